@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+
+// Plays a sound at its object. Sounds are recipes in content/sounds, cooked when the game starts.
+class SoundSource : public Behaviour {
+public:
+	SoundName FIELD(sound);
+	float FIELD(volume) = 1;
+	float FIELD(pitch) = 1;
+	float FIELD(pitchRange) = 0;  // plus or minus, drawn at each start
+	bool FIELD(loops) = false;
+	bool FIELD(playsAtStart) = false;
+	bool FIELD(isMuted) = false;
+	float FIELD(distance) = 0;    // 0: heard everywhere alike; else how far it is heard
+	float FIELD(nearDistance) = 1.5f; // full volume within
+
+	void Play(); // the sound from its beginning
+	void Play(const std::string& newSound);
+	void PlayOnce(const std::string& other, float otherVolume = 1); // beside what plays; several overlap
+	void Stop();
+	void FadeOut(float seconds);
+	bool IsPlaying() const;
+
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnDestroyed() override;
+};
+
+void PlaySoundAt(const std::string& sound, Vec3 position, float volume = 1);
+void SetMasterVolume(float volume); // 0: silent

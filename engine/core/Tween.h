@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/core/Action.h"
+#include "engine/core/Colour.h"
+#include "engine/core/Pose.h"
+
+class SceneObject;
+
+enum class Ease {
+	Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
+	InBack, OutBack, InOutBack, InElastic, OutElastic, OutBounce
+};
+float Eased(Ease ease, float t); // 0..1 to 0..1, some curves swing beyond
+
+// A value on its way, moved on after the per-frame calls. It ends with its object; a handle is free to keep or drop.
+//
+//     MoveLocal(item, {0, 0, 0}, 0.3f).With(Ease::OutBack).Then({this, &Crate::OnEggInSlot});
+class Tween {
+public:
+	Tween() = default;
+	Tween With(Ease ease) const;
+	Tween After(float seconds) const;              // begins later
+	Tween Loop(int times, bool backAndForth) const; // -1: for ever
+	Tween InRealTime() const;                      // also while the game's time stands still
+	Tween Then(Action<> whenDone) const;           // not called when it is stopped or its object ends
+	bool IsRunning() const;
+	void Stop() const; // where it is
+
+private:
+	friend class Tweens;
+	explicit Tween(unsigned long long id) : id(id) {}
+	unsigned long long id = 0;
+};
+
+Tween MoveTo(Ref<SceneObject> object, Vec3 position, float seconds);
+Tween MoveLocal(Ref<SceneObject> object, Vec3 position, float seconds);
+Tween TurnTo(Ref<SceneObject> object, Quat rotation, float seconds);
+Tween TurnLocal(Ref<SceneObject> object, Quat rotation, float seconds);
+Tween ScaleTo(Ref<SceneObject> object, Vec3 scale, float seconds);
+// Any other number, handed over every frame; ends with the object.
+Tween Change(Ref<SceneObject> object, float from, float to, float seconds, Action<float> set);
+void StopTweens(Ref<SceneObject> object);

@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+
+// What a phone would offer, with what this machine has.
+enum class Vibration { Light, Medium, Heavy, Success, Failure };
+void Vibrate(Vibration kind);               // a gamepad's rumble, else nothing
+bool OpenAddress(const std::string& address); // http and https, in the system's browser; false when it can't
+bool OpenNetworkSettings();                 // false when there are none to open
+std::string DeviceId();                     // random, made once, kept in the preferences
+int MemoryInMegabytes();
+int GraphicsMemoryInMegabytes();
+bool HasNetworkInterface();                 // up, and not only the machine's own loop
+std::string GameVersion();
+
+void QuitGame(); // pauses first, so that the game saves
+void SetFrameRate(int framesPerSecond);
+enum class Quality { Low, Medium, High };
+void SetQuality(Quality quality);
+Quality CurrentQuality();

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/core/Colour.h"
+
+#include <string>
+#include <vector>
+
+// What the player's fingers do, in pixels, 0,0 the upper left. The mouse is finger 0. For widgets and
+// the rare class that needs raw touches: most listen to a widget instead (engine/ui).
+struct Touch {
+	int finger = 0;
+	Vec2 position, start, movement; // movement: since the last frame
+	bool hasBegun = false, hasEnded = false; // in this frame
+};
+const std::vector<Touch>& Touches();
+
+Vec2 ScreenSize();
+
+// Named things that keys and gamepad buttons do, so that a desktop plays like a phone.
+enum class Key { Forward, Back, Left, Right, Interact, Throw, Open, Sell, TurnLeft, TurnRight, Place, Tools, Store, Pause, Jump };
+bool IsHeld(Key key);
+bool WasPressed(Key key); // in this frame
+bool WasReleased(Key key);
+Vec2 MoveKeys();  // keys or left stick, y forward, length up to 1
+Vec2 LookInput(); // captured mouse or right stick, in pixels of a swipe, since the last frame
+
+// While it is captured, the mouse looks around and presses in the screen's middle.
+void CaptureMouse(bool capture);
+bool IsMouseCaptured();
+
+// Tests, replays and the scenario driver touch the screen with these; they come in like the player's own.
+void PressFinger(int finger, Vec2 position);
+void MoveFinger(int finger, Vec2 position);
+void LiftFinger(int finger);
+void HoldKey(Key key, bool held);

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// Walks its object along the walkable ground to where it is sent, around obstacles and other agents.
+// While it is enabled it decides the object's place; switched off, it leaves that alone.
+class NavAgent : public Behaviour {
+public:
+	std::string FIELD(kind) = "Person"; // one of the scene's agent kinds, see NavSurface
+	float FIELD(speed) = 2;
+	float FIELD(acceleration) = 12;
+	float FIELD(turningSpeed) = 360; // degrees a second; 0: code turns it
+	float FIELD(stoppingDistance) = 0.05f;
+	bool FIELD(isStopped) = false; // stands still, and keeps its destination
+	bool FIELD(avoidsOthers) = true;
+
+	// False when there is no walkable ground near the point. The same point again doesn't restart the search.
+	bool GoTo(Vec3 point);
+	void Forget(); // its destination
+	Vec3 Destination() const;
+	bool HasDestination() const;
+	bool IsPathPending() const;
+	bool IsPathPartial() const; // it can't get all the way: it stops at the nearest place and never arrives
+	float RemainingDistance() const; // along the path; right after GoTo never 0 unless it stands there
+	bool HasArrived() const;    // no search pending, whole path, within the stopping distance
+	Vec3 Velocity() const;
+
+	bool IsOnMesh() const; // true within the call that enables it, when there is ground
+	bool Teleport(Vec3 point);
+
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnDestroyed() override;
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// Cuts its box or cylinder out of the walkable ground while it is enabled.
+class NavObstacle : public Behaviour {
+public:
+	Vec3 FIELD(size){1, 1, 1};
+	Vec3 FIELD(centre);
+	float FIELD(radius) = 0; // more than 0: a cylinder, as high as size.y
+
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnDestroyed() override;
+};

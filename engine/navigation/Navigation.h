@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+struct NavKind {
+	std::string FIELD(name);
+	float FIELD(radius) = 0.35f;
+	float FIELD(height) = 1.8f;
+	float FIELD(step) = 0.3f;
+	float FIELD(slope) = 45;
+};
+
+// The scene's walkable ground: made from the solid still colliders inside its box when the scene opens,
+// once for each kind of agent. The work is kept in a file and read again while the scene is the same.
+class NavSurface : public Behaviour {
+public:
+	Vec3 FIELD(size){100, 20, 100};
+	Vec3 FIELD(centre);
+	std::vector<NavKind> FIELD(kinds);
+	int FIELD(layers) = -1; // colliders on these layers
+	void OnFirstFrame() override;
+	void OnDestroyed() override;
+	void Build(); // again, after the still things have changed
+};
+
+// The nearest walkable point within the radius; false when there is none.
+bool FindNavPoint(Vec3 near, float radius, Vec3& found, const std::string& kind = "Person");
+// The corners of the shortest way, both ends included; empty when there is none. May end short of `to`.
+std::vector<Vec3> FindWay(Vec3 from, Vec3 to, const std::string& kind = "Person");

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// One request on its way. Routines wait for it:
+//
+//     const Shared<HttpRequest> request = HttpGet(address, 5);
+//     Await(Until([request] { return request->isOver; }));
+//
+// It is cancelled when nobody holds it any more.
+struct HttpRequest : Record {
+	bool isOver = false;
+	bool hasAnswer = false; // false: no connection, no answer in time, or cancelled
+	int status = 0;
+	std::string body;  // of a GET
+	std::string error;
+	void Cancel();
+	~HttpRequest() override;
+	unsigned long long id = 0;
+};
+
+Shared<HttpRequest> HttpGet(const std::string& address, double timeoutSeconds, std::size_t mostBytes = 16 << 20);
+Shared<HttpRequest> HttpHead(const std::string& address, double timeoutSeconds);

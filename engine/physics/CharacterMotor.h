@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class Collider;
+
+// Walks a person through the world: over steps and slopes, along walls, down when there is no ground.
+// Its capsule stands on the object's position. Triggers and bodies notice it.
+class CharacterMotor : public Behaviour {
+public:
+	float FIELD(radius) = 0.35f;
+	float FIELD(height) = 1.75f;
+	float FIELD(speed) = 4.5f;       // on the ground, metres a second
+	float FIELD(stepHeight) = 0.3f;
+	float FIELD(steepestSlope) = 50; // degrees
+	float FIELD(jumpHeight) = 0;     // 0: can't jump
+
+	void Walk(Vec3 direction); // in the world, length up to 1 is the share of the speed; until the next call
+	void Jump();               // at the next step, when it stands
+	bool IsOnGround() const;
+	Vec3 Velocity() const;     // how it really moves
+	void Teleport(Vec3 position); // there at once, without gliding or touching what lies between
+
+	void Ignore(Ref<Collider> collider, bool ignore = true); // walks through it
+
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnDestroyed() override;
+};
+
+// The light way for ambient animals: goes straight on along the ground, without colliding.
+class SimpleMotor : public Behaviour {
+public:
+	float FIELD(speed) = 1;
+	float FIELD(turningSpeed) = 180; // degrees a second
+	void GoTo(Vec3 point);
+	void Stop();
+	bool HasArrived() const;
+	void OnEveryFrame() override;
+
+private:
+	Vec3 target;
+	bool isGoing = false;
+};

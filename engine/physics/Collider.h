@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+
+// The shape in which a scene object is solid, or, as a trigger, the space in which it notices others.
+// An object may carry several. They move with it, scaled like it. Objects without a RigidBody stand
+// still, or are moved by code; both work.
+class Collider : public Behaviour {
+public:
+	bool FIELD(isTrigger) = false; // may change at any time
+	float FIELD(friction) = 0.6f;
+	float FIELD(bounce) = 0;
+	Vec3 FIELD(centre);
+
+	struct Bounds { Vec3 low, high; Vec3 Centre() const { return (low + high) * 0.5f; } Vec3 Size() const { return high - low; } };
+	Bounds WorldBounds() const;
+	Vec3 ClosestPoint(Vec3 point) const;
+
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnDestroyed() override;
+};
+
+class BoxCollider : public Collider {
+public:
+	Vec3 FIELD(size){1, 1, 1};
+};
+
+class SphereCollider : public Collider {
+public:
+	float FIELD(radius) = 0.5f;
+};
+
+class CapsuleCollider : public Collider { // upright
+public:
+	float FIELD(radius) = 0.5f;
+	float FIELD(height) = 2;
+};
+
+// The exact triangles of a model; the object must not move by physics. Rays report texture coordinates on it.
+class MeshCollider : public Collider {
+public:
+	ModelName FIELD(model); // empty: the object's own Model
+};
+
+// Told by the physics when another collider is in one of the triggers of this object, or the other way
+// round: behaviours derive from it. Pairs count when at least one side can move. `Stay` comes at every fixed step.
+// A collider that is switched off or destroyed sends no end.
+class TriggerListener {
+public:
+	virtual ~TriggerListener() = default;
+	virtual void OnTriggerBegin(Ref<Collider>) {}
+	virtual void OnTriggerStay(Ref<Collider>) {}
+	virtual void OnTriggerEnd(Ref<Collider>) {}
+};
+
+// Told when two solid colliders touch.
+class CollisionListener {
+public:
+	virtual ~CollisionListener() = default;
+	virtual void OnCollisionBegin(Ref<Collider> other, Vec3 point, float speed) = 0;
+	virtual void OnCollisionEnd(Ref<Collider>) {}
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/Colour.h"
+#include "engine/core/SceneObject.h"
+
+class Collider;
+
+// Questions to the physics world. Layers are numbered 0 to 31; a mask has a bit for each.
+
+constexpr int allLayers = -1;
+constexpr int LayerBit(int layer) { return 1 << layer; }
+
+struct RayHit {
+	Ref<Collider> collider; // none: nothing was hit
+	Ref<SceneObject> object;
+	Vec3 point, normal;
+	float distance = 0;
+	Vec2 textureCoordinate; // on a MeshCollider
+	explicit operator bool() const { return bool(collider); }
+};
+
+enum class Triggers { Hit, Ignore };
+
+// The first thing on the way. Triggers count too.
+RayHit CastRay(Vec3 from, Vec3 direction, float length, int layers = allLayers, Triggers triggers = Triggers::Hit);
+// All on the way, the nearest first.
+std::vector<RayHit> CastRayThrough(Vec3 from, Vec3 direction, float length, int layers = allLayers, Triggers triggers = Triggers::Hit);
+
+// What touches a ball or a box, the nearest first.
+std::vector<Ref<Collider>> FindColliders(Vec3 centre, float radius, int layers = allLayers);
+std::vector<Ref<Collider>> FindCollidersInBox(Vec3 centre, Vec3 size, Quat rotation, int layers = allLayers);
+
+void IgnoreCollisions(Ref<SceneObject> a, Ref<SceneObject> b, bool ignore = true); // between all their solid colliders
+void SetLayersCollide(int layerA, int layerB, bool collide);

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// Lets its object fall, roll and be pushed, with the colliders on it and below it. May be added and
+// removed at any time.
+class RigidBody : public Behaviour {
+public:
+	bool FIELD(isKinematic) = false; // moved by code only
+	bool FIELD(hasGravity) = true;
+	float FIELD(mass) = 1;
+	float FIELD(damping) = 0;
+	float FIELD(angularDamping) = 0.05f;
+	bool FIELD(keepsUpright) = false; // it never turns
+
+	Vec3 Velocity() const;
+	Vec3 AngularVelocity() const; // degrees a second
+	void SetVelocity(Vec3 velocity); // harmless on a kinematic body
+	void SetAngularVelocity(Vec3 velocity);
+	void AddForce(Vec3 force);       // for one step; call it in OnFixedStep
+	void AddImpulse(Vec3 impulse);   // at once
+	void AddTorque(Vec3 torque);
+	bool IsAsleep() const;
+	void WakeUp();
+
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnDestroyed() override;
+};

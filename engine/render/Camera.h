@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "engine/core/Colour.h"
+
+// An eye of the game. The enabled one with the highest priority fills the screen.
+class Camera : public Behaviour {
+public:
+	int FIELD(priority) = 0;
+	float FIELD(fieldOfView) = 56; // vertical, degrees
+	float FIELD(farDistance) = 300;
+	float FIELD(nearDistance) = 0.05f;
+	bool FIELD(showsHands) = true;
+
+	// Screen points are in pixels, 0,0 the upper left.
+	void ScreenRay(Vec2 point, Vec3& from, Vec3& direction) const;
+	bool ToScreen(Vec3 inWorld, Vec2& point) const; // false behind the camera
+
+	static Ref<Camera> Current();
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnDestroyed() override;
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "engine/core/Colour.h"
+
+// The light of a scene: sun, sky, fog. The one enabled last counts; a scene can hold several, for day
+// and night, and switch between them.
+class Look : public Behaviour {
+public:
+	Vec3 FIELD(sunFrom){-0.44f, 0.68f, 0.64f};
+	Colour FIELD(sunColour){1, 0.914f, 0.761f};
+	float FIELD(sunStrength) = 1.36f;
+	Colour FIELD(skyLight){0.725f, 0.824f, 0.961f};
+	Colour FIELD(groundLight){0.718f, 0.635f, 0.486f};
+	float FIELD(ambientStrength) = 0.72f;
+	Colour FIELD(fogColour){0.847f, 0.91f, 0.933f};
+	float FIELD(fogStart) = 18;
+	float FIELD(fogDensity) = 0.0028f;
+	Colour FIELD(skyLow){0.525f, 0.784f, 0.973f};
+	Colour FIELD(skyHigh){0.184f, 0.525f, 0.878f};
+	float FIELD(stars) = 0;    // 0 to 1
+	float FIELD(lampGlow) = 0; // how strongly glowing parts shine, on top of their own
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnDestroyed() override;
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+#include "engine/render/Material.h"
+
+// Shows a model of content/models at its object. The joints of the model are no scene objects; things
+// are put on them with PlaceOnJoint, or by a child object with a JointFollower.
+class Model : public Behaviour {
+public:
+	ModelName FIELD(model);
+	bool FIELD(throwsShadow) = true;
+	bool FIELD(isStill) = false;  // it never moves: drawn together with its neighbours
+	bool FIELD(isInHands) = false; // drawn in front of the world, in eye space, lit from its own side
+	// One for each material slot of the model; empty: the model's own colours. Slot 0 covers shapes without a slot.
+	std::vector<MaterialName> FIELD(materials);
+
+	void Show(const std::string& newModel);
+
+	int SlotCount() const;
+	Ref<Material> SharedMaterial(int slot = 0) const; // a change shows on all that use it
+	Ref<Material> OwnMaterial(int slot = 0);          // this model's own copy, made at the first call
+	void SetMaterial(int slot, Ref<Material> material);
+	void SetMaterials(std::vector<Ref<Material>> all);
+	void CoverWith(Ref<Material> material); // every slot; none: back to what it had
+	std::vector<Ref<Material>> Materials() const;
+
+	Vec3 BoundsLow() const;  // unposed, in the object's own space
+	Vec3 BoundsHigh() const;
+	bool FindJoint(const std::string& joint, Pose& inWorld) const;
+	void HoldOnJoint(const std::string& joint, const std::string& heldModel); // what the model holds by itself; "": nothing
+
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnDestroyed() override;
+};
+
+// Keeps its object on a joint of the nearest model above it.
+class JointFollower : public Behaviour {
+public:
+	std::string FIELD(joint);
+	void OnEveryFrame() override;
+};
