@@ -1,0 +1,34 @@
+#pragma once
+
+class World;
+union SDL_Event;
+
+// How each room of the engine takes its turn in the frame. The program starts them in this order, each
+// joins the phases it works in (World::Join), and they end in reverse order, before the world does.
+
+void StartTweens(World& world);
+
+void StartPhysics(World& world);
+void EndPhysics();
+
+void StartNavigation(World& world);
+void EndNavigation();
+
+void StartAnimation(World& world); // animators, clips, particles
+
+// Needs a current OpenGL ES context. The world's picture comes first, the widgets over it.
+void StartRendering(World& world, int width, int height);
+void ResizePicture(int width, int height);
+void EndRendering();
+void StartWidgets(World& world);
+void EndWidgets();
+
+void StartInput(World& world, int width, int height);
+void ResizeInput(int width, int height);
+void HandleInput(const SDL_Event& event);
+
+void StartAudio(World& world, bool isSilent);
+void EndAudio();
+
+void StartBackground(World& world); // background work and requests report back at a frame's beginning
+void EndBackground();
