@@ -3,6 +3,8 @@
 #include "engine/core/Behaviour.h"
 #include "engine/render/Material.h"
 
+#include <map>
+
 // Shows a model of content/models at its object. The joints of the model are no scene objects; things
 // are put on them with PlaceOnJoint, or by a child object with a JointFollower.
 class Model : public Behaviour {
@@ -32,6 +34,17 @@ public:
 	void OnEnabled() override;
 	void OnDisabled() override;
 	void OnDestroyed() override;
+
+	// For what animates the model: a matrix for each joint, 16 numbers column by column, from the resting
+	// model to the posed one, in the object's own space. Empty: at rest.
+	std::vector<float> joints;
+
+private:
+	friend class Renderer;
+	std::map<std::string, std::string> held; // by joint, in place of what the model holds by itself
+	std::vector<Ref<Material>> shared, own;  // for each slot
+	Ref<Material> cover;
+	int place = -1; // among what the renderer shows
 };
 
 // Keeps its object on a joint of the nearest model above it.

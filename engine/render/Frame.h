@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Colour.h"
+#include "engine/core/Pose.h"
+
+#include <string>
+#include <vector>
+
+// What other parts of the engine add to the world's picture. It is shown in the next picture only, so
+// they call these in every frame, before the drawing phase.
+
+struct Piece {
+	Vec3 position;
+	Quat rotation;
+	float size = 1;
+	Colour colour; // times the model's own colours
+};
+void ShowPieces(const std::string& model, const std::vector<Piece>& pieces);
+
+// Three corners for each triangle, seen from both sides, in one plain colour that may be see-through.
+void ShowTriangles(const std::vector<Vec3>& corners, Colour colour);
