@@ -30,5 +30,12 @@ void HandleInput(const SDL_Event& event);
 void StartAudio(World& world, bool isSilent);
 void EndAudio();
 
-void StartBackground(World& world); // background work and requests report back at a frame's beginning
-void EndBackground();
+void StartBackground(World& world); // background work reports back at a frame's beginning
+void WaitForBackground();           // until all that was given has run, for runs that must repeat exactly
+void EndBackground();               // finishes what is on its way
+void StartRequests(World& world);
+void EndRequests();
+
+// What the game asked of the main loop, see data/Device.h.
+bool IsQuitAsked();
+int FramesPerSecond(); // 0: as fast as the screen
