@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+
+class SoundSource;
+
+// Music that belongs to one scene.
+class GamePlaySound : public Behaviour {
+public:
+	static inline Ref<GamePlaySound> instance;
+
+	Ref<SoundSource> FIELD(gameSound);
+
+	void OnCreated() override;
+
+	void GameSound(SoundName sound);
+	void OnChangeMusicGamePlay() {} // told of every change of the sound switches
+};

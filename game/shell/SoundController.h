@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+
+class SoundSource;
+
+// Knows whether sound and music are on, and plays the sounds that belong to no object of their own.
+// Who has a source of its own plays it only while isSoundOn.
+class SoundController : public Behaviour {
+public:
+	static inline Ref<SoundController> instance;
+
+	Ref<SoundSource> FIELD(bgMusicPlayer);
+	Ref<SoundSource> FIELD(interactionSoundPlayer);
+	Ref<SoundSource> FIELD(inGameSoundSource);
+	SoundName FIELD(doorOpenSound); // of every door that has none of its own
+	SoundName FIELD(doorCloseSound);
+	SoundName FIELD(itemPlaceSound);
+
+	bool isSoundOn = false;
+	bool isMusicOn = false;
+
+	void OnCreated() override;
+
+	void OnSoundChanged(int val); // 1: on
+	void OnMusicChanged(int val);
+	void OnPlayInteractionSound(SoundName sound);
+	void PlayInGameSound(SoundName sound);
+};

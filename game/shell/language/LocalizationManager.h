@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+#include <cstdint>
+#include <map>
+
+// One text in all languages, by the language's number.
+struct LocalizedTexts {
+	std::vector<std::string> texts;
+};
+
+// The game's languages. The English text is the key of its translations.
+class LocalizationManager : public Behaviour {
+public:
+	enum class LocalizationDataStatus { waiting, fetching, fetched, failed };
+
+	static inline Ref<LocalizationManager> instance;
+
+	std::string FIELD(localizationDataUrl); // an address, or a file among the game's content
+
+	std::vector<std::string> languages;
+	std::vector<std::string> arabicStyleLanguages; // those written from right to left
+	std::map<std::string, LocalizedTexts> localizedTexts; // by the English text in small letters
+	std::map<std::int64_t, Action<>> textUpdateCallbacks;
+	Action<> uiUpdateAction;       // when the languages are there
+	Action<> fetchingFailedAction;
+	int curSelectedLanguage = 0;
+	std::string selectedLanguage;
+	LocalizationDataStatus dataStatus = LocalizationDataStatus::waiting;
+	std::int64_t updateCallbackCounter = 0;
+	bool isUpdatingTexts = false;
+
+	void OnCreated() override;
+
+	void InitializeLocalization();
+	Routine GetLocalizationData();
+	void SortLanguagesData(std::string data, bool applyLanguages);
+	std::vector<std::string> GetLanguagesList() const; // empty until they are there
+	bool IsLocalizationDataFethced() const { return dataStatus == LocalizationDataStatus::fetched; }
+	bool IsArabicStyleLanguage() const;
+
+	std::string LocalizeText(const std::string& key) const; // "" when there is no translation
+	void OnUpdateLocalization(int selectedLanguage, bool sceneUpdated);
+	Routine UpdateAllTexts();
+
+	std::int64_t RegisterCallback(Action<> action);
+	void UnRegisterCallback(std::int64_t key);
+	void RegisterUIUpdateCallback(Action<> action) { uiUpdateAction = action; }
+	void UnRegisterUIUpdateCallback() { uiUpdateAction = none; }
+	void RegisterFailedCallback(Action<> action) { fetchingFailedAction = action; }
+	void UnRegisterFailedAction() { fetchingFailedAction = none; }
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/core/Record.h"
+
+// The files of the save folder. Each holds one record in the binary format MS-NRBF, under its name and
+// ".meta". Files come and go whole: one that can't be written leaves the old one as it was.
+class SerializationManager {
+public:
+	static inline std::string projectName = "/Harrowmere"; // the save folder, within the data folder
+
+	static bool Save(Shared<Record> record, std::string name);
+	static bool SaveText(std::string text, std::string name);
+
+	// None when there is no such file, when it can't be read, or when it holds another kind of record.
+	template<class T> static Shared<T> LoadFile(std::string name) { return Read(PathInFolder(name), ClassOf<T>()).template As<T>(); }
+
+	// The same beside the save folder: the name follows the data folder's path directly.
+	template<class T> static Shared<T> Load(std::string name) { return Read(PathBesideFolder(name), ClassOf<T>()).template As<T>(); }
+	static bool IsFileSaved(std::string name);
+	static void DeleteFile(std::string name);
+
+	static bool DeleteDataFolder();
+
+	static std::string PathInFolder(const std::string& name);
+	static std::string PathBesideFolder(const std::string& name);
+
+private:
+	static Shared<Record> Read(const std::string& path, const Class& expected);
+};
