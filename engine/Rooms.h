@@ -6,6 +6,10 @@ union SDL_Event;
 // How each room of the engine takes its turn in the frame. The program starts them in this order, each
 // joins the phases it works in (World::Join), and they end in reverse order, before the world does.
 
+void StartInput(World& world, int width, int height);
+void ResizeInput(int width, int height);
+void HandleInput(const SDL_Event& event);
+
 void StartTweens(World& world);
 
 void StartPhysics(World& world);
@@ -22,10 +26,6 @@ void ResizePicture(int width, int height);
 void EndRendering();
 void StartWidgets(World& world);
 void EndWidgets();
-
-void StartInput(World& world, int width, int height);
-void ResizeInput(int width, int height);
-void HandleInput(const SDL_Event& event);
 
 void StartAudio(World& world, bool isSilent);
 void EndAudio();

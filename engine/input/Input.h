@@ -6,6 +6,7 @@
 
 // What the player's fingers do, in pixels, 0,0 the upper left. The mouse is finger 0. For widgets and
 // the rare class that needs raw touches: most listen to a widget instead (engine/ui).
+// A quick tap's end comes in the frame after its beginning, never in the same one.
 struct Touch {
 	int finger = 0;
 	Vec2 position, start, movement; // movement: since the last frame
@@ -27,8 +28,15 @@ Vec2 LookInput(); // captured mouse or right stick, in pixels of a swipe, since 
 void CaptureMouse(bool capture);
 bool IsMouseCaptured();
 
+// While the player writes, letters are text and no longer keys that walk.
+void StartWriting(); // also shows the keyboard of a phone
+void EndWriting();
+bool IsWriting();
+const std::string& WrittenText(); // in this frame; '\b' takes a letter back, '\n' is the end
+
 // Tests, replays and the scenario driver touch the screen with these; they come in like the player's own.
 void PressFinger(int finger, Vec2 position);
 void MoveFinger(int finger, Vec2 position);
 void LiftFinger(int finger);
 void HoldKey(Key key, bool held);
+void WriteText(const std::string& text);

@@ -1,0 +1,310 @@
+#include "engine/input/Input.h"
+
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+
+#include <SDL.h>
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int keyCount = int(Key::Jump) + 1;
+constexpr int mouse = -1; // among the fingers that the system numbers
+constexpr float deadZone = 0.18f;
+constexpr float stickSwipe = 1.3f; // screen heights a second with the stick pushed all the way
+
+// What can hold a key; it is free again when all have let go.
+enum Holder { Keyboard = 1, Gamepad = 2, Injected = 4 };
+
+struct KeyPlace {
+	Key key;
+	SDL_Scancode code;
+};
+constexpr KeyPlace keyboard[] = {
+	{Key::Forward, SDL_SCANCODE_W}, {Key::Forward, SDL_SCANCODE_UP},
+	{Key::Back, SDL_SCANCODE_S}, {Key::Back, SDL_SCANCODE_DOWN},
+	{Key::Left, SDL_SCANCODE_A}, {Key::Left, SDL_SCANCODE_LEFT},
+	{Key::Right, SDL_SCANCODE_D}, {Key::Right, SDL_SCANCODE_RIGHT},
+	{Key::Interact, SDL_SCANCODE_E}, {Key::Interact, SDL_SCANCODE_RETURN},
+	{Key::Throw, SDL_SCANCODE_G}, {Key::Open, SDL_SCANCODE_F}, {Key::Sell, SDL_SCANCODE_X},
+	{Key::TurnLeft, SDL_SCANCODE_Q}, {Key::TurnRight, SDL_SCANCODE_R}, {Key::Place, SDL_SCANCODE_C},
+	{Key::Tools, SDL_SCANCODE_T}, {Key::Store, SDL_SCANCODE_B},
+	{Key::Pause, SDL_SCANCODE_ESCAPE}, {Key::Pause, SDL_SCANCODE_P}, {Key::Jump, SDL_SCANCODE_SPACE},
+};
+
+struct PadPlace {
+	Key key;
+	SDL_GameControllerButton button;
+};
+constexpr PadPlace gamepad[] = {
+	{Key::Interact, SDL_CONTROLLER_BUTTON_A}, {Key::Throw, SDL_CONTROLLER_BUTTON_B},
+	{Key::Open, SDL_CONTROLLER_BUTTON_X}, {Key::Sell, SDL_CONTROLLER_BUTTON_Y},
+	{Key::TurnLeft, SDL_CONTROLLER_BUTTON_LEFTSHOULDER}, {Key::TurnRight, SDL_CONTROLLER_BUTTON_RIGHTSHOULDER},
+	{Key::Place, SDL_CONTROLLER_BUTTON_RIGHTSTICK}, {Key::Jump, SDL_CONTROLLER_BUTTON_LEFTSTICK},
+	{Key::Tools, SDL_CONTROLLER_BUTTON_DPAD_UP}, {Key::Store, SDL_CONTROLLER_BUTTON_DPAD_DOWN},
+	{Key::Pause, SDL_CONTROLLER_BUTTON_START},
+};
+
+struct FingerEvent {
+	enum Kind { Press, Move, Lift } kind;
+	int finger;
+	Vec2 position;
+};
+
+struct KeyState {
+	int holders = 0;
+	bool isPressed = false, isReleased = false;         // in this frame
+	bool willBePressed = false, willBeReleased = false; // in the next one
+};
+
+struct State {
+	Vec2 screen;
+	std::vector<Touch> touches;
+	std::vector<FingerEvent> events; // for the coming frame
+	std::vector<SDL_FingerID> fingers; // by our number; freeFinger where there is none
+	bool isMouseDown = false, isCaptured = false, isWriting = false;
+	Vec2 swipe, nextSwipe;
+	std::string text, nextText;
+	KeyState keys[keyCount];
+	Vec2 sticks[2];
+};
+constexpr SDL_FingerID freeFinger = -2;
+
+State state;
+
+void TakeFinger(const FingerEvent& event, std::vector<FingerEvent>& later) {
+	const auto touch = std::find_if(state.touches.begin(), state.touches.end(), [&](const Touch& touch) { return touch.finger == event.finger; });
+	const bool isKnown = touch != state.touches.end();
+	const bool mustWait = std::any_of(later.begin(), later.end(), [&](const FingerEvent& other) { return other.finger == event.finger; });
+	if (mustWait || (isKnown && (event.kind == FingerEvent::Lift ? touch->hasBegun : touch->hasEnded))) {
+		later.push_back(event);
+	} else if (!isKnown) {
+		if (event.kind == FingerEvent::Press)
+			state.touches.push_back({event.finger, event.position, event.position, {}, true, false});
+	} else {
+		touch->movement = touch->movement + event.position - touch->position;
+		touch->position = event.position;
+		touch->hasEnded = event.kind == FingerEvent::Lift;
+	}
+}
+
+void BeginFrame() {
+	std::erase_if(state.touches, [](const Touch& touch) { return touch.hasEnded; });
+	for (Touch& touch : state.touches) {
+		touch.hasBegun = false;
+		touch.movement = {};
+	}
+	std::vector<FingerEvent> later;
+	for (const FingerEvent& event : state.events)
+		TakeFinger(event, later);
+	state.events = later;
+
+	for (KeyState& key : state.keys) {
+		key.isPressed = std::exchange(key.willBePressed, false);
+		key.isReleased = std::exchange(key.willBeReleased, false);
+	}
+	state.swipe = std::exchange(state.nextSwipe, {});
+	state.text = std::exchange(state.nextText, {});
+}
+
+void Hold(Key name, Holder holder, bool isHeld) {
+	KeyState& key = state.keys[int(name)];
+	const int before = key.holders;
+	key.holders = isHeld ? before | holder : before & ~holder;
+	key.willBePressed |= !before && key.holders;
+	key.willBeReleased |= before && !key.holders;
+}
+
+// The lowest number that is free, so that the first finger on a phone is 0 as the mouse is here.
+int NumberOf(SDL_FingerID id) {
+	const auto known = std::find(state.fingers.begin(), state.fingers.end(), id);
+	if (known != state.fingers.end())
+		return int(known - state.fingers.begin());
+	const auto free = std::find(state.fingers.begin(), state.fingers.end(), freeFinger);
+	if (free != state.fingers.end()) {
+		*free = id;
+		return int(free - state.fingers.begin());
+	}
+	state.fingers.push_back(id);
+	return int(state.fingers.size()) - 1;
+}
+
+void OnFinger(FingerEvent::Kind kind, SDL_FingerID id, Vec2 position) {
+	const int number = NumberOf(id);
+	state.events.push_back({kind, number, position});
+	if (kind == FingerEvent::Lift)
+		state.fingers[std::size_t(number)] = freeFinger;
+}
+
+// A window's points may be larger than its pixels.
+Vec2 InPixels(Uint32 windowId, int x, int y) {
+	int width = 0, height = 0;
+	if (SDL_Window* window = SDL_GetWindowFromID(windowId))
+		SDL_GetWindowSize(window, &width, &height);
+	return {float(x) * (width ? state.screen.x / float(width) : 1), float(y) * (height ? state.screen.y / float(height) : 1)};
+}
+
+void PressMouse(bool isDown, Vec2 position) {
+	if (isDown != state.isMouseDown)
+		OnFinger(isDown ? FingerEvent::Press : FingerEvent::Lift, mouse, state.isCaptured ? state.screen * 0.5f : position);
+	state.isMouseDown = isDown;
+}
+
+void OnKey(const SDL_KeyboardEvent& event) {
+	const bool isDown = event.type == SDL_KEYDOWN;
+	if (state.isWriting && isDown) {
+		if (event.keysym.scancode == SDL_SCANCODE_BACKSPACE)
+			state.nextText += '\b';
+		else if (event.keysym.scancode == SDL_SCANCODE_RETURN || event.keysym.scancode == SDL_SCANCODE_KP_ENTER)
+			state.nextText += '\n';
+	}
+	if (event.repeat || (state.isWriting && isDown && event.keysym.scancode != SDL_SCANCODE_ESCAPE))
+		return;
+	for (const KeyPlace& place : keyboard)
+		if (place.code == event.keysym.scancode)
+			Hold(place.key, Keyboard, isDown);
+}
+
+void OnStick(const SDL_ControllerAxisEvent& event) {
+	Vec2& stick = state.sticks[event.axis >= SDL_CONTROLLER_AXIS_RIGHTX];
+	const float value = std::max(-1.0f, float(event.value) / 32767);
+	if (event.axis == SDL_CONTROLLER_AXIS_LEFTX || event.axis == SDL_CONTROLLER_AXIS_RIGHTX)
+		stick.x = value;
+	else if (event.axis == SDL_CONTROLLER_AXIS_LEFTY || event.axis == SDL_CONTROLLER_AXIS_RIGHTY)
+		stick.y = value;
+}
+
+Vec2 Outside(Vec2 stick) { // of the middle, where a stick never rests exactly
+	const float length = stick.Length();
+	return length <= deadZone ? Vec2{} : stick * (std::min(1.0f, (length - deadZone) / (1 - deadZone)) / length);
+}
+
+} // namespace
+
+void StartInput(World& world, int width, int height) {
+	state = {};
+	ResizeInput(width, height);
+	world.Join(World::Phase::Input, BeginFrame);
+}
+
+void ResizeInput(int width, int height) {
+	state.screen = {float(width), float(height)};
+}
+
+void HandleInput(const SDL_Event& event) {
+	switch (event.type) {
+	case SDL_MOUSEBUTTONDOWN:
+	case SDL_MOUSEBUTTONUP:
+		if (event.button.which == SDL_TOUCH_MOUSEID)
+			break;
+		if (event.button.button == SDL_BUTTON_LEFT)
+			PressMouse(event.type == SDL_MOUSEBUTTONDOWN, InPixels(event.button.windowID, event.button.x, event.button.y));
+		else if (event.button.button == SDL_BUTTON_RIGHT && event.type == SDL_MOUSEBUTTONDOWN)
+			CaptureMouse(!state.isCaptured);
+		break;
+	case SDL_MOUSEMOTION:
+		if (event.motion.which == SDL_TOUCH_MOUSEID)
+			break;
+		if (state.isCaptured)
+			state.nextSwipe = state.nextSwipe + InPixels(event.motion.windowID, event.motion.xrel, event.motion.yrel);
+		else if (state.isMouseDown)
+			OnFinger(FingerEvent::Move, mouse, InPixels(event.motion.windowID, event.motion.x, event.motion.y));
+		break;
+	case SDL_FINGERDOWN:
+	case SDL_FINGERMOTION:
+	case SDL_FINGERUP:
+		OnFinger(event.type == SDL_FINGERDOWN ? FingerEvent::Press : event.type == SDL_FINGERUP ? FingerEvent::Lift : FingerEvent::Move,
+			event.tfinger.fingerId, Vec2{event.tfinger.x, event.tfinger.y} * state.screen);
+		break;
+	case SDL_KEYDOWN:
+	case SDL_KEYUP:
+		OnKey(event.key);
+		break;
+	case SDL_TEXTINPUT:
+		if (state.isWriting)
+			state.nextText += event.text.text;
+		break;
+	case SDL_CONTROLLERDEVICEADDED:
+		SDL_GameControllerOpen(event.cdevice.which);
+		break;
+	case SDL_CONTROLLERDEVICEREMOVED:
+		for (int key = 0; key < keyCount; key++)
+			Hold(Key(key), Gamepad, false);
+		state.sticks[0] = state.sticks[1] = {};
+		SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which));
+		break;
+	case SDL_CONTROLLERBUTTONDOWN:
+	case SDL_CONTROLLERBUTTONUP:
+		for (const PadPlace& place : gamepad)
+			if (place.button == event.cbutton.button)
+				Hold(place.key, Gamepad, event.type == SDL_CONTROLLERBUTTONDOWN);
+		break;
+	case SDL_CONTROLLERAXISMOTION:
+		OnStick(event.caxis);
+		break;
+	}
+}
+
+const std::vector<Touch>& Touches() { return state.touches; }
+Vec2 ScreenSize() { return state.screen; }
+
+bool IsHeld(Key key) { return state.keys[int(key)].holders; }
+bool WasPressed(Key key) { return state.keys[int(key)].isPressed; }
+bool WasReleased(Key key) { return state.keys[int(key)].isReleased; }
+
+Vec2 MoveKeys() {
+	const Vec2 stick = Outside(state.sticks[0]);
+	const Vec2 sum = {stick.x + float(IsHeld(Key::Right)) - float(IsHeld(Key::Left)), -stick.y + float(IsHeld(Key::Forward)) - float(IsHeld(Key::Back))};
+	return sum * (1 / std::max(1.0f, sum.Length()));
+}
+
+Vec2 LookInput() {
+	return state.swipe + Outside(state.sticks[1]) * (state.screen.y * stickSwipe * RealFrameTime());
+}
+
+void CaptureMouse(bool capture) {
+	if (capture == state.isCaptured)
+		return;
+	PressMouse(false, state.screen * 0.5f);
+	state.isCaptured = capture;
+	if (SDL_WasInit(SDL_INIT_VIDEO))
+		SDL_SetRelativeMouseMode(capture ? SDL_TRUE : SDL_FALSE);
+}
+bool IsMouseCaptured() { return state.isCaptured; }
+
+void StartWriting() {
+	state.isWriting = true;
+	for (int key = 0; key < keyCount; key++)
+		Hold(Key(key), Keyboard, false);
+	if (SDL_WasInit(SDL_INIT_VIDEO))
+		SDL_StartTextInput();
+}
+void EndWriting() {
+	state.isWriting = false;
+	if (SDL_WasInit(SDL_INIT_VIDEO))
+		SDL_StopTextInput();
+}
+bool IsWriting() { return state.isWriting; }
+const std::string& WrittenText() { return state.text; }
+
+void PressFinger(int finger, Vec2 position) { state.events.push_back({FingerEvent::Press, finger, position}); }
+void MoveFinger(int finger, Vec2 position) { state.events.push_back({FingerEvent::Move, finger, position}); }
+
+void LiftFinger(int finger) {
+	Vec2 position;
+	for (const Touch& touch : state.touches)
+		if (touch.finger == finger)
+			position = touch.position;
+	for (const FingerEvent& event : state.events)
+		if (event.finger == finger)
+			position = event.position;
+	state.events.push_back({FingerEvent::Lift, finger, position});
+}
+
+void HoldKey(Key key, bool held) { Hold(key, Injected, held); }
+
+void WriteText(const std::string& text) {
+	if (state.isWriting)
+		state.nextText += text;
+}
