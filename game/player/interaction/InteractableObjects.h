@@ -1,0 +1,10 @@
+#pragma once
+
+// What the player can look at and tap.
+class InteractableObjects {
+public:
+	virtual ~InteractableObjects() = default;
+	virtual void OnHoverItems() = 0; // every frame under the crosshair
+	virtual void OnInteract() = 0;
+	virtual void TurnOffOutline() = 0; // looked away from
+};

@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/player/items/ObjectRelavance.h"
+
+class Camera;
+class Collider;
+class InteractableObjects;
+class Particles;
+
+struct PlacementRayHitData {
+	Vec3 hitPoint;
+	Ref<Collider> hitCollider;
+};
+
+// The player's eyes: finds what is under the crosshair, and runs the interact action on it.
+class PlayerInteraction : public Behaviour {
+public:
+	static inline Ref<PlayerInteraction> instance;
+
+	float FIELD(envInteractionDistance) = 3; // reach of the look, metres
+	int FIELD(interactingLayer) = -1;        // masks of layers
+	int FIELD(placingLayer) = -1;
+	Ref<Camera> FIELD(playerCamera);
+	Ref<SceneObject> FIELD(pickedObjectParent);
+	Ref<Particles> FIELD(dustParticle);
+	Ref<Particles> FIELD(shineParticle);
+	Ref<Particles> FIELD(sellParticle);
+	Ref<Particles> FIELD(waterParticle);
+	Ref<Particles> FIELD(feedParticle);
+
+	float toolDistance = 0; // what the held tool adds
+	Ref<InteractableObjects> currentInteractingObj;
+	Ref<SceneObject> interactingObj;
+	ObjectRelavance currentArea = ObjectRelavance::StorageRoom;
+	bool gameStarted = false, isupdatingInventory = false;
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+
+	void OnInteract();
+	void OnThrowItem();
+	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
+	void UpdateCurrentInteractingObj();
+	void SetToolDistance(float distance) { toolDistance = distance; }
+	Vec3 GetInteractionPoint() const; // infinitely far when nothing is aimed at
+	bool isAlreadyIntreact() const;
+	void SetCurrentArea(ObjectRelavance area) { currentArea = area; }
+	ObjectRelavance GetCurrentArea() const { return currentArea; }
+	void EnablePlayerCamera(bool enable);
+	void StartGame(bool started) { gameStarted = started; }
+	void CheckToUpdateMiniInventory() {}
+	Routine UpdateInventoryOnItemInteract();
+
+	void MoveDustParticle(Ref<SceneObject> object);
+	void PlayWaterParticle(Ref<SceneObject> object);
+	void StopWaterParticle();
+	void PlayFeedParticle(Ref<SceneObject> object);
+	void StopFeedParticle();
+	void MoveSellParticle(Ref<SceneObject> object);
+	void MovePlaceParticle(Ref<SceneObject> object, Vec3 scale, Vec3 distance, float angleVal);
+
+private:
+	void LookAtNothing(bool hasHit);
+};

@@ -1,0 +1,149 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/physics/Collider.h"
+#include "game/logistics/catalogue/CategoryName.h"
+#include "game/player/items/ObjectRelavance.h"
+
+class ItemDatabase;
+class Material;
+struct ItemSavingProps;
+struct PlacementRayHitData;
+
+// Made while the game runs: new from its box, or again from its record.
+class IRuntimeSpawn {
+public:
+	virtual ~IRuntimeSpawn() = default;
+	virtual void OnNewSpawnItem() = 0;
+	virtual void OnSpawnSavedItem(Vec3 defaultPosition) = 0;
+};
+
+// Whatever the player can take into the hand, carry, put down, throw or sell.
+class ItemPickandPlace : public Behaviour, public TriggerListener {
+public:
+	enum class ItemState { picking, placing, throwing, ready };
+	enum class ObjectRotationAxis { X, Y, Z };
+
+	// Its place in the catalogue
+	CategoryName FIELD(mainCat) = CategoryName::Animal;
+	int FIELD(SubCatId) = 0;
+	int FIELD(itemId) = 0;
+	std::string FIELD(itemName);
+
+	// A surface of a motel room
+	int FIELD(placedRoomIndex) = -1;
+	int FIELD(indexInRoomList) = -1;
+
+	// In the hand and back in the world
+	std::vector<Ref<SceneObject>> FIELD(indicator);
+	int FIELD(currentIndicator) = 0;
+	Vec3 FIELD(pickedPosition);
+	Vec3 FIELD(pickedAngle);
+	float FIELD(camChildScale) = 1;
+	float FIELD(throwForceMul) = 1;
+	float FIELD(normalScale) = 1;
+	SoundName FIELD(itemPickSound);
+	SoundName FIELD(itemThrowSound);
+	bool FIELD(saveInitialParent) = true;
+
+	// Free placement
+	bool FIELD(canPlaceDynamically) = false;
+	ObjectRelavance FIELD(objectRelatedTo) = ObjectRelavance::Pen;
+	ObjectRotationAxis FIELD(rotationAxis) = ObjectRotationAxis::Y;
+	float FIELD(initialplayerDistance) = 4;
+	std::vector<std::string> FIELD(validTags);    // the preview may rest on these
+	std::vector<std::string> FIELD(placableTags); // and be put down on these
+	std::vector<std::string> FIELD(ignoredTags);
+	int FIELD(areaId) = 0;
+	bool FIELD(smoothMovement) = true;
+	float FIELD(animateStartScale) = 0.4;
+	float FIELD(particleVerticalDistance) = 1;
+	float FIELD(particleAngleVal) = 0;
+	Vec3 FIELD(placeParticleScale) = {1, 1, 1};
+	Vec3 FIELD(particleDelta);
+
+	Shared<ItemSavingProps> itemsSavingProps; // the save list holds the same record
+	int itemSellPrice = 0;
+	Vec3 targetPosition, targetScale;
+	Quat targetRotation;
+	ItemState itemCondition = ItemState::ready;
+	Action<> onCompleteLerpAction;
+	bool isPreviewingItem = false, isAtTrolley = false, isAtPlacableArea = false;
+	bool objectDestroyed = false; // consumed: a dead animal, a hatched egg
+
+	void OnFirstFrame() override;
+	void OnEveryFrame() override;
+
+	virtual void OnSpawnItem(Ref<ItemDatabase>) {}
+	virtual void OnResetMaterial(Ref<Material>) {}
+	virtual void OnSellItem();
+	virtual void OnAutoSellItem(float percent);
+	virtual void PlaceItem();
+	virtual void PlaceItem(Ref<SceneObject>) {}
+	virtual void OnPickItem() {}
+	virtual bool CanPickItem() { return !isPreviewingItem; }
+	virtual void ThrowPickedObjects();
+	virtual void UpdateSellPrice(int itemPrice);
+	virtual void UpdateItemSavingData(Shared<ItemSavingProps> record);
+	virtual void AddItemToSavingList();
+	virtual void RemoveItemFromSavingList();
+	virtual void OnStockerSpawnItem() {}
+	virtual void SetDefaultValues();
+	virtual void ResetObject();
+
+	void SetObjectToCam();
+	void OnItemRightPlaced(Ref<SceneObject> placingIndicaterRef);
+	std::string CheckForSellItem() const; // why not, or ""
+	void RewardXps(int val);
+	Routine StartThrowRoutine(bool enableChildColliders);
+	void SetIndexes(int roomIndex, int indicaterIndex);
+	void SetOutSideRoomIndex(int indicaterIndex);
+	void SetSpawnedItemProp(Ref<ItemDatabase> data, Ref<SceneObject> spawnedItem);
+	void UpdateItemSavingPosition();
+	void UpdateItemSavingPosAndRotation();
+
+	// ---- free placement: the item floats before the player until it is put down
+
+	float currentRotation = 0;
+	bool isObjectInteracting = false, canPlaceObject = false;
+	std::vector<Ref<Collider>> invalidTriggeredColliders, placableTriggerColliders, areaTriggers;
+
+	virtual void OnPlaceItemDynamically();
+	virtual void ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders);
+	virtual void UpdateItemVisibility(bool canBePlaced);
+	virtual void RepositionObject(const std::vector<PlacementRayHitData>& hits);
+	virtual bool CanPlaceObject() { return isObjectInteracting && canPlaceObject; }
+
+	void OnStartItemPlacement();
+	void OnEndPlacement();
+	void UpdateItemRotation(int direction);
+	void UpdatePreviewObjectRotation();
+	void AnimatePlacement();
+	void UpdateCollidersDuringPlacement(bool enable);
+	void OnPlacementAnimComplete();
+
+	void OnTriggerBegin(Ref<Collider> other) override;
+	void OnTriggerStay(Ref<Collider> other) override;
+	void OnTriggerEnd(Ref<Collider> other) override;
+
+protected:
+	void EnableOwnColliders(bool enable);
+	void EnableChildBoxes(bool enable);
+	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
+
+	int defaultLayer = 0;
+	Quat objectRotation;
+	std::vector<Ref<Material>> defaultMaterials, invalidPlacerMaterials;
+	Ref<SceneObject> defaultParent;
+
+private:
+	void StepMotion();
+	void StepPlacement();
+	void LeaveHand();
+	void TellRoomOfSale();
+	void NoteContact(Ref<Collider> other);
+
+	float lerpTransition = 0;
+	float smoothRotVal = 0;
+	bool isRotatingSmoothly = false;
+	Quat smoothTargetRotation;
+};

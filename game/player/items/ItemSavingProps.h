@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/core/Pose.h"
+#include "engine/core/Record.h"
+
+// What is saved of one item. The item and the save list hold the same record, so whatever the item
+// writes into it is what the next save writes.
+struct ItemSavingProps : Record {
+	int FIELD(mainCatId) = 0;
+	int FIELD(subCatId) = 0;
+	int FIELD(itemId) = 0;
+	bool FIELD(isInBox) = false;
+	int FIELD(itemCount) = 0;
+	int FIELD(placedAreaId) = -1; // a motel room or a farm pen
+	int FIELD(itemUniqueId) = -1; // in the registry that it joined
+	bool FIELD(isPlacedRight) = false;
+	bool FIELD(positionSaved) = false;
+	bool FIELD(isXpGiven) = false;
+	Vec3 FIELD(itemPosition);
+	Quat FIELD(itemRotation);
+	Quat FIELD(itemScale) = {0, 0, 0, 0};
+};

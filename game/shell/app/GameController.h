@@ -1,0 +1,110 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+
+class Camera;
+class EnvironmentInitializer;
+
+// The gameplay scene's own record. Every visit to the scene begins with a new one.
+struct GameData : Record {
+	int FIELD(currentDay) = 1;
+	float FIELD(currentTime) = 0; // seconds into the day
+	std::string FIELD(gunShopName) = "GUN SHOP";
+	bool FIELD(gunShopOpenStatus) = false;
+	int FIELD(gunShopCustomerServed) = 0;
+	bool FIELD(sellmachinePurchased) = false;
+	std::string FIELD(utcForLoyaltyReward);
+};
+
+// One line of what is left to do in a business.
+struct AreaProgressTask : Record {
+	std::string FIELD(taskId);
+	std::string FIELD(taskText);
+	bool FIELD(isTaskComplete) = false;
+};
+
+// The hub of the gameplay scene: starts its managers in order, saves the game, runs the ad, heartbeat
+// and autosave timers, and knows what the player holds.
+class GameController : public Behaviour {
+public:
+	enum class SavingMsgType { InProgress, NotSaved, Completed };
+
+	static inline Ref<GameController> instance;
+
+	int FIELD(dayCycleMinutes) = 4;
+	float FIELD(autoSaveTimeInterval) = 180;
+	Ref<Camera> FIELD(gameMainCamera);
+	MaterialName FIELD(invalidPlacerMaterial);
+	Ref<SceneObject> FIELD(parentOFPickedObj); // the hand, under the camera
+	Ref<SceneObject> FIELD(furnitureParent);
+	Ref<SceneObject> FIELD(toolParent);
+	Ref<SceneObject> FIELD(trolley);
+	Ref<EnvironmentInitializer> FIELD(envInitializer);
+
+	Ref<SceneObject> currentPicketItem;
+	Ref<SceneObject> currentPickedTool;
+	bool canPickItem = true;
+	bool isMountedOnTrolley = false;
+	Shared<GameData> gameData;
+	bool gameStarted = false;
+
+	Event<bool> changeGameStatus; // true: the game is ready
+	Event<> onTutorialInitialization;
+
+	void OnCreated() override;
+	void OnFirstFrame() override;
+	void OnEveryFrame() override;
+	void OnPause(bool paused) override;
+
+	void UpdateGameStatus(bool started);
+	Routine OnTutorialComplete(); // the thieves come once the tutorial lets go
+
+	// A manager with something to save registers its save method while it initialises.
+	void AddSavingAction(Action<bool> save);
+	void ClearSavedActions();
+	void OPERATION(SaveData)(bool instantSaving);
+	Routine SaveStepByStep();
+	Routine OnAfterSaveCallback(std::string msg, SavingMsgType type);
+	void DataSavedOnPause();
+	bool IsSavingInProgress() const;
+	void SaveDeviceID(bool instantSaving);
+	void SaveGameData(bool instantSaving);
+	void SaveUTC();
+
+	void UpdateCurrentPickedItem(Ref<SceneObject> item) { currentPicketItem = item; }
+	void UpdateCurrentPickedTool(Ref<SceneObject> tool) { currentPickedTool = tool; }
+	void CanPickItem(bool can) { canPickItem = can; }
+	bool IsAlreadyPickedItem() const { return currentPicketItem || !canPickItem; }
+	void SetTrolleyMounting(bool mounted) { isMountedOnTrolley = mounted; }
+	bool IsMountedOnTrolley() const { return isMountedOnTrolley; }
+
+	void UpdateGameQualitySettings(int quality);
+	void UpdatePlayerSensitivity(float sensitivity);
+
+	void OnOpenGunShop(bool open);
+	void UpdateGunShopName(const std::string& name);
+	void OnGunShopCustomerServed();
+	bool CanPurchaseSellMachine() const;
+	void OnPurchaseSellMachine();
+	void UpdateGameTime();
+
+	void ResetAdsTimer();
+	int CalculateAdsRequired(int totalCost) const;
+	void UpdateXP(int val, bool useXpBooster);
+
+	void UpdateMotelName(const std::string&) {}
+	void SetDefaultCullDistance(float) {}
+	void OnMotelCustomerServed();
+	float GetRealTimeConvertedValue(float) const { return 0; }
+
+private:
+	Routine InitilizeGame();
+	void TickInterstitial();
+	void TickHeartbeat();
+	void TickAutoSave();
+
+	std::vector<Action<bool>> savingActions;
+	float adsTimer = 0, firebaseTimer = 0, autoSaveTimer = 0;
+	int firebaseQuarter = 0;
+	bool isDataInitialized = false, isSavingData = false, initializationComplete = false;
+};
