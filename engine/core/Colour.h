@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+#include <string_view>
 
 // Points on the screen, and colours. Content writes a colour as "#FFB62E" or, with opacity, "#FFB62E80".
 
@@ -20,7 +22,9 @@ struct Colour {
 	bool operator==(const Colour&) const = default;
 };
 
-Colour Lerp(Colour from, Colour to, float t);
+Colour Lerp(Colour from, Colour to, float t); // t is clamped to 0..1
+std::string ToText(Colour colour);
+bool ReadText(std::string_view text, Colour& colour); // false when the text is no colour
 
 // Distances inwards from the four edges; in content [left, top, right, bottom].
 struct Insets {
