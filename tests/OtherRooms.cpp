@@ -1,0 +1,8 @@
+#include "engine/core/Asset.h"
+
+// For tests that leave out the rooms which know the assets: there, every name will do.
+[[gnu::weak]] bool ModelName::Exists(const std::string&) { return true; }
+[[gnu::weak]] bool MaterialName::Exists(const std::string&) { return true; }
+[[gnu::weak]] bool SpriteName::Exists(const std::string&) { return true; }
+[[gnu::weak]] bool SoundName::Exists(const std::string&) { return true; }
+[[gnu::weak]] bool MotionName::Exists(const std::string&) { return true; }
