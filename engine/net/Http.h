@@ -9,7 +9,7 @@
 // It is cancelled when nobody holds it any more.
 struct HttpRequest : Record {
 	bool isOver = false;
-	bool hasAnswer = false; // false: no connection, no answer in time, or cancelled
+	bool hasAnswer = false; // false: no connection, no whole answer in time, or cancelled
 	int status = 0;
 	std::string body;  // of a GET
 	std::string error;
@@ -18,5 +18,6 @@ struct HttpRequest : Record {
 	unsigned long long id = 0;
 };
 
+// Only http and https; redirections are followed. More than `mostBytes` counts as no answer.
 Shared<HttpRequest> HttpGet(const std::string& address, double timeoutSeconds, std::size_t mostBytes = 16 << 20);
 Shared<HttpRequest> HttpHead(const std::string& address, double timeoutSeconds);

@@ -1,0 +1,115 @@
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+#include "engine/net/Http.h"
+
+#include <arpa/inet.h>
+#include <chrono>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <thread>
+#include <unistd.h>
+
+// Answers one request after another: /slow never, /away with a way to a local file, all else with its own first line.
+class Server {
+public:
+	Server() {
+		listener = socket(AF_INET, SOCK_STREAM, 0);
+		sockaddr_in place{};
+		place.sin_family = AF_INET;
+		place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+		socklen_t size = sizeof place;
+		bind(listener, reinterpret_cast<sockaddr*>(&place), size);
+		listen(listener, 8);
+		getsockname(listener, reinterpret_cast<sockaddr*>(&place), &size);
+		address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port));
+		thread = std::thread([this] { Serve(); });
+	}
+	~Server() {
+		shutdown(listener, SHUT_RDWR);
+		thread.join();
+		close(listener);
+		for (const int caller : kept)
+			close(caller);
+	}
+	std::string address;
+
+private:
+	void Serve() {
+		for (int caller; (caller = accept(listener, nullptr, nullptr)) >= 0;) {
+			char request[4096];
+			const ssize_t size = read(caller, request, sizeof request);
+			const std::string line = std::string(request, std::size_t(std::max<ssize_t>(size, 0)));
+			if (line.find("/slow") != line.npos) {
+				kept.push_back(caller);
+				continue;
+			}
+			const std::string body = line.substr(0, line.find('\r'));
+			const std::string head = line.find("/away") != line.npos ? "302 Found\r\nLocation: file:///etc/hostname" : line.find("/missing") != line.npos ? "404 Not Found" : "200 OK";
+			const std::string answer = "HTTP/1.1 " + head + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + (line.starts_with("HEAD") ? "" : body);
+			if (write(caller, answer.data(), answer.size()) < 0)
+				perror("answer");
+			close(caller);
+		}
+	}
+	int listener;
+	std::vector<int> kept;
+	std::thread thread;
+};
+
+class HttpTest : public testing::Test {
+protected:
+	HttpTest() { StartRequests(world); }
+	~HttpTest() override { EndRequests(); }
+	void Wait(const Shared<HttpRequest>& request) {
+		for (int i = 0; i < 1000 && !request->isOver; i++) {
+			std::this_thread::sleep_for(std::chrono::milliseconds(5));
+			world.Frame(0.005);
+		}
+		ASSERT_TRUE(request->isOver);
+	}
+	Server server;
+	World world;
+};
+
+TEST_F(HttpTest, Answers) {
+	const Shared<HttpRequest> get = HttpGet(server.address + "/a", 5), head = HttpHead(server.address + "/b", 5), missing = HttpGet(server.address + "/missing", 5);
+	EXPECT_FALSE(get->isOver);
+	Wait(get);
+	Wait(head);
+	Wait(missing);
+	EXPECT_TRUE(get->hasAnswer);
+	EXPECT_EQ(get->status, 200);
+	EXPECT_EQ(get->body, "GET /a HTTP/1.1");
+	EXPECT_TRUE(head->hasAnswer);
+	EXPECT_EQ(head->body, "");
+	EXPECT_TRUE(missing->hasAnswer);
+	EXPECT_EQ(missing->status, 404);
+}
+
+TEST_F(HttpTest, WhatIsNoAnswer) {
+	const std::pair<Shared<HttpRequest>, const char*> cases[] = {
+		{HttpGet(server.address + "/slow", 0.1), "no answer in time"},
+		{HttpGet("http://127.0.0.1:1/", 5), "nobody there"},
+		{HttpGet(server.address + "/long", 5, 4), "too long"},
+		{HttpGet(server.address + "/away", 5), "leads to a local file"},
+		{HttpGet("file:///etc/hostname", 5), "a local file"},
+		{HttpGet("", 5), "no address"},
+	};
+	for (const auto& [request, name] : cases) {
+		Wait(request);
+		EXPECT_FALSE(request->hasAnswer) << name;
+		EXPECT_EQ(request->body, "") << name;
+		EXPECT_NE(request->error, "") << name;
+	}
+}
+
+TEST_F(HttpTest, CanBeCancelledOrForgotten) {
+	Shared<HttpRequest> request = HttpGet(server.address + "/slow", 60);
+	Shared<HttpRequest> forgotten = HttpGet(server.address + "/slow", 60), last = HttpGet(server.address + "/slow", 60);
+	request->Cancel();
+	EXPECT_TRUE(request->isOver && !request->hasAnswer);
+	forgotten = none;
+	Wait(HttpGet(server.address + "/next", 5));
+	EndRequests();
+	EXPECT_TRUE(last->isOver && !last->hasAnswer);
+}

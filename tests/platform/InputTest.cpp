@@ -1,0 +1,127 @@
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+class InputTest : public testing::Test {
+protected:
+	InputTest() { StartInput(world, 1000, 500); }
+
+	void Mouse(Uint32 type, int x, int y, Uint8 button = SDL_BUTTON_LEFT) {
+		SDL_Event event{};
+		event.type = type;
+		if (type == SDL_MOUSEMOTION) {
+			event.motion.x = event.motion.xrel = x;
+			event.motion.y = event.motion.yrel = y;
+		} else {
+			event.button.button = button;
+			event.button.x = x;
+			event.button.y = y;
+		}
+		HandleInput(event);
+	}
+	void Finger(Uint32 type, SDL_FingerID id, float x, float y) {
+		SDL_Event event{};
+		event.type = type;
+		event.tfinger.fingerId = id;
+		event.tfinger.x = x;
+		event.tfinger.y = y;
+		HandleInput(event);
+	}
+	void Press(SDL_Scancode code, bool isDown) {
+		SDL_Event event{};
+		event.type = isDown ? SDL_KEYDOWN : SDL_KEYUP;
+		event.key.keysym.scancode = code;
+		HandleInput(event);
+	}
+
+	World world;
+};
+
+TEST_F(InputTest, AQuickTapBeginsInOneFrameAndEndsInTheNext) {
+	Mouse(SDL_MOUSEBUTTONDOWN, 10, 20);
+	Mouse(SDL_MOUSEBUTTONUP, 12, 20);
+	Mouse(SDL_MOUSEBUTTONDOWN, 50, 50);
+	world.Frame(0.1);
+	ASSERT_EQ(Touches().size(), 1u);
+	EXPECT_TRUE(Touches()[0].hasBegun && !Touches()[0].hasEnded);
+	world.Frame(0.1);
+	ASSERT_EQ(Touches().size(), 1u);
+	EXPECT_TRUE(!Touches()[0].hasBegun && Touches()[0].hasEnded);
+	EXPECT_EQ(Touches()[0].movement, (Vec2{2, 0}));
+	world.Frame(0.1);
+	ASSERT_EQ(Touches().size(), 1u);
+	EXPECT_TRUE(Touches()[0].hasBegun);
+	EXPECT_EQ(Touches()[0].start, (Vec2{50, 50}));
+}
+
+TEST_F(InputTest, SeveralFingersKeepTheirNumbers) {
+	Finger(SDL_FINGERDOWN, 77, 0.1f, 0.5f);
+	Finger(SDL_FINGERDOWN, 78, 0.9f, 0.5f);
+	world.Frame(0.1);
+	Finger(SDL_FINGERUP, 77, 0.1f, 0.5f);
+	Finger(SDL_FINGERMOTION, 78, 0.8f, 0.6f);
+	Finger(SDL_FINGERMOTION, 78, 0.7f, 0.6f);
+	world.Frame(0.1);
+	ASSERT_EQ(Touches().size(), 2u);
+	EXPECT_TRUE(Touches()[0].hasEnded);
+	EXPECT_EQ(Touches()[1].finger, 1);
+	EXPECT_NEAR(Touches()[1].movement.x, -200, 0.01f);
+	Finger(SDL_FINGERDOWN, 79, 0.2f, 0.2f);
+	world.Frame(0.1);
+	ASSERT_EQ(Touches().size(), 2u);
+	EXPECT_EQ(Touches()[1].finger, 0);
+	EXPECT_EQ(Touches()[0].movement, Vec2());
+}
+
+TEST_F(InputTest, ACapturedMouseLooksAndPressesInTheMiddle) {
+	Mouse(SDL_MOUSEBUTTONDOWN, 10, 10, SDL_BUTTON_RIGHT);
+	ASSERT_TRUE(IsMouseCaptured());
+	Mouse(SDL_MOUSEMOTION, 5, -3);
+	Mouse(SDL_MOUSEMOTION, 5, 0);
+	Mouse(SDL_MOUSEBUTTONDOWN, 10, 10);
+	world.Frame(0.1);
+	EXPECT_EQ(LookInput(), (Vec2{10, -3}));
+	ASSERT_EQ(Touches().size(), 1u);
+	EXPECT_EQ(Touches()[0].position, (Vec2{500, 250}));
+	CaptureMouse(false);
+	world.Frame(0.1);
+	EXPECT_TRUE(Touches()[0].hasEnded);
+	EXPECT_EQ(LookInput(), Vec2());
+}
+
+TEST_F(InputTest, AKeyIsFreeWhenAllHaveLetGo) {
+	Press(SDL_SCANCODE_W, true);
+	HoldKey(Key::Forward, true);
+	HoldKey(Key::Right, true);
+	world.Frame(0.1);
+	EXPECT_TRUE(WasPressed(Key::Forward));
+	EXPECT_NEAR(MoveKeys().x, 0.7071f, 0.001f);
+	EXPECT_NEAR(MoveKeys().y, 0.7071f, 0.001f);
+	Press(SDL_SCANCODE_W, false);
+	world.Frame(0.1);
+	EXPECT_TRUE(IsHeld(Key::Forward) && !WasPressed(Key::Forward) && !WasReleased(Key::Forward));
+	HoldKey(Key::Forward, false);
+	world.Frame(0.1);
+	EXPECT_TRUE(!IsHeld(Key::Forward) && WasReleased(Key::Forward));
+}
+
+TEST_F(InputTest, WritingDoesNotWalk) {
+	Press(SDL_SCANCODE_W, true);
+	StartWriting();
+	EXPECT_FALSE(IsHeld(Key::Forward));
+	Press(SDL_SCANCODE_S, true);
+	SDL_Event typed{};
+	typed.type = SDL_TEXTINPUT;
+	typed.text.text[0] = 's';
+	HandleInput(typed);
+	Press(SDL_SCANCODE_BACKSPACE, true);
+	world.Frame(0.1);
+	EXPECT_FALSE(IsHeld(Key::Back));
+	EXPECT_EQ(WrittenText(), "s\b");
+	EndWriting();
+	world.Frame(0.1);
+	EXPECT_EQ(WrittenText(), "");
+}
