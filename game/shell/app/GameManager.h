@@ -4,6 +4,7 @@
 #include "game/logistics/catalogue/ItemDatabase.h"
 
 class AnimalItemData;
+struct AnalyticsParameter;
 class Button;
 class DropDown;
 class Image;
@@ -52,7 +53,7 @@ public:
 
 	void EnableLoadingScreen(bool enable, const std::string& msg);
 	void CallFireBase(const std::string& eventName, const std::string& paramName = "", int val = 1);
-	void CallFireBase(const std::string& eventName, const std::vector<std::pair<std::string, std::string>>& parameters);
+	void CallFireBase(const std::string& eventName, const std::vector<AnalyticsParameter>& parameters);
 
 	void DecideQualitySettings();
 	bool IsGraphicsCapable() const;

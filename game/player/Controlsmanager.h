@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class Animator;
+class BoxCollider;
+class Charactercontroller;
+class CharacterMotor;
+class Image;
+class Joystick;
+class PlayervehicleInteraction;
+class PlayerWeaponsInteraction;
+class Touchpad;
+
+// The hub of the player's controls: switches them on and off, sets the walking speed, moves the player elsewhere.
+class Controlsmanager : public Behaviour {
+public:
+	static inline Ref<Controlsmanager> instance;
+
+	Ref<CharacterMotor> FIELD(kinematicCharacterMotor);
+	Ref<Touchpad> FIELD(touchpad);
+	Ref<Charactercontroller> FIELD(charactercontroller);
+	Ref<Joystick> FIELD(joystick);
+	Ref<PlayervehicleInteraction> FIELD(playervehicleInteraction);
+	Ref<PlayerWeaponsInteraction> FIELD(weaponsInteraction);
+	float FIELD(characterStoppingSpeed) = 0;
+	Ref<Image> FIELD(crosshair);
+
+	float characterMoveSpeed = 0;
+	float sensitivity = 8; // of the touchpad
+	Ref<Animator> anim;
+	bool isButtonDown = false;
+
+	void OnCreated() override;
+	void OnFirstFrame() override;
+
+	void ActivateControls(bool state, float speed);
+	void ChangePlayerPosition(Ref<SceneObject> newPosition);
+	void UpdateCharacterSpeed(float speed);
+	void ActivateTouchPad(bool state);
+	void StopMovementAndRotation();
+	void StopPlayer();
+	void MovePlayer();
+	void UpdateSensitivity(float value);
+	void AddToIgnoreCollision(Ref<BoxCollider> collider);
+	void RemoveItemToIgnoreCollision();
+
+	void OPERATION(OnUpdateTool)(std::string toolName);
+	void OPERATION(ApplyTool)();
+	void OPERATION(PointerUp)();
+	void OPERATION(WashTool)();
+	void OPERATION(Dustbin)();
+
+private:
+	Routine ActivateControlsRoutine();
+};

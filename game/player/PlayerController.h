@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// The player's body: the way it faces is the way things are thrown, and it walks up to a counter by itself.
+class PlayerController : public Behaviour {
+public:
+	static inline Ref<PlayerController> instance;
+
+	Ref<SceneObject> FIELD(CameraLockAtCounter);
+	float FIELD(moveSpeed) = 5;
+	bool shouldMove = false;
+	Vec3 startPosition;
+
+	void OnFirstFrame() override;
+	void OnEveryFrame() override;
+	void LockAtCounter();
+};

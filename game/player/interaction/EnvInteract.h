@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "engine/ui/Widgets.h"
+
+// The touch layer over the view of the world: a short tap interacts, a steady press picks up, and the
+// first swipe ends the tutorial's first step.
+class EnvInteract : public Behaviour, public PointerListener {
+public:
+	static inline Ref<EnvInteract> instance;
+
+	float FIELD(holdTimeToPick) = 1;
+	float FIELD(minHoldToStartPickup) = 0.15f;
+
+	Vec2 m_StartPos, currentPosition, firstSwipeDeltaPosition;
+	float tapTimer = 0, firstSwipeTimer = 0, actionBtnTapTimer = 0;
+	int tapPointerId = -1;
+	bool pickUpTimerStarted = false, isPlayerInstructed = false, firstSwiped = false, actionBtnHoldStarted = false;
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+	void OnPointerDown(const Pointer& pointer) override;
+	void OnDrag(const Pointer& pointer) override;
+	void OnPointerUp(const Pointer& pointer) override;
+
+	void OPERATION(OnActionBtnDown)();
+	void OPERATION(OnActionBtnUp)();
+	bool IsActionBtnInteractedOnly() const { return actionBtnTapTimer < minHoldToStartPickup; }
+	void OnInGameAd();
+	std::string CheckToPickItem() const; // why not, or ""
+	void EnablePickupBarUI(bool enable);
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/player/items/ItemSavingProps.h"
+
+class ItemDatabase;
+
+struct PurchasedItemsData : Record {
+	std::vector<Shared<ItemSavingProps>> FIELD(savedItems);
+};
+
+// Keeps the list of everything bought that no business saves by itself, and brings it back into the
+// scene when the game starts.
+class ItemsSavingManager : public Behaviour {
+public:
+	static inline Ref<ItemsSavingManager> instance;
+
+	Ref<SceneObject> FIELD(itemsSpawnPoint); // new things drop here, and lost ones come back
+	std::vector<Ref<SceneObject>> FIELD(spawnPoints);
+
+	Shared<PurchasedItemsData> saveData;
+	std::vector<Ref<SceneObject>> spawnedItems;
+	bool isDataInitialized = false;
+	int spawnPointsCounter = 0;
+
+	void OnCreated() override;
+
+	Routine LoadAndSpawnItems();
+	void AddPurchasedItem(Shared<ItemSavingProps> item, bool defaultPosition);
+	void OnRemoveItem(Shared<ItemSavingProps> item);
+	void SaveGameData(bool saveOnLeaving);
+	Routine RemoveRoomItems(int roomIndex);
+	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
+
+private:
+	void SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatabase> entry);
+};

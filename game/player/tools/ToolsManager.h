@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// What a hand tool does.
+class IToolAction {
+public:
+	virtual ~IToolAction() = default;
+	virtual void PerformAction() = 0;     // one press
+	virtual void AutoPerformAction() = 0; // one step of its automatic use
+};
+
+enum class PlayerTools { EmpthHand, Dustbin, WallPaint, CeilPaint, Hammer, Broom };
+
+// Takes tools into the player's hand and puts them away. The tools are the children of
+// GameController::toolParent, known by their names.
+class ToolsManager : public Behaviour {
+public:
+	struct ToolsInteractionDistance {
+		std::string FIELD(toolName);
+		float FIELD(distanceVal) = 0; // added to the look's reach
+	};
+
+	static inline Ref<ToolsManager> instance;
+
+	std::vector<ToolsInteractionDistance> FIELD(toolsDistance);
+	bool sellToolPurchased = false;
+	bool isAutoUse = false;
+
+	void OnCreated() override;
+
+	void SelectTool(Ref<SceneObject> tool);
+	void DisableOtherTools(Ref<SceneObject> activeTool);
+	void DeactivateAllTools();
+	void OnDeactivateCurrentTool();
+	void SetAutoUseButton(bool enable);
+	void OnPressActionButton();
+	void OnAutoActionPressed();
+	bool IsPaintBrushActive() const;
+	void OnSellItem();
+	void OnSuccessToolRV(std::string message);
+	void OnFailedRV(std::string message);
+	void UpdateSellMachineStatus(bool isPurhased);
+};

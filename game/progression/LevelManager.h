@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+struct LevelData {
+	int FIELD(level) = 0;
+	int FIELD(xpRequired) = 0; // in all, at which this level is left
+	int FIELD(blitzReward) = 0;
+	int FIELD(cashReward) = 0;
+};
+
+// Turns the player's total XP into levels, with all that a new level brings.
+class LevelManager : public Behaviour {
+public:
+	static inline Ref<LevelManager> Instance;
+
+	std::vector<LevelData> FIELD(levels);
+
+	void OnCreated() override;
+
+	void CheckForLevelUp(); // one level at most
+	void LevelUp();
+	int GetRequiredXP() const;
+	int GetRequiredXPForLevel(int level) const;
+	int GetLeveRequiredXPs(int level) const { return GetRequiredXPForLevel(level); }
+	std::string GetCurrentAndNextLevelRequiredXPS() const;
+	float GetLevelBarFillValue() const;
+	void AddXP();
+	void AddXP(int amount);
+	void PlayLevelUpSound();
+};

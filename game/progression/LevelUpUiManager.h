@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class Label;
+
+// The celebration of a new level: its rewards, which an ad can double.
+class LevelUpUiManager : public Behaviour {
+public:
+	static inline Ref<LevelUpUiManager> Instance;
+
+	Ref<SceneObject> FIELD(levelUpPanel);
+	Ref<SceneObject> FIELD(noThankxButton);
+	Ref<SceneObject> FIELD(levelUpVFX);
+	Ref<Label> FIELD(currentLevelupText);
+	Ref<Label> FIELD(cashRewardText); // Vavod
+	Ref<Label> FIELD(coinRewardText); // money
+
+	int coinEarned = 0, cashEarned = 0;
+
+	void OnCreated() override;
+
+	void ShowLevelUpPanel();
+	void SetDataOnLevelUp();
+	void DisplayConfetti();
+	void OPERATION(HideLevelUpPanel)();
+	void OPERATION(OnDoubleLevelUpReward)();
+	void OnAdSuccess(std::string message);
+	void OnAdFailed(std::string message);
+	void ShowNoThankx();
+};

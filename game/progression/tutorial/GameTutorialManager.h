@@ -1,0 +1,127 @@
+#pragma once
+#include "game/progression/tutorial/ObjectiveReward.h"
+#include "engine/core/Behaviour.h"
+
+#include <unordered_map>
+
+class Label;
+class LineDrawer;
+class Image;
+
+// One step of a task: what the player has to do, and how the game points at it.
+struct TutorialSubTask {
+	std::string FIELD(subTaskId);
+	std::string FIELD(actionBtnId);
+	std::string FIELD(taskInstruction);
+	std::string FIELD(questHeading) = "Tutorial";
+	std::string FIELD(questInstruction);
+	std::string FIELD(overlayTapInstruction) = "Tap To Continue";
+	bool FIELD(subTaskComplete) = false;
+	bool FIELD(displayNavigationToTarget) = false;
+	bool FIELD(displayUIOverlayScreen) = false;
+	bool FIELD(enableScreenTap) = false;
+	bool FIELD(fadeOverlayScreen) = false;
+	bool FIELD(displayOverlayInstruction) = false;
+	bool FIELD(updateQuestInstruction) = false;
+	bool FIELD(displayQuestOnTop) = true;
+	bool FIELD(displayHandAnim) = false;
+	bool FIELD(isTapPressedAnim) = false;
+	bool FIELD(unchildhandAnim) = false;
+	bool FIELD(delayCutOut) = false;
+	bool FIELD(delayNavigate) = false;
+	bool FIELD(fireSubTaskEvent) = false;
+	std::string FIELD(dynamicBtnId);
+	std::string FIELD(dynamicItemId);
+	Ref<SceneObject> FIELD(taskTarget);
+	Ref<SceneObject> FIELD(btnToBeCutOut);
+	Ref<SceneObject> FIELD(subTaskUIObject);
+	Ref<SceneObject> FIELD(subTaskObject);
+	bool FIELD(isDrawPath) = false;
+};
+
+struct TutorialTask {
+	std::string FIELD(taskId);
+	std::string FIELD(taskHeading);
+	bool FIELD(taskComplete) = false;
+	bool FIELD(sendFirebaseEvent) = false;
+	std::vector<ObjectiveReward> FIELD(taskCompleteRewards);
+	std::vector<TutorialSubTask> FIELD(subTasks);
+};
+
+struct AreaTutorials {
+	std::string FIELD(areadId);
+	std::string FIELD(tutorialHeading);
+	bool FIELD(shareProgressToEnvs) = false;
+	bool FIELD(areaTutorialComplete) = false;
+	bool FIELD(canShowAreaTutorial) = false;
+	bool FIELD(isActionDependentTutorial) = false;
+	bool FIELD(highPriorityTutorial) = true;
+	std::vector<TutorialTask> FIELD(tutorialTasks);
+};
+
+struct SharedTutorialSavable;
+
+// Leads a new player step by step, and is the gate that most features ask before they act.
+class GameTutorialManager : public Behaviour {
+public:
+	static inline Ref<GameTutorialManager> instance;
+
+	// ---- progress and gate (GameTutorialManager.cpp)
+
+	std::vector<AreaTutorials> FIELD(tutorialAreas);
+	AreaTutorials* currentArea = nullptr; // one of tutorialAreas, or none is shown
+	bool isDataInitialized = false;
+	bool isTutorialComplete = false;
+	Shared<SharedTutorialSavable> sharedTutorialData;
+
+	void OnCreated() override;
+
+	bool IsAreaTutorialComplete(const std::string& areaId) const; // asked every frame by many
+	bool IsAreaTutorialComplete(const std::string& areaId, const std::string& taskId, const std::string& subTaskId = "") const;
+	void OnSubTaskComplete(const std::string& taskId, const std::string& subTaskId, const std::string& areaId = "", Action<> onComplete = none);
+	void OnActionBtnPressed(const std::string& actionId, Action<> onComplete = none);
+	void SetSubTaskToComplete(const std::string& areaId, const std::string& taskId, bool moveOn);
+	void MarkPreviousTasksComplete(const std::string& areaId, const std::string& taskId);
+	void SetAreaTutorialToShow(const std::string& areaId);
+	void CheckToDisplayTutorial();
+	void CheckDependentTutorialsToShow();
+	std::string GetActiveTutorialId() const;
+	int IsAnyActiveTutorial() const; // 0 none, 1 an ordinary area, 2 a high-priority one
+	Routine InitializeTutorial();
+	void SaveTutorialData(bool saveOnLeaving);
+	void OnTutorialInstructionRead(const std::string& subTaskId);
+	void OPERATION(OnTutorialInstructionTapped)();
+	void SetAreaTaskToIncomplete(const std::string& areaId, const std::string& taskId);
+	void SetTutorialAreasToComplete(int count);
+	Routine CheckPreviousProgress(int startIndex);
+
+	// ---- how a step is shown (TutorialPresentation.cpp)
+
+	Ref<SceneObject> FIELD(handAnimDefaultParent);
+	Ref<SceneObject> FIELD(tutorialOverlayPanel);
+	Ref<SceneObject> FIELD(overlayTapPanel);
+	Ref<SceneObject> FIELD(cutOutObject);
+	Ref<SceneObject> FIELD(animHandObj);
+	Ref<SceneObject> FIELD(overlayInstructionCntnr);
+	Ref<Label> FIELD(overlayInstructionTxt);
+	Ref<Label> FIELD(overlayInstructionTapPress);
+	Ref<SceneObject> FIELD(cutOutObjectParent);
+	Ref<SceneObject> FIELD(targetPointer);
+	Ref<SceneObject> FIELD(targetArrow);
+	Ref<LineDrawer> FIELD(guideLine);
+
+	void OnEveryFrame() override;
+	void DisplaySubTask(TutorialSubTask& step);
+	void SetCutOutImageToTarget(Ref<SceneObject> target);
+	void SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild);
+	void UpdateTargetPointer(Ref<SceneObject> target, bool forceShow);
+	void UpdateHandPointTarget(Ref<SceneObject> target, const std::string& animation, bool cutOut, bool forceShow);
+	Routine NavigationDelay(Ref<SceneObject> target);
+
+	// ---- rewards (TutorialRewards.cpp)
+
+	std::vector<ObjectiveReward> givenObjectiveRewards;
+
+	void ApplyTaskReward(const std::string& areaId, int taskIndex);
+	void OnSuccessDoubleReward(std::string message);
+};

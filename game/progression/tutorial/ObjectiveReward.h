@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Record.h"
+
+enum class ObjectiveRewardType { Cash, Vavod, Employee, Vehicle, Tutorial, GameItem, Tool };
+
+// What a finished task or objective gives.
+struct ObjectiveReward {
+	ObjectiveRewardType FIELD(rewardType) = ObjectiveRewardType::Cash;
+	std::string FIELD(rewardId); // an item as "Machine_0_0", or a tutorial area
+	int FIELD(rewardAmount) = 0;
+	SpriteName FIELD(rewardImg);
+};
+
+// One cell of the reward panel.
+struct RewardDisplay {
+	std::string rewardDesc;
+	SpriteName rewardImg;
+	bool displayPermanentTag = false;
+};

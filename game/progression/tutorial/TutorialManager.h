@@ -1,0 +1,79 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+
+class Fade;
+class Image;
+class Label;
+
+struct TutorialPage {
+	std::string FIELD(description);
+	SpriteName FIELD(image);
+};
+
+struct TutorialStep {
+	std::string FIELD(stepId);
+	std::string FIELD(tutorialAreaId);
+	std::vector<TutorialPage> FIELD(pages);
+	std::string FIELD(nextButtonText);
+	std::string FIELD(finalButtonText);
+};
+
+// Which guides the player has read.
+struct TutorialSaveData : Record {
+	std::vector<std::string> FIELD(completedSteps);
+	std::vector<std::string> FIELD(completedAreas);
+};
+
+// The paged guides: short explanations with pictures, each shown once.
+class TutorialManager : public Behaviour {
+public:
+	static inline Ref<TutorialManager> instance;
+
+	std::vector<TutorialStep> FIELD(allTutorialSteps);
+	Ref<SceneObject> FIELD(tutorialPanel);
+	Ref<Label> FIELD(descriptionText);
+	Ref<Image> FIELD(tutorialImage);
+	Ref<SceneObject> FIELD(nextButton);
+	Ref<Label> FIELD(nextButtonText);
+	Ref<SceneObject> FIELD(previousButton);
+	Ref<Label> FIELD(pageIndicatorText);
+	float FIELD(panelFadeInDuration) = 0.3f;
+	float FIELD(pageTransitionDuration) = 0.2f;
+	Ref<Fade> FIELD(canvasGroup);
+	Ref<Fade> FIELD(contentCanvasGroup);
+	float FIELD(autoStartDelay) = 2;
+
+	Shared<TutorialSaveData> tutorialSaveData;
+	int currentPageIndex = 0;
+	bool isDataInitialized = false;
+
+	void OnCreated() override;
+
+	Routine InitializeTutorialData();
+	void PlayCustomerServeTutorial();
+	void TriggerTutorialCheck();
+	void ShowTutorial(const std::string& stepId, Action<> onComplete = none);
+	void ShowTutorialByArea(const std::string& areaId, Action<> onComplete = none);
+	void ShowTutorialSequence(std::vector<std::string> stepIds, Action<> onAllComplete = none);
+	void MarkStepComplete(const std::string& stepId, const std::string& areaId);
+	void CheckAreaCompletion(const std::string& areaId);
+	void OnAreaComplete(const std::string& areaId);
+	bool IsStepComplete(const std::string& stepId) const;
+	bool IsAreaComplete(const std::string& areaId) const;
+	int GetAreaProgress(const std::string& areaId) const;
+	void ResetStep(const std::string& stepId);
+	void ResetArea(const std::string& areaId);
+	void ResetAllTutorials();
+	void SaveTutorialData(bool saveOnLeaving);
+	void OPERATION(OnNextButtonClicked)();
+	void OPERATION(OnPreviousButtonClicked)();
+	void HidePanelImmediately();
+	bool IsPanelVisible() const;
+
+private:
+	void ShowTutorialStep(const TutorialStep& step, Action<> onComplete);
+
+	const TutorialStep* currentStep = nullptr;
+	Action<> onStepComplete;
+};
