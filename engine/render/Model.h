@@ -4,6 +4,9 @@
 #include "engine/render/Material.h"
 
 #include <map>
+#include <memory>
+
+struct ModelPosture;
 
 // Shows a model of content/models at its object. The joints of the model are no scene objects; things
 // are put on them with PlaceOnJoint, or by a child object with a JointFollower.
@@ -30,6 +33,8 @@ public:
 	Vec3 BoundsHigh() const;
 	bool FindJoint(const std::string& joint, Pose& inWorld) const;
 	void HoldOnJoint(const std::string& joint, const std::string& heldModel); // what the model holds by itself; "": nothing
+
+	std::shared_ptr<const ModelPosture> posture; // while an animator or a clip player moves it
 
 	void OnEnabled() override;
 	void OnDisabled() override;

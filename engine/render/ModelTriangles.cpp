@@ -1,0 +1,48 @@
+#include "engine/render/ModelTriangles.h"
+
+#include "engine/render/model/Models.h"
+#include "engine/render/model/Unwrap.h"
+
+static Vec3 ToEngine(glm::vec3 v) {
+	return {v.x, v.y, v.z};
+}
+
+bool ModelTriangles(const std::string& model, std::vector<Vec3>& points, std::vector<int>& corners, std::vector<Vec2>* textureCoordinates) {
+	points.clear();
+	corners.clear();
+	const LoadedModel* const found = FindModel(model);
+	if (!found)
+		return false;
+	const ModelMesh& mesh = found->Mesh(Detail::Far);
+	if (!textureCoordinates) {
+		for (const ModelVertex& vertex : mesh.vertices)
+			points.push_back(ToEngine(vertex.position * found->size));
+		corners.assign(mesh.indices.begin(), mesh.indices.end());
+		return true;
+	}
+	textureCoordinates->clear();
+	const Bounds& bounds = found->Mesh().bounds; // those that the shaders know
+	for (size_t t = 0; t < mesh.indices.size(); t += 3) {
+		glm::vec3 at[3];
+		for (size_t k = 0; k < 3; k++)
+			at[k] = mesh.vertices[mesh.indices[t + k]].position * found->size;
+		const glm::vec3 normal = cross(at[1] - at[0], at[2] - at[0]);
+		for (const glm::vec3 point : at) {
+			const glm::vec2 place = Unwrap((point - bounds.low) / max(bounds.Size(), glm::vec3(1e-4f)), normal);
+			corners.push_back(int(points.size()));
+			points.push_back(ToEngine(point));
+			textureCoordinates->push_back({place.x, place.y});
+		}
+	}
+	return true;
+}
+
+bool ModelBounds(const std::string& model, Vec3& low, Vec3& high) {
+	const LoadedModel* const found = FindModel(model);
+	if (!found)
+		return false;
+	const Bounds& bounds = found->Mesh().bounds;
+	low = ToEngine(bounds.low);
+	high = ToEngine(bounds.high);
+	return true;
+}

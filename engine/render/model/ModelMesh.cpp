@@ -1,0 +1,183 @@
+#include "engine/render/model/ModelMesh.h"
+
+#include "engine/render/model/PartDistance.h"
+#include "engine/render/model/SkinMesh.h"
+
+using namespace glm;
+
+namespace {
+
+class Builder {
+public:
+	Builder(const ModelText& model, Detail detail) : model(model), detail(detail) {}
+	ModelMesh Build();
+
+private:
+	// A part or skin of its own: what it consists of doesn't hide or shade itself.
+	struct Solid {
+		const ModelPart* part;
+		Bounds bounds;
+		int owner;
+		bool hides;
+	};
+
+	void AddParts();
+	void AddSkins();
+	void RemoveHidden();
+	void ShadeCorners();
+	void SortBySlot();
+	bool IsHidden(const ModelVertex* const corners[3], int owner) const;
+	float SkyAt(const ModelVertex& vertex, float reach, bool hasFloor);
+
+	const ModelText& model;
+	const Detail detail;
+	ModelMesh mesh;
+	std::vector<Solid> solids;
+	std::vector<int> owners; // of the vertices
+	int owner = 0;
+	std::vector<const Solid*> near;
+};
+
+ModelMesh Builder::Build() {
+	AddParts();
+	AddSkins();
+	RemoveHidden();
+	if (model.hasCornerShade)
+		ShadeCorners();
+	SortBySlot();
+	for (const ModelVertex& vertex : mesh.vertices)
+		mesh.bounds.Add(vertex.position * model.size);
+	if (mesh.vertices.empty())
+		mesh.bounds = {vec3(0), vec3(0)};
+	return std::move(mesh);
+}
+
+void Builder::AddParts() {
+	Dice dice;
+	for (const ModelPart& part : model.parts) {
+		if (part.blend > 0 || part.isPatch)
+			continue;
+		const Bounds bounds = AddPart(mesh, part, dice, detail);
+		owners.resize(mesh.vertices.size(), ++owner);
+		solids.push_back({&part, bounds, owner, part.boards < 2});
+	}
+}
+
+void Builder::AddSkins() {
+	std::map<int, std::vector<const ModelPart*>> skins;
+	for (const ModelPart& part : model.parts)
+		if (part.blend > 0 && !part.isPatch)
+			skins[part.skin].push_back(&part);
+	for (const auto& [skin, parts] : skins) {
+		const std::vector<unsigned> others = std::move(mesh.indices); // patches cut only this skin
+		mesh.indices.clear();
+		AddSkin(mesh, parts, detail);
+		for (const ModelPart& part : model.parts)
+			if (part.isPatch && part.skin == skin)
+				CutPatch(mesh, part);
+		mesh.indices.insert(mesh.indices.begin(), others.begin(), others.end());
+		owners.resize(mesh.vertices.size(), ++owner);
+		for (const ModelPart* part : parts) {
+			ModelMesh unused;
+			Dice dice;
+			solids.push_back({part, AddPart(unused, *part, dice, Detail::Near), owner, part->bumps.x <= 0});
+		}
+	}
+}
+
+// ---- triangles that nobody sees
+
+// An eye ball has a joint of its own, so that it can close, but its back half hides in the head.
+bool Builder::IsHidden(const ModelVertex* const corners[3], int owner) const {
+	const int jointIndex = corners[0]->joint;
+	const ModelJoint& joint = model.joints[size_t(jointIndex)];
+	const bool isEye = joint.name == "eyes";
+	for (const Solid& solid : solids) {
+		const bool isInHead = isEye && solid.part->joint == joint.parent;
+		if (!solid.hides || solid.owner == owner || (solid.part->joint != jointIndex && !isInHead))
+			continue;
+		const auto isInside = [&](int k) {
+			return solid.bounds.IsNear(corners[k]->position, 0) && DistanceTo(*solid.part, corners[k]->position) < (isInHead ? -0.001f : -0.004f);
+		};
+		if (isInside(0) && isInside(1) && isInside(2))
+			return true;
+	}
+	return false;
+}
+
+void Builder::RemoveHidden() {
+	ModelMesh kept;
+	std::vector<int> keptOwners, newIndices(mesh.vertices.size(), -1);
+	for (size_t t = 0; t < mesh.indices.size(); t += 3) {
+		const unsigned* const triangle = &mesh.indices[t];
+		const ModelVertex* const corners[3] = {&mesh.vertices[triangle[0]], &mesh.vertices[triangle[1]], &mesh.vertices[triangle[2]]};
+		if (IsHidden(corners, owners[triangle[0]]))
+			continue;
+		for (int k = 0; k < 3; k++) {
+			int& index = newIndices[triangle[k]];
+			if (index < 0) {
+				index = int(kept.vertices.size());
+				kept.vertices.push_back(*corners[k]);
+			}
+			kept.indices.push_back(unsigned(index));
+		}
+	}
+	mesh = std::move(kept);
+}
+
+// ---- soft shade in corners
+
+// Four steps outwards along the normal: the closer the nearest surface, the darker the vertex.
+float Builder::SkyAt(const ModelVertex& vertex, float reach, bool hasFloor) {
+	const vec3 normal = vec3(vertex.normal[0], vertex.normal[1], vertex.normal[2]) / 127.f;
+	near.clear();
+	for (const Solid& solid : solids) // one that the vertex is sunk in gives no shade: no dirty seams
+		if (solid.bounds.IsNear(vertex.position, reach * 2) && DistanceTo(*solid.part, vertex.position) > -0.003f)
+			near.push_back(&solid);
+	float shade = 0, weights = 0;
+	for (const float step : {0.12f, 0.3f, 0.6f, 1.f}) {
+		const float distance = step * reach, weight = 1.3f - step;
+		const vec3 point = vertex.position + normal * distance;
+		float nearest = hasFloor ? max(point.y, 0.f) + distance * 0.15f : 1e9f;
+		for (const Solid* solid : near)
+			if (solid->bounds.IsNear(point, min(distance, nearest)))
+				nearest = min(nearest, DistanceTo(*solid->part, point));
+		shade += weight * clamp((distance - nearest) / distance, 0.f, 1.f);
+		weights += weight;
+	}
+	return clamp(1.07f - 0.74f * shade / weights, 0.f, 1.f);
+}
+
+void Builder::ShadeCorners() {
+	Bounds bounds;
+	for (const ModelVertex& vertex : mesh.vertices)
+		bounds.Add(vertex.position);
+	const float reach = clamp(length(bounds.Size()) * 0.25f, 0.05f, 0.45f);
+	const bool hasFloor = bounds.low.y > -0.02f && bounds.low.y < 0.1f;
+	for (ModelVertex& vertex : mesh.vertices)
+		vertex.colour[3] = uint8_t(SkyAt(vertex, reach, hasFloor) * 255);
+}
+
+// ---- materials
+
+void Builder::SortBySlot() {
+	int slots = 1;
+	for (const ModelVertex& vertex : mesh.vertices)
+		slots = max(slots, vertex.slot + 1);
+	std::vector<unsigned> sorted;
+	sorted.reserve(mesh.indices.size());
+	for (int slot = 0; slot < slots; slot++) {
+		mesh.slotStarts.push_back(unsigned(sorted.size()));
+		for (size_t t = 0; t < mesh.indices.size(); t += 3)
+			if (mesh.vertices[mesh.indices[t]].slot == slot)
+				sorted.insert(sorted.end(), &mesh.indices[t], &mesh.indices[t] + 3);
+	}
+	mesh.slotStarts.push_back(unsigned(sorted.size()));
+	mesh.indices = std::move(sorted);
+}
+
+} // namespace
+
+ModelMesh BuildMesh(const ModelText& model, Detail detail) {
+	return Builder(model, detail).Build();
+}

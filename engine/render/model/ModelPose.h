@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/render/model/ModelText.h"
+
+// How far a joint is from where it rests.
+struct JointChange {
+	glm::vec3 turn{0}, move{0}, size{0};
+};
+
+// The joints of a model at a moment of a clip; no clip: at rest. Before its first and after its last moment a
+// clip that plays once stands still, the others go round.
+std::vector<JointChange> ChangesAt(const ModelText& model, const ModelClip* clip, float seconds);
+
+// Fades from one pose into another; share 0 to 1.
+void Blend(std::vector<JointChange>& changes, const std::vector<JointChange>& into, float share);
+
+// A matrix for each joint, which takes the vertices of the resting mesh to the posed model, in the space of the
+// model's object. The model's size is in it.
+std::vector<glm::mat4> PlaceJoints(const ModelText& model, const std::vector<JointChange>& changes);
+
+// Where a thing on the joint stands, in the space of the model's object.
+glm::mat4 PlaceOnJoint(const ModelText& model, const std::vector<glm::mat4>& joints, int joint);
+
+// How an animated model stands at this moment; kept by who moves it, read by who draws it (Model::posture).
+struct ModelPosture {
+	std::vector<glm::mat4> joints;
+	float seconds = 0; // since its clip began: what the model holds plays its clip `held` along
+};

@@ -1,0 +1,70 @@
+#include "engine/render/model/Models.h"
+
+#include "engine/core/Asset.h"
+#include "engine/core/World.h"
+
+#include <atomic>
+#include <thread>
+
+class Models {
+public:
+	static Models& Current() {
+		static std::map<std::string, Models> folders; // one, but for tests
+		const std::string& folder = World::Current().contentFolder;
+		const auto [models, isNew] = folders.try_emplace(folder);
+		if (isNew)
+			models->second.Load(folder + "/models");
+		return models->second;
+	}
+
+	const LoadedModel* Find(const std::string& name) const {
+		const auto found = models.find(name);
+		return found == models.end() ? nullptr : &found->second;
+	}
+
+	void BuildAll() {
+		if (!builders.empty())
+			return;
+		for (const auto& [name, model] : models)
+			unbuilt.push_back(&model);
+		const unsigned count = std::max(2u, std::thread::hardware_concurrency()) - 1;
+		for (unsigned i = 0; i < count; i++)
+			builders.emplace_back([this](std::stop_token stop) {
+				for (size_t k; !stop.stop_requested() && (k = next++) < unbuilt.size();)
+					unbuilt[k]->Mesh();
+			});
+	}
+
+private:
+	void Load(const std::string& folder) {
+		for (auto& [name, text] : ReadModels(folder))
+			models.try_emplace(name, std::move(text));
+		for (auto& [name, model] : models)
+			model.far = Find(name + "Far");
+	}
+
+	std::map<std::string, LoadedModel> models;
+	std::vector<const LoadedModel*> unbuilt;
+	std::atomic<size_t> next = 0;
+	std::vector<std::jthread> builders; // they end before the models do
+};
+
+const ModelMesh& LoadedModel::Mesh(Detail detail) const {
+	if (detail == Detail::Far && far)
+		return far->Mesh();
+	Made& wanted = made[int(detail)];
+	std::call_once(wanted.once, [&] { wanted.mesh = BuildMesh(*this, detail); });
+	return wanted.mesh;
+}
+
+const LoadedModel* FindModel(const std::string& name) {
+	return Models::Current().Find(name);
+}
+
+void BuildMeshesInBackground() {
+	Models::Current().BuildAll();
+}
+
+bool ModelName::Exists(const std::string& name) {
+	return FindModel(name) != nullptr;
+}
