@@ -4,9 +4,6 @@
 #include "engine/render/Material.h"
 
 #include <map>
-#include <memory>
-
-struct ModelPosture;
 
 // Shows a model of content/models at its object. The joints of the model are no scene objects; things
 // are put on them with PlaceOnJoint, or by a child object with a JointFollower.
@@ -34,14 +31,12 @@ public:
 	bool FindJoint(const std::string& joint, Pose& inWorld) const;
 	void HoldOnJoint(const std::string& joint, const std::string& heldModel); // what the model holds by itself; "": nothing
 
-	std::shared_ptr<const ModelPosture> posture; // while an animator or a clip player moves it
-
 	void OnEnabled() override;
 	void OnDisabled() override;
 	void OnDestroyed() override;
 
 	// For what animates the model: a matrix for each joint, 16 numbers column by column, from the resting
-	// model to the posed one, in the object's own space. Empty: at rest.
+	// model to the posed one, in the object's own space and with the model's size. Empty: at rest.
 	std::vector<float> joints;
 
 private:

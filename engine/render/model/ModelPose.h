@@ -14,14 +14,8 @@ std::vector<JointChange> ChangesAt(const ModelText& model, const ModelClip* clip
 void Blend(std::vector<JointChange>& changes, const std::vector<JointChange>& into, float share);
 
 // A matrix for each joint, which takes the vertices of the resting mesh to the posed model, in the space of the
-// model's object. The model's size is in it.
+// model's object. The model's size is in it. Model::joints holds them while something moves the model.
 std::vector<glm::mat4> PlaceJoints(const ModelText& model, const std::vector<JointChange>& changes);
 
 // Where a thing on the joint stands, in the space of the model's object.
 glm::mat4 PlaceOnJoint(const ModelText& model, const std::vector<glm::mat4>& joints, int joint);
-
-// How an animated model stands at this moment; kept by who moves it, read by who draws it (Model::posture).
-struct ModelPosture {
-	std::vector<glm::mat4> joints;
-	float seconds = 0; // since its clip began: what the model holds plays its clip `held` along
-};
