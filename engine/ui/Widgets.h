@@ -26,6 +26,10 @@ public:
 	void ArrangeNow();     // this widget and all below it
 
 	Vec2 low, high; // set by the layout
+
+	// What an animator adds, to everything below it too. Turns and sizes change about the pivot.
+	Vec2 motionOffset;
+	float motionTurn = 0, motionScale = 1, motionOpacity = 1;
 };
 
 // The top of a tree of widgets. Those on the screen are drawn in the order of their numbers.
