@@ -10,7 +10,7 @@ struct EngineOptions {
 	int height = 720;
 	bool isHidden = false;    // draws without a window
 	float frameTime = 0;      // more than 0: every frame takes this much game time, however long it really took
-	double seconds = 0;       // more than 0: ends by itself after so much game time
+	double seconds = 0;       // more than 0: ends by itself after so much time of the frames, also while the game's time stands still
 	std::string picture;      // written before the end
 	unsigned long long seed = 0; // 0: by chance
 };
@@ -23,7 +23,8 @@ public:
 	Engine(const Engine&) = delete;
 
 	bool Frame(); // false when the game is over
-	int Run();    // to the end; the program's exit code
+	void Run();   // to the end
+	void Pause(bool paused); // as if the player left for a while, or came back; nothing moves in between
 	bool SavePicture(const std::string& path); // of the last frame, as PNG
 
 private:

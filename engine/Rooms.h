@@ -28,6 +28,7 @@ void StartWidgets(World& world);
 void EndWidgets();
 
 void StartAudio(World& world, bool isSilent);
+void PauseAudio(bool paused);
 void EndAudio();
 
 void StartBackground(World& world); // background work reports back at a frame's beginning

@@ -1,0 +1,219 @@
+#include "engine/Engine.h"
+
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <algorithm>
+#include <cstring>
+#include <memory>
+#include <png.h>
+#include <random>
+#include <stdexcept>
+
+static constexpr double longestFrame = 0.1; // after a stop, time doesn't jump
+
+// The window and its OpenGL ES context, there before and gone after everything that draws.
+class Window {
+public:
+	explicit Window(const EngineOptions& options) {
+		if (options.isHidden)
+			SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+		SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+		SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+		Check(SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) == 0);
+		SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+		SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+		SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+		SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+		SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+		window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
+			SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (options.isHidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE));
+		Check(window);
+		context = SDL_GL_CreateContext(window);
+		Check(context);
+		SDL_GL_SetSwapInterval(options.isHidden ? 0 : 1);
+		SDL_StopTextInput(); // until the player writes
+	}
+
+	~Window() { Close(); }
+
+	void Size(int& width, int& height) const { SDL_GL_GetDrawableSize(window, &width, &height); }
+	void Show() { SDL_GL_SwapWindow(window); }
+
+private:
+	void Check(bool isGood) {
+		if (isGood)
+			return;
+		const std::string reason = SDL_GetError();
+		Close();
+		throw std::runtime_error("can't open the game's window: " + reason);
+	}
+
+	void Close() {
+		if (context)
+			SDL_GL_DeleteContext(context);
+		if (window)
+			SDL_DestroyWindow(window);
+		SDL_Quit();
+	}
+
+	SDL_Window* window = nullptr;
+	SDL_GLContext context = nullptr;
+};
+
+struct Engine::Parts {
+	explicit Parts(const EngineOptions& options) : options(options), window(options), world(options.contentFolder) {}
+
+	void HandleEvents(Engine& engine);
+	double TakeTime();
+	void KeepFrameRate();
+
+	const EngineOptions options;
+	Window window;
+	World world;
+	bool isOver = false, isPaused = false;
+	bool hasPicture = false; // drawn, but not on the screen yet
+	Uint64 lastFrame = 0;    // ticks of the clock
+};
+
+Engine::Engine(const EngineOptions& options) {
+	if (!options.dataFolder.empty())
+		SetDataFolder(options.dataFolder);
+	SeedRandom(options.seed ? options.seed : std::random_device()());
+	parts = new Parts(options);
+
+	World& world = parts->world;
+	int width, height;
+	parts->window.Size(width, height);
+	StartInput(world, width, height);
+	StartTweens(world);
+	StartPhysics(world);
+	StartNavigation(world);
+	StartAnimation(world);
+	StartRendering(world, width, height);
+	StartWidgets(world);
+	StartAudio(world, options.isHidden);
+	StartBackground(world);
+	StartRequests(world);
+	if (!options.scene.empty())
+		GoToScene(options.scene);
+}
+
+Engine::~Engine() {
+	Pause(true);
+	EndRequests();
+	EndBackground();
+	EndAudio();
+	EndWidgets();
+	EndRendering();
+	EndNavigation();
+	EndPhysics();
+	delete parts;
+}
+
+void Engine::Pause(bool paused) {
+	if (paused == parts->isPaused)
+		return;
+	parts->isPaused = paused;
+	parts->world.Pause(paused);
+	PauseAudio(paused);
+	if (paused) {
+		WaitForBackground(); // the game may be saving there
+		SavePreferences();
+	}
+}
+
+void Engine::Parts::HandleEvents(Engine& engine) {
+	SDL_Event event;
+	while (SDL_PollEvent(&event)) {
+		if (event.type == SDL_QUIT) { // also what SIGTERM and SIGINT become
+			isOver = true;
+		} else if (event.type != SDL_WINDOWEVENT) {
+			HandleInput(event);
+		} else if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+			int width, height;
+			window.Size(width, height);
+			ResizeInput(width, height);
+			ResizePicture(width, height);
+		} else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+			engine.Pause(true);
+		} else if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
+			engine.Pause(false);
+		}
+	}
+}
+
+double Engine::Parts::TakeTime() {
+	const Uint64 now = SDL_GetPerformanceCounter();
+	const double seconds = lastFrame ? double(now - lastFrame) / double(SDL_GetPerformanceFrequency()) : 0;
+	lastFrame = now;
+	return options.frameTime > 0 ? options.frameTime : std::min(seconds, longestFrame);
+}
+
+void Engine::Parts::KeepFrameRate() {
+	if (options.frameTime > 0 || FramesPerSecond() <= 0)
+		return;
+	const Uint64 frequency = SDL_GetPerformanceFrequency();
+	const Uint64 next = lastFrame + frequency / Uint64(FramesPerSecond());
+	const Uint64 now = SDL_GetPerformanceCounter();
+	if (now < next)
+		SDL_Delay(Uint32((next - now) * 1000 / frequency));
+}
+
+bool Engine::Frame() {
+	// The last picture reaches the screen only now, so that it can be saved between two frames.
+	if (parts->hasPicture)
+		parts->window.Show();
+	parts->hasPicture = false;
+	parts->KeepFrameRate();
+
+	parts->HandleEvents(*this);
+	if (parts->isPaused) {
+		SDL_WaitEventTimeout(nullptr, 100);
+	} else if (!parts->isOver) {
+		const double seconds = parts->TakeTime();
+		if (parts->options.frameTime > 0)
+			WaitForBackground(); // the same inputs then give the same run
+		parts->world.Frame(seconds);
+		parts->hasPicture = true;
+	}
+	const double end = parts->options.seconds;
+	parts->isOver |= IsQuitAsked() || (end > 0 && parts->world.realTime >= end);
+	return !parts->isOver;
+}
+
+void Engine::Run() {
+	while (Frame())
+		;
+	if (!parts->options.picture.empty())
+		SavePicture(parts->options.picture);
+}
+
+bool Engine::SavePicture(const std::string& path) {
+	int width, height;
+	parts->window.Size(width, height);
+	std::vector<unsigned char> pixels(std::size_t(width) * std::size_t(height) * 4);
+	glBindFramebuffer(GL_FRAMEBUFFER, 0);
+	glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+	for (std::size_t i = 3; i < pixels.size(); i += 4)
+		pixels[i] = 255;
+
+	png_image image{};
+	image.version = PNG_IMAGE_VERSION;
+	image.width = png_uint_32(width);
+	image.height = png_uint_32(height);
+	image.format = PNG_FORMAT_RGBA;
+	const int fromBelow = -width * 4; // OpenGL's first row is the lowest
+	png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+	std::string bytes(size, '\0');
+	if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, pixels.data(), fromBelow, nullptr)) {
+		LogError("can't write the picture {0}: {1}", path, image.message);
+		return false;
+	}
+	bytes.resize(size);
+	return WriteFile(path, bytes);
+}

@@ -1,0 +1,63 @@
+#include "engine/Engine.h"
+#include "engine/core/Text.h"
+
+#include <cstdio>
+#include <exception>
+#include <functional>
+#include <map>
+
+static const char usage[] =
+	"farm [options]\n"
+	"  --data FOLDER         keeps saves and settings there\n"
+	"  --size WIDTHxHEIGHT   of the window\n"
+	"  --scene NAME          begins there\n"
+	"  --seed NUMBER         for the game's chance; the same one gives the same run\n"
+	"  --hidden              draws without a window, and is silent\n"
+	"  --frame-time SECONDS  every frame takes so much game time, however long it really took\n"
+	"  --seconds NUMBER      ends by itself\n"
+	"  --picture FILE        saves the last picture as PNG\n";
+
+static bool ReadSize(const std::string& text, EngineOptions& options) {
+	const std::size_t cross = text.find('x');
+	return cross != text.npos && ReadText(text.substr(0, cross), options.width) && ReadText(text.substr(cross + 1), options.height)
+		&& options.width > 0 && options.height > 0;
+}
+
+static bool ReadOptions(int count, char** texts, EngineOptions& options) {
+	const std::map<std::string, std::function<bool(const std::string&)>> readers = {
+		{"--data", [&](const std::string& text) { return ReadText(text, options.dataFolder); }},
+		{"--size", [&](const std::string& text) { return ReadSize(text, options); }},
+		{"--scene", [&](const std::string& text) { return ReadText(text, options.scene); }},
+		{"--seed", [&](const std::string& text) { return ReadText(text, options.seed); }},
+		{"--frame-time", [&](const std::string& text) { return ReadText(text, options.frameTime); }},
+		{"--seconds", [&](const std::string& text) { return ReadText(text, options.seconds); }},
+		{"--picture", [&](const std::string& text) { return ReadText(text, options.picture); }},
+	};
+	for (int i = 1; i < count; i++) {
+		const std::string name = texts[i];
+		const auto reader = readers.find(name);
+		if (name == "--hidden")
+			options.isHidden = true;
+		else if (reader == readers.end() || ++i == count || !reader->second(texts[i]))
+			return false;
+	}
+	return true;
+}
+
+int main(int count, char** texts) {
+	EngineOptions options;
+	options.title = "Farm Life";
+	options.contentFolder = CONTENT;
+	options.scene = "Menu";
+	if (!ReadOptions(count, texts, options)) {
+		std::fputs(usage, stderr);
+		return 2;
+	}
+	try {
+		Engine(options).Run();
+		return 0;
+	} catch (const std::exception& failure) {
+		std::fprintf(stderr, "Error: %s\n", failure.what());
+		return 1;
+	}
+}
