@@ -19,7 +19,7 @@ public:
 	Tween() = default;
 	Tween With(Ease ease) const;
 	Tween After(float seconds) const;              // begins later
-	Tween Loop(int times, bool backAndForth) const; // -1: for ever
+	Tween Loop(int times, bool backAndForth) const; // how often in all, each way counts; -1: for ever
 	Tween InRealTime() const;                      // also while the game's time stands still
 	Tween Then(Action<> whenDone) const;           // not called when it is stopped or its object ends
 	bool IsRunning() const;
