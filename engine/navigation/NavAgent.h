@@ -1,8 +1,11 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
+struct Walker;
+
 // Walks its object along the walkable ground to where it is sent, around obstacles and other agents.
-// While it is enabled it decides the object's place; switched off, it leaves that alone.
+// While it is enabled it decides the object's place, also against physics; when code puts the object
+// elsewhere, it goes on from there. Switched off, it leaves the place alone and forgets its destination.
 class NavAgent : public Behaviour {
 public:
 	std::string FIELD(kind) = "Person"; // one of the scene's agent kinds, see NavSurface
@@ -18,7 +21,7 @@ public:
 	void Forget(); // its destination
 	Vec3 Destination() const;
 	bool HasDestination() const;
-	bool IsPathPending() const;
+	bool IsPathPending() const; // it waits for ground to stand on
 	bool IsPathPartial() const; // it can't get all the way: it stops at the nearest place and never arrives
 	float RemainingDistance() const; // along the path; right after GoTo never 0 unless it stands there
 	bool HasArrived() const;    // no search pending, whole path, within the stopping distance
@@ -29,5 +32,7 @@ public:
 
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
+
+private:
+	Walker* walker = nullptr; // while it is enabled
 };

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Cuts its box or cylinder out of the walkable ground while it is enabled.
+// Cuts its box or cylinder out of the walkable ground while it is enabled, from the next frame on. When
+// its object moves, the hole follows as soon as the object stands again.
 class NavObstacle : public Behaviour {
 public:
 	Vec3 FIELD(size){1, 1, 1};
@@ -10,5 +11,4 @@ public:
 
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
 };

@@ -7,20 +7,27 @@ struct NavKind {
 	float FIELD(height) = 1.8f;
 	float FIELD(step) = 0.3f;
 	float FIELD(slope) = 45;
+	bool operator==(const NavKind&) const = default;
 };
 
 // The scene's walkable ground: made from the solid still colliders inside its box when the scene opens,
-// once for each kind of agent. The work is kept in a file and read again while the scene is the same.
+// once for each kind of agent; without kinds, for one named Person. The work is kept in a file, and only
+// the parts of the ground are made again where something else stands now.
 class NavSurface : public Behaviour {
 public:
 	Vec3 FIELD(size){100, 20, 100};
 	Vec3 FIELD(centre);
 	std::vector<NavKind> FIELD(kinds);
 	int FIELD(layers) = -1; // colliders on these layers
+
+	void OnCreated() override;
 	void OnFirstFrame() override;
 	void OnDestroyed() override;
 	void Build(); // again, after the still things have changed
 };
+
+// The names of the scene's kinds of agents, in their order.
+std::vector<std::string> NavKindNames();
 
 // The nearest walkable point within the radius; false when there is none.
 bool FindNavPoint(Vec3 near, float radius, Vec3& found, const std::string& kind = "Person");

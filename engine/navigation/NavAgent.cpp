@@ -1,0 +1,413 @@
+#include "engine/navigation/NavAgent.h"
+
+#include "engine/core/Register.h"
+#include "engine/navigation/Walkers.h"
+
+#include <recastnavigation/DetourObstacleAvoidance.h>
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <numbers>
+
+REGISTER(NavAgent)
+
+// What an agent is doing. It follows the corners of its way exactly as long as nobody else is near;
+// others are avoided by a changed velocity, and whoever gets nowhere for a moment pushes through them.
+struct Walker {
+	NavAgent* agent;
+	std::string kind;
+	Terrain terrain;
+	NavGround::Spot spot; // on the ground; none when there is none
+	Vec3 shown;           // where the object was put
+	Vec3 lag;             // from the spot to where the object still is, after an obstacle came down on it
+	Vec3 velocity;
+
+	bool hasTarget = false, isWhole = false, needsWay = false;
+	Vec3 wish; // as asked for
+	NavGround::Spot target;
+	std::vector<Vec3> way;
+	std::size_t next = 0;    // corner of the way
+	float lengthBehind = 0;  // from that corner to the end
+
+	bool isAvoiding = false; // off its straight line, so the next corner may be out of sight
+	float sinceLook = 0;
+	float shortest = 0;      // the least that ever remained of this way
+	float sinceProgress = 0;
+	float pushing = 0;       // seconds that it doesn't mind others
+
+	Vec3 nextVelocity;       // of this step
+};
+
+static std::vector<std::unique_ptr<Walker>> walkers; // in the order in which they came
+
+static float LevelDistance(Vec3 a, Vec3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
+static Vec3 Level(Vec3 v) { return {v.x, 0, v.z}; }
+
+// ---- standing
+
+constexpr float reachOfFeet = 2, heightOfFeet = 1.5f; // ground this near counts as below it
+constexpr float reachOfTarget = 3;
+
+static void Show(Walker& walker) {
+	const Ref<SceneObject> object = walker.agent->Object();
+	object->SetPosition(walker.terrain.height->PutOnGround(walker.spot.point) + walker.lag);
+	walker.shown = object->Position();
+}
+
+static void StandAt(Walker& walker, Vec3 point) {
+	walker.kind = walker.agent->kind;
+	walker.terrain = FindTerrain(walker.kind);
+	walker.spot = walker.terrain ? walker.terrain.ground->FindNearest(point, reachOfFeet, heightOfFeet) : NavGround::Spot();
+	walker.shown = point;
+	walker.lag = {};
+	walker.needsWay = true;
+	if (walker.spot)
+		Show(walker);
+}
+
+// Code may have put the object elsewhere, or made it another kind.
+static void Follow(Walker& walker) {
+	constexpr float rounding = 1e-3f;
+	const Vec3 position = walker.agent->Object()->Position();
+	if (Distance(position, walker.shown) > rounding || walker.kind != walker.agent->kind)
+		StandAt(walker, position);
+}
+
+// ---- ways
+
+static void TurnAtCorner(Walker& walker) {
+	walker.lengthBehind -= LevelDistance(walker.way[walker.next], walker.way[walker.next + 1]);
+	walker.next++;
+}
+
+static float LengthOfWay(const Walker& walker) {
+	return walker.way.empty() ? 0 : LevelDistance(walker.spot.point, walker.way[walker.next]) + walker.lengthBehind;
+}
+
+static void FindWay(Walker& walker) {
+	walker.needsWay = false;
+	walker.way.clear();
+	if (!walker.hasTarget || !walker.spot)
+		return;
+	if (!walker.target || !walker.terrain.ground->Exists(walker.target))
+		walker.target = walker.terrain.ground->FindNearest(walker.wish, reachOfTarget, reachOfTarget);
+	if (!walker.target)
+		return;
+	walker.way = walker.terrain.ground->FindWay(walker.spot, walker.target, walker.isWhole);
+	walker.next = 0;
+	walker.lengthBehind = 0;
+	for (std::size_t i = 1; i < walker.way.size(); i++)
+		walker.lengthBehind += LevelDistance(walker.way[i - 1], walker.way[i]);
+	if (walker.way.size() > 1)
+		TurnAtCorner(walker); // the first corner is where it stands
+	walker.shortest = LengthOfWay(walker);
+	walker.sinceProgress = 0;
+}
+
+void ReactToNewGround(Vec3 low, Vec3 high) {
+	constexpr float reachOfFreed = 6;
+	for (const std::unique_ptr<Walker>& walker : walkers) {
+		walker->terrain = FindTerrain(walker->kind);
+		if (!walker->terrain) {
+			walker->spot = {};
+			continue;
+		}
+		if (!walker->spot) {
+			StandAt(*walker, walker->agent->Object()->Position());
+			continue;
+		}
+		if (!walker->terrain.ground->Exists(walker->spot)) {
+			const Vec3 before = walker->spot.point;
+			walker->spot = walker->terrain.ground->FindNearest(before, reachOfFreed, heightOfFeet);
+			if (walker->spot)
+				walker->lag += Level(before - walker->spot.point);
+			walker->needsWay = true;
+		}
+		if (walker->hasTarget && !walker->needsWay) {
+			walker->needsWay = !walker->isWhole || !walker->terrain.ground->Exists(walker->target);
+			Vec3 from = walker->spot.point;
+			for (std::size_t i = walker->next; i < walker->way.size() && !walker->needsWay; from = walker->way[i++]) {
+				const Vec3 to = walker->way[i];
+				walker->needsWay = std::max(from.x, to.x) > low.x && std::min(from.x, to.x) < high.x && std::max(from.z, to.z) > low.z && std::min(from.z, to.z) < high.z;
+			}
+		}
+	}
+}
+
+// ---- walking
+
+// How fast it may go so that it comes to rest at its point.
+static float WantedSpeed(const Walker& walker) {
+	const NavAgent& agent = *walker.agent;
+	if (!walker.hasTarget || agent.isStopped || walker.way.empty())
+		return 0;
+	const float length = LengthOfWay(walker), stop = walker.isWhole ? agent.stoppingDistance : 0;
+	if (length <= stop)
+		return 0;
+	return std::min(agent.speed, std::sqrt(2 * std::max(1.0f, agent.acceleration) * (length - stop / 2)));
+}
+
+static Vec3 Approach(Vec3 from, Vec3 to, float step) {
+	const Vec3 way = to - from;
+	return way.Length() <= step ? to : from + way.Normalized() * step;
+}
+
+// Changes the wanted velocity so that it doesn't run into others.
+static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>& byX, std::size_t place) {
+	constexpr float foresight = 1.2f, closeToEnd = 0.6f, shareOfBody = 0.9f; // seconds; metres; clothes may touch
+	constexpr int mostNeighbours = 6;
+	if (!walker.agent->avoidsOthers || walker.pushing > 0 || LengthOfWay(walker) < closeToEnd)
+		return wanted;
+
+	struct Neighbour { float distance; const Walker* walker; };
+	Neighbour neighbours[mostNeighbours];
+	int count = 0;
+	const float radius = walker.terrain.ground->kind.radius * shareOfBody;
+	const float farthest = 2 * radius + 2 * foresight * wanted.Length();
+	const auto look = [&](const Walker& other) {
+		const float offX = other.spot.point.x - walker.spot.point.x, offZ = other.spot.point.z - walker.spot.point.z;
+		if (std::abs(offX) > farthest)
+			return false;
+		const float otherRadius = other.terrain.ground->kind.radius * shareOfBody;
+		const float distance = std::hypot(offX, offZ) - radius - otherRadius;
+		const float reach = foresight * (wanted.Length() + other.velocity.Length());
+		if (distance > reach || std::abs(other.spot.point.y - walker.spot.point.y) > 1.5f)
+			return true;
+		if (offX * wanted.x + offZ * wanted.z < 0 && distance > 0) // behind
+			return true;
+		if (LevelDistance(other.spot.point, walker.way.back()) < radius + otherRadius && other.velocity == Vec3()) // it stands where this one is going
+			return true;
+		int at = count < mostNeighbours ? count++ : mostNeighbours;
+		for (; at > 0 && neighbours[at - 1].distance > distance; at--)
+			if (at < mostNeighbours)
+				neighbours[at] = neighbours[at - 1];
+		if (at < mostNeighbours)
+			neighbours[at] = {distance, &other};
+		return true;
+	};
+	for (std::size_t i = place; i-- > 0 && look(*byX[i]);) {}
+	for (std::size_t i = place + 1; i < byX.size() && look(*byX[i]); i++) {}
+	if (count == 0)
+		return wanted;
+
+	static const std::unique_ptr<dtObstacleAvoidanceQuery, void (*)(dtObstacleAvoidanceQuery*)> query = [] {
+		std::unique_ptr<dtObstacleAvoidanceQuery, void (*)(dtObstacleAvoidanceQuery*)> made(dtAllocObstacleAvoidanceQuery(), dtFreeObstacleAvoidanceQuery);
+		made->init(mostNeighbours, 1);
+		return made;
+	}();
+	query->reset();
+	for (int i = 0; i < count; i++) {
+		const Walker& other = *neighbours[i].walker;
+		query->addCircle(&other.spot.point.x, other.terrain.ground->kind.radius * shareOfBody, &other.velocity.x, &other.velocity.x);
+	}
+	const dtObstacleAvoidanceParams weights{.velBias = 0.5f, .weightDesVel = 2, .weightCurVel = 0.75f, .weightSide = 0.75f, .weightToi = 2.5f, .horizTime = 2 * foresight,
+		.gridSize = 33, .adaptiveDivs = 7, .adaptiveRings = 2, .adaptiveDepth = 2};
+	Vec3 chosen = wanted;
+	query->sampleVelocityAdaptive(&walker.spot.point.x, radius, wanted.Length(), &walker.velocity.x, &wanted.x, &chosen.x, &weights);
+	return Level(chosen);
+}
+
+// Along the corners of the way, exactly.
+static void WalkWay(Walker& walker, float length) {
+	while (length > 0) {
+		const Vec3 corner = walker.way[walker.next];
+		const float distance = LevelDistance(walker.spot.point, corner);
+		if (distance > length) {
+			walker.spot = walker.terrain.ground->Move(walker.spot, walker.spot.point + Level(corner - walker.spot.point) * (length / distance));
+			return;
+		}
+		walker.spot = walker.terrain.ground->Move(walker.spot, corner);
+		length -= distance;
+		if (walker.next + 1 == walker.way.size())
+			return;
+		TurnAtCorner(walker);
+	}
+}
+
+// Off its way, it goes on to the farthest corner in sight, or looks for a new way.
+static void LookAhead(Walker& walker) {
+	walker.sinceLook = 0;
+	if (walker.next + 1 < walker.way.size() && walker.terrain.ground->CanSee(walker.spot, walker.way[walker.next + 1]))
+		TurnAtCorner(walker);
+	else if (!walker.terrain.ground->CanSee(walker.spot, walker.way[walker.next]))
+		walker.needsWay = true;
+}
+
+static void Walk(Walker& walker, Vec3 wanted, float seconds) {
+	constexpr float timeBetweenLooks = 0.25f;
+	const bool isFree = walker.nextVelocity == wanted;
+	const float change = std::max(1.0f, walker.agent->acceleration) * seconds;
+	if (isFree && walker.isAvoiding) {
+		LookAhead(walker);
+		walker.isAvoiding = false;
+	}
+	if (isFree) {
+		const float speed = std::min(wanted.Length(), walker.velocity.Length() + change);
+		walker.velocity = wanted.Normalized() * speed;
+		WalkWay(walker, speed * seconds);
+	} else {
+		walker.isAvoiding = true;
+		walker.velocity = Approach(walker.velocity, walker.nextVelocity, change);
+		walker.spot = walker.terrain.ground->Move(walker.spot, walker.spot.point + walker.velocity * seconds);
+		walker.sinceLook += seconds;
+		if (walker.sinceLook > timeBetweenLooks)
+			LookAhead(walker);
+	}
+}
+
+static void KeepPatience(Walker& walker, float seconds) {
+	constexpr float patience = 0.7f, progress = 0.1f, timeToPush = 1.5f;
+	walker.pushing = std::max(0.0f, walker.pushing - seconds);
+	const float length = LengthOfWay(walker);
+	walker.sinceProgress += seconds;
+	if (length < walker.shortest - progress * std::min(1.0f, walker.agent->speed)) {
+		walker.shortest = length;
+		walker.sinceProgress = 0;
+	} else if (walker.sinceProgress > patience) {
+		walker.pushing = timeToPush;
+		walker.needsWay = true;
+	}
+}
+
+static void Turn(Walker& walker, float seconds) {
+	constexpr float slowest = 0.1f;
+	const float speed = walker.agent->turningSpeed;
+	if (speed <= 0 || walker.velocity.Length() < slowest)
+		return;
+	const Ref<SceneObject> object = walker.agent->Object();
+	const Vec3 forward = object->Rotation().Forward();
+	const float now = std::atan2(forward.x, forward.z);
+	const float turn = std::remainder(std::atan2(walker.velocity.x, walker.velocity.z) - now, 2 * std::numbers::pi_v<float>);
+	if (std::abs(turn) < 1e-4f)
+		return;
+	const float most = speed * seconds * std::numbers::pi_v<float> / 180;
+	const float angle = now + std::clamp(turn, -most, most);
+	object->SetRotation(Quat::Facing({std::sin(angle), 0, std::cos(angle)}));
+}
+
+static void Step(const std::vector<Walker*>& byX, float seconds) {
+	std::vector<Vec3> wanted(byX.size());
+	for (std::size_t i = 0; i < byX.size(); i++) {
+		Walker& walker = *byX[i];
+		constexpr float reached = 0.01f;
+		while (walker.next + 1 < walker.way.size() && LevelDistance(walker.spot.point, walker.way[walker.next]) < reached)
+			TurnAtCorner(walker);
+		if (const float speed = WantedSpeed(walker); speed > 0) {
+			wanted[i] = Level(walker.way[walker.next] - walker.spot.point).Normalized() * speed;
+			walker.nextVelocity = Avoid(walker, wanted[i], byX, i);
+		}
+	}
+	for (std::size_t i = 0; i < byX.size(); i++) {
+		Walker& walker = *byX[i];
+		if (wanted[i] == Vec3()) {
+			walker.velocity = {};
+		} else {
+			Walk(walker, wanted[i], seconds);
+			KeepPatience(walker, seconds);
+		}
+		if (walker.lag != Vec3())
+			walker.lag = Approach(walker.lag, {}, std::max(1.0f, walker.agent->speed) * seconds);
+	}
+}
+
+void MoveWalkers(float seconds) {
+	constexpr float longestStep = 0.05f;
+	constexpr int mostNewWays = 16; // in one frame; the others go on for a while as they did
+	int newWays = 0;
+	std::vector<Walker*> byX;
+	for (const std::unique_ptr<Walker>& walker : walkers) {
+		Follow(*walker);
+		if (walker->needsWay && newWays < mostNewWays) {
+			newWays += walker->hasTarget;
+			FindWay(*walker);
+		}
+		if (walker->spot)
+			byX.push_back(walker.get());
+	}
+	if (seconds <= 0)
+		return;
+	std::stable_sort(byX.begin(), byX.end(), [](const Walker* a, const Walker* b) { return a->spot.point.x < b->spot.point.x; });
+
+	const int steps = int(std::ceil(seconds / longestStep));
+	for (int i = 0; i < steps; i++)
+		Step(byX, seconds / float(steps));
+	for (Walker* walker : byX)
+		if (walker->velocity != Vec3() || walker->lag != Vec3()) {
+			Show(*walker);
+			Turn(*walker, seconds);
+		}
+}
+
+// ---- the agent
+
+void NavAgent::OnEnabled() {
+	walkers.push_back(std::make_unique<Walker>());
+	walker = walkers.back().get();
+	walker->agent = this;
+	StandAt(*walker, Object()->Position());
+}
+
+void NavAgent::OnDisabled() {
+	std::erase_if(walkers, [this](const std::unique_ptr<Walker>& other) { return other.get() == walker; });
+	walker = nullptr;
+}
+
+bool NavAgent::GoTo(Vec3 point) {
+	if (!walker)
+		return false;
+	RequireTerrain(kind);
+	Follow(*walker);
+	if (walker->hasTarget && walker->wish == point)
+		return true;
+	if (!walker->terrain)
+		return false;
+	const NavGround::Spot target = walker->terrain.ground->FindNearest(point, reachOfTarget, reachOfTarget);
+	if (!target)
+		return false;
+	walker->hasTarget = true;
+	walker->wish = point;
+	walker->target = target;
+	::FindWay(*walker);
+	return true;
+}
+
+void NavAgent::Forget() {
+	if (walker) {
+		walker->hasTarget = false;
+		walker->way.clear();
+	}
+}
+
+bool NavAgent::HasDestination() const { return walker && walker->hasTarget; }
+Vec3 NavAgent::Destination() const { return HasDestination() ? walker->wish : Object()->Position(); }
+bool NavAgent::IsPathPending() const { return HasDestination() && (walker->way.empty() || walker->needsWay); }
+bool NavAgent::IsPathPartial() const { return HasDestination() && !walker->way.empty() && !walker->isWhole; }
+
+float NavAgent::RemainingDistance() const {
+	if (!HasDestination())
+		return 0;
+	if (walker->way.empty())
+		return Distance(Object()->Position(), walker->wish);
+	return LengthOfWay(*walker) + walker->lag.Length() + (walker->isWhole ? 0 : Distance(walker->way.back(), walker->target.point));
+}
+
+bool NavAgent::HasArrived() const {
+	constexpr float rounding = 0.01f;
+	return HasDestination() && !IsPathPending() && walker->isWhole && RemainingDistance() <= stoppingDistance + rounding;
+}
+
+Vec3 NavAgent::Velocity() const { return walker ? walker->velocity : Vec3(); }
+
+bool NavAgent::IsOnMesh() const {
+	if (!walker)
+		return false;
+	RequireTerrain(kind);
+	Follow(*walker);
+	return bool(walker->spot);
+}
+
+bool NavAgent::Teleport(Vec3 point) {
+	Object()->SetPosition(point);
+	return IsOnMesh();
+}

@@ -1,0 +1,119 @@
+#include "engine/physics/StillTriangles.h"
+
+#include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavObstacle.h"
+#include "engine/physics/CharacterMotor.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Model.h"
+#include "engine/render/ModelTriangles.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace {
+
+// A shape in its object's own space.
+struct Shape {
+	std::vector<Vec3> points;
+	std::vector<int> corners;
+
+	void AddQuad(int a, int b, int c, int d) { corners.insert(corners.end(), {a, b, c, a, c, d}); }
+};
+
+void AddBox(Shape& shape, Vec3 half) {
+	for (int i = 0; i < 8; i++)
+		shape.points.push_back({i & 1 ? half.x : -half.x, i & 2 ? half.y : -half.y, i & 4 ? half.z : -half.z});
+	shape.AddQuad(0, 1, 5, 4);
+	shape.AddQuad(2, 6, 7, 3);
+	shape.AddQuad(0, 4, 6, 2);
+	shape.AddQuad(1, 3, 7, 5);
+	shape.AddQuad(0, 2, 3, 1);
+	shape.AddQuad(4, 5, 7, 6);
+}
+
+// An upright capsule; without a straight part between its ends it is a ball.
+void AddCapsule(Shape& shape, float radius, float straightHalf) {
+	constexpr int around = 12, ringsOfHalf = 3;
+	constexpr int rings = ringsOfHalf * 2;
+	for (int ring = 0; ring < rings; ring++) {
+		const bool isUpper = ring >= ringsOfHalf;
+		const float tilt = std::numbers::pi_v<float> / 2 * float(isUpper ? ring - ringsOfHalf : ring - ringsOfHalf + 1) / ringsOfHalf;
+		for (int i = 0; i < around; i++) {
+			const float turn = 2 * std::numbers::pi_v<float> * float(i) / around;
+			shape.points.push_back({radius * std::cos(tilt) * std::cos(turn), radius * std::sin(tilt) + (isUpper ? straightHalf : -straightHalf), radius * std::cos(tilt) * std::sin(turn)});
+		}
+	}
+	const int bottom = int(shape.points.size()), top = bottom + 1;
+	shape.points.push_back({0, -radius - straightHalf, 0});
+	shape.points.push_back({0, radius + straightHalf, 0});
+	for (int i = 0; i < around; i++) {
+		const int next = (i + 1) % around;
+		for (int ring = 0; ring + 1 < rings; ring++)
+			shape.AddQuad(ring * around + i, (ring + 1) * around + i, (ring + 1) * around + next, ring * around + next);
+		shape.corners.insert(shape.corners.end(), {bottom, i, next});
+		shape.corners.insert(shape.corners.end(), {top, (rings - 1) * around + next, (rings - 1) * around + i});
+	}
+}
+
+Shape ShapeOf(const Ref<Collider>& collider, Vec3 scale) {
+	Shape shape;
+	if (const Ref<BoxCollider> box = collider.As<BoxCollider>()) {
+		AddBox(shape, box->size * 0.5f);
+	} else if (const Ref<SphereCollider> ball = collider.As<SphereCollider>()) {
+		AddCapsule(shape, ball->radius, 0);
+	} else if (const Ref<CapsuleCollider> capsule = collider.As<CapsuleCollider>()) {
+		AddCapsule(shape, capsule->radius, std::max(0.0f, capsule->height / 2 - capsule->radius));
+	} else if (const Ref<MeshCollider> mesh = collider.As<MeshCollider>()) {
+		std::string model = mesh->model.name;
+		if (model.empty())
+			if (const Ref<Model> shown = collider->Find<Model>())
+				model = shown->model.name;
+		ModelTriangles(model, shape.points, shape.corners, nullptr);
+	}
+	if (scale.x * scale.y * scale.z < 0) // mirrored: the front would look inwards
+		for (std::size_t i = 0; i + 2 < shape.corners.size(); i += 3)
+			std::swap(shape.corners[i + 1], shape.corners[i + 2]);
+	return shape;
+}
+
+bool StandsStill(const Ref<Collider>& collider) {
+	const Ref<SceneObject> object = collider->Object();
+	if (object->FindAbove<NavAgent>() || object->FindAbove<NavObstacle>() || object->FindAbove<CharacterMotor>() || object->FindAbove<SimpleMotor>())
+		return false;
+	const Ref<RigidBody> body = object->FindAbove<RigidBody>();
+	return !body || body->isKinematic;
+}
+
+}
+
+void GatherStillTriangles(Vec3 low, Vec3 high, int layers, std::vector<Vec3>& points, std::vector<int>& corners) {
+	std::vector<Ref<Collider>> colliders = Scene()->FindAllBelow<Collider>();
+	const std::vector<Ref<Collider>> surviving = SurvivingObjects()->FindAllBelow<Collider>();
+	colliders.insert(colliders.end(), surviving.begin(), surviving.end());
+
+	for (const Ref<Collider>& collider : colliders) {
+		const Ref<SceneObject> object = collider->Object();
+		if (!object->IsActiveInScene() || !collider->IsEnabled() || collider->isTrigger || !(layers >> object->layer & 1) || !StandsStill(collider))
+			continue;
+
+		const Pose pose = object->WorldPose();
+		Shape shape = ShapeOf(collider, pose.scale);
+		if (shape.points.empty())
+			continue;
+		Vec3 lowest = Vec3::All(INFINITY), highest = Vec3::All(-INFINITY);
+		for (Vec3& point : shape.points) {
+			point = pose.position + pose.rotation * (pose.scale * (collider->centre + point));
+			lowest = {std::min(lowest.x, point.x), std::min(lowest.y, point.y), std::min(lowest.z, point.z)};
+			highest = {std::max(highest.x, point.x), std::max(highest.y, point.y), std::max(highest.z, point.z)};
+		}
+		if (highest.x < low.x || highest.y < low.y || highest.z < low.z || lowest.x > high.x || lowest.y > high.y || lowest.z > high.z)
+			continue;
+
+		const int first = int(points.size());
+		points.insert(points.end(), shape.points.begin(), shape.points.end());
+		for (const int corner : shape.corners)
+			corners.push_back(first + corner);
+	}
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/core/Pose.h"
+
+#include <vector>
+
+// The surfaces of everything solid that stands still and reaches into the box, three corners to a triangle,
+// wound so that their front looks outwards. Left out: triggers, what physics, a motor or an agent moves,
+// and what carves its own place out of the walkable ground.
+void GatherStillTriangles(Vec3 low, Vec3 high, int layers, std::vector<Vec3>& points, std::vector<int>& corners);
