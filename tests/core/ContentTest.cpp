@@ -2,6 +2,7 @@
 
 #include "engine/core/Content.h"
 #include "engine/core/Register.h"
+#include "engine/core/Table.h"
 
 #include <filesystem>
 #include <fstream>
@@ -75,21 +76,6 @@ protected:
 
 	const std::string folder = testing::TempDir() + "/content";
 };
-
-TEST_F(ContentTest, TheGamesContentIsSound) {
-	world.contentFolder = PROJECT "/tests/core/content";
-	const std::filesystem::path templates = world.contentFolder + "/templates";
-	for (const auto& file : std::filesystem::recursive_directory_iterator(templates))
-		if (file.is_regular_file()) {
-			EXPECT_TRUE(Template(relative(file.path(), templates).replace_extension()));
-		}
-	for (const auto& file : std::filesystem::directory_iterator(world.contentFolder + "/scenes"))
-		LoadSceneContent(file.path().stem(), *NewObject("Scene", world.originals));
-	for (const Class* kind : Class::All())
-		if (!kind->name.starts_with("Faulty"))
-			kind->Describe(); // notices forgotten and doubled declarations
-	EXPECT_TRUE(lines.empty()) << lines.front();
-}
 
 TEST_F(ContentTest, TemplatesBuildOnEachOther) {
 	Write("templates/Stall", R"json({
@@ -188,11 +174,48 @@ struct FaultyEnd : FaultyMiddle {
 };
 REGISTER(FaultyEnd)
 
-TEST_F(ContentTest, ForgottenAndDoubledDeclarationsAreNoticed) {
-	ClassOf<FaultyEnd>().Describe();
+struct Price {
+	std::string FIELD(name);
+	float FIELD(amount) = 1;
+	Ref<Stall> FIELD(stall);
+};
+static const DataTable<std::vector<Price>> prices("Prices.json");
+static const DataTable<std::map<std::string, Price>> offers("shop/Offers.json");
+
+TEST_F(ContentTest, TablesAreReadAtTheirFirstUse) {
+	Write("Prices", R"json([ { "name": "Egg", "amount": 2.5 }, { "name": "Milk", "stall": "template:Stall" } ])json");
+	Write("templates/Stall", R"json({ "Stall": {} })json");
+	ASSERT_EQ(prices->size(), 2u);
+	EXPECT_EQ(prices->at(0).amount, 2.5f);
+	EXPECT_EQ(prices->at(1).amount, 1);
+	EXPECT_EQ(prices->at(1).stall, Template("Stall")->Find<Stall>());
+	EXPECT_TRUE(lines.empty()) << lines.front();
+	Write("One", R"json({ "name": "Hay", "amount": "much" })json");
+	EXPECT_EQ(LoadTable<Price>("One.json").name, "Hay");
+	EXPECT_EQ(lines, std::vector<std::string>{"One.json: table: amount: \"much\" is no float"});
+}
+
+TEST_F(ContentTest, CheckingFindsEveryFault) {
+	for (const char* name : {"templates/ui", "shop"})
+		std::filesystem::create_directories(folder + "/" + name);
+	Write("Prices", R"json([ {}, { "amont": 2 }, { "stall": "here" } ])json");
+	Write("shop/Offers", R"json({ "today": { "amount": [] } })json");
+	Write("templates/ui/Button", R"json({ "Stall": { "press": "Stall.Burn" } })json");
+	Write("screens/Shop", R"json({ "children": [ { "name": "sign", "Stall": { "paint": 1 } } ] })json");
+	Write("scenes/Farm", R"json({ "children": [ { "template": "ui/Buton" } ] })json");
+	CheckContent();
 	EXPECT_EQ(lines, (std::vector<std::string>{
 		"Write REGISTER(FaultyBase) in its source file: its fields are lost without it",
-		"FaultyEnd declares the field kept again, which a class above it has already"}));
+		"FaultyEnd declares the field kept again, which a class above it has already",
+		"Prices.json: table: [1].amont: there is no such field",
+		"Prices.json: table: [2].stall: \"here\" leads to no Stall",
+		"shop/Offers.json: table: today.amount: [] is no float",
+		"templates/ui/Button.json: Button: Stall.press: there is no operation Stall.Burn",
+		"screens/Shop.json: sign: Stall.paint: 1 is no Colour",
+		"templates/ui/Buton.json: can't be read",
+		"scenes/Farm.json: Farm: template: there is no sound template \"ui/Buton\""}));
+	RunFrames(1);
+	EXPECT_EQ(world.originals->FindAllBelow<Stall>().size(), 2u);
 }
 
 // As a hen, what she eats and her catalogue entry do.
