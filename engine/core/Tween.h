@@ -39,3 +39,4 @@ Tween ScaleTo(Ref<SceneObject> object, Vec3 scale, float seconds);
 // Any other number, handed over every frame; ends with the object.
 Tween Change(Ref<SceneObject> object, float from, float to, float seconds, Action<float> set);
 void StopTweens(Ref<SceneObject> object);
+void StopTweens(); // all

@@ -64,7 +64,7 @@ public:
 	void ClearSavedActions();
 	void OPERATION(SaveData)(bool instantSaving);
 	Routine SaveStepByStep();
-	Routine OnAfterSaveCallback(std::string msg, SavingMsgType type);
+	static Routine OnAfterSaveCallback(std::string msg, SavingMsgType type);
 	void DataSavedOnPause();
 	bool IsSavingInProgress() const;
 	void SaveDeviceID(bool instantSaving);

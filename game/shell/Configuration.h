@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/Record.h"
+
+// Addresses and keys of services outside the game, from content/Configuration.json. What stands in a
+// Configuration.json of the data folder counts more: for developers and tests.
+struct Configuration {
+	std::vector<std::string> FIELD(probeAddresses); // asked whether the network is there
+	std::string FIELD(languageTable);       // an address, or a file among the game's content
+	std::string FIELD(communityAddress);
+	std::string FIELD(privacyAddress);
+	std::string FIELD(storeAddress);        // the game's own page
+	std::string FIELD(promotedGameAddress); // the page of the other game in the menu
+	std::string FIELD(remoteConfiguration) = "RemoteConfiguration.json"; // a file of the data folder
+	std::string FIELD(adNetwork) = "card";  // "card": a card that stands in for each ad; "none"; "scripted": tests answer
+	std::string FIELD(primaryAdKey);
+	std::string FIELD(secondaryAdKey);
+};
+
+const Configuration& GameConfiguration();

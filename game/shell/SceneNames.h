@@ -1,0 +1,4 @@
+#pragma once
+
+inline constexpr const char* menuScene = "Menu";
+inline constexpr const char* gameplayScene = "Farm";

@@ -1,0 +1,336 @@
+#include "game/shell/app/GameController.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Camera.h"
+#include "engine/data/Preferences.h"
+#include "game/farm/FutureFarm.h"
+#include "game/gunshop/FutureGunShop.h"
+#include "game/player/Controlsmanager.h"
+#include "game/player/interaction/EnvInteract.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/player/tools/ToolsManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/TutorialManager.h"
+#include "game/services/AdsMediationManager.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/GamePlaySound.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/EnvironmentInitializer.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/ui/UIController.h"
+
+#include <chrono>
+#include <cmath>
+
+REGISTER(GameData)
+REGISTER(AreaProgressTask)
+REGISTER(GameController)
+
+static constexpr float heartbeatInterval = 240;
+static constexpr int shownAdSeconds = 5;
+static constexpr float usualSensitivity = 8;
+
+static void ShowLoading(const std::string& text) {
+	GameManager::instance->EnableLoadingScreen(true, text);
+}
+
+void GameController::OnCreated() {
+	BecomeInstance(instance);
+}
+
+void GameController::OnFirstFrame() {
+	parentOFPickedObj->Activate();
+	SetTimeScale(1);
+	InitilizeGame();
+	canPickItem = true;
+}
+
+Routine GameController::InitilizeGame() {
+	Await(NextFrame());
+	if (!envInitializer) {
+		LogError("Initializer Not Assigned!");
+		ShowLoading("Failed To Find Initializer");
+		co_return;
+	}
+
+	IfThere(GamePlaySound::instance)->OnChangeMusicGamePlay();
+	changeGameStatus.Subscribe({this, &GameController::UpdateGameStatus});
+	savingActions.clear();
+	AddSavingAction({PlayerDataManager::instance, &PlayerDataManager::SavePlayerData});
+	AddSavingAction({this, &GameController::SaveDeviceID});
+	GameManager::instance->CallFireBase("ScnLoaded");
+	ShowLoading("Loading Game Data");
+	Await(NextFrame());
+
+	IfThere(AdsMediationManager::instance)->DisplayBanner();
+	if (!gameData)
+		gameData = New<GameData>();
+	Await(NextFrame());
+
+	ShowLoading("Loading Purchased Items Data");
+	if (const auto items = ItemsSavingManager::instance)
+		Await(items->LoadAndSpawnItems());
+	Await(NextFrame());
+
+	Await(envInitializer->InitializeEnvironment());
+	Await(NextFrame());
+
+	ShowLoading("Finalizing Data");
+	IfThere(IAPUiManager::instance)->InitializeIAPPanel();
+	Await(Frames(2));
+
+	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
+	UpdateGameQualitySettings(player->selectedQualitySettings);
+	UpdatePlayerSensitivity(GetPreference("Sensitivity", usualSensitivity));
+	Await(NextFrame());
+
+	if (const auto tutorial = GameTutorialManager::instance)
+		Await(tutorial->InitializeTutorial());
+	Await(NextFrame());
+
+	player->qualityPnlDisplayed = true;
+	GameManager::instance->CallFireBase("DataLoaded");
+	ShowLoading("Updating Game UI");
+	if (const auto screen = UIController::instance)
+		Await(screen->InitializeUIController());
+	Await(NextFrame());
+
+	IfThere(UIController::instance)->SetPlayerCurrency();
+	envInitializer->SetActiveBusiness();
+	Await(NextFrame());
+
+	changeGameStatus.Raise(true);
+	onTutorialInitialization.Raise();
+	IfThere(GameTutorialManager::instance)->CheckToDisplayTutorial();
+	if (const auto guides = TutorialManager::instance)
+		Await(guides->InitializeTutorialData());
+
+	ShowLoading("Checking Pending Purchases!");
+	if (const auto store = StoreManager::instance)
+		Await(store->CheckForPendingPurchases());
+	Await(Seconds(1.5));
+
+	isDataInitialized = true;
+	GameManager::instance->EnableLoadingScreen(false, "");
+	GameManager::instance->CallFireBase("CntrlGvn");
+}
+
+void GameController::UpdateGameStatus(bool started) {
+	gameStarted = started;
+}
+
+Routine GameController::OnTutorialComplete() {
+	if (initializationComplete)
+		co_return;
+	initializationComplete = true;
+	Await(NextFrame());
+	Await(Seconds(3));
+	Await(Seconds(0.5));
+	if (const auto thieves = ThiefManager::instance)
+		Await(thieves->InitializeThiefManager());
+}
+
+// ---- saving
+
+void GameController::AddSavingAction(Action<bool> save) {
+	savingActions.push_back(save);
+}
+
+void GameController::ClearSavedActions() {
+	savingActions.clear();
+}
+
+// A manager that fails to save keeps what it had saved before: the others go on.
+void GameController::SaveData(bool) {
+	if (!isDataInitialized || isSavingData)
+		return;
+	isSavingData = true;
+	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
+	const RecordTable before = store->gameDataDict;
+	store->ClearDictionary();
+	bool isComplete = true;
+	for (const Action<bool>& save : std::vector(savingActions))
+		isComplete = save(true) && isComplete;
+	if (!isComplete)
+		store->gameDataDict.AddMissing(before);
+	store->SaveAllData(true);
+}
+
+// Collects the records a few at a time and writes no file.
+Routine GameController::SaveStepByStep() {
+	IfThere(UIController::instance)->EnableSavingProgressNotification(true);
+	IfThere(UIController::instance)->UpdateSavingProgressText("Saving Progress!", int(SavingMsgType::InProgress));
+	for (std::size_t i = 0; i < savingActions.size(); i++) {
+		savingActions[i](false);
+		if (i % 5 == 4)
+			Await(NextFrame());
+	}
+	Await(RealSeconds(0.5));
+}
+
+// Belongs to no controller: the notice ends in time even when the scene has changed.
+Routine GameController::OnAfterSaveCallback(std::string msg, SavingMsgType type) {
+	IfThere(UIController::instance)->UpdateSavingProgressText(msg, int(type));
+	Await(RealSeconds(2));
+	IfThere(UIController::instance)->EnableSavingProgressNotification(false);
+	if (instance) {
+		instance->isSavingData = false;
+		instance->autoSaveTimer = 0;
+	}
+}
+
+void GameController::DataSavedOnPause() {
+	isSavingData = false;
+}
+
+bool GameController::IsSavingInProgress() const {
+	return isSavingData;
+}
+
+void GameController::SaveDeviceID(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddUserDeviceID();
+}
+
+void GameController::SaveGameData(bool) {
+	if (!isDataInitialized || !gameData)
+		return;
+	SaveUTC();
+	PlayServicesManager::instance->AddFileInGameData("_gameData", gameData);
+}
+
+// The player's own time of day, in milliseconds since 1970.
+void GameController::SaveUTC() {
+	const auto now = std::chrono::system_clock::now().time_since_epoch();
+	IfThere(gameData)->utcForLoyaltyReward = ToText(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
+}
+
+void GameController::OnPause(bool paused) {
+	if (paused)
+		SaveData(true);
+}
+
+// ---- timers
+
+void GameController::OnEveryFrame() {
+	if (!gameStarted)
+		return;
+	TickInterstitial();
+	TickHeartbeat();
+	TickAutoSave();
+}
+
+// The screen counts the last seconds down, but only when an ad is ready and the first egg is in a coop.
+void GameController::TickInterstitial() {
+	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const int remaining = int(std::ceil(GameManager::instance->inGameAdsTimer - adsTimer));
+	bool isCounting = false;
+	if (remaining > shownAdSeconds) {
+		adsTimer += FrameTime();
+	} else if (!ads || !ads->CanShowInterstitial()) {
+		// it waits at the last seconds
+	} else if (tutorial && !tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop")) {
+		adsTimer = 0;
+	} else {
+		adsTimer += FrameTime();
+		isCounting = true;
+	}
+	IfThere(UIController::instance)->UpdateAdsTimer(isCounting ? remaining : -1);
+	if (isCounting && remaining <= 0) {
+		adsTimer = 0;
+		ads->ShowInterstitial();
+		IfThere(EnvInteract::instance)->OnInGameAd();
+	}
+}
+
+void GameController::TickHeartbeat() {
+	firebaseTimer += FrameTime();
+	if (firebaseTimer < heartbeatInterval)
+		return;
+	firebaseTimer = 0;
+	firebaseQuarter++;
+	GameManager::instance->CallFireBase(Format("Q_{0}", firebaseQuarter));
+}
+
+void GameController::TickAutoSave() {
+	if (isSavingData)
+		return;
+	autoSaveTimer += FrameTime();
+	if (autoSaveTimer >= autoSaveTimeInterval) {
+		autoSaveTimer = 0;
+		SaveData(true);
+	}
+}
+
+void GameController::ResetAdsTimer() {
+	adsTimer = 0;
+	IfThere(UIController::instance)->UpdateAdsTimer(-1);
+}
+
+// ---- settings
+
+void GameController::UpdateGameQualitySettings(int quality) {
+	static constexpr struct { float fieldOfView, farDistance; } presets[] = {{45, 60}, {55, 75}, {60, 500}};
+	if (quality < 0 || quality > 2 || !gameMainCamera)
+		return;
+	gameMainCamera->fieldOfView = presets[quality].fieldOfView;
+	gameMainCamera->farDistance = presets[quality].farDistance;
+}
+
+void GameController::UpdatePlayerSensitivity(float sensitivity) {
+	IfThere(Controlsmanager::instance)->UpdateSensitivity(sensitivity);
+}
+
+// ---- the scene's record
+
+void GameController::OnOpenGunShop(bool open) {
+	gameData->gunShopOpenStatus = open;
+	IfThere(GunShopManager::instance)->OpenGunShop(open);
+}
+
+void GameController::UpdateGunShopName(const std::string& name) {
+	gameData->gunShopName = name;
+}
+
+void GameController::OnGunShopCustomerServed() {
+	gameData->gunShopCustomerServed++;
+}
+
+// The supermarket opens by the same count.
+void GameController::OnMotelCustomerServed() {
+	OnGunShopCustomerServed();
+}
+
+bool GameController::CanPurchaseSellMachine() const {
+	return !gameData->sellmachinePurchased;
+}
+
+void GameController::OnPurchaseSellMachine() {
+	gameData->sellmachinePurchased = true;
+	IfThere(ToolsManager::instance)->UpdateSellMachineStatus(true);
+}
+
+void GameController::UpdateGameTime() {
+	gameData->currentTime += FrameTime();
+	if (gameData->currentTime > float(dayCycleMinutes * 60)) {
+		gameData->currentTime = 0;
+		gameData->currentDay++;
+	}
+	IfThere(UIController::instance)->UpdateGameTime(gameData->currentTime, gameData->currentDay);
+}
+
+// ---- rewards
+
+int GameController::CalculateAdsRequired(int totalCost) const {
+	const int thousands = totalCost / 1000;
+	if (thousands < 1) return 1;
+	if (thousands < 2) return 2;
+	if (thousands < 10) return thousands + 2;
+	return thousands;
+}
+
+void GameController::UpdateXP(int val, bool useXpBooster) {
+	PlayerDataManager::instance->UpdateXP(val, useXpBooster);
+}

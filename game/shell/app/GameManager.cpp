@@ -1,0 +1,193 @@
+#include "game/shell/app/GameManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/data/Device.h"
+#include "engine/ui/Widgets.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/services/AdsMediationManager.h"
+#include "game/services/FirebaseManager.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/Configuration.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/SceneNames.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/MainMenu.h"
+#include "game/shell/language/LocalizationManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/shell/save/PlayServicesManager.h"
+
+REGISTER(GameManager)
+
+static constexpr int highQuality = 2;
+
+void GameManager::OnCreated() {
+	if (!BecomeInstance(instance))
+		return;
+	Object()->SurviveSceneLoads();
+	FindWidgets(*this);
+	loadingPanel->Deactivate();
+}
+
+Routine GameManager::InitializeGameData() {
+	EnableLoadingScreen(true, "");
+	Await(NextFrame());
+
+	if (!isDataLoaded) {
+		notificationMsgBar->Deactivate();
+		EnableLoadingScreen(true, "Loading Files");
+		for (const CategoryName category : {CategoryName::Animal, CategoryName::Food, CategoryName::Furniture, CategoryName::Packaging, CategoryName::Machine}) {
+			Await(LoadItems(category, "DataLoad/" + ToText(category)));
+			Await(NextFrame());
+		}
+		PlayServicesManager::instance->InitializeGameData();
+		isDataLoaded = true;
+		Await(NextFrame());
+		if (const Ref<LocalizationManager> languages = LocalizationManager::instance) {
+			languages->uiUpdateAction = {this, &GameManager::SetLocalizationDropdown};
+			languages->fetchingFailedAction = {this, &GameManager::OnLanguageFetchingFailed};
+		}
+	}
+
+	PlayServicesManager::instance->AddUserDeviceID();
+	PlayerDataManager::instance->LoadPlayerData();
+	DecideQualitySettings();
+	deviceQltyIndex = PlayerDataManager::instance->playerData->selectedQualitySettings = highQuality;
+	UpdateQualityBtnTxtInSettingPanel();
+	SetGameQuality(highQuality);
+
+	EnableLoadingScreen(true, "Loading Store Data");
+	IfThere(StoreManager::instance)->InitializeStore();
+	Await(Seconds(0.5));
+
+	if (const Ref<AdsMediationManager> ads = AdsMediationManager::instance; ads && !ads->IsAdsInitialized()) {
+		EnableLoadingScreen(true, "Loading Game Ads..");
+		ads->InitializeMediationAds(0);
+		Await(Seconds(0.5));
+	}
+	if (const Ref<FirebaseManager> analytics = FirebaseManager::instance; analytics && !analytics->isInitialized) {
+		EnableLoadingScreen(true, "Connecting With Remote..");
+		analytics->InitializeFirebase();
+		Await(Seconds(0.1));
+	}
+
+	IfThere(MainMenu::instance)->InitializeMainMenu();
+	Await(NextFrame());
+}
+
+// ---- the catalogue
+
+Routine GameManager::LoadItems(CategoryName category, std::string path) {
+	const std::vector<SubCategoryUIData> pages = categoriesUIData.at(std::size_t(category)).subCategoriesUIData;
+	ItemCategories loaded;
+	int count = 0;
+	for (const std::string& name : TemplatesIn(path)) {
+		const Ref<ItemDatabase> item = Template(name)->Find<ItemDatabase>();
+		if (!item || item->mainCatID != category)
+			continue;
+		if (item->subCatId < 0 || item->subCatId >= int(pages.size())) {
+			LogWarning("Invalid SubCategoryID {0} on item {1}", item->subCatId, item->Object()->name);
+			continue;
+		}
+		ItemSubCategories& subCategory = loaded.subCategories[item->subCatId];
+		subCategory.subCatId = item->subCatId;
+		subCategory.reqLevel = pages[std::size_t(item->subCatId)].reqLevel;
+		subCategory.items.push_back(item);
+		if (++count % 5 == 0)
+			Await(NextFrame());
+	}
+	itemCategories[category] = loaded;
+}
+
+Ref<ItemDatabase> GameManager::GetItem(CategoryName mainCat, int subCatId, int itemId) const {
+	const auto category = itemCategories.find(mainCat);
+	return category == itemCategories.end() ? none : category->second.GetItem(subCatId, itemId);
+}
+
+Ref<AnimalItemData> GameManager::GetAnimalData(int mainCatId, int subCatId, int itemId) const {
+	return GetItem(CategoryName(mainCatId), subCatId, itemId).As<AnimalItemData>();
+}
+
+// ---- loading screen, messages, analytics
+
+void GameManager::EnableLoadingScreen(bool enable, const std::string& msg) {
+	ShowLocalized(loadingIns, msg);
+	loadingPanel->Activate(enable);
+	enable ? StartTipsRoutine() : StopTipsRoutine();
+}
+
+void GameManager::UpdateCustomNotification(const std::string& msg) {
+	notificationMsgBar->Activate(!msg.empty());
+	if (!msg.empty())
+		ShowLocalized(notificationMsgText, msg);
+}
+
+void GameManager::CallFireBase(const std::string& eventName, const std::string&, int) {
+	IfThere(FirebaseManager::instance)->CallFirebasEvent(eventName);
+}
+
+void GameManager::CallFireBase(const std::string& eventName, const std::vector<AnalyticsParameter>& parameters) {
+	IfThere(FirebaseManager::instance)->CallAdImpressionEvent(eventName, parameters);
+}
+
+// ---- the device
+
+void GameManager::DecideQualitySettings() {
+	const int memory = MemoryInMegabytes();
+	if (memory < 2000 || GraphicsMemoryInMegabytes() < 513)
+		deviceQltyIndex = 0;
+	else
+		deviceQltyIndex = memory < 4000 ? 1 : highQuality;
+}
+
+bool GameManager::IsGraphicsCapable() const {
+	return GraphicsMemoryInMegabytes() > 512;
+}
+
+void GameManager::SetGameQuality(int quality) {
+	SetQuality(Quality(quality));
+	IfThere(GameController::instance)->UpdateGameQualitySettings(quality);
+}
+
+void GameManager::LightVibration() {
+	if (isVibrationOn)
+		Vibrate(Vibration::Light);
+}
+
+// ---- what remote configuration sets
+
+void GameManager::UpdateInGameAdsTimer(long long val) {
+	inGameAdsTimer = float(val);
+}
+
+void GameManager::UpdateInterstitialDelayTimer(long long val) {
+	interDalayTime = float(val);
+	IfThere(AdsMediationManager::instance)->UpdateDelayTimer();
+}
+
+// ---- community and the dormant sign-in
+
+void GameManager::OnDiscordLinkPressed() {
+	OpenAddress(GameConfiguration().communityAddress);
+}
+
+void GameManager::OnSignInBtnClicked() {
+	isSignInBtnClicked = true;
+	isAuthComplete = isServiceDataLoad = false;
+	InitializeGameData();
+}
+
+void GameManager::OnAuthComplete() {
+	LogInfo("Authentication procedure complete");
+	isAuthComplete = true;
+}
+
+void GameManager::OnServicesDataLoaded() {
+	LogInfo("Services Data Loaded complete");
+	isServiceDataLoad = true;
+	CallFireBase("DataDecided");
+}
+
+Routine GameManager::LoadMenu(int) {
+	Await(Seconds(0.2));
+	GoToScene(menuScene);
+}

@@ -1,0 +1,331 @@
+#include "game/shell/app/GameManager.h"
+
+#include "engine/core/Tween.h"
+#include "engine/data/Device.h"
+#include "engine/data/Preferences.h"
+#include "engine/ui/Widgets.h"
+#include "game/services/AdsMediationManager.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/Configuration.h"
+#include "game/shell/GamePlaySound.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/RestoreDataManager.h"
+#include "game/shell/SceneNames.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/language/LocalizationManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/shell/save/PlayServicesManager.h"
+
+#include <algorithm>
+
+static constexpr float usualSensitivity = 8;
+static constexpr int lastQuality = 2;
+
+static void ClickSound() {
+	IfThere(SoundController::instance)->OnPlayInteractionSound({"tap"});
+}
+
+// A stored switch: anything but 1 is off.
+static int ReadSwitch(const char* key) {
+	return GetPreference(key, 1) == 1 ? 1 : 0;
+}
+
+static SpriteName SwitchSprite(const std::vector<SpriteName>& sprites, int value) {
+	return sprites.at(value == 1 ? 1 : 0);
+}
+
+void GameManager::OnFirstFrame() {
+	ShowPlain(versionText, "v " + GameVersion());
+	SettingPanel->Deactivate();
+	sensitivitySlider->Set(GetPreference("Sensitivity", usualSensitivity));
+
+	soundCounter = ReadSwitch("Sound");
+	musicCounter = ReadSwitch("Music");
+	soundBtnImg->Show(SwitchSprite(soundBtnSprites, soundCounter));
+	musicBtnImg->Show(SwitchSprite(musicBtnSprites, musicCounter));
+	IfThere(SoundController::instance)->OnMusicChanged(musicCounter);
+	IfThere(SoundController::instance)->OnSoundChanged(soundCounter);
+
+	isVibrationOn = ReadSwitch("Vibration") == 1;
+	UpdateVibrationImg();
+}
+
+// ---- the panel
+
+// An ad may follow; then the count towards the next one begins anew.
+static void OfferInterstitial() {
+	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
+	if (!ads)
+		return;
+	if (ads->CanShowInterstitial())
+		IfThere(GameController::instance)->ResetAdsTimer();
+	ads->ShowInterstitial();
+}
+
+void GameManager::OnPressSettings() {
+	ShowPlain(versionText, "v " + GameVersion());
+	OpenPanelWithAnimation(SettingPanel);
+	ClickSound();
+	CallFireBase("OnSettingPrs");
+	OfferInterstitial();
+	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
+}
+
+void GameManager::OnCloseSetting() {
+	SetTimeScale(1);
+	ClosePanelWithAnimation(SettingPanel);
+	ClickSound();
+	OfferInterstitial();
+	IfThere(AdsMediationManager::instance)->DisplayBanner();
+}
+
+static Ref<Fade> FadeOf(Ref<SceneObject> panel) {
+	const Ref<Fade> fade = panel->Find<Fade>();
+	return fade ? fade : panel->Add<Fade>();
+}
+
+static void FadePanel(Ref<SceneObject> panel, float to, float seconds, Action<> whenDone) {
+	const Ref<Fade> fade = FadeOf(panel);
+	Change(panel, fade->opacity, to, seconds, {fade, [fade](float opacity) { fade->opacity = opacity; }}).InRealTime().Then(whenDone);
+}
+
+void GameManager::OpenPanelWithAnimation(Ref<SceneObject> panel) {
+	StopTweens(panel);
+	panel->Activate();
+	panel->SetLocalScale(Vec3::All(0.85f));
+	FadeOf(panel)->opacity = 0;
+	ScaleTo(panel, Vec3::All(1), 0.3f).With(Ease::OutBack).InRealTime();
+	FadePanel(panel, 1, 0.25f, none);
+}
+
+void GameManager::ClosePanelWithAnimation(Ref<SceneObject> panel) {
+	StopTweens(panel);
+	ScaleTo(panel, Vec3::All(0.85f), 0.25f).With(Ease::InBack).InRealTime();
+	FadePanel(panel, 0, 0.2f, {FadeOf(panel), [panel] { panel->Deactivate(); }});
+}
+
+// There and back, in real time.
+static void Bounce(Ref<SceneObject> button, float scale, float away, float back, Ease ease) {
+	ScaleTo(button, Vec3::All(scale), away).With(ease).InRealTime().Then({button->Find<Button>(), [button, back] {
+		ScaleTo(button, Vec3::All(1), back).InRealTime();
+	}});
+}
+
+void GameManager::ToggleAnim(Ref<SceneObject> button) {
+	Bounce(button, 1.15f, 0.12f, 0.1f, Ease::OutBack);
+}
+
+void GameManager::ButtonClickAnim(Ref<SceneObject> button) {
+	Bounce(button, 0.9f, 0.08f, 0.08f, Ease::Linear);
+}
+
+// ---- look, sound, vibration
+
+void GameManager::OnUpdateSlider() {
+	SetPreference("Sensitivity", sensitivitySlider->Value());
+	IfThere(GameController::instance)->UpdatePlayerSensitivity(sensitivitySlider->Value());
+}
+
+void GameManager::OnChangeSound() {
+	soundCounter = (soundCounter + 1) % 2;
+	soundBtnImg->Show(SwitchSprite(soundBtnSprites, soundCounter));
+	SoundController::instance->OnSoundChanged(soundCounter);
+	ClickSound();
+	IfThere(GamePlaySound::instance)->OnChangeMusicGamePlay();
+	ToggleAnim(soundBtn);
+}
+
+void GameManager::OnChangeMusic() {
+	musicCounter = (musicCounter + 1) % 2;
+	musicBtnImg->Show(SwitchSprite(musicBtnSprites, musicCounter));
+	SoundController::instance->OnMusicChanged(musicCounter);
+	ClickSound();
+	IfThere(GamePlaySound::instance)->OnChangeMusicGamePlay();
+	ToggleAnim(musicBtn);
+}
+
+void GameManager::OnVibrationBtnClick() {
+	isVibrationOn = !isVibrationOn;
+	SetPreference("Vibration", isVibrationOn ? 1 : 0);
+	SavePreferences();
+	UpdateVibrationImg();
+	ClickSound();
+	ToggleAnim(vibrationBtn);
+}
+
+void GameManager::UpdateVibrationImg() {
+	vibrationBtnImg->Show(SwitchSprite(vibrationBtnSprites, isVibrationOn ? 1 : 0));
+}
+
+// ---- quality
+
+void GameManager::ApplyQuality() {
+	UpdateQualityBtnTxtInSettingPanel();
+	PlayerDataManager::instance->playerData->selectedQualitySettings = deviceQltyIndex;
+	SetGameQuality(deviceQltyIndex);
+	CallFireBase(Format("PlyrQlty_{0}", deviceQltyIndex));
+}
+
+void GameManager::UpdateQualitySettings(int direction) {
+	deviceQltyIndex = std::clamp(deviceQltyIndex + (direction == 1 ? 1 : -1), 0, lastQuality);
+	ApplyQuality();
+}
+
+void GameManager::OnChangeQualityFromInitialPanel(int quality) {
+	deviceQltyIndex = quality;
+	ApplyQuality();
+}
+
+void GameManager::UpdateQualityBtnTxtInSettingPanel() {
+	ShowLocalized(qualitySelectedTxt, qualityLevels.at(std::size_t(deviceQltyIndex)));
+	qualityDownButton->Activate(deviceQltyIndex > 0);
+	qualityUpButton->Activate(deviceQltyIndex < lastQuality);
+}
+
+// ---- languages
+
+void GameManager::SetLocalizationDropdown() {
+	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
+	const std::vector<std::string> names = LocalizationManager::instance->GetLanguagesList();
+	languageLoadingTxt->Object()->Deactivate();
+	availableLanguages->Object()->Activate();
+	availableLanguages->SetOptions(names);
+	if (player->selectedLanguage < 0 || player->selectedLanguage >= int(names.size()))
+		player->selectedLanguage = 0;
+	availableLanguages->Set(player->selectedLanguage);
+	SetLocalization(true);
+	if (!player->initialLocalizationSet) {
+		player->initialLocalizationSet = true;
+		SetInitialLanguageSelectPanel(names);
+	}
+}
+
+void GameManager::SetLocalization(bool sceneUpdated) {
+	LocalizationManager::instance->OnUpdateLocalization(PlayerDataManager::instance->playerData->selectedLanguage, sceneUpdated);
+}
+
+void GameManager::SetInitialLanguageSelectPanel(const std::vector<std::string>& names) {
+	CallFireBase("InitLngPnlDsply");
+	selectLanguagePanel->Activate();
+	for (int i = 0; i < int(names.size()); i++) {
+		const Ref<SceneObject> button = Spawn(languageBtnRef, languageBtnCntnr);
+		button->SetLocalScale(Vec3::All(1));
+		ShowPlain(button->FindBelow<Label>(), names[std::size_t(i)]);
+		button->Find<Button>()->onPress.Subscribe({this, [this, i] { SelectLanguage(i); }});
+		button->Find<Image>()->Show(initialLnguageBtnImgs.at(i == 0 ? 1 : 0));
+	}
+}
+
+void GameManager::SelectLanguage(int index) {
+	ClickSound();
+	PlayerDataManager::instance->playerData->selectedLanguage = index;
+	for (const Ref<SceneObject>& button : languageBtnCntnr->Children())
+		button->Find<Image>()->Show(initialLnguageBtnImgs.at(button->Order() == index ? 1 : 0));
+}
+
+void GameManager::OnContinueInitialLanguagePanel() {
+	selectLanguagePanel->Deactivate();
+	SetLocalization(false);
+	availableLanguages->Set(PlayerDataManager::instance->playerData->selectedLanguage);
+	CallAfter(0.5, &GameManager::OnChangeLocalizationLanguage);
+	CallFireBase("InintLngPnlCls");
+}
+
+void GameManager::OnChangeLanguage(int index) {
+	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
+	if (index == player->selectedLanguage)
+		return;
+	player->selectedLanguage = index;
+	SetLocalization(false);
+}
+
+// The text layer orders the letters of every language by itself.
+void GameManager::OnChangeLocalizationLanguage() {}
+
+void GameManager::OnLanguageFetchingFailed() {
+	noInternetPanel->Activate();
+}
+
+void GameManager::OnContinueFailedFetching() {
+	noInternetPanel->Deactivate();
+	CallFireBase("Lclztn_FlPnl");
+}
+
+// ---- purchases, privacy, reset
+
+void GameManager::OnRestorePressed() {
+	IfThere(StoreManager::instance)->OnRequestRestore();
+}
+
+void GameManager::OnPrivacyPress() {
+	OpenAddress(GameConfiguration().privacyAddress);
+	ClickSound();
+}
+
+void GameManager::OpenResetDataPanel(bool show) {
+	ClickSound();
+	ResetDataPanel->Activate(show);
+}
+
+void GameManager::OnUpdateResetText(bool removeAllProgress) {
+	ShowLocalized(resetGameText, removeAllProgress ? "Reset All Game Progress" : "Reset Map Progress");
+	ShowLocalized(confirmResetText, removeAllProgress ? "Tapping Yes Will Remove All Your Game Progress" : "Tapping Yes Will Remove Progress Of This Map");
+}
+
+void GameManager::OnClearDataBtnClicked() {
+	EnableLoadingScreen(true, "Please Wait...");
+	ClickSound();
+	IfThere(RestoreDataManager::instance)->SaveDataForRestore();
+	SetTimeScale(1);
+	CallAfter(0.2, &GameManager::ClearDataDelay);
+}
+
+void GameManager::ClearDataDelay() {
+	IfThere(PlayServicesManager::instance)->DeleteAllData();
+}
+
+// The menu scene brings a new application object.
+void GameManager::OnDeleteDataSuccess() {
+	ResetDataPanel->Deactivate();
+	SettingPanel->Deactivate();
+	if (SceneName() == gameplayScene)
+		IfThere(GameController::instance)->ClearSavedActions();
+	CallFireBase("gamedatacleared");
+	instance = none;
+	Destroy(Object());
+	GoToScene(menuScene);
+}
+
+void GameManager::OnDeleteDataFailure() {
+	IfThere(RestoreDataManager::instance)->RemoveRestoredData();
+	EnableLoadingScreen(false, "");
+}
+
+// ---- tips
+
+Routine GameManager::ShowTipsRoutine() {
+	while (loadingPanel && loadingPanel->IsActive()) {
+		Await(Seconds(maximumTipsTime));
+		if (gameTips.empty())
+			co_return;
+		tipsCounter = (tipsCounter + 1) % int(gameTips.size());
+		SetPreference("TipsCount", tipsCounter);
+		UpdateLoadingTips();
+	}
+}
+
+void GameManager::UpdateLoadingTips() {
+	tipsCounter = GetPreference("TipsCount", 0);
+	if (tipsCounter >= 0 && tipsCounter < int(gameTips.size()))
+		ShowLocalized(loadingTips, "<color=#FFAE00>TIPS:</color> " + gameTips[std::size_t(tipsCounter)]);
+}
+
+void GameManager::StartTipsRoutine() {
+	if (!tipsRoutine.IsRunning())
+		tipsRoutine = ShowTipsRoutine();
+}
+
+void GameManager::StopTipsRoutine() {
+	tipsRoutine.Stop();
+}
