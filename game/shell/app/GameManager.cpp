@@ -9,6 +9,7 @@
 #include "game/services/FutureShop.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/RestoreDataManager.h"
 #include "game/shell/SceneNames.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/MainMenu.h"
@@ -50,6 +51,8 @@ Routine GameManager::InitializeGameData() {
 
 	PlayServicesManager::instance->AddUserDeviceID();
 	PlayerDataManager::instance->LoadPlayerData();
+	if (const Ref<RestoreDataManager> keeper = RestoreDataManager::instance; keeper && keeper->restorePurchasedInApps)
+		keeper->RecoverRestoredData();
 	DecideQualitySettings();
 	deviceQltyIndex = PlayerDataManager::instance->playerData->selectedQualitySettings = highQuality;
 	UpdateQualityBtnTxtInSettingPanel();
