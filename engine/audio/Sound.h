@@ -2,7 +2,7 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
 
-// Plays a sound at its object. Sounds are recipes in content/sounds, cooked when the game starts.
+// Plays sounds at its object, while it is enabled. They are recipes in content/sounds, made when the game starts.
 class SoundSource : public Behaviour {
 public:
 	SoundName FIELD(sound);
@@ -10,7 +10,7 @@ public:
 	float FIELD(pitch) = 1;
 	float FIELD(pitchRange) = 0;  // plus or minus, drawn at each start
 	bool FIELD(loops) = false;
-	bool FIELD(playsAtStart) = false;
+	bool FIELD(playsAtStart) = false; // whenever it is enabled
 	bool FIELD(isMuted) = false;
 	float FIELD(distance) = 0;    // 0: heard everywhere alike; else how far it is heard
 	float FIELD(nearDistance) = 1.5f; // full volume within
@@ -20,11 +20,13 @@ public:
 	void PlayOnce(const std::string& other, float otherVolume = 1); // beside what plays; several overlap
 	void Stop();
 	void FadeOut(float seconds);
-	bool IsPlaying() const;
+	bool IsPlaying() const; // anything
 
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
+
+private:
+	void Start(const std::string& name, bool isBeside, float itsVolume);
 };
 
 void PlaySoundAt(const std::string& sound, Vec3 position, float volume = 1);

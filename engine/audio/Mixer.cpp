@@ -1,0 +1,70 @@
+#include "engine/audio/Mixer.h"
+
+#include <algorithm>
+#include <cmath>
+
+constexpr float glide = 0.004f; // of the way to the target with each sample: some 10 ms
+
+int Mixer::Start(std::shared_ptr<const Recording> recording, double atSeconds, Tone tone) {
+	const double length = double(recording->Length()), at = atSeconds * synth::sampleRate;
+	const std::lock_guard guard(lock);
+	Voice& voice = voices[++lastVoice];
+	voice.at = tone.loops ? std::fmod(at, length) : at;
+	voice.recording = std::move(recording);
+	voice.tone = voice.target = tone;
+	return lastVoice;
+}
+
+void Mixer::Steer(int number, Tone tone) {
+	const std::lock_guard guard(lock);
+	if (const auto voice = voices.find(number); voice != voices.end() && !voice->second.isEnding)
+		voice->second.target = tone;
+}
+
+void Mixer::Stop(int number) {
+	const std::lock_guard guard(lock);
+	if (const auto voice = voices.find(number); voice != voices.end()) {
+		voice->second.target.left = voice->second.target.right = 0;
+		voice->second.isEnding = true;
+	}
+}
+
+void Mixer::Mix(float* samples, int count) {
+	std::fill_n(samples, count * 2, 0.f);
+	{
+		const std::lock_guard guard(lock);
+		for (auto voice = voices.begin(); voice != voices.end();)
+			voice = Add(voice->second, samples, count) ? std::next(voice) : voices.erase(voice);
+	}
+	for (int i = 0; i < count * 2; i++)
+		if (const float size = std::abs(samples[i]); size > 0.8f) // many at once are pressed together, not cut off
+			samples[i] = std::copysign(0.8f + 0.2f * std::tanh((size - 0.8f) / 0.2f), samples[i]);
+}
+
+bool Mixer::Add(Voice& voice, float* samples, int count) {
+	const Recording& recording = *voice.recording;
+	const std::size_t length = recording.Length(), channels = std::size_t(recording.channels);
+	Tone& tone = voice.tone;
+	for (int i = 0; i < count; i++) {
+		std::size_t index = std::size_t(voice.at);
+		if (index >= length) {
+			if (!voice.target.loops)
+				return false;
+			voice.at -= double(length);
+			index = std::size_t(voice.at) % length;
+		}
+		const float share = float(voice.at - std::floor(voice.at));
+		const std::size_t next = index + 1 < length ? index + 1 : voice.target.loops ? 0 : index;
+		const auto sample = [&](std::size_t channel) {
+			const float here = recording.samples[index * channels + channel], after = recording.samples[next * channels + channel];
+			return (here + (after - here) * share) / 32768;
+		};
+		samples[i * 2] += sample(0) * tone.left;
+		samples[i * 2 + 1] += sample(channels - 1) * tone.right;
+		tone.left += (voice.target.left - tone.left) * glide;
+		tone.right += (voice.target.right - tone.right) * glide;
+		tone.pitch += (voice.target.pitch - tone.pitch) * glide;
+		voice.at += tone.pitch;
+	}
+	return !voice.isEnding || tone.left + tone.right > 0.001f;
+}

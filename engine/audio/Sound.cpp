@@ -1,0 +1,70 @@
+#include "engine/audio/Sound.h"
+
+#include "engine/audio/Sounds.h"
+#include "engine/core/Register.h"
+
+REGISTER(SoundSource)
+
+bool SoundName::Exists(const std::string& name) { return Sounds::All().Has(name); }
+
+void SoundSource::Start(const std::string& name, bool isBeside, float itsVolume) {
+	if (!Object()->IsActiveInScene() || !IsEnabled())
+		return;
+	PlayingSound playing;
+	playing.sound = name;
+	playing.source = this;
+	playing.isBeside = isBeside;
+	playing.volume = itsVolume;
+	if (pitchRange > 0)
+		playing.pitch = 1 + RandomFloat(-pitchRange, pitchRange);
+	Sounds::All().Play(playing);
+}
+
+void SoundSource::Play() {
+	Sounds::All().StopWhere([this](const PlayingSound& playing) { return playing.source == this && !playing.isBeside; });
+	Start(sound.name, false, 1);
+}
+
+void SoundSource::Play(const std::string& newSound) {
+	sound.name = newSound;
+	Play();
+}
+
+void SoundSource::PlayOnce(const std::string& other, float otherVolume) {
+	Start(other, true, otherVolume);
+}
+
+void SoundSource::Stop() {
+	Sounds::All().StopWhere([this](const PlayingSound& playing) { return playing.source == this; });
+}
+
+void SoundSource::FadeOut(float seconds) {
+	if (seconds <= 0)
+		return Stop();
+	for (PlayingSound& playing : Sounds::All().playing)
+		if (playing.source == this)
+			playing.fadeSpeed = 1 / seconds;
+}
+
+bool SoundSource::IsPlaying() const {
+	for (const PlayingSound& playing : Sounds::All().playing)
+		if (playing.source.Get() == this)
+			return true;
+	return false;
+}
+
+void SoundSource::OnEnabled() {
+	if (playsAtStart)
+		Play();
+}
+void SoundSource::OnDisabled() { Stop(); }
+
+void PlaySoundAt(const std::string& sound, Vec3 position, float volume) {
+	PlayingSound playing;
+	playing.sound = sound;
+	playing.position = position;
+	playing.volume = volume;
+	Sounds::All().Play(playing);
+}
+
+void SetMasterVolume(float volume) { Sounds::All().masterVolume = volume; }

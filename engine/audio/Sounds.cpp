@@ -1,0 +1,124 @@
+#include "engine/audio/Sounds.h"
+
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+#include "engine/render/Camera.h"
+
+#include <SDL.h>
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+constexpr float farDistance = 30; // of sounds that belong to no object
+
+Sounds& Sounds::All() {
+	static Sounds all;
+	return all;
+}
+
+void Sounds::Start(World& world, bool isSilent) {
+	world.Join(World::Phase::Drawing, [this] { std::erase_if(playing, [this](PlayingSound& sound) { return !Advance(sound); }); });
+	library.Read(world.contentFolder + "/sounds");
+	if (isSilent || SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
+		return;
+	SDL_AudioSpec wanted{};
+	wanted.freq = synth::sampleRate;
+	wanted.format = AUDIO_F32SYS;
+	wanted.channels = 2;
+	wanted.samples = 1024;
+	wanted.userdata = &mixer;
+	wanted.callback = [](void* mixer, Uint8* bytes, int size) {
+		static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(bytes), size / int(2 * sizeof(float)));
+	};
+	device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+	if (!device) {
+		LogInfo("No sound: {0}", SDL_GetError());
+		return;
+	}
+	library.MakeAll();
+	SDL_PauseAudioDevice(device, 0);
+}
+
+void Sounds::Pause(bool paused) {
+	if (device)
+		SDL_PauseAudioDevice(device, paused);
+}
+
+void Sounds::End() {
+	if (device)
+		SDL_CloseAudioDevice(device);
+	device = 0;
+	library.StopMaking();
+	StopWhere([](const PlayingSound&) { return true; });
+}
+
+bool Sounds::Has(const std::string& sound) {
+	library.Read(World::Current().contentFolder + "/sounds");
+	return library.Has(sound);
+}
+
+void Sounds::Play(PlayingSound sound) {
+	if (sound.sound.empty())
+		return;
+	if (Has(sound.sound))
+		playing.push_back(std::move(sound));
+	else
+		LogError("there is no sound {0}", sound.sound);
+}
+
+// How loud something is for each ear, from where it lies.
+static Mixer::Tone Hear(Vec3 position, float nearDistance, float farDistance) {
+	const Ref<Camera> camera = Camera::Current();
+	if (!camera)
+		return {1, 1};
+	const Pose ear = camera->Object()->WorldPose();
+	const Vec3 way = ear.rotation.Inverse() * (position - ear.position);
+	const float distance = way.Length();
+	const float share = Clamp01((farDistance - distance) / std::max(farDistance - nearDistance, 0.01f));
+	const float side = -way.x / std::max({distance, nearDistance, 0.01f}); // -x is to the right
+	const float angle = (side * 0.7f + 1) * std::numbers::pi_v<float> / 4;
+	const float volume = share * share * std::numbers::sqrt2_v<float>;
+	return {volume * std::cos(angle), volume * std::sin(angle)};
+}
+
+bool Sounds::Advance(PlayingSound& sound) {
+	const SoundSource* source = sound.source.Get();
+	const bool loops = source && source->loops && !sound.isBeside;
+	const float pitch = sound.pitch * (source ? source->pitch : 1);
+	if (!sound.isNew) {
+		sound.at += RealFrameTime() * pitch;
+		sound.fade -= RealFrameTime() * sound.fadeSpeed;
+	}
+	sound.isNew = false;
+	if (sound.fade <= 0) {
+		mixer.Stop(sound.voice);
+		return false;
+	}
+	if (!device && loops)
+		return true;
+
+	const std::shared_ptr<const Recording> recording = device ? library.Find(sound.sound) : library.Make(sound.sound);
+	if (!recording)
+		return true; // it joins in when it is made
+	if (!loops && sound.at >= recording->Seconds())
+		return false;
+	if (!device)
+		return true;
+
+	Mixer::Tone tone{1, 1};
+	if (!source)
+		tone = Hear(sound.position, 1.5f, farDistance);
+	else if (source->distance > 0)
+		tone = Hear(source->Object()->Position(), source->nearDistance, source->distance);
+	const float volume = masterVolume * sound.volume * sound.fade * (source ? source->isMuted ? 0 : source->volume : 1);
+	tone = {tone.left * volume, tone.right * volume, pitch, loops};
+	if (sound.voice)
+		mixer.Steer(sound.voice, tone);
+	else
+		sound.voice = mixer.Start(recording, sound.at, tone);
+	return true;
+}
+
+void StartAudio(World& world, bool isSilent) { Sounds::All().Start(world, isSilent); }
+void PauseAudio(bool paused) { Sounds::All().Pause(paused); }
+void EndAudio() { Sounds::All().End(); }

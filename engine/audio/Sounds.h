@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/audio/Mixer.h"
+#include "engine/audio/Sound.h"
+
+class World;
+
+// One sound that plays. Its time goes on alike with and without a sound device.
+struct PlayingSound {
+	std::string sound;
+	Ref<SoundSource> source; // none when it belongs to no object
+	Vec3 position;           // then it stays here
+	bool isBeside = false;   // beside what the source plays
+	float volume = 1, pitch = 1; // times those of the source
+
+	double at = 0; // seconds of the recording
+	float fade = 1, fadeSpeed = 0;
+	bool isNew = true;
+	int voice = 0; // of the mixer; 0: not yet
+};
+
+// Everything that plays at the moment, and the sound device.
+class Sounds {
+public:
+	static Sounds& All();
+
+	void Start(World& world, bool isSilent);
+	void Pause(bool paused);
+	void End();
+
+	bool Has(const std::string& sound);
+	void Play(PlayingSound sound);
+
+	template<class Test>
+	void StopWhere(Test test) {
+		std::erase_if(playing, [&](const PlayingSound& sound) {
+			const bool ends = test(sound);
+			if (ends)
+				mixer.Stop(sound.voice);
+			return ends;
+		});
+	}
+
+	std::vector<PlayingSound> playing;
+	float masterVolume = 1;
+
+private:
+	bool Advance(PlayingSound& sound); // false when it is over
+
+	SoundLibrary library;
+	Mixer mixer;
+	unsigned device = 0; // 0: silent
+};

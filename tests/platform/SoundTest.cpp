@@ -1,0 +1,125 @@
+#include "engine/Rooms.h"
+#include "engine/audio/Mixer.h"
+#include "engine/audio/Sound.h"
+#include "engine/audio/Synthesiser.h"
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+
+class SoundTest : public testing::Test {
+protected:
+	SoundTest() : world(PROJECT "/content") { StartAudio(world, true); }
+	~SoundTest() override { EndAudio(); }
+	void RunFor(double seconds) {
+		for (double time = 0; time < seconds - 1e-6; time += 0.05)
+			world.Frame(0.05);
+	}
+	World world;
+};
+
+TEST_F(SoundTest, WithoutADeviceSoundsLastAsLongAsTheyWould) { // mop: 0.7 s
+	const Ref<SoundSource> source = NewObject("Mop")->Add<SoundSource>();
+	EXPECT_FALSE(source->IsPlaying());
+	source->Play("mop");
+	RunFor(0.5);
+	EXPECT_TRUE(source->IsPlaying());
+	source->PlayOnce("mop");
+	RunFor(0.5);
+	EXPECT_TRUE(source->IsPlaying());
+	RunFor(0.5);
+	EXPECT_FALSE(source->IsPlaying());
+
+	source->pitch = 2;
+	source->Play();
+	RunFor(0.5);
+	EXPECT_FALSE(source->IsPlaying());
+
+	source->loops = true;
+	source->Play();
+	RunFor(5);
+	EXPECT_TRUE(source->IsPlaying());
+	source->FadeOut(1);
+	RunFor(0.8);
+	EXPECT_TRUE(source->IsPlaying());
+	RunFor(0.4);
+	EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, AnInactiveSourceIsSilent) {
+	const Ref<SceneObject> object = NewObject("Radio");
+	const Ref<SoundSource> source = object->Add<SoundSource>();
+	source->loops = source->playsAtStart = true;
+	source->sound = {{"trolley"}};
+	object->Deactivate();
+	source->Play();
+	EXPECT_FALSE(source->IsPlaying());
+	object->Activate();
+	EXPECT_TRUE(source->IsPlaying());
+	object->Deactivate();
+	EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, KnowsItsNames) {
+	EXPECT_TRUE(SoundName::Exists("mop"));
+	EXPECT_TRUE(SoundName::Exists("farm_day"));
+	EXPECT_FALSE(SoundName::Exists("nothing"));
+}
+
+TEST(Recipes, HaveNoFaultsAndSoundClean) {
+	synth::Book book;
+	for (const std::string name : {"Sounds", "Music"}) {
+		std::string text;
+		ASSERT_TRUE(ReadFile(PROJECT "/content/sounds/" + name + ".txt", text));
+		book.Read(text);
+	}
+	book.Check();
+	EXPECT_EQ(book.faults, std::vector<std::string>());
+	for (const std::string name : {"tap", "cow1", "conveyor", "cash_register", "man_hello"}) { // one of each way of making them
+		const synth::Clip clip = synth::Synthesiser(book).Make(name);
+		float peak = 0, jump = 0;
+		const synth::Samples& samples = clip.channels[0];
+		for (std::size_t i = 0; i < samples.size(); i++) {
+			ASSERT_TRUE(std::isfinite(samples[i])) << name;
+			peak = std::max(peak, std::abs(samples[i]));
+		}
+		jump = clip.loops ? std::abs(samples.front() - samples.back()) : std::max(std::abs(samples.front()), std::abs(samples.back()));
+		EXPECT_GT(peak, 0.05f) << name;
+		EXPECT_LT(peak, 0.9f) << name;
+		EXPECT_LT(jump, 0.1f) << name;
+	}
+}
+
+TEST(Recipes, FaultsAreFound) {
+	synth::Book book;
+	book.Read("sound a\nvoice say=q\nuse b\nwhistle f=1\nsound c copy=d\nmusic m\nform A B\npart A bars=2\nline flute C4:8 | H4:8 | C4:8\n");
+	book.Check();
+	std::string all;
+	for (const std::string& fault : book.faults)
+		all += fault + "\n";
+	for (const std::string part : {"no mouth q", "no sound b", "whistle", "nothing to copy", "no part B", "3 bars", "H4", "no instrument flute"})
+		EXPECT_NE(all.find(part), all.npos) << part << " in\n" << all;
+}
+
+TEST(Mixer, PlaysAtItsPitchAndEnds) {
+	auto recording = std::make_shared<Recording>();
+	for (int i = 0; i < 1000; i++)
+		recording->samples.push_back(std::int16_t(i * 10));
+	Mixer mixer;
+	mixer.Start(recording, 0, {0.5f, 0, 2});
+	std::vector<float> out(1200);
+	mixer.Mix(out.data(), 600);
+	EXPECT_NEAR(out[2 * 100], 0.5f * 2000 / 32768, 1e-4f);
+	EXPECT_EQ(out[2 * 100 + 1], 0);
+	EXPECT_EQ(out[2 * 550], 0);
+
+	const int loop = mixer.Start(recording, 0, {1, 1, 1, true});
+	for (int i = 0; i < 5; i++)
+		mixer.Mix(out.data(), 600);
+	EXPECT_NEAR(out[2 * 10], 4100.f / 32768, 1e-4f); // 2410 samples on
+	mixer.Stop(loop);
+	for (int i = 0; i < 10; i++)
+		mixer.Mix(out.data(), 600);
+	EXPECT_EQ(out[0], 0);
+}
