@@ -1,7 +1,5 @@
 #pragma once
-#include "engine/core/Behaviour.h"
-
-class Collider;
+#include "engine/physics/Collider.h"
 
 // Walks a person through the world: over steps and slopes, along walls, down when there is no ground.
 // Its capsule stands on the object's position. Triggers and bodies notice it.
@@ -24,7 +22,28 @@ public:
 
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
+
+private:
+	friend class Space;
+	struct Contact;
+	void Step();             // at every fixed step
+	void Glide(float share); // shows it between its last two places, so that the view glides at any frame rate
+	void Move(Vec3 way);
+	void FollowGround();
+	bool PushOut(Vec3& place);
+	void PushLooseThings() const;
+	bool IsObstacle(const struct Solid& solid) const;
+	bool FindDeepestContact(Vec3 place, Contact& deepest) const;
+	bool IsGround(Vec3 place, const Contact& contact, bool& isEdge) const;
+	void StandAt(Vec3 place);
+
+	Vec3 direction;
+	Vec3 before, now, shown; // where its feet were at the last two steps, and where the object is shown
+	float fallingSpeed = 0;  // upwards below zero
+	float sinkBefore = 0, sink = 0; // on steps the view rises and sinks later than the feet
+	bool isOnGround = false, isOnEdge = false, wantsJump = false;
+	std::vector<Ref<Collider>> ignored;
+	Ref<CapsuleCollider> capsule; // by which others notice it
 };
 
 // The light way for ambient animals: goes straight on along the ground, without colliding.

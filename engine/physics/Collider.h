@@ -18,12 +18,17 @@ public:
 
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
+
+private:
+	friend class Space;
+	friend class Touches;
+	struct Solid* Refreshed() const;
+	struct Solid* solid = nullptr; // what the physics keeps for it while it is switched on
 };
 
 class BoxCollider : public Collider {
 public:
-	Vec3 FIELD(size){1, 1, 1};
+	Vec3 FIELD(size){1, 1, 1}; // all zero: the bounds of the object's own Model, centre included
 };
 
 class SphereCollider : public Collider {

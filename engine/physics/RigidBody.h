@@ -16,13 +16,17 @@ public:
 	Vec3 AngularVelocity() const; // degrees a second
 	void SetVelocity(Vec3 velocity); // harmless on a kinematic body
 	void SetAngularVelocity(Vec3 velocity);
-	void AddForce(Vec3 force);       // for one step; call it in OnFixedStep
+	void AddForce(Vec3 force);       // during the next step
 	void AddImpulse(Vec3 impulse);   // at once
-	void AddTorque(Vec3 torque);
+	void AddTorque(Vec3 torque);     // a twist, at once
 	bool IsAsleep() const;
 	void WakeUp();
 
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
+
+private:
+	friend class Space;
+	class btRigidBody* Pushable() const;
+	struct Body* body = nullptr; // what the physics keeps for it while it is switched on
 };

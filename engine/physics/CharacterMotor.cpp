@@ -1,0 +1,227 @@
+#include "engine/physics/CharacterMotor.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Space.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+REGISTER(CharacterMotor)
+
+static constexpr float gravity = 9.81f;
+static constexpr float fastestFall = 40;
+static constexpr float touch = 0.0005f;       // deeper than this it counts as being inside
+static constexpr float groundSearch = 0.02f;
+static constexpr float viewDelay = 0.07f;     // seconds in which most of a step's height shows
+static constexpr float pushingSpeed = 1.5f;   // of loose things in its way, at least
+
+struct CharacterMotor::Contact {
+	float depth = 0;
+	Vec3 normal; // towards the motor
+	Vec3 point;
+};
+
+static Vec3 Flat(Vec3 v) { return {v.x, 0, v.z}; }
+
+// ---- what the game asks of it
+
+void CharacterMotor::Walk(Vec3 newDirection) {
+	direction = Flat(newDirection);
+	if (direction.Length() > 1)
+		direction = direction.Normalized();
+}
+
+void CharacterMotor::Jump() { wantsJump = true; }
+bool CharacterMotor::IsOnGround() const { return isOnGround; }
+Vec3 CharacterMotor::Velocity() const { return (now - before) * (1 / fixedStepTime); }
+
+void CharacterMotor::Teleport(Vec3 position) {
+	Object()->SetPosition(position);
+	StandAt(Object()->Position());
+}
+
+void CharacterMotor::Ignore(Ref<Collider> collider, bool ignore) {
+	std::erase_if(ignored, [&](const Ref<Collider>& other) { return !other || other == collider; });
+	if (ignore && collider)
+		ignored.push_back(collider);
+}
+
+void CharacterMotor::OnEnabled() {
+	if (!Space::current)
+		return;
+	capsule = Find<CapsuleCollider>();
+	if (!capsule)
+		capsule = Object()->Add<CapsuleCollider>();
+	capsule->Enable();
+	Space::current->Add(*this);
+	StandAt(Object()->Position());
+}
+
+void CharacterMotor::OnDisabled() {
+	if (!Space::current)
+		return;
+	Space::current->Remove(*this);
+	IfThere(capsule)->Disable();
+}
+
+// ---- steps
+
+void CharacterMotor::StandAt(Vec3 place) {
+	before = now = shown = place;
+	fallingSpeed = sinkBefore = sink = 0;
+	isOnGround = true; // if there is none within a step's height, it falls from now on
+}
+
+void CharacterMotor::Step() {
+	capsule->radius = radius;
+	capsule->height = height;
+	capsule->centre = {0, height / 2, 0};
+	if (Distance(Object()->Position(), shown) > 0.001f) // somebody put it elsewhere
+		StandAt(Object()->Position());
+
+	before = now;
+	const bool isWalking = isOnGround && !(wantsJump && jumpHeight > 0);
+	if (isOnGround && !isWalking)
+		fallingSpeed = -std::sqrt(2 * gravity * jumpHeight);
+	wantsJump = isOnGround = isOnEdge = false;
+	if (!isWalking)
+		fallingSpeed = std::min(fallingSpeed + gravity * fixedStepTime, fastestFall);
+
+	Move(direction * (speed * fixedStepTime) + Vec3{0, -fallingSpeed * fixedStepTime, 0});
+	if (isWalking)
+		FollowGround();
+	if (isOnGround)
+		fallingSpeed = 0;
+	else
+		fallingSpeed = std::min(fallingSpeed, std::max(0.0f, (before.y - now.y) / fixedStepTime)); // it slides, or hit its head
+
+	sinkBefore = sink;
+	if (isWalking && isOnEdge)
+		sink = std::clamp(sink + now.y - before.y, -stepHeight, stepHeight);
+	sink *= std::exp(-fixedStepTime / viewDelay);
+	PushLooseThings();
+}
+
+void CharacterMotor::Glide(float share) {
+	const Vec3 place = Lerp(before, now, share) - Vec3{0, Lerp({sinkBefore, 0, 0}, {sink, 0, 0}, share).x, 0};
+	if (Distance(Object()->Position(), shown) > 0.001f || place == shown)
+		return;
+	Object()->SetPosition(place);
+	shown = Object()->Position();
+}
+
+// In pieces so short that it can't get through anything.
+void CharacterMotor::Move(Vec3 way) {
+	const int pieces = std::max(1, int(std::ceil(way.Length() / (radius * 0.3f))));
+	for (int i = 0; i < pieces; i++) {
+		Vec3 next = now + way * (1 / float(pieces));
+		if (!PushOut(next))
+			return;
+		now = next;
+	}
+}
+
+// Down steps and slopes it stays on the ground instead of flying off.
+void CharacterMotor::FollowGround() {
+	const Vec3 level = now;
+	for (float drop = groundSearch; ; drop = std::min(drop + radius * 0.3f, stepHeight + groundSearch)) {
+		Vec3 lower = level - Vec3{0, drop, 0};
+		Contact contact;
+		if (FindDeepestContact(lower, contact)) {
+			isOnGround = false;
+			if (PushOut(lower) && isOnGround && Distance(Flat(lower), Flat(level)) < radius * 0.1f)
+				now = std::abs(lower.y - level.y) < touch ? level : lower;
+			else
+				isOnGround = false;
+			return;
+		}
+		if (drop >= stepHeight + groundSearch)
+			return;
+	}
+}
+
+// Moves the place out of everything solid: up onto ground and steps, sideways from walls. False when
+// there is no room.
+bool CharacterMotor::PushOut(Vec3& place) {
+	Contact contact;
+	for (int attempt = 0; attempt < 10; attempt++) {
+		if (!FindDeepestContact(place, contact))
+			return true;
+		const float side = Flat(contact.normal).Length();
+		if (bool isEdge = false; IsGround(place, contact, isEdge)) {
+			// Up until its round lower end rests on the point.
+			const float aside = std::min(Distance(Flat(contact.point), Flat(place)), radius);
+			place.y = std::max(place.y + touch / 2, contact.point.y + std::sqrt(radius * radius - aside * aside) - radius);
+			isOnGround = true;
+			isOnEdge = isOnEdge || isEdge;
+		} else if (fallingSpeed == 0 && side > 0.2f) {
+			place += Flat(contact.normal) * (contact.depth / (side * side));
+		} else {
+			place += contact.normal * contact.depth;
+		}
+	}
+	return contact.depth < radius * 0.1f;
+}
+
+// It can stand where the surface is flat enough and not above a step's height. An edge touches the round
+// end of the capsule at a slant, so there the surface behind the edge is asked.
+bool CharacterMotor::IsGround(Vec3 place, const Contact& contact, bool& isEdge) const {
+	if (contact.normal.y <= 0 || contact.point.y > place.y + stepHeight + touch)
+		return false;
+	const float flatEnough = std::cos(steepestSlope * std::numbers::pi_v<float> / 180);
+	const Vec3 behind = contact.point + (Flat(contact.point) - Flat(place)).Normalized() * 0.02f;
+	const btVector3 from = ToBullet(behind + Vec3{0, 0.05f, 0}), down(0, -1, 0);
+	float reach = 0.08f, steepness = -1;
+	Space::current->ForEachOnLine(from, from + down * reach, [&](const Solid& solid) {
+		RayTouch found;
+		if (IsObstacle(solid) && solid.form.FindRayTouch(solid.place, from, down, reach, found)) {
+			reach = found.distance;
+			steepness = found.normal.y();
+		}
+	});
+	isEdge = steepness >= flatEnough && steepness - contact.normal.y > 0.02f;
+	return steepness >= flatEnough || contact.normal.y >= flatEnough;
+}
+
+bool CharacterMotor::IsObstacle(const Solid& solid) const {
+	return !solid.fields.isTrigger && !(solid.body && !solid.body->fields.isKinematic) && !solid.object->IsBelow(*Object())
+		&& Space::current->MayTouch(*Object(), Object()->layer, *solid.object, solid.fields.layer)
+		&& std::find(ignored.begin(), ignored.end(), Ref<Collider>(solid.collider)) == ignored.end();
+}
+
+bool CharacterMotor::FindDeepestContact(Vec3 place, Contact& deepest) const {
+	const Form form = Form::Capsule(radius, height);
+	const btTransform centre(btQuaternion::getIdentity(), ToBullet(place + Vec3{0, height / 2, 0}));
+	btVector3 low, high;
+	form.BulletShape().getAabb(centre, low, high);
+	deepest = {};
+	Space::current->ForEachNear(low, high, [&](const Solid& solid) {
+		if (!IsObstacle(solid))
+			return;
+		const Gap gap = form.GapTo(centre, solid.form, solid.place, 0);
+		if (-gap.distance > std::max(touch, deepest.depth))
+			deepest = {-gap.distance, FromBullet(gap.normal), FromBullet(gap.point)};
+	});
+	return deepest.depth > 0;
+}
+
+// Loose things don't stop it: they go aside.
+void CharacterMotor::PushLooseThings() const {
+	const Form form = Form::Capsule(radius, height);
+	const btTransform centre(btQuaternion::getIdentity(), ToBullet(now + Vec3{0, height / 2, 0}));
+	btVector3 low, high;
+	form.BulletShape().getAabb(centre, low, high);
+	Space::current->ForEachNear(low, high, [&](const Solid& solid) {
+		if (solid.fields.isTrigger || !solid.body || solid.body->fields.isKinematic || !Space::current->MayTouch(*Object(), Object()->layer, *solid.object, solid.fields.layer))
+			return;
+		const Gap gap = form.GapTo(centre, solid.form, solid.place, 0);
+		const btVector3 aside = ToBullet(Flat(FromBullet(solid.place.getOrigin()) - now).Normalized());
+		btRigidBody& rigid = *solid.body->rigid;
+		const float missing = std::max(pushingSpeed, Velocity().Length()) - rigid.getLinearVelocity().dot(aside);
+		if (gap.distance < 0 && missing > 0) {
+			rigid.activate(true);
+			rigid.setLinearVelocity(rigid.getLinearVelocity() + aside * missing);
+		}
+	});
+}

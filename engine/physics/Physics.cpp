@@ -1,0 +1,97 @@
+#include "engine/physics/Physics.h"
+
+#include "engine/physics/Space.h"
+
+#include <algorithm>
+
+static bool IsAskedFor(const Solid& solid, int layers, Triggers triggers = Triggers::Hit) {
+	return layers >> (solid.fields.layer & 31) & 1 && (triggers == Triggers::Hit || !solid.fields.isTrigger);
+}
+
+static RayHit HitOf(const Solid& solid, const RayTouch& touch, Vec3 point) {
+	return {solid.collider, solid.object, point, FromBullet(touch.normal), touch.distance, touch.textureCoordinate};
+}
+
+template<class Work>
+static void ForEachHit(Vec3 from, Vec3 direction, const float& length, int layers, Triggers triggers, Work work) {
+	const btVector3 start = ToBullet(from), way = ToBullet(direction.Normalized());
+	if (!Space::current || way.isZero() || !(length > 0))
+		return;
+	Space::current->Refresh();
+	Space::current->ForEachOnLine(start, start + way * length, [&](const Solid& solid) {
+		RayTouch touch;
+		if (IsAskedFor(solid, layers, triggers) && solid.form.FindRayTouch(solid.place, start, way, length, touch))
+			work(solid, touch, FromBullet(start + way * touch.distance));
+	});
+}
+
+RayHit CastRay(Vec3 from, Vec3 direction, float length, int layers, Triggers triggers) {
+	RayHit first;
+	int number = 0;
+	float reach = length; // shorter with each hit
+	ForEachHit(from, direction, reach, layers, triggers, [&](const Solid& solid, const RayTouch& touch, Vec3 point) {
+		if (number && touch.distance == first.distance && solid.number > number)
+			return;
+		first = HitOf(solid, touch, point);
+		number = solid.number;
+		reach = touch.distance;
+	});
+	return first;
+}
+
+std::vector<RayHit> CastRayThrough(Vec3 from, Vec3 direction, float length, int layers, Triggers triggers) {
+	std::vector<std::pair<int, RayHit>> hits;
+	ForEachHit(from, direction, length, layers, triggers, [&](const Solid& solid, const RayTouch& touch, Vec3 point) {
+		hits.emplace_back(solid.number, HitOf(solid, touch, point));
+	});
+	std::sort(hits.begin(), hits.end(), [](const auto& a, const auto& b) { return std::pair(a.second.distance, a.first) < std::pair(b.second.distance, b.first); });
+	std::vector<RayHit> inOrder;
+	for (const auto& [number, hit] : hits)
+		inOrder.push_back(hit);
+	return inOrder;
+}
+
+// The nearest is the one with the nearest point; among those around the centre, the one whose middle is nearest.
+static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransform& place, int layers) {
+	struct Found {
+		float distance, fromMiddle;
+		int number;
+		Collider* collider;
+		auto operator<=>(const Found&) const = default;
+	};
+	std::vector<Found> found;
+	if (Space::current) {
+		Space::current->Refresh();
+		btVector3 low, high;
+		form.BulletShape().getAabb(place, low, high);
+		Space::current->ForEachNear(low, high, [&](const Solid& solid) {
+			if (IsAskedFor(solid, layers) && form.GapTo(place, solid.form, solid.place, 0).distance <= 0) {
+				const btVector3& centre = place.getOrigin();
+				found.push_back({solid.form.ClosestPoint(solid.place, centre).distance(centre), solid.place.getOrigin().distance(centre), solid.number, solid.collider});
+			}
+		});
+	}
+	std::sort(found.begin(), found.end());
+	std::vector<Ref<Collider>> inOrder;
+	for (const Found& one : found)
+		inOrder.push_back(one.collider);
+	return inOrder;
+}
+
+std::vector<Ref<Collider>> FindColliders(Vec3 centre, float radius, int layers) {
+	return FindTouching(Form::Ball(radius), btTransform(btQuaternion::getIdentity(), ToBullet(centre)), layers);
+}
+
+std::vector<Ref<Collider>> FindCollidersInBox(Vec3 centre, Vec3 size, Quat rotation, int layers) {
+	return FindTouching(Form::Box(size), btTransform(ToBullet(rotation), ToBullet(centre)), layers);
+}
+
+void IgnoreCollisions(Ref<SceneObject> a, Ref<SceneObject> b, bool ignore) {
+	if (Space::current && a && b)
+		Space::current->IgnoreCollisions(a, b, ignore);
+}
+
+void SetLayersCollide(int layerA, int layerB, bool collide) {
+	if (Space::current)
+		Space::current->SetLayersCollide(layerA, layerB, collide);
+}

@@ -1,0 +1,70 @@
+#include "engine/physics/RigidBody.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Space.h"
+
+#include <numbers>
+
+REGISTER(RigidBody)
+
+static constexpr float radians = std::numbers::pi_v<float> / 180;
+
+void RigidBody::OnEnabled() {
+	if (Space::current)
+		Space::current->Add(*this);
+}
+
+void RigidBody::OnDisabled() {
+	if (Space::current && body)
+		Space::current->Remove(*this);
+}
+
+// As its fields and colliders are now, and awake; null when nothing can push it.
+btRigidBody* RigidBody::Pushable() const {
+	if (!body)
+		return nullptr;
+	Space::current->Refresh();
+	body->rigid->activate(true);
+	return body->fields.isKinematic ? nullptr : body->rigid.get();
+}
+
+Vec3 RigidBody::Velocity() const {
+	return body ? FromBullet(body->rigid->getLinearVelocity()) : Vec3();
+}
+
+Vec3 RigidBody::AngularVelocity() const {
+	return body ? FromBullet(body->rigid->getAngularVelocity()) * (1 / radians) : Vec3();
+}
+
+void RigidBody::SetVelocity(Vec3 velocity) {
+	if (btRigidBody* rigid = Pushable())
+		rigid->setLinearVelocity(ToBullet(velocity));
+}
+
+void RigidBody::SetAngularVelocity(Vec3 velocity) {
+	if (btRigidBody* rigid = Pushable())
+		rigid->setAngularVelocity(ToBullet(velocity * radians));
+}
+
+void RigidBody::AddForce(Vec3 force) {
+	if (btRigidBody* rigid = Pushable())
+		rigid->applyCentralForce(ToBullet(force));
+}
+
+void RigidBody::AddImpulse(Vec3 impulse) {
+	if (btRigidBody* rigid = Pushable())
+		rigid->applyCentralImpulse(ToBullet(impulse));
+}
+
+void RigidBody::AddTorque(Vec3 torque) {
+	if (btRigidBody* rigid = Pushable())
+		rigid->applyTorqueImpulse(ToBullet(torque));
+}
+
+bool RigidBody::IsAsleep() const {
+	return !body || !body->rigid->isActive();
+}
+
+void RigidBody::WakeUp() {
+	Pushable();
+}

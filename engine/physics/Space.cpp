@@ -1,0 +1,458 @@
+#include "engine/physics/Space.h"
+
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+#include "engine/physics/CharacterMotor.h"
+#include "engine/render/Model.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float gravity = 9.81f;
+static constexpr float jump = 1; // a body that code moves further than this at once isn't swept there
+
+void StartPhysics(World& world) {
+	Space* space = Space::current = new Space(world);
+	world.Join(World::Phase::Physics, [space] { space->Step(); });
+	world.Join(World::Phase::Glide, [space] { space->Glide(); });
+}
+
+void EndPhysics() {
+	delete Space::current;
+	Space::current = nullptr;
+}
+
+static btTransform PlaceOf(const Pose& pose) { return {ToBullet(pose.rotation), ToBullet(pose.position)}; }
+
+Space::Space(World& world) : world(world) {
+	std::fill(std::begin(collidingLayers), std::end(collidingLayers), ~0u);
+	broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+	dynamics.setForceUpdateAllAabbs(false);
+}
+
+Space::~Space() {
+	while (!solids.empty())
+		Remove(*solids.back()->collider);
+	while (!bodies.empty())
+		Remove(*bodies.back()->behaviour);
+}
+
+// ---- colliders
+
+void Space::Add(Collider& collider) {
+	const auto is = [&]<class T>(T*) { return dynamic_cast<T*>(&collider) != nullptr; };
+	Solid* solid = new Solid{.collider = &collider, .object = collider.Object().Get(), .number = ++count, .firstStep = step};
+	solid->kind = is((BoxCollider*)nullptr) ? ColliderKind::Box : is((SphereCollider*)nullptr) ? ColliderKind::Ball : is((CapsuleCollider*)nullptr) ? ColliderKind::Capsule : ColliderKind::Mesh;
+	solids.push_back(solid);
+	collider.solid = solid;
+}
+
+void Space::Remove(Collider& collider) {
+	Solid* solid = collider.solid;
+	collider.solid = nullptr;
+	WakeAround(*solid);
+	touches.Forget(*solid);
+	LeaveBody(*solid);
+	TakeOutOfWorld(*solid);
+	if (solid->leaf)
+		tree.remove(solid->leaf);
+	solids.erase(std::lower_bound(solids.begin(), solids.end(), solid, [](const Solid* a, const Solid* b) { return a->number < b->number; }));
+	delete solid;
+}
+
+static ColliderFields FieldsOf(const Solid& solid) {
+	const Collider& collider = *solid.collider;
+	ColliderFields fields{{}, collider.centre, collider.isTrigger, collider.friction, collider.bounce, solid.object->layer};
+	if (solid.kind == ColliderKind::Box)
+		fields.size = static_cast<const BoxCollider&>(collider).size;
+	else if (solid.kind == ColliderKind::Ball)
+		fields.size.x = static_cast<const SphereCollider&>(collider).radius;
+	else if (solid.kind == ColliderKind::Capsule)
+		fields.size = {static_cast<const CapsuleCollider&>(collider).radius, static_cast<const CapsuleCollider&>(collider).height, 0};
+	return fields;
+}
+
+void Space::Refresh() {
+	for (Body* body : bodies)
+		Refresh(*body);
+	for (Solid* solid : solids)
+		if (solid->isStale || solid->object->PoseVersion() != solid->poseVersion || FieldsOf(*solid) != solid->fields)
+			Update(*solid);
+	for (Body* body : bodies)
+		if (body->isStale)
+			Rebuild(*body);
+}
+
+// The place of an object in that of another one above it.
+static Pose PoseWithin(const SceneObject& object, const SceneObject& top, Vec3 scaleOfTop) {
+	Pose pose;
+	for (Ref<SceneObject> at = const_cast<SceneObject*>(&object); at.Get() != &top; at = at->Parent()) {
+		pose.position = at->LocalPosition() + at->LocalRotation() * (at->LocalScale() * pose.position);
+		pose.rotation = at->LocalRotation() * pose.rotation;
+		pose.scale = at->LocalScale() * pose.scale;
+	}
+	return {scaleOfTop * pose.position, pose.rotation, scaleOfTop * pose.scale};
+}
+
+void Space::Update(Solid& solid) {
+	const ColliderFields fields = FieldsOf(solid);
+	const bool isNew = !solid.leaf;
+	const bool isRemade = isNew || !(fields == solid.fields);
+	const unsigned poseVersion = solid.object->PoseVersion();
+	if (solid.isStale || poseVersion != solid.poseVersion)
+		FindCarrier(solid);
+	solid.fields = fields;
+	solid.poseVersion = poseVersion;
+
+	const Pose pose = solid.body ? PoseWithin(*solid.object, *solid.body->object, solid.body->scale) : solid.object->WorldPose();
+	const bool isReshaped = isRemade || solid.isStale || !(pose.scale == solid.scale);
+	solid.isStale = false;
+	if (isReshaped) {
+		TakeOutOfWorld(solid);
+		solid.scale = pose.scale;
+		MakeForm(solid);
+	}
+
+	const btTransform place(ToBullet(pose.rotation), ToBullet(pose.position + pose.rotation * (pose.scale * solid.centre)));
+	if (solid.body) {
+		if (isReshaped || !(place == solid.placeInBody)) {
+			solid.placeInBody = place;
+			solid.body->isStale = true;
+			solid.place = solid.body->now * place;
+			PutInTree(solid);
+		}
+		return;
+	}
+	if (!isReshaped && place == solid.place)
+		return;
+	if (!isNew) {
+		WakeAround(solid);
+		solid.canMove = solid.canMove || (solid.firstStep < step && !(place == solid.place));
+	}
+	solid.place = place;
+	PutInTree(solid);
+	if (isReshaped) {
+		PutInWorld(solid);
+	} else if (solid.still) {
+		solid.still->setWorldTransform(place);
+		dynamics.updateSingleAabb(solid.still.get());
+	}
+	if (!isNew)
+		WakeAround(solid);
+}
+
+void Space::MakeForm(Solid& solid) {
+	const Vec3 size = solid.fields.size, scale = solid.scale;
+	solid.centre = solid.fields.centre;
+	Triangles* triangles = nullptr;
+	if (solid.kind == ColliderKind::Mesh || (solid.kind == ColliderKind::Box && size == Vec3())) {
+		std::string model = solid.kind == ColliderKind::Mesh ? static_cast<const MeshCollider*>(solid.collider)->model.name : "";
+		if (model.empty())
+			if (const Ref<Model> shown = solid.object->Find<Model>())
+				model = shown->model.name;
+		triangles = Triangles::Of(model);
+		if (!triangles)
+			LogError("{0}: its collider needs a model, and there is no \"{1}\"", solid.object->name, model);
+	}
+	const float widest = std::max(std::abs(scale.x), std::abs(scale.z));
+	if (solid.kind == ColliderKind::Box && triangles) {
+		solid.centre += (triangles->low + triangles->high) * 0.5f;
+		solid.form = Form::Box(scale * (triangles->high - triangles->low));
+	} else if (solid.kind == ColliderKind::Box) {
+		solid.form = Form::Box(scale * size);
+	} else if (solid.kind == ColliderKind::Capsule) {
+		solid.form = Form::Capsule(size.x * widest, size.y * scale.y);
+	} else if (triangles) {
+		solid.form = Form::Mesh(*triangles, scale);
+	} else {
+		solid.form = Form::Ball(size.x * std::max(widest, std::abs(scale.y)));
+	}
+}
+
+void Space::PutInTree(Solid& solid) {
+	btVector3 low, high;
+	solid.form.BulletShape().getAabb(solid.place, low, high);
+	btDbvtVolume volume = btDbvtVolume::FromMM(low, high);
+	if (solid.leaf)
+		tree.update(solid.leaf, volume);
+	else
+		solid.leaf = tree.insert(volume, &solid);
+	touches.Notice(solid);
+}
+
+// Things without a body stand in the way of the bodies. Motors push bodies aside in their own way.
+void Space::PutInWorld(Solid& solid) {
+	if (solid.fields.isTrigger || solid.carrier)
+		return;
+	solid.still = std::make_unique<btCollisionObject>();
+	solid.still->setCollisionShape(&solid.form.BulletShape());
+	solid.still->setWorldTransform(solid.place);
+	solid.still->setFriction(solid.fields.friction);
+	solid.still->setRestitution(solid.fields.bounce);
+	solid.still->setUserPointer(solid.object);
+	solid.still->setUserIndex(solid.fields.layer);
+	dynamics.addCollisionObject(solid.still.get(), btBroadphaseProxy::StaticFilter, btBroadphaseProxy::AllFilter);
+}
+
+void Space::TakeOutOfWorld(Solid& solid) {
+	if (solid.still)
+		dynamics.removeCollisionObject(solid.still.get());
+	solid.still = nullptr;
+}
+
+void Space::FindCarrier(Solid& solid) {
+	SceneObject* carrier = nullptr;
+	Body* body = nullptr;
+	for (Ref<SceneObject> at = solid.object; at && !carrier; at = at->Parent()) {
+		const Ref<RigidBody> behaviour = at->Find<RigidBody>();
+		const Ref<CharacterMotor> motor = at->Find<CharacterMotor>();
+		if (behaviour && behaviour->body)
+			body = behaviour->body;
+		if (body || (motor && std::find(motors.begin(), motors.end(), motor.Get()) != motors.end()))
+			carrier = at.Get();
+	}
+	if (carrier != solid.carrier || body != solid.body) {
+		LeaveBody(solid);
+		if (body)
+			body->parts.push_back(&solid);
+		solid.body = body;
+		solid.carrier = carrier;
+		solid.isStale = true;
+	}
+	solid.canMove = solid.canMove || carrier;
+}
+
+void Space::LeaveBody(Solid& solid) {
+	if (solid.body) {
+		std::erase(solid.body->parts, &solid);
+		solid.body->isStale = true;
+		solid.body = nullptr;
+	}
+}
+
+// What rests on a thing, or leans against it, must notice when it goes.
+void Space::WakeAround(const Solid& solid) {
+	if (!solid.leaf || solid.fields.isTrigger)
+		return;
+	const btVector3 margin(0.05f, 0.05f, 0.05f);
+	ForEachNear(solid.leaf->volume.Mins() - margin, solid.leaf->volume.Maxs() + margin, [&](const Solid& other) {
+		if (other.body && !other.body->fields.isKinematic && other.body->rigid)
+			other.body->rigid->activate();
+	});
+}
+
+void Space::MarkStale(SceneObject& top) {
+	for (const Ref<Collider>& collider : top.FindAllBelow<Collider>())
+		if (collider->solid)
+			collider->solid->isStale = true;
+}
+
+// ---- bodies
+
+void Space::Add(RigidBody& behaviour) {
+	Body* body = new Body{.behaviour = &behaviour, .object = behaviour.Object().Get()};
+	body->shape = std::make_unique<btCompoundShape>();
+	body->rigid = std::make_unique<btRigidBody>(btRigidBody::btRigidBodyConstructionInfo(1, nullptr, body->shape.get(), {1, 1, 1}));
+	body->rigid->setFlags(BT_DISABLE_WORLD_GRAVITY | BT_ENABLE_GYROSCOPIC_FORCE_IMPLICIT_BODY);
+	body->rigid->setSleepingThresholds(0.15f, 0.3f);
+	body->rigid->setUserPointer(body->object);
+	bodies.push_back(body);
+	behaviour.body = body;
+	MarkStale(*body->object);
+}
+
+void Space::Remove(RigidBody& behaviour) {
+	Body* body = behaviour.body;
+	behaviour.body = nullptr;
+	MarkStale(*body->object);
+	while (!body->parts.empty()) {
+		body->parts.back()->carrier = nullptr;
+		LeaveBody(*body->parts.back());
+	}
+	if (body->rigid->isInWorld())
+		dynamics.removeRigidBody(body->rigid.get());
+	std::erase(bodies, body);
+	delete body;
+}
+
+void Space::Refresh(Body& body) {
+	btRigidBody& rigid = *body.rigid;
+	const RigidBody& behaviour = *body.behaviour;
+	const BodyFields fields{behaviour.isKinematic, behaviour.hasGravity, behaviour.keepsUpright, behaviour.mass, behaviour.damping, behaviour.angularDamping};
+	if (!(fields == body.fields)) {
+		if (fields.isKinematic != body.fields.isKinematic) {
+			rigid.setLinearVelocity({0, 0, 0});
+			rigid.setAngularVelocity({0, 0, 0});
+		}
+		body.isStale = body.isStale || fields.mass != body.fields.mass || fields.isKinematic != body.fields.isKinematic;
+		body.fields = fields;
+		rigid.setGravity({0, fields.hasGravity ? -gravity : 0, 0});
+		rigid.setDamping(1 - std::exp(-fields.damping), 1 - std::exp(-fields.angularDamping));
+		rigid.setAngularFactor(fields.keepsUpright ? 0 : 1);
+		rigid.activate(true);
+	}
+
+	const unsigned poseVersion = body.object->PoseVersion();
+	if (poseVersion == body.poseVersion)
+		return;
+	const bool isNew = body.poseVersion == 0;
+	const Pose pose = body.object->WorldPose();
+	body.poseVersion = poseVersion;
+	if (!(pose.scale == body.scale)) {
+		body.scale = pose.scale;
+		for (Solid* part : body.parts)
+			part->isStale = true;
+	}
+	const btTransform place = PlaceOf(pose);
+	const bool isSwept = body.fields.isKinematic && !isNew && place.getOrigin().distance(body.now.getOrigin()) < jump;
+	body.before = body.now = place;
+	body.isGliding = false;
+	body.wasMoved = true;
+	rigid.setWorldTransform(body.CentreFrom(place));
+	if (!isSwept)
+		rigid.setInterpolationWorldTransform(rigid.getWorldTransform());
+	if (rigid.isInWorld())
+		dynamics.updateSingleAabb(&rigid);
+	rigid.activate(true);
+	MoveParts(body);
+}
+
+void Space::MoveParts(Body& body) {
+	for (Solid* part : body.parts)
+		if (part->leaf) {
+			part->place = body.now * part->placeInBody;
+			PutInTree(*part);
+		}
+}
+
+// Puts the body together from its solid parts.
+void Space::Rebuild(Body& body) {
+	body.isStale = false;
+	std::sort(body.parts.begin(), body.parts.end(), [](const Solid* a, const Solid* b) { return a->number < b->number; });
+	std::vector<const Solid*> solidParts;
+	for (const Solid* part : body.parts)
+		if (!part->fields.isTrigger)
+			solidParts.push_back(part);
+
+	// Each part weighs as much as the box around it would.
+	btVector3 low, high, centre(0, 0, 0);
+	float volume = 0, thinnest = BT_LARGE_FLOAT;
+	for (const Solid* part : solidParts) {
+		part->form.BulletShape().getAabb(btTransform::getIdentity(), low, high);
+		const btVector3 size = high - low;
+		const float share = size.x() * size.y() * size.z();
+		centre += part->placeInBody.getOrigin() * share;
+		volume += share;
+		thinnest = std::min(thinnest, size[size.minAxis()] / 2);
+	}
+	body.centreOfMass = volume > 0 ? centre / volume : btVector3(0, 0, 0);
+
+	btRigidBody& rigid = *body.rigid;
+	if (rigid.isInWorld())
+		dynamics.removeRigidBody(&rigid);
+	auto shape = std::make_unique<btCompoundShape>(solidParts.size() > 4);
+	for (const Solid* part : solidParts)
+		shape->addChildShape({part->placeInBody.getBasis(), part->placeInBody.getOrigin() - body.centreOfMass}, &part->form.BulletShape());
+	rigid.setCollisionShape(shape.get());
+	body.shape = std::move(shape);
+
+	const float mass = body.fields.isKinematic ? 0 : std::max(body.fields.mass, 0.001f);
+	btVector3 inertia(mass, mass, mass);
+	if (!solidParts.empty()) {
+		body.shape->calculateLocalInertia(mass, inertia);
+		rigid.setFriction(solidParts[0]->fields.friction);
+		rigid.setRestitution(solidParts[0]->fields.bounce);
+		rigid.setUserIndex(solidParts[0]->fields.layer);
+		// What is smaller than its way in a step must not fly through walls.
+		rigid.setCcdMotionThreshold(thinnest);
+		rigid.setCcdSweptSphereRadius(thinnest * 0.8f);
+	}
+	const int flags = rigid.getCollisionFlags() & ~(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT);
+	rigid.setMassProps(mass, inertia);
+	rigid.setCollisionFlags(body.fields.isKinematic ? flags | btCollisionObject::CF_KINEMATIC_OBJECT : flags);
+	rigid.setGravity({0, body.fields.hasGravity ? -gravity : 0, 0}); // it is kept as a force
+	rigid.setWorldTransform(body.CentreFrom(body.now));
+	rigid.setInterpolationWorldTransform(rigid.getWorldTransform());
+	rigid.updateInertiaTensor();
+	dynamics.addRigidBody(&rigid, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
+	rigid.activate(true);
+}
+
+// ---- who touches whom
+
+bool Space::Filter::needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const {
+	const auto* first = static_cast<const btCollisionObject*>(a->m_clientObject);
+	const auto* second = static_cast<const btCollisionObject*>(b->m_clientObject);
+	return !(first->isStaticOrKinematicObject() && second->isStaticOrKinematicObject())
+		&& space.MayTouch(*static_cast<const SceneObject*>(first->getUserPointer()), first->getUserIndex(), *static_cast<const SceneObject*>(second->getUserPointer()), second->getUserIndex());
+}
+
+bool Space::MayTouch(const SceneObject& a, int layerA, const SceneObject& b, int layerB) const {
+	if (!(collidingLayers[layerA & 31] >> (layerB & 31) & 1))
+		return false;
+	for (const auto& [one, other] : ignored)
+		if (one && other && ((a.IsBelow(*one) && b.IsBelow(*other)) || (a.IsBelow(*other) && b.IsBelow(*one))))
+			return false;
+	return true;
+}
+
+void Space::IgnoreCollisions(const Ref<SceneObject>& a, const Ref<SceneObject>& b, bool ignore) {
+	std::erase_if(ignored, [&](const auto& pair) { return !pair.first || !pair.second || (pair.first == a && pair.second == b) || (pair.first == b && pair.second == a); });
+	if (ignore)
+		ignored.emplace_back(a, b);
+	MarkStale(*a);
+	MarkStale(*b);
+}
+
+void Space::SetLayersCollide(int layerA, int layerB, bool collide) {
+	for (const auto& [one, other] : {std::pair(layerA, layerB), std::pair(layerB, layerA)}) {
+		const std::uint32_t bit = 1u << (other & 31);
+		collidingLayers[one & 31] = collide ? collidingLayers[one & 31] | bit : collidingLayers[one & 31] & ~bit;
+	}
+	for (Solid* solid : solids)
+		solid->isStale = true;
+}
+
+// ---- time
+
+void Space::Step() {
+	step++;
+	Refresh();
+	for (std::size_t i = 0; i < motors.size(); i++)
+		motors[i]->Step();
+	touches.Find(*this);
+
+	for (Body* body : bodies) {
+		if (body->fields.isKinematic) // one that rests lets those around it rest too
+			body->rigid->forceActivationState(body->wasMoved ? ACTIVE_TAG : ISLAND_SLEEPING);
+		body->wasMoved = false;
+	}
+	dynamics.stepSimulation(fixedStepTime, 0);
+	for (Body* body : bodies) {
+		if (body->fields.isKinematic)
+			continue;
+		body->before = body->now;
+		if (!body->rigid->isActive())
+			continue;
+		body->now = body->PlaceFrom(body->rigid->getWorldTransform());
+		if (!(body->now == body->before)) {
+			body->isGliding = true;
+			MoveParts(*body);
+		}
+	}
+	touches.Report();
+}
+
+void Space::Glide() {
+	const float share = world.StepShare();
+	for (Body* body : bodies) {
+		if (!body->isGliding || body->object->PoseVersion() != body->poseVersion)
+			continue;
+		body->isGliding = !(body->before == body->now);
+		body->object->SetPosition(Lerp(FromBullet(body->before.getOrigin()), FromBullet(body->now.getOrigin()), share));
+		body->object->SetRotation(Slerp(FromBullet(body->before.getRotation()), FromBullet(body->now.getRotation()), share));
+		body->poseVersion = body->object->PoseVersion();
+	}
+	for (std::size_t i = 0; i < motors.size(); i++)
+		motors[i]->Glide(share);
+}

@@ -1,0 +1,157 @@
+#pragma once
+#include "engine/physics/Collider.h"
+#include "engine/physics/Form.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/Touches.h"
+
+#include <BulletCollision/BroadphaseCollision/btDbvt.h>
+#include <btBulletDynamicsCommon.h>
+
+class CharacterMotor;
+class World;
+
+enum class ColliderKind { Box, Ball, Capsule, Mesh };
+
+// What may be changed on a collider while it is in the world.
+struct ColliderFields {
+	Vec3 size, centre; // a capsule's size is its radius and height
+	bool isTrigger = false;
+	float friction = 0, bounce = 0;
+	int layer = 0;
+	bool operator==(const ColliderFields&) const = default;
+};
+
+struct Body;
+
+// A collider that is switched on.
+struct Solid {
+	Collider* collider;
+	SceneObject* object;
+	ColliderKind kind;
+	int number; // counts up: the order of everything that happens to them
+	int firstStep;
+
+	ColliderFields fields;
+	unsigned poseVersion = 0;
+	Form form;
+	Vec3 scale, centre;
+	btTransform place;      // in the world
+	btTransform placeInBody;
+	Body* body = nullptr;
+	SceneObject* carrier = nullptr; // the object that moves it: its body's, or one with a motor
+	btDbvtNode* leaf = nullptr;
+	std::unique_ptr<btCollisionObject> still; // a solid thing without a body, as the bodies see it
+
+	bool isStale = true;   // must be looked at, whatever its fields say
+	bool isChanged = false; // since the last search for touches
+	bool canMove = false;  // something carries it, or it was seen moving
+};
+
+struct BodyFields {
+	bool isKinematic = false, hasGravity = false, keepsUpright = false;
+	float mass = 0, damping = 0, angularDamping = 0;
+	bool operator==(const BodyFields&) const = default;
+};
+
+// A rigid body that is switched on.
+struct Body {
+	RigidBody* behaviour;
+	SceneObject* object;
+
+	BodyFields fields;
+	std::vector<Solid*> parts;
+	std::unique_ptr<btCompoundShape> shape; // of its solid parts
+	std::unique_ptr<btRigidBody> rigid;
+	btVector3 centreOfMass{0, 0, 0}; // in the object's own directions
+	Vec3 scale;
+	unsigned poseVersion = 0;  // of the pose that the physics last gave to the object or took from it
+	btTransform before, now;   // where the object was at the last two steps
+	bool isStale = true;       // its parts changed
+	bool isGliding = false;    // the object isn't shown at its last place yet
+	bool wasMoved = false;     // by code, since the last step
+
+	btTransform CentreFrom(const btTransform& place) const { return {place.getBasis(), place * centreOfMass}; }
+	btTransform PlaceFrom(const btTransform& centre) const { return {centre.getBasis(), centre * -centreOfMass}; }
+};
+
+// The physics world behind colliders, bodies and motors. All colliders, triggers included, hang in one tree
+// that answers questions; the library's own world moves the bodies.
+class Space {
+public:
+	static inline Space* current = nullptr; // none before the physics started and after it ended
+
+	explicit Space(World& world);
+	~Space();
+
+	void Add(Collider& collider);
+	void Remove(Collider& collider);
+	void Add(RigidBody& behaviour);
+	void Remove(RigidBody& behaviour);
+	void Add(CharacterMotor& motor) { motors.push_back(&motor); }
+	void Remove(CharacterMotor& motor) { std::erase(motors, &motor); }
+
+	void Refresh(); // takes over what code changed: before every question and every step
+	void Refresh(Body& body);
+	void Step();
+	void Glide(); // shows what moves between its last two places
+
+	template<class Work> // called with each Solid& whose bounds touch the box
+	void ForEachNear(const btVector3& low, const btVector3& high, Work work) const {
+		struct Visit : btDbvt::ICollide {
+			Work& work;
+			explicit Visit(Work& work) : work(work) {}
+			void Process(const btDbvtNode* leaf) override { work(*static_cast<Solid*>(leaf->data)); }
+		} visit(work);
+		tree.collideTV(tree.m_root, btDbvtVolume::FromMM(low, high), visit);
+	}
+	template<class Work> // ... whose bounds the line touches
+	void ForEachOnLine(const btVector3& from, const btVector3& to, Work work) const {
+		struct Visit : btDbvt::ICollide {
+			Work& work;
+			explicit Visit(Work& work) : work(work) {}
+			void Process(const btDbvtNode* leaf) override { work(*static_cast<Solid*>(leaf->data)); }
+		} visit(work);
+		btDbvt::rayTest(tree.m_root, from, to, visit);
+	}
+
+	void IgnoreCollisions(const Ref<SceneObject>& a, const Ref<SceneObject>& b, bool ignore);
+	void SetLayersCollide(int layerA, int layerB, bool collide);
+	bool MayTouch(const SceneObject& a, int layerA, const SceneObject& b, int layerB) const;
+
+	const std::vector<Solid*>& Solids() const { return solids; }
+
+private:
+	void Update(Solid& solid);
+	void MakeForm(Solid& solid);
+	void PutInTree(Solid& solid);
+	void PutInWorld(Solid& solid);
+	void TakeOutOfWorld(Solid& solid);
+	void FindCarrier(Solid& solid);
+	void LeaveBody(Solid& solid);
+	void Rebuild(Body& body);
+	void MoveParts(Body& body);
+	void WakeAround(const Solid& solid);
+	static void MarkStale(SceneObject& top);
+
+	World& world;
+	std::vector<Solid*> solids;
+	std::vector<Body*> bodies;
+	std::vector<CharacterMotor*> motors;
+	btDbvt tree;
+	Touches touches;
+	int step = 0, count = 0;
+
+	std::uint32_t collidingLayers[32];
+	std::vector<std::pair<Ref<SceneObject>, Ref<SceneObject>>> ignored;
+
+	struct Filter : btOverlapFilterCallback {
+		const Space& space;
+		explicit Filter(const Space& space) : space(space) {}
+		bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
+	} filter{*this};
+	btDefaultCollisionConfiguration configuration;
+	btCollisionDispatcher dispatcher{&configuration};
+	btDbvtBroadphase broadphase;
+	btSequentialImpulseConstraintSolver solver;
+	btDiscreteDynamicsWorld dynamics{&dispatcher, &broadphase, &solver, &configuration};
+};
