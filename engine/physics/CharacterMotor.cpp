@@ -104,7 +104,7 @@ void CharacterMotor::Step() {
 }
 
 void CharacterMotor::Glide(float share) {
-	const Vec3 place = Lerp(before, now, share) - Vec3{0, Lerp({sinkBefore, 0, 0}, {sink, 0, 0}, share).x, 0};
+	const Vec3 place = Lerp(before, now, share) - Vec3{0, std::lerp(sinkBefore, sink, share), 0};
 	if (Distance(Object()->Position(), shown) > 0.001f || place == shown)
 		return;
 	Object()->SetPosition(place);

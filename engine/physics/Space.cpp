@@ -22,7 +22,7 @@ void EndPhysics() {
 	Space::current = nullptr;
 }
 
-static btTransform PlaceOf(const Pose& pose) { return {ToBullet(pose.rotation), ToBullet(pose.position)}; }
+static btTransform PlaceOf(const Pose& pose) { return btTransform(ToBullet(pose.rotation), ToBullet(pose.position)); }
 
 Space::Space(World& world) : world(world) {
 	std::fill(std::begin(collidingLayers), std::end(collidingLayers), ~0u);
@@ -40,9 +40,17 @@ Space::~Space() {
 // ---- colliders
 
 void Space::Add(Collider& collider) {
-	const auto is = [&]<class T>(T*) { return dynamic_cast<T*>(&collider) != nullptr; };
-	Solid* solid = new Solid{.collider = &collider, .object = collider.Object().Get(), .number = ++count, .firstStep = step};
-	solid->kind = is((BoxCollider*)nullptr) ? ColliderKind::Box : is((SphereCollider*)nullptr) ? ColliderKind::Ball : is((CapsuleCollider*)nullptr) ? ColliderKind::Capsule : ColliderKind::Mesh;
+	Solid* solid = new Solid;
+	solid->collider = &collider;
+	solid->object = collider.Object().Get();
+	solid->number = ++count;
+	solid->firstStep = step;
+	if (dynamic_cast<BoxCollider*>(&collider))
+		solid->kind = ColliderKind::Box;
+	else if (dynamic_cast<SphereCollider*>(&collider))
+		solid->kind = ColliderKind::Ball;
+	else if (dynamic_cast<CapsuleCollider*>(&collider))
+		solid->kind = ColliderKind::Capsule;
 	solids.push_back(solid);
 	collider.solid = solid;
 }
@@ -250,9 +258,10 @@ void Space::MarkStale(SceneObject& top) {
 // ---- bodies
 
 void Space::Add(RigidBody& behaviour) {
-	Body* body = new Body{.behaviour = &behaviour, .object = behaviour.Object().Get()};
-	body->shape = std::make_unique<btCompoundShape>();
-	body->rigid = std::make_unique<btRigidBody>(btRigidBody::btRigidBodyConstructionInfo(1, nullptr, body->shape.get(), {1, 1, 1}));
+	Body* body = new Body;
+	body->behaviour = &behaviour;
+	body->object = behaviour.Object().Get();
+	body->rigid = std::make_unique<btRigidBody>(btRigidBody::btRigidBodyConstructionInfo(1, nullptr, nullptr, {1, 1, 1}));
 	body->rigid->setFlags(BT_DISABLE_WORLD_GRAVITY | BT_ENABLE_GYROSCOPIC_FORCE_IMPLICIT_BODY);
 	body->rigid->setSleepingThresholds(0.15f, 0.3f);
 	body->rigid->setUserPointer(body->object);
@@ -308,7 +317,7 @@ void Space::Refresh(Body& body) {
 	body.before = body.now = place;
 	body.isGliding = false;
 	body.wasMoved = true;
-	rigid.setWorldTransform(body.CentreFrom(place));
+	rigid.setWorldTransform(place * body.centre);
 	if (!isSwept)
 		rigid.setInterpolationWorldTransform(rigid.getWorldTransform());
 	if (rigid.isInWorld())
@@ -334,36 +343,42 @@ void Space::Rebuild(Body& body) {
 		if (!part->fields.isTrigger)
 			solidParts.push_back(part);
 
-	// Each part weighs as much as the box around it would.
-	btVector3 low, high, centre(0, 0, 0);
-	float volume = 0, thinnest = BT_LARGE_FLOAT;
-	for (const Solid* part : solidParts) {
-		part->form.BulletShape().getAabb(btTransform::getIdentity(), low, high);
-		const btVector3 size = high - low;
-		const float share = size.x() * size.y() * size.z();
-		centre += part->placeInBody.getOrigin() * share;
-		volume += share;
-		thinnest = std::min(thinnest, size[size.minAxis()] / 2);
-	}
-	body.centreOfMass = volume > 0 ? centre / volume : btVector3(0, 0, 0);
-
 	btRigidBody& rigid = *body.rigid;
 	if (rigid.isInWorld())
 		dynamics.removeRigidBody(&rigid);
-	auto shape = std::make_unique<btCompoundShape>(solidParts.size() > 4);
-	for (const Solid* part : solidParts)
-		shape->addChildShape({part->placeInBody.getBasis(), part->placeInBody.getOrigin() - body.centreOfMass}, &part->form.BulletShape());
-	rigid.setCollisionShape(shape.get());
-	body.shape = std::move(shape);
+	if (solidParts.size() == 1) {
+		body.centre = solidParts[0]->placeInBody;
+		rigid.setCollisionShape(&solidParts[0]->form.BulletShape());
+		body.compound = nullptr;
+	} else {
+		// Each part weighs as much as the box around it would.
+		btVector3 low, high, centre(0, 0, 0);
+		float volume = 0;
+		for (const Solid* part : solidParts) {
+			part->form.BulletShape().getAabb(btTransform::getIdentity(), low, high);
+			const btVector3 size = high - low;
+			centre += part->placeInBody.getOrigin() * (size.x() * size.y() * size.z());
+			volume += size.x() * size.y() * size.z();
+		}
+		body.centre = btTransform(btQuaternion::getIdentity(), volume > 0 ? centre / volume : centre);
+		auto compound = std::make_unique<btCompoundShape>(solidParts.size() > 4);
+		for (const Solid* part : solidParts)
+			compound->addChildShape(body.centre.inverse() * part->placeInBody, &part->form.BulletShape());
+		rigid.setCollisionShape(compound.get());
+		body.compound = std::move(compound);
+	}
 
 	const float mass = body.fields.isKinematic ? 0 : std::max(body.fields.mass, 0.001f);
 	btVector3 inertia(mass, mass, mass);
 	if (!solidParts.empty()) {
-		body.shape->calculateLocalInertia(mass, inertia);
+		rigid.getCollisionShape()->calculateLocalInertia(mass, inertia);
 		rigid.setFriction(solidParts[0]->fields.friction);
 		rigid.setRestitution(solidParts[0]->fields.bounce);
 		rigid.setUserIndex(solidParts[0]->fields.layer);
-		// What is smaller than its way in a step must not fly through walls.
+		// What is smaller than its way in a step must not fly through walls. (Only works with a single part.)
+		btVector3 low, high;
+		rigid.getCollisionShape()->getAabb(btTransform::getIdentity(), low, high);
+		const float thinnest = (high - low)[(high - low).minAxis()] / 2;
 		rigid.setCcdMotionThreshold(thinnest);
 		rigid.setCcdSweptSphereRadius(thinnest * 0.8f);
 	}
@@ -371,7 +386,7 @@ void Space::Rebuild(Body& body) {
 	rigid.setMassProps(mass, inertia);
 	rigid.setCollisionFlags(body.fields.isKinematic ? flags | btCollisionObject::CF_KINEMATIC_OBJECT : flags);
 	rigid.setGravity({0, body.fields.hasGravity ? -gravity : 0, 0}); // it is kept as a force
-	rigid.setWorldTransform(body.CentreFrom(body.now));
+	rigid.setWorldTransform(body.now * body.centre);
 	rigid.setInterpolationWorldTransform(rigid.getWorldTransform());
 	rigid.updateInertiaTensor();
 	dynamics.addRigidBody(&rigid, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
@@ -434,7 +449,7 @@ void Space::Step() {
 		body->before = body->now;
 		if (!body->rigid->isActive())
 			continue;
-		body->now = body->PlaceFrom(body->rigid->getWorldTransform());
+		body->now = body->rigid->getWorldTransform() * body->centre.inverse();
 		if (!(body->now == body->before)) {
 			body->isGliding = true;
 			MoveParts(*body);

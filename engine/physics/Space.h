@@ -25,11 +25,11 @@ struct Body;
 
 // A collider that is switched on.
 struct Solid {
-	Collider* collider;
-	SceneObject* object;
-	ColliderKind kind;
-	int number; // counts up: the order of everything that happens to them
-	int firstStep;
+	Collider* collider = nullptr;
+	SceneObject* object = nullptr;
+	ColliderKind kind = ColliderKind::Mesh;
+	int number = 0; // counts up: the order of everything that happens to them
+	int firstStep = 0;
 
 	ColliderFields fields;
 	unsigned poseVersion = 0;
@@ -55,14 +55,14 @@ struct BodyFields {
 
 // A rigid body that is switched on.
 struct Body {
-	RigidBody* behaviour;
-	SceneObject* object;
+	RigidBody* behaviour = nullptr;
+	SceneObject* object = nullptr;
 
 	BodyFields fields;
 	std::vector<Solid*> parts;
-	std::unique_ptr<btCompoundShape> shape; // of its solid parts
+	std::unique_ptr<btCompoundShape> compound; // of its solid parts, when there isn't just one
 	std::unique_ptr<btRigidBody> rigid;
-	btVector3 centreOfMass{0, 0, 0}; // in the object's own directions
+	btTransform centre = btTransform::getIdentity(); // of its mass, as seen from the object
 	Vec3 scale;
 	unsigned poseVersion = 0;  // of the pose that the physics last gave to the object or took from it
 	btTransform before, now;   // where the object was at the last two steps
@@ -70,8 +70,6 @@ struct Body {
 	bool isGliding = false;    // the object isn't shown at its last place yet
 	bool wasMoved = false;     // by code, since the last step
 
-	btTransform CentreFrom(const btTransform& place) const { return {place.getBasis(), place * centreOfMass}; }
-	btTransform PlaceFrom(const btTransform& centre) const { return {centre.getBasis(), centre * -centreOfMass}; }
 };
 
 // The physics world behind colliders, bodies and motors. All colliders, triggers included, hang in one tree

@@ -1,0 +1,198 @@
+#include "tests/physics/PhysicsTest.h"
+
+#include <cmath>
+#include <numbers>
+
+class MotorTest : public PhysicsTest {
+protected:
+	MotorTest() {
+		MakeFloor();
+		player = NewObject("Player")->Add<CharacterMotor>();
+		RunSteps(2);
+	}
+	Vec3 Place() const { return player->Object()->Position(); }
+	void Settle() {
+		player->Walk({});
+		RunSeconds(0.6);
+	}
+	void ExpectAt(Vec3 expected, float tolerance = 0.01f) const {
+		EXPECT_LT(Distance(Place(), expected), tolerance) << Place().x << " " << Place().y << " " << Place().z;
+	}
+	// A ramp that begins at z = 2 and rises away from there.
+	static void MakeRamp(float degrees) {
+		const float angle = degrees * std::numbers::pi_v<float> / 180;
+		const Vec3 along{0, std::sin(angle), std::cos(angle)}, up{0, std::cos(angle), -std::sin(angle)};
+		const Ref<SceneObject> ramp = MakeBox("Ramp", Vec3{0, 0, 2} + along * 10 - up * 0.5f, {4, 1, 20});
+		ramp->SetRotation(Quat::FromAngles({-degrees, 0, 0}));
+	}
+	Ref<CharacterMotor> player;
+};
+
+TEST_F(MotorTest, WalksAtItsSpeed) {
+	ExpectAt({0, 0, 0});
+	player->Walk({0, 0, 1});
+	RunSeconds(2);
+	EXPECT_NEAR(Place().z, 9, 0.2f);
+	EXPECT_TRUE(player->IsOnGround());
+	EXPECT_NEAR(player->Velocity().Length(), 4.5f, 0.01f);
+	player->Walk({-0.5f, 0, 0});
+	RunSeconds(2);
+	EXPECT_NEAR(Place().x, -4.5f, 0.2f);
+	Settle();
+	EXPECT_EQ(player->Velocity(), Vec3());
+	EXPECT_NEAR(Place().y, 0, 0.001f);
+}
+
+TEST_F(MotorTest, TakesStepsAndSlopesUpToItsLimits) {
+	const struct { const char* what; float step, slope; bool isTaken; } grounds[] = {
+		{"a kerb", 0.05f, 0, true}, {"a low step", 0.15f, 0, true}, {"a step", 0.28f, 0, true}, {"a bench", 0.4f, 0, false}, {"a wall", 3, 0, false},
+		{"a ramp", 0, 15, true}, {"a steep ramp", 0, 45, true}, {"a roof", 0, 55, false}, {"a cliff", 0, 80, false},
+	};
+	for (const auto& ground : grounds) {
+		SCOPED_TRACE(ground.what);
+		player->Teleport({0, 0, 0});
+		if (ground.step > 0)
+			MakeBox("Ramp", {0, ground.step / 2, 12}, {4, ground.step, 20});
+		else
+			MakeRamp(ground.slope);
+		player->Walk({0, 0, 1});
+		RunSeconds(1);
+		Settle();
+		if (ground.isTaken) {
+			const float expected = ground.step > 0 ? ground.step : (Place().z - 2) * std::tan(ground.slope * std::numbers::pi_v<float> / 180);
+			EXPECT_NEAR(Place().z, 4.5f, 0.2f);
+			EXPECT_NEAR(Place().y, expected, ground.step > 0 ? 0.005f : 0.35f); // its round end stands beside a ramp's line
+			EXPECT_TRUE(player->IsOnGround());
+			player->Walk({0, 0, -1}); // and back, without flying
+			for (int i = 0; i < 50; i++) {
+				RunSteps(1);
+				EXPECT_TRUE(player->IsOnGround());
+			}
+			Settle();
+			EXPECT_NEAR(Place().y, 0, 0.005f);
+		} else {
+			EXPECT_LT(Place().z, 2);
+			EXPECT_NEAR(Place().y, 0, 0.02f);
+		}
+		Destroy(Scene()->Child("Ramp"));
+		RunSteps(1);
+	}
+}
+
+TEST_F(MotorTest, GlidesAtAnyFrameRate) {
+	MakeBox("Kerb", {0, 0.1f, 25}, {4, 0.2f, 30}); // from z = 10
+	player->Walk({0, 0, 1});
+	RunSeconds(0.2);
+	Vec3 last = Place();
+	for (int i = 0; i < 144 * 3; i++) {
+		world.Frame(1.0 / 144);
+		const Vec3 way = Place() - last;
+		last = Place();
+		EXPECT_NEAR(way.z, 4.5f / 144, 0.0015f);
+		EXPECT_GE(way.y, -0.0002f);
+		EXPECT_LE(way.y, 0.02f); // the step is taken smoothly
+	}
+	EXPECT_NEAR(last.y, 0.2f, 0.01f);
+}
+
+TEST_F(MotorTest, SlidesAlongWallsAndStopsInCorners) {
+	MakeBox("Wall", {0, 1, 2}, {40, 4, 1});
+	player->Walk(Vec3{1, 0, 1}.Normalized());
+	RunSeconds(2);
+	EXPECT_NEAR(Place().z, 1.5f - 0.35f, 0.01f);
+	EXPECT_NEAR(Place().x, 9 / std::sqrt(2.0f), 0.3f);
+	MakeBox("End", {8, 1, 0}, {1, 4, 4});
+	RunSeconds(1);
+	const Vec3 corner = Place();
+	EXPECT_NEAR(corner.x, 7.5f - 0.35f, 0.01f);
+	RunSeconds(1);
+	ExpectAt(corner, 0.002f); // without trembling
+}
+
+TEST_F(MotorTest, FitsUnderNothingTooLow) {
+	MakeBox("Beam", {0, 2.5f, 3}, {4, 2, 1}); // 1.5 m above the ground
+	player->Walk({0, 0, 1});
+	RunSeconds(2);
+	EXPECT_LT(Place().z, 2.5f);
+	EXPECT_NEAR(Place().y, 0, 0.02f);
+	player->height = 1.4f;
+	RunSeconds(1);
+	EXPECT_GT(Place().z, 3.5f);
+}
+
+TEST_F(MotorTest, FallsAndJumps) {
+	player->Jump();
+	RunSteps(5);
+	EXPECT_NEAR(Place().y, 0, 0.001f); // it can't
+	player->jumpHeight = 1;
+	player->Jump();
+	float highest = 0;
+	for (int i = 0; i < 60; i++) {
+		RunSteps(1);
+		highest = std::max(highest, Place().y);
+	}
+	EXPECT_NEAR(highest, 1, 0.1f);
+	EXPECT_TRUE(player->IsOnGround());
+	player->Teleport({0, 5, 0});
+	RunSteps(3);
+	EXPECT_FALSE(player->IsOnGround());
+	RunSeconds(2);
+	ExpectAt({0, 0, 0});
+}
+
+TEST_F(MotorTest, TeleportsWithoutGliding) {
+	MakeBox("Wall", {0, 1, 5}, {40, 4, 1});
+	player->Walk({0, 0, 1});
+	RunSteps(5);
+	player->Walk({});
+	player->Teleport({3, 0, 20});
+	EXPECT_EQ(Place(), (Vec3{3, 0, 20}));
+	world.Frame(0.005);
+	EXPECT_EQ(Place(), (Vec3{3, 0, 20}));
+	RunSteps(2);
+	ExpectAt({3, 0, 20}, 0.002f);
+	player->Object()->SetPosition({-3, 0, 20}); // the same for whoever moves its object
+	RunSteps(2);
+	ExpectAt({-3, 0, 20}, 0.002f);
+	player->Object()->SetRotation(Quat::FromAngles({0, 90, 0})); // turning is free
+	RunSteps(2);
+	ExpectAt({-3, 0, 20}, 0.002f);
+}
+
+TEST_F(MotorTest, WalksThroughWhatItIgnores) {
+	const Ref<SceneObject> gate = MakeBox("Gate", {0, 1, 2}, {4, 2, 0.2f});
+	const Ref<SceneObject> zone = MakeBox("Zone", {0, 1, 4}, {4, 2, 0.2f});
+	zone->Find<Collider>()->isTrigger = true;
+	player->Walk({0, 0, 1});
+	RunSeconds(1);
+	EXPECT_LT(Place().z, 2);
+	player->Ignore(gate->Find<Collider>());
+	RunSeconds(1);
+	EXPECT_GT(Place().z, 4.5f);
+	player->Ignore(gate->Find<Collider>(), false);
+	player->Walk({0, 0, -1});
+	RunSeconds(2);
+	EXPECT_GT(Place().z, 2);
+}
+
+TEST_F(MotorTest, PushesLooseThingsAside) {
+	const Ref<RigidBody> crate = MakeCrate({0.05f, 0.25f, 2});
+	player->Walk({0, 0, 1});
+	RunSeconds(1);
+	EXPECT_NEAR(Place().z, 4.5f, 0.2f); // not even slowed down
+	EXPECT_NEAR(Place().y, 0, 0.001f);
+	EXPECT_GT(crate->Object()->Position().z, 3);
+}
+
+TEST_F(MotorTest, AnAmbientAnimalFollowsTheGround) {
+	MakeRamp(20);
+	const Ref<SceneObject> duck = MakeBox("Duck", {1, 0, 0}, Vec3::All(0.3f));
+	const Ref<SimpleMotor> motor = duck->Add<SimpleMotor>();
+	motor->GoTo({1, 0, 4});
+	RunSeconds(2);
+	EXPECT_FALSE(motor->HasArrived());
+	EXPECT_NEAR(duck->Position().z, 2, 0.1f);
+	RunSeconds(3);
+	EXPECT_TRUE(motor->HasArrived());
+	EXPECT_LT(Distance(duck->Position(), {1, 2 * std::tan(20 * std::numbers::pi_v<float> / 180), 4}), 0.01f);
+}
