@@ -1,4 +1,5 @@
 #include "engine/core/Asset.h"
+#include "engine/render/Pictures.h"
 
 // For tests that leave out the rooms which know the assets: there, every name will do.
 [[gnu::weak]] bool ModelName::Exists(const std::string&) { return true; }
@@ -6,3 +7,6 @@
 [[gnu::weak]] bool SpriteName::Exists(const std::string&) { return true; }
 [[gnu::weak]] bool SoundName::Exists(const std::string&) { return true; }
 [[gnu::weak]] bool MotionName::Exists(const std::string&) { return true; }
+
+[[gnu::weak]] Picture FindPicture(const std::string&) { return {}; }
+[[gnu::weak]] void AcceptSprites(bool (*)(const std::string&)) {}

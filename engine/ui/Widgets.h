@@ -3,6 +3,10 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 
+#include <memory>
+
+struct Widget;
+
 // What the screens are made of. Every widget is a behaviour on a scene object that has a Rect; children
 // lie above their parents, later ones above earlier ones. Layout has run by the next frame.
 
@@ -23,16 +27,19 @@ public:
 	Vec2 Extent() const { return high - low; }
 	Vec2 Middle() const { return (low + high) * 0.5f; }
 	Vec2 OnScreen() const; // its middle in pixels, 0,0 the upper left
-	void ArrangeNow();     // this widget and all below it
+	void ArrangeNow();     // with everything else on the screen
+	void ReleaseFinger();  // whoever touches it has to touch anew
 
 	Vec2 low, high; // set by the layout
+	std::shared_ptr<Widget> widget; // what the engine keeps of it
 
 	// What an animator adds, to everything below it too. Turns and sizes change about the pivot.
 	Vec2 motionOffset;
 	float motionTurn = 0, motionScale = 1, motionOpacity = 1;
 };
 
-// The top of a tree of widgets. Those on the screen are drawn in the order of their numbers.
+// The top of a tree of widgets. Those on the screen are drawn in the order of their numbers; one inside
+// another lies in its place, but is drawn in its own order and never cut off.
 class Canvas : public Behaviour {
 public:
 	int FIELD(order) = 0;
@@ -150,6 +157,8 @@ public:
 	Event<int> onChange;
 	void Set(int index);
 	void SetOptions(std::vector<std::string> newOptions);
+	void Open(bool open); // as a tap does
+	bool IsOpen() const;
 };
 
 class Input : public Behaviour {
@@ -161,7 +170,8 @@ public:
 	bool FIELD(isUsable) = true;
 	Event<std::string> onChange, onSubmit;
 	void Set(const std::string& newValue);
-	bool HasFocus() const;
+	void Submit();
+	bool HasFocus() const; // the player writes into it
 };
 
 // Child 0 is the window, with a Mask; the window's child 0 is the content, dragged along.
@@ -172,7 +182,7 @@ public:
 	void ScrollTo(Ref<SceneObject> child);
 	void ScrollTo(Vec2 share); // 0,0: the beginning
 	Vec2 Share() const;
-	Vec2 place, speed; // where the content lies, for the engine
+	Vec2 place, speed, range; // how far the content is dragged and may be, for the engine
 };
 
 // Without switches it cuts its children off. `cutOut` marks a hole, `outside` draws only where no hole is.
@@ -220,12 +230,15 @@ public:
 	void Release();         // lets go, until the next touch
 	Vec2 direction;
 	int finger = -1;
+	Vec2 place;                // where it jumped to, from its own
+	bool waitsForKeys = false; // to be let go as well
 };
 
 // Where a finger looks around; also takes the captured mouse and the right stick.
 class Touchpad : public Behaviour {
 public:
-	Vec2 Movement() const; // of this frame, in units of the canvas
+	float FIELD(sensitivity) = 8; // as the player sets it; who turns the camera multiplies with it
+	Vec2 Movement() const; // of this frame, in units of the canvas, y up
 	void Release();
 	Vec2 movement;
 	int finger = -1;
@@ -249,12 +262,16 @@ public:
 	virtual void OnDragEnd(const Pointer&) {}
 };
 
-bool IsOverWidget(Vec2 screenPoint); // one that takes taps
+bool IsOverWidget(Vec2 screenPoint); // one that takes taps, and not just looks around
+
+// What notches and round corners cover, in pixels from each edge.
+void SetNotches(Insets pixels);
 
 // Points every reference field of the behaviour that is still none to the widget of the field's name below
 // it. Such a field may stand for a "title" or a "pausePanel"; what isn't found is logged as an error.
 void FindWidgets(Behaviour& owner);
 
-// Texts are shown through this when it is set, so that the whole screen changes its language at once.
+// Texts are shown through this when it is set. Set it again when its language changes: then the whole
+// screen changes at once.
 using Translator = std::string (*)(const std::string& text);
 void SetTranslator(Translator translator);

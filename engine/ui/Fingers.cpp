@@ -1,0 +1,341 @@
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Widget.h"
+
+#include <cmath>
+
+// Who gets what the fingers do. A touch belongs to the uppermost widget that takes it, until it is lifted;
+// only a scrolled list takes it over when the finger begins to drag.
+
+namespace {
+
+constexpr float dragStart = 12;                    // units of the canvas
+constexpr float slowing = 4, pullBack = 14;        // of a scrolled list, shares a second
+constexpr Vec2 thumbZone{0.45f, 0.75f};            // share of the screen, from the lower left, where the joystick jumps to
+
+struct Grip {
+	int finger;
+	Ref<Rect> taker;
+	Ref<Scroll> scroll; // the list that it lies in
+	Vec2 start;
+	bool isDragging = false, isScrolling = false;
+};
+std::vector<Grip> grips;
+Ref<Input> writing;
+
+bool Takes(const Widget& widget) {
+	const auto works = [](const Behaviour* part) { return part && part->IsEnabled(); };
+	const Panel* plate = works(widget.image) ? FindPlate(widget.image->sprite.name) : nullptr;
+	return works(widget.button) || works(widget.toggle) || works(widget.slider) || works(widget.dropDown) || works(widget.input) || works(widget.scroll)
+		|| works(widget.joystick) || works(widget.touchpad) || widget.listens || (works(widget.panel) && widget.panel->blocks) || (plate && plate->blocks);
+}
+
+bool IsIn(const Shown& shown, Vec2 pixels) {
+	return shown.clip.Holds(pixels) && shown.widget->Area().Holds(shown.widget->toPixels.Back(pixels));
+}
+
+const Shown* FindTaker(Vec2 pixels) {
+	const std::vector<Shown>& all = AllShown();
+	for (auto shown = all.rbegin(); shown != all.rend(); ++shown)
+		if (shown->rect && shown->takesTaps && shown->world < 0 && Takes(*shown->widget) && shown->rect->Object()->IsActiveInScene() && IsIn(*shown, pixels))
+			return &*shown;
+	return nullptr;
+}
+
+// A thumb that lands beside the joystick calls it there.
+Widget* FindJoystick(Vec2 pixels) {
+	const Vec2 screen = ScreenSize();
+	if (pixels.x > screen.x * thumbZone.x || pixels.y < screen.y * (1 - thumbZone.y))
+		return nullptr;
+	for (const Shown& shown : AllShown())
+		if (shown.rect && shown.takesTaps && shown.widget->joystick && shown.widget->joystick->IsEnabled() && shown.widget->joystick->finger < 0)
+			return shown.widget;
+	return nullptr;
+}
+
+bool IsOver(const Grip& grip, Vec2 pixels) {
+	for (const Shown& shown : AllShown())
+		if (shown.rect == grip.taker)
+			return IsIn(shown, pixels);
+	return false;
+}
+
+void Run(const std::vector<Command>& commands, const Button& button) {
+	const Ref<SceneObject> object = button.Object();
+	const std::string value = button.value;
+	for (const Command& command : std::vector(commands))
+		command.Run(object, value);
+}
+
+template<class Call>
+void Tell(const Grip& grip, Call call) {
+	if (grip.taker)
+		for (const Ref<PointerListener>& listener : grip.taker->Object()->FindAll<PointerListener>())
+			if (const Ref<Behaviour> behaviour = listener.As<Behaviour>())
+				behaviour->Try("pointer", [&] { call(*listener); });
+}
+
+void EndWritingHere() {
+	if (const Ref<Input> written = std::exchange(writing, none)) {
+		EndWriting();
+		written->Submit();
+	}
+}
+
+void SlideTo(Widget& widget, Vec2 pixels) {
+	Slider& slider = *widget.slider;
+	const float share = (widget.toPixels.Back(pixels).x - widget.rect->low.x) / std::max(1.0f, widget.rect->Extent().x);
+	if (slider.isUsable)
+		slider.Set(slider.min + (slider.max - slider.min) * std::clamp(share, 0.0f, 1.0f));
+}
+
+// The knob follows the finger, the whole stick stands where the thumb landed.
+void Steer(Widget& widget, Vec2 start, Vec2 pixels) {
+	Joystick& joystick = *widget.joystick;
+	widget.shift = {};
+	const Vec2 home = widget.rect->Middle() - joystick.place;
+	joystick.place = widget.toPixels.Back(start) - home;
+	widget.shift = joystick.place;
+	Vec2 way = (pixels - start) * (1 / PixelsPerUnit() / joystick.reach);
+	way = way * (1 / std::max(1.0f, way.Length()));
+	joystick.direction = {way.x, -way.y};
+}
+
+void LetGo(Widget& widget) {
+	if (widget.joystick) {
+		widget.joystick->finger = -1;
+		widget.joystick->direction = widget.joystick->place = widget.shift = {};
+	}
+	if (widget.touchpad)
+		widget.touchpad->finger = -1;
+	widget.isHeld = false;
+}
+
+void Begin(const Touch& touch) {
+	const Shown* shown = FindTaker(touch.position);
+	if (writing && (!shown || shown->widget->input != writing.Get()))
+		EndWritingHere();
+	for (const Shown& other : AllShown()) // a tap elsewhere closes it
+		if (other.rect && other.widget->dropDown && other.widget->dropDown->IsOpen() && !(shown && shown->rect && shown->rect->Object()->IsBelow(*other.rect->Object())))
+			other.widget->dropDown->Open(false);
+	if (!shown || !shown->rect)
+		return;
+
+	Widget* taker = shown->widget;
+	if (taker->touchpad)
+		if (Widget* stick = FindJoystick(touch.position))
+			taker = stick;
+	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position};
+	if (taker->button && taker->button->isUsable) {
+		taker->isHeld = true;
+		const Ref<Button> button = taker->button;
+		grips.push_back(grip);
+		button->onDown.Raise();
+		if (button)
+			Run(button->down, *button);
+	} else {
+		grips.push_back(grip);
+	}
+	if (taker->slider)
+		SlideTo(*taker, touch.position);
+	if (taker->joystick)
+		taker->joystick->finger = touch.finger;
+	if (taker->touchpad)
+		taker->touchpad->finger = touch.finger;
+	Tell(grip, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, touch.position, {}}); });
+}
+
+// Along the way that the list can go.
+bool BeginsToScroll(const Grip& grip, const Widget& taker, Vec2 way) {
+	if (!grip.scroll || taker.slider || taker.joystick)
+		return false;
+	return (grip.scroll->vertical && std::abs(way.y) > dragStart && std::abs(way.y) > std::abs(way.x))
+		|| (grip.scroll->horizontal && std::abs(way.x) > dragStart && std::abs(way.x) > std::abs(way.y));
+}
+
+void Move(Grip& grip, const Touch& touch) {
+	Widget& taker = *grip.taker->widget;
+	const Vec2 way = (touch.position - grip.start) * (1 / PixelsPerUnit());
+	if (!grip.isScrolling && BeginsToScroll(grip, taker, way)) {
+		grip.isScrolling = true;
+		taker.isHeld = false;
+	}
+	if (grip.isScrolling) {
+		if (grip.scroll) {
+			const Vec2 step = touch.movement * (1 / PixelsPerUnit());
+			Scroll& scroll = *grip.scroll;
+			const auto drag = [](float& place, float& speed, float step, float range) {
+				const bool isBeyond = place < 0 || place > range;
+				place += isBeyond ? step * 0.4f : step;
+				speed = speed * 0.6f + 0.4f * step / std::max(0.001f, RealFrameTime());
+			};
+			if (scroll.horizontal)
+				drag(scroll.place.x, scroll.speed.x, -step.x, scroll.range.x);
+			if (scroll.vertical)
+				drag(scroll.place.y, scroll.speed.y, -step.y, scroll.range.y);
+		}
+		return;
+	}
+	if (taker.button && taker.button->isUsable)
+		taker.isHeld = IsOver(grip, touch.position);
+	if (taker.slider)
+		SlideTo(taker, touch.position);
+	if (taker.joystick)
+		Steer(taker, grip.start, touch.position);
+	if (taker.touchpad)
+		taker.touchpad->movement = taker.touchpad->movement + Vec2{touch.movement.x, -touch.movement.y} * (1 / PixelsPerUnit());
+
+	const Pointer pointer{touch.finger, touch.position, touch.movement};
+	if (!grip.isDragging && way.Length() > dragStart) {
+		grip.isDragging = true;
+		Tell(grip, [&](PointerListener& listener) { listener.OnDragBegin(pointer); });
+	}
+	if (grip.isDragging && touch.movement.Length() > 0)
+		Tell(grip, [&](PointerListener& listener) { listener.OnDrag(pointer); });
+}
+
+void Click(Widget& taker) {
+	const Ref<Rect> rect = taker.rect; // it may end on the way
+	if (taker.button && taker.button->isUsable)
+		taker.button->Press();
+	if (rect && taker.toggle && taker.toggle->isUsable && (taker.toggle->group.empty() || !taker.toggle->on))
+		taker.toggle->Set(!taker.toggle->on);
+	if (rect && taker.dropDown)
+		taker.dropDown->Open(!taker.dropDown->IsOpen());
+	if (rect && taker.input && taker.input->isUsable && writing != Ref<Input>(taker.input)) {
+		writing = taker.input;
+		StartWriting();
+	}
+}
+
+void End(const Grip& grip, const Touch& touch) {
+	const Pointer pointer{touch.finger, touch.position, touch.movement};
+	Widget& taker = *grip.taker->widget;
+	const bool isClick = !grip.isScrolling && IsOver(grip, touch.position) && grip.taker->Object()->IsActiveInScene();
+	LetGo(taker);
+	if (grip.isDragging)
+		Tell(grip, [&](PointerListener& listener) { listener.OnDragEnd(pointer); });
+	Tell(grip, [&](PointerListener& listener) { listener.OnPointerUp(pointer); });
+	if (const Ref<Button> button = grip.taker ? grip.taker->Find<Button>() : none; button && button->isUsable) {
+		button->onUp.Raise();
+		if (button)
+			Run(button->up, *button);
+	}
+	if (isClick && grip.taker) {
+		Click(taker);
+		Tell(grip, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
+	}
+}
+
+// Lists that were let go glide on and come back from beyond their ends.
+void Glide(Scroll& scroll, bool isHeld) {
+	const float time = std::min(0.1f, RealFrameTime());
+	const auto glide = [&](float& place, float& speed, float range) {
+		const float end = std::clamp(place, 0.0f, std::max(0.0f, range));
+		if (!isHeld) {
+			place += speed * time;
+			speed *= std::exp(-slowing * time);
+			if (place != end)
+				speed *= std::exp(-pullBack * time), place = end + (place - end) * std::exp(-pullBack * time);
+			if (std::abs(speed) < 5)
+				speed = 0;
+			if (std::abs(place - end) < 0.3f)
+				place = end;
+		}
+	};
+	glide(scroll.place.x, scroll.speed.x, scroll.range.x);
+	glide(scroll.place.y, scroll.speed.y, scroll.range.y);
+}
+
+void TakeKeys() {
+	const Vec2 keys = MoveKeys(), look = LookInput();
+	for (const Shown& shown : AllShown()) {
+		if (!shown.rect)
+			continue;
+		if (Joystick* joystick = shown.widget->joystick) {
+			joystick->waitsForKeys &= keys.Length() > 0;
+			if (joystick->finger < 0)
+				joystick->direction = joystick->waitsForKeys ? Vec2{} : keys;
+			if (joystick->knob)
+				if (const Ref<Rect> knob = joystick->knob->Find<Rect>(); knob && knob->widget)
+					knob->widget->shift = joystick->direction * joystick->reach;
+		}
+		if (Touchpad* touchpad = shown.widget->touchpad)
+			touchpad->movement = Vec2{look.x, -look.y} * (1 / PixelsPerUnit());
+		if (Scroll* scroll = shown.widget->scroll)
+			Glide(*scroll, std::any_of(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.isScrolling && grip.scroll.Get() == scroll; }));
+	}
+}
+
+void Write() {
+	for (std::size_t i = 0; writing && i < WrittenText().size(); i++) {
+		std::string value = writing->value;
+		const char letter = WrittenText()[i];
+		if (letter == '\n') {
+			EndWritingHere();
+		} else if (letter == '\b') {
+			while (!value.empty() && (value.back() & 0xC0) == 0x80)
+				value.pop_back();
+			if (!value.empty())
+				value.pop_back();
+			writing->Set(value);
+		} else {
+			std::size_t end = i + 1;
+			while (end < WrittenText().size() && (WrittenText()[end] & 0xC0) == 0x80)
+				end++;
+			writing->Set(value + WrittenText().substr(i, end - i));
+			i = end - 1;
+		}
+	}
+	if (writing && !writing->Object()->IsActiveInScene())
+		EndWritingHere();
+}
+
+} // namespace
+
+void FollowFingers() {
+	TakeKeys();
+	for (const Touch& touch : std::vector(Touches())) {
+		if (touch.hasBegun) {
+			Begin(touch);
+			continue;
+		}
+		const auto held = std::find_if(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.finger == touch.finger; });
+		if (held == grips.end())
+			continue;
+		if (!held->taker || !held->taker->widget) {
+			grips.erase(held);
+			continue;
+		}
+		Grip grip = *held; // handlers may change the list
+		Move(grip, touch);
+		const auto still = std::find_if(grips.begin(), grips.end(), [&](const Grip& other) { return other.finger == touch.finger; });
+		if (still == grips.end())
+			continue;
+		*still = grip;
+		if (touch.hasEnded) {
+			grips.erase(still);
+			if (grip.taker)
+				End(grip, touch);
+		}
+	}
+	Write();
+}
+
+void ForgetFingers() {
+	grips.clear();
+	writing = none;
+}
+
+void Rect::ReleaseFinger() {
+	std::erase_if(grips, [&](const Grip& grip) { return grip.taker.Get() == this; });
+	if (widget)
+		LetGo(*widget);
+}
+
+bool IsOverWidget(Vec2 screenPoint) {
+	const Shown* shown = FindTaker(screenPoint);
+	return shown && !shown->widget->touchpad;
+}
+
+bool Input::HasFocus() const { return writing.Get() == this; }

@@ -1,0 +1,90 @@
+#pragma once
+#include "engine/core/Colour.h"
+
+#include <string>
+#include <vector>
+
+// Texts in every script, shaped and broken into lines. Lengths are in units of the canvas, y goes down.
+
+struct TextStyle {
+	float size = 21;
+	Colour colour;
+	bool isRich = true; // <color=#FFAE00>, <b>, <size=30>
+	bool wraps = false;
+	bool shrinks = true;
+	float side = 0.5f;  // 0 left, 1 right
+	float height = 0.5f; // 0 top, 1 bottom
+	bool operator==(const TextStyle&) const = default;
+};
+
+struct PlacedLetter {
+	int font;
+	unsigned glyph;
+	Vec2 place; // on the baseline, from the room's upper left corner
+	float size;
+	bool isBold;
+	Colour colour;
+};
+
+// A text in its room. It is shaped anew only when the text changes, and arranged anew only when
+// anything about it does.
+class TextBox {
+public:
+	void Show(const std::string& text, const TextStyle& style);
+	void Restyle(const TextStyle& newStyle);
+	float Width();                   // in one line, at full size
+	float HeightIn(float width);     // in as many lines as it takes, at full size
+	Vec2 Extent(Vec2 room);          // as arranged in that room
+	const std::vector<PlacedLetter>& Letters(Vec2 room);
+
+private:
+	// Letters that can't be parted, such as one with its accents.
+	struct Cluster {
+		int firstGlyph, glyphCount;
+		float advance;  // in a size of 1
+		float fixedSize; // 0: the text's own
+		Colour colour;
+		bool hasOwnColour, isBold, isSpace, endsLine;
+		signed char level; // odd: from right to left
+	};
+	struct Glyph {
+		int font;
+		unsigned index;
+		Vec2 offset;
+		float advance;
+	};
+	struct Line {
+		int first, end;
+		float width;
+	};
+	struct Lines {
+		std::vector<Line> lines;
+		float size;
+		Vec2 extent;
+	};
+
+	void Shape();
+	float SizeOf(const Cluster& cluster, float size) const;
+	Lines Break(float size, float width) const; // 0: no wrapping
+	Lines Fit(Vec2 room) const;
+	void Arrange(Vec2 room);
+
+	std::string text;
+	TextStyle style;
+	std::vector<Cluster> clusters;
+	std::vector<Glyph> glyphs;
+
+	bool isArranged = false;
+	Vec2 arrangedIn, extent;
+	std::vector<PlacedLetter> letters;
+};
+
+void CloseFonts();
+
+// The picture of a glyph at a size in pixels, for the painter.
+struct GlyphPicture {
+	int width = 0, height = 0;
+	Vec2 corner; // its upper left, from the pen
+	std::vector<unsigned char> pixels;
+};
+GlyphPicture DrawGlyph(int font, unsigned glyph, float pixels, float shift, bool isBold);

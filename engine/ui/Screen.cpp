@@ -1,0 +1,273 @@
+#include "engine/Rooms.h"
+#include "engine/core/Json.h"
+#include "engine/core/Register.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/render/Pictures.h"
+#include "engine/ui/Widget.h"
+
+#include <cmath>
+#include <fstream>
+#include <sstream>
+
+// The frame's way from scene objects to what is seen: gathered, arranged, listed in the order of drawing.
+
+namespace {
+
+constexpr float canvasHeight = 720, leastWidth = 960; // a narrower screen shows more height instead
+constexpr float pressSeconds = 0.1f;
+constexpr float pressedSize = 0.95f;
+
+// How everything below a widget is shown.
+struct Look {
+	Placement toPixels;
+	Box clip{{-1e6f, -1e6f}, {1e6f, 1e6f}};
+	int order = 0;
+	float opacity = 1, press = 0;
+	bool isOff = false, isChosen = false, takesTaps = true;
+	int world = -1;
+};
+
+struct Screen {
+	std::vector<Ref<Canvas>> canvases;
+	std::vector<Shown> shown;
+	std::map<std::string, std::unique_ptr<Panel>> plates;
+	Insets notches;
+	Translator translator = nullptr;
+	int translation = 0;
+};
+Screen screen;
+
+class PlateReader : public JsonReader {
+public:
+	void OnFault(const std::string& path, const std::string& fault) override { LogError("Plates.json: {0}: {1}", path, fault); }
+	void OnUnknown(const std::string& path) override { OnFault(path, "there is no such field"); }
+	void OnReference(const std::string& path, const std::string&, void*, const Type&) override { OnFault(path, "a plate refers to nothing"); }
+};
+
+void ReadPlates() {
+	std::ifstream file(World::Current().contentFolder + "/Plates.json");
+	std::stringstream text;
+	text << file.rdbuf();
+	try {
+		const Json plates = ParseJson(text.str());
+		for (const auto& [name, fields] : plates.items()) {
+			auto& plate = screen.plates[name] = std::make_unique<Panel>();
+			PlateReader().ReadFields(fields, static_cast<Record*>(plate.get()), ClassOf<Panel>().Describe().fields, name);
+		}
+	} catch (const std::exception& failure) {
+		LogError("Plates.json: {0}", failure.what());
+	}
+}
+
+template<class T>
+bool Works(const T* part) { return part && part->IsEnabled(); }
+
+TextStyle StyleOf(const Label& label) {
+	const auto isOneOf = [&](Align a, Align b, Align c) { return label.align == a || label.align == b || label.align == c; };
+	TextStyle style{label.size, label.colour, label.rich, label.wrap, label.shrink};
+	style.side = isOneOf(Align::Left, Align::TopLeft, Align::BottomLeft) ? 0 : isOneOf(Align::Right, Align::TopRight, Align::BottomRight) ? 1 : 0.5f;
+	style.height = isOneOf(Align::TopLeft, Align::Top, Align::TopRight) ? 0 : isOneOf(Align::BottomLeft, Align::Bottom, Align::BottomRight) ? 1 : 0.5f;
+	return style;
+}
+
+void ShowText(Widget& widget) {
+	const Label& label = *widget.label;
+	const TextStyle style = StyleOf(label);
+	if (widget.translation != screen.translation || widget.shownText != label.text) {
+		widget.translation = screen.translation;
+		widget.shownText = label.text;
+		widget.text.Show(screen.translator ? screen.translator(label.text) : label.text, style);
+	} else {
+		widget.text.Restyle(style);
+	}
+}
+
+// Controls whose look follows their value.
+void ShowValue(Widget& widget) {
+	if (const Toggle* toggle = widget.toggle; toggle && toggle->mark)
+		toggle->mark->Activate(toggle->on);
+	if (const Slider* slider = widget.slider) {
+		const float span = slider->max - slider->min;
+		const float share = span > 0 ? std::clamp((slider->value - slider->min) / span, 0.0f, 1.0f) : 0;
+		if (slider->fill)
+			IfThere(slider->fill->Find<Image>())->fill = share;
+		if (slider->handle)
+			IfThere(slider->handle->Find<Rect>())->anchorMin = slider->handle->Find<Rect>()->anchorMax = {share, 0.5f};
+	}
+	if (const DropDown* dropDown = widget.dropDown; dropDown && dropDown->caption && !dropDown->options.empty())
+		IfThere(dropDown->caption->Find<Label>())->text = dropDown->options[std::size_t(std::clamp(dropDown->chosen, 0, int(dropDown->options.size()) - 1))];
+	if (const Input* input = widget.input; input && input->text)
+		IfThere(input->text->Find<Label>())->text = input->value + (input->HasFocus() && std::fmod(RealTime(), 1) < 0.6 ? "|" : "");
+}
+
+Box Around(const Placement& place, const Box& box) {
+	Box around{{1e9f, 1e9f}, {-1e9f, -1e9f}};
+	for (const Vec2 corner : {box.low, box.high, Vec2{box.low.x, box.high.y}, Vec2{box.high.x, box.low.y}}) {
+		const Vec2 point = place * corner;
+		around = {{std::min(around.low.x, point.x), std::min(around.low.y, point.y)}, {std::max(around.high.x, point.x), std::max(around.high.y, point.y)}};
+	}
+	return around;
+}
+
+// Turned and scaled about its pivot, a pressed button about its middle.
+Placement Moved(const Widget& widget, const Placement& above) {
+	const Rect& rect = *widget.rect;
+	const SceneObject& object = widget.Object();
+	const Vec3 ownOffset = object.LocalPosition();
+	const Vec2 offset = Vec2{ownOffset.x, ownOffset.y} + rect.motionOffset, scale = Vec2{object.LocalScale().x, object.LocalScale().y} * rect.motionScale;
+	const float turn = rect.turn + rect.motionTurn;
+	const auto about = [](Vec2 point, float turn, Vec2 size) {
+		const float angle = turn * 0.0174533f, c = std::cos(angle), s = std::sin(angle);
+		Placement moved{{c * size.x, s * size.x}, {-s * size.y, c * size.y}, {}};
+		moved.at = point - moved.Turn(point);
+		return moved;
+	};
+	Placement place = above;
+	if (turn != 0 || !(scale == Vec2{1, 1}))
+		place = place * about(rect.low + rect.Extent() * rect.pivot, turn, scale);
+	place.at = above.Turn(offset) + place.at;
+	if (widget.press > 0) {
+		const float size = 1 - (1 - pressedSize) * widget.press;
+		place = place * about(rect.Middle(), 0, {size, size});
+	}
+	return place;
+}
+
+void Show(Widget& widget, Look look) {
+	if (widget.canvas && look.order != widget.canvas->order) {
+		look.order = widget.canvas->order;
+		look.clip = Look().clip;
+	}
+	look.opacity *= std::clamp(widget.rect->motionOpacity, 0.0f, 1.0f);
+	if (Works(widget.fade)) {
+		look.opacity *= std::clamp(widget.fade->opacity, 0.0f, 1.0f);
+		look.takesTaps &= widget.fade->takesTaps;
+	}
+	if (!widget.canvas || !widget.canvas->isInWorld)
+		look.toPixels = Moved(widget, look.toPixels);
+	widget.toPixels = look.toPixels;
+	if (look.opacity <= 0)
+		return;
+
+	widget.press = widget.isHeld ? 1 : std::max(0.0f, widget.press - RealFrameTime() / pressSeconds);
+	look.press = std::max(look.press, widget.press);
+	if (widget.button && !widget.button->isUsable) {
+		look.isOff |= widget.button->whenOff == WhenOff::Grey;
+		look.isChosen |= widget.button->whenOff == WhenOff::Chosen;
+	}
+	look.isOff |= (widget.toggle && !widget.toggle->isUsable) || (widget.slider && !widget.slider->isUsable) || (widget.input && !widget.input->isUsable);
+	screen.shown.push_back({widget.rect, &widget, look.clip, look.order, look.opacity, look.press, look.isOff, look.isChosen, look.takesTaps, look.world});
+	if (Works(widget.mask) && !widget.mask->cutOut && !widget.mask->outside)
+		look.clip = look.clip.Common(Around(look.toPixels, widget.Area()));
+	for (Widget* child : widget.children)
+		Show(*child, look);
+}
+
+bool IsTop(const Canvas& canvas) {
+	const Ref<SceneObject> parent = canvas.Object()->Parent();
+	return !parent || !parent->FindAbove<Canvas>();
+}
+
+void ArrangeAll() {
+	std::erase_if(screen.canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
+	std::stable_sort(screen.canvases.begin(), screen.canvases.end(), [](const Ref<Canvas>& a, const Ref<Canvas>& b) { return a->order < b->order; });
+	screen.shown.clear();
+	const float scale = PixelsPerUnit();
+	const Vec2 size = ScreenSize() * (1 / scale);
+	const Box whole{{0, 0}, size};
+	const Insets& notches = screen.notches;
+	const Box safe = whole.Inside({notches.left / scale, notches.top / scale, notches.right / scale, notches.bottom / scale});
+	const std::vector<Ref<Canvas>> canvases = screen.canvases; // showing values may switch one on
+	for (const Ref<Canvas>& canvas : canvases) {
+		if (!canvas->IsEnabled() || !canvas->Object()->IsActiveInScene() || !IsTop(*canvas))
+			continue;
+		Widget* top = Widget::Gather(*canvas->Object());
+		if (!top)
+			continue;
+		Arrange(*top, whole, safe);
+		Look look;
+		look.order = canvas->order;
+		look.toPixels = {{scale, 0}, {0, -scale}, {0, ScreenSize().y}};
+		Show(*top, look);
+	}
+	const auto isBelow = [](const Shown& a, const Shown& b) { return a.order < b.order; };
+	if (!std::is_sorted(screen.shown.begin(), screen.shown.end(), isBelow))
+		std::stable_sort(screen.shown.begin(), screen.shown.end(), isBelow);
+}
+
+} // namespace
+
+Widget* Widget::Gather(SceneObject& object) {
+	const Ref<Rect> found = object.Find<Rect>();
+	if (!found)
+		return nullptr;
+	if (!found->widget)
+		found->widget = std::make_shared<Widget>();
+	Widget& widget = *found->widget;
+	if (widget.behaviourCount != object.BehaviourCount()) {
+		const auto find = [&](auto*& part) { part = object.Find<std::remove_pointer_t<std::remove_reference_t<decltype(part)>>>().Get(); };
+		find(widget.rect), find(widget.canvas), find(widget.safeArea), find(widget.panel), find(widget.image), find(widget.label);
+		find(widget.fade), find(widget.mask), find(widget.row), find(widget.column), find(widget.grid), find(widget.button);
+		find(widget.toggle), find(widget.slider), find(widget.dropDown), find(widget.input), find(widget.scroll), find(widget.joystick), find(widget.touchpad);
+		widget.listens = bool(object.Find<PointerListener>());
+		widget.behaviourCount = object.BehaviourCount();
+	}
+	ShowValue(widget);
+	if (widget.label)
+		ShowText(widget);
+	widget.children.clear();
+	for (int i = 0; i < object.ChildCount(); i++)
+		if (SceneObject* child = object.Child(i).Get(); child->IsActive())
+			if (Widget* below = Gather(*child))
+				widget.children.push_back(below);
+	return &widget;
+}
+
+const std::vector<Shown>& AllShown() { return screen.shown; }
+
+float PixelsPerUnit() {
+	const Vec2 size = ScreenSize();
+	return std::max(0.01f, std::min(size.y / canvasHeight, size.x / leastWidth));
+}
+
+const Panel* FindPlate(const std::string& sprite) {
+	const auto found = screen.plates.find(sprite);
+	return found == screen.plates.end() ? nullptr : found->second.get();
+}
+
+void Canvas::OnEnabled() { screen.canvases.push_back(this); }
+void Canvas::OnDisabled() { std::erase(screen.canvases, Ref<Canvas>(this)); }
+void Canvas::OnDestroyed() { OnDisabled(); }
+
+void Rect::ArrangeNow() { ArrangeAll(); }
+Vec2 Rect::OnScreen() const { return widget ? widget->toPixels * Middle() : Vec2{}; }
+
+Vec2 Label::TextSize() const {
+	const Ref<Rect> rect = Find<Rect>();
+	if (!rect || !Widget::Gather(*Object()))
+		return {};
+	return rect->widget->text.Extent(rect->Extent());
+}
+
+void SetNotches(Insets pixels) { screen.notches = pixels; }
+
+void SetTranslator(Translator translator) {
+	screen.translator = translator;
+	screen.translation++;
+}
+
+void StartWidgets(World& world) {
+	ReadPlates();
+	AcceptSprites([](const std::string& sprite) { return FindPlate(sprite) != nullptr; });
+	world.Join(World::Phase::Input, FollowFingers);
+	world.Join(World::Phase::Layout, ArrangeAll);
+	world.Join(World::Phase::Drawing, PaintWidgets);
+}
+
+void EndWidgets() {
+	ForgetFingers();
+	EndPainting();
+	CloseFonts();
+	screen = {};
+}

@@ -1,0 +1,237 @@
+#include "engine/core/Register.h"
+#include "tests/ui/WidgetTest.h"
+
+// Counts what it is told.
+class Ear : public Behaviour, public PointerListener {
+public:
+	int downs = 0, clicks = 0, drags = 0, ends = 0;
+	void OnPointerDown(const Pointer&) override { downs++; }
+	void OnPointerClick(const Pointer&) override { clicks++; }
+	void OnDragBegin(const Pointer&) override { drags++; }
+	void OnDragEnd(const Pointer&) override { ends++; }
+
+	int presses = 0;
+	std::string FIELD(heard);
+	void OPERATION(OnPressed)(std::string value) {
+		presses++;
+		heard = value;
+	}
+	void Count() { presses++; }
+};
+REGISTER(Ear)
+
+static constexpr Vec2 onScreen(Vec2 point) { return {point.x, 720 - point.y}; }
+
+TEST_F(WidgetTest, AButtonIsPressedByAWholeTap) {
+	const Ref<Rect> rect = Add(top, {100, 100}, {200, 60});
+	const Ref<Button> button = rect->Object()->Add<Button>();
+	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	button->press = {Command("Ear.OnPressed"), Command("Ear.OnPressed(7)")};
+	button->value = "3";
+	button->onPress.Subscribe({ear, &Ear::Count});
+	RunFrames(1);
+
+	Tap(onScreen({150, 130}));
+	EXPECT_EQ(ear->presses, 3);
+	EXPECT_EQ(ear->heard, "7");
+	Drag(onScreen({150, 130}), onScreen({150, 300})); // lifted elsewhere
+	Drag(onScreen({150, 300}), onScreen({150, 130})); // came from elsewhere
+	EXPECT_EQ(ear->presses, 3);
+	button->isUsable = false;
+	Tap(onScreen({150, 130}));
+	EXPECT_EQ(ear->presses, 3);
+}
+
+TEST_F(WidgetTest, ATouchBelongsToTheUppermostWidgetThatTakesIt) {
+	const Ref<Rect> below = Add(top, {100, 100}, {200, 200}), above = Add(top, {200, 100}, {200, 200});
+	const Ref<Ear> lower = below->Object()->Add<Ear>(), upper = above->Object()->Add<Ear>();
+	const Ref<Label> label = Add(top, {100, 100}, {200, 200})->Object()->Add<Label>(); // takes nothing
+	label->text = "Text";
+	RunFrames(1);
+	const Vec2 shared = onScreen({250, 150});
+
+	Tap(shared);
+	EXPECT_EQ(upper->clicks, 1);
+	EXPECT_EQ(lower->downs, 0);
+	Drag(onScreen({350, 150}), onScreen({150, 150})); // it stays his, also over another one
+	EXPECT_EQ(upper->drags, 1);
+	EXPECT_EQ(upper->ends, 1);
+	EXPECT_EQ(lower->downs, 0);
+
+	const Ref<Fade> fade = above->Object()->Add<Fade>();
+	fade->opacity = 0;
+	RunFrames(1);
+	Tap(shared);
+	EXPECT_EQ(lower->clicks, 1);
+
+	const Ref<Panel> shade = Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>();
+	RunFrames(1);
+	Tap(shared);
+	EXPECT_EQ(lower->clicks, 2);
+	shade->blocks = true;
+	Tap(shared);
+	EXPECT_EQ(lower->clicks, 2);
+	EXPECT_TRUE(IsOverWidget({10, 10}));
+}
+
+TEST_F(WidgetTest, AListScrollsUnderTheButtonsInIt) {
+	const Ref<Rect> list = Add(top, {100, 100}, {300, 200}), window = Add(list, {0, 0}, {300, 200}), content = Add(window, {0, 0}, {300, 500});
+	const Ref<Scroll> scroll = list->Object()->Add<Scroll>();
+	window->Object()->Add<Mask>();
+	content->anchorMin = content->anchorMax = content->pivot = {0, 1};
+	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	const Ref<Button> button = Add(content, {0, 0}, {300, 500})->Object()->Add<Button>();
+	button->onPress.Subscribe({ear, &Ear::Count});
+	RunFrames(1);
+	EXPECT_EQ(content->high.y, 300);
+
+	Drag(onScreen({200, 150}), onScreen({200, 250}));
+	EXPECT_EQ(ear->presses, 0);
+	EXPECT_GT(content->high.y, 380);
+	RunFrames(100);
+	EXPECT_LE(content->high.y, 600.1f); // never beyond its end
+	Tap(onScreen({200, 150}));
+	Tap(onScreen({200, 350})); // a part of the button that the mask cuts off
+	EXPECT_EQ(ear->presses, 1);
+	scroll->ScrollTo(Vec2{0, 1});
+	RunFrames(1);
+	EXPECT_EQ(content->low.y, 100);
+}
+
+TEST_F(WidgetTest, ASliderKeepsItsValueBetweenItsEnds) {
+	const Ref<Slider> slider = Add(top, {100, 100}, {200, 50})->Object()->Add<Slider>();
+	slider->Set(5);
+	EXPECT_EQ(slider->Value(), 1);
+	slider->SetMax(10);
+	slider->Set(8);
+	slider->SetMax(6);
+	EXPECT_EQ(slider->Value(), 6);
+	slider->SetMin(7);
+	EXPECT_EQ(slider->Value(), 7);
+	slider->SetMin(0);
+	slider->SetMax(10);
+	RunFrames(1);
+	Drag(onScreen({110, 120}), onScreen({250, 300}));
+	EXPECT_NEAR(slider->Value(), 7.5f, 0.01f);
+	Drag(onScreen({110, 120}), onScreen({900, 120}));
+	EXPECT_EQ(slider->Value(), 10);
+}
+
+TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
+	std::vector<Ref<Toggle>> toggles;
+	for (int i = 0; i < 3; i++) {
+		toggles.push_back(Add(top, {float(i) * 60, 0}, {50, 50})->Object()->Add<Toggle>());
+		toggles.back()->group = "quality";
+	}
+	RunFrames(1);
+	Tap(onScreen({20, 20}));
+	Tap(onScreen({140, 20}));
+	Tap(onScreen({140, 20}));
+	EXPECT_FALSE(toggles[0]->on);
+	EXPECT_TRUE(toggles[2]->on);
+}
+
+TEST_F(WidgetTest, TextIsWrittenIntoAnInput) {
+	const Ref<Input> input = Add(top, {0, 0}, {200, 50})->Object()->Add<Input>();
+	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	input->submit = {Command("Ear.OnPressed")};
+	input->most = 5;
+	RunFrames(1);
+	WriteText("nobody listens");
+	Tap(onScreen({20, 20}));
+	WriteText("Käse\bx12345");
+	RunFrames(2);
+	EXPECT_EQ(input->value, "Käsx1");
+	WriteText("\b\n");
+	RunFrames(2);
+	EXPECT_EQ(ear->heard, "Käsx");
+	EXPECT_FALSE(input->HasFocus());
+}
+
+TEST_F(WidgetTest, JoystickAndTouchpadShareTheScreen) {
+	const Ref<Touchpad> pad = Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
+	const Ref<Rect> stick = Add(top, {50, 50}, {150, 150});
+	const Ref<Joystick> joystick = stick->Object()->Add<Joystick>();
+	joystick->reach = 50;
+	RunFrames(1);
+
+	const Vec2 thumb = onScreen({300, 250}), other = onScreen({900, 300});
+	PressFinger(0, thumb);
+	PressFinger(1, other);
+	RunFrames(1);
+	MoveFinger(0, thumb + Vec2{0, -25});
+	MoveFinger(1, other + Vec2{30, 0});
+	RunFrames(1);
+	EXPECT_NEAR(joystick->Direction().y, 0.5f, 0.01f);
+	EXPECT_EQ(stick->Middle(), Vec2(300, 250)); // it jumped to the thumb
+	EXPECT_EQ(pad->Movement(), Vec2(30, 0));
+	EXPECT_FALSE(IsOverWidget(other));
+
+	joystick->Release();
+	RunFrames(1);
+	EXPECT_EQ(joystick->Direction(), Vec2());
+	EXPECT_EQ(stick->Middle(), Vec2(125, 125));
+	LiftFinger(0);
+	LiftFinger(1);
+
+	HoldKey(Key::Forward, true);
+	RunFrames(1);
+	EXPECT_EQ(joystick->Direction(), Vec2(0, 1));
+	joystick->Release();
+	RunFrames(1);
+	EXPECT_EQ(joystick->Direction(), Vec2()); // until the key is pressed anew
+	HoldKey(Key::Forward, false);
+	RunFrames(1);
+	HoldKey(Key::Forward, true);
+	RunFrames(1);
+	EXPECT_EQ(joystick->Direction(), Vec2(0, 1));
+}
+
+TEST_F(WidgetTest, ADropDownOffersItsOptionsAboveEverything) {
+	const Ref<Rect> rect = Add(top, {100, 300}, {200, 50}), list = Add(rect, {0, -200}, {200, 200}), caption = Add(rect, {0, 0}, {200, 50});
+	list->Object()->Add<Column>();
+	list->Object()->Deactivate();
+	caption->Object()->Add<Label>();
+	const Ref<Rect> option = Add(none, {}, {200, 50});
+	option->Object()->Add<Button>();
+	option->Object()->Add<Label>();
+	const Ref<DropDown> dropDown = rect->Object()->Add<DropDown>();
+	dropDown->caption = caption->Object();
+	dropDown->list = list->Object();
+	dropDown->option = option->Object();
+	dropDown->SetOptions({"English", "Deutsch", "Türkçe"});
+	Add(top, {0, 0}, {1280, 290})->Object()->Add<Button>(); // beside it, later
+	RunFrames(1);
+
+	Tap(onScreen({150, 320}));
+	EXPECT_TRUE(dropDown->IsOpen());
+	Tap(onScreen({150, 225}));
+	EXPECT_EQ(dropDown->chosen, 1);
+	EXPECT_FALSE(dropDown->IsOpen());
+	EXPECT_EQ(caption->Find<Label>()->text, "Deutsch");
+	Tap(onScreen({150, 320}));
+	Tap(onScreen({900, 700}));
+	EXPECT_FALSE(dropDown->IsOpen());
+}
+
+// Names its widgets by its fields.
+class Board : public Behaviour {
+public:
+	Ref<Label> FIELD(title);
+	Ref<SceneObject> FIELD(panel);
+	Ref<Button> FIELD(missing);
+};
+REGISTER(Board)
+
+TEST_F(WidgetTest, FieldsFindTheirWidgetsByName) {
+	const Ref<Rect> panel = Add(top, {}, {}), title = Add(panel, {}, {});
+	panel->Object()->name = "panel";
+	title->Object()->name = "title";
+	title->Object()->Add<Label>();
+	const Ref<Board> board = top->Object()->Add<Board>();
+	FindWidgets(*board);
+	EXPECT_EQ(board->title, title->Find<Label>());
+	EXPECT_EQ(board->panel, panel->Object());
+	EXPECT_TRUE(WasLogged("missing"));
+	lines.clear();
+}
