@@ -21,6 +21,8 @@ class SoundSource;
 class Toggle;
 struct AreaProgressTask;
 struct BoxDataToSpawn;
+struct CategoryUIData;
+struct ItemSubCategories;
 struct GunShopitem;
 struct RewardDisplay;
 enum class BoosterType;
@@ -541,8 +543,19 @@ public:
 
 private:
 	void SelectShopPage(int subPanel); // the computer on its shop tab, once the player may shop
-	void LoadHome();
-	Routine LoadHomeRoutine();
+	Routine LoadHome();
+	void AskForAd(const std::string& onlineEvent, const std::string& offlineEvent, Action<std::string> success, Action<std::string> failure);
+	void CollapseProgressTasks();
+	void ShowTab(const PCTabObjects& tab, bool isChosen);
+	void ShowPage(const StorePanelReference& page, bool isChosen);
+	void UpdateCards(const StorePanelReference& page);
+	StorePanelReference MakeStorePage(const ItemSubCategories& subCategory, const CategoryUIData& category, Ref<SceneObject> buttons, Ref<SceneObject> pages, float& y);
+	void ForgetCart();
+	void Pay(int price); // and show it
+	void HideCentsHint();
+	void HideCardHint();
+	bool TakeGunShopName(Ref<Input> field);
+	void StepRackPrice(float step);
 	Routine DisableNotification(float waitTime);
 	Routine AddCurrancy();
 	Routine AddBlitz();
@@ -552,6 +565,7 @@ private:
 	Routine DisableBusinessContainerRoutine();
 	Routine DisableTimerContainerRoutine();
 
+	int shownAdsTime = -1;
 	bool notificationRoutineRunning = false;
 	bool isPlayingCurrencyAnim = false, isPlayingBlitzAnim = false, isPlayingXPAnim = false;
 	bool areaProgressTasksDisplayed = false;

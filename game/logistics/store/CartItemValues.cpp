@@ -1,0 +1,100 @@
+#include "game/logistics/store/CartItemValues.h"
+
+#include "engine/core/Register.h"
+#include "engine/data/Numbers.h"
+#include "engine/ui/Widgets.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/logistics/store/StoreItemUIBase.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(CartItemValues)
+REGISTER(CheckoutCartItemValues)
+
+// ---- in the cart
+
+void CartItemValues::OnCreated() {
+	FindWidgets(*this);
+}
+
+void CartItemValues::SetCartItemData(Ref<StoreItemUIBase> card, Ref<ItemDatabase> item, int count) {
+	itemData = item;
+	itemCount = count;
+	storeItemBtnRef = card;
+	ShowLocalized(itemName, item->itemName);
+	ShowCount();
+}
+
+void CartItemValues::UpdateCartItemData(Ref<StoreItemUIBase> card, int countToAdd) {
+	storeItemBtnRef = card;
+	UpdateCartItemData(countToAdd);
+}
+
+void CartItemValues::UpdateCartItemData(int countToAdd) {
+	itemCount = SaturatedSum(itemCount, countToAdd);
+	ShowCount();
+}
+
+void CartItemValues::ShowCount() {
+	ShowPlain(cartTotalUnits, ToText(itemCount));
+	ShowPlain(cartItemPrice, ToText(SaturatedProduct(itemCount, itemData->buyPrice)));
+}
+
+void CartItemValues::OnRemoveItemFromCart() {
+	const Ref<UIController> screen = UIController::instance;
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("GunShop_ItemOrder")) {
+		screen->DisplayInstructions("Follow Tutorial Instructions!");
+		return;
+	}
+	StoreItemUIBase::totalBill = std::max(0, StoreItemUIBase::totalBill - SaturatedProduct(itemData->buyPrice, itemCount));
+	screen->AdjustParentHeight(-1);
+	ShowPlain(screen->totalBillPriceText, ToText(StoreItemUIBase::totalBill));
+	Destroy(mainCartItem);
+	Destroy(Object());
+	screen->PlayButtonSound();
+}
+
+// ---- on the checkout
+
+void CheckoutCartItemValues::OnCreated() {
+	FindWidgets(*this);
+}
+
+void CheckoutCartItemValues::SetCheckoutCartItemData(Ref<CartItemValues> cartRow) {
+	cartItemBar = cartRow;
+	itemData = cartRow->itemData;
+	itemCount = cartRow->itemCount;
+	ShowLocalized(itemName, itemData->itemName);
+	cartItemImg->Show(itemData->itemSprite);
+	ShowCount();
+}
+
+void CheckoutCartItemValues::ShowCount() {
+	ShowPlain(cartTotalUnits, ToText(itemCount));
+	ShowPlain(cartItemPrice, Format("$ {0}", SaturatedProduct(itemCount, itemData->buyPrice)));
+}
+
+void CheckoutCartItemValues::OnUpdateItemCount(int val) {
+	const Ref<UIController> screen = UIController::instance;
+	if (itemCount + val < 1 || itemCount + val > CartItemValues::mostUnits)
+		return;
+	itemCount = SaturatedSum(itemCount, val);
+	ShowCount();
+	IfThere(cartItemBar)->UpdateCartItemData(val);
+	StoreItemUIBase::totalBill = SaturatedSum(StoreItemUIBase::totalBill, SaturatedProduct(val, itemData->buyPrice));
+	screen->OnUpdateCartItemsCount(val);
+	screen->OnUpdateCartItemsPriceText();
+	screen->UpdateCheckoutDeliveryTruck();
+	screen->PlayButtonSound();
+}
+
+void CheckoutCartItemValues::OnRemoveItemFromCart() {
+	const Ref<UIController> screen = UIController::instance;
+	IfThere(cartItemBar)->OnRemoveItemFromCart();
+	screen->UpdateCheckoutDeliveryTruck();
+	Destroy(Object());
+	screen->PlayButtonSound();
+}

@@ -1,0 +1,131 @@
+#include "game/logistics/store/StoreItemCards.h"
+
+#include "engine/core/Register.h"
+#include "engine/data/Numbers.h"
+#include "engine/ui/Widgets.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/logistics/catalogue/GoodsItemData.h"
+#include "game/logistics/store/CartItemValues.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(StoreItemUIBase)
+REGISTER(StoreItemUIAnimal)
+REGISTER(StoreItemUIFood)
+REGISTER(StoreItemUIFurniture)
+REGISTER(StoreItemUIMachine)
+REGISTER(StoreItemUIPackaging)
+
+void StoreItemUIBase::OnCreated() {
+	FindWidgets(*this);
+}
+
+void StoreItemUIBase::OnFirstFrame() {
+	ShowPlain(totalPrice, itemPrice->text);
+}
+
+static const char* ActionText() {
+	return GameManager::instance->selectedDeliveryMode != 0 ? "Buy" : "Add To Cart";
+}
+
+void StoreItemUIBase::SetItemUI(Ref<ItemDatabase> item, int index) {
+	itemData = item;
+	indexInParentList = index;
+	selectedUnits = 1;
+	ShowLocalized(itemName, item->itemName);
+	ShowPlain(itemPrice, ToText(item->buyPrice));
+	itemImage->Show(item->itemSprite);
+	ShowPlain(quantaityText, ToText(item->itemquantity));
+	UpdateQuantityUI();
+	CalculateTotalPriceAdd();
+	addToCartButton->Find<Button>()->onPress.Subscribe({this, [this] { OnAddToCartBtnPress(); }});
+
+	const SubCategoryUIData& page = GameManager::instance->categoriesUIData.at(std::size_t(item->mainCatID)).subCategoriesUIData.at(std::size_t(item->subCatId));
+	reqLevel = page.reqLevel;
+	ShowLocalized(reqLevelText, Format("Unlock At Level {0}", reqLevel));
+	UpdateItemUI();
+	if (GameTutorialManager::instance->IsAreaTutorialComplete("Open_GunMarket"))
+		IfThere(Find<Button>())->Disable();
+	OnInitSpecific();
+}
+
+void StoreItemUIBase::UpdateItemUI() {
+	ShowLocalized(addToCartButton->Child(0)->Find<Label>(), ActionText());
+	lockImage->Activate(PlayerDataManager::instance->playerData->playerLevel < reqLevel);
+}
+
+void StoreItemUIBase::OnAddToCartBtnPress() {
+	const Ref<UIController> screen = UIController::instance;
+	GameTutorialManager::instance->OnActionBtnPressed(Format("{0}_{1}_{2}", itemData->mainCatID, itemData->subCatId, indexInParentList));
+	if (GameManager::instance->selectedDeliveryMode == 1) {
+		screen->OnPurchaseItem(itemData);
+		return;
+	}
+	screen->PlayButtonSound();
+	const bool hasRow = cartItemBar && cartItemBar->IsActive();
+	const int units = std::min(selectedUnits, CartItemValues::mostUnits - (hasRow ? cartItemBar->Find<CartItemValues>()->itemCount : 0));
+	if (units < 1)
+		return;
+	cartUnitCount += units;
+	if (hasRow) {
+		cartItemBar->Find<CartItemValues>()->UpdateCartItemData(this, units);
+	} else {
+		screen->AdjustParentHeight(1);
+		cartItemBar = Spawn(screen->itemPriceUnitBar, screen->parentItemUnitPriceBar);
+		cartItemBar->Activate();
+		cartItemBar->Find<CartItemValues>()->SetCartItemData(this, itemData, units);
+	}
+	totalBill = SaturatedSum(totalBill, SaturatedProduct(units, itemData->buyPrice));
+	ShowPlain(screen->totalBillPriceText, ToText(totalBill));
+}
+
+void StoreItemUIBase::IncrementQuantity() {
+	UIController::instance->PlayButtonSound();
+	if (selectedUnits < CartItemValues::mostUnits)
+		selectedUnits++;
+	UpdateQuantityUI();
+	CalculateTotalPriceAdd();
+}
+
+void StoreItemUIBase::DecrementQuantity() {
+	UIController::instance->PlayButtonSound();
+	if (selectedUnits > 1)
+		selectedUnits--;
+	UpdateQuantityUI();
+	CalculateTotalPriceAdd();
+}
+
+void StoreItemUIBase::CalculateTotalPriceAdd() {
+	ShowPlain(totalPrice, ToText(SaturatedProduct(selectedUnits, itemData->buyPrice)));
+}
+
+void StoreItemUIBase::UpdateQuantityUI() {
+	ShowPlain(itemQuantaity, ToText(selectedUnits));
+}
+
+void StoreItemUIBase::ResetValuesOnRemove() {
+	cartUnitCount = 0;
+}
+
+// ---- what each kind shows besides
+
+void StoreItemUIAnimal::OnInitSpecific() {
+	animalItemData = itemData.As<AnimalItemData>();
+	const Shared<EggProductionData> eggs = animalItemData ? animalItemData->productions.As<EggProductionData>() : none;
+	if (eggs && eggs->eggData) {
+		ShowPlain(eggTypeTxt, eggs->eggData->eggName);
+	} else {
+		ShowPlain(eggTypeTxt, "");
+		ShowPlain(eggTypeHeadingTxt, "");
+	}
+}
+
+void StoreItemUIFood::OnInitSpecific() { foodItemData = itemData.As<FoodItemData>(); }
+void StoreItemUIFurniture::OnInitSpecific() { furnitureItemData = itemData.As<FurnitureItemData>(); }
+void StoreItemUIMachine::OnInitSpecific() { machineItemData = itemData.As<MachineItemData>(); }
+void StoreItemUIPackaging::OnInitSpecific() { packagingItemData = itemData.As<PackagingItemData>(); }

@@ -1,0 +1,310 @@
+#include "game/ui/UIController.h"
+
+#include "engine/data/Numbers.h"
+#include "engine/ui/Widgets.h"
+#include "game/logistics/FutureTrucks.h"
+#include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/logistics/store/CartItemValues.h"
+#include "game/logistics/store/StoreItemUIBase.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/services/AdsMediationManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+
+#include <algorithm>
+
+static constexpr Colour overfull{1, 0, 0, 1}, cartFill{0.2392157f, 0.7333333f, 0.898f, 1}, checkoutFill{1, 0.627451f, 0.12545f, 1};
+
+static int& TotalBill() {
+	return StoreItemUIBase::totalBill;
+}
+
+// The truck that is to bring the order. A map without trucks still has one that takes a single box.
+struct Truck {
+	int capacity = 1, deliveryCharges = 0, unloadingCharges = 0;
+	bool isLargest = true, isUnloading = false;
+
+	Truck() {
+		const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
+		if (!trucks)
+			return;
+		capacity = std::max(1, trucks->GetActiveTruckLimitCount());
+		deliveryCharges = trucks->GetActiveTruckDeliveryCharges();
+		isUnloading = trucks->IsAutoUnloadingEnabled();
+		unloadingCharges = isUnloading ? trucks->GetActiveTruckUnloadingPrice() : 0;
+		isLargest = trucks->IsMaxCapacityTruckSelected();
+	}
+	int Trips(int units) const { return (units + capacity - 1) / capacity; }
+	int Charges() const { return deliveryCharges + unloadingCharges; } // for one trip
+	float Fill(int units) const { return std::min(float(units) / float(capacity), 1.f); }
+};
+
+static std::string Percent(float share) {
+	return Format("{0}%", int(share * 100));
+}
+
+static void OfferInterstitial(bool mayRestartCount) {
+	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
+	if (!ads)
+		return;
+	if (mayRestartCount && ads->CanShowInterstitial())
+		IfThere(GameController::instance)->ResetAdsTimer();
+	ads->ShowInterstitial();
+}
+
+// ---- the cart
+
+void UIController::AdjustParentHeight(int childToAdd) {
+	const float row = itemPriceUnitBar->Find<Rect>()->size.y + parentItemUnitPriceBar->Find<Column>()->spacing;
+	parentItemUnitPriceBar->Find<Rect>()->size.y = childToAdd == 0 ? 0 : float(parentItemUnitPriceBar->ChildCount() + childToAdd) * row;
+}
+
+void UIController::ForgetCart() {
+	TotalBill() = 0;
+}
+
+void UIController::OnPressRemoveAllItems() {
+	PlayButtonSound();
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_ItemOrder"))
+		DisplayInstructions("Follow Tutorial First!");
+	for (const Ref<SceneObject>& row : parentItemUnitPriceBar->Children())
+		Destroy(row);
+	ForgetCart();
+	ShowPlain(totalBillPriceText, "0");
+	AdjustParentHeight(0);
+	GameManager::instance->CallFireBase("ItemsCleared");
+}
+
+static std::vector<BoxDataToSpawn> OrderLines(const Ref<SceneObject>& cart) {
+	std::vector<BoxDataToSpawn> lines;
+	for (const Ref<SceneObject>& row : cart->Children())
+		if (row->IsActive())
+			if (const Ref<CartItemValues> values = row->Find<CartItemValues>())
+				lines.push_back({values->itemData, values->itemCount});
+	return lines;
+}
+
+void UIController::Pay(int price) {
+	PlayerDataManager::instance->UpdateCash(-price);
+	UpdateCurrency(-price);
+}
+
+void UIController::OnPressBuyItems() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const Ref<GameManager> game = GameManager::instance;
+	PlayButtonSound();
+	const int total = TotalBill();
+	if (total < 1)
+		return;
+	OfferInterstitial(tutorial->IsAreaTutorialComplete("Farm_ItemOrder"));
+	// The first orders are never refused for money.
+	if (PlayerDataManager::instance->playerData->playerCoin < total && tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop", "Store_ItemOrder")) {
+		game->CallFireBase("NoCashForCart");
+		EnableNoCashPanel();
+		return;
+	}
+
+	pcClickPanel->Deactivate();
+	DisplayInstructions("Items Will Be Delivered Shortly!");
+	const std::vector<BoxDataToSpawn> lines = OrderLines(parentItemUnitPriceBar);
+	for (const BoxDataToSpawn& line : lines)
+		game->CallFireBase(Format("ItemBuy_{0}_{1}_{2}", int(line.item->mainCatID), line.item->subCatId, line.item->itemID));
+	BoxManager::instance->StartSpawnBoxes(lines, none, true, false);
+	Pay(total);
+	DisplayInstructions("Order Placed!");
+	game->CallFireBase("CartItemOrdered");
+	OnPressRemoveAllItems();
+}
+
+// ---- one item, straight into the hand
+
+void UIController::OnPurchaseItem(Ref<ItemDatabase> item) {
+	const Ref<GameController> game = GameController::instance;
+	if (PlayerDataManager::instance->playerData->playerCoin < item->buyPrice) {
+		GameManager::instance->CallFireBase("NoCashSinglePur");
+		EnableNoCashPanel();
+		return;
+	}
+	if (game->currentPicketItem)
+		IfThere(game->currentPicketItem->Find<ItemPickandPlace>())->ThrowPickedObjects();
+	if (game->currentPickedTool)
+		OnPressDeactivateAllToolsButton();
+	if (game->currentPicketItem)
+		return;
+
+	const Ref<SceneObject> object = Spawn(item->itemPrefab);
+	object->Activate();
+	const Ref<ItemPickandPlace> bought = object->Find<ItemPickandPlace>();
+	bought->itemId = item->itemID;
+	bought->SetSpawnedItemProp(item, object);
+	bought->AddItemToSavingList();
+	bought->UpdateSellPrice(item->buyPrice);
+	IfThere(object->Find<IRuntimeSpawn>())->OnNewSpawnItem();
+
+	OfferInterstitial(true);
+	Pay(item->buyPrice);
+	OnClosePCPanel();
+}
+
+// ---- the truck that brings the cart
+
+void UIController::OnUpdateCartItemsCount(int valueToAdd) {
+	itemsInCart = std::max(0, itemsInCart + valueToAdd);
+	deliveryChargesCntnr->Activate(itemsInCart > 0);
+	directBuyDeliveryChargesCntnr->Activate(itemsInCart > 0);
+	const Truck truck;
+	const float fill = truck.Fill(itemsInCart);
+	const Colour colour = itemsInCart > truck.capacity ? overfull : cartFill;
+	for (const Ref<Image>& bar : {deliveryTruckFillBar, directBuyDeliveryTruckFillBar}) {
+		bar->fill = fill;
+		bar->colour = colour;
+	}
+	for (const Ref<Label>& text : {deliveryPercent, directBuyDeliveryPercent}) {
+		ShowPlain(text, Percent(fill));
+		text->colour = colour;
+	}
+	UpdateMainCartDeliveryCharges();
+}
+
+void UIController::OnUpdateCartItemsPriceText() {
+	const Truck truck;
+	const int total = SaturatedSum(TotalBill(), SaturatedProduct(truck.Trips(itemsInCart), truck.Charges()));
+	ShowPlain(totalBillPriceText, ToText(total));
+	ShowPlain(directBuyTotalBillPriceText, Format("$ {0}", total));
+}
+
+int UIController::GetTotalRounds(int limit) const {
+	return Truck().isLargest ? (itemsInCart + std::max(1, limit) - 1) / std::max(1, limit) : 1;
+}
+
+void UIController::UpdateMainCartDeliveryCharges() {
+	const Truck truck;
+	const std::string text = Format("$ {0}", GetTotalRounds(truck.capacity) * truck.Charges());
+	ShowPlain(deliveryChargesPriceText, text);
+	ShowPlain(directBuyDeliveryChargesPriceText, text);
+}
+
+// ---- the checkout page
+
+// The cards don't report their boxes: the page counts what the cart really holds.
+void UIController::DisplayCheckoutPanel() {
+	itemsInCart = 0;
+	for (const BoxDataToSpawn& line : OrderLines(parentItemUnitPriceBar))
+		itemsInCart = SaturatedSum(itemsInCart, line.count);
+	checkOutPanel->Activate();
+	UpdateCheckoutCartItems();
+	UpdateTruckDropDown();
+	UpdateCheckoutDeliveryTruck();
+}
+
+void UIController::UpdateCheckoutCartItems() {
+	const int rows = parentItemUnitPriceBar->ChildCount();
+	for (int i = 0; i < rows; i++) {
+		const Ref<SceneObject> cartRow = parentItemUnitPriceBar->Child(i);
+		if (!cartRow->IsActive())
+			continue;
+		Ref<SceneObject> row = checkoutItemsCntnr->Child(i);
+		if (!row)
+			row = Spawn(checkOutItemBarRef, checkoutItemsCntnr);
+		row->Activate();
+		row->Find<CheckoutCartItemValues>()->SetCheckoutCartItemData(cartRow->Find<CartItemValues>());
+	}
+	for (int i = rows; i < checkoutItemsCntnr->ChildCount(); i++)
+		checkoutItemsCntnr->Child(i)->Deactivate();
+}
+
+void UIController::UpdateTruckDropDown() {
+	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
+	const std::vector<std::string> names = trucks ? trucks->GetPurchasedTruckNames() : std::vector<std::string>();
+	truckSelectionDropDown->SetOptions(names);
+	if (trucks)
+		if (const auto active = std::find(names.begin(), names.end(), trucks->GetActiveTruckName()); active != names.end())
+			truckSelectionDropDown->Set(int(active - names.begin()));
+}
+
+void UIController::UpdateCheckoutDeliveryTruck() {
+	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
+	const Truck truck;
+	const float fill = truck.Fill(itemsInCart);
+	const bool isOverfull = itemsInCart > truck.capacity;
+	const int trips = isOverfull && truck.isLargest ? truck.Trips(itemsInCart) : 1;
+
+	checkoutTruckFillBar->fill = fill;
+	ShowPlain(checkoutDeliveryPercentage, Percent(fill));
+	checkoutTruckFillBar->colour = checkoutDeliveryPercentage->colour = isOverfull ? overfull : checkoutFill;
+	ShowPlain(checkoutDeliveryCharges, Format("$ {0}", trips * truck.deliveryCharges));
+	ShowLocalized(checkoutTruckCapacity, Format("{0} boxes", truck.capacity));
+	unloadingToggle->Set(truck.isUnloading);
+	ShowPlain(checkoutUnloadingCharges, Format("$ {0}.00", trips * truck.unloadingCharges));
+	savingToggle->Set(trucks && trucks->IsDeliverySettingsSaved());
+	ShowPlain(checkOutCartPriceText, Format("$ {0}.00", TotalBill()));
+	ShowPlain(checkOutTotalPriceText, Format("$ {0}.00", SaturatedSum(TotalBill(), trips * truck.Charges())));
+	if (trucks)
+		deliveryTruckImg->Show(trucks->activeTruckData.deliveryTruckImage);
+}
+
+void UIController::OnChangeTruck(int index) {
+	IfThere(DeliveryTruckManager::instance)->SetActiveTruck(truckSelectionDropDown->options.at(std::size_t(index)));
+	UpdateCheckoutDeliveryTruck();
+}
+
+void UIController::OnChangeAutoDelivery(bool isOn) {
+	GameTutorialManager::instance->OnActionBtnPressed("Chck_Auto_Dlvry");
+	IfThere(DeliveryTruckUIManager::instance)->UpdateAutoUnloading(isOn);
+	UpdateCheckoutDeliveryTruck();
+	UpdateMainCartDeliveryCharges();
+}
+
+void UIController::OnChangeDeliverySaving(bool isOn) {
+	IfThere(DeliveryTruckUIManager::instance)->UpdateSettingSave(isOn);
+	GameTutorialManager::instance->OnActionBtnPressed("Chck_Auto_Svng");
+}
+
+void UIController::OnCloseDeliveryCheckout() {
+	checkOutPanel->Deactivate();
+}
+
+void UIController::PlaceChckoutDeliveryOrder() {
+	GameTutorialManager::instance->OnActionBtnPressed("Chck_Cart_Btn");
+	const Truck truck;
+	if (itemsInCart < 1) {
+		DisplayInstructions("Can't Order With Empty Cart!");
+	} else if (itemsInCart > truck.capacity && !truck.isLargest) {
+		DisplayInstructions("Select Bigger truck for delivery!");
+	} else {
+		ProcessCartPurchasing(true);
+		GameManager::instance->CallFireBase("PrchsFrmChckout");
+	}
+}
+
+void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
+	const Truck truck;
+	const int total = SaturatedSum(TotalBill(), SaturatedProduct(truck.Trips(itemsInCart), truck.Charges()));
+	if (fromCheckoutPanel) {
+		GameManager::instance->CallFireBase("BuyFrmChckOut");
+		checkOutPanel->Deactivate();
+	}
+	if (PlayerDataManager::instance->playerData->playerCoin < total) {
+		GameManager::instance->CallFireBase("NoCashForCart");
+		EnableNoCashPanel();
+		return;
+	}
+	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
+	if (!trucks)
+		return; // nobody would bring what is paid for
+	DisplayInstructions("Items Will Be Delivered Shortly!");
+	const std::vector<BoxDataToSpawn> lines = OrderLines(parentItemUnitPriceBar);
+	UpdateDependantTutorialTasks(lines);
+	trucks->PlaceDelivery(lines);
+	Pay(total);
+	GameManager::instance->CallFireBase("CartItemOrdered");
+	OnPressRemoveAllItems();
+	pcClickPanel->Deactivate();
+}
+
+void UIController::UpdateDependantTutorialTasks(const std::vector<BoxDataToSpawn>&) {}

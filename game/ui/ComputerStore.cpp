@@ -1,0 +1,345 @@
+#include "game/ui/UIController.h"
+
+#include "engine/ui/Widgets.h"
+#include "game/logistics/FutureTrucks.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/logistics/store/StoreItemUIBase.h"
+#include "game/progression/FutureProgression.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/services/AdsMediationManager.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/staff/FutureStaff.h"
+
+#include <algorithm>
+#include <cmath>
+
+enum ComputerTab { Home, Store, Fuel, Shop, Management, Upgrades, Trucks };
+
+static constexpr float tabHeight = 55, chosenTabHeight = 65;
+static constexpr float buttonGap = 5, firstSubCategoryY = -10, subCategoryListEnd = 40;
+
+static bool IsDone(const char* area) {
+	return GameTutorialManager::instance->IsAreaTutorialComplete(area);
+}
+
+static Ref<Rect> RectOf(const Ref<SceneObject>& object) {
+	return object->Find<Rect>();
+}
+
+static const SubCategoryUIData& DisplayOf(CategoryName category, int subCatId) {
+	return GameManager::instance->categoriesUIData.at(std::size_t(category)).subCategoriesUIData.at(std::size_t(subCatId));
+}
+
+static Ref<SceneObject> CardsOf(const StorePanelReference& page) {
+	return page.storePanel->Child(0)->Child(0);
+}
+
+static void ShowLock(const StorePanelReference& page, int reqLevel) {
+	page.storeBtn->Child(1)->Child(0)->Activate(PlayerDataManager::instance->playerData->playerLevel < reqLevel);
+}
+
+// ---- opening and closing
+
+void UIController::OnPressPC() {
+	pcClickPanel->Activate();
+	GameTutorialManager::instance->OnActionBtnPressed("PC_Press");
+	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
+	OnPcTabPressed(Home);
+}
+
+void UIController::OnPressPcTutorial() {
+	OnPressPC();
+}
+
+void UIController::OnInteractWithComputer() {
+	PlayButtonSound();
+	OnPressPC();
+	OnPcTabPressed(Store);
+}
+
+void UIController::OpenGameStorePanel(int tabPressed, int mainCat, int subCatId) {
+	OnPcTabPressed(tabPressed);
+	if (mainCat >= 0)
+		StoreCategorySelected(CategoryName(mainCat));
+	if (subCatId >= 0)
+		StoreSubCategorySelected(subCatId);
+}
+
+void UIController::OnClosePCPanel() {
+	pcClickPanel->Deactivate();
+	PlayButtonSound();
+	IfThere(AdsMediationManager::instance)->DisplayBanner();
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Open_GunMarket", "OpenGunShopComplete", "GunMarketPanelClose"))
+		GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", "GunMarketPanelClose", "Open_GunMarket");
+}
+
+// ---- tabs
+
+void UIController::OnPcTabPressed(int tabId) {
+	if (tabId < 0 || tabId >= int(pcTabs.size())) {
+		LogError("Invalid TabId Pressed!");
+		return;
+	}
+	const bool mayOpen = tabId == Home || (tabId == Store ? CanEnableStoreBtn() : IsDone("Farm_SellEgg"));
+	if (!mayOpen) {
+		DisplayInstructions("Follow Tutorial Instructions!");
+		return;
+	}
+
+	for (const PCTabObjects& tab : pcTabs) {
+		ShowTab(tab, false);
+		ShowLocalized(tab.tabNameText, tab.tabName);
+	}
+	GameTutorialManager::instance->OnActionBtnPressed(Format("Tab_Press_{0}", tabId));
+	ShowTab(pcTabs[std::size_t(tabId)], true);
+
+	switch (tabId) {
+	case Store:
+		StoreCategorySelected(CategoryName::Animal);
+		UpdateStoreCartPanelVisibility();
+		break;
+	case Shop: IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(2); break;
+	case Management: IfThere(ManagementTabUIManager::instance)->OnPressManagementTab(0); break;
+	case Upgrades: IfThere(UpgradesUIManager::instance)->OnUpgradeCatBtnPressed(0); break;
+	case Trucks: IfThere(DeliveryTruckUIManager::instance)->OnDeliveryTabPressed(); break;
+	}
+	GameManager::instance->CallFireBase(Format("TabBtnPressed_{0}", tabId));
+	PlayButtonSound();
+}
+
+void UIController::ShowTab(const PCTabObjects& tab, bool isChosen) {
+	tab.tabPanel->Activate(isChosen);
+	tab.tabBtn->Show(tabBtnsSprites.at(isChosen));
+	tab.tabBtn->Find<Rect>()->size.y = isChosen ? chosenTabHeight : tabHeight;
+	tab.tabIconImage->Show(tab.tabIcons.at(isChosen));
+	tab.tabNameText->colour = tabTextColors.at(isChosen);
+}
+
+// ---- the store, built once from the catalogue
+
+Routine UIController::SetGameStorePanel() {
+	float x = 0;
+	for (const auto& [category, content] : std::map(GameManager::instance->itemCategories)) {
+		const CategoryUIData display = GameManager::instance->categoriesUIData.at(std::size_t(category));
+		const std::string name = ToText(category);
+		CategoryPanel panel;
+
+		const Ref<SceneObject> button = panel.panelRefs.storeBtn = Spawn(storeCatBtnTemplate, storeCatBtnsContent);
+		button->name = name;
+		button->Activate();
+		RectOf(button)->offset = {x, 0};
+		x += RectOf(button)->size.x + buttonGap;
+		button->Find<Button>()->onPress.Subscribe({this, [this, category = category] { StoreCategorySelected(category); }});
+		ShowLocalized(button->Child(0)->Find<Label>(), display.catName);
+
+		const Ref<SceneObject> page = panel.panelRefs.storePanel = Spawn(storeSubCatsTemplate, storeSubCatsParent);
+		page->name = name + "_Panel";
+		page->Deactivate();
+		Await(NextFrame());
+
+		std::vector<ItemSubCategories> subCategories;
+		for (const auto& [id, subCategory] : content.subCategories)
+			subCategories.push_back(subCategory);
+		std::stable_sort(subCategories.begin(), subCategories.end(), [](const auto& a, const auto& b) { return a.reqLevel < b.reqLevel; });
+
+		const Ref<SceneObject> buttons = page->Child(0)->Child(0)->Child(0)->Child(0);
+		float y = firstSubCategoryY;
+		for (const ItemSubCategories& subCategory : std::vector(subCategories)) {
+			panel.subPanelRefs.emplace(subCategory.subCatId, MakeStorePage(subCategory, display, buttons, page->Child(1), y));
+			Await(NextFrame());
+		}
+		RectOf(buttons)->size.y = std::abs(y - subCategoryListEnd);
+		categoryPanels.emplace(category, panel);
+	}
+	RectOf(storeCatBtnsContent)->size.x = std::abs(x);
+}
+
+StorePanelReference UIController::MakeStorePage(const ItemSubCategories& subCategory, const CategoryUIData& category, Ref<SceneObject> buttons, Ref<SceneObject> pages, float& y) {
+	const SubCategoryUIData& display = category.subCategoriesUIData.at(std::size_t(subCategory.subCatId));
+	StorePanelReference made;
+
+	made.storeBtn = Spawn(storeSubCatBtnTemplate, buttons);
+	made.storeBtn->name = display.subName;
+	made.storeBtn->Activate();
+	RectOf(made.storeBtn)->offset = {0, y};
+	y -= RectOf(made.storeBtn)->size.y + buttonGap;
+	made.storeBtn->Find<Button>()->onPress.Subscribe({this, [this, id = subCategory.subCatId] { StoreSubCategorySelected(id); }});
+	ShowLocalized(made.storeBtn->Child(0)->Find<Label>(), display.subName);
+	ShowLock(made, subCategory.reqLevel);
+	made.storeBtn->Child(1)->Child(1)->Activate(display.mustHave);
+	made.storeBtn->Child(1)->Activate();
+
+	made.storePanel = Spawn(storeSubCatScrollTemplate, pages);
+	made.storePanel->name = display.subName + "_Panel";
+	made.storePanel->Deactivate();
+
+	std::vector<Ref<ItemDatabase>> items = subCategory.items;
+	std::stable_sort(items.begin(), items.end(), [](const auto& a, const auto& b) { return a->buyPrice < b->buyPrice; });
+	for (int i = 0; i < int(items.size()); i++) {
+		const Ref<SceneObject> card = Spawn(display.itemUIPrefab, CardsOf(made));
+		card->Activate();
+		items[std::size_t(i)]->uiItemObject = card;
+		card->Find<StoreItemUIBase>()->SetItemUI(items[std::size_t(i)], i);
+	}
+	return made;
+}
+
+// ---- choosing a page
+
+void UIController::StoreCategorySelected(CategoryName categoryName) {
+	PlayButtonSound();
+	if (const auto previous = categoryPanels.find(currentCategory); previous != categoryPanels.end()) {
+		ShowPage(previous->second.panelRefs, false);
+		if (const auto page = previous->second.subPanelRefs.find(currentSubCatId); page != previous->second.subPanelRefs.end())
+			ShowPage(page->second, false);
+	}
+	CategoryPanel& panel = categoryPanels.at(categoryName);
+	ShowPage(panel.panelRefs, true);
+	currentCategory = categoryName;
+	currentSubCatId = -1;
+	GameTutorialManager::instance->OnActionBtnPressed(ToText(categoryName));
+	for (const auto& [id, page] : panel.subPanelRefs) {
+		ShowLock(page, DisplayOf(categoryName, id).reqLevel);
+		page.storeBtn->Child(0)->Find<Label>()->colour = subCatTabTextColors.at(0);
+	}
+	StoreSubCategorySelected(0);
+}
+
+void UIController::ShowPage(const StorePanelReference& page, bool isChosen) {
+	page.storeBtn->Find<Button>()->isUsable = !isChosen;
+	page.storePanel->Activate(isChosen);
+}
+
+void UIController::StoreSubCategorySelected(int subCatId) {
+	GameTutorialManager::instance->OnActionBtnPressed(Format("{0}_{1}", currentCategory, subCatId));
+	if (subCatId == currentSubCatId)
+		return;
+	PlayButtonSound();
+	const std::map<int, StorePanelReference>& pages = categoryPanels.at(currentCategory).subPanelRefs;
+	if (const auto previous = pages.find(currentSubCatId); previous != pages.end()) {
+		ShowPage(previous->second, false);
+		previous->second.storeBtn->Child(0)->Find<Label>()->colour = subCatTabTextColors.at(0);
+	}
+	currentSubCatId = subCatId;
+	if (const auto page = pages.find(subCatId); page != pages.end()) {
+		ShowPage(page->second, true);
+		page->second.storeBtn->Child(0)->Find<Label>()->colour = subCatTabTextColors.at(1);
+		UpdateCards(page->second);
+		UpdateItemsScrollerPanel(CardsOf(page->second));
+	}
+}
+
+void UIController::UpdateCards(const StorePanelReference& page) {
+	for (const Ref<StoreItemUIBase>& card : CardsOf(page)->FindAllOnChildren<StoreItemUIBase>())
+		card->UpdateItemUI();
+}
+
+Routine UIController::UpdateItemsScrollerPanel(Ref<SceneObject> content) {
+	Await(NextFrame());
+	if (!content || !content->IsActiveInScene())
+		co_return;
+	const Ref<Grid> grid = content->Find<Grid>();
+	const float width = RectOf(content)->Extent().x - grid->insets.left - grid->insets.right;
+	const float step = grid->cell.x + grid->spacing.x;
+	int columns = int(width / step);
+	if (width >= grid->cell.x + step * float(columns))
+		columns++;
+	columns = std::max(1, columns);
+	const int rows = (content->ChildCount() + columns - 1) / columns;
+	RectOf(content)->size.y = float(rows) * (grid->cell.y + grid->spacing.y) + grid->insets.top;
+}
+
+// ---- what the tutorial's hand points at
+
+Ref<SceneObject> UIController::FetchStoreDynamicBtns(const std::vector<std::string>& ids) {
+	static constexpr float rowShift = 750, farInRow = 1000, listShift = 30, farInList = 200;
+	CategoryName category{};
+	if (ids.empty() || !ReadText(ids[0], category) || !categoryPanels.contains(category))
+		return none;
+	const CategoryPanel& panel = categoryPanels.at(category);
+	if (ids.size() == 1) {
+		const float x = std::abs(RectOf(panel.panelRefs.storeBtn)->offset.x);
+		if (x > farInRow)
+			RectOf(storeCatBtnsContent)->offset.x = -(x - rowShift);
+		return panel.panelRefs.storeBtn;
+	}
+
+	int subCatId = 0, index = 0;
+	if (!ReadText(ids[1], subCatId) || !panel.subPanelRefs.contains(subCatId))
+		return none;
+	const StorePanelReference& page = panel.subPanelRefs.at(subCatId);
+	if (ids.size() > 2) {
+		if (!ReadText(ids[2], index) || index < 0 || index >= CardsOf(page)->ChildCount())
+			return none;
+		return CardsOf(page)->Child(index)->Find<StoreItemUIBase>()->GetAddToCartButton();
+	}
+
+	const Ref<SceneObject> list = page.storeBtn->Parent();
+	const float y = std::abs(RectOf(page.storeBtn)->offset.y) - listShift;
+	if (y > farInList && list->ChildCount() >= 6)
+		RectOf(list)->offset.y = y;
+	return page.storeBtn;
+}
+
+// ---- levels, layout, the HUD's button
+
+void UIController::OnUpdateLevel() {
+	if (!pcClickPanel->IsActive())
+		return;
+	int openTab = -1;
+	for (int i = 0; i < int(pcTabs.size()); i++)
+		if (pcTabs[std::size_t(i)].tabPanel->IsActive())
+			openTab = i;
+	if (openTab == Upgrades)
+		IfThere(UpgradesUIManager::instance)->UpdateLockStatus();
+	else if (openTab == Management)
+		IfThere(ManagementTabUIManager::instance)->OnLeveUpgrade();
+	if (openTab != Store || !categoryPanels.contains(currentCategory))
+		return;
+	const CategoryPanel& panel = categoryPanels.at(currentCategory);
+	for (const auto& [id, page] : panel.subPanelRefs)
+		ShowLock(page, DisplayOf(currentCategory, id).reqLevel);
+	if (const auto page = panel.subPanelRefs.find(currentSubCatId); page != panel.subPanelRefs.end())
+		UpdateCards(page->second);
+}
+
+void UIController::UpdateStoreCartPanelVisibility() {
+	const bool hasCart = GameManager::instance->selectedDeliveryMode == 0;
+	storeCartPanel->Activate(hasCart);
+	RectOf(storeSubCatsParent)->size = {hasCart ? -400.f : -100.f, -160};
+	RectOf(storeSubCatsParent)->offset = {hasCart ? -200.f : -50.f, 0};
+}
+
+// Open once the first pen is clean, and shut while the first order is being unpacked and sold from.
+bool UIController::CanEnableStoreBtn() {
+	const bool can = GameTutorialManager::instance->IsAreaTutorialComplete("Pen1_Cleaning", "P1_TrashPick") && (!IsDone("Farm_ItemOrder") || IsDone("Farm_SellEgg"));
+	playerStoreBtn->Activate(can);
+	return can;
+}
+
+void UIController::EnablePlayerStoreBtn() {
+	playerStoreBtn->Activate();
+}
+
+void UIController::EnablePlayerStoreBtnOnTrashRemove() {
+	CanEnableStoreBtn();
+}
+
+void UIController::DisablePlayerStoreBtn() {
+	playerStoreBtn->Deactivate();
+}
+
+void UIController::EnablePlayerStoreTutorialBtn() {
+	playerStoreTutorialBtn->Activate();
+}
+
+void UIController::EnablePlayerToolBtnOnUnlockShop() {}
+
+void UIController::ItemSelectedFromStoreScroll(Ref<ItemDatabase>) {
+	if (GameController::instance->IsAlreadyPickedItem())
+		DisplayInstructions("You Already Have An Item!");
+}

@@ -1,0 +1,113 @@
+#include "game/ui/UIController.h"
+
+#include "game/gunshop/FutureGunShop.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+
+static constexpr double hintSeconds = 2;
+
+// ---- what the counters show
+
+void UIController::EnableCashCounterPanel(bool enable) {
+	counterModePanel->Activate(enable);
+	fpsModePanel->Activate(!enable);
+	crossHairUI->Activate(!enable);
+}
+
+void UIController::EnableCashExchangePanel(bool enable) {
+	cashBillingPanel->Activate(enable);
+	leaveCounterBtn->Activate(!enable);
+	centAnimationRef->Deactivate();
+}
+
+void UIController::EnableCardPanel(bool enable) {
+	cardBillingPanel->Activate(enable);
+	leaveCounterBtn->Activate(!enable);
+	cardAnimationRef->Deactivate();
+}
+
+void UIController::ResetCounterPanel() {
+	leaveCounterBtn->Activate();
+	cashBillingPanel->Deactivate();
+	cardBillingPanel->Deactivate();
+}
+
+void UIController::UpdateCardEnteredText(const std::string& val) {
+	ShowPlain(cardEnterAmountText, val);
+}
+
+void UIController::AnimateCentsContainer() {
+	centAnimationRef->Activate();
+	if (!std::exchange(isCentAnimating, true))
+		CallAfter(hintSeconds, &UIController::HideCentsHint);
+}
+
+void UIController::HideCentsHint() {
+	centAnimationRef->Deactivate();
+	isCentAnimating = false;
+}
+
+void UIController::AnimateCardDecimal() {
+	cardAnimationRef->Activate();
+	if (!std::exchange(isCardDecimalAnimating, true))
+		CallAfter(hintSeconds, &UIController::HideCardHint);
+}
+
+void UIController::HideCardHint() {
+	cardAnimationRef->Deactivate();
+	isCardDecimalAnimating = false;
+}
+
+Ref<SceneObject> UIController::GetCashBtnByIndex(int index) const {
+	return index >= 0 && index < int(cashPaymentBtns.size()) ? cashPaymentBtns[std::size_t(index)] : none;
+}
+
+Ref<SceneObject> UIController::GetCardBtnByIndex(int index) const {
+	LogInfo("Card button {0}", index);
+	if (index >= 0 && index < int(cardPaymentBtns.size()))
+		return cardPaymentBtns[std::size_t(index)];
+	LogInfo("Invalid Index Giend");
+	return none;
+}
+
+// ---- presses, for the gun shop's counter at which the player stands
+
+static Ref<GunShopCounterManager> CounterOfPlayer() {
+	const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance;
+	return counters && counters->playerAtGunShopCounterId != -1 ? counters : none;
+}
+
+void UIController::OnExchangeCurrencyPressed(int index) {
+	if (const Ref<GunShopCounterManager> counters = CounterOfPlayer()) {
+		counters->CreateCash(counters->playerAtGunShopCounterId, index);
+		GameManager::instance->LightVibration();
+	}
+}
+
+void UIController::OnCardBtnPressed(std::string val) {
+	if (const Ref<GunShopCounterManager> counters = CounterOfPlayer()) {
+		counters->OnInteractionWithCardSwipeMachine(counters->playerAtGunShopCounterId, val);
+		GameManager::instance->LightVibration();
+	}
+}
+
+void UIController::OnUndoExchangeCash() {
+	if (const Ref<GunShopCounterManager> counters = CounterOfPlayer()) {
+		counters->RollBackCurrancy(counters->playerAtGunShopCounterId);
+		PlayButtonSound();
+	}
+}
+
+void UIController::OnResetExchangeCurrency() {
+	if (const Ref<GunShopCounterManager> counters = CounterOfPlayer()) {
+		counters->OnResetExchangeCurrency(counters->playerAtGunShopCounterId);
+		PlayButtonSound();
+	}
+}
+
+void UIController::OnConfirmCash() {
+	if (const Ref<GunShopCounterManager> counters = CounterOfPlayer()) {
+		counters->OnConfirmChange(counters->playerAtGunShopCounterId);
+		PlayButtonSound();
+	}
+}

@@ -1,0 +1,151 @@
+#include "game/ui/UIController.h"
+
+#include "engine/render/Animator.h"
+#include "engine/ui/Widgets.h"
+#include "game/progression/LevelManager.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/language/ShowLocalized.h"
+
+#include <cmath>
+#include <cstdlib>
+
+static constexpr const char* daysOfWeek[] = {"Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"};
+
+static const PlayerData& Player() {
+	return *PlayerDataManager::instance->playerData;
+}
+
+static void ShowPopUp(Ref<Label> popUp) {
+	popUp->Object()->Activate();
+	popUp->Find<Animator>()->Set("fade", 1);
+}
+
+static void FadePopUp(Ref<Label> popUp) {
+	popUp->Find<Animator>()->Set("fade", 0);
+}
+
+// ---- money, Vavod, XP: each change shows for a second, then the counter takes the new amount
+
+void UIController::UpdateCurrency(int amount) {
+	ShowPlain(CashTextAnimation, Format(amount < 0 ? "-{0}" : "+{0}", std::abs((long long)amount)));
+	if (!isPlayingCurrencyAnim) {
+		isPlayingCurrencyAnim = true;
+		AddCurrancy();
+	}
+}
+
+Routine UIController::AddCurrancy() {
+	ShowPopUp(CashTextAnimation);
+	Await(Seconds(1));
+	SetPlayerCurrency();
+	FadePopUp(CashTextAnimation);
+	isPlayingCurrencyAnim = false;
+	Await(NextFrame());
+	CashTextAnimation->Object()->Deactivate();
+}
+
+void UIController::UpdateBlitz(int amount) {
+	ShowPlain(BlitzTextAnimation, Format(amount < 0 ? "{0}" : "+${0}", amount));
+	if (!isPlayingBlitzAnim) {
+		isPlayingBlitzAnim = true;
+		AddBlitz();
+	}
+}
+
+Routine UIController::AddBlitz() {
+	ShowPopUp(BlitzTextAnimation);
+	Await(Seconds(1));
+	ShowPlain(BlitzText, Format("${0}", Player().playerCash));
+	FadePopUp(BlitzTextAnimation);
+	isPlayingBlitzAnim = false;
+	Await(NextFrame());
+	BlitzTextAnimation->Object()->Deactivate();
+}
+
+void UIController::UpdateXP(int amount, bool useXPBooster) {
+	const Ref<GameBoostersManager> boosts = GameBoostersManager::instance;
+	const bool isBoosted = useXPBooster && boosts && boosts->XpBoosterActivated;
+	ShowPlain(XPTextAnimation, Format("+{0}", isBoosted ? amount * 2 : amount));
+	if (!isPlayingXPAnim) {
+		isPlayingXPAnim = true;
+		AddXP();
+	}
+}
+
+Routine UIController::AddXP() {
+	ShowPopUp(XPTextAnimation);
+	Await(Seconds(1));
+	FadePopUp(XPTextAnimation);
+	isPlayingXPAnim = false;
+	Await(NextFrame());
+	XPTextAnimation->Object()->Deactivate();
+	UpdateGameLevelAndXPBar();
+	IfThere(LevelManager::Instance)->CheckForLevelUp();
+}
+
+void UIController::SetPlayerCurrency() {
+	ShowPlain(CashText, ToText(Player().playerCoin));
+}
+
+void UIController::UpdateGameLevelAndXPBar() {
+	const Ref<LevelManager> levels = LevelManager::Instance;
+	if (!levels)
+		return;
+	xpBar->fill = levels->GetLevelBarFillValue();
+	ShowPlain(playerLevelText, Format("Level {0}", Player().playerLevel));
+	ShowPlain(XPText, levels->GetCurrentAndNextLevelRequiredXPS());
+}
+
+// ---- clock and countdown
+
+void UIController::UpdateGameTime(float time, int day) {
+	const int minutes = int(std::floor(time));
+	const int hour = minutes / 60 % 12;
+	ShowPlain(timeDisplay, Format("{0:00}:{1:00} {2}", hour == 0 ? 12 : hour, minutes % 60, minutes < 720 ? "AM" : "PM"));
+	ShowLocalized(dayDisplay, daysOfWeek[std::abs(day) % 7]);
+}
+
+void UIController::UpdateAdsTimer(int time) {
+	adsTimerDisplay->Object()->Parent()->Activate(time > 0);
+	if (shownAdsTime != time) {
+		shownAdsTime = time;
+		ShowLocalized(adsTimerDisplay, Format("Displaying Ad In: {0} Seconds", time));
+	}
+}
+
+// ---- the saving banner
+
+void UIController::EnableSavingProgressNotification(bool enable) {
+	savingNotification->Find<Animator>()->SetFlag("Display", enable);
+}
+
+void UIController::UpdateSavingProgressText(const std::string& msg, int typeIndex) {
+	ShowLocalized(savingNotificationText, msg);
+	savingNotificationImg->Show(savingNotificationImgs.at(std::size_t(typeIndex)));
+	savingNotificationImg->Object()->Child(0)->Activate(typeIndex == int(GameController::SavingMsgType::InProgress));
+}
+
+void UIController::SaveGameData() {
+	GameController::instance->SaveData(false);
+}
+
+// ---- hidden while the player works at a counter
+
+void UIController::EnableFPSPanel(bool enable) {
+	fpsModePanel->Activate(enable);
+	crossHairUI->Activate(enable);
+	EnableCashContainers(enable);
+}
+
+void UIController::EnableCashContainers(bool enable) {
+	EnableCashContainer(enable);
+	BlitzText->Object()->Parent()->Activate(enable);
+}
+
+void UIController::EnableCashContainer(bool enable) {
+	CashText->Object()->Parent()->Activate(enable);
+}
+
+void UIController::EnableContestBtn(bool) {}

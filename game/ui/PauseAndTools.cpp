@@ -1,0 +1,152 @@
+#include "game/ui/UIController.h"
+
+#include "engine/ui/Widgets.h"
+#include "game/farm/FutureFarm.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/tools/PaintBrushTool.h"
+#include "game/player/tools/ToolsManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/roadside/FutureRoadside.h"
+#include "game/services/AdsMediationManager.h"
+#include "game/shell/SceneNames.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+
+// ---- pause
+
+void UIController::OnPressPause() {
+	PlayButtonSound();
+	GameManager::instance->OpenPanelWithAnimation(pausePanel);
+	SetTimeScale(0);
+	GameManager::instance->CallFireBase("OnPausePrs");
+}
+
+void UIController::OnPressResume() {
+	PlayButtonSound();
+	pausePanel->Deactivate();
+	SetTimeScale(1);
+	if (const Ref<AdsMediationManager> ads = AdsMediationManager::instance) {
+		if (ads->CanShowInterstitial())
+			IfThere(GameController::instance)->ResetAdsTimer();
+		ads->ShowInterstitial();
+	}
+	GameManager::instance->CallFireBase("OnResumePrs");
+}
+
+void UIController::OnPressSetting() {
+	PlayButtonSound();
+	GameManager::instance->ClosePanelWithAnimation(pausePanel);
+	GameManager::instance->OnPressSettings();
+}
+
+void UIController::OnPressHome() {
+	SetTimeScale(1);
+	GameManager::instance->EnableLoadingScreen(true, "Saving Progress...");
+	GameController::instance->SaveData(true);
+	PlayButtonSound();
+	GameManager::instance->CallFireBase("OnHomePrs");
+	LoadHome();
+}
+
+Routine UIController::LoadHome() {
+	Await(NextFrame());
+	while (GameController::instance->IsSavingInProgress())
+		Await(Seconds(0.1));
+	GoToScene(menuScene);
+}
+
+// ---- tools
+
+void UIController::OnPressToolButton() {
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Open_GunMarket")) {
+		DisplayInstructions("Follow Tutorial Instructions!");
+		return;
+	}
+	PlayButtonSound();
+	toolOpenPanel->Activate(!toolOpenPanel->IsActive());
+	GameManager::instance->CallFireBase("OnToolPanelPrs");
+}
+
+void UIController::OnPressToolButtonTutorial() {
+	PlayButtonSound();
+	toolOpenPanel->Activate(!toolOpenPanel->IsActive());
+	GameTutorialManager::instance->OnActionBtnPressed("Tool_Btn");
+	GameManager::instance->CallFireBase("OnToolPanelPrsTut");
+}
+
+void UIController::OnDisableToolPanel() {
+	if (GameTutorialManager::instance->IsAreaTutorialComplete("Room_1"))
+		toolOpenPanel->Deactivate();
+}
+
+void UIController::OnClickToolsButton(std::string toolName) {
+	ToolsManager::instance->SetAutoUseButton(false);
+	toolOpenPanel->Deactivate();
+	const Ref<SceneObject> tool = GameController::instance->toolParent->Child(toolName);
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	if (held) {
+		DisplayInstructions(held->Find<ItemPickandPlace>()->itemName + " alreay picked");
+		DisableAllToolsInStart();
+	} else if (tool) {
+		ToolsManager::instance->SelectTool(tool);
+		UpdateSellingPrice("");
+		if (toolName == "Brush")
+			GameTutorialManager::instance->OnActionBtnPressed("Brush_Tool");
+		else if (toolName == "Paint Brush")
+			GameTutorialManager::instance->OnActionBtnPressed("Paint_Brush");
+	}
+}
+
+void UIController::OnPressDeactivateAllToolsButton() {
+	ToolsManager::instance->SetAutoUseButton(false);
+	ToolsManager::instance->DeactivateAllTools();
+	GameTutorialManager::instance->OnActionBtnPressed("Empty_Tool");
+	toolOpenPanel->Deactivate();
+	UpdateSellingPrice("");
+}
+
+void UIController::EnablePlayerToolBtn() {}
+void UIController::EnablePlayerToolTutorialBtn() {}
+
+void UIController::SetPaintCountContainer(int countOfPaint) {
+	ShowPlain(paintCountContainer->Child(1)->Find<Label>(), ToText(countOfPaint));
+}
+
+void UIController::OnPressResetPaint() {
+	if (const Ref<SceneObject> tool = GameController::instance->currentPickedTool)
+		IfThere(tool->Find<PaintBrushTool>())->paintCount = 0;
+	SetPaintCountContainer(0);
+}
+
+// ---- counter and car wash
+
+void UIController::OnLeaveCounter() {
+	if (const Ref<FarmCounterManager> counters = FarmCounterManager::instance)
+		counters->LeaveCashCounter(counters->playerAtFarmCounterId);
+}
+
+void UIController::ShowDustBtnClicked() {
+	PlayButtonSound();
+	IfThere(CarWasherManager::instance)->ShowCarDust();
+}
+
+void UIController::RotateWaterNozleBtnClicked() {
+	PlayButtonSound();
+	IfThere(CarWasherManager::instance)->OnRotateWaterNozle();
+}
+
+// ---- a refund for players of an earlier version; it only shows what was paid back
+
+void UIController::EnableExistingUserUpdatePanel(int reward) {
+	updatePrice = reward;
+	existingUserUpdateRewardPanel->Activate();
+	ShowPlain(existinUserUpdateRewardText, Format("${0} REFUNDED", reward));
+	GameManager::instance->CallFireBase("ExsRwdPnlDsply");
+}
+
+void UIController::CloseExistingUpdatePanel() {
+	existingUserUpdateRewardPanel->Deactivate();
+	UpdateCurrency(updatePrice);
+	GameManager::instance->CallFireBase("ExsRwdPnlClsd");
+}

@@ -1,0 +1,242 @@
+#include "game/ui/UIController.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/player/interaction/EnvInteract.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/tools/ToolsManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/services/AdsMediationManager.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/staff/FutureStaff.h"
+
+#include <algorithm>
+
+REGISTER(UIController)
+
+static constexpr double toastSeconds = 3;
+
+void UIController::OnCreated() {
+	if (BecomeInstance(instance))
+		FindWidgets(*this);
+}
+
+void UIController::OnFirstFrame() {
+	instructionsText->Object()->Parent()->Deactivate();
+	DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	for (const Ref<SceneObject>& panel : {pausePanel, toolOpenPanel, dynamicPlaceBtnsContainer, pcClickPanel, boxOpenBtn, pickButton, timerCntnrBtn, businessAlertBtn})
+		panel->Deactivate();
+	adsTimerDisplay->Object()->Parent()->Deactivate();
+	DisableAllToolsInStart();
+	gameProgressContainer->Deactivate();
+	ShowPlain(totalBillPriceText, "0");
+	ForgetCart();
+	fpsModePanel->Activate();
+	for (const Ref<SceneObject>& panel : {counterModePanel, notEnoughCashPanel, hiringRvPanel, notificationPopupPanel, areaProgressCntnr, deliveryChargesCntnr, checkOutPanel})
+		panel->Deactivate();
+	for (const BusinessCustomerDisplay& display : businessDisplays)
+		display.businessDisplayCntnr->Deactivate();
+}
+
+Routine UIController::InitializeUIController() {
+	UpdateStoreCartPanelVisibility();
+	Await(SetGameStorePanel());
+	if (const auto management = ManagementTabUIManager::instance)
+		Await(management->InitializeManagementTabs());
+	ShowPlain(BlitzText, Format("${0}", PlayerDataManager::instance->playerData->playerCash));
+	UpdateGameLevelAndXPBar();
+	GameManager::instance->CallFireBase(GameManager::instance->selectedDeliveryMode != 0 ? "InHandMode" : "DeliveryMode");
+	CanEnableStoreBtn();
+}
+
+void UIController::DisableAllToolsInStart() {
+	for (const Ref<SceneObject>& tool : GameController::instance->toolParent->Children())
+		tool->Deactivate();
+}
+
+void UIController::PlayButtonSound() {
+	IfThere(SoundController::instance)->OnPlayInteractionSound(uiButtonSound);
+}
+
+// ---- toast, hover line, information
+
+void UIController::DisplayInstructions(const std::string& instruction, int) {
+	instructionsText->Object()->Parent()->Activate();
+	ShowLocalized(instructionsText, instruction);
+	CallAfter(toastSeconds, &UIController::TurnOffInstruction);
+}
+
+void UIController::TurnOffInstruction() {
+	instructionsText->Object()->Parent()->Deactivate();
+	ShowPlain(instructionsText, "");
+}
+
+void UIController::DisplayHoverObjectName(const std::string& name, bool enableParent, int type) {
+	const Ref<SceneObject> line = hoverItemNameText->Object()->Parent();
+	line->Activate(enableParent);
+	ShowLocalized(hoverItemNameText, name);
+	const Ref<SceneObject> icon = line->Child(0);
+	if (type == int(HoverInstructionType::Unknown)) {
+		icon->Deactivate();
+	} else if (type >= 0 && type < int(hoverInsImgs.size())) {
+		icon->Activate();
+		icon->Find<Image>()->Show(hoverInsImgs[std::size_t(type)]);
+	}
+}
+
+void UIController::ShowHoverInstructionPanel(const std::string& headingTxt, const std::string& msgTxt) {
+	hoverInstructionPanel->Activate();
+	ShowPlain(hoverInstructionPanelHeadingTxt, headingTxt);
+	ShowPlain(hoverInstructionPanelMsgTxt, msgTxt);
+}
+
+void UIController::CloseHoverInstructionPanel() {
+	hoverInstructionPanel->Deactivate();
+}
+
+// ---- what the player can press
+
+void UIController::OnChangeInteraction(int index, bool enable) {
+	pickButton->Activate(enable);
+	ChangeInteractBtnImg(index);
+}
+
+void UIController::ChangeInteractBtnImg(int index) {
+	pickButton->Child(0)->Find<Image>()->Show(interactButtons.at(std::size_t(index)));
+}
+
+void UIController::SetPickBtnColor(Colour color) {
+	pickButton->Child(0)->Find<Image>()->colour = color;
+}
+
+void UIController::EnableThrowBtn(bool enable, int iconIndex) {
+	throwBtn->Activate(enable);
+	if (enable)
+		throwBtn->Child(0)->Find<Image>()->Show(throwBtnImgs.at(std::size_t(iconIndex)));
+}
+
+void UIController::EnableDynamicPlacingBtns(bool enable) {
+	dynamicPlaceBtnsContainer->Activate(enable);
+}
+
+void UIController::EnablePickupFillBar(bool enable) {
+	pickUpFillCntnr->Activate(enable);
+}
+
+void UIController::UpdatePickupFillBar(float val) {
+	pickUpFillImg->fill = Clamp01(val);
+}
+
+// During free placement a tap sets the item down; otherwise it is the interact action.
+void UIController::OnInteractBtnPressed() {
+	if (const Ref<SceneObject> held = GameController::instance->currentPicketItem)
+		if (const Ref<ItemPickandPlace> item = held->Find<ItemPickandPlace>(); item && item->canPlaceDynamically) {
+			if (EnvInteract::instance->IsActionBtnInteractedOnly())
+				item->OnPlaceItemDynamically();
+			return;
+		}
+	PlayerInteraction::instance->OnInteract();
+}
+
+void UIController::OnThrowBtnPressed() {
+	const Ref<SceneObject> tool = GameController::instance->currentPickedTool;
+	if (!tool)
+		PlayerInteraction::instance->OnThrowItem();
+	else if (tool->name == "Paint Brush")
+		ToolsManager::instance->OnDeactivateCurrentTool();
+	else
+		DisplayInstructions("Tool In Use!");
+}
+
+static Ref<ItemPickandPlace> HeldItem() {
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	return held ? held->Find<ItemPickandPlace>() : none;
+}
+
+void UIController::RotatePlacingItem(float val) {
+	IfThere(HeldItem())->UpdateItemRotation(int(val));
+}
+
+void UIController::PlaceDynamicItem() {
+	IfThere(HeldItem())->OnPlaceItemDynamically();
+}
+
+// ---- selling
+
+void UIController::UpdateSellingPrice(const std::string& msg) {
+	ShowPlain(sellMachinePriceText, msg);
+}
+
+void UIController::EnableSellMachineRVIcon(bool enable) {
+	IfThere(sellMachineRvIcon)->Activate(enable);
+}
+
+void UIController::DisableSellBtn() {
+	sellItemBtn->Deactivate();
+}
+
+void UIController::OnPressSellBtn() {
+	GameManager::instance->CallFireBase("SellBtnPrsd");
+	ToolsManager::instance->OnSellItem();
+}
+
+// ---- pop-ups, and the way to the shop
+
+// While one is shown, others are dropped.
+void UIController::EnablePopupNotification(const std::string& msg, float waitTime) {
+	if (notificationRoutineRunning)
+		return;
+	notificationPopupPanel->Activate();
+	ShowPlain(notificationText, msg);
+	notificationRoutineRunning = true;
+	DisableNotification(waitTime);
+}
+
+Routine UIController::DisableNotification(float waitTime) {
+	Await(Seconds(waitTime));
+	notificationPopupPanel->Deactivate();
+	notificationRoutineRunning = false;
+}
+
+void UIController::EnableNoCashPanel() {
+	notEnoughCashPanel->Activate();
+}
+
+void UIController::EnableNotEnoughBlitzPanel() {
+	notEnoughBlitzPanel->Activate();
+}
+
+void UIController::SelectShopPage(int subPanel) {
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg")) {
+		DisplayInstructions("Follow Tutorial Steps!");
+		return;
+	}
+	pcClickPanel->Activate();
+	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
+	OnPcTabPressed(3);
+	IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(subPanel);
+}
+
+void UIController::OnPressCashContainer() {
+	SelectShopPage(2);
+}
+
+void UIController::OnPressBlitzContainer() {
+	SelectShopPage(4);
+}
+
+void UIController::OnCloseNoCashPanel() {
+	OnPressCashContainer();
+	notEnoughCashPanel->Deactivate();
+}
+
+void UIController::OnCloseNoBlitzPanel() {
+	OnPressBlitzContainer();
+	notEnoughBlitzPanel->Deactivate();
+}
