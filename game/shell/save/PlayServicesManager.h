@@ -32,7 +32,6 @@ public:
 	Event<> OnAuthenticationComplete, OnDataLoadedComplete;
 
 	void OnCreated() override;
-	void OnFirstFrame() override;
 
 	void AddFileInGameData(std::string key, Shared<Record> record);
 	// A record of its own until the first save of a run; from then on the one that its owner put.
@@ -67,5 +66,6 @@ public:
 	std::string GetPlayerID() const { return playerAccountId; }
 
 private:
+	void RescueGameData();
 	void NoteFetch(const std::string& key, bool isFound) const;
 };

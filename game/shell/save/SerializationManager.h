@@ -18,7 +18,10 @@ public:
 	static bool IsFileSaved(std::string name);
 	static void DeleteFile(std::string name);
 
-	static bool DeleteDataFolder();
+	static bool IsInFolder(std::string name);
+	static std::string LoadBytes(std::string name); // of a file in the folder, whatever it holds
+	static std::string SetAside(std::string name);  // keeps a damaged file under another name, which it answers
+	static bool DeleteDataFolder(); // true when nothing is left
 
 	static std::string PathInFolder(const std::string& name);
 	static std::string PathBesideFolder(const std::string& name);

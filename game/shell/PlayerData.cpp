@@ -1,0 +1,5 @@
+#include "game/shell/PlayerData.h"
+
+#include "engine/core/Register.h"
+
+REGISTER(PlayerData)

@@ -1,0 +1,197 @@
+#include "game/shell/save/PlayServicesManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/data/Device.h"
+#include "game/shell/PlayerData.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/DamagedSave.h"
+#include "game/shell/save/SerializationManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(ServicesData)
+REGISTER(UserDeviceID)
+REGISTER(PlayServicesManager)
+
+void PlayServicesManager::OnCreated() {
+	if (!BecomeInstance(instance))
+		return;
+	Object()->SurviveSceneLoads();
+	deviceID = DeviceId();
+	userDeviceID = New<UserDeviceID>();
+	userDeviceID->deviceID = deviceID;
+}
+
+// ---- the table of records
+
+void PlayServicesManager::AddFileInGameData(std::string key, Shared<Record> record) {
+	gameDataDict.Put(key, record);
+}
+
+void PlayServicesManager::NoteFetch(const std::string& key, bool isFound) const {
+	if (gameDataDict.IsLive(key))
+		LogInfo(isFound ? "{0} is not in the parsed form" : "{0} is not in the expected form", key);
+}
+
+void PlayServicesManager::ClearDictionary() {
+	gameDataDict.Clear();
+}
+
+void PlayServicesManager::AddUserDeviceID() {
+	AddFileInGameData("UserID", userDeviceID);
+}
+
+RecordTable PlayServicesManager::LoadDataToDictionary(std::string json) const {
+	RecordTable dictionary;
+	if (json.empty()) {
+		LogWarning("Empty JSON string provided.");
+		return dictionary;
+	}
+	try {
+		dictionary.Read(json);
+		LogInfo("Data successfully loaded into the dictionary.");
+	} catch (const std::exception& failure) {
+		LogError("Failed to parse JSON string: {0}", failure.what());
+	}
+	return dictionary;
+}
+
+// ---- the save file
+
+void PlayServicesManager::InitializeGameData() {
+	localStringData = playServiceString = "";
+	ClearDictionary();
+	if (!SerializationManager::IsInFolder(serviceFileName)) {
+		LogInfo("There is no saved data");
+		return;
+	}
+	if (const Shared<ServicesData> saved = SerializationManager::LoadFile<ServicesData>(serviceFileName))
+		localStringData = saved->gameData;
+	gameDataDict = LoadDataToDictionary(localStringData);
+	if (gameDataDict.IsEmpty())
+		RescueGameData();
+	if (gameDataDict.IsEmpty())
+		return;
+	IfThere(GameManager::instance)->CallFireBase("NoAuthLocalData");
+	LogInfo("The saved data is loaded");
+}
+
+// The damaged file stays beside the one that takes its place.
+void PlayServicesManager::RescueGameData() {
+	const std::string aside = SerializationManager::SetAside(serviceFileName);
+	const Shared<ServicesData> rescued = New<ServicesData>();
+	rescued->gameData = RescueRecords(SerializationManager::LoadBytes(aside));
+	LogWarning("The saved game is damaged. It is kept as {0}", aside);
+	if (rescued->gameData.empty())
+		return;
+	localStringData = rescued->gameData;
+	gameDataDict = LoadDataToDictionary(localStringData);
+	SerializationManager::Save(rescued, serviceFileName);
+}
+
+void PlayServicesManager::SaveAllData(bool afterSaveNotice) {
+	const Ref<GameController> game = GameController::instance;
+	if (gameDataDict.IsEmpty()) {
+		LogInfo("dictionary is empty");
+		if (afterSaveNotice)
+			IfThere(game)->DataSavedOnPause();
+		return;
+	}
+
+	const Shared<ServicesData> data = New<ServicesData>();
+	data->gameData = gameDataDict.Write();
+	const bool isSaved = SerializationManager::Save(data, serviceFileName);
+	if (!isSaved)
+		LogError("The game can't be saved");
+	if (!afterSaveNotice) {
+		if (isSaved)
+			IfThere(GameManager::instance)->CallFireBase("LocalDataSaved");
+		return;
+	}
+
+	IfThere(game)->DataSavedOnPause();
+	IfThere(UIController::instance)->EnableSavingProgressNotification(true);
+	const auto type = isSaved ? GameController::SavingMsgType::Completed : GameController::SavingMsgType::NotSaved;
+	IfThere(game)->OnAfterSaveCallback(isSaved ? "Progress Saved!" : "Progress Not Saved!", type).HostedBy(this);
+}
+
+void PlayServicesManager::DeleteAllData() {
+	const bool isDeleted = SerializationManager::DeleteDataFolder();
+	if (isDeleted)
+		ClearDictionary();
+	if (const Ref<GameManager> game = GameManager::instance)
+		isDeleted ? game->OnDeleteDataSuccess() : game->OnDeleteDataFailure();
+}
+
+// ---- the cloud copy
+
+void PlayServicesManager::PlayServicesSignBtnClicked() {
+	LogInfo("Sign In Btn Clicked");
+	GameManager::instance->OnSignInBtnClicked();
+}
+
+void PlayServicesManager::InitializeGooglePlay(bool) {}
+void PlayServicesManager::SaveDataInMenuScene() {}
+void PlayServicesManager::CheckingPreviousFilesPresent() {}
+void PlayServicesManager::SaveData() {}
+
+void PlayServicesManager::OnServicesDataFetchInString() {
+	if (playServiceString.empty()) {
+		LogWarning("Loading data string is null");
+	} else {
+		LogInfo("Services data loaded in string");
+		IfThere(GameManager::instance)->CallFireBase("ServerDataPresent");
+	}
+	DecideGameData();
+}
+
+Shared<PlayerData> PlayServicesManager::LoadPlayerDataForXPCheck(std::string json) const {
+	if (json.empty()) {
+		LogWarning("Empty or null JSON string for player data.");
+		return none;
+	}
+	try {
+		RecordTable dictionary;
+		dictionary.Read(json);
+		return dictionary.Get<PlayerData>("Player");
+	} catch (const std::exception& failure) {
+		LogWarning("Failed to load PlayerData: {0}", failure.what());
+		return none;
+	}
+}
+
+void PlayServicesManager::DecideGameData() {
+	const Shared<PlayerData> local = LoadPlayerDataForXPCheck(localStringData);
+	const Shared<PlayerData> cloud = LoadPlayerDataForXPCheck(playServiceString);
+	const bool isSameAccount = !local || local->playerAccountId.empty() || local->playerAccountId == playerAccountId;
+	if (!isSameAccount)
+		isAccountDifferent = true;
+
+	struct Decision {
+		const std::string* chosen;
+		const char* event;
+		const char* reason;
+	};
+	const auto decide = [&]() -> Decision {
+		if (local && cloud && !isSameAccount)
+			return {&playServiceString, "BothPrsAccountDiff", "Player IDs do not match. Defaulting to Play Services data."};
+		if (local && cloud && local->playerXP < cloud->playerXP)
+			return {&playServiceString, "XpServerDataUse", "Play Services data has higher XP. Using Play Services data."};
+		if (local && cloud)
+			return {&localStringData, "XpLocalDataUse", "Local data has higher or equal XP. Using local data."};
+		if (cloud)
+			return {&playServiceString, "OnlyServerAvble", "2- Only Play Services data is available. Using Play Services data."};
+		if (local && isSameAccount)
+			return {&localStringData, "OnlyLocalAvble", "Only local data is available. Using local data."};
+		if (local)
+			return {nullptr, "onlyLocalAccountDiff", "Player IDs do not match. Not using local data"};
+		return {nullptr, "NoDataAvble", "No valid data found. Initializing default game data."};
+	};
+	const Decision decision = decide();
+	LogInfo(decision.reason);
+	if (decision.chosen)
+		gameDataDict = LoadDataToDictionary(*decision.chosen);
+	IfThere(GameManager::instance)->CallFireBase(decision.event);
+	LogInfo("Game data successfully decided and loaded.");
+	OnDataLoadedComplete.Raise();
+}

@@ -1,0 +1,72 @@
+#include "game/shell/save/SerializationManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/data/Files.h"
+#include "game/shell/save/BinaryFormat.h"
+
+static std::string SaveFolder() {
+	return DataFolder() + SerializationManager::projectName;
+}
+
+std::string SerializationManager::PathInFolder(const std::string& name) {
+	return SaveFolder() + "/" + name + ".meta";
+}
+
+std::string SerializationManager::PathBesideFolder(const std::string& name) {
+	return DataFolder() + name + ".meta";
+}
+
+bool SerializationManager::Save(Shared<Record> record, std::string name) {
+	return WriteFile(PathInFolder(name), WriteBinary(record));
+}
+
+bool SerializationManager::SaveText(std::string text, std::string name) {
+	return WriteFile(PathInFolder(name), WriteBinary(text));
+}
+
+Shared<Record> SerializationManager::Read(const std::string& path, const Class& expected) {
+	std::string bytes;
+	if (!ReadFile(path, bytes))
+		return none;
+	try {
+		return ReadBinary(bytes, expected);
+	} catch (const std::exception& failure) {
+		LogError("Failed to load Data");
+		LogWarning("{0}: {1}", path, failure.what());
+		return none;
+	}
+}
+
+bool SerializationManager::IsFileSaved(std::string name) {
+	return FileExists(PathBesideFolder(name));
+}
+
+void SerializationManager::DeleteFile(std::string name) {
+	if (IsFileSaved(name))
+		::DeleteFile(PathBesideFolder(name));
+}
+
+bool SerializationManager::IsInFolder(std::string name) {
+	return FileExists(PathInFolder(name));
+}
+
+std::string SerializationManager::LoadBytes(std::string name) {
+	std::string bytes;
+	ReadFile(PathInFolder(name), bytes);
+	return bytes;
+}
+
+bool SerializationManager::DeleteDataFolder() {
+	LogWarning("Checking For Local Data");
+	if (FilesIn(SaveFolder()).empty())
+		return true;
+	LogInfo("Now deleting Local Data");
+	return DeleteFolder(SaveFolder());
+}
+
+std::string SerializationManager::SetAside(std::string name) {
+	std::string aside;
+	for (int number = 1; aside.empty() || IsInFolder(aside); number++)
+		aside = Format("{0}.damaged-{1}", name, number);
+	return RenameFile(PathInFolder(name), PathInFolder(aside)) ? aside : "";
+}
