@@ -2,7 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 
-// An eye of the game. The enabled one with the highest priority fills the screen.
+// An eye of the game. It looks along its object's z, with -x to the right. The enabled one with the highest priority fills the screen.
 class Camera : public Behaviour {
 public:
 	int FIELD(priority) = 0;

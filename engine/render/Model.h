@@ -4,6 +4,7 @@
 #include "engine/render/Material.h"
 
 #include <map>
+#include <memory>
 
 // Shows a model of content/models at its object. The joints of the model are no scene objects; things
 // are put on them with PlaceOnJoint, or by a child object with a JointFollower.
@@ -12,7 +13,9 @@ public:
 	ModelName FIELD(model);
 	bool FIELD(throwsShadow) = true;
 	bool FIELD(isStill) = false;  // it never moves: drawn together with its neighbours
-	bool FIELD(isInHands) = false; // drawn in front of the world, in eye space, lit from its own side
+	// Drawn in front of the world and lit from its own side. Its object is below the camera; the models called
+	// hands.. are made for an eye that looks along -z and stand there with a rotation of [0, 180, 0].
+	bool FIELD(isInHands) = false;
 	// One for each material slot of the model; empty: the model's own colours. Slot 0 covers shapes without a slot.
 	std::vector<MaterialName> FIELD(materials);
 
@@ -40,11 +43,13 @@ public:
 	std::vector<float> joints;
 
 private:
+	friend struct Scenery;
 	friend class Renderer;
 	std::map<std::string, std::string> held; // by joint, in place of what the model holds by itself
-	std::vector<Ref<Material>> shared, own;  // for each slot
+	std::vector<Ref<Material>> slots;        // empty: the model's own colours everywhere
+	std::vector<std::unique_ptr<Material>> own;
 	Ref<Material> cover;
-	int place = -1; // among what the renderer shows
+	int place = -1; // in the scenery
 };
 
 // Keeps its object on a joint of the nearest model above it.

@@ -31,7 +31,7 @@ public:
 		for (unsigned i = 0; i < count; i++)
 			builders.emplace_back([this](std::stop_token stop) {
 				for (size_t k; !stop.stop_requested() && (k = next++) < unbuilt.size();)
-					unbuilt[k]->Mesh();
+					unbuilt[k]->SimplerMeshes();
 			});
 	}
 
@@ -55,6 +55,18 @@ const ModelMesh& LoadedModel::Mesh(Detail detail) const {
 	Made& wanted = made[int(detail)];
 	std::call_once(wanted.once, [&] { wanted.mesh = BuildMesh(*this, detail); });
 	return wanted.mesh;
+}
+
+const std::vector<SimplerMesh>& LoadedModel::SimplerMeshes() const {
+	std::call_once(onceSimpler, [&] {
+		Bounds resting;
+		for (const ModelVertex& vertex : Mesh().vertices)
+			resting.Add(vertex.position);
+		const glm::vec3 size = resting.Size();
+		const float largest = std::max(size.x, std::max(size.y, size.z));
+		simpler = Simplify(Mesh(), {0.002f * largest, 0.006f * largest, 0.018f * largest, 0.05f * largest});
+	});
+	return simpler;
 }
 
 const LoadedModel* FindModel(const std::string& name) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/render/model/ModelMesh.h"
+#include "engine/render/model/Simplify.h"
 
 #include <memory>
 #include <mutex>
@@ -11,6 +11,9 @@ public:
 
 	// Built at the first request; any thread may ask. A model called <name>Far stands in for the distance.
 	const ModelMesh& Mesh(Detail detail = Detail::Near) const;
+	// The near mesh with fewer and fewer triangles. Any thread may ask.
+	const std::vector<SimplerMesh>& SimplerMeshes() const;
+	const LoadedModel* Far() const { return far; } // its stand-in, or nullptr
 
 private:
 	friend class Models;
@@ -19,6 +22,8 @@ private:
 		ModelMesh mesh;
 	};
 	mutable Made made[2];
+	mutable std::once_flag onceSimpler;
+	mutable std::vector<SimplerMesh> simpler;
 	const LoadedModel* far = nullptr;
 };
 

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/render/Camera.h"
+#include "engine/render/Matrix.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+// From the world to the picture of a camera. Hills and clouds lie far behind its far distance.
+struct CameraMatrix {
+	glm::vec3 eye, forward;
+	glm::mat4 toView, toPicture, whole;
+
+	CameraMatrix(const Camera& camera, int width, int height) {
+		const Pose pose = camera.Object()->WorldPose();
+		eye = ToGlm(pose.position);
+		forward = ToGlm(pose.rotation.Forward());
+		toView = glm::lookAt(eye, eye + forward, ToGlm(pose.rotation * Vec3{0, 1, 0}));
+		toPicture = glm::perspective(glm::radians(camera.fieldOfView), float(width) / float(height), camera.nearDistance, 900.f);
+		whole = toPicture * toView;
+	}
+};

@@ -1,0 +1,102 @@
+#include "engine/render/Model.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Matrix.h"
+#include "engine/render/Scenery.h"
+#include "engine/render/model/ModelPose.h"
+#include "engine/render/model/Models.h"
+
+#include <glm/gtc/type_ptr.hpp>
+
+#include <algorithm>
+
+REGISTER(Model)
+
+void Model::OnEnabled() {
+	for (std::size_t slot = 0; slots.size() < materials.size(); slot++)
+		slots.push_back(Material::Named(materials[slots.size()].name));
+	Scenery::Current().Enter(*this);
+}
+
+void Model::OnDisabled() { Scenery::Current().Leave(*this); }
+void Model::OnDestroyed() {}
+
+void Model::Show(const std::string& newModel) {
+	if (model.name == newModel)
+		return;
+	model.name = newModel;
+	joints.clear();
+	if (place >= 0) {
+		Scenery::Current().Leave(*this);
+		Scenery::Current().Enter(*this);
+	}
+}
+
+// ---- materials
+
+int Model::SlotCount() const {
+	int last = 0;
+	if (const LoadedModel* loaded = FindModel(model.name))
+		for (const ModelPart& part : loaded->parts)
+			last = std::max(last, part.slot);
+	return last + 1;
+}
+
+Ref<Material> Model::SharedMaterial(int slot) const {
+	return slot >= 0 && std::size_t(slot) < slots.size() ? slots[std::size_t(slot)] : none;
+}
+
+Ref<Material> Model::OwnMaterial(int slot) {
+	const Ref<Material> shown = SharedMaterial(slot);
+	for (const auto& material : own)
+		if (shown && material.get() == shown.Get())
+			return shown;
+	own.push_back(std::make_unique<Material>());
+	Material& copy = *own.back();
+	if (shown)
+		copy.TakeFrom(*shown);
+	SetMaterial(slot, &copy);
+	return &copy;
+}
+
+void Model::SetMaterial(int slot, Ref<Material> material) {
+	if (slot < 0)
+		return;
+	slots.resize(std::max(slots.size(), std::size_t(slot) + 1));
+	slots[std::size_t(slot)] = material;
+}
+
+void Model::SetMaterials(std::vector<Ref<Material>> all) { slots = std::move(all); }
+void Model::CoverWith(Ref<Material> material) { cover = material; }
+
+std::vector<Ref<Material>> Model::Materials() const {
+	std::vector<Ref<Material>> all = slots;
+	all.resize(std::size_t(SlotCount()));
+	return all;
+}
+
+// ---- shape
+
+Vec3 Model::BoundsLow() const {
+	const LoadedModel* const loaded = FindModel(model.name);
+	return loaded ? FromGlm(loaded->Mesh().bounds.low) : Vec3();
+}
+
+Vec3 Model::BoundsHigh() const {
+	const LoadedModel* const loaded = FindModel(model.name);
+	return loaded ? FromGlm(loaded->Mesh().bounds.high) : Vec3();
+}
+
+bool Model::FindJoint(const std::string& joint, Pose& inWorld) const {
+	const LoadedModel* const loaded = FindModel(model.name);
+	const int index = loaded ? loaded->FindJoint(joint) : -1;
+	if (index < 0)
+		return false;
+	const std::size_t first = std::size_t(index) * 16;
+	const glm::mat4 moved = first + 16 <= joints.size() ? glm::make_mat4(&joints[first])
+		: PlaceJoints(*loaded, ChangesAt(*loaded, nullptr, 0))[std::size_t(index)];
+	inWorld = ToPose(ToMatrix(Object()->WorldPose()) * moved * loaded->joints[std::size_t(index)].rest);
+	return true;
+}
+
+void Model::HoldOnJoint(const std::string& joint, const std::string& heldModel) { held[joint] = heldModel; }

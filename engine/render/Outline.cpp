@@ -1,0 +1,19 @@
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/render/Scenery.h"
+
+REGISTER(Outline)
+
+void Outline::OnEnabled() { Scenery::Enter(Scenery::Current().outlines, this); }
+void Outline::OnDisabled() { Scenery::Leave(Scenery::Current().outlines, this); }
+void Outline::OnDestroyed() {}
+
+void Highlight(Ref<SceneObject> object, bool on) {
+	if (!object)
+		return;
+	Ref<Outline> outline = object->Find<Outline>();
+	if (!outline && on)
+		outline = object->Add<Outline>();
+	if (outline)
+		outline->Enable(on);
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/core/Ref.h"
+
+#include <glm/glm.hpp>
+
+#include <vector>
+
+class Camera;
+class Ground;
+class Look;
+class Model;
+class Outline;
+struct DrawnModel;
+
+// Everything that wants to be drawn. The behaviours enter and leave by themselves, also in runs without a picture.
+struct Scenery {
+	struct Thing {
+		Model* model;
+		const DrawnModel* drawn = nullptr;
+		glm::mat4 world{0};
+		glm::vec3 centre{0};  // of a ball around it
+		float radius = 0;
+		float scale = 1;
+		int restingFrames = 0;
+		bool hasKeptShadow = false;
+		const Outline* outline = nullptr;
+	};
+	std::vector<Thing> things;
+	std::vector<Camera*> cameras;
+	std::vector<Look*> looks;
+	std::vector<Outline*> outlines;
+	std::vector<Ground*> grounds;
+	std::vector<glm::vec4> lostShadows; // balls in which a kept shadow is no longer true
+	int width = 1280, height = 720;     // of the picture
+
+	static Scenery& Current();
+	void Enter(Model& model);
+	void Leave(Model& model);
+
+	template<class T> static void Enter(std::vector<T*>& list, T* one) { list.push_back(one); }
+	template<class T> static void Leave(std::vector<T*>& list, T* one) { std::erase(list, one); }
+};

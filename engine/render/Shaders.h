@@ -1,0 +1,317 @@
+#pragma once
+
+// All shader text. Light is worked out at the vertices; a pixel only mixes sun and shadow. Colours are squared
+// before lighting and the result is rooted: nearly the right gamma, and cheap.
+
+// What every program of a picture knows; struct FrameValues mirrors it.
+inline constexpr char frameShader[] = R"(
+layout(std140) uniform Frame {
+	mat4 uCamera, uShadowCamera;
+	vec4 uEye;         // a: how dense the fog is
+	vec4 uSun;         // a: how far outside a surface its shadow is read
+	vec4 uSunColour;   // a: distance between the looks into the shadow map
+	vec4 uSkyColour;   // a: how strongly lamps shine
+	vec4 uGroundColour;
+	vec4 uFogColour;   // a: where fog begins
+	vec4 uSkyLow, uSkyHigh; // a: stars
+};
+
+// rgb: colour to add, a: how much of the thing is left
+vec4 Fog(vec3 toEye, float distance, float amount)
+{
+	float fog = (1. - exp(-max(distance - uFogColour.a, 0.) * uEye.a)) * amount;
+	float towardsSun = max(dot(-toEye, uSun.xyz), 0.);
+	towardsSun *= towardsSun;
+	towardsSun *= towardsSun * towardsSun;
+	return vec4(mix(uFogColour.rgb, uSunColour.rgb * vec3(.74, .76, .8), towardsSun * .6) * fog, 1. - fog);
+}
+vec3 Tone(vec3 c) { return sqrt(c * (1. + c * .12) / (1. + c * .30)); }
+)";
+
+// ---- models: instances of stiff ones, or one with JOINTS
+inline constexpr char placeShader[] = R"(
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec4 aNormal;
+layout(location = 2) in vec4 aColour; // a: how much sky the vertex sees
+layout(location = 3) in vec4 aExtra;  // joint, gloss, glow, fog
+#ifdef JOINTS
+uniform vec4 uJoints[60]; // three rows for each
+uniform vec4 uTint;
+#else
+layout(location = 4) in vec4 aRow0;
+layout(location = 5) in vec4 aRow1;
+layout(location = 6) in vec4 aRow2;
+layout(location = 7) in vec4 aTint;
+#endif
+void Place(out vec3 p, out vec3 n, out vec3 tint)
+{
+#ifdef JOINTS
+	int joint = int(aExtra.x * 255. + .5) * 3;
+	vec4 row0 = uJoints[joint], row1 = uJoints[joint + 1], row2 = uJoints[joint + 2];
+	tint = uTint.rgb;
+#else
+	vec4 row0 = aRow0, row1 = aRow1, row2 = aRow2;
+	tint = aTint.rgb;
+#endif
+	vec4 at = vec4(aPosition, 1);
+	p = vec3(dot(row0, at), dot(row1, at), dot(row2, at));
+	vec3 squashed = aNormal.xyz / (row0.xyz * row0.xyz + row1.xyz * row1.xyz + row2.xyz * row2.xyz);
+	n = normalize(vec3(dot(row0.xyz, squashed), dot(row1.xyz, squashed), dot(row2.xyz, squashed)));
+}
+)";
+
+inline constexpr char thingVertex[] = R"(
+uniform vec4 uCover; // a: how much it stands in place of the model's own colour
+uniform vec4 uEmission; // a: gloss
+out vec3 vSoftLight, vSunLight, vShadow;
+#ifdef TEXTURE
+uniform vec3 uLow, uSize; // of the resting model
+out vec3 vShare, vNormal;
+out vec4 vFog;
+#endif
+void main()
+{
+	vec3 p, n, tint;
+	Place(p, n, tint);
+	vec3 toEye = uEye.xyz - p;
+	float distance = length(toEye);
+	toEye /= distance;
+	vec3 colour = mix(aColour.rgb, uCover.rgb, uCover.a) * tint;
+	colour *= colour;
+	float sky = aColour.a, up = n.y * .5 + .5;
+
+	vec3 soft = mix(uGroundColour.rgb, uSkyColour.rgb, up) * sky;
+	float rim = 1. - max(dot(n, toEye), 0.); // bright edges against the background
+	soft += uSkyColour.rgb * (rim * rim * rim * (.35 + .65 * up) * .45 * sky);
+	float sun = clamp((dot(n, uSun.xyz) + .18) / 1.18, 0., 1.); // light reaches a little around the side
+	float shine = max(dot(n, normalize(toEye + uSun.xyz)), 0.);
+	shine *= shine;
+	shine *= shine;
+	shine *= shine;
+	shine *= shine;
+	shine *= shine;
+	shine *= (aExtra.y + uEmission.a) * 1.5;
+
+	vec4 fog = Fog(toEye, distance, aExtra.w);
+	vSoftLight = colour * (soft + aExtra.z * (1.2 + uSkyColour.a)) + uEmission.rgb;
+	vSunLight = (colour * (sun * mix(.75, 1., sky)) + shine) * uSunColour.rgb;
+#ifdef TEXTURE
+	vShare = (aPosition - uLow) / uSize;
+	vNormal = aNormal.xyz;
+	vFog = fog;
+#else
+	vSoftLight = vSoftLight * fog.a + fog.rgb;
+	vSunLight *= fog.a;
+#endif
+	vShadow = (uShadowCamera * vec4(p + n * uSun.a, 1)).xyz * .5 + .5;
+	gl_Position = uCamera * vec4(p, 1);
+}
+)";
+
+inline constexpr char shadowRead[] = R"(
+uniform sampler2DShadow uShadowMap;
+in vec3 vShadow;
+float Shadow() // four looks, turned a little, each already smoothed by the hardware
+{
+#ifdef PLAIN_SHADOW
+	return texture(uShadowMap, vShadow);
+#else
+	float t = uSunColour.a;
+	return (texture(uShadowMap, vShadow + vec3(-.7, -.35, 0) * t) + texture(uShadowMap, vShadow + vec3(.35, -.7, 0) * t)
+		+ texture(uShadowMap, vShadow + vec3(.7, .35, 0) * t) + texture(uShadowMap, vShadow + vec3(-.35, .7, 0) * t)) * .25;
+#endif
+}
+)";
+
+inline constexpr char thingPixel[] = R"(
+in vec3 vSoftLight, vSunLight;
+out vec4 oColour;
+uniform float uOpacity;
+#ifdef TEXTURE
+in vec3 vShare, vNormal;
+in vec4 vFog;
+uniform sampler2D uPicture;
+uniform vec4 uDirt; // how much, highlighted, flash; a: the texture is a mask of dirt
+void main()
+{
+	vec4 texel = texture(uPicture, Unwrap(vShare, vNormal));
+	vec3 light = vSoftLight + vSunLight * Shadow();
+	if (uDirt.a > 0.)
+	{
+		float dirt = texel.g * uDirt.x;
+		vec3 mud = mix(vec3(.13, .08, .04), vec3(1.2, .55, .05), uDirt.y);
+		light = mix(light, mud * (.5 + .5 * Shadow()), dirt * (.82 + .18 * uDirt.y)) + uDirt.z * .6;
+	}
+	else
+		light *= texel.rgb * texel.rgb;
+	oColour = vec4(Tone(light * vFog.a + vFog.rgb), uOpacity);
+}
+#else
+void main() { oColour = vec4(Tone(vSoftLight + vSunLight * Shadow()), uOpacity); }
+#endif
+)";
+
+// ---- depth only (shadows), and the outline of a highlighted thing: the same model pushed out along its normals
+inline constexpr char depthVertex[] = R"(
+uniform float uPush;
+void main()
+{
+	vec3 p, n, tint;
+	Place(p, n, tint);
+	gl_Position = uCamera * vec4(p, 1);
+	if (uPush > 0.) // the same width on the screen at any distance
+		gl_Position = uCamera * vec4(p + n * uPush * gl_Position.w, 1);
+}
+)";
+inline constexpr char noPixel[] = "void main() {}";
+inline constexpr char plainPixel[] = "out vec4 oColour; uniform vec4 uColour; void main() { oColour = uColour; }";
+
+// ---- triangles in one plain colour: lines through the world
+inline constexpr char plainVertex[] = R"(
+layout(location = 0) in vec3 aPosition;
+void main() { gl_Position = uCamera * vec4(aPosition, 1); }
+)";
+
+// ---- ground
+inline constexpr char groundVertex[] = R"(
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec4 aNormal;
+uniform vec4 uArea; // middle and half size of the picture
+out vec2 vPicture;
+out float vSun;
+out vec3 vShadow;
+out vec4 vFog;
+void main()
+{
+	vec3 toEye = uEye.xyz - aPosition;
+	float distance = length(toEye);
+	vPicture = (aPosition.xz - uArea.xy) / uArea.zw * .5 + .5;
+	vSun = clamp(dot(normalize(aNormal.xyz), uSun.xyz), 0., 1.);
+	vFog = Fog(toEye / distance, distance, 1.);
+	vShadow = (uShadowCamera * vec4(aPosition, 1)).xyz * .5 + .5;
+	gl_Position = uCamera * vec4(aPosition, 1);
+}
+)";
+inline constexpr char groundPixel[] = R"(
+in vec2 vPicture;
+in float vSun;
+in vec4 vFog;
+out vec4 oColour;
+uniform sampler2D uPicture;
+void main()
+{
+	vec3 colour = texture(uPicture, vPicture).rgb;
+	colour *= colour;
+#ifdef FAR
+	float shadow = 1.;
+#else
+	float shadow = Shadow();
+#endif
+	oColour = vec4(Tone(colour * (uSkyColour.rgb * .95 + uSunColour.rgb * (vSun * shadow)) * vFog.a + vFog.rgb), 1);
+}
+)";
+
+// ---- grass, straw and flowers: upright normals, so they take the light of the ground
+inline constexpr char tuftVertex[] = R"(
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec4 aColour;
+out vec3 vSoftLight, vSunLight, vShadow;
+void main()
+{
+	vec3 toEye = uEye.xyz - aPosition;
+	float distance = length(toEye);
+	vec4 fog = Fog(toEye / distance, distance, 1.);
+	vec3 colour = aColour.rgb * aColour.rgb * fog.a;
+	vSoftLight = colour * uSkyColour.rgb + fog.rgb;
+	vSunLight = colour * uSunColour.rgb * clamp((uSun.y + .18) / 1.18, 0., 1.);
+	vShadow = (uShadowCamera * vec4(aPosition + vec3(0, uSun.a, 0), 1)).xyz * .5 + .5;
+	gl_Position = uCamera * vec4(aPosition, 1);
+}
+)";
+
+// ---- sky: one triangle over the whole picture, drawn last where nothing else is
+inline constexpr char wholePicture[] = "vec2 Corner() { return vec2(gl_VertexID == 1 ? 3. : -1., gl_VertexID == 2 ? 3. : -1.); }\n";
+inline constexpr char skyVertex[] = R"(
+uniform vec3 uRight, uUp, uForward; // as long as half the picture at a distance of 1
+out vec3 vDirection;
+void main()
+{
+	vDirection = uForward + uRight * Corner().x + uUp * Corner().y;
+	gl_Position = vec4(Corner(), 1, 1);
+}
+)";
+inline constexpr char skyPixel[] = R"(
+in vec3 vDirection;
+out vec4 oColour;
+void main()
+{
+	vec3 d = normalize(vDirection);
+	float up = max(d.y, 0.), sun = max(dot(d, uSun.xyz), 0.);
+	vec3 c = mix(uFogColour.rgb, uSkyLow.rgb, smoothstep(0., .22, up));
+	c = mix(c, uSkyHigh.rgb, smoothstep(.12, .75, up));
+	vec3 glow = uSunColour.rgb * vec3(.74, .8, .86);
+	float sun2 = sun * sun, sun8 = sun2 * sun2 * sun2 * sun2, sun16 = sun8 * sun8, sun64 = sun16 * sun16 * sun16 * sun16;
+	c = mix(c, glow, min(1., sun8 * .30 + sun64 * .55));
+	c += glow * 1.5 * smoothstep(.9986, .9991, sun);
+	if (uSkyHigh.a > 0. && up > 0.) // a star in some cells of a grid around the sky
+	{
+		vec2 at = d.xz / (1. + d.y) * 60., cell = floor(at);
+		vec2 luck = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
+		float star = smoothstep(.12, .02, length(at - cell - .2 - .6 * luck)) * step(.86, fract(luck.x * 7.7 + luck.y * 3.1));
+		c += star * uSkyHigh.a * smoothstep(0., .3, up);
+	}
+	oColour = vec4(Tone(c), 1);
+}
+)";
+
+// ---- soft dark blob under everything that moves
+inline constexpr char blobVertex[] = R"(
+layout(location = 0) in vec4 aRow0; // place, height
+layout(location = 1) in vec4 aRow1; // half the width and half the depth, as directions on the ground
+out vec2 vAcross;
+void main()
+{
+	vAcross = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2. - 1.;
+	vec2 at = aRow0.xz + aRow1.xy * vAcross.x + aRow1.zw * vAcross.y;
+	gl_Position = uCamera * vec4(at.x, aRow0.y, at.y, 1);
+}
+)";
+inline constexpr char blobPixel[] = R"(
+in vec2 vAcross;
+out vec4 oColour;
+void main() { float a = max(1. - dot(vAcross, vAcross), 0.); oColour = vec4(.10, .08, .12, a * a * .55); }
+)";
+
+// ---- cheap smoothing of stair-steps: looks for an edge in brightness and blurs along it
+inline constexpr char smoothVertex[] = "void main() { gl_Position = vec4(Corner(), 0, 1); }";
+inline constexpr char smoothPixel[] = R"(
+uniform sampler2D uPicture;
+uniform vec2 uPixel; // size of a pixel of the result
+out vec4 oColour;
+float Light(vec3 c) { return dot(c, vec3(.3, .59, .11)); }
+void main()
+{
+	ivec2 p = ivec2(gl_FragCoord.xy), last = textureSize(uPicture, 0) - 1;
+	vec3 c = texelFetch(uPicture, p, 0).rgb;
+	float left = Light(texelFetch(uPicture, max(p - ivec2(1, 0), ivec2(0)), 0).rgb), right = Light(texelFetch(uPicture, min(p + ivec2(1, 0), last), 0).rgb);
+	float below = Light(texelFetch(uPicture, max(p - ivec2(0, 1), ivec2(0)), 0).rgb), above = Light(texelFetch(uPicture, min(p + ivec2(0, 1), last), 0).rgb);
+	float here = Light(c), low = min(here, min(min(left, right), min(below, above))), high = max(here, max(max(left, right), max(below, above)));
+	if (high - low < max(.04, high * .10))
+	{
+		oColour = vec4(c, 1);
+		return;
+	}
+	vec2 along = vec2(above - below, left - right), pixel = 1. / vec2(last + 1), at = gl_FragCoord.xy * pixel;
+	along = clamp(along / max(min(abs(along.x), abs(along.y)), .12 * (abs(along.x) + abs(along.y)) + 1e-4), -4., 4.) * pixel;
+	vec3 near = .5 * (textureLod(uPicture, at - along * .1667, 0.).rgb + textureLod(uPicture, at + along * .1667, 0.).rgb);
+	vec3 wide = near * .5 + .25 * (textureLod(uPicture, at - along * .5, 0.).rgb + textureLod(uPicture, at + along * .5, 0.).rgb);
+	float l = Light(wide);
+	oColour = vec4(l < low || l > high ? near : wide, 1);
+}
+)";
+inline constexpr char copyPixel[] = R"(
+uniform sampler2D uPicture;
+uniform vec2 uPixel;
+out vec4 oColour;
+void main() { oColour = vec4(texture(uPicture, gl_FragCoord.xy * uPixel).rgb, 1); }
+)";

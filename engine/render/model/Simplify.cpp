@@ -1,0 +1,298 @@
+#include "engine/render/model/Simplify.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+#include <unordered_map>
+
+// Edges are folded up, the least visible first: one of their ends moves to the other. How visible that is
+// tells the squared distance to the planes of all triangles that were there before (a quadric).
+//
+// Where a sharp edge or a crisp spot runs, several vertices share one place. Places move; a vertex that
+// moves along keeps its normal and colour, unless the new place has one that looks alike. So a box that
+// loses its bevels stays a box with plain faces.
+
+using namespace glm;
+
+namespace {
+
+struct Quadric {
+	float a = 0, b = 0, c = 0, ab = 0, ac = 0, bc = 0, ad = 0, bd = 0, cd = 0, d = 0, weight = 0;
+
+	static Quadric Plane(vec3 normal, vec3 point, float weight) {
+		const vec3 n = normal;
+		const float d = -dot(n, point);
+		return Quadric{n.x * n.x, n.y * n.y, n.z * n.z, n.x * n.y, n.x * n.z, n.y * n.z, n.x * d, n.y * d, n.z * d, d * d, 1} * weight;
+	}
+	Quadric operator*(float f) const { return {a * f, b * f, c * f, ab * f, ac * f, bc * f, ad * f, bd * f, cd * f, d * f, weight * f}; }
+	void operator+=(const Quadric& o) {
+		a += o.a, b += o.b, c += o.c, ab += o.ab, ac += o.ac, bc += o.bc, ad += o.ad, bd += o.bd, cd += o.cd, d += o.d, weight += o.weight;
+	}
+	float SquaredDistance(vec3 p) const {
+		const float sum = a * p.x * p.x + b * p.y * p.y + c * p.z * p.z + 2 * (ab * p.x * p.y + ac * p.x * p.z + bc * p.y * p.z)
+			+ 2 * (ad * p.x + bd * p.y + cd * p.z) + d;
+		return weight > 0 ? std::abs(sum) / weight : 0;
+	}
+};
+
+vec3 NormalOf(const ModelVertex& v) { return vec3(v.normal[0], v.normal[1], v.normal[2]) / 127.f; }
+
+float ColourGap(const ModelVertex& a, const ModelVertex& b) { // 0 to 1
+	int gap = 0;
+	for (int k = 0; k < 4; k++)
+		gap = std::max(gap, std::abs(a.colour[k] - b.colour[k]));
+	return float(gap) / 255;
+}
+
+bool LookAlike(const ModelVertex& a, const ModelVertex& b) {
+	return ColourGap(a, b) < 0.12f && dot(NormalOf(a), NormalOf(b)) > 0.6f && a.gloss == b.gloss && a.glow == b.glow && a.slot == b.slot;
+}
+
+class Simplifier {
+public:
+	explicit Simplifier(const ModelMesh& mesh) : vertices(mesh.vertices), slotCount(mesh.SlotCount()) {
+		FindPlaces();
+		for (size_t i = 0; i < mesh.indices.size(); i += 3)
+			triangles.push_back({{mesh.indices[i], mesh.indices[i + 1], mesh.indices[i + 2]}});
+		MeasurePlanes();
+	}
+
+	void ReduceTo(float error) {
+		while (FoldEdges(error)) {}
+		DropSpecks(error);
+	}
+	size_t TriangleCount() const { return triangles.size(); }
+
+	ModelMesh Result(const Bounds& bounds) const {
+		ModelMesh result;
+		result.bounds = bounds;
+		std::vector<int> newIndex(vertices.size(), -1);
+		for (int slot = 0; slot < slotCount; slot++) {
+			result.slotStarts.push_back(unsigned(result.indices.size()));
+			for (const Triangle& triangle : triangles)
+				if (vertices[triangle.corners[0]].slot == slot)
+					for (unsigned corner : triangle.corners) {
+						if (newIndex[corner] < 0) {
+							newIndex[corner] = int(result.vertices.size());
+							result.vertices.push_back(vertices[corner]);
+						}
+						result.indices.push_back(unsigned(newIndex[corner]));
+					}
+		}
+		result.slotStarts.push_back(unsigned(result.indices.size()));
+		return result;
+	}
+
+private:
+	struct Triangle {
+		unsigned corners[3];
+	};
+	struct Fold {
+		float cost;
+		int from, to;
+	};
+	std::vector<ModelVertex> vertices;
+	const int slotCount;
+	std::vector<int> places; // of each vertex
+	std::vector<vec3> points; // of each place
+	std::vector<Quadric> planes;
+	std::vector<Triangle> triangles;
+	std::vector<std::vector<unsigned>> around;    // triangles at each place, during a round of folding
+	std::vector<std::vector<unsigned>> verticesAt; // vertices of each place, during a round of folding
+
+	void FindPlaces() {
+		struct Hash {
+			size_t operator()(const std::pair<vec3, int>& key) const {
+				const std::hash<float> hash;
+				return ((hash(key.first.x) * 31 + hash(key.first.y)) * 31 + hash(key.first.z)) * 31 + size_t(key.second);
+			}
+		};
+		std::unordered_map<std::pair<vec3, int>, int, Hash> known;
+		for (const ModelVertex& vertex : vertices) {
+			const vec3 rounded = round(vertex.position * 20000.f) / 20000.f + 0.f; // no minus zero
+			const auto [at, isNew] = known.insert({{rounded, vertex.joint}, int(points.size())});
+			if (isNew)
+				points.push_back(vertex.position);
+			places.push_back(at->second);
+		}
+	}
+
+	int PlaceOf(const Triangle& triangle, int corner) const { return places[triangle.corners[corner]]; }
+
+	vec3 Across(int a, int b, int c) const { return cross(points[size_t(b)] - points[size_t(a)], points[size_t(c)] - points[size_t(a)]); }
+
+	// The planes of the triangles, and walls that keep open rims and the outlines of crisp spots where they are.
+	void MeasurePlanes() {
+		planes.resize(points.size());
+		struct Side {
+			int count = 0;
+			unsigned vertex = 0, nextVertex = 0;
+			vec3 normal{0};
+			bool isSeam = false;
+		};
+		std::unordered_map<unsigned long long, Side> sides;
+		for (const Triangle& triangle : triangles) {
+			const int a = PlaceOf(triangle, 0), b = PlaceOf(triangle, 1), c = PlaceOf(triangle, 2);
+			const vec3 across = Across(a, b, c);
+			const float area = length(across);
+			if (area < 1e-12f)
+				continue;
+			const Quadric plane = Quadric::Plane(across / area, points[size_t(a)], area);
+			for (int place : {a, b, c})
+				planes[size_t(place)] += plane;
+			for (int k = 0; k < 3; k++) {
+				unsigned from = triangle.corners[k], to = triangle.corners[(k + 1) % 3];
+				if (places[from] > places[to])
+					std::swap(from, to);
+				Side& side = sides[(unsigned long long)(places[from]) << 32 | unsigned(places[to])];
+				if (side.count++)
+					side.isSeam = ColourGap(vertices[side.vertex], vertices[from]) > 0.1f && ColourGap(vertices[side.nextVertex], vertices[to]) > 0.1f;
+				else
+					side = {1, from, to, across / area, false};
+			}
+		}
+		for (const auto& [key, side] : sides) {
+			if (side.count > 1 && !side.isSeam)
+				continue;
+			const size_t a = size_t(key >> 32), b = size_t(key & 0xffffffff);
+			const vec3 along = points[b] - points[a], wall = cross(along, side.normal);
+			if (length(wall) < 1e-9f)
+				continue;
+			const Quadric plane = Quadric::Plane(normalize(wall), points[a], dot(along, along));
+			planes[a] += plane;
+			planes[b] += plane;
+		}
+	}
+
+	float Cost(int from, int to) const {
+		Quadric both = planes[size_t(from)];
+		both += planes[size_t(to)];
+		const float apart = distance(points[size_t(from)], points[size_t(to)]);
+		// Colours and shading move along with the corner.
+		float gap = 1;
+		for (unsigned a : verticesAt[size_t(from)])
+			for (unsigned b : verticesAt[size_t(to)])
+				gap = std::min(gap, ColourGap(vertices[a], vertices[b]) + (1 - dot(NormalOf(vertices[a]), NormalOf(vertices[b]))) * 0.15f);
+		const float smear = apart * gap * 0.6f;
+		return both.SquaredDistance(points[size_t(to)]) + smear * smear;
+	}
+
+	// No triangle may turn over.
+	bool IsAllowed(const Fold& fold) const {
+		for (unsigned index : around[size_t(fold.from)]) {
+			const Triangle& triangle = triangles[index];
+			int now[3], then[3];
+			for (int k = 0; k < 3; k++) {
+				now[k] = PlaceOf(triangle, k);
+				then[k] = now[k] == fold.from ? fold.to : now[k];
+			}
+			if (then[0] == then[1] || then[1] == then[2] || then[2] == then[0])
+				continue;
+			const vec3 before = Across(now[0], now[1], now[2]), after = Across(then[0], then[1], then[2]);
+			if (dot(before, after) <= 0.25f * length(before) * length(after))
+				return false;
+		}
+		return true;
+	}
+
+	void Move(unsigned vertex, int place) {
+		places[vertex] = place;
+		vertices[vertex].position = points[size_t(place)];
+	}
+
+	void Apply(const Fold& fold) {
+		for (unsigned index : around[size_t(fold.from)])
+			for (unsigned& corner : triangles[index].corners) {
+				if (places[corner] != fold.from)
+					continue;
+				const std::vector<unsigned>& there = verticesAt[size_t(fold.to)];
+				const auto alike = std::find_if(there.begin(), there.end(), [&](unsigned other) { return LookAlike(vertices[corner], vertices[other]); });
+				if (alike != there.end())
+					corner = *alike;
+			}
+		for (unsigned vertex : verticesAt[size_t(fold.from)])
+			Move(vertex, fold.to);
+		planes[size_t(fold.to)] += planes[size_t(fold.from)];
+	}
+
+	// One round: every place takes part in one fold at most. False when nothing was left to fold.
+	bool FoldEdges(float error) {
+		around.assign(points.size(), {});
+		verticesAt.assign(points.size(), {});
+		for (size_t i = 0; i < triangles.size(); i++)
+			for (int k = 0; k < 3; k++) {
+				const size_t place = size_t(PlaceOf(triangles[i], k));
+				around[place].push_back(unsigned(i));
+				const unsigned corner = triangles[i].corners[k];
+				if (std::find(verticesAt[place].begin(), verticesAt[place].end(), corner) == verticesAt[place].end())
+					verticesAt[place].push_back(corner);
+			}
+
+		std::vector<Fold> folds;
+		for (const Triangle& triangle : triangles)
+			for (int k = 0; k < 3; k++) {
+				const int a = PlaceOf(triangle, k), b = PlaceOf(triangle, (k + 1) % 3);
+				for (const auto& [from, to] : {std::pair(a, b), std::pair(b, a)})
+					if (const float cost = Cost(from, to); cost <= error * error)
+						folds.push_back({cost, from, to});
+			}
+		std::sort(folds.begin(), folds.end(), [](const Fold& a, const Fold& b) {
+			return std::tie(a.cost, a.from, a.to) < std::tie(b.cost, b.from, b.to);
+		});
+
+		std::vector<char> isTouched(points.size(), 0);
+		bool hasFolded = false;
+		for (const Fold& fold : folds) {
+			if (isTouched[size_t(fold.from)] || isTouched[size_t(fold.to)] || !IsAllowed(fold))
+				continue;
+			for (unsigned index : around[size_t(fold.from)]) // their shape changes
+				for (int k = 0; k < 3; k++)
+					isTouched[size_t(PlaceOf(triangles[index], k))] = 1;
+			Apply(fold);
+			isTouched[size_t(fold.from)] = isTouched[size_t(fold.to)] = 1;
+			hasFolded = true;
+		}
+		std::erase_if(triangles, [&](const Triangle& triangle) {
+			const int a = PlaceOf(triangle, 0), b = PlaceOf(triangle, 1), c = PlaceOf(triangle, 2);
+			return a == b || b == c || c == a;
+		});
+		return hasFolded;
+	}
+
+	// Loose pieces that have become too small to be seen.
+	void DropSpecks(float error) {
+		std::vector<int> piece(points.size());
+		std::iota(piece.begin(), piece.end(), 0);
+		const auto find = [&](int place) {
+			while (piece[size_t(place)] != place)
+				place = piece[size_t(place)] = piece[size_t(piece[size_t(place)])];
+			return place;
+		};
+		for (const Triangle& triangle : triangles)
+			for (int k = 1; k < 3; k++)
+				piece[size_t(find(PlaceOf(triangle, k)))] = find(PlaceOf(triangle, 0));
+		std::vector<Bounds> rooms(points.size());
+		for (const Triangle& triangle : triangles)
+			for (int k = 0; k < 3; k++)
+				rooms[size_t(find(PlaceOf(triangle, k)))].Add(points[size_t(PlaceOf(triangle, k))]);
+		const auto isSpeck = [&](const Triangle& triangle) { return length(rooms[size_t(find(PlaceOf(triangle, 0)))].Size()) < error * 2; };
+		if (!std::all_of(triangles.begin(), triangles.end(), isSpeck))
+			std::erase_if(triangles, isSpeck);
+	}
+};
+
+} // namespace
+
+std::vector<SimplerMesh> Simplify(const ModelMesh& mesh, const std::vector<float>& errors) {
+	std::vector<SimplerMesh> levels;
+	Simplifier simplifier(mesh);
+	size_t before = mesh.TriangleCount();
+	for (float error : errors) {
+		simplifier.ReduceTo(error);
+		if (float(simplifier.TriangleCount()) > 0.8f * float(before))
+			continue;
+		before = simplifier.TriangleCount();
+		levels.push_back({error, simplifier.Result(mesh.bounds)});
+	}
+	return levels;
+}
