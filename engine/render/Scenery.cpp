@@ -19,7 +19,7 @@ void Scenery::Leave(Model& model) {
 		return;
 	Thing& thing = things[std::size_t(model.place)];
 	if (thing.hasKeptShadow)
-		lostShadows.push_back(glm::vec4(thing.centre, thing.radius));
+		changedShadows.push_back(glm::vec4(thing.centre, thing.radius));
 	thing = things.back();
 	thing.model->place = model.place;
 	things.pop_back();

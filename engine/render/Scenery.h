@@ -17,6 +17,7 @@ struct Scenery {
 	struct Thing {
 		Model* model;
 		const DrawnModel* drawn = nullptr;
+		unsigned poseVersion = 0;
 		glm::mat4 world{0};
 		glm::vec3 centre{0};  // of a ball around it
 		float radius = 0;
@@ -30,7 +31,7 @@ struct Scenery {
 	std::vector<Look*> looks;
 	std::vector<Outline*> outlines;
 	std::vector<Ground*> grounds;
-	std::vector<glm::vec4> lostShadows; // balls in which a kept shadow is no longer true
+	std::vector<glm::vec4> changedShadows; // balls in which the kept shadows are no longer true
 	int width = 1280, height = 720;     // of the picture
 
 	static Scenery& Current();

@@ -62,6 +62,7 @@ void Place(out vec3 p, out vec3 n, out vec3 tint)
 
 inline constexpr char thingVertex[] = R"(
 uniform vec4 uCover; // a: how much it stands in place of the model's own colour
+uniform vec3 uPaint; // times the model's own colour
 uniform vec4 uEmission; // a: gloss
 out vec3 vSoftLight, vSunLight, vShadow;
 #ifdef TEXTURE
@@ -76,7 +77,7 @@ void main()
 	vec3 toEye = uEye.xyz - p;
 	float distance = length(toEye);
 	toEye /= distance;
-	vec3 colour = mix(aColour.rgb, uCover.rgb, uCover.a) * tint;
+	vec3 colour = mix(aColour.rgb, uCover.rgb, uCover.a) * uPaint * tint;
 	colour *= colour;
 	float sky = aColour.a, up = n.y * .5 + .5;
 

@@ -1,0 +1,78 @@
+#include "engine/render/DrawnModels.h"
+
+#include "engine/render/model/ModelPose.h"
+
+#include <algorithm>
+#include <cstddef>
+
+DrawnMesh::DrawnMesh(const ModelMesh& mesh, float error) : slotStarts(mesh.slotStarts), error(error) {
+	glGenVertexArrays(1, &vertexArray);
+	glBindVertexArray(vertexArray);
+	glGenBuffers(2, buffers);
+	glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
+	glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mesh.vertices.size() * sizeof(ModelVertex)), mesh.vertices.data(), GL_STATIC_DRAW);
+	glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
+	glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(mesh.indices.size() * sizeof(unsigned)), mesh.indices.data(), GL_STATIC_DRAW);
+	const auto attribute = [](GLuint index, int size, GLenum type, bool isNormalized, std::size_t offset) {
+		glEnableVertexAttribArray(index);
+		glVertexAttribPointer(index, size, type, isNormalized, sizeof(ModelVertex), reinterpret_cast<void*>(offset));
+	};
+	attribute(0, 3, GL_FLOAT, false, offsetof(ModelVertex, position));
+	attribute(1, 4, GL_BYTE, false, offsetof(ModelVertex, normal));
+	attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(ModelVertex, colour));
+	attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(ModelVertex, joint));
+}
+
+DrawnMesh::~DrawnMesh() {
+	glDeleteVertexArrays(1, &vertexArray);
+	glDeleteBuffers(2, buffers);
+}
+
+static bool IsAsBuilt(const LoadedModel& model, const std::vector<glm::mat4>& joints) {
+	for (const glm::mat4& joint : joints)
+		for (int column = 0; column < 4; column++) {
+			glm::vec4 expected(0);
+			expected[column] = column < 3 ? model.size[column] : 1;
+			if (length(joint[column] - expected) > 1e-3f)
+				return false;
+		}
+	return true;
+}
+
+DrawnModel::DrawnModel(const LoadedModel& loaded) : loaded(loaded), rest(PlaceJoints(loaded, ChangesAt(loaded, nullptr, 0))) {
+	Bounds bounds = loaded.Mesh().bounds;
+	if (loaded.Mesh().vertices.empty())
+		bounds.Add(glm::vec3(0));
+	centre = (bounds.low + bounds.high) * 0.5f;
+	half = bounds.Size() * 0.5f;
+	radius = length(half);
+	largest = 2 * std::max(half.x, std::max(half.y, half.z));
+	if (IsAsBuilt(loaded, rest))
+		rest.clear();
+	else
+		radius *= 1.3f;
+	meshes.resize(loaded.SimplerMeshes().size() + 1);
+}
+
+const DrawnMesh& DrawnModel::Mesh(float allowedError) const {
+	const std::vector<SimplerMesh>& simpler = loaded.SimplerMeshes();
+	const float size = std::max(loaded.size.x, std::max(loaded.size.y, loaded.size.z));
+	std::size_t level = simpler.size();
+	while (level > 0 && simpler[level - 1].error * size > allowedError)
+		level--;
+	std::unique_ptr<DrawnMesh>& mesh = meshes[level];
+	if (!mesh)
+		mesh = level ? std::make_unique<DrawnMesh>(simpler[level - 1].mesh, simpler[level - 1].error) : std::make_unique<DrawnMesh>(loaded.Mesh());
+	return *mesh;
+}
+
+const DrawnModel* DrawnModels::Find(const std::string& name) {
+	const auto [known, isNew] = models.try_emplace(name);
+	if (isNew)
+		if (const LoadedModel* const loaded = FindModel(name)) {
+			known->second = std::make_unique<DrawnModel>(*loaded);
+			if (loaded->Far())
+				known->second->far = Find(name + "Far");
+		}
+	return known->second.get();
+}

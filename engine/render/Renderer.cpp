@@ -1,0 +1,580 @@
+#include "engine/render/Renderer.h"
+
+#include "engine/core/World.h"
+#include "engine/data/Device.h"
+#include "engine/render/Effects.h"
+#include "engine/render/Look.h"
+#include "engine/render/Model.h"
+#include "engine/render/Shaders.h"
+#include "engine/render/Surfaces.h"
+#include "engine/render/model/ModelPose.h"
+#include "engine/render/model/Unwrap.h"
+
+#include <algorithm>
+#include <cstring>
+
+using glm::mat4;
+using glm::vec3;
+using glm::vec4;
+
+static constexpr int restingAfter = 20;         // frames without moving: its shadow is kept
+static constexpr float visibleReach = 60;       // things end at so many times their size
+static constexpr float farModelsFrom = 24;      // metres
+static constexpr float movingShadowReach = 20;  // metres; farther movers only have their blob
+static constexpr float blobReach = 40;
+
+// ---- what all programs know
+
+struct Renderer::FrameValues { // as in frameShader
+	mat4 camera, shadowCamera;
+	vec4 eye, sun, sunColour, skyColour, groundColour, fogColour, skyLow, skyHigh;
+};
+
+struct Renderer::View : CameraMatrix {
+	vec4 planes[4];
+	float focal; // pixels of something one metre large at a distance of one metre
+	float farthest;
+	FrameValues values;
+
+	View(const Camera& camera, int width, int height) : CameraMatrix(camera, width, height) {
+		const mat4 rows = transpose(whole);
+		for (int axis = 0; axis < 2; axis++)
+			for (int side = 0; side < 2; side++) {
+				const vec4 plane = side ? rows[3] - rows[axis] : rows[3] + rows[axis];
+				planes[axis * 2 + side] = plane / length(vec3(plane));
+			}
+		focal = toPicture[1][1] * float(height) / 2;
+		farthest = camera.farDistance;
+	}
+	bool Sees(vec3 centre, float radius) const {
+		for (const vec4& plane : planes)
+			if (dot(plane, vec4(centre, 1)) < -radius)
+				return false;
+		return true;
+	}
+};
+
+static vec3 Linear(Colour colour) { return ToGlm(colour) * ToGlm(colour); }
+
+static const mat4 alwaysLit(vec4(0), vec4(0), vec4(0), vec4(0, 0, -1, 1)); // a shadow camera that sees all in front
+
+struct Renderer::Programs {
+	const std::string frame = frameShader, place = frame + placeShader, shadow = std::string(shadowRead) + unwrapShader;
+	const std::string joints = "#define JOINTS\n", texture = "#define TEXTURE\n";
+	const std::string quality;
+
+	Program stiff{quality, place + thingVertex, frame + shadow + thingPixel};
+	Program posed{quality + joints, place + thingVertex, frame + shadow + thingPixel};
+	Program stiffTextured{quality + texture, place + thingVertex, frame + shadow + thingPixel};
+	Program posedTextured{quality + joints + texture, place + thingVertex, frame + shadow + thingPixel};
+	Program stiffDepth{"", place + depthVertex, noPixel};
+	Program posedDepth{joints, place + depthVertex, noPixel};
+	Program stiffOutline{"", place + depthVertex, plainPixel};
+	Program posedOutline{joints, place + depthVertex, plainPixel};
+	Program plain{"", frame + plainVertex, plainPixel};
+	Program ground{quality, frame + groundVertex, frame + shadow + groundPixel};
+	Program farGround{"#define FAR\n", frame + groundVertex, frame + shadow + groundPixel};
+	Program tufts{quality, frame + tuftVertex, frame + shadow + thingPixel};
+	Program blob{"", frame + blobVertex, blobPixel};
+	Program sky{"", std::string(wholePicture) + frame + skyVertex, frame + skyPixel};
+	Program smooth{"", std::string(wholePicture) + smoothVertex, smoothPixel};
+	Program copy{"", std::string(wholePicture) + smoothVertex, copyPixel};
+
+	explicit Programs(bool isPlain) : quality(isPlain ? "#define PLAIN_SHADOW\n" : "") {}
+};
+
+Renderer::Renderer() {
+	current = this;
+	glGenBuffers(1, &frameBuffer);
+	glBindBuffer(GL_UNIFORM_BUFFER, frameBuffer);
+	glBufferData(GL_UNIFORM_BUFFER, sizeof(FrameValues), nullptr, GL_STREAM_DRAW);
+	glGenVertexArrays(1, &emptyArray);
+	const auto makeArray = [](GLuint& array, GLuint& buffer) {
+		glGenVertexArrays(1, &array);
+		glBindVertexArray(array);
+		glGenBuffers(1, &buffer);
+		glBindBuffer(GL_ARRAY_BUFFER, buffer);
+	};
+	makeArray(plainArray, plainBuffer);
+	glEnableVertexAttribArray(0);
+	glVertexAttribPointer(0, 3, GL_FLOAT, false, 0, nullptr);
+	makeArray(blobArray, blobBuffer);
+	for (GLuint k = 0; k < 2; k++) {
+		glEnableVertexAttribArray(k);
+		glVertexAttribDivisor(k, 1);
+		glVertexAttribPointer(k, 4, GL_FLOAT, false, 2 * sizeof(vec4), reinterpret_cast<void*>(k * sizeof(vec4)));
+	}
+}
+
+Renderer::~Renderer() {
+	current = nullptr;
+	for (Thing& thing : Scenery::Current().things)
+		thing.drawn = nullptr;
+	canvas.End();
+	for (const GLuint array : {plainArray, blobArray, emptyArray})
+		glDeleteVertexArrays(1, &array);
+	for (const GLuint buffer : {frameBuffer, plainBuffer, blobBuffer})
+		glDeleteBuffers(1, &buffer);
+}
+
+void Renderer::SetFrame(const FrameValues& values) {
+	glBindBuffer(GL_UNIFORM_BUFFER, frameBuffer);
+	glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
+	glBindBufferBase(GL_UNIFORM_BUFFER, 0, frameBuffer);
+}
+
+// Programs, shadow map and canvas for the chosen quality and size.
+void Renderer::PrepareCanvas() {
+	const bool isLow = CurrentQuality() == Quality::Low;
+	if (quality != int(CurrentQuality())) {
+		quality = int(CurrentQuality());
+		programs = std::make_unique<Programs>(isLow);
+		shadows = std::make_unique<Shadows>(isLow ? 1024 : 2048);
+		pixelError = isLow ? 2 : quality == int(Quality::Medium) ? 1.3f : 0.8f;
+		canvas.End();
+	}
+	const Scenery& scenery = Scenery::Current();
+	if (!canvas.frame) {
+		const float share = isLow ? 0.7f : 1;
+		canvas = Canvas::Make(std::max(int(float(scenery.width) * share), 1), std::max(int(float(scenery.height) * share), 1), 0, true);
+	}
+}
+
+// ---- things
+
+void Renderer::UpdateThings() {
+	Scenery& scenery = Scenery::Current();
+	for (Thing& thing : scenery.things)
+		Update(thing);
+	for (const Outline* outline : scenery.outlines)
+		for (const Ref<Model>& model : outline->Object()->FindAllBelow<Model>())
+			if (model->place >= 0)
+				scenery.things[std::size_t(model->place)].outline = outline;
+}
+
+void Renderer::Update(Thing& thing) {
+	const Model& model = *thing.model;
+	thing.outline = nullptr;
+	if (!thing.drawn && !(thing.drawn = models.Find(model.model.name)))
+		return;
+
+	std::vector<vec4>& changed = Scenery::Current().changedShadows;
+	const unsigned version = model.Object()->PoseVersion();
+	const bool hasMoved = version != thing.poseVersion;
+	if (hasMoved || !model.joints.empty())
+		thing.restingFrames = model.isStill && model.joints.empty() ? restingAfter : 0;
+	else
+		thing.restingFrames++;
+	const bool keepsShadow = thing.restingFrames >= restingAfter && model.throwsShadow && thing.drawn->loaded.throwsShadow && !model.isInHands;
+	if (thing.hasKeptShadow && (hasMoved || !keepsShadow)) {
+		changed.push_back(vec4(thing.centre, thing.radius));
+		thing.hasKeptShadow = false;
+	}
+	if (hasMoved) {
+		thing.poseVersion = version;
+		const Pose pose = model.Object()->WorldPose();
+		thing.world = ToMatrix(pose);
+		thing.scale = std::max(std::abs(pose.scale.x), std::max(std::abs(pose.scale.y), std::abs(pose.scale.z)));
+		thing.centre = vec3(thing.world * vec4(thing.drawn->centre, 1));
+	}
+	thing.radius = thing.drawn->radius * thing.scale * (model.joints.empty() ? 1 : 1.3f);
+	if (keepsShadow && !thing.hasKeptShadow) {
+		changed.push_back(vec4(thing.centre, thing.radius));
+		thing.hasKeptShadow = true;
+	}
+}
+
+static std::vector<mat4> JointsOf(const Model& model) {
+	std::vector<mat4> joints(model.joints.size() / 16);
+	std::memcpy(joints.data(), model.joints.data(), joints.size() * sizeof(mat4));
+	return joints;
+}
+
+// ---- shadows
+
+void Renderer::DrawShadows(const View& view) {
+	Scenery& scenery = Scenery::Current();
+	shadows->MoveTo(view.eye, view.forward, vec3(view.values.sun));
+	for (const vec4& ball : scenery.changedShadows)
+		if (const Shadows::Rectangle room = shadows->RoomOf(vec3(ball), ball.w); !room.IsEmpty())
+			shadows->Outdate(room);
+	scenery.changedShadows.clear();
+
+	FrameValues values = view.values;
+	values.camera = shadows->Camera();
+	SetFrame(values);
+	const auto draw = [&] {
+		casters.Draw([&](const DrawList::Item& item) -> Program& {
+			Program& program = item.joints < 0 ? programs->stiffDepth : programs->posedDepth;
+			program.Use();
+			program.Set("uPush", 0.f);
+			return program;
+		});
+	};
+
+	if (const Shadows::Rectangle changed = shadows->Outdated(); !changed.IsEmpty()) {
+		casters.Clear();
+		for (const Thing& thing : scenery.things)
+			if (thing.hasKeptShadow && shadows->RoomOf(thing.centre, thing.radius).Meets(changed))
+				CastShadow(thing);
+		if (ground)
+			for (const DrawnGround::Scattered& plant : ground->scattered)
+				if (plant.radius > 0.5f && shadows->RoomOf(plant.centre, plant.radius).Meets(changed)) {
+					const float error = shadows->Texel() / plant.scale;
+					casters.Add({&plant.drawn->Mesh(error), plant.drawn}, scale(plant.world, plant.drawn->loaded.size));
+				}
+		shadows->BeginKept();
+		draw();
+		shadows->EndKept();
+	}
+
+	casters.Clear();
+	for (const Thing& thing : scenery.things)
+		if (thing.drawn && !thing.hasKeptShadow && thing.model->throwsShadow && thing.drawn->loaded.throwsShadow && !thing.model->isInHands
+			&& distance(thing.centre, view.eye) < movingShadowReach + thing.radius && !shadows->RoomOf(thing.centre, thing.radius).IsEmpty())
+			CastShadow(thing);
+	shadows->BeginMoving();
+	draw();
+	shadows->EndMoving();
+}
+
+void Renderer::CastShadow(const Thing& thing) {
+	const DrawnModel& drawn = *thing.drawn;
+	const DrawList::Item item{&drawn.Mesh(shadows->Texel() / thing.scale), &drawn};
+	Place({drawn, thing.world, thing.model->joints.empty() ? drawn.rest : JointsOf(*thing.model)}, item, casters);
+}
+
+// ---- what the camera sees
+
+void Renderer::Place(const Placed& placed, const DrawList::Item& item, DrawList& list) {
+	if (placed.joints.empty())
+		list.Add(item, scale(placed.world, placed.drawn.loaded.size));
+	else
+		list.Add(item, placed.world, placed.joints);
+}
+
+// In its materials, with all that it holds.
+void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item, const Model* model, DrawList& list) {
+	const float largestScale = std::max(length(vec3(placed.world[0])), std::max(length(vec3(placed.world[1])), length(vec3(placed.world[2]))));
+	const DrawnModel& drawn = placed.drawn;
+	item.model = &drawn;
+	item.mesh = &drawn.Mesh(item.outline ? 0 : pixelError * item.distance / view.focal / std::max(largestScale, 1e-3f));
+	if (item.outline)
+		Place(placed, item, outlined);
+	const auto showSlot = [&](int slot, const Material* material) {
+		item.slot = slot;
+		item.material = material;
+		Place(placed, item, (material && material->colour.a < 1) || item.opacity < 1 ? ghosts : list);
+	};
+	if (model && model->cover)
+		showSlot(-1, model->cover.Get());
+	else if (model && !model->slots.empty())
+		for (std::size_t slot = 0; slot + 1 < item.mesh->slotStarts.size(); slot++)
+			showSlot(int(slot), slot < model->slots.size() ? model->slots[slot].Get() : nullptr);
+	else
+		showSlot(-1, nullptr);
+
+	const auto showHeld = [&](int joint, const std::string& name, const mat4& place) {
+		const DrawnModel* const thing = name.empty() ? nullptr : models.Find(name);
+		if (!thing || joint < 0)
+			return;
+		const mat4 moved = std::size_t(joint) < placed.joints.size() ? placed.joints[std::size_t(joint)] : scale(mat4(1), drawn.loaded.size);
+		Show(view, {*thing, placed.world * moved * drawn.loaded.joints[std::size_t(joint)].rest * place, thing->rest}, item, nullptr, list);
+	};
+	item.slot = -1;
+	item.material = nullptr;
+	for (const HeldModel& held : drawn.loaded.held) {
+		const std::string& joint = drawn.loaded.joints[std::size_t(held.joint)].name;
+		const auto other = model ? model->held.find(joint) : std::map<std::string, std::string>::const_iterator();
+		showHeld(held.joint, model && other != model->held.end() ? other->second : held.model, held.place);
+	}
+	if (model)
+		for (const auto& [joint, name] : model->held)
+			if (std::ranges::none_of(drawn.loaded.held, [&](const HeldModel& held) { return drawn.loaded.joints[std::size_t(held.joint)].name == joint; }))
+				showHeld(drawn.loaded.FindJoint(joint), name, mat4(1));
+}
+
+void Renderer::GatherThing(const View& view, const Thing& thing) {
+	const Model& model = *thing.model;
+	const DrawnModel* drawn = thing.drawn;
+	if (!drawn || !view.Sees(thing.centre, thing.radius))
+		return;
+	DrawList::Item item{};
+	item.distance = std::max(distance(view.eye, thing.centre) - thing.radius, 0.05f);
+	item.outline = thing.outline;
+	if (model.isInHands) {
+		Show(view, {*drawn, thing.world, model.joints.empty() ? drawn->rest : JointsOf(model)}, item, &model, hands);
+		return;
+	}
+	if (item.distance > std::min(drawn->largest * thing.scale * visibleReach, view.farthest))
+		return;
+	if (drawn->far && item.distance > farModelsFrom)
+		drawn = drawn->far;
+	if (!model.joints.empty() && drawn == thing.drawn) {
+		Show(view, {*drawn, thing.world, JointsOf(model)}, item, &model, solid);
+		if (item.distance < blobReach && model.throwsShadow && drawn->loaded.throwsShadow) {
+			const vec3 across = vec3(thing.world[0]) * drawn->half.x * 1.24f, along = vec3(thing.world[2]) * drawn->half.z * 1.12f;
+			blobs.push_back(thing.world * vec4(0, 0.012f, drawn->centre.z, 1));
+			blobs.push_back(vec4(across.x, across.z, along.x, along.z));
+		}
+	} else {
+		Show(view, {*drawn, thing.world, drawn->rest}, item, &model, solid);
+	}
+}
+
+void Renderer::Gather(const View& view) {
+	for (DrawList* list : {&solid, &hands, &ghosts, &outlined})
+		list->Clear();
+	blobs.clear();
+	for (const Thing& thing : Scenery::Current().things)
+		GatherThing(view, thing);
+	GatherPlants(view);
+	GatherPieces(view);
+	GatherClouds(view);
+}
+
+void Renderer::GatherPlants(const View& view) {
+	if (!ground)
+		return;
+	for (const DrawnGround::Scattered& plant : ground->scattered) {
+		DrawList::Item item{};
+		item.distance = std::max(distance(view.eye, plant.centre) - plant.radius, 0.05f);
+		if (item.distance > plant.drawn->largest * plant.scale * visibleReach || !view.Sees(plant.centre, plant.radius))
+			continue;
+		item.tint = vec4(vec3(plant.tint), 1);
+		Show(view, {*plant.drawn, plant.world, plant.drawn->rest}, item, nullptr, solid);
+	}
+}
+
+void Renderer::GatherPieces(const View& view) {
+	for (const auto& [name, list] : pieces) {
+		const DrawnModel* const drawn = models.Find(name);
+		if (!drawn)
+			continue;
+		for (const Piece& piece : list) {
+			const vec3 at = ToGlm(piece.position);
+			if (!view.Sees(at, drawn->radius * piece.size))
+				continue;
+			DrawList::Item item{};
+			item.distance = distance(view.eye, at);
+			item.tint = ToGlmWithAlpha(piece.colour);
+			item.opacity = std::round(piece.colour.a * 16) / 16; // so that those of one shade take one call
+			Show(view, {*drawn, ToMatrix({piece.position, piece.rotation, Vec3::All(piece.size)}), drawn->rest}, item, nullptr, solid);
+		}
+	}
+	pieces.clear();
+}
+
+// They follow the player, so that they are as far away everywhere.
+void Renderer::GatherClouds(const View& view) {
+	const std::vector<Look*>& looks = Scenery::Current().looks;
+	const DrawnModel* const cloud = models.Find("cloud");
+	if (!cloud || looks.empty())
+		return;
+	for (int i = 0; i < looks.back()->clouds; i++) {
+		const float luck = glm::fract(float(i) * 0.618f), turn = float(i) * 2.4f + float(GameTime()) * 0.0015f;
+		const vec3 at = vec3(view.eye.x, 0, view.eye.z) + vec3(sinf(turn) * 260, 52 + 34 * luck, cosf(turn) * 260);
+		const float size = 0.7f + 0.45f * glm::fract(luck * 7);
+		if (!view.Sees(at, cloud->radius * size))
+			continue;
+		DrawList::Item item{};
+		item.distance = 260;
+		const mat4 world = glm::rotate(translate(mat4(1), at), turn, vec3(0, 1, 0));
+		Show(view, {*cloud, scale(world, vec3(size)), cloud->rest}, item, nullptr, solid);
+	}
+}
+
+// ---- drawing
+
+void Renderer::DrawThings(DrawList& list) {
+	const Outline* marked = nullptr;
+	glStencilFunc(GL_ALWAYS, 0, 255);
+	list.Draw([&](const DrawList::Item& item) -> Program& {
+		const bool isTextured = item.material && item.material->texture, isPosed = item.joints >= 0;
+		Program& program = isPosed ? isTextured ? programs->posedTextured : programs->posed : isTextured ? programs->stiffTextured : programs->stiff;
+		program.Use();
+		Surfaces::Apply(program, item.material, item.opacity);
+		if (isTextured) {
+			const LoadedModel& loaded = item.model->loaded;
+			program.Set("uLow", (item.model->centre - item.model->half) / loaded.size);
+			program.Set("uSize", max(item.model->half * 2.f / loaded.size, vec3(1e-4f)));
+		}
+		if (item.outline != marked)
+			glStencilFunc(GL_ALWAYS, item.outline ? 1 : 0, 255); // remembers where the highlighted ones are
+		marked = item.outline;
+		return program;
+	});
+}
+
+void Renderer::DrawBlobs() {
+	if (blobs.empty())
+		return;
+	programs->blob.Use();
+	glBindVertexArray(blobArray);
+	glBindBuffer(GL_ARRAY_BUFFER, blobBuffer);
+	glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(blobs.size() * sizeof(vec4)), blobs.data(), GL_STREAM_DRAW);
+	glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(blobs.size() / 2));
+}
+
+void Renderer::DrawTriangles() {
+	programs->plain.Use();
+	glBindVertexArray(plainArray);
+	glBindBuffer(GL_ARRAY_BUFFER, plainBuffer);
+	for (const PlainTriangles& some : triangles) {
+		programs->plain.Set("uColour", ToGlmWithAlpha(some.colour));
+		glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(some.corners.size() * sizeof(Vec3)), some.corners.data(), GL_STREAM_DRAW);
+		glDrawArrays(GL_TRIANGLES, 0, GLsizei(some.corners.size()));
+	}
+	triangles.clear();
+}
+
+// The thing again, a little fatter, only where it is not: a clean line around it.
+void Renderer::DrawOutlines(const View& view) {
+	if (outlined.IsEmpty())
+		return;
+	glEnable(GL_STENCIL_TEST);
+	glStencilFunc(GL_NOTEQUAL, 1, 255);
+	glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+	outlined.Draw([&](const DrawList::Item& item) -> Program& {
+		Program& program = item.joints >= 0 ? programs->posedOutline : programs->stiffOutline;
+		program.Use();
+		program.Set("uPush", item.outline->width / 720 * float(canvas.height) / view.focal);
+		program.Set("uColour", ToGlmWithAlpha(item.outline->colour));
+		return program;
+	});
+	glDisable(GL_STENCIL_TEST);
+}
+
+void Renderer::DrawSky(const View& view) {
+	Program& sky = programs->sky;
+	sky.Use();
+	const mat4 back = transpose(view.toView);
+	sky.Set("uRight", vec3(back[0]) / view.toPicture[0][0]);
+	sky.Set("uUp", vec3(back[1]) / view.toPicture[1][1]);
+	sky.Set("uForward", -vec3(back[2]));
+	glDepthFunc(GL_LEQUAL);
+	glBindVertexArray(emptyArray);
+	glDrawArrays(GL_TRIANGLES, 0, 3);
+	glDepthFunc(GL_LESS);
+}
+
+void Renderer::ShowCanvas() {
+	const Scenery& scenery = Scenery::Current();
+	glBindFramebuffer(GL_FRAMEBUFFER, 0);
+	glViewport(0, 0, scenery.width, scenery.height);
+	Program& program = canvas.width == scenery.width ? programs->smooth : programs->copy;
+	program.Use();
+	program.Set("uPixel", 1.f / glm::vec2(scenery.width, scenery.height));
+	glBindTexture(GL_TEXTURE_2D, canvas.colour);
+	glDisable(GL_DEPTH_TEST);
+	glBindVertexArray(emptyArray);
+	glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+static void LeaveClean() {
+	glBindVertexArray(0);
+	glUseProgram(0);
+	glBindTexture(GL_TEXTURE_2D, 0);
+	glBindBuffer(GL_ARRAY_BUFFER, 0);
+	for (const GLenum state : {GL_DEPTH_TEST, GL_CULL_FACE, GL_BLEND, GL_STENCIL_TEST, GL_SCISSOR_TEST})
+		glDisable(state);
+}
+
+void Renderer::DrawAlone(const DrawnModel& model, const mat4& toView, const mat4& toPicture) {
+	static const Look usual;
+	FrameValues values{};
+	values.camera = toPicture * toView;
+	values.shadowCamera = alwaysLit;
+	values.eye = vec4(vec3(inverse(toView) * vec4(0, 0, 50, 1)), 0);
+	values.sun = vec4(normalize(transpose(glm::mat3(toView)) * vec3(-0.4f, 0.6f, 0.75f)), 0);
+	values.sunColour = vec4(Linear(usual.sunColour) * usual.sunStrength, 0);
+	values.skyColour = vec4(Linear(usual.skyLight) * usual.ambientStrength, 0);
+	values.groundColour = vec4(Linear(usual.groundLight) * usual.ambientStrength, 0);
+	SetFrame(values);
+	casters.Clear();
+	Place({model, mat4(1), model.rest}, {&model.Mesh(0), &model}, casters);
+	glEnable(GL_DEPTH_TEST);
+	glEnable(GL_CULL_FACE);
+	DrawThings(casters);
+	LeaveClean();
+}
+
+void Renderer::Draw() {
+	Surfaces::EndForgotten();
+	PrepareCanvas();
+	pictures.DrawWanted(*this);
+	Scenery& scenery = Scenery::Current();
+	const Ref<Camera> camera = Camera::Current();
+	if (!camera) {
+		glBindFramebuffer(GL_FRAMEBUFFER, 0);
+		glClearColor(0, 0, 0, 1);
+		glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+		pieces.clear();
+		triangles.clear();
+		LeaveClean();
+		return;
+	}
+
+	glEnable(GL_DEPTH_TEST);
+	glEnable(GL_CULL_FACE);
+	glDepthFunc(GL_LESS);
+	glDepthMask(true);
+	UpdateThings();
+	const Ground* const land = scenery.grounds.empty() ? nullptr : scenery.grounds.back();
+	if (!ground || ground->owner != land)
+		ground = land ? std::make_unique<DrawnGround>(*land, scenery.things, models) : nullptr;
+
+	static const Look usual;
+	const Look& look = scenery.looks.empty() ? usual : *scenery.looks.back();
+	View view(*camera, canvas.width, canvas.height);
+	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.035f),
+		vec4(Linear(look.sunColour) * look.sunStrength, 1.4f * 2 / float(2 * Shadows::reach / shadows->Texel())),
+		vec4(Linear(look.skyLight) * look.ambientStrength, look.lampGlow), vec4(Linear(look.groundLight) * look.ambientStrength, 0),
+		vec4(Linear(look.fogColour), look.fogStart), vec4(Linear(look.skyLow), 0), vec4(Linear(look.skyHigh), look.stars)};
+	DrawShadows(view);
+	view.values.shadowCamera = shadows->Camera();
+	Gather(view);
+
+	canvas.Use();
+	glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+	glActiveTexture(GL_TEXTURE1);
+	glBindTexture(GL_TEXTURE_2D, shadows->Texture());
+	glActiveTexture(GL_TEXTURE0);
+	glEnable(GL_STENCIL_TEST);
+	glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+
+	// Hands take the nearest slice of the depths, so they never sink into a wall, and their sun goes with the camera.
+	if (!hands.IsEmpty() && camera->showsHands) {
+		FrameValues values = view.values;
+		values.sun = vec4(normalize(transpose(glm::mat3(view.toView)) * vec3(-0.45f, 0.75f, 0.45f)), 0);
+		values.shadowCamera = alwaysLit;
+		SetFrame(values);
+		glDepthRangef(0, 0.05f);
+		DrawThings(hands);
+		glDepthRangef(0.05f, 1);
+	}
+	SetFrame(view.values);
+	DrawThings(solid);
+	glDisable(GL_STENCIL_TEST);
+	if (ground) {
+		programs->tufts.Use();
+		programs->tufts.Set("uOpacity", 1.f);
+		ground->DrawTufts(view.eye, [&](vec3 centre, float radius) { return view.Sees(centre, radius); });
+		ground->Draw(programs->ground, programs->farGround);
+	}
+	DrawSky(view);
+
+	glEnable(GL_BLEND);
+	glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+	DrawThings(ghosts); // with depths: only their front shows
+	glDepthMask(false);
+	glDisable(GL_CULL_FACE);
+	DrawBlobs();
+	DrawTriangles();
+	DrawOutlines(view);
+	glDepthMask(true);
+	glDisable(GL_BLEND);
+	glDepthRangef(0, 1);
+	ShowCanvas();
+	LeaveClean();
+}

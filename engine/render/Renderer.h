@@ -1,0 +1,81 @@
+#pragma once
+#include "engine/render/CameraMatrix.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/DrawnGround.h"
+#include "engine/render/Frame.h"
+#include "engine/render/Scenery.h"
+#include "engine/render/Shadows.h"
+#include "engine/render/WidgetPictures.h"
+
+#include <memory>
+
+// Draws the world for the camera in charge. A frame: shadows; then the hands and everything solid, the nearest
+// first; ground, sky, what is see-through, outlines; at last stair-steps are smoothed on the way to the screen.
+class Renderer {
+public:
+	Renderer();
+	~Renderer();
+	static inline Renderer* current = nullptr;
+
+	void Draw();
+	void Resize() { canvas.End(); }
+
+	// For the next picture only.
+	struct PlainTriangles {
+		std::vector<Vec3> corners;
+		Colour colour;
+	};
+	std::vector<std::pair<std::string, std::vector<Piece>>> pieces;
+	std::vector<PlainTriangles> triangles;
+
+	// One model by itself, lit from the upper left, into the canvas in use.
+	void DrawAlone(const DrawnModel& model, const glm::mat4& toView, const glm::mat4& toPicture);
+	DrawnModels models;
+	WidgetPictures pictures;
+
+private:
+	struct Programs;
+	struct FrameValues;
+	struct View;
+	using Thing = Scenery::Thing;
+
+	// A model at its place; without joints it stands as it was built.
+	struct Placed {
+		const DrawnModel& drawn;
+		glm::mat4 world;
+		std::vector<glm::mat4> joints;
+	};
+
+	void PrepareCanvas();
+	void SetFrame(const FrameValues& values);
+	void UpdateThings();
+	void Update(Thing& thing);
+
+	void DrawShadows(const View& view);
+	void CastShadow(const Thing& thing);
+
+	void Gather(const View& view);
+	void GatherThing(const View& view, const Thing& thing);
+	void GatherPlants(const View& view);
+	void GatherPieces(const View& view);
+	void GatherClouds(const View& view);
+	void Show(const View& view, const Placed& placed, DrawList::Item item, const Model* model, DrawList& list);
+	static void Place(const Placed& placed, const DrawList::Item& item, DrawList& list);
+
+	void DrawThings(DrawList& list);
+	void DrawBlobs();
+	void DrawTriangles();
+	void DrawOutlines(const View& view);
+	void DrawSky(const View& view);
+	void ShowCanvas();
+
+	std::unique_ptr<Programs> programs;
+	std::unique_ptr<Shadows> shadows;
+	std::unique_ptr<DrawnGround> ground;
+	Canvas canvas;
+	int quality = -1;
+	float pixelError = 0.8f; // simpler meshes may be off by so many pixels
+	DrawList solid, hands, ghosts, outlined, casters;
+	std::vector<glm::vec4> blobs;
+	GLuint frameBuffer = 0, blobArray = 0, blobBuffer = 0, plainArray = 0, plainBuffer = 0, emptyArray = 0;
+};

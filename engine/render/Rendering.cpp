@@ -1,0 +1,39 @@
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Renderer.h"
+
+// How the renderer takes its turn in the frame.
+
+static std::unique_ptr<Renderer> renderer;
+
+void StartRendering(World& world, int width, int height) {
+	ResizePicture(width, height);
+	renderer = std::make_unique<Renderer>();
+	BuildMeshesInBackground();
+	world.Join(World::Phase::Drawing, [] {
+		if (renderer)
+			renderer->Draw();
+	});
+}
+
+void ResizePicture(int width, int height) {
+	Scenery::Current().width = std::max(width, 1);
+	Scenery::Current().height = std::max(height, 1);
+	if (renderer)
+		renderer->Resize();
+}
+
+void EndRendering() { renderer.reset(); }
+
+void ShowPieces(const std::string& model, const std::vector<Piece>& pieces) {
+	if (renderer)
+		renderer->pieces.push_back({model, pieces});
+}
+
+void ShowTriangles(const std::vector<Vec3>& corners, Colour colour) {
+	if (renderer)
+		renderer->triangles.push_back({corners, colour});
+}
+
+Picture FindPicture(const std::string& sprite) { return renderer ? renderer->pictures.Find(sprite) : Picture(); }

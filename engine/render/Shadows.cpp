@@ -1,0 +1,76 @@
+#include "engine/render/Shadows.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include <algorithm>
+
+static constexpr float ahead = 17, step = 8, depth = 45; // metres
+
+Shadows::Shadows(int size) : kept(Canvas::MakeDepthMap(size)), whole(Canvas::MakeDepthMap(size)) {
+	for (const Canvas* canvas : {&kept, &whole}) {
+		canvas->Use();
+		glClear(GL_DEPTH_BUFFER_BIT);
+	}
+}
+
+Shadows::~Shadows() {
+	kept.End();
+	whole.End();
+}
+
+void Shadows::Rectangle::Add(const Rectangle& other) {
+	left = std::min(left, other.left);
+	bottom = std::min(bottom, other.bottom);
+	right = std::max(right, other.right);
+	top = std::max(top, other.top);
+}
+
+void Shadows::MoveTo(glm::vec3 eye, glm::vec3 forward, glm::vec3 sun) {
+	const glm::vec3 level = glm::vec3(forward.x, 0, forward.z), wanted = eye + (length(level) > 1e-3f ? normalize(level) * ahead : level);
+	const glm::vec3 gap = abs(wanted - middle);
+	if (std::max(gap.x, std::max(gap.y, gap.z)) < step && distance(sun, sunNow) < 0.02f)
+		return;
+	middle = glm::vec3(glm::round(wanted / (step / 2)) * (step / 2));
+	middle.y = glm::round(eye.y / step) * step;
+	sunNow = sun;
+	camera = glm::ortho(-reach, reach, -reach, reach, -depth, depth) * glm::lookAt(middle + sun, middle, glm::vec3(0, 1, 0));
+	outdated = All();
+}
+
+float Shadows::Texel() const { return 2 * reach / float(kept.width); }
+
+Shadows::Rectangle Shadows::RoomOf(glm::vec3 centre, float radius) const {
+	const glm::vec2 at = (glm::vec2(camera * glm::vec4(centre, 1)) * 0.5f + 0.5f) * float(kept.width);
+	const float wide = radius / Texel() + 2;
+	const Rectangle all = All();
+	return {std::max(int(at.x - wide), all.left), std::max(int(at.y - wide), all.bottom), std::min(int(at.x + wide), all.right), std::min(int(at.y + wide), all.top)};
+}
+
+void Shadows::Begin(const Canvas& canvas, const Rectangle& rectangle) {
+	canvas.Use();
+	glEnable(GL_SCISSOR_TEST);
+	glScissor(rectangle.left, rectangle.bottom, rectangle.right - rectangle.left, rectangle.top - rectangle.bottom);
+	glEnable(GL_POLYGON_OFFSET_FILL);
+	glPolygonOffset(1.5f, 3);
+}
+
+void Shadows::BeginKept() {
+	Begin(kept, outdated);
+	glClear(GL_DEPTH_BUFFER_BIT);
+}
+
+void Shadows::EndKept() {
+	outdated = {};
+	glDisable(GL_POLYGON_OFFSET_FILL);
+	glDisable(GL_SCISSOR_TEST);
+}
+
+void Shadows::BeginMoving() {
+	CopyCanvas(kept, whole, GL_DEPTH_BUFFER_BIT);
+	Begin(whole, All());
+}
+
+void Shadows::EndMoving() {
+	glDisable(GL_POLYGON_OFFSET_FILL);
+	glDisable(GL_SCISSOR_TEST);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/render/Gl.h"
+#include "engine/render/Pictures.h"
+
+#include <vector>
+
+class Renderer;
+struct DrawnModel;
+
+// The pictures of widgets: one texture, filled as they are asked for. When it is full, the picture that
+// nobody asked for the longest makes room.
+class WidgetPictures {
+public:
+	~WidgetPictures();
+	Picture Find(const std::string& sprite);
+	void DrawWanted(Renderer& renderer); // once in a frame: a few of those that were asked for
+
+private:
+	static constexpr int width = 2048, cell = 128, columns = width / cell, fine = 3; // drawn so many times larger
+	struct Field {
+		std::string sprite;
+		int lastAsked = 0;
+		bool isDrawn = false;
+	};
+	GLuint texture = 0;
+	Canvas large, plain;
+	std::vector<Field> fields;
+	std::map<std::string, int, std::less<>> known; // place among the fields
+	int frame = 0;
+
+	int TakeField();
+	void Draw(Renderer& renderer, const DrawnModel& model, const std::string& sprite, int field);
+};
