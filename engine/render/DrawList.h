@@ -19,7 +19,7 @@ public:
 		float distance = 0;
 		glm::vec4 tint{1};
 		int joints = -1; // where its rows begin when it is posed
-		glm::vec4 rows[3]; // of its matrix when it isn't
+		glm::vec4 rows[3]{}; // of its matrix when it isn't
 	};
 
 	DrawList();

@@ -68,7 +68,8 @@ struct MaterialReader : JsonReader {
 		try {
 			if (!stream)
 				throw std::runtime_error("can't be read");
-			for (const auto& [name, json] : ParseJson(text.str()).items()) {
+			const Json all = ParseJson(text.str());
+			for (const auto& [name, json] : all.items()) {
 				Material& material = *(materials[name] = std::make_unique<Material>());
 				material.name = name;
 				ReadFields(json, &material, FieldsOf<Material>(), name);

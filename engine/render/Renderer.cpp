@@ -10,8 +10,9 @@
 #include "engine/render/model/ModelPose.h"
 #include "engine/render/model/Unwrap.h"
 
+#include <glm/gtc/type_ptr.hpp>
+
 #include <algorithm>
-#include <cstring>
 
 using glm::mat4;
 using glm::vec3;
@@ -186,7 +187,8 @@ void Renderer::Update(Thing& thing) {
 
 static std::vector<mat4> JointsOf(const Model& model) {
 	std::vector<mat4> joints(model.joints.size() / 16);
-	std::memcpy(joints.data(), model.joints.data(), joints.size() * sizeof(mat4));
+	for (std::size_t i = 0; i < joints.size(); i++)
+		joints[i] = glm::make_mat4(&model.joints[i * 16]);
 	return joints;
 }
 
@@ -559,7 +561,9 @@ void Renderer::Draw() {
 	if (ground) {
 		programs->tufts.Use();
 		programs->tufts.Set("uOpacity", 1.f);
+		glDisable(GL_CULL_FACE);
 		ground->DrawTufts(view.eye, [&](vec3 centre, float radius) { return view.Sees(centre, radius); });
+		glEnable(GL_CULL_FACE);
 		ground->Draw(programs->ground, programs->farGround);
 	}
 	DrawSky(view);
