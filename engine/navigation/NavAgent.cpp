@@ -20,7 +20,7 @@ struct Walker {
 	Terrain terrain;
 	NavGround::Spot spot; // on the ground; none when there is none
 	Vec3 shown;           // where the object was put
-	Vec3 lag;             // from the spot to where the object still is, after an obstacle came down on it
+	Vec3 lag;             // of the object behind the spot, after an obstacle came down on it or on a stair
 	Vec3 velocity;
 
 	bool hasTarget = false, isWhole = false, needsWay = false;
@@ -41,18 +41,32 @@ struct Walker {
 
 static std::vector<std::unique_ptr<Walker>> walkers; // in the order in which they came
 
-static float LevelDistance(Vec3 a, Vec3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
+static float LevelDistance(Vec3 a, Vec3 b) { return std::sqrt((a.x - b.x) * (a.x - b.x) + (a.z - b.z) * (a.z - b.z)); }
 static Vec3 Level(Vec3 v) { return {v.x, 0, v.z}; }
 
 // ---- standing
 
 constexpr float reachOfFeet = 2, heightOfFeet = 1.5f; // ground this near counts as below it
 constexpr float reachOfTarget = 3;
+constexpr float rounding = 0.01f; // nearer than this is there
 
-static void Show(Walker& walker) {
+static Vec3 Approach(Vec3 from, Vec3 to, float step) {
+	const Vec3 way = to - from;
+	return way.Length() <= step ? to : from + way.Normalized() * step;
+}
+
+static void PutAt(Walker& walker, Vec3 position) {
 	const Ref<SceneObject> object = walker.agent->Object();
-	object->SetPosition(walker.terrain.height->PutOnGround(walker.spot.point) + walker.lag);
+	object->SetPosition(position);
 	walker.shown = object->Position();
+}
+
+// The object glides to its spot, and up and down the edges of the ground.
+static void Show(Walker& walker, float seconds) {
+	const Vec3 place = walker.terrain.height->PutOnGround(walker.spot.point);
+	walker.lag.y = walker.shown.y - place.y;
+	walker.lag = Approach(walker.lag, {}, std::max(1.0f, walker.agent->speed) * seconds);
+	PutAt(walker, place + walker.lag);
 }
 
 static void StandAt(Walker& walker, Vec3 point) {
@@ -63,12 +77,12 @@ static void StandAt(Walker& walker, Vec3 point) {
 	walker.lag = {};
 	walker.needsWay = true;
 	if (walker.spot)
-		Show(walker);
+		PutAt(walker, walker.terrain.height->PutOnGround(walker.spot.point));
 }
 
 // Code may have put the object elsewhere, or made it another kind.
 static void Follow(Walker& walker) {
-	constexpr float rounding = 1e-3f;
+	constexpr float rounding = 1e-3f; // of poses below other objects
 	const Vec3 position = walker.agent->Object()->Position();
 	if (Distance(position, walker.shown) > rounding || walker.kind != walker.agent->kind)
 		StandAt(walker, position);
@@ -143,34 +157,33 @@ static float WantedSpeed(const Walker& walker) {
 	if (!walker.hasTarget || agent.isStopped || walker.way.empty())
 		return 0;
 	const float length = LengthOfWay(walker), stop = walker.isWhole ? agent.stoppingDistance : 0;
-	if (length <= stop)
+	if (length <= stop + rounding)
 		return 0;
 	return std::min(agent.speed, std::sqrt(2 * std::max(1.0f, agent.acceleration) * (length - stop / 2)));
-}
-
-static Vec3 Approach(Vec3 from, Vec3 to, float step) {
-	const Vec3 way = to - from;
-	return way.Length() <= step ? to : from + way.Normalized() * step;
 }
 
 // Changes the wanted velocity so that it doesn't run into others.
 static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>& byX, std::size_t place) {
 	constexpr float foresight = 1.2f, closeToEnd = 0.6f, shareOfBody = 0.9f; // seconds; metres; clothes may touch
 	constexpr int mostNeighbours = 6;
+	constexpr float timesApart = 4; // a second
 	if (!walker.agent->avoidsOthers || walker.pushing > 0 || LengthOfWay(walker) < closeToEnd)
 		return wanted;
 
 	struct Neighbour { float distance; const Walker* walker; };
 	Neighbour neighbours[mostNeighbours];
 	int count = 0;
+	Vec3 apart; // from those it touches
 	const float radius = walker.terrain.ground->kind.radius * shareOfBody;
 	const float farthest = 2 * radius + 2 * foresight * wanted.Length();
 	const auto look = [&](const Walker& other) {
 		const float offX = other.spot.point.x - walker.spot.point.x, offZ = other.spot.point.z - walker.spot.point.z;
 		if (std::abs(offX) > farthest)
 			return false;
+		if (std::abs(offZ) > farthest)
+			return true;
 		const float otherRadius = other.terrain.ground->kind.radius * shareOfBody;
-		const float distance = std::hypot(offX, offZ) - radius - otherRadius;
+		const float distance = std::sqrt(offX * offX + offZ * offZ) - radius - otherRadius;
 		const float reach = foresight * (wanted.Length() + other.velocity.Length());
 		if (distance > reach || std::abs(other.spot.point.y - walker.spot.point.y) > 1.5f)
 			return true;
@@ -178,6 +191,8 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 			return true;
 		if (LevelDistance(other.spot.point, walker.way.back()) < radius + otherRadius && other.velocity == Vec3()) // it stands where this one is going
 			return true;
+		if (distance < 0)
+			apart += Vec3{-offX, 0, -offZ}.Normalized() * -distance;
 		int at = count < mostNeighbours ? count++ : mostNeighbours;
 		for (; at > 0 && neighbours[at - 1].distance > distance; at--)
 			if (at < mostNeighbours)
@@ -205,7 +220,7 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 		.gridSize = 33, .adaptiveDivs = 7, .adaptiveRings = 2, .adaptiveDepth = 2};
 	Vec3 chosen = wanted;
 	query->sampleVelocityAdaptive(&walker.spot.point.x, radius, wanted.Length(), &walker.velocity.x, &wanted.x, &chosen.x, &weights);
-	return Level(chosen);
+	return Level(chosen) + apart.Normalized() * std::min(apart.Length() * timesApart, wanted.Length());
 }
 
 // Along the corners of the way, exactly.
@@ -290,8 +305,7 @@ static void Step(const std::vector<Walker*>& byX, float seconds) {
 	std::vector<Vec3> wanted(byX.size());
 	for (std::size_t i = 0; i < byX.size(); i++) {
 		Walker& walker = *byX[i];
-		constexpr float reached = 0.01f;
-		while (walker.next + 1 < walker.way.size() && LevelDistance(walker.spot.point, walker.way[walker.next]) < reached)
+		while (walker.next + 1 < walker.way.size() && LevelDistance(walker.spot.point, walker.way[walker.next]) < rounding)
 			TurnAtCorner(walker);
 		if (const float speed = WantedSpeed(walker); speed > 0) {
 			wanted[i] = Level(walker.way[walker.next] - walker.spot.point).Normalized() * speed;
@@ -306,8 +320,6 @@ static void Step(const std::vector<Walker*>& byX, float seconds) {
 			Walk(walker, wanted[i], seconds);
 			KeepPatience(walker, seconds);
 		}
-		if (walker.lag != Vec3())
-			walker.lag = Approach(walker.lag, {}, std::max(1.0f, walker.agent->speed) * seconds);
 	}
 }
 
@@ -334,7 +346,7 @@ void MoveWalkers(float seconds) {
 		Step(byX, seconds / float(steps));
 	for (Walker* walker : byX)
 		if (walker->velocity != Vec3() || walker->lag != Vec3()) {
-			Show(*walker);
+			Show(*walker, seconds);
 			Turn(*walker, seconds);
 		}
 }
@@ -393,7 +405,6 @@ float NavAgent::RemainingDistance() const {
 }
 
 bool NavAgent::HasArrived() const {
-	constexpr float rounding = 0.01f;
 	return HasDestination() && !IsPathPending() && walker->isWhole && RemainingDistance() <= stoppingDistance + rounding;
 }
 

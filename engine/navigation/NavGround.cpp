@@ -17,7 +17,7 @@
 
 constexpr float cellHeight = 0.05f;
 constexpr int maxWay = 1024; // polygons and corners
-constexpr unsigned short walkable = 1;
+constexpr unsigned short walkable = 1, island = 2; // flags of polygons
 
 static const float* Floats(const Vec3& point) { return &point.x; }
 static float* Floats(Vec3& point) { return &point.x; }
@@ -160,6 +160,7 @@ NavGround::NavGround(const NavKind& kind, const NavTriangles& triangles)
 	: kind(kind), low(triangles.low), width(triangles.width), tiles(triangles.tiles.size()),
 	  mesh(MakeMesh(low, triangles.width, triangles.depth), dtFreeNavMesh), query(dtAllocNavMeshQuery(), dtFreeNavMeshQuery) {
 	query->init(mesh.get(), 8192);
+	filter.setIncludeFlags(walkable);
 }
 
 NavGround::~NavGround() {
@@ -335,6 +336,46 @@ void NavGround::PutTileInPlace(int index) {
 		if (dtStatusFailed(mesh->addTile(data.bytes, data.size, DT_TILE_FREE_DATA, 0, nullptr))) {
 			dtFree(data.bytes);
 			LogError("the ground for {0} has too many storeys", kind.name);
+		}
+}
+
+static float AreaOf(const dtMeshTile& tile, const dtPoly& polygon) {
+	float area = 0;
+	const float* first = &tile.verts[polygon.verts[0] * 3];
+	for (int i = 2; i < polygon.vertCount; i++)
+		area += std::abs(dtTriArea2D(first, &tile.verts[polygon.verts[i - 1] * 3], &tile.verts[polygon.verts[i] * 3])) / 2;
+	return area;
+}
+
+void NavGround::CloseIslands() {
+	constexpr float smallest = 4; // square metres that are worth going to
+	const dtNavMesh& all = *mesh;
+	std::vector<std::vector<bool>> isSeen(std::size_t(all.getMaxTiles()));
+	std::vector<dtPolyRef> connected;
+	for (int i = 0; i < all.getMaxTiles(); i++)
+		if (const dtMeshTile* tile = all.getTile(i); tile->header)
+			isSeen[std::size_t(i)].resize(std::size_t(tile->header->polyCount));
+	const auto see = [&](dtPolyRef polygon) {
+		auto place = isSeen[all.decodePolyIdTile(polygon)][all.decodePolyIdPoly(polygon)];
+		if (!place)
+			connected.push_back(polygon);
+		place = true;
+	};
+	for (int i = 0; i < all.getMaxTiles(); i++)
+		for (std::size_t j = 0; j < isSeen[std::size_t(i)].size(); j++) {
+			connected.clear();
+			see(all.getPolyRefBase(all.getTile(i)) | dtPolyRef(j));
+			float area = 0;
+			for (std::size_t next = 0; next < connected.size(); next++) {
+				const dtMeshTile* tile;
+				const dtPoly* polygon;
+				all.getTileAndPolyByRefUnsafe(connected[next], &tile, &polygon);
+				area += AreaOf(*tile, *polygon);
+				for (unsigned link = polygon->firstLink; link != DT_NULL_LINK; link = tile->links[link].next)
+					see(tile->links[link].ref);
+			}
+			for (const dtPolyRef polygon : connected)
+				mesh->setPolyFlags(polygon, area < smallest ? island : walkable);
 		}
 }
 

@@ -64,7 +64,7 @@ public:
 	Spot FindNearest(Vec3 point, float reach, float upOrDown) const;
 	Spot Move(Spot from, Vec3 to) const; // as far as the ground goes, along its edges
 	bool CanSee(Spot from, Vec3 to) const; // whether the straight way is free
-	bool Exists(Spot spot) const { return mesh->isValidPolyRef(spot.polygon); }
+	bool Exists(Spot spot) const { return query->isValidPolyRef(spot.polygon, &filter); }
 	// The corners of the shortest way, both ends included. It may end short.
 	std::vector<Vec3> FindWay(Spot from, Spot to, bool& isWhole) const;
 
@@ -72,6 +72,7 @@ public:
 	bool BakeTile(const NavTriangles& triangles, int tile, const NavCache& cache); // false: nothing has changed
 	void MeshTile(int tile, const std::vector<NavHole>& holes);
 	void PutTileInPlace(int tile);
+	void CloseIslands(); // after the last one: nobody should go to a table's top, or into a closed chest
 	void AddTo(NavCache& cache) const;
 
 	bool IsTouched(int tile, const NavHole& hole) const;

@@ -103,8 +103,13 @@ void Mesh(const std::vector<Job>& jobs) {
 				near.push_back(hole);
 		job.ground->MeshTile(job.tile, near);
 	});
-	for (const Job& job : jobs)
+	std::set<NavGround*> changed;
+	for (const Job& job : jobs) {
 		job.ground->PutTileInPlace(job.tile);
+		changed.insert(job.ground);
+	}
+	for (NavGround* ground : changed)
+		ground->CloseIslands();
 }
 
 // All changes of a frame at once.
@@ -305,4 +310,5 @@ void StartNavigation(World& world) {
 void EndNavigation() {
 	surfaces.clear();
 	obstacles.clear();
+	ReactToNewGround(Vec3::All(-INFINITY), Vec3::All(INFINITY));
 }

@@ -33,6 +33,22 @@ void AddBox(Shape& shape, Vec3 half) {
 	shape.AddQuad(4, 5, 7, 6);
 }
 
+// Floors within a shape that is solid: otherwise there would be room inside.
+void AddInnerFloors(Shape& shape, Vec3 half, Vec3 scale) {
+	constexpr float between = 0.25f;   // less than the smallest animal
+	constexpr float wholeScene = 1000; // square metres: the ground itself, which nothing stands in
+	if (4 * half.x * half.z * std::abs(scale.x * scale.z) > wholeScene)
+		return;
+	const int count = int(2 * half.y * std::abs(scale.y) / between);
+	for (int i = 1; i <= count; i++) {
+		const int first = int(shape.points.size());
+		const float height = half.y * (2 * float(i) / float(count + 1) - 1);
+		for (const Vec3 corner : {Vec3{-1, 0, -1}, Vec3{-1, 0, 1}, Vec3{1, 0, 1}, Vec3{1, 0, -1}})
+			shape.points.push_back({corner.x * half.x, height, corner.z * half.z});
+		shape.AddQuad(first, first + 1, first + 2, first + 3);
+	}
+}
+
 // An upright capsule; without a straight part between its ends it is a ball.
 void AddCapsule(Shape& shape, float radius, float straightHalf) {
 	constexpr int around = 12, ringsOfHalf = 3;
@@ -58,13 +74,18 @@ void AddCapsule(Shape& shape, float radius, float straightHalf) {
 }
 
 Shape ShapeOf(const Ref<Collider>& collider, Vec3 scale) {
+	constexpr float insideOfBall = 0.57f; // half the side of the cube that fits into it
 	Shape shape;
 	if (const Ref<BoxCollider> box = collider.As<BoxCollider>()) {
 		AddBox(shape, box->size * 0.5f);
+		AddInnerFloors(shape, box->size * 0.5f, scale);
 	} else if (const Ref<SphereCollider> ball = collider.As<SphereCollider>()) {
 		AddCapsule(shape, ball->radius, 0);
+		AddInnerFloors(shape, Vec3::All(ball->radius * insideOfBall), scale);
 	} else if (const Ref<CapsuleCollider> capsule = collider.As<CapsuleCollider>()) {
-		AddCapsule(shape, capsule->radius, std::max(0.0f, capsule->height / 2 - capsule->radius));
+		const float straightHalf = std::max(0.0f, capsule->height / 2 - capsule->radius), inside = capsule->radius * insideOfBall;
+		AddCapsule(shape, capsule->radius, straightHalf);
+		AddInnerFloors(shape, {inside, straightHalf + inside, inside}, scale);
 	} else if (const Ref<MeshCollider> mesh = collider.As<MeshCollider>()) {
 		std::string model = mesh->model.name;
 		if (model.empty())
