@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/navigation/Walkers.h"
+#include "engine/physics/RigidBody.h"
 
 #include <recastnavigation/DetourObstacleAvoidance.h>
 
@@ -67,6 +68,11 @@ static void Show(Walker& walker, float seconds) {
 	walker.lag.y = walker.shown.y - place.y;
 	walker.lag = Approach(walker.lag, {}, std::max(1.0f, walker.agent->speed) * seconds);
 	PutAt(walker, place + walker.lag);
+}
+
+// The agent wins over a body on the same object, also one that is added later.
+static void HoldBody(const NavAgent& agent, bool hold) {
+	IfThere(agent.Find<RigidBody>())->isWalked = hold;
 }
 
 static void StandAt(Walker& walker, Vec3 point) {
@@ -330,6 +336,7 @@ void MoveWalkers(float seconds) {
 	std::vector<Walker*> byX;
 	for (const std::unique_ptr<Walker>& walker : walkers) {
 		Follow(*walker);
+		HoldBody(*walker->agent, true);
 		if (walker->needsWay && newWays < mostNewWays) {
 			newWays += walker->hasTarget;
 			FindWay(*walker);
@@ -358,11 +365,13 @@ void NavAgent::OnEnabled() {
 	walker = walkers.back().get();
 	walker->agent = this;
 	StandAt(*walker, Object()->Position());
+	HoldBody(*this, true);
 }
 
 void NavAgent::OnDisabled() {
 	std::erase_if(walkers, [this](const std::unique_ptr<Walker>& other) { return other.get() == walker; });
 	walker = nullptr;
+	HoldBody(*this, false);
 }
 
 bool NavAgent::GoTo(Vec3 point) {

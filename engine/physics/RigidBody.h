@@ -22,6 +22,8 @@ public:
 	bool IsAsleep() const;
 	void WakeUp();
 
+	bool isWalked = false; // an agent moves its object: meanwhile it counts as kinematic
+
 	void OnEnabled() override;
 	void OnDisabled() override;
 

@@ -287,7 +287,7 @@ void Space::Remove(RigidBody& behaviour) {
 void Space::Refresh(Body& body) {
 	btRigidBody& rigid = *body.rigid;
 	const RigidBody& behaviour = *body.behaviour;
-	const BodyFields fields{behaviour.isKinematic, behaviour.hasGravity, behaviour.keepsUpright, behaviour.mass, behaviour.damping, behaviour.angularDamping};
+	const BodyFields fields{behaviour.isKinematic || behaviour.isWalked, behaviour.hasGravity, behaviour.keepsUpright, behaviour.mass, behaviour.damping, behaviour.angularDamping};
 	if (!(fields == body.fields)) {
 		if (fields.isKinematic != body.fields.isKinematic) {
 			rigid.setLinearVelocity({0, 0, 0});

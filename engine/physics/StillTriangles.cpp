@@ -73,12 +73,23 @@ void AddCapsule(Shape& shape, float radius, float straightHalf) {
 	}
 }
 
+std::string ModelOf(const Ref<Collider>& collider) {
+	const Ref<Model> shown = collider->Find<Model>();
+	return shown ? shown->model.name : "";
+}
+
 Shape ShapeOf(const Ref<Collider>& collider, Vec3 scale) {
 	constexpr float insideOfBall = 0.57f; // half the side of the cube that fits into it
 	Shape shape;
 	if (const Ref<BoxCollider> box = collider.As<BoxCollider>()) {
-		AddBox(shape, box->size * 0.5f);
-		AddInnerFloors(shape, box->size * 0.5f, scale);
+		Vec3 low = box->size * -0.5f, high = box->size * 0.5f;
+		if (box->size == Vec3())
+			ModelBounds(ModelOf(collider), low, high);
+		const Vec3 half = (high - low) * 0.5f;
+		AddBox(shape, half);
+		AddInnerFloors(shape, half, scale);
+		for (Vec3& point : shape.points)
+			point += low + half;
 	} else if (const Ref<SphereCollider> ball = collider.As<SphereCollider>()) {
 		AddCapsule(shape, ball->radius, 0);
 		AddInnerFloors(shape, Vec3::All(ball->radius * insideOfBall), scale);
@@ -87,11 +98,7 @@ Shape ShapeOf(const Ref<Collider>& collider, Vec3 scale) {
 		AddCapsule(shape, capsule->radius, straightHalf);
 		AddInnerFloors(shape, {inside, straightHalf + inside, inside}, scale);
 	} else if (const Ref<MeshCollider> mesh = collider.As<MeshCollider>()) {
-		std::string model = mesh->model.name;
-		if (model.empty())
-			if (const Ref<Model> shown = collider->Find<Model>())
-				model = shown->model.name;
-		ModelTriangles(model, shape.points, shape.corners, nullptr);
+		ModelTriangles(mesh->model.IsEmpty() ? ModelOf(collider) : mesh->model.name, shape.points, shape.corners);
 	}
 	if (scale.x * scale.y * scale.z < 0) // mirrored: the front would look inwards
 		for (std::size_t i = 0; i + 2 < shape.corners.size(); i += 3)

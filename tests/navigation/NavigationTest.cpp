@@ -18,11 +18,13 @@ protected:
 	NavigationTest() {
 		SetDataFolder((std::filesystem::temp_directory_path() / "navigation-test").string());
 		DeleteFolder(DataFolder());
+		StartPhysics(world);
 		StartNavigation(world);
 		AddBox({0, -0.5f, 0}, {40, 1, 40});
 	}
 	~NavigationTest() override {
 		EndNavigation();
+		EndPhysics();
 		DeleteFolder(DataFolder());
 	}
 
@@ -214,6 +216,16 @@ TEST_F(NavigationTest, AnAgentWinsOverPhysics) {
 		ASSERT_NEAR(agent->Object()->Position().y, 0, 0.001);
 	}
 	EXPECT_NEAR(agent->Object()->Position().x, 4, 0.2);
+
+	agent->Disable(); // then it is physics' turn
+	agent->Object()->SetPosition({0, 5, 0});
+	Walk(0.5);
+	EXPECT_LT(agent->Object()->Position().y, 4.5f);
+	agent->Object()->SetPosition({0, 0.5f, 0});
+	agent->Enable();
+	agent->GoTo({10, 0, 0});
+	WalkUntilArrived(agent);
+	EXPECT_LT(Distance(agent->Object()->Position(), {10, 0, 0}), 0.1f);
 }
 
 // ---- kinds, questions, obstacles
