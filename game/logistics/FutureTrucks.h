@@ -40,6 +40,7 @@ public:
 	Routine InitializeStorageRoom() { co_return; }
 	bool OnPurchaseStorageRoom() { return false; }
 	void OpenStorageDoor() {}
+	void RemoveRackPlacedItem(int, int, Ref<SceneObject>) {}
 };
 class StoreRestockerManager : public FutureManager<StoreRestockerManager> {
 public:

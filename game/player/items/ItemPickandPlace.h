@@ -6,6 +6,8 @@
 
 class ItemDatabase;
 class Material;
+class TriggerArea;
+enum class AreaType;
 struct ItemSavingProps;
 struct PlacementRayHitData;
 
@@ -81,6 +83,7 @@ public:
 	virtual void PlaceItem(Ref<SceneObject>) {}
 	virtual void OnPickItem() {}
 	virtual bool CanPickItem() { return !isPreviewingItem; }
+	bool IsGliding() const { return itemCondition == ItemState::placing; } // into its place: nobody may take it now
 	virtual void ThrowPickedObjects();
 	virtual void UpdateSellPrice(int itemPrice);
 	virtual void UpdateItemSavingData(Shared<ItemSavingProps> record);
@@ -126,8 +129,11 @@ public:
 	void OnTriggerEnd(Ref<Collider> other) override;
 
 protected:
+	Ref<TriggerArea> LastArea(AreaType type) const; // the area it touched last, when it is of that type
 	void EnableOwnColliders(bool enable);
 	void EnableChildBoxes(bool enable);
+	void BecomePreview(); // touches without being solid
+	void StepMotion();
 	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
 
 	int defaultLayer = 0;
@@ -136,7 +142,6 @@ protected:
 	Ref<SceneObject> defaultParent;
 
 private:
-	void StepMotion();
 	void StepPlacement();
 	void LeaveHand();
 	void TellRoomOfSale();

@@ -1,0 +1,5 @@
+#include "game/farm/TriggerArea.h"
+
+#include "engine/core/Register.h"
+
+REGISTER(TriggerArea)

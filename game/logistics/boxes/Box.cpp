@@ -1,0 +1,352 @@
+#include "game/logistics/boxes/Box.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/farm/TriggerArea.h"
+#include "game/logistics/FutureTrucks.h"
+#include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/player/world/PlayerVechicle.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(Box)
+
+// The order in which a new farm is unpacked.
+static constexpr const char* unpackOrder[] = {
+	"F1Place_Furniture_0_0", "F1Place_Food_0_0", "F1Place_Furniture_1_0", "F1Place_Food_1_0", "F1Place_Animal_0_0",
+	"F1Place_Furniture_2_0", "F1Place_Packaging_0_0", "F1Place_Machine_0_0", "F1Place_Furniture_3_0"};
+
+static Shared<ItemSavingProps> NewRecord(const ItemDatabase& item, bool isInBox) {
+	const Shared<ItemSavingProps> record = New<ItemSavingProps>();
+	record->mainCatId = int(item.mainCatID);
+	record->subCatId = item.subCatId;
+	record->itemId = item.itemID;
+	record->itemCount = item.itemquantity;
+	record->isInBox = isInBox;
+	return record;
+}
+
+void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
+	itemData = item;
+	mainCat = item->mainCatID;
+	SubCatId = item->subCatId;
+	itemId = item->itemID;
+	itemName = item->itemName;
+	for (const Ref<Image>& label : boxItemImages)
+		label->Show(item->itemSprite);
+	if (canPlaceDynamically) {
+		SetDefaultValues();
+		EnableChildBoxes(true);
+	}
+	BoxManager::instance->OnAddBox(Object());
+}
+
+std::string Box::ItemKey() const {
+	return Format("{0}_{1}_{2}", mainCat, SubCatId, itemId);
+}
+
+// ---- looked at
+
+void Box::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	screen->OnChangeInteraction(int(InteractType::Pick), true);
+	Highlight(Object(), true);
+	const Ref<GameController> game = GameController::instance;
+	if (IsToolHeld(sellTool)) {
+		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
+		screen->DisplayHoverObjectName("Tap to Sell Box!", true, int(HoverInstructionType::General));
+	} else if (!game->currentPickedTool && !game->currentPicketItem) {
+		screen->DisplayHoverObjectName(Format("Tap to Pick {0} Box", itemName), true, int(HoverInstructionType::General));
+	}
+}
+
+void Box::TurnOffOutline() {
+	if (boxDestroyed)
+		return;
+	Highlight(Object(), false);
+	if (IsToolHeld(sellTool))
+		UIController::instance->UpdateSellingPrice("");
+}
+
+// ---- tapped
+
+bool Box::MayUnpackNow() const {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const std::string task = "F1Place_" + ItemKey();
+	if (task == unpackOrder[0] || tutorial->IsAreaTutorialComplete("Farm_ItemPlace"))
+		return true;
+	for (const char* next : unpackOrder)
+		if (!tutorial->IsAreaTutorialComplete("Farm_ItemPlace", next))
+			return task == next;
+	return true;
+}
+
+void Box::OnInteract() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameController> game = GameController::instance;
+	const bool isWithTruck = boxCurrentStatus == BoxDeliveryStatus::InTransit || boxCurrentStatus == BoxDeliveryStatus::AwaitingPickup;
+	if (!MayUnpackNow())
+		screen->DisplayInstructions("Follow Tutorial Instructions!");
+	else if (!game->currentPickedTool && !game->currentPicketItem && !game->IsMountedOnTrolley() && !isStockerOccupyBox && boxCurrentStatus != BoxDeliveryStatus::InTransit)
+		PickUp();
+	else if (isStockerOccupyBox)
+		screen->DisplayInstructions("Stocker Is Picking This Box");
+	else if (game->currentPickedTool && !isWithTruck)
+		IsToolHeld(sellTool) ? Sell() : screen->DisplayInstructions("Already Picked A Tool");
+	else if (boxCurrentStatus == BoxDeliveryStatus::AwaitingPickup)
+		screen->DisplayInstructions("Box Delivery Process Not Completed Yet");
+	else if (boxCurrentStatus == BoxDeliveryStatus::InTransit)
+		screen->DisplayInstructions("Box Is In Transit");
+	else
+		screen->DisplayInstructions("Item Already Picked");
+}
+
+void Box::PickUp() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (canPlaceDynamically)
+		OnStartItemPlacement();
+	else
+		SetObjectToCam();
+	isBoxInRoom = isAtTrolley = false;
+	isPlayerInteractingBox = true;
+	if (itemsSavingProps->itemUniqueId >= 0) {
+		LeaveStorageRack();
+		AddItemToSavingList();
+	}
+
+	tutorial->OnActionBtnPressed("Box_Interact");
+	const std::string task = "F1BoxPick_" + ItemKey(), step = "F1Box_" + ItemKey();
+	const char* const area = tutorial->IsAreaTutorialComplete("Farm_ItemPlace") ? "Farm_PlaceEggInCoop" : "Farm_ItemPlace";
+	if (!tutorial->IsAreaTutorialComplete(area, task, step))
+		tutorial->OnSubTaskComplete(task, step, area);
+	screen->boxOpenBtn->Activate();
+	GameController::instance->currentPicketItem = Object();
+	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+}
+
+void Box::Sell() {
+	if (itemsSavingProps->itemUniqueId >= 0)
+		LeaveStorageRack();
+	BoxManager::instance->OnRemoveBox(Object());
+	OnSellItem();
+}
+
+// Its place there is free again, or it would stand in it once more after a restart.
+void Box::LeaveStorageRack() {
+	IfThere(StorageRoomManager::instance)->RemoveRackPlacedItem(itemsSavingProps->itemUniqueId, storageRackShelfIndex, Object());
+	itemsSavingProps->itemUniqueId = storageRackShelfIndex = -1;
+}
+
+// ---- opened
+
+Ref<ItemPickandPlace> Box::OpenInto(bool isForPlayer) {
+	const Ref<SceneObject> object = Spawn(itemData->itemPrefab, Object()->Position());
+	object->Activate();
+	const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>();
+	if (isForPlayer) {
+		item->mainCat = itemData->mainCatID;
+		item->SubCatId = itemData->subCatId;
+	}
+	item->itemId = itemData->itemID;
+	item->itemName = itemData->itemName;
+	item->UpdateItemSavingData(NewRecord(*itemData, false));
+	item->AddItemToSavingList();
+	item->UpdateSellPrice(itemData->buyPrice);
+	return item;
+}
+
+void Box::SpawnFurnitureItems() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	GameController::instance->currentPicketItem = none;
+	UIController::instance->boxOpenBtn->Deactivate();
+	if (isObjectInteracting)
+		OnEndPlacement();
+	IfThere(OpenInto(true)->Find<IRuntimeSpawn>())->OnNewSpawnItem();
+
+	const std::string key = ItemKey(), pick = "F1BoxPick_" + key, place = "F1Place_" + key, step = "F1_" + key;
+	if (!tutorial->IsAreaTutorialComplete("Farm_ItemPlace", pick, "F1Open_" + key)) {
+		if (!tutorial->IsAreaTutorialComplete("Farm_ItemPlace", place, step))
+			tutorial->OnSubTaskComplete(place, step, "Farm_ItemPlace");
+		tutorial->SetSubTaskToComplete("Farm_ItemPlace", pick, true);
+	}
+	Destroy(Object());
+}
+
+Ref<SceneObject> Box::OnRestockerOpenBox() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	RemoveItemFromSavingList();
+	BoxManager::instance->OnRemoveBox(Object());
+	const Ref<ItemPickandPlace> item = OpenInto(false);
+	item->OnStockerSpawnItem();
+	if (!tutorial->IsAreaTutorialComplete("SuperStore")) {
+		const std::string key = ItemKey();
+		tutorial->OnSubTaskComplete("Store_Box_" + key, "SS_BoxPick_" + key, "SuperStore");
+		tutorial->OnSubTaskComplete("Store_Box_" + key, "SS_BoxOpen_" + key, "SuperStore");
+		tutorial->OnSubTaskComplete("Store_ItemPlace_" + key, "SS_ItemPick_" + key, "SuperStore");
+	}
+	boxDestroyed = true;
+	Destroy(Object());
+	return item->Object();
+}
+
+// ---- put down, thrown, back again
+
+void Box::OnEveryFrame() {
+	PlaceDynamically();
+	StepMotion();
+	if (isAtTrolley)
+		UpdateItemSavingPosition();
+}
+
+void Box::PlaceDynamically() {
+	if (!canPlaceDynamically || !isObjectInteracting)
+		return;
+	for (const PlacementRayHitData& hit : PlayerInteraction::instance->GetItemPlacementColliders()) {
+		if (std::find(placableTags.begin(), placableTags.end(), hit.hitCollider->Object()->tag) == placableTags.end())
+			continue;
+		canPlaceObject = invalidTriggeredColliders.empty();
+		UIController::instance->EnableDynamicPlacingBtns(true);
+		Object()->PutUnder(none);
+		BecomePreview();
+		Object()->SetPosition(hit.hitPoint);
+		Object()->SetLocalScale(Vec3::All(normalScale));
+		UpdateItemVisibility(canPlaceObject);
+		UpdatePreviewObjectRotation();
+		return;
+	}
+	canPlaceObject = false;
+	UIController::instance->EnableDynamicPlacingBtns(false);
+	invalidTriggeredColliders.clear();
+	placableTriggerColliders.clear();
+	SetBoxToCamChild();
+	UpdateItemVisibility(true);
+}
+
+void Box::SetBoxToCamChild() {
+	Object()->PutUnder(GameController::instance->parentOFPickedObj);
+	EnableChildBoxes(false);
+	EnableOwnColliders(false);
+	IfThere(Find<RigidBody>())->isKinematic = true;
+	Object()->SetLocalPosition(pickedPosition);
+	Object()->SetLocalRotation(Quat::FromAngles(pickedAngle));
+	Object()->SetLocalScale(Vec3::All(camChildScale));
+}
+
+void Box::JoinTrolley() {
+	if (const Ref<TriggerArea> trolley = LastArea(AreaType::Trolley))
+		Object()->PutUnder(trolley->Object());
+}
+
+void Box::OnPlaceItemDynamically() {
+	if (!isObjectInteracting)
+		return;
+	if (!canPlaceObject) {
+		UIController::instance->DisplayInstructions("Selected Place Is Occupied");
+		return;
+	}
+	ResetDynamicItemColliders(true, true);
+	Object()->layer = defaultLayer;
+	GameController::instance->currentPicketItem = none;
+	isPlayerInteractingBox = false;
+	UpdateItemSavingPosAndRotation();
+	JoinTrolley();
+	UIController::instance->boxOpenBtn->Deactivate();
+	itemsSavingProps->isPlacedRight = true;
+	OnEndPlacement();
+}
+
+void Box::ThrowPickedObjects() {
+	if (!canPlaceDynamically) {
+		ItemPickandPlace::ThrowPickedObjects();
+		isPlayerInteractingBox = false;
+		return;
+	}
+	SetBoxToCamChild();
+	StartThrowRoutine(true);
+	OnEndPlacement();
+	UIController::instance->boxOpenBtn->Deactivate();
+	isPlayerInteractingBox = false;
+	if (LastArea(AreaType::StorageRoom)) {
+		itemsSavingProps->positionSaved = true;
+		UpdateItemSavingPosAndRotation();
+	}
+}
+
+void Box::OnPlaceInRack(int rackId, int shelfIndex, Ref<SceneObject> placer) {
+	ResetDynamicItemColliders(true, true);
+	Object()->layer = defaultLayer;
+	GameController::instance->currentPicketItem = none;
+	Object()->SetPosition(placer->Position());
+	Object()->SetRotation(placer->Rotation());
+	Object()->SetLocalScale(placer->LocalScale());
+	storageRackShelfIndex = shelfIndex;
+	UpdateItemSavingPosAndRotation();
+	itemsSavingProps->itemUniqueId = rackId;
+	JoinTrolley();
+	UIController::instance->boxOpenBtn->Deactivate();
+	itemsSavingProps->isPlacedRight = true;
+	isPlayerInteractingBox = false;
+	RemoveItemFromSavingList();
+	OnEndPlacement();
+}
+
+void Box::OnSpawnSavedItem(Vec3 defaultPosition) {
+	if (!canPlaceDynamically)
+		return;
+	Object()->SetPosition(defaultPosition);
+	if (itemsSavingProps->isPlacedRight || itemsSavingProps->positionSaved) {
+		Object()->SetPosition(itemsSavingProps->itemPosition);
+		Object()->SetRotation(itemsSavingProps->itemRotation);
+	}
+}
+
+void Box::SaveDeliveredBox() {
+	UpdateItemSavingData(NewRecord(*itemData, true));
+	AddItemToSavingList();
+	UpdateSellPrice(itemData->buyPrice);
+}
+
+void Box::ResetObject() {
+	ItemPickandPlace::ResetObject();
+	isPlayerInteractingBox = isStockerOccupyBox = boxDestroyed = false;
+}
+
+// ---- taken by a restocker
+
+void Box::OnStockerOccupyObject() {
+	isStockerOccupyBox = true;
+	if (const Ref<PlayerVechicle> vehicle = Object()->FindAbove<PlayerVechicle>(); vehicle && vehicle->vechicleType == VehicleType::Trolly) {
+		Object()->SetPosition(vehicle->itemsThrowPoint->Position());
+		IfThere(Find<BoxCollider>())->Enable();
+	}
+	if (itemsSavingProps->itemUniqueId >= 0) {
+		LeaveStorageRack();
+		AddItemToSavingList();
+	}
+	Object()->PutUnder(none);
+	IfThere(Find<RigidBody>())->isKinematic = false;
+}
+
+void Box::OnStockerFreeObject() {
+	isStockerOccupyBox = false;
+	Object()->PutUnder(none);
+	IfThere(Find<RigidBody>())->isKinematic = false;
+}
+
+bool Box::CanStockerOccupyObject() {
+	return !isStockerOccupyBox && !isBoxInRoom && !isPlayerInteractingBox && (boxCurrentStatus == BoxDeliveryStatus::None || boxCurrentStatus == BoxDeliveryStatus::Delivered);
+}
+
+int Box::GetObjectsCount() { return itemData->itemquantity; }
+CategoryName Box::GetObjectCategory() { return itemData->mainCatID; }
+int Box::GetObjectSubCategory() { return itemData->subCatId; }
+int Box::GetObjectItemID() { return itemData->itemID; }

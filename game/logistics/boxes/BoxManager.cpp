@@ -1,0 +1,138 @@
+#include "game/logistics/boxes/BoxManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Effects.h"
+#include "game/logistics/boxes/Box.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(BoxManager)
+
+static constexpr int xpForFirstBoxes = 10;
+
+void BoxManager::OnCreated() {
+	instance = this;
+}
+
+// ---- what was ordered is safe from here on, before any box stands anywhere
+
+void BoxManager::StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<SceneObject> spawnPointParent, bool, bool) {
+	for (const BoxDataToSpawn& line : items) {
+		SpawnItemData queued{line.count, line.item, {}};
+		for (int i = 0; i < line.count; i++) {
+			const Shared<ItemSavingProps> record = New<ItemSavingProps>();
+			record->mainCatId = int(line.item->mainCatID);
+			record->subCatId = line.item->subCatId;
+			record->itemId = line.item->itemID;
+			record->isInBox = true;
+			record->itemCount = line.item->itemquantity;
+			ItemsSavingManager::instance->AddPurchasedItem(record, true);
+			queued.savingProps.push_back(record);
+		}
+		boxQueue.push_back(queued);
+	}
+	if (!isSpawningBoxes) {
+		isSpawningBoxes = true;
+		SpawnBoxes(spawnPointParent);
+	}
+}
+
+Routine BoxManager::SpawnBoxes(Ref<SceneObject> spawnPointParent) {
+	Await(NextFrame());
+	for (int lines = 0; !boxQueue.empty(); lines++) {
+		const SpawnItemData line = boxQueue.front();
+		boxQueue.pop_front();
+		for (const Shared<ItemSavingProps>& record : std::vector(line.savingProps)) {
+			// A truck may have fewer places than the order has lines.
+			const Ref<SceneObject> place = spawnPointParent && spawnPointParent->ChildCount() > 0 ? spawnPointParent->Child(lines % spawnPointParent->ChildCount()) : spawnPoint;
+			SpawnBox(line.item, record, place);
+			Await(Seconds(spawnInterval));
+		}
+		if (lines % 5 == 0)
+			Await(NextFrame());
+	}
+	isSpawningBoxes = false;
+}
+
+void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place) {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const Ref<SceneObject> object = Spawn(item->itemBoxPrefab, place);
+	object->SetLocalPosition({});
+	object->SetLocalRotation({});
+	object->SetLocalScale(place->LocalScale());
+	object->Activate();
+	if (!object->Find<RigidBody>()) {
+		const Ref<RigidBody> body = object->Add<RigidBody>();
+		body->isKinematic = true;
+		body->hasGravity = false;
+	}
+	screen->DisplayInstructions("Box Delivered");
+
+	const Ref<Box> box = object->Find<Box>();
+	box->RefrenceBoxItemData(item);
+	box->UpdateItemSavingData(record);
+	box->UpdateSellPrice(item->buyPrice);
+	if (!boxDeliverSound.IsEmpty())
+		IfThere(SoundController::instance)->OnPlayInteractionSound(boxDeliverSound);
+	if (!tutorial->IsAreaTutorialComplete("Farm_ItemOrder")) {
+		PlayerDataManager::instance->UpdatePlayerXP(xpForFirstBoxes);
+		screen->UpdateXP(xpForFirstBoxes, false);
+	}
+	tutorial->OnActionBtnPressed("Cart_Btn");
+	screen->CanEnableStoreBtn();
+	totalBoxSpawned++;
+}
+
+// ---- opening, and finding again
+
+void BoxManager::OnPressOpenBoxPickedPanel() {
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	const Ref<Box> box = held ? held->Find<Box>() : none;
+	if (!box)
+		return;
+	OnRemoveBox(held);
+	box->RemoveItemFromSavingList();
+	box->SpawnFurnitureItems();
+	GameTutorialManager::instance->OnActionBtnPressed("Box_Open");
+}
+
+void BoxManager::OnAddBox(Ref<SceneObject> box) {
+	spawnedBoxes.push_back(box);
+}
+
+void BoxManager::OnRemoveBox(Ref<SceneObject> box) {
+	std::erase(spawnedBoxes, box);
+}
+
+Ref<SceneObject> BoxManager::GetBoxById(const std::vector<std::string>& ids, bool enableOutline) const {
+	CategoryName category{};
+	int subCategory = 0, item = 0;
+	if (ids.size() < 2)
+		return none;
+	if (!ReadText(ids[0], category)) {
+		LogError("Invalid SubCat Id");
+	} else if (!ReadText(ids[1], subCategory)) {
+		LogError("Invalid SubCat Id!");
+	} else if (ids.size() > 2 && !ReadText(ids[2], item)) {
+		LogError("Invalid Item Id");
+	} else {
+		for (const Ref<SceneObject>& object : spawnedBoxes) {
+			const Ref<ItemDatabase> content = object ? object->Find<Box>()->itemData : none;
+			if (content && content->mainCatID == category && content->subCatId == subCategory && (ids.size() < 3 || content->itemID == item)) {
+				if (enableOutline)
+					Highlight(object, true);
+				return object;
+			}
+		}
+	}
+	return none;
+}

@@ -1,0 +1,46 @@
+#include "game/logistics/store/Computer.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(Computer)
+REGISTER(FarmComputer)
+
+static void OfferTap(const Ref<SceneObject>& object, const std::string& prompt, HoverInstructionType icon) {
+	UIController::instance->DisplayHoverObjectName(prompt, true, int(icon));
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+	Highlight(object, true);
+}
+
+void Computer::OnHoverItems() {
+	OfferTap(Object(), "Tap to Open Game Store!", HoverInstructionType::General);
+}
+
+void Computer::OnInteract() {
+	UIController::instance->OnPressPC();
+}
+
+void Computer::TurnOffOutline() {
+	Highlight(Object(), false);
+}
+
+void FarmComputer::OnHoverItems() {
+	OfferTap(Object(), "Tap To Open Store!", HoverInstructionType::GameStore);
+}
+
+void FarmComputer::OnInteract() {
+	if (isClicked)
+		return;
+	isClicked = true;
+	CallAfter(1, &FarmComputer::ForgetClick);
+	if (GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop"))
+		UIController::instance->OnInteractWithComputer();
+	else
+		UIController::instance->DisplayInstructions("First Complete Tutorial!");
+}
+
+void FarmComputer::TurnOffOutline() {
+	Highlight(Object(), false);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+// Opens the computer's screen on its home page.
+class Computer : public Behaviour, public InteractableObjects {
+public:
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+};
+
+// The farm's computer opens the store, once the player knows how a farm works.
+class FarmComputer : public Behaviour, public InteractableObjects {
+public:
+	bool isClicked = false; // a moment ago
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+
+private:
+	void ForgetClick() { isClicked = false; }
+};

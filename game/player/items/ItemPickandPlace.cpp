@@ -1,0 +1,299 @@
+#include "game/player/items/ItemPickandPlace.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Effects.h"
+#include "engine/render/Model.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/motel/FutureMotel.h"
+#include "game/player/PlayerController.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(ItemPickandPlace)
+
+static constexpr float sellPriceShare = 0.15f;
+static constexpr float throwForce = 100;
+static constexpr float handRate = 20, throwRate = 50; // a second
+
+static void PlaySoundOf(const SoundName& sound) {
+	if (!sound.IsEmpty())
+		IfThere(SoundController::instance)->OnPlayInteractionSound(sound);
+}
+
+void ItemPickandPlace::OnFirstFrame() {
+	if (saveInitialParent)
+		defaultParent = Object()->Parent();
+}
+
+void ItemPickandPlace::OnEveryFrame() {
+	StepPlacement();
+	StepMotion();
+	if (isAtTrolley)
+		UpdateItemSavingPosition();
+}
+
+// ---- the motion into the hand, onto an indicator, out of the hand
+
+void ItemPickandPlace::SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition) {
+	targetPosition = position;
+	targetRotation = rotation;
+	targetScale = scale;
+	itemCondition = condition;
+}
+
+void ItemPickandPlace::StepMotion() {
+	if (itemCondition == ItemState::ready)
+		return;
+	const Ref<SceneObject> object = Object();
+	const bool isThrown = itemCondition == ItemState::throwing;
+	const auto moveBy = [&](float t) {
+		if (itemCondition == ItemState::picking) {
+			object->SetLocalPosition(Lerp(object->LocalPosition(), targetPosition, t));
+			object->SetLocalRotation(Slerp(object->LocalRotation(), targetRotation, t));
+		} else if (itemCondition == ItemState::placing) {
+			object->SetPosition(Lerp(object->Position(), targetPosition, t));
+			object->SetRotation(Slerp(object->Rotation(), targetRotation, t));
+		}
+		object->SetLocalScale(Lerp(object->LocalScale(), targetScale, t));
+	};
+
+	moveBy(lerpTransition);
+	lerpTransition += FrameTime() * (isThrown ? throwRate : handRate);
+	if (lerpTransition <= 1)
+		return;
+
+	moveBy(1);
+	lerpTransition = 0;
+	itemCondition = ItemState::ready;
+	if (isThrown) {
+		object->layer = defaultLayer;
+		UpdateItemSavingPosAndRotation();
+	}
+	std::exchange(onCompleteLerpAction, none)(); // which may begin the next motion
+}
+
+void ItemPickandPlace::SetObjectToCam() {
+	Object()->Activate();
+	Object()->PutUnder(GameController::instance->parentOFPickedObj);
+	EnableChildBoxes(false);
+	EnableOwnColliders(false);
+	IfThere(Find<RigidBody>())->isKinematic = true;
+	SetTarget(pickedPosition, Quat::FromAngles(pickedAngle), Vec3::All(camChildScale), ItemState::picking);
+
+	UIController::instance->OnChangeInteraction(0, true);
+	UIController::instance->EnableThrowBtn(true, 0);
+	UIController::instance->DisableSellBtn();
+	PlaySoundOf(itemPickSound);
+}
+
+void ItemPickandPlace::OnItemRightPlaced(Ref<SceneObject> placingIndicaterRef) {
+	const Pose place = placingIndicaterRef->WorldPose();
+	SetTarget(place.position, place.rotation, place.scale, ItemState::placing);
+}
+
+void ItemPickandPlace::PlaceItem() {
+	const Ref<GameController> game = GameController::instance;
+	EnableOwnColliders(true);
+	IfThere(Find<RigidBody>())->isKinematic = true;
+
+	Ref<SceneObject> holder = game->furnitureParent;
+	if (const Ref<RoomManager> motel = RoomManager::instance)
+		if (const Ref<Room> room = motel->GetRoom(motel->currentRoomNumber))
+			holder = room->placedItemParent;
+	game->currentPicketItem->PutUnder(holder);
+	game->currentPicketItem->Find<ItemPickandPlace>()->OnItemRightPlaced(indicator.at(currentIndicator));
+	game->currentPicketItem = none;
+	EnableChildBoxes(true);
+}
+
+// ---- thrown
+
+void ItemPickandPlace::ThrowPickedObjects() {
+	Object()->PutUnder(defaultParent);
+	for (const Ref<Collider>& collider : Object()->FindAll<Collider>()) {
+		collider->Enable();
+		collider->isTrigger = false;
+	}
+	if (const Ref<RigidBody> body = Find<RigidBody>()) {
+		body->isKinematic = false;
+		body->hasGravity = true;
+	}
+	if (canPlaceDynamically)
+		IfThere(Find<Model>())->SetMaterials(defaultMaterials);
+	else
+		EnableChildBoxes(true);
+
+	LeaveHand();
+	IfThere(UIController::instance->boxOpenBtn)->Deactivate();
+	UIController::instance->EnableThrowBtn(false, 0);
+	if (!indicator.empty() && indicator[0])
+		IfThere(indicator.at(currentIndicator))->Deactivate();
+}
+
+Routine ItemPickandPlace::StartThrowRoutine(bool enableChildColliders) {
+	Await(Frames(2));
+	Object()->PutUnder(none);
+	ResetDynamicItemColliders(false, enableChildColliders);
+	LeaveHand();
+}
+
+void ItemPickandPlace::LeaveHand() {
+	IfThere(Find<RigidBody>())->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
+	targetScale = Vec3::All(normalScale);
+	itemCondition = ItemState::throwing;
+	GameController::instance->currentPicketItem = none;
+	UIController::instance->OnChangeInteraction(0, true);
+	PlaySoundOf(itemThrowSound);
+}
+
+// ---- sold
+
+std::string ItemPickandPlace::CheckForSellItem() const {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (!tutorial->IsAreaTutorialComplete("Open_Motel", "R1_OpenMotel") && tutorial->IsAreaTutorialComplete("Room_2"))
+		return "Follow Tutorial Steps!";
+	if (GameController::instance->currentPickedTool || GameController::instance->currentPicketItem)
+		return "Item Already In Hand";
+	return "";
+}
+
+// Farm containers keep the id of their pen in the same place, on a map without a motel.
+void ItemPickandPlace::TellRoomOfSale() {
+	if (itemsSavingProps && itemsSavingProps->placedAreaId >= 0) {
+		if (const Ref<RoomManager> motel = RoomManager::instance)
+			IfThere(motel->GetRoom(itemsSavingProps->placedAreaId))->OnRemoveItem(mainCat, SubCatId, itemId);
+		itemsSavingProps->placedAreaId = -1;
+	}
+}
+
+void ItemPickandPlace::OnSellItem() {
+	if (objectRelatedTo == ObjectRelavance::Pen)
+		TellRoomOfSale();
+	PlayerDataManager::instance->UpdateCash(itemSellPrice);
+	UIController::instance->UpdateCurrency(itemSellPrice);
+	UIController::instance->UpdateSellingPrice("");
+	RemoveItemFromSavingList();
+	Object()->Deactivate();
+	PlayerInteraction::instance->UpdateCurrentInteractingObj();
+	PlayerInteraction::instance->MoveSellParticle(Object());
+	UIController::instance->DisableSellBtn();
+}
+
+void ItemPickandPlace::OnAutoSellItem(float percent) {
+	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(itemsSavingProps->mainCatId), itemsSavingProps->subCatId, itemsSavingProps->itemId);
+	TellRoomOfSale();
+	RemoveItemFromSavingList();
+	UIController::instance->UpdateSellingPrice("");
+	Object()->Deactivate();
+	UIController::instance->DisableSellBtn();
+	if (entry) {
+		const int price = int(float(entry->buyPrice) * percent);
+		PlayerDataManager::instance->UpdateCash(price);
+		UIController::instance->UpdateCurrency(price);
+	}
+}
+
+void ItemPickandPlace::UpdateSellPrice(int itemPrice) {
+	itemSellPrice = int(float(itemPrice) * sellPriceShare);
+}
+
+// Once in the item's life: the record remembers it.
+void ItemPickandPlace::RewardXps(int) {
+	if (itemsSavingProps->isXpGiven)
+		return;
+	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(mainCat, SubCatId, itemId)) {
+		itemsSavingProps->isXpGiven = true;
+		PlayerDataManager::instance->UpdateXP(entry->buyPrice / 2, false);
+		UIController::instance->UpdateXP(entry->buyPrice / 2, false);
+	}
+}
+
+// ---- its record
+
+void ItemPickandPlace::UpdateItemSavingData(Shared<ItemSavingProps> record) {
+	itemsSavingProps = record;
+}
+
+void ItemPickandPlace::AddItemToSavingList() {
+	ItemsSavingManager::instance->AddPurchasedItem(itemsSavingProps, true);
+}
+
+void ItemPickandPlace::RemoveItemFromSavingList() {
+	ItemsSavingManager::instance->OnRemoveItem(itemsSavingProps);
+}
+
+void ItemPickandPlace::UpdateItemSavingPosition() {
+	IfThere(itemsSavingProps)->itemPosition = Object()->Position();
+}
+
+void ItemPickandPlace::UpdateItemSavingPosAndRotation() {
+	UpdateItemSavingPosition();
+	IfThere(itemsSavingProps)->itemRotation = Object()->Rotation();
+}
+
+void ItemPickandPlace::SetSpawnedItemProp(Ref<ItemDatabase> data, Ref<SceneObject> spawnedItem) {
+	const Shared<ItemSavingProps> record = New<ItemSavingProps>();
+	record->mainCatId = int(data->mainCatID);
+	record->subCatId = data->subCatId;
+	record->itemId = data->itemID;
+	record->itemCount = data->itemquantity;
+	spawnedItem->Find<ItemPickandPlace>()->UpdateItemSavingData(record);
+}
+
+void ItemPickandPlace::SetIndexes(int roomIndex, int indicaterIndex) {
+	placedRoomIndex = roomIndex;
+	indexInRoomList = indicaterIndex;
+}
+
+void ItemPickandPlace::SetOutSideRoomIndex(int indicaterIndex) {
+	indexInRoomList = indicaterIndex;
+}
+
+// ---- its parts
+
+void ItemPickandPlace::SetDefaultValues() {
+	defaultLayer = Object()->layer;
+	objectRotation = Object()->Rotation();
+	defaultMaterials.clear();
+	if (const Ref<Model> model = Find<Model>())
+		defaultMaterials = model->Materials();
+	invalidPlacerMaterials.assign(defaultMaterials.size(), Material::Named(GameController::instance->invalidPlacerMaterial.name));
+	invalidTriggeredColliders.clear();
+	placableTriggerColliders.clear();
+	areaTriggers.clear();
+	EnableChildBoxes(false);
+}
+
+void ItemPickandPlace::ResetObject() {
+	objectDestroyed = false;
+	Object()->layer = defaultLayer;
+	if (!defaultMaterials.empty())
+		IfThere(Find<Model>())->SetMaterials(defaultMaterials);
+	EnableChildBoxes(false);
+	for (const Ref<Collider>& collider : Object()->FindAll<Collider>()) {
+		collider->Enable();
+		collider->isTrigger = false;
+	}
+	if (const Ref<RigidBody> body = Find<RigidBody>()) {
+		body->isKinematic = false;
+		body->hasGravity = true;
+	}
+	Highlight(Object(), false);
+}
+
+void ItemPickandPlace::EnableOwnColliders(bool enable) {
+	for (const Ref<Collider>& collider : Object()->FindAll<Collider>())
+		collider->Enable(enable);
+}
+
+void ItemPickandPlace::EnableChildBoxes(bool enable) {
+	for (const Ref<BoxCollider>& box : Object()->FindAllOnChildren<BoxCollider>())
+		box->Enable(enable);
+}

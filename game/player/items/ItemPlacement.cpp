@@ -1,0 +1,213 @@
+// The half of ItemPickandPlace that puts items down freely: coops, racks, machines, animals.
+
+#include "game/player/items/ItemPickandPlace.h"
+
+#include "engine/core/Tween.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Model.h"
+#include "game/farm/TriggerArea.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+static constexpr int previewLayer = 2;
+static constexpr float turnStep = 45;
+static constexpr float popSeconds = 0.8f;
+
+template<class List, class Value>
+static bool Contains(const List& list, const Value& value) {
+	return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+void ItemPickandPlace::OnStartItemPlacement() {
+	isObjectInteracting = true;
+	Object()->PutUnder(none);
+	BecomePreview();
+	invalidTriggeredColliders.clear();
+	placableTriggerColliders.clear();
+
+	const Ref<UIController> screen = UIController::instance;
+	screen->OnChangeInteraction(4, true);
+	Object()->layer = previewLayer;
+	UpdatePreviewObjectRotation();
+	screen->EnableDynamicPlacingBtns(true);
+	screen->EnableThrowBtn(true, 0);
+	screen->DisableSellBtn();
+}
+
+void ItemPickandPlace::BecomePreview() {
+	for (const Ref<Collider>& collider : Object()->FindAll<Collider>()) {
+		collider->Enable();
+		collider->isTrigger = true;
+	}
+	if (const Ref<RigidBody> body = Find<RigidBody>()) {
+		body->isKinematic = body->hasGravity = false;
+		body->SetVelocity({});
+		body->SetAngularVelocity({});
+	}
+	for (const Ref<Collider>& collider : Object()->FindAllOnChildren<Collider>())
+		collider->Disable();
+}
+
+void ItemPickandPlace::OnEndPlacement() {
+	isObjectInteracting = false;
+	UIController::instance->EnableDynamicPlacingBtns(false);
+	UIController::instance->EnableThrowBtn(false, 0);
+}
+
+void ItemPickandPlace::StepPlacement() {
+	if (!canPlaceDynamically || !isObjectInteracting)
+		return;
+	RepositionObject(PlayerInteraction::instance->GetItemPlacementColliders());
+	if (!isRotatingSmoothly || !smoothMovement)
+		return;
+	Object()->SetRotation(Slerp(Object()->Rotation(), smoothTargetRotation, smoothRotVal));
+	smoothRotVal += 2 * FrameTime();
+	if (smoothRotVal > 1) {
+		Object()->SetRotation(smoothTargetRotation);
+		isRotatingSmoothly = false;
+		smoothRotVal = 0;
+	}
+}
+
+// Stands where the player looks: on the first placable surface when nothing is in the way, else, in
+// red, on whatever surface was found or in the air.
+void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
+	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
+	Vec3 target = eye->Position() + eye->Rotation().Forward() * initialplayerDistance;
+	bool isFound = false;
+	canPlaceObject = false;
+	// Something that was hidden or ended beside the item sends no end of contact.
+	std::erase_if(invalidTriggeredColliders, [](const Ref<Collider>& other) { return !other || !other->IsEnabled() || !other->Object()->IsActiveInScene(); });
+	for (const PlacementRayHitData& hit : hits) {
+		const std::string& tag = hit.hitCollider->Object()->tag;
+		const bool isPlacable = Contains(placableTags, tag);
+		if (isPlacable || (!isFound && Contains(validTags, tag))) {
+			target = hit.hitPoint;
+			isFound = true;
+		}
+		if (isPlacable && invalidTriggeredColliders.empty()) {
+			canPlaceObject = true;
+			break;
+		}
+	}
+	Object()->SetPosition(smoothMovement ? Lerp(Object()->Position(), target, FrameTime() * 15) : target);
+	UpdateItemVisibility(canPlaceObject);
+}
+
+void ItemPickandPlace::UpdateItemVisibility(bool canBePlaced) {
+	IfThere(Find<Model>())->SetMaterials(canBePlaced ? defaultMaterials : invalidPlacerMaterials);
+}
+
+void ItemPickandPlace::UpdateItemRotation(int direction) {
+	if (!isObjectInteracting)
+		return;
+	currentRotation += float(direction) * turnStep;
+	UpdatePreviewObjectRotation();
+}
+
+void ItemPickandPlace::UpdatePreviewObjectRotation() {
+	Vec3 angles;
+	(rotationAxis == ObjectRotationAxis::X ? angles.x : rotationAxis == ObjectRotationAxis::Y ? angles.y : angles.z) = currentRotation;
+	smoothTargetRotation = Quat::FromAngles(angles);
+	smoothRotVal = 0;
+	isRotatingSmoothly = smoothMovement;
+	if (!smoothMovement)
+		Object()->SetRotation(smoothTargetRotation);
+}
+
+void ItemPickandPlace::OnPlaceItemDynamically() {
+	if (!isObjectInteracting || !canPlaceDynamically)
+		return;
+	if (!canPlaceObject) {
+		UIController::instance->DisplayInstructions("Selected Place Is Occupied", 0);
+		return;
+	}
+	ResetDynamicItemColliders(true, true);
+	Object()->layer = defaultLayer;
+	GameController::instance->currentPicketItem = none;
+	UpdateItemSavingPosAndRotation();
+}
+
+void ItemPickandPlace::ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders) {
+	for (const Ref<Collider>& collider : Object()->FindAll<Collider>()) {
+		collider->Enable();
+		collider->isTrigger = false;
+	}
+	if (const Ref<RigidBody> body = Find<RigidBody>()) {
+		body->isKinematic = isPlacedRight;
+		body->hasGravity = true;
+	}
+	if (enableChildColliders)
+		for (const Ref<Collider>& collider : Object()->FindAllOnChildren<Collider>())
+			collider->Enable();
+	IfThere(Find<Model>())->SetMaterials(defaultMaterials);
+}
+
+// ---- the pop with which it takes its place
+
+void ItemPickandPlace::AnimatePlacement() {
+	UpdateCollidersDuringPlacement(false);
+	Object()->SetLocalScale(Vec3::All(animateStartScale));
+	ScaleTo(Object(), Vec3::All(normalScale), popSeconds).With(Ease::OutElastic).Then({this, &ItemPickandPlace::OnPlacementAnimComplete});
+	PlayerInteraction::instance->MovePlaceParticle(Object(), placeParticleScale, particleDelta, particleAngleVal);
+}
+
+void ItemPickandPlace::UpdateCollidersDuringPlacement(bool enable) {
+	EnableOwnColliders(enable);
+	for (const Ref<Collider>& collider : Object()->FindAllOnChildren<Collider>())
+		collider->Enable(enable);
+}
+
+void ItemPickandPlace::OnPlacementAnimComplete() {
+	if (!objectDestroyed)
+		UpdateCollidersDuringPlacement(true);
+}
+
+// ---- what it touches meanwhile
+
+Ref<TriggerArea> ItemPickandPlace::LastArea(AreaType type) const {
+	if (areaTriggers.empty() || !areaTriggers.back())
+		return none;
+	const Ref<TriggerArea> area = areaTriggers.back()->Find<TriggerArea>();
+	return area && area->triggerAreaType == type ? area : none;
+}
+
+void ItemPickandPlace::OnTriggerBegin(Ref<Collider> other) {
+	if (!canPlaceDynamically && !isObjectInteracting)
+		return;
+	if (other->Object()->tag != "AreaTrigger")
+		NoteContact(other);
+	else if (!Contains(areaTriggers, other))
+		areaTriggers.push_back(other);
+}
+
+void ItemPickandPlace::OnTriggerStay(Ref<Collider> other) {
+	if (canPlaceDynamically || isObjectInteracting)
+		NoteContact(other);
+}
+
+void ItemPickandPlace::NoteContact(Ref<Collider> other) {
+	const std::string& tag = other->Object()->tag;
+	if (Contains(ignoredTags, tag))
+		return;
+	std::vector<Ref<Collider>>& touched = Contains(placableTags, tag) ? placableTriggerColliders : invalidTriggeredColliders;
+	if (!Contains(touched, other))
+		touched.push_back(other);
+}
+
+// Leaving one obstacle forgets them all; the next step reports those that are still there.
+void ItemPickandPlace::OnTriggerEnd(Ref<Collider> other) {
+	if (!canPlaceDynamically)
+		return;
+	if (other->Object()->tag == "AreaTrigger")
+		std::erase(areaTriggers, other);
+	else if (Contains(ignoredTags, other->Object()->tag))
+		return;
+	else if (Contains(invalidTriggeredColliders, other))
+		invalidTriggeredColliders.clear();
+	else
+		std::erase(placableTriggerColliders, other);
+}

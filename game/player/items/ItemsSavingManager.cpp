@@ -1,0 +1,136 @@
+#include "game/player/items/ItemsSavingManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Effects.h"
+#include "game/logistics/boxes/Box.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/SerializationManager.h"
+
+#include <algorithm>
+
+REGISTER(ItemSavingProps)
+REGISTER(PurchasedItemsData)
+REGISTER(ItemsSavingManager)
+
+static constexpr float dropRadius = 1.5f;
+
+void ItemsSavingManager::OnCreated() {
+	instance = this;
+}
+
+static Ref<ItemDatabase> EntryOf(const ItemSavingProps& record) {
+	return GameManager::instance->GetItem(CategoryName(record.mainCatId), record.subCatId, record.itemId);
+}
+
+// Two items a frame at most, so that the start stays responsive. What the catalogue no longer has
+// stays in the list.
+Routine ItemsSavingManager::LoadAndSpawnItems() {
+	saveData = PlayServicesManager::instance->FetchData<PurchasedItemsData>("PurchasedItems");
+	if (!saveData)
+		saveData = SerializationManager::LoadFile<PurchasedItemsData>("PurchasedItems");
+	if (!saveData)
+		saveData = New<PurchasedItemsData>();
+	spawnedItems.clear();
+
+	for (std::size_t i = 0; i < saveData->savedItems.size(); i++) {
+		const Shared<ItemSavingProps> record = saveData->savedItems[i];
+		if (const Ref<ItemDatabase> entry = EntryOf(*record)) {
+			SpawnItem(record, entry);
+			if (i % 2 == 0)
+				Await(NextFrame());
+		}
+	}
+	isDataInitialized = true;
+	GameController::instance->AddSavingAction({this, &ItemsSavingManager::SaveGameData});
+}
+
+void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatabase> entry) {
+	const Ref<SceneObject> object = Spawn(record->isInBox ? entry->itemBoxPrefab : entry->itemPrefab);
+	object->Activate();
+	Ref<RigidBody> body = object->Find<RigidBody>();
+	if (!body)
+		body = object->Add<RigidBody>();
+	body->isKinematic = false;
+	body->hasGravity = true;
+
+	const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>();
+	if (record->isInBox) {
+		object->Find<Box>()->RefrenceBoxItemData(entry);
+	} else {
+		item->itemId = entry->itemID;
+		item->itemName = entry->itemName;
+		spawnedItems.push_back(object);
+	}
+	item->UpdateItemSavingData(record);
+	item->UpdateSellPrice(entry->buyPrice);
+
+	if (const Ref<IRuntimeSpawn> spawned = object->Find<IRuntimeSpawn>()) {
+		spawned->OnSpawnSavedItem(spawnPoints.at(spawnPointsCounter)->Position());
+		spawnPointsCounter = (spawnPointsCounter + 1) % int(spawnPoints.size());
+	}
+}
+
+void ItemsSavingManager::AddPurchasedItem(Shared<ItemSavingProps> item, bool defaultPosition) {
+	if (!isDataInitialized || std::count(saveData->savedItems.begin(), saveData->savedItems.end(), item))
+		return;
+	if (defaultPosition) {
+		const Vec3 drop = RandomInSphere() * dropRadius;
+		item->itemPosition = itemsSpawnPoint->Position() + Vec3{drop.x, 0, drop.z};
+		item->itemRotation = itemsSpawnPoint->Rotation();
+	}
+	saveData->savedItems.push_back(item);
+}
+
+void ItemsSavingManager::OnRemoveItem(Shared<ItemSavingProps> item) {
+	if (isDataInitialized)
+		std::erase(saveData->savedItems, item);
+}
+
+void ItemsSavingManager::SaveGameData(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddFileInGameData("PurchasedItems", saveData);
+}
+
+Routine ItemsSavingManager::RemoveRoomItems(int roomIndex) {
+	for (std::size_t i = 0; i < spawnedItems.size(); i++) {
+		if (!spawnedItems[i])
+			continue;
+		const Shared<ItemSavingProps> record = spawnedItems[i]->Find<ItemPickandPlace>()->itemsSavingProps;
+		if (record->isPlacedRight && record->placedAreaId == roomIndex) {
+			spawnedItems[i]->Deactivate();
+			OnRemoveItem(record);
+			Await(NextFrame());
+		}
+	}
+}
+
+// By category, sub-category and item; the category by name or by number.
+Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>& ids) const {
+	if (ids.size() < 3)
+		return none;
+	CategoryName category{};
+	int subCategory = 0, item = 0;
+	if (!ReadText(ids[0], category)) {
+		LogError("Invalid SubCat Id");
+	} else if (!ReadText(ids[1], subCategory)) {
+		LogError("Invalid SubCat Id!");
+	} else if (!ReadText(ids[2], item)) {
+		LogError("Invalid Item Id");
+	} else {
+		for (const Ref<SceneObject>& object : spawnedItems) {
+			if (!object)
+				continue;
+			const Shared<ItemSavingProps> record = object->Find<ItemPickandPlace>()->itemsSavingProps;
+			if (record->mainCatId == int(category) && record->subCatId == subCategory && record->itemId == item) {
+				Highlight(object, true);
+				return object;
+			}
+		}
+	}
+	return none;
+}

@@ -1,0 +1,66 @@
+#include "game/player/items/PlacedItem.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(PlacedItem)
+REGISTER(PickableDetecter)
+REGISTER(ObjectPlacingPoint)
+
+static bool AreHandsFree() {
+	const Ref<GameController> game = GameController::instance;
+	return !game->currentPicketItem && !game->currentPickedTool;
+}
+
+void PlacedItem::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	if (AreHandsFree() && !GameController::instance->IsMountedOnTrolley()) {
+		screen->DisplayHoverObjectName("Tap To Pick " + placingItem->itemName, true, int(HoverInstructionType::General));
+		Highlight(Object(), true);
+	} else if (IsToolHeld(sellTool)) {
+		screen->UpdateSellingPrice(Format("${0}", placingItem->itemSellPrice));
+		screen->DisplayHoverObjectName("Tap to Sell!", true, int(HoverInstructionType::General));
+		screen->OnChangeInteraction(int(InteractType::Pick), true);
+	}
+}
+
+void PlacedItem::OnInteract() {
+	if (AreHandsFree()) {
+		IfThere(placingItem->Find<InteractableObjects>())->OnInteract();
+		UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+		Highlight(Object(), false);
+		Object()->Deactivate();
+	} else if (IsToolHeld(sellTool)) {
+		placingItem->OnSellItem();
+	} else if (GameController::instance->currentPickedTool) {
+		UIController::instance->DisplayInstructions("Already Picked A Tool");
+	}
+}
+
+void PlacedItem::TurnOffOutline() {
+	Highlight(Object(), false);
+	if (IsToolHeld(sellTool))
+		UIController::instance->UpdateSellingPrice("");
+}
+
+// ---- the stand-in
+
+Ref<InteractableObjects> PickableDetecter::Target() const {
+	return detecterContaniningItem ? detecterContaniningItem->Find<InteractableObjects>() : none;
+}
+
+void PickableDetecter::OnHoverItems() {
+	IfThere(Target())->OnHoverItems();
+}
+
+void PickableDetecter::OnInteract() {
+	IfThere(Target())->OnInteract();
+}
+
+void PickableDetecter::TurnOffOutline() {
+	IfThere(Target())->TurnOffOutline();
+}
