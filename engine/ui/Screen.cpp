@@ -77,7 +77,7 @@ void ShowText(Widget& widget) {
 	if (widget.translation != screen.translation || widget.shownText != label.text) {
 		widget.translation = screen.translation;
 		widget.shownText = label.text;
-		widget.text.Show(screen.translator ? screen.translator(label.text) : label.text, style);
+		widget.text.Show(screen.translator && label.isTranslated ? screen.translator(label.text) : label.text, style);
 	} else {
 		widget.text.Restyle(style);
 	}

@@ -4,7 +4,7 @@
 
 #include <map>
 
-struct ItemData;
+class ItemData;
 
 // What the player has bought, by main category, sub-category and item.
 struct PurchasedItems {
@@ -38,7 +38,7 @@ public:
 	void UpdatePlayerSpending(int val);
 	void OnPurchaseRemoveAds();
 	bool IsRemoveAdsPurchased() const;
-	bool IsItemPurchased(const ItemData& item) const;
+	bool IsItemPurchased(Ref<ItemData> item) const;
 
 	void LoadPlayerData();
 	void SavePlayerData(bool saveOnLeaving);

@@ -1,60 +1,11 @@
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
 #include "engine/net/Http.h"
+#include "tests/Server.h"
 
-#include <arpa/inet.h>
 #include <chrono>
 #include <gtest/gtest.h>
-#include <sys/socket.h>
 #include <thread>
-#include <unistd.h>
-
-// Answers one request after another: /slow never, /away with a way to a local file, all else with its own first line.
-class Server {
-public:
-	Server() {
-		listener = socket(AF_INET, SOCK_STREAM, 0);
-		sockaddr_in place{};
-		place.sin_family = AF_INET;
-		place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-		socklen_t size = sizeof place;
-		bind(listener, reinterpret_cast<sockaddr*>(&place), size);
-		listen(listener, 8);
-		getsockname(listener, reinterpret_cast<sockaddr*>(&place), &size);
-		address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port));
-		thread = std::thread([this] { Serve(); });
-	}
-	~Server() {
-		shutdown(listener, SHUT_RDWR);
-		thread.join();
-		close(listener);
-		for (const int caller : kept)
-			close(caller);
-	}
-	std::string address;
-
-private:
-	void Serve() {
-		for (int caller; (caller = accept(listener, nullptr, nullptr)) >= 0;) {
-			char request[4096];
-			const ssize_t size = read(caller, request, sizeof request);
-			const std::string line = std::string(request, std::size_t(std::max<ssize_t>(size, 0)));
-			if (line.find("/slow") != line.npos) {
-				kept.push_back(caller);
-				continue;
-			}
-			const std::string body = line.substr(0, line.find('\r'));
-			const std::string head = line.find("/away") != line.npos ? "302 Found\r\nLocation: file:///etc/hostname" : line.find("/missing") != line.npos ? "404 Not Found" : "200 OK";
-			const std::string answer = "HTTP/1.1 " + head + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + (line.starts_with("HEAD") ? "" : body);
-			if (write(caller, answer.data(), answer.size()) < 0)
-				perror("answer");
-			close(caller);
-		}
-	}
-	int listener;
-	std::vector<int> kept;
-	std::thread thread;
-};
 
 class HttpTest : public testing::Test {
 protected:

@@ -51,6 +51,8 @@ Routine GameManager::InitializeGameData() {
 
 	PlayServicesManager::instance->AddUserDeviceID();
 	PlayerDataManager::instance->LoadPlayerData();
+	if (const Ref<LocalizationManager> languages = LocalizationManager::instance)
+		languages->IsLocalizationDataFethced() ? SetLocalizationDropdown() : languages->InitializeLocalization();
 	if (const Ref<RestoreDataManager> keeper = RestoreDataManager::instance; keeper && keeper->restorePurchasedInApps)
 		keeper->RecoverRestoredData();
 	DecideQualitySettings();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "game/shell/language/TextPattern.h"
 
 #include <cstdint>
 #include <map>
@@ -9,7 +10,7 @@ struct LocalizedTexts {
 	std::vector<std::string> texts;
 };
 
-// The game's languages. The English text is the key of its translations.
+// The game's languages. The English text is the key of its translations, and every label finds its own.
 class LocalizationManager : public Behaviour {
 public:
 	enum class LocalizationDataStatus { waiting, fetching, fetched, failed };
@@ -21,7 +22,7 @@ public:
 	std::vector<std::string> languages;
 	std::vector<std::string> arabicStyleLanguages; // those written from right to left
 	std::map<std::string, LocalizedTexts> localizedTexts; // by the English text in small letters
-	std::map<std::int64_t, Action<>> textUpdateCallbacks;
+	std::map<std::int64_t, Action<>> textUpdateCallbacks; // of those who do more than show a text
 	Action<> uiUpdateAction;       // when the languages are there
 	Action<> fetchingFailedAction;
 	int curSelectedLanguage = 0;
@@ -40,7 +41,8 @@ public:
 	bool IsArabicStyleLanguage() const;
 
 	std::string LocalizeText(const std::string& key) const; // "" when there is no translation
-	void OnUpdateLocalization(int selectedLanguage, bool sceneUpdated);
+	static std::string Translate(const std::string& text); // what has no translation stays English
+	void OnUpdateLocalization(int newLanguage, bool sceneUpdated);
 	Routine UpdateAllTexts();
 
 	std::int64_t RegisterCallback(Action<> action);
@@ -49,4 +51,15 @@ public:
 	void UnRegisterUIUpdateCallback() { uiUpdateAction = none; }
 	void RegisterFailedCallback(Action<> action) { fetchingFailedAction = action; }
 	void UnRegisterFailedAction() { fetchingFailedAction = none; }
+
+private:
+	struct KeyPattern {
+		TextPattern pattern;
+		std::string key;
+	};
+
+	void FailFetching();
+	const std::string& TextOf(const LocalizedTexts& row) const;
+
+	std::vector<KeyPattern> patterns;
 };

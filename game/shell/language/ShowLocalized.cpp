@@ -1,17 +1,18 @@
 #include "game/shell/language/ShowLocalized.h"
 
 #include "engine/ui/Widgets.h"
-#include "game/shell/language/LocalizeText.h"
 
-void ShowLocalized(Ref<Label> label, const std::string& text) {
+static void Show(Ref<Label> label, const std::string& text, bool isTranslated) {
 	if (!label)
 		return;
-	Ref<LocalizeText> localized = label->Find<LocalizeText>();
-	if (!localized)
-		localized = label->Object()->Add<LocalizeText>();
-	localized->UpdateText(text);
+	label->isTranslated = isTranslated;
+	label->Show(text);
+}
+
+void ShowLocalized(Ref<Label> label, const std::string& text) {
+	Show(label, text, true);
 }
 
 void ShowPlain(Ref<Label> label, const std::string& text) {
-	IfThere(label)->Show(text);
+	Show(label, text, false);
 }

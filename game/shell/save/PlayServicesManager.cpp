@@ -112,7 +112,7 @@ void PlayServicesManager::SaveAllData(bool afterSaveNotice) {
 	IfThere(game)->DataSavedOnPause();
 	IfThere(UIController::instance)->EnableSavingProgressNotification(true);
 	const auto type = isSaved ? GameController::SavingMsgType::Completed : GameController::SavingMsgType::NotSaved;
-	IfThere(game)->OnAfterSaveCallback(isSaved ? "Progress Saved!" : "Progress Not Saved!", type).HostedBy(this);
+	IfThere(game)->OnAfterSaveCallback(isSaved ? "Progress Saved!" : "The game could not be saved. Is there room on your device?", type).HostedBy(this);
 }
 
 void PlayServicesManager::DeleteAllData() {

@@ -1,0 +1,5 @@
+#include "game/logistics/catalogue/ItemData.h"
+
+#include "engine/core/Register.h"
+
+REGISTER(ItemData)

@@ -1,0 +1,6 @@
+#include "game/player/world/VehicleSaveableData.h"
+
+#include "engine/core/Register.h"
+
+REGISTER(VehicleSaveableData)
+REGISTER(VehiclesSaveableData)

@@ -1,0 +1,17 @@
+#include "game/shell/GamePlaySound.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "game/shell/SoundController.h"
+
+REGISTER(GamePlaySound)
+
+void GamePlaySound::OnCreated() {
+	instance = this;
+}
+
+void GamePlaySound::GameSound(SoundName sound) {
+	gameSound->sound = sound;
+	if (SoundController::instance->isSoundOn)
+		gameSound->Play();
+}

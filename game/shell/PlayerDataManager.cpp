@@ -1,0 +1,95 @@
+#include "game/shell/PlayerDataManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/data/Numbers.h"
+#include "game/logistics/catalogue/ItemData.h"
+#include "game/services/AdsMediationManager.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/save/PlayServicesManager.h"
+
+#include <algorithm>
+
+REGISTER(PlayerDataManager)
+
+static constexpr int spendingLimit = 499;
+
+void PlayerDataManager::OnCreated() {
+	if (BecomeInstance(instance))
+		Object()->SurviveSceneLoads();
+}
+
+// In the gameplay scene the controller's own save covers the profile.
+void PlayerDataManager::OnPause(bool paused) {
+	if (paused && !GameController::instance)
+		SavePlayerData(true);
+}
+
+void PlayerDataManager::UpdateCash(int val) {
+	playerData->playerCoin = std::max(0, SaturatedSum(playerData->playerCoin, val));
+}
+
+void PlayerDataManager::UpdateBlitz(int val) {
+	playerData->playerCash = std::max(0, SaturatedSum(playerData->playerCash, val));
+}
+
+void PlayerDataManager::UpdateXP(int val, bool useXpBooster) {
+	const Ref<GameBoostersManager> boosters = GameBoostersManager::instance;
+	const bool isBoosted = useXpBooster && boosters && boosters->XpBoosterActivated;
+	UpdatePlayerXP(isBoosted ? SaturatedProduct(val, 2) : val);
+}
+
+void PlayerDataManager::UpdatePlayerXP(int val) {
+	playerData->playerXP = SaturatedSum(playerData->playerXP, val);
+}
+
+void PlayerDataManager::UpdateLevel(int val) {
+	playerData->playerLevel += val;
+}
+
+void PlayerDataManager::UpdatePlayerSpending(int val) {
+	int& spending = playerData->playerTotalSpending;
+	if (spending < 0)
+		return;
+	spending = SaturatedSum(spending, val);
+	if (spending > spendingLimit)
+		spending = -1;
+}
+
+void PlayerDataManager::OnPurchaseRemoveAds() {
+	playerData->isRemoveAdPurchase = true;
+}
+
+bool PlayerDataManager::IsRemoveAdsPurchased() const {
+	return playerData->isRemoveAdPurchase;
+}
+
+bool PlayerDataManager::IsItemPurchased(Ref<ItemData> item) const {
+	const auto category = purchasedCategories.purchasedCategories.find(int(item->mainCatID));
+	if (category == purchasedCategories.purchasedCategories.end())
+		return false;
+	const auto subCategory = category->second.purcahsedSubCategories.find(item->subCatID);
+	if (subCategory == category->second.purcahsedSubCategories.end())
+		return false;
+	const std::vector<int>& ids = subCategory->second.itemIds;
+	return std::find(ids.begin(), ids.end(), item->itemID) != ids.end();
+}
+
+void PlayerDataManager::LoadPlayerData() {
+	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
+	playerData = store->FetchData<PlayerData>("Player");
+	if (!playerData)
+		playerData = New<PlayerData>();
+
+	playerData->playerXP = std::max(0, playerData->playerXP);
+	if (playerData->isRemoveAdPurchase)
+		IfThere(AdsMediationManager::instance)->OnRemoveAds();
+	if (!store->playerAccountId.empty())
+		playerData->playerAccountId = store->playerAccountId;
+	isDataInitialized = true;
+}
+
+void PlayerDataManager::SavePlayerData(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddFileInGameData("Player", playerData);
+}

@@ -1,0 +1,77 @@
+#include "game/shell/RestoreDataManager.h"
+
+#include "engine/core/Register.h"
+#include "game/player/world/VehicleSaveableData.h"
+#include "game/services/AdsMediationManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/staff/EmployeeSavableData.h"
+
+#include <algorithm>
+
+REGISTER(RestoreDataManager)
+
+void RestoreDataManager::OnCreated() {
+	if (BecomeInstance(instance))
+		Object()->SurviveSceneLoads();
+}
+
+void RestoreDataManager::SaveDataForRestore() {
+	CheckRemoveAds();
+	KeepGameDataForSellMachine();
+	KeepDataForVehicles();
+	KeepPermanentEmployeeData();
+	restorePurchasedInApps = purchasedRemoveAds || !purchasedData.empty();
+}
+
+void RestoreDataManager::CheckRemoveAds() {
+	purchasedRemoveAds = PlayerDataManager::instance->IsRemoveAdsPurchased();
+}
+
+void RestoreDataManager::KeepGameDataForSellMachine() {
+	const Shared<GameData> saved = PlayServicesManager::instance->FetchData<GameData>("_gameData");
+	if (!saved || !saved->sellmachinePurchased)
+		return;
+	const Shared<GameData> kept = New<GameData>();
+	kept->sellmachinePurchased = true;
+	purchasedData["_gameData"] = kept;
+}
+
+void RestoreDataManager::KeepDataForVehicles() {
+	const Shared<VehiclesSaveableData> saved = PlayServicesManager::instance->FetchData<VehiclesSaveableData>("VehiclesData");
+	if (saved && !saved->savedVehicles.empty())
+		purchasedData["VehiclesData"] = saved;
+}
+
+void RestoreDataManager::KeepPermanentEmployeeData() {
+	const Shared<EmplayeesSaveData> saved = PlayServicesManager::instance->FetchData<EmplayeesSaveData>("EmployeesData");
+	if (!saved)
+		return;
+	const Shared<EmplayeesSaveData> kept = New<EmplayeesSaveData>();
+	std::copy_if(saved->savedEmployees.begin(), saved->savedEmployees.end(), std::back_inserter(kept->savedEmployees),
+		[](const Shared<EmployeeSavableData>& employee) { return employee && employee->isPermanent; });
+	if (!kept->savedEmployees.empty())
+		purchasedData["EmployeesData"] = kept;
+}
+
+void RestoreDataManager::RecoverRestoredData() {
+	RestoreRemoveAds(purchasedRemoveAds);
+	for (const auto& [key, record] : purchasedData)
+		PlayServicesManager::instance->AddFileInGameData(key, record);
+	RemoveRestoredData();
+	PlayServicesManager::instance->SaveAllData(false);
+}
+
+void RestoreDataManager::RestoreRemoveAds(bool adsRemoved) {
+	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
+	player->isRemoveAdPurchase = adsRemoved;
+	PlayServicesManager::instance->AddFileInGameData("Player", player);
+	if (adsRemoved)
+		IfThere(AdsMediationManager::instance)->OnRemoveAds();
+}
+
+void RestoreDataManager::RemoveRestoredData() {
+	purchasedRemoveAds = restorePurchasedInApps = false;
+	purchasedData.clear();
+}

@@ -1,0 +1,6 @@
+#include "game/staff/EmployeeSavableData.h"
+
+#include "engine/core/Register.h"
+
+REGISTER(EmployeeSavableData)
+REGISTER(EmplayeesSaveData)
