@@ -10,3 +10,4 @@
 
 [[gnu::weak]] Picture FindPicture(const std::string&) { return {}; }
 [[gnu::weak]] void AcceptSprites(bool (*)(const std::string&)) {}
+[[gnu::weak]] bool AnimatorName::Exists(const std::string&) { return true; }

@@ -22,3 +22,4 @@ struct MaterialName : AssetName { static bool Exists(const std::string& name); }
 struct SpriteName : AssetName { static bool Exists(const std::string& name); };   // an icon, a model's picture or a plate
 struct SoundName : AssetName { static bool Exists(const std::string& name); };    // a recipe of content/sounds
 struct MotionName : AssetName { static bool Exists(const std::string& name); };   // content/Motions.json
+struct AnimatorName : AssetName { static bool Exists(const std::string& name); }; // a file of content/animators

@@ -3,17 +3,21 @@
 #include "engine/core/Behaviour.h"
 
 #include <map>
+#include <memory>
+
+class AnimatorLife;
+class ClipMixer;
 
 // Moves a model or a widget by states. Which states there are, the clips they play and what leads from
-// one to the next stands in content/animators/<graph>.json, described at the head of Animator.cpp.
+// one to the next stands in content/animators/<graph>.json, described in AnimatorGraph.h.
 // A state named "fade" whose motions are listed here needs no file: a flag or number "fade" chooses among
-// them, a single one is played by name.
+// them, a single one is played by name. "always", "Show" and "Open" begin by themselves when the widget appears.
 //
 // Clips belong to the nearest model on the object or below it; widgets play the motions of content/Motions.json.
 // A clip's events call the operation of their name on the object's behaviours.
 class Animator : public Behaviour {
 public:
-	std::string FIELD(graph);
+	AnimatorName FIELD(graph);
 	std::map<std::string, std::vector<MotionName>> FIELD(motions);
 	float FIELD(speed) = 1;
 	bool FIELD(usesRealTime) = false; // widgets always do
@@ -34,7 +38,10 @@ public:
 
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
+
+private:
+	AnimatorLife& Life() const;
+	mutable std::shared_ptr<AnimatorLife> life;
 };
 
 // Plays a model's clips by name, without states.
@@ -44,9 +51,11 @@ public:
 	float FIELD(speed) = 1;
 	bool FIELD(startsAnywhere) = false; // so that a herd doesn't nod in step
 	void Play(const std::string& newClip, float fadeSeconds = 0.15f);
-	void Stop();
+	void Stop(); // at rest
 	bool IsPlaying() const;
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
+
+private:
+	std::shared_ptr<ClipMixer> mixer;
 };

@@ -3,6 +3,10 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 
+#include <memory>
+
+class ParticleCloud;
+
 // A light edge around everything that its object and the objects below it show.
 class Outline : public Behaviour {
 public:
@@ -19,7 +23,8 @@ void Highlight(Ref<SceneObject> object, bool on);
 class Billboard : public Behaviour {
 public:
 	bool FIELD(isUpright) = true;
-	void OnEveryFrame() override;
+	void OnEnabled() override;
+	void OnDisabled() override;
 };
 
 // A band through points of the world, such as the tutorial's guide line.
@@ -32,10 +37,9 @@ public:
 	std::vector<Vec3> points;
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
 };
 
-// Told where the object's particles hit something solid.
+// Told where particles hit something solid: their own object's listeners, and those of what was hit.
 class ParticleListener {
 public:
 	virtual ~ParticleListener() = default;
@@ -71,5 +75,8 @@ public:
 	bool IsPlaying() const; // also while pieces are on their way
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
+
+private:
+	ParticleCloud& Cloud();
+	std::shared_ptr<ParticleCloud> cloud;
 };

@@ -56,5 +56,6 @@ private:
 class JointFollower : public Behaviour {
 public:
 	std::string FIELD(joint);
-	void OnEveryFrame() override;
+	void OnEnabled() override;
+	void OnDisabled() override;
 };

@@ -13,11 +13,14 @@ static float ValueAt(const ModelTrack& track, float phase) {
 }
 
 std::vector<JointChange> ChangesAt(const ModelText& model, const ModelClip* clip, float seconds) {
+	const float phase = clip ? seconds / clip->seconds : 0;
+	return ChangesAtPhase(model, clip, clip && clip->once ? clamp(phase, 0.f, 1.f) : fract(phase));
+}
+
+std::vector<JointChange> ChangesAtPhase(const ModelText& model, const ModelClip* clip, float phase) {
 	std::vector<JointChange> changes(model.joints.size());
 	if (!clip)
 		return changes;
-	float phase = seconds / clip->seconds;
-	phase = clip->once ? clamp(phase, 0.f, 1.f) : fract(phase);
 	for (const ModelTrack& track : clip->tracks) {
 		JointChange& change = changes[size_t(track.joint)];
 		vec3& values = track.kind == ModelTrack::Kind::Turn ? change.turn : track.kind == ModelTrack::Kind::Move ? change.move : change.size;

@@ -6,9 +6,10 @@ struct JointChange {
 	glm::vec3 turn{0}, move{0}, size{0};
 };
 
-// The joints of a model at a moment of a clip; no clip: at rest. Before its first and after its last moment a
-// clip that plays once stands still, the others go round.
+// The joints of a model at a moment of a clip; no clip: at rest. A clip that plays once stands still before its
+// first and after its last moment, the others go round.
 std::vector<JointChange> ChangesAt(const ModelText& model, const ModelClip* clip, float seconds);
+std::vector<JointChange> ChangesAtPhase(const ModelText& model, const ModelClip* clip, float phase); // 0 to 1
 
 // Fades from one pose into another; share 0 to 1.
 void Blend(std::vector<JointChange>& changes, const std::vector<JointChange>& into, float share);

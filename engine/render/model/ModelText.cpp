@@ -264,8 +264,10 @@ void Reader::ReadClip(const Line& line) {
 	ModelClip& added = model.clips[clip] = {};
 	added.seconds = std::strtof(line.Name(1).c_str(), nullptr);
 	added.once = line.Has("once");
+	added.pace = line.Number("pace", 0);
 	for (const auto& [event, phase] : line.options)
-		added.events.emplace_back(std::strtof(phase.c_str(), nullptr), event);
+		if (event != "pace")
+			added.events.emplace_back(std::strtof(phase.c_str(), nullptr), event);
 	std::ranges::sort(added.events);
 	if (added.seconds <= 0) {
 		Complain("clip " + clip + " takes no time");

@@ -72,6 +72,7 @@ struct ModelTrack {
 struct ModelClip {
 	float seconds = 1;
 	bool once = false;
+	float pace = 0; // metres a second at which the feet don't slide; 0: it doesn't walk
 	std::vector<std::pair<float, std::string>> events; // phase, name; in order of time
 	std::vector<ModelTrack> tracks;
 };

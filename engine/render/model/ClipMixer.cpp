@@ -1,0 +1,92 @@
+#include "engine/render/model/ClipMixer.h"
+
+#include "engine/core/Class.h"
+#include "engine/render/Model.h"
+#include "engine/render/model/Models.h"
+
+#include <algorithm>
+
+void ClipMixer::Play(const SceneObject& object, const std::string& newClip, float newFadeSeconds, const Way& way) {
+	if (!model)
+		model = object.FindBelow<Model>();
+	Follow();
+	before = Changes();
+	fadeTime = 0;
+	fadeSeconds = newFadeSeconds;
+	name = newClip;
+	clip = nullptr;
+	time = 0;
+	hasMoved = false;
+	ownEvents = way.events;
+	isOnce = way.once;
+	isBackwards = way.isBackwards;
+	FindClip();
+}
+
+void ClipMixer::FindClip() {
+	clip = text ? text->FindClip(name) : nullptr;
+	if (text && !clip && !name.empty())
+		clip = text->FindClip("idle");
+	events = ownEvents;
+	if (clip) {
+		isOnce = isOnce || clip->once;
+		events.insert(events.end(), clip->events.begin(), clip->events.end());
+	}
+	std::ranges::stable_sort(events, {}, &ClipEvents::value_type::first);
+}
+
+void ClipMixer::Follow() {
+	if (!model) {
+		text = nullptr;
+		clip = nullptr;
+	} else if (!text || text->name != model->model.name) {
+		text = FindModel(model->model.name);
+		before.clear();
+		FindClip();
+	}
+}
+
+void ClipMixer::Move(float seconds) {
+	Follow();
+	const float from = hasMoved ? time : -1e-6f; // an event may stand at the very beginning
+	time += seconds;
+	fadeTime += seconds;
+	hasMoved = true;
+	if (!clip || events.empty())
+		return;
+	const int firstRound = std::max(0, int(std::floor(from / clip->seconds))), lastRound = isOnce ? 0 : int(time / clip->seconds);
+	for (int round = firstRound; round <= lastRound; round++)
+		for (const auto& [phase, event] : events)
+			if (const float at = (float(round) + phase) * clip->seconds; at > from && at <= time)
+				passed.push_back(event);
+}
+
+std::vector<JointChange> ClipMixer::Changes() const {
+	if (!text)
+		return {};
+	float phase = clip ? time / clip->seconds : 0;
+	phase = isOnce ? std::min(phase, 1.f) : glm::fract(phase);
+	std::vector<JointChange> changes = ChangesAtPhase(*text, clip, isBackwards ? 1 - phase : phase);
+	if (fadeTime < fadeSeconds && before.size() == changes.size())
+		Blend(changes, before, 1 - glm::smoothstep(0.f, fadeSeconds, fadeTime));
+	return changes;
+}
+
+void ClipMixer::Show() {
+	Follow();
+	if (!text)
+		return;
+	const std::vector<glm::mat4> joints = PlaceJoints(*text, Changes());
+	const float* const numbers = &joints[0][0][0];
+	model->joints.assign(numbers, numbers + joints.size() * 16);
+}
+
+void CallOperations(const SceneObject& object, const std::vector<std::string>& names) {
+	if (names.empty())
+		return;
+	const std::vector<Ref<Behaviour>> behaviours = object.FindAll<Behaviour>(); // the object may end on the way
+	for (const std::string& name : names)
+		for (const Ref<Behaviour>& behaviour : behaviours)
+			if (const Operation* operation = behaviour ? Class::Of(*behaviour).FindOperation(name) : nullptr)
+				behaviour->Try(name, [&] { operation->call(behaviour.Get(), ""); });
+}
