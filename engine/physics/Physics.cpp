@@ -5,7 +5,7 @@
 #include <algorithm>
 
 static bool IsAskedFor(const Solid& solid, int layers, Triggers triggers = Triggers::Hit) {
-	return layers >> (solid.fields.layer & 31) & 1 && (triggers == Triggers::Hit || !solid.fields.isTrigger);
+	return layers >> (solid.object->layer & 31) & 1 && (triggers == Triggers::Hit || !solid.collider->isTrigger);
 }
 
 static RayHit HitOf(const Solid& solid, const RayTouch& touch, Vec3 point) {

@@ -23,7 +23,7 @@ void RigidBody::OnDisabled() {
 btRigidBody* RigidBody::Pushable() const {
 	if (!body)
 		return nullptr;
-	Space::current->Refresh();
+	Space::current->Refresh(*body);
 	body->rigid->activate(true);
 	return body->fields.isKinematic ? nullptr : body->rigid.get();
 }

@@ -26,6 +26,7 @@ static btTransform PlaceOf(const Pose& pose) { return btTransform(ToBullet(pose.
 
 Space::Space(World& world) : world(world) {
 	std::fill(std::begin(collidingLayers), std::end(collidingLayers), ~0u);
+	SceneObject::moved.clear();
 	broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
 	dynamics.setForceUpdateAllAabbs(false);
 }
@@ -51,13 +52,16 @@ void Space::Add(Collider& collider) {
 		solid->kind = ColliderKind::Ball;
 	else if (dynamic_cast<CapsuleCollider*>(&collider))
 		solid->kind = ColliderKind::Capsule;
+	solid->object->followers++;
 	solids.push_back(solid);
 	collider.solid = solid;
+	lastLook = -1;
 }
 
 void Space::Remove(Collider& collider) {
 	Solid* solid = collider.solid;
 	collider.solid = nullptr;
+	solid->object->followers--;
 	WakeAround(*solid);
 	touches.Forget(*solid);
 	LeaveBody(*solid);
@@ -81,14 +85,46 @@ static ColliderFields FieldsOf(const Solid& solid) {
 }
 
 void Space::Refresh() {
+	if (lastLook != world.frame)
+		LookThroughAll();
+	FollowMoves();
+	if (hasStaleBodies) {
+		hasStaleBodies = false;
+		for (Body* body : bodies)
+			if (body->isStale)
+				Rebuild(*body);
+	}
+}
+
+void Space::Refresh(Body& body) {
+	Refresh();
+	Follow(body);
+	for (std::size_t i = 0; i < body.parts.size(); i++)
+		Update(*body.parts[i]);
+	Refresh();
+}
+
+void Space::LookThroughAll() {
+	lastLook = world.frame;
 	for (Body* body : bodies)
-		Refresh(*body);
+		Follow(*body);
 	for (Solid* solid : solids)
-		if (solid->isStale || solid->object->PoseVersion() != solid->poseVersion || FieldsOf(*solid) != solid->fields)
+		if (solid->isStale || solid->object->PoseVersion() != solid->poseVersion || !(FieldsOf(*solid) == solid->fields))
 			Update(*solid);
-	for (Body* body : bodies)
-		if (body->isStale)
-			Rebuild(*body);
+	SceneObject::moved.clear();
+}
+
+void Space::FollowMoves() {
+	std::vector<Ref<SceneObject>>& moved = SceneObject::moved;
+	for (std::size_t i = 0; i < moved.size(); i++)
+		if (const Ref<SceneObject> object = moved[i]) {
+			if (const Ref<RigidBody> behaviour = object->Find<RigidBody>(); behaviour && behaviour->body)
+				Follow(*behaviour->body);
+			for (const Ref<Collider>& collider : object->FindAll<Collider>())
+				if (collider->solid)
+					Update(*collider->solid);
+		}
+	moved.clear();
 }
 
 // The place of an object in that of another one above it.
@@ -125,7 +161,7 @@ void Space::Update(Solid& solid) {
 	if (solid.body) {
 		if (isReshaped || !(place == solid.placeInBody)) {
 			solid.placeInBody = place;
-			solid.body->isStale = true;
+			MarkStale(*solid.body);
 			solid.place = solid.body->now * place;
 			PutInTree(solid);
 		}
@@ -199,6 +235,7 @@ void Space::PutInWorld(Solid& solid) {
 	solid.still->setRestitution(solid.fields.bounce);
 	solid.still->setUserPointer(solid.object);
 	solid.still->setUserIndex(solid.fields.layer);
+	solid.still->forceActivationState(ISLAND_SLEEPING); // or the library would look at it in every step
 	dynamics.addCollisionObject(solid.still.get(), btBroadphaseProxy::StaticFilter, btBroadphaseProxy::AllFilter);
 }
 
@@ -233,7 +270,7 @@ void Space::FindCarrier(Solid& solid) {
 void Space::LeaveBody(Solid& solid) {
 	if (solid.body) {
 		std::erase(solid.body->parts, &solid);
-		solid.body->isStale = true;
+		MarkStale(*solid.body);
 		solid.body = nullptr;
 	}
 }
@@ -249,7 +286,12 @@ void Space::WakeAround(const Solid& solid) {
 	});
 }
 
+void Space::MarkStale(Body& body) {
+	body.isStale = hasStaleBodies = true;
+}
+
 void Space::MarkStale(SceneObject& top) {
+	lastLook = -1;
 	for (const Ref<Collider>& collider : top.FindAllBelow<Collider>())
 		if (collider->solid)
 			collider->solid->isStale = true;
@@ -265,6 +307,7 @@ void Space::Add(RigidBody& behaviour) {
 	body->rigid->setFlags(BT_DISABLE_WORLD_GRAVITY | BT_ENABLE_GYROSCOPIC_FORCE_IMPLICIT_BODY);
 	body->rigid->setSleepingThresholds(0.15f, 0.3f);
 	body->rigid->setUserPointer(body->object);
+	body->object->followers++;
 	bodies.push_back(body);
 	behaviour.body = body;
 	MarkStale(*body->object);
@@ -273,6 +316,7 @@ void Space::Add(RigidBody& behaviour) {
 void Space::Remove(RigidBody& behaviour) {
 	Body* body = behaviour.body;
 	behaviour.body = nullptr;
+	body->object->followers--;
 	MarkStale(*body->object);
 	while (!body->parts.empty()) {
 		body->parts.back()->carrier = nullptr;
@@ -284,7 +328,7 @@ void Space::Remove(RigidBody& behaviour) {
 	delete body;
 }
 
-void Space::Refresh(Body& body) {
+void Space::Follow(Body& body) {
 	btRigidBody& rigid = *body.rigid;
 	const RigidBody& behaviour = *body.behaviour;
 	const BodyFields fields{behaviour.isKinematic || behaviour.isWalked, behaviour.hasGravity, behaviour.keepsUpright, behaviour.mass, behaviour.damping, behaviour.angularDamping};
@@ -293,7 +337,8 @@ void Space::Refresh(Body& body) {
 			rigid.setLinearVelocity({0, 0, 0});
 			rigid.setAngularVelocity({0, 0, 0});
 		}
-		body.isStale = body.isStale || fields.mass != body.fields.mass || fields.isKinematic != body.fields.isKinematic;
+		if (fields.mass != body.fields.mass || fields.isKinematic != body.fields.isKinematic)
+			MarkStale(body);
 		body.fields = fields;
 		rigid.setGravity({0, fields.hasGravity ? -gravity : 0, 0});
 		rigid.setDamping(1 - std::exp(-fields.damping), 1 - std::exp(-fields.angularDamping));
@@ -311,6 +356,7 @@ void Space::Refresh(Body& body) {
 		body.scale = pose.scale;
 		for (Solid* part : body.parts)
 			part->isStale = true;
+		lastLook = -1;
 	}
 	const btTransform place = PlaceOf(pose);
 	const bool isSwept = body.fields.isKinematic && !isNew && place.getOrigin().distance(body.now.getOrigin()) < jump;
@@ -426,12 +472,14 @@ void Space::SetLayersCollide(int layerA, int layerB, bool collide) {
 	}
 	for (Solid* solid : solids)
 		solid->isStale = true;
+	lastLook = -1;
 }
 
 // ---- time
 
 void Space::Step() {
 	step++;
+	lastLook = -1;
 	Refresh();
 	for (std::size_t i = 0; i < motors.size(); i++)
 		motors[i]->Step();

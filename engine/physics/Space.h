@@ -88,7 +88,9 @@ public:
 	void Add(CharacterMotor& motor) { motors.push_back(&motor); }
 	void Remove(CharacterMotor& motor) { std::erase(motors, &motor); }
 
-	void Refresh(); // takes over what code changed: before every question and every step
+	// Takes over what code changed, before every question. Moves are known at once; fields are looked
+	// through once a frame and before each step, and those of a body when something pushes it.
+	void Refresh();
 	void Refresh(Body& body);
 	void Step();
 	void Glide(); // shows what moves between its last two places
@@ -120,16 +122,20 @@ public:
 
 private:
 	void Update(Solid& solid);
+	void LookThroughAll();
+	void FollowMoves();
+	void Follow(Body& body);
 	void MakeForm(Solid& solid);
 	void PutInTree(Solid& solid);
 	void PutInWorld(Solid& solid);
 	void TakeOutOfWorld(Solid& solid);
 	void FindCarrier(Solid& solid);
 	void LeaveBody(Solid& solid);
+	void MarkStale(Body& body);
 	void Rebuild(Body& body);
 	void MoveParts(Body& body);
 	void WakeAround(const Solid& solid);
-	static void MarkStale(SceneObject& top);
+	void MarkStale(SceneObject& top);
 
 	World& world;
 	std::vector<Solid*> solids;
@@ -138,6 +144,8 @@ private:
 	btDbvt tree;
 	Touches touches;
 	int step = 0, count = 0;
+	int lastLook = -1; // the frame in which all fields were looked through; -1: it must be done again
+	bool hasStaleBodies = false;
 
 	std::uint32_t collidingLayers[32];
 	std::vector<std::pair<Ref<SceneObject>, Ref<SceneObject>>> ignored;

@@ -54,8 +54,10 @@ TEST_F(RayTest, SeesWhatChangedInTheSameFrame) {
 	crate->SetLocalScale({1, 1, 3});
 	EXPECT_NEAR(distance(), 5.5f, 0.001f);
 	crate->Find<BoxCollider>()->size = {1, 1, 2};
+	world.Frame(0); // fields take effect by the next frame, also while time stands still
 	EXPECT_NEAR(distance(), 4, 0.001f);
 	crate->Find<BoxCollider>()->centre = {0, 0, 1};
+	world.Frame(0);
 	EXPECT_NEAR(distance(), 7, 0.001f);
 	crate->Find<BoxCollider>()->Disable();
 	EXPECT_EQ(distance(), 0);
