@@ -394,7 +394,7 @@ NavGround::Spot NavGround::FindNearest(Vec3 point, float reach, float upOrDown) 
 	return spot;
 }
 
-NavGround::Spot NavGround::Move(Spot from, Vec3 to) const {
+NavGround::Spot NavGround::MoveOnce(Spot from, Vec3 to) const {
 	dtPolyRef visited[32];
 	int count = 0;
 	Spot spot = from;
@@ -403,6 +403,19 @@ NavGround::Spot NavGround::Move(Spot from, Vec3 to) const {
 		query->getPolyHeight(spot.polygon, Floats(spot.point), &spot.point.y);
 	}
 	return spot;
+}
+
+// A goal exactly on the line between two polygons lies in neither of them: then a hair beside it is tried.
+NavGround::Spot NavGround::Move(Spot from, Vec3 to) const {
+	constexpr float hair = 0.002f;
+	const auto missing = [&](const Spot& spot) { return std::hypot(spot.point.x - to.x, spot.point.z - to.z); };
+	Spot best = MoveOnce(from, to);
+	const Vec3 way = Vec3{to.x - from.point.x, 0, to.z - from.point.z}.Normalized();
+	for (const float side : {hair, -hair})
+		if (missing(best) > hair)
+			if (const Spot other = MoveOnce(from, to + Vec3{way.z, 0, -way.x} * side); missing(other) < missing(best))
+				best = other;
+	return best;
 }
 
 bool NavGround::CanSee(Spot from, Vec3 to) const {

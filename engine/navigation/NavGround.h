@@ -85,6 +85,7 @@ private:
 		struct Data { unsigned char* bytes; int size; };
 		std::vector<Data> waiting; // made, but not in place
 	};
+	Spot MoveOnce(Spot from, Vec3 to) const;
 	std::vector<NavLayer> Bake(const NavTriangles& triangles, int tile) const;
 
 	Vec3 low;

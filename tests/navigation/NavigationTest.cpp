@@ -126,6 +126,17 @@ TEST_F(NavigationTest, AnAgentHasArrivedOnlyAtItsPoint) {
 	}
 }
 
+TEST_F(NavigationTest, WalksAlongTheBorderOfTwoTiles) {
+	const float border = -20 + 3 * 6.4f; // corners of both boxes' surroundings lie exactly on it
+	AddBox({border - 2.4f, 1, 0}, {4, 2, 2});
+	AddBox({border - 2.4f, 1, 9}, {4, 2, 2});
+	AddSurface();
+	RunFrames(1);
+	const Ref<NavAgent> agent = AddAgent({border - 2, 0, -2});
+	agent->GoTo({border - 2, 0, 12});
+	EXPECT_LT(WalkUntilArrived(agent, 20), 9);
+}
+
 TEST_F(NavigationTest, TheSameDestinationAgainChangesNothing) {
 	AddBox({0, 1, 0}, {0.2f, 2, 20});
 	AddSurface();
