@@ -1,0 +1,181 @@
+// Draws screens with sample data, so that everyone can look at them.
+//
+//     screens hud 1280 720 hud.png    one of samples.json
+//     screens all 1280 720 folder     all of them
+//     screens Settings 960 720 s.png  a file of content/screens as it stands
+
+#include "engine/Rooms.h"
+#include "engine/core/Json.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Widgets.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <fstream>
+#include <png.h>
+#include <sstream>
+
+// "list/icon": each name anywhere below the one before, the nearest first.
+static Ref<SceneObject> FindBelow(const Ref<SceneObject>& top, const std::string& path) {
+	const std::size_t slash = path.find('/');
+	const std::string name = path.substr(0, slash);
+	Ref<SceneObject> found = top->Child(name);
+	for (int i = 0; !found && i < top->ChildCount(); i++)
+		found = FindBelow(top->Child(i), name);
+	return found && slash != path.npos ? FindBelow(found, path.substr(slash + 1)) : found;
+}
+
+class SampleReader : public JsonReader {
+public:
+	void OnFault(const std::string& path, const std::string& fault) override { LogError("samples: {0}: {1}", path, fault); }
+	void OnUnknown(const std::string& path) override { OnFault(path, "there is no such field"); }
+	void OnReference(const std::string&, const std::string&, void*, const Type&) override {}
+};
+
+static void Set(const Ref<SceneObject>& widget, const Json& value);
+
+static void SetAll(const Ref<SceneObject>& top, const Json& values) {
+	for (const auto& [path, value] : values.items()) {
+		const Ref<SceneObject> widget = path == "." || path == top->name ? top : FindBelow(top, path);
+		if (widget)
+			Set(widget, value);
+		else
+			LogError("samples: no widget {0} in {1}", path, top->name);
+	}
+}
+
+static void SetRows(const Ref<SceneObject>& list, const Json& value) {
+	if (!value.value("add", false))
+		for (const Ref<SceneObject>& child : list->Children()) {
+			child->Deactivate();
+			Destroy(child);
+		}
+	Vec2 at;
+	if (value.contains("start")) // rows that code places itself
+		at = {value["start"][0], value["start"][1]};
+	for (const Json& row : value["rows"]) {
+		const Ref<SceneObject> copy = Spawn(Template(row.value("template", value.value("template", ""))), list);
+		if (value.contains("start")) {
+			const Ref<Rect> rect = copy->Find<Rect>();
+			rect->offset = at;
+			at = at + (value.value("down", false) ? Vec2{0, -rect->size.y - 5} : Vec2{rect->size.x + 5, 0});
+		}
+		SetAll(copy, row.value("set", Json::object()));
+	}
+}
+
+static void Set(const Ref<SceneObject>& widget, const Json& value) {
+	if (value.is_boolean()) {
+		widget->Activate(value);
+	} else if (value.is_number()) {
+		if (const Ref<Slider> slider = widget->Find<Slider>())
+			slider->Set(value);
+		else
+			widget->Find<Image>()->fill = value;
+	} else if (value.is_string()) {
+		const Ref<Image> image = widget->Find<Image>();
+		if (image && !widget->Find<Label>())
+			image->sprite.name = value;
+		else
+			widget->FindBelow<Label>()->text = value;
+	} else if (value.contains("rows")) {
+		SetRows(widget, value);
+		Set(widget, value.value("parts", Json::object()));
+	} else {
+		for (const auto& [part, fields] : value.items())
+			if (part == "active") {
+				widget->Activate(fields);
+			} else if (const Class* kind = Class::Find(part)) {
+				Behaviour* behaviour = nullptr;
+				for (const Ref<Behaviour>& present : widget->FindAll<Behaviour>())
+					if (&Class::Of(*present) == kind)
+						behaviour = present.Get();
+				if (!behaviour)
+					behaviour = &widget->Add(*kind);
+				SampleReader().ReadFields(fields, static_cast<Record*>(behaviour), kind->Describe().fields, widget->name + "." + part);
+			}
+	}
+}
+
+// The tutorial's hole takes the place of a button, its hand points at the middle.
+static void Cover(const Ref<SceneObject>& top, const std::string& name, const std::string& target) {
+	const Ref<Rect> cover = FindBelow(top, name)->Find<Rect>(), button = FindBelow(top, target)->Find<Rect>();
+	cover->ArrangeNow();
+	if (cover->Find<Mask>())
+		cover->size = button->Extent();
+	cover->offset = cover->offset + button->Middle() - (cover->Find<Mask>() ? cover->Middle() : cover->low + cover->Extent() * cover->pivot);
+}
+
+static void Save(const std::string& file, int width, int height) {
+	std::vector<unsigned char> pixels(std::size_t(width) * std::size_t(height) * 4);
+	glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+	for (std::size_t i = 3; i < pixels.size(); i += 4)
+		pixels[i] = 255;
+	png_image image{};
+	image.version = PNG_IMAGE_VERSION;
+	image.width = png_uint_32(width);
+	image.height = png_uint_32(height);
+	image.format = PNG_FORMAT_RGBA;
+	png_image_write_to_file(&image, file.c_str(), 0, pixels.data(), -width * 4, nullptr);
+}
+
+static void Draw(const Json& picture, int width, int height, const std::string& file) {
+	World world(PROJECT "/content");
+	StartInput(world, width, height);
+	Colour back{0.42f, 0.6f, 0.3f, 1};
+	ReadText(picture.value("background", ""), back);
+	world.Join(World::Phase::Drawing, [&] {
+		glClearColor(back.r, back.g, back.b, 1);
+		glClear(GL_COLOR_BUFFER_BIT);
+	});
+	StartWidgets(world);
+	const Ref<SceneObject> top = NewObject("screens");
+	top->Add<Canvas>();
+	const Ref<Rect> whole = top->Add<Rect>();
+	whole->anchorMin = whole->size = {0, 0};
+	whole->anchorMax = {1, 1};
+	for (const std::string screen : picture["screens"])
+		Spawn(Template("screens/" + screen), top);
+	SetAll(top, picture.value("set", Json::object()));
+	world.Frame(0.02);
+	const Json covers = picture.value("cover", Json::object());
+	for (const auto& [cover, target] : covers.items())
+		Cover(top, cover, target);
+	int finger = 0;
+	for (const std::string& held : picture.value("held", std::vector<std::string>()))
+		PressFinger(finger++, FindBelow(top, held)->Find<Rect>()->OnScreen());
+	for (int frame = 0; frame < 60; frame++) // pictures of models come one after the other
+		world.Frame(0.02);
+	Save(file, width, height);
+	EndWidgets();
+}
+
+int main(int count, char** words) {
+	if (count != 5) {
+		printf("screens NAME WIDTH HEIGHT FILE\n");
+		return 1;
+	}
+	const std::string name = words[1], file = words[4];
+	const int width = atoi(words[2]), height = atoi(words[3]);
+	SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+	SDL_Init(SDL_INIT_VIDEO);
+	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+	SDL_Window* window = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+	SDL_GL_CreateContext(window);
+
+	std::stringstream text;
+	text << std::ifstream(PROJECT "/tests/screens/samples.json").rdbuf();
+	const Json samples = ParseJson(text.str());
+	bool isDrawn = false;
+	for (const Json& picture : samples["pictures"])
+		if (name == "all" || picture["name"] == name) {
+			Draw(picture, width, height, name == "all" ? file + "/" + std::string(picture["name"]) + ".png" : file);
+			isDrawn = true;
+		}
+	if (!isDrawn)
+		Draw({{"screens", Json::array({name})}}, width, height, file);
+	SDL_Quit();
+	return 0;
+}
