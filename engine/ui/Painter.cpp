@@ -10,106 +10,109 @@
 #include <map>
 #include <tuple>
 
-// Everything on the screen is one kind of rectangle that a single program fills: plates and shadows by
-// their distance to the edge, letters and pictures from a texture each. So all of it is drawn in one call,
-// as long as the pictures lie in the same texture.
+// Everything on the screen is made of rectangles of four kinds, each filled by a small program of its own:
+// plain ones, round ones, letters and pictures. Rectangles of a kind are drawn together wherever nothing
+// between them overlaps, so that a whole screen takes a handful of calls. The plain inside of a large plate is
+// drawn apart from its edge, since most pixels lie there.
 
 namespace {
 
 constexpr Colour softShadow{0.12f, 0.07f, 0.03f, 0.32f}, inkShade{0.16f, 0.09f, 0.055f, 0.55f}, chosenText{0.29f, 0.19f, 0.13f, 1};
-constexpr float pressedShade = 0.18f, usualHole = 22;
+constexpr float pressedShade = 0.18f;
 constexpr int sheetSize = 2048, mostHoles = 4;
 
-enum Kind : unsigned char { Plate, Shadow, Letter, Sprite };
+enum Kind { Plain, Round, Letters, Pictures };
 
 struct Quad {
-	Vec2 at, x, y; // its middle, and which way its sides go
-	Vec2 half;     // in pixels
-	float radius, rim;
+	Vec2 at, x, y;        // the middle of its shape, and which way the sides go
+	Vec2 half;            // the shape's size, in pixels
+	float radius, rim;    // a shadow has its softness, less than 0, in place of the rim
+	Vec2 low, high;       // what of the shape is drawn, from its middle
 	Vec2 textureLow, textureHigh;
 	Box clip;
 	unsigned char colour[4], rimColour[4];
-	unsigned char kind, greyness, darkness, outside;
+	unsigned char greyness, darkness, outside, isShaded;
 };
 
 const char* const vertexCode = R"(#version 300 es
 precision highp float;
 layout(location = 0) in vec4 placeX;  // middle, x axis
 layout(location = 1) in vec4 yHalf;   // y axis, half size
-layout(location = 2) in vec2 edge;    // radius, rim or blur
-layout(location = 3) in vec4 texture_;
-layout(location = 4) in vec4 clip;
-layout(location = 5) in vec4 colour;
-layout(location = 6) in vec4 rimColour;
-layout(location = 7) in vec4 look;    // kind, greyness, darkness, outside
+layout(location = 2) in vec2 edge;    // radius, rim
+layout(location = 3) in vec4 part;
+layout(location = 4) in vec4 texture_;
+layout(location = 5) in vec4 clip;
+layout(location = 6) in vec4 colour;
+layout(location = 7) in vec4 rimColour;
+layout(location = 8) in vec4 look;    // greyness, darkness, outside, lighter at the top
 uniform mat4 toPicture;
 out vec2 local, point, uv;
-flat out vec4 shape, clipBox, fillColour, edgeColour, looks;
+out vec4 fillColour;
+flat out vec4 shape, clipBox, edgeColour, looks;
+
+vec4 Seen(vec4 c, float light) { // premultiplied
+	c.rgb = min(c.rgb * light, 1.0) * c.a;
+	c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))) * vec3(0.86, 0.80, 0.74), 0.85 * look.x) * (1.0 - look.y);
+	return c * (1.0 - 0.28 * look.x);
+}
+
 void main() {
-	vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
-	float margin = look.x * 255.0 < 0.5 ? 1.0 : 0.0;
-	local = corner * (yHalf.zw + margin);
+	vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+	local = mix(part.xy, part.zw, corner);
 	point = placeX.xy + placeX.zw * local.x + yHalf.xy * local.y;
-	uv = mix(texture_.xy, texture_.zw, corner * 0.5 + 0.5);
+	uv = mix(texture_.xy, texture_.zw, corner);
 	shape = vec4(yHalf.zw, edge);
 	clipBox = clip;
-	fillColour = colour;
-	edgeColour = rimColour;
+	fillColour = Seen(colour, look.w > 0.0 ? mix(1.07, 0.95, clamp(local.y / max(1.0, yHalf.w) * 0.5 + 0.5, 0.0, 1.0)) : 1.0);
+	edgeColour = Seen(rimColour, 1.0);
 	looks = look;
 	gl_Position = toPicture * vec4(point, 0.0, 1.0);
 }
 )";
 
-const char* const fragmentCode = R"(#version 300 es
+const char* const fragmentHead = R"(#version 300 es
 precision highp float;
 in vec2 local, point, uv;
-flat in vec4 shape, clipBox, fillColour, edgeColour, looks;
-uniform sampler2D letters, pictures;
-uniform vec4 holes[4];
-uniform vec4 holeRadius;
-uniform int holeCount;
+in vec4 fillColour;
+flat in vec4 shape, clipBox, edgeColour, looks;
+uniform sampler2D picture;
 out vec4 result;
-
-float Distance(vec2 p, vec2 half_, float radius) {
-	radius = min(radius, min(half_.x, half_.y));
-	vec2 q = abs(p) - half_ + radius;
-	return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - radius;
-}
-
-void main() {
-	int kind = int(looks.x * 255.0 + 0.5);
-	vec4 c; // premultiplied
-	if (kind == 3) {
-		c = texture(pictures, uv) * vec4(fillColour.rgb * fillColour.a, fillColour.a);
-	} else if (kind == 2) {
-		c = vec4(fillColour.rgb, 1.0) * fillColour.a * texture(letters, uv).r;
-	} else {
-		float d = Distance(local, shape.xy, shape.z);
-		if (kind == 1) {
-			float depth = clamp(-d / (2.0 * shape.w), 0.0, 1.0);
-			c = vec4(fillColour.rgb, 1.0) * fillColour.a * depth * depth * (3.0 - 2.0 * depth);
-		} else {
-			float high = clamp(local.y / max(1.0, shape.y) * 0.5 + 0.5, 0.0, 1.0); // a touch lighter at the top
-			vec4 inside = vec4(min(fillColour.rgb * mix(1.07, 0.95, high), 1.0), 1.0) * fillColour.a;
-			float edge = shape.w > 0.0 ? clamp(d + shape.w + 0.5, 0.0, 1.0) : 0.0;
-			c = mix(inside, vec4(edgeColour.rgb, 1.0) * edgeColour.a, edge) * clamp(0.5 - d, 0.0, 1.0);
-		}
-	}
-	c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))) * vec3(0.86, 0.80, 0.74), 0.85 * looks.y);
-	c *= 1.0 - 0.28 * looks.y;
-	c.rgb *= 1.0 - looks.z;
+float Clip() {
 	vec2 within = min(point - clipBox.xy, clipBox.zw - point);
-	c *= clamp(min(within.x, within.y) + 0.5, 0.0, 1.0);
-	if (looks.w > 0.0)
-		for (int i = 0; i < holeCount; i++)
-			c *= clamp(Distance(point - (holes[i].xy + holes[i].zw) * 0.5, (holes[i].zw - holes[i].xy) * 0.5, holeRadius[i]) + 0.5, 0.0, 1.0);
-	result = c;
+	return clamp(min(within.x, within.y) + 0.5, 0.0, 1.0);
 }
 )";
 
-unsigned Compile(GLenum kind, const char* code) {
+const char* const fragmentCodes[] = {
+	"void main() { result = fillColour; }",
+
+	R"(uniform vec4 holes[4];
+uniform vec4 holeRadius;
+uniform int holeCount;
+float Distance(vec2 p, vec2 size, float radius) {
+	vec2 q = abs(p) - size + radius;
+	return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - radius;
+}
+void main() {
+	float d = Distance(local, shape.xy, shape.z), depth = clamp(d / (2.0 * shape.w), 0.0, 1.0);
+	result = shape.w < 0.0 ? fillColour * depth * depth * (3.0 - 2.0 * depth)
+		: mix(fillColour, edgeColour, shape.w > 0.0 ? clamp(d + shape.w + 0.5, 0.0, 1.0) : 0.0) * clamp(0.5 - d, 0.0, 1.0);
+	result *= Clip();
+	for (int i = 0; i < holeCount; i++)
+		result *= clamp(Distance(point - (holes[i].xy + holes[i].zw) * 0.5, (holes[i].zw - holes[i].xy) * 0.5, holeRadius[i]) + 0.5, 1.0 - looks.z, 1.0);
+})",
+
+	"void main() { result = fillColour * (texture(picture, uv).r * Clip()); }",
+
+	R"(void main() {
+	result = texture(picture, uv) * fillColour * Clip();
+	result.rgb = mix(result.rgb, vec3(dot(result.rgb, vec3(0.3, 0.59, 0.11))) * vec3(0.86, 0.80, 0.74), 0.85 * looks.x);
+})"};
+
+unsigned Compile(GLenum kind, const char* head, const char* code) {
 	const unsigned shader = glCreateShader(kind);
-	glShaderSource(shader, 1, &code, nullptr);
+	const char* const parts[] = {head, code};
+	glShaderSource(shader, 2, parts, nullptr);
 	glCompileShader(shader);
 	int isGood = 0;
 	glGetShaderiv(shader, GL_COMPILE_STATUS, &isGood);
@@ -198,17 +201,22 @@ private:
 class Painter {
 public:
 	Painter() {
-		program = glCreateProgram();
-		for (const unsigned shader : {Compile(GL_VERTEX_SHADER, vertexCode), Compile(GL_FRAGMENT_SHADER, fragmentCode)}) {
-			glAttachShader(program, shader);
-			glDeleteShader(shader);
+		const unsigned vertices = Compile(GL_VERTEX_SHADER, vertexCode, "");
+		for (int kind = 0; kind < 4; kind++) {
+			const unsigned fragments = Compile(GL_FRAGMENT_SHADER, fragmentHead, fragmentCodes[kind]);
+			programs[kind] = glCreateProgram();
+			glAttachShader(programs[kind], vertices);
+			glAttachShader(programs[kind], fragments);
+			glLinkProgram(programs[kind]);
+			glDeleteShader(fragments);
 		}
-		glLinkProgram(program);
+		glDeleteShader(vertices);
 		glGenBuffers(1, &buffer);
 		glGenVertexArrays(1, &array);
 	}
 	~Painter() {
-		glDeleteProgram(program);
+		for (const unsigned program : programs)
+			glDeleteProgram(program);
 		glDeleteBuffers(1, &buffer);
 		glDeleteVertexArrays(1, &array);
 		glDeleteTextures(1, &sheet.texture);
@@ -217,7 +225,6 @@ public:
 
 	void Paint() {
 		sheet.BeginFrame();
-		quads.clear();
 		batches.clear();
 		holes.clear();
 		for (const Shown& shown : AllShown())
@@ -230,33 +237,35 @@ public:
 
 private:
 	struct Batch {
-		unsigned pictures;
+		Kind kind;
+		unsigned texture;
 		int world;
-		std::size_t first;
+		std::vector<Quad> quads;
+		std::vector<Box> areas; // that it covers
 	};
 	struct Hole {
 		Box area;
 		float radius;
 	};
 
-	unsigned program = 0, buffer = 0, array = 0;
+	unsigned programs[4], buffer = 0, array = 0;
 	LetterSheet sheet;
-	std::vector<Quad> quads;
 	std::vector<Batch> batches;
 	std::vector<Hole> holes;
 
 	const Shown* shown = nullptr; // being painted
 	float scale = 1;              // pixels to a unit
 	Vec2 x, y;                    // the way of its sides; 1 long unless it is squeezed
+	bool isUpright = true;
 	unsigned char outside = 0;
 
 	Vec2 ToPixels(Vec2 point) const { return shown->widget->toPixels * point; }
 
 	void MarkHole(const Widget& widget) {
 		const Vec2 a = widget.toPixels * widget.rect->low, b = widget.toPixels * widget.rect->high;
-		const Panel* plate = widget.panel ? widget.panel : widget.image ? FindPlate(widget.image->sprite.name) : nullptr;
+		const float radius = std::min({widget.mask->radius * PixelsPerUnit(), (b.x - a.x) / 2, (a.y - b.y) / 2});
 		if (int(holes.size()) < mostHoles)
-			holes.push_back({{{a.x, b.y}, {b.x, a.y}}, (plate ? plate->radius : usualHole) * PixelsPerUnit()});
+			holes.push_back({{{a.x, b.y}, {b.x, a.y}}, radius});
 	}
 
 	void Add(const Shown& next) {
@@ -265,8 +274,9 @@ private:
 		scale = PixelsPerUnit();
 		x = widget.toPixels.x * (1 / scale);
 		y = widget.toPixels.y * (-1 / scale);
+		isUpright = x.y == 0 && y.x == 0;
 		const bool isHole = widget.mask && widget.mask->cutOut;
-		outside = widget.mask && widget.mask->outside ? 255 : 0;
+		outside = widget.mask && widget.mask->outside && !holes.empty() ? 255 : 0;
 
 		if (widget.panel && widget.panel->IsEnabled() && !isHole)
 			PaintPlate(ChoosePlate(*widget.panel), widget.Area());
@@ -283,54 +293,129 @@ private:
 		return chosen ? *chosen : own;
 	}
 
-	Quad& AddQuad(Kind kind, Vec2 middle, Vec2 size, Colour colour, unsigned pictures = 0) {
-		if (batches.empty() || batches.back().world != shown->world || (pictures && batches.back().pictures && batches.back().pictures != pictures))
-			batches.push_back({pictures, shown->world, quads.size()});
-		else if (pictures)
-			batches.back().pictures = pictures;
-		quads.push_back({middle, x, y, size * 0.5f, 0, 0, {}, {}, shown->clip, {}, {}, kind,
-			static_cast<unsigned char>(shown->isOff ? 255 : 0), static_cast<unsigned char>(std::lround(pressedShade * shown->press * 255)), outside});
-		Write(quads.back().colour, colour, shown->opacity);
-		return quads.back();
+	Box AreaOf(const Quad& quad) const {
+		const Vec2 a = quad.at + x * quad.low.x + y * quad.low.y, b = quad.at + x * quad.high.x + y * quad.high.y;
+		if (isUpright)
+			return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
+		const Vec2 middle = (a + b) * 0.5f;
+		const float reach = (b - a).Length() / 2;
+		return {middle - Vec2{reach, reach}, middle + Vec2{reach, reach}};
 	}
 
-	void PaintPlate(const Panel& plate, const Box& area, const Colour* ownColour = nullptr) {
+	// Into the first batch of its kind that nothing covers which it must lie above.
+	void Add(Kind kind, const std::vector<Quad>& quads, unsigned texture = 0) {
+		if (quads.empty())
+			return;
+		Box area = AreaOf(quads.front());
+		for (const Quad& quad : quads) {
+			const Box other = AreaOf(quad);
+			area = {{std::min(area.low.x, other.low.x), std::min(area.low.y, other.low.y)}, {std::max(area.high.x, other.high.x), std::max(area.high.y, other.high.y)}};
+		}
+		area = area.Common(shown->clip);
+		if (area.IsEmpty())
+			return;
+		Batch* place = nullptr;
+		for (auto batch = batches.rbegin(); batch != batches.rend() && batch->world == shown->world; ++batch) {
+			if (batch->kind == kind && batch->texture == texture)
+				place = &*batch;
+			if (std::any_of(batch->areas.begin(), batch->areas.end(), [&](const Box& other) { return !area.Common(other).IsEmpty(); }))
+				break;
+		}
+		if (!place)
+			place = &batches.emplace_back(Batch{kind, texture, shown->world, {}, {}});
+		place->areas.push_back(area);
+		place->quads.insert(place->quads.end(), quads.begin(), quads.end());
+	}
+
+	Quad Shape(Vec2 middle, Vec2 size, Colour colour, const Box& clip) const {
+		Quad quad{};
+		quad.at = middle;
+		quad.x = x;
+		quad.y = y;
+		quad.half = size * 0.5f;
+		quad.low = quad.half * -1;
+		quad.high = quad.half;
+		quad.clip = clip;
+		quad.greyness = shown->isOff ? 255 : 0;
+		quad.darkness = static_cast<unsigned char>(std::lround(pressedShade * shown->press * 255));
+		quad.outside = outside;
+		Write(quad.colour, colour, shown->opacity);
+		return quad;
+	}
+
+	// Its inside, where nothing changes but the light, apart from the four sides around it.
+	void AddShape(const Quad& shape, float sides, bool isHollow) {
+		const auto add = [&](Kind kind, Vec2 low, Vec2 high) {
+			Quad part = shape;
+			part.low = low;
+			part.high = high;
+			if (kind == Plain) { // is cut off here, for its program does nothing more
+				const Box seen = Box{shape.at + Vec2{low.x * x.x, low.y * y.y}, shape.at + Vec2{high.x * x.x, high.y * y.y}}.Common(shape.clip);
+				if (seen.IsEmpty())
+					return;
+				part.low = {(seen.low.x - shape.at.x) / x.x, (seen.low.y - shape.at.y) / y.y};
+				part.high = {(seen.high.x - shape.at.x) / x.x, (seen.high.y - shape.at.y) / y.y};
+			}
+			Add(kind, {part});
+		};
+		const Vec2 edge = shape.half + (shape.rim < 0 ? Vec2{} : Vec2{1, 1}), inner = shape.half - Vec2{sides, sides};
+		const bool isPlain = isUpright && !outside && x.x > 0 && y.y > 0;
+		if (isPlain && sides <= 0) {
+			add(Plain, shape.half * -1, shape.half);
+		} else if (isPlain && inner.x > 16 && inner.y > 16) {
+			if (!isHollow)
+				add(Plain, inner * -1, inner);
+			add(Round, edge * -1, {edge.x, -inner.y});
+			add(Round, {-edge.x, inner.y}, edge);
+			add(Round, {-edge.x, -inner.y}, {-inner.x, inner.y});
+			add(Round, {inner.x, -inner.y}, {edge.x, inner.y});
+		} else {
+			add(Round, edge * -1, edge);
+		}
+	}
+
+	void PaintPlate(const Panel& plate, const Box& area, const Colour* ownColour = nullptr, const Box* ownClip = nullptr) {
 		const Vec2 middle = ToPixels(area.Middle()), size = area.Size() * scale;
+		const Box& clip = ownClip ? *ownClip : shown->clip;
+		const Colour& colour = ownColour ? *ownColour : plate.colour;
+		const float radius = std::min({plate.radius * scale, size.x / 2, size.y / 2}), rim = plate.rim * scale;
 		if (plate.shadow > 0) {
 			const float blur = plate.shadow * scale;
-			Quad& shadow = AddQuad(Shadow, middle + y * (4 * scale), size + Vec2{2, 2} * blur, softShadow);
-			shadow.radius = plate.radius * scale + blur;
-			shadow.rim = blur;
+			Quad shadow = Shape(middle + y * (4 * scale), size + Vec2{2, 2} * blur, softShadow, clip);
+			shadow.radius = radius + blur;
+			shadow.rim = -blur;
+			AddShape(shadow, std::max(shadow.radius, 2 * blur), colour.a * shown->opacity > 0.99f);
 		}
-		const Colour& colour = ownColour ? *ownColour : plate.colour;
-		if (colour.a <= 0 && plate.rim <= 0)
+		if (colour.a <= 0 && rim <= 0)
 			return;
-		Quad& quad = AddQuad(Plate, middle, size, colour);
-		quad.radius = plate.radius * scale;
-		quad.rim = plate.rim * scale;
+		Quad quad = Shape(middle, size, colour, clip);
+		quad.radius = radius;
+		quad.rim = rim;
+		quad.isShaded = 255;
 		Write(quad.rimColour, plate.rimColour, shown->opacity);
+		AddShape(quad, std::max(radius, rim > 0 ? rim + 1 : 0), colour.a <= 0);
 	}
 
 	void PaintImage(const Image& image, const Box& area) {
 		if (image.sprite.IsEmpty() || image.fill <= 0)
 			return;
-		const std::size_t first = quads.size();
+		Box clip = shown->clip;
+		if (image.fill < 1)
+			clip.high.x = std::min(clip.high.x, ToPixels({area.low.x + area.Size().x * image.fill, area.low.y}).x);
 		if (const Panel* plate = FindPlate(image.sprite.name)) {
-			PaintPlate(*plate, area, image.colour == Colour{} ? nullptr : &image.colour);
+			PaintPlate(*plate, area, image.colour == Colour{} ? nullptr : &image.colour, &clip);
 		} else if (const Picture picture = FindPicture(image.sprite.name)) {
-			const Vec2 size = area.Size() * scale;
-			const float side = std::min(size.x, size.y);
-			Quad& quad = AddQuad(Sprite, ToPixels(area.Middle()), {side, side}, image.colour, picture.texture);
+			const float side = std::min(area.Size().x, area.Size().y) * scale;
+			Quad quad = Shape(ToPixels(area.Middle()), {side, side}, image.colour, clip);
 			quad.textureLow = picture.low;
 			quad.textureHigh = picture.high;
+			Add(Pictures, {quad}, picture.texture);
 		}
-		if (image.fill < 1)
-			for (std::size_t i = first; i < quads.size(); i++)
-				quads[i].clip.high.x = std::min(quads[i].clip.high.x, ToPixels({area.low.x + area.Size().x * image.fill, area.low.y}).x);
 	}
 
 	void PaintText(TextBox& text, const Box& area) {
 		const std::vector<PlacedLetter>& letters = text.Letters(area.Size());
+		std::vector<Quad> quads;
 		for (const bool isShade : {true, false})
 			for (const PlacedLetter& letter : letters) {
 				const Colour colour = shown->isChosen ? chosenText : letter.colour;
@@ -350,15 +435,15 @@ private:
 				if (place.size.x == 0)
 					continue;
 				const Vec2 middle = place.corner + place.size * 0.5f;
-				Quad& quad = AddQuad(Letter, pen + x * middle.x + y * middle.y, place.size, isShade ? inkShade.WithOpacity(inkShade.a * colour.a) : colour);
+				Quad quad = Shape(pen + x * middle.x + y * middle.y, place.size, isShade ? inkShade.WithOpacity(inkShade.a * colour.a) : colour, shown->clip);
 				quad.textureLow = place.low;
 				quad.textureHigh = place.high;
+				quads.push_back(quad);
 			}
+		Add(Letters, quads, sheet.texture);
 	}
 
 	void Draw() {
-		if (quads.empty())
-			return;
 		const Vec2 size = ScreenSize();
 		glViewport(0, 0, int(size.x), int(size.y));
 		glDisable(GL_DEPTH_TEST);
@@ -366,38 +451,42 @@ private:
 		glDepthMask(GL_FALSE);
 		glEnable(GL_BLEND);
 		glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-		glUseProgram(program);
+		glActiveTexture(GL_TEXTURE0);
 		glBindVertexArray(array);
 		glBindBuffer(GL_ARRAY_BUFFER, buffer);
+		std::vector<Quad> quads;
+		for (const Batch& batch : batches)
+			quads.insert(quads.end(), batch.quads.begin(), batch.quads.end());
 		glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(quads.size() * sizeof(Quad)), quads.data(), GL_STREAM_DRAW);
 
+		std::size_t first = 0;
+		for (const Batch& batch : batches) {
+			UseProgram(programs[batch.kind], size);
+			glBindTexture(GL_TEXTURE_2D, batch.texture);
+			PointTo(first);
+			glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, int(batch.quads.size()));
+			first += batch.quads.size();
+		}
+		glBindVertexArray(0);
+		glDepthMask(GL_TRUE);
+		glDisable(GL_BLEND);
+	}
+
+	void UseProgram(unsigned program, Vec2 size) const {
 		const auto place = [&](const char* name) { return glGetUniformLocation(program, name); };
 		const float toPicture[16] = {2 / size.x, 0, 0, 0, 0, -2 / size.y, 0, 0, 0, 0, 1, 0, -1, 1, 0, 1};
-		glUniformMatrix4fv(place("toPicture"), 1, GL_FALSE, toPicture);
-		glUniform1i(place("letters"), 0);
-		glUniform1i(place("pictures"), 1);
-		glUniform1i(place("holeCount"), int(holes.size()));
 		float radii[mostHoles] = {};
 		Box areas[mostHoles];
 		for (std::size_t i = 0; i < holes.size(); i++) {
 			areas[i] = holes[i].area;
 			radii[i] = holes[i].radius;
 		}
+		glUseProgram(program);
+		glUniformMatrix4fv(place("toPicture"), 1, GL_FALSE, toPicture);
+		glUniform1i(place("picture"), 0);
+		glUniform1i(place("holeCount"), int(holes.size()));
 		glUniform4fv(place("holes"), mostHoles, &areas[0].low.x);
 		glUniform4fv(place("holeRadius"), 1, radii);
-		glActiveTexture(GL_TEXTURE0);
-		glBindTexture(GL_TEXTURE_2D, sheet.texture);
-		glActiveTexture(GL_TEXTURE1);
-		for (std::size_t i = 0; i < batches.size(); i++) {
-			glBindTexture(GL_TEXTURE_2D, batches[i].pictures ? batches[i].pictures : sheet.texture);
-			PointTo(batches[i].first);
-			const std::size_t end = i + 1 < batches.size() ? batches[i + 1].first : quads.size();
-			glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, int(end - batches[i].first));
-		}
-		glActiveTexture(GL_TEXTURE0);
-		glBindVertexArray(0);
-		glDepthMask(GL_TRUE);
-		glDisable(GL_BLEND);
 	}
 
 	static void PointTo(std::size_t first) {
@@ -408,8 +497,8 @@ private:
 		};
 		const Input inputs[] = {
 			{4, GL_FLOAT, offsetof(Quad, at)}, {4, GL_FLOAT, offsetof(Quad, y)}, {2, GL_FLOAT, offsetof(Quad, radius)},
-			{4, GL_FLOAT, offsetof(Quad, textureLow)}, {4, GL_FLOAT, offsetof(Quad, clip)},
-			{4, GL_UNSIGNED_BYTE, offsetof(Quad, colour)}, {4, GL_UNSIGNED_BYTE, offsetof(Quad, rimColour)}, {4, GL_UNSIGNED_BYTE, offsetof(Quad, kind)},
+			{4, GL_FLOAT, offsetof(Quad, low)}, {4, GL_FLOAT, offsetof(Quad, textureLow)}, {4, GL_FLOAT, offsetof(Quad, clip)},
+			{4, GL_UNSIGNED_BYTE, offsetof(Quad, colour)}, {4, GL_UNSIGNED_BYTE, offsetof(Quad, rimColour)}, {4, GL_UNSIGNED_BYTE, offsetof(Quad, greyness)},
 		};
 		for (unsigned i = 0; i < std::size(inputs); i++) {
 			glEnableVertexAttribArray(i);

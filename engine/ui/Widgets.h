@@ -191,6 +191,7 @@ class Mask : public Behaviour {
 public:
 	bool FIELD(cutOut) = false;
 	bool FIELD(outside) = false;
+	float FIELD(radius) = 22; // of a hole's corners
 };
 
 // ---- layouts

@@ -102,8 +102,11 @@ static void Set(const Ref<SceneObject>& widget, const Json& value) {
 static void Cover(const Ref<SceneObject>& top, const std::string& name, const std::string& target) {
 	const Ref<Rect> cover = FindBelow(top, name)->Find<Rect>(), button = FindBelow(top, target)->Find<Rect>();
 	cover->ArrangeNow();
-	if (cover->Find<Mask>())
+	if (const Ref<Mask> hole = cover->Find<Mask>()) {
 		cover->size = button->Extent();
+		if (const Ref<Panel> panel = button->Find<Panel>())
+			hole->radius = panel->radius;
+	}
 	cover->offset = cover->offset + button->Middle() - (cover->Find<Mask>() ? cover->Middle() : cover->low + cover->Extent() * cover->pivot);
 }
 
