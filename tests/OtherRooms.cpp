@@ -7,7 +7,7 @@
 [[gnu::weak]] bool SpriteName::Exists(const std::string&) { return true; }
 [[gnu::weak]] bool SoundName::Exists(const std::string&) { return true; }
 [[gnu::weak]] bool MotionName::Exists(const std::string&) { return true; }
+[[gnu::weak]] bool AnimatorName::Exists(const std::string&) { return true; }
 
 [[gnu::weak]] Picture FindPicture(const std::string&) { return {}; }
 [[gnu::weak]] void AcceptSprites(bool (*)(const std::string&)) {}
-[[gnu::weak]] bool AnimatorName::Exists(const std::string&) { return true; }

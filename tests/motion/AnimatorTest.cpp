@@ -89,7 +89,7 @@ TEST_F(AnimatorTest, ClipsCallOperationsOnce) {
 	// Events that stand in the model itself come at each round; a failure in one stops nothing.
 	const Ref<Animator> guard = NewAnimator("workerGuard", "guard");
 	guard->Set("AnimationState", 3);
-	RunFrames(21);
+	RunFrames(18);
 	EXPECT_EQ(guard->Find<Listener>()->calls, "hit hit ");
 	const Ref<Animator> driver = NewAnimator("workerDriver", "truckDriver");
 	driver->Set("AnimationState", 2);

@@ -2,13 +2,32 @@
 
 #include "engine/Rooms.h"
 #include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 
+#include <map>
+
+// Counts the drops that reach it, or that it sends.
+class Wet : public Behaviour, public ParticleListener {
+public:
+	std::map<Ref<SceneObject>, int> drops;
+	Vec3 last;
+	void OnParticlesHit(Ref<SceneObject> hit, const std::vector<Vec3>& points) override {
+		drops[hit] += int(points.size());
+		last = points.back();
+	}
+};
+REGISTER(Wet)
+
 class EffectsTest : public WorldTest {
 protected:
-	EffectsTest() { StartAnimation(world); }
+	EffectsTest() {
+		StartPhysics(world);
+		StartAnimation(world);
+	}
+	~EffectsTest() override { EndPhysics(); }
 };
 
 TEST_F(EffectsTest, ParticlesEndByThemselves) {
@@ -51,4 +70,25 @@ TEST_F(EffectsTest, ThingsStayOnTheirJoint) {
 		EXPECT_LT(Distance(crate->Position(), joint.position), 1e-3f);
 		EXPECT_NEAR(crate->Position().x, float(i), 0.3f);
 	}
+}
+
+TEST_F(EffectsTest, WaterHitsWhatIsInItsWay) {
+	const Ref<SceneObject> player = NewObject("Player"), gun = NewObject("Gun", player), car = NewObject("Car");
+	player->Add<BoxCollider>()->size = {1, 1, 1}; // carries the gun: the water passes
+	car->SetPosition({0, 0, 4});
+	car->Add<BoxCollider>()->size = {2, 2, 2};
+	const Ref<Wet> wetCar = car->Add<Wet>(), sprayer = gun->Add<Wet>();
+	const Ref<Particles> water = gun->Add<Particles>();
+	water->model.name = "particleDrop";
+	water->speed = 10;
+	water->spread = 2;
+	water->gravity = 0;
+	water->hitsThings = true;
+	water->Burst(20);
+	RunFrames(12);
+	EXPECT_EQ(wetCar->drops[car], 20);
+	EXPECT_EQ(sprayer->drops[car], 20);
+	EXPECT_EQ(sprayer->drops.size(), 1u);
+	EXPECT_NEAR(wetCar->last.z, 3, 0.01f);
+	EXPECT_FALSE(water->IsPlaying());
 }
