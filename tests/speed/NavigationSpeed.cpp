@@ -43,6 +43,18 @@ struct Field {
 	}
 };
 
+// The reference: as many objects that go straight on, through everything.
+void ObjectsGliding(benchmark::State& state) {
+	World world;
+	std::vector<Ref<SceneObject>> objects;
+	for (int i = 0; i < 300; i++)
+		objects.push_back(NewObject("Object"));
+	for (auto _ : state)
+		for (const Ref<SceneObject>& object : objects)
+			object->SetPosition(object->Position() + Vec3{0.03f, 0, 0.01f});
+}
+BENCHMARK(ObjectsGliding)->Unit(benchmark::kMillisecond);
+
 void AgentsWalking(benchmark::State& state) {
 	Field field;
 	std::vector<Ref<NavAgent>> agents;
