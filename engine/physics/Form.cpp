@@ -1,5 +1,6 @@
 #include "engine/physics/Form.h"
 
+#include "engine/core/World.h"
 #include "engine/render/ModelTriangles.h"
 
 #include <BulletCollision/CollisionShapes/btTriangleShape.h>
@@ -16,17 +17,11 @@ static constexpr float thinnest = 0.001f;
 
 Triangles* Triangles::Of(const std::string& model) {
 	static std::map<std::string, std::unique_ptr<Triangles>> known;
-	std::unique_ptr<Triangles>& entry = known[model];
+	std::unique_ptr<Triangles>& entry = known[World::Current().contentFolder + "/" + model];
 	if (!entry) {
 		entry = std::make_unique<Triangles>();
 		Triangles& made = *entry;
 		if (ModelTriangles(model, made.points, made.corners, &made.textureCoordinates) && made.corners.size() >= 3) {
-			made.low = made.high = made.points[std::size_t(made.corners[0])];
-			for (const int corner : made.corners) {
-				const Vec3 point = made.points[std::size_t(corner)];
-				made.low = {std::min(made.low.x, point.x), std::min(made.low.y, point.y), std::min(made.low.z, point.z)};
-				made.high = {std::max(made.high.x, point.x), std::max(made.high.y, point.y), std::max(made.high.z, point.z)};
-			}
 			btIndexedMesh part;
 			part.m_numTriangles = int(made.corners.size() / 3);
 			part.m_triangleIndexBase = reinterpret_cast<const unsigned char*>(made.corners.data());

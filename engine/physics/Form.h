@@ -19,7 +19,6 @@ struct Triangles {
 	std::vector<Vec3> points;
 	std::vector<int> corners;
 	std::vector<Vec2> textureCoordinates;
-	Vec3 low, high;
 	btTriangleIndexVertexArray array;
 	std::unique_ptr<btBvhTriangleMeshShape> tree;
 

@@ -4,6 +4,7 @@
 #include "engine/core/World.h"
 #include "engine/physics/CharacterMotor.h"
 #include "engine/render/Model.h"
+#include "engine/render/ModelTriangles.h"
 
 #include <algorithm>
 #include <cmath>
@@ -187,29 +188,36 @@ void Space::Update(Solid& solid) {
 
 void Space::MakeForm(Solid& solid) {
 	const Vec3 size = solid.fields.size, scale = solid.scale;
-	solid.centre = solid.fields.centre;
-	Triangles* triangles = nullptr;
-	if (solid.kind == ColliderKind::Mesh || (solid.kind == ColliderKind::Box && size == Vec3())) {
-		std::string model = solid.kind == ColliderKind::Mesh ? static_cast<const MeshCollider*>(solid.collider)->model.name : "";
-		if (model.empty())
-			if (const Ref<Model> shown = solid.object->Find<Model>())
-				model = shown->model.name;
-		triangles = Triangles::Of(model);
-		if (!triangles)
-			LogError("{0}: its collider needs a model, and there is no \"{1}\"", solid.object->name, model);
-	}
 	const float widest = std::max(std::abs(scale.x), std::abs(scale.z));
-	if (solid.kind == ColliderKind::Box && triangles) {
-		solid.centre += (triangles->low + triangles->high) * 0.5f;
-		solid.form = Form::Box(scale * (triangles->high - triangles->low));
-	} else if (solid.kind == ColliderKind::Box) {
-		solid.form = Form::Box(scale * size);
-	} else if (solid.kind == ColliderKind::Capsule) {
-		solid.form = Form::Capsule(size.x * widest, size.y * scale.y);
-	} else if (triangles) {
-		solid.form = Form::Mesh(*triangles, scale);
-	} else {
+	const auto findModel = [&] {
+		const Ref<Model> shown = solid.object->Find<Model>();
+		return shown ? shown->model.name : "";
+	};
+	solid.centre = solid.fields.centre;
+	switch (solid.kind) {
+	case ColliderKind::Box:
+		if (Vec3 low, high; size == Vec3() && ModelBounds(findModel(), low, high)) {
+			solid.centre += (low + high) * 0.5f;
+			solid.form = Form::Box(scale * (high - low));
+		} else {
+			solid.form = Form::Box(scale * size);
+		}
+		break;
+	case ColliderKind::Ball:
 		solid.form = Form::Ball(size.x * std::max(widest, std::abs(scale.y)));
+		break;
+	case ColliderKind::Capsule:
+		solid.form = Form::Capsule(size.x * widest, size.y * scale.y);
+		break;
+	case ColliderKind::Mesh:
+		const ModelName& own = static_cast<const MeshCollider*>(solid.collider)->model;
+		const std::string model = own.IsEmpty() ? findModel() : own.name;
+		if (Triangles* triangles = Triangles::Of(model)) {
+			solid.form = Form::Mesh(*triangles, scale);
+		} else {
+			LogError("{0}: there is no model \"{1}\" for its collider", solid.object->name, model);
+			solid.form = Form::Ball(0);
+		}
 	}
 }
 
@@ -366,7 +374,7 @@ void Space::Follow(Body& body) {
 	rigid.setWorldTransform(place * body.centre);
 	if (!isSwept)
 		rigid.setInterpolationWorldTransform(rigid.getWorldTransform());
-	if (rigid.isInWorld())
+	if (rigid.isInWorld() && !body.isStale) // else its shape may be gone already
 		dynamics.updateSingleAabb(&rigid);
 	rigid.activate(true);
 	MoveParts(body);
@@ -437,6 +445,18 @@ void Space::Rebuild(Body& body) {
 	rigid.updateInertiaTensor();
 	dynamics.addRigidBody(&rigid, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
 	rigid.activate(true);
+}
+
+// ---- motors
+
+void Space::Add(CharacterMotor& motor) {
+	motors.push_back(&motor);
+	MarkStale(*motor.Object());
+}
+
+void Space::Remove(CharacterMotor& motor) {
+	std::erase(motors, &motor);
+	MarkStale(*motor.Object());
 }
 
 // ---- who touches whom

@@ -69,7 +69,6 @@ struct Body {
 	bool isStale = true;       // its parts changed
 	bool isGliding = false;    // the object isn't shown at its last place yet
 	bool wasMoved = false;     // by code, since the last step
-
 };
 
 // The physics world behind colliders, bodies and motors. All colliders, triggers included, hang in one tree
@@ -85,8 +84,8 @@ public:
 	void Remove(Collider& collider);
 	void Add(RigidBody& behaviour);
 	void Remove(RigidBody& behaviour);
-	void Add(CharacterMotor& motor) { motors.push_back(&motor); }
-	void Remove(CharacterMotor& motor) { std::erase(motors, &motor); }
+	void Add(CharacterMotor& motor);
+	void Remove(CharacterMotor& motor);
 
 	// Takes over what code changed, before every question. Moves are known at once; fields are looked
 	// through once a frame and before each step, and those of a body when something pushes it.
@@ -95,22 +94,15 @@ public:
 	void Step();
 	void Glide(); // shows what moves between its last two places
 
-	template<class Work> // called with each Solid& whose bounds touch the box
+	// Call the work with each Solid& whose bounds touch the box, or the line.
+	template<class Work>
 	void ForEachNear(const btVector3& low, const btVector3& high, Work work) const {
-		struct Visit : btDbvt::ICollide {
-			Work& work;
-			explicit Visit(Work& work) : work(work) {}
-			void Process(const btDbvtNode* leaf) override { work(*static_cast<Solid*>(leaf->data)); }
-		} visit(work);
+		Visit<Work> visit(work);
 		tree.collideTV(tree.m_root, btDbvtVolume::FromMM(low, high), visit);
 	}
-	template<class Work> // ... whose bounds the line touches
+	template<class Work>
 	void ForEachOnLine(const btVector3& from, const btVector3& to, Work work) const {
-		struct Visit : btDbvt::ICollide {
-			Work& work;
-			explicit Visit(Work& work) : work(work) {}
-			void Process(const btDbvtNode* leaf) override { work(*static_cast<Solid*>(leaf->data)); }
-		} visit(work);
+		Visit<Work> visit(work);
 		btDbvt::rayTest(tree.m_root, from, to, visit);
 	}
 
@@ -118,24 +110,30 @@ public:
 	void SetLayersCollide(int layerA, int layerB, bool collide);
 	bool MayTouch(const SceneObject& a, int layerA, const SceneObject& b, int layerB) const;
 
-	const std::vector<Solid*>& Solids() const { return solids; }
-
 private:
-	void Update(Solid& solid);
+	template<class Work>
+	struct Visit : btDbvt::ICollide {
+		Work& work;
+		explicit Visit(Work& work) : work(work) {}
+		void Process(const btDbvtNode* leaf) override { work(*static_cast<Solid*>(leaf->data)); }
+	};
 	void LookThroughAll();
 	void FollowMoves();
-	void Follow(Body& body);
+
+	void Update(Solid& solid);
+	void FindCarrier(Solid& solid);
+	void LeaveBody(Solid& solid);
 	void MakeForm(Solid& solid);
 	void PutInTree(Solid& solid);
 	void PutInWorld(Solid& solid);
 	void TakeOutOfWorld(Solid& solid);
-	void FindCarrier(Solid& solid);
-	void LeaveBody(Solid& solid);
+	void WakeAround(const Solid& solid);
+	void MarkStale(SceneObject& top); // all colliders on it and below
+
+	void Follow(Body& body);
+	void MoveParts(Body& body);
 	void MarkStale(Body& body);
 	void Rebuild(Body& body);
-	void MoveParts(Body& body);
-	void WakeAround(const Solid& solid);
-	void MarkStale(SceneObject& top);
 
 	World& world;
 	std::vector<Solid*> solids;

@@ -21,10 +21,12 @@ TEST_F(BodyTest, IsThrownFromTheHand) {
 	MakeFloor();
 	const Ref<SceneObject> hand = NewObject("Hand");
 	hand->SetPosition({0, 1.5f, 0});
-	const Ref<RigidBody> crate = MakeCrate({0, 1.5f, 0});
+	const Ref<RigidBody> crate = MakeCrate({0, 0.5f, 0});
+	RunSeconds(1);
 	crate->isKinematic = true;
 	crate->Find<Collider>()->Disable();
 	crate->Object()->PutUnder(hand);
+	crate->Object()->SetLocalPosition({});
 	hand->SetPosition({0, 1.6f, 0});
 	RunSeconds(0.5);
 	EXPECT_EQ(crate->Object()->Position(), (Vec3{0, 1.6f, 0}));
@@ -100,6 +102,39 @@ TEST_F(BodyTest, IsMadeOfTheCollidersBelowIt) {
 	EXPECT_NEAR(table->Position().y, 0, 0.02f);
 	EXPECT_NEAR(vase->Object()->Position().y, 1.3f, 0.03f);
 	EXPECT_EQ(CastRay({0.45f, 5, 0}, {0, -1, 0}, 10).object->name, "Top");
+}
+
+// Whatever the game switches between two steps, in any order.
+TEST_F(BodyTest, SurvivesAllSwitches) {
+	MakeFloor();
+	std::vector<Ref<RigidBody>> bodies;
+	for (int i = 0; i < 12; i++) {
+		bodies.push_back(MakeCrate({RandomFloat(-1, 1), RandomFloat(1, 4), RandomFloat(-1, 1)}));
+		MakeBox("Part", bodies.back()->Object()->Position(), {0.2f, 0.9f, 0.2f})->PutUnder(bodies.back()->Object());
+	}
+	for (int i = 0; i < 3000; i++) {
+		const Ref<RigidBody> body = bodies[std::size_t(RandomInt(0, 12))];
+		const Ref<SceneObject> object = body->Object();
+		const Ref<BoxCollider> box = i % 2 ? object->Find<BoxCollider>() : object->Child(0)->Find<BoxCollider>();
+		switch (RandomInt(0, 12)) {
+		case 0: body->isKinematic = !body->isKinematic; break;
+		case 1: box->Enable(!box->IsEnabled()); break;
+		case 2: box->isTrigger = !box->isTrigger; break;
+		case 3: box->size = Vec3::All(RandomFloat(0.1f, 0.6f)); break;
+		case 4: object->SetLocalScale(Vec3::All(RandomFloat(0.5f, 1.5f))); break;
+		case 5: object->SetPosition({RandomFloat(-1, 1), RandomFloat(0.5f, 3), RandomFloat(-1, 1)}); break;
+		case 6: object->Activate(!object->IsActive()); break;
+		case 7: body->Enable(!body->IsEnabled()); break;
+		case 8: body->AddImpulse({0, 1, 0}); break;
+		case 9: CastRay({0, 9, 0}, {0, -1, 0}, 20); break;
+		case 10: object->PutUnder(i % 3 || body == bodies[0] ? Ref<SceneObject>() : bodies[0]->Object()); break;
+		default: RunSteps(2);
+		}
+	}
+	for (const Ref<RigidBody>& body : bodies) {
+		const Vec3 place = body->Object()->Position();
+		EXPECT_TRUE(std::isfinite(place.x) && std::isfinite(place.y) && std::isfinite(place.z));
+	}
 }
 
 TEST_F(BodyTest, DoesntFlyThroughWalls) {

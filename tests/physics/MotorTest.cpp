@@ -184,6 +184,31 @@ TEST_F(MotorTest, PushesLooseThingsAside) {
 	EXPECT_GT(crate->Object()->Position().z, 3);
 }
 
+// Through a yard full of things at all angles, into every corner and over every edge.
+TEST_F(MotorTest, NeverGetsStuckInThingsOrFallsThroughThem) {
+	for (int i = 0; i < 250; i++) {
+		const Vec3 size{RandomFloat(0.1f, 3), RandomFloat(0.05f, 2), RandomFloat(0.1f, 3)};
+		const Vec3 place{RandomFloat(-15, 15), size.y * RandomFloat(0.2f, 0.6f), RandomFloat(-15, 15)};
+		if (place.Length() > 3)
+			MakeBox("Thing", place, size)->SetRotation(Quat::FromAngles({RandomFloat(-20, 20), RandomFloat(0, 360), RandomFloat(-20, 20)}));
+	}
+	player->speed = 9;
+	float farthest = 0;
+	for (int i = 0; i < 2000; i++) {
+		if (i % 25 == 0)
+			player->Walk(Quat::FromAngles({0, RandomFloat(0, 360), 0}).Forward() + Place() * -0.03f);
+		const Vec3 last = Place();
+		RunSteps(1);
+		farthest = std::max(farthest, Place().Length());
+		ASSERT_LT(Distance(Place(), last), 0.5f) << i;
+		ASSERT_GT(Place().y, -0.31f) << i;
+		const Vec3 middle = player->Object()->Position() + Vec3{0, 0.9f, 0};
+		for (const Ref<Collider>& other : FindColliders(middle, 0.25f))
+			ASSERT_EQ(other->Object(), player->Object()) << i << " " << Place().x << " " << Place().y << " " << Place().z;
+	}
+	EXPECT_GT(farthest, 8);
+}
+
 TEST_F(MotorTest, AnAmbientAnimalFollowsTheGround) {
 	MakeRamp(20);
 	const Ref<SceneObject> duck = MakeBox("Duck", {1, 0, 0}, Vec3::All(0.3f));

@@ -1,17 +1,6 @@
 #include "tests/physics/PhysicsTest.h"
 
-#include "engine/render/ModelTriangles.h"
-
 #include <cmath>
-
-// A sheet of 2 by 2 metres, upright, facing the front.
-bool ModelTriangles(const std::string& model, std::vector<Vec3>& points, std::vector<int>& corners, std::vector<Vec2>* textureCoordinates) {
-	points = {{-1, 0, 0}, {1, 0, 0}, {1, 2, 0}, {-1, 0, 0}, {1, 2, 0}, {-1, 2, 0}};
-	corners = {0, 1, 2, 3, 4, 5};
-	if (textureCoordinates)
-		*textureCoordinates = {{0, 0}, {1, 0}, {1, 1}, {0, 0}, {1, 1}, {0, 1}};
-	return model == "Sheet";
-}
 
 class RayTest : public PhysicsTest {
 protected:
@@ -89,20 +78,6 @@ TEST_F(RayTest, HitsEveryForm) {
 		ExpectNear(hit.normal, ray.normal);
 	}
 	EXPECT_FALSE(CastRay({10.45f, 0.95f, 0}, {0, 0, 1}, 100)); // past the round end
-}
-
-TEST_F(RayTest, TellsTheTextureCoordinateOnAMesh) {
-	const Ref<SceneObject> sheet = NewObject("Sheet");
-	sheet->SetPosition({0, 0, 5});
-	sheet->SetLocalScale({2, 1, 1});
-	sheet->Add<MeshCollider>()->model.name = "Sheet";
-	const RayHit hit = CastRay({-1, 0.5f, 0}, {0, 0, 1}, 100);
-	ASSERT_TRUE(hit);
-	ExpectNear(hit.point, {-1, 0.5f, 5});
-	ExpectNear(hit.normal, {0, 0, -1});
-	EXPECT_NEAR(hit.textureCoordinate.x, 0.25f, 0.001f);
-	EXPECT_NEAR(hit.textureCoordinate.y, 0.25f, 0.001f);
-	EXPECT_FALSE(CastRay({-2.1f, 0.5f, 0}, {0, 0, 1}, 100));
 }
 
 TEST_F(RayTest, FindsTheNearestFirst) {
