@@ -79,7 +79,7 @@ void AnimatorLife::Enter(const AnimatorState* next, float fadeSeconds) {
 	if (!state)
 		return;
 	const auto other = replaced.find(state->clip);
-	ClipMixer::Way way{state->once, state->speed < 0, {}};
+	ClipMixer::Way way{state->once, state->speed < 0, state->until, {}};
 	for (const auto& [operation, phase] : state->events)
 		way.events.emplace_back(phase, operation);
 	clips.Play(*animator.Object(), other == replaced.end() ? state->clip : other->second, fadeSeconds, way);

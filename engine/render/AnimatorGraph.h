@@ -43,6 +43,7 @@ struct AnimatorState {
 	std::string FIELD(when);
 	float FIELD(speed) = 1;   // less than 0: backwards
 	bool FIELD(once) = false; // also a clip that usually goes round
+	float FIELD(until) = 1;   // the phase at which the clip stays, such as with the hand held out
 	float FIELD(fade) = 0.2f; // seconds, on the way in
 	std::vector<AnimatorChange> FIELD(next);    // looked at first
 	std::map<std::string, float> FIELD(events); // operations to call, with their phase; on top of the clip's own

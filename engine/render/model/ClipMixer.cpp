@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-void ClipMixer::Play(const SceneObject& object, const std::string& newClip, float newFadeSeconds, const Way& way) {
+void ClipMixer::Play(const SceneObject& object, const std::string& newClip, float newFadeSeconds, const Way& newWay) {
 	if (!model)
 		model = object.FindBelow<Model>();
 	Follow();
@@ -17,9 +17,7 @@ void ClipMixer::Play(const SceneObject& object, const std::string& newClip, floa
 	clip = nullptr;
 	time = 0;
 	hasMoved = false;
-	ownEvents = way.events;
-	isOnce = way.once;
-	isBackwards = way.isBackwards;
+	way = newWay;
 	FindClip();
 }
 
@@ -27,9 +25,9 @@ void ClipMixer::FindClip() {
 	clip = text ? text->FindClip(name) : nullptr;
 	if (text && !clip && !name.empty())
 		clip = text->FindClip("idle");
-	events = ownEvents;
+	events = way.events;
 	if (clip) {
-		isOnce = isOnce || clip->once;
+		way.once = way.once || clip->once || way.until < 1;
 		events.insert(events.end(), clip->events.begin(), clip->events.end());
 	}
 	std::ranges::stable_sort(events, {}, &ClipEvents::value_type::first);
@@ -54,7 +52,7 @@ void ClipMixer::Move(float seconds) {
 	hasMoved = true;
 	if (!clip || events.empty())
 		return;
-	const int firstRound = std::max(0, int(std::floor(from / clip->seconds))), lastRound = isOnce ? 0 : int(time / clip->seconds);
+	const int firstRound = std::max(0, int(std::floor(from / clip->seconds))), lastRound = way.once ? 0 : int(time / clip->seconds);
 	for (int round = firstRound; round <= lastRound; round++)
 		for (const auto& [phase, event] : events)
 			if (const float at = (float(round) + phase) * clip->seconds; at > from && at <= time)
@@ -65,8 +63,8 @@ std::vector<JointChange> ClipMixer::Changes() const {
 	if (!text)
 		return {};
 	float phase = clip ? time / clip->seconds : 0;
-	phase = isOnce ? std::min(phase, 1.f) : glm::fract(phase);
-	std::vector<JointChange> changes = ChangesAtPhase(*text, clip, isBackwards ? 1 - phase : phase);
+	phase = way.once ? std::min(phase, way.until) : glm::fract(phase);
+	std::vector<JointChange> changes = ChangesAtPhase(*text, clip, way.isBackwards ? 1 - phase : phase);
 	if (fadeTime < fadeSeconds && before.size() == changes.size())
 		Blend(changes, before, 1 - glm::smoothstep(0.f, fadeSeconds, fadeTime));
 	return changes;

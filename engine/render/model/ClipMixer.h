@@ -15,6 +15,7 @@ public:
 	struct Way {
 		bool once = false; // also a clip that usually goes round
 		bool isBackwards = false;
+		float until = 1; // the phase where it stays, when it doesn't go round
 		ClipEvents events; // on top of the clip's own
 	};
 
@@ -24,8 +25,8 @@ public:
 	void Show(); // poses the model
 
 	std::vector<std::string> TakeEvents() { return std::exchange(passed, {}); } // what the last moves came by
-	bool IsOver() const { return time >= Length(); } // it has run to its end once
-	bool GoesRound() const { return clip && !isOnce; }
+	bool IsOver() const { return time >= Length() * way.until; } // it has run to its end once
+	bool GoesRound() const { return clip && !way.once; }
 	float Length() const { return clip ? clip->seconds : 0; }
 	float Pace() const { return clip ? clip->pace : 0; }
 	float time = 0;
@@ -39,11 +40,12 @@ private:
 	const ModelText* text = nullptr;
 	const ModelClip* clip = nullptr;
 	std::string name;
-	ClipEvents ownEvents, events;
+	Way way;
+	ClipEvents events; // all of them, in their order
 	std::vector<std::string> passed;
 	std::vector<JointChange> before; // the pose it fades away from
 	float fadeTime = 0, fadeSeconds = 0;
-	bool isOnce = false, isBackwards = false, hasMoved = false;
+	bool hasMoved = false;
 };
 
 // Calls the operations of these names on the object's behaviours.
