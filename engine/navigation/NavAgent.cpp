@@ -70,7 +70,7 @@ static void Show(Walker& walker, float seconds) {
 	PutAt(walker, place + walker.lag);
 }
 
-// The agent wins over a body on the same object, also one that is added later.
+// On the ground, the agent wins over a body on the same object, also one that is added later.
 static void HoldBody(const NavAgent& agent, bool hold) {
 	IfThere(agent.Find<RigidBody>())->isWalked = hold;
 }
@@ -81,6 +81,7 @@ static void StandAt(Walker& walker, Vec3 point) {
 	walker.spot = walker.terrain ? walker.terrain.ground->FindNearest(point, reachOfFeet, heightOfFeet) : NavGround::Spot();
 	walker.shown = point;
 	walker.lag = {};
+	walker.target = {}; // it may have belonged to another ground
 	walker.needsWay = true;
 	if (walker.spot)
 		PutAt(walker, walker.terrain.height->PutOnGround(walker.spot.point));
@@ -130,7 +131,7 @@ void ReactToNewGround(Vec3 low, Vec3 high) {
 	for (const std::unique_ptr<Walker>& walker : walkers) {
 		walker->terrain = FindTerrain(walker->kind);
 		if (!walker->terrain) {
-			walker->spot = {};
+			walker->spot = walker->target = {};
 			continue;
 		}
 		if (!walker->spot) {
@@ -336,7 +337,7 @@ void MoveWalkers(float seconds) {
 	std::vector<Walker*> byX;
 	for (const std::unique_ptr<Walker>& walker : walkers) {
 		Follow(*walker);
-		HoldBody(*walker->agent, true);
+		HoldBody(*walker->agent, bool(walker->spot));
 		if (walker->needsWay && newWays < mostNewWays) {
 			newWays += walker->hasTarget;
 			FindWay(*walker);
@@ -365,7 +366,7 @@ void NavAgent::OnEnabled() {
 	walker = walkers.back().get();
 	walker->agent = this;
 	StandAt(*walker, Object()->Position());
-	HoldBody(*this, true);
+	HoldBody(*this, bool(walker->spot));
 }
 
 void NavAgent::OnDisabled() {

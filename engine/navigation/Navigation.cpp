@@ -181,6 +181,7 @@ void Build(Surface& surface, const std::string& cachePath) {
 		std::equal(kinds.begin(), kinds.end(), surface.grounds.begin(), surface.grounds.end(), [](const NavKind& kind, const std::unique_ptr<NavGround>& ground) { return kind == ground->kind; });
 	if (!fits) {
 		surface.grounds.clear();
+		ReactToNewGround(Vec3::All(-INFINITY), Vec3::All(INFINITY)); // nobody keeps a place on the old one
 		for (const NavKind& kind : kinds)
 			surface.grounds.push_back(std::make_unique<NavGround>(kind, triangles));
 		surface.low = low;

@@ -232,8 +232,9 @@ TEST_F(NavigationTest, AnAgentWinsOverPhysics) {
 	agent->Object()->SetPosition({0, 5, 0});
 	Walk(0.5);
 	EXPECT_LT(agent->Object()->Position().y, 4.5f);
-	agent->Object()->SetPosition({0, 0.5f, 0});
-	agent->Enable();
+	agent->Object()->SetPosition({0, 4, 0});
+	agent->Enable(); // still in the air: first it falls
+	Walk(1.5);
 	agent->GoTo({10, 0, 0});
 	WalkUntilArrived(agent);
 	EXPECT_LT(Distance(agent->Object()->Position(), {10, 0, 0}), 0.1f);
