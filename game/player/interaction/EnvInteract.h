@@ -28,4 +28,10 @@ public:
 	void OnInGameAd();
 	std::string CheckToPickItem() const; // why not, or ""
 	void EnablePickupBarUI(bool enable);
+
+private:
+	void EndHold();
+	void StepHold();
+	void CheckFirstSwipe();
+	void PickAimedAt();
 };

@@ -60,5 +60,5 @@ public:
 	void MovePlaceParticle(Ref<SceneObject> object, Vec3 scale, Vec3 distance, float angleVal);
 
 private:
-	void LookAtNothing(bool hasHit);
+	void LookAtNothing();
 };

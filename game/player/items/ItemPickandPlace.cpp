@@ -6,7 +6,7 @@
 #include "engine/render/Model.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/motel/FutureMotel.h"
-#include "game/player/PlayerController.h"
+#include "game/player/controls/PlayerController.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"

@@ -5,7 +5,7 @@
 #include "engine/data/Preferences.h"
 #include "game/farm/FutureFarm.h"
 #include "game/gunshop/FutureGunShop.h"
-#include "game/player/Controlsmanager.h"
+#include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/ToolsManager.h"

@@ -26,7 +26,6 @@ public:
 	Ref<Image> FIELD(crosshair);
 
 	float characterMoveSpeed = 0;
-	float sensitivity = 8; // of the touchpad
 	Ref<Animator> anim;
 	bool isButtonDown = false;
 

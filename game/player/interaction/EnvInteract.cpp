@@ -1,0 +1,176 @@
+#include "game/player/interaction/EnvInteract.h"
+
+#include "engine/core/Register.h"
+#include "engine/input/Input.h"
+#include "game/logistics/StockerInterfaces.h"
+#include "game/player/interaction/InteractableObjects.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(EnvInteract)
+
+// Distances count in centimetres on a phone's screen, which is seven high: alike on every display.
+static constexpr float screenHeight = 7;
+static constexpr float steadyWithin = 0.25f, swipeStep = 0.03f;
+static constexpr float tapSeconds = 0.5f, swipeSeconds = 0.5f;
+
+static float ScreenDistance(Vec2 a, Vec2 b) {
+	return (a - b).Length() / ScreenSize().y * screenHeight;
+}
+
+void EnvInteract::OnCreated() {
+	BecomeInstance(instance);
+}
+
+// ---- fingers on the view
+
+void EnvInteract::OnPointerDown(const Pointer& pointer) {
+	if (tapPointerId >= 0)
+		return;
+	tapPointerId = pointer.finger;
+	m_StartPos = currentPosition = firstSwipeDeltaPosition = pointer.position;
+}
+
+void EnvInteract::OnDrag(const Pointer& pointer) {
+	if (pointer.finger == tapPointerId)
+		currentPosition = pointer.position;
+}
+
+void EnvInteract::OnPointerUp(const Pointer& pointer) {
+	if (pointer.finger != tapPointerId)
+		return;
+	tapPointerId = -1;
+	if (tapTimer < tapSeconds && ScreenDistance(m_StartPos, pointer.position) < steadyWithin && UIController::instance)
+		PlayerInteraction::instance->OnInteract();
+	EndHold();
+}
+
+// ---- the interact button
+
+void EnvInteract::OnActionBtnDown() {
+	if (actionBtnHoldStarted)
+		return;
+	actionBtnTapTimer = 0;
+	actionBtnHoldStarted = true;
+}
+
+void EnvInteract::OnActionBtnUp() {
+	if (!actionBtnHoldStarted)
+		return;
+	actionBtnHoldStarted = false;
+	EndHold();
+}
+
+void EnvInteract::OnInGameAd() {
+	actionBtnHoldStarted = false;
+	tapPointerId = -1;
+	EndHold();
+}
+
+void EnvInteract::EndHold() {
+	isPlayerInstructed = false;
+	tapTimer = 0;
+	if (pickUpTimerStarted) {
+		pickUpTimerStarted = false;
+		EnablePickupBarUI(false);
+	}
+}
+
+void EnvInteract::EnablePickupBarUI(bool enable) {
+	UIController::instance->UpdatePickupFillBar(0);
+	UIController::instance->EnablePickupFillBar(enable);
+}
+
+// ---- holding
+
+void EnvInteract::OnEveryFrame() {
+	if (tapPointerId >= 0) {
+		tapTimer += FrameTime();
+		CheckFirstSwipe();
+	} else if (actionBtnHoldStarted) {
+		tapTimer += FrameTime();
+		actionBtnTapTimer += FrameTime();
+	} else {
+		return;
+	}
+	StepHold();
+}
+
+void EnvInteract::CheckFirstSwipe() {
+	if (firstSwiped)
+		return;
+	if (ScreenDistance(currentPosition, firstSwipeDeltaPosition) > swipeStep)
+		firstSwipeTimer += FrameTime();
+	firstSwipeDeltaPosition = currentPosition;
+	if (firstSwipeTimer < swipeSeconds)
+		return;
+	firstSwipeTimer = 0;
+	firstSwiped = true;
+	IfThere(GameTutorialManager::instance)->OnSubTaskComplete("Control_T0", "Controls_T0_Swipe");
+}
+
+std::string EnvInteract::CheckToPickItem() const {
+	const Ref<GameController> game = GameController::instance;
+	const Ref<PlayerInteraction> look = PlayerInteraction::instance;
+	if (game->currentPicketItem)
+		return "Already Picked An Item!";
+	if (game->currentPickedTool)
+		return "Tool in Hand Already!";
+	if (!look->interactingObj || !look->currentInteractingObj)
+		return "Point On Placed Item To Pick";
+	if (game->IsMountedOnTrolley())
+		return "Cannot Pick Item While On Trolley!";
+
+	if (const Ref<ItemPickandPlace> item = look->interactingObj->Find<ItemPickandPlace>()) {
+		if (!item->itemsSavingProps || !item->itemsSavingProps->isPlacedRight)
+			return "Tap To Interact!";
+		return item->CanPickItem() && !item->IsGliding() ? "" : "Can not Pick Item!";
+	}
+	if (const Ref<IPickableDetectorHandler> shelf = look->interactingObj->Find<IPickableDetectorHandler>()) {
+		if (!shelf->IsPlacedRight())
+			return "Tap To Interact";
+		return shelf->CanPickItem() ? "" : "Can not Pick Item!";
+	}
+	return "Tap To Interact!";
+}
+
+void EnvInteract::StepHold() {
+	const Ref<UIController> screen = UIController::instance;
+	const std::string refusal = CheckToPickItem();
+	if (!pickUpTimerStarted) {
+		const bool isSteady = actionBtnHoldStarted || (tapPointerId >= 0 && ScreenDistance(m_StartPos, currentPosition) < steadyWithin);
+		if (isSteady && tapTimer > minHoldToStartPickup && refusal.empty()) {
+			pickUpTimerStarted = true;
+			tapTimer = minHoldToStartPickup;
+			EnablePickupBarUI(true);
+		}
+	} else if (!refusal.empty()) {
+		if (!isPlayerInstructed) {
+			isPlayerInstructed = true;
+			screen->DisplayInstructions(refusal);
+			EnablePickupBarUI(false);
+			pickUpTimerStarted = false;
+		}
+	} else {
+		isPlayerInstructed = false;
+		if (tapTimer < holdTimeToPick)
+			screen->UpdatePickupFillBar(tapTimer / holdTimeToPick);
+		else
+			PickAimedAt();
+	}
+}
+
+void EnvInteract::PickAimedAt() {
+	tapPointerId = -1;
+	tapTimer = 0;
+	EnablePickupBarUI(false);
+	const Ref<SceneObject> object = PlayerInteraction::instance->interactingObj;
+	if (const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>())
+		item->OnPickItem();
+	else
+		IfThere(object->Find<IPickableDetectorHandler>())->PickItem();
+}

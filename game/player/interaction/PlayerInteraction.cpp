@@ -1,0 +1,160 @@
+#include "game/player/interaction/PlayerInteraction.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Effects.h"
+#include "game/player/interaction/InteractableObjects.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/tools/ToolsManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+#include <limits>
+
+REGISTER(PlayerInteraction)
+
+static constexpr float placementReach = 7;
+
+void PlayerInteraction::OnCreated() {
+	BecomeInstance(instance);
+}
+
+// ---- what is under the crosshair
+
+void PlayerInteraction::OnEveryFrame() {
+	Vec3 from, direction;
+	playerCamera->ScreenRay(ScreenSize() * 0.5f, from, direction);
+	const RayHit hit = CastRay(from, direction, envInteractionDistance + toolDistance, interactingLayer);
+	const Ref<InteractableObjects> target = hit ? hit.object->FindAbove<InteractableObjects>() : none;
+	if (!target) {
+		LookAtNothing();
+		return;
+	}
+	if (currentInteractingObj && currentInteractingObj != target)
+		currentInteractingObj->TurnOffOutline();
+	currentInteractingObj = target;
+	interactingObj = target.As<Behaviour>()->Object();
+	target->OnHoverItems();
+}
+
+void PlayerInteraction::LookAtNothing() {
+	const Ref<UIController> screen = UIController::instance;
+	if (!screen)
+		return;
+	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	const Ref<ToolsManager> tools = ToolsManager::instance;
+	if (!GameController::instance->currentPicketItem && !(tools && tools->IsPaintBrushActive()))
+		screen->OnChangeInteraction(int(InteractType::Pick), false);
+	IfThere(currentInteractingObj)->TurnOffOutline();
+	currentInteractingObj = none;
+	interactingObj = none;
+}
+
+// ---- the interact action: three steps, and none stops the next
+
+template<class Work>
+static void Guard(const std::string& name, Work work) {
+	try {
+		work();
+	} catch (...) {
+		LogFailure("Exception in " + name);
+	}
+}
+
+void PlayerInteraction::OnInteract() {
+	Guard("GameTutorialManager.OnActionBtnPressed", [] { IfThere(GameTutorialManager::instance)->OnActionBtnPressed("Interact_Btn"); });
+
+	const Ref<ItemPickandPlace> item = interactingObj ? interactingObj->Find<ItemPickandPlace>() : none;
+	if (!currentInteractingObj)
+		LogWarning("[PlayerInteraction] No currentInteractingObj assigned");
+	else if (!item || !item->IsGliding())
+		Guard(interactingObj->name + ".OnInteract()", [this] { currentInteractingObj->OnInteract(); });
+
+	Guard("ToolsManager.OnPressActionButton", [] { IfThere(ToolsManager::instance)->OnPressActionButton(); });
+}
+
+void PlayerInteraction::OnThrowItem() {
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	const Ref<ItemPickandPlace> item = held ? held->Find<ItemPickandPlace>() : none;
+	if (item && !item->IsGliding())
+		item->ThrowPickedObjects();
+}
+
+void PlayerInteraction::UpdateCurrentInteractingObj() {
+	currentInteractingObj = none;
+}
+
+bool PlayerInteraction::isAlreadyIntreact() const {
+	return bool(currentInteractingObj);
+}
+
+Vec3 PlayerInteraction::GetInteractionPoint() const {
+	if (currentInteractingObj)
+		if (const RayHit hit = CastRay(Object()->Position(), Object()->Rotation().Forward(), envInteractionDistance + toolDistance, interactingLayer))
+			return hit.point;
+	return Vec3::All(std::numeric_limits<float>::infinity());
+}
+
+std::vector<PlacementRayHitData> PlayerInteraction::GetItemPlacementColliders() const {
+	if (const RayHit hit = CastRay(Object()->Position(), Object()->Rotation().Forward(), placementReach, placingLayer, Triggers::Ignore))
+		return {{hit.point, hit.collider}};
+	return {};
+}
+
+void PlayerInteraction::EnablePlayerCamera(bool enable) {
+	playerCamera->Enable(enable);
+}
+
+Routine PlayerInteraction::UpdateInventoryOnItemInteract() {
+	Await(Frames(4));
+	isupdatingInventory = false;
+}
+
+// ---- effects at things
+
+static void PlayAt(const Ref<Particles>& effect, const Ref<SceneObject>& object) {
+	if (!effect)
+		return;
+	effect->Object()->SetPosition(object->Position());
+	effect->Object()->SetRotation(object->Rotation());
+	effect->Restart();
+}
+
+static void PlayOn(const Ref<Particles>& effect, const Ref<SceneObject>& object) {
+	if (!effect)
+		return;
+	effect->Object()->PutUnder(object, KeepPose::UnderParent);
+	effect->Object()->SetLocalPosition({});
+	effect->Object()->SetLocalRotation({});
+	effect->Object()->SetLocalScale({1, 1, 1});
+	effect->Restart();
+}
+
+static void LetGo(const Ref<Particles>& effect) {
+	if (!effect)
+		return;
+	effect->Object()->PutUnder(none);
+	effect->Stop();
+}
+
+void PlayerInteraction::MoveDustParticle(Ref<SceneObject> object) { PlayAt(dustParticle, object); }
+void PlayerInteraction::MoveSellParticle(Ref<SceneObject> object) { PlayAt(sellParticle, object); }
+void PlayerInteraction::PlayWaterParticle(Ref<SceneObject> object) { PlayOn(waterParticle, object); }
+void PlayerInteraction::StopWaterParticle() { LetGo(waterParticle); }
+void PlayerInteraction::PlayFeedParticle(Ref<SceneObject> object) { PlayOn(feedParticle, object); }
+void PlayerInteraction::StopFeedParticle() { LetGo(feedParticle); }
+
+void PlayerInteraction::MovePlaceParticle(Ref<SceneObject> object, Vec3 scale, Vec3 distance, float angleVal) {
+	if (!shineParticle)
+		return;
+	const Vec3 angles = object->Rotation().ToAngles();
+	const Ref<SceneObject> shine = shineParticle->Object();
+	shine->SetRotation(Quat::FromAngles({angleVal * 90, angles.y, angles.z}));
+	shine->SetPosition(object->Position() + object->Rotation() * distance);
+	shineParticle->area = scale;
+	shineParticle->Restart();
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+#include "game/player/world/VehicleType.h"
+
+class SoundSource;
+class TrolleyCollision;
+
+// The player's side of riding: getting on and off, speed, and how long a borrowed ride lasts.
+class PlayervehicleInteraction : public Behaviour {
+public:
+	Ref<SceneObject> FIELD(hoverBoard);   // under the player's feet
+	Ref<SceneObject> FIELD(trollyParent); // holds the trolley while it is pushed
+	SoundName FIELD(hoverbaordSound);
+	SoundName FIELD(trollySound);
+	Ref<SoundSource> FIELD(audioSource);
+
+	Ref<SceneObject> ridingVehicle;
+	SoundName currentClip;
+	::VehicleType VehicleType = ::VehicleType::Walk;
+	float acquireTime = 0; // seconds left of a timed ride
+	bool startTimer = false, isPurchasedVehicle = false, isTimeBasedVehicle = false;
+	Ref<TrolleyCollision> trolleyCollision;
+	int recentAcquiredVehicleId = -1;
+
+	void OnEveryFrame() override;
+
+	void EnterVechicle(float speed, ::VehicleType vechicleType, float time, int spawnedIndex, Ref<SceneObject> vehicle, bool isPurchased, int vehicleId);
+	void EnterVechicleAgain(float speed, ::VehicleType vechicleType, int spawnedIndex, Ref<SceneObject> vehicle, int vehicleId);
+	void ExitVehicle();
+	void OPERATION(OnExitVehicle)();
+	bool IsRiding() const { return VehicleType != ::VehicleType::Walk; }
+	Ref<SceneObject> GetRidingVehicle() const { return ridingVehicle; }
+	void SetAndStartVehicleAcquiringTime(float days);
+	void MountHoverBoard();
+	void StopJumpForHoverBoard();
+};
