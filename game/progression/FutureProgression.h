@@ -10,7 +10,7 @@ public:
 };
 class GameObjectiveManager : public FutureManager<GameObjectiveManager> {
 public:
-	void OnObjectiveProgress(const std::string&) {}
+	void OnPerformTask(const std::string&) {}
 };
 class GameObjectiveUIManager : public FutureManager<GameObjectiveUIManager> {
 public:

@@ -33,7 +33,8 @@ public:
 class MonetizationManager : public FutureManager<MonetizationManager> {
 public:
 	int totalHoverBoardsAdsWatched = 0;
-	float reSpawnTimerVehicle = 0;
+	float reSpawnTimerVehicle = 0, reSpawnTimerVehicleInitial = 0;
+	bool startResponeVehicleTimer = false;
 	void DisableAllHoverBoardsVehicle() {}
 	void DisplayHoverBoardInstruction() {}
 };

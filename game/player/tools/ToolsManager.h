@@ -40,4 +40,7 @@ public:
 	void OnSuccessToolRV(std::string message);
 	void OnFailedRV(std::string message);
 	void UpdateSellMachineStatus(bool isPurhased);
+
+private:
+	void EmptyHand();
 };

@@ -34,4 +34,7 @@ public:
 	void EnableOutline();
 	Vec3 GetInitialPosition() const { return initialPosition; }
 	void EnableContainerItemColliders(bool enable);
+
+private:
+	void OfferForAds();
 };

@@ -34,4 +34,14 @@ public:
 	void SetAndStartVehicleAcquiringTime(float days);
 	void MountHoverBoard();
 	void StopJumpForHoverBoard();
+
+private:
+	void Mount(float speed, ::VehicleType vechicleType, Ref<SceneObject> vehicle, int vehicleId, bool showsTimer);
+	void MountTrolley(float speed);
+	void MountBoard(float speed, bool showsTimer);
+	Routine GetGoing(float speed);
+	void UseSound(const SoundName& sound);
+	void EndTimedRide();
+	void LeaveTrolley();
+	void LeaveBoard();
 };

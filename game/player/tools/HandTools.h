@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "game/player/tools/ToolsManager.h"
+
+// Takes rubbish away, and itself a moment later.
+class DustBinTool : public Behaviour, public IToolAction {
+public:
+	SoundName FIELD(toolSound);
+	bool isPickingTrash = false;
+	void PerformAction() override;
+	void AutoPerformAction() override {}
+
+private:
+	void TrashPickComplete();
+};
+
+// The mop, for stains and dust.
+class BrushTool : public Behaviour, public IToolAction {
+public:
+	SoundName FIELD(brushToolSound);
+	void PerformAction() override;
+	void AutoPerformAction() override {}
+};
+
+// Knocks planks off.
+class HammerTool : public Behaviour, public IToolAction {
+public:
+	SoundName FIELD(toolSound);
+	void PerformAction() override;
+	void AutoPerformAction() override {}
+};
+
+// While it is held, a tap sells what was put down.
+class SellMachineTool : public Behaviour, public IToolAction {
+public:
+	Ref<SceneObject> FIELD(machineRays);
+	SoundName FIELD(toolSound);
+	bool raysAppearing = false;
+	void PerformAction() override;
+	void AutoPerformAction() override {}
+
+private:
+	void HideRays();
+};

@@ -1,0 +1,128 @@
+#include "game/player/tools/ToolsManager.h"
+
+#include "engine/core/Register.h"
+#include "game/logistics/StockerInterfaces.h"
+#include "game/player/interaction/InteractableObjects.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/player/tools/PaintBrushTool.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/services/AdsMediationManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(ToolsManager)
+
+static constexpr const char* toolTag = "Tool";
+
+// What the player's hand holds, when that is a tool of the kind.
+template<class T>
+static Ref<T> Held() {
+	const Ref<SceneObject> tool = GameController::instance->currentPickedTool;
+	return tool && tool->tag == toolTag ? tool->Find<T>() : none;
+}
+
+void ToolsManager::OnCreated() {
+	BecomeInstance(instance);
+}
+
+// ---- in and out of the hand
+
+void ToolsManager::SelectTool(Ref<SceneObject> tool) {
+	if (!tool || tool->tag != toolTag) {
+		LogWarning("Invalid tool selected.");
+		return;
+	}
+	GameController::instance->currentPickedTool = tool;
+	tool->Activate();
+	float reach = 0;
+	for (auto entry = toolsDistance.rbegin(); entry != toolsDistance.rend(); ++entry)
+		if (entry->toolName == tool->name)
+			reach = entry->distanceVal;
+	PlayerInteraction::instance->toolDistance = reach;
+	DisableOtherTools(tool);
+	if (tool->name == paintBrushTool) {
+		UIController::instance->paintCountContainer->Activate();
+		UIController::instance->OnChangeInteraction(int(InteractType::Paint), true);
+	}
+}
+
+void ToolsManager::DisableOtherTools(Ref<SceneObject> activeTool) {
+	for (const Ref<SceneObject>& tool : GameController::instance->toolParent->Children())
+		if (tool != activeTool)
+			tool->Deactivate();
+}
+
+void ToolsManager::DeactivateAllTools() {
+	DisableOtherTools(none);
+	EmptyHand();
+}
+
+void ToolsManager::OnDeactivateCurrentTool() {
+	const Ref<SceneObject> tool = GameController::instance->currentPickedTool;
+	if (!tool)
+		return;
+	SetAutoUseButton(false);
+	tool->Deactivate();
+	EmptyHand();
+}
+
+void ToolsManager::EmptyHand() {
+	PlayerInteraction::instance->toolDistance = 0;
+	GameController::instance->currentPickedTool = none;
+	IfThere(UIController::instance->paintCountContainer)->Deactivate();
+}
+
+// ---- in use
+
+bool ToolsManager::IsPaintBrushActive() const {
+	return bool(Held<PaintBrushTool>());
+}
+
+void ToolsManager::SetAutoUseButton(bool enable) {
+	const Ref<PaintBrushTool> brush = Held<PaintBrushTool>();
+	if (!brush)
+		return;
+	isAutoUse = enable;
+	brush->SetPaintBrushAnim();
+	UIController::instance->SetPickBtnColor(enable ? Colour{0, 1, 0, 1} : Colour{});
+}
+
+void ToolsManager::OnPressActionButton() {
+	IfThere(Held<IToolAction>())->PerformAction();
+}
+
+void ToolsManager::OnAutoActionPressed() {
+	IfThere(Held<IToolAction>())->AutoPerformAction();
+}
+
+// ---- the HUD's sell button
+
+void ToolsManager::OnSellItem() {
+	const Ref<UIController> screen = UIController::instance;
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel"))
+		screen->DisplayInstructions("Follow Tutorial Instructions!");
+	else if (GameController::instance->currentPickedTool)
+		screen->DisplayInstructions("Tool Already In Use");
+	else if (!sellToolPurchased)
+		IfThere(AdsMediationManager::instance)->ShowRewardedVideo({this, &ToolsManager::OnSuccessToolRV}, {this, &ToolsManager::OnFailedRV});
+	else if (const Ref<SceneObject> aimedAt = PlayerInteraction::instance->interactingObj)
+		IfThere(aimedAt->Find<ISellItem>())->SellItem();
+}
+
+void ToolsManager::OnSuccessToolRV(std::string) {
+	UpdateSellMachineStatus(true);
+	UIController::instance->DisplayInstructions("Sell Machine Acquired!");
+	GameManager::instance->CallFireBase("SellMchnUnlkd");
+	OnSellItem();
+}
+
+void ToolsManager::OnFailedRV(std::string message) {
+	UIController::instance->DisplayHoverObjectName(message, true, int(HoverInstructionType::Unknown));
+}
+
+void ToolsManager::UpdateSellMachineStatus(bool isPurhased) {
+	sellToolPurchased = isPurhased;
+	if (isPurhased)
+		UIController::instance->EnableSellMachineRVIcon(false);
+}

@@ -1,0 +1,117 @@
+#include "game/player/world/DoorOpen.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "game/shell/SoundController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(DoorOpen)
+
+void DoorOpen::OnFirstFrame() {
+	const Ref<SceneObject> turning = isSlidingUp ? Object()->Child(0) : Object();
+	initialDoorAngle = turning->LocalRotation().ToAngles();
+}
+
+// ---- looked at and tapped
+
+void DoorOpen::OnHoverItems() {
+	UIController::instance->DisplayHoverObjectName(interactName, true, -1);
+	if (tapOpenOnly)
+		UIController::instance->OnChangeInteraction(0, true);
+	Highlight(Object(), true);
+}
+
+void DoorOpen::OnInteract() {
+	if (isLock)
+		UIController::instance->DisplayHoverObjectName("Locked", true, -1);
+	else
+		InteractWithDoor(!isOpen);
+}
+
+void DoorOpen::TurnOffOutline() {
+	Highlight(Object(), false);
+}
+
+// ---- walked through
+
+void DoorOpen::OnCustomerOpenDoor() {
+	if (!isLock)
+		InteractWithDoor(true);
+}
+
+void DoorOpen::OnCustomerCloseDoor() {
+	InteractWithDoor(false);
+}
+
+void DoorOpen::OnPlayerEnterTrigger(bool open) {
+	if (open && isLock)
+		return;
+	InteractWithDoor(open);
+	PlayDoorSound(open);
+}
+
+void DoorOpen::PlayDoorSound(bool open) {
+	if (!IsEnabled())
+		return;
+	const Ref<SoundController> sounds = SoundController::instance;
+	if (open)
+		sounds->PlayInGameSound(doorOpenSound.IsEmpty() ? sounds->doorOpenSound : doorOpenSound);
+	else
+		sounds->PlayInGameSound(doorCloseSound.IsEmpty() ? sounds->doorCloseSound : doorCloseSound);
+}
+
+// ---- the motion
+
+// The progress isn't reset: a door that turns back half-way has the rest of the way to go.
+void DoorOpen::InteractWithDoor(bool open) {
+	if (open == isOpen)
+		return;
+	isOpen = open;
+	isInInteraction = true;
+
+	const float angle = open ? doorOpenAngle : doorCloseAngle;
+	if (isSlidingDoor) {
+		targetPositions = open ? doorsOpenPositions : doorClosePositions;
+		if (isSlidingUp)
+			targetRotation = Quat::FromAngles({angle, initialDoorAngle.y, initialDoorAngle.z});
+	} else if (isWindow) {
+		targetScale = Object()->Child(0)->LocalScale();
+		targetScale.y = angle;
+	} else {
+		targetRotation = Quat::FromAngles({initialDoorAngle.x, angle, initialDoorAngle.z});
+	}
+}
+
+// Each frame goes a growing part of the way that is left, so the door slows into its place.
+void DoorOpen::OnEveryFrame() {
+	if (!isInInteraction)
+		return;
+	MoveLeaves(transition);
+	transition += FrameTime() * smooth;
+	if (transition >= 1) {
+		isInInteraction = false;
+		transition = 0;
+		MoveLeaves(1);
+	}
+}
+
+void DoorOpen::MoveLeaves(float t) {
+	const Quat ownRotation = Object()->LocalRotation();
+	if (isSlidingDoor) {
+		for (int i = 0; i < Object()->ChildCount(); i++) {
+			const Ref<SceneObject> leaf = Object()->Child(i);
+			if (i >= int(targetPositions.size())) {
+				LogInfo("Invalid Door Close Position");
+				continue;
+			}
+			leaf->SetLocalPosition(Lerp(leaf->LocalPosition(), targetPositions[i], t));
+			if (isSlidingUp)
+				leaf->SetLocalRotation(Slerp(ownRotation, targetRotation, t));
+		}
+	} else if (isWindow) {
+		const Ref<SceneObject> pane = Object()->Child(0);
+		pane->SetLocalScale(Lerp(pane->LocalScale(), targetScale, t));
+	} else {
+		Object()->SetLocalRotation(Slerp(ownRotation, targetRotation, t));
+	}
+}

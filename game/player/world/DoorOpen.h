@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+// A door, a window or a shutter. It opens to a tap, to whoever enters the zone in front of it, and to
+// the business that owns it.
+class DoorOpen : public Behaviour, public InteractableObjects {
+public:
+	bool FIELD(isWindow) = false; // its first child grows and shrinks
+	bool FIELD(isOpen) = false;
+	bool FIELD(isLock) = false;   // can still be closed
+	bool FIELD(tapOpenOnly) = false;
+	int FIELD(doorRoomId) = -1;
+	float FIELD(doorOpenAngle) = 0; // about y; about x for a rolling door; a window's height
+	float FIELD(doorCloseAngle) = 0;
+	float FIELD(smooth) = 1;        // a motion takes 1 / smooth seconds
+	std::string FIELD(interactName);
+	bool FIELD(isSlidingDoor) = false; // its children are the leaves
+	std::vector<Vec3> FIELD(doorClosePositions);
+	std::vector<Vec3> FIELD(doorsOpenPositions);
+	bool FIELD(isSlidingUp) = false; // the leaves roll as they slide
+	SoundName FIELD(doorOpenSound);
+	SoundName FIELD(doorCloseSound);
+
+	void OnFirstFrame() override;
+	void OnEveryFrame() override;
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+
+	void InteractWithDoor(bool open);
+	void OnStayInTrigger() {}
+	void OnCustomerOpenDoor();
+	void OnCustomerCloseDoor();
+	void OnPlayerEnterTrigger(bool open);
+	void PlayDoorSound(bool open);
+
+private:
+	void MoveLeaves(float t);
+
+	Vec3 initialDoorAngle;
+	std::vector<Vec3> targetPositions;
+	Vec3 targetScale;
+	Quat targetRotation;
+	float transition = 0;
+	bool isInInteraction = false;
+};

@@ -1,0 +1,109 @@
+#include "game/player/world/PlayerVechicle.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/world/PlayervehicleInteraction.h"
+#include "game/progression/FutureProgression.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(PlayerVechicle)
+
+static Ref<PlayervehicleInteraction> Rider() {
+	return Controlsmanager::instance->playervehicleInteraction;
+}
+
+void PlayerVechicle::OnCreated() {
+	initialPosition = Object()->LocalPosition();
+	updateUI();
+	if (!purchasedVehicle)
+		CallAfter(0.5, &PlayerVechicle::EnableOutline);
+}
+
+void PlayerVechicle::updateUI() {
+	ShowPlain(totalAdsText, ToText(requiredRVToUnlocked - totalRVWatched));
+}
+
+void PlayerVechicle::EnableOutline() {
+	Highlight(Object(), true);
+}
+
+// ---- looked at and tapped
+
+void PlayerVechicle::OfferForAds() {
+	UIController::instance->EnableMonetizationRVPanel(vehicleName, icon, vechicleType, acquireTime, requiredRVToUnlocked,
+		{this, &PlayerVechicle::OnSuccessRV}, {this, &PlayerVechicle::OnFailureRV}, requiredRVToUnlocked - totalRVWatched);
+}
+
+void PlayerVechicle::OnHoverItems() {
+	if (!purchasedVehicle && Rider()->IsRiding())
+		return;
+	if (!purchasedVehicle && totalRVWatched < requiredRVToUnlocked) {
+		OfferForAds();
+		return;
+	}
+	UIController::instance->DisplayHoverObjectName(vehicleName, true, int(HoverInstructionType::General));
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+}
+
+void PlayerVechicle::OnInteract() {
+	if (Rider()->IsRiding())
+		return;
+	if (purchasedVehicle) {
+		Rider()->EnterVechicle(vehicleSpeed, vechicleType, acquireTime, 0, Object(), true, -1);
+	} else if (totalRVWatched < requiredRVToUnlocked) {
+		OfferForAds();
+		return;
+	} else {
+		Rider()->EnterVechicleAgain(vehicleSpeed, vechicleType, 0, Object(), vehicleId);
+		if (vechicleType == VehicleType::HoverBoard)
+			IfThere(MonetizationManager::instance)->DisableAllHoverBoardsVehicle();
+	}
+	IfThere(GameObjectiveManager::instance)->OnPerformTask("HvrBrdUsed");
+}
+
+void PlayerVechicle::TurnOffOutline() {
+	UIController::instance->ShowVehicleRVPanel(false);
+}
+
+// ---- watched ads
+
+void PlayerVechicle::OnSuccessRV() {
+	totalRVWatched++;
+	if (totalRVWatched == requiredRVToUnlocked) {
+		const Ref<GameManager> game = GameManager::instance;
+		if (vechicleType == VehicleType::Trolly)
+			game->CallFireBase("trolleytaken");
+		else if (vechicleType == VehicleType::SpeedBoots)
+			game->CallFireBase("SpeedBootstaken");
+		if (vechicleType == VehicleType::HoverBoard) {
+			if (const Ref<MonetizationManager> offers = MonetizationManager::instance) {
+				offers->DisableAllHoverBoardsVehicle();
+				offers->totalHoverBoardsAdsWatched++;
+			}
+			Object()->Deactivate();
+			game->CallFireBase("hoverboardtaken");
+		}
+		Rider()->EnterVechicle(vehicleSpeed, vechicleType, acquireTime, 0, Object(), purchasedVehicle, vehicleId);
+	}
+	updateUI();
+}
+
+// ---- the trolley's basket
+
+void PlayerVechicle::EnableContainerItemColliders(bool enable) {
+	if (!itemsContainer)
+		return;
+	for (const Ref<SceneObject>& carried : itemsContainer->Children()) {
+		for (const Ref<Collider>& collider : carried->FindAll<Collider>())
+			collider->Enable(enable);
+		if (enable)
+			IfThere(carried->Find<ItemPickandPlace>())->UpdateItemSavingPosition();
+	}
+}

@@ -1,0 +1,239 @@
+#include "game/player/world/PlayervehicleInteraction.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "game/player/controls/Charactercontroller.h"
+#include "game/player/controls/Controllerinputmanager.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/world/PlayerVechicle.h"
+#include "game/player/world/Playervehiclemanager.h"
+#include "game/player/world/TrolleyCollision.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(PlayervehicleInteraction)
+
+static constexpr float pushingView = 2.2f, standingView = 1.8f; // heights of the eyes
+static constexpr float secondsInMinute = 60, boardLift = 0.26f;
+static constexpr int ridesUntilOffer = 10, fewAdRides = 3;
+static constexpr float soonRespawn = 15;
+
+static float RidingSpeed(float usual) {
+	const Ref<GameBoostersManager> boosts = GameBoostersManager::instance;
+	return boosts && boosts->isSpeedBoostActive ? boosts->speedBoostSpeed : usual;
+}
+
+static void SetColliders(const Ref<SceneObject>& object, bool enable) {
+	for (const Ref<Collider>& collider : object->FindAllBelow<Collider>())
+		collider->Enable(enable);
+}
+
+// ---- getting on
+
+void PlayervehicleInteraction::EnterVechicle(float speed, ::VehicleType vechicleType, float time, int, Ref<SceneObject> vehicle, bool isPurchased, int vehicleId) {
+	isPurchasedVehicle = isPurchased;
+	if (vechicleType == ::VehicleType::HoverBoard)
+		acquireTime = float(GameController::instance->dayCycleMinutes) * time * secondsInMinute;
+	Mount(speed, vechicleType, vehicle, vehicleId, !isPurchased);
+}
+
+// The time that is left of the ride goes on.
+void PlayervehicleInteraction::EnterVechicleAgain(float speed, ::VehicleType vechicleType, int, Ref<SceneObject> vehicle, int vehicleId) {
+	Mount(speed, vechicleType, vehicle, vehicleId, true);
+}
+
+void PlayervehicleInteraction::Mount(float speed, ::VehicleType vechicleType, Ref<SceneObject> vehicle, int vehicleId, bool showsTimer) {
+	ridingVehicle = vehicle;
+	VehicleType = vechicleType;
+	recentAcquiredVehicleId = vehicleId;
+	if (vechicleType == ::VehicleType::Trolly)
+		MountTrolley(speed);
+	else if (vechicleType == ::VehicleType::HoverBoard)
+		MountBoard(speed, showsTimer);
+}
+
+void PlayervehicleInteraction::UseSound(const SoundName& sound) {
+	currentClip = sound;
+	if (audioSource)
+		audioSource->sound = sound;
+}
+
+void PlayervehicleInteraction::MountTrolley(float speed) {
+	const Ref<GameController> game = GameController::instance;
+	const Ref<Controlsmanager> controls = Controlsmanager::instance;
+	if (game->currentPicketItem) {
+		UIController::instance->DisplayInstructions("Already picked item!");
+		ridingVehicle = none;
+		VehicleType = ::VehicleType::Walk;
+		return;
+	}
+	GameManager::instance->CallFireBase("usingtrolley");
+	UseSound(trollySound);
+	trolleyCollision = ridingVehicle->Child(1)->Find<TrolleyCollision>();
+	if (const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance; vehicles && vehicles->CanDisplayPromoPanel(::VehicleType::Trolly))
+		vehicles->usingTrolley = true;
+
+	controls->charactercontroller->SetFollwTargetPos(pushingView);
+	ridingVehicle->Activate();
+	ridingVehicle->PutUnder(trollyParent);
+	ridingVehicle->SetLocalPosition({});
+	ridingVehicle->SetLocalRotation({});
+	Highlight(ridingVehicle, false);
+	SetColliders(ridingVehicle, false);
+	IfThere(trolleyCollision->Find<Collider>())->Enable(); // it feels what is in the way
+	controls->UpdateCharacterSpeed(RidingSpeed(speed));
+	game->SetTrolleyMounting(true);
+	ridingVehicle->Find<PlayerVechicle>()->EnableContainerItemColliders(false);
+}
+
+void PlayervehicleInteraction::MountBoard(float speed, bool showsTimer) {
+	const Ref<UIController> screen = UIController::instance;
+	ridingVehicle->Deactivate();
+	GameManager::instance->CallFireBase("usinghoverboard");
+	UseSound(hoverbaordSound);
+	isTimeBasedVehicle = true;
+	Controlsmanager::instance->UpdateCharacterSpeed(0);
+	if (const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance)
+		vehicles->usingHoverBoard = true;
+	hoverBoard->Activate();
+	IfThere(hoverBoard->Find<Animator>())->SetFlag("mount", true);
+	GetGoing(speed);
+	CallAfter(0.8, &PlayervehicleInteraction::MountHoverBoard);
+	startTimer = true;
+	if (showsTimer) {
+		screen->playerVehicleTimerContainer->Activate();
+		screen->EnableTimerContainerBtn();
+	}
+}
+
+Routine PlayervehicleInteraction::GetGoing(float speed) {
+	Await(Seconds(1));
+	if (ridingVehicle)
+		Controlsmanager::instance->UpdateCharacterSpeed(RidingSpeed(speed));
+}
+
+void PlayervehicleInteraction::MountHoverBoard() {
+	IfThere(Find<Controllerinputmanager>())->MakePlayerJump();
+	CallAfter(0.2, &PlayervehicleInteraction::StopJumpForHoverBoard);
+}
+
+void PlayervehicleInteraction::StopJumpForHoverBoard() {
+	IfThere(Find<Controllerinputmanager>())->StopJump();
+}
+
+void PlayervehicleInteraction::SetAndStartVehicleAcquiringTime(float days) {
+	acquireTime = float(GameController::instance->dayCycleMinutes) * days * secondsInMinute;
+	startTimer = true;
+}
+
+// ---- on the way
+
+void PlayervehicleInteraction::OnEveryFrame() {
+	if (isPurchasedVehicle)
+		return;
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
+	if (startTimer && isTimeBasedVehicle) {
+		acquireTime -= FrameTime();
+		if (acquireTime <= 0) {
+			EndTimedRide();
+			return;
+		}
+		const int left = int(acquireTime);
+		ShowPlain(UIController::instance->playerVechicleTimerText, Format("{0}H : {1}M", left / 60, left % 60));
+	}
+	if (vehicles && vehicles->usingTrolley) {
+		vehicles->trollyTimer -= FrameTime();
+		if (vehicles->trollyTimer <= 0) {
+			vehicles->usingTrolley = false;
+			IfThere(IAPUiManager::instance)->DisplayVehiclePromoPanel(VehicleType, false);
+		}
+	}
+}
+
+void PlayervehicleInteraction::EndTimedRide() {
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
+	const ::VehicleType type = VehicleType;
+	if (ridingVehicle)
+		ridingVehicle->Find<PlayerVechicle>()->totalRVWatched = 0;
+	ExitVehicle();
+	if (vehicles && vehicles->CanDisplayPromoPanel(type))
+		IfThere(IAPUiManager::instance)->DisplayVehiclePromoPanel(type, false);
+	startTimer = false;
+}
+
+// ---- getting off
+
+void PlayervehicleInteraction::OnExitVehicle() {
+	const bool isPushing = VehicleType == ::VehicleType::Trolly;
+	if (isPushing && trolleyCollision && !trolleyCollision->invalidColliders.empty()) {
+		UIController::instance->DisplayInstructions("Move the Trolley to a proper spot first!");
+		return;
+	}
+	GameManager::instance->CallFireBase(isPushing ? "unmounttrolley" : "unmounthoverboard");
+	ExitVehicle();
+}
+
+void PlayervehicleInteraction::ExitVehicle() {
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
+	const Ref<Controlsmanager> controls = Controlsmanager::instance;
+	const ::VehicleType type = VehicleType;
+	startTimer = false;
+	if (type == ::VehicleType::Trolly) {
+		if (vehicles)
+			vehicles->usingTrolley = false;
+		controls->charactercontroller->SetFollwTargetPos(standingView);
+		if (!ridingVehicle)
+			return;
+		LeaveTrolley();
+	} else if (type == ::VehicleType::HoverBoard) {
+		IfThere(hoverBoard->Find<Animator>())->SetFlag("unmount", true);
+		hoverBoard->Deactivate();
+		if (vehicles)
+			vehicles->usingHoverBoard = false;
+		if (!ridingVehicle)
+			return;
+		LeaveBoard();
+	}
+
+	ridingVehicle = none;
+	VehicleType = ::VehicleType::Walk;
+	UIController::instance->playerVehicleTimerContainer->Deactivate();
+	UIController::instance->CheckToDisableTimerContainer();
+	controls->UpdateCharacterSpeed(RidingSpeed(controls->characterMoveSpeed));
+	isPurchasedVehicle = false;
+	if (vehicles && ++vehicles->totalVehicleUsedCount >= ridesUntilOffer && vehicles->CanDisplayPromoPanel(type)) {
+		IfThere(IAPUiManager::instance)->DisplayVehiclePromoPanel(type, true);
+		vehicles->totalVehicleUsedCount = -1;
+	}
+}
+
+void PlayervehicleInteraction::LeaveTrolley() {
+	ridingVehicle->PutUnder(none);
+	Highlight(ridingVehicle, false);
+	SetColliders(ridingVehicle, true);
+	GameController::instance->SetTrolleyMounting(false);
+	ridingVehicle->Find<PlayerVechicle>()->EnableContainerItemColliders(true);
+}
+
+// With time left it lies before the player; else it goes back to where it is lent.
+void PlayervehicleInteraction::LeaveBoard() {
+	const Ref<SceneObject> player = Controlsmanager::instance->Object();
+	const bool isOver = acquireTime <= 0;
+	ridingVehicle->SetPosition(isOver ? ridingVehicle->Find<PlayerVechicle>()->GetInitialPosition() : player->Position() + player->Rotation().Forward() + Vec3{0, boardLift, 0});
+	Highlight(ridingVehicle, isOver);
+	IfThere(ridingVehicle->Find<Animator>())->Enable(isOver);
+	ridingVehicle->Activate();
+
+	const Ref<MonetizationManager> offers = MonetizationManager::instance;
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
+	if (offers && !(vehicles && vehicles->IsVehiclePurchased(::VehicleType::HoverBoard))) {
+		offers->reSpawnTimerVehicle = offers->totalHoverBoardsAdsWatched < fewAdRides ? soonRespawn : offers->reSpawnTimerVehicleInitial;
+		offers->startResponeVehicleTimer = true;
+	}
+}

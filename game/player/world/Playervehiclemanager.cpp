@@ -1,0 +1,150 @@
+#include "game/player/world/Playervehiclemanager.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/world/PlayerVechicle.h"
+#include "game/player/world/TrolleyManager.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/save/SerializationManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(VehicleData)
+REGISTER(VehicleSaveableData)
+REGISTER(VehiclesSaveableData)
+REGISTER(Playervehiclemanager)
+
+void Playervehiclemanager::OnCreated() {
+	Instance = this;
+}
+
+// ---- who owns what, and where it stands
+
+const Vehicles* Playervehiclemanager::FindEntry(VehicleType type) const {
+	const auto entry = std::find_if(vehicles.begin(), vehicles.end(), [type](const Vehicles& one) { return one.vehicleType == type; });
+	return entry == vehicles.end() ? nullptr : &*entry;
+}
+
+bool Playervehiclemanager::IsVehiclePurchased(VehicleType type) const {
+	return std::any_of(spawnedVehciles.begin(), spawnedVehciles.end(), [type](const Ref<SceneObject>& vehicle) {
+		return vehicle && vehicle->Find<PlayerVechicle>()->vechicleType == type;
+	});
+}
+
+int Playervehiclemanager::GetSpawnPointIndex(VehicleType type) const {
+	const Vehicles* entry = FindEntry(type);
+	if (!entry && !vehicles.empty())
+		entry = &vehicles.front();
+	for (int i = 0; entry && i < int(entry->spawnPoint.size()); i++)
+		if (!entry->spawnPoint[std::size_t(i)].isOccupied)
+			return i;
+	return -1;
+}
+
+bool Playervehiclemanager::CanPurchaseVehicle(VehicleType type) const {
+	return GetSpawnPointIndex(type) >= 0;
+}
+
+Ref<SceneObject> Playervehiclemanager::GetSpawnPoint(VehicleType type, int index) const {
+	const Vehicles* const entry = FindEntry(type);
+	return entry && index >= 0 && index < int(entry->spawnPoint.size()) ? entry->spawnPoint[std::size_t(index)].spawnPoint : none;
+}
+
+int Playervehiclemanager::GetSpawnPointsCount(VehicleType type) const {
+	const Vehicles* const entry = FindEntry(type);
+	return entry ? int(entry->spawnPoint.size()) : 0;
+}
+
+void Playervehiclemanager::OccupySpawnPoint(VehicleType type, int index) {
+	for (Vehicles& entry : vehicles)
+		if (entry.vehicleType == type && index >= 0 && index < int(entry.spawnPoint.size())) {
+			entry.spawnPoint[std::size_t(index)].isOccupied = true;
+			return;
+		}
+}
+
+// ---- delivered
+
+Ref<SceneObject> Playervehiclemanager::Deliver(const Vehicles& entry, int index) {
+	const Ref<SceneObject> object = Spawn(entry.vechicleProps->vehicleTemplate, entry.spawnPoint.at(std::size_t(index)).spawnPoint->Position());
+	object->Activate();
+	object->Find<PlayerVechicle>()->purchasedVehicle = true;
+	IfThere(object->Find<Animator>())->Disable();
+	Highlight(object, false);
+	spawnedVehciles.push_back(object);
+	OccupySpawnPoint(entry.vehicleType, index);
+	return object;
+}
+
+void Playervehiclemanager::SpawnNewVehicle(VehicleType type) {
+	const Ref<UIController> screen = UIController::instance;
+	const int index = GetSpawnPointIndex(type);
+	const Vehicles* const entry = FindEntry(type);
+	if (index < 0 || !entry) {
+		screen->DisplayInstructions("Cannot Purcahse more vehicle");
+		return;
+	}
+	const Ref<SceneObject> vehicle = Deliver(*entry, index);
+	LoadData();
+	const Shared<VehicleSaveableData> record = New<VehicleSaveableData>();
+	record->vehicleType = int(type);
+	record->spawnPointIndex = index;
+	saveData->savedVehicles.push_back(record);
+
+	if (type == VehicleType::Trolly) {
+		screen->DisplayInstructions("Trolley Delivered Outside the Supermarket");
+		IfThere(TrolleyManager::instance)->HideAllRVTrolleys();
+	} else if (type == VehicleType::HoverBoard) {
+		IfThere(MonetizationManager::instance)->DisableAllHoverBoardsVehicle();
+		const Ref<SceneObject> player = Controlsmanager::instance->Object();
+		Vec3 place = player->Position() + player->Rotation().Forward();
+		place.y = 0;
+		vehicle->SetPosition(place);
+	}
+}
+
+void Playervehiclemanager::Vehicle() {
+	SpawnNewVehicle(VehicleType::Trolly);
+}
+
+void Playervehiclemanager::SpawnSavedVehicle(Shared<VehicleSaveableData> record) {
+	const VehicleType type = VehicleType(record->vehicleType);
+	const Vehicles* const entry = FindEntry(type);
+	if (!entry || !entry->vechicleProps || !GetSpawnPoint(type, record->spawnPointIndex)) {
+		LogError("Vehicle properties or spawn position is null.");
+		return;
+	}
+	Deliver(*entry, record->spawnPointIndex);
+}
+
+// ---- offers: each once a scene, and one for both
+
+bool Playervehiclemanager::CanDisplayPromoPanel(VehicleType type) {
+	if (type == VehicleType::HoverBoard && !displayHoverBoardPromo)
+		return displayHoverBoardPromo = true;
+	if (type == VehicleType::Trolly && !displayTrolleyPro)
+		return displayTrolleyPro = true;
+	return !std::exchange(displayUltimateVehiclePromo, true);
+}
+
+// ---- saved
+
+void Playervehiclemanager::LoadData() {
+	if (!saveData)
+		saveData = SerializationManager::LoadFile<VehiclesSaveableData>("VehiclesData");
+	if (!saveData)
+		saveData = New<VehiclesSaveableData>();
+}
+
+Routine Playervehiclemanager::InitializeVehicleData() {
+	LoadData();
+	Await(NextFrame());
+	for (const Shared<VehicleSaveableData>& record : std::vector(saveData->savedVehicles))
+		SpawnSavedVehicle(record);
+	isDataInitialized = true;
+	GameController::instance->AddSavingAction({this, &Playervehiclemanager::SaveData});
+}

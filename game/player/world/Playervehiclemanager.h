@@ -1,0 +1,74 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+#include "game/player/world/VehicleType.h"
+
+// A kind of vehicle that can be bought: a template that never wakes.
+class VehicleData : public Behaviour {
+public:
+	int FIELD(vehicleId) = 0;
+	VehicleType FIELD(vehicleType) = VehicleType::HoverBoard;
+	int FIELD(cost) = 0;
+	int FIELD(unlockLevel) = 0;
+	std::string FIELD(vehicleTag);
+	SpriteName FIELD(tagSprite);
+	SpriteName FIELD(displayImg);
+	std::string FIELD(vehicleDescription);
+	Ref<SceneObject> FIELD(vehicleTemplate);
+};
+
+struct VehicleSpawnPoints {
+	Ref<SceneObject> FIELD(spawnPoint);
+	bool FIELD(isOccupied) = false;
+};
+
+struct Vehicles {
+	VehicleType FIELD(vehicleType) = VehicleType::HoverBoard;
+	Ref<VehicleData> FIELD(vechicleProps);
+	std::vector<VehicleSpawnPoints> FIELD(spawnPoint);
+};
+
+struct VehicleSaveableData : Record {
+	int FIELD(vehicleType) = 0;
+	int FIELD(spawnPointIndex) = 0;
+};
+
+struct VehiclesSaveableData : Record {
+	std::vector<Shared<VehicleSaveableData>> FIELD(savedVehicles);
+};
+
+// Keeps the bought vehicles, and decides when the shop may offer one.
+class Playervehiclemanager : public Behaviour {
+public:
+	static inline Ref<Playervehiclemanager> Instance;
+
+	std::vector<Vehicles> FIELD(vehicles);
+	float FIELD(trollyTimer) = 120; // seconds of pushing until the trolley offer
+
+	Shared<VehiclesSaveableData> saveData;
+	bool isDataInitialized = false;
+	std::vector<Ref<SceneObject>> spawnedVehciles;
+	bool displayTrolleyPro = false, displayHoverBoardPromo = false, displayUltimateVehiclePromo = false;
+	bool usingTrolley = false, usingHoverBoard = false;
+	int totalVehicleUsedCount = 0; // rides ended
+
+	void OnCreated() override;
+
+	bool IsVehiclePurchased(VehicleType type) const;
+	bool CanPurchaseVehicle(VehicleType type) const;
+	void SpawnNewVehicle(VehicleType type);
+	void Vehicle();
+	void SpawnSavedVehicle(Shared<VehicleSaveableData> record);
+	Ref<SceneObject> GetSpawnPoint(VehicleType type, int index) const;
+	int GetSpawnPointIndex(VehicleType type) const;
+	int GetSpawnPointsCount(VehicleType type) const;
+	void OccupySpawnPoint(VehicleType type, int index);
+	bool CanDisplayPromoPanel(VehicleType type);
+	void LoadData();
+	void SaveData(bool) {}
+	Routine InitializeVehicleData();
+
+private:
+	const Vehicles* FindEntry(VehicleType type) const;
+	Ref<SceneObject> Deliver(const Vehicles& entry, int index);
+};

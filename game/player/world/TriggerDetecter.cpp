@@ -1,0 +1,47 @@
+#include "game/player/world/TriggerDetecter.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/CharacterMotor.h"
+#include "engine/physics/RigidBody.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/player/world/DoorOpen.h"
+
+REGISTER(TriggerDetecter)
+REGISTER(EnvOutTrigger)
+
+static bool IsVisitor(const std::string& tag) {
+	return tag == "Customer" || tag == "Employee";
+}
+
+void TriggerDetecter::OnTriggerBegin(Ref<Collider> other) {
+	const std::string& tag = other->Object()->tag;
+	if (tag == "Player")
+		door->OnPlayerEnterTrigger(true);
+	else if (IsVisitor(tag) || tag == "TrolleyTop")
+		door->OnCustomerOpenDoor();
+}
+
+void TriggerDetecter::OnTriggerEnd(Ref<Collider> other) {
+	const std::string& tag = other->Object()->tag;
+	if (tag == "Player")
+		door->OnPlayerEnterTrigger(false);
+	else if (IsVisitor(tag))
+		door->OnCustomerCloseDoor();
+}
+
+void TriggerDetecter::OnTriggerStay(Ref<Collider> other) {
+	const std::string& tag = other->Object()->tag;
+	if (tag == "Player" || tag == "Customer")
+		door->OnStayInTrigger();
+}
+
+// The player's motor would walk on from where it fell, so it has to be told.
+void EnvOutTrigger::OnTriggerBegin(Ref<Collider> other) {
+	const Vec3 place = ItemsSavingManager::instance->itemsSpawnPoint->Position();
+	if (const Ref<CharacterMotor> motor = other->Object()->FindAbove<CharacterMotor>()) {
+		motor->Teleport(place);
+		return;
+	}
+	other->Object()->SetPosition(place);
+	IfThere(other->Find<RigidBody>())->SetVelocity({});
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "engine/physics/Collider.h"
+#include "game/farm/TriggerArea.h"
+
+class DoorOpen;
+
+// The space in front of a door: people who come in open it.
+class TriggerDetecter : public Behaviour, public TriggerListener {
+public:
+	AreaType FIELD(triggerAreaType) = AreaType::Trolley;
+	Ref<DoorOpen> FIELD(door);
+	void OnTriggerBegin(Ref<Collider> other) override;
+	void OnTriggerStay(Ref<Collider> other) override;
+	void OnTriggerEnd(Ref<Collider> other) override;
+	void HandleBusinessInterior(bool) {}
+};
+
+// Lies under the world and puts back whatever falls out of it.
+class EnvOutTrigger : public Behaviour, public TriggerListener {
+public:
+	void OnTriggerBegin(Ref<Collider> other) override;
+};

@@ -1,0 +1,90 @@
+#include "game/player/world/TrolleyCollision.h"
+
+#include "engine/core/Register.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/world/PlayervehicleInteraction.h"
+#include "game/shell/app/GameController.h"
+
+#include <algorithm>
+
+REGISTER(TrolleyCollision)
+
+static constexpr float tiltedHeight = 1.1f, tiltedAngle = -45, pushingSpeed = 4.5f, recheckSeconds = 1.5f;
+static constexpr const char* rampTag = "tilttrolly";
+
+void TrolleyCollision::OnFirstFrame() {
+	trolley = Controlsmanager::instance->playervehicleInteraction->trollyParent;
+	initialPose = {trolley->LocalPosition(), trolley->LocalRotation(), trolley->LocalScale()};
+}
+
+// ---- what it touches
+
+static bool IsHarmless(const Ref<Collider>& other) {
+	const Ref<SceneObject> object = other->Object();
+	return object->tag == "trolly" || object->tag == "Player" || object->Find<ItemPickandPlace>();
+}
+
+void TrolleyCollision::OnCollisionBegin(Ref<Collider> other, Vec3, float) {
+	if (GameController::instance->IsMountedOnTrolley() && !IsHarmless(other) && std::find(invalidColliders.begin(), invalidColliders.end(), other) == invalidColliders.end())
+		invalidColliders.push_back(other);
+}
+
+void TrolleyCollision::OnCollisionEnd(Ref<Collider> other) {
+	if (!IsHarmless(other))
+		std::erase(invalidColliders, other);
+}
+
+void TrolleyCollision::OnTriggerBegin(Ref<Collider> other) {
+	if (other->Object()->tag != rampTag || isTilting)
+		return;
+	LogInfo("Tilting trolley.");
+	tiltProgress = scaleProgress = 0;
+	isTilting = true;
+	isResetting = false;
+}
+
+void TrolleyCollision::OnTriggerEnd(Ref<Collider> other) {
+	if (other->Object()->tag != rampTag || isResetting)
+		return;
+	LogInfo("Resetting trolley.");
+	tiltProgress = scaleProgress = 0;
+	isTilting = false;
+	isResetting = true;
+}
+
+// ---- pushed
+
+void TrolleyCollision::OnEveryFrame() {
+	recheckTime += FrameTime();
+	if (recheckTime > recheckSeconds) {
+		std::erase_if(invalidColliders, [](const Ref<Collider>& other) { return !other || !other->Object()->IsActiveInScene(); });
+		recheckTime = 0;
+	}
+	if (isTilting) {
+		SmoothTilt({initialPose.position.x, tiltedHeight, initialPose.position.z}, Quat::FromAngles({tiltedAngle, 0, 0}));
+		SmoothScale(scaledDown);
+	} else if (isResetting) {
+		SmoothTilt(initialPose.position, initialPose.rotation);
+		SmoothScale(initialPose.scale);
+	}
+
+	const Ref<Controlsmanager> controls = Controlsmanager::instance;
+	if (!invalidColliders.empty() && GameController::instance->IsMountedOnTrolley())
+		controls->StopPlayer();
+	else if (controls->playervehicleInteraction->VehicleType == VehicleType::Trolly)
+		controls->UpdateCharacterSpeed(pushingSpeed);
+}
+
+void TrolleyCollision::SmoothTilt(Vec3 position, Quat rotation) {
+	tiltProgress += FrameTime() / tiltDuration;
+	trolley->SetLocalPosition(Lerp(trolley->LocalPosition(), position, tiltProgress));
+	trolley->SetLocalRotation(Slerp(trolley->LocalRotation(), rotation, tiltProgress));
+	if (tiltProgress >= 1)
+		(isTilting ? isTilting : isResetting) = false;
+}
+
+void TrolleyCollision::SmoothScale(Vec3 target) {
+	scaleProgress = std::min(1.f, scaleProgress + FrameTime() / tiltDuration);
+	trolley->SetLocalScale(Lerp(trolley->LocalScale(), target, scaleProgress));
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "engine/physics/Collider.h"
+
+// Guards the pushed trolley: notes what it bumps into, keeps the player from pushing through it, and
+// tilts the trolley on ramps.
+class TrolleyCollision : public Behaviour, public CollisionListener, public TriggerListener {
+public:
+	Vec3 FIELD(scaledDown){0.6f, 0.6f, 0.6f};
+	float FIELD(tiltDuration) = 0.5f;
+
+	std::vector<Ref<Collider>> invalidColliders; // in the way now
+
+	void OnFirstFrame() override;
+	void OnEveryFrame() override;
+	void OnCollisionBegin(Ref<Collider> other, Vec3 point, float speed) override;
+	void OnCollisionEnd(Ref<Collider> other) override;
+	void OnTriggerBegin(Ref<Collider> other) override;
+	void OnTriggerEnd(Ref<Collider> other) override;
+
+private:
+	void SmoothTilt(Vec3 position, Quat rotation);
+	void SmoothScale(Vec3 target);
+
+	Ref<SceneObject> trolley; // the holder that every trolley hangs on while it is pushed
+	Pose initialPose;
+	bool isTilting = false, isResetting = false;
+	float tiltProgress = 0, scaleProgress = 0, recheckTime = 0;
+};

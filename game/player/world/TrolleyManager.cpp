@@ -1,0 +1,36 @@
+#include "game/player/world/TrolleyManager.h"
+
+#include "engine/core/Register.h"
+#include "game/player/world/Playervehiclemanager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(TrolleyManager)
+
+void TrolleyManager::InitilizeTrolleyManager() {
+	const Ref<Playervehiclemanager> owned = Playervehiclemanager::Instance;
+	if (owned && owned->IsVehiclePurchased(VehicleType::Trolly))
+		return;
+	for (const Ref<SceneObject>& trolley : trolleys)
+		trolley->Activate();
+}
+
+void TrolleyManager::DisableTrolley(int index) {
+	trolleys.at(std::size_t(index))->Deactivate();
+}
+
+void TrolleyManager::HideAllRVTrolleys() {
+	for (const Ref<SceneObject>& trolley : trolleys)
+		trolley->Deactivate();
+}
+
+void TrolleyManager::ShowTrolleyPromotionalPanel() {
+	if (std::exchange(trolleyPromotionalPanelDisplayed, true))
+		return;
+	UIController::instance->trolleyPromotionalPanel->Activate();
+	GameManager::instance->CallFireBase("trolleyPromopaneldisplayed");
+}
+
+void TrolleyManager::HideTrolleyPromotionalPanel() {
+	UIController::instance->trolleyPromotionalPanel->Deactivate();
+}

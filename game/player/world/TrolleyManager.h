@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// The trolleys that are lent for watched ads, until the player owns one.
+class TrolleyManager : public Behaviour {
+public:
+	static inline Ref<TrolleyManager> instance;
+
+	std::vector<Ref<SceneObject>> FIELD(trolleys);
+	bool trolleyPromotionalPanelDisplayed = false;
+
+	void OnCreated() override { instance = this; }
+
+	void InitilizeTrolleyManager();
+	void DisableTrolley(int index);
+	void HideAllRVTrolleys();
+	void ShowTrolleyPromotionalPanel();
+	void OPERATION(HideTrolleyPromotionalPanel)();
+};
