@@ -3,12 +3,10 @@
 
 // The farm's managers, as other rooms call them.
 
-enum class FarmContainerType {};
-
 class FarmManager : public FutureManager<FarmManager> {
 public:
 	Routine InitializeFarmData() { co_return; }
-	Ref<SceneObject> GetFirstItemWithComponent(const std::string&, FarmContainerType) const { return none; }
+	Ref<SceneObject> GetFirstItemWithComponent(const std::string&, const std::string&) const { return none; }
 	Ref<SceneObject> GetFirstEggCrateWithEggs() const { return none; }
 };
 class AnimalManager : public FutureManager<AnimalManager> {

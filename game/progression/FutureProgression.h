@@ -11,6 +11,7 @@ public:
 class GameObjectiveManager : public FutureManager<GameObjectiveManager> {
 public:
 	void OnPerformTask(const std::string&) {}
+	bool IsObjectiveActive() const { return false; }
 };
 class GameObjectiveUIManager : public FutureManager<GameObjectiveUIManager> {
 public:

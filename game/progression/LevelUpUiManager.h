@@ -10,6 +10,7 @@ public:
 
 	Ref<SceneObject> FIELD(levelUpPanel);
 	Ref<SceneObject> FIELD(noThankxButton);
+	Ref<SceneObject> FIELD(doubleRewardButton);
 	Ref<SceneObject> FIELD(levelUpVFX);
 	Ref<Label> FIELD(currentLevelupText);
 	Ref<Label> FIELD(cashRewardText); // Vavod
@@ -27,4 +28,7 @@ public:
 	void OnAdSuccess(std::string message);
 	void OnAdFailed(std::string message);
 	void ShowNoThankx();
+
+private:
+	void GiveReward();
 };

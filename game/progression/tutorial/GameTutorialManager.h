@@ -60,6 +60,7 @@ struct AreaTutorials {
 };
 
 struct SharedTutorialSavable;
+struct TutorialSavable;
 
 // Leads a new player step by step, and is the gate that most features ask before they act.
 class GameTutorialManager : public Behaviour {
@@ -124,4 +125,31 @@ public:
 
 	void ApplyTaskReward(const std::string& areaId, int taskIndex);
 	void OnSuccessDoubleReward(std::string message);
+
+private:
+	const std::vector<std::size_t>& PlacesOf(const std::string& areaId) const;
+	AreaTutorials* FindArea(const std::string& areaId);
+	TutorialSubTask* CurrentStep(TutorialTask** taskOfStep = nullptr);
+	bool ShowNextStep();
+	void MoveOn();
+	void CompleteArea(AreaTutorials& area);
+	void ApplySaved(AreaTutorials& area, const Shared<TutorialSavable>& saved);
+	void ApplySharedProgress();
+
+	void ShowQuest(const TutorialSubTask& step);
+	void FindDynamicTargets(TutorialSubTask& step);
+	void FindDynamicItem(TutorialSubTask& step, const std::vector<std::string>& key);
+	void PointAt(const TutorialSubTask& step);
+	void DrawGuideLine(Ref<SceneObject> target);
+	void UpdateGuideLine();
+	void StopGuideLine();
+	void ShowCutOut(const TutorialSubTask& step);
+	Routine SetDelayedCutoutTarget(Ref<SceneObject> target);
+	void FitCutOut();
+	void HidePresentation();
+	void HideStep(const TutorialSubTask& step);
+
+	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
+	Routine navigationDelay, delayedCutout;
+	Ref<SceneObject> guideTarget, cutOutTarget;
 };

@@ -73,6 +73,12 @@ public:
 
 private:
 	void ShowTutorialStep(const TutorialStep& step, Action<> onComplete);
+	void StartServeGuide();
+	void FadeTo(Ref<Fade> fade, float from, float to, float seconds, Action<> whenDone);
+	void UpdatePageContent();
+	void ChangePage(int step);
+	void CloseStep();
+	int CountSteps(const std::string& areaId, bool onlyComplete) const;
 
 	const TutorialStep* currentStep = nullptr;
 	Action<> onStepComplete;

@@ -1,0 +1,86 @@
+#include "game/progression/LevelManager.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "game/farm/FutureFarm.h"
+#include "game/progression/LevelUpUiManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/ReviewManagerPopup.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(LevelManager)
+
+static constexpr int freeXP = 50;
+
+static const PlayerData& Player() {
+	return *PlayerDataManager::instance->playerData;
+}
+
+void LevelManager::OnCreated() {
+	Instance = this;
+}
+
+// ---- how much a level takes
+
+int LevelManager::GetRequiredXPForLevel(int level) const {
+	if (level < 1)
+		return 0;
+	if (level < int(levels.size()) && levels[std::size_t(level)].xpRequired > 0)
+		return levels[std::size_t(level)].xpRequired;
+	return level * (level + 3) * 100;
+}
+
+int LevelManager::GetRequiredXP() const {
+	return GetRequiredXPForLevel(std::max(1, Player().playerLevel));
+}
+
+std::string LevelManager::GetCurrentAndNextLevelRequiredXPS() const {
+	return Format("{0}/{1}", Player().playerXP, GetRequiredXP());
+}
+
+float LevelManager::GetLevelBarFillValue() const {
+	const int level = std::max(1, Player().playerLevel);
+	const int start = GetRequiredXPForLevel(level - 1), end = GetRequiredXPForLevel(level);
+	return end > start ? Clamp01(float(Player().playerXP - start) / float(end - start)) : 0;
+}
+
+// ---- up
+
+void LevelManager::CheckForLevelUp() {
+	if (Player().playerXP >= GetRequiredXP())
+		LevelUp();
+	IfThere(UIController::instance)->UpdateGameLevelAndXPBar();
+}
+
+void LevelManager::LevelUp() {
+	const int before = Player().playerLevel;
+	PlayerDataManager::instance->UpdateLevel(1);
+	GameManager::instance->CallFireBase(Format("Level_{0}_Up", before));
+	IfThere(PensManager::instance)->CheckAllPenLocksStatus();
+	IfThere(FarmCounterManager::instance)->OnUpdateLevel();
+	IfThere(LevelUpUiManager::Instance)->ShowLevelUpPanel();
+	IfThere(FarmGuardManager::instance)->EnableAllSecurityUponLevelReached();
+	IfThere(UIController::instance)->OnUpdateLevel();
+	IfThere(ReviewManagerPopup::instance)->CheckCanRequestReview();
+	IfThere(GameController::instance)->SaveData(true);
+}
+
+void LevelManager::AddXP() {
+	PlayerDataManager::instance->UpdatePlayerXP(freeXP);
+	UIController::instance->UpdateXP(freeXP, false);
+}
+
+void LevelManager::AddXP(int amount) {
+	PlayerDataManager::instance->UpdateXP(amount, true);
+	UIController::instance->UpdateXP(amount, true);
+}
+
+void LevelManager::PlayLevelUpSound() {
+	if (const Ref<SoundController> sounds = SoundController::instance; sounds && sounds->isSoundOn)
+		IfThere(Find<SoundSource>())->Play();
+}

@@ -1,0 +1,423 @@
+#include "game/progression/tutorial/GameTutorialManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/logistics/FutureTrucks.h"
+#include "game/progression/tutorial/TutorialRecords.h"
+#include "game/services/FutureShop.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(TutorialSavableArea)
+REGISTER(TutorialSavable)
+REGISTER(SharedSavableAreas)
+REGISTER(SharedTutorialSavable)
+REGISTER(GameTutorialManager)
+
+static TutorialTask* FindTask(AreaTutorials& area, const std::string& taskId) {
+	for (TutorialTask& task : area.tutorialTasks)
+		if (task.taskId == taskId)
+			return &task;
+	return nullptr;
+}
+
+static TutorialSubTask* FirstOpenStep(TutorialTask& task) {
+	for (TutorialSubTask& step : task.subTasks)
+		if (!step.subTaskComplete)
+			return &step;
+	return nullptr;
+}
+
+void GameTutorialManager::OnCreated() {
+	instance = this;
+	for (std::size_t i = 0; i < tutorialAreas.size(); i++)
+		placesOfAreas[tutorialAreas[i].areadId].push_back(i);
+}
+
+// ---- the gate
+
+const std::vector<std::size_t>& GameTutorialManager::PlacesOf(const std::string& areaId) const {
+	static const std::vector<std::size_t> nowhere;
+	const auto found = placesOfAreas.find(areaId);
+	return found == placesOfAreas.end() ? nowhere : found->second;
+}
+
+AreaTutorials* GameTutorialManager::FindArea(const std::string& areaId) {
+	const std::vector<std::size_t>& places = PlacesOf(areaId);
+	return places.empty() ? nullptr : &tutorialAreas[places.front()];
+}
+
+bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId) const {
+	if (isTutorialComplete)
+		return true;
+	const std::vector<std::size_t>& places = PlacesOf(areaId);
+	return !places.empty() && tutorialAreas[places.front()].areaTutorialComplete;
+}
+
+bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId, const std::string& taskId, const std::string& subTaskId) const {
+	if (isTutorialComplete)
+		return true;
+	for (const std::size_t place : PlacesOf(areaId)) {
+		const AreaTutorials& area = tutorialAreas[place];
+		if (area.areaTutorialComplete)
+			return true;
+		for (const TutorialTask& task : area.tutorialTasks) {
+			if (task.taskId != taskId)
+				continue;
+			if (task.taskComplete || subTaskId.empty())
+				return task.taskComplete;
+			const auto step = std::find_if(task.subTasks.begin(), task.subTasks.end(), [&](const TutorialSubTask& one) { return one.subTaskId == subTaskId; });
+			return step != task.subTasks.end() && step->subTaskComplete;
+		}
+	}
+	return false;
+}
+
+std::string GameTutorialManager::GetActiveTutorialId() const {
+	return currentArea ? currentArea->areadId : "";
+}
+
+int GameTutorialManager::IsAnyActiveTutorial() const {
+	return !currentArea ? 0 : currentArea->highPriorityTutorial ? 2 : 1;
+}
+
+// ---- steps that features report
+
+// The first open step of the first open task, as the player sees it.
+TutorialSubTask* GameTutorialManager::CurrentStep(TutorialTask** taskOfStep) {
+	if (currentArea)
+		for (TutorialTask& task : currentArea->tutorialTasks)
+			if (TutorialSubTask* const step = task.taskComplete ? nullptr : FirstOpenStep(task)) {
+				if (taskOfStep)
+					*taskOfStep = &task;
+				return step;
+			}
+	return nullptr;
+}
+
+static void ReportTask(const AreaTutorials& area, const TutorialTask& task) {
+	if (task.sendFirebaseEvent)
+		GameManager::instance->CallFireBase(area.areadId + "_" + task.taskId + "_Cmplt");
+}
+
+void GameTutorialManager::OnSubTaskComplete(const std::string& taskId, const std::string& subTaskId, const std::string& areaId, Action<> onComplete) {
+	AreaTutorials* const area = areaId.empty() ? currentArea : FindArea(areaId);
+	if (!area || area->areaTutorialComplete)
+		return;
+	TutorialTask* shownTask = nullptr;
+	const TutorialSubTask* const shownStep = CurrentStep(&shownTask);
+	const bool isOnScreen = area == currentArea && shownStep && shownTask->taskId == taskId && shownStep->subTaskId == subTaskId;
+
+	for (std::size_t i = 0; i < area->tutorialTasks.size(); i++) {
+		TutorialTask& task = area->tutorialTasks[i];
+		if (task.taskId != taskId)
+			continue;
+		if (task.taskComplete)
+			return;
+		const auto step = std::find_if(task.subTasks.begin(), task.subTasks.end(), [&](const TutorialSubTask& one) { return one.subTaskId == subTaskId; });
+		if (step == task.subTasks.end())
+			continue;
+		if (step->subTaskComplete)
+			return;
+
+		step->subTaskComplete = true;
+		if (step->isDrawPath)
+			StopGuideLine();
+		if (isOnScreen)
+			HideStep(*step);
+		if (step->fireSubTaskEvent)
+			GameManager::instance->CallFireBase(Format("{0}_{1}_{2}", area->areadId, i, subTaskId));
+
+		TutorialSubTask* const next = FirstOpenStep(task);
+		if (!next) {
+			task.taskComplete = true;
+			ApplyTaskReward(area->areadId, int(i));
+			if (isOnScreen) {
+				ReportTask(*area, task);
+				MoveOn();
+			}
+		} else if (isOnScreen) {
+			DisplaySubTask(*next);
+		}
+		onComplete();
+		return;
+	}
+}
+
+void GameTutorialManager::OnActionBtnPressed(const std::string& actionId, Action<> onComplete) {
+	if (actionId.empty() || !currentArea || isTutorialComplete)
+		return;
+	TutorialTask* task = nullptr;
+	const TutorialSubTask* const step = CurrentStep(&task);
+	if (step && step->actionBtnId == actionId) {
+		const std::string taskId = task->taskId, stepId = step->subTaskId, areaId = currentArea->areadId;
+		OnSubTaskComplete(taskId, stepId, areaId, onComplete);
+	}
+}
+
+void GameTutorialManager::OnTutorialInstructionRead(const std::string& subTaskId) {
+	OnSubTaskComplete("Info_Task", subTaskId);
+}
+
+void GameTutorialManager::OnTutorialInstructionTapped() {
+	TutorialTask* task = nullptr;
+	if (const TutorialSubTask* const step = CurrentStep(&task)) {
+		const std::string taskId = task->taskId, stepId = step->subTaskId;
+		OnSubTaskComplete(taskId, stepId);
+	}
+}
+
+// ---- on to the next task, the next area
+
+void GameTutorialManager::CompleteArea(AreaTutorials& area) {
+	area.areaTutorialComplete = true;
+	if (!area.shareProgressToEnvs || !sharedTutorialData)
+		return;
+	for (const Shared<SharedSavableAreas>& known : sharedTutorialData->areas)
+		if (known->areaId == area.areadId)
+			return;
+	const Shared<SharedSavableAreas> shared = New<SharedSavableAreas>();
+	shared->areaId = area.areadId;
+	sharedTutorialData->areas.push_back(shared);
+}
+
+// False when nothing is left to do in the shown area.
+bool GameTutorialManager::ShowNextStep() {
+	for (TutorialTask& task : currentArea->tutorialTasks) {
+		if (task.taskComplete)
+			continue;
+		if (TutorialSubTask* const step = FirstOpenStep(task)) {
+			DisplaySubTask(*step);
+			return true;
+		}
+		task.taskComplete = true;
+	}
+	return false;
+}
+
+void GameTutorialManager::MoveOn() {
+	if (currentArea && !currentArea->areadId.empty()) {
+		if (ShowNextStep())
+			return;
+		CompleteArea(*currentArea);
+	}
+	CheckToDisplayTutorial();
+}
+
+void GameTutorialManager::CheckToDisplayTutorial() {
+	if (currentArea && currentArea->areadId == "SuperStore")
+		IfThere(MonetizationManager::instance)->DisplayHoverBoardInstruction();
+	currentArea = nullptr;
+	bool isWaiting = false;
+	for (AreaTutorials& area : tutorialAreas) {
+		if (area.areaTutorialComplete)
+			continue;
+		if (!area.canShowAreaTutorial) {
+			isWaiting = true;
+			continue;
+		}
+		currentArea = &area;
+		if (ShowNextStep())
+			break;
+		CompleteArea(area);
+		currentArea = nullptr;
+	}
+	if (!currentArea)
+		isTutorialComplete = !isWaiting;
+	if (!currentArea || !currentArea->highPriorityTutorial)
+		IfThere(GameController::instance)->OnTutorialComplete();
+}
+
+void GameTutorialManager::SetAreaTutorialToShow(const std::string& areaId) {
+	if (isTutorialComplete)
+		return;
+	if (areaId != "Room_Cleaning" && !IsAreaTutorialComplete("Room_Cleaning"))
+		return;
+	if (areaId != "Room_Cleaning" && areaId != "SuperStore" && areaId != "Receptionist" && !IsAreaTutorialComplete("SuperStore"))
+		return;
+	for (const std::size_t place : PlacesOf(areaId)) {
+		AreaTutorials& area = tutorialAreas[place];
+		area.canShowAreaTutorial = true;
+		if (area.areaTutorialComplete)
+			return;
+		if (!currentArea) {
+			CheckToDisplayTutorial();
+			return;
+		}
+	}
+}
+
+void GameTutorialManager::CheckDependentTutorialsToShow() {
+	for (const std::size_t place : PlacesOf("RepairGun"))
+		tutorialAreas[place].canShowAreaTutorial = PlayerDataManager::instance->playerData->playerLevel > 1;
+	for (const std::size_t place : PlacesOf("ShootingArea"))
+		tutorialAreas[place].canShowAreaTutorial = IsAreaTutorialComplete("RepairGun");
+}
+
+// ---- whole tasks and areas, done in another way; they give no rewards
+
+void GameTutorialManager::SetSubTaskToComplete(const std::string& areaId, const std::string& taskId, bool moveOn) {
+	for (const std::size_t place : PlacesOf(areaId)) {
+		AreaTutorials& area = tutorialAreas[place];
+		if (area.areaTutorialComplete)
+			return;
+		if (taskId.empty()) {
+			CompleteArea(area);
+			for (TutorialTask& task : area.tutorialTasks)
+				task.taskComplete = true;
+			return;
+		}
+		TutorialTask* const task = FindTask(area, taskId);
+		if (!task)
+			continue;
+		if (task->taskComplete)
+			return;
+
+		const bool isShown = currentArea == &area;
+		TutorialTask* shownTask = nullptr;
+		const bool isOnScreen = isShown && CurrentStep(&shownTask) && shownTask == task;
+		for (TutorialSubTask& step : task->subTasks) {
+			if (isOnScreen && !step.subTaskComplete) {
+				HideStep(step);
+				if (step.isDrawPath)
+					StopGuideLine();
+			}
+			step.subTaskComplete = true;
+			IfThere(step.subTaskUIObject)->Deactivate();
+			IfThere(step.subTaskObject)->Deactivate();
+		}
+		task->taskComplete = true;
+		ReportTask(area, *task);
+		if (moveOn && isShown)
+			MoveOn();
+		return;
+	}
+}
+
+void GameTutorialManager::MarkPreviousTasksComplete(const std::string& areaId, const std::string& taskId) {
+	AreaTutorials* const area = FindArea(areaId);
+	if (!area || area->areaTutorialComplete)
+		return;
+	for (TutorialTask& task : area->tutorialTasks) {
+		task.taskComplete = true;
+		if (task.taskId != taskId)
+			continue;
+		if (&task == &area->tutorialTasks.back()) {
+			area->canShowAreaTutorial = true;
+			CompleteArea(*area);
+		}
+		if (currentArea == area)
+			MoveOn();
+		return;
+	}
+}
+
+void GameTutorialManager::SetAreaTaskToIncomplete(const std::string& areaId, const std::string& taskId) {
+	AreaTutorials* const area = FindArea(areaId);
+	if (area && !area->areaTutorialComplete)
+		if (TutorialTask* const task = FindTask(*area, taskId))
+			task->taskComplete = false;
+}
+
+void GameTutorialManager::SetTutorialAreasToComplete(int count) {
+	for (int i = 0; i < count && i < int(tutorialAreas.size()); i++)
+		CompleteArea(tutorialAreas[std::size_t(i)]);
+}
+
+Routine GameTutorialManager::CheckPreviousProgress(int startIndex) {
+	for (int i = int(tutorialAreas.size()) - 1; i > startIndex; i--) {
+		AreaTutorials& area = tutorialAreas[std::size_t(i)];
+		if (area.areadId == "GunShop" && GameController::instance->gameData->gunShopOpenStatus) {
+			area.canShowAreaTutorial = true;
+			CompleteArea(area);
+		}
+	}
+	co_return;
+}
+
+// ---- loaded and saved; the steps of a task that was left half done begin anew
+
+Routine GameTutorialManager::InitializeTutorial() {
+	HidePresentation();
+	GameController::instance->AddSavingAction({this, &GameTutorialManager::SaveTutorialData});
+	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
+	const Shared<TutorialSavable> saved = store->FetchData<TutorialSavable>("TutorialData");
+	sharedTutorialData = store->FetchData<SharedTutorialSavable>("SharedTutorial");
+	if (!sharedTutorialData)
+		sharedTutorialData = New<SharedTutorialSavable>();
+
+	for (std::size_t i = 0; i < tutorialAreas.size(); i++) {
+		ApplySaved(tutorialAreas[i], saved);
+		if (saved && i % 2 == 1)
+			Await(NextFrame());
+	}
+	Await(NextFrame());
+	if (saved)
+		ApplySharedProgress();
+	Await(NextFrame());
+
+	if (IsAreaTutorialComplete("Room_1_Item", "R1Room_Ready"))
+		SetSubTaskToComplete("Room_1_Item", "R1Room_Rent", false);
+	CheckDependentTutorialsToShow();
+	isDataInitialized = true;
+}
+
+void GameTutorialManager::ApplySaved(AreaTutorials& area, const Shared<TutorialSavable>& saved) {
+	area.canShowAreaTutorial = !area.isActionDependentTutorial;
+	if (!saved)
+		return;
+	for (const Shared<TutorialSavableArea>& entry : saved->areas) {
+		if (!entry || entry->areaId != area.areadId)
+			continue;
+		area.areaTutorialComplete = entry->isTutorialCompleted;
+		if (area.isActionDependentTutorial)
+			area.canShowAreaTutorial = entry->canShowAreaTutorial;
+		for (const std::string& taskId : entry->taskIds)
+			if (TutorialTask* const task = FindTask(area, taskId))
+				task->taskComplete = true;
+		return;
+	}
+}
+
+// What was learned on one map needs no lesson on another.
+void GameTutorialManager::ApplySharedProgress() {
+	for (const Shared<SharedSavableAreas>& shared : sharedTutorialData->areas)
+		for (const std::size_t last : PlacesOf(shared->areaId))
+			for (std::size_t i = 0; i <= last; i++) {
+				tutorialAreas[i].areaTutorialComplete = true;
+				for (TutorialTask& task : tutorialAreas[i].tutorialTasks)
+					task.taskComplete = true;
+			}
+}
+
+void GameTutorialManager::SaveTutorialData(bool saveOnLeaving) {
+	if (!isDataInitialized)
+		return;
+	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
+	if (saveOnLeaving && (!trucks || trucks->CountPlacedDeliveries() == 0)) {
+		if (IsAreaTutorialComplete("GunShop_ItemOrder", "Store_ItemOrder"))
+			SetSubTaskToComplete("GunShop_ItemOrder", "R1_OrderBlitz", false);
+		if (IsAreaTutorialComplete("Room_1_Item", "R1_ItemOrder"))
+			SetSubTaskToComplete("Room_1_Item", "R1_ItemOrderWait", false);
+	}
+
+	const Shared<TutorialSavable> record = New<TutorialSavable>();
+	for (const AreaTutorials& area : tutorialAreas) {
+		const Shared<TutorialSavableArea> entry = New<TutorialSavableArea>();
+		entry->areaId = area.areadId;
+		entry->isTutorialCompleted = area.areaTutorialComplete;
+		entry->canShowAreaTutorial = area.canShowAreaTutorial || !area.isActionDependentTutorial;
+		for (const TutorialTask& task : area.tutorialTasks)
+			if (task.taskComplete)
+				entry->taskIds.push_back(task.taskId);
+		record->areas.push_back(entry);
+	}
+	PlayServicesManager::instance->AddFileInGameData("TutorialData", record);
+	PlayServicesManager::instance->AddFileInGameData("SharedTutorial", sharedTutorialData);
+}

@@ -1,0 +1,238 @@
+#include "game/progression/tutorial/TutorialManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/core/Tween.h"
+#include "engine/data/Numbers.h"
+#include "engine/ui/Widgets.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(TutorialSaveData)
+REGISTER(TutorialManager)
+
+static constexpr int areaXP = 50;
+static constexpr const char* serveGuide = "Farm_CustomerServe";
+
+template<class List>
+static bool Contains(const List& list, const std::string& id) {
+	return std::find(list.begin(), list.end(), id) != list.end();
+}
+
+void TutorialManager::OnCreated() {
+	if (BecomeInstance(instance))
+		FindWidgets(*this);
+}
+
+Routine TutorialManager::InitializeTutorialData() {
+	tutorialSaveData = PlayServicesManager::instance->FetchData<TutorialSaveData>("_TutorialData");
+	if (!tutorialSaveData)
+		tutorialSaveData = New<TutorialSaveData>();
+	Await(NextFrame());
+	GameController::instance->AddSavingAction({this, &TutorialManager::SaveTutorialData});
+	isDataInitialized = true;
+	CallAfter(0.5, &TutorialManager::PlayCustomerServeTutorial);
+}
+
+void TutorialManager::SaveTutorialData(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddFileInGameData("_TutorialData", tutorialSaveData);
+}
+
+// ---- which guide, and when
+
+void TutorialManager::PlayCustomerServeTutorial() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (tutorial && tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop") && !IsStepComplete(serveGuide))
+		CallAfter(autoStartDelay, &TutorialManager::StartServeGuide);
+}
+
+void TutorialManager::StartServeGuide() {
+	if (!IsStepComplete(serveGuide))
+		ShowTutorial(serveGuide);
+}
+
+void TutorialManager::TriggerTutorialCheck() {
+	if (isDataInitialized)
+		PlayCustomerServeTutorial();
+}
+
+void TutorialManager::ShowTutorial(const std::string& stepId, Action<> onComplete) {
+	for (const TutorialStep& step : allTutorialSteps)
+		if (step.stepId == stepId && !IsStepComplete(stepId)) {
+			ShowTutorialStep(step, onComplete);
+			return;
+		}
+	if (!IsStepComplete(stepId))
+		LogWarning("Tutorial step '{0}' not found!", stepId);
+	onComplete();
+}
+
+void TutorialManager::ShowTutorialByArea(const std::string& areaId, Action<> onComplete) {
+	bool hasSteps = false;
+	for (const TutorialStep& step : allTutorialSteps) {
+		if (step.tutorialAreaId != areaId)
+			continue;
+		hasSteps = true;
+		if (!IsStepComplete(step.stepId)) {
+			ShowTutorialStep(step, onComplete);
+			return;
+		}
+	}
+	if (!hasSteps)
+		LogWarning("No tutorial steps found for area '{0}'", areaId);
+	onComplete();
+}
+
+void TutorialManager::ShowTutorialSequence(std::vector<std::string> stepIds, Action<> onAllComplete) {
+	while (!stepIds.empty() && IsStepComplete(stepIds.front()))
+		stepIds.erase(stepIds.begin());
+	if (stepIds.empty()) {
+		onAllComplete();
+		return;
+	}
+	const std::string next = stepIds.front();
+	stepIds.erase(stepIds.begin());
+	ShowTutorial(next, {this, [this, stepIds, onAllComplete] { ShowTutorialSequence(stepIds, onAllComplete); }});
+}
+
+// ---- the panel
+
+void TutorialManager::ShowTutorialStep(const TutorialStep& step, Action<> onComplete) {
+	if (step.pages.empty()) {
+		LogError("Tutorial step '{0}' has no pages!", step.stepId);
+		return;
+	}
+	currentStep = &step;
+	currentPageIndex = 0;
+	onStepComplete = onComplete;
+	tutorialPanel->Activate();
+	UpdatePageContent();
+	FadeTo(canvasGroup, 0, 1, panelFadeInDuration, none);
+}
+
+void TutorialManager::FadeTo(Ref<Fade> fade, float from, float to, float seconds, Action<> whenDone) {
+	if (!fade) {
+		whenDone();
+		return;
+	}
+	fade->opacity = from;
+	Change(fade->Object(), from, to, seconds, {fade, [fade](float opacity) { fade->opacity = opacity; }}).Then(whenDone);
+}
+
+void TutorialManager::UpdatePageContent() {
+	if (!currentStep || currentPageIndex < 0 || currentPageIndex >= int(currentStep->pages.size()))
+		return;
+	const TutorialPage& page = currentStep->pages[std::size_t(currentPageIndex)];
+	const bool isLast = currentPageIndex + 1 == int(currentStep->pages.size());
+	ShowLocalized(descriptionText, page.description);
+	tutorialImage->Object()->Activate(!page.image.IsEmpty());
+	if (!page.image.IsEmpty())
+		tutorialImage->Show(page.image);
+	ShowLocalized(nextButtonText, isLast ? currentStep->finalButtonText : currentStep->nextButtonText);
+	IfThere(previousButton)->Activate(currentPageIndex > 0);
+	ShowPlain(pageIndicatorText, Format("{0}/{1}", currentPageIndex + 1, currentStep->pages.size()));
+}
+
+void TutorialManager::OnNextButtonClicked() {
+	if (!currentStep)
+		return;
+	if (currentPageIndex + 1 < int(currentStep->pages.size()))
+		ChangePage(1);
+	else
+		FadeTo(canvasGroup, 1, 0, panelFadeInDuration, {this, &TutorialManager::CloseStep});
+}
+
+void TutorialManager::OnPreviousButtonClicked() {
+	if (currentStep && currentPageIndex > 0)
+		ChangePage(-1);
+}
+
+void TutorialManager::ChangePage(int step) {
+	currentPageIndex += step;
+	FadeTo(contentCanvasGroup, 1, 0, pageTransitionDuration, {this, [this] {
+		UpdatePageContent();
+		FadeTo(contentCanvasGroup, 0, 1, pageTransitionDuration, none);
+	}});
+}
+
+void TutorialManager::CloseStep() {
+	tutorialPanel->Deactivate();
+	MarkStepComplete(currentStep->stepId, currentStep->tutorialAreaId);
+	std::exchange(onStepComplete, none)();
+}
+
+void TutorialManager::HidePanelImmediately() {
+	tutorialPanel->Deactivate();
+}
+
+bool TutorialManager::IsPanelVisible() const {
+	return tutorialPanel->IsActive();
+}
+
+// ---- what was read
+
+void TutorialManager::MarkStepComplete(const std::string& stepId, const std::string& areaId) {
+	if (!isDataInitialized) {
+		LogWarning("TutorialManager not initialized yet!");
+		return;
+	}
+	if (IsStepComplete(stepId))
+		return;
+	tutorialSaveData->completedSteps.push_back(stepId);
+	if (!areaId.empty())
+		CheckAreaCompletion(areaId);
+}
+
+void TutorialManager::CheckAreaCompletion(const std::string& areaId) {
+	if (IsAreaComplete(areaId) || CountSteps(areaId, true) < CountSteps(areaId, false))
+		return;
+	tutorialSaveData->completedAreas.push_back(areaId);
+	OnAreaComplete(areaId);
+}
+
+void TutorialManager::OnAreaComplete(const std::string& areaId) {
+	PlayerDataManager::instance->UpdatePlayerXP(areaXP);
+	UIController::instance->UpdateXP(areaXP, false);
+	UIController::instance->DisplayInstructions(Format("Tutorial '{0}' Complete! +50 XP", areaId));
+}
+
+bool TutorialManager::IsStepComplete(const std::string& stepId) const {
+	return tutorialSaveData && Contains(tutorialSaveData->completedSteps, stepId);
+}
+
+bool TutorialManager::IsAreaComplete(const std::string& areaId) const {
+	return tutorialSaveData && Contains(tutorialSaveData->completedAreas, areaId);
+}
+
+int TutorialManager::CountSteps(const std::string& areaId, bool onlyComplete) const {
+	return int(std::count_if(allTutorialSteps.begin(), allTutorialSteps.end(), [&](const TutorialStep& step) {
+		return step.tutorialAreaId == areaId && (!onlyComplete || IsStepComplete(step.stepId));
+	}));
+}
+
+int TutorialManager::GetAreaProgress(const std::string& areaId) const {
+	const int all = CountSteps(areaId, false);
+	return all == 0 ? 0 : int(RoundHalfToEven(100.0 * CountSteps(areaId, true) / all));
+}
+
+void TutorialManager::ResetStep(const std::string& stepId) {
+	std::erase(tutorialSaveData->completedSteps, stepId);
+}
+
+void TutorialManager::ResetArea(const std::string& areaId) {
+	std::erase(tutorialSaveData->completedAreas, areaId);
+	for (const TutorialStep& step : allTutorialSteps)
+		if (step.tutorialAreaId == areaId)
+			ResetStep(step.stepId);
+}
+
+void TutorialManager::ResetAllTutorials() {
+	tutorialSaveData->completedSteps.clear();
+	tutorialSaveData->completedAreas.clear();
+}

@@ -1,0 +1,296 @@
+#include "game/progression/tutorial/GameTutorialManager.h"
+
+#include "engine/navigation/Navigation.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/farm/FutureFarm.h"
+#include "game/gunshop/FutureGunShop.h"
+#include "game/logistics/boxes/BoxManager.h"
+#include "game/motel/FutureMotel.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/progression/FutureProgression.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/staff/FutureStaff.h"
+#include "game/ui/UIController.h"
+
+#include <sstream>
+
+static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
+static constexpr float overlayOpacity = 0.6f;
+static constexpr float guideLineHeight = 0.05f;
+
+static std::vector<std::string> Split(const std::string& key) {
+	std::vector<std::string> parts;
+	std::istringstream text(key);
+	for (std::string part; std::getline(text, part, '_');)
+		parts.push_back(part);
+	return parts;
+}
+
+static std::vector<std::string> Rest(const std::vector<std::string>& parts) {
+	return {parts.begin() + 1, parts.end()};
+}
+
+// ---- a step comes
+
+void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
+	IfThere(tutorialOverlayPanel)->Activate(step.displayUIOverlayScreen);
+	IfThere(overlayTapPanel)->Activate(step.enableScreenTap);
+	IfThere(overlayInstructionCntnr)->Activate(step.displayOverlayInstruction);
+	ShowLocalized(overlayInstructionTxt, step.taskInstruction);
+	ShowLocalized(overlayInstructionTapPress, step.overlayTapInstruction);
+	IfThere(step.subTaskUIObject)->Activate();
+	IfThere(step.subTaskObject)->Activate();
+	if (step.updateQuestInstruction)
+		ShowQuest(step);
+
+	FindDynamicTargets(step);
+	if (step.displayNavigationToTarget)
+		PointAt(step);
+	if (step.displayUIOverlayScreen)
+		ShowCutOut(step);
+	IfThere(animHandObj)->Activate(step.displayHandAnim && step.btnToBeCutOut);
+	if (step.displayHandAnim && step.btnToBeCutOut)
+		SetHandAnimToTarget(step.btnToBeCutOut, step.isTapPressedAnim ? "Tap" : "Point", step.unchildhandAnim);
+}
+
+// An ordinary lesson waits while an objective is on the card.
+void GameTutorialManager::ShowQuest(const TutorialSubTask& step) {
+	const Ref<GameObjectiveManager> objectives = GameObjectiveManager::instance;
+	const bool isInstant = !currentArea || currentArea->highPriorityTutorial || !objectives || !objectives->IsObjectiveActive();
+	UIController::instance->DisplayQuestInstruction(step.questInstruction, step.questHeading, true, step.displayQuestOnTop, isInstant);
+	if (isInstant)
+		IfThere(GameObjectiveUIManager::instance)->DisplayObjective(false);
+}
+
+// ---- what it is about
+
+void GameTutorialManager::FindDynamicTargets(TutorialSubTask& step) {
+	const std::vector<std::string> button = Split(step.dynamicBtnId), item = Split(step.dynamicItemId);
+	if (button.size() >= 2) {
+		int room = 0;
+		if (button[0] == "Store") {
+			step.btnToBeCutOut = UIController::instance->FetchStoreDynamicBtns(Rest(button));
+		} else if (button[0] == "MotelReception" && ReadText(button[1], room)) {
+			if (const Ref<ReceptionUIManager> reception = ReceptionUIManager::instance)
+				step.btnToBeCutOut = reception->GetRoomButton(room);
+		} else if (button[0] == "GunShopCustomerBillingBuyItem") {
+			if (const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance)
+				if (const Ref<SceneObject> expected = counters->GetExpectedBtnToInteract(0))
+					step.btnToBeCutOut = expected;
+		} else if (button[0] == "Employee") {
+			if (const Ref<HiringStaffUIManager> hiring = HiringStaffUIManager::instance)
+				step.btnToBeCutOut = hiring->FetchEmployeeDynamicBtn(Rest(button));
+		}
+	}
+	if (!item.empty())
+		FindDynamicItem(step, item);
+}
+
+void GameTutorialManager::FindDynamicItem(TutorialSubTask& step, const std::vector<std::string>& key) {
+	const Ref<FarmManager> farm = FarmManager::instance;
+	Ref<SceneObject> found;
+	if (key[0] == "Box") {
+		const Ref<BoxManager> boxes = BoxManager::instance;
+		step.taskTarget = boxes ? boxes->GetBoxById(Rest(key), true) : none;
+		return;
+	}
+	if (key[0] == "StoreRack") {
+		const Ref<SuperStoreManager> store = SuperStoreManager::instance;
+		step.taskTarget = store ? store->GetRackById(Rest(key), true) : none;
+		return;
+	}
+	if (key[0] == "GunShopRack") {
+		const Ref<GunShopManager> shop = GunShopManager::instance;
+		step.taskTarget = shop ? shop->GetRackById(Rest(key), true) : none;
+		return;
+	}
+	if (key[0] == "GunShopCustomerBuyItem") {
+		const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance;
+		step.taskTarget = counters ? counters->GetCounterCustomerItem(0) : none;
+		return;
+	}
+
+	if (key[0] == "AnimalItem") {
+		if (const Ref<AnimalManager> animals = AnimalManager::instance)
+			found = animals->GetFirstAnimal();
+	} else if (key[0] == "Egg") {
+		if (const Ref<EggManager> eggs = EggManager::instance)
+			found = eggs->GetFirstEgg();
+	} else if (farm) {
+		if (key[0] == "SavingPropItem" && key.size() >= 3)
+			found = farm->GetFirstItemWithComponent(key[1], key[2]);
+		else if (key[0] == "WaterItem")
+			found = farm->GetFirstItemWithComponent("WaterBottle", "Food");
+		else if (key[0] == "FeedItem")
+			found = farm->GetFirstItemWithComponent("FeedBottle", "Food");
+		else if (key[0] == "CrateItem")
+			found = farm->GetFirstItemWithComponent("EggCrate", "EggCrate");
+		else if (key[0] == "CrateItemEgg")
+			found = farm->GetFirstEggCrateWithEggs();
+		else if (key[0] == "Outline") {
+			found = farm->GetFirstItemWithComponent("SellMachine", "SellMachine");
+			if (found)
+				IfThere(found->Find<SellMachine>())->EnableOutlineOfSellBtn();
+		}
+	}
+	if (found)
+		step.taskTarget = found;
+}
+
+// ---- in the world: an arrow over the target, a line on the ground to it
+
+void GameTutorialManager::PointAt(const TutorialSubTask& step) {
+	if (!targetPointer || !step.taskTarget || !step.taskTarget->IsActive())
+		return;
+	if (step.isDrawPath)
+		DrawGuideLine(step.taskTarget);
+	navigationDelay.Stop();
+	if (step.delayNavigate) {
+		navigationDelay = NavigationDelay(step.taskTarget);
+	} else {
+		UpdateTargetPointer(step.taskTarget, true);
+		Highlight(targetArrow, true);
+	}
+}
+
+Routine GameTutorialManager::NavigationDelay(Ref<SceneObject> target) {
+	Await(Seconds(delaySeconds));
+	UpdateTargetPointer(target, true);
+	Highlight(targetArrow, true);
+}
+
+void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forceShow) {
+	targetPointer->SetPosition(target->Position());
+	if (forceShow)
+		targetPointer->Activate();
+}
+
+void GameTutorialManager::DrawGuideLine(Ref<SceneObject> target) {
+	guideTarget = target;
+	CancelCalls(&GameTutorialManager::UpdateGuideLine);
+	CallEvery(guideLineInterval, &GameTutorialManager::UpdateGuideLine);
+	UpdateGuideLine();
+}
+
+void GameTutorialManager::UpdateGuideLine() {
+	const Ref<Controlsmanager> player = Controlsmanager::instance;
+	if (!guideLine || !guideTarget || !player) {
+		StopGuideLine();
+		return;
+	}
+	guideLine->points = FindWay(player->Object()->Position(), guideTarget->Position());
+	for (Vec3& point : guideLine->points)
+		point.y += guideLineHeight;
+	guideLine->Object()->Activate();
+}
+
+void GameTutorialManager::StopGuideLine() {
+	CancelCalls(&GameTutorialManager::UpdateGuideLine);
+	guideTarget = none;
+	if (guideLine)
+		guideLine->Object()->Deactivate();
+}
+
+// ---- on the screen: all is dark but for one button, at which a hand points
+
+void GameTutorialManager::ShowCutOut(const TutorialSubTask& step) {
+	IfThere(tutorialOverlayPanel->Find<Image>())->colour = {0, 0, 0, step.fadeOverlayScreen ? overlayOpacity : 0};
+	IfThere(tutorialOverlayPanel->Find<Panel>())->colour = {0, 0, 0, step.fadeOverlayScreen ? overlayOpacity : 0};
+	delayedCutout.Stop();
+	if (!step.btnToBeCutOut) {
+		LogWarning("Cut Out Image Not Found");
+		tutorialOverlayPanel->Deactivate(); // nothing could be pressed through it
+	} else if (step.delayCutOut) {
+		delayedCutout = SetDelayedCutoutTarget(step.btnToBeCutOut);
+	} else {
+		SetCutOutImageToTarget(step.btnToBeCutOut);
+	}
+}
+
+Routine GameTutorialManager::SetDelayedCutoutTarget(Ref<SceneObject> target) {
+	Await(Seconds(delaySeconds));
+	SetCutOutImageToTarget(target);
+}
+
+// The hole lies exactly over the button, whatever they hang on.
+void GameTutorialManager::SetCutOutImageToTarget(Ref<SceneObject> target) {
+	if (const Ref<Image> picture = target->Find<Image>())
+		IfThere(cutOutObject->Find<Image>())->Show(picture->sprite);
+	cutOutTarget = target;
+	FitCutOut();
+	cutOutObject->Activate();
+}
+
+void GameTutorialManager::FitCutOut() {
+	const Ref<Rect> hole = cutOutObject->Find<Rect>(), button = cutOutTarget->Find<Rect>(), home = cutOutObjectParent->Find<Rect>();
+	hole->anchorMin = hole->anchorMax = {0, 0};
+	hole->pivot = {0.5f, 0.5f};
+	hole->size = button->Extent();
+	hole->offset = button->Middle() - home->Low();
+	hole->turn = button->turn;
+}
+
+// Buttons in lists move while the player scrolls.
+void GameTutorialManager::OnEveryFrame() {
+	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
+		FitCutOut();
+}
+
+static float HandAngle(Vec2 pivot, bool isTap) {
+	static constexpr float point[3][3] = {{180, 180, 180}, {270, 90, 90}, {270, 90, 90}};
+	static constexpr float tap[3][3] = {{225, 0, 90}, {225, 45, 45}, {315, 45, 45}};
+	const auto band = [](float share) { return share < 0.25f ? 0 : share < 0.75f ? 1 : 2; };
+	return (isTap ? tap : point)[band(pivot.x)][band(pivot.y)];
+}
+
+void GameTutorialManager::SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild) {
+	const Ref<Rect> hand = animHandObj->Find<Rect>(), button = target->Find<Rect>();
+	if (!button) {
+		LogWarning("RectTransform missing on btnToBeCutOut for hand animation");
+		return;
+	}
+	animHandObj->PutUnder(unchild ? handAnimDefaultParent : target, KeepPose::UnderParent);
+	hand->turn = HandAngle(button->pivot, animation == "Tap");
+	if (unchild) {
+		const Ref<Rect> home = handAnimDefaultParent->Find<Rect>();
+		hand->anchorMin = hand->anchorMax = {0, 0};
+		hand->offset = button->Middle() - home->Low();
+	} else {
+		hand->anchorMin = hand->anchorMax = {0.5f, 0.5f};
+		hand->offset = {};
+	}
+	IfThere(animHandObj->Find<Animator>())->Play(animation);
+}
+
+void GameTutorialManager::UpdateHandPointTarget(Ref<SceneObject> target, const std::string& animation, bool cutOut, bool forceShow) {
+	if (forceShow)
+		animHandObj->Activate();
+	SetHandAnimToTarget(target, animation, false);
+	if (cutOut) {
+		tutorialOverlayPanel->Activate();
+		SetCutOutImageToTarget(target);
+	}
+}
+
+// ---- a step goes
+
+void GameTutorialManager::HidePresentation() {
+	for (const Ref<SceneObject>& widget : {tutorialOverlayPanel, cutOutObject, overlayInstructionCntnr, targetPointer, animHandObj, overlayTapPanel})
+		IfThere(widget)->Deactivate();
+	if (animHandObj && animHandObj->Parent() != handAnimDefaultParent)
+		animHandObj->PutUnder(handAnimDefaultParent, KeepPose::UnderParent); // its button may end before the next step
+	IfThere(cutOutObjectParent)->Activate();
+	cutOutTarget = none;
+	delayedCutout.Stop();
+	navigationDelay.Stop();
+}
+
+void GameTutorialManager::HideStep(const TutorialSubTask& step) {
+	HidePresentation();
+	IfThere(step.subTaskUIObject)->Deactivate();
+	IfThere(step.subTaskObject)->Deactivate();
+	if (step.updateQuestInstruction)
+		UIController::instance->RemoveQuestInstruction(true);
+}

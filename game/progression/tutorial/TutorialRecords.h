@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/core/Record.h"
+
+// How far the tutorial was followed, saved under "TutorialData".
+struct TutorialSavableArea : Record {
+	std::string FIELD(areaId);
+	bool FIELD(isTutorialCompleted) = false;
+	bool FIELD(canShowAreaTutorial) = false;
+	std::vector<std::string> FIELD(taskIds); // the finished ones
+};
+
+struct TutorialSavable : Record {
+	int FIELD(tutorialBuildIndex) = 1;
+	std::vector<Shared<TutorialSavableArea>> FIELD(areas);
+};
+
+// Lessons that count on every map, saved under "SharedTutorial".
+struct SharedSavableAreas : Record {
+	std::string FIELD(areaId);
+	bool FIELD(isCompleted) = false;
+	std::vector<std::string> FIELD(sharedTasks);
+};
+
+struct SharedTutorialSavable : Record {
+	std::vector<Shared<SharedSavableAreas>> FIELD(areas);
+};

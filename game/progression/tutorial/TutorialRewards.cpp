@@ -1,0 +1,81 @@
+#include "game/progression/tutorial/GameTutorialManager.h"
+
+#include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+static constexpr int doubledShare = 2; // on top of what was given at once
+
+// "Machine_0_0"; none when there is no such item.
+static Ref<ItemDatabase> FindRewardItem(const std::string& id) {
+	const std::size_t first = id.find('_'), second = id.find('_', first + 1);
+	if (first == id.npos || second == id.npos)
+		return none;
+	CategoryName category{};
+	int subCategory = 0, item = 0;
+	if (!ReadText(id.substr(0, first), category))
+		LogError("Invalid Cat Id");
+	else if (!ReadText(id.substr(first + 1, second - first - 1), subCategory))
+		LogError("Invalid SubCat Id!");
+	else if (!ReadText(id.substr(second + 1), item))
+		LogError("Invalid Item Id");
+	else
+		return GameManager::instance->GetItem(category, subCategory, item);
+	return none;
+}
+
+// Hands it over; what the panel shows of it is in the cell. False when there is nothing to show.
+static bool Give(const ObjectiveReward& reward, int times, RewardDisplay& cell) {
+	const Ref<UIController> screen = UIController::instance;
+	const int amount = reward.rewardAmount * times;
+	cell.rewardImg = reward.rewardImg;
+	if (reward.rewardType == ObjectiveRewardType::Cash) {
+		PlayerDataManager::instance->UpdateCash(amount);
+		screen->UpdateCurrency(amount);
+		cell.rewardDesc = Format("{0} Cash", amount);
+		return true;
+	}
+	if (reward.rewardType == ObjectiveRewardType::Vavod) {
+		PlayerDataManager::instance->UpdateBlitz(amount);
+		screen->UpdateBlitz(amount);
+		cell.rewardDesc = Format("{0} Vavod", amount);
+		return true;
+	}
+	if (reward.rewardType == ObjectiveRewardType::GameItem)
+		if (const Ref<ItemDatabase> item = FindRewardItem(reward.rewardId)) {
+			BoxManager::instance->StartSpawnBoxes({{item, times}}, none, false, true);
+			cell.rewardDesc = item->itemName;
+			cell.rewardImg = item->itemSprite;
+			return true;
+		}
+	return false;
+}
+
+void GameTutorialManager::ApplyTaskReward(const std::string& areaId, int taskIndex) {
+	const AreaTutorials* const area = FindArea(areaId);
+	if (!area || taskIndex < 0 || taskIndex >= int(area->tutorialTasks.size()))
+		return;
+	const TutorialTask& task = area->tutorialTasks[std::size_t(taskIndex)];
+	if (task.taskCompleteRewards.empty())
+		return;
+	givenObjectiveRewards = task.taskCompleteRewards;
+	std::vector<RewardDisplay> cells;
+	for (const ObjectiveReward& reward : std::vector(givenObjectiveRewards)) {
+		RewardDisplay cell;
+		if (reward.rewardType == ObjectiveRewardType::Tutorial)
+			SetAreaTutorialToShow(reward.rewardId);
+		else if (Give(reward, 1, cell))
+			cells.push_back(cell);
+	}
+	UIController::instance->EnableInGameRewardPanel(0, task.taskId, cells, {this, &GameTutorialManager::OnSuccessDoubleReward}, none);
+}
+
+void GameTutorialManager::OnSuccessDoubleReward(std::string) {
+	UIController::instance->OnCloseInGameRewardPanel(true);
+	UIController::instance->DisplayInstructions("Reward Doubled Successfully");
+	RewardDisplay unseen;
+	for (const ObjectiveReward& reward : std::vector(givenObjectiveRewards))
+		Give(reward, doubledShare, unseen);
+}
