@@ -6,12 +6,12 @@
 class FarmManager : public FutureManager<FarmManager> {
 public:
 	Routine InitializeFarmData() { co_return; }
-	Ref<SceneObject> GetFirstItemWithComponent(const std::string&, const std::string&) const { return none; }
-	Ref<SceneObject> GetFirstEggCrateWithEggs() const { return none; }
+	virtual Ref<SceneObject> GetFirstItemWithComponent(const std::string&, const std::string&) const { return none; }
+	virtual Ref<SceneObject> GetFirstEggCrateWithEggs() const { return none; }
 };
 class AnimalManager : public FutureManager<AnimalManager> {
 public:
-	Ref<SceneObject> GetFirstAnimal() const { return none; }
+	virtual Ref<SceneObject> GetFirstAnimal() const { return none; }
 };
 class PensManager : public FutureManager<PensManager> {
 public:
@@ -20,7 +20,7 @@ public:
 class EggManager : public FutureManager<EggManager> {
 public:
 	Routine InitializeEggsData() { co_return; }
-	Ref<SceneObject> GetFirstEgg() const { return none; }
+	virtual Ref<SceneObject> GetFirstEgg() const { return none; }
 };
 class CraftedItemManager : public FutureManager<CraftedItemManager> {
 public:

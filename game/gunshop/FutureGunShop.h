@@ -16,7 +16,7 @@ public:
 	Ref<PriceTagOnRackShelf> currentlyHoverPriceTagOnRack;
 	void OpenGunShop(bool) {}
 	bool CanOpenGunShop() { return false; }
-	Ref<SceneObject> GetRackById(const std::vector<std::string>&, bool) const { return none; }
+	virtual Ref<SceneObject> GetRackById(const std::vector<std::string>&, bool) const { return none; }
 };
 class GunShopCounterManager : public FutureManager<GunShopCounterManager> {
 public:
@@ -26,6 +26,6 @@ public:
 	void RollBackCurrancy(int) {}
 	void OnResetExchangeCurrency(int) {}
 	void OnConfirmChange(int) {}
-	Ref<SceneObject> GetExpectedBtnToInteract(int) const { return none; }
-	Ref<SceneObject> GetCounterCustomerItem(int) const { return none; }
+	virtual Ref<SceneObject> GetExpectedBtnToInteract(int) const { return none; }
+	virtual Ref<SceneObject> GetCounterCustomerItem(int) const { return none; }
 };

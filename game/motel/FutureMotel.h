@@ -43,11 +43,11 @@ public:
 	bool OnPurchaseSuperStore() { return false; }
 	void OpenMarketDoors() {}
 	void OnRemoveStoreWood() {}
-	Ref<SceneObject> GetRackById(const std::vector<std::string>&, bool) const { return none; }
+	virtual Ref<SceneObject> GetRackById(const std::vector<std::string>&, bool) const { return none; }
 };
 class ReceptionUIManager : public FutureManager<ReceptionUIManager> {
 public:
-	Ref<SceneObject> GetRoomButton(int) const { return none; }
+	virtual Ref<SceneObject> GetRoomButton(int) const { return none; }
 };
 class CleanerManager : public FutureManager<CleanerManager> {
 public:
