@@ -14,8 +14,6 @@
 #include <algorithm>
 
 REGISTER(VehicleData)
-REGISTER(VehicleSaveableData)
-REGISTER(VehiclesSaveableData)
 REGISTER(Playervehiclemanager)
 
 void Playervehiclemanager::OnCreated() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
+#include "game/player/world/VehicleSaveableData.h"
 #include "game/player/world/VehicleType.h"
 
 // A kind of vehicle that can be bought: a template that never wakes.
@@ -26,15 +27,6 @@ struct Vehicles {
 	VehicleType FIELD(vehicleType) = VehicleType::HoverBoard;
 	Ref<VehicleData> FIELD(vechicleProps);
 	std::vector<VehicleSpawnPoints> FIELD(spawnPoint);
-};
-
-struct VehicleSaveableData : Record {
-	int FIELD(vehicleType) = 0;
-	int FIELD(spawnPointIndex) = 0;
-};
-
-struct VehiclesSaveableData : Record {
-	std::vector<Shared<VehicleSaveableData>> FIELD(savedVehicles);
 };
 
 // Keeps the bought vehicles, and decides when the shop may offer one.
