@@ -4,6 +4,8 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include <algorithm>
+
 // From the world to the picture of a camera. Hills and clouds lie far behind its far distance.
 struct CameraMatrix {
 	glm::vec3 eye, forward;
@@ -14,7 +16,7 @@ struct CameraMatrix {
 		eye = ToGlm(pose.position);
 		forward = ToGlm(pose.rotation.Forward());
 		toView = glm::lookAt(eye, eye + forward, ToGlm(pose.rotation * Vec3{0, 1, 0}));
-		toPicture = glm::perspective(glm::radians(camera.fieldOfView), float(width) / float(height), camera.nearDistance, 900.f);
+		toPicture = glm::perspective(glm::radians(camera.fieldOfView), float(width) / float(height), std::max(camera.nearDistance, 0.08f), 900.f);
 		whole = toPicture * toView;
 	}
 };

@@ -38,6 +38,8 @@ public:
 	TuftMaker(const Ground& ground, const GroundPainter& painter, const GroundPainter::Picture& picture) : ground(ground), painter(painter), picture(picture) {}
 
 	void Make(float x, float z, GroundDice& dice) {
+		if (picture.IsCovered(x, z))
+			return;
 		const float dirt = painter.Dirt(x, z), straw = painter.Straw(x, z), edge = std::max(dirt, straw);
 		if (straw > 0.1f && dice.Roll() < 0.9f)
 			MakeStraw(x, z, dice);
@@ -83,11 +85,14 @@ private:
 
 	void MakeFlower(vec3 middle, GroundDice& dice) {
 		const vec3 colour = ToGlm(dice.Roll() < 0.5f ? ground.flowerA : dice.Roll() < 0.5f ? ground.flowerB : ground.flowerC);
-		const unsigned centre = Add(middle + vec3(0, 0.02f, 0), mix(colour, vec3(1, 0.85f, 0.3f), 0.7f));
-		for (int k = 0; k < 6; k++)
-			Add(middle + vec3(cosf(float(k) * tau / 6) * 0.048f, float(k & 1) * 0.008f, sinf(float(k) * tau / 6) * 0.048f), colour);
-		for (unsigned k = 0; k < 6; k++)
-			indices.insert(indices.end(), {centre, centre + 1 + (k + 1) % 6, centre + 1 + k});
+		const float firstTurn = dice.Roll(0, tau);
+		const unsigned centre = Add(middle, mix(colour, vec3(1, 0.8f, 0.2f), 0.85f));
+		for (int k = 0; k < 10; k++) { // five petals
+			const float turn = firstTurn + (float(k / 2) + float(k & 1) * 0.75f) * tau / 5;
+			Add(middle + vec3(cosf(turn) * 0.044f, 0.012f, sinf(turn) * 0.044f), colour);
+		}
+		for (unsigned k = 0; k < 10; k += 2)
+			indices.insert(indices.end(), {centre, centre + 1 + k, centre + 2 + k});
 	}
 };
 
@@ -236,7 +241,7 @@ void DrawnGround::Scatter(const Ground& ground, const GroundPainter& painter, co
 			continue;
 		const float turn = dice.Roll(0, tau), size = dice.Roll(some.smallest, some.largest);
 		const glm::mat4 world = scale(rotate(translate(glm::mat4(1), vec3(x, ground.Height(x, z) - 0.03f, z)), turn, vec3(0, 1, 0)), vec3(size));
-		scattered.push_back({drawn, world, vec3(world * glm::vec4(drawn->centre, 1)), drawn->radius * size, size, dice.Roll(0.95f, 1.05f)});
+		scattered.push_back({drawn, world, vec3(world * glm::vec4(drawn->centre, 1)), drawn->radius * size, size, 0.95f + 0.1f * glm::fract(turn * 7)});
 	}
 }
 

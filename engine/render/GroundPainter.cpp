@@ -127,12 +127,12 @@ vec3 GroundPainter::Mix(const Base& base) const {
 	return colour;
 }
 
-vec3 GroundPainter::Picture::At(float x, float z) const {
+const glm::u8vec4& GroundPainter::Picture::Pixel(float x, float z) const {
 	const auto pixel = [&](float metres) { return size_t(clamp(int((metres / reach * 0.5f + 0.5f) * float(size)), 0, size - 1)); };
-	return vec3(pixels[pixel(z) * size_t(size) + pixel(x)]) / 255.f;
+	return pixels[pixel(z) * size_t(size) + pixel(x)];
 }
 
-static glm::u8vec4 ToPixel(vec3 colour) { return glm::u8vec4(clamp(colour, 0.f, 1.f) * 255.f + 0.5f, 255); }
+static glm::u8vec4 ToPixel(vec3 colour, bool isCovered = false) { return glm::u8vec4(clamp(colour, 0.f, 1.f) * 255.f + 0.5f, isCovered ? 0 : 255); }
 
 GroundPainter::Picture GroundPainter::PaintFields(int size, float reach) const {
 	Picture picture{size, reach, std::vector<glm::u8vec4>(size_t(size) * size_t(size))};
@@ -160,7 +160,7 @@ public:
 		PaintShade(things);
 		for (int j = 0; j < size && top + j < picture.size; j++)
 			for (int i = 0; i < size && left + i < picture.size; i++)
-				picture.pixels[size_t(top + j) * size_t(picture.size) + size_t(left + i)] = ToPixel(colours[size_t(j * size + i)]);
+				picture.pixels[size_t(top + j) * size_t(picture.size) + size_t(left + i)] = ToPixel(colours[size_t(j * size + i)], !shade.empty() && shade[size_t(j * size + i)] >= 1);
 	}
 
 private:
@@ -170,6 +170,7 @@ private:
 	const vec2 low, high;
 	std::vector<vec3> colours;
 	std::vector<Base> bases;
+	std::vector<float> shade; // 1: something stands there
 
 	static constexpr int points = size / grid + 1;
 
@@ -250,7 +251,6 @@ private:
 	// Dark earth around everything that stands on it, from the same distances that shape the models.
 	void PaintShade(const std::vector<Standing>& things) {
 		static constexpr float reach = 0.55f;
-		std::vector<float> shade;
 		const float metres = picture.reach * 2 / float(picture.size);
 		for (const Standing& thing : things) {
 			const int from = std::max(int(ToPixels(thing.low.x - reach - low.x)), 0), to = std::min(int(ToPixels(thing.high.x + reach - low.x)), size - 1);

@@ -27,9 +27,11 @@ public:
 	struct Picture {
 		int size = 0;
 		float reach = 0; // from the middle to the edge
-		std::vector<glm::u8vec4> pixels;
+		std::vector<glm::u8vec4> pixels; // see-through below things
 		float Metres(float pixel) const { return ((pixel + 0.5f) / float(size) * 2 - 1) * reach; }
-		glm::vec3 At(float x, float z) const;
+		glm::vec3 At(float x, float z) const { return glm::vec3(Pixel(x, z)) / 255.f; }
+		bool IsCovered(float x, float z) const { return Pixel(x, z).a == 0; }
+		const glm::u8vec4& Pixel(float x, float z) const;
 	};
 	Picture PaintFields(int size, float reach) const; // for the distance
 	Picture PaintYard(int size, float reach, const std::vector<Standing>& things) const;

@@ -17,7 +17,7 @@ public:
 	float FIELD(fogDensity) = 0.0028f;
 	Colour FIELD(skyLow){0.525f, 0.784f, 0.973f};
 	Colour FIELD(skyHigh){0.184f, 0.525f, 0.878f};
-	int FIELD(clouds) = 7;     // they drift all around
+	int FIELD(clouds) = 14;    // they drift all around
 	float FIELD(stars) = 0;    // 0 to 1
 	float FIELD(lampGlow) = 0; // how strongly glowing parts shine, on top of their own
 	void OnEnabled() override;

@@ -374,7 +374,7 @@ void Renderer::GatherClouds(const View& view) {
 	if (!cloud || looks.empty())
 		return;
 	for (int i = 0; i < looks.back()->clouds; i++) {
-		const float luck = glm::fract(float(i) * 0.618f), turn = float(i) * 2.4f + float(GameTime()) * 0.0015f;
+		const float luck = glm::fract(float(i) * 0.618f), turn = float(i) * 0.45f * 14 / float(looks.back()->clouds) + float(GameTime()) * 0.0015f;
 		const vec3 at = vec3(view.eye.x, 0, view.eye.z) + vec3(sinf(turn) * 260, 52 + 34 * luck, cosf(turn) * 260);
 		const float size = 0.7f + 0.45f * glm::fract(luck * 7);
 		if (!view.Sees(at, cloud->radius * size))

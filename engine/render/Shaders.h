@@ -283,31 +283,29 @@ out vec4 oColour;
 void main() { float a = max(1. - dot(vAcross, vAcross), 0.); oColour = vec4(.10, .08, .12, a * a * .55); }
 )";
 
-// ---- cheap smoothing of stair-steps: looks for an edge in brightness and blurs along it
+// ---- cheap smoothing of stair-steps: looks for an edge in brightness and blurs along it. Whole texels only:
+// a smoothed look into the picture costs several times as much where a processor draws.
 inline constexpr char smoothVertex[] = "void main() { gl_Position = vec4(Corner(), 0, 1); }";
 inline constexpr char smoothPixel[] = R"(
 uniform sampler2D uPicture;
-uniform vec2 uPixel; // size of a pixel of the result
 out vec4 oColour;
 float Light(vec3 c) { return dot(c, vec3(.3, .59, .11)); }
 void main()
 {
-	ivec2 p = ivec2(gl_FragCoord.xy), last = textureSize(uPicture, 0) - 1;
+	ivec2 p = clamp(ivec2(gl_FragCoord.xy), ivec2(2), textureSize(uPicture, 0) - 3); // all looks stay inside
 	vec3 c = texelFetch(uPicture, p, 0).rgb;
-	float left = Light(texelFetch(uPicture, max(p - ivec2(1, 0), ivec2(0)), 0).rgb), right = Light(texelFetch(uPicture, min(p + ivec2(1, 0), last), 0).rgb);
-	float below = Light(texelFetch(uPicture, max(p - ivec2(0, 1), ivec2(0)), 0).rgb), above = Light(texelFetch(uPicture, min(p + ivec2(0, 1), last), 0).rgb);
-	float here = Light(c), low = min(here, min(min(left, right), min(below, above))), high = max(here, max(max(left, right), max(below, above)));
-	if (high - low < max(.04, high * .10))
-	{
-		oColour = vec4(c, 1);
-		return;
-	}
-	vec2 along = vec2(above - below, left - right), pixel = 1. / vec2(last + 1), at = gl_FragCoord.xy * pixel;
-	along = clamp(along / max(min(abs(along.x), abs(along.y)), .12 * (abs(along.x) + abs(along.y)) + 1e-4), -4., 4.) * pixel;
-	vec3 near = .5 * (textureLod(uPicture, at - along * .1667, 0.).rgb + textureLod(uPicture, at + along * .1667, 0.).rgb);
-	vec3 wide = near * .5 + .25 * (textureLod(uPicture, at - along * .5, 0.).rgb + textureLod(uPicture, at + along * .5, 0.).rgb);
-	float l = Light(wide);
-	oColour = vec4(l < low || l > high ? near : wide, 1);
+	vec3 left = texelFetch(uPicture, p - ivec2(1, 0), 0).rgb, right = texelFetch(uPicture, p + ivec2(1, 0), 0).rgb;
+	vec3 below = texelFetch(uPicture, p - ivec2(0, 1), 0).rgb, above = texelFetch(uPicture, p + ivec2(0, 1), 0).rgb;
+	float here = Light(c), l = Light(left), r = Light(right), b = Light(below), a = Light(above);
+	float low = min(here, min(min(l, r), min(b, a))), high = max(here, max(max(l, r), max(b, a)));
+	vec2 along = vec2(a - b, l - r), size = abs(along);
+	along = clamp(along / max(min(size.x, size.y), .12 * (size.x + size.y) + 1e-4), -2., 2.);
+	vec3 beside = size.x > size.y ? left + right : below + above;
+	ivec2 far = ivec2(floor(along + .5));
+	vec3 wide = c * .16 + beside * .17 + (texelFetch(uPicture, p - far, 0).rgb + texelFetch(uPicture, p + far, 0).rgb) * .25;
+	float light = Light(wide);
+	bool isEdge = high - low >= max(.04, high * .10) && light >= low && light <= high;
+	oColour = vec4(isEdge ? wide : c, 1);
 }
 )";
 inline constexpr char copyPixel[] = R"(

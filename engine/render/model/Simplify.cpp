@@ -55,6 +55,7 @@ public:
 		for (size_t i = 0; i < mesh.indices.size(); i += 3)
 			triangles.push_back({{mesh.indices[i], mesh.indices[i + 1], mesh.indices[i + 2]}});
 		MeasurePlanes();
+		MeasurePieces();
 	}
 
 	void ReduceTo(float error) {
@@ -96,6 +97,8 @@ private:
 	std::vector<int> places; // of each vertex
 	std::vector<vec3> points; // of each place
 	std::vector<Quadric> planes;
+	std::vector<int> pieces;    // of each place; loose pieces have nothing in common
+	std::vector<float> limits;  // of each piece: thin bars and boards keep their thickness, or they would flicker on what they lie on
 	std::vector<Triangle> triangles;
 	std::vector<std::vector<unsigned>> around;    // triangles at each place, during a round of folding
 	std::vector<std::vector<unsigned>> verticesAt; // vertices of each place, during a round of folding
@@ -233,7 +236,7 @@ private:
 			for (int k = 0; k < 3; k++) {
 				const int a = PlaceOf(triangle, k), b = PlaceOf(triangle, (k + 1) % 3);
 				for (const auto& [from, to] : {std::pair(a, b), std::pair(b, a)})
-					if (const float cost = Cost(from, to); cost <= error * error)
+					if (const float cost = Cost(from, to), limit = std::min(error, limits[size_t(pieces[size_t(from)])]); cost <= limit * limit)
 						folds.push_back({cost, from, to});
 			}
 		std::sort(folds.begin(), folds.end(), [](const Fold& a, const Fold& b) {
@@ -259,23 +262,40 @@ private:
 		return hasFolded;
 	}
 
-	// Loose pieces that have become too small to be seen.
-	void DropSpecks(float error) {
-		std::vector<int> piece(points.size());
-		std::iota(piece.begin(), piece.end(), 0);
+	void MeasurePieces() {
+		pieces.resize(points.size());
+		std::iota(pieces.begin(), pieces.end(), 0);
 		const auto find = [&](int place) {
-			while (piece[size_t(place)] != place)
-				place = piece[size_t(place)] = piece[size_t(piece[size_t(place)])];
+			while (pieces[size_t(place)] != place)
+				place = pieces[size_t(place)] = pieces[size_t(pieces[size_t(place)])];
 			return place;
 		};
 		for (const Triangle& triangle : triangles)
 			for (int k = 1; k < 3; k++)
-				piece[size_t(find(PlaceOf(triangle, k)))] = find(PlaceOf(triangle, 0));
+				pieces[size_t(find(PlaceOf(triangle, k)))] = find(PlaceOf(triangle, 0));
+		for (int& piece : pieces)
+			piece = find(piece);
+
+		std::vector<float> volumes(points.size()), areas(points.size());
+		for (const Triangle& triangle : triangles) {
+			const int a = PlaceOf(triangle, 0), b = PlaceOf(triangle, 1), c = PlaceOf(triangle, 2);
+			const size_t piece = size_t(pieces[size_t(a)]);
+			const vec3 across = Across(a, b, c);
+			volumes[piece] += dot(across, points[size_t(a)] - points[piece]) / 6;
+			areas[piece] += length(across) / 2;
+		}
+		for (size_t i = 0; i < points.size(); i++)
+			limits.push_back(areas[i] > 0 && volumes[i] > 1e-9f ? 0.5f * volumes[i] / areas[i] : 1e9f); // a quarter of a board's thickness
+	}
+
+	// Pieces that have become too small to be seen.
+	void DropSpecks(float error) {
 		std::vector<Bounds> rooms(points.size());
+		const auto roomOf = [&](const Triangle& triangle) -> Bounds& { return rooms[size_t(pieces[size_t(PlaceOf(triangle, 0))])]; };
 		for (const Triangle& triangle : triangles)
 			for (int k = 0; k < 3; k++)
-				rooms[size_t(find(PlaceOf(triangle, k)))].Add(points[size_t(PlaceOf(triangle, k))]);
-		const auto isSpeck = [&](const Triangle& triangle) { return length(rooms[size_t(find(PlaceOf(triangle, 0)))].Size()) < error * 2; };
+				roomOf(triangle).Add(points[size_t(PlaceOf(triangle, k))]);
+		const auto isSpeck = [&](const Triangle& triangle) { return length(roomOf(triangle).Size()) < error * 2; };
 		if (!std::all_of(triangles.begin(), triangles.end(), isSpeck))
 			std::erase_if(triangles, isSpeck);
 	}
