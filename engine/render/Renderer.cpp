@@ -19,7 +19,8 @@ using glm::vec3;
 using glm::vec4;
 
 static constexpr int restingAfter = 20;         // frames without moving: its shadow is kept
-static constexpr float visibleReach = 60;       // things end at so many times their size
+static constexpr float visibleReach = 60;       // things end at so many times their size,
+static constexpr float smallReach = 22;         // but not before so many metres
 static constexpr float farModelsFrom = 24;      // metres
 static constexpr float movingShadowReach = 20;  // metres; farther movers only have their blob
 static constexpr float blobReach = 40;
@@ -131,7 +132,7 @@ void Renderer::PrepareCanvas() {
 		quality = int(CurrentQuality());
 		programs = std::make_unique<Programs>(isLow);
 		shadows = std::make_unique<Shadows>(isLow ? 1024 : 2048);
-		pixelError = isLow ? 2 : quality == int(Quality::Medium) ? 1.3f : 0.8f;
+		pixelError = isLow ? 2 : quality == int(Quality::Medium) ? 1.2f : 0.6f;
 		canvas.End();
 	}
 	const Scenery& scenery = Scenery::Current();
@@ -308,7 +309,7 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 		Show(view, {*drawn, thing.world, model.joints.empty() ? drawn->rest : JointsOf(model)}, item, &model, hands);
 		return;
 	}
-	if (item.distance > std::min(drawn->largest * thing.scale * visibleReach, view.farthest))
+	if (item.distance > std::min(std::max(drawn->largest * thing.scale * visibleReach, smallReach), view.farthest))
 		return;
 	if (drawn->far && item.distance > farModelsFrom)
 		drawn = drawn->far;

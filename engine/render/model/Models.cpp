@@ -64,7 +64,7 @@ const std::vector<SimplerMesh>& LoadedModel::SimplerMeshes() const {
 			resting.Add(vertex.position);
 		const glm::vec3 size = resting.Size();
 		const float largest = std::max(size.x, std::max(size.y, size.z));
-		simpler = Simplify(Mesh(), {0.002f * largest, 0.006f * largest, 0.018f * largest, 0.05f * largest});
+		simpler = Simplify(Mesh(), {0.002f * largest, 0.004f * largest, 0.008f * largest, 0.016f * largest, 0.032f * largest, 0.064f * largest});
 	});
 	return simpler;
 }

@@ -17,21 +17,20 @@ using namespace glm;
 namespace {
 
 struct Quadric {
-	float a = 0, b = 0, c = 0, ab = 0, ac = 0, bc = 0, ad = 0, bd = 0, cd = 0, d = 0, weight = 0;
+	float a = 0, b = 0, c = 0, ab = 0, ac = 0, bc = 0, ad = 0, bd = 0, cd = 0, d = 0, count = 0;
 
-	static Quadric Plane(vec3 normal, vec3 point, float weight) {
-		const vec3 n = normal;
+	static Quadric Plane(vec3 n, vec3 point) {
 		const float d = -dot(n, point);
-		return Quadric{n.x * n.x, n.y * n.y, n.z * n.z, n.x * n.y, n.x * n.z, n.y * n.z, n.x * d, n.y * d, n.z * d, d * d, 1} * weight;
+		return {n.x * n.x, n.y * n.y, n.z * n.z, n.x * n.y, n.x * n.z, n.y * n.z, n.x * d, n.y * d, n.z * d, d * d, 1};
 	}
-	Quadric operator*(float f) const { return {a * f, b * f, c * f, ab * f, ac * f, bc * f, ad * f, bd * f, cd * f, d * f, weight * f}; }
 	void operator+=(const Quadric& o) {
-		a += o.a, b += o.b, c += o.c, ab += o.ab, ac += o.ac, bc += o.bc, ad += o.ad, bd += o.bd, cd += o.cd, d += o.d, weight += o.weight;
+		a += o.a, b += o.b, c += o.c, ab += o.ab, ac += o.ac, bc += o.bc, ad += o.ad, bd += o.bd, cd += o.cd, d += o.d, count += o.count;
 	}
+	// Narrow planes count like wide ones: a bevel keeps its edge in place.
 	float SquaredDistance(vec3 p) const {
 		const float sum = a * p.x * p.x + b * p.y * p.y + c * p.z * p.z + 2 * (ab * p.x * p.y + ac * p.x * p.z + bc * p.y * p.z)
 			+ 2 * (ad * p.x + bd * p.y + cd * p.z) + d;
-		return weight > 0 ? std::abs(sum) / weight : 0;
+		return count > 0 ? std::abs(sum) / count : 0;
 	}
 };
 
@@ -54,8 +53,8 @@ public:
 		FindPlaces();
 		for (size_t i = 0; i < mesh.indices.size(); i += 3)
 			triangles.push_back({{mesh.indices[i], mesh.indices[i + 1], mesh.indices[i + 2]}});
-		MeasurePlanes();
 		MeasurePieces();
+		MeasurePlanes();
 	}
 
 	void ReduceTo(float error) {
@@ -140,7 +139,7 @@ private:
 			const float area = length(across);
 			if (area < 1e-12f)
 				continue;
-			const Quadric plane = Quadric::Plane(across / area, points[size_t(a)], area);
+			const Quadric plane = Quadric::Plane(across / area, points[size_t(a)]);
 			for (int place : {a, b, c})
 				planes[size_t(place)] += plane;
 			for (int k = 0; k < 3; k++) {
@@ -158,12 +157,16 @@ private:
 			if (side.count > 1 && !side.isSeam)
 				continue;
 			const size_t a = size_t(key >> 32), b = size_t(key & 0xffffffff);
+			if (side.count == 1)
+				limits[size_t(pieces[a])] = 1e9f; // an open sheet has no thickness
 			const vec3 along = points[b] - points[a], wall = cross(along, side.normal);
 			if (length(wall) < 1e-9f)
 				continue;
-			const Quadric plane = Quadric::Plane(normalize(wall), points[a], dot(along, along));
-			planes[a] += plane;
-			planes[b] += plane;
+			const Quadric plane = Quadric::Plane(normalize(wall), points[a]);
+			for (int k = 0; k < 4; k++) { // such lines catch the eye: a mouth, a spot, a hem
+				planes[a] += plane;
+				planes[b] += plane;
+			}
 		}
 	}
 
@@ -285,7 +288,7 @@ private:
 			areas[piece] += length(across) / 2;
 		}
 		for (size_t i = 0; i < points.size(); i++)
-			limits.push_back(areas[i] > 0 && volumes[i] > 1e-9f ? 0.5f * volumes[i] / areas[i] : 1e9f); // a quarter of a board's thickness
+			limits.push_back(areas[i] > 0 && volumes[i] > 1e-9f ? volumes[i] / areas[i] : 1e9f); // half the thickness of a board, half the radius of a rod
 	}
 
 	// Pieces that have become too small to be seen.

@@ -1,0 +1,230 @@
+#include "tests/render/RenderTest.h"
+
+#include "engine/render/Effects.h"
+#include "engine/render/Frame.h"
+#include "engine/render/Ground.h"
+#include "engine/render/Pictures.h"
+
+constexpr Vec2 middle{0.5f, 0.5f}, left{0.25f, 0.5f}, right{0.75f, 0.5f};
+
+TEST_F(RenderTest, ThingsAppearWhereTheyAre) {
+	const Ref<Model> red = Show("redBlock", {1.5f, 0, 4}), green = Show("greenBlock", {-1.5f, 0, 4});
+	Draw();
+	EXPECT_EQ(Seen(left), 'r');
+	EXPECT_EQ(Seen(right), 'g');
+	EXPECT_EQ(Seen(middle), '-');
+
+	red->Object()->SetPosition({0, 0, 4});
+	green->Object()->Deactivate();
+	Draw();
+	EXPECT_EQ(Seen(middle), 'r');
+	EXPECT_EQ(Seen(right), '-');
+
+	green->Object()->Activate();
+	green->Object()->SetPosition({0, 0, 3}); // in front
+	Destroy(Show("redBlock", {1.5f, 0, 4})->Object());
+	Draw(2);
+	EXPECT_EQ(Seen(middle), 'g');
+	EXPECT_EQ(Seen(left), '-');
+}
+
+TEST_F(RenderTest, PointsOfTheScreenLeadIntoTheWorldAndBack) {
+	camera->Object()->SetPosition({3, 2, -1});
+	camera->Object()->SetRotation(Quat::FromAngles({20, 130, 0}));
+	for (const Vec2 point : {Vec2{160, 90}, Vec2{10, 20}, Vec2{300, 170}}) {
+		Vec3 from, direction;
+		camera->ScreenRay(point, from, direction);
+		Vec2 back;
+		ASSERT_TRUE(camera->ToScreen(from + direction * 7, back));
+		EXPECT_NEAR(back.x, point.x, 0.1f);
+		EXPECT_NEAR(back.y, point.y, 0.1f);
+		EXPECT_FALSE(camera->ToScreen(from - direction * 7, back));
+	}
+}
+
+TEST_F(RenderTest, TheEnabledCameraWithTheHighestPriorityCounts) {
+	Show("redBlock", {0, 0, 4});
+	Show("greenBlock", {0, 0, -4});
+	const Ref<Camera> other = NewObject("Other")->Add<Camera>();
+	other->Object()->SetRotation(Quat::FromAngles({0, 180, 0}));
+	other->priority = 1;
+	Draw();
+	EXPECT_EQ(Seen(middle), 'g');
+	other->Disable();
+	Draw();
+	EXPECT_EQ(Seen(middle), 'r');
+}
+
+TEST_F(RenderTest, AnOutlineSurroundsTheHighlightedThing) {
+	const Ref<Model> red = Show("redBlock", {0, 0, 4});
+	Show("greenBlock", {2, 0, 4});
+	const auto countLit = [&] {
+		int count = 0;
+		for (std::size_t i = 0; i < pixels.size(); i += 4)
+			count += pixels[i] > 235 && pixels[i + 1] > 220 && pixels[i + 2] < 190;
+		return count;
+	};
+	Draw();
+	EXPECT_EQ(countLit(), 0);
+
+	Highlight(red->Object(), true);
+	red->Object()->Find<Outline>()->width = 12;
+	Draw();
+	const int around = countLit();
+	EXPECT_GT(around, 100);
+	EXPECT_EQ(Seen(middle), 'r'); // only around it
+
+	Highlight(red->Object(), false);
+	Highlight(none, true);
+	Draw();
+	EXPECT_EQ(countLit(), 0);
+}
+
+TEST_F(RenderTest, MaterialsAreSharedOwnOrCovering) {
+	const Ref<Model> one = Show("redBlock", {1.5f, 0, 4}), other = Show("redBlock", {-1.5f, 0, 4});
+	const Ref<Material> blue = Material::Named("blue");
+	ASSERT_TRUE(blue);
+	EXPECT_FALSE(Material::Named("no such one"));
+	one->SetMaterial(0, blue);
+	other->SetMaterials({blue});
+	const std::vector<Ref<Material>> before = one->Materials();
+	Draw();
+	EXPECT_EQ(Seen(left), 'b');
+	EXPECT_EQ(Seen(right), 'b');
+
+	other->OwnMaterial()->colour = {0, 0.7f, 0.1f}; // its own copy: the other stays
+	Draw();
+	EXPECT_EQ(Seen(left), 'b');
+	EXPECT_EQ(Seen(right), 'g');
+
+	const Ref<Material> green = Material::Copy(other->SharedMaterial());
+	one->CoverWith(green);
+	Draw();
+	EXPECT_EQ(Seen(left), 'g');
+	one->CoverWith(none);
+	one->SetMaterials(before);
+	Draw();
+	EXPECT_EQ(Seen(left), 'b');
+	one->SetMaterials({none});
+	Draw();
+	EXPECT_EQ(Seen(left), 'r');
+}
+
+TEST_F(RenderTest, ASlotTakesItsOwnMaterial) {
+	const Ref<Model> both = Show("twoSlots", {0, 0, 3});
+	EXPECT_EQ(both->SlotCount(), 2);
+	both->SetMaterial(1, Material::Named("blue"));
+	Draw();
+	EXPECT_EQ(Seen({0.4f, 0.5f}), 'b');
+	EXPECT_EQ(Seen({0.6f, 0.5f}), 'r');
+}
+
+TEST_F(RenderTest, PixelsOfATextureShowOnTheModel) {
+	const Ref<Texture> texture = Texture::Make(6, 4, {1, 1, 1});
+	EXPECT_EQ(texture->Pixel(6, 0), (Colour{0, 0, 0, 0}));
+	texture->SetPixel(-1, 9, {});
+	const Ref<Model> block = Show("redBlock", {0, 0, 2});
+	block->OwnMaterial()->texture = texture;
+	Draw();
+	EXPECT_EQ(Seen(middle), 'r');
+	for (int y = 0; y < 4; y++)
+		for (int x = 0; x < 6; x++)
+			texture->SetPixel(x, y, {0, 0, 0});
+	texture->Upload();
+	Draw();
+	EXPECT_LT(At(middle).r, 0.4f);
+}
+
+TEST_F(RenderTest, HandsStayInFrontOfWalls) {
+	const Ref<Model> held = Show("greenBlock", {0, 0, 2}, camera->Object());
+	Show("redBlock", {0, 0, 1.2f});
+	Draw();
+	EXPECT_EQ(Seen(middle), 'r');
+	held->isInHands = true;
+	Draw();
+	EXPECT_EQ(Seen(middle), 'g');
+	camera->showsHands = false;
+	Draw();
+	EXPECT_EQ(Seen(middle), 'r');
+}
+
+// Shadows of resting things are kept, so each change must reach them.
+TEST_F(RenderTest, ShadowsFollowWhatStandsStillAndWhatMoves) {
+	const Ref<Ground> ground = NewObject("Ground")->Add<Ground>();
+	ground->pixels = 256;
+	ground->tufts = 0;
+	camera->Object()->SetPosition({0, 12, 0});
+	camera->Object()->SetRotation(Quat::FromAngles({90, 0, 0})); // straight down, z is up in the picture
+	const Ref<Look> look = Scene()->FindBelow<Look>();
+	look->sunFrom = {-1, 1, 0};
+	const Ref<Model> block = Show("redBlock", {1, 2.5f, 0});
+	Vec2 shaded, sunny;
+	ASSERT_TRUE(camera->ToScreen({3.5f, 0, 0}, shaded));
+	ASSERT_TRUE(camera->ToScreen({3.5f, 0, 3}, sunny));
+	const auto isDark = [&](Vec2 point) { return At({point.x / width, point.y / height}).g < 0.55f; };
+
+	for (const bool isStill : {false, true}) {
+		block->isStill = isStill;
+		for (const int frames : {1, 40}) { // moving, then resting
+			block->Object()->SetPosition({1, 2.5f, 0});
+			Draw(frames);
+			EXPECT_TRUE(isDark(shaded)) << isStill << frames;
+			EXPECT_FALSE(isDark(sunny));
+			block->Object()->SetPosition({1, 2.5f, 3});
+			Draw(frames);
+			EXPECT_FALSE(isDark(shaded)) << isStill << frames;
+			EXPECT_TRUE(isDark(sunny));
+		}
+	}
+	block->Object()->Deactivate();
+	Draw();
+	EXPECT_FALSE(isDark(sunny));
+}
+
+TEST_F(RenderTest, OthersAddToOnePicture) {
+	ShowPieces("redBlock", {{{1, 0, 4}, {}, 1, {}}});
+	ShowTriangles({{-3, -1, 4}, {-1, -1, 4}, {-2, 2, 4}}, {0, 0.8f, 0});
+	Draw();
+	EXPECT_EQ(Seen({0.34f, 0.5f}), 'r');
+	EXPECT_EQ(Seen(right), 'g');
+	Draw();
+	EXPECT_EQ(Seen({0.34f, 0.5f}), '-');
+	EXPECT_EQ(Seen(right), '-');
+}
+
+TEST_F(RenderTest, PicturesForWidgetsComeSoon) {
+	EXPECT_FALSE(FindPicture("redBlock"));
+	EXPECT_FALSE(FindPicture("no such one"));
+	Draw(2);
+	const Picture picture = FindPicture("redBlock");
+	ASSERT_TRUE(picture);
+	EXPECT_FALSE(FindPicture("no such one"));
+
+	GLuint frame;
+	glGenFramebuffers(1, &frame);
+	glBindFramebuffer(GL_FRAMEBUFFER, frame);
+	glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture.texture, 0);
+	const auto pixelAt = [&](float x, float y) {
+		GLint size = 2048;
+		unsigned char pixel[4];
+		glReadPixels(int(std::lerp(picture.low.x, picture.high.x, x) * float(size)), int(std::lerp(picture.low.y, picture.high.y, y) * float(size)), 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+		return Colour{float(pixel[0]) / 255, float(pixel[1]) / 255, float(pixel[2]) / 255, float(pixel[3]) / 255};
+	};
+	EXPECT_GT(pixelAt(0.5f, 0.6f).r, 0.4f);
+	EXPECT_GT(pixelAt(0.5f, 0.6f).a, 0.95f);
+	EXPECT_EQ(pixelAt(0.01f, 0.01f).a, 0);
+	glDeleteFramebuffers(1, &frame);
+}
+
+TEST_F(RenderTest, WidgetsFindACleanTable) {
+	Highlight(Show("redBlock", {0, 0, 4})->Object(), true);
+	Draw();
+	for (const GLenum state : {GL_DEPTH_TEST, GL_CULL_FACE, GL_BLEND, GL_STENCIL_TEST, GL_SCISSOR_TEST})
+		EXPECT_FALSE(glIsEnabled(state)) << state;
+	GLint program, viewport[4];
+	glGetIntegerv(GL_CURRENT_PROGRAM, &program);
+	glGetIntegerv(GL_VIEWPORT, viewport);
+	EXPECT_EQ(program, 0);
+	EXPECT_EQ(viewport[2], width);
+	EXPECT_EQ(glGetError(), GLenum(GL_NO_ERROR));
+}

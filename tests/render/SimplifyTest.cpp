@@ -1,0 +1,41 @@
+#include "engine/render/model/Simplify.h"
+
+#include <gtest/gtest.h>
+
+static ModelMesh Build(ModelShape shape, glm::vec3 size) {
+	ModelPart part;
+	part.shape = shape;
+	part.size = size;
+	ModelText text;
+	text.joints.emplace_back();
+	text.parts.push_back(part);
+	return BuildMesh(text);
+}
+
+TEST(Simplify, ABoxLosesItsBevelsAndKeepsItsFaces) {
+	const ModelMesh mesh = Build(ModelShape::Box, {1, 2, 1});
+	const std::vector<SimplerMesh> levels = Simplify(mesh, {0.1f});
+	ASSERT_EQ(levels.size(), 1u);
+	const ModelMesh& simple = levels[0].mesh;
+	EXPECT_EQ(simple.TriangleCount(), 12u);
+	for (std::size_t t = 0; t < simple.indices.size(); t += 3) {
+		const ModelVertex* corners[3];
+		for (std::size_t k = 0; k < 3; k++)
+			corners[k] = &simple.vertices[simple.indices[t + k]];
+		const glm::vec3 face = normalize(cross(corners[1]->position - corners[0]->position, corners[2]->position - corners[0]->position));
+		for (const ModelVertex* corner : corners)
+			EXPECT_GT(dot(face, glm::vec3(corner->normal[0], corner->normal[1], corner->normal[2]) / 127.f), 0.9f);
+	}
+}
+
+TEST(Simplify, ABallStaysRoundWithinTheAllowedError) {
+	const ModelMesh mesh = Build(ModelShape::Ball, glm::vec3(2));
+	std::size_t before = mesh.TriangleCount();
+	for (const SimplerMesh& level : Simplify(mesh, {0.03f, 0.1f, 0.3f})) {
+		EXPECT_LT(level.mesh.TriangleCount(), before);
+		before = level.mesh.TriangleCount();
+		for (const ModelVertex& vertex : level.mesh.vertices)
+			EXPECT_NEAR(length(vertex.position), 1, 1e-3f);
+	}
+	EXPECT_LT(before, mesh.TriangleCount() / 2);
+}
