@@ -1,12 +1,11 @@
 #include "engine/core/Class.h"
+#include "engine/core/Content.h"
 #include "tests/ui/WidgetTest.h"
-
-#include <filesystem>
 
 // Classes that screens name already and that aren't written yet: what they miss isn't reported. Whoever
 // adds one takes it off here, and the list must end empty.
 static const std::vector<std::string> missingClasses = {
-	"AdCard", "Animator", "CounterInteractable", "DeliveryTruckUIManager", "EmployeeDisplayButton", "EmployeeUIBtn",
+	"AdCard", "CounterInteractable", "DeliveryTruckUIManager", "EmployeeDisplayButton", "EmployeeUIBtn",
 	"EmployeesUIManager", "EnvInteract", "FreeBlitzBtn", "FreeCurrencyBtn", "GameObjectiveUIManager",
 	"GameTutorialManager", "HiringStaffUIManager", "IAPUiManager", "InAppBlitzBtn", "InAppBtn", "InAppCurrencyBtn",
 	"InAppEmployeeBtn", "InAppPackageBtn", "InAppSpecialPkg", "InAppToolPkg", "InAppVehicleBtn", "LeaderBoardItem",
@@ -14,15 +13,8 @@ static const std::vector<std::string> missingClasses = {
 	"StoreRestockerManager", "ThiefManager", "TutorialManager", "UpgradesUIManager", "Welcomebackreward",
 };
 
-TEST_F(WidgetTest, AllScreensAndTheirPartsLoadWithoutAFault) {
-	int count = 0;
-	for (const std::string folder : {"screens", "templates/ui"})
-		for (const auto& file : std::filesystem::directory_iterator(world.contentFolder + "/" + folder)) {
-			const std::string name = (folder == "screens" ? "screens/" : "ui/") + file.path().stem().string();
-			EXPECT_TRUE(Template(name)) << name;
-			count++;
-		}
-	EXPECT_GT(count, 80);
+TEST_F(WidgetTest, AllContentIsWithoutAFault) {
+	CheckContent();
 
 	for (const std::string& missing : missingClasses) {
 		if (Class::Find(missing)) {
