@@ -4,17 +4,18 @@
 //     screens all 1280 720 folder     all of them
 //     screens Settings 960 720 s.png  a file of content/screens as it stands
 
-#include "engine/Rooms.h"
+#include "engine/Engine.h"
 #include "engine/core/Json.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
+#include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
 
-#include <GLES3/gl3.h>
-#include <SDL.h>
+#include <filesystem>
 #include <fstream>
-#include <png.h>
 #include <sstream>
+
+static constexpr int framesForPictures = 20; // those of models come one after the other
 
 // "list/icon": each name anywhere below the one before, the nearest first.
 static Ref<SceneObject> FindBelow(const Ref<SceneObject>& top, const std::string& path) {
@@ -110,48 +111,36 @@ static void Cover(const Ref<SceneObject>& top, const std::string& name, const st
 	cover->offset = cover->offset + button->Middle() - (cover->Find<Mask>() ? cover->Middle() : cover->low + cover->Extent() * cover->pivot);
 }
 
-static void Save(const std::string& file, int width, int height) {
-	std::vector<unsigned char> pixels(std::size_t(width) * std::size_t(height) * 4);
-	glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-	for (std::size_t i = 3; i < pixels.size(); i += 4)
-		pixels[i] = 255;
-	png_image image{};
-	image.version = PNG_IMAGE_VERSION;
-	image.width = png_uint_32(width);
-	image.height = png_uint_32(height);
-	image.format = PNG_FORMAT_RGBA;
-	png_image_write_to_file(&image, file.c_str(), 0, pixels.data(), -width * 4, nullptr);
-}
-
-static void Draw(const Json& picture, int width, int height, const std::string& file) {
-	World world(PROJECT "/content");
-	StartInput(world, width, height);
-	Colour back{0.42f, 0.6f, 0.3f, 1};
-	ReadText(picture.value("background", ""), back);
-	world.Join(World::Phase::Drawing, [&] {
-		glClearColor(back.r, back.g, back.b, 1);
-		glClear(GL_COLOR_BUFFER_BIT);
-	});
-	StartWidgets(world);
+static void Draw(Engine& engine, const Json& picture, const std::string& file) {
 	const Ref<SceneObject> top = NewObject("screens");
+	top->Deactivate();
 	top->Add<Canvas>();
 	const Ref<Rect> whole = top->Add<Rect>();
 	whole->anchorMin = whole->size = {0, 0};
 	whole->anchorMax = {1, 1};
+	if (Colour back; ReadText(picture.value("background", ""), back)) {
+		const Ref<Panel> panel = top->Add<Panel>();
+		panel->colour = back;
+	}
 	for (const std::string screen : picture["screens"])
 		Spawn(Template("screens/" + screen), top);
 	SetAll(top, picture.value("set", Json::object()));
-	world.Frame(0.02);
+	for (const Ref<Animator>& animator : top->FindAllBelow<Animator>())
+		animator->Disable(); // everything is in its place
+	top->Activate();
+	engine.Frame();
 	const Json covers = picture.value("cover", Json::object());
 	for (const auto& [cover, target] : covers.items())
 		Cover(top, cover, target);
-	int finger = 0;
+	int fingers = 0;
 	for (const std::string& held : picture.value("held", std::vector<std::string>()))
-		PressFinger(finger++, FindBelow(top, held)->Find<Rect>()->OnScreen());
-	for (int frame = 0; frame < 60; frame++) // pictures of models come one after the other
-		world.Frame(0.02);
-	Save(file, width, height);
-	EndWidgets();
+		PressFinger(fingers++, FindBelow(top, held)->Find<Rect>()->OnScreen());
+	for (int frame = 0; frame < framesForPictures; frame++)
+		engine.Frame();
+	engine.SavePicture(file);
+	while (fingers-- > 0)
+		LiftFinger(fingers);
+	Destroy(top);
 }
 
 int main(int count, char** words) {
@@ -159,26 +148,29 @@ int main(int count, char** words) {
 		printf("screens NAME WIDTH HEIGHT FILE\n");
 		return 1;
 	}
-	const std::string name = words[1], file = words[4];
-	const int width = atoi(words[2]), height = atoi(words[3]);
-	SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-	SDL_Init(SDL_INIT_VIDEO);
-	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-	SDL_Window* window = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
-	SDL_GL_CreateContext(window);
-
+	const std::string name = words[1], file = std::filesystem::absolute(words[4]);
 	std::stringstream text;
 	text << std::ifstream(PROJECT "/tests/screens/samples.json").rdbuf();
 	const Json samples = ParseJson(text.str());
+
+	EngineOptions options;
+	options.contentFolder = PROJECT "/content";
+	options.dataFolder = std::filesystem::temp_directory_path() / "screens";
+	options.scene = "Yard";
+	options.width = atoi(words[2]);
+	options.height = atoi(words[3]);
+	options.isHidden = true;
+	options.frameTime = 0.02f;
+	options.seed = 1;
+	Engine engine(options);
+	engine.Frame();
 	bool isDrawn = false;
 	for (const Json& picture : samples["pictures"])
 		if (name == "all" || picture["name"] == name) {
-			Draw(picture, width, height, name == "all" ? file + "/" + std::string(picture["name"]) + ".png" : file);
+			Draw(engine, picture, name == "all" ? file + "/" + std::string(picture["name"]) + ".png" : file);
 			isDrawn = true;
 		}
 	if (!isDrawn)
-		Draw({{"screens", Json::array({name})}}, width, height, file);
-	SDL_Quit();
+		Draw(engine, {{"screens", Json::array({name})}}, file);
 	return 0;
 }
