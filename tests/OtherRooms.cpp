@@ -1,4 +1,5 @@
 #include "engine/core/Asset.h"
+#include "engine/render/Frame.h"
 #include "engine/render/Pictures.h"
 
 // For tests that leave out the rooms which know the assets: there, every name will do.
@@ -10,4 +11,5 @@
 [[gnu::weak]] bool AnimatorName::Exists(const std::string&) { return true; }
 
 [[gnu::weak]] Picture FindPicture(const std::string&) { return {}; }
+[[gnu::weak]] void DrawInWorld(void (*)(const float*)) {}
 [[gnu::weak]] void AcceptSprites(bool (*)(const std::string&)) {}

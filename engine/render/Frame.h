@@ -18,3 +18,7 @@ void ShowPieces(const std::string& model, const std::vector<Piece>& pieces);
 
 // Three corners for each triangle, seen from both sides, in one plain colour that may be see-through.
 void ShowTriangles(const std::vector<Vec3>& corners, Colour colour);
+
+// Draws flat things that stand in the world, when everything solid is there: what lies behind it stays
+// hidden. Gets the matrix from the world to the picture, column by column. OpenGL's blending and programs are its own.
+void DrawInWorld(void (*draw)(const float* toPicture));

@@ -576,6 +576,11 @@ void Renderer::Draw() {
 	glDisable(GL_CULL_FACE);
 	DrawBlobs();
 	DrawTriangles();
+	if (drawInWorld) {
+		drawInWorld(&view.whole[0][0]);
+		glEnable(GL_BLEND);
+		glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+	}
 	DrawOutlines(view);
 	glDepthMask(true);
 	glDisable(GL_BLEND);

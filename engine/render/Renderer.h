@@ -27,6 +27,7 @@ public:
 	};
 	std::vector<std::pair<std::string, std::vector<Piece>>> pieces;
 	std::vector<PlainTriangles> triangles;
+	static inline void (*drawInWorld)(const float* toPicture) = nullptr;
 
 	// One model by itself, lit from the upper left, into the canvas in use.
 	void DrawAlone(const DrawnModel& model, const glm::mat4& toView, const glm::mat4& toPicture);

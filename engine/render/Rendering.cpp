@@ -36,4 +36,6 @@ void ShowTriangles(const std::vector<Vec3>& corners, Colour colour) {
 		renderer->triangles.push_back({corners, colour});
 }
 
+void DrawInWorld(void (*draw)(const float* toPicture)) { Renderer::drawInWorld = draw; }
+
 Picture FindPicture(const std::string& sprite) { return renderer ? renderer->pictures.Find(sprite) : Picture(); }

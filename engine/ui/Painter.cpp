@@ -1,9 +1,12 @@
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
+#include "engine/render/Matrix.h"
 #include "engine/render/Pictures.h"
 #include "engine/ui/Widget.h"
 
 #include <GLES3/gl3.h>
+#include <glm/gtc/matrix_transform.hpp>
+#include <glm/gtc/type_ptr.hpp>
 
 #include <cmath>
 #include <cstring>
@@ -223,23 +226,25 @@ public:
 	}
 	Painter(const Painter&) = delete;
 
-	void Paint() {
+	// What is on the screen, or on one of the canvases in the world.
+	void Paint(int world, float pixelsPerUnit, const float* toPicture) {
 		sheet.BeginFrame();
 		batches.clear();
 		holes.clear();
+		scale = pixelsPerUnit;
 		for (const Shown& shown : AllShown())
-			if (const Mask* mask = shown.widget->mask; mask && mask->cutOut)
+			if (const Mask* mask = shown.widget->mask; mask && mask->cutOut && shown.world == world)
 				MarkHole(*shown.widget);
 		for (const Shown& shown : AllShown())
-			Add(shown);
-		Draw();
+			if (shown.world == world)
+				Add(shown);
+		Draw(toPicture);
 	}
 
 private:
 	struct Batch {
 		Kind kind;
 		unsigned texture;
-		int world;
 		std::vector<Quad> quads;
 		std::vector<Box> areas; // that it covers
 	};
@@ -263,7 +268,7 @@ private:
 
 	void MarkHole(const Widget& widget) {
 		const Vec2 a = widget.toPixels * widget.rect->low, b = widget.toPixels * widget.rect->high;
-		const float radius = std::min({widget.mask->radius * PixelsPerUnit(), (b.x - a.x) / 2, (a.y - b.y) / 2});
+		const float radius = std::min({widget.mask->radius * scale, (b.x - a.x) / 2, (a.y - b.y) / 2});
 		if (int(holes.size()) < mostHoles)
 			holes.push_back({{{a.x, b.y}, {b.x, a.y}}, radius});
 	}
@@ -271,7 +276,6 @@ private:
 	void Add(const Shown& next) {
 		shown = &next;
 		const Widget& widget = *next.widget;
-		scale = PixelsPerUnit();
 		x = widget.toPixels.x * (1 / scale);
 		y = widget.toPixels.y * (-1 / scale);
 		isUpright = x.y == 0 && y.x == 0;
@@ -315,14 +319,14 @@ private:
 		if (area.IsEmpty())
 			return;
 		Batch* place = nullptr;
-		for (auto batch = batches.rbegin(); batch != batches.rend() && batch->world == shown->world; ++batch) {
+		for (auto batch = batches.rbegin(); batch != batches.rend(); ++batch) {
 			if (batch->kind == kind && batch->texture == texture)
 				place = &*batch;
 			if (std::any_of(batch->areas.begin(), batch->areas.end(), [&](const Box& other) { return !area.Common(other).IsEmpty(); }))
 				break;
 		}
 		if (!place)
-			place = &batches.emplace_back(Batch{kind, texture, shown->world, {}, {}});
+			place = &batches.emplace_back(Batch{kind, texture, {}, {}});
 		place->areas.push_back(area);
 		place->quads.insert(place->quads.end(), quads.begin(), quads.end());
 	}
@@ -443,12 +447,7 @@ private:
 		Add(Letters, quads, sheet.texture);
 	}
 
-	void Draw() {
-		const Vec2 size = ScreenSize();
-		glViewport(0, 0, int(size.x), int(size.y));
-		glDisable(GL_DEPTH_TEST);
-		glDisable(GL_CULL_FACE);
-		glDepthMask(GL_FALSE);
+	void Draw(const float* toPicture) {
 		glEnable(GL_BLEND);
 		glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 		glActiveTexture(GL_TEXTURE0);
@@ -461,20 +460,17 @@ private:
 
 		std::size_t first = 0;
 		for (const Batch& batch : batches) {
-			UseProgram(programs[batch.kind], size);
+			UseProgram(programs[batch.kind], toPicture);
 			glBindTexture(GL_TEXTURE_2D, batch.texture);
 			PointTo(first);
 			glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, int(batch.quads.size()));
 			first += batch.quads.size();
 		}
 		glBindVertexArray(0);
-		glDepthMask(GL_TRUE);
-		glDisable(GL_BLEND);
 	}
 
-	void UseProgram(unsigned program, Vec2 size) const {
+	void UseProgram(unsigned program, const float* toPicture) const {
 		const auto place = [&](const char* name) { return glGetUniformLocation(program, name); };
-		const float toPicture[16] = {2 / size.x, 0, 0, 0, 0, -2 / size.y, 0, 0, 0, 0, 1, 0, -1, 1, 0, 1};
 		float radii[mostHoles] = {};
 		Box areas[mostHoles];
 		for (std::size_t i = 0; i < holes.size(); i++) {
@@ -512,12 +508,34 @@ std::unique_ptr<Painter> painter;
 
 } // namespace
 
-void PaintWidgets() {
-	if (!painter && !glGetString(GL_VERSION)) // nothing to draw on, as in most tests
-		return;
-	if (!painter)
+// False when there is nothing to draw on, as in most tests.
+static bool IsReady() {
+	if (!painter && glGetString(GL_VERSION))
 		painter = std::make_unique<Painter>();
-	painter->Paint();
+	return painter != nullptr;
+}
+
+void PaintWidgets() {
+	if (!IsReady())
+		return;
+	const Vec2 size = ScreenSize();
+	const float toPicture[16] = {2 / size.x, 0, 0, 0, 0, -2 / size.y, 0, 0, 0, 0, 1, 0, -1, 1, 0, 1};
+	glViewport(0, 0, int(size.x), int(size.y));
+	glDisable(GL_DEPTH_TEST);
+	glDisable(GL_CULL_FACE);
+	painter->Paint(-1, PixelsPerUnit(), toPicture);
+	glDisable(GL_BLEND);
+}
+
+void PaintInWorld(const float* toPicture) {
+	if (!IsReady())
+		return;
+	const std::vector<StandingCanvas>& standing = StandingCanvases();
+	for (std::size_t i = 0; i < standing.size(); i++) {
+		const float size = 1 / (standing[i].canvas->unitsPerMetre * standing[i].scale); // of a pixel, in metres
+		const glm::mat4 whole = glm::make_mat4(toPicture) * ToMatrix(standing[i].pose) * glm::scale(glm::mat4(1), {size, -size, size});
+		painter->Paint(int(i), standing[i].scale, &whole[0][0]);
+	}
 }
 
 void EndPainting() { painter.reset(); }

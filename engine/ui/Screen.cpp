@@ -3,6 +3,8 @@
 #include "engine/core/Register.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Frame.h"
 #include "engine/render/Pictures.h"
 #include "engine/ui/Widget.h"
 
@@ -16,6 +18,7 @@ namespace {
 
 constexpr float canvasHeight = 720, leastWidth = 960; // a narrower screen shows more height instead
 constexpr float pressSeconds = 0.1f;
+constexpr float listMargin = 10; // below an open drop-down
 constexpr float pressedSize = 0.95f;
 
 // How everything below a widget is shown.
@@ -31,6 +34,7 @@ struct Look {
 struct Screen {
 	std::vector<Ref<Canvas>> canvases;
 	std::vector<Shown> shown;
+	std::vector<StandingCanvas> standing;
 	std::map<std::string, std::unique_ptr<Panel>> plates;
 	Insets notches;
 	Translator translator = nullptr;
@@ -95,6 +99,9 @@ void ShowValue(Widget& widget) {
 		if (slider->handle)
 			IfThere(slider->handle->Find<Rect>())->anchorMin = slider->handle->Find<Rect>()->anchorMax = {share, 0.5f};
 	}
+	if (const DropDown* dropDown = widget.dropDown; dropDown && dropDown->IsOpen())
+		if (const Ref<Rect> list = dropDown->list->Find<Rect>(); list && list->widget) // stays on the screen
+			list->widget->shift.y = std::max(0.0f, listMargin + list->widget->shift.y - list->low.y);
 	if (const DropDown* dropDown = widget.dropDown; dropDown && dropDown->caption && !dropDown->options.empty())
 		IfThere(dropDown->caption->Find<Label>())->text = dropDown->options[std::size_t(std::clamp(dropDown->chosen, 0, int(dropDown->options.size()) - 1))];
 	if (const Input* input = widget.input; input && input->text)
@@ -169,6 +176,26 @@ bool IsTop(const Canvas& canvas) {
 	return !parent || !parent->FindAbove<Canvas>();
 }
 
+// Where those in the world stand, seen from the camera.
+void PlaceStanding() {
+	screen.standing.clear();
+	const Ref<Camera> camera = Camera::Current();
+	for (const Ref<Canvas>& canvas : screen.canvases) {
+		if (!camera || !canvas->isInWorld || !canvas->IsEnabled() || !canvas->Object()->IsActiveInScene())
+			continue;
+		Pose pose = canvas->Object()->WorldPose();
+		const Pose eye = camera->Object()->WorldPose();
+		if (canvas->facesCamera)
+			pose.rotation = eye.rotation * Quat::FromAngles({0, 180, 0});
+		const float distance = (pose.position - eye.position).Length();
+		const float seen = ScreenSize().y / (2 * std::tan(camera->fieldOfView * 0.00873f)) / std::max(0.1f, distance) / canvas->unitsPerMetre * pose.scale.y;
+		const float scale = std::exp2(std::round(std::log2(std::clamp(seen, 0.2f, 3.0f)) * 2) / 2); // in steps, so that letters aren't drawn anew all the time
+		if (distance < camera->farDistance)
+			screen.standing.push_back({canvas, pose, distance, scale});
+	}
+	std::sort(screen.standing.begin(), screen.standing.end(), [](const StandingCanvas& a, const StandingCanvas& b) { return a.distance > b.distance; });
+}
+
 void ArrangeAll() {
 	std::erase_if(screen.canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
 	std::stable_sort(screen.canvases.begin(), screen.canvases.end(), [](const Ref<Canvas>& a, const Ref<Canvas>& b) { return a->order < b->order; });
@@ -180,7 +207,7 @@ void ArrangeAll() {
 	const Box safe = whole.Inside({notches.left / scale, notches.top / scale, notches.right / scale, notches.bottom / scale});
 	const std::vector<Ref<Canvas>> canvases = screen.canvases; // showing values may switch one on
 	for (const Ref<Canvas>& canvas : canvases) {
-		if (!canvas->IsEnabled() || !canvas->Object()->IsActiveInScene() || !IsTop(*canvas))
+		if (canvas->isInWorld || !canvas->IsEnabled() || !canvas->Object()->IsActiveInScene() || !IsTop(*canvas))
 			continue;
 		Widget* top = Widget::Gather(*canvas->Object());
 		if (!top)
@@ -191,6 +218,16 @@ void ArrangeAll() {
 		look.toPixels = {{scale, 0}, {0, -scale}, {0, ScreenSize().y}};
 		Show(*top, look);
 	}
+	PlaceStanding();
+	for (std::size_t i = 0; i < screen.standing.size(); i++)
+		if (Widget* top = Widget::Gather(*screen.standing[i].canvas->Object())) {
+			Arrange(*top, {}, {});
+			Look look;
+			look.order = top->canvas->order;
+			look.world = int(i);
+			look.toPixels = {{screen.standing[i].scale, 0}, {0, -screen.standing[i].scale}, {}};
+			Show(*top, look);
+		}
 	const auto isBelow = [](const Shown& a, const Shown& b) { return a.order < b.order; };
 	if (!std::is_sorted(screen.shown.begin(), screen.shown.end(), isBelow))
 		std::stable_sort(screen.shown.begin(), screen.shown.end(), isBelow);
@@ -219,12 +256,13 @@ Widget* Widget::Gather(SceneObject& object) {
 	widget.children.clear();
 	for (int i = 0; i < object.ChildCount(); i++)
 		if (SceneObject* child = object.Child(i).Get(); child->IsActive())
-			if (Widget* below = Gather(*child))
+			if (Widget* below = Gather(*child); below && !(below->canvas && below->canvas->isInWorld))
 				widget.children.push_back(below);
 	return &widget;
 }
 
 const std::vector<Shown>& AllShown() { return screen.shown; }
+const std::vector<StandingCanvas>& StandingCanvases() { return screen.standing; }
 
 float PixelsPerUnit() {
 	const Vec2 size = ScreenSize();
@@ -263,9 +301,11 @@ void StartWidgets(World& world) {
 	world.Join(World::Phase::Input, FollowFingers);
 	world.Join(World::Phase::Layout, ArrangeAll);
 	world.Join(World::Phase::Drawing, PaintWidgets);
+	DrawInWorld(PaintInWorld);
 }
 
 void EndWidgets() {
+	DrawInWorld(nullptr);
 	ForgetFingers();
 	EndPainting();
 	CloseFonts();

@@ -91,10 +91,20 @@ struct Shown {
 	int world = -1; // the canvas in the world that it belongs to
 };
 
+// A canvas that stands in the world; the farthest come first.
+struct StandingCanvas {
+	Ref<Canvas> canvas;
+	Pose pose;
+	float distance;
+	float scale; // pixels to a unit, so that texts are as sharp as they are near
+};
+const std::vector<StandingCanvas>& StandingCanvases();
+
 const std::vector<Shown>& AllShown();
 float PixelsPerUnit();
 const Panel* FindPlate(const std::string& sprite); // of content/Plates.json
 void FollowFingers(); // at the beginning of a frame
 void ForgetFingers();
 void PaintWidgets();
+void PaintInWorld(const float* toPicture);
 void EndPainting();

@@ -124,6 +124,9 @@ static void Draw(Engine& engine, const Json& picture, const std::string& file) {
 	}
 	for (const std::string screen : picture["screens"])
 		Spawn(Template("screens/" + screen), top);
+	const Json standing = picture.value("inWorld", Json::object());
+	for (const auto& [name, place] : standing.items())
+		Spawn(Template(name), {place[0], place[1], place[2]}, {}, top);
 	SetAll(top, picture.value("set", Json::object()));
 	for (const Ref<Animator>& animator : top->FindAllBelow<Animator>())
 		animator->Disable(); // everything is in its place
