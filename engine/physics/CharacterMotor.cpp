@@ -84,7 +84,7 @@ void CharacterMotor::Step() {
 	const bool isWalking = isOnGround && !(wantsJump && jumpHeight > 0);
 	if (isOnGround && !isWalking)
 		fallingSpeed = -std::sqrt(2 * gravity * jumpHeight);
-	wantsJump = isOnGround = isOnEdge = false;
+	wantsJump = isOnGround = false;
 	if (!isWalking)
 		fallingSpeed = std::min(fallingSpeed + gravity * fixedStepTime, fastestFall);
 
@@ -97,8 +97,10 @@ void CharacterMotor::Step() {
 		fallingSpeed = std::min(fallingSpeed, std::max(0.0f, (before.y - now.y) / fixedStepTime)); // it slides, or hit its head
 
 	sinkBefore = sink;
-	if (isWalking && isOnEdge)
-		sink = std::clamp(sink + now.y - before.y, -stepHeight, stepHeight);
+	if (isWalking && isOnGround) {
+		const float rise = now.y - before.y, ofSlope = slope * Distance(Flat(now), Flat(before));
+		sink = std::clamp(sink + rise - std::clamp(rise, -ofSlope, ofSlope), -stepHeight, stepHeight);
+	}
 	sink *= std::exp(-fixedStepTime / viewDelay);
 	PushLooseThings();
 }
@@ -149,12 +151,12 @@ bool CharacterMotor::PushOut(Vec3& place) {
 		if (!FindDeepestContact(place, contact))
 			return true;
 		const float side = Flat(contact.normal).Length();
-		if (bool isEdge = false; IsGround(place, contact, isEdge)) {
+		if (float slopeThere = 0; IsGround(place, contact, slopeThere)) {
 			// Up until its round lower end rests on the point.
 			const float aside = std::min(Distance(Flat(contact.point), Flat(place)), radius);
 			place.y = std::max(place.y + touch / 2, contact.point.y + std::sqrt(radius * radius - aside * aside) - radius);
 			isOnGround = true;
-			isOnEdge = isOnEdge || isEdge;
+			slope = slopeThere;
 		} else if (fallingSpeed == 0 && side > 0.2f) {
 			place += Flat(contact.normal) * (contact.depth / (side * side));
 		} else {
@@ -166,7 +168,7 @@ bool CharacterMotor::PushOut(Vec3& place) {
 
 // It can stand where the surface is flat enough and not above a step's height. An edge touches the round
 // end of the capsule at a slant, so there the surface behind the edge is asked.
-bool CharacterMotor::IsGround(Vec3 place, const Contact& contact, bool& isEdge) const {
+bool CharacterMotor::IsGround(Vec3 place, const Contact& contact, float& slopeThere) const {
 	if (contact.normal.y <= 0 || contact.point.y > place.y + stepHeight + touch)
 		return false;
 	const float flatEnough = std::cos(steepestSlope * std::numbers::pi_v<float> / 180);
@@ -180,7 +182,8 @@ bool CharacterMotor::IsGround(Vec3 place, const Contact& contact, bool& isEdge) 
 			steepness = found.normal.y();
 		}
 	});
-	isEdge = steepness >= flatEnough && steepness - contact.normal.y > 0.02f;
+	const bool isEdge = steepness >= flatEnough && steepness - contact.normal.y > 0.02f;
+	slopeThere = isEdge ? 0 : Flat(contact.normal).Length() / contact.normal.y;
 	return steepness >= flatEnough || contact.normal.y >= flatEnough;
 }
 

@@ -34,14 +34,15 @@ private:
 	void PushLooseThings() const;
 	bool IsObstacle(const struct Solid& solid) const;
 	bool FindDeepestContact(Vec3 place, Contact& deepest) const;
-	bool IsGround(Vec3 place, const Contact& contact, bool& isEdge) const;
+	bool IsGround(Vec3 place, const Contact& contact, float& slopeThere) const;
 	void StandAt(Vec3 place);
 
 	Vec3 direction;
 	Vec3 before, now, shown; // where its feet were at the last two steps, and where the object is shown
 	float fallingSpeed = 0;  // upwards below zero
 	float sinkBefore = 0, sink = 0; // on steps the view rises and sinks later than the feet
-	bool isOnGround = false, isOnEdge = false, wantsJump = false;
+	float slope = 0;         // of the ground it stands on: rise by distance; 0 on the edge of a step
+	bool isOnGround = false, wantsJump = false;
 	std::vector<Ref<Collider>> ignored;
 	Ref<CapsuleCollider> capsule; // by which others notice it
 };

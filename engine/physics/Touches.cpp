@@ -3,6 +3,7 @@
 #include "engine/physics/Space.h"
 
 static constexpr float touchingDistance = 0.02f; // bodies rest on each other without quite touching
+static constexpr float insideDepth = 0.001f;     // what stands right beside a trigger isn't in it
 
 template<class Listener>
 static std::vector<Ref<Listener>> ListenersOf(const Solid& solid) {
@@ -75,9 +76,8 @@ void Touches::Look(const Space& space, Solid& a, Solid& b) {
 		return;
 	if (!space.MayTouch(*a.object, a.fields.layer, *b.object, b.fields.layer))
 		return;
-	const float reach = isTrigger ? 0 : touchingDistance;
-	const Gap gap = a.form.GapTo(a.place, b.form, b.place, reach);
-	if (gap.distance > reach)
+	const Gap gap = a.form.GapTo(a.place, b.form, b.place, touchingDistance);
+	if (gap.distance > (isTrigger ? -insideDepth : touchingDistance))
 		return;
 
 	Touch& touch = touches[{a.number, b.number}];

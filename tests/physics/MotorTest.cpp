@@ -95,6 +95,25 @@ TEST_F(MotorTest, GlidesAtAnyFrameRate) {
 	EXPECT_NEAR(last.y, 0.2f, 0.01f);
 }
 
+TEST_F(MotorTest, TakesStairsWithoutJolts) {
+	for (int i = 0; i < 6; i++)
+		MakeBox("Stair", {0, 0.09f * float(i + 1), 15 + 0.28f * float(i)}, {4, 0.18f * float(i + 1), 20});
+	for (const float way : {1.0f, -1.0f}) {
+		player->Walk({0, 0, way});
+		Vec3 last = Place();
+		float lastRise = 0;
+		for (int i = 0; i < 120; i++) {
+			world.Frame(1 / 60.0);
+			const float rise = Place().y - last.y;
+			EXPECT_NEAR(rise, lastRise, 0.02f);
+			EXPECT_LT(std::abs(rise), 0.07f); // the stairs themselves rise by 0.048
+			lastRise = rise;
+			last = Place();
+		}
+		EXPECT_NEAR(last.y, way > 0 ? 1.08f : 0, 0.001f);
+	}
+}
+
 TEST_F(MotorTest, SlidesAlongWallsAndStopsInCorners) {
 	MakeBox("Wall", {0, 1, 2}, {40, 4, 1});
 	player->Walk(Vec3{1, 0, 1}.Normalized());

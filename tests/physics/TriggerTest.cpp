@@ -114,6 +114,14 @@ TEST_F(TriggerTest, TellsBothSidesAndTheBodyAbove) {
 	EXPECT_EQ(onCart->Hear(), "+Zone");
 }
 
+TEST_F(TriggerTest, WhatStandsRightBesideItIsntInIt) {
+	const Ref<SceneObject> rack = MakeBox("Rack", {1.5f, 0, 0}, {1, 1, 1});
+	rack->Add<RigidBody>()->isKinematic = true;
+	EXPECT_EQ(Next(), "");
+	rack->SetPosition({1.49f, 0, 0});
+	EXPECT_EQ(Next(), "+Rack");
+}
+
 TEST_F(TriggerTest, PartsOfOneThingDontNoticeEachOther) {
 	zone->Add<RigidBody>()->isKinematic = true;
 	MakeBox("Handle", {}, {1, 1, 1})->PutUnder(zone);
