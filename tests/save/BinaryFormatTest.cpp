@@ -1,43 +1,15 @@
 #include "engine/core/Register.h"
 #include "game/shell/save/BinaryFormat.h"
 #include "game/shell/save/PlayServicesManager.h"
+#include "tests/save/SavedCoop.h"
 
 #include <gtest/gtest.h>
 
 #include <cstring>
 #include <filesystem>
 #include <fstream>
-#include <map>
 #include <random>
 #include <sstream>
-
-enum class SavedBreed : char { Brown = 3 };
-
-struct SavedNest {
-	int FIELD(eggs) = 0;
-	Vec3 FIELD(place);
-};
-
-struct SavedHen : Record {
-	std::string FIELD(name);
-	float FIELD(hunger) = 1;
-	SavedBreed FIELD(breed) = SavedBreed{};
-	Shared<SavedHen> FIELD(friendOf);
-};
-REGISTER(SavedHen)
-
-struct SavedCoop : Record {
-	int FIELD(id) = -1;
-	bool FIELD(isOpen) = false;
-	long long FIELD(builtAt) = 0;
-	Quat FIELD(turn);
-	SavedNest FIELD(nest);
-	std::vector<Shared<SavedHen>> FIELD(hens);
-	std::vector<int> FIELD(slots);
-	std::vector<std::string> FIELD(notes);
-	std::map<std::string, double> FIELD(prices);
-};
-REGISTER(SavedCoop)
 
 // Files as another program would write them, part by part.
 struct Bytes {
