@@ -1,5 +1,6 @@
 #include "engine/core/Register.h"
 #include "game/shell/save/BinaryFormat.h"
+#include "game/shell/save/DamagedSave.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "tests/save/SavedCoop.h"
 
@@ -182,7 +183,13 @@ TEST(BinaryFormatTest, GivesOnlyWhatWasAskedFor) {
 	EXPECT_FALSE(ReadBinary(Bytes().Header().Class(4, 1, "Stranger", {}, {}).Byte(11).bytes, ClassOf<SavedCoop>()));
 }
 
-// Every file that once broke the reader, and every change of one byte in a good one.
+static void PartFriends(const Shared<SavedCoop>& coop) { // who hold each other would never end
+	for (std::size_t i = 0; coop && i < coop->hens.size(); i++)
+		if (coop->hens[i])
+			coop->hens[i]->friendOf = none;
+}
+
+// Every file that once broke a reader, and every change of one byte in a good one.
 TEST(BinaryFormatTest, SurvivesWhateverItReads) {
 	std::vector<std::string> files;
 	for (const auto& entry : std::filesystem::directory_iterator(PROJECT "/tests/save/cases")) {
@@ -203,10 +210,13 @@ TEST(BinaryFormatTest, SurvivesWhateverItReads) {
 		try {
 			const Shared<SavedCoop> read = ReadBinary(file, ClassOf<SavedCoop>()).As<SavedCoop>();
 			readable += bool(read);
-			for (std::size_t i = 0; read && i < read->hens.size(); i++)
-				if (read->hens[i])
-					read->hens[i]->friendOf = none;
+			PartFriends(read);
 		} catch (const std::exception&) {
+		}
+		if (const std::string rescued = RescueRecords(file); !rescued.empty()) {
+			RecordTable table;
+			table.Read(rescued);
+			PartFriends(table.Get<SavedCoop>("Coop"));
 		}
 	}
 	EXPECT_GT(readable, 0);
