@@ -51,11 +51,13 @@ public:
 	float FIELD(speed) = 1;
 	bool FIELD(startsAnywhere) = false; // so that a herd doesn't nod in step
 	void Play(const std::string& newClip, float fadeSeconds = 0.15f);
+	void PlayOnce(const std::string& newClip, float fadeSeconds = 0.15f); // also a clip that usually goes round
 	void Stop(); // at rest
 	bool IsPlaying() const;
 	void OnEnabled() override;
 	void OnDisabled() override;
 
 private:
+	void Start(const std::string& newClip, float fadeSeconds, bool once);
 	std::shared_ptr<ClipMixer> mixer;
 };

@@ -5,11 +5,14 @@
 
 REGISTER(ClipPlayer)
 
-void ClipPlayer::Play(const std::string& newClip, float fadeSeconds) {
+void ClipPlayer::Play(const std::string& newClip, float fadeSeconds) { Start(newClip, fadeSeconds, false); }
+void ClipPlayer::PlayOnce(const std::string& newClip, float fadeSeconds) { Start(newClip, fadeSeconds, true); }
+
+void ClipPlayer::Start(const std::string& newClip, float fadeSeconds, bool once) {
 	clip = newClip;
 	if (!mixer)
 		mixer = std::make_shared<ClipMixer>();
-	mixer->Play(*Object(), clip, fadeSeconds, {});
+	mixer->Play(*Object(), clip, fadeSeconds, {once, false, 1, {}});
 }
 
 void ClipPlayer::Stop() { Play("", 0); }

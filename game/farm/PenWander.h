@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class Collider;
+class Label;
+class NavAgent;
+
+// For trying out pens and the paths in them: the space key sends its agent to some place in the pen.
+class PenWander : public Behaviour {
+public:
+	Ref<Collider> FIELD(penCollider);
+	float FIELD(navMeshSampleRadius) = 2;
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+	void TrySetRandomDestination();
+
+private:
+	void DrawDebugOverlay() const;
+
+	Ref<NavAgent> agent;
+	Ref<Label> readout;
+	Vec3 lastDestination;
+	bool hasDestination = false;
+};

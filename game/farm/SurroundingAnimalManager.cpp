@@ -1,0 +1,24 @@
+#include "game/farm/SurroundingAnimalManager.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/WanderScript.h"
+
+REGISTER(SurroundingAnimalManager)
+
+void SurroundingAnimalManager::OnFirstFrame() {
+	PlayRandomAnimalSounds();
+}
+
+void SurroundingAnimalManager::OnEveryFrame() {
+	for (const Ref<WanderScript>& animal : animals)
+		IfThere(animal)->SurroundingAnimalUpdate();
+}
+
+Routine SurroundingAnimalManager::PlayRandomAnimalSounds() {
+	while (!animals.empty()) {
+		const Ref<WanderScript> animal = animals[std::size_t(RandomInt(0, int(animals.size())))];
+		if (animal && animal->CanHearPlayer())
+			animal->PlayRandomSound();
+		Await(Seconds(RandomFloat(minDelay, maxDelay)));
+	}
+}
