@@ -184,6 +184,21 @@ TEST_F(AnimatorTest, AClipPlayerFadesAndEnds) {
 	EXPECT_FALSE(player->IsPlaying());
 }
 
+TEST_F(AnimatorTest, AClipThatStartsAnywhereSkipsWhatLiesBefore) {
+	for (int i = 0; i < 10; i++) {
+		const Ref<SceneObject> guard = NewObject("Guard");
+		guard->Add<Model>()->model.name = "workerGuard";
+		const Ref<Listener> listener = guard->Add<Listener>();
+		const Ref<ClipPlayer> player = guard->Add<ClipPlayer>();
+		player->Disable();
+		player->startsAnywhere = true;
+		player->clip = "attack";
+		player->Enable();
+		RunFrames(1, 0.0001);
+		EXPECT_EQ(listener->calls, "");
+	}
+}
+
 // ---- widgets
 
 class MotionTest : public AnimatorTest {

@@ -14,7 +14,6 @@ void ClipMixer::Play(const SceneObject& object, const std::string& newClip, floa
 	fadeTime = 0;
 	fadeSeconds = newFadeSeconds;
 	name = newClip;
-	clip = nullptr;
 	time = 0;
 	hasMoved = false;
 	way = newWay;
@@ -46,7 +45,7 @@ void ClipMixer::Follow() {
 
 void ClipMixer::Move(float seconds) {
 	Follow();
-	const float from = hasMoved ? time : -1e-6f; // an event may stand at the very beginning
+	const float from = hasMoved || time > 0 ? time : -1e-6f; // an event may stand at the very beginning
 	time += seconds;
 	fadeTime += seconds;
 	hasMoved = true;
