@@ -44,10 +44,18 @@ int Checkforupdate::CompareVersions(const std::string& versionA, const std::stri
 Routine Checkforupdate::CheckVersionAndDisplayPanel() {
 	const Ref<GameManager> game = GameManager::instance;
 	Await(Until([game] { return !game->requiredVersion.empty() && !game->latestVersion.empty(); }));
-	if (CompareVersions(currentVersion, game->requiredVersion) < 0) {
+	try {
+		Compare(game->requiredVersion, game->latestVersion);
+	} catch (const std::exception& failure) { // without remote values there is nothing to compare with
+		LogWarning("No check for updates: {0}", failure.what());
+	}
+}
+
+void Checkforupdate::Compare(const std::string& requiredVersion, const std::string& latestVersion) {
+	if (CompareVersions(currentVersion, requiredVersion) < 0) {
 		Ask(false);
 		LogInfo("must update");
-	} else if (CompareVersions(currentVersion, game->latestVersion) < 0) {
+	} else if (CompareVersions(currentVersion, latestVersion) < 0) {
 		Ask(true);
 		LogInfo("not not  update");
 	} else {

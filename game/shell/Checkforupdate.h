@@ -24,5 +24,6 @@ public:
 	void OPERATION(OnUpdateClick)();
 
 private:
+	void Compare(const std::string& requiredVersion, const std::string& latestVersion);
 	void Ask(bool isOptional);
 };

@@ -181,6 +181,8 @@ TEST_F(SaveStoreTest, KilledSaveLeavesAWholeFile) {
 		changes += barn->state > last;
 		last = barn->state;
 	}
+	StartGame();
+	EXPECT_EQ(FilesIn(folder + "/Harrowmere").size(), 1u); // nothing is left of the others
 }
 
 TEST_F(SaveStoreTest, ResetDeletesEverything) {

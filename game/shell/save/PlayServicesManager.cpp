@@ -61,6 +61,7 @@ RecordTable PlayServicesManager::LoadDataToDictionary(std::string json) const {
 void PlayServicesManager::InitializeGameData() {
 	localStringData = playServiceString = "";
 	ClearDictionary();
+	SerializationManager::DeleteUnfinished(serviceFileName);
 	if (!SerializationManager::IsInFolder(serviceFileName)) {
 		LogInfo("There is no saved data");
 		return;

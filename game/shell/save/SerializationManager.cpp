@@ -56,6 +56,12 @@ std::string SerializationManager::LoadBytes(std::string name) {
 	return bytes;
 }
 
+void SerializationManager::DeleteUnfinished(std::string name) {
+	for (const std::string& file : FilesIn(SaveFolder()))
+		if (file.starts_with(name + ".meta."))
+			::DeleteFile(SaveFolder() + "/" + file);
+}
+
 bool SerializationManager::DeleteDataFolder() {
 	LogWarning("Checking For Local Data");
 	if (FilesIn(SaveFolder()).empty())

@@ -21,6 +21,7 @@ public:
 	static bool IsInFolder(std::string name);
 	static std::string LoadBytes(std::string name); // of a file in the folder, whatever it holds
 	static std::string SetAside(std::string name);  // keeps a damaged file under another name, which it answers
+	static void DeleteUnfinished(std::string name); // what a game that was killed while it wrote has left
 	static bool DeleteDataFolder(); // true when nothing is left
 
 	static std::string PathInFolder(const std::string& name);

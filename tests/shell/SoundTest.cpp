@@ -1,0 +1,40 @@
+#include "engine/Rooms.h"
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "game/shell/SoundController.h"
+#include "tests/WorldTest.h"
+
+#include <filesystem>
+#include <unistd.h>
+
+// Music has its own switch, and everything else the other one. Only 1 is on.
+TEST_F(WorldTest, SoundSwitches) {
+	const std::string folder = std::filesystem::temp_directory_path() / Format("sound-{0}", getpid());
+	SetDataFolder(folder);
+	StartAudio(world, true);
+	const Ref<SoundController> controller = NewObject("Sounds")->Add<SoundController>();
+	const auto addSource = [] {
+		const Ref<SoundSource> source = NewObject("Source")->Add<SoundSource>();
+		source->sound = {"farm_day"};
+		return source;
+	};
+	controller->bgMusicPlayer = addSource();
+	controller->interactionSoundPlayer = addSource();
+	controller->inGameSoundSource = addSource();
+
+	for (const int sound : {0, 5, 1}) {
+		controller->OnSoundChanged(sound);
+		controller->OnMusicChanged(1 - sound);
+		controller->OnPlayInteractionSound({"tap"});
+		controller->PlayInGameSound({"door_open"});
+		controller->PlayInGameSound({});
+		EXPECT_EQ(controller->interactionSoundPlayer->IsPlaying(), sound == 1);
+		EXPECT_EQ(controller->inGameSoundSource->IsPlaying(), sound == 1);
+		EXPECT_EQ(controller->bgMusicPlayer->IsPlaying(), sound == 0);
+		EXPECT_EQ(GetPreference("Sound", -1), sound);
+	}
+	EndAudio();
+	std::filesystem::remove_all(folder);
+}
