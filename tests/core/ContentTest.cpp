@@ -27,8 +27,16 @@ struct Slot {
 	std::vector<Slot> FIELD(inner);
 };
 
-class Stall : public Behaviour {
+class Roof : public Behaviour {
 public:
+	void OPERATION(Mend)() {}
+	virtual int Height() const = 0;
+};
+REGISTER(Roof)
+
+class Stall : public Roof {
+public:
+	int Height() const override { return 3; }
 	Mood FIELD(mood) = Mood::Calm;
 	std::vector<Slot> FIELD(slots);
 	Shared<Trough> FIELD(trough);
@@ -200,8 +208,8 @@ TEST_F(ContentTest, CheckingFindsEveryFault) {
 		std::filesystem::create_directories(folder + "/" + name);
 	Write("Prices", R"json([ {}, { "amont": 2 }, { "stall": "here" } ])json");
 	Write("shop/Offers", R"json({ "today": { "amount": [] } })json");
-	Write("templates/ui/Button", R"json({ "Stall": { "press": "Stall.Burn" } })json");
-	Write("screens/Shop", R"json({ "children": [ { "name": "sign", "Stall": { "paint": 1 } } ] })json");
+	Write("templates/ui/Button", R"json({ "Stall": { "press": ["Stall.Burn", "Roof.Mend"] }, "children": [ { "name": "lamp" } ] })json");
+	Write("screens/Shop", R"json({ "Stall": { "bolt": "lamp" }, "children": [ { "name": "sign", "Stall": { "paint": 1 } } ] })json");
 	Write("scenes/Farm", R"json({ "children": [ { "template": "ui/Buton" } ] })json");
 	CheckContent();
 	EXPECT_EQ(lines, (std::vector<std::string>{
@@ -210,12 +218,13 @@ TEST_F(ContentTest, CheckingFindsEveryFault) {
 		"Prices.json: table: [1].amont: there is no such field",
 		"Prices.json: table: [2].stall: \"here\" leads to no Stall",
 		"shop/Offers.json: table: today.amount: [] is no float",
-		"templates/ui/Button.json: Button: Stall.press: there is no operation Stall.Burn",
+		"templates/ui/Button.json: Button: Stall.press[0]: there is no operation Stall.Burn",
 		"screens/Shop.json: sign: Stall.paint: 1 is no Colour",
+		"screens/Shop.json: Shop: Stall.bolt: \"lamp\" leads to no SceneObject",
 		"templates/ui/Buton.json: can't be read",
 		"scenes/Farm.json: Farm: template: there is no sound template \"ui/Buton\""}));
 	RunFrames(1);
-	EXPECT_EQ(world.originals->FindAllBelow<Stall>().size(), 2u);
+	EXPECT_EQ(world.originals->FindAllBelow<Stall>().size(), 3u);
 }
 
 // As a hen, what she eats and her catalogue entry do.
