@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/core/Text.h"
+#include "game/shell/SceneNames.h"
 
 #include <cstdio>
 #include <exception>
@@ -46,9 +47,9 @@ static bool ReadOptions(int count, char** texts, EngineOptions& options) {
 
 int main(int count, char** texts) {
 	EngineOptions options;
-	options.title = "Farm Life";
+	options.title = "Harrowmere";
 	options.contentFolder = CONTENT;
-	options.scene = "Menu";
+	options.scene = menuScene;
 	if (!ReadOptions(count, texts, options)) {
 		std::fputs(usage, stderr);
 		return 2;

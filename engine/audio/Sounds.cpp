@@ -17,7 +17,7 @@ Sounds& Sounds::All() {
 }
 
 void Sounds::Start(World& world, bool isSilent) {
-	world.Join(World::Phase::Drawing, [this] { std::erase_if(playing, [this](PlayingSound& sound) { return !Advance(sound); }); });
+	world.Join(World::Phase::Layout, [this] { std::erase_if(playing, [this](PlayingSound& sound) { return !Advance(sound); }); });
 	library.Read(world.contentFolder + "/sounds");
 	if (isSilent || SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
 		return;

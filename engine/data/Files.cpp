@@ -19,9 +19,9 @@ static std::string dataFolder;
 static std::string UsersDataFolder() {
 	const char* data = std::getenv("XDG_DATA_HOME");
 	if (data && *data == '/')
-		return std::string(data) + "/farm-life";
+		return std::string(data) + "/harrowmere";
 	const char* home = std::getenv("HOME");
-	return std::string(home && *home ? home : ".") + "/.local/share/farm-life";
+	return std::string(home && *home ? home : ".") + "/.local/share/harrowmere";
 }
 
 const std::string& DataFolder() {

@@ -34,6 +34,8 @@ bool IsIn(const Shown& shown, Vec2 pixels) {
 	return shown.clip.Holds(pixels) && shown.widget->Area().Holds(shown.widget->toPixels.Back(pixels));
 }
 
+} // namespace
+
 const Shown* FindTaker(Vec2 pixels) {
 	const std::vector<Shown>& all = AllShown();
 	for (auto shown = all.rbegin(); shown != all.rend(); ++shown)
@@ -41,6 +43,8 @@ const Shown* FindTaker(Vec2 pixels) {
 			return &*shown;
 	return nullptr;
 }
+
+namespace {
 
 // A thumb that lands beside the joystick calls it there.
 Widget* FindJoystick(Vec2 pixels) {

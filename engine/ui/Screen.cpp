@@ -81,7 +81,7 @@ void ShowText(Widget& widget) {
 	if (widget.translation != screen.translation || widget.shownText != label.text) {
 		widget.translation = screen.translation;
 		widget.shownText = label.text;
-		widget.text.Show(screen.translator && label.isTranslated ? screen.translator(label.text) : label.text, style);
+		widget.text.Show(ShownText(label), style);
 	} else {
 		widget.text.Restyle(style);
 	}
@@ -263,6 +263,8 @@ Widget* Widget::Gather(SceneObject& object) {
 
 const std::vector<Shown>& AllShown() { return screen.shown; }
 const std::vector<StandingCanvas>& StandingCanvases() { return screen.standing; }
+
+std::string ShownText(const Label& label) { return screen.translator && label.isTranslated ? screen.translator(label.text) : label.text; }
 
 float PixelsPerUnit() {
 	const Vec2 size = ScreenSize();

@@ -101,7 +101,9 @@ struct StandingCanvas {
 const std::vector<StandingCanvas>& StandingCanvases();
 
 const std::vector<Shown>& AllShown();
+const Shown* FindTaker(Vec2 pixels); // who would get a touch there; nullptr: nobody
 float PixelsPerUnit();
+std::string ShownText(const Label& label); // in the player's language
 const Panel* FindPlate(const std::string& sprite); // of content/Plates.json
 void FollowFingers(); // at the beginning of a frame
 void ForgetFingers();

@@ -1,0 +1,74 @@
+#include "Game.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+
+#include <csignal>
+#include <mutex>
+
+static std::mutex lock; // the game logs in the background too
+static std::vector<std::string> errors;
+
+Game::Game(EngineOptions options, const std::string& pictureFolder) : pictureFolder(pictureFolder) {
+	SetLogListener([](LogLevel level, const std::string& text) {
+		const std::lock_guard guard(lock);
+		if (level == LogLevel::Error)
+			errors.push_back(text);
+	});
+	options.isHidden = true;
+	options.frameTime = frameTime;
+	engine.emplace(options);
+	World::Current().isSeen = false;
+}
+
+void Game::Frame() {
+	if (!engine)
+		throw Failure("a running game", "it was quit; say \"start\" first");
+	if (!engine->Frame())
+		throw Failure("a running game", "it ended by itself");
+	const std::lock_guard guard(lock);
+	for (const std::string& error : std::exchange(errors, {}))
+		if (std::none_of(allowed.begin(), allowed.end(), [&](const std::string& part) { return error.find(part) != error.npos; }))
+			throw Failure("a game without errors", error);
+}
+
+void Game::Run(float seconds) {
+	for (float time = 0; time < seconds - frameTime / 2; time += frameTime)
+		Frame();
+}
+
+bool Game::RunUntil(const std::function<bool()>& isTrue, float seconds) {
+	for (float time = 0; !isTrue(); time += frameTime) {
+		if (time >= seconds)
+			return false;
+		Frame();
+	}
+	return true;
+}
+
+void Game::Leave(float seconds) {
+	engine->Pause(true);
+	for (float time = 0; time < seconds; time += 0.1f)
+		engine->Frame(); // nothing moves meanwhile
+	engine->Pause(false);
+	Frame();
+}
+
+void Game::Quit() {
+	std::raise(SIGTERM);
+	for (int i = 0; engine->Frame(); i++)
+		if (i == 10)
+			throw Failure("the game to end", "it went on");
+	engine.reset();
+}
+
+std::string Game::TakePicture(const std::string& name) {
+	const std::string path = pictureFolder + "/" + name + ".png";
+	if (!engine)
+		return "none: the game isn't running";
+	World::Current().isSeen = true;
+	for (int i = 0; i < 10; i++) // widgets' pictures of models come a few with each frame
+		engine->Frame();
+	World::Current().isSeen = false;
+	return engine->SavePicture(path) ? path : "none";
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "Game.h"
+
+#include "engine/core/Colour.h"
+#include "engine/core/Pose.h"
+#include "engine/core/SceneObject.h"
+
+struct Shown;
+
+// The player's hands: they touch the screen, and nothing else.
+class Hands {
+public:
+	explicit Hands(Game& game) : game(game) {}
+
+	// Waits until the control can be used and nothing lies over it, scrolls it into view, and taps it.
+	void Press(const std::string& control, float holdSeconds = 0);
+	void Slide(const std::string& slider, float share);
+	void DragControl(const std::string& control, const std::string& to);
+	void Tap(Vec2 pixels, float holdSeconds = 0);
+	void Drag(Vec2 from, Vec2 to, float seconds);
+
+	void PushJoystick(Vec2 direction, float seconds); // y forward
+	void WalkTo(Vec3 place, float within, const std::string& name);
+	void WalkTo(const std::string& thing, float within);
+	void LookAt(const std::string& thing);
+	void TapThing(const std::string& thing);
+
+private:
+	Vec2 Reach(const std::string& control); // a point of it that takes a tap, in pixels
+	bool ScrollTo(const Shown& control);    // a step of the way; false when it lies in no list
+	void Steer(Vec2 direction);
+	void LetJoystickGo();
+	bool WalkTo(const std::function<Vec3()>& place, const std::function<bool()>& isThere, float seconds);
+	void Swipe(Vec2 way);
+
+	Game& game;
+	bool holdsJoystick = false;
+	Vec2 stickMiddle;
+	float stickReach = 1;          // pixels
+	Vec2 degreesForPixel{0.1f, -0.1f}; // of a swipe; learned by looking
+};

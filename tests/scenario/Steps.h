@@ -1,0 +1,51 @@
+#pragma once
+#include "Hands.h"
+#include "Script.h"
+
+#include <map>
+
+// Plays the steps of a scenario. README.md lists them.
+class Player {
+public:
+	Player(EngineOptions options, const std::string& outputFolder, std::vector<Step> steps);
+
+	// From the step at this place on. Answers where to begin after the game was quit and is to start again, or -1 at the end.
+	int Play(std::size_t from);
+
+private:
+	using Work = void (Player::*)(Step&);
+	struct Condition {
+		std::function<bool()> isTrue;
+		std::function<std::string()> find; // what is there instead
+	};
+
+	void Do(Step step);
+	Condition ReadCondition(Step& step);
+	Condition ReadBareCondition(Step& step);
+
+	void Press(Step& step);
+	void Touch(Step& step);
+	void Drag(Step& step);
+	void Finger(Step& step);
+	void Slide(Step& step);
+	void Push(Step& step);
+	void Walk(Step& step);
+	void Look(Step& step);
+	void Tap(Step& step);
+	void PressKey(Step& step);
+	void Write(Step& step);
+	void WaitFor(Step& step);
+	void Expect(Step& step);
+	void TakePicture(Step& step);
+	void Leave(Step& step);
+	void Quit(Step& step);
+	void Allow(Step& step);
+	void Maybe(Step& step);
+
+	std::size_t FindEnd(std::size_t repeat) const; // of a loop
+
+	static const std::map<std::string, Work> verbs;
+	const std::vector<Step> steps;
+	Game game;
+	Hands hands;
+};

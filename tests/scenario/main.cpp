@@ -1,0 +1,80 @@
+#include "Steps.h"
+
+#include "engine/core/Text.h"
+#include "engine/data/Files.h"
+#include "game/shell/SceneNames.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <unistd.h>
+
+// Plays a scenario, see README.md:
+//
+//     scenario FILE [FOLDER]
+//
+// The folder keeps pictures and the game's data; they are there to look at afterwards.
+
+// The lines before the first real step say how the game begins.
+static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenario, EngineOptions& options, std::string& data) {
+	for (std::size_t i = 0; i < steps.size(); i++) {
+		Step& step = steps[i];
+		if (step.Take("scene")) {
+			options.scene = step.Text("a scene");
+		} else if (step.Take("seed")) {
+			options.seed = static_cast<unsigned long long>(step.Number("a number"));
+		} else if (step.Take("screen")) {
+			options.width = int(step.Number("the width in pixels"));
+			options.height = int(step.Number("the height in pixels"));
+		} else if (step.Take("data")) {
+			data = std::filesystem::path(scenario).parent_path() / step.Text("a folder beside the scenario");
+		} else {
+			return i;
+		}
+		step.End();
+	}
+	return steps.size();
+}
+
+int main(int count, char** arguments) {
+	if (count < 2) {
+		std::fprintf(stderr, "scenario FILE [FOLDER]\n");
+		return 2;
+	}
+	const std::string file = arguments[1], name = std::filesystem::path(file).stem();
+	const std::string folder = count > 2 ? arguments[2] : "build/scenarios/" + name;
+	const std::size_t from = count > 3 ? std::stoul(arguments[3]) : 0; // from here on, after the game was quit
+
+	try {
+		std::string text, data;
+		if (!ReadFile(file, text))
+			throw ScriptFault("there is no " + file);
+		std::vector<Step> steps = ReadScript(text);
+		EngineOptions options;
+		options.contentFolder = PROJECT "/content";
+		options.scene = menuScene;
+		options.seed = 1;
+		options.dataFolder = folder + "/data";
+		const std::size_t first = ReadHead(steps, file, options, data);
+		if (!from) {
+			std::filesystem::remove_all(folder);
+			std::filesystem::create_directories(options.dataFolder);
+			if (!data.empty())
+				std::filesystem::copy(data, options.dataFolder, std::filesystem::copy_options::recursive);
+		}
+
+		const int next = Player(options, folder, steps).Play(std::max(from, first));
+		if (next < 0) {
+			std::printf("%s passed; its pictures lie in %s\n", name.c_str(), folder.c_str());
+			return 0;
+		}
+		// The game starts again in a new process, as it does for a player: nothing but its files is left.
+		std::fflush(nullptr);
+		execl("/proc/self/exe", arguments[0], file.c_str(), folder.c_str(), std::to_string(next).c_str(), nullptr);
+		throw std::runtime_error("can't start again");
+	} catch (const Failure& failure) {
+		std::printf("FAILED %s, %s\n      found: %s\n", file.c_str(), failure.what(), failure.found.c_str());
+	} catch (const std::exception& fault) {
+		std::printf("FAILED %s, %s\n", file.c_str(), fault.what());
+	}
+	return 1;
+}
