@@ -19,6 +19,8 @@ Game::Game(EngineOptions options, const std::string& pictureFolder) : pictureFol
 	options.frameTime = frameTime;
 	engine.emplace(options);
 	World::Current().isSeen = false;
+	engine->Frame(); // the scene opens at its end
+	engine->Frame();
 }
 
 void Game::Frame() {

@@ -19,6 +19,20 @@ const std::map<std::string, Player::Work> Player::verbs = {
 
 Player::Player(EngineOptions options, const std::string& outputFolder, std::vector<Step> steps) : steps(std::move(steps)), game(options, outputFolder), hands(game) {}
 
+void Player::Check(const std::vector<Step>& steps) {
+	int loops = 0;
+	for (Step step : steps) {
+		loops += step.IsNext("repeat") ? 1 : step.IsNext("end") ? -1 : 0;
+		while (step.Take("maybe"))
+			;
+		const std::string verb = step.Text("a step");
+		if (!verbs.contains(verb) && verb != "repeat" && verb != "end" && verb != "start")
+			throw ScriptFault("line " + std::to_string(step.number) + ": there is no step \"" + verb + '"');
+	}
+	if (loops != 0)
+		throw ScriptFault("each \"repeat\" needs its \"end\"");
+}
+
 // ---- the order of steps
 
 std::size_t Player::FindEnd(std::size_t repeat) const {
@@ -29,7 +43,7 @@ std::size_t Player::FindEnd(std::size_t repeat) const {
 		if (depth == 0)
 			return i;
 	}
-	throw ScriptFault("\"repeat\" without its \"end\"");
+	return steps.size();
 }
 
 int Player::Play(std::size_t from) {
@@ -77,10 +91,7 @@ int Player::Play(std::size_t from) {
 
 void Player::Do(Step step) {
 	const std::string verb = step.Text("a step");
-	const auto found = verbs.find(verb);
-	if (found == verbs.end())
-		throw ScriptFault("there is no step \"" + verb + '"');
-	(this->*found->second)(step);
+	(this->*verbs.at(verb))(step);
 	step.End();
 }
 

@@ -7,6 +7,8 @@
 // Plays the steps of a scenario. README.md lists them.
 class Player {
 public:
+	static void Check(const std::vector<Step>& steps); // before the game begins, so that a slip costs no time
+
 	Player(EngineOptions options, const std::string& outputFolder, std::vector<Step> steps);
 
 	// From the step at this place on. Answers where to begin after the game was quit and is to start again, or -1 at the end.

@@ -55,6 +55,7 @@ int main(int count, char** arguments) {
 		options.seed = 1;
 		options.dataFolder = folder + "/data";
 		const std::size_t first = ReadHead(steps, file, options, data);
+		Player::Check({steps.begin() + std::ptrdiff_t(first), steps.end()});
 		if (!from) {
 			std::filesystem::remove_all(folder);
 			std::filesystem::create_directories(options.dataFolder);
