@@ -213,3 +213,8 @@ void StopTweens(Ref<SceneObject> object) {
 		if (object && running->object == object)
 			running->Stop();
 }
+
+void StopTweens() {
+	for (const auto& running : Tweens::all)
+		running->Stop();
+}
