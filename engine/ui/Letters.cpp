@@ -100,14 +100,30 @@ char32_t NextCode(const std::string& text, std::size_t& at) {
 	return code;
 }
 
-// What a tag says holds until its closing one; tags may stand within each other.
+struct NamedColour {
+	const char* name;
+	const char* value;
+};
+constexpr NamedColour namedColours[] = {
+	{"white", "#FFFFFF"}, {"black", "#000000"}, {"red", "#FF0000"}, {"green", "#008000"}, {"blue", "#0000FF"}, {"yellow", "#FFEB04"}, {"orange", "#FFA500"},
+};
+
+bool ReadColour(std::string text, Colour& colour) {
+	for (const NamedColour& known : namedColours)
+		if (text == known.name)
+			text = known.value;
+	return ReadText(text, colour);
+}
+
+// What a tag says holds until its closing one; tags may stand within each other. Small or large letters are the same.
 class TagReader {
 public:
-	bool Read(const std::string& tag) {
+	bool Read(std::string tag) {
+		std::transform(tag.begin(), tag.end(), tag.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
 		if (tag.starts_with("color=") || tag.starts_with("size=")) {
 			Letter next = stack.back();
 			const std::string value = tag.substr(tag.find('=') + 1);
-			if (tag[0] == 'c' ? !ReadText(value, next.colour) : !ReadText(value, next.fixedSize))
+			if (tag[0] == 'c' ? !ReadColour(value, next.colour) : !ReadText(value, next.fixedSize))
 				return false;
 			next.hasOwnColour |= tag[0] == 'c';
 			stack.push_back(next);

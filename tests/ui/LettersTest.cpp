@@ -45,6 +45,7 @@ TEST_F(LettersTest, BrokenTagsAndBytesAreShownAsTheyAre) {
 	EXPECT_EQ(Letters("a<b").size(), 3u);
 	EXPECT_EQ(Letters("<i>a").size(), 4u);
 	EXPECT_EQ(Letters("<color=#FF0000>a</color>b").size(), 2u);
+	EXPECT_EQ(Letters("<Color=yellow>a</Color>").front().colour.b, 4 / 255.0f);
 	Letters("\xE0\x80");
 	Letters("\xFF");
 }
