@@ -11,6 +11,7 @@ namespace {
 
 constexpr float dragStart = 12;                    // units of the canvas
 constexpr float slowing = 4, pullBack = 14;        // of a scrolled list, shares a second
+constexpr int keyFinger = 100;                     // the first of those by which keys press buttons
 constexpr Vec2 thumbZone{0.45f, 0.75f};            // share of the screen, from the lower left, where the joystick jumps to
 
 struct Grip {
@@ -21,6 +22,7 @@ struct Grip {
 	bool isDragging = false, isScrolling = false;
 };
 std::vector<Grip> grips;
+bool wantsMouse = false; // it was captured until something covered the view
 Ref<Input> writing;
 
 bool Takes(const Widget& widget) {
@@ -146,6 +148,8 @@ void Begin(const Touch& touch) {
 		taker->joystick->finger = touch.finger;
 	if (taker->touchpad)
 		taker->touchpad->finger = touch.finger;
+	if (taker->touchpad && touch.finger == 0 && IsMouseCaptured())
+		HoldKey(Key::Interact, true); // a click on what the crosshair points at
 	Tell(grip, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, touch.position, {}}); });
 }
 
@@ -217,6 +221,8 @@ void End(const Grip& grip, const Touch& touch) {
 	Widget& taker = *grip.taker->widget;
 	const bool isClick = !grip.isScrolling && IsOver(grip, touch.position) && grip.taker->Object()->IsActiveInScene();
 	LetGo(taker);
+	if (taker.touchpad && touch.finger == 0)
+		HoldKey(Key::Interact, false);
 	if (grip.isDragging)
 		Tell(grip, [&](PointerListener& listener) { listener.OnDragEnd(pointer); });
 	Tell(grip, [&](PointerListener& listener) { listener.OnPointerUp(pointer); });
@@ -271,6 +277,34 @@ void TakeKeys() {
 	}
 }
 
+// A key touches its button as a finger would.
+void PressByKeys() {
+	for (const Shown& shown : AllShown()) {
+		const Key key = shown.rect && shown.widget->button ? shown.widget->button->key : Key::None;
+		if (key == Key::None || !WasPressed(key))
+			continue;
+		const Vec2 middle = shown.widget->toPixels * shown.rect->Middle();
+		if (const Shown* taker = FindTaker(middle); taker && taker->widget == shown.widget)
+			PressFinger(keyFinger + int(key), middle);
+	}
+	for (int key = 0; key <= int(Key::Jump); key++)
+		if (WasReleased(Key(key)))
+			LiftFinger(keyFinger + key);
+}
+
+// Whoever looks around with the mouse gets its pointer back while a panel lies over the view.
+void ShareMouse() {
+	const Shown* middle = FindTaker(ScreenSize() * 0.5f);
+	const bool isViewFree = middle && middle->widget->touchpad;
+	if (IsMouseCaptured() && !isViewFree) {
+		wantsMouse = true;
+		CaptureMouse(false);
+	} else if (wantsMouse && isViewFree) {
+		wantsMouse = false;
+		CaptureMouse(true);
+	}
+}
+
 void Write() {
 	for (std::size_t i = 0; writing && i < WrittenText().size(); i++) {
 		std::string value = writing->value;
@@ -299,6 +333,8 @@ void Write() {
 
 void FollowFingers() {
 	TakeKeys();
+	PressByKeys();
+	ShareMouse();
 	for (const Touch& touch : std::vector(Touches())) {
 		if (touch.hasBegun) {
 			Begin(touch);
@@ -329,6 +365,7 @@ void FollowFingers() {
 void ForgetFingers() {
 	grips.clear();
 	writing = none;
+	wantsMouse = false;
 }
 
 void Rect::ReleaseFinger() {

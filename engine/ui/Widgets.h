@@ -2,6 +2,7 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
+#include "engine/input/Input.h"
 
 #include <memory>
 
@@ -110,6 +111,7 @@ public:
 	WhenOff FIELD(whenOff) = WhenOff::Grey;
 	std::vector<Ref<SceneObject>> FIELD(hides); // switched off by a press
 	bool FIELD(covers) = false;        // lies over other controls on purpose
+	Key FIELD(key) = Key::None;        // presses it too, wherever a finger could
 
 	Event<> onPress, onDown, onUp;
 	void Press(); // as if it were pressed

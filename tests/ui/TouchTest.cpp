@@ -42,6 +42,48 @@ TEST_F(WidgetTest, AButtonIsPressedByAWholeTap) {
 	EXPECT_EQ(ear->presses, 3);
 }
 
+TEST_F(WidgetTest, AKeyPressesItsButtonWhereAFingerCould) {
+	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
+	button->key = Key::Throw;
+	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	button->onPress.Subscribe({ear, &Ear::Count});
+	RunFrames(1);
+	const auto strike = [&] {
+		HoldKey(Key::Throw, true);
+		RunFrames(3);
+		HoldKey(Key::Throw, false);
+		RunFrames(3);
+	};
+	strike();
+	EXPECT_EQ(ear->presses, 1);
+	Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>()->blocks = true;
+	RunFrames(1);
+	strike();
+	EXPECT_EQ(ear->presses, 1);
+}
+
+TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
+	Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
+	const Ref<Button> button = Add(top, {1000, 100}, {100, 100})->Object()->Add<Button>();
+	button->key = Key::Interact;
+	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	button->onPress.Subscribe({ear, &Ear::Count});
+	RunFrames(1);
+	CaptureMouse(true);
+	Tap({640, 360});
+	RunFrames(3);
+	EXPECT_EQ(ear->presses, 1);
+
+	const Ref<Panel> panel = Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>();
+	panel->blocks = true;
+	RunFrames(2);
+	EXPECT_FALSE(IsMouseCaptured());
+	panel->Object()->Deactivate();
+	RunFrames(2);
+	EXPECT_TRUE(IsMouseCaptured());
+	CaptureMouse(false);
+}
+
 TEST_F(WidgetTest, ATouchBelongsToTheUppermostWidgetThatTakesIt) {
 	const Ref<Rect> below = Add(top, {100, 100}, {200, 200}), above = Add(top, {200, 100}, {200, 200});
 	const Ref<Ear> lower = below->Object()->Add<Ear>(), upper = above->Object()->Add<Ear>();
