@@ -65,6 +65,7 @@ struct State {
 	std::vector<SDL_FingerID> fingers; // by our number; freeFinger where there is none
 	bool isMouseDown = false, isCaptured = false, isWriting = false;
 	Vec2 swipe, nextSwipe;
+	Wheel wheel, nextWheel;
 	std::string text, nextText;
 	KeyState keys[keyCount];
 	Vec2 sticks[2];
@@ -105,6 +106,7 @@ void BeginFrame() {
 		key.isReleased = std::exchange(key.willBeReleased, false);
 	}
 	state.swipe = std::exchange(state.nextSwipe, {});
+	state.wheel = std::exchange(state.nextWheel, {});
 	state.text = std::exchange(state.nextText, {});
 }
 
@@ -211,6 +213,9 @@ void HandleInput(const SDL_Event& event) {
 		else if (state.isMouseDown)
 			OnFinger(FingerEvent::Move, mouse, InPixels(event.motion.windowID, event.motion.x, event.motion.y));
 		break;
+	case SDL_MOUSEWHEEL:
+		state.nextWheel = {InPixels(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY), state.nextWheel.notches + event.wheel.preciseY};
+		break;
 	case SDL_FINGERDOWN:
 	case SDL_FINGERMOTION:
 	case SDL_FINGERUP:
@@ -262,6 +267,8 @@ Vec2 MoveKeys() {
 Vec2 LookInput() {
 	return state.swipe + Outside(state.sticks[1]) * (state.screen.y * stickSwipe * RealFrameTime());
 }
+
+Wheel TurnedWheel() { return state.wheel; }
 
 void CaptureMouse(bool capture) {
 	if (capture == state.isCaptured)

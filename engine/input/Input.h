@@ -22,6 +22,11 @@ bool IsHeld(Key key);
 bool WasPressed(Key key); // in this frame
 bool WasReleased(Key key);
 Vec2 MoveKeys();  // keys or left stick, y forward, length up to 1
+struct Wheel {
+	Vec2 mouse;
+	float notches = 0; // since the last frame, away from the player
+};
+Wheel TurnedWheel();
 Vec2 LookInput(); // captured mouse or right stick, in pixels of a swipe, since the last frame
 
 // While it is captured, the mouse looks around and presses in the screen's middle.

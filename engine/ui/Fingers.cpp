@@ -11,6 +11,7 @@ namespace {
 
 constexpr float dragStart = 12;                    // units of the canvas
 constexpr float slowing = 4, pullBack = 14;        // of a scrolled list, shares a second
+constexpr float wheelSpeed = 600;                    // of a list, for each notch
 constexpr int keyFinger = 100;                     // the first of those by which keys press buttons
 constexpr Vec2 thumbZone{0.45f, 0.75f};            // share of the screen, from the lower left, where the joystick jumps to
 
@@ -292,6 +293,13 @@ void PressByKeys() {
 			LiftFinger(keyFinger + key);
 }
 
+void TurnWheel() {
+	const Wheel wheel = TurnedWheel();
+	const Shown* below = wheel.notches ? FindTaker(wheel.mouse) : nullptr;
+	if (const Ref<Scroll> scroll = below && below->rect ? below->rect->Object()->FindAbove<Scroll>() : none)
+		(scroll->vertical ? scroll->speed.y : scroll->speed.x) -= wheel.notches * wheelSpeed;
+}
+
 // Whoever looks around with the mouse gets its pointer back while a panel lies over the view.
 void ShareMouse() {
 	const Shown* middle = FindTaker(ScreenSize() * 0.5f);
@@ -334,6 +342,7 @@ void Write() {
 void FollowFingers() {
 	TakeKeys();
 	PressByKeys();
+	TurnWheel();
 	ShareMouse();
 	for (const Touch& touch : std::vector(Touches())) {
 		if (touch.hasBegun) {

@@ -130,21 +130,24 @@ inline Ref<SceneObject> ShowSample(const Json& picture) {
 	return top;
 }
 
-// The game's texts in one of its languages, by its number in the first line of Localization.txt.
-inline std::map<std::string, std::string> translations;
+// The game's texts in one of its languages, by its place in the first line of Localization.txt.
+inline const std::map<std::string, std::string>* spoken = nullptr;
 inline void SpeakLanguage(int number) {
-	translations.clear();
-	std::ifstream file(PROJECT "/content/Localization.txt");
-	for (std::string line; std::getline(file, line);) {
-		std::vector<std::string> texts;
-		std::stringstream parts(line);
-		for (std::string text; std::getline(parts, text, '\t');)
-			texts.push_back(text);
-		if (number < int(texts.size()) && !texts[std::size_t(number)].empty())
-			translations[texts[0]] = texts[std::size_t(number)];
+	static std::map<int, std::map<std::string, std::string>> languages;
+	if (!languages.contains(number)) {
+		std::ifstream file(PROJECT "/content/Localization.txt");
+		for (std::string line; std::getline(file, line);) {
+			std::vector<std::string> texts;
+			std::stringstream parts(line);
+			for (std::string text; std::getline(parts, text, '\t');)
+				texts.push_back(text);
+			if (number < int(texts.size()) && !texts[std::size_t(number)].empty())
+				languages[number][texts[0]] = texts[std::size_t(number)];
+		}
 	}
+	spoken = &languages[number];
 	SetTranslator([](const std::string& text) {
-		const auto found = translations.find(text);
-		return found == translations.end() ? text : found->second;
+		const auto found = spoken->find(text);
+		return found == spoken->end() ? text : found->second;
 	});
 }

@@ -1,6 +1,8 @@
 #include "engine/core/Register.h"
 #include "tests/ui/WidgetTest.h"
 
+#include <SDL.h>
+
 // Counts what it is told.
 class Ear : public Behaviour, public PointerListener {
 public:
@@ -138,6 +140,16 @@ TEST_F(WidgetTest, AListScrollsUnderTheButtonsInIt) {
 	scroll->ScrollTo(Vec2{0, 1});
 	RunFrames(1);
 	EXPECT_EQ(content->low.y, 100);
+
+	SDL_Event event{};
+	event.type = SDL_MOUSEWHEEL;
+	event.wheel.mouseX = 200;
+	event.wheel.mouseY = 560;
+	event.wheel.preciseY = 1;
+	HandleInput(event);
+	RunFrames(20);
+	EXPECT_GT(content->low.y, 50);
+	EXPECT_LT(content->low.y, 90);
 }
 
 TEST_F(WidgetTest, ASliderKeepsItsValueBetweenItsEnds) {

@@ -230,6 +230,8 @@ void GameTutorialManager::FitCutOut() {
 	hole->size = button->Extent();
 	hole->offset = button->Middle() - home->Low();
 	hole->turn = button->turn;
+	if (const Ref<Panel> plate = cutOutTarget->Find<Panel>())
+		IfThere(cutOutObject->Find<Mask>())->radius = plate->radius;
 }
 
 // Buttons in lists move while the player scrolls.
