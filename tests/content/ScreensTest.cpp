@@ -6,11 +6,11 @@
 // adds one takes it off here, and the list must end empty.
 static const std::vector<std::string> missingClasses = {
 	"AdCard", "CounterInteractable", "DeliveryTruckUIManager", "EmployeeDisplayButton", "EmployeeUIBtn",
-	"EmployeesUIManager", "EnvInteract", "FreeBlitzBtn", "FreeCurrencyBtn", "GameObjectiveUIManager",
-	"GameTutorialManager", "HiringStaffUIManager", "IAPUiManager", "InAppBlitzBtn", "InAppBtn", "InAppCurrencyBtn",
-	"InAppEmployeeBtn", "InAppPackageBtn", "InAppSpecialPkg", "InAppToolPkg", "InAppVehicleBtn", "LeaderBoardItem",
-	"LevelUpUiManager", "ManagementTabUIManager", "NotificationUIDisplay", "NotificationUIManager",
-	"StoreRestockerManager", "ThiefManager", "TutorialManager", "UpgradesUIManager", "Welcomebackreward",
+	"EmployeesUIManager", "FreeBlitzBtn", "FreeCurrencyBtn", "GameObjectiveUIManager", "HiringStaffUIManager",
+	"IAPUiManager", "InAppBlitzBtn", "InAppBtn", "InAppCurrencyBtn", "InAppEmployeeBtn", "InAppPackageBtn",
+	"InAppSpecialPkg", "InAppToolPkg", "InAppVehicleBtn", "LeaderBoardItem", "ManagementTabUIManager",
+	"NotificationUIDisplay", "NotificationUIManager", "StoreRestockerManager", "ThiefManager", "UpgradesUIManager",
+	"Welcomebackreward",
 };
 
 TEST_F(WidgetTest, AllContentIsWithoutAFault) {
