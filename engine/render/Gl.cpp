@@ -54,8 +54,8 @@ GLuint MakeTexture(GLenum format, int width, int height, GLenum filter, int leve
 	return texture;
 }
 
-Canvas Canvas::Make(int width, int height, int samples, bool isTexture) {
-	Canvas canvas{width, height};
+Sheet Sheet::Make(int width, int height, int samples, bool isTexture) {
+	Sheet canvas{width, height};
 	canvas.isTexture = isTexture;
 	glGenFramebuffers(1, &canvas.frame);
 	glBindFramebuffer(GL_FRAMEBUFFER, canvas.frame);
@@ -77,8 +77,8 @@ Canvas Canvas::Make(int width, int height, int samples, bool isTexture) {
 	return canvas;
 }
 
-Canvas Canvas::MakeDepthMap(int size) {
-	Canvas map{size, size};
+Sheet Sheet::MakeDepthMap(int size) {
+	Sheet map{size, size};
 	map.isTexture = true;
 	map.colour = MakeTexture(GL_DEPTH_COMPONENT24, size, size, GL_LINEAR);
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
@@ -91,7 +91,7 @@ Canvas Canvas::MakeDepthMap(int size) {
 	return map;
 }
 
-void Canvas::End() {
+void Sheet::End() {
 	glDeleteFramebuffers(1, &frame);
 	if (isTexture)
 		glDeleteTextures(1, &colour);
@@ -101,12 +101,12 @@ void Canvas::End() {
 	*this = {};
 }
 
-void Canvas::Use() const {
+void Sheet::Use() const {
 	glBindFramebuffer(GL_FRAMEBUFFER, frame);
 	glViewport(0, 0, width, height);
 }
 
-void CopyCanvas(const Canvas& from, const Canvas& to, GLbitfield what) {
+void CopySheet(const Sheet& from, const Sheet& to, GLbitfield what) {
 	glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame);
 	glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.frame);
 	glBlitFramebuffer(0, 0, from.width, from.height, 0, 0, from.width, from.height, what, GL_NEAREST);

@@ -32,14 +32,14 @@ private:
 GLuint MakeTexture(GLenum format, int width, int height, GLenum filter, int levels = 1);
 
 // A picture to draw into.
-struct Canvas {
+struct Sheet {
 	int width = 0, height = 0;
 	GLuint frame = 0, colour = 0, depth = 0;
 	bool isTexture = false; // its colour can be read by a program
 
-	static Canvas Make(int width, int height, int samples, bool isTexture);
-	static Canvas MakeDepthMap(int size); // depth only, compared by whoever reads it
+	static Sheet Make(int width, int height, int samples, bool isTexture);
+	static Sheet MakeDepthMap(int size); // depth only, compared by whoever reads it
 	void End();
 	void Use() const;
 };
-void CopyCanvas(const Canvas& from, const Canvas& to, GLbitfield what = GL_COLOR_BUFFER_BIT);
+void CopySheet(const Sheet& from, const Sheet& to, GLbitfield what = GL_COLOR_BUFFER_BIT);

@@ -138,7 +138,7 @@ void Renderer::PrepareCanvas() {
 	const Scenery& scenery = Scenery::Current();
 	if (!canvas.frame) {
 		const float share = isLow ? 0.7f : 1;
-		canvas = Canvas::Make(std::max(int(float(scenery.width) * share), 1), std::max(int(float(scenery.height) * share), 1), 0, true);
+		canvas = Sheet::Make(std::max(int(float(scenery.width) * share), 1), std::max(int(float(scenery.height) * share), 1), 0, true);
 	}
 }
 

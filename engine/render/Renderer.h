@@ -73,7 +73,7 @@ private:
 	std::unique_ptr<Programs> programs;
 	std::unique_ptr<Shadows> shadows;
 	std::unique_ptr<DrawnGround> ground;
-	Canvas canvas;
+	Sheet canvas;
 	int quality = -1;
 	float pixelError = 0.8f; // simpler meshes may be off by so many pixels
 	DrawList solid, hands, ghosts, outlined, casters;

@@ -6,8 +6,8 @@
 
 static constexpr float ahead = 17, step = 8, depth = 45; // metres
 
-Shadows::Shadows(int size) : kept(Canvas::MakeDepthMap(size)), whole(Canvas::MakeDepthMap(size)) {
-	for (const Canvas* canvas : {&kept, &whole}) {
+Shadows::Shadows(int size) : kept(Sheet::MakeDepthMap(size)), whole(Sheet::MakeDepthMap(size)) {
+	for (const Sheet* canvas : {&kept, &whole}) {
 		canvas->Use();
 		glClear(GL_DEPTH_BUFFER_BIT);
 	}
@@ -46,7 +46,7 @@ Shadows::Rectangle Shadows::RoomOf(glm::vec3 centre, float radius) const {
 	return {std::max(int(at.x - wide), all.left), std::max(int(at.y - wide), all.bottom), std::min(int(at.x + wide), all.right), std::min(int(at.y + wide), all.top)};
 }
 
-void Shadows::Begin(const Canvas& canvas, const Rectangle& rectangle) {
+void Shadows::Begin(const Sheet& canvas, const Rectangle& rectangle) {
 	canvas.Use();
 	glEnable(GL_SCISSOR_TEST);
 	glScissor(rectangle.left, rectangle.bottom, rectangle.right - rectangle.left, rectangle.top - rectangle.bottom);
@@ -66,7 +66,7 @@ void Shadows::EndKept() {
 }
 
 void Shadows::BeginMoving() {
-	CopyCanvas(kept, whole, GL_DEPTH_BUFFER_BIT);
+	CopySheet(kept, whole, GL_DEPTH_BUFFER_BIT);
 	Begin(whole, All());
 }
 

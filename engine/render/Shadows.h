@@ -35,11 +35,11 @@ public:
 	static constexpr float reach = 26;
 
 private:
-	Canvas kept, whole;
+	Sheet kept, whole;
 	glm::mat4 camera{0};
 	glm::vec3 middle{1e9f}, sunNow{0};
 	Rectangle outdated;
 
-	void Begin(const Canvas& canvas, const Rectangle& rectangle);
+	void Begin(const Sheet& canvas, const Rectangle& rectangle);
 	Rectangle All() const { return {2, 2, kept.width - 2, kept.height - 2}; } // outside the map there is light, so its border stays empty
 };

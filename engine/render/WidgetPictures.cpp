@@ -116,15 +116,15 @@ void WidgetPictures::Draw(Renderer& renderer, const DrawnModel& model, const std
 	constexpr int size = cell * fine, levels = 3;
 	if (!texture) {
 		texture = MakeTexture(GL_RGBA8, width, width, GL_LINEAR, levels);
-		large = Canvas::Make(size, size, 4, false);
-		plain = Canvas::Make(size, size, 0, false);
+		large = Sheet::Make(size, size, 4, false);
+		plain = Sheet::Make(size, size, 0, false);
 	}
 	large.Use();
 	glClearColor(0, 0, 0, 0);
 	glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 	const Sight sight = LookAt(model, sprite);
 	renderer.DrawAlone(model, sight.toView, sight.toPicture);
-	CopyCanvas(large, plain);
+	CopySheet(large, plain);
 	glBindFramebuffer(GL_FRAMEBUFFER, plain.frame);
 	std::vector<glm::u8vec4> pixels(size * size);
 	glReadPixels(0, 0, size, size, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());

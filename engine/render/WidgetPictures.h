@@ -23,7 +23,7 @@ private:
 		bool isDrawn = false;
 	};
 	GLuint texture = 0;
-	Canvas large, plain;
+	Sheet large, plain;
 	std::vector<Field> fields;
 	std::map<std::string, int, std::less<>> known; // place among the fields
 	int frame = 0;

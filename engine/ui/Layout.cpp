@@ -25,14 +25,14 @@ bool FindLine(const Widget& widget, int axis, Line& line) {
 
 class Layout {
 public:
-	explicit Layout(const Box& safe) : safe(safe) {}
+	explicit Layout(const ScreenBox& safe) : safe(safe) {}
 
-	void Arrange(Widget& widget, const Box& parent) {
+	void Arrange(Widget& widget, const ScreenBox& parent) {
 		Set(widget, Placed(widget, parent));
 	}
 
-	void Set(Widget& widget, const Box& area) {
-		const Box moved = area.Moved(widget.shift);
+	void Set(Widget& widget, const ScreenBox& area) {
+		const ScreenBox moved = area.Moved(widget.shift);
 		widget.rect->low = moved.low;
 		widget.rect->high = moved.high;
 		if (widget.scroll)
@@ -42,7 +42,7 @@ public:
 	}
 
 private:
-	Box safe;
+	ScreenBox safe;
 
 	static Vec2 SizeIn(const Widget& widget, Vec2 space) {
 		return (widget.rect->anchorMax - widget.rect->anchorMin) * space + widget.rect->size;
@@ -52,7 +52,7 @@ private:
 	}
 	static bool FitsText(const Widget& widget) { return widget.label && widget.label->fit; }
 
-	Box Placed(Widget& widget, const Box& parent) {
+	ScreenBox Placed(Widget& widget, const ScreenBox& parent) {
 		if (widget.safeArea)
 			return parent.Common(safe);
 		Vec2 size = SizeIn(widget, parent.Size());
@@ -118,7 +118,7 @@ private:
 	}
 
 	void ArrangeChildren(Widget& widget) {
-		const Box area = widget.Area();
+		const ScreenBox area = widget.Area();
 		if (widget.row || widget.column)
 			ArrangeLine(widget, widget.column != nullptr);
 		else if (widget.grid)
@@ -131,7 +131,7 @@ private:
 	void ArrangeLine(Widget& widget, int axis) {
 		Line line;
 		FindLine(widget, axis, line);
-		const Box inner = widget.Area().Inside(line.insets);
+		const ScreenBox inner = widget.Area().Inside(line.insets);
 		const Vec2 space = inner.Size();
 		float left = At(space, axis) + line.spacing;
 		int growing = 0;
@@ -150,10 +150,10 @@ private:
 			else if (FitsText(child))
 				length += std::min(0.0f, left); // squeezed
 			const float low = axis ? inner.high.y - at - length : inner.low.x + at;
-			Box slot = inner;
+			ScreenBox slot = inner;
 			At(slot.low, axis) = low;
 			At(slot.high, axis) = low + length;
-			Box placed = Placed(child, slot); // across the line its own anchors count
+			ScreenBox placed = Placed(child, slot); // across the line its own anchors count
 			At(placed.low, axis) = low;
 			At(placed.high, axis) = low + length;
 			Set(child, placed);
@@ -163,7 +163,7 @@ private:
 
 	void ArrangeGrid(Widget& widget) {
 		const Grid& grid = *widget.grid;
-		const Box inner = widget.Area().Inside(grid.insets);
+		const ScreenBox inner = widget.Area().Inside(grid.insets);
 		const int columns = Columns(grid, widget.Area().Size().x);
 		const Vec2 step = grid.cell + grid.spacing;
 		const float start = (inner.Size().x - float(columns) * step.x + grid.spacing.x) * grid.align;
@@ -176,17 +176,17 @@ private:
 	// What lies in the window is dragged along, as far as it reaches beyond.
 	void ArrangeScroll(Widget& widget) {
 		Scroll& scroll = *widget.scroll;
-		const Box area = widget.Area();
+		const ScreenBox area = widget.Area();
 		for (std::size_t i = 1; i < widget.children.size(); i++)
 			Arrange(*widget.children[i], area);
 		if (widget.children.empty())
 			return;
 		Widget& window = *widget.children.front();
-		const Box seen = Placed(window, area);
+		const ScreenBox seen = Placed(window, area);
 		window.rect->low = seen.low;
 		window.rect->high = seen.high;
 		scroll.range = {};
-		std::vector<Box> places;
+		std::vector<ScreenBox> places;
 		for (Widget* child : window.children) {
 			places.push_back(Placed(*child, seen));
 			scroll.range.x = std::max(scroll.range.x, places.back().high.x - seen.high.x);
@@ -200,7 +200,7 @@ private:
 
 } // namespace
 
-void Arrange(Widget& canvas, const Box& whole, const Box& safe) {
+void Arrange(Widget& canvas, const ScreenBox& whole, const ScreenBox& safe) {
 	if (canvas.canvas && canvas.canvas->isInWorld)
 		Layout(safe).Set(canvas, {canvas.rect->size * -0.5f, canvas.rect->size * 0.5f});
 	else

@@ -32,7 +32,7 @@ struct Quad {
 	float radius, rim;    // a shadow has its softness, less than 0, in place of the rim
 	Vec2 low, high;       // what of the shape is drawn, from its middle
 	Vec2 textureLow, textureHigh;
-	Box clip;
+	ScreenBox clip;
 	unsigned char colour[4], rimColour[4];
 	unsigned char greyness, darkness, outside, isShaded;
 };
@@ -246,10 +246,10 @@ private:
 		Kind kind;
 		unsigned texture;
 		std::vector<Quad> quads;
-		std::vector<Box> areas; // that it covers
+		std::vector<ScreenBox> areas; // that it covers
 	};
 	struct Hole {
-		Box area;
+		ScreenBox area;
 		float radius;
 	};
 
@@ -297,7 +297,7 @@ private:
 		return chosen ? *chosen : own;
 	}
 
-	Box AreaOf(const Quad& quad) const {
+	ScreenBox AreaOf(const Quad& quad) const {
 		const Vec2 a = quad.at + x * quad.low.x + y * quad.low.y, b = quad.at + x * quad.high.x + y * quad.high.y;
 		if (isUpright)
 			return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
@@ -310,9 +310,9 @@ private:
 	void Add(Kind kind, const std::vector<Quad>& quads, unsigned texture = 0) {
 		if (quads.empty())
 			return;
-		Box area = AreaOf(quads.front());
+		ScreenBox area = AreaOf(quads.front());
 		for (const Quad& quad : quads) {
-			const Box other = AreaOf(quad);
+			const ScreenBox other = AreaOf(quad);
 			area = {{std::min(area.low.x, other.low.x), std::min(area.low.y, other.low.y)}, {std::max(area.high.x, other.high.x), std::max(area.high.y, other.high.y)}};
 		}
 		area = area.Common(shown->clip);
@@ -322,7 +322,7 @@ private:
 		for (auto batch = batches.rbegin(); batch != batches.rend(); ++batch) {
 			if (batch->kind == kind && batch->texture == texture)
 				place = &*batch;
-			if (std::any_of(batch->areas.begin(), batch->areas.end(), [&](const Box& other) { return !area.Common(other).IsEmpty(); }))
+			if (std::any_of(batch->areas.begin(), batch->areas.end(), [&](const ScreenBox& other) { return !area.Common(other).IsEmpty(); }))
 				break;
 		}
 		if (!place)
@@ -331,7 +331,7 @@ private:
 		place->quads.insert(place->quads.end(), quads.begin(), quads.end());
 	}
 
-	Quad Shape(Vec2 middle, Vec2 size, Colour colour, const Box& clip) const {
+	Quad Shape(Vec2 middle, Vec2 size, Colour colour, const ScreenBox& clip) const {
 		Quad quad{};
 		quad.at = middle;
 		quad.x = x;
@@ -354,7 +354,7 @@ private:
 			part.low = low;
 			part.high = high;
 			if (kind == Plain) { // is cut off here, for its program does nothing more
-				const Box seen = Box{shape.at + Vec2{low.x * x.x, low.y * y.y}, shape.at + Vec2{high.x * x.x, high.y * y.y}}.Common(shape.clip);
+				const ScreenBox seen = ScreenBox{shape.at + Vec2{low.x * x.x, low.y * y.y}, shape.at + Vec2{high.x * x.x, high.y * y.y}}.Common(shape.clip);
 				if (seen.IsEmpty())
 					return;
 				part.low = {(seen.low.x - shape.at.x) / x.x, (seen.low.y - shape.at.y) / y.y};
@@ -378,9 +378,9 @@ private:
 		}
 	}
 
-	void PaintPlate(const Panel& plate, const Box& area, const Colour* ownColour = nullptr, const Box* ownClip = nullptr) {
+	void PaintPlate(const Panel& plate, const ScreenBox& area, const Colour* ownColour = nullptr, const ScreenBox* ownClip = nullptr) {
 		const Vec2 middle = ToPixels(area.Middle()), size = area.Size() * scale;
-		const Box& clip = ownClip ? *ownClip : shown->clip;
+		const ScreenBox& clip = ownClip ? *ownClip : shown->clip;
 		const Colour& colour = ownColour ? *ownColour : plate.colour;
 		const float radius = std::min({plate.radius * scale, size.x / 2, size.y / 2}), rim = plate.rim * scale;
 		if (plate.shadow > 0) {
@@ -400,10 +400,10 @@ private:
 		AddShape(quad, std::max(radius, rim > 0 ? rim + 1 : 0), colour.a <= 0);
 	}
 
-	void PaintImage(const Image& image, const Box& area) {
+	void PaintImage(const Image& image, const ScreenBox& area) {
 		if (image.sprite.IsEmpty() || image.fill <= 0)
 			return;
-		Box clip = shown->clip;
+		ScreenBox clip = shown->clip;
 		if (image.fill < 1)
 			clip.high.x = std::min(clip.high.x, ToPixels({area.low.x + area.Size().x * image.fill, area.low.y}).x);
 		if (const Panel* plate = FindPlate(image.sprite.name)) {
@@ -417,7 +417,7 @@ private:
 		}
 	}
 
-	void PaintText(TextBox& text, const Box& area) {
+	void PaintText(TextBox& text, const ScreenBox& area) {
 		const std::vector<PlacedLetter>& letters = text.Letters(area.Size());
 		std::vector<Quad> quads;
 		for (const bool isShade : {true, false})
@@ -472,7 +472,7 @@ private:
 	void UseProgram(unsigned program, const float* toPicture) const {
 		const auto place = [&](const char* name) { return glGetUniformLocation(program, name); };
 		float radii[mostHoles] = {};
-		Box areas[mostHoles];
+		ScreenBox areas[mostHoles];
 		for (std::size_t i = 0; i < holes.size(); i++) {
 			areas[i] = holes[i].area;
 			radii[i] = holes[i].radius;

@@ -24,7 +24,7 @@ constexpr float pressedSize = 0.95f;
 // How everything below a widget is shown.
 struct Look {
 	Placement toPixels;
-	Box clip{{-1e6f, -1e6f}, {1e6f, 1e6f}};
+	ScreenBox clip{{-1e6f, -1e6f}, {1e6f, 1e6f}};
 	int order = 0;
 	float opacity = 1, press = 0;
 	bool isOff = false, isChosen = false, takesTaps = true;
@@ -108,8 +108,8 @@ void ShowValue(Widget& widget) {
 		IfThere(input->text->Find<Label>())->text = input->value + (input->HasFocus() && std::fmod(RealTime(), 1) < 0.6 ? "|" : "");
 }
 
-Box Around(const Placement& place, const Box& box) {
-	Box around{{1e9f, 1e9f}, {-1e9f, -1e9f}};
+ScreenBox Around(const Placement& place, const ScreenBox& box) {
+	ScreenBox around{{1e9f, 1e9f}, {-1e9f, -1e9f}};
 	for (const Vec2 corner : {box.low, box.high, Vec2{box.low.x, box.high.y}, Vec2{box.high.x, box.low.y}}) {
 		const Vec2 point = place * corner;
 		around = {{std::min(around.low.x, point.x), std::min(around.low.y, point.y)}, {std::max(around.high.x, point.x), std::max(around.high.y, point.y)}};
@@ -202,9 +202,9 @@ void ArrangeAll() {
 	screen.shown.clear();
 	const float scale = PixelsPerUnit();
 	const Vec2 size = ScreenSize() * (1 / scale);
-	const Box whole{{0, 0}, size};
+	const ScreenBox whole{{0, 0}, size};
 	const Insets& notches = screen.notches;
-	const Box safe = whole.Inside({notches.left / scale, notches.top / scale, notches.right / scale, notches.bottom / scale});
+	const ScreenBox safe = whole.Inside({notches.left / scale, notches.top / scale, notches.right / scale, notches.bottom / scale});
 	const std::vector<Ref<Canvas>> canvases = screen.canvases; // showing values may switch one on
 	for (const Ref<Canvas>& canvas : canvases) {
 		if (canvas->isInWorld || !canvas->IsEnabled() || !canvas->Object()->IsActiveInScene() || !IsTop(*canvas))

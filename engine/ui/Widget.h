@@ -6,15 +6,15 @@
 
 // For the engine's own source files: a widget as layout, painter and fingers see it.
 
-struct Box {
+struct ScreenBox {
 	Vec2 low, high; // y grows upwards
 	Vec2 Size() const { return high - low; }
 	Vec2 Middle() const { return (low + high) * 0.5f; }
 	bool IsEmpty() const { return low.x >= high.x || low.y >= high.y; }
 	bool Holds(Vec2 point) const { return point.x >= low.x && point.y >= low.y && point.x < high.x && point.y < high.y; }
-	Box Moved(Vec2 by) const { return {low + by, high + by}; }
-	Box Inside(const Insets& insets) const { return {low + Vec2{insets.left, insets.bottom}, high - Vec2{insets.right, insets.top}}; }
-	Box Common(const Box& other) const {
+	ScreenBox Moved(Vec2 by) const { return {low + by, high + by}; }
+	ScreenBox Inside(const Insets& insets) const { return {low + Vec2{insets.left, insets.bottom}, high - Vec2{insets.right, insets.top}}; }
+	ScreenBox Common(const ScreenBox& other) const {
 		return {{std::max(low.x, other.low.x), std::max(low.y, other.low.y)}, {std::min(high.x, other.high.x), std::min(high.y, other.high.y)}};
 	}
 };
@@ -67,14 +67,14 @@ struct Widget {
 
 	SceneObject& Object() const { return *rect->Object(); }
 	bool IsControl() const { return button || toggle || slider || dropDown || input; }
-	Box Area() const { return {rect->low, rect->high}; }
+	ScreenBox Area() const { return {rect->low, rect->high}; }
 
 	// The widget of an object with all active ones below it; nullptr without a Rect.
 	static Widget* Gather(SceneObject& object);
 };
 
 // Gives every widget below the canvas its place.
-void Arrange(Widget& canvas, const Box& whole, const Box& safe);
+void Arrange(Widget& canvas, const ScreenBox& whole, const ScreenBox& safe);
 
 // ---- what is on the screen, as the last layout left it
 
@@ -82,7 +82,7 @@ void Arrange(Widget& canvas, const Box& whole, const Box& safe);
 struct Shown {
 	Ref<Rect> rect; // it may end before the next frame
 	Widget* widget; // as long as that lives
-	Box clip;       // in pixels
+	ScreenBox clip; // in pixels
 	int order = 0;  // of its canvas
 	float opacity = 1;
 	float press = 0;

@@ -115,8 +115,8 @@ Ref<SceneObject> FindThing(const std::string& path) {
 
 // ---- the screen
 
-Box PixelsOf(const Shown& shown) {
-	const Box area = shown.widget->Area();
+ScreenBox PixelsOf(const Shown& shown) {
+	const ScreenBox area = shown.widget->Area();
 	const Vec2 a = shown.widget->toPixels * area.low, b = shown.widget->toPixels * area.high;
 	return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
 }

@@ -23,4 +23,4 @@ std::vector<const Shown*> FindControls(const std::string& name);
 std::string TextOf(const Shown& control);
 std::string NamesOfControls();
 bool IsUsable(const Shown& control);
-Box PixelsOf(const Shown& shown); // y grows downwards
+ScreenBox PixelsOf(const Shown& shown); // y grows downwards

@@ -43,7 +43,7 @@ void Hands::Drag(Vec2 from, Vec2 to, float seconds) {
 
 bool Hands::ScrollTo(const Shown& control) {
 	const Ref<Scroll> scroll = control.rect->Object()->FindAbove<Scroll>();
-	const Box window = control.clip.Common({{0, 0}, ScreenSize()}), place = PixelsOf(control);
+	const ScreenBox window = control.clip.Common({{0, 0}, ScreenSize()}), place = PixelsOf(control);
 	if (!scroll || window.IsEmpty())
 		return false;
 	Vec2 way = window.Middle() - place.Middle();
@@ -69,7 +69,7 @@ Vec2 Hands::Reach(const std::string& name) {
 				obstacle = "it can't be used now";
 				continue;
 			}
-			const Box place = PixelsOf(*control);
+			const ScreenBox place = PixelsOf(*control);
 			for (const Vec2 share : {Vec2{0.5f, 0.5f}, Vec2{0.25f, 0.5f}, Vec2{0.75f, 0.5f}, Vec2{0.5f, 0.2f}, Vec2{0.5f, 0.8f}}) {
 				const Vec2 point = place.low + place.Size() * share;
 				const Shown* taker = FindTaker(point);
@@ -100,7 +100,7 @@ void Hands::Press(const std::string& control, float holdSeconds) {
 
 void Hands::Slide(const std::string& name, float share) {
 	const Vec2 from = Reach(name);
-	const Box place = PixelsOf(*FindControls(name)[0]);
+	const ScreenBox place = PixelsOf(*FindControls(name)[0]);
 	Drag(from, {place.low.x + place.Size().x * std::clamp(share, 0.002f, 0.998f), from.y}, 0.3f);
 }
 
