@@ -20,7 +20,7 @@ using glm::vec4;
 
 static constexpr int restingAfter = 20;         // frames without moving: its shadow is kept
 static constexpr float visibleReach = 60;       // things end at so many times their size,
-static constexpr float smallReach = 22;         // but not before so many metres
+static constexpr float smallReach = 30;         // but not before so many metres
 static constexpr float farModelsFrom = 24;      // metres
 static constexpr float movingShadowReach = 20;  // metres; farther movers only have their blob
 static constexpr float blobReach = 40;

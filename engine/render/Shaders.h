@@ -117,9 +117,8 @@ float Shadow() // four looks, turned a little, each already smoothed by the hard
 #ifdef PLAIN_SHADOW
 	return texture(uShadowMap, vShadow);
 #else
-	float t = uSunColour.a;
-	return (texture(uShadowMap, vShadow + vec3(-.7, -.35, 0) * t) + texture(uShadowMap, vShadow + vec3(.35, -.7, 0) * t)
-		+ texture(uShadowMap, vShadow + vec3(.7, .35, 0) * t) + texture(uShadowMap, vShadow + vec3(-.35, .7, 0) * t)) * .25;
+	vec3 aside = vec3(.6, .35, 0) * uSunColour.a;
+	return (texture(uShadowMap, vShadow - aside) + texture(uShadowMap, vShadow + aside)) * .5;
 #endif
 }
 )";
