@@ -80,7 +80,7 @@ Sheet Sheet::Make(int width, int height, int samples, bool isTexture) {
 Sheet Sheet::MakeDepthMap(int size) {
 	Sheet map{size, size};
 	map.isTexture = true;
-	map.colour = MakeTexture(GL_DEPTH_COMPONENT24, size, size, GL_LINEAR);
+	map.colour = MakeTexture(GL_DEPTH_COMPONENT16, size, size, GL_LINEAR);
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
 	glGenFramebuffers(1, &map.frame);

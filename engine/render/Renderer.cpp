@@ -86,7 +86,6 @@ struct Renderer::Programs {
 };
 
 Renderer::Renderer() {
-	current = this;
 	glGenBuffers(1, &frameBuffer);
 	glBindBuffer(GL_UNIFORM_BUFFER, frameBuffer);
 	glBufferData(GL_UNIFORM_BUFFER, sizeof(FrameValues), nullptr, GL_STREAM_DRAW);
@@ -109,7 +108,6 @@ Renderer::Renderer() {
 }
 
 Renderer::~Renderer() {
-	current = nullptr;
 	for (Thing& thing : Scenery::Current().things)
 		thing.drawn = nullptr;
 	canvas.End();
@@ -202,6 +200,8 @@ void Renderer::DrawShadows(const View& view) {
 		if (const Shadows::Rectangle room = shadows->RoomOf(vec3(ball), ball.w); !room.IsEmpty())
 			shadows->Outdate(room);
 	scenery.changedShadows.clear();
+	if (isPlain)
+		shadows->OutdateAll();
 
 	FrameValues values = view.values;
 	values.camera = shadows->Camera();
@@ -243,7 +243,7 @@ void Renderer::DrawShadows(const View& view) {
 
 void Renderer::CastShadow(const Thing& thing) {
 	const DrawnModel& drawn = *thing.drawn;
-	const DrawList::Item item{&drawn.Mesh(shadows->Texel() / thing.scale), &drawn};
+	const DrawList::Item item{&drawn.Mesh(isPlain ? 0 : shadows->Texel() / thing.scale), &drawn};
 	Place({drawn, thing.world, thing.model->joints.empty() ? drawn.rest : JointsOf(*thing.model)}, item, casters);
 }
 
@@ -261,7 +261,7 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 	const float largestScale = std::max(length(vec3(placed.world[0])), std::max(length(vec3(placed.world[1])), length(vec3(placed.world[2]))));
 	const DrawnModel& drawn = placed.drawn;
 	item.model = &drawn;
-	item.mesh = &drawn.Mesh(item.outline ? 0 : pixelError * item.distance / view.focal / std::max(largestScale, 1e-3f));
+	item.mesh = &drawn.Mesh(item.outline || isPlain ? 0 : pixelError * item.distance / view.focal / std::max(largestScale, 1e-3f));
 	if (item.outline)
 		Place(placed, item, outlined);
 	const auto showSlot = [&](int slot, const Material* material) {

@@ -15,7 +15,7 @@ class Renderer {
 public:
 	Renderer();
 	~Renderer();
-	static inline Renderer* current = nullptr;
+	static inline bool isPlain = false; // to compare with: every mesh in full, all shadows anew in every frame
 
 	void Draw();
 	void Resize() { canvas.End(); }

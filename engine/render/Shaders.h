@@ -112,7 +112,7 @@ void main()
 inline constexpr char shadowRead[] = R"(
 uniform sampler2DShadow uShadowMap;
 in vec3 vShadow;
-float Shadow() // four looks, turned a little, each already smoothed by the hardware
+float Shadow() // two looks, each already smoothed by the hardware
 {
 #ifdef PLAIN_SHADOW
 	return texture(uShadowMap, vShadow);

@@ -34,7 +34,7 @@ void Shadows::MoveTo(glm::vec3 eye, glm::vec3 forward, glm::vec3 sun) {
 	middle.y = glm::round(eye.y / step) * step;
 	sunNow = sun;
 	camera = glm::ortho(-reach, reach, -reach, reach, -depth, depth) * glm::lookAt(middle + sun, middle, glm::vec3(0, 1, 0));
-	outdated = All();
+	OutdateAll();
 }
 
 float Shadows::Texel() const { return 2 * reach / float(kept.width); }

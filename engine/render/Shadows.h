@@ -20,6 +20,7 @@ public:
 	void MoveTo(glm::vec3 eye, glm::vec3 forward, glm::vec3 sun);
 	Rectangle RoomOf(glm::vec3 centre, float radius) const; // empty when it lies outside
 	void Outdate(const Rectangle& rectangle) { outdated.Add(rectangle); }
+	void OutdateAll() { outdated = All(); }
 
 	// What of the kept shadows must be drawn again; between these two calls draw into it.
 	const Rectangle& Outdated() const { return outdated; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <span>
 #include <unordered_map>
 
 // Edges are folded up, the least visible first: one of their ends moves to the other. How visible that is
@@ -46,6 +47,26 @@ float ColourGap(const ModelVertex& a, const ModelVertex& b) { // 0 to 1
 bool LookAlike(const ModelVertex& a, const ModelVertex& b) {
 	return ColourGap(a, b) < 0.12f && dot(NormalOf(a), NormalOf(b)) > 0.6f && a.gloss == b.gloss && a.glow == b.glow && a.slot == b.slot;
 }
+
+// Numbers in groups, such as the triangles at each place.
+class Groups {
+public:
+	template<class ForEach>
+	void Fill(size_t groupCount, ForEach forEach) { // forEach calls back with each group and number, the same twice
+		starts.assign(groupCount + 1, 0);
+		forEach([&](int group, unsigned) { starts[size_t(group) + 1]++; });
+		std::partial_sum(starts.begin(), starts.end(), starts.begin());
+		numbers.resize(starts.back());
+		std::vector<unsigned> next(starts.begin(), starts.end() - 1);
+		forEach([&](int group, unsigned number) { numbers[next[size_t(group)]++] = number; });
+	}
+	std::span<const unsigned> operator[](int group) const {
+		return {numbers.data() + starts[size_t(group)], numbers.data() + starts[size_t(group) + 1]};
+	}
+
+private:
+	std::vector<unsigned> starts, numbers;
+};
 
 class Simplifier {
 public:
@@ -99,8 +120,7 @@ private:
 	std::vector<int> pieces;    // of each place; loose pieces have nothing in common
 	std::vector<float> limits;  // of each piece: thin bars and boards keep their thickness, or they would flicker on what they lie on
 	std::vector<Triangle> triangles;
-	std::vector<std::vector<unsigned>> around;    // triangles at each place, during a round of folding
-	std::vector<std::vector<unsigned>> verticesAt; // vertices of each place, during a round of folding
+	Groups around, verticesAt; // triangles and vertices of each place, during a round of folding
 
 	void FindPlaces() {
 		struct Hash {
@@ -170,22 +190,25 @@ private:
 		}
 	}
 
-	float Cost(int from, int to) const {
+	float Cost(int from, int to, float limit) const {
 		Quadric both = planes[size_t(from)];
 		both += planes[size_t(to)];
+		const float away = both.SquaredDistance(points[size_t(to)]);
+		if (away > limit)
+			return away;
 		const float apart = distance(points[size_t(from)], points[size_t(to)]);
 		// Colours and shading move along with the corner.
 		float gap = 1;
-		for (unsigned a : verticesAt[size_t(from)])
-			for (unsigned b : verticesAt[size_t(to)])
+		for (unsigned a : verticesAt[from])
+			for (unsigned b : verticesAt[to])
 				gap = std::min(gap, ColourGap(vertices[a], vertices[b]) + (1 - dot(NormalOf(vertices[a]), NormalOf(vertices[b]))) * 0.15f);
 		const float smear = apart * gap * 0.6f;
-		return both.SquaredDistance(points[size_t(to)]) + smear * smear;
+		return away + smear * smear;
 	}
 
 	// No triangle may turn over.
 	bool IsAllowed(const Fold& fold) const {
-		for (unsigned index : around[size_t(fold.from)]) {
+		for (unsigned index : around[fold.from]) {
 			const Triangle& triangle = triangles[index];
 			int now[3], then[3];
 			for (int k = 0; k < 3; k++) {
@@ -207,40 +230,39 @@ private:
 	}
 
 	void Apply(const Fold& fold) {
-		for (unsigned index : around[size_t(fold.from)])
+		for (unsigned index : around[fold.from])
 			for (unsigned& corner : triangles[index].corners) {
 				if (places[corner] != fold.from)
 					continue;
-				const std::vector<unsigned>& there = verticesAt[size_t(fold.to)];
+				const std::span<const unsigned> there = verticesAt[fold.to];
 				const auto alike = std::find_if(there.begin(), there.end(), [&](unsigned other) { return LookAlike(vertices[corner], vertices[other]); });
 				if (alike != there.end())
 					corner = *alike;
 			}
-		for (unsigned vertex : verticesAt[size_t(fold.from)])
+		for (unsigned vertex : verticesAt[fold.from])
 			Move(vertex, fold.to);
 		planes[size_t(fold.to)] += planes[size_t(fold.from)];
 	}
 
 	// One round: every place takes part in one fold at most. False when nothing was left to fold.
 	bool FoldEdges(float error) {
-		around.assign(points.size(), {});
-		verticesAt.assign(points.size(), {});
-		for (size_t i = 0; i < triangles.size(); i++)
-			for (int k = 0; k < 3; k++) {
-				const size_t place = size_t(PlaceOf(triangles[i], k));
-				around[place].push_back(unsigned(i));
-				const unsigned corner = triangles[i].corners[k];
-				if (std::find(verticesAt[place].begin(), verticesAt[place].end(), corner) == verticesAt[place].end())
-					verticesAt[place].push_back(corner);
-			}
+		around.Fill(points.size(), [&](const auto& add) {
+			for (size_t i = 0; i < triangles.size(); i++)
+				for (int k = 0; k < 3; k++)
+					add(PlaceOf(triangles[i], k), unsigned(i));
+		});
+		verticesAt.Fill(points.size(), [&](const auto& add) {
+			for (size_t i = 0; i < vertices.size(); i++)
+				add(places[i], unsigned(i));
+		});
 
 		std::vector<Fold> folds;
 		for (const Triangle& triangle : triangles)
-			for (int k = 0; k < 3; k++) {
-				const int a = PlaceOf(triangle, k), b = PlaceOf(triangle, (k + 1) % 3);
-				for (const auto& [from, to] : {std::pair(a, b), std::pair(b, a)})
-					if (const float cost = Cost(from, to), limit = std::min(error, limits[size_t(pieces[size_t(from)])]); cost <= limit * limit)
-						folds.push_back({cost, from, to});
+			for (int k = 0; k < 3; k++) { // the neighbour sees the edge from the other end
+				const int from = PlaceOf(triangle, k), to = PlaceOf(triangle, (k + 1) % 3);
+				const float allowed = std::min(error, limits[size_t(pieces[size_t(from)])]), limit = allowed * allowed;
+				if (const float cost = Cost(from, to, limit); cost <= limit)
+					folds.push_back({cost, from, to});
 			}
 		std::sort(folds.begin(), folds.end(), [](const Fold& a, const Fold& b) {
 			return std::tie(a.cost, a.from, a.to) < std::tie(b.cost, b.from, b.to);
@@ -251,7 +273,7 @@ private:
 		for (const Fold& fold : folds) {
 			if (isTouched[size_t(fold.from)] || isTouched[size_t(fold.to)] || !IsAllowed(fold))
 				continue;
-			for (unsigned index : around[size_t(fold.from)]) // their shape changes
+			for (unsigned index : around[fold.from]) // their shape changes
 				for (int k = 0; k < 3; k++)
 					isTouched[size_t(PlaceOf(triangles[index], k))] = 1;
 			Apply(fold);
@@ -288,7 +310,7 @@ private:
 			areas[piece] += length(across) / 2;
 		}
 		for (size_t i = 0; i < points.size(); i++)
-			limits.push_back(areas[i] > 0 && volumes[i] > 1e-9f ? volumes[i] / areas[i] : 1e9f); // half the thickness of a board, half the radius of a rod
+			limits.push_back(areas[i] > 0 && volumes[i] > 1e-9f ? 0.5f * volumes[i] / areas[i] : 1e9f); // a quarter of a board's thickness
 	}
 
 	// Pieces that have become too small to be seen.

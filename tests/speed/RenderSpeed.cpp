@@ -1,0 +1,51 @@
+// Pictures of the yard at 1280 x 720, with shadows. The reference draws the same without what makes it fast:
+// meshes for the distance and kept shadows.
+
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Renderer.h"
+
+#include <SDL.h>
+#include <benchmark/benchmark.h>
+
+static void DrawYard(benchmark::State& state, Vec3 eye, Vec3 turn, float fieldOfView, bool isPlain) {
+	static SDL_Window* window = nullptr;
+	if (!window) {
+		SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+		SDL_Init(SDL_INIT_VIDEO);
+		SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+		SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+		window = SDL_CreateWindow("", 0, 0, 1280, 720, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+		SDL_GL_CreateContext(window);
+	}
+	World world(PROJECT "/content");
+	StartAnimation(world);
+	StartRendering(world, 1280, 720);
+	GoToScene("Yard");
+	world.Frame(0.02);
+	const Ref<Camera> camera = Camera::Current();
+	camera->Object()->SetPosition(eye);
+	camera->Object()->SetRotation(Quat::FromAngles(turn));
+	camera->fieldOfView = fieldOfView;
+	Renderer::isPlain = isPlain;
+	for (int i = 0; i < 30; i++) // until everything is there and at rest
+		world.Frame(0.02);
+
+	DrawList::drawnTriangles = 0;
+	for (auto _ : state) {
+		world.Frame(0.02);
+		glFinish();
+	}
+	state.counters["triangles"] = benchmark::Counter(double(DrawList::drawnTriangles), benchmark::Counter::kAvgIterations);
+	Renderer::isPlain = false;
+	EndRendering();
+}
+
+#define VIEW(name, ...) \
+	BENCHMARK_CAPTURE(DrawYard, name##Reference, __VA_ARGS__, true)->Unit(benchmark::kMillisecond)->UseRealTime(); \
+	BENCHMARK_CAPTURE(DrawYard, name, __VA_ARGS__, false)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+VIEW(Barrel, {0, 1.65f, 1.5f}, {9.5f, 172, 0}, 56)
+VIEW(Pen, {1.3f, 0.75f, -8.6f}, {2, 163, 0}, 50)
+VIEW(Market, {6.3f, 1.65f, -2.9f}, {3, 123, 0}, 60)
