@@ -409,6 +409,18 @@ void Renderer::DrawThings(DrawList& list) {
 	});
 }
 
+// Their depths come first, so that only their front shows.
+void Renderer::DrawGhosts() {
+	if (ghosts.IsEmpty())
+		return;
+	glColorMask(false, false, false, false);
+	DrawThings(ghosts);
+	glColorMask(true, true, true, true);
+	glDepthFunc(GL_LEQUAL);
+	DrawThings(ghosts);
+	glDepthFunc(GL_LESS);
+}
+
 void Renderer::DrawBlobs() {
 	if (blobs.empty())
 		return;
@@ -571,7 +583,7 @@ void Renderer::Draw() {
 
 	glEnable(GL_BLEND);
 	glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
-	DrawThings(ghosts); // with depths: only their front shows
+	DrawGhosts();
 	glDepthMask(false);
 	glDisable(GL_CULL_FACE);
 	DrawBlobs();

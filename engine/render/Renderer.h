@@ -64,6 +64,7 @@ private:
 	static void Place(const Placed& placed, const DrawList::Item& item, DrawList& list);
 
 	void DrawThings(DrawList& list);
+	void DrawGhosts();
 	void DrawBlobs();
 	void DrawTriangles();
 	void DrawOutlines(const View& view);
