@@ -25,7 +25,7 @@ REGISTER(Grid)
 REGISTER(Joystick)
 REGISTER(Touchpad)
 
-static void RunAll(const std::vector<Command>& commands, const Behaviour& control, const std::string& value) {
+void RunAll(const std::vector<Command>& commands, const Behaviour& control, const std::string& value) {
 	const Ref<SceneObject> object = control.Object();
 	for (const Command& command : std::vector(commands)) // which may destroy the control
 		command.Run(object, value);

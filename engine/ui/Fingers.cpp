@@ -67,13 +67,6 @@ bool IsOver(const Grip& grip, Vec2 pixels) {
 	return false;
 }
 
-void Run(const std::vector<Command>& commands, const Button& button) {
-	const Ref<SceneObject> object = button.Object();
-	const std::string value = button.value;
-	for (const Command& command : std::vector(commands))
-		command.Run(object, value);
-}
-
 template<class Call>
 void Tell(const Grip& grip, Call call) {
 	if (grip.taker)
@@ -139,7 +132,7 @@ void Begin(const Touch& touch) {
 		grips.push_back(grip);
 		button->onDown.Raise();
 		if (button)
-			Run(button->down, *button);
+			RunAll(button->down, *button, button->value);
 	} else {
 		grips.push_back(grip);
 	}
@@ -230,7 +223,7 @@ void End(const Grip& grip, const Touch& touch) {
 	if (const Ref<Button> button = grip.taker ? grip.taker->Find<Button>() : none; button && button->isUsable) {
 		button->onUp.Raise();
 		if (button)
-			Run(button->up, *button);
+			RunAll(button->up, *button, button->value);
 	}
 	if (isClick && grip.taker) {
 		Click(taker);

@@ -105,6 +105,7 @@ const Shown* FindTaker(Vec2 pixels); // who would get a touch there; nullptr: no
 float PixelsPerUnit();
 std::string ShownText(const Label& label); // in the player's language
 const Panel* FindPlate(const std::string& sprite); // of content/Plates.json
+void RunAll(const std::vector<Command>& commands, const Behaviour& control, const std::string& value);
 void FollowFingers(); // at the beginning of a frame
 void ForgetFingers();
 void PaintWidgets();
