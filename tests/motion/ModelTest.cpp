@@ -5,6 +5,7 @@
 #include "engine/render/model/ModelPose.h"
 
 #include <filesystem>
+#include <unistd.h>
 #include <fstream>
 
 namespace {
@@ -18,7 +19,7 @@ protected:
 		std::ofstream(folder + "/test.txt") << "color red #FF0000\npart stick\nbox size=.2,1,.2 bev=0 at=0,.5,0 col=red\nmodel post piece\nread stick\nmodel thing noao\n" << lines;
 		return ReadModels(folder).at("thing");
 	}
-	const std::string folder = std::filesystem::temp_directory_path() / "models-of-a-test";
+	const std::string folder = std::filesystem::temp_directory_path() / ("models-of-a-test-" + std::to_string(getpid()));
 };
 
 std::string ToText(const Bounds& bounds) {

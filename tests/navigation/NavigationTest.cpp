@@ -11,12 +11,13 @@
 #include <chrono>
 #include <cmath>
 #include <filesystem>
+#include <unistd.h>
 
 // A field of 40 x 40 metres. Tests put walls on it, and agents.
 class NavigationTest : public WorldTest {
 protected:
 	NavigationTest() {
-		SetDataFolder((std::filesystem::temp_directory_path() / "navigation-test").string());
+		SetDataFolder((std::filesystem::temp_directory_path() / ("navigation-test-" + std::to_string(getpid()))).string());
 		DeleteFolder(DataFolder());
 		StartPhysics(world);
 		StartNavigation(world);
