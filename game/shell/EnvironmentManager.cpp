@@ -13,6 +13,11 @@ void EnvironmentManager::OnCreated() {
 	instance = this;
 }
 
+// Materials keep their looks from scene to scene, and the last one may have ended at night.
+void EnvironmentManager::OnFirstFrame() {
+	SetEnvironmentLights();
+}
+
 void EnvironmentManager::OnEveryFrame() {
 	if (startTime)
 		UpdateGameTime();

@@ -40,6 +40,7 @@ public:
 	CurrentTimeSpan timeSpan = CurrentTimeSpan::Day;
 
 	void OnCreated() override;
+	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 
 	void OPERATION(SetEnvironmentLights)();

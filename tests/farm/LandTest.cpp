@@ -1,0 +1,173 @@
+#include "engine/Rooms.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/CharacterMotor.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Look.h"
+#include "game/farm/NavMeshUtils.h"
+#include "game/farm/WanderScript.h"
+#include "game/shell/EnvironmentManager.h"
+#include "game/shell/app/GameController.h"
+#include "tests/WorldTest.h"
+
+#include <algorithm>
+#include <cmath>
+
+// The farm's land with somebody who walks about on it.
+class LandTest : public WorldTest {
+protected:
+	LandTest() {
+		StartTweens(world);
+		StartPhysics(world);
+		StartNavigation(world);
+		StartAnimation(world);
+		GoToScene("Land");
+		RunFrames(3);
+		for (const Ref<CharacterMotor>& motor : world.scene->FindAllBelow<CharacterMotor>())
+			if (motor->Object()->tag == "Player")
+				walker = motor;
+		OpenPens(*world.scene);
+	}
+	~LandTest() override {
+		EndNavigation();
+		EndPhysics();
+	}
+
+	// All bought and cleaned.
+	static void OpenPens(const SceneObject& below) {
+		for (const Ref<SceneObject>& child : below.Children()) {
+			if (child->name == "lockBoard" || child->name == "trash")
+				child->Deactivate();
+			OpenPens(*child);
+		}
+	}
+
+	// Every place that the game sends people or animals to: objects that are nothing but a name and a place on the ground.
+	static void GatherPlaces(const SceneObject& below, std::vector<Ref<SceneObject>>& places) {
+		for (const Ref<SceneObject>& child : below.Children()) {
+			const Vec3 at = child->Position();
+			const bool isOnFarm = std::abs(at.x) < 57 && at.z > -47.5f && at.z < 48 && ((at.y >= 0 && at.y < 0.2f) || child->name == "house.door");
+			if (child->ChildCount() == 0 && child->BehaviourCount() == 0 && isOnFarm)
+				places.push_back(child);
+			GatherPlaces(*child, places);
+		}
+	}
+
+	float Gap(Vec3 place) const {
+		const Vec3 at = walker->Object()->Position();
+		return std::hypot(at.x - place.x, at.z - place.z);
+	}
+
+	// Along the way that the navigation knows, on foot. How far from the place it ends.
+	float WalkTo(Vec3 place) {
+		for (const Vec3& corner : FindWay(walker->Object()->Position(), place))
+			for (float patience = 1 + Gap(corner) / 4; Gap(corner) > 0.1f && patience > 0; patience -= 0.04f) {
+				const Vec3 way = corner - walker->Object()->Position();
+				walker->Walk(Vec3{way.x, 0, way.z}.Normalized() * std::min(1.0f, Gap(corner) * 5));
+				RunFrames(1, 0.04);
+			}
+		walker->Walk({});
+		return Gap(place);
+	}
+
+	Ref<CharacterMotor> walker;
+};
+
+TEST_F(LandTest, EveryPlaceCanBeWalkedTo) {
+	std::vector<Ref<SceneObject>> places;
+	GatherPlaces(*world.scene, places);
+	EXPECT_GT(places.size(), 300u);
+
+	while (!places.empty()) {
+		const auto nearest = std::ranges::min_element(places, {}, [&](const Ref<SceneObject>& place) { return Gap(place->Position()); });
+		const Ref<SceneObject> place = *nearest;
+		places.erase(nearest);
+		EXPECT_LT(WalkTo(place->Position()), 0.3f) << place->name << " below " << place->Parent()->name << ", " << place->Position().x << ' ' << place->Position().z << ", ended at "
+			<< walker->Object()->Position().x << ' ' << walker->Object()->Position().y << ' ' << walker->Object()->Position().z;
+	}
+}
+
+TEST_F(LandTest, NobodyGetsStuck) {
+	for (int i = 0; i < 100; i++) {
+		const Vec3 from{RandomFloat(-57, 57), 0, RandomFloat(-47, 48)};
+		Vec3 begin;
+		if (!FindNavPoint(from, 3, begin))
+			continue;
+		walker->Teleport(begin);
+		const float direction = RandomFloat(0, 360);
+		walker->Walk(Quat::FromAngles({0, direction, 0}).Forward());
+		RunFrames(50, 0.1);
+		const Vec3 end = walker->Object()->Position();
+		EXPECT_LT(WalkTo({0, 0, 30}), 0.3f) << "from " << begin.x << ' ' << begin.z << " at " << direction << " degrees to " << end.x << ' ' << end.y << ' ' << end.z;
+	}
+}
+
+TEST_F(LandTest, WildAnimalsStrollAroundTheirHomes) {
+	struct Animal {
+		Ref<WanderScript> animal;
+		Vec3 home;
+		float farthest = 0;
+		int idleFrames = 0;
+	};
+	std::vector<Animal> animals;
+	for (const Ref<WanderScript>& animal : world.scene->FindAllBelow<WanderScript>())
+		animals.push_back({animal, animal->Object()->Position()});
+	ASSERT_EQ(animals.size(), 10u);
+
+	constexpr int frames = 3000;
+	for (int i = 0; i < frames; i++) {
+		RunFrames(1, 0.05);
+		for (Animal& one : animals) {
+			one.farthest = std::max(one.farthest, Distance(one.animal->Object()->Position(), one.home));
+			one.idleFrames += one.animal->IsIdle();
+		}
+	}
+	for (const Animal& one : animals) {
+		EXPECT_GT(one.farthest, 0.5f) << one.animal->Object()->name;
+		EXPECT_LT(one.farthest, one.animal->maxDistance + 1) << one.animal->Object()->name;
+		EXPECT_EQ(one.idleFrames > frames / 10, !one.animal->idleAnimation.empty()) << one.animal->Object()->name;
+	}
+}
+
+TEST_F(LandTest, RandomPointsOfAPenLieInItOnTheGround) {
+	const Ref<Collider> pen = world.scene->Child("Land/hens/triggerArea")->Find<Collider>();
+	for (int i = 0; i < 50; i++) {
+		Vec3 point;
+		ASSERT_TRUE(NavMeshUtils::TryGetRandomPointInPen(pen, point, 50, 2));
+		EXPECT_TRUE(NavMeshUtils::IsInsideCollider(point, *pen));
+		EXPECT_LT(point.y, 0.1f);
+	}
+
+	const Ref<SceneObject> sky = NewObject("Sky");
+	sky->SetPosition({0, 30, 0});
+	Vec3 point{1, 2, 3};
+	EXPECT_FALSE(NavMeshUtils::TryGetRandomPointInPen(sky->Add<BoxCollider>(), point, 50, 2));
+	EXPECT_EQ(point, Vec3());
+}
+
+TEST_F(LandTest, NightFallsForTheLastThirdOfTheDay) {
+	const Ref<SceneObject> hub = NewObject("Hub");
+	hub->Deactivate(); // it keeps the clock, and starts nothing
+	GameController::instance = hub->Add<GameController>();
+	const Shared<GameData> clock = GameController::instance->gameData = New<GameData>();
+	GameController::instance->dayCycleMinutes = 1;
+	const auto isNight = [&] {
+		const auto light = [&](int i) { return EnvironmentManager::instance->lightingData[std::size_t(i)].look->Object()->IsActive(); };
+		EXPECT_NE(light(0), light(1));
+		return light(1);
+	};
+
+	RunFrames(10);
+	EXPECT_EQ(clock->currentTime, 0);
+	EnvironmentManager::instance->StartEnvironmentCycle();
+	RunFrames(395);
+	EXPECT_FALSE(isNight());
+	RunFrames(10);
+	EXPECT_TRUE(isNight());
+	RunFrames(190);
+	EXPECT_TRUE(isNight());
+	EXPECT_EQ(clock->currentDay, 1);
+	RunFrames(10);
+	EXPECT_FALSE(isNight());
+	EXPECT_EQ(clock->currentDay, 2);
+	EXPECT_LT(clock->currentTime, 1);
+}
