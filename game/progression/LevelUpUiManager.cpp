@@ -4,7 +4,7 @@
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/LevelManager.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"

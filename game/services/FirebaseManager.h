@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 
 // One value of an analytics event: a text or a number.
 struct AnalyticsParameter {

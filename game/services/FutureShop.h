@@ -11,10 +11,12 @@ public:
 	void InitializeStore() {}
 	Routine CheckForPendingPurchases() { co_return; }
 	void OnRequestRestore() {}
+	void OnUpdateRVCashPrice(int) {}
 };
 class IAPUiManager : public FutureManager<IAPUiManager> {
 public:
 	void InitializeIAPPanel() {}
+	void EnablePromotionalPanel() {}
 	void OnSubPanelBtnPressed(int) {}
 	std::string GetEmployeeIAPPrice(int) const { return ""; }
 	std::pair<int, std::string> GetVehicleIAPPrice(int, int) const { return {-1, "$4.99"}; }

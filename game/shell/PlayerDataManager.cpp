@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/data/Numbers.h"
 #include "game/logistics/catalogue/ItemData.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/services/FutureShop.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/player/world/VehicleSaveableData.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"

@@ -6,7 +6,7 @@
 #include "game/logistics/store/StoreItemUIBase.h"
 #include "game/progression/FutureProgression.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/services/FutureShop.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"

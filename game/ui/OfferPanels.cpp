@@ -4,7 +4,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/farm/FutureFarm.h"
 #include "game/player/world/VehicleType.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/services/FutureShop.h"
 #include "game/shell/InternetConnectivity.h"
 #include "game/shell/app/GameController.h"

@@ -7,7 +7,7 @@
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/roadside/FutureRoadside.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/SceneNames.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"

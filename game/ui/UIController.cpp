@@ -7,7 +7,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/services/FutureShop.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"

@@ -28,7 +28,7 @@ Routine Controlsmanager::ActivateControlsRoutine() {
 }
 
 void Controlsmanager::ActivateControls(bool state, float speed) {
-	crosshair->Object()->Activate(state);
+	crosshair->Activate(state);
 	ActivateTouchPad(state);
 	joystick->Object()->Activate(state);
 	joystick->Release();

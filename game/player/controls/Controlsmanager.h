@@ -5,7 +5,6 @@ class Animator;
 class BoxCollider;
 class Charactercontroller;
 class CharacterMotor;
-class Image;
 class Joystick;
 class PlayervehicleInteraction;
 class PlayerWeaponsInteraction;
@@ -23,7 +22,7 @@ public:
 	Ref<PlayervehicleInteraction> FIELD(playervehicleInteraction);
 	Ref<PlayerWeaponsInteraction> FIELD(weaponsInteraction);
 	float FIELD(characterStoppingSpeed) = 0;
-	Ref<Image> FIELD(crosshair);
+	Ref<SceneObject> FIELD(crosshair);
 
 	float characterMoveSpeed = 0;
 	Ref<Animator> anim;

@@ -7,7 +7,7 @@
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 

@@ -36,6 +36,7 @@ static TutorialSubTask* FirstOpenStep(TutorialTask& task) {
 
 void GameTutorialManager::OnCreated() {
 	instance = this;
+	FindWidgets(*this);
 	for (std::size_t i = 0; i < tutorialAreas.size(); i++)
 		placesOfAreas[tutorialAreas[i].areadId].push_back(i);
 }

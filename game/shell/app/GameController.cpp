@@ -11,7 +11,7 @@
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/TutorialManager.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/services/FutureShop.h"
 #include "game/shell/GamePlaySound.h"
 #include "game/shell/PlayerDataManager.h"

@@ -4,7 +4,7 @@
 #include "engine/core/Tween.h"
 #include "engine/data/Device.h"
 #include "engine/ui/Widgets.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SceneNames.h"

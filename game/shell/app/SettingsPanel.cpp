@@ -4,7 +4,7 @@
 #include "engine/data/Device.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/Widgets.h"
-#include "game/services/AdsMediationManager.h"
+#include "game/services/ads/AdsMediationManager.h"
 #include "game/services/FutureShop.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/GamePlaySound.h"

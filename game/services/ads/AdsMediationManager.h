@@ -35,8 +35,6 @@ public:
 
 	void InitializeMediationAds(int mediationVal);
 	void CheckForConsent();
-	void InitializeGoogleMobileAdsConsent();
-	void RetryConsentRequest();
 	Routine InitializeAds();
 	bool IsAdsInitialized() const;
 	bool GetInitializationResponse() const;
@@ -52,6 +50,7 @@ public:
 	void OnRVWatchSuccess();
 	void OnInterstitialClosed();
 	void ResetAdUpdating();
+	void EndFirstInterstitial(); // of this run
 
 	void DisplayBanner();
 	void RemoveBannerAd();
@@ -60,4 +59,7 @@ public:
 
 	void CheckforTrackingTransparency();
 	Routine WaitForTransparencyResponse();
+
+private:
+	void HideBanners();
 };

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class Model;
+
+// The player's own hands: they hold what is carried, and make way for a tool, which brings its own.
+class PlayerHands : public Behaviour {
+public:
+	Ref<Model> FIELD(carrying); // arms stretched out under a thing
+	void OnEveryFrame() override;
+};

@@ -1,0 +1,155 @@
+#include "game/player/items/PlacableItem.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Effects.h"
+#include "game/farm/TriggerArea.h"
+#include "game/motel/FutureMotel.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(PlacableItem)
+
+static constexpr const char* furnishingArea = "Room_1_Item";
+
+std::string PlacableItem::ItemKey() const {
+	return Format("{0}_{1}_{2}", CategoryName(itemsSavingProps->mainCatId), itemsSavingProps->subCatId, itemsSavingProps->itemId);
+}
+
+// ---- looked at
+
+void PlacableItem::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameController> game = GameController::instance;
+	if (IsToolHeld(sellTool)) {
+		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
+		screen->DisplayHoverObjectName("Tap to Sell!", true, int(HoverInstructionType::General));
+	} else if (!game->currentPickedTool && !game->currentPicketItem) {
+		screen->DisplayHoverObjectName("Tap To Pick " + itemName, true, int(HoverInstructionType::General));
+		Highlight(Object(), true);
+	} else {
+		return;
+	}
+	screen->OnChangeInteraction(int(InteractType::Pick), true);
+}
+
+void PlacableItem::TurnOffOutline() {
+	Highlight(Object(), false);
+	if (IsToolHeld(sellTool))
+		UIController::instance->UpdateSellingPrice("");
+}
+
+// ---- tapped
+
+void PlacableItem::OnInteract() {
+	const Ref<GameController> game = GameController::instance;
+	if (!game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley())
+		TakeUp();
+	else if (!game->currentPickedTool)
+		UIController::instance->DisplayInstructions("Item is already Selected");
+	else if (IsToolHeld(sellTool))
+		OnSellItem();
+	else
+		UIController::instance->DisplayInstructions("Already Picked A Tool");
+}
+
+void PlacableItem::TakeUp() {
+	if (canPlaceDynamically) {
+		if (itemsSavingProps->placedAreaId >= 0) {
+			if (const Ref<RoomManager> motel = RoomManager::instance)
+				IfThere(motel->GetRoom(itemsSavingProps->placedAreaId))->OnRemoveItem(mainCat, SubCatId, itemId);
+			itemsSavingProps->placedAreaId = -1;
+		}
+		itemsSavingProps->isPlacedRight = itemsSavingProps->positionSaved = false;
+		OnStartItemPlacement();
+	} else {
+		SetObjectToCam();
+	}
+	isAtTrolley = false;
+
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const std::string task = "R1Place_" + ItemKey(), step = "R1_" + ItemKey();
+	if (!tutorial->IsAreaTutorialComplete(furnishingArea, task, step))
+		tutorial->OnSubTaskComplete(task, step, furnishingArea);
+	GameController::instance->currentPicketItem = Object();
+	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+}
+
+// ---- set down, thrown
+
+void PlacableItem::OnPlaceItemDynamically() {
+	if (!isObjectInteracting || !canPlaceDynamically)
+		return;
+	if (!canPlaceObject) {
+		UIController::instance->DisplayInstructions("Selected Place Is Occupied");
+		return;
+	}
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const std::string task = "R1Place_" + ItemKey();
+	if (!areaTriggers.empty() && !tutorial->IsAreaTutorialComplete(furnishingArea, task, "R1PlaceS_" + ItemKey()))
+		tutorial->SetSubTaskToComplete(furnishingArea, task, true);
+	ItemPickandPlace::OnPlaceItemDynamically();
+	itemsSavingProps->isPlacedRight = true; // or it would come back at the delivery after a restart
+	OnEndPlacement();
+	AnimatePlacement();
+}
+
+void PlacableItem::TakeHandPose() {
+	Object()->PutUnder(GameController::instance->parentOFPickedObj);
+	EnableOwnColliders(false);
+	EnableChildBoxes(false);
+	IfThere(Find<RigidBody>())->isKinematic = true;
+	Object()->SetLocalPosition(pickedPosition);
+	Object()->SetLocalRotation(Quat::FromAngles(pickedAngle));
+	Object()->SetLocalScale(Vec3::All(camChildScale));
+}
+
+void PlacableItem::ThrowPickedObjects() {
+	if (!canPlaceDynamically) {
+		ItemPickandPlace::ThrowPickedObjects();
+		return;
+	}
+	TakeHandPose();
+	StartThrowRoutine(true);
+	if (LastArea(AreaType::StorageRoom)) {
+		UpdateItemSavingPosAndRotation();
+		itemsSavingProps->positionSaved = true;
+	}
+	OnEndPlacement();
+}
+
+// ---- new from its box, or again from its record
+
+void PlacableItem::OnNewSpawnItem() {
+	const Ref<GameController> game = GameController::instance;
+	SetDefaultValues();
+	saveInitialParent = false;
+	if (game->currentPicketItem || game->currentPickedTool) {
+		UIController::instance->DisplayInstructions("Item is already picked");
+		return;
+	}
+	Object()->Activate();
+	if (canPlaceDynamically) {
+		OnStartItemPlacement();
+	} else {
+		TakeHandPose();
+		itemCondition = ItemState::ready;
+		UIController::instance->OnChangeInteraction(int(InteractType::Trash), true);
+	}
+	game->currentPicketItem = Object();
+	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+}
+
+void PlacableItem::OnSpawnSavedItem(Vec3 defaultPosition) {
+	if (!canPlaceDynamically)
+		return;
+	SetDefaultValues();
+	Object()->SetPosition(defaultPosition);
+	if (itemsSavingProps->isPlacedRight || itemsSavingProps->positionSaved) {
+		Object()->SetPosition(itemsSavingProps->itemPosition);
+		Object()->SetRotation(itemsSavingProps->itemRotation);
+	}
+	ResetDynamicItemColliders(itemsSavingProps->isPlacedRight, itemsSavingProps->isPlacedRight);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "game/player/interaction/InteractableObjects.h"
+#include "game/player/items/ItemPickandPlace.h"
+
+// Something bought that can stand anywhere: carried, set down freely, thrown, taken up again and sold.
+class PlacableItem : public ItemPickandPlace, public InteractableObjects, public IRuntimeSpawn {
+public:
+	void OnPickItem() override { OnInteract(); }
+	void OnPlaceItemDynamically() override;
+	void ThrowPickedObjects() override;
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+	void OnNewSpawnItem() override;
+	void OnSpawnSavedItem(Vec3 defaultPosition) override;
+
+private:
+	std::string ItemKey() const;
+	void TakeUp();
+	void TakeHandPose();
+};

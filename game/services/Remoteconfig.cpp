@@ -1,0 +1,106 @@
+#include "game/services/Remoteconfig.h"
+
+#include "engine/core/Json.h"
+#include "engine/core/Register.h"
+#include "engine/data/Files.h"
+#include "engine/net/Http.h"
+#include "game/services/FutureShop.h"
+#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/Checkforupdate.h"
+#include "game/shell/Configuration.h"
+#include "game/shell/InternetConnectivity.h"
+#include "game/shell/app/GameManager.h"
+
+REGISTER(Remoteconfig)
+
+static constexpr float mostSeconds = 10;
+
+void Remoteconfig::InitializeRemoteConfig() {
+	LogInfo("RemoteConfig: begins");
+	InitializeWithTimeout(mostSeconds);
+}
+
+Routine Remoteconfig::InitializeWithTimeout(float timeoutDuration) {
+	const std::string source = GameConfiguration().remoteConfiguration;
+	std::string json = "{}"; // without a source the registered defaults are what is fetched
+	if (source.starts_with("http")) {
+		const Shared<HttpRequest> request = HttpGet(source, timeoutDuration);
+		Await(Until([request] { return request->isOver; }));
+		json = request->hasAnswer && request->status == 200 ? request->body : "";
+	} else if (!source.empty()) {
+		ReadFile(DataFolder() + "/" + source, json);
+	}
+	if (Read(json))
+		OnDataFetched();
+	else
+		OnInitializationFailed();
+}
+
+namespace {
+
+// Takes what fits and passes over the rest: the source isn't ours.
+class RemoteReader : public JsonReader {
+	void OnFault(const std::string& path, const std::string& fault) override { LogWarning("RemoteConfig: {0}: {1}", path, fault); }
+	void OnUnknown(const std::string&) override {}
+	void OnReference(const std::string&, const std::string&, void*, const Type&) override {}
+};
+
+}
+
+bool Remoteconfig::Read(const std::string& json) {
+	try {
+		const Json read = ParseJson(json);
+		if (!read.is_object())
+			return false;
+		values = {};
+		RemoteReader().ReadFields(read, &values, FieldsOf<RemoteValues>(), "");
+		return true;
+	} catch (const std::exception& failure) {
+		LogWarning("RemoteConfig: {0}", failure.what());
+		return false;
+	}
+}
+
+void Remoteconfig::OnDataFetched() {
+	LogInfo("RemoteConfig: Data successfully activated!");
+	IfThere(GameManager::instance)->theftPercent = values.theifPercentage;
+	IfThere(GameManager::instance)->minimumTheftAmount = values.theifMinAmount;
+	Apply();
+}
+
+void Remoteconfig::OnInitializationFailed() {
+	LogWarning("RemoteConfig: Initialization failed. Falling back to defaults.");
+	IfThere(GameManager::instance)->EnableLoadingScreen(false, "Using Default Settings");
+	ApplyDefaultValues();
+}
+
+void Remoteconfig::ApplyDefaultValues() {
+	values = {};
+	values.connectivity = 0;
+	values.tournament_end_date = "2025-03-19T00:00:00Z";
+	Apply();
+}
+
+void Remoteconfig::Apply() const {
+	IfThere(AdsMediationManager::instance)->InitializeMediationAds(values.mediation);
+	if (const Ref<GameManager> game = GameManager::instance) {
+		game->UpdateInGameAdsTimer(values.adsTimer);
+		game->UpdateInterstitialDelayTimer(values.interstitialDelay);
+		game->UpdateDeliveryModeVal(values.deliveryMode);
+		game->requiredVersion = values.requiredVersion;
+		game->latestVersion = values.latestVersion;
+		game->UpdateCustomNotification(values.customNotificationMsg);
+		game->tournament_end_date = values.tournament_end_date;
+		game->tournamentEnabled = values.tournamentEnabled;
+		game->rewardDelivered = values.rewardDelivered;
+		game->showLarkfieldPromo = values.showLarkfieldPromo;
+		game->showQuillmartPromo = values.showQuillmartPromo;
+	}
+	IfThere(Checkforupdate::instance)->updatePanelTextString = values.updateMsg;
+	IfThere(InternetConnectivity::instance)->UpdateConnectivityCheckStatus(values.connectivity);
+	IfThere(StoreManager::instance)->OnUpdateRVCashPrice(values.rvAmount);
+}
+
+bool Remoteconfig::TimeExpired(float startTime, float timeoutDuration) const {
+	return RealTime() - startTime > timeoutDuration;
+}

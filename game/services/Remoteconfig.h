@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// What can be changed from afar; the defaults hold for what isn't said.
+struct RemoteValues {
+	int FIELD(mediation) = 0;
+	long long FIELD(adsTimer) = 180;
+	long long FIELD(interstitialDelay) = 100;
+	long long FIELD(deliveryMode) = 0;
+	int FIELD(connectivity) = 1;
+	std::string FIELD(requiredVersion) = "nan";
+	std::string FIELD(latestVersion) = "nan";
+	std::string FIELD(updateMsg) = "nan";
+	int FIELD(rvAmount) = 300;
+	int FIELD(theifPercentage) = 5;
+	int FIELD(theifMinAmount) = 50;
+	int FIELD(rTDBRecordLimit) = 30;
+	std::string FIELD(tournament_end_date) = "nan";
+	bool FIELD(tournamentEnabled) = false;
+	bool FIELD(rewardDelivered) = false;
+	int FIELD(showLarkfieldPromo) = -1;
+	int FIELD(showQuillmartPromo) = -1;
+	std::string FIELD(customNotificationMsg);
+};
+
+// Fetches those values, from an address or from a file of the data folder, and hands them to the game.
+class Remoteconfig : public Behaviour {
+public:
+	static inline Ref<Remoteconfig> instance;
+
+	void OnCreated() override { instance = this; }
+	void OnFirstFrame() override { InitializeRemoteConfig(); }
+
+	void InitializeRemoteConfig();
+	Routine InitializeWithTimeout(float timeoutDuration);
+	void OnDataFetched();
+	void OnInitializationFailed();
+	void ApplyDefaultValues();
+	bool TimeExpired(float startTime, float timeoutDuration) const;
+
+private:
+	bool Read(const std::string& json);
+	void Apply() const;
+	RemoteValues values;
+};

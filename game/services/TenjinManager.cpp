@@ -1,0 +1,67 @@
+#include "game/services/TenjinManager.h"
+
+#include "engine/core/Json.h"
+#include "engine/core/Register.h"
+#include "engine/data/Device.h"
+
+#include <algorithm>
+
+REGISTER(TenjinManager)
+
+void TenjinManager::OnFirstFrame() {
+	if (!BecomeInstance(instance))
+		return;
+	Object()->SurviveSceneLoads();
+	deviceId = DeviceId();
+	TenjinConnect();
+}
+
+void TenjinManager::OnPause(bool paused) {
+	if (!paused && instance)
+		TenjinConnect();
+}
+
+void TenjinManager::TenjinConnect() {
+	connections++;
+}
+
+void TenjinManager::UpdateTestDevices(const std::string& json) {
+	if (json.empty())
+		return;
+	try {
+		for (const Json& id : ParseJson(json).at("deviceIds"))
+			testDeviceIds.push_back(id.get<std::string>());
+	} catch (const std::exception& failure) {
+		LogWarning("The list of test devices can't be read: {0}", failure.what());
+	}
+}
+
+bool TenjinManager::IsTestDevice() const {
+	return !deviceId.empty() && std::find(testDeviceIds.begin(), testDeviceIds.end(), deviceId) != testDeviceIds.end();
+}
+
+void TenjinManager::SubscibeApplovinImpressions() {
+	if (!IsTestDevice())
+		TenjinConnect();
+}
+
+void TenjinManager::ApplovinImpressionJson(const AdValue&, const std::string&) {
+	TenjinConnect();
+	reportedImpressions++;
+}
+
+void TenjinManager::AdmobImpressionJson(const AdValue&) {
+	if (IsTestDevice())
+		return;
+	TenjinConnect();
+	reportedImpressions++;
+}
+
+void TenjinManager::CallSessionEvent() {
+	if (!std::exchange(isSessionEventFired, true))
+		TenjinConnect();
+}
+
+void TenjinManager::OnAndroidPurcahaseTransaction(const std::string&, const std::string&, int, double, const std::string&, const std::string&) {
+	reportedPurchases++;
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+struct AdValue;
+
+// Install attribution: which advert brought a player, and what adverts earn. There is no such service on a
+// desktop; what would go to it is counted and forgotten, nothing personal is kept.
+class TenjinManager : public Behaviour {
+public:
+	static inline Ref<TenjinManager> instance;
+
+	bool isSessionEventFired = false;
+	std::vector<std::string> testDeviceIds;
+	std::string deviceId;
+	int connections = 0, reportedImpressions = 0, reportedPurchases = 0;
+
+	void OnFirstFrame() override;
+	void OnPause(bool paused) override;
+
+	void TenjinConnect();
+	void UpdateTestDevices(const std::string& json);
+	std::string GetDeviceId() const { return deviceId; }
+	bool IsTestDevice() const;
+	void SubscibeApplovinImpressions();
+	void ApplovinImpressionJson(const AdValue& value, const std::string& format);
+	void AdmobImpressionJson(const AdValue& value);
+	void CallSessionEvent();
+	void OnAndroidPurcahaseTransaction(const std::string& productId, const std::string& currencyCode, int quantity, double unitPrice, const std::string& receipt, const std::string& signature);
+};

@@ -1,0 +1,81 @@
+#include "game/services/ads/AdNetwork.h"
+
+#include "engine/core/Register.h"
+#include "game/services/ads/AdCard.h"
+#include "game/shell/Configuration.h"
+
+REGISTER(CardAdNetwork)
+REGISTER(NoAdNetwork)
+REGISTER(ScriptedAdNetwork)
+
+Ref<AdNetwork> AdNetwork::Connect(Ref<SceneObject> object, Ref<AdNetworkListener> listener) {
+	const std::string& kind = GameConfiguration().adNetwork;
+	Ref<AdNetwork> network;
+	if (kind == "card")
+		network = object->Add<CardAdNetwork>();
+	else if (kind == "scripted")
+		network = object->Add<ScriptedAdNetwork>();
+	else
+		network = object->Add<NoAdNetwork>();
+	network->listener = listener;
+	return network;
+}
+
+// ---- a card for each ad
+
+void CardAdNetwork::Start() {
+	listener->OnNetworkReady();
+}
+
+void CardAdNetwork::Load(AdFormat format) {
+	isLoaded[int(format)] = format != AdFormat::Banner;
+	isLoaded[int(format)] ? listener->OnAdLoaded(format) : listener->OnAdLoadFailed(format);
+}
+
+bool CardAdNetwork::IsReady(AdFormat format) const {
+	return isLoaded[int(format)] && AdCard::instance && !AdCard::instance->IsShown();
+}
+
+void CardAdNetwork::Show(AdFormat format) {
+	isLoaded[int(format)] = false;
+	shown = format;
+	AdCard::instance->Show(format == AdFormat::Rewarded, {this, &CardAdNetwork::CardClosed});
+}
+
+void CardAdNetwork::CardClosed(bool isWatched) {
+	if (isWatched && shown == AdFormat::Rewarded)
+		listener->OnAdRewarded();
+	listener->OnAdClosed(shown);
+}
+
+// ---- none
+
+void NoAdNetwork::Start() {
+	listener->OnNetworkReady();
+}
+
+// ---- scripted
+
+void ScriptedAdNetwork::Start() {
+	listener->OnNetworkReady();
+}
+
+void ScriptedAdNetwork::Load(AdFormat format) {
+	isLoaded[int(format)] = outcome != Outcome::NeverLoads;
+	isLoaded[int(format)] ? listener->OnAdLoaded(format) : listener->OnAdLoadFailed(format);
+}
+
+bool ScriptedAdNetwork::IsReady(AdFormat format) const {
+	return isLoaded[int(format)];
+}
+
+void ScriptedAdNetwork::Show(AdFormat format) {
+	isLoaded[int(format)] = false;
+	if (outcome == Outcome::FailsToShow) {
+		listener->OnAdFailedToShow(format);
+		return;
+	}
+	if (outcome == Outcome::Rewarded && format == AdFormat::Rewarded)
+		listener->OnAdRewarded();
+	listener->OnAdClosed(format);
+}

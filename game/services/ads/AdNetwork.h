@@ -1,0 +1,76 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+enum class AdFormat { Banner, Interstitial, Rewarded };
+
+// What an advertiser paid for one showing.
+struct AdValue {
+	std::string unitId, placement, creativeId, networkName, networkPlacement, precision, responseId, currency = "USD";
+	double revenue = 0;
+};
+
+// Told how its ads fare.
+class AdNetworkListener {
+public:
+	virtual ~AdNetworkListener() = default;
+	virtual void OnNetworkReady() = 0;
+	virtual void OnAdLoaded(AdFormat format) = 0;
+	virtual void OnAdLoadFailed(AdFormat format) = 0;
+	virtual void OnAdFailedToShow(AdFormat format) = 0;
+	virtual void OnAdClosed(AdFormat format) = 0;
+	virtual void OnAdRewarded() = 0;
+	virtual void OnAdPaid(AdFormat format, const AdValue& value) = 0;
+};
+
+// Where ads come from. Which one it is stands in the configuration.
+class AdNetwork : public Behaviour {
+public:
+	static Ref<AdNetwork> Connect(Ref<SceneObject> object, Ref<AdNetworkListener> listener);
+
+	virtual void Start() = 0;
+	virtual void Load(AdFormat format) = 0;
+	virtual bool IsReady(AdFormat format) const = 0;
+	virtual void Show(AdFormat format) = 0;
+	virtual void Hide() {} // the banner
+
+protected:
+	Ref<AdNetworkListener> listener;
+};
+
+// There is no advertiser on a desktop: a card stands in for each ad, and earns nothing.
+class CardAdNetwork : public AdNetwork {
+public:
+	void Start() override;
+	void Load(AdFormat format) override;
+	bool IsReady(AdFormat format) const override;
+	void Show(AdFormat format) override;
+
+private:
+	void CardClosed(bool isWatched);
+	AdFormat shown = AdFormat::Interstitial;
+	bool isLoaded[3] = {};
+};
+
+// Never has an ad.
+class NoAdNetwork : public AdNetwork {
+public:
+	void Start() override;
+	void Load(AdFormat) override {}
+	bool IsReady(AdFormat) const override { return false; }
+	void Show(AdFormat) override {}
+};
+
+// Tests decide how every ad ends.
+class ScriptedAdNetwork : public AdNetwork {
+public:
+	enum class Outcome { Rewarded, ClosedEarly, FailsToShow, NeverLoads };
+	static inline Outcome outcome = Outcome::Rewarded;
+
+	void Start() override;
+	void Load(AdFormat format) override;
+	bool IsReady(AdFormat format) const override;
+	void Show(AdFormat format) override;
+
+private:
+	bool isLoaded[3] = {};
+};

@@ -1,0 +1,177 @@
+#include "game/services/ads/AdsMediationManager.h"
+
+#include "engine/core/Register.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/services/FutureShop.h"
+#include "game/services/ads/AdMobController.h"
+#include "game/services/ads/MaxAdsManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+
+REGISTER(AdsMediationManager)
+
+static constexpr float cooldownSeconds = 720;
+static constexpr int rewardsInGroup = 5, rewardsUntilCooldown = 25, closedUntilPromotion = 5;
+static constexpr double pollSeconds = 0.1;
+
+void AdsMediationManager::OnCreated() {
+	if (!BecomeInstance(instance))
+		return;
+	Object()->SurviveSceneLoads();
+	admobAds = Find<AdMobController>();
+	maxAds = Find<MaxAdsManager>();
+}
+
+void AdsMediationManager::OnEveryFrame() {
+	interAdDelayTimer -= FrameTime();
+	if (rvCoolDownTimer > 0)
+		rvCoolDownTimer = std::max(0.f, rvCoolDownTimer - FrameTime());
+}
+
+// ---- consent, then both networks. The cards that stand in for ads collect nothing, so there is nothing to consent to.
+
+void AdsMediationManager::InitializeMediationAds(int mediationVal) {
+	mediationToUse = mediationVal;
+	if (consentStatus != ConsentFetchStatus::Waiting && consentStatus != ConsentFetchStatus::Failed)
+		return;
+	consentStatus = ConsentFetchStatus::Fetching;
+	CheckForConsent();
+}
+
+void AdsMediationManager::CheckForConsent() {
+	consentStatus = ConsentFetchStatus::Fetched;
+	InitializeAds();
+}
+
+void AdsMediationManager::CheckforTrackingTransparency() {
+	CheckForConsent();
+}
+
+Routine AdsMediationManager::WaitForTransparencyResponse() {
+	Await(NextFrame());
+}
+
+Routine AdsMediationManager::InitializeAds() {
+	const bool isMaxFirst = mediationToUse == 0;
+	for (const bool isMaxTurn : {isMaxFirst, !isMaxFirst}) {
+		if (isMaxTurn)
+			maxAds->InitializeAds(mediationToUse == 0);
+		else
+			admobAds->InitializeAds(mediationToUse == 1, displayAdmobBanner);
+		while (!(isMaxTurn ? maxAds->isInitialized : admobAds->isInitialized))
+			Await(Seconds(pollSeconds));
+	}
+}
+
+bool AdsMediationManager::IsAdsInitialized() const {
+	return maxAds->isInitialized && admobAds->isInitialized;
+}
+
+bool AdsMediationManager::GetInitializationResponse() const {
+	return initializationStatus != PluginInitializationStatus::Loading;
+}
+
+// ---- interstitials, kept apart in time
+
+void AdsMediationManager::UpdateDelayTimer() {
+	interAdDelayTimer = GameManager::instance->interDalayTime;
+}
+
+bool AdsMediationManager::CanShowInterstitial() const {
+	if (isAdsRemoved || interAdDelayTimer > 0)
+		return false;
+	return mediationToUse == 0 ? maxAds->IsInterstitialLoaded() : admobAds->IsInterstitialLoaded();
+}
+
+void AdsMediationManager::ShowInterstitial() {
+	if (isAdsRemoved || interAdDelayTimer > 0)
+		return;
+	UpdateDelayTimer();
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (!tutorial || tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop"))
+		ShowTestInterstitial();
+}
+
+void AdsMediationManager::ShowTestInterstitial() {
+	if (mediationToUse == 0 && maxAds->IsInterstitialLoaded())
+		maxAds->ShowInterstitial();
+	else
+		admobAds->ShowInterstitialAd();
+}
+
+void AdsMediationManager::EndFirstInterstitial() {
+	if (std::exchange(sessionFirstInterstitial, false))
+		GameManager::instance->CallFireBase("Usr_Af_FrstInter");
+}
+
+void AdsMediationManager::OnInterstitialClosed() {
+	if (!GameController::instance || adCounterUpdating)
+		return;
+	adCounterUpdating = true;
+	interstitialSuccessCounter--;
+	CallAfter(1, &AdsMediationManager::ResetAdUpdating);
+	const Ref<IAPUiManager> shop = IAPUiManager::instance;
+	if (interstitialSuccessCounter < 1 && !isAdsRemoved && shop) {
+		shop->EnablePromotionalPanel();
+		interstitialSuccessCounter = closedUntilPromotion;
+	}
+}
+
+void AdsMediationManager::ResetAdUpdating() {
+	adCounterUpdating = false;
+}
+
+// ---- rewarded videos
+
+void AdsMediationManager::ShowRewardedVideo(RewardedVieoResponse success, RewardedVieoResponse failure) {
+	if (rvCoolDownTimer > 0) {
+		failure("You Are On Cooldown Time! \n Rewarded Video Will Be Available In " + GetCoolDownTime());
+	} else if (mediationToUse != 0 && admobAds->CanShowRewaredVideo()) {
+		UpdateDelayTimer();
+		admobAds->ShowRewardedAd(success, failure);
+	} else if (mediationToUse == 0 && maxAds->CanShowRewardedVideo()) {
+		UpdateDelayTimer();
+		maxAds->ShowRewardedAd(success, failure);
+	} else {
+		failure("Ad Not Available!");
+	}
+}
+
+std::string AdsMediationManager::GetCoolDownTime() const {
+	const int left = int(rvCoolDownTimer);
+	return Format("{0:00}:{1:00}", left / 60, left % 60);
+}
+
+void AdsMediationManager::OnRVWatchSuccess() {
+	rvWatchCount++;
+	if (rvWatchCount % rewardsInGroup == 0)
+		GameManager::instance->CallFireBase(Format("RVWatch_Grp_{0}", rvWatchCount / rewardsInGroup));
+	if (rvWatchCount % rewardsUntilCooldown == 0)
+		rvCoolDownTimer = cooldownSeconds;
+}
+
+// ---- the banner
+
+void AdsMediationManager::DisplayBanner() {
+	if (isAdsRemoved)
+		return;
+	isBannerHidden = false;
+	if (displayAdmobBanner)
+		maxAds->DisplayBanner();
+}
+
+void AdsMediationManager::RemoveBannerAd() {
+	isBannerHidden = true;
+	if (displayAdmobBanner)
+		HideBanners();
+}
+
+void AdsMediationManager::HideBanners() {
+	maxAds->HideBanner();
+	admobAds->RemoveBanner();
+}
+
+void AdsMediationManager::OnRemoveAds() {
+	isAdsRemoved = true;
+	HideBanners();
+}
