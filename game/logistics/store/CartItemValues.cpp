@@ -16,11 +16,8 @@ REGISTER(CheckoutCartItemValues)
 
 // ---- in the cart
 
-void CartItemValues::OnCreated() {
-	FindWidgets(*this);
-}
-
 void CartItemValues::SetCartItemData(Ref<StoreItemUIBase> card, Ref<ItemDatabase> item, int count) {
+	FindWidgets(*this); // the list may still be hidden
 	itemData = item;
 	itemCount = count;
 	storeItemBtnRef = card;
@@ -59,11 +56,8 @@ void CartItemValues::OnRemoveItemFromCart() {
 
 // ---- on the checkout
 
-void CheckoutCartItemValues::OnCreated() {
-	FindWidgets(*this);
-}
-
 void CheckoutCartItemValues::SetCheckoutCartItemData(Ref<CartItemValues> cartRow) {
+	FindWidgets(*this);
 	cartItemBar = cartRow;
 	itemData = cartRow->itemData;
 	itemCount = cartRow->itemCount;

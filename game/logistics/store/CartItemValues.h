@@ -21,8 +21,6 @@ public:
 	Ref<ItemDatabase> itemData;
 	Ref<StoreItemUIBase> storeItemBtnRef;
 
-	void OnCreated() override;
-
 	void SetCartItemData(Ref<StoreItemUIBase> card, Ref<ItemDatabase> item, int count);
 	void UpdateCartItemData(Ref<StoreItemUIBase> card, int countToAdd);
 	void UpdateCartItemData(int countToAdd);
@@ -44,8 +42,6 @@ public:
 	int itemCount = 0;
 	Ref<ItemDatabase> itemData;
 	Ref<CartItemValues> cartItemBar;
-
-	void OnCreated() override;
 
 	void SetCheckoutCartItemData(Ref<CartItemValues> cartRow);
 	void OPERATION(OnRemoveItemFromCart)();

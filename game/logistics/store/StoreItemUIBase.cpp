@@ -21,10 +21,6 @@ REGISTER(StoreItemUIFurniture)
 REGISTER(StoreItemUIMachine)
 REGISTER(StoreItemUIPackaging)
 
-void StoreItemUIBase::OnCreated() {
-	FindWidgets(*this);
-}
-
 void StoreItemUIBase::OnFirstFrame() {
 	ShowPlain(totalPrice, itemPrice->text);
 }
@@ -34,6 +30,7 @@ static const char* ActionText() {
 }
 
 void StoreItemUIBase::SetItemUI(Ref<ItemDatabase> item, int index) {
+	FindWidgets(*this); // its page may still be hidden
 	itemData = item;
 	indexInParentList = index;
 	selectedUnits = 1;

@@ -29,7 +29,6 @@ public:
 	Ref<ItemDatabase> itemData;
 	Ref<SceneObject> cartItemBar; // its row in the cart
 
-	void OnCreated() override;
 	void OnFirstFrame() override;
 
 	virtual void SetItemUI(Ref<ItemDatabase> item, int index);

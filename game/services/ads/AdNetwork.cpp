@@ -4,6 +4,7 @@
 #include "game/services/ads/AdCard.h"
 #include "game/shell/Configuration.h"
 
+REGISTER(AdNetwork)
 REGISTER(CardAdNetwork)
 REGISTER(NoAdNetwork)
 REGISTER(ScriptedAdNetwork)
