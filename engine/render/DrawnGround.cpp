@@ -151,7 +151,7 @@ static void Upload(Sheet& sheet, const std::vector<Vertex>& vertices, const std:
 	glVertexAttribPointer(1, 4, isColour ? GL_UNSIGNED_BYTE : GL_BYTE, isColour, sizeof(Vertex), reinterpret_cast<void*>(sizeof(vec3)));
 }
 
-DrawnGround::DrawnGround(const Ground& ground, const std::vector<Scenery::Thing>& things, DrawnModels& models) : owner(&ground) {
+DrawnGround::DrawnGround(Ground& ground, const std::vector<Scenery::Thing>& things, DrawnModels& models) : owner(&ground) {
 	const GroundPainter painter(ground);
 	const float reach = ground.paintedReach;
 	const GroundPainter::Picture yard = painter.PaintYard(ground.pixels, reach, FindStanding(things));

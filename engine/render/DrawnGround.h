@@ -6,7 +6,7 @@
 // A scene's ground on the graphics card: its painting, tufts, hills, and what is strewn over it.
 class DrawnGround {
 public:
-	DrawnGround(const Ground& ground, const std::vector<Scenery::Thing>& things, DrawnModels& models);
+	DrawnGround(Ground& ground, const std::vector<Scenery::Thing>& things, DrawnModels& models);
 	~DrawnGround();
 
 	void Draw(Program& program, Program& farProgram) const;
@@ -19,7 +19,7 @@ public:
 		float radius, scale, tint;
 	};
 	std::vector<Scattered> scattered;
-	const Ground* const owner;
+	const Ref<Ground> owner;
 
 private:
 	struct Painting {

@@ -204,9 +204,10 @@ private:
 	}
 
 	void Draw(const Dab& dab) {
-		const float c = cosf(dab.turn), s = sinf(dab.turn), reach = dab.length * 0.5f + dab.width;
-		const int first = std::max(int(ToPixels(dab.z - reach - low.y)), 0), last = std::min(int(ToPixels(dab.z + reach - low.y)), size - 1);
-		const int from = std::max(int(ToPixels(dab.x - reach - low.x)), 0), to = std::min(int(ToPixels(dab.x + reach - low.x)), size - 1);
+		const float c = cosf(dab.turn), s = sinf(dab.turn);
+		const float wide = 0.5f * std::hypot(dab.length * c, dab.width * s), high = 0.5f * std::hypot(dab.length * s, dab.width * c);
+		const int first = std::max(int(ToPixels(dab.z - high - low.y)), 0), last = std::min(int(ToPixels(dab.z + high - low.y)) + 1, size - 1);
+		const int from = std::max(int(ToPixels(dab.x - wide - low.x)), 0), to = std::min(int(ToPixels(dab.x + wide - low.x)) + 1, size - 1);
 		const float metres = picture.reach * 2 / float(picture.size);
 		for (int j = first; j <= last; j++)
 			for (int i = from; i <= to; i++) {

@@ -13,6 +13,7 @@
 #include <glm/gtc/type_ptr.hpp>
 
 #include <algorithm>
+#include <set>
 
 using glm::mat4;
 using glm::vec3;
@@ -142,8 +143,21 @@ void Renderer::PrepareCanvas() {
 
 // ---- things
 
+// After a scene load many models are needed at once.
+static void BuildMeshesOf(const std::vector<Scenery::Thing>& things) {
+	std::set<const LoadedModel*> unbuilt;
+	for (const Scenery::Thing& thing : things)
+		if (!thing.drawn)
+			for (const LoadedModel* loaded = FindModel(thing.model->model.name); loaded; loaded = loaded->Far())
+				unbuilt.insert(loaded);
+	const std::vector<const LoadedModel*> list(unbuilt.begin(), unbuilt.end());
+	if (list.size() > 4)
+		InParallel(int(list.size()), [&](int i) { list[std::size_t(i)]->SimplerMeshes(); });
+}
+
 void Renderer::UpdateThings() {
 	Scenery& scenery = Scenery::Current();
+	BuildMeshesOf(scenery.things);
 	for (Thing& thing : scenery.things)
 		Update(thing);
 	for (const Outline* outline : scenery.outlines)
@@ -535,9 +549,11 @@ void Renderer::Draw() {
 	glDepthFunc(GL_LESS);
 	glDepthMask(true);
 	UpdateThings();
-	const Ground* const land = scenery.grounds.empty() ? nullptr : scenery.grounds.back();
-	if (!ground || ground->owner != land)
-		ground = land ? std::make_unique<DrawnGround>(*land, scenery.things, models) : nullptr;
+	Ground* const land = scenery.grounds.empty() ? nullptr : scenery.grounds.back();
+	if (!land)
+		ground.reset();
+	else if (!ground || ground->owner != Ref<Ground>(land))
+		ground = std::make_unique<DrawnGround>(*land, scenery.things, models);
 
 	static const Look usual;
 	const Look& look = scenery.looks.empty() ? usual : *scenery.looks.back();

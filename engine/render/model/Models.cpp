@@ -27,8 +27,7 @@ public:
 			return;
 		for (const auto& [name, model] : models)
 			unbuilt.push_back(&model);
-		const unsigned count = std::max(2u, std::thread::hardware_concurrency()) - 1;
-		for (unsigned i = 0; i < count; i++)
+		for (int i = 0; i < 2; i++) // the game needs the others
 			builders.emplace_back([this](std::stop_token stop) {
 				for (size_t k; !stop.stop_requested() && (k = next++) < unbuilt.size();)
 					unbuilt[k]->SimplerMeshes();
