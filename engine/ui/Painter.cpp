@@ -11,6 +11,7 @@
 #include <cmath>
 #include <cstring>
 #include <map>
+#include <memory>
 #include <tuple>
 
 // Everything on the screen is made of rectangles of four kinds, each filled by a small program of its own:

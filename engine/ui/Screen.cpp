@@ -240,7 +240,7 @@ Widget* Widget::Gather(SceneObject& object) {
 	if (!found)
 		return nullptr;
 	if (!found->widget)
-		found->widget = std::make_shared<Widget>();
+		found->widget = new Widget();
 	Widget& widget = *found->widget;
 	if (widget.behaviourCount != object.BehaviourCount()) {
 		const auto find = [&](auto*& part) { part = object.Find<std::remove_pointer_t<std::remove_reference_t<decltype(part)>>>().Get(); };
@@ -280,6 +280,7 @@ void Canvas::OnEnabled() { screen.canvases.push_back(this); }
 void Canvas::OnDisabled() { std::erase(screen.canvases, Ref<Canvas>(this)); }
 void Canvas::OnDestroyed() { OnDisabled(); }
 
+Rect::~Rect() { delete widget; }
 void Rect::ArrangeNow() { ArrangeAll(); }
 Vec2 Rect::OnScreen() const { return widget ? widget->toPixels * Middle() : Vec2{}; }
 

@@ -4,8 +4,6 @@
 #include "engine/core/Colour.h"
 #include "engine/input/Input.h"
 
-#include <memory>
-
 struct Widget;
 
 // What the screens are made of. Every widget is a behaviour on a scene object that has a Rect; children
@@ -32,7 +30,8 @@ public:
 	void ReleaseFinger();  // whoever touches it has to touch anew
 
 	Vec2 low, high; // set by the layout
-	std::shared_ptr<Widget> widget; // what the engine keeps of it
+	Widget* widget = nullptr; // what the engine keeps of it
+	~Rect() override;
 
 	// What an animator adds, to everything below it too. Turns and sizes change about the pivot.
 	Vec2 motionOffset;
