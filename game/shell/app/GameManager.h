@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
+#include "engine/core/Colour.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
 
 class AnimalItemData;
@@ -82,7 +83,8 @@ public:
 	Ref<SceneObject> FIELD(selectLanguagePanel);
 	Ref<SceneObject> FIELD(languageBtnCntnr);
 	Ref<SceneObject> FIELD(languageBtnRef);
-	std::vector<SpriteName> FIELD(initialLnguageBtnImgs);
+	std::vector<SpriteName> FIELD(initialLnguageBtnImgs); // not chosen, chosen
+	std::vector<Colour> FIELD(languageBtnTextColors) = {{1, 0.97f, 0.9f}, {0.29f, 0.19f, 0.13f}};
 	Ref<Label> FIELD(qualitySelectedTxt);
 	Ref<SceneObject> FIELD(qualityDownButton);
 	Ref<SceneObject> FIELD(qualityUpButton);
@@ -139,6 +141,7 @@ public:
 private:
 	void ApplyQuality(); // as the settings panel shows it
 	void SelectLanguage(int index);
+	void MarkLanguage(Ref<SceneObject> button, bool isChosen);
 
 	int soundCounter = 1, musicCounter = 1, tipsCounter = 0;
 	Routine tipsRoutine;

@@ -213,15 +213,20 @@ void GameManager::SetInitialLanguageSelectPanel(const std::vector<std::string>& 
 		button->SetLocalScale(Vec3::All(1));
 		ShowPlain(button->FindBelow<Label>(), names[std::size_t(i)]);
 		button->Find<Button>()->onPress.Subscribe({this, [this, i] { SelectLanguage(i); }});
-		button->Find<Image>()->Show(initialLnguageBtnImgs.at(i == 0 ? 1 : 0));
+		MarkLanguage(button, i == 0);
 	}
+}
+
+void GameManager::MarkLanguage(Ref<SceneObject> button, bool isChosen) {
+	button->Find<Image>()->Show(initialLnguageBtnImgs.at(isChosen ? 1 : 0));
+	button->FindBelow<Label>()->colour = languageBtnTextColors.at(isChosen ? 1 : 0);
 }
 
 void GameManager::SelectLanguage(int index) {
 	ClickSound();
 	PlayerDataManager::instance->playerData->selectedLanguage = index;
 	for (const Ref<SceneObject>& button : languageBtnCntnr->Children())
-		button->Find<Image>()->Show(initialLnguageBtnImgs.at(button->Order() == index ? 1 : 0));
+		MarkLanguage(button, button->Order() == index);
 }
 
 void GameManager::OnContinueInitialLanguagePanel() {
