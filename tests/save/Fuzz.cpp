@@ -1,6 +1,6 @@
 // Feeds broken files to everything that reads saves:
 //
-//     clang++ -std=c++20 -O2 -g -fsanitize=fuzzer,address -I. tests/save/Fuzz.cpp tests/OtherRooms.cpp \
+//     clang++ -std=c++20 -O2 -g -fsanitize=fuzzer,address -I. tests/save/Fuzz.cpp \
 //         engine/core/*.cpp game/shell/save/{Binary,Damaged}*.cpp -o build/fuzz
 //     mkdir -p build/found && build/fuzz -max_total_time=300 -rss_limit_mb=1000 -timeout=5 build/found tests/save/cases
 //
