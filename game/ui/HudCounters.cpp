@@ -94,7 +94,7 @@ void UIController::UpdateGameLevelAndXPBar() {
 	if (!levels)
 		return;
 	xpBar->fill = levels->GetLevelBarFillValue();
-	ShowPlain(playerLevelText, Format("Level {0}", Player().playerLevel));
+	ShowLocalized(playerLevelText, Format("Level {0}", Player().playerLevel));
 	ShowPlain(XPText, levels->GetCurrentAndNextLevelRequiredXPS());
 }
 
@@ -103,7 +103,7 @@ void UIController::UpdateGameLevelAndXPBar() {
 void UIController::UpdateGameTime(float time, int day) {
 	const int minutes = int(std::floor(time));
 	const int hour = minutes / 60 % 12;
-	ShowPlain(timeDisplay, Format("{0:00}:{1:00} {2}", hour == 0 ? 12 : hour, minutes % 60, minutes < 720 ? "AM" : "PM"));
+	ShowLocalized(timeDisplay, Format("{0:00}:{1:00} {2}", hour == 0 ? 12 : hour, minutes % 60, minutes < 720 ? "AM" : "PM"));
 	ShowLocalized(dayDisplay, daysOfWeek[std::abs(day) % 7]);
 }
 

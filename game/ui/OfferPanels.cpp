@@ -97,9 +97,9 @@ void UIController::EnableMonetizationRVPanel(const std::string& vehicleName, con
 	const Ref<Button> buy = vehicleRvPanelBuyBtn->Find<Button>();
 	buy->onPress.Unsubscribe(this);
 	if (vechicleType == VehicleType::Trolly)
-		ShowPlain(vehicleBenifit, "<b>Watch 2 ADS</b>\n (Use for session!)");
+		ShowLocalized(vehicleBenifit, "<b>Watch 2 ADS</b>\n (Use for session!)");
 	else if (vechicleType == VehicleType::HoverBoard)
-		ShowPlain(vehicleBenifit, Format("<b>+50% Speed</b>\n (For {0} Minutes)", int(time * float(GameController::instance->dayCycleMinutes))));
+		ShowLocalized(vehicleBenifit, Format("<b>+50% Speed</b>\n (For {0} Minutes)", int(time * float(GameController::instance->dayCycleMinutes))));
 	if (vechicleType == VehicleType::Trolly || vechicleType == VehicleType::HoverBoard)
 		if (const Ref<IAPUiManager> shop = IAPUiManager::instance) {
 			const auto [product, price] = shop->GetVehicleIAPPrice(vehicleReward, int(vechicleType));
@@ -209,8 +209,8 @@ void UIController::OnFailREnvCoinBox(std::string message) {
 
 void UIController::ShowGameBoosterPanel(BoosterType type, int, float duration, const SpriteName& icon, const std::string& description, Action<> successAction, Action<> failureAction) {
 	gameBoostersRVPanel->Activate();
-	ShowPlain(gameBosstersRVPanelHeadingText, type == BoosterType::XP ? "XP Booster" : "Speed Boots");
-	ShowPlain(accuireTextGameBooster, Format("Watch and acquire {0}-Day", duration));
+	ShowLocalized(gameBosstersRVPanelHeadingText, type == BoosterType::XP ? "XP Booster" : "Speed Boots");
+	ShowLocalized(accuireTextGameBooster, Format("Watch and acquire {0}-Day", duration));
 	GameBoosterIcon->Show(icon);
 	ShowPlain(gameBoosterInfoText, description);
 	boosterType = type;

@@ -141,7 +141,7 @@ void UIController::RotateWaterNozleBtnClicked() {
 void UIController::EnableExistingUserUpdatePanel(int reward) {
 	updatePrice = reward;
 	existingUserUpdateRewardPanel->Activate();
-	ShowPlain(existinUserUpdateRewardText, Format("${0} REFUNDED", reward));
+	ShowLocalized(existinUserUpdateRewardText, Format("${0} REFUNDED", reward));
 	GameManager::instance->CallFireBase("ExsRwdPnlDsply");
 }
 

@@ -59,7 +59,7 @@ private:
 			Close(sign, at);
 		} else if (sign == ',') {
 			key = lastText = nowhere;
-		} else if (std::string_view("0123456789+-.eEtrufalsn").find(sign) == nowhere) {
+		} else if (std::string_view("0123456789+-.eEtrufalsn \t\r\n").find(sign) == nowhere) {
 			isInText = isGuess = true; // it lost its first quote, or this sign is broken
 			lastText = nowhere;
 			damage = at;
