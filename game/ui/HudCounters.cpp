@@ -118,6 +118,8 @@ void UIController::UpdateAdsTimer(int time) {
 // ---- the saving banner
 
 void UIController::EnableSavingProgressNotification(bool enable) {
+	if (enable)
+		savingNotification->Activate();
 	savingNotification->Find<Animator>()->SetFlag("Display", enable);
 }
 
