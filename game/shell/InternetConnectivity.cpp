@@ -41,6 +41,7 @@ Routine InternetConnectivity::CheckInternet() {
 		isReached = request->hasAnswer && request->status < 400;
 	}
 
+	wasChecked = true;
 	if (isReached != isInternetAvailable) {
 		isInternetAvailable = isReached;
 		OnInternetStatusChanged.Raise(isReached);
@@ -69,7 +70,7 @@ Routine InternetConnectivity::ShowPanelAfterDelay() {
 
 void InternetConnectivity::UpdateConnectivityCheckStatus(int val) {
 	canCheckConnectivity = val == 1;
-	canvas->Activate(canCheckConnectivity && !isInternetAvailable);
+	canvas->Activate(canCheckConnectivity && !isInternetAvailable && wasChecked);
 }
 
 void InternetConnectivity::SetConnectivityCheck(bool canCheck) {

@@ -14,6 +14,7 @@ public:
 
 	bool isInternetAvailable = false;
 	bool canCheckConnectivity = false; // whether the screen may show; the checks go on without it
+	bool wasChecked = false;
 	Routine noInternetRoutine;
 
 	void OnCreated() override;

@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/data/Files.h"
 #include "game/shell/SceneNames.h"
+#include "tests/Server.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -14,8 +15,14 @@
 //
 // The folder keeps pictures and the game's data; they are there to look at afterwards.
 
+// The network, as far as the game asks for it: its probes never leave this machine.
+static void PrepareNetwork(const std::string& folder, const Server& server, bool isOffline) {
+	const std::string probes = isOffline ? "" : "\"" + server.address + "\"";
+	WriteFile(folder + "/Configuration.json", "{\"probeAddresses\": [" + probes + "]}");
+}
+
 // The lines before the first real step say how the game begins.
-static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenario, EngineOptions& options, std::string& data) {
+static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenario, EngineOptions& options, std::string& data, bool& isOffline) {
 	for (std::size_t i = 0; i < steps.size(); i++) {
 		Step& step = steps[i];
 		if (step.Take("scene")) {
@@ -25,6 +32,8 @@ static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenari
 		} else if (step.Take("screen")) {
 			options.width = int(step.Number("the width in pixels"));
 			options.height = int(step.Number("the height in pixels"));
+		} else if (step.Take("offline")) {
+			isOffline = true;
 		} else if (step.Take("data")) {
 			data = std::filesystem::path(scenario).parent_path() / step.Text("a folder beside the scenario");
 		} else {
@@ -46,6 +55,7 @@ int main(int count, char** arguments) {
 
 	try {
 		std::string text, data;
+		bool isOffline = false;
 		if (!ReadFile(file, text))
 			throw ScriptFault("there is no " + file);
 		std::vector<Step> steps = ReadScript(text);
@@ -54,7 +64,7 @@ int main(int count, char** arguments) {
 		options.scene = menuScene;
 		options.seed = 1;
 		options.dataFolder = folder + "/data";
-		const std::size_t first = ReadHead(steps, file, options, data);
+		const std::size_t first = ReadHead(steps, file, options, data, isOffline);
 		Player::Check({steps.begin() + std::ptrdiff_t(first), steps.end()});
 		if (!from) {
 			std::filesystem::remove_all(folder);
@@ -63,6 +73,8 @@ int main(int count, char** arguments) {
 				std::filesystem::copy(data, options.dataFolder, std::filesystem::copy_options::recursive);
 		}
 
+		const Server server;
+		PrepareNetwork(options.dataFolder, server, isOffline);
 		const int next = Player(options, folder, steps).Play(std::max(from, first));
 		if (next < 0) {
 			std::printf("%s passed; its pictures lie in %s\n", name.c_str(), folder.c_str());
