@@ -257,7 +257,7 @@ void Renderer::DrawShadows(const View& view) {
 
 void Renderer::CastShadow(const Thing& thing) {
 	const DrawnModel& drawn = *thing.drawn;
-	const DrawList::Item item{&drawn.Mesh(isPlain ? 0 : shadows->Texel() / thing.scale), &drawn};
+	const DrawList::Item item{&drawn.Mesh(isPlain ? 0 : shadows->Texel() * 0.5f / thing.scale), &drawn};
 	Place({drawn, thing.world, thing.model->joints.empty() ? drawn.rest : JointsOf(*thing.model)}, item, casters);
 }
 
@@ -558,7 +558,7 @@ void Renderer::Draw() {
 	static const Look usual;
 	const Look& look = scenery.looks.empty() ? usual : *scenery.looks.back();
 	View view(*camera, canvas.width, canvas.height);
-	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.035f),
+	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.055f),
 		vec4(Linear(look.sunColour) * look.sunStrength, 1.4f * 2 / float(2 * Shadows::reach / shadows->Texel())),
 		vec4(Linear(look.skyLight) * look.ambientStrength, look.lampGlow), vec4(Linear(look.groundLight) * look.ambientStrength, 0),
 		vec4(Linear(look.fogColour), look.fogStart), vec4(Linear(look.skyLow), 0), vec4(Linear(look.skyHigh), look.stars)};

@@ -51,7 +51,7 @@ void Shadows::Begin(const Sheet& canvas, const Rectangle& rectangle) {
 	glEnable(GL_SCISSOR_TEST);
 	glScissor(rectangle.left, rectangle.bottom, rectangle.right - rectangle.left, rectangle.top - rectangle.bottom);
 	glEnable(GL_POLYGON_OFFSET_FILL);
-	glPolygonOffset(1.5f, 3);
+	glPolygonOffset(2.5f, 3);
 }
 
 void Shadows::BeginKept() {
