@@ -47,7 +47,7 @@ Routine Checkforupdate::CheckVersionAndDisplayPanel() {
 	try {
 		Compare(game->requiredVersion, game->latestVersion);
 	} catch (const std::exception& failure) { // without remote values there is nothing to compare with
-		LogWarning("No check for updates: {0}", failure.what());
+		LogInfo("No check for updates: {0}", failure.what());
 	}
 }
 

@@ -1,0 +1,100 @@
+#include "engine/core/Register.h"
+#include "engine/data/Files.h"
+#include "game/services/Remoteconfig.h"
+#include "game/services/ads/AdMobController.h"
+#include "game/services/ads/AdNetwork.h"
+#include "game/services/ads/AdsMediationManager.h"
+#include "game/services/ads/MaxAdsManager.h"
+#include "game/shell/app/GameManager.h"
+#include "tests/WorldTest.h"
+
+#include <filesystem>
+#include <unistd.h>
+
+// Both ad networks behind the one door, with a network whose answers the test decides.
+class AdsTest : public WorldTest {
+protected:
+	const std::string folder = std::filesystem::temp_directory_path() / Format("ads-{0}", getpid());
+	Ref<AdsMediationManager> ads;
+	std::string answer; // to the player
+
+	AdsTest() {
+		std::filesystem::create_directories(folder);
+		SetDataFolder(folder);
+		WriteFile(folder + "/Configuration.json", R"({ "adNetwork": "scripted" })");
+		ScriptedAdNetwork::outcome = ScriptedAdNetwork::Outcome::Rewarded;
+		const Ref<SceneObject> shell = NewObject("Shell"); // asleep, since it has no screens here
+		shell->Deactivate();
+		GameManager::instance = shell->Add<GameManager>();
+	}
+	~AdsTest() override { std::filesystem::remove_all(folder); }
+
+	void Start(int mediation) {
+		const Ref<SceneObject> object = NewObject("Ads");
+		object->Add<MaxAdsManager>();
+		object->Add<AdMobController>();
+		ads = object->Add<AdsMediationManager>();
+		ads->InitializeMediationAds(mediation);
+		RunFrames(5);
+	}
+	std::string Watch() {
+		answer = "nothing";
+		ads->ShowRewardedVideo(
+			{ads, [this](const std::string& text) { answer = "reward: " + text; }}, {ads, [this](const std::string& text) { answer = "none: " + text; }});
+		RunFrames(5);
+		return answer;
+	}
+};
+
+TEST_F(AdsTest, OnlyAWatchedAdIsRewarded) {
+	using Outcome = ScriptedAdNetwork::Outcome;
+	for (const int mediation : {0, 1}) {
+		Start(mediation);
+		ASSERT_TRUE(ads->IsAdsInitialized());
+		EXPECT_TRUE(Watch().starts_with("reward: ")) << mediation << answer;
+		ScriptedAdNetwork::outcome = Outcome::ClosedEarly;
+		EXPECT_EQ(Watch(), "nothing") << mediation;
+		ScriptedAdNetwork::outcome = Outcome::FailsToShow;
+		EXPECT_TRUE(Watch().starts_with("none: ")) << mediation << answer;
+		ScriptedAdNetwork::outcome = Outcome::Rewarded;
+		EXPECT_TRUE(Watch().starts_with("reward: ")) << mediation << answer; // it loaded itself again
+		Destroy(ads->Object());
+		RunFrames(1);
+	}
+}
+
+TEST_F(AdsTest, AfterManyRewardsThereIsABreak) {
+	Start(0);
+	for (int i = 0; i < 25; i++)
+		EXPECT_EQ(Watch(), "reward: Reward Received!") << i;
+	EXPECT_TRUE(Watch().starts_with("none: You Are On Cooldown Time! \n Rewarded Video Will Be Available In 11:5")) << answer;
+	RunFrames(7200);
+	EXPECT_EQ(Watch(), "reward: Reward Received!");
+}
+
+TEST_F(AdsTest, LoadsAgainLaterWhenThereIsNoAd) {
+	ScriptedAdNetwork::outcome = ScriptedAdNetwork::Outcome::NeverLoads;
+	Start(0);
+	EXPECT_EQ(Watch(), "none: Ad Not Available!");
+	ScriptedAdNetwork::outcome = ScriptedAdNetwork::Outcome::Rewarded;
+	RunFrames(20); // the first new try comes after two seconds
+	EXPECT_EQ(Watch(), "reward: Reward Received!");
+}
+
+// What comes from outside is taken as far as it fits.
+TEST_F(AdsTest, RemoteValuesCannotBreakTheGame) {
+	GameManager::instance = none;
+	for (const char* text : {R"({ "mediation": "many", "theifPercentage": [], "unknown": 3 })", "[1, 2]", "{ broken", "null"}) {
+		WriteFile(folder + "/RemoteConfiguration.json", text);
+		const Ref<SceneObject> object = NewObject("Ads");
+		object->Add<MaxAdsManager>();
+		object->Add<AdMobController>();
+		ads = object->Add<AdsMediationManager>();
+		object->Add<Remoteconfig>();
+		RunFrames(5);
+		EXPECT_EQ(ads->mediationToUse, 0) << text;
+		EXPECT_TRUE(ads->IsAdsInitialized()) << text;
+		Destroy(object);
+		RunFrames(1);
+	}
+}
