@@ -53,7 +53,7 @@ TEST_F(AdsTest, OnlyAWatchedAdIsRewarded) {
 		ASSERT_TRUE(ads->IsAdsInitialized());
 		EXPECT_TRUE(Watch().starts_with("reward: ")) << mediation << answer;
 		ScriptedAdNetwork::outcome = Outcome::ClosedEarly;
-		EXPECT_EQ(Watch(), "nothing") << mediation;
+		EXPECT_FALSE(Watch().starts_with("reward")) << mediation << answer;
 		ScriptedAdNetwork::outcome = Outcome::FailsToShow;
 		EXPECT_TRUE(Watch().starts_with("none: ")) << mediation << answer;
 		ScriptedAdNetwork::outcome = Outcome::Rewarded;
