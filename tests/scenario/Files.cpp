@@ -59,3 +59,13 @@ std::optional<std::string> Setting(const std::string& key) {
 	std::string text;
 	return ReadFile(DataFolder() + "/preferences.json", text) ? FindValue(text, key) : std::nullopt;
 }
+
+void PackSave(const std::string& folder) {
+	std::string text;
+	if (!ReadFile(folder + "/AllGameData.json", text))
+		return;
+	const Shared<ServicesData> save = New<ServicesData>();
+	save->gameData = Json::parse(text, nullptr, true, true).dump(); // without its comments
+	SetDataFolder(folder);
+	SerializationManager::Save(save, "AllGameData");
+}

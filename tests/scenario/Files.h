@@ -11,3 +11,6 @@ std::vector<std::string> LastEvents(std::size_t count);
 // "Player/playerCoin", "_EggsData/eggs/0/id", "_EggsData/eggs/count"
 std::optional<std::string> SavedValue(const std::string& path);
 std::optional<std::string> Setting(const std::string& key);
+
+// A data folder to begin with may hold its save as readable AllGameData.json: this makes the game's own file of it.
+void PackSave(const std::string& folder);

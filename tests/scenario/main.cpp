@@ -1,3 +1,4 @@
+#include "Files.h"
 #include "Steps.h"
 
 #include "engine/core/Text.h"
@@ -71,6 +72,7 @@ int main(int count, char** arguments) {
 			std::filesystem::create_directories(options.dataFolder);
 			if (!data.empty())
 				std::filesystem::copy(data, options.dataFolder, std::filesystem::copy_options::recursive);
+			PackSave(options.dataFolder);
 		}
 
 		const Server server;
