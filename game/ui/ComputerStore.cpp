@@ -181,6 +181,7 @@ StorePanelReference UIController::MakeStorePage(const ItemSubCategories& subCate
 	std::stable_sort(items.begin(), items.end(), [](const auto& a, const auto& b) { return a->buyPrice < b->buyPrice; });
 	for (int i = 0; i < int(items.size()); i++) {
 		const Ref<SceneObject> card = Spawn(display.itemUIPrefab, CardsOf(made));
+		card->name = items[std::size_t(i)]->itemName;
 		card->Activate();
 		items[std::size_t(i)]->uiItemObject = card;
 		card->Find<StoreItemUIBase>()->SetItemUI(items[std::size_t(i)], i);

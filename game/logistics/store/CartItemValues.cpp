@@ -18,6 +18,7 @@ REGISTER(CheckoutCartItemValues)
 
 void CartItemValues::SetCartItemData(Ref<StoreItemUIBase> card, Ref<ItemDatabase> item, int count) {
 	FindWidgets(*this); // the list may still be hidden
+	Object()->name = item->itemName;
 	itemData = item;
 	itemCount = count;
 	storeItemBtnRef = card;

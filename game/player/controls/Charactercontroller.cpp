@@ -16,7 +16,7 @@ void Charactercontroller::OnCreated() {
 void Charactercontroller::OnEveryFrame() {
 	motor->speed = MaxStableMoveSpeed;
 	const Quat facing = Quat::FromAngles({0, yaw, 0});
-	motor->Walk(facing * Vec3{moveInput.x, 0, moveInput.y});
+	motor->Walk(facing * Vec3{-moveInput.x, 0, moveInput.y}); // x goes to the left of who looks along z
 	if (isJumpRequested)
 		motor->Jump();
 }
@@ -24,7 +24,7 @@ void Charactercontroller::OnEveryFrame() {
 // ---- looking around
 
 void Charactercontroller::Look(Vec2 swipe, float sensitivity) {
-	yaw += swipe.x * turnOfSwipe * sensitivity;
+	yaw -= swipe.x * turnOfSwipe * sensitivity;
 	pitch = std::clamp(pitch - swipe.y * turnOfSwipe * sensitivity, -steepestLook, steepestLook);
 	TurnView();
 }

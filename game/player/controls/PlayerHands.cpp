@@ -7,6 +7,10 @@
 
 REGISTER(PlayerHands)
 
+void PlayerHands::OnFirstFrame() {
+	carrying->HoldOnJoint("item", ""); // what is carried is there itself
+}
+
 void PlayerHands::OnEveryFrame() {
 	const Ref<GameController> game = GameController::instance;
 	const Ref<SceneObject> held = game ? game->currentPicketItem : none;

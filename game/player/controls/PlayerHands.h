@@ -7,5 +7,6 @@ class Model;
 class PlayerHands : public Behaviour {
 public:
 	Ref<Model> FIELD(carrying); // arms stretched out under a thing
+	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 };
