@@ -14,6 +14,7 @@ struct Configuration {
 	std::string FIELD(adNetwork) = "card";  // "card": a card that stands in for each ad; "none"; "scripted": tests answer
 	std::string FIELD(primaryAdKey);
 	std::string FIELD(secondaryAdKey);
+	bool FIELD(skipsLessons) = false; // for developers: a new game begins behind the tutorial, with money instead of its presents
 };
 
 const Configuration& GameConfiguration();

@@ -16,14 +16,20 @@
 //
 // The folder keeps pictures and the game's data; they are there to look at afterwards.
 
-// The network, as far as the game asks for it: its probes never leave this machine.
-static void PrepareNetwork(const std::string& folder, const Server& server, bool isOffline) {
-	const std::string probes = isOffline ? "" : "\"" + server.address + "\"";
-	WriteFile(folder + "/Configuration.json", "{\"probeAddresses\": [" + probes + "]}");
+// What the scenario says about the game's configuration.
+struct Circumstances {
+	bool isOffline = false;
+	bool skipsLessons = false;
+};
+
+// The game's probes of the network never leave this machine.
+static void Configure(const std::string& folder, const Server& server, const Circumstances& now) {
+	const std::string probes = now.isOffline ? "" : "\"" + server.address + "\"";
+	WriteFile(folder + "/Configuration.json", "{\"probeAddresses\": [" + probes + "], \"skipsLessons\": " + (now.skipsLessons ? "true" : "false") + "}");
 }
 
 // The lines before the first real step say how the game begins.
-static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenario, EngineOptions& options, std::string& data, bool& isOffline) {
+static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenario, EngineOptions& options, std::string& data, Circumstances& now) {
 	for (std::size_t i = 0; i < steps.size(); i++) {
 		Step& step = steps[i];
 		if (step.Take("scene")) {
@@ -34,7 +40,9 @@ static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenari
 			options.width = int(step.Number("the width in pixels"));
 			options.height = int(step.Number("the height in pixels"));
 		} else if (step.Take("offline")) {
-			isOffline = true;
+			now.isOffline = true;
+		} else if (step.Take("without")) {
+			now.skipsLessons = step.Take("lessons");
 		} else if (step.Take("data")) {
 			data = std::filesystem::path(scenario).parent_path() / step.Text("a folder beside the scenario");
 		} else {
@@ -56,7 +64,7 @@ int main(int count, char** arguments) {
 
 	try {
 		std::string text, data;
-		bool isOffline = false;
+		Circumstances now;
 		if (!ReadFile(file, text))
 			throw ScriptFault("there is no " + file);
 		std::vector<Step> steps = ReadScript(text);
@@ -65,7 +73,7 @@ int main(int count, char** arguments) {
 		options.scene = menuScene;
 		options.seed = 1;
 		options.dataFolder = folder + "/data";
-		const std::size_t first = ReadHead(steps, file, options, data, isOffline);
+		const std::size_t first = ReadHead(steps, file, options, data, now);
 		Player::Check({steps.begin() + std::ptrdiff_t(first), steps.end()});
 		if (!from) {
 			std::filesystem::remove_all(folder);
@@ -76,7 +84,7 @@ int main(int count, char** arguments) {
 		}
 
 		const Server server;
-		PrepareNetwork(options.dataFolder, server, isOffline);
+		Configure(options.dataFolder, server, now);
 		const int next = Player(options, folder, steps).Play(std::max(from, first));
 		if (next < 0) {
 			std::printf("%s passed; its pictures lie in %s\n", name.c_str(), folder.c_str());

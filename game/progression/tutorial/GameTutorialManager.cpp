@@ -6,6 +6,7 @@
 #include "game/logistics/FutureTrucks.h"
 #include "game/progression/tutorial/TutorialRecords.h"
 #include "game/services/FutureShop.h"
+#include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -19,6 +20,8 @@ REGISTER(TutorialSavable)
 REGISTER(SharedSavableAreas)
 REGISTER(SharedTutorialSavable)
 REGISTER(GameTutorialManager)
+
+static constexpr int skippedCash = 5000, skippedVavod = 50; // what a developer gets instead of the presents
 
 static TutorialTask* FindTask(AreaTutorials& area, const std::string& taskId) {
 	for (TutorialTask& task : area.tutorialTasks)
@@ -363,10 +366,18 @@ Routine GameTutorialManager::InitializeTutorial() {
 		ApplySharedProgress();
 	Await(NextFrame());
 
+	if (!saved && GameConfiguration().skipsLessons)
+		SkipLessons();
 	if (IsAreaTutorialComplete("Room_1_Item", "R1Room_Ready"))
 		SetSubTaskToComplete("Room_1_Item", "R1Room_Rent", false);
 	CheckDependentTutorialsToShow();
 	isDataInitialized = true;
+}
+
+void GameTutorialManager::SkipLessons() {
+	SetTutorialAreasToComplete(int(tutorialAreas.size()));
+	PlayerDataManager::instance->UpdateCash(skippedCash);
+	PlayerDataManager::instance->UpdateBlitz(skippedVavod);
 }
 
 void GameTutorialManager::ApplySaved(AreaTutorials& area, const Shared<TutorialSavable>& saved) {

@@ -135,6 +135,7 @@ private:
 	void CompleteArea(AreaTutorials& area);
 	void ApplySaved(AreaTutorials& area, const Shared<TutorialSavable>& saved);
 	void ApplySharedProgress();
+	void SkipLessons();
 
 	void ShowQuest(const TutorialSubTask& step);
 	void FindDynamicTargets(TutorialSubTask& step);

@@ -5,6 +5,7 @@
 #include "engine/data/Numbers.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -31,8 +32,12 @@ void TutorialManager::OnCreated() {
 
 Routine TutorialManager::InitializeTutorialData() {
 	tutorialSaveData = PlayServicesManager::instance->FetchData<TutorialSaveData>("_TutorialData");
-	if (!tutorialSaveData)
+	if (!tutorialSaveData) {
 		tutorialSaveData = New<TutorialSaveData>();
+		if (GameConfiguration().skipsLessons)
+			for (const TutorialStep& step : allTutorialSteps)
+				tutorialSaveData->completedSteps.push_back(step.stepId);
+	}
 	Await(NextFrame());
 	GameController::instance->AddSavingAction({this, &TutorialManager::SaveTutorialData});
 	isDataInitialized = true;
