@@ -192,6 +192,7 @@ bool Hands::WalkTo(const std::function<Vec3()>& place, const std::function<bool(
 			restPlace = PlayersPlace();
 			restTime = 0;
 		} else if (restTime > stuckTime) { // something stands there: around it, on one side or the other
+			LetJoystickGo(); // or the game took the thumb off it
 			const Vec2 ahead = OnStick(step);
 			const float side = detours++ % 2 ? 1 : -1;
 			for (int i = 0; i < 10 + 5 * detours; i++)
