@@ -94,15 +94,23 @@ Vec3 PlayersPlace() {
 	return camera->Object()->Position() - Vec3{0, eyeHeight, 0};
 }
 
-float DistanceTo(Ref<SceneObject> thing) {
+Vec3 NearestEdge(Ref<SceneObject> thing) {
 	const Vec3 place = PlayersPlace();
-	const auto flat = [](Vec3 way) { return std::hypot(way.x, way.z); };
-	float nearest = 1e9f;
+	Vec3 nearest = thing->Position();
+	float shortest = 1e9f;
 	for (const Collider::Bounds& bounds : BoundsOf(thing)) {
-		const Vec3 edge = {std::clamp(place.x, bounds.low.x, bounds.high.x), 0, std::clamp(place.z, bounds.low.z, bounds.high.z)};
-		nearest = std::min(nearest, flat(edge - place));
+		const Vec3 edge = {std::clamp(place.x, bounds.low.x, bounds.high.x), bounds.low.y, std::clamp(place.z, bounds.low.z, bounds.high.z)};
+		if (const float way = std::hypot(edge.x - place.x, edge.z - place.z); way < shortest) {
+			shortest = way;
+			nearest = edge;
+		}
 	}
-	return nearest < 1e9f ? nearest : flat(thing->Position() - place);
+	return nearest;
+}
+
+float DistanceTo(Ref<SceneObject> thing) {
+	const Vec3 way = NearestEdge(thing) - PlayersPlace();
+	return std::hypot(way.x, way.z);
 }
 
 Ref<SceneObject> FindThing(const std::string& path) {

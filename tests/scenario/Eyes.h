@@ -11,7 +11,8 @@ bool IsNamed(const SceneObject& object, const std::string& path);
 Ref<SceneObject> FindThing(const std::string& path);
 // A point of it that can be seen from here, else its middle.
 Vec3 PointOn(Ref<SceneObject> thing, bool* isSeen = nullptr);
-float DistanceTo(Ref<SceneObject> thing); // along the ground, from the player to its edge
+Vec3 NearestEdge(Ref<SceneObject> thing);  // from the player
+float DistanceTo(Ref<SceneObject> thing); // to there, along the ground
 Vec3 PlayersPlace();
 
 // All texts on the screen without their marks.

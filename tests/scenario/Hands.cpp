@@ -122,8 +122,10 @@ static const Shown* FindShown(const std::function<bool(const Shown&)>& isIt) {
 }
 
 void Hands::Steer(Vec2 direction) {
+	const auto isStick = [](const Shown& shown) { return shown.widget->joystick && shown.widget->joystick->IsEnabled(); };
+	if (const Shown* stick = FindShown(isStick); holdsJoystick && !(stick && stick->widget->joystick->finger == LeftThumb))
+		LetJoystickGo(); // the game took it out of the hand, as it does when a window opens
 	if (!holdsJoystick) {
-		const auto isStick = [](const Shown& shown) { return shown.widget->joystick && shown.widget->joystick->IsEnabled(); };
 		if (!game.RunUntil([&] { return FindShown(isStick); }, patience))
 			throw Failure("a joystick to walk with", "on the screen: " + NamesOfControls());
 		const Shown* stick = FindShown(isStick);
@@ -133,7 +135,7 @@ void Hands::Steer(Vec2 direction) {
 		if (taker && !taker->widget->joystick && !taker->widget->touchpad)
 			throw Failure("a joystick to walk with", "it lies under " + taker->rect->Object()->name);
 		PressFinger(LeftThumb, stickMiddle);
-		game.Run();
+		game.Run(2 * Game::frameTime);
 		holdsJoystick = true;
 	}
 	MoveFinger(LeftThumb, stickMiddle + Vec2{direction.x, -direction.y} * stickReach);
@@ -225,7 +227,7 @@ void Hands::WalkTo(const std::string& name, float within) {
 			thing = FindThing(name);
 		if (!thing)
 			throw Failure("to walk to " + name, "it is gone");
-		return thing->Find<Collider>() ? PointOn(thing) : thing->Position();
+		return NearestEdge(thing);
 	};
 	const auto isNear = [&] { return thing && DistanceTo(thing) <= within; };
 	const auto isThere = [&] {
