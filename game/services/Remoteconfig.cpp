@@ -30,10 +30,12 @@ Routine Remoteconfig::InitializeWithTimeout(float timeoutDuration) {
 	} else if (!source.empty()) {
 		ReadFile(DataFolder() + "/" + source, json);
 	}
-	if (Read(json))
+	if (Read(json)) {
 		OnDataFetched();
-	else
+	} else {
+		LogError("RemoteConfig: Fetch failed or timed out. Using default values.");
 		OnInitializationFailed();
+	}
 }
 
 namespace {
@@ -68,9 +70,9 @@ void Remoteconfig::OnDataFetched() {
 	Apply();
 }
 
+// Nobody waits for it: the loading screen belongs to others.
 void Remoteconfig::OnInitializationFailed() {
 	LogWarning("RemoteConfig: Initialization failed. Falling back to defaults.");
-	IfThere(GameManager::instance)->EnableLoadingScreen(false, "Using Default Settings");
 	ApplyDefaultValues();
 }
 

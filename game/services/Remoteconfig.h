@@ -29,7 +29,6 @@ public:
 	static inline Ref<Remoteconfig> instance;
 
 	void OnCreated() override { instance = this; }
-	void OnFirstFrame() override { InitializeRemoteConfig(); }
 
 	void InitializeRemoteConfig();
 	Routine InitializeWithTimeout(float timeoutDuration);

@@ -45,16 +45,15 @@ void TenjinManager::SubscibeApplovinImpressions() {
 		TenjinConnect();
 }
 
-void TenjinManager::ApplovinImpressionJson(const AdValue&, const std::string&) {
+void TenjinManager::ApplovinImpressionJson(const std::string& json) {
 	TenjinConnect();
 	reportedImpressions++;
+	lastImpression = json;
 }
 
-void TenjinManager::AdmobImpressionJson(const AdValue&) {
-	if (IsTestDevice())
-		return;
-	TenjinConnect();
-	reportedImpressions++;
+void TenjinManager::AdmobImpressionJson(const std::string& json) {
+	if (!IsTestDevice())
+		ApplovinImpressionJson(json);
 }
 
 void TenjinManager::CallSessionEvent() {

@@ -1,10 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-struct AdValue;
-
 // Install attribution: which advert brought a player, and what adverts earn. There is no such service on a
-// desktop; what would go to it is counted and forgotten, nothing personal is kept.
+// desktop; what would go to it is counted, and the last of it known until the game ends.
 class TenjinManager : public Behaviour {
 public:
 	static inline Ref<TenjinManager> instance;
@@ -13,6 +11,7 @@ public:
 	std::vector<std::string> testDeviceIds;
 	std::string deviceId;
 	int connections = 0, reportedImpressions = 0, reportedPurchases = 0;
+	std::string lastImpression;
 
 	void OnFirstFrame() override;
 	void OnPause(bool paused) override;
@@ -22,8 +21,8 @@ public:
 	std::string GetDeviceId() const { return deviceId; }
 	bool IsTestDevice() const;
 	void SubscibeApplovinImpressions();
-	void ApplovinImpressionJson(const AdValue& value, const std::string& format);
-	void AdmobImpressionJson(const AdValue& value);
+	void ApplovinImpressionJson(const std::string& json);
+	void AdmobImpressionJson(const std::string& json);
 	void CallSessionEvent();
 	void OnAndroidPurcahaseTransaction(const std::string& productId, const std::string& currencyCode, int quantity, double unitPrice, const std::string& receipt, const std::string& signature);
 };

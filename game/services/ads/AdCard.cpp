@@ -22,6 +22,7 @@ void AdCard::Show(bool hasReward, Action<bool> whenClosed) {
 	SetTimeScale(0);
 	card->Activate();
 	ShowLocalized(text, hasReward ? "This card stands in for it. Wait until the time is up to get your reward." : "This card stands in for it.");
+	ShowLocalized(closeText, hasReward ? "No reward" : "Continue");
 	counting = CountDown();
 }
 

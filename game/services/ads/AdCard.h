@@ -12,7 +12,7 @@ public:
 	Ref<SceneObject> FIELD(card); // what is shown and hidden
 	Ref<Label> FIELD(countdown);
 	Ref<Label> FIELD(text);
-	Ref<SceneObject> FIELD(close);
+	Ref<Label> FIELD(closeText);
 
 	void OnCreated() override;
 	void Show(bool hasReward, Action<bool> whenClosed); // true: watched to its end

@@ -1,5 +1,6 @@
 #include "game/services/ads/AdMobController.h"
 
+#include "engine/core/Json.h"
 #include "engine/core/Register.h"
 #include "game/services/TenjinManager.h"
 #include "game/services/ads/AdRetry.h"
@@ -154,5 +155,9 @@ void AdMobController::DisplayBanner() {
 }
 
 void AdMobController::OnAdPaid(AdFormat, const AdValue& value) {
-	IfThere(TenjinManager::instance)->AdmobImpressionJson(value);
+	const double micros = value.revenue * 1e6;
+	IfThere(TenjinManager::instance)->AdmobImpressionJson(Json{
+		{"ad_unit_id", value.unitId}, {"currency_code", value.currency}, {"response_id", value.responseId},
+		{"mediation_adapter_class_name", value.networkName}, {"precision_type", value.precision}, {"publisher_revenue_micro", micros},
+		{"publisher_revenue_decimal", value.revenue}, {"value_micros", micros}}.dump());
 }

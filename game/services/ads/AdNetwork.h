@@ -5,7 +5,7 @@ enum class AdFormat { Banner, Interstitial, Rewarded };
 
 // What an advertiser paid for one showing.
 struct AdValue {
-	std::string unitId, placement, creativeId, networkName, networkPlacement, precision, responseId, currency = "USD";
+	std::string unitId, placement, creativeId, country, networkName, networkPlacement, precision, responseId, currency = "USD";
 	double revenue = 0;
 };
 

@@ -88,12 +88,16 @@ void AdsMediationManager::ShowInterstitial() {
 		return;
 	UpdateDelayTimer();
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (!tutorial || tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop"))
-		ShowTestInterstitial();
+	if (tutorial && !tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop"))
+		return;
+	if (mediationToUse == 0 && maxAds->IsInterstitialLoaded())
+		maxAds->ShowInterstitial();
+	else
+		admobAds->ShowInterstitialAd();
 }
 
 void AdsMediationManager::ShowTestInterstitial() {
-	if (mediationToUse == 0 && maxAds->IsInterstitialLoaded())
+	if (mediationToUse == 0)
 		maxAds->ShowInterstitial();
 	else
 		admobAds->ShowInterstitialAd();

@@ -1,5 +1,6 @@
 #include "game/services/ads/MaxAdsManager.h"
 
+#include "engine/core/Json.h"
 #include "engine/core/Register.h"
 #include "game/services/FirebaseManager.h"
 #include "game/services/TenjinManager.h"
@@ -162,6 +163,14 @@ void MaxAdsManager::OnPause(bool paused) {
 
 // ---- what the ads earn
 
+static std::string ImpressionJson(AdFormat format, const AdValue& value) {
+	return Json{
+		{"creative_id", value.creativeId}, {"placement", value.placement}, {"format", ToText(format)}, {"country", value.country},
+		{"ad_revenue_currency", value.currency}, {"network_placement", value.networkPlacement}, {"publisher_revenue_decimal", value.revenue},
+		{"revenue_precision", value.precision}, {"ad_unit_id", value.unitId}, {"publisher_revenue_micro", value.revenue * 1e6},
+		{"revenue", value.revenue}, {"network_name", value.networkName}}.dump();
+}
+
 void MaxAdsManager::OnAdPaid(AdFormat format, const AdValue& value) {
 	const Ref<TenjinManager> attribution = TenjinManager::instance;
 	if (format == AdFormat::Banner && attribution && attribution->IsTestDevice()) {
@@ -171,5 +180,5 @@ void MaxAdsManager::OnAdPaid(AdFormat format, const AdValue& value) {
 	IfThere(FirebaseManager::instance)->CallAdImpressionEvent("ad_impression", {
 		{"ad_platform", "AppLovin"}, {"ad_source", value.networkName}, {"ad_unit_name", value.unitId}, {"ad_format", ToText(format)},
 		{"value", "", value.revenue, true}, {"currency", value.currency}});
-	IfThere(attribution)->ApplovinImpressionJson(value, ToText(format));
+	IfThere(attribution)->ApplovinImpressionJson(ImpressionJson(format, value));
 }

@@ -200,7 +200,7 @@ void GameController::SaveGameData(bool) {
 	PlayServicesManager::instance->AddFileInGameData("_gameData", gameData);
 }
 
-// The player's own time of day, in milliseconds since 1970.
+// In milliseconds since 1970.
 void GameController::SaveUTC() {
 	const auto now = std::chrono::system_clock::now().time_since_epoch();
 	IfThere(gameData)->utcForLoyaltyReward = ToText(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());

@@ -7,6 +7,7 @@
 #include "game/services/ads/AdsMediationManager.h"
 #include "game/services/FirebaseManager.h"
 #include "game/services/FutureShop.h"
+#include "game/services/Remoteconfig.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/RestoreDataManager.h"
@@ -33,7 +34,8 @@ Routine GameManager::InitializeGameData() {
 	EnableLoadingScreen(true, "");
 	Await(NextFrame());
 
-	if (!isDataLoaded) {
+	const bool isFirstPass = !isDataLoaded;
+	if (isFirstPass) {
 		notificationMsgBar->Deactivate();
 		EnableLoadingScreen(true, "Loading Files");
 		for (const CategoryName category : {CategoryName::Animal, CategoryName::Food, CategoryName::Furniture, CategoryName::Packaging, CategoryName::Machine}) {
@@ -74,6 +76,8 @@ Routine GameManager::InitializeGameData() {
 		analytics->InitializeFirebase();
 		Await(Seconds(0.1));
 	}
+	if (isFirstPass)
+		IfThere(Remoteconfig::instance)->InitializeRemoteConfig();
 
 	IfThere(MainMenu::instance)->InitializeMainMenu();
 	Await(NextFrame());

@@ -141,8 +141,10 @@ public:
 private:
 	void ApplyQuality(); // as the settings panel shows it
 	void SelectLanguage(int index);
+	void TakeNextTip();
 	void MarkLanguage(Ref<SceneObject> button, bool isChosen);
 
-	int soundCounter = 1, musicCounter = 1, tipsCounter = 0;
+	int soundCounter = 1, musicCounter = 1;
+	bool isProfileReset = true; // or only what belongs to the map
 	Routine tipsRoutine;
 };

@@ -274,6 +274,7 @@ void GameManager::OpenResetDataPanel(bool show) {
 }
 
 void GameManager::OnUpdateResetText(bool removeAllProgress) {
+	isProfileReset = removeAllProgress;
 	ShowLocalized(resetGameText, removeAllProgress ? "Reset All Game Progress" : "Reset Map Progress");
 	ShowLocalized(confirmResetText, removeAllProgress ? "Tapping Yes Will Remove All Your Game Progress" : "Tapping Yes Will Remove Progress Of This Map");
 }
@@ -297,6 +298,10 @@ void GameManager::OnDeleteDataSuccess() {
 	if (SceneName() == gameplayScene)
 		IfThere(GameController::instance)->ClearSavedActions();
 	CallFireBase("gamedatacleared");
+	if (!isProfileReset) {
+		PlayerDataManager::instance->SavePlayerData(true);
+		PlayServicesManager::instance->SaveAllData(false);
+	}
 	instance = none;
 	Destroy(Object());
 	GoToScene(menuScene);
@@ -312,25 +317,32 @@ void GameManager::OnDeleteDataFailure() {
 Routine GameManager::ShowTipsRoutine() {
 	while (loadingPanel && loadingPanel->IsActive()) {
 		Await(Seconds(maximumTipsTime));
-		if (gameTips.empty())
-			co_return;
-		tipsCounter = (tipsCounter + 1) % int(gameTips.size());
-		SetPreference("TipsCount", tipsCounter);
+		TakeNextTip();
 		UpdateLoadingTips();
 	}
 }
 
+void GameManager::TakeNextTip() {
+	if (!gameTips.empty())
+		SetPreference("TipsCount", (GetPreference("TipsCount", 0) + 1) % int(gameTips.size()));
+}
+
 void GameManager::UpdateLoadingTips() {
-	tipsCounter = GetPreference("TipsCount", 0);
+	const int tipsCounter = GetPreference("TipsCount", 0);
 	if (tipsCounter >= 0 && tipsCounter < int(gameTips.size()))
 		ShowLocalized(loadingTips, "<color=#FFAE00>TIPS:</color> " + gameTips[std::size_t(tipsCounter)]);
 }
 
 void GameManager::StartTipsRoutine() {
-	if (!tipsRoutine.IsRunning())
-		tipsRoutine = ShowTipsRoutine();
+	if (tipsRoutine.IsRunning())
+		return;
+	UpdateLoadingTips();
+	tipsRoutine = ShowTipsRoutine();
 }
 
+// The next loading screen begins with another one.
 void GameManager::StopTipsRoutine() {
+	if (tipsRoutine.IsRunning())
+		TakeNextTip();
 	tipsRoutine.Stop();
 }
