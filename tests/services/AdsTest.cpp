@@ -1,6 +1,8 @@
 #include "engine/core/Register.h"
 #include "engine/data/Files.h"
+#include "game/services/FirebaseManager.h"
 #include "game/services/Remoteconfig.h"
+#include "game/services/TenjinManager.h"
 #include "game/services/ads/AdMobController.h"
 #include "game/services/ads/AdNetwork.h"
 #include "game/services/ads/AdsMediationManager.h"
@@ -81,6 +83,45 @@ TEST_F(AdsTest, LoadsAgainLaterWhenThereIsNoAd) {
 	EXPECT_EQ(Watch(), "reward: Reward Received!");
 }
 
+TEST_F(AdsTest, InterstitialsKeepTheirDistance) {
+	Start(0);
+	ads->ShowInterstitial(); // too early, so it doesn't count as one
+	RunFrames(990);
+	EXPECT_FALSE(ads->CanShowInterstitial());
+	RunFrames(20);
+	EXPECT_TRUE(ads->CanShowInterstitial());
+	ads->ShowInterstitial();
+	EXPECT_FALSE(ads->sessionFirstInterstitial);
+	EXPECT_FALSE(ads->CanShowInterstitial());
+	ads->OnRemoveAds();
+	RunFrames(1010);
+	EXPECT_FALSE(ads->CanShowInterstitial());
+	EXPECT_EQ(Watch(), "reward: Reward Received!"); // these stay
+}
+
+TEST_F(AdsTest, ReportsWhatAdsEarn) {
+	Start(0);
+	NewObject("Analytics")->Add<FirebaseManager>()->InitializeFirebase();
+	const Ref<TenjinManager> attribution = NewObject("Attribution")->Add<TenjinManager>();
+	RunFrames(1);
+	AdValue value;
+	value.unitId = "unit";
+	value.networkName = "someone";
+	value.revenue = 0.0025;
+
+	ads->maxAds->OnAdPaid(AdFormat::Rewarded, value);
+	std::string log;
+	ReadFile(folder + "/analytics.log", log);
+	EXPECT_EQ(log, "ad_impression ad_platform=AppLovin ad_source=someone ad_unit_name=unit ad_format=Rewarded value=0.0025 currency=USD\n");
+	EXPECT_NE(attribution->lastImpression.find(R"("publisher_revenue_micro":2500.0)"), std::string::npos) << attribution->lastImpression;
+
+	attribution->UpdateTestDevices(R"({ "deviceIds": [")" + attribution->deviceId + R"("] })");
+	attribution->lastImpression = "";
+	ads->admobAds->OnAdPaid(AdFormat::Rewarded, value);
+	ads->maxAds->OnAdPaid(AdFormat::Banner, value);
+	EXPECT_EQ(attribution->lastImpression, "");
+}
+
 // What comes from outside is taken as far as it fits.
 TEST_F(AdsTest, RemoteValuesCannotBreakTheGame) {
 	GameManager::instance = none;
@@ -90,7 +131,7 @@ TEST_F(AdsTest, RemoteValuesCannotBreakTheGame) {
 		object->Add<MaxAdsManager>();
 		object->Add<AdMobController>();
 		ads = object->Add<AdsMediationManager>();
-		object->Add<Remoteconfig>();
+		object->Add<Remoteconfig>()->InitializeRemoteConfig();
 		RunFrames(5);
 		EXPECT_EQ(ads->mediationToUse, 0) << text;
 		EXPECT_TRUE(ads->IsAdsInitialized()) << text;
