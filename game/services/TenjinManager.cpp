@@ -29,7 +29,8 @@ void TenjinManager::UpdateTestDevices(const std::string& json) {
 	if (json.empty())
 		return;
 	try {
-		for (const Json& id : ParseJson(json).at("deviceIds"))
+		const Json read = ParseJson(json);
+		for (const Json& id : read.at("deviceIds"))
 			testDeviceIds.push_back(id.get<std::string>());
 	} catch (const std::exception& failure) {
 		LogWarning("The list of test devices can't be read: {0}", failure.what());
