@@ -14,7 +14,7 @@ struct Configuration {
 	std::string FIELD(adNetwork) = "card";  // "card": a card that stands in for each ad; "none"; "scripted": tests answer
 	std::string FIELD(primaryAdKey);
 	std::string FIELD(secondaryAdKey);
-	bool FIELD(skipsLessons) = false; // for developers: a new game begins behind the tutorial, with money instead of its presents
+	std::string FIELD(firstLesson); // for developers: the tutorial's area with which a new game begins, or "None" to play freely
 };
 
 const Configuration& GameConfiguration();

@@ -19,13 +19,13 @@
 // What the scenario says about the game's configuration.
 struct Circumstances {
 	bool isOffline = false;
-	bool skipsLessons = false;
+	std::string firstLesson;
 };
 
 // The game's probes of the network never leave this machine.
 static void Configure(const std::string& folder, const Server& server, const Circumstances& now) {
 	const std::string probes = now.isOffline ? "" : "\"" + server.address + "\"";
-	WriteFile(folder + "/Configuration.json", "{\"probeAddresses\": [" + probes + "], \"skipsLessons\": " + (now.skipsLessons ? "true" : "false") + "}");
+	WriteFile(folder + "/Configuration.json", "{\"probeAddresses\": [" + probes + "], \"firstLesson\": \"" + now.firstLesson + "\"}");
 }
 
 // The lines before the first real step say how the game begins.
@@ -42,7 +42,11 @@ static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenari
 		} else if (step.Take("offline")) {
 			now.isOffline = true;
 		} else if (step.Take("without")) {
-			now.skipsLessons = step.Take("lessons");
+			if (step.Take("lessons"))
+				now.firstLesson = "None";
+		} else if (step.Take("first")) {
+			if (step.Take("lesson"))
+				now.firstLesson = step.Text("an area of the tutorial");
 		} else if (step.Take("data")) {
 			data = std::filesystem::path(scenario).parent_path() / step.Text("a folder beside the scenario");
 		} else {

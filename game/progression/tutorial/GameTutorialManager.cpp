@@ -366,16 +366,19 @@ Routine GameTutorialManager::InitializeTutorial() {
 		ApplySharedProgress();
 	Await(NextFrame());
 
-	if (!saved && GameConfiguration().skipsLessons)
-		SkipLessons();
+	if (!saved && !GameConfiguration().firstLesson.empty())
+		SkipLessons(GameConfiguration().firstLesson);
 	if (IsAreaTutorialComplete("Room_1_Item", "R1Room_Ready"))
 		SetSubTaskToComplete("Room_1_Item", "R1Room_Rent", false);
 	CheckDependentTutorialsToShow();
 	isDataInitialized = true;
 }
 
-void GameTutorialManager::SkipLessons() {
-	SetTutorialAreasToComplete(int(tutorialAreas.size()));
+void GameTutorialManager::SkipLessons(const std::string& firstLesson) {
+	const std::vector<std::size_t>& places = PlacesOf(firstLesson);
+	SetTutorialAreasToComplete(int(places.empty() ? tutorialAreas.size() : places.front()));
+	if (!places.empty())
+		return;
 	PlayerDataManager::instance->UpdateCash(skippedCash);
 	PlayerDataManager::instance->UpdateBlitz(skippedVavod);
 }

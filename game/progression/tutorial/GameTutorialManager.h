@@ -135,22 +135,26 @@ private:
 	void CompleteArea(AreaTutorials& area);
 	void ApplySaved(AreaTutorials& area, const Shared<TutorialSavable>& saved);
 	void ApplySharedProgress();
-	void SkipLessons();
+	void SkipLessons(const std::string& firstLesson);
 
 	void ShowQuest(const TutorialSubTask& step);
 	void FindDynamicTargets(TutorialSubTask& step);
 	void FindDynamicItem(TutorialSubTask& step, const std::vector<std::string>& key);
 	void PointAt(const TutorialSubTask& step);
+	void FitPointer();
 	void DrawGuideLine(Ref<SceneObject> target);
 	void UpdateGuideLine();
 	void StopGuideLine();
 	void ShowCutOut(const TutorialSubTask& step);
 	Routine SetDelayedCutoutTarget(Ref<SceneObject> target);
 	void FitCutOut();
+	void FitHand();
 	void HidePresentation();
 	void HideStep(const TutorialSubTask& step);
 
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
 	Routine navigationDelay, delayedCutout;
-	Ref<SceneObject> guideTarget, cutOutTarget;
+	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget;
+	float handAngle = 0;
+	bool isHandFollowing = false;
 };

@@ -34,7 +34,7 @@ Routine TutorialManager::InitializeTutorialData() {
 	tutorialSaveData = PlayServicesManager::instance->FetchData<TutorialSaveData>("_TutorialData");
 	if (!tutorialSaveData) {
 		tutorialSaveData = New<TutorialSaveData>();
-		if (GameConfiguration().skipsLessons)
+		if (GameConfiguration().firstLesson == "None")
 			for (const TutorialStep& step : allTutorialSteps)
 				tutorialSaveData->completedSteps.push_back(step.stepId);
 	}

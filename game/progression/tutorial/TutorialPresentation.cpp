@@ -2,6 +2,7 @@
 
 #include "engine/navigation/Navigation.h"
 #include "engine/render/Animator.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/farm/FutureFarm.h"
@@ -18,7 +19,8 @@
 
 static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
 static constexpr float overlayOpacity = 0.6f;
-static constexpr float guideLineHeight = 0.05f;
+static constexpr float guideLineHeight = 0.05f, guideLineStart = 4;
+static constexpr float fullSizeDistance = 7; // the arrow grows beyond it
 
 static std::vector<std::string> Split(const std::string& key) {
 	std::vector<std::string> parts;
@@ -162,9 +164,19 @@ Routine GameTutorialManager::NavigationDelay(Ref<SceneObject> target) {
 }
 
 void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forceShow) {
-	targetPointer->SetPosition(target->Position());
+	pointerTarget = target;
+	FitPointer();
 	if (forceShow)
 		targetPointer->Activate();
+}
+
+// It keeps to its target, and can be seen from afar.
+void GameTutorialManager::FitPointer() {
+	targetPointer->SetPosition(pointerTarget->Position());
+	if (const Ref<Camera> eye = Camera::Current(); eye && targetArrow) {
+		const float size = std::max(1.0f, Distance(eye->Object()->Position(), pointerTarget->Position()) / fullSizeDistance);
+		targetArrow->SetLocalScale(Vec3::All(size));
+	}
 }
 
 void GameTutorialManager::DrawGuideLine(Ref<SceneObject> target) {
@@ -174,13 +186,22 @@ void GameTutorialManager::DrawGuideLine(Ref<SceneObject> target) {
 	UpdateGuideLine();
 }
 
+// Who looks straight ahead sees the line begin there, wherever it leads.
+static Vec3 BeforeTheFeet(const SceneObject& player, Vec3 target) {
+	const Vec3 feet = player.Position(), ahead = feet + player.Rotation().Forward() * guideLineStart;
+	if (Distance(feet, target) < 2 * guideLineStart)
+		return feet;
+	const std::vector<Vec3> way = FindWay(feet, ahead);
+	return way.size() == 2 ? way.back() : feet;
+}
+
 void GameTutorialManager::UpdateGuideLine() {
 	const Ref<Controlsmanager> player = Controlsmanager::instance;
 	if (!guideLine || !guideTarget || !player) {
 		StopGuideLine();
 		return;
 	}
-	guideLine->points = FindWay(player->Object()->Position(), guideTarget->Position());
+	guideLine->points = FindWay(BeforeTheFeet(*player->Object(), guideTarget->Position()), guideTarget->Position());
 	for (Vec3& point : guideLine->points)
 		point.y += guideLineHeight;
 	guideLine->Object()->Activate();
@@ -238,8 +259,13 @@ void GameTutorialManager::FitCutOut() {
 void GameTutorialManager::OnEveryFrame() {
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
 		FitCutOut();
+	if (isHandFollowing)
+		FitHand();
+	if (pointerTarget && targetPointer && targetPointer->IsActive())
+		FitPointer();
 }
 
+// Where the hand points to: 0 is right, 90 is up.
 static float HandAngle(Vec2 pivot, bool isTap) {
 	static constexpr float point[3][3] = {{180, 180, 180}, {270, 90, 90}, {270, 90, 90}};
 	static constexpr float tap[3][3] = {{225, 0, 90}, {225, 45, 45}, {315, 45, 45}};
@@ -248,22 +274,34 @@ static float HandAngle(Vec2 pivot, bool isTap) {
 }
 
 void GameTutorialManager::SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild) {
-	const Ref<Rect> hand = animHandObj->Find<Rect>(), button = target->Find<Rect>();
+	const Ref<Rect> button = target->Find<Rect>();
 	if (!button) {
 		LogWarning("RectTransform missing on btnToBeCutOut for hand animation");
 		return;
 	}
-	animHandObj->PutUnder(unchild ? handAnimDefaultParent : target, KeepPose::UnderParent);
-	hand->turn = HandAngle(button->pivot, animation == "Tap");
-	if (unchild) {
-		const Ref<Rect> home = handAnimDefaultParent->Find<Rect>();
-		hand->anchorMin = hand->anchorMax = {0, 0};
-		hand->offset = button->Middle() - home->Low();
-	} else {
-		hand->anchorMin = hand->anchorMax = {0.5f, 0.5f};
-		hand->offset = {};
-	}
+	handAngle = HandAngle(button->pivot, animation == "Tap");
+	handTarget = target;
+	FitHand();
+	isHandFollowing = !unchild;
 	IfThere(animHandObj->Find<Animator>())->Play(animation);
+}
+
+// It belongs to its button, but lies above all that is dark.
+void GameTutorialManager::FitHand() {
+	const bool isSeen = handTarget && handTarget->IsActiveInScene();
+	IfThere(animHandObj->Find<Fade>())->opacity = isSeen ? 1 : 0;
+	if (!isSeen)
+		return;
+	const Ref<Rect> hand = animHandObj->Find<Rect>(), home = handAnimDefaultParent->Find<Rect>();
+	const Vec2 tip = handTarget->Find<Rect>()->Middle();
+	const Vec3 reach = Quat::FromAngles({0, 0, handAngle}) * Vec3{hand->size.x, 0, 0};
+	const Vec2 wrist = tip - Vec2{reach.x, reach.y};
+	hand->anchorMin = hand->anchorMax = {0, 0};
+	hand->offset = tip - home->Low();
+	// It reaches in from the other side where it would leave the screen. Its picture points left.
+	const bool isOver = wrist.y < home->low.y || wrist.y > home->high.y, isBeside = wrist.x < home->low.x || wrist.x > home->high.x;
+	const float upright = isOver ? -handAngle : handAngle;
+	hand->turn = (isBeside ? 180 - upright : upright) + 180;
 }
 
 void GameTutorialManager::UpdateHandPointTarget(Ref<SceneObject> target, const std::string& animation, bool cutOut, bool forceShow) {
@@ -281,10 +319,9 @@ void GameTutorialManager::UpdateHandPointTarget(Ref<SceneObject> target, const s
 void GameTutorialManager::HidePresentation() {
 	for (const Ref<SceneObject>& widget : {tutorialOverlayPanel, cutOutObject, overlayInstructionCntnr, targetPointer, animHandObj, overlayTapPanel})
 		IfThere(widget)->Deactivate();
-	if (animHandObj && animHandObj->Parent() != handAnimDefaultParent)
-		animHandObj->PutUnder(handAnimDefaultParent, KeepPose::UnderParent); // its button may end before the next step
 	IfThere(cutOutObjectParent)->Activate();
-	cutOutTarget = none;
+	cutOutTarget = pointerTarget = none;
+	isHandFollowing = false;
 	delayedCutout.Stop();
 	navigationDelay.Stop();
 }
