@@ -69,7 +69,7 @@ std::string Game::TakePicture(const std::string& name) {
 	if (!engine)
 		return "none: the game isn't running";
 	World::Current().isSeen = true;
-	for (int i = 0; i < 10; i++) // widgets' pictures of models come a few with each frame
+	for (int i = 0; i < 20; i++) // widgets' pictures of models come a few with each frame
 		engine->Frame();
 	World::Current().isSeen = false;
 	return engine->SavePicture(path) ? path : "none";
