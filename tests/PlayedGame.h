@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/SerializationManager.h"
+
+#include <filesystem>
+#include <unistd.h>
+
+// The whole game without pictures or sound, from its menu on, with the tutorial behind it and 2000 in
+// the purse. For rules that need several managers and the farm at once.
+class PlayedGame {
+public:
+	explicit PlayedGame(World& world) : world(world) {
+		SetDataFolder(folder);
+		const Shared<ServicesData> save = New<ServicesData>();
+		save->gameData = R"({"Player": {"playerCoin": 2000, "initialLocalizationSet": true}, "TutorialData": {}, "SharedTutorial": {"areas": [{"areaId": "Cashier"}]},)"
+			R"("_TutorialData": {"completedSteps": ["Farm_CustomerServe"]}})";
+		SerializationManager::Save(save, "AllGameData");
+		StartInput(world, 1280, 720);
+		StartTweens(world);
+		StartPhysics(world);
+		StartNavigation(world);
+		StartAnimation(world);
+		StartWidgets(world);
+		StartAudio(world, true);
+		StartBackground(world);
+		StartRequests(world);
+		GoToScene("Menu");
+	}
+	~PlayedGame() {
+		EndRequests();
+		EndBackground();
+		EndAudio();
+		EndWidgets();
+		EndNavigation();
+		EndPhysics();
+		std::filesystem::remove_all(folder);
+	}
+
+	template<class Condition>
+	bool RunUntil(Condition isTrue, double seconds = 60) {
+		for (double time = 0; time < seconds && !isTrue(); time += 0.05)
+			world.Frame(0.05);
+		return isTrue();
+	}
+	bool Begin() {
+		return RunUntil([] { return GameController::instance && !GameManager::instance->loadingPanel->IsActive(); });
+	}
+
+private:
+	World& world;
+	const std::string folder = std::filesystem::temp_directory_path() / ("game-" + std::to_string(getpid()));
+};

@@ -1,0 +1,128 @@
+#include "game/logistics/boxes/Box.h"
+#include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/logistics/store/CartItemValues.h"
+#include "game/logistics/store/StoreItemUIBase.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/shell/PlayerData.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+#include "tests/PlayedGame.h"
+#include "tests/WorldTest.h"
+
+#include <limits>
+
+class StoreTest : public WorldTest {
+protected:
+	static Ref<ItemDatabase> Item(CategoryName category, int subCategory = 0) { return GameManager::instance->GetItem(category, subCategory, 0); }
+	static Ref<StoreItemUIBase> Card(CategoryName category, int subCategory = 0) { return Item(category, subCategory)->uiItemObject->Find<StoreItemUIBase>(); }
+	static int Money() { return PlayerDataManager::instance->playerData->playerCoin; }
+	static std::size_t SavedItems() { return ItemsSavingManager::instance->saveData->savedItems.size(); }
+
+	Ref<Box> Deliver(CategoryName category) {
+		const Ref<BoxManager> boxes = BoxManager::instance;
+		const std::size_t before = boxes->spawnedBoxes.size();
+		boxes->StartSpawnBoxes({{Item(category), 1}});
+		game.RunUntil([&] { return boxes->spawnedBoxes.size() > before; });
+		return boxes->spawnedBoxes.back()->Find<Box>();
+	}
+
+	PlayedGame game{world};
+};
+
+TEST_F(StoreTest, CheapestComesFirstAndTiesKeepTheCataloguesOrder) {
+	ASSERT_TRUE(game.RunUntil([] { return GameManager::instance && GameManager::instance->isDataLoaded; }));
+	const std::vector<Ref<ItemDatabase>> hens = GameManager::instance->itemCategories.at(CategoryName::Animal).subCategories.at(0).items;
+	ASSERT_EQ(hens.size(), 3u);
+	hens[0]->buyPrice = hens[1]->buyPrice = 90;
+	hens[2]->buyPrice = 40;
+	ASSERT_TRUE(game.Begin());
+	EXPECT_EQ(hens[2]->uiItemObject->Find<StoreItemUIBase>()->indexInParentList, 0);
+	EXPECT_EQ(hens[0]->uiItemObject->Find<StoreItemUIBase>()->indexInParentList, 1);
+	EXPECT_EQ(hens[1]->uiItemObject->Find<StoreItemUIBase>()->indexInParentList, 2);
+}
+
+TEST_F(StoreTest, SumsNeverTurnOver) {
+	ASSERT_TRUE(game.Begin());
+	constexpr int most = std::numeric_limits<int>::max();
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<StoreItemUIBase> card = Card(CategoryName::Furniture);
+	for (int i = 0; i < 2 * CartItemValues::mostUnits; i++)
+		card->IncrementQuantity();
+	EXPECT_EQ(card->selectedUnits, CartItemValues::mostUnits);
+	card->itemData->buyPrice = most / 2;
+	card->OnAddToCartBtnPress();
+	card->OnAddToCartBtnPress(); // the row is full
+	EXPECT_EQ(card->cartItemBar->Find<CartItemValues>()->itemCount, CartItemValues::mostUnits);
+	Card(CategoryName::Food)->OnAddToCartBtnPress();
+	EXPECT_EQ(StoreItemUIBase::totalBill, most);
+	screen->OnPressBuyItems();
+	EXPECT_EQ(Money(), 2000);
+	EXPECT_EQ(SavedItems(), 0u);
+
+	card->cartItemBar->Find<CartItemValues>()->OnRemoveItemFromCart();
+	EXPECT_GE(StoreItemUIBase::totalBill, 0);
+	screen->OnPressRemoveAllItems();
+	EXPECT_EQ(StoreItemUIBase::totalBill, 0);
+}
+
+TEST_F(StoreTest, EveryPaidBoxIsSavedAtOnceAndComesInItsTurn) {
+	ASSERT_TRUE(game.Begin());
+	Card(CategoryName::Food)->IncrementQuantity();
+	Card(CategoryName::Food)->OnAddToCartBtnPress();
+	Card(CategoryName::Packaging)->OnAddToCartBtnPress();
+	UIController::instance->OnPressBuyItems();
+	EXPECT_EQ(Money(), 2000 - 2 * 20 - 30);
+	EXPECT_EQ(SavedItems(), 3u);
+	EXPECT_EQ(StoreItemUIBase::totalBill, 0);
+
+	const std::vector<Ref<SceneObject>>& boxes = BoxManager::instance->spawnedBoxes;
+	for (const std::size_t count : {1u, 2u, 3u}) {
+		RunFrames(10, 0.05);
+		EXPECT_EQ(boxes.size(), count);
+		RunFrames(31, 0.05);
+	}
+	RunFrames(50, 0.1);
+	EXPECT_EQ(boxes.size(), 3u);
+	for (std::size_t i = 0; i < 3; i++) // each box is the one that was paid for
+		EXPECT_EQ(boxes[i]->Find<Box>()->itemsSavingProps, ItemsSavingManager::instance->saveData->savedItems[i]);
+	EXPECT_EQ(boxes[2]->Find<Box>()->itemsSavingProps->itemCount, 6); // crates
+}
+
+TEST_F(StoreTest, ABoxTakenFromAStorageRackIsThereOnlyOnce) {
+	ASSERT_TRUE(game.Begin());
+	const Ref<Box> box = Deliver(CategoryName::Food);
+	const Ref<SceneObject> shelf = NewObject("Shelf");
+	box->OnPlaceInRack(3, 1, shelf);
+	EXPECT_EQ(SavedItems(), 0u); // the storage room keeps it
+	box->OnInteract();
+	EXPECT_EQ(GameController::instance->currentPicketItem, box->Object());
+	EXPECT_EQ(box->itemsSavingProps->itemUniqueId, -1);
+	EXPECT_EQ(box->storageRackShelfIndex, -1);
+	EXPECT_EQ(SavedItems(), 1u);
+}
+
+TEST_F(StoreTest, WhatGlidesIntoItsPlaceCannotBeTakenOrThrown) {
+	ASSERT_TRUE(game.Begin());
+	const Ref<Box> box = Deliver(CategoryName::Food);
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	const Ref<GameController> controller = GameController::instance;
+	const auto tap = [&] {
+		player->currentInteractingObj = box;
+		player->interactingObj = box->Object();
+		player->OnInteract();
+	};
+	box->OnItemRightPlaced(NewObject("Slot"));
+	tap();
+	EXPECT_FALSE(controller->currentPicketItem);
+	controller->currentPicketItem = box->Object();
+	player->OnThrowItem();
+	EXPECT_TRUE(controller->currentPicketItem); // still where it was
+	controller->currentPicketItem = none;
+
+	RunFrames(10, 0.05);
+	tap();
+	EXPECT_EQ(controller->currentPicketItem, box->Object());
+}
