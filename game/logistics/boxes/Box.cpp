@@ -40,6 +40,7 @@ void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 	SubCatId = item->subCatId;
 	itemId = item->itemID;
 	itemName = item->itemName;
+	Object()->name = itemName + " Box";
 	for (const Ref<Image>& label : boxItemImages)
 		label->Show(item->itemSprite);
 	if (canPlaceDynamically) {
