@@ -38,5 +38,5 @@ void StartRequests(World& world);
 void EndRequests();
 
 // What the game asked of the main loop, see data/Device.h.
-bool IsQuitAsked();
+bool IsQuitAsked(); // since it was asked last
 int FramesPerSecond(); // 0: as fast as the screen

@@ -81,12 +81,22 @@ static Mixer::Tone Hear(Vec3 position, float nearDistance, float farDistance) {
 	return {volume * std::cos(angle), volume * std::sin(angle)};
 }
 
+Mixer::Tone Sounds::ToneOf(const PlayingSound& sound) const {
+	const SoundSource* source = sound.source.Get();
+	Mixer::Tone tone{1, 1};
+	if (!source)
+		tone = Hear(sound.position, 1.5f, farDistance);
+	else if (source->distance > 0)
+		tone = Hear(source->Object()->Position(), source->nearDistance, source->distance);
+	const float volume = masterVolume * sound.volume * sound.fade * (source ? source->isMuted ? 0 : source->volume : 1);
+	return {tone.left * volume, tone.right * volume, sound.pitch * (source ? source->pitch : 1), source && source->loops && !sound.isBeside};
+}
+
 bool Sounds::Advance(PlayingSound& sound) {
 	const SoundSource* source = sound.source.Get();
 	const bool loops = source && source->loops && !sound.isBeside;
-	const float pitch = sound.pitch * (source ? source->pitch : 1);
 	if (!sound.isNew) {
-		sound.at += RealFrameTime() * pitch;
+		sound.at += RealFrameTime() * sound.pitch * (source ? source->pitch : 1);
 		sound.fade -= RealFrameTime() * sound.fadeSpeed;
 	}
 	sound.isNew = false;
@@ -105,13 +115,7 @@ bool Sounds::Advance(PlayingSound& sound) {
 	if (!device)
 		return true;
 
-	Mixer::Tone tone{1, 1};
-	if (!source)
-		tone = Hear(sound.position, 1.5f, farDistance);
-	else if (source->distance > 0)
-		tone = Hear(source->Object()->Position(), source->nearDistance, source->distance);
-	const float volume = masterVolume * sound.volume * sound.fade * (source ? source->isMuted ? 0 : source->volume : 1);
-	tone = {tone.left * volume, tone.right * volume, pitch, loops};
+	const Mixer::Tone tone = ToneOf(sound);
 	if (sound.voice)
 		mixer.Steer(sound.voice, tone);
 	else

@@ -29,6 +29,7 @@ public:
 
 	bool Has(const std::string& sound);
 	void Play(PlayingSound sound);
+	Mixer::Tone ToneOf(const PlayingSound& sound) const; // as the player hears it now
 
 	template<class Test>
 	void StopWhere(Test test) {

@@ -13,13 +13,14 @@
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
+#include <utility>
 
 static bool isQuitAsked = false;
 static int framesPerSecond = 0;
 static Quality quality = Quality::High;
 
 void QuitGame() { isQuitAsked = true; }
-bool IsQuitAsked() { return isQuitAsked; }
+bool IsQuitAsked() { return std::exchange(isQuitAsked, false); }
 void SetFrameRate(int newFramesPerSecond) { framesPerSecond = newFramesPerSecond; }
 int FramesPerSecond() { return framesPerSecond; }
 void SetQuality(Quality newQuality) { quality = newQuality; }

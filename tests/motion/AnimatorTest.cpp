@@ -73,6 +73,28 @@ TEST_F(AnimatorTest, ATriggeredClipPlaysToItsEnd) {
 	EXPECT_EQ(hen->State(), "walk");
 }
 
+TEST_F(AnimatorTest, FadesFromOnePoseToTheNext) {
+	const Ref<Animator> faded = NewAnimator("customerWoman", "customer"), sudden = NewAnimator("customerWoman", "customer");
+	const auto headHeight = [](const Ref<Animator>& animator) {
+		Pose head;
+		animator->Find<Model>()->FindJoint("head", head);
+		return head.position.y;
+	};
+	for (const Ref<Animator>& one : {faded, sudden})
+		one->ReplaceClip("walk", "sit");
+	RunFrames(1, 0.01);
+	const float standing = headHeight(faded);
+	faded->FadeTo("walk", 1);
+	sudden->Play("walk");
+	RunFrames(1, 0.01);
+	EXPECT_NEAR(headHeight(faded), standing, 0.05f);
+	EXPECT_LT(headHeight(sudden), standing - 0.2f);
+	RunFrames(5);
+	EXPECT_LT(headHeight(faded), standing - 0.05f);
+	RunFrames(6);
+	EXPECT_NEAR(headHeight(faded), headHeight(sudden), 0.05f);
+}
+
 TEST_F(AnimatorTest, ClipsCallOperationsOnce) {
 	const Ref<Animator> guest = NewAnimator("customerLady", "cafeCustomer");
 	const Ref<Listener> listener = guest->Find<Listener>();

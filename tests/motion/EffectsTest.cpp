@@ -56,6 +56,39 @@ TEST_F(EffectsTest, ParticlesEndByThemselves) {
 	EXPECT_FALSE(dust->IsPlaying());
 }
 
+TEST_F(EffectsTest, ParticlesMoveWithTheirObjectOrStayWhereTheyWere) {
+	const Ref<SceneObject> car = NewObject("Car"), wall = NewObject("Wall");
+	wall->SetPosition({100, 0, 5});
+	wall->Add<BoxCollider>()->size = {4, 4, 1};
+	const Ref<Wet> wet = wall->Add<Wet>();
+	const Ref<Particles> water = NewObject("Hose", car)->Add<Particles>(); // attached
+	water->speed = 10;
+	water->spread = 0;
+	water->gravity = 0;
+	water->hitsThings = true;
+	for (const bool staysInWorld : {true, false}) {
+		water->staysInWorld = staysInWorld;
+		car->SetPosition({});
+		water->Burst(5);
+		RunFrames(1);
+		car->SetPosition({100, 0, 0});
+		RunFrames(12);
+		EXPECT_EQ(wet->drops[wall], staysInWorld ? 0 : 5);
+	}
+	car->SetPosition({});
+	water->burst = 3;
+	water->rate = 0;
+	water->Play();
+	RunFrames(1);
+	car->SetPosition({100, 0, 0});
+	water->Play(); // plays already
+	RunFrames(9);
+	EXPECT_EQ(wet->drops[wall], 8);
+	water->Restart();
+	RunFrames(9);
+	EXPECT_EQ(wet->drops[wall], 11);
+}
+
 TEST_F(EffectsTest, ThingsStayOnTheirJoint) {
 	const Ref<SceneObject> worker = NewObject("Worker"), crate = NewObject("Crate", worker);
 	worker->Add<Model>()->model.name = "workerPoultry";

@@ -61,6 +61,9 @@ TEST_F(BodyTest, TakesItsOrdersAtOnce) {
 	crate->SetAngularVelocity({0, 90, 0});
 	RunSteps(1);
 	EXPECT_NEAR(crate->AngularVelocity().y, 90, 1);
+	crate->SetAngularVelocity({});
+	crate->AddTorque({0, 1, 0});
+	EXPECT_GT(crate->AngularVelocity().y, 10);
 	crate->Object()->SetPosition({3, 3, 3}); // by code: it is there at once, and stays
 	RunSteps(2);
 	EXPECT_LT(Distance(crate->Object()->Position(), {3, 3, 3}), 0.001f);

@@ -108,6 +108,32 @@ TEST_F(InputTest, AKeyIsFreeWhenAllHaveLetGo) {
 	EXPECT_TRUE(!IsHeld(Key::Forward) && WasReleased(Key::Forward));
 }
 
+TEST_F(InputTest, AGamepadWalksLooksAndPresses) {
+	const auto push = [](Uint8 axis, int value) {
+		SDL_Event event{};
+		event.type = SDL_CONTROLLERAXISMOTION;
+		event.caxis.axis = axis;
+		event.caxis.value = Sint16(value);
+		HandleInput(event);
+	};
+	push(SDL_CONTROLLER_AXIS_LEFTY, -32768);
+	push(SDL_CONTROLLER_AXIS_RIGHTX, 32767);
+	SDL_Event button{};
+	button.type = SDL_CONTROLLERBUTTONDOWN;
+	button.cbutton.button = SDL_CONTROLLER_BUTTON_A;
+	HandleInput(button);
+	world.Frame(0.1);
+	EXPECT_EQ(MoveKeys(), (Vec2{0, 1}));
+	EXPECT_GT(LookInput().x, 10);
+	EXPECT_EQ(LookInput().y, 0);
+	EXPECT_TRUE(WasPressed(Key::Interact));
+	push(SDL_CONTROLLER_AXIS_LEFTY, -3000); // a stick never rests exactly in the middle
+	push(SDL_CONTROLLER_AXIS_RIGHTX, 3000);
+	world.Frame(0.1);
+	EXPECT_EQ(MoveKeys(), Vec2());
+	EXPECT_EQ(LookInput(), Vec2());
+}
+
 TEST_F(InputTest, WritingDoesNotWalk) {
 	Press(SDL_SCANCODE_W, true);
 	StartWriting();

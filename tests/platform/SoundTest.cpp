@@ -1,9 +1,10 @@
 #include "engine/Rooms.h"
 #include "engine/audio/Mixer.h"
-#include "engine/audio/Sound.h"
+#include "engine/audio/Sounds.h"
 #include "engine/audio/Synthesiser.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
+#include "engine/render/Camera.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
@@ -59,6 +60,30 @@ TEST_F(SoundTest, AnInactiveSourceIsSilent) {
 	EXPECT_TRUE(source->IsPlaying());
 	object->Deactivate();
 	EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, IsAsLoudAsItIsNear) {
+	const Ref<SceneObject> ear = NewObject("Player"), cow = NewObject("Cow");
+	ear->Add<Camera>(); // looks along z, with -x to the right
+	const Ref<SoundSource> source = cow->Add<SoundSource>();
+	source->distance = 20;
+	source->Play("mop");
+	const auto hear = [&](Vec3 place) {
+		cow->SetPosition(place);
+		return Sounds::All().ToneOf(Sounds::All().playing.at(0));
+	};
+	EXPECT_NEAR(hear({0, 0, 1}).left, 1, 0.01f);
+	EXPECT_NEAR(hear({0, 0, 1}).right, 1, 0.01f);
+	EXPECT_LT(hear({0, 0, 12}).left, 0.5f);
+	EXPECT_GT(hear({0, 0, 12}).left, 0.05f);
+	EXPECT_EQ(hear({0, 0, 21}).left, 0);
+	EXPECT_GT(hear({-5, 0, 0}).right, 2 * hear({-5, 0, 0}).left);
+	source->isMuted = true;
+	EXPECT_EQ(hear({0, 0, 1}).left, 0);
+	source->isMuted = false;
+	SetMasterVolume(0);
+	EXPECT_EQ(hear({0, 0, 1}).left, 0);
+	SetMasterVolume(1);
 }
 
 TEST_F(SoundTest, KnowsItsNames) {

@@ -4,6 +4,7 @@
 #include "engine/render/Frame.h"
 #include "engine/render/Ground.h"
 #include "engine/render/Pictures.h"
+#include "engine/ui/Widgets.h"
 
 constexpr Vec2 middle{0.5f, 0.5f}, left{0.25f, 0.5f}, right{0.75f, 0.5f};
 
@@ -53,6 +54,128 @@ TEST_F(RenderTest, TheEnabledCameraWithTheHighestPriorityCounts) {
 	other->Disable();
 	Draw();
 	EXPECT_EQ(Seen(middle), 'r');
+}
+
+TEST_F(RenderTest, ACameraSeesAsFarAndAsWideAsItSays) {
+	Show("redBlock", {0, 0, 20});
+	camera->fieldOfView = 10;
+	Draw();
+	EXPECT_EQ(Seen(middle), 'r');
+	camera->farDistance = 15;
+	Draw();
+	EXPECT_EQ(Seen(middle), '-');
+	camera->farDistance = 300;
+	EXPECT_EQ(Seen({0.6f, 0.5f}), '-');
+	camera->fieldOfView = 3;
+	Draw();
+	EXPECT_EQ(Seen({0.6f, 0.5f}), 'r');
+}
+
+TEST_F(RenderTest, LinesAndBillboardsFollowTheCamera) {
+	StartAnimation(world);
+	const Ref<LineDrawer> line = NewObject("Way")->Add<LineDrawer>();
+	line->colour = {0, 0.8f, 0};
+	line->width = 1;
+	line->points = {{0, -1, 2}, {0, -1, 12}};
+	Draw();
+	EXPECT_EQ(Seen({0.5f, 0.75f}), 'g');
+	EXPECT_EQ(Seen({0.2f, 0.75f}), '-');
+	line->Disable();
+	Draw();
+	EXPECT_EQ(Seen({0.5f, 0.75f}), '-');
+
+	const Ref<SceneObject> sign = NewObject("Sign");
+	sign->Add<Billboard>();
+	sign->SetPosition({3, 0, 0});
+	Draw();
+	EXPECT_LT(Distance(sign->Rotation().Forward(), {-1, 0, 0}), 0.01f);
+	camera->Object()->SetPosition({3, 5, 4}); // it stays upright
+	Draw();
+	EXPECT_LT(Distance(sign->Rotation().Forward(), {0, 0, 1}), 0.01f);
+}
+
+TEST_F(RenderTest, ASceneChangesItsLight) {
+	const Ref<Look> night = NewObject("Night")->Add<Look>();
+	night->clouds = 0;
+	night->skyLow = night->skyHigh = {0.02f, 0.02f, 0.1f};
+	night->fogColour = {0.02f, 0.02f, 0.1f};
+	Draw();
+	EXPECT_LT(At({0.5f, 0.1f}).g, 0.3f);
+	night->Disable();
+	Draw();
+	EXPECT_GT(At({0.5f, 0.1f}).g, 0.4f);
+}
+
+TEST_F(RenderTest, GlowingThingsNeedNoLight) {
+	const Ref<Look> dark = NewObject("Dark")->Add<Look>();
+	dark->sunStrength = dark->ambientStrength = 0;
+	const Ref<Model> lamp = Show("greenBlock", {0, 0, 3});
+	Draw();
+	EXPECT_LT(At(middle).r, 0.2f);
+	lamp->OwnMaterial()->emission = {0.9f, 0, 0};
+	Draw();
+	EXPECT_EQ(Seen(middle), 'r');
+}
+
+// ---- widgets over the world
+
+class ScreenTest : public RenderTest {
+protected:
+	ScreenTest() {
+		StartInput(world, width, height);
+		StartWidgets(world);
+		top = Add(none, {0, 0}, {1, 1});
+		top->Object()->Add<Canvas>();
+	}
+	~ScreenTest() override { EndWidgets(); }
+
+	// A part of its parent, from the lower left corner.
+	static Ref<Rect> Add(Ref<Rect> parent, Vec2 low, Vec2 high) {
+		const Ref<Rect> rect = NewObject("widget", parent ? parent->Object() : none)->Add<Rect>();
+		rect->anchorMin = low;
+		rect->anchorMax = high;
+		rect->size = {};
+		return rect;
+	}
+	static Ref<Panel> AddPlate(Ref<Rect> parent, Vec2 low, Vec2 high, Colour colour) {
+		const Ref<Panel> panel = Add(parent, low, high)->Object()->Add<Panel>();
+		panel->colour = colour;
+		return panel;
+	}
+	Ref<Rect> top;
+};
+
+constexpr Colour red{0.9f, 0, 0}, green{0, 0.8f, 0};
+
+TEST_F(ScreenTest, LaterWidgetsLieAboveAndMasksCutTheirChildren) {
+	Show("greenBlock", {0, 0, 1.5f}); // the world lies below them all
+	const Ref<Rect> window = Add(top, {0, 0}, {0.5f, 1});
+	window->Object()->Add<Mask>();
+	AddPlate(window, {0, 0}, {2, 1}, red);
+	Draw();
+	EXPECT_EQ(Seen({0.45f, 0.5f}), 'r');
+	EXPECT_EQ(Seen({0.55f, 0.5f}), 'g');
+	const Ref<Panel> last = AddPlate(top, {0, 0}, {1, 1}, green);
+	Draw();
+	EXPECT_EQ(Seen({0.45f, 0.5f}), 'g');
+	last->Object()->SetOrder(0);
+	Draw();
+	EXPECT_EQ(Seen({0.45f, 0.5f}), 'r');
+	window->Object()->Add<Fade>()->opacity = 0;
+	Draw();
+	EXPECT_EQ(Seen({0.45f, 0.5f}), 'g');
+}
+
+TEST_F(ScreenTest, AHoleShowsWhatLiesBelowTheShade) {
+	AddPlate(top, {0, 0}, {1, 1}, green);
+	const Ref<Panel> shade = AddPlate(top, {0, 0}, {1, 1}, red);
+	shade->Object()->Add<Mask>()->outside = true;
+	const Ref<Mask> hole = Add(top, {0.6f, 0.2f}, {0.9f, 0.8f})->Object()->Add<Mask>();
+	hole->cutOut = true;
+	hole->radius = 0;
+	Draw();
+	EXPECT_EQ(Seen(left), 'r');
+	EXPECT_EQ(Seen(right), 'g');
 }
 
 TEST_F(RenderTest, AnOutlineSurroundsTheHighlightedThing) {

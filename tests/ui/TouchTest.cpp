@@ -10,7 +10,15 @@ public:
 	void OnPointerDown(const Pointer&) override { downs++; }
 	void OnPointerClick(const Pointer&) override { clicks++; }
 	void OnDragBegin(const Pointer&) override { drags++; }
+	void OnDrag(const Pointer& pointer) override {
+		last = pointer;
+		way = way + pointer.movement;
+	}
 	void OnDragEnd(const Pointer&) override { ends++; }
+
+	Pointer last{};
+	Vec2 way;
+	void Fail() { throw std::runtime_error("out of order"); }
 
 	int presses = 0;
 	std::string FIELD(heard);
@@ -19,6 +27,7 @@ public:
 		heard = value;
 	}
 	void Count() { presses++; }
+	void OPERATION(Break)() { Fail(); }
 };
 REGISTER(Ear)
 
@@ -42,6 +51,46 @@ TEST_F(WidgetTest, AButtonIsPressedByAWholeTap) {
 	button->isUsable = false;
 	Tap(onScreen({150, 130}));
 	EXPECT_EQ(ear->presses, 3);
+}
+
+TEST_F(WidgetTest, AFailingHandlerStopsNoOther) {
+	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
+	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	button->onPress.Subscribe({ear, &Ear::Fail});
+	button->onPress.Subscribe({ear, &Ear::Count});
+	button->press = {Command("Ear.Break"), Command("Ear.OnPressed(1)")};
+	RunFrames(1);
+	Tap(onScreen({150, 130}));
+	EXPECT_EQ(ear->presses, 2);
+	EXPECT_EQ(lines.size(), 2u);
+	EXPECT_TRUE(WasLogged("ear (Ear)"));
+	button->onPress.Unsubscribe(ear);
+	Tap(onScreen({150, 130}));
+	EXPECT_EQ(ear->presses, 3);
+	lines.clear();
+}
+
+TEST_F(WidgetTest, DragsTellTheFingerAndItsPlace) {
+	const Ref<Ear> left = Add(top, {0, 0}, {200, 200})->Object()->Add<Ear>(), right = Add(top, {300, 0}, {200, 200})->Object()->Add<Ear>();
+	RunFrames(1);
+	PressFinger(0, onScreen({50, 50}));
+	PressFinger(3, onScreen({350, 50}));
+	RunFrames(1);
+	for (int i = 1; i <= 5; i++) {
+		MoveFinger(0, onScreen({50, 50 + float(i) * 20}));
+		MoveFinger(3, onScreen({350 - float(i) * 20, 50}));
+		RunFrames(1);
+	}
+	EXPECT_EQ(left->last.finger, 0);
+	EXPECT_EQ(left->last.position, onScreen({50, 150}));
+	EXPECT_EQ(left->way, Vec2(0, -100));
+	EXPECT_EQ(right->last.finger, 3);
+	EXPECT_EQ(right->last.position, onScreen({250, 50}));
+	EXPECT_EQ(right->way, Vec2(-100, 0));
+	LiftFinger(0);
+	LiftFinger(3);
+	RunFrames(2);
+	EXPECT_EQ(left->ends + right->ends, 2);
 }
 
 TEST_F(WidgetTest, AKeyPressesItsButtonWhereAFingerCould) {
