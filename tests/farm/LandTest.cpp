@@ -86,6 +86,22 @@ TEST_F(LandTest, EveryPlaceCanBeWalkedTo) {
 	}
 }
 
+TEST_F(LandTest, AnimalsFindTheirWaysThroughTheirPens) {
+	const std::pair<const char*, const char*> pens[] = {{"hens", "Bird"}, {"ducks", "Bird"}, {"turkeys", "Bird"}, {"ostriches", "Beast"}, {"cows", "Beast"}, {"goats", "Beast"}};
+	for (const auto& [name, kind] : pens) {
+		const Ref<SceneObject> pen = world.scene->Child("Land")->Child(name);
+		std::vector<Ref<SceneObject>> goals = pen->Child("walkPoints")->Children();
+		if (const Ref<SceneObject> stations = pen->Child("stations"))
+			for (const Ref<SceneObject>& station : stations->Children())
+				goals.push_back(station->Child("animal"));
+		for (const Ref<SceneObject>& goal : goals) {
+			const std::vector<Vec3> way = FindWay(goals[0]->Position() + Vec3{0.5f, 0, 0}, goal->Position(), kind);
+			ASSERT_FALSE(way.empty()) << goal->name;
+			EXPECT_LT(Distance(way.back(), goal->Position()), 0.3f) << goal->name << " of the " << name;
+		}
+	}
+}
+
 TEST_F(LandTest, NobodyGetsStuck) {
 	for (int i = 0; i < 100; i++) {
 		const Vec3 from{RandomFloat(-57, 57), 0, RandomFloat(-47, 48)};
