@@ -534,7 +534,7 @@ void Renderer::Draw() {
 	pictures.DrawWanted(*this);
 	Scenery& scenery = Scenery::Current();
 	const Ref<Camera> camera = Camera::Current();
-	if (!camera) {
+	if (!camera || (scenery.curtains > 0 && World::Current().frame % 10 != 0)) {
 		glBindFramebuffer(GL_FRAMEBUFFER, 0);
 		glClearColor(0, 0, 0, 1);
 		glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);

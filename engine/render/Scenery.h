@@ -32,6 +32,7 @@ struct Scenery {
 	std::vector<Outline*> outlines;
 	std::vector<Ground*> grounds;
 	std::vector<glm::vec4> changedShadows; // balls in which the kept shadows are no longer true
+	int curtains = 0;
 	int width = 1280, height = 720;     // of the picture
 
 	static Scenery& Current();
