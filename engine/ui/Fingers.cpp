@@ -37,12 +37,19 @@ bool IsIn(const Shown& shown, Vec2 pixels) {
 	return shown.clip.Holds(pixels) && shown.widget->Area().Holds(shown.widget->toPixels.Back(pixels));
 }
 
+// What is drawn only outside the holes is touched only there.
+bool IsInHole(Vec2 pixels) {
+	const std::vector<Shown>& all = AllShown();
+	return std::any_of(all.begin(), all.end(), [&](const Shown& shown) { return shown.rect && shown.widget->mask && shown.widget->mask->cutOut && IsIn(shown, pixels); });
+}
+
 } // namespace
 
 const Shown* FindTaker(Vec2 pixels) {
 	const std::vector<Shown>& all = AllShown();
 	for (auto shown = all.rbegin(); shown != all.rend(); ++shown)
-		if (shown->rect && shown->takesTaps && shown->world < 0 && Takes(*shown->widget) && shown->rect->Object()->IsActiveInScene() && IsIn(*shown, pixels))
+		if (shown->rect && shown->takesTaps && shown->world < 0 && Takes(*shown->widget) && shown->rect->Object()->IsActiveInScene() && IsIn(*shown, pixels)
+			&& !(shown->widget->mask && shown->widget->mask->outside && IsInHole(pixels)))
 			return &*shown;
 	return nullptr;
 }

@@ -317,6 +317,22 @@ TEST_F(WidgetTest, ADropDownOffersItsOptionsAboveEverything) {
 	EXPECT_FALSE(dropDown->IsOpen());
 }
 
+TEST_F(WidgetTest, AShadeTakesTapsBesideItsHole) {
+	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	for (const float x : {100.0f, 400.0f})
+		Add(top, {x, 100}, {200, 60})->Object()->Add<Button>()->onPress.Subscribe({ear, &Ear::Count});
+	const Ref<Rect> shade = Add(top, {0, 0}, {1280, 720}), hole = Add(shade, {100, 100}, {200, 60});
+	shade->Object()->Add<Panel>()->blocks = true;
+	shade->Object()->Add<Mask>()->outside = true;
+	hole->Object()->Add<Mask>()->cutOut = true;
+	RunFrames(1);
+
+	Tap(onScreen({450, 130}));
+	EXPECT_EQ(ear->presses, 0);
+	Tap(onScreen({150, 130}));
+	EXPECT_EQ(ear->presses, 1);
+}
+
 // Names its widgets by its fields.
 class Board : public Behaviour {
 public:

@@ -88,6 +88,7 @@ void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record
 		screen->UpdateXP(xpForFirstBoxes, false);
 	}
 	tutorial->OnActionBtnPressed("Cart_Btn");
+	tutorial->OnBoxLanded();
 	screen->CanEnableStoreBtn();
 	totalBoxSpawned++;
 }

@@ -275,6 +275,8 @@ void GameTutorialManager::SetSubTaskToComplete(const std::string& areaId, const 
 			CompleteArea(area);
 			for (TutorialTask& task : area.tutorialTasks)
 				task.taskComplete = true;
+			if (moveOn && currentArea == &area)
+				CheckToDisplayTutorial();
 			return;
 		}
 		TutorialTask* const task = FindTask(area, taskId);

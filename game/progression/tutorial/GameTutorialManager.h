@@ -113,6 +113,7 @@ public:
 
 	void OnEveryFrame() override;
 	void DisplaySubTask(TutorialSubTask& step);
+	void OnBoxLanded(); // the step may be waiting for it
 	void SetCutOutImageToTarget(Ref<SceneObject> target);
 	void SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild);
 	void UpdateTargetPointer(Ref<SceneObject> target, bool forceShow);
@@ -154,7 +155,7 @@ private:
 
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
 	Routine navigationDelay, delayedCutout;
-	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget;
+	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
 	float handAngle = 0;
-	bool isHandFollowing = false;
+	bool isHandFollowing = false, isDark = false;
 };

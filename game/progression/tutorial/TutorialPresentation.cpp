@@ -37,6 +37,8 @@ static std::vector<std::string> Rest(const std::vector<std::string>& parts) {
 // ---- a step comes
 
 void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
+	HidePresentation(); // a task that ended as a whole may have left something
+	StopGuideLine();
 	IfThere(tutorialOverlayPanel)->Activate(step.displayUIOverlayScreen);
 	IfThere(overlayTapPanel)->Activate(step.enableScreenTap);
 	IfThere(overlayInstructionCntnr)->Activate(step.displayOverlayInstruction);
@@ -55,6 +57,14 @@ void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
 	IfThere(animHandObj)->Activate(step.displayHandAnim && step.btnToBeCutOut);
 	if (step.displayHandAnim && step.btnToBeCutOut)
 		SetHandAnimToTarget(step.btnToBeCutOut, step.isTapPressedAnim ? "Tap" : "Point", step.unchildhandAnim);
+}
+
+void GameTutorialManager::OnBoxLanded() {
+	TutorialSubTask* const step = CurrentStep();
+	if (step && !step->taskTarget && step->dynamicItemId.starts_with("Box_") && step->displayNavigationToTarget) {
+		FindDynamicTargets(*step);
+		PointAt(*step);
+	}
 }
 
 // An ordinary lesson waits while an objective is on the card.
@@ -189,7 +199,7 @@ void GameTutorialManager::DrawGuideLine(Ref<SceneObject> target) {
 // Who looks straight ahead sees the line begin there, wherever it leads.
 static Vec3 BeforeTheFeet(const SceneObject& player, Vec3 target) {
 	const Vec3 feet = player.Position(), ahead = feet + player.Rotation().Forward() * guideLineStart;
-	if (Distance(feet, target) < 2 * guideLineStart)
+	if (Distance(feet, target) < guideLineStart)
 		return feet;
 	const std::vector<Vec3> way = FindWay(feet, ahead);
 	return way.size() == 2 ? way.back() : feet;
@@ -217,12 +227,12 @@ void GameTutorialManager::StopGuideLine() {
 // ---- on the screen: all is dark but for one button, at which a hand points
 
 void GameTutorialManager::ShowCutOut(const TutorialSubTask& step) {
-	IfThere(tutorialOverlayPanel->Find<Image>())->colour = {0, 0, 0, step.fadeOverlayScreen ? overlayOpacity : 0};
 	IfThere(tutorialOverlayPanel->Find<Panel>())->colour = {0, 0, 0, step.fadeOverlayScreen ? overlayOpacity : 0};
 	delayedCutout.Stop();
+	darkFor = step.btnToBeCutOut;
+	isDark = true;
 	if (!step.btnToBeCutOut) {
 		LogWarning("Cut Out Image Not Found");
-		tutorialOverlayPanel->Deactivate(); // nothing could be pressed through it
 	} else if (step.delayCutOut) {
 		delayedCutout = SetDelayedCutoutTarget(step.btnToBeCutOut);
 	} else {
@@ -239,7 +249,8 @@ Routine GameTutorialManager::SetDelayedCutoutTarget(Ref<SceneObject> target) {
 void GameTutorialManager::SetCutOutImageToTarget(Ref<SceneObject> target) {
 	if (const Ref<Image> picture = target->Find<Image>())
 		IfThere(cutOutObject->Find<Image>())->Show(picture->sprite);
-	cutOutTarget = target;
+	IfThere(target->FindAbove<Scroll>())->ScrollTo(target);
+	cutOutTarget = darkFor = target;
 	FitCutOut();
 	cutOutObject->Activate();
 }
@@ -257,6 +268,8 @@ void GameTutorialManager::FitCutOut() {
 
 // Buttons in lists move while the player scrolls.
 void GameTutorialManager::OnEveryFrame() {
+	if (isDark) // only while there is something to press: nobody may be locked out
+		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene());
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
 		FitCutOut();
 	if (isHandFollowing)
@@ -309,6 +322,7 @@ void GameTutorialManager::UpdateHandPointTarget(Ref<SceneObject> target, const s
 		animHandObj->Activate();
 	SetHandAnimToTarget(target, animation, false);
 	if (cutOut) {
+		isDark = true;
 		tutorialOverlayPanel->Activate();
 		SetCutOutImageToTarget(target);
 	}
@@ -321,7 +335,7 @@ void GameTutorialManager::HidePresentation() {
 		IfThere(widget)->Deactivate();
 	IfThere(cutOutObjectParent)->Activate();
 	cutOutTarget = pointerTarget = none;
-	isHandFollowing = false;
+	isHandFollowing = isDark = false;
 	delayedCutout.Stop();
 	navigationDelay.Stop();
 }
