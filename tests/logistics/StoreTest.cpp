@@ -44,6 +44,18 @@ TEST_F(StoreTest, CheapestComesFirstAndTiesKeepTheCataloguesOrder) {
 	EXPECT_EQ(hens[1]->uiItemObject->Find<StoreItemUIBase>()->indexInParentList, 2);
 }
 
+// A restored thing only gets its item's id: the rest of its place in the catalogue is in its template.
+TEST_F(StoreTest, WhatABoxOpensIntoKnowsItsPlaceInTheCatalogue) {
+	ASSERT_TRUE(game.RunUntil([] { return GameManager::instance && GameManager::instance->isDataLoaded; }));
+	for (const auto& [category, content] : GameManager::instance->itemCategories)
+		for (const auto& [id, page] : content.subCategories)
+			for (const Ref<ItemDatabase>& item : page.items) {
+				const Ref<ItemPickandPlace> thing = item->itemPrefab->Find<ItemPickandPlace>();
+				EXPECT_TRUE(thing->mainCat == category && thing->SubCatId == id && thing->itemId == item->itemID) << item->itemName;
+				EXPECT_TRUE(item->itemBoxPrefab->Find<Box>()) << item->itemName;
+			}
+}
+
 TEST_F(StoreTest, SumsNeverTurnOver) {
 	ASSERT_TRUE(game.Begin());
 	constexpr int most = std::numeric_limits<int>::max();
@@ -89,6 +101,22 @@ TEST_F(StoreTest, EveryPaidBoxIsSavedAtOnceAndComesInItsTurn) {
 	for (std::size_t i = 0; i < 3; i++) // each box is the one that was paid for
 		EXPECT_EQ(boxes[i]->Find<Box>()->itemsSavingProps, ItemsSavingManager::instance->saveData->savedItems[i]);
 	EXPECT_EQ(boxes[2]->Find<Box>()->itemsSavingProps->itemCount, 6); // crates
+}
+
+TEST_F(StoreTest, WithoutACartAnItemIsBoughtStraightIntoTheHand) {
+	ASSERT_TRUE(game.Begin());
+	GameManager::instance->selectedDeliveryMode = 1;
+	Card(CategoryName::Furniture)->OnAddToCartBtnPress();
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	ASSERT_TRUE(held);
+	EXPECT_EQ(held->Find<ItemPickandPlace>()->itemsSavingProps->mainCatId, int(CategoryName::Furniture));
+	EXPECT_EQ(Money(), 2000 - 40);
+	EXPECT_EQ(SavedItems(), 1u);
+
+	Card(CategoryName::Food)->itemData->buyPrice = 5000;
+	Card(CategoryName::Food)->OnAddToCartBtnPress();
+	EXPECT_EQ(GameController::instance->currentPicketItem, held); // nothing is let go for what can't be paid
+	EXPECT_EQ(Money(), 2000 - 40);
 }
 
 TEST_F(StoreTest, ABoxTakenFromAStorageRackIsThereOnlyOnce) {
