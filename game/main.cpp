@@ -11,7 +11,7 @@ static const char usage[] =
 	"farm [options]\n"
 	"  --data FOLDER         keeps saves and settings there\n"
 	"  --size WIDTHxHEIGHT   of the window\n"
-	"  --scene NAME          begins there\n"
+	"  --scene NAME          begins there: Yard and Land stand alone, Farm needs the menu before it\n"
 	"  --seed NUMBER         for the game's chance; the same one gives the same run\n"
 	"  --hidden              draws without a window, and is silent\n"
 	"  --frame-time SECONDS  every frame takes so much game time, however long it really took\n"
