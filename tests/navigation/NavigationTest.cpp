@@ -1,17 +1,21 @@
 #include "tests/WorldTest.h"
 
 #include "engine/Rooms.h"
+#include "engine/core/Register.h"
 #include "engine/data/Files.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "tests/physics/TriggerTest.h"
 
 #include <chrono>
 #include <cmath>
 #include <filesystem>
 #include <unistd.h>
+
+REGISTER(ZoneListener)
 
 // A field of 40 x 40 metres. Tests put walls on it, and agents.
 class NavigationTest : public WorldTest {
@@ -239,6 +243,23 @@ TEST_F(NavigationTest, AnAgentWinsOverPhysics) {
 	agent->GoTo({10, 0, 0});
 	WalkUntilArrived(agent);
 	EXPECT_LT(Distance(agent->Object()->Position(), {10, 0, 0}), 0.1f);
+}
+
+TEST_F(NavigationTest, AnAgentIsNoticedWhereItWalks) {
+	AddSurface();
+	const Ref<SceneObject> gate = NewObject("Gate");
+	gate->SetPosition({3, 1, 0});
+	gate->Add<BoxCollider>()->size = {1, 2, 1};
+	gate->Find<Collider>()->isTrigger = true;
+	const Ref<ZoneListener> listener = gate->Add<ZoneListener>();
+	RunFrames(1);
+	const Ref<NavAgent> agent = AddAgent({0, 0, 0});
+	agent->Object()->Add<CapsuleCollider>()->centre = {0, 1, 0};
+	agent->GoTo({6, 0, 0});
+	WalkUntilArrived(agent);
+	const std::string heard = listener->Hear();
+	EXPECT_TRUE(heard.starts_with("+Agent.Agent") && heard.ends_with(".Agent-Agent")) << heard;
+	EXPECT_EQ(std::count(heard.begin(), heard.end(), '+'), 1);
 }
 
 // ---- kinds, questions, obstacles
