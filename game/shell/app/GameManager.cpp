@@ -18,6 +18,8 @@
 #include "game/shell/language/ShowLocalized.h"
 #include "game/shell/save/PlayServicesManager.h"
 
+#include <algorithm>
+
 REGISTER(GameManager)
 
 static constexpr int highQuality = 2;
@@ -58,9 +60,10 @@ Routine GameManager::InitializeGameData() {
 	if (const Ref<RestoreDataManager> keeper = RestoreDataManager::instance; keeper && keeper->restorePurchasedInApps)
 		keeper->RecoverRestoredData();
 	DecideQualitySettings();
-	deviceQltyIndex = PlayerDataManager::instance->playerData->selectedQualitySettings = highQuality;
+	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
+	deviceQltyIndex = player->selectedQualitySettings = std::clamp(player->selectedQualitySettings, 0, highQuality); // high until the player chooses
 	UpdateQualityBtnTxtInSettingPanel();
-	SetGameQuality(highQuality);
+	SetGameQuality(deviceQltyIndex);
 
 	EnableLoadingScreen(true, "Loading Store Data");
 	IfThere(StoreManager::instance)->InitializeStore();
