@@ -151,19 +151,50 @@ static void Upload(Sheet& sheet, const std::vector<Vertex>& vertices, const std:
 	glVertexAttribPointer(1, 4, isColour ? GL_UNSIGNED_BYTE : GL_BYTE, isColour, sizeof(Vertex), reinterpret_cast<void*>(sizeof(vec3)));
 }
 
-DrawnGround::DrawnGround(Ground& ground, const std::vector<Scenery::Thing>& things, DrawnModels& models) : owner(&ground) {
-	const GroundPainter painter(ground);
+struct DrawnGround::Plan {
+	const Ground& ground;
+	const GroundPainter painter{ground};
+	GroundPainter::Picture yard, fields;
+	std::vector<Tufts> squares;
+	std::vector<TuftVertex> vertices;
+	std::vector<unsigned> indices;
+
+	explicit Plan(const Ground& ground) : ground(ground) {}
+	void Paint(const std::vector<GroundPainter::Standing>& standing) {
+		yard = painter.PaintYard(ground.pixels, ground.paintedReach, standing);
+		fields = painter.PaintFields(1024, farReach);
+		GrowTufts();
+	}
+
+private:
+	void GrowTufts();
+};
+
+DrawnGround::DrawnGround(Ground& ground, const std::vector<Scenery::Thing>& things) : owner(&ground), plan(std::make_unique<Plan>(ground)) {
+	ground.painting = std::async(std::launch::async, [plan = plan.get(), standing = FindStanding(things)] { plan->Paint(standing); });
+	painting = ground.painting;
+}
+
+bool DrawnGround::IsPainted() const {
+	return painting.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+void DrawnGround::Finish(DrawnModels& models) {
+	painting.get();
+	const Ground& ground = plan->ground;
 	const float reach = ground.paintedReach;
-	const GroundPainter::Picture yard = painter.PaintYard(ground.pixels, reach, FindStanding(things));
-	near = {Upload(yard), {0, 0, reach, reach}};
-	far = {Upload(painter.PaintFields(1024, farReach)), {0, 0, farReach, farReach}};
+	near = {Upload(plan->yard), {0, 0, reach, reach}};
+	far = {Upload(plan->fields), {0, 0, farReach, farReach}};
+	tufts = std::move(plan->squares);
+	Upload(tuftSheet, plan->vertices, plan->indices);
 	MakeLand(ground, reach);
-	MakeTufts(ground, painter, yard);
 	for (const GroundScatter& some : ground.scattered)
-		Scatter(ground, painter, some, models);
+		Scatter(ground, plan->painter, some, models);
+	plan.reset();
 }
 
 DrawnGround::~DrawnGround() {
+	painting.wait();
 	for (const Sheet* sheet : {&nearSheet, &farSheet, &tuftSheet}) {
 		glDeleteVertexArrays(1, &sheet->vertexArray);
 		glDeleteBuffers(2, sheet->buffers);
@@ -203,7 +234,7 @@ void DrawnGround::MakeLand(const Ground& ground, float reach) {
 	Upload(farSheet, vertices, outer);
 }
 
-void DrawnGround::MakeTufts(const Ground& ground, const GroundPainter& painter, const GroundPainter::Picture& yard) {
+void DrawnGround::Plan::GrowTufts() {
 	const int columns = int(std::ceil(2 * ground.flat.x / tuftSquare)), rows = int(std::ceil(2 * ground.flat.y / tuftSquare));
 	std::vector<TuftMaker> makers(size_t(columns * rows), TuftMaker(ground, painter, yard));
 	InParallel(columns * rows, [&](int k) {
@@ -214,20 +245,17 @@ void DrawnGround::MakeTufts(const Ground& ground, const GroundPainter& painter, 
 			makers[size_t(k)].Make(x, z, dice);
 		}
 	});
-	std::vector<TuftVertex> vertices;
-	std::vector<unsigned> indices;
 	for (int k = 0; k < columns * rows; k++) {
 		const TuftMaker& maker = makers[size_t(k)];
 		if (maker.indices.empty())
 			continue;
 		const vec2 middle(-ground.flat.x + (float(k % columns) + 0.5f) * tuftSquare, -ground.flat.y + (float(k / columns) + 0.5f) * tuftSquare);
-		tufts.push_back({middle, int(indices.size()), int(maker.indices.size())});
+		squares.push_back({middle, int(indices.size()), int(maker.indices.size())});
 		const unsigned first = unsigned(vertices.size());
 		for (const unsigned index : maker.indices)
 			indices.push_back(first + index);
 		vertices.insert(vertices.end(), maker.vertices.begin(), maker.vertices.end());
 	}
-	Upload(tuftSheet, vertices, indices);
 }
 
 void DrawnGround::Scatter(const Ground& ground, const GroundPainter& painter, const GroundScatter& some, DrawnModels& models) {

@@ -7,7 +7,11 @@
 REGISTER(Ground)
 
 void Ground::OnEnabled() { Scenery::Enter(Scenery::Current().grounds, this); }
-void Ground::OnDisabled() { Scenery::Leave(Scenery::Current().grounds, this); }
+void Ground::OnDisabled() {
+	if (painting.valid())
+		painting.wait();
+	Scenery::Leave(Scenery::Current().grounds, this);
+}
 void Ground::OnDestroyed() {}
 
 float Ground::Outside(float x, float z) const {

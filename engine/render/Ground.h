@@ -3,6 +3,8 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 
+#include <future>
+
 struct GroundPath {
 	float FIELD(width) = 1.5f;
 	std::vector<Vec2> FIELD(points); // x, z
@@ -53,6 +55,8 @@ public:
 	Colour FIELD(flowerA){1, 0.973f, 0.933f};
 	Colour FIELD(flowerB){0.961f, 0.545f, 0.659f};
 	Colour FIELD(flowerC){1, 0.824f, 0.247f};
+
+	std::shared_future<void> painting; // other threads read these fields until it is done
 
 	float Outside(float x, float z) const; // metres outside the flat middle
 	float Height(float x, float z) const;

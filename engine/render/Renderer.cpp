@@ -528,13 +528,31 @@ void Renderer::DrawAlone(const DrawnModel& model, const mat4& toView, const mat4
 	LeaveClean();
 }
 
+// False while the ground isn't there yet and nobody could see it anyway.
+bool Renderer::PrepareScene() {
+	const Scenery& scenery = Scenery::Current();
+	UpdateThings();
+	Ground* const land = scenery.grounds.empty() ? nullptr : scenery.grounds.back();
+	if (!land)
+		ground.reset();
+	else if (!ground || ground->owner != Ref<Ground>(land))
+		ground = std::make_unique<DrawnGround>(*land, scenery.things);
+	if (!ground || ground->IsFinished())
+		return true;
+	if (scenery.curtains && !ground->IsPainted())
+		return false;
+	ground->Finish(models);
+	shadows->OutdateAll(); // plants throw some
+	return !scenery.curtains; // the first picture takes long enough by itself
+}
+
 void Renderer::Draw() {
 	Surfaces::EndForgotten();
 	PrepareCanvas();
 	pictures.DrawWanted(*this);
 	Scenery& scenery = Scenery::Current();
 	const Ref<Camera> camera = Camera::Current();
-	if (!camera || (scenery.curtains > 0 && World::Current().frame % 10 != 0)) {
+	if (!camera || !PrepareScene() || (scenery.curtains > 0 && World::Current().frame % 10 != 0)) {
 		glBindFramebuffer(GL_FRAMEBUFFER, 0);
 		glClearColor(0, 0, 0, 1);
 		glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
@@ -548,13 +566,6 @@ void Renderer::Draw() {
 	glEnable(GL_CULL_FACE);
 	glDepthFunc(GL_LESS);
 	glDepthMask(true);
-	UpdateThings();
-	Ground* const land = scenery.grounds.empty() ? nullptr : scenery.grounds.back();
-	if (!land)
-		ground.reset();
-	else if (!ground || ground->owner != Ref<Ground>(land))
-		ground = std::make_unique<DrawnGround>(*land, scenery.things, models);
-
 	static const Look usual;
 	const Look& look = scenery.looks.empty() ? usual : *scenery.looks.back();
 	View view(*camera, canvas.width, canvas.height);

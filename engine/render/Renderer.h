@@ -48,6 +48,7 @@ private:
 	};
 
 	void PrepareCanvas();
+	bool PrepareScene();
 	void SetFrame(const FrameValues& values);
 	void UpdateThings();
 	void Update(Thing& thing);

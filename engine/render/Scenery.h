@@ -32,8 +32,8 @@ struct Scenery {
 	std::vector<Outline*> outlines;
 	std::vector<Ground*> grounds;
 	std::vector<glm::vec4> changedShadows; // balls in which the kept shadows are no longer true
-	int curtains = 0;
 	int width = 1280, height = 720;     // of the picture
+	int curtains = 0;                   // that hide the whole of it
 
 	static Scenery& Current();
 	void Enter(Model& model);
