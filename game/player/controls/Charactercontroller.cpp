@@ -1,6 +1,7 @@
 #include "game/player/controls/Charactercontroller.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/Tween.h"
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Collider.h"
 
@@ -43,7 +44,7 @@ void Charactercontroller::TurnView() {
 
 void Charactercontroller::SetFollwTargetPos(float pos) {
 	const Vec3 place = CameraFollowPoint->LocalPosition();
-	CameraFollowPoint->SetLocalPosition({place.x, pos, place.z});
+	MoveLocal(CameraFollowPoint, {place.x, pos, place.z}, 0.25f).With(Ease::OutQuad);
 }
 
 // ---- what it walks through

@@ -4,6 +4,7 @@
 #include "engine/render/Model.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
 
 REGISTER(PlayerHands)
 
@@ -16,4 +17,6 @@ void PlayerHands::OnEveryFrame() {
 	const Ref<SceneObject> held = game ? game->currentPicketItem : none;
 	const bool isInHand = held && held->Parent() == game->parentOFPickedObj;
 	carrying->Object()->Activate(isInHand && !game->currentPickedTool);
+	if (const Ref<UIController> screen = UIController::instance)
+		screen->sellItemBtn->Activate(game && !held && !game->currentPickedTool); // whoever takes or sells something hides it
 }

@@ -120,7 +120,7 @@ static void PlayAt(const Ref<Particles>& effect, const Ref<SceneObject>& object)
 	if (!effect)
 		return;
 	effect->Object()->SetPosition(object->Position());
-	effect->Object()->SetRotation(object->Rotation());
+	effect->Object()->SetRotation(object->Rotation() * Quat::FromAngles({-90, 0, 0})); // upwards
 	effect->Restart();
 }
 

@@ -62,6 +62,8 @@ void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatab
 	if (record->isInBox) {
 		object->Find<Box>()->RefrenceBoxItemData(entry);
 	} else {
+		item->mainCat = entry->mainCatID;
+		item->SubCatId = entry->subCatId;
 		item->itemId = entry->itemID;
 		item->itemName = entry->itemName;
 		spawnedItems.push_back(object);

@@ -44,6 +44,7 @@ void ToolsManager::SelectTool(Ref<SceneObject> tool) {
 	if (tool->name == paintBrushTool) {
 		UIController::instance->paintCountContainer->Activate();
 		UIController::instance->OnChangeInteraction(int(InteractType::Paint), true);
+		UIController::instance->EnableThrowBtn(true, 0); // which puts the brush away
 	}
 }
 
@@ -71,6 +72,8 @@ void ToolsManager::EmptyHand() {
 	PlayerInteraction::instance->toolDistance = 0;
 	GameController::instance->currentPickedTool = none;
 	IfThere(UIController::instance->paintCountContainer)->Deactivate();
+	if (!GameController::instance->currentPicketItem)
+		UIController::instance->EnableThrowBtn(false, 0);
 }
 
 // ---- in use
@@ -118,7 +121,7 @@ void ToolsManager::OnSuccessToolRV(std::string) {
 }
 
 void ToolsManager::OnFailedRV(std::string message) {
-	UIController::instance->DisplayHoverObjectName(message, true, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayInstructions(message); // the hover line belongs to what is looked at
 }
 
 void ToolsManager::UpdateSellMachineStatus(bool isPurhased) {

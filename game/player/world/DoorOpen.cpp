@@ -15,13 +15,14 @@ void DoorOpen::OnFirstFrame() {
 // ---- looked at and tapped
 
 void DoorOpen::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(interactName, true, -1);
+	UIController::instance->DisplayHoverObjectName(isLock && wasTried ? "Locked" : interactName, true, -1);
 	if (tapOpenOnly)
 		UIController::instance->OnChangeInteraction(0, true);
 	Highlight(Object(), true);
 }
 
 void DoorOpen::OnInteract() {
+	wasTried = true;
 	if (isLock)
 		UIController::instance->DisplayHoverObjectName("Locked", true, -1);
 	else
@@ -29,6 +30,7 @@ void DoorOpen::OnInteract() {
 }
 
 void DoorOpen::TurnOffOutline() {
+	wasTried = false;
 	Highlight(Object(), false);
 }
 
@@ -54,6 +56,8 @@ void DoorOpen::PlayDoorSound(bool open) {
 	if (!IsEnabled())
 		return;
 	const Ref<SoundController> sounds = SoundController::instance;
+	if (!sounds)
+		return;
 	if (open)
 		sounds->PlayInGameSound(doorOpenSound.IsEmpty() ? sounds->doorOpenSound : doorOpenSound);
 	else

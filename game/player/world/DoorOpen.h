@@ -46,4 +46,5 @@ private:
 	Quat targetRotation;
 	float transition = 0;
 	bool isInInteraction = false;
+	bool wasTried = false; // since the player looks at it
 };

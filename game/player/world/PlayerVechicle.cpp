@@ -9,6 +9,7 @@
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/progression/FutureProgression.h"
 #include "game/services/FutureShop.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
@@ -37,6 +38,7 @@ void PlayerVechicle::EnableOutline() {
 // ---- looked at and tapped
 
 void PlayerVechicle::OfferForAds() {
+	isOffered = true;
 	UIController::instance->EnableMonetizationRVPanel(vehicleName, icon, vechicleType, acquireTime, requiredRVToUnlocked,
 		{this, &PlayerVechicle::OnSuccessRV}, {this, &PlayerVechicle::OnFailureRV}, requiredRVToUnlocked - totalRVWatched);
 }
@@ -45,11 +47,13 @@ void PlayerVechicle::OnHoverItems() {
 	if (!purchasedVehicle && Rider()->IsRiding())
 		return;
 	if (!purchasedVehicle && totalRVWatched < requiredRVToUnlocked) {
-		OfferForAds();
+		if (!isOffered) // or whoever closes the offer gets it again at once
+			OfferForAds();
 		return;
 	}
 	UIController::instance->DisplayHoverObjectName(vehicleName, true, int(HoverInstructionType::General));
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+	if (!GameController::instance->currentPicketItem) // a carried box is set down on it
+		UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
 }
 
 void PlayerVechicle::OnInteract() {
@@ -69,6 +73,7 @@ void PlayerVechicle::OnInteract() {
 }
 
 void PlayerVechicle::TurnOffOutline() {
+	isOffered = false;
 	UIController::instance->ShowVehicleRVPanel(false);
 }
 

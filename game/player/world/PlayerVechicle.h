@@ -37,4 +37,6 @@ public:
 
 private:
 	void OfferForAds();
+
+	bool isOffered = false; // since the player looks at it
 };

@@ -2,6 +2,7 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
@@ -56,6 +57,7 @@ void PlayervehicleInteraction::Mount(float speed, ::VehicleType vechicleType, Re
 		MountTrolley(speed);
 	else if (vechicleType == ::VehicleType::HoverBoard)
 		MountBoard(speed, showsTimer);
+	IfThere(exitButton)->Activate(IsRiding());
 }
 
 void PlayervehicleInteraction::UseSound(const SoundName& sound) {
@@ -86,6 +88,7 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 	ridingVehicle->SetLocalRotation({});
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, false);
+	IfThere(ridingVehicle->Find<NavObstacle>())->Disable(); // or it would stand in its own way
 	IfThere(trolleyCollision->Find<Collider>())->Enable(); // it feels what is in the way
 	controls->UpdateCharacterSpeed(RidingSpeed(speed));
 	game->SetTrolleyMounting(true);
@@ -102,7 +105,10 @@ void PlayervehicleInteraction::MountBoard(float speed, bool showsTimer) {
 	if (const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance)
 		vehicles->usingHoverBoard = true;
 	hoverBoard->Activate();
-	IfThere(hoverBoard->Find<Animator>())->SetFlag("mount", true);
+	if (const Ref<Animator> board = hoverBoard->Find<Animator>()) {
+		board->SetFlag("mount", true);
+		board->SetFlag("unmount", false);
+	}
 	GetGoing(speed);
 	CallAfter(0.8, &PlayervehicleInteraction::MountHoverBoard);
 	startTimer = true;
@@ -203,6 +209,7 @@ void PlayervehicleInteraction::ExitVehicle() {
 
 	ridingVehicle = none;
 	VehicleType = ::VehicleType::Walk;
+	IfThere(exitButton)->Deactivate();
 	UIController::instance->playerVehicleTimerContainer->Deactivate();
 	UIController::instance->CheckToDisableTimerContainer();
 	controls->UpdateCharacterSpeed(RidingSpeed(controls->characterMoveSpeed));
@@ -217,6 +224,7 @@ void PlayervehicleInteraction::LeaveTrolley() {
 	ridingVehicle->PutUnder(none);
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, true);
+	IfThere(ridingVehicle->Find<NavObstacle>())->Enable();
 	GameController::instance->SetTrolleyMounting(false);
 	ridingVehicle->Find<PlayerVechicle>()->EnableContainerItemColliders(true);
 }

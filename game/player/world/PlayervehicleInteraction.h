@@ -14,6 +14,7 @@ public:
 	SoundName FIELD(hoverbaordSound);
 	SoundName FIELD(trollySound);
 	Ref<SoundSource> FIELD(audioSource);
+	Ref<SceneObject> FIELD(exitButton); // there while the player rides
 
 	Ref<SceneObject> ridingVehicle;
 	SoundName currentClip;

@@ -1,6 +1,8 @@
 #include "game/player/world/TrolleyCollision.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayervehicleInteraction.h"
@@ -70,7 +72,10 @@ void TrolleyCollision::OnEveryFrame() {
 	}
 
 	const Ref<Controlsmanager> controls = Controlsmanager::instance;
-	if (!invalidColliders.empty() && GameController::instance->IsMountedOnTrolley())
+	const bool isPushed = controls->playervehicleInteraction->ridingVehicle == Object()->Parent();
+	IfThere(Object()->Parent()->Find<ClipPlayer>())->speed = isPushed ? controls->joystick->Direction().Length() : 0; // the wheels
+	const bool isPullingBack = controls->joystick->Direction().y < 0;
+	if (!invalidColliders.empty() && !isPullingBack && GameController::instance->IsMountedOnTrolley())
 		controls->StopPlayer();
 	else if (controls->playervehicleInteraction->VehicleType == VehicleType::Trolly)
 		controls->UpdateCharacterSpeed(pushingSpeed);

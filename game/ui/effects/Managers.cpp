@@ -1,0 +1,5 @@
+#include "game/ui/effects/Managers.h"
+
+#include "engine/core/Register.h"
+
+REGISTER(Managers)

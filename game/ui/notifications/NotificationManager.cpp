@@ -1,0 +1,76 @@
+#include "game/ui/notifications/NotificationManager.h"
+
+#include "engine/core/Register.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/notifications/NotificationUIManager.h"
+
+REGISTER(GameNotification)
+REGISTER(NotificationSavable)
+REGISTER(NotificationData)
+REGISTER(NotificationManager)
+
+void NotificationManager::OnCreated() {
+	instance = this;
+	savedNotification = New<NotificationData>(); // businesses report while the game still loads
+}
+
+void NotificationManager::OnFirstFrame() {
+	IfThere(GameController::instance)->changeGameStatus.Subscribe({this, &NotificationManager::UpdateGameStatus});
+}
+
+void NotificationManager::UpdateGameStatus(bool enable) {
+	gameStarted = enable;
+	if (enable && !isDataInitialized)
+		InitializeNotification();
+}
+
+Routine NotificationManager::InitializeNotification() {
+	if (!savedNotification)
+		savedNotification = New<NotificationData>();
+	Await(NextFrame());
+	GameController::instance->AddSavingAction({this, &NotificationManager::SaveData});
+	isDataInitialized = true;
+}
+
+Shared<GameNotification> NotificationManager::GetGameNotification(const std::string& id) const {
+	for (const Shared<GameNotification>& kind : gameNotifications)
+		if (kind->notificationId == id)
+			return kind;
+	return none;
+}
+
+Shared<NotificationSavable> NotificationManager::Live(const std::string& id) const {
+	for (const Shared<NotificationSavable>& notice : savedNotification->notifications)
+		if (notice->notificationId == id)
+			return notice;
+	return none;
+}
+
+void NotificationManager::OnAddNotification(const std::string& notificationId, int val) {
+	const Shared<NotificationSavable> live = Live(notificationId);
+	OnOverrideNotification(notificationId, live ? live->notificationCount + val : val);
+}
+
+void NotificationManager::OnOverrideNotification(const std::string& notificationId, int val) {
+	if (const Shared<NotificationSavable> live = Live(notificationId)) {
+		live->notificationCount = val;
+		IfThere(NotificationUIManager::instance)->OnUpdateExistingNotification(notificationId, val);
+		return;
+	}
+	const Shared<NotificationSavable> notice = New<NotificationSavable>();
+	notice->notificationId = notificationId;
+	notice->notificationCount = val;
+	savedNotification->notifications.push_back(notice);
+	if (const Shared<GameNotification> kind = GetGameNotification(notificationId))
+		IfThere(NotificationUIManager::instance)->OnAddNewNotification(kind, val);
+}
+
+void NotificationManager::OnRemoveNotification(const std::string& notificationId, int removeVal) {
+	const Shared<NotificationSavable> live = Live(notificationId);
+	if (!live)
+		return;
+	live->notificationCount = removeVal < 0 ? 0 : live->notificationCount - removeVal;
+	IfThere(NotificationUIManager::instance)->OnUpdateExistingNotification(notificationId, live->notificationCount);
+	if (live->notificationCount < 1)
+		std::erase(savedNotification->notifications, live);
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+
+// A kind of standing problem, such as rooms that wait for a cleaner.
+struct GameNotification : Record {
+	std::string FIELD(notificationId);
+	std::string FIELD(description);
+	int FIELD(notificationPriority) = 0; // the highest stands on top; below 0 never does
+	SpriteName FIELD(notificationIcon);
+};
+
+struct NotificationSavable : Record {
+	std::string FIELD(notificationId);
+	int FIELD(notificationCount) = 0;
+};
+
+struct NotificationData : Record {
+	std::vector<Shared<NotificationSavable>> FIELD(notifications); // the oldest first
+};
+
+// Knows the problems of the businesses that last, and how often each is there. NotificationUIManager shows them.
+class NotificationManager : public Behaviour {
+public:
+	static inline Ref<NotificationManager> instance;
+
+	std::vector<Shared<GameNotification>> FIELD(gameNotifications);
+
+	Shared<NotificationData> savedNotification;
+	bool isDataInitialized = false;
+	bool gameStarted = false;
+
+	void OnCreated() override;
+	void OnFirstFrame() override;
+
+	void OnAddNotification(const std::string& notificationId, int val);
+	void OnOverrideNotification(const std::string& notificationId, int val);
+	void OnRemoveNotification(const std::string& notificationId, int removeVal); // below 0: all of it
+	Shared<GameNotification> GetGameNotification(const std::string& id) const;
+
+	Routine InitializeNotification();
+	void SaveData(bool) {} // notices end with the scene
+	void UpdateGameStatus(bool enable);
+
+private:
+	Shared<NotificationSavable> Live(const std::string& id) const;
+};

@@ -1,0 +1,45 @@
+#pragma once
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "tests/PlayedGame.h"
+
+// The played game with hands: things to hold, and a player who looks at places.
+class PlayedFarm : public PlayedGame {
+public:
+	explicit PlayedFarm(World& world) : PlayedGame(world), world(world) { Begin(); }
+
+	void Run(float seconds) {
+		for (float time = 0; time < seconds; time += 0.02f)
+			world.Frame(0.02);
+	}
+
+	// As if it were just unpacked for the player.
+	static Ref<ItemPickandPlace> NewItem(CategoryName category, int subCategory, int id) {
+		const Ref<ItemDatabase> entry = GameManager::instance->GetItem(category, subCategory, id);
+		const Ref<SceneObject> object = Spawn(entry->itemPrefab);
+		object->Activate();
+		const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>();
+		item->mainCat = category;
+		item->SubCatId = subCategory;
+		item->itemId = id;
+		item->SetSpawnedItemProp(entry, object);
+		item->UpdateSellPrice(entry->buyPrice);
+		item->AddItemToSavingList();
+		return item;
+	}
+
+	// The player stands at x, z and looks along these angles.
+	void Look(float x, float z, float down, float around) {
+		const Ref<SceneObject> place = NewObject("place");
+		place->SetPosition({x, 0, z});
+		place->SetRotation(Quat::FromAngles({down, around, 0}));
+		Controlsmanager::instance->ChangePlayerPosition(place);
+		Destroy(place);
+		Run(0.8f);
+	}
+
+private:
+	World& world;
+};

@@ -1,0 +1,133 @@
+#include "engine/physics/RigidBody.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/player/tools/ToolsManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
+#include "tests/PlayedFarm.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+#include <optional>
+
+// Things in the player's hands, on the real farm. It is started once for all tests.
+class ItemsTest : public testing::Test {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		SeedRandom(1);
+		farm.emplace(*world);
+	}
+	static void TearDownTestSuite() {
+		farm.reset();
+		world.reset();
+	}
+
+	static Ref<ItemPickandPlace> Unpack(CategoryName category, int subCategory, int id) {
+		const Ref<ItemPickandPlace> item = PlayedFarm::NewItem(category, subCategory, id);
+		item->Find<IRuntimeSpawn>()->OnNewSpawnItem();
+		return item;
+	}
+	static Ref<ItemPickandPlace> UnpackTank() { return Unpack(CategoryName::Furniture, 0, 0); }
+	static bool IsHeld(const Ref<ItemPickandPlace>& item) { return GameController::instance->currentPicketItem == item->Object(); }
+
+	static inline std::optional<World> world;
+	static inline std::optional<PlayedFarm> farm;
+};
+
+TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {
+	const Ref<ItemPickandPlace> first = UnpackTank();
+	farm->Look(0, 30, 30, 180);
+	EXPECT_TRUE(first->CanPlaceObject());
+	first->OnPlaceItemDynamically();
+	EXPECT_FALSE(IsHeld(first));
+	EXPECT_TRUE(first->Find<RigidBody>()->isKinematic);
+	EXPECT_TRUE(first->itemsSavingProps->isPlacedRight);
+	EXPECT_EQ(first->itemsSavingProps->itemPosition, first->Object()->Position());
+	farm->Run(1);
+
+	const Ref<ItemPickandPlace> second = UnpackTank();
+	farm->Look(0.2f, 30, 30, 180); // into the first one
+	EXPECT_FALSE(second->CanPlaceObject());
+	second->OnPlaceItemDynamically();
+	EXPECT_TRUE(IsHeld(second));
+
+	first->Object()->Deactivate(); // it can't report that it leaves
+	farm->Run(0.5f);
+	EXPECT_TRUE(second->CanPlaceObject());
+
+	farm->Look(0, 30, -40, 180); // in the air
+	EXPECT_FALSE(second->CanPlaceObject());
+	second->OnSellItem();
+	GameController::instance->currentPicketItem = none;
+	second->OnEndPlacement();
+}
+
+TEST_F(ItemsTest, TurnsInSteps) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	farm->Look(4, 30, 30, 180);
+	for (const auto& [steps, angle] : {std::pair(1, 45.f), {2, 135.f}, {-4, 315.f}, {9, 0.f}}) {
+		tank->UpdateItemRotation(steps);
+		farm->Run(0.7f);
+		EXPECT_NEAR(std::remainder(tank->Object()->Rotation().ToAngles().y - angle, 360.f), 0, 0.1f);
+	}
+	tank->OnPlaceItemDynamically();
+	tank->OnSellItem();
+}
+
+TEST_F(ItemsTest, IsThereAgainAfterARestart) {
+	const Ref<ItemPickandPlace> placed = UnpackTank();
+	farm->Look(-4, 30, 30, 180);
+	placed->UpdateItemRotation(1);
+	farm->Run(0.7f);
+	placed->OnPlaceItemDynamically();
+	const Vec3 place = placed->Object()->Position();
+
+	const Ref<ItemPickandPlace> thrown = Unpack(CategoryName::Furniture, 1, 0);
+	thrown->ThrowPickedObjects();
+	farm->Run(3);
+	EXPECT_FALSE(thrown->Find<RigidBody>()->isKinematic);
+	EXPECT_GT((thrown->Object()->Position() - Controlsmanager::instance->Object()->Position()).Length(), 1.5f);
+
+	const Ref<ItemPickandPlace> sold = UnpackTank();
+	farm->Run(0.5f);
+	const int money = PlayerDataManager::instance->playerData->playerCoin, price = GameManager::instance->GetItem(CategoryName::Furniture, 0, 0)->buyPrice;
+	sold->OnSellItem();
+	EXPECT_EQ(PlayerDataManager::instance->playerData->playerCoin, money + price * 15 / 100);
+
+	world->Pause(true); // saves
+	world->Pause(false);
+	GoToScene("Farm");
+	farm->Run(0.1f);
+	ASSERT_TRUE(farm->Begin());
+	std::vector<Ref<ItemPickandPlace>> found;
+	for (const Ref<SceneObject>& object : ItemsSavingManager::instance->spawnedItems)
+		if (object->Position().x < -2)
+			found.push_back(object->Find<ItemPickandPlace>());
+	ASSERT_EQ(found.size(), 2u);
+	EXPECT_LT((found[0]->Object()->Position() - place).Length(), 0.01f);
+	EXPECT_NEAR(found[0]->Object()->Rotation().ToAngles().y, 45, 0.1f);
+	EXPECT_TRUE(found[0]->Find<RigidBody>()->isKinematic);
+	EXPECT_EQ(found[1]->SubCatId, 1); // the thrown one lies where goods arrive
+	EXPECT_FALSE(found[1]->Find<RigidBody>()->isKinematic);
+}
+
+TEST_F(ItemsTest, TheDustBinGoesAwayOnceItWasUsed) {
+	const Ref<GameController> game = GameController::instance;
+	const Ref<ToolsManager> tools = ToolsManager::instance;
+	UIController::instance->OnClickToolsButton("Dust Bin");
+	ASSERT_TRUE(game->currentPickedTool);
+	for (int i = 0; i < 3; i++) {
+		tools->OnPressActionButton();
+		farm->Run(0.15f);
+	}
+	EXPECT_TRUE(game->currentPickedTool);
+	farm->Run(0.3f);
+	EXPECT_FALSE(game->currentPickedTool);
+
+	UIController::instance->OnClickToolsButton("Hammer");
+	tools->OnPressActionButton();
+	farm->Run(1);
+	EXPECT_TRUE(game->currentPickedTool); // others stay in the hand
+	tools->DeactivateAllTools();
+	EXPECT_FALSE(game->currentPickedTool);
+}
