@@ -24,16 +24,6 @@ static constexpr const char* unpackOrder[] = {
 	"F1Place_Furniture_0_0", "F1Place_Food_0_0", "F1Place_Furniture_1_0", "F1Place_Food_1_0", "F1Place_Animal_0_0",
 	"F1Place_Furniture_2_0", "F1Place_Packaging_0_0", "F1Place_Machine_0_0", "F1Place_Furniture_3_0"};
 
-static Shared<ItemSavingProps> NewRecord(const ItemDatabase& item, bool isInBox) {
-	const Shared<ItemSavingProps> record = New<ItemSavingProps>();
-	record->mainCatId = int(item.mainCatID);
-	record->subCatId = item.subCatId;
-	record->itemId = item.itemID;
-	record->itemCount = item.itemquantity;
-	record->isInBox = isInBox;
-	return record;
-}
-
 void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 	itemData = item;
 	mainCat = item->mainCatID;
@@ -159,7 +149,7 @@ Ref<ItemPickandPlace> Box::OpenInto(bool isForPlayer) {
 	}
 	item->itemId = itemData->itemID;
 	item->itemName = itemData->itemName;
-	item->UpdateItemSavingData(NewRecord(*itemData, false));
+	item->UpdateItemSavingData(NewItemRecord(*itemData, false));
 	item->AddItemToSavingList();
 	item->UpdateSellPrice(itemData->buyPrice);
 	return item;
@@ -311,7 +301,7 @@ void Box::OnSpawnSavedItem(Vec3 defaultPosition) {
 }
 
 void Box::SaveDeliveredBox() {
-	UpdateItemSavingData(NewRecord(*itemData, true));
+	UpdateItemSavingData(NewItemRecord(*itemData, true));
 	AddItemToSavingList();
 	UpdateSellPrice(itemData->buyPrice);
 }

@@ -28,12 +28,7 @@ void BoxManager::StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<S
 	for (const BoxDataToSpawn& line : items) {
 		SpawnItemData queued{line.count, line.item, {}};
 		for (int i = 0; i < line.count; i++) {
-			const Shared<ItemSavingProps> record = New<ItemSavingProps>();
-			record->mainCatId = int(line.item->mainCatID);
-			record->subCatId = line.item->subCatId;
-			record->itemId = line.item->itemID;
-			record->isInBox = true;
-			record->itemCount = line.item->itemquantity;
+			const Shared<ItemSavingProps> record = NewItemRecord(*line.item, true);
 			ItemsSavingManager::instance->AddPurchasedItem(record, true);
 			queued.savingProps.push_back(record);
 		}

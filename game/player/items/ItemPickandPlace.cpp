@@ -239,12 +239,7 @@ void ItemPickandPlace::UpdateItemSavingPosAndRotation() {
 }
 
 void ItemPickandPlace::SetSpawnedItemProp(Ref<ItemDatabase> data, Ref<SceneObject> spawnedItem) {
-	const Shared<ItemSavingProps> record = New<ItemSavingProps>();
-	record->mainCatId = int(data->mainCatID);
-	record->subCatId = data->subCatId;
-	record->itemId = data->itemID;
-	record->itemCount = data->itemquantity;
-	spawnedItem->Find<ItemPickandPlace>()->UpdateItemSavingData(record);
+	spawnedItem->Find<ItemPickandPlace>()->UpdateItemSavingData(NewItemRecord(*data, false));
 }
 
 void ItemPickandPlace::SetIndexes(int roomIndex, int indicaterIndex) {

@@ -2,6 +2,8 @@
 #include "engine/core/Pose.h"
 #include "engine/core/Record.h"
 
+class ItemDatabase;
+
 // What is saved of one item. The item and the save list hold the same record, so whatever the item
 // writes into it is what the next save writes.
 struct ItemSavingProps : Record {
@@ -19,3 +21,6 @@ struct ItemSavingProps : Record {
 	Quat FIELD(itemRotation);
 	Quat FIELD(itemScale) = {0, 0, 0, 0};
 };
+
+// The record of one unit as it is bought, in its box or out of it.
+Shared<ItemSavingProps> NewItemRecord(const ItemDatabase& item, bool isInBox);

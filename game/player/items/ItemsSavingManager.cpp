@@ -19,6 +19,16 @@ REGISTER(ItemsSavingManager)
 
 static constexpr float dropRadius = 1.5f;
 
+Shared<ItemSavingProps> NewItemRecord(const ItemDatabase& item, bool isInBox) {
+	const Shared<ItemSavingProps> record = New<ItemSavingProps>();
+	record->mainCatId = int(item.mainCatID);
+	record->subCatId = item.subCatId;
+	record->itemId = item.itemID;
+	record->itemCount = item.itemquantity;
+	record->isInBox = isInBox;
+	return record;
+}
+
 void ItemsSavingManager::OnCreated() {
 	instance = this;
 }
