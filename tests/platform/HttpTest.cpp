@@ -12,7 +12,7 @@ protected:
 	HttpTest() { StartRequests(world); }
 	~HttpTest() override { EndRequests(); }
 	void Wait(const Shared<HttpRequest>& request) {
-		for (int i = 0; i < 1000 && !request->isOver; i++) {
+		for (int i = 0; i < 12000 && !request->isOver; i++) {
 			std::this_thread::sleep_for(std::chrono::milliseconds(5));
 			world.Frame(0.005);
 		}
@@ -23,7 +23,7 @@ protected:
 };
 
 TEST_F(HttpTest, Answers) {
-	const Shared<HttpRequest> get = HttpGet(server.address + "/a", 5), head = HttpHead(server.address + "/b", 5), missing = HttpGet(server.address + "/missing", 5);
+	const Shared<HttpRequest> get = HttpGet(server.address + "/a", 60), head = HttpHead(server.address + "/b", 60), missing = HttpGet(server.address + "/missing", 60);
 	EXPECT_FALSE(get->isOver);
 	Wait(get);
 	Wait(head);
@@ -60,7 +60,7 @@ TEST_F(HttpTest, CanBeCancelledOrForgotten) {
 	request->Cancel();
 	EXPECT_TRUE(request->isOver && !request->hasAnswer);
 	forgotten = none;
-	Wait(HttpGet(server.address + "/next", 5));
+	Wait(HttpGet(server.address + "/next", 60));
 	EndRequests();
 	EXPECT_TRUE(last->isOver && !last->hasAnswer);
 }

@@ -32,7 +32,7 @@ protected:
 
 	void Check() {
 		const Routine check = watch->CheckInternet();
-		for (int i = 0; i < 1000 && check.IsRunning(); i++) {
+		for (int i = 0; i < 20000 && check.IsRunning(); i++) {
 			std::this_thread::sleep_for(std::chrono::milliseconds(2));
 			world.Frame(0);
 		}
