@@ -35,6 +35,12 @@ int LevelManager::GetRequiredXPForLevel(int level) const {
 	return level * (level + 3) * 100;
 }
 
+LevelData LevelManager::GetRewardOfReaching(int level) const {
+	if (level >= 1 && level < int(levels.size()))
+		return levels[std::size_t(level - 1)];
+	return {.level = level - 1, .blitzReward = level, .cashReward = level * 10 - 10};
+}
+
 int LevelManager::GetRequiredXP() const {
 	return GetRequiredXPForLevel(std::max(1, Player().playerLevel));
 }

@@ -22,6 +22,7 @@ public:
 	int GetRequiredXP() const;
 	int GetRequiredXPForLevel(int level) const;
 	int GetLeveRequiredXPs(int level) const { return GetRequiredXPForLevel(level); }
+	LevelData GetRewardOfReaching(int level) const; // the last entry of the table never pays
 	std::string GetCurrentAndNextLevelRequiredXPS() const;
 	float GetLevelBarFillValue() const;
 	void AddXP();

@@ -1,6 +1,7 @@
 #include "game/progression/LevelUpUiManager.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/LevelManager.h"
@@ -13,6 +14,7 @@
 REGISTER(LevelUpUiManager)
 
 static constexpr double noThanksDelay = 2;
+static constexpr float confettiDistance = 1.8f;
 
 void LevelUpUiManager::OnCreated() {
 	Instance = this;
@@ -29,16 +31,12 @@ void LevelUpUiManager::ShowLevelUpPanel() {
 
 void LevelUpUiManager::SetDataOnLevelUp() {
 	const int level = PlayerDataManager::instance->playerData->playerLevel;
-	const std::vector<LevelData>& levels = LevelManager::Instance->levels;
+	const LevelData reward = LevelManager::Instance->GetRewardOfReaching(level);
 	doubleRewardButton->Find<Button>()->isUsable = true;
 	ShowPlain(currentLevelupText, ToText(level));
 
-	coinEarned = level * 10 - 10;
-	cashEarned = level;
-	if (level >= 1 && level < int(levels.size())) {
-		coinEarned = levels[std::size_t(level - 1)].cashReward;
-		cashEarned = levels[std::size_t(level - 1)].blitzReward;
-	}
+	coinEarned = reward.cashReward;
+	cashEarned = reward.blitzReward;
 	ShowPlain(cashRewardText, ToText(cashEarned));
 	ShowPlain(coinRewardText, Format("${0}", coinEarned));
 	GiveReward();
@@ -51,10 +49,17 @@ void LevelUpUiManager::GiveReward() {
 	UIController::instance->UpdateCurrency(coinEarned);
 }
 
+// It flies up before the player's eyes, wherever he is.
 void LevelUpUiManager::DisplayConfetti() {
-	if (levelUpVFX)
-		for (const Ref<Particles>& burst : levelUpVFX->FindAllBelow<Particles>())
-			burst->Restart();
+	if (!levelUpVFX)
+		return;
+	if (const Ref<Camera> eye = Camera::Current()) {
+		const Vec3 ahead = eye->Object()->Rotation().Forward();
+		levelUpVFX->SetPosition(eye->Object()->Position() + Vec3{ahead.x, 0, ahead.z}.Normalized() * confettiDistance + Vec3{0, -0.8f, 0});
+		levelUpVFX->SetRotation(Quat::FromAngles({-90, 0, 0}));
+	}
+	for (const Ref<Particles>& burst : levelUpVFX->FindAllBelow<Particles>())
+		burst->Restart();
 }
 
 void LevelUpUiManager::ShowNoThankx() {

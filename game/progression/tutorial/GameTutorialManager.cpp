@@ -308,7 +308,7 @@ void GameTutorialManager::SetSubTaskToComplete(const std::string& areaId, const 
 
 void GameTutorialManager::MarkPreviousTasksComplete(const std::string& areaId, const std::string& taskId) {
 	AreaTutorials* const area = FindArea(areaId);
-	if (!area || area->areaTutorialComplete)
+	if (!area || area->areaTutorialComplete || !FindTask(*area, taskId))
 		return;
 	for (TutorialTask& task : area->tutorialTasks) {
 		task.taskComplete = true;

@@ -1,0 +1,49 @@
+#include "game/progression/LevelManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameManager.h"
+#include "tests/WorldTest.h"
+
+class LevelTest : public WorldTest {
+protected:
+	Ref<LevelManager> levels = NewObject("Levels")->Add<LevelManager>();
+
+	LevelTest() {
+		NewObject("Profile")->Add<PlayerDataManager>();
+		NewObject("Game")->Add<GameManager>();
+	}
+	static PlayerData& Player() { return *PlayerDataManager::instance->playerData; }
+	static LevelData Entry(int xp, int cash = 0) { return {.level = 0, .xpRequired = xp, .blitzReward = 1, .cashReward = cash}; }
+};
+
+TEST_F(LevelTest, OneGainOverSeveralLevelsRaisesOneAtEachCheck) {
+	Player().playerXP = 1100; // 400 end level 1, 1000 level 2
+	for (const int level : {2, 3, 3}) {
+		levels->CheckForLevelUp();
+		EXPECT_EQ(Player().playerLevel, level);
+	}
+	EXPECT_EQ(levels->GetCurrentAndNextLevelRequiredXPS(), "1100/1800");
+}
+
+TEST_F(LevelTest, ATableCountsAsFarAsItGoes) {
+	levels->levels = {Entry(0), Entry(250), Entry(0), Entry(250)};
+	EXPECT_EQ(levels->GetRequiredXPForLevel(0), 0);
+	EXPECT_EQ(levels->GetRequiredXPForLevel(1), 250);
+	EXPECT_EQ(levels->GetRequiredXPForLevel(2), 1000); // an empty entry
+	EXPECT_EQ(levels->GetRequiredXPForLevel(4), 2800); // above the last
+
+	struct { int level, xp; float fill; } cases[] = {{0, 125, 0.5f}, {1, 125, 0.5f}, {1, 900, 1}, {2, 100, 0}, {3, 600, 0}};
+	for (const auto& [level, xp, fill] : cases) {
+		Player().playerLevel = level;
+		Player().playerXP = xp;
+		EXPECT_FLOAT_EQ(levels->GetLevelBarFillValue(), fill) << "level " << level;
+	}
+}
+
+TEST_F(LevelTest, TheLastEntryNeverPays) {
+	for (int i = 0; i < 10; i++)
+		levels->levels.push_back(Entry(100 * i, 1000 + i));
+	EXPECT_EQ(levels->GetRewardOfReaching(2).cashReward, 1001);
+	EXPECT_EQ(levels->GetRewardOfReaching(9).cashReward, 1008);
+	EXPECT_EQ(levels->GetRewardOfReaching(10).cashReward, 90);
+	EXPECT_EQ(levels->GetRewardOfReaching(10).blitzReward, 10);
+}

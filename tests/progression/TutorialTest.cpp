@@ -1,0 +1,117 @@
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/TutorialRecords.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "tests/WorldTest.h"
+
+// Two areas: "Pen" with the tasks Clean (Look, Pick) and Feed (Fill, by the button "Fill_Btn"), then "Market" with Sell (Press).
+class TutorialTest : public WorldTest {
+protected:
+	Ref<PlayServicesManager> store = NewObject("Store")->Add<PlayServicesManager>();
+	Ref<GameTutorialManager> tutorial;
+
+	TutorialTest() {
+		NewObject("Profile")->Add<PlayerDataManager>();
+		NewObject("Game")->Add<GameController>();
+		Create();
+	}
+	void Create() {
+		tutorial = NewObject("Tutorial")->Add<GameTutorialManager>();
+		tutorial->tutorialAreas = {Area("Pen", {Task("Clean", {"Look", "Pick"}), Task("Feed", {"Fill"})}), Area("Market", {Task("Sell", {"Press"})})};
+		tutorial->tutorialAreas[0].tutorialTasks[1].subTasks[0].actionBtnId = "Fill_Btn";
+		tutorial->OnCreated();
+	}
+
+	static TutorialTask Task(const std::string& id, const std::vector<std::string>& steps) {
+		TutorialTask task;
+		task.taskId = id;
+		for (const std::string& step : steps)
+			task.subTasks.emplace_back().subTaskId = step;
+		return task;
+	}
+	static AreaTutorials Area(const std::string& id, const std::vector<TutorialTask>& tasks) {
+		AreaTutorials area;
+		area.areadId = id;
+		area.tutorialTasks = tasks;
+		return area;
+	}
+
+	void Start() {
+		tutorial->InitializeTutorial();
+		RunFrames(10);
+		ASSERT_TRUE(tutorial->isDataInitialized);
+		tutorial->CheckToDisplayTutorial();
+	}
+	bool IsDone(const char* area, const char* task, const char* step = "") const { return tutorial->IsAreaTutorialComplete(area, task, step); }
+};
+
+TEST_F(TutorialTest, StepsCountInAnyOrder) {
+	Start();
+	int calls = 0;
+	const Action<> count = {tutorial, [&calls] { calls++; }};
+	tutorial->OnSubTaskComplete("Clean", "Pick", "Pen", count); // before it was asked for
+	EXPECT_TRUE(IsDone("Pen", "Clean", "Pick"));
+	EXPECT_FALSE(IsDone("Pen", "Clean"));
+	tutorial->OnSubTaskComplete("Clean", "Pick", "Pen", count); // again
+	tutorial->OnActionBtnPressed("Fill_Btn", count);            // its step isn't shown yet
+	EXPECT_EQ(calls, 1);
+	tutorial->OnSubTaskComplete("Sell", "Press", "Market", count); // of an area that isn't shown
+	EXPECT_TRUE(IsDone("Market", "Sell"));
+	EXPECT_EQ(tutorial->GetActiveTutorialId(), "Pen");
+
+	tutorial->OnSubTaskComplete("Clean", "Look", "", count);
+	EXPECT_TRUE(IsDone("Pen", "Clean"));
+	tutorial->OnActionBtnPressed("Fill_Btn", count);
+	EXPECT_EQ(calls, 4);
+	EXPECT_TRUE(tutorial->isTutorialComplete); // nothing is left to do in the market
+	EXPECT_EQ(tutorial->IsAnyActiveTutorial(), 0);
+}
+
+TEST_F(TutorialTest, UnknownIdsOpenNoGateUntilAllIsDone) {
+	Start();
+	int calls = 0;
+	const Action<> count = {tutorial, [&calls] { calls++; }};
+	for (const auto& [area, task, step] : {std::tuple("Moon", "Clean", "Look"), {"Pen", "Moon", "Look"}, {"Pen", "Clean", "Moon"}}) {
+		tutorial->OnSubTaskComplete(task, step, area, count);
+		tutorial->SetSubTaskToComplete("Moon", task, true);
+		EXPECT_FALSE(IsDone(area, task, step));
+	}
+	EXPECT_EQ(calls, 0);
+	tutorial->SetSubTaskToComplete("Pen", "Clean", true);
+	tutorial->SetSubTaskToComplete("Pen", "Feed", true);
+	EXPECT_TRUE(tutorial->IsAreaTutorialComplete("Pen"));
+	EXPECT_FALSE(tutorial->IsAreaTutorialComplete("Moon"));
+	tutorial->SetSubTaskToComplete("Market", "Sell", true);
+	EXPECT_TRUE(tutorial->IsAreaTutorialComplete("Moon"));
+}
+
+TEST_F(TutorialTest, AHalfDoneTaskBeginsAnewAfterARestart) {
+	tutorial->SaveTutorialData(true); // too early, writes nothing
+	EXPECT_FALSE(store->FetchData<TutorialSavable>("TutorialData"));
+	Start();
+	tutorial->OnSubTaskComplete("Clean", "Look");
+	tutorial->SetSubTaskToComplete("Pen", "Feed", true);
+	tutorial->SaveTutorialData(true);
+	const Shared<TutorialSavable> saved = store->FetchData<TutorialSavable>("TutorialData");
+	saved->areas[0]->taskIds.push_back("Gone"); // from another version of the game
+	saved->areas[1]->areaId = "Moon";
+
+	Create();
+	Start();
+	EXPECT_TRUE(IsDone("Pen", "Feed"));
+	EXPECT_FALSE(IsDone("Pen", "Clean", "Look"));
+	tutorial->OnSubTaskComplete("Clean", "Look");
+	tutorial->OnSubTaskComplete("Clean", "Pick");
+	EXPECT_EQ(tutorial->GetActiveTutorialId(), "Market");
+}
+
+TEST_F(TutorialTest, ALessonSharedWithOtherMapsClosesAllBeforeIt) {
+	const Shared<SharedTutorialSavable> shared = New<SharedTutorialSavable>();
+	shared->areas.push_back(New<SharedSavableAreas>());
+	shared->areas[0]->areaId = "Market";
+	store->AddFileInGameData("SharedTutorial", shared);
+	store->AddFileInGameData("TutorialData", New<TutorialSavable>());
+	Start();
+	EXPECT_TRUE(tutorial->isTutorialComplete);
+}
