@@ -3,22 +3,27 @@
 
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
+#include "engine/render/Curtain.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Renderer.h"
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
-static void DrawYard(benchmark::State& state, Vec3 eye, Vec3 turn, float fieldOfView, bool isPlain) {
+static void OpenWindow() {
 	static SDL_Window* window = nullptr;
-	if (!window) {
-		SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-		SDL_Init(SDL_INIT_VIDEO);
-		SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-		SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-		window = SDL_CreateWindow("", 0, 0, 1280, 720, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
-		SDL_GL_CreateContext(window);
-	}
+	if (window)
+		return;
+	SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+	SDL_Init(SDL_INIT_VIDEO);
+	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+	window = SDL_CreateWindow("", 0, 0, 1280, 720, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+	SDL_GL_CreateContext(window);
+}
+
+static void DrawYard(benchmark::State& state, Vec3 eye, Vec3 turn, float fieldOfView, bool isPlain) {
+	OpenWindow();
 	World world(PROJECT "/content");
 	StartAnimation(world);
 	StartRendering(world, 1280, 720);
@@ -49,3 +54,24 @@ static void DrawYard(benchmark::State& state, Vec3 eye, Vec3 turn, float fieldOf
 VIEW(Barrel, {0, 1.65f, 1.5f}, {9.5f, 172, 0}, 56)
 VIEW(Pen, {1.3f, 0.75f, -8.6f}, {2, 163, 0}, 50)
 VIEW(Market, {6.3f, 1.65f, -2.9f}, {3, 123, 0}, 60)
+
+// The first frame of a scene: all at once, and behind a loading screen, which must go on moving.
+static void FirstFrame(benchmark::State& state, bool hasCurtain) {
+	OpenWindow();
+	World world(PROJECT "/content");
+	StartAnimation(world);
+	StartRendering(world, 1280, 720);
+	if (hasCurtain)
+		NewObject("Curtain", SurvivingObjects())->Add<Curtain>();
+	for (auto _ : state) {
+		state.PauseTiming();
+		GoToScene("Yard");
+		world.Frame(0.02);
+		state.ResumeTiming();
+		world.Frame(0.02);
+		glFinish();
+	}
+	EndRendering();
+}
+BENCHMARK_CAPTURE(FirstFrame, Open, false)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+BENCHMARK_CAPTURE(FirstFrame, BehindCurtain, true)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
