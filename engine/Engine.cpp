@@ -70,7 +70,6 @@ struct Engine::Parts {
 
 	void HandleEvents(Engine& engine);
 	double TakeTime();
-	void KeepFrameRate();
 
 	const EngineOptions options;
 	Window window;
@@ -154,22 +153,11 @@ double Engine::Parts::TakeTime() {
 	return options.frameTime > 0 ? options.frameTime : std::min(seconds, longestFrame);
 }
 
-void Engine::Parts::KeepFrameRate() {
-	if (options.frameTime > 0 || FramesPerSecond() <= 0)
-		return;
-	const Uint64 frequency = SDL_GetPerformanceFrequency();
-	const Uint64 next = lastFrame + frequency / Uint64(FramesPerSecond());
-	const Uint64 now = SDL_GetPerformanceCounter();
-	if (now < next)
-		SDL_Delay(Uint32((next - now) * 1000 / frequency));
-}
-
 bool Engine::Frame() {
 	// The last picture reaches the screen only now, so that it can be saved between two frames.
 	if (parts->hasPicture)
 		parts->window.Show();
 	parts->hasPicture = false;
-	parts->KeepFrameRate();
 
 	parts->HandleEvents(*this);
 	if (parts->isPaused) {

@@ -39,4 +39,3 @@ void EndRequests();
 
 // What the game asked of the main loop, see data/Device.h.
 bool IsQuitAsked(); // since it was asked last
-int FramesPerSecond(); // 0: as fast as the screen

@@ -16,13 +16,10 @@
 #include <utility>
 
 static bool isQuitAsked = false;
-static int framesPerSecond = 0;
 static Quality quality = Quality::High;
 
 void QuitGame() { isQuitAsked = true; }
 bool IsQuitAsked() { return std::exchange(isQuitAsked, false); }
-void SetFrameRate(int newFramesPerSecond) { framesPerSecond = newFramesPerSecond; }
-int FramesPerSecond() { return framesPerSecond; }
 void SetQuality(Quality newQuality) { quality = newQuality; }
 Quality CurrentQuality() { return quality; }
 

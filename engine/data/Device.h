@@ -13,7 +13,6 @@ bool HasNetworkInterface();                 // up, and not only the machine's ow
 std::string GameVersion();
 
 void QuitGame(); // pauses first, so that the game saves
-void SetFrameRate(int framesPerSecond);
 enum class Quality { Low, Medium, High };
 void SetQuality(Quality quality);
 Quality CurrentQuality();

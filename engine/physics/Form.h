@@ -47,7 +47,6 @@ public:
 	static Form Mesh(Triangles& triangles, Vec3 scale);
 
 	btCollisionShape& BulletShape() const { return *shape; }
-	bool IsMesh() const { return triangles; }
 
 	// From outside only: whoever stands in it looks through it.
 	bool FindRayTouch(const btTransform& place, const btVector3& from, const btVector3& direction, float length, RayTouch& touch) const;

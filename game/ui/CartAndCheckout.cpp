@@ -130,8 +130,7 @@ void UIController::OnPurchaseItem(Ref<ItemDatabase> item) {
 		EnableNoCashPanel();
 		return;
 	}
-	if (game->currentPicketItem)
-		IfThere(game->currentPicketItem->Find<ItemPickandPlace>())->ThrowPickedObjects();
+	IfThere(ItemPickandPlace::Held())->ThrowPickedObjects();
 	if (game->currentPickedTool)
 		OnPressDeactivateAllToolsButton();
 	if (game->currentPicketItem)

@@ -135,12 +135,11 @@ void UIController::UpdatePickupFillBar(float val) {
 
 // During free placement a tap sets the item down; otherwise it is the interact action.
 void UIController::OnInteractBtnPressed() {
-	if (const Ref<SceneObject> held = GameController::instance->currentPicketItem)
-		if (const Ref<ItemPickandPlace> item = held->Find<ItemPickandPlace>(); item && item->canPlaceDynamically) {
-			if (EnvInteract::instance->IsActionBtnInteractedOnly())
-				item->OnPlaceItemDynamically();
-			return;
-		}
+	if (const Ref<ItemPickandPlace> item = ItemPickandPlace::Held(); item && item->canPlaceDynamically) {
+		if (EnvInteract::instance->IsActionBtnInteractedOnly())
+			item->OnPlaceItemDynamically();
+		return;
+	}
 	PlayerInteraction::instance->OnInteract();
 }
 
@@ -154,17 +153,12 @@ void UIController::OnThrowBtnPressed() {
 		DisplayInstructions("Tool In Use!");
 }
 
-static Ref<ItemPickandPlace> HeldItem() {
-	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
-	return held ? held->Find<ItemPickandPlace>() : none;
-}
-
 void UIController::RotatePlacingItem(float val) {
-	IfThere(HeldItem())->UpdateItemRotation(int(val));
+	IfThere(ItemPickandPlace::Held())->UpdateItemRotation(int(val));
 }
 
 void UIController::PlaceDynamicItem() {
-	IfThere(HeldItem())->OnPlaceItemDynamically();
+	IfThere(ItemPickandPlace::Held())->OnPlaceItemDynamically();
 }
 
 // ---- selling

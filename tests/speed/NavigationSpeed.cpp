@@ -25,9 +25,7 @@ struct Field {
 		AddBox({0, -0.5f, 0}, {120, 1, 104});
 		for (int i = 0; i < 300; i++)
 			AddBox(Anywhere() + Vec3{0, 1, 0}, i % 10 ? Vec3{RandomFloat(0.3f, 4), 2, 0.3f} : Vec3{6, 3, 5});
-		surface = NewObject("Surface")->Add<NavSurface>();
-		surface->size = {120, 20, 104};
-		surface->kinds = {{.name = "Person"}, {.name = "Animal", .radius = 0.25f, .height = 0.8f}};
+		AddSurface();
 		world.Frame(0.02);
 	}
 	~Field() {
@@ -35,6 +33,11 @@ struct Field {
 		DeleteFolder(DataFolder());
 	}
 
+	void AddSurface() {
+		surface = NewObject("Surface")->Add<NavSurface>();
+		surface->size = {120, 20, 104};
+		surface->kinds = {{.name = "Person"}, {.name = "Animal", .radius = 0.25f, .height = 0.8f}};
+	}
 	static Vec3 Anywhere() { return {RandomFloat(-58, 58), 0, RandomFloat(-50, 50)}; }
 	static void AddBox(Vec3 centre, Vec3 size) {
 		const Ref<SceneObject> object = NewObject("Box");
@@ -81,9 +84,7 @@ void GroundMade(benchmark::State& state) {
 		DeleteFolder(DataFolder());
 		Remove(field.surface);
 		field.world.Frame(0.02);
-		field.surface = NewObject("Surface")->Add<NavSurface>();
-		field.surface->size = {120, 20, 104};
-		field.surface->kinds = {{.name = "Person"}, {.name = "Animal", .radius = 0.25f, .height = 0.8f}};
+		field.AddSurface();
 		field.surface->Build();
 	}
 }
@@ -94,9 +95,7 @@ void GroundReadAgain(benchmark::State& state) {
 	for (auto _ : state) {
 		Remove(field.surface);
 		field.world.Frame(0.02);
-		field.surface = NewObject("Surface")->Add<NavSurface>();
-		field.surface->size = {120, 20, 104};
-		field.surface->kinds = {{.name = "Person"}, {.name = "Animal", .radius = 0.25f, .height = 0.8f}};
+		field.AddSurface();
 		field.surface->Build();
 	}
 }

@@ -222,16 +222,6 @@ void Box::PlaceDynamically() {
 	UpdateItemVisibility(true);
 }
 
-void Box::SetBoxToCamChild() {
-	Object()->PutUnder(GameController::instance->parentOFPickedObj);
-	EnableChildBoxes(false);
-	EnableOwnColliders(false);
-	IfThere(Find<RigidBody>())->isKinematic = true;
-	Object()->SetLocalPosition(pickedPosition);
-	Object()->SetLocalRotation(Quat::FromAngles(pickedAngle));
-	Object()->SetLocalScale(Vec3::All(camChildScale));
-}
-
 void Box::JoinTrolley() {
 	if (const Ref<TriggerArea> trolley = LastArea(AreaType::Trolley))
 		Object()->PutUnder(trolley->Object());

@@ -34,7 +34,7 @@ public:
 	void SpawnFurnitureItems();
 	Ref<SceneObject> OnRestockerOpenBox();
 	void PlaceDynamically();
-	void SetBoxToCamChild();
+	void SetBoxToCamChild() { TakeHandPose(); }
 
 	void OnStockerOccupyObject() override;
 	void OnStockerFreeObject() override;

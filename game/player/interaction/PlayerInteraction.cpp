@@ -78,8 +78,7 @@ void PlayerInteraction::OnInteract() {
 }
 
 void PlayerInteraction::OnThrowItem() {
-	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
-	const Ref<ItemPickandPlace> item = held ? held->Find<ItemPickandPlace>() : none;
+	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
 	if (item && !item->IsGliding())
 		item->ThrowPickedObjects();
 }

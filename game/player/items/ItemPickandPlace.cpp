@@ -79,6 +79,11 @@ void ItemPickandPlace::StepMotion() {
 	std::exchange(onCompleteLerpAction, none)(); // which may begin the next motion
 }
 
+Ref<ItemPickandPlace> ItemPickandPlace::Held() {
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	return held ? held->Find<ItemPickandPlace>() : none;
+}
+
 void ItemPickandPlace::SetObjectToCam() {
 	Object()->Activate();
 	Object()->PutUnder(GameController::instance->parentOFPickedObj);
@@ -117,14 +122,7 @@ void ItemPickandPlace::PlaceItem() {
 
 void ItemPickandPlace::ThrowPickedObjects() {
 	Object()->PutUnder(defaultParent);
-	for (const Ref<Collider>& collider : Object()->FindAll<Collider>()) {
-		collider->Enable();
-		collider->isTrigger = false;
-	}
-	if (const Ref<RigidBody> body = Find<RigidBody>()) {
-		body->isKinematic = false;
-		body->hasGravity = true;
-	}
+	BecomeLoose();
 	if (canPlaceDynamically)
 		IfThere(Find<Model>())->SetMaterials(defaultMaterials);
 	else
@@ -272,6 +270,11 @@ void ItemPickandPlace::ResetObject() {
 	if (!defaultMaterials.empty())
 		IfThere(Find<Model>())->SetMaterials(defaultMaterials);
 	EnableChildBoxes(false);
+	BecomeLoose();
+	Highlight(Object(), false);
+}
+
+void ItemPickandPlace::BecomeLoose() {
 	for (const Ref<Collider>& collider : Object()->FindAll<Collider>()) {
 		collider->Enable();
 		collider->isTrigger = false;
@@ -280,7 +283,16 @@ void ItemPickandPlace::ResetObject() {
 		body->isKinematic = false;
 		body->hasGravity = true;
 	}
-	Highlight(Object(), false);
+}
+
+void ItemPickandPlace::TakeHandPose() {
+	Object()->PutUnder(GameController::instance->parentOFPickedObj);
+	EnableOwnColliders(false);
+	EnableChildBoxes(false);
+	IfThere(Find<RigidBody>())->isKinematic = true;
+	Object()->SetLocalPosition(pickedPosition);
+	Object()->SetLocalRotation(Quat::FromAngles(pickedAngle));
+	Object()->SetLocalScale(Vec3::All(camChildScale));
 }
 
 void ItemPickandPlace::EnableOwnColliders(bool enable) {

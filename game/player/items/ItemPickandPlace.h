@@ -72,6 +72,8 @@ public:
 	bool isPreviewingItem = false, isAtTrolley = false, isAtPlacableArea = false;
 	bool objectDestroyed = false; // consumed: a dead animal, a hatched egg
 
+	static Ref<ItemPickandPlace> Held(); // what the player carries, if it is one
+
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 
@@ -133,6 +135,8 @@ protected:
 	void EnableOwnColliders(bool enable);
 	void EnableChildBoxes(bool enable);
 	void BecomePreview(); // touches without being solid
+	void BecomeLoose();   // solid, and it falls
+	void TakeHandPose();  // at once, without gliding there
 	void StepMotion();
 	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
 

@@ -96,16 +96,6 @@ void PlacableItem::OnPlaceItemDynamically() {
 	AnimatePlacement();
 }
 
-void PlacableItem::TakeHandPose() {
-	Object()->PutUnder(GameController::instance->parentOFPickedObj);
-	EnableOwnColliders(false);
-	EnableChildBoxes(false);
-	IfThere(Find<RigidBody>())->isKinematic = true;
-	Object()->SetLocalPosition(pickedPosition);
-	Object()->SetLocalRotation(Quat::FromAngles(pickedAngle));
-	Object()->SetLocalScale(Vec3::All(camChildScale));
-}
-
 void PlacableItem::ThrowPickedObjects() {
 	if (!canPlaceDynamically) {
 		ItemPickandPlace::ThrowPickedObjects();

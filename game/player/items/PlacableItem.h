@@ -18,5 +18,4 @@ public:
 private:
 	std::string ItemKey() const;
 	void TakeUp();
-	void TakeHandPose();
 };

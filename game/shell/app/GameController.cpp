@@ -125,8 +125,7 @@ Routine GameController::OnTutorialComplete() {
 		co_return;
 	initializationComplete = true;
 	Await(NextFrame());
-	Await(Seconds(3));
-	Await(Seconds(0.5));
+	Await(Seconds(3.5));
 	if (const auto thieves = ThiefManager::instance)
 		Await(thieves->InitializeThiefManager());
 }
