@@ -48,15 +48,6 @@ static std::string Percent(float share) {
 	return Format("{0}%", int(share * 100));
 }
 
-static void OfferInterstitial(bool mayRestartCount) {
-	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
-	if (!ads)
-		return;
-	if (mayRestartCount && ads->CanShowInterstitial())
-		IfThere(GameController::instance)->ResetAdsTimer();
-	ads->ShowInterstitial();
-}
-
 // ---- the cart
 
 void UIController::AdjustParentHeight(int childToAdd) {
@@ -101,7 +92,7 @@ void UIController::OnPressBuyItems() {
 	const int total = TotalBill();
 	if (total < 1)
 		return;
-	OfferInterstitial(tutorial->IsAreaTutorialComplete("Farm_ItemOrder"));
+	IfThere(AdsMediationManager::instance)->OfferInterstitial(tutorial->IsAreaTutorialComplete("Farm_ItemOrder"));
 	// The first orders are never refused for money.
 	if (PlayerDataManager::instance->playerData->playerCoin < total && tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop", "Store_ItemOrder")) {
 		game->CallFireBase("NoCashForCart");
@@ -145,7 +136,7 @@ void UIController::OnPurchaseItem(Ref<ItemDatabase> item) {
 	bought->UpdateSellPrice(item->buyPrice);
 	IfThere(object->Find<IRuntimeSpawn>())->OnNewSpawnItem();
 
-	OfferInterstitial(true);
+	IfThere(AdsMediationManager::instance)->OfferInterstitial();
 	Pay(item->buyPrice);
 	OnClosePCPanel();
 }

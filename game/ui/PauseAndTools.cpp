@@ -26,11 +26,7 @@ void UIController::OnPressResume() {
 	PlayButtonSound();
 	pausePanel->Deactivate();
 	SetTimeScale(1);
-	if (const Ref<AdsMediationManager> ads = AdsMediationManager::instance) {
-		if (ads->CanShowInterstitial())
-			IfThere(GameController::instance)->ResetAdsTimer();
-		ads->ShowInterstitial();
-	}
+	IfThere(AdsMediationManager::instance)->OfferInterstitial();
 	GameManager::instance->CallFireBase("OnResumePrs");
 }
 

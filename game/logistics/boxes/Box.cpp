@@ -109,10 +109,7 @@ void Box::PickUp() {
 		SetObjectToCam();
 	isBoxInRoom = isAtTrolley = false;
 	isPlayerInteractingBox = true;
-	if (itemsSavingProps->itemUniqueId >= 0) {
-		LeaveStorageRack();
-		AddItemToSavingList();
-	}
+	TakeFromStorageRack();
 
 	tutorial->OnActionBtnPressed("Box_Interact");
 	const std::string task = "F1BoxPick_" + ItemKey(), step = "F1Box_" + ItemKey();
@@ -135,6 +132,13 @@ void Box::Sell() {
 void Box::LeaveStorageRack() {
 	IfThere(StorageRoomManager::instance)->RemoveRackPlacedItem(itemsSavingProps->itemUniqueId, storageRackShelfIndex, Object());
 	itemsSavingProps->itemUniqueId = storageRackShelfIndex = -1;
+}
+
+void Box::TakeFromStorageRack() {
+	if (itemsSavingProps->itemUniqueId < 0)
+		return;
+	LeaveStorageRack();
+	AddItemToSavingList();
 }
 
 // ---- opened
@@ -309,10 +313,7 @@ void Box::OnStockerOccupyObject() {
 		Object()->SetPosition(vehicle->itemsThrowPoint->Position());
 		IfThere(Find<BoxCollider>())->Enable();
 	}
-	if (itemsSavingProps->itemUniqueId >= 0) {
-		LeaveStorageRack();
-		AddItemToSavingList();
-	}
+	TakeFromStorageRack();
 	Object()->PutUnder(none);
 	IfThere(Find<RigidBody>())->isKinematic = false;
 }

@@ -53,6 +53,7 @@ private:
 	void PickUp();
 	void Sell();
 	void LeaveStorageRack();
+	void TakeFromStorageRack();
 	void JoinTrolley();
 	Ref<ItemPickandPlace> OpenInto(bool isForPlayer);
 };

@@ -96,6 +96,12 @@ void AdsMediationManager::ShowInterstitial() {
 		admobAds->ShowInterstitialAd();
 }
 
+void AdsMediationManager::OfferInterstitial(bool restartsCount) {
+	if (restartsCount && CanShowInterstitial())
+		IfThere(GameController::instance)->ResetAdsTimer();
+	ShowInterstitial();
+}
+
 void AdsMediationManager::ShowTestInterstitial() {
 	if (mediationToUse == 0)
 		maxAds->ShowInterstitial();

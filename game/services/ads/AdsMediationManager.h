@@ -40,6 +40,7 @@ public:
 	bool GetInitializationResponse() const;
 
 	void ShowInterstitial();
+	void OfferInterstitial(bool restartsCount = true); // at a break: the next one by the clock comes a full time later
 	bool CanShowInterstitial() const;
 	void ShowTestInterstitial();
 	void UpdateDelayTimer();

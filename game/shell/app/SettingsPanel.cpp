@@ -53,22 +53,12 @@ void GameManager::OnFirstFrame() {
 
 // ---- the panel
 
-// An ad may follow; then the count towards the next one begins anew.
-static void OfferInterstitial() {
-	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
-	if (!ads)
-		return;
-	if (ads->CanShowInterstitial())
-		IfThere(GameController::instance)->ResetAdsTimer();
-	ads->ShowInterstitial();
-}
-
 void GameManager::OnPressSettings() {
 	ShowPlain(versionText, "v " + GameVersion());
 	OpenPanelWithAnimation(SettingPanel);
 	ClickSound();
 	CallFireBase("OnSettingPrs");
-	OfferInterstitial();
+	IfThere(AdsMediationManager::instance)->OfferInterstitial();
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
 }
 
@@ -76,7 +66,7 @@ void GameManager::OnCloseSetting() {
 	SetTimeScale(1);
 	ClosePanelWithAnimation(SettingPanel);
 	ClickSound();
-	OfferInterstitial();
+	IfThere(AdsMediationManager::instance)->OfferInterstitial();
 	IfThere(AdsMediationManager::instance)->DisplayBanner();
 }
 
