@@ -6,6 +6,7 @@
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "game/shell/save/SerializationManager.h"
+#include "tests/SharedGround.h"
 
 #include <filesystem>
 #include <unistd.h>
@@ -16,6 +17,7 @@ class PlayedGame {
 public:
 	explicit PlayedGame(World& world) : world(world) {
 		SetDataFolder(folder);
+		ShareGround(folder);
 		const Shared<ServicesData> save = New<ServicesData>();
 		save->gameData = R"({"Player": {"playerCoin": 2000, "initialLocalizationSet": true}, "TutorialData": {}, "SharedTutorial": {"areas": [{"areaId": "Cashier"}]},)"
 			R"("_TutorialData": {"completedSteps": ["Farm_CustomerServe"]}})";

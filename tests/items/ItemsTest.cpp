@@ -9,13 +9,17 @@
 #include <gtest/gtest.h>
 #include <optional>
 
-// Things in the player's hands, on the real farm. It is started once for all tests.
+// Things in the player's hands. The farm is started once for all tests; they have a yard of their own, far from what stands there.
 class ItemsTest : public testing::Test {
 protected:
 	static void SetUpTestSuite() {
 		world.emplace(PROJECT "/content");
 		SeedRandom(1);
 		farm.emplace(*world);
+		const Ref<SceneObject> ground = NewObject("Yard");
+		ground->tag = "Ground";
+		ground->SetPosition({yard, -0.5f, yard});
+		ground->Add<BoxCollider>()->size = {60, 1, 60};
 	}
 	static void TearDownTestSuite() {
 		farm.reset();
@@ -28,15 +32,17 @@ protected:
 		return item;
 	}
 	static Ref<ItemPickandPlace> UnpackTank() { return Unpack(CategoryName::Furniture, 0, 0); }
+	static void Look(float x, float down) { farm->Look(yard + x, yard, down, 180); }
 	static bool IsHeld(const Ref<ItemPickandPlace>& item) { return GameController::instance->currentPicketItem == item->Object(); }
 
+	static constexpr float yard = 300;
 	static inline std::optional<World> world;
 	static inline std::optional<PlayedFarm> farm;
 };
 
 TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {
 	const Ref<ItemPickandPlace> first = UnpackTank();
-	farm->Look(0, 30, 30, 180);
+	Look(0, 30);
 	EXPECT_TRUE(first->CanPlaceObject());
 	first->OnPlaceItemDynamically();
 	EXPECT_FALSE(IsHeld(first));
@@ -46,7 +52,7 @@ TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {
 	farm->Run(1);
 
 	const Ref<ItemPickandPlace> second = UnpackTank();
-	farm->Look(0.2f, 30, 30, 180); // into the first one
+	Look(0.2f, 30); // into the first one
 	EXPECT_FALSE(second->CanPlaceObject());
 	second->OnPlaceItemDynamically();
 	EXPECT_TRUE(IsHeld(second));
@@ -55,8 +61,9 @@ TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {
 	farm->Run(0.5f);
 	EXPECT_TRUE(second->CanPlaceObject());
 
-	farm->Look(0, 30, -40, 180); // in the air
+	Look(0, -40); // in the air
 	EXPECT_FALSE(second->CanPlaceObject());
+	first->OnSellItem();
 	second->OnSellItem();
 	GameController::instance->currentPicketItem = none;
 	second->OnEndPlacement();
@@ -64,7 +71,7 @@ TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {
 
 TEST_F(ItemsTest, TurnsInSteps) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
-	farm->Look(4, 30, 30, 180);
+	Look(4, 30);
 	for (const auto& [steps, angle] : {std::pair(1, 45.f), {2, 135.f}, {-4, 315.f}, {9, 0.f}}) {
 		tank->UpdateItemRotation(steps);
 		farm->Run(0.7f);
@@ -76,7 +83,7 @@ TEST_F(ItemsTest, TurnsInSteps) {
 
 TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	const Ref<ItemPickandPlace> placed = UnpackTank();
-	farm->Look(-4, 30, 30, 180);
+	Look(-4, 30);
 	placed->UpdateItemRotation(1);
 	farm->Run(0.7f);
 	placed->OnPlaceItemDynamically();
@@ -101,8 +108,7 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	ASSERT_TRUE(farm->Begin());
 	std::vector<Ref<ItemPickandPlace>> found;
 	for (const Ref<SceneObject>& object : ItemsSavingManager::instance->spawnedItems)
-		if (object->Position().x < -2)
-			found.push_back(object->Find<ItemPickandPlace>());
+		found.push_back(object->Find<ItemPickandPlace>());
 	ASSERT_EQ(found.size(), 2u);
 	EXPECT_LT((found[0]->Object()->Position() - place).Length(), 0.01f);
 	EXPECT_NEAR(found[0]->Object()->Rotation().ToAngles().y, 45, 0.1f);

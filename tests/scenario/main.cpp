@@ -5,6 +5,7 @@
 #include "engine/data/Files.h"
 #include "game/shell/SceneNames.h"
 #include "tests/Server.h"
+#include "tests/SharedGround.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -85,6 +86,7 @@ int main(int count, char** arguments) {
 			if (!data.empty())
 				std::filesystem::copy(data, options.dataFolder, std::filesystem::copy_options::recursive);
 			PackSave(options.dataFolder);
+			ShareGround(options.dataFolder);
 		}
 
 		const Server server;
