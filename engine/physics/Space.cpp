@@ -146,6 +146,8 @@ void Space::Update(Solid& solid) {
 	const unsigned poseVersion = solid.object->PoseVersion();
 	if (solid.isStale || poseVersion != solid.poseVersion)
 		FindCarrier(solid);
+	if (!isNew && isRemade)
+		WakeAround(solid); // as it still was
 	solid.fields = fields;
 	solid.poseVersion = poseVersion;
 
@@ -368,6 +370,8 @@ void Space::Follow(Body& body) {
 	}
 	const btTransform place = PlaceOf(pose);
 	const bool isSwept = body.fields.isKinematic && !isNew && place.getOrigin().distance(body.now.getOrigin()) < jump;
+	for (const Solid* part : body.parts)
+		WakeAround(*part);
 	body.before = body.now = place;
 	body.isGliding = false;
 	body.wasMoved = true;

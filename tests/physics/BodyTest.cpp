@@ -90,6 +90,13 @@ TEST_F(BodyTest, ComesAndGoesAtRunTime) {
 	lower->SetPosition({5, 4, 0});
 	RunSeconds(1);
 	EXPECT_EQ(lower->Position().y, 4);
+
+	upper->Object()->SetPosition({5, 4.75f, 0});
+	RunSeconds(3);
+	EXPECT_TRUE(upper->IsAsleep());
+	lower->Find<BoxCollider>()->isTrigger = true; // as a thing that is taken up
+	RunSeconds(3);
+	EXPECT_NEAR(upper->Object()->Position().y, 0.25f, 0.02f);
 }
 
 TEST_F(BodyTest, IsMadeOfTheCollidersBelowIt) {
