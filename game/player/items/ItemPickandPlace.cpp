@@ -1,6 +1,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 
 #include "engine/core/Register.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
@@ -142,7 +143,16 @@ Routine ItemPickandPlace::StartThrowRoutine(bool enableChildColliders) {
 	LeaveHand();
 }
 
+// The hand may reach through the wall before which the player stands.
+void ItemPickandPlace::KeepBeforeWalls() {
+	const Vec3 eye = PlayerInteraction::instance->Object()->Position(), way = Object()->Position() - eye;
+	const RayHit wall = CastRay(eye, way.Normalized(), way.Length(), allLayers & ~(LayerBit(2) | LayerBit(3)), Triggers::Ignore);
+	if (wall && !wall.object->IsBelow(*Object()))
+		Object()->SetPosition(Lerp(eye, wall.point, 0.5f));
+}
+
 void ItemPickandPlace::LeaveHand() {
+	KeepBeforeWalls();
 	IfThere(Find<RigidBody>())->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
 	targetScale = Vec3::All(normalScale);
 	itemCondition = ItemState::throwing;

@@ -148,6 +148,7 @@ protected:
 private:
 	void StepPlacement();
 	void LeaveHand();
+	void KeepBeforeWalls();
 	void TellRoomOfSale();
 	void NoteContact(Ref<Collider> other);
 
