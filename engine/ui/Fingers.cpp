@@ -151,7 +151,8 @@ void Begin(const Touch& touch) {
 		taker->touchpad->finger = touch.finger;
 	if (taker->touchpad && touch.finger == 0 && IsMouseCaptured())
 		HoldKey(Key::Interact, true); // a click on what the crosshair points at
-	Tell(grip, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, touch.position, {}}); });
+	else
+		Tell(grip, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, touch.position, {}}); });
 }
 
 // Along the way that the list can go.

@@ -1,4 +1,5 @@
 #include "engine/physics/RigidBody.h"
+#include "game/player/interaction/EnvInteract.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/shell/PlayerDataManager.h"
@@ -115,6 +116,15 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	EXPECT_TRUE(found[0]->Find<RigidBody>()->isKinematic);
 	EXPECT_EQ(found[1]->SubCatId, 1); // the thrown one lies where goods arrive
 	EXPECT_FALSE(found[1]->Find<RigidBody>()->isKinematic);
+}
+
+TEST_F(ItemsTest, WhoWasStoppedWithAFingerOnTheViewCanTapAgain) {
+	const Ref<EnvInteract> view = EnvInteract::instance;
+	view->OnPointerDown({1, {700, 300}, {}});
+	Controlsmanager::instance->StopMovementAndRotation(); // takes the finger away: it is never lifted
+	view->OnPointerDown({0, {700, 300}, {}});
+	EXPECT_EQ(view->tapPointerId, 0);
+	view->OnPointerUp({0, {700, 300}, {}});
 }
 
 TEST_F(ItemsTest, TheDustBinGoesAwayOnceItWasUsed) {

@@ -114,7 +114,9 @@ TEST_F(WidgetTest, AKeyPressesItsButtonWhereAFingerCould) {
 }
 
 TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
-	Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
+	const Ref<SceneObject> view = Add(top, {0, 0}, {1280, 720})->Object();
+	view->Add<Touchpad>();
+	const Ref<Ear> eye = view->Add<Ear>();
 	const Ref<Button> button = Add(top, {1000, 100}, {100, 100})->Object()->Add<Button>();
 	button->key = Key::Interact;
 	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
@@ -124,6 +126,7 @@ TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
 	Tap({640, 360});
 	RunFrames(3);
 	EXPECT_EQ(ear->presses, 1);
+	EXPECT_EQ(eye->downs, 0); // or it would interact twice
 
 	const Ref<Panel> panel = Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>();
 	panel->blocks = true;

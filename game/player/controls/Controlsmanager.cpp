@@ -6,6 +6,7 @@
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Charactercontroller.h"
+#include "game/player/interaction/EnvInteract.h"
 #include "game/player/world/PlayerWeaponsInteraction.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/services/FutureShop.h"
@@ -66,6 +67,7 @@ void Controlsmanager::ActivateTouchPad(bool state) {
 void Controlsmanager::StopMovementAndRotation() {
 	joystick->Release();
 	touchpad->Release();
+	IfThere(EnvInteract::instance)->OnInGameAd(); // which forgets its finger
 }
 
 void Controlsmanager::UpdateSensitivity(float value) {

@@ -11,12 +11,15 @@
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
+
 REGISTER(EnvInteract)
 
 // Distances count in centimetres on a phone's screen, which is seven high: alike on every display.
 static constexpr float screenHeight = 7;
-static constexpr float steadyWithin = 0.25f, swipeStep = 0.03f;
-static constexpr float tapSeconds = 0.5f, swipeSeconds = 0.5f;
+static constexpr float steadyWithin = 0.25f, tapWithin = 0.1f;
+static constexpr float tapSeconds = 0.5f;
+static constexpr float swipeSeconds = 0.5f, swipePause = 0.1f; // a screen may report a calm finger more seldom than frames come
 
 static float ScreenDistance(Vec2 a, Vec2 b) {
 	return (a - b).Length() / ScreenSize().y * screenHeight;
@@ -33,6 +36,7 @@ void EnvInteract::OnPointerDown(const Pointer& pointer) {
 		return;
 	tapPointerId = pointer.finger;
 	m_StartPos = currentPosition = firstSwipeDeltaPosition = pointer.position;
+	secondsSinceMove = 0;
 }
 
 void EnvInteract::OnDrag(const Pointer& pointer) {
@@ -44,7 +48,7 @@ void EnvInteract::OnPointerUp(const Pointer& pointer) {
 	if (pointer.finger != tapPointerId)
 		return;
 	tapPointerId = -1;
-	if (tapTimer < tapSeconds && ScreenDistance(m_StartPos, pointer.position) < steadyWithin && UIController::instance)
+	if (tapTimer < tapSeconds && ScreenDistance(m_StartPos, pointer.position) < tapWithin && UIController::instance)
 		PlayerInteraction::instance->OnInteract();
 	EndHold();
 }
@@ -103,8 +107,10 @@ void EnvInteract::OnEveryFrame() {
 void EnvInteract::CheckFirstSwipe() {
 	if (firstSwiped)
 		return;
-	if (ScreenDistance(currentPosition, firstSwipeDeltaPosition) > swipeStep)
-		firstSwipeTimer += FrameTime();
+	secondsSinceMove += FrameTime();
+	if (currentPosition == firstSwipeDeltaPosition)
+		return;
+	firstSwipeTimer += std::min(std::exchange(secondsSinceMove, 0), swipePause);
 	firstSwipeDeltaPosition = currentPosition;
 	if (firstSwipeTimer < swipeSeconds)
 		return;

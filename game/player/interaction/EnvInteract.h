@@ -34,4 +34,6 @@ private:
 	void StepHold();
 	void CheckFirstSwipe();
 	void PickAimedAt();
+
+	float secondsSinceMove = 0;
 };
