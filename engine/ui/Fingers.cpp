@@ -10,6 +10,7 @@
 namespace {
 
 constexpr float dragStart = 12;                    // units of the canvas
+constexpr float tapMargin = 20;                    // around a button
 constexpr float slowing = 4, pullBack = 14;        // of a scrolled list, shares a second
 constexpr float wheelSpeed = 600;                    // of a list, for each notch
 constexpr int keyFinger = 100;                     // the first of those by which keys press buttons
@@ -20,6 +21,7 @@ struct Grip {
 	Ref<Rect> taker;
 	Ref<Scroll> scroll; // the list that it lies in
 	Vec2 start;
+	Vec2 aside; // from the finger to where it was meant
 	bool isDragging = false, isScrolling = false;
 };
 std::vector<Grip> grips;
@@ -118,7 +120,28 @@ void LetGo(Widget& widget) {
 	widget.isHeld = false;
 }
 
-void Begin(const Touch& touch) {
+// A tap that only just misses a button, on the view or on the button's own panel, is meant for it.
+Vec2 FindMeant(Vec2 pixels) {
+	const Shown* hit = FindTaker(pixels);
+	if (!hit || (!hit->widget->touchpad && (hit->widget->IsControl() || hit->widget->joystick || hit->widget->listens)))
+		return pixels;
+	Vec2 meant = pixels;
+	float nearest = tapMargin * PixelsPerUnit();
+	for (const Shown& shown : AllShown()) {
+		if (!shown.rect || !shown.widget->button || !shown.widget->button->isUsable || !(hit->widget->touchpad || shown.rect->Object()->IsBelow(*hit->rect->Object())))
+			continue;
+		const Widget& button = *shown.widget;
+		const Vec2 middle = button.toPixels * button.Area().Middle();
+		const float distance = (button.toPixels * button.Area().Nearest(button.toPixels.Back(pixels)) - pixels).Length();
+		if (const Shown* taker = distance < nearest ? FindTaker(middle) : nullptr; taker && taker->widget == &button) {
+			nearest = distance;
+			meant = middle;
+		}
+	}
+	return meant;
+}
+
+void Begin(const Touch& touch, Vec2 aside) {
 	const Shown* shown = FindTaker(touch.position);
 	if (writing && (!shown || shown->widget->input != writing.Get()))
 		EndWritingHere();
@@ -132,7 +155,7 @@ void Begin(const Touch& touch) {
 	if (taker->touchpad)
 		if (Widget* stick = FindJoystick(touch.position))
 			taker = stick;
-	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position};
+	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position, aside};
 	if (taker->button && taker->button->isUsable) {
 		taker->isHeld = true;
 		const Ref<Button> button = taker->button;
@@ -345,9 +368,11 @@ void FollowFingers() {
 	PressByKeys();
 	TurnWheel();
 	ShareMouse();
-	for (const Touch& touch : std::vector(Touches())) {
+	for (Touch touch : std::vector(Touches())) {
 		if (touch.hasBegun) {
-			Begin(touch);
+			const Vec2 aside = FindMeant(touch.position) - touch.position;
+			touch.position = touch.position + aside;
+			Begin(touch, aside);
 			continue;
 		}
 		const auto held = std::find_if(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.finger == touch.finger; });
@@ -357,6 +382,7 @@ void FollowFingers() {
 			grips.erase(held);
 			continue;
 		}
+		touch.position = touch.position + held->aside;
 		Grip grip = *held; // handlers may change the list
 		Move(grip, touch);
 		const auto still = std::find_if(grips.begin(), grips.end(), [&](const Grip& other) { return other.finger == touch.finger; });

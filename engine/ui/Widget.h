@@ -12,6 +12,7 @@ struct ScreenBox {
 	Vec2 Middle() const { return (low + high) * 0.5f; }
 	bool IsEmpty() const { return low.x >= high.x || low.y >= high.y; }
 	bool Holds(Vec2 point) const { return point.x >= low.x && point.y >= low.y && point.x < high.x && point.y < high.y; }
+	Vec2 Nearest(Vec2 point) const { return {std::max(low.x, std::min(point.x, high.x)), std::max(low.y, std::min(point.y, high.y))}; }
 	ScreenBox Moved(Vec2 by) const { return {low + by, high + by}; }
 	ScreenBox Inside(const Insets& insets) const { return {low + Vec2{insets.left, insets.bottom}, high - Vec2{insets.right, insets.top}}; }
 	ScreenBox Common(const ScreenBox& other) const {

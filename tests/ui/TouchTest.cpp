@@ -113,6 +113,22 @@ TEST_F(WidgetTest, AKeyPressesItsButtonWhereAFingerCould) {
 	EXPECT_EQ(ear->presses, 1);
 }
 
+TEST_F(WidgetTest, ATapThatJustMissesAButtonIsMeantForIt) {
+	Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
+	const Ref<Button> button = Add(top, {1000, 100}, {60, 60})->Object()->Add<Button>();
+	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	button->onPress.Subscribe({ear, &Ear::Count});
+	RunFrames(1);
+	Tap(onScreen({985, 170}));
+	EXPECT_EQ(ear->presses, 1);
+	Tap(onScreen({975, 130}));
+	EXPECT_EQ(ear->presses, 1);
+	Add(top, {900, 0}, {95, 300})->Object()->Add<Panel>()->blocks = true; // another thing's panel
+	RunFrames(1);
+	Tap(onScreen({985, 130}));
+	EXPECT_EQ(ear->presses, 1);
+}
+
 TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
 	const Ref<SceneObject> view = Add(top, {0, 0}, {1280, 720})->Object();
 	view->Add<Touchpad>();
