@@ -2,6 +2,7 @@
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/ToolsManager.h"
+#include "game/player/world/PlayervehicleInteraction.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
@@ -146,4 +147,14 @@ TEST_F(ItemsTest, TheDustBinGoesAwayOnceItWasUsed) {
 	EXPECT_TRUE(game->currentPickedTool); // others stay in the hand
 	tools->DeactivateAllTools();
 	EXPECT_FALSE(game->currentPickedTool);
+}
+
+TEST_F(ItemsTest, ARefusedTrolleyIsNotBeingRidden) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
+	rider->EnterVechicle(4, VehicleType::Trolly, 0, 0, NewObject("Trolley"), true, -1);
+	EXPECT_FALSE(rider->isPurchasedVehicle); // or a lent hoverboard's time would stand still
+	tank->OnSellItem();
+	GameController::instance->currentPicketItem = none;
+	tank->OnEndPlacement();
 }

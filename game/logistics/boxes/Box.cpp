@@ -1,6 +1,7 @@
 #include "game/logistics/boxes/Box.h"
 
 #include "engine/core/Register.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
@@ -292,6 +293,17 @@ void Box::OnSpawnSavedItem(Vec3 defaultPosition) {
 		Object()->SetPosition(itemsSavingProps->itemPosition);
 		Object()->SetRotation(itemsSavingProps->itemRotation);
 	}
+	if (itemsSavingProps->isPlacedRight)
+		RideOnTrolley();
+}
+
+// It was left on the trolley, which stands there again.
+void Box::RideOnTrolley() {
+	for (const Ref<Collider>& found : FindColliders(Object()->Position(), 0.1f, LayerBit(3)))
+		if (const Ref<TriggerArea> area = found->Find<TriggerArea>(); area && area->triggerAreaType == AreaType::Trolley) {
+			Object()->PutUnder(area->Object());
+			IfThere(Find<RigidBody>())->isKinematic = true;
+		}
 }
 
 void Box::SaveDeliveredBox() {

@@ -55,5 +55,6 @@ private:
 	void LeaveStorageRack();
 	void TakeFromStorageRack();
 	void JoinTrolley();
+	void RideOnTrolley();
 	Ref<ItemPickandPlace> OpenInto(bool isForPlayer);
 };

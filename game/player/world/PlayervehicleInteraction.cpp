@@ -4,6 +4,7 @@
 #include "engine/core/Register.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "game/player/controls/Charactercontroller.h"
@@ -21,7 +22,7 @@
 REGISTER(PlayervehicleInteraction)
 
 static constexpr float pushingView = 2.2f, standingView = 1.8f; // heights of the eyes
-static constexpr float secondsInMinute = 60, boardLift = 0.26f;
+static constexpr float secondsInMinute = 60, boardLift = 0.26f, boardRoom = 1.3f, kneeHeight = 0.5f;
 static constexpr int ridesUntilOffer = 10, fewAdRides = 3;
 static constexpr float soonRespawn = 15;
 
@@ -73,6 +74,7 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 		UIController::instance->DisplayInstructions("Already picked item!");
 		ridingVehicle = none;
 		VehicleType = ::VehicleType::Walk;
+		isPurchasedVehicle = false;
 		return;
 	}
 	GameManager::instance->CallFireBase("usingtrolley");
@@ -229,11 +231,13 @@ void PlayervehicleInteraction::LeaveTrolley() {
 	ridingVehicle->Find<PlayerVechicle>()->EnableContainerItemColliders(true);
 }
 
-// With time left it lies before the player; else it goes back to where it is lent.
+// With time left it lies before the player, or below him when a wall is there; else it goes back to where it is lent.
 void PlayervehicleInteraction::LeaveBoard() {
 	const Ref<SceneObject> player = Controlsmanager::instance->Object();
 	const bool isOver = acquireTime <= 0;
-	ridingVehicle->SetPosition(isOver ? ridingVehicle->Find<PlayerVechicle>()->GetInitialPosition() : player->Position() + player->Rotation().Forward() + Vec3{0, boardLift, 0});
+	const Vec3 lift{0, boardLift, 0}, ahead = player->Rotation().Forward();
+	const bool isBlocked = bool(CastRay(player->Position() + Vec3{0, kneeHeight, 0}, ahead, boardRoom, allLayers & ~LayerBit(3), Triggers::Ignore));
+	ridingVehicle->SetPosition(isOver ? ridingVehicle->Find<PlayerVechicle>()->GetInitialPosition() : player->Position() + (isBlocked ? Vec3() : ahead) + lift);
 	Highlight(ridingVehicle, isOver);
 	IfThere(ridingVehicle->Find<Animator>())->Enable(isOver);
 	ridingVehicle->Activate();
