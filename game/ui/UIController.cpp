@@ -102,9 +102,11 @@ void UIController::CloseHoverInstructionPanel() {
 
 // ---- what the player can press
 
+// Whatever is looked at meanwhile: during free placement the button sets down.
 void UIController::OnChangeInteraction(int index, bool enable) {
+	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
 	pickButton->Activate(enable);
-	ChangeInteractBtnImg(index);
+	ChangeInteractBtnImg(item && item->isObjectInteracting ? int(InteractType::Place) : index);
 }
 
 void UIController::ChangeInteractBtnImg(int index) {

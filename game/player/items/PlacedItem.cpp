@@ -31,6 +31,8 @@ void PlacedItem::OnHoverItems() {
 void PlacedItem::OnInteract() {
 	if (AreHandsFree()) {
 		IfThere(placingItem->Find<InteractableObjects>())->OnInteract();
+		if (AreHandsFree())
+			return; // it can't be taken now
 		UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
 		Highlight(Object(), false);
 		Object()->Deactivate();

@@ -33,6 +33,7 @@ void ToolsManager::SelectTool(Ref<SceneObject> tool) {
 		LogWarning("Invalid tool selected.");
 		return;
 	}
+	EmptyHand();
 	GameController::instance->currentPickedTool = tool;
 	tool->Activate();
 	float reach = 0;
