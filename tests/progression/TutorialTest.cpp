@@ -1,8 +1,10 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/TutorialManager.h"
 #include "game/progression/tutorial/TutorialRecords.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
+#include "tests/PlayedGame.h"
 #include "tests/WorldTest.h"
 
 // Two areas: "Pen" with the tasks Clean (Look, Pick) and Feed (Fill, by the button "Fill_Btn"), then "Market" with Sell (Press).
@@ -86,6 +88,19 @@ TEST_F(TutorialTest, UnknownIdsOpenNoGateUntilAllIsDone) {
 	EXPECT_TRUE(tutorial->IsAreaTutorialComplete("Moon"));
 }
 
+TEST_F(TutorialTest, NothingPointsAnyMoreWhenTheLastAreaEndsAsAWhole) {
+	tutorial->targetPointer = NewObject("Arrow");
+	for (AreaTutorials& area : tutorial->tutorialAreas) {
+		area.tutorialTasks[0].subTasks[0].taskTarget = NewObject("Gate");
+		area.tutorialTasks[0].subTasks[0].displayNavigationToTarget = true;
+	}
+	Start();
+	tutorial->SetSubTaskToComplete("Pen", "", true);
+	EXPECT_TRUE(tutorial->targetPointer->IsActive());
+	tutorial->SetSubTaskToComplete("Market", "", true);
+	EXPECT_FALSE(tutorial->targetPointer->IsActive());
+}
+
 TEST_F(TutorialTest, AHalfDoneTaskBeginsAnewAfterARestart) {
 	tutorial->SaveTutorialData(true); // too early, writes nothing
 	EXPECT_FALSE(store->FetchData<TutorialSavable>("TutorialData"));
@@ -114,4 +129,21 @@ TEST_F(TutorialTest, ALessonSharedWithOtherMapsClosesAllBeforeIt) {
 	store->AddFileInGameData("TutorialData", New<TutorialSavable>());
 	Start();
 	EXPECT_TRUE(tutorial->isTutorialComplete);
+}
+
+TEST_F(WorldTest, ADoubleTapOnTheLastPageSkipsNoGuide) {
+	PlayedGame game{world};
+	ASSERT_TRUE(game.Begin());
+	const Ref<TutorialManager> guides = TutorialManager::instance;
+	guides->ShowTutorialSequence({"Farm_FeedGuide", "Farm_CoopGuide"});
+	for (int page = 0; page < 3; page++) {
+		guides->OnNextButtonClicked();
+		if (page < 2)
+			RunFrames(20, 0.05);
+	}
+	guides->OnNextButtonClicked();
+	RunFrames(20, 0.05);
+	EXPECT_TRUE(guides->IsStepComplete("Farm_FeedGuide"));
+	EXPECT_TRUE(guides->IsPanelVisible());
+	EXPECT_FALSE(guides->IsStepComplete("Farm_CoopGuide"));
 }

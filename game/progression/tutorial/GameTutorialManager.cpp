@@ -271,11 +271,14 @@ void GameTutorialManager::SetSubTaskToComplete(const std::string& areaId, const 
 		AreaTutorials& area = tutorialAreas[place];
 		if (area.areaTutorialComplete)
 			return;
+		const bool isShown = currentArea == &area;
 		if (taskId.empty()) {
+			if (moveOn && isShown)
+				HideCurrentStep();
 			CompleteArea(area);
 			for (TutorialTask& task : area.tutorialTasks)
 				task.taskComplete = true;
-			if (moveOn && currentArea == &area)
+			if (moveOn && isShown)
 				CheckToDisplayTutorial();
 			return;
 		}
@@ -285,15 +288,10 @@ void GameTutorialManager::SetSubTaskToComplete(const std::string& areaId, const 
 		if (task->taskComplete)
 			return;
 
-		const bool isShown = currentArea == &area;
 		TutorialTask* shownTask = nullptr;
-		const bool isOnScreen = isShown && CurrentStep(&shownTask) && shownTask == task;
+		if (isShown && CurrentStep(&shownTask) && shownTask == task)
+			HideCurrentStep();
 		for (TutorialSubTask& step : task->subTasks) {
-			if (isOnScreen && !step.subTaskComplete) {
-				HideStep(step);
-				if (step.isDrawPath)
-					StopGuideLine();
-			}
 			step.subTaskComplete = true;
 			IfThere(step.subTaskUIObject)->Deactivate();
 			IfThere(step.subTaskObject)->Deactivate();
@@ -310,6 +308,8 @@ void GameTutorialManager::MarkPreviousTasksComplete(const std::string& areaId, c
 	AreaTutorials* const area = FindArea(areaId);
 	if (!area || area->areaTutorialComplete || !FindTask(*area, taskId))
 		return;
+	if (currentArea == area)
+		HideCurrentStep();
 	for (TutorialTask& task : area->tutorialTasks) {
 		task.taskComplete = true;
 		if (task.taskId != taskId)

@@ -150,8 +150,10 @@ private:
 	Routine SetDelayedCutoutTarget(Ref<SceneObject> target);
 	void FitCutOut();
 	void FitHand();
+	bool IsTimeForHand() const;
 	void HidePresentation();
 	void HideStep(const TutorialSubTask& step);
+	void HideCurrentStep();
 
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
 	Routine navigationDelay, delayedCutout;

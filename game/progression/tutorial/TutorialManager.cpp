@@ -150,7 +150,7 @@ void TutorialManager::OnNextButtonClicked() {
 	if (currentPageIndex + 1 < int(currentStep->pages.size()))
 		ChangePage(1);
 	else
-		FadeTo(canvasGroup, 1, 0, panelFadeInDuration, {this, &TutorialManager::CloseStep});
+		FadeTo(canvasGroup, 1, 0, panelFadeInDuration, {this, [this, read = std::exchange(currentStep, nullptr)] { CloseStep(*read); }});
 }
 
 void TutorialManager::OnPreviousButtonClicked() {
@@ -166,9 +166,9 @@ void TutorialManager::ChangePage(int step) {
 	}});
 }
 
-void TutorialManager::CloseStep() {
+void TutorialManager::CloseStep(const TutorialStep& step) {
 	tutorialPanel->Deactivate();
-	MarkStepComplete(currentStep->stepId, currentStep->tutorialAreaId);
+	MarkStepComplete(step.stepId, step.tutorialAreaId);
 	std::exchange(onStepComplete, none)();
 }
 

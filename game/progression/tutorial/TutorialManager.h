@@ -77,7 +77,7 @@ private:
 	void FadeTo(Ref<Fade> fade, float from, float to, float seconds, Action<> whenDone);
 	void UpdatePageContent();
 	void ChangePage(int step);
-	void CloseStep();
+	void CloseStep(const TutorialStep& step);
 	int CountSteps(const std::string& areaId, bool onlyComplete) const;
 
 	const TutorialStep* currentStep = nullptr;

@@ -10,6 +10,7 @@
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/motel/FutureMotel.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/player/items/ItemPickandPlace.h"
 #include "game/progression/FutureProgression.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/FutureStaff.h"
@@ -20,7 +21,8 @@
 static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
 static constexpr float overlayOpacity = 0.6f;
 static constexpr float guideLineHeight = 0.05f, guideLineStart = 4;
-static constexpr float fullSizeDistance = 7; // the arrow grows beyond it
+static constexpr float nearDistance = 4, farDistance = 7, smallestArrow = 0.35f; // it shrinks nearer than the first and grows beyond the second
+static constexpr float thereDistance = 8;
 
 static std::vector<std::string> Split(const std::string& key) {
 	std::vector<std::string> parts;
@@ -180,12 +182,12 @@ void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forc
 		targetPointer->Activate();
 }
 
-// It keeps to its target, and can be seen from afar.
+// It keeps to its target, can be seen from afar and hides little when it is near.
 void GameTutorialManager::FitPointer() {
 	targetPointer->SetPosition(pointerTarget->Position());
 	if (const Ref<Camera> eye = Camera::Current(); eye && targetArrow) {
-		const float size = std::max(1.0f, Distance(eye->Object()->Position(), pointerTarget->Position()) / fullSizeDistance);
-		targetArrow->SetLocalScale(Vec3::All(size));
+		const float distance = Distance(eye->Object()->Position(), pointerTarget->Position());
+		targetArrow->SetLocalScale(Vec3::All(distance < nearDistance ? std::max(smallestArrow, distance / nearDistance) : std::max(1.f, distance / farDistance)));
 	}
 }
 
@@ -299,9 +301,19 @@ void GameTutorialManager::SetHandAnimToTarget(Ref<SceneObject> target, const std
 	IfThere(animHandObj->Find<Animator>())->Play(animation);
 }
 
+// Where a step leads to a place and a button, the button's turn comes there; that of the check mark when the thing fits.
+bool GameTutorialManager::IsTimeForHand() const {
+	if (pointerTarget && Distance(Controlsmanager::instance->Object()->Position(), pointerTarget->Position()) > thereDistance)
+		return false;
+	if (!handTarget->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
+		return true;
+	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
+	return item && item->CanPlaceObject();
+}
+
 // It belongs to its button, but lies above all that is dark.
 void GameTutorialManager::FitHand() {
-	const bool isSeen = handTarget && handTarget->IsActiveInScene();
+	const bool isSeen = handTarget && handTarget->IsActiveInScene() && IsTimeForHand();
 	IfThere(animHandObj->Find<Fade>())->opacity = isSeen ? 1 : 0;
 	if (!isSeen)
 		return;
@@ -346,4 +358,11 @@ void GameTutorialManager::HideStep(const TutorialSubTask& step) {
 	IfThere(step.subTaskObject)->Deactivate();
 	if (step.updateQuestInstruction)
 		UIController::instance->RemoveQuestInstruction(true);
+}
+
+void GameTutorialManager::HideCurrentStep() {
+	if (const TutorialSubTask* const step = CurrentStep()) {
+		HideStep(*step);
+		StopGuideLine();
+	}
 }
