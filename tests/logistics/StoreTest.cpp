@@ -80,6 +80,21 @@ TEST_F(StoreTest, SumsNeverTurnOver) {
 	EXPECT_EQ(StoreItemUIBase::totalBill, 0);
 }
 
+TEST_F(StoreTest, WhatIsRemovedInTheLastMomentIsNeitherPaidNorDelivered) {
+	ASSERT_TRUE(game.Begin());
+	const Ref<UIController> screen = UIController::instance;
+	Card(CategoryName::Food)->IncrementQuantity();
+	Card(CategoryName::Food)->OnAddToCartBtnPress();
+	Card(CategoryName::Packaging)->OnAddToCartBtnPress();
+	screen->DisplayCheckoutPanel();
+	EXPECT_EQ(screen->itemsInCart, 3);
+	screen->checkoutItemsCntnr->Child(0)->Find<CheckoutCartItemValues>()->OnRemoveItemFromCart();
+	EXPECT_EQ(screen->itemsInCart, 1);
+	screen->OnPressBuyItems(); // in the same frame
+	EXPECT_EQ(Money(), 2000 - 30);
+	EXPECT_EQ(SavedItems(), 1u);
+}
+
 TEST_F(StoreTest, EveryPaidBoxIsSavedAtOnceAndComesInItsTurn) {
 	ASSERT_TRUE(game.Begin());
 	Card(CategoryName::Food)->IncrementQuantity();
@@ -119,9 +134,11 @@ TEST_F(StoreTest, WithoutACartAnItemIsBoughtStraightIntoTheHand) {
 	EXPECT_EQ(Money(), 2000 - 40);
 }
 
-TEST_F(StoreTest, ABoxTakenFromAStorageRackIsThereOnlyOnce) {
+TEST_F(StoreTest, ABoxIsSavedOnlyOnceWhereverItStands) {
 	ASSERT_TRUE(game.Begin());
 	const Ref<Box> box = Deliver(CategoryName::Food);
+	box->SaveDeliveredBox(); // by a truck
+	EXPECT_EQ(SavedItems(), 1u);
 	const Ref<SceneObject> shelf = NewObject("Shelf");
 	box->OnPlaceInRack(3, 1, shelf);
 	EXPECT_EQ(SavedItems(), 0u); // the storage room keeps it

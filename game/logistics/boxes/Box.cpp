@@ -307,6 +307,7 @@ void Box::RideOnTrolley() {
 }
 
 void Box::SaveDeliveredBox() {
+	RemoveItemFromSavingList(); // the record with which it was ordered
 	UpdateItemSavingData(NewItemRecord(*itemData, true));
 	AddItemToSavingList();
 	UpdateSellPrice(itemData->buyPrice);

@@ -51,6 +51,7 @@ void CartItemValues::OnRemoveItemFromCart() {
 	screen->AdjustParentHeight(-1);
 	ShowPlain(screen->totalBillPriceText, ToText(StoreItemUIBase::totalBill));
 	Destroy(mainCartItem);
+	Object()->Deactivate(); // no longer part of an order
 	Destroy(Object());
 	screen->PlayButtonSound();
 }
@@ -89,6 +90,9 @@ void CheckoutCartItemValues::OnUpdateItemCount(int val) {
 void CheckoutCartItemValues::OnRemoveItemFromCart() {
 	const Ref<UIController> screen = UIController::instance;
 	IfThere(cartItemBar)->OnRemoveItemFromCart();
+	if (cartItemBar && cartItemBar->Object()->IsActive())
+		return; // the tutorial keeps it
+	screen->OnUpdateCartItemsCount(-itemCount);
 	screen->UpdateCheckoutDeliveryTruck();
 	Destroy(Object());
 	screen->PlayButtonSound();
