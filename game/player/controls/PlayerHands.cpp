@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Model.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -17,6 +18,7 @@ void PlayerHands::OnEveryFrame() {
 	const Ref<SceneObject> held = game ? game->currentPicketItem : none;
 	const bool isInHand = held && held->Parent() == game->parentOFPickedObj;
 	carrying->Object()->Activate(isInHand && !game->currentPickedTool);
+	const bool maySell = game && !held && !game->currentPickedTool && GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel");
 	if (const Ref<UIController> screen = UIController::instance)
-		screen->sellItemBtn->Activate(game && !held && !game->currentPickedTool); // whoever takes or sells something hides it
+		screen->sellItemBtn->Activate(maySell); // whoever takes or sells something hides it
 }
