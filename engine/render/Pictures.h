@@ -12,8 +12,8 @@ struct Picture {
 	explicit operator bool() const { return texture != 0; }
 };
 
-// Pictures are square. None while it is still to be drawn, a few come with each frame, and for unknown names.
-Picture FindPicture(const std::string& sprite);
+// Pictures are square; `pixels` is how large one is shown. None while it is still to be drawn, a few come with each frame, and for unknown names.
+Picture FindPicture(const std::string& sprite, float pixels);
 
 // Sprites that aren't models, such as the plates of the widgets: SpriteName::Exists asks here too.
 void AcceptSprites(bool (*isKnown)(const std::string& sprite));

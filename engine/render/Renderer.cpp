@@ -520,6 +520,9 @@ void Renderer::DrawAlone(const DrawnModel& model, const mat4& toView, const mat4
 	values.skyColour = vec4(Linear(usual.skyLight) * usual.ambientStrength, 0);
 	values.groundColour = vec4(Linear(usual.groundLight) * usual.ambientStrength, 0);
 	SetFrame(values);
+	glActiveTexture(GL_TEXTURE1);
+	glBindTexture(GL_TEXTURE_2D, shadows->Texture());
+	glActiveTexture(GL_TEXTURE0);
 	casters.Clear();
 	Place({model, mat4(1), model.rest}, {&model.Mesh(0), &model}, casters);
 	glEnable(GL_DEPTH_TEST);
@@ -550,6 +553,7 @@ void Renderer::Draw() {
 	Surfaces::EndForgotten();
 	PrepareCanvas();
 	pictures.DrawWanted(*this);
+	largePictures.DrawWanted(*this);
 	Scenery& scenery = Scenery::Current();
 	const Ref<Camera> camera = Camera::Current();
 	if (!camera || !PrepareScene() || (scenery.curtains > 0 && World::Current().frame % 10 != 0)) {
@@ -570,7 +574,7 @@ void Renderer::Draw() {
 	const Look& look = scenery.looks.empty() ? usual : *scenery.looks.back();
 	View view(*camera, canvas.width, canvas.height);
 	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.055f),
-		vec4(Linear(look.sunColour) * look.sunStrength, 1.4f * 2 / float(2 * Shadows::reach / shadows->Texel())),
+		vec4(Linear(look.sunColour) * look.sunStrength, 1.4f / float(2 * Shadows::reach / shadows->Texel())),
 		vec4(Linear(look.skyLight) * look.ambientStrength, look.lampGlow), vec4(Linear(look.groundLight) * look.ambientStrength, 0),
 		vec4(Linear(look.fogColour), look.fogStart), vec4(Linear(look.skyLow), 0), vec4(Linear(look.skyHigh), look.stars)};
 	DrawShadows(view);

@@ -32,7 +32,7 @@ public:
 	// One model by itself, lit from the upper left, into the canvas in use.
 	void DrawAlone(const DrawnModel& model, const glm::mat4& toView, const glm::mat4& toPicture);
 	DrawnModels models;
-	WidgetPictures pictures;
+	WidgetPictures pictures{128}, largePictures{256};
 
 private:
 	struct Programs;

@@ -38,4 +38,8 @@ void ShowTriangles(const std::vector<Vec3>& corners, Colour colour) {
 
 void DrawInWorld(void (*draw)(const float* toPicture)) { Renderer::drawInWorld = draw; }
 
-Picture FindPicture(const std::string& sprite) { return renderer ? renderer->pictures.Find(sprite) : Picture(); }
+Picture FindPicture(const std::string& sprite, float pixels) {
+	if (!renderer)
+		return {};
+	return (pixels > float(renderer->pictures.cell) ? renderer->largePictures : renderer->pictures).Find(sprite);
+}

@@ -5,6 +5,7 @@
 #include "engine/render/model/ModelPose.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <ranges>
 
@@ -12,7 +13,9 @@ using glm::mat4;
 using glm::vec3;
 using glm::vec4;
 
-static constexpr int picturesInFrame = 3; // each takes about a millisecond
+static constexpr int picturesInFrame = 3;
+static constexpr std::chrono::milliseconds timeInFrame{8}; // more come as long as it lasts
+static constexpr int fine = 3; // drawn so many times larger
 
 WidgetPictures::~WidgetPictures() {
 	glDeleteTextures(1, &texture);
@@ -35,11 +38,12 @@ Picture WidgetPictures::Find(const std::string& sprite) {
 	if (!field.isDrawn)
 		return {};
 	const Vec2 corner{float(place->second % columns), float(place->second / columns)};
-	return {texture, corner * (1.f / columns), (corner + Vec2{1, 1}) * (1.f / columns)};
+	const Vec2 inset{1.f / width, 1.f / width}; // its neighbours stay out
+	return {texture, corner * (1.f / columns) + inset, (corner + Vec2{1, 1}) * (1.f / columns) - inset};
 }
 
 int WidgetPictures::TakeField() {
-	if (fields.size() < columns * columns) {
+	if (int(fields.size()) < columns * columns) {
 		fields.emplace_back();
 		return int(fields.size() - 1);
 	}
@@ -51,13 +55,14 @@ int WidgetPictures::TakeField() {
 
 void WidgetPictures::DrawWanted(Renderer& renderer) {
 	frame++;
-	int left = picturesInFrame;
-	for (std::size_t i = 0; i < fields.size() && left > 0; i++)
+	const auto start = std::chrono::steady_clock::now();
+	int drawn = 0;
+	for (std::size_t i = 0; i < fields.size() && (drawn < picturesInFrame || std::chrono::steady_clock::now() - start < timeInFrame); i++)
 		if (!fields[i].isDrawn && !fields[i].sprite.empty()) {
 			if (const DrawnModel* const model = renderer.models.Find(fields[i].sprite))
 				Draw(renderer, *model, fields[i].sprite, int(i));
 			fields[i].isDrawn = true;
-			left--;
+			drawn++;
 		}
 }
 
@@ -113,7 +118,8 @@ static void DrawInk(std::vector<vec4>& picture, int size, float thickness) {
 }
 
 void WidgetPictures::Draw(Renderer& renderer, const DrawnModel& model, const std::string& sprite, int field) {
-	constexpr int size = cell * fine, levels = 3;
+	constexpr int levels = 3;
+	const int size = cell * fine;
 	if (!texture) {
 		texture = MakeTexture(GL_RGBA8, width, width, GL_LINEAR, levels);
 		large = Sheet::Make(size, size, 4, false);
@@ -126,14 +132,14 @@ void WidgetPictures::Draw(Renderer& renderer, const DrawnModel& model, const std
 	renderer.DrawAlone(model, sight.toView, sight.toPicture);
 	CopySheet(large, plain);
 	glBindFramebuffer(GL_FRAMEBUFFER, plain.frame);
-	std::vector<glm::u8vec4> pixels(size * size);
+	std::vector<glm::u8vec4> pixels(std::size_t(size * size));
 	glReadPixels(0, 0, size, size, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
 
-	std::vector<vec4> picture(cell * cell, vec4(0));
+	std::vector<vec4> picture(std::size_t(cell * cell), vec4(0));
 	for (int y = 0; y < size; y++) // the lowest row comes first
 		for (int x = 0; x < size; x++)
 			picture[std::size_t((cell - 1 - y / fine) * cell + x / fine)] += vec4(pixels[std::size_t(y * size + x)]) / (255.f * fine * fine);
-	DrawInk(picture, cell, (sprite.starts_with("icon") ? cell : cell * 0.75f) / 256); // models keep a thinner line
+	DrawInk(picture, cell, float(cell) * (sprite.starts_with("icon") ? 1 : 0.75f) / 256); // models keep a thinner line
 
 	glBindTexture(GL_TEXTURE_2D, texture);
 	for (int level = 0, side = cell; level < levels; level++, side /= 2) {

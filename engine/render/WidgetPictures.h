@@ -11,12 +11,16 @@ struct DrawnModel;
 // nobody asked for the longest makes room.
 class WidgetPictures {
 public:
+	const int cell; // pixels of a picture
+
+	explicit WidgetPictures(int cell) : cell(cell), columns(width / cell) {}
 	~WidgetPictures();
 	Picture Find(const std::string& sprite);
 	void DrawWanted(Renderer& renderer); // once in a frame: a few of those that were asked for
 
 private:
-	static constexpr int width = 2048, cell = 128, columns = width / cell, fine = 3; // drawn so many times larger
+	static constexpr int width = 2048;
+	const int columns;
 	struct Field {
 		std::string sprite;
 		int lastAsked = 0;

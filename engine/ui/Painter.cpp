@@ -409,8 +409,10 @@ private:
 			clip.high.x = std::min(clip.high.x, ToPixels({area.low.x + area.Size().x * image.fill, area.low.y}).x);
 		if (const Panel* plate = FindPlate(image.sprite.name)) {
 			PaintPlate(*plate, area, image.colour == Colour{} ? nullptr : &image.colour, &clip);
-		} else if (const Picture picture = FindPicture(image.sprite.name)) {
-			const float side = std::min(area.Size().x, area.Size().y) * scale;
+			return;
+		}
+		const float extent = std::min(area.Size().x, area.Size().y), side = extent * scale;
+		if (const Picture picture = FindPicture(image.sprite.name, extent * PixelsPerUnit())) { // not another one while it grows
 			Quad quad = Shape(ToPixels(area.Middle()), {side, side}, image.colour, clip);
 			quad.textureLow = picture.low;
 			quad.textureHigh = picture.high;

@@ -316,12 +316,15 @@ TEST_F(RenderTest, OthersAddToOnePicture) {
 }
 
 TEST_F(RenderTest, PicturesForWidgetsComeSoon) {
-	EXPECT_FALSE(FindPicture("redBlock"));
-	EXPECT_FALSE(FindPicture("no such one"));
+	EXPECT_FALSE(FindPicture("redBlock", 100));
+	EXPECT_FALSE(FindPicture("no such one", 100));
+	glActiveTexture(GL_TEXTURE1); // whatever was drawn before
+	glBindTexture(GL_TEXTURE_2D, 0);
+	glActiveTexture(GL_TEXTURE0);
 	Draw(2);
-	const Picture picture = FindPicture("redBlock");
+	const Picture picture = FindPicture("redBlock", 100);
 	ASSERT_TRUE(picture);
-	EXPECT_FALSE(FindPicture("no such one"));
+	EXPECT_FALSE(FindPicture("no such one", 100));
 
 	GLuint frame;
 	glGenFramebuffers(1, &frame);
@@ -333,7 +336,7 @@ TEST_F(RenderTest, PicturesForWidgetsComeSoon) {
 		glReadPixels(int(std::lerp(picture.low.x, picture.high.x, x) * float(size)), int(std::lerp(picture.low.y, picture.high.y, y) * float(size)), 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
 		return Colour{float(pixel[0]) / 255, float(pixel[1]) / 255, float(pixel[2]) / 255, float(pixel[3]) / 255};
 	};
-	EXPECT_GT(pixelAt(0.5f, 0.6f).r, 0.4f);
+	EXPECT_GT(pixelAt(0.5f, 0.6f).r, 0.6f);
 	EXPECT_GT(pixelAt(0.5f, 0.6f).a, 0.95f);
 	EXPECT_EQ(pixelAt(0.01f, 0.01f).a, 0);
 	glDeleteFramebuffers(1, &frame);
