@@ -202,6 +202,7 @@ void TextBox::Shape() {
 	if (letters.empty() || fonts.fonts.empty())
 		return;
 	const std::vector<FriBidiLevel> levels = FindLevels(letters);
+	isFromRight = *std::min_element(levels.begin(), levels.end()) > 0;
 	std::vector<int> fontOf(letters.size());
 	for (std::size_t i = 0; i < letters.size(); i++)
 		fontOf[i] = fonts.Choose(letters[i].code, i ? fontOf[i - 1] : 0);
@@ -337,7 +338,7 @@ void TextBox::Arrange(Vec2 room) {
 				std::reverse(from, at);
 			}
 
-		Vec2 pen = {(room.x - line.width) * style.side, top + step * (float(i) + 0.5f) + lines.size * baseline};
+		Vec2 pen = {(room.x - line.width) * (isFromRight ? 1 - style.side : style.side), top + step * (float(i) + 0.5f) + lines.size * baseline};
 		for (const Cluster* cluster : order) {
 			const float size = SizeOf(*cluster, lines.size);
 			Colour colour = cluster->hasOwnColour ? cluster->colour : style.colour;

@@ -12,7 +12,7 @@ struct TextStyle {
 	bool isRich = true; // <color=#FFAE00>, <b>, <size=30>
 	bool wraps = false;
 	bool shrinks = true;
-	float side = 0.5f;  // 0 left, 1 right
+	float side = 0.5f;   // 0 left, 1 right; the other way round for a text that is read from right to left
 	float height = 0.5f; // 0 top, 1 bottom
 	bool operator==(const TextStyle&) const = default;
 };
@@ -73,6 +73,7 @@ private:
 	TextStyle style;
 	std::vector<Cluster> clusters;
 	std::vector<Glyph> glyphs;
+	bool isFromRight = false; // it is read from right to left
 
 	bool isArranged = false;
 	Vec2 arrangedIn, extent;

@@ -19,6 +19,7 @@ TEST_F(LettersTest, ArabicRunsFromTheRightAndItsLettersJoin) {
 	ASSERT_EQ(alone.size(), 1u);
 	ASSERT_GE(joined.size(), 3u);
 	EXPECT_NE(alone[0].glyph, 0u);
+	EXPECT_GT(alone[0].place.x, 900); // where a text begins that others begin at the left
 	EXPECT_NE(joined.front().glyph, alone[0].glyph);
 	EXPECT_NE(joined.front().glyph, joined.back().glyph);
 
