@@ -13,7 +13,7 @@ void SoundLibrary::Read(const std::string& newFolder) {
 	StopMaking();
 	folder = newFolder;
 	book = {};
-	ready.clear();
+	recordings.clear();
 	for (const std::string& name : FilesIn(folder)) {
 		std::string text;
 		ReadFile(folder + "/" + name, text);
@@ -33,15 +33,20 @@ static std::shared_ptr<const Recording> InShort(const synth::Clip& clip) {
 	return recording;
 }
 
-void SoundLibrary::MakeAll() {
+bool SoundLibrary::Prepare(const std::string& name) {
+	if (!book.Has(name))
+		return false;
+	const std::lock_guard guard(lock);
+	if (recordings.try_emplace(name).second) {
+		waiting.insert(book.tunes.contains(name) ? waiting.end() : waiting.begin(), name); // tunes take longest
+		change.notify_one();
+	}
+	return true;
+}
+
+void SoundLibrary::StartMaking() {
 	if (!threads.empty() || !book.faults.empty())
 		return;
-	for (const auto& [name, recipe] : book.sounds)
-		if (book.Has(name) && !ready.contains(name))
-			waiting.push_back(name);
-	for (const auto& [name, tune] : book.tunes) // they take longest
-		if (!ready.contains(name))
-			waiting.push_back(name);
 	const unsigned count = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u); // the game needs the others
 	for (unsigned i = 0; i < count; i++)
 		threads.emplace_back(&SoundLibrary::Work, this);
@@ -56,6 +61,8 @@ void SoundLibrary::StopMaking() {
 	for (std::thread& thread : threads)
 		thread.join();
 	threads.clear();
+	for (const std::string& name : waiting)
+		recordings.erase(name);
 	waiting.clear();
 	isEnding = false;
 }
@@ -71,13 +78,13 @@ void SoundLibrary::Work() {
 		guard.unlock();
 		std::shared_ptr<const Recording> recording = InShort(synth::Synthesiser(book).Make(name));
 		guard.lock();
-		ready[name] = recording;
+		recordings[name] = recording;
 	}
 }
 
 std::shared_ptr<const Recording> SoundLibrary::Find(const std::string& name) {
 	const std::lock_guard guard(lock);
-	if (const auto found = ready.find(name); found != ready.end())
+	if (const auto found = recordings.find(name); found != recordings.end() && found->second)
 		return found->second;
 	const auto place = std::find(waiting.begin(), waiting.end(), name);
 	if (place != waiting.end())
@@ -90,5 +97,5 @@ std::shared_ptr<const Recording> SoundLibrary::Make(const std::string& name) {
 		return found;
 	std::shared_ptr<const Recording> recording = InShort(synth::Synthesiser(book).Make(name));
 	const std::lock_guard guard(lock);
-	return ready[name] = recording;
+	return recordings[name] = recording;
 }

@@ -16,15 +16,15 @@ struct Recording {
 	float Seconds() const { return float(Length()) / synth::sampleRate; }
 };
 
-// All sounds of content/sounds. They are made in the background while the game runs on, wanted ones first.
+// All sounds of content/sounds. Those that loaded content names are made in the background, wanted ones first.
 class SoundLibrary {
 public:
 	~SoundLibrary() { StopMaking(); }
 
 	void Read(const std::string& folder); // once; faults are logged
-	bool Has(const std::string& name) const { return book.Has(name); }
+	bool Prepare(const std::string& name); // has it made, unless there is none
 
-	void MakeAll();
+	void StartMaking();
 	void StopMaking();
 
 	std::shared_ptr<const Recording> Find(const std::string& name); // none while it isn't ready
@@ -39,7 +39,7 @@ private:
 
 	std::mutex lock; // over all below
 	std::condition_variable change;
-	std::map<std::string, std::shared_ptr<const Recording>> ready;
+	std::map<std::string, std::shared_ptr<const Recording>> recordings; // none while it is being made
 	std::deque<std::string> waiting;
 	bool isEnding = false;
 };

@@ -35,7 +35,7 @@ void Sounds::Start(World& world, bool isSilent) {
 		LogInfo("No sound: {0}", SDL_GetError());
 		return;
 	}
-	library.MakeAll();
+	library.StartMaking();
 	SDL_PauseAudioDevice(device, 0);
 }
 
@@ -54,7 +54,7 @@ void Sounds::End() {
 
 bool Sounds::Has(const std::string& sound) {
 	library.Read(World::Current().contentFolder + "/sounds");
-	return library.Has(sound);
+	return library.Prepare(sound);
 }
 
 void Sounds::Play(PlayingSound sound) {
@@ -108,8 +108,10 @@ bool Sounds::Advance(PlayingSound& sound) {
 		return true;
 
 	const std::shared_ptr<const Recording> recording = device ? library.Find(sound.sound) : library.Make(sound.sound);
-	if (!recording)
-		return true; // it joins in when it is made
+	if (!recording) {
+		sound.at = 0; // it begins when it is made
+		return true;
+	}
 	if (!loops && sound.at >= recording->Seconds())
 		return false;
 	if (!device)

@@ -94,9 +94,9 @@ TEST_F(SoundTest, KnowsItsNames) {
 
 TEST(Recipes, HaveNoFaultsAndSoundClean) {
 	synth::Book book;
-	for (const std::string name : {"Sounds", "Music"}) {
+	for (const std::string& name : FilesIn(PROJECT "/content/sounds")) {
 		std::string text;
-		ASSERT_TRUE(ReadFile(PROJECT "/content/sounds/" + name + ".txt", text));
+		ASSERT_TRUE(ReadFile(PROJECT "/content/sounds/" + name, text));
 		book.Read(text);
 	}
 	book.Check();
