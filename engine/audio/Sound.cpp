@@ -5,6 +5,8 @@
 
 REGISTER(SoundSource)
 
+static constexpr float oneMoment = 0.03f;
+
 bool SoundName::Exists(const std::string& name) { return Sounds::All().Has(name); }
 
 void SoundSource::Start(const std::string& name, bool isBeside, float itsVolume) {
@@ -30,7 +32,11 @@ void SoundSource::Play(const std::string& newSound) {
 	Play();
 }
 
+// Several causes in one moment are heard once.
 void SoundSource::PlayOnce(const std::string& other, float otherVolume) {
+	for (const PlayingSound& playing : Sounds::All().playing)
+		if (playing.source.Get() == this && playing.isBeside && playing.sound == other && playing.at < oneMoment)
+			return;
 	Start(other, true, otherVolume);
 }
 

@@ -12,6 +12,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -81,6 +82,7 @@ static std::vector<BoxDataToSpawn> OrderLines(const Ref<SceneObject>& cart) {
 }
 
 void UIController::Pay(int price) {
+	IfThere(SoundController::instance)->OnPlayInteractionSound({"money_spent"});
 	PlayerDataManager::instance->UpdateCash(-price);
 	UpdateCurrency(-price);
 }

@@ -45,7 +45,7 @@ static void ShowLock(const StorePanelReference& page, int reqLevel) {
 // ---- opening and closing
 
 void UIController::OnPressPC() {
-	pcClickPanel->Activate();
+	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
 	GameTutorialManager::instance->OnActionBtnPressed("PC_Press");
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
 	OnPcTabPressed(Home);

@@ -54,29 +54,38 @@ Routine UIController::LoadHome() {
 
 // ---- tools
 
+void UIController::ToggleToolPanel() {
+	PlayButtonSound();
+	if (toolOpenPanel->IsActive())
+		toolOpenPanel->Deactivate();
+	else
+		GameManager::instance->OpenPanelWithAnimation(toolOpenPanel);
+}
+
 void UIController::OnPressToolButton() {
 	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Open_GunMarket")) {
 		DisplayInstructions("Follow Tutorial Instructions!");
 		return;
 	}
-	PlayButtonSound();
-	toolOpenPanel->Activate(!toolOpenPanel->IsActive());
+	ToggleToolPanel();
 	GameManager::instance->CallFireBase("OnToolPanelPrs");
 }
 
 void UIController::OnPressToolButtonTutorial() {
-	PlayButtonSound();
-	toolOpenPanel->Activate(!toolOpenPanel->IsActive());
+	ToggleToolPanel();
 	GameTutorialManager::instance->OnActionBtnPressed("Tool_Btn");
 	GameManager::instance->CallFireBase("OnToolPanelPrsTut");
 }
 
 void UIController::OnDisableToolPanel() {
-	if (GameTutorialManager::instance->IsAreaTutorialComplete("Room_1"))
-		toolOpenPanel->Deactivate();
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Room_1"))
+		return;
+	PlayButtonSound();
+	toolOpenPanel->Deactivate();
 }
 
 void UIController::OnClickToolsButton(std::string toolName) {
+	PlayButtonSound();
 	ToolsManager::instance->SetAutoUseButton(false);
 	toolOpenPanel->Deactivate();
 	const Ref<SceneObject> tool = GameController::instance->toolParent->Child(toolName);

@@ -156,6 +156,7 @@ void UIController::OnThrowBtnPressed() {
 }
 
 void UIController::RotatePlacingItem(float val) {
+	PlayButtonSound();
 	IfThere(ItemPickandPlace::Held())->UpdateItemRotation(int(val));
 }
 
@@ -201,10 +202,12 @@ Routine UIController::DisableNotification(float waitTime) {
 }
 
 void UIController::EnableNoCashPanel() {
+	IfThere(SoundController::instance)->OnPlayInteractionSound({"refuse"});
 	notEnoughCashPanel->Activate();
 }
 
 void UIController::EnableNotEnoughBlitzPanel() {
+	IfThere(SoundController::instance)->OnPlayInteractionSound({"refuse"});
 	notEnoughBlitzPanel->Activate();
 }
 
@@ -213,7 +216,7 @@ void UIController::SelectShopPage(int subPanel) {
 		DisplayInstructions("Follow Tutorial Steps!");
 		return;
 	}
-	pcClickPanel->Activate();
+	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
 	OnPcTabPressed(3);
 	IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(subPanel);

@@ -544,6 +544,7 @@ public:
 private:
 	void SelectShopPage(int subPanel); // the computer on its shop tab, once the player may shop
 	Routine LoadHome();
+	void ToggleToolPanel();
 	void AskForAd(const std::string& onlineEvent, const std::string& offlineEvent, Action<std::string> success, Action<std::string> failure);
 	void CollapseProgressTasks();
 	void ShowTab(const PCTabObjects& tab, bool isChosen);

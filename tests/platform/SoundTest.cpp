@@ -27,6 +27,8 @@ TEST_F(SoundTest, WithoutADeviceSoundsLastAsLongAsTheyWould) { // mop: 0.7 s
 	RunFor(0.5);
 	EXPECT_TRUE(source->IsPlaying());
 	source->PlayOnce("mop");
+	source->PlayOnce("mop"); // for another reason
+	EXPECT_EQ(Sounds::All().playing.size(), 2u);
 	RunFor(0.5);
 	EXPECT_TRUE(source->IsPlaying());
 	RunFor(0.5);

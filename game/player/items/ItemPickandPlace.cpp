@@ -23,7 +23,7 @@ static constexpr float sellPriceShare = 0.15f;
 static constexpr float throwForce = 100;
 static constexpr float handRate = 20, throwRate = 50; // a second
 
-static void PlaySoundOf(const SoundName& sound) {
+void ItemPickandPlace::PlaySoundOf(const SoundName& sound) {
 	if (!sound.IsEmpty())
 		IfThere(SoundController::instance)->OnPlayInteractionSound(sound);
 }

@@ -138,6 +138,7 @@ protected:
 	void BecomeLoose();   // solid, and it falls
 	void TakeHandPose();  // at once, without gliding there
 	void StepMotion();
+	static void PlaySoundOf(const SoundName& sound);
 	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
 
 	int defaultLayer = 0;

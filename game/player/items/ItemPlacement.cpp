@@ -35,6 +35,7 @@ void ItemPickandPlace::OnStartItemPlacement() {
 	screen->EnableDynamicPlacingBtns(true);
 	screen->EnableThrowBtn(true, 0);
 	screen->DisableSellBtn();
+	PlaySoundOf(itemPickSound);
 }
 
 void ItemPickandPlace::BecomePreview() {

@@ -81,6 +81,7 @@ static void FadePanel(Ref<SceneObject> panel, float to, float seconds, Action<> 
 }
 
 void GameManager::OpenPanelWithAnimation(Ref<SceneObject> panel) {
+	IfThere(SoundController::instance)->OnPlayInteractionSound({"panel_open"});
 	StopTweens(panel);
 	panel->Activate();
 	panel->SetLocalScale(Vec3::All(0.85f));
