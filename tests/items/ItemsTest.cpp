@@ -105,9 +105,16 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 
 	world->Pause(true); // saves
 	world->Pause(false);
+	const Ref<GameController> last = GameController::instance;
 	GoToScene("Farm");
+	farm->RunUntil([&last] { return GameController::instance && GameController::instance != last; });
+	static int saves = 0;
+	GameController::instance->AddSavingAction({GameController::instance, [](bool) { saves++; }}); // as early as anybody can
 	farm->Run(0.1f);
 	ASSERT_TRUE(farm->Begin());
+	world->Pause(true);
+	world->Pause(false);
+	EXPECT_EQ(saves, 1);
 	std::vector<Ref<ItemPickandPlace>> found;
 	for (const Ref<SceneObject>& object : ItemsSavingManager::instance->spawnedItems)
 		found.push_back(object->Find<ItemPickandPlace>());

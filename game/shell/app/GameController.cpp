@@ -56,7 +56,6 @@ Routine GameController::InitilizeGame() {
 
 	IfThere(GamePlaySound::instance)->OnChangeMusicGamePlay();
 	changeGameStatus.Subscribe({this, &GameController::UpdateGameStatus});
-	savingActions.clear();
 	AddSavingAction({PlayerDataManager::instance, &PlayerDataManager::SavePlayerData});
 	AddSavingAction({this, &GameController::SaveDeviceID});
 	GameManager::instance->CallFireBase("ScnLoaded");

@@ -10,7 +10,6 @@
 #include "game/services/Remoteconfig.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/RestoreDataManager.h"
 #include "game/shell/SceneNames.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/MainMenu.h"
@@ -57,8 +56,6 @@ Routine GameManager::InitializeGameData() {
 	PlayerDataManager::instance->LoadPlayerData();
 	if (const Ref<LocalizationManager> languages = LocalizationManager::instance)
 		languages->IsLocalizationDataFethced() ? SetLocalizationDropdown() : languages->InitializeLocalization();
-	if (const Ref<RestoreDataManager> keeper = RestoreDataManager::instance; keeper && keeper->restorePurchasedInApps)
-		keeper->RecoverRestoredData();
 	DecideQualitySettings();
 	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
 	deviceQltyIndex = player->selectedQualitySettings = std::clamp(player->selectedQualitySettings, 0, highQuality); // high until the player chooses

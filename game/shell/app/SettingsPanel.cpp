@@ -289,10 +289,13 @@ void GameManager::OnDeleteDataSuccess() {
 	if (SceneName() == gameplayScene)
 		IfThere(GameController::instance)->ClearSavedActions();
 	CallFireBase("gamedatacleared");
-	if (!isProfileReset) {
-		PlayerDataManager::instance->SavePlayerData(true);
+	if (isProfileReset)
+		PlayerDataManager::instance->playerData = New<PlayerData>();
+	PlayerDataManager::instance->SavePlayerData(true);
+	if (const Ref<RestoreDataManager> keeper = RestoreDataManager::instance; keeper && keeper->restorePurchasedInApps)
+		keeper->RecoverRestoredData(); // at once: the game may end before the next one begins
+	else
 		PlayServicesManager::instance->SaveAllData(false);
-	}
 	instance = none;
 	Destroy(Object());
 	GoToScene(menuScene);
