@@ -1,3 +1,4 @@
+#include "engine/core/Json.h"
 #include "engine/core/Register.h"
 
 #include <gtest/gtest.h>
@@ -137,6 +138,7 @@ TEST(SaveTest, RefusesWhatIsNoTable) {
 	EXPECT_THROW(table.Read("[1]"), std::exception);
 	EXPECT_THROW(table.Read("{\"Barn\":"), std::exception);
 	EXPECT_THROW(table.Read("{\"Barn\":" + std::string(1000000, '[') + std::string(1000000, ']') + "}"), std::exception);
+	EXPECT_THROW(ParseJson(std::string(1000000, '[') + std::string(1000000, ']')), std::exception);
 	EXPECT_TRUE(table.IsLive("Barn"));
 	EXPECT_FALSE(table.Get<Bottle>("Barn"));
 }

@@ -223,7 +223,7 @@ void GameController::OnEveryFrame() {
 void GameController::TickInterstitial() {
 	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const int remaining = int(std::ceil(GameManager::instance->inGameAdsTimer - adsTimer));
+	const float remaining = std::ceil(GameManager::instance->inGameAdsTimer - adsTimer); // any number: it comes from outside
 	bool isCounting = false;
 	if (remaining > shownAdSeconds) {
 		adsTimer += FrameTime();
@@ -235,7 +235,7 @@ void GameController::TickInterstitial() {
 		adsTimer += FrameTime();
 		isCounting = true;
 	}
-	IfThere(UIController::instance)->UpdateAdsTimer(isCounting ? remaining : -1);
+	IfThere(UIController::instance)->UpdateAdsTimer(isCounting ? int(remaining) : -1);
 	if (isCounting && remaining <= 0) {
 		adsTimer = 0;
 		ads->ShowInterstitial();
