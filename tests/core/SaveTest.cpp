@@ -79,6 +79,7 @@ TEST(SaveTest, WritesTheAgreedForm) {
 
 	bottle->partOf = none;
 	barn->name = "Barn";
+	barn->crafted.pop_back(); // what is none wouldn't come back
 	RecordTable again;
 	again.Read(table.Write());
 	EXPECT_EQ(again.Write(), table.Write()); // unread entries pass through unchanged
@@ -88,7 +89,7 @@ TEST(SaveTest, WritesTheAgreedForm) {
 
 TEST(SaveTest, ReadsWhatOtherVersionsWrote) {
 	const Shared<Barn> barn = Read(R"({"roof":{"a":[1]},"width":3,"name":null,"isOpen":7,"turn":{"z":0.5,"q":1},
-		"numbers":[5],"location":{"penId":2.0},"crafted":{"$values":[{"$type":"Bottle","label":"m"},{"$type":"Barn","id":4},{"$type":"Gone","id":5}]}})");
+		"numbers":[5],"location":{"penId":2.0},"crafted":{"$values":[{"$type":"Bottle","label":"m"},null,7,{"$type":"Barn","id":4},{"$type":"Gone","id":5}]}})");
 	EXPECT_EQ(barn->name, "Barn");
 	EXPECT_EQ(barn->width, 3);
 	EXPECT_FALSE(barn->isOpen);

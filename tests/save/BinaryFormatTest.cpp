@@ -56,7 +56,7 @@ static std::string OldCoop() {
 	file.Byte(6).Int(50).Text("red"); // a roof, which the game no longer has
 
 	file.Class(4, 10, "List`1[[SavedHen]]", {"_items", "_size", "_version"}, {4, 0, 0}).Text("SavedHen[]").Int(2).Byte(whole).Byte(whole);
-	file.Byte(9).Int(11).Int(2).Int(5);
+	file.Byte(9).Int(11).Int(3).Int(5); // the third is none
 	file.Byte(7).Int(11).Byte(0).Int(1).Int(4).Byte(4).Text("SavedHen").Int(2);
 	file.Byte(9).Int(12).Byte(9).Int(13).Byte(13).Byte(2);
 	file.Class(5, 12, "SavedHen", {"name", "hunger", "breed", "friendOf"}, {1, 0, 4, 4}).Byte(single).Text("SavedBreed").Int(2).Text("SavedHen").Int(2).Int(2);

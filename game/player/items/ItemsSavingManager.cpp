@@ -45,7 +45,6 @@ Routine ItemsSavingManager::LoadAndSpawnItems() {
 		saveData = SerializationManager::LoadFile<PurchasedItemsData>("PurchasedItems");
 	if (!saveData)
 		saveData = New<PurchasedItemsData>();
-	std::erase(saveData->savedItems, Shared<ItemSavingProps>()); // a record may be lost
 	spawnedItems.clear();
 
 	for (std::size_t i = 0; i < saveData->savedItems.size(); i++) {

@@ -402,10 +402,7 @@ private:
 		}
 		if (count > valuesLeft)
 			Refuse("objects within themselves");
-		type.resize(list, 0);
-		type.resize(list, count);
-		for (std::size_t i = 0; i < count; i++)
-			ReadValue(values[i], type.at(list, i), *type.element, depth);
+		type.ReadList(list, count, [&](std::size_t i, void* place) { ReadValue(values[i], place, *type.element, depth); });
 	}
 
 	// A table is an object with a member for each entry, or with a list of pairs.
