@@ -43,11 +43,14 @@ private:
 		std::string text;
 		if (!ReadFile(Path(), text))
 			return;
-		Json read = Json::parse(text, nullptr, false);
-		if (read.is_object())
-			values = std::move(read);
-		else
-			LogWarning("{0} isn't readable; the preferences start anew", Path());
+		try {
+			const Json read = ParseJson(text);
+			if (!read.is_object())
+				throw std::runtime_error("it is no JSON object");
+			values = read;
+		} catch (const std::exception& failure) {
+			LogWarning("{0} isn't readable, and the preferences start anew: {1}", Path(), failure.what());
+		}
 	}
 
 	std::string folder;

@@ -67,11 +67,14 @@ TEST_F(DataTest, PreferencesStayWithTheirKind) {
 	EXPECT_EQ(GetPreference("Sensitivity", 5), 5);
 	EXPECT_EQ(GetPreference("Name", std::string()), "Åsa \"the boss\"");
 
-	SetDataFolder(folder + "/other");
-	EXPECT_FALSE(HasPreference("Name"));
-	WriteFile(folder + "/preferences.json", "{ broken");
-	SetDataFolder(folder);
-	EXPECT_EQ(GetPreference("Vibration", 7), 7);
+	for (const std::string& broken : {std::string("{ broken"), "{\"Deep\": " + std::string(200000, '[') + std::string(200000, ']') + "}"}) {
+		SetDataFolder(folder + "/other");
+		EXPECT_FALSE(HasPreference("Name"));
+		WriteFile(folder + "/preferences.json", broken);
+		SetDataFolder(folder);
+		EXPECT_EQ(GetPreference("Vibration", 7), 7);
+		EXPECT_FALSE(HasPreference("Deep"));
+	}
 }
 
 TEST_F(DataTest, TheDeviceKeepsItsId) {
