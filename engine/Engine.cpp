@@ -72,6 +72,7 @@ struct Engine::Parts {
 	double TakeTime();
 
 	const EngineOptions options;
+	const DataFolderLock lock;
 	Window window;
 	World world;
 	bool isOver = false, isPaused = false;

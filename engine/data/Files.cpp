@@ -10,6 +10,8 @@
 #include <filesystem>
 #include <fstream>
 #include <sstream>
+#include <stdexcept>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace fs = std::filesystem;
@@ -47,6 +49,21 @@ static bool MakeFolderOf(const std::string& path) {
 	if (!folder.empty())
 		fs::create_directories(folder, fault);
 	return !fault || Fail("can't make the folder of", path, fault.message());
+}
+
+// Where nothing can be locked, the game goes on without.
+DataFolderLock::DataFolderLock() {
+	MakeFolderOf(DataFolder() + "/");
+	folder = open(DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+	if (folder >= 0 && flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+		close(folder);
+		throw std::runtime_error("the game is running already, with its data in " + DataFolder());
+	}
+}
+
+DataFolderLock::~DataFolderLock() {
+	if (folder >= 0)
+		close(folder);
 }
 
 bool ReadFile(const std::string& path, std::string& bytes) {

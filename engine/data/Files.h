@@ -7,6 +7,17 @@
 const std::string& DataFolder();
 void SetDataFolder(const std::string& folder);
 
+// Whoever plays holds the folder, since two games in one would overwrite each other's saves.
+class DataFolderLock {
+public:
+	DataFolderLock(); // throws when another game has it
+	~DataFolderLock();
+	DataFolderLock(const DataFolderLock&) = delete;
+
+private:
+	int folder;
+};
+
 // All paths are given whole. Failures are answered, and the reason is logged.
 bool ReadFile(const std::string& path, std::string& bytes); // false and silent when there is none
 bool WriteFile(const std::string& path, std::string_view bytes); // whole or not at all; makes the folder

@@ -69,6 +69,11 @@ TEST_F(EngineTest, EveryEndBeginsWithAPause) {
 	}
 }
 
+TEST_F(EngineTest, TwoGamesShareNoFolder) {
+	Engine engine(options);
+	EXPECT_THROW(Engine second(options), std::runtime_error);
+}
+
 TEST_F(EngineTest, LosingTheWindowPauses) {
 	Engine engine(options);
 	NewObject("Saver")->Add<Saver>();
