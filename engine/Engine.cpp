@@ -8,6 +8,7 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <algorithm>
+#include <csignal>
 #include <cstring>
 #include <memory>
 #include <png.h>
@@ -25,6 +26,9 @@ public:
 		SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
 		SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
 		Check(SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) == 0);
+		// The terminal was closed. Who started the game to outlast that had the signal ignored.
+		if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+			std::signal(SIGHUP, SIG_IGN);
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -130,7 +134,7 @@ void Engine::Pause(bool paused) {
 void Engine::Parts::HandleEvents(Engine& engine) {
 	SDL_Event event;
 	while (SDL_PollEvent(&event)) {
-		if (event.type == SDL_QUIT) { // also what SIGTERM and SIGINT become
+		if (event.type == SDL_QUIT) { // also what SIGTERM, SIGINT and SIGHUP become
 			isOver = true;
 		} else if (event.type != SDL_WINDOWEVENT) {
 			HandleInput(event);

@@ -52,6 +52,7 @@ TEST_F(EngineTest, EveryEndBeginsWithAPause) {
 		{"the window is closed", [] { SDL_Event event{}; event.type = SDL_QUIT; SDL_PushEvent(&event); }},
 		{"the system ends it", [] { std::raise(SIGTERM); }},
 		{"Ctrl+C", [] { std::raise(SIGINT); }},
+		{"its terminal is closed", [] { std::raise(SIGHUP); }},
 		{"the game's own wish", [] { QuitGame(); }},
 	};
 	for (const auto& [what, end] : ends) {
