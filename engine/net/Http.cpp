@@ -50,6 +50,7 @@ void Prepare(Transfer& transfer) {
 	curl_easy_setopt(handle, CURLOPT_NOBODY, long(transfer.isHead));
 	curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long(std::clamp(transfer.timeoutSeconds, 0.001, 1e6) * 1000));
 	curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+	curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // the game's end doesn't wait for a name server
 	curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
 	curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer.curlError);
 	curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, TakeBytes);
