@@ -74,7 +74,7 @@ bool ReadFile(const std::string& path, std::string& bytes) {
 		return Fail("can't read", path, "it is no file");
 	std::ifstream file(path, std::ios::binary);
 	std::ostringstream all;
-	if (!file || (file.peek() != EOF && !(all << file.rdbuf())))
+	if (!file || (file.peek() != EOF && !(all << file.rdbuf())) || file.bad())
 		return Fail("can't read", path, std::strerror(errno));
 	bytes = std::move(all).str();
 	return true;
@@ -151,10 +151,6 @@ bool DeleteFolder(const std::string& path) {
 	std::error_code fault;
 	const bool wasThere = fs::remove_all(path, fault) > 0;
 	return fault ? Fail("can't delete", path, fault.message()) : wasThere;
-}
-
-bool RenameFile(const std::string& from, const std::string& to) {
-	return rename(from.c_str(), to.c_str()) == 0 || Fail("can't rename", from, std::strerror(errno));
 }
 
 std::vector<std::string> FilesIn(const std::string& folder) {

@@ -25,7 +25,6 @@ bool AppendToFile(const std::string& path, std::string_view text);
 bool FileExists(const std::string& path);
 bool DeleteFile(const std::string& path);
 bool DeleteFolder(const std::string& path);
-bool RenameFile(const std::string& from, const std::string& to);
 std::vector<std::string> FilesIn(const std::string& folder); // names, in order
 
 // Runs the work on another thread, and then its end on the main loop, at a frame's beginning.

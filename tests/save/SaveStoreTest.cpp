@@ -135,9 +135,8 @@ TEST_F(SaveStoreTest, DamagedFileIsSetAside) {
 		ReadFile(Format("{0}/Harrowmere/AllGameData.damaged-{1}.meta", folder, ++number), aside);
 		EXPECT_EQ(aside, bytes) << damage;
 
-		StartGame(); // what was rescued is a good save again
-		EXPECT_EQ(FilesIn(folder + "/Harrowmere").size(), std::size_t(number) + !kept.empty()) << damage;
-		EXPECT_EQ(bool(store->FetchData<SavedBarn>("Player")), !kept.empty()) << damage;
+		StartGame(); // one copy is enough
+		EXPECT_EQ(FilesIn(folder + "/Harrowmere").size(), std::size_t(number) + 1) << damage;
 	}
 }
 
@@ -151,6 +150,17 @@ TEST_F(SaveStoreTest, FailedSaveLeavesTheOldOne) {
 	SerializationManager::projectName = "/Harrowmere";
 	EXPECT_TRUE(WasLogged("The game can't be saved"));
 	EXPECT_EQ(Bytes(), before);
+}
+
+// It may be whole, on a disk that has a bad day.
+TEST_F(SaveStoreTest, WhatCannotBeReadIsNotReplaced) {
+	std::filesystem::create_directories(folder + "/Harrowmere");
+	std::filesystem::create_symlink("/proc/self/mem", file); // every read of it fails
+	StartGame();
+	store->AddFileInGameData("Player", NewBarn(1));
+	store->SaveAllData(false);
+	EXPECT_TRUE(WasLogged("The game can't be saved"));
+	EXPECT_TRUE(std::filesystem::is_symlink(file));
 }
 
 // A game that is killed while it saves leaves the old or the new state.

@@ -60,8 +60,9 @@ RecordTable PlayServicesManager::LoadDataToDictionary(std::string json) const {
 
 void PlayServicesManager::InitializeGameData() {
 	localStringData = playServiceString = "";
+	isUnreadable = false;
 	ClearDictionary();
-	SerializationManager::DeleteUnfinished(serviceFileName);
+	SerializationManager::DeleteUnfinished();
 	if (!SerializationManager::IsInFolder(serviceFileName)) {
 		LogInfo("There is no saved data");
 		return;
@@ -77,17 +78,25 @@ void PlayServicesManager::InitializeGameData() {
 	LogInfo("The saved data is loaded");
 }
 
-// The damaged file stays beside the one that takes its place.
+// The next save takes the place of a damaged one, of which a copy stays. One that can't be read may be whole.
 void PlayServicesManager::RescueGameData() {
-	const std::string aside = SerializationManager::SetAside(serviceFileName);
-	const Shared<ServicesData> rescued = New<ServicesData>();
-	rescued->gameData = RescueRecords(SerializationManager::LoadBytes(aside));
-	LogWarning("The saved game is damaged. It is kept as {0}", aside);
-	if (rescued->gameData.empty())
+	std::string damaged;
+	isUnreadable = !SerializationManager::LoadBytes(serviceFileName, damaged);
+	if (isUnreadable) {
+		LogError("The saved game can't be read. It stays as it is, and this one isn't saved");
 		return;
-	localStringData = rescued->gameData;
-	gameDataDict = LoadDataToDictionary(localStringData);
-	SerializationManager::Save(rescued, serviceFileName);
+	}
+	const std::string copy = SerializationManager::KeepDamaged(serviceFileName, damaged);
+	LogWarning(copy.empty() ? "The saved game is damaged" : "The saved game is damaged. It is kept as {0}", copy);
+	localStringData = RescueRecords(damaged);
+	if (!localStringData.empty())
+		gameDataDict = LoadDataToDictionary(localStringData);
+}
+
+bool PlayServicesManager::Write(const RecordTable& records) const {
+	const Shared<ServicesData> data = New<ServicesData>();
+	data->gameData = records.Write();
+	return !isUnreadable && SerializationManager::Save(data, serviceFileName);
 }
 
 void PlayServicesManager::SaveAllData(bool afterSaveNotice) {
@@ -99,9 +108,7 @@ void PlayServicesManager::SaveAllData(bool afterSaveNotice) {
 		return;
 	}
 
-	const Shared<ServicesData> data = New<ServicesData>();
-	data->gameData = gameDataDict.Write();
-	const bool isSaved = SerializationManager::Save(data, serviceFileName);
+	const bool isSaved = Write(gameDataDict);
 	if (!isSaved)
 		LogError("The game can't be saved");
 	if (!afterSaveNotice) {
@@ -113,7 +120,9 @@ void PlayServicesManager::SaveAllData(bool afterSaveNotice) {
 	IfThere(game)->DataSavedOnPause();
 	IfThere(UIController::instance)->EnableSavingProgressNotification(true);
 	const auto type = isSaved ? GameController::SavingMsgType::Completed : GameController::SavingMsgType::NotSaved;
-	IfThere(game)->OnAfterSaveCallback(isSaved ? "Progress Saved!" : "The game could not be saved. Is there room on your device?", type).HostedBy(this);
+	const char* const notice = isSaved ? "Progress Saved!"
+		: isUnreadable ? "Your saved game can't be read. Nothing new is saved." : "The game could not be saved. Is there room on your device?";
+	IfThere(game)->OnAfterSaveCallback(notice, type).HostedBy(this);
 }
 
 void PlayServicesManager::DeleteAllData() {

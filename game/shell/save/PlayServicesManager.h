@@ -66,6 +66,9 @@ public:
 	std::string GetPlayerID() const { return playerAccountId; }
 
 private:
+	bool isUnreadable = false; // the save file; then nothing may take its place
+
 	void RescueGameData();
+	bool Write(const RecordTable& records) const;
 	void NoteFetch(const std::string& key, bool isFound) const;
 };

@@ -50,15 +50,25 @@ bool SerializationManager::IsInFolder(std::string name) {
 	return FileExists(PathInFolder(name));
 }
 
-std::string SerializationManager::LoadBytes(std::string name) {
-	std::string bytes;
-	ReadFile(PathInFolder(name), bytes);
-	return bytes;
+bool SerializationManager::LoadBytes(std::string name, std::string& bytes) {
+	return ReadFile(PathInFolder(name), bytes);
 }
 
-void SerializationManager::DeleteUnfinished(std::string name) {
+// One copy is enough, however often the game begins with it.
+std::string SerializationManager::KeepDamaged(std::string name, const std::string& bytes) {
+	for (int number = 1;; number++) {
+		const std::string copy = Format("{0}.damaged-{1}", name, number);
+		std::string known;
+		if (!IsInFolder(copy))
+			return WriteFile(PathInFolder(copy), bytes) ? copy : "";
+		if (LoadBytes(copy, known) && known == bytes)
+			return copy;
+	}
+}
+
+void SerializationManager::DeleteUnfinished() {
 	for (const std::string& file : FilesIn(SaveFolder()))
-		if (file.starts_with(name + ".meta."))
+		if (file.find(".meta.") != file.npos)
 			::DeleteFile(SaveFolder() + "/" + file);
 }
 
@@ -68,11 +78,4 @@ bool SerializationManager::DeleteDataFolder() {
 		return true;
 	LogInfo("Now deleting Local Data");
 	return DeleteFolder(SaveFolder());
-}
-
-std::string SerializationManager::SetAside(std::string name) {
-	std::string aside;
-	for (int number = 1; aside.empty() || IsInFolder(aside); number++)
-		aside = Format("{0}.damaged-{1}", name, number);
-	return RenameFile(PathInFolder(name), PathInFolder(aside)) ? aside : "";
 }

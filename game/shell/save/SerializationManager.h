@@ -19,9 +19,9 @@ public:
 	static void DeleteFile(std::string name);
 
 	static bool IsInFolder(std::string name);
-	static std::string LoadBytes(std::string name); // of a file in the folder, whatever it holds
-	static std::string SetAside(std::string name);  // keeps a damaged file under another name, which it answers
-	static void DeleteUnfinished(std::string name); // what a game that was killed while it wrote has left
+	static bool LoadBytes(std::string name, std::string& bytes); // of a file in the folder, whatever it holds
+	static std::string KeepDamaged(std::string name, const std::string& bytes); // under another name, which it answers
+	static void DeleteUnfinished(); // what a game that was killed while it wrote has left
 	static bool DeleteDataFolder(); // true when nothing is left
 
 	static std::string PathInFolder(const std::string& name);
