@@ -2,7 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "game/player/world/VehicleSaveableData.h"
-#include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
@@ -22,7 +21,6 @@ void RestoreDataManager::SaveDataForRestore() {
 	KeepGameDataForSellMachine();
 	KeepDataForVehicles();
 	KeepPermanentEmployeeData();
-	restorePurchasedInApps = purchasedRemoveAds || !purchasedData.empty();
 }
 
 void RestoreDataManager::CheckRemoveAds() {
@@ -55,23 +53,10 @@ void RestoreDataManager::KeepPermanentEmployeeData() {
 		purchasedData["EmployeesData"] = kept;
 }
 
-void RestoreDataManager::RecoverRestoredData() {
-	RestoreRemoveAds(purchasedRemoveAds);
+void RestoreDataManager::RecoverRestoredData(RecordTable& save) {
+	save.Get<PlayerData>("Player")->isRemoveAdPurchase = purchasedRemoveAds;
 	for (const auto& [key, record] : purchasedData)
-		PlayServicesManager::instance->AddFileInGameData(key, record);
-	RemoveRestoredData();
-	PlayServicesManager::instance->SaveAllData(false);
-}
-
-void RestoreDataManager::RestoreRemoveAds(bool adsRemoved) {
-	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
-	player->isRemoveAdPurchase = adsRemoved;
-	PlayServicesManager::instance->AddFileInGameData("Player", player);
-	if (adsRemoved)
-		IfThere(AdsMediationManager::instance)->OnRemoveAds();
-}
-
-void RestoreDataManager::RemoveRestoredData() {
-	purchasedRemoveAds = restorePurchasedInApps = false;
+		save.Put(key, record);
+	purchasedRemoveAds = false;
 	purchasedData.clear();
 }

@@ -3,14 +3,13 @@
 
 #include <map>
 
-// Holds what was bought for good while all other progress is reset, and puts it into the fresh save.
+// Holds what was bought for good while all other progress is reset, and puts it into the new save.
 class RestoreDataManager : public Behaviour {
 public:
 	static inline Ref<RestoreDataManager> instance;
 
 	bool purchasedRemoveAds = false;
 	std::map<std::string, Shared<Record>> purchasedData; // by save key
-	bool restorePurchasedInApps = false; // something is held
 
 	void OnCreated() override;
 
@@ -19,7 +18,5 @@ public:
 	void KeepGameDataForSellMachine();
 	void KeepDataForVehicles();
 	void KeepPermanentEmployeeData();
-	void RecoverRestoredData();
-	void RestoreRemoveAds(bool adsRemoved);
-	void RemoveRestoredData();
+	void RecoverRestoredData(RecordTable& save); // which has a profile
 };

@@ -6,11 +6,12 @@
 #include "game/shell/save/SerializationManager.h"
 #include "tests/WorldTest.h"
 
-#include <chrono>
+#include <cerrno>
 #include <csignal>
+#include <dlfcn.h>
 #include <filesystem>
+#include <functional>
 #include <sys/wait.h>
-#include <thread>
 #include <unistd.h>
 
 struct SavedBarn : Record {
@@ -19,6 +20,35 @@ struct SavedBarn : Record {
 	std::vector<int> FIELD(stalls);
 };
 REGISTER(SavedBarn)
+
+// File operations that fail, or end the program.
+struct Interruption {
+	static inline int operationsLeft = 1 << 30;
+	static inline bool isDeath = false;
+
+	static bool Comes() {
+		if (--operationsLeft > 0)
+			return false;
+		if (isDeath)
+			std::raise(SIGKILL);
+		errno = ENOSPC;
+		return true;
+	}
+};
+
+#define REAL(name) reinterpret_cast<decltype(&::name)>(dlsym(RTLD_NEXT, #name))
+extern "C" {
+ssize_t write(int file, const void* bytes, std::size_t count) {
+	static const auto real = REAL(write);
+	if (file > 2 && Interruption::operationsLeft == 1)
+		real(file, bytes, count / 2);
+	return file > 2 && Interruption::Comes() ? -1 : real(file, bytes, count);
+}
+int fsync(int file) { return Interruption::Comes() ? -1 : REAL(fsync)(file); }
+int mkostemp(char* path, int flags) { return Interruption::Comes() ? -1 : REAL(mkostemp)(path, flags); }
+int rename(const char* from, const char* to) noexcept { return Interruption::Comes() ? -1 : REAL(rename)(from, to); }
+int unlink(const char* path) noexcept { return Interruption::Comes() ? -1 : REAL(unlink)(path); }
+}
 
 class SaveStoreTest : public WorldTest {
 protected:
@@ -152,6 +182,55 @@ TEST_F(SaveStoreTest, FailedSaveLeavesTheOldOne) {
 	EXPECT_EQ(Bytes(), before);
 }
 
+// Killed at any of its file operations, or with a disk that fails from there on, the game has the old state or the new one.
+TEST_F(SaveStoreTest, NoInterruptionCostsTheSave) {
+	const auto save = [&](int state) {
+		store->AddFileInGameData("Player", NewBarn(state, 10000));
+		store->SaveAllData(false);
+	};
+	save(1);
+	const std::string whole = Bytes();
+	const struct {
+		const char* what;
+		std::string before;
+		std::function<void()> work;
+	} cases[] = {
+		{"a save", whole, [&] { save(2); }},
+		{"a rescue", std::string(whole).replace(0, 30, 30, '\0'), [&] { StartGame(); save(2); }},
+		{"a reset", whole, [&] {
+			SerializationManager::Save(NewBarn(3), "OlderFile");
+			RecordTable kept;
+			kept.Put("Player", NewBarn(2, 10000));
+			store->DeleteAllData(kept);
+		}},
+	};
+	for (const auto& [what, before, work] : cases)
+		for (const bool isKilled : {true, false}) {
+			int at = 0;
+			for (int isInterrupted = 1; isInterrupted;) {
+				SCOPED_TRACE(Format("{0}, {1} at its operation {2}", what, isKilled ? "killed" : "out of room", ++at));
+				WriteFile(file, before);
+				const pid_t child = fork();
+				if (child == 0) {
+					Interruption::isDeath = isKilled;
+					Interruption::operationsLeft = at;
+					work();
+					_exit(Interruption::operationsLeft <= 0);
+				}
+				waitpid(child, &isInterrupted, 0);
+
+				StartGame();
+				const Shared<SavedBarn> barn = store->FetchData<SavedBarn>("Player");
+				ASSERT_TRUE(barn);
+				ASSERT_TRUE(barn->state == 2 || (isInterrupted && barn->state == 1)) << barn->state;
+				ASSERT_EQ(barn->hay, NewBarn(barn->state, 10000)->hay);
+				for (const std::string& left : FilesIn(folder + "/Harrowmere"))
+					ASSERT_TRUE(left.ends_with(".meta")) << left;
+			}
+			EXPECT_GT(at, 5) << what; // a new file, its bytes, their way to the disk, its name, and the folder's
+		}
+}
+
 // It may be whole, on a disk that has a bad day.
 TEST_F(SaveStoreTest, WhatCannotBeReadIsNotReplaced) {
 	std::filesystem::create_directories(folder + "/Harrowmere");
@@ -161,47 +240,6 @@ TEST_F(SaveStoreTest, WhatCannotBeReadIsNotReplaced) {
 	store->SaveAllData(false);
 	EXPECT_TRUE(WasLogged("The game can't be saved"));
 	EXPECT_TRUE(std::filesystem::is_symlink(file));
-}
-
-// A game that is killed while it saves leaves the old or the new state.
-TEST_F(SaveStoreTest, KilledSaveLeavesAWholeFile) {
-	constexpr std::size_t size = 300000;
-	store->AddFileInGameData("_BarnData", NewBarn(0, size));
-	const auto begin = std::chrono::steady_clock::now();
-	store->SaveAllData(false);
-	const auto oneSave = std::chrono::steady_clock::now() - begin;
-	int last = 0, changes = 0;
-	for (int round = 0; round < 40 || changes < 3; round++) { // some saves must have ended
-		const pid_t child = fork();
-		if (child == 0) {
-			for (int state = last + 1;; state++) {
-				store->AddFileInGameData("_BarnData", NewBarn(state, size));
-				store->SaveAllData(false);
-			}
-		}
-		std::this_thread::sleep_for(oneSave * round / 15);
-		kill(child, SIGKILL);
-		waitpid(child, nullptr, 0);
-
-		const Shared<ServicesData> saved = SerializationManager::LoadFile<ServicesData>("AllGameData");
-		ASSERT_TRUE(saved);
-		const Shared<SavedBarn> barn = PlayServicesManager::FetchDataInDictFromString<SavedBarn>(store->LoadDataToDictionary(saved->gameData), "_BarnData");
-		ASSERT_GE(barn->state, last);
-		ASSERT_EQ(barn->hay, NewBarn(barn->state, size)->hay);
-		changes += barn->state > last;
-		last = barn->state;
-	}
-	StartGame();
-	EXPECT_EQ(FilesIn(folder + "/Harrowmere").size(), 1u); // nothing is left of the others
-}
-
-TEST_F(SaveStoreTest, ResetDeletesEverything) {
-	store->AddFileInGameData("_BarnData", NewBarn(1));
-	store->SaveAllData(true);
-	store->DeleteAllData();
-	EXPECT_FALSE(std::filesystem::exists(file));
-	EXPECT_FALSE(store->FetchData<SavedBarn>("_BarnData"));
-	EXPECT_TRUE(SerializationManager::DeleteDataFolder()); // nothing left is as good
 }
 
 TEST_F(SaveStoreTest, OlderFilesLieBesideTheFolder) {

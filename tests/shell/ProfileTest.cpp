@@ -84,15 +84,6 @@ TEST_F(ProfileTest, KnowsPurchasedItems) {
 // What was bought for good comes back after a reset; everything else is gone.
 TEST_F(ProfileTest, PurchasesSurviveAReset) {
 	const Ref<RestoreDataManager> keeper = NewObject("Keeper")->Add<RestoreDataManager>();
-	const auto reset = [&] {
-		store->AddFileInGameData("Player", manager->playerData);
-		keeper->SaveDataForRestore();
-		store->DeleteAllData();
-		manager->LoadPlayerData();
-	};
-	reset();
-	EXPECT_FALSE(keeper->restorePurchasedInApps); // nothing was bought
-
 	manager->OnPurchaseRemoveAds();
 	manager->UpdateCash(1000);
 	const Shared<GameData> game = New<GameData>();
@@ -109,12 +100,15 @@ TEST_F(ProfileTest, PurchasesSurviveAReset) {
 	store->AddFileInGameData("_gameData", game);
 	store->AddFileInGameData("VehiclesData", vehicles);
 	store->AddFileInGameData("EmployeesData", staff);
-	reset();
-	EXPECT_TRUE(keeper->restorePurchasedInApps);
-	EXPECT_FALSE(store->FetchData<GameData>("_gameData"));
+	store->AddFileInGameData("_BarnData", New<PlayerData>());
 
-	keeper->RecoverRestoredData();
+	keeper->SaveDataForRestore();
+	RecordTable save;
+	save.Put("Player", New<PlayerData>());
+	keeper->RecoverRestoredData(save);
+	store->DeleteAllData(save);
 	store->InitializeGameData(); // as the next start would find it
+	EXPECT_FALSE(store->FetchData<PlayerData>("_BarnData"));
 	manager->LoadPlayerData();
 	EXPECT_TRUE(manager->IsRemoveAdsPurchased());
 	EXPECT_EQ(Player().playerCoin, 160);
@@ -124,5 +118,4 @@ TEST_F(ProfileTest, PurchasesSurviveAReset) {
 	const Shared<EmplayeesSaveData> kept = store->FetchData<EmplayeesSaveData>("EmployeesData");
 	ASSERT_EQ(kept->savedEmployees.size(), 1u);
 	EXPECT_EQ(kept->savedEmployees[0]->employeeId, 1);
-	EXPECT_FALSE(keeper->restorePurchasedInApps);
 }

@@ -279,7 +279,10 @@ void GameManager::OnClearDataBtnClicked() {
 }
 
 void GameManager::ClearDataDelay() {
-	IfThere(PlayServicesManager::instance)->DeleteAllData();
+	RecordTable kept;
+	kept.Put("Player", isProfileReset ? New<PlayerData>() : PlayerDataManager::instance->playerData);
+	IfThere(RestoreDataManager::instance)->RecoverRestoredData(kept);
+	IfThere(PlayServicesManager::instance)->DeleteAllData(kept);
 }
 
 // The menu scene brings a new application object.
@@ -289,20 +292,13 @@ void GameManager::OnDeleteDataSuccess() {
 	if (SceneName() == gameplayScene)
 		IfThere(GameController::instance)->ClearSavedActions();
 	CallFireBase("gamedatacleared");
-	if (isProfileReset)
-		PlayerDataManager::instance->playerData = New<PlayerData>();
-	PlayerDataManager::instance->SavePlayerData(true);
-	if (const Ref<RestoreDataManager> keeper = RestoreDataManager::instance; keeper && keeper->restorePurchasedInApps)
-		keeper->RecoverRestoredData(); // at once: the game may end before the next one begins
-	else
-		PlayServicesManager::instance->SaveAllData(false);
+	PlayerDataManager::instance->LoadPlayerData();
 	instance = none;
 	Destroy(Object());
 	GoToScene(menuScene);
 }
 
 void GameManager::OnDeleteDataFailure() {
-	IfThere(RestoreDataManager::instance)->RemoveRestoredData();
 	EnableLoadingScreen(false, "");
 }
 

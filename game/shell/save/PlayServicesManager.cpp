@@ -125,10 +125,13 @@ void PlayServicesManager::SaveAllData(bool afterSaveNotice) {
 	IfThere(game)->OnAfterSaveCallback(notice, type).HostedBy(this);
 }
 
-void PlayServicesManager::DeleteAllData() {
-	const bool isDeleted = SerializationManager::DeleteDataFolder();
-	if (isDeleted)
-		ClearDictionary();
+// What is kept takes the old save's place in one step, and only then do the other files go.
+void PlayServicesManager::DeleteAllData(const RecordTable& kept) {
+	const bool isDeleted = Write(kept);
+	if (isDeleted) {
+		gameDataDict = kept;
+		SerializationManager::DeleteOthers(serviceFileName);
+	}
 	if (const Ref<GameManager> game = GameManager::instance)
 		isDeleted ? game->OnDeleteDataSuccess() : game->OnDeleteDataFailure();
 }

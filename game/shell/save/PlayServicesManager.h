@@ -49,7 +49,7 @@ public:
 	void InitializeGameData(); // reads the save file
 	RecordTable LoadDataToDictionary(std::string json) const;
 	void SaveAllData(bool afterSaveNotice);
-	void DeleteAllData(); // and tells the application object how it went
+	void DeleteAllData(const RecordTable& kept); // all but that, and tells the application object how it went
 
 	// A save kept in the cloud. There is no such service here: nothing fills the cloud copy.
 	void OPERATION(PlayServicesSignBtnClicked)();

@@ -66,16 +66,17 @@ std::string SerializationManager::KeepDamaged(std::string name, const std::strin
 	}
 }
 
-void SerializationManager::DeleteUnfinished() {
+template<class Condition>
+static void DeleteFiles(Condition isMeant) {
 	for (const std::string& file : FilesIn(SaveFolder()))
-		if (file.find(".meta.") != file.npos)
+		if (isMeant(file))
 			::DeleteFile(SaveFolder() + "/" + file);
 }
 
-bool SerializationManager::DeleteDataFolder() {
-	LogWarning("Checking For Local Data");
-	if (FilesIn(SaveFolder()).empty())
-		return true;
-	LogInfo("Now deleting Local Data");
-	return DeleteFolder(SaveFolder());
+void SerializationManager::DeleteUnfinished() {
+	DeleteFiles([](const std::string& file) { return file.find(".meta.") != file.npos; });
+}
+
+void SerializationManager::DeleteOthers(std::string name) {
+	DeleteFiles([&](const std::string& file) { return file != name + ".meta"; });
 }

@@ -22,7 +22,7 @@ public:
 	static bool LoadBytes(std::string name, std::string& bytes); // of a file in the folder, whatever it holds
 	static std::string KeepDamaged(std::string name, const std::string& bytes); // under another name, which it answers
 	static void DeleteUnfinished(); // what a game that was killed while it wrote has left
-	static bool DeleteDataFolder(); // true when nothing is left
+	static void DeleteOthers(std::string name); // all in the folder but this one
 
 	static std::string PathInFolder(const std::string& name);
 	static std::string PathBesideFolder(const std::string& name);
