@@ -13,6 +13,7 @@
 REGISTER(PlayerDataManager)
 
 static constexpr int spendingLimit = 499;
+static constexpr int highestLevel = 4000; // the XP that higher ones take are beyond all numbers
 
 void PlayerDataManager::OnCreated() {
 	if (BecomeInstance(instance))
@@ -82,6 +83,7 @@ void PlayerDataManager::LoadPlayerData() {
 		playerData = New<PlayerData>();
 
 	playerData->playerXP = std::max(0, playerData->playerXP);
+	playerData->playerLevel = std::clamp(playerData->playerLevel, 1, highestLevel);
 	if (playerData->isRemoveAdPurchase)
 		IfThere(AdsMediationManager::instance)->OnRemoveAds();
 	if (!store->playerAccountId.empty())

@@ -312,15 +312,19 @@ Routine GameManager::ShowTipsRoutine() {
 	}
 }
 
+// Of so many; the stored number may be any.
+static int StoredTip(std::size_t count) {
+	return std::clamp(GetPreference("TipsCount", 0), 0, int(count) - 1);
+}
+
 void GameManager::TakeNextTip() {
 	if (!gameTips.empty())
-		SetPreference("TipsCount", (GetPreference("TipsCount", 0) + 1) % int(gameTips.size()));
+		SetPreference("TipsCount", (StoredTip(gameTips.size()) + 1) % int(gameTips.size()));
 }
 
 void GameManager::UpdateLoadingTips() {
-	const int tipsCounter = GetPreference("TipsCount", 0);
-	if (tipsCounter >= 0 && tipsCounter < int(gameTips.size()))
-		ShowLocalized(loadingTips, "<color=#FFAE00>TIPS:</color> " + gameTips[std::size_t(tipsCounter)]);
+	if (!gameTips.empty())
+		ShowLocalized(loadingTips, "<color=#FFAE00>TIPS:</color> " + gameTips[std::size_t(StoredTip(gameTips.size()))]);
 }
 
 void GameManager::StartTipsRoutine() {
