@@ -65,8 +65,10 @@ void Checkforupdate::Compare(const std::string& requiredVersion, const std::stri
 }
 
 void Checkforupdate::Ask(bool isOptional) {
+	const bool canUpdate = !GameConfiguration().storeAddress.empty(); // else there is no use in insisting
 	updateRequiredPanel->Activate();
-	laterButton->Activate(isOptional);
+	updateButton->Activate(canUpdate);
+	laterButton->Activate(isOptional || !canUpdate);
 	ShowLocalized(updateText, updatePanelTextString);
 }
 

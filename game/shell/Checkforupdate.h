@@ -10,6 +10,7 @@ public:
 
 	Ref<SceneObject> FIELD(updateRequiredPanel);
 	Ref<SceneObject> FIELD(laterButton);
+	Ref<SceneObject> FIELD(updateButton);
 	Ref<Label> FIELD(updateText);
 
 	std::string currentVersion;

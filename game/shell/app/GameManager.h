@@ -88,6 +88,7 @@ public:
 	Ref<Label> FIELD(qualitySelectedTxt);
 	Ref<SceneObject> FIELD(qualityDownButton);
 	Ref<SceneObject> FIELD(qualityUpButton);
+	Ref<SceneObject> FIELD(privacy);
 	Ref<Label> FIELD(versionText);
 	Ref<Slider> FIELD(sensitivitySlider);
 	Ref<SceneObject> FIELD(soundBtn);

@@ -21,6 +21,8 @@ static void ClickSound() {
 void MainMenu::OnCreated() {
 	instance = this;
 	FindWidgets(*this);
+	community->Activate(!GameConfiguration().communityAddress.empty());
+	otherGame->Activate(!GameConfiguration().promotedGameAddress.empty());
 }
 
 void MainMenu::OnFirstFrame() {

@@ -20,6 +20,8 @@ public:
 	Ref<SceneObject> FIELD(cashBtn);
 	Ref<SceneObject> FIELD(settingBtn);
 	Ref<SceneObject> FIELD(startBtn);
+	Ref<SceneObject> FIELD(community);
+	Ref<SceneObject> FIELD(otherGame);
 
 	void OnCreated() override;
 	void OnFirstFrame() override;

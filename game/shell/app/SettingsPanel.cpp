@@ -38,6 +38,7 @@ static SpriteName SwitchSprite(const std::vector<SpriteName>& sprites, int value
 void GameManager::OnFirstFrame() {
 	ShowPlain(versionText, "v " + GameVersion());
 	SettingPanel->Deactivate();
+	privacy->Activate(!GameConfiguration().privacyAddress.empty());
 	sensitivitySlider->Set(GetPreference("Sensitivity", usualSensitivity));
 
 	soundCounter = ReadSwitch("Sound");
