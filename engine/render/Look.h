@@ -20,6 +20,7 @@ public:
 	int FIELD(clouds) = 14;    // they drift all around
 	float FIELD(stars) = 0;    // 0 to 1
 	float FIELD(lampGlow) = 0; // how strongly glowing parts shine, on top of their own
+	void Mix(const Look& from, const Look& to, float share); // takes on how it looks between the two
 	void OnEnabled() override;
 	void OnDisabled() override;
 	void OnDestroyed() override;

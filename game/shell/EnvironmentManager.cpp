@@ -5,12 +5,19 @@
 #include "engine/render/Material.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+
+#include <algorithm>
 
 REGISTER(EnvironmentManager)
 
+static constexpr float duskSeconds = 8; // and those of dawn
+
+// What is seen is a look of its own, between those of day and night.
 void EnvironmentManager::OnCreated() {
 	instance = this;
+	for (const EnvLightingData& data : lightingData)
+		data.look->Disable();
+	shownLook = Object()->Add<Look>();
 }
 
 // Materials keep their looks from scene to scene, and the last one may have ended at night.
@@ -21,20 +28,32 @@ void EnvironmentManager::OnFirstFrame() {
 void EnvironmentManager::OnEveryFrame() {
 	if (startTime)
 		UpdateGameTime();
+	const float goal = float(timeSpan), step = FrameTime() / duskSeconds;
+	if (nightShare != goal) {
+		nightShare += std::clamp(goal - nightShare, -step, step);
+		ShowLight();
+	}
 }
 
 void EnvironmentManager::SetEnvironmentLights() {
+	nightShare = float(timeSpan);
 	ChangeMaps();
+	ShowLight();
 }
 
 void EnvironmentManager::ChangeMaps() {
-	const EnvLightingData& now = lightingData.at(std::size_t(timeSpan));
-	for (const EnvLightingData& other : lightingData)
-		other.look->Object()->Activate(other.look == now.look);
+	for (std::size_t i = 0; i < lightingData.size(); i++)
+		lightingData[i].look->Object()->Activate(i == std::size_t(timeSpan));
+}
+
+void EnvironmentManager::ShowLight() {
+	const EnvLightingData &day = lightingData.at(0), &night = lightingData.at(1);
+	shownLook->Mix(*day.look, *night.look, nightShare);
 	for (std::size_t i = 0; i < envObjectMaterials.size(); i++)
-		Material::Named(envObjectMaterials[i].name)->emission = now.objectsEmissionColor.at(i).emissionColor;
+		Material::Named(envObjectMaterials[i].name)->emission = Lerp(day.objectsEmissionColor.at(i).emissionColor, night.objectsEmissionColor.at(i).emissionColor, nightShare);
+	const auto textColour = [](const EnvLightingData& data, std::size_t i) { return Material::Named(data.textMaterials.at(i).meshMaterial.name)->colour; };
 	for (std::size_t i = 0; i < textMeshes.size(); i++)
-		textMeshes[i]->colour = Material::Named(now.textMaterials.at(i).meshMaterial.name)->colour;
+		textMeshes[i]->colour = Lerp(textColour(day, i), textColour(night, i), nightShare);
 }
 
 void EnvironmentManager::StartEnvironmentCycle() {
@@ -43,14 +62,8 @@ void EnvironmentManager::StartEnvironmentCycle() {
 }
 
 void EnvironmentManager::UpdateGameTime() {
-	const Shared<GameData> clock = GameController::instance->gameData;
-	clock->currentTime += FrameTime();
-	if (clock->currentTime > dayCycleMinute * 60) {
-		clock->currentTime = 0;
-		clock->currentDay++;
-	}
-	UpdateTimeSpan(clock->currentTime > dayCycleMinute / 3 * 2 * 60 ? CurrentTimeSpan::Night : CurrentTimeSpan::Day);
-	IfThere(UIController::instance)->UpdateGameTime(clock->currentTime, clock->currentDay);
+	GameController::instance->UpdateGameTime();
+	UpdateTimeSpan(GameController::instance->gameData->currentTime > dayCycleMinute / 3 * 2 * 60 ? CurrentTimeSpan::Night : CurrentTimeSpan::Day);
 }
 
 void EnvironmentManager::UpdateTimeSpan(CurrentTimeSpan span) {

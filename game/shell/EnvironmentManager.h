@@ -48,4 +48,9 @@ public:
 	void OPERATION(StartEnvironmentCycle)();
 	void UpdateGameTime();
 	void OPERATION(UpdateTimeSpan)(CurrentTimeSpan span);
+
+private:
+	void ShowLight();
+	Ref<Look> shownLook;
+	float nightShare = 0; // how far the light has gone over to the night's
 };

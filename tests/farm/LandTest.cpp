@@ -166,6 +166,7 @@ TEST_F(LandTest, NightFallsForTheLastThirdOfTheDay) {
 	GameController::instance = hub->Add<GameController>();
 	const Shared<GameData> clock = GameController::instance->gameData = New<GameData>();
 	GameController::instance->dayCycleMinutes = 1;
+	clock->currentTime = 0;
 	const auto isNight = [&] {
 		const auto light = [&](int i) { return EnvironmentManager::instance->lightingData[std::size_t(i)].look->Object()->IsActive(); };
 		EXPECT_NE(light(0), light(1));

@@ -13,6 +13,7 @@
 #include "game/progression/tutorial/TutorialManager.h"
 #include "game/services/ads/AdsMediationManager.h"
 #include "game/services/FutureShop.h"
+#include "game/shell/EnvironmentManager.h"
 #include "game/shell/GamePlaySound.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/EnvironmentInitializer.h"
@@ -111,6 +112,7 @@ Routine GameController::InitilizeGame() {
 	Await(Seconds(1.5));
 
 	isDataInitialized = true;
+	IfThere(EnvironmentManager::instance)->StartEnvironmentCycle();
 	GameManager::instance->EnableLoadingScreen(false, "");
 	GameManager::instance->CallFireBase("CntrlGvn");
 }
@@ -310,13 +312,16 @@ void GameController::OnPurchaseSellMachine() {
 	IfThere(ToolsManager::instance)->UpdateSellMachineStatus(true);
 }
 
+// The farm's day begins at six, the clock's at midnight. The clock goes on by ten minutes at a time.
 void GameController::UpdateGameTime() {
+	const float dayLength = float(dayCycleMinutes * 60);
 	gameData->currentTime += FrameTime();
-	if (gameData->currentTime > float(dayCycleMinutes * 60)) {
+	if (gameData->currentTime > dayLength) {
 		gameData->currentTime = 0;
 		gameData->currentDay++;
 	}
-	IfThere(UIController::instance)->UpdateGameTime(gameData->currentTime, gameData->currentDay);
+	const int minutes = 6 * 60 + int(gameData->currentTime / dayLength * 24 * 6) * 10;
+	IfThere(UIController::instance)->UpdateGameTime(float(minutes % (24 * 60)), gameData->currentDay - 1 + minutes / (24 * 60));
 }
 
 // ---- rewards

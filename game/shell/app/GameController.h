@@ -8,7 +8,7 @@ class EnvironmentInitializer;
 // The gameplay scene's own record. Every visit to the scene begins with a new one.
 struct GameData : Record {
 	int FIELD(currentDay) = 1;
-	float FIELD(currentTime) = 0; // seconds into the day
+	float FIELD(currentTime) = 20; // seconds into the day, which begins at six: it is eight o'clock
 	std::string FIELD(gunShopName) = "GUN SHOP";
 	bool FIELD(gunShopOpenStatus) = false;
 	int FIELD(gunShopCustomerServed) = 0;
