@@ -2,7 +2,9 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
-#include "game/farm/FutureFarm.h"
+#include "game/farm/checkout/FarmCounterManager.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/farm/security/FarmGuardManager.h"
 #include "game/progression/LevelUpUiManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/ReviewManagerPopup.h"

@@ -4,7 +4,7 @@
 #include "engine/data/Numbers.h"
 #include "game/logistics/catalogue/ItemData.h"
 #include "game/services/ads/AdsMediationManager.h"
-#include "game/services/FutureShop.h"
+#include "game/services/offers/GameBoostersManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
 

@@ -2,11 +2,12 @@
 
 #include "engine/data/Numbers.h"
 #include "engine/ui/Widgets.h"
-#include "game/logistics/FutureTrucks.h"
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/logistics/store/CartItemValues.h"
 #include "game/logistics/store/StoreItemUIBase.h"
+#include "game/logistics/trucks/DeliveryTruckManager.h"
+#include "game/logistics/trucks/DeliveryTruckUIManager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/progression/tutorial/GameTutorialManager.h"

@@ -1,18 +1,18 @@
 #include "game/ui/UIController.h"
 
 #include "engine/ui/Widgets.h"
-#include "game/logistics/FutureTrucks.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/logistics/store/StoreItemUIBase.h"
-#include "game/progression/FutureProgression.h"
+#include "game/logistics/trucks/DeliveryTruckUIManager.h"
+#include "game/progression/UpgradesUIManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/ads/AdsMediationManager.h"
-#include "game/services/FutureShop.h"
+#include "game/services/shop/IAPUiManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/staff/FutureStaff.h"
+#include "game/staff/ui/ManagementTabUIManager.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "game/ui/UIController.h"
 
-#include "game/gunshop/FutureGunShop.h"
+#include "game/gunshop/counters/GunShopCounterManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 

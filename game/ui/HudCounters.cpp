@@ -3,7 +3,7 @@
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/LevelManager.h"
-#include "game/services/FutureShop.h"
+#include "game/services/offers/GameBoostersManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"

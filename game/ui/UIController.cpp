@@ -8,13 +8,13 @@
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/ads/AdsMediationManager.h"
-#include "game/services/FutureShop.h"
+#include "game/services/shop/IAPUiManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/staff/FutureStaff.h"
+#include "game/staff/ui/ManagementTabUIManager.h"
 
 #include <algorithm>
 

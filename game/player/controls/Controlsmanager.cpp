@@ -9,7 +9,7 @@
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/world/PlayerWeaponsInteraction.h"
 #include "game/player/world/PlayervehicleInteraction.h"
-#include "game/services/FutureShop.h"
+#include "game/services/offers/GameBoostersManager.h"
 
 REGISTER(Controlsmanager)
 

@@ -4,7 +4,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
 #include "game/farm/TriggerArea.h"
-#include "game/motel/FutureMotel.h"
+#include "game/motel/rooms/RoomManager.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/progression/tutorial/GameTutorialManager.h"

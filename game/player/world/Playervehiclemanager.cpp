@@ -6,7 +6,7 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/TrolleyManager.h"
-#include "game/services/FutureShop.h"
+#include "game/services/offers/MonetizationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/SerializationManager.h"
 #include "game/ui/UIController.h"

@@ -2,9 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/FutureShop.h"
 #include "game/services/ads/AdMobController.h"
 #include "game/services/ads/MaxAdsManager.h"
+#include "game/services/shop/IAPUiManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 

@@ -5,7 +5,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/ui/Widgets.h"
 #include "game/services/ads/AdsMediationManager.h"
-#include "game/services/FutureShop.h"
+#include "game/services/shop/StoreManager.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/GamePlaySound.h"
 #include "game/shell/PlayerDataManager.h"

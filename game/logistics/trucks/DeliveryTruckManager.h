@@ -2,8 +2,6 @@
 #include "engine/core/Asset.h"
 #include "game/FutureManager.h"
 
-// Delivery trucks, the storage room and its restockers, as other rooms call them.
-
 struct BoxDataToSpawn;
 
 struct DeliveryTrucks {
@@ -13,6 +11,8 @@ struct DeliveryTrucks {
 	int deliveryTruckCapacity = 1;
 	SpriteName deliveryTruckImage;
 };
+
+// Still to come: the trucks that bring what was ordered.
 class DeliveryTruckManager : public FutureManager<DeliveryTruckManager> {
 public:
 	DeliveryTrucks activeTruckData;
@@ -28,22 +28,4 @@ public:
 	void PlaceDelivery(const std::vector<BoxDataToSpawn>&) {}
 	int CountPlacedDeliveries() const { return 0; }
 	bool IsVehiclePurchased(int) const { return false; }
-};
-class DeliveryTruckUIManager : public FutureManager<DeliveryTruckUIManager> {
-public:
-	void OnDeliveryTabPressed() {}
-	void UpdateAutoUnloading(bool) {}
-	void UpdateSettingSave(bool) {}
-};
-class StorageRoomManager : public FutureManager<StorageRoomManager> {
-public:
-	Routine InitializeStorageRoom() { co_return; }
-	bool OnPurchaseStorageRoom() { return false; }
-	void OpenStorageDoor() {}
-	void RemoveRackPlacedItem(int, int, Ref<SceneObject>) {}
-};
-class StoreRestockerManager : public FutureManager<StoreRestockerManager> {
-public:
-	void EnableAllStoreRestockerUponRequiredLevelReached() {}
-	void EnableRestockerRV() {}
 };

@@ -1,0 +1,8 @@
+#pragma once
+#include "game/FutureManager.h"
+
+// Still to come: knows and saves what was made on the farm, such as bottles of milk.
+class CraftedItemManager : public FutureManager<CraftedItemManager> {
+public:
+	Routine InitializeData() { co_return; }
+};

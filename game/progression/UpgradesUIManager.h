@@ -1,0 +1,9 @@
+#pragma once
+#include "game/FutureManager.h"
+
+// Still to come: the computer's page of upgrades.
+class UpgradesUIManager : public FutureManager<UpgradesUIManager> {
+public:
+	void OnUpgradeCatBtnPressed(int) {}
+	void UpdateLockStatus() {}
+};

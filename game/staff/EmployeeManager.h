@@ -1,0 +1,13 @@
+#pragma once
+#include "game/FutureManager.h"
+#include "game/staff/EmployeeData.h"
+
+// Still to come: hires, places and saves all workers, department by department.
+class EmployeeManager : public FutureManager<EmployeeManager> {
+public:
+	Routine InitializeEmployeeData() { co_return; }
+	int GetDeptEmployeesCount(int) const { return 0; }
+	bool CanPurchaseEmployee(int) const { return false; }
+	void SpawnPermanentEmployee(int) {}
+	Ref<EmployeeData> GetPermanentHiringEmployeeData(int) const { return none; }
+};
