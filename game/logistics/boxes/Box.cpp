@@ -5,7 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
-#include "game/farm/TriggerArea.h"
+#include "game/business/TriggerArea.h"
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/logistics/storage/StorageRoomManager.h"

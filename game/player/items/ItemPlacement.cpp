@@ -5,7 +5,7 @@
 #include "engine/core/Tween.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
-#include "game/farm/TriggerArea.h"
+#include "game/business/TriggerArea.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
-#include "game/farm/TriggerArea.h"
+#include "game/business/TriggerArea.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"

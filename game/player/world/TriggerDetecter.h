@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 #include "engine/physics/Collider.h"
-#include "game/farm/TriggerArea.h"
+#include "game/business/TriggerArea.h"
 
 class DoorOpen;
 

@@ -1,4 +1,4 @@
-#include "game/farm/TriggerArea.h"
+#include "game/business/TriggerArea.h"
 
 #include "engine/core/Register.h"
 
