@@ -286,6 +286,11 @@ Ref<SceneObject> UIController::FetchStoreDynamicBtns(const std::vector<std::stri
 	return page.storeBtn;
 }
 
+void UIController::FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) {
+	if (kind == "Store")
+		button = FetchStoreDynamicBtns(ids);
+}
+
 // ---- levels, layout, the HUD's button
 
 void UIController::OnUpdateLevel() {

@@ -3,6 +3,7 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 #include "game/logistics/catalogue/CategoryName.h"
+#include "game/progression/tutorial/LessonTargets.h"
 #include "game/staff/EmployeeType.h"
 
 #include <map>
@@ -61,7 +62,7 @@ struct BusinessCustomerDisplay {
 
 // The gameplay scene's one screen controller: every feature shows its texts, prompts, buttons and panels
 // through it. Its widgets are found by their names. One source file for each group of operations.
-class UIController : public Behaviour {
+class UIController : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<UIController> instance;
 
@@ -367,6 +368,7 @@ public:
 	void OPERATION(StoreSubCategorySelected)(int subCatId);
 	Routine UpdateItemsScrollerPanel(Ref<SceneObject> content);
 	Ref<SceneObject> FetchStoreDynamicBtns(const std::vector<std::string>& ids);
+	void FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) override;
 	void OnUpdateLevel();
 	void UpdateStoreCartPanelVisibility();
 	bool CanEnableStoreBtn();

@@ -132,3 +132,8 @@ Ref<SceneObject> BoxManager::GetBoxById(const std::vector<std::string>& ids, boo
 	}
 	return none;
 }
+
+void BoxManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
+	if (kind == "Box")
+		target = GetBoxById(ids, true);
+}

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
+#include "game/progression/tutorial/LessonTargets.h"
 
 #include <deque>
 
@@ -14,7 +15,7 @@ struct BoxDataToSpawn {
 };
 
 // Delivers what was ordered: every box is saved at once, and then they appear one after another.
-class BoxManager : public Behaviour {
+class BoxManager : public Behaviour, public LessonTargets {
 public:
 	struct SpawnItemData {
 		int itemCount = 0;
@@ -41,6 +42,7 @@ public:
 	void OnAddBox(Ref<SceneObject> box);
 	void OnRemoveBox(Ref<SceneObject> box);
 	Ref<SceneObject> GetBoxById(const std::vector<std::string>& ids, bool enableOutline) const;
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 private:
 	Routine SpawnBoxes(Ref<SceneObject> spawnPointParent);

@@ -140,7 +140,6 @@ private:
 
 	void ShowQuest(const TutorialSubTask& step);
 	void FindDynamicTargets(TutorialSubTask& step);
-	void FindDynamicItem(TutorialSubTask& step, const std::vector<std::string>& key);
 	void PointAt(const TutorialSubTask& step);
 	void FitPointer();
 	void DrawGuideLine(Ref<SceneObject> target);

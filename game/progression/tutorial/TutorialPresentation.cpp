@@ -5,21 +5,12 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
-#include "game/farm/animals/AnimalManager.h"
-#include "game/farm/eggs/EggManager.h"
-#include "game/farm/eggs/SellMachine.h"
-#include "game/farm/hub/FarmManager.h"
-#include "game/gunshop/counters/GunShopCounterManager.h"
-#include "game/gunshop/shop/GunShopManager.h"
-#include "game/logistics/boxes/BoxManager.h"
-#include "game/motel/guests/ReceptionUIManager.h"
-#include "game/motel/store/SuperStoreManager.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/progression/GameObjectiveManager.h"
 #include "game/progression/GameObjectiveUIManager.h"
+#include "game/progression/tutorial/LessonTargets.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/staff/ui/HiringStaffUIManager.h"
 #include "game/ui/UIController.h"
 
 #include <sstream>
@@ -88,75 +79,12 @@ void GameTutorialManager::ShowQuest(const TutorialSubTask& step) {
 
 void GameTutorialManager::FindDynamicTargets(TutorialSubTask& step) {
 	const std::vector<std::string> button = Split(step.dynamicBtnId), item = Split(step.dynamicItemId);
-	if (button.size() >= 2) {
-		int room = 0;
-		if (button[0] == "Store") {
-			step.btnToBeCutOut = UIController::instance->FetchStoreDynamicBtns(Rest(button));
-		} else if (button[0] == "MotelReception" && ReadText(button[1], room)) {
-			if (const Ref<ReceptionUIManager> reception = ReceptionUIManager::instance)
-				step.btnToBeCutOut = reception->GetRoomButton(room);
-		} else if (button[0] == "GunShopCustomerBillingBuyItem") {
-			if (const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance)
-				if (const Ref<SceneObject> expected = counters->GetExpectedBtnToInteract(0))
-					step.btnToBeCutOut = expected;
-		} else if (button[0] == "Employee") {
-			if (const Ref<HiringStaffUIManager> hiring = HiringStaffUIManager::instance)
-				step.btnToBeCutOut = hiring->FetchEmployeeDynamicBtn(Rest(button));
-		}
+	for (const Ref<LessonTargets>& manager : Scene()->FindAllBelow<LessonTargets>()) {
+		if (button.size() >= 2)
+			manager->FindLessonButton(button[0], Rest(button), step.btnToBeCutOut);
+		if (!item.empty())
+			manager->FindLessonItem(item[0], Rest(item), step.taskTarget);
 	}
-	if (!item.empty())
-		FindDynamicItem(step, item);
-}
-
-void GameTutorialManager::FindDynamicItem(TutorialSubTask& step, const std::vector<std::string>& key) {
-	const Ref<FarmManager> farm = FarmManager::instance;
-	Ref<SceneObject> found;
-	if (key[0] == "Box") {
-		const Ref<BoxManager> boxes = BoxManager::instance;
-		step.taskTarget = boxes ? boxes->GetBoxById(Rest(key), true) : none;
-		return;
-	}
-	if (key[0] == "StoreRack") {
-		const Ref<SuperStoreManager> store = SuperStoreManager::instance;
-		step.taskTarget = store ? store->GetRackById(Rest(key), true) : none;
-		return;
-	}
-	if (key[0] == "GunShopRack") {
-		const Ref<GunShopManager> shop = GunShopManager::instance;
-		step.taskTarget = shop ? shop->GetRackById(Rest(key), true) : none;
-		return;
-	}
-	if (key[0] == "GunShopCustomerBuyItem") {
-		const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance;
-		step.taskTarget = counters ? counters->GetCounterCustomerItem(0) : none;
-		return;
-	}
-
-	if (key[0] == "AnimalItem") {
-		if (const Ref<AnimalManager> animals = AnimalManager::instance)
-			found = animals->GetFirstAnimal();
-	} else if (key[0] == "Egg") {
-		if (const Ref<EggManager> eggs = EggManager::instance)
-			found = eggs->GetFirstEgg();
-	} else if (farm) {
-		if (key[0] == "SavingPropItem" && key.size() >= 3)
-			found = farm->GetFirstItemWithComponent(key[1], key[2]);
-		else if (key[0] == "WaterItem")
-			found = farm->GetFirstItemWithComponent("WaterBottle", "Food");
-		else if (key[0] == "FeedItem")
-			found = farm->GetFirstItemWithComponent("FeedBottle", "Food");
-		else if (key[0] == "CrateItem")
-			found = farm->GetFirstItemWithComponent("EggCrate", "EggCrate");
-		else if (key[0] == "CrateItemEgg")
-			found = farm->GetFirstEggCrateWithEggs();
-		else if (key[0] == "Outline") {
-			found = farm->GetFirstItemWithComponent("SellMachine", "SellMachine");
-			if (found)
-				IfThere(found->Find<SellMachine>())->EnableOutlineOfSellBtn();
-		}
-	}
-	if (found)
-		step.taskTarget = found;
 }
 
 // ---- in the world: an arrow over the target, a line on the ground to it
