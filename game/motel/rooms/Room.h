@@ -1,15 +1,16 @@
 #pragma once
 #include "engine/core/Behaviour.h"
-#include "game/logistics/catalogue/CategoryName.h"
+#include "game/player/items/ItemPlace.h"
 
 // Still to come: a room of the motel, which the player cleans, paints and furnishes.
-class Room : public Behaviour {
+class Room : public Behaviour, public ItemPlace {
 public:
 	Ref<SceneObject> placedItemParent;
 	int inactiveCountofMopTrash = 0;
-	void OnRemoveItem(CategoryName, int, int) {}
-	void CheckRoomProgress(bool) {}
-	void CheckIfTrashIsCleaned() {}
+	Ref<SceneObject> ParentOfItems() override { return placedItemParent; }
+	void OnRemoveItem(CategoryName, int, int) override {}
+	void CheckRoomProgress(bool) override {}
+	void CheckIfTrashIsCleaned() override {}
 	bool IsTrashPicked() const { return false; }
 	void OnRemoveWood(int) {}
 	void OnRemoveDust(int) {}

@@ -6,10 +6,9 @@
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
-#include "game/motel/rooms/Room.h"
-#include "game/motel/rooms/RoomManager.h"
 #include "game/player/controls/PlayerController.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
@@ -110,11 +109,8 @@ void ItemPickandPlace::PlaceItem() {
 	EnableOwnColliders(true);
 	IfThere(Find<RigidBody>())->isKinematic = true;
 
-	Ref<SceneObject> holder = game->furnitureParent;
-	if (const Ref<RoomManager> motel = RoomManager::instance)
-		if (const Ref<Room> room = motel->GetRoom(motel->currentRoomNumber))
-			holder = room->placedItemParent;
-	game->currentPicketItem->PutUnder(holder);
+	const Ref<ItemPlace> place = ItemPlaceOfPlayer();
+	game->currentPicketItem->PutUnder(place ? place->ParentOfItems() : game->furnitureParent);
 	game->currentPicketItem->Find<ItemPickandPlace>()->OnItemRightPlaced(indicator.at(currentIndicator));
 	game->currentPicketItem = none;
 	EnableChildBoxes(true);
@@ -173,18 +169,17 @@ std::string ItemPickandPlace::CheckForSellItem() const {
 	return "";
 }
 
-// Farm containers keep the id of their pen in the same place, on a map without a motel.
-void ItemPickandPlace::TellRoomOfSale() {
+// Farm containers keep the id of their pen in the same place, on a map without such rooms.
+void ItemPickandPlace::LeavePlace() {
 	if (itemsSavingProps && itemsSavingProps->placedAreaId >= 0) {
-		if (const Ref<RoomManager> motel = RoomManager::instance)
-			IfThere(motel->GetRoom(itemsSavingProps->placedAreaId))->OnRemoveItem(mainCat, SubCatId, itemId);
+		IfThere(ItemPlaceOfNumber(itemsSavingProps->placedAreaId))->OnRemoveItem(mainCat, SubCatId, itemId);
 		itemsSavingProps->placedAreaId = -1;
 	}
 }
 
 void ItemPickandPlace::OnSellItem() {
 	if (objectRelatedTo == ObjectRelavance::Pen)
-		TellRoomOfSale();
+		LeavePlace();
 	PlayerDataManager::instance->UpdateCash(itemSellPrice);
 	UIController::instance->UpdateCurrency(itemSellPrice);
 	UIController::instance->UpdateSellingPrice("");
@@ -197,7 +192,7 @@ void ItemPickandPlace::OnSellItem() {
 
 void ItemPickandPlace::OnAutoSellItem(float percent) {
 	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(itemsSavingProps->mainCatId), itemsSavingProps->subCatId, itemsSavingProps->itemId);
-	TellRoomOfSale();
+	LeavePlace();
 	RemoveItemFromSavingList();
 	UIController::instance->UpdateSellingPrice("");
 	Object()->Deactivate();

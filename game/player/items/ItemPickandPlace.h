@@ -137,6 +137,7 @@ protected:
 	void BecomePreview(); // touches without being solid
 	void BecomeLoose();   // solid, and it falls
 	void TakeHandPose();  // at once, without gliding there
+	void LeavePlace();    // the room that held it hears of it
 	void StepMotion();
 	static void PlaySoundOf(const SoundName& sound);
 	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
@@ -150,7 +151,6 @@ private:
 	void StepPlacement();
 	void LeaveHand();
 	void KeepBeforeWalls();
-	void TellRoomOfSale();
 	void NoteContact(Ref<Collider> other);
 
 	float lerpTransition = 0;

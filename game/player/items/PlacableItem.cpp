@@ -4,7 +4,6 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
 #include "game/business/TriggerArea.h"
-#include "game/motel/rooms/RoomManager.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
@@ -57,11 +56,7 @@ void PlacableItem::OnInteract() {
 
 void PlacableItem::TakeUp() {
 	if (canPlaceDynamically) {
-		if (itemsSavingProps->placedAreaId >= 0) {
-			if (const Ref<RoomManager> motel = RoomManager::instance)
-				IfThere(motel->GetRoom(itemsSavingProps->placedAreaId))->OnRemoveItem(mainCat, SubCatId, itemId);
-			itemsSavingProps->placedAreaId = -1;
-		}
+		LeavePlace();
 		itemsSavingProps->isPlacedRight = itemsSavingProps->positionSaved = false;
 		OnStartItemPlacement();
 	} else {

@@ -3,8 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
-#include "game/motel/rooms/Room.h"
-#include "game/motel/rooms/RoomManager.h"
+#include "game/player/items/ItemPlace.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/UIController.h"
@@ -25,12 +24,6 @@ static void PlayTool(const Behaviour& tool, const SoundName& sound, const char* 
 		IfThere(tool.Find<Animator>())->Trigger(trigger);
 }
 
-// The motel room in which the player stands; none elsewhere.
-static Ref<Room> CurrentRoom() {
-	const Ref<RoomManager> motel = RoomManager::instance;
-	return motel ? motel->GetRoom(motel->currentRoomNumber) : none;
-}
-
 void DustBinTool::PerformAction() {
 	PlayTool(*this, toolSound, "DustBinHit");
 	if (isPickingTrash)
@@ -49,7 +42,7 @@ void BrushTool::PerformAction() {
 }
 
 void HammerTool::PerformAction() {
-	IfThere(CurrentRoom())->CheckIfTrashIsCleaned();
+	IfThere(ItemPlaceOfPlayer())->CheckIfTrashIsCleaned();
 	PlayTool(*this, toolSound, "PlayHammer");
 }
 
@@ -82,7 +75,7 @@ void PaintBrushTool::AutoPerformAction() {
 		UIController::instance->DisplayInstructions("Paint is empty, buy a new one");
 		return;
 	}
-	const Ref<Room> room = CurrentRoom();
+	const Ref<ItemPlace> room = ItemPlaceOfPlayer();
 	if (!room)
 		return;
 	PlayTool(*this, toolSound, "");
