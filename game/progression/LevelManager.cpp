@@ -2,9 +2,6 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
-#include "game/farm/checkout/FarmCounterManager.h"
-#include "game/farm/pens/PensManager.h"
-#include "game/farm/security/FarmGuardManager.h"
 #include "game/progression/LevelUpUiManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/ReviewManagerPopup.h"
@@ -69,10 +66,8 @@ void LevelManager::LevelUp() {
 	const int before = Player().playerLevel;
 	PlayerDataManager::instance->UpdateLevel(1);
 	GameManager::instance->CallFireBase(Format("Level_{0}_Up", before));
-	IfThere(PensManager::instance)->CheckAllPenLocksStatus();
-	IfThere(FarmCounterManager::instance)->OnUpdateLevel();
+	onLevelUp.Raise();
 	IfThere(LevelUpUiManager::Instance)->ShowLevelUpPanel();
-	IfThere(FarmGuardManager::instance)->EnableAllSecurityUponLevelReached();
 	IfThere(UIController::instance)->OnUpdateLevel();
 	IfThere(ReviewManagerPopup::instance)->CheckCanRequestReview();
 	IfThere(GameController::instance)->SaveData(true);

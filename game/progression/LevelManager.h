@@ -14,6 +14,7 @@ public:
 	static inline Ref<LevelManager> Instance;
 
 	std::vector<LevelData> FIELD(levels);
+	Event<> onLevelUp; // businesses open what the level allows
 
 	void OnCreated() override;
 

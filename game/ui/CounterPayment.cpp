@@ -1,12 +1,8 @@
 #include "game/ui/UIController.h"
 
-#include "game/gunshop/counters/GunShopCounterManager.h"
-#include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 
 static constexpr double hintSeconds = 2;
-
-// ---- what the counters show
 
 void UIController::EnableCashCounterPanel(bool enable) {
 	counterModePanel->Activate(enable);
@@ -68,46 +64,4 @@ Ref<SceneObject> UIController::GetCardBtnByIndex(int index) const {
 		return cardPaymentBtns[std::size_t(index)];
 	LogInfo("Invalid Index Giend");
 	return none;
-}
-
-// ---- presses, for the gun shop's counter at which the player stands
-
-static Ref<GunShopCounterManager> CounterOfPlayer() {
-	const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance;
-	return counters && counters->playerAtGunShopCounterId != -1 ? counters : none;
-}
-
-void UIController::OnExchangeCurrencyPressed(int index) {
-	if (const Ref<GunShopCounterManager> counters = CounterOfPlayer()) {
-		counters->CreateCash(counters->playerAtGunShopCounterId, index);
-		GameManager::instance->LightVibration();
-	}
-}
-
-void UIController::OnCardBtnPressed(std::string val) {
-	if (const Ref<GunShopCounterManager> counters = CounterOfPlayer()) {
-		counters->OnInteractionWithCardSwipeMachine(counters->playerAtGunShopCounterId, val);
-		GameManager::instance->LightVibration();
-	}
-}
-
-void UIController::OnUndoExchangeCash() {
-	if (const Ref<GunShopCounterManager> counters = CounterOfPlayer()) {
-		counters->RollBackCurrancy(counters->playerAtGunShopCounterId);
-		PlayButtonSound();
-	}
-}
-
-void UIController::OnResetExchangeCurrency() {
-	if (const Ref<GunShopCounterManager> counters = CounterOfPlayer()) {
-		counters->OnResetExchangeCurrency(counters->playerAtGunShopCounterId);
-		PlayButtonSound();
-	}
-}
-
-void UIController::OnConfirmCash() {
-	if (const Ref<GunShopCounterManager> counters = CounterOfPlayer()) {
-		counters->OnConfirmChange(counters->playerAtGunShopCounterId);
-		PlayButtonSound();
-	}
 }

@@ -2,8 +2,6 @@
 
 #include "engine/data/Device.h"
 #include "engine/ui/Widgets.h"
-#include "game/farm/security/FarmGuardManager.h"
-#include "game/farm/security/ThiefManager.h"
 #include "game/player/world/VehicleType.h"
 #include "game/services/ads/AdsMediationManager.h"
 #include "game/services/offers/GameBoostersManager.h"
@@ -238,47 +236,6 @@ void UIController::OnFailGameBoosterRV(std::string message) {
 	Report(boosterType == BoosterType::XP ? "noadsxpbooster" : "noadsspeedboot");
 	EnableGameBoosterPanel(false);
 	RunOnce(failureRvGameBooster);
-	DisplayInstructions(message);
-}
-
-// ---- against thieves
-
-void UIController::OnPressThiefBusterRVMonetization() {
-	AskForAd("watchthiefbbusterad", "Clicthiefbuster_no_net", {this, &UIController::OnSuccessMonetizationRVTheifBuster}, {this, &UIController::OnFailMonetizationRVThiefBuster});
-}
-
-void UIController::OnSuccessMonetizationRVTheifBuster(std::string) {
-	thiefBusterBtn->Deactivate();
-	IfThere(FarmGuardManager::instance)->ThiefBusterRewardSuccess();
-	Report("theifbusteraquired");
-}
-
-void UIController::OnFailMonetizationRVThiefBuster(std::string message) {
-	Report("theifbusteraquirfailed");
-	DisplayInstructions(message);
-}
-
-void UIController::OnPressTheftMoneyRecoverRVMonetization() {
-	const Ref<ThiefManager> thieves = ThiefManager::instance;
-	if (!thieves || !thieves->HasRecoverableEscapedLoot()) {
-		DisplayInstructions("Nothing stolen to recover");
-		recoverTheftMoneyBtn->Deactivate();
-		return;
-	}
-	AskForAd("watchtheftmoneyrecoverad", "Clicktheftmoneyrecover_no_net",
-		{this, &UIController::OnSuccessMonetizationRVTheftMoneyRecover}, {this, &UIController::OnFailMonetizationRVTheftMoneyRecover});
-}
-
-void UIController::OnSuccessMonetizationRVTheftMoneyRecover(std::string) {
-	const Ref<ThiefManager> thieves = ThiefManager::instance;
-	if (!thieves || !thieves->TheftMoneyRecoverSuccess())
-		return;
-	recoverTheftMoneyBtn->Deactivate();
-	Report("theftmoneyrecovered");
-}
-
-void UIController::OnFailMonetizationRVTheftMoneyRecover(std::string message) {
-	Report("theftmoneyrecoverfailed");
 	DisplayInstructions(message);
 }
 

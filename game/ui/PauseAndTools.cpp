@@ -1,12 +1,10 @@
 #include "game/ui/UIController.h"
 
 #include "engine/ui/Widgets.h"
-#include "game/farm/checkout/FarmCounterManager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/roadside/carwash/CarWasherManager.h"
 #include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/SceneNames.h"
 #include "game/shell/app/GameController.h"
@@ -124,21 +122,10 @@ void UIController::OnPressResetPaint() {
 	SetPaintCountContainer(0);
 }
 
-// ---- counter and car wash
+// ---- at a counter
 
 void UIController::OnLeaveCounter() {
-	if (const Ref<FarmCounterManager> counters = FarmCounterManager::instance)
-		counters->LeaveCashCounter(counters->playerAtFarmCounterId);
-}
-
-void UIController::ShowDustBtnClicked() {
-	PlayButtonSound();
-	IfThere(CarWasherManager::instance)->ShowCarDust();
-}
-
-void UIController::RotateWaterNozleBtnClicked() {
-	PlayButtonSound();
-	IfThere(CarWasherManager::instance)->OnRotateWaterNozle();
+	onLeaveCounter.Raise();
 }
 
 // ---- a refund for players of an earlier version; it only shows what was paid back

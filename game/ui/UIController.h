@@ -169,6 +169,7 @@ public:
 	Ref<SceneObject> FIELD(existingUserUpdateRewardPanel);
 	Ref<Label> FIELD(existinUserUpdateRewardText);
 	int updatePrice = 0;
+	Event<> onLeaveCounter; // whichever it is
 
 	void OPERATION(OnPressPause)();
 	void OPERATION(OnPressResume)();
@@ -184,8 +185,6 @@ public:
 	void EnablePlayerToolTutorialBtn();
 	void SetPaintCountContainer(int countOfPaint);
 	void OPERATION(OnPressResetPaint)();
-	void OPERATION(ShowDustBtnClicked)();
-	void OPERATION(RotateWaterNozleBtnClicked)();
 	void EnableExistingUserUpdatePanel(int reward);
 	void OPERATION(CloseExistingUpdatePanel)();
 
@@ -290,8 +289,6 @@ public:
 	void OPERATION(OnPressWatchRVMoneyBox)();
 	void OPERATION(OnPressWatchRVEnvCoinBox)();
 	void OPERATION(OnPressWatchRVGameBooster)();
-	void OPERATION(OnPressThiefBusterRVMonetization)();
-	void OPERATION(OnPressTheftMoneyRecoverRVMonetization)();
 	void OPERATION(OpenOSInternetSettings)();
 	// how the ad went
 	void OnSuccessHiringRV(std::string message);
@@ -304,10 +301,6 @@ public:
 	void OnFailREnvCoinBox(std::string message);
 	void OnSuccessGameBoosterRV(std::string message);
 	void OnFailGameBoosterRV(std::string message);
-	void OnSuccessMonetizationRVTheifBuster(std::string message);
-	void OnFailMonetizationRVThiefBuster(std::string message);
-	void OnSuccessMonetizationRVTheftMoneyRecover(std::string message);
-	void OnFailMonetizationRVTheftMoneyRecover(std::string message);
 
 	// ---- quest card, reward panel, tutorial strip (QuestAndRewards.cpp)
 
@@ -457,21 +450,60 @@ public:
 	void AnimateCardDecimal();
 	Ref<SceneObject> GetCashBtnByIndex(int index) const;
 	Ref<SceneObject> GetCardBtnByIndex(int index) const;
+
+	// ---- panels of single businesses: what they do is written in the business's folder
+
+	// Signs of what is locked or not yet bought, for all the world's lock boards.
+	SpriteName FIELD(lock3dBtnImg);
+	SpriteName FIELD(unPurchase3dBtnImg);
+	Colour FIELD(lock3dBtnTxtClr);
+	Colour FIELD(unPurchasedBtnTxtClr);
+
+	// ---- thieves (game/farm/security/ThiefOffers.cpp)
+
+	void OPERATION(OnPressThiefBusterRVMonetization)();
+	void OPERATION(OnPressTheftMoneyRecoverRVMonetization)();
+	void OnSuccessMonetizationRVTheifBuster(std::string message);
+	void OnFailMonetizationRVThiefBuster(std::string message);
+	void OnSuccessMonetizationRVTheftMoneyRecover(std::string message);
+	void OnFailMonetizationRVTheftMoneyRecover(std::string message);
+
+	// ---- the gun shop's name, its doors, and a price on its racks (game/gunshop/shop/GunShopPanels.cpp)
+
+	Ref<Image> FIELD(gunShopToggleImage);
+	Ref<Input> FIELD(gunShopNameField);
+	Ref<Input> FIELD(initialGunShopRenameField);
+	Ref<SceneObject> FIELD(changeRackPriceHoverPanel);
+	Ref<Image> FIELD(changeRackPriceHoverPanelItemImg);
+	Ref<Label> FIELD(changeRackPriceHoverPanelSellPriceTxt);
+	Ref<Label> FIELD(changeRackPriceHoverPanelProfitPriceTxt);
+	Ref<Slider> FIELD(changeRackPriceHoverPanelSlider);
+	float FIELD(rackItemUnitCost) = 10;
+
+	void OPERATION(OnPressOpenGunShop)();
+	void OPERATION(OnUpdateGunShopName)();
+	void OPERATION(SetTutorialGunShopName)();
+	void SetDataOnChangeRackPricePanel(Shared<GunShopitem> item);
+	void OPERATION(ShowPriceTagPanel)(bool show);
+	void OPERATION(ChangeRackShelfPriceIncrementBtnClick)();
+	void OPERATION(ChangeRackShelfPriceDecrementBtnClick)();
+	void OPERATION(OnChangeRackPriceSliderValueChanged)(float value);
+	void OPERATION(ChangeRackShelfPriceConfirmBtnClick)();
+	void ChangeProfitPriceTxt();
+
+	// ---- presses on the payment panels (game/gunshop/counters/PaymentPanels.cpp)
+
 	void OPERATION(OnExchangeCurrencyPressed)(int index);
 	void OPERATION(OnCardBtnPressed)(std::string val);
 	void OPERATION(OnUndoExchangeCash)();
 	void OPERATION(OnResetExchangeCurrency)();
 	void OPERATION(OnConfirmCash)();
 
-	// ---- panels of the other businesses (BusinessPanels.cpp)
+	// ---- the cafe's cooking machine and its order counter (game/cafe/business/CafePanels.cpp)
 
-	Ref<Image> FIELD(gunShopToggleImage);
 	Ref<Image> FIELD(transparentImgAtMachine);
 	Ref<Image> FIELD(currentRecipeFinalProductSprite);
 	Ref<Image> FIELD(cafeFinalProductImg);
-	Ref<Image> FIELD(changeRackPriceHoverPanelItemImg);
-	Ref<Input> FIELD(gunShopNameField);
-	Ref<Input> FIELD(initialGunShopRenameField);
 	Ref<SceneObject> FIELD(cafeMachineInteractBtn);
 	Ref<SceneObject> FIELD(cafeMachineLeaveBtn);
 	Ref<SceneObject> FIELD(cafeMachineProgressTextParent);
@@ -481,32 +513,13 @@ public:
 	Ref<SceneObject> FIELD(cafeCounterRecipeOrderParent);
 	Ref<SceneObject> FIELD(cafeCashCounterIssueBtn);
 	Ref<SceneObject> FIELD(cafeCashCounterRefuseBtn);
-	Ref<SceneObject> FIELD(roomStatsPanel);
-	Ref<SceneObject> FIELD(changeRackPriceHoverPanel);
 	Ref<Label> FIELD(cafeMachineProgressText);
 	Ref<Label> FIELD(cafeCustomerNameTxt);
 	Ref<Label> FIELD(cafeCounterRecipeNameTxt);
 	Ref<Label> FIELD(cafeCounterOrderTypeText);
 	Ref<Label> FIELD(cafeCounterOrderPriceText);
-	Ref<Label> FIELD(roomStatsHeading);
-	Ref<Label> FIELD(roomExpenseText);
-	Ref<Label> FIELD(roomInitialRentText);
-	Ref<Label> FIELD(remainingCashText);
-	Ref<Label> FIELD(changeRackPriceHoverPanelSellPriceTxt);
-	Ref<Label> FIELD(changeRackPriceHoverPanelProfitPriceTxt);
-	Ref<Slider> FIELD(changeRackPriceHoverPanelSlider);
 	Colour FIELD(transparentProductColor);
-	// Signs of what is locked or not yet bought, for all the world's lock boards.
-	SpriteName FIELD(lock3dBtnImg);
-	SpriteName FIELD(unPurchase3dBtnImg);
-	Colour FIELD(lock3dBtnTxtClr);
-	Colour FIELD(unPurchasedBtnTxtClr);
-	float FIELD(rackItemUnitCost) = 10;
 
-	void OPERATION(OnPressOpenGunShop)();
-	void OPERATION(OnUpdateGunShopName)();
-	void OPERATION(SetTutorialGunShopName)();
-	void UpdateMotelNameField(const std::string& motelName);
 	void EnableMachineInteractBtn(bool enable);
 	void EnableCafeMachineLeaveBtn(bool enable);
 	void OPERATION(CafeMachineInteractBtnClicked)();
@@ -526,22 +539,30 @@ public:
 	void EnableCafeAcceptCustomerBtn(bool enable);
 	void EnableCafeRejectCustomerBtn(bool enable);
 	void OPERATION(LeaveCafeCashCounterUIPanelBtnClick)();
+
+	// ---- the motel's rooms and guests (game/motel/rooms/MotelPanels.cpp)
+
+	Ref<SceneObject> FIELD(roomStatsPanel);
+	Ref<Label> FIELD(roomStatsHeading);
+	Ref<Label> FIELD(roomExpenseText);
+	Ref<Label> FIELD(roomInitialRentText);
+	Ref<Label> FIELD(remainingCashText);
+
+	void UpdateMotelNameField(const std::string& motelName);
 	void EnableRoomStatsPanel(const std::string& roomNumber, int roomExpense, int roomRent);
 	void OPERATION(OnCloseRoomStatsPanel)();
 	void UpdateRoomRent(int rent);
 	void DisableRoomRentCntnr();
 	void UpdateCustomerRequest(const std::string& name, const std::string& stayTime);
 	void HideCustomerRequestPanel();
-	void SetDataOnChangeRackPricePanel(Shared<GunShopitem> item);
-	void OPERATION(ShowPriceTagPanel)(bool show);
-	void OPERATION(ChangeRackShelfPriceIncrementBtnClick)();
-	void OPERATION(ChangeRackShelfPriceDecrementBtnClick)();
-	void OPERATION(OnChangeRackPriceSliderValueChanged)(float value);
-	void OPERATION(ChangeRackShelfPriceConfirmBtnClick)();
-	void ChangeProfitPriceTxt();
+
+	// ---- the gas station's tank (game/roadside/gas/FuelPanel.cpp), and the car wash (game/roadside/carwash/CarWashPanel.cpp)
+
 	void OPERATION(UpgradeFuelTankBtnClicked)();
 	void OPERATION(UpgradeFuelTankByAd)();
 	void UpgradeFuelCapacityUI();
+	void OPERATION(ShowDustBtnClicked)();
+	void OPERATION(RotateWaterNozleBtnClicked)();
 
 private:
 	void SelectShopPage(int subPanel); // the computer on its shop tab, once the player may shop

@@ -3,8 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/render/Camera.h"
 #include "engine/data/Preferences.h"
-#include "game/farm/security/ThiefManager.h"
-#include "game/gunshop/shop/GunShopManager.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/items/ItemsSavingManager.h"
@@ -128,8 +126,7 @@ Routine GameController::OnTutorialComplete() {
 	initializationComplete = true;
 	Await(NextFrame());
 	Await(Seconds(3.5));
-	if (const auto thieves = ThiefManager::instance)
-		Await(thieves->InitializeThiefManager());
+	onLessonsLetGo.Raise();
 }
 
 // ---- saving
@@ -288,7 +285,7 @@ void GameController::UpdatePlayerSensitivity(float sensitivity) {
 
 void GameController::OnOpenGunShop(bool open) {
 	gameData->gunShopOpenStatus = open;
-	IfThere(GunShopManager::instance)->OpenGunShop(open);
+	onOpenGunShop.Raise(open);
 }
 
 void GameController::UpdateGunShopName(const std::string& name) {

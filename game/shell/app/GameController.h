@@ -50,6 +50,8 @@ public:
 
 	Event<bool> changeGameStatus; // true: the game is ready
 	Event<> onTutorialInitialization;
+	Event<> onLessonsLetGo; // a moment after no important lesson is left to show, once: the thieves may come
+	Event<bool> onOpenGunShop; // or close it
 
 	void OnCreated() override;
 	void OnFirstFrame() override;
@@ -57,7 +59,7 @@ public:
 	void OnPause(bool paused) override;
 
 	void UpdateGameStatus(bool started);
-	Routine OnTutorialComplete(); // the thieves come once the tutorial lets go
+	Routine OnTutorialComplete();
 
 	// A manager with something to save registers its save method while it initialises.
 	void AddSavingAction(Action<bool> save);

@@ -1,0 +1,131 @@
+#include "game/ui/UIController.h"
+
+#include "engine/ui/Widgets.h"
+#include "game/cafe/business/CafeManager.h"
+#include "game/cafe/service/CafeCustomer.h"
+#include "game/cafe/service/CafeCustomerManager.h"
+#include "game/shell/language/ShowLocalized.h"
+
+// ---- the cooking machine
+
+void UIController::EnableMachineInteractBtn(bool enable) {
+	cafeMachineInteractBtn->Activate(enable);
+}
+
+void UIController::EnableCafeMachineLeaveBtn(bool enable) {
+	cafeMachineLeaveBtn->Activate(enable);
+}
+
+void UIController::EnableTransparentImgOnMachine(bool enable) {
+	transparentImgAtMachine->Object()->Activate(enable);
+}
+
+void UIController::CafeMachineInteractBtnClicked() {
+	PlayButtonSound();
+	EnableTransparentImgOnMachine(true);
+	IfThere(CafeManager::instance)->EnableCafeMachineCamera();
+}
+
+void UIController::CafeMachineLeaveBtnClicked() {
+	EnableCafeMachineLeaveBtn(false);
+	PlayButtonSound();
+	EnableTransparentImgOnMachine(false);
+	IfThere(CafeManager::instance)->LeaveMachine();
+}
+
+// One picture for each ingredient; slots that the recipe doesn't need are hidden.
+static void ShowIngredients(const Ref<SceneObject>& slots, const Recipe& recipe) {
+	for (int i = 0; i < slots->ChildCount(); i++) {
+		const bool isNeeded = i < int(recipe.requiredIngredients.size());
+		slots->Child(i)->Activate(isNeeded);
+		if (isNeeded) {
+			const Ref<Image> icon = slots->Child(i)->Find<Image>();
+			icon->Show(recipe.requiredIngredients[std::size_t(i)].itemSprite);
+			icon->colour = {};
+		}
+	}
+}
+
+void UIController::ShowRecipeUI(int recipeIndex) {
+	const Ref<CafeManager> cafe = CafeManager::instance;
+	const Recipe& recipe = cafe->allRecipes.at(std::size_t(recipeIndex));
+	currentRecipeFinalProductSprite->Show(recipe.finalProductSprite);
+	ShowIngredients(recipeOrderParent, recipe);
+	currentRecipeUI->Activate();
+}
+
+void UIController::OnCorrectlyItemPlaced(int index) {
+	recipeOrderParent->Child(index)->Find<Image>()->colour = transparentProductColor;
+}
+
+void UIController::OnWrongRecipeResetPlacedProductUI() {
+	for (const Ref<Image>& icon : recipeOrderParent->FindAllOnChildren<Image>())
+		icon->colour = {};
+}
+
+void UIController::DisableCurrentRecipeUI() {
+	currentRecipeUI->Deactivate();
+}
+
+void UIController::UpdateCafeMachineProgressText(bool enable, const std::string& progressText) {
+	EnableCafeMachineProgressText(enable);
+	ShowLocalized(cafeMachineProgressText, progressText);
+}
+
+void UIController::EnableCafeMachineProgressText(bool enable) {
+	cafeMachineProgressTextParent->Activate(enable);
+}
+
+// ---- the order counter
+
+void UIController::EnableCafeCashCounterUIPanel(bool enable) {
+	cafeCashCounterPanel->Activate(enable);
+}
+
+void UIController::SetDataInCashCounterPanel(Ref<CafeCustomer> cus) {
+	const Ref<CafeManager> cafe = CafeManager::instance;
+	const Recipe& recipe = cafe->allRecipes.at(std::size_t(cus->recipeID));
+	ShowPlain(cafeCustomerNameTxt, cus->customerName);
+	ShowPlain(cafeCounterRecipeNameTxt, recipe.recipeName);
+	ShowPlain(cafeCounterOrderTypeText, ToText(cus->cafeCustomerCategory));
+	ShowPlain(cafeCounterOrderPriceText, ToText(recipe.productSellingPrice));
+	cafeFinalProductImg->Show(recipe.finalProductSprite);
+	cafeFinalProductImg->Object()->Activate();
+	ShowIngredients(cafeCounterRecipeOrderParent, recipe);
+	cafeCounterRecipeOrderParent->Activate();
+	EnableCafeAcceptCustomerBtn(true);
+	EnableCafeRejectCustomerBtn(true);
+}
+
+void UIController::ResetDataInCafeCashCounterPanel() {
+	for (const Ref<Label>& text : {cafeCustomerNameTxt, cafeCounterRecipeNameTxt, cafeCounterOrderTypeText, cafeCounterOrderPriceText})
+		ShowPlain(text, "");
+	cafeFinalProductImg->Object()->Deactivate();
+	cafeCounterRecipeOrderParent->Deactivate();
+}
+
+void UIController::AcceptCafeCustomerBtnClick() {
+	EnableCafeAcceptCustomerBtn(false);
+	PlayButtonSound();
+	IfThere(CafeCustomerManager::instance)->OnAcceptCustomerInQueue(true);
+}
+
+void UIController::RejectCafeCustomerBtnClick() {
+	EnableCafeRejectCustomerBtn(false);
+	PlayButtonSound();
+	IfThere(CafeCustomerManager::instance)->OnRejectCustomerInQueue();
+}
+
+void UIController::EnableCafeAcceptCustomerBtn(bool enable) {
+	cafeCashCounterIssueBtn->Find<Button>()->isUsable = enable;
+}
+
+void UIController::EnableCafeRejectCustomerBtn(bool enable) {
+	cafeCashCounterRefuseBtn->Find<Button>()->isUsable = enable;
+}
+
+void UIController::LeaveCafeCashCounterUIPanelBtnClick() {
+	PlayButtonSound();
+	EnableCafeCashCounterUIPanel(false);
+	IfThere(CafeManager::instance)->LeaveCashCounter();
+}

@@ -1,0 +1,48 @@
+#include "game/farm/hub/FarmEnvInitializer.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/checkout/FarmCounterManager.h"
+#include "game/farm/eggs/EggManager.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/market/FarmCustomerDataManager.h"
+#include "game/farm/milk/CraftedItemManager.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/farm/security/FarmGuardManager.h"
+#include "game/farm/security/ThiefManager.h"
+#include "game/progression/LevelManager.h"
+#include "game/services/offers/EnvRVRewardManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(FarmEnvInitializer)
+
+Routine FarmEnvInitializer::InitializeEnvironment() {
+	Connect();
+	ShowLoading("Loading Farm Data");
+	Await(Start(FarmManager::instance, &FarmManager::InitializeFarmData));
+	Await(Start(EnvRVRewardManager::instance, &EnvRVRewardManager::InitializeData));
+	ShowLoading("Loading Purchased Data");
+	Await(Start(FarmCustomerDataManager::instance, &FarmCustomerDataManager::InitializeData));
+	Await(Start(CraftedItemManager::instance, &CraftedItemManager::InitializeData));
+	ShowLoading("Loading Eggs Data");
+	Await(Start(EggManager::instance, &EggManager::InitializeEggsData));
+	Await(Start(FarmGuardManager::instance, &FarmGuardManager::EnableAllSecurityUponLevelReached));
+	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
+	ShowLoading("Setting Up Game");
+	Await(NextFrame());
+}
+
+void FarmEnvInitializer::Connect() {
+	const Ref<LevelManager> levels = LevelManager::Instance;
+	levels->onLevelUp.Subscribe({PensManager::instance, &PensManager::CheckAllPenLocksStatus});
+	levels->onLevelUp.Subscribe({FarmCounterManager::instance, &FarmCounterManager::OnUpdateLevel});
+	levels->onLevelUp.Subscribe({FarmGuardManager::instance, &FarmGuardManager::EnableAllSecurityUponLevelReached});
+	GameController::instance->onLessonsLetGo.Subscribe({ThiefManager::instance, &ThiefManager::InitializeThiefManager});
+	UIController::instance->onLeaveCounter.Subscribe({this, &FarmEnvInitializer::LeaveCounter});
+}
+
+void FarmEnvInitializer::LeaveCounter() {
+	if (const Ref<FarmCounterManager> counters = FarmCounterManager::instance)
+		counters->LeaveCashCounter(counters->playerAtFarmCounterId);
+}

@@ -1,0 +1,44 @@
+#include "game/ui/UIController.h"
+
+#include "game/farm/security/FarmGuardManager.h"
+#include "game/farm/security/ThiefManager.h"
+#include "game/shell/app/GameManager.h"
+
+void UIController::OnPressThiefBusterRVMonetization() {
+	AskForAd("watchthiefbbusterad", "Clicthiefbuster_no_net", {this, &UIController::OnSuccessMonetizationRVTheifBuster}, {this, &UIController::OnFailMonetizationRVThiefBuster});
+}
+
+void UIController::OnSuccessMonetizationRVTheifBuster(std::string) {
+	thiefBusterBtn->Deactivate();
+	IfThere(FarmGuardManager::instance)->ThiefBusterRewardSuccess();
+	GameManager::instance->CallFireBase("theifbusteraquired");
+}
+
+void UIController::OnFailMonetizationRVThiefBuster(std::string message) {
+	GameManager::instance->CallFireBase("theifbusteraquirfailed");
+	DisplayInstructions(message);
+}
+
+void UIController::OnPressTheftMoneyRecoverRVMonetization() {
+	const Ref<ThiefManager> thieves = ThiefManager::instance;
+	if (!thieves || !thieves->HasRecoverableEscapedLoot()) {
+		DisplayInstructions("Nothing stolen to recover");
+		recoverTheftMoneyBtn->Deactivate();
+		return;
+	}
+	AskForAd("watchtheftmoneyrecoverad", "Clicktheftmoneyrecover_no_net",
+		{this, &UIController::OnSuccessMonetizationRVTheftMoneyRecover}, {this, &UIController::OnFailMonetizationRVTheftMoneyRecover});
+}
+
+void UIController::OnSuccessMonetizationRVTheftMoneyRecover(std::string) {
+	const Ref<ThiefManager> thieves = ThiefManager::instance;
+	if (!thieves || !thieves->TheftMoneyRecoverSuccess())
+		return;
+	recoverTheftMoneyBtn->Deactivate();
+	GameManager::instance->CallFireBase("theftmoneyrecovered");
+}
+
+void UIController::OnFailMonetizationRVTheftMoneyRecover(std::string message) {
+	GameManager::instance->CallFireBase("theftmoneyrecoverfailed");
+	DisplayInstructions(message);
+}

@@ -1,0 +1,113 @@
+#include "game/ui/UIController.h"
+
+#include "engine/data/Numbers.h"
+#include "engine/ui/Widgets.h"
+#include "game/gunshop/shop/GunShopManager.h"
+#include "game/gunshop/shop/GunShopitem.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+
+#include <cmath>
+
+static bool IsStepDone(const char* area, const char* task, const char* step) {
+	return GameTutorialManager::instance->IsAreaTutorialComplete(area, task, step);
+}
+
+// ---- open or closed, and its name
+
+void UIController::OnPressOpenGunShop() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const Ref<GameController> game = GameController::instance;
+	if (!tutorial->IsAreaTutorialComplete("GunShop_ItemPlace")) {
+		DisplayInstructions("Follow Tutorial Instructions!");
+	} else if (game->gameData->gunShopOpenStatus) {
+		gunShopToggleImage->Show(toggleSprite.at(0));
+		game->OnOpenGunShop(false);
+		DisplayInstructions("Gun Shop Closed!");
+		GameManager::instance->CallFireBase("GunShopClosed");
+	} else if (const Ref<GunShopManager> shop = GunShopManager::instance; !shop || !shop->CanOpenGunShop()) {
+		GameManager::instance->CallFireBase("GunShopNotReady");
+	} else {
+		gunShopToggleImage->Show(toggleSprite.at(1));
+		game->OnOpenGunShop(true);
+		DisplayInstructions("Gun Shop Opened!");
+		GameManager::instance->CallFireBase("GunShopOpened");
+		if (!IsStepDone("Open_GunMarket", "GS_OpenGunMarket", "GunMarketToggle")) {
+			tutorial->OnSubTaskComplete("GS_OpenGunMarket", "GunMarketToggle", "Open_GunMarket");
+			tutorial->SetSubTaskToComplete("Open_GunMarket", "GS_OpenGunMarket", true);
+		}
+	}
+}
+
+// False when it is empty: then the old name stands there again.
+bool UIController::TakeGunShopName(Ref<Input> field) {
+	const Ref<GameController> game = GameController::instance;
+	if (field->value.empty()) {
+		field->Set(game->gameData->gunShopName);
+		DisplayInstructions("Must Be Given A Name!");
+		return false;
+	}
+	game->UpdateGunShopName(field->value);
+	return true;
+}
+
+void UIController::OnUpdateGunShopName() {
+	if (TakeGunShopName(gunShopNameField))
+		GameManager::instance->CallFireBase("GunShopRenamed");
+}
+
+void UIController::SetTutorialGunShopName() {
+	if (!TakeGunShopName(initialGunShopRenameField))
+		return;
+	gunShopNameField->Set(GameController::instance->gameData->gunShopName);
+	GameTutorialManager::instance->OnSubTaskComplete("GunShopName_T0", "GunShopName_S_T0");
+}
+
+// ---- a price on its racks
+
+void UIController::SetDataOnChangeRackPricePanel(Shared<GunShopitem> item) {
+	PlayButtonSound();
+	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(item->catId), item->subCatId, item->itemId))
+		changeRackPriceHoverPanelItemImg->Show(entry->itemSprite);
+	changeRackPriceHoverPanelSlider->Set(item->sellingPrice);
+	ChangeProfitPriceTxt();
+	ShowPriceTagPanel(true);
+}
+
+void UIController::ShowPriceTagPanel(bool show) {
+	changeRackPriceHoverPanel->Activate(show);
+}
+
+void UIController::StepRackPrice(float step) {
+	PlayButtonSound();
+	changeRackPriceHoverPanelSlider->Set(changeRackPriceHoverPanelSlider->Value() + step);
+	ChangeProfitPriceTxt();
+}
+
+void UIController::ChangeRackShelfPriceIncrementBtnClick() {
+	StepRackPrice(1);
+}
+
+void UIController::ChangeRackShelfPriceDecrementBtnClick() {
+	StepRackPrice(-1);
+}
+
+void UIController::OnChangeRackPriceSliderValueChanged(float) {
+	ChangeProfitPriceTxt();
+}
+
+void UIController::ChangeRackShelfPriceConfirmBtnClick() {
+	ShowPriceTagPanel(false);
+	PlayButtonSound();
+	if (const Ref<GunShopManager> shop = GunShopManager::instance)
+		IfThere(shop->currentlyHoverPriceTagOnRack)->SetChangePrice(int(changeRackPriceHoverPanelSlider->Value()));
+}
+
+void UIController::ChangeProfitPriceTxt() {
+	const float price = changeRackPriceHoverPanelSlider->Value();
+	ShowPlain(changeRackPriceHoverPanelSellPriceTxt, ToText(price));
+	ShowPlain(changeRackPriceHoverPanelProfitPriceTxt, ToText(std::abs(RoundHalfToEven(price - rackItemUnitCost))));
+}
