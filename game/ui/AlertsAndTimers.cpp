@@ -147,7 +147,7 @@ void UIController::EnableTimerContainerBtn() {
 }
 
 void UIController::CheckToDisableTimerContainer() {
-	if (CountActive(timerCntnrBtn->Child(0), 2) >= 2)
+	if (CountActive(timerCntnrBtn->Child("strip"), 2) >= 2)
 		return;
 	PlayStrip(timerCntnrBtn, "Dynamic Container Default");
 	timerCntnrBtn->Deactivate();

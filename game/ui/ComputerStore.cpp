@@ -35,11 +35,11 @@ static const SubCategoryUIData& DisplayOf(CategoryName category, int subCatId) {
 }
 
 static Ref<SceneObject> CardsOf(const StorePanelReference& page) {
-	return page.storePanel->Child(0)->Child(0);
+	return page.storePanel->Child("viewport/grid");
 }
 
 static void ShowLock(const StorePanelReference& page, int reqLevel) {
-	page.storeBtn->Child(1)->Child(0)->Activate(PlayerDataManager::instance->playerData->playerLevel < reqLevel);
+	page.storeBtn->Child("marks/lock")->Activate(PlayerDataManager::instance->playerData->playerLevel < reqLevel);
 }
 
 // ---- opening and closing
@@ -134,7 +134,7 @@ Routine UIController::SetGameStorePanel() {
 		RectOf(button)->offset = {x, 0};
 		x += RectOf(button)->size.x + buttonGap;
 		button->Find<Button>()->onPress.Subscribe({this, [this, category = category] { StoreCategorySelected(category); }});
-		ShowLocalized(button->Child(0)->Find<Label>(), display.catName);
+		ShowLocalized(button->Child("label")->Find<Label>(), display.catName);
 
 		const Ref<SceneObject> page = panel.panelRefs.storePanel = Spawn(storeSubCatsTemplate, storeSubCatsParent);
 		page->name = name + "_Panel";
@@ -146,10 +146,10 @@ Routine UIController::SetGameStorePanel() {
 			subCategories.push_back(subCategory);
 		std::stable_sort(subCategories.begin(), subCategories.end(), [](const auto& a, const auto& b) { return a.reqLevel < b.reqLevel; });
 
-		const Ref<SceneObject> buttons = page->Child(0)->Child(0)->Child(0)->Child(0);
+		const Ref<SceneObject> buttons = page->Child("side/scroll/viewport/list");
 		float y = firstSubCategoryY;
 		for (const ItemSubCategories& subCategory : std::vector(subCategories)) {
-			panel.subPanelRefs.emplace(subCategory.subCatId, MakeStorePage(subCategory, display, buttons, page->Child(1), y));
+			panel.subPanelRefs.emplace(subCategory.subCatId, MakeStorePage(subCategory, display, buttons, page->Child("pages"), y));
 			Await(NextFrame());
 		}
 		RectOf(buttons)->size.y = std::abs(y - subCategoryListEnd);
@@ -168,10 +168,10 @@ StorePanelReference UIController::MakeStorePage(const ItemSubCategories& subCate
 	RectOf(made.storeBtn)->offset = {0, y};
 	y -= RectOf(made.storeBtn)->size.y + buttonGap;
 	made.storeBtn->Find<Button>()->onPress.Subscribe({this, [this, id = subCategory.subCatId] { StoreSubCategorySelected(id); }});
-	ShowLocalized(made.storeBtn->Child(0)->Find<Label>(), display.subName);
+	ShowLocalized(made.storeBtn->Child("label")->Find<Label>(), display.subName);
 	ShowLock(made, subCategory.reqLevel);
-	made.storeBtn->Child(1)->Child(1)->Activate(display.mustHave);
-	made.storeBtn->Child(1)->Activate();
+	made.storeBtn->Child("marks/mustHave")->Activate(display.mustHave);
+	made.storeBtn->Child("marks")->Activate();
 
 	made.storePanel = Spawn(storeSubCatScrollTemplate, pages);
 	made.storePanel->name = display.subName + "_Panel";
@@ -205,7 +205,7 @@ void UIController::StoreCategorySelected(CategoryName categoryName) {
 	GameTutorialManager::instance->OnActionBtnPressed(ToText(categoryName));
 	for (const auto& [id, page] : panel.subPanelRefs) {
 		ShowLock(page, DisplayOf(categoryName, id).reqLevel);
-		page.storeBtn->Child(0)->Find<Label>()->colour = subCatTabTextColors.at(0);
+		page.storeBtn->Child("label")->Find<Label>()->colour = subCatTabTextColors.at(0);
 	}
 	StoreSubCategorySelected(0);
 }
@@ -223,12 +223,12 @@ void UIController::StoreSubCategorySelected(int subCatId) {
 	const std::map<int, StorePanelReference>& pages = categoryPanels.at(currentCategory).subPanelRefs;
 	if (const auto previous = pages.find(currentSubCatId); previous != pages.end()) {
 		ShowPage(previous->second, false);
-		previous->second.storeBtn->Child(0)->Find<Label>()->colour = subCatTabTextColors.at(0);
+		previous->second.storeBtn->Child("label")->Find<Label>()->colour = subCatTabTextColors.at(0);
 	}
 	currentSubCatId = subCatId;
 	if (const auto page = pages.find(subCatId); page != pages.end()) {
 		ShowPage(page->second, true);
-		page->second.storeBtn->Child(0)->Find<Label>()->colour = subCatTabTextColors.at(1);
+		page->second.storeBtn->Child("label")->Find<Label>()->colour = subCatTabTextColors.at(1);
 		UpdateCards(page->second);
 		UpdateItemsScrollerPanel(CardsOf(page->second));
 	}

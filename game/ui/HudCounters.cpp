@@ -126,7 +126,7 @@ void UIController::EnableSavingProgressNotification(bool enable) {
 void UIController::UpdateSavingProgressText(const std::string& msg, int typeIndex) {
 	ShowLocalized(savingNotificationText, msg);
 	savingNotificationImg->Show(savingNotificationImgs.at(std::size_t(typeIndex)));
-	savingNotificationImg->Object()->Child(0)->Activate(typeIndex == int(GameController::SavingMsgType::InProgress));
+	savingNotificationImg->Object()->Child("spinner")->Activate(typeIndex == int(GameController::SavingMsgType::InProgress));
 }
 
 void UIController::SaveGameData() {

@@ -103,7 +103,7 @@ void UIController::EnableMonetizationRVPanel(const std::string& vehicleName, con
 	if (vechicleType == VehicleType::Trolly || vechicleType == VehicleType::HoverBoard)
 		if (const Ref<IAPUiManager> shop = IAPUiManager::instance) {
 			const auto [product, price] = shop->GetVehicleIAPPrice(vehicleReward, int(vechicleType));
-			ShowPlain(vehicleRvPanelBuyBtn->Child(0)->Find<Label>(), price);
+			ShowPlain(vehicleRvPanelBuyBtn->Child("label")->Find<Label>(), price);
 			buy->onPress.Subscribe({this, [shop, product = product] { shop->OnVehicleRvPanelBuyPressed(product); }});
 		}
 

@@ -113,7 +113,7 @@ void UIController::EnablePlayerToolBtn() {}
 void UIController::EnablePlayerToolTutorialBtn() {}
 
 void UIController::SetPaintCountContainer(int countOfPaint) {
-	ShowPlain(paintCountContainer->Child(1)->Find<Label>(), ToText(countOfPaint));
+	ShowPlain(paintCountContainer->Child("count")->Find<Label>(), ToText(countOfPaint));
 }
 
 void UIController::OnPressResetPaint() {

@@ -21,7 +21,7 @@ void UIController::DisplayQuestInstruction(const std::string& instruction, const
 	questAnimation = playAnim ? "ComingIn" : "OnScreen";
 	if (instantDisplay && !isQuestRoutineCalled)
 		PlayQuestAnim();
-	questInstructionCntnr->SetOrder(displayOnTop ? Object()->Child(0)->ChildCount() - screensAboveQuest : 0);
+	questInstructionCntnr->SetOrder(displayOnTop ? Object()->Child("canvas")->ChildCount() - screensAboveQuest : 0);
 }
 
 void UIController::DisplayQuest() {
@@ -70,9 +70,9 @@ void UIController::EnableInGameRewardPanel(int headerIndex, const std::string& e
 			cell = Spawn(inGameRewardItemRef, inGameRewardCntnrList);
 		cell->Activate();
 		IfThere(cell->Find<Animator>())->Play(i % 2 == 0 ? "Anim_0" : "Anim_1");
-		cell->Child(0)->Find<Image>()->Show(reward.rewardImg);
-		ShowLocalized(cell->Child(1)->Find<Label>(), reward.rewardDesc);
-		cell->Child(2)->Activate(reward.displayPermanentTag);
+		cell->Child("picture")->Find<Image>()->Show(reward.rewardImg);
+		ShowLocalized(cell->Child("text")->Find<Label>(), reward.rewardDesc);
+		cell->Child("permanentTag")->Activate(reward.displayPermanentTag);
 		hasPermanent = hasPermanent || reward.displayPermanentTag;
 	}
 	for (int i = int(rewards.size()); i < inGameRewardCntnrList->ChildCount(); i++)

@@ -81,7 +81,7 @@ void UIController::DisplayHoverObjectName(const std::string& name, bool enablePa
 	const Ref<SceneObject> line = hoverItemNameText->Object()->Parent();
 	line->Activate(enableParent);
 	ShowLocalized(hoverItemNameText, name);
-	const Ref<SceneObject> icon = line->Child(0);
+	const Ref<SceneObject> icon = line->Child("icon");
 	if (type == int(HoverInstructionType::Unknown)) {
 		icon->Deactivate();
 	} else if (type >= 0 && type < int(hoverInsImgs.size())) {
@@ -110,17 +110,17 @@ void UIController::OnChangeInteraction(int index, bool enable) {
 }
 
 void UIController::ChangeInteractBtnImg(int index) {
-	pickButton->Child(0)->Find<Image>()->Show(interactButtons.at(std::size_t(index)));
+	pickButton->Child("icon")->Find<Image>()->Show(interactButtons.at(std::size_t(index)));
 }
 
 void UIController::SetPickBtnColor(Colour color) {
-	pickButton->Child(0)->Find<Image>()->colour = color;
+	pickButton->Child("icon")->Find<Image>()->colour = color;
 }
 
 void UIController::EnableThrowBtn(bool enable, int iconIndex) {
 	throwBtn->Activate(enable);
 	if (enable)
-		throwBtn->Child(0)->Find<Image>()->Show(throwBtnImgs.at(std::size_t(iconIndex)));
+		throwBtn->Child("icon")->Find<Image>()->Show(throwBtnImgs.at(std::size_t(iconIndex)));
 }
 
 void UIController::EnableDynamicPlacingBtns(bool enable) {

@@ -52,7 +52,7 @@ void StoreItemUIBase::SetItemUI(Ref<ItemDatabase> item, int index) {
 }
 
 void StoreItemUIBase::UpdateItemUI() {
-	ShowLocalized(addToCartButton->Child(0)->Find<Label>(), ActionText());
+	ShowLocalized(addToCartButton->Child("label")->Find<Label>(), ActionText());
 	lockImage->Activate(PlayerDataManager::instance->playerData->playerLevel < reqLevel);
 }
 
