@@ -74,13 +74,11 @@ void LevelManager::LevelUp() {
 }
 
 void LevelManager::AddXP() {
-	PlayerDataManager::instance->UpdatePlayerXP(freeXP);
-	UIController::instance->UpdateXP(freeXP, false);
+	UIController::instance->EarnXP(freeXP);
 }
 
 void LevelManager::AddXP(int amount) {
-	PlayerDataManager::instance->UpdateXP(amount, true);
-	UIController::instance->UpdateXP(amount, true);
+	UIController::instance->EarnXP(amount, true);
 }
 
 void LevelManager::PlayLevelUpSound() {

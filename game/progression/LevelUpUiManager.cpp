@@ -43,10 +43,8 @@ void LevelUpUiManager::SetDataOnLevelUp() {
 }
 
 void LevelUpUiManager::GiveReward() {
-	PlayerDataManager::instance->UpdateCash(coinEarned);
-	PlayerDataManager::instance->UpdateBlitz(cashEarned);
-	UIController::instance->UpdateBlitz(cashEarned);
-	UIController::instance->UpdateCurrency(coinEarned);
+	UIController::instance->Earn(coinEarned);
+	UIController::instance->EarnVavod(cashEarned);
 }
 
 // It flies up before the player's eyes, wherever he is.

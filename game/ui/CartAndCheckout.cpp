@@ -13,7 +13,6 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -80,12 +79,6 @@ static std::vector<BoxDataToSpawn> OrderLines(const Ref<SceneObject>& cart) {
 			if (const Ref<CartItemValues> values = row->Find<CartItemValues>())
 				lines.push_back({values->itemData, values->itemCount});
 	return lines;
-}
-
-void UIController::Pay(int price) {
-	IfThere(SoundController::instance)->OnPlayInteractionSound({"money_spent"});
-	PlayerDataManager::instance->UpdateCash(-price);
-	UpdateCurrency(-price);
 }
 
 void UIController::OnPressBuyItems() {

@@ -5,6 +5,7 @@
 #include "game/progression/LevelManager.h"
 #include "game/services/offers/GameBoostersManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 
@@ -24,6 +25,28 @@ static void ShowPopUp(Ref<Label> popUp) {
 
 static void FadePopUp(Ref<Label> popUp) {
 	popUp->Find<Animator>()->Set("fade", 0);
+}
+
+// ---- paying and earning
+
+void UIController::Pay(int price) {
+	IfThere(SoundController::instance)->OnPlayInteractionSound({"money_spent"});
+	Earn(-price);
+}
+
+void UIController::Earn(int money) {
+	PlayerDataManager::instance->UpdateCash(money);
+	UpdateCurrency(money);
+}
+
+void UIController::EarnVavod(int amount) {
+	PlayerDataManager::instance->UpdateBlitz(amount);
+	UpdateBlitz(amount);
+}
+
+void UIController::EarnXP(int amount, bool useXPBooster) {
+	PlayerDataManager::instance->UpdateXP(amount, useXPBooster);
+	UpdateXP(amount, useXPBooster);
 }
 
 // ---- money, Vavod, XP: each change shows for a second, then the counter takes the new amount

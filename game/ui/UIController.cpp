@@ -1,6 +1,7 @@
 #include "game/ui/UIController.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/interaction/PlayerInteraction.h"
@@ -88,6 +89,12 @@ void UIController::DisplayHoverObjectName(const std::string& name, bool enablePa
 		icon->Activate();
 		icon->Find<Image>()->Show(hoverInsImgs[std::size_t(type)]);
 	}
+}
+
+void UIController::OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type) {
+	DisplayHoverObjectName(text, true, int(type));
+	OnChangeInteraction(int(InteractType::Pick), true);
+	Highlight(thing, true);
 }
 
 void UIController::ShowHoverInstructionPanel(const std::string& headingTxt, const std::string& msgTxt) {

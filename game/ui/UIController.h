@@ -98,6 +98,8 @@ public:
 	void DisplayInstructions(const std::string& instruction, int maxLevelToShow = 0);
 	void TurnOffInstruction();
 	void DisplayHoverObjectName(const std::string& name, bool enableParent, int type);
+	// On what is under the crosshair: the text, the button and an outline around the thing.
+	void OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type = HoverInstructionType::General);
 	void ShowHoverInstructionPanel(const std::string& headingTxt, const std::string& msgTxt);
 	void CloseHoverInstructionPanel();
 	void OnChangeInteraction(int index, bool enable);
@@ -146,7 +148,11 @@ public:
 	Ref<SceneObject> FIELD(xpbooster2xicon);
 	std::vector<SpriteName> FIELD(savingNotificationImgs);
 
-	void UpdateCurrency(int amount);
+	void Pay(int price); // takes it from the player and shows it, as the next ones give and show
+	void Earn(int money);
+	void EarnVavod(int amount);
+	void EarnXP(int amount, bool useXPBooster = false);
+	void UpdateCurrency(int amount); // shows a change only, as the next two
 	void UpdateBlitz(int amount);
 	void UpdateXP(int amount, bool useXPBooster);
 	void SetPlayerCurrency();
@@ -575,7 +581,6 @@ private:
 	void UpdateCards(const StorePanelReference& page);
 	StorePanelReference MakeStorePage(const ItemSubCategories& subCategory, const CategoryUIData& category, Ref<SceneObject> buttons, Ref<SceneObject> pages, float& y);
 	void ForgetCart();
-	void Pay(int price); // and show it
 	void HideCentsHint();
 	void HideCardHint();
 	bool TakeGunShopName(Ref<Input> field);

@@ -49,14 +49,15 @@ std::string Box::ItemKey() const {
 
 void Box::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
-	screen->OnChangeInteraction(int(InteractType::Pick), true);
-	Highlight(Object(), true);
 	const Ref<GameController> game = GameController::instance;
 	if (IsToolHeld(sellTool)) {
 		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
-		screen->DisplayHoverObjectName("Tap to Sell Box!", true, int(HoverInstructionType::General));
+		screen->OfferTap(Object(), "Tap to Sell Box!");
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
-		screen->DisplayHoverObjectName(Format("Tap to Pick {0} Box", itemName), true, int(HoverInstructionType::General));
+		screen->OfferTap(Object(), Format("Tap to Pick {0} Box", itemName));
+	} else {
+		screen->OnChangeInteraction(int(InteractType::Pick), true);
+		Highlight(Object(), true);
 	}
 }
 

@@ -7,7 +7,6 @@
 #include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -78,10 +77,8 @@ void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record
 	box->UpdateSellPrice(item->buyPrice);
 	if (!boxDeliverSound.IsEmpty())
 		IfThere(SoundController::instance)->OnPlayInteractionSound(boxDeliverSound);
-	if (!tutorial->IsAreaTutorialComplete("Farm_ItemOrder")) {
-		PlayerDataManager::instance->UpdatePlayerXP(xpForFirstBoxes);
-		screen->UpdateXP(xpForFirstBoxes, false);
-	}
+	if (!tutorial->IsAreaTutorialComplete("Farm_ItemOrder"))
+		screen->EarnXP(xpForFirstBoxes);
 	tutorial->OnActionBtnPressed("Cart_Btn");
 	tutorial->OnBoxLanded();
 	screen->CanEnableStoreBtn();

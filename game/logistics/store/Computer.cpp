@@ -8,14 +8,8 @@
 REGISTER(Computer)
 REGISTER(FarmComputer)
 
-static void OfferTap(const Ref<SceneObject>& object, const std::string& prompt, HoverInstructionType icon) {
-	UIController::instance->DisplayHoverObjectName(prompt, true, int(icon));
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
-	Highlight(object, true);
-}
-
 void Computer::OnHoverItems() {
-	OfferTap(Object(), "Tap to Open Game Store!", HoverInstructionType::General);
+	UIController::instance->OfferTap(Object(), "Tap to Open Game Store!");
 }
 
 void Computer::OnInteract() {
@@ -27,7 +21,7 @@ void Computer::TurnOffOutline() {
 }
 
 void FarmComputer::OnHoverItems() {
-	OfferTap(Object(), "Tap To Open Store!", HoverInstructionType::GameStore);
+	UIController::instance->OfferTap(Object(), "Tap To Open Store!", HoverInstructionType::GameStore);
 }
 
 void FarmComputer::OnInteract() {

@@ -11,7 +11,6 @@
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -180,8 +179,7 @@ void ItemPickandPlace::LeavePlace() {
 void ItemPickandPlace::OnSellItem() {
 	if (objectRelatedTo == ObjectRelavance::Pen)
 		LeavePlace();
-	PlayerDataManager::instance->UpdateCash(itemSellPrice);
-	UIController::instance->UpdateCurrency(itemSellPrice);
+	UIController::instance->Earn(itemSellPrice);
 	UIController::instance->UpdateSellingPrice("");
 	RemoveItemFromSavingList();
 	Object()->Deactivate();
@@ -197,11 +195,8 @@ void ItemPickandPlace::OnAutoSellItem(float percent) {
 	UIController::instance->UpdateSellingPrice("");
 	Object()->Deactivate();
 	UIController::instance->DisableSellBtn();
-	if (entry) {
-		const int price = int(float(entry->buyPrice) * percent);
-		PlayerDataManager::instance->UpdateCash(price);
-		UIController::instance->UpdateCurrency(price);
-	}
+	if (entry)
+		UIController::instance->Earn(int(float(entry->buyPrice) * percent));
 }
 
 void ItemPickandPlace::UpdateSellPrice(int itemPrice) {
@@ -214,8 +209,7 @@ void ItemPickandPlace::RewardXps(int) {
 		return;
 	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(mainCat, SubCatId, itemId)) {
 		itemsSavingProps->isXpGiven = true;
-		PlayerDataManager::instance->UpdateXP(entry->buyPrice / 2, false);
-		UIController::instance->UpdateXP(entry->buyPrice / 2, false);
+		UIController::instance->EarnXP(entry->buyPrice / 2);
 	}
 }
 

@@ -25,13 +25,10 @@ void PlacableItem::OnHoverItems() {
 	if (IsToolHeld(sellTool)) {
 		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
 		screen->DisplayHoverObjectName("Tap to Sell!", true, int(HoverInstructionType::General));
+		screen->OnChangeInteraction(int(InteractType::Pick), true);
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
-		screen->DisplayHoverObjectName("Tap To Pick " + itemName, true, int(HoverInstructionType::General));
-		Highlight(Object(), true);
-	} else {
-		return;
+		screen->OfferTap(Object(), "Tap To Pick " + itemName);
 	}
-	screen->OnChangeInteraction(int(InteractType::Pick), true);
 }
 
 void PlacableItem::TurnOffOutline() {

@@ -6,7 +6,6 @@
 #include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/Configuration.h"
-#include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/shell/save/PlayServicesManager.h"
@@ -202,8 +201,7 @@ void TutorialManager::CheckAreaCompletion(const std::string& areaId) {
 }
 
 void TutorialManager::OnAreaComplete(const std::string& areaId) {
-	PlayerDataManager::instance->UpdatePlayerXP(areaXP);
-	UIController::instance->UpdateXP(areaXP, false);
+	UIController::instance->EarnXP(areaXP);
 	UIController::instance->DisplayInstructions(Format("Tutorial '{0}' Complete! +50 XP", areaId));
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
-#include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
@@ -32,14 +31,12 @@ static bool Give(const ObjectiveReward& reward, int times, RewardDisplay& cell) 
 	const int amount = reward.rewardAmount * times;
 	cell.rewardImg = reward.rewardImg;
 	if (reward.rewardType == ObjectiveRewardType::Cash) {
-		PlayerDataManager::instance->UpdateCash(amount);
-		screen->UpdateCurrency(amount);
+		screen->Earn(amount);
 		cell.rewardDesc = Format("{0} Cash", amount);
 		return true;
 	}
 	if (reward.rewardType == ObjectiveRewardType::Vavod) {
-		PlayerDataManager::instance->UpdateBlitz(amount);
-		screen->UpdateBlitz(amount);
+		screen->EarnVavod(amount);
 		cell.rewardDesc = Format("{0} Vavod", amount);
 		return true;
 	}
