@@ -13,17 +13,12 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/player/world/PlayerVechicle.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/ItemLessons.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
 
 REGISTER(Box)
-
-// The order in which a new farm is unpacked.
-static constexpr const char* unpackOrder[] = {
-	"F1Place_Furniture_0_0", "F1Place_Food_0_0", "F1Place_Furniture_1_0", "F1Place_Food_1_0", "F1Place_Animal_0_0",
-	"F1Place_Furniture_2_0", "F1Place_Packaging_0_0", "F1Place_Machine_0_0", "F1Place_Furniture_3_0"};
 
 void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 	itemData = item;
@@ -39,10 +34,6 @@ void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 		EnableChildBoxes(true);
 	}
 	BoxManager::instance->OnAddBox(Object());
-}
-
-std::string Box::ItemKey() const {
-	return Format("{0}_{1}_{2}", mainCat, SubCatId, itemId);
 }
 
 // ---- looked at
@@ -71,22 +62,11 @@ void Box::TurnOffOutline() {
 
 // ---- tapped
 
-bool Box::MayUnpackNow() const {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const std::string task = "F1Place_" + ItemKey();
-	if (task == unpackOrder[0] || tutorial->IsAreaTutorialComplete("Farm_ItemPlace"))
-		return true;
-	for (const char* next : unpackOrder)
-		if (!tutorial->IsAreaTutorialComplete("Farm_ItemPlace", next))
-			return task == next;
-	return true;
-}
-
 void Box::OnInteract() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	const bool isWithTruck = boxCurrentStatus == BoxDeliveryStatus::InTransit || boxCurrentStatus == BoxDeliveryStatus::AwaitingPickup;
-	if (!MayUnpackNow())
+	if (!ItemLessons::MayUnpack(itemData->Key()))
 		screen->DisplayInstructions("Follow Tutorial Instructions!");
 	else if (!game->currentPickedTool && !game->currentPicketItem && !game->IsMountedOnTrolley() && !isStockerOccupyBox && boxCurrentStatus != BoxDeliveryStatus::InTransit)
 		PickUp();
@@ -104,7 +84,6 @@ void Box::OnInteract() {
 
 void Box::PickUp() {
 	const Ref<UIController> screen = UIController::instance;
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	if (canPlaceDynamically)
 		OnStartItemPlacement();
 	else
@@ -113,11 +92,7 @@ void Box::PickUp() {
 	isPlayerInteractingBox = true;
 	TakeFromStorageRack();
 
-	tutorial->OnActionBtnPressed("Box_Interact");
-	const std::string task = "F1BoxPick_" + ItemKey(), step = "F1Box_" + ItemKey();
-	const char* const area = tutorial->IsAreaTutorialComplete("Farm_ItemPlace") ? "Farm_PlaceEggInCoop" : "Farm_ItemPlace";
-	if (!tutorial->IsAreaTutorialComplete(area, task, step))
-		tutorial->OnSubTaskComplete(task, step, area);
+	ItemLessons::OnBoxPicked(itemData->Key());
 	screen->boxOpenBtn->Activate();
 	GameController::instance->currentPicketItem = Object();
 	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
@@ -162,34 +137,21 @@ Ref<ItemPickandPlace> Box::OpenInto(bool isForPlayer) {
 }
 
 void Box::SpawnFurnitureItems() {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	GameController::instance->currentPicketItem = none;
 	UIController::instance->boxOpenBtn->Deactivate();
 	if (isObjectInteracting)
 		OnEndPlacement();
 	IfThere(OpenInto(true)->Find<IRuntimeSpawn>())->OnNewSpawnItem();
-
-	const std::string key = ItemKey(), pick = "F1BoxPick_" + key, place = "F1Place_" + key, step = "F1_" + key;
-	if (!tutorial->IsAreaTutorialComplete("Farm_ItemPlace", pick, "F1Open_" + key)) {
-		if (!tutorial->IsAreaTutorialComplete("Farm_ItemPlace", place, step))
-			tutorial->OnSubTaskComplete(place, step, "Farm_ItemPlace");
-		tutorial->SetSubTaskToComplete("Farm_ItemPlace", pick, true);
-	}
+	ItemLessons::OnBoxOpened(itemData->Key());
 	Destroy(Object());
 }
 
 Ref<SceneObject> Box::OnRestockerOpenBox() {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	RemoveItemFromSavingList();
 	BoxManager::instance->OnRemoveBox(Object());
 	const Ref<ItemPickandPlace> item = OpenInto(false);
 	item->OnStockerSpawnItem();
-	if (!tutorial->IsAreaTutorialComplete("SuperStore")) {
-		const std::string key = ItemKey();
-		tutorial->OnSubTaskComplete("Store_Box_" + key, "SS_BoxPick_" + key, "SuperStore");
-		tutorial->OnSubTaskComplete("Store_Box_" + key, "SS_BoxOpen_" + key, "SuperStore");
-		tutorial->OnSubTaskComplete("Store_ItemPlace_" + key, "SS_ItemPick_" + key, "SuperStore");
-	}
+	ItemLessons::OnBoxOpenedByRestocker(itemData->Key());
 	boxDestroyed = true;
 	Destroy(Object());
 	return item->Object();

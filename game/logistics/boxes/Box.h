@@ -48,8 +48,6 @@ public:
 	int GetObjectItemStage() override { return 0; }
 
 private:
-	std::string ItemKey() const; // "Food_1_0"
-	bool MayUnpackNow() const;
 	void PickUp();
 	void Sell();
 	void LeaveStorageRack();

@@ -107,24 +107,15 @@ void BoxManager::OnRemoveBox(Ref<SceneObject> box) {
 }
 
 Ref<SceneObject> BoxManager::GetBoxById(const std::vector<std::string>& ids, bool enableOutline) const {
-	CategoryName category{};
-	int subCategory = 0, item = 0;
-	if (ids.size() < 2)
+	ItemKey key;
+	if (!ReadItemKey(ids, key))
 		return none;
-	if (!ReadText(ids[0], category)) {
-		LogError("Invalid SubCat Id");
-	} else if (!ReadText(ids[1], subCategory)) {
-		LogError("Invalid SubCat Id!");
-	} else if (ids.size() > 2 && !ReadText(ids[2], item)) {
-		LogError("Invalid Item Id");
-	} else {
-		for (const Ref<SceneObject>& object : spawnedBoxes) {
-			const Ref<ItemDatabase> content = object ? object->Find<Box>()->itemData : none;
-			if (content && content->mainCatID == category && content->subCatId == subCategory && (ids.size() < 3 || content->itemID == item)) {
-				if (enableOutline)
-					Highlight(object, true);
-				return object;
-			}
+	for (const Ref<SceneObject>& box : spawnedBoxes) {
+		const Ref<ItemDatabase> content = box ? box->Find<Box>()->itemData : none;
+		if (content && key.Names(content->Key())) {
+			if (enableOutline)
+				Highlight(box, true);
+			return box;
 		}
 	}
 	return none;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
-#include "game/logistics/catalogue/CategoryName.h"
+#include "game/logistics/catalogue/ItemKey.h"
 
 #include <map>
 
@@ -22,6 +22,8 @@ public:
 	float FIELD(itemSellingPrice) = 0; // for one unit
 
 	Ref<SceneObject> uiItemObject; // its card in the store
+
+	ItemKey Key() const { return {mainCatID, subCatId, itemID}; }
 };
 
 // Sold in boxes, but carried and stocked one by one.

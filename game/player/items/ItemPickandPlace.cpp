@@ -189,7 +189,7 @@ void ItemPickandPlace::OnSellItem() {
 }
 
 void ItemPickandPlace::OnAutoSellItem(float percent) {
-	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(itemsSavingProps->mainCatId), itemsSavingProps->subCatId, itemsSavingProps->itemId);
+	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(itemsSavingProps->Key());
 	LeavePlace();
 	RemoveItemFromSavingList();
 	UIController::instance->UpdateSellingPrice("");

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Pose.h"
 #include "engine/core/Record.h"
+#include "game/logistics/catalogue/ItemKey.h"
 
 class ItemDatabase;
 
@@ -20,6 +21,8 @@ struct ItemSavingProps : Record {
 	Vec3 FIELD(itemPosition);
 	Quat FIELD(itemRotation);
 	Quat FIELD(itemScale) = {0, 0, 0, 0};
+
+	ItemKey Key() const { return {CategoryName(mainCatId), subCatId, itemId}; }
 };
 
 // The record of one unit as it is bought, in its box or out of it.

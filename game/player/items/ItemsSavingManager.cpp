@@ -34,7 +34,7 @@ void ItemsSavingManager::OnCreated() {
 }
 
 static Ref<ItemDatabase> EntryOf(const ItemSavingProps& record) {
-	return GameManager::instance->GetItem(CategoryName(record.mainCatId), record.subCatId, record.itemId);
+	return GameManager::instance->GetItem(record.Key());
 }
 
 // Two items a frame at most, so that the start stays responsive. What the catalogue no longer has
@@ -123,26 +123,13 @@ Routine ItemsSavingManager::RemoveRoomItems(int roomIndex) {
 
 // By category, sub-category and item; the category by name or by number.
 Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>& ids) const {
-	if (ids.size() < 3)
+	ItemKey key;
+	if (ids.size() < 3 || !ReadItemKey(ids, key))
 		return none;
-	CategoryName category{};
-	int subCategory = 0, item = 0;
-	if (!ReadText(ids[0], category)) {
-		LogError("Invalid SubCat Id");
-	} else if (!ReadText(ids[1], subCategory)) {
-		LogError("Invalid SubCat Id!");
-	} else if (!ReadText(ids[2], item)) {
-		LogError("Invalid Item Id");
-	} else {
-		for (const Ref<SceneObject>& object : spawnedItems) {
-			if (!object)
-				continue;
-			const Shared<ItemSavingProps> record = object->Find<ItemPickandPlace>()->itemsSavingProps;
-			if (record->mainCatId == int(category) && record->subCatId == subCategory && record->itemId == item) {
-				Highlight(object, true);
-				return object;
-			}
+	for (const Ref<SceneObject>& object : spawnedItems)
+		if (object && object->Find<ItemPickandPlace>()->itemsSavingProps->Key() == key) {
+			Highlight(object, true);
+			return object;
 		}
-	}
 	return none;
 }

@@ -6,16 +6,10 @@
 #include "game/business/TriggerArea.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/ItemLessons.h"
 #include "game/ui/UIController.h"
 
 REGISTER(PlacableItem)
-
-static constexpr const char* furnishingArea = "Room_1_Item";
-
-std::string PlacableItem::ItemKey() const {
-	return Format("{0}_{1}_{2}", CategoryName(itemsSavingProps->mainCatId), itemsSavingProps->subCatId, itemsSavingProps->itemId);
-}
 
 // ---- looked at
 
@@ -61,10 +55,7 @@ void PlacableItem::TakeUp() {
 	}
 	isAtTrolley = false;
 
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const std::string task = "R1Place_" + ItemKey(), step = "R1_" + ItemKey();
-	if (!tutorial->IsAreaTutorialComplete(furnishingArea, task, step))
-		tutorial->OnSubTaskComplete(task, step, furnishingArea);
+	ItemLessons::OnItemPicked(itemsSavingProps->Key());
 	GameController::instance->currentPicketItem = Object();
 	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
 }
@@ -78,10 +69,8 @@ void PlacableItem::OnPlaceItemDynamically() {
 		UIController::instance->DisplayInstructions("Selected Place Is Occupied");
 		return;
 	}
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const std::string task = "R1Place_" + ItemKey();
-	if (!areaTriggers.empty() && !tutorial->IsAreaTutorialComplete(furnishingArea, task, "R1PlaceS_" + ItemKey()))
-		tutorial->SetSubTaskToComplete(furnishingArea, task, true);
+	if (!areaTriggers.empty())
+		ItemLessons::OnItemPlaced(itemsSavingProps->Key());
 	ItemPickandPlace::OnPlaceItemDynamically();
 	itemsSavingProps->isPlacedRight = true; // or it would come back at the delivery after a restart
 	OnEndPlacement();

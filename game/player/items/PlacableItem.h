@@ -16,6 +16,5 @@ public:
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 
 private:
-	std::string ItemKey() const;
 	void TakeUp();
 };

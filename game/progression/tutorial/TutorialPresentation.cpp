@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
+#include "game/logistics/catalogue/ItemKey.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/progression/GameObjectiveManager.h"
@@ -13,21 +14,11 @@
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
-#include <sstream>
-
 static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
 static constexpr float overlayOpacity = 0.6f;
 static constexpr float guideLineHeight = 0.05f, guideLineStart = 4;
 static constexpr float nearDistance = 4, farDistance = 7, smallestArrow = 0.35f; // it shrinks nearer than the first and grows beyond the second
 static constexpr float thereDistance = 8;
-
-static std::vector<std::string> Split(const std::string& key) {
-	std::vector<std::string> parts;
-	std::istringstream text(key);
-	for (std::string part; std::getline(text, part, '_');)
-		parts.push_back(part);
-	return parts;
-}
 
 static std::vector<std::string> Rest(const std::vector<std::string>& parts) {
 	return {parts.begin() + 1, parts.end()};
@@ -78,7 +69,7 @@ void GameTutorialManager::ShowQuest(const TutorialSubTask& step) {
 // ---- what it is about
 
 void GameTutorialManager::FindDynamicTargets(TutorialSubTask& step) {
-	const std::vector<std::string> button = Split(step.dynamicBtnId), item = Split(step.dynamicItemId);
+	const std::vector<std::string> button = WordsOf(step.dynamicBtnId), item = WordsOf(step.dynamicItemId);
 	for (const Ref<LessonTargets>& manager : Scene()->FindAllBelow<LessonTargets>()) {
 		if (button.size() >= 2)
 			manager->FindLessonButton(button[0], Rest(button), step.btnToBeCutOut);

@@ -7,22 +7,11 @@
 
 static constexpr int doubledShare = 2; // on top of what was given at once
 
-// "Machine_0_0"; none when there is no such item.
+// None when there is no such item.
 static Ref<ItemDatabase> FindRewardItem(const std::string& id) {
-	const std::size_t first = id.find('_'), second = id.find('_', first + 1);
-	if (first == id.npos || second == id.npos)
-		return none;
-	CategoryName category{};
-	int subCategory = 0, item = 0;
-	if (!ReadText(id.substr(0, first), category))
-		LogError("Invalid Cat Id");
-	else if (!ReadText(id.substr(first + 1, second - first - 1), subCategory))
-		LogError("Invalid SubCat Id!");
-	else if (!ReadText(id.substr(second + 1), item))
-		LogError("Invalid Item Id");
-	else
-		return GameManager::instance->GetItem(category, subCategory, item);
-	return none;
+	const std::vector<std::string> words = WordsOf(id);
+	ItemKey key;
+	return words.size() >= 3 && ReadItemKey(words, key, "Invalid Cat Id") ? GameManager::instance->GetItem(key) : none;
 }
 
 // Hands it over; what the panel shows of it is in the cell. False when there is nothing to show.

@@ -50,6 +50,7 @@ public:
 	Routine InitializeGameData();
 	Routine LoadItems(CategoryName category, std::string path);
 	Ref<ItemDatabase> GetItem(CategoryName mainCat, int subCatId, int itemId) const; // none when there is no such item
+	Ref<ItemDatabase> GetItem(const ItemKey& key) const { return GetItem(key.category, key.subCategory, key.item); }
 	Ref<AnimalItemData> GetAnimalData(int mainCatId, int subCatId, int itemId) const;
 
 	void EnableLoadingScreen(bool enable, const std::string& msg);

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/logistics/catalogue/CategoryName.h"
+
+#include <string>
+#include <vector>
+
+// Names an item of the catalogue. Lessons and rewards write it as "Food_1_0".
+struct ItemKey {
+	static constexpr int any = -1; // as the item: all of a sub-category
+
+	CategoryName category{};
+	int subCategory = 0, item = 0;
+
+	bool operator==(const ItemKey&) const = default;
+	bool Names(const ItemKey& one) const { return category == one.category && subCategory == one.subCategory && (item == any || item == one.item); }
+};
+
+std::string ToText(const ItemKey& key);
+
+std::vector<std::string> WordsOf(const std::string& id); // "Food", "1", "0"
+
+// From two or three such words. False when they name nothing; then the log says which of them it is.
+bool ReadItemKey(const std::vector<std::string>& words, ItemKey& key, const char* categoryFault = "Invalid SubCat Id");
