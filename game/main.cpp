@@ -1,16 +1,21 @@
 #include "engine/Engine.h"
 #include "engine/core/Text.h"
+#include "engine/data/Files.h"
 #include "game/shell/SceneNames.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <exception>
 #include <functional>
 #include <map>
 
+static constexpr const char* farmMap = "farm";
+
 static const char usage[] =
 	"farm [options]\n"
 	"  --data FOLDER         keeps saves and settings there\n"
 	"  --size WIDTHxHEIGHT   of the window\n"
+	"  --map NAME            plays there and not on the farm, with saves and settings of their own: gunshop\n"
 	"  --scene NAME          begins there: Yard and Land stand alone, Farm needs the menu before it\n"
 	"  --seed NUMBER         for the game's chance; the same one gives the same run\n"
 	"  --hidden              draws without a window, and is silent\n"
@@ -18,16 +23,35 @@ static const char usage[] =
 	"  --seconds NUMBER      ends by itself\n"
 	"  --picture FILE        saves the last picture as PNG\n";
 
+// The farm needs no choice. Each of the others has its first scene in content/scenes/maps, and its saves apart.
+static bool ChooseMap(const std::string& name, EngineOptions& options) {
+	if (name == farmMap)
+		return true;
+	const std::vector<std::string> maps = FilesIn(CONTENT "/scenes/maps");
+	if (std::find(maps.begin(), maps.end(), name + ".json") == maps.end()) {
+		std::string all = farmMap;
+		for (const std::string& map : maps)
+			all += ", " + map.substr(0, map.find('.'));
+		std::fprintf(stderr, "There is no map called %s. There are: %s\n", name.c_str(), all.c_str());
+		return false;
+	}
+	if (options.scene == menuScene)
+		options.scene = "maps/" + name;
+	options.dataFolder = (options.dataFolder.empty() ? DataFolder() : options.dataFolder) + "/" + name;
+	return true;
+}
+
 static bool ReadSize(const std::string& text, EngineOptions& options) {
 	const std::size_t cross = text.find('x');
 	return cross != text.npos && ReadText(text.substr(0, cross), options.width) && ReadText(text.substr(cross + 1), options.height)
 		&& options.width > 0 && options.height > 0;
 }
 
-static bool ReadOptions(int count, char** texts, EngineOptions& options) {
+static bool ReadOptions(int count, char** texts, EngineOptions& options, std::string& map) {
 	const std::map<std::string, std::function<bool(const std::string&)>> readers = {
 		{"--data", [&](const std::string& text) { return ReadText(text, options.dataFolder); }},
 		{"--size", [&](const std::string& text) { return ReadSize(text, options); }},
+		{"--map", [&](const std::string& text) { return ReadText(text, map); }},
 		{"--scene", [&](const std::string& text) { return ReadText(text, options.scene); }},
 		{"--seed", [&](const std::string& text) { return ReadText(text, options.seed); }},
 		{"--frame-time", [&](const std::string& text) { return ReadText(text, options.frameTime); }},
@@ -50,10 +74,13 @@ int main(int count, char** texts) {
 	options.title = "Harrowmere";
 	options.contentFolder = CONTENT;
 	options.scene = menuScene;
-	if (!ReadOptions(count, texts, options)) {
+	std::string map = farmMap;
+	if (!ReadOptions(count, texts, options, map)) {
 		std::fputs(usage, stderr);
 		return 2;
 	}
+	if (!ChooseMap(map, options))
+		return 2;
 	try {
 		Engine(options).Run();
 		return 0;

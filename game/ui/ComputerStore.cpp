@@ -99,7 +99,8 @@ void UIController::OnPcTabPressed(int tabId) {
 
 	switch (tabId) {
 	case Store:
-		StoreCategorySelected(CategoryName::Animal);
+		if (!categoryPanels.empty())
+			StoreCategorySelected(categoryPanels.begin()->first);
 		UpdateStoreCartPanelVisibility();
 		break;
 	case Shop: IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(2); break;
@@ -124,6 +125,8 @@ void UIController::ShowTab(const PCTabObjects& tab, bool isChosen) {
 Routine UIController::SetGameStorePanel() {
 	float x = 0;
 	for (const auto& [category, content] : std::map(GameManager::instance->itemCategories)) {
+		if (content.subCategories.empty())
+			continue; // this map has no such goods
 		const CategoryUIData display = GameManager::instance->categoriesUIData.at(std::size_t(category));
 		const std::string name = ToText(category);
 		CategoryPanel panel;

@@ -6,7 +6,6 @@
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/ads/AdsMediationManager.h"
-#include "game/shell/SceneNames.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -47,7 +46,7 @@ Routine UIController::LoadHome() {
 	Await(NextFrame());
 	while (GameController::instance->IsSavingInProgress())
 		Await(Seconds(0.1));
-	GoToScene(menuScene);
+	GoToScene(GameManager::instance->menuScene);
 }
 
 // ---- tools

@@ -10,7 +10,6 @@
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/SceneNames.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/MainMenu.h"
 #include "game/shell/language/LocalizationManager.h"
@@ -26,6 +25,7 @@ static constexpr int highQuality = 2;
 void GameManager::OnCreated() {
 	if (!BecomeInstance(instance))
 		return;
+	menuScene = SceneName();
 	Object()->SurviveSceneLoads();
 	FindWidgets(*this);
 	loadingPanel->Deactivate();
@@ -40,7 +40,7 @@ Routine GameManager::InitializeGameData() {
 		notificationMsgBar->Deactivate();
 		EnableLoadingScreen(true, "Loading Files");
 		for (const CategoryName category : {CategoryName::Animal, CategoryName::Food, CategoryName::Furniture, CategoryName::Packaging, CategoryName::Machine}) {
-			Await(LoadItems(category, "DataLoad/" + ToText(category)));
+			Await(LoadItems(category, goods + "/" + ToText(category)));
 			Await(NextFrame());
 		}
 		PlayServicesManager::instance->InitializeGameData();

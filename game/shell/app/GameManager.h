@@ -21,7 +21,12 @@ public:
 
 	// ---- start-up and catalogue (GameManager.cpp)
 
+	// What differs from map to map, as the map's first scene says
+	std::string FIELD(gameplayScene) = "Farm";
+	std::string FIELD(goods) = "DataLoad"; // the templates of what the store sells, a folder for each category
 	std::vector<CategoryUIData> FIELD(categoriesUIData);
+
+	std::string menuScene; // in which it was made: the map's first
 	std::vector<std::string> FIELD(qualityLevels);
 	Ref<SceneObject> FIELD(loadingPanel);
 	Ref<Label> FIELD(loadingIns);

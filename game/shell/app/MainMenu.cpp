@@ -7,7 +7,6 @@
 #include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/SceneNames.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -44,7 +43,7 @@ void MainMenu::OnPressPlay() {
 	StopTweens();
 	ClickSound();
 	GameManager::instance->EnableLoadingScreen(true, "Please Wait...");
-	GoToScene(gameplayScene);
+	GoToScene(GameManager::instance->gameplayScene);
 	GameManager::instance->CallFireBase("OnPlay_1");
 	IfThere(AdsMediationManager::instance)->ShowInterstitial();
 }

@@ -10,7 +10,6 @@
 #include "game/shell/GamePlaySound.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/RestoreDataManager.h"
-#include "game/shell/SceneNames.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/LocalizationManager.h"
