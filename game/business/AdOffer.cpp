@@ -1,0 +1,32 @@
+#include "game/business/AdOffer.h"
+
+#include "engine/core/Register.h"
+#include "game/business/Report.h"
+#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/InternetConnectivity.h"
+#include "game/ui/UIController.h"
+
+REGISTER(AdOffer)
+
+void AdOffer::OnHoverItems() {
+	UIController::instance->DisplayHoverObjectName(prompt, true, int(HoverInstructionType::General));
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+}
+
+void AdOffer::OnInteract() {
+	if (!MayWatch())
+		return;
+	Report(tappedEvent);
+	if (!InternetConnectivity::instance->isInternetAvailable) {
+		Report(offlineEvent);
+		UIController::instance->OpenNoNetPanel();
+		return;
+	}
+	Report(watchingEvent);
+	AdsMediationManager::instance->ShowRewardedVideo({this, &AdOffer::OnWatched}, {this, &AdOffer::OnNoAd});
+}
+
+void AdOffer::OnNoAd(std::string message) {
+	Report(failureEvent);
+	UIController::instance->DisplayInstructions(message);
+}

@@ -1,0 +1,79 @@
+#include "game/business/EarningBoost.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Model.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Report.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(EarningBoost)
+REGISTER(DoubleEarningStand)
+
+static constexpr int boostsBeforePause = 3;
+
+void EarningBoost::Offer(bool offered) {
+	isOffered = offered;
+	if (offered && doubleEarningState != DoubleEarning::Double)
+		ShowSigns(true);
+}
+
+void EarningBoost::ShowSigns(bool show) {
+	const bool isOffer = doubleEarningState != DoubleEarning::Double;
+	for (const Ref<SceneObject>& sign : signs) {
+		sign->Activate(show);
+		IfThere(sign->FindBelow<Model>())->CoverWith(Material::Named((isOffer ? doubleEarningMat : doubleEarningTimerMat).name));
+		IfThere(sign->FindBelow<ClipPlayer>())->Enable(isOffer);
+	}
+	for (const Ref<Label>& timer : timers)
+		timer->Object()->Activate(show && !isOffer);
+}
+
+void EarningBoost::OnSuccessDoubleEarning() {
+	doubleEarningState = DoubleEarning::Double;
+	remDoubleEarningTime = remDoubleEarningTimeInitial;
+	ShowSigns(true);
+	onChange.Raise(true);
+}
+
+void EarningBoost::OnEveryFrame() {
+	if (doubleEarningState == DoubleEarning::Double) {
+		remDoubleEarningTime -= FrameTime();
+		const int seconds = std::max(0, int(remDoubleEarningTime));
+		for (const Ref<Label>& timer : timers)
+			ShowPlain(timer, Format("{0:00}:{1:00}", seconds / 60, seconds % 60));
+		if (remDoubleEarningTime <= 0)
+			EndBoost();
+	} else if (doubleEarningState == DoubleEarning::CoolDown) {
+		coolDownTime -= FrameTime();
+		if (coolDownTime > 0)
+			return;
+		coolDownTime = remDoubleEarningTimeInitial;
+		totalDoubleEarningConsumed = 0;
+		doubleEarningState = DoubleEarning::NotValid;
+		Offer(isOffered);
+	}
+}
+
+void EarningBoost::EndBoost() {
+	const bool pauses = ++totalDoubleEarningConsumed >= boostsBeforePause;
+	doubleEarningState = pauses ? DoubleEarning::CoolDown : DoubleEarning::NotValid;
+	ShowSigns(isOffered && !pauses);
+	onChange.Raise(false);
+}
+
+// ---- the stand
+
+void DoubleEarningStand::OnHoverItems() {
+	if (boost->Factor() == 1)
+		AdOffer::OnHoverItems();
+	else
+		UIController::instance->DisplayHoverObjectName(activeText, true, int(HoverInstructionType::General));
+}
+
+void DoubleEarningStand::OnWatched() {
+	Report(successEvent);
+	UIController::instance->DisplayInstructions(successText);
+	boost->OnSuccessDoubleEarning();
+}

@@ -1,0 +1,125 @@
+#include "game/business/UnlockSign.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Report.h"
+#include "game/progression/LevelManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(UnlockSign)
+REGISTER(UnlockByAd)
+
+static constexpr float popupSeconds = 2;
+
+void UnlockSign::OnFirstFrame() {
+	LevelManager::Instance->onLevelUp.Subscribe({this, &UnlockSign::Refresh});
+	Refresh();
+}
+
+// ---- what stands on it
+
+bool UnlockSign::IsLevelReached() const {
+	return PlayerDataManager::instance->playerData->playerLevel >= requiredLevel;
+}
+
+std::string UnlockSign::LevelText() const {
+	return Format(levelText, title, requiredLevel);
+}
+
+int UnlockSign::AdsNeeded() const {
+	return adsNeeded > 0 ? adsNeeded : GameController::instance->CalculateAdsRequired(price);
+}
+
+int UnlockSign::Price() const {
+	return adsLowerPrice ? price - price / AdsNeeded() * adsWatched : price;
+}
+
+void UnlockSign::Refresh() {
+	const Ref<UIController> screen = UIController::instance;
+	const bool isReached = IsLevelReached();
+	for (const Ref<SceneObject>& board : lockParent)
+		board->Activate(!isUnlocked);
+	for (const Ref<Image>& image : lockBtnImgs)
+		image->Show(isReached ? screen->unPurchase3dBtnImg : screen->lock3dBtnImg);
+	for (const Ref<Label>& label : lockPriceTexts) {
+		label->colour = isReached ? screen->unPurchasedBtnTxtClr : screen->lock3dBtnTxtClr;
+		ShowLocalized(label, isReached ? Format("${0}", Price()) : Format("Level {0}", requiredLevel));
+	}
+	IfThere(unlockByAdsCollider)->Activate(isReached && !isUnlocked);
+	for (const Ref<Label>& label : adsTexts)
+		ShowPlain(label, isUnlocked ? "" : Format(adsText, AdsNeeded() - adsWatched, adsWatched, AdsNeeded()));
+}
+
+void UnlockSign::Restore(bool unlocked, int watched) {
+	isUnlocked = unlocked;
+	adsWatched = watched;
+	Refresh();
+}
+
+// ---- buying
+
+void UnlockSign::OnHoverItems() {
+	UIController::instance->DisplayHoverObjectName(Format(prompt, title), true, int(HoverInstructionType::General));
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+}
+
+bool UnlockSign::MayBuy() {
+	if (lessonBefore.empty() || GameTutorialManager::instance->IsAreaTutorialComplete(lessonBefore))
+		return true;
+	UIController::instance->DisplayInstructions("Follow Tutorial Instructions!");
+	return false;
+}
+
+bool UnlockSign::Buy() {
+	const Ref<UIController> screen = UIController::instance;
+	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
+	if (isUnlocked || !MayBuy())
+		return false;
+	if (!IsLevelReached()) {
+		Report(tooEarlyEvent);
+		screen->EnablePopupNotification(LevelText(), popupSeconds);
+		return false;
+	}
+	const int cost = Price();
+	if ((costsVavod ? player->playerCash : player->playerCoin) < cost) {
+		Report(noMoneyEvent);
+		costsVavod ? screen->EnableNotEnoughBlitzPanel() : screen->EnableNoCashPanel();
+		return false;
+	}
+	costsVavod ? screen->EarnVavod(-cost) : screen->Pay(cost);
+	Report(boughtEvent);
+	Unlock();
+	return true;
+}
+
+void UnlockSign::Unlock() {
+	isUnlocked = true;
+	Refresh();
+	if (!unlockedText.empty())
+		UIController::instance->DisplayInstructions(Format(unlockedText, title));
+	onChange.Raise();
+}
+
+// ---- for ads
+
+void UnlockSign::OnAdWatched() {
+	if (isUnlocked)
+		return;
+	if (++adsWatched >= AdsNeeded()) {
+		Unlock();
+		return;
+	}
+	Refresh();
+	onChange.Raise();
+}
+
+void UnlockByAd::OnWatched() {
+	const Ref<UnlockSign> sign = Object()->FindAbove<UnlockSign>();
+	sign->OnAdWatched();
+	if (sign->isUnlocked)
+		Report(successEvent);
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "game/business/AdOffer.h"
+
+class Image;
+class Label;
+
+// Stands before what isn't the player's yet, a business, a counter or a pump, and sells it: to whoever has reached the
+// level, for money or Vavod, or for a number of ads, each of which lowers the price. Its owner hears of it, and keeps
+// both in the save.
+class UnlockSign : public Behaviour, public InteractableObjects {
+public:
+	std::string FIELD(title); // "Gym"
+	std::string FIELD(prompt) = "Unlock {0}!";
+	std::string FIELD(levelText) = "{0} Will Unlock At Level {1}";
+	std::string FIELD(unlockedText) = "{0} Unlocked!";
+	int FIELD(price) = 0;
+	int FIELD(requiredLevel) = 1;
+	bool FIELD(costsVavod) = false;
+	std::string FIELD(lessonBefore); // an area of the tutorial that must be complete
+	std::string FIELD(tooEarlyEvent);
+	std::string FIELD(noMoneyEvent);
+	std::string FIELD(boughtEvent);
+
+	std::vector<Ref<SceneObject>> FIELD(lockParent); // boards and chains, gone once it is unlocked
+	std::vector<Ref<Image>> FIELD(lockBtnImgs);
+	std::vector<Ref<Label>> FIELD(lockPriceTexts);
+
+	Ref<SceneObject> FIELD(unlockByAdsCollider); // with an UnlockByAd; none: no ads
+	std::vector<Ref<Label>> FIELD(adsTexts);
+	std::string FIELD(adsText) = "{0}"; // {0} ads to go, {1} watched, {2} in all
+	int FIELD(adsNeeded) = 0;           // 0: as many as the price is worth
+	bool FIELD(adsLowerPrice) = true;
+
+	bool isUnlocked = false;
+	int adsWatched = 0;
+	Event<> onChange; // another ad was watched, or it is unlocked
+
+	void OnFirstFrame() override;
+
+	void OnHoverItems() override;
+	void OnInteract() override { Buy(); }
+	void TurnOffOutline() override {}
+
+	void Restore(bool unlocked, int watched);
+	void Refresh(); // also at each new level
+	bool Buy();     // tells the player why not
+	void Unlock();  // for nothing
+	void OnAdWatched();
+
+	bool IsLevelReached() const;
+	std::string LevelText() const;
+	int Price() const; // without what was watched
+	virtual int AdsNeeded() const;
+
+protected:
+	virtual bool MayBuy(); // what else comes first; says so itself
+};
+
+// A button on an UnlockSign: one more ad towards what it sells. The successEvent is counted once it is unlocked.
+class UnlockByAd : public AdOffer {
+protected:
+	void OnWatched() override;
+};
