@@ -1,0 +1,63 @@
+#include "game/business/Arrivals.h"
+
+#include "engine/core/Register.h"
+#include "game/business/CounterQueue.h"
+#include "game/business/Customers.h"
+#include "game/business/EarningBoost.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(Arrivals)
+
+void Arrivals::Open(bool open, float firstAfter) {
+	startSpawning = open;
+	spawningTimer = firstAfter;
+}
+
+void Arrivals::OnEveryFrame() {
+	if (!startSpawning || !GameController::instance->gameStarted)
+		return;
+	spawningTimer -= FrameTime();
+	if (spawningTimer < 0)
+		spawningTimer = TrySpawnCustomer() ? std::max(0.f, appproxCustomerSpawnDelay + RandomFloat(-spread, spread)) : retryDelay;
+}
+
+bool Arrivals::TrySpawnCustomer() {
+	const Ref<CounterQueue> queue = FindQueue();
+	return queue && SpawnCustomer(queue);
+}
+
+Ref<CounterQueue> Arrivals::FindQueue() const {
+	for (const Ref<CounterQueue>& queue : queues)
+		if (queue->Object()->IsActiveInScene() && queue->GetEmptyCounterPoint() >= 0)
+			return queue;
+	return none;
+}
+
+Ref<Customers> Arrivals::SpawnCustomer(Ref<CounterQueue> queue) {
+	const Ref<SceneObject> original = availableCustomers.at(std::size_t(spawnedCustomerIndex)), point = customerSpawnPoints.at(std::size_t(spawnPointIndex));
+	spawnedCustomerIndex = (spawnedCustomerIndex + 1) % int(availableCustomers.size());
+	spawnPointIndex = (spawnPointIndex + 1) % int(customerSpawnPoints.size());
+
+	const Ref<SceneObject> object = Spawn(original, point->Position(), point->Rotation());
+	object->Activate();
+	std::erase(activeCustomers, Ref<SceneObject>()); // who has gone
+	activeCustomers.push_back(object);
+	const Ref<Customers> customer = object->Find<Customers>();
+	customer->arrivals = this;
+	customer->queue = queue;
+	queue->Occupy(queue->GetEmptyCounterPoint(), object);
+	customer->BeginVisit();
+	return customer;
+}
+
+Ref<SceneObject> Arrivals::ExitPoint() const {
+	return customerExitPoints.at(std::size_t(RandomInt(0, int(customerExitPoints.size()))));
+}
+
+void Arrivals::UpdateCustomersInWait(int change) {
+	customersInWaiting = std::max(0, customersInWaiting + change);
+	UIController::instance->UpdateBusinessAlertText(customersInWaiting, BusinessCustomerType::Farm);
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class CounterQueue;
+class Customers;
+class EarningBoost;
+
+// Lets customers come while its business is open, one every few seconds, as long as a queue has room for them. They
+// and the places where they appear are taken in turn.
+class Arrivals : public Behaviour {
+public:
+	std::vector<Ref<SceneObject>> FIELD(availableCustomers); // each a Customers: templates, or asleep in the scene
+	std::vector<Ref<SceneObject>> FIELD(customerSpawnPoints);
+	std::vector<Ref<SceneObject>> FIELD(customerExitPoints);
+	std::vector<Ref<CounterQueue>> FIELD(queues); // one that is not active takes nobody
+	float FIELD(appproxCustomerSpawnDelay) = 10;
+	float FIELD(spread) = 0;     // the delay is longer or shorter by up to so much
+	float FIELD(retryDelay) = 5; // after nobody could come
+	Ref<EarningBoost> FIELD(boost); // doubles what they pay
+
+	bool startSpawning = false;
+	float spawningTimer = 0;
+	int customersInWaiting = 0; // shown to the player wherever he is
+	std::vector<Ref<SceneObject>> activeCustomers;
+
+	void OnEveryFrame() override;
+
+	void Open(bool open, float firstAfter = 0);
+	void UpdateCustomersInWait(int change);
+	Ref<SceneObject> ExitPoint() const; // any
+
+protected:
+	virtual bool TrySpawnCustomer(); // false: not now. A shop asks for its stock first
+	Ref<Customers> SpawnCustomer(Ref<CounterQueue> queue);
+	Ref<CounterQueue> FindQueue() const; // none: all are full
+
+private:
+	int spawnedCustomerIndex = 0, spawnPointIndex = 0;
+};

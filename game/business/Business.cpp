@@ -1,0 +1,158 @@
+#include "game/business/Business.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "game/business/Arrivals.h"
+#include "game/business/EarningBoost.h"
+#include "game/business/Places.h"
+#include "game/business/Report.h"
+#include "game/business/UnlockSign.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/player/world/DoorOpen.h"
+#include "game/ui/UIController.h"
+
+REGISTER(Business)
+REGISTER(BusinessDirt)
+REGISTER(BusinessRecord)
+
+void Business::Restore(Shared<BusinessRecord> saved) {
+	record = saved;
+	sign->Restore(record->status != BusinessStatus::NotPurchased, record->totalAdsWatched);
+	sign->onChange.Subscribe({this, &Business::OnSignChange});
+	if (trashContainer)
+		HideFirst(trashContainer, record->dustBinTrashCounter);
+	if (dustContainer)
+		HideFirst(dustContainer, record->mopTrashCounter);
+	ShowDoor();
+	Run();
+}
+
+void Business::ShowDoor() {
+	IfThere(door)->isLock = record->status == BusinessStatus::NotPurchased;
+}
+
+void Business::OnSignChange() {
+	record->totalAdsWatched = sign->adsWatched;
+	if (!sign->isUnlocked)
+		return;
+	record->status = BusinessStatus::NotReady;
+	ShowDoor();
+	IfThere(door)->InteractWithDoor(true);
+	CheckProgress(true);
+}
+
+// ---- open
+
+bool Business::CanOpen() const {
+	if (record->status == BusinessStatus::Ready && sign->IsLevelReached())
+		return true;
+	const char* const first = record->status == BusinessStatus::NotPurchased ? "Purchase {0} First!" : "Prepare {0} First!";
+	UIController::instance->DisplayInstructions(sign->IsLevelReached() ? Format(first, title) : sign->LevelText());
+	return false;
+}
+
+void Business::Open(bool open) {
+	record->openStatus = open;
+	Run();
+	Report(open ? openedEvent : closedEvent);
+	CheckProgress(true);
+}
+
+void Business::Run() {
+	const bool isOpen = record->openStatus;
+	IfThere(arrivals)->Open(isOpen, firstCustomerAfter);
+	if (isOpen)
+		IfThere(boost)->Offer(true);
+	if (music)
+		isOpen ? music->Play() : music->Stop();
+	OnOpen(isOpen);
+}
+
+// ---- what is left to do
+
+static int MissingIn(Ref<SceneObject> container, int removed) {
+	return container ? container->ChildCount() - removed : 0;
+}
+
+Chore Business::NextChore() const {
+	if (MissingIn(trashContainer, record->dustBinTrashCounter) > 0)
+		return {Format(trashText, title), record->dustBinTrashCounter, trashContainer->ChildCount()};
+	if (MissingIn(dustContainer, record->mopTrashCounter) > 0)
+		return {Format(dustText, title), record->mopTrashCounter, dustContainer->ChildCount()};
+	return {};
+}
+
+void Business::CheckProgress(bool isNews) {
+	const Chore chore = NextChore();
+	const bool isReady = chore.text.empty();
+	if (record->status != BusinessStatus::NotPurchased)
+		record->status = isReady ? BusinessStatus::Ready : BusinessStatus::NotReady;
+	if (!isPlayerInside)
+		return;
+	if (!isReady || (isNews && record->status == BusinessStatus::Ready))
+		ShowProgress(chore);
+	else
+		UIController::instance->UpdateGameProgressText(false, "");
+	if (isNews && record->status == BusinessStatus::Ready) {
+		UIController::instance->DisplayInstructions(Format(readyText, title));
+		Report(readyEvent);
+	}
+}
+
+void Business::ShowProgress(const Chore& chore) const {
+	const Ref<UIController> screen = UIController::instance;
+	if (chore.total > 0)
+		screen->SetAreaProgress(chore.text, true, chore.done, chore.total);
+	else
+		screen->UpdateGameProgressText(true, !chore.text.empty() ? chore.text : Format(record->openStatus ? serveText : openText, title));
+}
+
+void Business::OnRemoveDirt(bool isDust) {
+	(isDust ? record->mopTrashCounter : record->dustBinTrashCounter)++;
+	CheckProgress(true);
+}
+
+void Business::OnTriggerBegin(Ref<Collider> other) {
+	if (other->Object()->tag != "Player" || std::exchange(isPlayerInside, true))
+		return;
+	CheckProgress(true);
+}
+
+void Business::OnTriggerEnd(Ref<Collider> other) {
+	if (other->Object()->tag != "Player")
+		return;
+	isPlayerInside = false;
+	UIController::instance->UpdateGameProgressText(false, "");
+}
+
+// ---- dirt
+
+void BusinessDirt::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	if (GameController::instance->currentPicketItem)
+		return;
+	if (IsToolHeld(isDust ? brushTool : dustBinTool)) {
+		screen->DisplayHoverObjectName(isDust ? "Tap To Remove Dust!" : "Tap To Remove Trash!", true, int(HoverInstructionType::General));
+		screen->OnChangeInteraction(int(InteractType::Pick), true);
+	} else {
+		screen->DisplayHoverObjectName(isDust ? "Select Mop To Remove Dust!" : "Select Dustbin To Remove Trash!", true, int(HoverInstructionType::Tools));
+	}
+	Highlight(Object(), true);
+}
+
+void BusinessDirt::OnInteract() {
+	if (!IsToolHeld(isDust ? brushTool : dustBinTool)) {
+		UIController::instance->DisplayInstructions(isDust ? "Pick Mop to remove Stains" : "Use Dustbin To Remove Trash Items!");
+		return;
+	}
+	PlayerInteraction::instance->MoveDustParticle(Object());
+	GameManager::instance->LightVibration();
+	Object()->Deactivate();
+	Object()->FindAbove<Business>()->OnRemoveDirt(isDust);
+}
+
+void BusinessDirt::TurnOffOutline() {
+	Highlight(Object(), false);
+}

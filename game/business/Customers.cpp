@@ -1,0 +1,111 @@
+#include "game/business/Customers.h"
+
+#include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/render/Animator.h"
+#include "game/business/Arrivals.h"
+#include "game/business/EarningBoost.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
+
+#include <cmath>
+
+REGISTER(Customers)
+
+void Customers::OnCreated() {
+	agent = Find<NavAgent>();
+	agent->speed = customerSpeed;
+	agent->Disable();
+	anim = Object()->FindBelow<Animator>();
+}
+
+void Customers::BeginVisit() {
+	CallAfter(1, &Customers::JoinQueue);
+}
+
+// ---- on foot
+
+void Customers::WalkTo(Ref<SceneObject> point) {
+	targetPoint = point;
+	isWalking = true;
+	IfThere(anim)->Set(walking, 1);
+	agent->Enable();
+}
+
+void Customers::StandStill() {
+	isWalking = false;
+	IfThere(anim)->Set(walking, 0);
+	agent->Disable();
+}
+
+// Places may lie a little above the ground. One that is gone meanwhile needs no further steps.
+bool Customers::HasArrived() const {
+	if (!targetPoint)
+		return true;
+	const Vec3 way = targetPoint->Position() - Object()->Position();
+	return std::abs(way.y) < 1 && std::hypot(way.x, way.z) < reach;
+}
+
+void Customers::OnEveryFrame() {
+	if (!isWalking)
+		return;
+	if (!HasArrived()) {
+		agent->GoTo(targetPoint->Position());
+		return;
+	}
+	StandStill();
+	if (visit == Visit::ToQueue)
+		TakePlaceInQueue();
+	else if (visit == Visit::Leaving)
+		Destroy(Object());
+	else
+		OnArrived();
+}
+
+// ---- in the queue
+
+void Customers::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) {
+	queueIndex = place;
+	queuePoint = point;
+	if (visit == Visit::ToQueue || visit == Visit::InQueue)
+		JoinQueue();
+}
+
+void Customers::JoinQueue() {
+	visit = Visit::ToQueue;
+	WalkTo(queuePoint);
+}
+
+void Customers::TakePlaceInQueue() {
+	Object()->SetPosition(queuePoint->Position());
+	Object()->SetRotation(queuePoint->Rotation());
+	if (!std::exchange(customerReachedToQueue, true)) {
+		IfThere(arrivals)->UpdateCustomersInWait(1);
+		if (!arrivalText.empty())
+			UIController::instance->DisplayInstructions(arrivalText);
+	}
+	visit = queueIndex > 0 ? Visit::InQueue : Visit::AtCounter;
+	if (visit == Visit::AtCounter)
+		OnAtCounter();
+}
+
+void Customers::LeaveQueue() {
+	visit = Visit::Errand;
+	queue->OnRemoveCustomerFromQueue();
+	IfThere(arrivals)->UpdateCustomersInWait(-1);
+}
+
+void Customers::Leave() {
+	visit = Visit::Leaving;
+	WalkTo(arrivals->ExitPoint());
+}
+
+// The player gets the next whole sum, and reads the one before.
+void Customers::Pay(float amount, const std::string& text) {
+	if (arrivals && arrivals->boost)
+		amount *= float(arrivals->boost->Factor());
+	PlayerDataManager::instance->UpdateCash(int(std::ceil(amount)));
+	UIController::instance->UpdateCurrency(int(amount));
+	if (!text.empty())
+		UIController::instance->DisplayInstructions(Format(text, int(amount)));
+}

@@ -1,0 +1,45 @@
+#include "game/business/Places.h"
+
+#include "engine/core/SceneObject.h"
+
+#include <algorithm>
+
+Tween GlideInto(Ref<SceneObject> thing, Ref<SceneObject> place, float seconds) {
+	thing->PutUnder(place);
+	TurnLocal(thing, {}, seconds).With(Ease::InOutSine);
+	ScaleTo(thing, {1, 1, 1}, seconds).With(Ease::InOutSine);
+	return MoveLocal(thing, {}, seconds).With(Ease::InOutSine);
+}
+
+void HideFirst(Ref<SceneObject> container, int count) {
+	for (int i = 0; i < std::min(count, container->ChildCount()); i++)
+		container->Child(i)->Deactivate();
+}
+
+void PlacedItemSlots::Add(CategoryName category, int subCategory, int item) {
+	for (DynamicPlacedItems& slot : slots)
+		if (slot.mainCat == category && slot.subCatId == subCategory && slot.itemId < 0) {
+			slot.itemId = item;
+			return;
+		}
+	slots.push_back({category, subCategory, item});
+}
+
+// Of several alike the last one goes, so that what is required is missing last.
+void PlacedItemSlots::Remove(CategoryName category, int subCategory, int item) {
+	for (std::size_t i = slots.size(); i-- > 0;) {
+		DynamicPlacedItems& slot = slots[i];
+		if (slot.mainCat != category || slot.subCatId != subCategory || slot.itemId != item)
+			continue;
+		if (i < mustPlacedItemsCount)
+			slot.itemId = -1;
+		else
+			slots.erase(slots.begin() + std::ptrdiff_t(i));
+		return;
+	}
+}
+
+const DynamicPlacedItems* PlacedItemSlots::FirstEmpty() const {
+	const auto empty = std::find_if(slots.begin(), slots.end(), [](const DynamicPlacedItems& slot) { return slot.itemId < 0; });
+	return empty == slots.end() ? nullptr : &*empty;
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/Tween.h"
+#include "game/logistics/catalogue/CategoryName.h"
+
+#include <vector>
+
+// What businesses do with things and the places for them.
+
+// Glides to a place and stays there, as large as the place says and carried along with it.
+Tween GlideInto(Ref<SceneObject> thing, Ref<SceneObject> place, float seconds);
+
+// Of trash and dust only the count is saved: so many children are gone.
+void HideFirst(Ref<SceneObject> container, int count);
+
+// What has to stand in a business before it can open, such as two tables of any kind, and what the player put there
+// besides. Content lists the kinds; what stands there follows.
+struct DynamicPlacedItems {
+	CategoryName FIELD(mainCat) = CategoryName::Animal;
+	int FIELD(subCatId) = 0;
+	int FIELD(itemId) = -1; // -1: nothing yet
+};
+class PlacedItemSlots {
+public:
+	PlacedItemSlots() = default;
+	explicit PlacedItemSlots(std::vector<DynamicPlacedItems> required) : slots(std::move(required)), mustPlacedItemsCount(slots.size()) {}
+
+	void Add(CategoryName category, int subCategory, int item);
+	void Remove(CategoryName category, int subCategory, int item);
+	const DynamicPlacedItems* FirstEmpty() const; // nullptr: all are there
+
+	std::vector<DynamicPlacedItems> slots; // the required ones first
+	std::size_t mustPlacedItemsCount = 0;
+};
