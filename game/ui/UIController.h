@@ -497,7 +497,7 @@ public:
 	void OPERATION(ChangeRackShelfPriceConfirmBtnClick)();
 	void ChangeProfitPriceTxt();
 
-	// ---- presses on the payment panels (game/gunshop/counters/PaymentPanels.cpp)
+	// ---- presses on the payment panels (game/business/TillPayment.cpp)
 
 	void OPERATION(OnExchangeCurrencyPressed)(int index);
 	void OPERATION(OnCardBtnPressed)(std::string val);

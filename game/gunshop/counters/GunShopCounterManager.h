@@ -5,13 +5,7 @@
 // Still to come: the gun shop's counters, for sales and for repairs.
 class GunShopCounterManager : public FutureManager<GunShopCounterManager>, public LessonTargets {
 public:
-	int playerAtGunShopCounterId = -1;
 	Routine InitializationGunShopCounterManager() { co_return; }
-	void CreateCash(int, int) {}
-	void OnInteractionWithCardSwipeMachine(int, const std::string&) {}
-	void RollBackCurrancy(int) {}
-	void OnResetExchangeCurrency(int) {}
-	void OnConfirmChange(int) {}
 	virtual Ref<SceneObject> GetExpectedBtnToInteract(int) const { return none; }
 	virtual Ref<SceneObject> GetCounterCustomerItem(int) const { return none; }
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) override {

@@ -1,0 +1,60 @@
+#include "game/business/Shopper.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "game/ui/UIController.h"
+
+REGISTER(Shopper)
+
+void Shopper::OnCreated() {
+	Customers::OnCreated();
+	paymentCard = Object()->Child("card");
+	paymentCash = Object()->Child("cash");
+	customerShoppingBag = Object()->Child("bag");
+}
+
+void Shopper::OnAtCounter() {
+	const std::vector<CartItem> cart = LayOutCart();
+	bill = 0;
+	for (const CartItem& item : cart)
+		bill += item.price;
+	GetTill()->AcceptCustomerWishList(this, cart);
+}
+
+PaymentMethod Shopper::ChoosePayment() {
+	return RandomInt(0, 2) == 0 ? PaymentMethod::Card : PaymentMethod::Cash;
+}
+
+void Shopper::HoldOut(PaymentMethod method) {
+	const Ref<SceneObject> held = method == PaymentMethod::Card ? paymentCard : paymentCash;
+	held->Activate();
+	Highlight(held, true);
+	IfThere(anim)->SetFlag("pay", true);
+}
+
+void Shopper::PutAway() {
+	paymentCard->Deactivate();
+	paymentCash->Deactivate();
+	IfThere(anim)->SetFlag("pay", false);
+}
+
+void Shopper::OnAcceptCheckoutCustomer(bool isCashier) {
+	IfThere(customerShoppingBag)->Activate();
+	Pay(bill, collectedText);
+	if (!isCashier) {
+		SayOneOf(happySounds);
+		UIController::instance->EarnXP(checkOutXP, canBoostXP);
+	}
+	LeaveQueue();
+	Leave();
+}
+
+void Shopper::OnWrongCheckout() {
+	SayOneOf(unhappySounds);
+}
+
+void Shopper::SayOneOf(const std::vector<SoundName>& sounds) const {
+	if (!sounds.empty())
+		GetTill()->PlaySound(sounds[std::size_t(RandomInt(0, int(sounds.size())))]);
+}

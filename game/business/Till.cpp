@@ -1,0 +1,254 @@
+#include "game/business/Till.h"
+
+#include "engine/core/Register.h"
+#include "engine/core/Tween.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Effects.h"
+#include "engine/render/Model.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Report.h"
+#include "game/business/Shopper.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(Till)
+REGISTER(BoughtItem)
+REGISTER(Paymentmethod)
+REGISTER(Calculatorbuttons)
+
+static constexpr int placesForGoods = 6;
+static constexpr float scatter = 0.25f; // of what finds no place of its own
+static constexpr float tagRise = 0.4f, tagSeconds = 1;
+static constexpr float slideSeconds = 0.6f, countingSeconds = 0.1f;
+
+Vec3 Till::Place(const std::string& joint) const {
+	Pose place = Object()->WorldPose();
+	Find<Model>()->FindJoint(joint, place);
+	return place.position;
+}
+
+// ---- the player comes and goes
+
+void Till::OnHoverItems() {
+	if (!CounterCamera::ofPlayer)
+		UIController::instance->OfferTap(Object(), "Tap To Serve Customers!");
+}
+
+void Till::TurnOffOutline() {
+	Highlight(Object(), false);
+}
+
+void Till::OnInteract() {
+	if (MayEnter())
+		PlayerEntersCounter();
+}
+
+void Till::PlayerEntersCounter() {
+	if (counterCamScript->Enter({this, &Till::OnCompleteEnterToCashCounter})) {
+		TurnOffOutline();
+		Teach("PlyrCounterReach{0}Cus");
+	}
+}
+
+void Till::OnCompleteEnterToCashCounter() {
+	UIController::instance->onLeaveCounter.Subscribe({this, &Till::LeaveCashCounter});
+	UIController::instance->EnableCashCounterPanel(true);
+	ShowPayment();
+}
+
+void Till::LeaveCashCounter() {
+	if (!Lesson().empty()) {
+		UIController::instance->DisplayInstructions("Follow Tutorial Steps!");
+		return;
+	}
+	UIController::instance->counterModePanel->Deactivate();
+	counterCamScript->Leave({this, &Till::OnCompleteLeaveToCounter});
+}
+
+void Till::OnCompleteLeaveToCounter() {
+	UIController::instance->onLeaveCounter.Unsubscribe(this);
+	UIController::instance->EnableCashCounterPanel(false);
+}
+
+// As it was left, when he comes back in the middle of a payment.
+void Till::ShowPayment() {
+	const bool isCash = cashCounterState == CashCounter::CashBilling;
+	IfThere(cashBillingScreen)->Activate(isCash);
+	IfThere(totalBillAmountScreen)->Activate(!isCash);
+	if (!counterCamScript->IsServing())
+		return;
+	const Ref<UIController> screen = UIController::instance;
+	screen->ResetCounterPanel();
+	if (isCash)
+		screen->EnableCashExchangePanel(true);
+	else if (cashCounterState == CashCounter::CardBilling)
+		screen->EnableCardPanel(true);
+}
+
+void Till::PlaySound(const SoundName& sound) const {
+	if (counterCamScript->IsServing() && !sound.IsEmpty())
+		SoundController::instance->OnPlayInteractionSound(sound);
+}
+
+// ---- goods
+
+void Till::AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartItem>& cart) {
+	Clear();
+	customer = shopper;
+	for (const CartItem& item : cart)
+		if (item.thing)
+			LayDown(item, totalItemsToScan++);
+	Teach("{0}CustomerWait");
+	if (totalItemsToScan == 0) {
+		totalItemsToScan = 1;
+		CountOff();
+	}
+}
+
+void Till::LayDown(const CartItem& item, int place) {
+	const Vec3 aside = RandomInSphere() * scatter;
+	item.thing->PutUnder(none);
+	item.thing->SetPosition(place < placesForGoods ? Place(Format("item{0}", place + 1)) : Place("scan") + Vec3{aside.x, 0, aside.z});
+	item.thing->SetRotation(Object()->Rotation());
+	IfThere(item.thing->Find<RigidBody>())->isKinematic = true;
+	if (!item.thing->Find<Collider>())
+		item.thing->Add<BoxCollider>()->size = {}; // as large as its model
+	for (const Ref<Collider>& collider : item.thing->FindAll<Collider>())
+		collider->Enable();
+	const Ref<BoughtItem> bought = item.thing->Add<BoughtItem>();
+	bought->till = this;
+	bought->price = item.price;
+	Highlight(item.thing, true);
+	customerItemsList.push_back(item.thing);
+}
+
+void Till::Scan(Ref<SceneObject> thing, float price, bool byCashier) {
+	if (std::erase(customerItemsList, thing) == 0)
+		return;
+	for (const Ref<Collider>& collider : thing->FindAll<Collider>())
+		collider->Disable();
+	Highlight(thing, false);
+	MoveTo(thing, Place(bin), slideSeconds).With(Ease::OutCubic).Then({this, [thing] { thing->Deactivate(); }});
+	if (itemPricePrefab) {
+		const Ref<SceneObject> tag = Spawn(itemPricePrefab, thing->Position(), Object()->Rotation());
+		ShowPlain(tag->FindBelow<Label>(), currency + FormatNumber("###.00", price));
+		MoveTo(tag, tag->Position() + Vec3{0, tagRise, 0}, tagSeconds);
+		Destroy(tag, tagSeconds);
+	}
+
+	totalBill += price;
+	ShowBill("####0.00");
+	PlaySound(itemBarcodeSound);
+	if (!byCashier) {
+		GameManager::instance->LightVibration();
+		if (!Lesson().empty() && !customerItemsList.empty())
+			GameTutorialManager::instance->UpdateTargetPointer(customerItemsList[0], false);
+	}
+	CallAfter(countingSeconds, &Till::CountOff);
+}
+
+void Till::CountOff() {
+	if (--totalItemsToScan > 0 || !customer)
+		return;
+	cashCounterState = CashCounter::PaymentMode;
+	const std::string lesson = Lesson();
+	Teach("{0}CusItemScan");
+	customer->HoldOut(lesson.empty() ? customer->ChoosePayment() : lesson == "Card" ? PaymentMethod::Card : PaymentMethod::Cash);
+}
+
+void Till::ShowBill(const char* pattern) {
+	if (totalBillAmountText)
+		ShowPlain(totalBillAmountText, currency + " " + FormatNumber(pattern, totalBill));
+}
+
+// ---- payment
+
+void Paymentmethod::OnTapped() {
+	if (const Ref<Till> till = Object()->FindAbove<Shopper>()->GetTill())
+		till->OnInteractionWithCashOrCard(_paymentMethod);
+}
+
+void Till::OnInteractionWithCashOrCard(PaymentMethod method) {
+	if (!customer || cashCounterState != CashCounter::PaymentMode)
+		return;
+	customer->PutAway();
+	if (!countsChange) {
+		Report(cashServedEvent);
+		Settle(false);
+		return;
+	}
+	Teach("Cus{0}Scan");
+	if (method == PaymentMethod::Card) {
+		cashCounterState = CashCounter::CardBilling;
+		PlaySound(cardCollectSound);
+	} else {
+		cashCounterState = CashCounter::CashBilling;
+		SetCashBillingValues();
+		PlaySound(cashMachineSound);
+	}
+	ShowPayment();
+}
+
+bool Till::OnCashierInteract() {
+	if (!customer)
+		return false;
+	if (!customerItemsList.empty()) {
+		const Ref<SceneObject> next = customerItemsList[0];
+		Scan(next, next->Find<BoughtItem>()->price, true);
+	} else {
+		customer->PutAway();
+		Settle(true);
+	}
+	return true;
+}
+
+void Till::Settle(bool byCashier) {
+	const Ref<Shopper> served = std::exchange(customer, none);
+	served->OnAcceptCheckoutCustomer(byCashier);
+	Clear();
+	onCustomerServed.Raise(byCashier);
+}
+
+void Till::SendAway() {
+	customer = none;
+	Clear();
+}
+
+void Till::Clear() {
+	CancelCalls(&Till::CountOff);
+	for (const Ref<SceneObject>& thing : std::exchange(customerItemsList, {}))
+		Destroy(thing);
+	totalItemsToScan = 0;
+	totalBill = 0;
+	ShowBill("####0.0");
+	ClearChange();
+	cardPaymentAmount = "0";
+	UIController::instance->UpdateCardEnteredText("0");
+	cashCounterState = CashCounter::CollectingItem;
+	ShowPayment();
+}
+
+// ---- lessons
+
+std::string Till::Lesson() const {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (lessonArea.empty() || tutorial->IsAreaTutorialComplete(lessonArea))
+		return "";
+	return !tutorial->IsAreaTutorialComplete(lessonArea, cardLesson) ? "Card" : !tutorial->IsAreaTutorialComplete(lessonArea, cashLesson) ? "Cash" : "";
+}
+
+void Till::Teach(const std::string& step) const {
+	if (const std::string lesson = Lesson(); !lesson.empty())
+		GameTutorialManager::instance->OnSubTaskComplete(lesson == "Card" ? cardLesson : cashLesson, Format(step, lesson), lessonArea);
+}
+
+void Till::FinishLesson() const {
+	const std::string lesson = Lesson();
+	if (lesson.empty())
+		return;
+	Teach("{0}PaymentEntered");
+	GameTutorialManager::instance->SetSubTaskToComplete(lessonArea, lesson == "Card" ? cardLesson : cashLesson, true);
+}

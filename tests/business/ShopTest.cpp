@@ -1,0 +1,151 @@
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Arrivals.h"
+#include "game/business/Business.h"
+#include "game/business/EarningBoost.h"
+#include "game/business/Shopper.h"
+#include "game/business/UnlockSign.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+#include <optional>
+
+// All the code that a small business needs; the rest stands in LemonadeStand.json.
+class LemonadeGuest : public Shopper {
+public:
+	std::vector<CartItem> LayOutCart() override { return {{Spawn(Template("items/Water")), 2.5f}, {Spawn(Template("items/Water")), 2.25f}}; }
+};
+REGISTER(LemonadeGuest)
+
+class ShopTest : public testing::Test {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		SeedRandom(1);
+		farm.emplace(*world);
+		stand = Spawn(Template("../../tests/business/LemonadeStand"), Vec3{0, 0, 26}); // in the yard
+		stand->Find<Business>()->Restore(New<BusinessRecord>());
+	}
+	static void TearDownTestSuite() {
+		farm.reset();
+		world.reset();
+	}
+
+	static Ref<Till> TheTill() { return stand->FindBelow<Till>(); }
+	static int Money() { return PlayerDataManager::instance->playerData->playerCoin; }
+	static bool WaitFor(CashCounter state) {
+		return farm->RunUntil([&] { return TheTill()->customer && TheTill()->cashCounterState == state; });
+	}
+	// The next customer's things are scanned one by one.
+	static void ScanAll() {
+		ASSERT_TRUE(farm->RunUntil([] { return !TheTill()->customerItemsList.empty(); }));
+		while (!TheTill()->customerItemsList.empty())
+			TheTill()->customerItemsList[0]->Find<ICounterThing>()->OnTapped();
+		ASSERT_TRUE(WaitFor(CashCounter::PaymentMode));
+	}
+
+	static inline std::optional<World> world;
+	static inline std::optional<PlayedFarm> farm;
+	static inline Ref<SceneObject> stand;
+};
+
+// The tests follow each other: a day at the stand.
+
+TEST_F(ShopTest, IsBoughtAndOpened) {
+	const Ref<Business> business = stand->Find<Business>();
+	const int before = Money();
+	EXPECT_FALSE(business->CanOpen());
+	EXPECT_TRUE(stand->FindBelow<UnlockSign>()->Buy());
+	EXPECT_EQ(Money(), before - 100);
+	ASSERT_TRUE(business->CanOpen());
+	business->Open(true);
+	EXPECT_TRUE(farm->RunUntil([] { return bool(TheTill()->customer); }));
+}
+
+TEST_F(ShopTest, PlayerGivesChange) {
+	const Ref<UIController> screen = UIController::instance;
+	TheTill()->OnInteract();
+	ASSERT_TRUE(farm->RunUntil([&] { return screen->counterModePanel->IsActive(); }));
+	ScanAll();
+	const int before = Money();
+	TheTill()->OnInteractionWithCashOrCard(PaymentMethod::Cash);
+	screen->OnExchangeCurrencyPressed(9); // a cent isn't enough
+	screen->OnConfirmCash();
+	EXPECT_EQ(Money(), before);
+	screen->OnUndoExchangeCash();
+	for (int coins = 0; coins < 20 && TheTill()->changeRequired - TheTill()->changeGiven > 0.001; coins++)
+		TheTill()->GetExpectedButtonToInteract()->Find<Button>()->Press();
+	EXPECT_TRUE(TheTill()->customer);
+	screen->OnConfirmCash();
+	EXPECT_EQ(Money(), before + 5); // 4.75, rounded up
+}
+
+TEST_F(ShopTest, PlayerTypesTheBill) {
+	const Ref<UIController> screen = UIController::instance;
+	ScanAll();
+	const int before = Money();
+	TheTill()->OnInteractionWithCashOrCard(PaymentMethod::Card);
+	for (const char* key : {"4", ".", ".", "7", "OK"}) // a second point is nothing, and five cents are missing
+		screen->OnCardBtnPressed(key);
+	EXPECT_EQ(TheTill()->cardPaymentAmount, "4.7");
+	EXPECT_EQ(Money(), before);
+	screen->OnCardBtnPressed("5");
+	screen->OnCardBtnPressed("OK");
+	EXPECT_EQ(Money(), before + 5);
+
+	screen->OnLeaveCounter();
+	EXPECT_TRUE(farm->RunUntil([] { return !CounterCamera::ofPlayer; }));
+	screen->OnCardBtnPressed("1"); // to nobody
+	EXPECT_EQ(TheTill()->cardPaymentAmount, "0");
+}
+
+TEST_F(ShopTest, CashierServesWhileEarningsAreDoubled) {
+	const Ref<EarningBoost> boost = stand->FindBelow<EarningBoost>();
+	ASSERT_TRUE(farm->RunUntil([] { return bool(TheTill()->customer); }));
+	boost->OnSuccessDoubleEarning();
+	const int before = Money();
+	for (int steps = 0; steps < 3; steps++)
+		EXPECT_TRUE(TheTill()->OnCashierInteract());
+	EXPECT_FALSE(TheTill()->OnCashierInteract()); // the next one is still on the way
+	EXPECT_EQ(Money(), before + 10);              // 9.5, rounded up
+
+	for (int times = 1; times <= 3; times++) {
+		boost->remDoubleEarningTime = 0.1f;
+		farm->Run(0.3f);
+		EXPECT_EQ(boost->doubleEarningState, times < 3 ? DoubleEarning::NotValid : DoubleEarning::CoolDown);
+		EXPECT_EQ(boost->signs[0]->IsActive(), times < 3); // offered again, or pausing
+		if (times < 3)
+			boost->OnSuccessDoubleEarning();
+	}
+	boost->coolDownTime = 0.1f;
+	farm->Run(0.3f);
+	EXPECT_TRUE(boost->signs[0]->IsActive());
+}
+
+TEST_F(ShopTest, ClosedNobodyComes) {
+	const Ref<Business> business = stand->Find<Business>();
+	business->Open(false);
+	EXPECT_TRUE(farm->RunUntil([] {
+		TheTill()->OnCashierInteract();
+		return stand->FindBelow<CounterQueue>()->GetEmptyCounterPoint() == 0;
+	}));
+	farm->Run(10);
+	EXPECT_EQ(stand->FindBelow<CounterQueue>()->GetEmptyCounterPoint(), 0);
+}
+
+TEST_F(ShopTest, AdsLowerThePrice) {
+	const Ref<UnlockSign> sign = Spawn(Template("business/LockBoard"))->Find<UnlockSign>();
+	sign->price = 900;
+	sign->adsNeeded = 3;
+	sign->requiredLevel = 1;
+	sign->OnAdWatched();
+	EXPECT_EQ(sign->Price(), 600);
+	sign->OnAdWatched();
+	EXPECT_FALSE(sign->isUnlocked);
+	sign->OnAdWatched();
+	EXPECT_TRUE(sign->isUnlocked);
+	EXPECT_FALSE(sign->Buy());
+	EXPECT_FALSE(sign->Object()->IsActive());
+}
