@@ -15,6 +15,6 @@ public:
 	void OnNewSpawnItem() override;
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 
-private:
-	void TakeUp();
+protected:
+	virtual void TakeUp();
 };

@@ -1,0 +1,91 @@
+#include "game/business/BusinessFurniture.h"
+
+#include "engine/core/Register.h"
+#include "game/business/Report.h"
+#include "game/business/TriggerArea.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(BusinessFurniture)
+
+void BusinessFurniture::Join(bool join) {
+	if (std::exchange(isJoined, join) != join)
+		join ? OnJoin() : OnLeave();
+}
+
+// ---- moved: until it is put down elsewhere, the throw button puts it back
+
+void BusinessFurniture::TakeUp() {
+	if (const std::string reason = WhyBusy(); !reason.empty()) {
+		UIController::instance->DisplayInstructions(reason);
+		return;
+	}
+	const bool stoodThere = itemsSavingProps->isPlacedRight;
+	PlacableItem::TakeUp();
+	itemsSavingProps->isPlacedRight = stoodThere;
+}
+
+void BusinessFurniture::OnPlaceItemDynamically() {
+	if (!CanPlaceObject() || !canPlaceDynamically) {
+		PlacableItem::OnPlaceItemDynamically(); // which says why not
+		return;
+	}
+	PlacableItem::OnPlaceItemDynamically();
+	BecomePassable();
+	const Ref<TriggerArea> area = LastArea(AreaType::Pen);
+	const bool isHome = area && area->areaId == areaId;
+	itemsSavingProps->isPlacedRight = isHome;
+	itemsSavingProps->positionSaved = true;
+	Join(isHome);
+	if (!isHome)
+		return;
+	RewardXps(0);
+	if (!placedEvent.empty())
+		Report(placedEvent + "_" + ToText(itemsSavingProps->Key()));
+}
+
+void BusinessFurniture::ThrowPickedObjects() {
+	if (!canPlaceDynamically || !itemsSavingProps->isPlacedRight) {
+		PlacableItem::ThrowPickedObjects();
+		return;
+	}
+	ResetDynamicItemColliders(true, true);
+	BecomePassable();
+	Object()->layer = defaultLayer;
+	Object()->SetPosition(itemsSavingProps->itemPosition);
+	Object()->SetRotation(itemsSavingProps->itemRotation);
+	GameController::instance->currentPicketItem = none;
+	OnEndPlacement();
+}
+
+// Its own colliders only find what is in its way when it is put down; solid are those of its parts.
+Routine BusinessFurniture::BecomePassable() {
+	Await(Frames(3));
+	if (!isObjectInteracting)
+		for (const Ref<Collider>& collider : Object()->FindAll<Collider>())
+			collider->isTrigger = true;
+}
+
+// ---- sold, found again
+
+void BusinessFurniture::OnSellItem() {
+	if (const std::string reason = WhyBusy(); !reason.empty()) {
+		UIController::instance->DisplayInstructions(reason);
+		return;
+	}
+	Join(false);
+	PlacableItem::OnSellItem();
+}
+
+void BusinessFurniture::OnAutoSellItem(float percent) {
+	Join(false);
+	PlacableItem::OnAutoSellItem(percent);
+}
+
+void BusinessFurniture::OnSpawnSavedItem(Vec3 defaultPosition) {
+	PlacableItem::OnSpawnSavedItem(defaultPosition);
+	BecomePassable();
+	if (canPlaceDynamically && itemsSavingProps->isPlacedRight)
+		Join(true);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/player/items/PlacableItem.h"
+
+// Furniture or a machine that works only in its business: in the TriggerArea with its areaId. Put down there it joins; it
+// can be moved and sold while it isn't in use, and is found there again after a restart. What it does, and with whom it
+// joins, is told by its class.
+class BusinessFurniture : public PlacableItem {
+public:
+	std::string FIELD(placedEvent); // followed by what it is: "_Machine_1_0"
+	bool isJoined = false;
+
+	void OnSellItem() override;
+	void OnAutoSellItem(float percent) override;
+	void OnPlaceItemDynamically() override;
+	void ThrowPickedObjects() override;
+	void OnSpawnSavedItem(Vec3 defaultPosition) override;
+
+protected:
+	virtual std::string WhyBusy() const { return ""; } // "Washing Is In Progress": nobody may move or sell it now
+	virtual void OnJoin() {} // itemsSavingProps->itemUniqueId is its number, -1 until its business gives one
+	virtual void OnLeave() {}
+	void TakeUp() override;
+
+private:
+	void Join(bool join);
+	Routine BecomePassable();
+};

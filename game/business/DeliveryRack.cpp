@@ -1,0 +1,77 @@
+#include "game/business/DeliveryRack.h"
+
+#include "engine/core/Register.h"
+#include "game/business/Places.h"
+#include "game/business/Report.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(DeliveryRack)
+
+static constexpr float glideSeconds = 1, secondsBetween = 0.2f;
+
+void DeliveryRack::Unload(Ref<TakesPieces> target, bool byPlayer) {
+	if (!isPlacingProducts)
+		PlacePieces(target, byPlayer);
+}
+
+Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
+	isPlacingProducts = true;
+	while (target && productsContaienr->ChildCount() > 0) {
+		const Ref<SceneObject> piece = productsContaienr->Child(0), place = target->TakePiece(piece);
+		if (!place) {
+			UIController::instance->DisplayInstructions(fullText);
+			break;
+		}
+		GlideInto(piece, place, glideSeconds);
+		itemsSavingProps->itemCount--;
+		if (byPlayer)
+			PlaySoundOf(placeItemSound);
+		Await(Seconds(secondsBetween));
+	}
+	if (byPlayer && !placedEvent.empty())
+		Report(placedEvent + "_" + ToText(itemsSavingProps->Key()));
+	Await(Seconds(glideSeconds));
+	isPlacingProducts = false;
+	OnUnloaded();
+	if (productsContaienr->ChildCount() == 0)
+		OnEmptyDeliveryRack(byPlayer);
+}
+
+void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
+	RemoveItemFromSavingList();
+	if (byPlayer) {
+		RewardXps(0);
+		GameController::instance->currentPicketItem = none;
+		UIController::instance->EnableThrowBtn(false, 0);
+	}
+	objectDestroyed = true;
+	Destroy(Object());
+}
+
+// ---- carried meanwhile
+
+bool DeliveryRack::IsBusy() const {
+	if (isPlacingProducts)
+		UIController::instance->DisplayInstructions(busyText);
+	return isPlacingProducts;
+}
+
+void DeliveryRack::PlaceItem() {
+	if (!IsBusy())
+		PlacableItem::PlaceItem();
+}
+
+void DeliveryRack::ThrowPickedObjects() {
+	if (!IsBusy())
+		PlacableItem::ThrowPickedObjects();
+}
+
+// It comes with all its pieces.
+void DeliveryRack::OnSpawnSavedItem(Vec3 defaultPosition) {
+	SetDefaultValues();
+	Object()->SetPosition(defaultPosition);
+	for (int i = std::max(0, itemsSavingProps->itemCount); i < productsContaienr->ChildCount(); i++)
+		Destroy(productsContaienr->Child(i));
+}

@@ -1,0 +1,163 @@
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "game/business/BusinessFurniture.h"
+#include "game/business/DeliveryRack.h"
+#include "game/business/Places.h"
+#include "game/business/TriggerArea.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+#include <optional>
+
+class TestMachine : public BusinessFurniture {
+public:
+	int joined = 0, left = 0;
+	std::string busy;
+	std::string WhyBusy() const override { return busy; }
+	void OnJoin() override { joined++; }
+	void OnLeave() override { left++; }
+};
+REGISTER(TestMachine)
+
+class TestShelf : public Behaviour, public TakesPieces {
+public:
+	Ref<SceneObject> TakePiece(Ref<SceneObject>) override { return next < Object()->ChildCount() ? Object()->Child(next++) : none; }
+	int next = 0;
+};
+REGISTER(TestShelf)
+
+// What is delivered to a business and stands in it, on a yard far from the farm.
+class GoodsTest : public testing::Test {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		SeedRandom(1);
+		farm.emplace(*world);
+		const Ref<SceneObject> ground = NewObject("Yard");
+		ground->tag = "Ground";
+		ground->SetPosition({yard, -0.5f, yard});
+		ground->Add<BoxCollider>()->size = {60, 1, 60};
+		const Ref<SceneObject> home = NewObject("Gym"); // where x is more than that of the yard
+		home->tag = "AreaTrigger";
+		home->layer = 3;
+		home->SetPosition({yard + 10, 1, yard});
+		const Ref<BoxCollider> area = home->Add<BoxCollider>();
+		area->size = {20, 4, 60};
+		area->isTrigger = true;
+		home->Add<TriggerArea>()->areaId = gym;
+	}
+	static void TearDownTestSuite() {
+		farm.reset();
+		world.reset();
+	}
+
+	template<class T>
+	static Ref<T> NewThing(Shared<ItemSavingProps> record) {
+		const Ref<SceneObject> object = NewObject("thing");
+		object->Add<BoxCollider>()->size = {1, 1, 1};
+		object->Add<RigidBody>();
+		const Ref<T> item = object->Add<T>();
+		item->mainCat = CategoryName(record->mainCatId);
+		item->UpdateItemSavingData(record);
+		return item;
+	}
+	static Shared<ItemSavingProps> NewRecord() {
+		const Shared<ItemSavingProps> record = NewItemRecord(*GameManager::instance->GetItem(CategoryName::Furniture, 0, 0), false);
+		ItemsSavingManager::instance->AddPurchasedItem(record, true);
+		return record;
+	}
+	static Ref<TestMachine> NewMachine(Shared<ItemSavingProps> record) {
+		const Ref<TestMachine> machine = NewThing<TestMachine>(record);
+		machine->canPlaceDynamically = true;
+		machine->areaId = gym;
+		machine->placableTags = {"Ground"};
+		machine->ignoredTags = {"Ground", "Player", "AreaTrigger"};
+		return machine;
+	}
+
+	static constexpr int gym = 7;
+	static constexpr float yard = 300;
+	static inline std::optional<World> world;
+	static inline std::optional<PlayedFarm> farm;
+};
+
+TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {
+	const Shared<ItemSavingProps> record = NewRecord();
+	const Ref<TestMachine> machine = NewMachine(record);
+	machine->OnNewSpawnItem();
+	farm->Look(yard - 10, yard, 30, 180);
+	machine->OnPlaceItemDynamically();
+	EXPECT_EQ(machine->joined, 0);
+	farm->Run(1);
+
+	machine->OnInteract();
+	farm->Look(yard + 10, yard, 30, 180);
+	machine->OnPlaceItemDynamically();
+	EXPECT_EQ(machine->joined, 1);
+	farm->Run(1);
+	const Vec3 place = machine->Object()->Position();
+
+	machine->busy = "In Use";
+	machine->OnInteract();
+	EXPECT_FALSE(GameController::instance->currentPicketItem);
+	machine->busy = "";
+	machine->OnInteract(); // carried about, and put back by the throw button
+	farm->Look(yard + 5, yard + 9, 30, 180);
+	EXPECT_NE(machine->Object()->Position(), place);
+	machine->ThrowPickedObjects();
+	EXPECT_EQ(machine->Object()->Position(), place);
+	EXPECT_FALSE(GameController::instance->currentPicketItem);
+
+	const Ref<TestMachine> again = NewMachine(record); // after a restart
+	again->OnSpawnSavedItem({});
+	EXPECT_EQ(again->Object()->Position(), place);
+	EXPECT_EQ(again->joined, 1);
+	Destroy(again->Object());
+	machine->OnSellItem();
+	EXPECT_EQ(machine->left, 1);
+}
+
+TEST_F(GoodsTest, DeliveryFillsShelves) {
+	const Shared<ItemSavingProps> record = NewRecord();
+	record->itemCount = 4;
+	const Ref<DeliveryRack> rack = NewThing<DeliveryRack>(record);
+	rack->productsContaienr = NewObject("products", rack->Object());
+	for (int i = 0; i < 6; i++)
+		NewObject("piece", rack->productsContaienr);
+	rack->OnSpawnSavedItem({yard, 0, yard}); // two were placed before the restart
+	farm->Run(0.1f);
+	EXPECT_EQ(rack->productsContaienr->ChildCount(), 4);
+
+	GameController::instance->currentPicketItem = rack->Object();
+	const auto unload = [&](int places) {
+		const Ref<TestShelf> shelf = NewObject("shelf")->Add<TestShelf>();
+		for (int i = 0; i < places; i++)
+			NewObject("place", shelf->Object())->SetPosition({yard, 1, yard + float(i)});
+		rack->Unload(shelf->Find<TakesPieces>());
+		rack->ThrowPickedObjects(); // not now
+		EXPECT_TRUE(GameController::instance->currentPicketItem);
+		farm->Run(3);
+		return shelf->Object();
+	};
+	const Ref<SceneObject> shelf = unload(3);
+	EXPECT_EQ(record->itemCount, 1);
+	EXPECT_EQ(shelf->Child(2)->Child(0)->Position(), shelf->Child(2)->Position());
+	const int before = PlayerDataManager::instance->playerData->playerXP;
+	unload(3);
+	EXPECT_FALSE(rack);
+	EXPECT_FALSE(GameController::instance->currentPicketItem);
+	EXPECT_GT(PlayerDataManager::instance->playerData->playerXP, before);
+}
+
+TEST_F(GoodsTest, RequiredThingsAreMissingLast) {
+	PlacedItemSlots slots({{CategoryName::Machine, 1, -1}, {CategoryName::Furniture, 2, -1}});
+	slots.Add(CategoryName::Machine, 1, 7);
+	slots.Add(CategoryName::Machine, 1, 7);
+	slots.Remove(CategoryName::Machine, 1, 7);
+	EXPECT_EQ(slots.FirstEmpty()->subCatId, 2);
+	slots.Remove(CategoryName::Machine, 1, 7);
+	EXPECT_EQ(slots.FirstEmpty()->subCatId, 1);
+}
