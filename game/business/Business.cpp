@@ -26,7 +26,12 @@ void Business::Restore(Shared<BusinessRecord> saved) {
 	if (dustContainer)
 		HideFirst(dustContainer, record->mopTrashCounter);
 	ShowDoor();
-	Run();
+	Run(false);
+}
+
+void Business::SetStatus(BusinessStatus status) {
+	if (std::exchange(record->status, status) != status)
+		OnStatus();
 }
 
 void Business::ShowDoor() {
@@ -37,7 +42,7 @@ void Business::OnSignChange() {
 	record->totalAdsWatched = sign->adsWatched;
 	if (!sign->isUnlocked)
 		return;
-	record->status = BusinessStatus::NotReady;
+	SetStatus(BusinessStatus::NotReady);
 	ShowDoor();
 	IfThere(door)->InteractWithDoor(true);
 	CheckProgress(true);
@@ -55,19 +60,18 @@ bool Business::CanOpen() const {
 
 void Business::Open(bool open) {
 	record->openStatus = open;
-	Run();
+	Run(true);
 	Report(open ? openedEvent : closedEvent);
 	CheckProgress(true);
 }
 
-void Business::Run() {
+void Business::Run(bool byPlayer) {
 	const bool isOpen = record->openStatus;
 	IfThere(arrivals)->Open(isOpen, firstCustomerAfter);
-	if (isOpen)
-		IfThere(boost)->Offer(true);
+	IfThere(boost)->Offer(isOpen);
 	if (music)
 		isOpen ? music->Play() : music->Stop();
-	OnOpen(isOpen);
+	OnOpen(isOpen, byPlayer);
 }
 
 // ---- what is left to do
@@ -76,37 +80,47 @@ static int MissingIn(Ref<SceneObject> container, int removed) {
 	return container ? container->ChildCount() - removed : 0;
 }
 
+static Chore Cleaning(const std::string& text, const std::string& title, int removed, int total) {
+	return {Format(text, title, removed, total), removed, text.find("{2}") == text.npos ? total : 0};
+}
+
 Chore Business::NextChore() const {
 	if (MissingIn(trashContainer, record->dustBinTrashCounter) > 0)
-		return {Format(trashText, title), record->dustBinTrashCounter, trashContainer->ChildCount()};
+		return Cleaning(trashText, title, record->dustBinTrashCounter, trashContainer->ChildCount());
 	if (MissingIn(dustContainer, record->mopTrashCounter) > 0)
-		return {Format(dustText, title), record->mopTrashCounter, dustContainer->ChildCount()};
+		return Cleaning(dustText, title, record->mopTrashCounter, dustContainer->ChildCount());
 	return {};
 }
 
+std::string Business::ReadyLine() const {
+	return Format(record->openStatus ? serveText : openText, title);
+}
+
 void Business::CheckProgress(bool isNews) {
+	if (!record) // saved furniture joins before the business is restored
+		return;
 	const Chore chore = NextChore();
-	const bool isReady = chore.text.empty();
-	if (record->status != BusinessStatus::NotPurchased)
-		record->status = isReady ? BusinessStatus::Ready : BusinessStatus::NotReady;
+	const BusinessStatus before = record->status;
+	if (before != BusinessStatus::NotPurchased)
+		SetStatus(chore.text.empty() ? BusinessStatus::Ready : BusinessStatus::NotReady);
 	if (!isPlayerInside)
 		return;
-	if (!isReady || (isNews && record->status == BusinessStatus::Ready))
-		ShowProgress(chore);
-	else
-		UIController::instance->UpdateGameProgressText(false, "");
+	ShowProgress(chore);
 	if (isNews && record->status == BusinessStatus::Ready) {
-		UIController::instance->DisplayInstructions(Format(readyText, title));
+		if (!readyText.empty() && !(tellsReadyOnce && before == BusinessStatus::Ready))
+			UIController::instance->DisplayInstructions(Format(readyText, title));
 		Report(readyEvent);
 	}
 }
 
 void Business::ShowProgress(const Chore& chore) const {
 	const Ref<UIController> screen = UIController::instance;
-	if (chore.total > 0)
+	if (chore.total > 0) {
 		screen->SetAreaProgress(chore.text, true, chore.done, chore.total);
-	else
-		screen->UpdateGameProgressText(true, !chore.text.empty() ? chore.text : Format(record->openStatus ? serveText : openText, title));
+		return;
+	}
+	const std::string line = record->status == BusinessStatus::Ready ? ReadyLine() : chore.text;
+	screen->UpdateGameProgressText(!line.empty(), line);
 }
 
 void Business::OnRemoveDirt(bool isDust) {
@@ -117,7 +131,7 @@ void Business::OnRemoveDirt(bool isDust) {
 void Business::OnTriggerBegin(Ref<Collider> other) {
 	if (other->Object()->tag != "Player" || std::exchange(isPlayerInside, true))
 		return;
-	CheckProgress(true);
+	CheckProgress(tellsReadyOnEntry);
 }
 
 void Business::OnTriggerEnd(Ref<Collider> other) {

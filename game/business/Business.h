@@ -10,7 +10,7 @@ class UnlockSign;
 
 enum class BusinessStatus { NotPurchased, NotReady, Ready };
 
-// What is saved of every business; its own record adds to it.
+// What a business knows of itself. Its manager fills it from the record that it saves, and copies it back when saving.
 struct BusinessRecord : Record {
 	BusinessStatus FIELD(status) = BusinessStatus::NotPurchased;
 	bool FIELD(openStatus) = false;
@@ -22,7 +22,7 @@ struct BusinessRecord : Record {
 // Something to be done before a business can open: "Gym Dust 2/5".
 struct Chore {
 	std::string text;
-	int done = 0, total = 0; // without a total it is only a text
+	int done = 0, total = 0; // without a total the text says it all
 };
 
 // A business as a whole: bought at its sign, cleaned and furnished, opened and closed. On an object with a trigger
@@ -39,11 +39,13 @@ public:
 	Ref<SceneObject> FIELD(trashContainer); // each child is a BusinessDirt
 	Ref<SceneObject> FIELD(dustContainer);
 	float FIELD(firstCustomerAfter) = 0; // seconds after it opened
-	std::string FIELD(trashText) = "Dustbin Trash ";
+	std::string FIELD(trashText) = "Dustbin Trash "; // "2/5" follows, unless the text has its own places: "Trash ({1}/{2})"
 	std::string FIELD(dustText) = "{0} Dust ";
 	std::string FIELD(openText) = "Open {0} From PC";
 	std::string FIELD(serveText) = "Serve Customers At The Counter";
-	std::string FIELD(readyText) = "{0} is Ready";
+	std::string FIELD(readyText) = "{0} is Ready"; // a toast; empty: none
+	bool FIELD(tellsReadyOnEntry) = true;          // to whoever comes in
+	bool FIELD(tellsReadyOnce) = false;            // the toast comes only when it becomes ready
 	std::string FIELD(readyEvent);
 	std::string FIELD(openedEvent);
 	std::string FIELD(closedEvent);
@@ -63,12 +65,15 @@ public:
 
 protected:
 	virtual Chore NextChore() const; // trash, then dust; a text is missing when all is done
-	virtual void OnOpen(bool) {}
+	virtual std::string ReadyLine() const; // the progress line once it is ready; empty: none
+	virtual void OnStatus() {}             // it was bought, became ready or is so no longer: see its record
+	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // or as it was saved
 
 private:
 	void OnSignChange();
+	void SetStatus(BusinessStatus status);
 	void ShowDoor();
-	void Run();
+	void Run(bool byPlayer);
 	void ShowProgress(const Chore& chore) const;
 };
 

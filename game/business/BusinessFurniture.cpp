@@ -42,7 +42,7 @@ void BusinessFurniture::OnPlaceItemDynamically() {
 		return;
 	RewardXps(0);
 	if (!placedEvent.empty())
-		Report(placedEvent + "_" + ToText(itemsSavingProps->Key()));
+		Report(Format("{0}_{1}_{2}_{3}", placedEvent, itemsSavingProps->mainCatId, itemsSavingProps->subCatId, itemsSavingProps->itemId));
 }
 
 void BusinessFurniture::ThrowPickedObjects() {
@@ -85,7 +85,9 @@ void BusinessFurniture::OnAutoSellItem(float percent) {
 
 void BusinessFurniture::OnSpawnSavedItem(Vec3 defaultPosition) {
 	PlacableItem::OnSpawnSavedItem(defaultPosition);
+	if (!itemsSavingProps->isPlacedRight)
+		return; // it lies on the ground
 	BecomePassable();
-	if (canPlaceDynamically && itemsSavingProps->isPlacedRight)
+	if (canPlaceDynamically)
 		Join(true);
 }

@@ -6,8 +6,8 @@
 // joins, is told by its class.
 class BusinessFurniture : public PlacableItem {
 public:
-	std::string FIELD(placedEvent); // followed by what it is: "_Machine_1_0"
-	bool isJoined = false;
+	std::string FIELD(placedEvent); // followed by what it is, in numbers: "_2_1_0"
+	bool isJoined = false; // also while it is carried about: whoever looks for a free one skips isObjectInteracting
 
 	void OnSellItem() override;
 	void OnAutoSellItem(float percent) override;

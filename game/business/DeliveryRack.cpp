@@ -19,7 +19,9 @@ void DeliveryRack::Unload(Ref<TakesPieces> target, bool byPlayer) {
 Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
 	isPlacingProducts = true;
 	while (target && productsContaienr->ChildCount() > 0) {
-		const Ref<SceneObject> piece = productsContaienr->Child(0), place = target->TakePiece(piece);
+		const Ref<SceneObject> unit = productsContaienr->Child(0), piece = NextPiece(), place = target->TakePiece(piece);
+		if (piece != unit)
+			Destroy(place ? unit : piece);
 		if (!place) {
 			UIController::instance->DisplayInstructions(fullText);
 			break;

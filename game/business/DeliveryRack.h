@@ -27,6 +27,7 @@ public:
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 
 protected:
+	virtual Ref<SceneObject> NextPiece() { return productsContaienr->Child(0); } // a new object may replace it
 	virtual void OnUnloaded() {} // after each run, before it is gone
 
 private:

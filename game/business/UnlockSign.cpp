@@ -99,6 +99,7 @@ bool UnlockSign::Buy() {
 void UnlockSign::Unlock() {
 	isUnlocked = true;
 	Refresh();
+	Report(unlockedEvent);
 	if (!unlockedText.empty())
 		UIController::instance->DisplayInstructions(Format(unlockedText, title));
 	onChange.Raise();

@@ -20,6 +20,7 @@ public:
 	std::string FIELD(tooEarlyEvent);
 	std::string FIELD(noMoneyEvent);
 	std::string FIELD(boughtEvent);
+	std::string FIELD(unlockedEvent); // bought, or unlocked by ads
 
 	std::vector<Ref<SceneObject>> FIELD(lockParent); // boards and chains, gone once it is unlocked
 	std::vector<Ref<Image>> FIELD(lockBtnImgs);

@@ -92,6 +92,11 @@ TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {
 	machine->OnPlaceItemDynamically();
 	EXPECT_EQ(machine->joined, 0);
 	farm->Run(1);
+	const Ref<TestMachine> outside = NewMachine(record); // after a restart
+	outside->OnSpawnSavedItem({});
+	farm->Run(2);
+	EXPECT_GT(outside->Object()->Position().y, -1); // on the ground, not below
+	Destroy(outside->Object());
 
 	machine->OnInteract();
 	farm->Look(yard + 10, yard, 30, 180);

@@ -26,6 +26,7 @@ protected:
 		SeedRandom(1);
 		farm.emplace(*world);
 		stand = Spawn(Template("../../tests/business/LemonadeStand"), Vec3{0, 0, 26}); // in the yard
+		stand->Find<Business>()->CheckProgress(true); // saved furniture may stand there first
 		stand->Find<Business>()->Restore(New<BusinessRecord>());
 	}
 	static void TearDownTestSuite() {
