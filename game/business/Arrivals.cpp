@@ -25,36 +25,44 @@ void Arrivals::OnEveryFrame() {
 }
 
 bool Arrivals::TrySpawnCustomer() {
-	const Ref<CounterQueue> queue = FindQueue();
+	const Ref<CounterQueue> queue = FindQueue(queues);
 	return queue && SpawnCustomer(queue);
 }
 
-Ref<CounterQueue> Arrivals::FindQueue() const {
+Ref<CounterQueue> Arrivals::FindQueue(const std::vector<Ref<CounterQueue>>& queues) {
 	for (const Ref<CounterQueue>& queue : queues)
 		if (queue->Object()->IsActiveInScene() && queue->GetEmptyCounterPoint() >= 0)
 			return queue;
 	return none;
 }
 
-Ref<Customers> Arrivals::SpawnCustomer(Ref<CounterQueue> queue) {
-	const Ref<SceneObject> original = availableCustomers.at(std::size_t(spawnedCustomerIndex)), point = customerSpawnPoints.at(std::size_t(spawnPointIndex));
-	spawnedCustomerIndex = (spawnedCustomerIndex + 1) % int(availableCustomers.size());
-	spawnPointIndex = (spawnPointIndex + 1) % int(customerSpawnPoints.size());
+Ref<SceneObject> Arrivals::SpawnCustomer(Ref<CounterQueue> queue, int look) {
+	const int points = int(customerSpawnPoints.size());
+	const Ref<SceneObject> original = availableCustomers.at(std::size_t(look < 0 ? spawnedCustomerIndex : look));
+	const Ref<SceneObject> point = customerSpawnPoints.at(std::size_t(comeFromAnywhere ? RandomInt(0, points) : spawnPointIndex));
+	if (look < 0)
+		spawnedCustomerIndex = (spawnedCustomerIndex + 1) % int(availableCustomers.size());
+	spawnPointIndex = (spawnPointIndex + 1) % points;
 
 	const Ref<SceneObject> object = Spawn(original, point->Position(), point->Rotation());
 	object->Activate();
 	std::erase(activeCustomers, Ref<SceneObject>()); // who has gone
 	activeCustomers.push_back(object);
 	const Ref<Customers> customer = object->Find<Customers>();
-	customer->arrivals = this;
-	customer->queue = queue;
-	queue->Occupy(queue->GetEmptyCounterPoint(), object);
-	customer->BeginVisit();
-	return customer;
+	if (customer) {
+		customer->arrivals = this;
+		customer->spawnPoint = point;
+		customer->queue = queue;
+	}
+	if (queue) {
+		queue->Occupy(queue->GetEmptyCounterPoint(), object);
+		IfThere(customer)->BeginVisit();
+	}
+	return object;
 }
 
 Ref<SceneObject> Arrivals::ExitPoint() const {
-	return customerExitPoints.at(std::size_t(RandomInt(0, int(customerExitPoints.size()))));
+	return customerExitPoints.empty() ? none : customerExitPoints.at(std::size_t(RandomInt(0, int(customerExitPoints.size()))));
 }
 
 void Arrivals::UpdateCustomersInWait(int change) {

@@ -97,7 +97,8 @@ void Customers::LeaveQueue() {
 
 void Customers::Leave() {
 	visit = Visit::Leaving;
-	WalkTo(arrivals->ExitPoint());
+	const Ref<SceneObject> exit = arrivals->ExitPoint();
+	WalkTo(exit ? exit : spawnPoint);
 }
 
 // The player gets the next whole sum, and reads the one before.

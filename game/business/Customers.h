@@ -20,6 +20,7 @@ public:
 	Visit visit = Visit::Errand;
 	int queueIndex = -1; // held from the beginning
 	Ref<SceneObject> targetPoint;
+	Ref<SceneObject> spawnPoint; // where it came from
 	Ref<CounterQueue> queue;
 	Ref<Arrivals> arrivals;
 
