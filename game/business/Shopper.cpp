@@ -18,7 +18,7 @@ void Shopper::OnAtCounter() {
 	const std::vector<CartItem> cart = LayOutCart();
 	bill = 0;
 	for (const CartItem& item : cart)
-		bill += item.price;
+		bill += item.paid;
 	GetTill()->AcceptCustomerWishList(this, cart);
 }
 

@@ -15,6 +15,7 @@
 #include "game/ui/UIController.h"
 
 REGISTER(Till)
+REGISTER(ResourceItem)
 REGISTER(BoughtItem)
 REGISTER(Paymentmethod)
 REGISTER(Calculatorbuttons)
@@ -56,14 +57,19 @@ void Till::PlayerEntersCounter() {
 void Till::OnCompleteEnterToCashCounter() {
 	UIController::instance->onLeaveCounter.Subscribe({this, &Till::LeaveCashCounter});
 	UIController::instance->EnableCashCounterPanel(true);
-	ShowPayment();
+	OnPlayerThere();
+}
+
+bool Till::MayLeave() {
+	if (Lesson().empty())
+		return true;
+	UIController::instance->DisplayInstructions("Follow Tutorial Steps!");
+	return false;
 }
 
 void Till::LeaveCashCounter() {
-	if (!Lesson().empty()) {
-		UIController::instance->DisplayInstructions("Follow Tutorial Steps!");
+	if (!MayLeave())
 		return;
-	}
 	UIController::instance->counterModePanel->Deactivate();
 	counterCamScript->Leave({this, &Till::OnCompleteLeaveToCounter});
 }
@@ -82,6 +88,7 @@ void Till::ShowPayment() {
 		return;
 	const Ref<UIController> screen = UIController::instance;
 	screen->ResetCounterPanel();
+	screen->UpdateCardEnteredText(cardPaymentAmount);
 	if (isCash)
 		screen->EnableCashExchangePanel(true);
 	else if (cashCounterState == CashCounter::CardBilling)
@@ -102,6 +109,8 @@ void Till::AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartIt
 		if (item.thing)
 			LayDown(item, totalItemsToScan++);
 	Teach("{0}CustomerWait");
+	if (counterCamScript->IsServing()) // still, after the customer before
+		Teach("PlyrCounterReach{0}Cus");
 	if (totalItemsToScan == 0) {
 		totalItemsToScan = 1;
 		CountOff();
@@ -113,6 +122,10 @@ void Till::LayDown(const CartItem& item, int place) {
 	item.thing->PutUnder(none);
 	item.thing->SetPosition(place < placesForGoods ? Place(Format("item{0}", place + 1)) : Place("scan") + Vec3{aside.x, 0, aside.z});
 	item.thing->SetRotation(Object()->Rotation());
+	if (const Ref<ResourceItem> pose = item.thing->Find<ResourceItem>()) {
+		item.thing->SetRotation(Object()->Rotation() * Quat::FromAngles(pose->counterRotationAngle));
+		item.thing->SetLocalScale(pose->onCounterScale);
+	}
 	IfThere(item.thing->Find<RigidBody>())->isKinematic = true;
 	if (!item.thing->Find<Collider>())
 		item.thing->Add<BoxCollider>()->size = {}; // as large as its model
@@ -128,6 +141,7 @@ void Till::LayDown(const CartItem& item, int place) {
 void Till::Scan(Ref<SceneObject> thing, float price, bool byCashier) {
 	if (std::erase(customerItemsList, thing) == 0)
 		return;
+	scannedItems.push_back(thing);
 	for (const Ref<Collider>& collider : thing->FindAll<Collider>())
 		collider->Disable();
 	Highlight(thing, false);
@@ -180,7 +194,6 @@ void Till::OnInteractionWithCashOrCard(PaymentMethod method) {
 		Settle(false);
 		return;
 	}
-	Teach("Cus{0}Scan");
 	if (method == PaymentMethod::Card) {
 		cashCounterState = CashCounter::CardBilling;
 		PlaySound(cardCollectSound);
@@ -190,6 +203,7 @@ void Till::OnInteractionWithCashOrCard(PaymentMethod method) {
 		PlaySound(cashMachineSound);
 	}
 	ShowPayment();
+	Teach("Cus{0}Scan"); // the next step points at the first key or note
 }
 
 bool Till::OnCashierInteract() {
@@ -221,12 +235,13 @@ void Till::Clear() {
 	CancelCalls(&Till::CountOff);
 	for (const Ref<SceneObject>& thing : std::exchange(customerItemsList, {}))
 		Destroy(thing);
+	for (const Ref<SceneObject>& thing : std::exchange(scannedItems, {}))
+		Destroy(thing, slideSeconds); // the last one is still on its way
 	totalItemsToScan = 0;
 	totalBill = 0;
 	ShowBill("####0.0");
 	ClearChange();
 	cardPaymentAmount = "0";
-	UIController::instance->UpdateCardEnteredText("0");
 	cashCounterState = CashCounter::CollectingItem;
 	ShowPayment();
 }

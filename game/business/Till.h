@@ -12,7 +12,15 @@ enum class PaymentMethod { Cash, Card };
 // Something that a customer buys, as it comes onto the counter.
 struct CartItem {
 	Ref<SceneObject> thing;
-	float price = 0;
+	float price = 0;    // on the till
+	float paid = price; // what the player gets for it
+};
+
+// How something lies on a counter; without this it lies as the counter stands.
+class ResourceItem : public Behaviour {
+public:
+	Vec3 FIELD(counterRotationAngle);
+	Vec3 FIELD(onCounterScale) = {1, 1, 1};
 };
 
 // A note or a coin for the change. Its place in the till's list is that of its button.
@@ -74,8 +82,8 @@ public:
 	void AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartItem>& cart);
 	void Scan(Ref<SceneObject> thing, float price, bool byCashier);
 	void OnInteractionWithCashOrCard(PaymentMethod method);
-	bool OnCashierInteract(); // scans the next thing, then takes the money; false: nobody is there
-	void SendAway();          // the customer gives up: everything is as before
+	virtual bool OnCashierInteract(); // scans the next thing, then takes the money; false: nobody is there
+	void SendAway();                  // the customer gives up: everything is as before
 	void PlaySound(const SoundName& sound) const; // heard by who serves here
 
 	// ---- change and cards (TillPayment.cpp)
@@ -90,7 +98,9 @@ public:
 
 protected:
 	virtual bool MayEnter() { return true; } // the player; says itself why not
+	virtual bool MayLeave();                 // the player, in the middle of a lesson not
 	virtual bool MayPay() { return true; }   // the customer
+	virtual void OnPlayerThere() { ShowPayment(); } // behind the counter
 
 private:
 	Vec3 Place(const std::string& joint) const;
@@ -114,6 +124,7 @@ private:
 	Ref<SceneObject> NextCardButton() const;
 
 	int totalItemsToScan = 0;
+	std::vector<Ref<SceneObject>> scannedItems; // gone with the customer
 };
 
 // Lies on a counter to be scanned by a tap.

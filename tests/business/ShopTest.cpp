@@ -5,6 +5,7 @@
 #include "game/business/EarningBoost.h"
 #include "game/business/Shopper.h"
 #include "game/business/UnlockSign.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
@@ -83,6 +84,32 @@ TEST_F(ShopTest, PlayerGivesChange) {
 	EXPECT_EQ(Money(), before + 5); // 4.75, rounded up
 }
 
+// The player stays at the counter from one lesson to the next.
+TEST_F(ShopTest, CashLessonFollowsCardLesson) {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const std::string lessons = "ServeBuyItemCustomerAtGunShop";
+	for (AreaTutorials& area : tutorial->tutorialAreas)
+		if (area.areadId == lessons) {
+			area.areaTutorialComplete = false;
+			area.tutorialTasks.assign(2, {});
+			area.tutorialTasks[0].taskId = TheTill()->cardLesson;
+			area.tutorialTasks[1].taskId = TheTill()->cashLesson;
+			for (const char* step : {"CashCustomerWait", "PlyrCounterReachCashCus", "CashCusItemScan"})
+				area.tutorialTasks[1].subTasks.emplace_back().subTaskId = step;
+		}
+	tutorial->isTutorialComplete = false;
+	TheTill()->lessonArea = lessons;
+	ScanAll();
+	TheTill()->OnInteractionWithCashOrCard(PaymentMethod::Card);
+	for (const char* key : {"4", ".", "7", "5", "OK"})
+		UIController::instance->OnCardBtnPressed(key);
+	EXPECT_TRUE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cardLesson));
+	EXPECT_TRUE(farm->RunUntil([] { return bool(TheTill()->customer); }));
+	EXPECT_TRUE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cashLesson, "PlyrCounterReachCashCus"));
+	TheTill()->lessonArea = "";
+	tutorial->isTutorialComplete = true;
+}
+
 TEST_F(ShopTest, PlayerTypesTheBill) {
 	const Ref<UIController> screen = UIController::instance;
 	ScanAll();
@@ -91,6 +118,10 @@ TEST_F(ShopTest, PlayerTypesTheBill) {
 	for (const char* key : {"4", ".", ".", "7", "OK"}) // a second point is nothing, and five cents are missing
 		screen->OnCardBtnPressed(key);
 	EXPECT_EQ(TheTill()->cardPaymentAmount, "4.7");
+	const Ref<SceneObject> other = Spawn(Template("business/Till"), Vec3{0, 0, 40});
+	other->Find<Till>()->SendAway(); // what happens at another till changes nothing here
+	EXPECT_EQ(screen->cardEnterAmountText->text, "4.7");
+	Destroy(other);
 	EXPECT_EQ(Money(), before);
 	screen->OnCardBtnPressed("5");
 	screen->OnCardBtnPressed("OK");

@@ -4,7 +4,5 @@
 // Still to come: the market's checkout counters.
 class FarmCounterManager : public FutureManager<FarmCounterManager> {
 public:
-	int playerAtFarmCounterId = -1;
-	void LeaveCashCounter(int) {}
 	void OnUpdateLevel() {}
 };

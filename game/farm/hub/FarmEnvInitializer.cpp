@@ -13,7 +13,6 @@
 #include "game/services/offers/EnvRVRewardManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/staff/EmployeeManager.h"
-#include "game/ui/UIController.h"
 
 REGISTER(FarmEnvInitializer)
 
@@ -39,10 +38,4 @@ void FarmEnvInitializer::Connect() {
 	levels->onLevelUp.Subscribe({FarmCounterManager::instance, &FarmCounterManager::OnUpdateLevel});
 	levels->onLevelUp.Subscribe({FarmGuardManager::instance, &FarmGuardManager::EnableAllSecurityUponLevelReached});
 	GameController::instance->onLessonsLetGo.Subscribe({ThiefManager::instance, &ThiefManager::InitializeThiefManager});
-	UIController::instance->onLeaveCounter.Subscribe({this, &FarmEnvInitializer::LeaveCounter});
-}
-
-void FarmEnvInitializer::LeaveCounter() {
-	if (const Ref<FarmCounterManager> counters = FarmCounterManager::instance)
-		counters->LeaveCashCounter(counters->playerAtFarmCounterId);
 }

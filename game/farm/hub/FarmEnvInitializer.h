@@ -8,5 +8,4 @@ public:
 
 private:
 	void Connect();
-	void LeaveCounter();
 };
