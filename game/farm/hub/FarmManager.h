@@ -1,12 +1,76 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "game/farm/hub/ContainerRegistry.h"
+#include "game/farm/hub/FarmRecords.h"
 #include "game/progression/tutorial/LessonTargets.h"
 
-// Still to come: the farm, with a register of all its tanks, racks, crates and coops.
-class FarmManager : public FutureManager<FarmManager>, public LessonTargets {
+class ItemDatabase;
+
+// The hub of the farm: knows every placed container, keeps the records of rack items and pen slots, and
+// starts the farm's data in order.
+class FarmManager : public Behaviour, public LessonTargets {
 public:
-	Routine InitializeFarmData() { co_return; }
-	virtual Ref<SceneObject> GetFirstItemWithComponent(const std::string&, const std::string&) const { return none; }
-	virtual Ref<SceneObject> GetFirstEggCrateWithEggs() const { return none; }
+	static inline Ref<FarmManager> instance;
+
+	Ref<SceneObject> FIELD(brokenEgg); // the one decal; optional
+
+	ContainerRegistry containerRegistry;
+	Shared<PenSlotsSaveableData> penSlotsSaveableData;
+	Shared<RackItemsSaveableData> rackItemsSaveableData;
+	bool isDataInitialized = false, isGameStarted = false;
+
+	void OnCreated() override { instance = this; }
+
+	Routine InitializeFarmData();
+	Routine InitializePenSlotsSaveableData();
+	Routine InitializeRackItemsSaveableData();
+	void SavePenSlotsData(bool saveOnLeaving);
+	void SaveRackItemsData(bool saveOnLeaving);
+	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
+
+	Shared<RackItemSaveData> AddRackItem(Ref<ItemDatabase> itemData, Ref<SceneObject> object, Shared<RackItemSaveData> saveData, FarmContainerType type);
+	void RemoveRackItem(Shared<RackItemSaveData> saveData, FarmContainerType type);
+	std::vector<Shared<RackItemSaveData>> GetRackItems(int rackId) const;
+
+	void AddPenSlotData(int penId, Shared<ContainerSlotSaveData> slotData);
+	void RemovePenSlotData(Shared<ContainerSlotSaveData> slotData);
+	void UpdatePenSlotFillValue(int penId, int slotIndex, int newValue);
+	std::vector<Shared<ContainerSlotSaveData>> GetPenSlotData(int penId) const;
+
+	void EnableBrokenEgg(Vec3 position, Ref<SceneObject> eggObj);
+
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override; // FarmLessons.cpp
+
+	// ---- the registry, for those who only know the farm
+
+	int RegisterContainer(FarmContainerType type, Ref<SceneObject> object) { return containerRegistry.RegisterContainer(type, object); }
+	void RegisterExistingContainer(FarmContainerType type, Ref<SceneObject> object, int uniqueId) { containerRegistry.RegisterExistingContainer(type, object, uniqueId); }
+	void RemoveContainer(FarmContainerType type, int uniqueId) { containerRegistry.RemoveContainer(type, uniqueId); }
+	Ref<SceneObject> GetContainerObject(FarmContainerType type, int uniqueId) const { return containerRegistry.GetContainerObject(type, uniqueId); }
+	Ref<SceneObject> GetFirstContainerOfType(FarmContainerType type) const { return containerRegistry.GetFirstContainerOfType(type); }
+	std::vector<Ref<SceneObject>> GetContainersOfType(FarmContainerType type) const { return containerRegistry.GetContainersOfType(type); }
+	Ref<SceneObject> FindNearestContainer(FarmContainerType type, Vec3 position) const { return containerRegistry.FindNearestContainer(type, position); }
+	int GetTotalContainerCount() const { return containerRegistry.GetTotalCount(); }
+	int GetContainerCount(FarmContainerType type) const { return containerRegistry.GetCount(type); }
+	template<class T> Ref<SceneObject> GetFirstItemWithComponent(FarmContainerType type) const { return containerRegistry.GetFirstContainerWithComponent<T>(type); }
+	Ref<SceneObject> GetFirstItemWithComponent(const std::string& component, FarmContainerType type) const { return containerRegistry.GetFirstContainerWithComponent(component, type); }
+	template<class T> Ref<T> GetFirstItemOfType(FarmContainerType type) const { return containerRegistry.GetFirstComponentOfType<T>(type); }
+	Ref<SceneObject> GetFirstEggCrateWithEggs() const { return containerRegistry.GetFirstEggCrateWithEggs(); }
+	Ref<SceneObject> GetFirstWaterBottle() const;
+
+	int OnNewRackPlaced(Ref<SceneObject> rack) { return RegisterContainer(FarmContainerType::StorageRack, rack); }
+	void RegisterExistingRack(Ref<SceneObject> rack, int uniqueId) { RegisterExistingContainer(FarmContainerType::StorageRack, rack, uniqueId); }
+	Ref<SceneObject> GetRack(int rackId) const { return GetContainerObject(FarmContainerType::StorageRack, rackId); }
+	int OnNewEggCreatePlaced(Ref<SceneObject> crate) { return RegisterContainer(FarmContainerType::EggCrate, crate); }
+	void RegisterExistingEggCrate(Ref<SceneObject> crate, int uniqueId) { RegisterExistingContainer(FarmContainerType::EggCrate, crate, uniqueId); }
+	Ref<SceneObject> GetCrate(int crateId) const { return GetContainerObject(FarmContainerType::EggCrate, crateId); }
+	int OnNewCoopPlaced(Ref<SceneObject> coop) { return RegisterContainer(FarmContainerType::Coop, coop); }
+	void RegisterExistingCoop(Ref<SceneObject> coop, int uniqueId) { RegisterExistingContainer(FarmContainerType::Coop, coop, uniqueId); }
+	Ref<SceneObject> GetCoop(int coopId) const { return GetContainerObject(FarmContainerType::Coop, coopId); }
+
+private:
+	Shared<PenSlotsData> FindPen(int penId) const; // none: nothing stands in its slots
+	void SpawnRackItem(Shared<RackItemSaveData> record);
+	Routine DisableBrokenEggAfterDelay(float seconds);
+
+	Routine brokenEggTimer;
 };

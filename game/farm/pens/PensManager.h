@@ -1,8 +1,54 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
+#include "game/farm/pens/PenZoneSaveData.h"
 
-// Still to come: all pens, bought or not.
-class PensManager : public FutureManager<PensManager> {
+class AnimalPen;
+class EggPen;
+class MilkPen;
+class PenZone;
+enum class PenSlotType;
+
+// All pens, bought or not, and the one in which the player is.
+class PensManager : public Behaviour {
 public:
-	void CheckAllPenLocksStatus() {}
+	static inline Ref<PensManager> instance;
+
+	std::vector<Ref<PenZone>> FIELD(allPens); // each at the place of its penID
+	Ref<SceneObject> FIELD(tutorialPen1TargetTrigger);
+
+	Shared<PensSaveableData> pensSaveableData;
+	bool isDataInitialized = false, isGameStarted = false;
+	bool isPlayerAtPenZone = false;
+	int playerAtPenAreaId = -1; // which it last entered or left
+
+	void OnCreated() override { instance = this; }
+
+	Routine InitializePensData();
+	void SavePensData(bool saveOnLeaving);
+	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
+	void CheckPen1PointerCanEnable();
+
+	bool CanUnlockPen(int penId); // tells the player why not
+	bool UnlockPen(int penId);
+	void OnRVWatchSuccessToUnlockPen(int) {}
+	Shared<PenZoneSaveData> GetPenSaveData(int penId) const;
+	bool HasPenSaveData(int penId) const { return bool(GetPenSaveData(penId)); }
+	void CheckAllPenLocksStatus();
+
+	void HighlightAllSlots(PenSlotType type);
+	void HideHighlightSlots(PenSlotType type);
+
+	void UpdateAroundPenTrigger(int penId, bool isInside);
+	bool IsPlayerAtPenArea() const { return isPlayerAtPenZone; }
+	int GetPlayerAtCurrentlyPenArea() const { return playerAtPenAreaId; }
+
+	void OnTrashRemove(int penId);
+	void EnableTutorialPenTrashOutline();
+	void UpdateInActiveCountOfTrash(int penId);
+
+	// None when there is no such pen, or when it is of another kind.
+	Ref<PenZone> GetPen(int penId) const;
+	Ref<AnimalPen> GetAnimalPen(int penId) const;
+	Ref<EggPen> GetEggPen(int penId) const;
+	Ref<MilkPen> GetMilkPen(int penId) const;
 };

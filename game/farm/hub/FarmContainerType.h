@@ -1,0 +1,18 @@
+#pragma once
+
+// The kinds of things placed on the farm. Each kind counts its own numbers.
+enum class FarmContainerType {
+	None = -1,
+	StorageRack,
+	EggCrate,
+	Incubator,
+	FeedContainer,
+	WaterTank,
+	Coop,
+	ItemDelieveryRack,
+	Food,
+	SellMachine,
+	CustomerRack,
+	CowMilkBottle,
+	GoatMilkBottle,
+};

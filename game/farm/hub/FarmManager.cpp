@@ -1,0 +1,191 @@
+#include "game/farm/hub/FarmManager.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/IRackItem.h"
+#include "game/farm/animals/AnimalManager.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/PlayServicesManager.h"
+
+#include <algorithm>
+
+REGISTER(RackItemSaveData)
+REGISTER(RackItemsSaveableData)
+REGISTER(ContainerSlotSaveData)
+REGISTER(PenSlotsData)
+REGISTER(PenSlotsSaveableData)
+REGISTER(FarmManager)
+
+static constexpr float brokenEggSeconds = 3;
+
+// ---- start-up and saving
+
+// Bought furniture is back in the scene by now, registered under its saved numbers.
+Routine FarmManager::InitializeFarmData() {
+	Await(InitializePenSlotsSaveableData());
+	Await(NextFrame());
+	Await(PensManager::instance->InitializePensData());
+	Await(NextFrame());
+	using enum FarmContainerType;
+	for (const FarmContainerType type : {StorageRack, FeedContainer, WaterTank, Coop, ItemDelieveryRack, SellMachine, Incubator, CustomerRack})
+		containerRegistry.InitializeSpecificRegistry(type);
+	Await(NextFrame());
+	Await(InitializeRackItemsSaveableData());
+	containerRegistry.InitializeSpecificRegistry(Food);
+
+	const Ref<GameController> game = GameController::instance;
+	game->changeGameStatus.Subscribe({this, &FarmManager::OnChangeGameStatus});
+	game->AddSavingAction({this, &FarmManager::SavePenSlotsData});
+	game->AddSavingAction({this, &FarmManager::SaveRackItemsData});
+	isDataInitialized = true;
+}
+
+Routine FarmManager::InitializePenSlotsSaveableData() {
+	penSlotsSaveableData = PlayServicesManager::instance->FetchData<PenSlotsSaveableData>("_PenSlotsData");
+	if (!penSlotsSaveableData)
+		penSlotsSaveableData = New<PenSlotsSaveableData>();
+	Await(NextFrame());
+}
+
+// Two in a frame.
+Routine FarmManager::InitializeRackItemsSaveableData() {
+	rackItemsSaveableData = PlayServicesManager::instance->FetchData<RackItemsSaveableData>("_RackItemsData");
+	if (!rackItemsSaveableData)
+		rackItemsSaveableData = New<RackItemsSaveableData>();
+	Await(NextFrame());
+	for (std::size_t i = 0; i < rackItemsSaveableData->items.size(); i++) {
+		SpawnRackItem(rackItemsSaveableData->items[i]);
+		if (i % 2 == 1)
+			Await(NextFrame());
+	}
+}
+
+// What the store no longer has stays away, and its record stays.
+void FarmManager::SpawnRackItem(Shared<RackItemSaveData> record) {
+	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(record->catId), record->subCatId, record->itemId);
+	const Ref<ISingleItemPrefabProvider> provider = entry.As<ISingleItemPrefabProvider>();
+	const Ref<SceneObject> single = provider ? provider->GetSingleItemPrefab() : none;
+	const Ref<SceneObject> original = single || !entry ? single : entry->itemPrefab;
+	if (!original || !original->Find<IRackItem>()) {
+		LogWarning("No rack item {0}_{1}_{2} any more", record->catId, record->subCatId, record->itemId);
+		return;
+	}
+	const Ref<SceneObject> object = Spawn(original);
+	object->Activate();
+
+	const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>();
+	item->mainCat = entry->mainCatID;
+	item->SubCatId = entry->subCatId;
+	item->itemId = entry->itemID;
+	item->itemName = entry->itemName;
+	item->UpdateSellPrice(entry->buyPrice);
+
+	const Ref<IRackItem> rackItem = object->Find<IRackItem>();
+	containerRegistry.RegisterExistingContainer(rackItem->GetFarmContainerType(), object, record->uniqueId);
+	rackItem->OnSpawnSavedItem(record);
+}
+
+void FarmManager::SavePenSlotsData(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddFileInGameData("_PenSlotsData", penSlotsSaveableData);
+}
+
+void FarmManager::SaveRackItemsData(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddFileInGameData("_RackItemsData", rackItemsSaveableData);
+}
+
+// ---- rack items
+
+Shared<RackItemSaveData> FarmManager::AddRackItem(Ref<ItemDatabase>, Ref<SceneObject> object, Shared<RackItemSaveData> saveData, FarmContainerType type) {
+	if (!rackItemsSaveableData)
+		rackItemsSaveableData = New<RackItemsSaveableData>();
+	rackItemsSaveableData->items.push_back(saveData);
+	saveData->uniqueId = containerRegistry.RegisterContainer(type, object);
+	return saveData;
+}
+
+void FarmManager::RemoveRackItem(Shared<RackItemSaveData> saveData, FarmContainerType type) {
+	containerRegistry.RemoveContainer(type, saveData->uniqueId);
+	if (rackItemsSaveableData)
+		std::erase(rackItemsSaveableData->items, saveData);
+}
+
+std::vector<Shared<RackItemSaveData>> FarmManager::GetRackItems(int rackId) const {
+	std::vector<Shared<RackItemSaveData>> items;
+	if (rackItemsSaveableData)
+		for (const Shared<RackItemSaveData>& item : rackItemsSaveableData->items)
+			if (item->containerId == rackId)
+				items.push_back(item);
+	return items;
+}
+
+// ---- pen slots
+
+Shared<PenSlotsData> FarmManager::FindPen(int penId) const {
+	if (penSlotsSaveableData)
+		for (const Shared<PenSlotsData>& pen : penSlotsSaveableData->penSlots)
+			if (pen->penId == penId)
+				return pen;
+	return none;
+}
+
+std::vector<Shared<ContainerSlotSaveData>> FarmManager::GetPenSlotData(int penId) const {
+	const Shared<PenSlotsData> pen = FindPen(penId);
+	return pen ? pen->slots : std::vector<Shared<ContainerSlotSaveData>>();
+}
+
+void FarmManager::AddPenSlotData(int penId, Shared<ContainerSlotSaveData> slotData) {
+	if (!penSlotsSaveableData)
+		penSlotsSaveableData = New<PenSlotsSaveableData>();
+	Shared<PenSlotsData> pen = FindPen(penId);
+	if (!pen) {
+		pen = New<PenSlotsData>();
+		pen->penId = penId;
+		penSlotsSaveableData->penSlots.push_back(pen);
+	}
+	for (Shared<ContainerSlotSaveData>& slot : pen->slots)
+		if (slot->slotIndex == slotData->slotIndex) {
+			slot = slotData;
+			return;
+		}
+	pen->slots.push_back(slotData);
+}
+
+void FarmManager::RemovePenSlotData(Shared<ContainerSlotSaveData> slotData) {
+	const Shared<PenSlotsData> pen = FindPen(slotData->penId);
+	if (!pen)
+		return;
+	std::erase_if(pen->slots, [&](const Shared<ContainerSlotSaveData>& slot) { return slot->slotIndex == slotData->slotIndex; });
+	if (pen->slots.empty())
+		std::erase(penSlotsSaveableData->penSlots, pen);
+}
+
+void FarmManager::UpdatePenSlotFillValue(int penId, int slotIndex, int newValue) {
+	for (const Shared<ContainerSlotSaveData>& slot : GetPenSlotData(penId))
+		if (slot->slotIndex == slotIndex) {
+			slot->filledValue = newValue;
+			return;
+		}
+}
+
+// ---- broken eggs
+
+void FarmManager::EnableBrokenEgg(Vec3 position, Ref<SceneObject> eggObj) {
+	if (!brokenEgg)
+		return;
+	brokenEggTimer.Stop();
+	brokenEgg->SetPosition(position);
+	brokenEgg->SetRotation({});
+	brokenEgg->Activate();
+	brokenEggTimer = DisableBrokenEggAfterDelay(brokenEggSeconds);
+	Destroy(eggObj);
+}
+
+Routine FarmManager::DisableBrokenEggAfterDelay(float seconds) {
+	Await(Seconds(seconds));
+	brokenEgg->Deactivate();
+}

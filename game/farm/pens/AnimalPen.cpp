@@ -1,0 +1,277 @@
+#include "game/farm/pens/AnimalPen.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/animals/AnimalManager.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/pens/PenFurniture.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/farm/tanks/FeedContainer.h"
+#include "game/farm/tanks/WaterTank.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(WalkPoint)
+REGISTER(AnimalPen)
+
+static constexpr float shortestWalk = 0.6f;
+
+template<class T>
+static bool Contains(const std::vector<T>& list, const T& value) {
+	return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+template<class T>
+static void AddOnce(std::vector<T>& list, const T& value) {
+	if (!Contains(list, value))
+		list.push_back(value);
+}
+
+// ---- start-up
+
+void AnimalPen::InitializeList() {
+	for (std::vector<int>* ids : {&penCoopIds, &penFeedIds, &penWaterTankIds, &penAnimalIds})
+		ids->clear();
+}
+
+void AnimalPen::OnLoadTypeSpecificData() {
+	LoadPenSlotData();
+	OnLoadAnimalPenData();
+}
+
+void AnimalPen::OnAfterBaseInitialized() {}
+
+void AnimalPen::OnAfterUnlock() {}
+
+// ---- walk points
+
+Shared<WalkPoint> AnimalPen::RequestWalkPoint(Ref<AnimalAI> animal, Vec3 currentPosition) {
+	std::vector<Shared<WalkPoint>> free;
+	for (const Shared<WalkPoint>& point : walkPoints)
+		if (!point->isOccupied && Distance(point->pos->Position(), currentPosition) >= shortestWalk)
+			free.push_back(point);
+	if (free.empty())
+		return none;
+	const Shared<WalkPoint> point = free[RandomInt(0, int(free.size()))];
+	point->isOccupied = true;
+	point->occupyingAnimal = animal;
+	return point;
+}
+
+void AnimalPen::ReleaseWalkPoint(Shared<WalkPoint> point) {
+	if (!point)
+		return;
+	point->isOccupied = false;
+	point->occupyingAnimal = none;
+}
+
+// ---- who may live here
+
+std::string AnimalPen::CanAnimalPlaceInPen(AnimalType type) {
+	if (int(penAnimalIds.size()) >= maxAnimals)
+		return "Limit Reached";
+	return Contains(allowedAnimals, type) ? "" : "This type of animal cannot place here";
+}
+
+std::string AnimalPen::CanEggPlaceInCoop(AnimalType type) {
+	if (int(penAnimalIds.size()) + TotalEggsInPenCoops() >= maxAnimals)
+		return "Limit Reached";
+	return Contains(allowedAnimals, type) ? "" : "This type of Egg cannot place here";
+}
+
+bool AnimalPen::IsAnimalRelevantToPen(AnimalType type) const {
+	return Contains(allowedAnimals, type);
+}
+
+bool AnimalPen::HasAnimal(int animalUniqueId) const {
+	return Contains(penAnimalIds, animalUniqueId);
+}
+
+bool AnimalPen::AddAnimalToPen(int animalUniqueId) {
+	if (HasAnimal(animalUniqueId))
+		return true;
+	if (int(penAnimalIds.size()) >= maxAnimals)
+		return false;
+	penAnimalIds.push_back(animalUniqueId);
+	return true;
+}
+
+void AnimalPen::RemoveAnimalFromPen(int animalUniqueId) {
+	std::erase(penAnimalIds, animalUniqueId);
+}
+
+std::vector<Ref<SceneObject>> AnimalPen::GetAnimalsInPen() const {
+	return {};
+}
+
+// ---- coops and tanks in its slots
+
+FarmContainerType AnimalPen::GetContainerTypeFromSlot(PenSlotType type) {
+	switch (type) {
+	case PenSlotType::Coop: return FarmContainerType::Coop;
+	case PenSlotType::Feed: return FarmContainerType::FeedContainer;
+	case PenSlotType::Water: return FarmContainerType::WaterTank;
+	}
+	return FarmContainerType::None;
+}
+
+std::vector<int>& AnimalPen::IdsOf(PenSlotType type) {
+	return type == PenSlotType::Coop ? penCoopIds : type == PenSlotType::Feed ? penFeedIds : penWaterTankIds;
+}
+
+bool AnimalPen::IsFreeFor(PenSlotType type, Ref<PenPlacementSlot> slot) const {
+	return slot->slotId >= 0 && slot->slotId < int(slots.size()) && slot->slotType == type && !slot->isOccupied;
+}
+
+bool AnimalPen::AddToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlacementSlot> slot) {
+	const Ref<PenFurniture> furniture = object->Find<PenFurniture>();
+	if (!furniture || !IsFreeFor(type, slot))
+		return false;
+	int& uniqueId = furniture->itemsSavingProps->itemUniqueId;
+	if (uniqueId < 0)
+		uniqueId = FarmManager::instance->RegisterContainer(GetContainerTypeFromSlot(type), object);
+	TakeIn(type, furniture, slot, uniqueId);
+	if (type != PenSlotType::Coop)
+		UpdateGameProgressBar(true);
+	return true;
+}
+
+bool AnimalPen::MoveToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData) {
+	const Ref<PenFurniture> furniture = object->Find<PenFurniture>();
+	if (!furniture || !IsFreeFor(type, slot))
+		return false;
+	RemovePenSlotData(oldData);
+	TakeIn(type, furniture, slot, oldData->uniqueId);
+	return true;
+}
+
+void AnimalPen::TakeIn(PenSlotType type, Ref<PenFurniture> furniture, Ref<PenPlacementSlot> slot, int uniqueId) {
+	AddOnce(IdsOf(type), uniqueId);
+	slot->OnOccupySlot(furniture->Object(), uniqueId);
+	const Shared<ContainerSlotSaveData> record = New<ContainerSlotSaveData>();
+	record->penId = penID;
+	record->slotType = int(type);
+	record->slotIndex = slot->slotId;
+	record->uniqueId = uniqueId;
+	furniture->AssignToPen(this, record);
+	AddSlotDataToPen(record);
+}
+
+bool AnimalPen::AddCoopToPen(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Coop, coop, slot); }
+bool AnimalPen::AddFeedTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Feed, tank, slot); }
+bool AnimalPen::AddWaterTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Water, tank, slot); }
+
+bool AnimalPen::OnCoopPenChange(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData) {
+	return MoveToPen(PenSlotType::Coop, coop, slot, oldData);
+}
+bool AnimalPen::OnFeedTankPenChange(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData) {
+	return MoveToPen(PenSlotType::Feed, tank, slot, oldData);
+}
+bool AnimalPen::OnWaterTankPenChange(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData) {
+	return MoveToPen(PenSlotType::Water, tank, slot, oldData);
+}
+
+void AnimalPen::RemoveCoopFromPen(int uniqueId) { std::erase(penCoopIds, uniqueId); }
+void AnimalPen::RemoveFeedTankFromPen(int uniqueId) { std::erase(penFeedIds, uniqueId); }
+void AnimalPen::RemoveWaterTankFromPen(int uniqueId) { std::erase(penWaterTankIds, uniqueId); }
+
+void AnimalPen::Remove(PenSlotType type, Shared<ContainerSlotSaveData> slotData) {
+	OnFreeSlot(slotData->slotIndex);
+	std::erase(IdsOf(type), slotData->uniqueId);
+}
+
+void AnimalPen::OnRemoveFeedTank(Shared<ContainerSlotSaveData> slotData) { Remove(PenSlotType::Feed, slotData); }
+void AnimalPen::OnRemoveWaterTank(Shared<ContainerSlotSaveData> slotData) { Remove(PenSlotType::Water, slotData); }
+
+void AnimalPen::OnFreeSlot(int slotIndex) {
+	slots.at(slotIndex)->OnFreeSlot();
+}
+
+void AnimalPen::AddSlotDataToPen(Shared<ContainerSlotSaveData> slotData) {
+	FarmManager::instance->AddPenSlotData(penID, slotData);
+}
+
+void AnimalPen::RemovePenSlotData(Shared<ContainerSlotSaveData> slotData) {
+	FarmManager::instance->RemovePenSlotData(slotData);
+}
+
+void AnimalPen::UpdateSlotFillValue(int slotIndex, int newValue) {
+	FarmManager::instance->UpdatePenSlotFillValue(penID, slotIndex, newValue);
+}
+
+// The furniture is back in the scene already. What the record says of a slot that is gone no longer counts.
+void AnimalPen::LoadPenSlotData() {
+	for (const Shared<ContainerSlotSaveData>& record : FarmManager::instance->GetPenSlotData(penID)) {
+		const PenSlotType type = PenSlotType(record->slotType);
+		const Ref<SceneObject> object = FarmManager::instance->GetContainerObject(GetContainerTypeFromSlot(type), record->uniqueId);
+		if (!object || record->slotIndex < 0 || record->slotIndex >= int(slots.size()))
+			continue;
+		AddOnce(IdsOf(type), record->uniqueId);
+		IfThere(object->Find<PenFurniture>())->OnSpawnSavedItem(this, record, slots[record->slotIndex]);
+	}
+}
+
+// ---- asked for by animals, coops and the progress line
+
+std::vector<Ref<SceneObject>> AnimalPen::GetContainersByIds(const std::vector<int>& ids, FarmContainerType type) const {
+	std::vector<Ref<SceneObject>> objects;
+	for (const int id : ids)
+		if (const Ref<SceneObject> object = FarmManager::instance->GetContainerObject(type, id))
+			objects.push_back(object);
+	return objects;
+}
+
+std::vector<Ref<SceneObject>> AnimalPen::GetCoops() const { return GetContainersByIds(penCoopIds, FarmContainerType::Coop); }
+std::vector<Ref<SceneObject>> AnimalPen::GetFeedContainers() const { return GetContainersByIds(penFeedIds, FarmContainerType::FeedContainer); }
+std::vector<Ref<SceneObject>> AnimalPen::GetWaterTanks() const { return GetContainersByIds(penWaterTankIds, FarmContainerType::WaterTank); }
+
+static int CountEmpty(const std::vector<Ref<SceneObject>>& tanks) {
+	int count = 0;
+	for (const Ref<SceneObject>& object : tanks)
+		if (const Ref<AnimalTank> tank = object->Find<AnimalTank>())
+			count += tank->IsEmpty();
+	return count;
+}
+
+int AnimalPen::GetEmptyFeedTankCount() const { return CountEmpty(GetFeedContainers()); }
+int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks()); }
+
+int AnimalPen::TotalEggsInPenCoops() const {
+	return 0;
+}
+
+// ---- the progress line
+
+static bool ShowLackOf(const char* kind, int tanks, int empty) {
+	if (tanks > 0 && empty == 0)
+		return false;
+	UIController::instance->UpdateGameProgressText(true, tanks == 0 ? Format("Place {0} Tank In Pen", kind)
+		: empty == tanks ? Format("Refill All {0} Tanks", kind) : Format("Refill {0} Tanks ({1}/{2} Empty)", kind, empty, tanks));
+	return true;
+}
+
+bool AnimalPen::HandleZoneSpecificProgress() {
+	if (ShowLackOf("Feed", int(penFeedIds.size()), GetEmptyFeedTankCount()) || ShowLackOf("Water", int(penWaterTankIds.size()), GetEmptyWaterTankCount()))
+		return true;
+	const int animals = int(penAnimalIds.size());
+	if (animals > 0 && animals < maxAnimals)
+		return HandleProductionProgress();
+	UIController::instance->UpdateGameProgressText(true, animals == 0 ? "Place Animals In Pen"
+		: Format("Pen Full, Throw Animal ({0}/{1}) Outside The Pen", animals, maxAnimals));
+	return true;
+}
+
+// ---- the places that are offered for what the player carries
+
+void AnimalPen::HighlightAvailableSlots(PenSlotType type) {
+	for (const Ref<PenPlacementSlot>& slot : slots)
+		if (unlocked && slot->slotType == type && !slot->isOccupied)
+			slot->ShowHighlight(true);
+}
+
+void AnimalPen::HideHighlightSlots(PenSlotType type) {
+	for (const Ref<PenPlacementSlot>& slot : slots)
+		if (slot->slotType == type)
+			slot->ShowHighlight(false);
+}

@@ -1,0 +1,85 @@
+#pragma once
+#include "game/farm/hub/FarmContainerType.h"
+#include "game/farm/pens/PenPlacementSlot.h"
+#include "game/farm/pens/PenZone.h"
+#include "game/farm/pens/WalkPoint.h"
+#include "game/logistics/catalogue/ItemTypes.h"
+
+class PenFurniture;
+struct ContainerSlotSaveData;
+
+// A pen in which animals live: it admits them, hands out the points to which they walk, and knows the coops
+// and tanks in its slots.
+class AnimalPen : public PenZone {
+public:
+	int FIELD(maxAnimals) = 10;
+	std::vector<AnimalType> FIELD(allowedAnimals);
+	Ref<SceneObject> FIELD(spawnPoint);
+	std::vector<Shared<WalkPoint>> FIELD(walkPoints);
+	std::vector<Ref<PenPlacementSlot>> FIELD(slots);
+
+	std::vector<int> penCoopIds, penFeedIds, penWaterTankIds, penAnimalIds;
+
+	void InitializeList() override;
+	void OnLoadTypeSpecificData() override;
+	void OnAfterBaseInitialized() override;
+	void OnAfterUnlock() override;
+	bool HandleZoneSpecificProgress() override;
+	virtual void OnLoadAnimalPenData() {}
+	virtual bool HandleProductionProgress() { return false; }
+
+	// ---- animals
+
+	Shared<WalkPoint> RequestWalkPoint(Ref<AnimalAI> animal, Vec3 currentPosition); // none: no free point far enough away
+	void ReleaseWalkPoint(Shared<WalkPoint> point);
+
+	virtual std::string CanAnimalPlaceInPen(AnimalType type); // why not, or ""
+	virtual std::string CanEggPlaceInCoop(AnimalType type);
+	bool IsAnimalRelevantToPen(AnimalType type) const;
+	const std::vector<AnimalType>& GetAnimalList() const { return allowedAnimals; }
+	bool AddAnimalToPen(int animalUniqueId);
+	void RemoveAnimalFromPen(int animalUniqueId);
+	bool HasAnimal(int animalUniqueId) const; // such a one is never refused
+	std::vector<Ref<SceneObject>> GetAnimalsInPen() const;
+
+	// ---- furniture: first placed, moved here from another pen, taken away
+
+	bool AddCoopToPen(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot);
+	bool AddFeedTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot);
+	bool AddWaterTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot);
+	bool OnCoopPenChange(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
+	bool OnFeedTankPenChange(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
+	bool OnWaterTankPenChange(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
+	void RemoveCoopFromPen(int uniqueId);
+	void RemoveFeedTankFromPen(int uniqueId);
+	void RemoveWaterTankFromPen(int uniqueId);
+	void OnRemoveFeedTank(Shared<ContainerSlotSaveData> slotData);
+	void OnRemoveWaterTank(Shared<ContainerSlotSaveData> slotData);
+
+	void AddSlotDataToPen(Shared<ContainerSlotSaveData> slotData);
+	void RemovePenSlotData(Shared<ContainerSlotSaveData> slotData);
+	void UpdateSlotFillValue(int slotIndex, int newValue);
+	void OnFreeSlot(int slotIndex);
+
+	std::vector<Ref<SceneObject>> GetCoops() const;
+	std::vector<Ref<SceneObject>> GetFeedContainers() const;
+	std::vector<Ref<SceneObject>> GetWaterTanks() const;
+	int GetEmptyFeedTankCount() const;
+	int GetEmptyWaterTankCount() const;
+	int TotalEggsInPenCoops() const;
+
+	void HighlightAvailableSlots(PenSlotType type);
+	void HideHighlightSlots(PenSlotType type);
+
+	static FarmContainerType GetContainerTypeFromSlot(PenSlotType type);
+
+private:
+	void LoadPenSlotData();
+	std::vector<int>& IdsOf(PenSlotType type);
+	bool IsFreeFor(PenSlotType type, Ref<PenPlacementSlot> slot) const;
+	bool AddToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlacementSlot> slot);
+	bool MoveToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
+	void TakeIn(PenSlotType type, Ref<PenFurniture> furniture, Ref<PenPlacementSlot> slot, int uniqueId);
+	void Remove(PenSlotType type, Shared<ContainerSlotSaveData> slotData);
+	std::vector<Ref<SceneObject>> GetContainersByIds(const std::vector<int>& ids, FarmContainerType type) const;
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class AnimalPen;
+
+enum class PenSlotType { Coop, Feed, Water };
+
+// One place in a pen where a coop or a tank may stand.
+class PenPlacementSlot : public Behaviour {
+public:
+	int FIELD(slotId) = 0; // its place in the pen's list
+	PenSlotType FIELD(slotType) = PenSlotType::Coop;
+	Ref<SceneObject> FIELD(slotPosition);
+	Ref<SceneObject> FIELD(highlightIndicator); // shown while furniture for it is carried
+	Ref<AnimalPen> FIELD(owningPen);
+
+	bool isOccupied = false;
+	Ref<SceneObject> placedObject;
+	int placedObjectUniqueId = -1;
+
+	void ShowHighlight(bool show);
+	void OnOccupySlot(Ref<SceneObject> object, int uniqueId);
+	void OnSavedOccupySlot(Ref<SceneObject> object, int uniqueId);
+	void OnFreeSlot();
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/Record.h"
+
+// One milking station of a milk pen.
+struct MilkingStationSaveData : Record {
+	int FIELD(stationId) = 0;
+	bool FIELD(isUnlocked) = false;
+	int FIELD(rvWatched) = 0; // ads towards unlocking it
+};
+
+// A pen that is the player's, or that ads were watched for.
+struct PenZoneSaveData : Record {
+	int FIELD(penId) = 0;
+	bool FIELD(isUnlocked) = false;
+	bool FIELD(isDustbinTrashCleaned) = false;
+	int FIELD(rvWatchedToUnlockPen) = 0;
+	std::vector<Shared<MilkingStationSaveData>> FIELD(stationData); // of a milk pen
+};
+
+struct PensSaveableData : Record {
+	std::vector<Shared<PenZoneSaveData>> FIELD(pensData);
+};

@@ -1,0 +1,115 @@
+#include "game/farm/pens/PensManager.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/pens/AnimalPen.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(MilkingStationSaveData)
+REGISTER(PenZoneSaveData)
+REGISTER(PensSaveableData)
+REGISTER(PensManager)
+
+// ---- start-up and saving
+
+Routine PensManager::InitializePensData() {
+	pensSaveableData = PlayServicesManager::instance->FetchData<PensSaveableData>("_PensData");
+	if (!pensSaveableData)
+		pensSaveableData = New<PensSaveableData>();
+	for (std::size_t i = 0; i < pensSaveableData->pensData.size(); i++) {
+		const Shared<PenZoneSaveData> record = pensSaveableData->pensData[i];
+		const Ref<PenZone> pen = record ? GetPen(record->penId) : none;
+		if (!pen)
+			continue;
+		if (!record->isUnlocked && record->rvWatchedToUnlockPen == 0)
+			record->isUnlocked = true;
+		Await(pen->InitializePenZoneData(record));
+	}
+	CheckAllPenLocksStatus();
+	Await(NextFrame());
+
+	const Ref<GameController> game = GameController::instance;
+	game->changeGameStatus.Subscribe({this, &PensManager::OnChangeGameStatus});
+	game->onTutorialInitialization.Subscribe({this, &PensManager::CheckPen1PointerCanEnable});
+	game->AddSavingAction({this, &PensManager::SavePensData});
+	isDataInitialized = true;
+}
+
+void PensManager::SavePensData(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddFileInGameData("_PensData", pensSaveableData);
+}
+
+void PensManager::CheckPen1PointerCanEnable() {
+	IfThere(tutorialPen1TargetTrigger)->Activate(!GameTutorialManager::instance->IsAreaTutorialComplete("Pen1_Cleaning", "P1_Purchase", "P1_BuyAction"));
+}
+
+// ---- buying
+
+bool PensManager::CanUnlockPen(int penId) {
+	if (penId == 0 || GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop"))
+		return true;
+	UIController::instance->DisplayInstructions("Follow tutorial instructions first.");
+	return false;
+}
+
+bool PensManager::UnlockPen(int penId) {
+	return CanUnlockPen(penId) && allPens.at(penId)->UnlockPen();
+}
+
+Shared<PenZoneSaveData> PensManager::GetPenSaveData(int penId) const {
+	if (pensSaveableData)
+		for (const Shared<PenZoneSaveData>& record : pensSaveableData->pensData)
+			if (record && record->penId == penId)
+				return record;
+	return none;
+}
+
+void PensManager::CheckAllPenLocksStatus() {
+	for (const Ref<PenZone>& pen : allPens)
+		pen->CheckLockObj();
+}
+
+// ---- places for furniture
+
+void PensManager::HighlightAllSlots(PenSlotType type) {
+	for (const Ref<PenZone>& pen : allPens)
+		IfThere(pen.As<AnimalPen>())->HighlightAvailableSlots(type);
+}
+
+void PensManager::HideHighlightSlots(PenSlotType type) {
+	for (const Ref<PenZone>& pen : allPens)
+		IfThere(pen.As<AnimalPen>())->HideHighlightSlots(type);
+}
+
+// ---- the player in a pen
+
+void PensManager::UpdateAroundPenTrigger(int penId, bool isInside) {
+	isPlayerAtPenZone = isInside;
+	playerAtPenAreaId = penId;
+	IfThere(GetPen(penId))->OnTriggerWithPen(isInside);
+}
+
+void PensManager::OnTrashRemove(int penId) {
+	allPens.at(penId)->OnRemoveDustBinTrash();
+}
+
+void PensManager::EnableTutorialPenTrashOutline() {
+	allPens.at(0)->EnablePenTrashOutline();
+}
+
+void PensManager::UpdateInActiveCountOfTrash(int penId) {
+	allPens.at(penId)->UpdateInActiveCountOfTrash();
+}
+
+// ---- by number
+
+Ref<PenZone> PensManager::GetPen(int penId) const {
+	return penId >= 0 && penId < int(allPens.size()) ? allPens[penId] : none;
+}
+
+Ref<AnimalPen> PensManager::GetAnimalPen(int penId) const {
+	return GetPen(penId).As<AnimalPen>();
+}
