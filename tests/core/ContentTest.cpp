@@ -190,6 +190,24 @@ struct Price {
 static const DataTable<std::vector<Price>> prices("Prices.json");
 static const DataTable<std::map<std::string, Price>> offers("shop/Offers.json");
 
+TEST_F(ContentTest, ARefinedClassTakesThePlaceOfTheTemplatesOne) {
+	Write("templates/Egg", "{}");
+	Write("templates/Stall", R"json({ "Stall": { "label": "Eggs", "bolt": "bolt", "original": "template:Egg" }, "children": [ { "name": "bolt" } ] })json");
+	Write("templates/Hall", R"json({ "template": "Stall", "BigStall": { "wings": 4 } })json");
+	Write("scenes/Market", R"json({ "children": [ { "template": "Hall", "BigStall": { "level": 2 } }, { "name": "both", "Stall": {}, "BigStall": {} } ] })json");
+	GoToScene("Market");
+	RunFrames(1);
+	const Ref<SceneObject> hall = world.scene->Child("Hall");
+	ASSERT_EQ(hall->FindAll<Stall>().size(), 1u);
+	const Ref<BigStall> stall = hall->Find<BigStall>();
+	EXPECT_EQ(stall->wings, 4);
+	EXPECT_EQ(stall->level, 2);
+	EXPECT_EQ(stall->label, "Eggs");
+	EXPECT_EQ(stall->bolt, hall->Child("bolt"));
+	EXPECT_EQ(stall->original->name, "Egg");
+	EXPECT_EQ(world.scene->Child("both")->FindAll<Stall>().size(), 2u);
+}
+
 TEST_F(ContentTest, TablesAreReadAtTheirFirstUse) {
 	Write("Prices", R"json([ { "name": "Egg", "amount": 2.5 }, { "name": "Milk", "stall": "template:Stall" } ])json");
 	Write("templates/Stall", R"json({ "Stall": {} })json");
