@@ -9,7 +9,7 @@
 REGISTER(AdOffer)
 
 void AdOffer::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(prompt, true, int(HoverInstructionType::General));
+	UIController::instance->DisplayHoverObjectName(Prompt(), true, int(HoverInstructionType::General));
 	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
 }
 

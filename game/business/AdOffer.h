@@ -18,6 +18,7 @@ public:
 	void TurnOffOutline() override {}
 
 protected:
+	virtual std::string Prompt() const { return prompt; }
 	virtual bool MayWatch() { return true; } // says itself why not
 	virtual void OnWatched() = 0;            // and tells the successEvent
 

@@ -35,9 +35,9 @@ void BusinessFurniture::OnPlaceItemDynamically() {
 	BecomePassable();
 	const Ref<TriggerArea> area = LastArea(AreaType::Pen);
 	const bool isHome = area && area->areaId == areaId;
-	itemsSavingProps->isPlacedRight = isHome;
+	itemsSavingProps->isPlacedRight = isHome || worksAnywhere;
 	itemsSavingProps->positionSaved = true;
-	Join(isHome);
+	Join(itemsSavingProps->isPlacedRight);
 	if (!isHome)
 		return;
 	RewardXps(0);

@@ -6,6 +6,7 @@
 // joins, is told by its class.
 class BusinessFurniture : public PlacableItem {
 public:
+	bool FIELD(worksAnywhere) = false; // it joins wherever it stands; its area only rewards the player
 	std::string FIELD(placedEvent); // followed by what it is, in numbers: "_2_1_0"
 	bool isJoined = false; // also while it is carried about: whoever looks for a free one skips isObjectInteracting
 

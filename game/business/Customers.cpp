@@ -12,6 +12,9 @@
 
 REGISTER(Customers)
 
+static constexpr float stuckSeconds = 2; // where the way ends too early
+static constexpr float calmSeconds = 4, calmSpread = 5;
+
 void Customers::OnCreated() {
 	agent = Find<NavAgent>();
 	agent->speed = customerSpeed;
@@ -27,6 +30,7 @@ void Customers::BeginVisit() {
 
 void Customers::WalkTo(Ref<SceneObject> point) {
 	targetPoint = point;
+	secondsStuck = 0;
 	isWalking = true;
 	IfThere(anim)->Set(walking, 1);
 	agent->Enable();
@@ -38,9 +42,13 @@ void Customers::StandStill() {
 	agent->Disable();
 }
 
-// Places may lie a little above the ground. One that is gone meanwhile needs no further steps.
-bool Customers::HasArrived() const {
+// Places may lie a little above the ground. One that is gone meanwhile needs no further steps, and one that can't be
+// reached is as good as reached where the way ends.
+bool Customers::HasArrived() {
 	if (!targetPoint)
+		return true;
+	secondsStuck = agent->IsPathPartial() && agent->Velocity().Length() < 0.1f ? secondsStuck + FrameTime() : 0;
+	if (secondsStuck > stuckSeconds)
 		return true;
 	const Vec3 way = targetPoint->Position() - Object()->Position();
 	return std::abs(way.y) < 1 && std::hypot(way.x, way.z) < reach;
@@ -84,9 +92,19 @@ void Customers::TakePlaceInQueue() {
 		if (!arrivalText.empty())
 			UIController::instance->DisplayInstructions(arrivalText);
 	}
+	CancelCalls(&Customers::BePatient);
+	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::BePatient);
 	visit = queueIndex > 0 ? Visit::InQueue : Visit::AtCounter;
 	if (visit == Visit::AtCounter)
 		OnAtCounter();
+}
+
+// Whoever waits looks about now and then.
+void Customers::BePatient() {
+	if (isWalking || (visit != Visit::InQueue && visit != Visit::AtCounter))
+		return;
+	IfThere(anim)->Trigger("lookAround");
+	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::BePatient);
 }
 
 void Customers::LeaveQueue() {

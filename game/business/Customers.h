@@ -42,10 +42,12 @@ public:
 	Ref<Animator> anim;
 
 private:
-	bool HasArrived() const;
+	bool HasArrived();
 	void StandStill();
 	void TakePlaceInQueue();
+	void BePatient();
 
 	Ref<SceneObject> queuePoint;
 	bool isWalking = false, customerReachedToQueue = false;
+	float secondsStuck = 0;
 };

@@ -19,6 +19,8 @@ void Shopper::OnAtCounter() {
 	bill = 0;
 	for (const CartItem& item : cart)
 		bill += item.paid;
+	IfThere(anim)->Trigger("greet");
+	GetTill()->PlaySound(helloSound);
 	GetTill()->AcceptCustomerWishList(this, cart);
 }
 

@@ -105,9 +105,12 @@ void Till::PlaySound(const SoundName& sound) const {
 void Till::AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartItem>& cart) {
 	Clear();
 	customer = shopper;
-	for (const CartItem& item : cart)
+	for (const CartItem& item : cart) {
 		if (item.thing)
 			LayDown(item, totalItemsToScan++);
+		else
+			totalBill += item.price; // it is gone, but was taken
+	}
 	Teach("{0}CustomerWait");
 	if (counterCamScript->IsServing()) // still, after the customer before
 		Teach("PlyrCounterReach{0}Cus");

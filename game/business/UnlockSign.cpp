@@ -49,7 +49,7 @@ void UnlockSign::Refresh() {
 		label->colour = isReached ? screen->unPurchasedBtnTxtClr : screen->lock3dBtnTxtClr;
 		ShowLocalized(label, isReached ? Format("${0}", Price()) : Format("Level {0}", requiredLevel));
 	}
-	IfThere(unlockByAdsCollider)->Activate(isReached && !isUnlocked);
+	IfThere(unlockByAdsCollider)->Activate((isReached || !adsNeedLevel) && !isUnlocked);
 	for (const Ref<Label>& label : adsTexts)
 		ShowPlain(label, isUnlocked ? "" : Format(adsText, AdsNeeded() - adsWatched, adsWatched, AdsNeeded()));
 }
@@ -63,14 +63,14 @@ void UnlockSign::Restore(bool unlocked, int watched) {
 // ---- buying
 
 void UnlockSign::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(Format(prompt, title), true, int(HoverInstructionType::General));
+	UIController::instance->DisplayHoverObjectName(Format(prompt, title, Price()), true, int(HoverInstructionType::General));
 	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
 }
 
 bool UnlockSign::MayBuy() {
 	if (lessonBefore.empty() || GameTutorialManager::instance->IsAreaTutorialComplete(lessonBefore))
 		return true;
-	UIController::instance->DisplayInstructions("Follow Tutorial Instructions!");
+	UIController::instance->DisplayInstructions(lessonText);
 	return false;
 }
 
@@ -111,11 +111,23 @@ void UnlockSign::OnAdWatched() {
 	if (isUnlocked)
 		return;
 	if (++adsWatched >= AdsNeeded()) {
+		if (adsXP > 0)
+			UIController::instance->EarnXP(adsXP);
 		Unlock();
 		return;
 	}
 	Refresh();
 	onChange.Raise();
+}
+
+std::string UnlockByAd::Prompt() const {
+	const Ref<UnlockSign> sign = Object()->FindAbove<UnlockSign>();
+	const int left = sign->AdsNeeded() - sign->adsWatched;
+	return left > 1 && !promptForSeveral.empty() ? Format(promptForSeveral, left) : prompt;
+}
+
+bool UnlockByAd::MayWatch() {
+	return Object()->FindAbove<UnlockSign>()->MayBuy();
 }
 
 void UnlockByAd::OnWatched() {

@@ -10,13 +10,14 @@ class Label;
 class UnlockSign : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(title); // "Gym"
-	std::string FIELD(prompt) = "Unlock {0}!";
+	std::string FIELD(prompt) = "Unlock {0}!"; // {1}: the price
 	std::string FIELD(levelText) = "{0} Will Unlock At Level {1}";
 	std::string FIELD(unlockedText) = "{0} Unlocked!";
 	int FIELD(price) = 0;
 	int FIELD(requiredLevel) = 1;
 	bool FIELD(costsVavod) = false;
 	std::string FIELD(lessonBefore); // an area of the tutorial that must be complete
+	std::string FIELD(lessonText) = "Follow Tutorial Instructions!"; // until then
 	std::string FIELD(tooEarlyEvent);
 	std::string FIELD(noMoneyEvent);
 	std::string FIELD(boughtEvent);
@@ -31,6 +32,8 @@ public:
 	std::string FIELD(adsText) = "{0}"; // {0} ads to go, {1} watched, {2} in all
 	int FIELD(adsNeeded) = 0;           // 0: as many as the price is worth
 	bool FIELD(adsLowerPrice) = true;
+	bool FIELD(adsNeedLevel) = true; // else they unlock it from the beginning
+	int FIELD(adsXP) = 0;            // for whoever unlocks it by ads
 
 	bool isUnlocked = false;
 	int adsWatched = 0;
@@ -52,13 +55,16 @@ public:
 	std::string LevelText() const;
 	int Price() const; // without what was watched
 	virtual int AdsNeeded() const;
-
-protected:
 	virtual bool MayBuy(); // what else comes first; says so itself
 };
 
 // A button on an UnlockSign: one more ad towards what it sells. The successEvent is counted once it is unlocked.
 class UnlockByAd : public AdOffer {
+public:
+	std::string FIELD(promptForSeveral); // "Watch {0} Ads To Unlock!"; none: as for the last one
+
 protected:
+	std::string Prompt() const override;
+	bool MayWatch() override;
 	void OnWatched() override;
 };

@@ -1,8 +1,34 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
 
-// Still to come: the market's checkout counters.
-class FarmCounterManager : public FutureManager<FarmCounterManager> {
+class FarmCounter;
+struct FarmCounterSaveData;
+
+// The market's counters, by their numbers: which are the player's, and who works there.
+class FarmCounterManager : public Behaviour {
 public:
-	void OnUpdateLevel() {}
+	static inline Ref<FarmCounterManager> instance;
+
+	std::vector<Ref<FarmCounter>> FIELD(countersData); // a counter's number is its place here
+	int FIELD(cashierRequiredLevel) = 1; // from which cashiers offer themselves for ads
+
+	void OnCreated() override { instance = this; }
+
+	Routine InitializeFarmCounterManager(); // after the market's record was loaded
+	void OnUpdateLevel() { UpdateFarmCountersLockState(); }
+	void UpdateFarmCountersLockState();
+
+	Ref<FarmCounter> GetCounter(int id) const; // none: there is no such counter
+	bool IsCounterUnlocked(int id) const;
+	bool IsCashierPurchaseBeforeTutorialComplete(int id) const; // false: it tells the player to wait
+	int GetPlayerCounter() const; // at which he serves; -1: at none
+	Shared<FarmCounterSaveData> GetOrCreateCounterSaveData(int id) const;
+
+	void AddCashierToCounter(int id, Ref<SceneObject> cashier);
+	void RemoveCashierFromCounter(int id);
+	void EnableCashierRV(int id);
+	void DisableCashierRV(int id);
+
+private:
+	void OnCounterChanged(int id);
 };

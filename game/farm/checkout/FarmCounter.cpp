@@ -1,0 +1,50 @@
+#include "game/farm/checkout/FarmCounter.h"
+
+#include "engine/core/Register.h"
+#include "game/business/CounterQueue.h"
+#include "game/business/Shopper.h"
+#include "game/business/UnlockSign.h"
+#include "game/farm/checkout/FarmCounterManager.h"
+#include "game/farm/market/FarmCustomerDataManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+
+REGISTER(FarmCounter)
+
+void FarmCounter::OnFirstFrame() {
+	onCustomerServed.Subscribe({this, &FarmCounter::OnServed});
+}
+
+bool FarmCounter::IsUnlocked() const {
+	return lock->isUnlocked;
+}
+
+bool FarmCounter::MayEnter() {
+	if (!IsUnlocked())
+		lock->OnInteract();
+	return IsUnlocked();
+}
+
+// With nobody to serve there is no lesson to finish.
+bool FarmCounter::MayLeave() {
+	return !customer || Till::MayLeave();
+}
+
+void FarmCounter::OnServed(bool byCashier) {
+	if (byCashier)
+		return;
+	FarmCustomerDataManager::instance->OnCustomerServeAtCounter();
+	GameTutorialManager::instance->OnActionBtnPressed("Customer_Served");
+}
+
+// ---- the cashier for an ad
+
+void FarmCounter::CheckForCashierSpawnRV() {
+	const bool isOld = PlayerDataManager::instance->playerData->playerLevel >= FarmCounterManager::instance->cashierRequiredLevel;
+	if (!cashier && isOld)
+		IfThere(rvCashier)->Activate();
+}
+
+void FarmCounter::DisableCashierRV() {
+	IfThere(rvCashier)->Deactivate();
+}

@@ -1,0 +1,97 @@
+#include "game/farm/checkout/FarmCounterManager.h"
+
+#include "engine/core/Register.h"
+#include "game/business/CounterQueue.h"
+#include "game/business/UnlockSign.h"
+#include "game/farm/checkout/FarmCounter.h"
+#include "game/farm/market/FarmCustomerDataManager.h"
+#include "game/farm/market/FarmCustomerManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(FarmCounterManager)
+
+Routine FarmCounterManager::InitializeFarmCounterManager() {
+	for (int i = 0; i < int(countersData.size()); i++) {
+		const Ref<FarmCounter> counter = countersData[std::size_t(i)];
+		const Shared<FarmCounterSaveData> record = GetOrCreateCounterSaveData(i);
+		counter->counterId = i;
+		counter->lock->Restore(record->isUnlocked, record->rvWatchedToUnlock);
+		counter->lock->onChange.Subscribe({this, [this, i] { OnCounterChanged(i); }});
+	}
+	UpdateFarmCountersLockState();
+	Await(NextFrame());
+}
+
+Shared<FarmCounterSaveData> FarmCounterManager::GetOrCreateCounterSaveData(int id) const {
+	auto& records = FarmCustomerDataManager::instance->customersRelatedSaveData->unlockCountersData;
+	for (const Shared<FarmCounterSaveData>& record : records)
+		if (record->counterIndex == id)
+			return record;
+	records.push_back(New<FarmCounterSaveData>());
+	records.back()->counterIndex = id;
+	return records.back();
+}
+
+void FarmCounterManager::OnCounterChanged(int id) {
+	const Ref<UnlockSign> lock = countersData.at(std::size_t(id))->lock;
+	const Shared<FarmCounterSaveData> record = GetOrCreateCounterSaveData(id);
+	record->isUnlocked = lock->isUnlocked;
+	record->rvWatchedToUnlock = lock->adsWatched;
+	UpdateFarmCountersLockState();
+	FarmCustomerDataManager::instance->UpdateGameProgressBar(true);
+}
+
+// Customers and cashiers come to the counters that are the player's.
+void FarmCounterManager::UpdateFarmCountersLockState() {
+	for (int i = 0; i < int(countersData.size()); i++) {
+		const Ref<FarmCounter> counter = countersData[std::size_t(i)];
+		counter->queue->Object()->Activate(counter->IsUnlocked());
+		if (!counter->IsUnlocked())
+			continue;
+		counter->CheckForCashierSpawnRV();
+		IfThere(EmployeeManager::instance)->SetDeptWorkPlaceLockState(EmployeeType::Cashier, i, true);
+		if (!FarmCustomerManager::instance->startSpawning)
+			FarmCustomerManager::instance->Open(true);
+	}
+}
+
+Ref<FarmCounter> FarmCounterManager::GetCounter(int id) const {
+	return id >= 0 && id < int(countersData.size()) ? countersData[std::size_t(id)] : none;
+}
+
+bool FarmCounterManager::IsCounterUnlocked(int id) const {
+	const Ref<FarmCounter> counter = GetCounter(id);
+	return counter && counter->IsUnlocked();
+}
+
+bool FarmCounterManager::IsCashierPurchaseBeforeTutorialComplete(int) const {
+	const bool isTaught = GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop");
+	if (!isTaught)
+		UIController::instance->DisplayInstructions("Follow tutorial instructions first.");
+	return isTaught;
+}
+
+int FarmCounterManager::GetPlayerCounter() const {
+	const Ref<FarmCounter> counter = CounterCamera::ofPlayer ? CounterCamera::ofPlayer->Object()->FindAbove<FarmCounter>() : none;
+	return counter ? counter->counterId : -1;
+}
+
+// ---- cashiers
+
+void FarmCounterManager::AddCashierToCounter(int id, Ref<SceneObject> cashier) {
+	IfThere(GetCounter(id))->cashier = cashier;
+}
+
+void FarmCounterManager::RemoveCashierFromCounter(int id) {
+	IfThere(GetCounter(id))->cashier = none;
+}
+
+void FarmCounterManager::EnableCashierRV(int id) {
+	IfThere(GetCounter(id))->CheckForCashierSpawnRV();
+}
+
+void FarmCounterManager::DisableCashierRV(int id) {
+	IfThere(GetCounter(id))->DisableCashierRV();
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/farm/market/CustomerRack.h"
+#include "game/logistics/catalogue/ItemTypes.h"
+
+// Holds bottles of milk, from cows or from goats.
+class CustomerCowMilkRack : public CustomerRack {
+public:
+	CustomerItemType FIELD(acceptedMilkType) = CustomerItemType::CowMilkBottle;
+
+	bool CanRackAcceptItemType(CustomerItemType type) override;
+	std::string CanAcceptItem(Ref<SceneObject> item) override;
+};

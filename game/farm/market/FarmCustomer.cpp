@@ -1,0 +1,109 @@
+#include "game/farm/market/FarmCustomer.h"
+
+#include "engine/core/Register.h"
+#include "engine/core/Tween.h"
+#include "engine/render/Animator.h"
+#include "game/farm/market/CustomerRack.h"
+#include "game/farm/market/FarmCustomerDataManager.h"
+#include "game/farm/market/FarmCustomerManager.h"
+#include "game/farm/market/ICustomerRackItem.h"
+
+REGISTER(FarmCustomer)
+
+static constexpr float thinkingSeconds = 1.5f; // before each way
+static constexpr float lookingSeconds = 0.9f, turnSeconds = 0.3f, takeSeconds = 0.4f, sizeInBasket = 0.3f;
+static constexpr float armLength = 2; // from the place before a rack
+
+void FarmCustomer::OnCreated() {
+	Shopper::OnCreated();
+	basket = Object()->Child("basket");
+}
+
+void FarmCustomer::BeginVisit() {
+	customerWishList = FarmCustomerDataManager::instance->GenerateCustomerWishlist();
+	CallAfter(thinkingSeconds, &FarmCustomer::MoveToRack);
+}
+
+// ---- in the hall
+
+void FarmCustomer::MoveToRack() {
+	if (++rackTraverseCount >= int(customerWishList.size()))
+		JoinQueue();
+	else if (const Ref<CustomerRack> rack = FarmCustomerDataManager::instance->GetRack(customerWishList[std::size_t(rackTraverseCount)]->rackId))
+		WalkTo(rack->rackCustomerPoint);
+	else
+		OnRejectRepairCustomer(false);
+}
+
+void FarmCustomer::OnArrived() {
+	if (Distance(Object()->Position(), targetPoint->Position()) < armLength)
+		TakeFromRack();
+	else
+		OnRejectRepairCustomer(false); // nobody can get there
+}
+
+// Looks along the shelves, and puts what it came for into the basket.
+Routine FarmCustomer::TakeFromRack() {
+	TurnTo(Object(), targetPoint->Rotation(), turnSeconds);
+	Await(Seconds(lookingSeconds));
+	const Ref<SceneObject> item = FarmCustomerDataManager::instance->GetItemOnRack(*customerWishList.at(std::size_t(rackTraverseCount)));
+	if (item) {
+		IfThere(anim)->Trigger("take");
+		basket->Activate();
+		item->PutUnder(basket);
+		ScaleTo(item, Vec3::All(sizeInBasket), takeSeconds);
+		MoveLocal(item, {}, takeSeconds).With(Ease::InOutSine);
+		Await(Seconds(takeSeconds));
+		item->Find<ICustomerRackItem>()->HideItemVisually();
+		item->PutUnder(none);
+		item->SetLocalScale({1, 1, 1});
+	}
+	CallAfter(thinkingSeconds, &FarmCustomer::MoveToRack);
+}
+
+// ---- at the counter
+
+void FarmCustomer::OnAtCounter() {
+	basket->Deactivate();
+	FarmCustomerManager::instance->OnCustomerReachedToCounter();
+	Shopper::OnAtCounter();
+}
+
+std::vector<CartItem> FarmCustomer::LayOutCart() {
+	std::vector<CartItem> cart;
+	for (const Shared<CustomerItemData>& wish : customerWishList) {
+		const Ref<SceneObject> item = FarmCustomerDataManager::instance->GetItemOnRack(*wish);
+		if (const Ref<ICustomerRackItem> goods = item ? item->Find<ICustomerRackItem>() : none) {
+			goods->ShowItemVisually();
+			goods->DisableTheScript();
+		}
+		cart.push_back({item, wish->sellingPrice});
+	}
+	return cart;
+}
+
+// The lesson speaks of money.
+PaymentMethod FarmCustomer::ChoosePayment() {
+	return FarmCustomerDataManager::instance->customersRelatedSaveData->customerServedCountAtCounter == 0 ? PaymentMethod::Cash : Shopper::ChoosePayment();
+}
+
+void FarmCustomer::OnAcceptCheckoutCustomer(bool isCashier) {
+	const Ref<FarmCustomerDataManager> market = FarmCustomerDataManager::instance;
+	for (const Shared<CustomerItemData>& wish : customerWishList)
+		if (const Ref<SceneObject> item = market->GetItemOnRack(*wish))
+			IfThere(item->Find<ICustomerRackItem>())->OnSellItemAtCounter();
+	Shopper::OnAcceptCheckoutCustomer(isCashier);
+	market->RemoveItemsFromStore(std::exchange(customerWishList, {}));
+}
+
+void FarmCustomer::OnRejectRepairCustomer(bool isCashier) {
+	FarmCustomerDataManager::instance->ReleaseWishlist(std::exchange(customerWishList, {}));
+	basket->Deactivate();
+	if (!isCashier)
+		OnWrongCheckout();
+	if (visit == Visit::AtCounter)
+		LeaveQueue();
+	else
+		queue->Release(Object());
+	Leave();
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/business/Shopper.h"
+#include "game/farm/market/CustomerItemData.h"
+
+// Somebody who comes to the market for one thing: fetches it from its rack, queues, pays and carries it home.
+class FarmCustomer : public Shopper {
+public:
+	std::vector<Shared<CustomerItemData>> customerWishList;
+	int rackTraverseCount = -1; // the wish that it fetches
+	Ref<SceneObject> basket;    // its child; in it lies what it has taken
+
+	void OnCreated() override;
+	void BeginVisit() override;
+	void OnArrived() override;
+	void OnAtCounter() override;
+	std::vector<CartItem> LayOutCart() override;
+	PaymentMethod ChoosePayment() override;
+	void OnAcceptCheckoutCustomer(bool isCashier) override;
+	void OnRejectRepairCustomer(bool isCashier); // leaves, and its wish is open again
+
+private:
+	void MoveToRack();
+	Routine TakeFromRack();
+};

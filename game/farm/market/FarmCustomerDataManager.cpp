@@ -1,0 +1,209 @@
+#include "game/farm/market/FarmCustomerDataManager.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/checkout/FarmCounter.h"
+#include "game/farm/checkout/FarmCounterManager.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/market/CustomerRack.h"
+#include "game/farm/market/CustomerRackShelf.h"
+#include "game/farm/market/ICustomerRackItem.h"
+#include "game/farm/milk/CraftedItemManager.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/logistics/catalogue/ItemTypes.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(FarmCustomerDataManager)
+
+static constexpr const char* saveKey = "_CustomerData";
+static constexpr std::size_t itemsPerFrame = 10;
+
+// ---- loading and saving
+
+Routine FarmCustomerDataManager::InitializeData() {
+	customersRelatedSaveData = PlayServicesManager::instance->FetchData<CustomerSaveableData>(saveKey);
+	if (!customersRelatedSaveData)
+		customersRelatedSaveData = New<CustomerSaveableData>();
+	Await(NextFrame());
+
+	for (std::size_t i = 0; i < customersRelatedSaveData->placedItems.size(); i++) {
+		SpawnSavedItemInRack(customersRelatedSaveData->placedItems[i]);
+		if (i % itemsPerFrame == itemsPerFrame - 1)
+			Await(NextFrame());
+	}
+	if (const Ref<FarmCounterManager> counters = FarmCounterManager::instance)
+		Await(counters->InitializeFarmCounterManager());
+	GameController::instance->AddSavingAction({this, &FarmCustomerDataManager::SaveData});
+	isDataInitialized = true;
+}
+
+void FarmCustomerDataManager::SaveData(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddFileInGameData(saveKey, customersRelatedSaveData);
+}
+
+static Ref<SceneObject> TemplateOf(const CustomerItemData& item) {
+	if (item.IsCraftedItem()) {
+		const Ref<CraftedItemManager> crafted = CraftedItemManager::instance;
+		return crafted ? crafted->GetPrefabByCustomerItemType(CustomerItemType(item.itemType)) : none;
+	}
+	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(item.catId), item.subCatId, item.itemId);
+	if (!entry)
+		return none;
+	const Ref<ISingleItemPrefabProvider> pack = entry.As<ISingleItemPrefabProvider>();
+	return pack ? pack->GetSingleItemPrefab() : entry->itemPrefab;
+}
+
+// What finds no place any more stays in the books, and isn't offered.
+void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item) {
+	const Ref<CustomerRack> rack = GetRack(item->rackId);
+	const Ref<CustomerRackShelf> shelf = rack ? rack->Shelf(item->rackShelfId) : none;
+	const Ref<SceneObject> original = TemplateOf(*item);
+	if (!shelf || !shelf->GetShelfItemPlacerPoint(item->rackShelfPlaceId) || shelf->GetItemInPlace(item->rackShelfPlaceId) || !original) {
+		LogWarning("Nothing stands on rack {0}, shelf {1}, place {2}", item->rackId, item->rackShelfId, item->rackShelfPlaceId);
+		return;
+	}
+	const Ref<SceneObject> object = Spawn(original);
+	object->Activate();
+	if (const Ref<ItemPickandPlace> bought = object->Find<ItemPickandPlace>(); bought && item->IsBoughtItem()) {
+		bought->mainCat = CategoryName(item->catId);
+		bought->SubCatId = item->subCatId;
+		bought->itemId = item->itemId;
+	}
+	const Ref<ICustomerRackItem> goods = object->Find<ICustomerRackItem>();
+	FarmManager::instance->RegisterExistingContainer(goods->GetContainerType(), object, item->itemUniqueId);
+	shelf->PutBack(item, object, item->rackShelfPlaceId);
+	tempAvailableCustomerItems.push_back(item);
+}
+
+// ---- stocked, wished for, sold
+
+void FarmCustomerDataManager::AddItemToCustomerRack(Shared<CustomerItemData> item) {
+	customersRelatedSaveData->placedItems.push_back(item);
+	tempAvailableCustomerItems.push_back(item);
+	UpdateGameProgressBar(true);
+}
+
+static bool IsSameProduct(const CustomerItemData& a, const CustomerItemData& b) {
+	return a.itemType == b.itemType && (a.IsCraftedItem() || (a.catId == b.catId && a.subCatId == b.subCatId && a.itemId == b.itemId));
+}
+
+std::vector<std::vector<Shared<CustomerItemData>>> FarmCustomerDataManager::GroupItemsByType() const {
+	std::vector<std::vector<Shared<CustomerItemData>>> groups;
+	for (const Shared<CustomerItemData>& item : tempAvailableCustomerItems) {
+		const auto group = std::find_if(groups.begin(), groups.end(), [&](const auto& other) { return IsSameProduct(*other[0], *item); });
+		if (group == groups.end())
+			groups.push_back({item});
+		else
+			group->push_back(item);
+	}
+	return groups;
+}
+
+template<class T>
+static const T& AnyOf(const std::vector<T>& list) {
+	return list[std::size_t(RandomInt(0, int(list.size())))];
+}
+
+// Each product is equally likely, however much of it there is.
+std::vector<Shared<CustomerItemData>> FarmCustomerDataManager::GenerateCustomerWishlist() {
+	const auto groups = GroupItemsByType();
+	if (groups.empty())
+		return {};
+	const Shared<CustomerItemData> wish = AnyOf(AnyOf(groups));
+	std::erase(tempAvailableCustomerItems, wish);
+	return {wish};
+}
+
+// Whoever leaves without paying puts everything back.
+void FarmCustomerDataManager::ReleaseWishlist(const std::vector<Shared<CustomerItemData>>& wishes) {
+	for (const Shared<CustomerItemData>& wish : wishes) {
+		const Ref<CustomerRack> rack = GetRack(wish->rackId);
+		if (!rack || !rack->GetItemInShelf(wish->rackShelfId, wish->rackShelfPlaceId))
+			continue;
+		rack->Shelf(wish->rackShelfId)->Return(wish->rackShelfPlaceId);
+		tempAvailableCustomerItems.push_back(wish);
+	}
+}
+
+void FarmCustomerDataManager::RemoveItemsFromStore(const std::vector<Shared<CustomerItemData>>& sold) {
+	for (const Shared<CustomerItemData>& item : sold) {
+		if (item->rackId < 0) {
+			LogError("Invalid Rack Id For Item");
+			continue;
+		}
+		IfThere(GetRack(item->rackId))->RemoveItemFromRack(item->rackShelfId, item->rackShelfPlaceId);
+		std::erase(customersRelatedSaveData->placedItems, item);
+	}
+	if (customersRelatedSaveData->placedItems.empty())
+		UIController::instance->DisplayInstructions("Customer Rack Items Finished. Restock to get customers!");
+	UpdateGameProgressBar(true);
+}
+
+void FarmCustomerDataManager::OnCustomerServeAtCounter() {
+	customersRelatedSaveData->customerServedCountAtCounter++;
+	GameManager::instance->CallFireBase(Format("CusSrvd_{0}", customersRelatedSaveData->customerServedCountAtCounter));
+}
+
+// ---- what the market lacks
+
+void FarmCustomerDataManager::UpdateAroundCustomerMarket(bool isInside) {
+	isPlayerAtCustomerMarket = isInside;
+	UpdateGameProgressBar(isInside);
+}
+
+void FarmCustomerDataManager::UpdateGameProgressBar(bool isEntering) {
+	const Ref<UIController> screen = UIController::instance;
+	if (!isEntering)
+		screen->DisableProgressBar();
+	else if (!isPlayerAtCustomerMarket)
+		return;
+	else if (!HasAnyCounterUnlocked())
+		screen->UpdateGameProgressText(true, "Unlock Checkout Counter");
+	else if (!CheckCustomerRackIsPlaced())
+		screen->UpdateGameProgressText(true, "Place Customer Rack");
+	else if (tempAvailableCustomerItems.empty())
+		screen->UpdateGameProgressText(true, "Place Items In Customer Racks");
+	else
+		screen->UpdateGameProgressText(false, "");
+}
+
+bool FarmCustomerDataManager::IsShopReadyForCustomers() const {
+	return !tempAvailableCustomerItems.empty() && CheckCustomerRackIsPlaced() && HasAnyCounterUnlocked();
+}
+
+// ---- who is who
+
+Ref<CustomerRack> FarmCustomerDataManager::GetRack(int rackId) const {
+	const Ref<SceneObject> rack = FarmManager::instance->GetContainerObject(FarmContainerType::CustomerRack, rackId);
+	return rack ? rack->Find<CustomerRack>() : none;
+}
+
+Ref<SceneObject> FarmCustomerDataManager::GetItemOnRack(const CustomerItemData& item) const {
+	const Ref<CustomerRack> rack = GetRack(item.rackId);
+	return rack ? rack->GetItemInShelf(item.rackShelfId, item.rackShelfPlaceId) : none;
+}
+
+Shared<CustomerItemData> FarmCustomerDataManager::GetItemInSlot(int rackId, int shelf, int place) const {
+	for (const Shared<CustomerItemData>& item : customersRelatedSaveData->placedItems)
+		if (item->rackId == rackId && item->rackShelfId == shelf && item->rackShelfPlaceId == place)
+			return item;
+	return none;
+}
+
+bool FarmCustomerDataManager::CheckCustomerRackIsPlaced() const {
+	return bool(FarmManager::instance->GetFirstContainerOfType(FarmContainerType::CustomerRack));
+}
+
+int FarmCustomerDataManager::GetUnlockedCountersCount() const {
+	const auto& counters = FarmCounterManager::instance->countersData;
+	return int(std::count_if(counters.begin(), counters.end(), [](const Ref<FarmCounter>& counter) { return counter->IsUnlocked(); }));
+}
+
+int FarmCustomerDataManager::GetItemsCountInRack(int rackId) const {
+	return int(std::count_if(tempAvailableCustomerItems.begin(), tempAvailableCustomerItems.end(), [=](const auto& item) { return item->rackId == rackId; }));
+}
