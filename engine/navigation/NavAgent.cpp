@@ -37,6 +37,7 @@ struct Walker {
 	float sinceProgress = 0;
 	float pushing = 0;       // seconds that it doesn't mind others
 
+	Vec3 heading;            // where its way leads; none when it has come to rest
 	Vec3 nextVelocity;       // of this step
 };
 
@@ -292,15 +293,25 @@ static void KeepPatience(Walker& walker, float seconds) {
 	}
 }
 
+// How much of its speed an agent may have that turns first.
+static float ShareOfSpeed(const Walker& walker) {
+	constexpr float widest = 0.5f, least = 0.1f; // the cosine of the angle at which it sets out, and how slowly
+	if (!walker.agent->turnsFirst || walker.agent->turningSpeed <= 0)
+		return 1;
+	const Vec3 forward = Level(walker.agent->Object()->Rotation().Forward()).Normalized();
+	return Clamp01((forward.x * walker.heading.x + forward.z * walker.heading.z - widest) / (1 - widest) + least);
+}
+
 static void Turn(Walker& walker, float seconds) {
 	constexpr float slowest = 0.1f;
 	const float speed = walker.agent->turningSpeed;
-	if (speed <= 0 || walker.velocity.Length() < slowest)
+	const Vec3 way = walker.velocity.Length() < slowest ? walker.heading : walker.velocity;
+	if (speed <= 0 || way.Length() < slowest)
 		return;
 	const Ref<SceneObject> object = walker.agent->Object();
 	const Vec3 forward = object->Rotation().Forward();
 	const float now = std::atan2(forward.x, forward.z);
-	const float turn = std::remainder(std::atan2(walker.velocity.x, walker.velocity.z) - now, 2 * std::numbers::pi_v<float>);
+	const float turn = std::remainder(std::atan2(way.x, way.z) - now, 2 * std::numbers::pi_v<float>);
 	if (std::abs(turn) < 1e-4f)
 		return;
 	const float most = speed * seconds * std::numbers::pi_v<float> / 180;
@@ -314,8 +325,10 @@ static void Step(const std::vector<Walker*>& byX, float seconds) {
 		Walker& walker = *byX[i];
 		while (walker.next + 1 < walker.way.size() && LevelDistance(walker.spot.point, walker.way[walker.next]) < rounding)
 			TurnAtCorner(walker);
+		walker.heading = {};
 		if (const float speed = WantedSpeed(walker); speed > 0) {
-			wanted[i] = Level(walker.way[walker.next] - walker.spot.point).Normalized() * speed;
+			walker.heading = Level(walker.way[walker.next] - walker.spot.point).Normalized();
+			wanted[i] = walker.heading * (speed * ShareOfSpeed(walker));
 			walker.nextVelocity = Avoid(walker, wanted[i], byX, i);
 		}
 	}
@@ -353,7 +366,7 @@ void MoveWalkers(float seconds) {
 	for (int i = 0; i < steps; i++)
 		Step(byX, seconds / float(steps));
 	for (Walker* walker : byX)
-		if (walker->velocity != Vec3() || walker->lag != Vec3()) {
+		if (walker->velocity != Vec3() || walker->lag != Vec3() || walker->heading != Vec3()) {
 			Show(*walker, seconds);
 			Turn(*walker, seconds);
 		}

@@ -131,6 +131,21 @@ TEST_F(NavigationTest, AnAgentHasArrivedOnlyAtItsPoint) {
 	}
 }
 
+TEST_F(NavigationTest, TurnsBeforeItWalks) {
+	AddSurface();
+	RunFrames(1);
+	const Ref<NavAgent> agent = AddAgent({0, 0, 0});
+	agent->turnsFirst = true;
+	agent->turningSpeed = 90;
+	ASSERT_TRUE(agent->GoTo({0, 0, -5})); // right behind it
+	Walk(1);
+	EXPECT_EQ(Vec3(), agent->Velocity()) << "it walks backwards";
+	EXPECT_LT(agent->Object()->Rotation().Forward().z, 0.1f);
+	WalkUntilArrived(agent);
+	EXPECT_LT(Distance(agent->Object()->Position(), {0, 0, -5}), 0.1f);
+	EXPECT_LT(agent->Object()->Rotation().Forward().z, -0.99f);
+}
+
 TEST_F(NavigationTest, WalksAlongTheBorderOfTwoTiles) {
 	const float border = -20 + 3 * 6.4f; // corners of both boxes' surroundings lie exactly on it
 	AddBox({border - 2.4f, 1, 0}, {4, 2, 2});

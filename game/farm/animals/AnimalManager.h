@@ -1,13 +1,38 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
+#include "game/farm/animals/AnimalRegistry.h"
+#include "game/farm/animals/AnimalSaveData.h"
 #include "game/progression/tutorial/LessonTargets.h"
 
-// Still to come: knows and saves every animal.
-class AnimalManager : public FutureManager<AnimalManager>, public LessonTargets {
+// Knows and saves every animal of the farm, and brings them back when the game starts.
+class AnimalManager : public Behaviour, public LessonTargets {
 public:
-	virtual Ref<SceneObject> GetFirstAnimal() const { return none; }
-	void FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) override {
-		if (const Ref<SceneObject> animal = kind == "AnimalItem" ? GetFirstAnimal() : none)
-			target = animal;
-	}
+	static inline Ref<AnimalManager> instance;
+
+	AnimalRegistry animalRegistry;
+	Shared<AnimalsSaveableData> animalsSaveableData;
+	bool isDataInitialized = false;
+
+	void OnCreated() override { instance = this; }
+
+	Routine InitializeAnimalsSaveableData();
+	void SaveAnimalsData(bool saveOnLeaving);
+
+	int RegisterAnimal(Ref<SceneObject> animal, Ref<AnimalItemData> data) { return animalRegistry.RegisterAnimal(animal, data); }
+	void RegisterExistingAnimal(Ref<SceneObject> animal, int id) { animalRegistry.RegisterExistingAnimal(animal, id); }
+	void UpdateAnimal(Ref<SceneObject> animal, int id) { animalRegistry.UpdateAnimal(animal, id); }
+	void AddAnimalDataInSaving(Shared<AnimalSaveData> animal) { animalsSaveableData->AddAnimal(animal); }
+	void RemoveAnimal(int id);
+
+	Ref<SceneObject> GetAnimal(int id) const { return animalRegistry.GetAnimal(id); }
+	Ref<SceneObject> GetFirstAnimal() const { return animalRegistry.GetFirstAnimal(); }
+	static Ref<SceneObject> GetCurrentStagePrefab(const AnimalItemData& animal, AnimalGrowthStage growthStage); // none when it has no such stage
+	bool AreNeedsAwake(); // nobody gets hungry before the player has learned to care for them
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
+
+private:
+	Routine LoadAnimals();
+	void SpawnAnimal(Shared<AnimalSaveData> record, Ref<AnimalItemData> kind, Ref<SceneObject> prefab);
+
+	bool areNeedsAwake = false;
 };

@@ -1,0 +1,244 @@
+#include "game/farm/animals/AnimalBase.h"
+
+#include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "game/business/TriggerArea.h"
+#include "game/farm/animals/AnimalAI.h"
+#include "game/farm/animals/AnimalManager.h"
+#include "game/farm/pens/AnimalPen.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/ItemLessons.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(AnimalBase)
+
+static void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
+
+void AnimalBase::BecomeKind(Ref<AnimalItemData> kind) {
+	animalItemData = kind;
+	mainCat = kind->mainCatID;
+	SubCatId = kind->subCatId;
+	itemId = kind->itemID;
+	itemName = kind->itemName;
+}
+
+void AnimalBase::OnEveryFrame() {
+	if (objectDestroyed)
+		return;
+	ItemPickandPlace::OnEveryFrame();
+	if (canMove && animalAI && animalAI->IsEnabled())
+		animalAI->UpdateAI();
+	if (!canMove) // it may just have taken its seat
+		return;
+	KeepPose();
+	Live();
+}
+
+void AnimalBase::KeepPose() {
+	saveData->position = Object()->Position();
+	saveData->rotation = Object()->Rotation();
+}
+
+void AnimalBase::EnableAI(bool enable) {
+	IfThere(animalAI)->Enable(enable);
+	IfThere(agent)->Enable(enable);
+	canMove = enable;
+}
+
+// ---- looked at and tapped
+
+void AnimalBase::OnHoverItems() {
+	const Ref<GameController> game = GameController::instance;
+	if (!objectDestroyed && !game->currentPicketItem && !game->currentPickedTool)
+		UIController::instance->OfferTap(Object(), "Tap To Pick " + itemName);
+}
+
+void AnimalBase::TurnOffOutline() {
+	if (!objectDestroyed)
+		Highlight(Object(), false);
+}
+
+void AnimalBase::OnInteract() {
+	if (isClicked)
+		return;
+	isClicked = true;
+	ResetClick();
+
+	const Ref<GameController> game = GameController::instance;
+	if (!ItemLessons::MayPickAnimal(Pen() != none))
+		Say("Follow Tutorial Instrucions!");
+	else if (!game->currentPicketItem && !game->currentPickedTool)
+		PickUpAnimal();
+}
+
+Routine AnimalBase::ResetClick() {
+	Await(Seconds(1));
+	isClicked = false;
+}
+
+// ---- carried
+
+void AnimalBase::PickUpAnimal() {
+	if (objectDestroyed)
+		return;
+	if (animalAI && CannotPick()) {
+		Say("Cannot pick currently");
+		return;
+	}
+	isPicked = true;
+	LeavePen();
+	IfThere(animalAI)->OnAnimalPickedUp();
+	EnableAI(false);
+	SetObjectToCam();
+	GameController::instance->currentPicketItem = Object();
+	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	ItemLessons::OnAnimalPicked(animalItemData->Key());
+}
+
+Ref<AnimalPen> AnimalBase::Pen() const {
+	return saveData && saveData->location.penId >= 0 ? PensManager::instance->GetAnimalPen(saveData->location.penId) : none;
+}
+
+void AnimalBase::LeavePen() {
+	const Ref<AnimalPen> pen = Pen();
+	saveData->location = {AnimalLocationType::None};
+	if (pen) {
+		pen->RemoveAnimalFromPen(saveData->animalUniqueId);
+		pen->UpdateGameProgressBar(true);
+	}
+}
+
+void AnimalBase::ThrowPickedObjects() {
+	if (!canPlaceDynamically) {
+		ItemPickandPlace::ThrowPickedObjects();
+		return;
+	}
+	TakeHandPose();
+	StartThrowRoutine(false);
+	if (LastArea(AreaType::StorageRoom))
+		UpdateItemSavingPosAndRotation();
+	OnEndPlacement();
+}
+
+// It falls, wherever it was let go.
+void AnimalBase::ResetDynamicItemColliders(bool, bool enableChildColliders) {
+	ItemPickandPlace::ResetDynamicItemColliders(false, enableChildColliders);
+}
+
+// ---- down on the ground of a pen
+
+void AnimalBase::OnCollisionWithPenGround(int penId) {
+	if (objectDestroyed || canMove || !saveData)
+		return;
+	if (rb && !rb->isKinematic) {
+		rb->SetVelocity({});
+		rb->SetAngularVelocity({});
+	}
+	const Ref<AnimalPen> pen = PensManager::instance->GetAnimalPen(penId);
+	const std::string refusal = WhyNotIn(pen);
+	if (refusal.empty())
+		SettleIn(pen);
+	else if (isPicked)
+		Say(refusal);
+	isPicked = false;
+}
+
+std::string AnimalBase::WhyNotIn(Ref<AnimalPen> pen) const {
+	if (!pen || !pen->IsUnlocked())
+		return "Animals cannot be placed here";
+	return pen->HasAnimal(saveData->animalUniqueId) ? "" : pen->CanAnimalPlaceInPen(animalItemData->animalType);
+}
+
+void AnimalBase::SettleIn(Ref<AnimalPen> pen) {
+	saveData->location = {AnimalLocationType::InPen, pen->penID};
+	pen->AddAnimalToPen(saveData->animalUniqueId);
+	MakeKinematicWithDelay();
+	IfThere(animalAI)->Enable();
+	IfThere(animalAI)->OnAnimalPlaced(pen);
+	canMove = true;
+	if (ItemLessons::OnAnimalSettled(animalItemData->Key()))
+		Say("Warning! Animals without food or water will die. Refill regularly.!");
+	pen->UpdateGameProgressBar(true);
+}
+
+Routine AnimalBase::MakeKinematicWithDelay() {
+	Await(Seconds(1));
+	if (objectDestroyed)
+		co_return;
+	IfThere(rb)->isKinematic = true;
+	KeepPose();
+}
+
+// ---- new from its box, or again from its record
+
+void AnimalBase::OnNewSpawnItem() {
+	const Ref<GameController> game = GameController::instance;
+	const bool isHandFull = game->currentPicketItem || game->currentPickedTool;
+	RemoveItemFromSavingList(); // animals have a list of their own
+	EnableAI(false);
+	SetDefaultValues();
+	saveInitialParent = false;
+	isPicked = true;
+	AnimalManager::instance->RegisterAnimal(Object(), GameManager::instance->GetItem(mainCat, SubCatId, itemId).As<AnimalItemData>());
+	if (isHandFull) {
+		Say("Item is already picked");
+		return;
+	}
+	Object()->Activate();
+	if (canPlaceDynamically)
+		OnStartItemPlacement();
+	else
+		TakeHandPose();
+	UIController::instance->EnableThrowBtn(true, 0);
+	UIController::instance->DisableSellBtn();
+	game->currentPicketItem = Object();
+	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+}
+
+void AnimalBase::OnSpawnSavedItem(Vec3) {
+	LogError("Should not spawn here");
+}
+
+void AnimalBase::InitializeData(Shared<AnimalSaveData> record) {
+	saveData = record;
+	record->hunger = record->thirst = record->energy = record->health = 100;
+	record->location.locationType = AnimalLocationType::None;
+	IfThere(animalAI)->OnInitialize();
+	KeepPose();
+	isInitialized = true;
+}
+
+// In its pen it is where it was, a little above the ground, so that the pen notices it.
+void AnimalBase::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {
+	constexpr float drop = 0.2f;
+	saveData = record;
+	isInitialized = true;
+	if (record->location.locationType == AnimalLocationType::InCoop)
+		return;
+	if (!Pen()) {
+		PutOutside();
+		return;
+	}
+	Object()->SetPosition(record->position + Vec3{0, drop, 0});
+	Object()->SetRotation(record->rotation);
+}
+
+// Nobody knows where it had got to: it waits where lost things come back.
+void AnimalBase::PutOutside() {
+	constexpr float dropRadius = 1.5f;
+	const std::vector<Ref<SceneObject>>& places = ItemsSavingManager::instance->spawnPoints;
+	const Ref<SceneObject> place = places.at(std::size_t(RandomInt(0, int(places.size()))));
+	const Vec3 aside = RandomInSphere() * dropRadius;
+	Object()->SetPosition(place->Position() + Vec3{aside.x, 0, aside.z});
+	Object()->SetRotation(place->Rotation());
+	saveData->location = {AnimalLocationType::None};
+	KeepPose();
+}

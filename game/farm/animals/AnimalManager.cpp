@@ -1,0 +1,87 @@
+#include "game/farm/animals/AnimalManager.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/animals/AnimalBase.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/PlayServicesManager.h"
+
+REGISTER(AnimalSaveData)
+REGISTER(AnimalsSaveableData)
+REGISTER(AnimalManager)
+
+bool AnimalsSaveableData::RemoveAnimalFromSaving(int id) {
+	return std::erase_if(animalsSaveData, [id](const Shared<AnimalSaveData>& animal) { return animal->animalUniqueId == id; }) > 0;
+}
+
+void AnimalManager::RemoveAnimal(int id) {
+	if (!animalsSaveableData)
+		return;
+	animalsSaveableData->RemoveAnimalFromSaving(id);
+	animalRegistry.RemoveAnimal(id);
+}
+
+bool AnimalManager::AreNeedsAwake() {
+	areNeedsAwake = areNeedsAwake || GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop");
+	return areNeedsAwake;
+}
+
+void AnimalManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+	if (const Ref<SceneObject> animal = kind == "AnimalItem" ? GetFirstAnimal() : none)
+		target = animal;
+}
+
+// ---- saved and brought back
+
+Routine AnimalManager::InitializeAnimalsSaveableData() {
+	animalsSaveableData = PlayServicesManager::instance->FetchData<AnimalsSaveableData>("_AnimalsData");
+	if (!animalsSaveableData)
+		animalsSaveableData = New<AnimalsSaveableData>();
+	std::erase(animalsSaveableData->animalsSaveData, Shared<AnimalSaveData>());
+	Await(LoadAnimals());
+	GameController::instance->AddSavingAction({this, &AnimalManager::SaveAnimalsData});
+	isDataInitialized = true;
+}
+
+void AnimalManager::SaveAnimalsData(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddFileInGameData("_AnimalsData", animalsSaveableData);
+}
+
+// One in a frame. What can't come back stays in the list, for a game that knows it.
+Routine AnimalManager::LoadAnimals() {
+	for (const Shared<AnimalSaveData>& record : std::vector(animalsSaveableData->animalsSaveData)) {
+		animalRegistry.KeepFree(record->animalUniqueId);
+		const Ref<ItemDatabase> item = GameManager::instance->GetItem({CategoryName(record->mainCatId), record->subCatId, record->itemId});
+		if (!item)
+			continue;
+		const Ref<AnimalItemData> kind = item.As<AnimalItemData>();
+		const Ref<SceneObject> prefab = kind ? GetCurrentStagePrefab(*kind, record->growthStage) : none;
+		if (!kind)
+			LogError("Item is not an AnimalItemData! Cat:{0} Sub:{1} ID:{2}", record->mainCatId, record->subCatId, record->itemId);
+		else if (!prefab)
+			LogError("No prefab found for stage: {0}", record->growthStage);
+		else
+			SpawnAnimal(record, kind, prefab);
+		if (prefab)
+			Await(NextFrame());
+	}
+}
+
+void AnimalManager::SpawnAnimal(Shared<AnimalSaveData> record, Ref<AnimalItemData> kind, Ref<SceneObject> prefab) {
+	const Ref<SceneObject> animal = Spawn(prefab);
+	animalRegistry.RegisterExistingAnimal(animal, record->animalUniqueId);
+	if (const Ref<AnimalBase> body = animal->Find<AnimalBase>()) {
+		body->BecomeKind(kind);
+		body->OnSpawnSavedAnimal(record);
+	}
+}
+
+Ref<SceneObject> AnimalManager::GetCurrentStagePrefab(const AnimalItemData& animal, AnimalGrowthStage growthStage) {
+	for (const AnimalGrowthStageData& stage : animal.growthStages)
+		if (stage.stage == growthStage)
+			return stage.prefab;
+	return none;
+}

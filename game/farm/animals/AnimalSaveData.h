@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/core/Pose.h"
+#include "engine/core/Record.h"
+#include "game/logistics/catalogue/ItemTypes.h"
+
+enum class AnimalLocationType { None = -1, InPen, InCoop }; // None: carried, or loose outside every pen
+
+struct AnimalLocationData {
+	AnimalLocationType FIELD(locationType) = AnimalLocationType::InPen;
+	int FIELD(penId) = -1;
+	int FIELD(containerId) = -1; // the coop in which it sits
+	int FIELD(slotIndex) = -1;
+};
+
+// What is saved of one animal. Its body and the save list hold the same record, so whatever happens to the animal is what
+// the next save writes.
+struct AnimalSaveData : Record {
+	int FIELD(animalUniqueId) = -1;
+	int FIELD(mainCatId) = -1;
+	int FIELD(subCatId) = -1;
+	int FIELD(itemId) = -1;
+	AnimalGrowthStage FIELD(growthStage) = AnimalGrowthStage::Egg;
+	float FIELD(hunger) = 0; // 100: it needs nothing
+	float FIELD(thirst) = 0;
+	float FIELD(energy) = 0;
+	float FIELD(health) = 0;
+	Vec3 FIELD(position);
+	Quat FIELD(rotation);
+	float FIELD(nextProductionTime) = 0; // seconds that a young one has lived in its stage
+	AnimalLocationData FIELD(location);
+};
+
+struct AnimalsSaveableData : Record {
+	std::vector<Shared<AnimalSaveData>> FIELD(animalsSaveData); // as they came
+
+	void AddAnimal(Shared<AnimalSaveData> animal) { animalsSaveData.push_back(animal); }
+	bool RemoveAnimalFromSaving(int id);
+};

@@ -1,0 +1,8 @@
+#pragma once
+#include "game/farm/animals/AnimalAI.h"
+
+// The brain of a young animal: it only stands about and wanders.
+class BabyChickenAI : public AnimalAI {
+public:
+	void OnDisabled() override { ReleaseAllPoints(); }
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/farm/animals/GrownAnimal.h"
+
+// The body of a hen, and of every other grown bird: she lays eggs while she wanders about her pen.
+class Chicken : public GrownAnimal {
+public:
+	float FIELD(eggLayInterval) = 120;
+	Ref<SceneObject> FIELD(eggLayingPoint);
+
+	float eggLayTimer = 0;
+
+	void LayEgg() override;
+	void OnSpawnSavedAnimal(Shared<AnimalSaveData> record) override;
+
+protected:
+	void Live() override;
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/farm/animals/GrownAnimalAI.h"
+
+// The brain of a hen, and of every other grown bird: when she needs nothing, she looks for eggs to sit on.
+class ChickenAI : public GrownAnimalAI {
+public:
+	float FIELD(sleepDuration) = 10;
+	float FIELD(coopCheckInterval) = 6;
+	float FIELD(layingTime) = 0.5f; // until the egg is there
+
+	Ref<Coop> targetCoop; // where she is bound for or sits
+	double lastCoopCheckTime = 0;
+
+	void OnInitialize() override;
+	void MoveToCoopEntrance(Ref<SceneObject> entrance, Ref<Coop> coop) override;
+	void StartSittingOnEgg() override;
+	void OnStopSittingOnEgg() override;
+	void UpdateLayEgg() override;
+	void ResetOtherAnimations() override;
+	void CleanupAllActivities() override;
+	void CustomBehaviorTick() override;
+	void ForceStateSleeping() override { Animate("IsSleeping", true); }
+	void OnAnimalPlaced(Ref<AnimalPen> pen) override;
+	bool AreNeedsFrozen() const override { return GrownAnimalAI::AreNeedsFrozen() || IsCoopAssigned(); }
+
+	void TryToSleep();
+	void TryGoToCoop();
+	Ref<Coop> FindNearestCoopWithEggs() const;
+
+protected:
+	void OnNeedsNothing() override;
+
+private:
+	void UpdateMovingToCoop();
+	void UpdateSleep();
+};

@@ -1,0 +1,83 @@
+#pragma once
+#include "game/farm/pens/PenFurniture.h"
+
+#include <map>
+
+class AnimalBase;
+class AnimalItemData;
+class Egg;
+
+// A place for one egg.
+struct CoopEggSlot : Record {
+	int FIELD(slotIndex) = 0;
+	Ref<SceneObject> FIELD(slotPos);
+	bool isOccupied = false;
+	Ref<Egg> placedEgg;
+};
+
+// Where hens hatch eggs: the player puts them in, a hen of the pen comes to sit on them, and while she sits their time
+// runs. An egg whose time is up becomes a chick.
+class Coop : public PenFurniture {
+public:
+	Ref<SceneObject> FIELD(animalSittingPoint);
+	Ref<SceneObject> FIELD(animalApproachPoint); // at most 1 m from it
+	std::vector<Ref<SceneObject>> FIELD(babySpawnPoints);
+	std::vector<Shared<CoopEggSlot>> FIELD(eggSlots);
+	SoundName FIELD(eggPlaceSound);
+	SoundName FIELD(hatchSound);
+
+	Ref<AnimalBase> sittingAnimal; // on her way, or seated
+	bool isAnimalSitting = false, isProcessingEgg = false;
+	std::map<int, Routine> eggIncubationCoroutines; // by egg
+
+	FarmContainerType GetContainerType() const override { return FarmContainerType::Coop; }
+	PenSlotType GetSlotType() const override;
+	void OnHoverItems() override;
+	void OnInteract() override;
+
+	// ---- eggs
+
+	int GetOccupiedCount() const;
+	bool CanAcceptEgg(Ref<Egg> egg) const;
+	Shared<CoopEggSlot> GetAvailableSlot() const;
+	void TryPlaceEgg(Ref<Egg> egg);
+	void PlaceEggInSlotOnLoad(Ref<Egg> egg);
+	Routine LoadSavedEggsRoutine();
+
+	// ---- the hen on them
+
+	bool HasEggsToSitOn() const;
+	void TryAssignAnimalToSit(Ref<AnimalBase> hen); // none: the first of the pen that has nothing to do
+	void PlaceAnimalInCoop(Ref<AnimalBase> hen);
+	void PlaceAnimalInCoopOnLoad(Ref<AnimalBase> hen);
+	void AssignAnimalToCoop(Ref<AnimalBase> hen) { sittingAnimal = hen; }
+	void OnAnimalLeftCoop();
+	void RestoreSittingAnimal();
+
+protected:
+	const char* PlacingLesson() const override { return "Farm_PlaceEggInCoop"; }
+	bool MayPickUp() override;
+
+private:
+	void OfferToPick();
+	bool IsInPen() const;
+	std::string AllowedAnimals() const;
+	std::string WhyNotIn(Ref<Egg> egg) const;
+
+	Routine PlaceEggRoutine(Ref<Egg> egg, Shared<CoopEggSlot> slot);
+	void PutIntoSlot(Ref<Egg> egg, Shared<CoopEggSlot> slot);
+	void FreeEggSlot(Ref<Egg> egg);
+	void ReportFirstEgg();
+	void StartEggIncubation(Ref<Egg> egg);
+	void StartAllEggIncubations();
+	void StopAllEggIncubations();
+	Routine IncubateEggRoutine(Ref<Egg> egg, float duration);
+	Routine HatchSingleEgg(Ref<Egg> egg);
+	Vec3 WhereToHatch(const AnimalItemData& kind) const;
+	Vec3 GetBabySpawnPosition() const;
+
+	Routine SendAnimalToCoopRoutine(Ref<AnimalBase> hen);
+	void Seat(Ref<AnimalBase> hen);
+	Routine LeaveWithoutEggs();
+	Ref<AnimalBase> FindIdleAnimal() const;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include "game/farm/animals/GrownAnimalAI.h"
+
+struct MilkingStationData;
+
+// The brain of a cow or a goat. It eats alone at its tank, and goes to be milked at a station of its pen.
+class CowAI : public GrownAnimalAI {
+public:
+	Shared<MilkingStationData> targetMilkingStation; // where it is bound for or stands
+	int currentMilkerId = -1;                        // the work point of the dairy worker who milks it
+
+	void ReleaseOtherPoint() override;
+	void ResetOtherAnimations() override;
+	void CustomBehaviorTick() override;
+	bool AreNeedsFrozen() const override { return GrownAnimalAI::AreNeedsFrozen() || currentState == AnimalState::BeingMilked; }
+
+	void TryGoToMilkingStation();
+	void StartBeingMilked();
+	void StopBeingMilked();
+	Shared<MilkingStationData> FindAvailableMilkingStation() const;
+	void MoveToMilkingStation(Ref<SceneObject> standPoint, Shared<MilkingStationData> station);
+
+	bool IsBeingMilked() const { return currentMilkerId != -1; }
+	void SetCurrentMilkerId(int id) { currentMilkerId = id; }
+	int GetCurrentMilkerId() const { return currentMilkerId; }
+	void ReleaseCurrentMilkerId() { currentMilkerId = -1; }
+
+protected:
+	bool SharesTanks() const override { return false; }
+
+private:
+	void UpdateMovingToMilkingStation();
+	void PlaceAtStation();
+	void ReleaseStation();
+};

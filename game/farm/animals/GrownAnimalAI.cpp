@@ -1,0 +1,186 @@
+#include "game/farm/animals/GrownAnimalAI.h"
+
+#include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/render/Animator.h"
+#include "game/farm/animals/AnimalBase.h"
+#include "game/farm/pens/AnimalPen.h"
+#include "game/farm/tanks/AnimalTank.h"
+
+REGISTER(GrownAnimalAI)
+
+static constexpr float settlingTime = 0.5f; // it turns to the tank
+
+void GrownAnimalAI::OnInitialize() {
+	lastNeedCheckTime = GameTime();
+	isInitialized = true;
+}
+
+void GrownAnimalAI::OnAnimalPlaced(Ref<AnimalPen> pen) {
+	lastNeedCheckTime = GameTime();
+	AnimalAI::OnAnimalPlaced(pen);
+}
+
+void GrownAnimalAI::CustomBehaviorTick() {
+	if (GameTime() - lastNeedCheckTime >= needCheckInterval) {
+		lastNeedCheckTime = GameTime();
+		CheckNeeds();
+	}
+	if (IsEating())
+		UpdateEat();
+	else if (IsDrinking())
+		UpdateDrink();
+	else
+		AnimalAI::CustomBehaviorTick();
+}
+
+// Thirst comes before hunger, and both before everything else.
+void GrownAnimalAI::CheckNeeds() {
+	if (IsBusyState())
+		return;
+	const AnimalSaveData& needs = *animalBase->saveData;
+	if (needs.thirst <= thirstThreshold)
+		TryToDrink();
+	else if (needs.hunger <= hungerThreshold)
+		TryToEat();
+	else
+		OnNeedsNothing();
+}
+
+// ---- to the tank
+
+void GrownAnimalAI::TryToEat() {
+	if (const Shared<TankPoint> point = FindNearestFeedPoint()) {
+		GoToTank(AnimalState::Eat, point);
+		currentFeedPoint = point;
+	}
+}
+
+void GrownAnimalAI::TryToDrink() {
+	if (const Shared<TankPoint> point = FindNearestWaterPoint()) {
+		GoToTank(AnimalState::Drink, point);
+		currentWaterPoint = point;
+	}
+}
+
+Shared<TankPoint> GrownAnimalAI::FindNearestFeedPoint() {
+	return assignedPen ? FindPoint(assignedPen->GetFeedContainers(), consumeFeed) : none;
+}
+
+Shared<TankPoint> GrownAnimalAI::FindNearestWaterPoint() {
+	return assignedPen ? FindPoint(assignedPen->GetWaterTanks(), consumeWater) : none;
+}
+
+// The first tank in the pen's order that can feed one more; its point is reserved from then on.
+Shared<TankPoint> GrownAnimalAI::FindPoint(const std::vector<Ref<SceneObject>>& tanks, int portion) {
+	for (const Ref<SceneObject>& object : tanks) {
+		const Ref<AnimalTank> tank = object ? object->Find<AnimalTank>() : none;
+		if (!tank || tank->IsEmpty() || !tank->CanAssignToAnimal(portion) || (tank->IsInUse() && !SharesTanks()))
+			continue;
+		if (const Shared<TankPoint> point = tank->RequestPoint(this))
+			return point;
+	}
+	return none;
+}
+
+void GrownAnimalAI::GoToTank(AnimalState state, Shared<TankPoint> point) {
+	CleanupAllActivities();
+	targetPoint = point->point;
+	EnterDirectly(state);
+	isMovingToActivity = true;
+	HurryTo(targetPoint->Position() - targetPoint->Rotation().Forward() * stoppingDistanceOnEatDrink);
+}
+
+// ---- at the tank
+
+void GrownAnimalAI::UpdateEat() {
+	if (UseTank(currentFeedPoint, "IsEating", eatDuration, animalBase->saveData->hunger))
+		OnCompleteEat();
+}
+
+void GrownAnimalAI::UpdateDrink() {
+	if (UseTank(currentWaterPoint, "IsDrinking", drinkDuration, animalBase->saveData->thirst))
+		OnCompleteDrink();
+}
+
+bool GrownAnimalAI::UseTank(Shared<TankPoint> point, const char* animation, float duration, float& need) {
+	const bool isLost = isMovingToActivity && stateTimer >= longestWalk;
+	if (!point || !point->occupyingAnimal || isLost) {
+		ChangeState(AnimalState::Idle);
+		return false;
+	}
+	if (isMovingToActivity) {
+		if (HasArrived()) {
+			StandStill();
+			SmoothFaceDirection(point->point, settlingTime);
+			targetPoint = none;
+			activityTimer = 0;
+			isMovingToActivity = false;
+		}
+		return false;
+	}
+	const bool isSettling = activityTimer < settlingTime;
+	activityTimer += FrameTime();
+	if (isSettling)
+		return false;
+	Animate(animation, true);
+	need = animalBase->saveData->health = 100;
+	return activityTimer >= duration + settlingTime;
+}
+
+void GrownAnimalAI::OnCompleteEat() {
+	Consume(currentFeedPoint, consumeFeed);
+	ChangeState(AnimalState::Idle); // which leaves the tank
+}
+
+void GrownAnimalAI::OnCompleteDrink() {
+	Consume(currentWaterPoint, consumeWater);
+	ChangeState(AnimalState::Idle);
+}
+
+void GrownAnimalAI::Consume(Shared<TankPoint> point, int portion) {
+	if (const Ref<AnimalTank> tank = point ? point->tank : none) {
+		tank->Consume(portion);
+		moveAwayTargetPosition = tank->Object()->Position();
+	}
+}
+
+// ---- letting go
+
+// A tank counts its guests, so a point is released once and forgotten.
+void GrownAnimalAI::Release(Shared<TankPoint>& point, const char* animation) {
+	Animate(animation, false);
+	if (point)
+		IfThere(point->tank)->ReleasePoint(point);
+	point = none;
+	targetPoint = none;
+	isMovingToActivity = false;
+}
+
+void GrownAnimalAI::CleanupEating() { Release(currentFeedPoint, "IsEating"); }
+void GrownAnimalAI::CleanupDrinking() { Release(currentWaterPoint, "IsDrinking"); }
+
+void GrownAnimalAI::ReleaseOtherPoint() {
+	CleanupEating();
+	CleanupDrinking();
+}
+
+void GrownAnimalAI::CleanupAllActivities() {
+	CleanupEating();
+	CleanupDrinking();
+	AnimalAI::CleanupAllActivities();
+}
+
+void GrownAnimalAI::OnStateExit(AnimalState state) {
+	if (state == AnimalState::Eat)
+		CleanupEating();
+	else if (state == AnimalState::Drink)
+		CleanupDrinking();
+	else
+		AnimalAI::OnStateExit(state);
+}
+
+void GrownAnimalAI::ResetOtherAnimations() {
+	Animate("IsEating", false);
+	Animate("IsDrinking", false);
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include "game/farm/animals/AnimalAI.h"
+
+class AnimalTank;
+struct TankPoint;
+
+// The brain of a grown animal: every few seconds it asks itself what it needs, and goes to eat or to drink. What differs
+// between hens and cows is told by their classes.
+class GrownAnimalAI : public AnimalAI {
+public:
+	float FIELD(eatDuration) = 5;
+	float FIELD(drinkDuration) = 3;
+	int FIELD(consumeWater) = 5; // out of the tank at each visit
+	int FIELD(consumeFeed) = 5;
+	float FIELD(hungerThreshold) = 30;
+	float FIELD(thirstThreshold) = 30;
+	float FIELD(needCheckInterval) = 4;
+	float FIELD(stoppingDistanceOnEatDrink) = 0; // how far behind its point it stands: for a long neck
+
+	Shared<TankPoint> currentFeedPoint, currentWaterPoint; // the tanks' own records
+	double lastNeedCheckTime = 0;
+	bool isMovingToActivity = false;
+
+	void OnInitialize() override;
+	void ReleaseOtherPoint() override;
+	void ResetOtherAnimations() override;
+	void OnStateExit(AnimalState state) override;
+	void CleanupAllActivities() override;
+	void CustomBehaviorTick() override;
+	void ForceStateEating() override { TryToEat(); }
+	void ForceStateDrinking() override { TryToDrink(); }
+	void OnAnimalPlaced(Ref<AnimalPen> pen) override;
+
+	virtual bool AreNeedsFrozen() const { return IsEating() || IsDrinking(); }
+	bool IsBusyState() const { return currentState != AnimalState::Idle && currentState != AnimalState::Wander; }
+
+	void CheckNeeds();
+	void TryToEat();
+	void TryToDrink();
+	Shared<TankPoint> FindNearestFeedPoint();
+	Shared<TankPoint> FindNearestWaterPoint();
+	void UpdateEat();
+	void UpdateDrink();
+	void OnCompleteEat();
+	void OnCompleteDrink();
+	void CleanupEating();
+	void CleanupDrinking();
+
+protected:
+	static constexpr float longestWalk = 60; // to a tank or a station: then something is in the way
+
+	virtual void OnNeedsNothing() {}
+	virtual bool SharesTanks() const { return true; }
+
+private:
+	Shared<TankPoint> FindPoint(const std::vector<Ref<SceneObject>>& tanks, int portion);
+	void GoToTank(AnimalState state, Shared<TankPoint> point);
+	bool UseTank(Shared<TankPoint> point, const char* animation, float duration, float& need); // true when it is done
+	void Consume(Shared<TankPoint> point, int portion);
+	void Release(Shared<TankPoint>& point, const char* animation);
+};
