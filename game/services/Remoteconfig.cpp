@@ -100,7 +100,7 @@ void Remoteconfig::Apply() const {
 	}
 	IfThere(Checkforupdate::instance)->updatePanelTextString = values.updateMsg;
 	IfThere(InternetConnectivity::instance)->UpdateConnectivityCheckStatus(values.connectivity);
-	IfThere(StoreManager::instance)->OnUpdateRVCashPrice(values.rvAmount);
+	IfThere(StoreManager::Instance)->OnUpdateRVCashPrice(values.rvAmount);
 }
 
 bool Remoteconfig::TimeExpired(float startTime, float timeoutDuration) const {

@@ -35,7 +35,7 @@ void PlayerDataManager::UpdateBlitz(int val) {
 }
 
 void PlayerDataManager::UpdateXP(int val, bool useXpBooster) {
-	const Ref<GameBoostersManager> boosters = GameBoostersManager::instance;
+	const Ref<GameBoostersManager> boosters = GameBoostersManager::Instance;
 	const bool isBoosted = useXpBooster && boosters && boosters->XpBoosterActivated;
 	UpdatePlayerXP(isBoosted ? SaturatedProduct(val, 2) : val);
 }

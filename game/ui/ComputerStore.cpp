@@ -103,7 +103,7 @@ void UIController::OnPcTabPressed(int tabId) {
 			StoreCategorySelected(categoryPanels.begin()->first);
 		UpdateStoreCartPanelVisibility();
 		break;
-	case Shop: IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(2); break;
+	case Shop: IfThere(IAPUiManager::Instance)->OnSubPanelBtnPressed(2); break;
 	case Management: IfThere(ManagementTabUIManager::instance)->OnPressManagementTab(0); break;
 	case Upgrades: IfThere(UpgradesUIManager::instance)->OnUpgradeCatBtnPressed(0); break;
 	case Trucks: IfThere(DeliveryTruckUIManager::instance)->OnDeliveryTabPressed(); break;

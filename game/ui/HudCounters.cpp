@@ -88,7 +88,7 @@ Routine UIController::AddBlitz() {
 }
 
 void UIController::UpdateXP(int amount, bool useXPBooster) {
-	const Ref<GameBoostersManager> boosts = GameBoostersManager::instance;
+	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
 	const bool isBoosted = useXPBooster && boosts && boosts->XpBoosterActivated;
 	ShowPlain(XPTextAnimation, Format("+{0}", isBoosted ? amount * 2 : amount));
 	if (!isPlayingXPAnim) {

@@ -44,7 +44,7 @@ void UIController::EnableHiringPanel(EmployeeType type, const std::string& name,
 	successRv = successAction;
 	failRV = failure;
 	if (type == EmployeeType::StoreRestocker) {
-		if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
+		if (const Ref<IAPUiManager> shop = IAPUiManager::Instance)
 			ShowPlain(RestockerCostOnPromotionPanel, shop->GetEmployeeIAPPrice(restockerReward));
 		storeRestokerHiringPanel->Activate();
 		return;
@@ -101,7 +101,7 @@ void UIController::EnableMonetizationRVPanel(const std::string& vehicleName, con
 	else if (vechicleType == VehicleType::HoverBoard)
 		ShowLocalized(vehicleBenifit, Format("<b>+50% Speed</b>\n (For {0} Minutes)", int(time * float(GameController::instance->dayCycleMinutes))));
 	if (vechicleType == VehicleType::Trolly || vechicleType == VehicleType::HoverBoard)
-		if (const Ref<IAPUiManager> shop = IAPUiManager::instance) {
+		if (const Ref<IAPUiManager> shop = IAPUiManager::Instance) {
 			const auto [product, price] = shop->GetVehicleIAPPrice(vehicleReward, int(vechicleType));
 			ShowPlain(vehicleRvPanelBuyBtn->Child("label")->Find<Label>(), price);
 			buy->onPress.Subscribe({this, [shop, product = product] { shop->OnVehicleRvPanelBuyPressed(product); }});

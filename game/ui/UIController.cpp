@@ -226,7 +226,7 @@ void UIController::SelectShopPage(int subPanel) {
 	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
 	OnPcTabPressed(3);
-	IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(subPanel);
+	IfThere(IAPUiManager::Instance)->OnSubPanelBtnPressed(subPanel);
 }
 
 void UIController::OnPressCashContainer() {

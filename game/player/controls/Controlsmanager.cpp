@@ -35,7 +35,7 @@ void Controlsmanager::ActivateControls(bool state, float speed) {
 	joystick->Release();
 	if (playervehicleInteraction && playervehicleInteraction->acquireTime > 0)
 		return; // a timed ride keeps its own speed
-	const Ref<GameBoostersManager> boosts = GameBoostersManager::instance;
+	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
 	UpdateCharacterSpeed(boosts && boosts->isSpeedBoostActive ? boosts->speedBoostSpeed : speed);
 }
 

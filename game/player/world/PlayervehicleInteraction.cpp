@@ -29,7 +29,7 @@ static constexpr int ridesUntilOffer = 10, fewAdRides = 3;
 static constexpr float soonRespawn = 15;
 
 static float RidingSpeed(float usual) {
-	const Ref<GameBoostersManager> boosts = GameBoostersManager::instance;
+	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
 	return boosts && boosts->isSpeedBoostActive ? boosts->speedBoostSpeed : usual;
 }
 
@@ -161,7 +161,7 @@ void PlayervehicleInteraction::OnEveryFrame() {
 		vehicles->trollyTimer -= FrameTime();
 		if (vehicles->trollyTimer <= 0) {
 			vehicles->usingTrolley = false;
-			IfThere(IAPUiManager::instance)->DisplayVehiclePromoPanel(VehicleType, false);
+			IfThere(IAPUiManager::Instance)->DisplayVehiclePromoPanel(VehicleType, false);
 		}
 	}
 }
@@ -173,7 +173,7 @@ void PlayervehicleInteraction::EndTimedRide() {
 		ridingVehicle->Find<PlayerVechicle>()->totalRVWatched = 0;
 	ExitVehicle();
 	if (vehicles && vehicles->CanDisplayPromoPanel(type))
-		IfThere(IAPUiManager::instance)->DisplayVehiclePromoPanel(type, false);
+		IfThere(IAPUiManager::Instance)->DisplayVehiclePromoPanel(type, false);
 	startTimer = false;
 }
 
@@ -219,7 +219,7 @@ void PlayervehicleInteraction::ExitVehicle() {
 	controls->UpdateCharacterSpeed(RidingSpeed(controls->characterMoveSpeed));
 	isPurchasedVehicle = false;
 	if (vehicles && ++vehicles->totalVehicleUsedCount >= ridesUntilOffer && vehicles->CanDisplayPromoPanel(type)) {
-		IfThere(IAPUiManager::instance)->DisplayVehiclePromoPanel(type, true);
+		IfThere(IAPUiManager::Instance)->DisplayVehiclePromoPanel(type, true);
 		vehicles->totalVehicleUsedCount = -1;
 	}
 }

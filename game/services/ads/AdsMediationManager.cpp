@@ -120,7 +120,7 @@ void AdsMediationManager::OnInterstitialClosed() {
 	adCounterUpdating = true;
 	interstitialSuccessCounter--;
 	CallAfter(1, &AdsMediationManager::ResetAdUpdating);
-	const Ref<IAPUiManager> shop = IAPUiManager::instance;
+	const Ref<IAPUiManager> shop = IAPUiManager::Instance;
 	if (interstitialSuccessCounter < 1 && !isAdsRemoved && shop) {
 		shop->EnablePromotionalPanel();
 		interstitialSuccessCounter = closedUntilPromotion;

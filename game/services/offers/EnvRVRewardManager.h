@@ -1,8 +1,15 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
 
-// Still to come: chests in the world that open for an ad.
-class EnvRVRewardManager : public FutureManager<EnvRVRewardManager> {
+// Shows the coin chests of the farm, once the first egg has found its place.
+class EnvRVRewardManager : public Behaviour {
 public:
-	Routine InitializeData() { co_return; }
+	static inline Ref<EnvRVRewardManager> instance;
+
+	Ref<SceneObject> FIELD(allEnvRVRewardParent);
+
+	void OnCreated() override;
+	Routine InitializeData();
+	void CheckTutorialIsCompleted();
+	void EnableEnvRVReward();
 };

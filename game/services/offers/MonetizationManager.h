@@ -1,12 +1,65 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
 
-// Still to come: the money drone, its boxes, and the hoverboards that wait in the world.
-class MonetizationManager : public FutureManager<MonetizationManager> {
+class Drone;
+
+// Where a drone flies: the first point is its start, the last one where it drops its box.
+struct DroneWavePoints {
+	std::vector<Ref<SceneObject>> FIELD(wavepoints);
+	bool FIELD(isPathUsed) = false;
+};
+
+// Sends drones with boxes of money, and brings lent hoverboards back. At most three drones come in a row; the next
+// ones wait until three boxes have been opened.
+class MonetizationManager : public Behaviour {
 public:
-	int totalHoverBoardsAdsWatched = 0;
-	float reSpawnTimerVehicle = 0, reSpawnTimerVehicleInitial = 0;
-	bool startResponeVehicleTimer = false;
-	void DisableAllHoverBoardsVehicle() {}
-	void DisplayHoverBoardInstruction() {}
+	static inline Ref<MonetizationManager> instance;
+
+	std::vector<Ref<SceneObject>> FIELD(hoverboardlist);
+	float FIELD(reSpawnTimerVehicle) = 120; // seconds; while it counts, what is left
+	Ref<SceneObject> FIELD(deliveryDrone);
+	std::vector<DroneWavePoints> FIELD(droneSpawnPoints);
+	Ref<SceneObject> FIELD(briefcase);
+	Ref<SceneObject> FIELD(safe);
+	float FIELD(reSpawnDroneTimer) = 180;
+
+	float reSpawnTimerVehicleInitial = 0, reSpawnDroneTimerInitial = 0;
+	bool startResponeVehicleTimer = false, startResponeDroneTimer = false;
+	int totalHoverBoardsAdsWatched = 0, totalMoneyBoxesAdsWatched = 0, totalDroneArrived = 0;
+	int moneyItemToSpawn = 0; // 0 a briefcase, 1 a safe
+	float RVincremental = 0;  // what the next box holds
+	bool hoverboardInstructionDisplayed = false, sellMachineInstructionDisplayed = false;
+
+	void OnCreated() override;
+	void OnEveryFrame() override { TickCooldowns(); }
+
+	void InitilizeMonetizationManager();
+	void TickCooldowns();
+
+	// ---- hoverboards
+
+	void DisableAllHoverBoardsVehicle();
+	Routine EnableAllVehicle(bool status, float time);
+	void EnableAllVehicle();
+	void StartResponeTimer();
+
+	// ---- drones
+
+	Routine StartDroneDelivery();
+	void SpawnMoneyBox(Ref<SceneObject> point);
+	void StartNextDroneDeliveryTimer();
+	void ResetDroneMechanism();
+	void CheckForDronCoolDown();
+	int GetEmptySpotForSpawning() const; // -1: every path is used
+
+	// ---- hints
+
+	void DisplayHoverBoardInstruction();
+	void OPERATION(HideHoverboardInstruction)();
+	void DisplaySellMachineIntruction();
+	void OPERATION(HideSellMachineInstruction)();
+
+private:
+	void VehicleCoolDownTimer();
+	void DroneCoolDownTimer();
 };

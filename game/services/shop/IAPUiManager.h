@@ -1,16 +1,103 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+#include "engine/core/Colour.h"
+#include "game/services/shop/InAppProduct.h"
 
+class Image;
+class Label;
 enum class VehicleType;
 
-// Still to come: the panels of the shop for real money.
-class IAPUiManager : public FutureManager<IAPUiManager> {
+// A tab of the shop.
+struct IAPSubPanels {
+	Ref<Image> FIELD(subPanelBtn);
+	Ref<Label> FIELD(subPanelBtnTxt);
+	Ref<SceneObject> FIELD(subPanel);
+	Ref<SceneObject> FIELD(iapProductContainer); // the row of its products
+};
+
+// How a tab's button looks: the first as usual, the second chosen.
+struct IAPSubPanelBtnDisplay {
+	SpriteName FIELD(btnImg);
+	Colour FIELD(textColor);
+};
+
+struct PromoPanels {
+	Ref<SceneObject> FIELD(promoPanel);
+	Ref<SceneObject> FIELD(promoButton);
+	Ref<Label> FIELD(promoPriceText);
+};
+
+// The shop's screen: a tab of the computer with a button for each product, what it answers to a purchase, and the
+// offers that other rooms show at chosen moments. Such an offer waits until the player's hands are free, and never
+// comes where nothing can be paid.
+class IAPUiManager : public Behaviour {
 public:
-	void InitializeIAPPanel() {}
-	void EnablePromotionalPanel() {}
-	void OnSubPanelBtnPressed(int) {}
-	std::string GetEmployeeIAPPrice(int) const { return ""; }
-	std::pair<int, std::string> GetVehicleIAPPrice(int, int) const { return {-1, "$4.99"}; }
-	void OnVehicleRvPanelBuyPressed(int) {}
-	void DisplayVehiclePromoPanel(VehicleType, bool) {}
+	static inline Ref<IAPUiManager> Instance;
+
+	Ref<SceneObject> FIELD(loadingPanel);
+	Ref<SceneObject> FIELD(failureResponsePanel);
+	Ref<SceneObject> FIELD(successResponsePanel);
+	Ref<SceneObject> FIELD(promotionalPanel);
+	Ref<Image> FIELD(successResponseImage);
+	Ref<Label> FIELD(successResponseText);
+	Ref<Label> FIELD(failureResponseText);
+	Ref<Label> FIELD(promotionalPriceText);
+	SoundName FIELD(btnSound){"tap"};
+	std::vector<IAPSubPanelBtnDisplay> FIELD(btnDisplays);
+	std::vector<IAPSubPanels> FIELD(iapSubPanels);
+	PromoPanels FIELD(holidayPackPromo);
+	std::vector<PromoPanels> FIELD(employeePromoPanels); // by department
+	std::vector<PromoPanels> FIELD(vehiclesPromoPanels); // hoverboard, any other, all together
+
+	float specialOfferTimer = 0; // seconds
+	Shared<InAppProduct> specialPkgProduct;
+	int currentSubPanelId = -1;
+	bool isFailurePanelDisplayed = false;
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+
+	void InitializeIAPPanel();
+	void CreateIAPItems();
+	void OPERATION(OnSubPanelBtnPressed)(int id);
+
+	// ---- purchases
+
+	void OPERATION(OnIAPButtonClicked)(int index);
+	void OPERATION(OnWatchAdsBttonClick)(int index);
+	void ShowLoadingPanel();
+	void HideLoadingPnael();
+	void PlayBtnSound();
+	void OnSuccessPurchase(Shared<InAppProduct> product);
+	void EnableSuccessResponsePanel(const std::string& msg, const SpriteName& icon);
+	void OPERATION(CloseSuccessResponsePanel)();
+	void OnFailPurchase(const std::string& msg);
+
+	// ---- the exclusive deal
+
+	void CreateRandomOfferTimer();
+	std::string GetOfferTimerString() const;
+	void SetSpecialPkgProduct(Shared<InAppProduct> product) { specialPkgProduct = product; }
+	void CheckSpecialPkgDeliveredComplete();
+
+	// ---- offers at chosen moments (Promotions.cpp)
+
+	void EnablePromotionalPanel();
+	void OPERATION(OnPromotionalRemoveAdsPressed)();
+	void OPERATION(OnClosePromotionalPanel)();
+	void EnableHolidayPackPromotionalPanel();
+	void OnHolidayPromoPressed(int index);
+	void OPERATION(OnCloseHolidayPromo)();
+	void DisplayEmployeePromoPanel(int departmentType);
+	void OnEmployeePromoPressed(int id, int departmentId);
+	void OPERATION(OnCloseEmpPromoPanel)();
+	void DisplayVehiclePromoPanel(VehicleType type, bool ultimate);
+	void OnVehiclePromoPressed(int id, int type);
+	void OPERATION(OnCloseVehiclePromoPanel)();
+	void OnVehicleRvPanelBuyPressed(int id);
+	void OPERATION(OnEmployeeIAPPressed)(int type);
+
+	std::string GetEmployeeIAPPrice(int type) const;
+	std::pair<int, std::string> GetVehicleIAPPrice(int type, int vehicleIndex) const; // the product's place in the list, -1: none
 };

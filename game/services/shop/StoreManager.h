@@ -1,11 +1,49 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
+#include "game/services/ads/AdsMediationManager.h"
+#include "game/services/shop/InAppProduct.h"
 
-// Still to come: the shop for real money.
-class StoreManager : public FutureManager<StoreManager> {
+class PurchaseService;
+
+// The shop behind its screens: sells products for an ad or through the payment service, and gives what they
+// promise. A purchase that ends while nobody plays waits for the next game. It lives as long as the program.
+class StoreManager : public Behaviour {
 public:
-	void InitializeStore() {}
-	Routine CheckForPendingPurchases() { co_return; }
-	void OnRequestRestore() {}
-	void OnUpdateRVCashPrice(int) {}
+	static inline Ref<StoreManager> Instance;
+
+	std::vector<Shared<InAppProduct>> FIELD(inAppProducts); // the second one is the cash for an ad
+
+	Ref<PurchaseService> purchaserScript;
+	Shared<InAppProduct> _adsProductInstance; // whose ad is being watched
+	bool isIAPInitialized = false;
+	std::vector<Shared<InAppProduct>> pendingPurchasedProducts;
+	PluginInitializationStatus initializationStatus = PluginInitializationStatus::Loading;
+
+	void OnCreated() override;
+
+	void InitializeStore();
+	bool GetInitializationResponse() const { return initializationStatus != PluginInitializationStatus::Loading; }
+
+	void OnRequestPurchase(int index);
+	void OnRequestPurchase(Shared<InAppProduct> product);
+	void OnRequestRestore();
+	void OnProccessPurchase(Shared<InAppProduct> product);
+	Routine CheckForPendingPurchases(); // once the next game has begun
+	void OnApplyPendingPurchase(Shared<InAppProduct> product);
+
+	// The payment service answers.
+	void OnInitializationComplete();
+	void OnInitializationFailed();
+	bool OnSuccessPurchase(std::string productId); // false: it isn't granted yet
+	void OnPurchaseFailed(std::string message);
+
+	// The cash that an ad brings.
+	void OnUpdateRVCashPrice(int val);
+	void OnIncrementRVCashPrice();
+	int GetCashRVAmount() const;
+
+private:
+	void OnRVSuccess(std::string message);
+	void OnRVFailed(std::string reason);
+	bool Request(const Shared<InAppProduct>& product); // false: it can't be sold now
 };

@@ -76,7 +76,7 @@ Routine GameController::InitilizeGame() {
 	Await(NextFrame());
 
 	ShowLoading("Finalizing Data");
-	IfThere(IAPUiManager::instance)->InitializeIAPPanel();
+	IfThere(IAPUiManager::Instance)->InitializeIAPPanel();
 	Await(Frames(2));
 
 	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
@@ -106,7 +106,7 @@ Routine GameController::InitilizeGame() {
 		Await(guides->InitializeTutorialData());
 
 	ShowLoading("Checking Pending Purchases!");
-	if (const auto store = StoreManager::instance)
+	if (const auto store = StoreManager::Instance)
 		Await(store->CheckForPendingPurchases());
 	Await(Seconds(1.5));
 

@@ -63,7 +63,7 @@ Routine GameManager::InitializeGameData() {
 	SetGameQuality(deviceQltyIndex);
 
 	EnableLoadingScreen(true, "Loading Store Data");
-	IfThere(StoreManager::instance)->InitializeStore();
+	IfThere(StoreManager::Instance)->InitializeStore();
 	Await(Seconds(0.5));
 
 	if (const Ref<AdsMediationManager> ads = AdsMediationManager::instance; ads && !ads->IsAdsInitialized()) {

@@ -251,7 +251,7 @@ void GameManager::OnContinueFailedFetching() {
 // ---- purchases, privacy, reset
 
 void GameManager::OnRestorePressed() {
-	IfThere(StoreManager::instance)->OnRequestRestore();
+	IfThere(StoreManager::Instance)->OnRequestRestore();
 }
 
 void GameManager::OnPrivacyPress() {

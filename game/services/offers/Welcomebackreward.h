@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class Label;
+
+// Money for ads, for who comes back after a while. Once a run of the game.
+class Welcomebackreward : public Behaviour {
+public:
+	enum class RewardType { None, WelcomeBack, Offline };
+	static inline Ref<Welcomebackreward> instance;
+
+	int FIELD(welcomeBackRewardMinLimit) = 0; // the limits above aren't reached
+	int FIELD(welcomeBackRewardMaxLimit) = 0;
+	int FIELD(offlineRewardMinLimit) = 0;
+	int FIELD(offlineRewardMaxLimit) = 0;
+	int FIELD(adtoWatchWelcomeBack) = 1;
+	int FIELD(adtoWatchOffline) = 1;
+	Ref<SceneObject> FIELD(welcomeBacPanel);
+	Ref<Label> FIELD(welcomeBackPanelHeading);
+	Ref<Label> FIELD(welcomeBackPanelRewardQuantity);
+	Ref<Label> FIELD(adtoWatchQuantity);
+	Ref<SceneObject> FIELD(closebutton);
+
+	int offlineRewardQuantity = 0, welcomeBackRewardQuantity = 0;
+	int totalAdWatched = 0;
+	RewardType rewardType = RewardType::None;
+
+	void OnCreated() override;
+	void OnFirstFrame() override;
+	void CheckForRewardPanel();
+	void ShowWelcomeRewardPanel();
+	void ShowOfflineRewardPanel();
+	void OPERATION(OnWatchAdClick)();
+	void OPERATION(HideWelcomeBackPanel)();
+	void OPERATION(closeFirebaseWelcomebackPanel)();
+	void OnWatchSuccessRV(std::string message);
+	void OnWatchFailureRV(std::string message);
+};

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Record.h"
+#include "engine/core/SceneObject.h"
+
+// What a reward gives. Up to lastEmployeeReward it is a worker for ever, and the value is his department.
+enum class RewardType {
+	CowWorker, ChickenWorker, DuckWorker, TurkeyWorker, OstrichWorker, Cashier, GoatWorker, SecurityGuard, ForFutureEmp5,
+	Currency, Vavod, RemoveAds, Vehicle, Tool
+};
+constexpr RewardType lastEmployeeReward = RewardType::ForFutureEmp5;
+
+enum class PurchaseType { InAppPurchase, RewardedVideo };
+enum class IAPCategory { Package, Employees, SingleItem, VehiclePackage, Vavod }; // the shop's tabs, in their order
+enum class ProductKind { Consumable, NonConsumable, Subscription };
+
+struct RewardItem {
+	RewardType FIELD(rewardType) = RewardType::Currency;
+	SpriteName FIELD(rewardImg);
+	std::string FIELD(rewardDesc);
+	int FIELD(amount) = 0; // of money or Vavod; of a vehicle its type
+
+	bool IsEmployee() const { return rewardType <= lastEmployeeReward; }
+};
+
+// Something the shop offers, for an ad or for real money.
+struct InAppProduct : Record {
+	std::string FIELD(productID); // at the payment service
+	std::string FIELD(productName);
+	float FIELD(price) = 0;
+	ProductKind FIELD(type) = ProductKind::Consumable;
+	PurchaseType FIELD(purchaseMethod) = PurchaseType::InAppPurchase;
+	IAPCategory FIELD(inAppCategory) = IAPCategory::Package;
+	Ref<SceneObject> FIELD(iapBtnRef); // the template of its button
+	SpriteName FIELD(icon);
+	SpriteName FIELD(bgImg);
+	std::vector<RewardItem> FIELD(rewards);
+
+	double localizedPrice = 0; // as the payment service tells it
+	std::string localizedPriceString;
+	Ref<SceneObject> displayBtnRef; // its button in this scene
+
+	bool Gives(RewardType reward) const;
+};
