@@ -16,6 +16,7 @@ REGISTER(WalkPoint)
 REGISTER(AnimalPen)
 
 static constexpr float shortestWalk = 0.6f;
+static constexpr float slotReach = 1.5f; // from where the player looks; slots lie farther apart
 
 template<class T>
 static bool Contains(const std::vector<T>& list, const T& value) {
@@ -131,58 +132,43 @@ bool AnimalPen::AddToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlace
 	int& uniqueId = furniture->itemsSavingProps->itemUniqueId;
 	if (uniqueId < 0)
 		uniqueId = FarmManager::instance->RegisterContainer(GetContainerTypeFromSlot(type), object);
-	TakeIn(type, furniture, slot, uniqueId);
+	const Shared<ContainerSlotSaveData> record = New<ContainerSlotSaveData>();
+	record->slotType = int(type);
+	record->uniqueId = uniqueId;
+	TakeIn(furniture, slot, record);
 	if (type != PenSlotType::Coop)
 		UpdateGameProgressBar(true);
 	return true;
 }
 
+// With what is in it.
 bool AnimalPen::MoveToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData) {
 	const Ref<PenFurniture> furniture = object->Find<PenFurniture>();
 	if (!furniture || !IsFreeFor(type, slot))
 		return false;
 	RemovePenSlotData(oldData);
-	TakeIn(type, furniture, slot, oldData->uniqueId);
+	TakeIn(furniture, slot, oldData);
 	return true;
 }
 
-void AnimalPen::TakeIn(PenSlotType type, Ref<PenFurniture> furniture, Ref<PenPlacementSlot> slot, int uniqueId) {
-	AddOnce(IdsOf(type), uniqueId);
-	slot->OnOccupySlot(furniture->Object(), uniqueId);
-	const Shared<ContainerSlotSaveData> record = New<ContainerSlotSaveData>();
+void AnimalPen::TakeIn(Ref<PenFurniture> furniture, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> record) {
 	record->penId = penID;
-	record->slotType = int(type);
 	record->slotIndex = slot->slotId;
-	record->uniqueId = uniqueId;
+	AddOnce(IdsOf(slot->slotType), record->uniqueId);
+	slot->OnOccupySlot(furniture->Object(), record->uniqueId);
 	furniture->AssignToPen(this, record);
 	AddSlotDataToPen(record);
 }
 
-bool AnimalPen::AddCoopToPen(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Coop, coop, slot); }
-bool AnimalPen::AddFeedTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Feed, tank, slot); }
-bool AnimalPen::AddWaterTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Water, tank, slot); }
-
-bool AnimalPen::OnCoopPenChange(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData) {
-	return MoveToPen(PenSlotType::Coop, coop, slot, oldData);
-}
-bool AnimalPen::OnFeedTankPenChange(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData) {
-	return MoveToPen(PenSlotType::Feed, tank, slot, oldData);
-}
-bool AnimalPen::OnWaterTankPenChange(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData) {
-	return MoveToPen(PenSlotType::Water, tank, slot, oldData);
+void AnimalPen::RemoveFromPen(PenSlotType type, int uniqueId) {
+	std::erase(IdsOf(type), uniqueId);
 }
 
-void AnimalPen::RemoveCoopFromPen(int uniqueId) { std::erase(penCoopIds, uniqueId); }
-void AnimalPen::RemoveFeedTankFromPen(int uniqueId) { std::erase(penFeedIds, uniqueId); }
-void AnimalPen::RemoveWaterTankFromPen(int uniqueId) { std::erase(penWaterTankIds, uniqueId); }
-
-void AnimalPen::Remove(PenSlotType type, Shared<ContainerSlotSaveData> slotData) {
+void AnimalPen::RemoveFurniture(Shared<ContainerSlotSaveData> slotData) {
 	OnFreeSlot(slotData->slotIndex);
-	std::erase(IdsOf(type), slotData->uniqueId);
+	RemoveFromPen(PenSlotType(slotData->slotType), slotData->uniqueId);
+	RemovePenSlotData(slotData);
 }
-
-void AnimalPen::OnRemoveFeedTank(Shared<ContainerSlotSaveData> slotData) { Remove(PenSlotType::Feed, slotData); }
-void AnimalPen::OnRemoveWaterTank(Shared<ContainerSlotSaveData> slotData) { Remove(PenSlotType::Water, slotData); }
 
 void AnimalPen::OnFreeSlot(int slotIndex) {
 	slots.at(slotIndex)->OnFreeSlot();
@@ -263,6 +249,13 @@ bool AnimalPen::HandleZoneSpecificProgress() {
 }
 
 // ---- the places that are offered for what the player carries
+
+Ref<PenPlacementSlot> AnimalPen::FindFreeSlot(PenSlotType type, Vec3 at) const {
+	for (const Ref<PenPlacementSlot>& slot : slots)
+		if (unlocked && slot->slotType == type && !slot->isOccupied && Distance(slot->slotPosition->Position(), at) < slotReach)
+			return slot;
+	return none;
+}
 
 void AnimalPen::HighlightAvailableSlots(PenSlotType type) {
 	for (const Ref<PenPlacementSlot>& slot : slots)

@@ -44,17 +44,14 @@ public:
 
 	// ---- furniture: first placed, moved here from another pen, taken away
 
-	bool AddCoopToPen(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot);
-	bool AddFeedTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot);
-	bool AddWaterTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot);
-	bool OnCoopPenChange(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
-	bool OnFeedTankPenChange(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
-	bool OnWaterTankPenChange(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
-	void RemoveCoopFromPen(int uniqueId);
-	void RemoveFeedTankFromPen(int uniqueId);
-	void RemoveWaterTankFromPen(int uniqueId);
-	void OnRemoveFeedTank(Shared<ContainerSlotSaveData> slotData);
-	void OnRemoveWaterTank(Shared<ContainerSlotSaveData> slotData);
+	bool AddToPen(PenSlotType type, Ref<SceneObject> furniture, Ref<PenPlacementSlot> slot); // false: not a free slot for it
+	bool MoveToPen(PenSlotType type, Ref<SceneObject> furniture, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
+	void RemoveFromPen(PenSlotType type, int uniqueId);
+	void RemoveFurniture(Shared<ContainerSlotSaveData> slotData); // and free its slot
+
+	bool AddCoopToPen(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Coop, coop, slot); }
+	bool AddFeedTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Feed, tank, slot); }
+	bool AddWaterTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Water, tank, slot); }
 
 	void AddSlotDataToPen(Shared<ContainerSlotSaveData> slotData);
 	void RemovePenSlotData(Shared<ContainerSlotSaveData> slotData);
@@ -68,6 +65,7 @@ public:
 	int GetEmptyWaterTankCount() const;
 	int TotalEggsInPenCoops() const;
 
+	Ref<PenPlacementSlot> FindFreeSlot(PenSlotType type, Vec3 at) const; // the one that lies there
 	void HighlightAvailableSlots(PenSlotType type);
 	void HideHighlightSlots(PenSlotType type);
 
@@ -77,9 +75,6 @@ private:
 	void LoadPenSlotData();
 	std::vector<int>& IdsOf(PenSlotType type);
 	bool IsFreeFor(PenSlotType type, Ref<PenPlacementSlot> slot) const;
-	bool AddToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlacementSlot> slot);
-	bool MoveToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
-	void TakeIn(PenSlotType type, Ref<PenFurniture> furniture, Ref<PenPlacementSlot> slot, int uniqueId);
-	void Remove(PenSlotType type, Shared<ContainerSlotSaveData> slotData);
+	void TakeIn(Ref<PenFurniture> furniture, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> record);
 	std::vector<Ref<SceneObject>> GetContainersByIds(const std::vector<int>& ids, FarmContainerType type) const;
 };

@@ -2,34 +2,23 @@
 
 #include "engine/core/Register.h"
 #include "engine/navigation/NavObstacle.h"
+#include "engine/render/Effects.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/logistics/catalogue/GoodsItemData.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
 
 REGISTER(PenFurniture)
 
-void PenFurniture::OnPickItem() {}
-void PenFurniture::ThrowPickedObjects() {}
-void PenFurniture::OnPlaceItemDynamically() {}
-void PenFurniture::OnSellItem() {}
-void PenFurniture::SellItem() {}
-void PenFurniture::TurnOffOutline() {}
-void PenFurniture::OnNewSpawnItem() {}
-void PenFurniture::OnSpawnSavedItem(Vec3) {}
-
-void PenFurniture::OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record, Ref<PenPlacementSlot> slot) {
-	slotData = record;
-	if (record->penId == -1)
-		return;
-	owningPen = pen;
-	penSlot = slot;
-	IfThere(slot)->OnSavedOccupySlot(Object(), record->uniqueId);
-}
-
-void PenFurniture::AssignToPen(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record) {
-	owningPen = pen;
-	slotData = record;
+bool PenFurniture::IsPlacedRight() const {
+	return itemsSavingProps && itemsSavingProps->isPlacedRight;
 }
 
 bool PenFurniture::IsTappedAgain() {
@@ -38,4 +27,160 @@ bool PenFurniture::IsTappedAgain() {
 	isClicked = true;
 	CallAfter(1, &PenFurniture::ReleaseClick);
 	return false;
+}
+
+// ---- looked at
+
+void PenFurniture::OfferToPick() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	screen->OfferTap(Object(), (IsPlacedRight() ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
+	if (tutorial->IsAreaTutorialComplete("Open_Motel") && tutorial->IsAreaTutorialComplete("Room_2"))
+		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
+}
+
+void PenFurniture::TurnOffOutline() {
+	if (objectDestroyed)
+		return;
+	Highlight(Object(), false);
+	UIController::instance->UpdateSellingPrice("");
+	UIController::instance->DisableSellBtn();
+}
+
+// ---- carried
+
+void PenFurniture::OnNewSpawnItem() {
+	PlacableItem::OnNewSpawnItem();
+	if (isObjectInteracting)
+		PensManager::instance->HighlightAllSlots(GetSlotType());
+}
+
+void PenFurniture::OnPickItem() {
+	if (!MayPickUp())
+		return;
+	isPlacingDynamically = true;
+	IfThere(penSlot)->OnFreeSlot();
+	PensManager::instance->HighlightAllSlots(GetSlotType());
+	OnStartItemPlacement();
+	isAtTrolley = false;
+	IfThere(navMeshObstacle)->Disable();
+
+	PlacingLessons::OnTaken(itemsSavingProps->Key(), PlacingLesson());
+	GameController::instance->currentPicketItem = Object();
+	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+}
+
+void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
+	aimedSlot = hits.empty() ? none : PensManager::instance->FindFreeSlot(GetSlotType(), hits[0].hitPoint);
+	PlacableItem::RepositionObject(hits);
+	canPlaceObject = aimedSlot && invalidTriggeredColliders.empty();
+	if (aimedSlot) {
+		Object()->SetPosition(aimedSlot->slotPosition->Position());
+		Object()->SetRotation(aimedSlot->slotPosition->Rotation());
+	}
+	UpdateItemVisibility(canPlaceObject);
+}
+
+void PenFurniture::EndCarrying() {
+	isPlacingDynamically = false;
+	PensManager::instance->HideHighlightSlots(GetSlotType());
+	IfThere(navMeshObstacle)->Enable();
+}
+
+void PenFurniture::ThrowPickedObjects() {
+	if (!IsPlacedRight()) {
+		PlacableItem::ThrowPickedObjects();
+	} else {
+		ResetDynamicItemColliders(true, true);
+		Object()->layer = defaultLayer;
+		Object()->SetPosition(itemsSavingProps->itemPosition);
+		Object()->SetRotation(itemsSavingProps->itemRotation);
+		IfThere(penSlot)->OnOccupySlot(Object(), itemsSavingProps->itemUniqueId);
+		GameController::instance->currentPicketItem = none;
+		OnEndPlacement();
+	}
+	EndCarrying();
+}
+
+// ---- set into a slot
+
+void PenFurniture::OnPlaceItemDynamically() {
+	if (!isObjectInteracting)
+		return;
+	if (!canPlaceObject || !aimedSlot || aimedSlot->isOccupied) {
+		UIController::instance->DisplayInstructions("Selected Place Is Occupied");
+		return;
+	}
+	if (IsTappedAgain() || !GoInto(aimedSlot))
+		return;
+	const Shared<ItemSavingProps> record = itemsSavingProps;
+	record->placedAreaId = owningPen->penID;
+	record->isPlacedRight = true;
+	RewardXps(0);
+	GameManager::instance->CallFireBase(Format("ItmPlcd_{0}_{1}_{2}_{3}", record->placedAreaId, record->mainCatId, record->subCatId, record->itemId));
+
+	ItemPickandPlace::OnPlaceItemDynamically();
+	OnEndPlacement();
+	EndCarrying();
+	AnimatePlacement();
+	SoundController::instance->PlayInGameSound(SoundController::instance->itemPlaceSound);
+	PlacingLessons::OnPlaced(record->Key(), PlacingLesson());
+}
+
+bool PenFurniture::GoInto(Ref<PenPlacementSlot> slot) {
+	const Ref<AnimalPen> pen = slot->owningPen;
+	if (!slotData) {
+		if (!pen->AddToPen(GetSlotType(), Object(), slot))
+			return false;
+	} else if (slotData->penId == pen->penID) {
+		slot->OnOccupySlot(Object(), slotData->uniqueId);
+		slotData->slotIndex = slot->slotId;
+	} else {
+		if (!MayMoveTo(pen))
+			return false;
+		IfThere(PensManager::instance->GetAnimalPen(slotData->penId))->RemoveFromPen(GetSlotType(), slotData->uniqueId);
+		if (!pen->MoveToPen(GetSlotType(), Object(), slot, slotData))
+			return false;
+	}
+	penSlot = slot;
+	return true;
+}
+
+void PenFurniture::AssignToPen(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record) {
+	owningPen = pen;
+	slotData = record;
+}
+
+// ---- again from its record: first the thing, then its place in the pen
+
+void PenFurniture::OnSpawnSavedItem(Vec3 defaultPosition) {
+	PlacableItem::OnSpawnSavedItem(defaultPosition);
+	if (itemsSavingProps->itemUniqueId >= 0)
+		FarmManager::instance->RegisterExistingContainer(GetContainerType(), Object(), itemsSavingProps->itemUniqueId);
+}
+
+void PenFurniture::OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record, Ref<PenPlacementSlot> slot) {
+	AssignToPen(pen, record);
+	penSlot = slot;
+	slot->OnSavedOccupySlot(Object(), record->uniqueId);
+}
+
+// ---- sold
+
+void PenFurniture::SellItem() {
+	if (const std::string refusal = CheckForSellItem(); !refusal.empty()) {
+		UIController::instance->DisplayInstructions(refusal);
+		return;
+	}
+	UIController::instance->OnClickToolsButton(sellTool);
+	OnSellItem();
+}
+
+// Its number may be given again after a restart: nothing of it stays in the pen.
+void PenFurniture::OnSellItem() {
+	if (slotData) {
+		IfThere(owningPen)->RemoveFurniture(slotData);
+		FarmManager::instance->RemoveContainer(GetContainerType(), slotData->uniqueId);
+	}
+	PlacableItem::OnSellItem();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/farm/hub/IFarmContainer.h"
+#include "game/farm/hub/PlacingLessons.h"
 #include "game/player/items/PlacableItem.h"
 
 class AnimalPen;
@@ -10,7 +11,7 @@ struct ContainerSlotSaveData;
 enum class PenSlotType;
 
 // What stands in the slots of a pen: coops, feed tanks and water tanks. While the player carries one, the free slots of its
-// kind show, and it can be set down nowhere in a pen but there.
+// kind show, and it can be set down nowhere but there: it leaps into the one that the player looks at.
 class PenFurniture : public PlacableItem, public IFarmContainer {
 public:
 	Ref<FurnitureItemData> FIELD(itemData);
@@ -19,29 +20,36 @@ public:
 	Ref<AnimalPen> owningPen;
 	Shared<ContainerSlotSaveData> slotData; // the record of its slot; none: it never was in a pen
 	Ref<PenPlacementSlot> penSlot;
-	bool isPlacingDynamically = false;
-	bool isClicked = false; // for a second after a tap
+	bool isPlacingDynamically = false; // carried, though it still belongs to its pen
+	bool isClicked = false;            // for a second after a tap
+
+	virtual PenSlotType GetSlotType() const = 0;
+	bool IsPlacedRight() const;
 
 	void OnPickItem() override;
-	void ThrowPickedObjects() override;
+	void ThrowPickedObjects() override; // back to its slot, if it has one
+	void RepositionObject(const std::vector<PlacementRayHitData>& hits) override;
 	void OnPlaceItemDynamically() override;
+	void TurnOffOutline() override;
 	void OnSellItem() override;
 	void SellItem();
-	void TurnOffOutline() override;
 
 	void OnNewSpawnItem() override;
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
-	virtual void OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record, Ref<PenPlacementSlot> slot); // back in its slot
+	virtual void OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record, Ref<PenPlacementSlot> slot); // its pen finds it again
 	void AssignToPen(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record);
 
-	virtual PenSlotType GetSlotType() const = 0;
-
 protected:
-	virtual const char* PlacingLesson() const { return "Farm_ItemPlace"; } // the area of the tutorial in which it is placed
-	virtual bool MayPickUp() { return true; }                             // tells the player why not, as the next one does
+	virtual const char* PlacingLesson() const { return PlacingLessons::firstOrder; } // in which it is placed
+	virtual bool MayPickUp() { return true; }                                 // tells the player why not, as the next one does
 	virtual bool MayMoveTo(Ref<AnimalPen>) { return true; }
 	bool IsTappedAgain(); // within a second
+	void OfferToPick();   // under the crosshair
 
 private:
 	void ReleaseClick() { isClicked = false; }
+	void EndCarrying();
+	bool GoInto(Ref<PenPlacementSlot> slot);
+
+	Ref<PenPlacementSlot> aimedSlot;
 };

@@ -74,6 +74,14 @@ void PensManager::CheckAllPenLocksStatus() {
 
 // ---- places for furniture
 
+Ref<PenPlacementSlot> PensManager::FindFreeSlot(PenSlotType type, Vec3 at) const {
+	for (const Ref<PenZone>& zone : allPens)
+		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>())
+			if (const Ref<PenPlacementSlot> slot = pen->FindFreeSlot(type, at))
+				return slot;
+	return none;
+}
+
 void PensManager::HighlightAllSlots(PenSlotType type) {
 	for (const Ref<PenZone>& pen : allPens)
 		IfThere(pen.As<AnimalPen>())->HighlightAvailableSlots(type);

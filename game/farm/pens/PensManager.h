@@ -5,6 +5,7 @@
 class AnimalPen;
 class EggPen;
 class MilkPen;
+class PenPlacementSlot;
 class PenZone;
 enum class PenSlotType;
 
@@ -35,6 +36,7 @@ public:
 	bool HasPenSaveData(int penId) const { return bool(GetPenSaveData(penId)); }
 	void CheckAllPenLocksStatus();
 
+	Ref<PenPlacementSlot> FindFreeSlot(PenSlotType type, Vec3 at) const; // in a pen that is the player's
 	void HighlightAllSlots(PenSlotType type);
 	void HideHighlightSlots(PenSlotType type);
 

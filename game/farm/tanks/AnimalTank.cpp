@@ -3,16 +3,85 @@
 #include "engine/core/Register.h"
 #include "engine/navigation/NavObstacle.h"
 #include "game/farm/hub/FarmRecords.h"
-#include "game/farm/tanks/FeedContainer.h"
-#include "game/farm/tanks/WaterTank.h"
+#include "game/farm/pens/AnimalPen.h"
+#include "game/farm/tanks/TankBottle.h"
 #include "game/logistics/catalogue/GoodsItemData.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
 
 #include <algorithm>
 
 REGISTER(TankPoint)
 REGISTER(AnimalTank)
-REGISTER(FeedContainer)
-REGISTER(WaterTank)
+
+static void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
+static void Hint(const std::string& text, HoverInstructionType type) { UIController::instance->DisplayHoverObjectName(text, true, int(type)); }
+
+// ---- looked at
+
+void AnimalTank::OnHoverItems() {
+	const Ref<GameController> game = GameController::instance;
+	if (isFilling || game->currentPickedTool)
+		return;
+	if (game->currentPicketItem)
+		OfferToFill(game->currentPicketItem);
+	else if (usageCounter < 1)
+		OfferToPick();
+}
+
+void AnimalTank::OfferToFill(Ref<SceneObject> held) {
+	const Ref<TankBottle> bottle = FindBottle(held);
+	if (!bottle && !CanFill())
+		Hint("Cannot Place Here", HoverInstructionType::Warning);
+	else if (!bottle)
+		return;
+	else if (!IsPlacedRight())
+		Hint(Format("First Place {0} Tank In The Pen", Kind()), HoverInstructionType::Warning);
+	else if (!CanFill())
+		Hint("Cannot Refill now", HoverInstructionType::General);
+	else if (bottle->CanFillTank()) {
+		UIController::instance->OfferTap(Object(), Format("Tap To Fill {0} Tank", Kind()));
+		UIController::instance->OnChangeInteraction(int(InteractType::Place), true);
+	}
+}
+
+// ---- tapped, taken up
+
+void AnimalTank::OnInteract() {
+	const Ref<GameController> game = GameController::instance;
+	if (IsTappedAgain() || !MayTouch() || IsBusy())
+		return;
+	if (game->currentPickedTool)
+		Say("Already Picked A Tool");
+	else if (game->currentPicketItem)
+		TapWith(game->currentPicketItem);
+	else if (!IsPlacedRight() && !game->IsMountedOnTrolley())
+		OnPickItem();
+}
+
+void AnimalTank::TapWith(Ref<SceneObject> held) {
+	const Ref<TankBottle> bottle = FindBottle(held);
+	if (bottle && !IsPlacedRight())
+		Say(Format("First Place {0} Tank In The Pen", Kind()));
+	else if (!CanFill())
+		Hint("Cannot Refill now", HoverInstructionType::General);
+	else if (!bottle)
+		Say(Format("Pick {0} Bottle To Refill Tank!", Kind()));
+	else if (bottle->CanFillTank() && bottle->CanFillThis(this))
+		StartFilling(bottle);
+}
+
+bool AnimalTank::MayPickUp() {
+	return MayTouch() && !IsBusy();
+}
+
+bool AnimalTank::IsBusy() {
+	if (IsInUse())
+		Say(Format("{0} Tank is currenly in use", Kind()));
+	else if (isFilling)
+		Say(Format("{0} Tank is filling currently", Kind()));
+	return IsInUse() || isFilling;
+}
 
 // ---- animals
 
@@ -40,12 +109,64 @@ void AnimalTank::ReleasePoint(Shared<TankPoint> point) {
 }
 
 int AnimalTank::GetOccupiedPointsCount() const {
-	return int(std::count_if(points.begin(), points.end(), [](const Shared<TankPoint>& point) { return point->isOccupied; }));
+	return int(std::ranges::count_if(points, [](const Shared<TankPoint>& point) { return point->isOccupied; }));
 }
 
 bool AnimalTank::Consume(int portion) {
 	if (slotData->filledValue < portion)
 		return false;
-	slotData->filledValue = currentAmount = slotData->filledValue - portion;
+	slotData->filledValue = currentAmount = std::clamp(slotData->filledValue - portion, 0, maxCapacity);
+	ShowLevel(currentAmount);
+	if (currentAmount == 0) {
+		slotData->filledMainCatId = slotData->filledSubCatId = slotData->filledItemId = -1;
+		owningPen->UpdateGameProgressBar(true);
+	}
 	return true;
+}
+
+// ---- filling
+
+bool AnimalTank::CanFill() const {
+	return slotData && slotData->filledValue <= RefillLevel();
+}
+
+void AnimalTank::StartFilling(Ref<TankBottle> bottle) {
+	isFilling = true;
+	slotData->filledMainCatId = int(bottle->mainCat);
+	slotData->filledSubCatId = bottle->SubCatId;
+	slotData->filledItemId = bottle->itemId;
+	tempCounterForRefill = slotData->filledValue;
+	slotData->filledValue = currentAmount = maxCapacity;
+	ShowContent();
+	PlacingLessons::OnPlaced({bottle->mainCat, bottle->SubCatId, bottle->itemId});
+	bottle->StartFilling(this);
+	owningPen->UpdateGameProgressBar(true);
+}
+
+void AnimalTank::SetFillValue(int amount) {
+	tempCounterForRefill = std::clamp(amount, 0, maxCapacity);
+	ShowLevel(tempCounterForRefill);
+}
+
+void AnimalTank::OnFilled() {
+	isFilling = false;
+	ShowLevel(currentAmount);
+}
+
+void AnimalTank::ShowLevel(int amount) {
+	if (!visual)
+		return;
+	const Vec3 place = visual->LocalPosition();
+	visual->SetLocalPosition({place.x, visualMinY + (visualMaxY - visualMinY) * float(amount) / float(maxCapacity), place.z});
+	visual->Activate(amount > 0);
+}
+
+// ---- again from its record
+
+void AnimalTank::OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record, Ref<PenPlacementSlot> slot) {
+	PenFurniture::OnSpawnSavedItem(pen, record, slot);
+	currentAmount = std::clamp(record->filledValue, 0, maxCapacity);
+	if (currentAmount > 0)
+		ShowContent();
+	ShowLevel(currentAmount);
 }

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/farm/tanks/TankBottle.h"
+#include "game/logistics/catalogue/ItemTypes.h"
+
+class FoodItemData;
+
+// Feed for one feed tank, if it is what the animals of its pen eat.
+class FeedBottle : public TankBottle {
+public:
+	bool CanFillThis(Ref<AnimalTank> tank) override { return CanFeedThisPen(tank); }
+	bool CanFeedThisPen(Ref<AnimalTank> tank);
+
+	static std::string GetAnimalNamesString(const std::vector<AnimalType>& animals);
+
+protected:
+	ItemKey TankBefore() const override;
+	void PlayParticles() override;
+	void StopParticles() override;
+};

@@ -1,0 +1,42 @@
+#include "game/farm/tanks/FeedContainer.h"
+
+#include "engine/core/Register.h"
+#include "engine/navigation/NavObstacle.h"
+#include "engine/render/Model.h"
+#include "game/farm/hub/FarmRecords.h"
+#include "game/farm/pens/AnimalPen.h"
+#include "game/farm/tanks/FeedBottle.h"
+#include "game/logistics/catalogue/GoodsItemData.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(FeedContainer)
+
+Ref<TankBottle> FeedContainer::FindBottle(Ref<SceneObject> object) const { return object->Find<FeedBottle>(); }
+
+static Ref<FoodItemData> FeedOf(const ContainerSlotSaveData& slot) {
+	return GameManager::instance->GetItem(CategoryName(slot.filledMainCatId), slot.filledSubCatId, slot.filledItemId).As<FoodItemData>();
+}
+
+void FeedContainer::ShowContent() {
+	if (const Ref<FoodItemData> feed = FeedOf(*slotData); feed && meshRenderer)
+		meshRenderer->SetMaterial(0, Material::Named(feed->feedMat.name));
+}
+
+std::vector<AnimalType> FeedContainer::GetCurrentFeedAnimalTypes() const {
+	const Ref<FoodItemData> feed = owningPen && slotData && slotData->filledValue > 0 ? FeedOf(*slotData) : none;
+	return feed ? feed->supportedAnimals : std::vector<AnimalType>();
+}
+
+// Feed that the new pen's animals don't eat would only be in their way.
+bool FeedContainer::MayMoveTo(Ref<AnimalPen> pen) {
+	if (IsEmpty())
+		return true;
+	const std::vector<AnimalType>& animals = pen->GetAnimalList();
+	if (std::ranges::any_of(animals, [this](AnimalType type) { return owningPen->IsAnimalRelevantToPen(type); }))
+		return true;
+	UIController::instance->DisplayInstructions(Format("This feed is for {0}, but this pen is for {1}!", FeedBottle::GetAnimalNamesString(animals), FeedBottle::GetAnimalNamesString(owningPen->GetAnimalList())));
+	return false;
+}

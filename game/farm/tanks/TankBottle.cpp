@@ -1,0 +1,122 @@
+#include "game/farm/tanks/TankBottle.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Animator.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/hub/PlacingLessons.h"
+#include "game/farm/tanks/AnimalTank.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+#include <cmath>
+
+REGISTER(TankBottle)
+
+static void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
+
+FarmContainerType TankBottle::GetFarmContainerType() { return FarmContainerType::Food; }
+
+// ---- looked at, tapped, taken
+
+void TankBottle::OnHoverItems() {
+	const Ref<GameController> game = GameController::instance;
+	if (!game->currentPicketItem && !game->currentPickedTool)
+		UIController::instance->OfferTap(Object(), "Tap To Pick " + itemName);
+}
+
+void TankBottle::OnInteract() {
+	const Ref<GameController> game = GameController::instance;
+	if (!PlacingLessons::IsPlaced(TankBefore()))
+		Say("Follow Tutorial Instrucions!");
+	else if (game->currentPickedTool)
+		Say("Already Picked A Tool");
+	else if (game->currentPicketItem || game->IsMountedOnTrolley())
+		Say("Item is already Selected");
+	else
+		OnPickItem();
+}
+
+void TankBottle::OnPickItem() {
+	SetObjectToCam();
+	isAtTrolley = false;
+	PlacingLessons::OnTaken({mainCat, SubCatId, itemId});
+	GameController::instance->currentPicketItem = Object();
+	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+}
+
+void TankBottle::ThrowPickedObjects() {
+	if (isFillingTank)
+		Say("Wait Until Filling Completes!");
+	else
+		PlacableItem::ThrowPickedObjects();
+}
+
+// ---- new from its box, or again from its record
+
+void TankBottle::OnNewSpawnItem() {
+	RemoveItemFromSavingList(); // the farm keeps it from now on
+	SetDefaultValues();
+	saveInitialParent = false;
+	rackItemSaveData->catId = int(mainCat);
+	rackItemSaveData->subCatId = SubCatId;
+	rackItemSaveData->itemId = itemId;
+	rackItemSaveData->fillSize = maxCapacity;
+	FarmManager::instance->AddRackItem(none, Object(), rackItemSaveData, GetFarmContainerType());
+	if (GameController::instance->currentPicketItem || GameController::instance->currentPickedTool)
+		Say("Item is already picked");
+	else
+		OnPickItem();
+}
+
+void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {
+	rackItemSaveData = record;
+	SetDefaultValues();
+	BecomeLoose();
+	const std::vector<Ref<SceneObject>>& places = ItemsSavingManager::instance->spawnPoints;
+	const Ref<SceneObject> place = places.at(std::size_t(RandomInt(0, int(places.size()))));
+	Object()->SetPosition(place->Position());
+	Object()->SetRotation(place->Rotation());
+}
+
+// ---- poured out
+
+// The tank is full from the beginning, so the bottle is spent: who leaves now doesn't find it again.
+Routine TankBottle::FillTankRoutine(Ref<AnimalTank> tank) {
+	isFillingTank = true;
+	FarmManager::instance->RemoveRackItem(rackItemSaveData, GetFarmContainerType());
+	UIController::instance->EnableThrowBtn(false, 0);
+	IfThere(anim)->PlayOnce("pour");
+	PlayParticles();
+	PlaySoundOf(pourSound);
+
+	const int available = rackItemSaveData->fillSize, start = tank->tempCounterForRefill;
+	const int transferable = std::min(available, tank->GetMaxCapacity() - start);
+	for (float elapsed = 0; elapsed < fillDuration;) {
+		elapsed += FrameTime();
+		const int moved = int(std::nearbyint(elapsed / fillDuration * float(transferable)));
+		currentAmount = std::max(0, available - moved);
+		UpdateVisuals();
+		tank->SetFillValue(start + moved);
+		if (tank->tempCounterForRefill >= tank->GetMaxCapacity() || currentAmount == 0)
+			break;
+		Await(NextFrame());
+	}
+
+	StopParticles();
+	GameController::instance->currentPicketItem = none;
+	tank->OnFilled();
+	objectDestroyed = true;
+	Destroy(Object());
+}
+
+void TankBottle::UpdateVisuals() {
+	if (!visual)
+		return;
+	const Vec3 scale = visual->LocalScale();
+	visual->SetLocalScale({scale.x, std::clamp(float(currentAmount) / float(maxCapacity), 0.0f, 1.0f), scale.z});
+	visual->Activate(currentAmount > 0);
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "game/farm/IRackItem.h"
+#include "game/farm/hub/FarmRecords.h"
+#include "game/player/items/PlacableItem.h"
+
+class AnimalTank;
+class ClipPlayer;
+struct ItemKey;
+
+// What the feed bottle and the water bottle have in common: carried to a tank, poured out and gone. One that lies about is
+// saved, but not where.
+class TankBottle : public PlacableItem, public IRackItem {
+public:
+	int FIELD(maxCapacity) = 100;
+	float FIELD(fillDuration) = 2;
+	Ref<SceneObject> FIELD(visual); // its level
+	Ref<SceneObject> FIELD(particlePos);
+	Ref<ClipPlayer> FIELD(anim);
+	SoundName FIELD(pourSound);
+
+	int currentAmount = 100;
+	bool isFillingTank = false;
+	Shared<RackItemSaveData> rackItemSaveData = New<RackItemSaveData>();
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void OnPickItem() override;
+	void ThrowPickedObjects() override;
+	void OnNewSpawnItem() override;
+
+	void OnSpawnSavedItem(Vec3) override {}
+	void OnSpawnSavedItem(Shared<RackItemSaveData> record) override;
+	Shared<RackItemSaveData> GetRackItemSaveData() override { return rackItemSaveData; }
+	FarmContainerType GetFarmContainerType() override;
+	bool CanPlaceInRack() override { return false; }
+
+	bool CanFillTank() const { return rackItemSaveData->fillSize >= 1 && !isFillingTank; }
+	virtual bool CanFillThis(Ref<AnimalTank>) { return true; } // tells the player why not
+	void StartFilling(Ref<AnimalTank> tank) { FillTankRoutine(tank); }
+
+protected:
+	virtual ItemKey TankBefore() const = 0; // whose lesson comes first
+	virtual void PlayParticles() = 0;
+	virtual void StopParticles() = 0;
+
+private:
+	Routine FillTankRoutine(Ref<AnimalTank> tank);
+	void UpdateVisuals();
+};

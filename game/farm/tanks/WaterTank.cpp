@@ -1,0 +1,18 @@
+#include "game/farm/tanks/WaterTank.h"
+
+#include "engine/core/Register.h"
+#include "engine/navigation/NavObstacle.h"
+#include "game/farm/tanks/WaterBottle.h"
+#include "game/logistics/catalogue/GoodsItemData.h"
+#include "game/ui/UIController.h"
+
+REGISTER(WaterTank)
+
+Ref<TankBottle> WaterTank::FindBottle(Ref<SceneObject> object) const { return object->Find<WaterBottle>(); }
+
+bool WaterTank::MayTouch() {
+	if (PlacingLessons::IsPlaced({CategoryName::Food, 0, 0}))
+		return true;
+	UIController::instance->DisplayInstructions("Follow Tutorial Instrucions!");
+	return false;
+}
