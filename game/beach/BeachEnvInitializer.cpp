@@ -48,7 +48,7 @@ Routine BeachEnvInitializer::InitializeEnvironment() {
 	Await(Start(LaundrymanManager::instance, &LaundrymanManager::EnableLaundrymanRV));
 	Await(Start(LaundryReceptionistManager::instance, &LaundryReceptionistManager::EnableAllLaundryReceptionistUponRequiredLevelReached));
 	Await(Start(LaundryReceptionistManager::instance, &LaundryReceptionistManager::EnableLaundryReceptionistRV));
-	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
+	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 	IfThere(EnvSpecificTutorial::instance)->InitializeEnvTutorial();

@@ -1,15 +1,72 @@
 #pragma once
-#include "game/FutureManager.h"
-#include "game/staff/EmployeeData.h"
-#include "game/staff/EmployeeType.h"
+#include "engine/core/Behaviour.h"
+#include "game/staff/Departments.h"
+#include "game/staff/EmployeeSavableData.h"
 
-// Still to come: hires, places and saves all workers, department by department.
-class EmployeeManager : public FutureManager<EmployeeManager> {
+#include <set>
+
+class Employee;
+
+// All workers of this map: hires them for some days or for good, finds them again after a start, and knows who works where.
+// A department is named by its place in the list, which isn't its trade: several may share one.
+class EmployeeManager : public Behaviour {
 public:
-	Routine InitializeEmployeeData() { co_return; }
-	void SetDeptWorkPlaceLockState(EmployeeType, int, bool) {}
-	int GetDeptEmployeesCount(int) const { return 0; }
-	bool CanPurchaseEmployee(int) const { return false; }
-	void SpawnPermanentEmployee(int) {}
-	Ref<EmployeeData> GetPermanentHiringEmployeeData(int) const { return none; }
+	static inline Ref<EmployeeManager> Instance;
+
+	std::vector<Shared<Departments>> FIELD(departments);
+	Ref<SceneObject> FIELD(workplaces); // a child for each department, with one for each workplace: its points for work, rest, arrival and leaving
+
+	std::vector<Ref<SceneObject>> spawnedEmployees; // in the order of hiring
+	Shared<EmplayeesSaveData> saveData;
+	bool isDataInitialized = false;
+
+	void OnCreated() override;
+
+	Routine InitializeEmployeeData();
+	void LoadData();
+	void SaveData(bool saveOnLeaving);
+
+	// ---- hiring
+
+	void SpawnSavedEmployee(Shared<EmployeeSavableData> data);
+	void SpawnNewEmployee(int deptId, int employeeIndex, int workPlaceIndex, float dutyDays);
+	void SpawnPermanentEmployee(int deptId);
+	Shared<EmployeeData> GetPermanentHiringEmployeeData(int deptId) const;
+	bool CanPurchaseEmployee(int deptId) const; // is there a workplace that nobody has for good?
+	void FireNonPermanentEmployee(int deptId, int workPlaceIndex);
+	void OnRemoveEmployee(Ref<SceneObject> worker);
+	void OnRemoveEmployeeData(Shared<EmployeeSavableData> data);
+
+	// ---- workplaces; -1: there is none
+
+	void SetDeptWorkPlaceLockState(EmployeeType type, int workPlaceIndex, bool unlocked);
+	bool IsWorkplaceUnlocked(int deptId, int workPlaceIndex) const;
+	int GetWorkplaceIndex(int deptId) const; // free and unlocked
+	int GetWorkplaceIndexByDeptId(int deptId) const; // for a worker who stays for good
+	bool isWorkPlaceFreeAndUnlockYet(int deptId, Ref<Employee> worker); // moves there
+	void ReassignData(int deptId, int workPlaceIndex, Ref<Employee> worker);
+
+	// ---- who works here
+
+	bool IsEmployeePurchased(int deptId) const;
+	bool isPermanentEmployexist(int deptId) const;
+	bool IsAnyEmployeeExist(int deptId) const;
+	int GetDeptEmployeesCount(int deptId) const;
+	Ref<Employee> GetEmployeeByDeptIdAndWorkPlace(int deptId, int workPlaceIndex) const;
+	int GetEmployeeIdByDeptId(int deptId, int workPlaceIndex); // and sends that worker home
+	int GetHiredEmployeeCount(EmployeeType type) const;
+	bool isAlreadyEmployeedSpawnedWithId(int deptId, int employeeId) const;
+	int GetSpawnedEmployeeCount() const { return int(spawnedEmployees.size()); }
+
+	bool CanDisplayIAPPermotionPanel(int deptId); // once in a session for each department
+
+private:
+	Shared<Departments> Department(int deptId) const;
+	std::vector<Ref<Employee>> Workers(int deptId) const;
+	int PermanentCount(int deptId) const;
+	int FindFreeWorkPlace(int deptId, bool mustBeUnlocked) const;
+	void Hire(Shared<EmployeeSavableData> data);
+	Ref<SceneObject> Place(Shared<Departments> department, Shared<EmployeeSavableData> data);
+
+	std::set<int> promotedDepartments;
 };

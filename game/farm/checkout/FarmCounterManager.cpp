@@ -51,7 +51,7 @@ void FarmCounterManager::UpdateFarmCountersLockState() {
 		if (!counter->IsUnlocked())
 			continue;
 		counter->CheckForCashierSpawnRV();
-		IfThere(EmployeeManager::instance)->SetDeptWorkPlaceLockState(EmployeeType::Cashier, i, true);
+		IfThere(EmployeeManager::Instance)->SetDeptWorkPlaceLockState(EmployeeType::Cashier, i, true);
 		if (!FarmCustomerManager::instance->startSpawning)
 			FarmCustomerManager::instance->Open(true);
 	}

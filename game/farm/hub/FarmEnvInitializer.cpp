@@ -27,7 +27,7 @@ Routine FarmEnvInitializer::InitializeEnvironment() {
 	ShowLoading("Loading Eggs Data");
 	Await(Start(EggManager::instance, &EggManager::InitializeEggsData));
 	Await(Start(FarmGuardManager::instance, &FarmGuardManager::EnableAllSecurityUponLevelReached));
-	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
+	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 }

@@ -12,7 +12,7 @@ Routine GunShopEnvInitializer::InitializeEnvironment() {
 	GameController::instance->onOpenGunShop.Subscribe({GunShopManager::instance, &GunShopManager::OpenGunShop});
 	Await(Start(GunShopManager::instance, &GunShopManager::InitializeGunShopData));
 	Await(Start(GunShopCounterManager::instance, &GunShopCounterManager::InitializationGunShopCounterManager));
-	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
+	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 }

@@ -16,7 +16,7 @@ Routine EnvironmentInitializer::InitializeEnvironment() {
 }
 
 Routine DesertEnvInitializer::InitializeEnvironment() {
-	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
+	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 }

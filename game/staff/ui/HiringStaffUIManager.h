@@ -1,13 +1,52 @@
 #pragma once
-#include "game/FutureManager.h"
 #include "game/progression/tutorial/LessonTargets.h"
+#include "game/staff/ui/DepartmentPages.h"
 
-// Still to come: the page on which workers are hired.
-class HiringStaffUIManager : public FutureManager<HiringStaffUIManager>, public LessonTargets {
+class Label;
+
+// Hires workers for some days: for money, or one day for an ad.
+class HiringStaffUIManager : public DepartmentPages, public LessonTargets {
 public:
-	Ref<SceneObject> FetchEmployeeDynamicBtn(const std::vector<std::string>&) const { return none; }
-	void FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) override {
-		if (kind == "Employee")
-			button = FetchEmployeeDynamicBtn(ids);
-	}
+	static inline Ref<HiringStaffUIManager> instance;
+
+	Ref<SceneObject> FIELD(responsePanel);
+	Ref<Label> FIELD(responseText);
+	Ref<SceneObject> FIELD(hiringConfirmPanel);
+	Ref<Label> FIELD(workerTypeHeading);
+	Ref<Label> FIELD(hiringPeriodText);
+	Ref<Label> FIELD(hiringPriceText);
+
+	int purchasingEmployeeId = 0;
+	float hiringPeriod = 0; // days
+	float hiringPrice = 0;  // for each of them
+	int rvWorkerIndex = -1; // the workplace for whom an ad is running
+
+	void InitializeTab() override;
+	void SetMangementTabBtns() override;
+	void OnSelectBtn(int dept) override;
+	void OnSetPanelBtns() override;
+	void ResetPopUpPanels() override;
+	void OnSelectDept(int dept) override;
+
+	void OnpurchaseEmployee(int index);
+	void PurchaseEmployeeOnRV(int index);
+	void OPERATION(OnChangeHiringPeriod)(float days);
+	void OPERATION(OnConfirmPurchase)();
+	void OPERATION(OnCloseConfirmPanel)();
+	void OPERATION(CloseResponsePanel)();
+	void OnRVSuccess(const std::string& message);
+	void OnRVFailed(const std::string& message);
+
+	Ref<SceneObject> FetchEmployeeDynamicBtn(const std::vector<std::string>& ids) const;
+	void FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) override;
+
+protected:
+	void FillPage(int dept) override;
+
+private:
+	bool MayHire() const;
+	bool HasLevel();
+	void Respond(const std::string& text);
+	void ShowPrice();
+	void Report(const std::string& what) const;
 };

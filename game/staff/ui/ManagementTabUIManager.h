@@ -1,10 +1,42 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
+#include "engine/core/Colour.h"
 
-// Still to come: the computer's pages for staff.
-class ManagementTabUIManager : public FutureManager<ManagementTabUIManager> {
+class Image;
+class Label;
+class ManagementTabUI;
+
+struct ManagementTabs {
+	std::string FIELD(tabName);
+	Ref<SceneObject> FIELD(tabPanel);
+	Ref<Image> FIELD(tabBtn);
+	Ref<ManagementTabUI> FIELD(tabUI);
+	Ref<Label> FIELD(tabNameText);
+	std::vector<Colour> FIELD(tabNameColors); // normal, selected
+	std::vector<SpriteName> FIELD(tabSprites);
+
+	void ResetTab();
+	void SelectTab();
+
+private:
+	void Show(bool selected);
+};
+
+// The computer's staff screen: who works here, and who could.
+class ManagementTabUIManager : public Behaviour {
 public:
-	Routine InitializeManagementTabs() { co_return; }
-	void OnPressManagementTab(int) {}
-	void OnLeveUpgrade() {}
+	static inline Ref<ManagementTabUIManager> instance;
+
+	std::vector<ManagementTabs> FIELD(managementTabs); // the second one hires
+	SoundName FIELD(btnSound);
+
+	int currentSelectedTab = -1;
+
+	void OnCreated() override;
+
+	Routine InitializeManagementTabs();
+	void OPERATION(OnPressManagementTab)(int tab);
+	void SelectManagementTab(int tab);
+	void OnLeveUpgrade();
 };

@@ -1,0 +1,300 @@
+#include "game/staff/Employee.h"
+
+#include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/render/Animator.h"
+#include "engine/ui/Widgets.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/services/shop/IAPUiManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/staff/DutyTime.h"
+#include "game/staff/EmployeeManager.h"
+
+#include <cmath>
+#include <limits>
+
+REGISTER(Employee)
+
+static constexpr float arrivalDistance = 0.2f;
+static constexpr float checkInterval = 3;
+static constexpr float settlingTime = 0.2f;
+static constexpr float progress = 0.1f;         // metres nearer count as getting on
+static constexpr float patience = 3;            // seconds without progress until it tries another way,
+static constexpr float longestStandstill = 8;   // and until it gives up
+
+// ---- hired
+
+void Employee::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) {
+	const bool isNew = !deptWorkPlaceRefs; // else it walks from where it is
+	if (!tutorialCompletionAreaId.empty() && !GameTutorialManager::instance->IsAreaTutorialComplete(tutorialCompletionAreaId))
+		data->employeeState = int(Employeestate::WaitingForTutorial);
+
+	workPlace->isOccupied = true;
+	workPoint = workPlace->workPoint;
+	restPoint = workPlace->restPoint;
+	leavePoint = workPlace->leavingPoint;
+	savableData = data;
+	deptWorkPlaceRefs = workPlace;
+	this->servingTime = servingTimer = servingTime;
+	this->managerCommunicationDelay = managerCommunicationDelayTimer = managerCommunicationDelay;
+	isPermanent = data->isPermanent;
+	departmentId = data->departmentID;
+	employeestate = Employeestate(data->employeeState);
+	anim = Object()->FindBelow<Animator>();
+	agent = Find<NavAgent>();
+	DisableTimerCanvas();
+
+	if (isNew) {
+		DisableAgent();
+		if (workPlace->spawnPoint)
+			Object()->SetPosition(workPlace->spawnPoint->Position());
+		SetPosition();
+	}
+	RegisterWithWorkManager();
+	SetWorkerToWalking();
+}
+
+void Employee::SetPosition() {
+	Ref<SceneObject> place;
+	switch (employeestate) {
+	case Employeestate::MovingToWorkPlace:
+	case Employeestate::MovingToRestingPlace:
+	case Employeestate::WaitingForTutorial: place = deptWorkPlaceRefs->spawnPoint; break;
+	case Employeestate::Waiting:
+	case Employeestate::Serving: place = workPoint; break;
+	case Employeestate::Rest: place = restPoint; break;
+	case Employeestate::Leaving: place = leavePoint; break;
+	default: break;
+	}
+	if (!place)
+		return;
+	Object()->SetPosition(place->Position());
+	Object()->SetRotation(place->Rotation());
+}
+
+// ---- its day
+
+void Employee::OnEveryFrame() {
+	if (!deptWorkPlaceRefs)
+		return;
+	Step();
+	WatchProgress();
+	const bool isAtWork = employeestate == Employeestate::Waiting || employeestate == Employeestate::Serving || employeestate == Employeestate::Rest;
+	if (isAtWork && !isPermanent && !isHiredForSession && CanFire(false))
+		RunDutyClock();
+}
+
+void Employee::Step() {
+	switch (employeestate) {
+	case Employeestate::MovingToWorkPlace:
+		WalkTo(workPoint);
+		if (HasArrived(workPoint))
+			employeestate = Employeestate::Waiting;
+		break;
+	case Employeestate::Waiting:
+		managerCommunicationDelayTimer -= FrameTime();
+		if (managerCommunicationDelayTimer <= 0) {
+			managerCommunicationDelayTimer = managerCommunicationDelay;
+			LookForWork();
+		}
+		break;
+	case Employeestate::Serving: Serve(); break;
+	case Employeestate::MovingToRestingPlace:
+		WalkTo(restPoint);
+		if (HasArrived(restPoint))
+			employeestate = Employeestate::Rest;
+		break;
+	case Employeestate::WaitingForWorkPlaceToUnlock: WaitForWorkPlace(); break;
+	case Employeestate::WaitingForTutorial: WaitForLesson(); break;
+	case Employeestate::Leaving:
+		timerCanvas->Deactivate();
+		WalkTo(leavePoint);
+		if (IsAt(leavePoint))
+			Destroy(Object());
+		break;
+	default: break;
+	}
+}
+
+void Employee::GoToWork() {
+	employeestate = Employeestate::MovingToWorkPlace;
+	SetWorkerToWalking();
+}
+
+void Employee::GoToRest() {
+	employeestate = Employeestate::MovingToRestingPlace;
+	SetWorkerToWalking();
+}
+
+void Employee::WaitForWorkPlace() {
+	WorkPlaceIsLocked();
+	workPlaceUnlockTimer -= FrameTime();
+	if (workPlaceUnlockTimer > 0)
+		return;
+	workPlaceUnlockTimer = checkInterval;
+	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	if (staff->IsWorkplaceUnlocked(departmentId, savableData->workPointIndex) || staff->isWorkPlaceFreeAndUnlockYet(departmentId, this))
+		GoToWork();
+}
+
+void Employee::WaitForLesson() {
+	WaitingForTutorialComplete();
+	tutorialCheckTimer -= FrameTime();
+	if (tutorialCheckTimer > 0)
+		return;
+	tutorialCheckTimer = checkInterval;
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete(tutorialCompletionAreaId))
+		return;
+	if (EmployeeManager::Instance->IsWorkplaceUnlocked(departmentId, savableData->workPointIndex))
+		GoToWork();
+	else
+		employeestate = Employeestate::WaitingForWorkPlaceToUnlock;
+}
+
+void Employee::WorkPlaceIsLocked() {
+	if (!IsAt(restPoint)) {
+		SetWorkerToWalking();
+		WalkTo(restPoint);
+	} else if (isWalking) {
+		HasArrived(restPoint);
+	}
+}
+
+void Employee::WaitingForTutorialComplete() { WorkPlaceIsLocked(); }
+
+// ---- duty
+
+void Employee::RunDutyClock() {
+	savableData->remDutyTime -= FrameTime();
+	if (savableData->remDutyTime > 0) {
+		timerCanvas->Activate();
+		remaningutyTimeText->Show(DutyTime(savableData->remDutyTime));
+		return;
+	}
+	OnEndDuty();
+	GameManager::instance->CallFireBase(Format("EmpLeav_{0}_{1}", savableData->employeeType, savableData->employeeId));
+}
+
+// Its workplace is free at once; the way out comes after.
+void Employee::OnEndDuty() {
+	if (employeestate == Employeestate::Leaving)
+		return;
+	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	deptWorkPlaceRefs->isOccupied = false;
+	staff->OnRemoveEmployee(Object());
+	staff->OnRemoveEmployeeData(savableData);
+	OnDutyEnded();
+	reserved.ReleaseAll();
+	employeestate = Employeestate::Leaving;
+	SetWorkerToWalking();
+	UnRegisterWithWorkManager();
+	if (staff->CanDisplayIAPPermotionPanel(departmentId))
+		IfThere(IAPUiManager::Instance)->DisplayEmployeePromoPanel(departmentId);
+}
+
+void Employee::OnHireForSession() {
+	isHiredForSession = true;
+	if (savableData)
+		savableData->remDutyTime = 0;
+	DisableTimerCanvas();
+}
+
+void Employee::MakeEmployeeNonPermanenet() {
+	isPermanent = false;
+	savableData->remDutyTime = 0;
+}
+
+void Employee::DisableTimerCanvas() {
+	if (isPermanent || isHiredForSession)
+		timerCanvas->Deactivate();
+}
+
+// ---- on foot
+
+void Employee::WalkTo(Ref<SceneObject> point) { WalkTo(point->Position()); }
+
+void Employee::WalkTo(Vec3 point) {
+	if (!isWalking || Distance(point, goal) > arrivalDistance) {
+		isWalking = true;
+		goal = point;
+		nearest = std::numeric_limits<float>::max();
+		secondsWithoutProgress = 0;
+		agent->avoidsOthers = true;
+	}
+	EnableAgent();
+	if (agent->IsOnMesh())
+		agent->GoTo(point);
+}
+
+void Employee::Stop() {
+	isWalking = false;
+	DisableAgent();
+}
+
+bool Employee::HasArrived(Ref<SceneObject> point) {
+	if (!IsAt(point))
+		return false;
+	Stop();
+	SetWorkerToIdle();
+	SettleAt(point);
+	return true;
+}
+
+// The last few centimetres, and the turn.
+Routine Employee::SettleAt(Ref<SceneObject> point) {
+	const Pose from = Object()->WorldPose();
+	for (float t = 0; t < 1 && !isWalking;) {
+		t += FrameTime() / settlingTime;
+		Object()->SetPosition(Lerp(from.position, point->Position(), t));
+		Object()->SetRotation(Slerp(from.rotation, point->Rotation(), t));
+		Await(NextFrame());
+	}
+}
+
+// Whoever gets no nearer first squeezes past the others, and then gives up.
+void Employee::WatchProgress() {
+	if (!isWalking)
+		return;
+	const float left = agent->HasDestination() ? agent->RemainingDistance() : Distance(Object()->Position(), goal);
+	if (left < nearest - progress) {
+		nearest = left;
+		secondsWithoutProgress = 0;
+		return;
+	}
+	const float before = std::exchange(secondsWithoutProgress, secondsWithoutProgress + FrameTime());
+	if (before < patience && secondsWithoutProgress >= patience) {
+		agent->avoidsOthers = false;
+		agent->Forget();
+	} else if (secondsWithoutProgress >= longestStandstill) {
+		isWalking = false;
+		OnStuck();
+	}
+}
+
+// On its own ways somebody who is walled in gets past the wall: no box in a doorway keeps a worker from work, or from leaving.
+void Employee::OnStuck() {
+	LogInfo(Format("{0} found no way to {1}, {2}, and was put there", Title(), goal.x, goal.z));
+	Object()->SetPosition(goal);
+}
+
+bool Employee::IsAt(Ref<SceneObject> point) const { return IsNear(point->Position(), arrivalDistance); }
+
+bool Employee::IsNear(Vec3 point, float distance) const {
+	const Vec3 way = point - Object()->Position();
+	return std::hypot(way.x, way.z) <= distance;
+}
+
+void Employee::EnableAgent() { agent->Enable(); }
+void Employee::DisableAgent() { agent->Disable(); }
+void Employee::Animate(int animationState) { IfThere(anim)->Set("AnimationState", float(animationState)); }
+void Employee::SetWorkerToIdle() { Animate(0); }
+void Employee::SetWorkerToWalking() { Animate(1); }
+void Employee::SetWorkerToWorking() { Animate(2); }
+
+int Employee::GetAgentId(int index) const {
+	if (index >= 0 && index < int(NavKindNames().size()))
+		return index;
+	LogError("Invalid Agent Index!");
+	return -1;
+}

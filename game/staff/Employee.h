@@ -1,0 +1,90 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/staff/Departments.h"
+#include "game/staff/EmployeeSavableData.h"
+#include "game/staff/Reservations.h"
+
+class Animator;
+class Label;
+class NavAgent;
+
+// What every hired worker shares, whatever the trade: the hire and its workplace, the ways between work, rest and the road,
+// the wait for a lesson or a locked workplace, the duty clock, and letting go of everything.
+//
+// A trade overrides LookForWork and Serve, RegisterWithWorkManager and UnRegisterWithWorkManager. What it takes for its work
+// goes into `reserved`; what it carries it puts down in OnDutyEnded. It starts work with ChangeEmployeeState(Serving) and ends it with GoToWork().
+class Employee : public Behaviour {
+public:
+	int FIELD(employeeId) = 0;
+	Ref<SceneObject> FIELD(timerCanvas);        // over its head
+	Ref<Label> FIELD(remaningutyTimeText);
+	std::string FIELD(tutorialCompletionAreaId); // it begins after this lesson
+
+	Ref<Animator> anim;
+	Ref<NavAgent> agent;
+	Employeestate employeestate = Employeestate::MovingToWorkPlace;
+	int departmentId = 0;
+	Ref<SceneObject> workPoint, restPoint, leavePoint;
+	float servingTime = 0, managerCommunicationDelay = 0; // of its kind
+	float servingTimer = 0, managerCommunicationDelayTimer = 0;
+	Shared<EmployeeSavableData> savableData; // the save file's own record
+	Shared<DepartmentsWorkPlace> deptWorkPlaceRefs;
+	bool isPermanent = false;
+	bool isHiredForSession = false; // not saved
+	float workPlaceUnlockTimer = 3, tutorialCheckTimer = 3;
+	Reservations reserved; // `reserved.owner` is its own number; many workers share an employeeId
+
+	void OnEveryFrame() override; // a trade that needs its own begins with this one
+
+	// Hired, found again in the save file, or moved to another workplace.
+	virtual void OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay);
+	virtual void SetPosition(); // at the point that fits its state
+	virtual void RegisterWithWorkManager() {}
+	virtual void UnRegisterWithWorkManager() {}
+	virtual void ResetServingCustomer() {}
+	virtual void UpdateServingCustomer(Ref<SceneObject>) {}
+	virtual void OnEndDuty();
+	virtual void OnDutyEnded() {}
+	virtual bool CanFire(bool) { return true; } // the flag: may it tell the player why not
+	virtual int GetAgentId(int index) const;
+
+	void EnableAgent();
+	void DisableAgent();
+	void SetWorkerToIdle();
+	void SetWorkerToWalking();
+	void SetWorkerToWorking();
+	void ChangeEmployeeState(Employeestate state) { employeestate = state; }
+	void GoToWork();
+	void GoToRest();
+	void WorkPlaceIsLocked();
+	void WaitingForTutorialComplete();
+	void OnHireForSession();
+	void DisableTimerCanvas();
+	void MakeEmployeeNonPermanenet();
+	bool IsOnDuty() const { return employeestate != Employeestate::Leaving && employeestate != Employeestate::WaitingForTutorial; }
+
+protected:
+	virtual void LookForWork() {} // at its workplace, every managerCommunicationDelay seconds
+	virtual void Serve() {}       // every frame while it is Serving
+	virtual void OnStuck();       // it gets no nearer to where it walks, and no other way helped
+
+	void Animate(int animationState);
+	void WalkTo(Vec3 point); // call it every frame or once; it watches its own progress
+	void WalkTo(Ref<SceneObject> point);
+	void Stop();
+	bool IsAt(Ref<SceneObject> point) const;
+	bool IsNear(Vec3 point, float distance) const; // whatever the height
+
+private:
+	void Step();
+	void WaitForWorkPlace();
+	void WaitForLesson();
+	bool HasArrived(Ref<SceneObject> point); // and stands there from then on
+	void WatchProgress();
+	void RunDutyClock();
+	Routine SettleAt(Ref<SceneObject> point);
+
+	Vec3 goal;
+	bool isWalking = false;
+	float nearest = 0, secondsWithoutProgress = 0;
+};

@@ -1,0 +1,297 @@
+#include "game/staff/EmployeeManager.h"
+
+#include "engine/core/Register.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/SerializationManager.h"
+#include "game/staff/Employee.h"
+#include "game/staff/ui/EmployeesUIManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(EmployeeData)
+REGISTER(DepartmentsWorkPlace)
+REGISTER(Departments)
+REGISTER(EmployeeManager)
+
+static constexpr const char* saveKey = "EmployeesData";
+static constexpr int permanentEmployee = 2; // among those that a department offers, or the only one
+
+// Indexes come from content, from the save file and from other rooms.
+template<class T>
+static Shared<T> At(const std::vector<Shared<T>>& list, int index) {
+	return index >= 0 && index < int(list.size()) ? list[std::size_t(index)] : none;
+}
+
+static int PermanentIndex(const Departments& department) {
+	return department.avlEmployees.size() == 1 ? 0 : permanentEmployee;
+}
+
+void EmployeeManager::OnCreated() {
+	Instance = this;
+	for (int i = 0; workplaces && i < std::min(int(departments.size()), workplaces->ChildCount()); i++)
+		for (const Ref<SceneObject>& points : workplaces->Child(i)->Children()) {
+			const Shared<DepartmentsWorkPlace> place = New<DepartmentsWorkPlace>();
+			place->workPoint = points->Child(0);
+			place->restPoint = points->Child(1);
+			place->spawnPoint = points->Child(2);
+			place->leavingPoint = points->Child(3);
+			departments[std::size_t(i)]->departmentsWorkPlaces.push_back(place);
+		}
+}
+
+// ---- saving
+
+Routine EmployeeManager::InitializeEmployeeData() {
+	LoadData();
+	Await(NextFrame());
+	for (const Shared<EmployeeSavableData>& data : std::vector(saveData->savedEmployees))
+		SpawnSavedEmployee(data);
+	isDataInitialized = true;
+	GameController::instance->AddSavingAction({this, &EmployeeManager::SaveData});
+}
+
+void EmployeeManager::LoadData() {
+	saveData = PlayServicesManager::instance->FetchData<EmplayeesSaveData>(saveKey);
+	if (!saveData)
+		saveData = SerializationManager::LoadFile<EmplayeesSaveData>(saveKey);
+	if (!saveData)
+		saveData = New<EmplayeesSaveData>();
+}
+
+void EmployeeManager::SaveData(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddFileInGameData(saveKey, saveData);
+}
+
+// One that fits nowhere stays in the list.
+void EmployeeManager::SpawnSavedEmployee(Shared<EmployeeSavableData> data) {
+	const auto department = std::find_if(departments.begin(), departments.end(),
+		[&](const Shared<Departments>& other) { return int(other->deptEmployeeType) == data->employeeType; });
+	if (department == departments.end())
+		LogInfo("Invalid Department");
+	else if (!At((*department)->avlEmployees, data->employeeId))
+		LogInfo("Invalid Employe ID");
+	else if (!At((*department)->departmentsWorkPlaces, data->workPointIndex))
+		LogInfo("Invalid Work Place");
+	else
+		Place(*department, data);
+}
+
+// ---- hiring
+
+void EmployeeManager::SpawnNewEmployee(int deptId, int employeeIndex, int workPlaceIndex, float dutyDays) {
+	const Shared<Departments> department = Department(deptId);
+	const Shared<EmployeeSavableData> data = New<EmployeeSavableData>();
+	data->departmentID = deptId;
+	data->employeeType = int(department->deptEmployeeType);
+	data->employeeId = employeeIndex;
+	data->workPointIndex = workPlaceIndex;
+	data->employeeState = int(department->defaultState);
+	data->remDutyTime = float(GameController::instance->dayCycleMinutes) * dutyDays * 60;
+	Hire(data);
+}
+
+void EmployeeManager::SpawnPermanentEmployee(int deptId) {
+	const Shared<Departments> department = Department(deptId);
+	if (!department) {
+		LogInfo("Invalid dept");
+		return;
+	}
+	const int workPlace = GetWorkplaceIndexByDeptId(deptId);
+	if (workPlace < 0) {
+		UIController::instance->DisplayInstructions("No More Workplace Available!");
+		LogInfo("No available workplace for a permanent employee.");
+		return;
+	}
+	FireNonPermanentEmployee(deptId, workPlace);
+
+	const Shared<EmployeeSavableData> data = New<EmployeeSavableData>();
+	data->departmentID = deptId;
+	data->employeeType = int(department->deptEmployeeType);
+	data->employeeId = PermanentIndex(*department);
+	data->workPointIndex = workPlace;
+	data->employeeState = int(IsWorkplaceUnlocked(deptId, workPlace) ? department->defaultState : Employeestate::WaitingForWorkPlaceToUnlock);
+	data->remDutyTime = -1;
+	data->isPermanent = true;
+	Hire(data);
+}
+
+// Hiring anybody is what the lesson about cashiers asks for.
+void EmployeeManager::Hire(Shared<EmployeeSavableData> data) {
+	const Shared<Departments> department = Department(data->departmentID);
+	const Ref<SceneObject> worker = Place(department, data);
+	if (!worker)
+		return;
+	saveData->savedEmployees.push_back(data);
+	IfThere(EmployeesUIManager::instance)->OnSpawnNewEmployee(At(department->avlEmployees, data->employeeId), worker);
+
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const std::string lesson = "Cashier";
+	tutorial->SetSubTaskToComplete(lesson, tutorial->GetActiveTutorialId() == lesson ? "Hire_Cashier" : "", true);
+}
+
+Ref<SceneObject> EmployeeManager::Place(Shared<Departments> department, Shared<EmployeeSavableData> data) {
+	const Shared<EmployeeData> kind = At(department->avlEmployees, data->employeeId);
+	const Ref<SceneObject> object = Spawn(kind->emplyeePrefab, Object());
+	const Ref<Employee> worker = object->Find<Employee>();
+	if (!worker) {
+		LogInfo("Failed to find Employee component on the instantiated object.");
+		Destroy(object);
+		return none;
+	}
+	spawnedEmployees.push_back(object);
+	worker->OnSpawn(data, At(department->departmentsWorkPlaces, data->workPointIndex), kind->servingTime, kind->managerCommunicationDelay);
+	return object;
+}
+
+Shared<EmployeeData> EmployeeManager::GetPermanentHiringEmployeeData(int deptId) const {
+	const Shared<Departments> department = Department(deptId);
+	return department ? At(department->avlEmployees, PermanentIndex(*department)) : none;
+}
+
+bool EmployeeManager::CanPurchaseEmployee(int deptId) const {
+	const Shared<Departments> department = Department(deptId);
+	if (!department)
+		return false;
+	if (department->departmentsWorkPlaces.empty()) {
+		LogInfo("No workplaces available in department");
+		return false;
+	}
+	if (PermanentCount(deptId) < int(department->departmentsWorkPlaces.size()))
+		return true;
+	LogInfo("Maximum permanent employees reached in department");
+	return false;
+}
+
+void EmployeeManager::FireNonPermanentEmployee(int deptId, int workPlaceIndex) {
+	for (const Ref<Employee>& worker : Workers(deptId))
+		if (!worker->isPermanent && worker->savableData->workPointIndex == workPlaceIndex) {
+			worker->OnEndDuty();
+			return;
+		}
+}
+
+void EmployeeManager::OnRemoveEmployee(Ref<SceneObject> worker) { std::erase(spawnedEmployees, worker); }
+void EmployeeManager::OnRemoveEmployeeData(Shared<EmployeeSavableData> data) { std::erase(saveData->savedEmployees, data); }
+
+// ---- workplaces
+
+void EmployeeManager::SetDeptWorkPlaceLockState(EmployeeType type, int workPlaceIndex, bool unlocked) {
+	for (const Shared<Departments>& department : departments)
+		if (department->deptEmployeeType == type) {
+			if (const Shared<DepartmentsWorkPlace> place = At(department->departmentsWorkPlaces, workPlaceIndex))
+				place->isUnlocked = unlocked;
+			return;
+		}
+}
+
+bool EmployeeManager::IsWorkplaceUnlocked(int deptId, int workPlaceIndex) const {
+	const Shared<Departments> department = Department(deptId);
+	const Shared<DepartmentsWorkPlace> place = department ? At(department->departmentsWorkPlaces, workPlaceIndex) : none;
+	return place && place->isUnlocked;
+}
+
+int EmployeeManager::GetWorkplaceIndex(int deptId) const { return FindFreeWorkPlace(deptId, true); }
+
+int EmployeeManager::FindFreeWorkPlace(int deptId, bool mustBeUnlocked) const {
+	const Shared<Departments> department = Department(deptId);
+	for (int i = 0; department && i < int(department->departmentsWorkPlaces.size()); i++) {
+		const DepartmentsWorkPlace& place = *department->departmentsWorkPlaces[std::size_t(i)];
+		if (!place.isOccupied && (place.isUnlocked || !mustBeUnlocked))
+			return i;
+	}
+	return -1;
+}
+
+int EmployeeManager::GetWorkplaceIndexByDeptId(int deptId) const {
+	if (const int free = FindFreeWorkPlace(deptId, false); free >= 0)
+		return free;
+	for (const Ref<Employee>& worker : Workers(deptId))
+		if (!worker->isPermanent)
+			return At(Department(deptId)->departmentsWorkPlaces, worker->savableData->workPointIndex) ? worker->savableData->workPointIndex : -1;
+	return -1;
+}
+
+bool EmployeeManager::isWorkPlaceFreeAndUnlockYet(int deptId, Ref<Employee> worker) {
+	const int place = GetWorkplaceIndex(deptId);
+	if (place < 0)
+		return false;
+	worker->UnRegisterWithWorkManager();
+	worker->deptWorkPlaceRefs->isOccupied = false;
+	ReassignData(deptId, place, worker);
+	return true;
+}
+
+void EmployeeManager::ReassignData(int deptId, int workPlaceIndex, Ref<Employee> worker) {
+	const Shared<Departments> department = Department(deptId);
+	const Shared<EmployeeData> kind = GetPermanentHiringEmployeeData(deptId);
+	const Shared<EmployeeSavableData> data = worker->savableData;
+	data->isPermanent = true;
+	data->departmentID = deptId;
+	data->workPointIndex = workPlaceIndex;
+	data->employeeId = PermanentIndex(*department);
+	data->employeeType = int(department->deptEmployeeType);
+	data->remDutyTime = -1;
+	data->employeeState = int(department->defaultState);
+	worker->OnSpawn(data, At(department->departmentsWorkPlaces, workPlaceIndex), kind->servingTime, kind->managerCommunicationDelay);
+}
+
+// ---- who works here
+
+Shared<Departments> EmployeeManager::Department(int deptId) const { return At(departments, deptId); }
+
+std::vector<Ref<Employee>> EmployeeManager::Workers(int deptId) const {
+	std::vector<Ref<Employee>> workers;
+	for (const Ref<SceneObject>& object : spawnedEmployees)
+		if (const Ref<Employee> worker = object ? object->Find<Employee>() : none; worker && worker->departmentId == deptId)
+			workers.push_back(worker);
+	return workers;
+}
+
+int EmployeeManager::PermanentCount(int deptId) const {
+	const std::vector<Ref<Employee>> workers = Workers(deptId);
+	return int(std::count_if(workers.begin(), workers.end(), [](const Ref<Employee>& worker) { return worker->isPermanent; }));
+}
+
+bool EmployeeManager::IsEmployeePurchased(int deptId) const { return isPermanentEmployexist(deptId); }
+bool EmployeeManager::isPermanentEmployexist(int deptId) const { return PermanentCount(deptId) > 0; }
+bool EmployeeManager::IsAnyEmployeeExist(int deptId) const { return GetDeptEmployeesCount(deptId) > 0; }
+int EmployeeManager::GetDeptEmployeesCount(int deptId) const { return int(Workers(deptId).size()); }
+
+Ref<Employee> EmployeeManager::GetEmployeeByDeptIdAndWorkPlace(int deptId, int workPlaceIndex) const {
+	for (const Ref<Employee>& worker : Workers(deptId))
+		if (worker->savableData->workPointIndex == workPlaceIndex)
+			return worker;
+	return none;
+}
+
+int EmployeeManager::GetEmployeeIdByDeptId(int deptId, int workPlaceIndex) {
+	const Ref<Employee> worker = GetEmployeeByDeptIdAndWorkPlace(deptId, workPlaceIndex);
+	if (!worker || worker->isPermanent) {
+		LogInfo("No temp employee found in the dept");
+		return -1;
+	}
+	worker->OnEndDuty();
+	return worker->employeeId;
+}
+
+int EmployeeManager::GetHiredEmployeeCount(EmployeeType type) const {
+	return int(std::count_if(saveData->savedEmployees.begin(), saveData->savedEmployees.end(),
+		[&](const Shared<EmployeeSavableData>& data) { return data->employeeType == int(type); }));
+}
+
+bool EmployeeManager::isAlreadyEmployeedSpawnedWithId(int deptId, int employeeId) const {
+	const std::vector<Ref<Employee>> workers = Workers(deptId);
+	return std::any_of(workers.begin(), workers.end(), [&](const Ref<Employee>& worker) { return worker->employeeId == employeeId; });
+}
+
+// Not for those who have somebody for good, nor for restockers, who come with offers of their own.
+bool EmployeeManager::CanDisplayIAPPermotionPanel(int deptId) {
+	static constexpr int restockers = 4, promotedDepartmentsCount = 14;
+	if (deptId < 0 || deptId >= promotedDepartmentsCount || deptId == restockers || isPermanentEmployexist(deptId))
+		return false;
+	return promotedDepartments.insert(deptId).second;
+}

@@ -1,0 +1,77 @@
+#include "game/staff/EmployeeRV.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Widgets.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/staff/Employer.h"
+#include "game/ui/UIController.h"
+
+REGISTER(EmployeeRV)
+
+void EmployeeRV::OnFirstFrame() {
+	updateUI();
+	defaultRotation = Object()->Rotation();
+	SetEmployeeToIdle();
+}
+
+void EmployeeRV::updateUI() { ShowPlain(remaningAdsText, ToText(requiredRVToUnlock - totalRVWatched)); }
+
+void EmployeeRV::SetEmployeeToIdle() {
+	animator = Object()->FindBelow<Animator>();
+	IfThere(animator)->Set("AnimationState", 0);
+}
+
+// ---- looked at
+
+void EmployeeRV::OnHoverItems() {
+	if (std::exchange(isHovering, true))
+		return;
+	if (!std::exchange(hoverSoundPlayed, true) && !hoverSound.IsEmpty())
+		SoundController::instance->PlayInGameSound(hoverSound);
+	OnInteract();
+}
+
+void EmployeeRV::OnInteract() {
+	UIController::instance->EnableHiringPanel(deptEmployeeType, employeeName, dutyTime, requiredRVToUnlock,
+		{this, &EmployeeRV::EmployeeRVSuceess}, {this, &EmployeeRV::EmploeeRVFailure});
+}
+
+void EmployeeRV::TurnOffOutline() {
+	isHovering = hoverSoundPlayed = false;
+	UIController::instance->OnCloseHiringRV();
+}
+
+void EmployeeRV::OnEveryFrame() {
+	Quat facing = defaultRotation;
+	if (isHovering) {
+		if (!playerTarget)
+			playerTarget = GameController::instance->gameMainCamera->Object();
+		Vec3 way = playerTarget->Position() - Object()->Position();
+		way.y = 0;
+		if (way.Length() < 1e-5f)
+			return;
+		facing = Quat::Facing(way);
+	}
+	Object()->SetRotation(Slerp(Object()->Rotation(), facing, FrameTime() * (isHovering ? lookAtSpeed : returnRotationSpeed)));
+}
+
+// ---- hired
+
+void EmployeeRV::EmployeeRVSuceess() {
+	totalRVWatched++;
+	if (totalRVWatched >= requiredRVToUnlock) {
+		totalRVWatched = 0;
+		EmployeeManager::Instance->SpawnNewEmployee(deptIndex, employeeIndex, workPlaceIndex, dutyTime);
+		for (const Ref<Employer>& employer : Scene()->FindAllBelow<Employer>())
+			if (const std::string news = employer->OnHiredByAd(deptEmployeeType, workPlaceIndex); !news.empty())
+				UIController::instance->DisplayInstructions(news);
+		GameManager::instance->CallFireBase(Format("EmpHrRV_{0}", int(deptEmployeeType)));
+	}
+	updateUI();
+}

@@ -1,0 +1,63 @@
+#include "game/staff/TillCashier.h"
+
+#include "engine/core/Register.h"
+#include "game/business/Till.h"
+#include "game/ui/UIController.h"
+
+REGISTER(TillCashier)
+
+void TillCashier::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) {
+	Employee::OnSpawn(data, workPlace, servingTime, managerCommunicationDelay);
+	Event<bool>& onPlayerServes = FindTill()->counterCamScript->onPlayerServes;
+	onPlayerServes.Unsubscribe(this);
+	onPlayerServes.Subscribe({this, &TillCashier::OnPlayerServes});
+}
+
+void TillCashier::OnPlayerServes(bool serves) {
+	if (!IsOnDuty())
+		return;
+	if (serves)
+		GoToRest();
+	else
+		GoToWork();
+}
+
+void TillCashier::ResetCashierState() {
+	employeestate = Employeestate::Waiting;
+	SetWorkerToIdle();
+}
+
+// ---- serving
+
+void TillCashier::LookForWork() {
+	const Ref<Till> till = FindTill();
+	if (till->counterCamScript->IsServing())
+		GoToRest(); // the player was there first
+	if (!till->customer || employeestate != Employeestate::Waiting)
+		return;
+	employeestate = Employeestate::Serving;
+	servingTimer = servingTime;
+	SetWorkerToWorking();
+}
+
+// One thing after another, and then the money.
+void TillCashier::Serve() {
+	servingTimer -= FrameTime();
+	if (servingTimer > 0)
+		return;
+	servingTimer = servingTime;
+	const Ref<Till> till = FindTill();
+	if (!MayServe() || !till->OnCashierInteract() || !till->customer)
+		ResetCashierState();
+}
+
+// ---- looked at
+
+void TillCashier::OnHoverItems() {
+	if (employeestate == Employeestate::WaitingForTutorial)
+		UIController::instance->ShowHoverInstructionPanel(employeeName, waitingText);
+	else
+		UIController::instance->DisplayHoverObjectName(employeeName, true, int(HoverInstructionType::General));
+}
+
+void TillCashier::TurnOffOutline() { UIController::instance->CloseHoverInstructionPanel(); }

@@ -1,0 +1,60 @@
+#include "game/staff/ui/EmployeeUIBtn.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/LocalizationManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/staff/DutyTime.h"
+#include "game/staff/Employee.h"
+#include "game/staff/ui/EmployeesUIManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(EmployeeUIBtn)
+
+void EmployeeUIBtn::InitializeEmployeeBtn(Ref<SceneObject> worker, Shared<EmployeeData> data, int panelIndex) {
+	FindWidgets(*this);
+	employeeRef = worker;
+	deptPanelIndex = panelIndex;
+	ShowLocalized(employeeHeading, data->Name());
+	ShowLocalized(tagText, data->employeeTag);
+	employeeTagImg->Show(data->tagSprite);
+	employeeDisplayImg->Show(data->displayImg);
+	fireBtn->Activate(!worker->Find<Employee>()->savableData->isPermanent);
+	isInitialized = true;
+}
+
+void EmployeeUIBtn::OnEveryFrame() {
+	if (!isInitialized)
+		return;
+	const Shared<EmployeeSavableData> data = employeeRef ? employeeRef->Find<Employee>()->savableData : none;
+	if (data && data->isPermanent)
+		ShowLocalized(remTimeText, "Hired Permanently");
+	else if (data && data->remDutyTime > 0)
+		ShowPlain(remTimeText, LocalizationManager::Translate("Remaining Time: ") + DutyTime(data->remDutyTime));
+	else
+		RemoveBtn();
+}
+
+void EmployeeUIBtn::RemoveBtn() {
+	isInitialized = false;
+	EmployeesUIManager::instance->SetContainerLength(deptPanelIndex, -1);
+	Destroy(Object());
+}
+
+void EmployeeUIBtn::OnFirePressed() { EmployeesUIManager::instance->EnableConfirmationPanel(Object()); }
+
+void EmployeeUIBtn::OnFireEmployee() {
+	const Ref<Employee> worker = employeeRef ? employeeRef->Find<Employee>() : none;
+	if (!worker || !isInitialized)
+		return;
+	if (worker->isPermanent || worker->isHiredForSession) {
+		UIController::instance->DisplayInstructions("Cannot fire this employee!");
+		return;
+	}
+	if (!worker->CanFire(true))
+		return;
+	worker->OnEndDuty();
+	GameManager::instance->CallFireBase(Format("EmpFrd_{0}_{1}", worker->savableData->employeeType, worker->savableData->employeeId));
+	RemoveBtn();
+}

@@ -1,0 +1,60 @@
+#include "game/staff/ui/EmployeesUIManager.h"
+
+#include "engine/core/Register.h"
+#include "game/staff/Employee.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/staff/ui/EmployeeUIBtn.h"
+#include "game/ui/UIController.h"
+
+REGISTER(EmployeesUIManager)
+
+void EmployeesUIManager::InitializeTab() {
+	instance = this;
+	DepartmentPages::InitializeTab();
+}
+
+void EmployeesUIManager::FillPage(int dept) {
+	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	const Shared<Departments> department = staff->departments[std::size_t(dept)];
+	for (const Ref<SceneObject>& worker : staff->spawnedEmployees) {
+		const Shared<EmployeeSavableData> data = worker->Find<Employee>()->savableData;
+		if (data->employeeType == int(department->deptEmployeeType))
+			AddRow(dept)->Find<EmployeeUIBtn>()->InitializeEmployeeBtn(worker, department->avlEmployees.at(std::size_t(data->employeeId)), dept);
+	}
+}
+
+void EmployeesUIManager::OnSpawnNewEmployee(Shared<EmployeeData> data, Ref<SceneObject> worker) {
+	const int type = worker->Find<Employee>()->savableData->employeeType;
+	for (int dept = 0; dept < int(deptRefs.size()); dept++)
+		if (int(deptRefs[std::size_t(dept)].deptType) == type) {
+			AddRow(dept)->Find<EmployeeUIBtn>()->InitializeEmployeeBtn(worker, data, dept);
+			SetContainerLength(dept, 0);
+			return;
+		}
+	LogInfo("Invalid Employee-------------");
+}
+
+void EmployeesUIManager::SetContainerLength(int dept, int addition) { ShowListOrNote(dept, Rows(dept)->ChildCount() + addition); }
+
+// ---- letting go
+
+void EmployeesUIManager::ResetPopUpPanels() { firingConfirmPanel->Deactivate(); }
+
+void EmployeesUIManager::EnableConfirmationPanel(Ref<SceneObject> row) {
+	Click();
+	curSelectedEmpBtn = row;
+	firingConfirmPanel->Activate();
+}
+
+void EmployeesUIManager::OnConfirmFire() {
+	OnCloseFirePanel();
+	if (!curSelectedEmpBtn)
+		return;
+	UIController::instance->DisplayInstructions("Employee Fired");
+	curSelectedEmpBtn->Find<EmployeeUIBtn>()->OnFireEmployee();
+}
+
+void EmployeesUIManager::OnCloseFirePanel() {
+	Click();
+	firingConfirmPanel->Deactivate();
+}

@@ -1,0 +1,241 @@
+#include "game/staff/ui/HiringStaffUIManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/InternetConnectivity.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/staff/Employer.h"
+#include "game/staff/ui/EmployeeDisplayButton.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(HiringStaffUIManager)
+
+static constexpr float freeDuty = 0.5f; // days
+static const std::string lesson = "Cashier", hireTask = "Hire_Cashier";
+
+static Shared<EmployeeData> Offer(int dept, int index) {
+	return EmployeeManager::Instance->departments.at(std::size_t(dept))->avlEmployees.at(std::size_t(index));
+}
+
+// The first worker is free.
+static bool IsFree() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	return tutorial->GetActiveTutorialId() == lesson && !tutorial->IsAreaTutorialComplete(lesson, hireTask);
+}
+
+// ---- the cards
+
+void HiringStaffUIManager::InitializeTab() {
+	instance = this;
+	DepartmentPages::InitializeTab();
+	for (const DeptReferences& refs : deptRefs)
+		refs.deptBtn->name = ToText(refs.deptType);
+	SetMangementTabBtns();
+}
+
+void HiringStaffUIManager::FillPage(int dept) {
+	const Shared<Departments> department = EmployeeManager::Instance->departments[std::size_t(dept)];
+	for (int i = 0; i < int(department->avlEmployees.size()); i++)
+		AddRow(dept)->Find<EmployeeDisplayButton>()->SetItemUI(department->avlEmployees[std::size_t(i)], i, department->reqLevel);
+}
+
+void HiringStaffUIManager::SetMangementTabBtns() {
+	for (const DeptReferences& refs : deptRefs)
+		refs.deptBtn->Child(1)->Activate(PlayerDataManager::instance->playerData->playerLevel < refs.reqLevel);
+}
+
+void HiringStaffUIManager::OnSetPanelBtns() {
+	if (curDeptId < 0)
+		return;
+	for (const Ref<EmployeeDisplayButton>& card : Rows(curDeptId)->FindAllOnChildren<EmployeeDisplayButton>())
+		card->UpdateItemUI();
+}
+
+void HiringStaffUIManager::OnSelectDept(int dept) {
+	DepartmentPages::OnSelectDept(dept);
+	GameTutorialManager::instance->OnActionBtnPressed(Format("Employee_{0}", dept));
+}
+
+void HiringStaffUIManager::OnSelectBtn(int dept) {
+	DepartmentPages::OnSelectBtn(dept);
+	OnSetPanelBtns();
+}
+
+void HiringStaffUIManager::ResetPopUpPanels() {
+	hiringConfirmPanel->Deactivate();
+	responsePanel->Deactivate();
+}
+
+// ---- what lessons point at
+
+void HiringStaffUIManager::FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) {
+	if (kind == "Employee")
+		button = FetchEmployeeDynamicBtn(ids);
+}
+
+Ref<SceneObject> HiringStaffUIManager::FetchEmployeeDynamicBtn(const std::vector<std::string>& ids) const {
+	if (ids.empty())
+		return none;
+	int dept = 0, card = 0;
+	if (!ReadText(ids[0], dept)) {
+		LogError("Some Error Occured at parsing Dept Index");
+		return none;
+	}
+	if (dept < 0 || dept >= int(deptRefs.size())) {
+		LogError("Invalid Dept Index For Employees");
+		return none;
+	}
+	if (ids.size() == 1)
+		return deptRefs[std::size_t(dept)].deptBtn;
+	const Ref<SceneObject> found = ReadText(ids[1], card) ? Rows(dept)->Child(card) : none;
+	return found ? found->Find<EmployeeDisplayButton>()->GetEmployeeHireBtn() : none;
+}
+
+// ---- hiring for money
+
+void HiringStaffUIManager::OnpurchaseEmployee(int index) {
+	Click();
+	const Shared<EmployeeData> offer = Offer(curDeptId, index);
+	if (offer->IsHiredByAd()) {
+		PurchaseEmployeeOnRV(index);
+		return;
+	}
+	purchasingEmployeeId = index;
+	hiringPeriod = 1;
+	hiringPrice = offer->PricePerDay();
+	ShowLocalized(workerTypeHeading, EmployeeManager::Instance->departments[std::size_t(curDeptId)]->deptName);
+	ShowPrice();
+	hiringConfirmPanel->Activate();
+	GameTutorialManager::instance->OnActionBtnPressed(Format("Employee_{0}_{1}", curDeptId, index));
+}
+
+void HiringStaffUIManager::ShowPrice() {
+	ShowPlain(hiringPeriodText, ToText(hiringPeriod));
+	if (IsFree())
+		ShowLocalized(hiringPriceText, "Free");
+	else
+		ShowPlain(hiringPriceText, ToText(hiringPrice * hiringPeriod));
+}
+
+void HiringStaffUIManager::OnChangeHiringPeriod(float days) {
+	Click();
+	hiringPeriod = std::max(1.f, hiringPeriod + days);
+	ShowPrice();
+}
+
+void HiringStaffUIManager::OnConfirmPurchase() {
+	Click();
+	if (!MayHire())
+		return;
+	const float price = IsFree() ? 0 : hiringPrice * hiringPeriod;
+	if (price > float(PlayerDataManager::instance->playerData->playerCoin)) {
+		Report("NoCshEmp_{0}_{1}");
+		UIController::instance->EnableNoCashPanel();
+		hiringConfirmPanel->Deactivate();
+		return;
+	}
+	const int workPlace = EmployeeManager::Instance->GetWorkplaceIndex(curDeptId);
+	if (workPlace < 0) {
+		Respond("You do not have any counter for additional Employees!");
+		Report("NoCntrEmp_{0}_{1}");
+		return;
+	}
+	if (!HasLevel())
+		return;
+	if (price <= 0)
+		hiringPeriod = freeDuty;
+	hiringConfirmPanel->Deactivate();
+	Respond("Employee Hired Successfully!");
+	UIController::instance->Pay(int(price));
+	EmployeeManager::Instance->SpawnNewEmployee(curDeptId, purchasingEmployeeId, workPlace, hiringPeriod);
+	Report("Cshr_{0}_{1}_Hrd");
+}
+
+// ---- and for an ad
+
+void HiringStaffUIManager::PurchaseEmployeeOnRV(int index) {
+	if (!InternetConnectivity::instance->isInternetAvailable) {
+		UIController::instance->OpenNoNetPanel();
+		return;
+	}
+	if (!MayHire())
+		return;
+	purchasingEmployeeId = index;
+	hiringPeriod = 1;
+	const int workPlace = EmployeeManager::Instance->GetWorkplaceIndex(curDeptId);
+	if (workPlace < 0) {
+		Respond("You do not have any Space for additional Employees!");
+		Report("NoCntrEmp_{0}_{1}");
+		return;
+	}
+	if (!HasLevel())
+		return;
+	rvWorkerIndex = workPlace;
+	AdsMediationManager::instance->ShowRewardedVideo({this, &HiringStaffUIManager::OnRVSuccess}, {this, &HiringStaffUIManager::OnRVFailed});
+}
+
+// The workplace may have been taken while the ad was running.
+void HiringStaffUIManager::OnRVSuccess(const std::string&) {
+	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	const int workPlace = rvWorkerIndex < 0 ? -1 : staff->GetWorkplaceIndex(curDeptId);
+	rvWorkerIndex = -1;
+	if (workPlace < 0)
+		return;
+	Respond("Employee Hired Successfully!");
+	staff->SpawnNewEmployee(curDeptId, purchasingEmployeeId, workPlace, hiringPeriod);
+	Report("Emp_{0}_{1}_HrdRV");
+}
+
+void HiringStaffUIManager::OnRVFailed(const std::string&) {
+	rvWorkerIndex = -1;
+	UIController::instance->DisplayInstructions("Hiring Failed!");
+}
+
+// ---- what both need
+
+// The pen, the station or the counter must be there.
+bool HiringStaffUIManager::MayHire() const {
+	const EmployeeType type = deptRefs.at(std::size_t(curDeptId)).deptType;
+	const std::vector<Ref<Employer>> employers = Scene()->FindAllBelow<Employer>();
+	return std::all_of(employers.begin(), employers.end(), [&](const Ref<Employer>& employer) { return employer->MayHire(type); });
+}
+
+bool HiringStaffUIManager::HasLevel() {
+	const int level = Offer(curDeptId, purchasingEmployeeId)->unlockLevel;
+	if (PlayerDataManager::instance->playerData->playerLevel >= level)
+		return true;
+	Report("EmpUnlkBfLev_{0}_{1}");
+	Respond(Format("Need Level {0} to Unlock", level));
+	return false;
+}
+
+void HiringStaffUIManager::Respond(const std::string& text) {
+	ShowLocalized(responseText, text);
+	responsePanel->Activate();
+}
+
+void HiringStaffUIManager::Report(const std::string& event) const {
+	GameManager::instance->CallFireBase(Format(event, curDeptId, purchasingEmployeeId));
+}
+
+void HiringStaffUIManager::OnCloseConfirmPanel() {
+	Click();
+	hiringConfirmPanel->Deactivate();
+}
+
+void HiringStaffUIManager::CloseResponsePanel() {
+	Click();
+	responsePanel->Deactivate();
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (tutorial->GetActiveTutorialId() != lesson)
+		return;
+	for (const char* step : {"Employee_S0", "Employee_S1"})
+		tutorial->OnSubTaskComplete("Hired_Employee", step);
+}

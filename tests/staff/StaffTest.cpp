@@ -1,0 +1,129 @@
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/staff/DutyTime.h"
+#include "game/staff/Employee.h"
+#include "game/staff/EmployeeManager.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+#include <optional>
+
+static constexpr int turkeyWorkers = 3; // the department has two workplaces
+
+class StaffTest : public testing::Test {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		SeedRandom(1);
+		farm.emplace(*world);
+		Unlock(true);
+	}
+	static void TearDownTestSuite() {
+		farm.reset();
+		world.reset();
+	}
+
+	static Ref<EmployeeManager> Staff() { return EmployeeManager::Instance; }
+	static Ref<Employee> At(int workplace) { return Staff()->GetEmployeeByDeptIdAndWorkPlace(turkeyWorkers, workplace); }
+	static void Unlock(bool unlocked) {
+		for (int workplace : {0, 1})
+			Staff()->SetDeptWorkPlaceLockState(EmployeeType::TurkishWorker, workplace, unlocked);
+	}
+	static bool IsAtWork(Ref<Employee> worker) {
+		return farm->RunUntil([&] { return worker->employeestate == Employeestate::Waiting; }, 120);
+	}
+
+	static inline std::optional<World> world;
+	static inline std::optional<PlayedFarm> farm;
+};
+
+// The tests follow each other.
+
+TEST_F(StaffTest, DutyRunsAtWorkOnly) {
+	Staff()->SpawnNewEmployee(turkeyWorkers, 0, 0, 1);
+	const Ref<Employee> worker = At(0);
+	ASSERT_TRUE(worker);
+	farm->Run(2);
+	EXPECT_EQ(worker->savableData->remDutyTime, 240); // one day of four minutes
+	ASSERT_TRUE(IsAtWork(worker));
+	farm->Run(1);
+	EXPECT_LT(worker->savableData->remDutyTime, 240);
+	EXPECT_TRUE(worker->timerCanvas->IsActive());
+}
+
+// What he had taken is free at once, and so is his workplace.
+TEST_F(StaffTest, DutyEnds) {
+	const Ref<Employee> worker = At(0);
+	int released = 0;
+	worker->reserved.Add({worker, [&] { released++; }});
+	worker->savableData->remDutyTime = 0.1f;
+	farm->Run(0.5);
+	EXPECT_EQ(released, 1);
+	EXPECT_FALSE(At(0));
+	EXPECT_EQ(Staff()->GetWorkplaceIndex(turkeyWorkers), 0);
+	EXPECT_EQ(Staff()->saveData->savedEmployees.size(), 0u);
+	ASSERT_TRUE(worker);
+	EXPECT_TRUE(farm->RunUntil([&] { return !worker; }, 120)) << "he never left";
+}
+
+TEST_F(StaffTest, WhoStaysForGoodReplacesOthers) {
+	Staff()->SpawnNewEmployee(turkeyWorkers, 1, 0, 1);
+	const Ref<Employee> first = At(0);
+	Staff()->SpawnPermanentEmployee(turkeyWorkers); // takes the free place
+	EXPECT_TRUE(At(1) && At(1)->isPermanent);
+	EXPECT_EQ(first->employeestate, Employeestate::MovingToWorkPlace);
+	Staff()->SpawnPermanentEmployee(turkeyWorkers);
+	EXPECT_EQ(first->employeestate, Employeestate::Leaving);
+	EXPECT_TRUE(At(0) && At(0)->isPermanent);
+	EXPECT_FALSE(Staff()->CanPurchaseEmployee(turkeyWorkers));
+	Staff()->SpawnPermanentEmployee(turkeyWorkers); // no place is left
+	EXPECT_EQ(Staff()->GetDeptEmployeesCount(turkeyWorkers), 2);
+	for (int workplace : {0, 1})
+		At(workplace)->OnEndDuty();
+}
+
+TEST_F(StaffTest, LockedWorkplaceIsWaitedFor) {
+	Unlock(false);
+	Staff()->SpawnPermanentEmployee(turkeyWorkers);
+	const Ref<Employee> worker = At(0);
+	farm->Run(60);
+	EXPECT_EQ(worker->employeestate, Employeestate::WaitingForWorkPlaceToUnlock);
+	EXPECT_LT(Distance(worker->Object()->Position(), worker->restPoint->Position()), 0.1f);
+	Staff()->SetDeptWorkPlaceLockState(EmployeeType::TurkishWorker, 1, true); // another one will do
+	farm->Run(3.1f);
+	EXPECT_EQ(At(1), worker);
+	EXPECT_TRUE(IsAtWork(worker));
+	worker->OnEndDuty();
+}
+
+// Somebody who is fenced in doesn't stay there for ever.
+TEST_F(StaffTest, NobodyIsStuck) {
+	Unlock(true);
+	Staff()->SpawnNewEmployee(turkeyWorkers, 0, 0, 1);
+	const Ref<Employee> worker = At(0);
+	farm->Run(1);
+	worker->Object()->SetPosition({0, 30, 0}); // no ground up there
+	EXPECT_TRUE(IsAtWork(worker));
+	worker->OnEndDuty();
+}
+
+TEST_F(StaffTest, SavedWorkersThatFitNowhereAreKept) {
+	const auto save = [](int type, int kind, int workplace) {
+		const Shared<EmployeeSavableData> data = New<EmployeeSavableData>();
+		data->employeeType = type;
+		data->employeeId = kind;
+		data->workPointIndex = workplace;
+		Staff()->saveData->savedEmployees.push_back(data);
+		return data;
+	};
+	const int before = Staff()->GetSpawnedEmployeeCount(), turkeys = int(EmployeeType::TurkishWorker);
+	for (const auto& data : {save(99, 0, 0), save(turkeys, -1, 0), save(turkeys, 9, 0), save(turkeys, 0, -1), save(turkeys, 0, 2)})
+		Staff()->SpawnSavedEmployee(data);
+	EXPECT_EQ(Staff()->GetSpawnedEmployeeCount(), before);
+	EXPECT_EQ(Staff()->saveData->savedEmployees.size(), 5u);
+}
+
+TEST_F(StaffTest, DutyTimeIsReadInDays) {
+	EXPECT_EQ(DutyTime(239.98f), "0D : 3H : 59M");
+	EXPECT_EQ(DutyTime(61), "0D : 1H : 1M");
+	EXPECT_EQ(DutyTime(500), "2D : 0H : 20M");
+}
