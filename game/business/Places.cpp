@@ -1,14 +1,38 @@
 #include "game/business/Places.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/render/Model.h"
+#include "game/player/items/ItemPickandPlace.h"
 
 #include <algorithm>
 
 Tween GlideInto(Ref<SceneObject> thing, Ref<SceneObject> place, float seconds) {
+	if (const Ref<ItemPickandPlace> item = thing->Find<ItemPickandPlace>())
+		return item->GlideTo(place, seconds);
 	thing->PutUnder(place);
 	TurnLocal(thing, {}, seconds).With(Ease::InOutSine);
 	ScaleTo(thing, {1, 1, 1}, seconds).With(Ease::InOutSine);
 	return MoveLocal(thing, {}, seconds).With(Ease::InOutSine);
+}
+
+void PutInto(Ref<SceneObject> thing, Ref<SceneObject> place) {
+	thing->PutUnder(place, KeepPose::UnderParent);
+	thing->SetLocalPosition({});
+	thing->SetLocalRotation({});
+	thing->SetLocalScale({1, 1, 1});
+}
+
+std::vector<Ref<SceneObject>> PlacesOnJoints(Ref<SceneObject> thing, const std::string& joints) {
+	std::vector<Ref<SceneObject>> places;
+	const Ref<Model> model = thing->Find<Model>();
+	Pose pose;
+	for (std::string joint; model->FindJoint(joint = joints + std::to_string(places.size() + 1), pose);) {
+		const Ref<SceneObject> place = NewObject(joint, thing);
+		place->SetPosition(pose.position);
+		place->SetRotation(pose.rotation);
+		places.push_back(place);
+	}
+	return places;
 }
 
 void HideFirst(Ref<SceneObject> container, int count) {

@@ -2,12 +2,19 @@
 #include "engine/core/Tween.h"
 #include "game/logistics/catalogue/CategoryName.h"
 
+#include <string>
 #include <vector>
 
 // What businesses do with things and the places for them.
 
-// Glides to a place and stays there, as large as the place says and carried along with it.
+// Glides to a place and stays there, as large as the place says and carried along with it. Items do so in their own way, so
+// that nobody takes them meanwhile.
 Tween GlideInto(Ref<SceneObject> thing, Ref<SceneObject> place, float seconds);
+
+void PutInto(Ref<SceneObject> thing, Ref<SceneObject> place); // at once
+
+// New objects below a thing, where its model has joints of that name: "c" stands for c1, c2 and so on.
+std::vector<Ref<SceneObject>> PlacesOnJoints(Ref<SceneObject> thing, const std::string& joints);
 
 // Of trash and dust only the count is saved: so many children are gone.
 void HideFirst(Ref<SceneObject> container, int count);

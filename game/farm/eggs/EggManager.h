@@ -1,14 +1,34 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
+#include "game/farm/eggs/EggRegistry.h"
+#include "game/farm/eggs/EggSaveData.h"
 #include "game/progression/tutorial/LessonTargets.h"
 
-// Still to come: knows and saves every egg.
-class EggManager : public FutureManager<EggManager>, public LessonTargets {
+// Knows every egg of the farm, keeps their records, and puts them back where they were when the game is loaded.
+class EggManager : public Behaviour, public LessonTargets {
 public:
-	Routine InitializeEggsData() { co_return; }
-	virtual Ref<SceneObject> GetFirstEgg() const { return none; }
-	void FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) override {
-		if (const Ref<SceneObject> egg = kind == "Egg" ? GetFirstEgg() : none)
-			target = egg;
-	}
+	static inline Ref<EggManager> instance;
+
+	EggRegistry eggRegistry;
+	Shared<EggsSaveableData> eggsSaveableData;
+	bool isDataInitialized = false;
+
+	void OnCreated() override { instance = this; }
+
+	Routine InitializeEggsData();
+	Routine LoadEggs();
+	void SaveEggsData(bool saveOnLeaving);
+
+	int RegisterEgg(Ref<SceneObject> egg, Ref<AnimalItemData> animalData) { return eggRegistry.RegisterEgg(egg, animalData); }
+	void RegisterExistingEgg(Ref<SceneObject> egg, int uniqueId) { eggRegistry.RegisterExistingEgg(egg, uniqueId); }
+	void AddEggInSaveable(Ref<SceneObject> egg, Shared<EggSaveData> saveData);
+	void RemoveEgg(int uniqueId); // its record and its number; the object is the caller's business
+	void DestroyEgg(Ref<SceneObject> egg) { Destroy(egg); }
+
+	Ref<SceneObject> GetEgg(int uniqueId) const { return eggRegistry.GetEgg(uniqueId); }
+	Ref<SceneObject> GetFirstEgg() const { return eggRegistry.GetFirstEgg(); }
+	std::vector<Ref<SceneObject>> GetEggsByState(EggState state) const { return eggRegistry.GetEggsByState(state); }
+	int GetTotalEggCount() const { return eggRegistry.GetTotalCount(); }
+
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 };

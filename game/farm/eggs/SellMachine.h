@@ -1,8 +1,78 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "game/business/BusinessFurniture.h"
+#include "game/farm/hub/IFarmContainer.h"
 
-// Still to come: takes crates and pays for the eggs in them.
-class SellMachine : public FutureManager<SellMachine> {
+class EggCrate;
+class Label;
+class SellMachineInteractBtn;
+
+// A place for one crate.
+struct SellMachinePlacementSlot {
+	Ref<SceneObject> slotTransform;
+	int slotIndex = 0;
+	Ref<EggCrate> placedCrate;
+	bool IsOccupied() const { return bool(placedCrate); }
+};
+
+// Pays at once for the eggs in the crates that are put into it; the crates are used up. Its second button pays double for
+// an ad.
+class SellMachine : public BusinessFurniture, public IFarmContainer {
 public:
-	void EnableOutlineOfSellBtn() {}
+	Ref<Label> FIELD(totalEggsInMachineTxt);
+	Ref<Label> FIELD(totalPriceOfSellEggsTxt);
+	Ref<SceneObject> FIELD(sellMachineCanvasRef); // shows both while a crate stands in it
+	Ref<SellMachineInteractBtn> FIELD(sellMachineInteractBtn);
+	Ref<SellMachineInteractBtn> FIELD(sellMachineRVDoubleInteractBtn);
+	std::string FIELD(slotJoints) = "c"; // of its model: the places for the crates are at c1, c2 and so on
+	float FIELD(placementDuration) = 0.5f;
+	SoundName FIELD(cratePlaceSound);
+	SoundName FIELD(sellSound);
+	SoundName FIELD(rejectSound);
+
+	std::vector<SellMachinePlacementSlot> placementSlots;
+	bool isProcessing = false; // a crate is gliding in, or eggs are being sold
+	bool isClicked = false;    // for a second after a tap
+	int totalEggs = 0;
+	float totalPrice = 0;
+
+	void OnCreated() override;
+
+	SellMachinePlacementSlot* GetAvailableSlot(); // nullptr: it is full
+	const std::vector<SellMachinePlacementSlot>& GetAllSlots() const { return placementSlots; }
+	int GetOccupiedSlotsCount() const;
+	bool IsOccupied() const { return GetOccupiedSlotsCount() > 0; }
+	bool CanAcceptCrate() { return GetAvailableSlot() && !isProcessing; }
+	int GetTotalEggs() const { return totalEggs; }
+	float GetTotalPrice() const { return totalPrice; }
+	bool IsProcessing() const { return isProcessing; }
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+	void OnPickItem() override;
+	void EnableOutlineOfSellBtn();
+
+	void PlaceCrateInMachine(Ref<EggCrate> crate);
+	bool SpawnSavedCrateInSlot(Ref<EggCrate> crate, int slotIndex); // false: there is no such place
+	void OnPlaceSavedEggInCrate(); // its last egg is back, too
+	void OnPickupCrateFromSlot(SellMachinePlacementSlot& slot); // into the player's hand
+	void OnCrateLeft(Ref<EggCrate> crate);
+
+	void RecalculateAllCrates();
+	void UpdateUI();
+	void UpdateSellPrice(); // doubled
+	void OnSellBtnInteract(int rewardMuliplyValue);
+	Routine SellAllEggsRoutine(int rewardMuliplyValue);
+
+	FarmContainerType GetContainerType() const override { return FarmContainerType::SellMachine; }
+
+protected:
+	void OnJoin() override;
+	void OnLeave() override;
+
+private:
+	void ReleaseClick() { isClicked = false; }
+	std::string WhyNot(const EggCrate& crate); // or ""
+	void OnCratePlaced();
+	void ShowTotals();
 };

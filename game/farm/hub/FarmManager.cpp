@@ -1,18 +1,17 @@
 #include "game/farm/hub/FarmManager.h"
 
 #include "engine/core/Register.h"
-#include "game/farm/IRackItem.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/PlayServicesManager.h"
 
 #include <algorithm>
 
-REGISTER(RackItemSaveData)
 REGISTER(RackItemsSaveableData)
 REGISTER(ContainerSlotSaveData)
 REGISTER(PenSlotsData)
@@ -76,12 +75,7 @@ void FarmManager::SpawnRackItem(Shared<RackItemSaveData> record) {
 	const Ref<SceneObject> object = Spawn(original);
 	object->Activate();
 
-	const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>();
-	item->mainCat = entry->mainCatID;
-	item->SubCatId = entry->subCatId;
-	item->itemId = entry->itemID;
-	item->itemName = entry->itemName;
-	item->UpdateSellPrice(entry->buyPrice);
+	object->Find<ItemPickandPlace>()->BecomeItem(*entry);
 
 	const Ref<IRackItem> rackItem = object->Find<IRackItem>();
 	containerRegistry.RegisterExistingContainer(rackItem->GetFarmContainerType(), object, record->uniqueId);
@@ -96,6 +90,13 @@ void FarmManager::SavePenSlotsData(bool) {
 void FarmManager::SaveRackItemsData(bool) {
 	if (isDataInitialized)
 		PlayServicesManager::instance->AddFileInGameData("_RackItemsData", rackItemsSaveableData);
+}
+
+void FarmManager::Enrol(FarmContainerType type, ItemPickandPlace& item) {
+	if (item.itemsSavingProps->itemUniqueId < 0)
+		RegisterContainer(type, item.Object());
+	else
+		RegisterExistingContainer(type, item.Object(), item.itemsSavingProps->itemUniqueId);
 }
 
 // ---- rack items

@@ -1,13 +1,15 @@
 #pragma once
 #include "game/farm/hub/ContainerRegistry.h"
 #include "game/farm/hub/FarmRecords.h"
+#include "game/logistics/barn/RackKeeper.h"
 #include "game/progression/tutorial/LessonTargets.h"
 
 class ItemDatabase;
+class ItemPickandPlace;
 
 // The hub of the farm: knows every placed container, keeps the records of rack items and pen slots, and
 // starts the farm's data in order.
-class FarmManager : public Behaviour, public LessonTargets {
+class FarmManager : public Behaviour, public LessonTargets, public RackKeeper {
 public:
 	static inline Ref<FarmManager> instance;
 
@@ -27,7 +29,7 @@ public:
 	void SaveRackItemsData(bool saveOnLeaving);
 	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
 
-	Shared<RackItemSaveData> AddRackItem(Ref<ItemDatabase> itemData, Ref<SceneObject> object, Shared<RackItemSaveData> saveData, FarmContainerType type);
+	Shared<RackItemSaveData> AddRackItem(Ref<ItemDatabase> itemData, Ref<SceneObject> object, Shared<RackItemSaveData> saveData, FarmContainerType type) override;
 	void RemoveRackItem(Shared<RackItemSaveData> saveData, FarmContainerType type);
 	std::vector<Shared<RackItemSaveData>> GetRackItems(int rackId) const;
 
@@ -44,6 +46,7 @@ public:
 
 	int RegisterContainer(FarmContainerType type, Ref<SceneObject> object) { return containerRegistry.RegisterContainer(type, object); }
 	void RegisterExistingContainer(FarmContainerType type, Ref<SceneObject> object, int uniqueId) { containerRegistry.RegisterExistingContainer(type, object, uniqueId); }
+	void Enrol(FarmContainerType type, ItemPickandPlace& item); // under its number, or a new one
 	void RemoveContainer(FarmContainerType type, int uniqueId) { containerRegistry.RemoveContainer(type, uniqueId); }
 	Ref<SceneObject> GetContainerObject(FarmContainerType type, int uniqueId) const { return containerRegistry.GetContainerObject(type, uniqueId); }
 	Ref<SceneObject> GetFirstContainerOfType(FarmContainerType type) const { return containerRegistry.GetFirstContainerOfType(type); }
@@ -57,8 +60,9 @@ public:
 	Ref<SceneObject> GetFirstEggCrateWithEggs() const { return containerRegistry.GetFirstEggCrateWithEggs(); }
 	Ref<SceneObject> GetFirstWaterBottle() const;
 
-	int OnNewRackPlaced(Ref<SceneObject> rack) { return RegisterContainer(FarmContainerType::StorageRack, rack); }
-	void RegisterExistingRack(Ref<SceneObject> rack, int uniqueId) { RegisterExistingContainer(FarmContainerType::StorageRack, rack, uniqueId); }
+	int OnNewRackPlaced(Ref<SceneObject> rack) override { return RegisterContainer(FarmContainerType::StorageRack, rack); }
+	void RegisterExistingRack(Ref<SceneObject> rack, int uniqueId) override { RegisterExistingContainer(FarmContainerType::StorageRack, rack, uniqueId); }
+	void OnRackRemoved(int uniqueId) override { RemoveContainer(FarmContainerType::StorageRack, uniqueId); }
 	Ref<SceneObject> GetRack(int rackId) const { return GetContainerObject(FarmContainerType::StorageRack, rackId); }
 	int OnNewEggCreatePlaced(Ref<SceneObject> crate) { return RegisterContainer(FarmContainerType::EggCrate, crate); }
 	void RegisterExistingEggCrate(Ref<SceneObject> crate, int uniqueId) { RegisterExistingContainer(FarmContainerType::EggCrate, crate, uniqueId); }

@@ -1,21 +1,5 @@
 #pragma once
-#include "engine/core/Record.h"
-
-enum class ItemLocationType { None = -1, OnGround, InRack, InSellMachine, InCustomerRack };
-
-// An egg crate or a bottle that lies loose or stands in a rack or a machine.
-struct RackItemSaveData : Record {
-	int FIELD(uniqueId) = -1; // in the registry
-	int FIELD(catId) = 0;
-	int FIELD(subCatId) = 0;
-	int FIELD(itemId) = 0;
-	int FIELD(containerId) = -1;
-	int FIELD(containerShelfId) = -1;
-	int FIELD(containerShelfIndexPosId) = -1;
-	int FIELD(fillSize) = 0;
-	float FIELD(sellingPrice) = 0;
-	int FIELD(itemLocationType) = 0; // an ItemLocationType
-};
+#include "game/logistics/barn/IRackItem.h"
 
 struct RackItemsSaveableData : Record {
 	std::vector<Shared<RackItemSaveData>> FIELD(items);

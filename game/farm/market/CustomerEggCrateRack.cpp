@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/farm/market/CustomerRackShelf.h"
-#include "game/farm/IRackItem.h"
+#include "game/logistics/barn/IRackItem.h"
 #include "game/farm/hub/FarmRecords.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/logistics/catalogue/GoodsItemData.h"

@@ -7,7 +7,7 @@
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Places.h"
-#include "game/farm/IRackItem.h"
+#include "game/logistics/barn/IRackItem.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRack.h"
 #include "game/farm/market/FarmCustomerDataManager.h"

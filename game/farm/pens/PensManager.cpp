@@ -1,6 +1,7 @@
 #include "game/farm/pens/PensManager.h"
 
 #include "engine/core/Register.h"
+#include "game/farm/eggs/EggPen.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
@@ -120,4 +121,8 @@ Ref<PenZone> PensManager::GetPen(int penId) const {
 
 Ref<AnimalPen> PensManager::GetAnimalPen(int penId) const {
 	return GetPen(penId).As<AnimalPen>();
+}
+
+Ref<EggPen> PensManager::GetEggPen(int penId) const {
+	return GetPen(penId).As<EggPen>();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/farm/IRackItem.h"
+#include "game/logistics/barn/IRackItem.h"
 #include "game/farm/hub/FarmRecords.h"
 #include "game/player/items/PlacableItem.h"
 

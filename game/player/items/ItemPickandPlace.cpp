@@ -16,6 +16,9 @@
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
+#include <cmath>
+#include <numbers>
+
 REGISTER(ItemPickandPlace)
 
 static constexpr float sellPriceShare = 0.15f;
@@ -77,6 +80,37 @@ void ItemPickandPlace::StepMotion() {
 		UpdateItemSavingPosAndRotation();
 	}
 	std::exchange(onCompleteLerpAction, none)(); // which may begin the next motion
+}
+
+Tween ItemPickandPlace::GlideTo(Ref<SceneObject> place, float seconds, float arcHeight) {
+	const Ref<GameController> game = GameController::instance;
+	if (game->currentPicketItem == Object()) {
+		game->currentPicketItem = none;
+		UIController::instance->OnChangeInteraction(0, false);
+		UIController::instance->EnableThrowBtn(false, 0);
+	}
+	if (const Ref<RigidBody> body = Find<RigidBody>()) {
+		body->isKinematic = true;
+		body->hasGravity = false;
+	}
+	itemCondition = ItemState::ready; // it may still have been on its way into the hand
+	lerpTransition = 0;
+	Object()->PutUnder(place);
+	glideStart = Object()->WorldPose();
+	glideStart.scale = Object()->LocalScale();
+	glidePlace = place;
+	glideArc = arcHeight;
+	glide.Stop();
+	glide = Change(Object(), 0, 1, seconds, {this, &ItemPickandPlace::StepGlide});
+	return glide;
+}
+
+void ItemPickandPlace::StepGlide(float way) {
+	const float eased = way * way * (3 - 2 * way);
+	const Vec3 above = {0, std::sin(eased * std::numbers::pi_v<float>) * glideArc, 0};
+	Object()->SetPosition(Lerp(glideStart.position, glidePlace->Position(), eased) + above);
+	Object()->SetRotation(Slerp(glideStart.rotation, glidePlace->Rotation(), eased));
+	Object()->SetLocalScale(Lerp(glideStart.scale, {1, 1, 1}, eased));
 }
 
 Ref<ItemPickandPlace> ItemPickandPlace::Held() {
@@ -201,6 +235,14 @@ void ItemPickandPlace::OnAutoSellItem(float percent) {
 
 void ItemPickandPlace::UpdateSellPrice(int itemPrice) {
 	itemSellPrice = int(float(itemPrice) * sellPriceShare);
+}
+
+void ItemPickandPlace::BecomeItem(const ItemDatabase& entry) {
+	mainCat = entry.mainCatID;
+	SubCatId = entry.subCatId;
+	itemId = entry.itemID;
+	itemName = entry.itemName;
+	UpdateSellPrice(entry.buyPrice);
 }
 
 // Once in the item's life: the record remembers it.

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
+#include "engine/core/Tween.h"
 #include "engine/physics/Collider.h"
 #include "game/logistics/catalogue/CategoryName.h"
 #include "game/player/items/ObjectRelavance.h"
@@ -85,9 +86,13 @@ public:
 	virtual void PlaceItem(Ref<SceneObject>) {}
 	virtual void OnPickItem() {}
 	virtual bool CanPickItem() { return !isPreviewingItem; }
-	bool IsGliding() const { return itemCondition == ItemState::placing; } // into its place: nobody may take it now
+	// Into a place, which may be carried about meanwhile; it stays there, as large as the place says. It leaves the player's
+	// hand at once, and until it is there nobody can tap, take or throw it.
+	Tween GlideTo(Ref<SceneObject> place, float seconds = 0.5f, float arcHeight = 0);
+	bool IsGliding() const { return itemCondition == ItemState::placing || glide.IsRunning(); }
 	virtual void ThrowPickedObjects();
 	virtual void UpdateSellPrice(int itemPrice);
+	void BecomeItem(const ItemDatabase& entry); // of the catalogue
 	virtual void UpdateItemSavingData(Shared<ItemSavingProps> record);
 	virtual void AddItemToSavingList();
 	virtual void RemoveItemFromSavingList();
@@ -152,7 +157,12 @@ private:
 	void LeaveHand();
 	void KeepBeforeWalls();
 	void NoteContact(Ref<Collider> other);
+	void StepGlide(float way);
 
+	Tween glide;
+	Pose glideStart;
+	Ref<SceneObject> glidePlace;
+	float glideArc = 0;
 	float lerpTransition = 0;
 	float smoothRotVal = 0;
 	bool isRotatingSmoothly = false;

@@ -72,10 +72,7 @@ void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatab
 	if (record->isInBox) {
 		object->Find<Box>()->RefrenceBoxItemData(entry);
 	} else {
-		item->mainCat = entry->mainCatID;
-		item->SubCatId = entry->subCatId;
-		item->itemId = entry->itemID;
-		item->itemName = entry->itemName;
+		item->BecomeItem(*entry);
 		spawnedItems.push_back(object);
 	}
 	item->UpdateItemSavingData(record);
@@ -96,6 +93,13 @@ void ItemsSavingManager::AddPurchasedItem(Shared<ItemSavingProps> item, bool def
 		item->itemRotation = itemsSpawnPoint->Rotation();
 	}
 	saveData->savedItems.push_back(item);
+}
+
+void ItemsSavingManager::DropSomewhere(Ref<SceneObject> object) {
+	const Ref<SceneObject> point = spawnPoints.at(std::size_t(RandomInt(0, int(spawnPoints.size()))));
+	const Vec3 drop = RandomInSphere() * dropRadius;
+	object->SetPosition(point->Position() + Vec3{drop.x, 0, drop.z});
+	object->SetRotation(point->Rotation());
 }
 
 void ItemsSavingManager::OnRemoveItem(Shared<ItemSavingProps> item) {

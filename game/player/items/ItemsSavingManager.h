@@ -29,6 +29,7 @@ public:
 	void OnRemoveItem(Shared<ItemSavingProps> item);
 	void SaveGameData(bool saveOnLeaving);
 	Routine RemoveRoomItems(int roomIndex);
+	void DropSomewhere(Ref<SceneObject> object); // what has lost its place
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
 
 private:

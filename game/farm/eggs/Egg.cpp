@@ -1,0 +1,268 @@
+#include "game/farm/eggs/Egg.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Effects.h"
+#include "game/farm/animals/Coop.h"
+#include "game/farm/eggs/EggCrate.h"
+#include "game/farm/eggs/EggLessons.h"
+#include "game/farm/eggs/EggManager.h"
+#include "game/farm/eggs/EggPen.h"
+#include "game/farm/eggs/Incubator.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(Egg)
+
+static constexpr float secondsUntilStill = 1;
+
+static Ref<EggPen> PenOf(const Egg& egg) { return PensManager::instance->GetEggPen(egg.eggSaveData->eggLocation.penId); }
+
+// ---- from the hen to the ground
+
+void Egg::InitializeData(Shared<EggSaveData> saveData) {
+	eggSaveData = saveData;
+	IfThere(PenOf(*this))->RegisterEggInPen(saveData->eggUniqueId);
+	EggManager::instance->AddEggInSaveable(Object(), saveData);
+	if (saveData->eggLocation.penId == -1 || !saveData->IsIn(EggState::OnGround))
+		return;
+	Object()->SetPosition(saveData->position);
+	Object()->SetRotation(saveData->rotation);
+	IfThere(rb)->isKinematic = true;
+	hasLanded = true;
+}
+
+void Egg::SpawnAsNewEgg() {
+	if (!rb)
+		return;
+	rb->isKinematic = false;
+	rb->hasGravity = true;
+	const auto twist = [this] { return RandomFloat(-maxRandomTorque, maxRandomTorque); };
+	const float x = twist(), y = twist(), z = twist();
+	rb->AddTorque({x, y, z});
+}
+
+void Egg::OnCollisionWithPenGround(int penId) {
+	if (objectDestroyed)
+		return;
+	if (!hasLanded)
+		OnEggLanded();
+	if (eggSaveData->eggLocation.penId != penId)
+		LeavePen();
+	eggSaveData->eggLocation.penId = penId;
+	IfThere(PenOf(*this))->RegisterEggInPen(eggSaveData->eggUniqueId);
+}
+
+void Egg::OnEggLanded() {
+	hasLanded = true;
+	eggSaveData->eggLocation.state = int(EggState::OnGround);
+	SaveEggPosition();
+	MakeKinematicWithDelay();
+}
+
+// Somebody may have taken it meanwhile.
+Routine Egg::MakeKinematicWithDelay() {
+	Await(Seconds(secondsUntilStill));
+	if (objectDestroyed || !hasLanded || !eggSaveData->IsIn(EggState::OnGround))
+		co_return;
+	IfThere(rb)->isKinematic = true;
+	SaveEggPosition();
+}
+
+void Egg::SaveEggPosition() {
+	eggSaveData->position = Object()->Position();
+	eggSaveData->rotation = Object()->Rotation();
+}
+
+// The floor of a pen tells by itself.
+Routine Egg::DetectLanding() {
+	Await(Until([this] { return hasLanded || rb->IsAsleep(); }));
+	if (hasLanded || objectDestroyed || rb->isKinematic)
+		co_return;
+	LeavePen();
+	OnEggLanded();
+}
+
+// ---- looked at, tapped
+
+void Egg::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameController> game = GameController::instance;
+	const Ref<EggCrate> crate = game->currentPicketItem ? game->currentPicketItem->Find<EggCrate>() : none;
+	const auto warn = [&](const std::string& text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
+	if (IsReserved() || IsGliding())
+		return;
+	if (!crate) {
+		if (!game->currentPicketItem && !game->currentPickedTool)
+			screen->OfferTap(Object(), "Tap To Pick " + itemName);
+	} else if (crate->IsFull()) {
+		warn("Crate Is Full");
+	} else if (!IsCompatibleWithCrate(crate)) {
+		warn("Crate Only Accepts " + crate->AcceptedEggs("/") + " Eggs");
+	} else {
+		screen->OfferTap(Object(), Format("Tap To Place In Crate ({0}/{1})", crate->GetEggCount(), crate->maxEggCapacity));
+		screen->OnChangeInteraction(int(InteractType::Place), true);
+	}
+}
+
+void Egg::TurnOffOutline() {
+	if (!objectDestroyed)
+		Highlight(Object(), false);
+}
+
+void Egg::OnInteract() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameController> game = GameController::instance;
+	const Ref<EggCrate> crate = game->currentPicketItem ? game->currentPicketItem->Find<EggCrate>() : none;
+	if (isClicked || (crate && crate->isProcessingEgg)) // the crate has its hands full for half a second
+		return;
+	isClicked = true;
+	CallAfter(1, &Egg::ReleaseClick);
+	if (IsReserved())
+		screen->DisplayInstructions("Worker is using this crate");
+	else if (!EggLessons::MayTakeEgg())
+		return;
+	else if (!crate && !game->currentPicketItem && !game->currentPickedTool)
+		PickUpEgg();
+	else if (!crate)
+		return;
+	else if (!IsCompatibleWithCrate(crate))
+		screen->DisplayInstructions("Crate Only Accepts " + crate->AcceptedEggs("/") + " Eggs!");
+	else if (crate->IsFull())
+		screen->DisplayInstructions("Crate Is Full!");
+	else
+		crate->TryPlaceEgg(this);
+}
+
+void Egg::PickUpEgg() {
+	hasLanded = false;
+	IfThere(rb)->hasGravity = false;
+	SetObjectToCam();
+	GameController::instance->currentPicketItem = Object();
+	EggLessons::OnEggPicked();
+}
+
+void Egg::ThrowPickedObjects() {
+	isThrow = true;
+	ItemPickandPlace::ThrowPickedObjects();
+	DetectLanding();
+}
+
+// It only learns to break after the lessons.
+void Egg::OnCollisionBegin(Ref<Collider> ground, Vec3, float) {
+	const std::string& tag = ground->Object()->tag;
+	if (!isThrow || (tag != "PenGround" && tag != "Ground"))
+		return;
+	isThrow = false;
+	if (!objectDestroyed && GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop"))
+		BreakApart();
+}
+
+void Egg::BreakApart() {
+	objectDestroyed = true;
+	const Ref<EggPen> pen = PenOf(*this);
+	LeavePen();
+	IfThere(pen)->UpdateGameProgressBar(true);
+	EggManager::instance->RemoveEgg(eggSaveData->eggUniqueId);
+	PlaySoundOf(breakSound);
+	FarmManager::instance->EnableBrokenEgg(Object()->Position(), Object());
+	Destroy(Object());
+}
+
+void Egg::SellEgg() {
+	if (const Shared<EggData> egg = GetEggData())
+		UIController::instance->Earn(int(egg->sellPrice));
+	EggManager::instance->RemoveEgg(eggSaveData->eggUniqueId);
+	Destroy(Object());
+}
+
+// ---- collected
+
+Shared<EggData> Egg::GetEggData() const {
+	const Shared<EggProductionData> eggs = sourceAnimalData ? sourceAnimalData->productions.As<EggProductionData>() : none;
+	return eggs ? eggs->eggData : none;
+}
+
+bool Egg::IsCompatibleWithCrate(Ref<EggCrate> crate) const {
+	return sourceAnimalData && crate && crate->Accepts(sourceAnimalData->animalType);
+}
+
+bool Egg::TryReserve(int workerId) {
+	if (IsReserved() || IsGliding() || Object() == GameController::instance->currentPicketItem)
+		return false;
+	reservedBy = workerId;
+	return true;
+}
+
+void Egg::LeavePen() {
+	IfThere(PenOf(*this))->RemoveEggFromPen(eggSaveData->eggUniqueId);
+	eggSaveData->eggLocation.penId = -1;
+}
+
+void Egg::LieStill() {
+	if (rb) {
+		rb->isKinematic = true;
+		rb->hasGravity = false;
+	}
+	IfThere(eggCollider)->Disable();
+}
+
+// ---- loaded
+
+template<class T>
+static Ref<T> Holder(FarmContainerType type, int id) {
+	const Ref<SceneObject> object = FarmManager::instance->GetContainerObject(type, id);
+	return object ? object->Find<T>() : none;
+}
+
+// Whose crate, coop or incubator is gone comes back outside.
+void Egg::OnSpawnSavedEgg(Shared<EggSaveData> saveData) {
+	eggSaveData = saveData;
+	const EggLocationData& place = saveData->eggLocation;
+	const int holder = place.onPlaceItemUniqueId;
+	if (saveData->IsIn(EggState::InCrate)) {
+		if (const Ref<EggCrate> crate = Holder<EggCrate>(FarmContainerType::EggCrate, holder))
+			crate->PlaceEggInSlot(this);
+		else
+			SpawnAtOutside();
+	} else if (saveData->IsIn(EggState::InNest)) {
+		if (const Ref<Coop> coop = Holder<Coop>(FarmContainerType::Coop, holder)) {
+			LieStill();
+			coop->PlaceEggInSlotOnLoad(this);
+		} else {
+			SpawnAtOutside();
+		}
+	} else if (saveData->IsIn(EggState::Incubating)) {
+		const Ref<Incubator> incubator = Holder<Incubator>(FarmContainerType::Incubator, holder);
+		if (!incubator || !incubator->PlaceEggInSlot(this, place.slotIndex, saveData->incubationElapsedTime))
+			SpawnAtOutside();
+	} else {
+		if (rb) {
+			rb->isKinematic = false;
+			rb->hasGravity = true;
+		}
+		IfThere(PenOf(*this))->RegisterEggInPen(saveData->eggUniqueId);
+		DetectLanding();
+	}
+}
+
+void Egg::SpawnAtOutside() {
+	ResetDataInSaving();
+	eggSaveData->eggLocation.state = int(EggState::None);
+	if (rb) {
+		rb->isKinematic = false;
+		rb->hasGravity = true;
+	}
+	ItemsSavingManager::instance->DropSomewhere(Object());
+	DetectLanding();
+}
+
+void Egg::ResetDataInSaving() {
+	EggLocationData& place = eggSaveData->eggLocation;
+	place.onPlaceItemUniqueId = place.containerMainCatId = place.containerSubCatId = place.containerItemId = place.slotIndex = -1;
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "game/player/interaction/InteractableObjects.h"
+#include "game/player/items/ItemPickandPlace.h"
+
+class AnimalItemData;
+class EggCrate;
+class RigidBody;
+struct EggData;
+struct EggSaveData;
+
+// An egg: laid, it falls, rolls and lies in its pen until somebody puts it into a crate, a coop or an incubator. Thrown, it breaks.
+class Egg : public ItemPickandPlace, public InteractableObjects, public CollisionListener {
+public:
+	Ref<AnimalItemData> FIELD(sourceAnimalData); // who laid it
+	Ref<RigidBody> FIELD(rb);
+	Ref<Collider> FIELD(eggCollider);
+	float FIELD(maxRandomTorque) = 2;
+	SoundName FIELD(breakSound);
+
+	Shared<EggSaveData> eggSaveData; // the save list holds the same record
+	bool hasLanded = false, isThrow = false;
+	bool isClicked = false; // for a second after a tap
+	bool isSelfCollected = false; // on its way into a crate
+	int reservedBy = -1; // a worker's number
+
+	// ---- from the hen to the ground
+
+	void InitializeData(Shared<EggSaveData> saveData);
+	void SpawnAsNewEgg();
+	void OnCollisionWithPenGround(int penId);
+	void OnEggLanded();
+	Routine MakeKinematicWithDelay();
+	Routine DetectLanding(); // elsewhere than in a pen
+	void SaveEggPosition();
+
+	// ---- the player
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+	void PickUpEgg();
+	void ThrowPickedObjects() override;
+	void OnCollisionBegin(Ref<Collider> ground, Vec3 point, float speed) override;
+	void SellEgg();
+
+	// ---- whoever collects it
+
+	bool IsCompatibleWithCrate(Ref<EggCrate> crate) const;
+	Shared<EggData> GetEggData() const; // none: its animal's eggs aren't for sale
+	void LeavePen();                    // it no longer counts there
+	void LieStill();                    // in a container: it neither falls nor is touched
+	bool TryReserve(int workerId);
+	void ReleaseReservation() { reservedBy = -1; }
+	bool IsReserved() const { return reservedBy != -1; }
+	bool IsReservedBySameEmployee(int workerId) const { return reservedBy == workerId; }
+
+	// ---- loaded
+
+	void OnSpawnSavedEgg(Shared<EggSaveData> saveData);
+	void SpawnAtOutside();
+	void ResetDataInSaving();
+
+private:
+	void ReleaseClick() { isClicked = false; }
+	void BreakApart();
+};

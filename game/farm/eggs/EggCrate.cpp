@@ -1,0 +1,363 @@
+#include "game/farm/eggs/EggCrate.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Effects.h"
+#include "game/business/Places.h"
+#include "game/farm/eggs/Egg.h"
+#include "game/farm/eggs/EggLessons.h"
+#include "game/farm/eggs/EggManager.h"
+#include "game/farm/eggs/SellMachine.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/logistics/barn/StoreRack.h"
+#include "game/logistics/barn/StoreRackShelf.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(EggCrate)
+
+static constexpr float eggArcHeight = 1;
+static constexpr float dropImpulse = 2;
+
+void EggCrate::OnCreated() {
+	rackItemSaveData = New<RackItemSaveData>();
+	int index = 0;
+	for (const Ref<SceneObject>& place : PlacesOnJoints(Object(), slotJoints))
+		eggSlots.push_back({place, index++, none});
+}
+
+// ---- what is in it
+
+int EggCrate::GetOccupiedSlotsCount() const { return int(std::ranges::count_if(eggSlots, &EggCratePlacementSlot::IsOccupied)); }
+bool EggCrate::IsAnyEggSlotAvailable() const { return GetOccupiedSlotsCount() < int(eggSlots.size()); }
+
+EggCratePlacementSlot* EggCrate::GetAvailableSlot() {
+	const auto free = std::ranges::find_if_not(eggSlots, &EggCratePlacementSlot::IsOccupied);
+	return free == eggSlots.end() ? nullptr : &*free;
+}
+
+std::vector<Ref<Egg>> EggCrate::GetStoredEggs() const {
+	std::vector<Ref<Egg>> eggs;
+	for (const EggCratePlacementSlot& slot : eggSlots)
+		if (slot.placedEgg)
+			eggs.push_back(slot.placedEgg);
+	return eggs;
+}
+
+AnimalType EggCrate::GetFirstEggAnimalType() const {
+	for (const Ref<Egg>& egg : GetStoredEggs())
+		if (egg->sourceAnimalData)
+			return egg->sourceAnimalData->animalType;
+	return AnimalType::None;
+}
+
+bool EggCrate::Accepts(AnimalType type) const { return std::ranges::count(acceptedEggsAnimalType, type) > 0; }
+
+// The first egg decides for those that follow.
+bool EggCrate::IsEggCompatible(Ref<Egg> egg) const {
+	if (!egg || !egg->sourceAnimalData)
+		return false;
+	const AnimalType type = egg->sourceAnimalData->animalType;
+	return IsEmpty() ? Accepts(type) : type == GetFirstEggAnimalType();
+}
+
+std::string EggCrate::AcceptedEggs(const char* separator) const {
+	std::string names;
+	for (const AnimalType type : acceptedEggsAnimalType)
+		names += (names.empty() ? "" : separator) + ToText(type);
+	return names;
+}
+
+// ---- eggs in and out
+
+bool EggCrate::TryPlaceEgg(Ref<Egg> egg) {
+	const Ref<UIController> screen = UIController::instance;
+	if (!IsEggCompatible(egg)) {
+		screen->DisplayInstructions(Format("This crate only accepts {0} eggs!", IsEmpty() ? AcceptedEggs(", ") : ToText(GetFirstEggAnimalType())));
+		PlaySoundOf(incompatibleSound);
+		return false;
+	}
+	if (!CanAcceptEgg()) {
+		screen->DisplayInstructions("Crate is full!");
+		return false;
+	}
+	isProcessingEgg = egg->isSelfCollected = true;
+	EggCratePlacementSlot& slot = *GetAvailableSlot();
+	TakeIn(egg, slot);
+	egg->GlideTo(slot.slotTransform, eggPlacementDuration, eggArcHeight).Then({this, [this, place = slot.slotTransform->LocalPosition()] { OnEggArrived(place); }});
+	EggLessons::OnEggInCrate();
+	return true;
+}
+
+void EggCrate::TakeIn(Ref<Egg> egg, EggCratePlacementSlot& slot) {
+	slot.placedEgg = egg;
+	rackItemSaveData->fillSize = GetOccupiedSlotsCount();
+	egg->LieStill();
+	egg->LeavePen();
+	EggLocationData& location = egg->eggSaveData->eggLocation;
+	location.state = int(EggState::InCrate);
+	location.onPlaceItemUniqueId = GetItemUniqueId();
+	location.containerMainCatId = rackItemSaveData->catId;
+	location.containerSubCatId = rackItemSaveData->subCatId;
+	location.containerItemId = rackItemSaveData->itemId;
+	location.slotIndex = slot.slotIndex;
+}
+
+void EggCrate::OnEggArrived(Vec3 place) {
+	isProcessingEgg = false;
+	PlaySoundOf(eggPlaceSound);
+	if (EggCollectVFX) {
+		EggCollectVFX->Object()->SetLocalPosition(place + Vec3{0, 0.05f, 0});
+		EggCollectVFX->Restart();
+	}
+	if (IsFull())
+		PlaySoundOf(crateFullSound);
+}
+
+bool EggCrate::OnPlaceEggInCrateByEmployee(Ref<Egg> egg) {
+	EggCratePlacementSlot* const slot = GetAvailableSlot();
+	if (!slot)
+		return false;
+	TakeIn(egg, *slot);
+	PutInto(egg->Object(), slot->slotTransform);
+	return true;
+}
+
+// With the last of them a machine knows what its crate is worth.
+void EggCrate::PlaceEggInSlot(Ref<Egg> egg) {
+	EggCratePlacementSlot* const slot = GetAvailableSlot();
+	if (!slot)
+		return;
+	slot->placedEgg = egg;
+	egg->LieStill();
+	PutInto(egg->Object(), slot->slotTransform);
+	if (const Ref<SellMachine> machine = Object()->FindAbove<SellMachine>(); machine && GetOccupiedSlotsCount() == rackItemSaveData->fillSize)
+		machine->OnPlaceSavedEggInCrate();
+}
+
+void EggCrate::RemoveEgg(Ref<Egg> egg) {
+	for (EggCratePlacementSlot& slot : eggSlots)
+		if (slot.placedEgg == egg)
+			slot.placedEgg = none;
+	rackItemSaveData->fillSize = GetOccupiedSlotsCount();
+}
+
+// ---- workers
+
+bool EggCrate::IsValidCrateTypeForWorker(AnimalType workerType) const {
+	return Accepts(workerType) && (IsEmpty() || GetFirstEggAnimalType() == workerType);
+}
+
+bool EggCrate::IsCratePickableByEmployee(AnimalType workerType) const {
+	return rackItemSaveData->uniqueId != -1 && rackItemSaveData->itemLocationType != int(ItemLocationType::InCustomerRack) &&
+		Object() != GameController::instance->currentPicketItem && !IsGliding() && IsValidCrateTypeForWorker(workerType);
+}
+
+bool EggCrate::TryReserve(int workerId) {
+	if (IsReserved() || IsGliding() || Object() == GameController::instance->currentPicketItem)
+		return false;
+	reservedBy = workerId;
+	cannotInteract = true;
+	return true;
+}
+
+void EggCrate::ReleaseReservation() {
+	cannotInteract = false;
+	reservedBy = -1;
+}
+
+void EggCrate::OnPickCrateByEmployee() {
+	StandStill();
+	eggCrateCollider->Disable();
+	CheckCrateInAnyContainer();
+}
+
+void EggCrate::OnDropCrateByEmployee() {
+	Object()->PutUnder(none);
+	eggCrateCollider->Enable();
+	eggCrateCollider->isTrigger = false;
+	rb->isKinematic = false;
+	rb->hasGravity = true;
+	rb->SetVelocity({});
+	rb->SetAngularVelocity({});
+	rb->AddImpulse({0, -dropImpulse, 0});
+}
+
+// ---- the player. On a shelf, what he holds is meant for the shelf.
+
+void EggCrate::OnHoverItems() {
+	const Ref<GameController> game = GameController::instance;
+	if (game->currentPicketItem)
+		IfThere(Object()->FindAbove<StoreRackShelf>())->OnHoverItems();
+	else if (!cannotInteract && !IsReserved() && !IsGliding() && !game->currentPickedTool)
+		UIController::instance->OfferTap(Object(), "Tap To Pick " + itemName);
+}
+
+void EggCrate::TurnOffOutline() {
+	if (objectDestroyed)
+		return;
+	Highlight(Object(), false);
+	UIController::instance->DisableSellBtn();
+}
+
+void EggCrate::OnInteract() {
+	const Ref<GameController> game = GameController::instance;
+	if (const Ref<StoreRackShelf> shelf = game->currentPicketItem ? Object()->FindAbove<StoreRackShelf>() : none) {
+		shelf->OnInteract();
+		return;
+	}
+	if (isClicked || (cannotInteract && !IsReserved()))
+		return;
+	isClicked = true;
+	CallAfter(1, &EggCrate::ReleaseClick);
+	if (IsReserved())
+		UIController::instance->DisplayInstructions("Worker is using this crate");
+	else if (!EggLessons::MayTakeCrate())
+		return;
+	else if (game->currentPicketItem || game->currentPickedTool)
+		UIController::instance->DisplayInstructions("Item is already Selected");
+	else
+		OnPickItem();
+}
+
+void EggCrate::OnPickItem() {
+	if (IsReserved())
+		UIController::instance->DisplayInstructions("Worker is using this crate");
+	if (cannotInteract)
+		return;
+	CheckCrateInAnyContainer();
+	SetObjectToCam();
+	GameController::instance->currentPicketItem = Object();
+	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	EggLessons::OnCratePicked();
+}
+
+void EggCrate::ThrowPickedObjects() {
+	rackItemSaveData->itemLocationType = int(ItemLocationType::OnGround);
+	ItemPickandPlace::ThrowPickedObjects();
+}
+
+void EggCrate::OnSellItem() {
+	for (const Ref<Egg>& egg : GetStoredEggs())
+		egg->SellEgg();
+	CheckCrateInAnyContainer();
+	FarmManager::instance->RemoveRackItem(rackItemSaveData, FarmContainerType::EggCrate);
+	UIController::instance->Earn(itemSellPrice);
+	UIController::instance->UpdateSellingPrice("");
+	PlayerInteraction::instance->MoveSellParticle(Object());
+	objectDestroyed = true;
+	Object()->Deactivate();
+	Destroy(Object(), 0.1);
+}
+
+// ---- racks, the sell machine, the save
+
+static Ref<SellMachine> MachineOfNumber(int id) {
+	const Ref<SceneObject> machine = FarmManager::instance->GetContainerObject(FarmContainerType::SellMachine, id);
+	return machine ? machine->Find<SellMachine>() : none;
+}
+
+static Ref<StoreRack> RackOfNumber(int id) {
+	const Ref<SceneObject> rack = FarmManager::instance->GetRack(id);
+	return rack ? rack->Find<StoreRack>() : none;
+}
+
+void EggCrate::CheckCrateInAnyContainer() {
+	const RackItemSaveData& record = *rackItemSaveData;
+	if (record.itemLocationType == int(ItemLocationType::InRack))
+		IfThere(RackOfNumber(record.containerId))->OnPickItemFromShelf(record.containerShelfId, record.containerShelfIndexPosId);
+	else if (record.itemLocationType == int(ItemLocationType::InSellMachine))
+		IfThere(MachineOfNumber(record.containerId))->OnCrateLeft(this);
+	ResetContainerDataInSaving();
+}
+
+void EggCrate::ResetContainerDataInSaving() {
+	RackItemSaveData& record = *rackItemSaveData;
+	record.containerId = record.containerShelfId = record.containerShelfIndexPosId = -1;
+	record.itemLocationType = int(ItemLocationType::None);
+}
+
+bool EggCrate::CanPlaceInRack() {
+	if (!IsEmpty())
+		UIController::instance->DisplayInstructions("Empty Crate Can Place In Rack");
+	return IsEmpty();
+}
+
+void EggCrate::StandStill() {
+	rb->isKinematic = true;
+	rb->hasGravity = false;
+}
+
+void EggCrate::StandIn(Ref<SceneObject> place) {
+	StandStill();
+	PutInto(Object(), place);
+}
+
+void EggCrate::OnSpawnSavedItem(Shared<RackItemSaveData> record) {
+	rackItemSaveData = record;
+	if (!ReturnToContainer())
+		SpawnAtOutside();
+}
+
+bool EggCrate::ReturnToContainer() {
+	const RackItemSaveData& record = *rackItemSaveData;
+	if (record.itemLocationType == int(ItemLocationType::InRack)) {
+		const Ref<StoreRack> rack = RackOfNumber(record.containerId);
+		return rack && rack->SpawnItemToPlace(rackItemSaveData, Object());
+	}
+	if (record.itemLocationType == int(ItemLocationType::InSellMachine)) {
+		const Ref<SellMachine> machine = MachineOfNumber(record.containerId);
+		return machine && machine->SpawnSavedCrateInSlot(this, record.containerShelfIndexPosId);
+	}
+	return false;
+}
+
+void EggCrate::SpawnAtOutside() {
+	ResetContainerDataInSaving();
+	rb->isKinematic = false;
+	rb->hasGravity = true;
+	ItemsSavingManager::instance->DropSomewhere(Object());
+}
+
+// ---- the market
+
+float EggCrate::GetSellingPrice() {
+	float price = 0;
+	for (const Ref<Egg>& egg : GetStoredEggs())
+		if (const Shared<EggData> data = egg->GetEggData())
+			price += data->sellPrice;
+	return price;
+}
+
+std::string EggCrate::GetDisplayName() {
+	if (!IsEmpty())
+		return ToText(GetFirstEggAnimalType()) + " Egg Crate";
+	return acceptedEggsAnimalType.empty() ? "Egg Crate" : ToText(acceptedEggsAnimalType[0]) + " Egg Crate";
+}
+
+// It may never have stood in a rack.
+int EggCrate::GetItemUniqueId() {
+	RackItemSaveData& record = *rackItemSaveData;
+	if (record.uniqueId == -1) {
+		record.catId = int(mainCat);
+		record.subCatId = SubCatId;
+		record.itemId = itemId;
+		FarmManager::instance->AddRackItem(GameManager::instance->GetItem(mainCat, SubCatId, itemId), Object(), rackItemSaveData, FarmContainerType::EggCrate);
+	}
+	return record.uniqueId;
+}
+
+void EggCrate::HideItemVisually() { Object()->Deactivate(); }
+void EggCrate::ShowItemVisually() { Object()->Activate(); }
+
+void EggCrate::OnSellItemAtCounter() {
+	for (const Ref<Egg>& egg : GetStoredEggs())
+		EggManager::instance->RemoveEgg(egg->eggSaveData->eggUniqueId);
+	FarmManager::instance->RemoveRackItem(rackItemSaveData, FarmContainerType::EggCrate);
+}

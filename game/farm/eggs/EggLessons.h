@@ -1,0 +1,16 @@
+#pragma once
+
+// What lessons allow and hear of eggs and of all into which they are put.
+namespace EggLessons {
+
+bool MayTakeCrate(); // these tell the player why not
+bool MayTakeEgg();
+bool MayUseMachine();
+
+void OnCratePicked();
+void OnEggPicked();
+void OnEggInCrate();
+void OnCrateInMachine();
+bool OnEggsSold(); // true when it was a lesson
+
+}

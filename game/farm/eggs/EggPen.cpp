@@ -1,0 +1,27 @@
+#include "game/farm/eggs/EggPen.h"
+
+#include "engine/core/Register.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(EggPen)
+
+void EggPen::InitializeList() {
+	AnimalPen::InitializeList();
+	penEggIds.clear();
+}
+
+void EggPen::RegisterEggInPen(int id) {
+	if (std::ranges::count(penEggIds, id) == 0)
+		penEggIds.push_back(id);
+}
+
+void EggPen::RemoveEggFromPen(int id) { std::erase(penEggIds, id); }
+
+bool EggPen::HandleProductionProgress() {
+	if (IsPenHaveLimitToLayEgg())
+		return false;
+	UIController::instance->UpdateGameProgressText(true, Format("Pen Full, Collect Eggs ({0}/{1}) In Crate", penEggIds.size(), maxEggsLimitInPen));
+	return true;
+}

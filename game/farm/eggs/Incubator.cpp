@@ -1,0 +1,179 @@
+#include "game/farm/eggs/Incubator.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Places.h"
+#include "game/farm/eggs/Egg.h"
+#include "game/farm/eggs/EggManager.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/logistics/catalogue/GoodsItemData.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+#include <cmath>
+
+REGISTER(Incubator)
+
+void Incubator::OnCreated() {
+	int index = 0;
+	for (const Ref<SceneObject>& place : PlacesOnJoints(Object(), slotJoints))
+		eggSlots.push_back({place, index++, none});
+}
+
+int Incubator::GetOccupiedSlotsCount() const { return int(std::ranges::count_if(eggSlots, &IncubatorEggSlot::IsOccupied)); }
+
+IncubatorEggSlot* Incubator::GetAvailableSlot() {
+	const auto free = std::ranges::find_if_not(eggSlots, &IncubatorEggSlot::IsOccupied);
+	return free == eggSlots.end() ? nullptr : &*free;
+}
+
+bool Incubator::CanAcceptEgg() { return itemsSavingProps->isPlacedRight && GetAvailableSlot(); }
+
+// ---- looked at, tapped
+
+void Incubator::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameController> game = GameController::instance;
+	const bool isPlaced = itemsSavingProps->isPlacedRight;
+	if (!game->currentPicketItem && !game->currentPickedTool) {
+		if (hasAnyCompletedEggs)
+			screen->OfferTap(Object(), "Tap To Take The Chick");
+		else
+			screen->OfferTap(Object(), (isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
+	} else if (!game->currentPicketItem || !game->currentPicketItem->Find<Egg>()) {
+		return;
+	} else if (CanAcceptEgg()) {
+		screen->OfferTap(Object(), Format("Tap To Place Egg ({0}/{1})", GetOccupiedSlotsCount(), eggSlots.size()));
+		screen->OnChangeInteraction(int(InteractType::Place), true);
+	} else {
+		screen->DisplayHoverObjectName(isPlaced ? "Incubator Is Full" : "Place Incubator First", true, int(HoverInstructionType::Warning));
+	}
+}
+
+void Incubator::TurnOffOutline() {
+	if (objectDestroyed)
+		return;
+	Highlight(Object(), false);
+	UIController::instance->DisableSellBtn();
+}
+
+void Incubator::OnInteract() {
+	const Ref<GameController> game = GameController::instance;
+	if (isClicked)
+		return;
+	isClicked = true;
+	CallAfter(1, &Incubator::ReleaseClick);
+	if (const Ref<Egg> egg = game->currentPicketItem ? game->currentPicketItem->Find<Egg>() : none)
+		TryPlaceEgg(egg);
+	else if (game->currentPicketItem || game->currentPickedTool)
+		return;
+	else if (!itemsSavingProps->isPlacedRight)
+		OnPickItem();
+	else if (const auto ready = std::ranges::find_if(eggSlots, &IncubatorEggSlot::isCompleted); ready != eggSlots.end())
+		OnPickBabyFromSlot(ready->slotIndex);
+}
+
+std::string Incubator::WhyBusy() const { return HasAnyEggs() ? "Remove All Eggs First!" : ""; }
+void Incubator::OnPickItem() { TakeUp(); }
+
+// ---- eggs
+
+void Incubator::TryPlaceEgg(Ref<Egg> egg) {
+	if (!itemsSavingProps->isPlacedRight) {
+		UIController::instance->DisplayInstructions("Place Incubator First!");
+		return;
+	}
+	IncubatorEggSlot* const slot = GetAvailableSlot();
+	if (!slot) {
+		UIController::instance->DisplayInstructions("Incubator Is Full!");
+		return;
+	}
+	slot->placedEgg = egg;
+	egg->LieStill();
+	egg->LeavePen();
+	egg->eggSaveData->incubationElapsedTime = 0;
+	EggLocationData& location = egg->eggSaveData->eggLocation;
+	location.state = int(EggState::Incubating);
+	location.onPlaceItemUniqueId = itemsSavingProps->itemUniqueId;
+	location.containerMainCatId = int(mainCat);
+	location.containerSubCatId = SubCatId;
+	location.containerItemId = itemId;
+	location.slotIndex = slot->slotIndex;
+	egg->GlideTo(slot->slotTransform);
+	PlaySoundOf(eggPlaceSound);
+	UpdateSlotUI(slot->slotIndex);
+	UpdateCanvasVisibility();
+}
+
+bool Incubator::PlaceEggInSlot(Ref<Egg> egg, int slotIndex, float savedProgress) {
+	if (slotIndex < 0 || slotIndex >= int(eggSlots.size()) || eggSlots[std::size_t(slotIndex)].IsOccupied())
+		return false;
+	IncubatorEggSlot& slot = eggSlots[std::size_t(slotIndex)];
+	slot.placedEgg = egg;
+	slot.incubationProgress = savedProgress;
+	slot.isCompleted = savedProgress >= incubationDuration;
+	egg->LieStill();
+	PutInto(egg->Object(), slot.slotTransform);
+	UpdateSlotUI(slotIndex);
+	UpdateCanvasVisibility();
+	return true;
+}
+
+void Incubator::OnEveryFrame() {
+	BusinessFurniture::OnEveryFrame();
+	if (!itemsSavingProps || !itemsSavingProps->isPlacedRight)
+		return;
+	const bool hadCompletedEggs = std::exchange(hasAnyCompletedEggs, false);
+	for (IncubatorEggSlot& slot : eggSlots) {
+		if (slot.IsOccupied() && !slot.isCompleted)
+			Warm(slot);
+		hasAnyCompletedEggs = hasAnyCompletedEggs || slot.isCompleted;
+	}
+	if (hasAnyCompletedEggs && !hadCompletedEggs)
+		PlayAlarm();
+}
+
+void Incubator::Warm(IncubatorEggSlot& slot) {
+	slot.incubationProgress = std::min(slot.incubationProgress + FrameTime(), incubationDuration);
+	slot.placedEgg->eggSaveData->incubationElapsedTime = slot.incubationProgress;
+	slot.isCompleted = slot.incubationProgress >= incubationDuration;
+	if (slot.isCompleted)
+		PlaySoundOf(incubationCompleteSound);
+	UpdateSlotUI(slot.slotIndex);
+}
+
+void Incubator::PlayAlarm() { PlaySoundOf(alarmSound); }
+
+void Incubator::OnPickBabyFromSlot(int) {}
+
+// ---- the display
+
+void Incubator::UpdateSlotUI(int slotIndex) {
+	if (slotIndex < 0 || slotIndex >= int(std::min(slotUIElements.size(), eggSlots.size())))
+		return;
+	const IncubatorEggSlot& slot = eggSlots[std::size_t(slotIndex)];
+	const IncubatorSlotUI& row = slotUIElements[std::size_t(slotIndex)];
+	const float done = slot.incubationProgress / incubationDuration;
+	row.progressBar->Object()->Activate(slot.IsOccupied() && !slot.isCompleted);
+	row.progressBar->fill = done;
+	ShowPlain(row.progressText, Format("{0}%", int(std::nearbyint(done * 100))));
+	row.emptyText->Object()->Activate(!slot.IsOccupied());
+	row.completeText->Object()->Activate(slot.isCompleted);
+}
+
+void Incubator::UpdateAllUI() {
+	for (const IncubatorEggSlot& slot : eggSlots)
+		UpdateSlotUI(slot.slotIndex);
+}
+
+void Incubator::UpdateCanvasVisibility() { IfThere(incubatorCanvas)->Activate(HasAnyEggs()); }
+
+// ---- in the farm's books
+
+void Incubator::OnJoin() { FarmManager::instance->Enrol(FarmContainerType::Incubator, *this); }
+void Incubator::OnLeave() { FarmManager::instance->RemoveContainer(FarmContainerType::Incubator, itemsSavingProps->itemUniqueId); }

@@ -1,0 +1,76 @@
+#pragma once
+#include "game/business/BusinessFurniture.h"
+#include "game/farm/hub/IFarmContainer.h"
+
+class AnimalItemData;
+class Egg;
+class Image;
+class Label;
+
+// A place for one egg.
+struct IncubatorEggSlot {
+	Ref<SceneObject> slotTransform;
+	int slotIndex = 0;
+	Ref<Egg> placedEgg;
+	float incubationProgress = 0; // seconds
+	bool isCompleted = false;
+	bool IsOccupied() const { return bool(placedEgg); }
+};
+
+// What the display says of one place.
+struct IncubatorSlotUI {
+	Ref<Image> FIELD(progressBar);
+	Ref<Label> FIELD(progressText);
+	Ref<Label> FIELD(emptyText);
+	Ref<Label> FIELD(completeText);
+};
+
+// Hatches eggs without a hen. What is ready waits until somebody taps the incubator with free hands.
+class Incubator : public BusinessFurniture, public IFarmContainer {
+public:
+	float FIELD(incubationDuration) = 120;
+	std::string FIELD(slotJoints) = "e"; // of its model: the places for the eggs are at e1, e2 and so on
+	Ref<SceneObject> FIELD(babySpawnPoint);
+	float FIELD(spawnRadius) = 2;
+	Ref<SceneObject> FIELD(incubatorCanvas); // shown while there are eggs in it
+	std::vector<IncubatorSlotUI> FIELD(slotUIElements);
+	SoundName FIELD(eggPlaceSound);
+	SoundName FIELD(incubationCompleteSound);
+	SoundName FIELD(alarmSound);
+
+	std::vector<IncubatorEggSlot> eggSlots;
+	bool hasAnyCompletedEggs = false;
+	bool isClicked = false; // for a second after a tap
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+
+	IncubatorEggSlot* GetAvailableSlot(); // nullptr: it is full
+	int GetOccupiedSlotsCount() const;
+	bool HasAnyEggs() const { return GetOccupiedSlotsCount() > 0; }
+	bool CanAcceptEgg();
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+	void OnPickItem() override;
+
+	void TryPlaceEgg(Ref<Egg> egg);
+	bool PlaceEggInSlot(Ref<Egg> egg, int slotIndex, float savedProgress); // as it was saved; false: it can't
+	void OnPickBabyFromSlot(int slotIndex);
+	void UpdateSlotUI(int slotIndex);
+	void UpdateAllUI();
+	void UpdateCanvasVisibility();
+	void PlayAlarm();
+
+	FarmContainerType GetContainerType() const override { return FarmContainerType::Incubator; }
+
+protected:
+	std::string WhyBusy() const override;
+	void OnJoin() override;
+	void OnLeave() override;
+
+private:
+	void ReleaseClick() { isClicked = false; }
+	void Warm(IncubatorEggSlot& slot);
+};

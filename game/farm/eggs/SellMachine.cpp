@@ -1,0 +1,245 @@
+#include "game/farm/eggs/SellMachine.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Places.h"
+#include "game/business/Report.h"
+#include "game/business/TriggerArea.h"
+#include "game/farm/eggs/Egg.h"
+#include "game/farm/eggs/EggCrate.h"
+#include "game/farm/eggs/EggLessons.h"
+#include "game/farm/eggs/EggManager.h"
+#include "game/farm/eggs/EggSaveData.h"
+#include "game/farm/eggs/SellMachineInteractBtn.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/hub/StoreRoomManager.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(SellMachine)
+
+static constexpr int lessonXP = 21, saleXP = 3;
+static constexpr float secondsForACrate = 0.2f;
+
+void SellMachine::OnCreated() {
+	int index = 0;
+	for (const Ref<SceneObject>& place : PlacesOnJoints(Object(), slotJoints))
+		placementSlots.push_back({place, index++, none});
+}
+
+int SellMachine::GetOccupiedSlotsCount() const { return int(std::ranges::count_if(placementSlots, &SellMachinePlacementSlot::IsOccupied)); }
+
+SellMachinePlacementSlot* SellMachine::GetAvailableSlot() {
+	const auto free = std::ranges::find_if_not(placementSlots, &SellMachinePlacementSlot::IsOccupied);
+	return free == placementSlots.end() ? nullptr : &*free;
+}
+
+std::string SellMachine::WhyNot(const EggCrate& crate) {
+	return !GetAvailableSlot() ? "Machine Is Full, Sell Egg First" : crate.IsEmpty() ? "Cannot Place Empty Crate" : "";
+}
+
+// ---- looked at, tapped
+
+void SellMachine::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameController> game = GameController::instance;
+	const bool isPlaced = itemsSavingProps->isPlacedRight;
+	if (game->currentPickedTool)
+		return;
+	if (!game->currentPicketItem) {
+		screen->OfferTap(Object(), (isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
+		return;
+	}
+	const Ref<EggCrate> crate = game->currentPicketItem->Find<EggCrate>();
+	const std::string reason = !crate ? "" : isPlaced ? WhyNot(*crate) : "First Place Sell Machine In The Barn";
+	if (!crate) {
+		screen->DisplayHoverObjectName("This item cannot place here", true, int(HoverInstructionType::General));
+	} else if (!reason.empty()) {
+		screen->DisplayHoverObjectName(reason, true, int(HoverInstructionType::Warning));
+	} else {
+		screen->OfferTap(Object(), "Tap To Place Crate");
+		screen->OnChangeInteraction(int(InteractType::Place), true);
+	}
+}
+
+void SellMachine::TurnOffOutline() {
+	if (objectDestroyed)
+		return;
+	Highlight(Object(), false);
+	UIController::instance->DisableSellBtn();
+}
+
+void SellMachine::OnInteract() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameController> game = GameController::instance;
+	if (isClicked)
+		return;
+	isClicked = true;
+	CallAfter(1, &SellMachine::ReleaseClick);
+	const Ref<EggCrate> crate = game->currentPicketItem ? game->currentPicketItem->Find<EggCrate>() : none;
+	if (!EggLessons::MayUseMachine())
+		return;
+	if (isProcessing) {
+		screen->DisplayInstructions("Machine is processing...");
+	} else if (game->currentPickedTool) {
+		screen->DisplayInstructions("Already Picked A Tool");
+	} else if (!game->currentPicketItem) {
+		if (!itemsSavingProps->isPlacedRight && !game->IsMountedOnTrolley())
+			OnPickItem();
+	} else if (!crate) {
+		return;
+	} else if (!itemsSavingProps->isPlacedRight) {
+		screen->DisplayInstructions("First Place Machine In Barn Area");
+	} else if (const std::string reason = WhyNot(*crate); !reason.empty()) {
+		screen->DisplayInstructions(reason);
+		PlaySoundOf(rejectSound);
+	} else {
+		PlaceCrateInMachine(crate);
+	}
+}
+
+void SellMachine::OnPickItem() {
+	if (EggLessons::MayUseMachine() && !isProcessing)
+		TakeUp();
+}
+
+void SellMachine::EnableOutlineOfSellBtn() { sellMachineInteractBtn->EnableOutline(); }
+
+// ---- crates in and out
+
+void SellMachine::PlaceCrateInMachine(Ref<EggCrate> crate) {
+	isProcessing = true;
+	SellMachinePlacementSlot& slot = *GetAvailableSlot();
+	slot.placedCrate = crate;
+	RackItemSaveData& record = *crate->rackItemSaveData;
+	record.itemLocationType = int(ItemLocationType::InSellMachine);
+	record.containerId = itemsSavingProps->itemUniqueId;
+	record.containerShelfIndexPosId = slot.slotIndex;
+	crate->eggCrateCollider->Disable();
+	crate->GlideTo(slot.slotTransform, placementDuration).Then({this, &SellMachine::OnCratePlaced});
+	EggLessons::OnCrateInMachine();
+}
+
+void SellMachine::OnCratePlaced() {
+	isProcessing = false;
+	PlaySoundOf(cratePlaceSound);
+	ShowTotals();
+}
+
+bool SellMachine::SpawnSavedCrateInSlot(Ref<EggCrate> crate, int slotIndex) {
+	if (slotIndex < 0 || slotIndex >= int(placementSlots.size()) || placementSlots[std::size_t(slotIndex)].IsOccupied()) {
+		LogError("Invalid slot index {0} for sell machine", slotIndex);
+		return false;
+	}
+	SellMachinePlacementSlot& slot = placementSlots[std::size_t(slotIndex)];
+	slot.placedCrate = crate;
+	crate->StandIn(slot.slotTransform);
+	crate->eggCrateCollider->Disable();
+	return true;
+}
+
+void SellMachine::OnPlaceSavedEggInCrate() { ShowTotals(); }
+
+void SellMachine::OnPickupCrateFromSlot(SellMachinePlacementSlot& slot) {
+	if (slot.placedCrate)
+		slot.placedCrate->OnPickItem(); // which leaves its place
+}
+
+void SellMachine::OnCrateLeft(Ref<EggCrate> crate) {
+	for (SellMachinePlacementSlot& slot : placementSlots)
+		if (slot.placedCrate == crate)
+			slot.placedCrate = none;
+	ShowTotals();
+}
+
+// ---- what it says
+
+void SellMachine::RecalculateAllCrates() {
+	totalEggs = 0;
+	totalPrice = 0;
+	for (const SellMachinePlacementSlot& slot : placementSlots)
+		if (slot.placedCrate) {
+			totalEggs += slot.placedCrate->GetEggCount();
+			totalPrice += slot.placedCrate->GetSellingPrice();
+		}
+}
+
+void SellMachine::UpdateUI() {
+	if (totalEggsInMachineTxt)
+		ShowPlain(totalEggsInMachineTxt, Format("Total Eggs: {0}", totalEggs));
+	if (totalPriceOfSellEggsTxt)
+		ShowPlain(totalPriceOfSellEggsTxt, "Price: " + FormatNumber("0.00", totalPrice));
+}
+
+void SellMachine::UpdateSellPrice() {
+	if (totalPriceOfSellEggsTxt)
+		ShowPlain(totalPriceOfSellEggsTxt, "Price: " + FormatNumber("0.00", totalPrice * 2));
+}
+
+void SellMachine::ShowTotals() {
+	RecalculateAllCrates();
+	UpdateUI();
+	sellMachineCanvasRef->Activate(IsOccupied());
+}
+
+// ---- sold
+
+void SellMachine::OnSellBtnInteract(int rewardMuliplyValue) {
+	if (!IsOccupied())
+		UIController::instance->DisplayInstructions("No Crates In Machine");
+	else if (isProcessing)
+		UIController::instance->DisplayInstructions("Machine is processing...");
+	else
+		SellAllEggsRoutine(rewardMuliplyValue);
+}
+
+// Money and goods change hands in one moment, whenever the game may end; the machine takes its time to show it.
+Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
+	RecalculateAllCrates();
+	if (totalEggs == 0) {
+		UIController::instance->DisplayInstructions("No Eggs To Sell");
+		co_return;
+	}
+	isProcessing = true;
+	const int eggsSold = totalEggs, earnings = int(totalPrice * float(rewardMuliplyValue));
+	std::vector<Ref<EggCrate>> crates;
+	for (const SellMachinePlacementSlot& slot : placementSlots)
+		if (slot.placedCrate) {
+			crates.push_back(slot.placedCrate);
+			slot.placedCrate->OnSellItemAtCounter();
+		}
+	if (earnings > 0) {
+		UIController::instance->Earn(earnings);
+		PlaySoundOf(sellSound);
+		GameManager::instance->CallFireBase("EggsSold", "Count", eggsSold);
+		GameManager::instance->CallFireBase("EggsSold", "Earnings", earnings);
+	}
+	UIController::instance->EarnXP(EggLessons::OnEggsSold() ? lessonXP : saleXP);
+
+	for (std::size_t i = 0; i < crates.size(); i++) {
+		Await(Seconds(secondsForACrate));
+		crates[i]->objectDestroyed = true;
+		Destroy(crates[i]->Object());
+	}
+	Await(NextFrame());
+	ShowTotals();
+	isProcessing = false;
+	sellMachineInteractBtn->OnSellComplete();
+	sellMachineRVDoubleInteractBtn->OnSellComplete();
+}
+
+// ---- in the farm's books
+
+void SellMachine::OnJoin() {
+	FarmManager::instance->Enrol(FarmContainerType::SellMachine, *this);
+	IfThere(StoreRoomManager::instance)->UpdateGameProgressBar(true);
+}
+
+void SellMachine::OnLeave() { FarmManager::instance->RemoveContainer(FarmContainerType::SellMachine, itemsSavingProps->itemUniqueId); }

@@ -1,0 +1,82 @@
+#include "game/farm/eggs/SellMachineInteractBtn.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "game/farm/eggs/EggCrate.h"
+#include "game/farm/eggs/SellMachine.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(SellMachineInteractBtn)
+
+static constexpr float saleGuardSeconds = 1.5f;
+
+static Ref<EggCrate> HeldCrate() {
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	return held ? held->Find<EggCrate>() : none;
+}
+
+void SellMachineInteractBtn::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<SellMachine> machine = sellMachineRef;
+	const auto warn = [&](const char* text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
+	if (const Ref<EggCrate> crate = HeldCrate()) {
+		if (!machine->CanAcceptCrate()) {
+			warn("Machine Is Full");
+		} else if (crate->IsEmpty()) {
+			warn("Cannot Place Empty Crate");
+		} else {
+			screen->OfferTap(Object(), Format("Tap To Place Crate ({0}/{1})", machine->GetOccupiedSlotsCount(), machine->GetAllSlots().size()));
+			screen->OnChangeInteraction(int(InteractType::Place), true);
+		}
+	} else if (machine->IsOccupied()) {
+		screen->OfferTap(Object(), Offer());
+	} else {
+		screen->DisplayHoverObjectName("Place Egg Crate Here", true, int(HoverInstructionType::General));
+	}
+	EnableOutline();
+}
+
+std::string SellMachineInteractBtn::Offer() const {
+	return Format("Tap To Sell {0} Eggs (${1})", sellMachineRef->GetTotalEggs(), FormatNumber("0.00", sellMachineRef->GetTotalPrice()));
+}
+
+void SellMachineInteractBtn::EnableOutline() { Highlight(Object(), true); }
+
+void SellMachineInteractBtn::TurnOffOutline() {
+	Highlight(Object(), false);
+	UIController::instance->DisableSellBtn();
+}
+
+void SellMachineInteractBtn::OnInteract() {
+	const Ref<UIController> screen = UIController::instance;
+	if (isProcessing) {
+		screen->DisplayInstructions("Please wait...");
+	} else if (const Ref<EggCrate> crate = HeldCrate()) {
+		if (!sellMachineRef->CanAcceptCrate())
+			screen->DisplayInstructions("Machine Is Full!");
+		else if (crate->IsEmpty())
+			screen->DisplayInstructions("Cannot Place Empty Crate!");
+		else
+			sellMachineRef->OnInteract();
+	} else if (!sellMachineRef->IsOccupied()) {
+		screen->DisplayInstructions("Place an egg crate first!");
+	} else {
+		isProcessing = true;
+		Press();
+	}
+}
+
+void SellMachineInteractBtn::Press() { Sell(1); }
+
+void SellMachineInteractBtn::Sell(int multiplier) {
+	IfThere(sellMachineRef->Find<ClipPlayer>())->PlayOnce(pressClip);
+	sellMachineRef->OnSellBtnInteract(multiplier);
+	AddDelayInInteract(saleGuardSeconds);
+}
+
+Routine SellMachineInteractBtn::AddDelayInInteract(float seconds) {
+	Await(RealSeconds(seconds));
+	isProcessing = false;
+}

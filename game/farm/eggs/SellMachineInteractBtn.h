@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+class SellMachine;
+
+// The machine's button. A crate that is held against it goes into the machine.
+class SellMachineInteractBtn : public Behaviour, public InteractableObjects {
+public:
+	Ref<SellMachine> FIELD(sellMachineRef);
+	std::string FIELD(pressClip); // of the machine's model
+
+	bool isProcessing = false; // for a moment after it was pressed
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+	void EnableOutline();
+	void OnSellComplete() { isProcessing = false; }
+
+protected:
+	virtual std::string Offer() const;
+	virtual void Press();
+	void Sell(int multiplier);
+	Routine AddDelayInInteract(float seconds); // until it can be pressed again
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// Tells the player in the barn what is still missing there.
+class StoreRoomManager : public Behaviour {
+public:
+	static inline Ref<StoreRoomManager> instance;
+
+	bool isPlayerAtStorageRoom = false;
+
+	void OnCreated() override { instance = this; }
+
+	void UpdateAroundStorageTrigger(bool isTrigger);
+	void UpdateGameProgressBar(bool isEntering); // the line above the game; call it when something in the barn changed
+	bool IsPlayerAtStorageRoom() const { return isPlayerAtStorageRoom; }
+	bool CheckStoreRackIsPlaced() const;
+	bool CheckSellMachineIsPlaced() const;
+};
