@@ -22,9 +22,9 @@ void CowAI::ResetOtherAnimations() {
 
 // ---- to the station
 
-Shared<MilkingStationData> CowAI::FindAvailableMilkingStation() const { return none; }
+Ref<MilkingStationData> CowAI::FindAvailableMilkingStation() const { return none; }
 void CowAI::TryGoToMilkingStation() {}
-void CowAI::MoveToMilkingStation(Ref<SceneObject>, Shared<MilkingStationData>) {}
+void CowAI::MoveToMilkingStation(Ref<SceneObject>, Ref<MilkingStationData>) {}
 void CowAI::UpdateMovingToMilkingStation() {}
 void CowAI::StartBeingMilked() {}
 void CowAI::StopBeingMilked() {}

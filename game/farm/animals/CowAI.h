@@ -1,12 +1,12 @@
 #pragma once
 #include "game/farm/animals/GrownAnimalAI.h"
 
-struct MilkingStationData;
+class MilkingStationData;
 
 // The brain of a cow or a goat. It eats alone at its tank, and goes to be milked at a station of its pen.
 class CowAI : public GrownAnimalAI {
 public:
-	Shared<MilkingStationData> targetMilkingStation; // where it is bound for or stands
+	Ref<MilkingStationData> targetMilkingStation; // where it is bound for or stands
 	int currentMilkerId = -1;                        // the work point of the dairy worker who milks it
 
 	void ReleaseOtherPoint() override;
@@ -17,8 +17,8 @@ public:
 	void TryGoToMilkingStation();
 	void StartBeingMilked();
 	void StopBeingMilked();
-	Shared<MilkingStationData> FindAvailableMilkingStation() const;
-	void MoveToMilkingStation(Ref<SceneObject> standPoint, Shared<MilkingStationData> station);
+	Ref<MilkingStationData> FindAvailableMilkingStation() const;
+	void MoveToMilkingStation(Ref<SceneObject> standPoint, Ref<MilkingStationData> station);
 
 	bool IsBeingMilked() const { return currentMilkerId != -1; }
 	void SetCurrentMilkerId(int id) { currentMilkerId = id; }

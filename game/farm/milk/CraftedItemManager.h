@@ -1,10 +1,31 @@
 #pragma once
-#include "game/FutureManager.h"
-#include "game/logistics/catalogue/ItemTypes.h"
+#include "engine/core/Behaviour.h"
+#include "game/farm/milk/CraftedItemData.h"
+#include "game/farm/milk/CraftedItemSaveData.h"
 
-// Still to come: knows and saves what was made on the farm, such as bottles of milk.
-class CraftedItemManager : public FutureManager<CraftedItemManager> {
+class CraftedItem;
+
+// Numbers and saves what the farm made itself, such as bottles of milk, until it stands in the market.
+class CraftedItemManager : public Behaviour {
 public:
-	Routine InitializeData() { co_return; }
-	Ref<SceneObject> GetPrefabByCustomerItemType(CustomerItemType) const { return none; }
+	static inline Ref<CraftedItemManager> instance;
+
+	std::vector<Shared<CraftedItemData>> FIELD(craftedItemsData);
+
+	std::vector<Ref<CraftedItem>> activeCraftedItems;
+	Shared<CraftedItemsSaveData> saveData;
+	int nextId = 1;
+	bool isDataInitialized = false;
+
+	void OnCreated() override { BecomeInstance(instance); }
+
+	Routine InitializeData();
+	void SaveData(bool saveOnLeaving);
+
+	int RegisterNewItem(Ref<CraftedItem> item); // its number
+	void RegisterLoadedItem(Ref<CraftedItem> item);
+	void RemoveItem(Ref<CraftedItem> item); // it has reached the market
+	Ref<SceneObject> GetItem(int uniqueId) const;
+	Ref<SceneObject> GetPrefabByCustomerItemType(CustomerItemType type) const;
+	void SpawnFromSave(Shared<CraftedItemSaveData> record);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/farm/eggs/EggPen.h"
+#include "game/farm/milk/MilkPen.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
@@ -125,4 +126,8 @@ Ref<AnimalPen> PensManager::GetAnimalPen(int penId) const {
 
 Ref<EggPen> PensManager::GetEggPen(int penId) const {
 	return GetPen(penId).As<EggPen>();
+}
+
+Ref<MilkPen> PensManager::GetMilkPen(int penId) const {
+	return GetPen(penId).As<MilkPen>();
 }

@@ -1,11 +1,97 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Asset.h"
+#include "game/farm/security/ThiefLootStrategy.h"
 
-// Still to come: sends thieves in waves, and knows what they took.
-class ThiefManager : public FutureManager<ThiefManager> {
+class SoundSource;
+
+// How bold thieves are: the more money the player has, the more of them come, the faster they are and the more they take.
+enum class FarmTheftLevel { TheftLevel1, TheftLevel2, TheftLevel3 };
+
+// Sends thieves to the farm in waves, and keeps the books about what they took. Nothing of it is saved.
+class ThiefManager : public Behaviour {
 public:
-	Routine InitializeThiefManager() { co_return; }
-	bool HasRecoverableEscapedLoot() const { return false; }
-	bool TheftMoneyRecoverSuccess() { return false; }
-	void OPERATION(HideThiefInstructionPanel)() {}
+	static inline Ref<ThiefManager> instance;
+
+	int FIELD(level2CashThreshold) = 3000;
+	int FIELD(level3CashThreshold) = 10000;
+	float FIELD(theftPercentBase) = 5; // of the player's money, for each step of the level
+	int FIELD(minimumTheftAmount) = 25;
+	std::vector<Ref<SceneObject>> FIELD(avlThieves); // the boldest come last
+	std::vector<Ref<SceneObject>> FIELD(thiefSpawnPoints);
+	std::vector<Ref<ThiefLootStrategy>> FIELD(lootStrategies); // none: those on this object
+	std::vector<Ref<SceneObject>> FIELD(exitPoints);
+	std::vector<Ref<SceneObject>> FIELD(freeRoamPoints);
+	float FIELD(spawnInterval) = 90;
+	float FIELD(robberyDuration) = 120;
+	Ref<SoundSource> FIELD(alarmSource);
+	SoundName FIELD(alarmClip);
+
+	Event<> OnRobberyStarted, OnRobberyEnded;
+	Event<Ref<ThiefController>> OnThiefSpawned, OnThiefRemoved;
+
+	FarmTheftLevel theftLevel = FarmTheftLevel::TheftLevel1;
+	std::vector<Ref<ThiefController>> activeThieves; // as they came
+	std::vector<Shared<TheftTicket>> recoverableEscapedLoot;
+	float spawnTimer = 0, robberyTimeRemaining = 0;
+	int thiefCountThisWave = 0;
+	float theftPercentPerThief = 0;
+	bool robberyActive = false, initialized = false, paused = false;
+
+	void OnCreated() override { BecomeInstance(instance); }
+	void OnEveryFrame() override;
+
+	// ---- waves
+
+	Routine InitializeThiefManager();
+	bool CanStartRobbery() const;
+	Routine StartRobbery();
+	void OPERATION(RobberyBtnPressed)();
+	void EndRobbery();
+	void UpdateTheftLevel();
+	float GetTheftPercentage() const;
+	float GetSpawnInterval() const { return spawnInterval; }
+	float ApplyThiefSpeedForLevel(float speed) const;
+	int CalculateTheftAmount() const;
+	Ref<SceneObject> PickThiefPrefab() const;
+
+	// ---- thieves
+
+	void RegisterThief(Ref<ThiefController> thief);
+	void UnregisterThief(Ref<ThiefController> thief);
+	const std::vector<Ref<ThiefController>>& GetActiveThieves() const { return activeThieves; }
+	int ActiveThiefCount() const { return int(activeThieves.size()); }
+	static bool AllThievesGone() { return !instance || instance->activeThieves.empty(); }
+	Ref<ThiefController> FindNearestThief(Vec3 place, bool mustBeFree = false) const; // who is still up; free: no guard is after him
+	void OnThiefEscaped(bool hasStolen, bool wasHitByPlayer);
+	void OnThiefKilled(bool byGuard);
+	Ref<SceneObject> GetRandomExitPoint() const; // none: there is none, as for the next one
+	Ref<SceneObject> GetRandomFreeRoamPoint() const;
+	void AssignThievesToGuards();
+
+	// ---- loot
+
+	Shared<TheftTicket> RequestTheft(Ref<ThiefController> thief); // none: there is nothing to take
+	void CommitTheft(Shared<TheftTicket> ticket);
+	void ReleaseTheft(Shared<TheftTicket> ticket);
+	void RecoverTheft(Shared<TheftTicket> ticket);
+	void DropTheft(Shared<TheftTicket> ticket, Vec3 place);
+	void RegisterEscapedLoot(const std::vector<Shared<TheftTicket>>& loot);
+	bool HasRecoverableEscapedLoot() const { return !recoverableEscapedLoot.empty(); }
+	void ShowRecoverMoneyBtn();
+	void HideRecoverMoneyBtn();
+	bool TheftMoneyRecoverSuccess();
+
+	// ---- what the player hears and reads
+
+	void PlayAlarm();
+	void StopAlarm();
+	void UpdateThiefCountUI();
+	void CheckThiefInstructionPanel();
+	void OPERATION(HideThiefInstructionPanel)();
+	bool IsPaused() const { return paused; }
+	void SetPaused(bool pause) { paused = pause; }
+	float RobberyTimeRemaining() const { return robberyTimeRemaining; }
+
+private:
+	void ShowTimeLeft();
 };

@@ -1,0 +1,68 @@
+#include "game/farm/milk/CraftedItem.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Model.h"
+#include "game/farm/hub/FarmContainerType.h"
+
+REGISTER(CraftedItem)
+
+FarmContainerType CraftedItem::GetContainerType() const { return FarmContainerType::None; }
+
+void CraftedItem::ShowModels(bool show) {
+	for (const Ref<Model>& model : Object()->FindAllBelow<Model>())
+		model->Enable(show);
+}
+
+void CraftedItem::OnSellItemAtCounter() {
+	LogInfo("{0} sold at counter", GetDisplayName());
+	Destroy(Object());
+}
+
+// ---- carried to the market
+
+bool CraftedItem::TryReserve(int employee) {
+	if (IsReserved())
+		return false;
+	reservedByEmployeeId = employee;
+	return true;
+}
+
+bool CraftedItem::CanEmployeePick() const {
+	return isInitialized && craftedItemSaveData && craftedItemSaveData->state == int(CraftedItemState::AtStation);
+}
+
+void CraftedItem::OnPickedByEmployee() {
+	craftedItemSaveData->state = int(CraftedItemState::PickedByEmployee);
+	DisablePhysics();
+}
+
+void CraftedItem::OnDroppedByEmployee() {
+	craftedItemSaveData->state = int(CraftedItemState::AtStation);
+	Object()->PutUnder(none);
+	EnablePhysics();
+}
+
+void CraftedItem::OnPlacedInRackByEmployee() {
+	craftedItemSaveData->state = int(CraftedItemState::InCustomerRack);
+}
+
+void CraftedItem::EnablePhysics() {
+	if (rb) {
+		rb->isKinematic = false;
+		rb->hasGravity = true;
+	}
+	if (itemCollider) {
+		itemCollider->isTrigger = false;
+		itemCollider->Enable();
+	}
+}
+
+void CraftedItem::DisablePhysics() {
+	if (rb) {
+		rb->isKinematic = true;
+		rb->hasGravity = false;
+	}
+	IfThere(itemCollider)->Disable();
+}

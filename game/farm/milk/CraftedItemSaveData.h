@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/Record.h"
+
+enum class CraftedItemState { None = -1, AtStation, PickedByEmployee, InCustomerRack, OnCounter };
+
+// Something that the farm made and that hasn't reached the market yet. The thing and the save list hold the same record.
+struct CraftedItemSaveData : Record {
+	int FIELD(uniqueId) = -1; // from 1
+	int FIELD(itemType) = -1; // a CustomerItemType
+	float FIELD(basePrice) = 0;
+	int FIELD(state) = 0; // a CraftedItemState
+};
+
+struct MilkBottleSaveData : CraftedItemSaveData {
+	int FIELD(penId) = -1;
+	int FIELD(stationId) = -1;
+	int FIELD(spawnPointIndex) = -1;
+};
+
+struct CraftedItemsSaveData : Record {
+	std::vector<Shared<CraftedItemSaveData>> FIELD(items);
+};

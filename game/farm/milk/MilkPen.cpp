@@ -1,0 +1,106 @@
+#include "game/farm/milk/MilkPen.h"
+
+#include "engine/core/Register.h"
+#include "game/business/UnlockSign.h"
+#include "game/farm/milk/MilkingStationData.h"
+#include "game/progression/tutorial/TutorialManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(MilkPen)
+
+static constexpr const char* guide = "Farm_CowPenGuide";
+
+void MilkPen::OnCreated() {
+	for (std::size_t i = 0; i < milkingStations.size(); i++) {
+		const Ref<MilkingStationData> station = milkingStations[i];
+		const int id = int(i);
+		station->penId = penID;
+		station->stationId = id;
+		station->acceptedAnimalType = allowedAnimals.at(0);
+		station->lock->tooEarlyEvent = Format("MilkStaUnlkLev{0}_{1}", penID, id);
+		station->lock->noMoneyEvent = Format("NoCshMilkingSta{0}_{1}", penID, id);
+		station->lock->unlockedEvent = Format("MilkingStaUnlocked{0}", id);
+		station->lock->onChange.Subscribe({this, [this, id] { OnStationChanged(id); }});
+	}
+}
+
+void MilkPen::OnPlayerEnteredPen() {
+	const Ref<TutorialManager> guides = TutorialManager::instance;
+	if (penType == PenType::MilkPen && !guides->IsStepComplete(guide))
+		guides->ShowTutorial(guide);
+}
+
+// ---- its stations
+
+Ref<MilkingStationData> MilkPen::GetStationById(int stationId) const {
+	return stationId >= 0 && stationId < int(milkingStations.size()) ? milkingStations[std::size_t(stationId)] : none;
+}
+
+Ref<MilkingStationData> MilkPen::GetAvailableMilkingStation(AnimalType type) const {
+	const auto found = std::find_if(milkingStations.begin(), milkingStations.end(),
+		[=](const Ref<MilkingStationData>& station) { return station->acceptedAnimalType == type && station->IsAvailable(); });
+	return found == milkingStations.end() ? none : *found;
+}
+
+bool MilkPen::UnlockMilkingStationByCoin(int stationId) {
+	const Ref<MilkingStationData> station = GetStationById(stationId);
+	return station && station->lock->Buy();
+}
+
+void MilkPen::OnRVWatchSuccessForStation(int stationId) {
+	IfThere(GetStationById(stationId))->lock->OnAdWatched();
+}
+
+Shared<MilkingStationSaveData> MilkPen::RecordOf(int stationId) {
+	auto& records = penZoneSavedData->stationData;
+	for (const Shared<MilkingStationSaveData>& record : records)
+		if (record->stationId == stationId)
+			return record;
+	records.push_back(New<MilkingStationSaveData>());
+	records.back()->stationId = stationId;
+	return records.back();
+}
+
+void MilkPen::LoadMilkingStationData() {
+	for (const Ref<MilkingStationData>& station : milkingStations) {
+		const Shared<MilkingStationSaveData> record = RecordOf(station->stationId);
+		station->lock->Restore(record->isUnlocked, record->rvWatched);
+	}
+}
+
+void MilkPen::OnAfterUnlock() {
+	AnimalPen::OnAfterUnlock();
+	LoadMilkingStationData();
+}
+
+void MilkPen::OnStationChanged(int stationId) {
+	const Ref<MilkingStationData> station = GetStationById(stationId);
+	const Shared<MilkingStationSaveData> record = RecordOf(stationId);
+	record->isUnlocked = station->IsUnlocked();
+	record->rvWatched = record->isUnlocked ? 0 : station->lock->adsWatched;
+	if (!record->isUnlocked)
+		return;
+	UpdateGameProgressBar(true);
+}
+
+// ---- what to do next
+
+bool MilkPen::HandleProductionProgress() {
+	if (milkingStations.empty())
+		return false;
+	const Ref<UIController> screen = UIController::instance;
+	bool isAnyUnlocked = false, isWorkerMissing = false;
+	for (const Ref<MilkingStationData>& station : milkingStations)
+		if (station->IsUnlocked()) {
+			isAnyUnlocked = true;
+			isWorkerMissing |= !station->cowEmployee;
+		}
+	if (!isAnyUnlocked) {
+		screen->UpdateGameProgressText(true, "Unlock Milking Station By (Cash / Ad)");
+	} else if (isWorkerMissing) {
+		screen->UpdateGameProgressText(true, "Hire Dairy Worker By (Ad / Cash / InApp)");
+	}
+	return !isAnyUnlocked || isWorkerMissing;
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "game/farm/pens/AnimalPen.h"
+#include "game/staff/EmployeeType.h"
+
+class MilkingStationData;
+
+// The pen of the cows or of the goats, with its milking stations.
+class MilkPen : public AnimalPen {
+public:
+	std::vector<Ref<MilkingStationData>> FIELD(milkingStations);
+	EmployeeType FIELD(deptEmployeeType) = EmployeeType::DairyCowCaretaker; // who milks here
+
+	void OnCreated() override;
+	void OnPlayerEnteredPen() override;
+	void OnLoadAnimalPenData() override { LoadMilkingStationData(); }
+	void OnAfterUnlock() override;
+	bool HandleProductionProgress() override;
+
+	Ref<MilkingStationData> GetStationById(int stationId) const; // none: there is no such station
+	const std::vector<Ref<MilkingStationData>>& GetMilkingStations() const { return milkingStations; }
+	Ref<MilkingStationData> GetAvailableMilkingStation(AnimalType type) const;
+
+	bool UnlockMilkingStationByCoin(int stationId); // tells the player why not
+	void OnRVWatchSuccessForStation(int stationId);
+	void LoadMilkingStationData();
+
+private:
+	Shared<MilkingStationSaveData> RecordOf(int stationId);
+	void OnStationChanged(int stationId);
+};

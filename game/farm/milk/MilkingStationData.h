@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/logistics/catalogue/ItemTypes.h"
+
+class MilkPen;
+class UnlockSign;
+
+// Where one bottle stands beside a milking station.
+struct MilkBottleSpawnPoint {
+	Ref<SceneObject> FIELD(spawnTransform);
+	int spawnedBottleId = -1;
+	bool isOccupied = false; // until the bottle stands in the market
+};
+
+// A platform on which a cow or a goat is milked, bought at its lock. An animal holds it from the moment it sets out until the
+// worker lets it go. The next one comes when the bottles have been taken away.
+class MilkingStationData : public Behaviour {
+public:
+	Ref<UnlockSign> FIELD(lock);
+	Ref<SceneObject> FIELD(animalStandPoint);
+	Ref<SceneObject> FIELD(employeeWorkPoint);
+	Ref<SceneObject> FIELD(animalOutPoint); // behind it, where an animal gets off
+	std::vector<MilkBottleSpawnPoint> FIELD(bottleSpawnPoints);
+	int FIELD(maxBottlesPerSession) = 2;
+	Ref<SceneObject> FIELD(rvEmployeeObject); // somebody who would work here for an ad; optional
+
+	int penId = -1;
+	int stationId = -1; // its place in the pen's list, and the number of its workplace
+	AnimalType acceptedAnimalType = AnimalType::Cow;
+	bool isOccupied = false;
+	int currentAnimalId = -1;
+	int currentEmployeeId = -1; // who is milking here
+	int bottlesProducedThisSession = 0;
+	Ref<SceneObject> cowEmployee; // who was hired for this station
+
+	bool IsUnlocked() const;
+	bool IsAvailable() const;
+
+	void AssignAnimal(int animalId);
+	void ReleaseAnimal();
+
+	bool HasAllSpawnPointIsUnoccupied() const;
+	bool HasFreeSpawnPoint() const { return GetFreeSpawnPoint() >= 0; }
+	int GetFreeSpawnPoint() const; // -1: there is none
+	bool CanProduceMoreBottles() const;
+	void OnBottleSpawned(int spawnPointIndex, int bottleId);
+	void OnBottlePickedUp(int bottleId); // it has left for good
+	int GetSpawnIndexByBottleId(int bottleId) const;
+	std::vector<int> GetSpawnedBottleIds() const;
+};

@@ -1,0 +1,105 @@
+#include "game/farm/security/GuardDog.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "game/farm/security/FarmGuardManager.h"
+#include "game/farm/security/ThiefController.h"
+#include "game/farm/security/ThiefManager.h"
+#include "game/shell/SoundController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(GuardDog)
+
+static constexpr float turningSpeed = 6; // to the thief, share of the way in a second
+
+void GuardDog::OnEnabled() {
+	TrySubscribeToThiefManager();
+	RefreshDogStateFromThieves();
+}
+
+void GuardDog::OnDisabled() { UnsubscribeFromThiefManager(); }
+
+// ---- what it hears of
+
+void GuardDog::TrySubscribeToThiefManager() {
+	const Ref<ThiefManager> thieves = ThiefManager::instance;
+	if (subscribedToThiefManager || !thieves)
+		return;
+	thieves->OnRobberyStarted.Subscribe({this, &GuardDog::StartBarking});
+	thieves->OnRobberyEnded.Subscribe({this, &GuardDog::StopBarking});
+	thieves->OnThiefRemoved.Subscribe({this, &GuardDog::RefreshDogStateFromThieves});
+	subscribedToThiefManager = true;
+}
+
+void GuardDog::UnsubscribeFromThiefManager() {
+	if (const Ref<ThiefManager> thieves = ThiefManager::instance; thieves && subscribedToThiefManager) {
+		thieves->OnRobberyStarted.Unsubscribe(this);
+		thieves->OnRobberyEnded.Unsubscribe(this);
+		thieves->OnThiefRemoved.Unsubscribe(this);
+	}
+	subscribedToThiefManager = false;
+}
+
+void GuardDog::RefreshDogStateFromThieves() {
+	if (ThiefManager::AllThievesGone())
+		StopBarking();
+	else
+		StartBarking();
+}
+
+// ---- barking
+
+void GuardDog::StartBarking() {
+	if (!std::exchange(isBarking, true))
+		barkTimer = 0;
+}
+
+void GuardDog::StopBarking() { isBarking = false; }
+
+void GuardDog::OnEveryFrame() {
+	TrySubscribeToThiefManager();
+	SetDogAnimation(isBarking ? DogAnimationState::Bark : DogAnimationState::Idle);
+	if (!isBarking)
+		return;
+	TurnToThief();
+	barkTimer -= FrameTime();
+	if (barkTimer > 0)
+		return;
+	barkTimer = barkInterval;
+	PlayBarkSound();
+	AlertNearbyGuards();
+}
+
+void GuardDog::TurnToThief() {
+	const Ref<ThiefController> thief = ThiefManager::instance->FindNearestThief(Object()->Position());
+	if (!thief)
+		return;
+	Vec3 way = thief->Object()->Position() - Object()->Position();
+	way.y = 0;
+	Object()->SetRotation(Slerp(Object()->Rotation(), Quat::Facing(way), std::min(1.f, turningSpeed * FrameTime())));
+}
+
+void GuardDog::PlayBarkSound() {
+	if (const Ref<SoundController> sounds = SoundController::instance; audioSource && (!sounds || sounds->isSoundOn))
+		audioSource->PlayOnce(barkClip.name);
+}
+
+void GuardDog::AlertNearbyGuards() {
+	const Ref<FarmGuardManager> guards = FarmGuardManager::instance;
+	const Ref<ThiefManager> thieves = ThiefManager::instance;
+	if (!guards || !thieves)
+		return;
+	const Ref<ThiefController> thief = thieves->FindNearestThief(Object()->Position());
+	if (alertGuardsRadius <= 0 || (thief && Distance(thief->Object()->Position(), Object()->Position()) <= alertGuardsRadius))
+		guards->AssignNearestThiefToGuard();
+}
+
+void GuardDog::SetDogAnimation(DogAnimationState state) {
+	if (std::exchange(currentAnimState, state) != state)
+		IfThere(anim)->Set(animationStateParameter, float(int(state)));
+}
+
+void GuardDog::OnHoverItems() {
+	UIController::instance->DisplayHoverObjectName(dogName, true, int(HoverInstructionType::General));
+}

@@ -1,0 +1,298 @@
+#include "game/farm/security/ThiefController.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "engine/render/Model.h"
+#include "game/farm/security/ThiefManager.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/world/PlayerWeaponsInteraction.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(ThiefController)
+
+static constexpr float broomDamage = 2;
+static constexpr float swingDelay = 0.5f, swingPause = 1; // until it hits, and until the next one
+static constexpr float outlineDelay = 0.2f;
+static constexpr float stunStarsSeconds = 2;
+static constexpr float soulDelay = 1.6f;
+static constexpr float deadSeconds = 3, goneSeconds = 0.2f;
+static constexpr int mostWaysOut = 8; // then he gets over the fence somewhere
+static constexpr int noHit = -1;
+
+void ThiefController::OnCreated() {
+	agent = Find<NavAgent>();
+	anim = Object()->FindBelow<Animator>();
+	audioSource = Find<SoundSource>();
+	ThiefManager::instance->RegisterThief(this);
+}
+
+void ThiefController::OnFirstFrame() {
+	baseSpeed = ThiefManager::instance->ApplyThiefSpeedForLevel(baseSpeed);
+	chaseSpeed = baseSpeed + chaseSpeedBonus;
+	remainingSteals = RandomInt(minSteals, maxSteals + 1);
+	ShowSack(false);
+	GoToNextTarget();
+	CallAfter(outlineDelay, &ThiefController::EnableOutline);
+	GameManager::instance->CallFireBase("Thief_Arrived");
+}
+
+void ThiefController::OnDestroyed() {
+	IfThere(ThiefManager::instance)->UnregisterThief(this);
+}
+
+void ThiefController::OnEveryFrame() {
+	const Ref<ThiefManager> manager = ThiefManager::instance;
+	if (manager->IsPaused() || IsDead() || isAway)
+		return;
+	if (manager->RobberyTimeRemaining() <= 0 && state != ThiefState::Exiting)
+		GoToExit();
+	TickStuckDetection();
+	if (!agent->IsEnabled() || !agent->HasArrived())
+		return;
+	switch (state) {
+	case ThiefState::Wandering: GoToNextTarget(); break;
+	case ThiefState::MovingToTarget: OnReachedTarget(); break;
+	case ThiefState::Exiting: OnReachedExit(); break;
+	default: break;
+	}
+}
+
+// ---- where he goes
+
+void ThiefController::GoToNextTarget() {
+	const Ref<ThiefManager> manager = ThiefManager::instance;
+	if (remainingSteals > 0)
+		pendingTicket = manager->RequestTheft(this);
+	if (pendingTicket) {
+		remainingSteals--;
+		state = ThiefState::MovingToTarget;
+		SetDestination(pendingTicket->targetPoint, baseSpeed);
+	} else if (const Ref<SceneObject> point = manager->RobberyTimeRemaining() > 0 ? manager->GetRandomFreeRoamPoint() : none) {
+		state = ThiefState::Wandering;
+		SetDestination(point, baseSpeed);
+	} else {
+		GoToExit();
+	}
+}
+
+void ThiefController::GoToExit() {
+	ReleasePending();
+	state = ThiefState::Exiting;
+	if (const Ref<SceneObject> exit = ThiefManager::instance->GetRandomExitPoint())
+		SetDestination(exit, baseSpeed + exitSpeedBonus);
+}
+
+void ThiefController::SetDestination(Ref<SceneObject> target, float speed) {
+	if (!target) {
+		GoToExit();
+		return;
+	}
+	agent->Enable();
+	agent->speed = isBeingChased ? std::max(chaseSpeed, speed) : speed;
+	agent->isStopped = false;
+	agent->GoTo(target->Position());
+	SetLocomotionAnim(true);
+	stuckCount = 0;
+	lastSamplePos = Object()->Position();
+}
+
+void ThiefController::StandStill() {
+	agent->isStopped = true;
+	SetLocomotionAnim(false);
+}
+
+// ---- what he takes
+
+void ThiefController::OnReachedTarget() {
+	state = ThiefState::Stealing;
+	StealRoutine();
+}
+
+Routine ThiefController::StealRoutine() {
+	StandStill();
+	if (pendingTicket) {
+		const Shared<TheftTicket> ticket = std::exchange(pendingTicket, none);
+		ThiefManager::instance->CommitTheft(ticket);
+		stolenTickets.push_back(ticket);
+		ShowCarriedVisual(ticket);
+	}
+	Await(Seconds(stealPauseDuration));
+	if (state == ThiefState::Stealing)
+		GoToNextTarget();
+}
+
+void ThiefController::ReleasePending() {
+	if (pendingTicket)
+		ThiefManager::instance->ReleaseTheft(std::exchange(pendingTicket, none));
+}
+
+void ThiefController::OnReachedExit() {
+	const Ref<ThiefManager> manager = ThiefManager::instance;
+	isAway = true;
+	const bool hasStolen = HasStolen();
+	manager->RegisterEscapedLoot(std::exchange(stolenTickets, {}));
+	ClearCarriedVisual();
+	ReleasePending();
+	manager->OnThiefEscaped(hasStolen, isHitByPlayer);
+	UnregisterAndDestroy(goneSeconds);
+}
+
+// ---- when he gets no further
+
+void ThiefController::TickStuckDetection() {
+	const bool isOnHisWay = state == ThiefState::MovingToTarget || state == ThiefState::Exiting || (state == ThiefState::Wandering && repathWhileWandering);
+	if (!isOnHisWay || !agent->IsEnabled() || agent->IsPathPending() || agent->HasArrived()) {
+		stuckTimer = 0;
+		stuckCount = 0;
+		return;
+	}
+	stuckTimer += FrameTime();
+	if (stuckTimer < stuckSampleInterval)
+		return;
+	stuckTimer = 0;
+	const Vec3 place = Object()->Position();
+	const bool hasMoved = Distance(std::exchange(lastSamplePos, place), place) >= stuckMinMoveDistance;
+	stuckCount = hasMoved ? 0 : stuckCount + 1;
+	if (stuckCount >= stuckSamplesBeforeRepath) {
+		stuckCount = 0;
+		RepathForCurrentState();
+	}
+}
+
+void ThiefController::RepathForCurrentState() {
+	if (state != ThiefState::Exiting) {
+		ReleasePending();
+		GoToNextTarget();
+	} else if (++waysOutTried < mostWaysOut) {
+		GoToExit();
+	} else {
+		OnReachedExit();
+	}
+}
+
+// ---- caught
+
+void ThiefController::OnHoverItems() {
+	UIController::instance->DisplayHoverObjectName(thiefName, true, int(HoverInstructionType::General));
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+}
+
+void ThiefController::OnInteract() {
+	if (GameController::instance->IsMountedOnTrolley() || playerHitCooldown || IsDead())
+		return;
+	const Ref<Controlsmanager> controls = Controlsmanager::instance;
+	IfThere(controls ? controls->weaponsInteraction : none)->MakeBroomHit();
+	PlayerHitRoutine(broomDamage);
+}
+
+Routine ThiefController::PlayerHitRoutine(float damage) {
+	playerHitCooldown = true;
+	Await(Seconds(swingDelay));
+	ApplyDamage(damage, false);
+	Await(Seconds(swingPause));
+	playerHitCooldown = false;
+}
+
+void ThiefController::ApplyDamage(float damage, bool fromGuard) {
+	if (state == ThiefState::Hit || IsDead() || isAway)
+		return;
+	isBeingChased = true;
+	maxHealth -= damage;
+	if (!fromGuard) {
+		isHitByPlayer = true;
+		PlayRandomSound(hitSounds);
+	}
+	if (maxHealth <= 0) {
+		Die(fromGuard);
+		return;
+	}
+	state = ThiefState::Hit;
+	StandStill();
+	IfThere(anim)->Set("hit", float(RandomInt(1, hitAnimationCount + 1)));
+	if (!fromGuard)
+		ShowStunStars();
+	RecoverFromHit();
+}
+
+// From now on he only wants to get away.
+Routine ThiefController::RecoverFromHit() {
+	Await(Seconds(hitStunDuration));
+	if (IsDead())
+		co_return;
+	IfThere(anim)->Set("hit", noHit);
+	GoToExit();
+}
+
+void ThiefController::Die(bool killedByGuard) {
+	const Ref<ThiefManager> manager = ThiefManager::instance;
+	state = ThiefState::Dead;
+	StandStill();
+	IfThere(Find<Collider>())->Disable();
+	PlayRandomSound(deathSounds);
+	if (anim) {
+		anim->Set("hit", noHit);
+		anim->SetFlag("death", true);
+	}
+	ReleasePending();
+	for (const Shared<TheftTicket>& ticket : std::exchange(stolenTickets, {})) {
+		if (killedByGuard)
+			manager->RecoverTheft(ticket);
+		else
+			manager->DropTheft(ticket, Object()->Position());
+	}
+	ClearCarriedVisual();
+	manager->OnThiefKilled(killedByGuard);
+	CallAfter(soulDelay, &ThiefController::ShowSoul);
+	UnregisterAndDestroy(deadSeconds);
+}
+
+void ThiefController::UnregisterAndDestroy(float delay) {
+	ThiefManager::instance->UnregisterThief(this);
+	Destroy(Object(), delay);
+}
+
+// ---- what is seen and heard of him
+
+// He has the sack on his back once there is something in it.
+void ThiefController::ShowSack(bool isFull) {
+	IfThere(Find<Model>())->HoldOnJoint("back", isFull ? "lootSack" : "");
+}
+
+void ThiefController::ShowCarriedVisual(Shared<TheftTicket> ticket) {
+	ShowSack(true);
+	if (!ticket->carryVisualPrefab || !lootHoldPoint)
+		return;
+	Destroy(carriedVisual);
+	carriedVisual = Spawn(ticket->carryVisualPrefab, lootHoldPoint);
+}
+
+void ThiefController::ClearCarriedVisual() {
+	ShowSack(false);
+	Destroy(carriedVisual);
+}
+
+void ThiefController::EnableOutline() { IfThere(Find<Outline>())->Enable(); }
+
+void ThiefController::ShowStunStars() {
+	IfThere(stunStarsVFX)->Play();
+	CallAfter(stunStarsSeconds, &ThiefController::HideStunStars);
+}
+
+void ThiefController::HideStunStars() { IfThere(stunStarsVFX)->Stop(); }
+void ThiefController::ShowSoul() { IfThere(soulVFX)->Play(); }
+void ThiefController::SetLocomotionAnim(bool isMoving) { IfThere(anim)->SetFlag("running", isMoving); }
+
+void ThiefController::PlayRandomSound(const std::vector<SoundName>& sounds) {
+	const Ref<SoundController> controller = SoundController::instance;
+	if (!sounds.empty() && audioSource && (!controller || controller->isSoundOn))
+		audioSource->PlayOnce(sounds[std::size_t(RandomInt(0, int(sounds.size())))].name);
+}

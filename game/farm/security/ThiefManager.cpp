@@ -1,0 +1,283 @@
+#include "game/farm/security/ThiefManager.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/data/Preferences.h"
+#include "engine/ui/Widgets.h"
+#include "game/farm/security/FarmGuardManager.h"
+#include "game/farm/security/ThiefController.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+#include <limits>
+
+REGISTER(TheftTicket)
+REGISTER(ThiefManager)
+
+static constexpr float retryDelay = 20;       // when there is nothing to steal
+static constexpr float shortestRobbery = 5;
+static constexpr float introDelay = 4;
+static constexpr float guardDelay = 0.5f;
+static constexpr float buyBackSeconds = 15;
+static constexpr const char* introShown = "showtheifintro";
+
+template<class T>
+static T AnyOf(const std::vector<T>& list) {
+	return list.empty() ? T() : list[std::size_t(RandomInt(0, int(list.size())))];
+}
+
+// ---- waves
+
+Routine ThiefManager::InitializeThiefManager() {
+	if (lootStrategies.empty())
+		lootStrategies = Object()->FindAll<ThiefLootStrategy>();
+	UpdateTheftLevel();
+	robberyActive = false;
+	initialized = true;
+	spawnTimer = spawnInterval;
+	Await(NextFrame());
+}
+
+void ThiefManager::OnEveryFrame() {
+	if (!initialized || paused)
+		return;
+	if (robberyActive) {
+		robberyTimeRemaining = std::max(0.f, robberyTimeRemaining - FrameTime());
+		ShowTimeLeft();
+		if (activeThieves.empty() && robberyTimeRemaining < robberyDuration - shortestRobbery)
+			EndRobbery();
+		return;
+	}
+	spawnTimer -= FrameTime();
+	if (spawnTimer > 0)
+		return;
+	if (CanStartRobbery())
+		StartRobbery();
+	else
+		spawnTimer = retryDelay;
+}
+
+bool ThiefManager::CanStartRobbery() const {
+	return std::any_of(lootStrategies.begin(), lootStrategies.end(), [](const Ref<ThiefLootStrategy>& strategy) { return strategy && strategy->HasAvailableLoot(); });
+}
+
+// The bolder they are, the more of them come. They share what one alone would take.
+void ThiefManager::UpdateTheftLevel() {
+	const int money = PlayerDataManager::instance->playerData->playerCoin, kinds = int(avlThieves.size());
+	thiefCountThisWave = 1;
+	if (money > level3CashThreshold) {
+		theftLevel = FarmTheftLevel::TheftLevel3;
+		thiefCountThisWave = RandomInt(3, std::max(4, kinds));
+	} else if (money > level2CashThreshold) {
+		theftLevel = FarmTheftLevel::TheftLevel2;
+		thiefCountThisWave = RandomInt(1, std::max(2, kinds - 1));
+	} else {
+		theftLevel = FarmTheftLevel::TheftLevel1;
+	}
+}
+
+Routine ThiefManager::StartRobbery() {
+	const Ref<UIController> screen = UIController::instance;
+	robberyActive = true;
+	CancelCalls(&ThiefManager::HideRecoverMoneyBtn);
+	screen->recoverTheftMoneyBtn->Deactivate();
+	robberyTimeRemaining = robberyDuration;
+	UpdateTheftLevel();
+	theftPercentPerThief = GetTheftPercentage() / float(std::max(1, thiefCountThisWave));
+	PlayAlarm();
+	screen->theifTimeContainer->Activate();
+	screen->EnableTimerContainerBtn();
+	if (const Ref<FarmGuardManager> guards = FarmGuardManager::instance; guards && guards->CanShowThiefBusterBtn())
+		screen->thiefBusterBtn->Activate();
+
+	std::vector<Ref<SceneObject>> freePoints;
+	for (int i = 0; i < thiefCountThisWave && !avlThieves.empty() && !thiefSpawnPoints.empty(); i++) {
+		if (freePoints.empty())
+			freePoints = thiefSpawnPoints;
+		const Ref<SceneObject> point = AnyOf(freePoints);
+		std::erase(freePoints, point);
+		Spawn(PickThiefPrefab(), point->Position());
+		if (i % 2 == 0)
+			Await(NextFrame());
+	}
+
+	const bool isGang = thiefCountThisWave > 1;
+	screen->DisplayInstructions(isGang ? "Thieves Gang Alert!" : "Thief Alert!");
+	GameManager::instance->CallFireBase(isGang ? "thiefgangspawned" : "thiefspawned");
+	if (GetPreference(introShown, 0) == 0)
+		CallAfter(introDelay, &ThiefManager::CheckThiefInstructionPanel);
+	OnRobberyStarted.Raise();
+	UpdateThiefCountUI();
+	CallAfter(guardDelay, &ThiefManager::AssignThievesToGuards);
+}
+
+void ThiefManager::RobberyBtnPressed() {
+	robberyActive = true;
+	StartRobbery();
+}
+
+void ThiefManager::EndRobbery() {
+	const Ref<UIController> screen = UIController::instance;
+	robberyActive = false;
+	UpdateTheftLevel();
+	spawnTimer = spawnInterval;
+	robberyTimeRemaining = robberyDuration;
+	screen->theifTimeContainer->Deactivate();
+	screen->CheckToDisableTimerContainer();
+	screen->thiefBusterBtn->Deactivate();
+	StopAlarm();
+	OnRobberyEnded.Raise();
+	if (HasRecoverableEscapedLoot())
+		ShowRecoverMoneyBtn();
+	else
+		HideRecoverMoneyBtn();
+}
+
+float ThiefManager::GetTheftPercentage() const { return theftPercentBase * float(int(theftLevel) + 1); }
+
+float ThiefManager::ApplyThiefSpeedForLevel(float speed) const { return speed * (1 + 0.25f * float(int(theftLevel))); }
+
+int ThiefManager::CalculateTheftAmount() const {
+	return std::max(minimumTheftAmount, int(theftPercentPerThief / 100 * float(PlayerDataManager::instance->playerData->playerCoin)));
+}
+
+Ref<SceneObject> ThiefManager::PickThiefPrefab() const {
+	const int boldest = std::clamp(int(theftLevel) + 2, 1, int(avlThieves.size()));
+	return avlThieves[std::size_t(RandomInt(0, boldest))];
+}
+
+// ---- thieves
+
+void ThiefManager::RegisterThief(Ref<ThiefController> thief) {
+	if (std::count(activeThieves.begin(), activeThieves.end(), thief) > 0)
+		return;
+	activeThieves.push_back(thief);
+	OnThiefSpawned.Raise(thief);
+}
+
+void ThiefManager::UnregisterThief(Ref<ThiefController> thief) {
+	if (std::erase(activeThieves, thief) == 0)
+		return;
+	OnThiefRemoved.Raise(thief);
+	UpdateThiefCountUI();
+	IfThere(FarmGuardManager::instance)->HandleThiefRemovedFromWorld(thief);
+}
+
+Ref<ThiefController> ThiefManager::FindNearestThief(Vec3 place, bool mustBeFree) const {
+	Ref<ThiefController> nearest;
+	float least = std::numeric_limits<float>::max();
+	for (const Ref<ThiefController>& thief : activeThieves) {
+		if (thief->IsDead() || (mustBeFree && thief->isInFocus))
+			continue;
+		if (const float distance = Distance(thief->Object()->Position(), place); distance < least) {
+			least = distance;
+			nearest = thief;
+		}
+	}
+	return nearest;
+}
+
+void ThiefManager::OnThiefEscaped(bool hasStolen, bool wasHitByPlayer) {
+	if (hasStolen)
+		UIController::instance->DisplayInstructions("The thief got away with the goods!");
+	if (hasStolen || wasHitByPlayer)
+		GameManager::instance->CallFireBase(hasStolen ? "thiefescaped_stolen" : "thiefescaped_notstolen");
+}
+
+void ThiefManager::OnThiefKilled(bool byGuard) {
+	UIController::instance->DisplayInstructions(byGuard ? "Guard stopped a thief!" : "Thief stopped!");
+	GameManager::instance->CallFireBase(byGuard ? "thiefdied_guard" : "thiefdied_player");
+}
+
+Ref<SceneObject> ThiefManager::GetRandomExitPoint() const { return AnyOf(exitPoints); }
+Ref<SceneObject> ThiefManager::GetRandomFreeRoamPoint() const { return AnyOf(freeRoamPoints); }
+void ThiefManager::AssignThievesToGuards() { IfThere(FarmGuardManager::instance)->AssignNearestThiefToGuard(); }
+
+// ---- loot
+
+Shared<TheftTicket> ThiefManager::RequestTheft(Ref<ThiefController> thief) {
+	std::vector<Ref<ThiefLootStrategy>> worthwhile;
+	for (const Ref<ThiefLootStrategy>& strategy : lootStrategies)
+		if (strategy && strategy->HasAvailableLoot())
+			worthwhile.push_back(strategy);
+	return worthwhile.empty() ? none : AnyOf(worthwhile)->TryReserve(thief);
+}
+
+void ThiefManager::CommitTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Commit(ticket); }
+void ThiefManager::ReleaseTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Release(ticket); }
+void ThiefManager::RecoverTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Recover(ticket); }
+void ThiefManager::DropTheft(Shared<TheftTicket> ticket, Vec3 place) { IfThere(ticket->strategy)->Drop(ticket, place); }
+
+void ThiefManager::RegisterEscapedLoot(const std::vector<Shared<TheftTicket>>& loot) {
+	recoverableEscapedLoot.insert(recoverableEscapedLoot.end(), loot.begin(), loot.end());
+}
+
+void ThiefManager::ShowRecoverMoneyBtn() {
+	CancelCalls(&ThiefManager::HideRecoverMoneyBtn);
+	UIController::instance->recoverTheftMoneyBtn->Activate();
+	CallAfter(buyBackSeconds, &ThiefManager::HideRecoverMoneyBtn);
+}
+
+void ThiefManager::HideRecoverMoneyBtn() {
+	UIController::instance->recoverTheftMoneyBtn->Deactivate();
+	recoverableEscapedLoot.clear();
+}
+
+bool ThiefManager::TheftMoneyRecoverSuccess() {
+	const Ref<UIController> screen = UIController::instance;
+	if (!HasRecoverableEscapedLoot()) {
+		screen->DisplayInstructions("Nothing stolen to recover");
+		screen->recoverTheftMoneyBtn->Deactivate();
+		return false;
+	}
+	CancelCalls(&ThiefManager::HideRecoverMoneyBtn);
+	int money = 0;
+	bool isMoneyOnly = true;
+	for (const Shared<TheftTicket>& ticket : std::exchange(recoverableEscapedLoot, {})) {
+		if (ticket->kind == LootKind::Cash)
+			money += ticket->value;
+		else
+			isMoneyOnly = false;
+		RecoverTheft(ticket);
+	}
+	screen->recoverTheftMoneyBtn->Deactivate();
+	screen->DisplayInstructions(money < 1 ? "Recovered stolen items!" : Format(isMoneyOnly ? "Recovered {0} coins!" : "Recovered {0} coins and stolen items!", money));
+	return true;
+}
+
+// ---- what the player hears and reads
+
+void ThiefManager::PlayAlarm() {
+	if (const Ref<SoundController> sounds = SoundController::instance; alarmSource && (!sounds || sounds->isSoundOn))
+		alarmSource->Play(alarmClip.name);
+}
+
+void ThiefManager::StopAlarm() { IfThere(alarmSource)->Stop(); }
+
+void ThiefManager::UpdateThiefCountUI() {
+	ShowPlain(UIController::instance->theifCountText, ToText(ActiveThiefCount()));
+}
+
+void ThiefManager::ShowTimeLeft() {
+	const int seconds = int(robberyTimeRemaining);
+	ShowPlain(UIController::instance->theifTimer, Format("{0:00} : {1:00}", seconds / 60, seconds % 60));
+}
+
+// Once on each device. Time stands still for the thieves while the player reads.
+void ThiefManager::CheckThiefInstructionPanel() {
+	if (GetPreference(introShown, 0) != 0)
+		return;
+	UIController::instance->theifInstructionPanel->Activate();
+	paused = true;
+	SetPreference(introShown, 1);
+}
+
+void ThiefManager::HideThiefInstructionPanel() {
+	UIController::instance->PlayButtonSound();
+	UIController::instance->theifInstructionPanel->Deactivate();
+	paused = false;
+}
