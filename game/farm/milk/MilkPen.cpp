@@ -2,8 +2,10 @@
 
 #include "engine/core/Register.h"
 #include "game/business/UnlockSign.h"
+#include "game/farm/milk/DairyCowEmployeeManager.h"
 #include "game/farm/milk/MilkingStationData.h"
 #include "game/progression/tutorial/TutorialManager.h"
+#include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -13,6 +15,7 @@ REGISTER(MilkPen)
 static constexpr const char* guide = "Farm_CowPenGuide";
 
 void MilkPen::OnCreated() {
+	milkingStations = Object()->FindAllBelow<MilkingStationData>();
 	for (std::size_t i = 0; i < milkingStations.size(); i++) {
 		const Ref<MilkingStationData> station = milkingStations[i];
 		const int id = int(i);
@@ -67,6 +70,7 @@ void MilkPen::LoadMilkingStationData() {
 	for (const Ref<MilkingStationData>& station : milkingStations) {
 		const Shared<MilkingStationSaveData> record = RecordOf(station->stationId);
 		station->lock->Restore(record->isUnlocked, record->rvWatched);
+		IfThere(DairyCowEmployeeManager::instance)->UpdateStationEmployeeState(station);
 	}
 }
 
@@ -82,6 +86,7 @@ void MilkPen::OnStationChanged(int stationId) {
 	record->rvWatched = record->isUnlocked ? 0 : station->lock->adsWatched;
 	if (!record->isUnlocked)
 		return;
+	IfThere(DairyCowEmployeeManager::instance)->UpdateStationEmployeeState(station);
 	UpdateGameProgressBar(true);
 }
 
@@ -100,7 +105,8 @@ bool MilkPen::HandleProductionProgress() {
 	if (!isAnyUnlocked) {
 		screen->UpdateGameProgressText(true, "Unlock Milking Station By (Cash / Ad)");
 	} else if (isWorkerMissing) {
-		screen->UpdateGameProgressText(true, "Hire Dairy Worker By (Ad / Cash / InApp)");
+		const EmployeeType trade = DairyCowEmployeeManager::instance->GetEmployeeTypeForAnimal(allowedAnimals.at(0));
+		screen->UpdateGameProgressText(true, Format("Hire {0} By (Ad / Cash / InApp)", EmployeeManager::Instance->departments.at(std::size_t(trade))->deptName));
 	}
 	return !isAnyUnlocked || isWorkerMissing;
 }

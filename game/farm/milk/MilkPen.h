@@ -1,14 +1,12 @@
 #pragma once
 #include "game/farm/pens/AnimalPen.h"
-#include "game/staff/EmployeeType.h"
 
 class MilkingStationData;
 
 // The pen of the cows or of the goats, with its milking stations.
 class MilkPen : public AnimalPen {
 public:
-	std::vector<Ref<MilkingStationData>> FIELD(milkingStations);
-	EmployeeType FIELD(deptEmployeeType) = EmployeeType::DairyCowCaretaker; // who milks here
+	std::vector<Ref<MilkingStationData>> milkingStations; // in the order in which they stand in it
 
 	void OnCreated() override;
 	void OnPlayerEnteredPen() override;

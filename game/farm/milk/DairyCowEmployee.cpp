@@ -1,0 +1,280 @@
+#include "game/farm/milk/DairyCowEmployee.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/animals/AnimalBase.h"
+#include "game/farm/animals/AnimalManager.h"
+#include "game/farm/animals/CowAI.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/market/CustomerRack.h"
+#include "game/farm/milk/CowMilkBottle.h"
+#include "game/farm/milk/CraftedItemManager.h"
+#include "game/farm/milk/DairyCowEmployeeManager.h"
+#include "game/farm/milk/MilkPen.h"
+#include "game/farm/milk/MilkingStationData.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/ui/UIController.h"
+
+REGISTER(DairyCowEmployee)
+
+enum { walking = 1, sittingDown, milking, standingUp, carrying, lifting, puttingDown }; // in its animator
+
+static constexpr float rackRange = 0.5f;
+
+// ---- hired
+
+void DairyCowEmployee::RegisterWithWorkManager() {
+	DairyCowEmployeeManager::instance->AddEmployee(this);
+	IfThere(assignedPen)->UpdateGameProgressBar(true);
+}
+
+void DairyCowEmployee::UnRegisterWithWorkManager() {
+	DairyCowEmployeeManager::instance->RemoveEmployee(this);
+	IfThere(assignedPen)->UpdateGameProgressBar(true);
+}
+
+void DairyCowEmployee::ReleaseAllOnFire() {
+	RestoreBottleToStation();
+	reserved.ReleaseAll();
+	currentBottle = none;
+	targetRack = none;
+	assignedStation = none;
+	dairyState = DairyEmployeeState::Idle;
+}
+
+// ---- its work
+
+void DairyCowEmployee::LookForWork() {
+	DairyCowEmployeeManager::instance->AssignWorkToEmployee(this);
+}
+
+void DairyCowEmployee::Begin(DairyEmployeeState step, int animationState) {
+	ChangeEmployeeState(Employeestate::Serving);
+	dairyState = step;
+	workTimer = 0;
+	Animate(animationState);
+}
+
+bool DairyCowEmployee::IsOver(float seconds) {
+	workTimer += FrameTime();
+	return workTimer >= seconds;
+}
+
+void DairyCowEmployee::Serve() {
+	switch (dairyState) {
+	case DairyEmployeeState::MovingToStation:
+		WalkTo(assignedStation->employeeWorkPoint);
+		if (IsAt(assignedStation->employeeWorkPoint))
+			SitDown();
+		break;
+	case DairyEmployeeState::StandToSit:
+		if (IsOver(standToSitDuration))
+			Begin(DairyEmployeeState::Milking, milking);
+		break;
+	case DairyEmployeeState::Milking:
+		if (IsOver(milkingDuration))
+			Milk();
+		break;
+	case DairyEmployeeState::SitToStand:
+		if (IsOver(sitToStandDuration))
+			LetAnimalGo();
+		break;
+	case DairyEmployeeState::MovingToBottle: FetchBottle(); break;
+	case DairyEmployeeState::PickingBottle:
+		if (IsOver(bottlePickDuration))
+			PickUpBottle();
+		break;
+	case DairyEmployeeState::MovingToRack: CarryToRack(); break;
+	case DairyEmployeeState::PlacingInRack:
+		if (IsOver(bottlePlaceDuration))
+			PlaceBottleInRack();
+		break;
+	case DairyEmployeeState::Idle: CompleteWork(); break;
+	}
+}
+
+// The next piece of work, or back to the station.
+void DairyCowEmployee::CompleteWork() {
+	ReleaseAllOnFire();
+	GoToWork();
+	LookForWork();
+}
+
+void DairyCowEmployee::OnStuck() {
+	if (employeestate != Employeestate::Serving) {
+		Employee::OnStuck();
+		return;
+	}
+	ReleaseAllOnFire();
+	GoToWork();
+}
+
+// ---- milking
+
+static Ref<SceneObject> AnimalAt(const MilkingStationData& station) {
+	return AnimalManager::instance->GetAnimal(station.currentAnimalId);
+}
+
+bool DairyCowEmployee::AssignToMilkingStation(Ref<MilkingStationData> station) {
+	const Ref<SceneObject> animal = AnimalAt(*station);
+	const Ref<CowAI> cow = animal ? animal->Find<CowAI>() : none;
+	if (!cow || cow->currentState != AnimalState::BeingMilked || cow->IsBeingMilked())
+		return false;
+	cow->SetCurrentMilkerId(savableData->workPointIndex);
+	reserved.Add({cow, &CowAI::ReleaseCurrentMilkerId});
+	station->currentEmployeeId = reserved.owner;
+	reserved.Add({station, [station] { station->currentEmployeeId = -1; }});
+	assignedStation = station;
+	Begin(DairyEmployeeState::MovingToStation, walking);
+	return true;
+}
+
+void DairyCowEmployee::SitDown() {
+	Stop();
+	Object()->SetPosition(assignedStation->employeeWorkPoint->Position());
+	Object()->SetRotation(assignedStation->employeeWorkPoint->Rotation());
+	Begin(DairyEmployeeState::StandToSit, sittingDown);
+}
+
+void DairyCowEmployee::Milk() {
+	if (assignedStation->CanProduceMoreBottles())
+		SpawnMilkBottle();
+	if (assignedStation->CanProduceMoreBottles())
+		workTimer = 0;
+	else
+		Begin(DairyEmployeeState::SitToStand, standingUp);
+}
+
+void DairyCowEmployee::SpawnMilkBottle() {
+	const Ref<CraftedItemManager> products = CraftedItemManager::instance;
+	const CustomerItemType type = AnimalAt(*assignedStation)->Find<AnimalBase>()->animalItemData->customerItemType;
+	const int place = assignedStation->GetFreeSpawnPoint();
+	const Pose stand = assignedStation->bottleSpawnPoints[std::size_t(place)].spawnTransform->WorldPose();
+	const Ref<CowMilkBottle> bottle = Spawn(products->GetPrefabByCustomerItemType(type), stand.position, stand.rotation)->Find<CowMilkBottle>();
+	bottle->InitializeAsNew();
+	const Shared<MilkBottleSaveData> record = bottle->craftedItemSaveData.As<MilkBottleSaveData>();
+	record->penId = assignedStation->penId;
+	record->stationId = assignedStation->stationId;
+	record->spawnPointIndex = place;
+	assignedStation->OnBottleSpawned(place, products->RegisterNewItem(bottle));
+}
+
+void DairyCowEmployee::LetAnimalGo() {
+	if (const Ref<SceneObject> animal = AnimalAt(*assignedStation))
+		animal->Find<CowAI>()->StopBeingMilked();
+	CompleteWork();
+}
+
+// ---- bottles to the market
+
+bool DairyCowEmployee::TryAssignBottleWork() {
+	if (!TryGetNextBottle())
+		return false;
+	Begin(DairyEmployeeState::MovingToBottle, walking);
+	return true;
+}
+
+bool DairyCowEmployee::TryGetNextBottle() {
+	const Ref<CustomerRack> rack = assignedPen ? FindAvailableRack(producedBottleType) : none;
+	if (!rack)
+		return false;
+	for (const Ref<MilkingStationData>& station : assignedPen->milkingStations)
+		for (const int id : station->GetSpawnedBottleIds()) {
+			const Ref<SceneObject> thing = CraftedItemManager::instance->GetItem(id);
+			const Ref<CraftedItem> bottle = thing ? thing->Find<CraftedItem>() : none;
+			if (!bottle || bottle->itemType != producedBottleType || !bottle->CanEmployeePick() || !reserved.Take(bottle))
+				continue;
+			rack->OnStockerOccupyRack();
+			reserved.Add({rack, &CustomerRack::OnStockerFreeRack});
+			targetRack = rack;
+			currentBottle = bottle;
+			assignedStation = station;
+			return true;
+		}
+	return false;
+}
+
+Ref<CustomerRack> DairyCowEmployee::FindAvailableRack(CustomerItemType type) const {
+	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::CustomerRack)) {
+		const Ref<CustomerRack> rack = object ? object->Find<CustomerRack>() : none;
+		if (rack && rack->CanStockerOccupyRack() && rack->CanRackAcceptItemType(type) && rack->GetRemainingPlaceCount() > 0)
+			return rack;
+	}
+	return none;
+}
+
+void DairyCowEmployee::FetchBottle() {
+	if (!currentBottle) {
+		CompleteWork();
+		return;
+	}
+	const Vec3 place = currentBottle->Object()->Position();
+	WalkTo(place);
+	if (!IsNear(place, pickRange))
+		return;
+	Stop();
+	Begin(DairyEmployeeState::PickingBottle, lifting);
+}
+
+void DairyCowEmployee::PickUpBottle() {
+	if (!currentBottle) {
+		CompleteWork();
+		return;
+	}
+	currentBottle->OnPickedByEmployee();
+	const Ref<SceneObject> bottle = currentBottle->Object();
+	bottle->PutUnder(bottleHoldPoint, KeepPose::UnderParent);
+	bottle->SetLocalPosition({});
+	bottle->SetLocalRotation({});
+	Begin(DairyEmployeeState::MovingToRack, carrying);
+}
+
+void DairyCowEmployee::CarryToRack() {
+	if (!currentBottle || !targetRack) {
+		CompleteWork();
+		return;
+	}
+	const Vec3 place = targetRack->GetRackStandingPoint()->Position();
+	WalkTo(place);
+	if (!IsNear(place, rackRange))
+		return;
+	Stop();
+	Begin(DairyEmployeeState::PlacingInRack, puttingDown);
+}
+
+// From now on the bottle belongs to the market's books.
+void DairyCowEmployee::PlaceBottleInRack() {
+	if (currentBottle && targetRack && targetRack->CanPlaceItemByEmployee(currentBottle->Object())) {
+		assignedStation->OnBottlePickedUp(currentBottle->GetItemUniqueId());
+		targetRack->PlaceItemByEmployee(currentBottle->Object());
+		currentBottle->OnPlacedInRackByEmployee();
+		CraftedItemManager::instance->RemoveItem(currentBottle);
+		currentBottle = none;
+	}
+	CompleteWork();
+}
+
+// Whoever can't bring it to the market leaves it where it was.
+void DairyCowEmployee::RestoreBottleToStation() {
+	if (!currentBottle || currentBottle->CanEmployeePick())
+		return; // it still stands there
+	const int place = assignedStation->GetSpawnIndexByBottleId(currentBottle->GetItemUniqueId());
+	const Ref<SceneObject> bottle = currentBottle->Object();
+	const Pose stand = assignedStation->bottleSpawnPoints.at(std::size_t(place)).spawnTransform->WorldPose();
+	currentBottle->OnDroppedByEmployee();
+	bottle->SetPosition(stand.position);
+	bottle->SetRotation(stand.rotation);
+}
+
+// ---- looked at
+
+void DairyCowEmployee::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	if (employeestate == Employeestate::WaitingForTutorial)
+		screen->ShowHoverInstructionPanel(employeeName, Format("The {0} starts work after unlocking the Milking Station", employeeName));
+	else
+		screen->DisplayHoverObjectName(employeeName, true, int(HoverInstructionType::General));
+}
+
+void DairyCowEmployee::TurnOffOutline() {
+	UIController::instance->CloseHoverInstructionPanel();
+}

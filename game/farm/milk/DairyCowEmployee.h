@@ -1,0 +1,69 @@
+#pragma once
+#include "game/logistics/catalogue/ItemTypes.h"
+#include "game/player/interaction/InteractableObjects.h"
+#include "game/staff/Employee.h"
+
+class CraftedItem;
+class CustomerRack;
+class MilkingStationData;
+class MilkPen;
+
+enum class DairyEmployeeState { Idle, MovingToStation, StandToSit, Milking, SitToStand, MovingToBottle, PickingBottle, MovingToRack, PlacingInRack };
+
+// Milks the cow or goat that waits at the station, and carries the bottles of the pen to the market, one by one.
+class DairyCowEmployee : public Employee, public InteractableObjects {
+public:
+	std::string FIELD(employeeName) = "Dairy Worker";
+	AnimalType FIELD(acceptedAnimalType) = AnimalType::Cow;
+	CustomerItemType FIELD(producedBottleType) = CustomerItemType::CowMilkBottle;
+	float FIELD(milkingDuration) = 5; // for each bottle
+	float FIELD(bottlePickDuration) = 1;
+	float FIELD(bottlePlaceDuration) = 1;
+	float FIELD(standToSitDuration) = 1.2f;
+	float FIELD(sitToStandDuration) = 1.2f;
+	float FIELD(pickRange) = 1;
+	Ref<SceneObject> FIELD(bottleHoldPoint);
+
+	DairyEmployeeState dairyState = DairyEmployeeState::Idle;
+	Ref<MilkPen> assignedPen;
+	Ref<MilkingStationData> assignedStation; // where it milks, or where the bottle stood
+	Ref<CraftedItem> currentBottle;          // which it fetches or carries
+	Ref<CustomerRack> targetRack;
+	float workTimer = 0;
+
+	void RegisterWithWorkManager() override;
+	void UnRegisterWithWorkManager() override;
+	void OnDutyEnded() override { ReleaseAllOnFire(); }
+
+	void OnHoverItems() override;
+	void OnInteract() override {}
+	void TurnOffOutline() override;
+
+	bool IsFree() const { return employeestate == Employeestate::Waiting && dairyState == DairyEmployeeState::Idle; }
+	bool AssignToMilkingStation(Ref<MilkingStationData> station); // false: no animal waits there
+	bool TryAssignBottleWork();                                   // false: there is none that a rack could take
+	void ReleaseAllOnFire();
+
+protected:
+	void LookForWork() override;
+	void Serve() override;
+	void OnStuck() override;
+
+private:
+	void Begin(DairyEmployeeState step, int animationState);
+	bool IsOver(float seconds);
+	void CompleteWork();
+
+	void SitDown();
+	void Milk();
+	void SpawnMilkBottle();
+	void LetAnimalGo();
+
+	bool TryGetNextBottle();
+	Ref<CustomerRack> FindAvailableRack(CustomerItemType type) const;
+	void FetchBottle();
+	void PickUpBottle();
+	void CarryToRack();
+	void PlaceBottleInRack();
+	void RestoreBottleToStation();
+};

@@ -1,0 +1,81 @@
+#include "game/farm/milk/DairyCowEmployeeManager.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/milk/DairyCowEmployee.h"
+#include "game/farm/milk/MilkPen.h"
+#include "game/farm/milk/MilkingStationData.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/staff/EmployeeManager.h"
+
+#include <algorithm>
+
+REGISTER(DairyCowEmployeeManager)
+
+// ---- workers and their stations
+
+void DairyCowEmployeeManager::AddEmployee(Ref<DairyCowEmployee> worker) {
+	if (std::count(employees.begin(), employees.end(), worker) == 0)
+		employees.push_back(worker);
+	worker->assignedPen = GetPenFor(worker->acceptedAnimalType);
+	if (const Ref<MilkingStationData> station = GetStationByIndex(worker->savableData->workPointIndex, worker)) {
+		station->cowEmployee = worker->Object();
+		UpdateStationEmployeeState(station);
+	}
+}
+
+void DairyCowEmployeeManager::RemoveEmployee(Ref<DairyCowEmployee> worker) {
+	std::erase(employees, worker);
+	if (const Ref<MilkingStationData> station = GetStationByIndex(worker->savableData->workPointIndex, worker); station && station->cowEmployee == worker->Object()) {
+		station->cowEmployee = none;
+		UpdateStationEmployeeState(station);
+	}
+}
+
+Ref<MilkPen> DairyCowEmployeeManager::GetPenFor(AnimalType type) const {
+	for (const Ref<PenZone>& zone : PensManager::instance->allPens)
+		if (const Ref<MilkPen> pen = zone.As<MilkPen>(); pen && pen->IsAnimalRelevantToPen(type))
+			return pen;
+	return none;
+}
+
+Ref<MilkingStationData> DairyCowEmployeeManager::GetStationByIndex(int index, Ref<DairyCowEmployee> worker) const {
+	return worker->assignedPen ? worker->assignedPen->GetStationById(index) : none;
+}
+
+// Somebody offers himself for an ad where nobody was hired.
+void DairyCowEmployeeManager::UpdateStationEmployeeState(Ref<MilkingStationData> station) {
+	IfThere(EmployeeManager::Instance)->SetDeptWorkPlaceLockState(GetEmployeeTypeForAnimal(station->acceptedAnimalType), station->stationId, station->IsUnlocked());
+	IfThere(station->rvEmployeeObject)->Activate(station->IsUnlocked() && !station->cowEmployee);
+}
+
+void DairyCowEmployeeManager::DisableRVEmployee(AnimalType type, int stationId) {
+	const Ref<MilkPen> pen = GetPenFor(type);
+	if (const Ref<MilkingStationData> station = pen ? pen->GetStationById(stationId) : none)
+		IfThere(station->rvEmployeeObject)->Deactivate();
+}
+
+EmployeeType DairyCowEmployeeManager::GetEmployeeTypeForAnimal(AnimalType type) const {
+	if (type == AnimalType::Goat)
+		return EmployeeType::DairyGoatCaretaker;
+	if (type != AnimalType::Cow)
+		LogWarning("No EmployeeType mapping for AnimalType.{0}", ToText(type));
+	return EmployeeType::DairyCowCaretaker;
+}
+
+// ---- work
+
+void DairyCowEmployeeManager::AssignWorkToEmployee(Ref<DairyCowEmployee> worker) {
+	const Ref<MilkingStationData> station = GetStationByIndex(worker->savableData->workPointIndex, worker);
+	if (!station || !worker->AssignToMilkingStation(station))
+		worker->TryAssignBottleWork();
+}
+
+Ref<DairyCowEmployee> DairyCowEmployeeManager::GetFreeEmployee(AnimalType type) const {
+	const auto free = std::find_if(employees.begin(), employees.end(),
+		[=](const Ref<DairyCowEmployee>& worker) { return worker && worker->acceptedAnimalType == type && worker->IsFree(); });
+	return free == employees.end() ? none : *free;
+}
+
+void DairyCowEmployeeManager::RequestEmployeeForStation(Ref<MilkingStationData> station) {
+	IfThere(GetFreeEmployee(station->acceptedAnimalType))->AssignToMilkingStation(station);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/logistics/catalogue/ItemTypes.h"
+#include "game/staff/EmployeeType.h"
+
+class DairyCowEmployee;
+class MilkingStationData;
+class MilkPen;
+
+// Gives the dairy workers their work. Each of them has one station to milk at, and all carry bottles for their whole pen.
+class DairyCowEmployeeManager : public Behaviour {
+public:
+	static inline Ref<DairyCowEmployeeManager> instance;
+
+	std::vector<Ref<DairyCowEmployee>> employees; // as they came
+
+	void OnCreated() override { BecomeInstance(instance); }
+
+	void AddEmployee(Ref<DairyCowEmployee> worker);
+	void RemoveEmployee(Ref<DairyCowEmployee> worker);
+	Ref<DairyCowEmployee> GetFreeEmployee(AnimalType type) const;
+	void AssignWorkToEmployee(Ref<DairyCowEmployee> worker);
+	void RequestEmployeeForStation(Ref<MilkingStationData> station); // at once, if somebody is free
+
+	Ref<MilkPen> GetPenFor(AnimalType type) const;
+	Ref<MilkingStationData> GetStationByIndex(int index, Ref<DairyCowEmployee> worker) const; // in the worker's pen; none: it has no such station
+	void UpdateStationEmployeeState(Ref<MilkingStationData> station); // when it was unlocked or found again
+	void DisableRVEmployee(AnimalType type, int stationId);
+	EmployeeType GetEmployeeTypeForAnimal(AnimalType type) const;
+};

@@ -1,0 +1,102 @@
+#include "game/farm/security/FarmGuardManager.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/security/FarmGuardEmployee.h"
+#include "game/farm/security/ThiefController.h"
+#include "game/farm/security/ThiefManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(FarmGuardManager)
+
+static constexpr int guardDepartment = int(EmployeeType::SecurityGuard);
+static constexpr int thiefBuster = 1; // who comes for an ad, among the kinds of guards
+static constexpr float busterDays = 1;
+static constexpr float assignmentDelay = 0.5f;
+
+// ---- their workplaces
+
+void FarmGuardManager::EnableAllSecurityUponLevelReached() {
+	if (PlayerDataManager::instance->playerData->playerLevel < securityGuardRequiredLevel)
+		return;
+	const std::vector<int> taken = GetOccopiedSecurityGuardWorkPlaces(guardDepartment);
+	for (int slot = 0; slot < int(guardSlots.size()); slot++) {
+		SetRVGuardActive(slot, std::count(taken.begin(), taken.end(), slot) == 0);
+		IfThere(EmployeeManager::Instance)->SetDeptWorkPlaceLockState(EmployeeType::SecurityGuard, slot, true);
+	}
+}
+
+void FarmGuardManager::SetRVGuardActive(int slot, bool active) {
+	if (slot >= 0 && slot < int(guardSlots.size()))
+		IfThere(guardSlots[std::size_t(slot)].rvGuardObject)->Activate(active);
+}
+
+std::vector<Ref<SceneObject>> FarmGuardManager::GetPatrolPoints(int slot) const {
+	const Ref<SceneObject> round = slot >= 0 && slot < int(guardSlots.size()) ? guardSlots[std::size_t(slot)].patrolPointsParent : none;
+	return round ? round->Children() : std::vector<Ref<SceneObject>>();
+}
+
+std::vector<int> FarmGuardManager::GetOccopiedSecurityGuardWorkPlaces(int departmentId) const {
+	std::vector<int> taken;
+	if (const Ref<EmployeeManager> staff = EmployeeManager::Instance)
+		for (const Ref<SceneObject>& object : staff->spawnedEmployees)
+			if (const Ref<Employee> worker = object ? object->Find<Employee>() : none; worker && worker->departmentId == departmentId)
+				taken.push_back(worker->savableData->workPointIndex);
+	return taken;
+}
+
+int FarmGuardManager::GetAvailableSecurityGuardWorkplace() const {
+	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	return staff ? staff->GetWorkplaceIndex(guardDepartment) : -1;
+}
+
+void FarmGuardManager::AddGuard(Ref<FarmGuardEmployee> guard) {
+	if (std::count(hiredGuards.begin(), hiredGuards.end(), guard) > 0)
+		return;
+	hiredGuards.push_back(guard);
+	SetRVGuardActive(guard->savableData->workPointIndex, false);
+	if (!CanShowThiefBusterBtn())
+		UIController::instance->thiefBusterBtn->Deactivate();
+}
+
+void FarmGuardManager::RemoveGuard(Ref<FarmGuardEmployee> guard) {
+	std::erase(hiredGuards, guard);
+	SetRVGuardActive(guard->savableData->workPointIndex, true);
+}
+
+void FarmGuardManager::ThiefBusterRewardSuccess() {
+	const int workPlace = GetAvailableSecurityGuardWorkplace();
+	if (workPlace < 0) {
+		UIController::instance->DisplayInstructions("All security guards already hired");
+		return;
+	}
+	EmployeeManager::Instance->SpawnNewEmployee(guardDepartment, thiefBuster, workPlace, busterDays);
+	AssignNearestThiefWithDelay();
+	UIController::instance->DisplayInstructions("Security Guard hired");
+}
+
+// ---- whom they catch
+
+// In the order in which they were hired.
+void FarmGuardManager::AssignNearestThiefToGuard() {
+	const Ref<ThiefManager> thieves = ThiefManager::instance;
+	if (!thieves)
+		return;
+	for (const Ref<FarmGuardEmployee>& guard : hiredGuards)
+		if (guard && guard->IsOnDuty() && !guard->nearestThief)
+			guard->SetTargetThief(thieves->FindNearestThief(guard->Object()->Position(), true));
+}
+
+void FarmGuardManager::AssignNearestThiefWithDelay() {
+	CallAfter(assignmentDelay, &FarmGuardManager::AssignNearestThiefToGuard);
+}
+
+void FarmGuardManager::HandleThiefRemovedFromWorld(Ref<ThiefController> thief) {
+	for (const Ref<FarmGuardEmployee>& guard : hiredGuards)
+		if (guard && guard->nearestThief == thief)
+			guard->ClearThiefFocus();
+	AssignNearestThiefWithDelay();
+}
