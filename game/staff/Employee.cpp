@@ -19,6 +19,8 @@ REGISTER(Employee)
 static constexpr float arrivalDistance = 0.2f;
 static constexpr float checkInterval = 3;
 static constexpr float settlingTime = 0.2f;
+static constexpr float turningRate = 8;
+static constexpr float secondsUntilNextTry = 60;
 static constexpr float progress = 0.1f;         // metres nearer count as getting on
 static constexpr float patience = 3;            // seconds without progress until it tries another way,
 static constexpr float longestStandstill = 8;   // and until it gives up
@@ -283,6 +285,25 @@ bool Employee::IsAt(Ref<SceneObject> point) const { return IsNear(point->Positio
 bool Employee::IsNear(Vec3 point, float distance) const {
 	const Vec3 way = point - Object()->Position();
 	return std::hypot(way.x, way.z) <= distance;
+}
+
+void Employee::TurnTowards(Vec3 point) {
+	const Vec3 way = point - Object()->Position();
+	if (std::hypot(way.x, way.z) > arrivalDistance)
+		Object()->SetRotation(Slerp(Object()->Rotation(), Quat::Facing({way.x, 0, way.z}), turningRate * FrameTime()));
+}
+
+void Employee::GiveUpOn(Ref<SceneObject> thing) {
+	if (!thing)
+		return;
+	LogInfo(Format("{0} doesn't get to {1}", Title(), thing->name));
+	std::erase_if(outOfReach, [](const auto& other) { return other.second < GameTime(); });
+	outOfReach[thing] = GameTime() + secondsUntilNextTry;
+}
+
+bool Employee::IsOutOfReach(Ref<SceneObject> thing) const {
+	const auto found = outOfReach.find(thing);
+	return found != outOfReach.end() && found->second > GameTime();
 }
 
 void Employee::EnableAgent() { agent->Enable(); }

@@ -4,6 +4,8 @@
 #include "game/staff/EmployeeSavableData.h"
 #include "game/staff/Reservations.h"
 
+#include <map>
+
 class Animator;
 class Label;
 class NavAgent;
@@ -74,6 +76,11 @@ protected:
 	void Stop();
 	bool IsAt(Ref<SceneObject> point) const;
 	bool IsNear(Vec3 point, float distance) const; // whatever the height
+	void TurnTowards(Vec3 point); // a little every frame
+
+	// What it couldn't get to, it leaves alone for a while.
+	void GiveUpOn(Ref<SceneObject> thing);
+	bool IsOutOfReach(Ref<SceneObject> thing) const;
 
 private:
 	void Step();
@@ -84,6 +91,7 @@ private:
 	void RunDutyClock();
 	Routine SettleAt(Ref<SceneObject> point);
 
+	std::map<Ref<SceneObject>, double> outOfReach; // until when
 	Vec3 goal;
 	bool isWalking = false;
 	float nearest = 0, secondsWithoutProgress = 0;

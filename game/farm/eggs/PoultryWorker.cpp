@@ -1,16 +1,259 @@
 #include "game/farm/eggs/PoultryWorker.h"
 
 #include "engine/core/Register.h"
-#include "game/logistics/catalogue/ItemTypes.h"
+#include "game/farm/eggs/Egg.h"
+#include "game/farm/eggs/EggCrate.h"
+#include "game/farm/eggs/EggManager.h"
+#include "game/farm/eggs/EggPen.h"
+#include "game/farm/eggs/PoultryWorkerManager.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/market/CustomerRack.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/logistics/barn/StoreRack.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
 
 REGISTER(PoultryWorker)
 
-void PoultryWorker::RegisterWithWorkManager() {}
-void PoultryWorker::UnRegisterWithWorkManager() {}
-void PoultryWorker::OnDutyEnded() { ReleaseAll(); }
-void PoultryWorker::SearchForWork() {}
-void PoultryWorker::ReleaseAll() {}
-void PoultryWorker::Serve() {}
-void PoultryWorker::OnStuck() { Employee::OnStuck(); }
-void PoultryWorker::OnHoverItems() {}
-void PoultryWorker::TurnOffOutline() {}
+static constexpr float reachOfCrate = 2, reachOfEgg = 1, reachOfRack = 1.5f;
+static constexpr float dropDistance = 0.5f, dropHeight = 0.1f;
+enum Animation { idle, walking, carrying, holding };
+
+Ref<EggPen> PoultryWorker::Pen() const { return PensManager::instance->GetEggPen(penId); }
+
+void PoultryWorker::RegisterWithWorkManager() {
+	PoultryWorkerManager::instance->AddEmployee(this, penId);
+	IfThere(Pen())->UpdateGameProgressBar(true);
+}
+
+void PoultryWorker::UnRegisterWithWorkManager() { PoultryWorkerManager::instance->RemoveEmployee(this, penId); }
+
+// ---- looking for work
+
+void PoultryWorker::SearchForWork() {
+	const std::vector<Ref<Egg>> eggs = GetAvailablePenEggs();
+	const Ref<EggCrate> crate = FindBestCrate(int(eggs.size()));
+	const Ref<CustomerRack> rack = crate ? FindAvailableRack(crate) : none;
+	if (!rack || !reserved.Take(crate) || !TakeEggsFor(crate, eggs)) {
+		reserved.ReleaseAll();
+		eggPicked.clear();
+		return;
+	}
+	rack->OnStockerOccupyRack();
+	reserved.Add({rack, &CustomerRack::OnStockerFreeRack});
+	currentCrate = crate;
+	targetCustomerRack = rack;
+	employeestate = Employeestate::Serving;
+	Go(PoultryEmployeeState::MovingToCrate);
+}
+
+std::vector<Ref<Egg>> PoultryWorker::GetAvailablePenEggs() const {
+	std::vector<Ref<Egg>> eggs;
+	const Ref<EggPen> pen = Pen();
+	for (const int id : pen ? pen->penEggIds : std::vector<int>()) {
+		const Ref<SceneObject> object = EggManager::instance->GetEgg(id);
+		const Ref<Egg> egg = object ? object->Find<Egg>() : none;
+		const bool isMine = egg && egg->eggSaveData && egg->eggSaveData->eggLocation.penId == penId && egg->eggSaveData->IsIn(EggState::OnGround) &&
+			egg->sourceAnimalData && egg->sourceAnimalData->animalType == workerAnimalType;
+		if (isMine && !egg->IsReserved() && object != GameController::instance->currentPicketItem && !IsOutOfReach(object))
+			eggs.push_back(egg);
+	}
+	return eggs;
+}
+
+// A full one at once; else one that the eggs can fill, before larger ones.
+Ref<EggCrate> PoultryWorker::FindBestCrate(int availableEggCount) const {
+	static constexpr int canBeFilled = 500;
+	Ref<EggCrate> best;
+	int bestScore = 0;
+	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::EggCrate)) {
+		const Ref<EggCrate> crate = object ? object->Find<EggCrate>() : none;
+		if (!crate || crate->IsReserved() || !crate->IsCratePickableByEmployee(workerAnimalType) || IsOutOfReach(object))
+			continue;
+		if (crate->IsFull())
+			return crate;
+		if (!crate->CanAcceptEgg())
+			continue;
+		const int missing = crate->GetMaxCapacity() - crate->GetEggCount();
+		const int score = crate->GetMaxCapacity() + (missing <= availableEggCount ? canBeFilled : 0);
+		if (score > bestScore) {
+			best = crate;
+			bestScore = score;
+		}
+	}
+	return best;
+}
+
+Ref<CustomerRack> PoultryWorker::FindAvailableRack(Ref<EggCrate> crate) const {
+	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::CustomerRack)) {
+		const Ref<CustomerRack> rack = object ? object->Find<CustomerRack>() : none;
+		if (rack && !IsOutOfReach(object) && rack->CanStockerOccupyRack() && rack->CanPlaceItemByEmployee(crate->Object()))
+			return rack;
+	}
+	return none;
+}
+
+bool PoultryWorker::TakeEggsFor(Ref<EggCrate> crate, const std::vector<Ref<Egg>>& eggs) {
+	const int missing = crate->GetMaxCapacity() - crate->GetEggCount();
+	eggPicked.clear();
+	for (std::size_t i = 0; i < eggs.size() && int(eggPicked.size()) < missing; i++)
+		if (crate->IsEggCompatible(eggs[i]) && reserved.Take(eggs[i]))
+			eggPicked.push_back(eggs[i]);
+	return int(eggPicked.size()) == missing;
+}
+
+// ---- at work
+
+bool PoultryWorker::IsCurrentTaskValid() const {
+	return currentCrate && targetCustomerRack && currentCrate->IsReservedBy(reserved.owner);
+}
+
+void PoultryWorker::Go(PoultryEmployeeState step) {
+	poultryEmployeeState = step;
+	Animate(isCratePicked ? carrying : walking);
+}
+
+void PoultryWorker::Begin(PoultryEmployeeState step, float duration) {
+	Stop();
+	poultryEmployeeState = step;
+	timer = duration;
+	Animate(isCratePicked ? holding : idle);
+}
+
+void PoultryWorker::Serve() {
+	if (!IsCurrentTaskValid()) {
+		ReleaseAll();
+		return;
+	}
+	if (std::erase(eggPicked, none) > 0 && isCratePicked) // somebody sold or broke one
+		GoOn();
+	switch (poultryEmployeeState) {
+	case PoultryEmployeeState::MovingToCrate:
+		WalkTo(GetCrateTargetPosition());
+		if (IsNear(currentCrate->Object()->Position(), reachOfCrate))
+			Begin(PoultryEmployeeState::PickingCrate, pickDuration);
+		break;
+	case PoultryEmployeeState::PickingCrate:
+		if (IsStepOver(currentCrate->Object()))
+			PickCrate();
+		break;
+	case PoultryEmployeeState::MoveToEgg:
+		WalkTo(eggPicked.back()->Object());
+		if (IsNear(eggPicked.back()->Object()->Position(), reachOfEgg))
+			Begin(PoultryEmployeeState::PickEgg, pickDuration);
+		break;
+	case PoultryEmployeeState::PickEgg:
+		if (IsStepOver(eggPicked.back()->Object()))
+			PickEgg();
+		break;
+	case PoultryEmployeeState::MovingToRack:
+		WalkTo(targetCustomerRack->rackCustomerPoint);
+		if (IsNear(targetCustomerRack->rackCustomerPoint->Position(), reachOfRack))
+			Begin(PoultryEmployeeState::PlacingCrate, placeDuration);
+		break;
+	case PoultryEmployeeState::PlacingCrate:
+		if (IsStepOver(targetCustomerRack->Object()))
+			PlaceCrateInRack();
+		break;
+	default: ReleaseAll();
+	}
+}
+
+bool PoultryWorker::IsStepOver(Ref<SceneObject> thing) {
+	TurnTowards(thing->Position());
+	timer -= FrameTime();
+	return timer <= 0;
+}
+
+// A crate in the barn is taken from before its rack.
+Vec3 PoultryWorker::GetCrateTargetPosition() const {
+	const RackItemSaveData& record = *currentCrate->rackItemSaveData;
+	const Ref<SceneObject> rack = record.itemLocationType == int(ItemLocationType::InRack) ? FarmManager::instance->GetRack(record.containerId) : none;
+	return rack ? rack->Find<StoreRack>()->rackCustomerPoint->Position() : currentCrate->Object()->Position();
+}
+
+void PoultryWorker::PickCrate() {
+	currentCrate->OnPickCrateByEmployee();
+	currentCrate->Object()->PutUnder(holdPoint);
+	currentCrate->Object()->SetLocalPosition({});
+	currentCrate->Object()->SetLocalRotation({});
+	isCratePicked = true;
+	GoOn();
+}
+
+void PoultryWorker::PickEgg() {
+	currentCrate->OnPlaceEggInCrateByEmployee(eggPicked.back());
+	eggPicked.pop_back();
+	GoOn();
+}
+
+// To the nearest egg, and to the market when the crate is full.
+void PoultryWorker::GoOn() {
+	const Vec3 here = Object()->Position();
+	std::sort(eggPicked.begin(), eggPicked.end(), [&](const Ref<Egg>& a, const Ref<Egg>& b) {
+		return Distance(a->Object()->Position(), here) > Distance(b->Object()->Position(), here);
+	});
+	if (!eggPicked.empty())
+		Go(PoultryEmployeeState::MoveToEgg);
+	else if (currentCrate->IsFull())
+		Go(PoultryEmployeeState::MovingToRack);
+	else
+		ReleaseAll();
+}
+
+void PoultryWorker::PlaceCrateInRack() {
+	if (targetCustomerRack->CanPlaceItemByEmployee(currentCrate->Object()))
+		isCratePicked = !targetCustomerRack->PlaceItemByEmployee(currentCrate->Object());
+	ReleaseAll();
+}
+
+// ---- letting go
+
+void PoultryWorker::ReleaseAll() {
+	DropCrateIfHolding();
+	reserved.ReleaseAll();
+	eggPicked.clear();
+	currentCrate = none;
+	targetCustomerRack = none;
+	poultryEmployeeState = PoultryEmployeeState::Idle;
+	if (employeestate == Employeestate::Serving)
+		GoToWork();
+}
+
+void PoultryWorker::DropCrateIfHolding() {
+	if (!std::exchange(isCratePicked, false) || !currentCrate)
+		return;
+	Vec3 place = Object()->Position() + Object()->Rotation().Forward() * dropDistance;
+	place.y = dropHeight;
+	currentCrate->Object()->PutUnder(none);
+	currentCrate->Object()->SetPosition(place);
+	currentCrate->OnDropCrateByEmployee();
+}
+
+void PoultryWorker::OnStuck() {
+	if (employeestate != Employeestate::Serving) {
+		Employee::OnStuck();
+		return;
+	}
+	if (poultryEmployeeState == PoultryEmployeeState::MovingToCrate)
+		GiveUpOn(currentCrate->Object());
+	else if (poultryEmployeeState == PoultryEmployeeState::MoveToEgg)
+		GiveUpOn(eggPicked.back()->Object());
+	else
+		GiveUpOn(targetCustomerRack->Object());
+	ReleaseAll();
+}
+
+// ---- looked at
+
+void PoultryWorker::OnHoverItems() {
+	if (employeestate == Employeestate::WaitingForTutorial)
+		UIController::instance->ShowHoverInstructionPanel(employeeName, "The " + employeeName + " starts working after tutorial");
+	else
+		UIController::instance->DisplayHoverObjectName(employeeName, true, int(HoverInstructionType::General));
+}
+
+void PoultryWorker::TurnOffOutline() { UIController::instance->CloseHoverInstructionPanel(); }

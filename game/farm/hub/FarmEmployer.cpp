@@ -1,0 +1,70 @@
+#include "game/farm/hub/FarmEmployer.h"
+
+#include "engine/core/Register.h"
+#include "game/farm/checkout/FarmCounterManager.h"
+#include "game/farm/eggs/PoultryWorkerManager.h"
+#include "game/farm/milk/MilkPen.h"
+#include "game/farm/milk/MilkingStationData.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(FarmEmployer)
+
+// Who works in which pen. Milk pens need their first station too.
+struct PenJob {
+	EmployeeType type;
+	int pen;
+	const char* worker;
+	int penInMessage;
+	const char* event;
+	bool isMilking = false;
+};
+static const PenJob penJobs[] = {
+	{EmployeeType::DairyCowCaretaker, 4, "Cow Worker", 4, "HirTryCowUnlock", true},
+	{EmployeeType::ChickenWorker, 0, "Chicken Worker", 1, "HirTryChicUnlock"},
+	{EmployeeType::DuckWorker, 1, "Duck Worker", 2, "HirTryDuckUnlock"},
+	{EmployeeType::TurkishWorker, 2, "Turkey Worker", 3, "HirTryTurkUnlock"},
+	{EmployeeType::OstrichWorker, 3, "Ostrich Worker", 4, "HirTryOstrUnlock"},
+	{EmployeeType::DairyGoatCaretaker, 5, "Goat Worker", 5, "HirTryGoatUnlock", true},
+};
+
+static bool Refuse(const std::string& message, const std::string& event) {
+	if (!message.empty())
+		UIController::instance->DisplayInstructions(message);
+	GameManager::instance->CallFireBase(event);
+	return false;
+}
+
+static bool MayWorkInPen(const PenJob& job) {
+	const Ref<PensManager> pens = PensManager::instance;
+	const Ref<PenZone> pen = job.isMilking ? Ref<PenZone>(pens->GetMilkPen(job.pen)) : pens->GetPen(job.pen);
+	if (!pen || !pen->IsUnlocked())
+		return Refuse(Format("Unlock Pen {0} To Hire {1}", job.penInMessage, job.worker), job.event);
+	if (!job.isMilking)
+		return true;
+	const Ref<MilkingStationData> station = pens->GetMilkPen(job.pen)->GetStationById(0);
+	return (station && station->IsUnlocked()) || Refuse(Format("Unlock Pen {0} Milking Station To Hire {1}", job.penInMessage, job.worker), job.event);
+}
+
+bool FarmEmployer::MayHire(EmployeeType type) {
+	for (const PenJob& job : penJobs)
+		if (job.type == type)
+			return MayWorkInPen(job);
+	if (type != EmployeeType::Cashier)
+		return true;
+	const Ref<FarmCounterManager> counters = FarmCounterManager::instance;
+	if (!counters->IsCashierPurchaseBeforeTutorialComplete(0)) // it says so itself
+		return Refuse("", "HirTryCashiOpn");
+	return counters->IsCounterUnlocked(0) || Refuse("Unlock The Checkout Counter First", "HirTryCashiOpn");
+}
+
+// Whoever begins hides the one who offered himself.
+std::string FarmEmployer::OnHiredByAd(EmployeeType type, int) {
+	if (type == EmployeeType::Cashier)
+		return "Cashier hired";
+	for (const PenJob& job : penJobs)
+		if (job.type == type)
+			return std::string(job.worker) + " hired";
+	return "";
+}
