@@ -7,7 +7,7 @@
 #include <gtest/gtest.h>
 #include <optional>
 
-static constexpr int turkeyWorkers = 3; // the department has two workplaces
+static constexpr int helpers = 8; // a department of the test's own with two workplaces
 
 class StaffTest : public testing::Test {
 protected:
@@ -15,6 +15,16 @@ protected:
 		world.emplace(PROJECT "/content");
 		SeedRandom(1);
 		farm.emplace(*world);
+		const Shared<Departments> department = New<Departments>();
+		department->deptEmployeeType = EmployeeType::Cleaner;
+		for (int i = 0; i < 3; i++) {
+			department->avlEmployees.push_back(New<EmployeeData>());
+			department->avlEmployees.back()->emplyeePrefab = Template("../../tests/staff/Helper");
+		}
+		const std::vector<Shared<DepartmentsWorkPlace>>& places = Staff()->departments[3]->departmentsWorkPlaces; // the helperType'
+		for (const Shared<DepartmentsWorkPlace>& place : places)
+			department->departmentsWorkPlaces.push_back(Shared(new DepartmentsWorkPlace(*place)));
+		Staff()->departments.push_back(department);
 		Unlock(true);
 	}
 	static void TearDownTestSuite() {
@@ -23,10 +33,10 @@ protected:
 	}
 
 	static Ref<EmployeeManager> Staff() { return EmployeeManager::Instance; }
-	static Ref<Employee> At(int workplace) { return Staff()->GetEmployeeByDeptIdAndWorkPlace(turkeyWorkers, workplace); }
+	static Ref<Employee> At(int workplace) { return Staff()->GetEmployeeByDeptIdAndWorkPlace(helpers, workplace); }
 	static void Unlock(bool unlocked) {
 		for (int workplace : {0, 1})
-			Staff()->SetDeptWorkPlaceLockState(EmployeeType::TurkishWorker, workplace, unlocked);
+			Staff()->SetDeptWorkPlaceLockState(EmployeeType::Cleaner, workplace, unlocked);
 	}
 	static bool IsAtWork(Ref<Employee> worker) {
 		return farm->RunUntil([&] { return worker->employeestate == Employeestate::Waiting; }, 120);
@@ -39,7 +49,7 @@ protected:
 // The tests follow each other.
 
 TEST_F(StaffTest, DutyRunsAtWorkOnly) {
-	Staff()->SpawnNewEmployee(turkeyWorkers, 0, 0, 1);
+	Staff()->SpawnNewEmployee(helpers, 0, 0, 1);
 	const Ref<Employee> worker = At(0);
 	ASSERT_TRUE(worker);
 	farm->Run(2);
@@ -59,36 +69,36 @@ TEST_F(StaffTest, DutyEnds) {
 	farm->Run(0.5);
 	EXPECT_EQ(released, 1);
 	EXPECT_FALSE(At(0));
-	EXPECT_EQ(Staff()->GetWorkplaceIndex(turkeyWorkers), 0);
+	EXPECT_EQ(Staff()->GetWorkplaceIndex(helpers), 0);
 	EXPECT_EQ(Staff()->saveData->savedEmployees.size(), 0u);
 	ASSERT_TRUE(worker);
 	EXPECT_TRUE(farm->RunUntil([&] { return !worker; }, 120)) << "he never left";
 }
 
 TEST_F(StaffTest, WhoStaysForGoodReplacesOthers) {
-	Staff()->SpawnNewEmployee(turkeyWorkers, 1, 0, 1);
+	Staff()->SpawnNewEmployee(helpers, 1, 0, 1);
 	const Ref<Employee> first = At(0);
-	Staff()->SpawnPermanentEmployee(turkeyWorkers); // takes the free place
+	Staff()->SpawnPermanentEmployee(helpers); // takes the free place
 	EXPECT_TRUE(At(1) && At(1)->isPermanent);
 	EXPECT_EQ(first->employeestate, Employeestate::MovingToWorkPlace);
-	Staff()->SpawnPermanentEmployee(turkeyWorkers);
+	Staff()->SpawnPermanentEmployee(helpers);
 	EXPECT_EQ(first->employeestate, Employeestate::Leaving);
 	EXPECT_TRUE(At(0) && At(0)->isPermanent);
-	EXPECT_FALSE(Staff()->CanPurchaseEmployee(turkeyWorkers));
-	Staff()->SpawnPermanentEmployee(turkeyWorkers); // no place is left
-	EXPECT_EQ(Staff()->GetDeptEmployeesCount(turkeyWorkers), 2);
+	EXPECT_FALSE(Staff()->CanPurchaseEmployee(helpers));
+	Staff()->SpawnPermanentEmployee(helpers); // no place is left
+	EXPECT_EQ(Staff()->GetDeptEmployeesCount(helpers), 2);
 	for (int workplace : {0, 1})
 		At(workplace)->OnEndDuty();
 }
 
 TEST_F(StaffTest, LockedWorkplaceIsWaitedFor) {
 	Unlock(false);
-	Staff()->SpawnPermanentEmployee(turkeyWorkers);
+	Staff()->SpawnPermanentEmployee(helpers);
 	const Ref<Employee> worker = At(0);
 	farm->Run(60);
 	EXPECT_EQ(worker->employeestate, Employeestate::WaitingForWorkPlaceToUnlock);
 	EXPECT_LT(Distance(worker->Object()->Position(), worker->restPoint->Position()), 0.1f);
-	Staff()->SetDeptWorkPlaceLockState(EmployeeType::TurkishWorker, 1, true); // another one will do
+	Staff()->SetDeptWorkPlaceLockState(EmployeeType::Cleaner, 1, true); // another one will do
 	farm->Run(3.1f);
 	EXPECT_EQ(At(1), worker);
 	EXPECT_TRUE(IsAtWork(worker));
@@ -98,7 +108,7 @@ TEST_F(StaffTest, LockedWorkplaceIsWaitedFor) {
 // Somebody who is fenced in doesn't stay there for ever.
 TEST_F(StaffTest, NobodyIsStuck) {
 	Unlock(true);
-	Staff()->SpawnNewEmployee(turkeyWorkers, 0, 0, 1);
+	Staff()->SpawnNewEmployee(helpers, 0, 0, 1);
 	const Ref<Employee> worker = At(0);
 	farm->Run(1);
 	worker->Object()->SetPosition({0, 30, 0}); // no ground up there
@@ -115,8 +125,8 @@ TEST_F(StaffTest, SavedWorkersThatFitNowhereAreKept) {
 		Staff()->saveData->savedEmployees.push_back(data);
 		return data;
 	};
-	const int before = Staff()->GetSpawnedEmployeeCount(), turkeys = int(EmployeeType::TurkishWorker);
-	for (const auto& data : {save(99, 0, 0), save(turkeys, -1, 0), save(turkeys, 9, 0), save(turkeys, 0, -1), save(turkeys, 0, 2)})
+	const int before = Staff()->GetSpawnedEmployeeCount(), helperType = int(EmployeeType::Cleaner);
+	for (const auto& data : {save(99, 0, 0), save(helperType, -1, 0), save(helperType, 9, 0), save(helperType, 0, -1), save(helperType, 0, 2)})
 		Staff()->SpawnSavedEmployee(data);
 	EXPECT_EQ(Staff()->GetSpawnedEmployeeCount(), before);
 	EXPECT_EQ(Staff()->saveData->savedEmployees.size(), 5u);

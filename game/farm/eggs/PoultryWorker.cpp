@@ -22,7 +22,7 @@ static constexpr float reachOfCrate = 2, reachOfEgg = 1, reachOfRack = 1.5f;
 static constexpr float dropDistance = 0.5f, dropHeight = 0.1f;
 enum Animation { idle, walking, carrying, holding };
 
-Ref<EggPen> PoultryWorker::Pen() const { return PensManager::instance->GetEggPen(penId); }
+Ref<EggPen> PoultryWorker::Pen() const { return PensManager::instance ? PensManager::instance->GetEggPen(penId) : none; }
 
 void PoultryWorker::RegisterWithWorkManager() {
 	PoultryWorkerManager::instance->AddEmployee(this, penId);

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/farm/animals/AnimalManager.h"
+#include "game/farm/eggs/PoultryWorkerManager.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/pens/PenFurniture.h"
 #include "game/farm/pens/PensManager.h"
@@ -41,9 +42,9 @@ void AnimalPen::OnLoadTypeSpecificData() {
 	OnLoadAnimalPenData();
 }
 
-void AnimalPen::OnAfterBaseInitialized() {}
+void AnimalPen::OnAfterBaseInitialized() { IfThere(PoultryWorkerManager::instance)->UpdatePenEmployeeState(penID); }
 
-void AnimalPen::OnAfterUnlock() {}
+void AnimalPen::OnAfterUnlock() { IfThere(PoultryWorkerManager::instance)->UpdatePenEmployeeState(penID); }
 
 // ---- walk points
 

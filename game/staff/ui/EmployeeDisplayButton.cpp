@@ -31,7 +31,10 @@ void EmployeeDisplayButton::SetItemUI(Shared<EmployeeData> data, int index, int 
 }
 
 void EmployeeDisplayButton::UpdateItemUI() {
-	lockImg->Object()->Activate(PlayerDataManager::instance->playerData->playerLevel < reqLevel);
+	const bool isLocked = PlayerDataManager::instance->playerData->playerLevel < reqLevel;
+	lockImg->Object()->Activate(isLocked);
+	for (const Ref<Label>& text : {empDescTxt, responseTimeTxt}) // the lock's own text stands there
+		text->Object()->Activate(!isLocked);
 }
 
 void EmployeeDisplayButton::OnActionPressed() { HiringStaffUIManager::instance->OnpurchaseEmployee(empIndex); }
