@@ -2,7 +2,8 @@
 
 #include "engine/core/Register.h"
 #include "game/farm/checkout/FarmCounterManager.h"
-#include "game/farm/pens/PenZone.h"
+#include "game/farm/milk/MilkPen.h"
+#include "game/farm/milk/MilkingStationData.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -36,10 +37,13 @@ static bool Refuse(const std::string& message, const std::string& event) {
 
 static bool MayWorkInPen(const PenJob& job) {
 	const Ref<PensManager> pens = PensManager::instance;
-	const Ref<PenZone> pen = pens->GetPen(job.pen);
+	const Ref<PenZone> pen = job.isMilking ? Ref<PenZone>(pens->GetMilkPen(job.pen)) : pens->GetPen(job.pen);
 	if (!pen || !pen->IsUnlocked())
 		return Refuse(Format("Unlock Pen {0} To Hire {1}", job.penInMessage, job.worker), job.event);
-	return true;
+	if (!job.isMilking)
+		return true;
+	const Ref<MilkingStationData> station = pens->GetMilkPen(job.pen)->GetStationById(0);
+	return (station && station->IsUnlocked()) || Refuse(Format("Unlock Pen {0} Milking Station To Hire {1}", job.penInMessage, job.worker), job.event);
 }
 
 bool FarmEmployer::MayHire(EmployeeType type) {
