@@ -141,6 +141,15 @@ Vec2 FindMeant(Vec2 pixels) {
 	return meant;
 }
 
+// The button that this key touches, unless something covers it.
+const Shown* FindButton(Key key) {
+	for (const Shown& shown : AllShown())
+		if (shown.rect && shown.widget->button && shown.widget->button->key == key)
+			if (const Shown* taker = FindTaker(shown.widget->toPixels * shown.rect->Middle()); taker && taker->widget == shown.widget)
+				return &shown;
+	return nullptr;
+}
+
 void Begin(const Touch& touch, Vec2 aside) {
 	const Shown* shown = FindTaker(touch.position);
 	if (writing && (!shown || shown->widget->input != writing.Get()))
@@ -172,7 +181,7 @@ void Begin(const Touch& touch, Vec2 aside) {
 		taker->joystick->finger = touch.finger;
 	if (taker->touchpad)
 		taker->touchpad->finger = touch.finger;
-	if (taker->touchpad && touch.finger == 0 && IsMouseCaptured())
+	if (taker->touchpad && touch.finger == 0 && IsMouseCaptured() && FindButton(Key::Interact))
 		HoldKey(Key::Interact, true); // a click on what the crosshair points at
 	else
 		Tell(grip, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, touch.position, {}}); });
@@ -241,10 +250,10 @@ void Click(Widget& taker) {
 	}
 }
 
-void End(const Grip& grip, const Touch& touch) {
+void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	const Pointer pointer{touch.finger, touch.position, touch.movement};
 	Widget& taker = *grip.taker->widget;
-	const bool isClick = !grip.isScrolling && IsOver(grip, touch.position) && grip.taker->Object()->IsActiveInScene();
+	const bool isClick = mayClick && !grip.isScrolling && IsOver(grip, touch.position) && grip.taker->Object()->IsActiveInScene();
 	LetGo(taker);
 	if (taker.touchpad && touch.finger == 0)
 		HoldKey(Key::Interact, false);
@@ -304,17 +313,12 @@ void TakeKeys() {
 
 // A key touches its button as a finger would.
 void PressByKeys() {
-	for (const Shown& shown : AllShown()) {
-		const Key key = shown.rect && shown.widget->button ? shown.widget->button->key : Key::None;
-		if (key == Key::None || !WasPressed(key))
-			continue;
-		const Vec2 middle = shown.widget->toPixels * shown.rect->Middle();
-		if (const Shown* taker = FindTaker(middle); taker && taker->widget == shown.widget)
-			PressFinger(keyFinger + int(key), middle);
-	}
-	for (int key = 0; key <= int(Key::Jump); key++)
+	for (int key = 0; key <= int(Key::Jump); key++) {
+		if (const Shown* button = Key(key) != Key::None && WasPressed(Key(key)) ? FindButton(Key(key)) : nullptr)
+			PressFinger(keyFinger + key, button->widget->toPixels * button->rect->Middle());
 		if (WasReleased(Key(key)))
 			LiftFinger(keyFinger + key);
+	}
 }
 
 void TurnWheel() {
@@ -382,8 +386,14 @@ void FollowFingers() {
 			grips.erase(held);
 			continue;
 		}
-		touch.position = touch.position + held->aside;
 		Grip grip = *held; // handlers may change the list
+		if (grip.aside != Vec2{} && (touch.position + grip.aside - grip.start).Length() > dragStart * PixelsPerUnit()) {
+			grips.erase(held); // no tap that just missed a button, but a look round that began beside it
+			End(grip, touch, false);
+			Begin(touch, {});
+			continue;
+		}
+		touch.position = touch.position + grip.aside;
 		Move(grip, touch);
 		const auto still = std::find_if(grips.begin(), grips.end(), [&](const Grip& other) { return other.finger == touch.finger; });
 		if (still == grips.end())

@@ -42,9 +42,24 @@ static void ShowLock(const StorePanelReference& page, int reqLevel) {
 	page.storeBtn->Child("marks/lock")->Activate(PlayerDataManager::instance->playerData->playerLevel < reqLevel);
 }
 
+// A map has only some of the businesses, and their managers with them.
+static bool IsInUse(int tab) {
+	switch (tab) {
+	case Shop: return bool(IAPUiManager::instance);
+	case Management: return bool(ManagementTabUIManager::instance);
+	case Upgrades: return bool(UpgradesUIManager::instance);
+	case Trucks: return bool(DeliveryTruckUIManager::instance);
+	default: return true;
+	}
+}
+
 // ---- opening and closing
 
 void UIController::OnPressPC() {
+	for (int tab = Shop; tab < int(pcTabs.size()); tab++) {
+		pcTabs[std::size_t(tab)].tabBtn->Object()->Activate(IsInUse(tab));
+		IfThere(pcTabs[std::size_t(tab)].tile)->Activate(IsInUse(tab));
+	}
 	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
 	GameTutorialManager::instance->OnActionBtnPressed("PC_Press");
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();

@@ -42,6 +42,7 @@ struct PCTabObjects {
 	Ref<Image> FIELD(tabIconImage);
 	Ref<Label> FIELD(tabNameText);
 	std::vector<SpriteName> FIELD(tabIcons); // not chosen, chosen
+	Ref<SceneObject> FIELD(tile);            // on the first page
 };
 
 // A button of the store and the page that it shows.

@@ -2,7 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Widgets.h"
 #include "game/logistics/StockerInterfaces.h"
+#include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPickandPlace.h"
@@ -17,7 +19,7 @@ REGISTER(EnvInteract)
 
 // Distances count in centimetres on a phone's screen, which is seven high: alike on every display.
 static constexpr float screenHeight = 7;
-static constexpr float steadyWithin = 0.25f, tapWithin = 0.1f;
+static constexpr float steadyWithin = 0.25f, tapWithin = 0.15f;
 static constexpr float tapSeconds = 0.5f;
 static constexpr float swipeSeconds = 0.5f, swipePause = 0.1f; // a screen may report a calm finger more seldom than frames come
 
@@ -35,7 +37,7 @@ void EnvInteract::OnPointerDown(const Pointer& pointer) {
 	if (tapPointerId >= 0)
 		return;
 	tapPointerId = pointer.finger;
-	m_StartPos = currentPosition = firstSwipeDeltaPosition = pointer.position;
+	m_StartPos = currentPosition = pointer.position;
 	secondsSinceMove = 0;
 }
 
@@ -92,9 +94,9 @@ void EnvInteract::EnablePickupBarUI(bool enable) {
 // ---- holding
 
 void EnvInteract::OnEveryFrame() {
+	CheckFirstSwipe();
 	if (tapPointerId >= 0) {
 		tapTimer += FrameTime();
-		CheckFirstSwipe();
 	} else if (actionBtnHoldStarted) {
 		tapTimer += FrameTime();
 		actionBtnTapTimer += FrameTime();
@@ -108,10 +110,9 @@ void EnvInteract::CheckFirstSwipe() {
 	if (firstSwiped)
 		return;
 	secondsSinceMove += FrameTime();
-	if (currentPosition == firstSwipeDeltaPosition)
+	if (Controlsmanager::instance->touchpad->Movement() == Vec2{})
 		return;
 	firstSwipeTimer += std::min(std::exchange(secondsSinceMove, 0), swipePause);
-	firstSwipeDeltaPosition = currentPosition;
 	if (firstSwipeTimer < swipeSeconds)
 		return;
 	firstSwipeTimer = 0;

@@ -11,9 +11,9 @@ public:
 	float FIELD(holdTimeToPick) = 1;
 	float FIELD(minHoldToStartPickup) = 0.15f;
 
-	Vec2 m_StartPos, currentPosition, firstSwipeDeltaPosition;
 	float tapTimer = 0, firstSwipeTimer = 0, actionBtnTapTimer = 0;
 	int tapPointerId = -1;
+	Vec2 m_StartPos, currentPosition;
 	bool pickUpTimerStarted = false, isPlayerInstructed = false, firstSwiped = false, actionBtnHoldStarted = false;
 
 	void OnCreated() override;
