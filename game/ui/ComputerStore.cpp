@@ -45,7 +45,7 @@ static void ShowLock(const StorePanelReference& page, int reqLevel) {
 // A map has only some of the businesses, and their managers with them.
 static bool IsInUse(int tab) {
 	switch (tab) {
-	case Shop: return bool(IAPUiManager::instance);
+	case Shop: return bool(IAPUiManager::Instance);
 	case Management: return bool(ManagementTabUIManager::instance);
 	case Upgrades: return bool(UpgradesUIManager::instance);
 	case Trucks: return bool(DeliveryTruckUIManager::instance);
