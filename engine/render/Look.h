@@ -19,6 +19,7 @@ public:
 	Colour FIELD(skyHigh){0.184f, 0.525f, 0.878f};
 	int FIELD(clouds) = 14;    // they drift all around
 	float FIELD(stars) = 0;    // 0 to 1
+	float FIELD(roomLight) = 1.2f; // what comes in through doors and windows, or from a lamp at night
 	float FIELD(lampGlow) = 0; // how strongly glowing parts shine, on top of their own
 	void Mix(const Look& from, const Look& to, float share); // takes on how it looks between the two
 	void OnEnabled() override;

@@ -575,7 +575,7 @@ void Renderer::Draw() {
 	View view(*camera, canvas.width, canvas.height);
 	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.055f),
 		vec4(Linear(look.sunColour) * look.sunStrength, 1.4f / float(2 * Shadows::reach / shadows->Texel())),
-		vec4(Linear(look.skyLight) * look.ambientStrength, look.lampGlow), vec4(Linear(look.groundLight) * look.ambientStrength, 0),
+		vec4(Linear(look.skyLight) * look.ambientStrength, look.lampGlow), vec4(Linear(look.groundLight) * look.ambientStrength, look.roomLight),
 		vec4(Linear(look.fogColour), look.fogStart), vec4(Linear(look.skyLow), 0), vec4(Linear(look.skyHigh), look.stars)};
 	DrawShadows(view);
 	view.values.shadowCamera = shadows->Camera();

@@ -33,7 +33,7 @@ inline constexpr char placeShader[] = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec4 aNormal;
 layout(location = 2) in vec4 aColour; // a: how much sky the vertex sees
-layout(location = 3) in vec4 aExtra;  // joint, gloss, glow, fog
+layout(location = 3) in vec4 aExtra;  // joint, gloss, glow up to .5 and room light above, fog
 #ifdef JOINTS
 uniform vec4 uJoints[60]; // three rows for each
 uniform vec4 uTint;
@@ -94,7 +94,9 @@ void main()
 	shine *= (aExtra.y + uEmission.a) * 1.5;
 
 	vec4 fog = Fog(toEye, distance, aExtra.w);
-	vSoftLight = colour * (soft + aExtra.z * (1.2 + uSkyColour.a)) + uEmission.rgb;
+	float own = aExtra.z * (255. / 127.);
+	own = own > 1.004 ? (own - 128. / 127.) * uGroundColour.a : own * (1.2 + uSkyColour.a);
+	vSoftLight = colour * (soft + own) + uEmission.rgb;
 	vSunLight = (colour * (sun * mix(.75, 1., sky)) + shine) * uSunColour.rgb;
 #ifdef TEXTURE
 	vShare = (aPosition - uLow) / uSize;

@@ -8,7 +8,7 @@ struct ModelVertex {
 	int8_t normal[3];   // times 127
 	uint8_t slot;       // of the material
 	uint8_t colour[4];  // red, green, blue, and how much sky the vertex sees
-	uint8_t joint, gloss, glow, fog; // the last three times 255
+	uint8_t joint, gloss, glow, fog; // gloss and fog times 255; glow times 127, and from 128 on what a room's light adds
 };
 
 struct ModelMesh {

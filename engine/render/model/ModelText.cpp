@@ -394,6 +394,7 @@ void Reader::ReadShape(const Line& line, ModelShape shape) {
 	part.jitter = line.Number("jit", 0);
 	part.gloss = line.Number("gloss", 0);
 	part.glow = line.Number("glow", 0);
+	part.room = line.Number("room", 0);
 	part.fog = line.Number("fog", 1);
 
 	part.blend = line.Number("blend", 0);

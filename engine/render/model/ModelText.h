@@ -51,7 +51,7 @@ struct ModelPart {
 
 	glm::vec3 colour{1}, topColour{1};
 	bool hasTop = false;
-	float jitter = 0, gloss = 0, glow = 0, fog = 1;
+	float jitter = 0, gloss = 0, glow = 0, room = 0, fog = 1;
 };
 
 struct ModelJoint {

@@ -30,7 +30,7 @@ unsigned PartWriter::Add(vec3 position, vec3 normal) {
 	vertex.slot = uint8_t(part.slot);
 	vertex.joint = uint8_t(part.joint);
 	vertex.gloss = uint8_t(part.gloss * 255);
-	vertex.glow = uint8_t(part.glow * 255);
+	vertex.glow = part.room > 0 ? uint8_t(128 + part.room * 127) : uint8_t(part.glow * 127);
 	vertex.fog = uint8_t(part.fog * 255);
 	mesh.vertices.push_back(vertex);
 	return unsigned(mesh.vertices.size() - 1);
