@@ -2,7 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "game/business/Report.h"
-#include "game/business/TriggerArea.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -33,11 +32,13 @@ void BusinessFurniture::OnPlaceItemDynamically() {
 	}
 	PlacableItem::OnPlaceItemDynamically();
 	BecomePassable();
-	const Ref<TriggerArea> area = LastArea(AreaType::Pen);
+	const Ref<TriggerArea> area = LastArea(homeArea);
 	const bool isHome = area && area->areaId == areaId;
 	itemsSavingProps->isPlacedRight = isHome || worksAnywhere;
 	itemsSavingProps->positionSaved = true;
 	Join(itemsSavingProps->isPlacedRight);
+	if (itemsSavingProps->isPlacedRight)
+		OnSetDown();
 	if (!isHome)
 		return;
 	RewardXps(0);

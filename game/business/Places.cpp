@@ -22,16 +22,21 @@ void PutInto(Ref<SceneObject> thing, Ref<SceneObject> place) {
 	thing->SetLocalScale({1, 1, 1});
 }
 
-std::vector<Ref<SceneObject>> PlacesOnJoints(Ref<SceneObject> thing, const std::string& joints) {
-	std::vector<Ref<SceneObject>> places;
+Ref<SceneObject> PlaceOnJoint(Ref<SceneObject> thing, const std::string& joint, Ref<SceneObject> parent) {
 	const Ref<Model> model = thing->Find<Model>();
 	Pose pose;
-	for (std::string joint; model->FindJoint(joint = joints + std::to_string(places.size() + 1), pose);) {
-		const Ref<SceneObject> place = NewObject(joint, thing);
-		place->SetPosition(pose.position);
-		place->SetRotation(pose.rotation);
+	if (!model || !model->FindJoint(joint, pose))
+		return none;
+	const Ref<SceneObject> place = NewObject(joint, parent);
+	place->SetPosition(pose.position);
+	place->SetRotation(pose.rotation);
+	return place;
+}
+
+std::vector<Ref<SceneObject>> PlacesOnJoints(Ref<SceneObject> thing, const std::string& joints) {
+	std::vector<Ref<SceneObject>> places;
+	while (const Ref<SceneObject> place = PlaceOnJoint(thing, joints + std::to_string(places.size() + 1), thing))
 		places.push_back(place);
-	}
 	return places;
 }
 

@@ -13,8 +13,9 @@ Tween GlideInto(Ref<SceneObject> thing, Ref<SceneObject> place, float seconds);
 
 void PutInto(Ref<SceneObject> thing, Ref<SceneObject> place); // at once
 
-// New objects below a thing, where its model has joints of that name: "c" stands for c1, c2 and so on.
-std::vector<Ref<SceneObject>> PlacesOnJoints(Ref<SceneObject> thing, const std::string& joints);
+// A new object where the thing's model has that joint; none: it has no such joint.
+Ref<SceneObject> PlaceOnJoint(Ref<SceneObject> thing, const std::string& joint, Ref<SceneObject> parent);
+std::vector<Ref<SceneObject>> PlacesOnJoints(Ref<SceneObject> thing, const std::string& joints); // "c": on c1, c2 and so on
 
 // Of trash and dust only the count is saved: so many children are gone.
 void HideFirst(Ref<SceneObject> container, int count);

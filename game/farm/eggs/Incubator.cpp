@@ -4,6 +4,7 @@
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Places.h"
+#include "game/farm/animals/AnimalBase.h"
 #include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggManager.h"
 #include "game/farm/hub/FarmManager.h"
@@ -149,7 +150,34 @@ void Incubator::Warm(IncubatorEggSlot& slot) {
 
 void Incubator::PlayAlarm() { PlaySoundOf(alarmSound); }
 
-void Incubator::OnPickBabyFromSlot(int) {}
+// The chick comes out beside the incubator and into the player's hands.
+void Incubator::OnPickBabyFromSlot(int slotIndex) {
+	if (slotIndex < 0 || slotIndex >= int(eggSlots.size()))
+		return;
+	IncubatorEggSlot& slot = eggSlots[std::size_t(slotIndex)];
+	if (!slot.isCompleted) {
+		UIController::instance->DisplayInstructions("Egg Not Ready Yet!");
+		return;
+	}
+	const Ref<Egg> egg = slot.placedEgg;
+	const Ref<AnimalItemData> kind = egg->sourceAnimalData;
+	const auto baby = std::ranges::find(kind->growthStages, AnimalGrowthStage::Baby, &AnimalGrowthStageData::stage);
+	if (baby == kind->growthStages.end() || !baby->prefab) {
+		LogError("Baby stage data not found!");
+		return;
+	}
+	const Vec3 aside = RandomInSphere() * spawnRadius;
+	const Ref<AnimalBase> chick = Spawn(baby->prefab, babySpawnPoint->Position() + Vec3{aside.x, 0, aside.z})->Find<AnimalBase>();
+	chick->BecomeKind(kind);
+	chick->OnNewSpawnItem();
+
+	EggManager::instance->RemoveEgg(egg->eggSaveData->eggUniqueId);
+	egg->objectDestroyed = true;
+	Destroy(egg->Object());
+	slot = {slot.slotTransform, slot.slotIndex, none};
+	UpdateSlotUI(slotIndex);
+	UpdateCanvasVisibility();
+}
 
 // ---- the display
 

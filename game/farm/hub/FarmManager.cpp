@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/farm/animals/AnimalManager.h"
+#include "game/farm/hub/StoreRoomManager.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/player/items/ItemPickandPlace.h"
@@ -97,6 +98,12 @@ void FarmManager::Enrol(FarmContainerType type, ItemPickandPlace& item) {
 		RegisterContainer(type, item.Object());
 	else
 		RegisterExistingContainer(type, item.Object(), item.itemsSavingProps->itemUniqueId);
+}
+
+int FarmManager::OnNewRackPlaced(Ref<SceneObject> rack) {
+	const int id = RegisterContainer(FarmContainerType::StorageRack, rack);
+	IfThere(StoreRoomManager::instance)->UpdateGameProgressBar(true);
+	return id;
 }
 
 // ---- rack items

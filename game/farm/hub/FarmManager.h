@@ -60,7 +60,7 @@ public:
 	Ref<SceneObject> GetFirstEggCrateWithEggs() const { return containerRegistry.GetFirstEggCrateWithEggs(); }
 	Ref<SceneObject> GetFirstWaterBottle() const;
 
-	int OnNewRackPlaced(Ref<SceneObject> rack) override { return RegisterContainer(FarmContainerType::StorageRack, rack); }
+	int OnNewRackPlaced(Ref<SceneObject> rack) override;
 	void RegisterExistingRack(Ref<SceneObject> rack, int uniqueId) override { RegisterExistingContainer(FarmContainerType::StorageRack, rack, uniqueId); }
 	void OnRackRemoved(int uniqueId) override { RemoveContainer(FarmContainerType::StorageRack, uniqueId); }
 	Ref<SceneObject> GetRack(int rackId) const { return GetContainerObject(FarmContainerType::StorageRack, rackId); }

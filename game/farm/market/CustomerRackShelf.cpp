@@ -24,20 +24,7 @@ REGISTER(CustomerRackShelf)
 
 static constexpr float glideSeconds = 0.5f;
 
-int CustomerRackShelf::InitializeShelf(int index, Ref<CustomerRack> rack) {
-	shelfIndex = index;
-	containingRack = rack;
-	shelfItemPlacers.clear();
-	for (const std::string& joint : joints) {
-		const Ref<SceneObject> point = NewObject(joint, Object());
-		Pose place = point->WorldPose();
-		rack->Find<Model>()->FindJoint(joint, place);
-		point->SetPosition(place.position);
-		point->SetRotation(place.rotation);
-		shelfItemPlacers.emplace_back().itemPlacerPoint = point;
-	}
-	return GetTotalSlots();
-}
+Ref<CustomerRack> CustomerRackShelf::Rack() const { return containingRack.As<CustomerRack>(); }
 
 // ---- looked at, tapped: without anything in the hands it is the rack that is meant
 
@@ -71,12 +58,6 @@ void CustomerRackShelf::OnInteract() {
 		containingRack->OnInteract();
 }
 
-void CustomerRackShelf::TurnOffOutline() { containingRack->TurnOffOutline(); }
-void CustomerRackShelf::PickItem() { containingRack->OnPickItem(); }
-bool CustomerRackShelf::CanPickItem() { return containingRack->CanPickItem(); }
-bool CustomerRackShelf::IsPlacedRight() { return containingRack->IsStanding(); }
-void CustomerRackShelf::SellItem() { containingRack->SellItem(); }
-
 // ---- filled
 
 std::string CustomerRackShelf::WhyNot(Ref<SceneObject> item) const {
@@ -87,26 +68,20 @@ std::string CustomerRackShelf::WhyNot(Ref<SceneObject> item) const {
 		return "This Shelf Is Full";
 	if (!goods)
 		return "This item cannot be placed in customer rack";
-	if (!containingRack->CanRackAcceptItemType(goods->GetCustomerItemType()))
+	if (!Rack()->CanRackAcceptItemType(goods->GetCustomerItemType()))
 		return "This rack does not accept " + goods->GetDisplayName();
-	if (const std::string reason = containingRack->CanAcceptItem(item); !reason.empty())
+	if (const std::string reason = Rack()->CanAcceptItem(item); !reason.empty())
 		return reason;
 	return DoesItemMatchShelf(item) ? "" : Format("Can Only Place {0} In This Shelf!", shelfItemName);
 }
 
 void CustomerRackShelf::OnPlayerPlaceItemInShelf() {
-	const Ref<UIController> screen = UIController::instance;
-	const Ref<GameController> game = GameController::instance;
-	const Ref<SceneObject> item = game->currentPicketItem;
+	const Ref<SceneObject> item = GameController::instance->currentPicketItem;
 	if (const std::string reason = WhyNot(item); !reason.empty()) {
-		screen->DisplayInstructions(reason);
+		UIController::instance->DisplayInstructions(reason);
 		return;
 	}
-	game->currentPicketItem = none; // it only flies there: nobody can tap or throw it meanwhile
-	item->Find<ItemPickandPlace>()->itemCondition = ItemPickandPlace::ItemState::ready;
 	PlaceItem(item, glideSeconds);
-	screen->OnChangeInteraction(int(InteractType::Pick), false);
-	screen->EnableThrowBtn(false, 0);
 	SoundController::instance->OnPlayInteractionSound(SoundController::instance->itemPlaceSound);
 }
 
@@ -152,7 +127,7 @@ void CustomerRackShelf::PlaceItem(Ref<SceneObject> item, float seconds) {
 		return;
 	const Shared<CustomerItemData> record = CreateSaveData(item);
 	record->rackShelfPlaceId = place;
-	Occupy(record, item, place);
+	TakeIn(record, item, place);
 	GlideInto(item, GetShelfItemPlacerPoint(place), seconds);
 	FarmCustomerDataManager::instance->AddItemToCustomerRack(record);
 
@@ -165,56 +140,34 @@ void CustomerRackShelf::PlaceItem(Ref<SceneObject> item, float seconds) {
 }
 
 void CustomerRackShelf::PutBack(Shared<CustomerItemData> record, Ref<SceneObject> item, int place) {
-	Occupy(record, item, place);
+	TakeIn(record, item, place);
 	Return(place);
 }
 
 void CustomerRackShelf::Return(int place) {
 	const Ref<SceneObject> item = GetItemInPlace(place);
 	StopTweens(item);
-	item->PutUnder(GetShelfItemPlacerPoint(place), KeepPose::UnderParent);
-	item->SetLocalPosition({});
-	item->SetLocalRotation({});
-	item->SetLocalScale({1, 1, 1});
+	PutInto(item, GetShelfItemPlacerPoint(place));
 	item->Find<ICustomerRackItem>()->ShowItemVisually();
 }
 
-void CustomerRackShelf::Occupy(Shared<CustomerItemData> record, Ref<SceneObject> item, int place) {
+void CustomerRackShelf::TakeIn(Shared<CustomerItemData> record, Ref<SceneObject> item, int place) {
 	if (const Ref<RigidBody> body = item->Find<RigidBody>()) {
 		body->isKinematic = true;
 		body->hasGravity = false;
 	}
 	for (const Ref<Collider>& collider : item->FindAllBelow<Collider>())
 		collider->Disable();
-	CustomerRackItemPlacer& placer = shelfItemPlacers.at(std::size_t(place));
-	placer.isOccupied = true;
-	placer.placedItemProps = record;
-	placer.placedItemRef = item;
-	containingRack->UpdatePlacedItems(1);
+	Occupy(place, item);
 	UpdateShelfTracking(*record, item->Find<ICustomerRackItem>()->GetDisplayName());
 }
 
 // ---- emptied
 
-void CustomerRackShelf::RemoveItemFromShelf(int place) {
-	const Ref<SceneObject> item = GetItemInPlace(place);
-	ClearPlacerAtIndex(place);
-	Destroy(item);
-}
-
-void CustomerRackShelf::ClearPlacerAtIndex(int place) {
-	if (!HasPlace(place) || !shelfItemPlacers[std::size_t(place)].isOccupied)
-		return;
-	CustomerRackItemPlacer& placer = shelfItemPlacers[std::size_t(place)];
-	placer.isOccupied = false;
-	placer.placedItemProps = none;
-	placer.placedItemRef = none;
-	containingRack->UpdatePlacedItems(-1);
-	if (GetAvailableSlotCount() == GetTotalSlots()) {
-		CustomerItemData nothing;
-		nothing.itemType = -1;
-		UpdateShelfTracking(nothing, "");
-	}
+void CustomerRackShelf::OnEmptied() {
+	CustomerItemData nothing;
+	nothing.itemType = -1;
+	UpdateShelfTracking(nothing, "");
 }
 
 // ---- what it says
@@ -225,23 +178,5 @@ void CustomerRackShelf::UpdateShelfTracking(const CustomerItemData& record, cons
 	currentSubCatId = record.subCatId;
 	currentItemId = record.itemId;
 	shelfItemName = name;
-	if (shelfItemsPriceText)
-		ShowPlain(shelfItemsPriceText, currentShelfItemType < 0 ? "$00.00" : "$" + FormatNumber("#####0.00", record.sellingPrice));
-}
-
-int CustomerRackShelf::GetAvailableSlotCount() const {
-	return int(std::count_if(shelfItemPlacers.begin(), shelfItemPlacers.end(), [](const CustomerRackItemPlacer& placer) { return !placer.isOccupied; }));
-}
-
-int CustomerRackShelf::GetEmptyPlacerPointIndex() const {
-	const auto free = std::find_if(shelfItemPlacers.begin(), shelfItemPlacers.end(), [](const CustomerRackItemPlacer& placer) { return !placer.isOccupied; });
-	return free == shelfItemPlacers.end() ? -1 : int(free - shelfItemPlacers.begin());
-}
-
-Ref<SceneObject> CustomerRackShelf::GetShelfItemPlacerPoint(int place) const {
-	return HasPlace(place) ? shelfItemPlacers[std::size_t(place)].itemPlacerPoint : none;
-}
-
-Ref<SceneObject> CustomerRackShelf::GetItemInPlace(int place) const {
-	return HasPlace(place) ? shelfItemPlacers[std::size_t(place)].placedItemRef : none;
+	ShowPrice(currentShelfItemType < 0 ? 0 : record.sellingPrice);
 }

@@ -61,7 +61,7 @@ static Ref<SceneObject> TemplateOf(const CustomerItemData& item) {
 // What finds no place any more stays in the books, and isn't offered.
 void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item) {
 	const Ref<CustomerRack> rack = GetRack(item->rackId);
-	const Ref<CustomerRackShelf> shelf = rack ? rack->Shelf(item->rackShelfId) : none;
+	const Ref<CustomerRackShelf> shelf = rack ? rack->CustomerShelf(item->rackShelfId) : none;
 	const Ref<SceneObject> original = TemplateOf(*item);
 	if (!shelf || !shelf->GetShelfItemPlacerPoint(item->rackShelfPlaceId) || shelf->GetItemInPlace(item->rackShelfPlaceId) || !original) {
 		LogWarning("Nothing stands on rack {0}, shelf {1}, place {2}", item->rackId, item->rackShelfId, item->rackShelfPlaceId);
@@ -125,7 +125,7 @@ void FarmCustomerDataManager::ReleaseWishlist(const std::vector<Shared<CustomerI
 		const Ref<CustomerRack> rack = GetRack(wish->rackId);
 		if (!rack || !rack->GetItemInShelf(wish->rackShelfId, wish->rackShelfPlaceId))
 			continue;
-		rack->Shelf(wish->rackShelfId)->Return(wish->rackShelfPlaceId);
+		rack->CustomerShelf(wish->rackShelfId)->Return(wish->rackShelfPlaceId);
 		tempAvailableCustomerItems.push_back(wish);
 	}
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/farm/hub/IFarmContainer.h"
-#include "game/farm/hub/PlacingLessons.h"
+#include "game/progression/tutorial/PlacingLessons.h"
 #include "game/player/items/PlacableItem.h"
 
 class AnimalPen;

@@ -4,7 +4,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
 #include "game/farm/hub/FarmManager.h"
-#include "game/farm/hub/PlacingLessons.h"
+#include "game/progression/tutorial/PlacingLessons.h"
 #include "game/farm/tanks/AnimalTank.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/shell/SoundController.h"

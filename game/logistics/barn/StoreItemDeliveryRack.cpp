@@ -1,16 +1,117 @@
 #include "game/logistics/barn/StoreItemDeliveryRack.h"
 
 #include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "game/logistics/barn/StoreRack.h"
+#include "game/logistics/barn/StoreRackShelf.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/PlacingLessons.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
 
 REGISTER(StoreItemDeliveryRack)
 
-void StoreItemDeliveryRack::OnHoverItems() { DeliveryRack::OnHoverItems(); }
-void StoreItemDeliveryRack::OnInteract() { DeliveryRack::OnInteract(); }
-void StoreItemDeliveryRack::OnStockerSpawnItem() {}
-void StoreItemDeliveryRack::ThrowPickedObjects() { DeliveryRack::ThrowPickedObjects(); }
-void StoreItemDeliveryRack::SellItem() {}
-void StoreItemDeliveryRack::PlaceItemsInRack(Ref<SceneObject>, int) {}
-void StoreItemDeliveryRack::OnStockerOccupyObject() {}
-void StoreItemDeliveryRack::OnStockerFreeObject() {}
-void StoreItemDeliveryRack::OnStartPlacingObject(Ref<SceneObject>, int) {}
-int StoreItemDeliveryRack::GetObjectsCount() { return productsContaienr->ChildCount(); }
+static constexpr ItemKey barnRack = {CategoryName::Furniture, 2, 0};
+
+// ---- the player
+
+void StoreItemDeliveryRack::OnHoverItems() {
+	if (!isStockerOccupyObject)
+		DeliveryRack::OnHoverItems();
+}
+
+void StoreItemDeliveryRack::OnInteract() {
+	if (!PlacingLessons::IsPlaced(barnRack))
+		UIController::instance->DisplayInstructions("Follow Tutorial Instrucions!");
+	else if (isStockerOccupyObject)
+		UIController::instance->DisplayInstructions("Restocker Will Pick This Item");
+	else
+		DeliveryRack::OnInteract();
+}
+
+void StoreItemDeliveryRack::TakeUp() {
+	isPlayerinteractingObject = true;
+	DeliveryRack::TakeUp();
+	PlacingLessons::OnTaken(itemsSavingProps->Key());
+}
+
+void StoreItemDeliveryRack::OnNewSpawnItem() {
+	DeliveryRack::OnNewSpawnItem();
+	isPlayerinteractingObject = GameController::instance->currentPicketItem == Object();
+	UIController::instance->EnableThrowBtn(isPlayerinteractingObject, 0);
+}
+
+void StoreItemDeliveryRack::ThrowPickedObjects() {
+	DeliveryRack::ThrowPickedObjects();
+	isPlayerinteractingObject = isPlacingProducts;
+}
+
+void StoreItemDeliveryRack::SellItem() {
+	const std::string reason = isStockerOccupyObject ? "Occupied By Stocker" : CheckForSellItem();
+	if (!reason.empty()) {
+		UIController::instance->DisplayInstructions(reason);
+		return;
+	}
+	UIController::instance->OnClickToolsButton("Sell Machine");
+	OnSellItem();
+}
+
+// ---- emptied
+
+void StoreItemDeliveryRack::PlaceItemsInRack(Ref<SceneObject> rack, int shelfId) {
+	filledRack = rack->Find<StoreRack>();
+	if (!filledRack || isPlacingProducts)
+		return;
+	filledRack->UpdateRackFillingStatus(true);
+	const Ref<StoreRackShelf> shelf = filledRack->StoreShelf(shelfId);
+	Unload(shelf ? shelf.As<TakesPieces>() : filledRack.As<TakesPieces>(), !isStockerPlacingItems);
+}
+
+// The pack shows crates; only on the shelf they are things of their own.
+Ref<SceneObject> StoreItemDeliveryRack::NextPiece() {
+	const Ref<SceneObject> shown = productsContaienr->Child(0);
+	const Ref<ItemDatabase> item = GameManager::instance->GetItem(itemsSavingProps->Key());
+	const Ref<ISingleItemPrefabProvider> provider = item.As<ISingleItemPrefabProvider>();
+	const Ref<SceneObject> unit = provider ? provider->GetSingleItemPrefab() : none;
+	if (!unit)
+		return shown;
+	const Ref<SceneObject> piece = Spawn(unit, shown->Position(), shown->Rotation());
+	piece->Activate();
+	piece->Find<ItemPickandPlace>()->BecomeItem(*item);
+	return piece;
+}
+
+void StoreItemDeliveryRack::OnUnloaded() {
+	IfThere(filledRack)->UpdateRackFillingStatus(false);
+	if (GetObjectsCount() == 0)
+		PlacingLessons::OnPlaced(itemsSavingProps->Key());
+}
+
+// ---- restockers
+
+void StoreItemDeliveryRack::OnStockerSpawnItem() {
+	Object()->Activate();
+	SetDefaultValues();
+	isStockerOccupyObject = true;
+}
+
+void StoreItemDeliveryRack::OnStockerOccupyObject() {
+	isStockerOccupyObject = true;
+	Object()->PutUnder(none);
+	IfThere(Find<RigidBody>())->isKinematic = false;
+}
+
+void StoreItemDeliveryRack::OnStockerFreeObject() {
+	isStockerOccupyObject = false;
+	Object()->PutUnder(none);
+	Object()->SetLocalScale(Vec3::All(normalScale));
+	if (!isPlacingProducts)
+		IfThere(Find<RigidBody>())->isKinematic = false;
+}
+
+void StoreItemDeliveryRack::OnStartPlacingObject(Ref<SceneObject> rack, int shelfId) {
+	isStockerPlacingItems = true;
+	PlaceItemsInRack(rack, shelfId);
+}

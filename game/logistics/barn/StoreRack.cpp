@@ -2,31 +2,76 @@
 
 #include "engine/core/Register.h"
 #include "game/logistics/barn/IRackItem.h"
+#include "game/logistics/barn/RackKeeper.h"
 #include "game/logistics/barn/StoreRackShelf.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/PlacingLessons.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
 
 REGISTER(RackItemSaveData)
 REGISTER(StoreRack)
 
-void StoreRack::InitializeRack() {}
-void StoreRack::OnSpawnInitialRack(Ref<SceneObject>) {}
-bool StoreRack::IsStanding() const { return itemsSavingProps->isPlacedRight && !isObjectInteracting; }
-int StoreRack::RackId() const { return itemsSavingProps->itemUniqueId; }
-void StoreRack::OnHoverItems() {}
-void StoreRack::OnInteract() {}
-void StoreRack::TurnOffOutline() {}
-void StoreRack::OnPickItem() {}
-void StoreRack::OnNewSpawnItem() { BusinessFurniture::OnNewSpawnItem(); }
-void StoreRack::OnSpawnSavedItem(Vec3 defaultPosition) { BusinessFurniture::OnSpawnSavedItem(defaultPosition); }
-void StoreRack::SellItem() {}
-bool StoreRack::SpawnItemToPlace(Shared<RackItemSaveData>, Ref<SceneObject>) { return false; }
-void StoreRack::AddItemToRack(int, int, Ref<SceneObject>, Ref<ItemDatabase>) {}
-void StoreRack::RemoveItemFromRack(int, int) {}
-void StoreRack::OnPickItemFromShelf(int, int) {}
-void StoreRack::ShowRackShelfsProducts(bool) {}
-void StoreRack::ShowDummyProducts(bool) {}
-bool StoreRack::CanStockerOccupyRack() { return IsStanding() && !isStockerOccupyRack && !isFillingRack; }
-bool StoreRack::CanStockerPlaceItem(CategoryName, int) { return false; }
-std::string StoreRack::WhyBusy() const { return ""; }
-void StoreRack::OnJoin() {}
-void StoreRack::OnLeave() {}
+void StoreRack::OnHoverItems() {
+	const Ref<ItemPickandPlace> held = Held();
+	if (held && !isStockerOccupyRack && !CanStockerPlaceItem(held->mainCat, held->SubCatId))
+		UIController::instance->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
+	else
+		GoodsRack::OnHoverItems();
+}
+
+bool StoreRack::CanStockerPlaceItem(CategoryName category, int subCategoryId) {
+	return std::ranges::count(placableCategories, category) > 0 && std::ranges::count(placableSubCatIds, subCategoryId) > 0;
+}
+
+// ---- set up and moved
+
+void StoreRack::TakeUp() {
+	GoodsRack::TakeUp();
+	PlacingLessons::OnTaken(itemsSavingProps->Key());
+}
+
+void StoreRack::OnJoin() {
+	worksAnywhere = true;
+	const Ref<RackKeeper> keeper = Scene()->FindBelow<RackKeeper>();
+	int& number = itemsSavingProps->itemUniqueId;
+	if (number < 0)
+		number = keeper->OnNewRackPlaced(Object());
+	else
+		keeper->RegisterExistingRack(Object(), number);
+}
+
+void StoreRack::OnLeave() { Scene()->FindBelow<RackKeeper>()->OnRackRemoved(RackId()); }
+void StoreRack::OnSetDown() { PlacingLessons::OnPlaced(itemsSavingProps->Key()); }
+
+void StoreRack::OnSpawnInitialRack(Ref<SceneObject> placingPoint) {
+	itemsSavingProps->itemPosition = placingPoint->Position();
+	itemsSavingProps->itemRotation = placingPoint->Rotation();
+	itemsSavingProps->isPlacedRight = true;
+	OnSpawnSavedItem(itemsSavingProps->itemPosition);
+}
+
+// ---- what stands on it
+
+Ref<StoreRackShelf> StoreRack::StoreShelf(int index) const { return Shelf(index).As<StoreRackShelf>(); }
+
+// Older records count the places of the whole rack.
+bool StoreRack::SpawnItemToPlace(Shared<RackItemSaveData> record, Ref<SceneObject> unit) {
+	if (record->containerShelfId < 0 && record->containerShelfIndexPosId >= 0 && totalShelfItemsPlacersCount > 0) {
+		record->containerShelfId = record->containerShelfIndexPosId / totalShelfItemsPlacersCount;
+		record->containerShelfIndexPosId %= totalShelfItemsPlacersCount;
+	}
+	const Ref<StoreRackShelf> shelf = StoreShelf(record->containerShelfId);
+	return shelf && shelf->SpawnItemOnShelf(record, unit);
+}
+
+void StoreRack::OnPickItemFromShelf(int shelfIndex, int placerIndex) { IfThere(StoreShelf(shelfIndex))->OnPickItemFromShelf(placerIndex); }
+
+Ref<SceneObject> StoreRack::TakePiece(Ref<SceneObject> piece) {
+	for (int i = 0; i < int(shelves.size()); i++)
+		if (const Ref<StoreRackShelf> shelf = StoreShelf(i); shelf->Suits(*piece->Find<ItemPickandPlace>()))
+			if (const Ref<SceneObject> place = shelf->TakePiece(piece))
+				return place;
+	return none;
+}

@@ -1,17 +1,127 @@
 #include "game/logistics/barn/StoreRackShelf.h"
 
 #include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/ui/Widgets.h"
+#include "game/business/Places.h"
 #include "game/logistics/barn/IRackItem.h"
+#include "game/logistics/barn/RackKeeper.h"
 #include "game/logistics/barn/StoreRack.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
 
 REGISTER(StoreRackShelf)
 
-void StoreRackShelf::OnHoverItems() {}
-void StoreRackShelf::OnInteract() {}
-void StoreRackShelf::TurnOffOutline() {}
-void StoreRackShelf::PickItem() {}
-bool StoreRackShelf::CanPickItem() { return false; }
-bool StoreRackShelf::IsPlacedRight() { return false; }
-void StoreRackShelf::SellItem() {}
-int StoreRackShelf::InitializeShelf(int, Ref<StoreRack>) { return 0; }
+static constexpr float shelfPriceShare = 0.8f;
+
+Ref<StoreRack> StoreRackShelf::Rack() const { return containingRack.As<StoreRack>(); }
+
+bool StoreRackShelf::Suits(const ItemPickandPlace& unit) const {
+	const PlaceableItemIdInShelf& held = shelfPlaceableItemIds;
+	return held.shelfSubCatId < 0 || (held.shelfCategorieId == int(unit.mainCat) && held.shelfSubCatId == unit.SubCatId && held.shelfItemId == unit.itemId);
+}
+
+// ---- looked at, tapped
+
+void StoreRackShelf::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	const auto say = [&](const std::string& text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
+	if (containingRack->isStockerOccupyRack) {
+		say("Stocker is placing Items in rack");
+	} else if (!held || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(held->mainCat, held->SubCatId)) {
+		containingRack->OnHoverItems();
+	} else if (GetEmptyPlacerPointIndex() < 0) {
+		say("This Shelf Is Full");
+	} else {
+		say(shelfItemName.empty() ? "Tap to Place Items In Shelf" : Format("Tap to Place {0} In Shelf", shelfItemName));
+		screen->OnChangeInteraction(int(InteractType::Place), true);
+	}
+}
+
+std::string StoreRackShelf::WhyNot(Ref<SceneObject> unit) const {
+	const Ref<ItemPickandPlace> item = unit->Find<ItemPickandPlace>();
+	if (!item || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(item->mainCat, item->SubCatId))
+		return "Can Not Place Item In This Rack";
+	if (!Suits(*item))
+		return shelfItemName.empty() ? "Can Not Place Item In This Shelf!" : Format("Can Only Place {0} In This Shelf!", shelfItemName);
+	return GetEmptyPlacerPointIndex() < 0 ? "This Shelf Is Full" : "";
+}
+
+void StoreRackShelf::OnInteract() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	if (containingRack->isStockerOccupyRack) {
+		screen->DisplayInstructions("Stocker Is Placing Items In This Rack");
+	} else if (!held) {
+		containingRack->OnInteract();
+	} else if (const std::string reason = WhyNot(held); !reason.empty()) {
+		screen->DisplayInstructions(reason);
+	} else if (const Ref<ISuperStoreItem> pack = held->Find<ISuperStoreItem>()) {
+		pack->PlaceItemsInRack(containingRack->Object(), shelfIndex);
+	} else if (const Ref<IRackItem> unit = held->Find<IRackItem>(); unit && unit->CanPlaceInRack()) {
+		GlideInto(held, TakePiece(held), 0.5f);
+		SoundController::instance->OnPlayInteractionSound(SoundController::instance->itemPlaceSound);
+	}
+}
+
+// ---- filled and emptied
+
+Ref<SceneObject> StoreRackShelf::TakePiece(Ref<SceneObject> piece) {
+	const int place = GetEmptyPlacerPointIndex();
+	if (place < 0)
+		return none;
+	const Ref<ItemPickandPlace> item = piece->Find<ItemPickandPlace>();
+	AddItemToShelf(place, piece, GameManager::instance->GetItem(item->mainCat, item->SubCatId, item->itemId));
+	return GetShelfItemPlacerPoint(place);
+}
+
+void StoreRackShelf::AddItemToShelf(int place, Ref<SceneObject> unit, Ref<ItemDatabase> item) {
+	const Ref<IRackItem> rackItem = unit->Find<IRackItem>();
+	const Shared<RackItemSaveData> record = rackItem ? rackItem->GetRackItemSaveData() : New<RackItemSaveData>();
+	record->catId = int(item->mainCatID);
+	record->subCatId = item->subCatId;
+	record->itemId = item->itemID;
+	record->itemLocationType = int(ItemLocationType::InRack);
+	record->containerId = containingRack->RackId();
+	record->containerShelfId = shelfIndex;
+	record->containerShelfIndexPosId = place;
+	record->sellingPrice = item->itemSellingPrice * shelfPriceShare;
+	Hold(place, record, unit);
+	if (rackItem && record->uniqueId == -1)
+		Scene()->FindBelow<RackKeeper>()->AddRackItem(item, unit, record, rackItem->GetFarmContainerType());
+}
+
+bool StoreRackShelf::SpawnItemOnShelf(Shared<RackItemSaveData> record, Ref<SceneObject> unit) {
+	const int place = record->containerShelfIndexPosId;
+	if (!HasPlace(place) || shelfItemPlacers[std::size_t(place)].isOccupied)
+		return false;
+	PutInto(unit, GetShelfItemPlacerPoint(place));
+	Hold(place, record, unit);
+	return true;
+}
+
+void StoreRackShelf::Hold(int place, Shared<RackItemSaveData> record, Ref<SceneObject> unit) {
+	if (const Ref<RigidBody> body = unit->Find<RigidBody>()) {
+		body->isKinematic = true;
+		body->hasGravity = false;
+	}
+	for (const Ref<Collider>& collider : unit->FindAll<Collider>()) {
+		collider->Enable();
+		collider->isTrigger = true;
+	}
+	Occupy(place, unit);
+	shelfPlaceableItemIds = {record->catId, record->subCatId, record->itemId};
+	const Ref<ItemDatabase> item = GameManager::instance->GetItem(CategoryName(record->catId), record->subCatId, record->itemId);
+	shelfItemName = item ? item->itemName : "";
+	ShowPrice(record->sellingPrice);
+}
+
+void StoreRackShelf::OnEmptied() {
+	shelfPlaceableItemIds = {};
+	shelfItemName = "";
+	ShowPrice(0);
+}

@@ -1,20 +1,10 @@
 #pragma once
-#include "engine/core/Behaviour.h"
-#include "game/logistics/StockerInterfaces.h"
-#include "game/player/interaction/InteractableObjects.h"
+#include "game/business/DeliveryRack.h"
+#include "game/business/GoodsShelf.h"
 
 class ItemDatabase;
-class Label;
 class StoreRack;
 struct RackItemSaveData;
-
-// One place on a shelf.
-struct RackItemPlacers {
-	Ref<SceneObject> itemPlacerPoint;
-	bool isOccupied = false;
-	Shared<RackItemSaveData> placedItemProps;
-	Ref<SceneObject> placedItemRef;
-};
 
 // What a shelf holds. -1: nothing yet.
 struct PlaceableItemIdInShelf {
@@ -23,40 +13,25 @@ struct PlaceableItemIdInShelf {
 	int shelfItemId = -1;
 };
 
-// A shelf of a store rack. It takes the kind of its first unit, and holds only that until it is empty again. Looked at with
-// free hands, it is the rack that is meant.
-class StoreRackShelf : public Behaviour, public InteractableObjects, public IPickableDetectorHandler, public ISellItem {
+// A shelf of a store rack.
+class StoreRackShelf : public GoodsShelf, public TakesPieces {
 public:
-	Ref<Label> FIELD(shelfItemsPriceText);
-	std::vector<std::string> FIELD(joints); // of the rack's model: the places
-
-	std::vector<RackItemPlacers> shelfItemPlacers;
 	PlaceableItemIdInShelf shelfPlaceableItemIds;
-	int shelfIndex = 0;
-	std::string shelfItemName;
-	Ref<StoreRack> containingRack;
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
-	void PickItem() override;
-	bool CanPickItem() override;
-	bool IsPlacedRight() override;
-	void SellItem() override;
 
-	int InitializeShelf(int index, Ref<StoreRack> rack); // how many places it has
+	bool Suits(const ItemPickandPlace& unit) const; // the shelf is empty or holds the same
+	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
+	bool SpawnItemOnShelf(Shared<RackItemSaveData> record, Ref<SceneObject> unit); // as it was saved; false: there is no such place
+	void AddItemToShelf(int place, Ref<SceneObject> unit, Ref<ItemDatabase> item); // into the books: it still has to get there
+	void OnPickItemFromShelf(int place) { Free(place); }                           // and leaves it be
 
-	void SpawnItemOnShelf(Shared<RackItemSaveData> record, Ref<SceneObject> unit); // as it was saved
-	void AddItemToShelf(int place, Ref<SceneObject> unit, Ref<ItemDatabase> item);
-	void RemoveItemFromShelf(int place);  // and ends the unit
-	void OnPickItemFromShelf(int place); // and leaves it be
+protected:
+	void OnEmptied() override;
 
-	int GetEmptyPlacerPointIndex() const; // -1: full
-	Ref<SceneObject> GetShelfItemPlacerPoint(int place) const;
-	int GetAvailableSlotCount() const;
-	int AllocateSlots(int count) const;
-	int GetTotalSlots() const { return int(shelfItemPlacers.size()); }
-	int GetProductsPercentage() const;
-	void ShowShelfDummyProducts(bool status);
-	void OnStockerFreeShelf();
+private:
+	Ref<StoreRack> Rack() const;
+	std::string WhyNot(Ref<SceneObject> unit) const; // the player can't put it here, or ""
+	void Hold(int place, Shared<RackItemSaveData> record, Ref<SceneObject> unit);
 };

@@ -192,7 +192,7 @@ void ItemPickandPlace::OnTriggerStay(Ref<Collider> other) {
 
 void ItemPickandPlace::NoteContact(Ref<Collider> other) {
 	const std::string& tag = other->Object()->tag;
-	if (Contains(ignoredTags, tag))
+	if (Contains(ignoredTags, tag) || other->Object()->IsBelow(*Object())) // what stands on it comes along
 		return;
 	std::vector<Ref<Collider>>& touched = Contains(placableTags, tag) ? placableTriggerColliders : invalidTriggeredColliders;
 	if (!Contains(touched, other))

@@ -1,4 +1,4 @@
-#include "game/farm/hub/PlacingLessons.h"
+#include "game/progression/tutorial/PlacingLessons.h"
 
 #include "game/progression/tutorial/GameTutorialManager.h"
 

@@ -1,0 +1,116 @@
+#include "game/business/GoodsRack.h"
+
+#include "engine/core/Register.h"
+#include "game/business/GoodsShelf.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/PlacingLessons.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(GoodsRack)
+
+static bool AreHandsFree() {
+	const Ref<GameController> game = GameController::instance;
+	return !game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley();
+}
+
+void GoodsRack::InitializeRack() {
+	placedItemsCount = totalRackItemsPlacersCount = 0;
+	for (int i = 0; i < int(shelves.size()); i++)
+		totalRackItemsPlacersCount += shelves[std::size_t(i)]->InitializeShelf(i, this);
+	totalShelfItemsPlacersCount = shelves.empty() ? 0 : totalRackItemsPlacersCount / int(shelves.size());
+}
+
+bool GoodsRack::IsStanding() const { return itemsSavingProps->isPlacedRight && !isObjectInteracting; }
+int GoodsRack::RackId() const { return itemsSavingProps->itemUniqueId; }
+Ref<GoodsShelf> GoodsRack::Shelf(int index) const { return index >= 0 && index < int(shelves.size()) ? shelves[std::size_t(index)] : none; }
+
+Ref<SceneObject> GoodsRack::GetItemInShelf(int shelf, int place) const {
+	const Ref<GoodsShelf> found = Shelf(shelf);
+	return found ? found->GetItemInPlace(place) : none;
+}
+
+void GoodsRack::RemoveItemFromRack(int shelf, int place) { IfThere(Shelf(shelf))->RemoveItemFromShelf(place); }
+
+// ---- looked at
+
+void GoodsRack::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameController> game = GameController::instance;
+	if (AreHandsFree() && !isStockerOccupyRack) {
+		screen->OfferTap(Object(), (IsStanding() ? "Tap And Hold To Reposition " : "Tap To Pick ") + itemName);
+		if (GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel"))
+			screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
+	} else if (isStockerOccupyRack) {
+		screen->DisplayHoverObjectName("Worker is using this rack", true, int(HoverInstructionType::Warning));
+	} else if (game->currentPicketItem) {
+		screen->DisplayHoverObjectName(GetRemainingPlaceCount() > 0 ? "Tap to Place Items In Rack" : "This Rack Is Full", true, int(HoverInstructionType::Warning));
+	} else {
+		BusinessFurniture::OnHoverItems(); // with the sell tool
+	}
+}
+
+void GoodsRack::TurnOffOutline() {
+	BusinessFurniture::TurnOffOutline();
+	UIController::instance->UpdateSellingPrice("");
+	UIController::instance->DisableSellBtn();
+}
+
+// ---- moved
+
+bool GoodsRack::CanPickItem() { return WhyBusy().empty(); }
+
+void GoodsRack::OnInteract() {
+	if (GameController::instance->currentPickedTool)
+		BusinessFurniture::OnInteract(); // sells it, perhaps
+	else if (AreHandsFree() && !IsStanding())
+		OnPickItem();
+}
+
+void GoodsRack::OnPickItem() {
+	if (!PlacingLessons::IsPlaced({CategoryName::Animal, 0, 0}))
+		UIController::instance->DisplayInstructions("Follow Tutorial Instrucions!");
+	else if (CanPickItem())
+		TakeUp();
+}
+
+// ---- sold
+
+void GoodsRack::SellItem() {
+	if (const std::string reason = CheckForSellItem(); !reason.empty()) {
+		UIController::instance->DisplayInstructions(reason);
+		return;
+	}
+	UIController::instance->OnClickToolsButton("Sell Machine");
+	OnSellItem();
+}
+
+void GoodsRack::OnSellItem() {
+	if (placedItemsCount > 0)
+		UIController::instance->DisplayInstructions("Can Not Sell Filled Rack!");
+	else
+		BusinessFurniture::OnSellItem();
+}
+
+// ---- new, or found again
+
+void GoodsRack::OnNewSpawnItem() {
+	InitializeRack();
+	BusinessFurniture::OnNewSpawnItem();
+}
+
+void GoodsRack::OnSpawnSavedItem(Vec3 defaultPosition) {
+	InitializeRack();
+	BusinessFurniture::OnSpawnSavedItem(defaultPosition);
+}
+
+void GoodsRack::ShowDummyProducts(bool show) {
+	static constexpr int anyProducts = 10, manyProducts = 60; // percent of a shelf
+	for (std::size_t i = 0; i < std::min(shelves.size(), completelyFilledShelfProducts.size()); i++) {
+		const int percent = shelves[i]->GetProductsPercentage();
+		IfThere(completelyFilledShelfProducts[i])->Activate(show && percent >= manyProducts);
+		if (i < partialyFilledShelfProducts.size())
+			IfThere(partialyFilledShelfProducts[i])->Activate(show && percent >= anyProducts && percent < manyProducts);
+	}
+}
