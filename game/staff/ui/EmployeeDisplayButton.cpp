@@ -11,6 +11,7 @@ REGISTER(EmployeeDisplayButton)
 
 void EmployeeDisplayButton::SetItemUI(Shared<EmployeeData> data, int index, int deptLevel) {
 	FindWidgets(*this);
+	Object()->name = data->Name();
 	employeeData = data;
 	empIndex = index;
 	reqLevel = deptLevel;

@@ -14,6 +14,7 @@ REGISTER(EmployeeUIBtn)
 
 void EmployeeUIBtn::InitializeEmployeeBtn(Ref<SceneObject> worker, Shared<EmployeeData> data, int panelIndex) {
 	FindWidgets(*this);
+	Object()->name = data->Name();
 	employeeRef = worker;
 	deptPanelIndex = panelIndex;
 	ShowLocalized(employeeHeading, data->Name());
