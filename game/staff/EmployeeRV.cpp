@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
@@ -30,11 +31,10 @@ void EmployeeRV::SetEmployeeToIdle() {
 // ---- looked at
 
 void EmployeeRV::OnHoverItems() {
-	if (std::exchange(isHovering, true))
-		return;
+	UIController::instance->OfferTap(Object(), "Tap To Hire A " + employeeName);
+	isHovering = true;
 	if (!std::exchange(hoverSoundPlayed, true) && !hoverSound.IsEmpty())
 		SoundController::instance->PlayInGameSound(hoverSound);
-	OnInteract();
 }
 
 void EmployeeRV::OnInteract() {
@@ -44,6 +44,7 @@ void EmployeeRV::OnInteract() {
 
 void EmployeeRV::TurnOffOutline() {
 	isHovering = hoverSoundPlayed = false;
+	Highlight(Object(), false);
 	UIController::instance->OnCloseHiringRV();
 }
 
