@@ -156,16 +156,6 @@ TEST_F(ContentTest, FieldsAreWrittenBriefly) {
 }
 
 // The kit's button lies in a window, the window in a screen: each changes what it took over.
-TEST_F(ContentTest, RefinedClassTakesThePlaceOfItsBase) {
-	Write("templates/Stall", R"json({ "Stall": { "mood": "Happy", "label": "a" }, "children": [ { "name": "sign", "StallSign": { "stall": "Stall" } } ] })json");
-	Write("templates/Big", R"json({ "template": "Stall", "BigStall": { "label": "b" } })json");
-	const Ref<SceneObject> stall = Spawn(Template("Big"));
-	ASSERT_EQ(stall->FindAll<Stall>().size(), 1u);
-	EXPECT_EQ(stall->Find<BigStall>()->mood, Mood::Happy);
-	EXPECT_EQ(stall->Find<BigStall>()->label, "b");
-	EXPECT_EQ(stall->Child("sign")->Find<StallSign>()->stall, stall->Find<Stall>());
-}
-
 TEST_F(ContentTest, ChangesReachThroughNestedTemplates) {
 	Write("templates/Button", R"json({ "tag": "plain", "children": [ { "name": "label", "Stall": { "label": "Button", "level": 1 } } ] })json");
 	Write("templates/Window", R"json({ "children": [ { "name": "bar", "children": [
@@ -205,6 +195,25 @@ struct Price {
 };
 static const DataTable<std::vector<Price>> prices("Prices.json");
 static const DataTable<std::map<std::string, Price>> offers("shop/Offers.json");
+
+TEST_F(ContentTest, ARefinedClassTakesThePlaceOfTheTemplatesOne) {
+	Write("templates/Egg", "{}");
+	Write("templates/Stall", R"json({ "Stall": { "label": "Eggs", "bolt": "bolt", "original": "template:Egg" }, "children": [ { "name": "bolt", "StallSign": { "stall": "Stall" } } ] })json");
+	Write("templates/Hall", R"json({ "template": "Stall", "BigStall": { "wings": 4 } })json");
+	Write("scenes/Market", R"json({ "children": [ { "template": "Hall", "BigStall": { "level": 2 } }, { "name": "both", "Stall": {}, "BigStall": {} } ] })json");
+	GoToScene("Market");
+	RunFrames(1);
+	const Ref<SceneObject> hall = world.scene->Child("Hall");
+	ASSERT_EQ(hall->FindAll<Stall>().size(), 1u);
+	const Ref<BigStall> stall = hall->Find<BigStall>();
+	EXPECT_EQ(stall->wings, 4);
+	EXPECT_EQ(stall->level, 2);
+	EXPECT_EQ(stall->label, "Eggs");
+	EXPECT_EQ(stall->bolt, hall->Child("bolt"));
+	EXPECT_EQ(stall->bolt->Find<StallSign>()->stall, stall);
+	EXPECT_EQ(stall->original->name, "Egg");
+	EXPECT_EQ(world.scene->Child("both")->FindAll<Stall>().size(), 2u);
+}
 
 TEST_F(ContentTest, TablesAreReadAtTheirFirstUse) {
 	Write("Prices", R"json([ { "name": "Egg", "amount": 2.5 }, { "name": "Milk", "stall": "template:Stall" } ])json");
