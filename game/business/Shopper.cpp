@@ -7,6 +7,8 @@
 
 REGISTER(Shopper)
 
+static constexpr float thanksSeconds = 1.1f;
+
 void Shopper::OnCreated() {
 	Customers::OnCreated();
 	paymentCard = Object()->Child("card");
@@ -48,6 +50,11 @@ void Shopper::OnAcceptCheckoutCustomer(bool isCashier) {
 		SayOneOf(happySounds);
 		UIController::instance->EarnXP(checkOutXP, canBoostXP);
 	}
+	IfThere(anim)->Trigger("greet");
+	CallAfter(thanksSeconds, &Shopper::GoHome);
+}
+
+void Shopper::GoHome() {
 	LeaveQueue();
 	Leave();
 }

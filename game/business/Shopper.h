@@ -27,6 +27,7 @@ public:
 	Ref<Till> GetTill() const { return queue->Object()->FindAbove<Till>(); }
 
 private:
+	void GoHome();
 	void SayOneOf(const std::vector<SoundName>& sounds) const;
 	float bill = 0;
 };

@@ -4,6 +4,7 @@
 #include "engine/core/Tween.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
@@ -20,10 +21,11 @@ REGISTER(BoughtItem)
 REGISTER(Paymentmethod)
 REGISTER(Calculatorbuttons)
 
-static constexpr int placesForGoods = 6;
+static constexpr int placesForGoods[] = {2, 3, 1, 5, 6, 4}; // in the middle first
 static constexpr float scatter = 0.25f; // of what finds no place of its own
 static constexpr float tagRise = 0.4f, tagSeconds = 1;
-static constexpr float slideSeconds = 0.6f, countingSeconds = 0.1f;
+static constexpr float overScanner = 0.15f, intoBag = 0.35f, countingSeconds = 0.1f;
+static constexpr float sizeInBag = 0.4f, bagSeconds = 0.3f, drawerSeconds = 0.3f;
 
 Vec3 Till::Place(const std::string& joint) const {
 	Pose place = Object()->WorldPose();
@@ -123,7 +125,7 @@ void Till::AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartIt
 void Till::LayDown(const CartItem& item, int place) {
 	const Vec3 aside = RandomInSphere() * scatter;
 	item.thing->PutUnder(none);
-	item.thing->SetPosition(place < placesForGoods ? Place(Format("item{0}", place + 1)) : Place("scan") + Vec3{aside.x, 0, aside.z});
+	item.thing->SetPosition(place < int(std::size(placesForGoods)) ? Place(Format("item{0}", placesForGoods[place])) : Place("scan") + Vec3{aside.x, 0, aside.z});
 	item.thing->SetRotation(Object()->Rotation());
 	if (const Ref<ResourceItem> pose = item.thing->Find<ResourceItem>()) {
 		item.thing->SetRotation(Object()->Rotation() * Quat::FromAngles(pose->counterRotationAngle));
@@ -148,7 +150,7 @@ void Till::Scan(Ref<SceneObject> thing, float price, bool byCashier) {
 	for (const Ref<Collider>& collider : thing->FindAll<Collider>())
 		collider->Disable();
 	Highlight(thing, false);
-	MoveTo(thing, Place(bin), slideSeconds).With(Ease::OutCubic).Then({this, [thing] { thing->Deactivate(); }});
+	MoveTo(thing, Place("scan"), overScanner).Then({this, [this, thing] { SlideIntoBag(thing); }});
 	if (itemPricePrefab) {
 		const Ref<SceneObject> tag = Spawn(itemPricePrefab, thing->Position(), Object()->Rotation());
 		ShowPlain(tag->FindBelow<Label>(), currency + FormatNumber("###.00", price));
@@ -165,6 +167,23 @@ void Till::Scan(Ref<SceneObject> thing, float price, bool byCashier) {
 			GameTutorialManager::instance->UpdateTargetPointer(customerItemsList[0], false);
 	}
 	CallAfter(countingSeconds, &Till::CountOff);
+}
+
+void Till::SlideIntoBag(Ref<SceneObject> thing) {
+	ScaleTo(thing, thing->LocalScale() * sizeInBag, intoBag);
+	MoveTo(thing, Place(bin), intoBag).With(Ease::InOutSine).Then({this, [this, thing] {
+		thing->Deactivate();
+		if (!bag || bag->IsActive() || !customer)
+			return;
+		bag->Activate();
+		bag->SetLocalScale(Vec3::All(sizeInBag));
+		ScaleTo(bag, {1, 1, 1}, bagSeconds).With(Ease::OutBack);
+	}});
+}
+
+void Till::OpenDrawer(bool open) {
+	if (const Ref<ClipPlayer> drawer = Find<ClipPlayer>())
+		open ? drawer->PlayOnce("open", 0) : drawer->Play("", drawerSeconds);
 }
 
 void Till::CountOff() {
@@ -203,6 +222,7 @@ void Till::OnInteractionWithCashOrCard(PaymentMethod method) {
 	} else {
 		cashCounterState = CashCounter::CashBilling;
 		SetCashBillingValues();
+		OpenDrawer(true);
 		PlaySound(cashMachineSound);
 	}
 	ShowPayment();
@@ -239,7 +259,9 @@ void Till::Clear() {
 	for (const Ref<SceneObject>& thing : std::exchange(customerItemsList, {}))
 		Destroy(thing);
 	for (const Ref<SceneObject>& thing : std::exchange(scannedItems, {}))
-		Destroy(thing, slideSeconds); // the last one is still on its way
+		Destroy(thing, overScanner + intoBag); // the last one is still on its way
+	IfThere(bag)->Deactivate();
+	OpenDrawer(false);
 	totalItemsToScan = 0;
 	totalBill = 0;
 	ShowBill("####0.0");

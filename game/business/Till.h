@@ -37,12 +37,13 @@ struct Changegiven {
 
 // A counter at which shoppers pay. The first one of its queue lays down what it buys; the player, or a cashier while he
 // is away, scans it and takes money or a card. The places for all this are joints of the counter's model: item1 to item6
-// for the goods, bin for what is scanned, tray for the change, cam for the player's eyes. Its template is business/Till.
+// for the goods, bin for what is scanned, tray for the change, cam for the player's eyes. Its clip open is the drawer. Its template is business/Till.
 class Till : public Behaviour, public InteractableObjects {
 public:
 	Ref<CounterCamera> FIELD(counterCamScript);
 	std::vector<ExchangeCurrency> FIELD(exchangedCurrencies);
 	std::string FIELD(bin) = "bin";
+	Ref<SceneObject> FIELD(bag); // what is scanned ends up in it
 	bool FIELD(countsChange) = true;        // else a tap on card or money pays at once
 	float FIELD(changeTolerance) = 0.01f;
 	std::string FIELD(currency) = "$";
@@ -105,6 +106,8 @@ protected:
 private:
 	Vec3 Place(const std::string& joint) const;
 	void LayDown(const CartItem& item, int place);
+	void SlideIntoBag(Ref<SceneObject> thing);
+	void OpenDrawer(bool open);
 	void CountOff();
 	void OnCompleteEnterToCashCounter();
 	void OnCompleteLeaveToCounter();

@@ -14,7 +14,7 @@
 
 #include <cmath>
 
-static constexpr Colour right{0, 1, 0}, wrong{1, 0, 0};
+static constexpr Colour right{0, 1, 0}, wrong{1, 0, 0}, rightOnPanel{0.55f, 0.94f, 0.54f}, notYetOnPanel{1, 0.97f, 0.9f};
 static constexpr int mostAbove = 79;       // the customer gives so much more than the bill
 static constexpr double exactly = 0.0001;
 static constexpr std::size_t mostKeys = 7; // on the card machine
@@ -71,11 +71,20 @@ void Till::SetCashBillingValues() {
 	ShowChange();
 }
 
+// On the till, and large above the notes and coins.
 void Till::ShowChange() {
-	if (!totalChangeGiventoCustomer)
-		return;
-	ShowPlain(totalChangeGiventoCustomer, Money(changeGiven));
-	totalChangeGiventoCustomer->colour = std::abs(changeGiven - changeRequired) < exactly ? right : wrong;
+	const bool isRight = std::abs(changeGiven - changeRequired) < exactly;
+	if (totalChangeGiventoCustomer) {
+		ShowPlain(totalChangeGiventoCustomer, Money(changeGiven));
+		totalChangeGiventoCustomer->colour = isRight ? right : wrong;
+	}
+	if (counterCamScript->IsServing()) {
+		const Ref<SceneObject> sums = UIController::instance->cashBillingPanel->Child("sums");
+		const Ref<Label> given = sums->Child("given")->Find<Label>();
+		ShowPlain(sums->Child("change")->Find<Label>(), Money(changeRequired));
+		ShowPlain(given, Money(changeGiven));
+		given->colour = isRight ? rightOnPanel : notYetOnPanel;
+	}
 }
 
 void Till::CreateCash(int index) {

@@ -55,6 +55,7 @@ Routine FarmCustomer::TakeFromRack() {
 		MoveLocal(item, {}, takeSeconds).With(Ease::InOutSine);
 		Await(Seconds(takeSeconds));
 		item->Find<ICustomerRackItem>()->HideItemVisually();
+		StopTweens(item);
 		item->PutUnder(none);
 		item->SetLocalScale({1, 1, 1});
 	}
@@ -82,9 +83,9 @@ std::vector<CartItem> FarmCustomer::LayOutCart() {
 	return cart;
 }
 
-// The lesson speaks of money.
+// By turns: first in cash, as the lesson tells, and the next one by card.
 PaymentMethod FarmCustomer::ChoosePayment() {
-	return FarmCustomerDataManager::instance->customersRelatedSaveData->customerServedCountAtCounter == 0 ? PaymentMethod::Cash : Shopper::ChoosePayment();
+	return FarmCustomerDataManager::instance->customersRelatedSaveData->customerServedCountAtCounter % 2 == 0 ? PaymentMethod::Cash : PaymentMethod::Card;
 }
 
 void FarmCustomer::OnAcceptCheckoutCustomer(bool isCashier) {
