@@ -11,6 +11,7 @@
 #include <dlfcn.h>
 #include <filesystem>
 #include <functional>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -168,6 +169,29 @@ TEST_F(SaveStoreTest, DamagedFileIsSetAside) {
 		StartGame(); // one copy is enough
 		EXPECT_EQ(FilesIn(folder + "/Harrowmere").size(), std::size_t(number) + 1) << damage;
 	}
+}
+
+// With room for a small save but not for a copy of the large damaged one, the damaged one stays.
+TEST_F(SaveStoreTest, DamagedFileWithoutCopyStays) {
+	const std::string damaged(50000, '\xff');
+	WriteFile(file, damaged);
+	rlimit usual;
+	getrlimit(RLIMIT_FSIZE, &usual);
+	signal(SIGXFSZ, SIG_IGN);
+	const rlimit small{20000, usual.rlim_max};
+	setrlimit(RLIMIT_FSIZE, &small);
+	StartGame();
+	store->AddFileInGameData("_BarnData", NewBarn(1));
+	store->SaveAllData(false);
+	setrlimit(RLIMIT_FSIZE, &usual);
+	EXPECT_EQ(Bytes(), damaged);
+	EXPECT_TRUE(WasLogged("The game can't be saved"));
+
+	store->SaveAllData(false); // there is room again
+	EXPECT_NE(Bytes(), damaged);
+	std::string aside;
+	ReadFile(folder + "/Harrowmere/AllGameData.damaged-1.meta", aside);
+	EXPECT_EQ(aside, damaged);
 }
 
 TEST_F(SaveStoreTest, FailedSaveLeavesTheOldOne) {

@@ -300,6 +300,7 @@ void GameManager::OnDeleteDataSuccess() {
 
 void GameManager::OnDeleteDataFailure() {
 	EnableLoadingScreen(false, "");
+	ShowLocalized(confirmResetText, "Nothing was reset. Is there room on your device?");
 }
 
 // ---- tips

@@ -61,6 +61,7 @@ RecordTable PlayServicesManager::LoadDataToDictionary(std::string json) const {
 void PlayServicesManager::InitializeGameData() {
 	localStringData = playServiceString = "";
 	isUnreadable = false;
+	damagedSave.reset();
 	ClearDictionary();
 	SerializationManager::DeleteUnfinished();
 	if (!SerializationManager::IsInFolder(serviceFileName)) {
@@ -78,25 +79,35 @@ void PlayServicesManager::InitializeGameData() {
 	LogInfo("The saved data is loaded");
 }
 
-// The next save takes the place of a damaged one, of which a copy stays. One that can't be read may be whole.
+// The next save takes the place of a damaged one, once there is a copy of it. One that can't be read may be whole.
 void PlayServicesManager::RescueGameData() {
-	std::string damaged;
-	isUnreadable = !SerializationManager::LoadBytes(serviceFileName, damaged);
+	isUnreadable = !SerializationManager::LoadBytes(serviceFileName, damagedSave.emplace());
 	if (isUnreadable) {
 		LogError("The saved game can't be read. It stays as it is, and this one isn't saved");
 		return;
 	}
-	const std::string copy = SerializationManager::KeepDamaged(serviceFileName, damaged);
-	LogWarning(copy.empty() ? "The saved game is damaged" : "The saved game is damaged. It is kept as {0}", copy);
-	localStringData = RescueRecords(damaged);
+	LogWarning("The saved game is damaged");
+	localStringData = RescueRecords(*damagedSave);
+	KeepDamagedSave();
 	if (!localStringData.empty())
 		gameDataDict = LoadDataToDictionary(localStringData);
 }
 
-bool PlayServicesManager::Write(const RecordTable& records) const {
+bool PlayServicesManager::KeepDamagedSave() {
+	if (!damagedSave)
+		return true;
+	const std::string copy = SerializationManager::KeepDamaged(serviceFileName, *damagedSave);
+	if (copy.empty())
+		return false;
+	LogWarning("The damaged game is kept as {0}", copy);
+	damagedSave.reset();
+	return true;
+}
+
+bool PlayServicesManager::Write(const RecordTable& records) {
 	const Shared<ServicesData> data = New<ServicesData>();
 	data->gameData = records.Write();
-	return !isUnreadable && SerializationManager::Save(data, serviceFileName);
+	return !isUnreadable && KeepDamagedSave() && SerializationManager::Save(data, serviceFileName);
 }
 
 void PlayServicesManager::SaveAllData(bool afterSaveNotice) {

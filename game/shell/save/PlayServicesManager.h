@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
+#include <optional>
+
 struct PlayerData;
 
 // The whole save file: the table of all records as one JSON text.
@@ -67,8 +69,10 @@ public:
 
 private:
 	bool isUnreadable = false; // the save file; then nothing may take its place
+	std::optional<std::string> damagedSave; // until there is a copy of it
 
 	void RescueGameData();
-	bool Write(const RecordTable& records) const;
+	bool KeepDamagedSave();
+	bool Write(const RecordTable& records);
 	void NoteFetch(const std::string& key, bool isFound) const;
 };
