@@ -156,6 +156,7 @@ private:
 	void StepPlacement();
 	void LeaveHand();
 	void KeepBeforeWalls();
+	Vec3 KeepInView(Vec3 eye, Vec3 target) const;
 	void NoteContact(Ref<Collider> other);
 	void StepGlide(float way);
 

@@ -6,6 +6,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
 #include "game/business/TriggerArea.h"
+#include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -73,12 +74,23 @@ void ItemPickandPlace::StepPlacement() {
 	}
 }
 
+// A wall before the player's nose would leave him inside the thing.
+Vec3 ItemPickandPlace::KeepInView(Vec3 eye, Vec3 target) const {
+	const Ref<Model> model = Find<Model>();
+	const float nearest = initialplayerDistance + (model ? (model->BoundsHigh() - model->BoundsLow()).Length() / 2 : 0);
+	const Vec3 way = target - eye;
+	if (way.Length() >= nearest)
+		return target;
+	const Vec3 away = eye + way.Normalized() * nearest;
+	return {away.x, std::max(away.y, Controlsmanager::instance->Object()->Position().y), away.z}; // not below the player's feet
+}
+
 // Stands where the player looks: on the first placable surface when nothing is in the way, else, in
 // red, on whatever surface was found or in the air.
 void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
 	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
 	Vec3 target = eye->Position() + eye->Rotation().Forward() * initialplayerDistance;
-	bool isFound = false;
+	bool isFound = false, isOnPlacable = false;
 	canPlaceObject = false;
 	// Something that was hidden or ended beside the item sends no end of contact.
 	std::erase_if(invalidTriggeredColliders, [](const Ref<Collider>& other) { return !other || !other->IsEnabled() || !other->Object()->IsActiveInScene(); });
@@ -88,12 +100,15 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 		if (isPlacable || (!isFound && Contains(validTags, tag))) {
 			target = hit.hitPoint;
 			isFound = true;
+			isOnPlacable |= isPlacable;
 		}
 		if (isPlacable && invalidTriggeredColliders.empty()) {
 			canPlaceObject = true;
 			break;
 		}
 	}
+	if (!isOnPlacable)
+		target = KeepInView(eye->Position(), target);
 	Object()->SetPosition(smoothMovement ? Lerp(Object()->Position(), target, FrameTime() * 15) : target);
 	UpdateItemVisibility(canPlaceObject);
 }
