@@ -19,10 +19,13 @@ bool FarmCounter::IsUnlocked() const {
 	return lock->isUnlocked;
 }
 
-bool FarmCounter::MayEnter() {
-	if (!IsUnlocked())
-		lock->OnInteract();
-	return IsUnlocked();
+// Until it is bought, the whole counter is for sale, also from behind.
+void FarmCounter::OnHoverItems() {
+	IsUnlocked() ? Till::OnHoverItems() : lock->OnHoverItems();
+}
+
+void FarmCounter::OnInteract() {
+	IsUnlocked() ? Till::OnInteract() : lock->OnInteract();
 }
 
 // With nobody to serve there is no lesson to finish.

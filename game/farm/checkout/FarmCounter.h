@@ -16,13 +16,14 @@ public:
 	Ref<SceneObject> cashier;
 
 	void OnFirstFrame() override;
+	void OnHoverItems() override;
+	void OnInteract() override;
 
 	bool IsUnlocked() const;
 	void CheckForCashierSpawnRV();
 	void DisableCashierRV();
 
 protected:
-	bool MayEnter() override;
 	bool MayLeave() override;
 
 private:
