@@ -98,6 +98,7 @@ void AnimalBase::PickUpAnimal() {
 	IfThere(animalAI)->OnAnimalPickedUp();
 	EnableAI(false);
 	SetObjectToCam();
+	IfThere(animator)->SetFlag("IsHeld", true);
 	GameController::instance->currentPicketItem = Object();
 	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
 	ItemLessons::OnAnimalPicked(animalItemData->Key());
@@ -117,6 +118,7 @@ void AnimalBase::LeavePen() {
 }
 
 void AnimalBase::ThrowPickedObjects() {
+	IfThere(animator)->SetFlag("IsHeld", false);
 	if (!canPlaceDynamically) {
 		ItemPickandPlace::ThrowPickedObjects();
 		return;
@@ -197,7 +199,9 @@ void AnimalBase::OnNewSpawnItem() {
 		OnStartItemPlacement();
 	else
 		TakeHandPose();
+	IfThere(animator)->SetFlag("IsHeld", true);
 	UIController::instance->EnableThrowBtn(true, 0);
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), false);
 	UIController::instance->DisableSellBtn();
 	game->currentPicketItem = Object();
 	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));

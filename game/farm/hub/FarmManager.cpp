@@ -35,6 +35,7 @@ Routine FarmManager::InitializeFarmData() {
 	Await(NextFrame());
 	Await(InitializeRackItemsSaveableData());
 	containerRegistry.InitializeSpecificRegistry(Food);
+	Await(AnimalManager::instance->InitializeAnimalsSaveableData());
 
 	const Ref<GameController> game = GameController::instance;
 	game->changeGameStatus.Subscribe({this, &FarmManager::OnChangeGameStatus});

@@ -10,6 +10,7 @@
 REGISTER(PlayerHands)
 
 void PlayerHands::OnFirstFrame() {
+	forBoxes = carrying->model.name;
 	carrying->HoldOnJoint("item", ""); // what is carried is there itself
 }
 
@@ -17,6 +18,9 @@ void PlayerHands::OnEveryFrame() {
 	const Ref<GameController> game = GameController::instance;
 	const Ref<SceneObject> held = game ? game->currentPicketItem : none;
 	const bool isInHand = held && held->Parent() == game->parentOFPickedObj;
+	const Ref<ItemPickandPlace> item = isInHand ? held->Find<ItemPickandPlace>() : none;
+	if (item)
+		carrying->Show(item->hands.IsEmpty() ? forBoxes : item->hands.name);
 	carrying->Object()->Activate(isInHand && !game->currentPickedTool);
 	const bool maySell = game && !held && !game->currentPickedTool && GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel");
 	if (const Ref<UIController> screen = UIController::instance)

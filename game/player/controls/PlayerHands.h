@@ -9,4 +9,7 @@ public:
 	Ref<Model> FIELD(carrying); // arms stretched out under a thing
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
+
+private:
+	std::string forBoxes;
 };

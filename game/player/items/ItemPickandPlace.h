@@ -42,6 +42,7 @@ public:
 	Vec3 FIELD(pickedPosition);
 	Vec3 FIELD(pickedAngle);
 	float FIELD(camChildScale) = 1;
+	ModelName FIELD(hands); // that carry it; empty: as they carry a box
 	float FIELD(throwForceMul) = 1;
 	float FIELD(normalScale) = 1;
 	SoundName FIELD(itemPickSound);
