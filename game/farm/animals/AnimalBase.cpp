@@ -8,12 +8,12 @@
 #include "game/business/TriggerArea.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalManager.h"
+#include "game/farm/hub/PlacingLessons.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/progression/tutorial/ItemLessons.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -73,10 +73,16 @@ void AnimalBase::OnInteract() {
 	ResetClick();
 
 	const Ref<GameController> game = GameController::instance;
-	if (!ItemLessons::MayPickAnimal(Pen() != none))
+	if (!MayLeave())
 		Say("Follow Tutorial Instrucions!");
 	else if (!game->currentPicketItem && !game->currentPickedTool)
 		PickUpAnimal();
+}
+
+// Those in the pen stay there as long as lessons look for them.
+bool AnimalBase::MayLeave() const {
+	const bool isLessonOver = !PlacingLessons::IsPlaced({CategoryName::Animal, 0, 0}) || GameTutorialManager::instance->IsAreaTutorialComplete(PlacingLessons::coop);
+	return PlacingLessons::IsPlaced({CategoryName::Food, 1, 0}) && (isLessonOver || !Pen());
 }
 
 Routine AnimalBase::ResetClick() {
@@ -101,7 +107,7 @@ void AnimalBase::PickUpAnimal() {
 	IfThere(animator)->SetFlag("IsHeld", true);
 	GameController::instance->currentPicketItem = Object();
 	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
-	ItemLessons::OnAnimalPicked(animalItemData->Key());
+	PlacingLessons::OnTaken(animalItemData->Key());
 }
 
 Ref<AnimalPen> AnimalBase::Pen() const {
@@ -166,8 +172,10 @@ void AnimalBase::SettleIn(Ref<AnimalPen> pen) {
 	IfThere(animalAI)->Enable();
 	IfThere(animalAI)->OnAnimalPlaced(pen);
 	canMove = true;
-	if (ItemLessons::OnAnimalSettled(animalItemData->Key()))
+	if (!PlacingLessons::IsPlaced(animalItemData->Key())) {
+		PlacingLessons::OnPlaced(animalItemData->Key());
 		Say("Warning! Animals without food or water will die. Refill regularly.!");
+	}
 	pen->UpdateGameProgressBar(true);
 }
 

@@ -81,6 +81,7 @@ protected:
 	Ref<AnimalPen> Pen() const; // in which it lives; none outside
 
 private:
+	bool MayLeave() const;
 	std::string WhyNotIn(Ref<AnimalPen> pen) const;
 	void LeavePen();
 	void PutOutside();

@@ -4,9 +4,13 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
+#include "engine/render/Model.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/Coop.h"
+#include "game/farm/eggs/Egg.h"
+#include "game/farm/eggs/EggManager.h"
 #include "game/farm/hub/FarmManager.h"
+#include "game/farm/eggs/EggPen.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
 
 REGISTER(Chicken)
@@ -17,9 +21,39 @@ void Chicken::Live() {
 	if (objectDestroyed || eggLayTimer < eggLayInterval || !animalAI->IsWandering())
 		return;
 	eggLayTimer = 0;
+	const Ref<EggPen> pen = Pen().As<EggPen>();
+	if (pen && pen->IsPenHaveLimitToLayEgg())
+		animalAI->ForceLayEgg();
 }
 
-void Chicken::LayEgg() {}
+void Chicken::LayEgg() {
+	constexpr float scatter = 0.4f;
+	const Shared<EggProductionData> production = animalItemData->productions.As<EggProductionData>();
+	if (!production || !production->eggData)
+		return;
+	const Ref<SceneObject> prefab = GetStageData(AnimalGrowthStage::Egg).prefab;
+	if (!prefab) {
+		LogError("{0} has no template for its eggs", itemName);
+		return;
+	}
+	const Vec3 aside = RandomInSphere() * scatter;
+	const Ref<SceneObject> object = Spawn(prefab, eggLayingPoint->Position() + Vec3{aside.x, 0, aside.z});
+
+	const Shared<EggSaveData> record = New<EggSaveData>();
+	record->eggUniqueId = EggManager::instance->RegisterEgg(object, animalItemData);
+	record->animalMainCatId = int(mainCat);
+	record->animalSubCatId = SubCatId;
+	record->animalItemId = itemId;
+	record->position = object->Position();
+	record->rotation = object->Rotation();
+	record->eggLocation.penId = saveData->location.penId;
+	record->eggLocation.state = int(EggState::None);
+	if (const Ref<Egg> egg = object->Find<Egg>()) {
+		egg->sourceAnimalData = animalItemData;
+		egg->InitializeData(record);
+		egg->SpawnAsNewEgg();
+	}
+}
 
 // Who sat on eggs goes on sitting.
 void Chicken::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {

@@ -1,32 +1,409 @@
 #include "game/farm/animals/Coop.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/Tween.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "game/farm/animals/AnimalAI.h"
+#include "game/farm/animals/AnimalBase.h"
+#include "game/farm/animals/AnimalManager.h"
+#include "game/farm/eggs/Egg.h"
+#include "game/farm/eggs/EggManager.h"
+#include "game/farm/eggs/EggPen.h"
+#include "game/farm/hub/FarmRecords.h"
 #include "game/farm/pens/AnimalPen.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/logistics/catalogue/GoodsItemData.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/TutorialManager.h"
+#include "game/services/offers/EnvRVRewardManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
 
 #include <algorithm>
 
 REGISTER(CoopEggSlot)
 REGISTER(Coop)
 
+static constexpr float eggFlightTime = 0.5f;
+static constexpr float hatchingTime = 0.3f;
+static constexpr float incubationSpread = 5; // seconds more or less
+
+static void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
+
+static Ref<Egg> HeldEgg() {
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	return held ? held->Find<Egg>() : none;
+}
+
+static bool IsFirstEggLesson() {
+	return !GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop");
+}
+
 PenSlotType Coop::GetSlotType() const { return PenSlotType::Coop; }
-void Coop::OnHoverItems() {}
-void Coop::OnInteract() {}
-bool Coop::MayPickUp() { return true; }
+bool Coop::IsInPen() const { return itemsSavingProps->isPlacedRight && owningPen && slotData; }
+
+// ---- looked at and tapped
+
+void Coop::OnHoverItems() {
+	const Ref<Egg> egg = HeldEgg();
+	if (!egg) {
+		if (!GameController::instance->currentPicketItem && !GameController::instance->currentPickedTool)
+			OfferToPick();
+		return;
+	}
+	const Ref<UIController> screen = UIController::instance;
+	const int eggs = GetOccupiedCount(), places = int(eggSlots.size());
+	if (CanAcceptEgg(egg)) {
+		screen->OfferTap(Object(), Format("Tap To Place Egg ({0}/{1})", eggs, places));
+		screen->OnChangeInteraction(int(InteractType::Place), true);
+		return;
+	}
+	const std::string refusal = !IsInPen() ? "Place Coop First In The Pen" : eggs == places ? Format("Coop Full ({0}/{1})", eggs, places)
+		: egg->sourceAnimalData && !owningPen->IsAnimalRelevantToPen(egg->sourceAnimalData->animalType) ? "Coop Only Accepts " + AllowedAnimals() + " Eggs"
+		: "Pen At Max Capacity For Animals";
+	screen->DisplayHoverObjectName(refusal, true, int(HoverInstructionType::Warning));
+}
+
+void Coop::OnInteract() {
+	if (IsTappedAgain())
+		return;
+	const Ref<GameController> game = GameController::instance;
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg"))
+		Say("Follow Tutorial Instrucions!");
+	else if (const Ref<Egg> egg = HeldEgg())
+		TryPlaceEgg(egg);
+	else if (game->currentPickedTool)
+		Say("Already Picked A Tool");
+	else if (!game->currentPicketItem && !game->IsMountedOnTrolley() && !itemsSavingProps->isPlacedRight)
+		OnPickItem();
+}
+
+bool Coop::MayPickUp() {
+	const char* const refusal = !GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg") ? "Follow Tutorial Instrucions!"
+		: isAnimalSitting ? "Animal Is Sitting Inside!"
+		: GetOccupiedCount() > 0 ? "Remove All Eggs First!" : nullptr;
+	if (refusal)
+		Say(refusal);
+	return !refusal;
+}
+
+std::string Coop::AllowedAnimals() const {
+	std::string names;
+	for (const AnimalType type : owningPen->allowedAnimals)
+		names += (names.empty() ? "" : "/") + ToText(type);
+	return names;
+}
+
+// ---- eggs
 
 int Coop::GetOccupiedCount() const {
 	return int(std::ranges::count_if(eggSlots, [](const Shared<CoopEggSlot>& slot) { return slot->isOccupied; }));
 }
 
-bool Coop::HasEggsToSitOn() const { return GetOccupiedCount() > 0 && !isAnimalSitting && !sittingAnimal; }
-bool Coop::CanAcceptEgg(Ref<Egg>) const { return false; }
-Shared<CoopEggSlot> Coop::GetAvailableSlot() const { return none; }
-void Coop::TryPlaceEgg(Ref<Egg>) {}
-void Coop::PlaceEggInSlotOnLoad(Ref<Egg>) {}
-Routine Coop::LoadSavedEggsRoutine() { co_return; }
-void Coop::TryAssignAnimalToSit(Ref<AnimalBase>) {}
-void Coop::PlaceAnimalInCoop(Ref<AnimalBase>) {}
-void Coop::PlaceAnimalInCoopOnLoad(Ref<AnimalBase>) {}
-void Coop::OnAnimalLeftCoop() {}
-void Coop::RestoreSittingAnimal() {}
+Shared<CoopEggSlot> Coop::GetAvailableSlot() const {
+	const auto slot = std::ranges::find_if(eggSlots, [](const Shared<CoopEggSlot>& one) { return !one->isOccupied; });
+	return slot == eggSlots.end() ? none : *slot;
+}
+
+bool Coop::CanAcceptEgg(Ref<Egg> egg) const {
+	return IsInPen() && GetAvailableSlot() && egg->sourceAnimalData &&
+		(IsFirstEggLesson() || owningPen->CanAnimalPlaceInPen(egg->sourceAnimalData->animalType).empty());
+}
+
+std::string Coop::WhyNotIn(Ref<Egg> egg) const {
+	if (isProcessingEgg)
+		return "Please Wait...";
+	if (!IsInPen())
+		return "Place Coop First In The Pen!";
+	if (isAnimalSitting)
+		return "Cannot Place Currently";
+	if (!egg->sourceAnimalData || !owningPen->IsAnimalRelevantToPen(egg->sourceAnimalData->animalType))
+		return "This Coop Only Accepts " + AllowedAnimals() + " Eggs!";
+	if (!GetAvailableSlot())
+		return "Coop Is Full!";
+	return IsFirstEggLesson() ? "" : owningPen->CanEggPlaceInCoop(egg->sourceAnimalData->animalType);
+}
+
+void Coop::TryPlaceEgg(Ref<Egg> egg) {
+	if (const std::string refusal = WhyNotIn(egg); !refusal.empty())
+		Say(refusal);
+	else
+		PlaceEggRoutine(egg, GetAvailableSlot());
+}
+
+Routine Coop::PlaceEggRoutine(Ref<Egg> egg, Shared<CoopEggSlot> slot) {
+	isProcessingEgg = true;
+	GameController::instance->currentPicketItem = none;
+	UIController::instance->EnableThrowBtn(false, 0);
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), false);
+	EggLocationData& location = egg->eggSaveData->eggLocation;
+	IfThere(PensManager::instance->GetEggPen(location.penId))->RemoveEggFromPen(egg->eggSaveData->eggUniqueId);
+	location.penId = -1;
+	location.state = int(EggState::InNest);
+	location.onPlaceItemUniqueId = itemsSavingProps->itemUniqueId;
+	location.containerMainCatId = itemsSavingProps->mainCatId;
+	location.containerSubCatId = itemsSavingProps->subCatId;
+	location.containerItemId = itemsSavingProps->itemId;
+	location.slotIndex = slot->slotIndex;
+	slotData->filledValue++;
+	PutIntoSlot(egg, slot);
+
+	const Ref<SceneObject> object = egg->Object();
+	MoveTo(object, slot->slotPos->Position(), eggFlightTime).With(Ease::InOutQuad);
+	TurnTo(object, slot->slotPos->Rotation(), eggFlightTime).With(Ease::InOutQuad);
+	ScaleTo(object, Vec3::All(1), eggFlightTime).With(Ease::InOutQuad);
+	Await(Seconds(eggFlightTime));
+	PlaySoundOf(eggPlaceSound);
+	isProcessingEgg = false;
+	ReportFirstEgg();
+	UIController::instance->EarnXP(1);
+	if (isAnimalSitting)
+		StartEggIncubation(egg);
+}
+
+void Coop::ReportFirstEgg() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop", "F_PlaceEggInCoop", "FPlaceEggInCoop"))
+		return;
+	tutorial->OnSubTaskComplete("F_PlaceEggInCoop", "FPlaceEggInCoop", "Farm_PlaceEggInCoop");
+	IfThere(EnvRVRewardManager::instance)->EnableEnvRVReward();
+	IfThere(TutorialManager::instance)->PlayCustomerServeTutorial();
+}
+
+// Nobody can look at it or take it out any more.
+void Coop::PutIntoSlot(Ref<Egg> egg, Shared<CoopEggSlot> slot) {
+	slot->isOccupied = true;
+	slot->placedEgg = egg;
+	if (egg->rb) {
+		egg->rb->isKinematic = true;
+		egg->rb->hasGravity = false;
+	}
+	IfThere(egg->eggCollider)->Disable();
+	egg->Object()->PutUnder(Object());
+}
+
+void Coop::FreeEggSlot(Ref<Egg> egg) {
+	for (const Shared<CoopEggSlot>& slot : eggSlots)
+		if (slot->placedEgg == egg) {
+			slot->isOccupied = false;
+			slot->placedEgg = none;
+		}
+}
+
+// ---- their time
+
+void Coop::StartAllEggIncubations() {
+	for (const Shared<CoopEggSlot>& slot : eggSlots)
+		if (slot->isOccupied)
+			StartEggIncubation(slot->placedEgg);
+}
+
+void Coop::StopAllEggIncubations() {
+	for (auto& [id, incubation] : eggIncubationCoroutines)
+		incubation.Stop();
+	eggIncubationCoroutines.clear();
+}
+
+void Coop::StartEggIncubation(Ref<Egg> egg) {
+	const Shared<EggProductionData> production = egg && egg->sourceAnimalData ? egg->sourceAnimalData->productions.As<EggProductionData>() : none;
+	if (!production || !production->eggData)
+		return;
+	Routine& incubation = eggIncubationCoroutines[egg->eggSaveData->eggUniqueId];
+	if (!incubation.IsRunning())
+		incubation = IncubateEggRoutine(egg, production->eggData->incubationTimeInCoop + RandomFloat(-incubationSpread, incubationSpread));
+}
+
+// It runs only under a hen, and is saved with the egg.
+Routine Coop::IncubateEggRoutine(Ref<Egg> egg, float duration) {
+	const Shared<EggSaveData> record = egg->eggSaveData;
+	while (record->incubationElapsedTime < duration) {
+		Await(NextFrame());
+		if (isAnimalSitting && sittingAnimal)
+			record->incubationElapsedTime += FrameTime();
+	}
+	Await(HatchSingleEgg(egg));
+	if (GetOccupiedCount() > 0 || !isAnimalSitting)
+		co_return;
+	Await(Seconds(0.5));
+	OnAnimalLeftCoop();
+}
+
+Routine Coop::HatchSingleEgg(Ref<Egg> egg) {
+	const Ref<AnimalItemData> kind = egg->sourceAnimalData;
+	PlaySoundOf(hatchSound);
+	const Ref<SceneObject> prefab = AnimalManager::GetCurrentStagePrefab(*kind, AnimalGrowthStage::Baby);
+	if (!prefab) {
+		LogError("No baby prefab found!");
+		FreeEggSlot(egg);
+		co_return;
+	}
+	Await(Seconds(hatchingTime));
+
+	const Ref<SceneObject> chick = Spawn(prefab, WhereToHatch(*kind));
+	AnimalManager::instance->RegisterAnimal(chick, kind);
+	EggManager::instance->RemoveEgg(egg->eggSaveData->eggUniqueId);
+	slotData->filledValue = std::max(0, slotData->filledValue - 1);
+	FreeEggSlot(egg);
+	egg->objectDestroyed = true;
+	Destroy(egg->Object());
+}
+
+// A chick that has no room in the pen comes to the world outside.
+Vec3 Coop::WhereToHatch(const AnimalItemData& kind) const {
+	constexpr float dropRadius = 1.5f;
+	if (owningPen->CanAnimalPlaceInPen(kind.animalType).empty())
+		return GetBabySpawnPosition();
+	const std::vector<Ref<SceneObject>>& places = ItemsSavingManager::instance->spawnPoints;
+	const Vec3 aside = RandomInSphere() * dropRadius;
+	return places.at(std::size_t(RandomInt(0, int(places.size()))))->Position() + Vec3{aside.x, 0, aside.z};
+}
+
+Vec3 Coop::GetBabySpawnPosition() const {
+	constexpr float room = 0.1f;
+	const auto isAnimal = [](const Ref<Collider>& collider) { return bool(collider->Find<AnimalBase>()); };
+	for (const Ref<SceneObject>& point : babySpawnPoints)
+		if (std::ranges::none_of(FindColliders(point->Position(), room), isAnimal))
+			return point->Position();
+	return animalApproachPoint->Position() + Vec3{RandomFloat(-room, room), 0, RandomFloat(-room, room)};
+}
+
+// ---- the hen
+
+bool Coop::HasEggsToSitOn() const {
+	return GetOccupiedCount() > 0 && !isAnimalSitting && !sittingAnimal;
+}
+
+void Coop::TryAssignAnimalToSit(Ref<AnimalBase> hen) {
+	if (!owningPen || isAnimalSitting)
+		return;
+	if (GetOccupiedCount() == 0)
+		sittingAnimal = none;
+	else if (const Ref<AnimalBase> found = hen ? hen : FindIdleAnimal())
+		SendAnimalToCoopRoutine(found);
+}
+
+Ref<AnimalBase> Coop::FindIdleAnimal() const {
+	for (const Ref<SceneObject>& object : owningPen->GetAnimalsInPen()) {
+		const Ref<AnimalBase> animal = object->Find<AnimalBase>();
+		const Ref<AnimalAI> brain = animal ? animal->animalAI : none;
+		if (brain && (brain->currentState == AnimalState::Idle || brain->IsWandering()) && owningPen->IsAnimalRelevantToPen(animal->animalItemData->animalType))
+			return animal;
+	}
+	return none;
+}
+
+Routine Coop::SendAnimalToCoopRoutine(Ref<AnimalBase> hen) {
+	constexpr float longestWalk = 15, seatingDistance = 1;
+	if (!hen->animalAI)
+		co_return;
+	hen->animalAI->MoveToCoopEntrance(animalApproachPoint, this);
+	for (float timer = 0; hen; timer += FrameTime()) {
+		const bool isHere = Distance(hen->Object()->Position(), animalApproachPoint->Position()) < seatingDistance;
+		if (isAnimalSitting) // she seated herself
+			co_return;
+		if (hen->animalAI->currentState != AnimalState::MovingToCoop) {
+			sittingAnimal = none;
+			co_return;
+		}
+		if (isHere || timer >= longestWalk) {
+			PlaceAnimalInCoop(hen);
+			co_return;
+		}
+		Await(NextFrame());
+	}
+}
+
+void Coop::PlaceAnimalInCoop(Ref<AnimalBase> hen) {
+	if (!hen)
+		return;
+	Seat(hen);
+	hen->saveData->location.locationType = AnimalLocationType::InCoop;
+	hen->saveData->location.containerId = itemsSavingProps->itemUniqueId;
+	StartAllEggIncubations();
+}
+
+void Coop::Seat(Ref<AnimalBase> hen) {
+	sittingAnimal = hen;
+	isAnimalSitting = true;
+	IfThere(hen->agent)->Disable();
+	IfThere(hen->rb)->isKinematic = true;
+	IfThere(hen->animalCollider)->Disable();
+	hen->Object()->SetPosition(animalSittingPoint->Position());
+	hen->Object()->SetRotation(animalSittingPoint->Rotation());
+	IfThere(hen->animalAI)->StartSittingOnEgg();
+}
+
+void Coop::OnAnimalLeftCoop() {
+	if (!sittingAnimal)
+		return;
+	StopAllEggIncubations();
+	const Ref<AnimalBase> hen = std::exchange(sittingAnimal, none);
+	isAnimalSitting = false;
+	hen->Object()->SetPosition(animalApproachPoint->Position());
+	hen->Object()->SetRotation(animalApproachPoint->Rotation());
+	IfThere(hen->animalAI)->OnStopSittingOnEgg();
+	hen->SettleIn(owningPen);
+}
+
+// ---- back from the saved game: the coops come first, then the hens, then the eggs
+
+void Coop::PlaceAnimalInCoopOnLoad(Ref<AnimalBase> hen) {
+	if (!hen)
+		return;
+	owningPen->AddAnimalToPen(hen->saveData->animalUniqueId);
+	Seat(hen);
+	LeaveWithoutEggs();
+}
+
+// Some eggs may have got lost.
+Routine Coop::LeaveWithoutEggs() {
+	Await(Until([] { return GameController::instance->gameStarted; }));
+	if (GetOccupiedCount() == 0)
+		OnAnimalLeftCoop();
+}
+
+void Coop::PlaceEggInSlotOnLoad(Ref<Egg> egg) {
+	if (!egg || !egg->eggSaveData)
+		return;
+	const int index = egg->eggSaveData->eggLocation.slotIndex;
+	if (index < 0 || index >= int(eggSlots.size())) {
+		LogError("Invalid slot index {0} for egg {1}", index, egg->eggSaveData->eggUniqueId);
+		return;
+	}
+	const Shared<CoopEggSlot> slot = eggSlots[std::size_t(index)];
+	PutIntoSlot(egg, slot);
+	egg->Object()->SetPosition(slot->slotPos->Position());
+	egg->Object()->SetRotation(slot->slotPos->Rotation());
+	egg->Object()->SetLocalScale(Vec3::All(1));
+	if (sittingAnimal)
+		StartEggIncubation(egg);
+}
+
+Routine Coop::LoadSavedEggsRoutine() {
+	Await(Seconds(0.3));
+	if (GetOccupiedCount() == 0)
+		co_return;
+	Await(Seconds(0.5));
+	StartAllEggIncubations();
+	Await(Seconds(0.5));
+	RestoreSittingAnimal();
+}
+
+void Coop::RestoreSittingAnimal() {
+	if (!owningPen || GetOccupiedCount() == 0)
+		return;
+	for (const Ref<SceneObject>& object : owningPen->GetAnimalsInPen()) {
+		const Ref<AnimalBase> hen = object->Find<AnimalBase>();
+		const AnimalLocationData& location = hen->saveData->location;
+		if (location.locationType == AnimalLocationType::InCoop && location.containerId == itemsSavingProps->itemUniqueId) {
+			PlaceAnimalInCoopOnLoad(hen);
+			return;
+		}
+	}
+	TryAssignAnimalToSit(none);
+}

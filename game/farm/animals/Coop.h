@@ -55,11 +55,10 @@ public:
 	void RestoreSittingAnimal();
 
 protected:
-	const char* PlacingLesson() const override { return "Farm_PlaceEggInCoop"; }
+	const char* PlacingLesson() const override { return PlacingLessons::coop; }
 	bool MayPickUp() override;
 
 private:
-	void OfferToPick();
 	bool IsInPen() const;
 	std::string AllowedAnimals() const;
 	std::string WhyNotIn(Ref<Egg> egg) const;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/farm/animals/AnimalManager.h"
+#include "game/farm/animals/Coop.h"
 #include "game/farm/eggs/PoultryWorkerManager.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/pens/PenFurniture.h"
@@ -104,7 +105,11 @@ void AnimalPen::RemoveAnimalFromPen(int animalUniqueId) {
 }
 
 std::vector<Ref<SceneObject>> AnimalPen::GetAnimalsInPen() const {
-	return {};
+	std::vector<Ref<SceneObject>> animals;
+	for (const int id : penAnimalIds)
+		if (const Ref<SceneObject> animal = AnimalManager::instance->GetAnimal(id))
+			animals.push_back(animal);
+	return animals;
 }
 
 // ---- coops and tanks in its slots
@@ -225,7 +230,11 @@ int AnimalPen::GetEmptyFeedTankCount() const { return CountEmpty(GetFeedContaine
 int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks()); }
 
 int AnimalPen::TotalEggsInPenCoops() const {
-	return 0;
+	int eggs = 0;
+	for (const Ref<SceneObject>& object : GetCoops())
+		if (const Ref<Coop> coop = object->Find<Coop>())
+			eggs += coop->GetOccupiedCount();
+	return eggs;
 }
 
 // ---- the progress line

@@ -64,26 +64,3 @@ void ItemLessons::OnItemPlaced(const ItemKey& item) {
 	if (!tutorial->IsAreaTutorialComplete(furnishingArea, task, "R1PlaceS_" + key))
 		tutorial->SetSubTaskToComplete(furnishingArea, task, true);
 }
-
-// ---- animals
-
-bool ItemLessons::MayPickAnimal(bool isInPen) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const bool isFirstSettled = tutorial->IsAreaTutorialComplete(unpackingArea, "F1Place_Animal_0_0");
-	return tutorial->IsAreaTutorialComplete(unpackingArea, "F1Place_Food_1_0") &&
-		(!isInPen || !isFirstSettled || tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop"));
-}
-
-void ItemLessons::OnAnimalPicked(const ItemKey& animal) {
-	const std::string key = ToText(animal);
-	Complete(unpackingArea, "F1Place_" + key, "F1_" + key);
-}
-
-bool ItemLessons::OnAnimalSettled(const ItemKey& animal) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const std::string task = "F1Place_" + ToText(animal);
-	if (tutorial->IsAreaTutorialComplete(unpackingArea, task))
-		return false;
-	tutorial->SetSubTaskToComplete(unpackingArea, task, true);
-	return true;
-}

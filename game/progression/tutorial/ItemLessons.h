@@ -13,8 +13,4 @@ void OnBoxOpenedByRestocker(const ItemKey& item);
 void OnItemPicked(const ItemKey& item);
 void OnItemPlaced(const ItemKey& item);
 
-bool MayPickAnimal(bool isInPen); // the first one stays where it is, so that the lessons find it
-void OnAnimalPicked(const ItemKey& animal);
-bool OnAnimalSettled(const ItemKey& animal); // true when it was a lesson
-
 }
