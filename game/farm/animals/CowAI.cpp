@@ -5,6 +5,8 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalBase.h"
+#include "game/farm/milk/MilkPen.h"
+#include "game/farm/milk/MilkingStationData.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
 
 REGISTER(CowAI)
@@ -22,10 +24,76 @@ void CowAI::ResetOtherAnimations() {
 
 // ---- to the station
 
-Ref<MilkingStationData> CowAI::FindAvailableMilkingStation() const { return none; }
-void CowAI::TryGoToMilkingStation() {}
-void CowAI::MoveToMilkingStation(Ref<SceneObject>, Ref<MilkingStationData>) {}
-void CowAI::UpdateMovingToMilkingStation() {}
-void CowAI::StartBeingMilked() {}
-void CowAI::StopBeingMilked() {}
-void CowAI::ReleaseOtherPoint() { GrownAnimalAI::ReleaseOtherPoint(); }
+Ref<MilkingStationData> CowAI::FindAvailableMilkingStation() const {
+	const Ref<MilkPen> pen = assignedPen.As<MilkPen>();
+	return pen ? pen->GetAvailableMilkingStation(animalBase->animalItemData->animalType) : none;
+}
+
+void CowAI::TryGoToMilkingStation() {
+	if (targetMilkingStation || IsBusyState())
+		return;
+	if (const Ref<MilkingStationData> station = FindAvailableMilkingStation()) {
+		CleanupAllActivities();
+		station->AssignAnimal(animalBase->saveData->animalUniqueId);
+		MoveToMilkingStation(station->animalStandPoint, station);
+	}
+}
+
+void CowAI::MoveToMilkingStation(Ref<SceneObject> standPoint, Ref<MilkingStationData> station) {
+	if (!standPoint || !agent)
+		return;
+	targetMilkingStation = station;
+	EnterDirectly(AnimalState::MovingToMilkingStation);
+	HurryTo(standPoint->Position());
+}
+
+void CowAI::UpdateMovingToMilkingStation() {
+	if (!agent || !agent->IsEnabled() || !targetMilkingStation || stateTimer >= longestWalk) {
+		ReleaseStation();
+		ChangeState(AnimalState::Idle);
+	} else if (HasArrived()) {
+		StandStill();
+		PlaceAtStation();
+	}
+}
+
+void CowAI::PlaceAtStation() {
+	const Pose place = targetMilkingStation->animalStandPoint->WorldPose();
+	Object()->SetPosition(place.position);
+	Object()->SetRotation(place.rotation);
+	IfThere(animalBase->rb)->isKinematic = true;
+	IfThere(animalBase->animalCollider)->Disable();
+	StartBeingMilked();
+}
+
+// ---- at the station
+
+void CowAI::StartBeingMilked() {
+	EnterDirectly(AnimalState::BeingMilked);
+	StandStill();
+	ResetOtherAnimations();
+	Animate("IsBeingMilked", true);
+	IfThere(animator)->ShowNow();
+	animalBase->canMove = false;
+}
+
+void CowAI::StopBeingMilked() {
+	currentMilkerId = -1;
+	ReleaseStation();
+	IfThere(animalBase->animalCollider)->Enable();
+	IfThere(animalBase->rb)->isKinematic = false;
+	IfThere(agent)->Enable();
+	animalBase->canMove = true;
+	ChangeState(AnimalState::Idle);
+}
+
+void CowAI::ReleaseStation() {
+	if (targetMilkingStation)
+		targetMilkingStation->ReleaseAnimal();
+	targetMilkingStation = none;
+}
+
+void CowAI::ReleaseOtherPoint() {
+	GrownAnimalAI::ReleaseOtherPoint();
+	ReleaseStation();
+}
