@@ -16,6 +16,7 @@ static constexpr float strikeSeconds = 0.8f;
 void FarmGuardEmployee::RegisterWithWorkManager() {
 	patrolPoints = FarmGuardManager::instance->GetPatrolPoints(savableData->workPointIndex);
 	FarmGuardManager::instance->AddGuard(this);
+	agent->speed = normalSpeed;
 }
 
 void FarmGuardEmployee::UnRegisterWithWorkManager() { FarmGuardManager::instance->RemoveGuard(this); }
@@ -89,10 +90,11 @@ void FarmGuardEmployee::OnStuck() {
 
 // ---- after a thief
 
+// He doesn't go to his workplace first.
 void FarmGuardEmployee::SetTargetThief(Ref<ThiefController> thief) {
 	nearestThief = thief;
-	if (thief)
-		thief->isInFocus = true;
+	thief->isInFocus = true;
+	ChangeEmployeeState(Employeestate::Serving);
 }
 
 void FarmGuardEmployee::ClearThiefFocus() {

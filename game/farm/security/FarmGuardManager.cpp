@@ -87,7 +87,8 @@ void FarmGuardManager::AssignNearestThiefToGuard() {
 		return;
 	for (const Ref<FarmGuardEmployee>& guard : hiredGuards)
 		if (guard && guard->IsOnDuty() && !guard->nearestThief)
-			guard->SetTargetThief(thieves->FindNearestThief(guard->Object()->Position(), true));
+			if (const Ref<ThiefController> thief = thieves->FindNearestThief(guard->Object()->Position(), true))
+				guard->SetTargetThief(thief);
 }
 
 void FarmGuardManager::AssignNearestThiefWithDelay() {
