@@ -108,11 +108,11 @@ TEST_F(AnimatorTest, ClipsCallOperationsOnce) {
 	RunFrames(30);
 	EXPECT_EQ(listener->calls, "sat stood ");
 
-	// Events that stand in the model itself come at each round; a failure in one stops nothing.
+	// Events that stand in the model itself come too; a failure in one stops nothing.
 	const Ref<Animator> guard = NewAnimator("workerGuard", "guard");
 	guard->Set("AnimationState", 3);
 	RunFrames(18);
-	EXPECT_EQ(guard->Find<Listener>()->calls, "hit hit ");
+	EXPECT_EQ(guard->Find<Listener>()->calls, "hit ");
 	const Ref<Animator> driver = NewAnimator("workerDriver", "truckDriver");
 	driver->Set("AnimationState", 2);
 	RunFrames(20);
