@@ -258,6 +258,12 @@ static bool FindPad(Vec2& point) {
 }
 
 void Hands::Swipe(Vec2 way) {
+	constexpr float tapLike = 30;
+	if (way.Length() < tapLike) { // so short a swipe would be a tap: there and back again
+		const Vec2 aside{2 * tapLike, 0};
+		Swipe(way + aside);
+		way = aside * -1;
+	}
 	Vec2 from;
 	if (!game.RunUntil([&] { return FindPad(from); }, patience))
 		throw Failure("a touchpad to look around with", "on the screen: " + NamesOfControls());
