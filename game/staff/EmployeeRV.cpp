@@ -31,7 +31,7 @@ void EmployeeRV::SetEmployeeToIdle() {
 // ---- looked at
 
 void EmployeeRV::OnHoverItems() {
-	UIController::instance->OfferTap(Object(), "Tap To Hire A " + employeeName);
+	UIController::instance->OfferTap(Object(), "Hire A " + employeeName);
 	isHovering = true;
 	if (!std::exchange(hoverSoundPlayed, true) && !hoverSound.IsEmpty())
 		SoundController::instance->PlayInGameSound(hoverSound);

@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/app/GameManager.h"
-#include "game/shell/language/LocalizationManager.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/DutyTime.h"
 #include "game/staff/Employee.h"
@@ -32,7 +31,7 @@ void EmployeeUIBtn::OnEveryFrame() {
 	if (data && data->isPermanent)
 		ShowLocalized(remTimeText, "Hired Permanently");
 	else if (data && data->remDutyTime > 0)
-		ShowPlain(remTimeText, LocalizationManager::Translate("Remaining Time: ") + DutyTime(data->remDutyTime));
+		ShowLocalized(remTimeText, "Remaining Time: " + DutyTime(data->remDutyTime));
 	else
 		RemoveBtn();
 }
