@@ -10,12 +10,15 @@
 #include "game/business/UnlockSign.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/tools/HeldTool.h"
+#include "game/player/tools/ToolsManager.h"
 #include "game/player/world/DoorOpen.h"
 #include "game/ui/UIController.h"
 
 REGISTER(Business)
 REGISTER(BusinessDirt)
 REGISTER(BusinessRecord)
+
+static constexpr double lastWipeSeconds = 0.7;
 
 void Business::Restore(Shared<BusinessRecord> saved) {
 	record = saved;
@@ -143,11 +146,25 @@ void Business::OnTriggerEnd(Ref<Collider> other) {
 
 // ---- dirt
 
+const char* BusinessDirt::Tool() const {
+	return isDust ? brushTool : dustBinTool;
+}
+
+// Whoever has begun to clean here needn't look for the tool again: a tap takes it out.
+bool BusinessDirt::HasTool() const {
+	return IsToolHeld(Tool()) || (!GameController::instance->currentPickedTool && Removed() > 0);
+}
+
+int BusinessDirt::Removed() const {
+	const BusinessRecord& record = *Object()->FindAbove<Business>()->record;
+	return isDust ? record.mopTrashCounter : record.dustBinTrashCounter;
+}
+
 void BusinessDirt::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	if (GameController::instance->currentPicketItem)
 		return;
-	if (IsToolHeld(isDust ? brushTool : dustBinTool)) {
+	if (HasTool()) {
 		screen->DisplayHoverObjectName(isDust ? "Tap To Remove Dust!" : "Tap To Remove Trash!", true, int(HoverInstructionType::General));
 		screen->OnChangeInteraction(int(InteractType::Pick), true);
 	} else {
@@ -157,14 +174,25 @@ void BusinessDirt::OnHoverItems() {
 }
 
 void BusinessDirt::OnInteract() {
-	if (!IsToolHeld(isDust ? brushTool : dustBinTool)) {
+	const Ref<GameController> game = GameController::instance;
+	if (!HasTool() || game->currentPicketItem) {
 		UIController::instance->DisplayInstructions(isDust ? "Pick Mop to remove Stains" : "Use Dustbin To Remove Trash Items!");
 		return;
 	}
+	if (!IsToolHeld(Tool()))
+		ToolsManager::instance->SelectTool(game->toolParent->Child(Tool()));
 	PlayerInteraction::instance->MoveDustParticle(Object());
 	GameManager::instance->LightVibration();
 	Object()->Deactivate();
 	Object()->FindAbove<Business>()->OnRemoveDirt(isDust);
+	if (MissingIn(Object()->Parent(), Removed()) <= 0)
+		CallAfter(lastWipeSeconds, &BusinessDirt::PutToolAway);
+}
+
+// Nothing is left for it, and the hand is needed for other things.
+void BusinessDirt::PutToolAway() {
+	if (IsToolHeld(Tool()))
+		ToolsManager::instance->OnDeactivateCurrentTool();
 }
 
 void BusinessDirt::TurnOffOutline() {

@@ -85,4 +85,10 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void TurnOffOutline() override;
+
+private:
+	const char* Tool() const;
+	bool HasTool() const;
+	int Removed() const; // of its kind
+	void PutToolAway();
 };

@@ -46,10 +46,8 @@ void Shopper::PutAway() {
 void Shopper::OnAcceptCheckoutCustomer(bool isCashier) {
 	IfThere(customerShoppingBag)->Activate();
 	Pay(bill, collectedText);
-	if (!isCashier) {
-		SayOneOf(happySounds);
-		UIController::instance->EarnXP(checkOutXP, canBoostXP);
-	}
+	if (!isCashier)
+		ThankPlayer();
 	IfThere(anim)->Trigger("greet");
 	CallAfter(thanksSeconds, &Shopper::GoHome);
 }
@@ -57,6 +55,11 @@ void Shopper::OnAcceptCheckoutCustomer(bool isCashier) {
 void Shopper::GoHome() {
 	LeaveQueue();
 	Leave();
+}
+
+void Shopper::ThankPlayer() {
+	SayOneOf(happySounds);
+	UIController::instance->EarnXP(checkOutXP, canBoostXP);
 }
 
 void Shopper::OnWrongCheckout() {

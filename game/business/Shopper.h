@@ -26,6 +26,9 @@ public:
 	void PutAway();
 	Ref<Till> GetTill() const { return queue->Object()->FindAbove<Till>(); }
 
+protected:
+	void ThankPlayer(); // happy, and worth some XP
+
 private:
 	void GoHome();
 	void SayOneOf(const std::vector<SoundName>& sounds) const;

@@ -72,6 +72,7 @@ bool Till::MayLeave() {
 void Till::LeaveCashCounter() {
 	if (!MayLeave())
 		return;
+	OnPlayerLeaves();
 	UIController::instance->counterModePanel->Deactivate();
 	counterCamScript->Leave({this, &Till::OnCompleteLeaveToCounter});
 }

@@ -102,6 +102,7 @@ protected:
 	virtual bool MayLeave();                 // the player, in the middle of a lesson not
 	virtual bool MayPay() { return true; }   // the customer
 	virtual void OnPlayerThere() { ShowPayment(); } // behind the counter
+	virtual void OnPlayerLeaves() {}
 
 private:
 	Vec3 Place(const std::string& joint) const;

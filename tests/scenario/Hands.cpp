@@ -326,12 +326,16 @@ void Hands::LookAt(const std::string& name) {
 }
 
 void Hands::TapThing(const std::string& name) {
+	TapThing([&] { return FindThing(name); }, name);
+}
+
+void Hands::TapThing(const std::function<Ref<SceneObject>()>& find, const std::string& name) {
 	Vec2 point;
 	const auto isOnScreen = [&] {
-		const Ref<SceneObject> thing = FindThing(name);
+		const Ref<SceneObject> thing = find();
 		return thing && Camera::Current() && Camera::Current()->ToScreen(PointOn(thing), point) && point.x > 0 && point.y > 0 && point.x < ScreenSize().x && point.y < ScreenSize().y;
 	};
 	if (!game.RunUntil(isOnScreen, patience))
-		throw Failure("to tap " + name, FindThing(name) ? "it isn't in view" : "there is no such thing in the scene");
+		throw Failure("to tap " + name, find() ? "it isn't in view" : "there is no such thing in the scene");
 	Tap(point);
 }

@@ -12,7 +12,7 @@ constexpr float patience = 10; // seconds that "wait for" waits by itself
 
 const std::map<std::string, Player::Work> Player::verbs = {
 	{"press", &Player::Press}, {"touch", &Player::Touch}, {"drag", &Player::Drag}, {"finger", &Player::Finger}, {"slide", &Player::Slide},
-	{"push", &Player::Push}, {"walk", &Player::Walk}, {"look", &Player::Look}, {"tap", &Player::Tap}, {"key", &Player::PressKey},
+	{"push", &Player::Push}, {"walk", &Player::Walk}, {"look", &Player::Look}, {"tap", &Player::Tap}, {"serve", &Player::Serve}, {"key", &Player::PressKey},
 	{"write", &Player::Write}, {"wait", &Player::WaitFor}, {"expect", &Player::Expect}, {"picture", &Player::TakePicture},
 	{"leave", &Player::Leave}, {"quit", &Player::Quit}, {"allow", &Player::Allow}, {"give", &Player::Give}, {"maybe", &Player::Maybe},
 };
@@ -189,6 +189,8 @@ void Player::Look(Step& step) {
 }
 
 void Player::Tap(Step& step) { hands.TapThing(step.Text("a thing")); }
+
+void Player::Serve(Step& step) { hands.Serve(step.Take("wrongly") && step.Take("first")); }
 
 void Player::PressKey(Step& step) {
 	const std::string name = step.Text("a key");

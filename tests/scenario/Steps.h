@@ -34,6 +34,7 @@ private:
 	void Walk(Step& step);
 	void Look(Step& step);
 	void Tap(Step& step);
+	void Serve(Step& step);
 	void PressKey(Step& step);
 	void Write(Step& step);
 	void WaitFor(Step& step);

@@ -1,18 +1,76 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Asset.h"
+#include "game/business/Business.h"
+#include "game/business/Places.h"
+#include "game/gunshop/shop/GunShopitem.h"
 #include "game/progression/tutorial/LessonTargets.h"
-#include "game/gunshop/shop/PriceTagOnRackShelf.h"
 
-// Still to come: the gun shop: bought, cleaned, stocked and opened.
-class GunShopManager : public FutureManager<GunShopManager>, public LessonTargets {
+class GunShopRack;
+class GunShopRackShelf;
+class Label;
+class PriceTagOnRackShelf;
+
+// The gun shop: bought, cleaned, stocked and opened. Knows what stands on its racks and who wants it.
+class GunShopManager : public Business, public LessonTargets {
 public:
-	Ref<PriceTagOnRackShelf> currentlyHoverPriceTagOnRack;
-	Routine InitializeGunShopData() { co_return; }
-	void OpenGunShop(bool) {}
-	bool CanOpenGunShop() { return false; }
-	virtual Ref<SceneObject> GetRackById(const std::vector<std::string>&, bool) const { return none; }
-	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override {
-		if (kind == "GunShopRack")
-			target = GetRackById(ids, true);
-	}
+	static inline Ref<GunShopManager> instance;
+
+	Ref<SceneObject> FIELD(playerInsideShopPosition);
+	Ref<SceneObject> FIELD(gunShopReachTriggerObj); // of the first lesson
+	Ref<SceneObject> FIELD(doorTrigger);
+	Ref<SoundSource> FIELD(gunShopAudioSource);
+	std::vector<Ref<Label>> FIELD(gunShopNameTexts);
+	std::vector<DynamicPlacedItems> FIELD(gunShopPlacedItems); // what must stand here
+
+	Shared<GunShopSavableData> gunShopSaveableData;
+	std::vector<Ref<GunShopRack>> gunShopRacks;
+	std::vector<Shared<GunShopitem>> gunShopItems; // on the shelves, and nobody wants them yet
+	Ref<PriceTagOnRackShelf> currentlyHoverPriceTagOnRack; // whose price is being changed
+	PlacedItemSlots slots;
+
+	void OnCreated() override;
+	Routine InitializeGunShopData();
+	void SaveGunShopData(bool saveOnLeaving);
+	void OnTutorialInitialization();
+
+	bool CanOpen() const override;
+	void OpenGunShop(bool open) { Open(open); }
+	void SetGunShopName(std::string name);
+	void UpdateGameProgressBar() { CheckProgress(false); }
+	void SpawnPlayerInsideTheGunShop() const;
+	void OpenGameStore() const; // on the page that helps now
+	void PlaySound(const SoundName& sound) const; // heard by who is inside
+
+	// ---- trash first, then dust
+
+	bool IsTrashPicked() const { return record->dustBinTrashCounter >= trashContainer->ChildCount(); }
+	bool IsDustRemoved() const { return record->mopTrashCounter >= dustContainer->ChildCount(); }
+	bool AreAllTrashTasksComplete() const { return IsTrashPicked() && IsDustRemoved(); }
+
+	// ---- racks
+
+	void OnRackPlaced(Ref<GunShopRack> rack); // new, or again after a start
+	Ref<GunShopRack> GetRack(int rackId) const;
+	Ref<GunShopRackShelf> ShelfOf(const GunShopitem& item) const;
+	Ref<SceneObject> GetRackById(const std::vector<std::string>& ids) const;
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
+
+	// ---- toys
+
+	void OnAddItem(Shared<GunShopitem> item);
+	std::vector<Shared<GunShopitem>> CreateCustomersWishList(); // one to three, reserved; none when all is gone
+	void RemoveItemsFromStore(const std::vector<Shared<GunShopitem>>& items); // sold
+	void OnCustomerServeAtGunShopCounter();
+	static Ref<SceneObject> SpawnToy(const GunShopitem& item); // none: nobody makes it any more
+
+protected:
+	std::string ReadyLine() const override;
+	void OnStatus() override;
+	void OnOpen(bool open, bool byPlayer) override;
+
+private:
+	void ShowPurchase() const;
+	std::string WhyClosed() const;
+
+	bool isDataInitialized = false;
 };

@@ -3,7 +3,7 @@
 #include "engine/data/Numbers.h"
 #include "engine/ui/Widgets.h"
 #include "game/gunshop/shop/GunShopManager.h"
-#include "game/gunshop/shop/GunShopitem.h"
+#include "game/gunshop/shop/PriceTagOnRackShelf.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
@@ -28,7 +28,7 @@ void UIController::OnPressOpenGunShop() {
 		game->OnOpenGunShop(false);
 		DisplayInstructions("Gun Shop Closed!");
 		GameManager::instance->CallFireBase("GunShopClosed");
-	} else if (const Ref<GunShopManager> shop = GunShopManager::instance; !shop || !shop->CanOpenGunShop()) {
+	} else if (const Ref<GunShopManager> shop = GunShopManager::instance; !shop || !shop->CanOpen()) {
 		GameManager::instance->CallFireBase("GunShopNotReady");
 	} else {
 		gunShopToggleImage->Show(toggleSprite.at(1));
@@ -51,6 +51,7 @@ bool UIController::TakeGunShopName(Ref<Input> field) {
 		return false;
 	}
 	game->UpdateGunShopName(field->value);
+	IfThere(GunShopManager::instance)->SetGunShopName(field->value);
 	return true;
 }
 

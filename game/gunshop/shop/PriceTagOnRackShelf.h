@@ -1,8 +1,25 @@
 #pragma once
+#include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
+#include "game/player/interaction/InteractableObjects.h"
 
-// Still to come: a tag at which the player sets a price.
-class PriceTagOnRackShelf : public Behaviour {
+class Image;
+class Label;
+struct GunShopitem;
+
+// A shelf's price tag: a tap opens the panel on which the player sets another price.
+class PriceTagOnRackShelf : public Behaviour, public InteractableObjects {
 public:
-	void SetChangePrice(int) {}
+	Ref<Image> FIELD(itemImg);
+	Ref<Label> FIELD(sellingPriceTxt);
+	SoundName FIELD(priceSound){"price_change"};
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+
+	void Show(const GunShopitem& item); // on the first one of a shelf
+	void Hide();
+	void SetChangePrice(int price);
+	void SetSellingPrice(int price);
 };

@@ -108,6 +108,7 @@ void PlacableItem::OnNewSpawnItem() {
 		TakeHandPose();
 		itemCondition = ItemState::ready;
 		UIController::instance->OnChangeInteraction(int(InteractType::Trash), true);
+		UIController::instance->EnableThrowBtn(true, 0);
 	}
 	game->currentPicketItem = Object();
 	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));

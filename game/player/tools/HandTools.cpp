@@ -6,6 +6,7 @@
 #include "game/player/items/ItemPlace.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 REGISTER(DustBinTool)
@@ -34,7 +35,8 @@ void DustBinTool::PerformAction() {
 
 void DustBinTool::TrashPickComplete() {
 	isPickingTrash = false;
-	ToolsManager::instance->OnDeactivateCurrentTool();
+	if (GameController::instance->currentPickedTool == Object()) // else another one was taken meanwhile
+		ToolsManager::instance->OnDeactivateCurrentTool();
 }
 
 void BrushTool::PerformAction() {

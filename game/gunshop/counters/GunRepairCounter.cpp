@@ -1,0 +1,107 @@
+#include "game/gunshop/counters/GunRepairCounter.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "game/business/Report.h"
+#include "game/gunshop/counters/GunShopCustomer.h"
+#include "game/gunshop/repair/AssembleGun.h"
+#include "game/gunshop/repair/GunsManager.h"
+#include "game/gunshop/repair/GunsRepairUI.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(GunRepairCounter)
+
+static constexpr const char* lessons = "RepairGun";
+static constexpr const char* firstOrder = "CustomerServeAtRepairCounter";
+
+static void TeachRepairs(const char* step) {
+	GameTutorialManager::instance->OnSubTaskComplete(firstOrder, step, lessons);
+}
+
+Ref<GunShopCustomer> GunRepairCounter::Owner() const {
+	return customer.As<GunShopCustomer>();
+}
+
+// ---- a customer comes
+
+void GunRepairCounter::OnReachAtRepairCounter(Ref<GunShopCustomer> owner) {
+	customer = owner;
+	owner->customerRepairOrder = GunsManager::instance->CreateCustomerOrder();
+	const Ref<SceneObject> gun = owner->customerRepairOrder->repairGun;
+	gun->PutUnder(none);
+	PutAt(gun, customerGunPoint);
+	TeachRepairs("RepairCustomerWait");
+	if (counterCamScript->IsServing())
+		OnPlayerThere();
+}
+
+void GunRepairCounter::PutAt(Ref<SceneObject> gun, Ref<SceneObject> point) {
+	gun->SetPosition(point->Position());
+	gun->SetRotation(point->Rotation());
+}
+
+void GunRepairCounter::OnPlayerThere() {
+	UIController::instance->ResetCounterPanel();
+	if (!customer)
+		return;
+	TeachRepairs("InteractWithRepairCounter");
+	IfThere(GunsRepairUI::instance)->DisplayRepairOrder(Owner()->customerRepairOrder);
+}
+
+void GunRepairCounter::OnPlayerLeaves() {
+	IfThere(GunsRepairUI::instance)->OnLeaveCounterDisableRepairPanel();
+}
+
+// ---- taken in, or not
+
+void GunRepairCounter::OnAcceptRepairGunCustomer(bool byCashier) {
+	const Ref<GunShopCustomer> owner = Owner();
+	const Ref<SceneObject> gun = owner->customerRepairOrder->repairGun;
+	customer = none;
+	gun->Find<AssembleGun>()->GunSettingOnAcceptOrder(Id(), owner);
+	SpawnSavedGunAtCounter(gun);
+	owner->OnAcceptGunShopRepairCustomer(byCashier);
+	if (!byCashier)
+		Report(cashServedEvent);
+}
+
+void GunRepairCounter::OnRejectRepairGunCustomer() {
+	const Ref<GunShopCustomer> owner = Owner();
+	customer = none;
+	Destroy(owner->customerRepairOrder->repairGun);
+	owner->OnRejectGunShopRepairCustomer();
+}
+
+void GunRepairCounter::SpawnSavedGunAtCounter(Ref<SceneObject> gun) {
+	PutAt(gun, onAcceptGunSpawnPos.at(std::size_t(RandomInt(0, int(onAcceptGunSpawnPos.size())))));
+	IfThere(gun->Find<RigidBody>())->isKinematic = false;
+	gun->Find<AssembleGun>()->isGunPickable = true;
+}
+
+bool GunRepairCounter::OnCashierInteract() {
+	if (!customer || !GunsManager::instance->CanAcceptOrder())
+		return false;
+	OnAcceptRepairGunCustomer(true);
+	return true;
+}
+
+// ---- what the lessons say
+
+std::string GunRepairCounter::WhatLessonsForbid() const {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (tutorial->IsAreaTutorialComplete(lessons))
+		return "";
+	if (!tutorial->IsAreaTutorialComplete(lessonArea))
+		return "Serve Counter 1 Customers First!";
+	if (tutorial->IsAreaTutorialComplete(lessons, firstOrder))
+		return "Follow Tutorial Instructions!";
+	return tutorial->IsAreaTutorialComplete(lessons, firstOrder, "RepairCustomerWait") ? "" : "Follow Tutorial Instructions! Wait For The Customer";
+}
+
+bool GunRepairCounter::MayLeave() {
+	if (!customer || GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstOrder))
+		return true;
+	UIController::instance->DisplayInstructions("Follow Tutorial Steps!");
+	return false;
+}

@@ -1,0 +1,68 @@
+#include "game/gunshop/counters/GunShopCounter.h"
+
+#include "engine/core/Register.h"
+#include "game/business/CounterQueue.h"
+#include "game/business/UnlockSign.h"
+#include "game/gunshop/counters/GunShopCounterManager.h"
+#include "game/gunshop/counters/GunShopCustomerManager.h"
+#include "game/gunshop/repair/GunsManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(GunShopCounter)
+
+int GunShopCounter::Id() const {
+	const std::vector<Ref<GunShopCounter>>& counters = GunShopCounterManager::instance->gunShopPosCounters;
+	int id = 0;
+	while (counters.at(std::size_t(id)).Get() != this)
+		id++;
+	return id;
+}
+
+// ---- locked: it offers itself for sale
+
+void GunShopCounter::ShowLock() {
+	queue->Object()->Activate(sign->isUnlocked);
+}
+
+void GunShopCounter::ShowCashier() {
+	const bool isOld = PlayerDataManager::instance->playerData->playerLevel >= GunShopCounterManager::instance->cashierRequiredLevel;
+	IfThere(rvCashier)->Activate(sign->isUnlocked && isOld && !cashier);
+}
+
+void GunShopCounter::OnHoverItems() {
+	sign->isUnlocked ? Till::OnHoverItems() : sign->OnHoverItems();
+}
+
+void GunShopCounter::OnInteract() {
+	sign->isUnlocked ? Till::OnInteract() : sign->OnInteract();
+}
+
+// ---- what the lessons say
+
+bool GunShopCounter::MayEnter() {
+	const std::string reason = WhatLessonsForbid();
+	if (!reason.empty())
+		UIController::instance->DisplayInstructions(reason);
+	return reason.empty();
+}
+
+// Broken toys come first from level 2 on, but only for those who have learned to sell.
+std::string GunShopCounter::WhatLessonsForbid() const {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (tutorial->IsAreaTutorialComplete(lessonArea)) {
+		const bool isRepairNext = GunsManager::instance && PlayerDataManager::instance->playerData->playerLevel >= 2 && !tutorial->IsAreaTutorialComplete("RepairGun");
+		return isRepairNext ? "Follow Tutorial Instructions!" : "";
+	}
+	if (!tutorial->IsAreaTutorialComplete("Open_GunMarket", "GS_OpenGunMarket"))
+		return "Follow Tutorial Instructions!";
+	if (!tutorial->IsAreaTutorialComplete(lessonArea, cardLesson))
+		return tutorial->IsAreaTutorialComplete(lessonArea, cardLesson, "CardCustomerWait") ? "" : "Follow Tutorial Instructions! Wait For The Customer";
+	return tutorial->IsAreaTutorialComplete(lessonArea, cashLesson, "CashCustomerWait") ? "" : "Follow Tutorial Instructions!";
+}
+
+// A lesson keeps the player here only as long as somebody comes.
+bool GunShopCounter::MayLeave() {
+	return (!queue->First() && !GunShopCustomerManager::instance->CanAnybodyCome()) || Till::MayLeave();
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/business/Till.h"
+
+class CounterQueue;
+class UnlockSign;
+
+// A counter of the gun shop. Toys are paid here; GunRepairCounter takes broken ones in.
+class GunShopCounter : public Till {
+public:
+	Ref<UnlockSign> FIELD(sign); // sells it
+	Ref<CounterQueue> FIELD(queue);
+
+	Ref<SceneObject> FIELD(rvCashier); // would work here for an ad
+
+	Ref<SceneObject> cashier;
+
+	int Id() const;
+	void ShowLock();    // a locked one serves nobody
+	void ShowCashier(); // or somebody who would like to be it
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+
+protected:
+	bool MayEnter() override;
+	bool MayLeave() override;
+	virtual std::string WhatLessonsForbid() const; // "": nothing
+};

@@ -1,0 +1,102 @@
+#include "game/gunshop/counters/GunShopCounterManager.h"
+
+#include "engine/core/Register.h"
+#include "game/business/UnlockSign.h"
+#include "game/gunshop/repair/GunsManager.h"
+#include "game/gunshop/shop/GunShopManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/staff/EmployeeManager.h"
+
+#include <algorithm>
+
+REGISTER(GunShopCounterManager)
+
+Routine GunShopCounterManager::InitializationGunShopCounterManager() {
+	for (int id = 0; id < int(gunShopPosCounters.size()); id++) {
+		const Ref<GunShopCounter> counter = gunShopPosCounters[std::size_t(id)];
+		counter->sign->Restore(IsGunShopCounterUnlocked(id), 0);
+		ShowWorkplace(counter);
+		counter->sign->onChange.Subscribe({this, &GunShopCounterManager::OnSignChange});
+	}
+	Await(NextFrame());
+}
+
+// ---- bought
+
+bool GunShopCounterManager::IsGunShopCounterUnlocked(int counterId) const {
+	const std::vector<int>& unlocked = GunShopManager::instance->gunShopSaveableData->unlockedGunShopCounterIndexes;
+	return std::find(unlocked.begin(), unlocked.end(), counterId) != unlocked.end();
+}
+
+void GunShopCounterManager::AddUnlockGunShopCounter(int counterId) {
+	gunShopPosCounters.at(std::size_t(counterId))->sign->Unlock();
+}
+
+void GunShopCounterManager::OnSignChange() {
+	for (int id = 0; id < int(gunShopPosCounters.size()); id++) {
+		const Ref<GunShopCounter> counter = gunShopPosCounters[std::size_t(id)];
+		if (!counter->sign->isUnlocked || IsGunShopCounterUnlocked(id))
+			continue;
+		GunShopManager::instance->gunShopSaveableData->unlockedGunShopCounterIndexes.push_back(id);
+		ShowWorkplace(counter);
+		if (id == 1)
+			GameTutorialManager::instance->OnSubTaskComplete("RepairCounterUnlock", "RC_GotoRepairCounter", "RepairGun");
+	}
+}
+
+// Customers and cashiers come to the counters that are the player's.
+void GunShopCounterManager::ShowWorkplace(Ref<GunShopCounter> counter) const {
+	counter->ShowLock();
+	counter->ShowCashier();
+	if (counter->sign->isUnlocked)
+		EmployeeManager::Instance->SetDeptWorkPlaceLockState(EmployeeType::Cashier, counter->Id(), true);
+}
+
+// ---- cashiers
+
+void GunShopCounterManager::OnUpdateLevel() {
+	for (const Ref<GunShopCounter>& counter : gunShopPosCounters)
+		counter->ShowCashier();
+	CashierStatusChangeToWork();
+	IfThere(GunsManager::instance)->ShowRepairGunTutorial();
+}
+
+// The lesson that only waits for the level at which somebody can be hired.
+void GunShopCounterManager::CashierStatusChangeToWork() const {
+	if (PlayerDataManager::instance->playerData->playerLevel >= EmployeeManager::Instance->departments.at(0)->reqLevel)
+		GameTutorialManager::instance->SetSubTaskToComplete("OnLevel3", "", true);
+}
+
+void GunShopCounterManager::SetCashier(int counterId, Ref<SceneObject> cashier) {
+	const Ref<GunShopCounter> counter = gunShopPosCounters.at(std::size_t(counterId));
+	counter->cashier = cashier;
+	counter->ShowCashier();
+}
+
+std::string GunShopCounterManager::OnHiredByAd(EmployeeType type, int) {
+	return type == EmployeeType::Cashier ? "Cashier hired" : "";
+}
+
+// ---- the player serves
+
+int GunShopCounterManager::PlayerAtGunShopCounterId() const {
+	for (const Ref<GunShopCounter>& counter : gunShopPosCounters)
+		if (counter->counterCamScript->IsServing())
+			return counter->Id();
+	return -1;
+}
+
+void GunShopCounterManager::LeaveCashCounter(int counterId) {
+	gunShopPosCounters.at(std::size_t(counterId))->LeaveCashCounter();
+}
+
+void GunShopCounterManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+	if (const std::vector<Ref<SceneObject>>& toys = gunShopPosCounters.at(0)->customerItemsList; kind == "GunShopCustomerBuyItem" && !toys.empty())
+		target = toys[0];
+}
+
+void GunShopCounterManager::FindLessonButton(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& button) {
+	if (const Ref<SceneObject> expected = kind == "GunShopCustomerBillingBuyItem" ? gunShopPosCounters.at(0)->GetExpectedButtonToInteract() : none)
+		button = expected;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/business/Arrivals.h"
+
+class CustomerPickableGunRack;
+
+// Sends customers to the open gun shop: those who want toys, and those who bring a broken one.
+class GunShopCustomerManager : public Arrivals {
+public:
+	static inline Ref<GunShopCustomerManager> instance;
+
+	std::vector<Ref<CounterQueue>> FIELD(repairQueues);
+
+	void OnCreated() override { instance = this; }
+	void OnCustomerReachedToCounter();
+	bool CanAnybodyCome() const; // to buy something
+	void SpawnRepairedGunCustomer(Ref<CustomerPickableGunRack> rack, int place, int customerId); // who brought it
+
+protected:
+	bool TrySpawnCustomer() override;
+
+private:
+	int customerReachedAtCounter = 0; // since the map began
+};

@@ -1,0 +1,114 @@
+#include "game/gunshop/range/ShootingAreaManager.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/gunshop/range/ShootingAreaUI.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(ShootingGunSaveableData)
+REGISTER(ShootingAreaSaveableData)
+REGISTER(ShootingAreaManager)
+REGISTER(ShootingUnlockCollider)
+
+static constexpr const char* saveKey = "_ShootingAreaData";
+
+// ---- loaded and saved
+
+Routine ShootingAreaManager::InitializeShootingArea() {
+	const Ref<GameController> game = GameController::instance;
+	shootingAreaSaveableData = PlayServicesManager::instance->FetchData<ShootingAreaSaveableData>(saveKey);
+	if (!shootingAreaSaveableData)
+		shootingAreaSaveableData = New<ShootingAreaSaveableData>();
+	Await(NextFrame());
+	shootingAreaUnlockCollider->Activate(!shootingAreaSaveableData->isAreaUnlocked);
+	game->onTutorialInitialization.Subscribe({this, &ShootingAreaManager::ChangeTxtOfShootingUnlockLock});
+	UpdatePlayerPoint(0);
+	game->AddSavingAction({this, &ShootingAreaManager::SaveGunShootingData});
+	isDataInitialized = true;
+}
+
+void ShootingAreaManager::SaveGunShootingData(bool) {
+	if (isDataInitialized)
+		PlayServicesManager::instance->AddFileInGameData(saveKey, shootingAreaSaveableData);
+}
+
+// ---- unlocked
+
+void ShootingAreaManager::ChangeTxtOfShootingUnlockLock() {
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("RepairGun"))
+		return;
+	ShowLocalized(shootingAreaUnlockLockTxt, "Tap To Unlock");
+	shootingAreaUnlockBtn->Show(UIController::instance->unPurchase3dBtnImg);
+}
+
+void ShootingAreaManager::UnlockShootingArea() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (!tutorial->IsAreaTutorialComplete("RepairGun")) {
+		UIController::instance->DisplayInstructions("Follow Tutorial Instructions First!");
+		return;
+	}
+	shootingAreaSaveableData->isAreaUnlocked = true;
+	shootingAreaUnlockCollider->Deactivate();
+	tutorial->OnSubTaskComplete("ShootingAreaUnlock", "GotoShootingLock", "ShootingArea");
+}
+
+void ShootingUnlockCollider::OnHoverItems() {
+	UIController::instance->DisplayHoverObjectName("Unlock Shooting Area!", true, int(HoverInstructionType::General));
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+}
+
+// ---- points and guns
+
+bool ShootingAreaManager::IsGunOwned(int index) const {
+	for (const Shared<ShootingGunSaveableData>& gun : shootingAreaSaveableData->shootingGunsSaveableData)
+		if (gun->shootingGunIndex == index)
+			return true;
+	return false;
+}
+
+void ShootingAreaManager::UpdatePlayerPoint(unsigned long long points) {
+	unsigned long long& total = shootingAreaSaveableData->playerShootingPoints;
+	total += points;
+	ShootingAreaUI::instance->SetShootingPointInUI(total);
+	for (int index = 0; index < int(shootingGun.size()); index++) {
+		const Ref<ShootingGun> gun = shootingGun[std::size_t(index)];
+		if (!IsGunOwned(index) && total >= unsigned(gun->shootingGunData.pointsRequiredToUnlock)) {
+			const Shared<ShootingGunSaveableData> owned = New<ShootingGunSaveableData>();
+			owned->shootingGunIndex = index;
+			shootingAreaSaveableData->shootingGunsSaveableData.push_back(owned);
+		}
+		if (IsGunOwned(index))
+			gun->GunPurchased();
+	}
+}
+
+// ---- the player on the deck
+
+void ShootingAreaManager::OnTriggerBegin(Ref<Collider> other) {
+	if (other->Object()->tag == "Player")
+		UpdateAroundShootingArea(true);
+}
+
+void ShootingAreaManager::OnTriggerEnd(Ref<Collider> other) {
+	if (other->Object()->tag == "Player")
+		UpdateAroundShootingArea(false);
+}
+
+void ShootingAreaManager::UpdateAroundShootingArea(bool isAround) {
+	isTriggerWithShootingArea = isAround;
+	UIController::instance->UpdateGameProgressText(false, "");
+	ShootingAreaUI::instance->ShowPlayerPoint(isAround);
+}
+
+void ShootingAreaManager::PlaySound(const SoundName& sound, float pitch) const {
+	if (!isTriggerWithShootingArea || sound.IsEmpty() || !SoundController::instance->isSoundOn)
+		return;
+	shootingAreaAudioSource->pitch = pitch;
+	shootingAreaAudioSource->PlayOnce(sound.name);
+}

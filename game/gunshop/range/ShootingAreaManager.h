@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/physics/Collider.h"
+#include "game/gunshop/range/ShootingGun.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+class Image;
+class Label;
+class SoundSource;
+
+struct ShootingGunSaveableData : Record {
+	int FIELD(shootingGunIndex) = 0;
+};
+
+// What the range saves.
+struct ShootingAreaSaveableData : Record {
+	bool FIELD(isAreaUnlocked) = false;
+	std::vector<Shared<ShootingGunSaveableData>> FIELD(shootingGunsSaveableData); // the player's
+	unsigned long long FIELD(playerShootingPoints) = 0;
+};
+
+// The shooting range: open for everybody who has repaired a toy. Its object's trigger is the deck on which the player is there.
+class ShootingAreaManager : public Behaviour, public TriggerListener {
+public:
+	static inline Ref<ShootingAreaManager> instance;
+
+	std::vector<Ref<ShootingGun>> FIELD(shootingGun); // the first one is everybody's
+	Ref<SceneObject> FIELD(shootingAreaUnlockCollider);
+	Ref<Image> FIELD(shootingAreaUnlockBtn);
+	Ref<Label> FIELD(shootingAreaUnlockLockTxt);
+	Ref<SoundSource> FIELD(shootingAreaAudioSource);
+
+	Shared<ShootingAreaSaveableData> shootingAreaSaveableData;
+	bool isTriggerWithShootingArea = false;
+
+	void OnCreated() override { instance = this; }
+	Routine InitializeShootingArea();
+	void SaveGunShootingData(bool saveOnLeaving);
+
+	void UnlockShootingArea();
+	void UpdatePlayerPoint(unsigned long long points); // more of them open new guns
+	unsigned long long GetPlayerPoint() const { return shootingAreaSaveableData->playerShootingPoints; }
+	bool IsGunOwned(int index) const;
+	void PlaySound(const SoundName& sound, float pitch = 1) const; // heard on the deck
+
+	void OnTriggerBegin(Ref<Collider> other) override;
+	void OnTriggerEnd(Ref<Collider> other) override;
+
+private:
+	void ChangeTxtOfShootingUnlockLock();
+	void UpdateAroundShootingArea(bool isAround);
+
+	bool isDataInitialized = false;
+};
+
+// The board before the range.
+class ShootingUnlockCollider : public Behaviour, public InteractableObjects {
+public:
+	void OnHoverItems() override;
+	void OnInteract() override { ShootingAreaManager::instance->UnlockShootingArea(); }
+	void TurnOffOutline() override {}
+};

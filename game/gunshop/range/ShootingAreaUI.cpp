@@ -1,0 +1,245 @@
+#include "game/gunshop/range/ShootingAreaUI.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/gunshop/range/CompetitionObj.h"
+#include "game/gunshop/range/ShootingAreaManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <cmath>
+
+REGISTER(ShootingAreaUI)
+
+static constexpr double loadingSeconds = 0.6, hitSeconds = 0.18;
+static constexpr int rewardPoints = 30;
+
+static void Teach(const char* step) {
+	GameTutorialManager::instance->OnSubTaskComplete("ShootingChallenge", step, "ShootingArea");
+}
+
+void ShootingAreaUI::OnCreated() {
+	instance = this;
+	FindWidgets(*this);
+}
+
+// ---- the bet
+
+int ShootingAreaUI::Bet() const {
+	return int(betPanelSlider->Value());
+}
+
+void ShootingAreaUI::SetShootingBetPanel(Ref<CompetitionObj> stand, int bet, int least, int most) {
+	competitionObj = stand;
+	betPanelSlider->SetMin(0);
+	betPanelSlider->SetMax(float(most));
+	betPanelSlider->SetMin(float(least));
+	betPanelSlider->Set(float(bet));
+	BetPanelSliderValueUpdate(float(bet));
+	ShowPlain(betPanelSliderMinAmountTxt, Format("${0}", least));
+	ShowPlain(betPanelSliderMaxAmountTxt, Format("${0}", most));
+	betPanel->Activate();
+}
+
+void ShootingAreaUI::BetPanelSliderValueUpdate(float value) {
+	ShowPlain(betPanelAmountTxt, Format("${0}", int(value)));
+}
+
+void ShootingAreaUI::StepBet(int step) {
+	UIController::instance->PlayButtonSound();
+	betPanelSlider->Set(float(Bet() + step));
+	BetPanelSliderValueUpdate(betPanelSlider->Value());
+}
+
+void ShootingAreaUI::BetPanelIncreaseAmountBtnClick() {
+	StepBet(1);
+}
+
+void ShootingAreaUI::BetPanelDecreaseAmountBtnClick() {
+	StepBet(-1);
+}
+
+void ShootingAreaUI::BetPanelOKBtnClicked() {
+	UIController::instance->PlayButtonSound();
+	betPanel->Deactivate();
+	SetWeaponPanel();
+	Teach("BetAmount");
+}
+
+void ShootingAreaUI::LeaveFrom(Ref<SceneObject> panel) {
+	UIController::instance->PlayButtonSound();
+	panel->Deactivate();
+	std::exchange(competitionObj, none)->OnLeaveBtnClick();
+}
+
+void ShootingAreaUI::BetPanelCancelBtnClicked() {
+	LeaveFrom(betPanel);
+}
+
+// ---- the gun
+
+void ShootingAreaUI::SetWeaponPanel() {
+	const Ref<ShootingAreaManager> range = ShootingAreaManager::instance;
+	for (int index = 0; index < int(range->shootingGun.size()); index++) {
+		const Ref<ShootingGun> gun = range->shootingGun[std::size_t(index)];
+		Ref<SceneObject>& button = playerWeaponsDict[index];
+		if (!button) {
+			button = Spawn(playerWeaponPrefab, playerWeaponPrefabContent);
+			button->name = gun->itemName;
+			button->Find<Button>()->value = ToText(index);
+			ShowLocalized(button->Child("name")->Find<Label>(), gun->itemName);
+			button->Child("picture")->Find<Image>()->Show(gun->shootingGunData.shootingGunSprite);
+			ShowPlain(button->Child("price/points")->Find<Label>(), ToText(gun->shootingGunData.pointsRequiredToUnlock));
+		}
+		button->Child("lock")->Activate(!range->IsGunOwned(index));
+		button->Child("price")->Activate(!range->IsGunOwned(index));
+	}
+	OnPlayerWeaponBtnClicked(selectedGunIndex);
+	playerWeaponPanel->Activate();
+}
+
+void ShootingAreaUI::OnPlayerWeaponBtnClicked(int index) {
+	selectedGunIndex = index;
+	for (const auto& [other, button] : playerWeaponsDict)
+		button->Child("chosen")->Activate(other == index);
+}
+
+void ShootingAreaUI::StartBtnClickOnPlayerWeapon() {
+	UIController::instance->PlayButtonSound();
+	playerWeaponPanel->Deactivate();
+	Teach("WeaponSelect");
+	if (PlayerDataManager::instance->playerData->playerCoin < Bet())
+		noCashShootingPanel->Activate();
+	else
+		competitionObj->StartCompetition(selectedGunIndex);
+}
+
+void ShootingAreaUI::PlayerWeaponLeaveBtnClicked() {
+	LeaveFrom(playerWeaponPanel);
+}
+
+// ---- a bet beyond the balance
+
+void ShootingAreaUI::NoCashRVBtnClick() {
+	UIController::instance->PlayButtonSound();
+	noCashShootingPanel->Deactivate();
+	AdsMediationManager::instance->ShowRewardedVideo({this, &ShootingAreaUI::OnAdSuccessForNoCash}, {this, &ShootingAreaUI::OnAdFailedForNoCash});
+}
+
+void ShootingAreaUI::OnAdSuccessForNoCash(std::string) {
+	competitionObj->StartCompetition(selectedGunIndex);
+}
+
+void ShootingAreaUI::OnAdFailedForNoCash(std::string message) {
+	noCashShootingPanel->Activate();
+	UIController::instance->DisplayInstructions(message);
+}
+
+void ShootingAreaUI::CloseBtnOnNoCashShootingPanel() {
+	LeaveFrom(noCashShootingPanel);
+}
+
+// ---- shooting
+
+void ShootingAreaUI::EnableShootingUI(bool enable) {
+	for (const Ref<SceneObject>& part : {firingUIObj, shootingTimerObj, challengeShootingPointObj})
+		part->Activate(enable);
+	ShowPlayerPoint(!enable);
+}
+
+void ShootingAreaUI::FireBtnClick() {
+	if (std::exchange(isInteracting, true))
+		return;
+	CallAfter(loadingSeconds, &ShootingAreaUI::EndCoolDown);
+	competitionObj->OnFireBtnClick();
+}
+
+void ShootingAreaUI::UpdateShotTargetTxt(int current, int target) {
+	ShowPlain(challengeShootingPointTxt, Format("{0}/{1}", current, target));
+}
+
+void ShootingAreaUI::UpdateShootingTimerUI(float remaining) {
+	const int seconds = int(remaining);
+	ShowPlain(shootingTimerTxt, FormatNumber("00", seconds / 60) + ":" + FormatNumber("00", seconds % 60));
+}
+
+void ShootingAreaUI::SetShootingPointInUI(unsigned long long points) {
+	ShowPlain(shootingPointTxt, ToText(points));
+}
+
+void ShootingAreaUI::ShowPlayerPoint(bool show) {
+	shootingPointObj->Activate(show);
+}
+
+void ShootingAreaUI::ShowHit() {
+	hitMark->Activate();
+	CancelCalls(&ShootingAreaUI::HideHit);
+	CallAfter(hitSeconds, &ShootingAreaUI::HideHit);
+}
+
+void ShootingAreaUI::HideHit() {
+	hitMark->Deactivate();
+}
+
+Vec2 ShootingAreaUI::Crosshair() const {
+	return shootingCrosshair->Find<Rect>()->OnScreen();
+}
+
+// ---- won
+
+void ShootingAreaUI::SetChallengeWinPanel() {
+	ShowPlain(challengeBetTxt, ToText(Bet()));
+	ShowPlain(challengeTargetPointTxt, ToText(rewardPoints));
+	challengeWinPanel->Activate();
+	ShootingAreaManager::instance->PlaySound(SoundName{"range_won"});
+}
+
+void ShootingAreaUI::PayReward(int times, const std::string& message) {
+	UIController::instance->Earn(times * Bet());
+	ShootingAreaManager::instance->UpdatePlayerPoint(unsigned(times * rewardPoints));
+	UIController::instance->DisplayInstructions(message);
+	competitionObj->CalculateBetPrice();
+}
+
+void ShootingAreaUI::AcceptRewardBtnClick() {
+	UIController::instance->PlayButtonSound();
+	challengeWinPanel->Deactivate();
+	PayReward(1, "Reward Has been Added");
+}
+
+void ShootingAreaUI::DoubleRewardBtnClick() {
+	UIController::instance->PlayButtonSound();
+	challengeWinPanel->Deactivate();
+	AdsMediationManager::instance->ShowRewardedVideo({this, &ShootingAreaUI::OnAdSuccess}, {this, &ShootingAreaUI::OnAdFailed});
+}
+
+void ShootingAreaUI::OnAdSuccess(std::string) {
+	PayReward(2, "2x Reward Has been Added");
+}
+
+void ShootingAreaUI::OnAdFailed(std::string message) {
+	challengeWinPanel->Activate();
+	UIController::instance->DisplayInstructions(message);
+}
+
+// ---- lost
+
+void ShootingAreaUI::SetChallengeLossPanel() {
+	UIController::instance->Pay(Bet());
+	UIController::instance->DisplayInstructions("Lost The Bet Amount");
+	challengeLosePanel->Activate();
+	ShootingAreaManager::instance->PlaySound(SoundName{"range_lost"});
+}
+
+void ShootingAreaUI::OnLosePanelPlayAgainBtnClick() {
+	UIController::instance->PlayButtonSound();
+	challengeLosePanel->Deactivate();
+	competitionObj->CalculateBetPrice();
+}
+
+void ShootingAreaUI::OnLosePanelLeaveBtnClick() {
+	LeaveFrom(challengeLosePanel);
+}

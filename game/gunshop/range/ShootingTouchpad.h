@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// Aims: the shooting camera turns as far as a finger, a stick or the mouse swipes, and at once.
+class ShootingTouchpad : public Behaviour {
+public:
+	float FIELD(rotationSpeed) = 0.2f; // degrees for each unit of the screen
+	float FIELD(minX) = -90; // to the left
+	float FIELD(maxX) = 90;
+	float FIELD(minY) = -30; // up
+	float FIELD(maxY) = 60;
+
+	void OnEnabled() override;
+	void OnEveryFrame() override;
+
+private:
+	Ref<SceneObject> cameraTransform;
+	float yaw = 0, pitch = 0;
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/business/DeliveryRack.h"
+#include "game/gunshop/shop/GunShopitem.h"
+
+// A box of toys, unpacked: carried to a shelf, where toy after toy flies into its place.
+class GunShopItemDeliveryRack : public DeliveryRack {
+public:
+	ItemSize FIELD(itemSize) = ItemSize::Small;
+	RotationType FIELD(rotationType) = RotationType::None;
+
+protected:
+	void TakeUp() override;
+	void OnUnloaded() override;
+};

@@ -1,0 +1,248 @@
+#include "game/gunshop/shop/GunShopManager.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Arrivals.h"
+#include "game/business/Report.h"
+#include "game/business/UnlockSign.h"
+#include "game/gunshop/counters/GunShopCounterManager.h"
+#include "game/gunshop/shop/GunShopRack.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(GunShopitem)
+REGISTER(GunShopSavableData)
+REGISTER(GunShopManager)
+
+static constexpr const char* saveKey = "_GunShopData";
+static constexpr int mostWishes = 3;
+static constexpr int toysInOneFrame = 10; // while loading
+
+static bool IsLessonDone(const char* area, const char* task = "", const char* step = "") {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	return *task ? tutorial->IsAreaTutorialComplete(area, task, step) : tutorial->IsAreaTutorialComplete(area);
+}
+
+void GunShopManager::OnCreated() {
+	instance = this;
+	slots = PlacedItemSlots(gunShopPlacedItems);
+}
+
+// ---- loaded and saved; it begins each day closed
+
+Routine GunShopManager::InitializeGunShopData() {
+	const Ref<GameController> game = GameController::instance;
+	gunShopSaveableData = PlayServicesManager::instance->FetchData<GunShopSavableData>(saveKey);
+	if (!gunShopSaveableData)
+		gunShopSaveableData = New<GunShopSavableData>();
+	Await(NextFrame());
+
+	const Shared<BusinessRecord> state = New<BusinessRecord>();
+	state->status = gunShopSaveableData->isGunShopPurchased ? BusinessStatus::NotReady : BusinessStatus::NotPurchased;
+	state->dustBinTrashCounter = gunShopSaveableData->isDustBinTrashCleaned ? trashContainer->ChildCount() : 0;
+	state->mopTrashCounter = gunShopSaveableData->isMopTrashCleaned ? dustContainer->ChildCount() : 0;
+	Restore(state);
+	CheckProgress(false);
+	ShowPurchase();
+	if (!gunShopSaveableData->gunShopName.empty())
+		game->UpdateGunShopName(gunShopSaveableData->gunShopName);
+	SetGunShopName(game->gameData->gunShopName);
+
+	for (std::size_t i = 0; i < gunShopSaveableData->placedItems.size(); i++) {
+		const Shared<GunShopitem> item = gunShopSaveableData->placedItems[i];
+		if (item->rackId < 0 || item->rackShelfPlaceId < 0)
+			continue;
+		gunShopItems.push_back(item);
+		IfThere(ShelfOf(*item))->PlaceSavedItemsOnRackShelf(item);
+		if (i % toysInOneFrame == toysInOneFrame - 1)
+			Await(NextFrame());
+	}
+	game->onTutorialInitialization.Subscribe({this, &GunShopManager::OnTutorialInitialization});
+	game->AddSavingAction({this, &GunShopManager::SaveGunShopData});
+	isDataInitialized = true;
+}
+
+void GunShopManager::SaveGunShopData(bool) {
+	if (!isDataInitialized)
+		return;
+	gunShopSaveableData->isDustBinTrashCleaned = IsTrashPicked();
+	gunShopSaveableData->isMopTrashCleaned = IsDustRemoved();
+	PlayServicesManager::instance->AddFileInGameData(saveKey, gunShopSaveableData);
+}
+
+// Whoever had opened the shop before need not be shown again what follows.
+void GunShopManager::OnTutorialInitialization() {
+	if (gunShopSaveableData->openStatus)
+		for (const char* step : {"GunMarketOpened", "GunMarketPanelClose"})
+			GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", step, "Open_GunMarket");
+}
+
+// ---- bought
+
+void GunShopManager::OnStatus() {
+	if (std::exchange(gunShopSaveableData->isGunShopPurchased, true))
+		return;
+	GunShopCounterManager::instance->AddUnlockGunShopCounter(0);
+	ShowPurchase();
+	for (const Ref<SceneObject>& piece : trashContainer->Children())
+		Highlight(piece, true);
+	for (const char* step : {"GS_GotoGunShop", "GS_BuyAction"})
+		GameTutorialManager::instance->OnSubTaskComplete("GunShop_Purchase", step);
+}
+
+void GunShopManager::ShowPurchase() const {
+	doorTrigger->Activate(gunShopSaveableData->isGunShopPurchased);
+	if (gunShopSaveableData->isGunShopPurchased)
+		gunShopReachTriggerObj->Deactivate();
+}
+
+void GunShopManager::SetGunShopName(std::string name) {
+	for (const Ref<Label>& sign : gunShopNameTexts)
+		sign->Show(name);
+	gunShopSaveableData->gunShopName = name;
+}
+
+void GunShopManager::SpawnPlayerInsideTheGunShop() const {
+	Controlsmanager::instance->ChangePlayerPosition(playerInsideShopPosition);
+}
+
+void GunShopManager::PlaySound(const SoundName& sound) const {
+	if (isPlayerInside && !sound.IsEmpty() && SoundController::instance->isSoundOn)
+		gunShopAudioSource->Play(sound.name);
+}
+
+// ---- open
+
+std::string GunShopManager::WhyClosed() const {
+	if (!sign->IsLevelReached())
+		return sign->LevelText();
+	if (!gunShopSaveableData->isGunShopPurchased)
+		return "Purchase Gun Shop First!";
+	if (!AreAllTrashTasksComplete())
+		return "Remove Trash First!";
+	if (gunShopSaveableData->placedItems.empty() && !IsLessonDone("Open_GunMarket", "OpenGunShopComplete", "GunMarketOpened"))
+		return "Purchase Some Gun Market Products First!";
+	return "";
+}
+
+bool GunShopManager::CanOpen() const {
+	const std::string reason = WhyClosed();
+	if (!reason.empty())
+		UIController::instance->DisplayInstructions(reason);
+	return reason.empty();
+}
+
+void GunShopManager::OnOpen(bool open, bool byPlayer) {
+	if (byPlayer)
+		gunShopSaveableData->openStatus = open;
+}
+
+std::string GunShopManager::ReadyLine() const {
+	if (!IsLessonDone("ServeBuyItemCustomerAtGunShop"))
+		return "";
+	if (gunShopRacks.empty())
+		return "Place Rack In Gun Shop";
+	if (gunShopItems.empty())
+		return "Place Items In The Rack For Customer";
+	return record->openStatus ? "Serve Customers At The Counter" : "Open Gun Shop From PC To Serve The Customers";
+}
+
+void GunShopManager::OpenGameStore() const {
+	const int furniture = int(CategoryName::Furniture);
+	if (slots.FirstEmpty())
+		UIController::instance->OpenGameStorePanel(1, furniture, 1);
+	else if (record->openStatus)
+		UIController::instance->OpenGameStorePanel(1, furniture, 0);
+	else
+		UIController::instance->OpenGameStorePanel(0, -1, -1);
+}
+
+// ---- racks
+
+void GunShopManager::OnRackPlaced(Ref<GunShopRack> rack) {
+	int highest = -1;
+	for (const Ref<GunShopRack>& other : gunShopRacks)
+		highest = std::max(highest, other->Id());
+	if (rack->Id() < 0)
+		rack->itemsSavingProps->itemUniqueId = highest + 1;
+	gunShopRacks.push_back(rack);
+	slots.Add(rack->mainCat, rack->SubCatId, rack->itemId);
+}
+
+Ref<GunShopRack> GunShopManager::GetRack(int rackId) const {
+	for (const Ref<GunShopRack>& rack : gunShopRacks)
+		if (rack->Id() == rackId)
+			return rack;
+	return none;
+}
+
+Ref<GunShopRackShelf> GunShopManager::ShelfOf(const GunShopitem& item) const {
+	const Ref<GunShopRack> rack = GetRack(item.rackId);
+	return rack && item.rackShelfId >= 0 && item.rackShelfId < int(rack->shelves.size()) ? rack->shelves[std::size_t(item.rackShelfId)] : none;
+}
+
+Ref<SceneObject> GunShopManager::GetRackById(const std::vector<std::string>& ids) const {
+	ItemKey key;
+	if (ids.size() < 3 || !ReadItemKey(ids, key))
+		return none;
+	for (const Ref<GunShopRack>& rack : gunShopRacks)
+		if (rack->itemsSavingProps->Key() == key) {
+			Highlight(rack->Object(), true);
+			return rack->Object();
+		}
+	return none;
+}
+
+void GunShopManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
+	if (const Ref<SceneObject> rack = kind == "GunShopRack" ? GetRackById(ids) : none)
+		target = rack;
+}
+
+// ---- toys
+
+Ref<SceneObject> GunShopManager::SpawnToy(const GunShopitem& item) {
+	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(item.Key());
+	const Ref<ISingleItemPrefabProvider> toy = entry ? entry->Find<ISingleItemPrefabProvider>() : none;
+	if (toy && toy->GetSingleItemPrefab())
+		return Spawn(toy->GetSingleItemPrefab());
+	LogError("There is no toy {0}", ToText(item.Key()));
+	return none;
+}
+
+void GunShopManager::OnAddItem(Shared<GunShopitem> item) {
+	gunShopSaveableData->placedItems.push_back(item);
+	gunShopItems.push_back(item);
+}
+
+std::vector<Shared<GunShopitem>> GunShopManager::CreateCustomersWishList() {
+	std::vector<Shared<GunShopitem>> wishes;
+	for (int count = RandomInt(1, mostWishes + 1); count > 0 && !gunShopItems.empty(); count--) {
+		const auto chosen = gunShopItems.begin() + RandomInt(0, int(gunShopItems.size()));
+		wishes.push_back(*chosen);
+		gunShopItems.erase(chosen);
+	}
+	return wishes;
+}
+
+void GunShopManager::RemoveItemsFromStore(const std::vector<Shared<GunShopitem>>& items) {
+	for (const Shared<GunShopitem>& item : items) {
+		IfThere(ShelfOf(*item))->RemoveItemFromRack(*item);
+		std::erase(gunShopSaveableData->placedItems, item);
+	}
+	if (gunShopSaveableData->placedItems.empty())
+		UIController::instance->DisplayInstructions("Gun Shop Item Finished. Order more to get customers!");
+}
+
+void GunShopManager::OnCustomerServeAtGunShopCounter() {
+	Report(Format("GunShopCusSrvd_{0}", ++gunShopSaveableData->customerServedCountAtGunShop));
+}

@@ -1,0 +1,52 @@
+#include "game/gunshop/shop/GunShopRack.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "game/gunshop/shop/GunShopItemDeliveryRack.h"
+#include "game/gunshop/shop/GunShopManager.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(GunShopRack)
+
+static bool AreHandsFree() {
+	const Ref<GameController> game = GameController::instance;
+	return !game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley();
+}
+
+int GunShopRack::Id() const {
+	return itemsSavingProps->itemUniqueId;
+}
+
+bool GunShopRack::IsStanding() const {
+	return !isObjectInteracting && itemsSavingProps->isPlacedRight;
+}
+
+void GunShopRack::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<ItemPickandPlace> held = Held();
+	if (AreHandsFree()) {
+		screen->OfferTap(Object(), "Tap to Reposition Rack");
+	} else if (held && held.As<GunShopItemDeliveryRack>() && IsStanding()) {
+		screen->DisplayHoverObjectName("Tap to Place Item In Rack", true, int(HoverInstructionType::Warning));
+		Highlight(Object(), true);
+	} else {
+		screen->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
+	}
+}
+
+// It can't be sold: what stands on it would be lost.
+void GunShopRack::OnInteract() {
+	if (AreHandsFree())
+		TakeUp();
+}
+
+void GunShopRack::OnJoin() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const bool isNew = Id() < 0;
+	GunShopManager::instance->OnRackPlaced(this);
+	if (isNew)
+		tutorial->SetSubTaskToComplete("GunShop_ItemPlace", "GSPlace_" + ToText(itemsSavingProps->Key()), true);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/business/BusinessFurniture.h"
+#include "game/gunshop/shop/GunShopRackShelf.h"
+
+// A display rack: bought, set up anywhere and moved with all that stands on its shelves.
+class GunShopRack : public BusinessFurniture {
+public:
+	std::vector<Ref<GunShopRackShelf>> FIELD(shelves);
+	Ref<SceneObject> FIELD(rackCustomerPoint); // where a customer stands to take something
+
+	int Id() const; // -1 until it stands for the first time
+	bool IsStanding() const; // not on its way to another place
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+
+protected:
+	void OnJoin() override;
+};

@@ -1,0 +1,158 @@
+#include "game/gunshop/shop/GunShopRackShelf.h"
+
+#include "engine/core/Register.h"
+#include "game/gunshop/shop/GunShopItemDeliveryRack.h"
+#include "game/gunshop/shop/GunShopManager.h"
+#include "game/gunshop/shop/GunShopRack.h"
+#include "game/gunshop/shop/PriceTagOnRackShelf.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(GunShopRackShelf)
+
+void GunShopRackShelf::OnCreated() {
+	for (ItemPlacerContainer& container : itemPlacerContainers)
+		for (const Ref<SceneObject>& point : container.itemsContainer->Children())
+			container.itemPlacers.push_back({point, none, none});
+}
+
+Ref<GunShopRack> GunShopRackShelf::Rack() const {
+	return Object()->FindAbove<GunShopRack>();
+}
+
+int GunShopRackShelf::Index() const {
+	const std::vector<Ref<GunShopRackShelf>>& shelves = Rack()->shelves;
+	int index = 0;
+	while (shelves.at(std::size_t(index)).Get() != this)
+		index++;
+	return index;
+}
+
+// ---- looked at, tapped
+
+void GunShopRackShelf::OnHoverItems() {
+	Rack()->OnHoverItems();
+}
+
+void GunShopRackShelf::TurnOffOutline() {
+	Rack()->TurnOffOutline();
+}
+
+void GunShopRackShelf::OnInteract() {
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	if (!held) {
+		Rack()->OnInteract();
+		return;
+	}
+	const Ref<GunShopItemDeliveryRack> delivery = held->Find<GunShopItemDeliveryRack>();
+	if (delivery && delivery->isPlacingProducts)
+		return;
+	const std::string reason = delivery ? WhyNot(*delivery) : "Can Not Place This Item In Rack";
+	if (reason.empty())
+		delivery->Unload(this);
+	else
+		UIController::instance->DisplayInstructions(reason);
+}
+
+std::string GunShopRackShelf::WhyNot(const GunShopItemDeliveryRack& delivery) {
+	const Shared<GunShopitem> first = FirstItem();
+	const ItemPlacerContainer* const container = ContainerOf(int(delivery.itemSize));
+	const bool fits = container && std::count(container->placeableSubCats.begin(), container->placeableSubCats.end(), delivery.SubCatId) > 0;
+	if (!Rack()->IsStanding())
+		return "Can not place item on this rack shelf";
+	if (first && !(first->Key() == delivery.itemsSavingProps->Key()))
+		return "First empty the rack shelf";
+	return fits ? "" : "Can not place item on this rack shelf";
+}
+
+// ---- what stands on it
+
+ItemPlacerContainer* GunShopRackShelf::ContainerOf(int size) {
+	for (ItemPlacerContainer& container : itemPlacerContainers)
+		if (int(container.size) == size)
+			return &container;
+	return nullptr;
+}
+
+GunShopRackItemPlacers* GunShopRackShelf::PlaceOf(const GunShopitem& item) {
+	ItemPlacerContainer* const container = ContainerOf(item.shelfSizeId);
+	return container && item.rackShelfPlaceId >= 0 && item.rackShelfPlaceId < int(container->itemPlacers.size()) ? &container->itemPlacers[std::size_t(item.rackShelfPlaceId)] : nullptr;
+}
+
+Shared<GunShopitem> GunShopRackShelf::FirstItem() const {
+	for (const ItemPlacerContainer& container : itemPlacerContainers)
+		for (const GunShopRackItemPlacers& place : container.itemPlacers)
+			if (place.placedItemProps)
+				return place.placedItemProps;
+	return none;
+}
+
+void GunShopRackShelf::Put(GunShopRackItemPlacers& place, Shared<GunShopitem> item, Ref<SceneObject> toy) {
+	if (!FirstItem())
+		priceTagOnRackShelf->Show(*item);
+	place.placedItemProps = item;
+	place.placedItemRef = toy;
+}
+
+// From a delivery. It costs as much as those that stand there already.
+Ref<SceneObject> GunShopRackShelf::TakePiece(Ref<SceneObject> piece) {
+	const Ref<GunShopItemDeliveryRack> delivery = piece->FindAbove<GunShopItemDeliveryRack>();
+	const ItemKey key = delivery->itemsSavingProps->Key();
+	std::vector<GunShopRackItemPlacers>& places = ContainerOf(int(delivery->itemSize))->itemPlacers;
+	const auto free = std::find_if(places.begin(), places.end(), [](const GunShopRackItemPlacers& place) { return !place.placedItemProps; });
+	if (free == places.end())
+		return none;
+
+	const Shared<GunShopitem> first = FirstItem(), item = New<GunShopitem>();
+	item->catId = int(key.category);
+	item->subCatId = key.subCategory;
+	item->itemId = key.item;
+	item->rackId = Rack()->Id();
+	item->rackShelfId = Index();
+	item->shelfSizeId = int(delivery->itemSize);
+	item->rackShelfPlaceId = int(free - places.begin());
+	item->rotationStatus = int(delivery->rotationType);
+	item->sellingPrice = first ? first->sellingPrice : float(GameManager::instance->GetItem(key)->buyPrice);
+	Put(*free, item, piece);
+	GunShopManager::instance->OnAddItem(item);
+	return free->itemPlacerPoint;
+}
+
+void GunShopRackShelf::PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item) {
+	GunShopRackItemPlacers* const place = PlaceOf(*item);
+	if (place && !place->placedItemProps)
+		if (const Ref<SceneObject> toy = GunShopManager::SpawnToy(*item)) {
+			toy->PutUnder(place->itemPlacerPoint, KeepPose::UnderParent);
+			Put(*place, item, toy);
+		}
+}
+
+void GunShopRackShelf::TakeAway(const GunShopitem& item) {
+	if (const GunShopRackItemPlacers* const place = PlaceOf(item))
+		IfThere(place->placedItemRef)->Deactivate();
+}
+
+void GunShopRackShelf::RemoveItemFromRack(const GunShopitem& item) {
+	GunShopRackItemPlacers* const place = PlaceOf(item);
+	if (!place || place->placedItemProps.GetRecord() != &item)
+		return;
+	Destroy(place->placedItemRef);
+	*place = {place->itemPlacerPoint, none, none};
+	if (!FirstItem())
+		priceTagOnRackShelf->Hide();
+}
+
+// ---- what it costs
+
+void GunShopRackShelf::UpdatePriceOnRackShelf(int price) {
+	for (const ItemPlacerContainer& container : itemPlacerContainers)
+		for (const GunShopRackItemPlacers& place : container.itemPlacers)
+			if (place.placedItemProps)
+				place.placedItemProps->sellingPrice = float(price);
+	priceTagOnRackShelf->SetSellingPrice(price);
+}

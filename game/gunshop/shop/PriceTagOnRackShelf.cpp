@@ -1,0 +1,71 @@
+#include "game/gunshop/shop/PriceTagOnRackShelf.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/gunshop/shop/GunShopManager.h"
+#include "game/gunshop/shop/GunShopRackShelf.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(PriceTagOnRackShelf)
+
+static bool AreHandsFree() {
+	const Ref<GameController> game = GameController::instance;
+	return !game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley();
+}
+
+void PriceTagOnRackShelf::Show(const GunShopitem& item) {
+	itemImg->Show(GameManager::instance->GetItem(item.Key())->itemSprite);
+	ShowPlain(sellingPriceTxt, "$" + ToText(item.sellingPrice));
+	Object()->Activate();
+}
+
+void PriceTagOnRackShelf::Hide() {
+	Object()->Deactivate();
+	TurnOffOutline();
+}
+
+// ---- looked at, tapped
+
+void PriceTagOnRackShelf::OnHoverItems() {
+	if (AreHandsFree() && !UIController::instance->changeRackPriceHoverPanel->IsActive())
+		UIController::instance->OfferTap(Object(), "Tap to Change Selling Price");
+}
+
+void PriceTagOnRackShelf::OnInteract() {
+	const Shared<GunShopitem> item = Object()->FindAbove<GunShopRackShelf>()->FirstItem();
+	if (!AreHandsFree() || !item)
+		return;
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), false);
+	GunShopManager::instance->currentlyHoverPriceTagOnRack = this;
+	UIController::instance->SetDataOnChangeRackPricePanel(item);
+}
+
+void PriceTagOnRackShelf::TurnOffOutline() {
+	Highlight(Object(), false);
+	Ref<PriceTagOnRackShelf>& open = GunShopManager::instance->currentlyHoverPriceTagOnRack;
+	if (open != this)
+		return;
+	open = none;
+	UIController::instance->ShowPriceTagPanel(false);
+}
+
+// ---- another price
+
+void PriceTagOnRackShelf::SetChangePrice(int price) {
+	GunShopManager::instance->currentlyHoverPriceTagOnRack = none;
+	const Ref<GunShopRackShelf> shelf = Object()->FindAbove<GunShopRackShelf>();
+	if (price <= 0 || !shelf->FirstItem() || int(shelf->FirstItem()->sellingPrice) == price)
+		return;
+	shelf->UpdatePriceOnRackShelf(price);
+	SoundController::instance->OnPlayInteractionSound(priceSound);
+}
+
+void PriceTagOnRackShelf::SetSellingPrice(int price) {
+	ShowPlain(sellingPriceTxt, "$" + FormatNumber("0.00", price));
+}

@@ -1,0 +1,39 @@
+#include "Hands.h"
+
+#include "engine/ui/Widgets.h"
+#include "game/business/Shopper.h"
+#include "game/business/Till.h"
+#include "game/ui/UIController.h"
+
+constexpr float waitForCustomer = 90, waitForHand = 10;
+
+// Reads what the till shows, and touches what any player would.
+void Hands::Serve(bool isWrongFirst) {
+	const Ref<Till> till = CounterCamera::ofPlayer ? CounterCamera::ofPlayer->Object()->FindAbove<Till>() : none;
+	if (!till)
+		throw Failure("to serve a customer", "the player stands behind no till");
+	if (!game.RunUntil([&] { return !till->customerItemsList.empty(); }, waitForCustomer))
+		throw Failure("a customer with something to pay", "nobody came");
+	const Ref<Shopper> customer = till->customer;
+	while (!till->customerItemsList.empty())
+		TapThing([&] { return till->customerItemsList.at(0); }, "what lies on the counter");
+
+	if (!game.RunUntil([&] { return till->cashCounterState == CashCounter::PaymentMode; }, waitForHand))
+		throw Failure("a customer who pays", "nothing is held out");
+	game.Run(1.5f); // the arm comes
+	const bool isCard = customer->paymentCard->IsActive();
+	TapThing([&] { return isCard ? customer->paymentCard : customer->paymentCash; }, isCard ? "the card" : "the money");
+	if (!game.RunUntil([&] { return bool(till->GetExpectedButtonToInteract()); }, 1))
+		throw Failure("a panel for the payment", "there is none");
+
+	const Ref<UIController> screen = UIController::instance;
+	const auto touch = [&](Ref<SceneObject> button) { Tap(button->Find<Rect>()->OnScreen()); };
+	if (isWrongFirst)
+		touch(isCard ? screen->GetCardBtnByIndex(11) : screen->GetCashBtnByIndex(10));
+	if (till->customer != customer)
+		throw Failure("a wrong sum to be refused", "it was taken");
+	for (int presses = 0; presses < 40 && till->customer == customer; presses++)
+		touch(till->GetExpectedButtonToInteract());
+	if (till->customer == customer)
+		throw Failure("the right sum to be taken", "it wasn't");
+}
