@@ -1,13 +1,27 @@
 #pragma once
-#include "engine/core/Behaviour.h"
+#include "engine/physics/Collider.h"
 #include "game/player/items/ObjectRelavance.h"
 
 enum class AreaType { Trolley, StorageRoom, Pen, CustomerMarket };
 
-// A space that belongs to something: a pen, the market, the trolley's bed. Items notice which one they are in.
-class TriggerArea : public Behaviour {
+// A space that belongs to something: a pen, the market, the trolley's bed. Items notice which one they are in, and its
+// owner hears when the player walks in and out.
+class TriggerArea : public Behaviour, public TriggerListener {
 public:
-	AreaType FIELD(triggerAreaType) = AreaType::Pen;
+	float FIELD(interiorCamFarVal) = 0; // how far one sees there; 0: as everywhere
 	int FIELD(areaId) = 0;
+	AreaType FIELD(triggerAreaType) = AreaType::Pen;
 	ObjectRelavance FIELD(relatedTo) = ObjectRelavance::Pen;
+
+	bool isTriggerExit = false, isPlayerInside = false;
+
+	void OnTriggerBegin(Ref<Collider> other) override;
+	void OnTriggerStay(Ref<Collider> other) override;
+	void OnTriggerEnd(Ref<Collider> other) override;
+
+protected:
+	virtual void UpdateAround(bool /*isInside*/) {} // tells the owner
+
+private:
+	void Pass(bool isEntering);
 };

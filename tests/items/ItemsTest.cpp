@@ -1,4 +1,5 @@
 #include "engine/physics/RigidBody.h"
+#include "engine/render/Model.h"
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/ToolsManager.h"
@@ -18,6 +19,11 @@ protected:
 		world.emplace(PROJECT "/content");
 		SeedRandom(1);
 		farm.emplace(*world);
+		// Tanks as far as these tests go: what is sold stands in its own places.
+		const Ref<SceneObject> thing = Template("items/Thing");
+		thing->Add<Model>()->model.name = "feedTank";
+		for (const int kind : {0, 1})
+			GameManager::instance->GetItem(CategoryName::Furniture, kind, 0)->itemPrefab = thing;
 		const Ref<SceneObject> ground = NewObject("Yard");
 		ground->tag = "Ground";
 		ground->SetPosition({yard, -0.5f, yard});

@@ -15,7 +15,7 @@
 
 enum Finger { Forefinger, LeftThumb, RightThumb };
 
-constexpr float patience = 5;   // seconds that a control may take to come
+constexpr float patience = 10;  // seconds that a control may take to come
 constexpr float pathAge = 0.5f; // seconds until the way is looked for again
 constexpr float stuckTime = 1.2f, stuckWay = 0.25f;
 

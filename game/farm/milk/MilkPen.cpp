@@ -15,6 +15,7 @@ REGISTER(MilkPen)
 static constexpr const char* guide = "Farm_CowPenGuide";
 
 void MilkPen::OnCreated() {
+	AnimalPen::OnCreated();
 	milkingStations = Object()->FindAllBelow<MilkingStationData>();
 	for (std::size_t i = 0; i < milkingStations.size(); i++) {
 		const Ref<MilkingStationData> station = milkingStations[i];

@@ -1,6 +1,7 @@
 #include "game/farm/pens/AnimalPen.h"
 
 #include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/eggs/PoultryWorkerManager.h"
@@ -33,6 +34,14 @@ static void AddOnce(std::vector<T>& list, const T& value) {
 
 // ---- start-up
 
+void AnimalPen::OnCreated() {
+	PenZone::OnCreated();
+	for (std::size_t i = 0; i < slots.size(); i++) {
+		slots[i]->slotId = int(i);
+		slots[i]->owningPen = this;
+	}
+}
+
 void AnimalPen::InitializeList() {
 	for (std::vector<int>* ids : {&penCoopIds, &penFeedIds, &penWaterTankIds, &penAnimalIds})
 		ids->clear();
@@ -43,9 +52,12 @@ void AnimalPen::OnLoadTypeSpecificData() {
 	OnLoadAnimalPenData();
 }
 
-void AnimalPen::OnAfterBaseInitialized() { IfThere(PoultryWorkerManager::instance)->UpdatePenEmployeeState(penID); }
+void AnimalPen::OnAfterBaseInitialized() {
+	ShowFullness();
+	IfThere(PoultryWorkerManager::instance)->UpdatePenEmployeeState(penID);
+}
 
-void AnimalPen::OnAfterUnlock() { IfThere(PoultryWorkerManager::instance)->UpdatePenEmployeeState(penID); }
+void AnimalPen::OnAfterUnlock() { OnAfterBaseInitialized(); }
 
 // ---- walk points
 
@@ -94,14 +106,16 @@ bool AnimalPen::HasAnimal(int animalUniqueId) const {
 bool AnimalPen::AddAnimalToPen(int animalUniqueId) {
 	if (HasAnimal(animalUniqueId))
 		return true;
-	if (int(penAnimalIds.size()) >= maxAnimals)
+	if (int(penAnimalIds.size()) >= maxAnimals || !AnimalManager::instance->GetAnimal(animalUniqueId))
 		return false;
 	penAnimalIds.push_back(animalUniqueId);
+	ShowFullness();
 	return true;
 }
 
 void AnimalPen::RemoveAnimalFromPen(int animalUniqueId) {
 	std::erase(penAnimalIds, animalUniqueId);
+	ShowFullness();
 }
 
 std::vector<Ref<SceneObject>> AnimalPen::GetAnimalsInPen() const {
@@ -110,6 +124,13 @@ std::vector<Ref<SceneObject>> AnimalPen::GetAnimalsInPen() const {
 		if (const Ref<SceneObject> animal = AnimalManager::instance->GetAnimal(id))
 			animals.push_back(animal);
 	return animals;
+}
+
+void AnimalPen::ShowFullness() {
+	if (!board)
+		return;
+	board->Activate(unlocked);
+	board->FindBelow<Label>()->Show(Format("{0}/{1}", penAnimalIds.size(), maxAnimals));
 }
 
 // ---- coops and tanks in its slots

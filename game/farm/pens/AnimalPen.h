@@ -18,8 +18,11 @@ public:
 	std::vector<Shared<WalkPoint>> FIELD(walkPoints);
 	std::vector<Ref<PenPlacementSlot>> FIELD(slots);
 
+	Ref<SceneObject> FIELD(board); // at the gate, once it is bought: how many animals live here
+
 	std::vector<int> penCoopIds, penFeedIds, penWaterTankIds, penAnimalIds;
 
+	void OnCreated() override;
 	void InitializeList() override;
 	void OnLoadTypeSpecificData() override;
 	void OnAfterBaseInitialized() override;
@@ -73,6 +76,7 @@ public:
 
 private:
 	void LoadPenSlotData();
+	void ShowFullness();
 	std::vector<int>& IdsOf(PenSlotType type);
 	bool IsFreeFor(PenSlotType type, Ref<PenPlacementSlot> slot) const;
 	void TakeIn(Ref<PenFurniture> furniture, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> record);

@@ -8,12 +8,12 @@ enum class PenSlotType { Coop, Feed, Water };
 // One place in a pen where a coop or a tank may stand.
 class PenPlacementSlot : public Behaviour {
 public:
-	int FIELD(slotId) = 0; // its place in the pen's list
 	PenSlotType FIELD(slotType) = PenSlotType::Coop;
 	Ref<SceneObject> FIELD(slotPosition);
 	Ref<SceneObject> FIELD(highlightIndicator); // shown while furniture for it is carried
-	Ref<AnimalPen> FIELD(owningPen);
 
+	int slotId = 0; // its place in the pen's list
+	Ref<AnimalPen> owningPen;
 	bool isOccupied = false;
 	Ref<SceneObject> placedObject;
 	int placedObjectUniqueId = -1;

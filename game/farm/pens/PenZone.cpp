@@ -2,24 +2,25 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
-#include "engine/ui/Widgets.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/player/world/DoorOpen.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
-#include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
 REGISTER(PenZone)
 
-static constexpr float popupSeconds = 2;
 static constexpr int firstPenXP = 25, penXP = 10, cleaningXP = 16;
 
 static const std::string cleaningLesson = "Pen1_Cleaning", purchase = "P1_Purchase";
 
 // ---- start-up
+
+void PenZone::OnCreated() {
+	lock->tooEarlyEvent = Format("PenUnlkLev{0}", penID);
+	lock->noMoneyEvent = Format("NoCshPen{0}", penID);
+	lock->unlockedEvent = Format("PenUnlocked{0}", penID);
+	lock->onChange.Subscribe({this, &PenZone::OnLockChanged});
+}
 
 Routine PenZone::InitializePenZoneData(Shared<PenZoneSaveData> record) {
 	penZoneSavedData = record;
@@ -39,96 +40,43 @@ void PenZone::LoadSavePenData() {
 	OnLoadTypeSpecificData();
 }
 
-// ---- the board at the gate
-
-static int PlayerLevel() {
-	return PlayerDataManager::instance->playerData->playerLevel;
-}
+// ---- the board at the gate, which sells it
 
 void PenZone::CheckLockObj() {
 	const Shared<PenZoneSaveData> record = PensManager::instance->GetPenSaveData(penID);
 	unlocked = record && record->isUnlocked;
-	IfThere(lockObject)->Activate(!unlocked);
+	lock->Restore(unlocked, record ? record->rvWatchedToUnlockPen : 0);
 	if (unlocked) {
-		IfThere(doorScript)->isLock = false;
+		doorScript->isLock = false;
 		IfThere(doorTrigger)->Activate();
-		return;
 	}
-	const Ref<UIController> screen = UIController::instance;
-	const bool isReached = PlayerLevel() >= unlockLevel;
-	for (const Ref<Image>& image : lockBtnImgs)
-		image->Show(isReached ? screen->unPurchase3dBtnImg : screen->lock3dBtnImg);
-	for (const Ref<Label>& label : lockPriceTexts) {
-		label->colour = isReached ? screen->unPurchasedBtnTxtClr : screen->lock3dBtnTxtClr;
-		ShowLocalized(label, isReached ? ToText(penPrice) : Format("Level {0}", unlockLevel));
-	}
-	UpdateTextOnRVLock();
 }
 
-void PenZone::UpdateTextOnRVLock() {
-	const Shared<PenZoneSaveData> record = PensManager::instance->GetPenSaveData(penID);
-	for (const Ref<SceneObject>& button : rvLockBtnImgs)
-		button->Activate(PlayerLevel() >= unlockLevel);
-	for (const Ref<Label>& label : rvWatchedLockTexts)
-		ShowPlain(label, Format("{0}/{1}", record ? record->rvWatchedToUnlockPen : 0, rvNeedToWatchToUnlockPen));
-}
+bool PenZone::CanUnlockPen() { return lock->MayBuy(); }
+bool PenZone::UnlockPen() { return lock->Buy(); }
+void PenZone::OnRVWatchSuccessToUnlockPen() { lock->OnAdWatched(); }
 
-// ---- buying it
-
-bool PenZone::UnlockPen() {
-	const Shared<PenZoneSaveData> record = PensManager::instance->GetPenSaveData(penID);
-	if (record && record->isUnlocked)
-		return false;
-	const Ref<UIController> screen = UIController::instance;
-	if (PlayerLevel() < unlockLevel) {
-		GameManager::instance->CallFireBase(Format("PenUnlkLev{0}", penID));
-		screen->EnablePopupNotification(Format("Pen Will Unlock At Level {0}", unlockLevel), popupSeconds);
-		return false;
-	}
-	if (PlayerDataManager::instance->playerData->playerCoin < penPrice) {
-		GameManager::instance->CallFireBase(Format("NoCshPen{0}", penID));
-		screen->EnableNoCashPanel();
-		return false;
-	}
-	screen->Pay(penPrice);
-	CompleteUnlock(RecordForUnlocking());
-	HandlePenUnlockTutorialAndXP();
-	return true;
-}
-
-void PenZone::OnRVWatchSuccessToUnlockPen() {
-	const Shared<PenZoneSaveData> record = RecordForUnlocking();
-	if (record->isUnlocked)
-		return;
-	if (++record->rvWatchedToUnlockPen < rvNeedToWatchToUnlockPen) {
-		UpdateTextOnRVLock();
-		return;
-	}
-	CompleteUnlock(record);
-	HandlePenUnlockTutorialAndXP();
-}
-
-Shared<PenZoneSaveData> PenZone::RecordForUnlocking() {
+void PenZone::OnLockChanged() {
 	const Ref<PensManager> pens = PensManager::instance;
-	if (const Shared<PenZoneSaveData> known = pens->GetPenSaveData(penID))
-		return known;
-	const Shared<PenZoneSaveData> record = New<PenZoneSaveData>();
-	record->penId = penID;
-	pens->pensSaveableData->pensData.push_back(record);
-	return record;
+	penZoneSavedData = pens->GetPenSaveData(penID);
+	if (!penZoneSavedData) {
+		penZoneSavedData = New<PenZoneSaveData>();
+		penZoneSavedData->penId = penID;
+		pens->pensSaveableData->pensData.push_back(penZoneSavedData);
+	}
+	penZoneSavedData->rvWatchedToUnlockPen = lock->isUnlocked ? 0 : lock->adsWatched;
+	if (lock->isUnlocked)
+		CompleteUnlock();
 }
 
-void PenZone::CompleteUnlock(Shared<PenZoneSaveData> record) {
-	record->rvWatchedToUnlockPen = 0;
-	record->isUnlocked = true;
-	penZoneSavedData = record;
+void PenZone::CompleteUnlock() {
+	penZoneSavedData->isUnlocked = true;
 	totalDustBinTrash = initialTrashContainer->ChildCount();
-	UIController::instance->DisplayInstructions("Pen Unlocked!");
-	GameManager::instance->CallFireBase(Format("PenUnlocked{0}", penID));
 	CheckLockObj();
 	InitializeList();
 	UpdateGameProgressBar(true);
 	OnAfterUnlock();
+	HandlePenUnlockTutorialAndXP();
 }
 
 // The first pen is bought in a lesson, which may have been completed without buying.

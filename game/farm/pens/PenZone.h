@@ -1,10 +1,8 @@
 #pragma once
-#include "engine/core/Behaviour.h"
+#include "game/business/UnlockSign.h"
 #include "game/farm/pens/PenZoneSaveData.h"
+#include "game/player/world/DoorOpen.h"
 
-class DoorOpen;
-class Image;
-class Label;
 
 enum class PenType { Generic, EggPen, IncubationPen, BreedingPen, MilkPen, Nursery, Crop };
 
@@ -14,14 +12,7 @@ public:
 	int FIELD(penID) = 0; // its place in PensManager's list
 	PenType FIELD(penType) = PenType::Generic;
 	Ref<SceneObject> FIELD(initialTrashContainer);
-	int FIELD(penPrice) = 0;
-	int FIELD(unlockLevel) = 1;
-	int FIELD(rvNeedToWatchToUnlockPen) = 1;
-	Ref<SceneObject> FIELD(lockObject); // the board and the barrier
-	std::vector<Ref<Image>> FIELD(lockBtnImgs);
-	std::vector<Ref<Label>> FIELD(lockPriceTexts);
-	std::vector<Ref<SceneObject>> FIELD(rvLockBtnImgs);
-	std::vector<Ref<Label>> FIELD(rvWatchedLockTexts);
+	Ref<UnlockSign> FIELD(lock); // sells it, and bars the way until then
 	Ref<SceneObject> FIELD(doorTrigger);
 	Ref<DoorOpen> FIELD(doorScript);
 
@@ -29,6 +20,7 @@ public:
 	bool unlocked = false, isGameStarted = false;
 	Shared<PenZoneSaveData> penZoneSavedData; // none until the pen has a record
 
+	void OnCreated() override;
 	virtual Routine InitializePenZoneData(Shared<PenZoneSaveData> record);
 	virtual void LoadSavePenData();
 	virtual void InitializeList() {}
@@ -41,8 +33,8 @@ public:
 	// ---- buying it
 
 	void CheckLockObj();
-	void UpdateTextOnRVLock();
-	bool UnlockPen(); // tells the player why not
+	bool CanUnlockPen(); // these two tell the player why not
+	bool UnlockPen();
 	void OnRVWatchSuccessToUnlockPen();
 
 	// ---- its trash
@@ -64,7 +56,7 @@ public:
 	PenType GetPenType() const { return penType; }
 
 private:
-	Shared<PenZoneSaveData> RecordForUnlocking();
-	void CompleteUnlock(Shared<PenZoneSaveData> record);
+	void OnLockChanged();
+	void CompleteUnlock();
 	void HandlePenUnlockTutorialAndXP();
 };

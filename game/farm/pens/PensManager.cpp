@@ -50,16 +50,8 @@ void PensManager::CheckPen1PointerCanEnable() {
 
 // ---- buying
 
-bool PensManager::CanUnlockPen(int penId) {
-	if (penId == 0 || GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop"))
-		return true;
-	UIController::instance->DisplayInstructions("Follow tutorial instructions first.");
-	return false;
-}
-
-bool PensManager::UnlockPen(int penId) {
-	return CanUnlockPen(penId) && allPens.at(penId)->UnlockPen();
-}
+bool PensManager::CanUnlockPen(int penId) { return allPens.at(penId)->CanUnlockPen(); }
+bool PensManager::UnlockPen(int penId) { return allPens.at(penId)->UnlockPen(); }
 
 Shared<PenZoneSaveData> PensManager::GetPenSaveData(int penId) const {
 	if (pensSaveableData)

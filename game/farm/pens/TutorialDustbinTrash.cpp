@@ -1,0 +1,81 @@
+#include "game/farm/pens/TutorialDustbinTrash.h"
+
+#include "engine/core/Register.h"
+#include "engine/core/Tween.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Effects.h"
+#include "game/farm/pens/PenZone.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(TutorialDustbinTrash)
+
+static constexpr const char *lesson = "Pen1_Cleaning", *task = "P1_TrashPick";
+static constexpr float shrinkSeconds = 0.5f, shrunkScale = 0.1f;
+
+int TutorialDustbinTrash::PenId() const {
+	return Object()->FindAbove<PenZone>()->penID;
+}
+
+void TutorialDustbinTrash::OnHoverItems() {
+	const Ref<GameController> game = GameController::instance;
+	if (game->currentPicketItem)
+		return;
+	Highlight(Object(), true);
+	if (game->currentPickedTool)
+		return;
+	UIController::instance->DisplayHoverObjectName("Tap To Remove Trash!", true, int(HoverInstructionType::General));
+	UIController::instance->OnChangeInteraction(int(InteractType::Trash), true);
+
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (IsInFirstPen() && !tutorial->IsAreaTutorialComplete(lesson, task, "P1_Trash_S2")) {
+		Controlsmanager::instance->StopMovementAndRotation();
+		tutorial->OnSubTaskComplete(task, "P1_Trash_S2", lesson);
+	}
+}
+
+void TutorialDustbinTrash::TurnOffOutline() {
+	Highlight(Object(), false);
+	UIController::instance->ChangeInteractBtnImg(int(InteractType::Pick));
+}
+
+void TutorialDustbinTrash::OnInteract() {
+	const Ref<UIController> screen = UIController::instance;
+	if (GameController::instance->currentPicketItem) {
+		screen->DisplayInstructions("Already Picked An Item!");
+		return;
+	}
+	if (GameController::instance->currentPickedTool) {
+		screen->DisplayInstructions("Tool In Hand Already!");
+		return;
+	}
+	screen->OnClickToolsButton(dustBinTool);
+	PlayerInteraction::instance->MoveDustParticle(Object());
+	if (IsInFirstPen())
+		GameTutorialManager::instance->OnSubTaskComplete(task, Format("P1_Trash_S_{0}", Object()->FindAbove<PenZone>()->GetInActiveCountOfTrash()), lesson);
+	PensManager::instance->OnTrashRemove(PenId());
+	GameManager::instance->LightVibration();
+
+	IfThere(Find<Collider>())->Disable();
+	initialParent = Object()->Parent();
+	initialPose = {Object()->LocalPosition(), Object()->LocalRotation(), Object()->LocalScale()};
+	Object()->PutUnder(none);
+	ScaleTo(Object(), Vec3::All(shrunkScale), shrinkSeconds).With(Ease::InBack).Then({this, &TutorialDustbinTrash::OnAnimateComplete});
+	screen->ChangeInteractBtnImg(int(InteractType::Pick));
+}
+
+// Hidden, but whole: the pen shows all its trash again while it isn't clean.
+void TutorialDustbinTrash::OnAnimateComplete() {
+	PlayerInteraction::instance->MoveDustParticle(Object());
+	Object()->PutUnder(initialParent, KeepPose::UnderParent);
+	Object()->SetLocalPosition(initialPose.position);
+	Object()->SetLocalRotation(initialPose.rotation);
+	Object()->SetLocalScale(initialPose.scale);
+	Object()->Deactivate();
+	IfThere(Find<Collider>())->Enable();
+}
