@@ -49,6 +49,8 @@ void Shopper::OnAcceptCheckoutCustomer(bool isCashier) {
 	if (!isCashier)
 		ThankPlayer();
 	IfThere(anim)->Trigger("greet");
+	if (!isCashier)
+		Object()->Child("hearts")->Find<Particles>()->Restart();
 	CallAfter(thanksSeconds, &Shopper::GoHome);
 }
 

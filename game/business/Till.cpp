@@ -246,6 +246,7 @@ bool Till::OnCashierInteract() {
 void Till::Settle(bool byCashier) {
 	const Ref<Shopper> served = std::exchange(customer, none);
 	served->OnAcceptCheckoutCustomer(byCashier);
+	IfThere(coins)->Restart();
 	Clear();
 	onCustomerServed.Raise(byCashier);
 }

@@ -4,6 +4,7 @@
 #include "game/player/interaction/InteractableObjects.h"
 
 class Label;
+class Particles;
 class Shopper;
 
 enum class CashCounter { CollectingItem, PaymentMode, CashBilling, CardBilling };
@@ -44,6 +45,7 @@ public:
 	std::vector<ExchangeCurrency> FIELD(exchangedCurrencies);
 	std::string FIELD(bin) = "bin";
 	Ref<SceneObject> FIELD(bag); // what is scanned ends up in it
+	Ref<Particles> FIELD(coins); // jump when somebody has paid
 	bool FIELD(countsChange) = true;        // else a tap on card or money pays at once
 	float FIELD(changeTolerance) = 0.01f;
 	std::string FIELD(currency) = "$";
