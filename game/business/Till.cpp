@@ -253,6 +253,12 @@ void Till::Settle(bool byCashier) {
 
 void Till::SendAway() {
 	customer = none;
+	for (std::vector<Ref<SceneObject>>* const things : {&customerItemsList, &scannedItems})
+		for (const Ref<SceneObject>& thing : std::exchange(*things, {})) {
+			StopTweens(thing);
+			Highlight(thing, false);
+			Remove(thing->Find<BoughtItem>());
+		}
 	Clear();
 }
 

@@ -86,7 +86,7 @@ public:
 	void Scan(Ref<SceneObject> thing, float price, bool byCashier);
 	void OnInteractionWithCashOrCard(PaymentMethod method);
 	virtual bool OnCashierInteract(); // scans the next thing, then takes the money; false: nobody is there
-	void SendAway();                  // the customer gives up: everything is as before
+	void SendAway();                  // the customer gives up; what lies here remains for whoever takes it back
 	void PlaySound(const SoundName& sound) const; // heard by who serves here
 
 	// ---- change and cards (TillPayment.cpp)

@@ -120,6 +120,16 @@ Shared<CustomerItemData> CustomerRackShelf::CreateSaveData(Ref<SceneObject> item
 	return record;
 }
 
+// Nobody but a customer takes it.
+static void BeForSale(Ref<SceneObject> item) {
+	if (const Ref<RigidBody> body = item->Find<RigidBody>()) {
+		body->isKinematic = true;
+		body->hasGravity = false;
+	}
+	for (const Ref<Collider>& collider : item->FindAllBelow<Collider>())
+		collider->Disable();
+}
+
 // From now on it belongs to the market's books and no more to the farm's.
 void CustomerRackShelf::PlaceItem(Ref<SceneObject> item, float seconds) {
 	const int place = GetEmptyPlacerPointIndex();
@@ -148,16 +158,12 @@ void CustomerRackShelf::Return(int place) {
 	const Ref<SceneObject> item = GetItemInPlace(place);
 	StopTweens(item);
 	PutInto(item, GetShelfItemPlacerPoint(place));
+	BeForSale(item);
 	item->Find<ICustomerRackItem>()->ShowItemVisually();
 }
 
 void CustomerRackShelf::TakeIn(Shared<CustomerItemData> record, Ref<SceneObject> item, int place) {
-	if (const Ref<RigidBody> body = item->Find<RigidBody>()) {
-		body->isKinematic = true;
-		body->hasGravity = false;
-	}
-	for (const Ref<Collider>& collider : item->FindAllBelow<Collider>())
-		collider->Disable();
+	BeForSale(item);
 	Occupy(place, item);
 	UpdateShelfTracking(*record, item->Find<ICustomerRackItem>()->GetDisplayName());
 }

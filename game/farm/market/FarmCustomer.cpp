@@ -98,6 +98,8 @@ void FarmCustomer::OnAcceptCheckoutCustomer(bool isCashier) {
 }
 
 void FarmCustomer::OnRejectRepairCustomer(bool isCashier) {
+	if (visit == Visit::AtCounter)
+		GetTill()->SendAway();
 	FarmCustomerDataManager::instance->ReleaseWishlist(std::exchange(customerWishList, {}));
 	basket->Deactivate();
 	if (!isCashier)
