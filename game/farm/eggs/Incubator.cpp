@@ -2,21 +2,19 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
-#include "engine/ui/Widgets.h"
 #include "game/business/Places.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggManager.h"
+#include "game/farm/eggs/IncubatorSlotUI.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/logistics/catalogue/GoodsItemData.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
-#include <cmath>
 
 REGISTER(Incubator)
 
@@ -185,13 +183,11 @@ void Incubator::UpdateSlotUI(int slotIndex) {
 	if (slotIndex < 0 || slotIndex >= int(std::min(slotUIElements.size(), eggSlots.size())))
 		return;
 	const IncubatorEggSlot& slot = eggSlots[std::size_t(slotIndex)];
-	const IncubatorSlotUI& row = slotUIElements[std::size_t(slotIndex)];
-	const float done = slot.incubationProgress / incubationDuration;
-	row.progressBar->Object()->Activate(slot.IsOccupied() && !slot.isCompleted);
-	row.progressBar->fill = done;
-	ShowPlain(row.progressText, Format("{0}%", int(std::nearbyint(done * 100))));
-	row.emptyText->Object()->Activate(!slot.IsOccupied());
-	row.completeText->Object()->Activate(slot.isCompleted);
+	const Ref<IncubatorSlotUI> row = slotUIElements[std::size_t(slotIndex)];
+	if (slot.IsOccupied())
+		row->ShowProgress(slot.incubationProgress / incubationDuration);
+	else
+		row->ShowEmpty();
 }
 
 void Incubator::UpdateAllUI() {

@@ -4,8 +4,7 @@
 
 class AnimalItemData;
 class Egg;
-class Image;
-class Label;
+class IncubatorSlotUI;
 
 // A place for one egg.
 struct IncubatorEggSlot {
@@ -17,14 +16,6 @@ struct IncubatorEggSlot {
 	bool IsOccupied() const { return bool(placedEgg); }
 };
 
-// What the display says of one place.
-struct IncubatorSlotUI {
-	Ref<Image> FIELD(progressBar);
-	Ref<Label> FIELD(progressText);
-	Ref<Label> FIELD(emptyText);
-	Ref<Label> FIELD(completeText);
-};
-
 // Hatches eggs without a hen. What is ready waits until somebody taps the incubator with free hands.
 class Incubator : public BusinessFurniture, public IFarmContainer {
 public:
@@ -33,7 +24,7 @@ public:
 	Ref<SceneObject> FIELD(babySpawnPoint);
 	float FIELD(spawnRadius) = 2;
 	Ref<SceneObject> FIELD(incubatorCanvas); // shown while there are eggs in it
-	std::vector<IncubatorSlotUI> FIELD(slotUIElements);
+	std::vector<Ref<IncubatorSlotUI>> FIELD(slotUIElements); // one for each place
 	SoundName FIELD(eggPlaceSound);
 	SoundName FIELD(incubationCompleteSound);
 	SoundName FIELD(alarmSound);

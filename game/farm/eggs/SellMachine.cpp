@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
+#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Places.h"
 #include "game/business/Report.h"
@@ -32,6 +33,8 @@ void SellMachine::OnCreated() {
 	int index = 0;
 	for (const Ref<SceneObject>& place : PlacesOnJoints(Object(), slotJoints))
 		placementSlots.push_back({place, index++, none});
+	for (const char* joint : {"btn1", "btn2"})
+		Find<Model>()->HoldOnJoint(joint, ""); // the buttons are there themselves
 }
 
 int SellMachine::GetOccupiedSlotsCount() const { return int(std::ranges::count_if(placementSlots, &SellMachinePlacementSlot::IsOccupied)); }

@@ -17,6 +17,8 @@ static Ref<EggCrate> HeldCrate() {
 	return held ? held->Find<EggCrate>() : none;
 }
 
+void SellMachineInteractBtn::OnCreated() { sellMachineRef = Object()->FindAbove<SellMachine>(); }
+
 void SellMachineInteractBtn::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<SellMachine> machine = sellMachineRef;
@@ -71,7 +73,7 @@ void SellMachineInteractBtn::OnInteract() {
 void SellMachineInteractBtn::Press() { Sell(1); }
 
 void SellMachineInteractBtn::Sell(int multiplier) {
-	IfThere(sellMachineRef->Find<ClipPlayer>())->PlayOnce(pressClip);
+	IfThere(Find<ClipPlayer>())->PlayOnce("press");
 	sellMachineRef->OnSellBtnInteract(multiplier);
 	AddDelayInInteract(saleGuardSeconds);
 }

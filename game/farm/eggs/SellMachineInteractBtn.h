@@ -7,11 +7,10 @@ class SellMachine;
 // The machine's button. A crate that is held against it goes into the machine.
 class SellMachineInteractBtn : public Behaviour, public InteractableObjects {
 public:
-	Ref<SellMachine> FIELD(sellMachineRef);
-	std::string FIELD(pressClip); // of the machine's model
-
+	Ref<SellMachine> sellMachineRef;
 	bool isProcessing = false; // for a moment after it was pressed
 
+	void OnCreated() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void TurnOffOutline() override;
