@@ -1,17 +1,16 @@
 #include "game/farm/animals/Coop.h"
 
 #include "engine/core/Register.h"
-#include "engine/core/Tween.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "game/business/Places.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggManager.h"
-#include "game/farm/eggs/EggPen.h"
 #include "game/farm/hub/FarmRecords.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PensManager.h"
@@ -138,12 +137,8 @@ void Coop::TryPlaceEgg(Ref<Egg> egg) {
 
 Routine Coop::PlaceEggRoutine(Ref<Egg> egg, Shared<CoopEggSlot> slot) {
 	isProcessingEgg = true;
-	GameController::instance->currentPicketItem = none;
-	UIController::instance->EnableThrowBtn(false, 0);
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), false);
+	egg->LeavePen();
 	EggLocationData& location = egg->eggSaveData->eggLocation;
-	IfThere(PensManager::instance->GetEggPen(location.penId))->RemoveEggFromPen(egg->eggSaveData->eggUniqueId);
-	location.penId = -1;
 	location.state = int(EggState::InNest);
 	location.onPlaceItemUniqueId = itemsSavingProps->itemUniqueId;
 	location.containerMainCatId = itemsSavingProps->mainCatId;
@@ -152,11 +147,7 @@ Routine Coop::PlaceEggRoutine(Ref<Egg> egg, Shared<CoopEggSlot> slot) {
 	location.slotIndex = slot->slotIndex;
 	slotData->filledValue++;
 	PutIntoSlot(egg, slot);
-
-	const Ref<SceneObject> object = egg->Object();
-	MoveTo(object, slot->slotPos->Position(), eggFlightTime).With(Ease::InOutQuad);
-	TurnTo(object, slot->slotPos->Rotation(), eggFlightTime).With(Ease::InOutQuad);
-	ScaleTo(object, Vec3::All(1), eggFlightTime).With(Ease::InOutQuad);
+	egg->GlideTo(slot->slotPos, eggFlightTime);
 	Await(Seconds(eggFlightTime));
 	PlaySoundOf(eggPlaceSound);
 	isProcessingEgg = false;
@@ -179,12 +170,7 @@ void Coop::ReportFirstEgg() {
 void Coop::PutIntoSlot(Ref<Egg> egg, Shared<CoopEggSlot> slot) {
 	slot->isOccupied = true;
 	slot->placedEgg = egg;
-	if (egg->rb) {
-		egg->rb->isKinematic = true;
-		egg->rb->hasGravity = false;
-	}
-	IfThere(egg->eggCollider)->Disable();
-	egg->Object()->PutUnder(Object());
+	egg->LieStill();
 }
 
 void Coop::FreeEggSlot(Ref<Egg> egg) {
@@ -377,9 +363,7 @@ void Coop::PlaceEggInSlotOnLoad(Ref<Egg> egg) {
 	}
 	const Shared<CoopEggSlot> slot = eggSlots[std::size_t(index)];
 	PutIntoSlot(egg, slot);
-	egg->Object()->SetPosition(slot->slotPos->Position());
-	egg->Object()->SetRotation(slot->slotPos->Rotation());
-	egg->Object()->SetLocalScale(Vec3::All(1));
+	PutInto(egg->Object(), slot->slotPos);
 	if (sittingAnimal)
 		StartEggIncubation(egg);
 }

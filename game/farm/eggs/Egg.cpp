@@ -209,7 +209,8 @@ void Egg::LieStill() {
 		rb->isKinematic = true;
 		rb->hasGravity = false;
 	}
-	IfThere(eggCollider)->Disable();
+	for (const Ref<Collider>& collider : Object()->FindAllBelow<Collider>())
+		collider->Disable();
 }
 
 // ---- loaded

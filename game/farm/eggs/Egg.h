@@ -13,7 +13,6 @@ class Egg : public ItemPickandPlace, public InteractableObjects, public Collisio
 public:
 	Ref<AnimalItemData> FIELD(sourceAnimalData); // who laid it
 	Ref<RigidBody> FIELD(rb);
-	Ref<Collider> FIELD(eggCollider);
 	float FIELD(maxRandomTorque) = 2;
 	SoundName FIELD(breakSound);
 

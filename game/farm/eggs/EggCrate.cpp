@@ -196,7 +196,7 @@ void EggCrate::OnHoverItems() {
 	if (game->currentPicketItem)
 		IfThere(Object()->FindAbove<StoreRackShelf>())->OnHoverItems();
 	else if (!cannotInteract && !IsReserved() && !IsGliding() && !game->currentPickedTool)
-		UIController::instance->OfferTap(Object(), "Tap To Pick " + itemName);
+		UIController::instance->OfferTap(Object(), "Tap To Pick " + GetDisplayName());
 }
 
 void EggCrate::TurnOffOutline() {

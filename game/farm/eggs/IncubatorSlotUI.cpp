@@ -9,15 +9,15 @@
 REGISTER(IncubatorSlotUI)
 
 void IncubatorSlotUI::ShowEmpty() {
-	progressBar->Object()->Deactivate();
-	completeText->Object()->Deactivate();
+	progressBar->Object()->Parent()->Deactivate();
+	completeText->Object()->Parent()->Deactivate();
 	emptyText->Object()->Activate();
 }
 
 void IncubatorSlotUI::ShowProgress(float done) {
 	progressBar->fill = done;
 	ShowPlain(progressText, Format("{0}%", int(std::nearbyint(done * 100))));
-	progressBar->Object()->Activate(done < 1);
-	completeText->Object()->Activate(done >= 1);
+	progressBar->Object()->Parent()->Activate(done < 1);
+	completeText->Object()->Parent()->Activate(done >= 1);
 	emptyText->Object()->Deactivate();
 }

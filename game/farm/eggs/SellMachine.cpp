@@ -1,8 +1,8 @@
 #include "game/farm/eggs/SellMachine.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
-#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Places.h"
 #include "game/business/Report.h"
@@ -17,6 +17,7 @@
 #include "game/farm/hub/StoreRoomManager.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -27,14 +28,12 @@
 REGISTER(SellMachine)
 
 static constexpr int lessonXP = 21, saleXP = 3;
-static constexpr float secondsForACrate = 0.2f;
+static constexpr float secondsForACrate = 0.4f, secondsOnBelt = 0.9f, secondsForATick = 0.06f, secondsForTheSum = 0.4f;
 
 void SellMachine::OnCreated() {
 	int index = 0;
 	for (const Ref<SceneObject>& place : PlacesOnJoints(Object(), slotJoints))
 		placementSlots.push_back({place, index++, none});
-	for (const char* joint : {"btn1", "btn2"})
-		Find<Model>()->HoldOnJoint(joint, ""); // the buttons are there themselves
 }
 
 int SellMachine::GetOccupiedSlotsCount() const { return int(std::ranges::count_if(placementSlots, &SellMachinePlacementSlot::IsOccupied)); }
@@ -203,7 +202,7 @@ void SellMachine::OnSellBtnInteract(int rewardMuliplyValue) {
 		SellAllEggsRoutine(rewardMuliplyValue);
 }
 
-// Money and goods change hands in one moment, whenever the game may end; the machine takes its time to show it.
+// Money and goods change hands in one moment, whenever the game may end; then the machine takes its time to show it.
 Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 	RecalculateAllCrates();
 	if (totalEggs == 0) {
@@ -212,30 +211,55 @@ Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 	}
 	isProcessing = true;
 	const int eggsSold = totalEggs, earnings = int(totalPrice * float(rewardMuliplyValue));
-	std::vector<Ref<EggCrate>> crates;
+	PlayerDataManager::instance->UpdateCash(earnings);
 	for (const SellMachinePlacementSlot& slot : placementSlots)
-		if (slot.placedCrate) {
-			crates.push_back(slot.placedCrate);
-			slot.placedCrate->OnSellItemAtCounter();
-		}
+		IfThere(slot.placedCrate)->OnSellItemAtCounter();
 	if (earnings > 0) {
-		UIController::instance->Earn(earnings);
-		PlaySoundOf(sellSound);
 		GameManager::instance->CallFireBase("EggsSold", "Count", eggsSold);
 		GameManager::instance->CallFireBase("EggsSold", "Earnings", earnings);
 	}
-	UIController::instance->EarnXP(EggLessons::OnEggsSold() ? lessonXP : saleXP);
 
-	for (std::size_t i = 0; i < crates.size(); i++) {
-		Await(Seconds(secondsForACrate));
-		crates[i]->objectDestroyed = true;
-		Destroy(crates[i]->Object());
+	Await(SwallowCrates(earnings));
+	if (earnings > 0) {
+		UIController::instance->UpdateCurrency(earnings);
+		PlaySoundOf(sellSound);
+		coins->Restart();
 	}
-	Await(NextFrame());
-	ShowTotals();
+	UIController::instance->EarnXP(EggLessons::OnEggsSold() ? lessonXP : saleXP);
 	isProcessing = false;
+	ShowTotals();
 	sellMachineInteractBtn->OnSellComplete();
 	sellMachineRVDoubleInteractBtn->OnSellComplete();
+}
+
+// The belt carries them into the machine, the nearest first, while the display counts the money.
+Routine SellMachine::SwallowCrates(int earnings) {
+	const Ref<ClipPlayer> belt = Find<ClipPlayer>();
+	belt->Play("run");
+	int left = GetOccupiedSlotsCount();
+	const float seconds = float(left - 1) * secondsForACrate + secondsOnBelt;
+	float nextCrate = 0;
+	for (float elapsed = 0; elapsed < seconds; elapsed += secondsForATick) {
+		if (left > 0 && elapsed >= nextCrate) {
+			nextCrate += secondsForACrate;
+			SwallowCrate();
+			left--;
+		}
+		ShowPlain(totalPriceOfSellEggsTxt, Format("${0}", int(float(earnings) * elapsed / seconds)));
+		PlaySoundOf(countSound);
+		Await(Seconds(secondsForATick));
+	}
+	ShowPlain(totalPriceOfSellEggsTxt, Format("${0}", earnings));
+	belt->Stop();
+	Await(Seconds(secondsForTheSum));
+}
+
+void SellMachine::SwallowCrate() {
+	const auto nearest = std::find_if(placementSlots.rbegin(), placementSlots.rend(), [](const SellMachinePlacementSlot& slot) { return slot.IsOccupied(); });
+	const Ref<EggCrate> crate = std::exchange(nearest->placedCrate, none);
+	crate->objectDestroyed = true;
+	crate->GlideTo(mouth, secondsOnBelt);
+	Destroy(crate->Object(), secondsOnBelt);
 }
 
 // ---- in the farm's books

@@ -4,6 +4,7 @@
 
 class EggCrate;
 class Label;
+class Particles;
 class SellMachineInteractBtn;
 
 // A place for one crate.
@@ -28,6 +29,9 @@ public:
 	SoundName FIELD(cratePlaceSound);
 	SoundName FIELD(sellSound);
 	SoundName FIELD(rejectSound);
+	SoundName FIELD(countSound);
+	Ref<SceneObject> FIELD(mouth); // here the belt ends
+	Ref<Particles> FIELD(coins);
 
 	std::vector<SellMachinePlacementSlot> placementSlots;
 	bool isProcessing = false; // a crate is gliding in, or eggs are being sold
@@ -75,4 +79,6 @@ private:
 	std::string WhyNot(const EggCrate& crate); // or ""
 	void OnCratePlaced();
 	void ShowTotals();
+	Routine SwallowCrates(int earnings);
+	void SwallowCrate();
 };

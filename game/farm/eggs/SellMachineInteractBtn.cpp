@@ -34,7 +34,7 @@ void SellMachineInteractBtn::OnHoverItems() {
 		}
 	} else if (machine->IsOccupied()) {
 		screen->OfferTap(Object(), Offer());
-	} else {
+	} else if (!machine->IsProcessing()) {
 		screen->DisplayHoverObjectName("Place Egg Crate Here", true, int(HoverInstructionType::General));
 	}
 	EnableOutline();

@@ -40,7 +40,10 @@ void StoreItemDeliveryRack::TakeUp() {
 void StoreItemDeliveryRack::OnNewSpawnItem() {
 	DeliveryRack::OnNewSpawnItem();
 	isPlayerinteractingObject = GameController::instance->currentPicketItem == Object();
-	UIController::instance->EnableThrowBtn(isPlayerinteractingObject, 0);
+	if (!isPlayerinteractingObject)
+		return;
+	UIController::instance->EnableThrowBtn(true, 0);
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
 }
 
 void StoreItemDeliveryRack::ThrowPickedObjects() {
