@@ -1,0 +1,130 @@
+#include "game/business/CounterQueue.h"
+#include "game/business/UnlockSign.h"
+#include "game/farm/checkout/FarmCounter.h"
+#include "game/farm/checkout/FarmCounterManager.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/market/CustomerRack.h"
+#include "game/farm/market/CustomerRackShelf.h"
+#include "game/farm/market/FarmCustomer.h"
+#include "game/farm/market/FarmCustomerDataManager.h"
+#include "game/farm/market/FarmCustomerManager.h"
+#include "game/farm/milk/CraftedItemManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+
+// The market with a rack for milk, and a counter that is the player's.
+class MarketTest : public testing::Test {
+protected:
+	MarketTest() {
+		SeedRandom(3);
+		rack = PlacedFarmRack();
+		FarmCounterManager::instance->GetCounter(0)->lock->Unlock();
+	}
+
+	static Ref<CustomerRack> PlacedFarmRack() {
+		const Ref<ItemPickandPlace> item = PlayedFarm::NewItem(CategoryName::Furniture, 5, 0);
+		item->itemsSavingProps->isPlacedRight = true;
+		item->itemsSavingProps->itemPosition = {18.17f, 0, 5.39f};
+		item->itemsSavingProps->itemRotation = Quat::FromAngles({0, -40, 0});
+		item->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
+		return item->Find<CustomerRack>();
+	}
+	void Stock(int bottles) const {
+		for (int i = 0; i < bottles; i++)
+			EXPECT_TRUE(rack->PlaceItemByEmployee(Spawn(CraftedItemManager::instance->GetPrefabByCustomerItemType(CustomerItemType::CowMilkBottle))));
+	}
+
+	static Ref<FarmCounter> Counter() { return FarmCounterManager::instance->GetCounter(0); }
+	static Ref<FarmCustomerDataManager> Books() { return FarmCustomerDataManager::instance; }
+	static Ref<FarmCustomer> FirstCustomer() {
+		const auto& all = FarmCustomerManager::instance->activeCustomers;
+		return all.empty() || !all[0] ? none : all[0]->Find<FarmCustomer>();
+	}
+	static int Money() { return PlayerDataManager::instance->playerData->playerCoin; }
+	static void Serve() {
+		while (Counter()->OnCashierInteract())
+			;
+	}
+
+	World world{PROJECT "/content"};
+	PlayedFarm farm{world};
+	Ref<CustomerRack> rack;
+};
+
+TEST_F(MarketTest, WhatIsPaidForLeavesTheBooksAndTheRack) {
+	Stock(2);
+	const int before = Money();
+	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
+	EXPECT_EQ(Books()->GetCustomerItemsCount(), 2); // until it is paid
+	EXPECT_EQ(rack->GetRemainingPlaceCount(), 22);
+	Serve();
+	EXPECT_EQ(Money(), before + 80);
+	EXPECT_EQ(Books()->GetCustomerItemsCount(), 1);
+	EXPECT_EQ(rack->GetRemainingPlaceCount(), 23);
+	EXPECT_EQ(Books()->customersRelatedSaveData->customerServedCountAtCounter, 0u); // not by the player
+	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
+	Serve();
+	EXPECT_EQ(rack->CustomerShelf(0)->currentShelfItemType, -1);
+	EXPECT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 90)); // home, and nobody comes to an empty market
+}
+
+// Its bottle broke on the way: it is paid for, as the books say. Without its rack the customer goes home again.
+TEST_F(MarketTest, AWishMayBeGone) {
+	Stock(1);
+	ASSERT_TRUE(farm.RunUntil([] { return bool(FirstCustomer()); }));
+	Destroy(rack->GetItemInShelf(0, 0));
+	const int before = Money();
+	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
+	Serve();
+	EXPECT_EQ(Money(), before + 80);
+	EXPECT_EQ(Books()->GetCustomerItemsCount(), 0);
+	EXPECT_EQ(rack->GetRemainingPlaceCount(), 24);
+	ASSERT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 90));
+
+	Stock(1);
+	ASSERT_TRUE(farm.RunUntil([] { return bool(FirstCustomer()); }));
+	EXPECT_EQ(Books()->GetTotalItemsInCustomerRacks(), 0);
+	FarmManager::instance->RemoveContainer(FarmContainerType::CustomerRack, rack->RackId());
+	EXPECT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 10));
+	EXPECT_FALSE(Counter()->queue->First());
+	EXPECT_EQ(Books()->GetCustomerItemsCount(), 1);
+}
+
+TEST_F(MarketTest, WhoLeavesWithoutPayingPutsEverythingBack) {
+	Stock(1);
+	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
+	const Ref<SceneObject> bottle = rack->GetItemInShelf(0, 0);
+	EXPECT_GT(Distance(bottle->Position(), rack->Object()->Position()), 3);
+	FirstCustomer()->OnRejectRepairCustomer(false);
+	farm.Run(1);
+	EXPECT_LT(Distance(bottle->Position(), rack->Object()->Position()), 2);
+	EXPECT_FALSE(Counter()->customer);
+	EXPECT_EQ(Books()->GetTotalItemsInCustomerRacks(), 1);
+	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90)); // the next one takes it
+	const int before = Money();
+	Serve();
+	EXPECT_EQ(Money(), before + 80);
+}
+
+// Ten minutes of three open counters, with random hands.
+TEST_F(MarketTest, MoneyAndGoodsAddUp) {
+	for (const int id : {1, 2})
+		FarmCounterManager::instance->GetCounter(id)->lock->Unlock();
+	const int before = Money();
+	int stocked = 0;
+	for (int second = 0; second < 600; second++) {
+		farm.RunUntil([] { return false; }, 1);
+		if (rack->GetRemainingPlaceCount() > 0 && RandomInt(0, 8) == 0) {
+			Stock(1);
+			stocked++;
+		}
+		if (RandomInt(0, 3) == 0)
+			FarmCounterManager::instance->GetCounter(RandomInt(0, 3))->OnCashierInteract();
+		const int sold = (Money() - before) / 80;
+		ASSERT_EQ(Books()->GetCustomerItemsCount(), stocked - sold);
+		ASSERT_EQ(rack->GetRemainingPlaceCount(), 24 - (stocked - sold));
+	}
+	EXPECT_GT(Money(), before + 30 * 80);
+}
