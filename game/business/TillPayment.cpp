@@ -18,7 +18,7 @@ static constexpr Colour right{0, 1, 0}, wrong{1, 0, 0}, rightOnPanel{0.55f, 0.94
 static constexpr int mostAbove = 79;       // the customer gives so much more than the bill
 static constexpr double exactly = 0.0001;
 static constexpr std::size_t mostKeys = 7; // on the card machine
-static constexpr float noteSeconds = 0.4f, trayScatter = 0.08f;
+static constexpr float noteSeconds = 0.4f, trayScatter = 0.08f, noteSize = 1.4f, thickness = 0.004f;
 
 // ---- presses on the payment panels, for the till at which the player serves
 
@@ -95,10 +95,11 @@ void Till::CreateCash(int index) {
 	if (!ReadText(money.currencyValue, given.value))
 		LogError("{0} is no sum of money", money.currencyValue);
 	given.model->SetPosition(Place("drawer"));
-	given.model->SetRotation(Object()->Rotation());
+	given.model->SetRotation(Object()->Rotation() * Quat::FromAngles({0, 180, 0})); // the player reads it
+	given.model->SetLocalScale(Vec3::All(noteSize));
 	given.model->Add<Model>()->Show(money.spawnNote.name);
 	const Vec3 aside = RandomInSphere() * trayScatter;
-	MoveTo(given.model, Place("tray") + Vec3{aside.x, 0, aside.z}, noteSeconds).With(Ease::OutCubic);
+	MoveTo(given.model, Place("tray") + Vec3{aside.x, thickness * float(ChangeList.size()), aside.z}, noteSeconds).With(Ease::OutCubic);
 	ChangeList.push_back(given);
 	changeGiven += given.value;
 	ShowChange();
