@@ -19,13 +19,17 @@ void TriggerDetecter::OnTriggerBegin(Ref<Collider> other) {
 		door->OnPlayerEnterTrigger(true);
 	else if (IsVisitor(tag) || tag == "TrolleyTop")
 		door->OnCustomerOpenDoor();
+	if (tag == "Player" || IsVisitor(tag))
+		inside.push_back(other);
 }
 
 void TriggerDetecter::OnTriggerEnd(Ref<Collider> other) {
-	const std::string& tag = other->Object()->tag;
-	if (tag == "Player")
+	std::erase_if(inside, [&](const Ref<Collider>& one) { return !one || one == other; });
+	if (!inside.empty())
+		return; // nobody shuts the door on the next one
+	if (other->Object()->tag == "Player")
 		door->OnPlayerEnterTrigger(false);
-	else if (IsVisitor(tag))
+	else
 		door->OnCustomerCloseDoor();
 }
 

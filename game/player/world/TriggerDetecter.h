@@ -14,6 +14,9 @@ public:
 	void OnTriggerStay(Ref<Collider> other) override;
 	void OnTriggerEnd(Ref<Collider> other) override;
 	void HandleBusinessInterior(bool) {}
+
+private:
+	std::vector<Ref<Collider>> inside; // people
 };
 
 // Lies under the world and puts back whatever falls out of it.
