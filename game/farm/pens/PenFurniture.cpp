@@ -71,7 +71,12 @@ void PenFurniture::OnPickItem() {
 }
 
 void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
-	aimedSlot = hits.empty() ? none : PensManager::instance->FindFreeSlot(GetSlotType(), hits[0].hitPoint);
+	const Ref<PenPlacementSlot> slot = hits.empty() ? none : PensManager::instance->FindFreeSlot(GetSlotType(), hits[0].hitPoint);
+	if (slot != aimedSlot) {
+		IfThere(aimedSlot)->ShowHighlight(true);
+		IfThere(slot)->ShowHighlight(false); // it would stand in its own ghost
+		aimedSlot = slot;
+	}
 	PlacableItem::RepositionObject(hits);
 	canPlaceObject = aimedSlot && invalidTriggeredColliders.empty();
 	if (aimedSlot) {
@@ -83,6 +88,7 @@ void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits
 
 void PenFurniture::EndCarrying() {
 	isPlacingDynamically = false;
+	aimedSlot = none;
 	PensManager::instance->HideHighlightSlots(GetSlotType());
 	IfThere(navMeshObstacle)->Enable();
 }

@@ -139,6 +139,7 @@ void AnimalTank::StartFilling(Ref<TankBottle> bottle) {
 	slotData->filledValue = currentAmount = maxCapacity;
 	ShowContent();
 	PlacingLessons::OnPlaced({bottle->mainCat, bottle->SubCatId, bottle->itemId});
+	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
 	bottle->StartFilling(this);
 	owningPen->UpdateGameProgressBar(true);
 }
