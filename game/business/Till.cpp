@@ -227,6 +227,8 @@ void Till::OnInteractionWithCashOrCard(PaymentMethod method) {
 		PlaySound(cashMachineSound);
 	}
 	ShowPayment();
+	if (Lesson().empty())
+		PointAtNextButton();
 	Teach("Cus{0}Scan"); // the next step points at the first key or note
 }
 

@@ -103,6 +103,7 @@ protected:
 	virtual bool MayEnter() { return true; } // the player; says itself why not
 	virtual bool MayLeave();                 // the player, in the middle of a lesson not
 	virtual bool MayPay() { return true; }   // the customer
+	virtual bool ShowsTheWay() const { return false; } // a hand points at the next note or key; in lessons it does anyway
 	virtual void OnPlayerThere() { ShowPayment(); } // behind the counter
 	virtual void OnPlayerLeaves() {}
 

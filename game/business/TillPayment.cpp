@@ -116,11 +116,13 @@ void Till::RollBackCurrancy() {
 	Destroy(last.model, noteSeconds);
 	changeGiven = std::max(0., changeGiven - last.value);
 	ShowChange();
+	PointAtNextButton();
 }
 
 void Till::OnResetExchangeCurrency() {
 	ClearChange();
 	ShowChange();
+	PointAtNextButton();
 }
 
 void Till::ClearChange() {
@@ -192,8 +194,9 @@ void Till::OnInteractionWithCardSwipeMachine(const std::string& key) {
 // ---- what a lesson points at
 
 void Till::PointAtNextButton() const {
-	if (!Lesson().empty())
-		GameTutorialManager::instance->UpdateHandPointTarget(GetExpectedButtonToInteract(), "Tap", true, false);
+	const bool isLesson = !Lesson().empty();
+	if (isLesson || ShowsTheWay())
+		GameTutorialManager::instance->UpdateHandPointTarget(GetExpectedButtonToInteract(), "Tap", isLesson, !isLesson);
 }
 
 Ref<SceneObject> Till::GetExpectedButtonToInteract() const {

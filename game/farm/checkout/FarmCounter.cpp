@@ -33,11 +33,19 @@ bool FarmCounter::MayLeave() {
 	return !customer || Till::MayLeave();
 }
 
+bool FarmCounter::ShowsTheWay() const {
+	const bool isFirst = FarmCustomerDataManager::instance->customersRelatedSaveData->customerServedCountAtCounter == 0;
+	return isFirst && !GameTutorialManager::instance->IsAreaTutorialComplete(lessonArea);
+}
+
 void FarmCounter::OnServed(bool byCashier) {
 	if (byCashier)
 		return;
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (ShowsTheWay())
+		tutorial->animHandObj->Deactivate();
 	FarmCustomerDataManager::instance->OnCustomerServeAtCounter();
-	GameTutorialManager::instance->OnActionBtnPressed("Customer_Served");
+	tutorial->OnActionBtnPressed("Customer_Served");
 }
 
 // ---- the cashier for an ad

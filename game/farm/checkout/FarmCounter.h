@@ -24,6 +24,7 @@ public:
 	void DisableCashierRV();
 
 protected:
+	bool ShowsTheWay() const override; // to the first customer's change
 	bool MayLeave() override;
 
 private:
