@@ -17,6 +17,7 @@
 #include "game/farm/hub/StoreRoomManager.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/PlacingLessons.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -270,3 +271,4 @@ void SellMachine::OnJoin() {
 }
 
 void SellMachine::OnLeave() { FarmManager::instance->RemoveContainer(FarmContainerType::SellMachine, itemsSavingProps->itemUniqueId); }
+void SellMachine::OnSetDown() { PlacingLessons::OnPlaced(itemsSavingProps->Key()); }

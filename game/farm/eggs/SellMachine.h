@@ -73,6 +73,7 @@ public:
 protected:
 	void OnJoin() override;
 	void OnLeave() override;
+	void OnSetDown() override;
 
 private:
 	void ReleaseClick() { isClicked = false; }
