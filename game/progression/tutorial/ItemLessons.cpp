@@ -27,20 +27,25 @@ bool ItemLessons::MayUnpack(const ItemKey& item) {
 	return true;
 }
 
+// The coop comes later than all else, in an area of its own.
+static std::string UnpackingNow() {
+	return GameTutorialManager::instance->IsAreaTutorialComplete(unpackingArea) ? "Farm_PlaceEggInCoop" : unpackingArea;
+}
+
 void ItemLessons::OnBoxPicked(const ItemKey& item) {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	const std::string key = ToText(item);
 	tutorial->OnActionBtnPressed("Box_Interact");
-	Complete(tutorial->IsAreaTutorialComplete(unpackingArea) ? "Farm_PlaceEggInCoop" : unpackingArea, "F1BoxPick_" + key, "F1Box_" + key);
+	Complete(UnpackingNow(), "F1BoxPick_" + key, "F1Box_" + key);
 }
 
 void ItemLessons::OnBoxOpened(const ItemKey& item) {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	const std::string key = ToText(item), pick = "F1BoxPick_" + key;
-	if (tutorial->IsAreaTutorialComplete(unpackingArea, pick, "F1Open_" + key))
+	if (tutorial->IsAreaTutorialComplete(UnpackingNow(), pick, "F1Open_" + key))
 		return;
-	Complete(unpackingArea, "F1Place_" + key, "F1_" + key);
-	tutorial->SetSubTaskToComplete(unpackingArea, pick, true);
+	Complete(UnpackingNow(), "F1Place_" + key, "F1_" + key);
+	tutorial->SetSubTaskToComplete(UnpackingNow(), pick, true);
 }
 
 void ItemLessons::OnBoxOpenedByRestocker(const ItemKey& item) {
