@@ -159,6 +159,7 @@ private:
 	void KeepBeforeWalls();
 	Vec3 KeepInView(Vec3 eye, Vec3 target) const;
 	void NoteContact(Ref<Collider> other);
+	void FacePlayer(Ref<SceneObject> floor);
 	void StepGlide(float way);
 
 	Tween glide;
@@ -167,6 +168,6 @@ private:
 	float glideArc = 0;
 	float lerpTransition = 0;
 	float smoothRotVal = 0;
-	bool isRotatingSmoothly = false;
+	bool isRotatingSmoothly = false, isTurnedByPlayer = false;
 	Quat smoothTargetRotation;
 };

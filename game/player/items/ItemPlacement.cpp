@@ -12,6 +12,7 @@
 #include "game/ui/UIController.h"
 
 #include <algorithm>
+#include <cmath>
 
 static constexpr int previewLayer = 2;
 static constexpr float turnStep = 45;
@@ -32,6 +33,7 @@ void ItemPickandPlace::OnStartItemPlacement() {
 	const Ref<UIController> screen = UIController::instance;
 	screen->OnChangeInteraction(4, true);
 	Object()->layer = previewLayer;
+	isTurnedByPlayer = false;
 	UpdatePreviewObjectRotation();
 	screen->EnableDynamicPlacingBtns(true);
 	screen->EnableThrowBtn(true, 0);
@@ -109,8 +111,21 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	}
 	if (!isOnPlacable)
 		target = KeepInView(eye->Position(), target);
+	else
+		FacePlayer(hits[0].hitCollider->Object());
 	Object()->SetPosition(smoothMovement ? Lerp(Object()->Position(), target, FrameTime() * 15) : target);
 	UpdateItemVisibility(canPlaceObject);
+}
+
+// It faces the player until he turns it himself, and in a house that stands askew it stands along the walls.
+void ItemPickandPlace::FacePlayer(Ref<SceneObject> floor) {
+	if (isTurnedByPlayer || rotationAxis != ObjectRotationAxis::Y)
+		return;
+	const float toPlayer = PlayerInteraction::instance->Object()->Rotation().ToAngles().y + 180, alongWalls = floor->Rotation().ToAngles().y;
+	if (std::abs(std::remainder(toPlayer - currentRotation, 360.f)) < turnStep * 0.7f && std::abs(std::remainder(alongWalls - currentRotation, turnStep)) < 1)
+		return;
+	currentRotation = alongWalls + std::round((toPlayer - alongWalls) / turnStep) * turnStep;
+	UpdatePreviewObjectRotation();
 }
 
 void ItemPickandPlace::UpdateItemVisibility(bool canBePlaced) {
@@ -120,6 +135,7 @@ void ItemPickandPlace::UpdateItemVisibility(bool canBePlaced) {
 void ItemPickandPlace::UpdateItemRotation(int direction) {
 	if (!isObjectInteracting)
 		return;
+	isTurnedByPlayer = true;
 	currentRotation += float(direction) * turnStep;
 	UpdatePreviewObjectRotation();
 }
