@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int keyCount = int(Key::Jump) + 1;
+constexpr int keyCount = int(Key::Developer) + 1;
 constexpr int mouse = -1; // among the fingers that the system numbers
 constexpr float deadZone = 0.18f;
 constexpr float stickSwipe = 1.3f; // screen heights a second with the stick pushed all the way
@@ -30,7 +30,7 @@ constexpr KeyPlace keyboard[] = {
 	{Key::Throw, SDL_SCANCODE_G}, {Key::Open, SDL_SCANCODE_F}, {Key::Sell, SDL_SCANCODE_X},
 	{Key::TurnLeft, SDL_SCANCODE_Q}, {Key::TurnRight, SDL_SCANCODE_R}, {Key::Place, SDL_SCANCODE_C},
 	{Key::Tools, SDL_SCANCODE_T}, {Key::Store, SDL_SCANCODE_B},
-	{Key::Pause, SDL_SCANCODE_ESCAPE}, {Key::Pause, SDL_SCANCODE_P}, {Key::Jump, SDL_SCANCODE_SPACE},
+	{Key::Pause, SDL_SCANCODE_ESCAPE}, {Key::Pause, SDL_SCANCODE_P}, {Key::Jump, SDL_SCANCODE_SPACE}, {Key::Developer, SDL_SCANCODE_F1},
 };
 
 struct PadPlace {

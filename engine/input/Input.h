@@ -17,7 +17,7 @@ const std::vector<Touch>& Touches();
 Vec2 ScreenSize();
 
 // Named things that keys and gamepad buttons do, so that a desktop plays like a phone.
-enum class Key { None = -1, Forward, Back, Left, Right, Interact, Throw, Open, Sell, TurnLeft, TurnRight, Place, Tools, Store, Pause, Jump };
+enum class Key { None = -1, Forward, Back, Left, Right, Interact, Throw, Open, Sell, TurnLeft, TurnRight, Place, Tools, Store, Pause, Jump, Developer };
 bool IsHeld(Key key);
 bool WasPressed(Key key); // in this frame
 bool WasReleased(Key key);

@@ -12,8 +12,11 @@ struct Configuration {
 	std::string FIELD(promotedGameAddress); // the page of the other game in the menu
 	std::string FIELD(remoteConfiguration) = "RemoteConfiguration.json"; // a file of the data folder
 	std::string FIELD(adNetwork) = "card";  // "card": a card that stands in for each ad; "none"; "scripted": tests answer
+	std::string FIELD(purchaseService) = "none"; // "scripted": tests pay
+	std::string FIELD(appPageAddress); // of the platform's store; what follows is the app
 	std::string FIELD(primaryAdKey);
 	std::string FIELD(secondaryAdKey);
+	bool FIELD(developerTools) = false; // their keys work
 	std::string FIELD(firstLesson); // for developers: the tutorial's area with which a new game begins, or "None" to play freely
 };
 

@@ -31,6 +31,7 @@ static void FadePopUp(Ref<Label> popUp) {
 
 void UIController::Pay(int price) {
 	IfThere(SoundController::instance)->OnPlayInteractionSound({"money_spent"});
+	PlayerDataManager::instance->UpdatePlayerSpending(price);
 	Earn(-price);
 }
 

@@ -19,14 +19,14 @@
 
 // What the scenario says about the game's configuration.
 struct Circumstances {
-	bool isOffline = false;
+	bool isOffline = false, hasPayments = false;
 	std::string firstLesson;
 };
 
 // The game's probes of the network never leave this machine.
 static void Configure(const std::string& folder, const Server& server, const Circumstances& now) {
 	const std::string probes = now.isOffline ? "" : "\"" + server.address + "\"";
-	WriteFile(folder + "/Configuration.json", "{\"probeAddresses\": [" + probes + "], \"firstLesson\": \"" + now.firstLesson + "\"}");
+	WriteFile(folder + "/Configuration.json", "{\"probeAddresses\": [" + probes + "], \"firstLesson\": \"" + now.firstLesson + "\", \"purchaseService\": \"" + (now.hasPayments ? "scripted" : "none") + "\"}");
 }
 
 // The lines before the first real step say how the game begins.
@@ -42,6 +42,8 @@ static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenari
 			options.height = int(step.Number("the height in pixels"));
 		} else if (step.Take("offline")) {
 			now.isOffline = true;
+		} else if (step.Take("payments")) {
+			now.hasPayments = true;
 		} else if (step.Take("without")) {
 			if (step.Take("lessons"))
 				now.firstLesson = "None";

@@ -9,8 +9,12 @@
 #include "game/farm/pens/PensManager.h"
 #include "game/farm/security/FarmGuardManager.h"
 #include "game/farm/security/ThiefManager.h"
+#include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/LevelManager.h"
 #include "game/services/offers/EnvRVRewardManager.h"
+#include "game/services/offers/GameBoostersManager.h"
+#include "game/services/offers/MonetizationManager.h"
+#include "game/services/offers/Welcomebackreward.h"
 #include "game/shell/app/GameController.h"
 #include "game/staff/EmployeeManager.h"
 
@@ -28,6 +32,7 @@ Routine FarmEnvInitializer::InitializeEnvironment() {
 	Await(Start(EggManager::instance, &EggManager::InitializeEggsData));
 	Await(Start(FarmGuardManager::instance, &FarmGuardManager::EnableAllSecurityUponLevelReached));
 	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
+	Await(Start(Playervehiclemanager::Instance, &Playervehiclemanager::InitializeVehicleData));
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 }
@@ -37,5 +42,9 @@ void FarmEnvInitializer::Connect() {
 	levels->onLevelUp.Subscribe({PensManager::instance, &PensManager::CheckAllPenLocksStatus});
 	levels->onLevelUp.Subscribe({FarmCounterManager::instance, &FarmCounterManager::OnUpdateLevel});
 	levels->onLevelUp.Subscribe({FarmGuardManager::instance, &FarmGuardManager::EnableAllSecurityUponLevelReached});
-	GameController::instance->onLessonsLetGo.Subscribe({ThiefManager::instance, &ThiefManager::InitializeThiefManager});
+	const Ref<GameController> game = GameController::instance;
+	game->onLessonsLetGo.Subscribe({ThiefManager::instance, &ThiefManager::InitializeThiefManager});
+	game->onTutorialInitialization.Subscribe({GameBoostersManager::Instance, &GameBoostersManager::InitializeGameBoosters});
+	game->onTutorialInitialization.Subscribe({MonetizationManager::instance, &MonetizationManager::InitilizeMonetizationManager});
+	game->onTutorialInitialization.Subscribe({Welcomebackreward::instance, &Welcomebackreward::CheckForRewardPanel});
 }

@@ -11,7 +11,6 @@
 #include "game/services/offers/MonetizationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
 REGISTER(PlayerVechicle)
@@ -22,13 +21,8 @@ static Ref<PlayervehicleInteraction> Rider() {
 
 void PlayerVechicle::OnCreated() {
 	initialPosition = Object()->LocalPosition();
-	updateUI();
 	if (!purchasedVehicle)
 		CallAfter(0.5, &PlayerVechicle::EnableOutline);
-}
-
-void PlayerVechicle::updateUI() {
-	ShowPlain(totalAdsText, ToText(requiredRVToUnlocked - totalRVWatched));
 }
 
 void PlayerVechicle::EnableOutline() {
@@ -37,18 +31,11 @@ void PlayerVechicle::EnableOutline() {
 
 // ---- looked at and tapped
 
-void PlayerVechicle::OfferForAds() {
-	isOffered = true;
-	UIController::instance->EnableMonetizationRVPanel(vehicleName, icon, vechicleType, acquireTime, requiredRVToUnlocked,
-		{this, &PlayerVechicle::OnSuccessRV}, {this, &PlayerVechicle::OnFailureRV}, requiredRVToUnlocked - totalRVWatched);
-}
-
 void PlayerVechicle::OnHoverItems() {
 	if (!purchasedVehicle && Rider()->IsRiding())
 		return;
-	if (!purchasedVehicle && totalRVWatched < requiredRVToUnlocked) {
-		if (!isOffered) // or whoever closes the offer gets it again at once
-			OfferForAds();
+	if (IsForAds()) {
+		WorldOffer::OnHoverItems();
 		return;
 	}
 	UIController::instance->DisplayHoverObjectName(vehicleName, true, int(HoverInstructionType::General));
@@ -61,8 +48,8 @@ void PlayerVechicle::OnInteract() {
 		return;
 	if (purchasedVehicle) {
 		Rider()->EnterVechicle(vehicleSpeed, vechicleType, acquireTime, 0, Object(), true, -1);
-	} else if (totalRVWatched < requiredRVToUnlocked) {
-		OfferForAds();
+	} else if (IsForAds()) {
+		WorldOffer::OnInteract();
 		return;
 	} else {
 		Rider()->EnterVechicleAgain(vehicleSpeed, vechicleType, 0, Object(), vehicleId);
@@ -72,32 +59,32 @@ void PlayerVechicle::OnInteract() {
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("HvrBrdUsed");
 }
 
-void PlayerVechicle::TurnOffOutline() {
-	isOffered = false;
-	UIController::instance->ShowVehicleRVPanel(false);
+// ---- lent for ads
+
+Ref<SceneObject> PlayerVechicle::Panel() const {
+	return UIController::instance->vehicleRVPanel;
 }
 
-// ---- watched ads
+void PlayerVechicle::FillPanel() {
+	UIController::instance->EnableMonetizationRVPanel(vehicleName, icon, vechicleType, acquireTime, requiredRVToUnlocked,
+		{this, &PlayerVechicle::OnSuccessRV}, {this, &PlayerVechicle::OnFailureRV}, AdsLeft());
+}
 
-void PlayerVechicle::OnSuccessRV() {
-	totalRVWatched++;
-	if (totalRVWatched == requiredRVToUnlocked) {
-		const Ref<GameManager> game = GameManager::instance;
-		if (vechicleType == VehicleType::Trolly)
-			game->CallFireBase("trolleytaken");
-		else if (vechicleType == VehicleType::SpeedBoots)
-			game->CallFireBase("SpeedBootstaken");
-		if (vechicleType == VehicleType::HoverBoard) {
-			if (const Ref<MonetizationManager> offers = MonetizationManager::instance) {
-				offers->DisableAllHoverBoardsVehicle();
-				offers->totalHoverBoardsAdsWatched++;
-			}
-			Object()->Deactivate();
-			game->CallFireBase("hoverboardtaken");
+void PlayerVechicle::Give() {
+	const Ref<GameManager> game = GameManager::instance;
+	if (vechicleType == VehicleType::Trolly)
+		game->CallFireBase("trolleytaken");
+	else if (vechicleType == VehicleType::SpeedBoots)
+		game->CallFireBase("SpeedBootstaken");
+	if (vechicleType == VehicleType::HoverBoard) {
+		if (const Ref<MonetizationManager> offers = MonetizationManager::instance) {
+			offers->DisableAllHoverBoardsVehicle();
+			offers->totalHoverBoardsAdsWatched++;
 		}
-		Rider()->EnterVechicle(vehicleSpeed, vechicleType, acquireTime, 0, Object(), purchasedVehicle, vehicleId);
+		Object()->Deactivate();
+		game->CallFireBase("hoverboardtaken");
 	}
-	updateUI();
+	Rider()->EnterVechicle(vehicleSpeed, vechicleType, acquireTime, 0, Object(), purchasedVehicle, vehicleId);
 }
 
 // ---- the trolley's basket

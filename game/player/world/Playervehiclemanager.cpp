@@ -8,6 +8,7 @@
 #include "game/player/world/TrolleyManager.h"
 #include "game/services/offers/MonetizationManager.h"
 #include "game/shell/app/GameController.h"
+#include "game/shell/save/PlayServicesManager.h"
 #include "game/shell/save/SerializationManager.h"
 #include "game/ui/UIController.h"
 
@@ -133,9 +134,15 @@ bool Playervehiclemanager::CanDisplayPromoPanel(VehicleType type) {
 
 void Playervehiclemanager::LoadData() {
 	if (!saveData)
+		saveData = PlayServicesManager::instance->FetchData<VehiclesSaveableData>("VehiclesData");
+	if (!saveData)
 		saveData = SerializationManager::LoadFile<VehiclesSaveableData>("VehiclesData");
 	if (!saveData)
 		saveData = New<VehiclesSaveableData>();
+}
+
+void Playervehiclemanager::SaveData(bool) {
+	PlayServicesManager::instance->AddFileInGameData("VehiclesData", saveData);
 }
 
 Routine Playervehiclemanager::InitializeVehicleData() {

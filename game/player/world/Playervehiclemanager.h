@@ -57,7 +57,7 @@ public:
 	void OccupySpawnPoint(VehicleType type, int index);
 	bool CanDisplayPromoPanel(VehicleType type);
 	void LoadData();
-	void SaveData(bool) {}
+	void SaveData(bool saveOnLeaving);
 	Routine InitializeVehicleData();
 
 private:

@@ -1,25 +1,194 @@
 #include "game/services/offers/MonetizationManager.h"
 
 #include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/world/PlayerVechicle.h"
+#include "game/player/world/PlayervehicleInteraction.h"
+#include "game/player/world/Playervehiclemanager.h"
+#include "game/services/offers/Drone.h"
+#include "game/services/offers/Moneyboxes.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
 
 REGISTER(MonetizationManager)
 
-void MonetizationManager::OnCreated() { instance = this; }
-void MonetizationManager::InitilizeMonetizationManager() {  }
-void MonetizationManager::TickCooldowns() {  }
-void MonetizationManager::DisableAllHoverBoardsVehicle() {  }
-Routine MonetizationManager::EnableAllVehicle(bool, float) { co_return; }
-void MonetizationManager::EnableAllVehicle() {  }
-void MonetizationManager::StartResponeTimer() {  }
-Routine MonetizationManager::StartDroneDelivery() { co_return; }
-void MonetizationManager::SpawnMoneyBox(Ref<SceneObject>) {  }
-void MonetizationManager::StartNextDroneDeliveryTimer() {  }
-void MonetizationManager::ResetDroneMechanism() {  }
-void MonetizationManager::CheckForDronCoolDown() {  }
-int MonetizationManager::GetEmptySpotForSpawning() const { return 0; }
-void MonetizationManager::DisplayHoverBoardInstruction() {  }
-void MonetizationManager::HideHoverboardInstruction() {  }
-void MonetizationManager::DisplaySellMachineIntruction() {  }
-void MonetizationManager::HideSellMachineInstruction() {  }
-void MonetizationManager::VehicleCoolDownTimer() {  }
-void MonetizationManager::DroneCoolDownTimer() {  }
+static constexpr float firstReward = 150, lastReward = 1000, rewardGrowth = 1.2f;
+static constexpr int dronesInRow = 3, boxesUntilNextDrones = 3, fewRides = 3;
+static constexpr float nextDroneSeconds = 40, soonRespawn = 15;
+
+void MonetizationManager::OnCreated() {
+	instance = this;
+}
+
+void MonetizationManager::InitilizeMonetizationManager() {
+	reSpawnTimerVehicleInitial = reSpawnTimerVehicle;
+	reSpawnDroneTimerInitial = reSpawnDroneTimer;
+	RVincremental = firstReward;
+	if (PlayerDataManager::instance->playerData->playerTotalSpending < 0)
+		StartDroneDelivery();
+	EnableAllVehicle(true, 1);
+}
+
+void MonetizationManager::TickCooldowns() {
+	VehicleCoolDownTimer();
+	DroneCoolDownTimer();
+}
+
+// ---- hoverboards
+
+void MonetizationManager::VehicleCoolDownTimer() {
+	if (!startResponeVehicleTimer)
+		return;
+	reSpawnTimerVehicle -= FrameTime();
+	if (reSpawnTimerVehicle > 0)
+		return;
+	reSpawnTimerVehicle = reSpawnTimerVehicleInitial;
+	if (totalHoverBoardsAdsWatched >= fewRides)
+		totalHoverBoardsAdsWatched = 0;
+	startResponeVehicleTimer = false;
+	EnableAllVehicle(true, 1);
+}
+
+void MonetizationManager::StartResponeTimer() {
+	reSpawnTimerVehicle = totalHoverBoardsAdsWatched < fewRides ? soonRespawn : reSpawnTimerVehicleInitial;
+	startResponeVehicleTimer = true;
+}
+
+void MonetizationManager::DisableAllHoverBoardsVehicle() {
+	for (const Ref<SceneObject>& board : hoverboardlist)
+		board->Deactivate();
+}
+
+void MonetizationManager::EnableAllVehicle() {
+	for (const Ref<SceneObject>& board : hoverboardlist)
+		board->Activate();
+}
+
+// The board that the player rides, or has left with time to spare, stays with him.
+static bool IsLent(const Ref<SceneObject>& board) {
+	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
+	return rider->ridingVehicle == board || (rider->acquireTime > 0 && rider->recentAcquiredVehicleId == board->Find<PlayerVechicle>()->vehicleId);
+}
+
+Routine MonetizationManager::EnableAllVehicle(bool status, float time) {
+	Await(Seconds(time));
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
+	if (vehicles && vehicles->IsVehiclePurchased(VehicleType::HoverBoard))
+		co_return;
+	std::vector<Ref<SceneObject>> boards;
+	for (const Ref<SceneObject>& board : hoverboardlist)
+		if (!IsLent(board))
+			boards.push_back(board);
+	for (const Ref<SceneObject>& board : boards)
+		board->Activate(status);
+	Await(NextFrame());
+	for (const Ref<SceneObject>& board : boards) {
+		board->SetLocalPosition(board->Find<PlayerVechicle>()->GetInitialPosition());
+		IfThere(board->Find<Animator>())->Enable();
+		Highlight(board, true);
+	}
+}
+
+// ---- drones
+
+int MonetizationManager::GetEmptySpotForSpawning() const {
+	std::vector<int> free;
+	for (int i = 0; i < int(droneSpawnPoints.size()); i++)
+		if (!droneSpawnPoints[std::size_t(i)].isPathUsed)
+			free.push_back(i);
+	return free.empty() ? -1 : free[std::size_t(RandomInt(0, int(free.size())))];
+}
+
+Routine MonetizationManager::StartDroneDelivery() {
+	Await(Seconds(1));
+	const int place = GetEmptySpotForSpawning();
+	if (place < 0)
+		co_return;
+	DroneWavePoints& path = droneSpawnPoints[std::size_t(place)];
+	path.isPathUsed = true;
+	const Ref<Drone> drone = deliveryDrone->Find<Drone>();
+	deliveryDrone->Activate();
+	drone->SetWaypoints(path.wavepoints);
+	moneyItemToSpawn = RandomInt(0, 2);
+	drone->Carry(moneyItemToSpawn == 0 ? drone->briefcase.name : drone->Safe.name);
+	deliveryDrone->SetPosition(path.wavepoints.front()->Position());
+	drone->SetMovement(true);
+}
+
+void MonetizationManager::SpawnMoneyBox(Ref<SceneObject> point) {
+	const Ref<SceneObject> box = Spawn(moneyItemToSpawn != 0 ? safe : briefcase, point->Position(), point->Rotation());
+	box->name = "Money Box";
+	box->Activate();
+	box->Find<Moneyboxes>()->SetRewardValue(int(RVincremental));
+	LetPlayerPass(box);
+	if (RVincremental < lastReward)
+		RVincremental *= rewardGrowth;
+	UIController::instance->DisplayInstructions("Free stash of cash arrived outside!");
+}
+
+Routine MonetizationManager::LetPlayerPass(Ref<SceneObject> box) {
+	Await(NextFrame());
+	if (box)
+		Controlsmanager::instance->AddToIgnoreCollision(box->Find<BoxCollider>());
+}
+
+void MonetizationManager::StartNextDroneDeliveryTimer() {
+	startResponeDroneTimer = totalDroneArrived < dronesInRow;
+	reSpawnDroneTimer = startResponeDroneTimer ? nextDroneSeconds : reSpawnDroneTimerInitial;
+}
+
+void MonetizationManager::DroneCoolDownTimer() {
+	if (!startResponeDroneTimer)
+		return;
+	reSpawnDroneTimer -= FrameTime();
+	if (reSpawnDroneTimer > 0)
+		return;
+	startResponeDroneTimer = false;
+	if (totalDroneArrived >= dronesInRow) {
+		reSpawnDroneTimer = reSpawnDroneTimerInitial;
+		return;
+	}
+	reSpawnDroneTimer = nextDroneSeconds;
+	StartDroneDelivery();
+}
+
+void MonetizationManager::ResetDroneMechanism() {
+	for (DroneWavePoints& path : droneSpawnPoints)
+		path.isPathUsed = false;
+	totalMoneyBoxesAdsWatched = totalDroneArrived = 0;
+	reSpawnDroneTimer = reSpawnDroneTimerInitial;
+	startResponeDroneTimer = true;
+}
+
+void MonetizationManager::CheckForDronCoolDown() {
+	if (totalMoneyBoxesAdsWatched >= boxesUntilNextDrones)
+		ResetDroneMechanism();
+}
+
+// ---- hints, once a game
+
+void MonetizationManager::DisplayHoverBoardInstruction() {
+	if (std::exchange(hoverboardInstructionDisplayed, true))
+		return;
+	UIController::instance->hoverboardInstructionPanel->Activate();
+	GameManager::instance->CallFireBase("hvrBrdInsDsply");
+}
+
+void MonetizationManager::HideHoverboardInstruction() {
+	UIController::instance->hoverboardInstructionPanel->Deactivate();
+}
+
+void MonetizationManager::DisplaySellMachineIntruction() {
+	if (std::exchange(sellMachineInstructionDisplayed, true))
+		return;
+	UIController::instance->sellMachineInstructionPanel->Activate();
+	GameManager::instance->CallFireBase("slMchnInsDsply");
+}
+
+void MonetizationManager::HideSellMachineInstruction() {
+	UIController::instance->sellMachineInstructionPanel->Deactivate();
+}

@@ -62,4 +62,5 @@ public:
 private:
 	void VehicleCoolDownTimer();
 	void DroneCoolDownTimer();
+	Routine LetPlayerPass(Ref<SceneObject> box);
 };

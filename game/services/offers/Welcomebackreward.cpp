@@ -2,16 +2,123 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <chrono>
 
 REGISTER(Welcomebackreward)
 
-void Welcomebackreward::OnCreated() { instance = this; }
-void Welcomebackreward::OnFirstFrame() {  }
-void Welcomebackreward::CheckForRewardPanel() {  }
-void Welcomebackreward::ShowWelcomeRewardPanel() {  }
-void Welcomebackreward::ShowOfflineRewardPanel() {  }
-void Welcomebackreward::OnWatchAdClick() {  }
-void Welcomebackreward::HideWelcomeBackPanel() {  }
-void Welcomebackreward::closeFirebaseWelcomebackPanel() {  }
-void Welcomebackreward::OnWatchSuccessRV(std::string) {  }
-void Welcomebackreward::OnWatchFailureRV(std::string) {  }
+static constexpr double shortAbsence = 5, longAbsence = 6 * 60; // minutes
+static constexpr float closeSeconds = 2;
+
+void Welcomebackreward::OnCreated() {
+	instance = this;
+	FindWidgets(*this);
+}
+
+void Welcomebackreward::OnFirstFrame() {
+	offlineRewardQuantity = RandomInt(offlineRewardMinLimit, offlineRewardMaxLimit);
+	welcomeBackRewardQuantity = RandomInt(welcomeBackRewardMinLimit, welcomeBackRewardMaxLimit);
+}
+
+void Welcomebackreward::OnPause(bool paused) {
+	if (!paused && GameController::instance->gameStarted)
+		CheckForRewardPanel();
+}
+
+// ---- who was away how long
+
+static double MinutesSince(const std::string& stamp) {
+	const auto now = std::chrono::system_clock::now().time_since_epoch();
+	return double(std::chrono::duration_cast<std::chrono::milliseconds>(now).count() - std::strtoll(stamp.c_str(), nullptr, 10)) / 60000;
+}
+
+void Welcomebackreward::CheckForRewardPanel() {
+	const Ref<GameController> game = GameController::instance;
+	if (GameManager::instance->welcomeBackRewardDisplayed)
+		return;
+	if (const std::string& stamp = game->gameData->utcForLoyaltyReward; !stamp.empty()) {
+		const double minutes = MinutesSince(stamp);
+		LogInfo("Time diffrence in Hours:{0}Hours", minutes / 60);
+		LogInfo("Time diffrence in Minutes:{0}Minutes", minutes);
+		if (minutes >= longAbsence)
+			ShowOfflineRewardPanel();
+		else if (minutes >= shortAbsence)
+			ShowWelcomeRewardPanel();
+		else
+			return;
+	}
+	game->SaveUTC();
+}
+
+// ---- the panel
+
+void Welcomebackreward::ShowWelcomeRewardPanel() {
+	rewardType = RewardType::WelcomeBack;
+	GameManager::instance->CallFireBase("welcomerewardshow");
+	ShowPanel("Welcome Back");
+}
+
+void Welcomebackreward::ShowOfflineRewardPanel() {
+	rewardType = RewardType::Offline;
+	GameManager::instance->CallFireBase("offlinerewardshow");
+	ShowPanel("Offline Reward");
+}
+
+void Welcomebackreward::ShowPanel(const std::string& heading) {
+	welcomeBacPanel->Activate();
+	ShowLocalized(welcomeBackPanelHeading, heading);
+	ShowPlain(welcomeBackPanelRewardQuantity, Format("${0}", Quantity()));
+	ShowPlain(adtoWatchQuantity, ToText(AdsNeeded()));
+	CallAfter(closeSeconds, &Welcomebackreward::ShowCloseButton);
+	GameManager::instance->welcomeBackRewardDisplayed = true;
+}
+
+void Welcomebackreward::ShowCloseButton() {
+	closebutton->Activate();
+}
+
+int Welcomebackreward::Quantity() const {
+	return rewardType == RewardType::Offline ? offlineRewardQuantity : welcomeBackRewardQuantity;
+}
+
+int Welcomebackreward::AdsNeeded() const {
+	return rewardType == RewardType::Offline ? adtoWatchOffline : adtoWatchWelcomeBack;
+}
+
+void Welcomebackreward::HideWelcomeBackPanel() {
+	welcomeBacPanel->Deactivate();
+	GameController::instance->SaveUTC();
+}
+
+void Welcomebackreward::closeFirebaseWelcomebackPanel() {
+	GameManager::instance->CallFireBase(rewardType == RewardType::Offline ? "offlinerewardpanelclosed" : "welcomerewardpanelclosed");
+}
+
+// ---- its ads
+
+void Welcomebackreward::OnWatchAdClick() {
+	GameManager::instance->CallFireBase(rewardType == RewardType::Offline ? "watchadclickoffine" : "watchadclickwelcome");
+	AdsMediationManager::instance->ShowRewardedVideo({this, &Welcomebackreward::OnWatchSuccessRV}, {this, &Welcomebackreward::OnWatchFailureRV});
+}
+
+void Welcomebackreward::OnWatchSuccessRV(std::string message) {
+	totalAdWatched++;
+	if (totalAdWatched < AdsNeeded()) {
+		ShowPlain(adtoWatchQuantity, ToText(AdsNeeded() - totalAdWatched));
+		return;
+	}
+	UIController::instance->Earn(Quantity());
+	UIController::instance->DisplayInstructions(message);
+	HideWelcomeBackPanel();
+	GameManager::instance->CallFireBase(rewardType == RewardType::Offline ? "claimedofflinereward" : "claimedwelcomebackreward");
+}
+
+void Welcomebackreward::OnWatchFailureRV(std::string message) {
+	GameManager::instance->CallFireBase(rewardType == RewardType::Offline ? "failetowatchofflinereward" : "failetowatchwelcomebackreward");
+	UIController::instance->DisplayInstructions(message);
+}

@@ -27,6 +27,7 @@ public:
 
 	void OnCreated() override;
 	void OnFirstFrame() override;
+	void OnPause(bool paused) override;
 	void CheckForRewardPanel();
 	void ShowWelcomeRewardPanel();
 	void ShowOfflineRewardPanel();
@@ -35,4 +36,10 @@ public:
 	void OPERATION(closeFirebaseWelcomebackPanel)();
 	void OnWatchSuccessRV(std::string message);
 	void OnWatchFailureRV(std::string message);
+
+private:
+	void ShowPanel(const std::string& heading);
+	void ShowCloseButton();
+	int Quantity() const;
+	int AdsNeeded() const;
 };

@@ -2,39 +2,173 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/player/world/Playervehiclemanager.h"
+#include "game/services/shop/InAppBtn.h"
+#include "game/services/shop/StoreManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/ui/UIController.h"
 
 REGISTER(IAPUiManager)
 
-void IAPUiManager::OnCreated() { Instance = this; }
-void IAPUiManager::OnEveryFrame() {  }
-void IAPUiManager::InitializeIAPPanel() {  }
-void IAPUiManager::CreateIAPItems() {  }
-void IAPUiManager::OnSubPanelBtnPressed(int) {  }
-void IAPUiManager::OnIAPButtonClicked(int) {  }
-void IAPUiManager::OnWatchAdsBttonClick(int) {  }
-void IAPUiManager::ShowLoadingPanel() {  }
-void IAPUiManager::HideLoadingPnael() {  }
-void IAPUiManager::PlayBtnSound() {  }
-void IAPUiManager::OnSuccessPurchase(Shared<InAppProduct>) {  }
-void IAPUiManager::EnableSuccessResponsePanel(const std::string&, const SpriteName&) {  }
-void IAPUiManager::CloseSuccessResponsePanel() {  }
-void IAPUiManager::OnFailPurchase(const std::string&) {  }
-void IAPUiManager::CreateRandomOfferTimer() {  }
-std::string IAPUiManager::GetOfferTimerString() const { return ""; }
-void IAPUiManager::CheckSpecialPkgDeliveredComplete() {  }
-void IAPUiManager::EnablePromotionalPanel() {  }
-void IAPUiManager::OnPromotionalRemoveAdsPressed() {  }
-void IAPUiManager::OnClosePromotionalPanel() {  }
-void IAPUiManager::EnableHolidayPackPromotionalPanel() {  }
-void IAPUiManager::OnHolidayPromoPressed(int) {  }
-void IAPUiManager::OnCloseHolidayPromo() {  }
-void IAPUiManager::DisplayEmployeePromoPanel(int) {  }
-void IAPUiManager::OnEmployeePromoPressed(int, int) {  }
-void IAPUiManager::OnCloseEmpPromoPanel() {  }
-void IAPUiManager::DisplayVehiclePromoPanel(VehicleType, bool) {  }
-void IAPUiManager::OnVehiclePromoPressed(int, int) {  }
-void IAPUiManager::OnCloseVehiclePromoPanel() {  }
-void IAPUiManager::OnVehicleRvPanelBuyPressed(int) {  }
-void IAPUiManager::OnEmployeeIAPPressed(int) {  }
-std::string IAPUiManager::GetEmployeeIAPPrice(int) const { return ""; }
-std::pair<int, std::string> IAPUiManager::GetVehicleIAPPrice(int, int) const { return {-1, "$4.99"}; }
+static constexpr float shortestDeal = 6, longestDeal = 24, secondsInHour = 3600; // hours
+static constexpr float failureSeconds = 2;
+static constexpr int ownedUntilRest = 5;
+
+void IAPUiManager::OnCreated() {
+	Instance = this;
+	FindWidgets(*this);
+}
+
+// ---- the screen
+
+void IAPUiManager::InitializeIAPPanel() {
+	for (const Ref<SceneObject>& panel : {loadingPanel, failureResponsePanel, successResponsePanel, promotionalPanel})
+		panel->Deactivate();
+	CreateRandomOfferTimer();
+	for (const IAPSubPanels& tab : iapSubPanels)
+		ShowTab(tab, false);
+	for (const PromoPanels& promotion : employeePromoPanels)
+		promotion.promoPanel->Deactivate();
+	for (const PromoPanels& promotion : vehiclesPromoPanels)
+		promotion.promoPanel->Deactivate();
+	CreateIAPItems();
+}
+
+void IAPUiManager::CreateIAPItems() {
+	std::vector<float> lengths(iapSubPanels.size());
+	for (const Shared<InAppProduct>& product : StoreManager::Instance->inAppProducts) {
+		const std::size_t tab = std::size_t(product->inAppCategory);
+		const Ref<SceneObject> row = iapSubPanels.at(tab).iapProductContainer;
+		const Ref<SceneObject> button = product->displayBtnRef = Spawn(product->iapBtnRef, row);
+		button->name = product->productName;
+		button->Activate();
+		button->Find<InAppBtn>()->OnInitializeIAPBtn(product);
+		lengths[tab] += button->Find<Rect>()->size.x + row->Find<Row>()->spacing;
+	}
+	for (std::size_t i = 0; i < lengths.size(); i++) {
+		const Ref<SceneObject> row = iapSubPanels[i].iapProductContainer;
+		row->Find<Rect>()->size.x = lengths[i] + row->Find<Row>()->insets.left;
+	}
+}
+
+void IAPUiManager::ShowTab(const IAPSubPanels& tab, bool isChosen) {
+	const IAPSubPanelBtnDisplay& display = btnDisplays.at(isChosen);
+	tab.subPanelBtn->Show(display.btnImg);
+	tab.subPanelBtnTxt->colour = display.textColor;
+	tab.subPanel->Activate(isChosen);
+}
+
+void IAPUiManager::OnSubPanelBtnPressed(int id) {
+	PlayBtnSound();
+	if (currentSubPanelId >= 0)
+		ShowTab(iapSubPanels.at(std::size_t(currentSubPanelId)), false);
+	currentSubPanelId = id;
+	ShowTab(iapSubPanels.at(std::size_t(id)), true);
+	GameManager::instance->CallFireBase(Format("Bank_{0}_Prsd", id));
+}
+
+void IAPUiManager::PlayBtnSound() {
+	SoundController::instance->OnPlayInteractionSound(btnSound);
+}
+
+// ---- purchases
+
+void IAPUiManager::OnIAPButtonClicked(int index) {
+	ShowLoadingPanel();
+	StoreManager::Instance->OnRequestPurchase(index);
+	PlayBtnSound();
+}
+
+void IAPUiManager::OnWatchAdsBttonClick(int index) {
+	StoreManager::Instance->OnRequestPurchase(index);
+	PlayBtnSound();
+}
+
+void IAPUiManager::ShowLoadingPanel() {
+	loadingPanel->Activate();
+}
+
+void IAPUiManager::HideLoadingPnael() {
+	loadingPanel->Deactivate();
+}
+
+void IAPUiManager::OnSuccessPurchase(Shared<InAppProduct> product) {
+	HideLoadingPnael();
+	if (product->displayBtnRef)
+		product->displayBtnRef->Find<InAppBtn>()->OnSuccessPurchase();
+	GameController::instance->SaveData(true);
+}
+
+void IAPUiManager::EnableSuccessResponsePanel(const std::string& msg, const SpriteName& icon) {
+	successResponsePanel->Activate();
+	if (!successResponsePanel->IsActiveInScene()) { // he doesn't look at the shop
+		successResponsePanel->Deactivate();
+		UIController::instance->DisplayInstructions(msg);
+		return;
+	}
+	successResponseImage->Show(icon);
+	ShowLocalized(successResponseText, msg);
+}
+
+void IAPUiManager::CloseSuccessResponsePanel() {
+	successResponsePanel->Deactivate();
+	PlayBtnSound();
+}
+
+void IAPUiManager::OnFailPurchase(const std::string& msg) {
+	HideLoadingPnael();
+	if (isFailurePanelDisplayed)
+		return;
+	isFailurePanelDisplayed = true;
+	failureResponsePanel->Activate();
+	ShowLocalized(failureResponseText, msg);
+	CallAfter(failureSeconds, &IAPUiManager::HideFailure);
+}
+
+void IAPUiManager::HideFailure() {
+	failureResponsePanel->Deactivate();
+	isFailurePanelDisplayed = false;
+}
+
+// ---- the exclusive deal
+
+void IAPUiManager::CreateRandomOfferTimer() {
+	specialOfferTimer = RandomFloat(shortestDeal, longestDeal) * secondsInHour;
+}
+
+std::string IAPUiManager::GetOfferTimerString() const {
+	const int left = int(specialOfferTimer);
+	return Format("End In: {0}:{1}:{2}", left / 3600, left % 3600 / 60, left % 60);
+}
+
+// Who bought it while some of its workers had no place gets them as soon as the others are there.
+void IAPUiManager::CheckSpecialPkgDeliveredComplete() {
+	if (!specialPkgProduct || !PlayerDataManager::instance->IsRemoveAdsPurchased())
+		return;
+	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	std::vector<int> missing;
+	int present = 0;
+	for (const RewardItem& reward : specialPkgProduct->rewards) {
+		if (reward.rewardType == RewardType::Tool && GameController::instance->CanPurchaseSellMachine())
+			return;
+		if (reward.rewardType == RewardType::Vehicle && !Playervehiclemanager::Instance->IsVehiclePurchased(VehicleType(reward.amount)))
+			return;
+		if (!reward.IsEmployee())
+			continue;
+		if (staff->IsEmployeePurchased(int(reward.rewardType)))
+			present++;
+		else
+			missing.push_back(int(reward.rewardType));
+	}
+	if (present < ownedUntilRest || missing.empty())
+		return;
+	UIController::instance->EnableRemainingEmployeeReward(true);
+	for (const int department : missing)
+		if (staff->CanPurchaseEmployee(department))
+			staff->SpawnPermanentEmployee(department);
+}

@@ -100,4 +100,14 @@ public:
 
 	std::string GetEmployeeIAPPrice(int type) const;
 	std::pair<int, std::string> GetVehicleIAPPrice(int type, int vehicleIndex) const; // the product's place in the list, -1: none
+
+private:
+	void ShowTab(const IAPSubPanels& tab, bool isChosen);
+	void HideFailure();
+	void Promote(const Ref<SceneObject>& panel);
+	void ShowNextPromotion();
+	void Bind(const PromoPanels& promotion, int product, Action<> onPress);
+	void BuyOnTab(int tab, int product); // the place in the list, -1: only shows the tab
+
+	Ref<SceneObject> nextPromotion; // until the player's hands are free
 };

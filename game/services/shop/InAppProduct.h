@@ -41,4 +41,5 @@ struct InAppProduct : Record {
 	Ref<SceneObject> displayBtnRef; // its button in this scene
 
 	bool Gives(RewardType reward) const;
+	std::string PriceText() const;
 };

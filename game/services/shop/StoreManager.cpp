@@ -1,24 +1,160 @@
 #include "game/services/shop/StoreManager.h"
 
 #include "engine/core/Register.h"
+#include "game/services/shop/IAPUiManager.h"
+#include "game/services/shop/PurchaseService.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/app/MainMenu.h"
+
+#include <algorithm>
 
 REGISTER(StoreManager)
 
-void StoreManager::OnCreated() { Instance = this; }
-void StoreManager::InitializeStore() {  }
-void StoreManager::OnRequestPurchase(int) {  }
-void StoreManager::OnRequestPurchase(Shared<InAppProduct>) {  }
-void StoreManager::OnRequestRestore() {  }
-void StoreManager::OnProccessPurchase(Shared<InAppProduct>) {  }
-Routine StoreManager::CheckForPendingPurchases() { co_return; }
-void StoreManager::OnApplyPendingPurchase(Shared<InAppProduct>) {  }
-void StoreManager::OnInitializationComplete() {  }
-void StoreManager::OnInitializationFailed() {  }
-bool StoreManager::OnSuccessPurchase(std::string) { return false; }
-void StoreManager::OnPurchaseFailed(std::string) {  }
-void StoreManager::OnUpdateRVCashPrice(int) {  }
-void StoreManager::OnIncrementRVCashPrice() {  }
-int StoreManager::GetCashRVAmount() const { return 0; }
-void StoreManager::OnRVSuccess(std::string) {  }
-void StoreManager::OnRVFailed(std::string) {  }
-bool StoreManager::Request(const Shared<InAppProduct>&) { return false; }
+static constexpr std::size_t cashForAd = 1; // its place in the list
+static constexpr int cashWithoutProduct = 40, mostCash = 1000;
+static constexpr const char* cantPurchase = "Unable To Purchase Item";
+
+void StoreManager::OnCreated() {
+	if (!BecomeInstance(Instance))
+		return;
+	Object()->SurviveSceneLoads();
+	purchaserScript = PurchaseService::Connect(this);
+}
+
+// ---- the payment service
+
+void StoreManager::InitializeStore() {
+	if (!isIAPInitialized)
+		purchaserScript->Start();
+}
+
+void StoreManager::OnInitializationComplete() {
+	isIAPInitialized = true;
+	initializationStatus = PluginInitializationStatus::Loaded;
+}
+
+void StoreManager::OnInitializationFailed() {
+	initializationStatus = PluginInitializationStatus::Failed;
+}
+
+void StoreManager::OnRequestRestore() {
+	if (isIAPInitialized)
+		purchaserScript->Restore();
+	else if (const Ref<IAPUiManager> shop = IAPUiManager::Instance)
+		shop->OnFailPurchase(cantPurchase);
+	else
+		IfThere(MainMenu::instance)->DisplayResponseText("Unable To Restore!");
+}
+
+// ---- asked for
+
+void StoreManager::OnRequestPurchase(int index) {
+	if (Request(inAppProducts.at(std::size_t(index))))
+		GameManager::instance->CallFireBase(Format("IAPBtn_{0}", index));
+}
+
+void StoreManager::OnRequestPurchase(Shared<InAppProduct> product) {
+	Request(product);
+}
+
+bool StoreManager::Request(const Shared<InAppProduct>& product) {
+	if (product->purchaseMethod == PurchaseType::RewardedVideo) {
+		_adsProductInstance = product;
+		AdsMediationManager::instance->ShowRewardedVideo({this, &StoreManager::OnRVSuccess}, {this, &StoreManager::OnRVFailed});
+	} else if (isIAPInitialized) {
+		purchaserScript->Purchase(product->productID);
+	} else {
+		IfThere(IAPUiManager::Instance)->OnFailPurchase(cantPurchase);
+		return false;
+	}
+	return true;
+}
+
+// ---- answered
+
+bool StoreManager::OnSuccessPurchase(std::string productId) {
+	const auto found = std::find_if(inAppProducts.begin(), inAppProducts.end(), [&](const auto& product) { return product->productID == productId; });
+	if (found == inAppProducts.end())
+		return false;
+	const Shared<InAppProduct> product = *found;
+	const Ref<GameController> game = GameController::instance;
+	if (!game || !game->gameStarted || !IAPUiManager::Instance) {
+		pendingPurchasedProducts.push_back(product);
+		return false;
+	}
+	OnProccessPurchase(product);
+	IAPUiManager::Instance->OnSuccessPurchase(product);
+	return true;
+}
+
+void StoreManager::OnPurchaseFailed(std::string message) {
+	IfThere(IAPUiManager::Instance)->OnFailPurchase(message);
+}
+
+void StoreManager::OnRVSuccess(std::string) {
+	if (!_adsProductInstance)
+		return;
+	OnProccessPurchase(_adsProductInstance);
+	IfThere(IAPUiManager::Instance)->OnSuccessPurchase(_adsProductInstance);
+}
+
+void StoreManager::OnRVFailed(std::string reason) {
+	OnPurchaseFailed(reason);
+}
+
+// ---- given; what other managers own, the product's button gives
+
+void StoreManager::OnProccessPurchase(Shared<InAppProduct> product) {
+	if (!product)
+		return;
+	const Ref<PlayerDataManager> profile = PlayerDataManager::instance;
+	for (const RewardItem& reward : product->rewards) {
+		if (reward.rewardType == RewardType::Currency) {
+			profile->UpdateCash(reward.amount);
+		} else if (reward.rewardType == RewardType::Vavod) {
+			profile->UpdateBlitz(reward.amount);
+		} else if (reward.rewardType == RewardType::RemoveAds) {
+			profile->OnPurchaseRemoveAds();
+			AdsMediationManager::instance->OnRemoveAds();
+		}
+	}
+	GameManager::instance->CallFireBase("IAPSuc_" + product->productID);
+}
+
+Routine StoreManager::CheckForPendingPurchases() {
+	for (const Shared<InAppProduct>& product : std::exchange(pendingPurchasedProducts, {})) {
+		OnApplyPendingPurchase(product);
+		Await(NextFrame());
+	}
+}
+
+void StoreManager::OnApplyPendingPurchase(Shared<InAppProduct> product) {
+	OnProccessPurchase(product);
+	IAPUiManager::Instance->OnSuccessPurchase(product); // which saves
+	purchaserScript->Confirm(product->productID);
+}
+
+// ---- the cash for an ad
+
+static int& AmountOf(const std::vector<Shared<InAppProduct>>& products) {
+	return products[cashForAd]->rewards.at(0).amount;
+}
+
+void StoreManager::OnUpdateRVCashPrice(int val) {
+	if (inAppProducts.size() > cashForAd)
+		AmountOf(inAppProducts) = val;
+}
+
+void StoreManager::OnIncrementRVCashPrice() {
+	if (inAppProducts.size() <= cashForAd)
+		return;
+	int& amount = AmountOf(inAppProducts);
+	if (amount < mostCash)
+		amount = std::min(mostCash, amount + amount / 5);
+}
+
+int StoreManager::GetCashRVAmount() const {
+	return inAppProducts.size() > cashForAd ? AmountOf(inAppProducts) : cashWithoutProduct;
+}

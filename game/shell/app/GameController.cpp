@@ -39,6 +39,16 @@ void GameController::OnCreated() {
 	BecomeInstance(instance);
 }
 
+// Each game begins with a new morning. What was bought stays, and when the player was last here.
+static Shared<GameData> LastGameData() {
+	const Shared<GameData> data = New<GameData>();
+	if (const Shared<GameData> last = PlayServicesManager::instance->FetchData<GameData>("_gameData")) {
+		data->sellmachinePurchased = last->sellmachinePurchased;
+		data->utcForLoyaltyReward = last->utcForLoyaltyReward;
+	}
+	return data;
+}
+
 void GameController::OnFirstFrame() {
 	parentOFPickedObj->Activate();
 	SetTimeScale(1);
@@ -64,7 +74,8 @@ Routine GameController::InitilizeGame() {
 
 	IfThere(AdsMediationManager::instance)->DisplayBanner();
 	if (!gameData)
-		gameData = New<GameData>();
+		gameData = LastGameData();
+	AddSavingAction({this, &GameController::SaveGameData});
 	Await(NextFrame());
 
 	ShowLoading("Loading Purchased Items Data");
@@ -96,6 +107,8 @@ Routine GameController::InitilizeGame() {
 	Await(NextFrame());
 
 	IfThere(UIController::instance)->SetPlayerCurrency();
+	if (!CanPurchaseSellMachine())
+		IfThere(ToolsManager::instance)->UpdateSellMachineStatus(true);
 	envInitializer->SetActiveBusiness();
 	Await(NextFrame());
 
@@ -105,12 +118,12 @@ Routine GameController::InitilizeGame() {
 	if (const auto guides = TutorialManager::instance)
 		Await(guides->InitializeTutorialData());
 
+	isDataInitialized = true; // purchases are saved at once
 	ShowLoading("Checking Pending Purchases!");
 	if (const auto store = StoreManager::Instance)
 		Await(store->CheckForPendingPurchases());
 	Await(Seconds(1.5));
 
-	isDataInitialized = true;
 	IfThere(EnvironmentManager::instance)->StartEnvironmentCycle();
 	GameManager::instance->EnableLoadingScreen(false, "");
 	GameManager::instance->CallFireBase("CntrlGvn");
@@ -141,9 +154,12 @@ void GameController::ClearSavedActions() {
 
 // A manager that fails to save keeps what it had saved before: the others go on.
 void GameController::SaveData(bool) {
-	if (!isDataInitialized || isSavingData)
+	if (!isDataInitialized)
 		return;
-	isSavingData = true;
+	if (std::exchange(isSavingData, true)) {
+		savesAgain = true; // something has changed since, such as a purchase
+		return;
+	}
 	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
 	const RecordTable before = store->gameDataDict;
 	store->ClearDictionary();
@@ -175,6 +191,8 @@ Routine GameController::OnAfterSaveCallback(std::string msg, SavingMsgType type)
 	if (instance) {
 		instance->isSavingData = false;
 		instance->autoSaveTimer = 0;
+		if (std::exchange(instance->savesAgain, false))
+			instance->SaveData(true);
 	}
 }
 

@@ -108,5 +108,5 @@ private:
 	std::vector<Action<bool>> savingActions;
 	float adsTimer = 0, firebaseTimer = 0, autoSaveTimer = 0;
 	int firebaseQuarter = 0;
-	bool isDataInitialized = false, isSavingData = false, initializationComplete = false;
+	bool isDataInitialized = false, isSavingData = false, savesAgain = false, initializationComplete = false;
 };

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/logistics/catalogue/CategoryName.h"
+#include "game/staff/EmployeeManager.h"
+
+// Adds up what the player had spent on the beach by the old files, one for each business, and clears away those that
+// the save has taken over: a file that holds the only copy stays.
+class TotalSpendingCalculator : public Behaviour {
+public:
+	struct RequiredID {
+		CategoryName FIELD(mainCat) = CategoryName::Furniture;
+		int FIELD(subCatId) = 0;
+	};
+	struct RoomIndicaters {
+		std::vector<RequiredID> FIELD(indicatorIds); // what each place of the room is for
+	};
+	static inline Ref<TotalSpendingCalculator> instance;
+
+	std::vector<RoomIndicaters> FIELD(rooms);
+	RequiredID FIELD(ceilingId);
+	RequiredID FIELD(floorId);
+	RequiredID FIELD(wallId);
+	std::vector<int> FIELD(fillingPointsPrices);
+	std::vector<Departments> FIELD(departments);
+
+	int totalSpent = 0;
+
+	void OnCreated() override;
+	Routine CalculateTotalSpendings();
+	Routine CalculateRoomsSpendings();
+	Routine CalculateGasStationSpending();
+	Routine CalculateSuperStoreSpendings();
+	Routine CalculateUnplacedItemsSpending();
+	Routine CalculateEmployeesSpendings();
+};

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/core/Record.h"
+
+struct IndicatorPlacedItemsIdexes {
+	std::vector<int> FIELD(placedItemIds);
+};
+
+// A motel room, as its own old file "_RoomData_" with its number keeps it. Items and paints are catalogue ids, -1: none.
+struct RoomSaveable : Record {
+	bool FIELD(isDoorWoodCleaned) = false;
+	bool FIELD(isMopTrashCleaned) = false;
+	bool FIELD(isDustBinTrashCleaned) = false;
+	bool FIELD(isRoomReady) = false;
+	bool FIELD(specificRoomReadyOnce) = false;
+	bool FIELD(roomReadyOnce) = false;
+	int FIELD(roomTime) = 0;
+	bool FIELD(isRoomOccupied) = false;
+	bool FIELD(isRoomPurchased) = false;
+	int FIELD(customerIndex) = -1;
+	int FIELD(vehicleIndex) = -1;
+	int FIELD(parkingIndex) = -1;
+	int FIELD(roomStatus) = 0;
+	float FIELD(remOccupiedTime) = -1;
+	std::vector<int> FIELD(placedItemsIds);
+	std::vector<int> FIELD(ceilingTextureIds);
+	std::vector<int> FIELD(floorTextureIds);
+	std::vector<int> FIELD(wallTextureIds);
+	std::vector<IndicatorPlacedItemsIdexes> FIELD(indicatorPlacedItems);
+	int FIELD(totalAdsWatchedForRoomUnlock) = 0;
+};

@@ -1,0 +1,5 @@
+#include "game/roadside/gas/GasStationData.h"
+
+#include "engine/core/Register.h"
+
+REGISTER(GasStationData)

@@ -1,0 +1,43 @@
+#include "game/services/offers/Booster.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(Booster)
+
+static constexpr float secondsInMinute = 60;
+
+void Booster::OnCreated() {
+	initialPosition = Object()->LocalPosition();
+}
+
+void Booster::EnableOutline() {
+	Highlight(Object(), true);
+}
+
+Ref<SceneObject> Booster::Panel() const {
+	return UIController::instance->gameBoostersRVPanel;
+}
+
+void Booster::FillPanel() {
+	UIController::instance->ShowGameBoosterPanel(boosterType, requiredRVToUnlocked, acquireTime, icon, description, {this, &Booster::OnSuccessRV}, {this, &Booster::OnFailureRV});
+}
+
+void Booster::Give() {
+	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
+	const float seconds = acquireTime * float(GameController::instance->dayCycleMinutes) * secondsInMinute;
+	Object()->Deactivate();
+	if (boosterType == BoosterType::Speed) {
+		GameManager::instance->CallFireBase("speedboostertaken");
+		boosts->AddSpeedBoost(seconds);
+		boosts->EnableSpeedBootsInEnv(false);
+	} else {
+		GameManager::instance->CallFireBase("xpboostertaken");
+		boosts->AddXPBooster(seconds);
+		boosts->EnableXPBootsInEnv(false);
+	}
+}

@@ -1,0 +1,72 @@
+#include "game/services/offers/Moneyboxes.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/services/offers/MonetizationManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(Moneyboxes)
+
+static constexpr float spinSpeed = 50; // degrees a second
+static constexpr int boxesUntilNextDrones = 3;
+
+void Moneyboxes::OnFirstFrame() {
+	WorldOffer::OnFirstFrame();
+	HighlightSoon();
+}
+
+Routine Moneyboxes::HighlightSoon() {
+	Await(NextFrame());
+	Highlight(Object(), true);
+}
+
+void Moneyboxes::OnEveryFrame() {
+	if (isSpinning)
+		Object()->SetRotation(Quat::FromAngles({0, spinSpeed * FrameTime(), 0}) * Object()->Rotation());
+}
+
+void Moneyboxes::OnCollisionBegin(Ref<Collider> other, Vec3, float) {
+	const bool isGround = other->Object()->tag != "Player" && !other->Object()->FindAbove<ItemPickandPlace>();
+	if (isGround && !isSpinning && !isOpened)
+		Land();
+}
+
+void Moneyboxes::Land() {
+	isSpinning = true;
+	dropEffect->Activate();
+	glowEffect->Activate();
+	animator->Enable();
+	Remove(Find<RigidBody>());
+	Object()->SetRotation({});
+}
+
+Ref<SceneObject> Moneyboxes::Panel() const {
+	return UIController::instance->moneyBoxPanel;
+}
+
+void Moneyboxes::FillPanel() {
+	UIController::instance->EnableMoneyBoxPanel(cashReward, AdsLeft(), {this, &Moneyboxes::OnSuccessRV}, {this, &Moneyboxes::OnFailureRV});
+}
+
+void Moneyboxes::Give() {
+	isOpened = true;
+	isSpinning = false;
+	canvas->Deactivate();
+	const Ref<MonetizationManager> offers = MonetizationManager::instance;
+	if (++offers->totalMoneyBoxesAdsWatched >= boxesUntilNextDrones)
+		offers->ResetDroneMechanism();
+	Find<Collider>()->Disable();
+	Object()->Add<Billboard>();
+	Panel()->Deactivate();
+	CallAfter(1, &Moneyboxes::Collect);
+}
+
+void Moneyboxes::Collect() {
+	UIController::instance->Earn(cashReward);
+	UIController::instance->DisplayInstructions(Format("${0} Reward collected!", cashReward));
+	Destroy(Object());
+}

@@ -1,0 +1,27 @@
+#include "game/services/offers/OtherGamesPromo.h"
+
+#include "engine/core/Register.h"
+#include "engine/data/Device.h"
+#include "game/services/FirebaseManager.h"
+#include "game/shell/Configuration.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(OtherGamesPromo)
+
+void OtherGamesPromo::OnHoverItems() {
+	UIController::instance->DisplayHoverObjectName(showMsg, true, int(HoverInstructionType::Warning));
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+}
+
+void OtherGamesPromo::OnInteract() {
+	if (url.empty())
+		return;
+	std::string game = gameToPromote;
+	std::transform(game.begin(), game.end(), game.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+	const std::string campaign = "dunmore_to_" + game + "_promo";
+	OpenAddress(GameConfiguration().appPageAddress + url + "&utm_source=dunmore_game&utm_medium=in_app&utm_campaign=" + campaign);
+	GameManager::instance->CallFireBase("cross_promo_click", {{"promo_campaign", campaign}, {"promo_target", game + "_game"}});
+}

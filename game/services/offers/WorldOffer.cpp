@@ -1,0 +1,65 @@
+#include "game/services/offers/WorldOffer.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/world/PlayervehicleInteraction.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(WorldOffer)
+
+bool IsPlayerBusy() {
+	const Ref<GameController> game = GameController::instance;
+	return game->currentPicketItem || game->currentPickedTool || Controlsmanager::instance->playervehicleInteraction->IsRiding();
+}
+
+void WorldOffer::OnFirstFrame() {
+	ShowAdsLeft();
+}
+
+void WorldOffer::ShowAdsLeft() {
+	if (totalAdsText)
+		ShowPlain(totalAdsText, ToText(AdsLeft()));
+}
+
+void WorldOffer::OnHoverItems() {
+	if (!IsThere() || Panel()->IsActive())
+		return;
+	if (!isOffered && !IsPlayerBusy()) {
+		Open();
+		return;
+	}
+	UIController::instance->DisplayHoverObjectName(Name(), true, int(HoverInstructionType::General));
+	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+}
+
+void WorldOffer::OnInteract() {
+	if (IsThere())
+		Open();
+}
+
+void WorldOffer::Open() {
+	const Ref<UIController> screen = UIController::instance;
+	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	screen->OnChangeInteraction(int(InteractType::Pick), false);
+	isOffered = true;
+	FillPanel();
+}
+
+void WorldOffer::TurnOffOutline() {
+	isOffered = false;
+	Panel()->Deactivate();
+}
+
+void WorldOffer::OnSuccessRV() {
+	if (!IsThere())
+		return;
+	totalRVWatched++;
+	if (AdsLeft() == 0)
+		Give();
+	else
+		FillPanel(); // who has watched one may want the next
+	ShowAdsLeft();
+}

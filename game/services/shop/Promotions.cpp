@@ -1,0 +1,201 @@
+#include "game/services/shop/IAPUiManager.h"
+
+#include "engine/ui/Widgets.h"
+#include "game/player/world/VehicleType.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/services/offers/WorldOffer.h"
+#include "game/services/shop/StoreManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+static constexpr const char* usualPrice = "$4.99";
+static constexpr int packages = int(IAPCategory::Package), workers = int(IAPCategory::Employees), single = int(IAPCategory::SingleItem), vehicles = int(IAPCategory::VehiclePackage);
+static constexpr std::size_t rewardsOfPackage = 4, rewardsOfSingleVehicle = 3;
+enum VehiclePromotion { ForHoverBoard, ForOther, ForAll };
+
+// The place of the first such product in the shop's list, or -1.
+template<class Test>
+static int FindProduct(Test isIt) {
+	const auto& products = StoreManager::Instance->inAppProducts;
+	const auto found = std::find_if(products.begin(), products.end(), [&](const Shared<InAppProduct>& product) { return isIt(*product); });
+	return found == products.end() ? -1 : int(found - products.begin());
+}
+
+static std::string PriceOf(int product) {
+	return StoreManager::Instance->inAppProducts.at(std::size_t(product))->PriceText();
+}
+
+static int FindRemoveAds() {
+	return FindProduct([](const InAppProduct& product) { return product.inAppCategory == IAPCategory::SingleItem && product.Gives(RewardType::RemoveAds); });
+}
+
+// ---- shown when the player has time for it
+
+void IAPUiManager::Promote(const Ref<SceneObject>& panel) {
+	if (!StoreManager::Instance->isIAPInitialized)
+		return;
+	nextPromotion = panel;
+	ShowNextPromotion();
+}
+
+void IAPUiManager::OnEveryFrame() {
+	specialOfferTimer -= FrameTime();
+	ShowNextPromotion();
+}
+
+void IAPUiManager::ShowNextPromotion() {
+	if (nextPromotion && !IsPlayerBusy())
+		std::exchange(nextPromotion, none)->Activate();
+}
+
+void IAPUiManager::Bind(const PromoPanels& promotion, int product, Action<> onPress) {
+	ShowPlain(promotion.promoPriceText, PriceOf(product));
+	const Ref<Button> button = promotion.promoButton->Find<Button>();
+	button->onPress.Unsubscribe(this);
+	button->onPress.Subscribe(onPress);
+}
+
+void IAPUiManager::BuyOnTab(int tab, int product) {
+	UIController::instance->OnPressCashContainer();
+	OnSubPanelBtnPressed(tab);
+	if (product >= 0)
+		OnIAPButtonClicked(product);
+}
+
+// ---- no more ads
+
+void IAPUiManager::EnablePromotionalPanel() {
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg") || !StoreManager::Instance->isIAPInitialized)
+		return;
+	const int product = FindRemoveAds();
+	Promote(promotionalPanel);
+	ShowPlain(promotionalPriceText, Format("Remove Ads ({0})", product < 0 ? "" : PriceOf(product)));
+	GameManager::instance->CallFireBase("PrmPnlDsplyd");
+}
+
+void IAPUiManager::OnPromotionalRemoveAdsPressed() {
+	BuyOnTab(single, FindRemoveAds());
+	promotionalPanel->Deactivate();
+	GameManager::instance->CallFireBase("PrmRmvPrsd");
+}
+
+void IAPUiManager::OnClosePromotionalPanel() {
+	promotionalPanel->Deactivate();
+	PlayBtnSound();
+	GameManager::instance->CallFireBase("PrmRmvClsd");
+}
+
+// ---- the holiday package
+
+void IAPUiManager::EnableHolidayPackPromotionalPanel() {
+	const int product = FindProduct([](const InAppProduct& one) { return one.productID == "com.tavrin.games.dunmore.holidaypkg"; });
+	if (product < 0)
+		return;
+	Promote(holidayPackPromo.promoPanel);
+	Bind(holidayPackPromo, product, {this, [this, product] { OnHolidayPromoPressed(product); }});
+	GameManager::instance->CallFireBase("PromoHldy_Dsply");
+}
+
+void IAPUiManager::OnHolidayPromoPressed(int index) {
+	BuyOnTab(packages, index);
+	holidayPackPromo.promoPanel->Deactivate();
+	GameManager::instance->CallFireBase("PrmHldyPrsd");
+}
+
+void IAPUiManager::OnCloseHolidayPromo() {
+	holidayPackPromo.promoPanel->Deactivate();
+	PlayBtnSound();
+	GameManager::instance->CallFireBase("PrmHldyClsd");
+}
+
+// ---- workers for ever
+
+void IAPUiManager::DisplayEmployeePromoPanel(int departmentType) {
+	if (departmentType < 0 || departmentType >= int(employeePromoPanels.size()))
+		return;
+	const PromoPanels& promotion = employeePromoPanels[std::size_t(departmentType)];
+	const int product = FindProduct([departmentType](const InAppProduct& one) {
+		return one.inAppCategory == IAPCategory::Package && one.rewards.size() <= rewardsOfPackage && RewardType(departmentType) <= lastEmployeeReward && one.Gives(RewardType(departmentType));
+	});
+	Promote(promotion.promoPanel);
+	if (product < 0)
+		return;
+	Bind(promotion, product, {this, [this, product, departmentType] { OnEmployeePromoPressed(product, departmentType); }});
+	GameManager::instance->CallFireBase(Format("PromoEmp_{0}_Dsply", departmentType));
+}
+
+void IAPUiManager::OnEmployeePromoPressed(int id, int departmentId) {
+	BuyOnTab(packages, id);
+	employeePromoPanels.at(std::size_t(departmentId)).promoPanel->Deactivate();
+	GameManager::instance->CallFireBase(Format("PromoEmp_{0}_Prsd", departmentId));
+}
+
+void IAPUiManager::OnCloseEmpPromoPanel() {
+	for (const PromoPanels& promotion : employeePromoPanels)
+		promotion.promoPanel->Deactivate();
+	GameManager::instance->CallFireBase("PrmEmpClsd");
+}
+
+// ---- vehicles
+
+void IAPUiManager::DisplayVehiclePromoPanel(VehicleType type, bool ultimate) {
+	const int place = ultimate ? ForAll : type == VehicleType::HoverBoard ? ForHoverBoard : ForOther;
+	const PromoPanels& promotion = vehiclesPromoPanels.at(std::size_t(place));
+	Promote(promotion.promoPanel);
+	GameManager::instance->CallFireBase(Format("PromoVeh_{0}_Dsply", place));
+	const int product = FindProduct([type, ultimate](const InAppProduct& one) {
+		if (one.inAppCategory != IAPCategory::VehiclePackage)
+			return false;
+		if (ultimate)
+			return one.rewards.size() > rewardsOfSingleVehicle;
+		return std::any_of(one.rewards.begin(), one.rewards.end(), [type](const RewardItem& reward) { return reward.amount == int(type); });
+	});
+	if (product >= 0)
+		Bind(promotion, product, {this, [this, product, place] { OnVehiclePromoPressed(product, place); }});
+}
+
+void IAPUiManager::OnVehiclePromoPressed(int id, int type) {
+	BuyOnTab(vehicles, id);
+	vehiclesPromoPanels.at(std::size_t(type)).promoPanel->Deactivate();
+	GameManager::instance->CallFireBase(Format("PromoVeh_{0}_Prsd", type));
+}
+
+void IAPUiManager::OnCloseVehiclePromoPanel() {
+	for (const PromoPanels& promotion : vehiclesPromoPanels)
+		promotion.promoPanel->Deactivate();
+	GameManager::instance->CallFireBase("PrmVehClsd");
+}
+
+void IAPUiManager::OnVehicleRvPanelBuyPressed(int id) {
+	if (id < 0)
+		return;
+	BuyOnTab(vehicles, id);
+	GameManager::instance->CallFireBase(Format("VehIAP_{0}_Prsd", id));
+}
+
+// ---- prices for other screens
+
+static int FindWorker(int type) {
+	return FindProduct([type](const InAppProduct& product) { return product.inAppCategory == IAPCategory::Employees && product.Gives(RewardType(type)); });
+}
+
+void IAPUiManager::OnEmployeeIAPPressed(int type) {
+	BuyOnTab(workers, FindWorker(type));
+}
+
+std::string IAPUiManager::GetEmployeeIAPPrice(int type) const {
+	const int product = FindWorker(type);
+	return product < 0 ? usualPrice : PriceOf(product);
+}
+
+std::pair<int, std::string> IAPUiManager::GetVehicleIAPPrice(int type, int vehicleIndex) const {
+	const int product = FindProduct([type, vehicleIndex](const InAppProduct& one) {
+		return one.inAppCategory == IAPCategory::VehiclePackage && std::any_of(one.rewards.begin(), one.rewards.end(), [type, vehicleIndex](const RewardItem& reward) {
+			return int(reward.rewardType) == type && reward.amount == vehicleIndex;
+		});
+	});
+	return {product, product < 0 ? usualPrice : PriceOf(product)};
+}
