@@ -128,7 +128,8 @@ void PoultryWorker::Serve() {
 		ReleaseAll();
 		return;
 	}
-	if (std::erase(eggPicked, none) > 0 && isCratePicked) // somebody sold or broke one
+	const auto isGone = [](const Ref<Egg>& egg) { return !egg || !egg->eggSaveData->IsIn(EggState::OnGround); };
+	if (std::erase_if(eggPicked, isGone) > 0 && isCratePicked) // the player walked by with a crate of his own
 		GoOn();
 	switch (poultryEmployeeState) {
 	case PoultryEmployeeState::MovingToCrate:
@@ -192,16 +193,15 @@ void PoultryWorker::PickEgg() {
 
 // To the nearest egg, and to the market when the crate is full.
 void PoultryWorker::GoOn() {
+	if (eggPicked.empty() && !currentCrate->IsFull() && !TakeEggsFor(currentCrate, GetAvailablePenEggs())) {
+		ReleaseAll();
+		return;
+	}
 	const Vec3 here = Object()->Position();
 	std::sort(eggPicked.begin(), eggPicked.end(), [&](const Ref<Egg>& a, const Ref<Egg>& b) {
 		return Distance(a->Object()->Position(), here) > Distance(b->Object()->Position(), here);
 	});
-	if (!eggPicked.empty())
-		Go(PoultryEmployeeState::MoveToEgg);
-	else if (currentCrate->IsFull())
-		Go(PoultryEmployeeState::MovingToRack);
-	else
-		ReleaseAll();
+	Go(eggPicked.empty() ? PoultryEmployeeState::MovingToRack : PoultryEmployeeState::MoveToEgg);
 }
 
 void PoultryWorker::PlaceCrateInRack() {
