@@ -14,7 +14,7 @@ const std::map<std::string, Player::Work> Player::verbs = {
 	{"press", &Player::Press}, {"touch", &Player::Touch}, {"drag", &Player::Drag}, {"finger", &Player::Finger}, {"slide", &Player::Slide},
 	{"push", &Player::Push}, {"walk", &Player::Walk}, {"look", &Player::Look}, {"tap", &Player::Tap}, {"serve", &Player::Serve}, {"key", &Player::PressKey},
 	{"write", &Player::Write}, {"wait", &Player::WaitFor}, {"expect", &Player::Expect}, {"picture", &Player::TakePicture},
-	{"leave", &Player::Leave}, {"quit", &Player::Quit}, {"allow", &Player::Allow}, {"give", &Player::Give}, {"maybe", &Player::Maybe},
+	{"leave", &Player::Leave}, {"quit", &Player::Quit}, {"allow", &Player::Allow}, {"maybe", &Player::Maybe},
 };
 
 Player::Player(EngineOptions options, const std::string& outputFolder, std::vector<Step> steps) : steps(std::move(steps)), game(options, outputFolder), hands(game) {}
@@ -210,29 +210,6 @@ void Player::Write(Step& step) {
 	game.Run(2 * Game::frameTime);
 }
 
-template<class Texts>
-static std::string Join(const Texts& texts, const char* otherwise) {
-	std::string all;
-	for (const std::string& text : texts)
-		all += (all.empty() ? "" : " | ") + text;
-	return all.empty() ? otherwise : all;
-}
-
-// Reads the sum at the counter and presses notes and coins until it is there.
-void Player::Give(Step& step) {
-	if (!step.Take("change"))
-		throw ScriptFault("here belongs \"change\"");
-	const std::vector<std::string> texts = VisibleTexts();
-	const auto title = std::find(texts.begin(), texts.end(), "Change");
-	double rest = 0;
-	if (title == texts.end() || title + 1 == texts.end() || !ReadText((title + 1)->substr(1), rest))
-		throw Failure("a sum to give back", Join(texts, "no text"));
-	const double money[] = {50, 20, 10, 5, 1, 0.5, 0.25, 0.1, 0.05, 0.01};
-	for (std::size_t i = 0; i < std::size(money); i++)
-		for (; rest > money[i] - 0.001; rest -= money[i])
-			hands.Press("change" + std::to_string(i));
-}
-
 // ---- eyes
 
 // "160", "at least 100", "at most 5"; any value when nothing follows.
@@ -254,6 +231,14 @@ static std::function<bool(const std::string&)> ReadComparison(Step& step) {
 		double a, b;
 		return text == wanted || (ReadText(text, a) && ReadText(wanted, b) && std::abs(a - b) < 1e-4);
 	};
+}
+
+template<class Texts>
+static std::string Join(const Texts& texts, const char* otherwise) {
+	std::string all;
+	for (const std::string& text : texts)
+		all += (all.empty() ? "" : " | ") + text;
+	return all.empty() ? otherwise : all;
 }
 
 Player::Condition Player::ReadBareCondition(Step& step) {

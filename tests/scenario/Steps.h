@@ -39,7 +39,6 @@ private:
 	void Write(Step& step);
 	void WaitFor(Step& step);
 	void Expect(Step& step);
-	void Give(Step& step);
 	void TakePicture(Step& step);
 	void Leave(Step& step);
 	void Quit(Step& step);
