@@ -24,12 +24,9 @@ protected:
 	}
 
 	static Ref<CustomerRack> PlacedFarmRack() {
-		const Ref<ItemPickandPlace> item = PlayedFarm::NewItem(CategoryName::Furniture, 5, 0);
-		item->itemsSavingProps->isPlacedRight = true;
-		item->itemsSavingProps->itemPosition = {18.17f, 0, 5.39f};
-		item->itemsSavingProps->itemRotation = Quat::FromAngles({0, -40, 0});
-		item->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
-		return item->Find<CustomerRack>();
+		const Ref<CustomerRack> placed = PlayedFarm::NewItem(CategoryName::Furniture, 5, 0)->Find<CustomerRack>();
+		placed->OnSpawnInitialRack(FarmCounterManager::instance->Object()->Parent()->Child("racks/rack0"));
+		return placed;
 	}
 	void Stock(int bottles) const {
 		for (int i = 0; i < bottles; i++)

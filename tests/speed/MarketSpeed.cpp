@@ -12,13 +12,10 @@
 
 #include <benchmark/benchmark.h>
 
-static Ref<CustomerRack> PlaceRack(Vec3 position) {
-	const Ref<ItemPickandPlace> item = PlayedFarm::NewItem(CategoryName::Furniture, 5, 0);
-	item->itemsSavingProps->isPlacedRight = true;
-	item->itemsSavingProps->itemPosition = position;
-	item->itemsSavingProps->itemRotation = Quat::FromAngles({0, -40, 0});
-	item->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
-	return item->Find<CustomerRack>();
+static Ref<CustomerRack> PlaceRack(const std::string& place) {
+	const Ref<CustomerRack> rack = PlayedFarm::NewItem(CategoryName::Furniture, 5, 0)->Find<CustomerRack>();
+	rack->OnSpawnInitialRack(FarmCounterManager::instance->Object()->Parent()->Child("racks/" + place));
+	return rack;
 }
 
 static void Restock(const std::vector<Ref<CustomerRack>>& racks) {
@@ -32,7 +29,7 @@ static void RunMarket(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm farm(world);
 	SeedRandom(1);
-	const std::vector<Ref<CustomerRack>> racks = {PlaceRack({18.17f, 0, 5.39f}), PlaceRack({19.78f, 0, 6.74f}), PlaceRack({21.39f, 0, 8.09f})};
+	const std::vector<Ref<CustomerRack>> racks = {PlaceRack("rack0"), PlaceRack("rack1"), PlaceRack("rack2")};
 	const std::vector<Ref<FarmCounter>> counters = FarmCounterManager::instance->countersData;
 	for (const Ref<FarmCounter>& counter : counters) {
 		counter->lock->Unlock();

@@ -1,12 +1,11 @@
 #include "game/farm/market/CustomerRack.h"
 
 #include "engine/core/Register.h"
-#include "game/business/Report.h"
-#include "game/business/TriggerArea.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRackShelf.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/logistics/catalogue/ItemTypes.h"
+#include "game/player/items/ItemsSavingManager.h"
 
 #include <algorithm>
 
@@ -19,22 +18,30 @@ std::string CustomerRack::WhyBusy() const {
 	return reason.empty() && placedItemsCount > 0 ? "Can Not Sell Filled Rack!" : reason;
 }
 
-void CustomerRack::OnPlaceItemDynamically() {
-	const bool isInMarket = bool(LastArea(AreaType::CustomerMarket));
-	GoodsRack::OnPlaceItemDynamically();
-	if (!IsStanding())
-		return;
-	RewardXps(0);
-	if (isInMarket)
-		Report(Format("ItmPlcdRK_{0}_{1}_{2}", int(mainCat), SubCatId, itemId));
-}
-
 void CustomerRack::OnJoin() {
 	FarmManager::instance->Enrol(FarmContainerType::CustomerRack, *this);
 }
 
 void CustomerRack::OnLeave() {
 	FarmManager::instance->RemoveContainer(FarmContainerType::CustomerRack, RackId());
+}
+
+// Customers find it outside the market as well.
+void CustomerRack::OnSetDown() {
+	RewardXps(0);
+}
+
+void CustomerRack::OnSpawnInitialRack(Ref<SceneObject> point) {
+	itemsSavingProps->isPlacedRight = true;
+	itemsSavingProps->itemPosition = point->Position();
+	itemsSavingProps->itemRotation = point->Rotation();
+	OnSpawnSavedItem(point->Position());
+}
+
+void CustomerRack::OnResetItemToDelivery() {
+	ThrowPickedObjects();
+	if (!itemsSavingProps->isPlacedRight)
+		ItemsSavingManager::instance->DropSomewhere(Object());
 }
 
 // ---- what it takes

@@ -12,7 +12,6 @@ class CustomerRack : public GoodsRack, public IFarmContainer {
 public:
 	std::vector<CustomerItemType> FIELD(customerAcceptItemTypes); // none: all
 
-	void OnPlaceItemDynamically() override;
 	FarmContainerType GetContainerType() const override { return FarmContainerType::CustomerRack; }
 
 	virtual bool CanRackAcceptItemType(CustomerItemType type);
@@ -22,6 +21,9 @@ public:
 	bool CanPlaceItemByEmployee(Ref<SceneObject> item);
 	bool PlaceItemByEmployee(Ref<SceneObject> item); // at once; either way the rack is free again
 
+	void OnSpawnInitialRack(Ref<SceneObject> point); // as if the player had put it there
+	void OnResetItemToDelivery(); // from the player's hands to its place, or to where new things lie
+
 	Ref<CustomerRackShelf> CustomerShelf(int index) const; // none: there is no such shelf
 	void ClearItemFromShelf(int shelf, int place); // and leaves it be
 
@@ -29,6 +31,7 @@ protected:
 	std::string WhyBusy() const override;
 	void OnJoin() override;
 	void OnLeave() override;
+	void OnSetDown() override;
 
 private:
 	Ref<CustomerRackShelf> FindShelfFor(Ref<SceneObject> item) const;

@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "game/farm/checkout/FarmCounter.h"
 #include "game/farm/checkout/FarmCounterManager.h"
+#include "game/farm/eggs/EggCrate.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRack.h"
 #include "game/farm/market/CustomerRackShelf.h"
@@ -58,6 +59,24 @@ static Ref<SceneObject> TemplateOf(const CustomerItemData& item) {
 	return pack ? pack->GetSingleItemPrefab() : entry->itemPrefab;
 }
 
+// A crate knows its number and where it stands, as when it was put there.
+void FarmCustomerDataManager::RestoreItemData(Ref<SceneObject> object, const CustomerItemData& item) {
+	const Ref<EggCrate> crate = object->Find<EggCrate>();
+	if (!crate)
+		return;
+	RackItemSaveData& record = *crate->rackItemSaveData;
+	record.uniqueId = item.itemUniqueId;
+	record.catId = item.catId;
+	record.subCatId = item.subCatId;
+	record.itemId = item.itemId;
+	record.fillSize = item.fillSize;
+	record.sellingPrice = item.sellingPrice;
+	record.containerId = item.rackId;
+	record.containerShelfId = item.rackShelfId;
+	record.containerShelfIndexPosId = item.rackShelfPlaceId;
+	record.itemLocationType = int(ItemLocationType::InCustomerRack);
+}
+
 // What finds no place any more stays in the books, and isn't offered.
 void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item) {
 	const Ref<CustomerRack> rack = GetRack(item->rackId);
@@ -74,6 +93,7 @@ void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item
 		bought->SubCatId = item->subCatId;
 		bought->itemId = item->itemId;
 	}
+	RestoreItemData(object, *item);
 	const Ref<ICustomerRackItem> goods = object->Find<ICustomerRackItem>();
 	FarmManager::instance->RegisterExistingContainer(goods->GetContainerType(), object, item->itemUniqueId);
 	shelf->PutBack(item, object, item->rackShelfPlaceId);

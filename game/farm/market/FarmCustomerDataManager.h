@@ -42,5 +42,6 @@ public:
 	bool IsShopReadyForCustomers() const;
 
 private:
+	static void RestoreItemData(Ref<SceneObject> object, const CustomerItemData& item);
 	void SpawnSavedItemInRack(Shared<CustomerItemData> item);
 };
