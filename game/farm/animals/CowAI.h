@@ -25,9 +25,6 @@ public:
 	int GetCurrentMilkerId() const { return currentMilkerId; }
 	void ReleaseCurrentMilkerId() { currentMilkerId = -1; }
 
-protected:
-	bool SharesTanks() const override { return false; }
-
 private:
 	void UpdateMovingToMilkingStation();
 	void PlaceAtStation();

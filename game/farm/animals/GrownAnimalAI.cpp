@@ -75,7 +75,7 @@ Shared<TankPoint> GrownAnimalAI::FindNearestWaterPoint() {
 Shared<TankPoint> GrownAnimalAI::FindPoint(const std::vector<Ref<SceneObject>>& tanks, int portion) {
 	for (const Ref<SceneObject>& object : tanks) {
 		const Ref<AnimalTank> tank = object ? object->Find<AnimalTank>() : none;
-		if (!tank || tank->IsEmpty() || !tank->CanAssignToAnimal(portion) || (tank->IsInUse() && !SharesTanks()))
+		if (!tank || tank->IsEmpty() || !tank->CanAssignToAnimal(portion) || (tank->IsInUse() && eatsAlone))
 			continue;
 		if (const Shared<TankPoint> point = tank->RequestPoint(this))
 			return point;

@@ -16,6 +16,7 @@ public:
 	float FIELD(thirstThreshold) = 30;
 	float FIELD(needCheckInterval) = 4;
 	float FIELD(stoppingDistanceOnEatDrink) = 0; // how far behind its point it stands: for a long neck
+	bool FIELD(eatsAlone) = false;               // at a tank: two would not have room
 
 	Shared<TankPoint> currentFeedPoint, currentWaterPoint; // the tanks' own records
 	double lastNeedCheckTime = 0;
@@ -50,7 +51,6 @@ protected:
 	static constexpr float longestWalk = 60; // to a tank or a station: then something is in the way
 
 	virtual void OnNeedsNothing() {}
-	virtual bool SharesTanks() const { return true; }
 
 private:
 	Shared<TankPoint> FindPoint(const std::vector<Ref<SceneObject>>& tanks, int portion);
