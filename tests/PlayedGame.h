@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Rooms.h"
+#include "engine/core/Json.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "game/shell/app/GameController.h"
@@ -11,16 +12,18 @@
 #include <filesystem>
 #include <unistd.h>
 
-// The whole game without pictures or sound, from its menu on, with the tutorial behind it and 2000 in
-// the purse. For rules that need several managers and the farm at once.
+// The whole game without pictures or sound, from its menu on, with the tutorial behind it and 2000 in the purse, or with
+// the save of a scenario. For rules that need several managers and the farm at once.
 class PlayedGame {
 public:
-	explicit PlayedGame(World& world) : world(world) {
+	explicit PlayedGame(World& world, const std::string& scenarioData = "") : world(world) {
 		SetDataFolder(folder);
 		ShareGround(folder);
 		const Shared<ServicesData> save = New<ServicesData>();
 		save->gameData = R"({"Player": {"playerCoin": 2000, "initialLocalizationSet": true}, "TutorialData": {}, "SharedTutorial": {"areas": [{"areaId": "Cashier"}]},)"
 			R"("_TutorialData": {"completedSteps": ["Farm_CustomerServe"]}})";
+		if (std::string text; !scenarioData.empty() && ReadFile(PROJECT "/tests/scenario/data/" + scenarioData + "/AllGameData.json", text))
+			save->gameData = ParseJson(text).dump();
 		SerializationManager::Save(save, "AllGameData");
 		StartInput(world, 1280, 720);
 		StartTweens(world);

@@ -1,0 +1,121 @@
+// What animals cost, and how they fare when nobody looks.
+
+#include "engine/core/Time.h"
+#include "engine/physics/Collider.h"
+#include "game/farm/animals/AnimalAI.h"
+#include "game/farm/animals/AnimalBase.h"
+#include "game/farm/animals/AnimalManager.h"
+#include "game/farm/hub/FarmRecords.h"
+#include "game/farm/pens/AnimalPen.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/farm/tanks/AnimalTank.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "tests/PlayedFarm.h"
+
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+#include <fstream>
+
+static void ForEachAnimal(auto work) {
+	for (const Ref<PenZone>& zone : PensManager::instance->allPens)
+		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>())
+			for (const Ref<SceneObject>& animal : pen->GetAnimalsInPen())
+				work(*pen, *animal->Find<AnimalBase>());
+}
+
+// More than the pens admit.
+static void AddAnimals(World& world, int count) {
+	for (int i = 0; i < count; i++) {
+		const Ref<AnimalPen> pen = PensManager::instance->GetAnimalPen(i % 6);
+		pen->maxAnimals++;
+		const Ref<AnimalItemData> kind = GameManager::instance->GetItem(CategoryName::Animal, i % 6, 0).As<AnimalItemData>();
+		const Ref<SceneObject> animal = Spawn(kind->itemPrefab, pen->spawnPoint->Position());
+		AnimalManager::instance->RegisterAnimal(animal, kind);
+		world.Frame(0.02);
+	}
+}
+
+// Of this thread: others may use the same core.
+static double OwnMilliseconds() {
+	timespec time;
+	clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+	return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+// Every pen full, 70 animals and 500 things: the average and the longest step.
+static void RunFullPens(benchmark::State& state) {
+	World world(PROJECT "/content");
+	PlayedFarm farm(world, "full-farm");
+	AddAnimals(world, int(state.range(0)));
+	for (int i = 0; i < state.range(1); i++) {
+		const Ref<ItemPickandPlace> item = PlayedFarm::NewItem(CategoryName::Furniture, i % 2, 0);
+		item->Object()->SetPosition({float(i % 50) * 2.2f - 54, 0, float(i / 50) * 2.2f + 22});
+		item->SetDefaultValues();
+		item->ResetDynamicItemColliders(true, true);
+	}
+	farm.Run(10);
+	int animals = 0;
+	ForEachAnimal([&](AnimalPen&, AnimalBase&) { animals++; });
+	double longest = 0;
+	for (auto _ : state) {
+		const double begin = OwnMilliseconds();
+		world.Frame(0.02);
+		longest = std::max(longest, OwnMilliseconds() - begin);
+	}
+	state.counters["animals"] = animals;
+	state.counters["longest"] = longest;
+}
+BENCHMARK(RunFullPens)->ArgNames({"more", "things"})->Args({0, 0})->Args({26, 0})->Args({26, 500})->Unit(benchmark::kMillisecond)->Iterations(3000);
+
+static double Megabytes() {
+	std::ifstream file("/proc/self/statm");
+	double all = 0, resident = 0;
+	file >> all >> resident;
+	return resident * 4096 / 1e6;
+}
+
+// A day and a night of real time, with tanks that are always filled. Counts who is where nobody may be, and who hasn't moved
+// for ten minutes without a reason.
+static void ADayInThePens(benchmark::State& state) {
+	constexpr int hours = 24, checksInAnHour = 60;
+	constexpr float step = 0.05f, longestRest = 600;
+	for (auto _ : state) {
+		World world(PROJECT "/content");
+		PlayedFarm farm(world, "full-farm");
+		struct Seen { Vec3 place; double time; };
+		std::map<int, Seen> seen;
+		int outside = 0, stuck = 0, animals = 0;
+		double early = 0;
+		for (int check = 0; check < hours * checksInAnHour; check++) {
+			for (float time = 0; time < 3600.0f / checksInAnHour; time += step)
+				world.Frame(step);
+			for (const Ref<AnimalTank>& tank : Scene()->FindAllBelow<AnimalTank>())
+				tank->slotData->filledValue = tank->currentAmount = tank->maxCapacity;
+			animals = 0;
+			ForEachAnimal([&](AnimalPen& pen, AnimalBase& animal) {
+				animals++;
+				const Vec3 place = animal.Object()->Position();
+				const Collider::Bounds floor = pen.Object()->Child("groundTrigger")->Find<Collider>()->WorldBounds();
+				const bool isInside = place.x > floor.low.x && place.x < floor.high.x && place.z > floor.low.z && place.z < floor.high.z;
+				Seen& last = seen.try_emplace(animal.saveData->animalUniqueId, Seen{place, GameTime()}).first->second;
+				const bool mayRest = animal.animalAI->currentState == AnimalState::BeingMilked || animal.animalAI->currentState == AnimalState::SittingOnEgg;
+				if (mayRest || Distance(place, last.place) > 0.3f)
+					last = {place, GameTime()};
+				const bool isStuck = GameTime() - last.time > longestRest;
+				if (!isInside || isStuck)
+					LogWarning("{0} {1} is {2} at {3} {4}, {5}", animal.itemName, animal.saveData->animalUniqueId, isInside ? "stuck" : "outside", place.x, place.z, animal.animalAI->GetCurrentStateName());
+				outside += !isInside;
+				stuck += isStuck;
+			});
+			if (check == checksInAnHour)
+				early = Megabytes();
+		}
+		state.counters["animals"] = animals;
+		state.counters["outside"] = outside;
+		state.counters["stuck"] = stuck;
+		state.counters["MB"] = Megabytes();
+		state.counters["MB more than after an hour"] = Megabytes() - early;
+	}
+}
+BENCHMARK(ADayInThePens)->Unit(benchmark::kSecond)->Iterations(1);
