@@ -2,6 +2,7 @@
 
 #include "game/farm/animals/AnimalBase.h"
 
+#include "engine/core/Tween.h"
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalManager.h"
@@ -39,6 +40,8 @@ void AnimalBase::GrowToNextStage() {
 	canMove = false;
 	saveData->growthStage = stage;
 	const Ref<SceneObject> grown = Spawn(prefab, Object()->Position(), Object()->Rotation());
+	grown->SetLocalScale(Vec3::All(0.5f));
+	ScaleTo(grown, Vec3::All(1), 0.8f).With(Ease::OutBack);
 	AnimalManager::instance->UpdateAnimal(grown, saveData->animalUniqueId);
 	if (const Ref<AnimalBase> body = grown->Find<AnimalBase>()) {
 		body->BecomeKind(animalItemData);

@@ -5,6 +5,7 @@
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/Animator.h"
 #include "game/business/Places.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalBase.h"
@@ -307,7 +308,10 @@ Routine Coop::SendAnimalToCoopRoutine(Ref<AnimalBase> hen) {
 void Coop::PlaceAnimalInCoop(Ref<AnimalBase> hen) {
 	if (!hen)
 		return;
+	const Vec3 before = hen->Object()->Position();
 	Seat(hen);
+	hen->Object()->SetPosition(before);
+	ClimbIn(hen);
 	hen->saveData->location.locationType = AnimalLocationType::InCoop;
 	hen->saveData->location.containerId = itemsSavingProps->itemUniqueId;
 	StartAllEggIncubations();
@@ -324,16 +328,35 @@ void Coop::Seat(Ref<AnimalBase> hen) {
 	IfThere(hen->animalAI)->StartSittingOnEgg();
 }
 
-void Coop::OnAnimalLeftCoop() {
+Routine Coop::OnAnimalLeftCoop() {
 	if (!sittingAnimal)
-		return;
+		co_return;
 	StopAllEggIncubations();
 	const Ref<AnimalBase> hen = std::exchange(sittingAnimal, none);
 	isAnimalSitting = false;
-	hen->Object()->SetPosition(animalApproachPoint->Position());
-	hen->Object()->SetRotation(animalApproachPoint->Rotation());
+	Await(Climb(hen, animalApproachPoint));
 	IfThere(hen->animalAI)->OnStopSittingOnEgg();
 	hen->SettleIn(owningPen);
+}
+
+// Up or down the ramp.
+Routine Coop::Climb(Ref<AnimalBase> hen, Ref<SceneObject> to) {
+	constexpr float climbTime = 0.9f;
+	const Ref<SceneObject> object = hen->Object();
+	const Vec3 way = to->Position() - object->Position();
+	IfThere(hen->animator)->SetFlag("IsSleeping", false);
+	IfThere(hen->animator)->Set("Speed", 1);
+	object->SetRotation(Quat::Facing({way.x, 0, way.z}));
+	MoveTo(object, to->Position(), climbTime);
+	Await(Seconds(climbTime));
+	IfThere(hen->animator)->Set("Speed", 0);
+}
+
+Routine Coop::ClimbIn(Ref<AnimalBase> hen) {
+	constexpr float turnTime = 0.4f;
+	Await(Climb(hen, animalSittingPoint));
+	TurnTo(hen->Object(), animalSittingPoint->Rotation(), turnTime);
+	IfThere(hen->animator)->SetFlag("IsSleeping", true);
 }
 
 // ---- back from the saved game: the coops come first, then the hens, then the eggs

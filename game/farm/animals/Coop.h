@@ -51,7 +51,7 @@ public:
 	void PlaceAnimalInCoop(Ref<AnimalBase> hen);
 	void PlaceAnimalInCoopOnLoad(Ref<AnimalBase> hen);
 	void AssignAnimalToCoop(Ref<AnimalBase> hen) { sittingAnimal = hen; }
-	void OnAnimalLeftCoop();
+	Routine OnAnimalLeftCoop();
 	void RestoreSittingAnimal();
 
 protected:
@@ -78,5 +78,7 @@ private:
 	Routine SendAnimalToCoopRoutine(Ref<AnimalBase> hen);
 	void Seat(Ref<AnimalBase> hen);
 	Routine LeaveWithoutEggs();
+	Routine Climb(Ref<AnimalBase> hen, Ref<SceneObject> to);
+	Routine ClimbIn(Ref<AnimalBase> hen);
 	Ref<AnimalBase> FindIdleAnimal() const;
 };
