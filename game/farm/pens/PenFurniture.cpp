@@ -77,6 +77,7 @@ void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits
 		IfThere(slot)->ShowHighlight(false); // it would stand in its own ghost
 		aimedSlot = slot;
 	}
+	smoothMovement = !aimedSlot;
 	PlacableItem::RepositionObject(hits);
 	canPlaceObject = aimedSlot && invalidTriggeredColliders.empty();
 	if (aimedSlot) {

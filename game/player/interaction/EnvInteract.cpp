@@ -172,6 +172,7 @@ void EnvInteract::StepHold() {
 }
 
 void EnvInteract::PickAimedAt() {
+	pickUpTimerStarted = false; // who holds on has what he wants
 	tapPointerId = -1;
 	tapTimer = 0;
 	EnablePickupBarUI(false);
