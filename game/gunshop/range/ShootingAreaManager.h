@@ -45,9 +45,9 @@ public:
 
 	void OnTriggerBegin(Ref<Collider> other) override;
 	void OnTriggerEnd(Ref<Collider> other) override;
+	void ChangeTxtOfShootingUnlockLock();
 
 private:
-	void ChangeTxtOfShootingUnlockLock();
 	void UpdateAroundShootingArea(bool isAround);
 
 	bool isDataInitialized = false;

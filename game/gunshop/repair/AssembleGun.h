@@ -2,12 +2,33 @@
 #include "game/gunshop/repair/GunRepairOrder.h"
 #include "game/player/items/PlacableItem.h"
 
+class GunRepairFurniture;
 class GunShopCustomer;
 
-// Still to come: a gun that was brought for repair, with its parts.
+// A toy gun that was brought for repair. Each of its parts is broken, whole or replaced. It is carried from the counter to a
+// repair table, and from there to the rack where its owner fetches it.
 class AssembleGun : public PlacableItem {
 public:
-	Shared<OrderSaveableData> orderSaveableData;
+	Gun FIELD(gun);
+
+	Shared<OrderSaveableData> orderSaveableData; // not among the saved ones before somebody accepts it
+	Ref<GunRepairFurniture> repairTableRef;      // on which it lies
 	bool isGunPickable = false;
-	void GunSettingOnAcceptOrder(int /*counterId*/, Ref<GunShopCustomer>) {}
+	bool isGunPrepared = false; // nothing is broken any more
+
+	void BeOrdered(const CustomerRepairOrder& order);
+	void GunSettingOnAcceptOrder(int counterId, Ref<GunShopCustomer> owner);
+	void SpawnGunParts();
+	void MoveToRepairedParts(Shared<GunPartSaveableData> part);
+	void CheckRepairDamagePartsTaskIsComplete(bool canShowIns);
+	void ResetGunPlaceArea(); // it leaves its table
+	void EnableUI(bool enable); // rings around what was broken
+	void LieAt(Ref<SceneObject> place, Ref<SceneObject> parent); // at once
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+
+private:
+	std::string WhyNot() const;
 };

@@ -1,14 +1,39 @@
 #pragma once
+#include "engine/core/Asset.h"
 #include "engine/core/Record.h"
+#include "engine/core/SceneObject.h"
 #include "game/logistics/catalogue/ItemKey.h"
 
-class SceneObject;
+class GunPartChangeSlot;
+class ItemData;
 
 enum class GunType { M16A3Rifle, MP44Rifle }; // the star blaster, the cork blaster
 enum class GunPartType { Grip, Magazine, Scope, Silencer };
 enum class GunCondition { New, Damaged, Rusty, NonPainted, Repaired };
 enum class RepairTaskType { RepairDamagedParts };
 enum class GunPlaceArea { None = -1, RepairCounter, ConfigurationTable, RepairedGunShelf, OnRustRemoveDesk, OnRustRemovePreparedArea };
+
+// ---- toys that can be repaired, as content describes them
+
+struct GunPartData {
+	Ref<ItemData> FIELD(gunItemData); // a part of the catalogue that fits
+};
+
+struct SpecificGunPart {
+	GunPartType FIELD(partType) = GunPartType::Grip;
+	Ref<SceneObject> FIELD(damagePartPrefab);
+	Ref<GunPartChangeSlot> FIELD(gunPartChangeSlot); // where it sits
+	std::vector<GunPartData> FIELD(gunPartData);     // the first one is what it has when it is whole
+};
+
+struct Gun {
+	GunType FIELD(gunType) = GunType::M16A3Rifle;
+	std::string FIELD(gunName);
+	SpriteName FIELD(gunImg);
+	std::vector<SpecificGunPart> FIELD(gunsPart);
+};
+
+// ---- orders, as they are saved
 
 // One part of a gun that was brought for repair.
 struct GunPartSaveableData : Record {
@@ -19,9 +44,11 @@ struct GunPartSaveableData : Record {
 	float FIELD(strength) = -1; // -1: still broken; 1: repaired by the player; 100: by the gunsmith
 
 	ItemKey Key() const { return {CategoryName(gunPartMainCatId), gunPartSubCatId, gunPartItemId}; }
+	void SetKey(const ItemKey& key);
+	bool IsBroken() const { return strength < 0; }
 };
 
-// An accepted order, as it is saved. The gun holds it, too.
+// An accepted order. The gun holds it, too.
 struct OrderSaveableData : Record {
 	unsigned long FIELD(orderUniqueId) = 0;
 	int FIELD(customerId) = -1; // the look of whom it belongs to
@@ -35,12 +62,48 @@ struct OrderSaveableData : Record {
 	std::vector<Shared<GunPartSaveableData>> FIELD(gunPartSaveableData);    // to be replaced, or replaced by the gunsmith
 	std::vector<Shared<GunPartSaveableData>> FIELD(gunPartSaveableDataRef); // replaced by the player
 	float FIELD(gunSellingPrice) = 0;
+
+	Shared<GunPartSaveableData> FindPart(GunPartType type) const; // in both; none: that part is whole
+	GunPlaceArea Area() const { return GunPlaceArea(gunCurrentlyAtArea); }
+	void MoveTo(GunPlaceArea area) { gunCurrentlyAtArea = int(area); }
 };
 
-// What a customer at the repair counter asks for. Nothing of it is saved before somebody accepts it.
+struct CustomersGunSaveableData : Record {
+	std::vector<Shared<OrderSaveableData>> FIELD(orderSaveableData); // in the order of their acceptance
+
+	void AddOrderInSaveableData(Shared<OrderSaveableData> order) { orderSaveableData.push_back(order); }
+	Shared<OrderSaveableData> GetGunById(unsigned long id) const;
+	void RemoveGunById(unsigned long id);
+};
+
+// A part that the player has in his box.
+struct PlayerGunPart : Record {
+	unsigned long FIELD(gunPartUniqueId) = 0;
+	int FIELD(gunType) = 0;
+	int FIELD(gunPartType) = 0;
+	int FIELD(mainCatId) = 0;
+	int FIELD(subCatId) = 0;
+	int FIELD(itemId) = 0;
+
+	ItemKey Key() const { return {CategoryName(mainCatId), subCatId, itemId}; }
+};
+
+struct PlayerGunPartSaveableData : Record {
+	std::vector<Shared<PlayerGunPart>> FIELD(playerGunParts);
+};
+
+struct RepairGunsRelatedData : Record {
+	bool FIELD(isRepairTableTutorialDisplayed) = false;
+};
+
+// ---- what a customer at the repair counter asks for. Nothing of it is saved before somebody accepts it.
+
 struct CustomerRepairOrder : Record {
 	Ref<SceneObject> repairGun;
 	RepairTaskType requiredTask = RepairTaskType::RepairDamagedParts;
+	std::vector<GunPartType> needsToRepairGunParts;
 	GunCondition gunCondition = GunCondition::Damaged;
 	std::string orderDescription;
+
+	void RepairDamagedParts(const Gun& gun, bool isFirstOrder); // says which
 };

@@ -1,12 +1,89 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
 #include "game/gunshop/repair/GunRepairOrder.h"
+#include "game/staff/Employer.h"
 
-// Still to come: knows and saves all guns that were brought for repair, and the player's spare parts.
-class GunsManager : public FutureManager<GunsManager> {
+class AssembleGun;
+class CustomerPickableGunRack;
+class EmployeeRV;
+class GunRepairCounter;
+class GunRepairFurniture;
+
+// A gunsmith's workplace: who works there, or would for an ad.
+struct GunsmithEmpData {
+	Ref<EmployeeRV> FIELD(rvGunsmithEmpRV);
+	Ref<SceneObject> gunsmithEmp;
+};
+
+// Something for a gunsmith to do.
+struct GunsmithJob {
+	Ref<AssembleGun> gun;           // none: there is nothing
+	Ref<GunRepairFurniture> table; // none: it is repaired, and only has to be brought to a rack
+};
+
+// Knows and saves all guns that were brought for repair, the tables and racks for them, and the player's spare parts.
+class GunsManager : public Behaviour, public Employer {
 public:
-	Routine InitializeRepairGunsData() { co_return; }
-	Shared<CustomerRepairOrder> CreateCustomerOrder() { return none; } // and its gun
-	bool CanAcceptOrder() const { return false; } // five at most are open
-	void ShowRepairGunTutorial() {}
+	static inline Ref<GunsManager> instance;
+
+	std::vector<Ref<AssembleGun>> FIELD(availableGuns); // templates, in the order of GunType
+	std::vector<GunsmithEmpData> FIELD(gunsmithEmpsData);
+
+	Shared<CustomersGunSaveableData> customersOrderSaveableData = New<CustomersGunSaveableData>();
+	Shared<PlayerGunPartSaveableData> playerGunPartSaveableData = New<PlayerGunPartSaveableData>();
+	Shared<RepairGunsRelatedData> repairGunsRelatedData = New<RepairGunsRelatedData>();
+	std::vector<Ref<AssembleGun>> assembleGuns; // of the open orders
+	std::vector<Ref<GunRepairFurniture>> repairTables;
+	std::vector<Ref<CustomerPickableGunRack>> customerPickRepairGunRacks;
+	Ref<GunRepairFurniture> playerTriggerWithMachine; // the table at which the player is, or looks
+	bool isDataInitialized = false;
+
+	void OnCreated() override { instance = this; }
+	Routine InitializeRepairGunsData();
+	void SaveCustomersGunData(bool saveOnLeaving);
+
+	// ---- orders
+
+	Shared<CustomerRepairOrder> CreateCustomerOrder(); // and its gun
+	bool CanAcceptOrder() const; // five at most are open
+	void AddCustomerGun(Ref<AssembleGun> gun);
+	void RemoveCustomerOrder(Shared<OrderSaveableData> order);
+	Ref<AssembleGun> GetAssembleGunByOrderId(unsigned long id) const;
+	void OnGunReturned(); // to its rack
+
+	// ---- spare parts
+
+	void AddInPlayerGunPart(GunType gun, GunPartType type, const ItemKey& part);
+	void RemoveFromPlayerGunPart(Shared<PlayerGunPart> part);
+	Shared<PlayerGunPart> FindMatchingPart(GunType gun, GunPartType type) const;
+
+	// ---- tables and racks
+
+	void OnRepairTablePlaced(Ref<GunRepairFurniture> table);
+	void OnPickUpRackPlaced(Ref<CustomerPickableGunRack> rack);
+	void CheckFurnitureLesson();
+	Ref<GunRepairFurniture> GetRepairTable(int id) const;
+	Ref<CustomerPickableGunRack> GetCustomerPickRepairGunRack(int id) const;
+	Ref<CustomerPickableGunRack> GetAvailableRepairedGunShelf() const;
+	void PlayerTriggerWithRepairFurniture(Ref<GunRepairFurniture> table);
+	void ResetPlayerTriggerWithRepairFurniture();
+	void EnableRepairFurnitureCamera();
+	void LeaveRepairFurniture();
+
+	// ---- gunsmiths
+
+	GunsmithJob CanAssignTaskToEmployee() const;
+	bool CanAffordRepairParts(const OrderSaveableData& order, int& totalCost) const;
+	void SetGunsmith(int workplace, Ref<SceneObject> gunsmith); // none: he has left
+	void CheckGunsmithRVEmpCanEnable();
+	std::string OnHiredByAd(EmployeeType type, int workPlaceIndex) override;
+
+	// ---- lessons
+
+	void ShowRepairGunTutorial();
+	void CheckRepairTableTutorialDisplayed();
+
+private:
+	void SetOrder(Shared<OrderSaveableData> order);
+	Ref<GunRepairCounter> RepairCounter(int id) const; // or the first one
 };

@@ -1,10 +1,70 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
 #include "game/gunshop/repair/GunRepairOrder.h"
 
-// Still to come: the screens of the repair counter and of the repair tables.
-class GunsRepairUI : public FutureManager<GunsRepairUI> {
+class GunRepairFurniture;
+class Image;
+class Label;
+class Rect;
+
+// The screens of the repair counter and of the repair tables, and the player's box of spare parts.
+class GunsRepairUI : public Behaviour {
 public:
-	void DisplayRepairOrder(Shared<CustomerRepairOrder>) {}
-	void OnLeaveCounterDisableRepairPanel() {}
+	static inline Ref<GunsRepairUI> instance;
+
+	void OnCreated() override;
+
+	// ---- an order at the counter
+
+	Ref<SceneObject> FIELD(repairCounterOrderPanel);
+	Ref<Label> FIELD(repairGunNameText);
+	Ref<Label> FIELD(repairTaskDescriptionText);
+	Ref<Image> FIELD(repairGunImg);
+
+	void DisplayRepairOrder(Shared<CustomerRepairOrder> order);
+	void OnLeaveCounterDisableRepairPanel();
+	void OPERATION(AcceptOrderBtnClick)();
+	void OPERATION(RejectOrderBtnClick)();
+
+	// ---- at a table
+
+	Ref<SceneObject> FIELD(repairTableUIParent);
+	Ref<SceneObject> FIELD(repairFurnitureInteractBtn);
+	Ref<SceneObject> FIELD(gunPartContent); // a button for each part that is broken
+	Ref<SceneObject> FIELD(buyedGunPartUIPrefab);
+	Ref<SceneObject> FIELD(notBuyedGunPartUIPrefab);
+
+	Ref<GunRepairFurniture> currentlyAtTable;
+
+	void EnableRepairFurnitureInteractBtn(bool enable);
+	void OPERATION(RepairFurnitureInteractBtnClicked)();
+	void OPERATION(RepairFurnitureLeaveBtnClicked)();
+	void OpenTable(Ref<GunRepairFurniture> table);
+	void SpawnBuyedGunPartUI();
+	void DisableUI();
+
+	// ---- the box of parts
+
+	Ref<SceneObject> FIELD(playerGunPartInventoryBtn);
+	Ref<SceneObject> FIELD(playerGunPartInventoryPanel);
+	Ref<SceneObject> FIELD(playerGunPartInventoryPanelContent);
+	Ref<SceneObject> FIELD(playerGunPartUIBtnPrefab);
+
+	void ShowPlayerGunPartInventoryBtn(); // while there is anything in it
+	void OPERATION(PlayerGunPartInventoryBtnClick)();
+	void OPERATION(ClosePlayerGunPartInventoryPanel)();
+	void OnStockChange();
+	void DirectAddIntoPlayerInventory(Ref<ItemData> part); // bought
+
+	// ---- how repairing is done, shown with the toys themselves until the player has closed it once
+
+	Ref<SceneObject> FIELD(repairTableVideoPlayerPanel);
+	Ref<Rect> FIELD(filmPart);
+	Ref<SceneObject> FIELD(repairTableVideoCloseBtn);
+
+	Routine PlayRepairTableTutorial();
+	void OPERATION(RepairTableVideoPanelCloseBtnClick)();
+
+private:
+	void FillStock();
 };

@@ -1,0 +1,153 @@
+#include "game/gunshop/repair/AssembleGun.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "game/business/CounterCamera.h"
+#include "game/gunshop/counters/GunShopCustomer.h"
+#include "game/gunshop/repair/GunPartChangeSlot.h"
+#include "game/gunshop/repair/GunRepairFurniture.h"
+#include "game/gunshop/repair/GunsManager.h"
+#include "game/gunshop/repair/GunsRepairUI.h"
+#include "game/logistics/catalogue/ItemData.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(AssembleGun)
+
+static constexpr const char* lessons = "RepairGun";
+
+static bool IsLearned(const char* task) {
+	return GameTutorialManager::instance->IsAreaTutorialComplete(lessons, task);
+}
+
+// ---- ordered
+
+void AssembleGun::BeOrdered(const CustomerRepairOrder& order) {
+	orderSaveableData = New<OrderSaveableData>();
+	orderSaveableData->orderType = int(order.requiredTask);
+	orderSaveableData->gunTypeId = int(gun.gunType);
+	orderSaveableData->gunCondition = int(order.gunCondition);
+	for (const GunPartType type : order.needsToRepairGunParts) {
+		const Shared<GunPartSaveableData> part = New<GunPartSaveableData>();
+		part->gunPartType = int(type);
+		orderSaveableData->gunPartSaveableData.push_back(part);
+	}
+	SpawnGunParts();
+}
+
+void AssembleGun::GunSettingOnAcceptOrder(int counterId, Ref<GunShopCustomer> owner) {
+	orderSaveableData->customerId = owner->customerID;
+	orderSaveableData->counterId = counterId;
+	orderSaveableData->MoveTo(GunPlaceArea::RepairCounter);
+	isGunPickable = true;
+	GunsManager::instance->AddCustomerGun(this);
+}
+
+// ---- its parts
+
+static ItemKey KeyOf(const ItemData& part) {
+	return {part.mainCatID, part.subCatID, part.itemID};
+}
+
+void AssembleGun::SpawnGunParts() {
+	for (const SpecificGunPart& part : gun.gunsPart) {
+		const Ref<GunPartChangeSlot> slot = part.gunPartChangeSlot;
+		const ItemKey usual = KeyOf(*part.gunPartData.at(0).gunItemData);
+		const Shared<GunPartSaveableData> record = orderSaveableData->FindPart(part.partType);
+		slot->gunRef = this;
+		slot->partType = part.partType;
+		slot->gunPartSaveableData = record;
+		if (record && record->IsBroken()) {
+			record->SetKey(usual);
+			slot->Show(part.damagePartPrefab);
+		} else {
+			slot->Show(GameManager::instance->GetItem(record ? record->Key() : usual)->itemPrefab);
+		}
+	}
+	CheckRepairDamagePartsTaskIsComplete(false);
+}
+
+void AssembleGun::MoveToRepairedParts(Shared<GunPartSaveableData> part) {
+	if (std::erase(orderSaveableData->gunPartSaveableData, part))
+		orderSaveableData->gunPartSaveableDataRef.push_back(part);
+}
+
+void AssembleGun::CheckRepairDamagePartsTaskIsComplete(bool canShowIns) {
+	isGunPrepared = true;
+	for (const SpecificGunPart& part : gun.gunsPart)
+		isGunPrepared = isGunPrepared && part.gunPartChangeSlot->IsOccupied();
+	if (!isGunPrepared || !canShowIns)
+		return;
+	UIController::instance->DisplayInstructions("Gun is ready, Now Gun place at Repaired Gun Rack");
+	if (!IsLearned("DamageGunPrepared")) {
+		GameTutorialManager::instance->OnSubTaskComplete("DamageGunPrepared", "OnDamageGunPrepared", lessons);
+		GunsRepairUI::instance->RepairFurnitureLeaveBtnClicked();
+	}
+}
+
+void AssembleGun::EnableUI(bool enable) {
+	for (const SpecificGunPart& part : gun.gunsPart)
+		part.gunPartChangeSlot->ShowCircle(enable);
+}
+
+// ---- carried
+
+void AssembleGun::LieAt(Ref<SceneObject> place, Ref<SceneObject> parent) {
+	Object()->PutUnder(parent);
+	Object()->SetPosition(place->Position());
+	Object()->SetRotation(place->Rotation());
+	Object()->SetLocalScale({1, 1, 1});
+	EnableOwnColliders(true);
+	if (const Ref<RigidBody> body = Find<RigidBody>())
+		body->isKinematic = true;
+}
+
+void AssembleGun::ResetGunPlaceArea() {
+	if (const Ref<GunRepairFurniture> table = std::exchange(repairTableRef, none))
+		table->gunNeedToRepair = none;
+	orderSaveableData->repairTableId = -1;
+	orderSaveableData->MoveTo(GunPlaceArea::None);
+}
+
+void AssembleGun::OnHoverItems() {
+	const Ref<GameController> game = GameController::instance;
+	if (!CounterCamera::ofPlayer && isGunPickable && !game->currentPicketItem && !game->currentPickedTool)
+		UIController::instance->OfferTap(Object(), "Tap To Pick " + gun.gunName);
+	if (repairTableRef && !repairTableRef->IsPlayerThere())
+		repairTableRef->OfferRepair();
+}
+
+void AssembleGun::TurnOffOutline() {
+	PlacableItem::TurnOffOutline();
+	IfThere(repairTableRef)->TurnOffOutline();
+}
+
+std::string AssembleGun::WhyNot() const {
+	const Ref<GameController> game = GameController::instance;
+	if (game->currentPickedTool)
+		return "Already Picked A Tool";
+	if (game->currentPicketItem || game->IsMountedOnTrolley() || !isGunPickable)
+		return "Item is already Selected";
+	if (!IsLearned("GunPartInventory") || !IsLearned("RepairFurniturePlace"))
+		return "Follow Tutorial Instructions First!";
+	if (IsLearned("GunPlaceOnTable") && !IsLearned("DamageGunPrepared"))
+		return "First Repair The Gun!";
+	return "";
+}
+
+void AssembleGun::OnInteract() {
+	if (const std::string reason = WhyNot(); !reason.empty()) {
+		UIController::instance->DisplayInstructions(reason);
+		return;
+	}
+	SetObjectToCam();
+	ResetGunPlaceArea();
+	isAtTrolley = false;
+	GameController::instance->currentPicketItem = Object();
+	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->UpdateGameProgressText(true, isGunPrepared ? "Place Gun On Repaired Gun Shelf" : "Place Gun On Repair Desk To Repair");
+	GunsManager::instance->CheckRepairTableTutorialDisplayed();
+}

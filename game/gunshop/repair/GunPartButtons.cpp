@@ -1,0 +1,147 @@
+#include "game/gunshop/repair/GunPartButtons.h"
+
+#include "engine/core/Register.h"
+#include "engine/core/Tween.h"
+#include "engine/render/Camera.h"
+#include "game/business/CounterCamera.h"
+#include "game/gunshop/repair/AssembleGun.h"
+#include "game/gunshop/repair/GunPartChangeSlot.h"
+#include "game/gunshop/repair/GunRepairFurniture.h"
+#include "game/gunshop/repair/GunsRepairUI.h"
+#include "game/logistics/catalogue/ItemData.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+
+REGISTER(BuyedGunPartUI)
+REGISTER(NotBuyedGunPartUI)
+REGISTER(StoreItemUIGunPart)
+
+static float Dot(Vec3 a, Vec3 b) {
+	return a.x * b.x + a.y * b.y + a.z * b.z;
+}
+
+static constexpr float slideBackSeconds = 0.25f, screenHeight = 720;
+
+// ---- dragged
+
+void BuyedGunPartUI::Show(Shared<PlayerGunPart> part, Ref<GunRepairFurniture> repairTable) {
+	FindWidgets(*this);
+	Object()->Activate();
+	partData = part;
+	table = repairTable;
+	ShowLocalized(gunPartTypeTxt, ToText(GunPartType(part->gunPartType)));
+	gunPartImg->Show(GameManager::instance->GetItem(part->Key())->itemSprite);
+}
+
+// Where the finger points at, at the height in which parts are carried.
+Vec3 BuyedGunPartUI::PointBelowFinger(Ref<GunPartChangeSlot>& nearest) const {
+	Vec3 from, direction;
+	const Vec2 point = currentPointerPos - Vec2{0, screenOffsetYPixels * ScreenSize().y / screenHeight};
+	table->tableCameraScript->Find<Camera>()->ScreenRay(point, from, direction);
+	if (const Ref<AssembleGun> gun = table->gunNeedToRepair)
+		for (const SpecificGunPart& part : gun->gun.gunsPart) {
+			const Vec3 way = part.gunPartChangeSlot->circle->Position() - from;
+			if ((way - direction * Dot(way, direction)).Length() < dropDetectRadius)
+				nearest = part.gunPartChangeSlot;
+		}
+	const float height = table->draggableArea->Position().y + dragHeight;
+	return from + direction * ((height - from.y) / std::min(direction.y, -0.1f));
+}
+
+void BuyedGunPartUI::OnDragBegin(const Pointer& pointer) {
+	if (draggableInstance)
+		return;
+	currentPointerPos = pointer.position;
+	Ref<GunPartChangeSlot> slot;
+	start = PointBelowFinger(slot);
+	draggableInstance = Spawn(GameManager::instance->GetItem(partData->Key())->itemPrefab, start, table->gunPlacerPoint->Rotation());
+	draggableInstance->Activate();
+	SoundController::instance->OnPlayInteractionSound({"pick_up"});
+	HighlightCorrectGunSpot(true);
+}
+
+void BuyedGunPartUI::OnDrag(const Pointer& pointer) {
+	currentPointerPos = pointer.position;
+}
+
+void BuyedGunPartUI::OnEveryFrame() {
+	if (!draggableInstance)
+		return;
+	Ref<GunPartChangeSlot> slot;
+	Vec3 target = PointBelowFinger(slot);
+	if (slot && slot->Accepts(GunPartType(partData->gunPartType)))
+		target = slot->Object()->Position();
+	draggableInstance->SetPosition(Lerp(draggableInstance->Position(), target, std::min(1.f, FrameTime() * dragFollowSmoothing)));
+}
+
+void BuyedGunPartUI::OnDragEnd(const Pointer& pointer) {
+	const Ref<SceneObject> part = std::exchange(draggableInstance, none);
+	if (!part)
+		return;
+	currentPointerPos = pointer.position;
+	HighlightCorrectGunSpot(false);
+	Ref<GunPartChangeSlot> slot;
+	PointBelowFinger(slot);
+	if (slot && slot->Accepts(GunPartType(partData->gunPartType))) {
+		Destroy(part);
+		slot->UpdateGunPart(partData);
+	} else {
+		MoveTo(part, start, slideBackSeconds).With(Ease::InCubic);
+		Destroy(part, slideBackSeconds);
+	}
+}
+
+void BuyedGunPartUI::OnDisabled() {
+	Destroy(std::exchange(draggableInstance, none));
+}
+
+void BuyedGunPartUI::HighlightCorrectGunSpot(bool enable) {
+	if (const Ref<AssembleGun> gun = table->gunNeedToRepair)
+		for (const SpecificGunPart& part : gun->gun.gunsPart)
+			if (int(part.partType) == partData->gunPartType)
+				part.gunPartChangeSlot->Highlight(enable);
+}
+
+// ---- still to get
+
+static std::string PriceOf(const ItemData& part) {
+	return part.itemPrice > 0 ? ToText(part.itemPrice) : "Free";
+}
+
+void NotBuyedGunPartUI::Show(Ref<ItemData> part) {
+	FindWidgets(*this);
+	Object()->Activate();
+	parentsData = part;
+	ShowLocalized(gunPartTypeTxt, ToText(GunPartType(part->gunPartType)));
+	ShowLocalized(priceTxt, PriceOf(*part));
+	gunPartImg->Show(part->itemSprite);
+}
+
+void NotBuyedGunPartUI::Buy() {
+	GunsRepairUI::instance->DirectAddIntoPlayerInventory(parentsData);
+}
+
+// ---- in the store
+
+static Ref<ItemData> PartOf(const Ref<ItemDatabase>& entry) {
+	return entry->Object()->Find<ItemData>();
+}
+
+void StoreItemUIGunPart::OnInitSpecific() {
+	ShowLocalized(itemPrice, PriceOf(*PartOf(itemData)));
+	ShowLocalized(totalPrice, PriceOf(*PartOf(itemData)));
+}
+
+void StoreItemUIGunPart::UpdateItemUI() {
+	StoreItemUIBase::UpdateItemUI();
+	ShowLocalized(addToCartButton->Child("label")->Find<Label>(), "Take");
+}
+
+void StoreItemUIGunPart::OnAddToCartBtnPress() {
+	GameTutorialManager::instance->OnActionBtnPressed(Format("{0}_{1}_{2}", itemData->mainCatID, itemData->subCatId, indexInParentList));
+	GunsRepairUI::instance->DirectAddIntoPlayerInventory(PartOf(itemData));
+}

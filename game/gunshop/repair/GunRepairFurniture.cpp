@@ -1,0 +1,149 @@
+#include "game/gunshop/repair/GunRepairFurniture.h"
+
+#include "engine/core/Register.h"
+#include "game/business/CounterCamera.h"
+#include "game/gunshop/repair/AssembleGun.h"
+#include "game/gunshop/repair/GunsManager.h"
+#include "game/gunshop/repair/GunsRepairUI.h"
+#include "game/gunshop/shop/GunShopManager.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(GunRepairFurniture)
+
+static Ref<AssembleGun> HeldGun() {
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	return held ? held.As<AssembleGun>() : none;
+}
+
+static bool AreHandsFree() {
+	const Ref<GameController> game = GameController::instance;
+	return !game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley();
+}
+
+int GunRepairFurniture::Id() const {
+	return itemsSavingProps->itemUniqueId;
+}
+
+bool GunRepairFurniture::IsPlayerThere() const {
+	return tableCameraScript->IsServing();
+}
+
+std::string GunRepairFurniture::WhyBusy() const {
+	return gunsmith ? "Table is assigned to the Gunsmith" : "";
+}
+
+bool GunRepairFurniture::TryReserve(int owner) {
+	if (gunsmith || IsPlayerThere())
+		return false;
+	gunsmith = owner;
+	return true;
+}
+
+// ---- set up
+
+void GunRepairFurniture::OnJoin() {
+	GunsManager::instance->OnRepairTablePlaced(this);
+}
+
+void GunRepairFurniture::OnSetDown() {
+	GunsManager::instance->CheckFurnitureLesson();
+}
+
+// ---- looked at and tapped
+
+void GunRepairFurniture::OnHoverItems() {
+	if (IsPlayerThere())
+		return;
+	const Ref<UIController> screen = UIController::instance;
+	const auto warn = [&](const std::string& text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
+	OfferRepair();
+	if (AreHandsFree() && !gunsmith)
+		screen->OfferTap(Object(), "Tap to Reposition Table");
+	else if (!GameController::instance->currentPicketItem || gunsmith)
+		screen->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
+	else if (gunNeedToRepair)
+		warn("Gun is already placed on the table");
+	else if (HeldGun())
+		screen->OfferTap(Object(), "Tap the Button To Enter Repair Mode");
+	else
+		warn("Cannot interact with this item");
+}
+
+// Also from the gun that lies here.
+void GunRepairFurniture::OfferRepair() {
+	if (isJoined && !gunsmith && (HeldGun() ? !gunNeedToRepair : AreHandsFree() && gunNeedToRepair))
+		GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
+}
+
+void GunRepairFurniture::TurnOffOutline() {
+	BusinessFurniture::TurnOffOutline();
+	if (!IsPlayerThere())
+		GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
+}
+
+void GunRepairFurniture::OnInteract() {
+	if (gunsmith)
+		UIController::instance->DisplayInstructions(WhyBusy());
+	else if (HeldGun() && !gunNeedToRepair && isJoined)
+		SwitchToRepairFurnitureCamera();
+	else if (AreHandsFree()) {
+		GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
+		TakeUp();
+	}
+}
+
+// ---- the player repairs
+
+void GunRepairFurniture::SwitchToRepairFurnitureCamera() {
+	if (GameController::instance->IsMountedOnTrolley()) {
+		UIController::instance->DisplayHoverObjectName("Cannot use table with trolly", true, int(HoverInstructionType::General));
+		return;
+	}
+	if (gunsmith || !tableCameraScript->Enter({this, &GunRepairFurniture::OnCompleteEnterToRepairFurniture}))
+		return;
+	GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
+	GunsRepairUI::instance->EnableRepairFurnitureInteractBtn(false);
+	BusinessFurniture::TurnOffOutline();
+	if (HeldGun())
+		TakeHeldGun();
+}
+
+void GunRepairFurniture::TakeHeldGun() {
+	const Ref<AssembleGun> gun = HeldGun();
+	gunNeedToRepair = gun;
+	gun->repairTableRef = this;
+	gun->orderSaveableData->MoveTo(GunPlaceArea::ConfigurationTable);
+	gun->orderSaveableData->repairTableId = Id();
+	gun->GlideTo(gunPlacerPoint, 0.5f, 0.15f).Then({this, [gun, this] { gun->LieAt(gunPlacerPoint, Object()); }});
+	SoundController::instance->OnPlayInteractionSound({"gun_place"});
+	GameTutorialManager::instance->OnSubTaskComplete("GunPlaceOnTable", "OnGunPlace", "RepairGun");
+}
+
+void GunRepairFurniture::OnCompleteEnterToRepairFurniture() {
+	GunsRepairUI::instance->OpenTable(this);
+	IfThere(gunNeedToRepair)->EnableUI(true);
+}
+
+void GunRepairFurniture::OnLeaveRepairFunriture() {
+	if (!IsPlayerThere() || tableCameraScript->IsGliding())
+		return;
+	GunsRepairUI::instance->DisableUI();
+	IfThere(gunNeedToRepair)->EnableUI(false);
+	tableCameraScript->Leave({this, &GunRepairFurniture::OnCompleteLeaveToRepairFurniture});
+}
+
+void GunRepairFurniture::OnCompleteLeaveToRepairFurniture() {
+	GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
+	GunShopManager::instance->UpdateGameProgressBar();
+}
+
+void GunRepairFurniture::SpawnSavedGun(Ref<AssembleGun> gun) {
+	gunNeedToRepair = gun;
+	gun->repairTableRef = this;
+	gun->isGunPickable = true;
+	gun->LieAt(gunPlacerPoint, Object());
+}

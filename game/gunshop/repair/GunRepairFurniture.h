@@ -1,0 +1,47 @@
+#pragma once
+#include "game/business/BusinessFurniture.h"
+
+class AssembleGun;
+class CounterCamera;
+
+// A repair table. A broken gun is laid on its mat; the player bends over it and drags new parts into their places, or a
+// gunsmith does it while he is away.
+class GunRepairFurniture : public BusinessFurniture {
+public:
+	Ref<CounterCamera> FIELD(tableCameraScript);
+	Ref<SceneObject> FIELD(gunPlacerPoint);
+	Ref<SceneObject> FIELD(draggableArea); // the height at which parts are dragged
+	Ref<SceneObject> FIELD(employeeStandPoint);
+
+	Ref<AssembleGun> gunNeedToRepair; // which lies here
+	int gunsmith = 0;                 // who has reserved it, 0: nobody
+
+	int Id() const;
+	bool IsPlayerThere() const;
+	void SpawnSavedGun(Ref<AssembleGun> gun); // lays it down
+
+	// ---- the player repairs
+
+	void OfferRepair(); // to who looks here
+	void SwitchToRepairFurnitureCamera();
+	void OnLeaveRepairFunriture();
+
+	// ---- a gunsmith does
+
+	bool TryReserve(int owner);
+	void ReleaseReservation() { gunsmith = 0; }
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+
+protected:
+	std::string WhyBusy() const override;
+	void OnJoin() override;
+	void OnSetDown() override;
+
+private:
+	void TakeHeldGun();
+	void OnCompleteEnterToRepairFurniture();
+	void OnCompleteLeaveToRepairFurniture();
+};

@@ -1,0 +1,303 @@
+#include "game/gunshop/repair/GunsManager.h"
+
+#include "engine/core/Register.h"
+#include "game/gunshop/counters/GunRepairCounter.h"
+#include "game/gunshop/counters/GunShopCounterManager.h"
+#include "game/gunshop/range/ShootingAreaManager.h"
+#include "game/gunshop/repair/AssembleGun.h"
+#include "game/gunshop/repair/CustomerPickableGunRack.h"
+#include "game/gunshop/repair/GunRepairFurniture.h"
+#include "game/gunshop/repair/GunsRepairUI.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/staff/EmployeeRV.h"
+
+#include <algorithm>
+
+REGISTER(GunsManager)
+
+static constexpr std::size_t mostOrders = 5;
+static constexpr const char* lessons = "RepairGun";
+
+static bool IsLearned(const char* task = "") {
+	return GameTutorialManager::instance->IsAreaTutorialComplete(lessons, task);
+}
+
+// ---- saved
+
+template<class T>
+static void Fetch(Shared<T>& record, const char* key) {
+	if (const Shared<T> saved = PlayServicesManager::instance->FetchData<T>(key))
+		record = saved;
+}
+
+Routine GunsManager::InitializeRepairGunsData() {
+	Fetch(repairGunsRelatedData, "_RepairGunsData");
+	Fetch(playerGunPartSaveableData, "_PlayerGunPartData");
+	Fetch(customersOrderSaveableData, "_CustomersOrderData");
+	Await(NextFrame());
+	int count = 0;
+	for (const Shared<OrderSaveableData>& order : std::vector(customersOrderSaveableData->orderSaveableData)) {
+		SetOrder(order);
+		if (++count % 10 == 0)
+			Await(NextFrame());
+	}
+	GunsRepairUI::instance->ShowPlayerGunPartInventoryBtn();
+	GameController::instance->onTutorialInitialization.Subscribe({this, &GunsManager::CheckGunsmithRVEmpCanEnable});
+	GameController::instance->AddSavingAction({this, &GunsManager::SaveCustomersGunData});
+	isDataInitialized = true;
+}
+
+void GunsManager::SaveCustomersGunData(bool) {
+	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
+	store->AddFileInGameData("_CustomersOrderData", customersOrderSaveableData);
+	store->AddFileInGameData("_PlayerGunPartData", playerGunPartSaveableData);
+	store->AddFileInGameData("_RepairGunsData", repairGunsRelatedData);
+}
+
+// What lay on a table or a rack that is gone waits at the counter again, as does what the player carried.
+void GunsManager::SetOrder(Shared<OrderSaveableData> order) {
+	if (order->gunTypeId < 0 || order->gunTypeId >= int(availableGuns.size())) {
+		LogWarning("There is no gun {0} to repair", order->gunTypeId);
+		return;
+	}
+	const Ref<AssembleGun> gun = Spawn(availableGuns[std::size_t(order->gunTypeId)]);
+	gun->Object()->Activate();
+	gun->orderSaveableData = order;
+	gun->SpawnGunParts();
+	assembleGuns.push_back(gun);
+
+	const Ref<GunRepairFurniture> table = order->Area() == GunPlaceArea::ConfigurationTable ? GetRepairTable(order->repairTableId) : none;
+	const Ref<CustomerPickableGunRack> rack = order->Area() == GunPlaceArea::RepairedGunShelf ? GetCustomerPickRepairGunRack(order->customerPickableRackId) : none;
+	if (table && !table->gunNeedToRepair) {
+		table->SpawnSavedGun(gun);
+	} else if (rack && rack->CanPlaceGun()) {
+		rack->SpawnSavedGun(gun);
+	} else {
+		order->MoveTo(GunPlaceArea::RepairCounter);
+		order->repairTableId = -1;
+		RepairCounter(order->counterId)->SpawnSavedGunAtCounter(gun->Object());
+	}
+}
+
+Ref<GunRepairCounter> GunsManager::RepairCounter(int id) const {
+	const std::vector<Ref<GunShopCounter>>& counters = GunShopCounterManager::instance->gunShopPosCounters;
+	if (id >= 0 && id < int(counters.size()))
+		if (const Ref<GunRepairCounter> counter = counters[std::size_t(id)].As<GunRepairCounter>())
+			return counter;
+	for (const Ref<GunShopCounter>& counter : counters)
+		if (const Ref<GunRepairCounter> repairs = counter.As<GunRepairCounter>())
+			return repairs;
+	return none;
+}
+
+// ---- orders
+
+Shared<CustomerRepairOrder> GunsManager::CreateCustomerOrder() {
+	const bool isFirst = !IsLearned("CustomerServeAtRepairCounter");
+	const int kind = isFirst ? 0 : RandomInt(0, int(availableGuns.size()));
+	const Ref<AssembleGun> gun = Spawn(availableGuns.at(std::size_t(kind)));
+	gun->Object()->Activate();
+	const Shared<CustomerRepairOrder> order = New<CustomerRepairOrder>();
+	order->repairGun = gun->Object();
+	order->RepairDamagedParts(gun->gun, isFirst);
+	gun->BeOrdered(*order);
+	return order;
+}
+
+bool GunsManager::CanAcceptOrder() const {
+	return customersOrderSaveableData->orderSaveableData.size() < mostOrders;
+}
+
+void GunsManager::AddCustomerGun(Ref<AssembleGun> gun) {
+	unsigned long& id = gun->orderSaveableData->orderUniqueId;
+	id = 0;
+	for (const Shared<OrderSaveableData>& order : customersOrderSaveableData->orderSaveableData)
+		id = std::max(id, order->orderUniqueId + 1);
+	customersOrderSaveableData->AddOrderInSaveableData(gun->orderSaveableData);
+	assembleGuns.push_back(gun);
+}
+
+void GunsManager::RemoveCustomerOrder(Shared<OrderSaveableData> order) {
+	std::erase(customersOrderSaveableData->orderSaveableData, order);
+	std::erase_if(assembleGuns, [&](const Ref<AssembleGun>& gun) { return !gun || gun->orderSaveableData == order; });
+}
+
+Ref<AssembleGun> GunsManager::GetAssembleGunByOrderId(unsigned long id) const {
+	for (const Ref<AssembleGun>& gun : assembleGuns)
+		if (gun && gun->orderSaveableData->orderUniqueId == id)
+			return gun;
+	return none;
+}
+
+// The last thing that is learned about repairs.
+void GunsManager::OnGunReturned() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (IsLearned("RepairGunPlaceOnShelf"))
+		return;
+	tutorial->OnSubTaskComplete("RepairGunPlaceOnShelf", "OnRepairGunPlaceOnShelf", lessons);
+	tutorial->CheckDependentTutorialsToShow();
+	tutorial->CheckToDisplayTutorial();
+	IfThere(ShootingAreaManager::instance)->ChangeTxtOfShootingUnlockLock();
+	CheckGunsmithRVEmpCanEnable();
+}
+
+// ---- spare parts
+
+void GunsManager::AddInPlayerGunPart(GunType gun, GunPartType type, const ItemKey& key) {
+	std::vector<Shared<PlayerGunPart>>& parts = playerGunPartSaveableData->playerGunParts;
+	const Shared<PlayerGunPart> part = New<PlayerGunPart>();
+	part->gunPartUniqueId = parts.empty() ? 1 : parts.back()->gunPartUniqueId + 1;
+	part->gunType = int(gun);
+	part->gunPartType = int(type);
+	part->mainCatId = int(key.category);
+	part->subCatId = key.subCategory;
+	part->itemId = key.item;
+	parts.push_back(part);
+	GunsRepairUI::instance->OnStockChange();
+}
+
+void GunsManager::RemoveFromPlayerGunPart(Shared<PlayerGunPart> part) {
+	if (std::erase(playerGunPartSaveableData->playerGunParts, part))
+		GunsRepairUI::instance->OnStockChange();
+}
+
+Shared<PlayerGunPart> GunsManager::FindMatchingPart(GunType gun, GunPartType type) const {
+	for (const Shared<PlayerGunPart>& part : playerGunPartSaveableData->playerGunParts)
+		if (part->gunType == int(gun) && part->gunPartType == int(type))
+			return part;
+	return none;
+}
+
+// ---- tables and racks
+
+// The first time it stands it gets a number.
+template<class Furniture>
+static void Register(std::vector<Ref<Furniture>>& all, Ref<Furniture> one) {
+	if (one->Id() < 0) {
+		int id = 0;
+		for (const Ref<Furniture>& other : all)
+			id = std::max(id, other->Id() + 1);
+		one->itemsSavingProps->itemUniqueId = id;
+	}
+	if (std::find(all.begin(), all.end(), one) == all.end())
+		all.push_back(one);
+}
+
+template<class Furniture>
+static Ref<Furniture> FindById(const std::vector<Ref<Furniture>>& all, int id) {
+	for (const Ref<Furniture>& one : all)
+		if (one && one->Id() == id)
+			return one;
+	return none;
+}
+
+void GunsManager::OnRepairTablePlaced(Ref<GunRepairFurniture> table) { Register(repairTables, table); }
+void GunsManager::OnPickUpRackPlaced(Ref<CustomerPickableGunRack> rack) { Register(customerPickRepairGunRacks, rack); }
+Ref<GunRepairFurniture> GunsManager::GetRepairTable(int id) const { return FindById(repairTables, id); }
+Ref<CustomerPickableGunRack> GunsManager::GetCustomerPickRepairGunRack(int id) const { return FindById(customerPickRepairGunRacks, id); }
+
+// One step for both: it ends when a table and a rack stand.
+void GunsManager::CheckFurnitureLesson() {
+	if (repairTables.empty() || customerPickRepairGunRacks.empty() || IsLearned("RepairFurniturePlace"))
+		return;
+	if (IsLearned("GunPartInventory"))
+		GameTutorialManager::instance->OnSubTaskComplete("RepairFurniturePlace", "OnPlaceRepairFurniture", lessons);
+	else
+		GameTutorialManager::instance->SetSubTaskToComplete(lessons, "RepairFurniturePlace", false);
+}
+
+Ref<CustomerPickableGunRack> GunsManager::GetAvailableRepairedGunShelf() const {
+	for (const Ref<CustomerPickableGunRack>& rack : customerPickRepairGunRacks)
+		if (rack && rack->CanPlaceGun())
+			return rack;
+	return none;
+}
+
+void GunsManager::PlayerTriggerWithRepairFurniture(Ref<GunRepairFurniture> table) {
+	playerTriggerWithMachine = table;
+	GunsRepairUI::instance->EnableRepairFurnitureInteractBtn(!table->IsPlayerThere());
+}
+
+void GunsManager::ResetPlayerTriggerWithRepairFurniture() {
+	playerTriggerWithMachine = none;
+	GunsRepairUI::instance->EnableRepairFurnitureInteractBtn(false);
+}
+
+void GunsManager::EnableRepairFurnitureCamera() {
+	IfThere(playerTriggerWithMachine)->SwitchToRepairFurnitureCamera();
+}
+
+void GunsManager::LeaveRepairFurniture() {
+	IfThere(playerTriggerWithMachine)->OnLeaveRepairFunriture();
+}
+
+// ---- gunsmiths
+
+bool GunsManager::CanAffordRepairParts(const OrderSaveableData& order, int& totalCost) const {
+	totalCost = 0;
+	for (const Shared<GunPartSaveableData>& part : order.gunPartSaveableData) {
+		if (!part->IsBroken())
+			continue;
+		const Ref<ItemDatabase> entry = GameManager::instance->GetItem(part->Key());
+		if (!entry)
+			return false;
+		totalCost += entry->buyPrice;
+	}
+	return totalCost <= PlayerDataManager::instance->playerData->playerCoin;
+}
+
+// What the player holds in his hands is his.
+GunsmithJob GunsManager::CanAssignTaskToEmployee() const {
+	for (const Shared<OrderSaveableData>& order : customersOrderSaveableData->orderSaveableData) {
+		const Ref<AssembleGun> gun = order->Area() == GunPlaceArea::RepairedGunShelf ? none : GetAssembleGunByOrderId(order->orderUniqueId);
+		if (!gun || !gun->isGunPickable || GameController::instance->currentPicketItem == gun->Object())
+			continue;
+		const Ref<GunRepairFurniture> table = gun->repairTableRef;
+		if (table && (table->IsPlayerThere() || table->gunsmith))
+			continue;
+		int cost = 0;
+		if (gun->isGunPrepared ? bool(GetAvailableRepairedGunShelf()) : table && CanAffordRepairParts(*order, cost))
+			return {gun, gun->isGunPrepared ? none : table};
+	}
+	return {};
+}
+
+void GunsManager::SetGunsmith(int workplace, Ref<SceneObject> gunsmith) {
+	if (workplace < 0 || workplace >= int(gunsmithEmpsData.size()))
+		return;
+	gunsmithEmpsData[std::size_t(workplace)].gunsmithEmp = gunsmith;
+	CheckGunsmithRVEmpCanEnable();
+}
+
+void GunsManager::CheckGunsmithRVEmpCanEnable() {
+	for (const GunsmithEmpData& workplace : gunsmithEmpsData)
+		IfThere(workplace.rvGunsmithEmpRV)->Object()->Activate(!workplace.gunsmithEmp && IsLearned());
+}
+
+std::string GunsManager::OnHiredByAd(EmployeeType type, int) {
+	return type == EmployeeType::StoreRestocker ? "Gunsmith hired" : "";
+}
+
+// ---- lessons
+
+void GunsManager::ShowRepairGunTutorial() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance;
+	if (PlayerDataManager::instance->playerData->playerLevel < 2 || IsLearned("RepairCounterUnlock"))
+		return;
+	if (const int counter = counters->PlayerAtGunShopCounterId(); counter >= 0)
+		counters->LeaveCashCounter(counter);
+	tutorial->CheckDependentTutorialsToShow();
+	tutorial->CheckToDisplayTutorial();
+}
+
+void GunsManager::CheckRepairTableTutorialDisplayed() {
+	if (!repairGunsRelatedData->isRepairTableTutorialDisplayed)
+		GunsRepairUI::instance->PlayRepairTableTutorial();
+}

@@ -1,0 +1,201 @@
+#include "game/gunshop/repair/GunsRepairUI.h"
+
+#include "engine/core/Register.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/Widgets.h"
+#include "game/gunshop/counters/GunRepairCounter.h"
+#include "game/gunshop/counters/GunShopCounterManager.h"
+#include "game/gunshop/repair/AssembleGun.h"
+#include "game/gunshop/repair/GunPartButtons.h"
+#include "game/gunshop/repair/GunPartChangeSlot.h"
+#include "game/gunshop/repair/GunRepairFurniture.h"
+#include "game/gunshop/repair/GunsManager.h"
+#include "game/gunshop/shop/GunShopManager.h"
+#include "game/logistics/catalogue/ItemData.h"
+#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(GunsRepairUI)
+
+static constexpr const char* lessons = "RepairGun";
+static constexpr float filmSeconds = 1.6f, filmWay = -230; // the part comes from there
+
+static void Teach(const char* task, const char* step) {
+	GameTutorialManager::instance->OnSubTaskComplete(task, step, lessons);
+}
+
+void GunsRepairUI::OnCreated() {
+	instance = this;
+	FindWidgets(*this);
+}
+
+// ---- an order at the counter
+
+static Ref<GunRepairCounter> CounterOfPlayer() {
+	const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance;
+	const int id = counters->PlayerAtGunShopCounterId();
+	return id < 0 ? none : counters->gunShopPosCounters.at(std::size_t(id)).As<GunRepairCounter>();
+}
+
+void GunsRepairUI::DisplayRepairOrder(Shared<CustomerRepairOrder> order) {
+	const Gun& gun = order->repairGun->Find<AssembleGun>()->gun;
+	ShowLocalized(repairGunNameText, gun.gunName);
+	ShowLocalized(repairTaskDescriptionText, order->orderDescription);
+	repairGunImg->Show(gun.gunImg);
+	repairCounterOrderPanel->Activate();
+}
+
+void GunsRepairUI::OnLeaveCounterDisableRepairPanel() {
+	repairCounterOrderPanel->Deactivate();
+}
+
+void GunsRepairUI::AcceptOrderBtnClick() {
+	const Ref<GunRepairCounter> counter = CounterOfPlayer();
+	if (!counter || !counter->customer)
+		return;
+	UIController::instance->PlayButtonSound();
+	if (!GunsManager::instance->CanAcceptOrder()) {
+		UIController::instance->DisplayInstructions("First complete the previous orders");
+		return;
+	}
+	repairCounterOrderPanel->Deactivate();
+	counter->OnAcceptRepairGunCustomer();
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete(lessons, "CustomerServeAtRepairCounter")) {
+		Teach("CustomerServeAtRepairCounter", "TapOnRepairAcceptBtn");
+		counter->LeaveCashCounter();
+	}
+}
+
+void GunsRepairUI::RejectOrderBtnClick() {
+	const Ref<GunRepairCounter> counter = CounterOfPlayer();
+	if (!counter || !counter->customer)
+		return;
+	UIController::instance->PlayButtonSound();
+	repairCounterOrderPanel->Deactivate();
+	counter->OnRejectRepairGunCustomer();
+}
+
+// ---- at a table
+
+void GunsRepairUI::EnableRepairFurnitureInteractBtn(bool enable) {
+	repairFurnitureInteractBtn->Activate(enable);
+}
+
+void GunsRepairUI::RepairFurnitureInteractBtnClicked() {
+	UIController::instance->PlayButtonSound();
+	GunsManager::instance->EnableRepairFurnitureCamera();
+}
+
+void GunsRepairUI::RepairFurnitureLeaveBtnClicked() {
+	UIController::instance->PlayButtonSound();
+	GunsManager::instance->LeaveRepairFurniture();
+}
+
+void GunsRepairUI::OpenTable(Ref<GunRepairFurniture> table) {
+	currentlyAtTable = table;
+	repairTableUIParent->Activate();
+	SpawnBuyedGunPartUI();
+}
+
+void GunsRepairUI::DisableUI() {
+	currentlyAtTable = none;
+	repairTableUIParent->Deactivate();
+}
+
+// A part from the box for each broken one, or where to get it.
+void GunsRepairUI::SpawnBuyedGunPartUI() {
+	for (const Ref<SceneObject>& old : gunPartContent->Children())
+		Destroy(old);
+	const Ref<AssembleGun> gun = currentlyAtTable->gunNeedToRepair;
+	if (!gun)
+		return;
+	for (const SpecificGunPart& part : gun->gun.gunsPart) {
+		if (part.gunPartChangeSlot->IsOccupied())
+			continue;
+		if (const Shared<PlayerGunPart> own = GunsManager::instance->FindMatchingPart(gun->gun.gunType, part.partType))
+			Spawn(buyedGunPartUIPrefab, gunPartContent)->Find<BuyedGunPartUI>()->Show(own, currentlyAtTable);
+		else
+			Spawn(notBuyedGunPartUIPrefab, gunPartContent)->Find<NotBuyedGunPartUI>()->Show(part.gunPartData.at(0).gunItemData);
+	}
+}
+
+// ---- the box of parts
+
+void GunsRepairUI::ShowPlayerGunPartInventoryBtn() {
+	playerGunPartInventoryBtn->Activate(!GunsManager::instance->playerGunPartSaveableData->playerGunParts.empty());
+}
+
+void GunsRepairUI::FillStock() {
+	for (const Ref<SceneObject>& old : playerGunPartInventoryPanelContent->Children())
+		Destroy(old);
+	for (const Shared<PlayerGunPart>& part : GunsManager::instance->playerGunPartSaveableData->playerGunParts) {
+		const Ref<ItemDatabase> entry = GameManager::instance->GetItem(part->Key());
+		const Ref<SceneObject> card = entry ? Spawn(playerGunPartUIBtnPrefab, playerGunPartInventoryPanelContent) : none;
+		if (!card)
+			continue;
+		card->Activate();
+		card->Child("picture")->Find<Image>()->Show(entry->itemSprite);
+		ShowLocalized(card->Child("name")->Find<Label>(), entry->itemName);
+	}
+}
+
+void GunsRepairUI::PlayerGunPartInventoryBtnClick() {
+	UIController::instance->PlayButtonSound();
+	FillStock();
+	playerGunPartInventoryPanel->Activate();
+	Teach("GunPartInventory", "GunPartInventoryBtn");
+}
+
+void GunsRepairUI::ClosePlayerGunPartInventoryPanel() {
+	UIController::instance->PlayButtonSound();
+	playerGunPartInventoryPanel->Deactivate();
+	Teach("GunPartInventory", "GunPartInventoryCloseBtn");
+}
+
+void GunsRepairUI::OnStockChange() {
+	ShowPlayerGunPartInventoryBtn();
+	if (currentlyAtTable)
+		SpawnBuyedGunPartUI();
+}
+
+void GunsRepairUI::DirectAddIntoPlayerInventory(Ref<ItemData> part) {
+	const Ref<UIController> screen = UIController::instance;
+	if (PlayerDataManager::instance->playerData->playerCoin < part->itemPrice) {
+		GameManager::instance->CallFireBase("NoCshForDirectBuy");
+		screen->EnableNoCashPanel();
+		return;
+	}
+	if (part->itemPrice > 0)
+		screen->Pay(part->itemPrice);
+	GunsManager::instance->AddInPlayerGunPart(GunType(part->gunType), GunPartType(part->gunPartType), {part->mainCatID, part->subCatID, part->itemID});
+	screen->DisplayInstructions("Add In Player Inventory");
+	GameManager::instance->CallFireBase("DirectBtnClik");
+	GunShopManager::instance->UpdateGameProgressBar();
+}
+
+// ---- how it is done
+
+Routine GunsRepairUI::PlayRepairTableTutorial() {
+	if (repairTableVideoPlayerPanel->IsActive())
+		co_return;
+	repairTableVideoCloseBtn->Deactivate();
+	repairTableVideoPlayerPanel->Activate();
+	while (repairTableVideoPlayerPanel->IsActive()) {
+		Change(filmPart->Object(), filmWay, 0, filmSeconds, {this, [this](float x) { filmPart->offset.x = x; }}).With(Ease::InOutCubic);
+		Await(Seconds(filmSeconds));
+		SoundController::instance->OnPlayInteractionSound({"part_fit"});
+		Await(Seconds(0.8));
+		repairTableVideoCloseBtn->Activate();
+	}
+}
+
+void GunsRepairUI::RepairTableVideoPanelCloseBtnClick() {
+	UIController::instance->PlayButtonSound();
+	repairTableVideoPlayerPanel->Deactivate();
+	GunsManager::instance->repairGunsRelatedData->isRepairTableTutorialDisplayed = true;
+}

@@ -1,0 +1,215 @@
+#include "engine/ui/Widgets.h"
+#include "game/beach/TotalSpendingCalculator.h"
+#include "game/motel/rooms/RoomSaveable.h"
+#include "game/player/controls/Charactercontroller.h"
+#include "game/player/world/PlayervehicleInteraction.h"
+#include "game/roadside/gas/GasStationData.h"
+#include "game/services/offers/EnvRVCoinReward.h"
+#include "game/services/offers/GameBoostersManager.h"
+#include "game/services/offers/MonetizationManager.h"
+#include "game/services/offers/Moneyboxes.h"
+#include "game/services/offers/Welcomebackreward.h"
+#include "game/services/shop/IAPUiManager.h"
+#include "game/services/shop/ProductButtons.h"
+#include "game/services/shop/StoreManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/staff/EmployeeSavableData.h"
+#include "game/ui/UIController.h"
+#include "tests/PlayedFarm.h"
+
+#include <chrono>
+#include <gtest/gtest.h>
+#include <optional>
+
+// The shop and what the world offers for ads, as if every ad were watched. The farm is started once for all tests.
+class OffersTest : public testing::Test {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		SeedRandom(1);
+		farm.emplace(*world);
+	}
+	static void TearDownTestSuite() {
+		farm.reset();
+		world.reset();
+	}
+	static int Money() { return PlayerDataManager::instance->playerData->playerCoin; }
+
+	static inline std::optional<World> world;
+	static inline std::optional<PlayedFarm> farm;
+};
+
+TEST_F(OffersTest, EachMoneyBoxHoldsMoreUpToALimit) {
+	const Ref<MonetizationManager> offers = MonetizationManager::instance;
+	std::vector<int> rewards;
+	for (int i = 0; i < 13; i++) {
+		offers->SpawnMoneyBox(offers->droneSpawnPoints.front().wavepoints.back());
+		const Ref<Moneyboxes> box = Scene()->FindAllBelow<Moneyboxes>().back();
+		rewards.push_back(box->cashReward);
+		Destroy(box->Object());
+		farm->Run(0.1f);
+	}
+	EXPECT_EQ(rewards, (std::vector{150, 180, 216, 259, 311, 373, 447, 537, 644, 773, 928, 1114, 1114}));
+}
+
+TEST_F(OffersTest, AChestPaysAfterItsLastAdAndStaysAwayForAWhile) {
+	const Ref<EnvRVCoinReward> chest = Scene()->FindAllBelow<EnvRVCoinReward>().back();
+	chest->requiredRVToUnlocked = 3;
+	const int before = Money();
+	for (const char* left : {"2", "1"}) {
+		chest->OnSuccessRV();
+		EXPECT_EQ(chest->totalAdsText->text, left);
+	}
+	EXPECT_EQ(Money(), before);
+	chest->OnSuccessRV();
+	EXPECT_EQ(chest->totalAdsText->text, "3");
+	EXPECT_EQ(Money(), before + chest->coinReward);
+	for (int i = 0; i < 3; i++)
+		chest->OnSuccessRV(); // of an ad that took long
+	EXPECT_EQ(Money(), before + chest->coinReward);
+	farm->Run(chest->respawnTime + 10); // an ad may come in between
+	EXPECT_FALSE(chest->isOnCooldown);
+}
+
+TEST_F(OffersTest, TheWelcomeDependsOnTheAbsence) {
+	using Kind = Welcomebackreward::RewardType;
+	const Ref<Welcomebackreward> welcome = Welcomebackreward::instance;
+	const struct { int minutes; Kind shown; } cases[] = {{4, Kind::None}, {5, Kind::WelcomeBack}, {359, Kind::WelcomeBack}, {360, Kind::Offline}};
+	for (const auto& [minutes, shown] : cases) {
+		const auto then = std::chrono::system_clock::now().time_since_epoch() - std::chrono::minutes(minutes);
+		const std::string stamp = ToText(std::chrono::duration_cast<std::chrono::milliseconds>(then).count());
+		GameController::instance->gameData->utcForLoyaltyReward = stamp;
+		GameManager::instance->welcomeBackRewardDisplayed = false;
+		welcome->rewardType = Kind::None;
+		welcome->CheckForRewardPanel();
+		EXPECT_EQ(welcome->rewardType, shown) << minutes;
+		EXPECT_EQ(welcome->welcomeBacPanel->IsActive(), shown != Kind::None) << minutes;
+		EXPECT_EQ(GameController::instance->gameData->utcForLoyaltyReward == stamp, shown == Kind::None) << minutes;
+		welcome->HideWelcomeBackPanel();
+	}
+}
+
+TEST_F(OffersTest, ABoostEndsWithTheSpeedOfTheRide) {
+	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
+	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
+	const float& speed = Controlsmanager::instance->charactercontroller->MaxStableMoveSpeed;
+	const float usual = speed;
+	boosts->AddSpeedBoost(245.9f);
+	farm->Run(0.5f);
+	EXPECT_EQ(UIController::instance->SpeedBoosterTimerText->text, "4H : 5M");
+	EXPECT_EQ(speed, boosts->speedBoostSpeed);
+	rider->VehicleType = VehicleType::HoverBoard;
+	boosts->ExitSpeedBoost();
+	EXPECT_EQ(speed, boosts->hoverSpeed);
+	rider->VehicleType = VehicleType::Walk;
+	boosts->ExitSpeedBoost();
+	EXPECT_EQ(speed, usual);
+}
+
+// ---- the shop
+
+TEST_F(OffersTest, TheCashForAnAdGrowsByAFifth) {
+	const Ref<StoreManager> store = StoreManager::Instance;
+	const int usual = store->GetCashRVAmount();
+	store->OnUpdateRVCashPrice(300);
+	for (const int amount : {360, 432, 518, 621, 745, 894, 1000, 1000}) {
+		store->OnIncrementRVCashPrice();
+		EXPECT_EQ(store->GetCashRVAmount(), amount);
+	}
+	store->OnUpdateRVCashPrice(usual);
+}
+
+static Shared<InAppProduct> Product(const std::string& button, std::vector<RewardItem> rewards) {
+	const Shared<InAppProduct> product = New<InAppProduct>();
+	product->iapBtnRef = Template(button);
+	product->rewards = rewards;
+	return product;
+}
+
+static RewardItem Reward(RewardType type, int amount, const std::string& text) {
+	RewardItem reward;
+	reward.rewardType = type;
+	reward.amount = amount;
+	reward.rewardDesc = text;
+	return reward;
+}
+
+TEST_F(OffersTest, AProductTellsWhatItGivesAndWhyItIsRefused) {
+	const Ref<IAPUiManager> shop = IAPUiManager::Instance;
+	const RewardItem cash = Reward(RewardType::Currency, 100, "Cash"), vavod = Reward(RewardType::Vavod, 5, "Vavod");
+	const RewardItem tool = Reward(RewardType::Tool, 1, "Sell Machine"), noAds = Reward(RewardType::RemoveAds, -1, "Remove Ads");
+	GameController::instance->gameData->sellmachinePurchased = true;
+	const std::string notHere = "Unable To Purchase Item"; // after all checks
+	const struct { const char* button; std::vector<RewardItem> rewards; std::string text, refusal; } cases[] = {
+		{"ui/FreeCurrencyBtn", {cash, vavod, noAds}, "Get 100 Cash, 5 Vavod and -1 Remove Ads", notHere},
+		{"ui/InAppCurrencyBtn", {cash, noAds}, "Get 100 Cash and Remove Ads", notHere},
+		{"ui/InAppCurrencyBtn", {noAds}, "Remove Ads", notHere},
+		{"ui/InAppEmployeeBtn", {cash}, "Get Cash", "Can Not Hire More Employees Of This Type!"},
+		{"ui/InAppToolPkg", {tool, cash}, "", "Sell Machine Already Purchased!"},
+		{"ui/InAppSpecialPkg", {tool, tool, cash, cash}, "", notHere},
+		{"ui/InAppSpecialPkg", {tool, tool, tool, cash}, "", "Already Purchased More Than Half Items Of this Deal!"},
+		{"ui/InAppVehicleBtn", {cash}, "", "Can Not Purchase More Vehicles Of This Type!"},
+	};
+	for (const auto& one : cases) {
+		const Shared<InAppProduct> product = Product(one.button, one.rewards);
+		const Ref<InAppBtn> button = Spawn(product->iapBtnRef, shop->iapSubPanels.front().iapProductContainer)->Find<InAppBtn>();
+		button->OnInitializeIAPBtn(product);
+		if (!one.text.empty()) {
+			EXPECT_EQ(button->rewardDesc->text, one.text);
+		}
+		button->OnPressPurchase();
+		EXPECT_EQ(shop->failureResponseText->text, one.refusal) << one.button;
+		EXPECT_FALSE(shop->loadingPanel->IsActive());
+		Destroy(button->Object());
+		farm->Run(2.1f);
+	}
+	GameController::instance->gameData->sellmachinePurchased = false;
+}
+
+TEST_F(OffersTest, WhatCostsMoneyIsOnlyOfferedWhereItCanBePaidAndToFreeHands) {
+	const Ref<IAPUiManager> shop = IAPUiManager::Instance;
+	const Ref<GameController> game = GameController::instance;
+	const Ref<SceneObject> panel = shop->employeePromoPanels.at(1).promoPanel;
+	shop->DisplayEmployeePromoPanel(1);
+	EXPECT_FALSE(panel->IsActive());
+	StoreManager::Instance->isIAPInitialized = true;
+	game->UpdateCurrentPickedItem(NewObject("Crate"));
+	shop->DisplayEmployeePromoPanel(1);
+	EXPECT_FALSE(panel->IsActive());
+	game->UpdateCurrentPickedItem(none);
+	farm->Run(0.1f);
+	EXPECT_TRUE(panel->IsActive());
+	shop->OnCloseEmpPromoPanel();
+	StoreManager::Instance->isIAPInitialized = false;
+}
+
+// ---- what was spent by the old files
+
+TEST_F(OffersTest, OldFilesAreCountedAndOnlyThoseTakenOverGo) {
+	const auto priceOf = [](int kind) { return GameManager::instance->GetItem(CategoryName::Furniture, kind, 0)->buyPrice; };
+	const Shared<RoomSaveable> room = New<RoomSaveable>();
+	room->placedItemsIds = {0, -1, 0};
+	room->floorTextureIds = {0, 0, -1};
+	room->wallTextureIds = {0};
+	const Shared<GasStationData> gas = New<GasStationData>();
+	gas->reserveGas = 10.9f;
+	gas->inDeliveryFuel = 0.5f;
+	gas->activeFillingPointsIndex = {1, 7};
+	const Shared<EmplayeesSaveData> staff = New<EmplayeesSaveData>();
+	SerializationManager::Save(room, "_RoomData_1");
+	SerializationManager::Save(gas, "_GasData");
+	SerializationManager::Save(staff, "EmployeesData");
+
+	const Ref<TotalSpendingCalculator> tally = NewObject("Tally")->Add<TotalSpendingCalculator>();
+	tally->rooms.resize(2);
+	tally->rooms[1].indicatorIds = {{CategoryName::Furniture, 0}, {CategoryName::Furniture, 1}, {CategoryName::Furniture, 1}};
+	tally->floorId = tally->wallId = tally->ceilingId = {CategoryName::Furniture, 2};
+	tally->fillingPointsPrices = {100, 200};
+	PlayServicesManager::instance->AddFileInGameData("EmployeesData", staff);
+	tally->CalculateTotalSpendings();
+	farm->Run(1);
+	EXPECT_EQ(tally->totalSpent, (priceOf(0) + priceOf(1) + 2 * priceOf(2)) / 2 + 10 + 200);
+	EXPECT_TRUE(SerializationManager::IsInFolder("_RoomData_1"));
+	EXPECT_TRUE(SerializationManager::IsInFolder("_GasData"));
+	EXPECT_FALSE(SerializationManager::IsInFolder("EmployeesData"));
+}
