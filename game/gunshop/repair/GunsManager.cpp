@@ -15,6 +15,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/PlayServicesManager.h"
+#include "game/staff/EmployeeManager.h"
 #include "game/staff/EmployeeRV.h"
 
 #include <algorithm>
@@ -41,6 +42,8 @@ Routine GunsManager::InitializeRepairGunsData() {
 	Fetch(playerGunPartSaveableData, "_PlayerGunPartData");
 	Fetch(customersOrderSaveableData, "_CustomersOrderData");
 	Await(NextFrame());
+	for (int workplace = 0; workplace < int(gunsmithEmpsData.size()); workplace++)
+		EmployeeManager::Instance->SetDeptWorkPlaceLockState(EmployeeType::StoreRestocker, workplace, true);
 	int count = 0;
 	for (const Shared<OrderSaveableData>& order : std::vector(customersOrderSaveableData->orderSaveableData)) {
 		SetOrder(order);
