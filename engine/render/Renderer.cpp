@@ -23,7 +23,8 @@ static constexpr int restingAfter = 20;         // frames without moving: its sh
 static constexpr float visibleReach = 60;       // things end at so many times their size,
 static constexpr float smallReach = 30;         // but not before so many metres
 static constexpr float farModelsFrom = 24;      // metres
-static constexpr float movingShadowReach = 20;  // metres; farther movers only have their blob
+static constexpr float movingShadowReach = 14;  // metres; farther movers only have their blob
+static constexpr float movingError = 4;         // whoever moves may be drawn so many times more simply than what stands
 static constexpr float blobReach = 40;
 
 // ---- what all programs know
@@ -257,7 +258,8 @@ void Renderer::DrawShadows(const View& view) {
 
 void Renderer::CastShadow(const Thing& thing) {
 	const DrawnModel& drawn = *thing.drawn;
-	const DrawList::Item item{&drawn.Mesh(isPlain ? 0 : shadows->Texel() * 0.5f / thing.scale), &drawn};
+	const float error = shadows->Texel() * 0.5f * (thing.model->joints.empty() ? 1 : movingError) / thing.scale;
+	const DrawList::Item item{&drawn.Mesh(isPlain ? 0 : error), &drawn};
 	Place({drawn, thing.world, thing.model->joints.empty() ? drawn.rest : JointsOf(*thing.model)}, item, casters);
 }
 
@@ -275,7 +277,8 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 	const float largestScale = std::max(length(vec3(placed.world[0])), std::max(length(vec3(placed.world[1])), length(vec3(placed.world[2]))));
 	const DrawnModel& drawn = placed.drawn;
 	item.model = &drawn;
-	item.mesh = &drawn.Mesh(item.outline || isPlain ? 0 : pixelError * item.distance / view.focal / std::max(largestScale, 1e-3f));
+	const float error = pixelError * (placed.joints.empty() ? 1 : movingError) * item.distance / view.focal / std::max(largestScale, 1e-3f);
+	item.mesh = &drawn.Mesh(item.outline || isPlain ? 0 : error);
 	if (item.outline)
 		Place(placed, item, outlined);
 	const auto showSlot = [&](int slot, const Material* material) {

@@ -4,7 +4,10 @@
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
 #include "engine/render/Curtain.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/Model.h"
 #include "engine/render/Renderer.h"
 
 #include <SDL.h>
@@ -22,7 +25,20 @@ static void OpenWindow() {
 	SDL_GL_CreateContext(window);
 }
 
-static void DrawYard(benchmark::State& state, Vec3 eye, Vec3 turn, float fieldOfView, bool isPlain) {
+// People and animals who walk on the spot, in rows before the eye, some of them farther away than they matter.
+static void GatherCrowd(Vec3 eye, float turn, int count) {
+	const char* const models[] = {"customerLady", "customerFather", "workerPoultry", "cow", "customerGrandma", "thief2", "workerGuard", "hen", "customerTeen", "goat"};
+	for (int i = 0; i < count; i++) {
+		const Ref<SceneObject> somebody = NewObject("Somebody");
+		const float ahead = 4 + float(i / 6) * 2.5f, aside = (float(i % 6) - 2.5f) * (0.8f + ahead * 0.1f);
+		const Quat view = Quat::FromAngles({0, turn, 0});
+		somebody->SetPosition(Vec3{eye.x, 0, eye.z} + view * Vec3{aside, 0, ahead});
+		somebody->Add<Model>()->Show(models[i % 10]);
+		somebody->Add<ClipPlayer>()->Play("walk");
+	}
+}
+
+static void DrawYard(benchmark::State& state, Vec3 eye, Vec3 turn, float fieldOfView, bool isPlain, int people = 0) {
 	OpenWindow();
 	World world(PROJECT "/content");
 	StartAnimation(world);
@@ -33,6 +49,7 @@ static void DrawYard(benchmark::State& state, Vec3 eye, Vec3 turn, float fieldOf
 	camera->Object()->SetPosition(eye);
 	camera->Object()->SetRotation(Quat::FromAngles(turn));
 	camera->fieldOfView = fieldOfView;
+	GatherCrowd(eye, turn.y, people);
 	Renderer::isPlain = isPlain;
 	for (int i = 0; i < 30; i++) // until everything is there and at rest
 		world.Frame(0.02);
@@ -54,6 +71,7 @@ static void DrawYard(benchmark::State& state, Vec3 eye, Vec3 turn, float fieldOf
 VIEW(Barrel, {0, 1.65f, 1.5f}, {9.5f, 172, 0}, 56)
 VIEW(Pen, {1.3f, 0.75f, -8.6f}, {2, 163, 0}, 50)
 VIEW(Market, {6.3f, 1.65f, -2.9f}, {3, 123, 0}, 60)
+BENCHMARK_CAPTURE(DrawYard, MarketWithCrowd, {6.3f, 1.65f, -2.9f}, {3, 123, 0}, 60, false, 60)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 // The first frame of a scene: all at once, and behind a loading screen, which must go on moving.
 static void FirstFrame(benchmark::State& state, bool hasCurtain) {
