@@ -94,8 +94,10 @@ void Till::ShowPayment() {
 	screen->UpdateCardEnteredText(cardPaymentAmount);
 	if (isCash)
 		screen->EnableCashExchangePanel(true);
-	else if (cashCounterState == CashCounter::CardBilling)
-		screen->EnableCardPanel(true);
+	if (cashCounterState != CashCounter::CardBilling)
+		return;
+	ShowPlain(screen->cardBillingPanel->Child("sums/bill")->Find<Label>(), Money(totalBill));
+	screen->EnableCardPanel(true);
 }
 
 void Till::PlaySound(const SoundName& sound) const {

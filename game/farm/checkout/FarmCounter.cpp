@@ -13,6 +13,7 @@ REGISTER(FarmCounter)
 
 void FarmCounter::OnFirstFrame() {
 	onCustomerServed.Subscribe({this, &FarmCounter::OnServed});
+	counterCamScript->onPlayerServes.Subscribe({this, [] { FarmCustomerDataManager::instance->UpdateGameProgressBar(true); }});
 }
 
 bool FarmCounter::IsUnlocked() const {

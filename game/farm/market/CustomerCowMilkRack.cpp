@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "game/farm/market/CustomerRackShelf.h"
 #include "game/farm/market/ICustomerRackItem.h"
+#include "game/farm/milk/CraftedItemManager.h"
 
 REGISTER(CustomerCowMilkRack)
 
@@ -11,7 +12,8 @@ bool CustomerCowMilkRack::CanRackAcceptItemType(CustomerItemType type) {
 }
 
 std::string CustomerCowMilkRack::CanAcceptItem(Ref<SceneObject> item) {
-	if (item->Find<ICustomerRackItem>()->GetCustomerItemType() == acceptedMilkType)
-		return "";
-	return acceptedMilkType == CustomerItemType::CowMilkBottle ? "This rack only accepts cow milk bottles" : "This rack only accepts goat milk bottles";
+	const Ref<ICustomerRackItem> milk = CraftedItemManager::instance->GetPrefabByCustomerItemType(acceptedMilkType)->Find<ICustomerRackItem>();
+	const CustomerItemType type = item->Find<ICustomerRackItem>()->GetCustomerItemType();
+	const bool isMilk = int(type) >= CustomerItemData::firstCrafted;
+	return type == acceptedMilkType ? "" : Format(isMilk ? "Only {0} bottles allowed" : "This rack only accepts {0} bottles", milk->GetDisplayName());
 }

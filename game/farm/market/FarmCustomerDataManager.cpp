@@ -182,6 +182,8 @@ void FarmCustomerDataManager::UpdateGameProgressBar(bool isEntering) {
 		screen->DisableProgressBar();
 	else if (!isPlayerAtCustomerMarket)
 		return;
+	else if (CounterCamera::ofPlayer)
+		screen->UpdateGameProgressText(false, ""); // it would lie over the till
 	else if (!HasAnyCounterUnlocked())
 		screen->UpdateGameProgressText(true, "Unlock Checkout Counter");
 	else if (!CheckCustomerRackIsPlaced())
