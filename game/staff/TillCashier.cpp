@@ -8,9 +8,10 @@ REGISTER(TillCashier)
 
 void TillCashier::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) {
 	Employee::OnSpawn(data, workPlace, servingTime, managerCommunicationDelay);
-	Event<bool>& onPlayerServes = FindTill()->counterCamScript->onPlayerServes;
-	onPlayerServes.Unsubscribe(this);
-	onPlayerServes.Subscribe({this, &TillCashier::OnPlayerServes});
+	if (till) // it was moved from there
+		till->counterCamScript->onPlayerServes.Unsubscribe(this);
+	till = FindTill();
+	till->counterCamScript->onPlayerServes.Subscribe({this, &TillCashier::OnPlayerServes});
 }
 
 void TillCashier::OnPlayerServes(bool serves) {
@@ -30,7 +31,6 @@ void TillCashier::ResetCashierState() {
 // ---- serving
 
 void TillCashier::LookForWork() {
-	const Ref<Till> till = FindTill();
 	if (till->counterCamScript->IsServing())
 		GoToRest(); // the player was there first
 	if (!till->customer || employeestate != Employeestate::Waiting)
@@ -46,7 +46,6 @@ void TillCashier::Serve() {
 	if (servingTimer > 0)
 		return;
 	servingTimer = servingTime;
-	const Ref<Till> till = FindTill();
 	if (!MayServe() || !till->OnCashierInteract() || !till->customer)
 		ResetCashierState();
 }

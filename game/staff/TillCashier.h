@@ -29,4 +29,6 @@ protected:
 
 private:
 	void OnPlayerServes(bool serves);
+
+	Ref<Till> till; // its own
 };

@@ -19,8 +19,9 @@
 REGISTER(PoultryWorker)
 
 static constexpr float reachOfCrate = 2, reachOfEgg = 1, reachOfRack = 1.5f;
+static constexpr float lowestShelf = 0.6f; // from which she takes a crate upright
 static constexpr float dropDistance = 0.5f, dropHeight = 0.1f;
-enum Animation { idle, walking, carrying, holding };
+enum { walking = 1, carrying, holding, lifting }; // in her animator
 
 Ref<EggPen> PoultryWorker::Pen() const { return PensManager::instance ? PensManager::instance->GetEggPen(penId) : none; }
 
@@ -120,7 +121,8 @@ void PoultryWorker::Begin(PoultryEmployeeState step, float duration) {
 	Stop();
 	poultryEmployeeState = step;
 	timer = duration;
-	Animate(isCratePicked ? holding : idle);
+	const bool stoops = !isCratePicked && currentCrate->Object()->Position().y < Object()->Position().y + lowestShelf;
+	Animate(stoops ? lifting : holding);
 }
 
 void PoultryWorker::Serve() {
