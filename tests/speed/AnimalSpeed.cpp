@@ -5,17 +5,14 @@
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
-#include "game/farm/hub/FarmRecords.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/farm/tanks/AnimalTank.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
 #include "tests/PlayedFarm.h"
+#include "tests/speed/LongRun.h"
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-#include <fstream>
 
 static void ForEachAnimal(auto work) {
 	for (const Ref<PenZone>& zone : PensManager::instance->allPens)
@@ -34,13 +31,6 @@ static void AddAnimals(World& world, int count) {
 		AnimalManager::instance->RegisterAnimal(animal, kind);
 		world.Frame(0.02);
 	}
-}
-
-// Of this thread: others may use the same core.
-static double OwnMilliseconds() {
-	timespec time;
-	clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-	return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
 // Every pen full, 70 animals and 500 things: the average and the longest step.
@@ -68,13 +58,6 @@ static void RunFullPens(benchmark::State& state) {
 }
 BENCHMARK(RunFullPens)->ArgNames({"more", "things"})->Args({0, 0})->Args({26, 0})->Args({26, 500})->Unit(benchmark::kMillisecond)->Iterations(3000);
 
-static double Megabytes() {
-	std::ifstream file("/proc/self/statm");
-	double all = 0, resident = 0;
-	file >> all >> resident;
-	return resident * 4096 / 1e6;
-}
-
 // A day and a night of real time, with tanks that are always filled. Counts who is where nobody may be, and who hasn't moved
 // for ten minutes without a reason.
 static void ADayInThePens(benchmark::State& state) {
@@ -90,8 +73,7 @@ static void ADayInThePens(benchmark::State& state) {
 		for (int check = 0; check < hours * checksInAnHour; check++) {
 			for (float time = 0; time < 3600.0f / checksInAnHour; time += step)
 				world.Frame(step);
-			for (const Ref<AnimalTank>& tank : Scene()->FindAllBelow<AnimalTank>())
-				tank->slotData->filledValue = tank->currentAmount = tank->maxCapacity;
+			FillTanks();
 			animals = 0;
 			ForEachAnimal([&](AnimalPen& pen, AnimalBase& animal) {
 				animals++;
