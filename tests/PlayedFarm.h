@@ -8,7 +8,7 @@
 // The played game with hands: things to hold, and a player who looks at places.
 class PlayedFarm : public PlayedGame {
 public:
-	explicit PlayedFarm(World& world, const std::string& scenarioData = "") : PlayedGame(world, scenarioData), world(world) { Begin(); }
+	explicit PlayedFarm(World& world, const std::string& scenarioData = "", const std::string& firstScene = "Menu") : PlayedGame(world, scenarioData, firstScene), world(world) { Begin(); }
 
 	void Run(float seconds) {
 		for (float time = 0; time < seconds; time += 0.02f)

@@ -16,7 +16,7 @@
 // the save of a scenario. For rules that need several managers and the farm at once.
 class PlayedGame {
 public:
-	explicit PlayedGame(World& world, const std::string& scenarioData = "") : world(world) {
+	explicit PlayedGame(World& world, const std::string& scenarioData = "", const std::string& firstScene = "Menu") : world(world) {
 		SetDataFolder(folder);
 		ShareGround(folder);
 		const Shared<ServicesData> save = New<ServicesData>();
@@ -34,7 +34,7 @@ public:
 		StartAudio(world, true);
 		StartBackground(world);
 		StartRequests(world);
-		GoToScene("Menu");
+		GoToScene(firstScene);
 	}
 	~PlayedGame() {
 		EndRequests();

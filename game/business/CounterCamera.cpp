@@ -14,6 +14,7 @@
 REGISTER(CounterCamera)
 
 static constexpr float speedAfterwards = 4.5f;
+static constexpr int playersLayer = 3; // he stands in his own way
 
 bool CounterCamera::Enter(Action<> onThere) {
 	const Ref<UIController> screen = UIController::instance;
@@ -90,6 +91,6 @@ void CounterCamera::OnEveryFrame() {
 void CounterCamera::Tap(Vec2 point) {
 	Vec3 from, direction;
 	Find<Camera>()->ScreenRay(point, from, direction);
-	if (const RayHit hit = CastRay(from, direction, reach))
+	if (const RayHit hit = CastRay(from, direction, reach, allLayers & ~LayerBit(playersLayer)))
 		IfThere(hit.object->FindAbove<ICounterThing>())->OnTapped();
 }

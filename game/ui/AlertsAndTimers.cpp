@@ -35,14 +35,15 @@ void UIController::UpdateBusinessAlertText(int val, BusinessCustomerType type) {
 		}
 }
 
+// Not behind a counter: there it would lie over the goods.
 void UIController::EnableBusinessContainerBtn() {
-	businessAlertBtn->Activate();
+	businessAlertBtn->Activate(!counterModePanel->IsActive());
 	businessAlertIcon->Activate();
 	ResizeBusinessScroll();
 }
 
 void UIController::CheckToDisableBusinessContainer() {
-	if (CountActive(businessCntnrContent, 1) > 0) {
+	if (CountActive(businessCntnrContent, 1) > 0 && !counterModePanel->IsActive()) {
 		businessAlertBtn->Activate();
 		ResizeBusinessScroll();
 	} else {

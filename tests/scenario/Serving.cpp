@@ -6,6 +6,7 @@
 #include "game/ui/UIController.h"
 
 constexpr float waitForCustomer = 90, waitForHand = 10;
+constexpr int mostPresses = 40;
 
 // Reads what the till shows, and touches what any player would.
 void Hands::Serve(bool isWrongFirst) {
@@ -15,8 +16,10 @@ void Hands::Serve(bool isWrongFirst) {
 	if (!game.RunUntil([&] { return !till->customerItemsList.empty(); }, waitForCustomer))
 		throw Failure("a customer with something to pay", "nobody came");
 	const Ref<Shopper> customer = till->customer;
-	while (!till->customerItemsList.empty())
+	for (int taps = 0; taps < mostPresses && !till->customerItemsList.empty(); taps++)
 		TapThing([&] { return till->customerItemsList.at(0); }, "what lies on the counter");
+	if (!till->customerItemsList.empty())
+		throw Failure("to scan " + till->customerItemsList[0]->name, "nothing happens when it is tapped");
 
 	if (!game.RunUntil([&] { return till->cashCounterState == CashCounter::PaymentMode; }, waitForHand))
 		throw Failure("a customer who pays", "nothing is held out");
@@ -32,7 +35,7 @@ void Hands::Serve(bool isWrongFirst) {
 		touch(isCard ? screen->GetCardBtnByIndex(11) : screen->GetCashBtnByIndex(10));
 	if (till->customer != customer)
 		throw Failure("a wrong sum to be refused", "it was taken");
-	for (int presses = 0; presses < 40 && till->customer == customer; presses++)
+	for (int presses = 0; presses < mostPresses && till->customer == customer; presses++)
 		touch(till->GetExpectedButtonToInteract());
 	if (till->customer == customer)
 		throw Failure("the right sum to be taken", "it wasn't");

@@ -1,0 +1,141 @@
+#include "engine/ui/Widgets.h"
+#include "game/gunshop/range/CompetitionObj.h"
+#include "game/gunshop/range/ShootingAreaManager.h"
+#include "game/gunshop/range/ShootingAreaUI.h"
+#include "game/gunshop/shop/GunShopItemDeliveryRack.h"
+#include "game/gunshop/shop/GunShopManager.h"
+#include "game/gunshop/shop/GunShopRack.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+#include <optional>
+
+class GunShopTest : public testing::Test {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		SeedRandom(1);
+		game.emplace(*world, "", "maps/gunshop");
+	}
+	static void TearDownTestSuite() {
+		game.reset();
+		world.reset();
+	}
+
+	static int& Money() { return PlayerDataManager::instance->playerData->playerCoin; }
+
+	// The player has it in the hand and taps the shelf.
+	static Ref<GunShopItemDeliveryRack> Stock(Ref<GunShopRackShelf> shelf, int subCategory, int item, double seconds = 5) {
+		const Ref<GunShopItemDeliveryRack> delivery = PlayedFarm::NewItem(CategoryName::Furniture, subCategory, item).As<GunShopItemDeliveryRack>();
+		delivery->OnNewSpawnItem();
+		shelf->OnInteract();
+		game->RunUntil([&] { return !delivery || !delivery->isPlacingProducts; }, seconds);
+		return delivery;
+	}
+	static void EmptyHand(Ref<GunShopItemDeliveryRack> delivery) {
+		GameController::instance->currentPicketItem = none;
+		Destroy(delivery->Object());
+	}
+
+	static inline std::optional<World> world;
+	static inline std::optional<PlayedFarm> game;
+};
+
+TEST_F(GunShopTest, ShelfHoldsOneKindAtOnePrice) {
+	const Ref<GunShopManager> shop = GunShopManager::instance;
+	const Ref<GunShopRack> rack = PlayedFarm::NewItem(CategoryName::Furniture, 1, 0).As<GunShopRack>();
+	rack->itemsSavingProps->isPlacedRight = true;
+	rack->OnSpawnSavedItem({});
+	ASSERT_EQ(shop->GetRack(0), rack);
+
+	const Ref<GunShopRackShelf> shelf = rack->shelves[0];
+	EXPECT_FALSE(Stock(shelf, 0, 0)); // six red pistols: the carrier is empty and gone
+	shelf->UpdatePriceOnRackShelf(20);
+	EmptyHand(Stock(shelf, 0, 1)); // blue ones
+	EmptyHand(Stock(shelf, 2, 0)); // larger ones
+	EXPECT_EQ(shop->gunShopItems.size(), 6u);
+
+	Stock(shelf, 0, 0);
+	const Ref<GunShopItemDeliveryRack> rest = Stock(shelf, 0, 0); // twelve places are full
+	ASSERT_TRUE(rest);
+	EXPECT_EQ(rest->itemsSavingProps->itemCount, 6);
+	EmptyHand(rest);
+	for (const Shared<GunShopitem>& toy : shop->gunShopItems)
+		EXPECT_EQ(toy->sellingPrice, 20);
+}
+
+TEST_F(GunShopTest, WishesAreReservedAndSold) {
+	const Ref<GunShopManager> shop = GunShopManager::instance;
+	const std::size_t all = shop->gunShopItems.size();
+	std::vector<Shared<GunShopitem>> wishes = shop->CreateCustomersWishList();
+	ASSERT_FALSE(wishes.empty());
+	EXPECT_EQ(shop->gunShopItems.size() + wishes.size(), all);
+	EXPECT_EQ(shop->gunShopSaveableData->placedItems.size(), all); // a restart brings them back
+	shop->RemoveItemsFromStore(wishes);
+	EXPECT_EQ(shop->gunShopSaveableData->placedItems.size() + wishes.size(), all);
+	while (!shop->gunShopItems.empty())
+		shop->RemoveItemsFromStore(shop->CreateCustomersWishList());
+	EXPECT_TRUE(shop->CreateCustomersWishList().empty());
+	EXPECT_FALSE(shop->gunShopRacks[0]->shelves[0]->FirstItem()); // free for another kind
+}
+
+// ---- the shooting range
+
+class RangeTest : public GunShopTest {
+protected:
+	static Ref<CompetitionObj> Stand() { return Scene()->FindBelow<CompetitionObj>(); }
+	static Ref<ShootingAreaUI> Screen() { return ShootingAreaUI::instance; }
+	static void Lose() {
+		Stand()->currentChallengeTime = 1;
+		game->RunUntil([] { return !Stand()->isStartShooting; }, 3);
+	}
+};
+
+TEST_F(RangeTest, GamesGetHarderWithThePoints) {
+	struct { unsigned points; int target; float seconds; } const games[] = {{0, 30, 30}, {30, 39, 33}, {60, 48, 36}, {1700, 540, 200}, {2233, 700, 200}, {2400, 700, 200}};
+	for (const auto& expected : games) {
+		ShootingAreaManager::instance->shootingAreaSaveableData->playerShootingPoints = expected.points;
+		Stand()->CalculateBetPrice();
+		Stand()->StartCompetition(0);
+		EXPECT_EQ(Stand()->targetShootingPoint, expected.target);
+		EXPECT_FLOAT_EQ(Stand()->totalChallengeTime, expected.seconds);
+		Lose();
+	}
+	Screen()->OnLosePanelLeaveBtnClick();
+	EXPECT_EQ(Stand()->CalculatePoints(0.15f), 10);
+	EXPECT_EQ(Stand()->CalculatePoints(0.3f), 7);
+	EXPECT_EQ(Stand()->CalculatePoints(0.31f), 3);
+}
+
+TEST_F(RangeTest, BetsAreWonAndLost) {
+	Money() = 120;
+	Stand()->CalculateBetPrice();
+	EXPECT_EQ(Screen()->betPanelSlider->Value(), 100);
+	Stand()->StartCompetition(0);
+	Lose();
+	EXPECT_EQ(Money(), 20);
+	Screen()->OnLosePanelPlayAgainBtnClick();
+	Screen()->StartBtnClickOnPlayerWeapon(); // for more than there is
+	EXPECT_FALSE(Stand()->isStartShooting);
+	EXPECT_TRUE(Screen()->noCashShootingPanel->IsActive());
+	Screen()->CloseBtnOnNoCashShootingPanel();
+	EXPECT_EQ(Money(), 20);
+}
+
+TEST_F(RangeTest, FirstBetFitsThePurse) {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	tutorial->isTutorialComplete = false;
+	for (AreaTutorials& area : tutorial->tutorialAreas)
+		area.areaTutorialComplete &= area.areadId != "ShootingArea";
+	struct { int money, least, bet, most; } const purses[] = {{100, 20, 40, 100}, {249, 50, 100, 249}, {37, 7, 15, 37}, {250, 50, 100, 250}, {1, 0, 0, 1}};
+	for (const auto& purse : purses) {
+		Money() = purse.money;
+		Stand()->CalculateBetPrice();
+		EXPECT_EQ(Screen()->betPanelSlider->Min(), purse.least);
+		EXPECT_EQ(Screen()->betPanelSlider->Value(), purse.bet);
+		EXPECT_EQ(Screen()->betPanelSlider->Max(), purse.most);
+	}
+	Screen()->BetPanelCancelBtnClicked();
+}
