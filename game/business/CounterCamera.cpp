@@ -29,6 +29,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	screen->OnPressDeactivateAllToolsButton();
 	Controlsmanager::instance->ActivateControls(false, 0);
 	screen->EnableFPSPanel(false);
+	GameController::instance->parentOFPickedObj->Deactivate(); // what he carries doesn't hang in the air
 	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
 	onPlayerServes.Raise(true);
 
@@ -72,6 +73,7 @@ void CounterCamera::GiveBack() {
 	Object()->SetRotation(place.rotation);
 	Find<Camera>()->fieldOfView = fieldOfView;
 	ofPlayer = none;
+	GameController::instance->parentOFPickedObj->Activate();
 	Controlsmanager::instance->ActivateControls(true, speedAfterwards);
 	UIController::instance->EnableFPSPanel(true);
 	onPlayerServes.Raise(false);

@@ -1,4 +1,4 @@
-// What a frame costs without its drawing when the market is crowded: thirty customers, of whom some are always on the way.
+// What a frame costs without its drawing when all pens are full and the market is crowded: thirty customers, of whom some are always on the way.
 
 #include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
@@ -27,7 +27,7 @@ static void Restock(const std::vector<Ref<CustomerRack>>& racks) {
 static void RunMarket(benchmark::State& state) {
 	constexpr int customers = 30;
 	World world(PROJECT "/content");
-	PlayedFarm farm(world);
+	PlayedFarm farm(world, "full-farm"); // every pen is full, too
 	SeedRandom(1);
 	const std::vector<Ref<CustomerRack>> racks = {PlaceRack("rack0"), PlaceRack("rack1"), PlaceRack("rack2")};
 	const std::vector<Ref<FarmCounter>> counters = FarmCounterManager::instance->countersData;
