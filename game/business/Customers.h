@@ -41,9 +41,11 @@ public:
 	Ref<NavAgent> agent;
 	Ref<Animator> anim;
 
+protected:
+	void StandStill(); // until the next WalkTo
+
 private:
 	bool HasArrived();
-	void StandStill();
 	void TakePlaceInQueue();
 	void BePatient();
 

@@ -2,16 +2,20 @@
 
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
 #include "game/farm/market/CustomerRack.h"
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/market/FarmCustomerManager.h"
 #include "game/farm/market/ICustomerRackItem.h"
+#include "game/player/controls/PlayerController.h"
+#include "game/shell/SoundController.h"
 
 REGISTER(FarmCustomer)
 
 static constexpr float thinkingSeconds = 1.5f; // before each way
 static constexpr float lookingSeconds = 0.9f, turnSeconds = 0.3f, takeSeconds = 0.4f, sizeInBasket = 0.3f;
+static constexpr float greetingDistance = 2.5f, greetingSeconds = 1.1f;
 static constexpr float armLength = 2; // from the place before a rack
 
 void FarmCustomer::OnCreated() {
@@ -24,7 +28,27 @@ void FarmCustomer::BeginVisit() {
 	CallAfter(thinkingSeconds, &FarmCustomer::MoveToRack);
 }
 
-// ---- in the hall
+// ---- in the hall: whoever meets the player on the way to the racks says hello
+
+void FarmCustomer::OnEveryFrame() {
+	Shopper::OnEveryFrame();
+	if (!hasGreeted && rackTraverseCount == 0 && visit == Visit::Errand && Distance(Object()->Position(), PlayerController::instance->Object()->Position()) < greetingDistance)
+		GreetPlayer();
+}
+
+Routine FarmCustomer::GreetPlayer() {
+	hasGreeted = true;
+	if (CounterCamera::ofPlayer || !agent->IsEnabled())
+		co_return;
+	StandStill();
+	Vec3 way = PlayerController::instance->Object()->Position() - Object()->Position();
+	way.y = 0;
+	TurnTo(Object(), Quat::Facing(way), turnSeconds);
+	IfThere(anim)->Trigger("greet");
+	SoundController::instance->OnPlayInteractionSound(helloSound);
+	Await(Seconds(greetingSeconds));
+	WalkTo(targetPoint);
+}
 
 void FarmCustomer::MoveToRack() {
 	if (++rackTraverseCount >= int(customerWishList.size()))

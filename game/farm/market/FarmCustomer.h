@@ -10,6 +10,7 @@ public:
 	Ref<SceneObject> basket;    // its child; in it lies what it has taken
 
 	void OnCreated() override;
+	void OnEveryFrame() override;
 	void BeginVisit() override;
 	void OnArrived() override;
 	void OnAtCounter() override;
@@ -19,6 +20,9 @@ public:
 	void OnRejectRepairCustomer(bool isCashier); // leaves, and its wish is open again
 
 private:
+	Routine GreetPlayer();
 	void MoveToRack();
 	Routine TakeFromRack();
+
+	bool hasGreeted = false;
 };
