@@ -38,6 +38,7 @@ void PoultryWorker::SearchForWork() {
 	const std::vector<Ref<Egg>> eggs = GetAvailablePenEggs();
 	const Ref<EggCrate> crate = FindBestCrate(int(eggs.size()));
 	const Ref<CustomerRack> rack = crate ? FindAvailableRack(crate) : none;
+	missing = !crate ? "needs an egg crate" : !rack ? "needs room in an egg rack" : "waits for more eggs";
 	if (!rack || !reserved.Take(crate) || !TakeEggsFor(crate, eggs)) {
 		reserved.ReleaseAll();
 		eggPicked.clear();
@@ -254,6 +255,8 @@ void PoultryWorker::OnStuck() {
 void PoultryWorker::OnHoverItems() {
 	if (employeestate == Employeestate::WaitingForTutorial)
 		UIController::instance->ShowHoverInstructionPanel(employeeName, "The " + employeeName + " starts working after tutorial");
+	else if (employeestate == Employeestate::Waiting && !missing.empty())
+		UIController::instance->DisplayHoverObjectName(Format("{0} {1}", employeeName, missing), true, int(HoverInstructionType::General));
 	else
 		UIController::instance->DisplayHoverObjectName(employeeName, true, int(HoverInstructionType::General));
 }
