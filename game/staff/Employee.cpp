@@ -69,10 +69,21 @@ void Employee::SetPosition() {
 	case Employeestate::Leaving: place = leavePoint; break;
 	default: break;
 	}
-	if (!place)
+	StandAt(place);
+}
+
+void Employee::SkipTheWay() {
+	if (employeestate == Employeestate::MovingToWorkPlace)
+		StandAt(workPoint);
+	else if (employeestate == Employeestate::WaitingForWorkPlaceToUnlock || employeestate == Employeestate::WaitingForTutorial)
+		StandAt(restPoint);
+}
+
+void Employee::StandAt(Ref<SceneObject> point) {
+	if (!point)
 		return;
-	Object()->SetPosition(place->Position());
-	Object()->SetRotation(place->Rotation());
+	Object()->SetPosition(point->Position());
+	Object()->SetRotation(point->Rotation());
 }
 
 // ---- its day

@@ -41,6 +41,7 @@ public:
 	// Hired, found again in the save file, or moved to another workplace.
 	virtual void OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay);
 	virtual void SetPosition(); // at the point that fits its state
+	void SkipTheWay();          // whoever worked here before a restart doesn't come from the road again
 	virtual void RegisterWithWorkManager() {}
 	virtual void UnRegisterWithWorkManager() {}
 	virtual void ResetServingCustomer() {}
@@ -83,6 +84,7 @@ protected:
 	bool IsOutOfReach(Ref<SceneObject> thing) const;
 
 private:
+	void StandAt(Ref<SceneObject> point); // at once
 	void Step();
 	void WaitForWorkPlace();
 	void WaitForLesson();

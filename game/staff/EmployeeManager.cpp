@@ -76,8 +76,8 @@ void EmployeeManager::SpawnSavedEmployee(Shared<EmployeeSavableData> data) {
 		LogInfo("Invalid Employe ID");
 	else if (!At((*department)->departmentsWorkPlaces, data->workPointIndex))
 		LogInfo("Invalid Work Place");
-	else
-		Place(*department, data);
+	else if (const Ref<SceneObject> worker = Place(*department, data))
+		worker->Find<Employee>()->SkipTheWay();
 }
 
 // ---- hiring
