@@ -58,11 +58,11 @@ static void RunFullPens(benchmark::State& state) {
 }
 BENCHMARK(RunFullPens)->ArgNames({"more", "things"})->Args({0, 0})->Args({26, 0})->Args({26, 500})->Unit(benchmark::kMillisecond)->Iterations(3000);
 
-// A day and a night of real time, with tanks that are always filled. Counts who is where nobody may be, and who hasn't moved
+// Hours of play, with tanks that are always filled. Counts who is where nobody may be, and who hasn't moved
 // for ten minutes without a reason.
-static void ADayInThePens(benchmark::State& state) {
-	constexpr int hours = 24, checksInAnHour = 60;
-	constexpr float step = 0.05f, longestRest = 600;
+static void HoursInThePens(benchmark::State& state) {
+	constexpr int checksInAnHour = 60;
+	constexpr float step = 0.1f, longestRest = 600;
 	for (auto _ : state) {
 		World world(PROJECT "/content");
 		PlayedFarm farm(world, "full-farm");
@@ -70,7 +70,7 @@ static void ADayInThePens(benchmark::State& state) {
 		std::map<int, Seen> seen;
 		int outside = 0, stuck = 0, animals = 0;
 		double early = 0;
-		for (int check = 0; check < hours * checksInAnHour; check++) {
+		for (int check = 0; check < state.range(0) * checksInAnHour; check++) {
 			for (float time = 0; time < 3600.0f / checksInAnHour; time += step)
 				world.Frame(step);
 			FillTanks();
@@ -100,4 +100,4 @@ static void ADayInThePens(benchmark::State& state) {
 		state.counters["MB more than after an hour"] = Megabytes() - early;
 	}
 }
-BENCHMARK(ADayInThePens)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK(HoursInThePens)->ArgName("hours")->Arg(2)->Arg(24)->Unit(benchmark::kSecond)->Iterations(1);

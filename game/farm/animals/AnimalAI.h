@@ -71,6 +71,7 @@ public:
 	virtual void ForceStateSleeping() {}
 	virtual void OnAnimalPickedUp();
 	virtual void OnAnimalPlaced(Ref<AnimalPen> pen);
+	virtual bool AreNeedsFrozen() const { return false; } // it neither starves nor dies now
 
 	void OnAIDeath();
 	void OnDisableAnimal() { ReleaseAllPoints(); }

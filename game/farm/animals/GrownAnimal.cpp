@@ -5,7 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalManager.h"
-#include "game/farm/animals/GrownAnimalAI.h"
+#include "game/farm/animals/AnimalAI.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/ui/UIController.h"
 
@@ -23,8 +23,7 @@ bool GrownAnimal::CannotPick() const {
 }
 
 void GrownAnimal::NeedSystem() {
-	const Ref<GrownAnimalAI> brain = animalAI.As<GrownAnimalAI>();
-	if ((brain && brain->AreNeedsFrozen()) || !AnimalManager::instance->AreNeedsAwake())
+	if ((animalAI && animalAI->AreNeedsFrozen()) || !AnimalManager::instance->AreNeedsAwake())
 		return;
 	AnimalSaveData& needs = *saveData;
 	needs.hunger = std::max(0.0f, needs.hunger - needRate * FrameTime());

@@ -32,7 +32,7 @@ public:
 	void ForceStateDrinking() override { TryToDrink(); }
 	void OnAnimalPlaced(Ref<AnimalPen> pen) override;
 
-	virtual bool AreNeedsFrozen() const { return IsEating() || IsDrinking(); }
+	bool AreNeedsFrozen() const override { return IsEating() || IsDrinking(); }
 	bool IsBusyState() const { return currentState != AnimalState::Idle && currentState != AnimalState::Wander; }
 
 	void CheckNeeds();

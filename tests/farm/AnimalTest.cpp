@@ -1,0 +1,112 @@
+#include "game/farm/animals/AnimalManager.h"
+#include "game/farm/animals/Chicken.h"
+#include "game/farm/animals/Coop.h"
+#include "game/farm/animals/CowAI.h"
+#include "game/farm/hub/FarmRecords.h"
+#include "game/farm/pens/AnimalPen.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/farm/tanks/AnimalTank.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/ui/UIController.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+
+// Furnished pens, full of animals.
+struct AnimalTest : testing::Test {
+	World world{PROJECT "/content"};
+	PlayedFarm farm{world, "full-farm"};
+
+	AnimalTest() { farm.Run(2); } // until all have landed
+
+	static Ref<AnimalPen> Pen(int id) { return PensManager::instance->GetAnimalPen(id); }
+	static Ref<AnimalBase> Animal(int id) { return AnimalManager::instance->GetAnimal(id)->Find<AnimalBase>(); }
+	static Ref<AnimalTank> Tank(const std::vector<Ref<SceneObject>>& tanks, int index = 0) { return tanks.at(std::size_t(index))->Find<AnimalTank>(); }
+	bool RunUntil(auto isTrue, float seconds) {
+		for (float time = 0; time < seconds && !isTrue(); time += 0.1f)
+			farm.Run(0.1f);
+		return isTrue();
+	}
+};
+
+TEST_F(AnimalTest, ThirstComesBeforeHunger) {
+	const Ref<AnimalBase> hen = Animal(0);
+	const Ref<AnimalTank> water = Tank(Pen(0)->GetWaterTanks()), feed = Tank(Pen(0)->GetFeedContainers());
+	for (int id = 1; id < 10; id++)
+		Animal(id)->saveData->thirst = Animal(id)->saveData->hunger = 100;
+	hen->saveData->thirst = 30;
+	hen->saveData->hunger = 10;
+	ASSERT_TRUE(RunUntil([&] { return hen->animalAI->IsDrinking(); }, 5));
+	EXPECT_TRUE(hen->CannotPick());
+	ASSERT_TRUE(RunUntil([&] { return hen->animalAI->IsEating(); }, 60));
+	EXPECT_GT(hen->saveData->thirst, 90);
+	EXPECT_EQ(water->currentAmount, 95);
+	EXPECT_EQ(water->GetOccupiedPointsCount(), 0);
+	ASSERT_TRUE(RunUntil([&] { return !hen->animalAI->IsEating(); }, 60));
+	EXPECT_GT(hen->saveData->hunger, 90);
+	EXPECT_EQ(feed->currentAmount, 95);
+}
+
+TEST_F(AnimalTest, NobodyStandsAtAnEmptyTankOrBesideACow) {
+	const Ref<AnimalTank> first = Tank(Pen(4)->GetFeedContainers()), second = Tank(Pen(4)->GetFeedContainers(), 1);
+	const int firstCow = Pen(4)->penAnimalIds.at(0), secondCow = Pen(4)->penAnimalIds.at(1);
+	for (const int id : {firstCow, secondCow}) {
+		const Ref<GrownAnimalAI> cow = Animal(id)->animalAI.As<GrownAnimalAI>();
+		cow->TryToEat();
+		EXPECT_TRUE(cow->IsEating());
+	}
+	EXPECT_EQ(first->GetOccupiedPointsCount(), 1);
+	EXPECT_EQ(second->GetOccupiedPointsCount(), 1);
+
+	const Ref<AnimalTank> feed = Tank(Pen(0)->GetFeedContainers());
+	feed->currentAmount = feed->slotData->filledValue = 9; // for one hen, not for two
+	Tank(Pen(0)->GetFeedContainers(), 1)->currentAmount = 0;
+	for (const int id : {0, 1})
+		Animal(id)->animalAI->ForceStateEating();
+	EXPECT_TRUE(Animal(0)->animalAI->IsEating());
+	EXPECT_FALSE(Animal(1)->animalAI->IsEating());
+}
+
+// Its pen is full, also of itself.
+TEST_F(AnimalTest, AYoungOneGrowsUpInAFullPen) {
+	const Ref<AnimalBase> chick = Animal(9);
+	ASSERT_EQ(chick->saveData->growthStage, AnimalGrowthStage::Baby);
+	const Shared<AnimalSaveData> record = chick->saveData;
+	record->nextProductionTime = chick->GetCurrentStageDuration();
+	ASSERT_TRUE(RunUntil([&] { return record->growthStage == AnimalGrowthStage::Adult; }, 1));
+	farm.Run(2);
+	const Ref<AnimalBase> grown = Animal(9);
+	EXPECT_FALSE(chick);
+	EXPECT_EQ(grown->saveData, record);
+	EXPECT_TRUE(grown->canMove);
+	EXPECT_EQ(grown->animalAI->assignedPen, Pen(0));
+	EXPECT_EQ(std::ranges::count(Pen(0)->penAnimalIds, 9), 1);
+	EXPECT_GT(record->hunger, 99);
+}
+
+TEST_F(AnimalTest, WhoStarvesLeavesNothingBehind) {
+	const Ref<AnimalBase> hen = Animal(3);
+	hen->animalAI->ForceStateEating();
+	const Ref<AnimalTank> feed = Tank(Pen(0)->GetFeedContainers());
+	ASSERT_EQ(feed->GetOccupiedPointsCount(), 1);
+	hen->saveData->hunger = hen->saveData->health = 0;
+	farm.Run(0.1f);
+	EXPECT_TRUE(Pen(0)->HasAnimal(3)) << "it starves at the tank";
+
+	hen->animalAI->ForceStateIdle();
+	farm.Run(0.1f);
+	EXPECT_FALSE(Pen(0)->HasAnimal(3));
+	EXPECT_FALSE(AnimalManager::instance->GetAnimal(3));
+	EXPECT_EQ(feed->GetOccupiedPointsCount(), 0);
+	EXPECT_TRUE(hen);
+	farm.Run(5);
+	EXPECT_FALSE(hen);
+}
+
+// Its record stays, and nobody new gets its number.
+TEST_F(AnimalTest, AnUnknownAnimalMayComeBack) {
+	const Ref<AnimalManager> manager = AnimalManager::instance;
+	EXPECT_FALSE(manager->GetAnimal(60));
+	EXPECT_EQ(manager->animalsSaveableData->animalsSaveData.front()->animalUniqueId, 60);
+	EXPECT_EQ(manager->animalRegistry.GetUniqueId(), 61);
+}
