@@ -23,7 +23,7 @@ static constexpr float lowestShelf = 0.6f; // from which she takes a crate uprig
 static constexpr float dropDistance = 0.5f, dropHeight = 0.1f;
 enum { walking = 1, carrying, holding, lifting }; // in her animator
 
-Ref<EggPen> PoultryWorker::Pen() const { return PensManager::instance ? PensManager::instance->GetEggPen(penId) : none; }
+Ref<EggPen> PoultryWorker::Pen() const { return PensManager::instance->GetEggPen(penId); }
 
 void PoultryWorker::RegisterWithWorkManager() {
 	PoultryWorkerManager::instance->AddEmployee(this, penId);

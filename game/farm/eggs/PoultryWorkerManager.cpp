@@ -41,7 +41,7 @@ void PoultryWorkerManager::UpdatePenEmployeeState(int penId) {
 	PoultryEmployeeData* const data = GetData(penId);
 	if (!data)
 		return;
-	const Ref<PenZone> pen = PensManager::instance ? PensManager::instance->GetPen(penId) : none;
+	const Ref<PenZone> pen = PensManager::instance->GetPen(penId);
 	const bool isUnlocked = pen && pen->IsUnlocked();
 	for (const PoultryEmployeeSlot& slot : data->slots) {
 		EmployeeManager::Instance->SetDeptWorkPlaceLockState(data->employeeType, slot.workPlaceId, isUnlocked);

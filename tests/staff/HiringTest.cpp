@@ -1,0 +1,86 @@
+#include "engine/ui/Widgets.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/staff/ui/HiringStaffUIManager.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+
+// The page on which workers are hired, with a department of the test's own.
+class HiringTest : public testing::Test {
+protected:
+	HiringTest() : world(PROJECT "/content"), farm(world) {
+		const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+		const Shared<Departments> department = New<Departments>();
+		department->deptName = "Helpers";
+		department->deptEmployeeType = EmployeeType::Cleaner;
+		department->departmentsWorkPlaces.push_back(Shared(new DepartmentsWorkPlace(*staff->departments[0]->departmentsWorkPlaces[0])));
+		department->departmentsWorkPlaces[0]->isUnlocked = true;
+		for (const auto& [type, price, level] : {Offer{CostType::Vavod, 150.7f, 1}, Offer{CostType::Cash, 150, 1}, Offer{CostType::Cash, 5, 9}}) {
+			const Shared<EmployeeData> helper = New<EmployeeData>();
+			helper->employeeType = EmployeeType::Cleaner;
+			helper->hiringCosts.push_back({type, price});
+			helper->unlockLevel = level;
+			helper->emplyeePrefab = Template("../../tests/staff/Helper");
+			department->avlEmployees.push_back(helper);
+		}
+		staff->departments.push_back(department);
+		page = HiringStaffUIManager::instance;
+		page->InitializeTab();
+		page->OnSelectBtn(int(staff->departments.size()) - 1);
+	}
+
+	struct Offer { CostType type; float price; int level; };
+	static PlayerData& Purse() { return *PlayerDataManager::instance->playerData; }
+	static int Hired() { return EmployeeManager::Instance->GetSpawnedEmployeeCount(); }
+	std::string Answer() const { return page->responseText->text; }
+
+	World world;
+	PlayedFarm farm;
+	Ref<HiringStaffUIManager> page;
+};
+
+// Whatever the price is named in, it is paid in money, and its fraction isn't.
+TEST_F(HiringTest, VavodPricesArePaidInMoney) {
+	const int vavod = Purse().playerCash;
+	page->OnpurchaseEmployee(0);
+	page->OnConfirmPurchase();
+	EXPECT_EQ(Hired(), 1);
+	EXPECT_EQ(Purse().playerCoin, 2000 - 150);
+	EXPECT_EQ(Purse().playerCash, vavod);
+}
+
+TEST_F(HiringTest, EachDayCosts) {
+	page->OnpurchaseEmployee(1);
+	for (const float days : {1, -1, -1, -1, 1, 1})
+		page->OnChangeHiringPeriod(days);
+	EXPECT_EQ(page->hiringPriceText->text, "450");
+	page->OnConfirmPurchase();
+	EXPECT_EQ(Purse().playerCoin, 2000 - 450);
+	EXPECT_EQ(EmployeeManager::Instance->saveData->savedEmployees.at(0)->remDutyTime, 3 * 240);
+}
+
+TEST_F(HiringTest, RefusalsCostNothing) {
+	page->OnpurchaseEmployee(2);
+	page->OnConfirmPurchase();
+	EXPECT_EQ(Answer(), "Need Level 9 to Unlock");
+
+	page->OnpurchaseEmployee(1);
+	page->OnChangeHiringPeriod(100);
+	page->OnConfirmPurchase(); // too dear
+	EXPECT_FALSE(page->hiringConfirmPanel->IsActive());
+
+	EmployeeManager::Instance->departments.back()->departmentsWorkPlaces[0]->isOccupied = true;
+	page->OnpurchaseEmployee(1);
+	page->OnConfirmPurchase();
+	EXPECT_EQ(Answer(), "You do not have any counter for additional Employees!");
+	EXPECT_EQ(Hired(), 0);
+	EXPECT_EQ(Purse().playerCoin, 2000);
+}
+
+TEST_F(HiringTest, LessonsFindTheButtons) {
+	EXPECT_EQ(page->FetchEmployeeDynamicBtn({"5"})->Child(0)->Find<Label>()->text, "Cashiers");
+	EXPECT_EQ(page->FetchEmployeeDynamicBtn({"5", "1"})->Parent()->name, "Skilled Cashier");
+	for (const std::vector<std::string>& ids : std::vector<std::vector<std::string>>{{}, {"5", "99"}, {"5", "x"}})
+		EXPECT_FALSE(page->FetchEmployeeDynamicBtn(ids));
+}
