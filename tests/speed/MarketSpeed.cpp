@@ -1,5 +1,9 @@
-// What a frame costs without its drawing when all pens are full and the market is crowded: thirty customers, of whom some are always on the way.
+// What a frame costs when all pens are full and the market is crowded: thirty customers, of whom some are always on the way.
 
+#include "engine/navigation/NavAgent.h"
+#include "engine/render/Animator.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Model.h"
 #include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
 #include "game/farm/checkout/FarmCounter.h"
@@ -8,7 +12,12 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/market/FarmCustomerManager.h"
 #include "game/farm/milk/CraftedItemManager.h"
+#include "game/farm/security/FarmGuardManager.h"
+#include "game/farm/security/ThiefController.h"
+#include "game/farm/security/ThiefManager.h"
+#include "game/staff/EmployeeManager.h"
 #include "tests/PlayedFarm.h"
+#include "tests/speed/Window.h"
 
 #include <benchmark/benchmark.h>
 
@@ -24,13 +33,12 @@ static void Restock(const std::vector<Ref<CustomerRack>>& racks) {
 			rack->PlaceItemByEmployee(Spawn(CraftedItemManager::instance->GetPrefabByCustomerItemType(CustomerItemType::CowMilkBottle)));
 }
 
-static void RunMarket(benchmark::State& state) {
+// Everything is unlocked and stocked, and thirty customers are there.
+static std::vector<Ref<CustomerRack>> FillMarket(PlayedFarm& farm) {
 	constexpr int customers = 30;
-	World world(PROJECT "/content");
-	PlayedFarm farm(world, "full-farm"); // every pen is full, too
 	SeedRandom(1);
 	const std::vector<Ref<CustomerRack>> racks = {PlaceRack("rack0"), PlaceRack("rack1"), PlaceRack("rack2")};
-	const std::vector<Ref<FarmCounter>> counters = FarmCounterManager::instance->countersData;
+	const std::vector<Ref<FarmCounter>>& counters = FarmCounterManager::instance->countersData;
 	for (const Ref<FarmCounter>& counter : counters) {
 		counter->lock->Unlock();
 		for (int place = counter->queue->Object()->ChildCount(); place < customers / int(counters.size()); place++) { // longer than in the game
@@ -43,7 +51,11 @@ static void RunMarket(benchmark::State& state) {
 	manager->appproxCustomerSpawnDelay = manager->retryDelay = 0.5f;
 	Restock(racks);
 	farm.RunUntil([&] { return int(manager->activeCustomers.size()) >= customers; }, 120);
+	return racks;
+}
 
+static void MeasureMarket(benchmark::State& state, World& world, const std::vector<Ref<CustomerRack>>& racks) {
+	const std::vector<Ref<FarmCounter>> counters = FarmCounterManager::instance->countersData;
 	int frame = 0;
 	for (auto _ : state) {
 		world.Frame(0.02);
@@ -54,6 +66,72 @@ static void RunMarket(benchmark::State& state) {
 			state.ResumeTiming();
 		}
 	}
-	state.counters["customers"] = double(manager->activeCustomers.size());
+	state.counters["customers"] = double(FarmCustomerManager::instance->activeCustomers.size());
+}
+
+static void RunMarket(benchmark::State& state) {
+	World world(PROJECT "/content");
+	PlayedFarm farm(world, "full-farm"); // every pen is full, too
+	MeasureMarket(state, world, FillMarket(farm));
 }
 BENCHMARK(RunMarket)->Unit(benchmark::kMillisecond)->Iterations(2000);
+
+// All workplaces taken, and four thieves whom nobody can catch.
+static void AddPeople() {
+	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	for (int department = 0; department < int(staff->departments.size()); department++)
+		for (int place = 0; place < int(staff->departments[std::size_t(department)]->departmentsWorkPlaces.size()); place++)
+			staff->SpawnNewEmployee(department, 0, place, 1000);
+	const Ref<ThiefManager> thieves = ThiefManager::instance;
+	thieves->initialized = thieves->robberyActive = true;
+	thieves->robberyTimeRemaining = 1e6f;
+	for (std::size_t i = 0; i < thieves->avlThieves.size(); i++)
+		Spawn(thieves->avlThieves[i], thieves->thiefSpawnPoints[i]->Position())->Find<ThiefController>()->maxHealth = 1e9f;
+	FarmGuardManager::instance->AssignNearestThiefToGuard();
+}
+
+// All pens full, everybody at work, guards after thieves, and thirty customers.
+static std::vector<Ref<CustomerRack>> FillFarm(PlayedFarm& farm) {
+	const std::vector<Ref<CustomerRack>> racks = FillMarket(farm);
+	for (const Ref<UnlockSign>& sign : Scene()->FindAllBelow<UnlockSign>())
+		if (!sign->isUnlocked)
+			sign->Unlock();
+	AddPeople();
+	farm.Run(40);
+	return racks;
+}
+
+static void RunEverybody(benchmark::State& state) {
+	World world(PROJECT "/content");
+	PlayedFarm farm(world, "full-farm");
+	const std::vector<Ref<CustomerRack>> racks = FillFarm(farm);
+	MeasureMarket(state, world, racks);
+	state.counters["workers"] = EmployeeManager::Instance->GetSpawnedEmployeeCount();
+	state.counters["thieves"] = ThiefManager::instance->ActiveThiefCount();
+}
+BENCHMARK(RunEverybody)->Unit(benchmark::kMillisecond)->Iterations(2000);
+
+// The market from the yard at 1280 x 720, with all who are there and as if they weren't.
+static void DrawEverybody(benchmark::State& state, bool areSeen) {
+	OpenWindow();
+	World world(PROJECT "/content");
+	StartRendering(world, 1280, 720);
+	PlayedFarm farm(world, "full-farm");
+	world.isSeen = false;
+	FillFarm(farm);
+	farm.Look(10.5f, 20, 3, 125);
+	for (const Ref<Animator>& animator : Scene()->FindAllBelow<Animator>())
+		if (const Ref<Model> model = animator->Find<Model>(); model && animator->Find<NavAgent>())
+			model->Enable(areSeen);
+	world.isSeen = true;
+	farm.Run(0.6f);
+	DrawList::drawnTriangles = 0;
+	for (auto _ : state) {
+		world.Frame(0.02);
+		glFinish();
+	}
+	state.counters["triangles"] = benchmark::Counter(double(DrawList::drawnTriangles), benchmark::Counter::kAvgIterations);
+	EndRendering();
+}
+BENCHMARK_CAPTURE(DrawEverybody, Nobody, false)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(150);
+BENCHMARK_CAPTURE(DrawEverybody, Everybody, true)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(150);

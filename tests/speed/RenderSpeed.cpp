@@ -9,21 +9,9 @@
 #include "engine/render/DrawList.h"
 #include "engine/render/Model.h"
 #include "engine/render/Renderer.h"
+#include "tests/speed/Window.h"
 
-#include <SDL.h>
 #include <benchmark/benchmark.h>
-
-static void OpenWindow() {
-	static SDL_Window* window = nullptr;
-	if (window)
-		return;
-	SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-	SDL_Init(SDL_INIT_VIDEO);
-	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-	window = SDL_CreateWindow("", 0, 0, 1280, 720, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
-	SDL_GL_CreateContext(window);
-}
 
 // People and animals who walk on the spot, in rows before the eye, some of them farther away than they matter.
 static void GatherCrowd(Vec3 eye, float turn, int count) {
