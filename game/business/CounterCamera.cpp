@@ -8,6 +8,7 @@
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -30,6 +31,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	Controlsmanager::instance->ActivateControls(false, 0);
 	screen->EnableFPSPanel(false);
 	GameController::instance->parentOFPickedObj->Deactivate(); // what he carries doesn't hang in the air
+	PlayerInteraction::instance->Disable(); // nobody looks out of his own eyes
 	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
 	onPlayerServes.Raise(true);
 
@@ -73,6 +75,7 @@ void CounterCamera::GiveBack() {
 	Object()->SetRotation(place.rotation);
 	Find<Camera>()->fieldOfView = fieldOfView;
 	ofPlayer = none;
+	PlayerInteraction::instance->Enable();
 	GameController::instance->parentOFPickedObj->Activate();
 	Controlsmanager::instance->ActivateControls(true, speedAfterwards);
 	UIController::instance->EnableFPSPanel(true);
