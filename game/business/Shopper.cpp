@@ -14,6 +14,8 @@ void Shopper::OnCreated() {
 	paymentCard = Object()->Child("card");
 	paymentCash = Object()->Child("cash");
 	customerShoppingBag = Object()->Child("bag");
+	if (const Ref<SceneObject> child = Object()->Child("hearts"))
+		hearts = child->Find<Particles>();
 }
 
 void Shopper::OnAtCounter() {
@@ -49,8 +51,6 @@ void Shopper::OnAcceptCheckoutCustomer(bool isCashier) {
 	if (!isCashier)
 		ThankPlayer();
 	IfThere(anim)->Trigger("greet");
-	if (!isCashier)
-		Object()->Child("hearts")->Find<Particles>()->Restart();
 	CallAfter(thanksSeconds, &Shopper::GoHome);
 }
 
@@ -61,6 +61,7 @@ void Shopper::GoHome() {
 
 void Shopper::ThankPlayer() {
 	SayOneOf(happySounds);
+	IfThere(hearts)->Restart();
 	UIController::instance->EarnXP(checkOutXP, canBoostXP);
 }
 

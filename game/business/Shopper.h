@@ -2,6 +2,8 @@
 #include "game/business/Customers.h"
 #include "game/business/Till.h"
 
+class Particles;
+
 // A customer who pays at a till. Its business says what it buys. Its template begins with business/Shopper, which brings
 // the money, the card and the bag.
 class Shopper : public Customers {
@@ -14,6 +16,7 @@ public:
 	std::vector<SoundName> FIELD(unhappySounds);
 
 	Ref<SceneObject> paymentCard, paymentCash, customerShoppingBag; // its children "card", "cash" and "bag"
+	Ref<Particles> hearts; // of a well served customer
 
 	void OnCreated() override;
 	void OnAtCounter() override;

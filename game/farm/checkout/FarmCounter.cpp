@@ -2,7 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "game/business/CounterQueue.h"
-#include "game/business/Shopper.h"
 #include "game/business/UnlockSign.h"
 #include "game/farm/checkout/FarmCounterManager.h"
 #include "game/farm/market/FarmCustomerDataManager.h"
@@ -52,8 +51,7 @@ void FarmCounter::OnServed(bool byCashier) {
 // ---- the cashier for an ad
 
 void FarmCounter::CheckForCashierSpawnRV() {
-	const bool isOld = PlayerDataManager::instance->playerData->playerLevel >= FarmCounterManager::instance->cashierRequiredLevel;
-	if (!cashier && isOld)
+	if (!cashier && PlayerDataManager::instance->playerData->playerLevel >= FarmCounterManager::instance->cashierRequiredLevel)
 		IfThere(rvCashier)->Activate();
 }
 

@@ -73,11 +73,6 @@ bool FarmCounterManager::IsCashierPurchaseBeforeTutorialComplete(int) const {
 	return isTaught;
 }
 
-int FarmCounterManager::GetPlayerCounter() const {
-	const Ref<FarmCounter> counter = CounterCamera::ofPlayer ? CounterCamera::ofPlayer->Object()->FindAbove<FarmCounter>() : none;
-	return counter ? counter->counterId : -1;
-}
-
 // ---- cashiers
 
 void FarmCounterManager::AddCashierToCounter(int id, Ref<SceneObject> cashier) {

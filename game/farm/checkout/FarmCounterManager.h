@@ -21,7 +21,6 @@ public:
 	Ref<FarmCounter> GetCounter(int id) const; // none: there is no such counter
 	bool IsCounterUnlocked(int id) const;
 	bool IsCashierPurchaseBeforeTutorialComplete(int id) const; // false: it tells the player to wait
-	int GetPlayerCounter() const; // at which he serves; -1: at none
 	Shared<FarmCounterSaveData> GetOrCreateCounterSaveData(int id) const;
 
 	void AddCashierToCounter(int id, Ref<SceneObject> cashier);
