@@ -45,7 +45,8 @@ static Ref<GunRepairCounter> CounterOfPlayer() {
 void GunsRepairUI::DisplayRepairOrder(Shared<CustomerRepairOrder> order) {
 	const Gun& gun = order->repairGun->Find<AssembleGun>()->gun;
 	ShowLocalized(repairGunNameText, gun.gunName);
-	ShowLocalized(repairTaskDescriptionText, order->orderDescription);
+	const std::string& text = order->orderDescription;
+	ShowLocalized(repairTaskDescriptionText, text.substr(text.find('\n') + 1)); // the toy's name stands above
 	repairGunImg->Show(gun.gunImg);
 	repairCounterOrderPanel->Activate();
 }
@@ -141,7 +142,18 @@ void GunsRepairUI::FillStock() {
 		card->Activate();
 		card->Child("picture")->Find<Image>()->Show(entry->itemSprite);
 		ShowLocalized(card->Child("name")->Find<Label>(), entry->itemName);
+		card->Find<Button>()->onPress.Subscribe({this, [this, entry] { ShowPartInfo(entry); }});
 	}
+}
+
+void GunsRepairUI::ShowPartInfo(Ref<ItemDatabase> part) {
+	ShowLocalized(infoPartNameText, part->itemName);
+	infoPartImg->Show(part->itemSprite);
+	gunPartInfoPanel->Activate();
+}
+
+void GunsRepairUI::ClosePartInfoBtnClickPanel() {
+	gunPartInfoPanel->Deactivate();
 }
 
 void GunsRepairUI::PlayerGunPartInventoryBtnClick() {

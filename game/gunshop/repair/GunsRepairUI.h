@@ -4,6 +4,7 @@
 
 class GunRepairFurniture;
 class Image;
+class ItemDatabase;
 class Label;
 class Rect;
 
@@ -49,11 +50,16 @@ public:
 	Ref<SceneObject> FIELD(playerGunPartInventoryPanel);
 	Ref<SceneObject> FIELD(playerGunPartInventoryPanelContent);
 	Ref<SceneObject> FIELD(playerGunPartUIBtnPrefab);
+	Ref<SceneObject> FIELD(gunPartInfoPanel);
+	Ref<Label> FIELD(infoPartNameText);
+	Ref<Image> FIELD(infoPartImg);
 
 	void ShowPlayerGunPartInventoryBtn(); // while there is anything in it
 	void OPERATION(PlayerGunPartInventoryBtnClick)();
 	void OPERATION(ClosePlayerGunPartInventoryPanel)();
 	void OnStockChange();
+	void ShowPartInfo(Ref<ItemDatabase> part); // large
+	void OPERATION(ClosePartInfoBtnClickPanel)();
 	void DirectAddIntoPlayerInventory(Ref<ItemData> part); // bought
 
 	// ---- how repairing is done, shown with the toys themselves until the player has closed it once
