@@ -19,7 +19,6 @@ REGISTER(WalkPoint)
 REGISTER(AnimalPen)
 
 static constexpr float shortestWalk = 0.6f;
-static constexpr float slotReach = 1.5f; // from where the player looks; slots lie farther apart
 
 template<class T>
 static bool Contains(const std::vector<T>& list, const T& value) {
@@ -281,17 +280,17 @@ bool AnimalPen::HandleZoneSpecificProgress() {
 
 // ---- the places that are offered for what the player carries
 
-Ref<PenPlacementSlot> AnimalPen::FindFreeSlot(PenSlotType type, Vec3 at) const {
+std::vector<Ref<PenPlacementSlot>> AnimalPen::GetFreeSlots(PenSlotType type) const {
+	std::vector<Ref<PenPlacementSlot>> free;
 	for (const Ref<PenPlacementSlot>& slot : slots)
-		if (unlocked && slot->slotType == type && !slot->isOccupied && Distance(slot->slotPosition->Position(), at) < slotReach)
-			return slot;
-	return none;
+		if (unlocked && slot->slotType == type && !slot->isOccupied)
+			free.push_back(slot);
+	return free;
 }
 
 void AnimalPen::HighlightAvailableSlots(PenSlotType type) {
-	for (const Ref<PenPlacementSlot>& slot : slots)
-		if (unlocked && slot->slotType == type && !slot->isOccupied)
-			slot->ShowHighlight(true);
+	for (const Ref<PenPlacementSlot>& slot : GetFreeSlots(type))
+		slot->ShowHighlight(true);
 }
 
 void AnimalPen::HideHighlightSlots(PenSlotType type) {

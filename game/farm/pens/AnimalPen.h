@@ -68,7 +68,7 @@ public:
 	int GetEmptyWaterTankCount() const;
 	int TotalEggsInPenCoops() const;
 
-	Ref<PenPlacementSlot> FindFreeSlot(PenSlotType type, Vec3 at) const; // the one that lies there
+	std::vector<Ref<PenPlacementSlot>> GetFreeSlots(PenSlotType type) const; // none as long as the pen isn't bought
 	void HighlightAvailableSlots(PenSlotType type);
 	void HideHighlightSlots(PenSlotType type);
 

@@ -71,7 +71,8 @@ void PenFurniture::OnPickItem() {
 }
 
 void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
-	const Ref<PenPlacementSlot> slot = hits.empty() ? none : PensManager::instance->FindFreeSlot(GetSlotType(), hits[0].hitPoint);
+	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
+	const Ref<PenPlacementSlot> slot = PensManager::instance->FindFreeSlot(GetSlotType(), eye->Position(), eye->Rotation().Forward());
 	if (slot != aimedSlot) {
 		IfThere(aimedSlot)->ShowHighlight(true);
 		IfThere(slot)->ShowHighlight(false); // it would stand in its own ghost

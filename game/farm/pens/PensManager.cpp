@@ -14,6 +14,9 @@ REGISTER(PenZoneSaveData)
 REGISTER(PensSaveableData)
 REGISTER(PensManager)
 
+static constexpr float slotReach = 12, slotRadius = 1.2f; // metres from the eye, and beside the look
+static constexpr Vec3 slotMiddle{0, 0.5f, 0};
+
 // ---- start-up and saving
 
 Routine PensManager::InitializePensData() {
@@ -68,12 +71,20 @@ void PensManager::CheckAllPenLocksStatus() {
 
 // ---- places for furniture
 
-Ref<PenPlacementSlot> PensManager::FindFreeSlot(PenSlotType type, Vec3 at) const {
+Ref<PenPlacementSlot> PensManager::FindFreeSlot(PenSlotType type, Vec3 eye, Vec3 look) const {
+	Ref<PenPlacementSlot> best;
+	float smallestGap = slotRadius;
 	for (const Ref<PenZone>& zone : allPens)
 		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>())
-			if (const Ref<PenPlacementSlot> slot = pen->FindFreeSlot(type, at))
-				return slot;
-	return none;
+			for (const Ref<PenPlacementSlot>& slot : pen->GetFreeSlots(type)) {
+				const Vec3 middle = slot->slotPosition->Position() + slotMiddle;
+				const float away = Distance(eye, middle), gap = Distance(eye + look * away, middle);
+				if (away < slotReach && gap < smallestGap) {
+					smallestGap = gap;
+					best = slot;
+				}
+			}
+	return best;
 }
 
 void PensManager::HighlightAllSlots(PenSlotType type) {

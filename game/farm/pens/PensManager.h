@@ -36,7 +36,7 @@ public:
 	bool HasPenSaveData(int penId) const { return bool(GetPenSaveData(penId)); }
 	void CheckAllPenLocksStatus();
 
-	Ref<PenPlacementSlot> FindFreeSlot(PenSlotType type, Vec3 at) const; // in a pen that is the player's
+	Ref<PenPlacementSlot> FindFreeSlot(PenSlotType type, Vec3 eye, Vec3 look) const; // the one at which somebody looks
 	void HighlightAllSlots(PenSlotType type);
 	void HideHighlightSlots(PenSlotType type);
 

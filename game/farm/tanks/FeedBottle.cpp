@@ -19,17 +19,17 @@ void FeedBottle::PlayParticles() { PlayerInteraction::instance->PlayFeedParticle
 void FeedBottle::StopParticles() { PlayerInteraction::instance->StopFeedParticle(); }
 
 bool FeedBottle::CanFeedThisPen(Ref<AnimalTank> tank) {
-	const Ref<UIController> screen = UIController::instance;
-	const Ref<AnimalPen> pen = tank->owningPen;
 	const Ref<FoodItemData> feed = GameManager::instance->GetItem(mainCat, SubCatId, itemId).As<FoodItemData>();
-	if (!pen)
-		screen->DisplayInstructions("Feed tank is not placed in a pen!");
-	else if (!feed)
-		screen->DisplayInstructions("Invalid feed data!");
-	else if (std::ranges::any_of(feed->supportedAnimals, [&](AnimalType type) { return pen->IsAnimalRelevantToPen(type); }))
+	if (tank->owningPen && feed)
+		return IsFeedFor(tank->owningPen, feed->supportedAnimals);
+	UIController::instance->DisplayInstructions(feed ? "Feed tank is not placed in a pen!" : "Invalid feed data!");
+	return false;
+}
+
+bool FeedBottle::IsFeedFor(Ref<AnimalPen> pen, const std::vector<AnimalType>& supportedAnimals) {
+	if (std::ranges::any_of(supportedAnimals, [&](AnimalType type) { return pen->IsAnimalRelevantToPen(type); }))
 		return true;
-	else
-		screen->DisplayInstructions(Format("This feed is for {0}, but this pen is for {1}!", GetAnimalNamesString(feed->supportedAnimals), GetAnimalNamesString(pen->GetAnimalList())));
+	UIController::instance->DisplayInstructions(Format("This feed is for {0}, but this pen is for {1}!", GetAnimalNamesString(supportedAnimals), GetAnimalNamesString(pen->GetAnimalList())));
 	return false;
 }
 

@@ -2,7 +2,7 @@
 #include "game/farm/tanks/TankBottle.h"
 #include "game/logistics/catalogue/ItemTypes.h"
 
-class FoodItemData;
+class AnimalPen;
 
 // Feed for one feed tank, if it is what the animals of its pen eat.
 class FeedBottle : public TankBottle {
@@ -10,6 +10,7 @@ public:
 	bool CanFillThis(Ref<AnimalTank> tank) override { return CanFeedThisPen(tank); }
 	bool CanFeedThisPen(Ref<AnimalTank> tank);
 
+	static bool IsFeedFor(Ref<AnimalPen> pen, const std::vector<AnimalType>& supportedAnimals); // tells the player why not
 	static std::string GetAnimalNamesString(const std::vector<AnimalType>& animals);
 
 protected:

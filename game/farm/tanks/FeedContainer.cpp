@@ -8,9 +8,6 @@
 #include "game/farm/tanks/FeedBottle.h"
 #include "game/logistics/catalogue/GoodsItemData.h"
 #include "game/shell/app/GameManager.h"
-#include "game/ui/UIController.h"
-
-#include <algorithm>
 
 REGISTER(FeedContainer)
 
@@ -32,11 +29,5 @@ std::vector<AnimalType> FeedContainer::GetCurrentFeedAnimalTypes() const {
 
 // Feed that the new pen's animals don't eat would only be in their way.
 bool FeedContainer::MayMoveTo(Ref<AnimalPen> pen) {
-	if (IsEmpty())
-		return true;
-	const std::vector<AnimalType>& animals = pen->GetAnimalList();
-	if (std::ranges::any_of(animals, [this](AnimalType type) { return owningPen->IsAnimalRelevantToPen(type); }))
-		return true;
-	UIController::instance->DisplayInstructions(Format("This feed is for {0}, but this pen is for {1}!", FeedBottle::GetAnimalNamesString(animals), FeedBottle::GetAnimalNamesString(owningPen->GetAnimalList())));
-	return false;
+	return IsEmpty() || FeedBottle::IsFeedFor(pen, GetCurrentFeedAnimalTypes());
 }

@@ -1,0 +1,133 @@
+#include "game/farm/animals/AnimalManager.h"
+#include "game/farm/eggs/EggPen.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/farm/tanks/FeedBottle.h"
+#include "game/farm/tanks/FeedContainer.h"
+#include "game/farm/tanks/WaterTank.h"
+#include "game/shell/PlayerDataManager.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+
+// What a person rarely sees of the pens, their slots and the register of all that stands on the farm.
+class PensTest : public testing::Test {
+protected:
+	static Ref<AnimalPen> Pen(int id) { return PensManager::instance->GetAnimalPen(id); }
+	static Ref<SceneObject> Tank(int kind) { return PlayedFarm::NewItem(CategoryName::Furniture, kind, 0)->Object(); }
+	static Ref<FeedContainer> FilledTank(int amount) {
+		const Ref<SceneObject> tank = Tank(0);
+		EXPECT_TRUE(Pen(0)->AddFeedTankToPen(tank, Pen(0)->slots[2]));
+		tank->Find<FeedContainer>()->slotData->filledValue = tank->Find<FeedContainer>()->currentAmount = amount;
+		return tank->Find<FeedContainer>();
+	}
+
+	World world{PROJECT "/content"};
+	PlayedFarm farm{world};
+};
+
+TEST_F(PensTest, NumbersGoOnAfterTheLargest) {
+	ContainerRegistry registry;
+	const FarmContainerType crates = FarmContainerType::EggCrate;
+	const Ref<SceneObject> a = NewObject("a"), b = NewObject("b"), c = NewObject("c");
+	registry.RegisterExistingContainer(crates, a, 0);
+	registry.RegisterExistingContainer(crates, b, 5);
+	EXPECT_EQ(registry.RegisterContainer(crates, c), 6);
+	EXPECT_EQ(registry.RegisterContainer(FarmContainerType::Coop, c), 0); // each kind counts for itself
+
+	registry.RemoveContainer(crates, 0);
+	registry.RegisterExistingContainer(crates, a, 9); // takes the place that was left
+	EXPECT_EQ(registry.GetFirstContainerOfType(crates), a);
+	EXPECT_EQ(registry.FindNearestContainer(crates, {}), a); // all are equally near
+	Destroy(a);
+	world.Frame(0.1);
+	EXPECT_EQ(registry.GetCount(crates), 3);
+	EXPECT_EQ(registry.GetFirstContainerOfType(crates), b);
+
+	registry.RemoveContainer(crates, 9);
+	registry.InitializeSpecificRegistry(crates);
+	EXPECT_EQ(registry.RegisterContainer(crates, b), 7);
+}
+
+TEST_F(PensTest, AKnownAnimalIsNeverRefused) {
+	const Ref<AnimalPen> pen = Pen(0);
+	for (int i = 0; i <= pen->maxAnimals; i++)
+		AnimalManager::instance->RegisterExistingAnimal(NewObject("animal"), i);
+	for (int i = 0; i < pen->maxAnimals; i++)
+		EXPECT_TRUE(pen->AddAnimalToPen(i));
+	EXPECT_FALSE(pen->AddAnimalToPen(pen->maxAnimals));
+	EXPECT_TRUE(pen->AddAnimalToPen(3));
+	EXPECT_EQ(int(pen->penAnimalIds.size()), pen->maxAnimals);
+	EXPECT_EQ(pen->CanAnimalPlaceInPen(AnimalType::Chicken), "Limit Reached");
+	EXPECT_EQ(Pen(1)->CanAnimalPlaceInPen(AnimalType::Chicken), "This type of animal cannot place here");
+}
+
+TEST_F(PensTest, WalkPointsAreHeldByOneAndLieFarEnoughAway) {
+	const Ref<AnimalPen> pen = Pen(0);
+	const Vec3 here = pen->walkPoints[0]->pos->Position();
+	std::vector<Shared<WalkPoint>> taken;
+	while (const Shared<WalkPoint> point = pen->RequestWalkPoint(none, here))
+		taken.push_back(point);
+	EXPECT_EQ(taken.size(), pen->walkPoints.size() - 1); // all but the one it stands on
+	pen->ReleaseWalkPoint(taken[4]);
+	EXPECT_EQ(pen->RequestWalkPoint(none, here), taken[4]);
+}
+
+TEST_F(PensTest, FurnitureStandsInItsOwnSlotsOnly) {
+	const Ref<AnimalPen> pen = Pen(0);
+	const Ref<SceneObject> feed = Tank(0), other = Tank(0), water = Tank(1);
+	EXPECT_FALSE(pen->AddFeedTankToPen(feed, pen->slots[4])); // for water
+	EXPECT_TRUE(pen->AddFeedTankToPen(feed, pen->slots[2]));
+	EXPECT_FALSE(pen->AddFeedTankToPen(other, pen->slots[2]));
+	EXPECT_TRUE(pen->AddWaterTankToPen(water, pen->slots[4]));
+	EXPECT_EQ(FarmManager::instance->GetPenSlotData(0).size(), 2u);
+	EXPECT_EQ(feed->Position(), pen->slots[2]->Object()->Position());
+
+	// What is in it comes along into another pen, whose record it is from then on.
+	const Ref<WaterTank> tank = water->Find<WaterTank>();
+	tank->slotData->filledValue = 60;
+	pen->RemoveFromPen(PenSlotType::Water, tank->slotData->uniqueId);
+	EXPECT_TRUE(Pen(1)->MoveToPen(PenSlotType::Water, water, Pen(1)->slots[5], tank->slotData));
+	EXPECT_EQ(FarmManager::instance->GetPenSlotData(0).size(), 1u);
+	ASSERT_EQ(FarmManager::instance->GetPenSlotData(1).size(), 1u);
+	EXPECT_EQ(FarmManager::instance->GetPenSlotData(1)[0]->filledValue, 60);
+	EXPECT_EQ(Pen(1)->GetWaterTanks().size(), 1u);
+	EXPECT_TRUE(pen->GetWaterTanks().empty());
+}
+
+TEST_F(PensTest, ATankFeedsAsManyAsItCan) {
+	const Ref<FeedContainer> tank = FilledTank(12);
+	EXPECT_TRUE(tank->CanAssignToAnimal(5));
+	const Shared<FeedContainerPoint> first = tank->RequestFeedingPoint(none);
+	EXPECT_TRUE(tank->CanAssignToAnimal(5));
+	tank->RequestFeedingPoint(none);
+	EXPECT_FALSE(tank->CanAssignToAnimal(5));
+	tank->ReleasePoint(first);
+	EXPECT_EQ(tank->GetOccupiedPointsCount(), 1);
+
+	EXPECT_TRUE(tank->OnConsumeFeed(5));
+	EXPECT_TRUE(tank->OnConsumeFeed(5));
+	EXPECT_FALSE(tank->OnConsumeFeed(5));
+	EXPECT_EQ(tank->currentAmount, 2);
+	EXPECT_FALSE(tank->CanFill()); // feed is only filled into an empty one
+	EXPECT_TRUE(tank->OnConsumeFeed(2));
+	EXPECT_TRUE(tank->IsEmpty());
+	EXPECT_EQ(tank->slotData->filledItemId, -1);
+	EXPECT_TRUE(tank->CanFill());
+}
+
+TEST_F(PensTest, AdsOpenAPenAndItsRecordIsMadeWithTheFirst) {
+	const Ref<PensManager> pens = PensManager::instance;
+	const Ref<PenZone> ducks = pens->GetPen(1);
+	EXPECT_FALSE(pens->HasPenSaveData(1));
+	for (const int watched : {1, 2}) {
+		ducks->OnRVWatchSuccessToUnlockPen();
+		EXPECT_EQ(pens->GetPenSaveData(1)->rvWatchedToUnlockPen, watched);
+		EXPECT_FALSE(ducks->IsUnlocked());
+	}
+	ducks->OnRVWatchSuccessToUnlockPen();
+	EXPECT_TRUE(ducks->IsUnlocked());
+	EXPECT_EQ(pens->GetPenSaveData(1)->rvWatchedToUnlockPen, 0);
+	EXPECT_FALSE(ducks->UnlockPen());
+	EXPECT_FALSE(pens->GetEggPen(4)); // cows live there
+}
