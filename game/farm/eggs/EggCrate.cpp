@@ -125,7 +125,7 @@ bool EggCrate::OnPlaceEggInCrateByEmployee(Ref<Egg> egg) {
 	if (!slot)
 		return false;
 	TakeIn(egg, *slot);
-	PutInto(egg->Object(), slot->slotTransform);
+	egg->GlideTo(slot->slotTransform, eggPlacementDuration, eggArcHeight);
 	return true;
 }
 
