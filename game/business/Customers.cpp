@@ -103,7 +103,8 @@ void Customers::TakePlaceInQueue() {
 void Customers::BePatient() {
 	if (isWalking || (visit != Visit::InQueue && visit != Visit::AtCounter))
 		return;
-	IfThere(anim)->Trigger("lookAround");
+	if (anim && anim->Get("pay") == 0)
+		anim->Trigger("lookAround");
 	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::BePatient);
 }
 
