@@ -47,7 +47,8 @@ void Customers::StandStill() {
 bool Customers::HasArrived() {
 	if (!targetPoint)
 		return true;
-	secondsStuck = agent->IsPathPartial() && agent->Velocity().Length() < 0.1f ? secondsStuck + FrameTime() : 0;
+	const bool isAtEnd = agent->HasArrived() || agent->IsPathPartial() || !agent->HasDestination();
+	secondsStuck = isAtEnd && agent->Velocity().Length() < 0.1f ? secondsStuck + FrameTime() : 0;
 	if (secondsStuck > stuckSeconds)
 		return true;
 	const Vec3 way = targetPoint->Position() - Object()->Position();

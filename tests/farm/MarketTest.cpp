@@ -105,6 +105,22 @@ TEST_F(MarketTest, WhoLeavesWithoutPayingPutsEverythingBack) {
 	EXPECT_EQ(Money(), before + 80);
 }
 
+// Its front stands against something: customers stretch. One that is farther away than that is given up.
+TEST_F(MarketTest, NobodyWaitsBeforeARackThatCannotBeReached) {
+	Stock(1);
+	rack->rackCustomerPoint->SetLocalPosition({});
+	EXPECT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
+	Serve();
+	ASSERT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 90));
+	rack->rackCustomerPoint->SetPosition({18, 9, 5});
+	Stock(1);
+	ASSERT_TRUE(farm.RunUntil([] { return bool(FirstCustomer()); }));
+	const Ref<FarmCustomer> unlucky = FirstCustomer();
+	EXPECT_TRUE(farm.RunUntil([&] { return !unlucky; }, 90));
+	EXPECT_FALSE(Counter()->customer);
+	EXPECT_EQ(Books()->GetCustomerItemsCount(), 1);
+}
+
 // Ten minutes of three open counters, with random hands.
 TEST_F(MarketTest, MoneyAndGoodsAddUp) {
 	for (const int id : {1, 2})
