@@ -7,6 +7,8 @@
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/PlayServicesManager.h"
 
+#include <algorithm>
+
 REGISTER(EggSaveData)
 REGISTER(EggsSaveableData)
 REGISTER(EggManager)
@@ -18,16 +20,16 @@ Routine EggManager::InitializeEggsData() {
 	if (!eggsSaveableData)
 		eggsSaveableData = New<EggsSaveableData>();
 	Await(LoadEggs());
-	eggRegistry.InitializeFromScene();
 	GameController::instance->AddSavingAction({this, &EggManager::SaveEggsData});
 	isDataInitialized = true;
 }
 
-// An egg whose animal the catalogue no longer has stays away, and its record stays.
+// An egg whose animal the catalogue no longer has stays away, and its record and number stay.
 Routine EggManager::LoadEggs() {
 	int loaded = 0;
 	for (std::size_t i = 0; i < eggsSaveableData->eggsSaveData.size(); i++) {
 		const Shared<EggSaveData> record = eggsSaveableData->eggsSaveData[i];
+		eggRegistry.nextEggId = std::max(eggRegistry.nextEggId, record->eggUniqueId + 1);
 		const Ref<AnimalItemData> animal = GameManager::instance->GetItem(CategoryName(record->animalMainCatId), record->animalSubCatId, record->animalItemId).As<AnimalItemData>();
 		if (!animal || animal->growthStages.empty() || !animal->growthStages[0].prefab)
 			continue;

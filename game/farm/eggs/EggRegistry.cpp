@@ -38,5 +38,3 @@ std::vector<Ref<SceneObject>> EggRegistry::GetEggsByState(EggState state) const 
 			found.push_back(egg);
 	return found;
 }
-
-void EggRegistry::InitializeFromScene() { nextEggId = eggs.empty() ? 0 : eggs.rbegin()->first + 1; }

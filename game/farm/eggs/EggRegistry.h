@@ -19,5 +19,4 @@ public:
 	Ref<SceneObject> GetFirstEgg() const;
 	std::vector<Ref<SceneObject>> GetEggsByState(EggState state) const;
 	int GetTotalCount() const { return int(eggs.size()); }
-	void InitializeFromScene(); // the next number follows the largest one in use
 };

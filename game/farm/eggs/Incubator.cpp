@@ -200,4 +200,5 @@ void Incubator::UpdateCanvasVisibility() { IfThere(incubatorCanvas)->Activate(Ha
 // ---- in the farm's books
 
 void Incubator::OnJoin() { FarmManager::instance->Enrol(FarmContainerType::Incubator, *this); }
+void Incubator::OnSetDown() { RewardXps(0); }
 void Incubator::OnLeave() { FarmManager::instance->RemoveContainer(FarmContainerType::Incubator, itemsSavingProps->itemUniqueId); }

@@ -60,6 +60,7 @@ protected:
 	std::string WhyBusy() const override;
 	void OnJoin() override;
 	void OnLeave() override;
+	void OnSetDown() override;
 
 private:
 	void ReleaseClick() { isClicked = false; }

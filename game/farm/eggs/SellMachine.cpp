@@ -271,4 +271,8 @@ void SellMachine::OnJoin() {
 }
 
 void SellMachine::OnLeave() { FarmManager::instance->RemoveContainer(FarmContainerType::SellMachine, itemsSavingProps->itemUniqueId); }
-void SellMachine::OnSetDown() { PlacingLessons::OnPlaced(itemsSavingProps->Key()); }
+
+void SellMachine::OnSetDown() {
+	RewardXps(0);
+	PlacingLessons::OnPlaced(itemsSavingProps->Key());
+}

@@ -1,0 +1,110 @@
+#include "game/farm/eggs/Egg.h"
+#include "game/farm/eggs/EggCrate.h"
+#include "game/farm/eggs/EggManager.h"
+#include "game/farm/eggs/SellMachine.h"
+#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/logistics/catalogue/GoodsItemData.h"
+#include "game/shell/PlayerDataManager.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+
+class EggsTest : public testing::Test {
+protected:
+	static constexpr int hen = 0, duck = 1; // sub-categories
+
+	static Ref<AnimalItemData> Kind(int animal) { return GameManager::instance->GetItem(CategoryName::Animal, animal, 0).As<AnimalItemData>(); }
+	static Ref<Egg> NewEgg(int animal) {
+		const Ref<AnimalItemData> kind = Kind(animal);
+		const Ref<Egg> egg = Spawn(kind->growthStages[0].prefab, Vec3{0, 1, 20})->Find<Egg>();
+		const Shared<EggSaveData> record = New<EggSaveData>();
+		record->eggUniqueId = EggManager::instance->RegisterEgg(egg->Object(), kind);
+		record->animalSubCatId = animal;
+		record->animalMainCatId = record->animalItemId = 0;
+		egg->sourceAnimalData = kind;
+		egg->InitializeData(record);
+		return egg;
+	}
+	static Ref<EggCrate> NewCrate(int eggs = 0) {
+		const Ref<ItemDatabase> item = GameManager::instance->GetItem(CategoryName::Packaging, 0, 0);
+		const Ref<EggCrate> crate = Spawn(item.As<PackagingItemData>()->GetSingleItemPrefab(), Vec3{1, 0, 20})->Find<EggCrate>();
+		crate->BecomeItem(*item);
+		for (int i = 0; i < eggs; i++)
+			crate->OnPlaceEggInCrateByEmployee(NewEgg(hen));
+		return crate;
+	}
+	static int Money() { return PlayerDataManager::instance->playerData->playerCoin; }
+	static std::size_t SavedEggs() { return EggManager::instance->eggsSaveableData->eggsSaveData.size(); }
+
+	World world{PROJECT "/content"};
+	PlayedFarm farm{world};
+};
+
+TEST_F(EggsTest, TheFirstEggDecidesWhatACrateHolds) {
+	const Ref<EggCrate> crate = NewCrate();
+	crate->acceptedEggsAnimalType = {AnimalType::Chicken, AnimalType::Duck};
+	EXPECT_TRUE(crate->IsEggCompatible(NewEgg(hen)));
+	EXPECT_TRUE(crate->TryPlaceEgg(NewEgg(duck)));
+	farm.Run(1);
+	EXPECT_FALSE(crate->TryPlaceEgg(NewEgg(hen)));
+	EXPECT_EQ(crate->GetDisplayName(), "Duck Egg Crate");
+}
+
+TEST_F(EggsTest, WhatIsOnItsWayIsNobodys) {
+	const Ref<EggCrate> crate = NewCrate();
+	const Ref<Egg> egg = NewEgg(hen);
+	EXPECT_TRUE(crate->TryPlaceEgg(egg));
+	EXPECT_FALSE(egg->TryReserve(1));
+	EXPECT_FALSE(crate->TryPlaceEgg(NewEgg(hen))); // one after another
+	const Ref<SceneObject> carried = NewObject("carried away");
+	crate->Object()->PutUnder(carried);
+	carried->SetPosition({5, 0, 5});
+	farm.Run(1);
+	EXPECT_LT(Distance(egg->Object()->Position(), crate->Object()->Position()), 0.3f);
+	EXPECT_EQ(crate->GetEggCount(), 1);
+}
+
+TEST_F(EggsTest, TheMachinePaysTheWholeMoneyOfTheSum) {
+	const Shared<EggData> eggData = Kind(hen)->productions.As<EggProductionData>()->eggData;
+	const float price = std::exchange(eggData->sellPrice, 0.35f);
+	const Ref<ItemPickandPlace> item = PlayedFarm::NewItem(CategoryName::Machine, 0, 0);
+	item->itemsSavingProps->isPlacedRight = true;
+	item->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
+	const Ref<SellMachine> machine = item->Find<SellMachine>();
+	for (const int times : {1, 2}) {
+		machine->PlaceCrateInMachine(NewCrate(12));
+		farm.Run(1);
+		machine->PlaceCrateInMachine(NewCrate(12));
+		farm.Run(1);
+		const int before = Money();
+		machine->OnSellBtnInteract(times); // 24 eggs for 8.40
+		EXPECT_EQ(Money() - before, 8 * times);
+		EXPECT_EQ(SavedEggs(), 0);
+		farm.Run(4);
+		EXPECT_FALSE(machine->IsOccupied());
+	}
+	eggData->sellPrice = price;
+}
+
+// Unknown animals stay in the books, and an egg whose crate is gone isn't lost.
+TEST_F(EggsTest, SavedEggsComeBack) {
+	const Ref<EggManager> eggs = EggManager::instance;
+	const auto save = [&](int id, int animal, EggState state) {
+		const Shared<EggSaveData> record = New<EggSaveData>();
+		record->eggUniqueId = id;
+		record->animalMainCatId = record->animalItemId = 0;
+		record->animalSubCatId = animal;
+		record->eggLocation.state = int(state);
+		record->eggLocation.onPlaceItemUniqueId = 77;
+		eggs->eggsSaveableData->AddEgg(record);
+	};
+	save(4, hen, EggState::OnGround);
+	save(9, 99, EggState::OnGround);
+	save(6, hen, EggState::InCrate);
+	eggs->LoadEggs();
+	farm.Run(1);
+	EXPECT_EQ(SavedEggs(), 3);
+	EXPECT_EQ(eggs->GetTotalEggCount(), 2);
+	EXPECT_EQ(eggs->GetEgg(6)->Find<Egg>()->eggSaveData->eggLocation.onPlaceItemUniqueId, -1);
+	EXPECT_GT(eggs->RegisterEgg(NewObject("egg"), none), 9);
+}
