@@ -28,10 +28,16 @@ void Game::Frame() {
 		throw Failure("a running game", "it was quit; say \"start\" first");
 	if (!engine->Frame())
 		throw Failure("a running game", "it ended by itself");
-	const std::lock_guard guard(lock);
-	for (const std::string& error : std::exchange(errors, {}))
+	std::vector<std::string> logged;
+	{
+		const std::lock_guard guard(lock);
+		logged.swap(errors);
+	}
+	for (const std::string& error : logged)
 		if (std::none_of(allowed.begin(), allowed.end(), [&](const std::string& part) { return error.find(part) != error.npos; }))
-			throw Failure("a game without errors", error);
+			throw Fault("a game without errors", error);
+	if (afterFrame)
+		afterFrame();
 }
 
 void Game::Run(float seconds) {

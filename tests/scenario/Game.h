@@ -11,6 +11,11 @@ struct Failure : std::runtime_error {
 	std::string found;
 };
 
+// The game is to blame, however it was played.
+struct Fault : Failure {
+	using Failure::Failure;
+};
+
 // The real game, without a display. Time passes only here, and faster than outside.
 class Game {
 public:
@@ -27,6 +32,7 @@ public:
 	bool IsRunning() const { return bool(engine); }
 	std::string TakePicture(const std::string& name); // its path
 
+	std::function<void()> afterFrame;
 	void Allow(const std::string& part) { allowed.push_back(part); } // of a logged error
 
 private:

@@ -24,9 +24,11 @@ public:
 	void WalkTo(const std::string& thing, float within);
 	void LookAt(const std::string& thing);
 	void TapThing(const std::string& thing);
+	void PlayAtRandom(float seconds); // as somebody who follows no lesson (Whims.cpp)
 	void Serve(bool isWrongFirst); // the next customer at the till where the player stands (Serving.cpp)
 
 private:
+	void TryTo(const std::string& what, const std::function<void()>& act);
 	void TapThing(const std::function<Ref<SceneObject>()>& find, const std::string& name);
 	Vec2 Reach(const std::string& control); // a point of it that takes a tap, in pixels
 	bool ScrollTo(const Shown& control);    // a step of the way; false when it lies in no list

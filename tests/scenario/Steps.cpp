@@ -1,5 +1,6 @@
 #include "Steps.h"
 
+#include "Books.h"
 #include "Eyes.h"
 #include "Files.h"
 
@@ -12,12 +13,12 @@ constexpr float patience = 10; // seconds that "wait for" waits by itself
 
 const std::map<std::string, Player::Work> Player::verbs = {
 	{"press", &Player::Press}, {"touch", &Player::Touch}, {"drag", &Player::Drag}, {"finger", &Player::Finger}, {"slide", &Player::Slide},
-	{"push", &Player::Push}, {"walk", &Player::Walk}, {"look", &Player::Look}, {"tap", &Player::Tap}, {"serve", &Player::Serve}, {"key", &Player::PressKey},
+	{"push", &Player::Push}, {"walk", &Player::Walk}, {"look", &Player::Look}, {"tap", &Player::Tap}, {"serve", &Player::Serve}, {"play", &Player::PlayAtRandom}, {"key", &Player::PressKey},
 	{"write", &Player::Write}, {"wait", &Player::WaitFor}, {"expect", &Player::Expect}, {"picture", &Player::TakePicture},
 	{"leave", &Player::Leave}, {"quit", &Player::Quit}, {"allow", &Player::Allow}, {"maybe", &Player::Maybe},
 };
 
-Player::Player(EngineOptions options, const std::string& outputFolder, std::vector<Step> steps) : steps(std::move(steps)), game(options, outputFolder), hands(game) {}
+Player::Player(EngineOptions options, const std::string& outputFolder, std::vector<Step> steps) : steps(std::move(steps)), books(outputFolder + "/books"), game(options, outputFolder), hands(game) {}
 
 void Player::Check(const std::vector<Step>& steps) {
 	int loops = 0;
@@ -191,6 +192,17 @@ void Player::Look(Step& step) {
 void Player::Tap(Step& step) { hands.TapThing(step.Text("a thing")); }
 
 void Player::Serve(Step& step) { hands.Serve(step.Take("wrongly") && step.Take("first")); }
+
+void Player::PlayAtRandom(Step& step) {
+	if (!step.Take("at") || !step.Take("random"))
+		throw ScriptFault("how? \"play at random for 600\"");
+	Books kept(books);
+	kept.Open();
+	game.afterFrame = [&] { kept.Check(); };
+	hands.PlayAtRandom(step.Number("for", 60));
+	game.afterFrame = nullptr;
+	kept.Close();
+}
 
 void Player::PressKey(Step& step) {
 	const std::string name = step.Text("a key");

@@ -35,6 +35,7 @@ private:
 	void Look(Step& step);
 	void Tap(Step& step);
 	void Serve(Step& step);
+	void PlayAtRandom(Step& step);
 	void PressKey(Step& step);
 	void Write(Step& step);
 	void WaitFor(Step& step);
@@ -49,6 +50,7 @@ private:
 
 	static const std::map<std::string, Work> verbs;
 	const std::vector<Step> steps;
+	const std::string books; // a file
 	Game game;
 	Hands hands;
 };

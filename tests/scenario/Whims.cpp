@@ -1,0 +1,98 @@
+#include "Hands.h"
+
+#include "Eyes.h"
+
+#include "game/farm/security/ThiefManager.h"
+#include "game/shell/app/GameController.h"
+
+#include <random>
+
+// What somebody may do, one after another: order from a page of the store, press a control that is there, or go to a thing and
+// tap it.
+static const std::vector<std::string> plans[] = {
+	{"EggCrate", "hens.inside", "hens.inside", "EggSellMachine", "sell"},
+	{"EggCrate", "hens.inside", "hens.inside", "EggSellMachine", "double"},
+	{"EggCrate", "hens.inside", "hens.inside", "EggRack"},
+	{"EggCrate", "shelf0"},
+	{"EggCrate", "EggHen", "throwBtn"},
+	{"EggHen", "HenHouse"},
+	{"EggHen", "Incubator"},
+	{"EggHen", "throwBtn"},
+	{"Incubator", "hens.inside", "throwBtn"},
+	{"order Packaging/Egg Crates", "Egg Crates Box", "boxOpenBtn", "shelf1", "shelf2"},
+	{"order Animals/White Hen", "White Hen Box", "hens.inside", "boxOpenBtn", "throwBtn"},
+	{"order Food/Bird Feed", "Bird Feed Box", "boxOpenBtn", "FeedTank"},
+	{"order Food/Water", "Water Box", "boxOpenBtn", "WaterTank"},
+	{"Bird Feed Box", "boxOpenBtn", "FeedTank", "Water Box", "boxOpenBtn", "WaterTank"},
+	{"EggSellMachine", "sellMachine", "place"},
+	{"WhiteHen", "throwBtn"},
+	{"counter0", "serve", "leaveCounterBtn"},
+	{"counter0", "serve", "serve", "leaveCounterBtn"},
+};
+
+static bool IsThere(const std::string& control) {
+	const std::vector<const Shown*> controls = FindControls(control);
+	return !controls.empty() && IsUsable(*controls[0]);
+}
+
+void Hands::TryTo(const std::string& what, const std::function<void()>& act) {
+	std::printf("      %s\n", what.c_str());
+	std::fflush(stdout);
+	try {
+		act();
+	} catch (const Fault&) {
+		throw;
+	} catch (const Failure&) { // what can't be done isn't
+	}
+}
+
+// Has plans, and is easily diverted from them: goes elsewhere, holds instead of tapping, throws things away, or just stands there.
+void Hands::PlayAtRandom(float seconds) {
+	IfThere(ThiefManager::instance)->Object()->Deactivate(); // they keep no books
+	std::mt19937 chance(unsigned(GameTime() * 1000) + 1);
+	const auto isLikely = [&](int percent) { return int(chance() % 100) < percent; };
+	const auto anyOf = [&](const auto& list) -> const auto& { return list[chance() % std::size(list)]; };
+	const auto goTo = [&](const std::string& thing) {
+		if (!FindThing(thing))
+			return;
+		const float hold = isLikely(7) ? 1.5f : 0;
+		TryTo(Format("take {0}{1}", thing, hold > 0 ? " for long" : ""), [&] {
+			WalkTo(thing, 1.4f);
+			LookAt(thing);
+			if (IsThere("pickButton"))
+				Press("pickButton", hold);
+		});
+		game.Run(float(chance() % 12) / 10);
+	};
+	const auto follow = [&](const std::string& step) {
+		if (step.starts_with("order ")) {
+			const std::size_t slash = step.find('/');
+			TryTo(step, [&] {
+				for (const std::string& control : {std::string("playerStoreBtn"), std::string("tab1"), step.substr(6, slash - 6), step.substr(slash + 1) + "/addToCartButton", std::string("buy")})
+					Press(control);
+			});
+			if (IsThere("close"))
+				TryTo("press close", [&] { Press("close"); });
+			game.Run(2);
+		} else if (step == "serve") {
+			TryTo(step, [&] { Serve(isLikely(30)); });
+		} else if (IsThere(step)) {
+			TryTo("press " + step, [&] { Press(step); });
+		} else {
+			goTo(step);
+		}
+	};
+	for (const double end = GameTime() + seconds; GameTime() < end;) {
+		for (const std::string& step : anyOf(plans)) {
+			if (isLikely(6))
+				follow(anyOf(anyOf(plans)));
+			if (isLikely(3) && IsThere("throwBtn"))
+				follow("throwBtn");
+			follow(step);
+		}
+		if (isLikely(5))
+			game.Run(30);
+	}
+	if (IsThere("leaveCounterBtn"))
+		follow("leaveCounterBtn");
+}
