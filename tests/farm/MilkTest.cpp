@@ -1,0 +1,71 @@
+#include "game/farm/animals/CowAI.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/farm/market/CustomerRack.h"
+#include "game/farm/market/FarmCustomerManager.h"
+#include "game/farm/milk/CraftedItem.h"
+#include "game/farm/milk/CraftedItemManager.h"
+#include "game/farm/milk/DairyCowEmployee.h"
+#include "game/farm/milk/DairyCowEmployeeManager.h"
+#include "game/farm/milk/MilkPen.h"
+#include "game/farm/milk/MilkingStationData.h"
+#include "game/farm/pens/PensManager.h"
+#include "game/staff/EmployeeManager.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+
+// A cow, a milking station with its worker, and a rack for milk.
+class MilkTest : public testing::Test {
+protected:
+	MilkTest() { FarmCustomerManager::instance->Disable(); } // nobody buys anything
+
+	static Ref<DairyCowEmployee> Worker() { return DairyCowEmployeeManager::instance->employees.at(0); }
+	static Ref<MilkingStationData> Station() { return PensManager::instance->GetMilkPen(4)->GetStationById(0); }
+	static Ref<CustomerRack> Rack() { return FarmManager::instance->GetFirstItemOfType<CustomerRack>(FarmContainerType::CustomerRack); }
+	bool RunUntilWorker(DairyEmployeeState step) {
+		return farm.RunUntil([step] { return Worker()->dairyState == step; }, 90);
+	}
+	static void Replace() { // he is sent home, and somebody else comes
+		const Ref<DairyCowEmployee> worker = Worker();
+		worker->OnEndDuty();
+		EXPECT_TRUE(worker->reserved.IsEmpty());
+		EmployeeManager::Instance->SpawnNewEmployee(0, 0, 0, 1);
+	}
+
+	World world{PROJECT "/content"};
+	PlayedFarm farm{world, "dairy"};
+};
+
+TEST_F(MilkTest, ABottleThatIsNotDeliveredStandsAtItsStationAgain) {
+	ASSERT_TRUE(RunUntilWorker(DairyEmployeeState::MovingToRack));
+	const Ref<CraftedItem> bottle = Worker()->currentBottle;
+	EXPECT_TRUE(Rack()->isStockerOccupyRack);
+	Replace();
+	EXPECT_TRUE(bottle->CanEmployeePick());
+	EXPECT_FALSE(bottle->IsReserved());
+	EXPECT_FALSE(Rack()->isStockerOccupyRack);
+	EXPECT_EQ(Station()->GetSpawnedBottleIds().size(), 2u);
+	EXPECT_LT(Distance(bottle->Object()->Position(), Station()->Object()->Position()), 2);
+	EXPECT_TRUE(farm.RunUntil([] { return Rack()->placedItemsCount == 2; }, 240));
+	EXPECT_TRUE(CraftedItemManager::instance->saveData->items.empty());
+	EXPECT_TRUE(farm.RunUntil([] { return Station()->isOccupied; }, 90)) << "the next cow comes once the bottles are gone";
+}
+
+TEST_F(MilkTest, ACowWaitsForTheNextWorker) {
+	ASSERT_TRUE(RunUntilWorker(DairyEmployeeState::Milking));
+	const int cow = Station()->currentAnimalId;
+	Replace();
+	EXPECT_EQ(Station()->currentAnimalId, cow);
+	EXPECT_TRUE(RunUntilWorker(DairyEmployeeState::Milking));
+	EXPECT_TRUE(farm.RunUntil([] { return Station()->GetSpawnedBottleIds().size() == 2; }));
+	EXPECT_TRUE(farm.RunUntil([] { return !Station()->isOccupied; })) << "she may go";
+}
+
+TEST_F(MilkTest, NobodyCarriesMilkToARackThatIsFull) {
+	while (Rack()->GetRemainingPlaceCount() > 0)
+		Rack()->PlaceItemByEmployee(Spawn(CraftedItemManager::instance->GetPrefabByCustomerItemType(CustomerItemType::CowMilkBottle)));
+	ASSERT_TRUE(farm.RunUntil([] { return Station()->GetSpawnedBottleIds().size() == 2 && Worker()->employeestate == Employeestate::Waiting; }, 90));
+	farm.Run(10);
+	EXPECT_EQ(Worker()->employeestate, Employeestate::Waiting);
+	EXPECT_EQ(Station()->GetSpawnedBottleIds().size(), 2u);
+}

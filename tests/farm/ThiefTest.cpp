@@ -1,0 +1,85 @@
+#include "engine/navigation/NavObstacle.h"
+#include "game/business/UnlockSign.h"
+#include "game/farm/checkout/FarmCounter.h"
+#include "game/farm/checkout/FarmCounterManager.h"
+#include "game/farm/security/FarmGuardEmployee.h"
+#include "game/farm/security/FarmGuardManager.h"
+#include "game/farm/security/ThiefController.h"
+#include "game/farm/security/ThiefManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/staff/EmployeeManager.h"
+#include "tests/PlayedFarm.h"
+
+#include <gtest/gtest.h>
+
+class ThiefTest : public testing::Test {
+protected:
+	static int& Money() { return PlayerDataManager::instance->playerData->playerCoin; }
+	static Ref<ThiefManager> Thieves() { return ThiefManager::instance; }
+	static Ref<ThiefController> Send(Vec3 place) {
+		Thieves()->initialized = Thieves()->robberyActive = true;
+		Thieves()->robberyTimeRemaining = 100;
+		return Spawn(Thieves()->avlThieves[0], place)->Find<ThiefController>();
+	}
+
+	World world{PROJECT "/content"};
+	PlayedFarm farm{world};
+};
+
+TEST_F(ThiefTest, TheyTakeMoreFromTheRich) {
+	const struct { int money; FarmTheftLevel level; int fewest, most, theft; } cases[] = {
+		{200, FarmTheftLevel::TheftLevel1, 1, 1, 25}, {3000, FarmTheftLevel::TheftLevel1, 1, 1, 150}, {3001, FarmTheftLevel::TheftLevel2, 1, 2, 300},
+		{10000, FarmTheftLevel::TheftLevel2, 1, 2, 1000}, {10001, FarmTheftLevel::TheftLevel3, 3, 3, 1500},
+	};
+	for (const auto& expected : cases) {
+		Money() = expected.money;
+		Thieves()->UpdateTheftLevel();
+		EXPECT_EQ(Thieves()->theftLevel, expected.level) << expected.money;
+		EXPECT_GE(Thieves()->thiefCountThisWave, expected.fewest) << expected.money;
+		EXPECT_LE(Thieves()->thiefCountThisWave, expected.most) << expected.money;
+		Thieves()->theftPercentPerThief = Thieves()->GetTheftPercentage(); // of one who comes alone
+		EXPECT_EQ(Thieves()->CalculateTheftAmount(), expected.theft) << expected.money;
+	}
+}
+
+TEST_F(ThiefTest, TheyComeForMoneyAtAnOpenCounter) {
+	Thieves()->InitializeThiefManager();
+	EXPECT_FALSE(Thieves()->CanStartRobbery()) << "no counter is the player's";
+	FarmCounterManager::instance->GetCounter(1)->lock->Unlock();
+	EXPECT_TRUE(Thieves()->CanStartRobbery());
+	Money() = 49;
+	EXPECT_FALSE(Thieves()->CanStartRobbery());
+}
+
+TEST_F(ThiefTest, EachGuardGoesAfterAnother) {
+	for (int place = 0; place < 2; place++)
+		EmployeeManager::Instance->SpawnNewEmployee(int(EmployeeType::SecurityGuard), 0, place, 1);
+	const std::vector<Ref<FarmGuardEmployee>>& guards = FarmGuardManager::instance->hiredGuards;
+	ASSERT_EQ(guards.size(), 2u);
+	const Ref<ThiefController> first = Send({0, 0, 13});
+	FarmGuardManager::instance->AssignNearestThiefToGuard();
+	EXPECT_EQ(guards[0]->nearestThief, first);
+	EXPECT_FALSE(guards[1]->nearestThief);
+	const Ref<ThiefController> second = Send({3, 0, 13});
+	FarmGuardManager::instance->AssignNearestThiefToGuard();
+	EXPECT_EQ(guards[1]->nearestThief, second);
+
+	guards[1]->OnEndDuty(); // who leaves lets go of him
+	EXPECT_FALSE(second->isInFocus);
+	EXPECT_TRUE(farm.RunUntil([] { return ThiefManager::AllThievesGone(); }, 90)) << "the other one catches both";
+}
+
+// Walled in on all sides he gets away in the end: no wave lasts for ever.
+TEST_F(ThiefTest, NoWallKeepsAThiefForEver) {
+	Send({0, 0, 13});
+	for (const float side : {-1.f, 1.f})
+		for (const bool isAcross : {false, true}) {
+			const Ref<SceneObject> wall = NewObject("wall");
+			wall->SetPosition(isAcross ? Vec3{side * 2, 0, 13} : Vec3{0, 0, 13 + side * 2});
+			wall->Add<NavObstacle>()->size = isAcross ? Vec3{0.5f, 4, 5} : Vec3{5, 4, 0.5f};
+			wall->Find<NavObstacle>()->Enable(false);
+			wall->Find<NavObstacle>()->Enable();
+		}
+	Thieves()->robberyTimeRemaining = 1;
+	EXPECT_TRUE(farm.RunUntil([] { return ThiefManager::AllThievesGone(); }, 60));
+}
