@@ -6,8 +6,12 @@
 REGISTER(StolenMoney)
 
 void StolenMoney::OnTriggerBegin(Ref<Collider> other) {
-	if (other->Object()->tag != "Player" || moneytoAddBack == 0)
-		return;
-	UIController::instance->Earn(std::exchange(moneytoAddBack, 0));
+	if (other->Object()->tag == "Player")
+		GiveBack();
+}
+
+void StolenMoney::GiveBack() {
+	if (moneytoAddBack != 0)
+		UIController::instance->Earn(std::exchange(moneytoAddBack, 0));
 	Destroy(Object());
 }

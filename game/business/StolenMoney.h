@@ -7,4 +7,5 @@ public:
 	int moneytoAddBack = 0;
 
 	void OnTriggerBegin(Ref<Collider> other) override;
+	void GiveBack();
 };

@@ -17,7 +17,8 @@ protected:
 	static int& Money() { return PlayerDataManager::instance->playerData->playerCoin; }
 	static Ref<ThiefManager> Thieves() { return ThiefManager::instance; }
 	static Ref<ThiefController> Send(Vec3 place) {
-		Thieves()->initialized = Thieves()->robberyActive = true;
+		Thieves()->InitializeThiefManager();
+		Thieves()->robberyActive = true;
 		Thieves()->robberyTimeRemaining = 100;
 		return Spawn(Thieves()->avlThieves[0], place)->Find<ThiefController>();
 	}
@@ -49,6 +50,23 @@ TEST_F(ThiefTest, TheyComeForMoneyAtAnOpenCounter) {
 	EXPECT_TRUE(Thieves()->CanStartRobbery());
 	Money() = 49;
 	EXPECT_FALSE(Thieves()->CanStartRobbery());
+}
+
+TEST_F(ThiefTest, WhatLiesOnTheGroundIsNotLostWithTheGame) {
+	const Ref<ThiefController> thief = Send({0, 0, 13});
+	FarmCounterManager::instance->GetCounter(0)->lock->Unlock();
+	const Shared<TheftTicket> loot = Thieves()->RequestTheft(thief);
+	Thieves()->CommitTheft(loot);
+	thief->stolenTickets.push_back(loot);
+	EXPECT_EQ(Money(), 1975);
+	thief->ApplyDamage(3, false);
+	farm.Run(0.5f);
+	EXPECT_EQ(Money(), 1975);
+	world.Pause(true);
+	EXPECT_EQ(Money(), 2000);
+	world.Pause(false);
+	farm.Run(0.5f);
+	EXPECT_EQ(Money(), 2000);
 }
 
 TEST_F(ThiefTest, EachGuardGoesAfterAnother) {

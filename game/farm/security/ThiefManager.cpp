@@ -4,6 +4,7 @@
 #include "engine/core/Register.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/Widgets.h"
+#include "game/business/StolenMoney.h"
 #include "game/farm/security/FarmGuardManager.h"
 #include "game/farm/security/ThiefController.h"
 #include "game/shell/PlayerDataManager.h"
@@ -91,6 +92,7 @@ Routine ThiefManager::StartRobbery() {
 	PlayAlarm();
 	screen->theifTimeContainer->Activate();
 	screen->EnableTimerContainerBtn();
+	screen->TimerContainerBtnPressed(); // how many they are, and how long they stay
 	if (const Ref<FarmGuardManager> guards = FarmGuardManager::instance; guards && guards->CanShowThiefBusterBtn())
 		screen->thiefBusterBtn->Activate();
 
@@ -211,6 +213,13 @@ void ThiefManager::CommitTheft(Shared<TheftTicket> ticket) { IfThere(ticket->str
 void ThiefManager::ReleaseTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Release(ticket); }
 void ThiefManager::RecoverTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Recover(ticket); }
 void ThiefManager::DropTheft(Shared<TheftTicket> ticket, Vec3 place) { IfThere(ticket->strategy)->Drop(ticket, place); }
+
+// Whoever leaves the game doesn't lose what he only had to pick up.
+void ThiefManager::OnPause(bool isPaused) {
+	if (isPaused)
+		for (const Ref<StolenMoney>& money : Scene()->FindAllBelow<StolenMoney>())
+			money->GiveBack();
+}
 
 void ThiefManager::RegisterEscapedLoot(const std::vector<Shared<TheftTicket>>& loot) {
 	recoverableEscapedLoot.insert(recoverableEscapedLoot.end(), loot.begin(), loot.end());

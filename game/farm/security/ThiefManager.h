@@ -39,6 +39,7 @@ public:
 
 	void OnCreated() override { BecomeInstance(instance); }
 	void OnEveryFrame() override;
+	void OnPause(bool isPaused) override;
 
 	// ---- waves
 
