@@ -67,6 +67,21 @@ TEST_F(MarketTest, WhatIsPaidForLeavesTheBooksAndTheRack) {
 	EXPECT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 90)); // home, and nobody comes to an empty market
 }
 
+TEST_F(MarketTest, EachProductIsWishedForEquallyOften) {
+	std::vector<Shared<CustomerItemData>> shelves;
+	for (int i = 0; i < 10; i++) {
+		shelves.push_back(New<CustomerItemData>());
+		shelves.back()->itemType = i < 9 ? int(CustomerItemType::CowMilkBottle) : int(CustomerItemType::GoatMilkBottle);
+	}
+	int goats = 0;
+	for (int i = 0; i < 1000; i++) {
+		Books()->tempAvailableCustomerItems = shelves;
+		goats += Books()->GenerateCustomerWishlist().at(0) == shelves[9];
+	}
+	EXPECT_NEAR(goats, 500, 60);
+	EXPECT_EQ(Books()->GetTotalItemsInCustomerRacks(), 9);
+}
+
 // Its bottle broke on the way: it is paid for, as the books say. Without its rack the customer goes home again.
 TEST_F(MarketTest, AWishMayBeGone) {
 	Stock(1);
