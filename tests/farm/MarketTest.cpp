@@ -1,3 +1,4 @@
+#include "engine/ui/Widgets.h"
 #include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
 #include "game/farm/checkout/FarmCounter.h"
@@ -10,6 +11,7 @@
 #include "game/farm/market/FarmCustomerManager.h"
 #include "game/farm/milk/CraftedItemManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 
 #include <gtest/gtest.h>
@@ -39,6 +41,11 @@ protected:
 		const auto& all = FarmCustomerManager::instance->activeCustomers;
 		return all.empty() || !all[0] ? none : all[0]->Find<FarmCustomer>();
 	}
+	// Counts who pays; the money alone may be stolen again.
+	void CountSales() {
+		for (const Ref<FarmCounter>& counter : FarmCounterManager::instance->countersData)
+			counter->onCustomerServed.Subscribe({counter, [this] { sold++; }});
+	}
 	static int Money() { return PlayerDataManager::instance->playerData->playerCoin; }
 	static void Serve() {
 		while (Counter()->OnCashierInteract())
@@ -48,6 +55,7 @@ protected:
 	World world{PROJECT "/content"};
 	PlayedFarm farm{world};
 	Ref<CustomerRack> rack;
+	int sold = 0;
 };
 
 TEST_F(MarketTest, WhatIsPaidForLeavesTheBooksAndTheRack) {
@@ -140,7 +148,7 @@ TEST_F(MarketTest, NobodyWaitsBeforeARackThatCannotBeReached) {
 TEST_F(MarketTest, MoneyAndGoodsAddUp) {
 	for (const int id : {1, 2})
 		FarmCounterManager::instance->GetCounter(id)->lock->Unlock();
-	const int before = Money();
+	CountSales();
 	int stocked = 0;
 	for (int second = 0; second < 600; second++) {
 		farm.RunUntil([] { return false; }, 1);
@@ -150,9 +158,48 @@ TEST_F(MarketTest, MoneyAndGoodsAddUp) {
 		}
 		if (RandomInt(0, 3) == 0)
 			FarmCounterManager::instance->GetCounter(RandomInt(0, 3))->OnCashierInteract();
-		const int sold = (Money() - before) / 80;
 		ASSERT_EQ(Books()->GetCustomerItemsCount(), stocked - sold);
 		ASSERT_EQ(rack->GetRemainingPlaceCount(), 24 - (stocked - sold));
 	}
-	EXPECT_GT(Money(), before + 30 * 80);
+	EXPECT_GT(sold, 30);
+}
+
+// Somebody who taps and presses whatever there is, sums right and wrong, comes and goes.
+TEST_F(MarketTest, RandomHandsAtTheTillLoseNothing) {
+	const Ref<UIController> screen = UIController::instance;
+	CountSales();
+	int stocked = 0;
+	for (int taps = 0; taps < 2000; taps++) {
+		farm.RunUntil([] { return false; }, 0.1);
+		if (Books()->GetCustomerItemsCount() < 3) {
+			Stock(1);
+			stocked++;
+		}
+		const Ref<Till> till = Counter();
+		switch (RandomInt(0, 12)) {
+		case 0: till->OnInteract(); break;
+		case 1: screen->OnLeaveCounter(); break;
+		case 2: screen->OnConfirmCash(); break;
+		case 3: screen->OnUndoExchangeCash(); break;
+		case 4: screen->OnResetExchangeCurrency(); break;
+		case 5: screen->OnExchangeCurrencyPressed(RandomInt(0, 11)); break;
+		case 6: screen->OnCardBtnPressed(std::vector<std::string>{"1", "0", ".", "OK", "Remove", "Clear"}[std::size_t(RandomInt(0, 6))]); break;
+		case 7: till->OnCashierInteract(); break;
+		default:
+			if (const Ref<SceneObject> button = till->GetExpectedButtonToInteract())
+				button->Find<Button>()->Press();
+			else if (!till->customerItemsList.empty())
+				till->customerItemsList[0]->Find<ICounterThing>()->OnTapped();
+			else if (till->customer)
+				till->customer->paymentCard->Find<ICounterThing>()->OnTapped();
+		}
+		ASSERT_EQ(Books()->GetCustomerItemsCount(), stocked - sold) << taps;
+	}
+	EXPECT_GT(sold, 5);
+	EXPECT_TRUE(farm.RunUntil([&] {
+		screen->OnLeaveCounter();
+		if (const Ref<SceneObject> button = Counter()->GetExpectedButtonToInteract())
+			button->Find<Button>()->Press();
+		return !CounterCamera::ofPlayer;
+	}, 30));
 }
