@@ -22,7 +22,11 @@ static bool HearsOfCollisions(const Solid& solid) {
 // A failure in a listener ends that call only.
 template<class Listener, class Work>
 static void Call(const Ref<Listener>& listener, std::string_view name, Work work) {
-	dynamic_cast<Behaviour&>(*listener).Try(name, work);
+	try {
+		work();
+	} catch (...) {
+		dynamic_cast<Behaviour&>(*listener).Try(name, [] { throw; }); // which logs it
+	}
 }
 
 static btVector3 VelocityOf(const Solid& solid) {

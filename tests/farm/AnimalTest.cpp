@@ -1,7 +1,9 @@
+#include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Chicken.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/animals/CowAI.h"
+#include "game/farm/eggs/EggPen.h"
 #include "game/farm/hub/FarmRecords.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PensManager.h"
@@ -65,6 +67,23 @@ TEST_F(AnimalTest, NobodyStandsAtAnEmptyTankOrBesideACow) {
 		Animal(id)->animalAI->ForceStateEating();
 	EXPECT_TRUE(Animal(0)->animalAI->IsEating());
 	EXPECT_FALSE(Animal(1)->animalAI->IsEating());
+}
+
+TEST_F(AnimalTest, HensLayWhereThereIsRoom) {
+	const Ref<EggPen> pen = PensManager::instance->GetEggPen(0);
+	const Ref<Chicken> hen = Animal(0).As<Chicken>();
+	pen->maxEggsLimitInPen = 1;
+	hen->eggLayTimer = hen->eggLayInterval;
+	ASSERT_TRUE(RunUntil([&] { return hen->animalAI->currentState == AnimalState::LayEgg; }, 20)) << "she doesn't wander";
+	farm.Run(0.5f);
+	EXPECT_EQ(hen->animator->State(), "lay");
+	farm.Run(2);
+	EXPECT_EQ(pen->penEggIds.size(), 1u);
+
+	hen->eggLayTimer = hen->eggLayInterval;
+	ASSERT_TRUE(RunUntil([&] { return hen->eggLayTimer < 1; }, 20));
+	farm.Run(3);
+	EXPECT_EQ(pen->penEggIds.size(), 1u);
 }
 
 // Its pen is full, also of itself.

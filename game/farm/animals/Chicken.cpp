@@ -61,7 +61,7 @@ void Chicken::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {
 	if (record->location.locationType != AnimalLocationType::InCoop)
 		return;
 	const Ref<SceneObject> object = FarmManager::instance->GetCoop(record->location.containerId);
-	if (const Ref<Coop> coop = object ? object->Find<Coop>() : none) {
+	if (const Ref<Coop> coop = object ? object->Find<Coop>() : none; coop && coop->owningPen) {
 		coop->PlaceAnimalInCoopOnLoad(this);
 		return;
 	}
