@@ -18,6 +18,8 @@ void AnimalAI::UpdateAI() {
 }
 
 void AnimalAI::CustomBehaviorTick() {
+	if (MakeWay())
+		return;
 	if (currentState == AnimalState::Idle)
 		UpdateIdle();
 	else if (currentState == AnimalState::Wander)
@@ -61,14 +63,18 @@ void AnimalAI::StartWandering() {
 	if (!assignedPen)
 		return;
 	CleanupAllActivities();
-	currentWalkPoint = assignedPen->RequestWalkPoint(this, Object()->Position());
-	if (!currentWalkPoint) {
+	if (const Shared<WalkPoint> point = assignedPen->RequestWalkPoint(this, Object()->Position())) {
+		SetOutFor(point);
+		WalkTo(targetPoint->Position());
+	} else {
 		ChangeState(AnimalState::Idle);
-		return;
 	}
-	targetPoint = currentWalkPoint->pos;
+}
+
+void AnimalAI::SetOutFor(Shared<WalkPoint> point) {
 	ChangeState(AnimalState::Wander);
-	WalkTo(targetPoint->Position());
+	currentWalkPoint = point;
+	targetPoint = point->pos;
 }
 
 void AnimalAI::UpdateWander() {
@@ -76,6 +82,32 @@ void AnimalAI::UpdateWander() {
 		return;
 	targetPoint = none;
 	ChangeState(AnimalState::Idle); // which gives the walk point back
+}
+
+// The player at its feet would stumble over it: it runs to the next free point behind it.
+bool AnimalAI::MakeWay() {
+	constexpr float timeToGo = 0.7f;
+	const Ref<PlayerController> player = PlayerController::instance;
+	if (!player || !assignedPen || stateTimer < timeToGo || (currentState != AnimalState::Idle && currentState != AnimalState::Wander))
+		return false;
+	const Vec3 place = Object()->Position(), away = place - player->Object()->Position();
+	if (away.Length() > shyDistance)
+		return false;
+	Shared<WalkPoint> best;
+	for (const Shared<WalkPoint>& point : assignedPen->walkPoints) {
+		const Vec3 way = point->pos->Position() - place;
+		const bool leadsAway = way.x * away.x + way.z * away.z > 0 && way.Length() > shyDistance;
+		if (!point->isOccupied && leadsAway && (!best || way.Length() < Distance(best->pos->Position(), place)))
+			best = point;
+	}
+	if (!best)
+		return false;
+	CleanupAllActivities();
+	best->isOccupied = true;
+	best->occupyingAnimal = this;
+	SetOutFor(best);
+	HurryTo(targetPoint->Position());
+	return true;
 }
 
 // ---- moving away

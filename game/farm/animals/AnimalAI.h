@@ -35,7 +35,8 @@ public:
 	Ref<Animator> FIELD(animator); // optional
 	Ref<AnimalBase> FIELD(animalBase);
 	float FIELD(walkSpeed) = 1.5f;
-	float FIELD(hurrySpeed) = 0; // to food, water and eggs; 0: it never hurries
+	float FIELD(hurrySpeed) = 0;   // to food, water and eggs; 0: it never hurries
+	float FIELD(shyDistance) = 0.9f; // nearer, it gets out of the player's way
 	float FIELD(minIdleTime) = 2;
 	float FIELD(maxIdleTime) = 8;
 	float FIELD(maxWanderTime) = 10;
@@ -107,4 +108,6 @@ protected:
 
 private:
 	void SendAgentTo(Vec3 point, float speed);
+	void SetOutFor(Shared<WalkPoint> point); // which it holds already
+	bool MakeWay();
 };

@@ -81,8 +81,10 @@ void AnimalBase::OnInteract() {
 
 // Those in the pen stay there as long as lessons look for them.
 bool AnimalBase::MayLeave() const {
-	const bool isLessonOver = !PlacingLessons::IsPlaced({CategoryName::Animal, 0, 0}) || GameTutorialManager::instance->IsAreaTutorialComplete(PlacingLessons::coop);
-	return PlacingLessons::IsPlaced({CategoryName::Food, 1, 0}) && (isLessonOver || !Pen());
+	if (!PlacingLessons::IsPlaced({CategoryName::Food, 1, 0}))
+		return false;
+	const bool isFirstThere = PlacingLessons::IsPlaced({CategoryName::Animal, 0, 0});
+	return !Pen() || !isFirstThere || GameTutorialManager::instance->IsAreaTutorialComplete(PlacingLessons::coop);
 }
 
 Routine AnimalBase::ResetClick() {
@@ -181,7 +183,7 @@ void AnimalBase::SettleIn(Ref<AnimalPen> pen) {
 
 Routine AnimalBase::MakeKinematicWithDelay() {
 	Await(Seconds(1));
-	if (objectDestroyed)
+	if (objectDestroyed || !canMove) // somebody took it meanwhile
 		co_return;
 	IfThere(rb)->isKinematic = true;
 	KeepPose();
@@ -245,12 +247,7 @@ void AnimalBase::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {
 
 // Nobody knows where it had got to: it waits where lost things come back.
 void AnimalBase::PutOutside() {
-	constexpr float dropRadius = 1.5f;
-	const std::vector<Ref<SceneObject>>& places = ItemsSavingManager::instance->spawnPoints;
-	const Ref<SceneObject> place = places.at(std::size_t(RandomInt(0, int(places.size()))));
-	const Vec3 aside = RandomInSphere() * dropRadius;
-	Object()->SetPosition(place->Position() + Vec3{aside.x, 0, aside.z});
-	Object()->SetRotation(place->Rotation());
+	ItemsSavingManager::instance->DropSomewhere(Object());
 	saveData->location = {AnimalLocationType::None};
 	KeepPose();
 }

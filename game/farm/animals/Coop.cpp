@@ -231,23 +231,16 @@ Routine Coop::HatchSingleEgg(Ref<Egg> egg) {
 	}
 	Await(Seconds(hatchingTime));
 
-	const Ref<SceneObject> chick = Spawn(prefab, WhereToHatch(*kind));
+	const bool hasRoom = owningPen->CanAnimalPlaceInPen(kind->animalType).empty();
+	const Ref<SceneObject> chick = Spawn(prefab, GetBabySpawnPosition());
+	if (!hasRoom)
+		ItemsSavingManager::instance->DropSomewhere(chick);
 	AnimalManager::instance->RegisterAnimal(chick, kind);
 	EggManager::instance->RemoveEgg(egg->eggSaveData->eggUniqueId);
 	slotData->filledValue = std::max(0, slotData->filledValue - 1);
 	FreeEggSlot(egg);
 	egg->objectDestroyed = true;
 	Destroy(egg->Object());
-}
-
-// A chick that has no room in the pen comes to the world outside.
-Vec3 Coop::WhereToHatch(const AnimalItemData& kind) const {
-	constexpr float dropRadius = 1.5f;
-	if (owningPen->CanAnimalPlaceInPen(kind.animalType).empty())
-		return GetBabySpawnPosition();
-	const std::vector<Ref<SceneObject>>& places = ItemsSavingManager::instance->spawnPoints;
-	const Vec3 aside = RandomInSphere() * dropRadius;
-	return places.at(std::size_t(RandomInt(0, int(places.size()))))->Position() + Vec3{aside.x, 0, aside.z};
 }
 
 Vec3 Coop::GetBabySpawnPosition() const {
@@ -278,7 +271,8 @@ Ref<AnimalBase> Coop::FindIdleAnimal() const {
 	for (const Ref<SceneObject>& object : owningPen->GetAnimalsInPen()) {
 		const Ref<AnimalBase> animal = object->Find<AnimalBase>();
 		const Ref<AnimalAI> brain = animal ? animal->animalAI : none;
-		if (brain && (brain->currentState == AnimalState::Idle || brain->IsWandering()) && owningPen->IsAnimalRelevantToPen(animal->animalItemData->animalType))
+		const bool hasNothingToDo = brain && (brain->currentState == AnimalState::Idle || brain->IsWandering());
+		if (hasNothingToDo && owningPen->IsAnimalRelevantToPen(animal->animalItemData->animalType))
 			return animal;
 	}
 	return none;

@@ -4,7 +4,6 @@
 #include <map>
 
 class AnimalBase;
-class AnimalItemData;
 class Egg;
 
 // A place for one egg.
@@ -72,7 +71,6 @@ private:
 	void StopAllEggIncubations();
 	Routine IncubateEggRoutine(Ref<Egg> egg, float duration);
 	Routine HatchSingleEgg(Ref<Egg> egg);
-	Vec3 WhereToHatch(const AnimalItemData& kind) const;
 	Vec3 GetBabySpawnPosition() const;
 
 	Routine SendAnimalToCoopRoutine(Ref<AnimalBase> hen);

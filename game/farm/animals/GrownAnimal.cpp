@@ -1,6 +1,7 @@
 #include "game/farm/animals/GrownAnimal.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/Tween.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
@@ -48,7 +49,7 @@ void GrownAnimal::Die() {
 }
 
 void GrownAnimal::OnAnimalDeath() {
-	constexpr double timeToRest = 4;
+	constexpr float timeToRest = 4, timeToVanish = 0.4f;
 	if (animalAI) {
 		animalAI->Disable();
 		animalAI->OnAIDeath();
@@ -57,5 +58,6 @@ void GrownAnimal::OnAnimalDeath() {
 	IfThere(agent)->Disable();
 	IfThere(rb)->isKinematic = true;
 	IfThere(animator)->SetFlag("Death", true);
+	ScaleTo(Object(), {}, timeToVanish).After(timeToRest - timeToVanish);
 	Destroy(Object(), timeToRest);
 }

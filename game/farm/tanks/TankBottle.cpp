@@ -76,10 +76,7 @@ void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {
 	rackItemSaveData = record;
 	SetDefaultValues();
 	BecomeLoose();
-	const std::vector<Ref<SceneObject>>& places = ItemsSavingManager::instance->spawnPoints;
-	const Ref<SceneObject> place = places.at(std::size_t(RandomInt(0, int(places.size()))));
-	Object()->SetPosition(place->Position());
-	Object()->SetRotation(place->Rotation());
+	ItemsSavingManager::instance->DropSomewhere(Object());
 }
 
 // ---- poured out
