@@ -7,7 +7,7 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	if (FarmContainerType type{}; kind == "SavingPropItem" && ids.size() >= 2 && ReadText(ids[1], type))
 		found = GetFirstItemWithComponent(ids[0], type);
 	else if (kind == "WaterItem")
-		found = GetFirstItemWithComponent("WaterBottle", FarmContainerType::Food);
+		found = GetFirstWaterBottle();
 	else if (kind == "FeedItem")
 		found = GetFirstItemWithComponent("FeedBottle", FarmContainerType::Food);
 	else if (kind == "CrateItem")
@@ -21,8 +21,4 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	target = found;
 	if (kind == "Outline")
 		IfThere(found->Find<SellMachine>())->EnableOutlineOfSellBtn();
-}
-
-Ref<SceneObject> FarmManager::GetFirstWaterBottle() const {
-	return GetFirstItemWithComponent("WaterBottle", FarmContainerType::Food);
 }

@@ -58,7 +58,7 @@ public:
 	Ref<SceneObject> GetFirstItemWithComponent(const std::string& component, FarmContainerType type) const { return containerRegistry.GetFirstContainerWithComponent(component, type); }
 	template<class T> Ref<T> GetFirstItemOfType(FarmContainerType type) const { return containerRegistry.GetFirstComponentOfType<T>(type); }
 	Ref<SceneObject> GetFirstEggCrateWithEggs() const { return containerRegistry.GetFirstEggCrateWithEggs(); }
-	Ref<SceneObject> GetFirstWaterBottle() const;
+	Ref<SceneObject> GetFirstWaterBottle() const { return GetFirstItemWithComponent("WaterBottle", FarmContainerType::Food); }
 
 	int OnNewRackPlaced(Ref<SceneObject> rack) override;
 	void RegisterExistingRack(Ref<SceneObject> rack, int uniqueId) override { RegisterExistingContainer(FarmContainerType::StorageRack, rack, uniqueId); }

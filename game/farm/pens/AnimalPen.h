@@ -17,7 +17,6 @@ public:
 	Ref<SceneObject> FIELD(spawnPoint);
 	std::vector<Shared<WalkPoint>> FIELD(walkPoints);
 	std::vector<Ref<PenPlacementSlot>> FIELD(slots);
-
 	Ref<SceneObject> FIELD(board); // at the gate, once it is bought: how many animals live here
 
 	std::vector<int> penCoopIds, penFeedIds, penWaterTankIds, penAnimalIds;

@@ -3,7 +3,6 @@
 #include "game/farm/pens/PenZoneSaveData.h"
 #include "game/player/world/DoorOpen.h"
 
-
 enum class PenType { Generic, EggPen, IncubationPen, BreedingPen, MilkPen, Nursery, Crop };
 
 // A fenced part of the farm, with a gate, a board that sells it, and trash to be cleared first.

@@ -31,7 +31,6 @@ public:
 
 	bool CanUnlockPen(int penId); // tells the player why not
 	bool UnlockPen(int penId);
-	void OnRVWatchSuccessToUnlockPen(int) {}
 	Shared<PenZoneSaveData> GetPenSaveData(int penId) const;
 	bool HasPenSaveData(int penId) const { return bool(GetPenSaveData(penId)); }
 	void CheckAllPenLocksStatus();
