@@ -1,7 +1,6 @@
 #include "Books.h"
 
 #include "engine/data/Files.h"
-#include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/eggs/Egg.h"

@@ -2,7 +2,6 @@
 #include "Game.h"
 
 #include <map>
-#include <set>
 
 struct CustomerItemData;
 struct ItemSavingProps;

@@ -3,7 +3,6 @@
 #include "Eyes.h"
 
 #include "game/farm/security/ThiefManager.h"
-#include "game/shell/app/GameController.h"
 
 #include <random>
 

@@ -1,6 +1,5 @@
 #include "game/farm/eggs/EggRegistry.h"
 
-#include "engine/core/Log.h"
 #include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggSaveData.h"
 

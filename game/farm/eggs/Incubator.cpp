@@ -9,7 +9,6 @@
 #include "game/farm/eggs/IncubatorSlotUI.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
-#include "game/logistics/catalogue/GoodsItemData.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"

@@ -4,7 +4,6 @@
 #include "engine/core/Tween.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Places.h"
 #include "game/logistics/barn/IRackItem.h"
@@ -15,7 +14,6 @@
 #include "game/logistics/catalogue/ItemTypes.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
