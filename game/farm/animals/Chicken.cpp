@@ -8,6 +8,7 @@
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/eggs/Egg.h"
+#include "game/farm/eggs/EggLessons.h"
 #include "game/farm/eggs/EggManager.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/eggs/EggPen.h"
@@ -20,7 +21,7 @@ void Chicken::Live() {
 	eggLayTimer += FrameTime();
 	if (objectDestroyed || eggLayTimer < eggLayInterval || !animalAI->IsWandering())
 		return;
-	eggLayTimer = 0;
+	eggLayTimer = EggLessons::IsFirstCrateAwaited() ? eggLayInterval - hurriedLayInterval : 0;
 	const Ref<EggPen> pen = Pen().As<EggPen>();
 	if (pen && pen->IsPenHaveLimitToLayEgg())
 		animalAI->ForceLayEgg();

@@ -5,6 +5,7 @@
 class Chicken : public GrownAnimal {
 public:
 	float FIELD(eggLayInterval) = 120;
+	float FIELD(hurriedLayInterval) = 12; // while the market's lesson waits for its first crate
 	Ref<SceneObject> FIELD(eggLayingPoint);
 
 	float eggLayTimer = 0;

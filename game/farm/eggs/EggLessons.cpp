@@ -4,6 +4,7 @@
 #include "game/ui/UIController.h"
 
 static constexpr const char *sellingArea = "Farm_SellEgg", *hatchingArea = "Farm_PlaceEggInCoop", *unpackingArea = "Farm_ItemPlace";
+static constexpr const char* marketArea = "ServeBuyItemCustomerAtGunShop"; // the farm's, too
 static constexpr const char *crateTask = "F_PlaceEggInCrate", *machineTask = "F_PlaceCrateInMachine", *sellTask = "F_BtnPress";
 
 static bool IsDone(const std::string& area, const std::string& task, const std::string& step = "") {
@@ -30,6 +31,11 @@ bool EggLessons::MayUseMachine() { return Allow(IsDone(unpackingArea, "F1Place_P
 bool EggLessons::MayTakeEgg() {
 	const bool isSelling = !GameTutorialManager::instance->IsAreaTutorialComplete(sellingArea);
 	return Allow(isSelling ? IsDone(sellingArea, crateTask, "F_SellEgg_PickCrate") : IsDone(hatchingArea, "F1Place_Furniture_3_0"));
+}
+
+bool EggLessons::IsFirstCrateAwaited() {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	return lessons && lessons->IsAreaTutorialComplete(hatchingArea) && !lessons->IsAreaTutorialComplete(marketArea);
 }
 
 void EggLessons::OnCratePicked() {

@@ -6,6 +6,7 @@ namespace EggLessons {
 bool MayTakeCrate(); // these tell the player why not
 bool MayTakeEgg();
 bool MayUseMachine();
+bool IsFirstCrateAwaited(); // then hens hurry
 
 void OnCratePicked();
 void OnEggPicked();
