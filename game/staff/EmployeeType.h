@@ -3,5 +3,5 @@
 // What a worker is hired for; saved as its number.
 enum class EmployeeType {
 	DairyCowCaretaker, ChickenWorker, DuckWorker, TurkishWorker, OstrichWorker, Cashier, DairyGoatCaretaker,
-	SecurityGuard, StoreRestocker, Cleaner
+	SecurityGuard, StoreRestocker, Cleaner, Gunsmith
 };

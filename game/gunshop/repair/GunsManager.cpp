@@ -43,7 +43,7 @@ Routine GunsManager::InitializeRepairGunsData() {
 	Fetch(customersOrderSaveableData, "_CustomersOrderData");
 	Await(NextFrame());
 	for (int workplace = 0; workplace < int(gunsmithEmpsData.size()); workplace++)
-		EmployeeManager::Instance->SetDeptWorkPlaceLockState(EmployeeType::StoreRestocker, workplace, true);
+		EmployeeManager::Instance->SetDeptWorkPlaceLockState(EmployeeType::Gunsmith, workplace, true);
 	int count = 0;
 	for (const Shared<OrderSaveableData>& order : std::vector(customersOrderSaveableData->orderSaveableData)) {
 		SetOrder(order);
@@ -284,7 +284,7 @@ void GunsManager::CheckGunsmithRVEmpCanEnable() {
 }
 
 std::string GunsManager::OnHiredByAd(EmployeeType type, int) {
-	return type == EmployeeType::StoreRestocker ? "Gunsmith hired" : "";
+	return type == EmployeeType::Gunsmith ? "Gunsmith hired" : "";
 }
 
 // ---- lessons
