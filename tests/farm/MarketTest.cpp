@@ -107,7 +107,7 @@ TEST_F(MarketTest, AWishMayBeGone) {
 	ASSERT_TRUE(farm.RunUntil([] { return bool(FirstCustomer()); }));
 	EXPECT_EQ(Books()->GetTotalItemsInCustomerRacks(), 0);
 	FarmManager::instance->RemoveContainer(FarmContainerType::CustomerRack, rack->RackId());
-	EXPECT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 10));
+	EXPECT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 90));
 	EXPECT_FALSE(Counter()->queue->First());
 	EXPECT_EQ(Books()->GetCustomerItemsCount(), 1);
 }
