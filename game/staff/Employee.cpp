@@ -20,9 +20,10 @@ static constexpr float arrivalDistance = 0.2f;
 static constexpr float checkInterval = 3;
 static constexpr float settlingTime = 0.2f;
 static constexpr float turningRate = 8;
-static constexpr float secondsUntilNextTry = 60;
+static constexpr float secondsUntilNextTry = 120;
 static constexpr float progress = 0.1f;         // metres nearer count as getting on
 static constexpr float patience = 3;            // seconds without progress until it tries another way,
+static constexpr float endOfWay = 1;
 static constexpr float longestStandstill = 8;   // and until it gives up
 
 // ---- hired
@@ -275,11 +276,12 @@ void Employee::WatchProgress() {
 		secondsWithoutProgress = 0;
 		return;
 	}
+	const float limit = agent->IsPathPartial() ? endOfWay : longestStandstill; // there is no other way
 	const float before = std::exchange(secondsWithoutProgress, secondsWithoutProgress + FrameTime());
 	if (before < patience && secondsWithoutProgress >= patience) {
 		agent->avoidsOthers = false;
 		agent->Forget();
-	} else if (secondsWithoutProgress >= longestStandstill) {
+	} else if (secondsWithoutProgress >= limit) {
 		isWalking = false;
 		OnStuck();
 	}

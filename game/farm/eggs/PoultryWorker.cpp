@@ -18,7 +18,7 @@
 
 REGISTER(PoultryWorker)
 
-static constexpr float reachOfCrate = 2, reachOfEgg = 1, reachOfRack = 1.5f;
+static constexpr float reachOfCrate = 2, reachOfEgg = 1, longestReachOfEgg = 2.5f, reachOfRack = 1.5f;
 static constexpr float lowestShelf = 0.6f; // from which she takes a crate upright
 static constexpr float dropDistance = 0.5f, dropHeight = 0.1f;
 enum { walking = 1, carrying, holding, lifting }; // in her animator
@@ -241,13 +241,24 @@ void PoultryWorker::OnStuck() {
 		Employee::OnStuck();
 		return;
 	}
-	if (poultryEmployeeState == PoultryEmployeeState::MovingToCrate)
-		GiveUpOn(currentCrate->Object());
-	else if (poultryEmployeeState == PoultryEmployeeState::MoveToEgg)
-		GiveUpOn(eggPicked.back()->Object());
-	else
-		GiveUpOn(targetCustomerRack->Object());
+	if (poultryEmployeeState == PoultryEmployeeState::MoveToEgg) {
+		StretchForEgg();
+		return;
+	}
+	GiveUpOn(poultryEmployeeState == PoultryEmployeeState::MovingToCrate ? currentCrate->Object() : targetCustomerRack->Object());
 	ReleaseAll();
+}
+
+// Eggs roll behind houses and tanks. One that is too far away even so is left for another one.
+void PoultryWorker::StretchForEgg() {
+	const Ref<SceneObject> egg = eggPicked.back()->Object();
+	if (IsNear(egg->Position(), longestReachOfEgg)) {
+		Begin(PoultryEmployeeState::PickEgg, pickDuration);
+		return;
+	}
+	GiveUpOn(egg);
+	eggPicked.pop_back();
+	GoOn();
 }
 
 // ---- looked at

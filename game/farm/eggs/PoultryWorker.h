@@ -59,6 +59,7 @@ private:
 	void GoOn();
 	void PickCrate();
 	void PickEgg();
+	void StretchForEgg();
 	void PlaceCrateInRack();
 	void DropCrateIfHolding();
 };
