@@ -40,6 +40,8 @@ void EmployeeRV::OnHoverItems() {
 void EmployeeRV::OnInteract() {
 	UIController::instance->EnableHiringPanel(deptEmployeeType, employeeName, dutyTime, requiredRVToUnlock,
 		{this, &EmployeeRV::EmployeeRVSuceess}, {this, &EmployeeRV::EmploeeRVFailure});
+	const Shared<Departments> department = EmployeeManager::Instance->departments.at(std::size_t(deptIndex));
+	UIController::instance->hiringImage->Show(department->avlEmployees.at(std::size_t(employeeIndex))->displayImg);
 }
 
 void EmployeeRV::TurnOffOutline() {

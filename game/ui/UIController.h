@@ -259,6 +259,7 @@ public:
 	Ref<SceneObject> FIELD(storeRestockerExpiredPanel);
 	Ref<Label> FIELD(hiringHeadingText);
 	Ref<Label> FIELD(hiringTimeText);
+	Ref<Image> FIELD(hiringImage);
 	Ref<Label> FIELD(rvCountText);
 	Ref<Label> FIELD(vehicleRVPanelHeadingText);
 	Ref<Label> FIELD(totalRVNeededVehicleText);
