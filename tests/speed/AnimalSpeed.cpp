@@ -1,12 +1,13 @@
 // What animals cost, and how they fare when nobody looks.
 
 #include "engine/core/Time.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PensManager.h"
+#include "game/farm/tanks/AnimalTank.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
 #include "tests/PlayedFarm.h"
 #include "tests/speed/LongRun.h"
@@ -68,7 +69,7 @@ static void HoursInThePens(benchmark::State& state) {
 		PlayedFarm farm(world, "full-farm");
 		struct Seen { Vec3 place; double time; };
 		std::map<int, Seen> seen;
-		int outside = 0, stuck = 0, animals = 0;
+		int outside = 0, inTanks = 0, stuck = 0, animals = 0;
 		double early = 0;
 		for (int check = 0; check < state.range(0) * checksInAnHour; check++) {
 			for (float time = 0; time < 3600.0f / checksInAnHour; time += step)
@@ -87,6 +88,8 @@ static void HoursInThePens(benchmark::State& state) {
 				const bool isStuck = GameTime() - last.time > longestRest;
 				if (!isInside || isStuck)
 					LogWarning("{0} {1} is {2} at {3} {4}, {5}", animal.itemName, animal.saveData->animalUniqueId, isInside ? "stuck" : "outside", place.x, place.z, animal.animalAI->GetCurrentStateName());
+				for (const Ref<Collider>& near : FindColliders(place + Vec3{0, 0.3f, 0}, 0.05f))
+					inTanks += !near->isTrigger && bool(near->Object()->FindAbove<AnimalTank>());
 				outside += !isInside;
 				stuck += isStuck;
 			});
@@ -95,6 +98,7 @@ static void HoursInThePens(benchmark::State& state) {
 		}
 		state.counters["animals"] = animals;
 		state.counters["outside"] = outside;
+		state.counters["in tanks"] = inTanks;
 		state.counters["stuck"] = stuck;
 		state.counters["MB"] = Megabytes();
 		state.counters["MB more than after an hour"] = Megabytes() - early;
