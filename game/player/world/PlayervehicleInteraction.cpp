@@ -25,8 +25,7 @@ REGISTER(PlayervehicleInteraction)
 
 static constexpr float pushingView = 2.2f, standingView = 1.8f; // heights of the eyes
 static constexpr float secondsInMinute = 60, boardLift = 0.26f, boardRoom = 1.3f, kneeHeight = 0.5f;
-static constexpr int ridesUntilOffer = 10, fewAdRides = 3;
-static constexpr float soonRespawn = 15;
+static constexpr int ridesUntilOffer = 10;
 
 static float RidingSpeed(float usual) {
 	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
@@ -246,8 +245,6 @@ void PlayervehicleInteraction::LeaveBoard() {
 
 	const Ref<MonetizationManager> offers = MonetizationManager::instance;
 	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
-	if (offers && !(vehicles && vehicles->IsVehiclePurchased(::VehicleType::HoverBoard))) {
-		offers->reSpawnTimerVehicle = offers->totalHoverBoardsAdsWatched < fewAdRides ? soonRespawn : offers->reSpawnTimerVehicleInitial;
-		offers->startResponeVehicleTimer = true;
-	}
+	if (offers && !(vehicles && vehicles->IsVehiclePurchased(::VehicleType::HoverBoard)))
+		offers->StartResponeTimer();
 }

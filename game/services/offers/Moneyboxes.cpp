@@ -12,7 +12,6 @@
 REGISTER(Moneyboxes)
 
 static constexpr float spinSpeed = 50; // degrees a second
-static constexpr int boxesUntilNextDrones = 3;
 
 void Moneyboxes::OnFirstFrame() {
 	WorldOffer::OnFirstFrame();
@@ -57,8 +56,8 @@ void Moneyboxes::Give() {
 	isSpinning = false;
 	canvas->Deactivate();
 	const Ref<MonetizationManager> offers = MonetizationManager::instance;
-	if (++offers->totalMoneyBoxesAdsWatched >= boxesUntilNextDrones)
-		offers->ResetDroneMechanism();
+	offers->totalMoneyBoxesAdsWatched++;
+	offers->CheckForDronCoolDown();
 	Find<Collider>()->Disable();
 	Object()->Add<Billboard>();
 	Panel()->Deactivate();
