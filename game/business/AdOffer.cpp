@@ -2,8 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "game/business/Report.h"
-#include "game/services/ads/AdsMediationManager.h"
-#include "game/shell/InternetConnectivity.h"
 #include "game/ui/UIController.h"
 
 REGISTER(AdOffer)
@@ -17,13 +15,7 @@ void AdOffer::OnInteract() {
 	if (!MayWatch())
 		return;
 	Report(tappedEvent);
-	if (!InternetConnectivity::instance->isInternetAvailable) {
-		Report(offlineEvent);
-		UIController::instance->OpenNoNetPanel();
-		return;
-	}
-	Report(watchingEvent);
-	AdsMediationManager::instance->ShowRewardedVideo({this, &AdOffer::OnWatched}, {this, &AdOffer::OnNoAd});
+	UIController::instance->AskForAd(watchingEvent, offlineEvent, {this, &AdOffer::OnWatched}, {this, &AdOffer::OnNoAd});
 }
 
 void AdOffer::OnNoAd(std::string message) {

@@ -2,24 +2,18 @@
 
 #include "engine/data/Device.h"
 #include "engine/ui/Widgets.h"
+#include "game/business/Report.h"
 #include "game/player/world/VehicleType.h"
 #include "game/services/ads/AdsMediationManager.h"
 #include "game/services/offers/GameBoostersManager.h"
 #include "game/services/shop/IAPUiManager.h"
 #include "game/shell/InternetConnectivity.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 
 static constexpr int restockerReward = 4; // kinds of rewards in the shop
 static constexpr int vehicleReward = 8;
 
-static void Report(const std::string& event) {
-	if (!event.empty())
-		GameManager::instance->CallFireBase(event);
-}
-
-// Every offer asks for its ad in this way: online, or not at all.
 void UIController::AskForAd(const std::string& onlineEvent, const std::string& offlineEvent, Action<std::string> success, Action<std::string> failure) {
 	const Ref<InternetConnectivity> network = InternetConnectivity::instance;
 	if (!network || !network->isInternetAvailable) {

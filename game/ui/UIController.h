@@ -298,6 +298,8 @@ public:
 	void OPERATION(OnPressWatchRVEnvCoinBox)();
 	void OPERATION(OnPressWatchRVGameBooster)();
 	void OPERATION(OpenOSInternetSettings)();
+	// every offer asks for its ad in this way: online, or not at all
+	void AskForAd(const std::string& onlineEvent, const std::string& offlineEvent, Action<std::string> success, Action<std::string> failure);
 	// how the ad went
 	void OnSuccessHiringRV(std::string message);
 	void OnFailHiringRV(std::string message);
@@ -576,7 +578,6 @@ private:
 	void SelectShopPage(int subPanel); // the computer on its shop tab, once the player may shop
 	Routine LoadHome();
 	void ToggleToolPanel();
-	void AskForAd(const std::string& onlineEvent, const std::string& offlineEvent, Action<std::string> success, Action<std::string> failure);
 	void CollapseProgressTasks();
 	void ShowTab(const PCTabObjects& tab, bool isChosen);
 	void ShowPage(const StorePanelReference& page, bool isChosen);
