@@ -1,9 +1,8 @@
 #include "game/progression/tutorial/ItemLessons.h"
 
-#include "game/logistics/catalogue/ItemKey.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/PlacingLessons.h"
 
-static constexpr const char* unpackingArea = "Farm_ItemPlace";
 static constexpr const char* furnishingArea = "Room_1_Item";
 
 static constexpr ItemKey unpackOrder[] = {
@@ -19,17 +18,18 @@ static void Complete(const std::string& area, const std::string& task, const std
 
 bool ItemLessons::MayUnpack(const ItemKey& item) {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (item == unpackOrder[0] || tutorial->IsAreaTutorialComplete(unpackingArea))
+	if (item == unpackOrder[0] || tutorial->IsAreaTutorialComplete(PlacingLessons::firstOrder))
 		return true;
 	for (const ItemKey& next : unpackOrder)
-		if (!tutorial->IsAreaTutorialComplete(unpackingArea, "F1Place_" + ToText(next)))
+		if (!PlacingLessons::IsPlaced(next))
 			return item == next;
 	return true;
 }
 
 // The coop comes later than all else, in an area of its own.
-static std::string UnpackingNow() {
-	return GameTutorialManager::instance->IsAreaTutorialComplete(unpackingArea) ? "Farm_PlaceEggInCoop" : unpackingArea;
+static const char* UnpackingNow() {
+	using namespace PlacingLessons;
+	return GameTutorialManager::instance->IsAreaTutorialComplete(firstOrder) ? coop : firstOrder;
 }
 
 void ItemLessons::OnBoxPicked(const ItemKey& item) {
@@ -44,7 +44,7 @@ void ItemLessons::OnBoxOpened(const ItemKey& item) {
 	const std::string key = ToText(item), pick = "F1BoxPick_" + key;
 	if (tutorial->IsAreaTutorialComplete(UnpackingNow(), pick, "F1Open_" + key))
 		return;
-	Complete(UnpackingNow(), "F1Place_" + key, "F1_" + key);
+	PlacingLessons::OnTaken(item, UnpackingNow());
 	tutorial->SetSubTaskToComplete(UnpackingNow(), pick, true);
 }
 
