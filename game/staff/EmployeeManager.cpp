@@ -90,7 +90,7 @@ void EmployeeManager::SpawnNewEmployee(int deptId, int employeeIndex, int workPl
 	data->employeeId = employeeIndex;
 	data->workPointIndex = workPlaceIndex;
 	data->employeeState = int(department->defaultState);
-	data->remDutyTime = float(GameController::instance->dayCycleMinutes) * dutyDays * 60;
+	data->remDutyTime = GameController::instance->SecondsOf(dutyDays);
 	Hire(data);
 }
 

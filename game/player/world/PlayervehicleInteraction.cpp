@@ -24,7 +24,7 @@
 REGISTER(PlayervehicleInteraction)
 
 static constexpr float pushingView = 2.2f, standingView = 1.8f; // heights of the eyes
-static constexpr float secondsInMinute = 60, boardLift = 0.26f, boardRoom = 1.3f, kneeHeight = 0.5f;
+static constexpr float boardLift = 0.26f, boardRoom = 1.3f, kneeHeight = 0.5f;
 static constexpr int ridesUntilOffer = 10;
 
 static float RidingSpeed(float usual) {
@@ -42,7 +42,7 @@ static void SetColliders(const Ref<SceneObject>& object, bool enable) {
 void PlayervehicleInteraction::EnterVechicle(float speed, ::VehicleType vechicleType, float time, int, Ref<SceneObject> vehicle, bool isPurchased, int vehicleId) {
 	isPurchasedVehicle = isPurchased;
 	if (vechicleType == ::VehicleType::HoverBoard)
-		acquireTime = float(GameController::instance->dayCycleMinutes) * time * secondsInMinute;
+		acquireTime = GameController::instance->SecondsOf(time);
 	Mount(speed, vechicleType, vehicle, vehicleId, !isPurchased);
 }
 
@@ -137,7 +137,7 @@ void PlayervehicleInteraction::StopJumpForHoverBoard() {
 }
 
 void PlayervehicleInteraction::SetAndStartVehicleAcquiringTime(float days) {
-	acquireTime = float(GameController::instance->dayCycleMinutes) * days * secondsInMinute;
+	acquireTime = GameController::instance->SecondsOf(days);
 	startTimer = true;
 }
 

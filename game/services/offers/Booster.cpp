@@ -9,8 +9,6 @@
 
 REGISTER(Booster)
 
-static constexpr float secondsInMinute = 60;
-
 void Booster::OnCreated() {
 	initialPosition = Object()->LocalPosition();
 }
@@ -29,7 +27,7 @@ void Booster::FillPanel() {
 
 void Booster::Give() {
 	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
-	const float seconds = acquireTime * float(GameController::instance->dayCycleMinutes) * secondsInMinute;
+	const float seconds = GameController::instance->SecondsOf(acquireTime);
 	Object()->Deactivate();
 	if (boosterType == BoosterType::Speed) {
 		GameManager::instance->CallFireBase("speedboostertaken");

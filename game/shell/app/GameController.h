@@ -89,6 +89,7 @@ public:
 	bool CanPurchaseSellMachine() const;
 	void OnPurchaseSellMachine();
 	void UpdateGameTime();
+	float SecondsOf(float days) const { return float(dayCycleMinutes) * days * 60; } // of play
 
 	void ResetAdsTimer();
 	int CalculateAdsRequired(int totalCost) const;
