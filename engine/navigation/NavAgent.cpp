@@ -299,7 +299,7 @@ static float ShareOfSpeed(const Walker& walker) {
 	if (!walker.agent->turnsFirst || walker.agent->turningSpeed <= 0)
 		return 1;
 	const Vec3 forward = Level(walker.agent->Object()->Rotation().Forward()).Normalized();
-	return Clamp01((forward.x * walker.heading.x + forward.z * walker.heading.z - widest) / (1 - widest) + least);
+	return Clamp01((Dot(forward, walker.heading) - widest) / (1 - widest) + least);
 }
 
 static void Turn(Walker& walker, float seconds) {

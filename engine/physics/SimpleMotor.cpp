@@ -2,9 +2,6 @@
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Physics.h"
 
-#include <algorithm>
-#include <cmath>
-
 REGISTER(SimpleMotor)
 
 void SimpleMotor::GoTo(Vec3 point) {
@@ -33,10 +30,6 @@ void SimpleMotor::OnEveryFrame() {
 		}
 	Object()->SetPosition(position);
 
-	if (way.Length() > 0.001f) {
-		const Quat now = Object()->Rotation(), wanted = Quat::Facing(way);
-		const Quat turn = wanted * now.Inverse();
-		const float angle = 2 * std::acos(std::min(1.0f, std::abs(turn.w))) * 180 / 3.14159265f;
-		Object()->SetRotation(Slerp(now, wanted, angle > 0 ? turningSpeed * FrameTime() / angle : 1));
-	}
+	if (way.Length() > 0.001f)
+		Object()->SetRotation(TurnTowards(Object()->Rotation(), Quat::Facing(way), turningSpeed * FrameTime()));
 }

@@ -11,7 +11,6 @@ REGISTER(LineDrawer)
 namespace {
 
 Vec3 Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
-float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 
 // The band lies flat like a ribbon on the ground; where it goes straight up it shows its side along x.
 struct Band {

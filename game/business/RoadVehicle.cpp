@@ -4,7 +4,6 @@
 #include "engine/render/Animator.h"
 
 #include <algorithm>
-#include <cmath>
 
 REGISTER(RoadVehicle)
 
@@ -49,8 +48,7 @@ void RoadVehicle::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point)
 // Also when a slow frame carries it past.
 static bool Passes(Vec3 from, Vec3 to, Vec3 point, float reach) {
 	const Vec3 way = to - from, aside = point - from;
-	const float length = way.x * way.x + way.y * way.y + way.z * way.z;
-	const float part = length > 0 ? (way.x * aside.x + way.y * aside.y + way.z * aside.z) / length : 0;
+	const float square = Dot(way, way), part = square > 0 ? Dot(way, aside) / square : 0;
 	return Distance(Lerp(from, to, part), point) < reach;
 }
 
@@ -78,8 +76,6 @@ void RoadVehicle::MoveVehicle(Vec3 target) {
 	Object()->SetPosition(Object()->Position() + way.Normalized() * step);
 	if (isReversing || rest < 0.00001f)
 		return;
-	const Quat now = Object()->Rotation(), wanted = Quat::Facing(way);
-	const float angle = 2 * std::acos(std::min(1.f, std::abs((wanted * now.Inverse()).w))) * 180 / 3.14159265f;
 	const float most = (rotationSpeed + 10 * rest * FrameTime()) * FrameTime();
-	Object()->SetRotation(Slerp(now, wanted, angle > most ? most / angle : 1));
+	Object()->SetRotation(TurnTowards(Object()->Rotation(), Quat::Facing(way), most));
 }

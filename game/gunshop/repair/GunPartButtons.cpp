@@ -20,10 +20,6 @@ REGISTER(BuyedGunPartUI)
 REGISTER(NotBuyedGunPartUI)
 REGISTER(StoreItemUIGunPart)
 
-static float Dot(Vec3 a, Vec3 b) {
-	return a.x * b.x + a.y * b.y + a.z * b.z;
-}
-
 static constexpr float slideBackSeconds = 0.25f, screenHeight = 720;
 
 // ---- dragged
