@@ -7,10 +7,7 @@
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
-#include "tests/PlayedFarm.h"
-
-#include <gtest/gtest.h>
-#include <optional>
+#include "tests/FarmTest.h"
 
 class TestMachine : public BusinessFurniture {
 public:
@@ -30,16 +27,11 @@ public:
 REGISTER(TestShelf)
 
 // What is delivered to a business and stands in it, on a yard far from the farm.
-class GoodsTest : public testing::Test {
+class GoodsTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
-		world.emplace(PROJECT "/content");
-		SeedRandom(1);
-		farm.emplace(*world);
-		const Ref<SceneObject> ground = NewObject("Yard");
-		ground->tag = "Ground";
-		ground->SetPosition({yard, -0.5f, yard});
-		ground->Add<BoxCollider>()->size = {60, 1, 60};
+		Start();
+		AddYard();
 		const Ref<SceneObject> home = NewObject("Gym"); // where x is more than that of the yard
 		home->tag = "AreaTrigger";
 		home->layer = 3;
@@ -48,10 +40,6 @@ protected:
 		area->size = {20, 4, 60};
 		area->isTrigger = true;
 		home->Add<TriggerArea>()->areaId = gym;
-	}
-	static void TearDownTestSuite() {
-		farm.reset();
-		world.reset();
 	}
 
 	template<class T>
@@ -79,9 +67,6 @@ protected:
 	}
 
 	static constexpr int gym = 7;
-	static constexpr float yard = 300;
-	static inline std::optional<World> world;
-	static inline std::optional<PlayedFarm> farm;
 };
 
 TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {

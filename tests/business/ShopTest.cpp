@@ -8,10 +8,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
-#include "tests/PlayedFarm.h"
-
-#include <gtest/gtest.h>
-#include <optional>
+#include "tests/FarmTest.h"
 
 // All the code that a small business needs; the rest stands in LemonadeStand.json.
 class LemonadeGuest : public Shopper {
@@ -20,19 +17,13 @@ public:
 };
 REGISTER(LemonadeGuest)
 
-class ShopTest : public testing::Test {
+class ShopTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
-		world.emplace(PROJECT "/content");
-		SeedRandom(1);
-		farm.emplace(*world);
+		Start();
 		stand = Spawn(Template("../../tests/business/LemonadeStand"), Vec3{0, 0, 26}); // in the yard
 		stand->Find<Business>()->CheckProgress(true); // saved furniture may stand there first
 		stand->Find<Business>()->Restore(New<BusinessRecord>());
-	}
-	static void TearDownTestSuite() {
-		farm.reset();
-		world.reset();
 	}
 
 	static Ref<Till> TheTill() { return stand->FindBelow<Till>(); }
@@ -47,9 +38,6 @@ protected:
 			TheTill()->customerItemsList[0]->Find<ICounterThing>()->OnTapped();
 		ASSERT_TRUE(WaitFor(CashCounter::PaymentMode));
 	}
-
-	static inline std::optional<World> world;
-	static inline std::optional<PlayedFarm> farm;
 	static inline Ref<SceneObject> stand;
 };
 

@@ -7,22 +7,11 @@
 #include "game/gunshop/shop/GunShopRack.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
-#include "tests/PlayedFarm.h"
+#include "tests/FarmTest.h"
 
-#include <gtest/gtest.h>
-#include <optional>
-
-class GunShopTest : public testing::Test {
+class GunShopTest : public FarmTest {
 protected:
-	static void SetUpTestSuite() {
-		world.emplace(PROJECT "/content");
-		SeedRandom(1);
-		game.emplace(*world, "", "maps/gunshop");
-	}
-	static void TearDownTestSuite() {
-		game.reset();
-		world.reset();
-	}
+	static void SetUpTestSuite() { Start("maps/gunshop"); }
 
 	static int& Money() { return PlayerDataManager::instance->playerData->playerCoin; }
 
@@ -31,16 +20,13 @@ protected:
 		const Ref<GunShopItemDeliveryRack> delivery = PlayedFarm::NewItem(CategoryName::Furniture, subCategory, item).As<GunShopItemDeliveryRack>();
 		delivery->OnNewSpawnItem();
 		shelf->OnInteract();
-		game->RunUntil([&] { return !delivery || !delivery->isPlacingProducts; }, seconds);
+		farm->RunUntil([&] { return !delivery || !delivery->isPlacingProducts; }, seconds);
 		return delivery;
 	}
 	static void EmptyHand(Ref<GunShopItemDeliveryRack> delivery) {
 		GameController::instance->currentPicketItem = none;
 		Destroy(delivery->Object());
 	}
-
-	static inline std::optional<World> world;
-	static inline std::optional<PlayedFarm> game;
 };
 
 TEST_F(GunShopTest, ShelfHoldsOneKindAtOnePrice) {
@@ -89,7 +75,7 @@ protected:
 	static Ref<ShootingAreaUI> Screen() { return ShootingAreaUI::instance; }
 	static void Lose() {
 		Stand()->currentChallengeTime = 1;
-		game->RunUntil([] { return !Stand()->isStartShooting; }, 3);
+		farm->RunUntil([] { return !Stand()->isStartShooting; }, 3);
 	}
 };
 

@@ -6,32 +6,21 @@
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
-#include "tests/PlayedFarm.h"
+#include "tests/FarmTest.h"
 
 #include <cmath>
-#include <gtest/gtest.h>
-#include <optional>
 
 // Things in the player's hands. The farm is started once for all tests; they have a yard of their own, far from what stands there.
-class ItemsTest : public testing::Test {
+class ItemsTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
-		world.emplace(PROJECT "/content");
-		SeedRandom(1);
-		farm.emplace(*world);
+		Start();
 		// Tanks as far as these tests go: what is sold stands in its own places.
 		const Ref<SceneObject> thing = Template("items/Thing");
 		thing->Add<Model>()->model.name = "feedTank";
 		for (const int kind : {0, 1})
 			GameManager::instance->GetItem(CategoryName::Furniture, kind, 0)->itemPrefab = thing;
-		const Ref<SceneObject> ground = NewObject("Yard");
-		ground->tag = "Ground";
-		ground->SetPosition({yard, -0.5f, yard});
-		ground->Add<BoxCollider>()->size = {60, 1, 60};
-	}
-	static void TearDownTestSuite() {
-		farm.reset();
-		world.reset();
+		AddYard();
 	}
 
 	static Ref<ItemPickandPlace> Unpack(CategoryName category, int subCategory, int id) {
@@ -42,10 +31,6 @@ protected:
 	static Ref<ItemPickandPlace> UnpackTank() { return Unpack(CategoryName::Furniture, 0, 0); }
 	static void Look(float x, float down) { farm->Look(yard + x, yard, down, 180); }
 	static bool IsHeld(const Ref<ItemPickandPlace>& item) { return GameController::instance->currentPicketItem == item->Object(); }
-
-	static constexpr float yard = 300;
-	static inline std::optional<World> world;
-	static inline std::optional<PlayedFarm> farm;
 };
 
 TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {

@@ -15,28 +15,14 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/EmployeeSavableData.h"
 #include "game/ui/UIController.h"
-#include "tests/PlayedFarm.h"
+#include "tests/FarmTest.h"
 
 #include <chrono>
-#include <gtest/gtest.h>
-#include <optional>
 
 // The shop and what the world offers for ads, as if every ad were watched. The farm is started once for all tests.
-class OffersTest : public testing::Test {
+class OffersTest : public FarmTest {
 protected:
-	static void SetUpTestSuite() {
-		world.emplace(PROJECT "/content");
-		SeedRandom(1);
-		farm.emplace(*world);
-	}
-	static void TearDownTestSuite() {
-		farm.reset();
-		world.reset();
-	}
 	static int Money() { return PlayerDataManager::instance->playerData->playerCoin; }
-
-	static inline std::optional<World> world;
-	static inline std::optional<PlayedFarm> farm;
 };
 
 TEST_F(OffersTest, EachMoneyBoxHoldsMoreUpToALimit) {

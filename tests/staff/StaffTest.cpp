@@ -2,19 +2,14 @@
 #include "game/staff/DutyTime.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
-#include "tests/PlayedFarm.h"
-
-#include <gtest/gtest.h>
-#include <optional>
+#include "tests/FarmTest.h"
 
 static constexpr int helpers = 8; // a department of the test's own with two workplaces
 
-class StaffTest : public testing::Test {
+class StaffTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
-		world.emplace(PROJECT "/content");
-		SeedRandom(1);
-		farm.emplace(*world);
+		Start();
 		const Shared<Departments> department = New<Departments>();
 		department->deptEmployeeType = EmployeeType::Cleaner;
 		for (int i = 0; i < 3; i++) {
@@ -27,10 +22,6 @@ protected:
 		Staff()->departments.push_back(department);
 		Unlock(true);
 	}
-	static void TearDownTestSuite() {
-		farm.reset();
-		world.reset();
-	}
 
 	static Ref<EmployeeManager> Staff() { return EmployeeManager::Instance; }
 	static Ref<Employee> At(int workplace) { return Staff()->GetEmployeeByDeptIdAndWorkPlace(helpers, workplace); }
@@ -41,9 +32,6 @@ protected:
 	static bool IsAtWork(Ref<Employee> worker) {
 		return farm->RunUntil([&] { return worker->employeestate == Employeestate::Waiting; }, 120);
 	}
-
-	static inline std::optional<World> world;
-	static inline std::optional<PlayedFarm> farm;
 };
 
 // The tests follow each other.
