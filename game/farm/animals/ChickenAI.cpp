@@ -2,7 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/Coop.h"
@@ -92,21 +91,12 @@ void ChickenAI::UpdateMovingToCoop() {
 }
 
 void ChickenAI::StartSittingOnEgg() {
-	EnterDirectly(AnimalState::SittingOnEgg);
-	StandStill();
-	ResetOtherAnimations();
-	Animate("IsSleeping", true);
-	IfThere(animator)->ShowNow();
-	animalBase->canMove = false;
+	StayInPlace(AnimalState::SittingOnEgg, "IsSleeping");
 }
 
 void ChickenAI::OnStopSittingOnEgg() {
 	targetCoop = none;
-	IfThere(animalBase->animalCollider)->Enable();
-	IfThere(animalBase->rb)->isKinematic = false;
-	IfThere(agent)->Enable();
-	animalBase->canMove = true;
-	ChangeState(AnimalState::Idle);
+	LeavePlace();
 }
 
 // ---- laying and sleeping

@@ -69,22 +69,13 @@ void CowAI::PlaceAtStation() {
 // ---- at the station
 
 void CowAI::StartBeingMilked() {
-	EnterDirectly(AnimalState::BeingMilked);
-	StandStill();
-	ResetOtherAnimations();
-	Animate("IsBeingMilked", true);
-	IfThere(animator)->ShowNow();
-	animalBase->canMove = false;
+	StayInPlace(AnimalState::BeingMilked, "IsBeingMilked");
 }
 
 void CowAI::StopBeingMilked() {
 	currentMilkerId = -1;
 	ReleaseStation();
-	IfThere(animalBase->animalCollider)->Enable();
-	IfThere(animalBase->rb)->isKinematic = false;
-	IfThere(agent)->Enable();
-	animalBase->canMove = true;
-	ChangeState(AnimalState::Idle);
+	LeavePlace();
 }
 
 void CowAI::ReleaseStation() {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/pens/AnimalPen.h"
@@ -143,6 +144,25 @@ void GrownAnimalAI::Consume(Shared<TankPoint> point, int portion) {
 		tank->Consume(portion);
 		moveAwayTargetPosition = tank->Object()->Position();
 	}
+}
+
+// ---- in a place of its own
+
+void GrownAnimalAI::StayInPlace(AnimalState state, const char* animation) {
+	EnterDirectly(state);
+	StandStill();
+	ResetOtherAnimations();
+	Animate(animation, true);
+	IfThere(animator)->ShowNow();
+	animalBase->canMove = false;
+}
+
+void GrownAnimalAI::LeavePlace() {
+	IfThere(animalBase->animalCollider)->Enable();
+	IfThere(animalBase->rb)->isKinematic = false;
+	IfThere(agent)->Enable();
+	animalBase->canMove = true;
+	ChangeState(AnimalState::Idle);
 }
 
 // ---- letting go

@@ -51,6 +51,8 @@ protected:
 	static constexpr float longestWalk = 60; // to a tank or a station: then something is in the way
 
 	virtual void OnNeedsNothing() {}
+	void StayInPlace(AnimalState state, const char* animation); // a nest or a station, until it may leave
+	void LeavePlace();
 
 private:
 	Shared<TankPoint> FindPoint(const std::vector<Ref<SceneObject>>& tanks, int portion);
