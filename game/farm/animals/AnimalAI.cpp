@@ -103,8 +103,7 @@ bool AnimalAI::MakeWay() {
 	if (!best)
 		return false;
 	CleanupAllActivities();
-	best->isOccupied = true;
-	best->occupyingAnimal = this;
+	best->Reserve(this);
 	SetOutFor(best);
 	HurryTo(targetPoint->Position());
 	return true;

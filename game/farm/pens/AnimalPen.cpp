@@ -15,6 +15,7 @@
 
 #include <algorithm>
 
+REGISTER(AnimalPoint)
 REGISTER(WalkPoint)
 REGISTER(AnimalPen)
 
@@ -68,16 +69,13 @@ Shared<WalkPoint> AnimalPen::RequestWalkPoint(Ref<AnimalAI> animal, Vec3 current
 	if (free.empty())
 		return none;
 	const Shared<WalkPoint> point = free[RandomInt(0, int(free.size()))];
-	point->isOccupied = true;
-	point->occupyingAnimal = animal;
+	point->Reserve(animal);
 	return point;
 }
 
 void AnimalPen::ReleaseWalkPoint(Shared<WalkPoint> point) {
-	if (!point)
-		return;
-	point->isOccupied = false;
-	point->occupyingAnimal = none;
+	if (point)
+		point->Release();
 }
 
 // ---- who may live here

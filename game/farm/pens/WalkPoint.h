@@ -1,12 +1,7 @@
 #pragma once
-#include "engine/core/SceneObject.h"
-#include "engine/core/Record.h"
-
-class AnimalAI;
+#include "game/farm/pens/AnimalPoint.h"
 
 // A point in a pen to which one animal at a time walks.
-struct WalkPoint : Record {
+struct WalkPoint : AnimalPoint {
 	Ref<SceneObject> FIELD(pos);
-	bool isOccupied = false;
-	Ref<AnimalAI> occupyingAnimal;
 };

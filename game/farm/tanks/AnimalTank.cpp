@@ -92,8 +92,7 @@ bool AnimalTank::CanAssignToAnimal(int portion) const {
 Shared<TankPoint> AnimalTank::RequestPoint(Ref<AnimalAI> animal) {
 	for (const Shared<TankPoint>& point : points)
 		if (!point->isOccupied) {
-			point->isOccupied = true;
-			point->occupyingAnimal = animal;
+			point->Reserve(animal);
 			usageCounter++;
 			return point;
 		}
@@ -103,8 +102,7 @@ Shared<TankPoint> AnimalTank::RequestPoint(Ref<AnimalAI> animal) {
 void AnimalTank::ReleasePoint(Shared<TankPoint> point) {
 	if (!point)
 		return;
-	point->isOccupied = false;
-	point->occupyingAnimal = none;
+	point->Release();
 	usageCounter--;
 }
 

@@ -1,16 +1,14 @@
 #pragma once
+#include "game/farm/pens/AnimalPoint.h"
 #include "game/farm/pens/PenFurniture.h"
 
-class AnimalAI;
 class AnimalTank;
 class TankBottle;
 
 // Where one animal stands to eat or drink.
-struct TankPoint : Record {
+struct TankPoint : AnimalPoint {
 	Ref<SceneObject> FIELD(point);
 	Ref<AnimalTank> FIELD(tank);
-	bool isOccupied = false;
-	Ref<AnimalAI> occupyingAnimal;
 };
 
 // What the feed tank and the water tank have in common. The pen's animals reserve a point at it and take their portions;

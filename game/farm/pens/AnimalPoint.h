@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Record.h"
+#include "engine/core/SceneObject.h"
+
+class AnimalAI;
+
+// A point that one animal at a time has for itself.
+struct AnimalPoint : Record {
+	bool isOccupied = false;
+	Ref<AnimalAI> occupyingAnimal;
+
+	void Reserve(Ref<AnimalAI> animal) {
+		isOccupied = true;
+		occupyingAnimal = animal;
+	}
+	void Release() {
+		isOccupied = false;
+		occupyingAnimal = none;
+	}
+};
