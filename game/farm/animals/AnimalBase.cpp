@@ -24,10 +24,7 @@ static void Say(const std::string& text) { UIController::instance->DisplayInstru
 
 void AnimalBase::BecomeKind(Ref<AnimalItemData> kind) {
 	animalItemData = kind;
-	mainCat = kind->mainCatID;
-	SubCatId = kind->subCatId;
-	itemId = kind->itemID;
-	itemName = kind->itemName;
+	BecomeItem(*kind);
 }
 
 void AnimalBase::OnEveryFrame() {

@@ -79,11 +79,11 @@ public:
 protected:
 	virtual void Live() {} // in every frame in which it may move
 	Ref<AnimalPen> Pen() const; // in which it lives; none outside
+	void LeavePen();
 
 private:
 	bool MayLeave() const;
 	std::string WhyNotIn(Ref<AnimalPen> pen) const;
-	void LeavePen();
 	void PutOutside();
 	Routine MakeKinematicWithDelay();
 	Routine ResetClick();

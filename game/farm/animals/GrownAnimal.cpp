@@ -7,7 +7,6 @@
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/AnimalAI.h"
-#include "game/farm/pens/AnimalPen.h"
 #include "game/ui/UIController.h"
 
 REGISTER(GrownAnimal)
@@ -41,10 +40,7 @@ void GrownAnimal::Die() {
 	const char* const cause = saveData->hunger > 0 ? "thirst" : saveData->thirst > 0 ? "hunger" : "hunger and thirst";
 	UIController::instance->DisplayInstructions(Format("The {0} died due to {1}!", itemName, cause));
 	AnimalManager::instance->RemoveAnimal(saveData->animalUniqueId);
-	if (const Ref<AnimalPen> pen = Pen()) {
-		pen->RemoveAnimalFromPen(saveData->animalUniqueId);
-		pen->UpdateGameProgressBar(true);
-	}
+	LeavePen();
 	OnAnimalDeath();
 }
 
