@@ -10,11 +10,6 @@
 
 REGISTER(GoodsRack)
 
-static bool AreHandsFree() {
-	const Ref<GameController> game = GameController::instance;
-	return !game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley();
-}
-
 void GoodsRack::InitializeRack() {
 	placedItemsCount = totalRackItemsPlacersCount = 0;
 	for (int i = 0; i < int(shelves.size()); i++)
@@ -38,7 +33,7 @@ void GoodsRack::RemoveItemFromRack(int shelf, int place) { IfThere(Shelf(shelf))
 void GoodsRack::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
-	if (AreHandsFree() && !isStockerOccupyRack) {
+	if (game->AreHandsFree() && !isStockerOccupyRack) {
 		screen->OfferTap(Object(), (IsStanding() ? "Tap And Hold To Reposition " : "Tap To Pick ") + itemName);
 		if (GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel"))
 			screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
@@ -64,7 +59,7 @@ bool GoodsRack::CanPickItem() { return WhyBusy().empty(); }
 void GoodsRack::OnInteract() {
 	if (GameController::instance->currentPickedTool)
 		BusinessFurniture::OnInteract(); // sells it, perhaps
-	else if (AreHandsFree() && !IsStanding())
+	else if (GameController::instance->AreHandsFree() && !IsStanding())
 		OnPickItem();
 }
 

@@ -17,11 +17,6 @@ REGISTER(CustomerPickableGunRack)
 
 static constexpr float flightSeconds = 0.6f;
 
-static bool AreHandsFree() {
-	const Ref<GameController> game = GameController::instance;
-	return !game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley();
-}
-
 int CustomerPickableGunRack::Id() const {
 	return itemsSavingProps->itemUniqueId;
 }
@@ -85,7 +80,7 @@ void CustomerPickableGunRack::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<ItemPickandPlace> held = Held();
 	const Ref<AssembleGun> gun = held ? held.As<AssembleGun>() : none;
-	if (AreHandsFree())
+	if (GameController::instance->AreHandsFree())
 		screen->OfferTap(Object(), "Tap to Reposition Rack");
 	else if (held && !(gun && gun->isGunPrepared))
 		screen->DisplayHoverObjectName("Only Repaired Guns Can Be Place Here", true, int(HoverInstructionType::Warning));
@@ -100,7 +95,7 @@ void CustomerPickableGunRack::OnHoverItems() {
 void CustomerPickableGunRack::OnInteract() {
 	const Ref<ItemPickandPlace> held = Held();
 	const Ref<AssembleGun> gun = held ? held.As<AssembleGun>() : none;
-	if (AreHandsFree())
+	if (GameController::instance->AreHandsFree())
 		TakeUp();
 	else if (gun && gun->isGunPrepared && CanPlaceGun())
 		PlaceGun(gun);

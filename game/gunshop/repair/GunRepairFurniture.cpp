@@ -19,11 +19,6 @@ static Ref<AssembleGun> HeldGun() {
 	return held ? held.As<AssembleGun>() : none;
 }
 
-static bool AreHandsFree() {
-	const Ref<GameController> game = GameController::instance;
-	return !game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley();
-}
-
 int GunRepairFurniture::Id() const {
 	return itemsSavingProps->itemUniqueId;
 }
@@ -61,7 +56,7 @@ void GunRepairFurniture::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const auto warn = [&](const std::string& text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
 	OfferRepair();
-	if (AreHandsFree() && !gunsmith)
+	if (GameController::instance->AreHandsFree() && !gunsmith)
 		screen->OfferTap(Object(), "Tap to Reposition Table");
 	else if (!GameController::instance->currentPicketItem || gunsmith)
 		screen->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
@@ -75,7 +70,7 @@ void GunRepairFurniture::OnHoverItems() {
 
 // Also from the gun that lies here.
 void GunRepairFurniture::OfferRepair() {
-	if (isJoined && !gunsmith && (HeldGun() ? !gunNeedToRepair : AreHandsFree() && gunNeedToRepair))
+	if (isJoined && !gunsmith && (HeldGun() ? !gunNeedToRepair : GameController::instance->AreHandsFree() && gunNeedToRepair))
 		GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
 }
 
@@ -90,7 +85,7 @@ void GunRepairFurniture::OnInteract() {
 		UIController::instance->DisplayInstructions(WhyBusy());
 	else if (HeldGun() && !gunNeedToRepair && isJoined)
 		SwitchToRepairFurnitureCamera();
-	else if (AreHandsFree()) {
+	else if (GameController::instance->AreHandsFree()) {
 		GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
 		TakeUp();
 	}

@@ -11,11 +11,6 @@
 
 REGISTER(GunShopRack)
 
-static bool AreHandsFree() {
-	const Ref<GameController> game = GameController::instance;
-	return !game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley();
-}
-
 int GunShopRack::Id() const {
 	return itemsSavingProps->itemUniqueId;
 }
@@ -27,7 +22,7 @@ bool GunShopRack::IsStanding() const {
 void GunShopRack::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<ItemPickandPlace> held = Held();
-	if (AreHandsFree()) {
+	if (GameController::instance->AreHandsFree()) {
 		screen->OfferTap(Object(), "Tap to Reposition Rack");
 	} else if (held && held.As<GunShopItemDeliveryRack>() && IsStanding()) {
 		screen->DisplayHoverObjectName("Tap to Place Item In Rack", true, int(HoverInstructionType::Warning));
@@ -39,7 +34,7 @@ void GunShopRack::OnHoverItems() {
 
 // It can't be sold: what stands on it would be lost.
 void GunShopRack::OnInteract() {
-	if (AreHandsFree())
+	if (GameController::instance->AreHandsFree())
 		TakeUp();
 }
 

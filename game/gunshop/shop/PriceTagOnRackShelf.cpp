@@ -14,11 +14,6 @@
 
 REGISTER(PriceTagOnRackShelf)
 
-static bool AreHandsFree() {
-	const Ref<GameController> game = GameController::instance;
-	return !game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley();
-}
-
 void PriceTagOnRackShelf::Show(const GunShopitem& item) {
 	itemImg->Show(GameManager::instance->GetItem(item.Key())->itemSprite);
 	ShowPlain(sellingPriceTxt, "$" + ToText(item.sellingPrice));
@@ -33,13 +28,13 @@ void PriceTagOnRackShelf::Hide() {
 // ---- looked at, tapped
 
 void PriceTagOnRackShelf::OnHoverItems() {
-	if (AreHandsFree() && !UIController::instance->changeRackPriceHoverPanel->IsActive())
+	if (GameController::instance->AreHandsFree() && !UIController::instance->changeRackPriceHoverPanel->IsActive())
 		UIController::instance->OfferTap(Object(), "Tap to Change Selling Price");
 }
 
 void PriceTagOnRackShelf::OnInteract() {
 	const Shared<GunShopitem> item = Object()->FindAbove<GunShopRackShelf>()->FirstItem();
-	if (!AreHandsFree() || !item)
+	if (!GameController::instance->AreHandsFree() || !item)
 		return;
 	UIController::instance->OnChangeInteraction(int(InteractType::Pick), false);
 	GunShopManager::instance->currentlyHoverPriceTagOnRack = this;

@@ -68,7 +68,7 @@ void Box::OnInteract() {
 	const bool isWithTruck = boxCurrentStatus == BoxDeliveryStatus::InTransit || boxCurrentStatus == BoxDeliveryStatus::AwaitingPickup;
 	if (!ItemLessons::MayUnpack(itemData->Key()))
 		screen->DisplayInstructions("Follow Tutorial Instructions!");
-	else if (!game->currentPickedTool && !game->currentPicketItem && !game->IsMountedOnTrolley() && !isStockerOccupyBox && boxCurrentStatus != BoxDeliveryStatus::InTransit)
+	else if (game->AreHandsFree() && !isStockerOccupyBox && boxCurrentStatus != BoxDeliveryStatus::InTransit)
 		PickUp();
 	else if (isStockerOccupyBox)
 		screen->DisplayInstructions("Stocker Is Picking This Box");

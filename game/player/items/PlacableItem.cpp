@@ -35,7 +35,7 @@ void PlacableItem::TurnOffOutline() {
 
 void PlacableItem::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
-	if (!game->currentPicketItem && !game->currentPickedTool && !game->IsMountedOnTrolley())
+	if (game->AreHandsFree())
 		TakeUp();
 	else if (!game->currentPickedTool)
 		UIController::instance->DisplayInstructions("Item is already Selected");

@@ -11,14 +11,14 @@ REGISTER(PlacedItem)
 REGISTER(PickableDetecter)
 REGISTER(ObjectPlacingPoint)
 
-static bool AreHandsFree() {
+static bool HoldsNothing() {
 	const Ref<GameController> game = GameController::instance;
 	return !game->currentPicketItem && !game->currentPickedTool;
 }
 
 void PlacedItem::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
-	if (AreHandsFree() && !GameController::instance->IsMountedOnTrolley()) {
+	if (GameController::instance->AreHandsFree()) {
 		screen->DisplayHoverObjectName("Tap To Pick " + placingItem->itemName, true, int(HoverInstructionType::General));
 		Highlight(Object(), true);
 	} else if (IsToolHeld(sellTool)) {
@@ -29,9 +29,9 @@ void PlacedItem::OnHoverItems() {
 }
 
 void PlacedItem::OnInteract() {
-	if (AreHandsFree()) {
+	if (HoldsNothing()) {
 		IfThere(placingItem->Find<InteractableObjects>())->OnInteract();
-		if (AreHandsFree())
+		if (HoldsNothing())
 			return; // it can't be taken now
 		UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
 		Highlight(Object(), false);

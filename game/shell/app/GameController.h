@@ -79,6 +79,7 @@ public:
 	bool IsAlreadyPickedItem() const { return currentPicketItem || !canPickItem; }
 	void SetTrolleyMounting(bool mounted) { isMountedOnTrolley = mounted; }
 	bool IsMountedOnTrolley() const { return isMountedOnTrolley; }
+	bool AreHandsFree() const { return !currentPicketItem && !currentPickedTool && !isMountedOnTrolley; } // also of the trolley
 
 	void UpdateGameQualitySettings(int quality);
 	void UpdatePlayerSensitivity(float sensitivity);
