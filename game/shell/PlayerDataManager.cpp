@@ -78,9 +78,7 @@ bool PlayerDataManager::IsItemPurchased(Ref<ItemData> item) const {
 
 void PlayerDataManager::LoadPlayerData() {
 	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
-	playerData = store->FetchData<PlayerData>("Player");
-	if (!playerData)
-		playerData = New<PlayerData>();
+	playerData = store->FetchOrNew<PlayerData>("Player");
 
 	playerData->playerXP = std::max(0, playerData->playerXP);
 	playerData->playerLevel = std::clamp(playerData->playerLevel, 1, highestLevel);

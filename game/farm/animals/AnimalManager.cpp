@@ -36,9 +36,7 @@ void AnimalManager::FindLessonItem(const std::string& kind, const std::vector<st
 // ---- saved and brought back
 
 Routine AnimalManager::InitializeAnimalsSaveableData() {
-	animalsSaveableData = PlayServicesManager::instance->FetchData<AnimalsSaveableData>("_AnimalsData");
-	if (!animalsSaveableData)
-		animalsSaveableData = New<AnimalsSaveableData>();
+	animalsSaveableData = PlayServicesManager::instance->FetchOrNew<AnimalsSaveableData>("_AnimalsData");
 	std::erase(animalsSaveableData->animalsSaveData, Shared<AnimalSaveData>());
 	Await(LoadAnimals());
 	GameController::instance->AddSavingAction({this, &AnimalManager::SaveAnimalsData});

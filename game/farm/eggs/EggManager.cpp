@@ -16,9 +16,7 @@ REGISTER(EggManager)
 static constexpr int eggsInOneFrame = 3;
 
 Routine EggManager::InitializeEggsData() {
-	eggsSaveableData = PlayServicesManager::instance->FetchData<EggsSaveableData>("_EggsData");
-	if (!eggsSaveableData)
-		eggsSaveableData = New<EggsSaveableData>();
+	eggsSaveableData = PlayServicesManager::instance->FetchOrNew<EggsSaveableData>("_EggsData");
 	Await(LoadEggs());
 	GameController::instance->AddSavingAction({this, &EggManager::SaveEggsData});
 	isDataInitialized = true;

@@ -45,17 +45,13 @@ Routine FarmManager::InitializeFarmData() {
 }
 
 Routine FarmManager::InitializePenSlotsSaveableData() {
-	penSlotsSaveableData = PlayServicesManager::instance->FetchData<PenSlotsSaveableData>("_PenSlotsData");
-	if (!penSlotsSaveableData)
-		penSlotsSaveableData = New<PenSlotsSaveableData>();
+	penSlotsSaveableData = PlayServicesManager::instance->FetchOrNew<PenSlotsSaveableData>("_PenSlotsData");
 	Await(NextFrame());
 }
 
 // Two in a frame.
 Routine FarmManager::InitializeRackItemsSaveableData() {
-	rackItemsSaveableData = PlayServicesManager::instance->FetchData<RackItemsSaveableData>("_RackItemsData");
-	if (!rackItemsSaveableData)
-		rackItemsSaveableData = New<RackItemsSaveableData>();
+	rackItemsSaveableData = PlayServicesManager::instance->FetchOrNew<RackItemsSaveableData>("_RackItemsData");
 	Await(NextFrame());
 	for (std::size_t i = 0; i < rackItemsSaveableData->items.size(); i++) {
 		SpawnRackItem(rackItemsSaveableData->items[i]);

@@ -26,9 +26,7 @@ static constexpr std::size_t itemsPerFrame = 10;
 // ---- loading and saving
 
 Routine FarmCustomerDataManager::InitializeData() {
-	customersRelatedSaveData = PlayServicesManager::instance->FetchData<CustomerSaveableData>(saveKey);
-	if (!customersRelatedSaveData)
-		customersRelatedSaveData = New<CustomerSaveableData>();
+	customersRelatedSaveData = PlayServicesManager::instance->FetchOrNew<CustomerSaveableData>(saveKey);
 	Await(NextFrame());
 
 	for (std::size_t i = 0; i < customersRelatedSaveData->placedItems.size(); i++) {

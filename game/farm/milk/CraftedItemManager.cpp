@@ -19,9 +19,7 @@ static constexpr const char* saveKey = "_CraftedItemsData";
 // ---- loading and saving
 
 Routine CraftedItemManager::InitializeData() {
-	saveData = PlayServicesManager::instance->FetchData<CraftedItemsSaveData>(saveKey);
-	if (!saveData)
-		saveData = New<CraftedItemsSaveData>();
+	saveData = PlayServicesManager::instance->FetchOrNew<CraftedItemsSaveData>(saveKey);
 	Await(NextFrame());
 	for (const Shared<CraftedItemSaveData>& record : saveData->items) {
 		nextId = std::max(nextId, record->uniqueId + 1);

@@ -20,9 +20,7 @@ static constexpr Vec3 slotMiddle{0, 0.5f, 0};
 // ---- start-up and saving
 
 Routine PensManager::InitializePensData() {
-	pensSaveableData = PlayServicesManager::instance->FetchData<PensSaveableData>("_PensData");
-	if (!pensSaveableData)
-		pensSaveableData = New<PensSaveableData>();
+	pensSaveableData = PlayServicesManager::instance->FetchOrNew<PensSaveableData>("_PensData");
 	for (std::size_t i = 0; i < pensSaveableData->pensData.size(); i++) {
 		const Shared<PenZoneSaveData> record = pensSaveableData->pensData[i];
 		const Ref<PenZone> pen = record ? GetPen(record->penId) : none;

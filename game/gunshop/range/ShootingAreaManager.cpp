@@ -22,9 +22,7 @@ static constexpr const char* saveKey = "_ShootingAreaData";
 
 Routine ShootingAreaManager::InitializeShootingArea() {
 	const Ref<GameController> game = GameController::instance;
-	shootingAreaSaveableData = PlayServicesManager::instance->FetchData<ShootingAreaSaveableData>(saveKey);
-	if (!shootingAreaSaveableData)
-		shootingAreaSaveableData = New<ShootingAreaSaveableData>();
+	shootingAreaSaveableData = PlayServicesManager::instance->FetchOrNew<ShootingAreaSaveableData>(saveKey);
 	Await(NextFrame());
 	shootingAreaUnlockCollider->Activate(!shootingAreaSaveableData->isAreaUnlocked);
 	game->onTutorialInitialization.Subscribe({this, &ShootingAreaManager::ChangeTxtOfShootingUnlockLock});

@@ -42,9 +42,7 @@ void GunShopManager::OnCreated() {
 
 Routine GunShopManager::InitializeGunShopData() {
 	const Ref<GameController> game = GameController::instance;
-	gunShopSaveableData = PlayServicesManager::instance->FetchData<GunShopSavableData>(saveKey);
-	if (!gunShopSaveableData)
-		gunShopSaveableData = New<GunShopSavableData>();
+	gunShopSaveableData = PlayServicesManager::instance->FetchOrNew<GunShopSavableData>(saveKey);
 	Await(NextFrame());
 
 	const Shared<BusinessRecord> state = New<BusinessRecord>();

@@ -354,9 +354,7 @@ Routine GameTutorialManager::InitializeTutorial() {
 	GameController::instance->AddSavingAction({this, &GameTutorialManager::SaveTutorialData});
 	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
 	const Shared<TutorialSavable> saved = store->FetchData<TutorialSavable>("TutorialData");
-	sharedTutorialData = store->FetchData<SharedTutorialSavable>("SharedTutorial");
-	if (!sharedTutorialData)
-		sharedTutorialData = New<SharedTutorialSavable>();
+	sharedTutorialData = store->FetchOrNew<SharedTutorialSavable>("SharedTutorial");
 
 	for (std::size_t i = 0; i < tutorialAreas.size(); i++) {
 		ApplySaved(tutorialAreas[i], saved);

@@ -42,6 +42,10 @@ public:
 		NoteFetch(key, bool(record));
 		return record;
 	}
+	template<class T> Shared<T> FetchOrNew(std::string key) const {
+		const Shared<T> record = FetchData<T>(key);
+		return record ? record : New<T>();
+	}
 	template<class T> static Shared<T> FetchDataInDictFromString(const RecordTable& dictionary, std::string key) {
 		return dictionary.Get<T>(key);
 	}
