@@ -12,9 +12,6 @@
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/LevelManager.h"
 #include "game/services/offers/EnvRVRewardManager.h"
-#include "game/services/offers/GameBoostersManager.h"
-#include "game/services/offers/MonetizationManager.h"
-#include "game/services/offers/Welcomebackreward.h"
 #include "game/shell/app/GameController.h"
 #include "game/staff/EmployeeManager.h"
 
@@ -42,9 +39,6 @@ void FarmEnvInitializer::Connect() {
 	levels->onLevelUp.Subscribe({PensManager::instance, &PensManager::CheckAllPenLocksStatus});
 	levels->onLevelUp.Subscribe({FarmCounterManager::instance, &FarmCounterManager::OnUpdateLevel});
 	levels->onLevelUp.Subscribe({FarmGuardManager::instance, &FarmGuardManager::EnableAllSecurityUponLevelReached});
-	const Ref<GameController> game = GameController::instance;
-	game->onLessonsLetGo.Subscribe({ThiefManager::instance, &ThiefManager::InitializeThiefManager});
-	game->onTutorialInitialization.Subscribe({GameBoostersManager::Instance, &GameBoostersManager::InitializeGameBoosters});
-	game->onTutorialInitialization.Subscribe({MonetizationManager::instance, &MonetizationManager::InitilizeMonetizationManager});
-	game->onTutorialInitialization.Subscribe({Welcomebackreward::instance, &Welcomebackreward::CheckForRewardPanel});
+	GameController::instance->onLessonsLetGo.Subscribe({ThiefManager::instance, &ThiefManager::InitializeThiefManager});
+	ConnectOffers();
 }

@@ -6,9 +6,6 @@
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/progression/LevelManager.h"
-#include "game/services/offers/GameBoostersManager.h"
-#include "game/services/offers/MonetizationManager.h"
-#include "game/services/offers/Welcomebackreward.h"
 #include "game/shell/app/GameController.h"
 #include "game/staff/EmployeeManager.h"
 
@@ -18,9 +15,7 @@ Routine GunShopEnvInitializer::InitializeEnvironment() {
 	GameController::instance->onOpenGunShop.Subscribe({GunShopManager::instance, &GunShopManager::OpenGunShop});
 	LevelManager::Instance->onLevelUp.Subscribe({GunShopCounterManager::instance, &GunShopCounterManager::OnUpdateLevel});
 	GameController::instance->onTutorialInitialization.Subscribe({GunShopCounterManager::instance, &GunShopCounterManager::OnUpdateLevel});
-	GameController::instance->onTutorialInitialization.Subscribe({GameBoostersManager::Instance, &GameBoostersManager::InitializeGameBoosters});
-	GameController::instance->onTutorialInitialization.Subscribe({MonetizationManager::instance, &MonetizationManager::InitilizeMonetizationManager});
-	GameController::instance->onTutorialInitialization.Subscribe({Welcomebackreward::instance, &Welcomebackreward::CheckForRewardPanel});
+	ConnectOffers();
 	Await(Start(GunShopManager::instance, &GunShopManager::InitializeGunShopData));
 	Await(Start(GunShopCounterManager::instance, &GunShopCounterManager::InitializationGunShopCounterManager));
 	Await(Start(GunsManager::instance, &GunsManager::InitializeRepairGunsData));

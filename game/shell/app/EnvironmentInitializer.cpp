@@ -1,6 +1,10 @@
 #include "game/shell/app/EnvironmentInitializer.h"
 
 #include "engine/core/Register.h"
+#include "game/services/offers/GameBoostersManager.h"
+#include "game/services/offers/MonetizationManager.h"
+#include "game/services/offers/Welcomebackreward.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/staff/EmployeeManager.h"
 
@@ -9,6 +13,13 @@ REGISTER(DesertEnvInitializer)
 
 void EnvironmentInitializer::ShowLoading(const std::string& text) {
 	GameManager::instance->EnableLoadingScreen(true, text);
+}
+
+void EnvironmentInitializer::ConnectOffers() {
+	const Ref<GameController> game = GameController::instance;
+	game->onTutorialInitialization.Subscribe({GameBoostersManager::Instance, &GameBoostersManager::InitializeGameBoosters});
+	game->onTutorialInitialization.Subscribe({MonetizationManager::instance, &MonetizationManager::InitilizeMonetizationManager});
+	game->onTutorialInitialization.Subscribe({Welcomebackreward::instance, &Welcomebackreward::CheckForRewardPanel});
 }
 
 Routine EnvironmentInitializer::InitializeEnvironment() {

@@ -10,6 +10,7 @@ public:
 
 protected:
 	static void ShowLoading(const std::string& text);
+	static void ConnectOffers(); // boosters, deals and the welcome back, which begin with the lessons
 
 	// Starts a manager, waits until it is ready, and then for the next frame. One that this map lacks is passed over.
 	template<class Manager, class Result>
