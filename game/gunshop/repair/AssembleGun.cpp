@@ -48,14 +48,10 @@ void AssembleGun::GunSettingOnAcceptOrder(int counterId, Ref<GunShopCustomer> ow
 
 // ---- its parts
 
-static ItemKey KeyOf(const ItemData& part) {
-	return {part.mainCatID, part.subCatID, part.itemID};
-}
-
 void AssembleGun::SpawnGunParts() {
 	for (const SpecificGunPart& part : gun.gunsPart) {
 		const Ref<GunPartChangeSlot> slot = part.gunPartChangeSlot;
-		const ItemKey usual = KeyOf(*part.gunPartData.at(0).gunItemData);
+		const ItemKey usual = part.gunPartData.at(0).gunItemData->Key();
 		const Shared<GunPartSaveableData> record = orderSaveableData->FindPart(part.partType);
 		slot->gunRef = this;
 		slot->partType = part.partType;

@@ -184,7 +184,7 @@ void GunsRepairUI::DirectAddIntoPlayerInventory(Ref<ItemData> part) {
 	}
 	if (part->itemPrice > 0)
 		screen->Pay(part->itemPrice);
-	GunsManager::instance->AddInPlayerGunPart(GunType(part->gunType), GunPartType(part->gunPartType), {part->mainCatID, part->subCatID, part->itemID});
+	GunsManager::instance->AddInPlayerGunPart(GunType(part->gunType), GunPartType(part->gunPartType), part->Key());
 	screen->DisplayInstructions("Add In Player Inventory");
 	GameManager::instance->CallFireBase("DirectBtnClik");
 	GunShopManager::instance->UpdateGameProgressBar();

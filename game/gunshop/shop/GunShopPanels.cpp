@@ -71,7 +71,7 @@ void UIController::SetTutorialGunShopName() {
 
 void UIController::SetDataOnChangeRackPricePanel(Shared<GunShopitem> item) {
 	PlayButtonSound();
-	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(item->catId), item->subCatId, item->itemId))
+	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(item->Key()))
 		changeRackPriceHoverPanelItemImg->Show(entry->itemSprite);
 	changeRackPriceHoverPanelSlider->Set(item->sellingPrice);
 	ChangeProfitPriceTxt();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
-#include "game/logistics/catalogue/CategoryName.h"
+#include "game/logistics/catalogue/ItemKey.h"
 
 enum class ItemQuality { Basic, Average, Premium };
 
@@ -32,4 +32,6 @@ public:
 	int FIELD(gunType) = -1;
 	int FIELD(gunPartType) = -1;
 	float FIELD(gunPartStrength) = 0;
+
+	ItemKey Key() const { return {mainCatID, subCatID, itemID}; }
 };
