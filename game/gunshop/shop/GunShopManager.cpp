@@ -28,11 +28,6 @@ static constexpr const char* saveKey = "_GunShopData";
 static constexpr int mostWishes = 3;
 static constexpr int toysInOneFrame = 10; // while loading
 
-static bool IsLessonDone(const char* area, const char* task = "", const char* step = "") {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	return *task ? tutorial->IsAreaTutorialComplete(area, task, step) : tutorial->IsAreaTutorialComplete(area);
-}
-
 void GunShopManager::OnCreated() {
 	instance = this;
 	slots = PlacedItemSlots(gunShopPlacedItems);
@@ -128,7 +123,7 @@ std::string GunShopManager::WhyClosed() const {
 		return "Purchase Gun Shop First!";
 	if (!AreAllTrashTasksComplete())
 		return "Remove Trash First!";
-	if (gunShopSaveableData->placedItems.empty() && !IsLessonDone("Open_GunMarket", "OpenGunShopComplete", "GunMarketOpened"))
+	if (gunShopSaveableData->placedItems.empty() && !GameTutorialManager::instance->IsAreaTutorialComplete("Open_GunMarket", "OpenGunShopComplete", "GunMarketOpened"))
 		return "Purchase Some Gun Market Products First!";
 	return "";
 }
@@ -146,7 +141,7 @@ void GunShopManager::OnOpen(bool open, bool byPlayer) {
 }
 
 std::string GunShopManager::ReadyLine() const {
-	if (!IsLessonDone("ServeBuyItemCustomerAtGunShop"))
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("ServeBuyItemCustomerAtGunShop"))
 		return "";
 	if (gunShopRacks.empty())
 		return "Place Rack In Gun Shop";
