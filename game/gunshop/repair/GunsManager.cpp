@@ -8,8 +8,8 @@
 #include "game/gunshop/repair/CustomerPickableGunRack.h"
 #include "game/gunshop/repair/GunRepairFurniture.h"
 #include "game/gunshop/repair/GunsRepairUI.h"
+#include "game/gunshop/shop/FurnitureNumbers.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
-#include "game/player/items/ItemSavingProps.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
@@ -179,29 +179,8 @@ Shared<PlayerGunPart> GunsManager::FindMatchingPart(GunType gun, GunPartType typ
 
 // ---- tables and racks
 
-// The first time it stands it gets a number.
-template<class Furniture>
-static void Register(std::vector<Ref<Furniture>>& all, Ref<Furniture> one) {
-	if (one->Id() < 0) {
-		int id = 0;
-		for (const Ref<Furniture>& other : all)
-			id = std::max(id, other->Id() + 1);
-		one->itemsSavingProps->itemUniqueId = id;
-	}
-	if (std::find(all.begin(), all.end(), one) == all.end())
-		all.push_back(one);
-}
-
-template<class Furniture>
-static Ref<Furniture> FindById(const std::vector<Ref<Furniture>>& all, int id) {
-	for (const Ref<Furniture>& one : all)
-		if (one && one->Id() == id)
-			return one;
-	return none;
-}
-
-void GunsManager::OnRepairTablePlaced(Ref<GunRepairFurniture> table) { Register(repairTables, table); }
-void GunsManager::OnPickUpRackPlaced(Ref<CustomerPickableGunRack> rack) { Register(customerPickRepairGunRacks, rack); }
+void GunsManager::OnRepairTablePlaced(Ref<GunRepairFurniture> table) { Enrol(repairTables, table); }
+void GunsManager::OnPickUpRackPlaced(Ref<CustomerPickableGunRack> rack) { Enrol(customerPickRepairGunRacks, rack); }
 Ref<GunRepairFurniture> GunsManager::GetRepairTable(int id) const { return FindById(repairTables, id); }
 Ref<CustomerPickableGunRack> GunsManager::GetCustomerPickRepairGunRack(int id) const { return FindById(customerPickRepairGunRacks, id); }
 

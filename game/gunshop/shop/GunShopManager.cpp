@@ -8,17 +8,15 @@
 #include "game/business/Report.h"
 #include "game/business/UnlockSign.h"
 #include "game/gunshop/counters/GunShopCounterManager.h"
+#include "game/gunshop/shop/FurnitureNumbers.h"
 #include "game/gunshop/shop/GunShopRack.h"
 #include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/player/controls/Controlsmanager.h"
-#include "game/player/items/ItemSavingProps.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "game/ui/UIController.h"
-
-#include <algorithm>
 
 REGISTER(GunShopitem)
 REGISTER(GunShopSavableData)
@@ -163,20 +161,12 @@ void GunShopManager::OpenGameStore() const {
 // ---- racks
 
 void GunShopManager::OnRackPlaced(Ref<GunShopRack> rack) {
-	int highest = -1;
-	for (const Ref<GunShopRack>& other : gunShopRacks)
-		highest = std::max(highest, other->Id());
-	if (rack->Id() < 0)
-		rack->itemsSavingProps->itemUniqueId = highest + 1;
-	gunShopRacks.push_back(rack);
+	Enrol(gunShopRacks, rack);
 	slots.Add(rack->mainCat, rack->SubCatId, rack->itemId);
 }
 
 Ref<GunShopRack> GunShopManager::GetRack(int rackId) const {
-	for (const Ref<GunShopRack>& rack : gunShopRacks)
-		if (rack->Id() == rackId)
-			return rack;
-	return none;
+	return FindById(gunShopRacks, rackId);
 }
 
 Ref<GunShopRackShelf> GunShopManager::ShelfOf(const GunShopitem& item) const {
