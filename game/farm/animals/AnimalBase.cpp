@@ -64,10 +64,8 @@ void AnimalBase::TurnOffOutline() {
 }
 
 void AnimalBase::OnInteract() {
-	if (isClicked)
+	if (IsTappedAgain())
 		return;
-	isClicked = true;
-	ResetClick();
 
 	const Ref<GameController> game = GameController::instance;
 	if (!MayLeave())
@@ -82,11 +80,6 @@ bool AnimalBase::MayLeave() const {
 		return false;
 	const bool isFirstThere = PlacingLessons::IsPlaced({CategoryName::Animal, 0, 0});
 	return !Pen() || !isFirstThere || GameTutorialManager::instance->IsAreaTutorialComplete(PlacingLessons::coop);
-}
-
-Routine AnimalBase::ResetClick() {
-	Await(Seconds(1));
-	isClicked = false;
 }
 
 // ---- carried

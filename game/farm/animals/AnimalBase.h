@@ -33,7 +33,7 @@ public:
 	Shared<AnimalSaveData> saveData;
 	bool canMove = false;
 	bool isPicked = false; // until it touches the ground of a pen
-	bool isInitialized = false, isClicked = false;
+	bool isInitialized = false;
 
 	void OnEveryFrame() override;
 	void ThrowPickedObjects() override;
@@ -86,6 +86,5 @@ private:
 	std::string WhyNotIn(Ref<AnimalPen> pen) const;
 	void PutOutside();
 	Routine MakeKinematicWithDelay();
-	Routine ResetClick();
 	bool IsAnimated(const char* flag) const;
 };

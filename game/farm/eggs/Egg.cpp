@@ -119,10 +119,8 @@ void Egg::OnInteract() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	const Ref<EggCrate> crate = game->currentPicketItem ? game->currentPicketItem->Find<EggCrate>() : none;
-	if (isClicked || (crate && crate->isProcessingEgg)) // the crate has its hands full for half a second
+	if ((crate && crate->isProcessingEgg) || IsTappedAgain()) // the crate has its hands full for half a second
 		return;
-	isClicked = true;
-	CallAfter(1, &Egg::ReleaseClick);
 	if (IsReserved())
 		screen->DisplayInstructions("Worker is using this crate");
 	else if (!EggLessons::MayTakeEgg())

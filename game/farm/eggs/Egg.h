@@ -18,7 +18,6 @@ public:
 
 	Shared<EggSaveData> eggSaveData; // the save list holds the same record
 	bool hasLanded = false, isThrow = false;
-	bool isClicked = false; // for a second after a tap
 	bool isSelfCollected = false; // on its way into a crate
 	int reservedBy = -1; // a worker's number
 
@@ -60,6 +59,5 @@ public:
 	void ResetDataInSaving();
 
 private:
-	void ReleaseClick() { isClicked = false; }
 	void BreakApart();
 };

@@ -212,10 +212,8 @@ void EggCrate::OnInteract() {
 		shelf->OnInteract();
 		return;
 	}
-	if (isClicked || (cannotInteract && !IsReserved()))
+	if ((cannotInteract && !IsReserved()) || IsTappedAgain())
 		return;
-	isClicked = true;
-	CallAfter(1, &EggCrate::ReleaseClick);
 	if (IsReserved())
 		UIController::instance->DisplayInstructions("Worker is using this crate");
 	else if (!EggLessons::MayTakeCrate())

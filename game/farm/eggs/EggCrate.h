@@ -36,7 +36,6 @@ public:
 	std::vector<EggCratePlacementSlot> eggSlots;
 	Shared<RackItemSaveData> rackItemSaveData;
 	bool isProcessingEgg = false; // one is flying in
-	bool isClicked = false;       // for a second after a tap
 	bool cannotInteract = false;  // a worker or a counter has it
 	int reservedBy = -1;          // a worker's number
 
@@ -109,7 +108,6 @@ public:
 	void OnSellItemAtCounter() override;
 
 private:
-	void ReleaseClick() { isClicked = false; }
 	void TakeIn(Ref<Egg> egg, EggCratePlacementSlot& slot); // into the books: it still has to get there
 	void OnEggArrived(Vec3 place);
 	void StandStill();

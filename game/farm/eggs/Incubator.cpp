@@ -62,10 +62,8 @@ void Incubator::TurnOffOutline() {
 
 void Incubator::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
-	if (isClicked)
+	if (IsTappedAgain())
 		return;
-	isClicked = true;
-	CallAfter(1, &Incubator::ReleaseClick);
 	if (const Ref<Egg> egg = game->currentPicketItem ? game->currentPicketItem->Find<Egg>() : none)
 		TryPlaceEgg(egg);
 	else if (game->currentPicketItem || game->currentPickedTool)

@@ -31,7 +31,6 @@ public:
 
 	std::vector<IncubatorEggSlot> eggSlots;
 	bool hasAnyCompletedEggs = false;
-	bool isClicked = false; // for a second after a tap
 
 	void OnCreated() override;
 	void OnEveryFrame() override;
@@ -63,6 +62,5 @@ protected:
 	void OnSetDown() override;
 
 private:
-	void ReleaseClick() { isClicked = false; }
 	void Warm(IncubatorEggSlot& slot);
 };

@@ -76,10 +76,8 @@ void SellMachine::TurnOffOutline() {
 void SellMachine::OnInteract() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
-	if (isClicked)
+	if (IsTappedAgain())
 		return;
-	isClicked = true;
-	CallAfter(1, &SellMachine::ReleaseClick);
 	const Ref<EggCrate> crate = game->currentPicketItem ? game->currentPicketItem->Find<EggCrate>() : none;
 	if (!EggLessons::MayUseMachine())
 		return;

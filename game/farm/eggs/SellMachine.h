@@ -35,7 +35,6 @@ public:
 
 	std::vector<SellMachinePlacementSlot> placementSlots;
 	bool isProcessing = false; // a crate is gliding in, or eggs are being sold
-	bool isClicked = false;    // for a second after a tap
 	int totalEggs = 0;
 	float totalPrice = 0;
 
@@ -76,7 +75,6 @@ protected:
 	void OnSetDown() override;
 
 private:
-	void ReleaseClick() { isClicked = false; }
 	std::string WhyNot(const EggCrate& crate); // or ""
 	void OnCratePlaced();
 	void ShowTotals();

@@ -21,14 +21,6 @@ bool PenFurniture::IsPlacedRight() const {
 	return itemsSavingProps && itemsSavingProps->isPlacedRight;
 }
 
-bool PenFurniture::IsTappedAgain() {
-	if (isClicked)
-		return true;
-	isClicked = true;
-	CallAfter(1, &PenFurniture::ReleaseClick);
-	return false;
-}
-
 // ---- looked at
 
 void PenFurniture::OfferToPick() {

@@ -21,7 +21,6 @@ public:
 	Shared<ContainerSlotSaveData> slotData; // the record of its slot; none: it never was in a pen
 	Ref<PenPlacementSlot> penSlot;
 	bool isPlacingDynamically = false; // carried, though it still belongs to its pen
-	bool isClicked = false;            // for a second after a tap
 
 	virtual PenSlotType GetSlotType() const = 0;
 	bool IsPlacedRight() const;
@@ -43,11 +42,9 @@ protected:
 	virtual const char* PlacingLesson() const { return PlacingLessons::firstOrder; } // in which it is placed
 	virtual bool MayPickUp() { return true; }                                 // tells the player why not, as the next one does
 	virtual bool MayMoveTo(Ref<AnimalPen>) { return true; }
-	bool IsTappedAgain(); // within a second
-	void OfferToPick();   // under the crosshair
+	void OfferToPick(); // under the crosshair
 
 private:
-	void ReleaseClick() { isClicked = false; }
 	void EndCarrying();
 	bool GoInto(Ref<PenPlacementSlot> slot);
 

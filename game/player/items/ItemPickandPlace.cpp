@@ -118,6 +118,14 @@ Ref<ItemPickandPlace> ItemPickandPlace::Held() {
 	return held ? held->Find<ItemPickandPlace>() : none;
 }
 
+bool ItemPickandPlace::IsTappedAgain() {
+	if (isClicked)
+		return true;
+	isClicked = true;
+	CallAfter(1, &ItemPickandPlace::ReleaseClick);
+	return false;
+}
+
 void ItemPickandPlace::SetObjectToCam() {
 	Object()->Activate();
 	Object()->PutUnder(GameController::instance->parentOFPickedObj);

@@ -73,6 +73,7 @@ public:
 	Action<> onCompleteLerpAction;
 	bool isPreviewingItem = false, isAtTrolley = false, isAtPlacableArea = false;
 	bool objectDestroyed = false; // consumed: a dead animal, a hatched egg
+	bool isClicked = false;       // for a second after a tap
 
 	static Ref<ItemPickandPlace> Held(); // what the player carries, if it is one
 
@@ -146,6 +147,7 @@ protected:
 	void LeavePlace();    // the room that held it hears of it
 	void StepMotion();
 	static void PlaySoundOf(const SoundName& sound);
+	bool IsTappedAgain(); // within a second
 	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
 
 	int defaultLayer = 0;
@@ -154,6 +156,7 @@ protected:
 	Ref<SceneObject> defaultParent;
 
 private:
+	void ReleaseClick() { isClicked = false; }
 	void StepPlacement();
 	void LeaveHand();
 	void KeepBeforeWalls();
