@@ -33,13 +33,6 @@ Ref<SceneObject> PlaceOnJoint(Ref<SceneObject> thing, const std::string& joint, 
 	return place;
 }
 
-std::vector<Ref<SceneObject>> PlacesOnJoints(Ref<SceneObject> thing, const std::string& joints) {
-	std::vector<Ref<SceneObject>> places;
-	while (const Ref<SceneObject> place = PlaceOnJoint(thing, joints + std::to_string(places.size() + 1), thing))
-		places.push_back(place);
-	return places;
-}
-
 void HideFirst(Ref<SceneObject> container, int count) {
 	for (int i = 0; i < std::min(count, container->ChildCount()); i++)
 		container->Child(i)->Deactivate();

@@ -2,6 +2,7 @@
 #include "engine/core/Tween.h"
 #include "game/logistics/catalogue/CategoryName.h"
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -15,7 +16,28 @@ void PutInto(Ref<SceneObject> thing, Ref<SceneObject> place); // at once
 
 // A new object where the thing's model has that joint; none: it has no such joint.
 Ref<SceneObject> PlaceOnJoint(Ref<SceneObject> thing, const std::string& joint, Ref<SceneObject> parent);
-std::vector<Ref<SceneObject>> PlacesOnJoints(Ref<SceneObject> thing, const std::string& joints); // "c": on c1, c2 and so on
+
+// Places for one thing each. A Slot has a slotTransform and a slotIndex, and tells whether it IsOccupied.
+template<class Slot>
+std::vector<Slot> SlotsOnJoints(Ref<SceneObject> thing, const std::string& joints) { // "c": on c1, c2 and so on
+	std::vector<Slot> slots;
+	while (const Ref<SceneObject> place = PlaceOnJoint(thing, joints + std::to_string(slots.size() + 1), thing)) {
+		Slot slot;
+		slot.slotTransform = place;
+		slot.slotIndex = int(slots.size());
+		slots.push_back(slot);
+	}
+	return slots;
+}
+template<class Slot>
+int CountOccupied(const std::vector<Slot>& slots) {
+	return int(std::ranges::count_if(slots, &Slot::IsOccupied));
+}
+template<class Slot>
+Slot* FirstFree(std::vector<Slot>& slots) { // nullptr: all are occupied
+	const auto free = std::ranges::find_if_not(slots, &Slot::IsOccupied);
+	return free == slots.end() ? nullptr : &*free;
+}
 
 // Of trash and dust only the count is saved: so many children are gone.
 void HideFirst(Ref<SceneObject> container, int count);

@@ -27,20 +27,15 @@ static constexpr float dropImpulse = 2;
 
 void EggCrate::OnCreated() {
 	rackItemSaveData = New<RackItemSaveData>();
-	int index = 0;
-	for (const Ref<SceneObject>& place : PlacesOnJoints(Object(), slotJoints))
-		eggSlots.push_back({place, index++, none});
+	eggSlots = SlotsOnJoints<EggCratePlacementSlot>(Object(), slotJoints);
 }
 
 // ---- what is in it
 
-int EggCrate::GetOccupiedSlotsCount() const { return int(std::ranges::count_if(eggSlots, &EggCratePlacementSlot::IsOccupied)); }
+int EggCrate::GetOccupiedSlotsCount() const { return CountOccupied(eggSlots); }
 bool EggCrate::IsAnyEggSlotAvailable() const { return GetOccupiedSlotsCount() < int(eggSlots.size()); }
 
-EggCratePlacementSlot* EggCrate::GetAvailableSlot() {
-	const auto free = std::ranges::find_if_not(eggSlots, &EggCratePlacementSlot::IsOccupied);
-	return free == eggSlots.end() ? nullptr : &*free;
-}
+EggCratePlacementSlot* EggCrate::GetAvailableSlot() { return FirstFree(eggSlots); }
 
 std::vector<Ref<Egg>> EggCrate::GetStoredEggs() const {
 	std::vector<Ref<Egg>> eggs;

@@ -17,18 +17,9 @@
 
 REGISTER(Incubator)
 
-void Incubator::OnCreated() {
-	int index = 0;
-	for (const Ref<SceneObject>& place : PlacesOnJoints(Object(), slotJoints))
-		eggSlots.push_back({place, index++, none});
-}
-
-int Incubator::GetOccupiedSlotsCount() const { return int(std::ranges::count_if(eggSlots, &IncubatorEggSlot::IsOccupied)); }
-
-IncubatorEggSlot* Incubator::GetAvailableSlot() {
-	const auto free = std::ranges::find_if_not(eggSlots, &IncubatorEggSlot::IsOccupied);
-	return free == eggSlots.end() ? nullptr : &*free;
-}
+void Incubator::OnCreated() { eggSlots = SlotsOnJoints<IncubatorEggSlot>(Object(), slotJoints); }
+int Incubator::GetOccupiedSlotsCount() const { return CountOccupied(eggSlots); }
+IncubatorEggSlot* Incubator::GetAvailableSlot() { return FirstFree(eggSlots); }
 
 bool Incubator::CanAcceptEgg() { return itemsSavingProps->isPlacedRight && GetAvailableSlot(); }
 

@@ -25,18 +25,9 @@ REGISTER(SellMachine)
 static constexpr int lessonXP = 21, saleXP = 3;
 static constexpr float secondsForACrate = 0.4f, secondsOnBelt = 0.9f, secondsForATick = 0.06f, secondsForTheSum = 0.4f;
 
-void SellMachine::OnCreated() {
-	int index = 0;
-	for (const Ref<SceneObject>& place : PlacesOnJoints(Object(), slotJoints))
-		placementSlots.push_back({place, index++, none});
-}
-
-int SellMachine::GetOccupiedSlotsCount() const { return int(std::ranges::count_if(placementSlots, &SellMachinePlacementSlot::IsOccupied)); }
-
-SellMachinePlacementSlot* SellMachine::GetAvailableSlot() {
-	const auto free = std::ranges::find_if_not(placementSlots, &SellMachinePlacementSlot::IsOccupied);
-	return free == placementSlots.end() ? nullptr : &*free;
-}
+void SellMachine::OnCreated() { placementSlots = SlotsOnJoints<SellMachinePlacementSlot>(Object(), slotJoints); }
+int SellMachine::GetOccupiedSlotsCount() const { return CountOccupied(placementSlots); }
+SellMachinePlacementSlot* SellMachine::GetAvailableSlot() { return FirstFree(placementSlots); }
 
 std::string SellMachine::WhyNot(const EggCrate& crate) {
 	return !GetAvailableSlot() ? "Machine Is Full, Sell Egg First" : crate.IsEmpty() ? "Cannot Place Empty Crate" : "";
