@@ -35,11 +35,6 @@ static constexpr float incubationSpread = 5; // seconds more or less
 
 static void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
 
-static Ref<Egg> HeldEgg() {
-	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
-	return held ? held->Find<Egg>() : none;
-}
-
 static bool IsFirstEggLesson() {
 	return !GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop");
 }
@@ -50,7 +45,7 @@ bool Coop::IsInPen() const { return itemsSavingProps->isPlacedRight && owningPen
 // ---- looked at and tapped
 
 void Coop::OnHoverItems() {
-	const Ref<Egg> egg = HeldEgg();
+	const Ref<Egg> egg = Held<Egg>();
 	if (!egg) {
 		if (!GameController::instance->currentPicketItem && !GameController::instance->currentPickedTool)
 			OfferToPick();
@@ -75,7 +70,7 @@ void Coop::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
 	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg"))
 		Say("Follow Tutorial Instrucions!");
-	else if (const Ref<Egg> egg = HeldEgg())
+	else if (const Ref<Egg> egg = Held<Egg>())
 		TryPlaceEgg(egg);
 	else if (game->currentPickedTool)
 		Say("Already Picked A Tool");

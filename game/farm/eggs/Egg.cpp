@@ -93,7 +93,7 @@ Routine Egg::DetectLanding() {
 void Egg::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
-	const Ref<EggCrate> crate = game->currentPicketItem ? game->currentPicketItem->Find<EggCrate>() : none;
+	const Ref<EggCrate> crate = Held<EggCrate>();
 	const auto warn = [&](const std::string& text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
 	if (IsReserved() || IsGliding())
 		return;
@@ -118,7 +118,7 @@ void Egg::TurnOffOutline() {
 void Egg::OnInteract() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
-	const Ref<EggCrate> crate = game->currentPicketItem ? game->currentPicketItem->Find<EggCrate>() : none;
+	const Ref<EggCrate> crate = Held<EggCrate>();
 	if ((crate && crate->isProcessingEgg) || IsTappedAgain()) // the crate has its hands full for half a second
 		return;
 	if (IsReserved())

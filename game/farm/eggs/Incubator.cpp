@@ -34,7 +34,7 @@ void Incubator::OnHoverItems() {
 			screen->OfferTap(Object(), "Tap To Take The Chick");
 		else
 			screen->OfferTap(Object(), (isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
-	} else if (!game->currentPicketItem || !game->currentPicketItem->Find<Egg>()) {
+	} else if (!Held<Egg>()) {
 		return;
 	} else if (CanAcceptEgg()) {
 		screen->OfferTap(Object(), Format("Tap To Place Egg ({0}/{1})", GetOccupiedSlotsCount(), eggSlots.size()));
@@ -55,7 +55,7 @@ void Incubator::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
 	if (IsTappedAgain())
 		return;
-	if (const Ref<Egg> egg = game->currentPicketItem ? game->currentPicketItem->Find<Egg>() : none)
+	if (const Ref<Egg> egg = Held<Egg>())
 		TryPlaceEgg(egg);
 	else if (game->currentPicketItem || game->currentPickedTool)
 		return;

@@ -45,7 +45,7 @@ void SellMachine::OnHoverItems() {
 		screen->OfferTap(Object(), (isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
 		return;
 	}
-	const Ref<EggCrate> crate = game->currentPicketItem->Find<EggCrate>();
+	const Ref<EggCrate> crate = Held<EggCrate>();
 	const std::string reason = !crate ? "" : isPlaced ? WhyNot(*crate) : "First Place Sell Machine In The Barn";
 	if (!crate) {
 		screen->DisplayHoverObjectName("This item cannot place here", true, int(HoverInstructionType::General));
@@ -69,7 +69,7 @@ void SellMachine::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
 	if (IsTappedAgain())
 		return;
-	const Ref<EggCrate> crate = game->currentPicketItem ? game->currentPicketItem->Find<EggCrate>() : none;
+	const Ref<EggCrate> crate = Held<EggCrate>();
 	if (!EggLessons::MayUseMachine())
 		return;
 	if (isProcessing) {

@@ -5,17 +5,11 @@
 #include "engine/render/Effects.h"
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/SellMachine.h"
-#include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 REGISTER(SellMachineInteractBtn)
 
 static constexpr float saleGuardSeconds = 1.5f;
-
-static Ref<EggCrate> HeldCrate() {
-	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
-	return held ? held->Find<EggCrate>() : none;
-}
 
 void SellMachineInteractBtn::OnCreated() { sellMachineRef = Object()->FindAbove<SellMachine>(); }
 
@@ -23,7 +17,7 @@ void SellMachineInteractBtn::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<SellMachine> machine = sellMachineRef;
 	const auto warn = [&](const char* text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
-	if (const Ref<EggCrate> crate = HeldCrate()) {
+	if (const Ref<EggCrate> crate = ItemPickandPlace::Held<EggCrate>()) {
 		if (!machine->CanAcceptCrate()) {
 			warn("Machine Is Full");
 		} else if (crate->IsEmpty()) {
@@ -55,7 +49,7 @@ void SellMachineInteractBtn::OnInteract() {
 	const Ref<UIController> screen = UIController::instance;
 	if (isProcessing) {
 		screen->DisplayInstructions("Please wait...");
-	} else if (const Ref<EggCrate> crate = HeldCrate()) {
+	} else if (const Ref<EggCrate> crate = ItemPickandPlace::Held<EggCrate>()) {
 		if (!sellMachineRef->CanAcceptCrate())
 			screen->DisplayInstructions("Machine Is Full!");
 		else if (crate->IsEmpty())

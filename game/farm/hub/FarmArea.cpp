@@ -7,7 +7,6 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/app/GameController.h"
 
 REGISTER(FarmArea)
 
@@ -26,8 +25,7 @@ void FarmArea::OnTriggerStay(Ref<Collider> other) {
 	TriggerArea::OnTriggerStay(other);
 	if (triggerAreaType != AreaType::Pen || !isPlayerInside || isCollectingEggs)
 		return;
-	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
-	const Ref<EggCrate> crate = held ? held->Find<EggCrate>() : none;
+	const Ref<EggCrate> crate = ItemPickandPlace::Held<EggCrate>();
 	const Ref<Egg> egg = crate ? other->Find<Egg>() : none;
 	if (egg && !egg->isSelfCollected && GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg") && crate->IsAnyEggSlotAvailable() && crate->CanAcceptEgg()
 		&& crate->IsEggCompatible(egg))

@@ -8,7 +8,6 @@
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/SoundController.h"
-#include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -88,11 +87,10 @@ void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record
 // ---- opening, and finding again
 
 void BoxManager::OnPressOpenBoxPickedPanel() {
-	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
-	const Ref<Box> box = held ? held->Find<Box>() : none;
+	const Ref<Box> box = ItemPickandPlace::Held<Box>();
 	if (!box)
 		return;
-	OnRemoveBox(held);
+	OnRemoveBox(box->Object());
 	box->RemoveItemFromSavingList();
 	box->SpawnFurnitureItems();
 	GameTutorialManager::instance->OnActionBtnPressed("Box_Open");

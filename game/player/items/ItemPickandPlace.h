@@ -76,6 +76,10 @@ public:
 	bool isClicked = false;       // for a second after a tap
 
 	static Ref<ItemPickandPlace> Held(); // what the player carries, if it is one
+	template<class T> static Ref<T> Held() { // as an EggCrate; none: he carries something else, or nothing
+		const Ref<ItemPickandPlace> held = Held();
+		return held ? held->template Find<T>() : none;
+	}
 
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
