@@ -133,14 +133,7 @@ void Coop::TryPlaceEgg(Ref<Egg> egg) {
 
 Routine Coop::PlaceEggRoutine(Ref<Egg> egg, Shared<CoopEggSlot> slot) {
 	isProcessingEgg = true;
-	egg->LeavePen();
-	EggLocationData& location = egg->eggSaveData->eggLocation;
-	location.state = int(EggState::InNest);
-	location.onPlaceItemUniqueId = itemsSavingProps->itemUniqueId;
-	location.containerMainCatId = itemsSavingProps->mainCatId;
-	location.containerSubCatId = itemsSavingProps->subCatId;
-	location.containerItemId = itemsSavingProps->itemId;
-	location.slotIndex = slot->slotIndex;
+	egg->MoveInto(EggState::InNest, itemsSavingProps->itemUniqueId, itemsSavingProps->Key(), slot->slotIndex);
 	slotData->filledValue++;
 	PutIntoSlot(egg, slot);
 	egg->GlideTo(slot->slotPos, eggFlightTime);

@@ -202,6 +202,11 @@ void Egg::LeavePen() {
 	eggSaveData->eggLocation.penId = -1;
 }
 
+void Egg::MoveInto(EggState state, int holder, const ItemKey& holderKind, int slot) {
+	LeavePen();
+	eggSaveData->eggLocation = {-1, int(state), holder, int(holderKind.category), holderKind.subCategory, holderKind.item, slot};
+}
+
 void Egg::LieStill() {
 	if (rb) {
 		rb->isKinematic = true;

@@ -7,6 +7,8 @@ class EggCrate;
 class RigidBody;
 struct EggData;
 struct EggSaveData;
+struct ItemKey;
+enum class EggState;
 
 // An egg: laid, it falls, rolls and lies in its pen until somebody puts it into a crate, a coop or an incubator. Thrown, it breaks.
 class Egg : public ItemPickandPlace, public InteractableObjects, public CollisionListener {
@@ -46,6 +48,7 @@ public:
 	bool IsCompatibleWithCrate(Ref<EggCrate> crate) const;
 	Shared<EggData> GetEggData() const; // none: its animal's eggs aren't for sale
 	void LeavePen();                    // it no longer counts there
+	void MoveInto(EggState state, int holder, const ItemKey& holderKind, int slot); // in the books: it still has to get there
 	void LieStill();                    // in a container: it neither falls nor is touched
 	bool TryReserve(int workerId);
 	void ReleaseReservation() { reservedBy = -1; }

@@ -94,14 +94,7 @@ void EggCrate::TakeIn(Ref<Egg> egg, EggCratePlacementSlot& slot) {
 	slot.placedEgg = egg;
 	rackItemSaveData->fillSize = GetOccupiedSlotsCount();
 	egg->LieStill();
-	egg->LeavePen();
-	EggLocationData& location = egg->eggSaveData->eggLocation;
-	location.state = int(EggState::InCrate);
-	location.onPlaceItemUniqueId = GetItemUniqueId();
-	location.containerMainCatId = rackItemSaveData->catId;
-	location.containerSubCatId = rackItemSaveData->subCatId;
-	location.containerItemId = rackItemSaveData->itemId;
-	location.slotIndex = slot.slotIndex;
+	egg->MoveInto(EggState::InCrate, GetItemUniqueId(), {mainCat, SubCatId, itemId}, slot.slotIndex);
 }
 
 void EggCrate::OnEggArrived(Vec3 place) {

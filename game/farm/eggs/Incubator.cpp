@@ -4,6 +4,7 @@
 #include "engine/render/Effects.h"
 #include "game/business/Places.h"
 #include "game/farm/animals/AnimalBase.h"
+#include "game/farm/animals/AnimalManager.h"
 #include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggManager.h"
 #include "game/farm/eggs/IncubatorSlotUI.h"
@@ -82,15 +83,8 @@ void Incubator::TryPlaceEgg(Ref<Egg> egg) {
 	}
 	slot->placedEgg = egg;
 	egg->LieStill();
-	egg->LeavePen();
+	egg->MoveInto(EggState::Incubating, itemsSavingProps->itemUniqueId, itemsSavingProps->Key(), slot->slotIndex);
 	egg->eggSaveData->incubationElapsedTime = 0;
-	EggLocationData& location = egg->eggSaveData->eggLocation;
-	location.state = int(EggState::Incubating);
-	location.onPlaceItemUniqueId = itemsSavingProps->itemUniqueId;
-	location.containerMainCatId = int(mainCat);
-	location.containerSubCatId = SubCatId;
-	location.containerItemId = itemId;
-	location.slotIndex = slot->slotIndex;
 	egg->GlideTo(slot->slotTransform);
 	PlaySoundOf(eggPlaceSound);
 	UpdateSlotUI(slot->slotIndex);
@@ -147,13 +141,13 @@ void Incubator::OnPickBabyFromSlot(int slotIndex) {
 	}
 	const Ref<Egg> egg = slot.placedEgg;
 	const Ref<AnimalItemData> kind = egg->sourceAnimalData;
-	const auto baby = std::ranges::find(kind->growthStages, AnimalGrowthStage::Baby, &AnimalGrowthStageData::stage);
-	if (baby == kind->growthStages.end() || !baby->prefab) {
+	const Ref<SceneObject> baby = AnimalManager::GetCurrentStagePrefab(*kind, AnimalGrowthStage::Baby);
+	if (!baby) {
 		LogError("Baby stage data not found!");
 		return;
 	}
 	const Vec3 aside = RandomInSphere() * spawnRadius;
-	const Ref<AnimalBase> chick = Spawn(baby->prefab, babySpawnPoint->Position() + Vec3{aside.x, 0, aside.z})->Find<AnimalBase>();
+	const Ref<AnimalBase> chick = Spawn(baby, babySpawnPoint->Position() + Vec3{aside.x, 0, aside.z})->Find<AnimalBase>();
 	chick->BecomeKind(kind);
 	chick->OnNewSpawnItem();
 
