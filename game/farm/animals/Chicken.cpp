@@ -61,8 +61,8 @@ void Chicken::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {
 	GrownAnimal::OnSpawnSavedAnimal(record);
 	if (record->location.locationType != AnimalLocationType::InCoop)
 		return;
-	const Ref<SceneObject> object = FarmManager::instance->GetCoop(record->location.containerId);
-	if (const Ref<Coop> coop = object ? object->Find<Coop>() : none; coop && coop->owningPen) {
+	const Ref<Coop> coop = FarmManager::instance->FindContainer<Coop>(FarmContainerType::Coop, record->location.containerId);
+	if (coop && coop->owningPen) {
 		coop->PlaceAnimalInCoopOnLoad(this);
 		return;
 	}

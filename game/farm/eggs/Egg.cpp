@@ -218,31 +218,26 @@ void Egg::LieStill() {
 
 // ---- loaded
 
-template<class T>
-static Ref<T> Holder(FarmContainerType type, int id) {
-	const Ref<SceneObject> object = FarmManager::instance->GetContainerObject(type, id);
-	return object ? object->Find<T>() : none;
-}
-
 // Whose crate, coop or incubator is gone comes back outside.
 void Egg::OnSpawnSavedEgg(Shared<EggSaveData> saveData) {
+	const Ref<FarmManager> farm = FarmManager::instance;
 	eggSaveData = saveData;
 	const EggLocationData& place = saveData->eggLocation;
 	const int holder = place.onPlaceItemUniqueId;
 	if (saveData->IsIn(EggState::InCrate)) {
-		if (const Ref<EggCrate> crate = Holder<EggCrate>(FarmContainerType::EggCrate, holder))
+		if (const Ref<EggCrate> crate = farm->FindContainer<EggCrate>(FarmContainerType::EggCrate, holder))
 			crate->PlaceEggInSlot(this);
 		else
 			SpawnAtOutside();
 	} else if (saveData->IsIn(EggState::InNest)) {
-		if (const Ref<Coop> coop = Holder<Coop>(FarmContainerType::Coop, holder)) {
+		if (const Ref<Coop> coop = farm->FindContainer<Coop>(FarmContainerType::Coop, holder)) {
 			LieStill();
 			coop->PlaceEggInSlotOnLoad(this);
 		} else {
 			SpawnAtOutside();
 		}
 	} else if (saveData->IsIn(EggState::Incubating)) {
-		const Ref<Incubator> incubator = Holder<Incubator>(FarmContainerType::Incubator, holder);
+		const Ref<Incubator> incubator = farm->FindContainer<Incubator>(FarmContainerType::Incubator, holder);
 		if (!incubator || !incubator->PlaceEggInSlot(this, place.slotIndex, saveData->incubationElapsedTime))
 			SpawnAtOutside();
 	} else {

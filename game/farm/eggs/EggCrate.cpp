@@ -245,13 +245,11 @@ void EggCrate::OnSellItem() {
 // ---- racks, the sell machine, the save
 
 static Ref<SellMachine> MachineOfNumber(int id) {
-	const Ref<SceneObject> machine = FarmManager::instance->GetContainerObject(FarmContainerType::SellMachine, id);
-	return machine ? machine->Find<SellMachine>() : none;
+	return FarmManager::instance->FindContainer<SellMachine>(FarmContainerType::SellMachine, id);
 }
 
 static Ref<StoreRack> RackOfNumber(int id) {
-	const Ref<SceneObject> rack = FarmManager::instance->GetRack(id);
-	return rack ? rack->Find<StoreRack>() : none;
+	return FarmManager::instance->FindContainer<StoreRack>(FarmContainerType::StorageRack, id);
 }
 
 void EggCrate::CheckCrateInAnyContainer() {

@@ -49,6 +49,10 @@ public:
 	void Enrol(FarmContainerType type, ItemPickandPlace& item); // under its number, or a new one
 	void RemoveContainer(FarmContainerType type, int uniqueId) { containerRegistry.RemoveContainer(type, uniqueId); }
 	Ref<SceneObject> GetContainerObject(FarmContainerType type, int uniqueId) const { return containerRegistry.GetContainerObject(type, uniqueId); }
+	template<class T> Ref<T> FindContainer(FarmContainerType type, int uniqueId) const { // none: there is no such T
+		const Ref<SceneObject> object = GetContainerObject(type, uniqueId);
+		return object ? object->Find<T>() : none;
+	}
 	Ref<SceneObject> GetFirstContainerOfType(FarmContainerType type) const { return containerRegistry.GetFirstContainerOfType(type); }
 	std::vector<Ref<SceneObject>> GetContainersOfType(FarmContainerType type) const { return containerRegistry.GetContainersOfType(type); }
 	Ref<SceneObject> FindNearestContainer(FarmContainerType type, Vec3 position) const { return containerRegistry.FindNearestContainer(type, position); }

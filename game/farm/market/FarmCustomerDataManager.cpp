@@ -199,8 +199,7 @@ bool FarmCustomerDataManager::IsShopReadyForCustomers() const {
 // ---- who is who
 
 Ref<CustomerRack> FarmCustomerDataManager::GetRack(int rackId) const {
-	const Ref<SceneObject> rack = FarmManager::instance->GetContainerObject(FarmContainerType::CustomerRack, rackId);
-	return rack ? rack->Find<CustomerRack>() : none;
+	return FarmManager::instance->FindContainer<CustomerRack>(FarmContainerType::CustomerRack, rackId);
 }
 
 Ref<SceneObject> FarmCustomerDataManager::GetItemOnRack(const CustomerItemData& item) const {
