@@ -22,10 +22,7 @@ REGISTER(Box)
 
 void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 	itemData = item;
-	mainCat = item->mainCatID;
-	SubCatId = item->subCatId;
-	itemId = item->itemID;
-	itemName = item->itemName;
+	BecomeItem(*item);
 	Object()->name = itemName + " Box";
 	for (const Ref<Image>& label : boxItemImages)
 		label->Show(item->itemSprite);

@@ -73,7 +73,6 @@ void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record
 	const Ref<Box> box = object->Find<Box>();
 	box->RefrenceBoxItemData(item);
 	box->UpdateItemSavingData(record);
-	box->UpdateSellPrice(item->buyPrice);
 	if (!boxDeliverSound.IsEmpty())
 		IfThere(SoundController::instance)->OnPlayInteractionSound(boxDeliverSound);
 	if (!tutorial->IsAreaTutorialComplete("Farm_ItemOrder"))

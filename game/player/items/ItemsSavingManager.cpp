@@ -76,7 +76,6 @@ void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatab
 		spawnedItems.push_back(object);
 	}
 	item->UpdateItemSavingData(record);
-	item->UpdateSellPrice(entry->buyPrice);
 
 	if (const Ref<IRuntimeSpawn> spawned = object->Find<IRuntimeSpawn>()) {
 		spawned->OnSpawnSavedItem(spawnPoints.at(spawnPointsCounter)->Position());
