@@ -1,6 +1,7 @@
 #include "game/business/Places.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
 #include "game/player/items/ItemPickandPlace.h"
 
@@ -20,6 +21,15 @@ void PutInto(Ref<SceneObject> thing, Ref<SceneObject> place) {
 	thing->SetLocalPosition({});
 	thing->SetLocalRotation({});
 	thing->SetLocalScale({1, 1, 1});
+}
+
+void KeepStill(Ref<SceneObject> thing) {
+	if (const Ref<RigidBody> body = thing->Find<RigidBody>()) {
+		body->isKinematic = true;
+		body->hasGravity = false;
+	}
+	for (const Ref<Collider>& collider : thing->FindAllBelow<Collider>())
+		collider->Disable();
 }
 
 Ref<SceneObject> PlaceOnJoint(Ref<SceneObject> thing, const std::string& joint, Ref<SceneObject> parent) {

@@ -13,6 +13,7 @@
 Tween GlideInto(Ref<SceneObject> thing, Ref<SceneObject> place, float seconds);
 
 void PutInto(Ref<SceneObject> thing, Ref<SceneObject> place); // at once
+void KeepStill(Ref<SceneObject> thing); // it neither falls nor is touched any more
 
 // A new object where the thing's model has that joint; none: it has no such joint.
 Ref<SceneObject> PlaceOnJoint(Ref<SceneObject> thing, const std::string& joint, Ref<SceneObject> parent);

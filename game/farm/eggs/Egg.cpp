@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
+#include "game/business/Places.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/EggLessons.h"
@@ -207,14 +208,7 @@ void Egg::MoveInto(EggState state, int holder, const ItemKey& holderKind, int sl
 	eggSaveData->eggLocation = {-1, int(state), holder, int(holderKind.category), holderKind.subCategory, holderKind.item, slot};
 }
 
-void Egg::LieStill() {
-	if (rb) {
-		rb->isKinematic = true;
-		rb->hasGravity = false;
-	}
-	for (const Ref<Collider>& collider : Object()->FindAllBelow<Collider>())
-		collider->Disable();
-}
+void Egg::LieStill() { KeepStill(Object()); }
 
 // ---- loaded
 

@@ -2,8 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Places.h"
 #include "game/logistics/barn/IRackItem.h"
@@ -118,16 +116,6 @@ Shared<CustomerItemData> CustomerRackShelf::CreateSaveData(Ref<SceneObject> item
 	return record;
 }
 
-// Nobody but a customer takes it.
-static void BeForSale(Ref<SceneObject> item) {
-	if (const Ref<RigidBody> body = item->Find<RigidBody>()) {
-		body->isKinematic = true;
-		body->hasGravity = false;
-	}
-	for (const Ref<Collider>& collider : item->FindAllBelow<Collider>())
-		collider->Disable();
-}
-
 // From now on it belongs to the market's books and no more to the farm's.
 void CustomerRackShelf::PlaceItem(Ref<SceneObject> item, float seconds) {
 	const int place = GetEmptyPlacerPointIndex();
@@ -156,12 +144,12 @@ void CustomerRackShelf::Return(int place) {
 	const Ref<SceneObject> item = GetItemInPlace(place);
 	StopTweens(item);
 	PutInto(item, GetShelfItemPlacerPoint(place));
-	BeForSale(item);
+	KeepStill(item);
 	item->Find<ICustomerRackItem>()->ShowItemVisually();
 }
 
 void CustomerRackShelf::TakeIn(Shared<CustomerItemData> record, Ref<SceneObject> item, int place) {
-	BeForSale(item);
+	KeepStill(item); // nobody but a customer takes it
 	Occupy(place, item);
 	UpdateShelfTracking(*record, item->Find<ICustomerRackItem>()->GetDisplayName());
 }
