@@ -13,6 +13,11 @@ void BusinessFurniture::Join(bool join) {
 		join ? OnJoin() : OnLeave();
 }
 
+void BusinessFurniture::TurnOffOutline() {
+	PlacableItem::TurnOffOutline();
+	UIController::instance->DisableSellBtn();
+}
+
 // ---- moved: until it is put down elsewhere, the throw button puts it back
 
 void BusinessFurniture::TakeUp() {

@@ -49,7 +49,6 @@ void GoodsRack::OnHoverItems() {
 void GoodsRack::TurnOffOutline() {
 	BusinessFurniture::TurnOffOutline();
 	UIController::instance->UpdateSellingPrice("");
-	UIController::instance->DisableSellBtn();
 }
 
 // ---- moved

@@ -1,7 +1,6 @@
 #include "game/farm/eggs/Incubator.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/business/Places.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
@@ -43,13 +42,6 @@ void Incubator::OnHoverItems() {
 	} else {
 		screen->DisplayHoverObjectName(isPlaced ? "Incubator Is Full" : "Place Incubator First", true, int(HoverInstructionType::Warning));
 	}
-}
-
-void Incubator::TurnOffOutline() {
-	if (objectDestroyed)
-		return;
-	Highlight(Object(), false);
-	UIController::instance->DisableSellBtn();
 }
 
 void Incubator::OnInteract() {

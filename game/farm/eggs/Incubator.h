@@ -42,7 +42,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 	void OnPickItem() override;
 
 	void TryPlaceEgg(Ref<Egg> egg);

@@ -57,13 +57,6 @@ void SellMachine::OnHoverItems() {
 	}
 }
 
-void SellMachine::TurnOffOutline() {
-	if (objectDestroyed)
-		return;
-	Highlight(Object(), false);
-	UIController::instance->DisableSellBtn();
-}
-
 void SellMachine::OnInteract() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;

@@ -51,7 +51,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 	void OnPickItem() override;
 	void EnableOutlineOfSellBtn();
 
