@@ -79,7 +79,7 @@ void CustomerPickableGunRack::OnGunPickedByCustomer(int place) {
 void CustomerPickableGunRack::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<ItemPickandPlace> held = Held();
-	const Ref<AssembleGun> gun = held ? held.As<AssembleGun>() : none;
+	const Ref<AssembleGun> gun = Held<AssembleGun>();
 	if (GameController::instance->AreHandsFree())
 		screen->OfferTap(Object(), "Tap to Reposition Rack");
 	else if (held && !(gun && gun->isGunPrepared))
@@ -93,8 +93,7 @@ void CustomerPickableGunRack::OnHoverItems() {
 }
 
 void CustomerPickableGunRack::OnInteract() {
-	const Ref<ItemPickandPlace> held = Held();
-	const Ref<AssembleGun> gun = held ? held.As<AssembleGun>() : none;
+	const Ref<AssembleGun> gun = Held<AssembleGun>();
 	if (GameController::instance->AreHandsFree())
 		TakeUp();
 	else if (gun && gun->isGunPrepared && CanPlaceGun())

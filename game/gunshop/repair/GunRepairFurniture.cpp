@@ -14,11 +14,6 @@
 
 REGISTER(GunRepairFurniture)
 
-static Ref<AssembleGun> HeldGun() {
-	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	return held ? held.As<AssembleGun>() : none;
-}
-
 int GunRepairFurniture::Id() const {
 	return itemsSavingProps->itemUniqueId;
 }
@@ -62,7 +57,7 @@ void GunRepairFurniture::OnHoverItems() {
 		screen->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
 	else if (gunNeedToRepair)
 		warn("Gun is already placed on the table");
-	else if (HeldGun())
+	else if (Held<AssembleGun>())
 		screen->OfferTap(Object(), "Tap the Button To Enter Repair Mode");
 	else
 		warn("Cannot interact with this item");
@@ -70,7 +65,7 @@ void GunRepairFurniture::OnHoverItems() {
 
 // Also from the gun that lies here.
 void GunRepairFurniture::OfferRepair() {
-	if (isJoined && !gunsmith && (HeldGun() ? !gunNeedToRepair : GameController::instance->AreHandsFree() && gunNeedToRepair))
+	if (isJoined && !gunsmith && (Held<AssembleGun>() ? !gunNeedToRepair : GameController::instance->AreHandsFree() && gunNeedToRepair))
 		GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
 }
 
@@ -83,7 +78,7 @@ void GunRepairFurniture::TurnOffOutline() {
 void GunRepairFurniture::OnInteract() {
 	if (gunsmith)
 		UIController::instance->DisplayInstructions(WhyBusy());
-	else if (HeldGun() && !gunNeedToRepair && isJoined)
+	else if (Held<AssembleGun>() && !gunNeedToRepair && isJoined)
 		SwitchToRepairFurnitureCamera();
 	else if (GameController::instance->AreHandsFree()) {
 		GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
@@ -103,12 +98,12 @@ void GunRepairFurniture::SwitchToRepairFurnitureCamera() {
 	GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
 	GunsRepairUI::instance->EnableRepairFurnitureInteractBtn(false);
 	BusinessFurniture::TurnOffOutline();
-	if (HeldGun())
+	if (Held<AssembleGun>())
 		TakeHeldGun();
 }
 
 void GunRepairFurniture::TakeHeldGun() {
-	const Ref<AssembleGun> gun = HeldGun();
+	const Ref<AssembleGun> gun = Held<AssembleGun>();
 	gunNeedToRepair = gun;
 	gun->repairTableRef = this;
 	gun->orderSaveableData->MoveTo(GunPlaceArea::ConfigurationTable);
