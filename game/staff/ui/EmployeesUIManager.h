@@ -23,7 +23,4 @@ public:
 
 protected:
 	void FillPage(int dept) override;
-
-private:
-	void AddWorker(int dept, Shared<EmployeeData> data, Ref<SceneObject> worker);
 };

@@ -141,13 +141,8 @@ void HiringStaffUIManager::OnConfirmPurchase() {
 		hiringConfirmPanel->Deactivate();
 		return;
 	}
-	const int workPlace = EmployeeManager::Instance->GetWorkplaceIndex(curDeptId);
-	if (workPlace < 0) {
-		Respond("You do not have any counter for additional Employees!");
-		Report("NoCntrEmp_{0}_{1}");
-		return;
-	}
-	if (!HasLevel())
+	const int workPlace = FindWorkPlace("You do not have any counter for additional Employees!");
+	if (workPlace < 0)
 		return;
 	if (price <= 0)
 		hiringPeriod = freeDuty;
@@ -169,13 +164,8 @@ void HiringStaffUIManager::PurchaseEmployeeOnRV(int index) {
 		return;
 	purchasingEmployeeId = index;
 	hiringPeriod = 1;
-	const int workPlace = EmployeeManager::Instance->GetWorkplaceIndex(curDeptId);
-	if (workPlace < 0) {
-		Respond("You do not have any Space for additional Employees!");
-		Report("NoCntrEmp_{0}_{1}");
-		return;
-	}
-	if (!HasLevel())
+	const int workPlace = FindWorkPlace("You do not have any Space for additional Employees!");
+	if (workPlace < 0)
 		return;
 	rvWorkerIndex = workPlace;
 	AdsMediationManager::instance->ShowRewardedVideo({this, &HiringStaffUIManager::OnRVSuccess}, {this, &HiringStaffUIManager::OnRVFailed});
@@ -207,13 +197,19 @@ bool HiringStaffUIManager::MayHire() const {
 	return std::all_of(employers.begin(), employers.end(), [&](const Ref<Employer>& employer) { return employer->MayHire(type); });
 }
 
-bool HiringStaffUIManager::HasLevel() {
+int HiringStaffUIManager::FindWorkPlace(const std::string& noneLeft) {
+	const int workPlace = EmployeeManager::Instance->GetWorkplaceIndex(curDeptId);
 	const int level = Offer(curDeptId, purchasingEmployeeId)->unlockLevel;
-	if (PlayerDataManager::instance->playerData->playerLevel >= level)
-		return true;
-	Report("EmpUnlkBfLev_{0}_{1}");
-	Respond(Format("Need Level {0} to Unlock", level));
-	return false;
+	if (workPlace < 0) {
+		Respond(noneLeft);
+		Report("NoCntrEmp_{0}_{1}");
+	} else if (PlayerDataManager::instance->playerData->playerLevel < level) {
+		Report("EmpUnlkBfLev_{0}_{1}");
+		Respond(Format("Need Level {0} to Unlock", level));
+	} else {
+		return workPlace;
+	}
+	return -1;
 }
 
 void HiringStaffUIManager::Respond(const std::string& text) {

@@ -45,7 +45,7 @@ protected:
 
 private:
 	bool MayHire() const;
-	bool HasLevel();
+	int FindWorkPlace(const std::string& noneLeft); // -1: the player was told why not
 	void Respond(const std::string& text);
 	void ShowPrice();
 	void Report(const std::string& what) const;
