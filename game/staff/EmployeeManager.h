@@ -48,6 +48,7 @@ public:
 
 	// ---- who works here
 
+	std::vector<Ref<Employee>> Workers(int deptId) const; // in the order of hiring
 	bool IsEmployeePurchased(int deptId) const;
 	bool isPermanentEmployexist(int deptId) const;
 	bool IsAnyEmployeeExist(int deptId) const;
@@ -62,7 +63,6 @@ public:
 
 private:
 	Shared<Departments> Department(int deptId) const;
-	std::vector<Ref<Employee>> Workers(int deptId) const;
 	int PermanentCount(int deptId) const;
 	int FindFreeWorkPlace(int deptId, bool mustBeUnlocked) const;
 	void Hire(Shared<EmployeeSavableData> data);

@@ -42,9 +42,8 @@ std::vector<Ref<SceneObject>> FarmGuardManager::GetPatrolPoints(int slot) const 
 std::vector<int> FarmGuardManager::GetOccopiedSecurityGuardWorkPlaces(int departmentId) const {
 	std::vector<int> taken;
 	if (const Ref<EmployeeManager> staff = EmployeeManager::Instance)
-		for (const Ref<SceneObject>& object : staff->spawnedEmployees)
-			if (const Ref<Employee> worker = object ? object->Find<Employee>() : none; worker && worker->departmentId == departmentId)
-				taken.push_back(worker->savableData->workPointIndex);
+		for (const Ref<Employee>& worker : staff->Workers(departmentId))
+			taken.push_back(worker->savableData->workPointIndex);
 	return taken;
 }
 
