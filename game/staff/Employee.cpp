@@ -10,6 +10,7 @@
 #include "game/shell/app/GameManager.h"
 #include "game/staff/DutyTime.h"
 #include "game/staff/EmployeeManager.h"
+#include "game/ui/UIController.h"
 
 #include <cmath>
 #include <limits>
@@ -25,6 +26,14 @@ static constexpr float progress = 0.1f;         // metres nearer count as gettin
 static constexpr float patience = 3;            // seconds without progress until it tries another way,
 static constexpr float endOfWay = 1;
 static constexpr float longestStandstill = 8;   // and until it gives up
+
+static bool IsDue(float& timer, float interval) {
+	timer -= FrameTime();
+	if (timer > 0)
+		return false;
+	timer = interval;
+	return true;
+}
 
 // ---- hired
 
@@ -107,11 +116,8 @@ void Employee::Step() {
 			employeestate = Employeestate::Waiting;
 		break;
 	case Employeestate::Waiting:
-		managerCommunicationDelayTimer -= FrameTime();
-		if (managerCommunicationDelayTimer <= 0) {
-			managerCommunicationDelayTimer = managerCommunicationDelay;
+		if (IsDue(managerCommunicationDelayTimer, managerCommunicationDelay))
 			LookForWork();
-		}
 		break;
 	case Employeestate::Serving: Serve(); break;
 	case Employeestate::MovingToRestingPlace:
@@ -143,10 +149,8 @@ void Employee::GoToRest() {
 
 void Employee::WaitForWorkPlace() {
 	WorkPlaceIsLocked();
-	workPlaceUnlockTimer -= FrameTime();
-	if (workPlaceUnlockTimer > 0)
+	if (!IsDue(workPlaceUnlockTimer, checkInterval))
 		return;
-	workPlaceUnlockTimer = checkInterval;
 	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
 	if (staff->IsWorkplaceUnlocked(departmentId, savableData->workPointIndex) || staff->isWorkPlaceFreeAndUnlockYet(departmentId, this))
 		GoToWork();
@@ -154,11 +158,7 @@ void Employee::WaitForWorkPlace() {
 
 void Employee::WaitForLesson() {
 	WaitingForTutorialComplete();
-	tutorialCheckTimer -= FrameTime();
-	if (tutorialCheckTimer > 0)
-		return;
-	tutorialCheckTimer = checkInterval;
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete(tutorialCompletionAreaId))
+	if (!IsDue(tutorialCheckTimer, checkInterval) || !GameTutorialManager::instance->IsAreaTutorialComplete(tutorialCompletionAreaId))
 		return;
 	if (EmployeeManager::Instance->IsWorkplaceUnlocked(departmentId, savableData->workPointIndex))
 		GoToWork();
@@ -239,6 +239,14 @@ void Employee::WalkTo(Vec3 point) {
 	EnableAgent();
 	if (agent->IsOnMesh())
 		agent->GoTo(point);
+}
+
+bool Employee::WalkUpTo(Vec3 point, float distance) {
+	WalkTo(point);
+	if (!IsNear(point, distance))
+		return false;
+	Stop();
+	return true;
 }
 
 void Employee::Stop() {
@@ -332,3 +340,14 @@ int Employee::GetAgentId(int index) const {
 	LogError("Invalid Agent Index!");
 	return -1;
 }
+
+// ---- looked at
+
+void Employee::ShowName(const std::string& name, const std::string& untilLesson) {
+	if (employeestate == Employeestate::WaitingForTutorial)
+		UIController::instance->ShowHoverInstructionPanel(name, untilLesson);
+	else
+		UIController::instance->DisplayHoverObjectName(name, true, int(HoverInstructionType::General));
+}
+
+void Employee::TurnOffOutline() { UIController::instance->CloseHoverInstructionPanel(); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "game/player/interaction/InteractableObjects.h"
 #include "game/staff/Departments.h"
 #include "game/staff/EmployeeSavableData.h"
 #include "game/staff/Reservations.h"
@@ -15,7 +16,7 @@ class NavAgent;
 //
 // A trade overrides LookForWork and Serve, RegisterWithWorkManager and UnRegisterWithWorkManager. What it takes for its work
 // goes into `reserved`; what it carries it puts down in OnDutyEnded. It starts work with ChangeEmployeeState(Serving) and ends it with GoToWork().
-class Employee : public Behaviour {
+class Employee : public Behaviour, public InteractableObjects {
 public:
 	int FIELD(employeeId) = 0;
 	Ref<SceneObject> FIELD(timerCanvas);        // over its head
@@ -37,6 +38,10 @@ public:
 	Reservations reserved; // `reserved.owner` is its own number; many workers share an employeeId
 
 	void OnEveryFrame() override; // a trade that needs its own begins with this one
+
+	void OnHoverItems() override {} // a trade calls ShowName
+	void OnInteract() override {}
+	void TurnOffOutline() override;
 
 	// Hired, found again in the save file, or moved to another workplace.
 	virtual void OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay);
@@ -71,9 +76,11 @@ protected:
 	virtual void Serve() {}       // every frame while it is Serving
 	virtual void OnStuck();       // it gets no nearer to where it walks, and no other way helped
 
+	void ShowName(const std::string& name, const std::string& untilLesson); // the other text: when it begins to work
 	void Animate(int animationState);
 	void WalkTo(Vec3 point); // call it every frame or once; it watches its own progress
 	void WalkTo(Ref<SceneObject> point);
+	bool WalkUpTo(Vec3 point, float distance); // true: it is that near, and stands
 	void Stop();
 	bool IsAt(Ref<SceneObject> point) const;
 	bool IsNear(Vec3 point, float distance) const; // whatever the height

@@ -2,7 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "game/business/Till.h"
-#include "game/ui/UIController.h"
 
 REGISTER(TillCashier)
 
@@ -52,11 +51,4 @@ void TillCashier::Serve() {
 
 // ---- looked at
 
-void TillCashier::OnHoverItems() {
-	if (employeestate == Employeestate::WaitingForTutorial)
-		UIController::instance->ShowHoverInstructionPanel(employeeName, waitingText);
-	else
-		UIController::instance->DisplayHoverObjectName(employeeName, true, int(HoverInstructionType::General));
-}
-
-void TillCashier::TurnOffOutline() { UIController::instance->CloseHoverInstructionPanel(); }
+void TillCashier::OnHoverItems() { ShowName(employeeName, waitingText); }

@@ -1,20 +1,17 @@
 #pragma once
-#include "game/player/interaction/InteractableObjects.h"
 #include "game/staff/Employee.h"
 
 class Till;
 
 // Serves a till while the player is away: scans one thing after another and takes the money. Steps aside when the player comes
 // behind the counter, and returns when he leaves. A business says which till it is, and lists the cashier there.
-class TillCashier : public Employee, public InteractableObjects {
+class TillCashier : public Employee {
 public:
 	std::string FIELD(employeeName) = "Cashier";
 	std::string FIELD(waitingText) = "The cashier starts working after tutorial";
 
 	void OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) override;
 	void OnHoverItems() override;
-	void OnInteract() override {}
-	void TurnOffOutline() override;
 
 	void UponEmployeeRest() { GoToRest(); }
 	void UponEmployeeLeave() { ChangeEmployeeState(Employeestate::Leaving); }

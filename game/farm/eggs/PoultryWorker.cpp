@@ -12,7 +12,6 @@
 #include "game/logistics/barn/StoreRack.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
 
 #include <algorithm>
 
@@ -145,8 +144,7 @@ void PoultryWorker::Serve() {
 			PickCrate();
 		break;
 	case PoultryEmployeeState::MoveToEgg:
-		WalkTo(eggPicked.back()->Object());
-		if (IsNear(eggPicked.back()->Object()->Position(), reachOfEgg))
+		if (WalkUpTo(eggPicked.back()->Object()->Position(), reachOfEgg))
 			Begin(PoultryEmployeeState::PickEgg, pickDuration);
 		break;
 	case PoultryEmployeeState::PickEgg:
@@ -154,8 +152,7 @@ void PoultryWorker::Serve() {
 			PickEgg();
 		break;
 	case PoultryEmployeeState::MovingToRack:
-		WalkTo(targetCustomerRack->rackCustomerPoint);
-		if (IsNear(targetCustomerRack->rackCustomerPoint->Position(), reachOfRack))
+		if (WalkUpTo(targetCustomerRack->rackCustomerPoint->Position(), reachOfRack))
 			Begin(PoultryEmployeeState::PlacingCrate, placeDuration);
 		break;
 	case PoultryEmployeeState::PlacingCrate:
@@ -264,12 +261,6 @@ void PoultryWorker::StretchForEgg() {
 // ---- looked at
 
 void PoultryWorker::OnHoverItems() {
-	if (employeestate == Employeestate::WaitingForTutorial)
-		UIController::instance->ShowHoverInstructionPanel(employeeName, "The " + employeeName + " starts working after tutorial");
-	else if (employeestate == Employeestate::Waiting && !missing.empty())
-		UIController::instance->DisplayHoverObjectName(Format("{0} {1}", employeeName, missing), true, int(HoverInstructionType::General));
-	else
-		UIController::instance->DisplayHoverObjectName(employeeName, true, int(HoverInstructionType::General));
+	const bool lacksWork = employeestate == Employeestate::Waiting && !missing.empty();
+	ShowName(lacksWork ? Format("{0} {1}", employeeName, missing) : employeeName, "The " + employeeName + " starts working after tutorial");
 }
-
-void PoultryWorker::TurnOffOutline() { UIController::instance->CloseHoverInstructionPanel(); }

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/player/interaction/InteractableObjects.h"
 #include "game/staff/Employee.h"
 
 class CustomerRack;
@@ -12,7 +11,7 @@ enum class PoultryEmployeeState { Idle, MovingToCrate, PickingCrate, MoveToEgg, 
 
 // Works in one pen: fetches a crate, fills it with the pen's eggs and brings it to the market. He only begins what he can
 // finish: there must be eggs enough to fill the crate, and room for it in a rack.
-class PoultryWorker : public Employee, public InteractableObjects {
+class PoultryWorker : public Employee {
 public:
 	std::string FIELD(employeeName);
 	AnimalType FIELD(workerAnimalType){}; // whose eggs
@@ -34,8 +33,6 @@ public:
 	void OnDutyEnded() override { ReleaseAll(); }
 
 	void OnHoverItems() override;
-	void OnInteract() override {}
-	void TurnOffOutline() override;
 
 	void SearchForWork();
 	Ref<EggCrate> FindBestCrate(int availableEggCount) const;

@@ -12,7 +12,6 @@
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/milk/MilkingStationData.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
-#include "game/ui/UIController.h"
 
 REGISTER(DairyCowEmployee)
 
@@ -203,16 +202,10 @@ Ref<CustomerRack> DairyCowEmployee::FindAvailableRack(CustomerItemType type) con
 }
 
 void DairyCowEmployee::FetchBottle() {
-	if (!currentBottle) {
+	if (!currentBottle)
 		CompleteWork();
-		return;
-	}
-	const Vec3 place = currentBottle->Object()->Position();
-	WalkTo(place);
-	if (!IsNear(place, pickRange))
-		return;
-	Stop();
-	Begin(DairyEmployeeState::PickingBottle, lifting);
+	else if (WalkUpTo(currentBottle->Object()->Position(), pickRange))
+		Begin(DairyEmployeeState::PickingBottle, lifting);
 }
 
 void DairyCowEmployee::PickUpBottle() {
@@ -229,16 +222,10 @@ void DairyCowEmployee::PickUpBottle() {
 }
 
 void DairyCowEmployee::CarryToRack() {
-	if (!currentBottle || !targetRack) {
+	if (!currentBottle || !targetRack)
 		CompleteWork();
-		return;
-	}
-	const Vec3 place = targetRack->GetRackStandingPoint()->Position();
-	WalkTo(place);
-	if (!IsNear(place, rackRange))
-		return;
-	Stop();
-	Begin(DairyEmployeeState::PlacingInRack, puttingDown);
+	else if (WalkUpTo(targetRack->GetRackStandingPoint()->Position(), rackRange))
+		Begin(DairyEmployeeState::PlacingInRack, puttingDown);
 }
 
 // From now on the bottle belongs to the market's books.
@@ -268,13 +255,5 @@ void DairyCowEmployee::RestoreBottleToStation() {
 // ---- looked at
 
 void DairyCowEmployee::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
-	if (employeestate == Employeestate::WaitingForTutorial)
-		screen->ShowHoverInstructionPanel(employeeName, Format("The {0} starts work after unlocking the Milking Station", employeeName));
-	else
-		screen->DisplayHoverObjectName(employeeName, true, int(HoverInstructionType::General));
-}
-
-void DairyCowEmployee::TurnOffOutline() {
-	UIController::instance->CloseHoverInstructionPanel();
+	ShowName(employeeName, Format("The {0} starts work after unlocking the Milking Station", employeeName));
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/logistics/catalogue/ItemTypes.h"
-#include "game/player/interaction/InteractableObjects.h"
 #include "game/staff/Employee.h"
 
 class CraftedItem;
@@ -11,7 +10,7 @@ class MilkPen;
 enum class DairyEmployeeState { Idle, MovingToStation, StandToSit, Milking, SitToStand, MovingToBottle, PickingBottle, MovingToRack, PlacingInRack };
 
 // Milks the cow or goat that waits at the station, and carries the bottles of the pen to the market, one by one.
-class DairyCowEmployee : public Employee, public InteractableObjects {
+class DairyCowEmployee : public Employee {
 public:
 	std::string FIELD(employeeName) = "Dairy Worker";
 	AnimalType FIELD(acceptedAnimalType) = AnimalType::Cow;
@@ -36,8 +35,6 @@ public:
 	void OnDutyEnded() override { ReleaseAllOnFire(); }
 
 	void OnHoverItems() override;
-	void OnInteract() override {}
-	void TurnOffOutline() override;
 
 	bool IsFree() const { return employeestate == Employeestate::Waiting && dairyState == DairyEmployeeState::Idle; }
 	bool AssignToMilkingStation(Ref<MilkingStationData> station); // false: no animal waits there

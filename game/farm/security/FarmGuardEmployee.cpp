@@ -5,7 +5,6 @@
 #include "game/farm/security/FarmGuardManager.h"
 #include "game/farm/security/ThiefController.h"
 #include "game/farm/security/ThiefManager.h"
-#include "game/ui/UIController.h"
 
 REGISTER(FarmGuardEmployee)
 
@@ -141,13 +140,5 @@ void FarmGuardEmployee::OnAttackAnimationHit() {
 // ---- looked at
 
 void FarmGuardEmployee::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
-	if (employeestate == Employeestate::WaitingForTutorial)
-		screen->ShowHoverInstructionPanel(employeeName, Format("The {0} starts patrolling after the tutorial is complete.", employeeName));
-	else
-		screen->DisplayHoverObjectName(employeeName, true, int(HoverInstructionType::General));
-}
-
-void FarmGuardEmployee::TurnOffOutline() {
-	UIController::instance->CloseHoverInstructionPanel();
+	ShowName(employeeName, Format("The {0} starts patrolling after the tutorial is complete.", employeeName));
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/player/interaction/InteractableObjects.h"
 #include "game/staff/Employee.h"
 
 class ThiefController;
@@ -7,7 +6,7 @@ class ThiefController;
 enum class FarmGuardState { Idle, Patrolling, Chasing, Attacking };
 
 // Walks his round, and runs after the thief that he was told to catch until that one is down or away.
-class FarmGuardEmployee : public Employee, public InteractableObjects {
+class FarmGuardEmployee : public Employee {
 public:
 	std::string FIELD(employeeName) = "Security Guard";
 	float FIELD(normalSpeed) = 3.5f;
@@ -26,8 +25,6 @@ public:
 	void OnDutyEnded() override;
 
 	void OnHoverItems() override;
-	void OnInteract() override {}
-	void TurnOffOutline() override;
 
 	void SetTargetThief(Ref<ThiefController> thief);
 	void ClearThiefFocus();

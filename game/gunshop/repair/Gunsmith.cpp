@@ -129,13 +129,4 @@ void Gunsmith::OnStuck() {
 
 // ---- looked at
 
-void Gunsmith::OnHoverItems() {
-	if (employeestate == Employeestate::WaitingForTutorial)
-		UIController::instance->ShowHoverInstructionPanel(employeeName, "The Gunsmith starts working after repair Damage Gun");
-	else
-		UIController::instance->DisplayHoverObjectName(employeeName, true, int(HoverInstructionType::General));
-}
-
-void Gunsmith::TurnOffOutline() {
-	UIController::instance->CloseHoverInstructionPanel();
-}
+void Gunsmith::OnHoverItems() { ShowName(employeeName, "The Gunsmith starts working after repair Damage Gun"); }

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/player/interaction/InteractableObjects.h"
 #include "game/staff/Employee.h"
 
 class AssembleGun;
@@ -7,7 +6,7 @@ class CustomerPickableGunRack;
 class GunRepairFurniture;
 
 // Repairs what lies on a repair table while the player can pay for the parts, and brings repaired guns to the rack.
-class Gunsmith : public Employee, public InteractableObjects {
+class Gunsmith : public Employee {
 public:
 	enum class RepairFlowState { None, MovingToGun, Repairing, MovingToShelf };
 
@@ -25,8 +24,6 @@ public:
 	void OnDutyEnded() override { FinishEmployeeTask(); }
 
 	void OnHoverItems() override;
-	void OnInteract() override {}
-	void TurnOffOutline() override;
 
 protected:
 	void LookForWork() override;
