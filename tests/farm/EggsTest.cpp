@@ -1,3 +1,4 @@
+#include "engine/physics/RigidBody.h"
 #include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/EggManager.h"
@@ -62,6 +63,19 @@ TEST_F(EggsTest, WhatIsOnItsWayIsNobodys) {
 	farm.Run(1);
 	EXPECT_LT(Distance(egg->Object()->Position(), crate->Object()->Position()), 0.3f);
 	EXPECT_EQ(crate->GetEggCount(), 1);
+}
+
+// One that flies off as it lands comes down again: workers must get to it.
+TEST_F(EggsTest, NoEggStaysInTheAir) {
+	const Ref<Egg> egg = NewEgg(hen);
+	egg->SpawnAsNewEgg();
+	egg->OnCollisionWithPenGround(0);
+	egg->rb->SetVelocity({0, 9, 0});
+	farm.Run(1);
+	EXPECT_GT(egg->Object()->Position().y, 2);
+	farm.Run(6);
+	EXPECT_LT(egg->Object()->Position().y, 0.1f);
+	EXPECT_TRUE(egg->rb->isKinematic);
 }
 
 TEST_F(EggsTest, TheMachinePaysTheWholeMoneyOfTheSum) {

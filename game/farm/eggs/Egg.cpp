@@ -1,6 +1,7 @@
 #include "game/farm/eggs/Egg.h"
 
 #include "engine/core/Register.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
 #include "game/business/Places.h"
@@ -17,6 +18,8 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
+
+#include <algorithm>
 
 REGISTER(Egg)
 
@@ -66,9 +69,17 @@ void Egg::OnEggLanded() {
 	MakeKinematicWithDelay();
 }
 
-// Somebody may have taken it meanwhile.
+bool Egg::IsInTheAir() const {
+	constexpr float above = 0.1f, reach = 0.25f;
+	const std::vector<RayHit> below = CastRayThrough(Object()->Position() + Vec3{0, above, 0}, {0, -1, 0}, reach, allLayers, Triggers::Ignore);
+	return std::ranges::all_of(below, [this](const RayHit& hit) { return hit.object == Object(); });
+}
+
+// Some are squeezed between others and fly off first. Somebody may have taken it meanwhile.
 Routine Egg::MakeKinematicWithDelay() {
-	Await(Seconds(secondsUntilStill));
+	do
+		Await(Seconds(secondsUntilStill));
+	while (IsInTheAir());
 	if (objectDestroyed || !hasLanded || !eggSaveData->IsIn(EggState::OnGround))
 		co_return;
 	IfThere(rb)->isKinematic = true;

@@ -62,5 +62,6 @@ public:
 	void ResetDataInSaving();
 
 private:
+	bool IsInTheAir() const;
 	void BreakApart();
 };
