@@ -12,6 +12,7 @@
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/pens/PensManager.h"
+#include "game/farm/security/ThiefManager.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/player/items/ItemsSavingManager.h"
@@ -55,6 +56,8 @@ static float PriceOfMissing(const std::map<Key, Price>& goods, const std::map<Ke
 void Books::CompareMoney(const Goods& before, const Goods& now) {
 	const float eggs = PriceOfMissing(before.eggsInMachines, now.eggsInMachines), sold = PriceOfMissing(before.inMarket, now.inMarket);
 	const int bought = int(PriceOfMissing(now.ordered, before.ordered)), others = int(std::ceil(sold)) - bought, change = now.money - before.money;
+	if (change < int(eggs) + others && !ThiefManager::AllThievesGone())
+		return;
 	Expect(change == int(eggs) + others || change == int(eggs * 2) + others, Format("{0} for eggs, {1} for other goods, and {2} paid", eggs, sold, bought), Format("{0} more money", change));
 }
 

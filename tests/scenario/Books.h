@@ -6,8 +6,8 @@
 struct CustomerItemData;
 struct ItemSavingProps;
 
-// Keeps books on the farm while somebody plays: money only changes for goods that change hands in the same moment, each thing
-// is in one place, and what is saved is what there is.
+// Keeps books on the farm while somebody plays: money only changes for goods that change hands in the same moment, unless
+// thieves are about, each thing is in one place, and what is saved is what there is.
 class Books {
 public:
 	explicit Books(std::string file) : file(std::move(file)) {}

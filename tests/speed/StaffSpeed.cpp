@@ -1,18 +1,18 @@
 // What workers cost, and how they fare when nobody looks.
 
 #include "engine/core/Time.h"
-#include "engine/navigation/NavAgent.h"
-#include "engine/render/Animator.h"
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
 #include "tests/PlayedFarm.h"
+#include "tests/scenario/Books.h"
+#include "tests/speed/Foreman.h"
 #include "tests/speed/LongRun.h"
 
 #include <benchmark/benchmark.h>
 
+#include <cstdio>
 
 // Every workplace has somebody for good.
 static void HireEverybody() {
@@ -33,7 +33,7 @@ static void BringCrates() {
 			const Ref<SceneObject> object = Spawn(entry.As<ISingleItemPrefabProvider>()->GetSingleItemPrefab());
 			object->Activate();
 			object->Find<ItemPickandPlace>()->BecomeItem(*entry);
-			object->Find<EggCrate>()->OnSpawnSavedItem(FarmManager::instance->AddRackItem(entry, object, New<RackItemSaveData>(), FarmContainerType::EggCrate));
+			object->Find<EggCrate>()->GetItemUniqueId(); // registers it
 		}
 	}
 }
@@ -59,9 +59,12 @@ static void RunWorkers(benchmark::State& state) {
 }
 BENCHMARK(RunWorkers)->Unit(benchmark::kMillisecond)->Iterations(3000);
 
+// ---- a day at work
+
 static int givenUp; // ways that led nowhere, by the log
 
-// A day and a night of real time. Whoever moves his legs gets somewhere, and whoever can't get there says so.
+// A day and a night of real time, with a line for each hour. Whoever moves his legs gets somewhere, whoever can't get there
+// says so, and the books agree all the time.
 static void ADayAtWork(benchmark::State& state) {
 	const int hours = int(state.range(0));
 	for (auto _ : state) {
@@ -70,36 +73,36 @@ static void ADayAtWork(benchmark::State& state) {
 		HireEverybody();
 		givenUp = 0;
 		SetLogListener([](LogLevel, const std::string& text) { givenUp += text.find("found no way") != text.npos || text.find("doesn't get to") != text.npos; });
-		struct Seen { Vec3 place; int seconds = 0; };
-		std::map<Ref<SceneObject>, Seen> seen;
-		int onTheSpot = 0;
+		Foreman foreman;
+		Books books("");
+		books.Open();
 		double early = 0;
-		const int money = PlayerDataManager::instance->playerData->playerCoin;
+		const int& money = PlayerDataManager::instance->playerData->playerCoin;
+		const int before = money;
 		for (int second = 0; second < hours * 3600; second++) {
-			for (int i = 0; i < 20; i++)
+			for (int i = 0; i < 20; i++) {
 				world.Frame(0.05);
+				books.Check(); // a fault ends the run
+			}
 			if (second % 60 == 0) {
 				FillTanks();
 				BringCrates();
 			}
 			if (second == 1800)
 				early = Megabytes();
-			if (TimeScale() == 0) // an ad
-				continue;
-			for (const Ref<SceneObject>& worker : EmployeeManager::Instance->spawnedEmployees) {
-				const std::string pose = worker->Find<Animator>()->State();
-				const bool walks = worker->Find<NavAgent>()->IsEnabled() && (pose == "walk" || pose == "carry");
-				Seen& last = seen[worker];
-				last.seconds = walks && Distance(last.place, worker->Position()) < 0.05f ? last.seconds + 1 : 0;
-				last.place = worker->Position();
-				onTheSpot += last.seconds > 1; // one may be about to set out
+			if (TimeScale() > 0) // not during an ad
+				foreman.Look();
+			if (second % 3600 == 3599) {
+				std::printf("hour %d: %d money, %d times gave up, %d s on the spot, %d s idle, %.0f MB\n", second / 3600 + 1, money, givenUp, foreman.onTheSpot, foreman.idle, Megabytes());
+				std::fflush(stdout);
 			}
 		}
 		SetLogListener(nullptr);
 		state.counters["workers"] = EmployeeManager::Instance->GetSpawnedEmployeeCount();
 		state.counters["gave up"] = givenUp;
-		state.counters["seconds on the spot"] = onTheSpot;
-		state.counters["money"] = PlayerDataManager::instance->playerData->playerCoin - money;
+		state.counters["seconds on the spot"] = foreman.onTheSpot;
+		state.counters["seconds idle"] = foreman.idle;
+		state.counters["money"] = money - before;
 		state.counters["MB more than after half an hour"] = Megabytes() - early;
 	}
 }

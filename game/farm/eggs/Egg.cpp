@@ -79,7 +79,7 @@ bool Egg::IsInTheAir() const {
 Routine Egg::MakeKinematicWithDelay() {
 	do
 		Await(Seconds(secondsUntilStill));
-	while (IsInTheAir());
+	while (eggSaveData->IsIn(EggState::OnGround) && IsInTheAir());
 	if (objectDestroyed || !hasLanded || !eggSaveData->IsIn(EggState::OnGround))
 		co_return;
 	IfThere(rb)->isKinematic = true;
