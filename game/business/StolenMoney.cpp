@@ -6,11 +6,8 @@
 REGISTER(StolenMoney)
 
 void StolenMoney::OnTriggerBegin(Ref<Collider> other) {
-	if (other->Object()->tag == "Player")
-		GiveBack();
-}
-
-void StolenMoney::GiveBack() {
+	if (other->Object()->tag != "Player")
+		return;
 	if (moneytoAddBack != 0)
 		UIController::instance->Earn(std::exchange(moneytoAddBack, 0));
 	Destroy(Object());

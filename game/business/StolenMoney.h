@@ -7,5 +7,4 @@ public:
 	int moneytoAddBack = 0;
 
 	void OnTriggerBegin(Ref<Collider> other) override;
-	void GiveBack();
 };

@@ -8,6 +8,7 @@
 #include "game/farm/security/ThiefManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/EmployeeManager.h"
+#include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 
 #include <gtest/gtest.h>
@@ -52,21 +53,23 @@ TEST_F(ThiefTest, TheyComeForMoneyAtAnOpenCounter) {
 	EXPECT_FALSE(Thieves()->CanStartRobbery());
 }
 
-TEST_F(ThiefTest, WhatLiesOnTheGroundIsNotLostWithTheGame) {
-	const Ref<ThiefController> thief = Send({0, 0, 13});
+// One thief lies beside what he took, the other still runs with it. The player leaves through the menu.
+TEST_F(ThiefTest, WhatIsStillOnTheFarmIsNotLostWithTheGame) {
 	FarmCounterManager::instance->GetCounter(0)->lock->Unlock();
-	const Shared<TheftTicket> loot = Thieves()->RequestTheft(thief);
-	Thieves()->CommitTheft(loot);
-	thief->stolenTickets.push_back(loot);
-	EXPECT_EQ(Money(), 1975);
-	thief->ApplyDamage(3, false);
-	farm.Run(0.5f);
-	EXPECT_EQ(Money(), 1975);
-	world.Pause(true);
-	EXPECT_EQ(Money(), 2000);
-	world.Pause(false);
-	farm.Run(0.5f);
-	EXPECT_EQ(Money(), 2000);
+	for (const bool isCaught : {true, false}) {
+		const Ref<ThiefController> thief = Send({0, 0, 13});
+		thief->stolenTickets.push_back(Thieves()->RequestTheft(thief));
+		Thieves()->CommitTheft(thief->stolenTickets.back());
+		if (isCaught)
+			thief->ApplyDamage(3, false);
+	}
+	EXPECT_EQ(Money(), 1950);
+	for (int start = 0; start < 2; start++) {
+		UIController::instance->OnPressHome();
+		farm.RunUntil([] { return !GameController::instance; });
+		ASSERT_TRUE(farm.Begin());
+		EXPECT_EQ(Money(), 2000) << "at start " << start;
+	}
 }
 
 TEST_F(ThiefTest, EachGuardGoesAfterAnother) {

@@ -30,6 +30,7 @@ Routine FarmEnvInitializer::InitializeEnvironment() {
 	Await(Start(FarmGuardManager::instance, &FarmGuardManager::EnableAllSecurityUponLevelReached));
 	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
 	Await(Start(Playervehiclemanager::Instance, &Playervehiclemanager::InitializeVehicleData));
+	IfThere(ThiefManager::instance)->ReturnStolenMoney();
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 }

@@ -9,14 +9,17 @@
 #include "game/farm/security/ThiefController.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
+#include "game/shell/save/PlayServicesManager.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
 #include <limits>
 
 REGISTER(TheftTicket)
+REGISTER(StolenMoneyData)
 REGISTER(ThiefManager)
 
 static constexpr float retryDelay = 20;       // when there is nothing to steal
@@ -25,10 +28,29 @@ static constexpr float introDelay = 4;
 static constexpr float guardDelay = 0.5f;
 static constexpr float buyBackSeconds = 15;
 static constexpr const char* introShown = "showtheifintro";
+static constexpr const char* saveKey = "_StolenMoneyData";
 
 template<class T>
 static T AnyOf(const std::vector<T>& list) {
 	return list.empty() ? T() : list[std::size_t(RandomInt(0, int(list.size())))];
+}
+
+// ---- over a restart
+
+void ThiefManager::ReturnStolenMoney() {
+	stolenMoney = PlayServicesManager::instance->FetchOrNew<StolenMoneyData>(saveKey);
+	PlayerDataManager::instance->UpdateCash(std::exchange(stolenMoney->money, 0));
+	GameController::instance->AddSavingAction({this, &ThiefManager::SaveStolenMoney});
+}
+
+void ThiefManager::SaveStolenMoney(bool) {
+	stolenMoney->money = 0;
+	for (const Ref<ThiefController>& thief : activeThieves)
+		for (const Shared<TheftTicket>& loot : thief->stolenTickets)
+			stolenMoney->money += loot->value;
+	for (const Ref<StolenMoney>& dropped : Scene()->FindAllBelow<StolenMoney>())
+		stolenMoney->money += dropped->moneytoAddBack;
+	PlayServicesManager::instance->AddFileInGameData(saveKey, stolenMoney);
 }
 
 // ---- waves
@@ -213,13 +235,6 @@ void ThiefManager::CommitTheft(Shared<TheftTicket> ticket) { IfThere(ticket->str
 void ThiefManager::ReleaseTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Release(ticket); }
 void ThiefManager::RecoverTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Recover(ticket); }
 void ThiefManager::DropTheft(Shared<TheftTicket> ticket, Vec3 place) { IfThere(ticket->strategy)->Drop(ticket, place); }
-
-// Whoever leaves the game doesn't lose what he only had to pick up.
-void ThiefManager::OnPause(bool isPaused) {
-	if (isPaused)
-		for (const Ref<StolenMoney>& money : Scene()->FindAllBelow<StolenMoney>())
-			money->GiveBack();
-}
 
 void ThiefManager::RegisterEscapedLoot(const std::vector<Shared<TheftTicket>>& loot) {
 	recoverableEscapedLoot.insert(recoverableEscapedLoot.end(), loot.begin(), loot.end());

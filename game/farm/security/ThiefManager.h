@@ -7,7 +7,12 @@ class SoundSource;
 // How bold thieves are: the more money the player has, the more of them come, the faster they are and the more they take.
 enum class FarmTheftLevel { TheftLevel1, TheftLevel2, TheftLevel3 };
 
-// Sends thieves to the farm in waves, and keeps the books about what they took. Nothing of it is saved.
+// What was stolen and is still on the farm: on the ground, or on a thief's back. Whoever leaves the game has it when he returns.
+struct StolenMoneyData : Record {
+	int FIELD(money) = 0;
+};
+
+// Sends thieves to the farm in waves, and keeps the books about what they took. No wave goes on after a restart.
 class ThiefManager : public Behaviour {
 public:
 	static inline Ref<ThiefManager> instance;
@@ -39,7 +44,9 @@ public:
 
 	void OnCreated() override { BecomeInstance(instance); }
 	void OnEveryFrame() override;
-	void OnPause(bool isPaused) override;
+
+	void ReturnStolenMoney(); // of the last game
+	void SaveStolenMoney(bool);
 
 	// ---- waves
 
@@ -95,4 +102,6 @@ public:
 
 private:
 	void ShowTimeLeft();
+
+	Shared<StolenMoneyData> stolenMoney;
 };
