@@ -58,6 +58,11 @@ bool DairyCowEmployee::IsOver(float seconds) {
 	return workTimer >= seconds;
 }
 
+void DairyCowEmployee::Face(Ref<Behaviour> thing) {
+	if (thing)
+		TurnTowards(thing->Object()->Position());
+}
+
 void DairyCowEmployee::Serve() {
 	switch (dairyState) {
 	case DairyEmployeeState::MovingToStation:
@@ -79,11 +84,13 @@ void DairyCowEmployee::Serve() {
 		break;
 	case DairyEmployeeState::MovingToBottle: FetchBottle(); break;
 	case DairyEmployeeState::PickingBottle:
+		Face(currentBottle);
 		if (IsOver(bottlePickDuration))
 			PickUpBottle();
 		break;
 	case DairyEmployeeState::MovingToRack: CarryToRack(); break;
 	case DairyEmployeeState::PlacingInRack:
+		Face(targetRack);
 		if (IsOver(bottlePlaceDuration))
 			PlaceBottleInRack();
 		break;

@@ -49,6 +49,7 @@ protected:
 private:
 	void Begin(DairyEmployeeState step, int animationState);
 	bool IsOver(float seconds);
+	void Face(Ref<Behaviour> thing);
 	void CompleteWork();
 
 	void SitDown();
