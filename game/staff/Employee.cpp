@@ -83,10 +83,14 @@ void Employee::SetPosition() {
 }
 
 void Employee::SkipTheWay() {
-	if (employeestate == Employeestate::MovingToWorkPlace)
-		StandAt(workPoint);
-	else if (employeestate == Employeestate::WaitingForWorkPlaceToUnlock || employeestate == Employeestate::WaitingForTutorial)
-		StandAt(restPoint);
+	if (employeestate == Employeestate::WaitingForTutorial)
+		BeginAfterLesson();
+	const bool waits = employeestate == Employeestate::WaitingForWorkPlaceToUnlock || employeestate == Employeestate::WaitingForTutorial;
+	if (!waits && employeestate != Employeestate::MovingToWorkPlace)
+		return;
+	Stop();
+	StandAt(waits ? restPoint : workPoint);
+	SetWorkerToIdle();
 }
 
 void Employee::StandAt(Ref<SceneObject> point) {
@@ -158,7 +162,12 @@ void Employee::WaitForWorkPlace() {
 
 void Employee::WaitForLesson() {
 	WaitingForTutorialComplete();
-	if (!IsDue(tutorialCheckTimer, checkInterval) || !GameTutorialManager::instance->IsAreaTutorialComplete(tutorialCompletionAreaId))
+	if (IsDue(tutorialCheckTimer, checkInterval))
+		BeginAfterLesson();
+}
+
+void Employee::BeginAfterLesson() {
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete(tutorialCompletionAreaId))
 		return;
 	if (EmployeeManager::Instance->IsWorkplaceUnlocked(departmentId, savableData->workPointIndex))
 		GoToWork();

@@ -95,6 +95,7 @@ private:
 	void Step();
 	void WaitForWorkPlace();
 	void WaitForLesson();
+	void BeginAfterLesson();
 	bool HasArrived(Ref<SceneObject> point); // and stands there from then on
 	void WatchProgress();
 	void RunDutyClock();

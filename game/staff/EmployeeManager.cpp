@@ -51,6 +51,13 @@ Routine EmployeeManager::InitializeEmployeeData() {
 		SpawnSavedEmployee(data);
 	isDataInitialized = true;
 	GameController::instance->AddSavingAction({this, &EmployeeManager::SaveData});
+	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::BringBackToWork});
+}
+
+// Once it is known which lessons are done: some workers wait for one.
+void EmployeeManager::BringBackToWork() {
+	for (const Ref<SceneObject>& worker : spawnedEmployees)
+		worker->Find<Employee>()->SkipTheWay();
 }
 
 void EmployeeManager::LoadData() {
@@ -76,8 +83,8 @@ void EmployeeManager::SpawnSavedEmployee(Shared<EmployeeSavableData> data) {
 		LogInfo("Invalid Employe ID");
 	else if (!At((*department)->departmentsWorkPlaces, data->workPointIndex))
 		LogInfo("Invalid Work Place");
-	else if (const Ref<SceneObject> worker = Place(*department, data))
-		worker->Find<Employee>()->SkipTheWay();
+	else
+		Place(*department, data);
 }
 
 // ---- hiring

@@ -62,6 +62,7 @@ public:
 	bool CanDisplayIAPPermotionPanel(int deptId); // once in a session for each department
 
 private:
+	void BringBackToWork();
 	Shared<Departments> Department(int deptId) const;
 	int PermanentCount(int deptId) const;
 	int FindFreeWorkPlace(int deptId, bool mustBeUnlocked) const;

@@ -37,6 +37,7 @@ protected:
 };
 
 TEST_F(MilkTest, ABottleThatIsNotDeliveredStandsAtItsStationAgain) {
+	EXPECT_EQ(Worker()->employeestate, Employeestate::Waiting) << "he worked here before, and needn't come from the road";
 	ASSERT_TRUE(RunUntilWorker(DairyEmployeeState::MovingToRack));
 	const Ref<CraftedItem> bottle = Worker()->currentBottle;
 	EXPECT_TRUE(Rack()->isStockerOccupyRack);
