@@ -97,9 +97,11 @@ void GunShopManager::ShowPurchase() const {
 		gunShopReachTriggerObj->Deactivate();
 }
 
+// It stands on the signs and on the computer.
 void GunShopManager::SetGunShopName(std::string name) {
 	for (const Ref<Label>& sign : gunShopNameTexts)
 		sign->Show(name);
+	UIController::instance->gunShopNameField->Set(name);
 	gunShopSaveableData->gunShopName = name;
 }
 

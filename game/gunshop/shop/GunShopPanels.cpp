@@ -63,7 +63,6 @@ void UIController::OnUpdateGunShopName() {
 void UIController::SetTutorialGunShopName() {
 	if (!TakeGunShopName(initialGunShopRenameField))
 		return;
-	gunShopNameField->Set(GameController::instance->gameData->gunShopName);
 	GameTutorialManager::instance->OnSubTaskComplete("GunShopName_T0", "GunShopName_S_T0");
 }
 
