@@ -100,6 +100,9 @@ TEST_F(LanguagesTest, GameSpeaksAllItsLanguages) {
 			EXPECT_EQ(places(text), places(row.texts[0])) << key;
 		}
 	}
+	languages->OnUpdateLocalization(2, true);
+	EXPECT_EQ(LocalizationManager::Translate("Repair <color=red>Damaged Parts</color>: <color=red>Grip</color>, <color=red>Scope</color>"),
+		"<color=red>Kaputte Teile</color>: <color=red>Griff</color>, <color=red>Visier</color>");
 	EXPECT_TRUE(lines.empty()) << lines[0];
 }
 

@@ -22,7 +22,7 @@ REGISTER(StoreItemUIMachine)
 REGISTER(StoreItemUIPackaging)
 
 void StoreItemUIBase::OnFirstFrame() {
-	ShowPlain(totalPrice, itemPrice->text);
+	ShowLocalized(totalPrice, itemPrice->text); // it may be free
 }
 
 static const char* ActionText() {
