@@ -270,6 +270,9 @@ Routine UIController::UpdateItemsScrollerPanel(Ref<SceneObject> content) {
 	columns = std::max(1, columns);
 	const int rows = (content->ChildCount() + columns - 1) / columns;
 	RectOf(content)->size.y = float(rows) * (grid->cell.y + grid->spacing.y) + grid->insets.top;
+
+	const Ref<SceneObject> page = content->FindAbove<Scroll>()->Object(), greeting = page->Child("wall/greeting");
+	greeting->Activate(RectOf(content)->size.y + RectOf(greeting)->size.y <= RectOf(page)->Extent().y);
 }
 
 // ---- what the tutorial's hand points at
