@@ -22,7 +22,16 @@ void PlayerHands::OnEveryFrame() {
 	if (item)
 		carrying->Show(item->hands.IsEmpty() ? forBoxes : item->hands.name);
 	carrying->Object()->Activate(isInHand && !game->currentPickedTool);
+	if (game)
+		HoldLow(broom->IsActive());
 	const bool maySell = game && !held && !game->currentPickedTool && GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel");
 	if (const Ref<UIController> screen = UIController::instance)
 		screen->sellItemBtn->Activate(maySell); // whoever takes or sells something hides it
+}
+
+// Out of sight.
+void PlayerHands::HoldLow(bool isLow) {
+	const Ref<GameController> game = GameController::instance;
+	for (const Ref<SceneObject>& held : {game->parentOFPickedObj, game->toolParent, carrying->Object()})
+		held->SetLocalPosition({0, isLow ? -2.f : 0.f, 0});
 }

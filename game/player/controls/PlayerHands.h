@@ -7,9 +7,12 @@ class Model;
 class PlayerHands : public Behaviour {
 public:
 	Ref<Model> FIELD(carrying); // arms stretched out under a thing
+	Ref<SceneObject> FIELD(broom); // takes both hands
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 
 private:
+	void HoldLow(bool isLow);
+
 	std::string forBoxes;
 };
