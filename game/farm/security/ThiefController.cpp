@@ -289,7 +289,11 @@ void ThiefController::ShowStunStars() {
 
 void ThiefController::HideStunStars() { IfThere(stunStarsVFX)->Stop(); }
 void ThiefController::ShowSoul() { IfThere(soulVFX)->Play(); }
-void ThiefController::SetLocomotionAnim(bool isMoving) { IfThere(anim)->SetFlag("running", isMoving); }
+
+void ThiefController::SetLocomotionAnim(bool isMoving) {
+	IfThere(anim)->SetFlag("running", isMoving);
+	IfThere(anim)->SetFlag("chased", isBeingChased);
+}
 
 void ThiefController::PlayRandomSound(const std::vector<SoundName>& sounds) {
 	const Ref<SoundController> controller = SoundController::instance;
