@@ -107,6 +107,15 @@ static float LengthOfWay(const Walker& walker) {
 	return walker.way.empty() ? 0 : LevelDistance(walker.spot.point, walker.way[walker.next]) + walker.lengthBehind;
 }
 
+// Before it sets out.
+static float TimeToTurn(const Walker& walker) {
+	if (!walker.agent->turnsFirst || walker.agent->turningSpeed <= 0)
+		return 0;
+	const Vec3 forward = Level(walker.agent->Object()->Rotation().Forward()).Normalized();
+	const Vec3 heading = Level(walker.way[walker.next] - walker.spot.point).Normalized();
+	return std::acos(std::clamp(Dot(forward, heading), -1.0f, 1.0f)) * 180 / std::numbers::pi_v<float> / walker.agent->turningSpeed;
+}
+
 static void FindWay(Walker& walker) {
 	walker.needsWay = false;
 	walker.way.clear();
@@ -124,7 +133,7 @@ static void FindWay(Walker& walker) {
 	if (walker.way.size() > 1)
 		TurnAtCorner(walker); // the first corner is where it stands
 	walker.shortest = LengthOfWay(walker);
-	walker.sinceProgress = 0;
+	walker.sinceProgress = -TimeToTurn(walker);
 }
 
 void ReactToNewGround(Vec3 low, Vec3 high) {
@@ -170,9 +179,14 @@ static float WantedSpeed(const Walker& walker) {
 	return std::min(agent.speed, std::sqrt(2 * std::max(1.0f, agent.acceleration) * (length - stop / 2)));
 }
 
+static float BodyRadius(const Walker& walker) {
+	constexpr float shareOfBody = 0.9f; // clothes may touch
+	return shareOfBody * (walker.agent->girth > 0 ? walker.agent->girth : walker.terrain.ground->kind.radius);
+}
+
 // Changes the wanted velocity so that it doesn't run into others.
 static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>& byX, std::size_t place) {
-	constexpr float foresight = 1.2f, closeToEnd = 0.6f, shareOfBody = 0.9f; // seconds; metres; clothes may touch
+	constexpr float foresight = 1.2f, closeToEnd = 0.6f; // seconds; metres
 	constexpr int mostNeighbours = 6;
 	constexpr float timesApart = 4; // a second
 	if (!walker.agent->avoidsOthers || walker.pushing > 0 || LengthOfWay(walker) < closeToEnd)
@@ -182,7 +196,7 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 	Neighbour neighbours[mostNeighbours];
 	int count = 0;
 	Vec3 apart; // from those it touches
-	const float radius = walker.terrain.ground->kind.radius * shareOfBody;
+	const float radius = BodyRadius(walker);
 	const float farthest = 2 * radius + 2 * foresight * wanted.Length();
 	const auto look = [&](const Walker& other) {
 		const float offX = other.spot.point.x - walker.spot.point.x, offZ = other.spot.point.z - walker.spot.point.z;
@@ -190,7 +204,7 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 			return false;
 		if (std::abs(offZ) > farthest)
 			return true;
-		const float otherRadius = other.terrain.ground->kind.radius * shareOfBody;
+		const float otherRadius = BodyRadius(other);
 		const float distance = std::sqrt(offX * offX + offZ * offZ) - radius - otherRadius;
 		const float reach = foresight * (wanted.Length() + other.velocity.Length());
 		if (distance > reach || std::abs(other.spot.point.y - walker.spot.point.y) > 1.5f)
@@ -222,7 +236,7 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 	query->reset();
 	for (int i = 0; i < count; i++) {
 		const Walker& other = *neighbours[i].walker;
-		query->addCircle(&other.spot.point.x, other.terrain.ground->kind.radius * shareOfBody, &other.velocity.x, &other.velocity.x);
+		query->addCircle(&other.spot.point.x, BodyRadius(other), &other.velocity.x, &other.velocity.x);
 	}
 	const dtObstacleAvoidanceParams weights{.velBias = 0.5f, .weightDesVel = 2, .weightCurVel = 0.75f, .weightSide = 0.75f, .weightToi = 2.5f, .horizTime = 2 * foresight,
 		.gridSize = 33, .adaptiveDivs = 7, .adaptiveRings = 2, .adaptiveDepth = 2};
@@ -280,7 +294,8 @@ static void Walk(Walker& walker, Vec3 wanted, float seconds) {
 }
 
 static void KeepPatience(Walker& walker, float seconds) {
-	constexpr float patience = 0.7f, progress = 0.1f, timeToPush = 1.5f;
+	constexpr float shortest = 0.7f, progress = 0.1f, timeToPush = 1.5f;
+	const float patience = std::max(shortest, 2 * BodyRadius(walker) / walker.agent->speed); // it gets round a body of its size
 	walker.pushing = std::max(0.0f, walker.pushing - seconds);
 	const float length = LengthOfWay(walker);
 	walker.sinceProgress += seconds;

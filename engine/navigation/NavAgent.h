@@ -9,6 +9,7 @@ struct Walker;
 class NavAgent : public Behaviour {
 public:
 	std::string FIELD(kind) = "Person"; // one of the scene's agent kinds, see NavSurface
+	float FIELD(girth) = 0; // the radius of its body, for others to keep clear of; 0: as its kind
 	float FIELD(speed) = 2;
 	float FIELD(acceleration) = 12;
 	float FIELD(turningSpeed) = 360; // degrees a second; 0: code turns it

@@ -1,3 +1,4 @@
+#include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Chicken.h"
@@ -84,6 +85,35 @@ TEST_F(AnimalTest, HensLayWhereThereIsRoom) {
 	ASSERT_TRUE(RunUntil([&] { return hen->eggLayTimer < 1; }, 20));
 	farm.Run(3);
 	EXPECT_EQ(pen->penEggIds.size(), 1u);
+}
+
+TEST_F(AnimalTest, NobodyWalksThroughAnother) {
+	const Ref<AnimalPen> pen = Pen(4);
+	const Ref<AnimalBase> milked = Animal(pen->penAnimalIds.at(0)), other = Animal(pen->penAnimalIds.at(1));
+	milked->animalAI.As<CowAI>()->TryGoToMilkingStation();
+	ASSERT_TRUE(RunUntil([&] { return milked->animalAI->currentState == AnimalState::BeingMilked; }, 40));
+	farm.Run(1);
+	const Vec3 station = milked->Object()->Position(), aside{2.5f, 0, 0};
+	other->animalAI->Disable(); // it only walks
+	other->agent->Teleport(station - aside);
+	other->agent->isStopped = false;
+	other->agent->GoTo(station + aside);
+	float nearest = 9;
+	EXPECT_TRUE(RunUntil([&] {
+		nearest = std::min(nearest, Distance(other->Object()->Position(), station));
+		return other->agent->HasArrived();
+	}, 30));
+	EXPECT_GT(nearest, 0.8f);
+
+	// It gets off where it stood.
+	milked->animalAI.As<CowAI>()->StopBeingMilked();
+	farm.Run(0.2f);
+	EXPECT_FALSE(milked->CannotPick());
+	EXPECT_LT(Distance(milked->Object()->Position(), station), 0.2f);
+
+	const Shared<WalkPoint> point = pen->walkPoints[5];
+	other->agent->Teleport(point->pos->Position());
+	EXPECT_FALSE(pen->IsFree(point)) << "somebody stands there";
 }
 
 // Its pen is full, also of itself.

@@ -97,7 +97,7 @@ bool AnimalAI::MakeWay() {
 	for (const Shared<WalkPoint>& point : assignedPen->walkPoints) {
 		const Vec3 way = point->pos->Position() - place;
 		const bool leadsAway = way.x * away.x + way.z * away.z > 0 && way.Length() > shyDistance;
-		if (!point->isOccupied && leadsAway && (!best || way.Length() < Distance(best->pos->Position(), place)))
+		if (leadsAway && (!best || way.Length() < Distance(best->pos->Position(), place)) && assignedPen->IsFree(point))
 			best = point;
 	}
 	if (!best)

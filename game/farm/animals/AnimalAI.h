@@ -36,7 +36,7 @@ public:
 	Ref<AnimalBase> FIELD(animalBase);
 	float FIELD(walkSpeed) = 1.5f;
 	float FIELD(hurrySpeed) = 0;   // to food, water and eggs; 0: it never hurries
-	float FIELD(shyDistance) = 0.9f; // nearer, it gets out of the player's way
+	float FIELD(shyDistance) = 0.9f; // nearer, it gets out of the player's way, and others walk elsewhere
 	float FIELD(minIdleTime) = 2;
 	float FIELD(maxIdleTime) = 8;
 	float FIELD(maxWanderTime) = 10;

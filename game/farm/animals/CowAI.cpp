@@ -1,7 +1,9 @@
 #include "game/farm/animals/CowAI.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/Tween.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalBase.h"
@@ -58,12 +60,23 @@ void CowAI::UpdateMovingToMilkingStation() {
 }
 
 void CowAI::PlaceAtStation() {
-	const Pose place = targetMilkingStation->animalStandPoint->WorldPose();
-	Object()->SetPosition(place.position);
-	Object()->SetRotation(place.rotation);
+	Object()->SetPosition(targetMilkingStation->animalStandPoint->Position());
 	IfThere(animalBase->rb)->isKinematic = true;
 	IfThere(animalBase->animalCollider)->Disable();
+	agent->Disable();
+	IfThere(Find<NavObstacle>())->Enable(); // the others walk round it
 	StartBeingMilked();
+	TurnInStation();
+}
+
+Routine CowAI::TurnInStation() {
+	constexpr float turnTime = 0.9f;
+	Animate("IsBeingMilked", false);
+	SetAnimatorSpeed(1);
+	TurnTo(Object(), targetMilkingStation->animalStandPoint->Rotation(), turnTime);
+	Await(Seconds(turnTime));
+	SetAnimatorSpeed(0);
+	Animate("IsBeingMilked", true);
 }
 
 // ---- at the station
@@ -72,9 +85,12 @@ void CowAI::StartBeingMilked() {
 	StayInPlace(AnimalState::BeingMilked, "IsBeingMilked");
 }
 
-void CowAI::StopBeingMilked() {
+// Its own place is ground to walk on again in the next frame.
+Routine CowAI::StopBeingMilked() {
 	currentMilkerId = -1;
 	ReleaseStation();
+	IfThere(Find<NavObstacle>())->Disable();
+	Await(NextFrame());
 	LeavePlace();
 }
 

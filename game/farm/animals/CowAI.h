@@ -16,7 +16,7 @@ public:
 
 	void TryGoToMilkingStation();
 	void StartBeingMilked();
-	void StopBeingMilked();
+	Routine StopBeingMilked();
 	Ref<MilkingStationData> FindAvailableMilkingStation() const;
 	void MoveToMilkingStation(Ref<SceneObject> standPoint, Ref<MilkingStationData> station);
 
@@ -28,5 +28,6 @@ public:
 private:
 	void UpdateMovingToMilkingStation();
 	void PlaceAtStation();
+	Routine TurnInStation();
 	void ReleaseStation();
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/eggs/PoultryWorkerManager.h"
@@ -64,13 +65,21 @@ void AnimalPen::OnAfterUnlock() { OnAfterBaseInitialized(); }
 Shared<WalkPoint> AnimalPen::RequestWalkPoint(Ref<AnimalAI> animal, Vec3 currentPosition) {
 	std::vector<Shared<WalkPoint>> free;
 	for (const Shared<WalkPoint>& point : walkPoints)
-		if (!point->isOccupied && Distance(point->pos->Position(), currentPosition) >= shortestWalk)
+		if (IsFree(point) && Distance(point->pos->Position(), currentPosition) >= shortestWalk)
 			free.push_back(point);
 	if (free.empty())
 		return none;
 	const Shared<WalkPoint> point = free[RandomInt(0, int(free.size()))];
 	point->Reserve(animal);
 	return point;
+}
+
+// Nobody is on the way to it, and nobody stands there.
+bool AnimalPen::IsFree(Shared<WalkPoint> point) const {
+	return !point->isOccupied && std::ranges::none_of(GetAnimalsInPen(), [&](const Ref<SceneObject>& animal) {
+		const Ref<AnimalAI> brain = animal->Find<AnimalAI>();
+		return brain && Distance(animal->Position(), point->pos->Position()) < brain->shyDistance;
+	});
 }
 
 void AnimalPen::ReleaseWalkPoint(Shared<WalkPoint> point) {

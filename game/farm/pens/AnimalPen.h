@@ -33,6 +33,7 @@ public:
 	// ---- animals
 
 	Shared<WalkPoint> RequestWalkPoint(Ref<AnimalAI> animal, Vec3 currentPosition); // none: no free point far enough away
+	bool IsFree(Shared<WalkPoint> point) const;
 	void ReleaseWalkPoint(Shared<WalkPoint> point);
 
 	virtual std::string CanAnimalPlaceInPen(AnimalType type); // why not, or ""
