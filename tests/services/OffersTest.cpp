@@ -163,6 +163,10 @@ TEST_F(OffersTest, WhatCostsMoneyIsOnlyOfferedWhereItCanBePaidAndToFreeHands) {
 	shop->DisplayEmployeePromoPanel(1);
 	EXPECT_FALSE(panel->IsActive());
 	game->UpdateCurrentPickedItem(none);
+	UIController::instance->pcClickPanel->Activate();
+	farm->Run(0.1f);
+	EXPECT_FALSE(panel->IsActive()) << "he looks at the computer";
+	UIController::instance->pcClickPanel->Deactivate();
 	farm->Run(0.1f);
 	EXPECT_TRUE(panel->IsActive());
 	shop->OnCloseEmpPromoPanel();

@@ -12,7 +12,9 @@ REGISTER(WorldOffer)
 
 bool IsPlayerBusy() {
 	const Ref<GameController> game = GameController::instance;
-	return game->currentPicketItem || game->currentPickedTool || Controlsmanager::instance->playervehicleInteraction->IsRiding();
+	const Ref<UIController> screen = UIController::instance;
+	return game->currentPicketItem || game->currentPickedTool || Controlsmanager::instance->playervehicleInteraction->IsRiding() ||
+		screen->counterModePanel->IsActive() || screen->pcClickPanel->IsActive();
 }
 
 void WorldOffer::OnFirstFrame() {

@@ -33,4 +33,4 @@ private:
 	bool isOffered = false; // since the player looks at it
 };
 
-bool IsPlayerBusy(); // with something in hand, or on the way
+bool IsPlayerBusy(); // with something in hand, on the way, behind a counter or at the computer
