@@ -4,6 +4,7 @@
 #include "game/player/controls/Charactercontroller.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/roadside/gas/GasStationData.h"
+#include "game/services/offers/Drone.h"
 #include "game/services/offers/EnvRVCoinReward.h"
 #include "game/services/offers/GameBoostersManager.h"
 #include "game/services/offers/MonetizationManager.h"
@@ -36,6 +37,20 @@ TEST_F(OffersTest, EachMoneyBoxHoldsMoreUpToALimit) {
 		farm->Run(0.1f);
 	}
 	EXPECT_EQ(rewards, (std::vector{150, 180, 216, 259, 311, 373, 447, 537, 644, 773, 928, 1114, 1114}));
+}
+
+TEST_F(OffersTest, DronesKeepComingToWhoOpensEachBoxAtOnce) {
+	const Ref<MonetizationManager> offers = MonetizationManager::instance;
+	offers->deliveryDrone->Find<Drone>()->speed = 40;
+	offers->ResetDroneMechanism();
+	for (int i = 0; i < 7; i++) {
+		offers->reSpawnDroneTimer = 0;
+		ASSERT_TRUE(farm->RunUntil([] { return bool(Scene()->FindBelow<Moneyboxes>()); }, 20)) << "box " << i;
+		const Ref<Moneyboxes> box = Scene()->FindBelow<Moneyboxes>();
+		while (box->totalRVWatched < box->requiredRVToUnlocked)
+			box->OnSuccessRV();
+		farm->RunUntil([&] { return !box && !offers->deliveryDrone->IsActive(); }, 20);
+	}
 }
 
 TEST_F(OffersTest, AChestPaysAfterItsLastAdAndStaysAwayForAWhile) {

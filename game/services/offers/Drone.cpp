@@ -46,6 +46,7 @@ void Drone::MoveToNextPoint() {
 void Drone::DropBox() {
 	isReversing = true;
 	currentPointIndex = int(waypoints.size()) - 1;
+	MonetizationManager::instance->totalDroneArrived++;
 	MonetizationManager::instance->SpawnMoneyBox(waypoints.back());
 	Carry("");
 }
@@ -54,8 +55,6 @@ void Drone::EndFlight() {
 	isReversing = false;
 	currentPointIndex = 0;
 	SetMovement(false);
-	const Ref<MonetizationManager> offers = MonetizationManager::instance;
-	offers->totalDroneArrived++;
-	offers->StartNextDroneDeliveryTimer();
+	MonetizationManager::instance->StartNextDroneDeliveryTimer();
 	Object()->Deactivate();
 }

@@ -136,7 +136,10 @@ Routine MonetizationManager::LetPlayerPass(Ref<SceneObject> box) {
 		Controlsmanager::instance->AddToIgnoreCollision(box->Find<BoxCollider>());
 }
 
+// Whoever is quick has opened the last box of a row before its drone is back. Then the next row is awaited already.
 void MonetizationManager::StartNextDroneDeliveryTimer() {
+	if (startResponeDroneTimer)
+		return;
 	startResponeDroneTimer = totalDroneArrived < dronesInRow;
 	reSpawnDroneTimer = startResponeDroneTimer ? nextDroneSeconds : reSpawnDroneTimerInitial;
 }
