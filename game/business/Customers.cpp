@@ -36,10 +36,11 @@ void Customers::WalkTo(Ref<SceneObject> point) {
 	agent->Enable();
 }
 
+// Others walk around whoever stands.
 void Customers::StandStill() {
 	isWalking = false;
 	IfThere(anim)->Set(walking, 0);
-	agent->Disable();
+	agent->Forget();
 }
 
 // Places may lie a little above the ground. One that is gone meanwhile needs no further steps, and one that can't be

@@ -43,6 +43,7 @@ public:
 
 protected:
 	void StandStill(); // until the next WalkTo
+	bool isWalking = false;
 
 private:
 	bool HasArrived();
@@ -50,6 +51,6 @@ private:
 	void BePatient();
 
 	Ref<SceneObject> queuePoint;
-	bool isWalking = false, customerReachedToQueue = false;
+	bool customerReachedToQueue = false;
 	float secondsStuck = 0;
 };

@@ -144,6 +144,22 @@ TEST_F(MarketTest, NobodyWaitsBeforeARackThatCannotBeReached) {
 	EXPECT_EQ(Books()->GetCustomerItemsCount(), 1);
 }
 
+// The first queue fills up, and more customers pass it on their way to the next counter.
+TEST_F(MarketTest, NobodyWalksThroughThoseWhoWait) {
+	FarmCounterManager::instance->GetCounter(1)->lock->Unlock();
+	Stock(7);
+	float nearest = 10;
+	ASSERT_TRUE(farm.RunUntil([&] {
+		const auto& all = FarmCustomerManager::instance->activeCustomers;
+		for (const Ref<SceneObject>& walking : all)
+			for (const Ref<SceneObject>& waiting : all)
+				if (waiting->Find<FarmCustomer>()->visit == Customers::Visit::InQueue && walking != waiting)
+					nearest = std::min(nearest, Distance(walking->Position(), waiting->Position()));
+		return all.size() == 7 && all[6]->Find<FarmCustomer>()->visit == Customers::Visit::InQueue;
+	}, 200));
+	EXPECT_GT(nearest, 0.45f); // their shoulders may touch
+}
+
 // Ten minutes of three open counters, with random hands.
 TEST_F(MarketTest, MoneyAndGoodsAddUp) {
 	for (const int id : {1, 2})

@@ -38,7 +38,7 @@ void FarmCustomer::OnEveryFrame() {
 
 Routine FarmCustomer::GreetPlayer() {
 	hasGreeted = true;
-	if (CounterCamera::ofPlayer || !agent->IsEnabled())
+	if (CounterCamera::ofPlayer || !isWalking)
 		co_return;
 	StandStill();
 	Vec3 way = PlayerController::instance->Object()->Position() - Object()->Position();
