@@ -115,7 +115,7 @@ void StoreItemUIAnimal::OnInitSpecific() {
 	animalItemData = itemData.As<AnimalItemData>();
 	const Shared<EggProductionData> eggs = animalItemData ? animalItemData->productions.As<EggProductionData>() : none;
 	if (eggs && eggs->eggData) {
-		ShowPlain(eggTypeTxt, eggs->eggData->eggName);
+		ShowLocalized(eggTypeTxt, eggs->eggData->eggName);
 	} else {
 		ShowPlain(eggTypeTxt, "");
 		ShowPlain(eggTypeHeadingTxt, "");
