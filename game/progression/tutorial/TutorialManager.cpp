@@ -53,10 +53,13 @@ void TutorialManager::SaveTutorialData(bool) {
 void TutorialManager::PlayCustomerServeTutorial() {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	if (tutorial && tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop") && !IsStepComplete(serveGuide))
-		CallAfter(autoStartDelay, &TutorialManager::StartServeGuide);
+		StartServeGuide();
 }
 
-void TutorialManager::StartServeGuide() {
+// Reading comes after what the player has won.
+Routine TutorialManager::StartServeGuide() {
+	Await(Seconds(autoStartDelay));
+	Await(Until([] { return !UIController::instance->inGameRewardPanel->IsActive(); }));
 	if (!IsStepComplete(serveGuide))
 		ShowTutorial(serveGuide);
 }

@@ -73,7 +73,7 @@ public:
 
 private:
 	void ShowTutorialStep(const TutorialStep& step, Action<> onComplete);
-	void StartServeGuide();
+	Routine StartServeGuide();
 	void FadeTo(Ref<Fade> fade, float from, float to, float seconds, Action<> whenDone);
 	void UpdatePageContent();
 	void ChangePage(int step);
