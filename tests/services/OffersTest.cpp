@@ -3,6 +3,7 @@
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/player/controls/Charactercontroller.h"
 #include "game/player/world/PlayervehicleInteraction.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/roadside/gas/GasStationData.h"
 #include "game/services/offers/Drone.h"
 #include "game/services/offers/EnvRVCoinReward.h"
@@ -88,6 +89,14 @@ TEST_F(OffersTest, TheWelcomeDependsOnTheAbsence) {
 		EXPECT_EQ(GameController::instance->gameData->utcForLoyaltyReward == stamp, shown == Kind::None) << minutes;
 		welcome->HideWelcomeBackPanel();
 	}
+
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	lessons->currentArea = &lessons->tutorialAreas.at(0);
+	GameController::instance->gameData->utcForLoyaltyReward = "1";
+	GameManager::instance->welcomeBackRewardDisplayed = false;
+	welcome->CheckForRewardPanel();
+	EXPECT_FALSE(welcome->welcomeBacPanel->IsActive()) << "in the middle of a lesson";
+	lessons->currentArea = nullptr;
 }
 
 TEST_F(OffersTest, ABoostEndsWithTheSpeedOfTheRide) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -37,9 +38,10 @@ static double MinutesSince(const std::string& stamp) {
 	return double(std::chrono::duration_cast<std::chrono::milliseconds>(now).count() - std::strtoll(stamp.c_str(), nullptr, 10)) / 60000;
 }
 
+// A newcomer is welcomed back when his lessons leave room for it.
 void Welcomebackreward::CheckForRewardPanel() {
 	const Ref<GameController> game = GameController::instance;
-	if (GameManager::instance->welcomeBackRewardDisplayed)
+	if (GameManager::instance->welcomeBackRewardDisplayed || GameTutorialManager::instance->IsAnyActiveTutorial() == 2)
 		return;
 	if (const std::string& stamp = game->gameData->utcForLoyaltyReward; !stamp.empty()) {
 		const double minutes = MinutesSince(stamp);

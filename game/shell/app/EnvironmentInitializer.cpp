@@ -19,7 +19,7 @@ void EnvironmentInitializer::ConnectOffers() {
 	const Ref<GameController> game = GameController::instance;
 	game->onTutorialInitialization.Subscribe({GameBoostersManager::Instance, &GameBoostersManager::InitializeGameBoosters});
 	game->onTutorialInitialization.Subscribe({MonetizationManager::instance, &MonetizationManager::InitilizeMonetizationManager});
-	game->onTutorialInitialization.Subscribe({Welcomebackreward::instance, &Welcomebackreward::CheckForRewardPanel});
+	game->onLessonsLetGo.Subscribe({Welcomebackreward::instance, &Welcomebackreward::CheckForRewardPanel});
 }
 
 Routine EnvironmentInitializer::InitializeEnvironment() {
