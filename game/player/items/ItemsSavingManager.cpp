@@ -136,3 +136,15 @@ Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>&
 		}
 	return none;
 }
+
+// "Item_Food_0_0": wherever it lies, in its box or out of it.
+void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
+	ItemKey key;
+	if (kind != "Item" || !ReadItemKey(ids, key))
+		return;
+	for (const Ref<ItemPickandPlace>& item : Scene()->FindAllBelow<ItemPickandPlace>())
+		if (item->itemsSavingProps && item->itemsSavingProps->Key() == key && item->Object()->IsActiveInScene()) {
+			target = item->Object();
+			return;
+		}
+}

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/LessonTargets.h"
 
 class ItemDatabase;
 
@@ -10,7 +11,7 @@ struct PurchasedItemsData : Record {
 
 // Keeps the list of everything bought that no business saves by itself, and brings it back into the
 // scene when the game starts.
-class ItemsSavingManager : public Behaviour {
+class ItemsSavingManager : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<ItemsSavingManager> instance;
 
@@ -31,6 +32,7 @@ public:
 	Routine RemoveRoomItems(int roomIndex);
 	void DropSomewhere(Ref<SceneObject> object); // what has lost its place
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 private:
 	void SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatabase> entry);

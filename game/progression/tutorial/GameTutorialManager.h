@@ -32,6 +32,7 @@ struct TutorialSubTask {
 	bool FIELD(fireSubTaskEvent) = false;
 	std::string FIELD(dynamicBtnId);
 	std::string FIELD(dynamicItemId);
+	std::string FIELD(carriedItemId); // what the player brings to the target
 	Ref<SceneObject> FIELD(taskTarget);
 	Ref<SceneObject> FIELD(btnToBeCutOut);
 	Ref<SceneObject> FIELD(subTaskUIObject);
@@ -140,7 +141,9 @@ private:
 
 	void ShowQuest(const TutorialSubTask& step);
 	void FindDynamicTargets(TutorialSubTask& step);
+	Ref<SceneObject> TargetOf(const TutorialSubTask& step) const;
 	void PointAt(const TutorialSubTask& step);
+	void PointAgainWhenHandsChange();
 	void FitPointer();
 	void DrawGuideLine(Ref<SceneObject> target);
 	void UpdateGuideLine();
@@ -158,5 +161,5 @@ private:
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
 	float handAngle = 0;
-	bool isHandFollowing = false, isDark = false;
+	bool isHandFollowing = false, isDark = false, wereHandsFull = false;
 };

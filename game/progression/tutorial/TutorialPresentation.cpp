@@ -11,6 +11,7 @@
 #include "game/progression/GameObjectiveManager.h"
 #include "game/progression/GameObjectiveUIManager.h"
 #include "game/progression/tutorial/LessonTargets.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -68,30 +69,50 @@ void GameTutorialManager::ShowQuest(const TutorialSubTask& step) {
 
 // ---- what it is about
 
+static void FindItem(const SceneObject& scene, const std::string& id, Ref<SceneObject>& target) {
+	if (const std::vector<std::string> words = WordsOf(id); !words.empty())
+		for (const Ref<LessonTargets>& manager : scene.FindAllBelow<LessonTargets>())
+			manager->FindLessonItem(words[0], Rest(words), target);
+}
+
 void GameTutorialManager::FindDynamicTargets(TutorialSubTask& step) {
-	const std::vector<std::string> button = WordsOf(step.dynamicBtnId), item = WordsOf(step.dynamicItemId);
-	for (const Ref<LessonTargets>& manager : Scene()->FindAllBelow<LessonTargets>()) {
-		if (button.size() >= 2)
+	if (const std::vector<std::string> button = WordsOf(step.dynamicBtnId); button.size() >= 2)
+		for (const Ref<LessonTargets>& manager : Scene()->FindAllBelow<LessonTargets>())
 			manager->FindLessonButton(button[0], Rest(button), step.btnToBeCutOut);
-		if (!item.empty())
-			manager->FindLessonItem(item[0], Rest(item), step.taskTarget);
-	}
+	FindItem(*Scene(), step.dynamicItemId, step.taskTarget);
+}
+
+// What the player brings comes first while it isn't in his hands.
+Ref<SceneObject> GameTutorialManager::TargetOf(const TutorialSubTask& step) const {
+	Ref<SceneObject> target = step.taskTarget;
+	if (!GameController::instance->currentPicketItem)
+		FindItem(*Scene(), step.carriedItemId, target);
+	return target;
 }
 
 // ---- in the world: an arrow over the target, a line on the ground to it
 
 void GameTutorialManager::PointAt(const TutorialSubTask& step) {
-	if (!targetPointer || !step.taskTarget || !step.taskTarget->IsActive())
+	const Ref<SceneObject> target = TargetOf(step);
+	if (!targetPointer || !target || !target->IsActive())
 		return;
 	if (step.isDrawPath)
-		DrawGuideLine(step.taskTarget);
+		DrawGuideLine(target);
 	navigationDelay.Stop();
 	if (step.delayNavigate) {
-		navigationDelay = NavigationDelay(step.taskTarget);
+		navigationDelay = NavigationDelay(target);
 	} else {
-		UpdateTargetPointer(step.taskTarget, true);
+		UpdateTargetPointer(target, true);
 		Highlight(targetArrow, true);
 	}
+}
+
+void GameTutorialManager::PointAgainWhenHandsChange() {
+	const bool areHandsFull(GameController::instance->currentPicketItem);
+	if (areHandsFull == std::exchange(wereHandsFull, areHandsFull))
+		return;
+	if (const TutorialSubTask* const step = CurrentStep(); step && !step->carriedItemId.empty())
+		PointAt(*step);
 }
 
 Routine GameTutorialManager::NavigationDelay(Ref<SceneObject> target) {
@@ -195,6 +216,7 @@ void GameTutorialManager::FitCutOut() {
 
 // Buttons in lists move while the player scrolls.
 void GameTutorialManager::OnEveryFrame() {
+	PointAgainWhenHandsChange();
 	if (isDark) // only while there is something to press: nobody may be locked out
 		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene());
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
