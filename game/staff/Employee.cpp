@@ -8,6 +8,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/shop/IAPUiManager.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/language/LocalizationManager.h"
 #include "game/staff/DutyTime.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
@@ -353,10 +354,11 @@ int Employee::GetAgentId(int index) const {
 // ---- looked at
 
 void Employee::ShowName(const std::string& name, const std::string& untilLesson) {
+	const bool lacksWork = employeestate == Employeestate::Waiting && !missing.empty();
 	if (employeestate == Employeestate::WaitingForTutorial)
-		UIController::instance->ShowHoverInstructionPanel(name, untilLesson);
+		UIController::instance->ShowHoverInstructionPanel(LocalizationManager::Translate(name), LocalizationManager::Translate(untilLesson));
 	else
-		UIController::instance->DisplayHoverObjectName(name, true, int(HoverInstructionType::General));
+		UIController::instance->DisplayHoverObjectName(lacksWork ? Format("{0} {1}", name, missing) : name, true, int(HoverInstructionType::General));
 }
 
 void Employee::TurnOffOutline() { UIController::instance->CloseHoverInstructionPanel(); }

@@ -1,3 +1,4 @@
+#include "engine/ui/Widgets.h"
 #include "game/farm/animals/CowAI.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRack.h"
@@ -10,6 +11,7 @@
 #include "game/farm/milk/MilkingStationData.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/staff/EmployeeManager.h"
+#include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 
 #include <gtest/gtest.h>
@@ -69,4 +71,6 @@ TEST_F(MilkTest, NobodyCarriesMilkToARackThatIsFull) {
 	farm.Run(10);
 	EXPECT_EQ(Worker()->employeestate, Employeestate::Waiting);
 	EXPECT_EQ(Station()->GetSpawnedBottleIds().size(), 2u);
+	Worker()->OnHoverItems();
+	EXPECT_EQ(UIController::instance->hoverItemNameText->text, "Cow Worker needs room in a milk rack");
 }

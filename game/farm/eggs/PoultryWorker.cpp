@@ -261,6 +261,5 @@ void PoultryWorker::StretchForEgg() {
 // ---- looked at
 
 void PoultryWorker::OnHoverItems() {
-	const bool lacksWork = employeestate == Employeestate::Waiting && !missing.empty();
-	ShowName(lacksWork ? Format("{0} {1}", employeeName, missing) : employeeName, "The " + employeeName + " starts working after tutorial");
+	ShowName(employeeName, "The " + employeeName + " starts working after tutorial");
 }

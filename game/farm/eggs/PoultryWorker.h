@@ -26,7 +26,6 @@ public:
 	Ref<CustomerRack> targetCustomerRack;
 	std::vector<Ref<Egg>> eggPicked; // still to pick, the next one last
 	bool isCratePicked = false;
-	std::string missing; // why there is nothing to do, for the player who wonders
 
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;

@@ -180,15 +180,21 @@ bool DairyCowEmployee::TryAssignBottleWork() {
 }
 
 bool DairyCowEmployee::TryGetNextBottle() {
-	const Ref<CustomerRack> rack = assignedPen ? FindAvailableRack(producedBottleType) : none;
-	if (!rack)
+	missing.clear();
+	if (!assignedPen)
 		return false;
+	const Ref<CustomerRack> rack = FindAvailableRack(producedBottleType);
 	for (const Ref<MilkingStationData>& station : assignedPen->milkingStations)
 		for (const int id : station->GetSpawnedBottleIds()) {
 			const Ref<SceneObject> thing = CraftedItemManager::instance->GetItem(id);
 			const Ref<CraftedItem> bottle = thing ? thing->Find<CraftedItem>() : none;
-			if (!bottle || bottle->itemType != producedBottleType || !bottle->CanEmployeePick() || !reserved.Take(bottle))
+			if (!bottle || bottle->itemType != producedBottleType || !bottle->CanEmployeePick() || bottle->IsReserved())
 				continue;
+			if (!rack) {
+				missing = "needs room in a milk rack";
+				return false;
+			}
+			reserved.Take(bottle);
 			rack->OnStockerOccupyRack();
 			reserved.Add({rack, &CustomerRack::OnStockerFreeRack});
 			targetRack = rack;
