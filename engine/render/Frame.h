@@ -22,3 +22,6 @@ void ShowTriangles(const std::vector<Vec3>& corners, Colour colour);
 // Draws flat things that stand in the world, when everything solid is there: what lies behind it stays
 // hidden. Gets the matrix from the world to the picture, column by column. OpenGL's blending and programs are its own.
 void DrawInWorld(void (*draw)(const float* toPicture));
+
+// Hands and what they hold take the nearest slice of the depths, so they never sink into a wall.
+void TakeDepths(bool ofHands);

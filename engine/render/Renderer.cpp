@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Device.h"
 #include "engine/render/Effects.h"
+#include "engine/render/Frame.h"
 #include "engine/render/Look.h"
 #include "engine/render/Model.h"
 #include "engine/render/Shaders.h"
@@ -427,6 +428,11 @@ void Renderer::DrawThings(DrawList& list) {
 }
 
 // Their depths come first, so that only their front shows.
+void TakeDepths(bool ofHands) {
+	constexpr float nearest = 0.05f;
+	glDepthRangef(ofHands ? 0 : nearest, ofHands ? nearest : 1);
+}
+
 void Renderer::DrawGhosts() {
 	if (ghosts.IsEmpty())
 		return;
@@ -592,15 +598,15 @@ void Renderer::Draw() {
 	glEnable(GL_STENCIL_TEST);
 	glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
 
-	// Hands take the nearest slice of the depths, so they never sink into a wall, and their sun goes with the camera.
+	// The sun of the hands goes with the camera.
 	if (!hands.IsEmpty() && camera->showsHands) {
 		FrameValues values = view.values;
 		values.sun = vec4(normalize(transpose(glm::mat3(view.toView)) * vec3(-0.45f, 0.75f, 0.45f)), 0);
 		values.shadowCamera = alwaysLit;
 		SetFrame(values);
-		glDepthRangef(0, 0.05f);
+		TakeDepths(true);
 		DrawThings(hands);
-		glDepthRangef(0.05f, 1);
+		TakeDepths(false);
 	}
 	SetFrame(view.values);
 	DrawThings(solid);

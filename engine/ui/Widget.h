@@ -98,6 +98,7 @@ struct StandingCanvas {
 	Pose pose;
 	float distance;
 	float scale; // pixels to a unit, so that texts are as sharp as they are near
+	bool isInHands; // on a thing that somebody holds before the camera
 };
 const std::vector<StandingCanvas>& StandingCanvases();
 

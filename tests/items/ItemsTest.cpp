@@ -156,3 +156,15 @@ TEST_F(ItemsTest, ARefusedTrolleyIsNotBeingRidden) {
 	GameController::instance->currentPicketItem = none;
 	tank->OnEndPlacement();
 }
+
+TEST_F(ItemsTest, WhatIsCarriedIsSeenInFrontOfWalls) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	tank->OnEndPlacement();
+	tank->SetObjectToCam();
+	farm->Run(0.1f);
+	EXPECT_TRUE(tank->Find<Model>()->isInHands);
+	tank->ThrowPickedObjects();
+	farm->Run(0.1f);
+	EXPECT_FALSE(tank->Find<Model>()->isInHands);
+	tank->OnSellItem();
+}

@@ -22,11 +22,21 @@ void PlayerHands::OnEveryFrame() {
 	if (item)
 		carrying->Show(item->hands.IsEmpty() ? forBoxes : item->hands.name);
 	carrying->Object()->Activate(isInHand && !game->currentPickedTool);
+	ShowInFront(isInHand ? held : none);
 	if (game)
 		HoldLow(broom->IsActive());
 	const bool maySell = game && !held && !game->currentPickedTool && GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel");
 	if (const Ref<UIController> screen = UIController::instance)
 		screen->sellItemBtn->Activate(maySell); // whoever takes or sells something hides it
+}
+
+// What is carried sinks into walls and counters as little as the hands do. Pieces may leave it meanwhile.
+void PlayerHands::ShowInFront(Ref<SceneObject> held) {
+	for (const Ref<Model>& model : std::exchange(inFront, held ? held->FindAllBelow<Model>() : std::vector<Ref<Model>>()))
+		if (model)
+			model->isInHands = false;
+	for (const Ref<Model>& model : inFront)
+		model->isInHands = true;
 }
 
 // Out of sight.

@@ -13,6 +13,8 @@ public:
 
 private:
 	void HoldLow(bool isLow);
+	void ShowInFront(Ref<SceneObject> held);
 
 	std::string forBoxes;
+	std::vector<Ref<Model>> inFront;
 };
