@@ -37,11 +37,15 @@ Books::Goods Books::Count() {
 			for (const Ref<Egg>& egg : slot.placedCrate ? slot.placedCrate->GetStoredEggs() : std::vector<Ref<Egg>>())
 				if (EggManager::instance->GetEgg(egg->eggSaveData->eggUniqueId))
 					goods.eggsInMachines[egg->eggSaveData->eggUniqueId] = egg->GetEggData()->sellPrice;
-	for (const Shared<CustomerItemData>& item : FarmCustomerDataManager::instance->customersRelatedSaveData->placedItems)
+	for (const Shared<CustomerItemData>& item : FarmCustomerDataManager::instance->customersRelatedSaveData->placedItems) {
 		goods.inMarket[&*item] = item->sellingPrice;
+		goods.kept.push_back(item);
+	}
 	for (const Shared<ItemSavingProps>& item : ItemsSavingManager::instance->saveData->savedItems)
-		if (item->isInBox)
+		if (item->isInBox) {
 			goods.ordered[&*item] = GameManager::instance->GetItem(item->Key())->buyPrice;
+			goods.kept.push_back(item);
+		}
 	return goods;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "Game.h"
 
+#include "engine/core/Record.h"
+
 #include <map>
 
 struct CustomerItemData;
@@ -22,6 +24,7 @@ private:
 		std::map<int, float> eggsInMachines; // their prices
 		std::map<const CustomerItemData*, float> inMarket;
 		std::map<const ItemSavingProps*, int> ordered;
+		std::vector<AnyShared> kept; // so that nothing new gets the address of what is gone
 	};
 	static Goods Count();
 	static void CompareMoney(const Goods& before, const Goods& now);
