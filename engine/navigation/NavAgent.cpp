@@ -84,7 +84,7 @@ static void StandAt(Walker& walker, Vec3 point) {
 	walker.lag = {};
 	walker.target = {}; // it may have belonged to another ground
 	walker.needsWay = true;
-	if (walker.spot)
+	if (walker.spot && !walker.agent->isLed)
 		PutAt(walker, walker.terrain.height->PutOnGround(walker.spot.point));
 }
 
@@ -381,7 +381,7 @@ void MoveWalkers(float seconds) {
 	for (int i = 0; i < steps; i++)
 		Step(byX, seconds / float(steps));
 	for (Walker* walker : byX)
-		if (walker->velocity != Vec3() || walker->lag != Vec3() || walker->heading != Vec3()) {
+		if (!walker->agent->isLed && (walker->velocity != Vec3() || walker->lag != Vec3() || walker->heading != Vec3())) {
 			Show(*walker, seconds);
 			Turn(*walker, seconds);
 		}

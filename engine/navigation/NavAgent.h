@@ -17,6 +17,7 @@ public:
 	float FIELD(stoppingDistance) = 0.05f;
 	bool FIELD(isStopped) = false; // stands still, and keeps its destination
 	bool FIELD(avoidsOthers) = true;
+	bool FIELD(isLed) = false; // it goes nowhere by itself: something else moves it, and others walk round it
 
 	// False when there is no walkable ground near the point. The same point again doesn't restart the search.
 	bool GoTo(Vec3 point);

@@ -472,6 +472,25 @@ TEST_F(CrowdTest, TwoPeoplePassEachOther) {
 		}
 }
 
+// As the player, whom his own feet carry.
+TEST_F(CrowdTest, PeopleWalkRoundAFatOneWhomSomethingElseMoves) {
+	AddSurface();
+	RunFrames(1);
+	const Ref<NavAgent> one = AddAgent({-5, 0, 0}), led = AddAgent({0, 0, 3});
+	led->isLed = true;
+	led->girth = 0.8f;
+	led->Object()->SetPosition({0, 0.2f, 0});
+	one->GoTo({5, 0, 0});
+	float nearest = 10;
+	for (int i = 0; i < 400; i++) {
+		RunFrames(1, 1 / 60.0);
+		nearest = std::min(nearest, Distance(one->Object()->Position(), led->Object()->Position()));
+	}
+	EXPECT_GT(nearest, 0.9f);
+	EXPECT_TRUE(one->HasArrived());
+	EXPECT_EQ(led->Object()->Position(), Vec3(0, 0.2f, 0));
+}
+
 TEST_F(CrowdTest, TheSameStepsGiveTheSameRun) {
 	AddBox({0, 1, 3}, {0.2f, 2, 10});
 	AddSurface();
