@@ -37,7 +37,7 @@ struct Walker {
 	float sinceProgress = 0;
 	float pushing = 0;       // seconds that it doesn't mind others
 
-	Vec3 heading;            // where its way leads; none when it has come to rest
+	Vec3 heading;            // where it wants to go just now; none when it has come to rest
 	Vec3 nextVelocity;       // of this step
 };
 
@@ -342,9 +342,12 @@ static void Step(const std::vector<Walker*>& byX, float seconds) {
 			TurnAtCorner(walker);
 		walker.heading = {};
 		if (const float speed = WantedSpeed(walker); speed > 0) {
-			walker.heading = Level(walker.way[walker.next] - walker.spot.point).Normalized();
-			wanted[i] = walker.heading * (speed * ShareOfSpeed(walker));
+			wanted[i] = Level(walker.way[walker.next] - walker.spot.point).Normalized() * speed;
 			walker.nextVelocity = Avoid(walker, wanted[i], byX, i);
+			walker.heading = walker.nextVelocity.Normalized();
+			const float share = ShareOfSpeed(walker);
+			wanted[i] = wanted[i] * share;
+			walker.nextVelocity = walker.nextVelocity * share;
 		}
 	}
 	for (std::size_t i = 0; i < byX.size(); i++) {
