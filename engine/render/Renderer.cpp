@@ -427,12 +427,12 @@ void Renderer::DrawThings(DrawList& list) {
 	});
 }
 
-// Their depths come first, so that only their front shows.
 void TakeDepths(bool ofHands) {
 	constexpr float nearest = 0.05f;
 	glDepthRangef(ofHands ? 0 : nearest, ofHands ? nearest : 1);
 }
 
+// Their depths come first, so that only their front shows.
 void Renderer::DrawGhosts() {
 	if (ghosts.IsEmpty())
 		return;
@@ -606,8 +606,8 @@ void Renderer::Draw() {
 		SetFrame(values);
 		TakeDepths(true);
 		DrawThings(hands);
-		TakeDepths(false);
 	}
+	TakeDepths(false);
 	SetFrame(view.values);
 	DrawThings(solid);
 	glDisable(GL_STENCIL_TEST);
