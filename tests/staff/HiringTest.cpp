@@ -1,6 +1,8 @@
 #include "engine/ui/Widgets.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
+#include "game/staff/ui/EmployeeUIBtn.h"
 #include "game/staff/ui/HiringStaffUIManager.h"
 #include "tests/PlayedFarm.h"
 
@@ -83,4 +85,17 @@ TEST_F(HiringTest, LessonsFindTheButtons) {
 	EXPECT_EQ(page->FetchEmployeeDynamicBtn({"5", "1"})->Parent()->name, "Skilled Cashier");
 	for (const std::vector<std::string>& ids : std::vector<std::vector<std::string>>{{}, {"5", "99"}, {"5", "x"}})
 		EXPECT_FALSE(page->FetchEmployeeDynamicBtn(ids));
+}
+
+TEST_F(HiringTest, WhoLeavesIsNoLongerListed) {
+	constexpr int cashiers = 5;
+	EmployeeManager::Instance->SpawnNewEmployee(cashiers, 0, 0, 1);
+	const Ref<EmployeeUIBtn> row = Scene()->FindBelow<EmployeeUIBtn>();
+	row->OnEveryFrame();
+	farm.Run(0.1f);
+	EXPECT_TRUE(row);
+	EmployeeManager::Instance->Workers(cashiers).at(0)->OnEndDuty();
+	row->OnEveryFrame();
+	farm.Run(0.1f);
+	EXPECT_FALSE(row) << "he is still on his way to the road";
 }

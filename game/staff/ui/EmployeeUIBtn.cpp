@@ -27,11 +27,12 @@ void EmployeeUIBtn::InitializeEmployeeBtn(Ref<SceneObject> worker, Shared<Employ
 void EmployeeUIBtn::OnEveryFrame() {
 	if (!isInitialized)
 		return;
-	const Shared<EmployeeSavableData> data = employeeRef ? employeeRef->Find<Employee>()->savableData : none;
-	if (data && data->isPermanent)
+	const Ref<Employee> worker = employeeRef ? employeeRef->Find<Employee>() : none;
+	const bool isHired = worker && worker->employeestate != Employeestate::Leaving; // who leaves may still have a long way
+	if (isHired && worker->savableData->isPermanent)
 		ShowLocalized(remTimeText, "Hired Permanently");
-	else if (data && data->remDutyTime > 0)
-		ShowLocalized(remTimeText, "Remaining Time: " + DutyTime(data->remDutyTime));
+	else if (isHired && worker->savableData->remDutyTime > 0)
+		ShowLocalized(remTimeText, "Remaining Time: " + DutyTime(worker->savableData->remDutyTime));
 	else
 		RemoveBtn();
 }
