@@ -1,3 +1,4 @@
+#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
@@ -15,6 +16,8 @@
 #include "tests/PlayedFarm.h"
 
 #include <gtest/gtest.h>
+
+#include <cmath>
 
 // The market with a rack for milk, and a counter that is the player's.
 class MarketTest : public testing::Test {
@@ -158,6 +161,19 @@ TEST_F(MarketTest, NobodyWalksThroughThoseWhoWait) {
 		return all.size() == 7 && all[6]->Find<FarmCustomer>()->visit == Customers::Visit::InQueue;
 	}, 200));
 	EXPECT_GT(nearest, 0.45f); // their shoulders may touch
+}
+
+TEST_F(MarketTest, MoneyIsHeldOutBesideTheBag) {
+	Stock(1);
+	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
+	Counter()->OnCashierInteract(); // scans
+	farm.Run(2);
+	ASSERT_TRUE(Counter()->bag->IsActive());
+	Pose eyes;
+	ASSERT_TRUE(Counter()->Find<Model>()->FindJoint("cam", eyes));
+	const Vec3 toMoney = Counter()->customer->paymentCash->Position() - eyes.position, toBag = Counter()->bag->Position() - eyes.position;
+	const float aside = std::abs(toMoney.x * toBag.z - toMoney.z * toBag.x) / std::hypot(toMoney.x, toMoney.z);
+	EXPECT_GT(aside, 0.25f);
 }
 
 // Ten minutes of three open counters, with random hands.
