@@ -178,6 +178,23 @@ TEST_F(ScreenTest, AHoleShowsWhatLiesBelowTheShade) {
 	EXPECT_EQ(Seen(right), 'g');
 }
 
+TEST_F(ScreenTest, ABoardInTheWorldShowsBeforeItsWall) {
+	Show("redBlock", {0, 0, 4});
+	const Ref<Panel> board = AddPlate(none, {0, 0}, {0, 0}, green);
+	board->Find<Rect>()->size = {100, 100};
+	board->Object()->Add<Canvas>()->isInWorld = true;
+	const Ref<Model> held = Show("redBlock", {9, 0, 0}); // out of sight
+	for (const bool isInHands : {false, true}) {
+		held->isInHands = isInHands;
+		board->Object()->SetPosition({0, 0, 3.45f});
+		Draw(2);
+		EXPECT_EQ(Seen(middle), 'g') << isInHands;
+		board->Object()->SetPosition({0, 0, 3.55f});
+		Draw();
+		EXPECT_EQ(Seen(middle), 'r') << isInHands;
+	}
+}
+
 TEST_F(RenderTest, AnOutlineSurroundsTheHighlightedThing) {
 	const Ref<Model> red = Show("redBlock", {0, 0, 4});
 	Show("greenBlock", {2, 0, 4});
