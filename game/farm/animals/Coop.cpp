@@ -321,21 +321,24 @@ Routine Coop::OnAnimalLeftCoop() {
 	hen->SettleIn(owningPen);
 }
 
-// Up or down the ramp.
+// To the ramp, up or down.
 Routine Coop::Climb(Ref<AnimalBase> hen, Ref<SceneObject> to) {
-	constexpr float climbTime = 0.9f;
+	constexpr float speed = 1.2f, turnTime = 0.2f, here = 0.05f;
 	const Ref<SceneObject> object = hen->Object();
 	const Vec3 way = to->Position() - object->Position();
+	if (way.Length() < here)
+		co_return;
 	IfThere(hen->animator)->SetFlag("IsSleeping", false);
 	IfThere(hen->animator)->Set("Speed", 1);
-	object->SetRotation(Quat::Facing({way.x, 0, way.z}));
-	MoveTo(object, to->Position(), climbTime);
-	Await(Seconds(climbTime));
+	TurnTo(object, Quat::Facing({way.x, 0, way.z}), turnTime);
+	MoveTo(object, to->Position(), way.Length() / speed);
+	Await(Seconds(std::max(turnTime, way.Length() / speed)));
 	IfThere(hen->animator)->Set("Speed", 0);
 }
 
 Routine Coop::ClimbIn(Ref<AnimalBase> hen) {
 	constexpr float turnTime = 0.4f;
+	Await(Climb(hen, animalApproachPoint));
 	Await(Climb(hen, animalSittingPoint));
 	TurnTo(hen->Object(), animalSittingPoint->Rotation(), turnTime);
 	IfThere(hen->animator)->SetFlag("IsSleeping", true);
