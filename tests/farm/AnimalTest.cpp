@@ -116,6 +116,24 @@ TEST_F(AnimalTest, NobodyWalksThroughAnother) {
 	EXPECT_FALSE(pen->IsFree(point)) << "somebody stands there";
 }
 
+// It is set down all the same, and she steps aside.
+TEST_F(AnimalTest, AHenStandsWhereATankShallStand) {
+	const Ref<AnimalTank> tank = Tank(Pen(0)->GetFeedContainers());
+	const Vec3 place = tank->Object()->Position();
+	const Ref<AnimalBase> hen = Animal(0);
+	hen->animalAI->Disable();
+	tank->OnPickItem();
+	farm.Look(place.x + 2.2f, place.z, 25, -90);
+	hen->agent->Teleport(place);
+	farm.Run(0.5f);
+	ASSERT_LT(Distance(hen->Object()->Position(), place), 0.3f);
+	EXPECT_TRUE(tank->canPlaceObject);
+	tank->OnPlaceItemDynamically();
+	farm.Run(2);
+	EXPECT_LT(Distance(tank->Object()->Position(), place), 0.1f);
+	EXPECT_GT(Distance(hen->Object()->Position(), place), 0.5f);
+}
+
 // Its pen is full, also of itself.
 TEST_F(AnimalTest, AYoungOneGrowsUpInAFullPen) {
 	const Ref<AnimalBase> chick = Animal(9);
