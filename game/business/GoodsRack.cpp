@@ -53,7 +53,7 @@ void GoodsRack::TurnOffOutline() {
 
 // ---- moved
 
-bool GoodsRack::CanPickItem() { return WhyBusy().empty(); }
+bool GoodsRack::CanPickItem() { return !isStockerOccupyRack; }
 
 void GoodsRack::OnInteract() {
 	if (GameController::instance->currentPickedTool)

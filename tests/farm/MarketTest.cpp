@@ -12,6 +12,7 @@
 #include "game/farm/market/FarmCustomerManager.h"
 #include "game/farm/milk/CraftedItemManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 
@@ -161,6 +162,20 @@ TEST_F(MarketTest, NobodyWalksThroughThoseWhoWait) {
 		return all.size() == 7 && all[6]->Find<FarmCustomer>()->visit == Customers::Visit::InQueue;
 	}, 200));
 	EXPECT_GT(nearest, 0.45f); // their shoulders may touch
+}
+
+// He reads why for as long as any message stays, however shortly after another one.
+TEST_F(MarketTest, PlayerHearsWhyAFilledRackStays) {
+	Stock(1);
+	const Ref<UIController> screen = UIController::instance;
+	screen->DisplayInstructions("New Customer At Counter");
+	farm.Run(2.5f);
+	const Ref<IPickableDetectorHandler> shelf = rack->CustomerShelf(0);
+	ASSERT_TRUE(shelf->CanPickItem());
+	shelf->PickItem();
+	EXPECT_FALSE(GameController::instance->currentPicketItem);
+	farm.Run(2.5f);
+	EXPECT_EQ(screen->instructionsText->text, "Can Not Move Filled Rack!");
 }
 
 TEST_F(MarketTest, MoneyIsHeldOutBesideTheBag) {

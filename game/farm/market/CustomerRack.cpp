@@ -15,7 +15,7 @@ REGISTER(CustomerRack)
 
 std::string CustomerRack::WhyBusy() const {
 	const std::string reason = GoodsRack::WhyBusy();
-	return reason.empty() && placedItemsCount > 0 ? "Can Not Sell Filled Rack!" : reason;
+	return reason.empty() && placedItemsCount > 0 ? "Can Not Move Filled Rack!" : reason;
 }
 
 void CustomerRack::OnJoin() {
