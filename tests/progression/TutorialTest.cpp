@@ -1,3 +1,4 @@
+#include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/TutorialManager.h"
 #include "game/progression/tutorial/TutorialRecords.h"
@@ -6,6 +7,8 @@
 #include "game/shell/save/PlayServicesManager.h"
 #include "tests/PlayedGame.h"
 #include "tests/WorldTest.h"
+
+#include <cmath>
 
 // Two areas: "Pen" with the tasks Clean (Look, Pick) and Feed (Fill, by the button "Fill_Btn"), then "Market" with Sell (Press).
 class TutorialTest : public WorldTest {
@@ -99,6 +102,37 @@ TEST_F(TutorialTest, NothingPointsAnyMoreWhenTheLastAreaEndsAsAWhole) {
 	EXPECT_TRUE(tutorial->targetPointer->IsActive());
 	tutorial->SetSubTaskToComplete("Market", "", true);
 	EXPECT_FALSE(tutorial->targetPointer->IsActive());
+}
+
+TEST_F(TutorialTest, TheSpeechBoxNeverLiesOverTheButtonItSpeaksOf) {
+	const auto widget = [&](const char* name, Vec2 low, Vec2 high) {
+		const Ref<Rect> rect = NewObject(name)->Add<Rect>();
+		rect->low = low;
+		rect->high = high;
+		return rect;
+	};
+	const Ref<Rect> screen = widget("Screen", {0, 0}, {960, 720}), speech = widget("Speech", {}, {}), button = widget("Button", {}, {});
+	speech->size = {460, 132};
+	speech->offset = {0, -140};
+	speech->Object()->PutUnder(screen->Object());
+	tutorial->overlayInstructionCntnr = speech->Object();
+	tutorial->tutorialOverlayPanel = NewObject("Dark");
+	tutorial->OnCreated();
+	TutorialSubTask& step = tutorial->tutorialAreas[0].tutorialTasks[0].subTasks[0];
+	step.displayOverlayInstruction = step.displayUIOverlayScreen = step.delayCutOut = true;
+	step.btnToBeCutOut = button->Object();
+	Start();
+
+	const struct { Vec2 button; bool isMoved; } cases[] = {{{480, 220}, true}, {{480, 150}, true}, {{300, 270}, true}, {{480, 600}, false}, {{60, 220}, false}};
+	for (const auto& [place, isMoved] : cases) {
+		button->low = place - Vec2{60, 25};
+		button->high = place + Vec2{60, 25};
+		RunFrames(2);
+		EXPECT_EQ(speech->offset.y != -140, isMoved) << place.x << " " << place.y;
+		const float middle = 360 + speech->offset.y;
+		EXPECT_TRUE(!isMoved || std::abs(middle - place.y) >= 66 + 25) << place.x << " " << place.y;
+		EXPECT_TRUE(middle >= 66 && middle <= 720 - 66);
+	}
 }
 
 TEST_F(TutorialTest, AHalfDoneTaskBeginsAnewAfterARestart) {

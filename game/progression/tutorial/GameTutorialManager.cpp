@@ -40,6 +40,8 @@ static TutorialSubTask* FirstOpenStep(TutorialTask& task) {
 void GameTutorialManager::OnCreated() {
 	instance = this;
 	FindWidgets(*this);
+	if (overlayInstructionCntnr)
+		speechHeight = overlayInstructionCntnr->Find<Rect>()->offset.y;
 	for (std::size_t i = 0; i < tutorialAreas.size(); i++)
 		placesOfAreas[tutorialAreas[i].areadId].push_back(i);
 }

@@ -151,6 +151,7 @@ private:
 	void ShowCutOut(const TutorialSubTask& step);
 	Routine SetDelayedCutoutTarget(Ref<SceneObject> target);
 	void FitCutOut();
+	void FitSpeech();
 	void FitHand();
 	bool IsTimeForHand() const;
 	void HidePresentation();
@@ -160,6 +161,6 @@ private:
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
-	float handAngle = 0;
+	float handAngle = 0, speechHeight = 0; // as the screen has it
 	bool isHandFollowing = false, isDark = false, wereHandsFull = false;
 };

@@ -20,6 +20,7 @@ static constexpr float overlayOpacity = 0.6f;
 static constexpr float guideLineHeight = 0.05f, guideLineStart = 4;
 static constexpr float nearDistance = 4, farDistance = 7, smallestArrow = 0.35f; // it shrinks nearer than the first and grows beyond the second
 static constexpr float thereDistance = 8;
+static constexpr Vec2 speechMargin{40, 12}; // to the button beside it; the farmer leans out of the box
 
 static std::vector<std::string> Rest(const std::vector<std::string>& parts) {
 	return {parts.begin() + 1, parts.end()};
@@ -214,6 +215,20 @@ void GameTutorialManager::FitCutOut() {
 		IfThere(cutOutObject->Find<Mask>())->radius = plate->radius;
 }
 
+// The speech box gives way to the button it speaks of: below it, or above where the screen ends.
+void GameTutorialManager::FitSpeech() {
+	const Ref<Rect> speech = overlayInstructionCntnr->Find<Rect>(), screen = overlayInstructionCntnr->Parent()->Find<Rect>();
+	const Ref<Rect> button = isDark && darkFor && darkFor->IsActiveInScene() ? darkFor->Find<Rect>() : none;
+	speech->offset.y = speechHeight;
+	if (!button)
+		return;
+	const Vec2 reach = speech->size * 0.5f + speechMargin, usual = screen->Middle() + speech->offset;
+	const float below = button->Low().y - reach.y, above = button->High().y + reach.y;
+	const bool isBeside = button->High().x < usual.x - reach.x || button->Low().x > usual.x + reach.x;
+	if (!isBeside && usual.y > below && usual.y < above)
+		speech->offset.y = (below - reach.y > screen->Low().y ? below : above) - screen->Middle().y;
+}
+
 // Buttons in lists move while the player scrolls.
 void GameTutorialManager::OnEveryFrame() {
 	PointAgainWhenHandsChange();
@@ -221,6 +236,8 @@ void GameTutorialManager::OnEveryFrame() {
 		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene());
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
 		FitCutOut();
+	if (overlayInstructionCntnr && overlayInstructionCntnr->IsActive())
+		FitSpeech();
 	if (isHandFollowing)
 		FitHand();
 	if (pointerTarget && targetPointer && targetPointer->IsActive())
