@@ -134,6 +134,15 @@ TEST_F(AnimalTest, AHenStandsWhereATankShallStand) {
 	EXPECT_GT(Distance(hen->Object()->Position(), place), 0.5f);
 }
 
+TEST_F(AnimalTest, NobodyClimbsAChick) {
+	const Ref<AnimalBase> chick = Animal(9);
+	chick->animalAI->Disable();
+	chick->agent->isStopped = true;
+	const Vec3 place = chick->Object()->Position();
+	farm.Look(place.x, place.z, 0, 0);
+	EXPECT_LT(Controlsmanager::instance->Object()->Position().y, 0.05f);
+}
+
 // Its pen is full, also of itself.
 TEST_F(AnimalTest, AYoungOneGrowsUpInAFullPen) {
 	const Ref<AnimalBase> chick = Animal(9);

@@ -2,11 +2,21 @@
 
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/CharacterMotor.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalAI.h"
+#include "game/player/controls/PlayerController.h"
 
 REGISTER(BabyChicken)
+
+// The player would climb a chick like a step.
+void BabyChicken::OnFirstFrame() {
+	AnimalBase::OnFirstFrame();
+	const Ref<CharacterMotor> feet = PlayerController::instance ? PlayerController::instance->Find<CharacterMotor>() : none;
+	if (feet && animalCollider && animalCollider->WorldBounds().Size().y < feet->stepHeight)
+		feet->Ignore(animalCollider);
+}
 
 void BabyChicken::InitializeData(Shared<AnimalSaveData> record) {
 	AnimalBase::InitializeData(record);

@@ -6,6 +6,7 @@ class BabyChicken : public AnimalBase {
 public:
 	float nextStageDuration = 0; // of the stage it is in
 
+	void OnFirstFrame() override;
 	void InitializeData(Shared<AnimalSaveData> record) override;
 	void OnSpawnSavedAnimal(Shared<AnimalSaveData> record) override;
 
