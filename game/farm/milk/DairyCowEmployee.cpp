@@ -214,11 +214,17 @@ Ref<CustomerRack> DairyCowEmployee::FindAvailableRack(CustomerItemType type) con
 	return none;
 }
 
+// Around the table: somebody may sit behind it.
 void DairyCowEmployee::FetchBottle() {
-	if (!currentBottle)
+	if (!currentBottle) {
 		CompleteWork();
-	else if (WalkUpTo(currentBottle->Object()->Position(), pickRange))
-		Begin(DairyEmployeeState::PickingBottle, lifting);
+		return;
+	}
+	WalkTo(assignedStation->bottlePickPoint);
+	if (!IsNear(currentBottle->Object()->Position(), pickRange))
+		return;
+	Stop();
+	Begin(DairyEmployeeState::PickingBottle, lifting);
 }
 
 void DairyCowEmployee::PickUpBottle() {

@@ -20,6 +20,7 @@ public:
 	Ref<SceneObject> FIELD(animalStandPoint);
 	Ref<SceneObject> FIELD(employeeWorkPoint);
 	Ref<SceneObject> FIELD(animalOutPoint); // behind it, where an animal gets off
+	Ref<SceneObject> FIELD(bottlePickPoint); // where somebody stands who fetches them
 	std::vector<MilkBottleSpawnPoint> FIELD(bottleSpawnPoints);
 	int FIELD(maxBottlesPerSession) = 2;
 	Ref<SceneObject> FIELD(rvEmployeeObject); // somebody who would work here for an ad; optional
