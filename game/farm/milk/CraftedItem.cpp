@@ -42,6 +42,10 @@ void CraftedItem::OnDroppedByEmployee() {
 	craftedItemSaveData->state = int(CraftedItemState::AtStation);
 	Object()->PutUnder(none);
 	EnablePhysics();
+	if (rb) {
+		rb->SetVelocity({});
+		rb->SetAngularVelocity({});
+	}
 }
 
 void CraftedItem::OnPlacedInRackByEmployee() {
@@ -57,6 +61,15 @@ void CraftedItem::EnablePhysics() {
 		itemCollider->isTrigger = false;
 		itemCollider->Enable();
 	}
+	SettleDown();
+}
+
+// Soon no animal that walks by knocks it off the table any more.
+Routine CraftedItem::SettleDown() {
+	Await(Seconds(1));
+	Await(Until([this] { return !rb || rb->isKinematic || rb->IsAsleep(); }));
+	if (rb)
+		rb->isKinematic = true;
 }
 
 void CraftedItem::DisablePhysics() {

@@ -55,5 +55,6 @@ public:
 	void DisablePhysics();
 
 private:
+	Routine SettleDown();
 	void ShowModels(bool show);
 };

@@ -18,6 +18,7 @@ REGISTER(DairyCowEmployee)
 enum { walking = 1, sittingDown, milking, standingUp, carrying, lifting, puttingDown }; // in its animator
 
 static constexpr float rackRange = 0.5f;
+static constexpr float tableSize = 1.2f; // from where one stands before it
 
 // ---- hired
 
@@ -214,14 +215,15 @@ Ref<CustomerRack> DairyCowEmployee::FindAvailableRack(CustomerItemType type) con
 	return none;
 }
 
-// Around the table: somebody may sit behind it.
+// Around the table, for somebody may sit behind it. An animal may have knocked the bottle off.
 void DairyCowEmployee::FetchBottle() {
 	if (!currentBottle) {
 		CompleteWork();
 		return;
 	}
-	WalkTo(assignedStation->bottlePickPoint);
-	if (!IsNear(currentBottle->Object()->Position(), pickRange))
+	const Vec3 bottle = currentBottle->Object()->Position(), stand = assignedStation->bottlePickPoint->Position();
+	WalkTo(Distance(bottle, stand) < tableSize ? stand : bottle);
+	if (!IsNear(bottle, pickRange))
 		return;
 	Stop();
 	Begin(DairyEmployeeState::PickingBottle, lifting);
@@ -266,9 +268,9 @@ void DairyCowEmployee::RestoreBottleToStation() {
 	const int place = assignedStation->GetSpawnIndexByBottleId(currentBottle->GetItemUniqueId());
 	const Ref<SceneObject> bottle = currentBottle->Object();
 	const Pose stand = assignedStation->bottleSpawnPoints.at(std::size_t(place)).spawnTransform->WorldPose();
-	currentBottle->OnDroppedByEmployee();
 	bottle->SetPosition(stand.position);
 	bottle->SetRotation(stand.rotation);
+	currentBottle->OnDroppedByEmployee();
 }
 
 // ---- looked at
