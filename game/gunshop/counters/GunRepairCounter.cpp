@@ -32,7 +32,7 @@ void GunRepairCounter::OnReachAtRepairCounter(Ref<GunShopCustomer> owner) {
 	gun->PutUnder(none);
 	PutAt(gun, customerGunPoint);
 	TeachRepairs("RepairCustomerWait");
-	if (counterCamScript->IsServing())
+	if (counterCamScript->IsServing() && !counterCamScript->IsGliding()) // not on his way in or out
 		OnPlayerThere();
 }
 

@@ -53,7 +53,7 @@ void GunRepairFurniture::OnHoverItems() {
 	OfferRepair();
 	if (GameController::instance->AreHandsFree() && !gunsmith)
 		screen->OfferTap(Object(), "Tap to Reposition Table");
-	else if (!GameController::instance->currentPicketItem || gunsmith)
+	else if (!GameController::instance->currentPicketItem || gunsmith || !isJoined)
 		screen->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
 	else if (gunNeedToRepair)
 		warn("Gun is already placed on the table");
