@@ -134,6 +134,18 @@ TEST_F(AnimalTest, AHenStandsWhereATankShallStand) {
 	EXPECT_GT(Distance(hen->Object()->Position(), place), 0.5f);
 }
 
+TEST_F(AnimalTest, ATankIsSoldWhenNobodyEatsThere) {
+	const Ref<AnimalTank> tank = Tank(Pen(0)->GetFeedContainers());
+	const Ref<PenPlacementSlot> slot = tank->penSlot;
+	Animal(0)->animalAI->ForceStateEating();
+	IfThere(tank->Find<ISellItem>())->SellItem();
+	EXPECT_TRUE(slot->isOccupied);
+	Animal(0)->animalAI->ForceStateIdle();
+	IfThere(tank->Find<ISellItem>())->SellItem();
+	EXPECT_FALSE(slot->isOccupied);
+	EXPECT_EQ(Pen(0)->GetFeedContainers().size(), 1u);
+}
+
 TEST_F(AnimalTest, NobodyClimbsAChick) {
 	const Ref<AnimalBase> chick = Animal(9);
 	chick->animalAI->Disable();

@@ -172,6 +172,8 @@ void PenFurniture::SellItem() {
 		UIController::instance->DisplayInstructions(refusal);
 		return;
 	}
+	if (!MayPickUp())
+		return;
 	UIController::instance->OnClickToolsButton(sellTool);
 	OnSellItem();
 }

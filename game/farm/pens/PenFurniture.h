@@ -1,5 +1,6 @@
 #pragma once
 #include "game/farm/hub/IFarmContainer.h"
+#include "game/logistics/StockerInterfaces.h"
 #include "game/progression/tutorial/PlacingLessons.h"
 #include "game/player/items/PlacableItem.h"
 
@@ -12,7 +13,7 @@ enum class PenSlotType;
 
 // What stands in the slots of a pen: coops, feed tanks and water tanks. While the player carries one, the free slots of its
 // kind show, and it can be set down nowhere but there: it leaps into the one that the player looks at.
-class PenFurniture : public PlacableItem, public IFarmContainer {
+class PenFurniture : public PlacableItem, public IFarmContainer, public ISellItem {
 public:
 	Ref<FurnitureItemData> FIELD(itemData);
 	Ref<NavObstacle> FIELD(navMeshObstacle);
@@ -31,7 +32,7 @@ public:
 	void OnPlaceItemDynamically() override;
 	void TurnOffOutline() override;
 	void OnSellItem() override;
-	void SellItem();
+	void SellItem() override; // unless an animal or an egg is in it
 
 	void OnNewSpawnItem() override;
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
