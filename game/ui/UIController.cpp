@@ -70,7 +70,6 @@ void UIController::PlayButtonSound() {
 void UIController::DisplayInstructions(const std::string& instruction, int) {
 	instructionsText->Object()->Parent()->Activate();
 	ShowLocalized(instructionsText, instruction);
-	CancelCalls(&UIController::TurnOffInstruction); // of the one before
 	CallAfter(toastSeconds, &UIController::TurnOffInstruction);
 }
 
