@@ -221,9 +221,11 @@ void DairyCowEmployee::FetchBottle() {
 		CompleteWork();
 		return;
 	}
-	const Vec3 bottle = currentBottle->Object()->Position(), stand = assignedStation->bottlePickPoint->Position();
-	WalkTo(Distance(bottle, stand) < tableSize ? stand : bottle);
-	if (!IsNear(bottle, pickRange))
+	const Vec3 bottle = currentBottle->Object()->Position();
+	const Ref<SceneObject> stand = assignedStation->bottlePickPoint;
+	const bool isOnTable = Distance(bottle, stand->Position()) < tableSize;
+	WalkTo(isOnTable ? stand->Position() : bottle);
+	if (!IsNear(bottle, pickRange) && !(isOnTable && IsAt(stand)))
 		return;
 	Stop();
 	Begin(DairyEmployeeState::PickingBottle, lifting);
