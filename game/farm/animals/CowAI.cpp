@@ -75,6 +75,8 @@ Routine CowAI::TurnInStation() {
 	SetAnimatorSpeed(1);
 	TurnTo(Object(), targetMilkingStation->animalStandPoint->Rotation(), turnTime);
 	Await(Seconds(turnTime));
+	if (currentState != AnimalState::BeingMilked) // it may have died, or got off
+		co_return;
 	SetAnimatorSpeed(0);
 	Animate("IsBeingMilked", true);
 }
