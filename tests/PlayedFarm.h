@@ -1,5 +1,5 @@
 #pragma once
-#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/data/Files.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/motel/store/SuperStoreSavableData.h"
 #include "game/player/items/ItemsSavingManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Behaviour.h"
-#include "game/logistics/catalogue/CategoryName.h"
+#include "game/catalogue/CategoryName.h"
 #include "game/staff/EmployeeManager.h"
 
 // Adds up what the player had spent on the beach by the old files, one for each business, and clears away those that

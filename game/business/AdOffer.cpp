@@ -1,7 +1,7 @@
 #include "game/business/AdOffer.h"
 
 #include "engine/core/Register.h"
-#include "game/business/Report.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(AdOffer)

@@ -6,12 +6,12 @@
 #include "game/business/Arrivals.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/Places.h"
-#include "game/business/Report.h"
 #include "game/business/UnlockSign.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/player/world/DoorOpen.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(Business)

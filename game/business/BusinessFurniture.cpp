@@ -1,9 +1,9 @@
 #include "game/business/BusinessFurniture.h"
 
 #include "engine/core/Register.h"
-#include "game/business/Report.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(BusinessFurniture)

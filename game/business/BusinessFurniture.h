@@ -1,6 +1,6 @@
 #pragma once
-#include "game/business/TriggerArea.h"
 #include "game/player/items/PlacableItem.h"
+#include "game/player/items/TriggerArea.h"
 
 // Furniture or a machine that works only in its business: in the TriggerArea of that type with its areaId. Put down there it joins; it
 // can be moved and sold while it isn't in use, and is found there again after a restart. What it does, and with whom it

@@ -2,9 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "game/business/Places.h"
-#include "game/business/Report.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(DeliveryRack)

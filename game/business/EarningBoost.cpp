@@ -4,7 +4,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/Report.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 

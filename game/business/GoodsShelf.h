@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
-#include "game/logistics/StockerInterfaces.h"
 #include "game/player/interaction/InteractableObjects.h"
+#include "game/player/items/StockerInterfaces.h"
 
 class GoodsRack;
 class Label;

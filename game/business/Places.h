@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Tween.h"
-#include "game/logistics/catalogue/CategoryName.h"
+#include "game/catalogue/CategoryName.h"
 
 #include <algorithm>
 #include <string>

@@ -8,10 +8,10 @@
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/Report.h"
 #include "game/business/Shopper.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/SoundController.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 

@@ -5,10 +5,10 @@
 #include "engine/core/Tween.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/Report.h"
 #include "game/business/Shopper.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 

@@ -2,11 +2,11 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/Report.h"
 #include "game/progression/LevelManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 

@@ -4,11 +4,11 @@
 #include "engine/core/Register.h"
 #include "engine/data/Files.h"
 #include "engine/net/Http.h"
-#include "game/services/ads/AdsMediationManager.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/Checkforupdate.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/InternetConnectivity.h"
+#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 
 REGISTER(Remoteconfig)

@@ -2,9 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "engine/data/Numbers.h"
-#include "game/logistics/catalogue/ItemData.h"
-#include "game/services/ads/AdsMediationManager.h"
+#include "game/catalogue/ItemData.h"
 #include "game/services/offers/GameBoostersManager.h"
+#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
 

@@ -2,13 +2,13 @@
 
 #include "engine/data/Device.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/Report.h"
 #include "game/player/world/VehicleType.h"
-#include "game/services/ads/AdsMediationManager.h"
 #include "game/services/offers/GameBoostersManager.h"
 #include "game/services/shop/IAPUiManager.h"
 #include "game/shell/InternetConnectivity.h"
+#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 
 static constexpr int restockerReward = 4; // kinds of rewards in the shop

@@ -5,7 +5,7 @@
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/progression/LevelUpUiManager.h"
 #include "game/progression/tutorial/ObjectiveReward.h"
-#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 

@@ -2,9 +2,9 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
-#include "game/logistics/catalogue/CategoryName.h"
-#include "game/progression/tutorial/LessonTargets.h"
+#include "game/catalogue/CategoryName.h"
 #include "game/staff/EmployeeType.h"
+#include "game/ui/LessonTargets.h"
 
 #include <map>
 

@@ -1,5 +1,6 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Chicken.h"
 #include "game/farm/animals/Coop.h"
@@ -9,7 +10,6 @@
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/farm/tanks/AnimalTank.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 

@@ -1,10 +1,10 @@
 #include "engine/physics/RigidBody.h"
+#include "game/catalogue/AnimalItemData.h"
+#include "game/catalogue/GoodsItemData.h"
 #include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/EggManager.h"
 #include "game/farm/eggs/SellMachine.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
-#include "game/logistics/catalogue/GoodsItemData.h"
 #include "game/shell/PlayerDataManager.h"
 #include "tests/PlayedFarm.h"
 

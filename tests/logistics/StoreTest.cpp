@@ -1,6 +1,6 @@
+#include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/logistics/store/CartItemValues.h"
 #include "game/logistics/store/StoreItemUIBase.h"
 #include "game/player/interaction/PlayerInteraction.h"

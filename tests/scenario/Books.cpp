@@ -1,6 +1,7 @@
 #include "Books.h"
 
 #include "engine/data/Files.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/eggs/Egg.h"
@@ -14,7 +15,6 @@
 #include "game/farm/pens/PensManager.h"
 #include "game/farm/security/ThiefManager.h"
 #include "game/logistics/barn/StoreRack.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"

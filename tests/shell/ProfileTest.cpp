@@ -1,6 +1,6 @@
 #include "engine/core/Register.h"
 #include "engine/data/Files.h"
-#include "game/logistics/catalogue/ItemData.h"
+#include "game/catalogue/ItemData.h"
 #include "game/player/world/VehicleSaveableData.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/RestoreDataManager.h"

@@ -2,13 +2,13 @@
 
 #include "engine/core/Time.h"
 #include "engine/physics/Physics.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/farm/tanks/AnimalTank.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 #include "tests/PlayedFarm.h"
 #include "tests/speed/LongRun.h"
 

@@ -1,7 +1,7 @@
 // What it takes to open the computer's store on the farm, with 300 items in the catalogue: the game's own work
 // and the layout of the next two frames, without the drawing itself.
 
-#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/store/StoreItemUIBase.h"
 #include "game/ui/UIController.h"
 #include "tests/PlayedGame.h"

@@ -4,9 +4,9 @@
 
 #include "engine/core/Tween.h"
 #include "engine/render/Animator.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalManager.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "game/farm/animals/AnimalManager.h"
 
 #include "engine/core/Register.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalBase.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"

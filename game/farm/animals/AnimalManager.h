@@ -2,7 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "game/farm/animals/AnimalRegistry.h"
 #include "game/farm/animals/AnimalSaveData.h"
-#include "game/progression/tutorial/LessonTargets.h"
+#include "game/ui/LessonTargets.h"
 
 // Knows and saves every animal of the farm, and brings them back when the game starts.
 class AnimalManager : public Behaviour, public LessonTargets {

@@ -1,8 +1,8 @@
 #include "game/farm/animals/AnimalRegistry.h"
 
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 
 int AnimalRegistry::RegisterAnimal(Ref<SceneObject> animal, Ref<AnimalItemData> data) {
 	const int id = nextAnimalId++;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Pose.h"
 #include "engine/core/Record.h"
-#include "game/logistics/catalogue/ItemTypes.h"
+#include "game/catalogue/ItemTypes.h"
 
 enum class AnimalLocationType { None = -1, InPen, InCoop }; // None: carried, or loose outside every pen
 

@@ -5,14 +5,14 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggLessons.h"
 #include "game/farm/eggs/EggManager.h"
-#include "game/farm/hub/FarmManager.h"
 #include "game/farm/eggs/EggPen.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
+#include "game/farm/hub/FarmManager.h"
 
 REGISTER(Chicken)
 

@@ -6,10 +6,10 @@
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/milk/MilkingStationData.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 
 REGISTER(CowAI)
 

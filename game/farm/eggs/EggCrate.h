@@ -1,8 +1,8 @@
 #pragma once
+#include "game/catalogue/ItemTypes.h"
 #include "game/farm/hub/IFarmContainer.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/logistics/barn/IRackItem.h"
-#include "game/logistics/catalogue/ItemTypes.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
 

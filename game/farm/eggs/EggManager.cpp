@@ -1,8 +1,8 @@
 #include "game/farm/eggs/EggManager.h"
 
 #include "engine/core/Register.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/eggs/Egg.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/PlayServicesManager.h"

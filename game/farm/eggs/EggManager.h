@@ -2,7 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "game/farm/eggs/EggRegistry.h"
 #include "game/farm/eggs/EggSaveData.h"
-#include "game/progression/tutorial/LessonTargets.h"
+#include "game/ui/LessonTargets.h"
 
 // Knows every egg of the farm, keeps their records, and puts them back where they were when the game is loaded.
 class EggManager : public Behaviour, public LessonTargets {

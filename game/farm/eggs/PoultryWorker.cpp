@@ -1,6 +1,7 @@
 #include "game/farm/eggs/PoultryWorker.h"
 
 #include "engine/core/Register.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/EggManager.h"
@@ -10,7 +11,6 @@
 #include "game/farm/market/CustomerRack.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/logistics/barn/StoreRack.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/shell/app/GameController.h"
 
 #include <algorithm>

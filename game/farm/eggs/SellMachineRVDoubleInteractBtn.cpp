@@ -1,9 +1,9 @@
 #include "game/farm/eggs/SellMachineRVDoubleInteractBtn.h"
 
 #include "engine/core/Register.h"
-#include "game/business/Report.h"
 #include "game/farm/eggs/SellMachine.h"
-#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/ads/AdsMediationManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(SellMachineRVDoubleInteractBtn)

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/TriggerArea.h"
+#include "game/player/items/TriggerArea.h"
 
 class Egg;
 class EggCrate;

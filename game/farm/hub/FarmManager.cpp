@@ -1,10 +1,10 @@
 #include "game/farm/hub/FarmManager.h"
 
 #include "engine/core/Register.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/hub/StoreRoomManager.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"

@@ -2,7 +2,7 @@
 #include "game/farm/hub/ContainerRegistry.h"
 #include "game/farm/hub/FarmRecords.h"
 #include "game/logistics/barn/RackKeeper.h"
-#include "game/progression/tutorial/LessonTargets.h"
+#include "game/ui/LessonTargets.h"
 
 class ItemDatabase;
 class ItemPickandPlace;

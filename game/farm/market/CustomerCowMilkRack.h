@@ -1,6 +1,6 @@
 #pragma once
+#include "game/catalogue/ItemTypes.h"
 #include "game/farm/market/CustomerRack.h"
-#include "game/logistics/catalogue/ItemTypes.h"
 
 // Holds bottles of milk, from cows or from goats.
 class CustomerCowMilkRack : public CustomerRack {

@@ -1,10 +1,10 @@
 #include "game/farm/market/CustomerRack.h"
 
 #include "engine/core/Register.h"
+#include "game/catalogue/ItemTypes.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRackShelf.h"
 #include "game/farm/market/ICustomerRackItem.h"
-#include "game/logistics/catalogue/ItemTypes.h"
 #include "game/player/items/ItemsSavingManager.h"
 
 #include <algorithm>

@@ -1,6 +1,8 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 
 #include "engine/core/Register.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/catalogue/ItemTypes.h"
 #include "game/farm/checkout/FarmCounter.h"
 #include "game/farm/checkout/FarmCounterManager.h"
 #include "game/farm/eggs/EggCrate.h"
@@ -9,8 +11,6 @@
 #include "game/farm/market/CustomerRackShelf.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/farm/milk/CraftedItemManager.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
-#include "game/logistics/catalogue/ItemTypes.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/PlayServicesManager.h"

@@ -1,7 +1,7 @@
 #include "game/farm/market/PlaceableCustomerItem.h"
 
 #include "engine/core/Register.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/shell/app/GameManager.h"
 
 REGISTER(PlaceableCustomerItem)

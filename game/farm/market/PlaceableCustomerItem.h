@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Record.h"
-#include "game/logistics/catalogue/ItemKey.h"
-#include "game/logistics/catalogue/ItemTypes.h"
+#include "game/catalogue/ItemKey.h"
+#include "game/catalogue/ItemTypes.h"
 
 // Describes something that the market can sell: an item of the catalogue, or what the farm makes itself.
 struct PlaceableCustomerItem : Record {

@@ -2,10 +2,10 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/milk/MilkingStationData.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 #include "game/ui/UIController.h"
 
 REGISTER(CowMilkBottle)

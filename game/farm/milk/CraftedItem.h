@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "game/catalogue/ItemTypes.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/farm/milk/CraftedItemSaveData.h"
-#include "game/logistics/catalogue/ItemTypes.h"
 #include "game/player/interaction/InteractableObjects.h"
 
 class Collider;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "engine/core/SceneObject.h"
-#include "game/logistics/catalogue/ItemTypes.h"
+#include "game/catalogue/ItemTypes.h"
 
 // A kind of thing that the farm makes itself.
 struct CraftedItemData : Record {

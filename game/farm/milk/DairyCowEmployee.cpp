@@ -1,6 +1,7 @@
 #include "game/farm/milk/DairyCowEmployee.h"
 
 #include "engine/core/Register.h"
+#include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/CowAI.h"
@@ -11,7 +12,6 @@
 #include "game/farm/milk/DairyCowEmployeeManager.h"
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/milk/MilkingStationData.h"
-#include "game/logistics/catalogue/AnimalItemData.h"
 
 REGISTER(DairyCowEmployee)
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/logistics/catalogue/ItemTypes.h"
+#include "game/catalogue/ItemTypes.h"
 #include "game/staff/Employee.h"
 
 class CraftedItem;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Behaviour.h"
-#include "game/logistics/catalogue/ItemTypes.h"
+#include "game/catalogue/ItemTypes.h"
 
 class MilkPen;
 class UnlockSign;

@@ -1,9 +1,9 @@
 #pragma once
+#include "game/catalogue/ItemTypes.h"
 #include "game/farm/hub/FarmContainerType.h"
 #include "game/farm/pens/PenPlacementSlot.h"
 #include "game/farm/pens/PenZone.h"
 #include "game/farm/pens/WalkPoint.h"
-#include "game/logistics/catalogue/ItemTypes.h"
 
 class PenFurniture;
 struct ContainerSlotSaveData;

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/farm/hub/IFarmContainer.h"
-#include "game/logistics/StockerInterfaces.h"
-#include "game/progression/tutorial/PlacingLessons.h"
 #include "game/player/items/PlacableItem.h"
+#include "game/player/items/StockerInterfaces.h"
+#include "game/progression/tutorial/PlacingLessons.h"
 
 class AnimalPen;
 class FurnitureItemData;

@@ -2,10 +2,10 @@
 
 #include "engine/core/Register.h"
 #include "engine/navigation/NavObstacle.h"
+#include "game/catalogue/GoodsItemData.h"
 #include "game/farm/hub/FarmRecords.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/tanks/TankBottle.h"
-#include "game/logistics/catalogue/GoodsItemData.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
+#include "game/catalogue/GoodsItemData.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/tanks/AnimalTank.h"
-#include "game/logistics/catalogue/GoodsItemData.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"

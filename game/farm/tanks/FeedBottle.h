@@ -1,6 +1,6 @@
 #pragma once
+#include "game/catalogue/ItemTypes.h"
 #include "game/farm/tanks/TankBottle.h"
-#include "game/logistics/catalogue/ItemTypes.h"
 
 class AnimalPen;
 

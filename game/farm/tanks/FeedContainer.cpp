@@ -3,10 +3,10 @@
 #include "engine/core/Register.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/render/Model.h"
+#include "game/catalogue/GoodsItemData.h"
 #include "game/farm/hub/FarmRecords.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/tanks/FeedBottle.h"
-#include "game/logistics/catalogue/GoodsItemData.h"
 #include "game/shell/app/GameManager.h"
 
 REGISTER(FeedContainer)

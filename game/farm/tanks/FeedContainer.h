@@ -1,7 +1,7 @@
 #pragma once
+#include "game/catalogue/ItemTypes.h"
 #include "game/farm/pens/PenPlacementSlot.h"
 #include "game/farm/tanks/AnimalTank.h"
-#include "game/logistics/catalogue/ItemTypes.h"
 
 class Model;
 

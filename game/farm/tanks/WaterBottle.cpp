@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
-#include "game/logistics/catalogue/ItemKey.h"
+#include "game/catalogue/ItemKey.h"
 #include "game/player/interaction/PlayerInteraction.h"
 
 REGISTER(WaterBottle)

@@ -2,8 +2,8 @@
 
 #include "engine/core/Register.h"
 #include "engine/navigation/NavObstacle.h"
+#include "game/catalogue/GoodsItemData.h"
 #include "game/farm/tanks/WaterBottle.h"
-#include "game/logistics/catalogue/GoodsItemData.h"
 #include "game/ui/UIController.h"
 
 REGISTER(WaterTank)

@@ -2,12 +2,12 @@
 
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
-#include "game/business/Report.h"
 #include "game/gunshop/counters/GunShopCustomer.h"
 #include "game/gunshop/repair/AssembleGun.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/repair/GunsRepairUI.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(GunRepairCounter)

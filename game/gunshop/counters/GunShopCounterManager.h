@@ -1,7 +1,7 @@
 #pragma once
 #include "game/gunshop/counters/GunShopCounter.h"
-#include "game/progression/tutorial/LessonTargets.h"
 #include "game/staff/Employer.h"
+#include "game/ui/LessonTargets.h"
 
 // The gun shop's counters: which ones the player owns, and who works there.
 class GunShopCounterManager : public Behaviour, public LessonTargets, public Employer {

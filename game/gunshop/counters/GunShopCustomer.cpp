@@ -1,13 +1,13 @@
 #include "game/gunshop/counters/GunShopCustomer.h"
 
 #include "engine/core/Register.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunRepairCounter.h"
 #include "game/gunshop/counters/GunShopCustomerManager.h"
 #include "game/gunshop/repair/AssembleGun.h"
 #include "game/gunshop/repair/CustomerPickableGunRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/GunShopRack.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/shell/app/GameManager.h"
 
 REGISTER(GunShopCustomer)

@@ -2,10 +2,10 @@
 
 #include "engine/core/Register.h"
 #include "game/business/CounterQueue.h"
-#include "game/business/Report.h"
 #include "game/gunshop/counters/GunShopCustomer.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/shop/GunShopManager.h"
+#include "game/shell/app/Report.h"
 
 REGISTER(GunShopCustomerManager)
 

@@ -5,8 +5,8 @@
 #include "game/gunshop/range/CompetitionObj.h"
 #include "game/gunshop/range/ShootingAreaManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 

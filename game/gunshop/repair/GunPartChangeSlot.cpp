@@ -3,9 +3,9 @@
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Widgets.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/repair/AssembleGun.h"
 #include "game/gunshop/repair/GunsManager.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
 

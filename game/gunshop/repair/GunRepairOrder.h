@@ -2,7 +2,7 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Record.h"
 #include "engine/core/SceneObject.h"
-#include "game/logistics/catalogue/ItemKey.h"
+#include "game/catalogue/ItemKey.h"
 
 class GunPartChangeSlot;
 class ItemData;

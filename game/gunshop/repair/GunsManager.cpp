@@ -1,6 +1,7 @@
 #include "game/gunshop/repair/GunsManager.h"
 
 #include "engine/core/Register.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunRepairCounter.h"
 #include "game/gunshop/counters/GunShopCounterManager.h"
 #include "game/gunshop/range/ShootingAreaManager.h"
@@ -9,7 +10,6 @@
 #include "game/gunshop/repair/GunRepairFurniture.h"
 #include "game/gunshop/repair/GunsRepairUI.h"
 #include "game/gunshop/shop/FurnitureNumbers.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"

@@ -3,7 +3,7 @@
 #include "game/business/Business.h"
 #include "game/business/Places.h"
 #include "game/gunshop/shop/GunShopitem.h"
-#include "game/progression/tutorial/LessonTargets.h"
+#include "game/ui/LessonTargets.h"
 
 class GunShopRack;
 class GunShopRackShelf;

@@ -2,9 +2,9 @@
 
 #include "engine/data/Numbers.h"
 #include "engine/ui/Widgets.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/PriceTagOnRackShelf.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"

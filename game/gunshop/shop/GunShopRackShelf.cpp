@@ -1,11 +1,11 @@
 #include "game/gunshop/shop/GunShopRackShelf.h"
 
 #include "engine/core/Register.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/GunShopRack.h"
 #include "game/gunshop/shop/PriceTagOnRackShelf.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"

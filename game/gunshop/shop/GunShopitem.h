@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Record.h"
-#include "game/logistics/catalogue/ItemKey.h"
+#include "game/catalogue/ItemKey.h"
 
 enum class ItemSize { Small, Medium, Large, None };
 enum class RotationType { None, Horizontal, Vertical };

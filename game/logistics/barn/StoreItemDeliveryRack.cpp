@@ -2,9 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/logistics/barn/StoreRackShelf.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/progression/tutorial/PlacingLessons.h"
 #include "game/shell/app/GameController.h"

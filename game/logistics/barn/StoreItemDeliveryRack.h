@@ -1,6 +1,6 @@
 #pragma once
 #include "game/business/DeliveryRack.h"
-#include "game/logistics/StockerInterfaces.h"
+#include "game/player/items/StockerInterfaces.h"
 
 class StoreRack;
 

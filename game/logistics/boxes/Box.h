@@ -1,7 +1,7 @@
 #pragma once
-#include "game/logistics/StockerInterfaces.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/StockerInterfaces.h"
 
 class Image;
 

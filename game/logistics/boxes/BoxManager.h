@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
-#include "game/progression/tutorial/LessonTargets.h"
+#include "game/ui/LessonTargets.h"
 
 #include <deque>
 

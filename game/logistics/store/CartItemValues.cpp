@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/data/Numbers.h"
 #include "engine/ui/Widgets.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/store/StoreItemUIBase.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/language/ShowLocalized.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Behaviour.h"
-#include "game/logistics/catalogue/CategoryName.h"
+#include "game/catalogue/CategoryName.h"
 
 class Image;
 class ItemDatabase;

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/FutureManager.h"
-#include "game/progression/tutorial/LessonTargets.h"
+#include "game/ui/LessonTargets.h"
 
 // Still to come: the panel at which guests get their rooms.
 class ReceptionUIManager : public FutureManager<ReceptionUIManager>, public LessonTargets {

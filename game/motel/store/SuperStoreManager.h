@@ -1,6 +1,6 @@
 #pragma once
 #include "game/FutureManager.h"
-#include "game/progression/tutorial/LessonTargets.h"
+#include "game/ui/LessonTargets.h"
 
 // Still to come: the supermarket beside the motel.
 class SuperStoreManager : public FutureManager<SuperStoreManager>, public LessonTargets {

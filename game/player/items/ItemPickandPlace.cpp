@@ -5,7 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/catalogue/ItemDatabase.h"
 #include "game/player/controls/PlayerController.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPlace.h"

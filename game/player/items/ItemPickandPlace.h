@@ -2,7 +2,7 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Tween.h"
 #include "engine/physics/Collider.h"
-#include "game/logistics/catalogue/CategoryName.h"
+#include "game/catalogue/CategoryName.h"
 #include "game/player/items/ObjectRelavance.h"
 
 class ItemDatabase;

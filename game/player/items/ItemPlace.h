@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/SceneObject.h"
-#include "game/logistics/catalogue/CategoryName.h"
+#include "game/catalogue/CategoryName.h"
 
 // A place that holds what is put down in it, and that tools make ready: a room of the motel.
 class ItemPlace {

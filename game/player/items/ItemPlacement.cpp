@@ -5,9 +5,9 @@
 #include "engine/core/Tween.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
-#include "game/business/TriggerArea.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/TriggerArea.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 

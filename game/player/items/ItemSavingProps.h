@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Pose.h"
 #include "engine/core/Record.h"
-#include "game/logistics/catalogue/ItemKey.h"
+#include "game/catalogue/ItemKey.h"
 
 class ItemDatabase;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 #include "game/player/items/ItemSavingProps.h"
-#include "game/progression/tutorial/LessonTargets.h"
+#include "game/ui/LessonTargets.h"
 
 class ItemDatabase;
 

@@ -1,13 +1,13 @@
 #include "game/player/tools/ToolsManager.h"
 
 #include "engine/core/Register.h"
-#include "game/logistics/StockerInterfaces.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/StockerInterfaces.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
+#include "game/player/interaction/WorldOffer.h"
 #include "game/player/world/VehicleType.h"
-#include "game/services/offers/WorldOffer.h"
 
 // A vehicle in the world: bought, or lent for watched ads.
 class PlayerVechicle : public WorldOffer {

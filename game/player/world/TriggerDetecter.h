@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 #include "engine/physics/Collider.h"
-#include "game/business/TriggerArea.h"
+#include "game/player/items/TriggerArea.h"
 
 class DoorOpen;
 

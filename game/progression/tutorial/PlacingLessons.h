@@ -1,5 +1,5 @@
 #pragma once
-#include "game/logistics/catalogue/ItemKey.h"
+#include "game/catalogue/ItemKey.h"
 
 // What lessons hear of things that are taken up and placed on the farm, and whether one was placed already, as those that
 // come after it ask. The coop has its own area of the tutorial.

@@ -5,14 +5,14 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
-#include "game/logistics/catalogue/ItemKey.h"
+#include "game/catalogue/ItemKey.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/progression/GameObjectiveManager.h"
 #include "game/progression/GameObjectiveUIManager.h"
-#include "game/progression/tutorial/LessonTargets.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
+#include "game/ui/LessonTargets.h"
 #include "game/ui/UIController.h"
 
 static constexpr double delaySeconds = 1, guideLineInterval = 0.25;

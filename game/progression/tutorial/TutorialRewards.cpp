@@ -1,7 +1,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 
+#include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/BoxManager.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
+#include "game/player/interaction/WorldOffer.h"
 #include "game/services/offers/GameBoostersManager.h"
-#include "game/services/offers/WorldOffer.h"
 
 // Stands in the world and makes the player faster, or learn more, for some days of play.
 class Booster : public WorldOffer {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/offers/WorldOffer.h"
+#include "game/player/interaction/WorldOffer.h"
 
 class BoxCollider;
 class ClipPlayer;

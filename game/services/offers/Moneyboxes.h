@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/physics/Collider.h"
-#include "game/services/offers/WorldOffer.h"
+#include "game/player/interaction/WorldOffer.h"
 
 class Animator;
 

@@ -2,9 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "engine/data/Device.h"
-#include "game/services/FirebaseManager.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/remote/FirebaseManager.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"

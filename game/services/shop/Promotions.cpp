@@ -1,9 +1,9 @@
 #include "game/services/shop/IAPUiManager.h"
 
 #include "engine/ui/Widgets.h"
+#include "game/player/interaction/WorldOffer.h"
 #include "game/player/world/VehicleType.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/offers/WorldOffer.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"

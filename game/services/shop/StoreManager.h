@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
-#include "game/services/ads/AdsMediationManager.h"
 #include "game/services/shop/InAppProduct.h"
+#include "game/shell/ads/AdsMediationManager.h"
 
 class PurchaseService;
 

@@ -2,7 +2,7 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
-#include "game/logistics/catalogue/ItemDatabase.h"
+#include "game/catalogue/ItemDatabase.h"
 
 class AnimalItemData;
 struct AnalyticsParameter;

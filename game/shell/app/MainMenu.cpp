@@ -4,10 +4,10 @@
 #include "engine/core/Tween.h"
 #include "engine/data/Device.h"
 #include "engine/ui/Widgets.h"
-#include "game/services/ads/AdsMediationManager.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
+#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/progression/tutorial/LessonTargets.h"
 #include "game/staff/ui/DepartmentPages.h"
+#include "game/ui/LessonTargets.h"
 
 class Label;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/logistics/catalogue/ItemDatabase.h"
-#include "game/logistics/catalogue/ItemTypes.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/catalogue/ItemTypes.h"
 
 struct AnimalGrowthStageData {
 	AnimalGrowthStage FIELD(stage) = AnimalGrowthStage::Egg;

@@ -1,10 +1,10 @@
-#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/ads/AdsMediationManager.h"
 
 #include "engine/core/Register.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/ads/AdMobController.h"
-#include "game/services/ads/MaxAdsManager.h"
 #include "game/services/shop/IAPUiManager.h"
+#include "game/shell/ads/AdMobController.h"
+#include "game/shell/ads/MaxAdsManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 

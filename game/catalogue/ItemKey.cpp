@@ -1,4 +1,4 @@
-#include "game/logistics/catalogue/ItemKey.h"
+#include "game/catalogue/ItemKey.h"
 
 #include "engine/core/Log.h"
 

@@ -1,5 +1,5 @@
-#include "game/logistics/catalogue/AnimalItemData.h"
-#include "game/logistics/catalogue/GoodsItemData.h"
+#include "game/catalogue/AnimalItemData.h"
+#include "game/catalogue/GoodsItemData.h"
 
 #include "engine/core/Register.h"
 

@@ -1,4 +1,4 @@
-#include "game/services/offers/WorldOffer.h"
+#include "game/player/interaction/WorldOffer.h"
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"

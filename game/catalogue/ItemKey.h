@@ -1,5 +1,5 @@
 #pragma once
-#include "game/logistics/catalogue/CategoryName.h"
+#include "game/catalogue/CategoryName.h"
 
 #include <string>
 #include <vector>

@@ -1,4 +1,4 @@
-#include "game/services/ads/AdCard.h"
+#include "game/shell/ads/AdCard.h"
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"

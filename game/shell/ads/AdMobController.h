@@ -1,6 +1,6 @@
 #pragma once
-#include "game/services/ads/AdNetwork.h"
-#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/ads/AdNetwork.h"
+#include "game/shell/ads/AdsMediationManager.h"
 
 // The second ad network, which also steps in when the first has no interstitial.
 class AdMobController : public Behaviour, public AdNetworkListener {

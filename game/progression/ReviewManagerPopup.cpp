@@ -1,4 +1,4 @@
-#include "game/shell/ReviewManagerPopup.h"
+#include "game/progression/ReviewManagerPopup.h"
 
 #include "engine/core/Register.h"
 #include "game/progression/tutorial/GameTutorialManager.h"

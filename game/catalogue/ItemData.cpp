@@ -1,4 +1,4 @@
-#include "game/logistics/catalogue/ItemData.h"
+#include "game/catalogue/ItemData.h"
 
 #include "engine/core/Register.h"
 

@@ -1,12 +1,12 @@
-#include "game/services/ads/MaxAdsManager.h"
+#include "game/shell/ads/MaxAdsManager.h"
 
 #include "engine/core/Json.h"
 #include "engine/core/Register.h"
-#include "game/services/FirebaseManager.h"
-#include "game/services/TenjinManager.h"
-#include "game/services/ads/AdRetry.h"
+#include "game/shell/ads/AdRetry.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/remote/FirebaseManager.h"
+#include "game/shell/remote/TenjinManager.h"
 
 REGISTER(MaxAdsManager)
 

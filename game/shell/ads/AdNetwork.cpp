@@ -1,8 +1,8 @@
-#include "game/services/ads/AdNetwork.h"
+#include "game/shell/ads/AdNetwork.h"
 
 #include "engine/core/Register.h"
-#include "game/services/ads/AdCard.h"
 #include "game/shell/Configuration.h"
+#include "game/shell/ads/AdCard.h"
 
 REGISTER(AdNetwork)
 REGISTER(CardAdNetwork)

@@ -1,4 +1,4 @@
-#include "game/services/TenjinManager.h"
+#include "game/shell/remote/TenjinManager.h"
 
 #include "engine/core/Json.h"
 #include "engine/core/Register.h"

@@ -1,4 +1,4 @@
-#include "game/services/FirebaseManager.h"
+#include "game/shell/remote/FirebaseManager.h"
 
 #include "engine/core/Register.h"
 #include "engine/data/Files.h"

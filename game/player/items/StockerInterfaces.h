@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/SceneObject.h"
-#include "game/logistics/catalogue/CategoryName.h"
+#include "game/catalogue/CategoryName.h"
 
 // Through these, racks, shelves, boxes and the workers who carry between them meet without knowing each
 // other's business.

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/services/ads/AdNetwork.h"
-#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/ads/AdNetwork.h"
+#include "game/shell/ads/AdsMediationManager.h"
 
 // The first ad network: keeps one ad of each format loaded, and confirms rewards.
 class MaxAdsManager : public Behaviour, public AdNetworkListener {

@@ -1,11 +1,11 @@
-#include "game/services/ads/AdMobController.h"
+#include "game/shell/ads/AdMobController.h"
 
 #include "engine/core/Json.h"
 #include "engine/core/Register.h"
-#include "game/services/TenjinManager.h"
-#include "game/services/ads/AdRetry.h"
+#include "game/shell/ads/AdRetry.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/remote/TenjinManager.h"
 
 REGISTER(AdMobController)
 

@@ -1,4 +1,4 @@
-#include "game/business/TriggerArea.h"
+#include "game/player/items/TriggerArea.h"
 
 #include "engine/core/Register.h"
 #include "game/shell/app/GameController.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/ads/AdsMediationManager.h"
+#include "game/shell/ads/AdsMediationManager.h"
 
 // One value of an analytics event: a text or a number.
 struct AnalyticsParameter {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
-#include "game/logistics/catalogue/ItemKey.h"
+#include "game/catalogue/ItemKey.h"
 
 #include <map>
 

@@ -1,4 +1,4 @@
-#include "game/progression/tutorial/TutorialTriggerDetecter.h"
+#include "game/player/world/TutorialTriggerDetecter.h"
 
 #include "engine/core/Register.h"
 #include "game/player/controls/Controlsmanager.h"
