@@ -192,8 +192,9 @@ void PlaceStanding() {
 		const float seen = ScreenSize().y / (2 * std::tan(camera->fieldOfView * 0.00873f)) / std::max(0.1f, distance) / canvas->unitsPerMetre * pose.scale.y;
 		const float scale = std::exp2(std::round(std::log2(std::clamp(seen, 0.2f, 3.0f)) * 2) / 2); // in steps, so that letters aren't drawn anew all the time
 		const Ref<Model> model = canvas->Object()->FindAbove<Model>();
-		if (distance < camera->farDistance)
-			screen.standing.push_back({canvas, pose, distance, scale, model && model->isInHands});
+		const bool isInHands = model && model->isInHands;
+		if (distance < camera->farDistance && (camera->showsHands || !isInHands))
+			screen.standing.push_back({canvas, pose, distance, scale, isInHands});
 	}
 	std::sort(screen.standing.begin(), screen.standing.end(), [](const StandingCanvas& a, const StandingCanvas& b) { return a.distance > b.distance; });
 }

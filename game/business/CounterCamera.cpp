@@ -30,7 +30,6 @@ bool CounterCamera::Enter(Action<> onThere) {
 	screen->OnPressDeactivateAllToolsButton();
 	Controlsmanager::instance->ActivateControls(false, 0);
 	screen->EnableFPSPanel(false);
-	GameController::instance->parentOFPickedObj->Deactivate(); // what he carries doesn't hang in the air
 	PlayerInteraction::instance->Disable(); // nobody looks out of his own eyes
 	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
 	onPlayerServes.Raise(true);
@@ -76,7 +75,6 @@ void CounterCamera::GiveBack() {
 	Find<Camera>()->fieldOfView = fieldOfView;
 	ofPlayer = none;
 	PlayerInteraction::instance->Enable();
-	GameController::instance->parentOFPickedObj->Activate();
 	Controlsmanager::instance->ActivateControls(true, speedAfterwards);
 	UIController::instance->EnableFPSPanel(true);
 	onPlayerServes.Raise(false);
