@@ -32,16 +32,14 @@ Ref<SceneObject> CounterQueue::First() const {
 	return places.empty() ? none : places[0].queCustomerRef;
 }
 
-void CounterQueue::OnRemoveCustomerFromQueue() {
-	if (!places.empty())
-		places[0].queCustomerRef = none;
-	MoveUp();
+void CounterQueue::OnRemoveCustomerFromQueue(int place) {
+	places.at(std::size_t(place)).queCustomerRef = none;
+	MoveUp(place);
 }
 
-Routine CounterQueue::MoveUp() {
+Routine CounterQueue::MoveUp(int vacancy) {
 	isUpdatingQueue = true;
-	int vacancy = 0;
-	for (int i = 1; i < int(places.size()); i++) {
+	for (int i = vacancy + 1; i < int(places.size()); i++) {
 		if (secondsBetween > 0)
 			Await(Seconds(secondsBetween));
 		if (const Ref<SceneObject> customer = std::exchange(places[std::size_t(i)].queCustomerRef, none)) {

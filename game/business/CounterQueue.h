@@ -30,8 +30,8 @@ public:
 	void Occupy(int place, Ref<SceneObject> customer); // and tells the customer
 	void Release(Ref<SceneObject> customer);           // nobody moves up
 	Ref<SceneObject> First() const;
-	void OnRemoveCustomerFromQueue(); // the first one is done: the others move up
+	void OnRemoveCustomerFromQueue(int place = 0); // who stood there is done or gives up: those behind move up
 
 private:
-	Routine MoveUp();
+	Routine MoveUp(int vacancy);
 };

@@ -112,8 +112,9 @@ void Customers::BePatient() {
 
 void Customers::LeaveQueue() {
 	visit = Visit::Errand;
-	queue->OnRemoveCustomerFromQueue();
-	IfThere(arrivals)->UpdateCustomersInWait(-1);
+	queue->OnRemoveCustomerFromQueue(queueIndex);
+	if (std::exchange(customerReachedToQueue, false))
+		IfThere(arrivals)->UpdateCustomersInWait(-1);
 }
 
 void Customers::Leave() {

@@ -40,6 +40,13 @@ TEST_F(QueueTest, PeopleTakeThePlaceBefore) {
 	EXPECT_EQ(queue->GetEmptyCounterPoint(), 2);
 }
 
+TEST_F(QueueTest, WhoGivesUpLeavesNoGap) {
+	const Ref<CounterQueue> queue = NewQueue(4);
+	Stand(queue, "abcd");
+	queue->OnRemoveCustomerFromQueue(1);
+	EXPECT_EQ(Names(queue), "acd-");
+}
+
 TEST_F(QueueTest, CarsFollowOneByOne) {
 	const Ref<CounterQueue> queue = NewQueue(4);
 	queue->secondsBetween = 1;

@@ -128,9 +128,6 @@ void FarmCustomer::OnRejectRepairCustomer(bool isCashier) {
 	basket->Deactivate();
 	if (!isCashier)
 		OnWrongCheckout();
-	if (visit == Visit::AtCounter)
-		LeaveQueue();
-	else
-		queue->Release(Object());
+	LeaveQueue();
 	Leave();
 }
