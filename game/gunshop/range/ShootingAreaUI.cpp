@@ -121,20 +121,19 @@ void ShootingAreaUI::PlayerWeaponLeaveBtnClicked() {
 	LeaveFrom(playerWeaponPanel);
 }
 
-// ---- a bet beyond the balance
+// ---- a bet beyond the balance. Until an ad was watched its panel stays: nobody is stuck who closes it early
 
 void ShootingAreaUI::NoCashRVBtnClick() {
 	UIController::instance->PlayButtonSound();
-	noCashShootingPanel->Deactivate();
 	AdsMediationManager::instance->ShowRewardedVideo({this, &ShootingAreaUI::OnAdSuccessForNoCash}, {this, &ShootingAreaUI::OnAdFailedForNoCash});
 }
 
 void ShootingAreaUI::OnAdSuccessForNoCash(std::string) {
+	noCashShootingPanel->Deactivate();
 	competitionObj->StartCompetition(selectedGunIndex);
 }
 
 void ShootingAreaUI::OnAdFailedForNoCash(std::string message) {
-	noCashShootingPanel->Activate();
 	UIController::instance->DisplayInstructions(message);
 }
 
@@ -188,40 +187,43 @@ Vec2 ShootingAreaUI::Crosshair() const {
 	return shootingCrosshair->Find<Rect>()->OnScreen();
 }
 
-// ---- won
+// ---- won: paid at once, whatever becomes of the panel
 
 void ShootingAreaUI::SetChallengeWinPanel() {
 	ShowPlain(challengeBetTxt, ToText(Bet()));
 	ShowPlain(challengeTargetPointTxt, ToText(rewardPoints));
 	challengeWinPanel->Activate();
 	ShootingAreaManager::instance->PlaySound(SoundName{"range_won"});
+	PayReward();
 }
 
-void ShootingAreaUI::PayReward(int times, const std::string& message) {
-	UIController::instance->Earn(times * Bet());
-	ShootingAreaManager::instance->UpdatePlayerPoint(unsigned(times * rewardPoints));
+void ShootingAreaUI::PayReward() {
+	UIController::instance->Earn(Bet());
+	ShootingAreaManager::instance->UpdatePlayerPoint(rewardPoints);
+}
+
+void ShootingAreaUI::LeaveWinPanel(const std::string& message) {
+	challengeWinPanel->Deactivate();
 	UIController::instance->DisplayInstructions(message);
 	competitionObj->CalculateBetPrice();
 }
 
 void ShootingAreaUI::AcceptRewardBtnClick() {
 	UIController::instance->PlayButtonSound();
-	challengeWinPanel->Deactivate();
-	PayReward(1, "Reward Has been Added");
+	LeaveWinPanel("Reward Has been Added");
 }
 
 void ShootingAreaUI::DoubleRewardBtnClick() {
 	UIController::instance->PlayButtonSound();
-	challengeWinPanel->Deactivate();
 	AdsMediationManager::instance->ShowRewardedVideo({this, &ShootingAreaUI::OnAdSuccess}, {this, &ShootingAreaUI::OnAdFailed});
 }
 
 void ShootingAreaUI::OnAdSuccess(std::string) {
-	PayReward(2, "2x Reward Has been Added");
+	PayReward();
+	LeaveWinPanel("2x Reward Has been Added");
 }
 
 void ShootingAreaUI::OnAdFailed(std::string message) {
-	challengeWinPanel->Activate();
 	UIController::instance->DisplayInstructions(message);
 }
 

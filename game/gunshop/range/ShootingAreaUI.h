@@ -83,7 +83,8 @@ private:
 	int Bet() const;
 	void StepBet(int step);
 	void LeaveFrom(Ref<SceneObject> panel);
-	void PayReward(int times, const std::string& message);
+	void PayReward();
+	void LeaveWinPanel(const std::string& message);
 	void OnAdSuccess(std::string message);
 	void OnAdFailed(std::string message);
 	void OnAdSuccessForNoCash(std::string message);
