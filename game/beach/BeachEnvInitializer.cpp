@@ -11,6 +11,7 @@
 #include "game/motel/guests/CleanerManager.h"
 #include "game/motel/security/SecurityGuardManager.h"
 #include "game/motel/store/SuperStoreManager.h"
+#include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/tutorial/EnvSpecificTutorial.h"
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/gas/GasStationManager.h"
@@ -49,6 +50,7 @@ Routine BeachEnvInitializer::InitializeEnvironment() {
 	Await(Start(LaundryReceptionistManager::instance, &LaundryReceptionistManager::EnableAllLaundryReceptionistUponRequiredLevelReached));
 	Await(Start(LaundryReceptionistManager::instance, &LaundryReceptionistManager::EnableLaundryReceptionistRV));
 	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
+	Await(Start(Playervehiclemanager::Instance, &Playervehiclemanager::InitializeVehicleData));
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 	IfThere(EnvSpecificTutorial::instance)->InitializeEnvTutorial();
