@@ -52,6 +52,20 @@ TEST_F(GunShopTest, ShelfHoldsOneKindAtOnePrice) {
 		EXPECT_EQ(toy->sellingPrice, 20);
 }
 
+TEST_F(GunShopTest, ShelfHasRoomForWhatCustomersTook) {
+	const Ref<GunShopManager> shop = GunShopManager::instance;
+	const Ref<GunShopRackShelf> shelf = shop->gunShopRacks[0]->shelves[0]; // full
+	const std::vector<Shared<GunShopitem>> taken = shop->CreateCustomersWishList();
+	for (const Shared<GunShopitem>& toy : taken)
+		shelf->TakeAway(*toy);
+	const Ref<GunShopItemDeliveryRack> rest = Stock(shelf, 0, 0);
+	ASSERT_TRUE(rest);
+	EXPECT_EQ(rest->itemsSavingProps->itemCount, 6 - int(taken.size()));
+	EmptyHand(rest);
+	shop->RemoveItemsFromStore(taken);
+	EXPECT_EQ(shop->gunShopSaveableData->placedItems.size(), 12u); // the new ones stay
+}
+
 TEST_F(GunShopTest, WishesAreReservedAndSold) {
 	const Ref<GunShopManager> shop = GunShopManager::instance;
 	const std::size_t all = shop->gunShopItems.size();

@@ -221,7 +221,7 @@ std::vector<Shared<GunShopitem>> GunShopManager::CreateCustomersWishList() {
 
 void GunShopManager::RemoveItemsFromStore(const std::vector<Shared<GunShopitem>>& items) {
 	for (const Shared<GunShopitem>& item : items) {
-		IfThere(ShelfOf(*item))->RemoveItemFromRack(*item);
+		IfThere(ShelfOf(*item))->TakeAway(*item);
 		std::erase(gunShopSaveableData->placedItems, item);
 	}
 	if (gunShopSaveableData->placedItems.empty())

@@ -123,9 +123,11 @@ Ref<SceneObject> GunShopRackShelf::TakePiece(Ref<SceneObject> piece) {
 	return free->itemPlacerPoint;
 }
 
+// Others may have come here while a customer had it in his hands: then it is sold without standing anywhere.
 void GunShopRackShelf::PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item) {
 	GunShopRackItemPlacers* const place = PlaceOf(*item);
-	if (place && !place->placedItemProps)
+	const Shared<GunShopitem> first = FirstItem();
+	if (place && !place->placedItemProps && (!first || first->Key() == item->Key()))
 		if (const Ref<SceneObject> toy = GunShopManager::SpawnToy(*item)) {
 			toy->PutUnder(place->itemPlacerPoint, KeepPose::UnderParent);
 			Put(*place, item, toy);
@@ -133,11 +135,6 @@ void GunShopRackShelf::PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item) {
 }
 
 void GunShopRackShelf::TakeAway(const GunShopitem& item) {
-	if (const GunShopRackItemPlacers* const place = PlaceOf(item))
-		IfThere(place->placedItemRef)->Deactivate();
-}
-
-void GunShopRackShelf::RemoveItemFromRack(const GunShopitem& item) {
 	GunShopRackItemPlacers* const place = PlaceOf(item);
 	if (!place || place->placedItemProps.GetRecord() != &item)
 		return;

@@ -36,8 +36,7 @@ public:
 
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
 	void PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item);
-	void RemoveItemFromRack(const GunShopitem& item); // sold
-	void TakeAway(const GunShopitem& item);           // by a customer, who still has to pay
+	void TakeAway(const GunShopitem& item); // by a customer, who still has to pay: there is room for another one
 
 	Shared<GunShopitem> FirstItem() const; // none: the shelf is empty
 	void UpdatePriceOnRackShelf(int price);

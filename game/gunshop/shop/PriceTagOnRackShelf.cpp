@@ -27,14 +27,25 @@ void PriceTagOnRackShelf::Hide() {
 
 // ---- looked at, tapped
 
+Ref<GunShopRackShelf> PriceTagOnRackShelf::Shelf() const {
+	return Object()->FindAbove<GunShopRackShelf>();
+}
+
+// Whoever carries something means the shelf.
 void PriceTagOnRackShelf::OnHoverItems() {
-	if (GameController::instance->AreHandsFree() && !UIController::instance->changeRackPriceHoverPanel->IsActive())
+	if (!GameController::instance->AreHandsFree())
+		Shelf()->OnHoverItems();
+	else if (!UIController::instance->changeRackPriceHoverPanel->IsActive())
 		UIController::instance->OfferTap(Object(), "Tap to Change Selling Price");
 }
 
 void PriceTagOnRackShelf::OnInteract() {
-	const Shared<GunShopitem> item = Object()->FindAbove<GunShopRackShelf>()->FirstItem();
-	if (!GameController::instance->AreHandsFree() || !item)
+	if (!GameController::instance->AreHandsFree()) {
+		Shelf()->OnInteract();
+		return;
+	}
+	const Shared<GunShopitem> item = Shelf()->FirstItem();
+	if (!item)
 		return;
 	UIController::instance->OnChangeInteraction(int(InteractType::Pick), false);
 	GunShopManager::instance->currentlyHoverPriceTagOnRack = this;
@@ -43,6 +54,7 @@ void PriceTagOnRackShelf::OnInteract() {
 
 void PriceTagOnRackShelf::TurnOffOutline() {
 	Highlight(Object(), false);
+	Shelf()->TurnOffOutline();
 	Ref<PriceTagOnRackShelf>& open = GunShopManager::instance->currentlyHoverPriceTagOnRack;
 	if (open != this)
 		return;
@@ -54,7 +66,7 @@ void PriceTagOnRackShelf::TurnOffOutline() {
 
 void PriceTagOnRackShelf::SetChangePrice(int price) {
 	GunShopManager::instance->currentlyHoverPriceTagOnRack = none;
-	const Ref<GunShopRackShelf> shelf = Object()->FindAbove<GunShopRackShelf>();
+	const Ref<GunShopRackShelf> shelf = Shelf();
 	if (price <= 0 || !shelf->FirstItem() || int(shelf->FirstItem()->sellingPrice) == price)
 		return;
 	shelf->UpdatePriceOnRackShelf(price);

@@ -3,6 +3,7 @@
 #include "engine/core/Behaviour.h"
 #include "game/player/interaction/InteractableObjects.h"
 
+class GunShopRackShelf;
 class Image;
 class Label;
 struct GunShopitem;
@@ -22,4 +23,7 @@ public:
 	void Hide();
 	void SetChangePrice(int price);
 	void SetSellingPrice(int price);
+
+private:
+	Ref<GunShopRackShelf> Shelf() const;
 };
