@@ -31,6 +31,14 @@ constexpr KeyPlace keyboard[] = {
 	{Key::TurnLeft, SDL_SCANCODE_Q}, {Key::TurnRight, SDL_SCANCODE_R}, {Key::Place, SDL_SCANCODE_C},
 	{Key::Tools, SDL_SCANCODE_T}, {Key::Store, SDL_SCANCODE_B},
 	{Key::Pause, SDL_SCANCODE_ESCAPE}, {Key::Pause, SDL_SCANCODE_P}, {Key::Jump, SDL_SCANCODE_SPACE}, {Key::Developer, SDL_SCANCODE_F1},
+	{Key::Interact, SDL_SCANCODE_KP_ENTER}, {Key::Erase, SDL_SCANCODE_BACKSPACE},
+	{Key::Point, SDL_SCANCODE_PERIOD}, {Key::Point, SDL_SCANCODE_COMMA}, {Key::Point, SDL_SCANCODE_KP_PERIOD},
+	{Key::Digit0, SDL_SCANCODE_0}, {Key::Digit1, SDL_SCANCODE_1}, {Key::Digit2, SDL_SCANCODE_2}, {Key::Digit3, SDL_SCANCODE_3},
+	{Key::Digit4, SDL_SCANCODE_4}, {Key::Digit5, SDL_SCANCODE_5}, {Key::Digit6, SDL_SCANCODE_6}, {Key::Digit7, SDL_SCANCODE_7},
+	{Key::Digit8, SDL_SCANCODE_8}, {Key::Digit9, SDL_SCANCODE_9},
+	{Key::Digit0, SDL_SCANCODE_KP_0}, {Key::Digit1, SDL_SCANCODE_KP_1}, {Key::Digit2, SDL_SCANCODE_KP_2}, {Key::Digit3, SDL_SCANCODE_KP_3},
+	{Key::Digit4, SDL_SCANCODE_KP_4}, {Key::Digit5, SDL_SCANCODE_KP_5}, {Key::Digit6, SDL_SCANCODE_KP_6}, {Key::Digit7, SDL_SCANCODE_KP_7},
+	{Key::Digit8, SDL_SCANCODE_KP_8}, {Key::Digit9, SDL_SCANCODE_KP_9},
 };
 
 struct PadPlace {

@@ -17,7 +17,8 @@ const std::vector<Touch>& Touches();
 Vec2 ScreenSize();
 
 // Named things that keys and gamepad buttons do, so that a desktop plays like a phone.
-enum class Key { None = -1, Forward, Back, Left, Right, Interact, Throw, Open, Sell, TurnLeft, TurnRight, Place, Tools, Store, Pause, Jump, Developer };
+enum class Key { None = -1, Forward, Back, Left, Right, Interact, Throw, Open, Sell, TurnLeft, TurnRight, Place, Tools, Store, Pause, Jump,
+	Erase, Point, Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, Developer };
 bool IsHeld(Key key);
 bool WasPressed(Key key); // in this frame
 bool WasReleased(Key key);

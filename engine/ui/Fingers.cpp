@@ -3,6 +3,7 @@
 #include "engine/ui/Widget.h"
 
 #include <cmath>
+#include <ranges>
 
 // Who gets what the fingers do. A touch belongs to the uppermost widget that takes it, until it is lifted;
 // only a scrolled list takes it over when the finger begins to drag.
@@ -141,9 +142,9 @@ Vec2 FindMeant(Vec2 pixels) {
 	return meant;
 }
 
-// The button that this key touches, unless something covers it.
+// The button that this key touches, unless something covers it. The uppermost one: Escape leaves a till before it pauses.
 const Shown* FindButton(Key key) {
-	for (const Shown& shown : AllShown())
+	for (const Shown& shown : std::views::reverse(AllShown()))
 		if (shown.rect && shown.widget->button && shown.widget->button->key == key)
 			if (const Shown* taker = FindTaker(shown.widget->toPixels * shown.rect->Middle()); taker && taker->widget == shown.widget)
 				return &shown;
@@ -313,7 +314,7 @@ void TakeKeys() {
 
 // A key touches its button as a finger would.
 void PressByKeys() {
-	for (int key = 0; key <= int(Key::Jump); key++) {
+	for (int key = 0; key < int(Key::Developer); key++) {
 		if (const Shown* button = Key(key) != Key::None && WasPressed(Key(key)) ? FindButton(Key(key)) : nullptr)
 			PressFinger(keyFinger + key, button->widget->toPixels * button->rect->Middle());
 		if (WasReleased(Key(key)))

@@ -213,11 +213,14 @@ Ref<SceneObject> Till::NextCashButton() const {
 	return UIController::instance->GetCashBtnByIndex(rest >= 0.001 && index == 10 ? 9 : index);
 }
 
-// The bill's next digit, 10 for the point; then 11, which confirms, or 12, which corrects.
+// 11, which confirms, as soon as the sum is right: "42" is enough for $42.00. Until then the bill's next digit, 10 for
+// the point; 12 corrects.
 Ref<SceneObject> Till::NextCardButton() const {
+	const Ref<UIController> screen = UIController::instance;
 	const std::string bill = FormatNumber("####0.00", totalBill);
 	const std::size_t count = cardPaymentAmount == "0" ? 0 : cardPaymentAmount.size();
 	double amount = 0;
-	const int index = count < bill.size() ? bill[count] == '.' ? 10 : bill[count] - '0' : ReadText(cardPaymentAmount, amount) && std::abs(totalBill - amount) < 0.001 ? 11 : 12;
-	return UIController::instance->GetCardBtnByIndex(index);
+	if (ReadText(cardPaymentAmount, amount) && std::abs(totalBill - amount) < 0.001)
+		return screen->GetCardBtnByIndex(11);
+	return screen->GetCardBtnByIndex(count >= bill.size() ? 12 : bill[count] == '.' ? 10 : bill[count] - '0');
 }
