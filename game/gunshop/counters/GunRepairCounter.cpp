@@ -12,6 +12,7 @@
 
 REGISTER(GunRepairCounter)
 
+static constexpr float toysApart = 0.2f;
 static constexpr const char* lessons = "RepairGun";
 static constexpr const char* firstOrder = "CustomerServeAtRepairCounter";
 
@@ -73,8 +74,17 @@ void GunRepairCounter::OnRejectRepairGunCustomer() {
 	owner->OnRejectGunShopRepairCustomer();
 }
 
+// Among those for accepted toys, where none lies yet.
+Ref<SceneObject> GunRepairCounter::FreePlace() const {
+	std::vector<Ref<SceneObject>> free = onAcceptGunSpawnPos;
+	for (const Ref<AssembleGun>& gun : GunsManager::instance->assembleGuns)
+		if (gun && free.size() > 1)
+			std::erase_if(free, [&](const Ref<SceneObject>& place) { return Distance(place->Position(), gun->Object()->Position()) < toysApart; });
+	return free.empty() ? onAcceptGunSpawnPos.at(0) : free[std::size_t(RandomInt(0, int(free.size())))];
+}
+
 void GunRepairCounter::SpawnSavedGunAtCounter(Ref<SceneObject> gun) {
-	PutAt(gun, onAcceptGunSpawnPos.at(std::size_t(RandomInt(0, int(onAcceptGunSpawnPos.size())))));
+	PutAt(gun, FreePlace());
 	IfThere(gun->Find<RigidBody>())->isKinematic = false;
 	gun->Find<AssembleGun>()->isGunPickable = true;
 }

@@ -25,5 +25,6 @@ protected:
 
 private:
 	Ref<GunShopCustomer> Owner() const; // who is at the counter
+	Ref<SceneObject> FreePlace() const;
 	static void PutAt(Ref<SceneObject> gun, Ref<SceneObject> point);
 };

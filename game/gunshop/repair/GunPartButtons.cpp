@@ -69,8 +69,15 @@ void BuyedGunPartUI::OnEveryFrame() {
 		return;
 	Ref<GunPartChangeSlot> slot;
 	Vec3 target = PointBelowFinger(slot);
-	if (slot && slot->Accepts(GunPartType(partData->gunPartType)))
+	if (slot && !slot->Accepts(GunPartType(partData->gunPartType)))
+		slot = none;
+	if (slot)
 		target = slot->Object()->Position();
+	if (slot != slotBelow) {
+		IfThere(slotBelow)->Preview(false);
+		IfThere(slot)->Preview(true);
+		slotBelow = slot;
+	}
 	draggableInstance->SetPosition(Lerp(draggableInstance->Position(), target, std::min(1.f, FrameTime() * dragFollowSmoothing)));
 }
 
@@ -79,6 +86,7 @@ void BuyedGunPartUI::OnDragEnd(const Pointer& pointer) {
 	if (!part)
 		return;
 	currentPointerPos = pointer.position;
+	LeaveSlot();
 	HighlightCorrectGunSpot(false);
 	Ref<GunPartChangeSlot> slot;
 	PointBelowFinger(slot);
@@ -93,6 +101,11 @@ void BuyedGunPartUI::OnDragEnd(const Pointer& pointer) {
 
 void BuyedGunPartUI::OnDisabled() {
 	Destroy(std::exchange(draggableInstance, none));
+	LeaveSlot();
+}
+
+void BuyedGunPartUI::LeaveSlot() {
+	IfThere(std::exchange(slotBelow, none))->Preview(false);
 }
 
 void BuyedGunPartUI::HighlightCorrectGunSpot(bool enable) {

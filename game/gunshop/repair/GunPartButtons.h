@@ -3,6 +3,7 @@
 #include "game/gunshop/repair/GunRepairOrder.h"
 #include "game/logistics/store/StoreItemUIBase.h"
 
+class GunPartChangeSlot;
 class GunRepairFurniture;
 
 // A part that the player drags from his box over the table. Near the place where it belongs it snaps to it; dropped
@@ -29,8 +30,10 @@ public:
 private:
 	Vec3 PointBelowFinger(Ref<GunPartChangeSlot>& slot) const; // and the place that is near it
 	void HighlightCorrectGunSpot(bool enable);
+	void LeaveSlot();
 
 	Ref<GunRepairFurniture> table;
+	Ref<GunPartChangeSlot> slotBelow; // where the dragged part would go
 	Vec2 currentPointerPos;
 	Vec3 start;
 };

@@ -45,6 +45,11 @@ void GunPartChangeSlot::Highlight(bool enable) {
 	ring->rimColour = IsOccupied() ? green : enable ? red : white;
 }
 
+void GunPartChangeSlot::Preview(bool isPartHere) {
+	partObj->Activate(!isPartHere);
+	ring->rimColour = isPartHere ? green : red;
+}
+
 void GunPartChangeSlot::ShowCircle(bool show) {
 	circle->Activate(show && gunPartSaveableData);
 	Highlight(false);

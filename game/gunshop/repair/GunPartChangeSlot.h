@@ -6,7 +6,7 @@ class AssembleGun;
 class Panel;
 
 // The place of one part on a gun, with a ring around it while it is being repaired: white, red where the dragged part
-// belongs, green when it is repaired.
+// belongs, green when it is there or repaired. The broken part makes room for one that is held over it.
 class GunPartChangeSlot : public Behaviour {
 public:
 	Ref<SceneObject> FIELD(circle);
@@ -22,5 +22,6 @@ public:
 	bool IsOccupied() const { return !gunPartSaveableData || !gunPartSaveableData->IsBroken(); }
 	void UpdateGunPart(Shared<PlayerGunPart> part);
 	void Highlight(bool enable);
+	void Preview(bool isPartHere);
 	void ShowCircle(bool show);
 };
