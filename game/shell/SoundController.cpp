@@ -2,9 +2,13 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
+#include "engine/core/Time.h"
 #include "engine/data/Preferences.h"
 
 REGISTER(SoundController)
+
+static constexpr double rowSeconds = 1.5;
+static constexpr float rowPitch = 0.06f;
 
 void SoundController::OnCreated() {
 	if (BecomeInstance(instance))
@@ -24,10 +28,19 @@ void SoundController::OnMusicChanged(int val) {
 
 void SoundController::OnPlayInteractionSound(SoundName sound) {
 	if (isSoundOn)
-		interactionSoundPlayer->PlayOnce(sound.name);
+		PlayInRow(interactionSoundPlayer, sound.name);
 }
 
 void SoundController::PlayInGameSound(SoundName sound) {
 	if (isSoundOn && !sound.IsEmpty())
-		inGameSoundSource->PlayOnce(sound.name);
+		PlayInRow(inGameSoundSource, sound.name);
+}
+
+// Notes, toys and eggs that follow each other never sound quite alike.
+void SoundController::PlayInRow(Ref<SoundSource> source, const std::string& sound) {
+	const double now = RealTime();
+	source->pitchRange = sound == lastSound && now - lastStart < rowSeconds ? rowPitch : 0;
+	source->PlayOnce(sound);
+	lastSound = sound;
+	lastStart = now;
 }

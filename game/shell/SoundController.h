@@ -26,4 +26,10 @@ public:
 	void OnMusicChanged(int val);
 	void OnPlayInteractionSound(SoundName sound);
 	void PlayInGameSound(SoundName sound);
+
+private:
+	void PlayInRow(Ref<SoundSource> source, const std::string& sound);
+
+	std::string lastSound;
+	double lastStart = 0;
 };
