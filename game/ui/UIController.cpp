@@ -174,6 +174,7 @@ void UIController::PlaceDynamicItem() {
 // ---- selling
 
 void UIController::UpdateSellingPrice(const std::string& msg) {
+	sellMachinePriceText->Object()->Activate(!msg.empty());
 	ShowPlain(sellMachinePriceText, msg);
 }
 

@@ -107,7 +107,7 @@ void PlacableItem::OnNewSpawnItem() {
 	} else {
 		TakeHandPose();
 		itemCondition = ItemState::ready;
-		UIController::instance->OnChangeInteraction(int(InteractType::Trash), true);
+		UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
 		UIController::instance->EnableThrowBtn(true, 0);
 	}
 	game->currentPicketItem = Object();

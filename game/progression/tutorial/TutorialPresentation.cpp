@@ -275,6 +275,18 @@ bool GameTutorialManager::IsTimeForHand() const {
 	return item && item->CanPlaceObject();
 }
 
+// What lies under the open computer can't be pressed before that is closed.
+static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
+	const Ref<SceneObject> computer = UIController::instance->pcClickPanel;
+	for (const Ref<SceneObject>& screen : computer->Parent()->Children()) {
+		if (screen == computer || !computer->IsActive())
+			break;
+		if (button->IsBelow(*screen))
+			return computer->Child("safe/close");
+	}
+	return button;
+}
+
 // It belongs to its button, but lies above all that is dark.
 void GameTutorialManager::FitHand() {
 	const bool isSeen = handTarget && handTarget->IsActiveInScene() && IsTimeForHand();
@@ -282,7 +294,7 @@ void GameTutorialManager::FitHand() {
 	if (!isSeen)
 		return;
 	const Ref<Rect> hand = animHandObj->Find<Rect>(), home = handAnimDefaultParent->Find<Rect>();
-	const Vec2 tip = handTarget->Find<Rect>()->Middle();
+	const Vec2 tip = FirstToPress(handTarget)->Find<Rect>()->Middle();
 	const Vec3 reach = Quat::FromAngles({0, 0, handAngle}) * Vec3{hand->size.x, 0, 0};
 	const Vec2 wrist = tip - Vec2{reach.x, reach.y};
 	hand->anchorMin = hand->anchorMax = {0, 0};
