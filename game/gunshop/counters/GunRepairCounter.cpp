@@ -10,6 +10,8 @@
 #include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
+
 REGISTER(GunRepairCounter)
 
 static constexpr float toysApart = 0.2f;
@@ -22,6 +24,20 @@ static void TeachRepairs(const char* step) {
 
 Ref<GunShopCustomer> GunRepairCounter::Owner() const {
 	return customer.As<GunShopCustomer>();
+}
+
+void GunRepairCounter::OnHoverItems() {
+	if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::RepairCounter))
+		UIController::instance->OfferTap(Object(), "Tap To Pick " + gun->gun.gunName);
+	else
+		GunShopCounter::OnHoverItems();
+}
+
+void GunRepairCounter::OnInteract() {
+	if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::RepairCounter))
+		gun->OnInteract();
+	else
+		GunShopCounter::OnInteract();
 }
 
 // ---- a customer comes
@@ -74,13 +90,13 @@ void GunRepairCounter::OnRejectRepairGunCustomer() {
 	owner->OnRejectGunShopRepairCustomer();
 }
 
-// Among those for accepted toys, where none lies yet.
+// The first one for accepted toys where none lies yet: there the lesson points.
 Ref<SceneObject> GunRepairCounter::FreePlace() const {
-	std::vector<Ref<SceneObject>> free = onAcceptGunSpawnPos;
-	for (const Ref<AssembleGun>& gun : GunsManager::instance->assembleGuns)
-		if (gun && free.size() > 1)
-			std::erase_if(free, [&](const Ref<SceneObject>& place) { return Distance(place->Position(), gun->Object()->Position()) < toysApart; });
-	return free.empty() ? onAcceptGunSpawnPos.at(0) : free[std::size_t(RandomInt(0, int(free.size())))];
+	const std::vector<Ref<AssembleGun>>& guns = GunsManager::instance->assembleGuns;
+	for (const Ref<SceneObject>& place : onAcceptGunSpawnPos)
+		if (std::none_of(guns.begin(), guns.end(), [&](const Ref<AssembleGun>& gun) { return gun && Distance(place->Position(), gun->Object()->Position()) < toysApart; }))
+			return place;
+	return onAcceptGunSpawnPos.at(0);
 }
 
 void GunRepairCounter::SpawnSavedGunAtCounter(Ref<SceneObject> gun) {

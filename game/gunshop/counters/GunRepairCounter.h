@@ -10,6 +10,8 @@ public:
 	Ref<SceneObject> FIELD(customerGunPoint);                  // where a customer lays it down
 	std::vector<Ref<SceneObject>> FIELD(onAcceptGunSpawnPos); // where accepted ones wait for the player
 
+	void OnHoverItems() override;
+	void OnInteract() override;
 	void OnReachAtRepairCounter(Ref<GunShopCustomer> owner);
 	void OnAcceptRepairGunCustomer(bool byCashier = false);
 	void OnRejectRepairGunCustomer();

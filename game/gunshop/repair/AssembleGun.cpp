@@ -135,6 +135,11 @@ std::string AssembleGun::WhyNot() const {
 }
 
 void AssembleGun::OnInteract() {
+	const Ref<AssembleGun> meant = isGunPickable ? none : GunsManager::instance->GunOfLesson(GunPlaceArea::RepairCounter);
+	if (meant && meant != this) { // beside this one, which still has to be taken in
+		meant->OnInteract();
+		return;
+	}
 	if (const std::string reason = WhyNot(); !reason.empty()) {
 		UIController::instance->DisplayInstructions(reason);
 		return;

@@ -51,7 +51,9 @@ void GunRepairFurniture::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const auto warn = [&](const std::string& text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
 	OfferRepair();
-	if (GameController::instance->AreHandsFree() && !gunsmith)
+	if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::ConfigurationTable))
+		screen->OfferTap(Object(), "Tap To Pick " + gun->gun.gunName);
+	else if (GameController::instance->AreHandsFree() && !gunsmith)
 		screen->OfferTap(Object(), "Tap to Reposition Table");
 	else if (!GameController::instance->currentPicketItem || gunsmith || !isJoined)
 		screen->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
@@ -80,6 +82,8 @@ void GunRepairFurniture::OnInteract() {
 		UIController::instance->DisplayInstructions(WhyBusy());
 	else if (Held<AssembleGun>() && !gunNeedToRepair && isJoined)
 		SwitchToRepairFurnitureCamera();
+	else if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::ConfigurationTable))
+		gun->OnInteract();
 	else if (GameController::instance->AreHandsFree()) {
 		GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
 		TakeUp();

@@ -138,6 +138,16 @@ Ref<AssembleGun> GunsManager::GetAssembleGunByOrderId(unsigned long id) const {
 	return none;
 }
 
+// In the lessons, whoever taps the counter or the table means the toy that he shall take from there.
+Ref<AssembleGun> GunsManager::GunOfLesson(GunPlaceArea area) const {
+	const bool isItsTurn = area == GunPlaceArea::RepairCounter ? IsLearned("RepairFurniturePlace") && !IsLearned("GunPlaceOnTable") : IsLearned("DamageGunPrepared") && !IsLearned();
+	if (isItsTurn && GameController::instance->AreHandsFree())
+		for (const Ref<AssembleGun>& gun : assembleGuns)
+			if (gun && gun->orderSaveableData->Area() == area)
+				return gun;
+	return none;
+}
+
 // The last thing that is learned about repairs.
 void GunsManager::OnGunReturned() {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;

@@ -49,6 +49,7 @@ public:
 	void AddCustomerGun(Ref<AssembleGun> gun);
 	void RemoveCustomerOrder(Shared<OrderSaveableData> order);
 	Ref<AssembleGun> GetAssembleGunByOrderId(unsigned long id) const;
+	Ref<AssembleGun> GunOfLesson(GunPlaceArea area) const; // none: no lesson asks for one
 	void OnGunReturned(); // to its rack
 
 	// ---- spare parts
