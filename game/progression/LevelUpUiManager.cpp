@@ -85,5 +85,5 @@ void LevelUpUiManager::OnAdSuccess(std::string) {
 
 void LevelUpUiManager::OnAdFailed(std::string message) {
 	doubleRewardButton->Find<Button>()->isUsable = true;
-	UIController::instance->DisplayInstructions(message);
+	UIController::instance->ShowInstruction(message);
 }

@@ -92,7 +92,7 @@ void UIController::OnPressBuyItems() {
 	// The first orders are never refused for money.
 	if (PlayerDataManager::instance->playerData->playerCoin < total && tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop", "Store_ItemOrder")) {
 		game->CallFireBase("NoCashForCart");
-		EnableNoCashPanel();
+		EnableNoCashPanel(total);
 		return;
 	}
 
@@ -277,7 +277,7 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	}
 	if (PlayerDataManager::instance->playerData->playerCoin < total) {
 		GameManager::instance->CallFireBase("NoCashForCart");
-		EnableNoCashPanel();
+		EnableNoCashPanel(total);
 		return;
 	}
 	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;

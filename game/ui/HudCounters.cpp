@@ -14,6 +14,8 @@
 
 static constexpr const char* daysOfWeek[] = {"Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"};
 
+static constexpr Colour moneyGained{0.643f, 0.89f, 0.416f}, vavodGained{0.561f, 0.89f, 1}, lost{1, 0.478f, 0.4f};
+
 static const PlayerData& Player() {
 	return *PlayerDataManager::instance->playerData;
 }
@@ -54,6 +56,7 @@ void UIController::EarnXP(int amount, bool useXPBooster) {
 
 void UIController::UpdateCurrency(int amount) {
 	ShowPlain(CashTextAnimation, Format(amount < 0 ? "-{0}" : "+{0}", std::abs((long long)amount)));
+	CashTextAnimation->colour = amount < 0 ? lost : moneyGained;
 	if (!isPlayingCurrencyAnim) {
 		isPlayingCurrencyAnim = true;
 		AddCurrancy();
@@ -72,6 +75,7 @@ Routine UIController::AddCurrancy() {
 
 void UIController::UpdateBlitz(int amount) {
 	ShowPlain(BlitzTextAnimation, Format(amount < 0 ? "{0}" : "+${0}", amount));
+	BlitzTextAnimation->colour = amount < 0 ? lost : vavodGained;
 	if (!isPlayingBlitzAnim) {
 		isPlayingBlitzAnim = true;
 		AddBlitz();

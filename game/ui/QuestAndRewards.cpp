@@ -4,6 +4,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/progression/LevelUpUiManager.h"
 #include "game/progression/tutorial/ObjectiveReward.h"
+#include "game/shell/SoundController.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -52,6 +53,7 @@ Routine UIController::PlayQuestAnim() {
 // ---- rewards of a task or an objective
 
 void UIController::EnableInGameRewardPanel(int headerIndex, const std::string& eventId, const std::vector<RewardDisplay>& rewards, Action<std::string> successAction, Action<> closeAction) {
+	IfThere(SoundController::instance)->OnPlayInteractionSound({"reward"});
 	inGameRewardPanel->Activate();
 	inGameRwdPanelCloseBtn->Deactivate();
 	rewardPanelHeader->Show(rewardPanelHeaderImgs.at(std::size_t(headerIndex)));
@@ -109,7 +111,7 @@ void UIController::OnSuccessInGameRewardDoubled(std::string message) {
 }
 
 void UIController::OnFailDoubleInGameReward(std::string message) {
-	DisplayInstructions(message);
+	ShowInstruction(message);
 }
 
 // ---- the tutorial strip

@@ -7,7 +7,9 @@
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/tools/ToolsManager.h"
+#include "game/progression/LevelUpUiManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/TutorialManager.h"
 #include "game/services/shop/IAPUiManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
@@ -67,10 +69,34 @@ void UIController::PlayButtonSound() {
 
 // ---- toast, hover line, information
 
+// Whoever reads gets the latest news afterwards.
 void UIController::DisplayInstructions(const std::string& instruction, int) {
-	instructionsText->Object()->Parent()->Activate();
+	if (!IsReading())
+		ShowInstruction(instruction);
+	else if (std::exchange(waitingInstruction, instruction).empty())
+		ShowAfterReading();
+}
+
+Routine UIController::ShowAfterReading() {
+	Await(Until([this] { return !IsReading(); }));
+	ShowInstruction(std::exchange(waitingInstruction, ""));
+}
+
+// What is said again in every frame ends once.
+void UIController::ShowInstruction(const std::string& instruction) {
+	const Ref<SceneObject> toast = instructionsText->Object()->Parent();
+	if (toast->IsActive() && shownInstruction == instruction)
+		return;
+	shownInstruction = instruction;
+	toast->Activate();
 	ShowLocalized(instructionsText, instruction);
 	CallAfter(toastSeconds, &UIController::TurnOffInstruction);
+}
+
+bool UIController::IsReading() const {
+	const Ref<TutorialManager> guides = TutorialManager::instance;
+	const Ref<LevelUpUiManager> levels = LevelUpUiManager::Instance;
+	return inGameRewardPanel->IsActive() || (guides && guides->IsPanelVisible()) || (levels && levels->levelUpPanel->IsActive());
 }
 
 void UIController::TurnOffInstruction() {
@@ -209,9 +235,13 @@ Routine UIController::DisableNotification(float waitTime) {
 	notificationRoutineRunning = false;
 }
 
-void UIController::EnableNoCashPanel() {
+void UIController::EnableNoCashPanel(int cartPrice) {
 	IfThere(SoundController::instance)->OnPlayInteractionSound({"refuse"});
 	notEnoughCashPanel->Activate();
+	const Ref<SceneObject> ofCart = notEnoughCashPanel->Child("cartText");
+	ofCart->Activate(cartPrice > 0);
+	notEnoughCashPanel->Child("text")->Activate(cartPrice <= 0);
+	ShowLocalized(ofCart->Find<Label>(), Format("Your cart costs ${0}. Tap \"Clear\" there to empty it.", cartPrice));
 }
 
 void UIController::EnableNotEnoughBlitzPanel() {

@@ -97,7 +97,9 @@ public:
 	SoundName FIELD(uiButtonSound){"tap"};
 
 	void DisplayInstructions(const std::string& instruction, int maxLevelToShow = 0);
+	void ShowInstruction(const std::string& instruction); // at once, as the answer to a press
 	void TurnOffInstruction();
+	bool IsReading() const; // a guide, a reward or a new level covers the game
 	void DisplayHoverObjectName(const std::string& name, bool enableParent, int type);
 	// On what is under the crosshair: the text, the button and an outline around the thing.
 	void OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type = HoverInstructionType::General);
@@ -114,7 +116,7 @@ public:
 	void EnableSellMachineRVIcon(bool enable);
 	void DisableSellBtn();
 	void EnablePopupNotification(const std::string& msg, float waitTime);
-	void EnableNoCashPanel();
+	void EnableNoCashPanel(int cartPrice = 0); // above 0: for what is in the cart
 	void EnableNotEnoughBlitzPanel();
 	void PlayButtonSound();
 	void DisableAllToolsInStart();
@@ -589,6 +591,7 @@ private:
 	bool TakeGunShopName(Ref<Input> field);
 	void StepRackPrice(float step);
 	Routine DisableNotification(float waitTime);
+	Routine ShowAfterReading();
 	Routine AddCurrancy();
 	Routine AddBlitz();
 	Routine AddXP();
@@ -598,6 +601,7 @@ private:
 	Routine DisableTimerContainerRoutine();
 
 	int shownAdsTime = -1;
+	std::string shownInstruction, waitingInstruction;
 	bool notificationRoutineRunning = false;
 	bool isPlayingCurrencyAnim = false, isPlayingBlitzAnim = false, isPlayingXPAnim = false;
 	bool areaProgressTasksDisplayed = false;

@@ -4,6 +4,7 @@
 #include "game/shell/language/LocalizationManager.h"
 #include "tests/WorldTest.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <unistd.h>
 
@@ -45,7 +46,7 @@ TEST_F(LanguagesTest, ReadsTheTable) {
 		const char *text, *shown;
 	} cases[] = {
 		{0, "OPEN", "Open"}, {1, "open", "iftah"}, {2, "Open", "Ouvrir"},
-		{2, "Hen", "Hen"}, {1, "Hen", "dajaja"}, {2, "Close", "Close"}, {2, "", ""},
+		{2, "Hen", "Hen"}, {2, "Open\n Level 3", "Ouvrir\nNiveau 3"}, {1, "Hen", "dajaja"}, {2, "Close", "Close"}, {2, "", ""},
 		{2, "Level 12", "Niveau 12"}, {2, "Level ", "Level "}, {1, "level 3", "3 mustawa"},
 		{2, "Tap To Pick Berta", "Prendre Berta"}, {2, "Tap To Pick Hen Box", "Prendre la boîte Hen"}, {2, "Tap To Pick Open", "Prendre Ouvrir"},
 		{1, "Tap To Pick Berta", "Tap To Pick Berta"},
@@ -55,6 +56,13 @@ TEST_F(LanguagesTest, ReadsTheTable) {
 		EXPECT_EQ(LocalizationManager::Translate(text), shown);
 		EXPECT_EQ(languages->IsArabicStyleLanguage(), language == 1);
 	}
+}
+
+TEST_F(LanguagesTest, TheGamesTableHasEachTextOnce) {
+	std::string data;
+	ASSERT_TRUE(ReadFile(PROJECT "/content/Localization.txt", data));
+	languages->SortLanguagesData(data, true);
+	EXPECT_EQ(languages->localizedTexts.size(), std::size_t(std::count(data.begin(), data.end(), '\n')));
 }
 
 TEST_F(LanguagesTest, SelectsOnlyWhatIsThere) {

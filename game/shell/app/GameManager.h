@@ -96,6 +96,7 @@ public:
 	Ref<SceneObject> FIELD(qualityUpButton);
 	Ref<SceneObject> FIELD(privacy);
 	Ref<Label> FIELD(versionText);
+	Ref<Label> FIELD(restoreText);
 	Ref<Slider> FIELD(sensitivitySlider);
 	Ref<SceneObject> FIELD(soundBtn);
 	Ref<Image> FIELD(soundBtnImg);
@@ -133,6 +134,7 @@ public:
 	void OnLanguageFetchingFailed();
 	void OPERATION(OnContinueFailedFetching)();
 	void OPERATION(OnRestorePressed)();
+	Routine AnswerRestore(std::string answer);
 	void OPERATION(OnPrivacyPress)();
 	void OPERATION(OpenResetDataPanel)(bool show);
 	void OPERATION(OnUpdateResetText)(bool removeAllProgress);

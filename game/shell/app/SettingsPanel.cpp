@@ -20,6 +20,7 @@
 
 static constexpr float usualSensitivity = 8;
 static constexpr int lastQuality = 2;
+static constexpr double answerSeconds = 2;
 
 static void ClickSound() {
 	IfThere(SoundController::instance)->OnPlayInteractionSound({"tap"});
@@ -251,7 +252,16 @@ void GameManager::OnContinueFailedFetching() {
 // ---- purchases, privacy, reset
 
 void GameManager::OnRestorePressed() {
+	ClickSound();
 	IfThere(StoreManager::Instance)->OnRequestRestore();
+	AnswerRestore(StoreManager::Instance && StoreManager::Instance->isIAPInitialized ? "One moment..." : "Unable To Restore!");
+}
+
+// On the button itself: nothing else is seen beside the settings.
+Routine GameManager::AnswerRestore(std::string answer) {
+	ShowLocalized(restoreText, answer);
+	Await(RealSeconds(answerSeconds));
+	ShowLocalized(restoreText, "Restore purchases");
 }
 
 void GameManager::OnPrivacyPress() {

@@ -123,6 +123,8 @@ std::string LocalizationManager::LocalizeText(const std::string& key) const {
 	if (const auto row = localizedTexts.find(small); row != localizedTexts.end())
 		return TextOf(row->second);
 
+	if (key.find('\n') != key.npos)
+		return LocalizeLines(key);
 	for (const KeyPattern& known : patterns) {
 		std::vector<std::string> inserts = known.pattern.Match(key, small);
 		if (inserts.empty())
@@ -132,6 +134,17 @@ std::string LocalizationManager::LocalizeText(const std::string& key) const {
 		return TextPattern(TextOf(localizedTexts.at(known.key))).Fill(inserts);
 	}
 	return "";
+}
+
+// The table has a row for each line.
+std::string LocalizationManager::LocalizeLines(const std::string& text) const {
+	std::string translation;
+	for (const std::string& line : Cut(text, '\n')) {
+		const std::size_t first = std::min(line.find_first_not_of(' '), line.size()), end = line.find_last_not_of(' ') + 1;
+		translation += Translate(line.substr(first, std::max(first, end) - first)) + "\n";
+	}
+	translation.pop_back();
+	return translation;
 }
 
 // For all labels of the screen. A text without a translation stays English.

@@ -60,6 +60,7 @@ private:
 
 	void FailFetching();
 	const std::string& TextOf(const LocalizedTexts& row) const;
+	std::string LocalizeLines(const std::string& text) const;
 
 	std::vector<KeyPattern> patterns;
 };

@@ -2,10 +2,13 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/EmployeeManager.h"
+
+#include <algorithm>
 
 REGISTER(DepartmentPages)
 
@@ -31,6 +34,12 @@ void DepartmentPages::OnSelectDept(int dept) {
 	Click();
 	OnSelectBtn(dept);
 	GameManager::instance->CallFireBase(Format("MngmtTab_{0}", dept));
+}
+
+int DepartmentPages::DeptToShow() const {
+	const int level = PlayerDataManager::instance->playerData->playerLevel;
+	const auto open = std::find_if(deptRefs.begin(), deptRefs.end(), [level](const DeptReferences& refs) { return refs.reqLevel <= level; });
+	return curDeptId >= 0 ? curDeptId : open == deptRefs.end() ? 0 : int(open - deptRefs.begin());
 }
 
 void DepartmentPages::OnSelectBtn(int dept) {

@@ -9,18 +9,18 @@
 
 REGISTER(EmployeeDisplayButton)
 
-void EmployeeDisplayButton::SetItemUI(Shared<EmployeeData> data, int index, int deptLevel) {
+void EmployeeDisplayButton::SetItemUI(Shared<EmployeeData> data, int index, int level) {
 	FindWidgets(*this);
 	Object()->name = data->Name();
 	employeeData = data;
 	empIndex = index;
-	reqLevel = deptLevel;
+	reqLevel = level;
 	ShowLocalized(empTypeTxt, data->Name());
 	ShowLocalized(empDescTxt, data->empDescription);
 	const bool isGuard = data->employeeType == EmployeeType::SecurityGuard;
 	ShowLocalized(responseTimeTxt, Format(isGuard ? "Damage: {0} %" : "Response Time: {0}s", data->servingTime));
 	ShowLocalized(tagTxt, data->employeeTag);
-	ShowLocalized(lockLevTxt, Format("Unlocks At Level {0}", deptLevel));
+	ShowLocalized(lockLevTxt, Format("Unlocks At Level {0}", level));
 	cashIconImg->Show(data->IsHiredByAd() ? rvIcon : cashIcon);
 	if (data->IsHiredByAd())
 		ShowLocalized(priceTxt, "FREE (1-Day)");

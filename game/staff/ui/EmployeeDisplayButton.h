@@ -26,7 +26,7 @@ public:
 	Shared<EmployeeData> employeeData;
 	int empIndex = 0, reqLevel = 0;
 
-	void SetItemUI(Shared<EmployeeData> data, int index, int deptLevel);
+	void SetItemUI(Shared<EmployeeData> data, int index, int level);
 	void UpdateItemUI();
 	void OPERATION(OnActionPressed)();
 	Ref<SceneObject> GetEmployeeHireBtn() const { return employeeHireBtn; }

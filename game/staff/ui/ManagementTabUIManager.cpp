@@ -7,8 +7,6 @@
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/ui/HiringStaffUIManager.h"
 
-#include <algorithm>
-
 REGISTER(ManagementTabUI)
 REGISTER(ManagementTabUIManager)
 
@@ -59,7 +57,7 @@ void ManagementTabUIManager::SelectManagementTab(int tab) {
 	selected.SelectTab();
 	selected.tabUI->ResetPopUpPanels();
 	selected.tabUI->SetMangementTabBtns();
-	selected.tabUI->OnSelectBtn(tab == hiringTab ? std::max(0, HiringStaffUIManager::instance->curDeptId) : 0);
+	selected.tabUI->OnSelectBtn(tab == hiringTab ? HiringStaffUIManager::instance->DeptToShow() : 0);
 }
 
 void ManagementTabUIManager::OnLeveUpgrade() {
