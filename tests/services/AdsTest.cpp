@@ -40,14 +40,15 @@ protected:
 		RunFrames(5);
 	}
 	std::string Watch() {
-		answer = "nothing";
+		answer = "";
 		ads->ShowRewardedVideo(
-			{ads, [this](const std::string& text) { answer = "reward: " + text; }}, {ads, [this](const std::string& text) { answer = "none: " + text; }});
+			{ads, [this](const std::string& text) { answer += "reward: " + text; }}, {ads, [this](const std::string& text) { answer += "none: " + text; }});
 		RunFrames(5);
 		return answer;
 	}
 };
 
+// Each is answered once.
 TEST_F(AdsTest, OnlyAWatchedAdIsRewarded) {
 	using Outcome = ScriptedAdNetwork::Outcome;
 	for (const int mediation : {0, 1}) {
@@ -55,7 +56,7 @@ TEST_F(AdsTest, OnlyAWatchedAdIsRewarded) {
 		ASSERT_TRUE(ads->IsAdsInitialized());
 		EXPECT_TRUE(Watch().starts_with("reward: ")) << mediation << answer;
 		ScriptedAdNetwork::outcome = Outcome::ClosedEarly;
-		EXPECT_FALSE(Watch().starts_with("reward")) << mediation << answer;
+		EXPECT_EQ(Watch(), "none: Reward Failed!") << mediation;
 		ScriptedAdNetwork::outcome = Outcome::FailsToShow;
 		EXPECT_TRUE(Watch().starts_with("none: ")) << mediation << answer;
 		ScriptedAdNetwork::outcome = Outcome::Rewarded;
@@ -120,6 +121,16 @@ TEST_F(AdsTest, ReportsWhatAdsEarn) {
 	ads->admobAds->OnAdPaid(AdFormat::Rewarded, value);
 	ads->maxAds->OnAdPaid(AdFormat::Banner, value);
 	EXPECT_EQ(attribution->lastImpression, "");
+}
+
+TEST_F(AdsTest, RemoteTimesLeaveTimeToPlay) {
+	const Ref<GameManager> game = GameManager::instance;
+	for (const int seconds : {0, -100, 90}) {
+		game->UpdateInGameAdsTimer(seconds);
+		game->UpdateInterstitialDelayTimer(seconds);
+		EXPECT_EQ(game->inGameAdsTimer, std::max(seconds, 60));
+		EXPECT_EQ(game->interDalayTime, std::max(seconds, 30));
+	}
 }
 
 // What comes from outside is taken as far as it fits.

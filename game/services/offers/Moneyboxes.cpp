@@ -12,6 +12,7 @@
 REGISTER(Moneyboxes)
 
 static constexpr float spinSpeed = 50; // degrees a second
+static constexpr double openSeconds = 1;
 
 void Moneyboxes::OnFirstFrame() {
 	WorldOffer::OnFirstFrame();
@@ -61,11 +62,7 @@ void Moneyboxes::Give() {
 	Find<Collider>()->Disable();
 	Object()->Add<Billboard>();
 	Panel()->Deactivate();
-	CallAfter(1, &Moneyboxes::Collect);
-}
-
-void Moneyboxes::Collect() {
 	UIController::instance->Earn(cashReward);
 	UIController::instance->DisplayInstructions(Format("${0} Reward collected!", cashReward));
-	Destroy(Object());
+	Destroy(Object(), openSeconds);
 }

@@ -30,7 +30,6 @@ protected:
 private:
 	Routine HighlightSoon();
 	void Land();
-	void Collect();
 
 	bool isSpinning = false, isOpened = false;
 };

@@ -136,15 +136,26 @@ void AdsMediationManager::ResetAdUpdating() {
 void AdsMediationManager::ShowRewardedVideo(RewardedVieoResponse success, RewardedVieoResponse failure) {
 	if (rvCoolDownTimer > 0) {
 		failure("You Are On Cooldown Time! \n Rewarded Video Will Be Available In " + GetCoolDownTime());
-	} else if (mediationToUse != 0 && admobAds->CanShowRewaredVideo()) {
-		UpdateDelayTimer();
-		admobAds->ShowRewardedAd(success, failure);
-	} else if (mediationToUse == 0 && maxAds->CanShowRewardedVideo()) {
-		UpdateDelayTimer();
-		maxAds->ShowRewardedAd(success, failure);
-	} else {
+	} else if (refusalAnswer || !(mediationToUse == 0 ? maxAds->CanShowRewardedVideo() : admobAds->CanShowRewaredVideo())) {
 		failure("Ad Not Available!");
+	} else {
+		UpdateDelayTimer();
+		rewardAnswer = success;
+		refusalAnswer = failure;
+		const RewardedVieoResponse reward{this, &AdsMediationManager::Reward}, refuse{this, &AdsMediationManager::Refuse};
+		mediationToUse == 0 ? maxAds->ShowRewardedAd(reward, refuse) : admobAds->ShowRewardedAd(reward, refuse);
 	}
+}
+
+// Whoever is answered may show the next ad at once.
+void AdsMediationManager::Reward(std::string message) {
+	refusalAnswer = none;
+	std::exchange(rewardAnswer, none)(message);
+}
+
+void AdsMediationManager::Refuse(std::string message) {
+	rewardAnswer = none;
+	std::exchange(refusalAnswer, none)(message);
 }
 
 std::string AdsMediationManager::GetCoolDownTime() const {

@@ -45,7 +45,7 @@ public:
 	void ShowTestInterstitial();
 	void UpdateDelayTimer();
 
-	// One of the two is run, with the message for the player.
+	// One of the two is run, exactly once and however the ad ends, with the message for the player.
 	void ShowRewardedVideo(RewardedVieoResponse success, RewardedVieoResponse failure);
 	std::string GetCoolDownTime() const;
 	void OnRVWatchSuccess();
@@ -63,4 +63,8 @@ public:
 
 private:
 	void HideBanners();
+	void Reward(std::string message);
+	void Refuse(std::string message);
+
+	RewardedVieoResponse rewardAnswer, refusalAnswer; // of whoever is showing an ad
 };

@@ -114,8 +114,10 @@ void MaxAdsManager::OnAdClosed(AdFormat format) {
 }
 
 void MaxAdsManager::CheckRVRewardReceive() {
-	if (!std::exchange(rvRewardReceived, false))
+	if (!std::exchange(rvRewardReceived, false)) {
+		rvFailureResponse("Reward Failed!"); // closed early
 		return;
+	}
 	IfThere(GameController::instance)->ResetAdsTimer();
 	rvSuccessResponse("Reward Received!");
 	AdsMediationManager::instance->OnRVWatchSuccess();

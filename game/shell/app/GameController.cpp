@@ -237,6 +237,12 @@ void GameController::OnEveryFrame() {
 	TickAutoSave();
 }
 
+// Not while he reads, serves, shoots, or thieves are about.
+static bool IsMomentForAd() {
+	const Ref<UIController> screen = UIController::instance;
+	return !screen || (screen->fpsModePanel->IsActive() && !screen->theifTimeContainer->IsActive() && !screen->IsReading());
+}
+
 // The screen counts the last seconds down, but only when an ad is ready and the first egg is in a coop.
 void GameController::TickInterstitial() {
 	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
@@ -249,6 +255,8 @@ void GameController::TickInterstitial() {
 		// it waits at the last seconds
 	} else if (tutorial && !tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop")) {
 		adsTimer = 0;
+	} else if (!IsMomentForAd()) {
+		adsTimer = GameManager::instance->inGameAdsTimer - shownAdSeconds; // it counts down anew
 	} else {
 		adsTimer += FrameTime();
 		isCounting = true;

@@ -21,6 +21,7 @@
 REGISTER(GameManager)
 
 static constexpr int highQuality = 2;
+static constexpr long long shortestAdsTimer = 60, shortestInterstitialDelay = 30; // seconds
 
 void GameManager::OnCreated() {
 	if (!BecomeInstance(instance))
@@ -165,11 +166,11 @@ void GameManager::LightVibration() {
 // ---- what remote configuration sets
 
 void GameManager::UpdateInGameAdsTimer(long long val) {
-	inGameAdsTimer = float(val);
+	inGameAdsTimer = float(std::max(val, shortestAdsTimer));
 }
 
 void GameManager::UpdateInterstitialDelayTimer(long long val) {
-	interDalayTime = float(val);
+	interDalayTime = float(std::max(val, shortestInterstitialDelay));
 	IfThere(AdsMediationManager::instance)->UpdateDelayTimer();
 }
 
