@@ -1,3 +1,4 @@
+#include "engine/data/Preferences.h"
 #include "engine/ui/Widgets.h"
 #include "game/beach/TotalSpendingCalculator.h"
 #include "game/motel/rooms/RoomSaveable.h"
@@ -13,6 +14,7 @@
 #include "game/services/offers/Welcomebackreward.h"
 #include "game/services/shop/IAPUiManager.h"
 #include "game/services/shop/ProductButtons.h"
+#include "game/services/shop/PurchaseService.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/EmployeeSavableData.h"
@@ -122,11 +124,31 @@ TEST_F(OffersTest, TheCashForAnAdGrowsByAFifth) {
 	const Ref<StoreManager> store = StoreManager::Instance;
 	const int usual = store->GetCashRVAmount();
 	store->OnUpdateRVCashPrice(300);
+	store->OnUpdateRVCashPrice(0); // from afar: nobody watches an ad for it
 	for (const int amount : {360, 432, 518, 621, 745, 894, 1000, 1000}) {
 		store->OnIncrementRVCashPrice();
 		EXPECT_EQ(store->GetCashRVAmount(), amount);
 	}
 	store->OnUpdateRVCashPrice(usual);
+}
+
+// With a full disk, the payment service tells of it again at the next start.
+TEST_F(OffersTest, APurchaseIsConfirmedOnceItIsSaved) {
+	const Ref<StoreManager> store = StoreManager::Instance;
+	const Ref<PurchaseService> usual = store->purchaserScript;
+	store->purchaserScript = store->Object()->Add<ScriptedPurchaseService>();
+	const std::string cash = "com.tavrin.games.dunmore.cash1";
+	SetPreference("ScriptedPurchase", cash);
+	farm->Run(3); // no save is under way
+	SerializationManager::projectName = "/Harrowmere/AllGameData.meta"; // no folder can be made there
+	store->OnSuccessPurchase(cash);
+	SerializationManager::projectName = "/Harrowmere";
+	EXPECT_EQ(GetPreference("ScriptedPurchase", std::string()), cash);
+	farm->Run(3);
+	GameController::instance->SaveData(true);
+	EXPECT_EQ(GetPreference("ScriptedPurchase", std::string()), "");
+	Remove(store->purchaserScript);
+	store->purchaserScript = usual;
 }
 
 static Shared<InAppProduct> Product(const std::string& button, std::vector<RewardItem> rewards) {

@@ -39,6 +39,17 @@ void IAPUiManager::InitializeIAPPanel() {
 	CreateIAPItems();
 }
 
+// Nobody pays twice for what lasts.
+static bool IsOwned(const InAppProduct& product) {
+	return product.type == ProductKind::NonConsumable && product.Gives(RewardType::RemoveAds) && PlayerDataManager::instance->IsRemoveAdsPurchased();
+}
+
+void IAPUiManager::HideWhatIsOwned() {
+	for (const Shared<InAppProduct>& product : StoreManager::Instance->inAppProducts)
+		if (IsOwned(*product))
+			IfThere(product->displayBtnRef)->Deactivate();
+}
+
 void IAPUiManager::CreateIAPItems() {
 	std::vector<float> lengths(iapSubPanels.size());
 	for (const Shared<InAppProduct>& product : StoreManager::Instance->inAppProducts) {
@@ -48,8 +59,10 @@ void IAPUiManager::CreateIAPItems() {
 		button->name = product->productName;
 		button->Activate();
 		button->Find<InAppBtn>()->OnInitializeIAPBtn(product);
-		lengths[tab] += button->Find<Rect>()->size.x + row->Find<Row>()->spacing;
+		if (!IsOwned(*product))
+			lengths[tab] += button->Find<Rect>()->size.x + row->Find<Row>()->spacing;
 	}
+	HideWhatIsOwned();
 	for (std::size_t i = 0; i < lengths.size(); i++) {
 		const Ref<SceneObject> row = iapSubPanels[i].iapProductContainer;
 		row->Find<Rect>()->size.x = lengths[i] + row->Find<Row>()->insets.left;
@@ -101,6 +114,7 @@ void IAPUiManager::OnSuccessPurchase(Shared<InAppProduct> product) {
 	HideLoadingPnael();
 	if (product->displayBtnRef)
 		product->displayBtnRef->Find<InAppBtn>()->OnSuccessPurchase();
+	HideWhatIsOwned();
 	GameController::instance->SaveData(true);
 }
 

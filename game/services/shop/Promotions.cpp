@@ -120,9 +120,9 @@ void IAPUiManager::DisplayEmployeePromoPanel(int departmentType) {
 	const int product = FindProduct([departmentType](const InAppProduct& one) {
 		return one.inAppCategory == IAPCategory::Package && one.rewards.size() <= rewardsOfPackage && RewardType(departmentType) <= lastEmployeeReward && one.Gives(RewardType(departmentType));
 	});
-	Promote(promotion.promoPanel);
 	if (product < 0)
 		return;
+	Promote(promotion.promoPanel);
 	Bind(promotion, product, {this, [this, product, departmentType] { OnEmployeePromoPressed(product, departmentType); }});
 	GameManager::instance->CallFireBase(Format("PromoEmp_{0}_Dsply", departmentType));
 }

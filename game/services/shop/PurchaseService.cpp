@@ -51,8 +51,8 @@ void ScriptedPurchaseService::Purchase(const std::string& productId) {
 
 void ScriptedPurchaseService::EndPurchase() {
 	const std::string productId = GetPreference(paidProduct, std::string());
-	if (!productId.empty() && store->OnSuccessPurchase(productId))
-		Confirm(productId);
+	if (!productId.empty())
+		store->OnSuccessPurchase(productId);
 }
 
 void ScriptedPurchaseService::Confirm(const std::string&) {

@@ -11,7 +11,7 @@ public:
 	virtual void Start() = 0; // tells the store whether it is there, and what was paid in the meantime
 	virtual void Purchase(const std::string& productId) = 0;
 	virtual void Restore() = 0;
-	virtual void Confirm(const std::string& productId) = 0; // it was given: not to be told again
+	virtual void Confirm(const std::string& productId) = 0; // it was given and saved: not to be told again
 
 protected:
 	Ref<StoreManager> store;

@@ -7,6 +7,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/MainMenu.h"
+#include "game/shell/save/PlayServicesManager.h"
 
 #include <algorithm>
 
@@ -20,10 +21,21 @@ void StoreManager::OnCreated() {
 	if (!BecomeInstance(Instance))
 		return;
 	Object()->SurviveSceneLoads();
+	inAppProducts.insert(inAppProducts.end(), mapProducts.begin(), mapProducts.end());
 	purchaserScript = PurchaseService::Connect(this);
 }
 
 // ---- the payment service
+
+void StoreManager::OnFirstFrame() {
+	IfThere(PlayServicesManager::instance)->onSaved.Subscribe({this, &StoreManager::ConfirmSavedPurchases});
+}
+
+// What isn't saved stays with the payment service, which tells of it again at the next start.
+void StoreManager::ConfirmSavedPurchases() {
+	for (const std::string& productId : std::exchange(unsavedPurchases, {}))
+		purchaserScript->Confirm(productId);
+}
 
 void StoreManager::InitializeStore() {
 	if (!isIAPInitialized)
@@ -74,19 +86,17 @@ bool StoreManager::Request(const Shared<InAppProduct>& product) {
 
 // ---- answered
 
-bool StoreManager::OnSuccessPurchase(std::string productId) {
+void StoreManager::OnSuccessPurchase(std::string productId) {
 	const auto found = std::find_if(inAppProducts.begin(), inAppProducts.end(), [&](const auto& product) { return product->productID == productId; });
 	if (found == inAppProducts.end())
-		return false;
+		return;
 	const Shared<InAppProduct> product = *found;
 	const Ref<GameController> game = GameController::instance;
 	if (!game || !game->gameStarted || !IAPUiManager::Instance) {
 		pendingPurchasedProducts.push_back(product);
-		return false;
+		return;
 	}
-	OnProccessPurchase(product);
-	IAPUiManager::Instance->OnSuccessPurchase(product);
-	return true;
+	OnApplyPendingPurchase(product);
 }
 
 void StoreManager::OnPurchaseFailed(std::string message) {
@@ -132,8 +142,8 @@ Routine StoreManager::CheckForPendingPurchases() {
 
 void StoreManager::OnApplyPendingPurchase(Shared<InAppProduct> product) {
 	OnProccessPurchase(product);
+	unsavedPurchases.push_back(product->productID);
 	IAPUiManager::Instance->OnSuccessPurchase(product); // which saves
-	purchaserScript->Confirm(product->productID);
 }
 
 // ---- the cash for an ad
@@ -143,7 +153,7 @@ static int& AmountOf(const std::vector<Shared<InAppProduct>>& products) {
 }
 
 void StoreManager::OnUpdateRVCashPrice(int val) {
-	if (inAppProducts.size() > cashForAd)
+	if (inAppProducts.size() > cashForAd && val > 0)
 		AmountOf(inAppProducts) = val;
 }
 

@@ -12,6 +12,7 @@ public:
 	static inline Ref<StoreManager> Instance;
 
 	std::vector<Shared<InAppProduct>> FIELD(inAppProducts); // the second one is the cash for an ad
+	std::vector<Shared<InAppProduct>> FIELD(mapProducts);   // sold on this map only; they join the others
 
 	Ref<PurchaseService> purchaserScript;
 	Shared<InAppProduct> _adsProductInstance; // whose ad is being watched
@@ -20,6 +21,7 @@ public:
 	PluginInitializationStatus initializationStatus = PluginInitializationStatus::Loading;
 
 	void OnCreated() override;
+	void OnFirstFrame() override;
 
 	void InitializeStore();
 	bool GetInitializationResponse() const { return initializationStatus != PluginInitializationStatus::Loading; }
@@ -34,7 +36,7 @@ public:
 	// The payment service answers.
 	void OnInitializationComplete();
 	void OnInitializationFailed();
-	bool OnSuccessPurchase(std::string productId); // false: it isn't granted yet
+	void OnSuccessPurchase(std::string productId);
 	void OnPurchaseFailed(std::string message);
 
 	// The cash that an ad brings.
@@ -43,7 +45,10 @@ public:
 	int GetCashRVAmount() const;
 
 private:
+	void ConfirmSavedPurchases();
 	void OnRVSuccess(std::string message);
 	void OnRVFailed(std::string reason);
 	bool Request(const Shared<InAppProduct>& product); // false: it can't be sold now
+
+	std::vector<std::string> unsavedPurchases; // given, but not yet confirmed
 };

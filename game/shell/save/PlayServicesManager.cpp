@@ -120,7 +120,9 @@ void PlayServicesManager::SaveAllData(bool afterSaveNotice) {
 	}
 
 	const bool isSaved = Write(gameDataDict);
-	if (!isSaved)
+	if (isSaved)
+		onSaved.Raise();
+	else
 		LogError("The game can't be saved");
 	if (!afterSaveNotice) {
 		if (isSaved)

@@ -32,6 +32,7 @@ public:
 	bool isServicesAuthenticated = false;
 	bool isAccountDifferent = false;
 	Event<> OnAuthenticationComplete, OnDataLoadedComplete;
+	Event<> onSaved; // the game is in its file
 
 	void OnCreated() override;
 
