@@ -12,6 +12,8 @@ int Mixer::Start(std::shared_ptr<const Recording> recording, double atSeconds, T
 	voice.at = tone.loops ? std::fmod(at, length) : at;
 	voice.recording = std::move(recording);
 	voice.tone = voice.target = tone;
+	if (tone.loops) // it may begin in the middle of a wave
+		voice.tone.left = voice.tone.right = 0;
 	return lastVoice;
 }
 

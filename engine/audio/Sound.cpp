@@ -74,3 +74,4 @@ void PlaySoundAt(const std::string& sound, Vec3 position, float volume) {
 }
 
 void SetMasterVolume(float volume) { Sounds::All().masterVolume = volume; }
+void SwitchSounds(bool on) { Sounds::All().areSoundsOn = on; }

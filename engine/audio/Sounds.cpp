@@ -81,6 +81,13 @@ static Mixer::Tone Hear(Vec3 position, float nearDistance, float farDistance) {
 	return {volume * std::cos(angle), volume * std::sin(angle)};
 }
 
+// What goes on, such as wheels, is silent while the game stands still.
+bool Sounds::IsHeard(const SoundSource* source) const {
+	if (!source)
+		return areSoundsOn;
+	return !source->isMuted && (source->isMusic || (areSoundsOn && !(source->loops && TimeScale() == 0)));
+}
+
 Mixer::Tone Sounds::ToneOf(const PlayingSound& sound) const {
 	const SoundSource* source = sound.source.Get();
 	Mixer::Tone tone{1, 1};
@@ -88,7 +95,7 @@ Mixer::Tone Sounds::ToneOf(const PlayingSound& sound) const {
 		tone = Hear(sound.position, 1.5f, farDistance);
 	else if (source->distance > 0)
 		tone = Hear(source->Object()->Position(), source->nearDistance, source->distance);
-	const float volume = masterVolume * sound.volume * sound.fade * (source ? source->isMuted ? 0 : source->volume : 1);
+	const float volume = !IsHeard(source) ? 0 : masterVolume * sound.volume * sound.fade * (source ? source->volume : 1);
 	return {tone.left * volume, tone.right * volume, sound.pitch * (source ? source->pitch : 1), source && source->loops && !sound.isBeside};
 }
 

@@ -43,9 +43,11 @@ public:
 
 	std::vector<PlayingSound> playing;
 	float masterVolume = 1;
+	bool areSoundsOn = true;
 
 private:
 	bool Advance(PlayingSound& sound); // false when it is over
+	bool IsHeard(const SoundSource* source) const;
 
 	SoundLibrary library;
 	Mixer mixer;

@@ -11,13 +11,16 @@ static constexpr double rowSeconds = 1.5;
 static constexpr float rowPitch = 0.06f;
 
 void SoundController::OnCreated() {
-	if (BecomeInstance(instance))
-		Object()->SurviveSceneLoads();
+	if (!BecomeInstance(instance))
+		return;
+	Object()->SurviveSceneLoads();
+	SetMasterVolume(masterVolume);
 }
 
 void SoundController::OnSoundChanged(int val) {
 	SetPreference("Sound", val);
 	isSoundOn = val == 1;
+	SwitchSounds(isSoundOn);
 }
 
 void SoundController::OnMusicChanged(int val) {

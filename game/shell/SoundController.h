@@ -16,6 +16,7 @@ public:
 	SoundName FIELD(doorOpenSound); // of every door that has none of its own
 	SoundName FIELD(doorCloseSound);
 	SoundName FIELD(itemPlaceSound);
+	float FIELD(masterVolume) = 1;
 
 	bool isSoundOn = false;
 	bool isMusicOn = false;

@@ -88,6 +88,34 @@ TEST_F(SoundTest, IsAsLoudAsItIsNear) {
 	SetMasterVolume(1);
 }
 
+// The player's switch, and the pause.
+TEST_F(SoundTest, OnlyMusicGoesOnWithoutTheOthers) {
+	const Ref<SoundSource> wheels = NewObject("Trolley")->Add<SoundSource>(), music = NewObject("Music")->Add<SoundSource>();
+	wheels->loops = music->loops = music->isMusic = true;
+	wheels->Play("trolley");
+	music->Play("farm_day");
+	const auto areHeard = [] { return std::pair(Sounds::All().ToneOf(Sounds::All().playing.at(0)).left > 0, Sounds::All().ToneOf(Sounds::All().playing.at(1)).left > 0); };
+	EXPECT_EQ(areHeard(), std::pair(true, true));
+	SwitchSounds(false);
+	EXPECT_EQ(areHeard(), std::pair(false, true));
+	SwitchSounds(true);
+	SetTimeScale(0);
+	EXPECT_EQ(areHeard(), std::pair(false, true));
+	SetTimeScale(1);
+}
+
+TEST(Mixer, ALoopBeginsWithoutAClick) {
+	const auto recording = std::make_shared<Recording>();
+	recording->channels = 1;
+	recording->samples.assign(2000, 20000); // in the middle of a wave
+	Mixer mixer;
+	mixer.Start(recording, 0, {1, 1, 1, true});
+	std::vector<float> samples(4000);
+	mixer.Mix(samples.data(), 2000);
+	EXPECT_LT(samples[0], 0.01f);
+	EXPECT_GT(samples[3998], 0.5f);
+}
+
 TEST_F(SoundTest, KnowsItsNames) {
 	EXPECT_TRUE(SoundName::Exists("mop"));
 	EXPECT_TRUE(SoundName::Exists("farm_day"));

@@ -14,6 +14,7 @@
 #include "game/player/tools/HeldTool.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/progression/tutorial/ItemLessons.h"
+#include "game/shell/SoundController.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -139,6 +140,7 @@ void Box::SpawnFurnitureItems() {
 	if (isObjectInteracting)
 		OnEndPlacement();
 	IfThere(OpenInto(true)->Find<IRuntimeSpawn>())->OnNewSpawnItem();
+	IfThere(SoundController::instance)->PlayInGameSound({"box_open"});
 	ItemLessons::OnBoxOpened(itemData->Key());
 	Destroy(Object());
 }

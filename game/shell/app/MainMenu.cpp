@@ -36,12 +36,16 @@ void MainMenu::InitializeMainMenu() {
 		DisplayInitialQualityPanel();
 	PlayAnimations();
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
-	OnPressPlay();
+	Play();
 }
 
 void MainMenu::OnPressPlay() {
-	StopTweens();
 	ClickSound();
+	Play();
+}
+
+void MainMenu::Play() {
+	StopTweens();
 	GameManager::instance->EnableLoadingScreen(true, "Please Wait...");
 	GoToScene(GameManager::instance->gameplayScene);
 	GameManager::instance->CallFireBase("OnPlay_1");

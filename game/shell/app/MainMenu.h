@@ -44,4 +44,7 @@ public:
 	void AnimateStartButton();
 	void FloatingIdle(Ref<SceneObject> object);
 	void PulseButton(Ref<SceneObject> button);
+
+private:
+	void Play();
 };
