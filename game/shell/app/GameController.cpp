@@ -237,10 +237,13 @@ void GameController::OnEveryFrame() {
 	TickAutoSave();
 }
 
-// Not while he reads, serves, shoots, or thieves are about.
+// Not while he reads, serves, shoots, has thieves about or may get back what they took.
 static bool IsMomentForAd() {
 	const Ref<UIController> screen = UIController::instance;
-	return !screen || (screen->fpsModePanel->IsActive() && !screen->theifTimeContainer->IsActive() && !screen->IsReading());
+	if (!screen)
+		return true;
+	const bool isRobbed = screen->theifTimeContainer->IsActive() || screen->recoverTheftMoneyBtn->IsActive();
+	return screen->fpsModePanel->IsActive() && !isRobbed && !screen->IsReading();
 }
 
 // The screen counts the last seconds down, but only when an ad is ready and the first egg is in a coop.
