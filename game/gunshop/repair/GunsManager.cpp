@@ -148,6 +148,15 @@ Ref<AssembleGun> GunsManager::GunOfLesson(GunPlaceArea area) const {
 	return none;
 }
 
+void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+	if (kind == "BrokenToy" && !assembleGuns.empty() && assembleGuns[0])
+		target = assembleGuns[0]->Object();
+	else if (kind == "RepairTable" && !repairTables.empty())
+		target = repairTables[0]->Object();
+	else if (kind == "PickUpRack" && !customerPickRepairGunRacks.empty())
+		target = customerPickRepairGunRacks[0]->Object();
+}
+
 // The last thing that is learned about repairs.
 void GunsManager::OnGunReturned() {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;

@@ -2,6 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "game/gunshop/repair/GunRepairOrder.h"
 #include "game/staff/Employer.h"
+#include "game/ui/LessonTargets.h"
 
 class AssembleGun;
 class CustomerPickableGunRack;
@@ -22,7 +23,7 @@ struct GunsmithJob {
 };
 
 // Knows and saves all guns that were brought for repair, the tables and racks for them, and the player's spare parts.
-class GunsManager : public Behaviour, public Employer {
+class GunsManager : public Behaviour, public Employer, public LessonTargets {
 public:
 	static inline Ref<GunsManager> instance;
 
@@ -51,6 +52,7 @@ public:
 	Ref<AssembleGun> GetAssembleGunByOrderId(unsigned long id) const;
 	Ref<AssembleGun> GunOfLesson(GunPlaceArea area) const; // none: no lesson asks for one
 	void OnGunReturned(); // to its rack
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 	// ---- spare parts
 
