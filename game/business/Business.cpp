@@ -2,28 +2,38 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/business/Arrivals.h"
+#include "game/business/BusinessDirt.h"
 #include "game/business/EarningBoost.h"
-#include "game/business/Places.h"
+#include "game/business/PaintedSurface.h"
 #include "game/business/UnlockSign.h"
-#include "game/player/interaction/PlayerInteraction.h"
-#include "game/player/tools/HeldTool.h"
-#include "game/player/tools/ToolsManager.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/ItemSavingProps.h"
 #include "game/player/world/DoorOpen.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
+#include <typeinfo>
+
 REGISTER(Business)
-REGISTER(BusinessDirt)
 REGISTER(BusinessRecord)
 
-static constexpr double lastWipeSeconds = 0.7;
+void Business::OnCreated() {
+	slots = PlacedItemSlots(requiredItems);
+}
 
 void Business::Restore(Shared<BusinessRecord> saved) {
 	record = saved;
-	sign->Restore(record->status != BusinessStatus::NotPurchased, record->totalAdsWatched);
-	sign->onChange.Subscribe({this, &Business::OnSignChange});
+	if (sign) {
+		sign->Restore(record->status != BusinessStatus::NotPurchased, record->totalAdsWatched);
+		sign->onChange.Subscribe({this, &Business::OnSignChange});
+	} else if (record->status == BusinessStatus::NotPurchased) {
+		record->status = BusinessStatus::NotReady;
+	}
 	if (trashContainer)
 		HideFirst(trashContainer, record->dustBinTrashCounter);
 	if (dustContainer)
@@ -54,10 +64,11 @@ void Business::OnSignChange() {
 // ---- open
 
 bool Business::CanOpen() const {
-	if (record->status == BusinessStatus::Ready && sign->IsLevelReached())
+	const bool isLevelReached = !sign || sign->IsLevelReached();
+	if (record->status == BusinessStatus::Ready && isLevelReached)
 		return true;
 	const char* const first = record->status == BusinessStatus::NotPurchased ? "Purchase {0} First!" : "Prepare {0} First!";
-	UIController::instance->DisplayInstructions(sign->IsLevelReached() ? Format(first, title) : sign->LevelText());
+	UIController::instance->DisplayInstructions(isLevelReached ? Format(first, title) : sign->LevelText());
 	return false;
 }
 
@@ -79,20 +90,28 @@ void Business::Run(bool byPlayer) {
 
 // ---- what is left to do
 
-static int MissingIn(Ref<SceneObject> container, int removed) {
-	return container ? container->ChildCount() - removed : 0;
+std::string Chore::Line() const {
+	return total > 0 ? Format("{0}{1}/{2}", text, done, total) : text;
 }
 
-static Chore Cleaning(const std::string& text, const std::string& title, int removed, int total) {
-	return {Format(text, title, removed, total), removed, text.find("{2}") == text.npos ? total : 0};
+static Chore Cleaning(const char* id, const std::string& text, const std::string& title, int removed, int total) {
+	return {id, Format(text, title, removed, total), removed, text.find("{2}") == text.npos ? total : 0, removed >= total};
 }
 
-Chore Business::NextChore() const {
-	if (MissingIn(trashContainer, record->dustBinTrashCounter) > 0)
-		return Cleaning(trashText, title, record->dustBinTrashCounter, trashContainer->ChildCount());
-	if (MissingIn(dustContainer, record->mopTrashCounter) > 0)
-		return Cleaning(dustText, title, record->mopTrashCounter, dustContainer->ChildCount());
-	return {};
+std::vector<Chore> Business::Chores() const {
+	std::vector<Chore> chores;
+	if (trashContainer)
+		chores.push_back(Cleaning("DustBin", trashText, title, record->dustBinTrashCounter, trashContainer->ChildCount()));
+	if (dustContainer)
+		chores.push_back(Cleaning("DustBrush", dustText, title, record->mopTrashCounter, dustContainer->ChildCount()));
+	for (const Ref<PaintedSurface>& surface : surfaces)
+		chores.push_back({surface->choreId, surface->choreText, surface->Painted(), surface->PanelCount(), surface->Painted() == surface->PanelCount()});
+	for (std::size_t i = 0; i < slots.mustPlacedItemsCount; i++) {
+		const DynamicPlacedItems& slot = slots.slots[i];
+		const SubCategoryUIData& kind = GameManager::instance->categoriesUIData.at(std::size_t(slot.mainCat)).subCategoriesUIData.at(std::size_t(slot.subCatId));
+		chores.push_back({Format("ItemPlace{0}", i), Format(placeText, kind.subName), 0, 0, slot.itemId >= 0});
+	}
+	return chores;
 }
 
 std::string Business::ReadyLine() const {
@@ -102,13 +121,14 @@ std::string Business::ReadyLine() const {
 void Business::CheckProgress(bool isNews) {
 	if (!record) // saved furniture joins before the business is restored
 		return;
-	const Chore chore = NextChore();
+	const std::vector<Chore> chores = Chores();
+	const auto next = std::ranges::find(chores, false, &Chore::isDone);
 	const BusinessStatus before = record->status;
 	if (before != BusinessStatus::NotPurchased)
-		SetStatus(chore.text.empty() ? BusinessStatus::Ready : BusinessStatus::NotReady);
+		SetStatus(next == chores.end() ? BusinessStatus::Ready : BusinessStatus::NotReady);
 	if (!isPlayerInside)
 		return;
-	ShowProgress(chore);
+	ShowProgress(next != chores.end() ? next->Line() : record->status == BusinessStatus::Ready ? ReadyLine() : "", chores);
 	if (isNews && record->status == BusinessStatus::Ready) {
 		if (!readyText.empty() && !(tellsReadyOnce && before == BusinessStatus::Ready))
 			UIController::instance->DisplayInstructions(Format(readyText, title));
@@ -116,85 +136,66 @@ void Business::CheckProgress(bool isNews) {
 	}
 }
 
-void Business::ShowProgress(const Chore& chore) const {
-	const Ref<UIController> screen = UIController::instance;
-	if (chore.total > 0) {
-		screen->SetAreaProgress(chore.text, true, chore.done, chore.total);
+void Business::ShowProgress(const std::string& line, const std::vector<Chore>& chores) const {
+	if (line.empty()) {
+		UIController::instance->UpdateGameProgressText(false, "");
 		return;
 	}
-	const std::string line = record->status == BusinessStatus::Ready ? ReadyLine() : chore.text;
-	screen->UpdateGameProgressText(!line.empty(), line);
+	std::vector<Shared<AreaProgressTask>> rows;
+	for (const Chore& chore : chores) {
+		rows.push_back(New<AreaProgressTask>());
+		rows.back()->taskId = chore.id;
+		rows.back()->taskText = chore.Line();
+		rows.back()->isTaskComplete = chore.isDone;
+	}
+	UIController::instance->UpdateAreaProgressBar(line, rows);
 }
 
-void Business::OnRemoveDirt(bool isDust) {
-	(isDust ? record->mopTrashCounter : record->dustBinTrashCounter)++;
+// Guests' dirt and boards are told apart by whoever has them.
+void Business::OnRemoveDirt(Ref<BusinessDirt> dirt) {
+	if (dirt->Object()->Parent() == trashContainer)
+		record->dustBinTrashCounter++;
+	else if (dirt->Object()->Parent() == dustContainer)
+		record->mopTrashCounter++;
 	CheckProgress(true);
 }
 
-void Business::OnTriggerBegin(Ref<Collider> other) {
-	if (other->Object()->tag != "Player" || std::exchange(isPlayerInside, true))
+void Business::UpdateAround(bool isInside) {
+	if (std::exchange(wasInside, isInside) == isInside)
 		return;
-	CheckProgress(tellsReadyOnEntry);
+	if (isInside)
+		CheckProgress(tellsReadyOnEntry);
+	else
+		UIController::instance->UpdateGameProgressText(false, "");
 }
 
-void Business::OnTriggerEnd(Ref<Collider> other) {
-	if (other->Object()->tag != "Player")
-		return;
-	isPlayerInside = false;
-	UIController::instance->UpdateGameProgressText(false, "");
+// ---- furniture
+
+int Business::NumberOf(Ref<SceneObject> piece) {
+	return piece->Find<ItemPickandPlace>()->itemsSavingProps->itemUniqueId;
 }
 
-// ---- dirt
-
-const char* BusinessDirt::Tool() const {
-	return isDust ? brushTool : dustBinTool;
+void Business::GiveNumber(Ref<ItemPickandPlace> item) const {
+	int next = 0;
+	bool isFree = item->itemsSavingProps->itemUniqueId >= 0;
+	for (const Ref<ItemPickandPlace>& other : Furniture<ItemPickandPlace>())
+		if (typeid(*other) == typeid(*item)) {
+			next = std::max(next, NumberOf(other->Object()) + 1);
+			isFree = isFree && NumberOf(other->Object()) != item->itemsSavingProps->itemUniqueId;
+		}
+	if (!isFree)
+		item->itemsSavingProps->itemUniqueId = next;
 }
 
-// Whoever has begun to clean here needn't look for the tool again: a tap takes it out.
-bool BusinessDirt::HasTool() const {
-	return IsToolHeld(Tool()) || (!GameController::instance->currentPickedTool && Removed() > 0);
+void Business::OnPlaceItem(Ref<ItemPickandPlace> item) {
+	GiveNumber(item);
+	furniture.push_back(item->Object());
+	slots.Add(item->mainCat, item->SubCatId, item->itemId);
+	CheckProgress(true);
 }
 
-int BusinessDirt::Removed() const {
-	const BusinessRecord& record = *Object()->FindAbove<Business>()->record;
-	return isDust ? record.mopTrashCounter : record.dustBinTrashCounter;
-}
-
-void BusinessDirt::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
-	if (GameController::instance->currentPicketItem)
-		return;
-	if (HasTool()) {
-		screen->DisplayHoverObjectName(isDust ? "Tap To Remove Dust!" : "Tap To Remove Trash!", true, int(HoverInstructionType::General));
-		screen->OnChangeInteraction(int(InteractType::Pick), true);
-	} else {
-		screen->DisplayHoverObjectName(isDust ? "Select Mop To Remove Dust!" : "Select Dustbin To Remove Trash!", true, int(HoverInstructionType::Tools));
-	}
-	Highlight(Object(), true);
-}
-
-void BusinessDirt::OnInteract() {
-	const Ref<GameController> game = GameController::instance;
-	if (!HasTool() || game->currentPicketItem) {
-		UIController::instance->DisplayInstructions(isDust ? "Pick Mop to remove Stains" : "Use Dustbin To Remove Trash Items!");
-		return;
-	}
-	if (!IsToolHeld(Tool()))
-		ToolsManager::instance->SelectTool(game->toolParent->Child(Tool()));
-	PlayerInteraction::instance->MoveDustParticle(Object());
-	GameManager::instance->LightVibration();
-	Object()->Deactivate();
-	Object()->FindAbove<Business>()->OnRemoveDirt(isDust);
-	if (MissingIn(Object()->Parent(), Removed()) <= 0)
-		CallAfter(lastWipeSeconds, &BusinessDirt::PutToolAway);
-}
-
-// Nothing is left for it, and the hand is needed for other things.
-void BusinessDirt::PutToolAway() {
-	if (IsToolHeld(Tool()))
-		ToolsManager::instance->OnDeactivateCurrentTool();
-}
-
-void BusinessDirt::TurnOffOutline() {
-	Highlight(Object(), false);
+void Business::OnRemoveItem(Ref<ItemPickandPlace> item) {
+	std::erase(furniture, item->Object());
+	slots.Remove(item->mainCat, item->SubCatId, item->itemId);
+	CheckProgress(true);
 }

@@ -1,10 +1,13 @@
 #pragma once
-#include "engine/physics/Collider.h"
-#include "game/player/interaction/InteractableObjects.h"
+#include "game/business/Places.h"
+#include "game/player/items/ItemPlace.h"
+#include "game/player/items/TriggerArea.h"
 
 class Arrivals;
+class BusinessDirt;
 class DoorOpen;
 class EarningBoost;
+class PaintedSurface;
 class SoundSource;
 class UnlockSign;
 
@@ -21,26 +24,32 @@ struct BusinessRecord : Record {
 
 // Something to be done before a business can open: "Gym Dust 2/5".
 struct Chore {
-	std::string text;
+	std::string id, text;
 	int done = 0, total = 0; // without a total the text says it all
+	bool isDone = false;
+
+	std::string Line() const;
 };
 
-// A business as a whole: bought at its sign, cleaned and furnished, opened and closed. On an object with a trigger
-// collider as large as the business; while the player is inside, the progress line tells what comes next.
-// tests/business/LemonadeStand.json is a whole one.
-class Business : public Behaviour, public TriggerListener {
+// A business as a whole: bought at its sign, cleaned, painted and furnished, opened and closed. On an object with a trigger
+// collider as large as the business; while the player is inside, the progress line tells what comes next. What is put down in
+// there belongs to it. tests/business/LemonadeStand.json is a whole one.
+class Business : public TriggerArea, public ItemPlace {
 public:
 	std::string FIELD(title); // "Gym"
-	Ref<UnlockSign> FIELD(sign);
+	Ref<UnlockSign> FIELD(sign); // none: the player's from the beginning
 	Ref<DoorOpen> FIELD(door); // locked until it is bought
 	Ref<Arrivals> FIELD(arrivals);
 	Ref<EarningBoost> FIELD(boost);
 	Ref<SoundSource> FIELD(music);
 	Ref<SceneObject> FIELD(trashContainer); // each child is a BusinessDirt
 	Ref<SceneObject> FIELD(dustContainer);
+	std::vector<Ref<PaintedSurface>> FIELD(surfaces); // to be painted, in this order
+	std::vector<DynamicPlacedItems> FIELD(requiredItems); // what must stand here, such as two tables of any kind
 	float FIELD(firstCustomerAfter) = 0; // seconds after it opened
 	std::string FIELD(trashText) = "Dustbin Trash "; // "2/5" follows, unless the text has its own places: "Trash ({1}/{2})"
 	std::string FIELD(dustText) = "{0} Dust ";
+	std::string FIELD(placeText) = "Now Place {0}";
 	std::string FIELD(openText) = "Open {0} From PC";
 	std::string FIELD(serveText) = "Serve Customers At The Counter";
 	std::string FIELD(readyText) = "{0} is Ready"; // a toast; empty: none
@@ -51,44 +60,52 @@ public:
 	std::string FIELD(closedEvent);
 
 	Shared<BusinessRecord> record;
-	bool isPlayerInside = false;
+	PlacedItemSlots slots;
 
+	void OnCreated() override;
 	void Restore(Shared<BusinessRecord> saved); // before anything else; a new game brings a new record
 	virtual bool CanOpen() const;               // tells the player why not; Open doesn't ask
 	void Open(bool open);
 	bool IsBusinessOpend() const { return record->openStatus; }
 	void CheckProgress(bool isNews); // after every chore; news are also told when nothing is left to do
-	void OnRemoveDirt(bool isDust);
+	virtual void OnRemoveDirt(Ref<BusinessDirt> dirt);
 
-	void OnTriggerBegin(Ref<Collider> other) override;
-	void OnTriggerEnd(Ref<Collider> other) override;
+	// ---- furniture: each piece has a number among those of its class, by which records name it
+
+	std::vector<Ref<SceneObject>> furniture;
+	template<class T> std::vector<Ref<T>> Furniture() const {
+		std::vector<Ref<T>> all;
+		for (const Ref<SceneObject>& piece : furniture)
+			if (const Ref<T> found = piece ? piece->Find<T>() : none)
+				all.push_back(found);
+		return all;
+	}
+	template<class T> Ref<T> OfNumber(int number) const { // none: there is no such piece
+		for (const Ref<T>& piece : Furniture<T>())
+			if (NumberOf(piece->Object()) == number)
+				return piece;
+		return none;
+	}
+
+	Ref<SceneObject> ParentOfItems() override { return Object(); }
+	void OnPlaceItem(Ref<ItemPickandPlace> item) override;
+	void OnRemoveItem(Ref<ItemPickandPlace> item) override;
 
 protected:
-	virtual Chore NextChore() const; // trash, then dust; a text is missing when all is done
+	virtual std::vector<Chore> Chores() const; // the first open one heads the progress line, all are its rows
 	virtual std::string ReadyLine() const; // the progress line once it is ready; empty: none
 	virtual void OnStatus() {}             // it was bought, became ready or is so no longer: see its record
 	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // or as it was saved
+	void UpdateAround(bool isInside) override;
 
 private:
+	static int NumberOf(Ref<SceneObject> piece);
+	void GiveNumber(Ref<ItemPickandPlace> item) const;
 	void OnSignChange();
 	void SetStatus(BusinessStatus status);
 	void ShowDoor();
 	void Run(bool byPlayer);
-	void ShowProgress(const Chore& chore) const;
-};
+	void ShowProgress(const std::string& line, const std::vector<Chore>& chores) const;
 
-// Trash for the dust bin or dust for the mop, in a Business. Of dirt only the count is saved.
-class BusinessDirt : public Behaviour, public InteractableObjects {
-public:
-	bool FIELD(isDust) = false;
-
-	void OnHoverItems() override;
-	void OnInteract() override;
-	void TurnOffOutline() override;
-
-private:
-	const char* Tool() const;
-	bool HasTool() const;
-	int Removed() const; // of its kind
-	void PutToolAway();
+	bool wasInside = false;
 };

@@ -1,6 +1,7 @@
 #include "game/business/BusinessFurniture.h"
 
 #include "engine/core/Register.h"
+#include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
@@ -26,7 +27,9 @@ void BusinessFurniture::TakeUp() {
 		return;
 	}
 	const bool stoodThere = itemsSavingProps->isPlacedRight;
+	const Ref<ItemPlace> home = std::exchange(place, none); // its business keeps it until it stands elsewhere
 	PlacableItem::TakeUp();
+	place = home;
 	itemsSavingProps->isPlacedRight = stoodThere;
 }
 

@@ -175,7 +175,8 @@ void UIController::OnInteractBtnPressed() {
 			item->OnPlaceItemDynamically();
 		return;
 	}
-	PlayerInteraction::instance->OnInteract();
+	if (!EnvInteract::instance->paintsOn) // else it was held, and has done its work
+		PlayerInteraction::instance->OnInteract();
 }
 
 void UIController::OnThrowBtnPressed() {

@@ -28,7 +28,7 @@ static constexpr int toysInOneFrame = 10; // while loading
 
 void GunShopManager::OnCreated() {
 	instance = this;
-	slots = PlacedItemSlots(gunShopPlacedItems);
+	Business::OnCreated();
 }
 
 // ---- loaded and saved; it begins each day closed
@@ -164,7 +164,6 @@ void GunShopManager::OpenGameStore() const {
 
 void GunShopManager::OnRackPlaced(Ref<GunShopRack> rack) {
 	Enrol(gunShopRacks, rack);
-	slots.Add(rack->mainCat, rack->SubCatId, rack->itemId);
 }
 
 Ref<GunShopRack> GunShopManager::GetRack(int rackId) const {

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "game/business/Business.h"
-#include "game/business/Places.h"
 #include "game/gunshop/shop/GunShopitem.h"
 #include "game/ui/LessonTargets.h"
 
@@ -20,13 +19,11 @@ public:
 	Ref<SceneObject> FIELD(doorTrigger);
 	Ref<SoundSource> FIELD(gunShopAudioSource);
 	std::vector<Ref<Label>> FIELD(gunShopNameTexts);
-	std::vector<DynamicPlacedItems> FIELD(gunShopPlacedItems); // what must stand here
 
 	Shared<GunShopSavableData> gunShopSaveableData;
 	std::vector<Ref<GunShopRack>> gunShopRacks;
 	std::vector<Shared<GunShopitem>> gunShopItems; // on the shelves, and nobody wants them yet
 	Ref<PriceTagOnRackShelf> currentlyHoverPriceTagOnRack; // whose price is being changed
-	PlacedItemSlots slots;
 
 	void OnCreated() override;
 	Routine InitializeGunShopData();

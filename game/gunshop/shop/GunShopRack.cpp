@@ -39,9 +39,12 @@ void GunShopRack::OnInteract() {
 }
 
 void GunShopRack::OnJoin() {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const bool isNew = Id() < 0;
 	GunShopManager::instance->OnRackPlaced(this);
-	if (isNew)
-		tutorial->SetSubTaskToComplete("GunShop_ItemPlace", "GSPlace_" + ToText(itemsSavingProps->Key()), true);
+}
+
+void GunShopRack::OnSetDown() {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const std::string area = "GunShop_ItemPlace", task = "GSPlace_" + ToText(itemsSavingProps->Key());
+	if (!tutorial->IsAreaTutorialComplete(area, task))
+		tutorial->SetSubTaskToComplete(area, task, true);
 }

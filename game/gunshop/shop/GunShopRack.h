@@ -16,4 +16,5 @@ public:
 
 protected:
 	void OnJoin() override;
+	void OnSetDown() override;
 };

@@ -8,9 +8,8 @@ public:
 	Ref<SceneObject> placedItemParent;
 	int inactiveCountofMopTrash = 0;
 	Ref<SceneObject> ParentOfItems() override { return placedItemParent; }
-	void OnRemoveItem(CategoryName, int, int) override {}
-	void CheckRoomProgress(bool) override {}
-	void CheckIfTrashIsCleaned() override {}
+	void OnPlaceItem(Ref<ItemPickandPlace>) override {}
+	void OnRemoveItem(Ref<ItemPickandPlace>) override {}
 	bool IsTrashPicked() const { return false; }
 	void OnRemoveWood(int) {}
 	void OnRemoveDust(int) {}

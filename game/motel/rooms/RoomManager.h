@@ -3,13 +3,11 @@
 #include "game/motel/rooms/Room.h"
 
 // Still to come: all the motel's rooms.
-class RoomManager : public FutureManager<RoomManager>, public ItemPlaces {
+class RoomManager : public FutureManager<RoomManager> {
 public:
 	std::vector<Ref<Room>> rooms;
 	int currentRoomNumber = -1; // in which the player stands
 	Ref<Room> GetRoom(int index) const { return index >= 0 && index < int(rooms.size()) ? rooms[std::size_t(index)] : none; }
-	Ref<ItemPlace> PlaceOfNumber(int number) override { return GetRoom(number); }
-	Ref<ItemPlace> PlaceOfPlayer() override { return GetRoom(currentRoomNumber); }
 	bool OnPurchaseRoom(int) { return false; }
 	void OnOpenDoor(int) {}
 	void SetWallItemId(int, int, int) {}

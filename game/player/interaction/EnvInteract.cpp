@@ -9,6 +9,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/StockerInterfaces.h"
+#include "game/player/tools/PaintBrushTool.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -21,6 +22,7 @@ REGISTER(EnvInteract)
 static constexpr float screenHeight = 7;
 static constexpr float steadyWithin = 0.25f, tapWithin = 0.15f;
 static constexpr float tapSeconds = 0.5f;
+static constexpr float buttonSeconds = 0.3f; // held longer, the brush paints on
 static constexpr float swipeSeconds = 0.5f, swipePause = 0.1f; // a screen may report a calm finger more seldom than frames come
 
 static float ScreenDistance(Vec2 a, Vec2 b) {
@@ -36,6 +38,7 @@ void EnvInteract::OnCreated() {
 void EnvInteract::OnPointerDown(const Pointer& pointer) {
 	if (tapPointerId >= 0)
 		return;
+	paintsOn = false;
 	tapPointerId = pointer.finger;
 	m_StartPos = currentPosition = pointer.position;
 	secondsSinceMove = 0;
@@ -62,6 +65,7 @@ void EnvInteract::OnActionBtnDown() {
 		return;
 	actionBtnTapTimer = 0;
 	actionBtnHoldStarted = true;
+	paintsOn = false;
 }
 
 void EnvInteract::OnActionBtnUp() {
@@ -80,6 +84,8 @@ void EnvInteract::OnInGameAd() {
 void EnvInteract::EndHold() {
 	isPlayerInstructed = false;
 	tapTimer = 0;
+	if (paintsOn)
+		ToolsManager::instance->SetAutoUseButton(false);
 	if (pickUpTimerStarted) {
 		pickUpTimerStarted = false;
 		EnablePickupBarUI(false);
@@ -145,7 +151,22 @@ std::string EnvInteract::CheckToPickItem() const {
 	return "Tap To Interact!";
 }
 
+// As long as the player holds on, the brush paints whatever he looks at. On the view he has to hold still first: a swipe only
+// looks around.
+void EnvInteract::StepPainting() {
+	const bool isSteady = actionBtnHoldStarted ? tapTimer > buttonSeconds
+		: tapTimer > tapSeconds && ScreenDistance(m_StartPos, currentPosition) < steadyWithin;
+	if (ToolsManager::instance->isAutoUse || !isSteady || PaintBrushTool::Held()->paintCount < 1)
+		return;
+	paintsOn = true;
+	ToolsManager::instance->SetAutoUseButton(true);
+}
+
 void EnvInteract::StepHold() {
+	if (PaintBrushTool::Held()) {
+		StepPainting();
+		return;
+	}
 	const Ref<UIController> screen = UIController::instance;
 	const std::string refusal = CheckToPickItem();
 	if (!pickUpTimerStarted) {

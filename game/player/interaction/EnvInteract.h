@@ -15,6 +15,7 @@ public:
 	int tapPointerId = -1;
 	Vec2 m_StartPos, currentPosition;
 	bool pickUpTimerStarted = false, isPlayerInstructed = false, firstSwiped = false, actionBtnHoldStarted = false;
+	bool paintsOn = false; // by holding; it stays until the next touch
 
 	void OnCreated() override;
 	void OnEveryFrame() override;
@@ -32,6 +33,7 @@ public:
 private:
 	void EndHold();
 	void StepHold();
+	void StepPainting();
 	void CheckFirstSwipe();
 	void PickAimedAt();
 

@@ -38,6 +38,7 @@ void PlayerInteraction::OnEveryFrame() {
 		currentInteractingObj->TurnOffOutline();
 	currentInteractingObj = target;
 	interactingObj = target.As<Behaviour>()->Object();
+	aimedAt = hit.object;
 	target->OnHoverItems();
 }
 
@@ -51,7 +52,7 @@ void PlayerInteraction::LookAtNothing() {
 		screen->OnChangeInteraction(int(InteractType::Pick), false);
 	IfThere(currentInteractingObj)->TurnOffOutline();
 	currentInteractingObj = none;
-	interactingObj = none;
+	interactingObj = aimedAt = none;
 }
 
 // ---- the interact action: three steps, and none stops the next

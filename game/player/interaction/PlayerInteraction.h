@@ -31,6 +31,7 @@ public:
 	float toolDistance = 0; // what the held tool adds
 	Ref<InteractableObjects> currentInteractingObj;
 	Ref<SceneObject> interactingObj;
+	Ref<SceneObject> aimedAt; // the very part of it
 	ObjectRelavance currentArea = ObjectRelavance::StorageRoom;
 	bool gameStarted = false, isupdatingInventory = false;
 

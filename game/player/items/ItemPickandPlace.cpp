@@ -150,8 +150,8 @@ void ItemPickandPlace::PlaceItem() {
 	EnableOwnColliders(true);
 	IfThere(Find<RigidBody>())->isKinematic = true;
 
-	const Ref<ItemPlace> place = ItemPlaceOfPlayer();
-	game->currentPicketItem->PutUnder(place ? place->ParentOfItems() : game->furnitureParent);
+	const Ref<ItemPlace> room = ItemPlaceAt(PlayerController::instance->Object()->Position(), {});
+	game->currentPicketItem->PutUnder(room ? room->ParentOfItems() : game->furnitureParent);
 	game->currentPicketItem->Find<ItemPickandPlace>()->OnItemRightPlaced(indicator.at(currentIndicator));
 	game->currentPicketItem = none;
 	EnableChildBoxes(true);
@@ -210,17 +210,26 @@ std::string ItemPickandPlace::CheckForSellItem() const {
 	return "";
 }
 
-// Farm containers keep the id of their pen in the same place, on a map without such rooms.
+// ---- where it stands
+
+void ItemPickandPlace::JoinPlace() {
+	const Ref<Collider> shape = Find<Collider>();
+	const Collider::Bounds bounds = shape ? shape->WorldBounds() : Collider::Bounds{Object()->Position(), Object()->Position()};
+	const Ref<ItemPlace> here = ItemPlaceAt(bounds.Centre(), bounds.Size());
+	if (here == place)
+		return;
+	LeavePlace();
+	place = here;
+	IfThere(here)->OnPlaceItem(this);
+}
+
 void ItemPickandPlace::LeavePlace() {
-	if (itemsSavingProps && itemsSavingProps->placedAreaId >= 0) {
-		IfThere(ItemPlaceOfNumber(itemsSavingProps->placedAreaId))->OnRemoveItem(mainCat, SubCatId, itemId);
-		itemsSavingProps->placedAreaId = -1;
-	}
+	IfThere(std::exchange(place, none))->OnRemoveItem(this);
+	IfThere(itemsSavingProps)->placedAreaId = -1;
 }
 
 void ItemPickandPlace::OnSellItem() {
-	if (objectRelatedTo == ObjectRelavance::Pen)
-		LeavePlace();
+	LeavePlace();
 	UIController::instance->Earn(itemSellPrice);
 	UIController::instance->UpdateSellingPrice("");
 	RemoveItemFromSavingList();

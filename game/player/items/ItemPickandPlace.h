@@ -6,6 +6,7 @@
 #include "game/player/items/ObjectRelavance.h"
 
 class ItemDatabase;
+class ItemPlace;
 class Material;
 class TriggerArea;
 enum class AreaType;
@@ -148,7 +149,9 @@ protected:
 	void BecomePreview(); // touches without being solid
 	void BecomeLoose();   // solid, and it falls
 	void TakeHandPose();  // at once, without gliding there
-	void LeavePlace();    // the room that held it hears of it
+	void JoinPlace();     // the room or the shop in which it stands hears of it
+	void LeavePlace();
+	Ref<ItemPlace> place;
 	void StepMotion();
 	static void PlaySoundOf(const SoundName& sound);
 	bool IsTappedAgain(); // within a second

@@ -1,13 +1,23 @@
 #include "game/player/items/ItemPlace.h"
 
 #include "engine/core/Behaviour.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/Collider.h"
 
-Ref<ItemPlace> ItemPlaceOfNumber(int number) {
-	const Ref<ItemPlaces> places = Scene()->FindBelow<ItemPlaces>();
-	return places ? places->PlaceOfNumber(number) : none;
-}
+#include <limits>
 
-Ref<ItemPlace> ItemPlaceOfPlayer() {
-	const Ref<ItemPlaces> places = Scene()->FindBelow<ItemPlaces>();
-	return places ? places->PlaceOfPlayer() : none;
+static constexpr int areaLayer = 3;
+
+Ref<ItemPlace> ItemPlaceAt(Vec3 centre, Vec3 size) {
+	Ref<ItemPlace> found;
+	float smallest = std::numeric_limits<float>::max();
+	for (const Ref<Collider>& area : FindCollidersInBox(centre, size, {}, LayerBit(areaLayer))) {
+		const Ref<ItemPlace> place = area->isTrigger ? area->Find<ItemPlace>() : none;
+		const Vec3 room = area->WorldBounds().Size();
+		if (place && room.x * room.z < smallest) {
+			found = place;
+			smallest = room.x * room.z;
+		}
+	}
+	return found;
 }

@@ -1,25 +1,16 @@
 #pragma once
 #include "engine/core/SceneObject.h"
-#include "game/catalogue/CategoryName.h"
 
-// A place that holds what is put down in it, and that tools make ready: a room of the motel.
+class ItemPickandPlace;
+
+// A place that hears what is put down in it: a room of the motel, a shop. Its object has the trigger collider of an area.
 class ItemPlace {
 public:
 	virtual ~ItemPlace() = default;
 	virtual Ref<SceneObject> ParentOfItems() = 0;
-	virtual void OnRemoveItem(CategoryName category, int subCategory, int item) = 0;
-	virtual void CheckIfTrashIsCleaned() = 0;
-	virtual void CheckRoomProgress(bool isChanged) = 0;
+	virtual void OnPlaceItem(Ref<ItemPickandPlace> item) = 0;  // or it stands there since the last time
+	virtual void OnRemoveItem(Ref<ItemPickandPlace> item) = 0; // taken up, sold or moved elsewhere
 };
 
-// Whoever knows such places by the number that an item's record keeps.
-class ItemPlaces {
-public:
-	virtual ~ItemPlaces() = default;
-	virtual Ref<ItemPlace> PlaceOfNumber(int number) = 0;
-	virtual Ref<ItemPlace> PlaceOfPlayer() = 0;
-};
-
-// None where there is no such place, or no such places at all.
-Ref<ItemPlace> ItemPlaceOfNumber(int number);
-Ref<ItemPlace> ItemPlaceOfPlayer();
+// Of several the smallest: a room, not its motel. None: it is no such place.
+Ref<ItemPlace> ItemPlaceAt(Vec3 centre, Vec3 size);

@@ -74,6 +74,7 @@ void PlacableItem::OnPlaceItemDynamically() {
 	ItemPickandPlace::OnPlaceItemDynamically();
 	itemsSavingProps->isPlacedRight = true; // or it would come back at the delivery after a restart
 	OnEndPlacement();
+	JoinPlace();
 	AnimatePlacement();
 }
 
@@ -124,4 +125,6 @@ void PlacableItem::OnSpawnSavedItem(Vec3 defaultPosition) {
 		Object()->SetRotation(itemsSavingProps->itemRotation);
 	}
 	ResetDynamicItemColliders(itemsSavingProps->isPlacedRight, itemsSavingProps->isPlacedRight);
+	if (itemsSavingProps->isPlacedRight)
+		JoinPlace();
 }

@@ -4,10 +4,18 @@
 #include "game/catalogue/CategoryName.h"
 #include "game/player/tools/ToolsManager.h"
 
-class Material;
 class Model;
 
-// Paints walls, floors, ceilings and pool tiles with the paint that was loaded last.
+// The paint that is left on the brush.
+struct PaintBrushRecord : Record {
+	int FIELD(paintCount) = 0;
+	int FIELD(mainId) = 0;
+	int FIELD(subCatIdOfPaint) = 0;
+	int FIELD(ItemId) = 0;
+};
+
+// Paints walls, floors, ceilings and pool tiles with the paint that was loaded last. A tap switches it to painting all that
+// the player looks at, and so does holding on, until he lets go.
 class PaintBrushTool : public Behaviour, public IToolAction {
 public:
 	Ref<Model> FIELD(brushMesh); // its slot 1 shows the paint
@@ -19,10 +27,21 @@ public:
 	CategoryName mainId = CategoryName::Animal;
 	int subCatIdOfPaint = 0;
 	int ItemId = 0;
+	bool isJustDipped = false; // into a can: that tap doesn't paint yet
 
+	static Ref<PaintBrushTool> Held(); // none: the player holds something else
+
+	void Load(); // as it was saved
+	void OnEnabled() override;
 	void PerformAction() override;
 	void AutoPerformAction() override;
+	void OnPainted(); // a panel: one use less
 	void SetPaintProperties(MaterialName material, int count, CategoryName main, int subId, int itemId);
 	void ResetPaintBrushMaterial();
 	void SetPaintBrushAnim();
+
+private:
+	void NotePaint();
+
+	Shared<PaintBrushRecord> record;
 };

@@ -26,6 +26,11 @@ void ToolsManager::OnCreated() {
 	BecomeInstance(instance);
 }
 
+// The brush sleeps until it is taken, but its paint is saved all the time.
+void ToolsManager::OnFirstFrame() {
+	IfThere(GameController::instance->toolParent->FindBelow<PaintBrushTool>())->Load();
+}
+
 // ---- in and out of the hand
 
 void ToolsManager::SelectTool(Ref<SceneObject> tool) {

@@ -27,6 +27,7 @@ public:
 	bool isAutoUse = false;
 
 	void OnCreated() override;
+	void OnFirstFrame() override;
 
 	void SelectTool(Ref<SceneObject> tool);
 	void DisableOtherTools(Ref<SceneObject> activeTool);

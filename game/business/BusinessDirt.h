@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+enum class DirtKind { Trash, Dust, Wood }; // for the dust bin, the mop and the hammer
+
+// Trash, dust or a plank in a Business, which hears when it is gone. Of dirt only the count is saved: its container's children
+// are all of one kind.
+class BusinessDirt : public Behaviour, public InteractableObjects {
+public:
+	DirtKind FIELD(kind) = DirtKind::Trash;
+	bool FIELD(isLeftByGuest) = false; // it comes again with each of them
+	std::string FIELD(itemName); // of a plank
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+
+private:
+	bool HasTool() const;
+	int Left() const; // in the container
+	void PutToolAway();
+};

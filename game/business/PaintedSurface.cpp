@@ -1,0 +1,157 @@
+#include "game/business/PaintedSurface.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/render/Model.h"
+#include "game/business/Business.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/tools/PaintBox.h"
+#include "game/player/tools/PaintBrushTool.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(PaintedSurface)
+
+static constexpr int paintSlot = 1;
+
+// ---- the panels
+
+void PaintedSurface::Restore(std::vector<int> saved) {
+	for (int panel = int(bareModels.size()); panel < PanelCount(); panel++)
+		bareModels.push_back(Object()->Child(panel)->Find<Model>()->model);
+	paints = std::move(saved);
+	paints.resize(std::size_t(PanelCount()), -1);
+	for (int panel = 0; panel < PanelCount(); panel++)
+		Show(panel, PaintBox::PaintOf({mainCat, subCategory, paints[std::size_t(panel)]}));
+}
+
+// A paint that the catalogue no longer has looks like the painted panel itself.
+void PaintedSurface::Show(int panel, const MaterialName& paint) const {
+	const Ref<Model> model = Object()->Child(panel)->Find<Model>();
+	const ModelName& bare = bareModels[std::size_t(panel)];
+	const auto painted = paintedModels.find(bare.name);
+	const bool isBare = paints[std::size_t(panel)] < 0;
+	model->Show(isBare || painted == paintedModels.end() ? bare.name : painted->second.name);
+	model->SetMaterial(paintSlot, paint.IsEmpty() ? none : Material::Named(paint.name));
+	if (!secondPaint.IsEmpty())
+		model->SetMaterial(paintSlot + 1, isBare ? none : Material::Named(secondPaint.name));
+}
+
+int PaintedSurface::Painted() const {
+	return int(std::ranges::count_if(paints, [](int paint) { return paint >= 0; }));
+}
+
+int PaintedSurface::Value() const {
+	int value = 0, last = -1;
+	for (const int paint : paints)
+		if (paint >= 0 && std::exchange(last, paint) != paint)
+			if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(mainCat, subCategory, paint))
+				value += entry->buyPrice;
+	return value;
+}
+
+// ---- painted
+
+bool PaintedSurface::IsPlayerInside() const {
+	const Ref<Business> business = Object()->FindAbove<Business>();
+	return insideText.empty() || !business || business->isPlayerInside;
+}
+
+bool PaintedSurface::Takes(const PaintBrushTool& brush) const {
+	return brush.mainId == mainCat && brush.subCatIdOfPaint == subCategory;
+}
+
+int PaintedSurface::AimedPanel() const {
+	for (Ref<SceneObject> part = PlayerInteraction::instance->aimedAt; part; part = part->Parent())
+		if (part->Parent() == Object())
+			return part->Order();
+	return -1;
+}
+
+// The paint is noted first: its owner counts it at once, also when it was the last drop.
+void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
+	const bool isNew = std::exchange(paints[std::size_t(panel)], brush.ItemId) < 0;
+	Show(panel, brush.currentMaterial);
+	brush.OnPainted();
+	GameManager::instance->LightVibration();
+	const bool isLast = isNew && Painted() == PanelCount();
+	IfThere(SoundController::instance)->OnPlayInteractionSound(isLast ? lastPanelSound : paintSound);
+	if (isLast) {
+		PlayerInteraction::instance->MovePlaceParticle(Object()->Child(panel), {1, 0.1f, 1}, {}, -1);
+		if (!lastStep.empty()) {
+			GameTutorialManager::instance->OnSubTaskComplete(lessonTask, lastStep, lessonArea);
+			GameTutorialManager::instance->SetSubTaskToComplete(lessonArea, lessonTask, true);
+		}
+	}
+	IfThere(Object()->FindAbove<Business>())->CheckProgress(true);
+}
+
+// ---- looked at and tapped
+
+void PaintedSurface::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	const bool suits = brush && Takes(*brush);
+	if (suits && brush->paintCount > 0 && !firstStep.empty() && IsPlayerInside() && !tutorial->IsAreaTutorialComplete(lessonArea, lessonTask, firstStep))
+		tutorial->OnSubTaskComplete(lessonTask, firstStep, lessonArea);
+
+	const int panel = AimedPanel();
+	if (ToolsManager::instance->isAutoUse) {
+		if (brush && brush->paintCount > 0 && !IsPlayerInside())
+			screen->DisplayInstructions(insideText);
+		else if (suits && brush->paintCount > 0 && panel >= 0 && paints[std::size_t(panel)] != brush->ItemId) {
+			Paint(panel, *brush);
+			ToolsManager::instance->OnAutoActionPressed();
+		}
+		screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+		return;
+	}
+	if (GameController::instance->currentPicketItem || panel < 0 || (!lessonArea.empty() && !tutorial->IsAreaTutorialComplete(lessonArea)))
+		return;
+	if (!brush)
+		screen->DisplayHoverObjectName(selectText, true, int(HoverInstructionType::Tools));
+	else if (!suits)
+		screen->DisplayHoverObjectName(buyText, true, int(HoverInstructionType::GameStore));
+	else
+		screen->OfferTap(Object()->Child(panel), tapText);
+	if (outlined != Object()->Child(panel)) {
+		TurnOffOutline();
+		outlined = Object()->Child(panel);
+		Highlight(outlined, true);
+	}
+}
+
+void PaintedSurface::TurnOffOutline() {
+	if (outlined)
+		Highlight(outlined, false);
+	outlined = none;
+}
+
+void PaintedSurface::OnInteract() {
+	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
+	const int panel = AimedPanel();
+	const auto refuse = [](const std::string& reason) { UIController::instance->DisplayInstructions(reason); };
+	if (ToolsManager::instance->isAutoUse || panel < 0)
+		return; // this tap ends it
+	if (!GameController::instance->currentPickedTool)
+		refuse("Pick relevant tool to paint");
+	else if (!brush)
+		refuse("Pick brush to paint");
+	else if (brush->paintCount < 1)
+		refuse("Paint is empty, buy a new one");
+	else if (!IsPlayerInside())
+		refuse(insideText);
+	else if (!Takes(*brush))
+		refuse("This is not " + itemName + " Paint");
+	else if (paints[std::size_t(panel)] == brush->ItemId)
+		refuse("Already Painted");
+	else
+		Paint(panel, *brush);
+}

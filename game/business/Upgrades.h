@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "engine/core/Ref.h"
+
+#include <vector>
+
+class UnlockSign;
+
+// What the computer's page of upgrades shows. The page and the sign in the world both call sign->Buy().
+struct Upgrade {
+	std::string name;
+	SpriteName picture;
+	Ref<UnlockSign> sign;
+};
+
+struct UpgradeGroup {
+	std::string category, title;
+	std::vector<Upgrade> upgrades;
+};
+
+// A behaviour in the scene that has some to sell.
+class OffersUpgrades {
+public:
+	virtual ~OffersUpgrades() = default;
+	virtual std::vector<UpgradeGroup> Upgrades() const = 0;
+};

@@ -1,0 +1,37 @@
+#include "game/player/tools/PaintBox.h"
+
+#include "engine/core/Register.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/player/tools/PaintBrushTool.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(PaintBox)
+
+MaterialName PaintBox::PaintOf(const ItemKey& can) {
+	const Ref<ItemDatabase> entry = can.item < 0 ? none : GameManager::instance->GetItem(can);
+	const Ref<PaintBox> box = entry && entry->itemPrefab ? entry->itemPrefab->Find<PaintBox>() : none;
+	return box ? box->paintMaterial : MaterialName();
+}
+
+void PaintBox::OnHoverItems() {
+	if (IsToolHeld(sellTool))
+		PlacableItem::OnHoverItems();
+	else
+		UIController::instance->OfferTap(Object(), itemName, HoverInstructionType::Unknown);
+}
+
+void PaintBox::OnInteract() {
+	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
+	if (!brush) {
+		PlacableItem::OnInteract();
+	} else if (brush->paintCount > 0) {
+		UIController::instance->DisplayInstructions("Use Existing Paint");
+	} else {
+		brush->SetPaintProperties(paintMaterial, paintCount, mainCat, SubCatId, itemId);
+		brush->isJustDipped = true;
+		RemoveItemFromSavingList();
+		Destroy(Object());
+	}
+}

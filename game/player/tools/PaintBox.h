@@ -1,0 +1,16 @@
+#pragma once
+#include "game/player/items/PlacableItem.h"
+
+struct ItemKey;
+
+// A can of paint. A tap with the empty brush in the hand loads it, and the can is used up.
+class PaintBox : public PlacableItem {
+public:
+	MaterialName FIELD(paintMaterial);
+	int FIELD(paintCount) = 30; // panels
+
+	static MaterialName PaintOf(const ItemKey& can); // empty: the catalogue has no such paint
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+};

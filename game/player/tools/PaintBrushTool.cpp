@@ -1,0 +1,85 @@
+#include "game/player/tools/PaintBrushTool.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Model.h"
+#include "game/catalogue/ItemKey.h"
+#include "game/player/tools/PaintBox.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/save/Saved.h"
+#include "game/ui/UIController.h"
+
+REGISTER(PaintBrushRecord)
+REGISTER(PaintBrushTool)
+
+static constexpr int paintSlot = 1;
+
+Ref<PaintBrushTool> PaintBrushTool::Held() {
+	const Ref<SceneObject> tool = GameController::instance->currentPickedTool;
+	return tool ? tool->Find<PaintBrushTool>() : none;
+}
+
+// ---- saved
+
+void PaintBrushTool::Load() {
+	record = Saved<PaintBrushRecord>("_PaintBrush", this, {this, &PaintBrushTool::NotePaint});
+	paintCount = record->paintCount;
+	mainId = CategoryName(record->mainId);
+	subCatIdOfPaint = record->subCatIdOfPaint;
+	ItemId = record->ItemId;
+}
+
+void PaintBrushTool::NotePaint() {
+	record->paintCount = paintCount;
+	record->mainId = int(mainId);
+	record->subCatIdOfPaint = subCatIdOfPaint;
+	record->ItemId = ItemId;
+}
+
+// ---- in the hand
+
+void PaintBrushTool::OnEnabled() {
+	if (paintCount > 0)
+		SetPaintProperties(PaintBox::PaintOf({mainId, subCatIdOfPaint, ItemId}), paintCount, mainId, subCatIdOfPaint, ItemId);
+	else
+		UIController::instance->SetPaintCountContainer(0);
+}
+
+void PaintBrushTool::PerformAction() {
+	if (std::exchange(isJustDipped, false))
+		return;
+	if (paintCount >= 1)
+		ToolsManager::instance->SetAutoUseButton(!ToolsManager::instance->isAutoUse);
+	AutoPerformAction();
+}
+
+void PaintBrushTool::AutoPerformAction() {
+	if (paintCount >= 1)
+		return;
+	ResetPaintBrushMaterial();
+	UIController::instance->DisplayInstructions("Paint is empty, buy a new one");
+}
+
+void PaintBrushTool::OnPainted() {
+	if (--paintCount < 1)
+		ToolsManager::instance->SetAutoUseButton(false);
+	UIController::instance->SetPaintCountContainer(paintCount);
+}
+
+void PaintBrushTool::SetPaintProperties(MaterialName material, int count, CategoryName main, int subId, int itemId) {
+	currentMaterial = material;
+	paintCount = count;
+	mainId = main;
+	subCatIdOfPaint = subId;
+	ItemId = itemId;
+	brushMesh->SetMaterial(paintSlot, Material::Named(material.name));
+	UIController::instance->SetPaintCountContainer(paintCount);
+}
+
+void PaintBrushTool::ResetPaintBrushMaterial() {
+	brushMesh->SetMaterial(paintSlot, Material::Named(defaultMaterial.name));
+}
+
+void PaintBrushTool::SetPaintBrushAnim() {
+	IfThere(Find<Animator>())->SetFlag("PaintHit", ToolsManager::instance->isAutoUse);
+}

@@ -1,0 +1,113 @@
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Model.h"
+#include "game/business/Arrivals.h"
+#include "game/business/Business.h"
+#include "game/business/BusinessFurniture.h"
+#include "game/business/EarningBoost.h"
+#include "game/business/PaintedSurface.h"
+#include "game/business/UnlockSign.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/player/world/DoorOpen.h"
+#include "tests/FarmTest.h"
+
+// Shows its chores.
+class TestShop : public Business {
+public:
+	std::vector<Chore> Chores() const override { return Business::Chores(); }
+	bool IsOpen(const std::string& id) const {
+		for (const Chore& chore : Chores())
+			if (chore.id == id)
+				return !chore.isDone;
+		return false;
+	}
+};
+REGISTER(TestShop)
+
+class TestTable : public BusinessFurniture {};
+REGISTER(TestTable)
+
+// What belongs to the ground of a business: dirt, furniture and paint, on a yard far from the farm.
+class GroundTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() {
+		Start();
+		AddYard();
+		const Ref<SceneObject> home = NewObject("Shop");
+		home->tag = "AreaTrigger";
+		home->layer = 3;
+		home->SetPosition({yard, 1, yard});
+		const Ref<BoxCollider> area = home->Add<BoxCollider>();
+		area->size = {10, 4, 10};
+		area->isTrigger = true;
+		surface = NewObject("wall", home)->Add<PaintedSurface>();
+		surface->insideText = "";
+		surface->choreId = "Paint";
+		for (int i = 0; i < 3; i++)
+			NewObject("panel", surface->Object())->Add<Model>()->model = {"tileBare"};
+		surface->paintedModels["tileBare"] = {"poolTile"};
+		surface->Restore({});
+		shop = home->Add<TestShop>();
+		shop->surfaces = {surface};
+		shop->slots = PlacedItemSlots({{CategoryName::Furniture, 0}});
+		shop->Restore(New<BusinessRecord>());
+	}
+
+	static Shared<ItemSavingProps> NewRecord() {
+		const Shared<ItemSavingProps> record = NewItemRecord(*GameManager::instance->GetItem(CategoryName::Furniture, 0, 0), false);
+		ItemsSavingManager::instance->AddPurchasedItem(record, true);
+		return record;
+	}
+	static Ref<TestTable> TableAt(Vec3 place, Shared<ItemSavingProps> record) { // as after a restart
+		const Ref<SceneObject> object = NewObject("table");
+		object->Add<BoxCollider>();
+		object->Add<RigidBody>();
+		const Ref<TestTable> table = object->Add<TestTable>();
+		table->canPlaceDynamically = true;
+		table->mainCat = CategoryName::Furniture;
+		record->itemPosition = place;
+		record->isPlacedRight = true;
+		table->UpdateItemSavingData(record);
+		table->OnSpawnSavedItem(place);
+		return table;
+	}
+
+	static inline Ref<TestShop> shop;
+	static inline Ref<PaintedSurface> surface;
+};
+
+TEST_F(GroundTest, KnowsItsFurniture) {
+	EXPECT_EQ(shop->record->status, BusinessStatus::NotReady); // without a sign it is the player's
+	TableAt({yard + 20, 0.5f, yard}, NewRecord());
+	EXPECT_TRUE(shop->furniture.empty());
+	EXPECT_TRUE(shop->IsOpen("ItemPlace0"));
+
+	const Shared<ItemSavingProps> saved = NewRecord();
+	saved->itemUniqueId = 4;
+	const Ref<TestTable> old = TableAt({yard, 0.5f, yard}, saved), next = TableAt({yard + 2, 0.5f, yard}, NewRecord());
+	EXPECT_EQ(shop->OfNumber<TestTable>(4), old);
+	EXPECT_EQ(shop->OfNumber<TestTable>(5), next);
+	EXPECT_FALSE(shop->IsOpen("ItemPlace0"));
+
+	old->OnInteract(); // taken up: it may come back
+	EXPECT_EQ(shop->OfNumber<TestTable>(4), old);
+	old->ThrowPickedObjects();
+	old->OnSellItem();
+	next->OnSellItem();
+	EXPECT_TRUE(shop->furniture.empty());
+	EXPECT_TRUE(shop->IsOpen("ItemPlace0"));
+}
+
+TEST_F(GroundTest, ItsPaintsAreSavedAndWorthTheirPrice) {
+	const auto look = [](int panel) { return surface->Object()->Child(panel)->Find<Model>()->model.name; };
+	surface->Restore({0, -1, 0, 7}); // there was one panel more
+	EXPECT_EQ(surface->paints, (std::vector{0, -1, 0}));
+	EXPECT_EQ(surface->Painted(), 2);
+	EXPECT_EQ(look(0) + " " + look(1), "poolTile tileBare");
+	const int price = GameManager::instance->GetItem(CategoryName::Furniture, 0, 0)->buyPrice;
+	EXPECT_EQ(surface->Value(), price); // neighbours in one colour, whatever lies between them
+	EXPECT_TRUE(shop->IsOpen("Paint"));
+	surface->Restore({0, 0, 0});
+	EXPECT_FALSE(shop->IsOpen("Paint"));
+}
