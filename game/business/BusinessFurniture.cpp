@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
@@ -39,6 +40,7 @@ void BusinessFurniture::OnPlaceItemDynamically() {
 		return;
 	}
 	PlacableItem::OnPlaceItemDynamically();
+	SoundController::instance->PlayInGameSound(SoundController::instance->itemPlaceSound);
 	BecomePassable();
 	const Ref<TriggerArea> area = LastArea(homeArea);
 	const bool isHome = area && area->areaId == areaId;

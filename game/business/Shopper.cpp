@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
+#include "game/shell/SoundController.h"
 #include "game/ui/UIController.h"
 
 REGISTER(Shopper)
@@ -48,8 +49,10 @@ void Shopper::PutAway() {
 void Shopper::OnAcceptCheckoutCustomer(bool isCashier) {
 	IfThere(customerShoppingBag)->Activate();
 	Pay(bill, collectedText);
-	if (!isCashier)
+	if (!isCashier) {
+		IfThere(SoundController::instance)->OnPlayInteractionSound({"money_gain"});
 		ThankPlayer();
+	}
 	IfThere(anim)->Trigger("greet");
 	CallAfter(thanksSeconds, &Shopper::GoHome);
 }

@@ -10,7 +10,7 @@
 
 REGISTER(EnvironmentManager)
 
-static constexpr float duskSeconds = 8; // and those of dawn
+static constexpr float duskSeconds = 28; // and those of dawn
 
 // What is seen is a look of its own, between those of day and night.
 void EnvironmentManager::OnCreated() {

@@ -8,6 +8,7 @@ class RestoreDataManager : public Behaviour {
 public:
 	static inline Ref<RestoreDataManager> instance;
 
+	Event<> onMapReset; // right before: the player keeps his money, so what is his comes back now
 	bool purchasedRemoveAds = false;
 	std::map<std::string, Shared<Record>> purchasedData; // by save key
 

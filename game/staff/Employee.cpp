@@ -27,6 +27,7 @@ static constexpr float progress = 0.1f;         // metres nearer count as gettin
 static constexpr float patience = 3;            // seconds without progress until it tries another way,
 static constexpr float endOfWay = 1;
 static constexpr float longestStandstill = 8;   // and until it gives up
+static constexpr float soonSeconds = 30;        // before it leaves
 
 static bool IsDue(float& timer, float interval) {
 	timer -= FrameTime();
@@ -189,13 +190,23 @@ void Employee::WaitingForTutorialComplete() { WorkPlaceIsLocked(); }
 
 // ---- duty
 
+// {0} is the worker's trade and grade.
+static void TellPlayer(const EmployeeSavableData& worker, const std::string& news) {
+	for (const Shared<EmployeeData>& kind : EmployeeManager::Instance->departments.at(std::size_t(worker.departmentID))->avlEmployees)
+		if (kind->employeeId == worker.employeeId)
+			UIController::instance->DisplayInstructions(Format(news, kind->Name()));
+}
+
 void Employee::RunDutyClock() {
-	savableData->remDutyTime -= FrameTime();
+	const float before = std::exchange(savableData->remDutyTime, savableData->remDutyTime - FrameTime());
+	if (before > soonSeconds && savableData->remDutyTime <= soonSeconds)
+		TellPlayer(*savableData, "{0} leaves in half a minute");
 	if (savableData->remDutyTime > 0) {
 		timerCanvas->Activate();
 		remaningutyTimeText->Show(DutyTime(savableData->remDutyTime));
 		return;
 	}
+	TellPlayer(*savableData, "{0} has gone home. Hire again at Staff!");
 	OnEndDuty();
 	GameManager::instance->CallFireBase(Format("EmpLeav_{0}_{1}", savableData->employeeType, savableData->employeeId));
 }
@@ -357,6 +368,8 @@ void Employee::ShowName(const std::string& name, const std::string& untilLesson)
 	const bool lacksWork = employeestate == Employeestate::Waiting && !missing.empty();
 	if (employeestate == Employeestate::WaitingForTutorial)
 		UIController::instance->ShowHoverInstructionPanel(LocalizationManager::Translate(name), LocalizationManager::Translate(untilLesson));
+	else if (employeestate == Employeestate::WaitingForWorkPlaceToUnlock)
+		UIController::instance->DisplayHoverObjectName(Format("{0} waits: the workplace is still locked", name), true, int(HoverInstructionType::Warning));
 	else
 		UIController::instance->DisplayHoverObjectName(lacksWork ? Format("{0} {1}", name, missing) : name, true, int(HoverInstructionType::General));
 }

@@ -38,6 +38,8 @@ void UIController::Pay(int price) {
 }
 
 void UIController::Earn(int money) {
+	if (money > 0)
+		IfThere(SoundController::instance)->OnPlayInteractionSound({"money_gain"});
 	PlayerDataManager::instance->UpdateCash(money);
 	UpdateCurrency(money);
 }

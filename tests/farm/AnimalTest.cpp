@@ -146,6 +146,22 @@ TEST_F(AnimalTest, ATankIsSoldWhenNobodyEatsThere) {
 	EXPECT_EQ(Pen(0)->GetFeedContainers().size(), 1u);
 }
 
+// She climbs down first, and walks on.
+TEST_F(AnimalTest, AHouseIsSoldWhenTheHenHasLeftIt) {
+	const Ref<Coop> house = Pen(0)->GetCoops().at(0)->Find<Coop>();
+	const Ref<AnimalBase> hen = Animal(0);
+	house->PlaceAnimalInCoop(hen);
+	farm.Run(6);
+	ASSERT_EQ(house->GetOccupiedCount(), 0);
+	house->OnAnimalLeftCoop();
+	IfThere(house->Find<ISellItem>())->SellItem();
+	EXPECT_EQ(Pen(0)->GetCoops().size(), 2u);
+	farm.Run(4);
+	EXPECT_TRUE(hen->agent->IsEnabled());
+	IfThere(house->Find<ISellItem>())->SellItem();
+	EXPECT_EQ(Pen(0)->GetCoops().size(), 1u);
+}
+
 TEST_F(AnimalTest, NobodyClimbsAChick) {
 	const Ref<AnimalBase> chick = Animal(9);
 	chick->animalAI->Disable();

@@ -100,6 +100,24 @@ TEST_F(EggsTest, TheMachinePaysTheWholeMoneyOfTheSum) {
 	eggData->sellPrice = price;
 }
 
+// Both take the same crate: the sale counts, and she looks for another one.
+TEST_F(EggsTest, NobodyLiftsACrateThatIsSold) {
+	const Ref<ItemPickandPlace> item = PlayedFarm::NewItem(CategoryName::Machine, 0, 0);
+	item->itemsSavingProps->isPlacedRight = true;
+	item->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
+	const Ref<SellMachine> machine = item->Find<SellMachine>();
+	const Ref<EggCrate> crate = NewCrate(12);
+	machine->PlaceCrateInMachine(crate);
+	farm.Run(1);
+	constexpr int worker = 7;
+	ASSERT_TRUE(crate->TryReserve(worker));
+	machine->OnSellBtnInteract(1);
+	EXPECT_FALSE(crate->IsReservedBy(worker));
+	farm.Run(4);
+	EXPECT_FALSE(machine->IsOccupied());
+	EXPECT_FALSE(crate);
+}
+
 // Unknown animals stay in the books, and an egg whose crate is gone isn't lost.
 TEST_F(EggsTest, SavedEggsComeBack) {
 	const Ref<EggManager> eggs = EggManager::instance;

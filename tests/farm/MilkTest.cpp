@@ -1,4 +1,5 @@
 #include "engine/ui/Widgets.h"
+#include "game/business/UnlockSign.h"
 #include "game/farm/animals/CowAI.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRack.h"
@@ -52,6 +53,17 @@ TEST_F(MilkTest, ABottleThatIsNotDeliveredStandsAtItsStationAgain) {
 	EXPECT_TRUE(farm.RunUntil([] { return Rack()->placedItemsCount == 2; }, 240));
 	EXPECT_TRUE(CraftedItemManager::instance->saveData->items.empty());
 	EXPECT_TRUE(farm.RunUntil([] { return Station()->isOccupied; }, 90)) << "the next cow comes once the bottles are gone";
+}
+
+// Nobody was hired for the second station. A cow that went there all the same doesn't stand there for ever.
+TEST_F(MilkTest, NobodyIdlesWhileACowWaitsWhereNobodyWorks) {
+	const Ref<MilkPen> pen = PensManager::instance->GetMilkPen(4);
+	const Ref<MilkingStationData> other = pen->GetStationById(1);
+	other->lock->Unlock();
+	EXPECT_EQ(pen->GetAvailableMilkingStation(AnimalType::Cow), Station());
+	Station()->isOccupied = true;
+	EXPECT_EQ(pen->GetAvailableMilkingStation(AnimalType::Cow), other);
+	EXPECT_TRUE(farm.RunUntil([&] { return other->GetSpawnedBottleIds().size() == 2; }, 120));
 }
 
 TEST_F(MilkTest, ACowWaitsForTheNextWorker) {

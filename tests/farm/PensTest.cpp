@@ -83,6 +83,12 @@ TEST_F(PensTest, FurnitureStandsInItsOwnSlotsOnly) {
 	EXPECT_EQ(FarmManager::instance->GetPenSlotData(0).size(), 2u);
 	EXPECT_EQ(feed->Position(), pen->slots[2]->Object()->Position());
 
+	// A house for turkeys finds no place among hens.
+	const Ref<PenFurniture> hens = PlayedFarm::NewItem(CategoryName::Furniture, 3, 0)->Find<PenFurniture>(), turkeys = PlayedFarm::NewItem(CategoryName::Furniture, 3, 2)->Find<PenFurniture>();
+	EXPECT_TRUE(hens->Suits(*pen));
+	EXPECT_FALSE(turkeys->Suits(*pen));
+	EXPECT_TRUE(turkeys->Suits(*Pen(2)));
+
 	// What is in it comes along into another pen, whose record it is from then on.
 	const Ref<WaterTank> tank = water->Find<WaterTank>();
 	tank->slotData->filledValue = 60;

@@ -53,17 +53,31 @@ TEST_F(ThiefTest, TheyComeForMoneyAtAnOpenCounter) {
 	EXPECT_FALSE(Thieves()->CanStartRobbery());
 }
 
-// One thief lies beside what he took, the other still runs with it. The player leaves through the menu.
+// Five grabs of a thief take the least amount once, and not five times.
+TEST_F(ThiefTest, BeginnersLoseLittle) {
+	FarmCounterManager::instance->GetCounter(0)->lock->Unlock();
+	Money() = 200;
+	const Ref<ThiefController> thief = Send({0, 0, 13});
+	Thieves()->theftPercentPerThief = 5;
+	for (int grab = 0; grab < 5; grab++)
+		Thieves()->CommitTheft(Thieves()->RequestTheft(thief));
+	EXPECT_EQ(Money(), 200 - 25 - 8 - 8 - 7 - 7);
+}
+
+// One thief lies beside what he took, one got away a moment ago, another still runs with it. The player leaves through the menu.
 TEST_F(ThiefTest, WhatIsStillOnTheFarmIsNotLostWithTheGame) {
 	FarmCounterManager::instance->GetCounter(0)->lock->Unlock();
-	for (const bool isCaught : {true, false}) {
+	for (const std::string fate : {"caught", "escaped", "running"}) {
 		const Ref<ThiefController> thief = Send({0, 0, 13});
+		Thieves()->theftPercentPerThief = 5;
 		thief->stolenTickets.push_back(Thieves()->RequestTheft(thief));
 		Thieves()->CommitTheft(thief->stolenTickets.back());
-		if (isCaught)
+		if (fate == "caught")
 			thief->ApplyDamage(3, false);
+		else if (fate == "escaped")
+			Thieves()->RegisterEscapedLoot(std::exchange(thief->stolenTickets, {}));
 	}
-	EXPECT_EQ(Money(), 1950);
+	EXPECT_EQ(Money(), 2000 - 100 - 95 - 90);
 	for (int start = 0; start < 2; start++) {
 		UIController::instance->OnPressHome();
 		farm.RunUntil([] { return !GameController::instance; });

@@ -164,10 +164,8 @@ void AnimalBase::SettleIn(Ref<AnimalPen> pen) {
 	IfThere(animalAI)->Enable();
 	IfThere(animalAI)->OnAnimalPlaced(pen);
 	canMove = true;
-	if (!PlacingLessons::IsPlaced(animalItemData->Key())) {
+	if (!PlacingLessons::IsPlaced(animalItemData->Key()))
 		PlacingLessons::OnPlaced(animalItemData->Key());
-		Say("Warning! Animals without food or water will die. Refill regularly.!");
-	}
 	pen->UpdateGameProgressBar(true);
 }
 

@@ -19,7 +19,8 @@ REGISTER(Chicken)
 void Chicken::Live() {
 	GrownAnimal::Live();
 	eggLayTimer += FrameTime();
-	if (objectDestroyed || eggLayTimer < eggLayInterval || !animalAI->IsWandering())
+	const bool hurries = eggLayTimer < eggLayInterval && eggLayTimer >= hurriedLayInterval && EggLessons::IsFirstEggAwaited();
+	if (objectDestroyed || (eggLayTimer < eggLayInterval && !hurries) || !animalAI->IsWandering())
 		return;
 	eggLayTimer = EggLessons::IsFirstCrateAwaited() ? eggLayInterval - hurriedLayInterval : 0;
 	const Ref<EggPen> pen = Pen().As<EggPen>();

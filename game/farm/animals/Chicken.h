@@ -5,7 +5,7 @@
 class Chicken : public GrownAnimal {
 public:
 	float FIELD(eggLayInterval) = 120;
-	float FIELD(hurriedLayInterval) = 12; // while the market's lesson waits for its first crate
+	float FIELD(hurriedLayInterval) = 12; // while a lesson waits for eggs
 	Ref<SceneObject> FIELD(eggLayingPoint);
 
 	float eggLayTimer = 0;

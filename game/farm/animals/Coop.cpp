@@ -40,6 +40,7 @@ static bool IsFirstEggLesson() {
 }
 
 PenSlotType Coop::GetSlotType() const { return PenSlotType::Coop; }
+bool Coop::Suits(const AnimalPen& pen) const { return std::ranges::any_of(birds, [&](AnimalType bird) { return pen.IsAnimalRelevantToPen(bird); }); }
 bool Coop::IsInPen() const { return itemsSavingProps->isPlacedRight && owningPen && slotData; }
 
 // ---- looked at and tapped
@@ -47,7 +48,9 @@ bool Coop::IsInPen() const { return itemsSavingProps->isPlacedRight && owningPen
 void Coop::OnHoverItems() {
 	const Ref<Egg> egg = Held<Egg>();
 	if (!egg) {
-		if (!GameController::instance->currentPicketItem && !GameController::instance->currentPickedTool)
+		if (GameController::instance->currentPickedTool)
+			OfferToTool();
+		else if (!GameController::instance->currentPicketItem)
 			OfferToPick();
 		return;
 	}
@@ -73,7 +76,7 @@ void Coop::OnInteract() {
 	else if (const Ref<Egg> egg = Held<Egg>())
 		TryPlaceEgg(egg);
 	else if (game->currentPickedTool)
-		Say("Already Picked A Tool");
+		TapWithTool();
 	else if (!game->currentPicketItem && !game->IsMountedOnTrolley() && !itemsSavingProps->isPlacedRight)
 		OnPickItem();
 }
@@ -137,11 +140,11 @@ Routine Coop::PlaceEggRoutine(Ref<Egg> egg, Shared<CoopEggSlot> slot) {
 	slotData->filledValue++;
 	PutIntoSlot(egg, slot);
 	egg->GlideTo(slot->slotPos, eggFlightTime);
+	ReportFirstEgg();
+	UIController::instance->EarnXP(1);
 	Await(Seconds(eggFlightTime));
 	PlaySoundOf(eggPlaceSound);
 	isProcessingEgg = false;
-	ReportFirstEgg();
-	UIController::instance->EarnXP(1);
 	if (isAnimalSitting)
 		StartEggIncubation(egg);
 }
@@ -310,13 +313,16 @@ void Coop::Seat(Ref<AnimalBase> hen) {
 	IfThere(hen->animalAI)->StartSittingOnEgg();
 }
 
+// The house is hers until she stands on the ground.
 Routine Coop::OnAnimalLeftCoop() {
 	if (!sittingAnimal)
 		co_return;
 	StopAllEggIncubations();
 	const Ref<AnimalBase> hen = std::exchange(sittingAnimal, none);
-	isAnimalSitting = false;
 	Await(Climb(hen, animalApproachPoint));
+	isAnimalSitting = false;
+	if (!hen)
+		co_return;
 	IfThere(hen->animalAI)->OnStopSittingOnEgg();
 	hen->SettleIn(owningPen);
 }
@@ -333,7 +339,8 @@ Routine Coop::Climb(Ref<AnimalBase> hen, Ref<SceneObject> to) {
 	TurnTo(object, Quat::Facing({way.x, 0, way.z}), turnTime);
 	MoveTo(object, to->Position(), way.Length() / speed);
 	Await(Seconds(std::max(turnTime, way.Length() / speed)));
-	IfThere(hen->animator)->Set("Speed", 0);
+	if (hen)
+		IfThere(hen->animator)->Set("Speed", 0);
 }
 
 Routine Coop::ClimbIn(Ref<AnimalBase> hen) {

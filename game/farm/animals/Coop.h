@@ -1,4 +1,5 @@
 #pragma once
+#include "game/catalogue/ItemTypes.h"
 #include "game/farm/pens/PenFurniture.h"
 
 #include <map>
@@ -22,6 +23,7 @@ public:
 	Ref<SceneObject> FIELD(animalApproachPoint); // at most 1 m from it
 	std::vector<Ref<SceneObject>> FIELD(babySpawnPoints);
 	std::vector<Shared<CoopEggSlot>> FIELD(eggSlots);
+	std::vector<AnimalType> FIELD(birds); // that find room in it
 	SoundName FIELD(eggPlaceSound);
 	SoundName FIELD(hatchSound);
 
@@ -31,6 +33,7 @@ public:
 
 	FarmContainerType GetContainerType() const override { return FarmContainerType::Coop; }
 	PenSlotType GetSlotType() const override;
+	bool Suits(const AnimalPen& pen) const override;
 	void OnHoverItems() override;
 	void OnInteract() override;
 

@@ -1,12 +1,14 @@
 #include "game/farm/animals/GrownAnimalAI.h"
 
 #include "engine/core/Register.h"
+#include "engine/data/Preferences.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/tanks/AnimalTank.h"
+#include "game/ui/UIController.h"
 
 REGISTER(GrownAnimalAI)
 
@@ -35,11 +37,22 @@ void GrownAnimalAI::CustomBehaviorTick() {
 		AnimalAI::CustomBehaviorTick();
 }
 
+// Once on each device.
+static void WarnOfFirstHunger() {
+	constexpr const char* warned = "hungerwarned";
+	if (GetPreference(warned, 0) != 0)
+		return;
+	SetPreference(warned, 1);
+	UIController::instance->DisplayInstructions("Warning! Animals without food or water will die. Refill regularly.!");
+}
+
 // Thirst comes before hunger, and both before everything else.
 void GrownAnimalAI::CheckNeeds() {
 	if (IsBusyState())
 		return;
 	const AnimalSaveData& needs = *animalBase->saveData;
+	if (needs.thirst <= thirstThreshold || needs.hunger <= hungerThreshold)
+		WarnOfFirstHunger();
 	if (needs.thirst <= thirstThreshold)
 		TryToDrink();
 	else if (needs.hunger <= hungerThreshold)

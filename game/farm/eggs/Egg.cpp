@@ -42,6 +42,7 @@ void Egg::InitializeData(Shared<EggSaveData> saveData) {
 }
 
 void Egg::SpawnAsNewEgg() {
+	Object()->SetLocalScale(Vec3::All(normalScale));
 	if (!rb)
 		return;
 	rb->isKinematic = false;
@@ -229,6 +230,7 @@ void Egg::OnSpawnSavedEgg(Shared<EggSaveData> saveData) {
 	eggSaveData = saveData;
 	const EggLocationData& place = saveData->eggLocation;
 	const int holder = place.onPlaceItemUniqueId;
+	Object()->SetLocalScale(Vec3::All(normalScale)); // or as its place has it
 	if (saveData->IsIn(EggState::InCrate)) {
 		if (const Ref<EggCrate> crate = farm->FindContainer<EggCrate>(FarmContainerType::EggCrate, holder))
 			crate->PlaceEggInSlot(this);

@@ -104,8 +104,11 @@ void EggCrate::OnEggArrived(Vec3 place) {
 		EggCollectVFX->Object()->SetLocalPosition(place + Vec3{0, 0.05f, 0});
 		EggCollectVFX->Restart();
 	}
-	if (IsFull())
-		PlaySoundOf(crateFullSound);
+	if (!IsFull())
+		return;
+	PlaySoundOf(crateFullSound);
+	UIController::instance->DisplayInstructions(Format("Crate full ({0}/{0})", maxEggCapacity));
+	EggLessons::OnCrateFull();
 }
 
 bool EggCrate::OnPlaceEggInCrateByEmployee(Ref<Egg> egg) {
@@ -344,4 +347,5 @@ void EggCrate::OnSellItemAtCounter() {
 	for (const Ref<Egg>& egg : GetStoredEggs())
 		EggManager::instance->RemoveEgg(egg->eggSaveData->eggUniqueId);
 	FarmManager::instance->RemoveRackItem(rackItemSaveData, FarmContainerType::EggCrate);
+	ReleaseReservation(); // a worker who is about to lift it looks for another one
 }

@@ -1,5 +1,6 @@
 #include "game/farm/eggs/EggLessons.h"
 
+#include "game/farm/eggs/EggManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/ui/UIController.h"
 
@@ -38,6 +39,13 @@ bool EggLessons::IsFirstCrateAwaited() {
 	return lessons && lessons->IsAreaTutorialComplete(hatchingArea) && !lessons->IsAreaTutorialComplete(marketArea);
 }
 
+// A lesson asks for an egg, and none lies about.
+bool EggLessons::IsFirstEggAwaited() {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	return lessons && lessons->IsAreaTutorialComplete(unpackingArea) && !lessons->IsAreaTutorialComplete(hatchingArea) &&
+		EggManager::instance->GetEggsByState(EggState::OnGround).empty();
+}
+
 void EggLessons::OnCratePicked() {
 	Complete(sellingArea, crateTask, "F_SellEgg_PickCrate");
 	if (IsDone(sellingArea, crateTask, "F_SellEgg_PickEgg"))
@@ -52,6 +60,13 @@ void EggLessons::OnEggPicked() {
 void EggLessons::OnEggInCrate() {
 	if (Complete(sellingArea, crateTask, "F_SellEgg_PickEgg"))
 		Complete(sellingArea, machineTask, "F_PickCrateHasEgg");
+}
+
+// The card no longer asks to fill it.
+void EggLessons::OnCrateFull() {
+	constexpr const char* task = "Farm_FullCrate";
+	if (IsDone(marketArea, task, "Market_TakeCrate") && !IsDone(marketArea, task, "Market_BringCrate"))
+		UIController::instance->DisplayQuestInstruction("The crate is full. Go to the market.", "Your market", true, true, true);
 }
 
 void EggLessons::OnCrateInMachine() {

@@ -6,11 +6,13 @@ namespace EggLessons {
 bool MayTakeCrate(); // these tell the player why not
 bool MayTakeEgg();
 bool MayUseMachine();
-bool IsFirstCrateAwaited(); // then hens hurry
+bool IsFirstCrateAwaited(); // then hens hurry,
+bool IsFirstEggAwaited();   // and one lays at once
 
 void OnCratePicked();
 void OnEggPicked();
 void OnEggInCrate();
+void OnCrateFull();
 void OnCrateInMachine();
 bool OnEggsSold(); // true when it was a lesson
 

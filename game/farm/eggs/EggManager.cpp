@@ -59,6 +59,6 @@ void EggManager::RemoveEgg(int uniqueId) {
 }
 
 void EggManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
-	if (const Ref<SceneObject> egg = kind == "Egg" ? GetFirstEgg() : none)
-		target = egg;
+	if (const std::vector<Ref<SceneObject>> eggs = GetEggsByState(EggState::OnGround); kind == "Egg" && !eggs.empty())
+		target = eggs.front();
 }

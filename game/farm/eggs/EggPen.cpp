@@ -13,11 +13,16 @@ void EggPen::InitializeList() {
 }
 
 void EggPen::RegisterEggInPen(int id) {
-	if (std::ranges::count(penEggIds, id) == 0)
-		penEggIds.push_back(id);
+	if (std::ranges::count(penEggIds, id) > 0)
+		return;
+	penEggIds.push_back(id);
+	UpdateGameProgressBar(true);
 }
 
-void EggPen::RemoveEggFromPen(int id) { std::erase(penEggIds, id); }
+void EggPen::RemoveEggFromPen(int id) {
+	if (std::erase(penEggIds, id) > 0)
+		UpdateGameProgressBar(true);
+}
 
 bool EggPen::HandleProductionProgress() {
 	if (IsPenHaveLimitToLayEgg())

@@ -179,7 +179,8 @@ void SellMachine::OnSellBtnInteract(int rewardMuliplyValue) {
 		SellAllEggsRoutine(rewardMuliplyValue);
 }
 
-// Money and goods change hands in one moment, whenever the game may end; then the machine takes its time to show it.
+// Money and goods change hands in one moment, whenever the game may end, and with them come lesson and XP; then the machine
+// takes its time to show it.
 Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 	RecalculateAllCrates();
 	if (totalEggs == 0) {
@@ -195,6 +196,7 @@ Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 		GameManager::instance->CallFireBase("EggsSold", "Count", eggsSold);
 		GameManager::instance->CallFireBase("EggsSold", "Earnings", earnings);
 	}
+	UIController::instance->EarnXP(EggLessons::OnEggsSold() ? lessonXP : saleXP);
 
 	Await(SwallowCrates(earnings));
 	if (earnings > 0) {
@@ -202,7 +204,6 @@ Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 		PlaySoundOf(sellSound);
 		coins->Restart();
 	}
-	UIController::instance->EarnXP(EggLessons::OnEggsSold() ? lessonXP : saleXP);
 	isProcessing = false;
 	ShowTotals();
 	sellMachineInteractBtn->OnSellComplete();

@@ -103,6 +103,11 @@ int FarmManager::OnNewRackPlaced(Ref<SceneObject> rack) {
 	return id;
 }
 
+void FarmManager::RemoveContainer(FarmContainerType type, int uniqueId) {
+	containerRegistry.RemoveContainer(type, uniqueId);
+	IfThere(StoreRoomManager::instance)->UpdateGameProgressBar(true);
+}
+
 // ---- rack items
 
 Shared<RackItemSaveData> FarmManager::AddRackItem(Ref<ItemDatabase>, Ref<SceneObject> object, Shared<RackItemSaveData> saveData, FarmContainerType type) {

@@ -47,7 +47,7 @@ public:
 	int RegisterContainer(FarmContainerType type, Ref<SceneObject> object) { return containerRegistry.RegisterContainer(type, object); }
 	void RegisterExistingContainer(FarmContainerType type, Ref<SceneObject> object, int uniqueId) { containerRegistry.RegisterExistingContainer(type, object, uniqueId); }
 	void Enrol(FarmContainerType type, ItemPickandPlace& item); // under its number, or a new one
-	void RemoveContainer(FarmContainerType type, int uniqueId) { containerRegistry.RemoveContainer(type, uniqueId); }
+	void RemoveContainer(FarmContainerType type, int uniqueId);
 	Ref<SceneObject> GetContainerObject(FarmContainerType type, int uniqueId) const { return containerRegistry.GetContainerObject(type, uniqueId); }
 	template<class T> Ref<T> FindContainer(FarmContainerType type, int uniqueId) const { // none: there is no such T
 		const Ref<SceneObject> object = GetContainerObject(type, uniqueId);

@@ -64,10 +64,14 @@ EmployeeType DairyCowEmployeeManager::GetEmployeeTypeForAnimal(AnimalType type) 
 
 // ---- work
 
+// His own station, the bottles, and then the animals that wait where nobody was hired.
 void DairyCowEmployeeManager::AssignWorkToEmployee(Ref<DairyCowEmployee> worker) {
-	const Ref<MilkingStationData> station = GetStationByIndex(worker->savableData->workPointIndex, worker);
-	if (!station || !worker->AssignToMilkingStation(station))
-		worker->TryAssignBottleWork();
+	const Ref<MilkingStationData> own = GetStationByIndex(worker->savableData->workPointIndex, worker);
+	if ((own && worker->AssignToMilkingStation(own)) || worker->TryAssignBottleWork() || !worker->assignedPen)
+		return;
+	for (const Ref<MilkingStationData>& station : worker->assignedPen->milkingStations)
+		if (!station->cowEmployee && worker->AssignToMilkingStation(station))
+			return;
 }
 
 Ref<DairyCowEmployee> DairyCowEmployeeManager::GetFreeEmployee(AnimalType type) const {

@@ -42,10 +42,13 @@ Ref<MilkingStationData> MilkPen::GetStationById(int stationId) const {
 	return stationId >= 0 && stationId < int(milkingStations.size()) ? milkingStations[std::size_t(stationId)] : none;
 }
 
+// One at which somebody works comes first.
 Ref<MilkingStationData> MilkPen::GetAvailableMilkingStation(AnimalType type) const {
-	const auto found = std::find_if(milkingStations.begin(), milkingStations.end(),
-		[=](const Ref<MilkingStationData>& station) { return station->acceptedAnimalType == type && station->IsAvailable(); });
-	return found == milkingStations.end() ? none : *found;
+	Ref<MilkingStationData> found;
+	for (const Ref<MilkingStationData>& station : milkingStations)
+		if (station->acceptedAnimalType == type && station->IsAvailable() && (!found || (station->cowEmployee && !found->cowEmployee)))
+			found = station;
+	return found;
 }
 
 bool MilkPen::UnlockMilkingStationByCoin(int stationId) {

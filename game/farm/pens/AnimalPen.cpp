@@ -201,6 +201,7 @@ void AnimalPen::RemoveFurniture(Shared<ContainerSlotSaveData> slotData) {
 	OnFreeSlot(slotData->slotIndex);
 	RemoveFromPen(PenSlotType(slotData->slotType), slotData->uniqueId);
 	RemovePenSlotData(slotData);
+	UpdateGameProgressBar(true);
 }
 
 void AnimalPen::OnFreeSlot(int slotIndex) {

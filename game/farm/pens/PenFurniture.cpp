@@ -31,6 +31,18 @@ void PenFurniture::OfferToPick() {
 		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
 }
 
+void PenFurniture::OfferToTool() {
+	if (IsToolHeld(sellTool))
+		PlacableItem::OnHoverItems();
+}
+
+void PenFurniture::TapWithTool() {
+	if (!IsToolHeld(sellTool))
+		UIController::instance->DisplayInstructions("Already Picked A Tool");
+	else if (MayPickUp())
+		OnSellItem();
+}
+
 void PenFurniture::TurnOffOutline() {
 	if (objectDestroyed)
 		return;
@@ -44,7 +56,7 @@ void PenFurniture::TurnOffOutline() {
 void PenFurniture::OnNewSpawnItem() {
 	PlacableItem::OnNewSpawnItem();
 	if (isObjectInteracting)
-		PensManager::instance->HighlightAllSlots(GetSlotType());
+		PensManager::instance->HighlightSlotsFor(*this);
 }
 
 void PenFurniture::OnPickItem() {
@@ -52,7 +64,7 @@ void PenFurniture::OnPickItem() {
 		return;
 	isPlacingDynamically = true;
 	IfThere(penSlot)->OnFreeSlot();
-	PensManager::instance->HighlightAllSlots(GetSlotType());
+	PensManager::instance->HighlightSlotsFor(*this);
 	OnStartItemPlacement();
 	isAtTrolley = false;
 	IfThere(navMeshObstacle)->Disable();
@@ -64,7 +76,7 @@ void PenFurniture::OnPickItem() {
 
 void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
 	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
-	const Ref<PenPlacementSlot> slot = PensManager::instance->FindFreeSlot(GetSlotType(), eye->Position(), eye->Rotation().Forward());
+	const Ref<PenPlacementSlot> slot = PensManager::instance->FindFreeSlot(*this, eye->Position(), eye->Rotation().Forward());
 	if (slot != aimedSlot) {
 		IfThere(aimedSlot)->ShowHighlight(true);
 		IfThere(slot)->ShowHighlight(false); // it would stand in its own ghost

@@ -24,6 +24,7 @@ public:
 	bool isPlacingDynamically = false; // carried, though it still belongs to its pen
 
 	virtual PenSlotType GetSlotType() const = 0;
+	virtual bool Suits(const AnimalPen&) const { return true; } // else its slots aren't offered
 	bool IsPlacedRight() const;
 
 	void OnPickItem() override;
@@ -44,6 +45,8 @@ protected:
 	virtual bool MayPickUp() { return true; }                                 // tells the player why not, as the next one does
 	virtual bool MayMoveTo(Ref<AnimalPen>) { return true; }
 	void OfferToPick(); // under the crosshair
+	void OfferToTool(); // which the player holds: the sell machine sells it
+	void TapWithTool();
 
 private:
 	void EndCarrying();

@@ -135,7 +135,7 @@ void PenZone::UpdateGameProgressBar(bool isEntering) {
 	const Ref<UIController> screen = UIController::instance;
 	if (!isEntering)
 		screen->DisableProgressBar();
-	else if (!PensManager::instance->isPlayerAtPenZone || !penZoneSavedData)
+	else if (!PensManager::instance->isPlayerAtPenZone || PensManager::instance->playerAtPenAreaId != penID || !penZoneSavedData)
 		return;
 	else if (!AreAllInitialTrashTasksCompleted())
 		screen->SetAreaProgress("Dustbin Trash ", true, inactiveCountofDustbinTrash, totalDustBinTrash);

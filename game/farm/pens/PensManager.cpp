@@ -4,6 +4,7 @@
 #include "game/farm/eggs/EggPen.h"
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/pens/AnimalPen.h"
+#include "game/farm/pens/PenFurniture.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
@@ -69,12 +70,12 @@ void PensManager::CheckAllPenLocksStatus() {
 
 // ---- places for furniture
 
-Ref<PenPlacementSlot> PensManager::FindFreeSlot(PenSlotType type, Vec3 eye, Vec3 look) const {
+Ref<PenPlacementSlot> PensManager::FindFreeSlot(const PenFurniture& furniture, Vec3 eye, Vec3 look) const {
 	Ref<PenPlacementSlot> best;
 	float smallestGap = slotRadius;
 	for (const Ref<PenZone>& zone : allPens)
-		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>())
-			for (const Ref<PenPlacementSlot>& slot : pen->GetFreeSlots(type)) {
+		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>(); pen && furniture.Suits(*pen))
+			for (const Ref<PenPlacementSlot>& slot : pen->GetFreeSlots(furniture.GetSlotType())) {
 				const Vec3 middle = slot->slotPosition->Position() + slotMiddle;
 				const float away = Distance(eye, middle), gap = Distance(eye + look * away, middle);
 				if (away < slotReach && gap < smallestGap) {
@@ -85,9 +86,10 @@ Ref<PenPlacementSlot> PensManager::FindFreeSlot(PenSlotType type, Vec3 eye, Vec3
 	return best;
 }
 
-void PensManager::HighlightAllSlots(PenSlotType type) {
-	for (const Ref<PenZone>& pen : allPens)
-		IfThere(pen.As<AnimalPen>())->HighlightAvailableSlots(type);
+void PensManager::HighlightSlotsFor(const PenFurniture& furniture) {
+	for (const Ref<PenZone>& zone : allPens)
+		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>(); pen && furniture.Suits(*pen))
+			pen->HighlightAvailableSlots(furniture.GetSlotType());
 }
 
 void PensManager::HideHighlightSlots(PenSlotType type) {

@@ -5,6 +5,7 @@
 class AnimalPen;
 class EggPen;
 class MilkPen;
+class PenFurniture;
 class PenPlacementSlot;
 class PenZone;
 enum class PenSlotType;
@@ -35,8 +36,8 @@ public:
 	bool HasPenSaveData(int penId) const { return bool(GetPenSaveData(penId)); }
 	void CheckAllPenLocksStatus();
 
-	Ref<PenPlacementSlot> FindFreeSlot(PenSlotType type, Vec3 eye, Vec3 look) const; // the one at which somebody looks
-	void HighlightAllSlots(PenSlotType type);
+	Ref<PenPlacementSlot> FindFreeSlot(const PenFurniture& furniture, Vec3 eye, Vec3 look) const; // the one at which somebody looks
+	void HighlightSlotsFor(const PenFurniture& furniture);
 	void HideHighlightSlots(PenSlotType type);
 
 	void UpdateAroundPenTrigger(int penId, bool isInside);

@@ -51,8 +51,10 @@ void GuardDog::RefreshDogStateFromThieves() {
 // ---- barking
 
 void GuardDog::StartBarking() {
-	if (!std::exchange(isBarking, true))
-		barkTimer = 0;
+	if (std::exchange(isBarking, true))
+		return;
+	barkTimer = 0;
+	barks = 0;
 }
 
 void GuardDog::StopBarking() { isBarking = false; }
@@ -81,8 +83,10 @@ void GuardDog::TurnToThief() {
 }
 
 void GuardDog::PlayBarkSound() {
-	if (const Ref<SoundController> sounds = SoundController::instance; audioSource && (!sounds || sounds->isSoundOn))
-		audioSource->PlayOnce(barkClip.name);
+	if (++barks > loudBarks && (barks - loudBarks) % 3 != 0)
+		return;
+	if (const Ref<SoundController> sounds = SoundController::instance; audioSource && !barkClips.empty() && (!sounds || sounds->isSoundOn))
+		audioSource->PlayOnce(barkClips[std::size_t(RandomInt(0, int(barkClips.size())))].name);
 }
 
 void GuardDog::AlertNearbyGuards() {

@@ -15,7 +15,8 @@ public:
 	std::string FIELD(dogName) = "Guard Dog";
 	float FIELD(barkInterval) = 2.5f;
 	float FIELD(alertGuardsRadius) = 12; // 0: wherever the thief is
-	SoundName FIELD(barkClip);
+	std::vector<SoundName> FIELD(barkClips); // one of them
+	int FIELD(loudBarks) = 4; // for one robbery; later only every third is heard
 	std::string FIELD(animationStateParameter) = "AnimationState";
 	Ref<Animator> FIELD(anim);
 	Ref<SoundSource> FIELD(audioSource);
@@ -23,6 +24,7 @@ public:
 	DogAnimationState currentAnimState = DogAnimationState::Idle;
 	bool isBarking = false;
 	float barkTimer = 0;
+	int barks = 0;
 
 	void OnEnabled() override;
 	void OnDisabled() override;

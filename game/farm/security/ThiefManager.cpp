@@ -8,6 +8,7 @@
 #include "game/farm/security/FarmGuardManager.h"
 #include "game/farm/security/ThiefController.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/RestoreDataManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -41,16 +42,32 @@ void ThiefManager::ReturnStolenMoney() {
 	stolenMoney = PlayServicesManager::instance->FetchOrNew<StolenMoneyData>(saveKey);
 	PlayerDataManager::instance->UpdateCash(std::exchange(stolenMoney->money, 0));
 	GameController::instance->AddSavingAction({this, &ThiefManager::SaveStolenMoney});
+	RestoreDataManager::instance->onMapReset.Subscribe({this, &ThiefManager::GiveBackStolenMoney});
+}
+
+std::vector<Shared<TheftTicket>> ThiefManager::OpenTickets() const {
+	std::vector<Shared<TheftTicket>> tickets = recoverableEscapedLoot;
+	for (const Ref<ThiefController>& thief : activeThieves)
+		tickets.insert(tickets.end(), thief->stolenTickets.begin(), thief->stolenTickets.end());
+	return tickets;
 }
 
 void ThiefManager::SaveStolenMoney(bool) {
 	stolenMoney->money = 0;
-	for (const Ref<ThiefController>& thief : activeThieves)
-		for (const Shared<TheftTicket>& loot : thief->stolenTickets)
-			stolenMoney->money += loot->value;
+	for (const Shared<TheftTicket>& loot : OpenTickets())
+		stolenMoney->money += loot->value;
 	for (const Ref<StolenMoney>& dropped : Scene()->FindAllBelow<StolenMoney>())
 		stolenMoney->money += dropped->moneytoAddBack;
 	PlayServicesManager::instance->AddFileInGameData(saveKey, stolenMoney);
+}
+
+void ThiefManager::GiveBackStolenMoney() {
+	int money = 0;
+	for (const Shared<TheftTicket>& loot : OpenTickets())
+		money += std::exchange(loot->value, 0);
+	for (const Ref<StolenMoney>& dropped : Scene()->FindAllBelow<StolenMoney>())
+		money += std::exchange(dropped->moneytoAddBack, 0);
+	PlayerDataManager::instance->UpdateCash(money);
 }
 
 // ---- waves
@@ -109,6 +126,7 @@ Routine ThiefManager::StartRobbery() {
 	CancelCalls(&ThiefManager::HideRecoverMoneyBtn);
 	screen->recoverTheftMoneyBtn->Deactivate();
 	robberyTimeRemaining = robberyDuration;
+	takenThisRobbery = 0;
 	UpdateTheftLevel();
 	theftPercentPerThief = GetTheftPercentage() / float(std::max(1, thiefCountThisWave));
 	PlayAlarm();
@@ -166,7 +184,7 @@ float ThiefManager::GetTheftPercentage() const { return theftPercentBase * float
 float ThiefManager::ApplyThiefSpeedForLevel(float speed) const { return speed * (1 + 0.25f * float(int(theftLevel))); }
 
 int ThiefManager::CalculateTheftAmount() const {
-	return std::max(minimumTheftAmount, int(theftPercentPerThief / 100 * float(PlayerDataManager::instance->playerData->playerCoin)));
+	return std::max(minimumTheftAmount - takenThisRobbery, int(theftPercentPerThief / 100 * float(PlayerDataManager::instance->playerData->playerCoin)));
 }
 
 Ref<SceneObject> ThiefManager::PickThiefPrefab() const {
@@ -231,7 +249,10 @@ Shared<TheftTicket> ThiefManager::RequestTheft(Ref<ThiefController> thief) {
 	return worthwhile.empty() ? none : AnyOf(worthwhile)->TryReserve(thief);
 }
 
-void ThiefManager::CommitTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Commit(ticket); }
+void ThiefManager::CommitTheft(Shared<TheftTicket> ticket) {
+	IfThere(ticket->strategy)->Commit(ticket);
+	takenThisRobbery += ticket->value;
+}
 void ThiefManager::ReleaseTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Release(ticket); }
 void ThiefManager::RecoverTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Recover(ticket); }
 void ThiefManager::DropTheft(Shared<TheftTicket> ticket, Vec3 place) { IfThere(ticket->strategy)->Drop(ticket, place); }

@@ -7,7 +7,8 @@ class SoundSource;
 // How bold thieves are: the more money the player has, the more of them come, the faster they are and the more they take.
 enum class FarmTheftLevel { TheftLevel1, TheftLevel2, TheftLevel3 };
 
-// What was stolen and is still on the farm: on the ground, or on a thief's back. Whoever leaves the game has it when he returns.
+// What was stolen and can still be had back: on the ground, on a thief's back, or offered for an ad. Whoever leaves the game has it
+// when he returns.
 struct StolenMoneyData : Record {
 	int FIELD(money) = 0;
 };
@@ -20,7 +21,7 @@ public:
 	int FIELD(level2CashThreshold) = 3000;
 	int FIELD(level3CashThreshold) = 10000;
 	float FIELD(theftPercentBase) = 5; // of the player's money, for each step of the level
-	int FIELD(minimumTheftAmount) = 25;
+	int FIELD(minimumTheftAmount) = 25; // of a whole robbery
 	std::vector<Ref<SceneObject>> FIELD(avlThieves); // the boldest come last
 	std::vector<Ref<SceneObject>> FIELD(thiefSpawnPoints);
 	std::vector<Ref<ThiefLootStrategy>> FIELD(lootStrategies); // none: those on this object
@@ -38,7 +39,7 @@ public:
 	std::vector<Ref<ThiefController>> activeThieves; // as they came
 	std::vector<Shared<TheftTicket>> recoverableEscapedLoot;
 	float spawnTimer = 0, robberyTimeRemaining = 0;
-	int thiefCountThisWave = 0;
+	int thiefCountThisWave = 0, takenThisRobbery = 0;
 	float theftPercentPerThief = 0;
 	bool robberyActive = false, initialized = false, paused = false;
 
@@ -47,6 +48,7 @@ public:
 
 	void ReturnStolenMoney(); // of the last game
 	void SaveStolenMoney(bool);
+	void GiveBackStolenMoney(); // the farm begins anew, but the player's money stays
 
 	// ---- waves
 
@@ -102,6 +104,7 @@ public:
 
 private:
 	void ShowTimeLeft();
+	std::vector<Shared<TheftTicket>> OpenTickets() const;
 
 	Shared<StolenMoneyData> stolenMoney;
 };

@@ -21,9 +21,11 @@ static void Hint(const std::string& text, HoverInstructionType type) { UIControl
 
 void AnimalTank::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
-	if (isFilling || game->currentPickedTool)
+	if (isFilling)
 		return;
-	if (game->currentPicketItem)
+	if (game->currentPickedTool)
+		OfferToTool();
+	else if (game->currentPicketItem)
 		OfferToFill(game->currentPicketItem);
 	else if (usageCounter < 1)
 		OfferToPick();
@@ -52,7 +54,7 @@ void AnimalTank::OnInteract() {
 	if (IsTappedAgain() || !MayTouch() || IsBusy())
 		return;
 	if (game->currentPickedTool)
-		Say("Already Picked A Tool");
+		TapWithTool();
 	else if (game->currentPicketItem)
 		TapWith(game->currentPicketItem);
 	else if (!IsPlacedRight() && !game->IsMountedOnTrolley())

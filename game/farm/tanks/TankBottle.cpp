@@ -6,6 +6,7 @@
 #include "game/farm/hub/FarmManager.h"
 #include "game/progression/tutorial/PlacingLessons.h"
 #include "game/farm/tanks/AnimalTank.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
@@ -86,6 +87,7 @@ Routine TankBottle::FillTankRoutine(Ref<AnimalTank> tank) {
 	isFillingTank = true;
 	FarmManager::instance->RemoveRackItem(rackItemSaveData, GetFarmContainerType());
 	UIController::instance->EnableThrowBtn(false, 0);
+	Await(GlideOver(tank));
 	IfThere(anim)->PlayOnce("pour");
 	PlayParticles();
 	PlaySoundOf(pourSound);
@@ -104,10 +106,22 @@ Routine TankBottle::FillTankRoutine(Ref<AnimalTank> tank) {
 	}
 
 	StopParticles();
-	GameController::instance->currentPicketItem = none;
 	tank->OnFilled();
 	objectDestroyed = true;
-	Destroy(Object());
+	Destroy(pouringPlace);
+}
+
+// Held as before, so that it tips away from the player.
+Routine TankBottle::GlideOver(Ref<AnimalTank> tank) {
+	constexpr float above = 0.75f, before = 0.3f, glideSeconds = 0.4f;
+	const Vec3 to = tank->Object()->Position(), from = PlayerInteraction::instance->Object()->Position();
+	const Vec3 ahead = Vec3{to.x - from.x, 0, to.z - from.z}.Normalized();
+	pouringPlace = NewObject("pouring");
+	pouringPlace->SetPosition(to + Vec3{0, above, 0} - ahead * before);
+	pouringPlace->SetRotation(Quat::Facing(ahead * -1));
+	pouringPlace->SetLocalScale(Vec3::All(camChildScale));
+	GlideTo(pouringPlace, glideSeconds);
+	Await(Seconds(glideSeconds));
 }
 
 void TankBottle::UpdateVisuals() {

@@ -45,5 +45,8 @@ protected:
 
 private:
 	Routine FillTankRoutine(Ref<AnimalTank> tank);
+	Routine GlideOver(Ref<AnimalTank> tank);
 	void UpdateVisuals();
+
+	Ref<SceneObject> pouringPlace;
 };

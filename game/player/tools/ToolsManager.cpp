@@ -115,8 +115,10 @@ void ToolsManager::OnSellItem() {
 		screen->DisplayInstructions("Tool Already In Use");
 	else if (!sellToolPurchased)
 		IfThere(AdsMediationManager::instance)->ShowRewardedVideo({this, &ToolsManager::OnSuccessToolRV}, {this, &ToolsManager::OnFailedRV});
-	else if (const Ref<SceneObject> aimedAt = PlayerInteraction::instance->interactingObj)
+	else if (const Ref<SceneObject> aimedAt = PlayerInteraction::instance->interactingObj) {
 		IfThere(aimedAt->Find<ISellItem>())->SellItem();
+		OnDeactivateCurrentTool(); // the machine was in the hand for this one sale
+	}
 }
 
 void ToolsManager::OnSuccessToolRV(std::string) {

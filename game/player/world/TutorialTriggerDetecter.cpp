@@ -6,10 +6,19 @@
 
 REGISTER(TutorialTriggerDetecter)
 
+static constexpr float secondsBetweenLooks = 0.5f;
+
 void TutorialTriggerDetecter::OnTriggerBegin(Ref<Collider> other) {
-	if (other->Object()->tag != "Player")
+	if (other->Object()->tag != "Player" || !GameTutorialManager::instance->HasBroughtWhatItNeeds(subTaskId))
 		return;
 	GameTutorialManager::instance->OnSubTaskComplete(taskId, subTaskId, areaId);
 	Controlsmanager::instance->StopMovementAndRotation();
 	Object()->Deactivate();
+}
+
+void TutorialTriggerDetecter::OnTriggerStay(Ref<Collider> other) {
+	if (other->Object()->tag != "Player" || GameTime() < nextLook)
+		return;
+	nextLook = GameTime() + secondsBetweenLooks;
+	OnTriggerBegin(other);
 }

@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/player/items/ObjectRelavance.h"
 
-// A place that ends a step of the tutorial when the player walks there, and then its own.
+// A place that ends a step of the tutorial when the player walks there with what the step needs, and then its own.
 class TutorialTriggerDetecter : public Behaviour, public TriggerListener {
 public:
 	ObjectRelavance FIELD(triggerRelatedTo) = ObjectRelavance::StorageRoom;
@@ -11,4 +11,8 @@ public:
 	std::string FIELD(taskId);
 	std::string FIELD(subTaskId);
 	void OnTriggerBegin(Ref<Collider> other) override;
+	void OnTriggerStay(Ref<Collider> other) override; // he may find it in here
+
+private:
+	double nextLook = 0;
 };

@@ -115,6 +115,7 @@ public:
 	void OnEveryFrame() override;
 	void DisplaySubTask(TutorialSubTask& step);
 	void OnBoxLanded(); // the step may be waiting for it
+	bool HasBroughtWhatItNeeds(const std::string& subTaskId);
 	void SetCutOutImageToTarget(Ref<SceneObject> target);
 	void SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild);
 	void UpdateTargetPointer(Ref<SceneObject> target, bool forceShow);
@@ -124,6 +125,7 @@ public:
 	// ---- rewards (TutorialRewards.cpp)
 
 	std::vector<ObjectiveReward> givenObjectiveRewards;
+	bool isRewardComing = false; // given, but not shown yet
 
 	void ApplyTaskReward(const std::string& areaId, int taskIndex);
 	void OnSuccessDoubleReward(std::string message);
@@ -139,6 +141,7 @@ private:
 	void ApplySharedProgress();
 	void SkipLessons(const std::string& firstLesson);
 
+	Routine ShowReward(std::string taskId, std::vector<RewardDisplay> cells);
 	void ShowQuest(const TutorialSubTask& step);
 	void FindDynamicTargets(TutorialSubTask& step);
 	Ref<SceneObject> TargetOf(const TutorialSubTask& step) const;

@@ -59,7 +59,7 @@ void TutorialManager::PlayCustomerServeTutorial() {
 // Reading comes after what the player has won.
 Routine TutorialManager::StartServeGuide() {
 	Await(Seconds(autoStartDelay));
-	Await(Until([] { return !UIController::instance->inGameRewardPanel->IsActive(); }));
+	Await(Until([] { return !UIController::instance->inGameRewardPanel->IsActive() && !GameTutorialManager::instance->isRewardComing; }));
 	if (!IsStepComplete(serveGuide))
 		ShowTutorial(serveGuide);
 }

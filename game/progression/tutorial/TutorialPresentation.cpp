@@ -8,6 +8,7 @@
 #include "game/catalogue/ItemKey.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/ItemSavingProps.h"
 #include "game/progression/GameObjectiveManager.h"
 #include "game/progression/GameObjectiveUIManager.h"
 #include "game/shell/app/GameController.h"
@@ -89,6 +90,23 @@ Ref<SceneObject> GameTutorialManager::TargetOf(const TutorialSubTask& step) cons
 	if (!GameController::instance->currentPicketItem)
 		FindItem(*Scene(), step.carriedItemId, target);
 	return target;
+}
+
+// In his hands, or beside him: on a vehicle, or set down already.
+bool GameTutorialManager::HasBroughtWhatItNeeds(const std::string& subTaskId) {
+	constexpr float besideHim = 3;
+	const TutorialSubTask* const step = CurrentStep();
+	Ref<SceneObject> thing;
+	if (step && step->subTaskId == subTaskId)
+		FindItem(*Scene(), step->carriedItemId, thing);
+	if (!thing || Distance(thing->Position(), Controlsmanager::instance->Object()->Position()) < besideHim)
+		return true;
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(), wanted = thing->Find<ItemPickandPlace>();
+	if (!held || !wanted)
+		return false;
+	if (held->itemsSavingProps && wanted->itemsSavingProps)
+		return held->itemsSavingProps->Key() == wanted->itemsSavingProps->Key();
+	return held->mainCat == wanted->mainCat && held->SubCatId == wanted->SubCatId;
 }
 
 // ---- in the world: an arrow over the target, a line on the ground to it

@@ -5,6 +5,7 @@
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
+static constexpr float rewardDelay = 2;
 static constexpr int doubledShare = 2; // on top of what was given at once
 
 // None when there is no such item.
@@ -55,7 +56,15 @@ void GameTutorialManager::ApplyTaskReward(const std::string& areaId, int taskInd
 		else if (Give(reward, 1, cell))
 			cells.push_back(cell);
 	}
-	UIController::instance->EnableInGameRewardPanel(0, task.taskId, cells, {this, &GameTutorialManager::OnSuccessDoubleReward}, none);
+	ShowReward(task.taskId, cells);
+}
+
+// First the player sees what he played for: the hen lands, the water flows, the last piece of trash is gone.
+Routine GameTutorialManager::ShowReward(std::string taskId, std::vector<RewardDisplay> cells) {
+	isRewardComing = true;
+	Await(Seconds(rewardDelay));
+	isRewardComing = false;
+	UIController::instance->EnableInGameRewardPanel(0, taskId, cells, {this, &GameTutorialManager::OnSuccessDoubleReward}, none);
 }
 
 void GameTutorialManager::OnSuccessDoubleReward(std::string) {

@@ -289,6 +289,8 @@ void GameManager::OnClearDataBtnClicked() {
 }
 
 void GameManager::ClearDataDelay() {
+	if (!isProfileReset)
+		IfThere(RestoreDataManager::instance)->onMapReset.Raise();
 	RecordTable kept;
 	kept.Put("Player", isProfileReset ? New<PlayerData>() : PlayerDataManager::instance->playerData);
 	IfThere(RestoreDataManager::instance)->RecoverRestoredData(kept);
