@@ -35,31 +35,13 @@ Vec3 Till::Place(const std::string& joint) const {
 
 // ---- the player comes and goes
 
-void Till::OnHoverItems() {
-	if (!CounterCamera::ofPlayer)
-		UIController::instance->OfferTap(Object(), "Tap To Serve Customers!");
+void Till::OnPlayerComes() {
+	Teach("PlyrCounterReach{0}Cus");
 }
 
-void Till::TurnOffOutline() {
-	Highlight(Object(), false);
-}
-
-void Till::OnInteract() {
-	if (MayEnter())
-		PlayerEntersCounter();
-}
-
-void Till::PlayerEntersCounter() {
-	if (counterCamScript->Enter({this, &Till::OnCompleteEnterToCashCounter})) {
-		TurnOffOutline();
-		Teach("PlyrCounterReach{0}Cus");
-	}
-}
-
-void Till::OnCompleteEnterToCashCounter() {
-	UIController::instance->onLeaveCounter.Subscribe({this, &Till::LeaveCashCounter});
+void Till::OnPlayerThere() {
 	UIController::instance->EnableCashCounterPanel(true);
-	OnPlayerThere();
+	ShowPayment();
 }
 
 bool Till::MayLeave() {
@@ -69,16 +51,11 @@ bool Till::MayLeave() {
 	return false;
 }
 
-void Till::LeaveCashCounter() {
-	if (!MayLeave())
-		return;
-	OnPlayerLeaves();
+void Till::OnPlayerLeaves() {
 	UIController::instance->counterModePanel->Deactivate();
-	counterCamScript->Leave({this, &Till::OnCompleteLeaveToCounter});
 }
 
-void Till::OnCompleteLeaveToCounter() {
-	UIController::instance->onLeaveCounter.Unsubscribe(this);
+void Till::OnPlayerGone() {
 	UIController::instance->EnableCashCounterPanel(false);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
-#include "game/business/CounterCamera.h"
-#include "game/player/interaction/InteractableObjects.h"
+#include "game/business/Desk.h"
 
 class Label;
 class Particles;
@@ -39,9 +38,8 @@ struct Changegiven {
 // A counter at which shoppers pay. The first one of its queue lays down what it buys; the player, or a cashier while he
 // is away, scans it and takes money or a card. The places for all this are joints of the counter's model: item1 to item6
 // for the goods, bin for what is scanned, tray for the change, cam for the player's eyes. Its clip open is the drawer. Its template is business/Till.
-class Till : public Behaviour, public InteractableObjects {
+class Till : public Desk {
 public:
-	Ref<CounterCamera> FIELD(counterCamScript);
 	std::vector<ExchangeCurrency> FIELD(exchangedCurrencies);
 	std::string FIELD(bin) = "bin";
 	Ref<SceneObject> FIELD(bag); // what is scanned ends up in it
@@ -76,12 +74,6 @@ public:
 
 	// ---- serving and scanning (Till.cpp)
 
-	void OnHoverItems() override;
-	void OnInteract() override;
-	void TurnOffOutline() override;
-	void PlayerEntersCounter();
-	void LeaveCashCounter();
-
 	void AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartItem>& cart);
 	void Scan(Ref<SceneObject> thing, float price, bool byCashier);
 	void OnInteractionWithCashOrCard(PaymentMethod method);
@@ -100,12 +92,13 @@ public:
 	Ref<SceneObject> GetExpectedButtonToInteract() const; // what a lesson points at
 
 protected:
-	virtual bool MayEnter() { return true; } // the player; says itself why not
-	virtual bool MayLeave();                 // the player, in the middle of a lesson not
-	virtual bool MayPay() { return true; }   // the customer
+	bool MayLeave() override;              // in the middle of a lesson not
+	virtual bool MayPay() { return true; } // the customer
 	virtual bool ShowsTheWay() const { return false; } // a hand points at the next note or key; in lessons it does anyway
-	virtual void OnPlayerThere() { ShowPayment(); } // behind the counter
-	virtual void OnPlayerLeaves() {}
+	void OnPlayerComes() override;
+	void OnPlayerThere() override;
+	void OnPlayerLeaves() override;
+	void OnPlayerGone() override;
 
 private:
 	Vec3 Place(const std::string& joint) const;
@@ -113,8 +106,6 @@ private:
 	void SlideIntoBag(Ref<SceneObject> thing);
 	void OpenDrawer(bool open);
 	void CountOff();
-	void OnCompleteEnterToCashCounter();
-	void OnCompleteLeaveToCounter();
 	void ShowPayment();
 	void Settle(bool byCashier);
 	void Clear();

@@ -59,7 +59,7 @@ void GunRepairCounter::PutAt(Ref<SceneObject> gun, Ref<SceneObject> point) {
 }
 
 void GunRepairCounter::OnPlayerThere() {
-	UIController::instance->ResetCounterPanel();
+	GunShopCounter::OnPlayerThere();
 	if (!customer)
 		return;
 	TeachRepairs("InteractWithRepairCounter");
@@ -67,6 +67,7 @@ void GunRepairCounter::OnPlayerThere() {
 }
 
 void GunRepairCounter::OnPlayerLeaves() {
+	GunShopCounter::OnPlayerLeaves();
 	IfThere(GunsRepairUI::instance)->OnLeaveCounterDisableRepairPanel();
 }
 

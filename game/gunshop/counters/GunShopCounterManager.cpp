@@ -88,7 +88,7 @@ int GunShopCounterManager::PlayerAtGunShopCounterId() const {
 }
 
 void GunShopCounterManager::LeaveCashCounter(int counterId) {
-	gunShopPosCounters.at(std::size_t(counterId))->LeaveCashCounter();
+	gunShopPosCounters.at(std::size_t(counterId))->PlayerLeavesCounter();
 }
 
 void GunShopCounterManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {

@@ -68,7 +68,7 @@ void GunsRepairUI::AcceptOrderBtnClick() {
 	counter->OnAcceptRepairGunCustomer();
 	if (!GameTutorialManager::instance->IsAreaTutorialComplete(lessons, "CustomerServeAtRepairCounter")) {
 		Teach("CustomerServeAtRepairCounter", "TapOnRepairAcceptBtn");
-		counter->LeaveCashCounter();
+		counter->PlayerLeavesCounter();
 	}
 }
 
