@@ -4,25 +4,36 @@
 #include "game/cafe/business/CafeManager.h"
 #include "game/leisure/gym/GymManager.h"
 #include "game/leisure/laundry/LaundaryManager.h"
-#include "game/leisure/laundry/LaundryReceptionistManager.h"
-#include "game/leisure/laundry/LaundrymanManager.h"
 #include "game/logistics/storage/StorageRoomManager.h"
-#include "game/logistics/storage/StoreRestockerManager.h"
-#include "game/motel/guests/CleanerManager.h"
-#include "game/motel/security/SecurityGuardManager.h"
+#include "game/logistics/trucks/DeliveryTruckManager.h"
+#include "game/logistics/trucks/DeliveryTruckUIManager.h"
+#include "game/motel/guests/CustomerManager.h"
+#include "game/motel/guests/ReceptionUIManager.h"
+#include "game/motel/rooms/RoomManager.h"
+#include "game/motel/security/TheifManager.h"
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/player/world/Playervehiclemanager.h"
+#include "game/progression/ChallengesManager.h"
+#include "game/progression/GameObjectiveManager.h"
+#include "game/progression/GameObjectiveUIManager.h"
+#include "game/progression/UpgradesUIManager.h"
 #include "game/progression/tutorial/EnvSpecificTutorial.h"
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/roadside/pool/PoolManager.h"
+#include "game/services/offers/EnvRVRewardManager.h"
+#include "game/shell/app/GameController.h"
 #include "game/staff/EmployeeManager.h"
 
 REGISTER(BeachEnvInitializer)
 
 Routine BeachEnvInitializer::InitializeEnvironment() {
+	Connect();
 	ShowLoading("Loading Storage Data");
 	Await(Start(StorageRoomManager::instance, &StorageRoomManager::InitializeStorageRoom));
+	Await(Start(DeliveryTruckManager::instance, &DeliveryTruckManager::InitializeDeliveryTruckManager));
+	Await(Start(RoomManager::instance, &RoomManager::InitlizeLoadingRoomProperties));
+	Await(Start(CustomerManager::instance, &CustomerManager::RestoreGuests));
 	ShowLoading("Loading Gas Station Data");
 	IfThere(GasStationManager::instance)->InitializeGasStationData();
 	ShowLoading("Loading Super Store Data");
@@ -37,21 +48,30 @@ Routine BeachEnvInitializer::InitializeEnvironment() {
 	Await(Start(CarWasherManager::instance, &CarWasherManager::InitializeCarWasherData));
 	ShowLoading("Loading Cafe Data");
 	Await(Start(CafeManager::instance, &CafeManager::InitializeCafeData));
+	IfThere(TheifManager::instance)->ReturnStolenMoney();
 
 	ShowLoading("Loading Employees Data");
-	IfThere(CleanerManager::instance)->EnableAllCleanersUponRequiredLevelReached();
-	Await(Start(CleanerManager::instance, &CleanerManager::EnableClanersRV));
-	Await(Start(StoreRestockerManager::instance, &StoreRestockerManager::EnableAllStoreRestockerUponRequiredLevelReached));
-	Await(Start(StoreRestockerManager::instance, &StoreRestockerManager::EnableRestockerRV));
-	Await(Start(SecurityGuardManager::instance, &SecurityGuardManager::EnableAllSceuritysUponRequiredLevelReached));
-	Await(Start(SecurityGuardManager::instance, &SecurityGuardManager::EnableSecurityGuardsRV));
-	Await(Start(LaundrymanManager::instance, &LaundrymanManager::EnableAllLaundrymanUponRequiredLevelReached));
-	Await(Start(LaundrymanManager::instance, &LaundrymanManager::EnableLaundrymanRV));
-	Await(Start(LaundryReceptionistManager::instance, &LaundryReceptionistManager::EnableAllLaundryReceptionistUponRequiredLevelReached));
-	Await(Start(LaundryReceptionistManager::instance, &LaundryReceptionistManager::EnableLaundryReceptionistRV));
 	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
 	Await(Start(Playervehiclemanager::Instance, &Playervehiclemanager::InitializeVehicleData));
+	Await(Start(EnvRVRewardManager::instance, &EnvRVRewardManager::InitializeData));
+	Await(Start(GameObjectiveManager::instance, &GameObjectiveManager::InitializeData));
+	Await(Start(ChallengesManager::instance, &ChallengesManager::InitializeChallenges));
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 	IfThere(EnvSpecificTutorial::instance)->InitializeEnvTutorial();
+}
+
+void BeachEnvInitializer::Connect() {
+	const Ref<GameController> game = GameController::instance;
+	game->onLessonsLetGo.Subscribe({TheifManager::instance, &TheifManager::InitilizeTheifManager});
+	game->onLessonsLetGo.Subscribe({GameObjectiveManager::instance, &GameObjectiveManager::SetNewObjective});
+	ConnectOffers();
+}
+
+// The computer's pages, once there is a computer.
+void BeachEnvInitializer::SetActiveBusiness() {
+	IfThere(ReceptionUIManager::instance)->InitializeRoomManagement();
+	IfThere(DeliveryTruckUIManager::instance)->InitializeVehiclePanels();
+	IfThere(UpgradesUIManager::instance)->InitializeUpgradePanels();
+	IfThere(GameObjectiveUIManager::instance)->InitializeUI();
 }

@@ -1,8 +1,12 @@
 #pragma once
 #include "game/shell/app/EnvironmentInitializer.h"
 
-// The beach's start, with all its businesses.
+// The beach's start, with all its businesses. What the player put down stands there already.
 class BeachEnvInitializer : public EnvironmentInitializer {
 public:
 	Routine InitializeEnvironment() override;
+	void SetActiveBusiness() override;
+
+private:
+	void Connect();
 };

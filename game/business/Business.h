@@ -67,7 +67,7 @@ public:
 	virtual bool CanOpen() const;               // tells the player why not; Open doesn't ask
 	void Open(bool open);
 	bool IsBusinessOpend() const { return record->openStatus; }
-	void CheckProgress(bool isNews); // after every chore; news are also told when nothing is left to do
+	virtual void CheckProgress(bool isNews); // after every chore; news are also told when nothing is left to do
 	virtual void OnRemoveDirt(Ref<BusinessDirt> dirt);
 
 	// ---- furniture: each piece has a number among those of its class, by which records name it

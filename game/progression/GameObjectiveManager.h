@@ -11,6 +11,8 @@ public:
 // Still to come: the objectives, a chain of small tasks beside the lessons.
 class GameObjectiveManager : public FutureManager<GameObjectiveManager> {
 public:
+	void InitializeData() {}
+	void SetNewObjective() {}
 	bool OnPerformTask(const std::string&) { return false; } // it was the one to do now
 	bool IsObjectiveActive() const { return false; }
 };

@@ -4,6 +4,7 @@
 // Still to come: the computer's page of upgrades.
 class UpgradesUIManager : public FutureManager<UpgradesUIManager> {
 public:
+	void InitializeUpgradePanels() {}
 	void OnUpgradeCatBtnPressed(int) {}
 	void UpdateLockStatus() {}
 };

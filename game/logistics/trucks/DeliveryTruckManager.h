@@ -16,6 +16,7 @@ struct DeliveryTrucks {
 class DeliveryTruckManager : public FutureManager<DeliveryTruckManager> {
 public:
 	DeliveryTrucks activeTruckData;
+	void InitializeDeliveryTruckManager() {}
 	int GetActiveTruckLimitCount() const { return activeTruckData.deliveryTruckCapacity; }
 	int GetActiveTruckDeliveryCharges() const { return activeTruckData.deliveryCharges; }
 	int GetActiveTruckUnloadingPrice() const { return activeTruckData.unloadingCharges; }

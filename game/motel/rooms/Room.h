@@ -1,25 +1,84 @@
 #pragma once
-#include "engine/core/Behaviour.h"
-#include "game/player/items/ItemPlace.h"
+#include "engine/core/Asset.h"
+#include "game/business/Business.h"
 
-// Still to come: a room of the motel, which the player cleans, paints and furnishes.
-class Room : public Behaviour, public ItemPlace {
+#include <map>
+
+struct RoomSaveable;
+
+enum class RoomStatus { Locked, NotPurchased, NotReady, Ready, Dirty, Occopied };
+
+// Who stays in a room.
+class IRoomGuest {
 public:
-	Ref<SceneObject> placedItemParent;
-	int inactiveCountofMopTrash = 0;
-	Ref<SceneObject> ParentOfItems() override { return placedItemParent; }
-	void OnPlaceItem(Ref<ItemPickandPlace>) override {}
-	void OnRemoveItem(Ref<ItemPickandPlace>) override {}
-	bool IsTrashPicked() const { return false; }
-	void OnRemoveWood(int) {}
-	void OnRemoveDust(int) {}
-	void OnDirtyRoomTrashRemove() {}
-	void OnDirtyRoomDustRemove() {}
-	void OnRoomWallPaint() {}
-	void OnRoomFloorPaint() {}
-	void OnRoomCeilPaint() {}
-	void OnWallPaint(int) {}
-	void OnFloorPaint(int) {}
-	void OnCeilPaint(int) {}
-	void ResetRoom() {}
+	virtual ~IRoomGuest() = default;
+	virtual void NoteStay(RoomSaveable& room) const = 0;     // who it is and where its car stands, for after a restart
+	virtual void OnLeavingArea(int roomDisplayNumber) = 0; // its time is over
+};
+
+// A room of the motel. Bought, swept, mopped, painted and furnished, it is let to guests, who pay by what it is worth and
+// leave it dirty.
+class Room : public Business {
+public:
+	int FIELD(roomDisplayNumber) = 101;
+	int FIELD(maximumAllowedItems) = 35;
+	int FIELD(cleaningCompleteXps) = 20; // once, for the rubbish of years
+	SpriteName FIELD(displayImg);
+	std::vector<Ref<SceneObject>> FIELD(customerRoamPoints); // where guests walk; a cleaner begins at the first
+	std::vector<Ref<SceneObject>> FIELD(interior);           // only shown while somebody can see it
+	Ref<SceneObject> FIELD(dirtyTrashParent);                // what guests leave
+	Ref<SceneObject> FIELD(dirtyDustParent);
+	Ref<SceneObject> FIELD(occupiedTag);
+	Ref<SceneObject> FIELD(dirtyTag);
+	Ref<SceneObject> FIELD(cleaningTag);
+	Ref<SceneObject> FIELD(playerLockCollider); // in the door, while a guest or a cleaner has the room
+
+	Shared<RoomSaveable> roomSaveable;
+	Ref<IRoomGuest> currentCustomer;
+
+	void LoadSavedData(int index);
+	void OnEveryFrame() override;
+	void CheckProgress(bool isNews) override;
+	void OnRemoveDirt(Ref<BusinessDirt> dirt) override;
+	bool MayPlace(Ref<ItemPickandPlace> item) override;
+
+	RoomStatus Status() const;
+	int GetRoomTotalExpense() const; // what its things and paints cost
+	int DailyRent() const;           // for 24 hours, as it is shown
+
+	// ---- a guest gets the room, goes there, and lives there until his time is over
+
+	std::vector<Ref<SceneObject>> AssignCustomer(Ref<IRoomGuest> guest, float stay); // of half days. Takes the rent
+	void CustomerEntersRoom(); // or a cleaner: the door closes behind him
+	void StartOccupiedTimer();
+	void ResumeStay(Ref<IRoomGuest> guest); // after a restart he is in there already
+
+	// ---- a cleaner reserves it first
+
+	bool TryReserve(int owner);
+	void ReleaseReservation();
+	bool IsBeingCleaned() const { return cleaner != 0; }
+	void MakeRoomReady();
+
+protected:
+	std::vector<Chore> Chores() const override;
+	std::string ReadyLine() const override;
+	void OnStatus() override;
+
+private:
+	bool IsOccupied() const;
+	bool IsPrepared() const; // all that was to be done before the first guest
+	void NoteRecord();
+	void ShowDirt(int trash, int dust);
+	void OnCleaned();
+	void EndStay();
+	void ShowInterior();
+	void ShowLocks();
+	void ReportQuarters(const std::vector<Chore>& chores);
+
+	int cleaner = 0; // who reserved it
+	bool isTaken = false, isDoorShut = false; // nobody else comes in; whoever has it is in there
+	bool startOccupiedTimer = false;
+	float secondsShut = 0;
+	std::map<std::string, int> quarters; // of each chore, that were reported
 };

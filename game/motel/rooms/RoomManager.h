@@ -1,18 +1,44 @@
 #pragma once
-#include "game/FutureManager.h"
-#include "game/motel/rooms/Room.h"
+#include "game/business/Business.h"
+#include "game/business/Upgrades.h"
+#include "game/progression/GameObjectiveManager.h"
 
-// Still to come: all the motel's rooms.
-class RoomManager : public FutureManager<RoomManager> {
+class Label;
+class Room;
+
+struct MotelSavableData : Record {
+	Shared<BusinessRecord> FIELD(state);
+	std::string FIELD(motelName);
+	int FIELD(servedCustomers) = 0;
+};
+
+// The motel: all its rooms, and the reception, which is its space. The computer opens and closes it.
+class RoomManager : public Business, public OffersUpgrades, public KnowsGoals {
 public:
-	std::vector<Ref<Room>> rooms;
-	int currentRoomNumber = -1; // in which the player stands
-	Ref<Room> GetRoom(int index) const { return index >= 0 && index < int(rooms.size()) ? rooms[std::size_t(index)] : none; }
-	bool OnPurchaseRoom(int) { return false; }
-	void OnOpenDoor(int) {}
-	void SetWallItemId(int, int, int) {}
-	void SetFloorItemId(int, int, int) {}
-	void SetCeilingItemId(int, int, int) {}
-	void OnRemoveItemFromRoom(int, int) {}
-	void EnablePlacableItemIndicater(int, int, bool) {}
+	static inline Ref<RoomManager> instance;
+
+	std::vector<Ref<Room>> FIELD(rooms); // by their numbers
+	std::vector<Ref<Label>> FIELD(motelNameTexts);
+	SoundName FIELD(roomRentSound);
+
+	Shared<MotelSavableData> motelData;
+	bool isDataInitialized = false;
+	Event<Ref<Room>> onRoomChange; // its status, its boost or its worth
+
+	void OnCreated() override;
+	Routine InitlizeLoadingRoomProperties();
+	bool CanOpen() const override;
+
+	Ref<Room> GetEmptyRoom() const; // ready for a guest; none: there is no such room
+	Ref<Room> GetDirtyRoom() const; // that nobody cleans, and the player isn't in there either
+	bool IsAnyRoomReady() const;    // or let, or waiting to be cleaned
+
+	void OnRoomChange(Ref<Room> room);
+	void OnMotelCustomerServed();
+	void DisplayDirtyRoomNotification(); // where no worker sees to them; also when the last one leaves
+	void DisplayEmptyRoomNotification();
+	void SetMotelName(const std::string& name);
+
+	std::vector<UpgradeGroup> Upgrades() const override;
+	int CountDone(const std::string& task) const override;
 };

@@ -1,11 +1,12 @@
 #pragma once
-#include "engine/core/Record.h"
+#include "game/business/Business.h"
 
 struct IndicatorPlacedItemsIdexes {
 	std::vector<int> FIELD(placedItemIds);
 };
 
-// A motel room, as its own old file "_RoomData_" with its number keeps it. Items and paints are catalogue ids, -1: none.
+// A motel room. Older games kept it like this in a file of its own, without the fields at the end. Items and paints are
+// catalogue ids, -1: none.
 struct RoomSaveable : Record {
 	bool FIELD(isDoorWoodCleaned) = false;
 	bool FIELD(isMopTrashCleaned) = false;
@@ -27,4 +28,7 @@ struct RoomSaveable : Record {
 	std::vector<int> FIELD(wallTextureIds);
 	std::vector<IndicatorPlacedItemsIdexes> FIELD(indicatorPlacedItems);
 	int FIELD(totalAdsWatchedForRoomUnlock) = 0;
+	Shared<BusinessRecord> FIELD(state);
+	int FIELD(dirtyTrashCount) = 0; // what guests left and is still there
+	int FIELD(dirtyDustCount) = 0;
 };

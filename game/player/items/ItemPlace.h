@@ -8,6 +8,7 @@ class ItemPlace {
 public:
 	virtual ~ItemPlace() = default;
 	virtual Ref<SceneObject> ParentOfItems() = 0;
+	virtual bool MayPlace(Ref<ItemPickandPlace>) { return true; } // tells the player why not
 	virtual void OnPlaceItem(Ref<ItemPickandPlace> item) = 0;  // or it stands there since the last time
 	virtual void OnRemoveItem(Ref<ItemPickandPlace> item) = 0; // taken up, sold or moved elsewhere
 };

@@ -1,0 +1,286 @@
+#include "game/motel/rooms/Room.h"
+
+#include "engine/core/Register.h"
+#include "game/business/BusinessDirt.h"
+#include "game/business/EarningBoost.h"
+#include "game/business/PaintedSurface.h"
+#include "game/business/UnlockSign.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/motel/rooms/RoomManager.h"
+#include "game/motel/rooms/RoomSaveable.h"
+#include "game/player/world/DoorOpen.h"
+#include "game/progression/GameObjectiveManager.h"
+#include "game/services/offers/MonetizationManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
+#include "game/shell/save/Saved.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(Room)
+
+static constexpr float rentShare = 0.0225f; // of its worth, for half a day
+static constexpr float secondsPerHalfDay = 30;
+static constexpr float doorSeconds = 1; // until it has fallen shut
+static constexpr int sellToolRoom = 103;
+
+static constexpr std::vector<int> RoomSaveable::*paintIds[] = {&RoomSaveable::wallTextureIds, &RoomSaveable::floorTextureIds, &RoomSaveable::ceilingTextureIds};
+
+// ---- saved
+
+// An old file tells by its status whether the room was bought, and of its rubbish whether all was gone.
+static Shared<BusinessRecord> StateOf(const RoomSaveable& old, int trash, int dust) {
+	const Shared<BusinessRecord> state = New<BusinessRecord>();
+	if (old.roomStatus >= int(RoomStatus::NotReady))
+		state->status = BusinessStatus::NotReady;
+	state->totalAdsWatched = old.totalAdsWatchedForRoomUnlock;
+	state->dustBinTrashCounter = old.isDustBinTrashCleaned ? trash : 0;
+	state->mopTrashCounter = old.isMopTrashCleaned ? dust : 0;
+	return state;
+}
+
+void Room::LoadSavedData(int index) {
+	roomSaveable = Saved<RoomSaveable>(Format("_RoomData_{0}", index), this, {this, &Room::NoteRecord});
+	if (!roomSaveable->state) {
+		roomSaveable->state = StateOf(*roomSaveable, trashContainer->ChildCount(), dustContainer->ChildCount());
+		if (roomSaveable->roomStatus == int(RoomStatus::Dirty))
+			ShowDirt(dirtyTrashParent->ChildCount(), dirtyDustParent->ChildCount());
+	}
+	ShowDirt(roomSaveable->dirtyTrashCount, roomSaveable->dirtyDustCount);
+	for (std::size_t i = 0; i < surfaces.size(); i++)
+		surfaces[i]->Restore((*roomSaveable).*paintIds[i]);
+	readyEvent = Format("RoomRdy_{0}", roomDisplayNumber);
+	Restore(roomSaveable->state);
+	CheckProgress(false);
+	OnStatus();
+}
+
+void Room::NoteRecord() {
+	roomSaveable->roomStatus = int(Status());
+	roomSaveable->isRoomPurchased = record->status != BusinessStatus::NotPurchased;
+	roomSaveable->isRoomOccupied = IsOccupied();
+	roomSaveable->isDustBinTrashCleaned = record->dustBinTrashCounter >= trashContainer->ChildCount();
+	roomSaveable->isMopTrashCleaned = record->mopTrashCounter >= dustContainer->ChildCount();
+	roomSaveable->totalAdsWatchedForRoomUnlock = record->totalAdsWatched;
+	for (std::size_t i = 0; i < surfaces.size(); i++)
+		(*roomSaveable).*paintIds[i] = surfaces[i]->paints;
+}
+
+// ---- what it is, and what it is worth
+
+bool Room::IsOccupied() const {
+	return roomSaveable->remOccupiedTime >= 0;
+}
+
+bool Room::IsPrepared() const {
+	return std::ranges::all_of(Business::Chores(), &Chore::isDone);
+}
+
+RoomStatus Room::Status() const {
+	if (record->status == BusinessStatus::NotPurchased)
+		return sign->IsLevelReached() ? RoomStatus::NotPurchased : RoomStatus::Locked;
+	if (IsOccupied())
+		return RoomStatus::Occopied;
+	if (record->status == BusinessStatus::Ready)
+		return RoomStatus::Ready;
+	return IsPrepared() ? RoomStatus::Dirty : RoomStatus::NotReady;
+}
+
+int Room::GetRoomTotalExpense() const {
+	int expense = 0;
+	for (const DynamicPlacedItems& slot : slots.slots)
+		if (const Ref<ItemDatabase> entry = slot.itemId < 0 ? none : GameManager::instance->GetItem(slot.mainCat, slot.subCatId, slot.itemId))
+			expense += entry->buyPrice;
+	for (const Ref<PaintedSurface>& surface : surfaces)
+		expense += surface->Value();
+	return expense;
+}
+
+int Room::DailyRent() const {
+	return int(float(GetRoomTotalExpense()) * rentShare * 2);
+}
+
+// ---- made ready
+
+// What guests left counts only once the room was ready for them.
+std::vector<Chore> Room::Chores() const {
+	const int trash = roomSaveable->dirtyTrashCount, dust = roomSaveable->dirtyDustCount;
+	if (trash + dust == 0 || !IsPrepared())
+		return Business::Chores();
+	return {{"RemoveTrash", "Remove All Trash From Room ", 0, 0, trash == 0}, {"RemoveDust", "Remove All Dust From Room ", 0, 0, dust == 0}};
+}
+
+std::string Room::ReadyLine() const {
+	return RoomManager::instance->IsBusinessOpend() ? serveText : openText;
+}
+
+void Room::CheckProgress(bool isNews) {
+	Business::CheckProgress(isNews);
+	if (!record || record->status == BusinessStatus::NotPurchased)
+		return;
+	if (isNews)
+		ReportQuarters(Business::Chores());
+	if (const int rent = DailyRent() / 50 * 50; rent > 0 && IsPrepared())
+		IfThere(GameObjectiveManager::instance)->OnPerformTask(Format("RmRdyRent_{0}_{1}", roomDisplayNumber, rent));
+	RoomManager::instance->OnRoomChange(this);
+}
+
+void Room::ReportQuarters(const std::vector<Chore>& chores) {
+	static const std::map<std::string, std::string> events = {
+		{"DustBin", "TrashRmv"}, {"DustBrush", "DustRmv"}, {"WallPaint", "WallPnt"}, {"FloorPaint", "FlrPnt"}, {"CeilPaint", "ClnPnt"}};
+	for (const Chore& chore : chores)
+		if (const auto event = events.find(chore.id); event != events.end() && chore.total > 0)
+			if (const int quarter = chore.done * 4 / chore.total; quarter > std::exchange(quarters[chore.id], quarter))
+				Report(Format("Room_{0}_{1}_{2}", areaId, event->second, quarter * 25));
+}
+
+// Bought, ready for a guest, let, dirty: whatever it is by now, its door tells.
+void Room::OnStatus() {
+	const RoomStatus status = Status();
+	occupiedTag->Activate(status == RoomStatus::Occopied);
+	dirtyTag->Activate(status == RoomStatus::Dirty && !IsBeingCleaned());
+	cleaningTag->Activate(IsBeingCleaned());
+	boost->Offer(status > RoomStatus::NotReady);
+	if (status == RoomStatus::Ready) {
+		if (!std::exchange(roomSaveable->roomReadyOnce, true))
+			IfThere(GameObjectiveManager::instance)->OnPerformTask(Format("RmRdy_{0}", roomDisplayNumber));
+		if (!std::exchange(roomSaveable->specificRoomReadyOnce, true)) {
+			UIController::instance->EnableRoomStatsPanel(std::to_string(roomDisplayNumber), GetRoomTotalExpense(), DailyRent());
+			if (roomDisplayNumber == sellToolRoom)
+				IfThere(MonetizationManager::instance)->DisplaySellMachineIntruction();
+		}
+	}
+	RoomManager::instance->OnRoomChange(this);
+}
+
+bool Room::MayPlace(Ref<ItemPickandPlace>) {
+	if (int(furniture.size()) < maximumAllowedItems)
+		return true;
+	UIController::instance->DisplayInstructions("Remove Some Items To Place New Item In This Room");
+	return false;
+}
+
+// ---- swept and mopped
+
+void Room::ShowDirt(int trash, int dust) {
+	const auto show = [](const Ref<SceneObject>& container, int count) {
+		for (int i = 0; i < container->ChildCount(); i++)
+			container->Child(i)->Activate(i < count);
+	};
+	roomSaveable->dirtyTrashCount = trash;
+	roomSaveable->dirtyDustCount = dust;
+	show(dirtyTrashParent, trash);
+	show(dirtyDustParent, dust);
+}
+
+void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
+	const Ref<SceneObject> container = dirt->Object()->Parent();
+	const bool isOfGuest = container == dirtyTrashParent || container == dirtyDustParent;
+	if (container == dirtyTrashParent)
+		roomSaveable->dirtyTrashCount--;
+	else if (container == dirtyDustParent)
+		roomSaveable->dirtyDustCount--;
+	Business::OnRemoveDirt(dirt);
+	if (isOfGuest) {
+		if (roomSaveable->dirtyTrashCount + roomSaveable->dirtyDustCount == 0)
+			OnCleaned();
+	} else if (record->dustBinTrashCounter == trashContainer->ChildCount() && record->mopTrashCounter == dustContainer->ChildCount()) {
+		UIController::instance->EarnXP(cleaningCompleteXps, true);
+	}
+}
+
+void Room::OnCleaned() {
+	IfThere(GameObjectiveManager::instance)->OnPerformTask("RmDrty");
+}
+
+bool Room::TryReserve(int owner) {
+	if (cleaner != 0 && cleaner != owner)
+		return false;
+	cleaner = owner;
+	OnStatus();
+	return true;
+}
+
+void Room::ReleaseReservation() {
+	cleaner = 0;
+	isTaken = isDoorShut = false;
+	OnStatus();
+}
+
+void Room::MakeRoomReady() {
+	ShowDirt(0, 0);
+	isTaken = isDoorShut = false;
+	ShowLocks();
+	door->InteractWithDoor(true);
+	CheckProgress(true);
+	OnCleaned();
+}
+
+// ---- let
+
+std::vector<Ref<SceneObject>> Room::AssignCustomer(Ref<IRoomGuest> guest, float stay) {
+	const int rent = int(float(GetRoomTotalExpense()) * rentShare * stay) * boost->Factor();
+	UIController::instance->Earn(rent);
+	currentCustomer = guest;
+	IfThere(guest)->NoteStay(*roomSaveable);
+	roomSaveable->remOccupiedTime = stay * secondsPerHalfDay;
+	startOccupiedTimer = false;
+	isTaken = true;
+	RoomManager::instance->OnMotelCustomerServed();
+	OnStatus();
+	return customerRoamPoints;
+}
+
+void Room::CustomerEntersRoom() {
+	isTaken = isDoorShut = true;
+	ShowLocks();
+	door->InteractWithDoor(false);
+}
+
+void Room::StartOccupiedTimer() {
+	startOccupiedTimer = true;
+}
+
+void Room::ResumeStay(Ref<IRoomGuest> guest) {
+	currentCustomer = guest;
+	CustomerEntersRoom();
+	StartOccupiedTimer();
+}
+
+void Room::EndStay() {
+	roomSaveable->remOccupiedTime = -1;
+	roomSaveable->customerIndex = roomSaveable->vehicleIndex = roomSaveable->parkingIndex = -1;
+	isTaken = isDoorShut = startOccupiedTimer = false;
+	ShowDirt(dirtyTrashParent->ChildCount(), dirtyDustParent->ChildCount());
+	ShowLocks();
+	CheckProgress(false);
+	OnStatus();
+	IfThere(std::exchange(currentCustomer, none))->OnLeavingArea(roomDisplayNumber);
+}
+
+// A player who is in there can still go out.
+void Room::ShowLocks() {
+	playerLockCollider->Activate(isTaken && !isPlayerInside);
+	door->isLock = record->status == BusinessStatus::NotPurchased || (isDoorShut && !isPlayerInside);
+}
+
+void Room::OnEveryFrame() {
+	if (!roomSaveable)
+		return;
+	ShowInterior();
+	ShowLocks();
+	if (!IsOccupied() || !GameController::instance->gameStarted)
+		return;
+	if (!currentCustomer)
+		startOccupiedTimer = true; // he got lost on his way: his time passes all the same
+	if (startOccupiedTimer && (roomSaveable->remOccupiedTime -= FrameTime()) <= 0)
+		EndStay();
+}
+
+void Room::ShowInterior() {
+	secondsShut = isPlayerInside || door->isOpen ? 0 : secondsShut + FrameTime();
+	for (const Ref<SceneObject>& part : interior)
+		part->Activate(secondsShut < doorSeconds);
+}

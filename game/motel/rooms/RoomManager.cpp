@@ -1,0 +1,125 @@
+#include "game/motel/rooms/RoomManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/EarningBoost.h"
+#include "game/motel/rooms/Room.h"
+#include "game/motel/rooms/RoomSaveable.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/shell/save/Saved.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/ui/UIController.h"
+#include "game/ui/notifications/NotificationManager.h"
+
+#include <algorithm>
+
+REGISTER(MotelSavableData)
+REGISTER(RoomManager)
+
+static constexpr int receptionists = 1, cleaners = 3; // departments
+
+void RoomManager::OnCreated() {
+	Business::OnCreated();
+	instance = this;
+}
+
+Routine RoomManager::InitlizeLoadingRoomProperties() {
+	motelData = Saved<MotelSavableData>("_MotelData", this);
+	if (!motelData->state)
+		motelData->state = New<BusinessRecord>();
+	GameController::instance->gameData->gunShopCustomerServed = motelData->servedCustomers; // the supermarket asks for them
+	if (!motelData->motelName.empty())
+		SetMotelName(motelData->motelName);
+	Restore(motelData->state);
+	for (int i = 0; i < int(rooms.size()); i++) {
+		GameManager::instance->EnableLoadingScreen(true, Format("Loading Room {0} Data", i + 1));
+		rooms[std::size_t(i)]->LoadSavedData(i);
+		Await(NextFrame());
+	}
+	isDataInitialized = true;
+	DisplayDirtyRoomNotification();
+	DisplayEmptyRoomNotification();
+}
+
+void RoomManager::SetMotelName(const std::string& name) {
+	motelData->motelName = name;
+	for (const Ref<Label>& text : motelNameTexts)
+		ShowPlain(text, name);
+}
+
+// ---- open
+
+bool RoomManager::CanOpen() const {
+	if (!IsAnyRoomReady())
+		UIController::instance->DisplayInstructions("Prepare A Room First!");
+	return IsAnyRoomReady();
+}
+
+void RoomManager::OnMotelCustomerServed() {
+	GameController::instance->OnMotelCustomerServed();
+	motelData->servedCustomers++;
+	IfThere(SoundController::instance)->OnPlayInteractionSound(roomRentSound);
+}
+
+// ---- its rooms
+
+static int Count(const std::vector<Ref<Room>>& rooms, RoomStatus status) {
+	return int(std::ranges::count(rooms, status, &Room::Status));
+}
+
+Ref<Room> RoomManager::GetEmptyRoom() const {
+	const auto found = std::ranges::find(rooms, RoomStatus::Ready, &Room::Status);
+	return found == rooms.end() ? none : *found;
+}
+
+Ref<Room> RoomManager::GetDirtyRoom() const {
+	for (const Ref<Room>& room : rooms)
+		if (room->Status() == RoomStatus::Dirty && !room->IsBeingCleaned() && !room->isPlayerInside)
+			return room;
+	return none;
+}
+
+bool RoomManager::IsAnyRoomReady() const {
+	return std::ranges::any_of(rooms, [](const Ref<Room>& room) { return room->Status() > RoomStatus::NotReady; });
+}
+
+void RoomManager::OnRoomChange(Ref<Room> room) {
+	if (!isDataInitialized)
+		return;
+	onRoomChange.Raise(room);
+	DisplayDirtyRoomNotification();
+	DisplayEmptyRoomNotification();
+}
+
+static void Notify(const char* id, int count, int department) {
+	const bool isSeenTo = count == 0 || EmployeeManager::Instance->IsAnyEmployeeExist(department);
+	if (const Ref<NotificationManager> notices = NotificationManager::instance)
+		isSeenTo ? notices->OnRemoveNotification(id, -1) : notices->OnOverrideNotification(id, count);
+}
+
+void RoomManager::DisplayDirtyRoomNotification() { Notify("RmDrty", Count(rooms, RoomStatus::Dirty), cleaners); }
+void RoomManager::DisplayEmptyRoomNotification() { Notify("RmEmty", Count(rooms, RoomStatus::Ready), receptionists); }
+
+// ---- what others ask
+
+std::vector<UpgradeGroup> RoomManager::Upgrades() const {
+	UpgradeGroup group{"Room", "Rooms", {}};
+	for (const Ref<Room>& room : rooms)
+		if (room->sign)
+			group.upgrades.push_back({Format("Room {0}", room->roomDisplayNumber), room->displayImg, room->sign});
+	return {group};
+}
+
+int RoomManager::CountDone(const std::string& task) const {
+	for (const Ref<Room>& room : rooms) {
+		if (task == Format("RmRdy_{0}", room->roomDisplayNumber))
+			return room->roomSaveable->roomReadyOnce;
+		int rent = 0;
+		if (const std::string begin = Format("RmRdyRent_{0}_", room->roomDisplayNumber); task.starts_with(begin) && ReadText(task.substr(begin.size()), rent))
+			return room->Status() > RoomStatus::NotReady && room->DailyRent() >= rent;
+	}
+	return -1;
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include "game/FutureManager.h"
+
+// Still to come: what the guests of a contest count for.
+class ChallengesManager : public FutureManager<ChallengesManager> {
+public:
+	void InitializeChallenges() {}
+};
