@@ -463,3 +463,11 @@ bool NavAgent::Teleport(Vec3 point) {
 	Object()->SetPosition(point);
 	return IsOnMesh();
 }
+
+std::vector<Ref<NavAgent>> FindAgents(Vec3 centre, float radius) {
+	std::vector<Ref<NavAgent>> found;
+	for (const std::unique_ptr<Walker>& walker : walkers)
+		if (Distance(walker->agent->Object()->Position(), centre) <= radius)
+			found.push_back(walker->agent);
+	return found;
+}

@@ -39,3 +39,6 @@ public:
 private:
 	Walker* walker = nullptr; // while it is enabled
 };
+
+// All that are enabled and stand so near, the earliest first.
+std::vector<Ref<NavAgent>> FindAgents(Vec3 centre, float radius);

@@ -14,10 +14,13 @@ std::vector<Ref<SceneObject>> Reversed(std::vector<Ref<SceneObject>> route) {
 
 void RoadVehicle::OnCreated() {
 	anim = Object()->FindBelow<Animator>();
+	MakeBody();
 }
 
 void RoadVehicle::SetDriving(bool drives) {
 	isDriving = drives;
+	if (!drives)
+		speed = 0;
 	IfThere(anim)->Set("drive", drives);
 }
 
@@ -25,6 +28,7 @@ void RoadVehicle::Drive(const std::vector<Ref<SceneObject>>& route) {
 	vehicleRoute = route;
 	traverseCount = 0;
 	isReversing = false;
+	detour.clear();
 	SetDriving(!route.empty());
 }
 
@@ -55,27 +59,22 @@ static bool Passes(Vec3 from, Vec3 to, Vec3 point, float reach) {
 void RoadVehicle::OnEveryFrame() {
 	if (!isDriving)
 		return;
-	const Ref<SceneObject> next = vehicleRoute[traverseCount];
-	const Vec3 before = Object()->Position();
-	MoveVehicle(next->Position());
-	if (vehicleStopPoint && Passes(before, Object()->Position(), vehicleStopPoint->Position(), reach)) {
+	const Place before = Here();
+	Place place = before;
+	Move(place, SpeedNow() * FrameTime(), FrameTime());
+	Object()->SetPosition(place.position);
+	Object()->SetRotation(place.rotation);
+	if (vehicleStopPoint && Passes(before.position, place.position, vehicleStopPoint->Position(), reach)) {
 		SetDriving(false);
 		OnStop();
-	} else if (Distance(Object()->Position(), next->Position()) < reach && ++traverseCount == vehicleRoute.size()) {
-		Object()->SetPosition(next->Position());
+	} else if (place.passed > 0 && !detour.empty()) {
+		detour.erase(detour.begin());
+	} else if (place.passed > 0 && ++traverseCount == vehicleRoute.size()) {
+		const Ref<SceneObject> last = vehicleRoute.back();
+		Object()->SetPosition(last->Position());
 		if (!isReversing)
-			Object()->SetRotation(next->Rotation());
+			Object()->SetRotation(last->Rotation());
 		SetDriving(false);
 		OnRouteEnd();
 	}
-}
-
-void RoadVehicle::MoveVehicle(Vec3 target) {
-	const Vec3 way = target - Object()->Position();
-	const float distance = way.Length(), step = std::min(distance, vehicleSpeed * FrameTime()), rest = distance - step;
-	Object()->SetPosition(Object()->Position() + way.Normalized() * step);
-	if (isReversing || rest < 0.00001f)
-		return;
-	const float most = (rotationSpeed + 10 * rest * FrameTime()) * FrameTime();
-	Object()->SetRotation(TurnTowards(Object()->Rotation(), Quat::Facing(way), most));
 }

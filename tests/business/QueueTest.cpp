@@ -1,12 +1,20 @@
 #include "engine/Rooms.h"
 #include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "game/business/CounterQueue.h"
+#include "game/business/Customers.h"
 #include "game/business/RoadVehicle.h"
+#include "game/business/VisitorCar.h"
 #include "tests/WorldTest.h"
 
 class QueueTest : public WorldTest {
 protected:
-	QueueTest() { StartTweens(world); }
+	QueueTest() {
+		StartTweens(world);
+		StartPhysics(world);
+	}
 
 	static Ref<SceneObject> PointAt(float z, Ref<SceneObject> parent = none) {
 		const Ref<SceneObject> point = NewObject("point", parent);
@@ -85,4 +93,78 @@ TEST_F(QueueTest, CarsHaltAlsoInSlowFrames) {
 	RunFrames(20, 0.3);
 	EXPECT_EQ(car->log, "stop1 stop0 end ");
 	EXPECT_EQ(car->Object()->Position(), (Vec3{0, 0, 40}));
+}
+
+// It halts before whoever stands on the road, and drives on when they have gone.
+TEST_F(QueueTest, CarsWaitForWhatIsInTheirWay) {
+	const Ref<TestCar> car = NewObject("car")->Add<TestCar>(), broken = NewObject("broken")->Add<TestCar>();
+	broken->Object()->SetPosition({0, 0, 20});
+	car->Drive({PointAt(40)});
+	RunFrames(300, 0.05);
+	EXPECT_NEAR(car->Object()->Position().z, 15.3f, 0.8f); // bumper to bumper
+	broken->Object()->Deactivate();
+	RunFrames(200, 0.05);
+	EXPECT_EQ(car->log, "end ");
+}
+
+// Two who meet on one lane pass each other; a box that lies there is driven round.
+TEST_F(QueueTest, NothingHoldsCarsUpForGood) {
+	const Ref<TestCar> there = NewObject("there")->Add<TestCar>(), back = NewObject("back")->Add<TestCar>();
+	const Ref<SceneObject> box = NewObject("box");
+	box->Add<BoxCollider>();
+	box->Add<RigidBody>()->isKinematic = true;
+	box->SetPosition({0, 0.5f, 45});
+	back->Object()->SetPosition({0, 0, 30});
+	back->Object()->SetRotation(Quat::FromAngles({0, 180, 0}));
+	there->Drive({PointAt(60), PointAt(70)});
+	back->Drive({PointAt(-20), PointAt(-30)});
+	float nearest = 100, nearestToBox = 100;
+	for (int i = 0; i < 1000; i++) {
+		RunFrames(1, 0.05);
+		nearest = std::min(nearest, Distance(there->Object()->Position(), back->Object()->Position()));
+		nearestToBox = std::min(nearestToBox, Distance(there->Object()->Position(), Vec3{0, 0, 45}));
+	}
+	EXPECT_EQ(there->log + back->log, "end end ");
+	EXPECT_GT(nearest, 1.7f);
+	EXPECT_GT(nearestToBox, 1.3f);
+}
+
+// Side by side in their bays, in and out through one mouth, and no car touches another.
+TEST_F(QueueTest, VisitorsParkAndLeaveOneAtATime) {
+	const Ref<SceneObject> places = NewObject("bays");
+	for (int i = 0; i < 2; i++) {
+		const Ref<SceneObject> bay = NewObject("bay", places);
+		bay->SetPosition({3.f * float(i), 0, 30});
+		NewObject("parkingPoint", bay);
+		NewObject("parkingReversePoint", bay)->SetLocalPosition({0, 0, -6});
+	}
+	const Ref<CounterQueue> bays = places->Add<CounterQueue>();
+	std::vector<Ref<VisitorCar>> cars;
+	std::vector<Ref<SceneObject>> visitors;
+	float nearest = 100;
+	int parked = 0;
+	for (int i = 0; i < 1500; i++) {
+		if (i % 100 == 0 && i < 200) {
+			cars.push_back(NewObject("car")->Add<VisitorCar>());
+			cars.back()->onParked.Subscribe({cars.back(), [&parked, &visitors, car = cars.back()] {
+				parked++;
+				visitors.push_back(NewObject("visitor"));
+				visitors.back()->Add<NavAgent>();
+				car->LetOut(visitors.back()->Add<Customers>());
+			}});
+			cars.back()->Visit(bays, bays->GetEmptyCounterPoint(), {PointAt(-20), PointAt(0), PointAt(18)});
+		}
+		if (i == 600) {
+			EXPECT_EQ(bays->GetEmptyCounterPoint(), -1);
+			for (const Ref<SceneObject>& visitor : visitors)
+				Destroy(visitor);
+		}
+		RunFrames(1, 0.05);
+		if (cars.size() == 2 && cars[0] && cars[1])
+			nearest = std::min(nearest, Distance(cars[0]->Object()->Position(), cars[1]->Object()->Position()));
+	}
+	EXPECT_EQ(parked, 2);
+	EXPECT_GT(nearest, 1.7f);
+	EXPECT_FALSE(cars[0] || cars[1]); // both are gone
+	EXPECT_EQ(bays->GetEmptyCounterPoint(), 0);
 }

@@ -1,0 +1,88 @@
+#include "game/business/VisitorCar.h"
+
+#include "engine/core/Register.h"
+#include "game/business/Customers.h"
+
+#include <algorithm>
+
+REGISTER(VisitorCar)
+
+static constexpr float beforeMouth = 11; // from here it brakes, to wait on the road
+
+void VisitorCar::Take(Ref<CounterQueue> itsBays, int place, const std::vector<Ref<SceneObject>>& route) {
+	bays = itsBays;
+	mouth = route.back();
+	if (wayOut.empty())
+		wayOut = Reversed(route);
+	bays->Occupy(place, Object());
+}
+
+void VisitorCar::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) {
+	parkingIndex = place;
+	bay = point;
+}
+
+void VisitorCar::Visit(Ref<CounterQueue> itsBays, int place, const std::vector<Ref<SceneObject>>& route) {
+	Take(itsBays, place, route);
+	Object()->SetPosition(route.front()->Position());
+	Object()->SetRotation(route.front()->Rotation());
+	std::vector<Ref<SceneObject>> way(route.begin() + 1, route.end());
+	if (const Ref<SceneObject> approach = bay->Child("parkingReachPoints"))
+		for (const Ref<SceneObject>& point : approach->Children())
+			way.push_back(point);
+	way.push_back(bay->Child("parkingPoint"));
+	Drive(way);
+}
+
+void VisitorCar::StandParked(Ref<CounterQueue> itsBays, int place, const std::vector<Ref<SceneObject>>& route) {
+	Take(itsBays, place, route);
+	const Ref<SceneObject> point = bay->Child("parkingPoint");
+	Object()->SetPosition(point->Position());
+	Object()->SetRotation(point->Rotation());
+	stage = Stage::Parked;
+}
+
+void VisitorCar::LetOut(Ref<Customers> whom) {
+	visitor = whom;
+	hasVisitor = true;
+}
+
+// ---- one at a time
+
+bool VisitorCar::TryManoeuvre() {
+	const bool isFree = std::ranges::none_of(Awake(), [this](const Ref<RoadVehicle>& other) {
+		const Ref<VisitorCar> car = other.As<VisitorCar>();
+		return car && car.Get() != this && car->bays == bays && car->isManoeuvring;
+	});
+	isManoeuvring = isManoeuvring || isFree;
+	return isManoeuvring;
+}
+
+bool VisitorCar::MayDriveOn() {
+	const bool isAtRoad = Distance(Object()->Position(), mouth->Position()) > beforeMouth;
+	if (stage == Stage::Leaving && isAtRoad)
+		isManoeuvring = false;
+	return stage != Stage::Coming || isAtRoad || TryManoeuvre();
+}
+
+void VisitorCar::OnEveryFrame() {
+	RoadVehicle::OnEveryFrame();
+	if (stage != Stage::Parked || !hasVisitor || visitor || !TryManoeuvre())
+		return;
+	stage = Stage::BackingOut;
+	bays->Release(Object());
+	BackOut(bay->Child("parkingReversePoint"));
+}
+
+void VisitorCar::OnRouteEnd() {
+	if (stage == Stage::Coming) {
+		stage = Stage::Parked;
+		isManoeuvring = false;
+		onParked.Raise();
+	} else if (stage == Stage::BackingOut) {
+		stage = Stage::Leaving;
+		Drive(wayOut);
+	} else {
+		Destroy(Object());
+	}
+}
