@@ -8,6 +8,7 @@ struct DepartmentsWorkPlace : Record {
 	Ref<SceneObject> FIELD(spawnPoint);
 	Ref<SceneObject> FIELD(restPoint);
 	Ref<SceneObject> FIELD(leavingPoint);
+	Ref<SceneObject> FIELD(place); // the till, pump, desk or machine to work at
 	bool FIELD(isOccupied) = false;
 	bool FIELD(isUnlocked) = false; // its business has opened it
 };

@@ -1,11 +1,15 @@
 #include "game/staff/EmployeeManager.h"
 
 #include "engine/core/Register.h"
+#include "game/business/UnlockSign.h"
+#include "game/progression/LevelManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "game/shell/save/SerializationManager.h"
 #include "game/staff/Employee.h"
+#include "game/staff/EmployeeRV.h"
+#include "game/staff/Workplace.h"
 #include "game/staff/ui/EmployeesUIManager.h"
 #include "game/ui/UIController.h"
 
@@ -32,14 +36,28 @@ static int PermanentIndex(const Departments& department) {
 void EmployeeManager::OnCreated() {
 	Instance = this;
 	for (int i = 0; workplaces && i < std::min(int(departments.size()), workplaces->ChildCount()); i++)
-		for (const Ref<SceneObject>& points : workplaces->Child(i)->Children()) {
-			const Shared<DepartmentsWorkPlace> place = New<DepartmentsWorkPlace>();
-			place->workPoint = points->Child(0);
-			place->restPoint = points->Child(1);
-			place->spawnPoint = points->Child(2);
-			place->leavingPoint = points->Child(3);
-			departments[std::size_t(i)]->departmentsWorkPlaces.push_back(place);
-		}
+		for (const Ref<SceneObject>& points : workplaces->Child(i)->Children())
+			Join(points->Find<Workplace>(), i);
+}
+
+void EmployeeManager::Join(Ref<Workplace> workplace, int deptId) {
+	std::vector<Shared<DepartmentsWorkPlace>>& known = Department(deptId)->departmentsWorkPlaces;
+	workplace->departmentId = deptId;
+	workplace->index = int(known.size());
+	if (const Ref<EmployeeRV> stand = workplace->stand) {
+		stand->deptIndex = deptId;
+		stand->workPlaceIndex = workplace->index;
+	}
+	places.push_back(workplace);
+
+	const Ref<SceneObject> points = workplace->Object();
+	const Shared<DepartmentsWorkPlace> place = New<DepartmentsWorkPlace>();
+	place->workPoint = points->Child(0);
+	place->restPoint = points->Child(1);
+	place->spawnPoint = points->Child(2);
+	place->leavingPoint = points->Child(3);
+	place->place = workplace->place;
+	known.push_back(place);
 }
 
 // ---- saving
@@ -47,11 +65,18 @@ void EmployeeManager::OnCreated() {
 Routine EmployeeManager::InitializeEmployeeData() {
 	LoadData();
 	Await(NextFrame());
+	ShowStands();
 	for (const Shared<EmployeeSavableData>& data : std::vector(saveData->savedEmployees))
 		SpawnSavedEmployee(data);
 	isDataInitialized = true;
 	GameController::instance->AddSavingAction({this, &EmployeeManager::SaveData});
 	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::BringBackToWork});
+	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::ShowStands});
+	GameTutorialManager::instance->onAreaComplete.Subscribe({this, &EmployeeManager::ShowStands});
+	LevelManager::Instance->onLevelUp.Subscribe({this, &EmployeeManager::ShowStands});
+	for (const Ref<Workplace>& workplace : places)
+		if (workplace->sign)
+			workplace->sign->onChange.Subscribe({this, &EmployeeManager::ShowStands});
 }
 
 // Once it is known which lessons are done: some workers wait for one.
@@ -73,18 +98,29 @@ void EmployeeManager::SaveData(bool) {
 		PlayServicesManager::instance->AddFileInGameData(saveKey, saveData);
 }
 
+// Several departments may share a trade. A record whose department has another one belongs to the first with its own; -1: there is none.
+int EmployeeManager::DepartmentOf(const EmployeeSavableData& data) const {
+	const auto hasTrade = [&](const Shared<Departments>& department) { return department && int(department->deptEmployeeType) == data.employeeType; };
+	if (hasTrade(Department(data.departmentID)))
+		return data.departmentID;
+	const auto first = std::find_if(departments.begin(), departments.end(), hasTrade);
+	return first == departments.end() ? -1 : int(first - departments.begin());
+}
+
 // One that fits nowhere stays in the list.
 void EmployeeManager::SpawnSavedEmployee(Shared<EmployeeSavableData> data) {
-	const auto department = std::find_if(departments.begin(), departments.end(),
-		[&](const Shared<Departments>& other) { return int(other->deptEmployeeType) == data->employeeType; });
-	if (department == departments.end())
+	const int deptId = DepartmentOf(*data);
+	const Shared<Departments> department = Department(deptId);
+	if (!department) {
 		LogInfo("Invalid Department");
-	else if (!At((*department)->avlEmployees, data->employeeId))
+	} else if (!At(department->avlEmployees, data->employeeId)) {
 		LogInfo("Invalid Employe ID");
-	else if (!At((*department)->departmentsWorkPlaces, data->workPointIndex))
+	} else if (!At(department->departmentsWorkPlaces, data->workPointIndex)) {
 		LogInfo("Invalid Work Place");
-	else
-		Place(*department, data);
+	} else {
+		data->departmentID = deptId;
+		Place(department, data);
+	}
 }
 
 // ---- hiring
@@ -151,6 +187,7 @@ Ref<SceneObject> EmployeeManager::Place(Shared<Departments> department, Shared<E
 	}
 	spawnedEmployees.push_back(object);
 	worker->OnSpawn(data, At(department->departmentsWorkPlaces, data->workPointIndex), kind->servingTime, kind->managerCommunicationDelay);
+	ShowStands();
 	return object;
 }
 
@@ -181,18 +218,29 @@ void EmployeeManager::FireNonPermanentEmployee(int deptId, int workPlaceIndex) {
 		}
 }
 
-void EmployeeManager::OnRemoveEmployee(Ref<SceneObject> worker) { std::erase(spawnedEmployees, worker); }
+void EmployeeManager::OnRemoveEmployee(Ref<SceneObject> worker) {
+	std::erase(spawnedEmployees, worker);
+	ShowStands();
+}
+
 void EmployeeManager::OnRemoveEmployeeData(Shared<EmployeeSavableData> data) { std::erase(saveData->savedEmployees, data); }
 
 // ---- workplaces
 
-void EmployeeManager::SetDeptWorkPlaceLockState(EmployeeType type, int workPlaceIndex, bool unlocked) {
-	for (const Shared<Departments>& department : departments)
-		if (department->deptEmployeeType == type) {
-			if (const Shared<DepartmentsWorkPlace> place = At(department->departmentsWorkPlaces, workPlaceIndex))
-				place->isUnlocked = unlocked;
-			return;
-		}
+void EmployeeManager::ShowStands() {
+	for (const Ref<Workplace>& workplace : places) {
+		const Shared<Departments> department = Department(workplace->departmentId);
+		const Shared<DepartmentsWorkPlace> place = department->departmentsWorkPlaces[std::size_t(workplace->index)];
+		place->isUnlocked = workplace->IsOpen();
+		if (workplace->stand)
+			workplace->stand->Object()->Activate(!place->isOccupied && workplace->IsOffered(department->reqLevel));
+	}
+}
+
+void EmployeeManager::SetDeptWorkPlaceLockState(int deptId, int workPlaceIndex, bool unlocked) {
+	const Shared<Departments> department = Department(deptId);
+	if (const Shared<DepartmentsWorkPlace> place = department ? At(department->departmentsWorkPlaces, workPlaceIndex) : none)
+		place->isUnlocked = unlocked;
 }
 
 bool EmployeeManager::IsWorkplaceUnlocked(int deptId, int workPlaceIndex) const {
@@ -244,6 +292,7 @@ void EmployeeManager::ReassignData(int deptId, int workPlaceIndex, Ref<Employee>
 	data->remDutyTime = -1;
 	data->employeeState = int(department->defaultState);
 	worker->OnSpawn(data, At(department->departmentsWorkPlaces, workPlaceIndex), kind->servingTime, kind->managerCommunicationDelay);
+	ShowStands();
 }
 
 // ---- who works here

@@ -6,6 +6,7 @@
 #include <set>
 
 class Employee;
+class Workplace;
 
 // All workers of this map: hires them for some days or for good, finds them again after a start, and knows who works where.
 // A department is named by its place in the list, which isn't its trade: several may share one.
@@ -14,7 +15,7 @@ public:
 	static inline Ref<EmployeeManager> Instance;
 
 	std::vector<Shared<Departments>> FIELD(departments);
-	Ref<SceneObject> FIELD(workplaces); // a child for each department, with one for each workplace: its points for work, rest, arrival and leaving
+	Ref<SceneObject> FIELD(workplaces); // a child for each department, with a Workplace for each place to work
 
 	std::vector<Ref<SceneObject>> spawnedEmployees; // in the order of hiring
 	Shared<EmplayeesSaveData> saveData;
@@ -39,7 +40,8 @@ public:
 
 	// ---- workplaces; -1: there is none
 
-	void SetDeptWorkPlaceLockState(EmployeeType type, int workPlaceIndex, bool unlocked);
+	void ShowStands(); // opens what has been unlocked, and shows who would work there for an ad
+	void SetDeptWorkPlaceLockState(int deptId, int workPlaceIndex, bool unlocked); // one without a Workplace
 	bool IsWorkplaceUnlocked(int deptId, int workPlaceIndex) const;
 	int GetWorkplaceIndex(int deptId) const; // free and unlocked
 	int GetWorkplaceIndexByDeptId(int deptId) const; // for a worker who stays for good
@@ -62,12 +64,15 @@ public:
 	bool CanDisplayIAPPermotionPanel(int deptId); // once in a session for each department
 
 private:
+	void Join(Ref<Workplace> workplace, int deptId);
 	void BringBackToWork();
+	int DepartmentOf(const EmployeeSavableData& data) const;
 	Shared<Departments> Department(int deptId) const;
 	int PermanentCount(int deptId) const;
 	int FindFreeWorkPlace(int deptId, bool mustBeUnlocked) const;
 	void Hire(Shared<EmployeeSavableData> data);
 	Ref<SceneObject> Place(Shared<Departments> department, Shared<EmployeeSavableData> data);
 
+	std::vector<Ref<Workplace>> places;
 	std::set<int> promotedDepartments;
 };

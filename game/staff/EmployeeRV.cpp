@@ -10,7 +10,6 @@
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/EmployeeManager.h"
-#include "game/staff/Employer.h"
 #include "game/ui/UIController.h"
 
 REGISTER(EmployeeRV)
@@ -38,9 +37,9 @@ void EmployeeRV::OnHoverItems() {
 }
 
 void EmployeeRV::OnInteract() {
-	UIController::instance->EnableHiringPanel(deptEmployeeType, employeeName, dutyTime, requiredRVToUnlock,
-		{this, &EmployeeRV::EmployeeRVSuceess}, {this, &EmployeeRV::EmploeeRVFailure});
 	const Shared<Departments> department = EmployeeManager::Instance->departments.at(std::size_t(deptIndex));
+	UIController::instance->EnableHiringPanel(department->deptEmployeeType, employeeName, dutyTime, requiredRVToUnlock,
+		{this, &EmployeeRV::EmployeeRVSuceess}, {this, &EmployeeRV::EmploeeRVFailure});
 	UIController::instance->hiringImage->Show(department->avlEmployees.at(std::size_t(employeeIndex))->displayImg);
 }
 
@@ -70,11 +69,11 @@ void EmployeeRV::EmployeeRVSuceess() {
 	totalRVWatched++;
 	if (totalRVWatched >= requiredRVToUnlock) {
 		totalRVWatched = 0;
-		EmployeeManager::Instance->SpawnNewEmployee(deptIndex, employeeIndex, workPlaceIndex, dutyTime);
-		for (const Ref<Employer>& employer : Scene()->FindAllBelow<Employer>())
-			if (const std::string news = employer->OnHiredByAd(deptEmployeeType, workPlaceIndex); !news.empty())
-				UIController::instance->DisplayInstructions(news);
-		GameManager::instance->CallFireBase(Format("EmpHrRV_{0}", int(deptEmployeeType)));
+		const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+		staff->SpawnNewEmployee(deptIndex, employeeIndex, workPlaceIndex, dutyTime);
+		if (!hiredText.empty())
+			UIController::instance->DisplayInstructions(Format(hiredText, employeeName));
+		GameManager::instance->CallFireBase(Format("EmpHrRV_{0}", int(staff->departments.at(std::size_t(deptIndex))->deptEmployeeType)));
 	}
 	updateUI();
 }

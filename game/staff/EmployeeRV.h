@@ -2,28 +2,26 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
 #include "game/player/interaction/InteractableObjects.h"
-#include "game/staff/EmployeeType.h"
 
 class Animator;
 class Label;
 
 // Somebody who stands at a free workplace and would work there for some days, for ads. He turns to the player who looks at him.
-// His business shows and hides him.
+// EmployeeManager shows him while his Workplace is free.
 class EmployeeRV : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(employeeName);
 	int FIELD(requiredRVToUnlock) = 1;
 	int FIELD(employeeIndex) = 3; // among those that the department offers
-	int FIELD(deptIndex) = 0;
-	int FIELD(workPlaceIndex) = 0;
 	float FIELD(dutyTime) = 1; // days
-	EmployeeType FIELD(deptEmployeeType) = EmployeeType::DairyCowCaretaker;
+	std::string FIELD(hiredText) = "{0} hired"; // tells the player that he begins
 	Ref<Label> FIELD(remaningAdsText);
 	Ref<SceneObject> FIELD(playerTarget); // the player's eyes without this
 	SoundName FIELD(hoverSound);
 	float FIELD(lookAtSpeed) = 12;
 	float FIELD(returnRotationSpeed) = 20;
 
+	int deptIndex = 0, workPlaceIndex = 0; // of his Workplace
 	int totalRVWatched = 0;
 	Ref<Animator> animator;
 	Quat defaultRotation;

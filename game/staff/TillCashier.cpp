@@ -9,7 +9,7 @@ void TillCashier::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWo
 	Employee::OnSpawn(data, workPlace, servingTime, managerCommunicationDelay);
 	if (till) // it was moved from there
 		till->counterCamScript->onPlayerServes.Unsubscribe(this);
-	till = FindTill();
+	till = workPlace->place->Find<Till>();
 	till->counterCamScript->onPlayerServes.Subscribe({this, &TillCashier::OnPlayerServes});
 }
 

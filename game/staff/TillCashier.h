@@ -4,7 +4,7 @@
 class Till;
 
 // Serves a till while the player is away: scans one thing after another and takes the money. Steps aside when the player comes
-// behind the counter, and returns when he leaves. A business says which till it is, and lists the cashier there.
+// behind the counter, and returns when he leaves. The till is what his Workplace names.
 class TillCashier : public Employee {
 public:
 	std::string FIELD(employeeName) = "Cashier";
@@ -19,7 +19,6 @@ public:
 	void ResetCashierState();
 
 protected:
-	virtual Ref<Till> FindTill() const = 0;
 	virtual bool MayServe() { return true; } // the customer who is there
 	void LookForWork() override;
 	void Serve() override;
@@ -27,5 +26,5 @@ protected:
 private:
 	void OnPlayerServes(bool serves);
 
-	Ref<Till> till; // its own
+	Ref<Till> till;
 };

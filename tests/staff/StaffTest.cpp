@@ -27,7 +27,7 @@ protected:
 	static Ref<Employee> At(int workplace) { return Staff()->GetEmployeeByDeptIdAndWorkPlace(helpers, workplace); }
 	static void Unlock(bool unlocked) {
 		for (int workplace : {0, 1})
-			Staff()->SetDeptWorkPlaceLockState(EmployeeType::Cleaner, workplace, unlocked);
+			Staff()->SetDeptWorkPlaceLockState(helpers, workplace, unlocked);
 	}
 	static bool IsAtWork(Ref<Employee> worker) {
 		return farm->RunUntil([&] { return worker->employeestate == Employeestate::Waiting; }, 120);
@@ -86,7 +86,7 @@ TEST_F(StaffTest, LockedWorkplaceIsWaitedFor) {
 	farm->Run(60);
 	EXPECT_EQ(worker->employeestate, Employeestate::WaitingForWorkPlaceToUnlock);
 	EXPECT_LT(Distance(worker->Object()->Position(), worker->restPoint->Position()), 0.1f);
-	Staff()->SetDeptWorkPlaceLockState(EmployeeType::Cleaner, 1, true); // another one will do
+	Staff()->SetDeptWorkPlaceLockState(helpers, 1, true); // another one will do
 	farm->Run(3.1f);
 	EXPECT_EQ(At(1), worker);
 	EXPECT_TRUE(IsAtWork(worker));

@@ -3,10 +3,8 @@
 #include "engine/core/Register.h"
 #include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
-#include "game/farm/checkout/FarmCounterManager.h"
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/PlayerDataManager.h"
 
 REGISTER(FarmCounter)
 
@@ -46,15 +44,4 @@ void FarmCounter::OnServed(bool byCashier) {
 		tutorial->animHandObj->Deactivate();
 	FarmCustomerDataManager::instance->OnCustomerServeAtCounter();
 	tutorial->OnActionBtnPressed("Customer_Served");
-}
-
-// ---- the cashier for an ad
-
-void FarmCounter::CheckForCashierSpawnRV() {
-	if (!cashier && PlayerDataManager::instance->playerData->playerLevel >= FarmCounterManager::instance->cashierRequiredLevel)
-		IfThere(rvCashier)->Activate();
-}
-
-void FarmCounter::DisableCashierRV() {
-	IfThere(rvCashier)->Deactivate();
 }

@@ -10,7 +10,6 @@ class FarmCounter : public Till {
 public:
 	Ref<CounterQueue> FIELD(queue);
 	Ref<UnlockSign> FIELD(lock);
-	Ref<SceneObject> FIELD(rvCashier); // a cashier who can be hired for ads, while there is none
 
 	int counterId = -1; // its place in the manager's list
 	Ref<SceneObject> cashier;
@@ -20,8 +19,6 @@ public:
 	void OnInteract() override;
 
 	bool IsUnlocked() const;
-	void CheckForCashierSpawnRV();
-	void DisableCashierRV();
 
 protected:
 	bool ShowsTheWay() const override; // to the first customer's change

@@ -7,7 +7,6 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/market/FarmCustomerManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(FarmCounterManager)
@@ -43,16 +42,11 @@ void FarmCounterManager::OnCounterChanged(int id) {
 	FarmCustomerDataManager::instance->UpdateGameProgressBar(true);
 }
 
-// Customers and cashiers come to the counters that are the player's.
+// Customers come to the counters that are the player's.
 void FarmCounterManager::UpdateFarmCountersLockState() {
-	for (int i = 0; i < int(countersData.size()); i++) {
-		const Ref<FarmCounter> counter = countersData[std::size_t(i)];
+	for (const Ref<FarmCounter>& counter : countersData) {
 		counter->queue->Object()->Activate(counter->IsUnlocked());
-		if (!counter->IsUnlocked())
-			continue;
-		counter->CheckForCashierSpawnRV();
-		IfThere(EmployeeManager::Instance)->SetDeptWorkPlaceLockState(EmployeeType::Cashier, i, true);
-		if (!FarmCustomerManager::instance->startSpawning)
+		if (counter->IsUnlocked() && !FarmCustomerManager::instance->startSpawning)
 			FarmCustomerManager::instance->Open(true);
 	}
 }
@@ -81,12 +75,4 @@ void FarmCounterManager::AddCashierToCounter(int id, Ref<SceneObject> cashier) {
 
 void FarmCounterManager::RemoveCashierFromCounter(int id) {
 	IfThere(GetCounter(id))->cashier = none;
-}
-
-void FarmCounterManager::EnableCashierRV(int id) {
-	IfThere(GetCounter(id))->CheckForCashierSpawnRV();
-}
-
-void FarmCounterManager::DisableCashierRV(int id) {
-	IfThere(GetCounter(id))->DisableCashierRV();
 }

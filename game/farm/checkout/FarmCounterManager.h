@@ -10,7 +10,6 @@ public:
 	static inline Ref<FarmCounterManager> instance;
 
 	std::vector<Ref<FarmCounter>> FIELD(countersData); // a counter's number is its place here
-	int FIELD(cashierRequiredLevel) = 1; // from which cashiers offer themselves for ads
 
 	void OnCreated() override { instance = this; }
 
@@ -25,8 +24,6 @@ public:
 
 	void AddCashierToCounter(int id, Ref<SceneObject> cashier);
 	void RemoveCashierFromCounter(int id);
-	void EnableCashierRV(int id);
-	void DisableCashierRV(int id);
 
 private:
 	void OnCounterChanged(int id);

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/farm/checkout/FarmCounterManager.h"
+#include "game/farm/hub/FarmDepartment.h"
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/milk/MilkingStationData.h"
 #include "game/farm/pens/PensManager.h"
@@ -12,7 +13,7 @@ REGISTER(FarmEmployer)
 
 // Who works in which pen. Milk pens need their first station too.
 struct PenJob {
-	EmployeeType type;
+	FarmDepartment department;
 	int pen;
 	const char* worker;
 	int penInMessage;
@@ -20,12 +21,12 @@ struct PenJob {
 	bool isMilking = false;
 };
 static const PenJob penJobs[] = {
-	{EmployeeType::DairyCowCaretaker, 4, "Cow Worker", 4, "HirTryCowUnlock", true},
-	{EmployeeType::ChickenWorker, 0, "Chicken Worker", 1, "HirTryChicUnlock"},
-	{EmployeeType::DuckWorker, 1, "Duck Worker", 2, "HirTryDuckUnlock"},
-	{EmployeeType::TurkishWorker, 2, "Turkey Worker", 3, "HirTryTurkUnlock"},
-	{EmployeeType::OstrichWorker, 3, "Ostrich Worker", 4, "HirTryOstrUnlock"},
-	{EmployeeType::DairyGoatCaretaker, 5, "Goat Worker", 5, "HirTryGoatUnlock", true},
+	{CowWorkers, 4, "Cow Worker", 4, "HirTryCowUnlock", true},
+	{ChickenWorkers, 0, "Chicken Worker", 1, "HirTryChicUnlock"},
+	{DuckWorkers, 1, "Duck Worker", 2, "HirTryDuckUnlock"},
+	{TurkeyWorkers, 2, "Turkey Worker", 3, "HirTryTurkUnlock"},
+	{OstrichWorkers, 3, "Ostrich Worker", 4, "HirTryOstrUnlock"},
+	{GoatWorkers, 5, "Goat Worker", 5, "HirTryGoatUnlock", true},
 };
 
 static bool Refuse(const std::string& message, const std::string& event) {
@@ -46,24 +47,14 @@ static bool MayWorkInPen(const PenJob& job) {
 	return (station && station->IsUnlocked()) || Refuse(Format("Unlock Pen {0} Milking Station To Hire {1}", job.penInMessage, job.worker), job.event);
 }
 
-bool FarmEmployer::MayHire(EmployeeType type) {
+bool FarmEmployer::MayHire(int departmentId) {
 	for (const PenJob& job : penJobs)
-		if (job.type == type)
+		if (job.department == departmentId)
 			return MayWorkInPen(job);
-	if (type != EmployeeType::Cashier)
+	if (departmentId != Cashiers)
 		return true;
 	const Ref<FarmCounterManager> counters = FarmCounterManager::instance;
 	if (!counters->IsCashierPurchaseBeforeTutorialComplete(0)) // it says so itself
 		return Refuse("", "HirTryCashiOpn");
 	return counters->IsCounterUnlocked(0) || Refuse("Unlock The Checkout Counter First", "HirTryCashiOpn");
-}
-
-// Whoever begins hides the one who offered himself.
-std::string FarmEmployer::OnHiredByAd(EmployeeType type, int) {
-	if (type == EmployeeType::Cashier)
-		return "Cashier hired";
-	for (const PenJob& job : penJobs)
-		if (job.type == type)
-			return std::string(job.worker) + " hired";
-	return "";
 }

@@ -5,6 +5,5 @@
 // What must stand on the farm before somebody can work there.
 class FarmEmployer : public Behaviour, public Employer {
 public:
-	bool MayHire(EmployeeType type) override;
-	std::string OnHiredByAd(EmployeeType type, int workPlaceIndex) override;
+	bool MayHire(int departmentId) override;
 };

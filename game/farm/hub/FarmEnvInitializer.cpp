@@ -7,7 +7,6 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/milk/CraftedItemManager.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/farm/security/FarmGuardManager.h"
 #include "game/farm/security/ThiefManager.h"
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/LevelManager.h"
@@ -27,7 +26,6 @@ Routine FarmEnvInitializer::InitializeEnvironment() {
 	Await(Start(CraftedItemManager::instance, &CraftedItemManager::InitializeData));
 	ShowLoading("Loading Eggs Data");
 	Await(Start(EggManager::instance, &EggManager::InitializeEggsData));
-	Await(Start(FarmGuardManager::instance, &FarmGuardManager::EnableAllSecurityUponLevelReached));
 	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
 	Await(Start(Playervehiclemanager::Instance, &Playervehiclemanager::InitializeVehicleData));
 	IfThere(ThiefManager::instance)->ReturnStolenMoney();
@@ -39,7 +37,6 @@ void FarmEnvInitializer::Connect() {
 	const Ref<LevelManager> levels = LevelManager::Instance;
 	levels->onLevelUp.Subscribe({PensManager::instance, &PensManager::CheckAllPenLocksStatus});
 	levels->onLevelUp.Subscribe({FarmCounterManager::instance, &FarmCounterManager::OnUpdateLevel});
-	levels->onLevelUp.Subscribe({FarmGuardManager::instance, &FarmGuardManager::EnableAllSecurityUponLevelReached});
 	GameController::instance->onLessonsLetGo.Subscribe({ThiefManager::instance, &ThiefManager::InitializeThiefManager});
 	ConnectOffers();
 }

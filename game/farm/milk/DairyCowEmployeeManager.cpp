@@ -5,7 +5,6 @@
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/milk/MilkingStationData.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/staff/EmployeeManager.h"
 
 #include <algorithm>
 
@@ -17,18 +16,14 @@ void DairyCowEmployeeManager::AddEmployee(Ref<DairyCowEmployee> worker) {
 	if (std::count(employees.begin(), employees.end(), worker) == 0)
 		employees.push_back(worker);
 	worker->assignedPen = GetPenFor(worker->acceptedAnimalType);
-	if (const Ref<MilkingStationData> station = GetStationByIndex(worker->savableData->workPointIndex, worker)) {
+	if (const Ref<MilkingStationData> station = GetStationByIndex(worker->savableData->workPointIndex, worker))
 		station->cowEmployee = worker->Object();
-		UpdateStationEmployeeState(station);
-	}
 }
 
 void DairyCowEmployeeManager::RemoveEmployee(Ref<DairyCowEmployee> worker) {
 	std::erase(employees, worker);
-	if (const Ref<MilkingStationData> station = GetStationByIndex(worker->savableData->workPointIndex, worker); station && station->cowEmployee == worker->Object()) {
+	if (const Ref<MilkingStationData> station = GetStationByIndex(worker->savableData->workPointIndex, worker); station && station->cowEmployee == worker->Object())
 		station->cowEmployee = none;
-		UpdateStationEmployeeState(station);
-	}
 }
 
 Ref<MilkPen> DairyCowEmployeeManager::GetPenFor(AnimalType type) const {
@@ -40,18 +35,6 @@ Ref<MilkPen> DairyCowEmployeeManager::GetPenFor(AnimalType type) const {
 
 Ref<MilkingStationData> DairyCowEmployeeManager::GetStationByIndex(int index, Ref<DairyCowEmployee> worker) const {
 	return worker->assignedPen ? worker->assignedPen->GetStationById(index) : none;
-}
-
-// Somebody offers himself for an ad where nobody was hired.
-void DairyCowEmployeeManager::UpdateStationEmployeeState(Ref<MilkingStationData> station) {
-	IfThere(EmployeeManager::Instance)->SetDeptWorkPlaceLockState(GetEmployeeTypeForAnimal(station->acceptedAnimalType), station->stationId, station->IsUnlocked());
-	IfThere(station->rvEmployeeObject)->Activate(station->IsUnlocked() && !station->cowEmployee);
-}
-
-void DairyCowEmployeeManager::DisableRVEmployee(AnimalType type, int stationId) {
-	const Ref<MilkPen> pen = GetPenFor(type);
-	if (const Ref<MilkingStationData> station = pen ? pen->GetStationById(stationId) : none)
-		IfThere(station->rvEmployeeObject)->Deactivate();
 }
 
 EmployeeType DairyCowEmployeeManager::GetEmployeeTypeForAnimal(AnimalType type) const {

@@ -24,7 +24,5 @@ public:
 
 	Ref<MilkPen> GetPenFor(AnimalType type) const;
 	Ref<MilkingStationData> GetStationByIndex(int index, Ref<DairyCowEmployee> worker) const; // in the worker's pen; none: it has no such station
-	void UpdateStationEmployeeState(Ref<MilkingStationData> station); // when it was unlocked or found again
-	void DisableRVEmployee(AnimalType type, int stationId);
 	EmployeeType GetEmployeeTypeForAnimal(AnimalType type) const;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/business/UnlockSign.h"
+#include "game/farm/hub/FarmDepartment.h"
 #include "game/farm/milk/DairyCowEmployeeManager.h"
 #include "game/farm/milk/MilkingStationData.h"
 #include "game/progression/tutorial/TutorialManager.h"
@@ -74,7 +75,6 @@ void MilkPen::LoadMilkingStationData() {
 	for (const Ref<MilkingStationData>& station : milkingStations) {
 		const Shared<MilkingStationSaveData> record = RecordOf(station->stationId);
 		station->lock->Restore(record->isUnlocked, record->rvWatched);
-		IfThere(DairyCowEmployeeManager::instance)->UpdateStationEmployeeState(station);
 	}
 }
 
@@ -90,7 +90,6 @@ void MilkPen::OnStationChanged(int stationId) {
 	record->rvWatched = record->isUnlocked ? 0 : station->lock->adsWatched;
 	if (!record->isUnlocked)
 		return;
-	IfThere(DairyCowEmployeeManager::instance)->UpdateStationEmployeeState(station);
 	UpdateGameProgressBar(true);
 }
 
@@ -109,8 +108,8 @@ bool MilkPen::HandleProductionProgress() {
 	if (!isAnyUnlocked) {
 		screen->UpdateGameProgressText(true, "Unlock Milking Station By (Cash / Ad)");
 	} else if (isWorkerMissing) {
-		const EmployeeType trade = DairyCowEmployeeManager::instance->GetEmployeeTypeForAnimal(allowedAnimals.at(0));
-		screen->UpdateGameProgressText(true, Format("Hire {0} By (Ad / Cash / InApp)", EmployeeManager::Instance->departments.at(std::size_t(trade))->deptName));
+		const FarmDepartment workers = allowedAnimals.at(0) == AnimalType::Goat ? GoatWorkers : CowWorkers;
+		screen->UpdateGameProgressText(true, Format("Hire {0} By (Ad / Cash / InApp)", EmployeeManager::Instance->departments.at(workers)->deptName));
 	}
 	return !isAnyUnlocked || isWorkerMissing;
 }

@@ -23,7 +23,6 @@ public:
 	Ref<SceneObject> FIELD(bottlePickPoint); // where somebody stands who fetches them
 	std::vector<MilkBottleSpawnPoint> FIELD(bottleSpawnPoints);
 	int FIELD(maxBottlesPerSession) = 2;
-	Ref<SceneObject> FIELD(rvEmployeeObject); // somebody who would work here for an ad; optional
 
 	int penId = -1;
 	int stationId = -1; // its place in the pen's list, and the number of its workplace

@@ -5,7 +5,6 @@
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Coop.h"
-#include "game/farm/eggs/PoultryWorkerManager.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/pens/PenFurniture.h"
 #include "game/farm/pens/PensManager.h"
@@ -55,7 +54,6 @@ void AnimalPen::OnLoadTypeSpecificData() {
 
 void AnimalPen::OnAfterBaseInitialized() {
 	ShowFullness();
-	IfThere(PoultryWorkerManager::instance)->UpdatePenEmployeeState(penID);
 }
 
 void AnimalPen::OnAfterUnlock() { OnAfterBaseInitialized(); }

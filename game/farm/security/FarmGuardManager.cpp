@@ -1,6 +1,7 @@
 #include "game/farm/security/FarmGuardManager.h"
 
 #include "engine/core/Register.h"
+#include "game/farm/hub/FarmDepartment.h"
 #include "game/farm/security/FarmGuardEmployee.h"
 #include "game/farm/security/ThiefController.h"
 #include "game/farm/security/ThiefManager.h"
@@ -12,27 +13,11 @@
 
 REGISTER(FarmGuardManager)
 
-static constexpr int guardDepartment = int(EmployeeType::SecurityGuard);
 static constexpr int thiefBuster = 1; // who comes for an ad, among the kinds of guards
 static constexpr float busterDays = 1;
 static constexpr float assignmentDelay = 0.5f;
 
 // ---- their workplaces
-
-void FarmGuardManager::EnableAllSecurityUponLevelReached() {
-	if (PlayerDataManager::instance->playerData->playerLevel < securityGuardRequiredLevel)
-		return;
-	const std::vector<int> taken = GetOccopiedSecurityGuardWorkPlaces(guardDepartment);
-	for (int slot = 0; slot < int(guardSlots.size()); slot++) {
-		SetRVGuardActive(slot, std::count(taken.begin(), taken.end(), slot) == 0);
-		IfThere(EmployeeManager::Instance)->SetDeptWorkPlaceLockState(EmployeeType::SecurityGuard, slot, true);
-	}
-}
-
-void FarmGuardManager::SetRVGuardActive(int slot, bool active) {
-	if (slot >= 0 && slot < int(guardSlots.size()))
-		IfThere(guardSlots[std::size_t(slot)].rvGuardObject)->Activate(active);
-}
 
 std::vector<Ref<SceneObject>> FarmGuardManager::GetPatrolPoints(int slot) const {
 	const Ref<SceneObject> round = slot >= 0 && slot < int(guardSlots.size()) ? guardSlots[std::size_t(slot)].patrolPointsParent : none;
@@ -49,22 +34,19 @@ std::vector<int> FarmGuardManager::GetOccopiedSecurityGuardWorkPlaces(int depart
 
 int FarmGuardManager::GetAvailableSecurityGuardWorkplace() const {
 	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
-	return staff ? staff->GetWorkplaceIndex(guardDepartment) : -1;
+	const bool isOld = PlayerDataManager::instance->playerData->playerLevel >= securityGuardRequiredLevel;
+	return staff && isOld ? staff->GetWorkplaceIndex(SecurityGuards) : -1;
 }
 
 void FarmGuardManager::AddGuard(Ref<FarmGuardEmployee> guard) {
 	if (std::count(hiredGuards.begin(), hiredGuards.end(), guard) > 0)
 		return;
 	hiredGuards.push_back(guard);
-	SetRVGuardActive(guard->savableData->workPointIndex, false);
 	if (!CanShowThiefBusterBtn())
 		UIController::instance->thiefBusterBtn->Deactivate();
 }
 
-void FarmGuardManager::RemoveGuard(Ref<FarmGuardEmployee> guard) {
-	std::erase(hiredGuards, guard);
-	SetRVGuardActive(guard->savableData->workPointIndex, true);
-}
+void FarmGuardManager::RemoveGuard(Ref<FarmGuardEmployee> guard) { std::erase(hiredGuards, guard); }
 
 void FarmGuardManager::ThiefBusterRewardSuccess() {
 	const int workPlace = GetAvailableSecurityGuardWorkplace();
@@ -72,7 +54,7 @@ void FarmGuardManager::ThiefBusterRewardSuccess() {
 		UIController::instance->DisplayInstructions("All security guards already hired");
 		return;
 	}
-	EmployeeManager::Instance->SpawnNewEmployee(guardDepartment, thiefBuster, workPlace, busterDays);
+	EmployeeManager::Instance->SpawnNewEmployee(SecurityGuards, thiefBuster, workPlace, busterDays);
 	AssignNearestThiefWithDelay();
 	UIController::instance->DisplayInstructions("Security Guard hired");
 }

@@ -26,11 +26,6 @@ void GunShopCounter::ShowLock() {
 	queue->Object()->Activate(sign->isUnlocked);
 }
 
-void GunShopCounter::ShowCashier() {
-	const bool isOld = PlayerDataManager::instance->playerData->playerLevel >= GunShopCounterManager::instance->cashierRequiredLevel;
-	IfThere(rvCashier)->Activate(sign->isUnlocked && isOld && !cashier);
-}
-
 void GunShopCounter::OnHoverItems() {
 	sign->isUnlocked ? Till::OnHoverItems() : sign->OnHoverItems();
 }

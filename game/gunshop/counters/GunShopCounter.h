@@ -10,13 +10,8 @@ public:
 	Ref<UnlockSign> FIELD(sign); // sells it
 	Ref<CounterQueue> FIELD(queue);
 
-	Ref<SceneObject> FIELD(rvCashier); // would work here for an ad
-
-	Ref<SceneObject> cashier;
-
 	int Id() const;
-	void ShowLock();    // a locked one serves nobody
-	void ShowCashier(); // or somebody who would like to be it
+	void ShowLock(); // a locked one serves nobody
 
 	void OnHoverItems() override;
 	void OnInteract() override;

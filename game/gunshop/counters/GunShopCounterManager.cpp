@@ -16,7 +16,7 @@ Routine GunShopCounterManager::InitializationGunShopCounterManager() {
 	for (int id = 0; id < int(gunShopPosCounters.size()); id++) {
 		const Ref<GunShopCounter> counter = gunShopPosCounters[std::size_t(id)];
 		counter->sign->Restore(IsGunShopCounterUnlocked(id), 0);
-		ShowWorkplace(counter);
+		counter->ShowLock();
 		counter->sign->onChange.Subscribe({this, &GunShopCounterManager::OnSignChange});
 	}
 	Await(NextFrame());
@@ -39,25 +39,15 @@ void GunShopCounterManager::OnSignChange() {
 		if (!counter->sign->isUnlocked || IsGunShopCounterUnlocked(id))
 			continue;
 		GunShopManager::instance->gunShopSaveableData->unlockedGunShopCounterIndexes.push_back(id);
-		ShowWorkplace(counter);
+		counter->ShowLock();
 		if (id == 1)
 			GameTutorialManager::instance->OnSubTaskComplete("RepairCounterUnlock", "RC_GotoRepairCounter", "RepairGun");
 	}
 }
 
-// Customers and cashiers come to the counters that are the player's.
-void GunShopCounterManager::ShowWorkplace(Ref<GunShopCounter> counter) const {
-	counter->ShowLock();
-	counter->ShowCashier();
-	if (counter->sign->isUnlocked)
-		EmployeeManager::Instance->SetDeptWorkPlaceLockState(EmployeeType::Cashier, counter->Id(), true);
-}
-
 // ---- cashiers
 
 void GunShopCounterManager::OnUpdateLevel() {
-	for (const Ref<GunShopCounter>& counter : gunShopPosCounters)
-		counter->ShowCashier();
 	CashierStatusChangeToWork();
 	IfThere(GunsManager::instance)->ShowRepairGunTutorial();
 }
@@ -66,16 +56,6 @@ void GunShopCounterManager::OnUpdateLevel() {
 void GunShopCounterManager::CashierStatusChangeToWork() const {
 	if (PlayerDataManager::instance->playerData->playerLevel >= EmployeeManager::Instance->departments.at(0)->reqLevel)
 		GameTutorialManager::instance->SetSubTaskToComplete("OnLevel3", "", true);
-}
-
-void GunShopCounterManager::SetCashier(int counterId, Ref<SceneObject> cashier) {
-	const Ref<GunShopCounter> counter = gunShopPosCounters.at(std::size_t(counterId));
-	counter->cashier = cashier;
-	counter->ShowCashier();
-}
-
-std::string GunShopCounterManager::OnHiredByAd(EmployeeType type, int) {
-	return type == EmployeeType::Cashier ? "Cashier hired" : "";
 }
 
 // ---- the player serves

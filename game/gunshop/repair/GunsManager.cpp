@@ -15,8 +15,6 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/PlayServicesManager.h"
-#include "game/staff/EmployeeManager.h"
-#include "game/staff/EmployeeRV.h"
 
 #include <algorithm>
 
@@ -42,8 +40,6 @@ Routine GunsManager::InitializeRepairGunsData() {
 	Fetch(playerGunPartSaveableData, "_PlayerGunPartData");
 	Fetch(customersOrderSaveableData, "_CustomersOrderData");
 	Await(NextFrame());
-	for (int workplace = 0; workplace < int(gunsmithEmpsData.size()); workplace++)
-		EmployeeManager::Instance->SetDeptWorkPlaceLockState(EmployeeType::Gunsmith, workplace, true);
 	int count = 0;
 	for (const Shared<OrderSaveableData>& order : std::vector(customersOrderSaveableData->orderSaveableData)) {
 		SetOrder(order);
@@ -51,7 +47,6 @@ Routine GunsManager::InitializeRepairGunsData() {
 			Await(NextFrame());
 	}
 	GunsRepairUI::instance->ShowPlayerGunPartInventoryBtn();
-	GameController::instance->onTutorialInitialization.Subscribe({this, &GunsManager::CheckGunsmithRVEmpCanEnable});
 	GameController::instance->AddSavingAction({this, &GunsManager::SaveCustomersGunData});
 	isDataInitialized = true;
 }
@@ -166,7 +161,6 @@ void GunsManager::OnGunReturned() {
 	tutorial->CheckDependentTutorialsToShow();
 	tutorial->CheckToDisplayTutorial();
 	IfThere(ShootingAreaManager::instance)->ChangeTxtOfShootingUnlockLock();
-	CheckGunsmithRVEmpCanEnable();
 }
 
 // ---- spare parts
@@ -267,22 +261,6 @@ GunsmithJob GunsManager::CanAssignTaskToEmployee() const {
 			return {gun, gun->isGunPrepared ? none : table};
 	}
 	return {};
-}
-
-void GunsManager::SetGunsmith(int workplace, Ref<SceneObject> gunsmith) {
-	if (workplace < 0 || workplace >= int(gunsmithEmpsData.size()))
-		return;
-	gunsmithEmpsData[std::size_t(workplace)].gunsmithEmp = gunsmith;
-	CheckGunsmithRVEmpCanEnable();
-}
-
-void GunsManager::CheckGunsmithRVEmpCanEnable() {
-	for (const GunsmithEmpData& workplace : gunsmithEmpsData)
-		IfThere(workplace.rvGunsmithEmpRV)->Object()->Activate(!workplace.gunsmithEmp && IsLearned());
-}
-
-std::string GunsManager::OnHiredByAd(EmployeeType type, int) {
-	return type == EmployeeType::Gunsmith ? "Gunsmith hired" : "";
 }
 
 // ---- lessons

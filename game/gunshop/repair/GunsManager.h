@@ -1,20 +1,12 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 #include "game/gunshop/repair/GunRepairOrder.h"
-#include "game/staff/Employer.h"
 #include "game/ui/LessonTargets.h"
 
 class AssembleGun;
 class CustomerPickableGunRack;
-class EmployeeRV;
 class GunRepairCounter;
 class GunRepairFurniture;
-
-// A gunsmith's workplace: who works there, or would for an ad.
-struct GunsmithEmpData {
-	Ref<EmployeeRV> FIELD(rvGunsmithEmpRV);
-	Ref<SceneObject> gunsmithEmp;
-};
 
 // Something for a gunsmith to do.
 struct GunsmithJob {
@@ -23,12 +15,11 @@ struct GunsmithJob {
 };
 
 // Knows and saves all guns that were brought for repair, the tables and racks for them, and the player's spare parts.
-class GunsManager : public Behaviour, public Employer, public LessonTargets {
+class GunsManager : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<GunsManager> instance;
 
 	std::vector<Ref<AssembleGun>> FIELD(availableGuns); // templates, in the order of GunType
-	std::vector<GunsmithEmpData> FIELD(gunsmithEmpsData);
 
 	Shared<CustomersGunSaveableData> customersOrderSaveableData = New<CustomersGunSaveableData>();
 	Shared<PlayerGunPartSaveableData> playerGunPartSaveableData = New<PlayerGunPartSaveableData>();
@@ -77,9 +68,6 @@ public:
 
 	GunsmithJob CanAssignTaskToEmployee() const;
 	bool CanAffordRepairParts(const OrderSaveableData& order, int& totalCost) const;
-	void SetGunsmith(int workplace, Ref<SceneObject> gunsmith); // none: he has left
-	void CheckGunsmithRVEmpCanEnable();
-	std::string OnHiredByAd(EmployeeType type, int workPlaceIndex) override;
 
 	// ---- lessons
 

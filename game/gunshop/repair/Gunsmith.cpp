@@ -14,14 +14,6 @@ REGISTER(Gunsmith)
 static constexpr float repairedByGunsmith = 100;
 static constexpr float reach = 1.2f; // of what lies on a table or a counter
 
-void Gunsmith::RegisterWithWorkManager() {
-	GunsManager::instance->SetGunsmith(savableData->workPointIndex, Object());
-}
-
-void Gunsmith::UnRegisterWithWorkManager() {
-	GunsManager::instance->SetGunsmith(savableData->workPointIndex, none);
-}
-
 // ---- a job
 
 void Gunsmith::LookForWork() {

@@ -19,8 +19,6 @@ public:
 	Ref<GunRepairFurniture> currentRepairTable;
 	Ref<CustomerPickableGunRack> rack;
 
-	void RegisterWithWorkManager() override;
-	void UnRegisterWithWorkManager() override;
 	void OnDutyEnded() override { FinishEmployeeTask(); }
 
 	void OnHoverItems() override;

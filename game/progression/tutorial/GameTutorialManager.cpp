@@ -183,6 +183,7 @@ void GameTutorialManager::OnTutorialInstructionTapped() {
 
 void GameTutorialManager::CompleteArea(AreaTutorials& area) {
 	area.areaTutorialComplete = true;
+	onAreaComplete.Raise();
 	if (!area.shareProgressToEnvs || !sharedTutorialData)
 		return;
 	for (const Shared<SharedSavableAreas>& known : sharedTutorialData->areas)

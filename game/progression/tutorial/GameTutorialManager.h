@@ -75,6 +75,7 @@ public:
 	bool isDataInitialized = false;
 	bool isTutorialComplete = false;
 	Shared<SharedTutorialSavable> sharedTutorialData;
+	Event<> onAreaComplete;
 
 	void OnCreated() override;
 

@@ -18,20 +18,19 @@ void EmployeesUIManager::FillPage(int dept) {
 	const Shared<Departments> department = staff->departments[std::size_t(dept)];
 	for (const Ref<SceneObject>& worker : staff->spawnedEmployees) {
 		const Shared<EmployeeSavableData> data = worker->Find<Employee>()->savableData;
-		if (data->employeeType == int(department->deptEmployeeType))
+		if (data->departmentID == dept)
 			AddRow(dept)->Find<EmployeeUIBtn>()->InitializeEmployeeBtn(worker, department->avlEmployees.at(std::size_t(data->employeeId)), dept);
 	}
 }
 
 void EmployeesUIManager::OnSpawnNewEmployee(Shared<EmployeeData> data, Ref<SceneObject> worker) {
-	const int type = worker->Find<Employee>()->savableData->employeeType;
-	for (int dept = 0; dept < int(deptRefs.size()); dept++)
-		if (int(deptRefs[std::size_t(dept)].deptType) == type) {
-			AddRow(dept)->Find<EmployeeUIBtn>()->InitializeEmployeeBtn(worker, data, dept);
-			SetContainerLength(dept, 0);
-			return;
-		}
-	LogInfo("Invalid Employee-------------");
+	const int dept = worker->Find<Employee>()->departmentId;
+	if (dept >= int(deptRefs.size())) {
+		LogInfo("Invalid Employee-------------");
+		return;
+	}
+	AddRow(dept)->Find<EmployeeUIBtn>()->InitializeEmployeeBtn(worker, data, dept);
+	SetContainerLength(dept, 0);
 }
 
 void EmployeesUIManager::SetContainerLength(int dept, int addition) { ShowListOrNote(dept, Rows(dept)->ChildCount() + addition); }

@@ -194,9 +194,8 @@ void HiringStaffUIManager::OnRVFailed(const std::string&) {
 
 // The pen, the station or the counter must be there.
 bool HiringStaffUIManager::MayHire() const {
-	const EmployeeType type = deptRefs.at(std::size_t(curDeptId)).deptType;
 	const std::vector<Ref<Employer>> employers = Scene()->FindAllBelow<Employer>();
-	return std::all_of(employers.begin(), employers.end(), [&](const Ref<Employer>& employer) { return employer->MayHire(type); });
+	return std::all_of(employers.begin(), employers.end(), [&](const Ref<Employer>& employer) { return employer->MayHire(curDeptId); });
 }
 
 int HiringStaffUIManager::FindWorkPlace(const std::string& noneLeft) {

@@ -1,0 +1,4 @@
+#pragma once
+
+// The farm's departments, as content lists them.
+enum FarmDepartment { CowWorkers, ChickenWorkers, DuckWorkers, TurkeyWorkers, OstrichWorkers, Cashiers, GoatWorkers, SecurityGuards };

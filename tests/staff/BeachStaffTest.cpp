@@ -1,0 +1,79 @@
+#include "game/business/UnlockSign.h"
+#include "game/progression/LevelManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/staff/Employee.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/staff/EmployeeRV.h"
+#include "tests/FarmTest.h"
+
+#include <algorithm>
+
+// Fourteen departments, most of which share a trade. Their workers are played by helpers without one.
+class BeachStaffTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() {
+		Start("maps/beach");
+		for (const Shared<Departments>& department : Staff()->departments)
+			for (const Shared<EmployeeData>& kind : department->avlEmployees)
+				kind->emplyeePrefab = Template("../../tests/staff/Helper");
+	}
+
+	static Ref<EmployeeManager> Staff() { return EmployeeManager::Instance; }
+	static Ref<SceneObject> Stand(int department, int workplace) {
+		for (const Ref<EmployeeRV>& stand : Scene()->FindAllBelow<EmployeeRV>())
+			if (stand->deptIndex == department && stand->workPlaceIndex == workplace)
+				return stand->Object();
+		return none;
+	}
+	static int Shown() {
+		const std::vector<Ref<EmployeeRV>> stands = Scene()->FindAllBelow<EmployeeRV>();
+		return int(std::count_if(stands.begin(), stands.end(), [](const Ref<EmployeeRV>& stand) { return stand->Object()->IsActive(); }));
+	}
+};
+
+// The tests follow each other.
+
+TEST_F(BeachStaffTest, WhoCanBeHiredShowsHimself) {
+	constexpr int receptionists = 1, guards = 5, gym = 8;
+	EXPECT_EQ(Shown(), 0);
+	GameTutorialManager::instance->isTutorialComplete = false;
+	for (AreaTutorials& area : GameTutorialManager::instance->tutorialAreas)
+		area.areaTutorialComplete = false;
+	PlayerDataManager::instance->playerData->playerLevel = 30;
+	LevelManager::Instance->onLevelUp.Raise();
+	EXPECT_EQ(Shown(), 3); // guards watch over all businesses
+	EXPECT_TRUE(Stand(guards, 2)->IsActive());
+
+	for (const char* lesson : {"Serve_MotelCustomer", "Room_Cleaning"})
+		GameTutorialManager::instance->SetSubTaskToComplete(lesson, "", false);
+	EXPECT_EQ(Shown(), 3 + 1 + 3);
+	EXPECT_TRUE(Stand(receptionists, 0)->IsActive());
+
+	EXPECT_EQ(Staff()->GetWorkplaceIndex(gym), -1);
+	for (const Ref<UnlockSign>& sign : Scene()->FindAllBelow<UnlockSign>())
+		sign->Unlock();
+	EXPECT_EQ(Staff()->GetWorkplaceIndex(gym), 0);
+	EXPECT_EQ(Shown(), int(Scene()->FindAllBelow<EmployeeRV>().size()));
+}
+
+TEST_F(BeachStaffTest, WorkersComeBackToTheirOwnPlaces) {
+	const int count = int(Staff()->departments.size());
+	for (int department = 0; department < count; department++) {
+		const int last = int(Staff()->departments[std::size_t(department)]->departmentsWorkPlaces.size()) - 1;
+		Staff()->SpawnNewEmployee(department, 0, last, 1);
+		EXPECT_FALSE(Stand(department, last)->IsActive()) << department;
+	}
+	for (const Ref<SceneObject>& worker : std::exchange(Staff()->spawnedEmployees, {}))
+		Destroy(worker);
+	for (const Shared<EmployeeSavableData>& record : std::vector(Staff()->saveData->savedEmployees))
+		Staff()->SpawnSavedEmployee(record); // as after a restart
+
+	for (int department = 0; department < count; department++) {
+		const std::vector<Ref<Employee>> workers = Staff()->Workers(department);
+		ASSERT_EQ(workers.size(), 1u) << department;
+		EXPECT_EQ(workers[0]->workPoint, Staff()->departments[std::size_t(department)]->departmentsWorkPlaces.back()->workPoint) << department;
+		workers[0]->OnEndDuty();
+		EXPECT_TRUE(Stand(department, workers[0]->savableData->workPointIndex)->IsActive()) << department;
+	}
+}
