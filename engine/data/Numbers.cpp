@@ -14,3 +14,5 @@ static int Saturated(long long value) {
 
 int SaturatedSum(int a, int b) { return Saturated(static_cast<long long>(a) + b); }
 int SaturatedProduct(int a, int b) { return Saturated(static_cast<long long>(a) * b); }
+
+std::string ClockText(int seconds) { return Format("{0:00}:{1:00}", seconds / 60, seconds % 60); }

@@ -4,3 +4,4 @@
 double RoundHalfToEven(double value);
 int SaturatedSum(int a, int b); // never turns over
 int SaturatedProduct(int a, int b);
+std::string ClockText(int seconds); // "04:05"

@@ -51,8 +51,8 @@ Routine BeachEnvInitializer::InitializeEnvironment() {
 	IfThere(TheifManager::instance)->ReturnStolenMoney();
 
 	ShowLoading("Loading Employees Data");
-	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
-	Await(Start(Playervehiclemanager::Instance, &Playervehiclemanager::InitializeVehicleData));
+	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
+	Await(Start(Playervehiclemanager::instance, &Playervehiclemanager::InitializeVehicleData));
 	Await(Start(EnvRVRewardManager::instance, &EnvRVRewardManager::InitializeData));
 	Await(Start(GameObjectiveManager::instance, &GameObjectiveManager::InitializeData));
 	Await(Start(ChallengesManager::instance, &ChallengesManager::InitializeChallenges));

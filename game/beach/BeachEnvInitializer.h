@@ -1,5 +1,5 @@
 #pragma once
-#include "game/shell/app/EnvironmentInitializer.h"
+#include "game/start/EnvironmentInitializer.h"
 
 // The beach's start, with all its businesses. What the player put down stands there already.
 class BeachEnvInitializer : public EnvironmentInitializer {

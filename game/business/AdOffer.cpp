@@ -7,8 +7,8 @@
 REGISTER(AdOffer)
 
 void AdOffer::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(Prompt(), true, int(HoverInstructionType::General));
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+	UIController::instance->DisplayHoverObjectName(Prompt(), true, HoverInstructionType::General);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 }
 
 void AdOffer::OnInteract() {

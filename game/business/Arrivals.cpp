@@ -1,5 +1,6 @@
 #include "game/business/Arrivals.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/business/CounterQueue.h"
 #include "game/business/Customers.h"
@@ -62,7 +63,7 @@ Ref<SceneObject> Arrivals::SpawnCustomer(Ref<CounterQueue> queue, int look) {
 }
 
 Ref<SceneObject> Arrivals::ExitPoint() const {
-	return customerExitPoints.empty() ? none : customerExitPoints.at(std::size_t(RandomInt(0, int(customerExitPoints.size()))));
+	return AnyOf(customerExitPoints);
 }
 
 void Arrivals::UpdateCustomersInWait(int change) {

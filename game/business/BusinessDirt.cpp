@@ -38,15 +38,15 @@ void BusinessDirt::OnHoverItems() {
 	const Ref<CleaningLesson> lesson = Object()->FindAbove<CleaningLesson>();
 	const bool isToolHeld = IsToolHeld(texts[int(kind)].tool);
 	if (kind == DirtKind::Wood) {
-		screen->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
-		screen->OnChangeInteraction(int(InteractType::Pick), true);
+		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
+		screen->OnChangeInteraction(InteractType::Pick, true);
 	} else if (GameController::instance->currentPicketItem || (lesson && isToolHeld && !lesson->MayBegin())) {
 		return;
 	} else if (HasTool()) {
-		screen->DisplayHoverObjectName(texts[int(kind)].tap, true, int(HoverInstructionType::General));
-		screen->OnChangeInteraction(int(InteractType::Pick), true);
+		screen->DisplayHoverObjectName(texts[int(kind)].tap, true, HoverInstructionType::General);
+		screen->OnChangeInteraction(InteractType::Pick, true);
 	} else {
-		screen->DisplayHoverObjectName(texts[int(kind)].select, true, int(HoverInstructionType::Tools));
+		screen->DisplayHoverObjectName(texts[int(kind)].select, true, HoverInstructionType::Tools);
 	}
 	Highlight(Object(), true);
 	if (lesson && isToolHeld)

@@ -22,7 +22,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	if (ofPlayer)
 		return false;
 	if (GameController::instance->IsMountedOnTrolley()) {
-		screen->DisplayHoverObjectName("Cannot use counter with trolly", true, int(HoverInstructionType::General));
+		screen->DisplayHoverObjectName("Cannot use counter with trolly", true, HoverInstructionType::General);
 		return false;
 	}
 	ofPlayer = this;
@@ -31,7 +31,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	Controlsmanager::instance->ActivateControls(false, 0);
 	screen->EnableFPSPanel(false);
 	PlayerInteraction::instance->Disable(); // nobody looks out of his own eyes
-	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	onPlayerServes.Raise(true);
 
 	place = Object()->WorldPose();

@@ -46,7 +46,7 @@ void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
 	if (byPlayer) {
 		RewardXps(0);
 		GameController::instance->currentPicketItem = none;
-		UIController::instance->EnableThrowBtn(false, 0);
+		UIController::instance->EnableThrowBtn(false);
 	}
 	objectDestroyed = true;
 	Destroy(Object());

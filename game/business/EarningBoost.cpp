@@ -1,6 +1,7 @@
 #include "game/business/EarningBoost.h"
 
 #include "engine/core/Register.h"
+#include "engine/data/Numbers.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
@@ -40,9 +41,8 @@ void EarningBoost::OnSuccessDoubleEarning() {
 void EarningBoost::OnEveryFrame() {
 	if (doubleEarningState == DoubleEarning::Double) {
 		remDoubleEarningTime -= FrameTime();
-		const int seconds = std::max(0, int(remDoubleEarningTime));
 		for (const Ref<Label>& timer : timers)
-			ShowPlain(timer, Format("{0:00}:{1:00}", seconds / 60, seconds % 60));
+			ShowPlain(timer, ClockText(std::max(0, int(remDoubleEarningTime))));
 		if (remDoubleEarningTime <= 0)
 			EndBoost();
 	} else if (doubleEarningState == DoubleEarning::CoolDown) {
@@ -69,7 +69,7 @@ void DoubleEarningStand::OnHoverItems() {
 	if (boost->Factor() == 1)
 		AdOffer::OnHoverItems();
 	else
-		UIController::instance->DisplayHoverObjectName(activeText, true, int(HoverInstructionType::General));
+		UIController::instance->DisplayHoverObjectName(activeText, true, HoverInstructionType::General);
 }
 
 void DoubleEarningStand::OnWatched() {

@@ -1,5 +1,6 @@
 #include "game/business/GoodsRack.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/business/GoodsShelf.h"
 #include "game/player/items/ItemSavingProps.h"
@@ -19,7 +20,7 @@ void GoodsRack::InitializeRack() {
 
 bool GoodsRack::IsStanding() const { return itemsSavingProps->isPlacedRight && !isObjectInteracting; }
 int GoodsRack::RackId() const { return itemsSavingProps->itemUniqueId; }
-Ref<GoodsShelf> GoodsRack::Shelf(int index) const { return index >= 0 && index < int(shelves.size()) ? shelves[std::size_t(index)] : none; }
+Ref<GoodsShelf> GoodsRack::Shelf(int index) const { return At(shelves, index); }
 
 Ref<SceneObject> GoodsRack::GetItemInShelf(int shelf, int place) const {
 	const Ref<GoodsShelf> found = Shelf(shelf);
@@ -38,9 +39,9 @@ void GoodsRack::OnHoverItems() {
 		if (GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel"))
 			screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
 	} else if (isStockerOccupyRack) {
-		screen->DisplayHoverObjectName("Worker is using this rack", true, int(HoverInstructionType::Warning));
+		screen->Warn("Worker is using this rack");
 	} else if (game->currentPicketItem) {
-		screen->DisplayHoverObjectName(GetRemainingPlaceCount() > 0 ? "Tap to Place Items In Rack" : "This Rack Is Full", true, int(HoverInstructionType::Warning));
+		screen->Warn(GetRemainingPlaceCount() > 0 ? "Tap to Place Items In Rack" : "This Rack Is Full");
 	} else {
 		BusinessFurniture::OnHoverItems(); // with the sell tool
 	}
@@ -64,7 +65,7 @@ void GoodsRack::OnInteract() {
 
 void GoodsRack::OnPickItem() {
 	if (!PlacingLessons::IsPlaced({CategoryName::Animal, 0, 0}))
-		UIController::instance->DisplayInstructions("Follow Tutorial Instrucions!");
+		UIController::Say(UIController::followTutorial);
 	else if (CanPickItem())
 		TakeUp();
 }

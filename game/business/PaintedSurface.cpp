@@ -110,15 +110,15 @@ void PaintedSurface::OnHoverItems() {
 			Paint(panel, *brush);
 			ToolsManager::instance->OnAutoActionPressed();
 		}
-		screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+		screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 		return;
 	}
 	if (GameController::instance->currentPicketItem || panel < 0 || (!lessonArea.empty() && !tutorial->IsAreaTutorialComplete(lessonArea)))
 		return;
 	if (!brush)
-		screen->DisplayHoverObjectName(selectText, true, int(HoverInstructionType::Tools));
+		screen->DisplayHoverObjectName(selectText, true, HoverInstructionType::Tools);
 	else if (!suits)
-		screen->DisplayHoverObjectName(buyText, true, int(HoverInstructionType::GameStore));
+		screen->DisplayHoverObjectName(buyText, true, HoverInstructionType::GameStore);
 	else
 		screen->OfferTap(Object()->Child(panel), tapText);
 	if (outlined != Object()->Child(panel)) {

@@ -1,5 +1,6 @@
 #include "game/business/Shopper.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
@@ -74,5 +75,5 @@ void Shopper::OnWrongCheckout() {
 
 void Shopper::SayOneOf(const std::vector<SoundName>& sounds) const {
 	if (!sounds.empty())
-		GetTill()->PlaySound(sounds[std::size_t(RandomInt(0, int(sounds.size())))]);
+		GetTill()->PlaySound(AnyOf(sounds));
 }

@@ -16,7 +16,7 @@ REGISTER(UnlockByAd)
 static constexpr float popupSeconds = 2;
 
 void UnlockSign::OnFirstFrame() {
-	LevelManager::Instance->onLevelUp.Subscribe({this, &UnlockSign::Refresh});
+	LevelManager::instance->onLevelUp.Subscribe({this, &UnlockSign::Refresh});
 	Refresh();
 }
 
@@ -63,8 +63,8 @@ void UnlockSign::Restore(bool unlocked, int watched) {
 // ---- buying
 
 void UnlockSign::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(Format(prompt, title, Price()), true, int(HoverInstructionType::General));
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+	UIController::instance->DisplayHoverObjectName(Format(prompt, title, Price()), true, HoverInstructionType::General);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 }
 
 bool UnlockSign::MayBuy() {
@@ -85,7 +85,7 @@ bool UnlockSign::Buy() {
 		return false;
 	}
 	const int cost = Price();
-	if ((costsVavod ? player->playerCash : player->playerCoin) < cost) {
+	if ((costsVavod ? player->Vavod() : player->Money()) < cost) {
 		Report(noMoneyEvent);
 		costsVavod ? screen->EnableNotEnoughBlitzPanel() : screen->EnableNoCashPanel();
 		return false;

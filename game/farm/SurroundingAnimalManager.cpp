@@ -1,5 +1,6 @@
 #include "game/farm/SurroundingAnimalManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/farm/WanderScript.h"
 
@@ -16,7 +17,7 @@ void SurroundingAnimalManager::OnEveryFrame() {
 
 Routine SurroundingAnimalManager::PlayRandomAnimalSounds() {
 	while (!animals.empty()) {
-		const Ref<WanderScript> animal = animals[std::size_t(RandomInt(0, int(animals.size())))];
+		const Ref<WanderScript> animal = AnyOf(animals);
 		if (animal && animal->CanHearPlayer())
 			animal->PlayRandomSound();
 		Await(Seconds(RandomFloat(minDelay, maxDelay)));

@@ -1,13 +1,13 @@
 #include "game/farm/WanderScript.h"
 
 #include "engine/audio/Sound.h"
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
-#include "game/shell/SoundController.h"
 
 REGISTER(WanderScript)
 
@@ -15,7 +15,6 @@ static constexpr float turningTime = 0.4f;
 static constexpr float fadeTime = 0.25f;
 
 static float RandomDirection() { return float(RandomInt(0, 360)); }
-static const std::string& AnyOf(const std::vector<std::string>& clips) { return clips.at(std::size_t(RandomInt(0, int(clips.size())))); }
 
 void WanderScript::OnCreated() {
 	if (!animal)
@@ -115,8 +114,7 @@ bool WanderScript::CanHearPlayer() const {
 }
 
 void WanderScript::PlayRandomSound() {
-	if (animalAudioSource && SoundController::instance && SoundController::instance->isSoundOn)
-		animalAudioSource->PlayOnce(soundClip.name);
+	IfThere(animalAudioSource)->PlayOnce(soundClip.name);
 }
 
 void WanderScript::CheckAudioDistance() {

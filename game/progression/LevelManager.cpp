@@ -2,12 +2,13 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
 #include "game/progression/LevelUpUiManager.h"
 #include "game/progression/ReviewManagerPopup.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -21,7 +22,7 @@ static const PlayerData& Player() {
 }
 
 void LevelManager::OnCreated() {
-	Instance = this;
+	instance = this;
 }
 
 // ---- how much a level takes
@@ -67,7 +68,7 @@ void LevelManager::LevelUp() {
 	PlayerDataManager::instance->UpdateLevel(1);
 	GameManager::instance->CallFireBase(Format("Level_{0}_Up", before));
 	onLevelUp.Raise();
-	IfThere(LevelUpUiManager::Instance)->ShowLevelUpPanel();
+	IfThere(LevelUpUiManager::instance)->ShowLevelUpPanel();
 	IfThere(UIController::instance)->OnUpdateLevel();
 	IfThere(ReviewManagerPopup::instance)->CheckCanRequestReview();
 	IfThere(GameController::instance)->SaveData(true);
@@ -82,6 +83,20 @@ void LevelManager::AddXP(int amount) {
 }
 
 void LevelManager::PlayLevelUpSound() {
-	if (const Ref<SoundController> sounds = SoundController::instance; sounds && sounds->isSoundOn)
-		IfThere(Find<SoundSource>())->Play();
+	IfThere(Find<SoundSource>())->Play();
+}
+
+// ---- on the screen
+
+void UIController::UpdateGameLevelAndXPBar() {
+	const Ref<LevelManager> levels = LevelManager::instance;
+	if (!levels)
+		return;
+	xpBar->fill = levels->GetLevelBarFillValue();
+	ShowLocalized(playerLevelText, Format("Level {0}", Player().playerLevel));
+	ShowPlain(XPText, levels->GetCurrentAndNextLevelRequiredXPS());
+}
+
+void UIController::OnXPShown() {
+	IfThere(LevelManager::instance)->CheckForLevelUp();
 }

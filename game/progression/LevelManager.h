@@ -11,7 +11,7 @@ struct LevelData {
 // Turns the player's total XP into levels, with all that a new level brings.
 class LevelManager : public Behaviour {
 public:
-	static inline Ref<LevelManager> Instance;
+	static inline Ref<LevelManager> instance;
 
 	std::vector<LevelData> FIELD(levels);
 	Event<> onLevelUp; // businesses open what the level allows

@@ -17,13 +17,13 @@ static constexpr double noThanksDelay = 2;
 static constexpr float confettiDistance = 1.8f;
 
 void LevelUpUiManager::OnCreated() {
-	Instance = this;
+	instance = this;
 	FindWidgets(*this);
 }
 
 void LevelUpUiManager::ShowLevelUpPanel() {
 	GameManager::instance->OpenPanelWithAnimation(levelUpPanel);
-	LevelManager::Instance->PlayLevelUpSound();
+	LevelManager::instance->PlayLevelUpSound();
 	SetDataOnLevelUp();
 	DisplayConfetti();
 	CallAfter(noThanksDelay, &LevelUpUiManager::ShowNoThankx);
@@ -31,7 +31,7 @@ void LevelUpUiManager::ShowLevelUpPanel() {
 
 void LevelUpUiManager::SetDataOnLevelUp() {
 	const int level = PlayerDataManager::instance->playerData->playerLevel;
-	const LevelData reward = LevelManager::Instance->GetRewardOfReaching(level);
+	const LevelData reward = LevelManager::instance->GetRewardOfReaching(level);
 	doubleRewardButton->Find<Button>()->isUsable = true;
 	ShowPlain(currentLevelupText, ToText(level));
 

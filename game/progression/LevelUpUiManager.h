@@ -6,7 +6,7 @@ class Label;
 // The celebration of a new level: its rewards, which an ad can double.
 class LevelUpUiManager : public Behaviour {
 public:
-	static inline Ref<LevelUpUiManager> Instance;
+	static inline Ref<LevelUpUiManager> instance;
 
 	Ref<SceneObject> FIELD(levelUpPanel);
 	Ref<SceneObject> FIELD(noThankxButton);

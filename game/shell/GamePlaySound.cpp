@@ -2,7 +2,6 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
-#include "game/shell/SoundController.h"
 
 REGISTER(GamePlaySound)
 
@@ -12,6 +11,5 @@ void GamePlaySound::OnCreated() {
 
 void GamePlaySound::GameSound(SoundName sound) {
 	gameSound->sound = sound;
-	if (SoundController::instance->isSoundOn)
-		gameSound->Play();
+	gameSound->Play();
 }

@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/data/Numbers.h"
 #include "game/catalogue/ItemData.h"
-#include "game/services/offers/GameBoostersManager.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
@@ -35,8 +34,8 @@ void PlayerDataManager::UpdateBlitz(int val) {
 }
 
 void PlayerDataManager::UpdateXP(int val, bool useXpBooster) {
-	const Ref<GameBoostersManager> boosters = GameBoostersManager::Instance;
-	const bool isBoosted = useXpBooster && boosters && boosters->XpBoosterActivated;
+	const Ref<GameController> game = GameController::instance;
+	const bool isBoosted = useXpBooster && game && game->isXPBoosted;
 	UpdatePlayerXP(isBoosted ? SaturatedProduct(val, 2) : val);
 }
 

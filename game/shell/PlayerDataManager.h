@@ -30,7 +30,7 @@ public:
 	void OnCreated() override;
 	void OnPause(bool paused) override;
 
-	void UpdateCash(int val);  // paying is a negative val
+	void UpdateCash(int val);  // money; paying is a negative val
 	void UpdateBlitz(int val); // Vavod
 	void UpdateXP(int val, bool useXpBooster);
 	void UpdatePlayerXP(int val); // never boosted

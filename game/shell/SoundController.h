@@ -5,7 +5,7 @@
 class SoundSource;
 
 // Knows whether sound and music are on, and plays the sounds that belong to no object of their own.
-// Who has a source of its own plays it only while isSoundOn.
+// With sound off, every source but that of the music is mute.
 class SoundController : public Behaviour {
 public:
 	static inline Ref<SoundController> instance;

@@ -6,7 +6,6 @@
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/shop/IAPUiManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/LocalizationManager.h"
 #include "game/staff/DutyTime.h"
@@ -157,7 +156,7 @@ void Employee::WaitForWorkPlace() {
 	WorkPlaceIsLocked();
 	if (!IsDue(workPlaceUnlockTimer, checkInterval))
 		return;
-	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	if (staff->IsWorkplaceUnlocked(departmentId, savableData->workPointIndex) || staff->isWorkPlaceFreeAndUnlockYet(departmentId, this))
 		GoToWork();
 }
@@ -171,7 +170,7 @@ void Employee::WaitForLesson() {
 void Employee::BeginAfterLesson() {
 	if (!GameTutorialManager::instance->IsAreaTutorialComplete(tutorialCompletionAreaId))
 		return;
-	if (EmployeeManager::Instance->IsWorkplaceUnlocked(departmentId, savableData->workPointIndex))
+	if (EmployeeManager::instance->IsWorkplaceUnlocked(departmentId, savableData->workPointIndex))
 		GoToWork();
 	else
 		employeestate = Employeestate::WaitingForWorkPlaceToUnlock;
@@ -192,7 +191,7 @@ void Employee::WaitingForTutorialComplete() { WorkPlaceIsLocked(); }
 
 // {0} is the worker's trade and grade.
 static void TellPlayer(const EmployeeSavableData& worker, const std::string& news) {
-	for (const Shared<EmployeeData>& kind : EmployeeManager::Instance->departments.at(std::size_t(worker.departmentID))->avlEmployees)
+	for (const Shared<EmployeeData>& kind : EmployeeManager::instance->departments.at(std::size_t(worker.departmentID))->avlEmployees)
 		if (kind->employeeId == worker.employeeId)
 			UIController::instance->DisplayInstructions(Format(news, kind->Name()));
 }
@@ -215,7 +214,7 @@ void Employee::RunDutyClock() {
 void Employee::OnEndDuty() {
 	if (employeestate == Employeestate::Leaving)
 		return;
-	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	deptWorkPlaceRefs->isOccupied = false;
 	staff->OnRemoveEmployee(Object());
 	staff->OnRemoveEmployeeData(savableData);
@@ -225,7 +224,7 @@ void Employee::OnEndDuty() {
 	SetWorkerToWalking();
 	UnRegisterWithWorkManager();
 	if (staff->CanDisplayIAPPermotionPanel(departmentId))
-		IfThere(IAPUiManager::Instance)->DisplayEmployeePromoPanel(departmentId);
+		staff->onWorthOffering.Raise(departmentId);
 }
 
 void Employee::OnHireForSession() {
@@ -369,9 +368,9 @@ void Employee::ShowName(const std::string& name, const std::string& untilLesson)
 	if (employeestate == Employeestate::WaitingForTutorial)
 		UIController::instance->ShowHoverInstructionPanel(LocalizationManager::Translate(name), LocalizationManager::Translate(untilLesson));
 	else if (employeestate == Employeestate::WaitingForWorkPlaceToUnlock)
-		UIController::instance->DisplayHoverObjectName(Format("{0} waits: the workplace is still locked", name), true, int(HoverInstructionType::Warning));
+		UIController::instance->DisplayHoverObjectName(Format("{0} waits: the workplace is still locked", name), true, HoverInstructionType::Warning);
 	else
-		UIController::instance->DisplayHoverObjectName(lacksWork ? Format("{0} {1}", name, missing) : name, true, int(HoverInstructionType::General));
+		UIController::instance->DisplayHoverObjectName(lacksWork ? Format("{0} {1}", name, missing) : name, true, HoverInstructionType::General);
 }
 
 void Employee::TurnOffOutline() { UIController::instance->CloseHoverInstructionPanel(); }

@@ -1,5 +1,6 @@
 #include "game/staff/EmployeeManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/business/UnlockSign.h"
 #include "game/progression/LevelManager.h"
@@ -23,18 +24,12 @@ REGISTER(EmployeeManager)
 static constexpr const char* saveKey = "EmployeesData";
 static constexpr int permanentEmployee = 2; // among those that a department offers, or the only one
 
-// Indexes come from content, from the save file and from other rooms.
-template<class T>
-static Shared<T> At(const std::vector<Shared<T>>& list, int index) {
-	return index >= 0 && index < int(list.size()) ? list[std::size_t(index)] : none;
-}
-
 static int PermanentIndex(const Departments& department) {
 	return department.avlEmployees.size() == 1 ? 0 : permanentEmployee;
 }
 
 void EmployeeManager::OnCreated() {
-	Instance = this;
+	instance = this;
 	for (int i = 0; workplaces && i < std::min(int(departments.size()), workplaces->ChildCount()); i++)
 		for (const Ref<SceneObject>& points : workplaces->Child(i)->Children())
 			Join(points->Find<Workplace>(), i);
@@ -73,7 +68,7 @@ Routine EmployeeManager::InitializeEmployeeData() {
 	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::BringBackToWork});
 	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::ShowStands});
 	GameTutorialManager::instance->onAreaComplete.Subscribe({this, &EmployeeManager::ShowStands});
-	LevelManager::Instance->onLevelUp.Subscribe({this, &EmployeeManager::ShowStands});
+	LevelManager::instance->onLevelUp.Subscribe({this, &EmployeeManager::ShowStands});
 	for (const Ref<Workplace>& workplace : places)
 		if (workplace->sign)
 			workplace->sign->onChange.Subscribe({this, &EmployeeManager::ShowStands});

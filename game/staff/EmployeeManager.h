@@ -12,7 +12,7 @@ class Workplace;
 // A department is named by its place in the list, which isn't its trade: several may share one.
 class EmployeeManager : public Behaviour {
 public:
-	static inline Ref<EmployeeManager> Instance;
+	static inline Ref<EmployeeManager> instance;
 
 	std::vector<Shared<Departments>> FIELD(departments);
 	Ref<SceneObject> FIELD(workplaces); // a child for each department, with a Workplace for each place to work
@@ -20,6 +20,7 @@ public:
 	std::vector<Ref<SceneObject>> spawnedEmployees; // in the order of hiring
 	Shared<EmplayeesSaveData> saveData;
 	bool isDataInitialized = false;
+	Event<int> onWorthOffering; // a worker for good, as one of this department has just left
 
 	void OnCreated() override;
 

@@ -37,7 +37,7 @@ void EmployeeRV::OnHoverItems() {
 }
 
 void EmployeeRV::OnInteract() {
-	const Shared<Departments> department = EmployeeManager::Instance->departments.at(std::size_t(deptIndex));
+	const Shared<Departments> department = EmployeeManager::instance->departments.at(std::size_t(deptIndex));
 	UIController::instance->EnableHiringPanel(department->deptEmployeeType, employeeName, dutyTime, requiredRVToUnlock,
 		{this, &EmployeeRV::EmployeeRVSuceess}, {this, &EmployeeRV::EmploeeRVFailure});
 	UIController::instance->hiringImage->Show(department->avlEmployees.at(std::size_t(employeeIndex))->displayImg);
@@ -69,7 +69,7 @@ void EmployeeRV::EmployeeRVSuceess() {
 	totalRVWatched++;
 	if (totalRVWatched >= requiredRVToUnlock) {
 		totalRVWatched = 0;
-		const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+		const Ref<EmployeeManager> staff = EmployeeManager::instance;
 		staff->SpawnNewEmployee(deptIndex, employeeIndex, workPlaceIndex, dutyTime);
 		if (!hiredText.empty())
 			UIController::instance->DisplayInstructions(Format(hiredText, employeeName));

@@ -2,7 +2,6 @@
 
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 
@@ -132,12 +131,6 @@ void UIController::UpdateAreaProgressBar(const std::string& instruction, const s
 
 void UIController::DisableProgressBar() {
 	areaProgressCntnr->Deactivate();
-}
-
-void UIController::OnProgressBarPressed() {
-	areaProgressTasksDisplayed = !areaProgressTasksDisplayed;
-	areaProgressCntnr->Find<Animator>()->SetFlag("MoveIn", areaProgressTasksDisplayed);
-	GameTutorialManager::instance->OnActionBtnPressed("Area_Progress");
 }
 
 // ---- running timers

@@ -1,5 +1,6 @@
 #include "game/ui/UIController.h"
 
+#include "engine/core/Lists.h"
 #include "game/shell/language/ShowLocalized.h"
 
 static constexpr double hintSeconds = 2;
@@ -56,7 +57,7 @@ void UIController::HideCardHint() {
 }
 
 Ref<SceneObject> UIController::GetCashBtnByIndex(int index) const {
-	return index >= 0 && index < int(cashPaymentBtns.size()) ? cashPaymentBtns[std::size_t(index)] : none;
+	return At(cashPaymentBtns, index);
 }
 
 Ref<SceneObject> UIController::GetCardBtnByIndex(int index) const {

@@ -2,8 +2,6 @@
 
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
-#include "game/progression/LevelManager.h"
-#include "game/services/offers/GameBoostersManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
@@ -87,7 +85,7 @@ void UIController::UpdateBlitz(int amount) {
 Routine UIController::AddBlitz() {
 	ShowPopUp(BlitzTextAnimation);
 	Await(Seconds(1));
-	ShowPlain(BlitzText, Format("${0}", Player().playerCash));
+	ShowPlain(BlitzText, Format("${0}", Player().Vavod()));
 	FadePopUp(BlitzTextAnimation);
 	isPlayingBlitzAnim = false;
 	Await(NextFrame());
@@ -95,8 +93,8 @@ Routine UIController::AddBlitz() {
 }
 
 void UIController::UpdateXP(int amount, bool useXPBooster) {
-	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
-	const bool isBoosted = useXPBooster && boosts && boosts->XpBoosterActivated;
+	const Ref<GameController> game = GameController::instance;
+	const bool isBoosted = useXPBooster && game && game->isXPBoosted;
 	ShowPlain(XPTextAnimation, Format("+{0}", isBoosted ? amount * 2 : amount));
 	if (!isPlayingXPAnim) {
 		isPlayingXPAnim = true;
@@ -111,21 +109,11 @@ Routine UIController::AddXP() {
 	isPlayingXPAnim = false;
 	Await(NextFrame());
 	XPTextAnimation->Object()->Deactivate();
-	UpdateGameLevelAndXPBar();
-	IfThere(LevelManager::Instance)->CheckForLevelUp();
+	OnXPShown();
 }
 
 void UIController::SetPlayerCurrency() {
-	ShowPlain(CashText, ToText(Player().playerCoin));
-}
-
-void UIController::UpdateGameLevelAndXPBar() {
-	const Ref<LevelManager> levels = LevelManager::Instance;
-	if (!levels)
-		return;
-	xpBar->fill = levels->GetLevelBarFillValue();
-	ShowLocalized(playerLevelText, Format("Level {0}", Player().playerLevel));
-	ShowPlain(XPText, levels->GetCurrentAndNextLevelRequiredXPS());
+	ShowPlain(CashText, ToText(Player().Money()));
 }
 
 // ---- clock and countdown

@@ -3,21 +3,11 @@
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
-#include "game/player/interaction/EnvInteract.h"
-#include "game/player/interaction/PlayerInteraction.h"
-#include "game/player/items/ItemPickandPlace.h"
-#include "game/player/tools/ToolsManager.h"
-#include "game/progression/LevelUpUiManager.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/progression/tutorial/TutorialManager.h"
-#include "game/services/shop/IAPUiManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
-#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/staff/ui/ManagementTabUIManager.h"
 
 #include <algorithm>
 
@@ -32,7 +22,7 @@ void UIController::OnCreated() {
 
 void UIController::OnFirstFrame() {
 	instructionsText->Object()->Parent()->Deactivate();
-	DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	for (const Ref<SceneObject>& panel : {pausePanel, toolOpenPanel, dynamicPlaceBtnsContainer, pcClickPanel, boxOpenBtn, pickButton, timerCntnrBtn, businessAlertBtn})
 		panel->Deactivate();
 	adsTimerDisplay->Object()->Parent()->Deactivate();
@@ -47,17 +37,6 @@ void UIController::OnFirstFrame() {
 		display.businessDisplayCntnr->Deactivate();
 }
 
-Routine UIController::InitializeUIController() {
-	UpdateStoreCartPanelVisibility();
-	Await(SetGameStorePanel());
-	if (const auto management = ManagementTabUIManager::instance)
-		Await(management->InitializeManagementTabs());
-	ShowPlain(BlitzText, Format("${0}", PlayerDataManager::instance->playerData->playerCash));
-	UpdateGameLevelAndXPBar();
-	GameManager::instance->CallFireBase(GameManager::instance->selectedDeliveryMode != 0 ? "InHandMode" : "DeliveryMode");
-	CanEnableStoreBtn();
-}
-
 void UIController::DisableAllToolsInStart() {
 	for (const Ref<SceneObject>& tool : GameController::instance->toolParent->Children())
 		tool->Deactivate();
@@ -68,6 +47,14 @@ void UIController::PlayButtonSound() {
 }
 
 // ---- toast, hover line, information
+
+void UIController::Say(const std::string& text) {
+	instance->DisplayInstructions(text);
+}
+
+void UIController::Warn(const std::string& text) {
+	instance->DisplayHoverObjectName(text, true, HoverInstructionType::Warning);
+}
 
 // Whoever reads gets the latest news afterwards.
 void UIController::DisplayInstructions(const std::string& instruction, int) {
@@ -93,33 +80,27 @@ void UIController::ShowInstruction(const std::string& instruction) {
 	CallAfter(toastSeconds, &UIController::TurnOffInstruction);
 }
 
-bool UIController::IsReading() const {
-	const Ref<TutorialManager> guides = TutorialManager::instance;
-	const Ref<LevelUpUiManager> levels = LevelUpUiManager::Instance;
-	return inGameRewardPanel->IsActive() || (guides && guides->IsPanelVisible()) || (levels && levels->levelUpPanel->IsActive());
-}
-
 void UIController::TurnOffInstruction() {
 	instructionsText->Object()->Parent()->Deactivate();
 	ShowPlain(instructionsText, "");
 }
 
-void UIController::DisplayHoverObjectName(const std::string& name, bool enableParent, int type) {
+void UIController::DisplayHoverObjectName(const std::string& name, bool enableParent, HoverInstructionType type) {
 	const Ref<SceneObject> line = hoverItemNameText->Object()->Parent();
 	line->Activate(enableParent);
 	ShowLocalized(hoverItemNameText, name);
 	const Ref<SceneObject> icon = line->Child("icon");
-	if (type == int(HoverInstructionType::Unknown)) {
+	if (type == HoverInstructionType::Unknown) {
 		icon->Deactivate();
-	} else if (type >= 0 && type < int(hoverInsImgs.size())) {
+	} else if (std::size_t(type) < hoverInsImgs.size()) {
 		icon->Activate();
 		icon->Find<Image>()->Show(hoverInsImgs[std::size_t(type)]);
 	}
 }
 
 void UIController::OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type) {
-	DisplayHoverObjectName(text, true, int(type));
-	OnChangeInteraction(int(InteractType::Pick), true);
+	DisplayHoverObjectName(text, true, type);
+	OnChangeInteraction(InteractType::Pick, true);
 	Highlight(thing, true);
 }
 
@@ -135,15 +116,8 @@ void UIController::CloseHoverInstructionPanel() {
 
 // ---- what the player can press
 
-// Whatever is looked at meanwhile: during free placement the button sets down.
-void UIController::OnChangeInteraction(int index, bool enable) {
-	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
-	pickButton->Activate(enable);
-	ChangeInteractBtnImg(item && item->isObjectInteracting ? int(InteractType::Place) : index);
-}
-
-void UIController::ChangeInteractBtnImg(int index) {
-	pickButton->Child("icon")->Find<Image>()->Show(interactButtons.at(std::size_t(index)));
+void UIController::ChangeInteractBtnImg(InteractType type) {
+	pickButton->Child("icon")->Find<Image>()->Show(interactButtons.at(std::size_t(type)));
 }
 
 void UIController::SetPickBtnColor(Colour color) {
@@ -168,36 +142,6 @@ void UIController::UpdatePickupFillBar(float val) {
 	pickUpFillImg->fill = Clamp01(val);
 }
 
-// During free placement a tap sets the item down; otherwise it is the interact action.
-void UIController::OnInteractBtnPressed() {
-	if (const Ref<ItemPickandPlace> item = ItemPickandPlace::Held(); item && item->canPlaceDynamically) {
-		if (EnvInteract::instance->IsActionBtnInteractedOnly())
-			item->OnPlaceItemDynamically();
-		return;
-	}
-	if (!EnvInteract::instance->paintsOn) // else it was held, and has done its work
-		PlayerInteraction::instance->OnInteract();
-}
-
-void UIController::OnThrowBtnPressed() {
-	const Ref<SceneObject> tool = GameController::instance->currentPickedTool;
-	if (!tool)
-		PlayerInteraction::instance->OnThrowItem();
-	else if (tool->name == "Paint Brush")
-		ToolsManager::instance->OnDeactivateCurrentTool();
-	else
-		DisplayInstructions("Tool In Use!");
-}
-
-void UIController::RotatePlacingItem(float val) {
-	PlayButtonSound();
-	IfThere(ItemPickandPlace::Held())->UpdateItemRotation(int(val));
-}
-
-void UIController::PlaceDynamicItem() {
-	IfThere(ItemPickandPlace::Held())->OnPlaceItemDynamically();
-}
-
 // ---- selling
 
 void UIController::UpdateSellingPrice(const std::string& msg) {
@@ -213,12 +157,7 @@ void UIController::DisableSellBtn() {
 	sellItemBtn->Deactivate();
 }
 
-void UIController::OnPressSellBtn() {
-	GameManager::instance->CallFireBase("SellBtnPrsd");
-	ToolsManager::instance->OnSellItem();
-}
-
-// ---- pop-ups, and the way to the shop
+// ---- pop-ups
 
 // While one is shown, others are dropped.
 void UIController::EnablePopupNotification(const std::string& msg, float waitTime) {
@@ -248,33 +187,4 @@ void UIController::EnableNoCashPanel(int cartPrice) {
 void UIController::EnableNotEnoughBlitzPanel() {
 	IfThere(SoundController::instance)->OnPlayInteractionSound({"refuse"});
 	notEnoughBlitzPanel->Activate();
-}
-
-void UIController::SelectShopPage(int subPanel) {
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg")) {
-		DisplayInstructions("Follow Tutorial Steps!");
-		return;
-	}
-	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
-	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
-	OnPcTabPressed(3);
-	IfThere(IAPUiManager::Instance)->OnSubPanelBtnPressed(subPanel);
-}
-
-void UIController::OnPressCashContainer() {
-	SelectShopPage(2);
-}
-
-void UIController::OnPressBlitzContainer() {
-	SelectShopPage(4);
-}
-
-void UIController::OnCloseNoCashPanel() {
-	OnPressCashContainer();
-	notEnoughCashPanel->Deactivate();
-}
-
-void UIController::OnCloseNoBlitzPanel() {
-	OnPressBlitzContainer();
-	notEnoughBlitzPanel->Deactivate();
 }

@@ -3,7 +3,6 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 #include "game/catalogue/CategoryName.h"
-#include "game/staff/EmployeeType.h"
 #include "game/ui/LessonTargets.h"
 
 #include <map>
@@ -27,9 +26,10 @@ struct ItemSubCategories;
 struct GunShopitem;
 struct RewardDisplay;
 enum class BoosterType;
+enum class EmployeeType;
 enum class VehicleType;
 
-// Icons of the hover line and of the interact button; callers pass the numbers.
+// Icons of the hover line and of the interact button.
 enum class HoverInstructionType { Unknown = -1, General, Warning, Tools, GameStore };
 enum class InteractType { Pick, Trash, Dust, Paint, Place };
 enum class BusinessCustomerType { Farm };
@@ -62,16 +62,16 @@ struct BusinessCustomerDisplay {
 };
 
 // The gameplay scene's one screen controller: every feature shows its texts, prompts, buttons and panels
-// through it. Its widgets are found by their names. One source file for each group of operations.
+// through it. Its widgets are found by their names. What a button does is written in the room that acts;
+// each group of operations names its source file.
 class UIController : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<UIController> instance;
 
 	void OnCreated() override;
 	void OnFirstFrame() override;
-	Routine InitializeUIController();
 
-	// ---- toast, hover line, pop-ups, interaction buttons (UIController.cpp)
+	// ---- toast, hover line, pop-ups, interaction buttons (UIController.cpp; presses: game/player/interaction/InteractionButtons.cpp)
 
 	Ref<Label> FIELD(instructionsText);
 	Ref<Label> FIELD(hoverItemNameText);
@@ -96,19 +96,22 @@ public:
 	std::vector<SpriteName> FIELD(throwBtnImgs);
 	SoundName FIELD(uiButtonSound){"tap"};
 
+	static constexpr const char* followTutorial = "Follow Tutorial Instrucions!"; // to who is ahead of his lessons
+	static void Say(const std::string& text);  // as a toast
+	static void Warn(const std::string& text); // on the hover line: why nothing happens here
 	void DisplayInstructions(const std::string& instruction, int maxLevelToShow = 0);
 	void ShowInstruction(const std::string& instruction); // at once, as the answer to a press
 	void TurnOffInstruction();
 	bool IsReading() const; // a guide, a reward or a new level covers the game
-	void DisplayHoverObjectName(const std::string& name, bool enableParent, int type);
+	void DisplayHoverObjectName(const std::string& name, bool enableParent, HoverInstructionType type);
 	// On what is under the crosshair: the text, the button and an outline around the thing.
 	void OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type = HoverInstructionType::General);
 	void ShowHoverInstructionPanel(const std::string& headingTxt, const std::string& msgTxt);
 	void CloseHoverInstructionPanel();
-	void OnChangeInteraction(int index, bool enable);
-	void ChangeInteractBtnImg(int index);
+	void OnChangeInteraction(InteractType type, bool enable);
+	void ChangeInteractBtnImg(InteractType type);
 	void SetPickBtnColor(Colour color);
-	void EnableThrowBtn(bool enable, int iconIndex);
+	void EnableThrowBtn(bool enable, int iconIndex = 0);
 	void EnableDynamicPlacingBtns(bool enable);
 	void EnablePickupFillBar(bool enable);
 	void UpdatePickupFillBar(float val);
@@ -120,15 +123,11 @@ public:
 	void EnableNotEnoughBlitzPanel();
 	void PlayButtonSound();
 	void DisableAllToolsInStart();
-	void OPERATION(OnPressCashContainer)();
-	void OPERATION(OnPressBlitzContainer)();
 	void OPERATION(OnInteractBtnPressed)();
 	void OPERATION(OnThrowBtnPressed)();
 	void OPERATION(RotatePlacingItem)(float val);
 	void OPERATION(PlaceDynamicItem)();
 	void OPERATION(OnPressSellBtn)();
-	void OPERATION(OnCloseNoCashPanel)();
-	void OPERATION(OnCloseNoBlitzPanel)();
 
 	// ---- counters, clock and the saving banner (HudCounters.cpp)
 
@@ -159,7 +158,8 @@ public:
 	void UpdateBlitz(int amount);
 	void UpdateXP(int amount, bool useXPBooster);
 	void SetPlayerCurrency();
-	void UpdateGameLevelAndXPBar();
+	void UpdateGameLevelAndXPBar(); // game/progression/LevelManager.cpp, as the next one
+	void OnXPShown();
 	void UpdateGameTime(float time, int day);
 	void UpdateAdsTimer(int time);
 	void EnableSavingProgressNotification(bool enable);
@@ -170,11 +170,9 @@ public:
 	void EnableCashContainer(bool enable);
 	void EnableContestBtn(bool enable);
 
-	// ---- pause, home and the tool buttons (PauseAndTools.cpp)
+	// ---- pause and home (Pause.cpp)
 
 	Ref<SceneObject> FIELD(pausePanel);
-	Ref<SceneObject> FIELD(toolOpenPanel);
-	Ref<SceneObject> FIELD(paintCountContainer);
 	Ref<SceneObject> FIELD(existingUserUpdateRewardPanel);
 	Ref<Label> FIELD(existinUserUpdateRewardText);
 	int updatePrice = 0;
@@ -185,6 +183,14 @@ public:
 	void OPERATION(OnPressSetting)();
 	void OPERATION(OnPressHome)();
 	void OPERATION(OnLeaveCounter)();
+	void EnableExistingUserUpdatePanel(int reward);
+	void OPERATION(CloseExistingUpdatePanel)();
+
+	// ---- the tool buttons (game/player/tools/ToolButtons.cpp)
+
+	Ref<SceneObject> FIELD(toolOpenPanel);
+	Ref<SceneObject> FIELD(paintCountContainer);
+
 	void OPERATION(OnPressToolButton)();
 	void OPERATION(OnPressToolButtonTutorial)();
 	void OPERATION(OnDisableToolPanel)();
@@ -194,8 +200,6 @@ public:
 	void EnablePlayerToolTutorialBtn();
 	void SetPaintCountContainer(int countOfPaint);
 	void OPERATION(OnPressResetPaint)();
-	void EnableExistingUserUpdatePanel(int reward);
-	void OPERATION(CloseExistingUpdatePanel)();
 
 	// ---- business alerts, the area's progress, timers (AlertsAndTimers.cpp)
 
@@ -232,7 +236,7 @@ public:
 	void UpdateAreaProgressBar(int currentIndex, const std::vector<Shared<AreaProgressTask>>& tasks);
 	void UpdateAreaProgressBar(const std::string& instruction, const std::vector<Shared<AreaProgressTask>>& tasks);
 	void DisableProgressBar();
-	void OPERATION(OnProgressBarPressed)();
+	void OPERATION(OnProgressBarPressed)(); // QuestAndRewards.cpp
 	void EnableTimerContainerBtn();
 	void CheckToDisableTimerContainer();
 	void OPERATION(TimerContainerBtnPressed)();
@@ -240,7 +244,7 @@ public:
 	void UpdateGasReserves();
 	void UpdateGasStationWaitingVehicleTime(const std::string& text);
 
-	// ---- offers for watching an ad (OfferPanels.cpp)
+	// ---- offers for watching an ad (game/services/offers/OfferPanels.cpp)
 
 	Ref<SceneObject> FIELD(hiringRvPanel);
 	Ref<SceneObject> FIELD(remainingEmployeeReward);
@@ -314,7 +318,7 @@ public:
 	void OnSuccessGameBoosterRV(std::string message);
 	void OnFailGameBoosterRV(std::string message);
 
-	// ---- quest card, reward panel, tutorial strip (QuestAndRewards.cpp)
+	// ---- quest card, reward panel, tutorial strip (game/progression/tutorial/QuestAndRewards.cpp)
 
 	Ref<SceneObject> FIELD(questInstructionCntnr);
 	Ref<SceneObject> FIELD(inGameRewardPanel);
@@ -340,7 +344,7 @@ public:
 	void UpdateTutorialPanel(const std::string& text);
 	void OPERATION(OnPressTutorialPanelBtn)(int index);
 
-	// ---- the computer's tabs and its store (ComputerStore.cpp)
+	// ---- the computer's tabs and its store (game/logistics/store/ComputerStore.cpp)
 
 	Ref<SceneObject> FIELD(pcClickPanel);
 	Ref<SceneObject> FIELD(pcHomePanel);
@@ -362,10 +366,15 @@ public:
 	CategoryName currentCategory = CategoryName::Furniture;
 	int currentSubCatId = -1;
 
+	Routine InitializeUIController();
 	void OPERATION(OnPressPC)();
 	void OPERATION(OnPressPcTutorial)();
 	void OPERATION(OnInteractWithComputer)();
 	void OpenGameStorePanel(int tabPressed, int mainCat, int subCatId);
+	void OPERATION(OnPressCashContainer)();
+	void OPERATION(OnPressBlitzContainer)();
+	void OPERATION(OnCloseNoCashPanel)();
+	void OPERATION(OnCloseNoBlitzPanel)();
 	void OPERATION(OnPcTabPressed)(int tabId);
 	void OPERATION(OnClosePCPanel)();
 	Routine SetGameStorePanel();
@@ -384,7 +393,7 @@ public:
 	void EnablePlayerToolBtnOnUnlockShop();
 	void ItemSelectedFromStoreScroll(Ref<ItemDatabase> itemData);
 
-	// ---- cart and checkout (CartAndCheckout.cpp)
+	// ---- cart and checkout (game/logistics/store/CartAndCheckout.cpp)
 
 	Ref<SceneObject> FIELD(parentItemUnitPriceBar);
 	Ref<SceneObject> FIELD(itemPriceUnitBar);
@@ -413,7 +422,6 @@ public:
 	Ref<DropDown> FIELD(truckSelectionDropDown);
 	Ref<Toggle> FIELD(unloadingToggle);
 	Ref<Toggle> FIELD(savingToggle);
-	std::vector<SpriteName> FIELD(toggleSprite);
 	int barheight = 45;
 	int itemsInCart = 0;
 
@@ -480,9 +488,8 @@ public:
 	void OnSuccessMonetizationRVTheftMoneyRecover(std::string message);
 	void OnFailMonetizationRVTheftMoneyRecover(std::string message);
 
-	// ---- the gun shop's name, its doors, and a price on its racks (game/gunshop/shop/GunShopPanels.cpp)
+	// ---- the gun shop's name, and a price on its racks (game/gunshop/shop/GunShopPanels.cpp)
 
-	Ref<Image> FIELD(gunShopToggleImage);
 	Ref<Input> FIELD(gunShopNameField);
 	Ref<Input> FIELD(initialGunShopRenameField);
 	Ref<SceneObject> FIELD(changeRackPriceHoverPanel);
@@ -492,7 +499,6 @@ public:
 	Ref<Slider> FIELD(changeRackPriceHoverPanelSlider);
 	float FIELD(rackItemUnitCost) = 10;
 
-	void OPERATION(OnPressOpenGunShop)();
 	void OPERATION(OnUpdateGunShopName)();
 	void OPERATION(SetTutorialGunShopName)();
 	void SetDataOnChangeRackPricePanel(Shared<GunShopitem> item);

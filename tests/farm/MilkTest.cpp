@@ -32,7 +32,7 @@ protected:
 		const Ref<DairyCowEmployee> worker = Worker();
 		worker->OnEndDuty();
 		EXPECT_TRUE(worker->reserved.IsEmpty());
-		EmployeeManager::Instance->SpawnNewEmployee(0, 0, 0, 1);
+		EmployeeManager::instance->SpawnNewEmployee(0, 0, 0, 1);
 	}
 
 	World world{PROJECT "/content"};

@@ -88,7 +88,7 @@ TEST_F(ThiefTest, WhatIsStillOnTheFarmIsNotLostWithTheGame) {
 
 TEST_F(ThiefTest, EachGuardGoesAfterAnother) {
 	for (int place = 0; place < 2; place++)
-		EmployeeManager::Instance->SpawnNewEmployee(int(EmployeeType::SecurityGuard), 0, place, 1);
+		EmployeeManager::instance->SpawnNewEmployee(int(EmployeeType::SecurityGuard), 0, place, 1);
 	const std::vector<Ref<FarmGuardEmployee>>& guards = FarmGuardManager::instance->hiredGuards;
 	ASSERT_EQ(guards.size(), 2u);
 	const Ref<ThiefController> first = Send({0, 0, 13});

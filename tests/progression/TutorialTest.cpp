@@ -91,6 +91,32 @@ TEST_F(TutorialTest, UnknownIdsOpenNoGateUntilAllIsDone) {
 	EXPECT_TRUE(tutorial->IsAreaTutorialComplete("Moon"));
 }
 
+TEST_F(TutorialTest, LessonsCloseAndOpenWhatThePlayerMayDo) {
+	TutorialSubTask& look = tutorial->tutorialAreas[0].tutorialTasks[0].subTasks[0];
+	TutorialSubTask& pick = tutorial->tutorialAreas[0].tutorialTasks[0].subTasks[1];
+	TutorialSubTask& press = tutorial->tutorialAreas[1].tutorialTasks[0].subTasks[0];
+	const auto expect = [](bool mayOpened, bool mayClosed) {
+		EXPECT_EQ(May(Permission::SeeAds), mayOpened);
+		EXPECT_EQ(May(Permission::UseStore), mayClosed);
+	};
+	expect(true, true); // no lesson names them
+	pick.opens = {Permission::SeeAds};
+	look.closes = {Permission::UseStore};
+	press.opens = {Permission::UseStore};
+	Start();
+	expect(false, true);
+	tutorial->OnSubTaskComplete("Clean", "Pick", "Pen"); // too early
+	expect(false, true);
+	tutorial->OnSubTaskComplete("Clean", "Look", "Pen");
+	expect(true, false);
+	tutorial->SetSubTaskToComplete("Market", "", true); // its steps stay open
+	expect(true, true);
+	Destroy(tutorial->Object());
+	pick.opens.clear();
+	RunFrames(2);
+	expect(true, true);
+}
+
 TEST_F(TutorialTest, NothingPointsAnyMoreWhenTheLastAreaEndsAsAWhole) {
 	tutorial->targetPointer = NewObject("Arrow");
 	for (AreaTutorials& area : tutorial->tutorialAreas) {

@@ -1,6 +1,5 @@
 #include "engine/core/Register.h"
 #include "engine/data/Files.h"
-#include "game/services/Remoteconfig.h"
 #include "game/shell/ads/AdMobController.h"
 #include "game/shell/ads/AdNetwork.h"
 #include "game/shell/ads/AdsMediationManager.h"
@@ -8,6 +7,7 @@
 #include "game/shell/app/GameManager.h"
 #include "game/shell/remote/FirebaseManager.h"
 #include "game/shell/remote/TenjinManager.h"
+#include "game/start/Remoteconfig.h"
 #include "tests/WorldTest.h"
 
 #include <filesystem>

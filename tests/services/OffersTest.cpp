@@ -102,7 +102,7 @@ TEST_F(OffersTest, TheWelcomeDependsOnTheAbsence) {
 }
 
 TEST_F(OffersTest, ABoostEndsWithTheSpeedOfTheRide) {
-	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
+	const Ref<GameBoostersManager> boosts = GameBoostersManager::instance;
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
 	const float& speed = Controlsmanager::instance->charactercontroller->MaxStableMoveSpeed;
 	const float usual = speed;
@@ -121,7 +121,7 @@ TEST_F(OffersTest, ABoostEndsWithTheSpeedOfTheRide) {
 // ---- the shop
 
 TEST_F(OffersTest, TheCashForAnAdGrowsByAFifth) {
-	const Ref<StoreManager> store = StoreManager::Instance;
+	const Ref<StoreManager> store = StoreManager::instance;
 	const int usual = store->GetCashRVAmount();
 	store->OnUpdateRVCashPrice(300);
 	store->OnUpdateRVCashPrice(0); // from afar: nobody watches an ad for it
@@ -134,7 +134,7 @@ TEST_F(OffersTest, TheCashForAnAdGrowsByAFifth) {
 
 // With a full disk, the payment service tells of it again at the next start.
 TEST_F(OffersTest, APurchaseIsConfirmedOnceItIsSaved) {
-	const Ref<StoreManager> store = StoreManager::Instance;
+	const Ref<StoreManager> store = StoreManager::instance;
 	const Ref<PurchaseService> usual = store->purchaserScript;
 	store->purchaserScript = store->Object()->Add<ScriptedPurchaseService>();
 	const std::string cash = "com.tavrin.games.dunmore.cash1";
@@ -167,7 +167,7 @@ static RewardItem Reward(RewardType type, int amount, const std::string& text) {
 }
 
 TEST_F(OffersTest, AProductTellsWhatItGivesAndWhyItIsRefused) {
-	const Ref<IAPUiManager> shop = IAPUiManager::Instance;
+	const Ref<IAPUiManager> shop = IAPUiManager::instance;
 	const RewardItem cash = Reward(RewardType::Currency, 100, "Cash"), vavod = Reward(RewardType::Vavod, 5, "Vavod");
 	const RewardItem tool = Reward(RewardType::Tool, 1, "Sell Machine"), noAds = Reward(RewardType::RemoveAds, -1, "Remove Ads");
 	GameController::instance->gameData->sellmachinePurchased = true;
@@ -199,12 +199,12 @@ TEST_F(OffersTest, AProductTellsWhatItGivesAndWhyItIsRefused) {
 }
 
 TEST_F(OffersTest, WhatCostsMoneyIsOnlyOfferedWhereItCanBePaidAndToFreeHands) {
-	const Ref<IAPUiManager> shop = IAPUiManager::Instance;
+	const Ref<IAPUiManager> shop = IAPUiManager::instance;
 	const Ref<GameController> game = GameController::instance;
 	const Ref<SceneObject> panel = shop->employeePromoPanels.at(1).promoPanel;
 	shop->DisplayEmployeePromoPanel(1);
 	EXPECT_FALSE(panel->IsActive());
-	StoreManager::Instance->isIAPInitialized = true;
+	StoreManager::instance->isIAPInitialized = true;
 	game->UpdateCurrentPickedItem(NewObject("Crate"));
 	shop->DisplayEmployeePromoPanel(1);
 	EXPECT_FALSE(panel->IsActive());
@@ -216,7 +216,7 @@ TEST_F(OffersTest, WhatCostsMoneyIsOnlyOfferedWhereItCanBePaidAndToFreeHands) {
 	farm->Run(0.1f);
 	EXPECT_TRUE(panel->IsActive());
 	shop->OnCloseEmpPromoPanel();
-	StoreManager::Instance->isIAPInitialized = false;
+	StoreManager::instance->isIAPInitialized = false;
 }
 
 // ---- what was spent by the old files

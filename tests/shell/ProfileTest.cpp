@@ -3,10 +3,10 @@
 #include "game/catalogue/ItemData.h"
 #include "game/player/world/VehicleSaveableData.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/RestoreDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "game/staff/EmployeeSavableData.h"
+#include "game/start/RestoreDataManager.h"
 #include "tests/WorldTest.h"
 
 #include <filesystem>

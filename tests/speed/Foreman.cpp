@@ -37,7 +37,7 @@ static bool LacksNothing(Ref<SceneObject> worker) {
 }
 
 void Foreman::Look() {
-	for (const Ref<SceneObject>& worker : EmployeeManager::Instance->spawnedEmployees) {
+	for (const Ref<SceneObject>& worker : EmployeeManager::instance->spawnedEmployees) {
 		Seen& last = seen[worker];
 		const std::string pose = worker->Find<Animator>()->State();
 		const bool walks = worker->Find<NavAgent>()->IsEnabled() && (pose == "walk" || pose == "carry");

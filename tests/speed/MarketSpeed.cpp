@@ -78,7 +78,7 @@ BENCHMARK(RunMarket)->Unit(benchmark::kMillisecond)->Iterations(2000);
 
 // All workplaces taken, and four thieves whom nobody can catch.
 static void AddPeople() {
-	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	for (int department = 0; department < int(staff->departments.size()); department++)
 		for (int place = 0; place < int(staff->departments[std::size_t(department)]->departmentsWorkPlaces.size()); place++)
 			staff->SpawnNewEmployee(department, 0, place, 1000);
@@ -106,7 +106,7 @@ static void RunEverybody(benchmark::State& state) {
 	PlayedFarm farm(world, "full-farm");
 	const std::vector<Ref<CustomerRack>> racks = FillFarm(farm);
 	MeasureMarket(state, world, racks);
-	state.counters["workers"] = EmployeeManager::Instance->GetSpawnedEmployeeCount();
+	state.counters["workers"] = EmployeeManager::instance->GetSpawnedEmployeeCount();
 	state.counters["thieves"] = ThiefManager::instance->ActiveThiefCount();
 }
 BENCHMARK(RunEverybody)->Unit(benchmark::kMillisecond)->Iterations(2000);

@@ -16,7 +16,7 @@
 
 // Every workplace has somebody for good.
 static void HireEverybody() {
-	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	for (int dept = 0; dept < int(staff->departments.size()); dept++)
 		while (staff->CanPurchaseEmployee(dept))
 			staff->SpawnPermanentEmployee(dept);
@@ -54,7 +54,7 @@ static void RunWorkers(benchmark::State& state) {
 		world.Frame(0.02);
 		longest = std::max(longest, OwnMilliseconds() - begin);
 	}
-	state.counters["workers"] = EmployeeManager::Instance->GetSpawnedEmployeeCount();
+	state.counters["workers"] = EmployeeManager::instance->GetSpawnedEmployeeCount();
 	state.counters["longest"] = longest;
 }
 BENCHMARK(RunWorkers)->Unit(benchmark::kMillisecond)->Iterations(3000);
@@ -98,7 +98,7 @@ static void ADayAtWork(benchmark::State& state) {
 			}
 		}
 		SetLogListener(nullptr);
-		state.counters["workers"] = EmployeeManager::Instance->GetSpawnedEmployeeCount();
+		state.counters["workers"] = EmployeeManager::instance->GetSpawnedEmployeeCount();
 		state.counters["gave up"] = givenUp;
 		state.counters["seconds on the spot"] = foreman.onTheSpot;
 		state.counters["seconds idle"] = foreman.idle;

@@ -19,7 +19,7 @@ protected:
 				kind->emplyeePrefab = Template("../../tests/staff/Helper");
 	}
 
-	static Ref<EmployeeManager> Staff() { return EmployeeManager::Instance; }
+	static Ref<EmployeeManager> Staff() { return EmployeeManager::instance; }
 	static Ref<SceneObject> Stand(int department, int workplace) {
 		for (const Ref<EmployeeRV>& stand : Scene()->FindAllBelow<EmployeeRV>())
 			if (stand->deptIndex == department && stand->workPlaceIndex == workplace)
@@ -41,7 +41,7 @@ TEST_F(BeachStaffTest, WhoCanBeHiredShowsHimself) {
 	for (AreaTutorials& area : GameTutorialManager::instance->tutorialAreas)
 		area.areaTutorialComplete = false;
 	PlayerDataManager::instance->playerData->playerLevel = 30;
-	LevelManager::Instance->onLevelUp.Raise();
+	LevelManager::instance->onLevelUp.Raise();
 	EXPECT_EQ(Shown(), 3); // guards watch over all businesses
 	EXPECT_TRUE(Stand(guards, 2)->IsActive());
 

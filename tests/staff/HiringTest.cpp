@@ -12,7 +12,7 @@
 class HiringTest : public testing::Test {
 protected:
 	HiringTest() : world(PROJECT "/content"), farm(world) {
-		const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+		const Ref<EmployeeManager> staff = EmployeeManager::instance;
 		const Shared<Departments> department = New<Departments>();
 		department->deptName = "Helpers";
 		department->deptEmployeeType = EmployeeType::Cleaner;
@@ -34,7 +34,7 @@ protected:
 
 	struct Offer { CostType type; float price; int level; };
 	static PlayerData& Purse() { return *PlayerDataManager::instance->playerData; }
-	static int Hired() { return EmployeeManager::Instance->GetSpawnedEmployeeCount(); }
+	static int Hired() { return EmployeeManager::instance->GetSpawnedEmployeeCount(); }
 	std::string Answer() const { return page->responseText->text; }
 
 	World world;
@@ -59,7 +59,7 @@ TEST_F(HiringTest, EachDayCosts) {
 	EXPECT_EQ(page->hiringPriceText->text, "450");
 	page->OnConfirmPurchase();
 	EXPECT_EQ(Purse().playerCoin, 2000 - 450);
-	EXPECT_EQ(EmployeeManager::Instance->saveData->savedEmployees.at(0)->remDutyTime, 3 * 240);
+	EXPECT_EQ(EmployeeManager::instance->saveData->savedEmployees.at(0)->remDutyTime, 3 * 240);
 }
 
 TEST_F(HiringTest, RefusalsCostNothing) {
@@ -72,7 +72,7 @@ TEST_F(HiringTest, RefusalsCostNothing) {
 	page->OnConfirmPurchase(); // too dear
 	EXPECT_FALSE(page->hiringConfirmPanel->IsActive());
 
-	EmployeeManager::Instance->departments.back()->departmentsWorkPlaces[0]->isOccupied = true;
+	EmployeeManager::instance->departments.back()->departmentsWorkPlaces[0]->isOccupied = true;
 	page->OnpurchaseEmployee(1);
 	page->OnConfirmPurchase();
 	EXPECT_EQ(Answer(), "You do not have any counter for additional Employees!");
@@ -89,12 +89,12 @@ TEST_F(HiringTest, LessonsFindTheButtons) {
 
 TEST_F(HiringTest, WhoLeavesIsNoLongerListed) {
 	constexpr int cashiers = 5;
-	EmployeeManager::Instance->SpawnNewEmployee(cashiers, 0, 0, 1);
+	EmployeeManager::instance->SpawnNewEmployee(cashiers, 0, 0, 1);
 	const Ref<EmployeeUIBtn> row = Scene()->FindBelow<EmployeeUIBtn>();
 	row->OnEveryFrame();
 	farm.Run(0.1f);
 	EXPECT_TRUE(row);
-	EmployeeManager::Instance->Workers(cashiers).at(0)->OnEndDuty();
+	EmployeeManager::instance->Workers(cashiers).at(0)->OnEndDuty();
 	row->OnEveryFrame();
 	farm.Run(0.1f);
 	EXPECT_FALSE(row) << "he is still on his way to the road";

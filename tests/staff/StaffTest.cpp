@@ -23,7 +23,7 @@ protected:
 		Unlock(true);
 	}
 
-	static Ref<EmployeeManager> Staff() { return EmployeeManager::Instance; }
+	static Ref<EmployeeManager> Staff() { return EmployeeManager::instance; }
 	static Ref<Employee> At(int workplace) { return Staff()->GetEmployeeByDeptIdAndWorkPlace(helpers, workplace); }
 	static void Unlock(bool unlocked) {
 		for (int workplace : {0, 1})

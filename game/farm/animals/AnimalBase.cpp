@@ -20,8 +20,6 @@
 
 REGISTER(AnimalBase)
 
-static void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
-
 void AnimalBase::BecomeKind(Ref<AnimalItemData> kind) {
 	animalItemData = kind;
 	BecomeItem(*kind);
@@ -69,7 +67,7 @@ void AnimalBase::OnInteract() {
 
 	const Ref<GameController> game = GameController::instance;
 	if (!MayLeave())
-		Say("Follow Tutorial Instrucions!");
+		UIController::Say(UIController::followTutorial);
 	else if (!game->currentPicketItem && !game->currentPickedTool)
 		PickUpAnimal();
 }
@@ -88,7 +86,7 @@ void AnimalBase::PickUpAnimal() {
 	if (objectDestroyed)
 		return;
 	if (animalAI && CannotPick()) {
-		Say("Cannot pick currently");
+		UIController::Say("Cannot pick currently");
 		return;
 	}
 	isPicked = true;
@@ -98,7 +96,7 @@ void AnimalBase::PickUpAnimal() {
 	SetObjectToCam();
 	IfThere(animator)->SetFlag("IsHeld", true);
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	PlacingLessons::OnTaken(animalItemData->Key());
 }
 
@@ -147,7 +145,7 @@ void AnimalBase::OnCollisionWithPenGround(int penId) {
 	if (refusal.empty())
 		SettleIn(pen);
 	else if (isPicked)
-		Say(refusal);
+		UIController::Say(refusal);
 	isPicked = false;
 }
 
@@ -189,7 +187,7 @@ void AnimalBase::OnNewSpawnItem() {
 	isPicked = true;
 	AnimalManager::instance->RegisterAnimal(Object(), GameManager::instance->GetItem(mainCat, SubCatId, itemId).As<AnimalItemData>());
 	if (isHandFull) {
-		Say("Item is already picked");
+		UIController::Say("Item is already picked");
 		return;
 	}
 	Object()->Activate();
@@ -198,11 +196,11 @@ void AnimalBase::OnNewSpawnItem() {
 	else
 		TakeHandPose();
 	IfThere(animator)->SetFlag("IsHeld", true);
-	UIController::instance->EnableThrowBtn(true, 0);
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), false);
+	UIController::instance->EnableThrowBtn(true);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, false);
 	UIController::instance->DisableSellBtn();
 	game->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 }
 
 void AnimalBase::OnSpawnSavedItem(Vec3) {

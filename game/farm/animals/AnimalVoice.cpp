@@ -1,8 +1,8 @@
 #include "game/farm/animals/AnimalVoice.h"
 
 #include "engine/audio/Sound.h"
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "game/shell/SoundController.h"
 
 REGISTER(AnimalVoice)
 
@@ -13,8 +13,6 @@ void AnimalVoice::OnFirstFrame() {
 void AnimalVoice::Call() {
 	if (!IsEnabled()) // it is dead
 		return;
-	const SoundName& call = calls.at(std::size_t(RandomInt(0, int(calls.size()))));
-	if (SoundController::instance && SoundController::instance->isSoundOn)
-		source->PlayOnce(call.name);
+	source->PlayOnce(AnyOf(calls).name);
 	CallAfter(RandomFloat(shortestPause, longestPause), &AnimalVoice::Call);
 }

@@ -33,8 +33,6 @@ static constexpr float eggFlightTime = 0.5f;
 static constexpr float hatchingTime = 0.3f;
 static constexpr float incubationSpread = 5; // seconds more or less
 
-static void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
-
 static bool IsFirstEggLesson() {
 	return !GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop");
 }
@@ -58,13 +56,13 @@ void Coop::OnHoverItems() {
 	const int eggs = GetOccupiedCount(), places = int(eggSlots.size());
 	if (CanAcceptEgg(egg)) {
 		screen->OfferTap(Object(), Format("Tap To Place Egg ({0}/{1})", eggs, places));
-		screen->OnChangeInteraction(int(InteractType::Place), true);
+		screen->OnChangeInteraction(InteractType::Place, true);
 		return;
 	}
 	const std::string refusal = !IsInPen() ? "Place Coop First In The Pen" : eggs == places ? Format("Coop Full ({0}/{1})", eggs, places)
 		: egg->sourceAnimalData && !owningPen->IsAnimalRelevantToPen(egg->sourceAnimalData->animalType) ? "Coop Only Accepts " + AllowedAnimals() + " Eggs"
 		: "Pen At Max Capacity For Animals";
-	screen->DisplayHoverObjectName(refusal, true, int(HoverInstructionType::Warning));
+	screen->Warn(refusal);
 }
 
 void Coop::OnInteract() {
@@ -72,7 +70,7 @@ void Coop::OnInteract() {
 		return;
 	const Ref<GameController> game = GameController::instance;
 	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg"))
-		Say("Follow Tutorial Instrucions!");
+		UIController::Say(UIController::followTutorial);
 	else if (const Ref<Egg> egg = Held<Egg>())
 		TryPlaceEgg(egg);
 	else if (game->currentPickedTool)
@@ -82,11 +80,11 @@ void Coop::OnInteract() {
 }
 
 bool Coop::MayPickUp() {
-	const char* const refusal = !GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg") ? "Follow Tutorial Instrucions!"
+	const char* const refusal = !GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg") ? UIController::followTutorial
 		: isAnimalSitting ? "Animal Is Sitting Inside!"
 		: GetOccupiedCount() > 0 ? "Remove All Eggs First!" : nullptr;
 	if (refusal)
-		Say(refusal);
+		UIController::Say(refusal);
 	return !refusal;
 }
 
@@ -129,7 +127,7 @@ std::string Coop::WhyNotIn(Ref<Egg> egg) const {
 
 void Coop::TryPlaceEgg(Ref<Egg> egg) {
 	if (const std::string refusal = WhyNotIn(egg); !refusal.empty())
-		Say(refusal);
+		UIController::Say(refusal);
 	else
 		PlaceEggRoutine(egg, GetAvailableSlot());
 }

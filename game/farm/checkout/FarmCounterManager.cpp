@@ -1,5 +1,6 @@
 #include "game/farm/checkout/FarmCounterManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
@@ -52,7 +53,7 @@ void FarmCounterManager::UpdateFarmCountersLockState() {
 }
 
 Ref<FarmCounter> FarmCounterManager::GetCounter(int id) const {
-	return id >= 0 && id < int(countersData.size()) ? countersData[std::size_t(id)] : none;
+	return At(countersData, id);
 }
 
 bool FarmCounterManager::IsCounterUnlocked(int id) const {

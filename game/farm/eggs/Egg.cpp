@@ -107,19 +107,18 @@ void Egg::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	const Ref<EggCrate> crate = Held<EggCrate>();
-	const auto warn = [&](const std::string& text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
 	if (IsReserved() || IsGliding())
 		return;
 	if (!crate) {
 		if (!game->currentPicketItem && !game->currentPickedTool)
 			screen->OfferTap(Object(), "Tap To Pick " + itemName);
 	} else if (crate->IsFull()) {
-		warn("Crate Is Full");
+		screen->Warn("Crate Is Full");
 	} else if (!IsCompatibleWithCrate(crate)) {
-		warn("Crate Only Accepts " + crate->AcceptedEggs("/") + " Eggs");
+		screen->Warn("Crate Only Accepts " + crate->AcceptedEggs("/") + " Eggs");
 	} else {
 		screen->OfferTap(Object(), Format("Tap To Place In Crate ({0}/{1})", crate->GetEggCount(), crate->maxEggCapacity));
-		screen->OnChangeInteraction(int(InteractType::Place), true);
+		screen->OnChangeInteraction(InteractType::Place, true);
 	}
 }
 

@@ -223,7 +223,7 @@ void EggCrate::OnPickItem() {
 	CheckCrateInAnyContainer();
 	SetObjectToCam();
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	EggLessons::OnCratePicked();
 }
 

@@ -21,7 +21,7 @@ static bool Complete(const std::string& area, const std::string& task, const std
 
 static bool Allow(bool isAllowed) {
 	if (!isAllowed)
-		UIController::instance->DisplayInstructions("Follow Tutorial Instrucions!");
+		UIController::Say(UIController::followTutorial);
 	return isAllowed;
 }
 

@@ -38,9 +38,9 @@ void Incubator::OnHoverItems() {
 		return;
 	} else if (CanAcceptEgg()) {
 		screen->OfferTap(Object(), Format("Tap To Place Egg ({0}/{1})", GetOccupiedSlotsCount(), eggSlots.size()));
-		screen->OnChangeInteraction(int(InteractType::Place), true);
+		screen->OnChangeInteraction(InteractType::Place, true);
 	} else {
-		screen->DisplayHoverObjectName(isPlaced ? "Incubator Is Full" : "Place Incubator First", true, int(HoverInstructionType::Warning));
+		screen->Warn(isPlaced ? "Incubator Is Full" : "Place Incubator First");
 	}
 }
 

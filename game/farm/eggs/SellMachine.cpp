@@ -48,12 +48,12 @@ void SellMachine::OnHoverItems() {
 	const Ref<EggCrate> crate = Held<EggCrate>();
 	const std::string reason = !crate ? "" : isPlaced ? WhyNot(*crate) : "First Place Sell Machine In The Barn";
 	if (!crate) {
-		screen->DisplayHoverObjectName("This item cannot place here", true, int(HoverInstructionType::General));
+		screen->DisplayHoverObjectName("This item cannot place here", true, HoverInstructionType::General);
 	} else if (!reason.empty()) {
-		screen->DisplayHoverObjectName(reason, true, int(HoverInstructionType::Warning));
+		screen->Warn(reason);
 	} else {
 		screen->OfferTap(Object(), "Tap To Place Crate");
-		screen->OnChangeInteraction(int(InteractType::Place), true);
+		screen->OnChangeInteraction(InteractType::Place, true);
 	}
 }
 

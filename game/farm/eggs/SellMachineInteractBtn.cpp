@@ -16,20 +16,19 @@ void SellMachineInteractBtn::OnCreated() { sellMachineRef = Object()->FindAbove<
 void SellMachineInteractBtn::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<SellMachine> machine = sellMachineRef;
-	const auto warn = [&](const char* text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
 	if (const Ref<EggCrate> crate = ItemPickandPlace::Held<EggCrate>()) {
 		if (!machine->CanAcceptCrate()) {
-			warn("Machine Is Full");
+			screen->Warn("Machine Is Full");
 		} else if (crate->IsEmpty()) {
-			warn("Cannot Place Empty Crate");
+			screen->Warn("Cannot Place Empty Crate");
 		} else {
 			screen->OfferTap(Object(), Format("Tap To Place Crate ({0}/{1})", machine->GetOccupiedSlotsCount(), machine->GetAllSlots().size()));
-			screen->OnChangeInteraction(int(InteractType::Place), true);
+			screen->OnChangeInteraction(InteractType::Place, true);
 		}
 	} else if (machine->IsOccupied()) {
 		screen->OfferTap(Object(), Offer());
 	} else if (!machine->IsProcessing()) {
-		screen->DisplayHoverObjectName("Place Egg Crate Here", true, int(HoverInstructionType::General));
+		screen->DisplayHoverObjectName("Place Egg Crate Here", true, HoverInstructionType::General);
 	}
 	EnableOutline();
 }

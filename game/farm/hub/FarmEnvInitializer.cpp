@@ -26,15 +26,15 @@ Routine FarmEnvInitializer::InitializeEnvironment() {
 	Await(Start(CraftedItemManager::instance, &CraftedItemManager::InitializeData));
 	ShowLoading("Loading Eggs Data");
 	Await(Start(EggManager::instance, &EggManager::InitializeEggsData));
-	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
-	Await(Start(Playervehiclemanager::Instance, &Playervehiclemanager::InitializeVehicleData));
+	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
+	Await(Start(Playervehiclemanager::instance, &Playervehiclemanager::InitializeVehicleData));
 	IfThere(ThiefManager::instance)->ReturnStolenMoney();
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 }
 
 void FarmEnvInitializer::Connect() {
-	const Ref<LevelManager> levels = LevelManager::Instance;
+	const Ref<LevelManager> levels = LevelManager::instance;
 	levels->onLevelUp.Subscribe({PensManager::instance, &PensManager::CheckAllPenLocksStatus});
 	levels->onLevelUp.Subscribe({FarmCounterManager::instance, &FarmCounterManager::OnUpdateLevel});
 	GameController::instance->onLessonsLetGo.Subscribe({ThiefManager::instance, &ThiefManager::InitializeThiefManager});

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/shell/app/EnvironmentInitializer.h"
+#include "game/start/EnvironmentInitializer.h"
 
 // The farm's start.
 class FarmEnvInitializer : public EnvironmentInitializer {

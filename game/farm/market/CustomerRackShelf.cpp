@@ -40,8 +40,8 @@ void CustomerRackShelf::OnHoverItems() {
 		prompt = "This Shelf Is Full";
 	else
 		prompt = shelfItemName.empty() ? "Tap to Place Items In Shelf" : Format("Tap to Place {0} In Shelf", shelfItemName);
-	screen->DisplayHoverObjectName(prompt, true, int(HoverInstructionType::Warning));
-	screen->OnChangeInteraction(int(InteractType::Place), true);
+	screen->Warn(prompt);
+	screen->OnChangeInteraction(InteractType::Place, true);
 }
 
 void CustomerRackShelf::OnInteract() {

@@ -1,5 +1,6 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/catalogue/ItemTypes.h"
@@ -120,11 +121,6 @@ std::vector<std::vector<Shared<CustomerItemData>>> FarmCustomerDataManager::Grou
 			group->push_back(item);
 	}
 	return groups;
-}
-
-template<class T>
-static const T& AnyOf(const std::vector<T>& list) {
-	return list[std::size_t(RandomInt(0, int(list.size())))];
 }
 
 // Each product is equally likely, however much of it there is.

@@ -1,5 +1,6 @@
 #include "game/farm/milk/MilkPen.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/business/UnlockSign.h"
 #include "game/farm/hub/FarmDepartment.h"
@@ -40,7 +41,7 @@ void MilkPen::OnPlayerEnteredPen() {
 // ---- its stations
 
 Ref<MilkingStationData> MilkPen::GetStationById(int stationId) const {
-	return stationId >= 0 && stationId < int(milkingStations.size()) ? milkingStations[std::size_t(stationId)] : none;
+	return At(milkingStations, stationId);
 }
 
 // One at which somebody works comes first.
@@ -109,7 +110,7 @@ bool MilkPen::HandleProductionProgress() {
 		screen->UpdateGameProgressText(true, "Unlock Milking Station By (Cash / Ad)");
 	} else if (isWorkerMissing) {
 		const FarmDepartment workers = allowedAnimals.at(0) == AnimalType::Goat ? GoatWorkers : CowWorkers;
-		screen->UpdateGameProgressText(true, Format("Hire {0} By (Ad / Cash / InApp)", EmployeeManager::Instance->departments.at(workers)->deptName));
+		screen->UpdateGameProgressText(true, Format("Hire {0} By (Ad / Cash / InApp)", EmployeeManager::instance->departments.at(workers)->deptName));
 	}
 	return !isAnyUnlocked || isWorkerMissing;
 }

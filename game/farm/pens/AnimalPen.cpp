@@ -1,5 +1,6 @@
 #include "game/farm/pens/AnimalPen.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/farm/animals/AnimalAI.h"
@@ -20,11 +21,6 @@ REGISTER(WalkPoint)
 REGISTER(AnimalPen)
 
 static constexpr float shortestWalk = 0.6f;
-
-template<class T>
-static bool Contains(const std::vector<T>& list, const T& value) {
-	return std::find(list.begin(), list.end(), value) != list.end();
-}
 
 template<class T>
 static void AddOnce(std::vector<T>& list, const T& value) {
@@ -67,7 +63,7 @@ Shared<WalkPoint> AnimalPen::RequestWalkPoint(Ref<AnimalAI> animal, Vec3 current
 			free.push_back(point);
 	if (free.empty())
 		return none;
-	const Shared<WalkPoint> point = free[RandomInt(0, int(free.size()))];
+	const Shared<WalkPoint> point = AnyOf(free);
 	point->Reserve(animal);
 	return point;
 }

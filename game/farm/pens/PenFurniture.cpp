@@ -71,7 +71,7 @@ void PenFurniture::OnPickItem() {
 
 	PlacingLessons::OnTaken(itemsSavingProps->Key(), PlacingLesson());
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 }
 
 void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits) {

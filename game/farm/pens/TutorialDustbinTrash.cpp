@@ -29,8 +29,8 @@ void TutorialDustbinTrash::OnHoverItems() {
 	Highlight(Object(), true);
 	if (game->currentPickedTool)
 		return;
-	UIController::instance->DisplayHoverObjectName("Tap To Remove Trash!", true, int(HoverInstructionType::General));
-	UIController::instance->OnChangeInteraction(int(InteractType::Trash), true);
+	UIController::instance->DisplayHoverObjectName("Tap To Remove Trash!", true, HoverInstructionType::General);
+	UIController::instance->OnChangeInteraction(InteractType::Trash, true);
 
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	if (IsInFirstPen() && !tutorial->IsAreaTutorialComplete(lesson, task, "P1_Trash_S2")) {
@@ -41,7 +41,7 @@ void TutorialDustbinTrash::OnHoverItems() {
 
 void TutorialDustbinTrash::TurnOffOutline() {
 	Highlight(Object(), false);
-	UIController::instance->ChangeInteractBtnImg(int(InteractType::Pick));
+	UIController::instance->ChangeInteractBtnImg(InteractType::Pick);
 }
 
 void TutorialDustbinTrash::OnInteract() {
@@ -66,7 +66,7 @@ void TutorialDustbinTrash::OnInteract() {
 	initialPose = {Object()->LocalPosition(), Object()->LocalRotation(), Object()->LocalScale()};
 	Object()->PutUnder(none);
 	ScaleTo(Object(), Vec3::All(shrunkScale), shrinkSeconds).With(Ease::InBack).Then({this, &TutorialDustbinTrash::OnAnimateComplete});
-	screen->ChangeInteractBtnImg(int(InteractType::Pick));
+	screen->ChangeInteractBtnImg(InteractType::Pick);
 }
 
 // Hidden, but whole: the pen shows all its trash again while it isn't clean.

@@ -1,5 +1,6 @@
 #include "game/farm/security/FarmGuardManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/farm/hub/FarmDepartment.h"
 #include "game/farm/security/FarmGuardEmployee.h"
@@ -20,20 +21,20 @@ static constexpr float assignmentDelay = 0.5f;
 // ---- their workplaces
 
 std::vector<Ref<SceneObject>> FarmGuardManager::GetPatrolPoints(int slot) const {
-	const Ref<SceneObject> round = slot >= 0 && slot < int(guardSlots.size()) ? guardSlots[std::size_t(slot)].patrolPointsParent : none;
+	const Ref<SceneObject> round = At(guardSlots, slot).patrolPointsParent;
 	return round ? round->Children() : std::vector<Ref<SceneObject>>();
 }
 
 std::vector<int> FarmGuardManager::GetOccopiedSecurityGuardWorkPlaces(int departmentId) const {
 	std::vector<int> taken;
-	if (const Ref<EmployeeManager> staff = EmployeeManager::Instance)
+	if (const Ref<EmployeeManager> staff = EmployeeManager::instance)
 		for (const Ref<Employee>& worker : staff->Workers(departmentId))
 			taken.push_back(worker->savableData->workPointIndex);
 	return taken;
 }
 
 int FarmGuardManager::GetAvailableSecurityGuardWorkplace() const {
-	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	const bool isOld = PlayerDataManager::instance->playerData->playerLevel >= securityGuardRequiredLevel;
 	return staff && isOld ? staff->GetWorkplaceIndex(SecurityGuards) : -1;
 }
@@ -54,7 +55,7 @@ void FarmGuardManager::ThiefBusterRewardSuccess() {
 		UIController::instance->DisplayInstructions("All security guards already hired");
 		return;
 	}
-	EmployeeManager::Instance->SpawnNewEmployee(SecurityGuards, thiefBuster, workPlace, busterDays);
+	EmployeeManager::instance->SpawnNewEmployee(SecurityGuards, thiefBuster, workPlace, busterDays);
 	AssignNearestThiefWithDelay();
 	UIController::instance->DisplayInstructions("Security Guard hired");
 }

@@ -1,12 +1,12 @@
 #include "game/farm/security/GuardDog.h"
 
 #include "engine/audio/Sound.h"
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "game/farm/security/FarmGuardManager.h"
 #include "game/farm/security/ThiefController.h"
 #include "game/farm/security/ThiefManager.h"
-#include "game/shell/SoundController.h"
 #include "game/ui/UIController.h"
 
 REGISTER(GuardDog)
@@ -85,8 +85,8 @@ void GuardDog::TurnToThief() {
 void GuardDog::PlayBarkSound() {
 	if (++barks > loudBarks && (barks - loudBarks) % 3 != 0)
 		return;
-	if (const Ref<SoundController> sounds = SoundController::instance; audioSource && !barkClips.empty() && (!sounds || sounds->isSoundOn))
-		audioSource->PlayOnce(barkClips[std::size_t(RandomInt(0, int(barkClips.size())))].name);
+	if (audioSource && !barkClips.empty())
+		audioSource->PlayOnce(AnyOf(barkClips).name);
 }
 
 void GuardDog::AlertNearbyGuards() {
@@ -105,5 +105,5 @@ void GuardDog::SetDogAnimation(DogAnimationState state) {
 }
 
 void GuardDog::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(dogName, true, int(HoverInstructionType::General));
+	UIController::instance->DisplayHoverObjectName(dogName, true, HoverInstructionType::General);
 }

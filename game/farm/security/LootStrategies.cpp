@@ -1,5 +1,6 @@
 #include "game/farm/security/LootStrategies.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/business/StolenMoney.h"
 #include "game/farm/checkout/FarmCounterManager.h"
@@ -24,7 +25,7 @@ std::vector<Ref<SceneObject>> CounterCashTheftStrategy::OpenTargets() const {
 }
 
 bool CounterCashTheftStrategy::HasAvailableLoot() {
-	return PlayerDataManager::instance->playerData->playerCoin >= minCashToBother && !OpenTargets().empty();
+	return PlayerDataManager::instance->playerData->Money() >= minCashToBother && !OpenTargets().empty();
 }
 
 // Several may rob the same counter.
@@ -34,14 +35,14 @@ Shared<TheftTicket> CounterCashTheftStrategy::TryReserve(Ref<ThiefController>) {
 		return none;
 	const Shared<TheftTicket> ticket = New<TheftTicket>();
 	ticket->strategy = this;
-	ticket->targetPoint = open[std::size_t(RandomInt(0, int(open.size())))];
+	ticket->targetPoint = AnyOf(open);
 	return ticket;
 }
 
 // The ticket keeps its full value, also when the player had less: that is what comes back.
 void CounterCashTheftStrategy::Commit(Shared<TheftTicket> ticket) {
 	ticket->value = ThiefManager::instance->CalculateTheftAmount();
-	if (PlayerDataManager::instance->playerData->playerCoin > 0)
+	if (PlayerDataManager::instance->playerData->Money() > 0)
 		UIController::instance->Pay(ticket->value);
 	UIController::instance->DisplayInstructions("A thief is grabbing your earnings!");
 }

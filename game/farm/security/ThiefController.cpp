@@ -1,6 +1,7 @@
 #include "game/farm/security/ThiefController.h"
 
 #include "engine/audio/Sound.h"
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
@@ -10,7 +11,6 @@
 #include "game/farm/security/ThiefManager.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/world/PlayerWeaponsInteraction.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -182,8 +182,8 @@ void ThiefController::RepathForCurrentState() {
 // ---- caught
 
 void ThiefController::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(thiefName, true, int(HoverInstructionType::General));
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+	UIController::instance->DisplayHoverObjectName(thiefName, true, HoverInstructionType::General);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 }
 
 void ThiefController::OnInteract() {
@@ -296,7 +296,5 @@ void ThiefController::SetLocomotionAnim(bool isMoving) {
 }
 
 void ThiefController::PlayRandomSound(const std::vector<SoundName>& sounds) {
-	const Ref<SoundController> controller = SoundController::instance;
-	if (!sounds.empty() && audioSource && (!controller || controller->isSoundOn))
-		audioSource->PlayOnce(sounds[std::size_t(RandomInt(0, int(sounds.size())))].name);
+	IfThere(audioSource)->PlayOnce(AnyOf(sounds).name);
 }

@@ -1,6 +1,7 @@
 #include "game/farm/security/ThiefManager.h"
 
 #include "engine/audio/Sound.h"
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/Widgets.h"
@@ -8,8 +9,7 @@
 #include "game/farm/security/FarmGuardManager.h"
 #include "game/farm/security/ThiefController.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/RestoreDataManager.h"
-#include "game/shell/SoundController.h"
+#include "game/start/RestoreDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -30,11 +30,6 @@ static constexpr float guardDelay = 0.5f;
 static constexpr float buyBackSeconds = 15;
 static constexpr const char* introShown = "showtheifintro";
 static constexpr const char* saveKey = "_StolenMoneyData";
-
-template<class T>
-static T AnyOf(const std::vector<T>& list) {
-	return list.empty() ? T() : list[std::size_t(RandomInt(0, int(list.size())))];
-}
 
 // ---- over a restart
 
@@ -107,7 +102,7 @@ bool ThiefManager::CanStartRobbery() const {
 
 // The bolder they are, the more of them come. They share what one alone would take.
 void ThiefManager::UpdateTheftLevel() {
-	const int money = PlayerDataManager::instance->playerData->playerCoin, kinds = int(avlThieves.size());
+	const int money = PlayerDataManager::instance->playerData->Money(), kinds = int(avlThieves.size());
 	thiefCountThisWave = 1;
 	if (money > level3CashThreshold) {
 		theftLevel = FarmTheftLevel::TheftLevel3;
@@ -184,7 +179,7 @@ float ThiefManager::GetTheftPercentage() const { return theftPercentBase * float
 float ThiefManager::ApplyThiefSpeedForLevel(float speed) const { return speed * (1 + 0.25f * float(int(theftLevel))); }
 
 int ThiefManager::CalculateTheftAmount() const {
-	return std::max(minimumTheftAmount - takenThisRobbery, int(theftPercentPerThief / 100 * float(PlayerDataManager::instance->playerData->playerCoin)));
+	return std::max(minimumTheftAmount - takenThisRobbery, int(theftPercentPerThief / 100 * float(PlayerDataManager::instance->playerData->Money())));
 }
 
 Ref<SceneObject> ThiefManager::PickThiefPrefab() const {
@@ -297,8 +292,7 @@ bool ThiefManager::TheftMoneyRecoverSuccess() {
 // ---- what the player hears and reads
 
 void ThiefManager::PlayAlarm() {
-	if (const Ref<SoundController> sounds = SoundController::instance; alarmSource && (!sounds || sounds->isSoundOn))
-		alarmSource->Play(alarmClip.name);
+	IfThere(alarmSource)->Play(alarmClip.name);
 }
 
 void ThiefManager::StopAlarm() { IfThere(alarmSource)->Stop(); }

@@ -14,9 +14,6 @@
 REGISTER(TankPoint)
 REGISTER(AnimalTank)
 
-static void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
-static void Hint(const std::string& text, HoverInstructionType type) { UIController::instance->DisplayHoverObjectName(text, true, int(type)); }
-
 // ---- looked at
 
 void AnimalTank::OnHoverItems() {
@@ -34,16 +31,16 @@ void AnimalTank::OnHoverItems() {
 void AnimalTank::OfferToFill(Ref<SceneObject> held) {
 	const Ref<TankBottle> bottle = FindBottle(held);
 	if (!bottle && !CanFill())
-		Hint("Cannot Place Here", HoverInstructionType::Warning);
+		UIController::Warn("Cannot Place Here");
 	else if (!bottle)
 		return;
 	else if (!IsPlacedRight())
-		Hint(Format("First Place {0} Tank In The Pen", Kind()), HoverInstructionType::Warning);
+		UIController::Warn(Format("First Place {0} Tank In The Pen", Kind()));
 	else if (!CanFill())
-		Hint("Cannot Refill now", HoverInstructionType::General);
+		UIController::instance->DisplayHoverObjectName("Cannot Refill now", true, HoverInstructionType::General);
 	else if (bottle->CanFillTank()) {
 		UIController::instance->OfferTap(Object(), Format("Tap To Fill {0} Tank", Kind()));
-		UIController::instance->OnChangeInteraction(int(InteractType::Place), true);
+		UIController::instance->OnChangeInteraction(InteractType::Place, true);
 	}
 }
 
@@ -64,11 +61,11 @@ void AnimalTank::OnInteract() {
 void AnimalTank::TapWith(Ref<SceneObject> held) {
 	const Ref<TankBottle> bottle = FindBottle(held);
 	if (bottle && !IsPlacedRight())
-		Say(Format("First Place {0} Tank In The Pen", Kind()));
+		UIController::Say(Format("First Place {0} Tank In The Pen", Kind()));
 	else if (!CanFill())
-		Hint("Cannot Refill now", HoverInstructionType::General);
+		UIController::instance->DisplayHoverObjectName("Cannot Refill now", true, HoverInstructionType::General);
 	else if (!bottle)
-		Say(Format("Pick {0} Bottle To Refill Tank!", Kind()));
+		UIController::Say(Format("Pick {0} Bottle To Refill Tank!", Kind()));
 	else if (bottle->CanFillTank() && bottle->CanFillThis(this))
 		StartFilling(bottle);
 }
@@ -79,9 +76,9 @@ bool AnimalTank::MayPickUp() {
 
 bool AnimalTank::IsBusy() {
 	if (IsInUse())
-		Say(Format("{0} Tank is currenly in use", Kind()));
+		UIController::Say(Format("{0} Tank is currenly in use", Kind()));
 	else if (isFilling)
-		Say(Format("{0} Tank is filling currently", Kind()));
+		UIController::Say(Format("{0} Tank is filling currently", Kind()));
 	return IsInUse() || isFilling;
 }
 
@@ -139,7 +136,7 @@ void AnimalTank::StartFilling(Ref<TankBottle> bottle) {
 	slotData->filledValue = currentAmount = maxCapacity;
 	ShowContent();
 	PlacingLessons::OnPlaced({bottle->mainCat, bottle->SubCatId, bottle->itemId});
-	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	bottle->StartFilling(this);
 	owningPen->UpdateGameProgressBar(true);
 }

@@ -17,8 +17,6 @@
 
 REGISTER(TankBottle)
 
-static void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
-
 FarmContainerType TankBottle::GetFarmContainerType() { return FarmContainerType::Food; }
 
 // ---- looked at, tapped, taken
@@ -32,11 +30,11 @@ void TankBottle::OnHoverItems() {
 void TankBottle::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
 	if (!PlacingLessons::IsPlaced(TankBefore()))
-		Say("Follow Tutorial Instrucions!");
+		UIController::Say(UIController::followTutorial);
 	else if (game->currentPickedTool)
-		Say("Already Picked A Tool");
+		UIController::Say("Already Picked A Tool");
 	else if (game->currentPicketItem || game->IsMountedOnTrolley())
-		Say("Item is already Selected");
+		UIController::Say("Item is already Selected");
 	else
 		OnPickItem();
 }
@@ -46,12 +44,12 @@ void TankBottle::OnPickItem() {
 	isAtTrolley = false;
 	PlacingLessons::OnTaken({mainCat, SubCatId, itemId});
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 }
 
 void TankBottle::ThrowPickedObjects() {
 	if (isFillingTank)
-		Say("Wait Until Filling Completes!");
+		UIController::Say("Wait Until Filling Completes!");
 	else
 		PlacableItem::ThrowPickedObjects();
 }
@@ -68,7 +66,7 @@ void TankBottle::OnNewSpawnItem() {
 	rackItemSaveData->fillSize = maxCapacity;
 	FarmManager::instance->AddRackItem(none, Object(), rackItemSaveData, GetFarmContainerType());
 	if (GameController::instance->currentPicketItem || GameController::instance->currentPickedTool)
-		Say("Item is already picked");
+		UIController::Say("Item is already picked");
 	else
 		OnPickItem();
 }
@@ -86,7 +84,7 @@ void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {
 Routine TankBottle::FillTankRoutine(Ref<AnimalTank> tank) {
 	isFillingTank = true;
 	FarmManager::instance->RemoveRackItem(rackItemSaveData, GetFarmContainerType());
-	UIController::instance->EnableThrowBtn(false, 0);
+	UIController::instance->EnableThrowBtn(false);
 	Await(GlideOver(tank));
 	IfThere(anim)->PlayOnce("pour");
 	PlayParticles();

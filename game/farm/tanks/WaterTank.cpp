@@ -13,6 +13,6 @@ Ref<TankBottle> WaterTank::FindBottle(Ref<SceneObject> object) const { return ob
 bool WaterTank::MayTouch() {
 	if (PlacingLessons::IsPlaced({CategoryName::Food, 0, 0}))
 		return true;
-	UIController::instance->DisplayInstructions("Follow Tutorial Instrucions!");
+	UIController::Say(UIController::followTutorial);
 	return false;
 }

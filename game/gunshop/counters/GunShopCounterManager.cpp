@@ -54,7 +54,7 @@ void GunShopCounterManager::OnUpdateLevel() {
 
 // The lesson that only waits for the level at which somebody can be hired.
 void GunShopCounterManager::CashierStatusChangeToWork() const {
-	if (PlayerDataManager::instance->playerData->playerLevel >= EmployeeManager::Instance->departments.at(0)->reqLevel)
+	if (PlayerDataManager::instance->playerData->playerLevel >= EmployeeManager::instance->departments.at(0)->reqLevel)
 		GameTutorialManager::instance->SetSubTaskToComplete("OnLevel3", "", true);
 }
 

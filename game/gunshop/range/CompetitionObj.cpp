@@ -52,7 +52,7 @@ void CompetitionObj::OnInteract() {
 
 // In the lesson, whoever has little bets little.
 void CompetitionObj::CalculateBetPrice() {
-	const int money = PlayerDataManager::instance->playerData->playerCoin;
+	const int money = PlayerDataManager::instance->playerData->Money();
 	if (IsLessonDone() || money >= usualBets[2])
 		ShootingAreaUI::instance->SetShootingBetPanel(this, usualBets[1], usualBets[0], usualBets[2]);
 	else
@@ -69,7 +69,7 @@ void CompetitionObj::StartCompetition(int shootingGunIndex) {
 	Controlsmanager::instance->ActivateControls(false, 0);
 	UIController::instance->EnableFPSPanel(false);
 	UIController::instance->EnableCashContainer(true);
-	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	TurnOffOutline();
 	shootingCamera->Object()->SetLocalRotation({});
 	shootingCamera->Object()->Activate();

@@ -5,7 +5,6 @@
 #include "engine/ui/Widgets.h"
 #include "game/gunshop/range/ShootingAreaUI.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/shell/save/PlayServicesManager.h"
@@ -57,8 +56,8 @@ void ShootingAreaManager::UnlockShootingArea() {
 }
 
 void ShootingUnlockCollider::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName("Unlock Shooting Area!", true, int(HoverInstructionType::General));
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+	UIController::instance->DisplayHoverObjectName("Unlock Shooting Area!", true, HoverInstructionType::General);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 }
 
 // ---- points and guns
@@ -105,7 +104,7 @@ void ShootingAreaManager::UpdateAroundShootingArea(bool isAround) {
 }
 
 void ShootingAreaManager::PlaySound(const SoundName& sound, float pitch) const {
-	if (!isTriggerWithShootingArea || sound.IsEmpty() || !SoundController::instance->isSoundOn)
+	if (!isTriggerWithShootingArea || sound.IsEmpty())
 		return;
 	shootingAreaAudioSource->pitch = pitch;
 	shootingAreaAudioSource->PlayOnce(sound.name);

@@ -1,6 +1,7 @@
 #include "game/gunshop/range/ShootingAreaUI.h"
 
 #include "engine/core/Register.h"
+#include "engine/data/Numbers.h"
 #include "engine/ui/Widgets.h"
 #include "game/gunshop/range/CompetitionObj.h"
 #include "game/gunshop/range/ShootingAreaManager.h"
@@ -111,7 +112,7 @@ void ShootingAreaUI::StartBtnClickOnPlayerWeapon() {
 	UIController::instance->PlayButtonSound();
 	playerWeaponPanel->Deactivate();
 	Teach("WeaponSelect");
-	if (PlayerDataManager::instance->playerData->playerCoin < Bet())
+	if (PlayerDataManager::instance->playerData->Money() < Bet())
 		noCashShootingPanel->Activate();
 	else
 		competitionObj->StartCompetition(selectedGunIndex);
@@ -161,8 +162,7 @@ void ShootingAreaUI::UpdateShotTargetTxt(int current, int target) {
 }
 
 void ShootingAreaUI::UpdateShootingTimerUI(float remaining) {
-	const int seconds = int(remaining);
-	ShowPlain(shootingTimerTxt, FormatNumber("00", seconds / 60) + ":" + FormatNumber("00", seconds % 60));
+	ShowPlain(shootingTimerTxt, ClockText(int(remaining)));
 }
 
 void ShootingAreaUI::SetShootingPointInUI(unsigned long long points) {

@@ -148,7 +148,7 @@ void AssembleGun::OnInteract() {
 	ResetGunPlaceArea();
 	isAtTrolley = false;
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	UIController::instance->UpdateGameProgressText(true, isGunPrepared ? "Place Gun On Repaired Gun Shelf" : "Place Gun On Repair Desk To Repair");
 	GunsManager::instance->CheckRepairTableTutorialDisplayed();
 }

@@ -83,13 +83,13 @@ void CustomerPickableGunRack::OnHoverItems() {
 	if (GameController::instance->AreHandsFree())
 		screen->OfferTap(Object(), "Tap to Reposition Rack");
 	else if (held && !(gun && gun->isGunPrepared))
-		screen->DisplayHoverObjectName("Only Repaired Guns Can Be Place Here", true, int(HoverInstructionType::Warning));
+		screen->Warn("Only Repaired Guns Can Be Place Here");
 	else if (gun && isJoined && GetEmptyPlacerPointIndex() < 0)
-		screen->DisplayHoverObjectName("This Rack Is Full", true, int(HoverInstructionType::Warning));
+		screen->Warn("This Rack Is Full");
 	else if (gun && isJoined)
 		screen->OfferTap(Object(), "Tap to Place Gun In Rack");
 	else
-		screen->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
+		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
 }
 
 void CustomerPickableGunRack::OnInteract() {

@@ -49,20 +49,19 @@ void GunRepairFurniture::OnHoverItems() {
 	if (IsPlayerThere())
 		return;
 	const Ref<UIController> screen = UIController::instance;
-	const auto warn = [&](const std::string& text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
 	OfferRepair();
 	if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::ConfigurationTable))
 		screen->OfferTap(Object(), "Tap To Pick " + gun->gun.gunName);
 	else if (GameController::instance->AreHandsFree() && !gunsmith)
 		screen->OfferTap(Object(), "Tap to Reposition Table");
 	else if (!GameController::instance->currentPicketItem || gunsmith || !isJoined)
-		screen->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
+		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
 	else if (gunNeedToRepair)
-		warn("Gun is already placed on the table");
+		screen->Warn("Gun is already placed on the table");
 	else if (Held<AssembleGun>())
 		screen->OfferTap(Object(), "Tap the Button To Enter Repair Mode");
 	else
-		warn("Cannot interact with this item");
+		screen->Warn("Cannot interact with this item");
 }
 
 // Also from the gun that lies here.
@@ -94,7 +93,7 @@ void GunRepairFurniture::OnInteract() {
 
 void GunRepairFurniture::SwitchToRepairFurnitureCamera() {
 	if (GameController::instance->IsMountedOnTrolley()) {
-		UIController::instance->DisplayHoverObjectName("Cannot use table with trolly", true, int(HoverInstructionType::General));
+		UIController::instance->DisplayHoverObjectName("Cannot use table with trolly", true, HoverInstructionType::General);
 		return;
 	}
 	if (gunsmith || !tableCameraScript->Enter({this, &GunRepairFurniture::OnCompleteEnterToRepairFurniture}))

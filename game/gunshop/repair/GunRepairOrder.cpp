@@ -1,5 +1,6 @@
 #include "game/gunshop/repair/GunRepairOrder.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Random.h"
 #include "engine/core/Register.h"
 
@@ -53,7 +54,7 @@ void CustomerRepairOrder::RepairDamagedParts(const Gun& gun, bool isFirstOrder) 
 			return;
 	}
 	if (needsToRepairGunParts.empty()) {
-		const GunPartType type = gun.gunsPart.at(std::size_t(RandomInt(0, int(gun.gunsPart.size())))).partType;
+		const GunPartType type = AnyOf(gun.gunsPart).partType;
 		orderDescription += inRed(ToText(type)) + " part";
 		needsToRepairGunParts.push_back(type);
 	}

@@ -244,7 +244,7 @@ bool GunsManager::CanAffordRepairParts(const OrderSaveableData& order, int& tota
 			return false;
 		totalCost += entry->buyPrice;
 	}
-	return totalCost <= PlayerDataManager::instance->playerData->playerCoin;
+	return totalCost <= PlayerDataManager::instance->playerData->Money();
 }
 
 // What the player holds in his hands is his.

@@ -177,7 +177,7 @@ void GunsRepairUI::OnStockChange() {
 
 void GunsRepairUI::DirectAddIntoPlayerInventory(Ref<ItemData> part) {
 	const Ref<UIController> screen = UIController::instance;
-	if (PlayerDataManager::instance->playerData->playerCoin < part->itemPrice) {
+	if (PlayerDataManager::instance->playerData->Money() < part->itemPrice) {
 		GameManager::instance->CallFireBase("NoCshForDirectBuy");
 		screen->EnableNoCashPanel();
 		return;

@@ -13,16 +13,15 @@
 REGISTER(GunShopEnvInitializer)
 
 Routine GunShopEnvInitializer::InitializeEnvironment() {
-	GameController::instance->onOpenGunShop.Subscribe({GunShopManager::instance, &GunShopManager::OpenGunShop});
-	LevelManager::Instance->onLevelUp.Subscribe({GunShopCounterManager::instance, &GunShopCounterManager::OnUpdateLevel});
+	LevelManager::instance->onLevelUp.Subscribe({GunShopCounterManager::instance, &GunShopCounterManager::OnUpdateLevel});
 	GameController::instance->onTutorialInitialization.Subscribe({GunShopCounterManager::instance, &GunShopCounterManager::OnUpdateLevel});
 	ConnectOffers();
 	Await(Start(GunShopManager::instance, &GunShopManager::InitializeGunShopData));
 	Await(Start(GunShopCounterManager::instance, &GunShopCounterManager::InitializationGunShopCounterManager));
 	Await(Start(GunsManager::instance, &GunsManager::InitializeRepairGunsData));
 	Await(Start(ShootingAreaManager::instance, &ShootingAreaManager::InitializeShootingArea));
-	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
-	Await(Start(Playervehiclemanager::Instance, &Playervehiclemanager::InitializeVehicleData));
+	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
+	Await(Start(Playervehiclemanager::instance, &Playervehiclemanager::InitializeVehicleData));
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/shell/app/EnvironmentInitializer.h"
+#include "game/start/EnvironmentInitializer.h"
 
 // The start of the gun shop's map: the shop, its counters, its staff.
 class GunShopEnvInitializer : public EnvironmentInitializer {

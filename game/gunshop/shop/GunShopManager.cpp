@@ -12,7 +12,6 @@
 #include "game/gunshop/shop/GunShopRack.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/save/PlayServicesManager.h"
@@ -110,7 +109,7 @@ void GunShopManager::SpawnPlayerInsideTheGunShop() const {
 }
 
 void GunShopManager::PlaySound(const SoundName& sound) const {
-	if (isPlayerInside && !sound.IsEmpty() && SoundController::instance->isSoundOn)
+	if (isPlayerInside && !sound.IsEmpty())
 		gunShopAudioSource->Play(sound.name);
 }
 
@@ -137,7 +136,7 @@ bool GunShopManager::CanOpen() const {
 
 void GunShopManager::OnOpen(bool open, bool byPlayer) {
 	if (byPlayer)
-		gunShopSaveableData->openStatus = open;
+		gunShopSaveableData->openStatus = GameController::instance->gameData->gunShopOpenStatus = open;
 }
 
 std::string GunShopManager::ReadyLine() const {

@@ -12,35 +12,7 @@
 
 #include <cmath>
 
-static bool IsStepDone(const char* area, const char* task, const char* step) {
-	return GameTutorialManager::instance->IsAreaTutorialComplete(area, task, step);
-}
-
-// ---- open or closed, and its name
-
-void UIController::OnPressOpenGunShop() {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const Ref<GameController> game = GameController::instance;
-	if (!tutorial->IsAreaTutorialComplete("GunShop_ItemPlace")) {
-		DisplayInstructions("Follow Tutorial Instructions!");
-	} else if (game->gameData->gunShopOpenStatus) {
-		gunShopToggleImage->Show(toggleSprite.at(0));
-		game->OnOpenGunShop(false);
-		DisplayInstructions("Gun Shop Closed!");
-		GameManager::instance->CallFireBase("GunShopClosed");
-	} else if (const Ref<GunShopManager> shop = GunShopManager::instance; !shop || !shop->CanOpen()) {
-		GameManager::instance->CallFireBase("GunShopNotReady");
-	} else {
-		gunShopToggleImage->Show(toggleSprite.at(1));
-		game->OnOpenGunShop(true);
-		DisplayInstructions("Gun Shop Opened!");
-		GameManager::instance->CallFireBase("GunShopOpened");
-		if (!IsStepDone("Open_GunMarket", "GS_OpenGunMarket", "GunMarketToggle")) {
-			tutorial->OnSubTaskComplete("GS_OpenGunMarket", "GunMarketToggle", "Open_GunMarket");
-			tutorial->SetSubTaskToComplete("Open_GunMarket", "GS_OpenGunMarket", true);
-		}
-	}
-}
+// ---- its name
 
 // False when it is empty: then the old name stands there again.
 bool UIController::TakeGunShopName(Ref<Input> field) {

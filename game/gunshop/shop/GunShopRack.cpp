@@ -25,10 +25,10 @@ void GunShopRack::OnHoverItems() {
 	if (GameController::instance->AreHandsFree()) {
 		screen->OfferTap(Object(), "Tap to Reposition Rack");
 	} else if (held && held.As<GunShopItemDeliveryRack>() && IsStanding()) {
-		screen->DisplayHoverObjectName("Tap to Place Item In Rack", true, int(HoverInstructionType::Warning));
+		screen->Warn("Tap to Place Item In Rack");
 		Highlight(Object(), true);
 	} else {
-		screen->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
+		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
 	}
 }
 

@@ -47,7 +47,7 @@ void PriceTagOnRackShelf::OnInteract() {
 	const Shared<GunShopitem> item = Shelf()->FirstItem();
 	if (!item)
 		return;
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), false);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, false);
 	GunShopManager::instance->currentlyHoverPriceTagOnRack = this;
 	UIController::instance->SetDataOnChangeRackPricePanel(item);
 }

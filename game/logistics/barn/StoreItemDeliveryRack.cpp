@@ -24,7 +24,7 @@ void StoreItemDeliveryRack::OnHoverItems() {
 
 void StoreItemDeliveryRack::OnInteract() {
 	if (!PlacingLessons::IsPlaced(barnRack))
-		UIController::instance->DisplayInstructions("Follow Tutorial Instrucions!");
+		UIController::Say(UIController::followTutorial);
 	else if (isStockerOccupyObject)
 		UIController::instance->DisplayInstructions("Restocker Will Pick This Item");
 	else
@@ -42,8 +42,8 @@ void StoreItemDeliveryRack::OnNewSpawnItem() {
 	isPlayerinteractingObject = GameController::instance->currentPicketItem == Object();
 	if (!isPlayerinteractingObject)
 		return;
-	UIController::instance->EnableThrowBtn(true, 0);
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+	UIController::instance->EnableThrowBtn(true);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 }
 
 void StoreItemDeliveryRack::ThrowPickedObjects() {

@@ -16,7 +16,7 @@ REGISTER(StoreRack)
 void StoreRack::OnHoverItems() {
 	const Ref<ItemPickandPlace> held = Held();
 	if (held && !isStockerOccupyRack && !CanStockerPlaceItem(held->mainCat, held->SubCatId))
-		UIController::instance->DisplayHoverObjectName(itemName, true, int(HoverInstructionType::Unknown));
+		UIController::instance->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
 	else
 		GoodsRack::OnHoverItems();
 }

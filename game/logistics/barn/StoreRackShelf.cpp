@@ -29,16 +29,15 @@ bool StoreRackShelf::Suits(const ItemPickandPlace& unit) const {
 void StoreRackShelf::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	const auto say = [&](const std::string& text) { screen->DisplayHoverObjectName(text, true, int(HoverInstructionType::Warning)); };
 	if (containingRack->isStockerOccupyRack) {
-		say("Stocker is placing Items in rack");
+		screen->Warn("Stocker is placing Items in rack");
 	} else if (!held || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(held->mainCat, held->SubCatId)) {
 		containingRack->OnHoverItems();
 	} else if (GetEmptyPlacerPointIndex() < 0) {
-		say("This Shelf Is Full");
+		screen->Warn("This Shelf Is Full");
 	} else {
-		say(shelfItemName.empty() ? "Tap to Place Items In Shelf" : Format("Tap to Place {0} In Shelf", shelfItemName));
-		screen->OnChangeInteraction(int(InteractType::Place), true);
+		screen->Warn(shelfItemName.empty() ? "Tap to Place Items In Shelf" : Format("Tap to Place {0} In Shelf", shelfItemName));
+		screen->OnChangeInteraction(InteractType::Place, true);
 	}
 }
 

@@ -45,7 +45,7 @@ void Box::OnHoverItems() {
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
 		screen->OfferTap(Object(), Format("Tap to Pick {0} Box", itemName));
 	} else {
-		screen->OnChangeInteraction(int(InteractType::Pick), true);
+		screen->OnChangeInteraction(InteractType::Pick, true);
 		Highlight(Object(), true);
 	}
 }
@@ -93,7 +93,7 @@ void Box::PickUp() {
 	ItemLessons::OnBoxPicked(itemData->Key());
 	screen->boxOpenBtn->Activate();
 	GameController::instance->currentPicketItem = Object();
-	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 }
 
 void Box::Sell() {

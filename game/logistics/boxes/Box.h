@@ -28,6 +28,7 @@ public:
 	void OnNewSpawnItem() override {}
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 
+	void OnSpawnItem(Ref<ItemDatabase> item) override { RefrenceBoxItemData(item); }
 	void RefrenceBoxItemData(Ref<ItemDatabase> item);
 	void SaveDeliveredBox();
 	void OnPlaceInRack(int rackId, int shelfIndex, Ref<SceneObject> placer);

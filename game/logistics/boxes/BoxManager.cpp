@@ -20,6 +20,15 @@ void BoxManager::OnCreated() {
 	instance = this;
 }
 
+void BoxManager::OnFirstFrame() {
+	if (const Ref<GameTutorialManager> lessons = GameTutorialManager::instance)
+		lessons->onItemGiven.Subscribe({this, &BoxManager::BringReward});
+}
+
+void BoxManager::BringReward(Ref<ItemDatabase> item, int count) {
+	StartSpawnBoxes({{item, count}});
+}
+
 // ---- what was ordered is safe from here on, before any box stands anywhere
 
 void BoxManager::StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<SceneObject> spawnPointParent, bool, bool) {

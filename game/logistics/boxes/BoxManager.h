@@ -35,6 +35,7 @@ public:
 	int totalBoxSpawned = 0;
 
 	void OnCreated() override;
+	void OnFirstFrame() override;
 
 	void StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<SceneObject> spawnPointParent = none, bool autoSave = true, bool instantSaving = false);
 	void SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place);
@@ -45,5 +46,6 @@ public:
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 private:
+	void BringReward(Ref<ItemDatabase> item, int count);
 	Routine SpawnBoxes(Ref<SceneObject> spawnPointParent);
 };

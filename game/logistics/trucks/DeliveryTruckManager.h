@@ -12,7 +12,7 @@ struct DeliveryTrucks {
 	SpriteName deliveryTruckImage;
 };
 
-// Still to come: the trucks that bring what was ordered.
+// Still to come: the trucks that bring what was ordered. While one does, GameTutorialManager::isOrderUnderWay is to be set.
 class DeliveryTruckManager : public FutureManager<DeliveryTruckManager> {
 public:
 	DeliveryTrucks activeTruckData;

@@ -14,7 +14,7 @@ void UIController::EnableRoomStatsPanel(const std::string& roomNumber, int roomE
 	ShowLocalized(roomStatsHeading, Format("Room {0} Ready", roomNumber));
 	ShowPlain(roomExpenseText, Format("${0}", roomExpense));
 	ShowPlain(roomInitialRentText, Format("${0}", roomRent));
-	ShowPlain(remainingCashText, Format("${0}", PlayerDataManager::instance->playerData->playerCoin));
+	ShowPlain(remainingCashText, Format("${0}", PlayerDataManager::instance->playerData->Money()));
 }
 
 void UIController::OnCloseRoomStatsPanel() {

@@ -95,7 +95,7 @@ void RoomManager::OnRoomChange(Ref<Room> room) {
 }
 
 static void Notify(const char* id, int count, int department) {
-	const bool isSeenTo = count == 0 || EmployeeManager::Instance->IsAnyEmployeeExist(department);
+	const bool isSeenTo = count == 0 || EmployeeManager::instance->IsAnyEmployeeExist(department);
 	if (const Ref<NotificationManager> notices = NotificationManager::instance)
 		isSeenTo ? notices->OnRemoveNotification(id, -1) : notices->OnOverrideNotification(id, count);
 }

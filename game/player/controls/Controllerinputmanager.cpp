@@ -7,7 +7,6 @@
 #include "game/player/controls/Charactercontroller.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/world/PlayervehicleInteraction.h"
-#include "game/shell/SoundController.h"
 
 REGISTER(Controllerinputmanager)
 
@@ -41,8 +40,6 @@ void Controllerinputmanager::OnFixedStep() {
 }
 
 void Controllerinputmanager::PlayStep() {
-	if (!SoundController::instance || !SoundController::instance->isSoundOn)
-		return;
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
 	if (rider && rider->ridingVehicle) {
 		if (!vehicleSoundPlayed)

@@ -9,7 +9,6 @@
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/world/PlayerWeaponsInteraction.h"
 #include "game/player/world/PlayervehicleInteraction.h"
-#include "game/services/offers/GameBoostersManager.h"
 
 REGISTER(Controlsmanager)
 
@@ -35,8 +34,7 @@ void Controlsmanager::ActivateControls(bool state, float speed) {
 	joystick->Release();
 	if (playervehicleInteraction && playervehicleInteraction->acquireTime > 0)
 		return; // a timed ride keeps its own speed
-	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
-	UpdateCharacterSpeed(boosts && boosts->isSpeedBoostActive ? boosts->speedBoostSpeed : speed);
+	UpdateCharacterSpeed(boostedSpeed > 0 ? boostedSpeed : speed);
 }
 
 void Controlsmanager::ChangePlayerPosition(Ref<SceneObject> newPosition) {

@@ -25,6 +25,7 @@ public:
 	Ref<SceneObject> FIELD(crosshair);
 
 	float characterMoveSpeed = 0;
+	float boostedSpeed = 0; // in speed boots, walking and riding; 0: he wears none
 	Ref<Animator> anim;
 	bool isButtonDown = false;
 

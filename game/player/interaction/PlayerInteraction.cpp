@@ -46,10 +46,10 @@ void PlayerInteraction::LookAtNothing() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!screen)
 		return;
-	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	const Ref<ToolsManager> tools = ToolsManager::instance;
 	if (!GameController::instance->currentPicketItem && !(tools && tools->IsPaintBrushActive()))
-		screen->OnChangeInteraction(int(InteractType::Pick), false);
+		screen->OnChangeInteraction(InteractType::Pick, false);
 	IfThere(currentInteractingObj)->TurnOffOutline();
 	currentInteractingObj = none;
 	interactingObj = aimedAt = none;

@@ -33,8 +33,8 @@ void WorldOffer::OnHoverItems() {
 		Open();
 		return;
 	}
-	UIController::instance->DisplayHoverObjectName(Name(), true, int(HoverInstructionType::General));
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+	UIController::instance->DisplayHoverObjectName(Name(), true, HoverInstructionType::General);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 }
 
 void WorldOffer::OnInteract() {
@@ -44,8 +44,8 @@ void WorldOffer::OnInteract() {
 
 void WorldOffer::Open() {
 	const Ref<UIController> screen = UIController::instance;
-	screen->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
-	screen->OnChangeInteraction(int(InteractType::Pick), false);
+	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	screen->OnChangeInteraction(InteractType::Pick, false);
 	isOffered = true;
 	FillPanel();
 }

@@ -86,8 +86,8 @@ Tween ItemPickandPlace::GlideTo(Ref<SceneObject> place, float seconds, float arc
 	const Ref<GameController> game = GameController::instance;
 	if (game->currentPicketItem == Object()) {
 		game->currentPicketItem = none;
-		UIController::instance->OnChangeInteraction(0, false);
-		UIController::instance->EnableThrowBtn(false, 0);
+		UIController::instance->OnChangeInteraction(InteractType::Pick, false);
+		UIController::instance->EnableThrowBtn(false);
 	}
 	if (const Ref<RigidBody> body = Find<RigidBody>()) {
 		body->isKinematic = true;
@@ -134,8 +134,8 @@ void ItemPickandPlace::SetObjectToCam() {
 	IfThere(Find<RigidBody>())->isKinematic = true;
 	SetTarget(pickedPosition, Quat::FromAngles(pickedAngle), Vec3::All(camChildScale), ItemState::picking);
 
-	UIController::instance->OnChangeInteraction(0, true);
-	UIController::instance->EnableThrowBtn(true, 0);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	UIController::instance->EnableThrowBtn(true);
 	UIController::instance->DisableSellBtn();
 	PlaySoundOf(itemPickSound);
 }
@@ -169,7 +169,7 @@ void ItemPickandPlace::ThrowPickedObjects() {
 
 	LeaveHand();
 	IfThere(UIController::instance->boxOpenBtn)->Deactivate();
-	UIController::instance->EnableThrowBtn(false, 0);
+	UIController::instance->EnableThrowBtn(false);
 	if (!indicator.empty() && indicator[0])
 		IfThere(indicator.at(currentIndicator))->Deactivate();
 }
@@ -195,7 +195,7 @@ void ItemPickandPlace::LeaveHand() {
 	targetScale = Vec3::All(normalScale);
 	itemCondition = ItemState::throwing;
 	GameController::instance->currentPicketItem = none;
-	UIController::instance->OnChangeInteraction(0, true);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 	PlaySoundOf(itemThrowSound);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/player/items/ItemPickandPlace.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Tween.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
@@ -18,11 +19,6 @@ static constexpr int previewLayer = 2;
 static constexpr float turnStep = 45;
 static constexpr float popSeconds = 0.8f;
 
-template<class List, class Value>
-static bool Contains(const List& list, const Value& value) {
-	return std::find(list.begin(), list.end(), value) != list.end();
-}
-
 void ItemPickandPlace::OnStartItemPlacement() {
 	isObjectInteracting = true;
 	Object()->PutUnder(none);
@@ -31,12 +27,12 @@ void ItemPickandPlace::OnStartItemPlacement() {
 	placableTriggerColliders.clear();
 
 	const Ref<UIController> screen = UIController::instance;
-	screen->OnChangeInteraction(4, true);
+	screen->OnChangeInteraction(InteractType::Place, true);
 	Object()->layer = previewLayer;
 	isTurnedByPlayer = false;
 	UpdatePreviewObjectRotation();
 	screen->EnableDynamicPlacingBtns(true);
-	screen->EnableThrowBtn(true, 0);
+	screen->EnableThrowBtn(true);
 	screen->DisableSellBtn();
 	PlaySoundOf(itemPickSound);
 }
@@ -58,7 +54,7 @@ void ItemPickandPlace::BecomePreview() {
 void ItemPickandPlace::OnEndPlacement() {
 	isObjectInteracting = false;
 	UIController::instance->EnableDynamicPlacingBtns(false);
-	UIController::instance->EnableThrowBtn(false, 0);
+	UIController::instance->EnableThrowBtn(false);
 }
 
 void ItemPickandPlace::StepPlacement() {

@@ -1,10 +1,10 @@
 #include "game/player/items/ItemsSavingManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
 #include "game/catalogue/ItemDatabase.h"
-#include "game/logistics/boxes/Box.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -70,7 +70,7 @@ void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatab
 
 	const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>();
 	if (record->isInBox) {
-		object->Find<Box>()->RefrenceBoxItemData(entry);
+		item->OnSpawnItem(entry);
 	} else {
 		item->BecomeItem(*entry);
 		spawnedItems.push_back(object);
@@ -95,7 +95,7 @@ void ItemsSavingManager::AddPurchasedItem(Shared<ItemSavingProps> item, bool def
 }
 
 void ItemsSavingManager::DropSomewhere(Ref<SceneObject> object) {
-	const Ref<SceneObject> point = spawnPoints.at(std::size_t(RandomInt(0, int(spawnPoints.size()))));
+	const Ref<SceneObject> point = AnyOf(spawnPoints);
 	const Vec3 drop = RandomInSphere() * dropRadius;
 	object->SetPosition(point->Position() + Vec3{drop.x, 0, drop.z});
 	object->SetRotation(point->Rotation());

@@ -18,8 +18,8 @@ void PlacableItem::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
 	if (IsToolHeld(sellTool)) {
 		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
-		screen->DisplayHoverObjectName("Tap to Sell!", true, int(HoverInstructionType::General));
-		screen->OnChangeInteraction(int(InteractType::Pick), true);
+		screen->DisplayHoverObjectName("Tap to Sell!", true, HoverInstructionType::General);
+		screen->OnChangeInteraction(InteractType::Pick, true);
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
 		screen->OfferTap(Object(), "Tap To Pick " + itemName);
 	}
@@ -57,7 +57,7 @@ void PlacableItem::TakeUp() {
 
 	ItemLessons::OnItemPicked(itemsSavingProps->Key());
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 }
 
 // ---- set down, thrown
@@ -108,11 +108,11 @@ void PlacableItem::OnNewSpawnItem() {
 	} else {
 		TakeHandPose();
 		itemCondition = ItemState::ready;
-		UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
-		UIController::instance->EnableThrowBtn(true, 0);
+		UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+		UIController::instance->EnableThrowBtn(true);
 	}
 	game->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 }
 
 void PlacableItem::OnSpawnSavedItem(Vec3 defaultPosition) {

@@ -19,12 +19,12 @@ static bool HoldsNothing() {
 void PlacedItem::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	if (GameController::instance->AreHandsFree()) {
-		screen->DisplayHoverObjectName("Tap To Pick " + placingItem->itemName, true, int(HoverInstructionType::General));
+		screen->DisplayHoverObjectName("Tap To Pick " + placingItem->itemName, true, HoverInstructionType::General);
 		Highlight(Object(), true);
 	} else if (IsToolHeld(sellTool)) {
 		screen->UpdateSellingPrice(Format("${0}", placingItem->itemSellPrice));
-		screen->DisplayHoverObjectName("Tap to Sell!", true, int(HoverInstructionType::General));
-		screen->OnChangeInteraction(int(InteractType::Pick), true);
+		screen->DisplayHoverObjectName("Tap to Sell!", true, HoverInstructionType::General);
+		screen->OnChangeInteraction(InteractType::Pick, true);
 	}
 }
 
@@ -33,7 +33,7 @@ void PlacedItem::OnInteract() {
 		IfThere(placingItem->Find<InteractableObjects>())->OnInteract();
 		if (HoldsNothing())
 			return; // it can't be taken now
-		UIController::instance->DisplayHoverObjectName("", false, int(HoverInstructionType::Unknown));
+		UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 		Highlight(Object(), false);
 		Object()->Deactivate();
 	} else if (IsToolHeld(sellTool)) {

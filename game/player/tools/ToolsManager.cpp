@@ -49,8 +49,8 @@ void ToolsManager::SelectTool(Ref<SceneObject> tool) {
 	DisableOtherTools(tool);
 	if (tool->name == paintBrushTool) {
 		UIController::instance->paintCountContainer->Activate();
-		UIController::instance->OnChangeInteraction(int(InteractType::Paint), true);
-		UIController::instance->EnableThrowBtn(true, 0); // which puts the brush away
+		UIController::instance->OnChangeInteraction(InteractType::Paint, true);
+		UIController::instance->EnableThrowBtn(true); // which puts the brush away
 	}
 }
 
@@ -79,7 +79,7 @@ void ToolsManager::EmptyHand() {
 	GameController::instance->currentPickedTool = none;
 	IfThere(UIController::instance->paintCountContainer)->Deactivate();
 	if (!GameController::instance->currentPicketItem)
-		UIController::instance->EnableThrowBtn(false, 0);
+		UIController::instance->EnableThrowBtn(false);
 }
 
 // ---- in use

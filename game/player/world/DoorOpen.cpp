@@ -15,16 +15,16 @@ void DoorOpen::OnFirstFrame() {
 // ---- looked at and tapped
 
 void DoorOpen::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(isLock && wasTried ? "Locked" : interactName, true, -1);
+	UIController::instance->DisplayHoverObjectName(isLock && wasTried ? "Locked" : interactName, true, HoverInstructionType::Unknown);
 	if (tapOpenOnly)
-		UIController::instance->OnChangeInteraction(0, true);
+		UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 	Highlight(Object(), true);
 }
 
 void DoorOpen::OnInteract() {
 	wasTried = true;
 	if (isLock)
-		UIController::instance->DisplayHoverObjectName("Locked", true, -1);
+		UIController::instance->DisplayHoverObjectName("Locked", true, HoverInstructionType::Unknown);
 	else
 		InteractWithDoor(!isOpen);
 }

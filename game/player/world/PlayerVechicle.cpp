@@ -8,7 +8,6 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/progression/GameObjectiveManager.h"
-#include "game/services/offers/MonetizationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -38,9 +37,9 @@ void PlayerVechicle::OnHoverItems() {
 		WorldOffer::OnHoverItems();
 		return;
 	}
-	UIController::instance->DisplayHoverObjectName(vehicleName, true, int(HoverInstructionType::General));
+	UIController::instance->DisplayHoverObjectName(vehicleName, true, HoverInstructionType::General);
 	if (!GameController::instance->currentPicketItem) // a carried box is set down on it
-		UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+		UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 }
 
 void PlayerVechicle::OnInteract() {
@@ -54,7 +53,7 @@ void PlayerVechicle::OnInteract() {
 	} else {
 		Rider()->EnterVechicleAgain(vehicleSpeed, vechicleType, 0, Object(), vehicleId);
 		if (vechicleType == VehicleType::HoverBoard)
-			IfThere(MonetizationManager::instance)->DisableAllHoverBoardsVehicle();
+			Rider()->onBoardTaken.Raise(false);
 	}
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("HvrBrdUsed");
 }
@@ -77,10 +76,7 @@ void PlayerVechicle::Give() {
 	else if (vechicleType == VehicleType::SpeedBoots)
 		game->CallFireBase("SpeedBootstaken");
 	if (vechicleType == VehicleType::HoverBoard) {
-		if (const Ref<MonetizationManager> offers = MonetizationManager::instance) {
-			offers->DisableAllHoverBoardsVehicle();
-			offers->totalHoverBoardsAdsWatched++;
-		}
+		Rider()->onBoardTaken.Raise(true);
 		Object()->Deactivate();
 		game->CallFireBase("hoverboardtaken");
 	}

@@ -13,9 +13,6 @@
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/player/world/TrolleyCollision.h"
-#include "game/services/offers/GameBoostersManager.h"
-#include "game/services/offers/MonetizationManager.h"
-#include "game/services/shop/IAPUiManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -28,8 +25,8 @@ static constexpr float boardLift = 0.26f, boardRoom = 1.3f, kneeHeight = 0.5f;
 static constexpr int ridesUntilOffer = 10;
 
 static float RidingSpeed(float usual) {
-	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
-	return boosts && boosts->isSpeedBoostActive ? boosts->speedBoostSpeed : usual;
+	const float boosted = Controlsmanager::instance->boostedSpeed;
+	return boosted > 0 ? boosted : usual;
 }
 
 static void SetColliders(const Ref<SceneObject>& object, bool enable) {
@@ -81,7 +78,7 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 	GameManager::instance->CallFireBase("usingtrolley");
 	UseSound(trollySound);
 	trolleyCollision = ridingVehicle->Child(1)->Find<TrolleyCollision>();
-	if (const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance; vehicles && vehicles->CanDisplayPromoPanel(::VehicleType::Trolly))
+	if (const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance; vehicles && vehicles->CanDisplayPromoPanel(::VehicleType::Trolly))
 		vehicles->usingTrolley = true;
 
 	controls->charactercontroller->SetFollwTargetPos(pushingView);
@@ -105,7 +102,7 @@ void PlayervehicleInteraction::MountBoard(float speed, bool showsTimer) {
 	UseSound(hoverbaordSound);
 	isTimeBasedVehicle = true;
 	Controlsmanager::instance->UpdateCharacterSpeed(0);
-	if (const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance)
+	if (const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance)
 		vehicles->usingHoverBoard = true;
 	hoverBoard->Activate();
 	if (const Ref<Animator> board = hoverBoard->Find<Animator>()) {
@@ -146,7 +143,7 @@ void PlayervehicleInteraction::SetAndStartVehicleAcquiringTime(float days) {
 void PlayervehicleInteraction::OnEveryFrame() {
 	if (isPurchasedVehicle)
 		return;
-	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
 	if (startTimer && isTimeBasedVehicle) {
 		acquireTime -= FrameTime();
 		if (acquireTime <= 0) {
@@ -160,19 +157,19 @@ void PlayervehicleInteraction::OnEveryFrame() {
 		vehicles->trollyTimer -= FrameTime();
 		if (vehicles->trollyTimer <= 0) {
 			vehicles->usingTrolley = false;
-			IfThere(IAPUiManager::Instance)->DisplayVehiclePromoPanel(VehicleType, false);
+			vehicles->onWorthOffering.Raise(VehicleType, false);
 		}
 	}
 }
 
 void PlayervehicleInteraction::EndTimedRide() {
-	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
 	const ::VehicleType type = VehicleType;
 	if (ridingVehicle)
 		ridingVehicle->Find<PlayerVechicle>()->totalRVWatched = 0;
 	ExitVehicle();
 	if (vehicles && vehicles->CanDisplayPromoPanel(type))
-		IfThere(IAPUiManager::Instance)->DisplayVehiclePromoPanel(type, false);
+		vehicles->onWorthOffering.Raise(type, false);
 	startTimer = false;
 }
 
@@ -189,7 +186,7 @@ void PlayervehicleInteraction::OnExitVehicle() {
 }
 
 void PlayervehicleInteraction::ExitVehicle() {
-	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
 	const Ref<Controlsmanager> controls = Controlsmanager::instance;
 	const ::VehicleType type = VehicleType;
 	startTimer = false;
@@ -218,7 +215,7 @@ void PlayervehicleInteraction::ExitVehicle() {
 	controls->UpdateCharacterSpeed(RidingSpeed(controls->characterMoveSpeed));
 	isPurchasedVehicle = false;
 	if (vehicles && ++vehicles->totalVehicleUsedCount >= ridesUntilOffer && vehicles->CanDisplayPromoPanel(type)) {
-		IfThere(IAPUiManager::Instance)->DisplayVehiclePromoPanel(type, true);
+		vehicles->onWorthOffering.Raise(type, true);
 		vehicles->totalVehicleUsedCount = -1;
 	}
 }
@@ -242,9 +239,5 @@ void PlayervehicleInteraction::LeaveBoard() {
 	Highlight(ridingVehicle, isOver);
 	IfThere(ridingVehicle->Find<Animator>())->Enable(isOver);
 	ridingVehicle->Activate();
-
-	const Ref<MonetizationManager> offers = MonetizationManager::instance;
-	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
-	if (offers && !(vehicles && vehicles->IsVehiclePurchased(::VehicleType::HoverBoard)))
-		offers->StartResponeTimer();
+	onBoardLeft.Raise();
 }

@@ -23,6 +23,8 @@ public:
 	bool startTimer = false, isPurchasedVehicle = false, isTimeBasedVehicle = false;
 	Ref<TrolleyCollision> trolleyCollision;
 	int recentAcquiredVehicleId = -1;
+	Event<bool> onBoardTaken; // true: for an ad
+	Event<> onBoardLeft;
 
 	void OnEveryFrame() override;
 

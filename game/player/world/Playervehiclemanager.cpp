@@ -5,8 +5,8 @@
 #include "engine/render/Effects.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/world/PlayerVechicle.h"
+#include "game/player/world/PlayervehicleInteraction.h"
 #include "game/player/world/TrolleyManager.h"
-#include "game/services/offers/MonetizationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "game/shell/save/SerializationManager.h"
@@ -18,7 +18,7 @@ REGISTER(VehicleData)
 REGISTER(Playervehiclemanager)
 
 void Playervehiclemanager::OnCreated() {
-	Instance = this;
+	instance = this;
 }
 
 // ---- who owns what, and where it stands
@@ -98,7 +98,7 @@ void Playervehiclemanager::SpawnNewVehicle(VehicleType type) {
 		screen->DisplayInstructions("Trolley Delivered Outside the Supermarket");
 		IfThere(TrolleyManager::instance)->HideAllRVTrolleys();
 	} else if (type == VehicleType::HoverBoard) {
-		IfThere(MonetizationManager::instance)->DisableAllHoverBoardsVehicle();
+		Controlsmanager::instance->playervehicleInteraction->onBoardTaken.Raise(false);
 		const Ref<SceneObject> player = Controlsmanager::instance->Object();
 		Vec3 place = player->Position() + player->Rotation().Forward();
 		place.y = 0;

@@ -32,7 +32,7 @@ struct Vehicles {
 // Keeps the bought vehicles, and decides when the shop may offer one.
 class Playervehiclemanager : public Behaviour {
 public:
-	static inline Ref<Playervehiclemanager> Instance;
+	static inline Ref<Playervehiclemanager> instance;
 
 	std::vector<Vehicles> FIELD(vehicles);
 	float FIELD(trollyTimer) = 120; // seconds of pushing until the trolley offer
@@ -43,6 +43,7 @@ public:
 	bool displayTrolleyPro = false, displayHoverBoardPromo = false, displayUltimateVehiclePromo = false;
 	bool usingTrolley = false, usingHoverBoard = false;
 	int totalVehicleUsedCount = 0; // rides ended
+	Event<VehicleType, bool> onWorthOffering; // a vehicle of his own; true: all of them
 
 	void OnCreated() override;
 

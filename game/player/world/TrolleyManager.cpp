@@ -8,7 +8,7 @@
 REGISTER(TrolleyManager)
 
 void TrolleyManager::InitilizeTrolleyManager() {
-	const Ref<Playervehiclemanager> owned = Playervehiclemanager::Instance;
+	const Ref<Playervehiclemanager> owned = Playervehiclemanager::instance;
 	if (owned && owned->IsVehiclePurchased(VehicleType::Trolly))
 		return;
 	for (const Ref<SceneObject>& trolley : trolleys)

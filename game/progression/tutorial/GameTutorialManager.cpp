@@ -3,9 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
-#include "game/logistics/trucks/DeliveryTruckManager.h"
 #include "game/progression/tutorial/TutorialRecords.h"
-#include "game/services/offers/MonetizationManager.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
@@ -39,6 +37,7 @@ static TutorialSubTask* FirstOpenStep(TutorialTask& task) {
 
 void GameTutorialManager::OnCreated() {
 	instance = this;
+	GivesPermissions::instance = this;
 	FindWidgets(*this);
 	if (overlayInstructionCntnr)
 		speechHeight = overlayInstructionCntnr->Find<Rect>()->offset.y;
@@ -83,6 +82,28 @@ bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId, cons
 		}
 	}
 	return false;
+}
+
+// As the last step says that closed or opened it. Before all of them it is what the first one changes.
+bool GameTutorialManager::Allows(Permission permission) const {
+	const auto names = [permission](const std::vector<Permission>& list) { return std::find(list.begin(), list.end(), permission) != list.end(); };
+	bool isAllowed = true, isFirst = true;
+	for (const AreaTutorials& area : tutorialAreas) {
+		bool isReached = true;
+		for (const TutorialTask& task : area.tutorialTasks)
+			for (const TutorialSubTask& step : task.subTasks) {
+				isReached = area.areaTutorialComplete || (isReached && (task.taskComplete || step.subTaskComplete));
+				const bool opens = names(step.opens);
+				if (!opens && !names(step.closes))
+					continue;
+				if (isReached)
+					isAllowed = opens;
+				else if (isFirst)
+					isAllowed = !opens;
+				isFirst = false;
+			}
+	}
+	return isAllowed;
 }
 
 std::string GameTutorialManager::GetActiveTutorialId() const {
@@ -218,8 +239,8 @@ void GameTutorialManager::MoveOn() {
 }
 
 void GameTutorialManager::CheckToDisplayTutorial() {
-	if (currentArea && currentArea->areadId == "SuperStore")
-		IfThere(MonetizationManager::instance)->DisplayHoverBoardInstruction();
+	if (currentArea)
+		onAreaLeft.Raise(currentArea->areadId);
 	currentArea = nullptr;
 	bool isWaiting = false;
 	for (AreaTutorials& area : tutorialAreas) {
@@ -417,8 +438,7 @@ void GameTutorialManager::ApplySharedProgress() {
 void GameTutorialManager::SaveTutorialData(bool saveOnLeaving) {
 	if (!isDataInitialized)
 		return;
-	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
-	if (saveOnLeaving && (!trucks || trucks->CountPlacedDeliveries() == 0)) {
+	if (saveOnLeaving && !isOrderUnderWay) {
 		if (IsAreaTutorialComplete("GunShop_ItemOrder", "Store_ItemOrder"))
 			SetSubTaskToComplete("GunShop_ItemOrder", "R1_OrderBlitz", false);
 		if (IsAreaTutorialComplete("Room_1_Item", "R1_ItemOrder"))

@@ -1,9 +1,11 @@
 #pragma once
 #include "game/progression/tutorial/ObjectiveReward.h"
+#include "game/shell/Permissions.h"
 #include "engine/core/Behaviour.h"
 
 #include <unordered_map>
 
+class ItemDatabase;
 class Label;
 class LineDrawer;
 class Image;
@@ -38,6 +40,8 @@ struct TutorialSubTask {
 	Ref<SceneObject> FIELD(subTaskUIObject);
 	Ref<SceneObject> FIELD(subTaskObject);
 	bool FIELD(isDrawPath) = false;
+	std::vector<Permission> FIELD(opens); // once the step is done, and all before it in its area
+	std::vector<Permission> FIELD(closes);
 };
 
 struct TutorialTask {
@@ -64,7 +68,7 @@ struct SharedTutorialSavable;
 struct TutorialSavable;
 
 // Leads a new player step by step, and is the gate that most features ask before they act.
-class GameTutorialManager : public Behaviour {
+class GameTutorialManager : public Behaviour, public GivesPermissions {
 public:
 	static inline Ref<GameTutorialManager> instance;
 
@@ -76,9 +80,13 @@ public:
 	bool isTutorialComplete = false;
 	Shared<SharedTutorialSavable> sharedTutorialData;
 	Event<> onAreaComplete;
+	Event<std::string> onAreaLeft; // its lessons are over, or others come first
+	Event<Ref<ItemDatabase>, int> onItemGiven; // so many boxes of it, as a reward
+	bool isOrderUnderWay = false; // a truck is bringing one
 
 	void OnCreated() override;
 
+	bool Allows(Permission permission) const override;
 	bool IsAreaTutorialComplete(const std::string& areaId) const; // asked every frame by many
 	bool IsAreaTutorialComplete(const std::string& areaId, const std::string& taskId, const std::string& subTaskId = "") const;
 	void OnSubTaskComplete(const std::string& taskId, const std::string& subTaskId, const std::string& areaId = "", Action<> onComplete = none);
@@ -150,7 +158,7 @@ private:
 	void PointAgainWhenHandsChange();
 	void FitPointer();
 	void DrawGuideLine(Ref<SceneObject> target);
-	void UpdateGuideLine();
+	void UpdateGuideLine(); // game/player/interaction/LessonGuide.cpp, as IsTimeForHand
 	void StopGuideLine();
 	void ShowCutOut(const TutorialSubTask& step);
 	Routine SetDelayedCutoutTarget(Ref<SceneObject> target);
@@ -168,3 +176,6 @@ private:
 	float handAngle = 0, speechHeight = 0; // as the screen has it
 	bool isHandFollowing = false, isDark = false, wereHandsFull = false;
 };
+
+// What a step names and a business has: "Crate_Packaging_0_0". Without it the target stays as it was.
+void FindLessonItem(const SceneObject& scene, const std::string& id, Ref<SceneObject>& target);

@@ -1,5 +1,6 @@
 #include "game/progression/tutorial/TutorialManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/data/Numbers.h"
@@ -18,11 +19,6 @@ REGISTER(TutorialManager)
 
 static constexpr int areaXP = 50;
 static constexpr const char* serveGuide = "Farm_CustomerServe";
-
-template<class List>
-static bool Contains(const List& list, const std::string& id) {
-	return std::find(list.begin(), list.end(), id) != list.end();
-}
 
 void TutorialManager::OnCreated() {
 	if (BecomeInstance(instance))

@@ -1,14 +1,10 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 
-#include "engine/navigation/Navigation.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemKey.h"
-#include "game/player/controls/Controlsmanager.h"
-#include "game/player/items/ItemPickandPlace.h"
-#include "game/player/items/ItemSavingProps.h"
 #include "game/progression/GameObjectiveManager.h"
 #include "game/progression/GameObjectiveUIManager.h"
 #include "game/shell/app/GameController.h"
@@ -18,9 +14,7 @@
 
 static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
 static constexpr float overlayOpacity = 0.6f;
-static constexpr float guideLineHeight = 0.05f, guideLineStart = 4;
 static constexpr float nearDistance = 4, farDistance = 7, smallestArrow = 0.35f; // it shrinks nearer than the first and grows beyond the second
-static constexpr float thereDistance = 8;
 static constexpr Vec2 speechMargin{40, 12}; // to the button beside it; the farmer leans out of the box
 
 static std::vector<std::string> Rest(const std::vector<std::string>& parts) {
@@ -71,7 +65,7 @@ void GameTutorialManager::ShowQuest(const TutorialSubTask& step) {
 
 // ---- what it is about
 
-static void FindItem(const SceneObject& scene, const std::string& id, Ref<SceneObject>& target) {
+void FindLessonItem(const SceneObject& scene, const std::string& id, Ref<SceneObject>& target) {
 	if (const std::vector<std::string> words = WordsOf(id); !words.empty())
 		for (const Ref<LessonTargets>& manager : scene.FindAllBelow<LessonTargets>())
 			manager->FindLessonItem(words[0], Rest(words), target);
@@ -81,32 +75,15 @@ void GameTutorialManager::FindDynamicTargets(TutorialSubTask& step) {
 	if (const std::vector<std::string> button = WordsOf(step.dynamicBtnId); button.size() >= 2)
 		for (const Ref<LessonTargets>& manager : Scene()->FindAllBelow<LessonTargets>())
 			manager->FindLessonButton(button[0], Rest(button), step.btnToBeCutOut);
-	FindItem(*Scene(), step.dynamicItemId, step.taskTarget);
+	FindLessonItem(*Scene(), step.dynamicItemId, step.taskTarget);
 }
 
 // What the player brings comes first while it isn't in his hands.
 Ref<SceneObject> GameTutorialManager::TargetOf(const TutorialSubTask& step) const {
 	Ref<SceneObject> target = step.taskTarget;
 	if (!GameController::instance->currentPicketItem)
-		FindItem(*Scene(), step.carriedItemId, target);
+		FindLessonItem(*Scene(), step.carriedItemId, target);
 	return target;
-}
-
-// In his hands, or beside him: on a vehicle, or set down already.
-bool GameTutorialManager::HasBroughtWhatItNeeds(const std::string& subTaskId) {
-	constexpr float besideHim = 3;
-	const TutorialSubTask* const step = CurrentStep();
-	Ref<SceneObject> thing;
-	if (step && step->subTaskId == subTaskId)
-		FindItem(*Scene(), step->carriedItemId, thing);
-	if (!thing || Distance(thing->Position(), Controlsmanager::instance->Object()->Position()) < besideHim)
-		return true;
-	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(), wanted = thing->Find<ItemPickandPlace>();
-	if (!held || !wanted)
-		return false;
-	if (held->itemsSavingProps && wanted->itemsSavingProps)
-		return held->itemsSavingProps->Key() == wanted->itemsSavingProps->Key();
-	return held->mainCat == wanted->mainCat && held->SubCatId == wanted->SubCatId;
 }
 
 // ---- in the world: an arrow over the target, a line on the ground to it
@@ -161,27 +138,6 @@ void GameTutorialManager::DrawGuideLine(Ref<SceneObject> target) {
 	CancelCalls(&GameTutorialManager::UpdateGuideLine);
 	CallEvery(guideLineInterval, &GameTutorialManager::UpdateGuideLine);
 	UpdateGuideLine();
-}
-
-// Who looks straight ahead sees the line begin there, wherever it leads.
-static Vec3 BeforeTheFeet(const SceneObject& player, Vec3 target) {
-	const Vec3 feet = player.Position(), ahead = feet + player.Rotation().Forward() * guideLineStart;
-	if (Distance(feet, target) < guideLineStart)
-		return feet;
-	const std::vector<Vec3> way = FindWay(feet, ahead);
-	return way.size() == 2 ? way.back() : feet;
-}
-
-void GameTutorialManager::UpdateGuideLine() {
-	const Ref<Controlsmanager> player = Controlsmanager::instance;
-	if (!guideLine || !guideTarget || !player) {
-		StopGuideLine();
-		return;
-	}
-	guideLine->points = FindWay(BeforeTheFeet(*player->Object(), guideTarget->Position()), guideTarget->Position());
-	for (Vec3& point : guideLine->points)
-		point.y += guideLineHeight;
-	guideLine->Object()->Activate();
 }
 
 void GameTutorialManager::StopGuideLine() {
@@ -281,16 +237,6 @@ void GameTutorialManager::SetHandAnimToTarget(Ref<SceneObject> target, const std
 	FitHand();
 	isHandFollowing = !unchild;
 	IfThere(animHandObj->Find<Animator>())->Play(animation);
-}
-
-// Where a step leads to a place and a button, the button's turn comes there; that of the check mark when the thing fits.
-bool GameTutorialManager::IsTimeForHand() const {
-	if (pointerTarget && Distance(Controlsmanager::instance->Object()->Position(), pointerTarget->Position()) > thereDistance)
-		return false;
-	if (!handTarget->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
-		return true;
-	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
-	return item && item->CanPlaceObject();
 }
 
 // What lies under the open computer can't be pressed before that is closed.

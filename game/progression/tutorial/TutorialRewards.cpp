@@ -1,7 +1,6 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 
 #include "game/catalogue/ItemDatabase.h"
-#include "game/logistics/boxes/BoxManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
@@ -32,7 +31,7 @@ static bool Give(const ObjectiveReward& reward, int times, RewardDisplay& cell) 
 	}
 	if (reward.rewardType == ObjectiveRewardType::GameItem)
 		if (const Ref<ItemDatabase> item = FindRewardItem(reward.rewardId)) {
-			BoxManager::instance->StartSpawnBoxes({{item, times}}, none, false, true);
+			GameTutorialManager::instance->onItemGiven.Raise(item, times);
 			cell.rewardDesc = item->itemName;
 			cell.rewardImg = item->itemSprite;
 			return true;

@@ -8,7 +8,7 @@ void UIController::UpgradeFuelTankBtnClicked() {
 	if (!station || station->IsMaxUpgradeCapacityReached())
 		return;
 	const int price = station->fuelTankCapacityLevel.at(std::size_t(station->currentTankCapacityLevel + 1)).upgradePrice;
-	if (PlayerDataManager::instance->playerData->playerCoin < price) {
+	if (PlayerDataManager::instance->playerData->Money() < price) {
 		EnableNoCashPanel();
 		return;
 	}

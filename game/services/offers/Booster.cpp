@@ -26,7 +26,7 @@ void Booster::FillPanel() {
 }
 
 void Booster::Give() {
-	const Ref<GameBoostersManager> boosts = GameBoostersManager::Instance;
+	const Ref<GameBoostersManager> boosts = GameBoostersManager::instance;
 	const float seconds = GameController::instance->SecondsOf(acquireTime);
 	Object()->Deactivate();
 	if (boosterType == BoosterType::Speed) {

@@ -7,13 +7,14 @@
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/services/offers/Booster.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
 REGISTER(GameBoostersManager)
 
 void GameBoostersManager::OnCreated() {
-	Instance = this;
+	instance = this;
 }
 
 Routine GameBoostersManager::InitializeGameBoosters() {
@@ -50,6 +51,7 @@ void GameBoostersManager::AddSpeedBoost(float seconds) {
 	const Ref<UIController> screen = UIController::instance;
 	isSpeedBoostActive = true;
 	speedBoostTimer = seconds;
+	Controlsmanager::instance->boostedSpeed = speedBoostSpeed;
 	Controlsmanager::instance->UpdateCharacterSpeed(speedBoostSpeed);
 	screen->DisplayInstructions("Speed Boots enabled!");
 	screen->SpeedBoostTimerContainer->Activate();
@@ -63,6 +65,7 @@ void GameBoostersManager::ExitSpeedBoost() {
 	const Ref<Controlsmanager> controls = Controlsmanager::instance;
 	const VehicleType riding = controls->playervehicleInteraction->VehicleType;
 	const float speed = riding == VehicleType::HoverBoard ? hoverSpeed : riding == VehicleType::Trolly ? trollySpeed : baseSpeed;
+	controls->boostedSpeed = 0;
 	controls->UpdateCharacterSpeed(speed);
 	isSpeedBoostActive = false;
 	screen->DisplayInstructions("Speed Boots time finished!");
@@ -76,7 +79,7 @@ void GameBoostersManager::ExitSpeedBoost() {
 void GameBoostersManager::AddXPBooster(float seconds) {
 	if (!isDataInitialized)
 		return;
-	XpBoosterActivated = true;
+	XpBoosterActivated = GameController::instance->isXPBoosted = true;
 	xpBoostTimer = seconds;
 	UIController::instance->xpbooster2xicon->Activate();
 }
@@ -84,7 +87,7 @@ void GameBoostersManager::AddXPBooster(float seconds) {
 void GameBoostersManager::RemoveXPBooster() {
 	if (!isDataInitialized)
 		return;
-	XpBoosterActivated = false;
+	XpBoosterActivated = GameController::instance->isXPBoosted = false;
 	EnableXPBootsInEnv(true);
 	UIController::instance->xpbooster2xicon->Deactivate();
 }

@@ -6,7 +6,7 @@ enum class BoosterType { XP, Speed };
 // Counts running boosts down, and shows the boosters of a kind while none of it runs.
 class GameBoostersManager : public Behaviour {
 public:
-	static inline Ref<GameBoostersManager> Instance;
+	static inline Ref<GameBoostersManager> instance;
 
 	float FIELD(speedBoostTimer) = 0; // seconds left
 	float FIELD(trollySpeed) = 4.5f;  // when a boost ends on the way

@@ -1,5 +1,6 @@
 #include "game/services/offers/MonetizationManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Animator.h"
@@ -8,6 +9,7 @@
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/player/world/Playervehiclemanager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/offers/Drone.h"
 #include "game/services/offers/Moneyboxes.h"
 #include "game/shell/PlayerDataManager.h"
@@ -31,6 +33,11 @@ void MonetizationManager::InitilizeMonetizationManager() {
 	if (PlayerDataManager::instance->playerData->playerTotalSpending < 0)
 		StartDroneDelivery();
 	EnableAllVehicle(true, 1);
+	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
+	rider->onBoardTaken.Subscribe({this, &MonetizationManager::OnBoardTaken});
+	rider->onBoardLeft.Subscribe({this, &MonetizationManager::OnBoardLeft});
+	if (const Ref<GameTutorialManager> lessons = GameTutorialManager::instance)
+		lessons->onAreaLeft.Subscribe({this, &MonetizationManager::OnAreaLeft});
 }
 
 void MonetizationManager::TickCooldowns() {
@@ -58,6 +65,17 @@ void MonetizationManager::StartResponeTimer() {
 	startResponeVehicleTimer = true;
 }
 
+void MonetizationManager::OnBoardTaken(bool forAd) {
+	DisableAllHoverBoardsVehicle();
+	totalHoverBoardsAdsWatched += forAd;
+}
+
+void MonetizationManager::OnBoardLeft() {
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
+	if (!vehicles || !vehicles->IsVehiclePurchased(VehicleType::HoverBoard))
+		StartResponeTimer();
+}
+
 void MonetizationManager::DisableAllHoverBoardsVehicle() {
 	for (const Ref<SceneObject>& board : hoverboardlist)
 		board->Deactivate();
@@ -76,7 +94,7 @@ static bool IsLent(const Ref<SceneObject>& board) {
 
 Routine MonetizationManager::EnableAllVehicle(bool status, float time) {
 	Await(Seconds(time));
-	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::Instance;
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
 	if (vehicles && vehicles->IsVehiclePurchased(VehicleType::HoverBoard))
 		co_return;
 	std::vector<Ref<SceneObject>> boards;
@@ -100,7 +118,7 @@ int MonetizationManager::GetEmptySpotForSpawning() const {
 	for (int i = 0; i < int(droneSpawnPoints.size()); i++)
 		if (!droneSpawnPoints[std::size_t(i)].isPathUsed)
 			free.push_back(i);
-	return free.empty() ? -1 : free[std::size_t(RandomInt(0, int(free.size())))];
+	return free.empty() ? -1 : AnyOf(free);
 }
 
 Routine MonetizationManager::StartDroneDelivery() {
@@ -173,6 +191,11 @@ void MonetizationManager::CheckForDronCoolDown() {
 }
 
 // ---- hints, once a game
+
+void MonetizationManager::OnAreaLeft(std::string area) {
+	if (area == "SuperStore")
+		DisplayHoverBoardInstruction();
+}
 
 void MonetizationManager::DisplayHoverBoardInstruction() {
 	if (std::exchange(hoverboardInstructionDisplayed, true))

@@ -41,6 +41,8 @@ public:
 	void DisableAllHoverBoardsVehicle();
 	Routine EnableAllVehicle(bool status, float time);
 	void EnableAllVehicle();
+	void OnBoardTaken(bool forAd);
+	void OnBoardLeft();
 	void StartResponeTimer();
 
 	// ---- drones
@@ -54,6 +56,7 @@ public:
 
 	// ---- hints
 
+	void OnAreaLeft(std::string area);
 	void DisplayHoverBoardInstruction();
 	void OPERATION(HideHoverboardInstruction)();
 	void DisplaySellMachineIntruction();

@@ -12,8 +12,8 @@
 REGISTER(OtherGamesPromo)
 
 void OtherGamesPromo::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(showMsg, true, int(HoverInstructionType::Warning));
-	UIController::instance->OnChangeInteraction(int(InteractType::Pick), true);
+	UIController::Warn(showMsg);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 }
 
 void OtherGamesPromo::OnInteract() {

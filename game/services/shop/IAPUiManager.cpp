@@ -7,6 +7,7 @@
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
+#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -20,7 +21,7 @@ static constexpr float failureSeconds = 2;
 static constexpr int ownedUntilRest = 5;
 
 void IAPUiManager::OnCreated() {
-	Instance = this;
+	instance = this;
 	FindWidgets(*this);
 }
 
@@ -37,6 +38,12 @@ void IAPUiManager::InitializeIAPPanel() {
 	for (const PromoPanels& promotion : vehiclesPromoPanels)
 		promotion.promoPanel->Deactivate();
 	CreateIAPItems();
+	if (const Ref<AdsMediationManager> ads = AdsMediationManager::instance)
+		ads->onPromotionDue.Subscribe({this, &IAPUiManager::EnablePromotionalPanel});
+	if (const Ref<EmployeeManager> staff = EmployeeManager::instance)
+		staff->onWorthOffering.Subscribe({this, &IAPUiManager::DisplayEmployeePromoPanel});
+	if (const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance)
+		vehicles->onWorthOffering.Subscribe({this, &IAPUiManager::DisplayVehiclePromoPanel});
 }
 
 // Nobody pays twice for what lasts.
@@ -45,14 +52,14 @@ static bool IsOwned(const InAppProduct& product) {
 }
 
 void IAPUiManager::HideWhatIsOwned() {
-	for (const Shared<InAppProduct>& product : StoreManager::Instance->inAppProducts)
+	for (const Shared<InAppProduct>& product : StoreManager::instance->inAppProducts)
 		if (IsOwned(*product))
 			IfThere(product->displayBtnRef)->Deactivate();
 }
 
 void IAPUiManager::CreateIAPItems() {
 	std::vector<float> lengths(iapSubPanels.size());
-	for (const Shared<InAppProduct>& product : StoreManager::Instance->inAppProducts) {
+	for (const Shared<InAppProduct>& product : StoreManager::instance->inAppProducts) {
 		const std::size_t tab = std::size_t(product->inAppCategory);
 		const Ref<SceneObject> row = iapSubPanels.at(tab).iapProductContainer;
 		const Ref<SceneObject> button = product->displayBtnRef = Spawn(product->iapBtnRef, row);
@@ -93,12 +100,12 @@ void IAPUiManager::PlayBtnSound() {
 
 void IAPUiManager::OnIAPButtonClicked(int index) {
 	ShowLoadingPanel();
-	StoreManager::Instance->OnRequestPurchase(index);
+	StoreManager::instance->OnRequestPurchase(index);
 	PlayBtnSound();
 }
 
 void IAPUiManager::OnWatchAdsBttonClick(int index) {
-	StoreManager::Instance->OnRequestPurchase(index);
+	StoreManager::instance->OnRequestPurchase(index);
 	PlayBtnSound();
 }
 
@@ -164,13 +171,13 @@ std::string IAPUiManager::GetOfferTimerString() const {
 void IAPUiManager::CheckSpecialPkgDeliveredComplete() {
 	if (!specialPkgProduct || !PlayerDataManager::instance->IsRemoveAdsPurchased())
 		return;
-	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	std::vector<int> missing;
 	int present = 0;
 	for (const RewardItem& reward : specialPkgProduct->rewards) {
 		if (reward.rewardType == RewardType::Tool && GameController::instance->CanPurchaseSellMachine())
 			return;
-		if (reward.rewardType == RewardType::Vehicle && !Playervehiclemanager::Instance->IsVehiclePurchased(VehicleType(reward.amount)))
+		if (reward.rewardType == RewardType::Vehicle && !Playervehiclemanager::instance->IsVehiclePurchased(VehicleType(reward.amount)))
 			return;
 		if (!reward.IsEmployee())
 			continue;

@@ -33,7 +33,7 @@ struct PromoPanels {
 // comes where nothing can be paid.
 class IAPUiManager : public Behaviour {
 public:
-	static inline Ref<IAPUiManager> Instance;
+	static inline Ref<IAPUiManager> instance;
 
 	Ref<SceneObject> FIELD(loadingPanel);
 	Ref<SceneObject> FIELD(failureResponsePanel);

@@ -39,7 +39,7 @@ std::string InAppBtn::ListRewards(Amounts amounts) const {
 // ---- buying
 
 void InAppBtn::OnPressPurchase() {
-	const Ref<IAPUiManager> shop = IAPUiManager::Instance;
+	const Ref<IAPUiManager> shop = IAPUiManager::instance;
 	shop->PlayBtnSound();
 	const std::string refusal = productToBuy ? WhyNot() : "Failed To Process Request!";
 	if (!refusal.empty()) {
@@ -48,11 +48,11 @@ void InAppBtn::OnPressPurchase() {
 	}
 	if (productToBuy->purchaseMethod == PurchaseType::InAppPurchase)
 		shop->ShowLoadingPanel();
-	StoreManager::Instance->OnRequestPurchase(productToBuy);
+	StoreManager::instance->OnRequestPurchase(productToBuy);
 }
 
 void InAppBtn::OnSuccessPurchase() {
-	IAPUiManager::Instance->EnableSuccessResponsePanel(SuccessText(), productToBuy->icon);
+	IAPUiManager::instance->EnableSuccessResponsePanel(SuccessText(), productToBuy->icon);
 	for (const RewardItem& reward : productToBuy->rewards)
 		Give(reward);
 }
@@ -61,22 +61,22 @@ void InAppBtn::OnSuccessPurchase() {
 
 bool InAppBtn::CanTake(const RewardItem& reward) {
 	if (reward.IsEmployee())
-		return EmployeeManager::Instance && EmployeeManager::Instance->CanPurchaseEmployee(int(reward.rewardType));
+		return EmployeeManager::instance && EmployeeManager::instance->CanPurchaseEmployee(int(reward.rewardType));
 	if (reward.rewardType == RewardType::Tool)
 		return GameController::instance->CanPurchaseSellMachine();
 	if (reward.rewardType == RewardType::Vehicle)
-		return Playervehiclemanager::Instance->CanPurchaseVehicle(VehicleType(reward.amount));
+		return Playervehiclemanager::instance->CanPurchaseVehicle(VehicleType(reward.amount));
 	return true;
 }
 
 // Balances have changed already, and are only shown.
 void InAppBtn::Give(const RewardItem& reward) {
 	if (reward.IsEmployee())
-		IfThere(EmployeeManager::Instance)->SpawnPermanentEmployee(int(reward.rewardType));
+		IfThere(EmployeeManager::instance)->SpawnPermanentEmployee(int(reward.rewardType));
 	else if (reward.rewardType == RewardType::Tool)
 		GameController::instance->OnPurchaseSellMachine();
 	else if (reward.rewardType == RewardType::Vehicle)
-		Playervehiclemanager::Instance->SpawnNewVehicle(VehicleType(reward.amount));
+		Playervehiclemanager::instance->SpawnNewVehicle(VehicleType(reward.amount));
 	else if (reward.rewardType == RewardType::Currency)
 		UIController::instance->UpdateCurrency(reward.amount);
 	else if (reward.rewardType == RewardType::Vavod)

@@ -88,13 +88,13 @@ std::string InAppPackageBtn::SuccessText() const {
 
 void InAppSpecialPkg::OnInitializeIAPBtn(Shared<InAppProduct> product) {
 	InAppPackageBtn::OnInitializeIAPBtn(product);
-	IAPUiManager::Instance->SetSpecialPkgProduct(product);
+	IAPUiManager::instance->SetSpecialPkgProduct(product);
 }
 
 void InAppSpecialPkg::OnEveryFrame() {
-	const bool isForSale = StoreManager::Instance->isIAPInitialized; // else there is no hurry
-	ShowLocalized(remainingTimerTxt, isForSale ? IAPUiManager::Instance->GetOfferTimerString() : "");
-	if (isForSale && IAPUiManager::Instance->specialOfferTimer <= 0)
+	const bool isForSale = StoreManager::instance->isIAPInitialized; // else there is no hurry
+	ShowLocalized(remainingTimerTxt, isForSale ? IAPUiManager::instance->GetOfferTimerString() : "");
+	if (isForSale && IAPUiManager::instance->specialOfferTimer <= 0)
 		Object()->Deactivate();
 }
 
@@ -105,7 +105,7 @@ std::string InAppSpecialPkg::WhyNot() const {
 }
 
 void InAppSpecialPkg::OnSuccessPurchase() {
-	IAPUiManager::Instance->EnableSuccessResponsePanel(SuccessText(), productToBuy->icon);
+	IAPUiManager::instance->EnableSuccessResponsePanel(SuccessText(), productToBuy->icon);
 	for (const RewardItem& reward : productToBuy->rewards)
 		if (CanTake(reward))
 			Give(reward);

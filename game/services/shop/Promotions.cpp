@@ -19,13 +19,13 @@ enum VehiclePromotion { ForHoverBoard, ForOther, ForAll };
 // The place of the first such product in the shop's list, or -1.
 template<class Test>
 static int FindProduct(Test isIt) {
-	const auto& products = StoreManager::Instance->inAppProducts;
+	const auto& products = StoreManager::instance->inAppProducts;
 	const auto found = std::find_if(products.begin(), products.end(), [&](const Shared<InAppProduct>& product) { return isIt(*product); });
 	return found == products.end() ? -1 : int(found - products.begin());
 }
 
 static std::string PriceOf(int product) {
-	return StoreManager::Instance->inAppProducts.at(std::size_t(product))->PriceText();
+	return StoreManager::instance->inAppProducts.at(std::size_t(product))->PriceText();
 }
 
 static int FindRemoveAds() {
@@ -35,7 +35,7 @@ static int FindRemoveAds() {
 // ---- shown when the player has time for it
 
 void IAPUiManager::Promote(const Ref<SceneObject>& panel) {
-	if (!StoreManager::Instance->isIAPInitialized)
+	if (!StoreManager::instance->isIAPInitialized)
 		return;
 	nextPromotion = panel;
 	ShowNextPromotion();
@@ -68,7 +68,7 @@ void IAPUiManager::BuyOnTab(int tab, int product) {
 // ---- no more ads
 
 void IAPUiManager::EnablePromotionalPanel() {
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg") || !StoreManager::Instance->isIAPInitialized)
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg") || !StoreManager::instance->isIAPInitialized)
 		return;
 	const int product = FindRemoveAds();
 	Promote(promotionalPanel);

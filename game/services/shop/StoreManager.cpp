@@ -18,7 +18,7 @@ static constexpr int cashWithoutProduct = 40, mostCash = 1000;
 static constexpr const char* cantPurchase = "Unable To Purchase Item";
 
 void StoreManager::OnCreated() {
-	if (!BecomeInstance(Instance))
+	if (!BecomeInstance(instance))
 		return;
 	Object()->SurviveSceneLoads();
 	inAppProducts.insert(inAppProducts.end(), mapProducts.begin(), mapProducts.end());
@@ -54,7 +54,7 @@ void StoreManager::OnInitializationFailed() {
 void StoreManager::OnRequestRestore() {
 	if (isIAPInitialized)
 		purchaserScript->Restore();
-	else if (const Ref<IAPUiManager> shop = IAPUiManager::Instance)
+	else if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
 		shop->OnFailPurchase(cantPurchase);
 	else
 		IfThere(MainMenu::instance)->DisplayResponseText("Unable To Restore!");
@@ -78,7 +78,7 @@ bool StoreManager::Request(const Shared<InAppProduct>& product) {
 	} else if (isIAPInitialized) {
 		purchaserScript->Purchase(product->productID);
 	} else {
-		IfThere(IAPUiManager::Instance)->OnFailPurchase(cantPurchase);
+		IfThere(IAPUiManager::instance)->OnFailPurchase(cantPurchase);
 		return false;
 	}
 	return true;
@@ -92,7 +92,7 @@ void StoreManager::OnSuccessPurchase(std::string productId) {
 		return;
 	const Shared<InAppProduct> product = *found;
 	const Ref<GameController> game = GameController::instance;
-	if (!game || !game->gameStarted || !IAPUiManager::Instance) {
+	if (!game || !game->gameStarted || !IAPUiManager::instance) {
 		pendingPurchasedProducts.push_back(product);
 		return;
 	}
@@ -100,14 +100,14 @@ void StoreManager::OnSuccessPurchase(std::string productId) {
 }
 
 void StoreManager::OnPurchaseFailed(std::string message) {
-	IfThere(IAPUiManager::Instance)->OnFailPurchase(message);
+	IfThere(IAPUiManager::instance)->OnFailPurchase(message);
 }
 
 void StoreManager::OnRVSuccess(std::string) {
 	if (!_adsProductInstance)
 		return;
 	OnProccessPurchase(_adsProductInstance);
-	IfThere(IAPUiManager::Instance)->OnSuccessPurchase(_adsProductInstance);
+	IfThere(IAPUiManager::instance)->OnSuccessPurchase(_adsProductInstance);
 }
 
 void StoreManager::OnRVFailed(std::string reason) {
@@ -143,7 +143,7 @@ Routine StoreManager::CheckForPendingPurchases() {
 void StoreManager::OnApplyPendingPurchase(Shared<InAppProduct> product) {
 	OnProccessPurchase(product);
 	unsavedPurchases.push_back(product->productID);
-	IAPUiManager::Instance->OnSuccessPurchase(product); // which saves
+	IAPUiManager::instance->OnSuccessPurchase(product); // which saves
 }
 
 // ---- the cash for an ad

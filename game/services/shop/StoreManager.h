@@ -9,7 +9,7 @@ class PurchaseService;
 // promise. A purchase that ends while nobody plays waits for the next game. It lives as long as the program.
 class StoreManager : public Behaviour {
 public:
-	static inline Ref<StoreManager> Instance;
+	static inline Ref<StoreManager> instance;
 
 	std::vector<Shared<InAppProduct>> FIELD(inAppProducts); // the second one is the cash for an ad
 	std::vector<Shared<InAppProduct>> FIELD(mapProducts);   // sold on this map only; they join the others

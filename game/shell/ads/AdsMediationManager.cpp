@@ -1,8 +1,8 @@
 #include "game/shell/ads/AdsMediationManager.h"
 
 #include "engine/core/Register.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/services/shop/IAPUiManager.h"
+#include "engine/data/Numbers.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/ads/AdMobController.h"
 #include "game/shell/ads/MaxAdsManager.h"
 #include "game/shell/app/GameController.h"
@@ -87,8 +87,7 @@ void AdsMediationManager::ShowInterstitial() {
 	if (isAdsRemoved || interAdDelayTimer > 0)
 		return;
 	UpdateDelayTimer();
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (tutorial && !tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop"))
+	if (!May(Permission::SeeAds))
 		return;
 	if (mediationToUse == 0 && maxAds->IsInterstitialLoaded())
 		maxAds->ShowInterstitial();
@@ -120,9 +119,8 @@ void AdsMediationManager::OnInterstitialClosed() {
 	adCounterUpdating = true;
 	interstitialSuccessCounter--;
 	CallAfter(1, &AdsMediationManager::ResetAdUpdating);
-	const Ref<IAPUiManager> shop = IAPUiManager::Instance;
-	if (interstitialSuccessCounter < 1 && !isAdsRemoved && shop) {
-		shop->EnablePromotionalPanel();
+	if (interstitialSuccessCounter < 1 && !isAdsRemoved) {
+		onPromotionDue.Raise();
 		interstitialSuccessCounter = closedUntilPromotion;
 	}
 }
@@ -159,8 +157,7 @@ void AdsMediationManager::Refuse(std::string message) {
 }
 
 std::string AdsMediationManager::GetCoolDownTime() const {
-	const int left = int(rvCoolDownTimer);
-	return Format("{0:00}:{1:00}", left / 60, left % 60);
+	return ClockText(int(rvCoolDownTimer));
 }
 
 void AdsMediationManager::OnRVWatchSuccess() {

@@ -29,6 +29,7 @@ public:
 	ConsentFetchStatus consentStatus = ConsentFetchStatus::Waiting;
 	bool isBannerHidden = false;
 	bool adCounterUpdating = false;
+	Event<> onPromotionDue; // who has closed so many ads may want to be rid of them
 
 	void OnCreated() override;
 	void OnEveryFrame() override;

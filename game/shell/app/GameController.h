@@ -23,6 +23,7 @@ struct AreaProgressTask : Record {
 	bool FIELD(isTaskComplete) = false;
 };
 
+// Written in game/start, above all the rooms that it starts.
 // The hub of the gameplay scene: starts its managers in order, saves the game, runs the ad, heartbeat
 // and autosave timers, and knows what the player holds.
 class GameController : public Behaviour {
@@ -45,13 +46,13 @@ public:
 	Ref<SceneObject> currentPickedTool;
 	bool canPickItem = true;
 	bool isMountedOnTrolley = false;
+	bool isXPBoosted = false; // doubles what the booster covers
 	Shared<GameData> gameData;
 	bool gameStarted = false;
 
 	Event<bool> changeGameStatus; // true: the game is ready
 	Event<> onTutorialInitialization;
 	Event<> onLessonsLetGo; // a moment after no important lesson is left to show, once: the thieves may come
-	Event<bool> onOpenGunShop; // or close it
 
 	void OnCreated() override;
 	void OnFirstFrame() override;
@@ -84,7 +85,6 @@ public:
 	void UpdateGameQualitySettings(int quality);
 	void UpdatePlayerSensitivity(float sensitivity);
 
-	void OnOpenGunShop(bool open);
 	void UpdateGunShopName(const std::string& name);
 	void OnGunShopCustomerServed();
 	bool CanPurchaseSellMachine() const;

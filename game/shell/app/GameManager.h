@@ -12,6 +12,7 @@ class Image;
 class Label;
 class Slider;
 
+// Written in game/start, above all the rooms that it starts.
 // The application object: loads the catalogue, the save file and the profile when the game starts, shows
 // the loading screen, holds the settings panel, and passes on what remote configuration sets.
 // It lives as long as the program.

@@ -30,8 +30,8 @@ void MainMenu::OnFirstFrame() {
 
 void MainMenu::InitializeMainMenu() {
 	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
-	ShowPlain(coinTxt, ToText(player->playerCoin));
-	ShowPlain(cashTxt, Format("${0}", player->playerCash));
+	ShowPlain(coinTxt, ToText(player->Money()));
+	ShowPlain(cashTxt, Format("${0}", player->Vavod()));
 	if (!player->qualityPnlDisplayed)
 		DisplayInitialQualityPanel();
 	PlayAnimations();

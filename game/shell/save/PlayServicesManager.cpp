@@ -7,7 +7,6 @@
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/DamagedSave.h"
 #include "game/shell/save/SerializationManager.h"
-#include "game/ui/UIController.h"
 
 REGISTER(ServicesData)
 REGISTER(UserDeviceID)
@@ -131,7 +130,6 @@ void PlayServicesManager::SaveAllData(bool afterSaveNotice) {
 	}
 
 	IfThere(game)->DataSavedOnPause();
-	IfThere(UIController::instance)->EnableSavingProgressNotification(true);
 	const auto type = isSaved ? GameController::SavingMsgType::Completed : GameController::SavingMsgType::NotSaved;
 	const char* const notice = isSaved ? "Progress Saved!"
 		: isUnreadable ? "Your saved game can't be read. Nothing new is saved." : "The game could not be saved. Is there room on your device?";

@@ -16,7 +16,7 @@ void DepartmentPages::InitializeTab() {
 	FindWidgets(*this);
 	ResetPopUpPanels();
 	deptRefs.clear();
-	for (const Shared<Departments>& department : EmployeeManager::Instance->departments) {
+	for (const Shared<Departments>& department : EmployeeManager::instance->departments) {
 		const int dept = int(deptRefs.size());
 		deptRefs.push_back({Spawn(deptBtnRef, deptBtnsContainer), Spawn(deptEmpBtnContainerRef, deptPanelsContainer),
 			department->deptEmployeeType, department->reqLevel});

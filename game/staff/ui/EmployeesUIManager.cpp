@@ -14,7 +14,7 @@ void EmployeesUIManager::InitializeTab() {
 }
 
 void EmployeesUIManager::FillPage(int dept) {
-	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	const Shared<Departments> department = staff->departments[std::size_t(dept)];
 	for (const Ref<SceneObject>& worker : staff->spawnedEmployees) {
 		const Shared<EmployeeSavableData> data = worker->Find<Employee>()->savableData;

@@ -21,7 +21,7 @@ static constexpr float freeDuty = 0.5f; // days
 static const std::string lesson = "Cashier", hireTask = "Hire_Cashier";
 
 static Shared<EmployeeData> Offer(int dept, int index) {
-	return EmployeeManager::Instance->departments.at(std::size_t(dept))->avlEmployees.at(std::size_t(index));
+	return EmployeeManager::instance->departments.at(std::size_t(dept))->avlEmployees.at(std::size_t(index));
 }
 
 // The first worker is free.
@@ -41,7 +41,7 @@ void HiringStaffUIManager::InitializeTab() {
 }
 
 void HiringStaffUIManager::FillPage(int dept) {
-	const Shared<Departments> department = EmployeeManager::Instance->departments[std::size_t(dept)];
+	const Shared<Departments> department = EmployeeManager::instance->departments[std::size_t(dept)];
 	for (int i = 0; i < int(department->avlEmployees.size()); i++) {
 		const Shared<EmployeeData> offer = department->avlEmployees[std::size_t(i)];
 		AddRow(dept)->Find<EmployeeDisplayButton>()->SetItemUI(offer, i, std::max(department->reqLevel, offer->unlockLevel));
@@ -112,7 +112,7 @@ void HiringStaffUIManager::OnpurchaseEmployee(int index) {
 	purchasingEmployeeId = index;
 	hiringPeriod = 1;
 	hiringPrice = offer->PricePerDay();
-	ShowLocalized(workerTypeHeading, EmployeeManager::Instance->departments[std::size_t(curDeptId)]->deptName);
+	ShowLocalized(workerTypeHeading, EmployeeManager::instance->departments[std::size_t(curDeptId)]->deptName);
 	ShowPrice();
 	hiringConfirmPanel->Activate();
 	GameTutorialManager::instance->OnActionBtnPressed(Format("Employee_{0}_{1}", curDeptId, index));
@@ -137,7 +137,7 @@ void HiringStaffUIManager::OnConfirmPurchase() {
 	if (!MayHire())
 		return;
 	const float price = IsFree() ? 0 : hiringPrice * hiringPeriod;
-	if (price > float(PlayerDataManager::instance->playerData->playerCoin)) {
+	if (price > float(PlayerDataManager::instance->playerData->Money())) {
 		Report("NoCshEmp_{0}_{1}");
 		UIController::instance->EnableNoCashPanel();
 		hiringConfirmPanel->Deactivate();
@@ -151,7 +151,7 @@ void HiringStaffUIManager::OnConfirmPurchase() {
 	hiringConfirmPanel->Deactivate();
 	Respond("Employee Hired Successfully!");
 	UIController::instance->Pay(int(price));
-	EmployeeManager::Instance->SpawnNewEmployee(curDeptId, purchasingEmployeeId, workPlace, hiringPeriod);
+	EmployeeManager::instance->SpawnNewEmployee(curDeptId, purchasingEmployeeId, workPlace, hiringPeriod);
 	Report("Cshr_{0}_{1}_Hrd");
 }
 
@@ -175,7 +175,7 @@ void HiringStaffUIManager::PurchaseEmployeeOnRV(int index) {
 
 // The workplace may have been taken while the ad was running.
 void HiringStaffUIManager::OnRVSuccess(const std::string&) {
-	const Ref<EmployeeManager> staff = EmployeeManager::Instance;
+	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	const int workPlace = rvWorkerIndex < 0 ? -1 : staff->GetWorkplaceIndex(curDeptId);
 	rvWorkerIndex = -1;
 	if (workPlace < 0)
@@ -199,7 +199,7 @@ bool HiringStaffUIManager::MayHire() const {
 }
 
 int HiringStaffUIManager::FindWorkPlace(const std::string& noneLeft) {
-	const int workPlace = EmployeeManager::Instance->GetWorkplaceIndex(curDeptId);
+	const int workPlace = EmployeeManager::instance->GetWorkplaceIndex(curDeptId);
 	const int level = Offer(curDeptId, purchasingEmployeeId)->unlockLevel;
 	if (workPlace < 0) {
 		Respond(noneLeft);

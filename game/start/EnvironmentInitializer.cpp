@@ -1,4 +1,4 @@
-#include "game/shell/app/EnvironmentInitializer.h"
+#include "game/start/EnvironmentInitializer.h"
 
 #include "engine/core/Register.h"
 #include "game/services/offers/GameBoostersManager.h"
@@ -17,7 +17,7 @@ void EnvironmentInitializer::ShowLoading(const std::string& text) {
 
 void EnvironmentInitializer::ConnectOffers() {
 	const Ref<GameController> game = GameController::instance;
-	game->onTutorialInitialization.Subscribe({GameBoostersManager::Instance, &GameBoostersManager::InitializeGameBoosters});
+	game->onTutorialInitialization.Subscribe({GameBoostersManager::instance, &GameBoostersManager::InitializeGameBoosters});
 	game->onTutorialInitialization.Subscribe({MonetizationManager::instance, &MonetizationManager::InitilizeMonetizationManager});
 	game->onLessonsLetGo.Subscribe({Welcomebackreward::instance, &Welcomebackreward::CheckForRewardPanel});
 }
@@ -27,7 +27,7 @@ Routine EnvironmentInitializer::InitializeEnvironment() {
 }
 
 Routine DesertEnvInitializer::InitializeEnvironment() {
-	Await(Start(EmployeeManager::Instance, &EmployeeManager::InitializeEmployeeData));
+	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 }

@@ -3,7 +3,9 @@
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/LevelUpUiManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/ObjectiveReward.h"
+#include "game/progression/tutorial/TutorialManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
@@ -80,7 +82,7 @@ void UIController::EnableInGameRewardPanel(int headerIndex, const std::string& e
 	for (int i = int(rewards.size()); i < inGameRewardCntnrList->ChildCount(); i++)
 		inGameRewardCntnrList->Child(i)->Deactivate();
 	rewardPanelNote->Activate(hasPermanent);
-	IfThere(LevelUpUiManager::Instance)->DisplayConfetti();
+	IfThere(LevelUpUiManager::instance)->DisplayConfetti();
 }
 
 Routine UIController::EnableInGameRewardCloseBtn() {
@@ -123,4 +125,20 @@ void UIController::UpdateTutorialPanel(const std::string& text) {
 
 void UIController::OnPressTutorialPanelBtn(int) {
 	PlayButtonSound();
+}
+
+// ---- what is left to do, told in full
+
+void UIController::OnProgressBarPressed() {
+	areaProgressTasksDisplayed = !areaProgressTasksDisplayed;
+	areaProgressCntnr->Find<Animator>()->SetFlag("MoveIn", areaProgressTasksDisplayed);
+	GameTutorialManager::instance->OnActionBtnPressed("Area_Progress");
+}
+
+// ---- while he reads, toasts wait
+
+bool UIController::IsReading() const {
+	const Ref<TutorialManager> guides = TutorialManager::instance;
+	const Ref<LevelUpUiManager> levels = LevelUpUiManager::instance;
+	return inGameRewardPanel->IsActive() || (guides && guides->IsPanelVisible()) || (levels && levels->levelUpPanel->IsActive());
 }

@@ -45,12 +45,23 @@ static void ShowLock(const StorePanelReference& page, int reqLevel) {
 // A map has only some of the businesses, and their managers with them.
 static bool IsInUse(int tab) {
 	switch (tab) {
-	case Shop: return bool(IAPUiManager::Instance);
+	case Shop: return bool(IAPUiManager::instance);
 	case Management: return bool(ManagementTabUIManager::instance);
 	case Upgrades: return bool(UpgradesUIManager::instance);
 	case Trucks: return bool(DeliveryTruckUIManager::instance);
 	default: return true;
 	}
+}
+
+Routine UIController::InitializeUIController() {
+	UpdateStoreCartPanelVisibility();
+	Await(SetGameStorePanel());
+	if (const auto management = ManagementTabUIManager::instance)
+		Await(management->InitializeManagementTabs());
+	ShowPlain(BlitzText, Format("${0}", PlayerDataManager::instance->playerData->Vavod()));
+	UpdateGameLevelAndXPBar();
+	GameManager::instance->CallFireBase(GameManager::instance->selectedDeliveryMode != 0 ? "InHandMode" : "DeliveryMode");
+	CanEnableStoreBtn();
 }
 
 // ---- opening and closing
@@ -92,6 +103,37 @@ void UIController::OnClosePCPanel() {
 		GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", "GunMarketPanelClose", "Open_GunMarket");
 }
 
+// ---- straight to the shop
+
+void UIController::SelectShopPage(int subPanel) {
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg")) {
+		DisplayInstructions("Follow Tutorial Steps!");
+		return;
+	}
+	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
+	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
+	OnPcTabPressed(Shop);
+	IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(subPanel);
+}
+
+void UIController::OnPressCashContainer() {
+	SelectShopPage(2);
+}
+
+void UIController::OnPressBlitzContainer() {
+	SelectShopPage(4);
+}
+
+void UIController::OnCloseNoCashPanel() {
+	OnPressCashContainer();
+	notEnoughCashPanel->Deactivate();
+}
+
+void UIController::OnCloseNoBlitzPanel() {
+	OnPressBlitzContainer();
+	notEnoughBlitzPanel->Deactivate();
+}
+
 // ---- tabs
 
 void UIController::OnPcTabPressed(int tabId) {
@@ -118,7 +160,7 @@ void UIController::OnPcTabPressed(int tabId) {
 			StoreCategorySelected(categoryPanels.begin()->first);
 		UpdateStoreCartPanelVisibility();
 		break;
-	case Shop: IfThere(IAPUiManager::Instance)->OnSubPanelBtnPressed(2); break;
+	case Shop: IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(2); break;
 	case Management: IfThere(ManagementTabUIManager::instance)->OnPressManagementTab(0); break;
 	case Upgrades: IfThere(UpgradesUIManager::instance)->OnUpgradeCatBtnPressed(0); break;
 	case Trucks: IfThere(DeliveryTruckUIManager::instance)->OnDeliveryTabPressed(); break;

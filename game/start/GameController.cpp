@@ -15,9 +15,9 @@
 #include "game/shell/GamePlaySound.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/ads/AdsMediationManager.h"
-#include "game/shell/app/EnvironmentInitializer.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/PlayServicesManager.h"
+#include "game/start/EnvironmentInitializer.h"
 #include "game/ui/UIController.h"
 
 #include <chrono>
@@ -87,7 +87,7 @@ Routine GameController::InitilizeGame() {
 	Await(NextFrame());
 
 	ShowLoading("Finalizing Data");
-	IfThere(IAPUiManager::Instance)->InitializeIAPPanel();
+	IfThere(IAPUiManager::instance)->InitializeIAPPanel();
 	Await(Frames(2));
 
 	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
@@ -120,7 +120,7 @@ Routine GameController::InitilizeGame() {
 
 	isDataInitialized = true; // purchases are saved at once
 	ShowLoading("Checking Pending Purchases!");
-	if (const auto store = StoreManager::Instance)
+	if (const auto store = StoreManager::instance)
 		Await(store->CheckForPendingPurchases());
 	Await(Seconds(1.5));
 
@@ -185,6 +185,7 @@ Routine GameController::SaveStepByStep() {
 
 // Belongs to no controller: the notice ends in time even when the scene has changed.
 Routine GameController::OnAfterSaveCallback(std::string msg, SavingMsgType type) {
+	IfThere(UIController::instance)->EnableSavingProgressNotification(true);
 	IfThere(UIController::instance)->UpdateSavingProgressText(msg, int(type));
 	Await(RealSeconds(2));
 	IfThere(UIController::instance)->EnableSavingProgressNotification(false);
@@ -246,17 +247,16 @@ static bool IsMomentForAd() {
 	return screen->fpsModePanel->IsActive() && !isRobbed && !screen->IsReading();
 }
 
-// The screen counts the last seconds down, but only when an ad is ready and the first egg is in a coop.
+// The screen counts the last seconds down, but only when an ad is ready and lessons allow it.
 void GameController::TickInterstitial() {
 	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	const float remaining = std::ceil(GameManager::instance->inGameAdsTimer - adsTimer); // any number: it comes from outside
 	bool isCounting = false;
 	if (remaining > shownAdSeconds) {
 		adsTimer += FrameTime();
 	} else if (!ads || !ads->CanShowInterstitial()) {
 		// it waits at the last seconds
-	} else if (tutorial && !tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop")) {
+	} else if (!May(Permission::SeeAds)) {
 		adsTimer = 0;
 	} else if (!IsMomentForAd()) {
 		adsTimer = GameManager::instance->inGameAdsTimer - shownAdSeconds; // it counts down anew
@@ -311,11 +311,6 @@ void GameController::UpdatePlayerSensitivity(float sensitivity) {
 }
 
 // ---- the scene's record
-
-void GameController::OnOpenGunShop(bool open) {
-	gameData->gunShopOpenStatus = open;
-	onOpenGunShop.Raise(open);
-}
 
 void GameController::UpdateGunShopName(const std::string& name) {
 	gameData->gunShopName = name;

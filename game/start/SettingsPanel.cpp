@@ -8,13 +8,13 @@
 #include "game/shell/Configuration.h"
 #include "game/shell/GamePlaySound.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/RestoreDataManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/LocalizationManager.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/shell/save/PlayServicesManager.h"
+#include "game/start/RestoreDataManager.h"
 
 #include <algorithm>
 
@@ -253,8 +253,8 @@ void GameManager::OnContinueFailedFetching() {
 
 void GameManager::OnRestorePressed() {
 	ClickSound();
-	IfThere(StoreManager::Instance)->OnRequestRestore();
-	AnswerRestore(StoreManager::Instance && StoreManager::Instance->isIAPInitialized ? "One moment..." : "Unable To Restore!");
+	IfThere(StoreManager::instance)->OnRequestRestore();
+	AnswerRestore(StoreManager::instance && StoreManager::instance->isIAPInitialized ? "One moment..." : "Unable To Restore!");
 }
 
 // On the button itself: nothing else is seen beside the settings.

@@ -1,4 +1,4 @@
-#include "game/services/Remoteconfig.h"
+#include "game/start/Remoteconfig.h"
 
 #include "engine/core/Json.h"
 #include "engine/core/Register.h"
@@ -100,7 +100,7 @@ void Remoteconfig::Apply() const {
 	}
 	IfThere(Checkforupdate::instance)->updatePanelTextString = values.updateMsg;
 	IfThere(InternetConnectivity::instance)->UpdateConnectivityCheckStatus(values.connectivity);
-	IfThere(StoreManager::Instance)->OnUpdateRVCashPrice(values.rvAmount);
+	IfThere(StoreManager::instance)->OnUpdateRVCashPrice(values.rvAmount);
 }
 
 bool Remoteconfig::TimeExpired(float startTime, float timeoutDuration) const {

@@ -10,6 +10,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
+#include "game/staff/EmployeeType.h"
 
 static constexpr int restockerReward = 4; // kinds of rewards in the shop
 static constexpr int vehicleReward = 8;
@@ -38,7 +39,7 @@ void UIController::EnableHiringPanel(EmployeeType type, const std::string& name,
 	successRv = successAction;
 	failRV = failure;
 	if (type == EmployeeType::StoreRestocker) {
-		if (const Ref<IAPUiManager> shop = IAPUiManager::Instance)
+		if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
 			ShowPlain(RestockerCostOnPromotionPanel, shop->GetEmployeeIAPPrice(restockerReward));
 		storeRestokerHiringPanel->Activate();
 		return;
@@ -95,7 +96,7 @@ void UIController::EnableMonetizationRVPanel(const std::string& vehicleName, con
 	else if (vechicleType == VehicleType::HoverBoard)
 		ShowLocalized(vehicleBenifit, Format("<b>+50% Speed</b>\n (For {0} Minutes)", int(time * float(GameController::instance->dayCycleMinutes))));
 	if (vechicleType == VehicleType::Trolly || vechicleType == VehicleType::HoverBoard)
-		if (const Ref<IAPUiManager> shop = IAPUiManager::Instance) {
+		if (const Ref<IAPUiManager> shop = IAPUiManager::instance) {
 			const auto [product, price] = shop->GetVehicleIAPPrice(vehicleReward, int(vechicleType));
 			ShowPlain(vehicleRvPanelBuyBtn->Child("label")->Find<Label>(), price);
 			buy->onPress.Subscribe({this, [shop, product = product] { shop->OnVehicleRvPanelBuyPressed(product); }});

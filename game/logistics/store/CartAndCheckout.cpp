@@ -90,7 +90,7 @@ void UIController::OnPressBuyItems() {
 		return;
 	IfThere(AdsMediationManager::instance)->OfferInterstitial(tutorial->IsAreaTutorialComplete("Farm_ItemOrder"));
 	// The first orders are never refused for money.
-	if (PlayerDataManager::instance->playerData->playerCoin < total && tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop", "Store_ItemOrder")) {
+	if (PlayerDataManager::instance->playerData->Money() < total && tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop", "Store_ItemOrder")) {
 		game->CallFireBase("NoCashForCart");
 		EnableNoCashPanel(total);
 		return;
@@ -112,7 +112,7 @@ void UIController::OnPressBuyItems() {
 
 void UIController::OnPurchaseItem(Ref<ItemDatabase> item) {
 	const Ref<GameController> game = GameController::instance;
-	if (PlayerDataManager::instance->playerData->playerCoin < item->buyPrice) {
+	if (PlayerDataManager::instance->playerData->Money() < item->buyPrice) {
 		GameManager::instance->CallFireBase("NoCashSinglePur");
 		EnableNoCashPanel();
 		return;
@@ -275,7 +275,7 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 		GameManager::instance->CallFireBase("BuyFrmChckOut");
 		checkOutPanel->Deactivate();
 	}
-	if (PlayerDataManager::instance->playerData->playerCoin < total) {
+	if (PlayerDataManager::instance->playerData->Money() < total) {
 		GameManager::instance->CallFireBase("NoCashForCart");
 		EnableNoCashPanel(total);
 		return;

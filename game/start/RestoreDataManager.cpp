@@ -1,4 +1,4 @@
-#include "game/shell/RestoreDataManager.h"
+#include "game/start/RestoreDataManager.h"
 
 #include "engine/core/Register.h"
 #include "game/player/world/VehicleSaveableData.h"

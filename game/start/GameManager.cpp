@@ -4,7 +4,6 @@
 #include "engine/data/Device.h"
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/AnimalItemData.h"
-#include "game/services/Remoteconfig.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
@@ -15,6 +14,7 @@
 #include "game/shell/language/ShowLocalized.h"
 #include "game/shell/remote/FirebaseManager.h"
 #include "game/shell/save/PlayServicesManager.h"
+#include "game/start/Remoteconfig.h"
 
 #include <algorithm>
 
@@ -64,7 +64,7 @@ Routine GameManager::InitializeGameData() {
 	SetGameQuality(deviceQltyIndex);
 
 	EnableLoadingScreen(true, "Loading Store Data");
-	IfThere(StoreManager::Instance)->InitializeStore();
+	IfThere(StoreManager::instance)->InitializeStore();
 	Await(Seconds(0.5));
 
 	if (const Ref<AdsMediationManager> ads = AdsMediationManager::instance; ads && !ads->IsAdsInitialized()) {

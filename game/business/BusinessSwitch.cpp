@@ -1,0 +1,37 @@
+#include "game/business/BusinessSwitch.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Business.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/Report.h"
+#include "game/ui/UIController.h"
+
+REGISTER(BusinessSwitch)
+
+void BusinessSwitch::OnEveryFrame() {
+	picture->Show(pictures.at(business->IsBusinessOpend()));
+}
+
+void BusinessSwitch::Press() {
+	if (!lessonsBefore.empty() && !GameTutorialManager::instance->IsAreaTutorialComplete(lessonsBefore)) {
+		UIController::Say("Follow Tutorial Instructions!");
+	} else if (business->IsBusinessOpend()) {
+		business->Open(false);
+		UIController::Say(title + " Closed!");
+	} else if (!business->CanOpen()) {
+		Report(notReadyEvent);
+	} else {
+		business->Open(true);
+		UIController::Say(title + " Opened!");
+		EndLesson();
+	}
+}
+
+void BusinessSwitch::EndLesson() const {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	if (lessonArea.empty() || lessons->IsAreaTutorialComplete(lessonArea, lessonTask, lessonStep))
+		return;
+	lessons->OnSubTaskComplete(lessonTask, lessonStep, lessonArea);
+	lessons->SetSubTaskToComplete(lessonArea, lessonTask, true);
+}

@@ -1,0 +1,61 @@
+#include "game/progression/tutorial/GameTutorialManager.h"
+
+#include "engine/navigation/Navigation.h"
+#include "engine/render/Effects.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/ui/UIController.h"
+
+// What lessons show depends here on where the player stands and what he holds.
+
+static constexpr float guideLineHeight = 0.05f, guideLineStart = 4;
+static constexpr float thereDistance = 8;
+
+// Who looks straight ahead sees the line begin there, wherever it leads.
+static Vec3 BeforeTheFeet(const SceneObject& player, Vec3 target) {
+	const Vec3 feet = player.Position(), ahead = feet + player.Rotation().Forward() * guideLineStart;
+	if (Distance(feet, target) < guideLineStart)
+		return feet;
+	const std::vector<Vec3> way = FindWay(feet, ahead);
+	return way.size() == 2 ? way.back() : feet;
+}
+
+void GameTutorialManager::UpdateGuideLine() {
+	const Ref<Controlsmanager> player = Controlsmanager::instance;
+	if (!guideLine || !guideTarget || !player) {
+		StopGuideLine();
+		return;
+	}
+	guideLine->points = FindWay(BeforeTheFeet(*player->Object(), guideTarget->Position()), guideTarget->Position());
+	for (Vec3& point : guideLine->points)
+		point.y += guideLineHeight;
+	guideLine->Object()->Activate();
+}
+
+// Where a step leads to a place and a button, the button's turn comes there; that of the check mark when the thing fits.
+bool GameTutorialManager::IsTimeForHand() const {
+	if (pointerTarget && Distance(Controlsmanager::instance->Object()->Position(), pointerTarget->Position()) > thereDistance)
+		return false;
+	if (!handTarget->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
+		return true;
+	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
+	return item && item->CanPlaceObject();
+}
+
+// In his hands, or beside him: on a vehicle, or set down already.
+bool GameTutorialManager::HasBroughtWhatItNeeds(const std::string& subTaskId) {
+	constexpr float besideHim = 3;
+	const TutorialSubTask* const step = CurrentStep();
+	Ref<SceneObject> thing;
+	if (step && step->subTaskId == subTaskId)
+		FindLessonItem(*Scene(), step->carriedItemId, thing);
+	if (!thing || Distance(thing->Position(), Controlsmanager::instance->Object()->Position()) < besideHim)
+		return true;
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(), wanted = thing->Find<ItemPickandPlace>();
+	if (!held || !wanted)
+		return false;
+	if (held->itemsSavingProps && wanted->itemsSavingProps)
+		return held->itemsSavingProps->Key() == wanted->itemsSavingProps->Key();
+	return held->mainCat == wanted->mainCat && held->SubCatId == wanted->SubCatId;
+}

@@ -1,0 +1,67 @@
+#include "game/ui/UIController.h"
+
+#include "engine/ui/Widgets.h"
+#include "game/shell/ads/AdsMediationManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+
+// ---- pause
+
+void UIController::OnPressPause() {
+	PlayButtonSound();
+	GameManager::instance->OpenPanelWithAnimation(pausePanel);
+	SetTimeScale(0);
+	GameManager::instance->CallFireBase("OnPausePrs");
+}
+
+void UIController::OnPressResume() {
+	PlayButtonSound();
+	pausePanel->Deactivate();
+	SetTimeScale(1);
+	IfThere(AdsMediationManager::instance)->OfferInterstitial();
+	GameManager::instance->CallFireBase("OnResumePrs");
+}
+
+void UIController::OnPressSetting() {
+	PlayButtonSound();
+	GameManager::instance->ClosePanelWithAnimation(pausePanel);
+	GameManager::instance->OnPressSettings();
+}
+
+void UIController::OnPressHome() {
+	SetTimeScale(1);
+	GameManager::instance->EnableLoadingScreen(true, "Saving Progress...");
+	GameController::instance->SaveData(true);
+	PlayButtonSound();
+	GameManager::instance->CallFireBase("OnHomePrs");
+	LoadHome();
+}
+
+Routine UIController::LoadHome() {
+	Await(NextFrame());
+	while (GameController::instance->IsSavingInProgress())
+		Await(Seconds(0.1));
+	GoToScene(GameManager::instance->menuScene);
+}
+
+// ---- at a counter
+
+void UIController::OnLeaveCounter() {
+	onLeaveCounter.Raise();
+}
+
+// ---- a refund for players of an earlier version; it only shows what was paid back
+
+void UIController::EnableExistingUserUpdatePanel(int reward) {
+	updatePrice = reward;
+	existingUserUpdateRewardPanel->Activate();
+	ShowLocalized(existinUserUpdateRewardText, Format("${0} REFUNDED", reward));
+	GameManager::instance->CallFireBase("ExsRwdPnlDsply");
+}
+
+void UIController::CloseExistingUpdatePanel() {
+	existingUserUpdateRewardPanel->Deactivate();
+	UpdateCurrency(updatePrice);
+	GameManager::instance->CallFireBase("ExsRwdPnlClsd");
+}
