@@ -1,14 +1,37 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
 #include "game/ui/LessonTargets.h"
 
-// Still to come: the panel at which guests get their rooms.
-class ReceptionUIManager : public FutureManager<ReceptionUIManager>, public LessonTargets {
+class Room;
+
+struct RoomssManagementInterface {
+	SpriteName FIELD(roomStateImage); // the plate of a room in this state
+};
+
+// The panel at the reception: a plate for each room tells its state and its rent, and a tap on a free one gives the guest at
+// the counter his key.
+class ReceptionUIManager : public Behaviour, public LessonTargets {
 public:
-	void InitializeRoomManagement() {}
-	virtual Ref<SceneObject> GetRoomButton(int) const { return none; }
-	void FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) override {
-		if (int room = 0; kind == "MotelReception" && ReadText(ids[0], room))
-			button = GetRoomButton(room);
-	}
+	static inline Ref<ReceptionUIManager> instance;
+
+	std::vector<RoomssManagementInterface> FIELD(roomsManagementInterfaceList); // by RoomStatus
+	Ref<SceneObject> FIELD(ReceptionRoomManagerPanel);
+	Ref<SceneObject> FIELD(roomButton);
+	Ref<SceneObject> FIELD(dataParent); // of the buttons, in the order of the rooms
+	SoundName FIELD(btnSound);
+
+	void OnCreated() override { instance = this; }
+
+	Routine InitializeRoomManagement();
+	void EnableReceptionRoomManagementPanel(bool enable);
+	void OnSelectRoom(int index);
+	void OPERATION(OnPressNoRoom)(); // sends the guest away
+
+	Ref<SceneObject> GetRoomButton(int index) const { return dataParent->Child(index); }
+	void FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) override;
+
+private:
+	void UpdateRoomImageAndState(Ref<Room> room);
+	void OnUpdateLevel();
 };

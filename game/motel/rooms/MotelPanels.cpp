@@ -29,7 +29,7 @@ void UIController::DisableRoomRentCntnr() {}
 void UIController::UpdateCustomerRequest(const std::string& name, const std::string& stayTime) {
 	customerRequestPanel->Activate();
 	ShowPlain(customerName, name);
-	ShowPlain(stayTimeTxt, stayTime);
+	ShowLocalized(stayTimeTxt, stayTime);
 }
 
 void UIController::HideCustomerRequestPanel() {

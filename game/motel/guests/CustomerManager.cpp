@@ -1,0 +1,105 @@
+#include "game/motel/guests/CustomerManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/data/Preferences.h"
+#include "game/business/VisitorCar.h"
+#include "game/motel/guests/CustomerMovement.h"
+#include "game/motel/rooms/RoomManager.h"
+#include "game/motel/rooms/RoomSaveable.h"
+#include "game/shell/app/GameManager.h"
+
+REGISTER(CustomerManager)
+
+static constexpr float secondsInCar = 1, secondsUntilNextTry = 0.5f;
+static constexpr int countedEvery = 10; // guests
+
+static std::vector<Ref<SceneObject>> AnyWay(const Ref<SceneObject>& ways) {
+	return ways->Child(RandomInt(0, ways->ChildCount()))->Children();
+}
+
+template<class T>
+static int LastAtMost(int index, const std::vector<T>& list) { // what an old record names may be gone
+	return index >= 0 && index < int(list.size()) ? index : int(list.size()) - 1;
+}
+
+// ---- they come
+
+Ref<VisitorCar> CustomerManager::SpawnCar(int look) {
+	const Ref<SceneObject> car = Spawn(availableCars.at(std::size_t(look)));
+	car->Activate();
+	car->Find<VisitorCar>()->wayOut = AnyWay(exitRoutePoints);
+	return car->Find<VisitorCar>();
+}
+
+// The very first one is almost there: somebody is waiting for him.
+bool CustomerManager::TrySpawnCustomer() {
+	const int bay = parkingPoints->GetEmptyCounterPoint();
+	if (bay < 0 || !FindQueue(queues))
+		return false;
+	std::vector<Ref<SceneObject>> way = AnyWay(vehicleRoutePoints);
+	if (bay == 0 && totalAllotedCustomers + totalDeclinedCustomers == 0)
+		way.erase(way.begin());
+	const Ref<VisitorCar> car = SpawnCar(nextCar);
+	car->onParked.Subscribe({this, [this, car, guest = nextGuest, look = nextCar] { LetOut(car, guest, look); }});
+	car->Visit(parkingPoints, bay, way);
+	nextGuest = (nextGuest + 1) % int(availableCustomers.size());
+	nextCar = (nextCar + 1) % int(availableCars.size());
+	return true;
+}
+
+Routine CustomerManager::LetOut(Ref<VisitorCar> car, int guest, int look) {
+	Await(Seconds(secondsInCar));
+	while (!FindQueue(queues))
+		Await(Seconds(secondsUntilNextTry));
+	SpawnGuest(car, guest, look, FindQueue(queues));
+}
+
+Ref<CustomerMovement> CustomerManager::SpawnGuest(Ref<VisitorCar> car, int guest, int look, Ref<CounterQueue> queue) {
+	customerSpawnPoints = {car->customerSpawnPoint};
+	const Ref<CustomerMovement> customer = SpawnCustomer(queue, guest)->Find<CustomerMovement>();
+	customer->customerIndex = guest;
+	customer->vehicleIndex = look;
+	customer->customerVehicle = car;
+	car->LetOut(customer);
+	return customer;
+}
+
+void CustomerManager::RestoreGuests() {
+	for (const Ref<Room>& room : RoomManager::instance->rooms) {
+		if (room->Status() != RoomStatus::Occopied)
+			continue;
+		const RoomSaveable& record = *room->roomSaveable;
+		int bay = LastAtMost(record.parkingIndex, parkingPoints->places);
+		if (parkingPoints->places[std::size_t(bay)].queCustomerRef)
+			bay = parkingPoints->GetEmptyCounterPoint();
+		if (bay < 0)
+			continue; // the room lets his time pass all the same
+		const int look = LastAtMost(record.vehicleIndex, availableCars);
+		const Ref<VisitorCar> car = SpawnCar(look);
+		car->StandParked(parkingPoints, bay, AnyWay(vehicleRoutePoints));
+		SpawnGuest(car, LastAtMost(record.customerIndex, availableCustomers), look, none)->SpawnSavedCustomer(room);
+	}
+}
+
+// ---- at the reception
+
+Ref<CustomerMovement> CustomerManager::GetCustomerAtCounter() const {
+	const Ref<SceneObject> first = queues.at(0)->First();
+	const Ref<CustomerMovement> customer = first ? first->Find<CustomerMovement>() : none;
+	return customer && customer->visit == Customers::Visit::AtCounter ? customer : none;
+}
+
+static void CountEveryTenth(const char* event, const char* parameter, int& total) {
+	if (total % countedEvery == 0)
+		GameManager::instance->CallFireBase(Format("{0}{1}", event, total), parameter, total);
+	total++;
+}
+
+void CustomerManager::OnAllotRoom() {
+	CountEveryTenth("CusServe_", "served", totalAllotedCustomers);
+	SetPreference("CustomerServed", 1);
+}
+
+void CustomerManager::OnDeclineRoom() {
+	CountEveryTenth("CusDcline_", "declined", totalDeclinedCustomers);
+}

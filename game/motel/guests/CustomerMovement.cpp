@@ -1,0 +1,186 @@
+#include "game/motel/guests/CustomerMovement.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "engine/render/Model.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/VisitorCar.h"
+#include "game/motel/guests/CustomerManager.h"
+#include "game/motel/guests/ReceptionComputer.h"
+#include "game/motel/rooms/RoomSaveable.h"
+#include "game/player/world/DoorOpen.h"
+#include "game/progression/GameObjectiveManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(CustomerMovement)
+
+static constexpr const char* lessons = "Serve_MotelCustomer";
+static constexpr const char* firstGuest = "Motel_Customer";
+static constexpr int hoursOfUnit = 12;
+static constexpr float keySeconds = 3.1f, secondsUntilQueueMoves = 1;
+static constexpr float keyInHandSeconds = 1.32f, disappointedSeconds = 1;
+static constexpr float shortestLook = 1, longestLook = 4; // at each place of the room
+static constexpr float doorReach = 1.3f;
+
+// ---- at the reception
+
+void CustomerMovement::OnAtCounter() {
+	SetRentDuration();
+	IfThere(anim)->Trigger("greet");
+	PlaySoundAt(bell.name, Object()->Position());
+	const Ref<UIController> screen = UIController::instance;
+	screen->UpdateCustomerRequest(customerName, Format("{0} Hours", (int(roomAllotDuration) + 1) * hoursOfUnit));
+	screen->customerRequestPanel->Child("icon")->Find<Image>()->Show({Find<Model>()->model.name});
+	GameTutorialManager::instance->OnSubTaskComplete(firstGuest, "Customer_Reach", lessons);
+}
+
+// The first one doesn't stay long, and most stay a day.
+void CustomerMovement::SetRentDuration() {
+	const int draw = CustomerManager::instance->totalAllotedCustomers < 1 ? 0 : RandomInt(0, 7);
+	roomAllotDuration = RoomAllotDuration(draw < 2 ? draw : draw - 1);
+}
+
+// The room takes the rent and is his from this moment on; the rest is for the eye.
+void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
+	if (visit != Visit::AtCounter)
+		return;
+	visit = Visit::Errand;
+	assignedRoom = room;
+	roamPoints = room->AssignCustomer(this, float(roomAllotDuration) + 1);
+	CustomerManager::instance->OnAllotRoom();
+	UIController::instance->HideCustomerRequestPanel();
+	if (!byReceptionist)
+		UIController::instance->EarnXP(checkInXP, true);
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	tutorial->OnSubTaskComplete(firstGuest, "Customer_Served", lessons);
+	tutorial->SetSubTaskToComplete(lessons, firstGuest, true);
+	if (byReceptionist) // nobody has to leave the desk
+		tutorial->OnSubTaskComplete("Motel_Customer_Complete", "Reception_Leave", lessons);
+	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvMtlCustmr");
+	TakeKey();
+}
+
+Routine CustomerMovement::TakeKey() {
+	IfThere(anim)->Trigger("takeKey");
+	Await(Seconds(keySeconds));
+	WalkTo(roamPoints.at(0));
+	Await(Seconds(secondsUntilQueueMoves));
+	LeaveQueue();
+}
+
+void CustomerMovement::key() {
+	IfThere(roomKey)->Activate();
+	CallAfter(keyInHandSeconds, &CustomerMovement::PocketKey);
+}
+
+void CustomerMovement::PocketKey() {
+	IfThere(roomKey)->Deactivate();
+}
+
+void CustomerMovement::OnRejectRoomRequest(bool byReceptionist) {
+	if (visit != Visit::AtCounter)
+		return;
+	visit = Visit::Errand;
+	UIController::instance->HideCustomerRequestPanel();
+	if (!byReceptionist)
+		CustomerManager::instance->OnDeclineRoom();
+	IfThere(anim)->Trigger("lookAround");
+	CallAfter(disappointedSeconds, &CustomerMovement::GoAway);
+}
+
+void CustomerMovement::GoAway() {
+	LeaveQueue();
+	Leave();
+}
+
+// ---- in his room
+
+void CustomerMovement::OnEveryFrame() {
+	Customers::OnEveryFrame();
+	if (isWalking && assignedRoom && !isInRoom)
+		MindDoor();
+}
+
+// He opens it himself, and closes it behind him.
+void CustomerMovement::MindDoor() {
+	const Ref<DoorOpen> door = assignedRoom->door;
+	const bool isNear = Distance(door->Object()->Position(), Object()->Position()) < doorReach;
+	if (std::exchange(isAtDoor, isNear) == isNear)
+		return;
+	if (isNear)
+		door->InteractWithDoor(true);
+	else if (visit == Visit::Leaving && !assignedRoom->isPlayerInside)
+		door->InteractWithDoor(false);
+}
+
+void CustomerMovement::OnArrived() {
+	if (!isInRoom)
+		MoveIn();
+	CallAfter(RandomFloat(shortestLook, longestLook), &CustomerMovement::UpdateRoamPoint);
+}
+
+void CustomerMovement::MoveIn() {
+	isInRoom = true;
+	if (Distance(Object()->Position(), roamPoints[0]->Position()) > doorReach) { // something stands in the door
+		LogInfo(Format("{0} found no way into room {1}, and was put there", customerName, assignedRoom->roomDisplayNumber));
+		agent->Teleport(roamPoints[0]->Position());
+	}
+	IfThere(luggage)->Deactivate();
+	assignedRoom->CustomerEntersRoom();
+	assignedRoom->StartOccupiedTimer();
+}
+
+void CustomerMovement::UpdateRoamPoint() {
+	if (visit != Visit::Errand || roamPoints.size() < 2)
+		return;
+	traverseCount = (traverseCount + 1) % roamPoints.size();
+	WalkTo(roamPoints[traverseCount]);
+}
+
+void CustomerMovement::SpawnSavedCustomer(Ref<Room> room) {
+	assignedRoom = room;
+	roamPoints = room->customerRoamPoints;
+	isInRoom = true;
+	Object()->SetPosition(roamPoints.at(0)->Position());
+	IfThere(luggage)->Deactivate();
+	room->ResumeStay(this);
+	UpdateRoamPoint();
+}
+
+void CustomerMovement::NoteStay(RoomSaveable& record) const {
+	record.customerIndex = customerIndex;
+	record.vehicleIndex = vehicleIndex;
+	record.parkingIndex = customerVehicle->parkingIndex;
+}
+
+void CustomerMovement::OnLeavingArea(int) {
+	isInRoom = false;
+	IfThere(luggage)->Activate();
+	Leave();
+	GameTutorialManager::instance->SetAreaTutorialToShow("Room_Cleaning");
+}
+
+// ---- looked at: whoever taps the guest at the counter wants to serve him
+
+void CustomerMovement::OnHoverItems() {
+	if (visit == Visit::AtCounter) {
+		ReceptionComputer::instance->OnHoverItems();
+		return;
+	}
+	UIController::instance->DisplayHoverObjectName(customerName, true, HoverInstructionType::Unknown);
+	Highlight(Object(), true);
+}
+
+void CustomerMovement::OnInteract() {
+	if (visit == Visit::AtCounter)
+		ReceptionComputer::instance->OnInteract();
+}
+
+void CustomerMovement::TurnOffOutline() {
+	Highlight(Object(), false);
+	ReceptionComputer::instance->TurnOffOutline();
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "game/business/Customers.h"
+#include "game/motel/rooms/Room.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+class VisitorCar;
+
+enum class RoomAllotDuration { H12, H24, H36, H48, H60, H72 }; // what a guest asks for
+
+// A guest of the motel. He gets out of his car, queues at the reception, says how long he wants to stay, takes his key and
+// lives in his room until his time is over. Then he walks back to the car, which takes him home. Whoever gets no room goes at once.
+class CustomerMovement : public Customers, public IRoomGuest, public InteractableObjects {
+public:
+	bool FIELD(isContestCustomer) = false;
+	int FIELD(checkInXP) = 10;       // for the player who gives him a room
+	Ref<SceneObject> FIELD(luggage); // stays in the room while he lives there
+	Ref<SceneObject> FIELD(roomKey); // in his hand
+	SoundName FIELD(bell){"reception_bell"};
+
+	int customerIndex = 0, vehicleIndex = 0; // what he and his car look like: their numbers among those who come
+	Ref<VisitorCar> customerVehicle;
+	Ref<Room> assignedRoom;
+	RoomAllotDuration roomAllotDuration = RoomAllotDuration::H12;
+
+	void OnEveryFrame() override;
+	void OnAtCounter() override;
+	void OnArrived() override;
+
+	void AssignRoom(Ref<Room> room, bool byReceptionist);
+	void OnRejectRoomRequest(bool byReceptionist);
+	void SpawnSavedCustomer(Ref<Room> room); // he is in there already
+
+	void NoteStay(RoomSaveable& record) const override;
+	void OnLeavingArea(int roomDisplayNumber) override;
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+
+	void OPERATION(key)(); // he has it in his hand: told by the clip
+
+private:
+	void SetRentDuration();
+	Routine TakeKey();
+	void PocketKey();
+	void GoAway();
+	void MoveIn();
+	void UpdateRoamPoint();
+	void MindDoor();
+
+	std::vector<Ref<SceneObject>> roamPoints;
+	std::size_t traverseCount = 0;
+	bool isInRoom = false, isAtDoor = false;
+};

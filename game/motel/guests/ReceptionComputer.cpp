@@ -1,0 +1,49 @@
+#include "game/motel/guests/ReceptionComputer.h"
+
+#include "engine/core/Register.h"
+#include "game/motel/guests/CustomerManager.h"
+#include "game/motel/guests/CustomerMovement.h"
+#include "game/motel/guests/ReceptionUIManager.h"
+#include "game/motel/rooms/RoomManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(ReceptionComputer)
+
+static constexpr const char* lessons = "Serve_MotelCustomer";
+static constexpr const char* firstGuest = "Motel_Customer";
+
+bool ReceptionComputer::MayEnter() {
+	const Ref<UIController> screen = UIController::instance;
+	if (!GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest, "Customer_Reach")) {
+		screen->DisplayInstructions("Follow Tutorial Instructions!");
+		return false;
+	}
+	if (GameController::instance->IsMountedOnTrolley()) {
+		screen->DisplayHoverObjectName("Cannot use computer with trolly", true, HoverInstructionType::General);
+		return false;
+	}
+	return true;
+}
+
+// The first guest gets his key before, as long as there is a room for him.
+bool ReceptionComputer::MayLeave() {
+	if (GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest) || !CustomerManager::instance->GetCustomerAtCounter() || !RoomManager::instance->GetEmptyRoom())
+		return true;
+	UIController::instance->DisplayInstructions("Follow Tutorial Steps!");
+	return false;
+}
+
+void ReceptionComputer::OnPlayerThere() {
+	ReceptionUIManager::instance->EnableReceptionRoomManagementPanel(true);
+	GameTutorialManager::instance->OnSubTaskComplete(firstGuest, "Motel_Reception_Mode", lessons);
+}
+
+void ReceptionComputer::OnPlayerLeaves() {
+	ReceptionUIManager::instance->EnableReceptionRoomManagementPanel(false);
+}
+
+void ReceptionComputer::OnPlayerGone() {
+	GameTutorialManager::instance->OnSubTaskComplete("Motel_Customer_Complete", "Reception_Leave", lessons);
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/business/Desk.h"
+
+// The motel's reception, where the player gives keys to guests.
+class ReceptionComputer : public Desk {
+public:
+	static inline Ref<ReceptionComputer> instance;
+
+	void OnCreated() override { instance = this; }
+
+protected:
+	bool MayEnter() override;
+	bool MayLeave() override;
+	void OnPlayerThere() override;
+	void OnPlayerLeaves() override;
+	void OnPlayerGone() override;
+};

@@ -1,0 +1,85 @@
+#include "game/motel/guests/ReceptionUIManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/EarningBoost.h"
+#include "game/motel/guests/CustomerManager.h"
+#include "game/motel/guests/CustomerMovement.h"
+#include "game/motel/rooms/RoomManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(ReceptionUIManager)
+
+static constexpr int buttonsPerFrame = 5;
+
+Routine ReceptionUIManager::InitializeRoomManagement() {
+	const Ref<RoomManager> motel = RoomManager::instance;
+	for (int i = 0; i < int(motel->rooms.size()); i++) {
+		const Ref<SceneObject> button = Spawn(roomButton, dataParent);
+		button->Activate();
+		button->Find<Button>()->onPress.Subscribe({this, [this, i] { OnSelectRoom(i); }});
+		UpdateRoomImageAndState(motel->rooms[std::size_t(i)]);
+		if (i % buttonsPerFrame == buttonsPerFrame - 1)
+			Await(NextFrame());
+	}
+	motel->onRoomChange.Subscribe({this, &ReceptionUIManager::UpdateRoomImageAndState});
+}
+
+void ReceptionUIManager::EnableReceptionRoomManagementPanel(bool enable) {
+	OnUpdateLevel();
+	ReceptionRoomManagerPanel->Activate(enable);
+}
+
+void ReceptionUIManager::OnUpdateLevel() {
+	for (const Ref<Room>& room : RoomManager::instance->rooms)
+		UpdateRoomImageAndState(room);
+}
+
+void ReceptionUIManager::UpdateRoomImageAndState(Ref<Room> room) {
+	const std::vector<Ref<Room>>& rooms = RoomManager::instance->rooms;
+	const Ref<SceneObject> button = GetRoomButton(int(std::ranges::find(rooms, room) - rooms.begin()));
+	if (!button) // not made yet
+		return;
+	const RoomStatus status = room->Status();
+	button->Find<Image>()->Show(roomsManagementInterfaceList.at(std::size_t(status)).roomStateImage);
+	ShowPlain(button->Child("number")->Find<Label>(), std::to_string(room->roomDisplayNumber));
+	ShowPlain(button->Child("rent/text")->Find<Label>(), Format("${0}", room->DailyRent()));
+	button->Child("rent")->Activate(status != RoomStatus::Locked);
+	button->Child("lock")->Activate(status == RoomStatus::Locked);
+	button->Child("twice")->Activate(room->boost->Factor() > 1);
+}
+
+void ReceptionUIManager::OnSelectRoom(int index) {
+	SoundController::instance->OnPlayInteractionSound(btnSound);
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<Room> room = RoomManager::instance->rooms.at(std::size_t(index));
+	switch (room->Status()) {
+	case RoomStatus::Locked: screen->DisplayInstructions("Room is Locked"); break;
+	case RoomStatus::NotPurchased: screen->DisplayInstructions("Room Not Purchased"); break;
+	case RoomStatus::NotReady: screen->DisplayInstructions("Room is not Ready"); break;
+	case RoomStatus::Dirty: screen->DisplayInstructions("Room is Dirty"); break;
+	case RoomStatus::Occopied: screen->DisplayInstructions("Room is Occupied"); break;
+	case RoomStatus::Ready:
+		if (const Ref<CustomerMovement> guest = CustomerManager::instance->GetCustomerAtCounter())
+			guest->AssignRoom(room, false);
+		else
+			screen->DisplayInstructions("No customer available!");
+	}
+}
+
+void ReceptionUIManager::OnPressNoRoom() {
+	SoundController::instance->OnPlayInteractionSound(btnSound);
+	if (const Ref<CustomerMovement> guest = CustomerManager::instance->GetCustomerAtCounter())
+		guest->OnRejectRoomRequest(false);
+	else
+		UIController::instance->DisplayInstructions("No customer available!");
+}
+
+void ReceptionUIManager::FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) {
+	if (int room = 0; kind == "MotelReception" && ReadText(ids[0], room))
+		button = GetRoomButton(room);
+}
