@@ -1,0 +1,110 @@
+#include "engine/render/Hose.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/AnimationStep.h"
+#include "engine/render/Frame.h"
+
+#include <algorithm>
+#include <cmath>
+
+REGISTER(Hose)
+
+static constexpr float pieceLength = 0.2f, thickness = 0.025f;
+static constexpr int rounds = 14;             // in which the lengths come right
+static constexpr float sharpestFold = 0.6f;   // distance of a point's two neighbours, as a share of the way along the hose
+static constexpr float longest = 1.08f;       // wound up so tightly it slides over the thing that it goes around
+static constexpr float gravity = 9.81f, slowing = 3;
+static constexpr float longestStep = 1 / 30.f;
+static constexpr int layingSteps = 60;        // until a new one rests
+static constexpr float jump = 2;              // metres in one frame: the end was put elsewhere, not carried
+
+void Hose::OnEnabled() {
+	points.clear();
+	EnterAnimation(AnimationTurn::ToCamera, this, [](Behaviour& behaviour) { static_cast<Hose&>(behaviour).Follow(); });
+}
+
+void Hose::OnDisabled() { LeaveAnimation(AnimationTurn::ToCamera, *this); }
+
+void Hose::Follow() {
+	if (!from || !to) {
+		points.clear();
+		return;
+	}
+	if (points.empty() || Distance(points.front(), from->Position()) > jump || Distance(points.back(), to->Position()) > jump)
+		Lay();
+	else if (FrameTime() > 0)
+		Move(std::min(FrameTime(), longestStep));
+
+	std::vector<Piece> pieces;
+	for (std::size_t i = 0; i + 1 < points.size(); i++) {
+		const Vec3 way = points[i + 1] - points[i];
+		pieces.push_back({points[i], Quat::Facing(way), std::max(1.f, way.Length() / pieceLength), {}});
+	}
+	ShowPieces(piece.name, pieces);
+}
+
+void Hose::Lay() {
+	points.resize(std::size_t(std::max(2.f, std::round(length / pieceLength))) + 1);
+	speeds.assign(points.size(), {});
+	for (std::size_t i = 0; i < points.size(); i++)
+		points[i] = Lerp(from->Position(), to->Position(), float(i) / float(points.size() - 1));
+	for (int i = 0; i < layingSteps; i++)
+		Move(longestStep);
+}
+
+void Hose::Move(float seconds) {
+	const std::vector<Vec3> before = points;
+	for (std::size_t i = 0; i < points.size(); i++)
+		points[i] += (speeds[i] - Vec3{0, gravity * seconds, 0}) * seconds;
+	for (int round = 0; round < rounds; round++) {
+		KeepLengths();
+		KeepOutside();
+		points.front() = from->Position();
+		points.back() = to->Position();
+	}
+	for (std::size_t i = 0; i < points.size(); i++)
+		speeds[i] = (points[i] - before[i]) * (std::exp(-slowing * seconds) / seconds);
+}
+
+void Hose::KeepLengths() {
+	const auto move = [&](std::size_t a, std::size_t b, float wanted) {
+		const Vec3 way = points[b] - points[a];
+		const Vec3 half = way.Normalized() * ((way.Length() - wanted) / 2);
+		points[a] += half;
+		points[b] = points[b] - half;
+	};
+	for (std::size_t i = 0; i + 1 < points.size(); i++)
+		move(i, i + 1, pieceLength);
+	for (std::size_t i = 0; i + 2 < points.size(); i++)
+		if (Distance(points[i], points[i + 2]) < 2 * pieceLength * sharpestFold)
+			move(i, i + 2, 2 * pieceLength * sharpestFold);
+}
+
+void Hose::KeepOutside() {
+	const float floor = Object()->Position().y + thickness;
+	float whole = 0;
+	for (std::size_t i = 0; i + 1 < points.size(); i++)
+		whole += Distance(points[i], points[i + 1]);
+	const bool isTight = whole > longest * pieceLength * float(points.size() - 1);
+
+	const Ref<BoxCollider> box = around ? around->Find<BoxCollider>() : none;
+	const Pose pose = box ? around->WorldPose() : Pose{};
+	const Vec3 centre = box ? pose.position + pose.rotation * (box->centre * pose.scale) : Vec3{};
+	const Vec3 half = box ? box->size * pose.scale * 0.5f + Vec3::All(thickness) : Vec3{};
+	for (Vec3& point : points) {
+		point.y = std::max(point.y, floor);
+		if (!box)
+			continue;
+		const Vec3 at = pose.rotation.Inverse() * (point - centre);
+		const Vec3 depth = half - Vec3{std::abs(at.x), std::abs(at.y), std::abs(at.z)};
+		if (depth.x <= 0 || depth.y <= 0 || depth.z <= 0)
+			continue;
+		if (isTight || (at.y > 0 && depth.y < std::min(depth.x, depth.z)))
+			point += pose.rotation * Vec3{0, half.y - at.y, 0};
+		else if (depth.x < depth.z)
+			point += pose.rotation * Vec3{std::copysign(depth.x, at.x), 0, 0};
+		else
+			point += pose.rotation * Vec3{0, 0, std::copysign(depth.z, at.z)};
+	}
+}

@@ -1,0 +1,131 @@
+#include "game/roadside/HosedTool.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/render/Hose.h"
+#include "engine/render/Model.h"
+#include "game/player/controls/PlayerHands.h"
+#include "game/shell/app/GameController.h"
+#include "game/staff/Employee.h"
+#include "game/ui/UIController.h"
+
+REGISTER(HosedTool)
+REGISTER(HosedToolRest)
+
+static constexpr float hangingSeconds = 0.3f;
+
+void HosedTool::OnCreated() {
+	rest = Object()->Parent();
+}
+
+void HosedTool::OnEveryFrame() {
+	ItemPickandPlace::OnEveryFrame();
+	if (toolPlace != ToolPlace::Player || Distance(Object()->Position(), rest->Position()) < ropeLength)
+		return;
+	UIController::Say(tooFarText);
+	HangBack();
+}
+
+// ---- looked at
+
+void HosedTool::OnHoverItems() {
+	if (toolPlace != ToolPlace::Worker && !IsReserved() && !Held())
+		UIController::instance->OfferTap(Object(), takeText);
+}
+
+void HosedTool::OnInteract() { TakeByPlayer(); }
+void HosedTool::TurnOffOutline() { Highlight(Object(), false); }
+
+// ---- from hand to hand
+
+// Its own model gives way to the hands, which hold one like it.
+void HosedTool::MoveTo(ToolPlace newPlace) {
+	toolPlace = newPlace;
+	const bool isInHands = newPlace == ToolPlace::Player;
+	Find<Model>()->Enable(!isInHands);
+	if (fittings) {
+		const Ref<PlayerHands> hands = isInHands ? GameController::instance->parentOFPickedObj->FindAbove<PlayerHands>() : none;
+		fittings->PutUnder(hands ? hands->carrying->Object() : Object());
+		for (const Ref<Model>& model : fittings->FindAllBelow<Model>())
+			model->isInHands = isInHands;
+	}
+	if (hose)
+		hose->to = newPlace == ToolPlace::Rest ? none : hoseEnd;
+	OnMoved();
+}
+
+bool HosedTool::TakeByPlayer() {
+	const Ref<GameController> game = GameController::instance;
+	if (toolPlace == ToolPlace::Worker || IsReserved() || !MayTake())
+		return false;
+	if (game->currentPickedTool || game->currentPicketItem) {
+		UIController::Say(game->currentPickedTool ? "Already picked a tool" : "Item is already picked");
+		return false;
+	}
+	SetObjectToCam();
+	game->currentPicketItem = Object();
+	MoveTo(ToolPlace::Player);
+	return true;
+}
+
+bool HosedTool::TryReserve(int owner) {
+	if (toolPlace == ToolPlace::Player || (IsReserved() && reservedBy != owner))
+		return false;
+	reservedBy = owner;
+	return true;
+}
+
+bool HosedTool::TakeBy(Ref<Employee> worker, Ref<SceneObject> hand) {
+	if (!TryReserve(worker->reserved.owner))
+		return false;
+	PlaySoundOf(itemPickSound);
+	EnableOwnColliders(false);
+	Object()->PutUnder(hand, KeepPose::UnderParent);
+	Object()->SetLocalPosition({});
+	Object()->SetLocalRotation({});
+	MoveTo(ToolPlace::Worker);
+	return true;
+}
+
+void HosedTool::PutInto(Ref<SceneObject> car) {
+	PlaySoundOf(itemThrowSound);
+	EnableOwnColliders(true);
+	GlideTo(car, hangingSeconds);
+	MoveTo(ToolPlace::Car);
+}
+
+void HosedTool::HangBack() {
+	if (toolPlace == ToolPlace::Rest)
+		return;
+	PlaySoundOf(itemThrowSound);
+	EnableOwnColliders(true);
+	GlideTo(rest, hangingSeconds);
+	MoveTo(ToolPlace::Rest);
+}
+
+// ---- its rest
+
+void HosedToolRest::OnHoverItems() {
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	if (!held)
+		tool->OnHoverItems();
+	else if (held == tool)
+		UIController::instance->OfferTap(Object(), placeText, HoverInstructionType::Warning);
+	else
+		UIController::instance->DisplayHoverObjectName(otherText, true, HoverInstructionType::General);
+}
+
+void HosedToolRest::OnInteract() {
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	if (!held)
+		tool->OnInteract();
+	else if (held == tool)
+		tool->HangBack();
+	else
+		UIController::Say(otherToolText);
+}
+
+void HosedToolRest::TurnOffOutline() {
+	Highlight(Object(), false);
+	tool->TurnOffOutline();
+}
