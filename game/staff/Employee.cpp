@@ -187,6 +187,38 @@ void Employee::WorkPlaceIsLocked() {
 
 void Employee::WaitingForTutorialComplete() { WorkPlaceIsLocked(); }
 
+// ---- a job
+
+void Employee::BeginJob() {
+	employeestate = Employeestate::Serving;
+	hasJob = true;
+	job = Job();
+}
+
+Routine Employee::Job() { co_return; }
+
+void Employee::Serve() {
+	if (!job.IsRunning())
+		EndJob();
+}
+
+void Employee::EndJob() {
+	if (!std::exchange(hasJob, false))
+		return;
+	StopRoutines(); // also what the job waits for
+	OnJobEnd();
+	reserved.ReleaseAll();
+	if (employeestate == Employeestate::Serving)
+		GoToWork();
+}
+
+Routine Employee::GoTo(Ref<SceneObject> stand, float distance) {
+	while (stand && !WalkUpTo(stand->Position(), distance))
+		Await(NextFrame());
+	if (stand)
+		Object()->SetRotation(stand->Rotation());
+}
+
 // ---- duty
 
 // {0} is the worker's trade and grade.
@@ -218,6 +250,7 @@ void Employee::OnEndDuty() {
 	deptWorkPlaceRefs->isOccupied = false;
 	staff->OnRemoveEmployee(Object());
 	staff->OnRemoveEmployeeData(savableData);
+	EndJob();
 	OnDutyEnded();
 	reserved.ReleaseAll();
 	employeestate = Employeestate::Leaving;
@@ -317,6 +350,10 @@ void Employee::WatchProgress() {
 
 // On its own ways somebody who is walled in gets past the wall: no box in a doorway keeps a worker from work, or from leaving.
 void Employee::OnStuck() {
+	if (hasJob) {
+		EndJob();
+		return;
+	}
 	LogInfo(Format("{0} found no way to {1}, {2}, and was put there", Title(), goal.x, goal.z));
 	Object()->SetPosition(goal);
 }

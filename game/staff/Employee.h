@@ -15,7 +15,8 @@ class NavAgent;
 // the wait for a lesson or a locked workplace, the duty clock, and letting go of everything.
 //
 // A trade overrides LookForWork and Serve, RegisterWithWorkManager and UnRegisterWithWorkManager. What it takes for its work
-// goes into `reserved`; what it carries it puts down in OnDutyEnded. It starts work with ChangeEmployeeState(Serving) and ends it with GoToWork().
+// goes into `reserved`. Work that leads about is one routine: LookForWork reserves what it needs and calls BeginJob, and Job tells it from
+// the first step to the last: see Gunsmith. Other work starts with ChangeEmployeeState(Serving) and ends with GoToWork().
 class Employee : public Behaviour, public InteractableObjects {
 public:
 	int FIELD(employeeId) = 0;
@@ -75,8 +76,15 @@ protected:
 	std::string missing; // "waits for more eggs": why there is nothing to do, for the player who wonders
 
 	virtual void LookForWork() {} // at its workplace, every managerCommunicationDelay seconds
-	virtual void Serve() {}       // every frame while it is Serving
+	virtual void Serve();         // every frame while it is Serving
 	virtual void OnStuck();       // it gets no nearer to where it walks, and no other way helped
+
+	// A job ends by itself, with the duty, and when it gets stuck. In any case it then puts down what it carries, lets go of what was reserved, and goes back to its workplace.
+	void BeginJob();
+	void EndJob();
+	virtual Routine Job();
+	virtual void OnJobEnd() {} // puts it down
+	Routine GoTo(Ref<SceneObject> stand, float distance = 0.3f); // and stand as it does
 
 	void ShowName(const std::string& name, const std::string& untilLesson); // the other text: when it begins to work
 	void Animate(int animationState);
@@ -104,6 +112,8 @@ private:
 	Routine SettleAt(Ref<SceneObject> point);
 
 	std::map<Ref<SceneObject>, double> outOfReach; // until when
+	Routine job;
+	bool hasJob = false;
 	Vec3 goal;
 	bool isWalking = false;
 	float nearest = 0, secondsWithoutProgress = 0;

@@ -202,12 +202,7 @@ bool Egg::IsCompatibleWithCrate(Ref<EggCrate> crate) const {
 	return sourceAnimalData && crate && crate->Accepts(sourceAnimalData->animalType);
 }
 
-bool Egg::TryReserve(int workerId) {
-	if (IsReserved() || IsGliding() || Object() == GameController::instance->currentPicketItem)
-		return false;
-	reservedBy = workerId;
-	return true;
-}
+bool Egg::IsInUse() const { return IsGliding() || Object() == GameController::instance->currentPicketItem; }
 
 void Egg::LeavePen() {
 	IfThere(PenOf(*this))->RemoveEggFromPen(eggSaveData->eggUniqueId);

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/staff/Reservations.h"
 
 class AnimalItemData;
 class EggCrate;
@@ -11,7 +12,7 @@ struct ItemKey;
 enum class EggState;
 
 // An egg: laid, it falls, rolls and lies in its pen until somebody puts it into a crate, a coop or an incubator. Thrown, it breaks.
-class Egg : public ItemPickandPlace, public InteractableObjects, public CollisionListener {
+class Egg : public ItemPickandPlace, public InteractableObjects, public CollisionListener, public Reservable {
 public:
 	Ref<AnimalItemData> FIELD(sourceAnimalData); // who laid it
 	Ref<RigidBody> FIELD(rb);
@@ -21,7 +22,6 @@ public:
 	Shared<EggSaveData> eggSaveData; // the save list holds the same record
 	bool hasLanded = false, isThrow = false;
 	bool isSelfCollected = false; // on its way into a crate
-	int reservedBy = -1; // a worker's number
 
 	// ---- from the hen to the ground
 
@@ -50,10 +50,7 @@ public:
 	void LeavePen();                    // it no longer counts there
 	void MoveInto(EggState state, int holder, const ItemKey& holderKind, int slot); // in the books: it still has to get there
 	void LieStill();                    // in a container: it neither falls nor is touched
-	bool TryReserve(int workerId);
-	void ReleaseReservation() { reservedBy = -1; }
-	bool IsReserved() const { return reservedBy != -1; }
-	bool IsReservedBySameEmployee(int workerId) const { return reservedBy == workerId; }
+	bool IsReservedBySameEmployee(int workerId) const { return IsReservedBy(workerId); }
 
 	// ---- loaded
 
@@ -62,6 +59,7 @@ public:
 	void ResetDataInSaving();
 
 private:
+	bool IsInUse() const override;
 	bool IsInTheAir() const;
 	void BreakApart();
 };

@@ -150,17 +150,18 @@ bool EggCrate::IsCratePickableByEmployee(AnimalType workerType) const {
 		Object() != GameController::instance->currentPicketItem && !IsGliding() && IsValidCrateTypeForWorker(workerType);
 }
 
+bool EggCrate::IsInUse() const { return IsGliding() || Object() == GameController::instance->currentPicketItem; }
+
 bool EggCrate::TryReserve(int workerId) {
-	if (IsReserved() || IsGliding() || Object() == GameController::instance->currentPicketItem)
+	if (!Reservable::TryReserve(workerId))
 		return false;
-	reservedBy = workerId;
 	cannotInteract = true;
 	return true;
 }
 
 void EggCrate::ReleaseReservation() {
 	cannotInteract = false;
-	reservedBy = -1;
+	Reservable::ReleaseReservation();
 }
 
 void EggCrate::OnPickCrateByEmployee() {

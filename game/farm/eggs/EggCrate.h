@@ -5,6 +5,7 @@
 #include "game/logistics/barn/IRackItem.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/staff/Reservations.h"
 
 class Egg;
 class Particles;
@@ -20,7 +21,7 @@ struct EggCratePlacementSlot {
 
 // A crate for eggs of one kind, carried by the player and the workers from the pens to the barn, the sell machine and the
 // market. Its eggs go with it.
-class EggCrate : public ItemPickandPlace, public InteractableObjects, public IFarmContainer, public IRackItem, public ICustomerRackItem {
+class EggCrate : public ItemPickandPlace, public InteractableObjects, public IFarmContainer, public IRackItem, public ICustomerRackItem, public Reservable {
 public:
 	int FIELD(maxEggCapacity) = 12;
 	std::vector<AnimalType> FIELD(acceptedEggsAnimalType);
@@ -37,7 +38,6 @@ public:
 	Shared<RackItemSaveData> rackItemSaveData;
 	bool isProcessingEgg = false; // one is flying in
 	bool cannotInteract = false;  // a worker or a counter has it
-	int reservedBy = -1;          // a worker's number
 
 	void OnCreated() override;
 
@@ -68,10 +68,8 @@ public:
 
 	bool IsValidCrateTypeForWorker(AnimalType workerType) const;
 	bool IsCratePickableByEmployee(AnimalType workerType) const;
-	bool TryReserve(int workerId);
-	void ReleaseReservation();
-	bool IsReserved() const { return reservedBy != -1; }
-	bool IsReservedBy(int employeeId) const { return reservedBy == employeeId; }
+	bool TryReserve(int workerId) override;
+	void ReleaseReservation() override;
 	void OnPickCrateByEmployee();
 	void OnDropCrateByEmployee();
 
@@ -108,6 +106,7 @@ public:
 	void OnSellItemAtCounter() override;
 
 private:
+	bool IsInUse() const override;
 	void TakeIn(Ref<Egg> egg, EggCratePlacementSlot& slot); // into the books: it still has to get there
 	void OnEggArrived(Vec3 place);
 	void StandStill();

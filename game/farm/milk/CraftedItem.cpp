@@ -22,13 +22,6 @@ void CraftedItem::OnSellItemAtCounter() {
 
 // ---- carried to the market
 
-bool CraftedItem::TryReserve(int employee) {
-	if (IsReserved())
-		return false;
-	reservedByEmployeeId = employee;
-	return true;
-}
-
 bool CraftedItem::CanEmployeePick() const {
 	return isInitialized && craftedItemSaveData && craftedItemSaveData->state == int(CraftedItemState::AtStation);
 }

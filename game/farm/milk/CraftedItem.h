@@ -4,13 +4,14 @@
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/farm/milk/CraftedItemSaveData.h"
 #include "game/player/interaction/InteractableObjects.h"
+#include "game/staff/Reservations.h"
 
 class Collider;
 class Model;
 class RigidBody;
 
 // Something that the farm makes itself, and that workers carry to the market. The player can only look at it.
-class CraftedItem : public Behaviour, public InteractableObjects, public ICustomerRackItem {
+class CraftedItem : public Behaviour, public InteractableObjects, public ICustomerRackItem, public Reservable {
 public:
 	std::string FIELD(itemName);
 	CustomerItemType FIELD(itemType) = CustomerItemType::None;
@@ -18,7 +19,6 @@ public:
 	Ref<RigidBody> FIELD(rb);
 	Ref<Collider> FIELD(itemCollider);
 
-	int reservedByEmployeeId = -1;
 	Shared<CraftedItemSaveData> craftedItemSaveData; // none: it stands in the market
 	bool isInitialized = false;
 	bool cannotInteract = false; // on a checkout counter
@@ -43,10 +43,7 @@ public:
 
 	// ---- carried to the market
 
-	bool IsReserved() const { return reservedByEmployeeId != -1; }
-	bool IsReservedByMe(int employee) const { return reservedByEmployeeId == employee; }
-	bool TryReserve(int employee);
-	void ReleaseReservation() { reservedByEmployeeId = -1; }
+	bool IsReservedByMe(int employee) const { return IsReservedBy(employee); }
 	bool CanEmployeePick() const;
 	void OnPickedByEmployee();
 	void OnDroppedByEmployee();

@@ -23,14 +23,7 @@ bool GunRepairFurniture::IsPlayerThere() const {
 }
 
 std::string GunRepairFurniture::WhyBusy() const {
-	return gunsmith ? "Table is assigned to the Gunsmith" : "";
-}
-
-bool GunRepairFurniture::TryReserve(int owner) {
-	if (gunsmith || IsPlayerThere())
-		return false;
-	gunsmith = owner;
-	return true;
+	return IsReserved() ? "Table is assigned to the Gunsmith" : "";
 }
 
 // ---- set up
@@ -52,9 +45,9 @@ void GunRepairFurniture::OnHoverItems() {
 	OfferRepair();
 	if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::ConfigurationTable))
 		screen->OfferTap(Object(), "Tap To Pick " + gun->gun.gunName);
-	else if (GameController::instance->AreHandsFree() && !gunsmith)
+	else if (GameController::instance->AreHandsFree() && !IsReserved())
 		screen->OfferTap(Object(), "Tap to Reposition Table");
-	else if (!GameController::instance->currentPicketItem || gunsmith || !isJoined)
+	else if (!GameController::instance->currentPicketItem || IsReserved() || !isJoined)
 		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
 	else if (gunNeedToRepair)
 		screen->Warn("Gun is already placed on the table");
@@ -66,7 +59,7 @@ void GunRepairFurniture::OnHoverItems() {
 
 // Also from the gun that lies here.
 void GunRepairFurniture::OfferRepair() {
-	if (isJoined && !gunsmith && (Held<AssembleGun>() ? !gunNeedToRepair : GameController::instance->AreHandsFree() && gunNeedToRepair))
+	if (isJoined && !IsReserved() && (Held<AssembleGun>() ? !gunNeedToRepair : GameController::instance->AreHandsFree() && gunNeedToRepair))
 		GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
 }
 
@@ -77,7 +70,7 @@ void GunRepairFurniture::TurnOffOutline() {
 }
 
 void GunRepairFurniture::OnInteract() {
-	if (gunsmith)
+	if (IsReserved())
 		UIController::instance->DisplayInstructions(WhyBusy());
 	else if (Held<AssembleGun>() && !gunNeedToRepair && isJoined)
 		SwitchToRepairFurnitureCamera();
@@ -96,7 +89,7 @@ void GunRepairFurniture::SwitchToRepairFurnitureCamera() {
 		UIController::instance->DisplayHoverObjectName("Cannot use table with trolly", true, HoverInstructionType::General);
 		return;
 	}
-	if (gunsmith || !tableCameraScript->Enter({this, &GunRepairFurniture::OnCompleteEnterToRepairFurniture}))
+	if (IsReserved() || !tableCameraScript->Enter({this, &GunRepairFurniture::OnCompleteEnterToRepairFurniture}))
 		return;
 	GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
 	GunsRepairUI::instance->EnableRepairFurnitureInteractBtn(false);

@@ -1,12 +1,13 @@
 #pragma once
 #include "game/business/BusinessFurniture.h"
+#include "game/staff/Reservations.h"
 
 class AssembleGun;
 class CounterCamera;
 
 // A repair table. A broken gun is laid on its mat; the player bends over it and drags new parts into their places, or a
-// gunsmith does it while he is away.
-class GunRepairFurniture : public BusinessFurniture {
+// gunsmith does it while he has reserved it.
+class GunRepairFurniture : public BusinessFurniture, public Reservable {
 public:
 	Ref<CounterCamera> FIELD(tableCameraScript);
 	Ref<SceneObject> FIELD(gunPlacerPoint);
@@ -14,7 +15,6 @@ public:
 	Ref<SceneObject> FIELD(employeeStandPoint);
 
 	Ref<AssembleGun> gunNeedToRepair; // which lies here
-	int gunsmith = 0;                 // who has reserved it, 0: nobody
 
 	int Id() const;
 	bool IsPlayerThere() const;
@@ -26,16 +26,12 @@ public:
 	void SwitchToRepairFurnitureCamera();
 	void OnLeaveRepairFunriture();
 
-	// ---- a gunsmith does
-
-	bool TryReserve(int owner);
-	void ReleaseReservation() { gunsmith = 0; }
-
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void TurnOffOutline() override;
 
 protected:
+	bool IsInUse() const override { return IsPlayerThere(); }
 	std::string WhyBusy() const override;
 	void OnJoin() override;
 	void OnSetDown() override;

@@ -254,7 +254,7 @@ GunsmithJob GunsManager::CanAssignTaskToEmployee() const {
 		if (!gun || !gun->isGunPickable || GameController::instance->currentPicketItem == gun->Object())
 			continue;
 		const Ref<GunRepairFurniture> table = gun->repairTableRef;
-		if (table && (table->IsPlayerThere() || table->gunsmith))
+		if (table && (table->IsPlayerThere() || table->IsReserved()))
 			continue;
 		int cost = 0;
 		if (gun->isGunPrepared ? bool(GetAvailableRepairedGunShelf()) : table && CanAffordRepairParts(*order, cost))

@@ -1,0 +1,75 @@
+#include "game/staff/Carrier.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+
+REGISTER(Carrier)
+
+static constexpr float beforeTaking = 1, afterTaking = 0.5f, beforeSettingDown = 0.2f;
+static constexpr float armsLength = 0.8f;
+enum { carrying = 2, pickingUp, settingDown }; // in its animator
+
+Routine Carrier::Take(Ref<SceneObject> thing, Ref<SceneObject> stand, float distance) {
+	wanted = thing;
+	SetWorkerToWalking();
+	if (stand == thing)
+		Await(Until([this, thing, distance] { return !thing || WalkUpTo(thing->Position(), std::max(distance, armsLength)); }));
+	else
+		Await(GoTo(stand, distance));
+	SetWorkerToIdle();
+	Await(Seconds(beforeTaking));
+	wanted = none;
+	if (!thing)
+		co_return;
+	Animate(pickingUp);
+	Hold(thing);
+	Await(Seconds(afterTaking));
+}
+
+Routine Carrier::Bring(Ref<SceneObject> stand, float distance) {
+	if (!carried)
+		co_return;
+	Animate(carrying);
+	Await(GoTo(stand, distance));
+	Animate(settingDown);
+	Await(Seconds(beforeSettingDown));
+}
+
+// ---- in its hand
+
+static void LetOthersTouch(Ref<SceneObject> thing, bool may) {
+	for (const Ref<Collider>& collider : thing->FindAllBelow<Collider>())
+		may ? collider->Enable() : collider->Disable();
+	if (const Ref<RigidBody> body = thing->Find<RigidBody>()) {
+		body->isKinematic = !may;
+		body->hasGravity = may;
+	}
+}
+
+void Carrier::Hold(Ref<SceneObject> thing) {
+	carried = thing;
+	thing->PutUnder(hand);
+	thing->SetPosition(hand->Position());
+	thing->SetRotation(hand->Rotation());
+	LetOthersTouch(thing, false);
+}
+
+Ref<SceneObject> Carrier::HandOver() {
+	const Ref<SceneObject> thing = std::exchange(carried, none);
+	if (thing) {
+		thing->PutUnder(none);
+		LetOthersTouch(thing, true);
+	}
+	return thing;
+}
+
+void Carrier::OnJobEnd() {
+	HandOver();
+	wanted = none;
+}
+
+void Carrier::OnStuck() {
+	GiveUpOn(wanted);
+	Employee::OnStuck();
+}

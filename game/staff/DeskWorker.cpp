@@ -1,0 +1,50 @@
+#include "game/staff/DeskWorker.h"
+
+#include "engine/core/Register.h"
+#include "game/business/CounterCamera.h"
+
+REGISTER(DeskWorker)
+
+void DeskWorker::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) {
+	Employee::OnSpawn(data, workPlace, servingTime, managerCommunicationDelay);
+	if (camera) // it was moved from there
+		camera->onPlayerServes.Unsubscribe(this);
+	camera = workPlace->place ? workPlace->place->FindBelow<CounterCamera>() : none;
+	if (camera)
+		camera->onPlayerServes.Subscribe({this, &DeskWorker::OnPlayerServes});
+}
+
+void DeskWorker::OnPlayerServes(bool serves) {
+	if (!IsOnDuty())
+		return;
+	if (serves)
+		GoToRest();
+	else
+		GoToWork();
+}
+
+void DeskWorker::BackToWaiting() {
+	employeestate = Employeestate::Waiting;
+	SetWorkerToIdle();
+}
+
+void DeskWorker::LookForWork() {
+	if (camera && camera->IsServing())
+		GoToRest(); // the player was there first
+	if (employeestate != Employeestate::Waiting || !IsSomebodyThere())
+		return;
+	employeestate = Employeestate::Serving;
+	servingTimer = servingTime;
+	SetWorkerToWorking();
+}
+
+void DeskWorker::Serve() {
+	servingTimer -= FrameTime();
+	if (servingTimer > 0)
+		return;
+	servingTimer = servingTime;
+	if (!ServeNext())
+		BackToWaiting();
+}
+
+void DeskWorker::OnHoverItems() { ShowName(employeeName, waitingText); }
