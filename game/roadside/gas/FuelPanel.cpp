@@ -1,24 +1,36 @@
+#include "game/roadside/gas/FuelPanel.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/roadside/gas/FuelTankCapacityLevel.h"
+#include "game/roadside/gas/GasStationData.h"
+#include "game/roadside/gas/GasStationManager.h"
+#include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
-#include "game/roadside/gas/GasStationManager.h"
-#include "game/shell/PlayerDataManager.h"
+REGISTER(FuelPanel)
+
+void FuelPanel::OnEveryFrame() {
+	const Ref<GasStationManager> station = GasStationManager::instance;
+	if (!station || !station->gasData)
+		return;
+	const GasStationData& books = *station->gasData;
+	const Ref<FuelTankCapacityLevel> next = station->GetNextFuelCapacityLevel();
+	tank->Show(station->fuelTankCapacityLevel.at(std::size_t(books.currentTankCapacityLevel))->fuelTankImg);
+	ShowPlain(reserveText, Format("{0} / {1}", int(books.reserveGas), books.maxReserve));
+	ShowPlain(fillPriceText, Format("${0}", station->PriceOf(station->FillingAmount())));
+	for (const Ref<SceneObject>& widget : upgradeWidgets)
+		widget->Activate(bool(next));
+	if (!next)
+		return;
+	ShowPlain(priceText, Format("${0}", next->Price()));
+	ShowPlain(adsText, Format("{0}/{1}", next->adsWatched, next->AdsNeeded()));
+}
 
 void UIController::UpgradeFuelTankBtnClicked() {
-	const Ref<GasStationManager> station = GasStationManager::instance;
-	if (!station || station->IsMaxUpgradeCapacityReached())
-		return;
-	const int price = station->fuelTankCapacityLevel.at(std::size_t(station->currentTankCapacityLevel + 1)).upgradePrice;
-	if (PlayerDataManager::instance->playerData->Money() < price) {
-		EnableNoCashPanel();
-		return;
-	}
-	Pay(price);
-	station->UpgradeFuelCapacity();
-	DisplayInstructions("Fuel Tank Capacity Increased!");
+	if (const Ref<GasStationManager> station = GasStationManager::instance)
+		IfThere(station->GetNextFuelCapacityLevel())->Buy();
 }
 
-void UIController::UpgradeFuelTankByAd() {
-	IfThere(GasStationManager::instance)->UpgradeByAd();
-}
-
+void UIController::UpgradeFuelTankByAd() { IfThere(GasStationManager::instance)->UpgradeByAd(); }
 void UIController::UpgradeFuelCapacityUI() {}

@@ -1,17 +1,88 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "game/business/Business.h"
+#include "game/business/Upgrades.h"
+#include "game/progression/GameObjectiveManager.h"
 
-struct FuelTankCapacityLevel {
-	int upgradePrice = 0;
+class FuelMachine;
+class FuelTankCapacityLevel;
+class GasStationVehicle;
+struct GasStationData;
+
+// One pump, as the computer's page of upgrades shows it.
+struct FillingPoint {
+	std::string FIELD(displayName);
+	SpriteName FIELD(displayImg);
+	Ref<FuelMachine> FIELD(fuelMachine);
 };
 
-// Still to come: the gas station and its tank.
-class GasStationManager : public FutureManager<GasStationManager> {
+// The gas station: its pumps sell fuel from one tank, and a truck fills that again when the player orders it.
+class GasStationManager : public Business, public OffersUpgrades, public KnowsGoals {
 public:
-	std::vector<FuelTankCapacityLevel> fuelTankCapacityLevel;
-	int currentTankCapacityLevel = 0;
-	void InitializeGasStationData() {}
-	bool IsMaxUpgradeCapacityReached() const { return true; }
-	void UpgradeFuelCapacity() {}
-	void UpgradeByAd() {}
+	static inline Ref<GasStationManager> instance;
+
+	float FIELD(vehicleWaitTime) = 120; // so long a car stands at a pump for nothing
+	std::vector<FillingPoint> FIELD(fillingPoints);
+	std::vector<Ref<FuelTankCapacityLevel>> FIELD(fuelTankCapacityLevel); // the first is there from the beginning
+	Ref<SceneObject> FIELD(vehiclesRouteParent);    // all cars come this way,
+	Ref<SceneObject> FIELD(vehiclesEndRouteParent); // and leave this way
+	Ref<SceneObject> FIELD(fuelTruck);
+	Ref<SceneObject> FIELD(fuelTruckRouteParent);
+	Ref<SceneObject> FIELD(fuelDeliveryPoint);   // there it stops
+	Ref<SceneObject> FIELD(pipeConnectionPoint); // at the tank
+
+	Shared<GasStationData> gasData;
+	Event<> updateGasReserve;
+
+	void OnCreated() override;
+	void InitializeGasStationData();
+	bool CanOpen() const override;
+
+	// ---- fuel
+
+	void OPERATION(FillTank)();
+	float FillingAmount() const;  // as much as money and room allow
+	int PriceOf(float amount) const;
+	bool OrderFuel(float amount); // pays for it; tells the player why not
+	bool CanOrderFuel() const;    // so does this
+	bool IsAlreadyFuelOrdered() const;
+	void OnDeliverFuel();            // the truck has poured it
+	void AddFuelToVehicle(GasStationVehicle& vehicle); // what flows in a frame
+
+	Ref<FuelTankCapacityLevel> GetNextFuelCapacityLevel() const; // none: the tank is the largest
+	bool IsMaxUpgradeCapacityReached() const { return !GetNextFuelCapacityLevel(); }
+	void UpgradeByAd();
+
+	// ---- cars and the player
+
+	Ref<FuelMachine> MachineAt(Ref<SceneObject> stopPoint) const;
+	void OnSuccessFuelDelivered(float amount);
+	void OnFailedFuelDelivery(float amount);
+	void OnPlayerAt(Ref<FuelMachine> machine, bool isThere);
+
+	std::vector<UpgradeGroup> Upgrades() const override;
+	int CountDone(const std::string& task) const override;
+
+protected:
+	std::vector<Chore> Chores() const override;
+	void OnOpen(bool open, bool byPlayer) override;
+
+private:
+	void OnMachineSold();
+	void OnTankSign();
+	void ShowTank() const;
+	bool HasMachine() const;
+	void SendTruckSoon();
+	void SpawnDeliveryTruck();
+
+	Ref<FuelMachine> interactingMachine; // at which the player stands
+	int successFuelDeliverCount = 0, failFuelDeliverCount = 0;
+};
+
+// The space around a pump. Who stands there is told what comes next.
+class GasStationTrigger : public TriggerArea {
+public:
+	Ref<FuelMachine> FIELD(fuelMachine);
+
+protected:
+	void UpdateAround(bool isInside) override;
 };

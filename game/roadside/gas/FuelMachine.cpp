@@ -1,0 +1,151 @@
+#include "game/roadside/gas/FuelMachine.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/CounterQueue.h"
+#include "game/business/EarningBoost.h"
+#include "game/business/UnlockSign.h"
+#include "game/roadside/gas/FuelNozel.h"
+#include "game/roadside/gas/GasStationData.h"
+#include "game/roadside/gas/GasStationManager.h"
+#include "game/roadside/gas/GasStationVehicle.h"
+#include "game/shell/app/Report.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(FuelMachine)
+
+static const GasStationData& Books() { return *GasStationManager::instance->gasData; }
+
+// ---- bought
+
+void FuelMachine::Restore(bool isBought, int adsWatched) {
+	sign->Restore(isBought, adsWatched);
+	sign->onChange.Subscribe({this, &FuelMachine::OnSignChange});
+	GasStationManager::instance->updateGasReserve.Subscribe({this, &FuelMachine::UpdateGasReserve});
+	ShowPlain(fuelPriceText, Format("${0}", Books().gasPrice));
+	OnSignChange();
+}
+
+void FuelMachine::OnSignChange() {
+	fuelStopPoints->Object()->Activate(sign->isUnlocked); // no car comes to a closed one
+	boost->Offer(sign->isUnlocked);
+}
+
+// ---- fuel
+
+Ref<GasStationVehicle> FuelMachine::VehicleAtStation() const {
+	const Ref<SceneObject> first = fuelStopPoints->First();
+	const Ref<GasStationVehicle> vehicle = first ? first->Find<GasStationVehicle>() : none;
+	return vehicle && vehicle->IsVehicleAtStation() ? vehicle : none;
+}
+
+bool FuelMachine::IsNozelAttachedToVehicle() const { return bool(fuelNozel->vehicle); }
+
+bool FuelMachine::IsFlowing() const {
+	return isFueling && Books().reserveGas > 0 && fuelNozel->vehicle->currentDeliveredFuel < fuelNozel->vehicle->maxFuel;
+}
+
+void FuelMachine::OnEveryFrame() {
+	if (!IsFlowing())
+		return;
+	const Ref<GasStationVehicle> vehicle = fuelNozel->vehicle;
+	const bool hadEnough = vehicle->IsRequiredFuelDelivered();
+	GasStationManager::instance->AddFuelToVehicle(*vehicle);
+	UpdateCurrentFuelText(*vehicle);
+	if (hadEnough != vehicle->IsRequiredFuelDelivered())
+		GasStationManager::instance->CheckProgress(false);
+}
+
+bool FuelMachine::StartFueling() {
+	if (!IsNozelAttachedToVehicle() || Books().reserveGas <= 0)
+		return false;
+	isFueling = true;
+	pumpSound->Play();
+	GasStationManager::instance->CheckProgress(false);
+	return true;
+}
+
+void FuelMachine::StopFueling() {
+	if (!std::exchange(isFueling, false))
+		return;
+	pumpSound->Stop();
+	GasStationManager::instance->CheckProgress(false);
+}
+
+// ---- touched
+
+void FuelMachine::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	if (!sign->isUnlocked)
+		screen->OfferTap(Object(), "Unlock Fuel Machine!", HoverInstructionType::Warning);
+	else if (isFueling)
+		screen->OfferTap(Object(), "Stop Fueling", HoverInstructionType::Warning);
+	else if (IsNozelAttachedToVehicle())
+		screen->OfferTap(Object(), "Start Fueling");
+	else if (fuelNozel->toolPlace == ToolPlace::Player)
+		screen->OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
+	else if (fuelNozel->toolPlace == ToolPlace::Rest && !fuelNozel->IsReserved())
+		screen->OfferTap(Object(), "Tap to pick up the fuel pump nozzle");
+}
+
+void FuelMachine::OnInteract() {
+	if (!sign->isUnlocked) {
+		sign->Buy();
+	} else if (isFueling) {
+		Report("FuelingStopped");
+		StopFueling();
+	} else if (fuelNozel->toolPlace == ToolPlace::Player) {
+		fuelNozel->HangBack();
+	} else if (!IsNozelAttachedToVehicle()) {
+		fuelNozel->OnInteract();
+	} else if (StartFueling()) {
+		Report("FuelingStarted");
+	} else {
+		UIController::Say("Do Not Have Fuel Order Fuel From PC!");
+	}
+}
+
+void FuelMachine::TurnOffOutline() { Highlight(Object(), false); }
+
+std::string FuelMachine::NextTap() const {
+	if (!sign->isUnlocked)
+		return "Unlock This Fuel Machine!";
+	const Ref<GasStationVehicle> vehicle = VehicleAtStation();
+	const bool isHeld = fuelNozel->toolPlace == ToolPlace::Player;
+	if (!vehicle)
+		return isHeld ? "Tap On Fuel Machine To Place Fuel Nozel Back" : "";
+	const bool hasEnough = vehicle->IsRequiredFuelDelivered();
+	if (isFueling)
+		return hasEnough ? "Tap On Fuel Machine To Stop Fueling" : "Check Fuel Machine For Required Fuel Delivery";
+	if (Books().reserveGas <= 0)
+		return "";
+	if (isHeld)
+		return "Tap On Vehicle Fuel Point To Attach Nozel To Vehicle";
+	if (!IsNozelAttachedToVehicle())
+		return "Tap On Fuel Machine To Pick Nozel";
+	return hasEnough ? "Tap On Fuel Nozel To Eject Nozel From Vehicle" : "Tap On Fuel Machine To Start Fueling";
+}
+
+// ---- its screens
+
+void FuelMachine::UpdateGasReserve() { ShowPlain(reserveGasText, FormatNumber("##0.0#", Books().reserveGas)); }
+
+void FuelMachine::SetOrderedFuelText(float amount) { ShowPlain(orderedFuelText, FormatNumber("#0.00", amount)); }
+
+void FuelMachine::UpdateCurrentFuelText(const GasStationVehicle& vehicle) {
+	const float shown = std::min(vehicle.currentDeliveredFuel, vehicle.maxFuel), share = shown / vehicle.maxFuel;
+	ShowPlain(currentFuelText, FormatNumber("#0.0#", shown));
+	ShowPlain(currentPriceText, FormatNumber("####.##", shown * Books().gasPrice));
+	fuelBar->SetLocalScale({share, share, 1});
+}
+
+void FuelMachine::ResetValues() {
+	for (const Ref<Label>& text : {orderedFuelText, currentFuelText, currentPriceText})
+		ShowPlain(text, "00.00");
+	fuelBar->SetLocalScale({0, 0, 1});
+}

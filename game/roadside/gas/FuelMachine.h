@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+class CounterQueue;
+class EarningBoost;
+class FuelNozel;
+class GasStationVehicle;
+class Label;
+class SoundSource;
+class UnlockSign;
+
+// A pump with its nozzle, its screens and its lane. One tap takes the nozzle, the next ones start and stop the flow.
+class FuelMachine : public Behaviour, public InteractableObjects {
+public:
+	Ref<UnlockSign> FIELD(sign);
+	Ref<EarningBoost> FIELD(boost);
+	Ref<FuelNozel> FIELD(fuelNozel);
+	Ref<CounterQueue> FIELD(fuelStopPoints); // its cars; the first one stands here
+	Ref<SceneObject> FIELD(routeParent);     // their lane
+	Ref<SceneObject> FIELD(fuelMachinePoint); // an attendant's places: here,
+	Ref<SceneObject> FIELD(fuelFillingPoint); // and at the car
+	Ref<SoundSource> FIELD(pumpSound);
+
+	Ref<Label> FIELD(orderedFuelText);
+	Ref<Label> FIELD(currentFuelText);
+	Ref<Label> FIELD(currentPriceText);
+	Ref<Label> FIELD(fuelPriceText);
+	Ref<Label> FIELD(reserveGasText);
+	Ref<SceneObject> FIELD(fuelBar); // grows with the fuel in the car
+
+	bool isFueling = false;
+
+	void OnEveryFrame() override;
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+
+	void Restore(bool isBought, int adsWatched);
+	Ref<GasStationVehicle> VehicleAtStation() const; // none: the next one is still on its way
+	bool IsNozelAttachedToVehicle() const;
+	bool IsFlowing() const; // it runs, and there is fuel and room for it
+	bool StartFueling();    // false: there is no fuel
+	void StopFueling();
+	std::string NextTap() const; // what the player has to do here; empty: nothing
+
+	void SetOrderedFuelText(float amount);
+	void ResetValues(); // the car has gone
+
+private:
+	void OnSignChange();
+	void UpdateGasReserve();
+	void UpdateCurrentFuelText(const GasStationVehicle& vehicle);
+};

@@ -1,0 +1,44 @@
+#include "game/roadside/gas/FuelNozel.h"
+
+#include "engine/core/Register.h"
+#include "game/business/UnlockSign.h"
+#include "game/roadside/gas/FuelMachine.h"
+#include "game/roadside/gas/GasStationManager.h"
+#include "game/roadside/gas/GasStationVehicle.h"
+#include "game/ui/UIController.h"
+
+REGISTER(FuelNozel)
+
+void FuelNozel::OnHoverItems() {
+	if (fuelMachine->sign->isUnlocked && !fuelMachine->isFueling)
+		HosedTool::OnHoverItems();
+	else
+		fuelMachine->OnHoverItems();
+}
+
+void FuelNozel::OnInteract() {
+	if (fuelMachine->sign->isUnlocked)
+		HosedTool::OnInteract();
+	else
+		fuelMachine->OnInteract();
+}
+
+bool FuelNozel::MayTake() {
+	if (fuelMachine->isFueling)
+		UIController::Say("Stop Fueling From Fuel Machine First");
+	return !fuelMachine->isFueling;
+}
+
+void FuelNozel::InjectInto(Ref<GasStationVehicle> car) {
+	vehicle = car;
+	PutInto(car->activeFuelPoint);
+}
+
+void FuelNozel::OnMoved() {
+	restingHose->Activate(toolPlace == ToolPlace::Rest);
+	if (toolPlace == ToolPlace::Car)
+		fuelMachine->SetOrderedFuelText(vehicle->targetFuel);
+	else if (const Ref<GasStationVehicle> car = std::exchange(vehicle, none))
+		car->OnNozelDetached(toolPlace == ToolPlace::Player);
+	IfThere(GasStationManager::instance)->CheckProgress(false);
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class Image;
+class Label;
+
+// The computer's page about the gas station's tank: what is in it, what filling it costs, and the next larger one.
+class FuelPanel : public Behaviour {
+public:
+	Ref<Image> FIELD(tank);
+	Ref<Label> FIELD(reserveText);
+	Ref<Label> FIELD(fillPriceText);
+	Ref<Label> FIELD(priceText); // of the next tank
+	Ref<Label> FIELD(adsText);
+	std::vector<Ref<SceneObject>> FIELD(upgradeWidgets); // gone once the tank is the largest
+
+	void OnEveryFrame() override;
+};

@@ -1,0 +1,264 @@
+#include "game/roadside/gas/GasStationManager.h"
+
+#include "engine/core/Lists.h"
+#include "engine/core/Register.h"
+#include "game/business/CounterQueue.h"
+#include "game/business/UnlockSign.h"
+#include "game/roadside/gas/FuelMachine.h"
+#include "game/roadside/gas/FuelTankCapacityLevel.h"
+#include "game/roadside/gas/FuelTruck.h"
+#include "game/roadside/gas/GasStationData.h"
+#include "game/roadside/gas/GasStationVehicle.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/Report.h"
+#include "game/shell/save/Saved.h"
+#include "game/ui/UIController.h"
+#include "game/ui/notifications/NotificationManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+REGISTER(GasStationManager)
+REGISTER(GasStationTrigger)
+
+static constexpr float fuelPerSecond = 0.5f;
+static constexpr float soonestTruck = 4, latestTruck = 6;
+static constexpr int reportEvery = 10;
+
+void GasStationManager::OnCreated() {
+	Business::OnCreated();
+	instance = this;
+}
+
+void GasStationManager::InitializeGasStationData() {
+	gasData = Saved<GasStationData>("_GasData", this);
+	if (!gasData->state)
+		gasData->state = New<BusinessRecord>();
+	gasData->reserveGas += std::exchange(gasData->unpaidFuel, 0.f);
+	for (int i = 0; i < int(fillingPoints.size()); i++) {
+		const Ref<FuelMachine> machine = fillingPoints[std::size_t(i)].fuelMachine;
+		machine->Restore(Contains(gasData->activeFillingPointsIndex, i), At(gasData->fuelMachinesRv, i));
+		machine->sign->onChange.Subscribe({this, &GasStationManager::OnMachineSold});
+	}
+	for (int i = 0; i < int(fuelTankCapacityLevel.size()); i++) {
+		const Ref<FuelTankCapacityLevel> level = fuelTankCapacityLevel[std::size_t(i)];
+		const int current = gasData->currentTankCapacityLevel;
+		level->Restore(i <= current, i == current + 1 ? gasData->totalAdsWatchedForTankUpgrade : 0);
+		level->onChange.Subscribe({this, &GasStationManager::OnTankSign});
+	}
+	ShowTank();
+	Restore(gasData->state);
+	updateGasReserve.Raise();
+	if (IsAlreadyFuelOrdered())
+		SendTruckSoon();
+}
+
+// ---- its pumps
+
+bool GasStationManager::HasMachine() const { return !gasData->activeFillingPointsIndex.empty(); }
+
+void GasStationManager::OnMachineSold() {
+	const std::size_t before = gasData->activeFillingPointsIndex.size();
+	gasData->activeFillingPointsIndex.clear();
+	gasData->fuelMachinesRv.clear();
+	for (int i = 0; i < int(fillingPoints.size()); i++) {
+		const Ref<UnlockSign> sign = fillingPoints[std::size_t(i)].fuelMachine->sign;
+		gasData->fuelMachinesRv.push_back(sign->adsWatched);
+		if (sign->isUnlocked)
+			gasData->activeFillingPointsIndex.push_back(i);
+	}
+	if (gasData->activeFillingPointsIndex.size() > before)
+		IfThere(GameObjectiveManager::instance)->OnPerformTask("UnlckFlMchn");
+	CheckProgress(true);
+}
+
+Ref<FuelMachine> GasStationManager::MachineAt(Ref<SceneObject> stopPoint) const {
+	for (const FillingPoint& point : fillingPoints)
+		if (point.fuelMachine->fuelStopPoints->Object() == stopPoint->Parent())
+			return point.fuelMachine;
+	return none;
+}
+
+// ---- open
+
+bool GasStationManager::CanOpen() const {
+	if (!CanOrderFuel())
+		return false;
+	const bool hasFuel = gasData->reserveGas > 0 || IsAlreadyFuelOrdered();
+	if (!hasFuel)
+		UIController::Say("Order Some Fuel First!");
+	return hasFuel;
+}
+
+void GasStationManager::OnOpen(bool open, bool byPlayer) {
+	if (open && byPlayer)
+		IfThere(GameObjectiveManager::instance)->OnPerformTask("OpenGasStation");
+}
+
+// ---- fuel is ordered
+
+bool GasStationManager::CanOrderFuel() const {
+	const Ref<UnlockSign> first = fillingPoints.at(0).fuelMachine->sign;
+	if (!first->IsLevelReached())
+		UIController::Say(Format("Gas Station Will Unlock At Level {0}", first->requiredLevel));
+	else if (!HasMachine())
+		UIController::Say("Purchase A Fuel Machine First!");
+	else
+		return true;
+	return false;
+}
+
+bool GasStationManager::IsAlreadyFuelOrdered() const { return gasData->inDeliveryFuel > 0; }
+
+static int Money() { return PlayerDataManager::instance->playerData->Money(); }
+
+float GasStationManager::FillingAmount() const {
+	const float room = std::max(0.f, std::floor(gasData->maxReserve - gasData->reserveGas - gasData->inDeliveryFuel));
+	const float affordable = std::floor(float(Money()) / gasData->gasPurchasingPrice);
+	return affordable < 1 ? room : std::min(room, affordable);
+}
+
+int GasStationManager::PriceOf(float amount) const { return int(std::ceil(amount * gasData->gasPurchasingPrice)); }
+
+void GasStationManager::FillTank() { OrderFuel(FillingAmount()); }
+
+bool GasStationManager::OrderFuel(float amount) {
+	const int price = PriceOf(amount);
+	if (!CanOrderFuel())
+		return false;
+	if (IsAlreadyFuelOrdered()) {
+		UIController::Say("The Fuel Truck Is On Its Way!");
+		return false;
+	}
+	if (amount < 1 || amount > gasData->maxReserve - gasData->reserveGas) {
+		UIController::Say("The Fuel Tank Is Full!");
+		return false;
+	}
+	if (Money() < price) {
+		UIController::instance->EnableNoCashPanel();
+		return false;
+	}
+	UIController::instance->Pay(price);
+	gasData->inDeliveryFuel = amount;
+	UIController::Say(Format("{0} Units Of Fuel Ordered!", amount));
+	SendTruckSoon();
+	CheckProgress(true);
+	return true;
+}
+
+void GasStationManager::SendTruckSoon() { CallAfter(RandomFloat(soonestTruck, latestTruck), &GasStationManager::SpawnDeliveryTruck); }
+
+void GasStationManager::SpawnDeliveryTruck() {
+	Spawn(fuelTruck)->Find<FuelTruck>()->OnSpawnTruck(fuelTruckRouteParent, fuelDeliveryPoint, pipeConnectionPoint);
+}
+
+void GasStationManager::OnDeliverFuel() {
+	gasData->reserveGas += std::exchange(gasData->inDeliveryFuel, 0.f);
+	IfThere(NotificationManager::instance)->OnRemoveNotification("GSStockOut", -1);
+	updateGasReserve.Raise();
+	CheckProgress(true);
+}
+
+// ---- fuel is sold
+
+void GasStationManager::AddFuelToVehicle(GasStationVehicle& vehicle) {
+	const float amount = std::min(fuelPerSecond * FrameTime(), gasData->reserveGas);
+	vehicle.currentDeliveredFuel += amount;
+	gasData->reserveGas -= amount;
+	gasData->unpaidFuel += amount;
+	updateGasReserve.Raise();
+	if (gasData->reserveGas > 0)
+		return;
+	UIController::Say("Fuel Finished, Order More Fuel From PC");
+	if (!IsAlreadyFuelOrdered())
+		IfThere(NotificationManager::instance)->OnOverrideNotification("GSStockOut", 1);
+	CheckProgress(true);
+}
+
+static void ReportSometimes(const std::string& event, int& count) {
+	if (count % reportEvery == 0)
+		Report(Format("{0}{1}", event, count));
+	count++;
+}
+
+void GasStationManager::OnSuccessFuelDelivered(float amount) {
+	gasData->unpaidFuel = std::max(0.f, gasData->unpaidFuel - amount);
+	gasData->servedCustomers++;
+	ReportSometimes("FuelDelivered_", successFuelDeliverCount);
+	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvGStatnCustmr");
+}
+
+void GasStationManager::OnFailedFuelDelivery(float amount) {
+	gasData->unpaidFuel = std::max(0.f, gasData->unpaidFuel - amount);
+	ReportSometimes("FuelFailDeliver_", failFuelDeliverCount);
+}
+
+// ---- the tank grows
+
+Ref<FuelTankCapacityLevel> GasStationManager::GetNextFuelCapacityLevel() const {
+	return At(fuelTankCapacityLevel, gasData->currentTankCapacityLevel + 1);
+}
+
+void GasStationManager::OnTankSign() {
+	const Ref<FuelTankCapacityLevel> next = GetNextFuelCapacityLevel();
+	gasData->totalAdsWatchedForTankUpgrade = next->isUnlocked ? 0 : next->adsWatched;
+	if (!next->isUnlocked)
+		return;
+	gasData->currentTankCapacityLevel++;
+	gasData->maxReserve = next->maxCapacity;
+	ShowTank();
+	IfThere(GameObjectiveManager::instance)->OnPerformTask("FlTnkUpgrd");
+}
+
+void GasStationManager::ShowTank() const {
+	for (int i = 0; i < int(fuelTankCapacityLevel.size()); i++)
+		fuelTankCapacityLevel[std::size_t(i)]->Object()->Activate(i == gasData->currentTankCapacityLevel);
+}
+
+void GasStationManager::UpgradeByAd() {
+	const Ref<FuelTankCapacityLevel> next = GetNextFuelCapacityLevel();
+	if (!next)
+		return;
+	Report("watchingadforupgradefueltank");
+	UIController::instance->AskForAd("", "", {next, &FuelTankCapacityLevel::OnUpgradeAdWatched}, {next, &FuelTankCapacityLevel::OnNoAd});
+}
+
+// ---- what comes next
+
+void GasStationTrigger::UpdateAround(bool isInside) { IfThere(GasStationManager::instance)->OnPlayerAt(fuelMachine, isInside); }
+
+void GasStationManager::OnPlayerAt(Ref<FuelMachine> machine, bool isThere) {
+	if (!isThere && machine != interactingMachine)
+		return; // he is at the next one already
+	if (isThere && machine != interactingMachine)
+		Report("PlayerEnterStation");
+	interactingMachine = isThere ? machine : none;
+	isPlayerInside = isThere;
+	if (isThere)
+		CheckProgress(false);
+	else
+		UIController::instance->DisableProgressBar();
+}
+
+std::vector<Chore> GasStationManager::Chores() const {
+	const std::string nextTap = interactingMachine ? interactingMachine->NextTap() : "";
+	return {
+		{"UnlockFillingPoint", "Unlock Filling Point of Fuel Station", 0, 0, HasMachine()},
+		{"OrderFuel", "Order Some Fuel For Station", 0, 0, gasData->reserveGas > 0 || IsAlreadyFuelOrdered()},
+		{"OpenStation", "Open Fuel Station from Store", 0, 0, record->openStatus},
+		{"ServeCustomer", nextTap.empty() ? "Serve Customers at Fuel Station" : nextTap},
+	};
+}
+
+// ---- what others ask
+
+std::vector<UpgradeGroup> GasStationManager::Upgrades() const {
+	UpgradeGroup group{"Gas Station", "Filling Machines", {}};
+	for (const FillingPoint& point : fillingPoints)
+		group.upgrades.push_back({point.displayName, point.displayImg, point.fuelMachine->sign});
+	return {group};
+}
+
+int GasStationManager::CountDone(const std::string& task) const {
+	return task == "UnlckFlMchn" ? int(gasData->activeFillingPointsIndex.size()) : task == "FlTnkUpgrd" ? gasData->currentTankCapacityLevel : -1;
+}

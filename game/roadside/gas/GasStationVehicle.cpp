@@ -1,0 +1,143 @@
+#include "game/roadside/gas/GasStationVehicle.h"
+
+#include "engine/core/Random.h"
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Arrivals.h"
+#include "game/business/EarningBoost.h"
+#include "game/roadside/gas/FuelMachine.h"
+#include "game/roadside/gas/FuelNozel.h"
+#include "game/roadside/gas/GasStationData.h"
+#include "game/roadside/gas/GasStationManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+#include <cmath>
+
+REGISTER(GasStationVehicle)
+
+static constexpr float leastWanted = 8, mostWanted = 18;
+static constexpr float enough = 0.9f; // of what it wanted: it pays, and leaves
+
+void GasStationVehicle::OnCreated() {
+	RoadVehicle::OnCreated();
+	targetFuel = RandomFloat(leastWanted, mostWanted);
+}
+
+// ---- to its pump
+
+void GasStationVehicle::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) {
+	if (!fuelMachine) {
+		const Ref<GasStationManager> station = GasStationManager::instance;
+		fuelMachine = station->MachineAt(point);
+		std::vector<Ref<SceneObject>> route;
+		for (const Ref<SceneObject>& part : {station->vehiclesRouteParent, fuelMachine->routeParent, station->vehiclesEndRouteParent})
+			for (const Ref<SceneObject>& next : part->Children())
+				route.push_back(next);
+		Drive(route);
+	}
+	vehicleStatus = GasVehicleStatus::MovingIn;
+	RoadVehicle::UpdateEnqueueCustomerTarget(place, point);
+}
+
+void GasStationVehicle::OnStop() {
+	vehicleStatus = stopPointIndex == 0 ? GasVehicleStatus::AtStation : GasVehicleStatus::InQueue;
+	const Ref<GasStationManager> station = GasStationManager::instance;
+	const auto nearer = [this](const Ref<SceneObject>& a, const Ref<SceneObject>& b) {
+		const Vec3 pump = fuelMachine->Object()->Position();
+		return Distance(a->Position(), pump) < Distance(b->Position(), pump);
+	};
+	activeFuelPoint = *std::ranges::min_element(fuelPoints, nearer);
+	station->CheckProgress(false);
+	if (std::exchange(isAddedToWaitQueue, true))
+		return;
+	station->arrivals->UpdateCustomersInWait(1);
+	UIController::Say("Vehicle Arrived At Gas Station");
+}
+
+// ---- at the pump
+
+void GasStationVehicle::OnEveryFrame() {
+	RoadVehicle::OnEveryFrame();
+	if (!IsVehicleAtStation())
+		return;
+	const bool getsFuel = fuelMachine->fuelNozel->vehicle == this && fuelMachine->IsFlowing();
+	waitTimeContainer->Activate(!getsFuel);
+	if (!getsFuel)
+		BePatient();
+}
+
+void GasStationVehicle::BePatient() {
+	waitTime += FrameTime();
+	const float left = GasStationManager::instance->vehicleWaitTime - waitTime;
+	const int seconds = std::max(0, int(left));
+	ShowPlain(remWaitTimeText, Format("{0} : {1:00}", seconds / 60, seconds % 60));
+	if (left > 0)
+		return;
+	if (fuelMachine->fuelNozel->vehicle == this)
+		fuelMachine->fuelNozel->HangBack(); // it pays if it got enough
+	if (!IsVehicleAtStation())
+		return;
+	GasStationManager::instance->OnFailedFuelDelivery(currentDeliveredFuel);
+	LeaveStation();
+}
+
+void GasStationVehicle::OnNozelDetached(bool byPlayer) {
+	fuelMachine->StopFueling();
+	if (currentDeliveredFuel < enough * targetFuel)
+		return;
+	const Ref<GasStationManager> station = GasStationManager::instance;
+	const int payment = int(std::ceil(currentDeliveredFuel * station->gasData->gasPrice)) * fuelMachine->boost->Factor();
+	UIController::instance->Earn(payment);
+	if (byPlayer)
+		UIController::instance->EarnXP(refuleXP, true);
+	station->OnSuccessFuelDelivered(currentDeliveredFuel);
+	UIController::Say(Format("${0} is Added!", payment));
+	if (!customerHappySound.IsEmpty())
+		IfThere(SoundController::instance)->OnPlayInteractionSound(customerHappySound);
+	LeaveStation();
+}
+
+void GasStationVehicle::LeaveStation() {
+	vehicleStatus = GasVehicleStatus::MovingOut;
+	waitTimeContainer->Deactivate();
+	fuelMachine->ResetValues();
+	fuelMachine->fuelStopPoints->OnRemoveCustomerFromQueue();
+	GasStationManager::instance->arrivals->UpdateCustomersInWait(-1);
+	GoOn();
+	GasStationManager::instance->CheckProgress(false);
+}
+
+// ---- touched
+
+void GasStationVehicle::OnHoverItems() {
+	const Ref<FuelNozel> nozel = fuelMachine->fuelNozel;
+	if (!IsVehicleAtStation())
+		return;
+	if (nozel->toolPlace == ToolPlace::Player)
+		UIController::instance->OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
+	else if (nozel->vehicle == this)
+		nozel->OnHoverItems();
+	else
+		UIController::instance->DisplayHoverObjectName("Vehicle Fuel Point", true, HoverInstructionType::Unknown);
+}
+
+void GasStationVehicle::OnInteract() {
+	const Ref<FuelNozel> nozel = fuelMachine->fuelNozel;
+	if (!IsVehicleAtStation())
+		return;
+	if (nozel->toolPlace == ToolPlace::Player)
+		nozel->InjectInto(this);
+	else if (nozel->vehicle == this)
+		nozel->OnInteract();
+	else
+		UIController::Say("Get Fuel Nozel From Fuel Machine");
+}
+
+void GasStationVehicle::TurnOffOutline() {
+	Highlight(Object(), false);
+	fuelMachine->fuelNozel->TurnOffOutline();
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "game/business/RoadVehicle.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+class FuelMachine;
+class Label;
+
+enum class GasVehicleStatus { MovingIn, InQueue, AtStation, MovingOut };
+
+// A car that wants fuel. At the pump its driver's patience runs while nothing flows. Taps on it mean its filler.
+class GasStationVehicle : public RoadVehicle, public InteractableObjects {
+public:
+	float FIELD(maxFuel) = 20; // of its tank
+	int FIELD(refuleXP) = 5;   // for the player who serves it
+	SoundName FIELD(customerHappySound);
+	std::vector<Ref<SceneObject>> FIELD(fuelPoints); // its fillers, one on each side
+	Ref<SceneObject> FIELD(waitTimeContainer);
+	Ref<Label> FIELD(remWaitTimeText);
+
+	GasVehicleStatus vehicleStatus = GasVehicleStatus::MovingIn;
+	Ref<FuelMachine> fuelMachine;
+	Ref<SceneObject> activeFuelPoint; // beside the pump
+	float targetFuel = 0, currentDeliveredFuel = 0, waitTime = 0;
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
+
+	bool IsVehicleAtStation() const { return vehicleStatus == GasVehicleStatus::AtStation; }
+	bool IsRequiredFuelDelivered() const { return currentDeliveredFuel >= targetFuel; }
+	void OnNozelDetached(bool byPlayer); // it pays, unless it got too little
+
+protected:
+	void OnStop() override;
+	void OnRouteEnd() override { Destroy(Object()); }
+
+private:
+	void BePatient();
+	void LeaveStation();
+
+	bool isAddedToWaitQueue = false;
+};
