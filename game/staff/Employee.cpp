@@ -21,6 +21,7 @@ static constexpr float arrivalDistance = 0.2f;
 static constexpr float checkInterval = 3;
 static constexpr float settlingTime = 0.2f;
 static constexpr float turningRate = 8;
+static constexpr float storey = 2; // what lies higher or lower is on another floor
 static constexpr float secondsUntilNextTry = 120;
 static constexpr float progress = 0.1f;         // metres nearer count as getting on
 static constexpr float patience = 3;            // seconds without progress until it tries another way,
@@ -362,7 +363,7 @@ bool Employee::IsAt(Ref<SceneObject> point) const { return IsNear(point->Positio
 
 bool Employee::IsNear(Vec3 point, float distance) const {
 	const Vec3 way = point - Object()->Position();
-	return std::hypot(way.x, way.z) <= distance;
+	return std::hypot(way.x, way.z) <= distance && std::abs(way.y) < storey;
 }
 
 void Employee::TurnTowards(Vec3 point) {

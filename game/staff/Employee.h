@@ -93,7 +93,7 @@ protected:
 	bool WalkUpTo(Vec3 point, float distance); // true: it is that near, and stands
 	void Stop();
 	bool IsAt(Ref<SceneObject> point) const;
-	bool IsNear(Vec3 point, float distance) const; // whatever the height
+	bool IsNear(Vec3 point, float distance) const; // on the same floor, whatever the height
 	void TurnTowards(Vec3 point); // a little every frame
 
 	// What it couldn't get to, it leaves alone for a while.

@@ -10,6 +10,7 @@
 #include "game/business/VisitorCar.h"
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/ReceptionComputer.h"
+#include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/player/world/DoorOpen.h"
 #include "game/progression/GameObjectiveManager.h"
@@ -103,6 +104,8 @@ void CustomerMovement::OnEveryFrame() {
 	Customers::OnEveryFrame();
 	if (isWalking && assignedRoom && !isInRoom)
 		MindDoor();
+	if (visit == Visit::AtCounter) // only who is near hears what he asks for
+		UIController::instance->customerRequestPanel->Activate(RoomManager::instance->isPlayerInside);
 }
 
 // He opens it himself, and closes it behind him.

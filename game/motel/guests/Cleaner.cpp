@@ -1,0 +1,64 @@
+#include "game/motel/guests/Cleaner.h"
+
+#include "engine/core/Register.h"
+#include "game/motel/rooms/Room.h"
+#include "game/motel/rooms/RoomManager.h"
+#include "game/player/world/DoorOpen.h"
+
+REGISTER(Cleaner)
+
+static constexpr float doorReach = 1.4f, cornerReach = 0.3f;
+
+void Cleaner::LookForWork() {
+	dirtyRoom = RoomManager::instance->GetDirtyRoom();
+	if (dirtyRoom && reserved.Take(dirtyRoom))
+		BeginJob();
+}
+
+// Sweeps in every corner, behind the closed door.
+Routine Cleaner::Job() {
+	isInRoom = isWalledIn = false;
+	SetWorkerToWalking();
+	while (!WalkUpTo(dirtyRoom->door->Object()->Position(), doorReach))
+		Await(NextFrame());
+	dirtyRoom->door->InteractWithDoor(true);
+	const float secondsPerCorner = servingTime / float(dirtyRoom->customerRoamPoints.size());
+	for (const Ref<SceneObject>& corner : std::vector(dirtyRoom->customerRoamPoints)) {
+		SetWorkerToWalking();
+		while (!isWalledIn && !WalkUpTo(corner->Position(), cornerReach))
+			Await(NextFrame());
+		if (!std::exchange(isInRoom, true))
+			dirtyRoom->CustomerEntersRoom();
+		SetWorkerToWorking();
+		Await(Seconds(secondsPerCorner));
+	}
+	dirtyRoom->MakeRoomReady();
+}
+
+// The player may clean it before she comes. From one room she goes straight on to the next.
+void Cleaner::Serve() {
+	if (dirtyRoom->Status() == RoomStatus::Dirty) {
+		Employee::Serve();
+		return;
+	}
+	EndJob();
+	LookForWork();
+}
+
+// No box in a doorway keeps her out; inside, she sweeps from where she is.
+void Cleaner::OnStuck() {
+	if (employeestate != Employeestate::Serving) {
+		Employee::OnStuck();
+	} else if (isInRoom) {
+		isWalledIn = true;
+	} else {
+		LogInfo(Format("{0} found no way into room {1}, and was put there", employeeName, dirtyRoom->roomDisplayNumber));
+		Object()->SetPosition(dirtyRoom->customerRoamPoints.at(0)->Position());
+	}
+}
+
+// ---- while somebody sees to them, the player isn't told of dirty rooms
+
+void Cleaner::RegisterWithWorkManager() { CallAfter(0, &Cleaner::TellOfDirtyRooms); }
+void Cleaner::UnRegisterWithWorkManager() { TellOfDirtyRooms(); }
+void Cleaner::TellOfDirtyRooms() { RoomManager::instance->DisplayDirtyRoomNotification(); }

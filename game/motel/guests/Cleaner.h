@@ -1,0 +1,26 @@
+#pragma once
+#include "game/staff/Employee.h"
+
+class Room;
+
+// Cleans the motel's dirty rooms, one after the other, on both floors, and waits before the motel when there is none.
+class Cleaner : public Employee {
+public:
+	std::string FIELD(employeeName) = "Room Cleaner";
+
+	void OnHoverItems() override { ShowName(employeeName, ""); }
+	void RegisterWithWorkManager() override;
+	void UnRegisterWithWorkManager() override;
+
+protected:
+	void LookForWork() override;
+	void Serve() override;
+	Routine Job() override;
+	void OnStuck() override;
+
+private:
+	void TellOfDirtyRooms();
+
+	Ref<Room> dirtyRoom; // reserved
+	bool isInRoom = false, isWalledIn = false; // by furniture
+};

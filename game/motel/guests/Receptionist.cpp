@@ -1,0 +1,30 @@
+#include "game/motel/guests/Receptionist.h"
+
+#include "engine/core/Register.h"
+#include "game/motel/guests/CustomerManager.h"
+#include "game/motel/guests/CustomerMovement.h"
+#include "game/motel/rooms/RoomManager.h"
+
+REGISTER(Receptionist)
+
+bool Receptionist::IsSomebodyThere() {
+	return bool(CustomerManager::instance->GetCustomerAtCounter());
+}
+
+bool Receptionist::ServeNext() {
+	const Ref<CustomerMovement> guest = CustomerManager::instance->GetCustomerAtCounter();
+	const Ref<Room> room = RoomManager::instance->GetEmptyRoom();
+	if (guest && room && room->isPlayerInside)
+		return true; // until the player has come out
+	if (guest && room)
+		guest->AssignRoom(room, true);
+	else if (guest)
+		guest->OnRejectRoomRequest(true);
+	return false;
+}
+
+// ---- while somebody sees to them, the player isn't told of free rooms
+
+void Receptionist::RegisterWithWorkManager() { CallAfter(0, &Receptionist::TellOfEmptyRooms); }
+void Receptionist::UnRegisterWithWorkManager() { TellOfEmptyRooms(); }
+void Receptionist::TellOfEmptyRooms() { RoomManager::instance->DisplayEmptyRoomNotification(); }

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/staff/DeskWorker.h"
+
+// Gives each guest the first free room, and sends him away when there is none.
+class Receptionist : public DeskWorker {
+public:
+	void RegisterWithWorkManager() override;
+	void UnRegisterWithWorkManager() override;
+
+protected:
+	bool IsSomebodyThere() override;
+	bool ServeNext() override;
+
+private:
+	void TellOfEmptyRooms();
+};
