@@ -77,6 +77,7 @@ void UIController::ShowInstruction(const std::string& instruction) {
 	shownInstruction = instruction;
 	toast->Activate();
 	ShowLocalized(instructionsText, instruction);
+	CancelCalls(&UIController::TurnOffInstruction); // of what was said before
 	CallAfter(toastSeconds, &UIController::TurnOffInstruction);
 }
 

@@ -1,15 +1,56 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Asset.h"
+#include "game/business/Business.h"
 
-// Still to come: the swimming pool.
-class PoolManager : public FutureManager<PoolManager> {
+class PoolWaterPump;
+
+enum class PoolWaterStatus { Empty, Dirty, Filled };
+
+// The pool, as it is saved. Older games kept it like this in a file of its own, without the last field.
+struct PoolSavableData : Record {
+	bool FIELD(isCounterBuy) = false;
+	PoolWaterStatus FIELD(poolWaterStatus) = PoolWaterStatus::Dirty;
+	std::vector<int> FIELD(outerTilesTextureIds); // catalogue ids of their paints, -1: none
+	std::vector<int> FIELD(innerTilesTextureIds);
+	Shared<BusinessRecord> FIELD(state);
+};
+
+// The swimming pool. Between cleaning and painting its dirty water is drained, and clean water comes in at the end.
+class PoolManager : public Business {
 public:
-	int inactiveCountofInnerTiles = 0, inactiveCountofOuterTiles = 0;
-	Routine InitializePoolData() { co_return; }
-	bool OnPurchasePool() { return false; }
-	void OnRemoveDustBinTrash() {}
-	void OnRemoveMopDust() {}
-	void CheckPoolProgress(bool) {}
-	void SetInnerTileItemId(int, int) {}
-	void SetOuterTileItemId(int, int) {}
+	static inline Ref<PoolManager> instance;
+
+	Ref<PaintedSurface> FIELD(innerTiles);
+	Ref<PaintedSurface> FIELD(outerTiles);
+	Ref<UnlockSign> FIELD(counterLock);
+	Ref<SceneObject> FIELD(counterPoint); // there swimmers pay
+	Ref<SceneObject> FIELD(waterObj);
+	Ref<SceneObject> FIELD(waterFilledPos);
+	Ref<SceneObject> FIELD(waterEmptyPos);
+	Ref<PoolWaterPump> FIELD(waterFillPump);
+	Ref<PoolWaterPump> FIELD(waterOutPump);
+	ModelName FIELD(cleanWater);
+	ModelName FIELD(dirtyWater);
+	Ref<SoundSource> FIELD(waterFillingAudioSource);
+
+	Shared<PoolSavableData> poolSaveableData;
+
+	void OnCreated() override;
+	Routine InitializePoolData();
+	void CheckProgress(bool isNews) override;
+
+	void HandleFillPumpInteraction();
+	void HandleEmptyPumpInteraction();
+
+protected:
+	std::vector<Chore> Chores() const override;
+	void OnOpen(bool open, bool byPlayer) override;
+	void UpdateAround(bool isInside) override;
+
+private:
+	void GatherPaints();
+	void OnCounterPurchase();
+	void ShowWater() const;
+	Routine MoveWater(PoolWaterStatus status, std::string news);
+	void PointAtNextPump() const;
 };

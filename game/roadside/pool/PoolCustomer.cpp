@@ -1,0 +1,49 @@
+#include "game/roadside/pool/PoolCustomer.h"
+
+#include "engine/core/Random.h"
+#include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "game/roadside/pool/PoolManager.h"
+
+REGISTER(PoolCustomer)
+
+static constexpr float fee = 5, payingSeconds = 2;
+static constexpr float shortestStay = 45, longestStay = 75;
+static constexpr float swimming = 0.7f; // of the stay; the rest beside the pool
+static constexpr float shortestRest = 3, longestRest = 5;
+enum { walks = 1, swims, floats }; // in its animator
+
+void PoolCustomer::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) {
+	queueIndex = place;
+	customerPath = point;
+}
+
+Routine PoolCustomer::GoTo(Ref<SceneObject> point, int movement) {
+	WalkTo(point);
+	anim->Set(walking, float(movement));
+	Await(Until([this] { return !isWalking; }));
+}
+
+Routine PoolCustomer::Swim() {
+	Await(GoTo(PoolManager::instance->counterPoint, walks));
+	Object()->SetRotation(PoolManager::instance->counterPoint->Rotation());
+	Await(Seconds(payingSeconds));
+	Pay(fee);
+
+	const std::vector<Ref<SceneObject>> points = customerPath->Child("poolInnerPoints")->Children();
+	Await(GoTo(points[0], walks));
+	const float stay = RandomFloat(shortestStay, longestStay);
+	const double begin = GameTime();
+	for (std::size_t next = 1; GameTime() < begin + stay * swimming; next = (next + 1) % points.size()) {
+		Await(GoTo(points[next], swims));
+		anim->Set(walking, floats);
+		Await(Seconds(RandomFloat(shortestRest, longestRest)));
+	}
+
+	const Ref<SceneObject> spot = customerPath->Child("poolOuterPoints")->Child(0);
+	Await(GoTo(spot, walks));
+	Object()->SetRotation(spot->Rotation());
+	Await(Until([begin, stay] { return GameTime() >= begin + stay; }));
+	queue->Release(Object());
+	Leave();
+}
