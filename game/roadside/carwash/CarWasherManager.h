@@ -1,10 +1,44 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "game/business/Business.h"
+#include "game/business/Upgrades.h"
+#include "game/progression/GameObjectiveManager.h"
 
-// Still to come: the car wash.
-class CarWasherManager : public FutureManager<CarWasherManager> {
+class CarWashShed;
+
+struct CarWasherSavableData : Record {
+	Shared<BusinessRecord> FIELD(state);
+	int FIELD(servedCustomers) = 0;
+	std::vector<Shared<BusinessRecord>> FIELD(sheds);
+};
+
+// The car wash: its sheds, each of which is a business of its own, and the cars that come to them while it is open.
+class CarWasherManager : public Business, public OffersUpgrades, public KnowsGoals {
 public:
-	Routine InitializeCarWasherData() { co_return; }
-	void ShowCarDust() {}
-	void OnRotateWaterNozle() {}
+	static inline Ref<CarWasherManager> instance;
+
+	std::vector<Ref<CarWashShed>> FIELD(carWashShed);
+	Ref<SceneObject> FIELD(carWasherPoints); // the way from the road
+	Ref<SceneObject> FIELD(carExitPoint);    // and back to it
+	Ref<SceneObject> FIELD(buttons);         // for whoever has a water gun in hand
+	int FIELD(washPrice) = 50;
+	SoundName FIELD(customerHappySound);
+
+	Shared<CarWasherSavableData> carWasherSaveableData;
+
+	void OnCreated() override;
+	Routine InitializeCarWasherData();
+	bool CanOpen() const override;
+
+	void GiveCashAndXpsOnWashComplete(bool canGiveXps, Ref<CarWashShed> shed);
+	void ShowCarDust();
+	void OnRotateWaterNozle();
+
+	std::vector<UpgradeGroup> Upgrades() const override;
+	int CountDone(const std::string& task) const override;
+
+protected:
+	void OnOpen(bool open, bool byPlayer) override;
+
+private:
+	Ref<CarWashShed> ShedOfPlayer() const; // none: he is at no shed
 };

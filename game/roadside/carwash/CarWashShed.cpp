@@ -1,0 +1,61 @@
+#include "game/roadside/carwash/CarWashShed.h"
+
+#include "engine/core/Register.h"
+#include "engine/data/Preferences.h"
+#include "engine/render/Effects.h"
+#include "game/business/CounterQueue.h"
+#include "game/business/EarningBoost.h"
+#include "game/roadside/carwash/CarWasherManager.h"
+#include "game/roadside/carwash/CarWasherVehicle.h"
+#include "game/roadside/carwash/WaterGun.h"
+#include "game/staff/Employee.h"
+
+REGISTER(CarWashShed)
+
+// Cars come to it, and its earnings can be doubled, once it is ready.
+void CarWashShed::Admit() {
+	const bool isReady = record->status == BusinessStatus::Ready;
+	queue->Object()->Activate(isReady);
+	boost->Offer(isReady);
+}
+
+Ref<CarWasherVehicle> CarWashShed::CarAtWashPoint() const {
+	const Ref<SceneObject> first = queue->First();
+	const Ref<CarWasherVehicle> car = first ? first->Find<CarWasherVehicle>() : none;
+	return car && car->vehicleStatus == CarWasherVehicleStatus::Washing ? car : none;
+}
+
+std::vector<Ref<SceneObject>> CarWashShed::WayIn() const {
+	std::vector<Ref<SceneObject>> way = waitingPoints->Children();
+	way.push_back(queue->places.at(1).queuePoint);
+	for (const Ref<SceneObject>& point : washPoints->Children())
+		way.push_back(point);
+	way.push_back(queue->places.at(0).queuePoint);
+	return way;
+}
+
+// ---- what the player reads
+
+std::string CarWashShed::ReadyLine() const {
+	if (!CarWasherManager::instance->IsBusinessOpend())
+		return "Open Car Washer From Store To Serve Customers";
+	if (worker)
+		return "";
+	if (!CarAtWashPoint())
+		return "Wait For Car To Reach At Washer!";
+	if (IsAutomatic())
+		return "Use Control Switch To Start Automatic Washing Machine";
+	return gun->toolPlace == ToolPlace::Player ? "Point At Car & Tap To Wash" : "Pick Gun To Wash The Car";
+}
+
+void CarWashShed::CheckProgress(bool isNews) {
+	Business::CheckProgress(isNews);
+	if (isPlayerInside && record->status == BusinessStatus::Ready && !worker && CarAtWashPoint())
+		ShowWhereToBegin();
+}
+
+// Until he has done it once.
+void CarWashShed::ShowWhereToBegin() const {
+	if (gun && GetPreference("IsGunPicked", 0) == 0)
+		Highlight(gun->Object(), true);
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "game/business/Business.h"
+
+class AutoCarWashMachine;
+class CarWasherVehicle;
+class CounterQueue;
+class Employee;
+class WaterGun;
+
+// One shed of the car wash, with a water gun or a machine: a car is washed in it, and another one waits before it.
+class CarWashShed : public Business {
+public:
+	std::string FIELD(displayName); // on the computer's page of upgrades
+	SpriteName FIELD(displayImg);
+	Ref<CounterQueue> FIELD(queue); // the place where cars are washed, and the one where they wait
+	Ref<SceneObject> FIELD(waitingPoints); // the way to the second place,
+	Ref<SceneObject> FIELD(washPoints);    // on to the first one,
+	Ref<SceneObject> FIELD(exitPoints);    // and out backwards
+	Ref<WaterGun> FIELD(gun);              // none: it has a machine
+
+	Ref<Employee> worker;
+
+	bool IsAutomatic() const { return !gun; }
+	Ref<CarWasherVehicle> CarAtWashPoint() const; // none: nobody stands there yet, or he is clean already
+	std::vector<Ref<SceneObject>> WayIn() const;
+	void CheckProgress(bool isNews) override;
+
+protected:
+	std::string ReadyLine() const override;
+	void OnStatus() override { Admit(); }
+	void OnOpen(bool, bool) override { Admit(); }
+
+private:
+	void Admit();
+	void ShowWhereToBegin() const;
+};

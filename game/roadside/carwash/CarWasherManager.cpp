@@ -1,0 +1,109 @@
+#include "game/roadside/carwash/CarWasherManager.h"
+
+#include "engine/core/Register.h"
+#include "game/business/EarningBoost.h"
+#include "game/business/UnlockSign.h"
+#include "game/roadside/carwash/CarWashShed.h"
+#include "game/roadside/carwash/CarWasherVehicle.h"
+#include "game/roadside/carwash/WaterGun.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/save/Saved.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(CarWasherSavableData)
+REGISTER(CarWasherManager)
+
+static constexpr int washXP = 10;
+
+void CarWasherManager::OnCreated() {
+	Business::OnCreated();
+	instance = this;
+}
+
+Routine CarWasherManager::InitializeCarWasherData() {
+	carWasherSaveableData = Saved<CarWasherSavableData>("_CarWasherData", this);
+	if (!carWasherSaveableData->state)
+		carWasherSaveableData->state = New<BusinessRecord>();
+	std::vector<Shared<BusinessRecord>>& records = carWasherSaveableData->sheds;
+	while (records.size() < carWashShed.size())
+		records.push_back(New<BusinessRecord>());
+	for (std::size_t i = 0; i < carWashShed.size(); i++)
+		carWashShed[i]->Restore(records[i]);
+	Restore(carWasherSaveableData->state);
+	co_return;
+}
+
+// ---- open
+
+static bool IsAny(const std::vector<Ref<CarWashShed>>& sheds, BusinessStatus status) {
+	return std::ranges::any_of(sheds, [status](const Ref<CarWashShed>& shed) { return shed->record->status == status; });
+}
+
+bool CarWasherManager::CanOpen() const {
+	if (IsAny(carWashShed, BusinessStatus::Ready))
+		return true;
+	const Ref<UnlockSign> first = carWashShed.at(0)->sign;
+	if (!first->IsLevelReached())
+		UIController::Say(Format("Car Wash Will Unlock At Level {0}", first->requiredLevel));
+	else
+		UIController::Say(IsAny(carWashShed, BusinessStatus::NotReady) ? "Prepare Car Wash First!" : "Purchase Car Wash First!");
+	return false;
+}
+
+void CarWasherManager::OnOpen(bool, bool) {
+	for (const Ref<CarWashShed>& shed : carWashShed)
+		shed->CheckProgress(false);
+}
+
+// ---- a car is clean
+
+void CarWasherManager::GiveCashAndXpsOnWashComplete(bool canGiveXps, Ref<CarWashShed> shed) {
+	UIController::instance->Earn(washPrice * shed->boost->Factor());
+	if (canGiveXps)
+		UIController::instance->EarnXP(washXP, true);
+	if (ShedOfPlayer())
+		IfThere(SoundController::instance)->OnPlayInteractionSound(customerHappySound);
+	carWasherSaveableData->servedCustomers++;
+	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvCarWshrCustmr");
+	if (shed->IsAutomatic())
+		IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvAtoCarWshrCustmr");
+}
+
+// ---- the two buttons
+
+Ref<CarWashShed> CarWasherManager::ShedOfPlayer() const {
+	const auto found = std::ranges::find(carWashShed, true, &CarWashShed::isPlayerInside);
+	return found == carWashShed.end() ? none : *found;
+}
+
+void CarWasherManager::ShowCarDust() {
+	if (const Ref<CarWashShed> shed = ShedOfPlayer())
+		IfThere(shed->CarAtWashPoint())->HighlightTheDustPart();
+}
+
+void CarWasherManager::OnRotateWaterNozle() {
+	if (const Ref<CarWashShed> shed = ShedOfPlayer())
+		IfThere(shed->gun)->RotateGunNozle();
+}
+
+// ---- what others ask
+
+std::vector<UpgradeGroup> CarWasherManager::Upgrades() const {
+	UpgradeGroup group{"CarWash", "Car Wash", {}};
+	for (const Ref<CarWashShed>& shed : carWashShed)
+		group.upgrades.push_back({shed->displayName, shed->displayImg, shed->sign});
+	return {group};
+}
+
+int CarWasherManager::CountDone(const std::string& task) const {
+	const auto bought = [this](bool automatic) {
+		return int(std::ranges::count_if(carWashShed, [automatic](const Ref<CarWashShed>& shed) {
+			return shed->record->status != BusinessStatus::NotPurchased && (!automatic || shed->IsAutomatic());
+		}));
+	};
+	if (task == "UnlckCarWshr")
+		return bought(false);
+	return task == "OpenCarWshrAto" ? bought(true) : -1;
+}

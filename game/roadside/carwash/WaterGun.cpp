@@ -1,0 +1,106 @@
+#include "game/roadside/carwash/WaterGun.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/data/Preferences.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "engine/render/Hose.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/roadside/carwash/CarWashShed.h"
+#include "game/roadside/carwash/CarWasherManager.h"
+#include "game/roadside/carwash/CarWasherVehicle.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(WaterGun)
+
+static constexpr float jetLength = 7, reachWithGun = 2.5f;
+static constexpr float modelLength = 1.5f, fanHeight = 0.45f; // of the jets' model, and how much of its height is used
+static constexpr int areasAndPlayer = 3;
+static const Quat aside = Quat::FromAngles({0, 0, 90});
+
+void WaterGun::OnCreated() {
+	HosedTool::OnCreated();
+	shed = Object()->FindAbove<CarWashShed>();
+}
+
+// ---- taken and hung back
+
+bool WaterGun::MayTake() {
+	const bool isBought = shed->record->status != BusinessStatus::NotPurchased;
+	if (!isBought)
+		UIController::Say("Unlock Car Washer First!");
+	return isBought;
+}
+
+void WaterGun::OnInteract() {
+	if (!TakeByPlayer())
+		return;
+	SetPreference("IsGunPicked", 1);
+	TurnOffOutline();
+	GameManager::instance->CallFireBase("gunPicked");
+}
+
+void WaterGun::OnMoved() {
+	HandleGunState(false);
+	const bool isPlayers = toolPlace == ToolPlace::Player;
+	PlayerInteraction::instance->SetToolDistance(isPlayers ? reachWithGun : 0);
+	IfThere(CarWasherManager::instance->buttons)->Activate(isPlayers);
+	shed->CheckProgress(false);
+}
+
+// ---- water
+
+void WaterGun::HandleGunState(bool on) {
+	if (std::exchange(isGunOn, on) == on)
+		return;
+	aimBefore = Aim().rotation;
+	waterParticle->Activate(on);
+	const Ref<SoundSource> sound = Find<SoundSource>();
+	on ? sound->Play() : sound->Stop();
+	if (!on)
+		splash->Stop();
+	if (toolPlace == ToolPlace::Player)
+		IfThere(waterParticle->Parent()->FindAbove<ClipPlayer>())->Play(on ? "use" : "idle"); // of the hands
+}
+
+void WaterGun::RotateGunNozle() { isNozleInVerticleRot = !isNozleInVerticleRot; }
+
+// The player washes what he looks at, a worker what he holds the gun at.
+Pose WaterGun::Aim() const {
+	Pose aim = (toolPlace == ToolPlace::Player ? PlayerInteraction::instance->Object() : waterParticle->Parent())->WorldPose();
+	if (!isNozleInVerticleRot)
+		aim.rotation = aim.rotation * aside;
+	return aim;
+}
+
+void WaterGun::OnEveryFrame() {
+	HosedTool::OnEveryFrame();
+	const Ref<CarWasherVehicle> car = shed->CarAtWashPoint();
+	hose->around = car ? car->Object() : none;
+	if (!isGunOn)
+		return;
+	const Pose aim = Aim();
+	if (car)
+		car->Wash(aim.position, aimBefore, aim.rotation);
+	aimBefore = aim.rotation;
+	ShowWater(aim);
+}
+
+void WaterGun::ShowWater(const Pose& aim) {
+	const Vec3 forward = aim.rotation.Forward();
+	const RayHit hit = CastRay(aim.position, forward, jetLength, ~LayerBit(areasAndPlayer), Triggers::Ignore);
+	const Vec3 way = (hit ? hit.point : aim.position + forward * jetLength) - waterParticle->Position();
+	const float stretch = way.Length() / modelLength;
+	waterParticle->SetRotation(isNozleInVerticleRot ? Quat::Facing(way) : Quat::Facing(way) * aside);
+	waterParticle->SetLocalScale({1, stretch * fanHeight, stretch});
+	if (!hit) {
+		splash->Stop();
+		return;
+	}
+	splash->Object()->SetPosition(hit.point);
+	splash->Object()->SetRotation(Quat::Facing(hit.normal));
+	splash->Play();
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/roadside/HosedTool.h"
+
+class CarWashShed;
+class Particles;
+
+// The gun of a shed. Its jets wash the car that stands there wherever they hit it.
+class WaterGun : public HosedTool {
+public:
+	Ref<SceneObject> FIELD(waterParticle); // the jets, side by side or one above the other
+	Ref<Particles> FIELD(splash);
+
+	bool isGunOn = false;
+	bool isNozleInVerticleRot = true;
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+	void OnDisabled() override { HandleGunState(false); }
+	void OnInteract() override;
+	void ThrowPickedObjects() override { Switch(); }
+
+	void Switch() { HandleGunState(!isGunOn); }
+	void HandleGunState(bool on);
+	void RotateGunNozle();
+
+protected:
+	bool MayTake() override;
+	void OnMoved() override;
+
+private:
+	Pose Aim() const;
+	void ShowWater(const Pose& aim);
+
+	Ref<CarWashShed> shed;
+	Quat aimBefore;
+};
