@@ -15,9 +15,9 @@ REGISTER(DirtMask)
 static constexpr int width = 192, height = 128; // three by two sides of the model
 static constexpr int side = 64;
 static constexpr float jetLength = 7;
-static constexpr int jets = 7;
-static constexpr float jetSpread = 9, sweepStep = 2; // degrees
-static constexpr int jetPixels = 4;                  // around the point that it hits
+static constexpr int jets = 9;
+static constexpr float jetSpread = 14, sweepStep = 2; // degrees
+static constexpr int jetPixels = 5;                  // around the point that it hits
 static constexpr int patches = 70;
 static constexpr int placesAround = 12, places = 2 * placesAround; // from which somebody may wash: standing, and on his toes
 static constexpr float placeHeights[] = {0.9f, 1.7f}, placeDistance = 1.2f;

@@ -141,7 +141,7 @@ void main()
 	if (uDirt.a > 0.)
 	{
 		float dirt = texel.g * uDirt.x;
-		vec3 mud = mix(vec3(.36, .25, .13), vec3(1.2, .55, .05), uDirt.y);
+		vec3 mud = mix(vec3(.42, .30, .16), vec3(1.2, .55, .05), uDirt.y);
 		light = mix(light, mud * (.5 + .5 * Shadow()), dirt * (.82 + .18 * uDirt.y)) + uDirt.z * .6;
 	}
 	else

@@ -17,7 +17,7 @@ public:
 	float FIELD(vehicleSpeed) = 5;
 	float FIELD(rotationSpeed) = 60; // degrees a second, and more while the next point is far
 	float FIELD(reach) = 0.25f;      // so near to a point it has passed it
-	SoundName FIELD(horn){"car_horn"};
+	SoundName FIELD(horn){"car_horn1"};
 
 	std::vector<Ref<SceneObject>> vehicleRoute;
 	std::size_t traverseCount = 0; // the next point

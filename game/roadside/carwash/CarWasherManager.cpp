@@ -1,6 +1,7 @@
 #include "game/roadside/carwash/CarWasherManager.h"
 
 #include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
 #include "game/roadside/carwash/CarWashShed.h"

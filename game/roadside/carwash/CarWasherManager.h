@@ -4,6 +4,7 @@
 #include "game/progression/GameObjectiveManager.h"
 
 class CarWashShed;
+class Image;
 
 struct CarWasherSavableData : Record {
 	Shared<BusinessRecord> FIELD(state);
@@ -20,6 +21,7 @@ public:
 	Ref<SceneObject> FIELD(carWasherPoints); // the way from the road
 	Ref<SceneObject> FIELD(carExitPoint);    // and back to it
 	Ref<SceneObject> FIELD(buttons);         // for whoever has a water gun in hand
+	Ref<Image> FIELD(washBar);               // how much of his car is clean
 	int FIELD(washPrice) = 50;
 	SoundName FIELD(customerHappySound);
 

@@ -7,6 +7,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Hose.h"
+#include "engine/ui/Widgets.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/roadside/carwash/CarWashShed.h"
 #include "game/roadside/carwash/CarWasherManager.h"
@@ -17,7 +18,7 @@
 REGISTER(WaterGun)
 
 static constexpr float jetLength = 7, reachWithGun = 2.5f;
-static constexpr float modelLength = 1.5f, fanHeight = 0.45f; // of the jets' model, and how much of its height is used
+static constexpr float modelLength = 1.5f, fanHeight = 0.7f; // of the jets' model, and how much of its height is used
 static constexpr int areasAndPlayer = 3;
 static const Quat aside = Quat::FromAngles({0, 0, 90});
 
@@ -80,6 +81,8 @@ void WaterGun::OnEveryFrame() {
 	HosedTool::OnEveryFrame();
 	const Ref<CarWasherVehicle> car = shed->CarAtWashPoint();
 	hose->around = car ? car->Object() : none;
+	if (toolPlace == ToolPlace::Player)
+		IfThere(CarWasherManager::instance->washBar)->fill = car ? car->washCompleteBarImg->fill : 0;
 	if (!isGunOn)
 		return;
 	const Pose aim = Aim();
