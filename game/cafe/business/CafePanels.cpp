@@ -2,6 +2,7 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/cafe/business/CafeManager.h"
+#include "game/cafe/machines/BurgerMachine.h"
 #include "game/cafe/service/CafeCustomer.h"
 #include "game/cafe/service/CafeCustomerManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -22,15 +23,12 @@ void UIController::EnableTransparentImgOnMachine(bool enable) {
 
 void UIController::CafeMachineInteractBtnClicked() {
 	PlayButtonSound();
-	EnableTransparentImgOnMachine(true);
-	IfThere(CafeManager::instance)->EnableCafeMachineCamera();
+	IfThere(CafeManager::instance->playerTriggerWithMachine)->SwitchToMachineCamera();
 }
 
 void UIController::CafeMachineLeaveBtnClicked() {
-	EnableCafeMachineLeaveBtn(false);
 	PlayButtonSound();
-	EnableTransparentImgOnMachine(false);
-	IfThere(CafeManager::instance)->LeaveMachine();
+	onLeaveCounter.Raise();
 }
 
 // One picture for each ingredient; slots that the recipe doesn't need are hidden.
@@ -40,15 +38,14 @@ static void ShowIngredients(const Ref<SceneObject>& slots, const Recipe& recipe)
 		slots->Child(i)->Activate(isNeeded);
 		if (isNeeded) {
 			const Ref<Image> icon = slots->Child(i)->Find<Image>();
-			icon->Show(recipe.requiredIngredients[std::size_t(i)].itemSprite);
+			icon->Show(CafeManager::instance->Of(recipe.requiredIngredients[std::size_t(i)]).itemSprite);
 			icon->colour = {};
 		}
 	}
 }
 
 void UIController::ShowRecipeUI(int recipeIndex) {
-	const Ref<CafeManager> cafe = CafeManager::instance;
-	const Recipe& recipe = cafe->allRecipes.at(std::size_t(recipeIndex));
+	const Recipe& recipe = CafeManager::instance->RecipeOf(recipeIndex);
 	currentRecipeFinalProductSprite->Show(recipe.finalProductSprite);
 	ShowIngredients(recipeOrderParent, recipe);
 	currentRecipeUI->Activate();
@@ -83,8 +80,7 @@ void UIController::EnableCafeCashCounterUIPanel(bool enable) {
 }
 
 void UIController::SetDataInCashCounterPanel(Ref<CafeCustomer> cus) {
-	const Ref<CafeManager> cafe = CafeManager::instance;
-	const Recipe& recipe = cafe->allRecipes.at(std::size_t(cus->recipeID));
+	const Recipe& recipe = CafeManager::instance->RecipeOf(cus->recipeID);
 	ShowPlain(cafeCustomerNameTxt, cus->customerName);
 	ShowPlain(cafeCounterRecipeNameTxt, recipe.recipeName);
 	ShowPlain(cafeCounterOrderTypeText, ToText(cus->cafeCustomerCategory));
@@ -102,18 +98,18 @@ void UIController::ResetDataInCafeCashCounterPanel() {
 		ShowPlain(text, "");
 	cafeFinalProductImg->Object()->Deactivate();
 	cafeCounterRecipeOrderParent->Deactivate();
+	EnableCafeAcceptCustomerBtn(false);
+	EnableCafeRejectCustomerBtn(false);
 }
 
 void UIController::AcceptCafeCustomerBtnClick() {
-	EnableCafeAcceptCustomerBtn(false);
 	PlayButtonSound();
-	IfThere(CafeCustomerManager::instance)->OnAcceptCustomerInQueue(true);
+	CafeCustomerManager::instance->OnAcceptCustomerInQueue(true);
 }
 
 void UIController::RejectCafeCustomerBtnClick() {
-	EnableCafeRejectCustomerBtn(false);
 	PlayButtonSound();
-	IfThere(CafeCustomerManager::instance)->OnRejectCustomerInQueue();
+	CafeCustomerManager::instance->OnRejectCustomerInQueue();
 }
 
 void UIController::EnableCafeAcceptCustomerBtn(bool enable) {
@@ -126,6 +122,5 @@ void UIController::EnableCafeRejectCustomerBtn(bool enable) {
 
 void UIController::LeaveCafeCashCounterUIPanelBtnClick() {
 	PlayButtonSound();
-	EnableCafeCashCounterUIPanel(false);
-	IfThere(CafeManager::instance)->LeaveCashCounter();
+	onLeaveCounter.Raise();
 }

@@ -1,15 +1,23 @@
 #pragma once
 #include "engine/core/Asset.h"
-#include "engine/core/Record.h"
+#include "engine/core/SceneObject.h"
 
-struct RecipeIngredient {
-	SpriteName itemSprite;
+// What food is made of. In the store, the crate of each has the same number.
+enum class IngredientType { Bun, Tomato, Cheese, RawPatty, CookedPatty, Fries };
+
+struct Ingredient {
+	std::string FIELD(ingredientName); // "Cheese Slices"
+	SpriteName FIELD(itemSprite);
+	Ref<SceneObject> FIELD(piece); // in a machine
+	Ref<SceneObject> FIELD(layer); // on a burger; its first child is where the next layer lies
 };
 
-// What the cafe cooks, and of what.
+// What the cafe cooks, and of what, from bottom to top.
 struct Recipe {
-	std::string recipeName;
-	std::vector<RecipeIngredient> requiredIngredients;
-	int productSellingPrice = 0;
-	SpriteName finalProductSprite;
+	std::string FIELD(recipeName);
+	std::vector<IngredientType> FIELD(requiredIngredients);
+	int FIELD(productSellingPrice) = 0;
+	SpriteName FIELD(finalProductSprite);
+	Ref<SceneObject> FIELD(finalItemPrefab); // on its tray
+	ModelName FIELD(burger);                 // in a hand
 };

@@ -1,12 +1,37 @@
 #pragma once
-#include "engine/core/Behaviour.h"
+#include "game/business/Customers.h"
+#include "game/cafe/business/CafeManager.h"
+
+class Image;
+class Model;
 
 enum class CafeCustomerOrderCategory { TakeAway, DineIn };
+enum class OrderState { None, Wanted, Accepted, Delivered };
 
-// Still to come: a guest of the cafe, with an order.
-class CafeCustomer : public Behaviour {
+// A guest of the cafe. He orders at the counter, waits for his burger, and eats it at a table or takes it along.
+class CafeCustomer : public Customers {
 public:
-	std::string customerName;
-	int recipeID = 0;
+	Ref<SceneObject> FIELD(canvasRef); // above him, with what he has ordered
+	Ref<Image> FIELD(recipeImage);
+	Ref<Model> FIELD(tray);   // in both hands
+	Ref<Model> FIELD(burger);
+	Ref<SceneObject> FIELD(bag); // in one
+	SoundName FIELD(eatSound){"eat"};
+
+	int recipeID = -1;
 	CafeCustomerOrderCategory cafeCustomerCategory = CafeCustomerOrderCategory::TakeAway;
+	OrderState orderState = OrderState::None;
+
+	void Order(int recipe);
+	void OnAtCounter() override;
+	Routine BeServed(); // from the counter to the street
+	void OnRejectCustomerAtQueue();
+
+private:
+	Routine Eat();
+	void TakeTray(int slot);
+	void StandAt(Ref<SceneObject> point);
+	void FreeSeat();
+
+	Seat seat;
 };

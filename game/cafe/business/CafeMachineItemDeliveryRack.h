@@ -1,0 +1,13 @@
+#pragma once
+#include "game/business/DeliveryRack.h"
+#include "game/cafe/business/Recipe.h"
+
+// A crate of food for the cafe's machines, or a tray of patties from the grill.
+class CafeMachineItemDeliveryRack : public DeliveryRack {
+public:
+	IngredientType Ingredient() const { return IngredientType(itemId); }
+
+protected:
+	Ref<SceneObject> NextPiece() override;
+	void OnUnloaded() override;
+};

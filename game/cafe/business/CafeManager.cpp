@@ -1,0 +1,180 @@
+#include "game/cafe/business/CafeManager.h"
+
+#include "engine/core/Lists.h"
+#include "engine/core/Register.h"
+#include "game/business/PaintedSurface.h"
+#include "game/cafe/business/CafeFurniture.h"
+#include "game/cafe/business/CafeSavableData.h"
+#include "game/cafe/machines/BurgerMachine.h"
+#include "game/cafe/machines/CafeMachineContainer.h"
+#include "game/cafe/machines/GrillMachine.h"
+#include "game/cafe/service/CafeCustomerManager.h"
+#include "game/cafe/service/CafeDeliveryCounter.h"
+#include "game/cafe/service/CafeTray.h"
+#include "game/progression/GameObjectiveManager.h"
+#include "game/shell/save/Saved.h"
+#include "game/ui/UIController.h"
+
+#include <array>
+
+REGISTER(CafeSavableData)
+REGISTER(CafeManager)
+
+static constexpr int firstGuests = 5, firstRecipes = 2; // they order something simple
+
+void CafeManager::OnCreated() {
+	Business::OnCreated();
+	instance = this;
+}
+
+// ---- saved: food is counted where it lies, and what is on a half-built burger counts where it came from
+
+Routine CafeManager::InitializeCafeData() {
+	cafeSaveableData = Saved<CafeSavableData>("_CafeData", this, {this, &CafeManager::WriteDown});
+	if (!cafeSaveableData->state)
+		cafeSaveableData->state = New<BusinessRecord>();
+	surfaces.at(0)->Restore(cafeSaveableData->floorTilesTextureIds);
+	surfaces.at(1)->Restore(cafeSaveableData->ceilTilesTextureIds);
+	BringBackFood();
+	Restore(cafeSaveableData->state);
+	CheckProgress(false);
+	co_return;
+}
+
+void CafeManager::WriteDown() {
+	CafeSavableData& data = *cafeSaveableData;
+	data.floorTilesTextureIds = surfaces.at(0)->paints;
+	data.ceilTilesTextureIds = surfaces.at(1)->paints;
+	data.placedItems.clear();
+	for (const Ref<CafeMachine>& machine : Furniture<CafeMachine>())
+		for (const Ref<CafeMachineContainer>& container : machine->machineContainers)
+			data.placedItems.push_back({machine->Category(), machine->Id(), container->ingredient, container->Count()});
+	data.finalProductsSaved.clear();
+	for (const Ref<CafeTray>& tray : trays)
+		data.finalProductsSaved.push_back({tray->machineId, tray->recipeId, cafeDeliveryCounter->SlotOf(tray), tray->isXpGivenOnDelivery});
+}
+
+void CafeManager::BringBackFood() {
+	for (const CafeItems& items : cafeSaveableData->placedItems)
+		if (const Ref<CafeMachine> machine = GetMachine(items.machineCategory, items.machineId))
+			IfThere(machine->ContainerOf(items.ingredient))->Fill(items.count);
+	for (const FinalProductSaved& product : cafeSaveableData->finalProductsSaved) {
+		const Ref<CafeTray> tray = MakeTray(product.recipeId, Object()->Position(), {});
+		tray->machineId = product.machineId;
+		tray->isXpGivenOnDelivery = product.isXpGivenOnDelivery;
+		const Ref<BurgerMachine> machine = OfNumber<BurgerMachine>(product.machineId);
+		const Ref<SceneObject> place = machine && product.delieveryCounterID < 0 ? machine->FreePlaceForTray() : none;
+		if (place)
+			tray->StandOn(place);
+		else
+			cafeDeliveryCounter->PutBack(tray, product.delieveryCounterID);
+	}
+}
+
+Ref<CafeMachine> CafeManager::GetMachine(CafeMachineCategory category, int number) const {
+	if (category == CafeMachineCategory::GrillMachine)
+		return OfNumber<GrillMachine>(number);
+	return OfNumber<BurgerMachine>(number);
+}
+
+// ---- what is left to do
+
+std::vector<Chore> CafeManager::Chores() const {
+	std::vector<Chore> chores = Business::Chores();
+	chores.push_back({"Table", "Place Furniture in Cafe", 0, 0, !Furniture<CafeFurniture>().empty()});
+	chores.push_back({"BurgerMachine", "Place Burger Machine in Cafe's Kitchen", 0, 0, !Furniture<BurgerMachine>().empty()});
+	const std::string missing = MissingIngredient();
+	chores.push_back({"Ingredients", missing.empty() ? "Fill The Burger Machine" : missing, 0, 0, missing.empty()});
+	return chores;
+}
+
+// One machine that has all is enough.
+std::string CafeManager::MissingIngredient() const {
+	std::string missing;
+	for (const Ref<BurgerMachine>& machine : Furniture<BurgerMachine>()) {
+		missing = machine->CheckAnyProductMissingInMachine();
+		if (missing.empty())
+			break;
+	}
+	return missing;
+}
+
+std::string CafeManager::ReadyLine() const {
+	const Ref<CafeCustomerManager> guests = CafeCustomerManager::instance;
+	if (!IsBusinessOpend() || !guests->IsAnybodyWaiting())
+		return Business::ReadyLine();
+	return guests->FindCurrentRecipe() < 0 ? "Place Prepared Product on Delivery Counter" : "Prepare Required Product At Burger Machine";
+}
+
+void CafeManager::CheckProgress(bool isNews) {
+	Business::CheckProgress(isNews);
+	IfThere(playerTriggerWithMachine)->ShowNextStep();
+}
+
+void CafeManager::OnOpen(bool open, bool byPlayer) {
+	openSign->SetLocalRotation(Quat::FromAngles({0, open ? 0.f : 180.f, 0}));
+	if (open && byPlayer)
+		IfThere(GameObjectiveManager::instance)->OnPerformTask("OpenCafe");
+}
+
+// ---- orders
+
+// Besides what the open orders need of it.
+bool CafeManager::CanMake(int recipe) const {
+	std::vector<int> stock(ingredients.size());
+	for (const Ref<CafeMachine>& machine : Furniture<CafeMachine>())
+		for (std::size_t i = 0; i < stock.size(); i++)
+			stock[i] += machine->Stock(IngredientType(i));
+	std::vector<int> orders = CafeCustomerManager::instance->OpenOrders();
+	orders.push_back(recipe);
+	for (const int order : orders)
+		for (const IngredientType ingredient : RecipeOf(order).requiredIngredients)
+			if (stock.at(std::size_t(ingredient))-- <= 0)
+				return false;
+	return true;
+}
+
+int CafeManager::GetCustomerOrderOfRecipe() const {
+	const int offered = cafeSaveableData->totalServedCustomers < firstGuests ? firstRecipes : int(allRecipes.size());
+	std::vector<int> possible;
+	for (int recipe = 0; recipe < offered; recipe++)
+		if (CanMake(recipe))
+			possible.push_back(recipe);
+	return possible.empty() ? -1 : AnyOf(possible);
+}
+
+Seat CafeManager::FindFreeSpaceAvailableAtTable(Ref<CafeCustomer> guest) {
+	for (const Ref<CafeFurniture>& table : Furniture<CafeFurniture>())
+		if (const int place = table->GetFreeSpaceAtTable(guest); place >= 0)
+			return {table, place};
+	return {};
+}
+
+Ref<CafeTray> CafeManager::MakeTray(int recipe, Vec3 position, Quat rotation) {
+	const Ref<CafeTray> tray = Spawn(RecipeOf(recipe).finalItemPrefab, position, rotation, Object())->Find<CafeTray>();
+	tray->recipeId = recipe;
+	trays.push_back(tray);
+	return tray;
+}
+
+void CafeManager::OnCompleteServing(int recipe) {
+	cafeSaveableData->totalServedCustomers++;
+	const auto tell = [](const std::string& task) { IfThere(GameObjectiveManager::instance)->OnPerformTask(task); };
+	tell(Format("SrvSpcfcCafeOrdr_{0}", recipe));
+	tell("SrvCafeCustmr");
+	if (Contains(RecipeOf(recipe).requiredIngredients, IngredientType::CookedPatty))
+		tell("SrvPattySpcfcCafeOrdr");
+	CheckProgress(false);
+}
+
+// ---- the machine at which the player is
+
+void CafeManager::PlayerTriggerWithMachine(Ref<BurgerMachine> machine) {
+	playerTriggerWithMachine = machine;
+	UIController::instance->EnableMachineInteractBtn(true);
+}
+
+void CafeManager::ResetPlayerTriggerWithMachine() {
+	playerTriggerWithMachine = none;
+	UIController::instance->EnableMachineInteractBtn(false);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "game/business/Business.h"
+#include "game/cafe/business/Recipe.h"
+
+enum class CafeMachineCategory { BurgerMachine, GrillMachine };
+
+// What lies in one container of a machine.
+struct CafeItems {
+	CafeMachineCategory FIELD(machineCategory) = CafeMachineCategory::BurgerMachine;
+	int FIELD(machineId) = -1; // among those of its category
+	IngredientType FIELD(ingredient) = IngredientType::Bun;
+	int FIELD(count) = 0;
+};
+
+// A finished order.
+struct FinalProductSaved {
+	int FIELD(machineId) = -1; // the burger machine that made it
+	int FIELD(recipeId) = -1;
+	int FIELD(delieveryCounterID) = -1; // where it stands on the delivery counter; -1: at its machine, or carried
+	bool FIELD(isXpGivenOnDelivery) = false;
+};
+
+struct CafeSavableData : Record {
+	Shared<BusinessRecord> FIELD(state);
+	std::vector<int> FIELD(floorTilesTextureIds);
+	std::vector<int> FIELD(ceilTilesTextureIds);
+	std::vector<CafeItems> FIELD(placedItems);
+	std::vector<FinalProductSaved> FIELD(finalProductsSaved);
+	int FIELD(totalServedCustomers) = 0;
+};

@@ -1,0 +1,252 @@
+#include "game/cafe/machines/BurgerMachine.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "game/business/CounterCamera.h"
+#include "game/cafe/business/CafeManager.h"
+#include "game/cafe/business/CafeSavableData.h"
+#include "game/cafe/machines/CafeMachineContainer.h"
+#include "game/cafe/machines/GrillMachine.h"
+#include "game/cafe/service/CafeCustomerManager.h"
+#include "game/cafe/service/CafeTray.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+#include <map>
+
+REGISTER(BurgerMachine)
+
+static constexpr float hop = 0.14f; // a layer drops from so high above its place
+
+CafeMachineCategory BurgerMachine::Category() const { return CafeMachineCategory::BurgerMachine; }
+bool BurgerMachine::IsPlayerThere() const { return machineCameraScript->IsServing(); }
+
+// ---- a burger grows
+
+std::vector<IngredientType> BurgerMachine::Stacked() const {
+	std::vector<IngredientType> all;
+	for (const Layer& layer : stackedIngredients)
+		all.push_back(layer.container->ingredient);
+	return all;
+}
+
+void BurgerMachine::OnContainerClicked(Ref<CafeMachineContainer> container) {
+	if (isPlacingItem)
+		return;
+	const Ref<CafeManager> cafe = CafeManager::instance;
+	const Ingredient& ingredient = cafe->Of(container->ingredient);
+	const Ref<SceneObject> piece = container->NextPiece();
+	if (!piece) {
+		UIController::Say(Format("No items available, Place {0} in it", ingredient.ingredientName));
+		return;
+	}
+	if (!FreePlaceForTray()) {
+		UIController::Say("Place order at delivery counter");
+		return;
+	}
+	float height = 0;
+	for (const Layer& layer : stackedIngredients)
+		height += layer.copy->Child(0)->LocalPosition().y;
+	const bool closes = container->ingredient == IngredientType::Bun && !stackedIngredients.empty();
+	const Ref<SceneObject> copy = Spawn(closes ? cafe->upperBun : ingredient.layer, piece->Position(), piece->Rotation(), makingPoint);
+	piece->Deactivate();
+	stackedIngredients.push_back({container, piece, copy});
+	Drop(copy, height);
+}
+
+Routine BurgerMachine::Drop(Ref<SceneObject> copy, float height) {
+	isPlacingItem = true;
+	TurnLocal(copy, {}, placingProductDuration / 2);
+	MoveLocal(copy, {0, height + hop, 0}, placingProductDuration / 2).With(Ease::OutSine);
+	Await(Seconds(placingProductDuration / 2));
+	MoveLocal(copy, {0, height, 0}, placingProductDuration / 2).With(Ease::OutBounce);
+	if (IsPlayerThere())
+		PlaySoundOf(layerSound);
+	Await(Seconds(placingProductDuration / 2));
+	isPlacingItem = false;
+	if (stackedIngredients.size() > 1 && Stacked().back() == IngredientType::Bun)
+		CheckRecipe();
+	ShowNextStep();
+}
+
+void BurgerMachine::CheckRecipe() {
+	const std::vector<Recipe>& recipes = CafeManager::instance->allRecipes;
+	const auto found = std::ranges::find(recipes, Stacked(), &Recipe::requiredIngredients);
+	if (found != recipes.end()) {
+		Finish(int(found - recipes.begin()));
+		return;
+	}
+	UIController::Say("Wrong Recipe");
+	if (IsPlayerThere())
+		PlaySoundOf(wrongSound);
+	ResetPlacedStackedIngredients();
+}
+
+void BurgerMachine::Finish(int recipe) {
+	for (const Layer& layer : stackedIngredients) {
+		layer.container->UseUp(layer.piece);
+		Destroy(layer.copy);
+	}
+	stackedIngredients.clear();
+	const Ref<SceneObject> place = FreePlaceForTray();
+	const Ref<CafeTray> tray = CafeManager::instance->MakeTray(recipe, makingPoint->Position(), place->Rotation());
+	tray->machineId = Id();
+	tray->StandOn(place, placingProductDuration);
+	if (!IsPlayerThere())
+		return;
+	PlaySoundOf(doneSound);
+	UIController::Say("Order prepared, place at delivery counter");
+	UIController::instance->EarnXP(xpPerProduct, true);
+}
+
+void BurgerMachine::ResetPlacedStackedIngredients() {
+	for (const Layer& layer : std::exchange(stackedIngredients, {}))
+		MoveTo(layer.copy, layer.piece->Position(), placingProductDuration).With(Ease::InOutSine).Then({this, [layer] {
+			layer.piece->Activate();
+			Destroy(layer.copy);
+		}});
+}
+
+std::vector<IngredientType> BurgerMachine::MissingFor(int recipe) const {
+	std::map<IngredientType, int> needed;
+	for (const IngredientType ingredient : CafeManager::instance->RecipeOf(recipe).requiredIngredients)
+		needed[ingredient]++;
+	std::vector<IngredientType> missing;
+	for (const auto& [ingredient, count] : needed)
+		if (Stock(ingredient) < count)
+			missing.push_back(ingredient);
+	return missing;
+}
+
+std::string BurgerMachine::CheckAnyProductMissingInMachine() const {
+	for (const Ref<CafeMachineContainer>& container : machineContainers)
+		if (container->ingredient != IngredientType::CookedPatty && container->Count() == 0)
+			return Format("Place {0} At {1}", CafeManager::instance->Of(container->ingredient).ingredientName, itemName);
+	return "";
+}
+
+// ---- finished orders
+
+std::vector<Ref<CafeTray>> BurgerMachine::Trays() const {
+	return Object()->FindAllBelow<CafeTray>();
+}
+
+Ref<SceneObject> BurgerMachine::FreePlaceForTray() const {
+	for (const Ref<SceneObject>& place : finalProductSpawnPoint)
+		if (place->ChildCount() == 0)
+			return place;
+	return none;
+}
+
+// ---- the player cooks
+
+void BurgerMachine::OfferUse() {
+	if (IsPlayerThere())
+		return;
+	UIController::instance->OfferTap(Object(), "Tap the Button To Enter Cooking Mode");
+	CafeManager::instance->PlayerTriggerWithMachine(this);
+}
+
+void BurgerMachine::TurnOffOutline() {
+	CafeMachine::TurnOffOutline();
+	if (!IsPlayerThere())
+		CafeManager::instance->ResetPlayerTriggerWithMachine();
+}
+
+void BurgerMachine::SwitchToMachineCamera() {
+	if (chef || !machineCameraScript->Enter({this, &BurgerMachine::OnCompleteEnterToCounter}))
+		return;
+	CafeManager::instance->PlayerTriggerWithMachine(this);
+	UIController::instance->EnableMachineInteractBtn(false);
+	CafeMachine::TurnOffOutline();
+	EnableOwnColliders(false); // taps reach the food
+}
+
+void BurgerMachine::OnCompleteEnterToCounter() {
+	UIController::instance->onLeaveCounter.Subscribe({this, &BurgerMachine::LeaveMachine});
+	UIController::instance->EnableCafeMachineLeaveBtn(true);
+	ShowNextStep();
+}
+
+void BurgerMachine::LeaveMachine() {
+	if (!IsPlayerThere() || machineCameraScript->IsGliding())
+		return;
+	const Ref<UIController> screen = UIController::instance;
+	screen->onLeaveCounter.Unsubscribe(this);
+	screen->EnableCafeMachineLeaveBtn(false);
+	screen->DisableCurrentRecipeUI();
+	screen->EnableCafeMachineProgressText(false);
+	machineCameraScript->Leave({this, &BurgerMachine::OnCompleteLeaveToCounter});
+	for (const Ref<CafeMachineContainer>& container : machineContainers)
+		Highlight(container->Object(), false);
+}
+
+void BurgerMachine::LeaveWith(Ref<CafeTray> tray) {
+	trayToTake = tray;
+	LeaveMachine();
+}
+
+void BurgerMachine::OnCompleteLeaveToCounter() {
+	EnableOwnColliders(true);
+	IfThere(std::exchange(trayToTake, none))->OnInteract();
+	CafeManager::instance->ResetPlayerTriggerWithMachine();
+	CafeManager::instance->CheckProgress(false);
+}
+
+// The card shows the next order, ticks off what lies there, and the food that comes next gets an edge of light.
+void BurgerMachine::ShowNextStep() {
+	if (!IsPlayerThere() || machineCameraScript->IsGliding())
+		return;
+	const Ref<UIController> screen = UIController::instance;
+	const int recipe = CafeCustomerManager::instance->FindCurrentRecipe();
+	const std::vector<IngredientType> stack = Stacked();
+	std::vector<IngredientType> order;
+	if (recipe >= 0) {
+		order = CafeManager::instance->RecipeOf(recipe).requiredIngredients;
+		screen->ShowRecipeUI(recipe);
+	} else {
+		screen->DisableCurrentRecipeUI();
+	}
+	for (std::size_t i = 0; i < std::min(stack.size(), order.size()); i++)
+		if (stack[i] == order[i])
+			screen->OnCorrectlyItemPlaced(int(i));
+	for (const Ref<CafeMachineContainer>& container : machineContainers)
+		Highlight(container->Object(), stack.size() < order.size() && container->ingredient == order[stack.size()]);
+	screen->UpdateCafeMachineProgressText(true, NextStep(recipe));
+}
+
+std::string BurgerMachine::NextStep(int recipe) const {
+	if (recipe < 0)
+		return HasProducts() ? "Place order at delivery counter" : "Prepare recipe";
+	const std::vector<IngredientType>& order = CafeManager::instance->RecipeOf(recipe).requiredIngredients;
+	if (stackedIngredients.size() >= order.size())
+		return "Prepare recipe";
+	const IngredientType next = order[stackedIngredients.size()];
+	const std::string& name = CafeManager::instance->Of(next).ingredientName;
+	if (ContainerOf(next)->NextPiece())
+		return Format("Tap on the {0} to take it", name);
+	if (next != IngredientType::CookedPatty)
+		return Format("Order Some {0} from Store", name);
+	const std::vector<Ref<GrillMachine>> grills = CafeManager::instance->Furniture<GrillMachine>();
+	if (grills.empty())
+		return "Order and place Grill Machine To Prepare Patties For Burger";
+	const bool areCooked = std::ranges::any_of(grills, &GrillMachine::HasCookedPatties);
+	return areCooked ? "Get Burger Patties From Grill Machine" : "Order Patties And Cook Patties in Grill Machine";
+}
+
+// ---- others work here
+
+std::string BurgerMachine::WhyBusy() const {
+	const bool isServed = std::ranges::any_of(Trays(), [](const Ref<CafeTray>& tray) { return tray->waiter != 0; });
+	return chef || isServed ? "Machine Already Occupied by Employee" : "";
+}
+
+bool BurgerMachine::TryReserve(int owner) {
+	return !IsPlayerThere() && CafeMachine::TryReserve(owner);
+}
+
+void BurgerMachine::ReleaseReservation() {
+	CafeMachine::ReleaseReservation();
+	recipeOfChef = -1;
+}

@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "game/cafe/machines/CafeMachine.h"
+
+class CafeTray;
+class CounterCamera;
+
+// Here burgers are built, layer by layer: a bun begins and the next one closes it. What is no recipe is taken apart again.
+class BurgerMachine : public CafeMachine {
+public:
+	int FIELD(xpPerProduct) = 4;
+	float FIELD(placingProductDuration) = 0.4f;
+	Ref<CounterCamera> FIELD(machineCameraScript);
+	Ref<SceneObject> FIELD(makingPoint);
+	std::vector<Ref<SceneObject>> FIELD(finalProductSpawnPoint);
+	Ref<SceneObject> FIELD(machineProductPickPoint); // here a waiter stands
+	SoundName FIELD(layerSound){"burger_stack"};
+	SoundName FIELD(doneSound){"burger_done"};
+	SoundName FIELD(wrongSound){"recipe_wrong"};
+
+	int recipeOfChef = -1; // what he builds here
+
+	CafeMachineCategory Category() const override;
+	bool IsPlayerThere() const;
+	void OnContainerClicked(Ref<CafeMachineContainer> container) override;
+	void ResetPlacedStackedIngredients();        // all goes back to where it came from
+	std::string CheckAnyProductMissingInMachine() const; // "Place Buns At Burger Machine", or ""
+	std::vector<IngredientType> MissingFor(int recipe) const;
+	Ref<SceneObject> FreePlaceForTray() const; // none: somebody has to take one away first
+	std::vector<Ref<CafeTray>> Trays() const;
+
+	// ---- the player cooks
+
+	void SwitchToMachineCamera();
+	void LeaveMachine();
+	void LeaveWith(Ref<CafeTray> tray);
+	void ShowNextStep(); // on the recipe's card and in words
+
+	bool TryReserve(int owner) override;
+	void ReleaseReservation() override;
+	void TurnOffOutline() override;
+
+protected:
+	std::string WhyBusy() const override;
+	void OfferUse() override;
+	void Use() override { SwitchToMachineCamera(); }
+	bool HasProducts() const override { return !Trays().empty(); }
+
+private:
+	struct Layer {
+		Ref<CafeMachineContainer> container;
+		Ref<SceneObject> piece; // sleeps there meanwhile
+		Ref<SceneObject> copy;  // on the burger
+	};
+
+	Routine Drop(Ref<SceneObject> copy, float height);
+	void CheckRecipe();
+	void Finish(int recipe);
+	void OnCompleteEnterToCounter();
+	void OnCompleteLeaveToCounter();
+	std::string NextStep(int recipe) const;
+	std::vector<IngredientType> Stacked() const;
+
+	std::vector<Layer> stackedIngredients;
+	bool isPlacingItem = false;
+	Ref<CafeTray> trayToTake;
+};

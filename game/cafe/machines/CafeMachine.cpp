@@ -1,0 +1,97 @@
+#include "game/cafe/machines/CafeMachine.h"
+
+#include "engine/core/Register.h"
+#include "game/cafe/business/CafeMachineItemDeliveryRack.h"
+#include "game/cafe/machines/CafeMachineContainer.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(CafeMachine)
+
+int CafeMachine::Id() const {
+	return itemsSavingProps->itemUniqueId;
+}
+
+Ref<CafeMachineContainer> CafeMachine::ContainerOf(IngredientType ingredient) const {
+	for (const Ref<CafeMachineContainer>& container : machineContainers)
+		if (container->ingredient == ingredient)
+			return container;
+	return none;
+}
+
+int CafeMachine::Stock(IngredientType ingredient) const {
+	const Ref<CafeMachineContainer> container = ContainerOf(ingredient);
+	return container ? container->Count() : 0;
+}
+
+// ---- filled from a crate
+
+std::string CafeMachine::WhyNotFill(const CafeMachineItemDeliveryRack& crate) const {
+	const Ref<CafeMachineContainer> container = ContainerOf(crate.Ingredient());
+	if (!container || !container->takesCrates)
+		return "This item cannot be placed in this machine.";
+	if (!IsStanding())
+		return "Cannot place item in the machine.";
+	return container->IsFull() ? "Container Filled" : "";
+}
+
+void CafeMachine::PlaceRackItemsInMachineContainer(Ref<CafeMachineItemDeliveryRack> crate, bool byPlayer) {
+	if (const std::string reason = WhyNotFill(*crate); !reason.empty())
+		UIController::Say(reason);
+	else
+		crate->Unload(ContainerOf(crate->Ingredient()), byPlayer);
+}
+
+// ---- looked at and tapped: it is moved by holding on
+
+void CafeMachine::OnHoverItems() {
+	const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>();
+	const std::string reason = crate ? WhyNotFill(*crate) : "";
+	if (chef)
+		UIController::Warn(CafeMachine::WhyBusy());
+	else if (!reason.empty())
+		UIController::Warn(reason);
+	else if (crate)
+		UIController::instance->OfferTap(Object(), "Tap to Place Item in Machine", HoverInstructionType::Warning);
+	else if (GameController::instance->AreHandsFree() && IsStanding())
+		OfferUse();
+	else
+		BusinessFurniture::OnHoverItems();
+}
+
+void CafeMachine::OnInteract() {
+	if (chef)
+		UIController::Say(CafeMachine::WhyBusy());
+	else if (const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>())
+		PlaceRackItemsInMachineContainer(crate, true);
+	else if (GameController::instance->AreHandsFree() && IsStanding())
+		Use();
+	else
+		BusinessFurniture::OnInteract();
+}
+
+void CafeMachine::OnPickItem() {
+	if (GameController::instance->AreHandsFree())
+		TakeUp();
+}
+
+void CafeMachine::OnSellItem() {
+	if (HasProducts())
+		UIController::Say("Cannot Sell A Machine With Undelivered Products!");
+	else
+		BusinessFurniture::OnSellItem();
+}
+
+// ---- a chef works here
+
+std::string CafeMachine::WhyBusy() const {
+	return chef ? "Machine Already Occupied by Employee" : "";
+}
+
+bool CafeMachine::TryReserve(int owner) {
+	if (chef || !IsStanding())
+		return false;
+	chef = owner;
+	return true;
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/business/BusinessFurniture.h"
+#include "game/cafe/business/Recipe.h"
+
+class CafeMachineContainer;
+class CafeMachineItemDeliveryRack;
+enum class CafeMachineCategory;
+
+// A machine of the cafe's kitchen. A tap with a crate in hand fills it. The player and the chefs cook on it in the same way.
+class CafeMachine : public BusinessFurniture {
+public:
+	std::vector<Ref<CafeMachineContainer>> FIELD(machineContainers);
+	Ref<SceneObject> FIELD(machineChefPoint);
+
+	virtual CafeMachineCategory Category() const = 0;
+	int Id() const; // among those of its category
+	bool IsStanding() const { return isJoined && !isObjectInteracting; }
+	Ref<CafeMachineContainer> ContainerOf(IngredientType ingredient) const; // none: it has no use for that
+	virtual int Stock(IngredientType ingredient) const;
+	virtual void OnContainerClicked(Ref<CafeMachineContainer>) {}
+	std::string WhyNotFill(const CafeMachineItemDeliveryRack& crate) const; // "": there is room for it
+	void PlaceRackItemsInMachineContainer(Ref<CafeMachineItemDeliveryRack> crate, bool byPlayer);
+
+	// ---- a chef works here
+
+	int chef = 0; // who has reserved it, 0: nobody
+	virtual bool TryReserve(int owner);
+	virtual void ReleaseReservation() { chef = 0; }
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void OnPickItem() override;
+	void OnSellItem() override;
+
+protected:
+	std::string WhyBusy() const override;
+	virtual void OfferUse() {}     // to free hands
+	virtual void Use() {}          // tapped with free hands
+	virtual bool HasProducts() const { return false; }
+};

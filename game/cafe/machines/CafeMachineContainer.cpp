@@ -1,0 +1,48 @@
+#include "game/cafe/machines/CafeMachineContainer.h"
+
+#include "engine/core/Register.h"
+#include "game/business/Places.h"
+#include "game/cafe/business/CafeManager.h"
+#include "game/cafe/machines/CafeMachine.h"
+
+REGISTER(CafeMachineContainer)
+
+int CafeMachineContainer::Count() const {
+	int count = 0;
+	for (const Ref<SceneObject>& place : Object()->Children())
+		count += place->ChildCount();
+	return count;
+}
+
+Ref<SceneObject> CafeMachineContainer::FreePlace() const {
+	for (const Ref<SceneObject>& place : Object()->Children())
+		if (place->ChildCount() == 0)
+			return place;
+	return none;
+}
+
+// A piece that is part of a burger sleeps in its place until that is finished.
+Ref<SceneObject> CafeMachineContainer::NextPiece() const {
+	for (const Ref<SceneObject>& place : Object()->Children())
+		if (const Ref<SceneObject> piece = place->Child(0); piece && piece->IsActive())
+			return piece;
+	return none;
+}
+
+Ref<SceneObject> CafeMachineContainer::TakePiece(Ref<SceneObject>) {
+	return FreePlace();
+}
+
+void CafeMachineContainer::Fill(int count) {
+	for (int i = 0; i < count && !IsFull(); i++)
+		PutInto(Spawn(CafeManager::instance->Of(ingredient).piece), FreePlace());
+}
+
+void CafeMachineContainer::UseUp(Ref<SceneObject> piece) {
+	piece->PutUnder(none); // its place is free at once
+	Destroy(piece);
+}
+
+void CafeMachineContainer::OnTapped() {
+	Object()->FindAbove<CafeMachine>()->OnContainerClicked(this);
+}

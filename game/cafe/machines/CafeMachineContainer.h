@@ -1,0 +1,23 @@
+#pragma once
+#include "game/business/CounterCamera.h"
+#include "game/business/DeliveryRack.h"
+#include "game/cafe/business/Recipe.h"
+
+// One kind of food in a machine: each child is a place for a piece. A cook's tap takes one.
+class CafeMachineContainer : public Behaviour, public TakesPieces, public ICounterThing {
+public:
+	IngredientType FIELD(ingredient) = IngredientType::Bun;
+	bool FIELD(takesCrates) = true; // else only the machine itself fills it
+
+	int Count() const;
+	bool IsFull() const { return !FreePlace(); }
+	Ref<SceneObject> NextPiece() const;  // none: the others are on a burger
+	void Fill(int count);                // at once, as it was saved
+	void UseUp(Ref<SceneObject> piece);
+
+	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
+	void OnTapped() override;
+
+private:
+	Ref<SceneObject> FreePlace() const;
+};

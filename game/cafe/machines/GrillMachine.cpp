@@ -1,0 +1,127 @@
+#include "game/cafe/machines/GrillMachine.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/data/Numbers.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Model.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Places.h"
+#include "game/cafe/business/CafeMachineItemDeliveryRack.h"
+#include "game/cafe/business/CafeManager.h"
+#include "game/cafe/business/CafeSavableData.h"
+#include "game/cafe/machines/CafeMachineContainer.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(GrillMachine)
+
+static constexpr float brownAfter = 0.5f; // of the time
+
+CafeMachineCategory GrillMachine::Category() const { return CafeMachineCategory::GrillMachine; }
+bool GrillMachine::HasCookedPatties() const { return ContainerOf(IngredientType::CookedPatty)->Count() > 0; }
+
+int GrillMachine::Stock(IngredientType ingredient) const {
+	const Ref<CafeMachineContainer> raw = ContainerOf(IngredientType::RawPatty);
+	return CafeMachine::Stock(ingredient) + (ingredient == IngredientType::CookedPatty && raw->IsFull() ? raw->Count() : 0);
+}
+
+std::string GrillMachine::WhyBusy() const {
+	return isWorking ? "Grilling in Process!" : CafeMachine::WhyBusy();
+}
+
+// ---- the grill is on
+
+std::string GrillMachine::WhyNotStart() const {
+	const Ref<CafeMachineContainer> raw = ContainerOf(IngredientType::RawPatty);
+	if (isWorking)
+		return "Grilling in Process!";
+	if (HasCookedPatties())
+		return "Get Burger Patties From Grill Machine";
+	if (raw->Count() == 0)
+		return "No Item Placed in Machine!";
+	return raw->IsFull() ? "" : "Placing Items in Machine!";
+}
+
+void GrillMachine::OperateGrillMachine(bool byPlayer) {
+	if (WhyNotStart().empty())
+		Cook(byPlayer);
+}
+
+void GrillMachine::ShowWork(bool works) {
+	isWorking = works;
+	Find<Animator>()->Set("AnimationState", works);
+	for (const Ref<SceneObject>& smoke : smokeParticals)
+		smoke->Activate(works);
+	works ? sizzle->Play() : sizzle->Stop();
+	ShowPlain(machineDisplayText, "TAP TO COOK");
+}
+
+// Until they are done they are raw, also for a save.
+Routine GrillMachine::Cook(bool byPlayer) {
+	const Ref<CafeMachineContainer> raw = ContainerOf(IngredientType::RawPatty), done = ContainerOf(IngredientType::CookedPatty);
+	const Ingredient& cooked = CafeManager::instance->Of(IngredientType::CookedPatty);
+	ShowWork(true);
+	PlaySoundOf(startSound);
+	for (float left = machineWorkingTime; left > 0; left -= FrameTime()) {
+		ShowPlain(machineDisplayText, ClockText(int(left)));
+		if (left < machineWorkingTime * brownAfter)
+			for (const Ref<Model>& patty : raw->Object()->FindAllBelow<Model>())
+				patty->Show(cooked.piece->Find<Model>()->model.name);
+		Await(NextFrame());
+	}
+	ShowWork(false);
+	while (const Ref<SceneObject> patty = raw->NextPiece()) {
+		const Ref<SceneObject> piece = Spawn(cooked.piece, patty->Position(), patty->Rotation());
+		raw->UseUp(patty);
+		GlideInto(piece, done->TakePiece(piece), placingProductDuration);
+	}
+	PlaySoundOf(doneSound);
+	CafeManager::instance->CheckProgress(false);
+	if (byPlayer) {
+		UIController::Say("Patties Cooked, Now Place In Burger Machine");
+		UIController::instance->EarnXP(xpPerProduct, true);
+	}
+}
+
+// ---- and on their way to the burger machine they are a crate like any other, also for a save
+
+Ref<CafeMachineItemDeliveryRack> GrillMachine::TakePatties() {
+	const Ref<CafeMachineContainer> done = ContainerOf(IngredientType::CookedPatty);
+	const Ref<CafeMachineItemDeliveryRack> tray = Spawn(grilledPattyRack, done->Object()->Position());
+	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(tray->mainCat, tray->SubCatId, tray->itemId);
+	const Shared<ItemSavingProps> record = NewItemRecord(*entry, false);
+	record->itemCount = done->Count();
+	record->isXpGiven = true;
+	tray->BecomeItem(*entry);
+	tray->UpdateItemSavingData(record);
+	tray->AddItemToSavingList();
+	while (const Ref<SceneObject> patty = done->NextPiece())
+		done->UseUp(patty);
+	return tray;
+}
+
+// ---- the player cooks
+
+void GrillMachine::OfferUse() {
+	const std::string reason = WhyNotStart();
+	if (HasCookedPatties())
+		UIController::instance->OfferTap(Object(), "Tap To Pick Cooked Patties");
+	else if (reason.empty())
+		UIController::instance->OfferTap(Object(), "Tap Here To Start Machine");
+	else
+		UIController::Warn(reason);
+}
+
+void GrillMachine::Use() {
+	const std::string reason = WhyNotStart();
+	if (HasCookedPatties())
+		TakePatties()->OnNewSpawnItem();
+	else if (reason.empty())
+		OperateGrillMachine(true);
+	else
+		UIController::Say(reason);
+}

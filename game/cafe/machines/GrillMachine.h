@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "game/cafe/machines/CafeMachine.h"
+
+class Label;
+class SoundSource;
+
+// Cooks a full grate of patties at once. They leave it on a tray, for the burger machine.
+class GrillMachine : public CafeMachine {
+public:
+	int FIELD(xpPerProduct) = 4;
+	float FIELD(machineWorkingTime) = 20;
+	float FIELD(placingProductDuration) = 0.5f;
+	Ref<Label> FIELD(machineDisplayText);
+	std::vector<Ref<SceneObject>> FIELD(smokeParticals);
+	Ref<SoundSource> FIELD(sizzle);
+	Ref<CafeMachineItemDeliveryRack> FIELD(grilledPattyRack);
+	SoundName FIELD(startSound){"grill_on"};
+	SoundName FIELD(doneSound){"grill_done"};
+
+	bool isWorking = false;
+
+	CafeMachineCategory Category() const override;
+	int Stock(IngredientType ingredient) const override; // patties that can still be cooked count as cooked
+	bool HasCookedPatties() const;
+	std::string WhyNotStart() const; // "": it can
+	void OperateGrillMachine(bool byPlayer);
+	Ref<CafeMachineItemDeliveryRack> TakePatties(); // all, on a tray
+
+protected:
+	std::string WhyBusy() const override;
+	bool HasProducts() const override { return HasCookedPatties(); }
+	void OfferUse() override;
+	void Use() override;
+
+private:
+	Routine Cook(bool byPlayer);
+	void ShowWork(bool works);
+};

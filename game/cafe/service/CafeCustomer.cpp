@@ -1,0 +1,129 @@
+#include "game/cafe/service/CafeCustomer.h"
+
+#include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Model.h"
+#include "engine/ui/Widgets.h"
+#include "game/cafe/business/CafeFurniture.h"
+#include "game/cafe/service/CafeCustomerManager.h"
+#include "game/cafe/service/CafeDeliveryCounter.h"
+#include "game/cafe/service/CafeTray.h"
+#include "game/ui/UIController.h"
+
+REGISTER(CafeCustomer)
+
+static constexpr float eatingSeconds = 8;
+static constexpr float trayInHands = 0.3f, trayTaken = 0.5f; // of his clip
+
+enum Move { Stands, Walks, TakesTray, WalksWithTray, SitsDown, Eats, StandsUp }; // as his animator calls it
+
+void CafeCustomer::Order(int recipe) {
+	recipeID = recipe;
+	orderState = OrderState::Wanted;
+	seat = CafeManager::instance->FindFreeSpaceAvailableAtTable(this);
+	cafeCustomerCategory = seat.table ? CafeCustomerOrderCategory::DineIn : CafeCustomerOrderCategory::TakeAway;
+	recipeImage->Show(CafeManager::instance->RecipeOf(recipe).finalProductSprite);
+}
+
+void CafeCustomer::OnAtCounter() {
+	UIController::instance->SetDataInCashCounterPanel(this);
+}
+
+void CafeCustomer::OnRejectCustomerAtQueue() {
+	orderState = OrderState::None;
+	FreeSeat();
+	LeaveQueue();
+	Leave();
+}
+
+void CafeCustomer::FreeSeat() {
+	if (const Ref<CafeFurniture> table = std::exchange(seat.table, none))
+		table->ResetTablePoint(seat.place);
+}
+
+void CafeCustomer::StandAt(Ref<SceneObject> point) {
+	Object()->SetPosition(point->Position());
+	Object()->SetRotation(point->Rotation());
+}
+
+// ---- his order is accepted
+
+Routine CafeCustomer::BeServed() {
+	const Ref<CafeDeliveryCounter> counter = CafeManager::instance->cafeDeliveryCounter;
+	const Ref<CounterQueue> places = CafeCustomerManager::instance->cafeWaitingPoint;
+	orderState = OrderState::Accepted;
+	LeaveQueue();
+	canvasRef->Activate();
+	int slot = counter->IsMatchRecipe(recipeID, this);
+	if (slot < 0) {
+		const int place = places->GetEmptyCounterPoint();
+		places->Occupy(place, Object());
+		WalkTo(places->places.at(std::size_t(place)).queuePoint);
+		while ((slot = counter->IsMatchRecipe(recipeID, this)) < 0)
+			Await(NextFrame());
+		places->Release(Object());
+	}
+	const Ref<SceneObject> point = counter->delieveryCounterIndexData.at(std::size_t(slot)).customerPoint;
+	WalkTo(point);
+	while (isWalking)
+		Await(NextFrame());
+	StandAt(point);
+	anim->Set(walking, seat.table ? TakesTray : Stands);
+	Await(Seconds(trayInHands));
+	TakeTray(slot);
+	Await(Seconds(trayTaken - trayInHands));
+	if (seat.table)
+		Await(Eat());
+	Leave();
+}
+
+// The burger, the money and the place on the counter change hands in one moment.
+void CafeCustomer::TakeTray(int slot) {
+	const Ref<CafeManager> cafe = CafeManager::instance;
+	DelieveryCounterIndexData& place = cafe->cafeDeliveryCounter->delieveryCounterIndexData.at(std::size_t(slot));
+	const Ref<SceneObject> served = place.Tray()->Object();
+	std::erase(cafe->trays, place.Tray());
+	if (seat.table) {
+		tray->Show(served->Find<Model>()->model.name);
+		tray->Object()->Activate();
+	} else {
+		bag->Activate();
+	}
+	served->PutUnder(none);
+	Destroy(served);
+	place.guest = none;
+	orderState = OrderState::Delivered;
+	canvasRef->Deactivate();
+	Pay(float(cafe->RecipeOf(recipeID).productSellingPrice), "${0} is Added!");
+	cafe->OnCompleteServing(recipeID);
+}
+
+// ---- at his table
+
+Routine CafeCustomer::Eat() {
+	const CafeFurnitureProperty& chair = seat.table->cafeFurnitureProperties.at(std::size_t(seat.place));
+	const Ref<SceneObject> sittingPoint = chair.sittingPoint, trayPoint = chair.trayPoint;
+	WalkTo(sittingPoint);
+	anim->Set(walking, WalksWithTray);
+	while (isWalking)
+		Await(NextFrame());
+	agent->Disable();
+	StandAt(sittingPoint);
+	tray->Object()->Deactivate();
+	const Ref<SceneObject> onTable = NewObject("tray", trayPoint);
+	const Ref<Model> dishes = onTable->Add<Model>();
+	dishes->Show(tray->model.name);
+	anim->Set(walking, SitsDown);
+	Await(Until([this] { return anim->State() == "sit"; }));
+	dishes->Show("cafeTray");
+	burger->Show(CafeManager::instance->RecipeOf(recipeID).burger.name);
+	burger->Object()->Activate();
+	anim->Set(walking, Eats);
+	Await(Seconds(eatingSeconds));
+	burger->Object()->Deactivate();
+	Destroy(onTable);
+	anim->Set(walking, StandsUp);
+	Await(Until([this] { return anim->State() == "standUp" && anim->IsOver(); }));
+	FreeSeat();
+}

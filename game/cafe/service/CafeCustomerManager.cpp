@@ -1,0 +1,129 @@
+#include "game/cafe/service/CafeCustomerManager.h"
+
+#include "engine/core/Lists.h"
+#include "engine/core/Register.h"
+#include "game/cafe/business/CafeManager.h"
+#include "game/cafe/machines/BurgerMachine.h"
+#include "game/cafe/service/CafeCustomer.h"
+#include "game/cafe/service/CafeDeliveryCounter.h"
+#include "game/cafe/service/CafeTray.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(CafeCustomerManager)
+
+void CafeCustomerManager::OnCreated() {
+	instance = this;
+}
+
+bool CafeCustomerManager::TrySpawnCustomer() {
+	const Ref<CounterQueue> queue = FindQueue(queues);
+	const int recipe = CafeManager::instance->GetCustomerOrderOfRecipe();
+	if (!queue || recipe < 0)
+		return false;
+	SpawnCustomer(queue)->Find<CafeCustomer>()->Order(recipe);
+	return true;
+}
+
+// ---- at the counter
+
+Ref<CafeCustomer> CafeCustomerManager::GetCustomerAtCounter() const {
+	const Ref<SceneObject> first = queues.at(0)->First();
+	const Ref<CafeCustomer> guest = first ? first->Find<CafeCustomer>() : none;
+	return guest && guest->visit == Customers::Visit::AtCounter ? guest : none;
+}
+
+std::string CafeCustomerManager::WhyNotAccept() const {
+	const Ref<CafeCustomer> guest = GetCustomerAtCounter();
+	if (!guest)
+		return "No customer available!";
+	const bool canGo = CafeManager::instance->cafeDeliveryCounter->FindTray(guest->recipeID) >= 0 || cafeWaitingPoint->GetEmptyCounterPoint() >= 0;
+	return canGo ? "" : "First Serve The Waiting Customer!";
+}
+
+void CafeCustomerManager::OnAcceptCustomerInQueue(bool byPlayer) {
+	if (const std::string reason = WhyNotAccept(); !reason.empty()) {
+		UIController::Say(reason);
+		return;
+	}
+	UIController::instance->ResetDataInCafeCashCounterPanel();
+	GetCustomerAtCounter()->BeServed();
+	if (byPlayer)
+		UIController::instance->EarnXP(checkInXp, true);
+	Count(totalAllotedCustomers, "CafeCusServe_{0}", "accept");
+	CafeManager::instance->CheckProgress(false);
+}
+
+void CafeCustomerManager::OnRejectCustomerInQueue() {
+	const Ref<CafeCustomer> guest = GetCustomerAtCounter();
+	if (!guest) {
+		UIController::Say("No customer available!");
+		return;
+	}
+	UIController::instance->ResetDataInCafeCashCounterPanel();
+	guest->OnRejectCustomerAtQueue();
+	Count(totalDeclinedCustomers, "CafeCusDcline_{0}", "declined");
+}
+
+// Every tenth is reported.
+void CafeCustomerManager::Count(int& total, const char* event, const char* parameter) {
+	if (total % 10 == 0)
+		GameManager::instance->CallFireBase(Format(event, total), parameter, total);
+	total++;
+}
+
+// ---- what they wait for
+
+std::vector<int> CafeCustomerManager::Orders(bool onlyAccepted) const {
+	std::vector<int> orders;
+	for (const Ref<SceneObject>& object : activeCustomers)
+		if (const Ref<CafeCustomer> guest = object ? object->Find<CafeCustomer>() : none)
+			if (guest->orderState == OrderState::Accepted || (!onlyAccepted && guest->orderState == OrderState::Wanted))
+				orders.push_back(guest->recipeID);
+	return orders;
+}
+
+// Each burger is for one order only.
+static void TakeOff(std::vector<int>& orders, int recipe) {
+	if (const auto order = std::ranges::find(orders, recipe); order != orders.end())
+		orders.erase(order);
+}
+
+std::vector<int> CafeCustomerManager::OpenOrders() const {
+	std::vector<int> orders = Orders(false);
+	for (const Ref<CafeTray>& tray : CafeManager::instance->trays)
+		TakeOff(orders, tray->recipeId);
+	return orders;
+}
+
+std::vector<int> CafeCustomerManager::OrdersToCook() const {
+	std::vector<int> orders = Orders(true);
+	for (const Ref<CafeTray>& tray : CafeManager::instance->trays)
+		TakeOff(orders, tray->recipeId);
+	for (const Ref<BurgerMachine>& machine : CafeManager::instance->Furniture<BurgerMachine>())
+		TakeOff(orders, machine->recipeOfChef);
+	return orders;
+}
+
+int CafeCustomerManager::FindCurrentRecipe() const {
+	const std::vector<int> orders = OrdersToCook();
+	return orders.empty() ? -1 : orders.front();
+}
+
+Ref<CafeTray> CafeCustomerManager::FindTrayToServe() const {
+	const Ref<CafeManager> cafe = CafeManager::instance;
+	std::vector<int> orders = Orders(true);
+	for (const Ref<CafeTray>& tray : cafe->trays)
+		if (tray->waiter || cafe->cafeDeliveryCounter->SlotOf(tray) >= 0)
+			TakeOff(orders, tray->recipeId);
+	for (const Ref<CafeTray>& tray : cafe->trays)
+		if (!tray->waiter && !tray->IsGliding() && tray->Object()->FindAbove<BurgerMachine>() && Contains(orders, tray->recipeId))
+			return tray;
+	return none;
+}
+
+bool CafeCustomerManager::IsAnybodyWaiting() const {
+	return std::ranges::any_of(activeCustomers, [](const Ref<SceneObject>& guest) { return guest && guest->Find<CafeCustomer>()->orderState == OrderState::Accepted; });
+}

@@ -1,0 +1,77 @@
+#include "game/cafe/service/CafeTray.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "game/business/Places.h"
+#include "game/cafe/business/CafeManager.h"
+#include "game/cafe/machines/BurgerMachine.h"
+#include "game/cafe/service/CafeDeliveryCounter.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(CafeTray)
+
+void CafeTray::OnCreated() {
+	itemsSavingProps = New<ItemSavingProps>(); // the cafe saves it
+	defaultParent = Object()->Parent();
+	Find<RigidBody>()->isKinematic = true;
+}
+
+static constexpr float arc = 0.12f;
+
+void CafeTray::StandOn(Ref<SceneObject> place, float seconds) {
+	if (seconds > 0) {
+		GlideTo(place, seconds, arc).Then({this, &CafeTray::Settle});
+		return;
+	}
+	PutInto(Object(), place);
+	Settle();
+}
+
+void CafeTray::Settle() {
+	EnableOwnColliders(true);
+	Find<RigidBody>()->isKinematic = true;
+}
+
+bool CafeTray::CanPickItem() {
+	return !waiter && !CafeManager::instance->cafeDeliveryCounter->IsPromised(this);
+}
+
+bool CafeTray::TryReserve(int owner) {
+	if (waiter || IsGliding() || GameController::instance->currentPicketItem == Object())
+		return false;
+	waiter = owner;
+	return true;
+}
+
+// ---- the player carries it
+
+void CafeTray::OnHoverItems() {
+	if (Held<CafeTray>())
+		IfThere(Object()->FindAbove<CafeDeliveryCounter>())->OnHoverItems(); // there is room beside it
+	else if (GameController::instance->AreHandsFree() && CanPickItem())
+		UIController::instance->OfferTap(Object(), "Tap To Pick " + itemName);
+}
+
+void CafeTray::OnInteract() {
+	const Ref<CafeDeliveryCounter> counter = Object()->FindAbove<CafeDeliveryCounter>();
+	if (counter && Held<CafeTray>()) {
+		counter->OnInteract();
+		return;
+	}
+	if (!CanPickItem())
+		return;
+	if (!GameController::instance->AreHandsFree()) {
+		UIController::Say(GameController::instance->currentPickedTool ? "Cannot Interact With The Tool" : "Item is already picked");
+		return;
+	}
+	SetObjectToCam();
+	GameController::instance->currentPicketItem = Object();
+	CafeManager::instance->CheckProgress(false);
+}
+
+void CafeTray::OnTapped() {
+	if (CanPickItem() && !IsGliding())
+		Object()->FindAbove<BurgerMachine>()->LeaveWith(this);
+}

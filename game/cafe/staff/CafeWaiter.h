@@ -1,0 +1,13 @@
+#pragma once
+#include "game/cafe/staff/KitchenWorker.h"
+
+class CafeTray;
+
+// Carries finished orders from the machines to the delivery counter.
+class CafeWaiter : public KitchenWorker {
+protected:
+	void LookForWork() override;
+
+private:
+	Routine Deliver(Ref<CafeTray> tray, int slot);
+};
