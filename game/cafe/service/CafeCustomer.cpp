@@ -115,7 +115,7 @@ Routine CafeCustomer::Eat() {
 	const Ref<Model> dishes = onTable->Add<Model>();
 	dishes->Show(tray->model.name);
 	anim->Set(walking, SitsDown);
-	Await(Until([this] { return anim->State() == "sit"; }));
+	Await(Until([this] { return isSeated; }));
 	dishes->Show("cafeTray");
 	burger->Show(CafeManager::instance->RecipeOf(recipeID).burger.name);
 	burger->Object()->Activate();
@@ -124,6 +124,6 @@ Routine CafeCustomer::Eat() {
 	burger->Object()->Deactivate();
 	Destroy(onTable);
 	anim->Set(walking, StandsUp);
-	Await(Until([this] { return anim->State() == "standUp" && anim->IsOver(); }));
+	Await(Until([this] { return !isSeated; }));
 	FreeSeat();
 }

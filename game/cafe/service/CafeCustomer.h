@@ -26,6 +26,8 @@ public:
 	void OnAtCounter() override;
 	Routine BeServed(); // from the counter to the street
 	void OnRejectCustomerAtQueue();
+	void OPERATION(OnSitAnimationComplete)() { isSeated = true; }
+	void OPERATION(OnStandAnimationComplete)() { isSeated = false; }
 
 private:
 	Routine Eat();
@@ -34,4 +36,5 @@ private:
 	void FreeSeat();
 
 	Seat seat;
+	bool isSeated = false;
 };

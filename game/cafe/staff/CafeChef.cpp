@@ -54,7 +54,7 @@ Routine CafeChef::Cook(Ref<BurgerMachine> machine, Ref<GrillMachine> grill, int 
 	else
 		Await(WalkToPlace(machine->machineChefPoint, Walks));
 	machine->ResetPlacedStackedIngredients();
-	for (const IngredientType ingredient : CafeManager::instance->RecipeOf(recipe).requiredIngredients) {
+	for (const IngredientType ingredient : std::vector(CafeManager::instance->RecipeOf(recipe).requiredIngredients)) {
 		Animate(Cooks);
 		machine->OnContainerClicked(machine->ContainerOf(ingredient));
 		Await(Seconds(layerSeconds));
