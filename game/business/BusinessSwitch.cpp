@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Business.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
@@ -14,7 +14,7 @@ void BusinessSwitch::OnEveryFrame() {
 }
 
 void BusinessSwitch::Press() {
-	if (!lessonsBefore.empty() && !GameTutorialManager::instance->IsAreaTutorialComplete(lessonsBefore)) {
+	if (!lessonsBefore.empty() && !Lesson{lessonsBefore}.IsDone()) {
 		UIController::Say("Follow Tutorial Instructions!");
 	} else if (business->IsBusinessOpend()) {
 		business->Open(false);
@@ -29,9 +29,9 @@ void BusinessSwitch::Press() {
 }
 
 void BusinessSwitch::EndLesson() const {
-	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
-	if (lessonArea.empty() || lessons->IsAreaTutorialComplete(lessonArea, lessonTask, lessonStep))
+	const Lesson lesson{lessonArea, lessonTask};
+	if (lessonArea.empty() || lesson.IsDone(lessonStep))
 		return;
-	lessons->OnSubTaskComplete(lessonTask, lessonStep, lessonArea);
-	lessons->SetSubTaskToComplete(lessonArea, lessonTask, true);
+	lesson.Teach(lessonStep);
+	lesson.Complete();
 }

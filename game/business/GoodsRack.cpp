@@ -4,8 +4,7 @@
 #include "engine/core/Register.h"
 #include "game/business/GoodsShelf.h"
 #include "game/player/items/ItemSavingProps.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/progression/tutorial/PlacingLessons.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -36,7 +35,7 @@ void GoodsRack::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
 	if (game->AreHandsFree() && !isStockerOccupyRack) {
 		screen->OfferTap(Object(), (IsStanding() ? "Tap And Hold To Reposition " : "Tap To Pick ") + itemName);
-		if (GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel"))
+		if (May(Permission::Sell))
 			screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
 	} else if (isStockerOccupyRack) {
 		screen->Warn("Worker is using this rack");
@@ -64,7 +63,7 @@ void GoodsRack::OnInteract() {
 }
 
 void GoodsRack::OnPickItem() {
-	if (!PlacingLessons::IsPlaced({CategoryName::Animal, 0, 0}))
+	if (!May(Permission::MoveRacks))
 		UIController::Say(UIController::followTutorial);
 	else if (CanPickItem())
 		TakeUp();

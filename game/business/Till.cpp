@@ -10,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/business/Shopper.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -45,7 +46,7 @@ void Till::OnPlayerThere() {
 }
 
 bool Till::MayLeave() {
-	if (Lesson().empty())
+	if (TaughtPayment().empty())
 		return true;
 	UIController::instance->DisplayInstructions("Follow Tutorial Steps!");
 	return false;
@@ -143,7 +144,7 @@ void Till::Scan(Ref<SceneObject> thing, float price, bool byCashier) {
 	PlaySound(itemBarcodeSound);
 	if (!byCashier) {
 		GameManager::instance->LightVibration();
-		if (!Lesson().empty() && !customerItemsList.empty())
+		if (!TaughtPayment().empty() && !customerItemsList.empty())
 			GameTutorialManager::instance->UpdateTargetPointer(customerItemsList[0], false);
 	}
 	CallAfter(countingSeconds, &Till::CountOff);
@@ -170,7 +171,7 @@ void Till::CountOff() {
 	if (--totalItemsToScan > 0 || !customer)
 		return;
 	cashCounterState = CashCounter::PaymentMode;
-	const std::string lesson = Lesson();
+	const std::string lesson = TaughtPayment();
 	Teach("{0}CusItemScan");
 	customer->HoldOut(lesson.empty() ? customer->ChoosePayment() : lesson == "Card" ? PaymentMethod::Card : PaymentMethod::Cash);
 }
@@ -206,7 +207,7 @@ void Till::OnInteractionWithCashOrCard(PaymentMethod method) {
 		PlaySound(cashMachineSound);
 	}
 	ShowPayment();
-	if (Lesson().empty())
+	if (TaughtPayment().empty())
 		PointAtNextButton();
 	Teach("Cus{0}Scan"); // the next step points at the first key or note
 }
@@ -262,22 +263,21 @@ void Till::Clear() {
 
 // ---- lessons
 
-std::string Till::Lesson() const {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (lessonArea.empty() || tutorial->IsAreaTutorialComplete(lessonArea))
+std::string Till::TaughtPayment() const {
+	if (lessonArea.empty() || Lesson{lessonArea}.IsDone())
 		return "";
-	return !tutorial->IsAreaTutorialComplete(lessonArea, cardLesson) ? "Card" : !tutorial->IsAreaTutorialComplete(lessonArea, cashLesson) ? "Cash" : "";
+	return !Lesson{lessonArea, cardLesson}.IsDone() ? "Card" : !Lesson{lessonArea, cashLesson}.IsDone() ? "Cash" : "";
 }
 
 void Till::Teach(const std::string& step) const {
-	if (const std::string lesson = Lesson(); !lesson.empty())
-		GameTutorialManager::instance->OnSubTaskComplete(lesson == "Card" ? cardLesson : cashLesson, Format(step, lesson), lessonArea);
+	if (const std::string payment = TaughtPayment(); !payment.empty())
+		Lesson{lessonArea, payment == "Card" ? cardLesson : cashLesson}.Teach(Format(step, payment));
 }
 
 void Till::FinishLesson() const {
-	const std::string lesson = Lesson();
-	if (lesson.empty())
+	const std::string payment = TaughtPayment();
+	if (payment.empty())
 		return;
 	Teach("{0}PaymentEntered");
-	GameTutorialManager::instance->SetSubTaskToComplete(lessonArea, lesson == "Card" ? cardLesson : cashLesson, true);
+	Lesson{lessonArea, payment == "Card" ? cardLesson : cashLesson}.Complete();
 }

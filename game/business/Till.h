@@ -114,7 +114,7 @@ private:
 	void ClearChange();
 	void Refuse(double difference, const std::string& event, const std::string& missing, const std::string& wrong);
 	std::string Money(double amount) const;
-	std::string Lesson() const; // "Card", "Cash" or ""
+	std::string TaughtPayment() const; // "Card", "Cash" or ""
 	void Teach(const std::string& step) const;
 	void FinishLesson() const;
 	void PointAtNextButton() const;

@@ -194,7 +194,7 @@ void Till::OnInteractionWithCardSwipeMachine(const std::string& key) {
 // ---- what a lesson points at
 
 void Till::PointAtNextButton() const {
-	const bool isLesson = !Lesson().empty();
+	const bool isLesson = !TaughtPayment().empty();
 	if (isLesson || ShowsTheWay())
 		GameTutorialManager::instance->UpdateHandPointTarget(GetExpectedButtonToInteract(), "Tap", isLesson, !isLesson);
 }

@@ -1,7 +1,7 @@
 #include "game/progression/ReviewManagerPopup.h"
 
 #include "engine/core/Register.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/PlayerDataManager.h"
 
 REGISTER(ReviewManagerPopup)
@@ -13,7 +13,7 @@ void ReviewManagerPopup::OnCreated() {
 }
 
 void ReviewManagerPopup::CheckCanRequestReview() {
-	if (PlayerDataManager::instance->playerData->playerLevel % 3 == 0 && GameTutorialManager::instance->IsAreaTutorialComplete("ShootingArea"))
+	if (PlayerDataManager::instance->playerData->playerLevel % 3 == 0 && May(Permission::Review))
 		RequestReviews();
 }
 

@@ -16,7 +16,6 @@ enum class Permission {
 	Sell,        // what stands on his ground
 	SeeAds,      // between two games, and gifts for watching them
 	SeeOffers,
-	ReadGuides,
 	Review,
 };
 

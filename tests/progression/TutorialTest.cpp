@@ -1,4 +1,5 @@
 #include "engine/ui/Widgets.h"
+#include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/TutorialManager.h"
 #include "game/progression/tutorial/TutorialRecords.h"
@@ -117,6 +118,32 @@ TEST_F(TutorialTest, LessonsCloseAndOpenWhatThePlayerMayDo) {
 	expect(true, true);
 }
 
+TEST_F(TutorialTest, ALessonWaitsForItsBusinessAndClosesNothingMeanwhile) {
+	AreaTutorials& pen = tutorial->tutorialAreas[0];
+	pen.needs = {"GameTutorialManager", "Rect"}; // the second isn't on this map
+	pen.tutorialTasks[0].subTasks[0].opens = {Permission::UseStore};
+	Start();
+	EXPECT_EQ(tutorial->GetActiveTutorialId(), "Market");
+	EXPECT_TRUE(May(Permission::UseStore));
+	NewObject("Shop")->Add<Rect>();
+	Start();
+	EXPECT_EQ(tutorial->GetActiveTutorialId(), "Pen");
+	EXPECT_FALSE(May(Permission::UseStore));
+}
+
+TEST_F(TutorialTest, AnAreaWaitsForItsLevelAndForThoseBeforeIt) {
+	tutorial->tutorialAreas[0].fromLevel = 2;
+	tutorial->tutorialAreas[1].after = {"Pen"};
+	Start();
+	EXPECT_EQ(tutorial->GetActiveTutorialId(), "");
+	EXPECT_FALSE(tutorial->isTutorialComplete);
+	PlayerDataManager::instance->playerData->playerLevel = 2;
+	tutorial->CheckToDisplayTutorial();
+	EXPECT_EQ(tutorial->GetActiveTutorialId(), "Pen");
+	tutorial->SetSubTaskToComplete("Pen", "", true);
+	EXPECT_EQ(tutorial->GetActiveTutorialId(), "Market");
+}
+
 TEST_F(TutorialTest, NothingPointsAnyMoreWhenTheLastAreaEndsAsAWhole) {
 	tutorial->targetPointer = NewObject("Arrow");
 	for (AreaTutorials& area : tutorial->tutorialAreas) {
@@ -189,6 +216,24 @@ TEST_F(TutorialTest, ALessonSharedWithOtherMapsClosesAllBeforeIt) {
 	store->AddFileInGameData("TutorialData", New<TutorialSavable>());
 	Start();
 	EXPECT_TRUE(tutorial->isTutorialComplete);
+}
+
+TEST_F(WorldTest, WhatATaskNeedsComesAgainWhenItIsLost) {
+	PlayedGame game{world};
+	ASSERT_TRUE(game.Begin());
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	AreaTutorials& area = tutorial->tutorialAreas.front();
+	area.tutorialTasks.resize(1);
+	area.tutorialTasks[0].taskComplete = area.tutorialTasks[0].subTasks[0].subTaskComplete = false;
+	area.tutorialTasks[0].neededItem = "Food_0_0";
+	tutorial->currentArea = &area;
+	std::vector<Shared<ItemSavingProps>>& owned = ItemsSavingManager::instance->saveData->savedItems;
+	for (int loss = 0; loss < 2; loss++) {
+		owned.clear();
+		game.RunUntil([] { return false; }, 3);
+		ASSERT_EQ(owned.size(), 1u);
+		EXPECT_EQ(ToText(owned[0]->Key()), "Food_0_0");
+	}
 }
 
 TEST_F(WorldTest, ADoubleTapOnTheLastPageSkipsNoGuide) {

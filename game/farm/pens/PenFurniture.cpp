@@ -10,7 +10,7 @@
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -25,9 +25,8 @@ bool PenFurniture::IsPlacedRight() const {
 
 void PenFurniture::OfferToPick() {
 	const Ref<UIController> screen = UIController::instance;
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	screen->OfferTap(Object(), (IsPlacedRight() ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
-	if (tutorial->IsAreaTutorialComplete("Open_Motel") && tutorial->IsAreaTutorialComplete("Room_2"))
+	if (May(Permission::Sell))
 		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
 }
 

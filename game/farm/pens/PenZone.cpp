@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -11,7 +11,7 @@ REGISTER(PenZone)
 
 static constexpr int firstPenXP = 25, penXP = 10, cleaningXP = 16;
 
-static const std::string cleaningLesson = "Pen1_Cleaning", purchase = "P1_Purchase";
+static const Lesson purchase{"Pen1_Cleaning", "P1_Purchase"}, cleaning{"Pen1_Cleaning", "P1_TrashPick"};
 
 // ---- start-up
 
@@ -85,12 +85,10 @@ void PenZone::HandlePenUnlockTutorialAndXP() {
 		UIController::instance->EarnXP(penXP);
 		return;
 	}
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (!tutorial->IsAreaTutorialComplete(cleaningLesson, purchase, "P1_GotoPen"))
-		tutorial->OnSubTaskComplete(purchase, "P1_GotoPen", cleaningLesson);
-	if (tutorial->IsAreaTutorialComplete(cleaningLesson, purchase, "P1_BuyAction"))
+	purchase.Teach("P1_GotoPen");
+	if (purchase.IsDone("P1_BuyAction"))
 		return;
-	tutorial->OnSubTaskComplete(purchase, "P1_BuyAction", cleaningLesson);
+	purchase.Teach("P1_BuyAction");
 	EnablePenTrashOutline();
 	UIController::instance->EarnXP(firstPenXP);
 }
@@ -117,7 +115,7 @@ void PenZone::OnRemoveDustBinTrash() {
 		return;
 	if (++inactiveCountofDustbinTrash >= totalDustBinTrash) {
 		penZoneSavedData->isDustbinTrashCleaned = true;
-		GameTutorialManager::instance->SetSubTaskToComplete(cleaningLesson, "P1_TrashPick", true);
+		cleaning.Complete();
 		UIController::instance->EnablePlayerStoreBtnOnTrashRemove();
 		UIController::instance->EarnXP(cleaningXP);
 	}

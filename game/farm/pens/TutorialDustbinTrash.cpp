@@ -9,13 +9,13 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/tools/HeldTool.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(TutorialDustbinTrash)
 
-static constexpr const char *lesson = "Pen1_Cleaning", *task = "P1_TrashPick";
+static const Lesson lesson{"Pen1_Cleaning", "P1_TrashPick"};
 static constexpr float shrinkSeconds = 0.5f, shrunkScale = 0.1f;
 
 int TutorialDustbinTrash::PenId() const {
@@ -32,10 +32,9 @@ void TutorialDustbinTrash::OnHoverItems() {
 	UIController::instance->DisplayHoverObjectName("Tap To Remove Trash!", true, HoverInstructionType::General);
 	UIController::instance->OnChangeInteraction(InteractType::Trash, true);
 
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (IsInFirstPen() && !tutorial->IsAreaTutorialComplete(lesson, task, "P1_Trash_S2")) {
+	if (IsInFirstPen() && !lesson.IsDone("P1_Trash_S2")) {
 		Controlsmanager::instance->StopMovementAndRotation();
-		tutorial->OnSubTaskComplete(task, "P1_Trash_S2", lesson);
+		lesson.Teach("P1_Trash_S2");
 	}
 }
 
@@ -57,7 +56,7 @@ void TutorialDustbinTrash::OnInteract() {
 	screen->OnClickToolsButton(dustBinTool);
 	PlayerInteraction::instance->MoveDustParticle(Object());
 	if (IsInFirstPen())
-		GameTutorialManager::instance->OnSubTaskComplete(task, Format("P1_Trash_S_{0}", Object()->FindAbove<PenZone>()->GetInActiveCountOfTrash()), lesson);
+		lesson.Teach(Format("P1_Trash_S_{0}", Object()->FindAbove<PenZone>()->GetInActiveCountOfTrash()));
 	PensManager::instance->OnTrashRemove(PenId());
 	GameManager::instance->LightVibration();
 

@@ -6,7 +6,7 @@
 #include "game/gunshop/repair/AssembleGun.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/repair/GunsRepairUI.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
@@ -15,12 +15,7 @@
 REGISTER(GunRepairCounter)
 
 static constexpr float toysApart = 0.2f;
-static constexpr const char* lessons = "RepairGun";
-static constexpr const char* firstOrder = "CustomerServeAtRepairCounter";
-
-static void TeachRepairs(const char* step) {
-	GameTutorialManager::instance->OnSubTaskComplete(firstOrder, step, lessons);
-}
+static const Lesson repairs{"RepairGun"}, firstOrder{"RepairGun", "CustomerServeAtRepairCounter"};
 
 Ref<GunShopCustomer> GunRepairCounter::Owner() const {
 	return customer.As<GunShopCustomer>();
@@ -48,7 +43,7 @@ void GunRepairCounter::OnReachAtRepairCounter(Ref<GunShopCustomer> owner) {
 	const Ref<SceneObject> gun = owner->customerRepairOrder->repairGun;
 	gun->PutUnder(none);
 	PutAt(gun, customerGunPoint);
-	TeachRepairs("RepairCustomerWait");
+	firstOrder.Teach("RepairCustomerWait");
 	if (counterCamScript->IsServing() && !counterCamScript->IsGliding()) // not on his way in or out
 		OnPlayerThere();
 }
@@ -62,7 +57,7 @@ void GunRepairCounter::OnPlayerThere() {
 	GunShopCounter::OnPlayerThere();
 	if (!customer)
 		return;
-	TeachRepairs("InteractWithRepairCounter");
+	firstOrder.Teach("InteractWithRepairCounter");
 	IfThere(GunsRepairUI::instance)->DisplayRepairOrder(Owner()->customerRepairOrder);
 }
 
@@ -116,18 +111,17 @@ bool GunRepairCounter::OnCashierInteract() {
 // ---- what the lessons say
 
 std::string GunRepairCounter::WhatLessonsForbid() const {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (tutorial->IsAreaTutorialComplete(lessons))
+	if (repairs.IsDone())
 		return "";
-	if (!tutorial->IsAreaTutorialComplete(lessonArea))
+	if (!Lesson{lessonArea}.IsDone())
 		return "Serve Counter 1 Customers First!";
-	if (tutorial->IsAreaTutorialComplete(lessons, firstOrder))
+	if (firstOrder.IsDone())
 		return "Follow Tutorial Instructions!";
-	return tutorial->IsAreaTutorialComplete(lessons, firstOrder, "RepairCustomerWait") ? "" : "Follow Tutorial Instructions! Wait For The Customer";
+	return firstOrder.IsDone("RepairCustomerWait") ? "" : "Follow Tutorial Instructions! Wait For The Customer";
 }
 
 bool GunRepairCounter::MayLeave() {
-	if (!customer || GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstOrder))
+	if (!customer || firstOrder.IsDone())
 		return true;
 	UIController::instance->DisplayInstructions("Follow Tutorial Steps!");
 	return false;

@@ -6,7 +6,7 @@
 #include "game/gunshop/counters/GunShopCounterManager.h"
 #include "game/gunshop/counters/GunShopCustomerManager.h"
 #include "game/gunshop/repair/GunsManager.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
 
@@ -45,16 +45,15 @@ bool GunShopCounter::MayEnter() {
 
 // Broken toys come first from level 2 on, but only for those who have learned to sell.
 std::string GunShopCounter::WhatLessonsForbid() const {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (tutorial->IsAreaTutorialComplete(lessonArea)) {
-		const bool isRepairNext = GunsManager::instance && PlayerDataManager::instance->playerData->playerLevel >= 2 && !tutorial->IsAreaTutorialComplete("RepairGun");
+	if (Lesson{lessonArea}.IsDone()) {
+		const bool isRepairNext = GunsManager::instance && PlayerDataManager::instance->playerData->playerLevel >= 2 && !Lesson{"RepairGun"}.IsDone();
 		return isRepairNext ? "Follow Tutorial Instructions!" : "";
 	}
-	if (!tutorial->IsAreaTutorialComplete("Open_GunMarket", "GS_OpenGunMarket"))
+	if (!Lesson{"Open_GunMarket", "GS_OpenGunMarket"}.IsDone())
 		return "Follow Tutorial Instructions!";
-	if (!tutorial->IsAreaTutorialComplete(lessonArea, cardLesson))
-		return tutorial->IsAreaTutorialComplete(lessonArea, cardLesson, "CardCustomerWait") ? "" : "Follow Tutorial Instructions! Wait For The Customer";
-	return tutorial->IsAreaTutorialComplete(lessonArea, cashLesson, "CashCustomerWait") ? "" : "Follow Tutorial Instructions!";
+	if (!Lesson{lessonArea, cardLesson}.IsDone())
+		return Lesson{lessonArea, cardLesson}.IsDone("CardCustomerWait") ? "" : "Follow Tutorial Instructions! Wait For The Customer";
+	return Lesson{lessonArea, cashLesson}.IsDone("CashCustomerWait") ? "" : "Follow Tutorial Instructions!";
 }
 
 // A lesson keeps the player here only as long as somebody comes.

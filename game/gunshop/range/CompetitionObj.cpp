@@ -11,7 +11,7 @@
 #include "game/gunshop/range/ShootingAreaUI.h"
 #include "game/gunshop/range/TargetDot.h"
 #include "game/player/controls/Controlsmanager.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -26,9 +26,7 @@ static constexpr int usualBets[] = {50, 100, 250};
 static constexpr int leastTarget = 30, mostTarget = 700, leastSeconds = 30, mostSeconds = 200;
 static constexpr float lastSeconds = 5;
 
-static bool IsLessonDone() {
-	return GameTutorialManager::instance->IsAreaTutorialComplete("ShootingArea");
-}
+static const Lesson lesson{"ShootingArea", "ShootingChallenge"};
 
 // ---- the stand
 
@@ -47,13 +45,13 @@ void CompetitionObj::TurnOffOutline() {
 
 void CompetitionObj::OnInteract() {
 	CalculateBetPrice();
-	GameTutorialManager::instance->OnSubTaskComplete("ShootingChallenge", "GotoCompetitionObj", "ShootingArea");
+	lesson.Teach("GotoCompetitionObj");
 }
 
 // In the lesson, whoever has little bets little.
 void CompetitionObj::CalculateBetPrice() {
 	const int money = PlayerDataManager::instance->playerData->Money();
-	if (IsLessonDone() || money >= usualBets[2])
+	if (Lesson{"ShootingArea"}.IsDone() || money >= usualBets[2])
 		ShootingAreaUI::instance->SetShootingBetPanel(this, usualBets[1], usualBets[0], usualBets[2]);
 	else
 		ShootingAreaUI::instance->SetShootingBetPanel(this, RoundHalfToEven(float(money) * 0.4f), RoundHalfToEven(float(money) * 0.2f), money);
@@ -91,7 +89,7 @@ void CompetitionObj::SetTargetPoint() {
 void CompetitionObj::StartShooting() {
 	isStartShooting = true;
 	ShootingAreaManager::instance->PlaySound(startSound);
-	if (IsLessonDone())
+	if (Lesson{"ShootingArea"}.IsDone())
 		timer = ShootingTimerRoutine();
 	SpawnTargetDot();
 }
@@ -144,9 +142,8 @@ void CompetitionObj::OnFireBtnClick() {
 	else
 		ShootingAreaManager::instance->PlaySound(missSound);
 
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (!tutorial->IsAreaTutorialComplete("ShootingArea", "ShootingChallenge", "FireBtn")) {
-		tutorial->OnSubTaskComplete("ShootingChallenge", "FireBtn", "ShootingArea");
+	if (!lesson.IsDone("FireBtn")) {
+		lesson.Teach("FireBtn");
 		if (isStartShooting)
 			timer = ShootingTimerRoutine();
 	}

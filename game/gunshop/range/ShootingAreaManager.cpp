@@ -4,7 +4,7 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/gunshop/range/ShootingAreaUI.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/shell/save/PlayServicesManager.h"
@@ -38,21 +38,20 @@ void ShootingAreaManager::SaveGunShootingData(bool) {
 // ---- unlocked
 
 void ShootingAreaManager::ChangeTxtOfShootingUnlockLock() {
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("RepairGun"))
+	if (!Lesson{"RepairGun"}.IsDone())
 		return;
 	ShowLocalized(shootingAreaUnlockLockTxt, "Tap To Unlock");
 	shootingAreaUnlockBtn->Show(UIController::instance->unPurchase3dBtnImg);
 }
 
 void ShootingAreaManager::UnlockShootingArea() {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (!tutorial->IsAreaTutorialComplete("RepairGun")) {
+	if (!Lesson{"RepairGun"}.IsDone()) {
 		UIController::instance->DisplayInstructions("Follow Tutorial Instructions First!");
 		return;
 	}
 	shootingAreaSaveableData->isAreaUnlocked = true;
 	shootingAreaUnlockCollider->Deactivate();
-	tutorial->OnSubTaskComplete("ShootingAreaUnlock", "GotoShootingLock", "ShootingArea");
+	Lesson{"ShootingArea", "ShootingAreaUnlock"}.Teach("GotoShootingLock");
 }
 
 void ShootingUnlockCollider::OnHoverItems() {

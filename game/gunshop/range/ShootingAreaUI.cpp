@@ -5,7 +5,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/gunshop/range/CompetitionObj.h"
 #include "game/gunshop/range/ShootingAreaManager.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -18,9 +18,7 @@ REGISTER(ShootingAreaUI)
 static constexpr double loadingSeconds = 0.6, hitSeconds = 0.18;
 static constexpr int rewardPoints = 30;
 
-static void Teach(const char* step) {
-	GameTutorialManager::instance->OnSubTaskComplete("ShootingChallenge", step, "ShootingArea");
-}
+static const Lesson lesson{"ShootingArea", "ShootingChallenge"};
 
 void ShootingAreaUI::OnCreated() {
 	instance = this;
@@ -67,7 +65,7 @@ void ShootingAreaUI::BetPanelOKBtnClicked() {
 	UIController::instance->PlayButtonSound();
 	betPanel->Deactivate();
 	SetWeaponPanel();
-	Teach("BetAmount");
+	lesson.Teach("BetAmount");
 }
 
 void ShootingAreaUI::LeaveFrom(Ref<SceneObject> panel) {
@@ -111,7 +109,7 @@ void ShootingAreaUI::OnPlayerWeaponBtnClicked(int index) {
 void ShootingAreaUI::StartBtnClickOnPlayerWeapon() {
 	UIController::instance->PlayButtonSound();
 	playerWeaponPanel->Deactivate();
-	Teach("WeaponSelect");
+	lesson.Teach("WeaponSelect");
 	if (PlayerDataManager::instance->playerData->Money() < Bet())
 		noCashShootingPanel->Activate();
 	else

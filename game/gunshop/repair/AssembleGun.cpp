@@ -10,18 +10,15 @@
 #include "game/gunshop/repair/GunRepairFurniture.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/repair/GunsRepairUI.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(AssembleGun)
 
-static constexpr const char* lessons = "RepairGun";
-
-static bool IsLearned(const char* task) {
-	return GameTutorialManager::instance->IsAreaTutorialComplete(lessons, task);
-}
+static const Lesson takingParts{"RepairGun", "GunPartInventory"}, furnishing{"RepairGun", "RepairFurniturePlace"};
+static const Lesson bringing{"RepairGun", "GunPlaceOnTable"}, repairing{"RepairGun", "DamageGunPrepared"};
 
 // ---- ordered
 
@@ -78,8 +75,8 @@ void AssembleGun::CheckRepairDamagePartsTaskIsComplete(bool canShowIns) {
 	if (!isGunPrepared || !canShowIns)
 		return;
 	UIController::instance->DisplayInstructions("Gun is ready, Now Gun place at Repaired Gun Rack");
-	if (!IsLearned("DamageGunPrepared")) {
-		GameTutorialManager::instance->OnSubTaskComplete("DamageGunPrepared", "OnDamageGunPrepared", lessons);
+	if (!repairing.IsDone()) {
+		repairing.Teach("OnDamageGunPrepared");
 		GunsRepairUI::instance->RepairFurnitureLeaveBtnClicked();
 	}
 }
@@ -127,9 +124,9 @@ std::string AssembleGun::WhyNot() const {
 		return "Already Picked A Tool";
 	if (game->currentPicketItem || game->IsMountedOnTrolley() || !isGunPickable)
 		return "Item is already Selected";
-	if (!IsLearned("GunPartInventory") || !IsLearned("RepairFurniturePlace"))
+	if (!takingParts.IsDone() || !furnishing.IsDone())
 		return "Follow Tutorial Instructions First!";
-	if (IsLearned("GunPlaceOnTable") && !IsLearned("DamageGunPrepared"))
+	if (bringing.IsDone() && !repairing.IsDone())
 		return "First Repair The Gun!";
 	return "";
 }

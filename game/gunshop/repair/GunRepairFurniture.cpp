@@ -7,7 +7,7 @@
 #include "game/gunshop/repair/GunsRepairUI.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/player/items/ItemSavingProps.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -106,7 +106,7 @@ void GunRepairFurniture::TakeHeldGun() {
 	gun->orderSaveableData->repairTableId = Id();
 	gun->GlideTo(gunPlacerPoint, 0.5f, 0.15f).Then({this, [gun, this] { gun->LieAt(gunPlacerPoint, Object()); }});
 	SoundController::instance->OnPlayInteractionSound({"gun_place"});
-	GameTutorialManager::instance->OnSubTaskComplete("GunPlaceOnTable", "OnGunPlace", "RepairGun");
+	Lesson{"RepairGun", "GunPlaceOnTable"}.Teach("OnGunPlace");
 }
 
 void GunRepairFurniture::OnCompleteEnterToRepairFurniture() {

@@ -11,6 +11,7 @@
 #include "game/gunshop/repair/GunsRepairUI.h"
 #include "game/gunshop/shop/FurnitureNumbers.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -21,11 +22,7 @@
 REGISTER(GunsManager)
 
 static constexpr std::size_t mostOrders = 5;
-static constexpr const char* lessons = "RepairGun";
-
-static bool IsLearned(const char* task = "") {
-	return GameTutorialManager::instance->IsAreaTutorialComplete(lessons, task);
-}
+static const Lesson returning{"RepairGun", "RepairGunPlaceOnShelf"}, furnishing{"RepairGun", "RepairFurniturePlace"};
 
 // ---- saved
 
@@ -97,7 +94,7 @@ Ref<GunRepairCounter> GunsManager::RepairCounter(int id) const {
 // ---- orders
 
 Shared<CustomerRepairOrder> GunsManager::CreateCustomerOrder() {
-	const bool isFirst = !IsLearned("CustomerServeAtRepairCounter");
+	const bool isFirst = !Lesson{"RepairGun", "CustomerServeAtRepairCounter"}.IsDone();
 	const int kind = isFirst ? 0 : RandomInt(0, int(availableGuns.size()));
 	const Ref<AssembleGun> gun = Spawn(availableGuns.at(std::size_t(kind)));
 	gun->Object()->Activate();
@@ -135,7 +132,8 @@ Ref<AssembleGun> GunsManager::GetAssembleGunByOrderId(unsigned long id) const {
 
 // In the lessons, whoever taps the counter or the table means the toy that he shall take from there.
 Ref<AssembleGun> GunsManager::GunOfLesson(GunPlaceArea area) const {
-	const bool isItsTurn = area == GunPlaceArea::RepairCounter ? IsLearned("RepairFurniturePlace") && !IsLearned("GunPlaceOnTable") : IsLearned("DamageGunPrepared") && !IsLearned();
+	const bool isItsTurn = area == GunPlaceArea::RepairCounter ? furnishing.IsDone() && !Lesson{"RepairGun", "GunPlaceOnTable"}.IsDone()
+		: Lesson{"RepairGun", "DamageGunPrepared"}.IsDone() && !Lesson{"RepairGun"}.IsDone();
 	if (isItsTurn && GameController::instance->AreHandsFree())
 		for (const Ref<AssembleGun>& gun : assembleGuns)
 			if (gun && gun->orderSaveableData->Area() == area)
@@ -154,12 +152,10 @@ void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std:
 
 // The last thing that is learned about repairs.
 void GunsManager::OnGunReturned() {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (IsLearned("RepairGunPlaceOnShelf"))
+	if (returning.IsDone())
 		return;
-	tutorial->OnSubTaskComplete("RepairGunPlaceOnShelf", "OnRepairGunPlaceOnShelf", lessons);
-	tutorial->CheckDependentTutorialsToShow();
-	tutorial->CheckToDisplayTutorial();
+	returning.Teach("OnRepairGunPlaceOnShelf");
+	GameTutorialManager::instance->CheckToDisplayTutorial();
 	IfThere(ShootingAreaManager::instance)->ChangeTxtOfShootingUnlockLock();
 }
 
@@ -199,12 +195,12 @@ Ref<CustomerPickableGunRack> GunsManager::GetCustomerPickRepairGunRack(int id) c
 
 // One step for both: it ends when a table and a rack stand.
 void GunsManager::CheckFurnitureLesson() {
-	if (repairTables.empty() || customerPickRepairGunRacks.empty() || IsLearned("RepairFurniturePlace"))
+	if (repairTables.empty() || customerPickRepairGunRacks.empty() || furnishing.IsDone())
 		return;
-	if (IsLearned("GunPartInventory"))
-		GameTutorialManager::instance->OnSubTaskComplete("RepairFurniturePlace", "OnPlaceRepairFurniture", lessons);
+	if (Lesson{"RepairGun", "GunPartInventory"}.IsDone())
+		furnishing.Teach("OnPlaceRepairFurniture");
 	else
-		GameTutorialManager::instance->SetSubTaskToComplete(lessons, "RepairFurniturePlace", false);
+		GameTutorialManager::instance->SetSubTaskToComplete(furnishing.area, furnishing.task, false);
 }
 
 Ref<CustomerPickableGunRack> GunsManager::GetAvailableRepairedGunShelf() const {
@@ -266,14 +262,12 @@ GunsmithJob GunsManager::CanAssignTaskToEmployee() const {
 // ---- lessons
 
 void GunsManager::ShowRepairGunTutorial() {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance;
-	if (PlayerDataManager::instance->playerData->playerLevel < 2 || IsLearned("RepairCounterUnlock"))
+	if (PlayerDataManager::instance->playerData->playerLevel < 2 || Lesson{"RepairGun", "RepairCounterUnlock"}.IsDone())
 		return;
 	if (const int counter = counters->PlayerAtGunShopCounterId(); counter >= 0)
 		counters->LeaveCashCounter(counter);
-	tutorial->CheckDependentTutorialsToShow();
-	tutorial->CheckToDisplayTutorial();
+	GameTutorialManager::instance->CheckToDisplayTutorial();
 }
 
 void GunsManager::CheckRepairTableTutorialDisplayed() {

@@ -13,7 +13,7 @@
 #include "game/gunshop/repair/GunRepairFurniture.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/shop/GunShopManager.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
@@ -22,12 +22,8 @@
 
 REGISTER(GunsRepairUI)
 
-static constexpr const char* lessons = "RepairGun";
+static const Lesson serving{"RepairGun", "CustomerServeAtRepairCounter"}, takingParts{"RepairGun", "GunPartInventory"};
 static constexpr float filmSeconds = 1.6f, filmWay = -230; // the part comes from there
-
-static void Teach(const char* task, const char* step) {
-	GameTutorialManager::instance->OnSubTaskComplete(task, step, lessons);
-}
 
 void GunsRepairUI::OnCreated() {
 	instance = this;
@@ -66,8 +62,8 @@ void GunsRepairUI::AcceptOrderBtnClick() {
 	}
 	repairCounterOrderPanel->Deactivate();
 	counter->OnAcceptRepairGunCustomer();
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete(lessons, "CustomerServeAtRepairCounter")) {
-		Teach("CustomerServeAtRepairCounter", "TapOnRepairAcceptBtn");
+	if (!serving.IsDone()) {
+		serving.Teach("TapOnRepairAcceptBtn");
 		counter->PlayerLeavesCounter();
 	}
 }
@@ -160,13 +156,13 @@ void GunsRepairUI::PlayerGunPartInventoryBtnClick() {
 	UIController::instance->PlayButtonSound();
 	FillStock();
 	playerGunPartInventoryPanel->Activate();
-	Teach("GunPartInventory", "GunPartInventoryBtn");
+	takingParts.Teach("GunPartInventoryBtn");
 }
 
 void GunsRepairUI::ClosePlayerGunPartInventoryPanel() {
 	UIController::instance->PlayButtonSound();
 	playerGunPartInventoryPanel->Deactivate();
-	Teach("GunPartInventory", "GunPartInventoryCloseBtn");
+	takingParts.Teach("GunPartInventoryCloseBtn");
 }
 
 void GunsRepairUI::OnStockChange() {

@@ -6,6 +6,7 @@
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/PriceTagOnRackShelf.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"

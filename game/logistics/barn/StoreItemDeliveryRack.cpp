@@ -7,13 +7,12 @@
 #include "game/logistics/barn/StoreRackShelf.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/progression/tutorial/PlacingLessons.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(StoreItemDeliveryRack)
-
-static constexpr ItemKey barnRack = {CategoryName::Furniture, 2, 0};
 
 // ---- the player
 
@@ -23,7 +22,7 @@ void StoreItemDeliveryRack::OnHoverItems() {
 }
 
 void StoreItemDeliveryRack::OnInteract() {
-	if (!PlacingLessons::IsPlaced(barnRack))
+	if (!May(Permission::TakePacks))
 		UIController::Say(UIController::followTutorial);
 	else if (isStockerOccupyObject)
 		UIController::instance->DisplayInstructions("Restocker Will Pick This Item");

@@ -7,6 +7,7 @@
 #include "game/logistics/boxes/Box.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/UIController.h"
 
@@ -84,7 +85,7 @@ void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record
 	box->UpdateItemSavingData(record);
 	if (!boxDeliverSound.IsEmpty())
 		IfThere(SoundController::instance)->OnPlayInteractionSound(boxDeliverSound);
-	if (!tutorial->IsAreaTutorialComplete("Farm_ItemOrder"))
+	if (!May(Permission::UseCart))
 		screen->EarnXP(xpForFirstBoxes);
 	tutorial->OnActionBtnPressed("Cart_Btn");
 	tutorial->OnBoxLanded();
@@ -128,6 +129,10 @@ Ref<SceneObject> BoxManager::GetBoxById(const std::vector<std::string>& ids, boo
 }
 
 void BoxManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
-	if (kind == "Box")
+	if (kind != "Box")
+		return;
+	if (!ids.empty())
 		target = GetBoxById(ids, true);
+	else if (!spawnedBoxes.empty())
+		target = spawnedBoxes.front();
 }

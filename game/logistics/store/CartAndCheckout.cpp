@@ -11,6 +11,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
@@ -62,7 +63,7 @@ void UIController::ForgetCart() {
 
 void UIController::OnPressRemoveAllItems() {
 	PlayButtonSound();
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_ItemOrder"))
+	if (!May(Permission::UseCart))
 		DisplayInstructions("Follow Tutorial First!");
 	for (const Ref<SceneObject>& row : parentItemUnitPriceBar->Children())
 		Destroy(row);
@@ -82,15 +83,14 @@ static std::vector<BoxDataToSpawn> OrderLines(const Ref<SceneObject>& cart) {
 }
 
 void UIController::OnPressBuyItems() {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	const Ref<GameManager> game = GameManager::instance;
 	PlayButtonSound();
 	const int total = TotalBill();
 	if (total < 1)
 		return;
-	IfThere(AdsMediationManager::instance)->OfferInterstitial(tutorial->IsAreaTutorialComplete("Farm_ItemOrder"));
+	IfThere(AdsMediationManager::instance)->OfferInterstitial(May(Permission::UseCart));
 	// The first orders are never refused for money.
-	if (PlayerDataManager::instance->playerData->Money() < total && tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop", "Store_ItemOrder")) {
+	if (PlayerDataManager::instance->playerData->Money() < total && May(Permission::RefuseDebts)) {
 		game->CallFireBase("NoCashForCart");
 		EnableNoCashPanel(total);
 		return;

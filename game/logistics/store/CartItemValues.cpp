@@ -5,7 +5,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/store/StoreItemUIBase.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -43,7 +43,7 @@ void CartItemValues::ShowCount() {
 
 void CartItemValues::OnRemoveItemFromCart() {
 	const Ref<UIController> screen = UIController::instance;
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("GunShop_ItemOrder")) {
+	if (!May(Permission::UseCart)) {
 		screen->DisplayInstructions("Follow Tutorial Instructions!");
 		return;
 	}

@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/ui/UIController.h"
 
 REGISTER(Computer)
@@ -29,7 +29,7 @@ void FarmComputer::OnInteract() {
 		return;
 	isClicked = true;
 	CallAfter(1, &FarmComputer::ForgetClick);
-	if (GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop"))
+	if (May(Permission::UseDesk))
 		UIController::instance->OnInteractWithComputer();
 	else
 		UIController::instance->DisplayInstructions("First Complete Tutorial!");

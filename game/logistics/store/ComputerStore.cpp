@@ -7,6 +7,7 @@
 #include "game/progression/UpgradesUIManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/shop/IAPUiManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
@@ -21,10 +22,6 @@ enum ComputerTab { Home, Store, Fuel, Shop, Management, Upgrades, Trucks };
 
 static constexpr float tabHeight = 55, chosenTabHeight = 65;
 static constexpr float buttonGap = 5, firstSubCategoryY = -10, subCategoryListEnd = 40;
-
-static bool IsDone(const char* area) {
-	return GameTutorialManager::instance->IsAreaTutorialComplete(area);
-}
 
 static Ref<Rect> RectOf(const Ref<SceneObject>& object) {
 	return object->Find<Rect>();
@@ -99,14 +96,13 @@ void UIController::OnClosePCPanel() {
 	pcClickPanel->Deactivate();
 	PlayButtonSound();
 	IfThere(AdsMediationManager::instance)->DisplayBanner();
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Open_GunMarket", "OpenGunShopComplete", "GunMarketPanelClose"))
-		GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", "GunMarketPanelClose", "Open_GunMarket");
+	GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", "GunMarketPanelClose", "Open_GunMarket");
 }
 
 // ---- straight to the shop
 
 void UIController::SelectShopPage(int subPanel) {
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg")) {
+	if (!May(Permission::UsePages)) {
 		DisplayInstructions("Follow Tutorial Steps!");
 		return;
 	}
@@ -141,7 +137,7 @@ void UIController::OnPcTabPressed(int tabId) {
 		LogError("Invalid TabId Pressed!");
 		return;
 	}
-	const bool mayOpen = tabId == Home || (tabId == Store ? CanEnableStoreBtn() : IsDone("Farm_SellEgg"));
+	const bool mayOpen = tabId == Home || (tabId == Store ? CanEnableStoreBtn() : May(Permission::UsePages));
 	if (!mayOpen) {
 		DisplayInstructions("Follow Tutorial Instructions!");
 		return;
@@ -383,9 +379,8 @@ void UIController::UpdateStoreCartPanelVisibility() {
 	RectOf(storeSubCatsParent)->offset = {hasCart ? -200.f : -50.f, 0};
 }
 
-// Open once the first pen is clean, and shut while the first order is being unpacked and sold from.
 bool UIController::CanEnableStoreBtn() {
-	const bool can = GameTutorialManager::instance->IsAreaTutorialComplete("Pen1_Cleaning", "P1_TrashPick") && (!IsDone("Farm_ItemOrder") || IsDone("Farm_SellEgg"));
+	const bool can = May(Permission::UseStore);
 	playerStoreBtn->Activate(can);
 	return can;
 }

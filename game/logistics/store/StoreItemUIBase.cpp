@@ -7,6 +7,7 @@
 #include "game/catalogue/GoodsItemData.h"
 #include "game/logistics/store/CartItemValues.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -46,7 +47,7 @@ void StoreItemUIBase::SetItemUI(Ref<ItemDatabase> item, int index) {
 	reqLevel = page.reqLevel;
 	ShowLocalized(reqLevelText, Format("Unlock At Level {0}", reqLevel));
 	UpdateItemUI();
-	if (GameTutorialManager::instance->IsAreaTutorialComplete("Open_GunMarket"))
+	if (May(Permission::UseCart))
 		IfThere(Find<Button>())->Disable();
 	OnInitSpecific();
 }

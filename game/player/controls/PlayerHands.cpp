@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Model.h"
 #include "game/player/items/ItemPickandPlace.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -25,7 +25,7 @@ void PlayerHands::OnEveryFrame() {
 	ShowInFront(isInHand ? held : none);
 	if (game)
 		HoldLow(broom->IsActive());
-	const bool maySell = game && !held && !game->currentPickedTool && GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel");
+	const bool maySell = game && !held && !game->currentPickedTool && May(Permission::Sell);
 	if (const Ref<UIController> screen = UIController::instance)
 		screen->sellItemBtn->Activate(maySell); // whoever takes or sells something hides it
 }

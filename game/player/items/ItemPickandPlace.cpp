@@ -10,7 +10,7 @@
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemsSavingManager.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -202,8 +202,7 @@ void ItemPickandPlace::LeaveHand() {
 // ---- sold
 
 std::string ItemPickandPlace::CheckForSellItem() const {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (!tutorial->IsAreaTutorialComplete("Open_Motel", "R1_OpenMotel") && tutorial->IsAreaTutorialComplete("Room_2"))
+	if (!May(Permission::Sell))
 		return "Follow Tutorial Steps!";
 	if (GameController::instance->currentPickedTool || GameController::instance->currentPicketItem)
 		return "Item Already In Hand";

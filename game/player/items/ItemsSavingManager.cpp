@@ -148,3 +148,7 @@ void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vect
 			return;
 		}
 }
+
+bool ItemsSavingManager::HasLessonItem(const ItemKey& item) const {
+	return std::any_of(saveData->savedItems.begin(), saveData->savedItems.end(), [&](const Shared<ItemSavingProps>& record) { return record->Key() == item; });
+}

@@ -33,6 +33,7 @@ public:
 	void DropSomewhere(Ref<SceneObject> object); // what has lost its place
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
+	bool HasLessonItem(const ItemKey& item) const override;
 
 private:
 	void SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatabase> entry);

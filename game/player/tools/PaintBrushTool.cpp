@@ -80,6 +80,10 @@ void PaintBrushTool::ResetPaintBrushMaterial() {
 	brushMesh->SetMaterial(paintSlot, Material::Named(defaultMaterial.name));
 }
 
+bool PaintBrushTool::HasLessonItem(const ItemKey& item) const {
+	return paintCount > 0 && item == ItemKey{mainId, subCatIdOfPaint, ItemId};
+}
+
 void PaintBrushTool::SetPaintBrushAnim() {
 	IfThere(Find<Animator>())->SetFlag("PaintHit", ToolsManager::instance->isAutoUse);
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Behaviour.h"
 #include "game/catalogue/CategoryName.h"
 #include "game/player/tools/ToolsManager.h"
+#include "game/ui/LessonTargets.h"
 
 class Model;
 
@@ -16,7 +17,7 @@ struct PaintBrushRecord : Record {
 
 // Paints walls, floors, ceilings and pool tiles with the paint that was loaded last. A tap switches it to painting all that
 // the player looks at, and so does holding on, until he lets go.
-class PaintBrushTool : public Behaviour, public IToolAction {
+class PaintBrushTool : public Behaviour, public IToolAction, public LessonTargets {
 public:
 	Ref<Model> FIELD(brushMesh); // its slot 1 shows the paint
 	MaterialName FIELD(defaultMaterial);
@@ -39,6 +40,7 @@ public:
 	void SetPaintProperties(MaterialName material, int count, CategoryName main, int subId, int itemId);
 	void ResetPaintBrushMaterial();
 	void SetPaintBrushAnim();
+	bool HasLessonItem(const ItemKey& item) const override;
 
 private:
 	void NotePaint();

@@ -5,6 +5,7 @@
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -18,7 +19,7 @@ void UIController::ToggleToolPanel() {
 }
 
 void UIController::OnPressToolButton() {
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Open_GunMarket")) {
+	if (!May(Permission::UseTools)) {
 		DisplayInstructions("Follow Tutorial Instructions!");
 		return;
 	}
@@ -33,7 +34,7 @@ void UIController::OnPressToolButtonTutorial() {
 }
 
 void UIController::OnDisableToolPanel() {
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Room_1"))
+	if (!May(Permission::CloseTools))
 		return;
 	PlayButtonSound();
 	toolOpenPanel->Deactivate();

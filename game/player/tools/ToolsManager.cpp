@@ -6,7 +6,7 @@
 #include "game/player/items/StockerInterfaces.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/PaintBrushTool.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -109,7 +109,7 @@ void ToolsManager::OnAutoActionPressed() {
 
 void ToolsManager::OnSellItem() {
 	const Ref<UIController> screen = UIController::instance;
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Open_Motel"))
+	if (!May(Permission::Sell))
 		screen->DisplayInstructions("Follow Tutorial Instructions!");
 	else if (GameController::instance->currentPickedTool)
 		screen->DisplayInstructions("Tool Already In Use");

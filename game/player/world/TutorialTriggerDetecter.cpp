@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/progression/tutorial/EnvSpecificTutorial.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 
 REGISTER(TutorialTriggerDetecter)
@@ -13,6 +14,10 @@ void TutorialTriggerDetecter::OnTriggerBegin(Ref<Collider> other) {
 		return;
 	GameTutorialManager::instance->OnSubTaskComplete(taskId, subTaskId, areaId);
 	Controlsmanager::instance->StopMovementAndRotation();
+	if (const Ref<EnvSpecificTutorial> hints = EnvSpecificTutorial::instance) {
+		hints->OnCompleteTutorial(0);
+		hints->DisplaySpecificTutorial(1);
+	}
 	Object()->Deactivate();
 }
 

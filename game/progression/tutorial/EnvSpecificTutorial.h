@@ -1,8 +1,46 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
+#include "engine/physics/Collider.h"
 
-// The hints of one map, such as the beach's.
-class EnvSpecificTutorial : public FutureManager<EnvSpecificTutorial> {
+struct EnvSpecificTutorialReference {
+	Ref<SceneObject> FIELD(tutorialObjectRef); // the arrow stands over it
+	std::string FIELD(tutorialMsg);
+	std::string FIELD(neededItem); // "Box", as steps of lessons name it: only while there is one
+	bool isActive = false;         // was shown
+};
+
+// The hint to finish next, saved under "_MapHints".
+struct EnvSpecificSavable : Record {
+	int FIELD(currentIndex) = 0;
+};
+
+// The hints of one map, after its first lessons: a chain of places to walk to. Who passes a place too early gets no hint to it any more.
+class EnvSpecificTutorial : public Behaviour {
 public:
-	void InitializeEnvTutorial() {}
+	static inline Ref<EnvSpecificTutorial> instance;
+
+	std::vector<EnvSpecificTutorialReference> FIELD(tutorialObjects);
+	Ref<SceneObject> FIELD(targetPointer);
+	std::string FIELD(lessonBefore); // an area of the lessons
+
+	Shared<EnvSpecificSavable> savedData;
+	bool isDataInitialized = false;
+
+	void OnCreated() override;
+
+	void InitializeEnvTutorial();
+	void OnSaveData(bool saveOnLeaving);
+	void CheckEnvSpecificTutorial();
+	void DisplaySpecificTutorial(int index);
+	void OnCompleteTutorial(int index);
+
+private:
+	EnvSpecificTutorialReference* CurrentHint(); // none before their time and after the last one
+};
+
+// The place at which a hint ends.
+class EnvSpecificTutorialTrigger : public Behaviour, public TriggerListener {
+public:
+	int FIELD(envSpecificTutorialIndex) = 0;
+	void OnTriggerBegin(Ref<Collider> other) override;
 };

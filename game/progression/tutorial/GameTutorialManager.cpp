@@ -19,6 +19,7 @@ REGISTER(SharedSavableAreas)
 REGISTER(SharedTutorialSavable)
 REGISTER(GameTutorialManager)
 
+static constexpr double replaceSeconds = 1;
 static constexpr int skippedCash = 5000, skippedVavod = 50; // what a developer gets instead of the presents
 
 static TutorialTask* FindTask(AreaTutorials& area, const std::string& taskId) {
@@ -87,8 +88,12 @@ bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId, cons
 // As the last step says that closed or opened it. Before all of them it is what the first one changes.
 bool GameTutorialManager::Allows(Permission permission) const {
 	const auto names = [permission](const std::vector<Permission>& list) { return std::find(list.begin(), list.end(), permission) != list.end(); };
+	if (isTutorialComplete)
+		return true;
 	bool isAllowed = true, isFirst = true;
 	for (const AreaTutorials& area : tutorialAreas) {
+		if (!area.canBeTaught)
+			continue;
 		bool isReached = true;
 		for (const TutorialTask& task : area.tutorialTasks)
 			for (const TutorialSubTask& step : task.subTasks) {
@@ -242,6 +247,7 @@ void GameTutorialManager::CheckToDisplayTutorial() {
 	if (currentArea)
 		onAreaLeft.Raise(currentArea->areadId);
 	currentArea = nullptr;
+	CheckDependentTutorialsToShow();
 	bool isWaiting = false;
 	for (AreaTutorials& area : tutorialAreas) {
 		if (area.areaTutorialComplete)
@@ -265,12 +271,10 @@ void GameTutorialManager::CheckToDisplayTutorial() {
 void GameTutorialManager::SetAreaTutorialToShow(const std::string& areaId) {
 	if (isTutorialComplete)
 		return;
-	if (areaId != "Room_Cleaning" && !IsAreaTutorialComplete("Room_Cleaning"))
-		return;
-	if (areaId != "Room_Cleaning" && areaId != "SuperStore" && areaId != "Receptionist" && !IsAreaTutorialComplete("SuperStore"))
-		return;
 	for (const std::size_t place : PlacesOf(areaId)) {
 		AreaTutorials& area = tutorialAreas[place];
+		if (!IsDue(area))
+			return;
 		area.canShowAreaTutorial = true;
 		if (area.areaTutorialComplete)
 			return;
@@ -281,11 +285,25 @@ void GameTutorialManager::SetAreaTutorialToShow(const std::string& areaId) {
 	}
 }
 
+void GameTutorialManager::FindWhatIsNeeded() {
+	const std::vector<Ref<Behaviour>> all = Scene()->FindAllBelow<Behaviour>();
+	const auto isThere = [&all](const std::string& name) {
+		return std::any_of(all.begin(), all.end(), [&name](const Ref<Behaviour>& one) { return Class::Of(*one).name == name; });
+	};
+	for (AreaTutorials& area : tutorialAreas)
+		area.canBeTaught = std::all_of(area.needs.begin(), area.needs.end(), isThere);
+}
+
+bool GameTutorialManager::IsDue(const AreaTutorials& area) const {
+	return area.canBeTaught && (area.fromLevel == 0 || PlayerDataManager::instance->playerData->playerLevel >= area.fromLevel)
+		&& std::all_of(area.after.begin(), area.after.end(), [this](const std::string& other) { return IsAreaTutorialComplete(other); });
+}
+
+// The others wait until some feature lets them show.
 void GameTutorialManager::CheckDependentTutorialsToShow() {
-	for (const std::size_t place : PlacesOf("RepairGun"))
-		tutorialAreas[place].canShowAreaTutorial = PlayerDataManager::instance->playerData->playerLevel > 1;
-	for (const std::size_t place : PlacesOf("ShootingArea"))
-		tutorialAreas[place].canShowAreaTutorial = IsAreaTutorialComplete("RepairGun");
+	for (AreaTutorials& area : tutorialAreas)
+		if (!area.isActionDependentTutorial && !area.areaTutorialComplete)
+			area.canShowAreaTutorial = IsDue(area);
 }
 
 // ---- whole tasks and areas, done in another way; they give no rewards
@@ -375,6 +393,7 @@ Routine GameTutorialManager::CheckPreviousProgress(int startIndex) {
 
 Routine GameTutorialManager::InitializeTutorial() {
 	HidePresentation();
+	FindWhatIsNeeded();
 	GameController::instance->AddSavingAction({this, &GameTutorialManager::SaveTutorialData});
 	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
 	const Shared<TutorialSavable> saved = store->FetchData<TutorialSavable>("TutorialData");
@@ -394,8 +413,8 @@ Routine GameTutorialManager::InitializeTutorial() {
 		SkipLessons(GameConfiguration().firstLesson);
 	if (IsAreaTutorialComplete("Room_1_Item", "R1Room_Ready"))
 		SetSubTaskToComplete("Room_1_Item", "R1Room_Rent", false);
-	CheckDependentTutorialsToShow();
 	isDataInitialized = true;
+	CallEvery(replaceSeconds, &GameTutorialManager::ReplaceLostItem);
 }
 
 void GameTutorialManager::SkipLessons(const std::string& firstLesson) {

@@ -49,6 +49,7 @@ struct TutorialTask {
 	std::string FIELD(taskHeading);
 	bool FIELD(taskComplete) = false;
 	bool FIELD(sendFirebaseEvent) = false;
+	std::string FIELD(neededItem); // "Furniture_0_4": while the task is open, who has none left gets another one
 	std::vector<ObjectiveReward> FIELD(taskCompleteRewards);
 	std::vector<TutorialSubTask> FIELD(subTasks);
 };
@@ -61,7 +62,11 @@ struct AreaTutorials {
 	bool FIELD(canShowAreaTutorial) = false;
 	bool FIELD(isActionDependentTutorial) = false;
 	bool FIELD(highPriorityTutorial) = true;
+	int FIELD(fromLevel) = 0;
+	std::vector<std::string> FIELD(after); // areas that must be complete
+	std::vector<std::string> FIELD(needs); // classes, such as "SuperStoreManager": until they stand on the map, it waits and closes nothing
 	std::vector<TutorialTask> FIELD(tutorialTasks);
+	bool canBeTaught = true; // all that it needs is there
 };
 
 struct SharedTutorialSavable;
@@ -138,10 +143,13 @@ public:
 
 	void ApplyTaskReward(const std::string& areaId, int taskIndex);
 	void OnSuccessDoubleReward(std::string message);
+	void ReplaceLostItem();
 
 private:
 	const std::vector<std::size_t>& PlacesOf(const std::string& areaId) const;
 	AreaTutorials* FindArea(const std::string& areaId);
+	void FindWhatIsNeeded();
+	bool IsDue(const AreaTutorials& area) const;
 	TutorialSubTask* CurrentStep(TutorialTask** taskOfStep = nullptr);
 	bool ShowNextStep();
 	void MoveOn();

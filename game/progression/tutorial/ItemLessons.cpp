@@ -1,7 +1,9 @@
 #include "game/progression/tutorial/ItemLessons.h"
 
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/progression/tutorial/PlacingLessons.h"
+#include "game/shell/Permissions.h"
 
 static constexpr const char* furnishingArea = "Room_1_Item";
 
@@ -10,15 +12,8 @@ static constexpr ItemKey unpackOrder[] = {
 	{CategoryName::Animal, 0, 0}, {CategoryName::Furniture, 2, 0}, {CategoryName::Packaging, 0, 0}, {CategoryName::Machine, 0, 0},
 	{CategoryName::Furniture, 3, 0}};
 
-static void Complete(const std::string& area, const std::string& task, const std::string& step) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (!tutorial->IsAreaTutorialComplete(area, task, step))
-		tutorial->OnSubTaskComplete(task, step, area);
-}
-
 bool ItemLessons::MayUnpack(const ItemKey& item) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (item == unpackOrder[0] || tutorial->IsAreaTutorialComplete(PlacingLessons::firstOrder))
+	if (item == unpackOrder[0] || May(Permission::UnpackFreely))
 		return true;
 	for (const ItemKey& next : unpackOrder)
 		if (!PlacingLessons::IsPlaced(next))
@@ -29,43 +24,39 @@ bool ItemLessons::MayUnpack(const ItemKey& item) {
 // The coop comes later than all else, in an area of its own.
 static const char* UnpackingNow() {
 	using namespace PlacingLessons;
-	return GameTutorialManager::instance->IsAreaTutorialComplete(firstOrder) ? coop : firstOrder;
+	return Lesson{firstOrder}.IsDone() ? coop : firstOrder;
 }
 
 void ItemLessons::OnBoxPicked(const ItemKey& item) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	const std::string key = ToText(item);
-	tutorial->OnActionBtnPressed("Box_Interact");
-	Complete(UnpackingNow(), "F1BoxPick_" + key, "F1Box_" + key);
+	GameTutorialManager::instance->OnActionBtnPressed("Box_Interact");
+	Lesson{UnpackingNow(), "F1BoxPick_" + key}.Teach("F1Box_" + key);
 }
 
 void ItemLessons::OnBoxOpened(const ItemKey& item) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const std::string key = ToText(item), pick = "F1BoxPick_" + key;
-	if (tutorial->IsAreaTutorialComplete(UnpackingNow(), pick, "F1Open_" + key))
+	const std::string key = ToText(item);
+	const Lesson unpacking{UnpackingNow(), "F1BoxPick_" + key};
+	if (unpacking.IsDone("F1Open_" + key))
 		return;
 	PlacingLessons::OnTaken(item, UnpackingNow());
-	tutorial->SetSubTaskToComplete(UnpackingNow(), pick, true);
+	unpacking.Complete();
 }
 
 void ItemLessons::OnBoxOpenedByRestocker(const ItemKey& item) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (tutorial->IsAreaTutorialComplete("SuperStore"))
-		return;
 	const std::string key = ToText(item);
-	tutorial->OnSubTaskComplete("Store_Box_" + key, "SS_BoxPick_" + key, "SuperStore");
-	tutorial->OnSubTaskComplete("Store_Box_" + key, "SS_BoxOpen_" + key, "SuperStore");
-	tutorial->OnSubTaskComplete("Store_ItemPlace_" + key, "SS_ItemPick_" + key, "SuperStore");
+	const Lesson unpacking{"SuperStore", "Store_Box_" + key};
+	unpacking.Teach("SS_BoxPick_" + key);
+	unpacking.Teach("SS_BoxOpen_" + key);
+	Lesson{"SuperStore", "Store_ItemPlace_" + key}.Teach("SS_ItemPick_" + key);
 }
 
 void ItemLessons::OnItemPicked(const ItemKey& item) {
 	const std::string key = ToText(item);
-	Complete(furnishingArea, "R1Place_" + key, "R1_" + key);
+	Lesson{furnishingArea, "R1Place_" + key}.Teach("R1_" + key);
 }
 
 void ItemLessons::OnItemPlaced(const ItemKey& item) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const std::string key = ToText(item), task = "R1Place_" + key;
-	if (!tutorial->IsAreaTutorialComplete(furnishingArea, task, "R1PlaceS_" + key))
-		tutorial->SetSubTaskToComplete(furnishingArea, task, true);
+	const std::string key = ToText(item);
+	if (const Lesson placing{furnishingArea, "R1Place_" + key}; !placing.IsDone("R1PlaceS_" + key))
+		placing.Complete();
 }

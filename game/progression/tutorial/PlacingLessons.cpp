@@ -1,22 +1,13 @@
 #include "game/progression/tutorial/PlacingLessons.h"
 
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 
-static std::string TaskOf(const ItemKey& item) { return "F1Place_" + ToText(item); }
+static Lesson LessonOf(const ItemKey& item, const char* area) { return {area, "F1Place_" + ToText(item)}; }
 
-void PlacingLessons::OnTaken(const ItemKey& item, const char* area) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const std::string step = "F1_" + ToText(item);
-	if (!tutorial->IsAreaTutorialComplete(area, TaskOf(item), step))
-		tutorial->OnSubTaskComplete(TaskOf(item), step, area);
-}
+void PlacingLessons::OnTaken(const ItemKey& item, const char* area) { LessonOf(item, area).Teach("F1_" + ToText(item)); }
+bool PlacingLessons::IsPlaced(const ItemKey& item, const char* area) { return LessonOf(item, area).IsDone(); }
 
 void PlacingLessons::OnPlaced(const ItemKey& item, const char* area) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (!tutorial->IsAreaTutorialComplete(area, TaskOf(item), "F1PlaceS_" + ToText(item)))
-		tutorial->SetSubTaskToComplete(area, TaskOf(item), true);
-}
-
-bool PlacingLessons::IsPlaced(const ItemKey& item, const char* area) {
-	return GameTutorialManager::instance->IsAreaTutorialComplete(area, TaskOf(item));
+	if (const Lesson lesson = LessonOf(item, area); !lesson.IsDone("F1PlaceS_" + ToText(item)))
+		lesson.Complete();
 }

@@ -6,6 +6,7 @@
 #include "engine/data/Numbers.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -47,8 +48,7 @@ void TutorialManager::SaveTutorialData(bool) {
 // ---- which guide, and when
 
 void TutorialManager::PlayCustomerServeTutorial() {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (tutorial && tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop") && !IsStepComplete(serveGuide))
+	if ((lessonBefore.empty() || Lesson{lessonBefore}.IsDone()) && !IsStepComplete(serveGuide))
 		StartServeGuide();
 }
 

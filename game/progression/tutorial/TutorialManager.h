@@ -31,6 +31,7 @@ public:
 	static inline Ref<TutorialManager> instance;
 
 	std::vector<TutorialStep> FIELD(allTutorialSteps);
+	std::string FIELD(lessonBefore); // the area after which the first guide opens by itself
 	Ref<SceneObject> FIELD(tutorialPanel);
 	Ref<Label> FIELD(descriptionText);
 	Ref<Image> FIELD(tutorialImage);

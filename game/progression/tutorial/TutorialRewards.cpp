@@ -2,6 +2,7 @@
 
 #include "game/catalogue/ItemDatabase.h"
 #include "game/shell/app/GameManager.h"
+#include "game/ui/LessonTargets.h"
 #include "game/ui/UIController.h"
 
 static constexpr float rewardDelay = 2;
@@ -37,6 +38,19 @@ static bool Give(const ObjectiveReward& reward, int times, RewardDisplay& cell) 
 			return true;
 		}
 	return false;
+}
+
+// Lost or wasted: no lesson may get stuck for want of a thing.
+void GameTutorialManager::ReplaceLostItem() {
+	TutorialTask* task = nullptr;
+	ItemKey key;
+	if (!CurrentStep(&task) || task->neededItem.empty() || !ReadItemKey(WordsOf(task->neededItem), key))
+		return;
+	for (const Ref<LessonTargets>& keeper : Scene()->FindAllBelow<LessonTargets>())
+		if (keeper->HasLessonItem(key))
+			return;
+	RewardDisplay unseen;
+	Give({ObjectiveRewardType::GameItem, task->neededItem, 0, {}}, 1, unseen);
 }
 
 void GameTutorialManager::ApplyTaskReward(const std::string& areaId, int taskIndex) {

@@ -1,7 +1,7 @@
 #include "game/services/offers/EnvRVRewardManager.h"
 
 #include "engine/core/Register.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
 
 REGISTER(EnvRVRewardManager)
@@ -16,7 +16,7 @@ Routine EnvRVRewardManager::InitializeData() {
 }
 
 void EnvRVRewardManager::CheckTutorialIsCompleted() {
-	if (GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop"))
+	if (May(Permission::SeeAds))
 		EnableEnvRVReward();
 }
 

@@ -3,8 +3,8 @@
 #include "engine/ui/Widgets.h"
 #include "game/player/interaction/WorldOffer.h"
 #include "game/player/world/VehicleType.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/shop/StoreManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
@@ -68,7 +68,7 @@ void IAPUiManager::BuyOnTab(int tab, int product) {
 // ---- no more ads
 
 void IAPUiManager::EnablePromotionalPanel() {
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg") || !StoreManager::instance->isIAPInitialized)
+	if (!May(Permission::SeeOffers) || !StoreManager::instance->isIAPInitialized)
 		return;
 	const int product = FindRemoveAds();
 	Promote(promotionalPanel);

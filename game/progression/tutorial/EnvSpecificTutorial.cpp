@@ -1,0 +1,77 @@
+#include "game/progression/tutorial/EnvSpecificTutorial.h"
+
+#include "engine/core/Register.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/save/PlayServicesManager.h"
+#include "game/ui/LessonTargets.h"
+#include "game/ui/UIController.h"
+
+REGISTER(EnvSpecificSavable)
+REGISTER(EnvSpecificTutorial)
+REGISTER(EnvSpecificTutorialTrigger)
+
+static constexpr const char* saveKey = "_MapHints";
+
+void EnvSpecificTutorial::OnCreated() {
+	instance = this;
+}
+
+void EnvSpecificTutorial::InitializeEnvTutorial() {
+	savedData = PlayServicesManager::instance->FetchOrNew<EnvSpecificSavable>(saveKey);
+	GameController::instance->AddSavingAction({this, &EnvSpecificTutorial::OnSaveData});
+	GameController::instance->onTutorialInitialization.Subscribe({this, &EnvSpecificTutorial::CheckEnvSpecificTutorial});
+	isDataInitialized = true;
+}
+
+void EnvSpecificTutorial::OnSaveData(bool) {
+	PlayServicesManager::instance->AddFileInGameData(saveKey, savedData);
+}
+
+EnvSpecificTutorialReference* EnvSpecificTutorial::CurrentHint() {
+	const int index = savedData->currentIndex;
+	const bool isTime = index >= 0 && index < int(tutorialObjects.size()) && GameTutorialManager::instance->IsAreaTutorialComplete(lessonBefore);
+	return isTime ? &tutorialObjects[std::size_t(index)] : nullptr;
+}
+
+static bool IsThere(const std::string& item) {
+	Ref<SceneObject> found;
+	for (const Ref<LessonTargets>& manager : Scene()->FindAllBelow<LessonTargets>())
+		manager->FindLessonItem(item, {}, found);
+	return bool(found);
+}
+
+void EnvSpecificTutorial::CheckEnvSpecificTutorial() {
+	DisplaySpecificTutorial(savedData->currentIndex);
+}
+
+void EnvSpecificTutorial::DisplaySpecificTutorial(int index) {
+	EnvSpecificTutorialReference* const hint = isDataInitialized && index == savedData->currentIndex ? CurrentHint() : nullptr;
+	if (!hint || (!hint->neededItem.empty() && !IsThere(hint->neededItem)))
+		return;
+	hint->tutorialObjectRef->Activate();
+	targetPointer->SetPosition(hint->tutorialObjectRef->Position());
+	targetPointer->Activate();
+	UIController::instance->UpdateGameProgressText(true, hint->tutorialMsg);
+	hint->isActive = true;
+}
+
+void EnvSpecificTutorial::OnCompleteTutorial(int index) {
+	if (!isDataInitialized || index != savedData->currentIndex)
+		return;
+	const EnvSpecificTutorialReference* const hint = CurrentHint();
+	savedData->currentIndex++;
+	if (!hint || !hint->isActive)
+		return;
+	hint->tutorialObjectRef->Deactivate();
+	targetPointer->Deactivate();
+	UIController::instance->DisableProgressBar();
+}
+
+void EnvSpecificTutorialTrigger::OnTriggerBegin(Ref<Collider> other) {
+	const Ref<EnvSpecificTutorial> hints = EnvSpecificTutorial::instance;
+	if (other->Object()->tag != "Player" || !hints)
+		return;
+	hints->OnCompleteTutorial(envSpecificTutorialIndex);
+	hints->DisplaySpecificTutorial(envSpecificTutorialIndex + 1);
+}
