@@ -68,7 +68,7 @@ private:
 	float SpeedNow();
 	std::vector<Obstacle> LookAround() const;
 	const Obstacle* FindInWay(const std::vector<Obstacle>& obstacles, float pace, float& freeWay) const;
-	bool Covers(const Place& place, const Obstacle& obstacle, float before) const;
+	bool Covers(const Place& place, const Obstacle& obstacle) const;
 	void Wait(const Obstacle& obstacle);
 	bool WaitsFor(const RoadVehicle& other) const;
 	bool FindWayRound(const Obstacle& obstacle);

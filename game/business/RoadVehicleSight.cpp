@@ -17,7 +17,8 @@
 static constexpr int layerOfWhatComesAndGoes = 4;
 static constexpr Vec3 usualSize{1.7f, 1.5f, 3.8f};
 static constexpr float bodyOfPeople = 0.3f, elbowRoom = 1.3f;    // people on foot keep so far from its middle
-static constexpr float gap = 0.9f, gapWhileTurningOut = 0.1f;    // before whoever is in its way
+static constexpr float gap = 0.9f;                               // before whoever is in its way
+static constexpr float roundness = 0.15f;                         // two cars pass each other so closely
 static constexpr float braking = 5, acceleration = 5;            // metres a second, each second
 static constexpr float slowest = 0.8f, slowSpeed = 2.5f;
 static constexpr float stride = 0.6f, sight = 12;                // between two looks, and how far it looks around
@@ -135,20 +136,20 @@ std::vector<RoadVehicle::Obstacle> RoadVehicle::LookAround() const {
 }
 
 // What it has passed by half is no longer in its way.
-bool RoadVehicle::Covers(const Place& place, const Obstacle& obstacle, float before) const {
+bool RoadVehicle::Covers(const Place& place, const Obstacle& obstacle) const {
 	const Vec3 aside = place.rotation.Inverse() * (obstacle.place - place.position) - centre;
 	const float ahead = isReversing ? -aside.z : aside.z;
-	return std::abs(aside.y) < size.y && std::abs(aside.x) < size.x / 2 + obstacle.radius && ahead > 0 && ahead < size.z / 2 + obstacle.radius + before;
+	return std::abs(aside.y) < size.y && std::abs(aside.x) < size.x / 2 + obstacle.radius - roundness && ahead > 0 && ahead < size.z / 2 + obstacle.radius;
 }
 
 const RoadVehicle::Obstacle* RoadVehicle::FindInWay(const std::vector<Obstacle>& obstacles, float pace, float& freeWay) const {
-	const float length = pace * pace / (2 * braking) + 2 * stride;
+	const float length = pace * pace / (2 * braking) + 2 * stride + gap;
 	Place place = Here();
 	for (float way = 0; way < length && NextPoint(place.passed); way += stride) {
 		Move(place, stride, stride / pace);
 		for (const Obstacle& obstacle : obstacles)
-			if (Covers(place, obstacle, gap)) {
-				freeWay = way;
+			if (Covers(place, obstacle)) {
+				freeWay = std::max(0.f, way - gap);
 				return &obstacle;
 			}
 	}
@@ -215,7 +216,7 @@ bool RoadVehicle::IsDetourFree() const {
 	while (place.passed < detour.size()) {
 		Move(place, stride, stride / slowSpeed);
 		for (const Obstacle& obstacle : obstacles)
-			if (Covers(place, obstacle, gapWhileTurningOut))
+			if (Covers(place, obstacle))
 				return false;
 		for (const Ref<Collider>& collider : FindCollidersInBox(place.position + place.rotation * centre + Vec3{0, 0.3f, 0}, {size.x, 0.6f, size.z}, place.rotation))
 			if (!collider->isTrigger && !collider->Object()->IsBelow(*Object()))

@@ -7,7 +7,7 @@
 
 REGISTER(VisitorCar)
 
-static constexpr float beforeMouth = 11; // from here it brakes, to wait on the road
+static constexpr float beforeMouth = 15; // from here it brakes, to wait on the road
 
 void VisitorCar::Take(Ref<CounterQueue> itsBays, int place, const std::vector<Ref<SceneObject>>& route) {
 	bays = itsBays;

@@ -101,7 +101,7 @@ TEST_F(QueueTest, CarsWaitForWhatIsInTheirWay) {
 	broken->Object()->SetPosition({0, 0, 20});
 	car->Drive({PointAt(40)});
 	RunFrames(300, 0.05);
-	EXPECT_NEAR(car->Object()->Position().z, 15.3f, 0.8f); // bumper to bumper
+	EXPECT_NEAR(car->Object()->Position().z, 15, 0.8f); // bumper to bumper
 	broken->Object()->Deactivate();
 	RunFrames(200, 0.05);
 	EXPECT_EQ(car->log, "end ");

@@ -1,0 +1,67 @@
+#include "game/motel/walkins/Customer.h"
+
+#include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "game/motel/walkins/VehicleController.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(Customer)
+
+static constexpr float officeReach = 1, carReach = 0.3f, secondsUntilNext = 5;
+
+void Customer::InitilizeCustomer(Ref<SceneObject> carStop) {
+	lastNodePosition = carStop;
+	agent = Find<NavAgent>();
+	if (!agent) {
+		LogError("{0} has no NavAgent", Object()->name);
+		return;
+	}
+	agent->GoTo(officePosition.at(0)->Position());
+	UIController::instance->DisplayInstructions("Customer Reaching in office");
+}
+
+void Customer::OnEveryFrame() {
+	const auto isAt = [this](const Ref<SceneObject>& place, float reach) { return Distance(Object()->Position(), place->Position()) < reach; };
+	if (state == CustomerState::Walking && isAt(officePosition.at(0), officeReach)) {
+		state = CustomerState::WaitingInOffice;
+		Find<Animator>()->Trigger("Discuss");
+	} else if (state == CustomerState::ReadyToGoBack && isAt(lastNodePosition, carReach)) {
+		Destroy(Object()); // the car sees that he is gone
+	}
+}
+
+void Customer::GoCustomerInAssignedRoom() {
+	state = CustomerState::InRoom;
+	Find<Animator>()->Trigger("Walk");
+	CallAfter(StayTime, &Customer::LeaveRoom);
+}
+
+// He pays before he goes, and the next one sets out.
+void Customer::LeaveRoom() {
+	state = CustomerState::ReadyToGoBack;
+	agent->GoTo(lastNodePosition->Position());
+	UIController::instance->Earn(RoomRent);
+	SoundController::instance->OnPlayInteractionSound(cashSound);
+	VehicleController::instance->CallAfter(secondsUntilNext, &VehicleController::SpawnCar);
+}
+
+// ---- looked at
+
+void Customer::OnHoverItems() {
+	UIController::instance->DisplayHoverObjectName("Customer", true, HoverInstructionType::Unknown);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	Highlight(Object(), true);
+}
+
+void Customer::OnInteract() {
+	if (!GameController::instance->AreHandsFree())
+		UIController::instance->DisplayInstructions("Through Item");
+}
+
+void Customer::TurnOffOutline() {
+	Highlight(Object(), false);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// Where a car drives from the road to its stop.
+struct CarPath {
+	std::vector<Ref<SceneObject>> FIELD(pathPositions);
+};
+
+// Guests in a small way, without queues, bays and keys: one car at a time brings somebody, waits for him, and drives back as it
+// came. SpawnCar begins it, and whoever goes home calls it for the next one.
+class VehicleController : public Behaviour {
+public:
+	static inline Ref<VehicleController> instance;
+
+	std::vector<Ref<SceneObject>> FIELD(characterPrefabs); // each with a Customer
+	std::vector<Ref<SceneObject>> FIELD(carPrefabs);       // each with a RoadVehicle
+	std::vector<CarPath> FIELD(carPaths);                  // for each of these
+	float FIELD(spawnInterval) = 120;
+
+	void OnCreated() override { BecomeInstance(instance); }
+
+	void OPERATION(SpawnCar)();
+
+private:
+	Routine SpawnAndMoveCar(int carIndex);
+};
