@@ -83,19 +83,23 @@ void FuelMachine::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!sign->isUnlocked)
 		screen->OfferTap(Object(), "Unlock Fuel Machine!", HoverInstructionType::Warning);
+	else if (fuelNozel->IsReserved())
+		return; // an attendant sees to it
 	else if (isFueling)
 		screen->OfferTap(Object(), "Stop Fueling", HoverInstructionType::Warning);
 	else if (IsNozelAttachedToVehicle())
 		screen->OfferTap(Object(), "Start Fueling");
 	else if (fuelNozel->toolPlace == ToolPlace::Player)
 		screen->OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
-	else if (fuelNozel->toolPlace == ToolPlace::Rest && !fuelNozel->IsReserved())
+	else if (fuelNozel->toolPlace == ToolPlace::Rest)
 		screen->OfferTap(Object(), "Tap to pick up the fuel pump nozzle");
 }
 
 void FuelMachine::OnInteract() {
 	if (!sign->isUnlocked) {
 		sign->Buy();
+	} else if (fuelNozel->IsReserved()) {
+		return;
 	} else if (isFueling) {
 		Report("FuelingStopped");
 		StopFueling();

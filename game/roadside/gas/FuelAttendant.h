@@ -1,0 +1,22 @@
+#pragma once
+#include "game/staff/Employee.h"
+
+class FuelMachine;
+
+// Fills up the cars of one pump: nozzle into the car, pump on and off, nozzle back.
+class FuelAttendant : public Employee {
+public:
+	std::string FIELD(employeeName) = "Fuel Attendant";
+	Ref<SceneObject> FIELD(fuelNozelPoint); // in his hand
+
+	void OnHoverItems() override;
+
+protected:
+	void LookForWork() override;
+	Routine Job() override;
+	void OnJobEnd() override;
+
+private:
+	Ref<FuelMachine> OwnMachine() const;
+	Routine ReachOutAt(Ref<SceneObject> stand);
+};
