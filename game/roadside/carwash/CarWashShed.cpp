@@ -5,6 +5,7 @@
 #include "engine/render/Effects.h"
 #include "game/business/CounterQueue.h"
 #include "game/business/EarningBoost.h"
+#include "game/roadside/carwash/AutoCarWashMachine.h"
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/carwash/CarWasherVehicle.h"
 #include "game/roadside/carwash/WaterGun.h"
@@ -34,6 +35,11 @@ std::vector<Ref<SceneObject>> CarWashShed::WayIn() const {
 	return way;
 }
 
+void CarWashShed::SetWorker(Ref<Employee> newWorker) {
+	worker = newWorker;
+	CheckProgress(false);
+}
+
 // ---- what the player reads
 
 std::string CarWashShed::ReadyLine() const {
@@ -58,4 +64,6 @@ void CarWashShed::CheckProgress(bool isNews) {
 void CarWashShed::ShowWhereToBegin() const {
 	if (gun && GetPreference("IsGunPicked", 0) == 0)
 		Highlight(gun->Object(), true);
+	if (!gun && GetPreference("IsSwitchUsed", 0) == 0)
+		Highlight(autoMachine->lever->Object(), true);
 }

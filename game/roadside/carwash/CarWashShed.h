@@ -18,6 +18,10 @@ public:
 	Ref<SceneObject> FIELD(washPoints);    // on to the first one,
 	Ref<SceneObject> FIELD(exitPoints);    // and out backwards
 	Ref<WaterGun> FIELD(gun);              // none: it has a machine
+	Ref<SceneObject> FIELD(waterGunPickPoint);  // where a worker takes it,
+	Ref<SceneObject> FIELD(washerPetrolPoints); // and from where he washes
+	Ref<AutoCarWashMachine> FIELD(autoMachine);
+	Ref<SceneObject> FIELD(autoMachineOperatePoint);
 
 	Ref<Employee> worker;
 
@@ -25,6 +29,7 @@ public:
 	Ref<CarWasherVehicle> CarAtWashPoint() const; // none: nobody stands there yet, or he is clean already
 	std::vector<Ref<SceneObject>> WayIn() const;
 	void CheckProgress(bool isNews) override;
+	void SetWorker(Ref<Employee> newWorker);
 
 protected:
 	std::string ReadyLine() const override;

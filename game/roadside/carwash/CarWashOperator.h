@@ -1,0 +1,21 @@
+#pragma once
+#include "game/staff/Employee.h"
+
+class CarWashShed;
+
+// Pulls the lever of the washing machine for each car.
+class CarWashOperator : public Employee {
+public:
+	std::string FIELD(employeeName) = "Car Wash Operator";
+
+	void OnHoverItems() override;
+	void RegisterWithWorkManager() override;
+	void UnRegisterWithWorkManager() override;
+
+protected:
+	void LookForWork() override;
+	Routine Job() override;
+
+private:
+	Ref<CarWashShed> Shed() const;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/staff/Employee.h"
+
+class CarWasherVehicle;
+class CarWashShed;
+
+// Washes the cars of one shed with its gun: once around the car, and the gun back on its stand.
+class WasherEmployee : public Employee {
+public:
+	std::string FIELD(employeeName) = "Washerman";
+	Ref<SceneObject> FIELD(gunPickPos); // in his hand
+
+	void OnHoverItems() override;
+	void RegisterWithWorkManager() override;
+	void UnRegisterWithWorkManager() override;
+
+protected:
+	void LookForWork() override;
+	Routine Job() override;
+	void OnJobEnd() override;
+
+private:
+	Ref<CarWashShed> Shed() const;
+	Routine ReachOutAtGun();
+
+	Ref<CarWasherVehicle> servingVehicle;
+};
