@@ -1,6 +1,7 @@
 #include "game/cafe/service/CafeCustomer.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/Tween.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
@@ -106,9 +107,12 @@ Routine CafeCustomer::Eat() {
 	const Ref<SceneObject> sittingPoint = chair.sittingPoint, trayPoint = chair.trayPoint;
 	WalkTo(sittingPoint);
 	anim->Set(walking, WalksWithTray);
-	while (isWalking)
+	while (isWalking && !(agent->HasDestination() && agent->RemainingDistance() < reach))
 		Await(NextFrame());
-	agent->Disable();
+	const Vec3 beside = Object()->Position();
+	StandStill();
+	anim->Set(walking, WalksWithTray);
+	Await(StepTo(sittingPoint->Position()));
 	StandAt(sittingPoint);
 	tray->Object()->Deactivate();
 	const Ref<SceneObject> onTable = NewObject("tray", trayPoint);
@@ -125,5 +129,17 @@ Routine CafeCustomer::Eat() {
 	Destroy(onTable);
 	anim->Set(walking, StandsUp);
 	Await(Until([this] { return !isSeated; }));
+	anim->Set(walking, Walks);
+	Await(StepTo(beside));
 	FreeSeat();
+}
+
+// Between the table and the chair, where no way leads.
+Routine CafeCustomer::StepTo(Vec3 place) {
+	agent->Disable();
+	const Vec3 way = place - Object()->Position();
+	const float seconds = way.Length() / customerSpeed;
+	TurnTo(Object(), Quat::Facing({way.x, 0, way.z}), seconds / 2);
+	MoveTo(Object(), place, seconds);
+	Await(Seconds(seconds));
 }

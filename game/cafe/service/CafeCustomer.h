@@ -33,6 +33,7 @@ private:
 	Routine Eat();
 	void TakeTray(int slot);
 	void StandAt(Ref<SceneObject> point);
+	Routine StepTo(Vec3 place);
 	void FreeSeat();
 
 	Seat seat;
