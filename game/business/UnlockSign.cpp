@@ -68,9 +68,10 @@ void UnlockSign::OnHoverItems() {
 }
 
 bool UnlockSign::MayBuy() {
-	if (lessonBefore.empty() || GameTutorialManager::instance->IsAreaTutorialComplete(lessonBefore))
+	const bool isLearned = lessonBefore.empty() || GameTutorialManager::instance->IsAreaTutorialComplete(lessonBefore);
+	if (isLearned && (!partOf || partOf->isUnlocked))
 		return true;
-	UIController::instance->DisplayInstructions(lessonText);
+	UIController::Say(isLearned ? Format(partOfText, partOf->title) : lessonText);
 	return false;
 }
 

@@ -18,6 +18,8 @@ public:
 	bool FIELD(costsVavod) = false;
 	std::string FIELD(lessonBefore); // an area of the tutorial that must be complete
 	std::string FIELD(lessonText) = "Follow Tutorial Instructions!"; // until then
+	Ref<UnlockSign> FIELD(partOf); // sells what this belongs to, such as the shop of a till, and comes first
+	std::string FIELD(partOfText) = "Unlock {0} First!";
 	std::string FIELD(tooEarlyEvent);
 	std::string FIELD(noMoneyEvent);
 	std::string FIELD(boughtEvent);

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
-#include "engine/core/Ref.h"
+#include "engine/core/Record.h"
 
 #include <vector>
 
@@ -8,9 +8,9 @@ class UnlockSign;
 
 // What the computer's page of upgrades shows. The page and the sign in the world both call sign->Buy().
 struct Upgrade {
-	std::string name;
-	SpriteName picture;
-	Ref<UnlockSign> sign;
+	std::string FIELD(name);
+	SpriteName FIELD(picture);
+	Ref<UnlockSign> FIELD(sign);
 };
 
 struct UpgradeGroup {

@@ -5,4 +5,5 @@
 class ChallengesManager : public FutureManager<ChallengesManager> {
 public:
 	void InitializeChallenges() {}
+	void OnUpdateChallengeProgress(const std::string& /*challenge*/, int) {}
 };

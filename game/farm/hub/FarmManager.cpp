@@ -5,6 +5,7 @@
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/hub/StoreRoomManager.h"
 #include "game/farm/pens/PensManager.h"
+#include "game/logistics/barn/IRackItem.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
@@ -116,6 +117,11 @@ Shared<RackItemSaveData> FarmManager::AddRackItem(Ref<ItemDatabase>, Ref<SceneOb
 	rackItemsSaveableData->items.push_back(saveData);
 	saveData->uniqueId = containerRegistry.RegisterContainer(type, object);
 	return saveData;
+}
+
+void FarmManager::OnNewRackItem(Ref<SceneObject> unit, Shared<RackItemSaveData> place) {
+	if (const Ref<IRackItem> item = unit->Find<IRackItem>())
+		AddRackItem(none, unit, place, item->GetFarmContainerType());
 }
 
 void FarmManager::RemoveRackItem(Shared<RackItemSaveData> saveData, FarmContainerType type) {

@@ -29,7 +29,8 @@ public:
 	void SaveRackItemsData(bool saveOnLeaving);
 	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
 
-	Shared<RackItemSaveData> AddRackItem(Ref<ItemDatabase> itemData, Ref<SceneObject> object, Shared<RackItemSaveData> saveData, FarmContainerType type) override;
+	Shared<RackItemSaveData> AddRackItem(Ref<ItemDatabase> itemData, Ref<SceneObject> object, Shared<RackItemSaveData> saveData, FarmContainerType type);
+	void OnNewRackItem(Ref<SceneObject> unit, Shared<RackItemSaveData> place) override;
 	void RemoveRackItem(Shared<RackItemSaveData> saveData, FarmContainerType type);
 	std::vector<Shared<RackItemSaveData>> GetRackItems(int rackId) const;
 

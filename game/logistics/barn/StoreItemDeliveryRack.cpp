@@ -71,13 +71,13 @@ void StoreItemDeliveryRack::PlaceItemsInRack(Ref<SceneObject> rack, int shelfId)
 	Unload(shelf ? shelf.As<TakesPieces>() : filledRack.As<TakesPieces>(), !isStockerPlacingItems);
 }
 
-// The pack shows crates; only on the shelf they are things of their own.
+// The pack shows crates; only on the shelf they are things of their own. Other goods remain what the pack holds.
 Ref<SceneObject> StoreItemDeliveryRack::NextPiece() {
 	const Ref<SceneObject> shown = productsContaienr->Child(0);
 	const Ref<ItemDatabase> item = GameManager::instance->GetItem(itemsSavingProps->Key());
 	const Ref<ISingleItemPrefabProvider> provider = item.As<ISingleItemPrefabProvider>();
 	const Ref<SceneObject> unit = provider ? provider->GetSingleItemPrefab() : none;
-	if (!unit)
+	if (!unit || !unit->Find<ItemPickandPlace>())
 		return shown;
 	const Ref<SceneObject> piece = Spawn(unit, shown->Position(), shown->Rotation());
 	piece->Activate();

@@ -25,6 +25,16 @@ bool StoreRack::CanStockerPlaceItem(CategoryName category, int subCategoryId) {
 	return std::ranges::count(placableCategories, category) > 0 && std::ranges::count(placableSubCatIds, subCategoryId) > 0;
 }
 
+// A pack is emptied onto any shelf that suits; one of them can be chosen, too.
+void StoreRack::OnInteract() {
+	const Ref<ItemPickandPlace> held = Held();
+	const Ref<ISuperStoreItem> pack = held ? held->Find<ISuperStoreItem>() : none;
+	if (pack && CanStockerOccupyRack() && CanStockerPlaceItem(held->mainCat, held->SubCatId))
+		pack->PlaceItemsInRack(Object(), -1);
+	else
+		GoodsRack::OnInteract();
+}
+
 // ---- set up and moved
 
 void StoreRack::TakeUp() {
@@ -70,7 +80,7 @@ void StoreRack::OnPickItemFromShelf(int shelfIndex, int placerIndex) { IfThere(S
 
 Ref<SceneObject> StoreRack::TakePiece(Ref<SceneObject> piece) {
 	for (int i = 0; i < int(shelves.size()); i++)
-		if (const Ref<StoreRackShelf> shelf = StoreShelf(i); shelf->Suits(*piece->Find<ItemPickandPlace>()))
+		if (const Ref<StoreRackShelf> shelf = StoreShelf(i); shelf->Suits(*piece->FindAbove<ItemPickandPlace>()))
 			if (const Ref<SceneObject> place = shelf->TakePiece(piece))
 				return place;
 	return none;

@@ -14,6 +14,7 @@ public:
 
 	void OnSpawnInitialRack(Ref<SceneObject> placingPoint); // one that was there from the beginning
 	void OnHoverItems() override;
+	void OnInteract() override;
 	bool CanStockerPlaceItem(CategoryName category, int subCategoryId) override;
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override; // on any shelf that suits
 

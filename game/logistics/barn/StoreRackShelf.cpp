@@ -73,7 +73,7 @@ Ref<SceneObject> StoreRackShelf::TakePiece(Ref<SceneObject> piece) {
 	const int place = GetEmptyPlacerPointIndex();
 	if (place < 0)
 		return none;
-	const Ref<ItemPickandPlace> item = piece->Find<ItemPickandPlace>();
+	const Ref<ItemPickandPlace> item = piece->FindAbove<ItemPickandPlace>(); // itself, or the pack from which it comes
 	AddItemToShelf(place, piece, GameManager::instance->GetItem(item->mainCat, item->SubCatId, item->itemId));
 	return GetShelfItemPlacerPoint(place);
 }
@@ -90,8 +90,8 @@ void StoreRackShelf::AddItemToShelf(int place, Ref<SceneObject> unit, Ref<ItemDa
 	record->containerShelfIndexPosId = place;
 	record->sellingPrice = item->itemSellingPrice * shelfPriceShare;
 	Hold(place, record, unit);
-	if (rackItem && record->uniqueId == -1)
-		Scene()->FindBelow<RackKeeper>()->AddRackItem(item, unit, record, rackItem->GetFarmContainerType());
+	if (record->uniqueId == -1)
+		Scene()->FindBelow<RackKeeper>()->OnNewRackItem(unit, record);
 }
 
 bool StoreRackShelf::SpawnItemOnShelf(Shared<RackItemSaveData> record, Ref<SceneObject> unit) {

@@ -1,17 +1,87 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "game/business/Business.h"
+#include "game/business/Stock.h"
+#include "game/business/Upgrades.h"
+#include "game/logistics/barn/RackKeeper.h"
+#include "game/motel/store/SuperStoreSavableData.h"
+#include "game/progression/GameObjectiveManager.h"
 #include "game/ui/LessonTargets.h"
 
-// Still to come: the supermarket beside the motel.
-class SuperStoreManager : public FutureManager<SuperStoreManager>, public LessonTargets {
+class Label;
+class StoreRack;
+
+// A rack that stands in the shop from the beginning.
+struct InitialRacksData {
+	CategoryName FIELD(mainCat) = CategoryName::Packaging;
+	int FIELD(subCatId) = 0;
+	int FIELD(itemId) = 0;
+	int FIELD(rackId) = 0;
+	Ref<SceneObject> FIELD(rackPlacingPoint);
+};
+
+// The supermarket beside the motel: bought, cleared, stocked and opened. Its books tell what stands on which rack.
+class SuperStoreManager : public Business, public RackKeeper, public LessonTargets, public OffersUpgrades, public KnowsGoals {
 public:
-	Routine InitializeStoreData() { co_return; }
-	bool OnPurchaseSuperStore() { return false; }
-	void OpenMarketDoors() {}
-	void OnRemoveStoreWood() {}
-	virtual Ref<SceneObject> GetRackById(const std::vector<std::string>&, bool) const { return none; }
-	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override {
-		if (kind == "StoreRack")
-			target = GetRackById(ids, true);
-	}
+	static inline Ref<SuperStoreManager> instance;
+
+	std::vector<Upgrade> FIELD(posCounters); // the first one comes with the shop
+	std::vector<Upgrade> FIELD(superStoreExpension);
+	std::vector<int> FIELD(fruitRackIds);
+	std::vector<InitialRacksData> FIELD(initialRacks); // for who played before racks could be bought
+	std::vector<Ref<Label>> FIELD(superStoreNameTxts);
+
+	Shared<SuperStoreSavableData> storeData;
+	std::vector<Ref<StoreRack>> storeRacks; // wherever the player put them
+	Stock<SuperStoreItems> stock;
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+	Routine InitializeStoreData();
+	void UpdateStoreName(const std::string& name);
+
+	bool CanOpen() const override;
+	bool CanAnybodyCome() const { return IsBusinessOpend() && !stock.free.empty(); }
+	void OnCustomerReachedToCounter();
+	void OnCustomerServed(bool byCashier);
+	void OnRemoveDirt(Ref<BusinessDirt> dirt) override;
+
+	// ---- racks
+
+	int OnNewRackPlaced(Ref<SceneObject> rack) override;
+	void RegisterExistingRack(Ref<SceneObject> rack, int uniqueId) override;
+	void OnRackRemoved(int uniqueId) override;
+	Ref<StoreRack> GetRack(int rackId) const; // none: there is no such rack
+	Ref<SceneObject> GetRackById(const std::vector<std::string>& ids) const;
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
+
+	// ---- goods
+
+	void OnNewRackItem(Ref<SceneObject> unit, Shared<RackItemSaveData> place) override;
+	std::vector<Shared<SuperStoreItems>> CreateCustomersWishList(); // one to five, promised to him
+	void ShowItem(const SuperStoreItems& item, bool show) const; // while a shopper carries it, its place stays taken
+	void TakeBack(const std::vector<Shared<SuperStoreItems>>& items); // the shopper got lost
+	void RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items); // sold
+	static Ref<SceneObject> SpawnItem(const SuperStoreItems& item); // none: nobody makes it any more
+
+	// ---- what can be bought here, and was
+
+	std::vector<UpgradeGroup> Upgrades() const override;
+	int CountDone(const std::string& task) const override;
+
+protected:
+	std::vector<Chore> Chores() const override;
+	void OnStatus() override;
+	void OnOpen(bool open, bool byPlayer) override;
+
+private:
+	void NoteRecord();
+	void OnNewRack(const StoreRack& rack);
+	void PlaceInitialRacks();
+	Routine PutGoodsBack();
+	void RestoreParts(const std::vector<Upgrade>& parts, const std::vector<int>& bought);
+	void OnPartBought();
+	void ShowTills();
+
+	float storeAdsTimer = 0; // of open store, since the last ad
+	int customerReachedAtCounter = 0, servedCustomerCount = 0; // since the map began
 };

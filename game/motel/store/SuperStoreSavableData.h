@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Record.h"
+#include "game/business/Business.h"
 
 // One product that stands in the supermarket.
 struct SuperStoreItems : Record {
@@ -18,7 +18,7 @@ struct StoreRacksData : Record {
 	int FIELD(itemId) = 0;
 };
 
-// The supermarket, as its old file "_SuperSoreData" keeps it.
+// The supermarket. Older games kept it like this in a file of its own, without the field at the end.
 struct SuperStoreSavableData : Record {
 	bool FIELD(openStatus) = false;
 	bool FIELD(isStorePurchased) = false;
@@ -33,4 +33,5 @@ struct SuperStoreSavableData : Record {
 	std::vector<int> FIELD(activeCountersIndex);
 	std::vector<int> FIELD(activeExpensionIndex);
 	int FIELD(totalAdsWatchedForUnlockSuperStore) = 0;
+	Shared<BusinessRecord> FIELD(state);
 };

@@ -1,0 +1,45 @@
+#include "game/motel/store/CashCounterManager.h"
+
+#include "engine/core/Register.h"
+#include "game/business/CounterQueue.h"
+#include "game/business/EarningBoost.h"
+#include "game/motel/store/SuperStoreManager.h"
+#include "game/progression/tutorial/Lesson.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(CashCounterManager)
+
+void CashCounterManager::OnFirstFrame() {
+	SuperStoreManager::instance->boost->onChange.Subscribe({this, &CashCounterManager::OnBoost});
+}
+
+void CashCounterManager::OnBoost(bool isOn) { twoxTag->Activate(isOn); }
+
+bool CashCounterManager::MayEnter() {
+	const std::string reason = WhatLessonsForbid();
+	if (!reason.empty())
+		UIController::Say(reason);
+	return reason.empty();
+}
+
+// The first two shoppers are lessons, at the first till.
+std::string CashCounterManager::WhatLessonsForbid() const {
+	const std::string area = "SuperStore";
+	if (Lesson{area}.IsDone())
+		return "";
+	if (!Lesson{area, "Open_SuperStore"}.IsDone())
+		return Lesson{"Room_Cleaning"}.IsDone() && GameController::instance->gameData->gunShopCustomerServed > 2 ? "Follow Objectives First!" : "Serve 2 Motel Customers First!";
+	for (const std::string payment : {"Card", "Cash"})
+		if (const Lesson serving{area, payment + "CustomerServe"}; !serving.IsDone()) {
+			if (!serving.IsDone(payment + "CustomerWait"))
+				return "Follow Tutorial Instructions!";
+			return lessonArea.empty() ? "Serve Counter 1 Customers First!" : "";
+		}
+	return "";
+}
+
+// A lesson keeps the player here only as long as somebody comes.
+bool CashCounterManager::MayLeave() {
+	return (!queue->First() && !SuperStoreManager::instance->CanAnybodyCome()) || ShopCounter::MayLeave();
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/business/ShopCounter.h"
+
+// A till of the supermarket.
+class CashCounterManager : public ShopCounter {
+public:
+	Ref<SceneObject> FIELD(twoxTag); // while earnings are doubled
+
+	void OnFirstFrame() override;
+
+protected:
+	bool MayEnter() override;
+	bool MayLeave() override;
+
+private:
+	void OnBoost(bool isOn);
+	std::string WhatLessonsForbid() const; // "": nothing
+};

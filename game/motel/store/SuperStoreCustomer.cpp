@@ -1,0 +1,57 @@
+#include "game/motel/store/SuperStoreCustomer.h"
+
+#include "engine/core/Register.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/logistics/barn/StoreRack.h"
+#include "game/motel/store/SuperStoreManager.h"
+#include "game/progression/ChallengesManager.h"
+#include "game/progression/GameObjectiveManager.h"
+#include "game/shell/app/GameManager.h"
+
+REGISTER(SuperStoreCustomer)
+
+void SuperStoreCustomer::BeginVisit() {
+	customerWishList = SuperStoreManager::instance->CreateCustomersWishList();
+	RackShopper::BeginVisit();
+}
+
+// ---- at the racks
+
+Ref<SceneObject> SuperStoreCustomer::PlaceBefore(int wish) const {
+	const Ref<StoreRack> rack = SuperStoreManager::instance->GetRack(customerWishList[std::size_t(wish)]->rackId);
+	return rack ? rack->rackCustomerPoint : none;
+}
+
+// It keeps its place on the shelf until it is paid.
+void SuperStoreCustomer::Take(int wish) {
+	SuperStoreManager::instance->ShowItem(*customerWishList[std::size_t(wish)], false);
+}
+
+// ---- at the till
+
+void SuperStoreCustomer::OnAtCounter() {
+	SuperStoreManager::instance->OnCustomerReachedToCounter();
+	RackShopper::OnAtCounter();
+}
+
+std::vector<CartItem> SuperStoreCustomer::LayOutCart() {
+	std::vector<CartItem> cart;
+	for (const Shared<SuperStoreItems>& wish : customerWishList)
+		if (const Ref<SceneObject> thing = SuperStoreManager::SpawnItem(*wish))
+			cart.push_back({thing, float(GameManager::instance->GetItem(CategoryName(wish->catId), wish->subCatId, wish->itemId)->buyPrice), wish->sellingPrice});
+	return cart;
+}
+
+void SuperStoreCustomer::OnAcceptCheckoutCustomer(bool isCashier) {
+	RackShopper::OnAcceptCheckoutCustomer(isCashier);
+	SuperStoreManager::instance->RemoveItemsFromStore(std::exchange(customerWishList, {}));
+	if (isContestCustomer)
+		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_4", 1);
+	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvStoreCustmr");
+}
+
+// Whoever gets lost on his way wants nothing any more.
+void SuperStoreCustomer::OnDestroyed() {
+	if (const Ref<SuperStoreManager> store = customerWishList.empty() ? none : SuperStoreManager::instance)
+		store->TakeBack(customerWishList);
+}

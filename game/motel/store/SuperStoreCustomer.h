@@ -1,0 +1,22 @@
+#pragma once
+#include "game/business/RackShopper.h"
+#include "game/motel/store/SuperStoreSavableData.h"
+
+// A shopper of the supermarket, with a list of what he wants.
+class SuperStoreCustomer : public RackShopper {
+public:
+	bool FIELD(isContestCustomer) = false;
+
+	std::vector<Shared<SuperStoreItems>> customerWishList; // promised to him
+
+	void OnDestroyed() override;
+	void BeginVisit() override;
+	void OnAtCounter() override;
+	std::vector<CartItem> LayOutCart() override;
+	void OnAcceptCheckoutCustomer(bool isCashier) override;
+
+protected:
+	int CountWishes() const override { return int(customerWishList.size()); }
+	Ref<SceneObject> PlaceBefore(int wish) const override;
+	void Take(int wish) override;
+};

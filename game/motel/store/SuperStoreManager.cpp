@@ -1,0 +1,338 @@
+#include "game/motel/store/SuperStoreManager.h"
+
+#include "engine/core/Lists.h"
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Arrivals.h"
+#include "game/business/BusinessDirt.h"
+#include "game/business/UnlockSign.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/logistics/barn/IRackItem.h"
+#include "game/logistics/barn/StoreRack.h"
+#include "game/motel/store/CashCounterManager.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/progression/tutorial/Lesson.h"
+#include "game/shell/ads/AdsMediationManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/shell/save/Saved.h"
+#include "game/ui/UIController.h"
+#include "game/ui/notifications/NotificationManager.h"
+
+REGISTER(SuperStoreManager)
+
+static constexpr const char* lessons = "SuperStore";
+static constexpr const char* soldOutNotice = "SPSStockOut";
+static constexpr float secondsBetweenAds = 150;
+static constexpr int mostWishes = 5;
+static constexpr int goodsInOneFrame = 10; // while loading
+static constexpr int goodsForTwoShoppers = mostWishes + 1;
+
+void SuperStoreManager::OnCreated() {
+	Business::OnCreated();
+	instance = this;
+}
+
+// ---- loaded and saved
+
+static Shared<BusinessRecord> StateOf(const SuperStoreSavableData& old) {
+	const Shared<BusinessRecord> state = New<BusinessRecord>();
+	if (old.isStorePurchased)
+		state->status = BusinessStatus::NotReady;
+	state->openStatus = old.openStatus;
+	state->totalAdsWatched = old.totalAdsWatchedForUnlockSuperStore;
+	state->dustBinTrashCounter = old.trashPickedCounter;
+	state->mopTrashCounter = old.dustRemovedCounter;
+	return state;
+}
+
+Routine SuperStoreManager::InitializeStoreData() {
+	storeData = Saved<SuperStoreSavableData>("_SuperSoreData", this, {this, &SuperStoreManager::NoteRecord});
+	if (!storeData->state)
+		storeData->state = StateOf(*storeData);
+	UpdateStoreName(storeData->superStoreName.empty() ? "SUPERSTORE" : storeData->superStoreName);
+	stock.Restore(storeData->placedItems);
+	Restore(storeData->state);
+	RestoreParts(posCounters, storeData->activeCountersIndex);
+	RestoreParts(superStoreExpension, storeData->activeExpensionIndex);
+	for (const Ref<CashCounterManager>& till : Object()->FindAllBelow<CashCounterManager>())
+		till->onCustomerServed.Subscribe({this, &SuperStoreManager::OnCustomerServed});
+	ShowTills();
+	if (!std::exchange(storeData->initialRacksAssigned, true))
+		PlaceInitialRacks();
+	Await(PutGoodsBack());
+	CheckProgress(false);
+}
+
+void SuperStoreManager::NoteRecord() {
+	storeData->openStatus = record->openStatus;
+	storeData->isStorePurchased = record->status != BusinessStatus::NotPurchased;
+	storeData->totalAdsWatchedForUnlockSuperStore = record->totalAdsWatched;
+	storeData->trashPickedCounter = record->dustBinTrashCounter;
+	storeData->dustRemovedCounter = record->mopTrashCounter;
+}
+
+void SuperStoreManager::UpdateStoreName(const std::string& name) {
+	storeData->superStoreName = name;
+	for (const Ref<Label>& text : superStoreNameTxts)
+		ShowPlain(text, name);
+}
+
+// ---- open
+
+bool SuperStoreManager::CanOpen() const {
+	const std::string reason = !sign->IsLevelReached() ? sign->LevelText()
+		: record->status == BusinessStatus::NotPurchased ? "Purchase Super Store First!"
+		: stock.IsSoldOut() ? "Purchase Some Store Products First!" : "";
+	if (!reason.empty())
+		UIController::Say(reason);
+	return reason.empty();
+}
+
+void SuperStoreManager::OnOpen(bool open, bool byPlayer) {
+	if (open && byPlayer)
+		Lesson{lessons, "Open_SuperStore"}.Complete();
+}
+
+// An ad comes between two shoppers at most.
+void SuperStoreManager::OnEveryFrame() {
+	if (arrivals->startSpawning && GameController::instance->gameStarted)
+		storeAdsTimer += FrameTime();
+}
+
+void SuperStoreManager::OnCustomerReachedToCounter() {
+	Report(Format("StoreCusCntr_{0}", ++customerReachedAtCounter));
+}
+
+void SuperStoreManager::OnCustomerServed(bool byCashier) {
+	storeData->servedCustomerCount++;
+	Report(Format("StoreCusSrvd_{0}", ++servedCustomerCount));
+	if (byCashier || storeAdsTimer <= secondsBetweenAds)
+		return;
+	storeAdsTimer = 0;
+	IfThere(AdsMediationManager::instance)->OfferInterstitial();
+}
+
+// ---- what is left to do
+
+std::vector<Chore> SuperStoreManager::Chores() const {
+	std::vector<Chore> chores = Business::Chores();
+	chores.push_back({"OrderRack", "Use Store to order racks and place them in Supermarket", 0, 0, !storeRacks.empty()});
+	chores.push_back({"OrderItems", "Use Store to order products and place them in Racks", 0, 0, !stock.IsSoldOut()});
+	return chores;
+}
+
+void SuperStoreManager::OnStatus() {
+	Lesson{lessons, "Store_Purchase"}.Teach("SS_Purchase");
+}
+
+void SuperStoreManager::OnRemoveDirt(Ref<BusinessDirt> dirt) {
+	Business::OnRemoveDirt(dirt);
+	switch (dirt->kind) {
+	case DirtKind::Trash:
+		Report(Format("StoreTrashRmv{0}", record->dustBinTrashCounter));
+		if (record->dustBinTrashCounter >= trashContainer->ChildCount())
+			Lesson{lessons, "Store_Trash"}.Teach("SS_Trash");
+		break;
+	case DirtKind::Dust:
+		Report(Format("StoreDustRmv{0}", record->mopTrashCounter));
+		if (record->mopTrashCounter >= dustContainer->ChildCount())
+			Lesson{lessons, "Store_Dust"}.Teach("SS_Dust");
+		break;
+	case DirtKind::Wood:
+		storeData->doorWoodsRemovedCounter++;
+		break;
+	}
+}
+
+// ---- further tills, and more room
+
+void SuperStoreManager::RestoreParts(const std::vector<Upgrade>& parts, const std::vector<int>& bought) {
+	for (int i = 0; i < int(parts.size()); i++)
+		if (const Ref<UnlockSign> part = parts[std::size_t(i)].sign; part != sign) {
+			part->Restore(Contains(bought, i), 0);
+			part->onChange.Subscribe({this, &SuperStoreManager::OnPartBought});
+		}
+}
+
+static bool NoteBought(const std::vector<Upgrade>& parts, std::vector<int>& bought) {
+	const std::size_t before = bought.size();
+	for (int i = 0; i < int(parts.size()); i++)
+		if (parts[std::size_t(i)].sign->isUnlocked && !Contains(bought, i))
+			bought.push_back(i);
+	return bought.size() > before;
+}
+
+void SuperStoreManager::OnPartBought() {
+	if (NoteBought(posCounters, storeData->activeCountersIndex))
+		IfThere(GameObjectiveManager::instance)->OnPerformTask("UnlckCshCuntr");
+	if (NoteBought(superStoreExpension, storeData->activeExpensionIndex))
+		IfThere(GameObjectiveManager::instance)->OnPerformTask("SSExpand");
+	ShowTills();
+}
+
+void SuperStoreManager::ShowTills() {
+	for (const Ref<CashCounterManager>& till : Object()->FindAllBelow<CashCounterManager>())
+		till->ShowLock();
+}
+
+std::vector<UpgradeGroup> SuperStoreManager::Upgrades() const {
+	return {{"Super Market", "Counters", posCounters}, {"Super Market", "Expansions", superStoreExpension}};
+}
+
+int SuperStoreManager::CountDone(const std::string& task) const {
+	if (task == "UnlckCshCuntr")
+		return std::max(0, int(storeData->activeCountersIndex.size()) - 1); // the first one came with the shop
+	return task == "SSExpand" ? int(storeData->activeExpensionIndex.size()) : -1;
+}
+
+// ---- racks
+
+int SuperStoreManager::OnNewRackPlaced(Ref<SceneObject> rack) {
+	RegisterExistingRack(rack, -1);
+	return storeRacks.back()->RackId();
+}
+
+// The ground on which it stands may have given it a number that another one has, which stands elsewhere by now.
+void SuperStoreManager::RegisterExistingRack(Ref<SceneObject> object, int number) {
+	const Ref<StoreRack> rack = object->Find<StoreRack>();
+	if (number < 0 || GetRack(number)) {
+		number = 0;
+		for (const Ref<StoreRack>& other : storeRacks)
+			number = std::max(number, other->RackId() + 1);
+		rack->itemsSavingProps->itemUniqueId = number;
+	}
+	storeRacks.push_back(rack);
+	if (storeData)
+		OnNewRack(*rack);
+}
+
+void SuperStoreManager::OnNewRack(const StoreRack& rack) {
+	Lesson{lessons, "Store_ItemPlace_Racks_0_9"}.Complete();
+	if (const Ref<GameObjectiveManager> goals = GameObjectiveManager::instance) {
+		goals->OnPerformTask("SSRack");
+		goals->OnPerformTask(Format("SSRack_{0}", rack.SubCatId));
+		if (rack.SubCatId == 0 && Contains(fruitRackIds, rack.itemId))
+			goals->OnPerformTask("SSRack_Fruit");
+	}
+	CheckProgress(true);
+}
+
+void SuperStoreManager::OnRackRemoved(int uniqueId) {
+	std::erase(storeRacks, GetRack(uniqueId));
+	CheckProgress(true);
+}
+
+Ref<StoreRack> SuperStoreManager::GetRack(int rackId) const {
+	for (const Ref<StoreRack>& rack : storeRacks)
+		if (rack->RackId() == rackId)
+			return rack;
+	return none;
+}
+
+Ref<SceneObject> SuperStoreManager::GetRackById(const std::vector<std::string>& ids) const {
+	ItemKey key;
+	if (ids.size() < 3 || !ReadItemKey(ids, key))
+		return none;
+	for (const Ref<StoreRack>& rack : storeRacks)
+		if (rack->itemsSavingProps->Key() == key) {
+			Highlight(rack->Object(), true);
+			return rack->Object();
+		}
+	return none;
+}
+
+void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
+	if (const Ref<SceneObject> rack = kind == "StoreRack" ? GetRackById(ids) : none)
+		target = rack;
+}
+
+void SuperStoreManager::PlaceInitialRacks() {
+	for (const InitialRacksData& place : initialRacks) {
+		const Ref<ItemDatabase> item = GameManager::instance->GetItem(place.mainCat, place.subCatId, place.itemId);
+		if (!item)
+			continue;
+		const Shared<ItemSavingProps> saved = NewItemRecord(*item, false);
+		saved->itemUniqueId = place.rackId;
+		ItemsSavingManager::instance->saveData->savedItems.push_back(saved);
+		const Ref<StoreRack> rack = Spawn(item->itemPrefab)->Find<StoreRack>();
+		rack->BecomeItem(*item);
+		rack->UpdateItemSavingData(saved);
+		rack->OnSpawnInitialRack(place.rackPlacingPoint);
+	}
+}
+
+// ---- goods
+
+Ref<SceneObject> SuperStoreManager::SpawnItem(const SuperStoreItems& item) {
+	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(item.catId), item.subCatId, item.itemId);
+	const Ref<ISingleItemPrefabProvider> piece = entry.As<ISingleItemPrefabProvider>();
+	return piece && piece->GetSingleItemPrefab() ? Spawn(piece->GetSingleItemPrefab()) : none;
+}
+
+void SuperStoreManager::OnNewRackItem(Ref<SceneObject>, Shared<RackItemSaveData> place) {
+	if (stock.IsSoldOut())
+		IfThere(NotificationManager::instance)->OnRemoveNotification(soldOutNotice, 1);
+	const Shared<SuperStoreItems> item = New<SuperStoreItems>();
+	item->catId = place->catId;
+	item->subCatId = place->subCatId;
+	item->itemId = place->itemId;
+	item->rackId = place->containerId;
+	item->shelfId = place->containerShelfId;
+	item->rackPlaceId = place->containerShelfIndexPosId;
+	item->sellingPrice = place->sellingPrice;
+	stock.Add(item);
+	if (storeData->placedItems.size() >= goodsForTwoShoppers)
+		Lesson{lessons, "Store_Box_Products_1_0"}.Complete();
+	CheckProgress(false);
+}
+
+std::vector<Shared<SuperStoreItems>> SuperStoreManager::CreateCustomersWishList() { return stock.Promise(RandomInt(1, mostWishes + 1)); }
+
+void SuperStoreManager::ShowItem(const SuperStoreItems& item, bool show) const {
+	const Ref<StoreRack> rack = GetRack(item.rackId);
+	IfThere(rack ? rack->GetItemInShelf(item.shelfId, item.rackPlaceId) : none)->Activate(show);
+}
+
+void SuperStoreManager::TakeBack(const std::vector<Shared<SuperStoreItems>>& items) {
+	for (const Shared<SuperStoreItems>& item : items)
+		ShowItem(*item, true);
+	stock.GiveBack(items);
+}
+
+// What finds no place any more stays in the books, but nobody can want it.
+Routine SuperStoreManager::PutGoodsBack() {
+	for (std::size_t i = 0; i < storeData->placedItems.size(); i++) {
+		const Shared<SuperStoreItems> item = storeData->placedItems[i];
+		const Shared<RackItemSaveData> place = New<RackItemSaveData>();
+		place->catId = item->catId;
+		place->subCatId = item->subCatId;
+		place->itemId = item->itemId;
+		place->containerShelfId = item->shelfId;
+		place->containerShelfIndexPosId = item->rackPlaceId;
+		place->sellingPrice = item->sellingPrice;
+		const Ref<StoreRack> rack = GetRack(item->rackId);
+		const Ref<SceneObject> unit = rack ? SpawnItem(*item) : none;
+		if (!unit || !rack->SpawnItemToPlace(place, unit)) {
+			Destroy(unit);
+			std::erase(stock.free, item);
+		}
+		if (i % goodsInOneFrame == goodsInOneFrame - 1)
+			Await(NextFrame());
+	}
+}
+
+void SuperStoreManager::RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items) {
+	for (const Shared<SuperStoreItems>& item : items)
+		IfThere(GetRack(item->rackId))->RemoveItemFromRack(item->shelfId, item->rackPlaceId);
+	stock.Sell(items);
+	if (!stock.IsSoldOut())
+		return;
+	UIController::Say("Super Store Item Finished. Order More Items!");
+	IfThere(NotificationManager::instance)->OnAddNotification(soldOutNotice, 1);
+	CheckProgress(false);
+}
