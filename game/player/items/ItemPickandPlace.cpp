@@ -211,10 +211,14 @@ std::string ItemPickandPlace::CheckForSellItem() const {
 
 // ---- where it stands
 
-void ItemPickandPlace::JoinPlace() {
+Ref<ItemPlace> ItemPickandPlace::PlaceHere() const {
 	const Ref<Collider> shape = Find<Collider>();
 	const Collider::Bounds bounds = shape ? shape->WorldBounds() : Collider::Bounds{Object()->Position(), Object()->Position()};
-	const Ref<ItemPlace> here = ItemPlaceAt(bounds.Centre(), bounds.Size());
+	return ItemPlaceAt(bounds.Centre(), bounds.Size());
+}
+
+void ItemPickandPlace::JoinPlace() {
+	const Ref<ItemPlace> here = PlaceHere();
 	if (here == place)
 		return;
 	LeavePlace();

@@ -149,7 +149,8 @@ protected:
 	void BecomePreview(); // touches without being solid
 	void BecomeLoose();   // solid, and it falls
 	void TakeHandPose();  // at once, without gliding there
-	void JoinPlace();     // the room or the shop in which it stands hears of it
+	Ref<ItemPlace> PlaceHere() const;
+	virtual void JoinPlace(); // the room or the shop in which it stands hears of it
 	void LeavePlace();
 	Ref<ItemPlace> place;
 	void StepMotion();

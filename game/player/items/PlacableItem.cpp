@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
+#include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/TriggerArea.h"
 #include "game/player/tools/HeldTool.h"
@@ -69,12 +70,14 @@ void PlacableItem::OnPlaceItemDynamically() {
 		UIController::instance->DisplayInstructions("Selected Place Is Occupied");
 		return;
 	}
-	if (!areaTriggers.empty())
-		ItemLessons::OnItemPlaced(itemsSavingProps->Key());
+	if (const Ref<ItemPlace> here = PlaceHere(); here && !here->MayPlace(this))
+		return;
 	ItemPickandPlace::OnPlaceItemDynamically();
 	itemsSavingProps->isPlacedRight = true; // or it would come back at the delivery after a restart
 	OnEndPlacement();
 	JoinPlace();
+	if (place)
+		ItemLessons::OnItemPlaced(itemsSavingProps->Key());
 	AnimatePlacement();
 }
 

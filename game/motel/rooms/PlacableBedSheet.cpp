@@ -1,0 +1,78 @@
+#include "game/motel/rooms/PlacableBedSheet.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Model.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemPlace.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/player/items/PlacedItem.h"
+#include "game/player/items/TriggerArea.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/Report.h"
+#include "game/ui/UIController.h"
+
+REGISTER(PlacableBedSheet)
+REGISTER(Bed)
+
+static constexpr Vec3 topOfBed = {0.4f, 0.2f, 0.4f};
+
+bool PlacableBedSheet::LiesOn(Ref<ObjectPlacingPoint> bed) {
+	for (const Ref<Collider>& collider : FindCollidersInBox(bed->placingPoint->Position(), topOfBed, {}))
+		if (const Ref<PlacableBedSheet> sheet = collider->Object()->FindAbove<PlacableBedSheet>(); sheet && !sheet->isObjectInteracting)
+			return true;
+	return false;
+}
+
+void PlacableBedSheet::Spread(bool isSpread) {
+	placedBedSheet->Activate(isSpread);
+	Find<Model>()->Enable(!isSpread);
+}
+
+// Over a bed without any it shows how it will lie.
+void PlacableBedSheet::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
+	bed = hits.empty() ? none : hits[0].hitCollider->Object()->FindAbove<ObjectPlacingPoint>();
+	if (bed && LiesOn(bed))
+		bed = none;
+	Spread(bool(bed));
+	PlacableItem::RepositionObject(hits);
+	if (!bed)
+		return;
+	canPlaceObject = true;
+	Object()->SetPosition(bed->placingPoint->Position());
+	Object()->SetRotation(bed->placingPoint->Rotation());
+}
+
+void PlacableBedSheet::OnPlaceItemDynamically() {
+	if (bed && isObjectInteracting)
+		Object()->SetRotation(bed->placingPoint->Rotation()); // it may still be turning
+	PlacableItem::OnPlaceItemDynamically();
+	if (!isObjectInteracting && place) {
+		RewardXps(0);
+		Report(Format("ItmPlcd_{0}_{1}_{2}_{3}", itemsSavingProps->placedAreaId, itemsSavingProps->mainCatId, itemsSavingProps->subCatId, itemsSavingProps->itemId));
+	}
+}
+
+// After a restart its record tells, for the bed may come later.
+void PlacableBedSheet::JoinPlace() {
+	const bool wasOnBed = itemsSavingProps->placedAreaId >= 0;
+	if (!bed && !wasOnBed)
+		return;
+	PlacableItem::JoinPlace();
+	if (place)
+		itemsSavingProps->placedAreaId = place.As<TriggerArea>()->areaId;
+	Spread(true);
+}
+
+void PlacableBedSheet::ThrowPickedObjects() {
+	Spread(false);
+	bed = none;
+	PlacableItem::ThrowPickedObjects();
+}
+
+void Bed::OnInteract() {
+	if (PlacableBedSheet::LiesOn(Find<ObjectPlacingPoint>()))
+		UIController::instance->DisplayInstructions("Take The Bedding First");
+	else
+		PlacableItem::OnInteract();
+}

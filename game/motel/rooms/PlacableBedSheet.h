@@ -1,0 +1,30 @@
+#pragma once
+#include "game/player/items/PlacableItem.h"
+
+class ObjectPlacingPoint;
+
+// Bedding, folded until it is laid on a bed: only there does a room count it.
+class PlacableBedSheet : public PlacableItem {
+public:
+	Ref<SceneObject> FIELD(placedBedSheet); // how it lies on a bed
+
+	static bool LiesOn(Ref<ObjectPlacingPoint> bed);
+
+	void RepositionObject(const std::vector<PlacementRayHitData>& hits) override;
+	void OnPlaceItemDynamically() override;
+	void ThrowPickedObjects() override;
+
+protected:
+	void JoinPlace() override;
+
+private:
+	void Spread(bool isSpread);
+
+	Ref<ObjectPlacingPoint> bed; // on which it lies, or would lie
+};
+
+// A bed that is bought. It moves only without its bedding, which would hang in the air.
+class Bed : public PlacableItem {
+public:
+	void OnInteract() override;
+};
