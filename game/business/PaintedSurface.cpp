@@ -1,11 +1,14 @@
 #include "game/business/PaintedSurface.h"
 
 #include "engine/core/Register.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "game/business/Business.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/PlacableItem.h"
+#include "game/player/items/PlacedItem.h"
 #include "game/player/tools/PaintBox.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
@@ -19,6 +22,8 @@
 REGISTER(PaintedSurface)
 
 static constexpr int paintSlot = 1;
+static constexpr int pointedOut = 3; // panels
+static constexpr float besideIt = 1.7f, nearSurface = 0.3f;
 
 // ---- the panels
 
@@ -90,6 +95,33 @@ void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
 		}
 	}
 	IfThere(Object()->FindAbove<Business>())->CheckProgress(true);
+	PointOutLast();
+	PaintBelowFurniture(panel, brush);
+}
+
+// Nobody has to look for the last corners.
+void PaintedSurface::PointOutLast() const {
+	if (PanelCount() - Painted() <= pointedOut)
+		for (int panel = 0; panel < PanelCount(); panel++)
+			Highlight(Object()->Child(panel), paints[std::size_t(panel)] < 0);
+}
+
+// Under a bed one can't see the floor: it gets its colour with the panel beside it.
+void PaintedSurface::PaintBelowFurniture(int panel, PaintBrushTool& brush) {
+	const Vec3 place = Object()->Child(panel)->Position();
+	for (int other = 0; other < PanelCount() && brush.paintCount > 0; other++)
+		if (paints[std::size_t(other)] != brush.ItemId && Distance(place, Object()->Child(other)->Position()) < besideIt && IsBelowFurniture(*Object()->Child(other)))
+			Paint(other, brush);
+}
+
+bool PaintedSurface::IsBelowFurniture(const SceneObject& panel) const {
+	const Ref<Collider> shape = panel.Find<Collider>();
+	if (!shape)
+		return false;
+	for (const Ref<Collider>& other : FindCollidersInBox(shape->WorldBounds().Centre(), Vec3::All(nearSurface), {}))
+		if (other->Object()->FindAbove<ObjectPlacingPoint>() || other->Object()->FindAbove<PlacableItem>())
+			return true;
+	return false;
 }
 
 // ---- looked at and tapped

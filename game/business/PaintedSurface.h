@@ -51,6 +51,9 @@ private:
 	bool IsPlayerInside() const;
 	bool Takes(const PaintBrushTool& brush) const;
 	void Paint(int panel, PaintBrushTool& brush);
+	void PaintBelowFurniture(int panel, PaintBrushTool& brush);
+	bool IsBelowFurniture(const SceneObject& panel) const;
+	void PointOutLast() const;
 	void Show(int panel, const MaterialName& paint) const;
 
 	std::vector<ModelName> bareModels;
