@@ -10,12 +10,14 @@
 REGISTER(BusinessSwitch)
 
 void BusinessSwitch::OnEveryFrame() {
-	picture->Show(pictures.at(business->IsBusinessOpend()));
+	picture->Show(pictures.at(business && business->IsBusinessOpend()));
 }
 
 void BusinessSwitch::Press() {
 	if (!lessonsBefore.empty() && !Lesson{lessonsBefore}.IsDone()) {
 		UIController::Say("Follow Tutorial Instructions!");
+	} else if (!business) {
+		UIController::Say("Coming Soon!");
 	} else if (business->IsBusinessOpend()) {
 		business->Open(false);
 		UIController::Say(title + " Closed!");

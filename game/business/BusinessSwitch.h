@@ -8,7 +8,7 @@ class Image;
 // A button of the computer's home page that opens and closes a business, and shows which of both it is.
 class BusinessSwitch : public Behaviour {
 public:
-	Ref<Business> FIELD(business);
+	Ref<Business> FIELD(business); // none: still to come
 	std::string FIELD(title); // "Gym"
 	Ref<Image> FIELD(picture);
 	std::vector<SpriteName> FIELD(pictures){{"iconLock"}, {"iconCheck"}}; // closed, open

@@ -169,7 +169,7 @@ void PaintedSurface::TurnOffOutline() {
 void PaintedSurface::OnInteract() {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	const int panel = AimedPanel();
-	const auto refuse = [](const std::string& reason) { UIController::instance->DisplayInstructions(reason); };
+	const auto refuse = [](const std::string& reason) { UIController::Say(reason); };
 	if (ToolsManager::instance->isAutoUse || panel < 0)
 		return; // this tap ends it
 	if (!GameController::instance->currentPickedTool)

@@ -72,7 +72,7 @@ void PlacableBedSheet::ThrowPickedObjects() {
 
 void Bed::OnInteract() {
 	if (PlacableBedSheet::LiesOn(Find<ObjectPlacingPoint>()))
-		UIController::instance->DisplayInstructions("Take The Bedding First");
+		UIController::Say("Take The Bedding First");
 	else
 		PlacableItem::OnInteract();
 }

@@ -109,7 +109,7 @@ std::vector<Chore> Room::Chores() const {
 	const int trash = roomSaveable->dirtyTrashCount, dust = roomSaveable->dirtyDustCount;
 	if (trash + dust == 0 || !IsPrepared())
 		return Business::Chores();
-	return {{"RemoveTrash", "Remove All Trash From Room ", 0, 0, trash == 0}, {"RemoveDust", "Remove All Dust From Room ", 0, 0, dust == 0}};
+	return {{"RemoveTrash", "Remove All Trash From Room", 0, 0, trash == 0}, {"RemoveDust", "Remove All Dust From Room", 0, 0, dust == 0}};
 }
 
 std::string Room::ReadyLine() const {
@@ -158,7 +158,7 @@ void Room::OnStatus() {
 bool Room::MayPlace(Ref<ItemPickandPlace>) {
 	if (int(furniture.size()) < maximumAllowedItems)
 		return true;
-	UIController::instance->DisplayInstructions("Remove Some Items To Place New Item In This Room");
+	UIController::Say("Remove Some Items To Place New Item In This Room");
 	return false;
 }
 

@@ -54,7 +54,7 @@ void RoomManager::SetMotelName(const std::string& name) {
 
 bool RoomManager::CanOpen() const {
 	if (!IsAnyRoomReady())
-		UIController::instance->DisplayInstructions("Prepare A Room First!");
+		UIController::Say("Prepare A Room First!");
 	return IsAnyRoomReady();
 }
 
