@@ -27,7 +27,8 @@ void CleaningLesson::OnLook() const {
 
 void CleaningLesson::OnRemove(int piece, bool isLast) const {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	tutorial->OnSubTaskComplete(task, Format(pieceStep, piece), area);
+	if (!pieceStep.empty())
+		tutorial->OnSubTaskComplete(task, Format(pieceStep, piece), area);
 	if (!isLast)
 		return;
 	tutorial->SetSubTaskToComplete(area, task, true);

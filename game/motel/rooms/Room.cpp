@@ -10,6 +10,7 @@
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/player/world/DoorOpen.h"
 #include "game/progression/GameObjectiveManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/services/offers/MonetizationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -25,6 +26,9 @@ static constexpr float rentShare = 0.0225f; // of its worth, for half a day
 static constexpr float secondsPerHalfDay = 30;
 static constexpr float doorSeconds = 1; // until it has fallen shut
 static constexpr int sellToolRoom = 103;
+
+static const Lesson cleaning{"Room_Cleaning", "R1_Cleaning"};
+static constexpr const char *trashStep = "RoomCleaning_Trash", *dustStep = "RoomCleaning_Dust";
 
 static constexpr std::vector<int> RoomSaveable::*paintIds[] = {&RoomSaveable::wallTextureIds, &RoomSaveable::floorTextureIds, &RoomSaveable::ceilingTextureIds};
 
@@ -178,10 +182,13 @@ void Room::ShowDirt(int trash, int dust) {
 void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 	const Ref<SceneObject> container = dirt->Object()->Parent();
 	const bool isOfGuest = container == dirtyTrashParent || container == dirtyDustParent;
-	if (container == dirtyTrashParent)
+	if (container == dirtyTrashParent) {
 		roomSaveable->dirtyTrashCount--;
-	else if (container == dirtyDustParent)
+		cleaning.Teach(trashStep);
+	} else if (container == dirtyDustParent) {
 		roomSaveable->dirtyDustCount--;
+		cleaning.Teach(dustStep);
+	}
 	Business::OnRemoveDirt(dirt);
 	if (isOfGuest) {
 		if (roomSaveable->dirtyTrashCount + roomSaveable->dirtyDustCount == 0)
@@ -192,6 +199,8 @@ void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 }
 
 void Room::OnCleaned() {
+	cleaning.Teach(trashStep); // also when a cleaner did it
+	cleaning.Teach(dustStep);
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("RmDrty");
 }
 

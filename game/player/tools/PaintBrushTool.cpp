@@ -84,6 +84,13 @@ bool PaintBrushTool::HasLessonItem(const ItemKey& item) const {
 	return paintCount > 0 && item == ItemKey{mainId, subCatIdOfPaint, ItemId};
 }
 
+void PaintBrushTool::Empty() {
+	paintCount = 0;
+	ToolsManager::instance->SetAutoUseButton(false);
+	ResetPaintBrushMaterial();
+	UIController::instance->SetPaintCountContainer(0);
+}
+
 void PaintBrushTool::SetPaintBrushAnim() {
 	IfThere(Find<Animator>())->SetFlag("PaintHit", ToolsManager::instance->isAutoUse);
 }

@@ -39,6 +39,7 @@ public:
 	void OnPainted(); // a panel: one use less
 	void SetPaintProperties(MaterialName material, int count, CategoryName main, int subId, int itemId);
 	void ResetPaintBrushMaterial();
+	void Empty();
 	void SetPaintBrushAnim();
 	bool HasLessonItem(const ItemKey& item) const override;
 

@@ -75,7 +75,5 @@ void UIController::SetPaintCountContainer(int countOfPaint) {
 }
 
 void UIController::OnPressResetPaint() {
-	if (const Ref<SceneObject> tool = GameController::instance->currentPickedTool)
-		IfThere(tool->Find<PaintBrushTool>())->paintCount = 0;
-	SetPaintCountContainer(0);
+	IfThere(PaintBrushTool::Held())->Empty();
 }
