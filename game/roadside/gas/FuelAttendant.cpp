@@ -11,6 +11,9 @@ static constexpr float reachingSeconds = 0.5f; // until his hand is there
 
 Ref<FuelMachine> FuelAttendant::OwnMachine() const { return deptWorkPlaceRefs->place->FindBelow<FuelMachine>(); }
 
+void FuelAttendant::RegisterWithWorkManager() { OwnMachine()->fuelStationEmployee = this; }
+void FuelAttendant::UnRegisterWithWorkManager() { OwnMachine()->fuelStationEmployee = none; }
+
 // He also goes on with what the player has begun and left.
 void FuelAttendant::LookForWork() {
 	const Ref<FuelMachine> machine = OwnMachine();

@@ -10,6 +10,8 @@ public:
 	Ref<SceneObject> FIELD(fuelNozelPoint); // in his hand
 
 	void OnHoverItems() override;
+	void RegisterWithWorkManager() override;
+	void UnRegisterWithWorkManager() override;
 
 protected:
 	void LookForWork() override;

@@ -4,6 +4,7 @@
 
 class CounterQueue;
 class EarningBoost;
+class FuelAttendant;
 class FuelNozel;
 class GasStationVehicle;
 class Label;
@@ -30,6 +31,7 @@ public:
 	Ref<SceneObject> FIELD(fuelBar); // grows with the fuel in the car
 
 	bool isFueling = false;
+	Ref<FuelAttendant> fuelStationEmployee;
 
 	void OnEveryFrame() override;
 	void OnHoverItems() override;

@@ -6,6 +6,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/business/Arrivals.h"
 #include "game/business/EarningBoost.h"
+#include "game/roadside/gas/FuelAttendant.h"
 #include "game/roadside/gas/FuelMachine.h"
 #include "game/roadside/gas/FuelNozel.h"
 #include "game/roadside/gas/GasStationData.h"
@@ -55,7 +56,8 @@ void GasStationVehicle::OnStop() {
 	if (std::exchange(isAddedToWaitQueue, true))
 		return;
 	station->arrivals->UpdateCustomersInWait(1);
-	UIController::Say("Vehicle Arrived At Gas Station");
+	if (!fuelMachine->fuelStationEmployee) // he needs the player
+		UIController::Say("Vehicle Arrived At Gas Station");
 }
 
 // ---- at the pump

@@ -1,0 +1,87 @@
+#include "game/business/Arrivals.h"
+#include "game/business/CounterQueue.h"
+#include "game/business/EarningBoost.h"
+#include "game/roadside/gas/FuelMachine.h"
+#include "game/roadside/gas/FuelNozel.h"
+#include "game/roadside/gas/GasStationData.h"
+#include "game/roadside/gas/GasStationManager.h"
+#include "game/roadside/gas/GasStationVehicle.h"
+#include "game/shell/PlayerDataManager.h"
+#include "tests/FarmTest.h"
+
+// An open station with two pumps and five units of fuel, three of them from a car of the last game. The test lets its cars come.
+class GasStationTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		SeedRandom(1);
+		farm.emplace(*world, "beach-pumps", "maps/beach");
+		fuelAtStart = Station()->gasData->reserveGas;
+		Station()->arrivals->Open(false);
+	}
+	void SetUp() override { Station()->gasData->reserveGas = 5; }
+	void TearDown() override {
+		Pump(0)->StopFueling();
+		Pump(1)->StopFueling();
+	}
+
+	static inline float fuelAtStart = 0;
+
+	static Ref<GasStationManager> Station() { return GasStationManager::instance; }
+	static Ref<FuelMachine> Pump(int number) { return Station()->fillingPoints[std::size_t(number)].fuelMachine; }
+	static int Money() { return PlayerDataManager::instance->playerData->Money(); }
+
+	static Ref<GasStationVehicle> CarAt(Ref<FuelMachine> pump) {
+		const Ref<SceneObject> car = Spawn(Station()->arrivals->availableCustomers[0], pump->fuelStopPoints->places[0].queuePoint->Position());
+		car->Activate();
+		pump->fuelStopPoints->Occupy(0, car);
+		farm->Run(0.1f);
+		return car->Find<GasStationVehicle>();
+	}
+};
+
+TEST_F(GasStationTest, ACarPaysForWhatItGotUnlessThatIsTooLittle) {
+	struct Case { float delivered; bool isDoubled; int pays; };
+	for (const Case& one : {Case{8.9f, false, 0}, Case{9, false, 18}, Case{12.3f, false, 25}, Case{9, true, 36}}) {
+		const Ref<GasStationVehicle> car = CarAt(Pump(0));
+		ASSERT_TRUE(car->IsVehicleAtStation());
+		car->targetFuel = 10;
+		Pump(0)->boost->doubleEarningState = one.isDoubled ? DoubleEarning::Double : DoubleEarning::NotValid;
+		Pump(0)->boost->remDoubleEarningTime = 100;
+		const int before = Money();
+		Pump(0)->fuelNozel->InjectInto(car);
+		car->currentDeliveredFuel = one.delivered;
+		Pump(0)->fuelNozel->HangBack();
+		EXPECT_EQ(Money() - before, one.pays) << one.delivered;
+		EXPECT_EQ(car->IsVehicleAtStation(), one.pays == 0);
+		Destroy(car->Object());
+		Pump(0)->fuelStopPoints->Release(car->Object());
+		farm->Run(3);
+	}
+}
+
+TEST_F(GasStationTest, FuelThatNobodyPaidForIsBackInTheTankAfterARestart) {
+	EXPECT_EQ(fuelAtStart, 5);
+}
+
+TEST_F(GasStationTest, PumpsShareWhatIsInTheTank) {
+	const Ref<GasStationVehicle> cars[] = {CarAt(Pump(0)), CarAt(Pump(1))};
+	for (int i = 0; i < 2; i++) {
+		Pump(i)->fuelNozel->InjectInto(cars[i]);
+		ASSERT_TRUE(Pump(i)->StartFueling());
+	}
+	farm->Run(20);
+	EXPECT_NEAR(cars[0]->currentDeliveredFuel + cars[1]->currentDeliveredFuel, 5, 0.001f);
+	EXPECT_EQ(Station()->gasData->reserveGas, 0);
+	EXPECT_GT(cars[0]->waitTime, 5) << "it waits for ever";
+}
+
+TEST_F(GasStationTest, AnOrderIsPaidOnceAndFitsIntoTheTank) {
+	const int before = Money();
+	EXPECT_FALSE(Station()->OrderFuel(496));
+	EXPECT_TRUE(Station()->OrderFuel(100));
+	EXPECT_FALSE(Station()->OrderFuel(100));
+	EXPECT_EQ(Money(), before - 100);
+	EXPECT_TRUE(farm->RunUntil([] { return !Station()->IsAlreadyFuelOrdered(); }, 60));
+	EXPECT_FLOAT_EQ(Station()->gasData->reserveGas, 105);
+}
