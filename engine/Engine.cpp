@@ -4,6 +4,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
+#include "engine/input/Desk.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -14,8 +15,11 @@
 #include <png.h>
 #include <random>
 #include <stdexcept>
+#include <utility>
 
 static constexpr double longestFrame = 0.1; // after a stop, time doesn't jump
+
+static constexpr Uint64 shortestFrame = 16;   // milliseconds, where the screen sets no pace; a little less than it would take itself
 
 // The window and its OpenGL ES context, there before and gone after everything that draws.
 class Window {
@@ -46,7 +50,15 @@ public:
 	~Window() { Close(); }
 
 	void Size(int& width, int& height) const { SDL_GL_GetDrawableSize(window, &width, &height); }
-	void Show() { SDL_GL_SwapWindow(window); }
+	void Show() {
+		SDL_GL_SwapWindow(window);
+		if (SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN)
+			return;
+		const Uint64 now = SDL_GetTicks64();
+		if (now < nextFrame)
+			SDL_Delay(Uint32(nextFrame - now));
+		nextFrame = std::max(now, nextFrame) + shortestFrame;
+	}
 
 private:
 	void Check(bool isGood) {
@@ -67,6 +79,7 @@ private:
 
 	SDL_Window* window = nullptr;
 	SDL_GLContext context = nullptr;
+	Uint64 nextFrame = 0;
 };
 
 struct Engine::Parts {
@@ -80,6 +93,7 @@ struct Engine::Parts {
 	Window window;
 	World world;
 	bool isOver = false, isPaused = false;
+	bool isOutdated = false; // what the window shows, while the game is paused
 	bool hasPicture = false; // drawn, but not on the screen yet
 	Uint64 lastFrame = 0;    // ticks of the clock
 };
@@ -143,9 +157,14 @@ void Engine::Parts::HandleEvents(Engine& engine) {
 			window.Size(width, height);
 			ResizeInput(width, height);
 			ResizePicture(width, height);
+			isOutdated = true;
+		} else if (event.window.event == SDL_WINDOWEVENT_EXPOSED) {
+			isOutdated = true;
 		} else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+			FocusInput(false);
 			engine.Pause(true);
 		} else if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
+			FocusInput(true);
 			engine.Pause(false);
 		}
 	}
@@ -166,6 +185,10 @@ bool Engine::Frame() {
 
 	parts->HandleEvents(*this);
 	if (parts->isPaused) {
+		if (std::exchange(parts->isOutdated, false)) {
+			parts->world.Frame(0); // nothing moves
+			parts->window.Show();
+		}
 		SDL_WaitEventTimeout(nullptr, 100);
 	} else if (!parts->isOver) {
 		const double seconds = parts->TakeTime();
@@ -177,6 +200,10 @@ bool Engine::Frame() {
 	const double end = parts->options.seconds;
 	parts->isOver |= IsQuitAsked() || (end > 0 && parts->world.realTime >= end);
 	return !parts->isOver;
+}
+
+void Engine::Explain(const std::string& title, const std::string& text) {
+	SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }
 
 void Engine::Run() {

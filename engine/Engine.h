@@ -27,6 +27,8 @@ public:
 	void Pause(bool paused); // as if the player left for a while, or came back; nothing moves in between
 	bool SavePicture(const std::string& path); // of the last frame, as PNG
 
+	static void Explain(const std::string& title, const std::string& text); // in a window of its own, for whoever sees no terminal
+
 private:
 	struct Parts;
 	Parts* parts;

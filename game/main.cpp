@@ -86,6 +86,8 @@ int main(int count, char** texts) {
 		return 0;
 	} catch (const std::exception& failure) {
 		std::fprintf(stderr, "Error: %s\n", failure.what());
+		if (!options.isHidden)
+			Engine::Explain(options.title, failure.what());
 		return 1;
 	}
 }

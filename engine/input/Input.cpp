@@ -1,4 +1,4 @@
-#include "engine/input/Input.h"
+#include "engine/input/Desk.h"
 
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
@@ -12,6 +12,7 @@ namespace {
 constexpr int keyCount = int(Key::Developer) + 1;
 constexpr int mouse = -1; // among the fingers that the system numbers
 constexpr float deadZone = 0.18f;
+constexpr float mouseScreen = 720; // the mouse looks around as if the screen had so many pixels, whatever the window's size
 constexpr float stickSwipe = 1.3f; // screen heights a second with the stick pushed all the way
 
 // What can hold a key; it is free again when all have let go.
@@ -72,6 +73,8 @@ struct State {
 	std::vector<FingerEvent> events; // for the coming frame
 	std::vector<SDL_FingerID> fingers; // by our number; freeFinger where there is none
 	bool isMouseDown = false, isCaptured = false, isWriting = false;
+	bool usesKeys = false;
+	bool isAway = false; // the mouse works in another window
 	Vec2 swipe, nextSwipe;
 	Wheel wheel, nextWheel;
 	std::string text, nextText;
@@ -99,6 +102,7 @@ void TakeFinger(const FingerEvent& event, std::vector<FingerEvent>& later) {
 }
 
 void BeginFrame() {
+	state.isAway = false;
 	std::erase_if(state.touches, [](const Touch& touch) { return touch.hasEnded; });
 	for (Touch& touch : state.touches) {
 		touch.hasBegun = false;
@@ -168,8 +172,13 @@ void OnKey(const SDL_KeyboardEvent& event) {
 			state.nextText += '\b';
 		else if (event.keysym.scancode == SDL_SCANCODE_RETURN || event.keysym.scancode == SDL_SCANCODE_KP_ENTER)
 			state.nextText += '\n';
+		else if (event.keysym.scancode == SDL_SCANCODE_LEFT)
+			state.nextText += caretLeft;
+		else if (event.keysym.scancode == SDL_SCANCODE_RIGHT)
+			state.nextText += caretRight;
 	}
-	if (event.repeat || (state.isWriting && isDown && event.keysym.scancode != SDL_SCANCODE_ESCAPE))
+	const bool isOfWindow = event.keysym.scancode == SDL_SCANCODE_ESCAPE || event.keysym.scancode == SDL_SCANCODE_RETURN || event.keysym.scancode == SDL_SCANCODE_KP_ENTER;
+	if (event.repeat || (state.isWriting && isDown && !isOfWindow))
 		return;
 	for (const KeyPlace& place : keyboard)
 		if (place.code == event.keysym.scancode)
@@ -208,6 +217,7 @@ void HandleInput(const SDL_Event& event) {
 	case SDL_MOUSEBUTTONUP:
 		if (event.button.which == SDL_TOUCH_MOUSEID)
 			break;
+		state.usesKeys = true;
 		if (event.button.button == SDL_BUTTON_LEFT)
 			PressMouse(event.type == SDL_MOUSEBUTTONDOWN, InPixels(event.button.windowID, event.button.x, event.button.y));
 		else if (event.button.button == SDL_BUTTON_RIGHT && event.type == SDL_MOUSEBUTTONDOWN)
@@ -216,8 +226,8 @@ void HandleInput(const SDL_Event& event) {
 	case SDL_MOUSEMOTION:
 		if (event.motion.which == SDL_TOUCH_MOUSEID)
 			break;
-		if (state.isCaptured)
-			state.nextSwipe = state.nextSwipe + InPixels(event.motion.windowID, event.motion.xrel, event.motion.yrel);
+		if (state.isCaptured && !state.isAway)
+			state.nextSwipe = state.nextSwipe + Vec2{float(event.motion.xrel), float(event.motion.yrel)} * (state.screen.y / mouseScreen);
 		else if (state.isMouseDown)
 			OnFinger(FingerEvent::Move, mouse, InPixels(event.motion.windowID, event.motion.x, event.motion.y));
 		break;
@@ -227,11 +237,13 @@ void HandleInput(const SDL_Event& event) {
 	case SDL_FINGERDOWN:
 	case SDL_FINGERMOTION:
 	case SDL_FINGERUP:
+		state.usesKeys = false;
 		OnFinger(event.type == SDL_FINGERDOWN ? FingerEvent::Press : event.type == SDL_FINGERUP ? FingerEvent::Lift : FingerEvent::Move,
 			event.tfinger.fingerId, Vec2{event.tfinger.x, event.tfinger.y} * state.screen);
 		break;
 	case SDL_KEYDOWN:
 	case SDL_KEYUP:
+		state.usesKeys = true;
 		OnKey(event.key);
 		break;
 	case SDL_TEXTINPUT:
@@ -259,6 +271,13 @@ void HandleInput(const SDL_Event& event) {
 	}
 }
 
+void FocusInput(bool hasFocus) {
+	state.isAway = true; // until the next frame
+	state.nextSwipe = {};
+	if (state.isCaptured && SDL_WasInit(SDL_INIT_VIDEO))
+		SDL_SetRelativeMouseMode(hasFocus ? SDL_TRUE : SDL_FALSE);
+}
+
 const std::vector<Touch>& Touches() { return state.touches; }
 Vec2 ScreenSize() { return state.screen; }
 
@@ -283,10 +302,24 @@ void CaptureMouse(bool capture) {
 		return;
 	PressMouse(false, state.screen * 0.5f);
 	state.isCaptured = capture;
-	if (SDL_WasInit(SDL_INIT_VIDEO))
-		SDL_SetRelativeMouseMode(capture ? SDL_TRUE : SDL_FALSE);
+	if (!SDL_WasInit(SDL_INIT_VIDEO))
+		return;
+	SDL_SetRelativeMouseMode(capture ? SDL_TRUE : SDL_FALSE);
+	if (SDL_Window* const window = capture ? nullptr : SDL_GetMouseFocus()) {
+		int width, height;
+		SDL_GetWindowSize(window, &width, &height);
+		SDL_WarpMouseInWindow(window, width / 2, height / 2);
+	}
 }
 bool IsMouseCaptured() { return state.isCaptured; }
+
+bool UsesKeys() { return state.usesKeys; }
+
+std::string NameOf(Key key) {
+	const auto place = std::find_if(std::begin(keyboard), std::end(keyboard), [&](const KeyPlace& place) { return place.key == key; });
+	const std::string name = place == std::end(keyboard) ? "" : SDL_GetKeyName(SDL_GetKeyFromScancode(place->code));
+	return name == "Escape" ? "Esc" : name;
+}
 
 void StartWriting() {
 	state.isWriting = true;
@@ -317,7 +350,10 @@ void LiftFinger(int finger) {
 	state.events.push_back({FingerEvent::Lift, finger, position});
 }
 
-void HoldKey(Key key, bool held) { Hold(key, Injected, held); }
+void HoldKey(Key key, bool held) {
+	state.usesKeys |= held;
+	Hold(key, Injected, held);
+}
 
 void WriteText(const std::string& text) {
 	if (state.isWriting)

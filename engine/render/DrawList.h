@@ -17,7 +17,7 @@ public:
 		int slot = -1; // -1: the whole mesh
 		float opacity = 1;
 		float distance = 0;
-		glm::vec4 tint{1};
+		glm::vec4 tint{1, 1, 1, 0}; // a: how much it gets of the light in a room
 		int joints = -1; // where its rows begin when it is posed
 		glm::vec4 rows[3]{}; // of its matrix when it isn't
 	};

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cstddef>
 
+static constexpr glm::vec3 smallestRoom(3.5f, 2, 3.5f);
+
 DrawnMesh::DrawnMesh(const ModelMesh& mesh, float error) : slotStarts(mesh.slotStarts), error(error) {
 	glGenVertexArrays(1, &vertexArray);
 	glBindVertexArray(vertexArray);
@@ -47,6 +49,10 @@ DrawnModel::DrawnModel(const LoadedModel& loaded) : loaded(loaded), rest(PlaceJo
 	half = bounds.Size() * 0.5f;
 	radius = length(half);
 	largest = 2 * std::max(half.x, std::max(half.y, half.z));
+	for (const ModelVertex& vertex : loaded.Mesh().vertices)
+		if (vertex.glow >= 128)
+			room.Add(vertex.position * loaded.size);
+	isRoom = all(greaterThan(room.Size(), smallestRoom));
 	if (IsAsBuilt(loaded, rest))
 		rest.clear();
 	else

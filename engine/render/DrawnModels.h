@@ -22,6 +22,8 @@ struct DrawnModel {
 	glm::vec3 centre, half; // of its room, with the model's size
 	float radius, largest;  // of the ball around it; its longest side
 	std::vector<glm::mat4> rest; // of its joints; empty when it rests as it was built, but for its size
+	Bounds room; // what its walls that get the light of a room enclose
+	bool isRoom = false; // people fit in
 	const DrawnModel* far = nullptr; // stands in for it from some distance on
 
 	explicit DrawnModel(const LoadedModel& loaded);

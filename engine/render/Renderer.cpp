@@ -27,6 +27,8 @@ static constexpr float farModelsFrom = 24;      // metres
 static constexpr float movingShadowReach = 14;  // metres; farther movers only have their blob
 static constexpr float movingError = 4;         // whoever moves may be drawn so many times more simply than what stands
 static constexpr float blobReach = 40;
+static constexpr float roomShare = 0.45f;       // of a room's light that reaches what stands in it
+static constexpr float roomEdge = 0.4f;         // metres from the walls and doors inwards until all of it does
 
 // ---- what all programs know
 
@@ -323,6 +325,7 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 	DrawList::Item item{};
 	item.distance = std::max(distance(view.eye, thing.centre) - thing.radius, 0.05f);
 	item.outline = thing.outline;
+	item.tint.a = drawn->isRoom ? 0 : RoomLightAt(thing.centre);
 	if (model.isInHands) {
 		Show(view, {*drawn, thing.world, model.joints.empty() ? drawn->rest : JointsOf(model)}, item, &model, hands);
 		return;
@@ -347,11 +350,30 @@ void Renderer::Gather(const View& view) {
 	for (DrawList* list : {&solid, &hands, &ghosts, &outlined})
 		list->Clear();
 	blobs.clear();
+	FindRooms();
 	for (const Thing& thing : Scenery::Current().things)
 		GatherThing(view, thing);
 	GatherPlants(view);
 	GatherPieces(view);
 	GatherClouds(view);
+}
+
+void Renderer::FindRooms() {
+	rooms.clear();
+	for (const Thing& thing : Scenery::Current().things)
+		if (thing.drawn && thing.drawn->isRoom)
+			rooms.push_back({inverse(thing.world), thing.drawn});
+}
+
+float Renderer::RoomLightAt(vec3 place) const {
+	float most = 0;
+	for (const Room& room : rooms) {
+		const vec3 at = vec3(room.toRoom * vec4(place, 1));
+		const vec3 inwards = min(at - room.drawn->room.low, room.drawn->room.high - at);
+		if (inwards.y > 0)
+			most = std::max(most, std::min({inwards.x / roomEdge, inwards.z / roomEdge, 1.f}));
+	}
+	return most * roomShare;
 }
 
 void Renderer::GatherPlants(const View& view) {
@@ -362,7 +384,7 @@ void Renderer::GatherPlants(const View& view) {
 		item.distance = std::max(distance(view.eye, plant.centre) - plant.radius, 0.05f);
 		if (item.distance > plant.drawn->largest * plant.scale * visibleReach || !view.Sees(plant.centre, plant.radius))
 			continue;
-		item.tint = vec4(vec3(plant.tint), 1);
+		item.tint = vec4(vec3(plant.tint), 0);
 		Show(view, {*plant.drawn, plant.world, plant.drawn->rest}, item, nullptr, solid);
 	}
 }
@@ -378,7 +400,7 @@ void Renderer::GatherPieces(const View& view) {
 				continue;
 			DrawList::Item item{};
 			item.distance = distance(view.eye, at);
-			item.tint = ToGlmWithAlpha(piece.colour);
+			item.tint = vec4(vec3(ToGlmWithAlpha(piece.colour)), RoomLightAt(at));
 			item.opacity = std::round(piece.colour.a * 16) / 16; // so that those of one shade take one call
 			Show(view, {*drawn, ToMatrix({piece.position, piece.rotation, Vec3::All(piece.size)}), drawn->rest}, item, nullptr, solid);
 		}

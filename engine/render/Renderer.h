@@ -59,6 +59,8 @@ private:
 	void Gather(const View& view);
 	void GatherThing(const View& view, const Thing& thing);
 	void GatherPlants(const View& view);
+	void FindRooms();
+	float RoomLightAt(glm::vec3 place) const;
 	void GatherPieces(const View& view);
 	void GatherClouds(const View& view);
 	void Show(const View& view, const Placed& placed, DrawList::Item item, const Model* model, DrawList& list);
@@ -80,5 +82,10 @@ private:
 	float pixelError = 0.8f; // simpler meshes may be off by so many pixels
 	DrawList solid, hands, ghosts, outlined, casters;
 	std::vector<glm::vec4> blobs;
+	struct Room {
+		glm::mat4 toRoom;
+		const DrawnModel* drawn;
+	};
+	std::vector<Room> rooms; // buildings that people can enter
 	GLuint frameBuffer = 0, blobArray = 0, blobBuffer = 0, plainArray = 0, plainBuffer = 0, emptyArray = 0;
 };

@@ -43,15 +43,15 @@ layout(location = 5) in vec4 aRow1;
 layout(location = 6) in vec4 aRow2;
 layout(location = 7) in vec4 aTint;
 #endif
-void Place(out vec3 p, out vec3 n, out vec3 tint)
+void Place(out vec3 p, out vec3 n, out vec4 tint)
 {
 #ifdef JOINTS
 	int joint = int(aExtra.x * 255. + .5) * 3;
 	vec4 row0 = uJoints[joint], row1 = uJoints[joint + 1], row2 = uJoints[joint + 2];
-	tint = uTint.rgb;
+	tint = uTint;
 #else
 	vec4 row0 = aRow0, row1 = aRow1, row2 = aRow2;
-	tint = aTint.rgb;
+	tint = aTint;
 #endif
 	vec4 at = vec4(aPosition, 1);
 	p = vec3(dot(row0, at), dot(row1, at), dot(row2, at));
@@ -72,12 +72,13 @@ out vec4 vFog;
 #endif
 void main()
 {
-	vec3 p, n, tint;
+	vec3 p, n;
+	vec4 tint; // a: light of the room it is in
 	Place(p, n, tint);
 	vec3 toEye = uEye.xyz - p;
 	float distance = length(toEye);
 	toEye /= distance;
-	vec3 colour = mix(aColour.rgb, uCover.rgb, uCover.a) * uPaint * tint;
+	vec3 colour = mix(aColour.rgb, uCover.rgb, uCover.a) * uPaint * tint.rgb;
 	colour *= colour;
 	float sky = aColour.a, up = n.y * .5 + .5;
 
@@ -96,6 +97,7 @@ void main()
 	vec4 fog = Fog(toEye, distance, aExtra.w);
 	float own = aExtra.z * (255. / 127.);
 	own = own > 1.004 ? (own - 128. / 127.) * uGroundColour.a : own * (1.2 + uSkyColour.a);
+	own = max(own, tint.a * uGroundColour.a);
 	vSoftLight = colour * (soft + own) + uEmission.rgb;
 	vSunLight = (colour * (sun * mix(.75, 1., sky)) + shine) * uSunColour.rgb;
 #ifdef TEXTURE
@@ -158,7 +160,8 @@ inline constexpr char depthVertex[] = R"(
 uniform float uPush;
 void main()
 {
-	vec3 p, n, tint;
+	vec3 p, n;
+	vec4 tint;
 	Place(p, n, tint);
 	gl_Position = uCamera * vec4(p, 1);
 	if (uPush > 0.) // the same width on the screen at any distance

@@ -1,7 +1,8 @@
 #include "engine/core/World.h"
-#include "engine/input/Input.h"
+#include "engine/input/Desk.h"
 #include "engine/ui/Widget.h"
 
+#include <algorithm>
 #include <cmath>
 #include <ranges>
 
@@ -12,8 +13,10 @@ namespace {
 
 constexpr float dragStart = 12;                    // units of the canvas
 constexpr float tapMargin = 20;                    // around a button
+constexpr float smallButton = 64, smallReach = 100; // on a phone that is 9 mm: so far from its middle a small one still takes taps
 constexpr float slowing = 4, pullBack = 14;        // of a scrolled list, shares a second
 constexpr float wheelSpeed = 600;                    // of a list, for each notch
+constexpr double tapSeconds = 0.3;                 // who called the joystick and let go sooner only tapped the view
 constexpr int keyFinger = 100;                     // the first of those by which keys press buttons
 constexpr Vec2 thumbZone{0.45f, 0.75f};            // share of the screen, from the lower left, where the joystick jumps to
 
@@ -24,10 +27,14 @@ struct Grip {
 	Vec2 start;
 	Vec2 aside; // from the finger to where it was meant
 	bool isDragging = false, isScrolling = false;
+	Ref<Rect> view = {}; // from which the joystick was called
+	double begin = RealTime();
 };
 std::vector<Grip> grips;
 bool wantsMouse = false; // it was captured until something covered the view
 Ref<Input> writing;
+std::size_t caret = 0;  // in its value
+Ref<Input> offered;     // the window's only field, which was ready to type in
 
 bool Takes(const Widget& widget) {
 	const auto works = [](const Behaviour* part) { return part && part->IsEnabled(); };
@@ -92,6 +99,12 @@ void EndWritingHere() {
 	}
 }
 
+void WriteInto(Input& input) {
+	writing = &input;
+	caret = input.value.size();
+	StartWriting();
+}
+
 void SlideTo(Widget& widget, Vec2 pixels) {
 	Slider& slider = *widget.slider;
 	const float share = (widget.toPixels.Back(pixels).x - widget.rect->low.x) / std::max(1.0f, widget.rect->Extent().x);
@@ -127,14 +140,17 @@ Vec2 FindMeant(Vec2 pixels) {
 	if (!hit || (!hit->widget->touchpad && (hit->widget->IsControl() || hit->widget->joystick || hit->widget->listens)))
 		return pixels;
 	Vec2 meant = pixels;
-	float nearest = tapMargin * PixelsPerUnit();
+	float nearest = smallReach * PixelsPerUnit();
 	for (const Shown& shown : AllShown()) {
 		if (!shown.rect || !shown.widget->button || !shown.widget->button->isUsable || !(hit->widget->touchpad || shown.rect->Object()->IsBelow(*hit->rect->Object())))
 			continue;
 		const Widget& button = *shown.widget;
 		const Vec2 middle = button.toPixels * button.Area().Middle();
 		const float distance = (button.toPixels * button.Area().Nearest(button.toPixels.Back(pixels)) - pixels).Length();
-		if (const Shown* taker = distance < nearest ? FindTaker(middle) : nullptr; taker && taker->widget == &button) {
+		const Vec2 size = button.Area().Size();
+		const bool isMeant = distance < tapMargin * PixelsPerUnit()
+			|| (std::max(size.x, size.y) < smallButton && (middle - pixels).Length() < smallReach * PixelsPerUnit());
+		if (const Shown* taker = isMeant && distance < nearest ? FindTaker(middle) : nullptr; taker && taker->widget == &button) {
 			nearest = distance;
 			meant = middle;
 		}
@@ -142,14 +158,19 @@ Vec2 FindMeant(Vec2 pixels) {
 	return meant;
 }
 
+} // namespace
+
 // The button that this key touches, unless something covers it. The uppermost one: Escape leaves a till before it pauses.
+// Those in a list are alike, no key can mean one of them.
 const Shown* FindButton(Key key) {
 	for (const Shown& shown : std::views::reverse(AllShown()))
-		if (shown.rect && shown.widget->button && shown.widget->button->key == key)
+		if (shown.rect && shown.world < 0 && shown.widget->button && shown.widget->button->key == key && !shown.rect->Object()->FindAbove<Scroll>())
 			if (const Shown* taker = FindTaker(shown.widget->toPixels * shown.rect->Middle()); taker && taker->widget == shown.widget)
 				return &shown;
 	return nullptr;
 }
+
+namespace {
 
 void Begin(const Touch& touch, Vec2 aside) {
 	const Shown* shown = FindTaker(touch.position);
@@ -166,6 +187,8 @@ void Begin(const Touch& touch, Vec2 aside) {
 		if (Widget* stick = FindJoystick(touch.position))
 			taker = stick;
 	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position, aside};
+	if (taker != shown->widget)
+		grip.view = shown->rect;
 	if (taker->button && taker->button->isUsable) {
 		taker->isHeld = true;
 		const Ref<Button> button = taker->button;
@@ -245,10 +268,8 @@ void Click(Widget& taker) {
 		taker.toggle->Set(!taker.toggle->on);
 	if (rect && taker.dropDown)
 		taker.dropDown->Open(!taker.dropDown->IsOpen());
-	if (rect && taker.input && taker.input->isUsable && writing != Ref<Input>(taker.input)) {
-		writing = taker.input;
-		StartWriting();
-	}
+	if (rect && taker.input && taker.input->isUsable && writing != Ref<Input>(taker.input))
+		WriteInto(*taker.input);
 }
 
 void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
@@ -265,6 +286,12 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 		button->onUp.Raise();
 		if (button)
 			RunAll(button->up, *button, button->value);
+	}
+	if (mayClick && grip.view && !grip.isDragging && RealTime() - grip.begin < tapSeconds) {
+		const Grip tap{grip.finger, grip.view, none, grip.start, {}};
+		Tell(tap, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, grip.start, {}}); });
+		Tell(tap, [&](PointerListener& listener) { listener.OnPointerUp(pointer); });
+		Tell(tap, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
 	}
 	if (isClick && grip.taker) {
 		Click(taker);
@@ -312,10 +339,13 @@ void TakeKeys() {
 	}
 }
 
-// A key touches its button as a finger would.
+// A key touches its button as a finger would. In a window, the space bar presses the main one, too.
 void PressByKeys() {
 	for (int key = 0; key < int(Key::Developer); key++) {
-		if (const Shown* button = Key(key) != Key::None && WasPressed(Key(key)) ? FindButton(Key(key)) : nullptr)
+		const Shown* button = WasPressed(Key(key)) ? FindButton(Key(key)) : nullptr;
+		if (!button && WasPressed(Key(key)) && Key(key) == Key::Jump && IsOverWidget(ScreenSize() * 0.5f))
+			button = FindButton(Key::Interact);
+		if (button)
 			PressFinger(keyFinger + key, button->widget->toPixels * button->rect->Middle());
 		if (WasReleased(Key(key)))
 			LiftFinger(keyFinger + key);
@@ -342,24 +372,56 @@ void ShareMouse() {
 	}
 }
 
+// Who sits at a keyboard types into a window's only field at once.
+void OfferField() {
+	Input* only = nullptr;
+	int count = 0;
+	for (const Shown& shown : AllShown())
+		if (shown.rect && shown.widget->input && shown.widget->input->isUsable)
+			if (const Shown* taker = FindTaker(shown.widget->toPixels * shown.rect->Middle()); taker && taker->widget == shown.widget) {
+				only = shown.widget->input;
+				count++;
+			}
+	if (count != 1)
+		only = nullptr;
+	if (only != offered.Get() && only && !writing && UsesKeys())
+		WriteInto(*only);
+	if (!only || UsesKeys())
+		offered = only;
+}
+
+std::size_t LetterBefore(const std::string& text, std::size_t place) {
+	while (place > 0 && (text[--place] & 0xC0) == 0x80) {}
+	return place;
+}
+std::size_t LetterAfter(const std::string& text, std::size_t place) {
+	while (place < text.size() && (text[++place] & 0xC0) == 0x80) {}
+	return std::min(place, text.size());
+}
+
+int CountLetters(const std::string& text) {
+	return int(std::count_if(text.begin(), text.end(), [](char byte) { return (byte & 0xC0) != 0x80; }));
+}
+
 void Write() {
-	for (std::size_t i = 0; writing && i < WrittenText().size(); i++) {
+	const std::string written = WrittenText();
+	for (std::size_t i = 0, end = 0; writing && i < written.size(); i = end) {
+		end = LetterAfter(written, i);
 		std::string value = writing->value;
-		const char letter = WrittenText()[i];
-		if (letter == '\n') {
+		caret = std::min(caret, value.size()); // others may have changed it
+		const std::size_t before = LetterBefore(value, caret);
+		if (written[i] == '\n') {
 			EndWritingHere();
-		} else if (letter == '\b') {
-			while (!value.empty() && (value.back() & 0xC0) == 0x80)
-				value.pop_back();
-			if (!value.empty())
-				value.pop_back();
-			writing->Set(value);
-		} else {
-			std::size_t end = i + 1;
-			while (end < WrittenText().size() && (WrittenText()[end] & 0xC0) == 0x80)
-				end++;
-			writing->Set(value + WrittenText().substr(i, end - i));
-			i = end - 1;
+		} else if (written[i] == caretLeft) {
+			caret = before;
+		} else if (written[i] == caretRight) {
+			caret = LetterAfter(value, caret);
+		} else if (written[i] == '\b') {
+			writing->Set(value.erase(before, caret - before));
+			caret = before;
+		} else if (CountLetters(value) < writing->most) {
+			writing->Set(value.insert(caret, written, i, end - i));
+			caret += end - i;
 		}
 	}
 	if (writing && !writing->Object()->IsActiveInScene())
@@ -373,6 +435,7 @@ void FollowFingers() {
 	PressByKeys();
 	TurnWheel();
 	ShareMouse();
+	OfferField();
 	for (Touch touch : std::vector(Touches())) {
 		if (touch.hasBegun) {
 			const Vec2 aside = FindMeant(touch.position) - touch.position;
@@ -411,7 +474,7 @@ void FollowFingers() {
 
 void ForgetFingers() {
 	grips.clear();
-	writing = none;
+	writing = offered = none;
 	wantsMouse = false;
 }
 
@@ -427,3 +490,4 @@ bool IsOverWidget(Vec2 screenPoint) {
 }
 
 bool Input::HasFocus() const { return writing.Get() == this; }
+std::size_t Caret() { return caret; }

@@ -1,5 +1,5 @@
 #include "engine/core/Log.h"
-#include "engine/input/Input.h"
+#include "engine/input/Desk.h"
 #include "engine/render/Frame.h"
 #include "engine/render/Matrix.h"
 #include "engine/render/Pictures.h"
@@ -23,7 +23,9 @@
 namespace {
 
 constexpr Colour softShadow{0.12f, 0.07f, 0.03f, 0.32f}, inkShade{0.16f, 0.09f, 0.055f, 0.55f}, chosenText{0.29f, 0.19f, 0.13f, 1};
+constexpr Colour keyPlate{0.2f, 0.13f, 0.09f, 0.9f}, keyColour{1, 0.97f, 0.9f, 1};
 constexpr float pressedShade = 0.18f;
+constexpr float keySize = 16, keyHeight = 22;
 constexpr int sheetSize = 2048, mostHoles = 4;
 
 enum Kind { Plain, Round, Letters, Pictures };
@@ -240,6 +242,9 @@ public:
 		for (const Shown& shown : AllShown())
 			if (shown.world == world)
 				Add(shown);
+		for (int key = 0; world < 0 && UsesKeys() && key < int(std::size(keyNames)); key++)
+			if (const Shown* const button = FindButton(Key(key)))
+				PaintKey(*button, keyNames[key], NameOf(Key(key)));
 		Draw(toPicture);
 	}
 
@@ -259,6 +264,7 @@ private:
 	LetterSheet sheet;
 	std::vector<Batch> batches;
 	std::vector<Hole> holes;
+	TextBox keyNames[int(Key::Jump) + 1];
 
 	const Shown* shown = nullptr; // being painted
 	float scale = 1;              // pixels to a unit
@@ -275,12 +281,29 @@ private:
 			holes.push_back({{{a.x, b.y}, {b.x, a.y}}, radius});
 	}
 
-	void Add(const Shown& next) {
+	void Begin(const Shown& next) {
 		shown = &next;
-		const Widget& widget = *next.widget;
-		x = widget.toPixels.x * (1 / scale);
-		y = widget.toPixels.y * (-1 / scale);
+		x = next.widget->toPixels.x * (1 / scale);
+		y = next.widget->toPixels.y * (-1 / scale);
 		isUpright = x.y == 0 && y.x == 0;
+		outside = 0;
+	}
+
+	// The key that presses a button, small on its lower edge.
+	void PaintKey(const Shown& button, TextBox& text, const std::string& name) {
+		Begin(button);
+		text.Show(name, {keySize, keyColour});
+		const Vec2 middle{button.rect->Middle().x, button.rect->Low().y + 2}, half{std::max(keyHeight, text.Width() + 12) / 2, keyHeight / 2};
+		Panel plate;
+		plate.colour = keyPlate;
+		plate.radius = 7;
+		PaintPlate(plate, {middle - half, middle + half});
+		PaintText(text, {middle - half, middle + half});
+	}
+
+	void Add(const Shown& next) {
+		Begin(next);
+		const Widget& widget = *next.widget;
 		const bool isHole = widget.mask && widget.mask->cutOut;
 		outside = widget.mask && widget.mask->outside && !holes.empty() ? 255 : 0;
 

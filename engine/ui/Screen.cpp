@@ -105,8 +105,13 @@ void ShowValue(Widget& widget) {
 			list->widget->shift.y = std::max(0.0f, listMargin + list->widget->shift.y - list->low.y);
 	if (const DropDown* dropDown = widget.dropDown; dropDown && dropDown->caption && !dropDown->options.empty())
 		IfThere(dropDown->caption->Find<Label>())->text = dropDown->options[std::size_t(std::clamp(dropDown->chosen, 0, int(dropDown->options.size()) - 1))];
-	if (const Input* input = widget.input; input && input->text)
-		IfThere(input->text->Find<Label>())->text = input->value + (input->HasFocus() && std::fmod(RealTime(), 1) < 0.6 ? "|" : "");
+	if (const Input* input = widget.input; input && input->text) {
+		std::string text = input->value;
+		const std::size_t caret = std::min(Caret(), text.size());
+		if (input->HasFocus() && (caret < text.size() || std::fmod(RealTime(), 1) < 0.6)) // blinking would move the letters behind it
+			text.insert(caret, "|");
+		IfThere(input->text->Find<Label>())->text = text;
+	}
 }
 
 ScreenBox Around(const Placement& place, const ScreenBox& box) {

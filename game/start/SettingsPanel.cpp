@@ -187,10 +187,8 @@ void GameManager::SetLocalizationDropdown() {
 		player->selectedLanguage = 0;
 	availableLanguages->Set(player->selectedLanguage);
 	SetLocalization(true);
-	if (!player->initialLocalizationSet) {
-		player->initialLocalizationSet = true;
+	if (!player->initialLocalizationSet)
 		SetInitialLanguageSelectPanel(names);
-	}
 }
 
 void GameManager::SetLocalization(bool sceneUpdated) {
@@ -205,7 +203,7 @@ void GameManager::SetInitialLanguageSelectPanel(const std::vector<std::string>& 
 		button->SetLocalScale(Vec3::All(1));
 		ShowPlain(button->FindBelow<Label>(), names[std::size_t(i)]);
 		button->Find<Button>()->onPress.Subscribe({this, [this, i] { SelectLanguage(i); }});
-		MarkLanguage(button, i == 0);
+		MarkLanguage(button, i == PlayerDataManager::instance->playerData->selectedLanguage);
 	}
 }
 
@@ -223,6 +221,7 @@ void GameManager::SelectLanguage(int index) {
 
 void GameManager::OnContinueInitialLanguagePanel() {
 	selectLanguagePanel->Deactivate();
+	PlayerDataManager::instance->playerData->initialLocalizationSet = true;
 	SetLocalization(false);
 	availableLanguages->Set(PlayerDataManager::instance->playerData->selectedLanguage);
 	CallAfter(0.5, &GameManager::OnChangeLocalizationLanguage);

@@ -1,6 +1,6 @@
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
-#include "engine/input/Input.h"
+#include "engine/input/Desk.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -83,13 +83,26 @@ TEST_F(InputTest, ACapturedMouseLooksAndPressesInTheMiddle) {
 	Mouse(SDL_MOUSEMOTION, 5, 0);
 	Mouse(SDL_MOUSEBUTTONDOWN, 10, 10);
 	world.Frame(0.1);
-	EXPECT_EQ(LookInput(), (Vec2{10, -3}));
+	EXPECT_NEAR(LookInput().x / ScreenSize().y, 10 / 720.f, 1e-5f); // it turns the view as far in a window of any size
+	EXPECT_NEAR(LookInput().y / ScreenSize().y, -3 / 720.f, 1e-5f);
 	ASSERT_EQ(Touches().size(), 1u);
 	EXPECT_EQ(Touches()[0].position, (Vec2{500, 250}));
 	CaptureMouse(false);
 	world.Frame(0.1);
 	EXPECT_TRUE(Touches()[0].hasEnded);
 	EXPECT_EQ(LookInput(), Vec2());
+
+	CaptureMouse(true);
+	Mouse(SDL_MOUSEMOTION, 5, 0);
+	FocusInput(false);
+	Mouse(SDL_MOUSEMOTION, 400, 0); // in another window
+	FocusInput(true);
+	Mouse(SDL_MOUSEMOTION, 400, 0); // on the way back
+	world.Frame(0.1);
+	EXPECT_EQ(LookInput(), Vec2());
+	Mouse(SDL_MOUSEMOTION, 5, 0);
+	world.Frame(0.1);
+	EXPECT_GT(LookInput().x, 0);
 }
 
 TEST_F(InputTest, AKeyIsFreeWhenAllHaveLetGo) {

@@ -1,4 +1,5 @@
 #include "engine/core/Register.h"
+#include "engine/input/Desk.h"
 #include "tests/ui/WidgetTest.h"
 
 #include <SDL.h>
@@ -121,12 +122,14 @@ TEST_F(WidgetTest, ATapThatJustMissesAButtonIsMeantForIt) {
 	RunFrames(1);
 	Tap(onScreen({985, 170}));
 	EXPECT_EQ(ear->presses, 1);
-	Tap(onScreen({975, 130}));
-	EXPECT_EQ(ear->presses, 1);
+	Tap(onScreen({960, 130})); // a small one takes more
+	EXPECT_EQ(ear->presses, 2);
+	Tap(onScreen({925, 130}));
+	EXPECT_EQ(ear->presses, 2);
 	Add(top, {900, 0}, {95, 300})->Object()->Add<Panel>()->blocks = true; // another thing's panel
 	RunFrames(1);
 	Tap(onScreen({985, 130}));
-	EXPECT_EQ(ear->presses, 1);
+	EXPECT_EQ(ear->presses, 2);
 }
 
 TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
@@ -264,10 +267,30 @@ TEST_F(WidgetTest, TextIsWrittenIntoAnInput) {
 	WriteText("Käse\bx12345");
 	RunFrames(2);
 	EXPECT_EQ(input->value, "Käsx1");
+	WriteText(std::string("\b") + caretLeft + caretLeft + "\bo" + caretRight + caretRight + caretRight + "!");
+	RunFrames(2);
+	EXPECT_EQ(input->value, "Kosx!");
 	WriteText("\b\n");
 	RunFrames(2);
-	EXPECT_EQ(ear->heard, "Käsx");
+	EXPECT_EQ(ear->heard, "Kosx");
 	EXPECT_FALSE(input->HasFocus());
+}
+
+TEST_F(WidgetTest, AWindowsOnlyFieldIsReadyForWhoeverSitsAtAKeyboard) {
+	const auto add = [&](float y) { return Add(top, {0, y}, {200, 40})->Object()->Add<Input>(); };
+	const Ref<Input> field = add(0);
+	RunFrames(2);
+	EXPECT_FALSE(field->HasFocus()); // a phone's keyboard would cover the window
+	HoldKey(Key::Forward, true);
+	RunFrames(2);
+	EXPECT_TRUE(field->HasFocus());
+	WriteText("x\n");
+	RunFrames(2);
+	EXPECT_FALSE(field->HasFocus()); // and doesn't catch him again
+	field->Object()->Deactivate();
+	add(100), add(200);
+	RunFrames(2);
+	EXPECT_FALSE(IsWriting());
 }
 
 TEST_F(WidgetTest, JoystickAndTouchpadShareTheScreen) {

@@ -54,7 +54,7 @@ void EnvInteract::OnPointerUp(const Pointer& pointer) {
 		return;
 	tapPointerId = -1;
 	if (tapTimer < tapSeconds && ScreenDistance(m_StartPos, pointer.position) < tapWithin && UIController::instance)
-		PlayerInteraction::instance->OnInteract();
+		PlayerInteraction::instance->OnTap(pointer.position);
 	EndHold();
 }
 

@@ -26,19 +26,28 @@ void PlayerInteraction::OnCreated() {
 // ---- what is under the crosshair
 
 void PlayerInteraction::OnEveryFrame() {
+	if (const Ref<SceneObject> object = FindAt(ScreenSize() * 0.5f))
+		LookAt(object);
+	else
+		LookAtNothing();
+}
+
+// What can be tapped at this place of the screen.
+Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place) const {
 	Vec3 from, direction;
-	playerCamera->ScreenRay(ScreenSize() * 0.5f, from, direction);
+	playerCamera->ScreenRay(place, from, direction);
 	const RayHit hit = CastRay(from, direction, envInteractionDistance + toolDistance, interactingLayer);
 	const Ref<InteractableObjects> target = hit ? hit.object->FindAbove<InteractableObjects>() : none;
-	if (!target) {
-		LookAtNothing();
-		return;
-	}
+	return target ? hit.object : none;
+}
+
+void PlayerInteraction::LookAt(Ref<SceneObject> object) {
+	const Ref<InteractableObjects> target = object->FindAbove<InteractableObjects>();
 	if (currentInteractingObj && currentInteractingObj != target)
 		currentInteractingObj->TurnOffOutline();
 	currentInteractingObj = target;
 	interactingObj = target.As<Behaviour>()->Object();
-	aimedAt = hit.object;
+	aimedAt = object;
 	target->OnHoverItems();
 }
 
@@ -76,6 +85,13 @@ void PlayerInteraction::OnInteract() {
 		Guard(interactingObj->name + ".OnInteract()", [this] { currentInteractingObj->OnInteract(); });
 
 	Guard("ToolsManager.OnPressActionButton", [] { IfThere(ToolsManager::instance)->OnPressActionButton(); });
+}
+
+// Who aims at nothing means what lies under his finger.
+void PlayerInteraction::OnTap(Vec2 place) {
+	if (const Ref<SceneObject> object = currentInteractingObj ? none : FindAt(place))
+		LookAt(object);
+	OnInteract();
 }
 
 void PlayerInteraction::OnThrowItem() {

@@ -6,6 +6,7 @@ class Camera;
 class Collider;
 class InteractableObjects;
 class Particles;
+struct Vec2;
 
 struct PlacementRayHitData {
 	Vec3 hitPoint;
@@ -39,6 +40,7 @@ public:
 	void OnEveryFrame() override;
 
 	void OnInteract();
+	void OnTap(Vec2 place); // in pixels: on the view
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
 	void UpdateCurrentInteractingObj();
@@ -61,5 +63,7 @@ public:
 	void MovePlaceParticle(Ref<SceneObject> object, Vec3 scale, Vec3 distance, float angleVal);
 
 private:
+	Ref<SceneObject> FindAt(Vec2 place) const;
+	void LookAt(Ref<SceneObject> object);
 	void LookAtNothing();
 };

@@ -17,6 +17,7 @@ struct TutorialSubTask {
 	std::string FIELD(taskInstruction);
 	std::string FIELD(questHeading) = "Tutorial";
 	std::string FIELD(questInstruction);
+	std::string FIELD(keysInstruction); // in place of either, for who plays with mouse and keys
 	std::string FIELD(overlayTapInstruction) = "Tap To Continue";
 	bool FIELD(subTaskComplete) = false;
 	bool FIELD(displayNavigationToTarget) = false;

@@ -1,5 +1,6 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 
+#include "engine/input/Desk.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
@@ -14,7 +15,7 @@
 
 static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
 static constexpr float overlayOpacity = 0.6f;
-static constexpr float nearDistance = 4, farDistance = 7, smallestArrow = 0.35f; // it shrinks nearer than the first and grows beyond the second
+static constexpr float nearDistance = 4, farDistance = 7, nearestDistance = 2.5f; // it shrinks nearer than the first, grows beyond the second and is hidden at the third
 static constexpr Vec2 speechMargin{40, 12}; // to the button beside it; the farmer leans out of the box
 
 static std::vector<std::string> Rest(const std::vector<std::string>& parts) {
@@ -23,13 +24,17 @@ static std::vector<std::string> Rest(const std::vector<std::string>& parts) {
 
 // ---- a step comes
 
+static const std::string& ForHands(const TutorialSubTask& step, const std::string& instruction) {
+	return UsesKeys() && !step.keysInstruction.empty() ? step.keysInstruction : instruction;
+}
+
 void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
 	HidePresentation(); // a task that ended as a whole may have left something
 	StopGuideLine();
 	IfThere(tutorialOverlayPanel)->Activate(step.displayUIOverlayScreen);
 	IfThere(overlayTapPanel)->Activate(step.enableScreenTap);
 	IfThere(overlayInstructionCntnr)->Activate(step.displayOverlayInstruction);
-	ShowLocalized(overlayInstructionTxt, step.taskInstruction);
+	ShowLocalized(overlayInstructionTxt, ForHands(step, step.taskInstruction));
 	ShowLocalized(overlayInstructionTapPress, step.overlayTapInstruction);
 	IfThere(step.subTaskUIObject)->Activate();
 	IfThere(step.subTaskObject)->Activate();
@@ -58,7 +63,7 @@ void GameTutorialManager::OnBoxLanded() {
 void GameTutorialManager::ShowQuest(const TutorialSubTask& step) {
 	const Ref<GameObjectiveManager> objectives = GameObjectiveManager::instance;
 	const bool isInstant = !currentArea || currentArea->highPriorityTutorial || !objectives || !objectives->IsObjectiveActive();
-	UIController::instance->DisplayQuestInstruction(step.questInstruction, step.questHeading, true, step.displayQuestOnTop, isInstant);
+	UIController::instance->DisplayQuestInstruction(ForHands(step, step.questInstruction), step.questHeading, true, step.displayQuestOnTop, isInstant);
 	if (isInstant)
 		IfThere(GameObjectiveUIManager::instance)->DisplayObjective(false);
 }
@@ -129,7 +134,7 @@ void GameTutorialManager::FitPointer() {
 	targetPointer->SetPosition(pointerTarget->Position());
 	if (const Ref<Camera> eye = Camera::Current(); eye && targetArrow) {
 		const float distance = Distance(eye->Object()->Position(), pointerTarget->Position());
-		targetArrow->SetLocalScale(Vec3::All(distance < nearDistance ? std::max(smallestArrow, distance / nearDistance) : std::max(1.f, distance / farDistance)));
+		targetArrow->SetLocalScale(Vec3::All(distance < nearDistance ? std::max(0.01f, (distance - nearestDistance) / (nearDistance - nearestDistance)) : std::max(1.f, distance / farDistance)));
 	}
 }
 
@@ -205,6 +210,9 @@ void GameTutorialManager::FitSpeech() {
 
 // Buttons in lists move while the player scrolls.
 void GameTutorialManager::OnEveryFrame() {
+	if (const TutorialSubTask* const step = CurrentStep(); step && !step->keysInstruction.empty()) // he may take up the mouse only now
+		ShowLocalized(step->displayOverlayInstruction ? overlayInstructionTxt : UIController::instance->questInstructionTxt,
+			ForHands(*step, step->displayOverlayInstruction ? step->taskInstruction : step->questInstruction));
 	PointAgainWhenHandsChange();
 	if (isDark) // only while there is something to press: nobody may be locked out
 		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene());

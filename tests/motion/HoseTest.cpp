@@ -1,0 +1,74 @@
+#include "tests/WorldTest.h"
+
+#include "engine/Rooms.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Hose.h"
+
+#include <cmath>
+
+class HoseTest : public WorldTest {
+protected:
+	HoseTest() {
+		StartPhysics(world);
+		StartAnimation(world);
+		hose = NewObject("hose")->Add<Hose>();
+		hose->from = NewObject("machine");
+		hose->from->SetPosition({-3, 1, 0});
+		hose->to = NewObject("gun");
+		hose->to->SetPosition({-2, 1.2f, 0});
+	}
+	~HoseTest() override { EndPhysics(); }
+
+	// The gun is carried about the middle, at this distance.
+	void Walk(float fromAngle, float toAngle, float distance) {
+		for (int step = 0; step <= 120; step++) {
+			const float angle = std::lerp(fromAngle, toAngle, float(step) / 120) * 0.0174533f;
+			hose->to->SetPosition({std::cos(angle) * distance, 1.2f, std::sin(angle) * distance});
+			RunFrames(1, 0.03);
+		}
+		RunFrames(60, 0.03);
+	}
+	float Length() const {
+		float length = 0;
+		for (std::size_t i = 0; i + 1 < hose->Points().size(); i++)
+			length += Distance(hose->Points()[i], hose->Points()[i + 1]);
+		return length;
+	}
+
+	Ref<Hose> hose;
+};
+
+TEST_F(HoseTest, ItLiesOnTheFloorBetweenItsEnds) {
+	RunFrames(60, 0.03);
+	const std::vector<Vec3>& points = hose->Points();
+	ASSERT_EQ(points.size(), 46u);
+	EXPECT_EQ(points.front(), hose->from->Position());
+	EXPECT_EQ(points.back(), hose->to->Position());
+	EXPECT_NEAR(Length(), 9, 0.5f);
+	int onFloor = 0;
+	for (const Vec3& point : points) {
+		EXPECT_GE(point.y, 0);
+		onFloor += point.y < 0.05f;
+	}
+	EXPECT_GT(onFloor, 10);
+}
+
+TEST_F(HoseTest, ItGoesAroundACarUntilItIsWoundUp) {
+	const Ref<SceneObject> car = NewObject("car");
+	const Ref<BoxCollider> box = car->Add<BoxCollider>();
+	box->size = {2, 1.5f, 4};
+	box->centre = {0, 0.75f, 0};
+	hose->around = car;
+	const auto inside = [&] {
+		int count = 0;
+		for (const Vec3& point : hose->Points())
+			count += std::abs(point.x) < 0.95f && std::abs(point.z) < 1.95f && point.y < 1.45f;
+		return count;
+	};
+	Walk(180, 300, 2.6f);
+	EXPECT_EQ(inside(), 0);
+	EXPECT_NEAR(Length(), 9, 0.5f);
+	Walk(300, 1080, 2.6f); // twice around
+	EXPECT_EQ(inside(), 0);
+	EXPECT_LT(Length(), 9 * 1.2f); // it slid over the roof
+}
