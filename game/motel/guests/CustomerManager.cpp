@@ -12,6 +12,7 @@ REGISTER(CustomerManager)
 
 static constexpr float secondsInCar = 1, secondsUntilNextTry = 0.5f;
 static constexpr int countedEvery = 10; // guests
+static constexpr const char* servedKey = "CustomerServed";
 
 static std::vector<Ref<SceneObject>> AnyWay(const Ref<SceneObject>& ways) {
 	return ways->Child(RandomInt(0, ways->ChildCount()))->Children();
@@ -97,8 +98,10 @@ static void CountEveryTenth(const char* event, const char* parameter, int& total
 
 void CustomerManager::OnAllotRoom() {
 	CountEveryTenth("CusServe_", "served", totalAllotedCustomers);
-	SetPreference("CustomerServed", 1);
+	SetPreference(servedKey, 1);
 }
+
+bool CustomerManager::IsCustomerServed() { return GetPreference(servedKey, 0) == 1; }
 
 void CustomerManager::OnDeclineRoom() {
 	CountEveryTenth("CusDcline_", "declined", totalDeclinedCustomers);

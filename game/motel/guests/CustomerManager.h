@@ -23,6 +23,7 @@ public:
 	Ref<CustomerMovement> GetCustomerAtCounter() const;
 	void OnAllotRoom();
 	void OnDeclineRoom(); // by the player
+	static bool IsCustomerServed(); // ever
 
 protected:
 	bool TrySpawnCustomer() override;

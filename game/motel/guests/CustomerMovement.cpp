@@ -13,8 +13,10 @@
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/player/world/DoorOpen.h"
+#include "game/progression/ChallengesManager.h"
 #include "game/progression/GameObjectiveManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(CustomerMovement)
@@ -45,6 +47,15 @@ void CustomerMovement::SetRentDuration() {
 	roomAllotDuration = RoomAllotDuration(draw < 2 ? draw : draw - 1);
 }
 
+void CustomerMovement::AssignRoom() {
+	if (const Ref<Room> room = RoomManager::instance->GetEmptyRoom()) {
+		AssignRoom(room, false);
+	} else {
+		UIController::Say("No Room Available");
+		GameManager::instance->CallFireBase("NoRoomAvl", "noRoom", 1);
+	}
+}
+
 // The room takes the rent and is his from this moment on; the rest is for the eye.
 void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
 	if (visit != Visit::AtCounter)
@@ -53,6 +64,8 @@ void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
 	assignedRoom = room;
 	roamPoints = room->AssignCustomer(this, float(roomAllotDuration) + 1);
 	CustomerManager::instance->OnAllotRoom();
+	if (isContestCustomer)
+		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_0", 1);
 	UIController::instance->HideCustomerRequestPanel();
 	if (!byReceptionist)
 		UIController::instance->EarnXP(checkInXP, true);
@@ -155,6 +168,7 @@ void CustomerMovement::SpawnSavedCustomer(Ref<Room> room) {
 }
 
 void CustomerMovement::NoteStay(RoomSaveable& record) const {
+	record.isServedToContestCustomer = isContestCustomer;
 	record.customerIndex = customerIndex;
 	record.vehicleIndex = vehicleIndex;
 	record.parkingIndex = customerVehicle->parkingIndex;

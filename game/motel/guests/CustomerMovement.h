@@ -26,6 +26,7 @@ public:
 	void OnAtCounter() override;
 	void OnArrived() override;
 
+	void AssignRoom(); // the first free one
 	void AssignRoom(Ref<Room> room, bool byReceptionist);
 	void OnRejectRoomRequest(bool byReceptionist);
 	void SpawnSavedCustomer(Ref<Room> room); // he is in there already

@@ -17,7 +17,7 @@ static constexpr const char* firstGuest = "Motel_Customer";
 bool ReceptionComputer::MayEnter() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest, "Customer_Reach")) {
-		screen->DisplayInstructions("Follow Tutorial Instructions!");
+		UIController::Say("Follow Tutorial Instructions!");
 		return false;
 	}
 	if (GameController::instance->IsMountedOnTrolley()) {
@@ -31,7 +31,7 @@ bool ReceptionComputer::MayEnter() {
 bool ReceptionComputer::MayLeave() {
 	if (GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest) || !CustomerManager::instance->GetCustomerAtCounter() || !RoomManager::instance->GetEmptyRoom())
 		return true;
-	UIController::instance->DisplayInstructions("Follow Tutorial Steps!");
+	UIController::Say("Follow Tutorial Steps!");
 	return false;
 }
 

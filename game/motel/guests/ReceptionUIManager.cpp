@@ -55,19 +55,18 @@ void ReceptionUIManager::UpdateRoomImageAndState(Ref<Room> room) {
 
 void ReceptionUIManager::OnSelectRoom(int index) {
 	SoundController::instance->OnPlayInteractionSound(btnSound);
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<Room> room = RoomManager::instance->rooms.at(std::size_t(index));
 	switch (room->Status()) {
-	case RoomStatus::Locked: screen->DisplayInstructions("Room is Locked"); break;
-	case RoomStatus::NotPurchased: screen->DisplayInstructions("Room Not Purchased"); break;
-	case RoomStatus::NotReady: screen->DisplayInstructions("Room is not Ready"); break;
-	case RoomStatus::Dirty: screen->DisplayInstructions("Room is Dirty"); break;
-	case RoomStatus::Occopied: screen->DisplayInstructions("Room is Occupied"); break;
+	case RoomStatus::Locked: UIController::Say("Room is Locked"); break;
+	case RoomStatus::NotPurchased: UIController::Say("Room Not Purchased"); break;
+	case RoomStatus::NotReady: UIController::Say("Room is not Ready"); break;
+	case RoomStatus::Dirty: UIController::Say("Room is Dirty"); break;
+	case RoomStatus::Occopied: UIController::Say("Room is Occupied"); break;
 	case RoomStatus::Ready:
 		if (const Ref<CustomerMovement> guest = CustomerManager::instance->GetCustomerAtCounter())
 			guest->AssignRoom(room, false);
 		else
-			screen->DisplayInstructions("No customer available!");
+			UIController::Say("No customer available!");
 	}
 }
 
@@ -76,7 +75,7 @@ void ReceptionUIManager::OnPressNoRoom() {
 	if (const Ref<CustomerMovement> guest = CustomerManager::instance->GetCustomerAtCounter())
 		guest->OnRejectRoomRequest(false);
 	else
-		UIController::instance->DisplayInstructions("No customer available!");
+		UIController::Say("No customer available!");
 }
 
 void ReceptionUIManager::FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) {

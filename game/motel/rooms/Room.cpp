@@ -9,6 +9,7 @@
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/player/world/DoorOpen.h"
+#include "game/progression/ChallengesManager.h"
 #include "game/progression/GameObjectiveManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/services/offers/MonetizationManager.h"
@@ -202,6 +203,8 @@ void Room::OnCleaned() {
 	cleaning.Teach(trashStep); // also when a cleaner did it
 	cleaning.Teach(dustStep);
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("RmDrty");
+	if (std::exchange(roomSaveable->isServedToContestCustomer, false))
+		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_1", 1);
 }
 
 bool Room::TryReserve(int owner) {

@@ -31,4 +31,5 @@ struct RoomSaveable : Record {
 	Shared<BusinessRecord> FIELD(state);
 	int FIELD(dirtyTrashCount) = 0; // what guests left and is still there
 	int FIELD(dirtyDustCount) = 0;
+	bool FIELD(isServedToContestCustomer) = false; // the last guest, until it is clean again
 };

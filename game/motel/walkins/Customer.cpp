@@ -21,7 +21,7 @@ void Customer::InitilizeCustomer(Ref<SceneObject> carStop) {
 		return;
 	}
 	agent->GoTo(officePosition.at(0)->Position());
-	UIController::instance->DisplayInstructions("Customer Reaching in office");
+	UIController::Say("Customer Reaching in office");
 }
 
 void Customer::OnEveryFrame() {
@@ -59,7 +59,7 @@ void Customer::OnHoverItems() {
 
 void Customer::OnInteract() {
 	if (!GameController::instance->AreHandsFree())
-		UIController::instance->DisplayInstructions("Through Item");
+		UIController::Say("Through Item");
 }
 
 void Customer::TurnOffOutline() {

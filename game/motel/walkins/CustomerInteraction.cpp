@@ -14,5 +14,5 @@ void CustomerInteraction::OnInteract() {
 	if (GameController::instance->AreHandsFree())
 		TakeUp();
 	else
-		UIController::instance->DisplayInstructions("Item is already picked");
+		UIController::Say("Item is already picked");
 }

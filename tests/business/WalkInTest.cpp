@@ -1,0 +1,53 @@
+#include "engine/navigation/NavAgent.h"
+#include "game/business/RoadVehicle.h"
+#include "game/motel/walkins/Customer.h"
+#include "game/motel/walkins/VehicleController.h"
+#include "game/shell/PlayerDataManager.h"
+#include "tests/FarmTest.h"
+
+class WalkInTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() { Start("maps/beach"); }
+
+	template<class Test> static bool RunUntil(Test test, int seconds) {
+		while (!test() && seconds-- > 0)
+			farm->Run(1);
+		return test();
+	}
+	static Ref<SceneObject> PointAt(float x, float z) {
+		const Ref<SceneObject> point = NewObject("point");
+		point->SetPosition({x, 0, z});
+		return point;
+	}
+};
+
+// A car brings him, he gets a room, pays, walks back, and the next one comes.
+TEST_F(WalkInTest, OneAfterTheOther) {
+	const Ref<SceneObject> guest = Spawn(Template("beach/people/Swimmer")), car = NewObject("car");
+	const Ref<Customer> character = guest->Add<Customer>();
+	character->officePosition = {PointAt(-20, -18)};
+	character->StayTime = 2;
+	car->Add<RoadVehicle>();
+	guest->Deactivate();
+	car->Deactivate();
+	const Ref<VehicleController> road = NewObject("road")->Add<VehicleController>();
+	road->characterPrefabs = {guest};
+	road->carPrefabs = {car};
+	road->carPaths = {{{PointAt(-24, -2), PointAt(-24, -12)}}};
+	road->spawnInterval = 1;
+
+	const auto present = [] {
+		for (const Ref<Customer>& customer : Scene()->FindAllBelow<Customer>())
+			if (customer->Object()->IsActive())
+				return customer;
+		return Ref<Customer>();
+	};
+	road->SpawnCar();
+	for (int visit = 0; visit < 2; visit++) {
+		ASSERT_TRUE(RunUntil([&] { return present() && present()->state == CustomerState::WaitingInOffice; }, 30));
+		const int money = PlayerDataManager::instance->playerData->playerCoin;
+		present()->GoCustomerInAssignedRoom();
+		ASSERT_TRUE(RunUntil([&] { return !present(); }, 30));
+		EXPECT_EQ(PlayerDataManager::instance->playerData->playerCoin, money + 100);
+	}
+}
