@@ -1,8 +1,51 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "game/business/Business.h"
+#include "game/progression/GameObjectiveManager.h"
 
-// Still to come: the gym.
-class GymManager : public FutureManager<GymManager> {
+class CounterQueue;
+class GymCustomer;
+class GymMachine;
+class PaintedSurface;
+
+// The gym, as it is saved. Older games kept it like this in a file of its own, without the last field.
+struct GymSavableData : Record {
+	std::vector<int> FIELD(floorTilesTextureIds); // catalogue ids of their paints, -1: none
+	int FIELD(customerServedCount) = 0;
+	Shared<BusinessRecord> FIELD(state);
+};
+
+// A machine that is free for a guest, or will be when whoever trains there is done.
+struct GymPlace {
+	Ref<GymMachine> machine; // none: there is no such one
+	int point = -1;
+	bool isWaiting = false;
+};
+
+// The gym. Guests pay at its desk, change, train on two different machines and go.
+class GymManager : public Business, public KnowsGoals {
 public:
-	Routine InitializeGymData() { co_return; }
+	static inline Ref<GymManager> instance;
+
+	Ref<PaintedSurface> FIELD(floorTiles);
+	std::vector<Ref<SceneObject>> FIELD(changingRoomPoints);
+	Ref<CounterQueue> FIELD(counterQueue);
+
+	Shared<GymSavableData> gymSaveableData;
+	int totalAllotedCustomers = 0, totalDeclinedCustomers = 0; // since the game began
+
+	void OnCreated() override;
+	Routine InitializeGymData();
+
+	Ref<GymCustomer> GetCustomerAtCounter() const; // none: nobody is there yet
+	GymPlace GetFreeMachine(Ref<GymCustomer> guest) const;
+	void OnAcceptCustomer();
+	void OnDeclineCustomer();
+
+	int CountDone(const std::string& task) const override;
+
+protected:
+	void OnOpen(bool open, bool byPlayer) override;
+
+private:
+	void GatherPaints();
 };

@@ -1,0 +1,137 @@
+#include "game/leisure/gym/GymCustomer.h"
+
+#include "engine/core/Lists.h"
+#include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Model.h"
+#include "game/leisure/gym/GymMachine.h"
+#include "game/progression/ChallengesManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(GymCustomer)
+
+static constexpr std::size_t mostExercises = 2;
+static constexpr float changingSeconds = 1;
+static constexpr int shortestExercise = 20, longestExercise = 39; // seconds
+
+// ---- at the desk
+
+void GymCustomer::Admit(const GymPlace& free, bool byPlayer) {
+	Take(free);
+	Pay(float(gymFees));
+	GymManager::instance->OnAcceptCustomer();
+	if (byPlayer)
+		UIController::instance->EarnXP(checkInXP, true);
+	LeaveQueue();
+	Train();
+}
+
+void GymCustomer::OnRejectGymRequest() {
+	GymManager::instance->OnDeclineCustomer();
+	LeaveQueue();
+	Leave();
+}
+
+// ---- on the machines
+
+bool GymCustomer::HasUsed(const GymMachine& machine) const {
+	return std::ranges::any_of(usedMachines, [&](const Ref<GymMachine>& used) { return used.Get() == &machine; });
+}
+
+void GymCustomer::Take(const GymPlace& newPlace) {
+	place = newPlace;
+	if (!place.machine)
+		return;
+	place.machine->Take(place.point, place.isWaiting, this);
+	usedMachines.push_back(place.machine);
+}
+
+Routine GymCustomer::Train() {
+	const std::string ownClothes = Find<Model>()->model.name;
+	Await(Change(customerGymCloth, sizeInGym));
+	while (place.machine) {
+		Await(WaitForTurn());
+		if (place.machine)
+			Await(Exercise());
+		Take(usedMachines.size() < mostExercises ? GymManager::instance->GetFreeMachine(this) : GymPlace());
+	}
+	Await(Change(ModelName{ownClothes}, 1));
+	if (isContestCustomer)
+		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_6", 1);
+	Leave();
+}
+
+Routine GymCustomer::GoTo(Ref<SceneObject> point) {
+	WalkTo(point);
+	Await(Until([this] { return !isWalking; }));
+}
+
+Routine GymCustomer::Change(ModelName clothes, float size) {
+	Await(GoTo(AnyOf(GymManager::instance->changingRoomPoints)));
+	Await(Seconds(changingSeconds));
+	Find<Model>()->Show(clothes.name);
+	Object()->SetLocalScale(Vec3::All(size));
+}
+
+Routine GymCustomer::WaitForTurn() {
+	if (!place.isWaiting)
+		co_return;
+	const Ref<SceneObject> point = place.machine->waitingPoints.at(std::size_t(place.point));
+	Await(GoTo(point));
+	if (point)
+		Object()->SetRotation(point->Rotation());
+	Await(Until([this] { return !place.machine || place.machine->NextPointFor(this) >= 0; }));
+	if (!place.machine)
+		co_return;
+	place = {place.machine, place.machine->NextPointFor(this), false};
+	place.machine->Take(place.point, false, this);
+}
+
+Routine GymCustomer::Exercise() {
+	const Ref<GymMachine> machine = place.machine;
+	const Ref<SceneObject> begin = machine->exercisePoints.at(std::size_t(place.point));
+	Await(GoTo(begin));
+	if (!machine)
+		co_return;
+	agent->Disable();
+	const Ref<SceneObject> at = machine->machinePos ? machine->machinePos : begin;
+	Object()->SetPosition(at->Position());
+	Object()->SetRotation(at->Rotation());
+	isExercising = true;
+	machine->StartExercise();
+	anim->Set("ExcerciseType", float(AnyOf(machine->exerciseType)));
+
+	Await(Seconds(RandomInt(shortestExercise, longestExercise + 1)));
+	if (machine)
+		machine->StopExercise();
+	anim->Set("ExcerciceEnd", 1);
+	Await(Until([this] { return !isExercising; }));
+	if (machine)
+		machine->Release(this);
+}
+
+// His last clip has led him back to where he began.
+void GymCustomer::OnAnimationComplete() {
+	if (place.machine)
+		Object()->SetPosition(place.machine->exercisePoints.at(std::size_t(place.point))->Position());
+	anim->Set("ExcerciseType", -1);
+	anim->Set("ExcerciceEnd", -1);
+	anim->ShowNow();
+	isExercising = false;
+}
+
+// ---- in his hands
+
+void GymCustomer::ShowBar(bool show) {
+	benchPressBar->Activate(show);
+	if (place.machine)
+		place.machine->ShowTaken(show);
+}
+
+void GymCustomer::ShowDumbbells(bool show) {
+	for (const Ref<SceneObject>& dumbbell : dumbbells)
+		dumbbell->Activate(show);
+}

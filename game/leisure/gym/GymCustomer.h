@@ -1,0 +1,46 @@
+#pragma once
+#include "game/business/Customers.h"
+#include "game/leisure/gym/GymManager.h"
+
+enum class GymObjectCategory;
+
+// Somebody who comes to train: pays at the desk, changes, trains on up to two machines, changes again and goes.
+class GymCustomer : public Customers {
+public:
+	std::string FIELD(customerSurname) = "Customer";
+	int FIELD(gymFees) = 10;
+	int FIELD(checkInXP) = 2;
+	bool FIELD(isContestCustomer) = false;
+	ModelName FIELD(customerGymCloth);
+	float FIELD(sizeInGym) = 1; // so that hands reach the bars
+	Ref<SceneObject> FIELD(benchPressBar); // in the hands while needed
+	std::vector<Ref<SceneObject>> FIELD(dumbbells);
+
+	GymObjectCategory gymCustomerMembership{};
+
+	void Admit(const GymPlace& place, bool byPlayer); // he pays at once
+	void OnRejectGymRequest();
+	bool HasUsed(const GymMachine& machine) const;
+
+	// ---- called by his clips
+
+	void OPERATION(OnAnimationComplete)();
+	void OPERATION(BenchBarPicking)() { ShowBar(true); }
+	void OPERATION(BenchBarPlacing)() { ShowBar(false); }
+	void OPERATION(TakeDumbbells)() { ShowDumbbells(true); }
+	void OPERATION(PutDumbbells)() { ShowDumbbells(false); }
+
+private:
+	void Take(const GymPlace& newPlace);
+	Routine Train();
+	Routine GoTo(Ref<SceneObject> point);
+	Routine Change(ModelName clothes, float size);
+	Routine WaitForTurn();
+	Routine Exercise();
+	void ShowBar(bool show);
+	void ShowDumbbells(bool show);
+
+	GymPlace place;
+	std::vector<Ref<GymMachine>> usedMachines;
+	bool isExercising = false;
+};

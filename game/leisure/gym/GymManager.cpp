@@ -1,0 +1,73 @@
+#include "game/leisure/gym/GymManager.h"
+
+#include "engine/core/Register.h"
+#include "game/business/CounterQueue.h"
+#include "game/business/PaintedSurface.h"
+#include "game/leisure/gym/GymCustomer.h"
+#include "game/leisure/gym/GymMachine.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/Saved.h"
+
+#include <algorithm>
+
+REGISTER(GymSavableData)
+REGISTER(GymManager)
+
+void GymManager::OnCreated() {
+	Business::OnCreated();
+	instance = this;
+}
+
+Routine GymManager::InitializeGymData() {
+	gymSaveableData = Saved<GymSavableData>("_GymData", this, {this, &GymManager::GatherPaints});
+	if (!gymSaveableData->state)
+		gymSaveableData->state = New<BusinessRecord>();
+	Await(NextFrame());
+	floorTiles->Restore(gymSaveableData->floorTilesTextureIds);
+	Restore(gymSaveableData->state);
+}
+
+void GymManager::GatherPaints() { gymSaveableData->floorTilesTextureIds = floorTiles->paints; }
+
+void GymManager::OnOpen(bool open, bool byPlayer) {
+	if (open && byPlayer)
+		IfThere(GameObjectiveManager::instance)->OnPerformTask("OpenGym");
+}
+
+int GymManager::CountDone(const std::string& task) const {
+	if (task == "OpenGym")
+		return record->openStatus;
+	return task == "SrvGymCustmr" ? gymSaveableData->customerServedCount : -1;
+}
+
+// ---- guests
+
+Ref<GymCustomer> GymManager::GetCustomerAtCounter() const {
+	const Ref<SceneObject> first = counterQueue->First();
+	const Ref<GymCustomer> guest = first ? first->Find<GymCustomer>() : none;
+	return guest && guest->visit == Customers::Visit::AtCounter ? guest : none;
+}
+
+// Wherever somebody can begin at once comes before any place to wait.
+GymPlace GymManager::GetFreeMachine(Ref<GymCustomer> guest) const {
+	for (const bool isWaiting : {false, true})
+		for (const Ref<GymMachine>& machine : Furniture<GymMachine>())
+			if (machine->IsFor(*guest))
+				if (const int point = machine->FreePoint(isWaiting); point >= 0)
+					return {machine, point, isWaiting};
+	return {};
+}
+
+static void CountEveryTenth(const char* event, int& count) {
+	if (count % 10 == 0)
+		GameManager::instance->CallFireBase(Format("{0}_{1}", event, count));
+	count++;
+}
+
+void GymManager::OnAcceptCustomer() {
+	CountEveryTenth("GymCusServe", totalAllotedCustomers);
+	gymSaveableData->customerServedCount++;
+	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvGymCustmr");
+}
+
+void GymManager::OnDeclineCustomer() { CountEveryTenth("GymCusDcline", totalDeclinedCustomers); }

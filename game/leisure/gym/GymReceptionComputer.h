@@ -1,0 +1,12 @@
+#pragma once
+#include "game/business/Desk.h"
+
+// The desk of the gym, where the player lets people in.
+class GymReceptionComputer : public Desk {
+public:
+	void OPERATION(LeaveCounterBtnClicked)() { PlayerLeavesCounter(); }
+
+protected:
+	void OnPlayerThere() override;
+	void OnPlayerLeaves() override;
+};

@@ -1,0 +1,54 @@
+#include "game/leisure/gym/GymReceptionUI.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/leisure/gym/GymCustomer.h"
+#include "game/leisure/gym/GymMachine.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(GymReceptionUI)
+
+static constexpr float dailyShare = 0.3f; // of the fee; the rest is for the membership
+
+void GymReceptionUI::EnableReceptionUIPanel(bool enable) { gymReceptionPanel->Activate(enable); }
+
+void GymReceptionUI::OnEveryFrame() {
+	if (gymReceptionPanel->IsActive())
+		SetDataInGymReceptionPanel(GymManager::instance->GetCustomerAtCounter());
+}
+
+void GymReceptionUI::SetDataInGymReceptionPanel(Ref<GymCustomer> customer) const {
+	const int daily = customer ? int(float(customer->gymFees) * dailyShare) : 0;
+	ShowPlain(customerNameTxt, customer ? customer->customerName : "");
+	ShowPlain(customerSurNameTxt, customer ? customer->customerSurname : "");
+	ShowPlain(customerGymDailyFees, customer ? std::to_string(daily) : "");
+	ShowPlain(customerGymMembershipFees, customer ? std::to_string(customer->gymFees - daily) : "");
+}
+
+Ref<GymCustomer> GymReceptionUI::CustomerAtDesk() const {
+	SoundController::instance->OnPlayInteractionSound(btnSound);
+	const Ref<GymCustomer> customer = GymManager::instance->GetCustomerAtCounter();
+	if (!customer)
+		UIController::Say("No customer available!");
+	return customer;
+}
+
+void GymReceptionUI::AcceptCustomerBtnClick() {
+	const Ref<GymCustomer> customer = CustomerAtDesk();
+	if (!customer)
+		return;
+	const GymPlace place = GymManager::instance->GetFreeMachine(customer);
+	if (!place.machine) {
+		UIController::Say("No Free Machine Available!");
+		return;
+	}
+	SoundController::instance->OnPlayInteractionSound(cashSound);
+	customer->Admit(place, true);
+}
+
+void GymReceptionUI::RejectCustomerBtnClick() {
+	if (const Ref<GymCustomer> customer = CustomerAtDesk())
+		customer->OnRejectGymRequest();
+}
