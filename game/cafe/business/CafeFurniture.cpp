@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/cafe/service/CafeCustomer.h"
+#include "game/ui/UIController.h"
 
 REGISTER(CafeFurniture)
 
@@ -17,4 +18,11 @@ int CafeFurniture::GetFreeSpaceAtTable(Ref<CafeCustomer> guest) {
 std::string CafeFurniture::WhyBusy() const {
 	const bool isInUse = std::ranges::any_of(cafeFurnitureProperties, [](const CafeFurnitureProperty& seat) { return bool(seat.guest); });
 	return isInUse ? "Currently In Use" : "";
+}
+
+void CafeFurniture::OnHoverItems() {
+	if (const std::string reason = WhyBusy(); !reason.empty())
+		UIController::Warn(reason);
+	else
+		BusinessFurniture::OnHoverItems();
 }

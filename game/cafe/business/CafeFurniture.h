@@ -17,6 +17,8 @@ public:
 	int GetFreeSpaceAtTable(Ref<CafeCustomer> guest); // and keeps it for him; -1: none
 	void ResetTablePoint(int place) { cafeFurnitureProperties.at(std::size_t(place)).guest = none; }
 
+	void OnHoverItems() override;
+
 protected:
 	std::string WhyBusy() const override;
 };

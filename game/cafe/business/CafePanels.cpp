@@ -85,6 +85,7 @@ void UIController::SetDataInCashCounterPanel(Ref<CafeCustomer> cus) {
 	ShowPlain(cafeCounterRecipeNameTxt, recipe.recipeName);
 	ShowPlain(cafeCounterOrderTypeText, ToText(cus->cafeCustomerCategory));
 	ShowPlain(cafeCounterOrderPriceText, ToText(recipe.productSellingPrice));
+	cafeCounterOrderPriceText->Object()->Parent()->Activate();
 	cafeFinalProductImg->Show(recipe.finalProductSprite);
 	cafeFinalProductImg->Object()->Activate();
 	ShowIngredients(cafeCounterRecipeOrderParent, recipe);
@@ -94,8 +95,10 @@ void UIController::SetDataInCashCounterPanel(Ref<CafeCustomer> cus) {
 }
 
 void UIController::ResetDataInCafeCashCounterPanel() {
-	for (const Ref<Label>& text : {cafeCustomerNameTxt, cafeCounterRecipeNameTxt, cafeCounterOrderTypeText, cafeCounterOrderPriceText})
+	for (const Ref<Label>& text : {cafeCustomerNameTxt, cafeCounterOrderTypeText, cafeCounterOrderPriceText})
 		ShowPlain(text, "");
+	ShowLocalized(cafeCounterRecipeNameTxt, "No customer available!");
+	cafeCounterOrderPriceText->Object()->Parent()->Deactivate();
 	cafeFinalProductImg->Object()->Deactivate();
 	cafeCounterRecipeOrderParent->Deactivate();
 	EnableCafeAcceptCustomerBtn(false);
