@@ -91,17 +91,21 @@ static void TakeOff(std::vector<int>& orders, int recipe) {
 		orders.erase(order);
 }
 
+static void TakeOffReady(std::vector<int>& orders) {
+	for (const Ref<CafeTray>& tray : CafeManager::instance->trays)
+		if (!tray->IsLoose())
+			TakeOff(orders, tray->recipeId);
+}
+
 std::vector<int> CafeCustomerManager::OpenOrders() const {
 	std::vector<int> orders = Orders(false);
-	for (const Ref<CafeTray>& tray : CafeManager::instance->trays)
-		TakeOff(orders, tray->recipeId);
+	TakeOffReady(orders);
 	return orders;
 }
 
 std::vector<int> CafeCustomerManager::OrdersToCook() const {
 	std::vector<int> orders = Orders(true);
-	for (const Ref<CafeTray>& tray : CafeManager::instance->trays)
-		TakeOff(orders, tray->recipeId);
+	TakeOffReady(orders);
 	for (const Ref<BurgerMachine>& machine : CafeManager::instance->Furniture<BurgerMachine>())
 		TakeOff(orders, machine->recipeOfChef);
 	return orders;

@@ -34,6 +34,10 @@ void CafeTray::Settle() {
 	Find<RigidBody>()->isKinematic = true;
 }
 
+bool CafeTray::IsLoose() const {
+	return Object()->Parent() == defaultParent;
+}
+
 bool CafeTray::CanPickItem() {
 	return !waiter && !CafeManager::instance->cafeDeliveryCounter->IsPromised(this);
 }

@@ -9,6 +9,7 @@ public:
 	bool isXpGivenOnDelivery = false;
 
 	void StandOn(Ref<SceneObject> place, float seconds = 0);
+	bool IsLoose() const; // thrown away: nobody counts on it
 	bool CanPickItem() override;
 
 	// ---- a waiter fetches it

@@ -11,6 +11,13 @@ REGISTER(CafeWaiter)
 
 static constexpr float putsDownAfter = 0.28f, putDownSeconds = 0.8f;
 
+// His last tray still comes to the counter.
+void CafeWaiter::OnDutyEnded() {
+	if (const Ref<CafeTray> tray = trayPickupPoint->FindBelow<CafeTray>())
+		CafeManager::instance->cafeDeliveryCounter->PutBack(tray, -1);
+	KitchenWorker::OnDutyEnded();
+}
+
 void CafeWaiter::LookForWork() {
 	const Ref<CafeDeliveryCounter> counter = CafeManager::instance->cafeDeliveryCounter;
 	const Ref<CafeTray> tray = CafeCustomerManager::instance->FindTrayToServe();

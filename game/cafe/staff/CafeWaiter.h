@@ -5,6 +5,9 @@ class CafeTray;
 
 // Carries finished orders from the machines to the delivery counter.
 class CafeWaiter : public KitchenWorker {
+public:
+	void OnDutyEnded() override;
+
 protected:
 	void LookForWork() override;
 
