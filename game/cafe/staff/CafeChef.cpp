@@ -10,13 +10,18 @@
 REGISTER(CafeChef)
 
 static constexpr float layerSeconds = 1.5f; // and his servingTime
-static constexpr float startSeconds = 1.1f;
+static constexpr float startSeconds = 1.1f, pickUpSeconds = 0.6f;
+enum { pickingUp = 3, cooking = 5, startingMachine }; // in his animator
+
+// ---- an order that he can cook now
 
 void CafeChef::LookForWork() {
 	missing = "";
 	for (const int recipe : CafeCustomerManager::instance->OrdersToCook())
-		if (TakeOrder(recipe))
+		if (TakeOrder(recipe)) {
+			BeginJob();
 			return;
+		}
 }
 
 bool CafeChef::TakeOrder(int recipe) {
@@ -32,51 +37,54 @@ bool CafeChef::TakeOrder(int recipe) {
 			continue;
 		if (grill)
 			reserved.Take(grill);
-		machine->recipeOfChef = recipe;
-		ChangeEmployeeState(Employeestate::Serving);
-		Cook(machine, grill, recipe);
+		machine->recipeOfChef = currentRecipeID = recipe;
+		currentMachineRef = machine;
+		currentGrillMachineRef = grill;
 		return true;
 	}
 	return false;
 }
 
 // Has patties, or will have some.
-Ref<GrillMachine> CafeChef::FindGrill() const {
+Ref<GrillMachine> CafeChef::FindGrill() {
 	for (const Ref<GrillMachine>& grill : CafeManager::instance->Furniture<GrillMachine>())
 		if (!grill->chef && grill->IsStanding() && grill->Stock(IngredientType::CookedPatty) > 0)
 			return grill;
 	return none;
 }
 
-Routine CafeChef::Cook(Ref<BurgerMachine> machine, Ref<GrillMachine> grill, int recipe) {
-	if (grill)
-		Await(FetchPatties(machine, grill));
+// ---- cooked
+
+Routine CafeChef::Job() {
+	SetWorkerToWalking();
+	if (currentGrillMachineRef)
+		Await(FetchPatties());
 	else
-		Await(WalkToPlace(machine->machineChefPoint, Walks));
-	machine->ResetPlacedStackedIngredients();
-	for (const IngredientType ingredient : std::vector(CafeManager::instance->RecipeOf(recipe).requiredIngredients)) {
-		Animate(Cooks);
-		machine->OnContainerClicked(machine->ContainerOf(ingredient));
+		Await(GoTo(currentMachineRef->machineChefPoint));
+	currentMachineRef->ResetPlacedStackedIngredients();
+	for (const IngredientType ingredient : std::vector(CafeManager::instance->RecipeOf(currentRecipeID).requiredIngredients)) {
+		Animate(cooking);
+		currentMachineRef->OnContainerClicked(currentMachineRef->ContainerOf(ingredient));
 		Await(Seconds(layerSeconds));
 		SetWorkerToIdle();
 		Await(Seconds(servingTime));
 	}
-	EndWork();
 }
 
-Routine CafeChef::FetchPatties(Ref<BurgerMachine> machine, Ref<GrillMachine> grill) {
-	Await(WalkToPlace(grill->machineChefPoint, Walks));
+Routine CafeChef::FetchPatties() {
+	const Ref<GrillMachine> grill = currentGrillMachineRef;
+	Await(GoTo(grill->machineChefPoint));
 	if (grill->WhyNotStart().empty()) {
-		Animate(StartsMachine);
+		Animate(startingMachine);
 		grill->OperateGrillMachine(false);
 		Await(Seconds(startSeconds));
 	}
 	SetWorkerToIdle();
 	Await(Until([grill] { return grill->HasCookedPatties(); }));
-	const Ref<CafeMachineItemDeliveryRack> tray = grill->TakePatties();
-	Await(PickUp(tray));
-	Await(WalkToPlace(machine->machineChefPoint, WalksWithTray));
-	Animate(PutsDown);
-	machine->PlaceRackItemsInMachineContainer(tray, false);
-	Await(Until([tray] { return !tray; }));
+	Hold(grill->TakePatties()->Object());
+	Animate(pickingUp);
+	Await(Seconds(pickUpSeconds));
+	Await(Bring(currentMachineRef->machineChefPoint));
+	currentMachineRef->PlaceRackItemsInMachineContainer(carried->Find<CafeMachineItemDeliveryRack>(), false);
+	Await(Until([this] { return !carried; })); // empty, it is gone
 }

@@ -1,17 +1,26 @@
 #pragma once
-#include "game/cafe/staff/KitchenWorker.h"
+#include "game/staff/Carrier.h"
 
 class BurgerMachine;
 class GrillMachine;
 
 // Builds the burgers that were ordered, layer by layer as the player does, and fetches patties from the grill for them.
-class CafeChef : public KitchenWorker {
+class CafeChef : public Carrier {
+public:
+	std::string FIELD(employeeName) = "Cafe Chef";
+
+	void OnHoverItems() override { ShowName(employeeName, ""); }
+
 protected:
 	void LookForWork() override;
+	Routine Job() override;
 
 private:
 	bool TakeOrder(int recipe);
-	Ref<GrillMachine> FindGrill() const;
-	Routine Cook(Ref<BurgerMachine> machine, Ref<GrillMachine> grill, int recipe);
-	Routine FetchPatties(Ref<BurgerMachine> machine, Ref<GrillMachine> grill);
+	static Ref<GrillMachine> FindGrill();
+	Routine FetchPatties();
+
+	int currentRecipeID = -1;
+	Ref<BurgerMachine> currentMachineRef;
+	Ref<GrillMachine> currentGrillMachineRef; // none: the patties are there, or not needed
 };

@@ -9,36 +9,31 @@
 
 REGISTER(CafeWaiter)
 
-static constexpr float putsDownAfter = 0.28f, putDownSeconds = 0.8f;
-
-// His last tray still comes to the counter.
-void CafeWaiter::OnDutyEnded() {
-	if (const Ref<CafeTray> tray = trayPickupPoint->FindBelow<CafeTray>())
-		CafeManager::instance->cafeDeliveryCounter->PutBack(tray, -1);
-	KitchenWorker::OnDutyEnded();
-}
-
 void CafeWaiter::LookForWork() {
 	const Ref<CafeDeliveryCounter> counter = CafeManager::instance->cafeDeliveryCounter;
-	const Ref<CafeTray> tray = CafeCustomerManager::instance->FindTrayToServe();
-	const int slot = counter->EmptyDeliveryCounterIndex();
-	if (!tray || slot < 0 || !reserved.Take(tray))
+	currentRecipeTrayRef = CafeCustomerManager::instance->FindTrayToServe();
+	currentDelieveryCounterIndex = counter->EmptyDeliveryCounterIndex();
+	if (!currentRecipeTrayRef || currentDelieveryCounterIndex < 0 || !reserved.Take(currentRecipeTrayRef))
 		return;
-	counter->Reserve(slot, reserved.owner);
+	counter->Reserve(currentDelieveryCounterIndex, reserved.owner);
 	reserved.Add({counter, [counter, owner = reserved.owner] { counter->ReleaseReservation(owner); }});
-	ChangeEmployeeState(Employeestate::Serving);
-	Deliver(tray, slot);
+	BeginJob();
 }
 
-Routine CafeWaiter::Deliver(Ref<CafeTray> tray, int slot) {
+Routine CafeWaiter::Job() {
 	const Ref<CafeDeliveryCounter> counter = CafeManager::instance->cafeDeliveryCounter;
-	Await(WalkToPlace(tray->Object()->FindAbove<BurgerMachine>()->machineProductPickPoint, Walks));
-	Await(PickUp(tray));
-	Await(WalkToPlace(counter->delieveryCounterIndexData.at(std::size_t(slot)).dropPoint, WalksWithTray));
-	Animate(PutsDown);
-	Await(Seconds(putsDownAfter));
+	const Ref<SceneObject> tray = currentRecipeTrayRef->Object();
+	Await(Take(tray, tray->FindAbove<BurgerMachine>()->machineProductPickPoint));
+	Await(Bring(counter->delieveryCounterIndexData.at(std::size_t(currentDelieveryCounterIndex)).dropPoint));
 	reserved.ReleaseAll();
-	counter->PlaceTray(tray, slot);
-	Await(Seconds(putDownSeconds - putsDownAfter));
-	EndWork();
+	if (HandOver())
+		counter->PlaceTray(currentRecipeTrayRef, currentDelieveryCounterIndex);
+}
+
+// Also his last tray comes to the counter.
+void CafeWaiter::OnJobEnd() {
+	reserved.ReleaseAll();
+	if (HandOver())
+		CafeManager::instance->cafeDeliveryCounter->PutBack(currentRecipeTrayRef, currentDelieveryCounterIndex);
+	Carrier::OnJobEnd();
 }

@@ -1,16 +1,21 @@
 #pragma once
-#include "game/cafe/staff/KitchenWorker.h"
+#include "game/staff/Carrier.h"
 
 class CafeTray;
 
 // Carries finished orders from the machines to the delivery counter.
-class CafeWaiter : public KitchenWorker {
+class CafeWaiter : public Carrier {
 public:
-	void OnDutyEnded() override;
+	std::string FIELD(employeeName) = "Cafe Waiter";
+
+	void OnHoverItems() override { ShowName(employeeName, ""); }
 
 protected:
 	void LookForWork() override;
+	Routine Job() override;
+	void OnJobEnd() override;
 
 private:
-	Routine Deliver(Ref<CafeTray> tray, int slot);
+	Ref<CafeTray> currentRecipeTrayRef;
+	int currentDelieveryCounterIndex = -1;
 };
