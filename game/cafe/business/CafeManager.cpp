@@ -11,7 +11,6 @@
 #include "game/cafe/service/CafeCustomerManager.h"
 #include "game/cafe/service/CafeDeliveryCounter.h"
 #include "game/cafe/service/CafeTray.h"
-#include "game/progression/GameObjectiveManager.h"
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
@@ -162,9 +161,19 @@ void CafeManager::OnCompleteServing(int recipe) {
 	const auto tell = [](const std::string& task) { IfThere(GameObjectiveManager::instance)->OnPerformTask(task); };
 	tell(Format("SrvSpcfcCafeOrdr_{0}", recipe));
 	tell("SrvCafeCustmr");
-	if (Contains(RecipeOf(recipe).requiredIngredients, IngredientType::CookedPatty))
+	if (Contains(RecipeOf(recipe).requiredIngredients, IngredientType::CookedPatty)) {
+		cafeSaveableData->servedWithPatties++;
 		tell("SrvPattySpcfcCafeOrdr");
+	}
 	CheckProgress(false);
+}
+
+int CafeManager::CountDone(const std::string& task) const {
+	if (task == "OpenCafe")
+		return IsBusinessOpend();
+	if (task == "SrvCafeCustmr")
+		return cafeSaveableData->totalServedCustomers;
+	return task == "SrvPattySpcfcCafeOrdr" ? cafeSaveableData->servedWithPatties : -1;
 }
 
 // ---- the machine at which the player is

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/business/Business.h"
 #include "game/cafe/business/Recipe.h"
+#include "game/progression/GameObjectiveManager.h"
 
 class BurgerMachine;
 class CafeCustomer;
@@ -18,7 +19,7 @@ struct Seat {
 };
 
 // The burger cafe on the square. It knows what its kitchen can cook, and so what its guests may order.
-class CafeManager : public Business {
+class CafeManager : public Business, public KnowsGoals {
 public:
 	static inline Ref<CafeManager> instance;
 
@@ -34,6 +35,7 @@ public:
 	void OnCreated() override;
 	Routine InitializeCafeData();
 	void CheckProgress(bool isNews) override;
+	int CountDone(const std::string& task) const override;
 
 	const Ingredient& Of(IngredientType type) const { return ingredients.at(std::size_t(type)); }
 	const Recipe& RecipeOf(int recipe) const { return allRecipes.at(std::size_t(recipe)); }

@@ -27,4 +27,5 @@ struct CafeSavableData : Record {
 	std::vector<CafeItems> FIELD(placedItems);
 	std::vector<FinalProductSaved> FIELD(finalProductsSaved);
 	int FIELD(totalServedCustomers) = 0;
+	int FIELD(servedWithPatties) = 0; // of these
 };
