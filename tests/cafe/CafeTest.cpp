@@ -1,0 +1,103 @@
+#include "game/cafe/business/CafeManager.h"
+#include "game/cafe/business/CafeSavableData.h"
+#include "game/cafe/machines/BurgerMachine.h"
+#include "game/cafe/machines/CafeMachineContainer.h"
+#include "game/cafe/service/CafeCustomer.h"
+#include "game/cafe/service/CafeCustomerManager.h"
+#include "game/cafe/service/CafeDeliveryCounter.h"
+#include "game/cafe/service/CafeTray.h"
+#include "tests/FarmTest.h"
+
+// An open cafe with a burger machine, a cold grill and a table for two. Its guests come when the test calls them.
+class CafeTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		SeedRandom(1);
+		farm.emplace(*world, "cafe", "maps/beach");
+		Guests()->Open(false);
+		for (const Ref<SceneObject>& guest : Guests()->activeCustomers)
+			Destroy(guest);
+		farm->Run(0.1f);
+	}
+	void TearDown() override {
+		for (const Ref<SceneObject>& guest : Guests()->activeCustomers)
+			Destroy(guest);
+		farm->Run(0.1f);
+	}
+
+	static Ref<CafeManager> Cafe() { return CafeManager::instance; }
+	static Ref<CafeCustomerManager> Guests() { return CafeCustomerManager::instance; }
+	static Ref<BurgerMachine> Machine() { return Cafe()->OfNumber<BurgerMachine>(0); }
+
+	static void Fill(std::vector<int> counts) { // buns, tomatoes, cheese, raw and cooked patties, fries
+		for (const Ref<CafeMachineContainer>& container : Machine()->machineContainers) {
+			while (const Ref<SceneObject> piece = container->NextPiece())
+				container->UseUp(piece);
+			container->Fill(counts.at(std::size_t(container->ingredient)));
+		}
+	}
+	static Ref<CafeCustomer> Call(int recipe, OrderState state = OrderState::Wanted) {
+		const Ref<SceneObject> object = Spawn(Guests()->availableCustomers.at(0));
+		Guests()->activeCustomers.push_back(object);
+		const Ref<CafeCustomer> guest = object->Find<CafeCustomer>();
+		guest->Order(recipe);
+		guest->orderState = state;
+		return guest;
+	}
+};
+
+TEST_F(CafeTest, GuestsOrderOnlyWhatTheKitchenCanCook) {
+	struct Case { std::vector<int> food; std::vector<int> ordered; std::vector<bool> canMake; };
+	for (const Case& one : {
+			 Case{{2, 1, 1, 0, 0, 0}, {}, {true, false, false, false}},
+			 Case{{1, 1, 1, 0, 1, 1}, {}, {false, false, false, false}}, // a burger needs two buns
+			 Case{{4, 1, 2, 0, 1, 1}, {}, {true, true, true, true}},
+			 Case{{4, 1, 2, 0, 1, 1}, {0}, {false, true, false, true}}, // the tomato is ordered already
+			 Case{{4, 6, 6, 0, 6, 6}, {0, 1}, {false, false, false, false}},
+		 }) {
+		Fill(one.food);
+		for (const int recipe : one.ordered)
+			Call(recipe);
+		for (int recipe = 0; recipe < 4; recipe++)
+			EXPECT_EQ(Cafe()->CanMake(recipe), one.canMake[std::size_t(recipe)]) << recipe << " with " << one.ordered.size() << " orders";
+		TearDown();
+	}
+	Fill({0, 0, 0, 0, 0, 0});
+	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), -1);
+}
+
+TEST_F(CafeTest, EachBurgerIsForOneOrder) {
+	Call(1, OrderState::Accepted);
+	Call(1, OrderState::Accepted);
+	Call(0, OrderState::Wanted); // nobody has heard it yet
+	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1, 1}));
+	const Ref<CafeTray> tray = Cafe()->MakeTray(1, {}, {});
+	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1, 1})); // it lies about somewhere
+	tray->StandOn(Machine()->FreePlaceForTray());
+	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1}));
+	EXPECT_EQ(Guests()->FindTrayToServe(), tray);
+
+	const Ref<CafeDeliveryCounter> counter = Cafe()->cafeDeliveryCounter;
+	tray->StandOn(counter->delieveryCounterIndexData[2].placerPoint);
+	EXPECT_FALSE(Guests()->FindTrayToServe());
+	const Ref<CafeCustomer> guest = Call(1, OrderState::Accepted);
+	EXPECT_EQ(counter->IsMatchRecipe(0, guest), -1);
+	EXPECT_EQ(counter->IsMatchRecipe(1, guest), 2);
+	EXPECT_EQ(counter->IsMatchRecipe(1, Call(1, OrderState::Accepted)), -1);
+	EXPECT_FALSE(tray->CanPickItem());
+	Destroy(guest->Object()); // whoever is gone has promised nothing
+	farm->Run(0.1f);
+	EXPECT_TRUE(tray->CanPickItem());
+}
+
+TEST_F(CafeTest, ATableKeepsItsChairsForWhoComes) {
+	Fill({6, 6, 6, 0, 0, 0});
+	const Ref<CafeCustomer> first = Call(0), second = Call(0), third = Call(0);
+	EXPECT_EQ(first->cafeCustomerCategory, CafeCustomerOrderCategory::DineIn);
+	EXPECT_EQ(second->cafeCustomerCategory, CafeCustomerOrderCategory::DineIn);
+	EXPECT_EQ(third->cafeCustomerCategory, CafeCustomerOrderCategory::TakeAway);
+	Destroy(first->Object());
+	farm->Run(0.1f);
+	EXPECT_EQ(Call(0)->cafeCustomerCategory, CafeCustomerOrderCategory::DineIn);
+}
