@@ -426,12 +426,10 @@ public:
 	int itemsInCart = 0;
 
 	void AdjustParentHeight(int childToAdd);
+	void UpdateCart();
 	void OPERATION(OnPressRemoveAllItems)();
 	void OPERATION(OnPressBuyItems)();
 	void OnPurchaseItem(Ref<ItemDatabase> item);
-	void OnUpdateCartItemsCount(int valueToAdd);
-	void OnUpdateCartItemsPriceText();
-	void UpdateMainCartDeliveryCharges();
 	int GetTotalRounds(int limit) const;
 	void OPERATION(DisplayCheckoutPanel)();
 	void UpdateCheckoutCartItems();

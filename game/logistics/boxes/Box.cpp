@@ -8,6 +8,7 @@
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/logistics/storage/StorageRoomManager.h"
+#include "game/logistics/trucks/DeliveryTruck.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/TriggerArea.h"
@@ -82,6 +83,7 @@ void Box::OnInteract() {
 
 void Box::PickUp() {
 	const Ref<UIController> screen = UIController::instance;
+	IfThere(Object()->FindAbove<DeliveryTruck>())->OnTake(this);
 	if (canPlaceDynamically)
 		OnStartItemPlacement();
 	else

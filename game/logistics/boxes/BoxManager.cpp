@@ -65,24 +65,28 @@ Routine BoxManager::SpawnBoxes(Ref<SceneObject> spawnPointParent) {
 	isSpawningBoxes = false;
 }
 
-void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place) {
-	const Ref<UIController> screen = UIController::instance;
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+Ref<Box> BoxManager::MakeBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place) {
 	const Ref<SceneObject> object = Spawn(item->itemBoxPrefab, place);
 	object->SetLocalPosition({});
 	object->SetLocalRotation({});
-	object->SetLocalScale(place->LocalScale());
+	object->SetLocalScale(place ? place->LocalScale() : Vec3::All(1));
 	object->Activate();
 	if (!object->Find<RigidBody>()) {
 		const Ref<RigidBody> body = object->Add<RigidBody>();
 		body->isKinematic = true;
 		body->hasGravity = false;
 	}
-	screen->DisplayInstructions("Box Delivered");
-
 	const Ref<Box> box = object->Find<Box>();
 	box->RefrenceBoxItemData(item);
 	box->UpdateItemSavingData(record);
+	return box;
+}
+
+void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place) {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	MakeBox(item, record, place);
+	screen->DisplayInstructions("Box Delivered");
 	if (!boxDeliverSound.IsEmpty())
 		IfThere(SoundController::instance)->OnPlayInteractionSound(boxDeliverSound);
 	if (!May(Permission::UseCart))

@@ -35,10 +35,11 @@ struct Truck {
 		const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
 		if (!trucks)
 			return;
-		capacity = std::max(1, trucks->GetActiveTruckLimitCount());
-		deliveryCharges = trucks->GetActiveTruckDeliveryCharges();
-		isUnloading = trucks->IsAutoUnloadingEnabled();
-		unloadingCharges = isUnloading ? trucks->GetActiveTruckUnloadingPrice() : 0;
+		const DeliveryTrucks& active = trucks->ActiveTruck();
+		capacity = std::max(1, active.deliveryTruckCapacity);
+		deliveryCharges = active.deliveryCharges;
+		isUnloading = trucks->truckData->autoDeliveryUnloading;
+		unloadingCharges = isUnloading ? active.unloadingCharges : 0;
 		isLargest = trucks->IsMaxCapacityTruckSelected();
 	}
 	int Trips(int units) const { return (units + capacity - 1) / capacity; }
@@ -65,10 +66,12 @@ void UIController::OnPressRemoveAllItems() {
 	PlayButtonSound();
 	if (!May(Permission::UseCart))
 		DisplayInstructions("Follow Tutorial First!");
-	for (const Ref<SceneObject>& row : parentItemUnitPriceBar->Children())
+	for (const Ref<SceneObject>& row : parentItemUnitPriceBar->Children()) {
+		row->Deactivate(); // no longer part of an order
 		Destroy(row);
+	}
 	ForgetCart();
-	ShowPlain(totalBillPriceText, "0");
+	UpdateCart();
 	AdjustParentHeight(0);
 	GameManager::instance->CallFireBase("ItemsCleared");
 }
@@ -83,29 +86,16 @@ static std::vector<BoxDataToSpawn> OrderLines(const Ref<SceneObject>& cart) {
 }
 
 void UIController::OnPressBuyItems() {
-	const Ref<GameManager> game = GameManager::instance;
 	PlayButtonSound();
-	const int total = TotalBill();
-	if (total < 1)
+	if (TotalBill() < 1)
 		return;
-	IfThere(AdsMediationManager::instance)->OfferInterstitial(May(Permission::UseCart));
-	// The first orders are never refused for money.
-	if (PlayerDataManager::instance->playerData->Money() < total && May(Permission::RefuseDebts)) {
-		game->CallFireBase("NoCashForCart");
-		EnableNoCashPanel(total);
+	if (const Truck truck; itemsInCart > truck.capacity && !truck.isLargest) {
+		DisplayCheckoutPanel(); // where one can choose it
+		ShowInstruction("Select Bigger truck for delivery!");
 		return;
 	}
-
-	pcClickPanel->Deactivate();
-	DisplayInstructions("Items Will Be Delivered Shortly!");
-	const std::vector<BoxDataToSpawn> lines = OrderLines(parentItemUnitPriceBar);
-	for (const BoxDataToSpawn& line : lines)
-		game->CallFireBase(Format("ItemBuy_{0}_{1}_{2}", int(line.item->mainCatID), line.item->subCatId, line.item->itemID));
-	BoxManager::instance->StartSpawnBoxes(lines, none, true, false);
-	Pay(total);
-	DisplayInstructions("Order Placed!");
-	game->CallFireBase("CartItemOrdered");
-	OnPressRemoveAllItems();
+	IfThere(AdsMediationManager::instance)->OfferInterstitial(May(Permission::UseCart));
+	ProcessCartPurchasing(false);
 }
 
 // ---- one item, straight into the hand
@@ -139,10 +129,15 @@ void UIController::OnPurchaseItem(Ref<ItemDatabase> item) {
 
 // ---- the truck that brings the cart
 
-void UIController::OnUpdateCartItemsCount(int valueToAdd) {
-	itemsInCart = std::max(0, itemsInCart + valueToAdd);
-	deliveryChargesCntnr->Activate(itemsInCart > 0);
-	directBuyDeliveryChargesCntnr->Activate(itemsInCart > 0);
+// After every change of the cart or of the truck.
+void UIController::UpdateCart() {
+	itemsInCart = 0;
+	for (const BoxDataToSpawn& line : OrderLines(parentItemUnitPriceBar))
+		itemsInCart = SaturatedSum(itemsInCart, line.count);
+	const bool comesByTruck = itemsInCart > 0 && DeliveryTruckManager::instance;
+	deliveryChargesCntnr->Activate(comesByTruck);
+	directBuyDeliveryChargesCntnr->Activate(comesByTruck);
+
 	const Truck truck;
 	const float fill = truck.Fill(itemsInCart);
 	const Colour colour = itemsInCart > truck.capacity ? overfull : cartFill;
@@ -154,12 +149,9 @@ void UIController::OnUpdateCartItemsCount(int valueToAdd) {
 		ShowPlain(text, Percent(fill));
 		text->colour = colour;
 	}
-	UpdateMainCartDeliveryCharges();
-}
-
-void UIController::OnUpdateCartItemsPriceText() {
-	const Truck truck;
-	const int total = SaturatedSum(TotalBill(), SaturatedProduct(truck.Trips(itemsInCart), truck.Charges()));
+	const int charges = SaturatedProduct(GetTotalRounds(truck.capacity), truck.Charges()), total = SaturatedSum(TotalBill(), charges);
+	for (const Ref<Label>& text : {deliveryChargesPriceText, directBuyDeliveryChargesPriceText})
+		ShowPlain(text, Format("$ {0}", charges));
 	ShowPlain(totalBillPriceText, ToText(total));
 	ShowPlain(directBuyTotalBillPriceText, Format("$ {0}", total));
 }
@@ -168,20 +160,9 @@ int UIController::GetTotalRounds(int limit) const {
 	return Truck().isLargest ? (itemsInCart + std::max(1, limit) - 1) / std::max(1, limit) : 1;
 }
 
-void UIController::UpdateMainCartDeliveryCharges() {
-	const Truck truck;
-	const std::string text = Format("$ {0}", GetTotalRounds(truck.capacity) * truck.Charges());
-	ShowPlain(deliveryChargesPriceText, text);
-	ShowPlain(directBuyDeliveryChargesPriceText, text);
-}
-
 // ---- the checkout page
 
-// The cards don't report their boxes: the page counts what the cart really holds.
 void UIController::DisplayCheckoutPanel() {
-	itemsInCart = 0;
-	for (const BoxDataToSpawn& line : OrderLines(parentItemUnitPriceBar))
-		itemsInCart = SaturatedSum(itemsInCart, line.count);
 	checkOutPanel->Activate();
 	UpdateCheckoutCartItems();
 	UpdateTruckDropDown();
@@ -209,7 +190,7 @@ void UIController::UpdateTruckDropDown() {
 	const std::vector<std::string> names = trucks ? trucks->GetPurchasedTruckNames() : std::vector<std::string>();
 	truckSelectionDropDown->SetOptions(names);
 	if (trucks)
-		if (const auto active = std::find(names.begin(), names.end(), trucks->GetActiveTruckName()); active != names.end())
+		if (const auto active = std::find(names.begin(), names.end(), trucks->ActiveTruck().truckname); active != names.end())
 			truckSelectionDropDown->Set(int(active - names.begin()));
 }
 
@@ -227,27 +208,30 @@ void UIController::UpdateCheckoutDeliveryTruck() {
 	ShowLocalized(checkoutTruckCapacity, Format("{0} boxes", truck.capacity));
 	unloadingToggle->Set(truck.isUnloading);
 	ShowPlain(checkoutUnloadingCharges, Format("$ {0}.00", trips * truck.unloadingCharges));
-	savingToggle->Set(trucks && trucks->IsDeliverySettingsSaved());
+	savingToggle->Set(trucks && trucks->truckData->saveDeliverySettings);
 	ShowPlain(checkOutCartPriceText, Format("$ {0}.00", TotalBill()));
 	ShowPlain(checkOutTotalPriceText, Format("$ {0}.00", SaturatedSum(TotalBill(), trips * truck.Charges())));
 	if (trucks)
-		deliveryTruckImg->Show(trucks->activeTruckData.deliveryTruckImage);
+		deliveryTruckImg->Show(trucks->ActiveTruck().deliveryTruckImage);
 }
 
 void UIController::OnChangeTruck(int index) {
 	IfThere(DeliveryTruckManager::instance)->SetActiveTruck(truckSelectionDropDown->options.at(std::size_t(index)));
 	UpdateCheckoutDeliveryTruck();
+	UpdateCart();
 }
 
 void UIController::OnChangeAutoDelivery(bool isOn) {
 	GameTutorialManager::instance->OnActionBtnPressed("Chck_Auto_Dlvry");
-	IfThere(DeliveryTruckUIManager::instance)->UpdateAutoUnloading(isOn);
+	if (DeliveryTruckManager::instance)
+		DeliveryTruckUIManager::instance->UpdateAutoUnloading(isOn);
 	UpdateCheckoutDeliveryTruck();
-	UpdateMainCartDeliveryCharges();
+	UpdateCart();
 }
 
 void UIController::OnChangeDeliverySaving(bool isOn) {
-	IfThere(DeliveryTruckUIManager::instance)->UpdateSettingSave(isOn);
+	if (DeliveryTruckManager::instance)
+		DeliveryTruckUIManager::instance->UpdateSettingSave(isOn);
 	GameTutorialManager::instance->OnActionBtnPressed("Chck_Auto_Svng");
 }
 
@@ -268,29 +252,36 @@ void UIController::PlaceChckoutDeliveryOrder() {
 	}
 }
 
+// What is ordered comes by truck, or at once where there are none.
 void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
+	const Ref<GameManager> game = GameManager::instance;
 	const Truck truck;
 	const int total = SaturatedSum(TotalBill(), SaturatedProduct(truck.Trips(itemsInCart), truck.Charges()));
 	if (fromCheckoutPanel) {
-		GameManager::instance->CallFireBase("BuyFrmChckOut");
+		game->CallFireBase("BuyFrmChckOut");
 		checkOutPanel->Deactivate();
 	}
-	if (PlayerDataManager::instance->playerData->Money() < total) {
-		GameManager::instance->CallFireBase("NoCashForCart");
+	// The first orders are never refused for money.
+	if (PlayerDataManager::instance->playerData->Money() < total && May(Permission::RefuseDebts)) {
+		game->CallFireBase("NoCashForCart");
 		EnableNoCashPanel(total);
 		return;
 	}
-	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
-	if (!trucks)
-		return; // nobody would bring what is paid for
+
+	pcClickPanel->Deactivate();
 	DisplayInstructions("Items Will Be Delivered Shortly!");
 	const std::vector<BoxDataToSpawn> lines = OrderLines(parentItemUnitPriceBar);
+	for (const BoxDataToSpawn& line : lines)
+		game->CallFireBase(Format("ItemBuy_{0}_{1}_{2}", int(line.item->mainCatID), line.item->subCatId, line.item->itemID));
 	UpdateDependantTutorialTasks(lines);
-	trucks->PlaceDelivery(lines);
+	if (const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance)
+		trucks->PlaceDelivery(lines);
+	else
+		BoxManager::instance->StartSpawnBoxes(lines);
 	Pay(total);
-	GameManager::instance->CallFireBase("CartItemOrdered");
+	DisplayInstructions("Order Placed!");
+	game->CallFireBase("CartItemOrdered");
 	OnPressRemoveAllItems();
-	pcClickPanel->Deactivate();
 }
 
 void UIController::UpdateDependantTutorialTasks(const std::vector<BoxDataToSpawn>&) {}

@@ -49,9 +49,9 @@ void CartItemValues::OnRemoveItemFromCart() {
 	}
 	StoreItemUIBase::totalBill = std::max(0, StoreItemUIBase::totalBill - SaturatedProduct(itemData->buyPrice, itemCount));
 	screen->AdjustParentHeight(-1);
-	ShowPlain(screen->totalBillPriceText, ToText(StoreItemUIBase::totalBill));
 	Destroy(mainCartItem);
 	Object()->Deactivate(); // no longer part of an order
+	screen->UpdateCart();
 	Destroy(Object());
 	screen->PlayButtonSound();
 }
@@ -81,8 +81,7 @@ void CheckoutCartItemValues::OnUpdateItemCount(int val) {
 	ShowCount();
 	IfThere(cartItemBar)->UpdateCartItemData(val);
 	StoreItemUIBase::totalBill = SaturatedSum(StoreItemUIBase::totalBill, SaturatedProduct(val, itemData->buyPrice));
-	screen->OnUpdateCartItemsCount(val);
-	screen->OnUpdateCartItemsPriceText();
+	screen->UpdateCart();
 	screen->UpdateCheckoutDeliveryTruck();
 	screen->PlayButtonSound();
 }
@@ -92,7 +91,6 @@ void CheckoutCartItemValues::OnRemoveItemFromCart() {
 	IfThere(cartItemBar)->OnRemoveItemFromCart();
 	if (cartItemBar && cartItemBar->Object()->IsActive())
 		return; // the tutorial keeps it
-	screen->OnUpdateCartItemsCount(-itemCount);
 	screen->UpdateCheckoutDeliveryTruck();
 	Destroy(Object());
 	screen->PlayButtonSound();

@@ -3,6 +3,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/store/StoreItemUIBase.h"
+#include "game/logistics/trucks/DeliveryTruckManager.h"
 #include "game/logistics/trucks/DeliveryTruckUIManager.h"
 #include "game/progression/UpgradesUIManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
@@ -45,7 +46,7 @@ static bool IsInUse(int tab) {
 	case Shop: return bool(IAPUiManager::instance);
 	case Management: return bool(ManagementTabUIManager::instance);
 	case Upgrades: return bool(UpgradesUIManager::instance);
-	case Trucks: return bool(DeliveryTruckUIManager::instance);
+	case Trucks: return bool(DeliveryTruckManager::instance);
 	default: return true;
 	}
 }
@@ -155,6 +156,7 @@ void UIController::OnPcTabPressed(int tabId) {
 		if (!categoryPanels.empty())
 			StoreCategorySelected(categoryPanels.begin()->first);
 		UpdateStoreCartPanelVisibility();
+		UpdateCart(); // another truck may have been chosen
 		break;
 	case Shop: IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(2); break;
 	case Management: IfThere(ManagementTabUIManager::instance)->OnPressManagementTab(0); break;

@@ -79,7 +79,7 @@ void StoreItemUIBase::OnAddToCartBtnPress() {
 		cartItemBar->Find<CartItemValues>()->SetCartItemData(this, itemData, units);
 	}
 	totalBill = SaturatedSum(totalBill, SaturatedProduct(units, itemData->buyPrice));
-	ShowPlain(screen->totalBillPriceText, ToText(totalBill));
+	screen->UpdateCart();
 }
 
 void StoreItemUIBase::IncrementQuantity() {

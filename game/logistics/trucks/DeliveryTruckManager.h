@@ -1,32 +1,111 @@
 #pragma once
 #include "engine/core/Asset.h"
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
+#include "game/catalogue/ItemKey.h"
+#include "game/progression/GameObjectiveManager.h"
 
+class Box;
+class DeliveryTruck;
 struct BoxDataToSpawn;
 
+// A kind of truck that can be bought.
 struct DeliveryTrucks {
-	int deliveryTruckId = 0;
-	std::string truckname;
-	int deliveryCharges = 0, unloadingCharges = 0; // for each trip
-	int deliveryTruckCapacity = 1;
-	SpriteName deliveryTruckImage;
+	int FIELD(deliveryTruckId) = 0; // its place in the list
+	std::string FIELD(truckname);
+	int FIELD(truckPrice) = 0;
+	int FIELD(deliveryCharges) = 0; // for each trip, as the next one
+	int FIELD(unloadingCharges) = 0;
+	int FIELD(deliveryTruckCapacity) = 1; // boxes
+	SpriteName FIELD(deliveryTruckImage);
+	Ref<DeliveryTruck> FIELD(deliveryTruckPrefab);
+	float FIELD(remainingDeliveryTime) = 0; // seconds that it is on the road
 };
 
-// Still to come: the trucks that bring what was ordered. While one does, GameTutorialManager::isOrderUnderWay is to be set.
-class DeliveryTruckManager : public FutureManager<DeliveryTruckManager> {
+// ---- what is saved
+
+// One box.
+struct DeliveryTruckItems : Record {
+	int FIELD(catId) = 0;
+	int FIELD(subCatId) = 0;
+	int FIELD(itemId) = 0;
+	int FIELD(itemCount) = 1;
+
+	ItemKey Key() const { return {CategoryName(catId), subCatId, itemId}; }
+};
+
+// A truckload that is paid for and still to be handed over.
+struct PlacedDelivery : Record {
+	int FIELD(deliveryTruckId) = 0;
+	bool FIELD(fastDelivery) = false;   // the wait is paid for, too
+	bool FIELD(deliveryReached) = false; // it stands in the yard
+	bool FIELD(autoUnloadingDelivery) = false;
+	std::vector<Shared<DeliveryTruckItems>> FIELD(deliveryItems);
+};
+
+struct PurchasedTruck : Record {
+	int FIELD(_purchaseTruckId) = 0;
+};
+
+struct DeliveryTruckSaveableData : Record {
+	int FIELD(deliveryCount) = 0; // since the beginning
+	bool FIELD(autoDeliveryUnloading) = true;
+	bool FIELD(saveDeliverySettings) = true; // else the one above only lasts until the game ends
+	int FIELD(activeTruckId) = 0;
+	std::vector<Shared<PurchasedTruck>> FIELD(purchaseTruckIds);
+	std::vector<Shared<PlacedDelivery>> FIELD(placedDeliveries); // the first one is on its way
+};
+
+// The road on which orders come: one truckload after the other, each after a wait that can be skipped. A box that is paid for is
+// either in a truckload or among the purchased items, never in both and never in none.
+class DeliveryTruckManager : public Behaviour, public KnowsGoals {
 public:
-	DeliveryTrucks activeTruckData;
-	void InitializeDeliveryTruckManager() {}
-	int GetActiveTruckLimitCount() const { return activeTruckData.deliveryTruckCapacity; }
-	int GetActiveTruckDeliveryCharges() const { return activeTruckData.deliveryCharges; }
-	int GetActiveTruckUnloadingPrice() const { return activeTruckData.unloadingCharges; }
-	bool IsAutoUnloadingEnabled() const { return false; }
-	bool IsDeliverySettingsSaved() const { return false; }
-	bool IsMaxCapacityTruckSelected() const { return true; }
-	std::vector<std::string> GetPurchasedTruckNames() const { return {}; }
-	std::string GetActiveTruckName() const { return ""; }
-	void SetActiveTruck(const std::string&) {}
-	void PlaceDelivery(const std::vector<BoxDataToSpawn>&) {}
-	int CountPlacedDeliveries() const { return 0; }
-	bool IsVehiclePurchased(int) const { return false; }
+	static inline Ref<DeliveryTruckManager> instance;
+
+	std::vector<DeliveryTrucks> FIELD(availabeDeliveryTruck);
+	Ref<SceneObject> FIELD(TruckEntryRouteParent); // its last child is where trucks stand
+	Ref<SceneObject> FIELD(TruckExitRouteParent);
+	Ref<SceneObject> FIELD(deliveryItemPoint); // the first box is put down here, the others beside it
+	int FIELD(BlitzAmountForSkip) = 1;         // Vavod; twice as much for a long wait
+
+	Shared<DeliveryTruckSaveableData> truckData;
+	Ref<DeliveryTruck> currentActiveTruck;
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+	void InitializeDeliveryTruckManager();
+
+	// ---- orders
+
+	void PlaceDelivery(const std::vector<BoxDataToSpawn>& lines); // that is paid for
+	void HandOver(Ref<Box> box); // out of the truckload, into the purchased items
+	Vec3 FreeSpot() const;       // in the yard, for a box
+	void OnTruckReached();
+	void OnEndDelivery(); // it is gone
+
+	// ---- the wait
+
+	void OnBlitzBtnPressed();
+	void OnRVBtnPressed();
+	void OnFastDelivery();
+	int GetBlitzCount(float secondsLeft) const;
+
+	// ---- the trucks
+
+	const DeliveryTrucks& Truck(int id) const; // the first one for an unknown id
+	const DeliveryTrucks& ActiveTruck() const { return Truck(truckData->activeTruckId); }
+	bool IsMaxCapacityTruckSelected() const;
+	bool IsVehiclePurchased(int id) const;
+	std::vector<std::string> GetPurchasedTruckNames() const;
+	void SetActiveTruck(const std::string& name);
+	bool OnPurchasedVehicle(int id); // tells the player why not
+	int CountDone(const std::string& task) const override;
+
+private:
+	void StartCountdown();
+	void SpawnDeliveryTruck();
+	void OnNoAd();
+
+	bool isDeliveryTruckInQueue = false; // on its way, or soon
+	float deliveryTimer = 0, deliveryTruckSpawnTime = 0;
+	int deliveryTruckBlitzCount = 0;
 };

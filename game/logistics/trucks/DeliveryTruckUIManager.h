@@ -1,11 +1,49 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Asset.h"
+#include "engine/core/Behaviour.h"
 
-// Still to come: the trucks' page on the computer.
-class DeliveryTruckUIManager : public FutureManager<DeliveryTruckUIManager> {
+class Button;
+class Image;
+class Label;
+class Toggle;
+
+// What the screen shows of the trucks: the wait for the next one, and the computer's page that sells them.
+class DeliveryTruckUIManager : public Behaviour {
 public:
-	void InitializeVehiclePanels() {}
-	void OnDeliveryTabPressed() {}
-	void UpdateAutoUnloading(bool) {}
-	void UpdateSettingSave(bool) {}
+	static inline Ref<DeliveryTruckUIManager> instance;
+
+	Ref<SceneObject> FIELD(vehicleBtnsContentCntnr);
+	Ref<SceneObject> FIELD(vehicleBtnRef);
+	Ref<Label> FIELD(vehicleNameText);
+	Ref<Label> FIELD(vehicleCapacityText);
+	Ref<Label> FIELD(vehicleChargesText);
+	Ref<Label> FIELD(vehicleUnloadingCharges);
+	Ref<Label> FIELD(vehiclePriceText);
+	Ref<Image> FIELD(purchaseBtnImg);
+	Ref<Image> FIELD(vehicleDisplyImg);
+	Ref<Toggle> FIELD(unloadToggle);
+	Ref<Toggle> FIELD(saveSettingToggle);
+	SpriteName FIELD(selectedBtnSprite);
+	SpriteName FIELD(selectBtnSprite);
+	SpriteName FIELD(purchaseBtnSprite);
+	Ref<SceneObject> FIELD(deliveryCountPanel);
+	Ref<Label> FIELD(nextDeliveryTimer);
+	Ref<Button> FIELD(blitzButton);
+	Ref<Button> FIELD(adButton);
+
+	int currentVehicleIndex = -1;
+
+	void OnCreated() override;
+	void InitializeVehiclePanels();
+
+	void OnDeliveryTabPressed(); // shows the truck that drives
+	void OnSelectVehicle(int index);
+	void OPERATION(OnPurchaseVehiclePressed)(); // or chooses it, when it is the player's
+	void UpdateAutoUnloading(bool isOn);
+	void UpdateSettingSave(bool isOn);
+
+	void ShowCountdown(float secondsLeft, int blitzCount, bool canSkip); // 0: it arrives
+	void EnableDeliveryCounterPanel(bool enable) { deliveryCountPanel->Activate(enable); }
+	void OPERATION(OnClickBlitz)();
+	void OPERATION(OnClickRV)();
 };

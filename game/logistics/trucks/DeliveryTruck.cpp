@@ -1,0 +1,142 @@
+#include "game/logistics/trucks/DeliveryTruck.h"
+
+#include "engine/core/Register.h"
+#include "engine/core/Tween.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Animator.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/logistics/boxes/Box.h"
+#include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/trucks/DeliveryTruckManager.h"
+#include "game/logistics/trucks/TruckDriver.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
+#include "game/ui/UIController.h"
+
+REGISTER(DeliveryTruck)
+REGISTER(AutoUnloadByRV)
+
+static constexpr float hurry = 5;     // times as fast
+static constexpr float boxSeconds = 1; // to put one down
+
+// ---- on the road
+
+void DeliveryTruck::Deliver(Shared<PlacedDelivery> newLoad, std::vector<Ref<SceneObject>> entry, std::vector<Ref<SceneObject>> exit) {
+	load = newLoad;
+	exitRoute = exit;
+	autoDeliveryOn = load->autoUnloadingDelivery;
+	const Ref<SceneObject> start = load->deliveryReached ? entry.back() : entry.front();
+	Object()->SetPosition(start->Position());
+	Object()->SetRotation(start->Rotation());
+	if (load->deliveryReached) {
+		Unload();
+		return;
+	}
+	if (load->fastDelivery)
+		Hurry();
+	Drive({entry.begin() + 1, entry.end()});
+}
+
+void DeliveryTruck::Hurry() {
+	vehicleSpeed *= hurry;
+	rotationSpeed *= hurry;
+}
+
+void DeliveryTruck::OnRouteEnd() {
+	if (!isLeaving) {
+		Unload();
+		return;
+	}
+	DeliveryTruckManager::instance->OnEndDelivery();
+	Destroy(Object());
+}
+
+// ---- in the yard
+
+Routine DeliveryTruck::Unload() {
+	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
+	trucks->OnTruckReached();
+	UIController::Say("Delivery Truck Arrived");
+	IfThere(SoundController::instance)->PlayInGameSound({"truck_horn"});
+	GameTutorialManager::instance->OnActionBtnPressed("Delivery_Arrive");
+	LoadBoxes();
+	if (autoDeliveryOn)
+		AutoUnloadByRV();
+	driver->Object()->Activate();
+	Await(driver->OpenDoors());
+
+	for (const Ref<Box>& box : deliveryTruckBoxes)
+		if (!autoDeliveryOn)
+			box->boxCurrentStatus = Box::BoxDeliveryStatus::AwaitingPickup;
+	autoUnloadRVBtn->Activate(!autoDeliveryOn);
+	while (!deliveryTruckBoxes.empty())
+		if (autoDeliveryOn)
+			Await(PutDown(deliveryTruckBoxes.front()));
+		else
+			Await(NextFrame());
+	autoUnloadRVBtn->Deactivate();
+
+	Await(driver->CloseDoors());
+	isLeaving = true;
+	Drive(exitRoute);
+}
+
+// They lie in it only now, when somebody can see them.
+void DeliveryTruck::LoadBoxes() {
+	for (const Shared<DeliveryTruckItems>& one : load->deliveryItems) {
+		const Ref<ItemDatabase> item = GameManager::instance->GetItem(one->Key());
+		const Ref<SceneObject> place = boxSpawnPointsParent->Child(int(deliveryTruckBoxes.size()));
+		const Ref<Box> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), place);
+		box->Find<RigidBody>()->isKinematic = true;
+		box->boxCurrentStatus = Box::BoxDeliveryStatus::InTransit;
+		deliveryTruckBoxes.push_back(box);
+	}
+}
+
+void DeliveryTruck::OnTake(Ref<Box> box) {
+	std::erase(deliveryTruckBoxes, box);
+	box->boxCurrentStatus = Box::BoxDeliveryStatus::Delivered;
+	DeliveryTruckManager::instance->HandOver(box);
+}
+
+// They are the player's from here on, and only still have to get there.
+void DeliveryTruck::AutoUnloadByRV() {
+	autoDeliveryOn = true;
+	autoUnloadRVBtn->Deactivate();
+	for (const Ref<Box>& box : deliveryTruckBoxes) {
+		box->boxCurrentStatus = Box::BoxDeliveryStatus::InTransit;
+		DeliveryTruckManager::instance->HandOver(box);
+	}
+}
+
+Routine DeliveryTruck::PutDown(Ref<Box> box) {
+	const Ref<SceneObject> object = box->Object();
+	object->PutUnder(none);
+	MoveTo(object, itemSpwanPoint->Position(), boxSeconds / 2).With(Ease::InSine);
+	Await(Seconds(boxSeconds / 2));
+	MoveTo(object, DeliveryTruckManager::instance->FreeSpot(), boxSeconds / 2).With(Ease::OutSine);
+	Await(Seconds(boxSeconds / 2));
+	std::erase(deliveryTruckBoxes, box);
+	box->boxCurrentStatus = Box::BoxDeliveryStatus::Delivered;
+	box->ResetDynamicItemColliders(false, true);
+	box->UpdateItemSavingPosAndRotation();
+	box->itemsSavingProps->positionSaved = true;
+}
+
+// ---- its doors
+
+void DeliveryTruck::PlayDoorAnim(bool open) {
+	anim->Set("AnimationState", open ? 1 : 2);
+	IfThere(SoundController::instance)->PlayInGameSound({"truck_door"});
+}
+
+void DeliveryTruck::ExitAnimState() { anim->Set("AnimationState", 0); }
+
+void AutoUnloadByRV::OnWatched() {
+	Report(successEvent);
+	UIController::Say("AutoUnload Activated!");
+	Object()->FindAbove<DeliveryTruck>()->AutoUnloadByRV();
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "game/business/AdOffer.h"
+#include "game/business/RoadVehicle.h"
+
+class Box;
+class TruckDriver;
+struct PlacedDelivery;
+
+// Brings one truckload: it turns into the yard, its driver opens the doors, the player takes the boxes out or has them put down,
+// and when it is empty it drives off.
+class DeliveryTruck : public RoadVehicle {
+public:
+	Ref<SceneObject> FIELD(boxSpawnPointsParent); // a place for each box, the first ones at the doors
+	Ref<SceneObject> FIELD(itemSpwanPoint);       // on the ground behind them
+	Ref<TruckDriver> FIELD(driver);
+	Ref<SceneObject> FIELD(autoUnloadRVBtn);
+
+	std::vector<Ref<Box>> deliveryTruckBoxes; // still in it
+	bool autoDeliveryOn = false; // the boxes are put down for the player
+
+	void Deliver(Shared<PlacedDelivery> load, std::vector<Ref<SceneObject>> entry, std::vector<Ref<SceneObject>> exit);
+	void Hurry();
+	void OnTake(Ref<Box> box); // the player does
+	void AutoUnloadByRV();     // from now on
+	void PlayDoorAnim(bool open);
+	void OPERATION(ExitAnimState)();
+
+protected:
+	void OnRouteEnd() override;
+
+private:
+	Routine Unload();
+	Routine PutDown(Ref<Box> box);
+	void LoadBoxes();
+
+	Shared<PlacedDelivery> load;
+	std::vector<Ref<SceneObject>> exitRoute;
+	bool isLeaving = false;
+};
+
+// The waiting driver puts the boxes down for an ad.
+class AutoUnloadByRV : public AdOffer {
+protected:
+	void OnWatched() override;
+};

@@ -1,0 +1,222 @@
+#include "game/logistics/trucks/DeliveryTruckManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Physics.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/logistics/boxes/Box.h"
+#include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/trucks/DeliveryTruck.h"
+#include "game/logistics/trucks/DeliveryTruckUIManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/shell/ads/AdsMediationManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
+#include "game/shell/save/Saved.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+#include <cmath>
+
+REGISTER(DeliveryTruckItems)
+REGISTER(PlacedDelivery)
+REGISTER(PurchasedTruck)
+REGISTER(DeliveryTruckSaveableData)
+REGISTER(DeliveryTruckManager)
+
+static constexpr int shortestWait = 20, longestWait = 40, firstWait = 12; // seconds
+static constexpr float longWait = 20; // is dearer to skip
+static constexpr float lastSkip = 5;  // seconds before the end
+
+void DeliveryTruckManager::OnCreated() {
+	instance = this;
+}
+
+void DeliveryTruckManager::InitializeDeliveryTruckManager() {
+	truckData = Saved<DeliveryTruckSaveableData>("_TruckData", this);
+	if (truckData->purchaseTruckIds.empty())
+		truckData->purchaseTruckIds.push_back(New<PurchasedTruck>());
+	if (!truckData->saveDeliverySettings)
+		truckData->autoDeliveryUnloading = true;
+	for (const Shared<PlacedDelivery>& load : truckData->placedDeliveries)
+		std::erase_if(load->deliveryItems, [](const Shared<DeliveryTruckItems>& box) { return !GameManager::instance->GetItem(box->Key()); });
+	std::erase_if(truckData->placedDeliveries, [](const Shared<PlacedDelivery>& load) { return load->deliveryItems.empty(); });
+	if (!truckData->placedDeliveries.empty() && truckData->placedDeliveries.front()->deliveryReached)
+		SpawnDeliveryTruck();
+	else
+		StartCountdown();
+}
+
+// ---- orders
+
+void DeliveryTruckManager::PlaceDelivery(const std::vector<BoxDataToSpawn>& lines) {
+	const std::size_t capacity = std::size_t(std::max(1, ActiveTruck().deliveryTruckCapacity));
+	Shared<PlacedDelivery> load;
+	for (const BoxDataToSpawn& line : lines)
+		for (int i = 0; i < line.count; i++) {
+			if (!load || load->deliveryItems.size() == capacity) {
+				load = New<PlacedDelivery>();
+				load->deliveryTruckId = truckData->activeTruckId;
+				load->autoUnloadingDelivery = truckData->autoDeliveryUnloading;
+				truckData->placedDeliveries.push_back(load);
+			}
+			const Shared<DeliveryTruckItems> box = New<DeliveryTruckItems>();
+			box->catId = int(line.item->mainCatID);
+			box->subCatId = line.item->subCatId;
+			box->itemId = line.item->itemID;
+			load->deliveryItems.push_back(box);
+		}
+	StartCountdown();
+}
+
+void DeliveryTruckManager::HandOver(Ref<Box> box) {
+	std::vector<Shared<DeliveryTruckItems>>& boxes = truckData->placedDeliveries.front()->deliveryItems;
+	const ItemKey key = box->itemData->Key();
+	boxes.erase(std::ranges::find_if(boxes, [&](const Shared<DeliveryTruckItems>& one) { return one->Key() == key; }));
+	if (boxes.empty())
+		truckData->placedDeliveries.erase(truckData->placedDeliveries.begin());
+	box->SaveDeliveredBox();
+}
+
+Vec3 DeliveryTruckManager::FreeSpot() const {
+	static constexpr int columns = 3, rows = 3;
+	static constexpr float distance = 1.1f, height = 1, size = 0.7f, aboveGround = 0.1f;
+	const Pose place = deliveryItemPoint->WorldPose();
+	for (int i = 0;; i++) {
+		const Vec3 offset{float(i % columns) * distance, float(i / (columns * rows)) * height, float(i / columns % rows) * distance};
+		const Vec3 spot = place.position + place.rotation * offset;
+		if (FindCollidersInBox(spot + Vec3{0, aboveGround + size / 2, 0}, Vec3::All(size), place.rotation, allLayers & ~LayerBit(3)).empty())
+			return spot;
+	}
+}
+
+// ---- the wait
+
+void DeliveryTruckManager::StartCountdown() {
+	GameTutorialManager::instance->isOrderUnderWay = !truckData->placedDeliveries.empty();
+	if (truckData->placedDeliveries.empty() || isDeliveryTruckInQueue || currentActiveTruck)
+		return;
+	const bool isFirst = truckData->deliveryCount == 0; // it shows how a wait is skipped, for nothing
+	isDeliveryTruckInQueue = true;
+	deliveryTimer = 0;
+	deliveryTruckSpawnTime = float(isFirst ? firstWait : RandomInt(shortestWait, longestWait + 1));
+	deliveryTruckBlitzCount = isFirst ? 0 : GetBlitzCount(deliveryTruckSpawnTime);
+}
+
+int DeliveryTruckManager::GetBlitzCount(float secondsLeft) const {
+	return secondsLeft >= longWait ? BlitzAmountForSkip * 2 : BlitzAmountForSkip;
+}
+
+void DeliveryTruckManager::OnEveryFrame() {
+	if (!isDeliveryTruckInQueue)
+		return;
+	deliveryTimer += FrameTime();
+	const Shared<PlacedDelivery> load = truckData->placedDeliveries.front();
+	const float left = load->fastDelivery ? 0 : std::max(0.f, deliveryTruckSpawnTime - deliveryTimer);
+	if (truckData->deliveryCount > 0)
+		deliveryTruckBlitzCount = GetBlitzCount(std::ceil(left));
+	IfThere(DeliveryTruckUIManager::instance)->ShowCountdown(left, deliveryTruckBlitzCount, left > lastSkip);
+	if (!currentActiveTruck && left <= Truck(load->deliveryTruckId).remainingDeliveryTime)
+		SpawnDeliveryTruck();
+}
+
+void DeliveryTruckManager::OnBlitzBtnPressed() {
+	const Ref<UIController> screen = UIController::instance;
+	screen->PlayButtonSound();
+	if (PlayerDataManager::instance->playerData->Vavod() < deliveryTruckBlitzCount) {
+		screen->EnableNotEnoughBlitzPanel();
+		Report("NoBlitz_");
+		return;
+	}
+	screen->EarnVavod(-deliveryTruckBlitzCount);
+	OnFastDelivery();
+}
+
+void DeliveryTruckManager::OnRVBtnPressed() {
+	UIController::instance->PlayButtonSound();
+	AdsMediationManager::instance->ShowRewardedVideo({this, &DeliveryTruckManager::OnFastDelivery}, {this, &DeliveryTruckManager::OnNoAd});
+	Report("DelTruck_RV");
+}
+
+void DeliveryTruckManager::OnNoAd() {
+	UIController::Say("Ad not Available!");
+	Report("failRVAd_DelTruck");
+}
+
+void DeliveryTruckManager::OnFastDelivery() {
+	if (!isDeliveryTruckInQueue)
+		return; // it came during the ad
+	truckData->placedDeliveries.front()->fastDelivery = true;
+	IfThere(currentActiveTruck)->Hurry();
+}
+
+// ---- the truck on the road
+
+void DeliveryTruckManager::SpawnDeliveryTruck() {
+	const Shared<PlacedDelivery> load = truckData->placedDeliveries.front();
+	currentActiveTruck = Spawn(Truck(load->deliveryTruckId).deliveryTruckPrefab);
+	currentActiveTruck->Object()->Activate();
+	currentActiveTruck->Deliver(load, TruckEntryRouteParent->Children(), TruckExitRouteParent->Children());
+}
+
+void DeliveryTruckManager::OnTruckReached() {
+	truckData->placedDeliveries.front()->deliveryReached = true;
+	isDeliveryTruckInQueue = false;
+	IfThere(DeliveryTruckUIManager::instance)->EnableDeliveryCounterPanel(false);
+}
+
+void DeliveryTruckManager::OnEndDelivery() {
+	currentActiveTruck = none;
+	truckData->deliveryCount++;
+	Report("DeliveryComplete");
+	StartCountdown();
+}
+
+// ---- the trucks
+
+const DeliveryTrucks& DeliveryTruckManager::Truck(int id) const {
+	const auto truck = std::ranges::find(availabeDeliveryTruck, id, &DeliveryTrucks::deliveryTruckId);
+	return truck == availabeDeliveryTruck.end() ? availabeDeliveryTruck.at(0) : *truck;
+}
+
+bool DeliveryTruckManager::IsMaxCapacityTruckSelected() const {
+	return std::ranges::none_of(availabeDeliveryTruck, [&](const DeliveryTrucks& truck) { return truck.deliveryTruckCapacity > ActiveTruck().deliveryTruckCapacity; });
+}
+
+bool DeliveryTruckManager::IsVehiclePurchased(int id) const {
+	return std::ranges::any_of(truckData->purchaseTruckIds, [&](const Shared<PurchasedTruck>& truck) { return truck->_purchaseTruckId == id; });
+}
+
+std::vector<std::string> DeliveryTruckManager::GetPurchasedTruckNames() const {
+	std::vector<std::string> names;
+	for (const DeliveryTrucks& truck : availabeDeliveryTruck)
+		if (IsVehiclePurchased(truck.deliveryTruckId))
+			names.push_back(truck.truckname);
+	return names;
+}
+
+void DeliveryTruckManager::SetActiveTruck(const std::string& name) {
+	if (const auto truck = std::ranges::find(availabeDeliveryTruck, name, &DeliveryTrucks::truckname); truck != availabeDeliveryTruck.end())
+		truckData->activeTruckId = truck->deliveryTruckId;
+}
+
+bool DeliveryTruckManager::OnPurchasedVehicle(int id) {
+	const int price = Truck(id).truckPrice;
+	if (PlayerDataManager::instance->playerData->Money() < price) {
+		UIController::instance->EnableNoCashPanel();
+		Report(Format("NoCshTruck_{0}", id));
+		return false;
+	}
+	truckData->purchaseTruckIds.push_back(New<PurchasedTruck>());
+	truckData->purchaseTruckIds.back()->_purchaseTruckId = id;
+	UIController::instance->Pay(price);
+	Report(Format("Truckpurchased_{0}", id));
+	IfThere(GameObjectiveManager::instance)->OnPerformTask(Format("TruckPrchsd_{0}", id));
+	return true;
+}
+
+int DeliveryTruckManager::CountDone(const std::string& task) const {
+	static const std::string goal = "TruckPrchsd_";
+	int id = 0;
+	return task.starts_with(goal) && ReadText(task.substr(goal.size()), id) ? IsVehiclePurchased(id) : -1;
+}
