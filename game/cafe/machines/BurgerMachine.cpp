@@ -1,6 +1,7 @@
 #include "game/cafe/machines/BurgerMachine.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "game/business/CounterCamera.h"
 #include "game/cafe/business/CafeManager.h"
@@ -17,6 +18,7 @@
 
 REGISTER(BurgerMachine)
 
+static constexpr float edgeWidth = 5;
 static constexpr float hop = 0.14f; // a layer drops from so high above its place
 
 CafeMachineCategory BurgerMachine::Category() const { return CafeMachineCategory::BurgerMachine; }
@@ -52,6 +54,8 @@ void BurgerMachine::OnContainerClicked(Ref<CafeMachineContainer> container) {
 	const Ref<SceneObject> copy = Spawn(closes ? cafe->upperBun : ingredient.layer, piece->Position(), piece->Rotation(), makingPoint);
 	piece->Deactivate();
 	stackedIngredients.push_back({container, piece, copy});
+	if (IsPlayerThere())
+		cooksHands->PlayOnce("grab");
 	Drop(copy, height);
 }
 
@@ -211,8 +215,13 @@ void BurgerMachine::ShowNextStep() {
 	for (std::size_t i = 0; i < std::min(stack.size(), order.size()); i++)
 		if (stack[i] == order[i])
 			screen->OnCorrectlyItemPlaced(int(i));
-	for (const Ref<CafeMachineContainer>& container : machineContainers)
+	for (const Ref<CafeMachineContainer>& container : machineContainers) {
 		Highlight(container->Object(), stack.size() < order.size() && container->ingredient == order[stack.size()]);
+		if (const Ref<Outline> edge = container->Find<Outline>()) {
+			edge->colour = {}; // white can be seen on cheese, too
+			edge->width = edgeWidth;
+		}
+	}
 	screen->UpdateCafeMachineProgressText(true, NextStep(recipe));
 }
 

@@ -3,6 +3,7 @@
 #include "game/cafe/machines/CafeMachine.h"
 
 class CafeTray;
+class ClipPlayer;
 class CounterCamera;
 
 // Here burgers are built, layer by layer: a bun begins and the next one closes it. What is no recipe is taken apart again.
@@ -11,6 +12,7 @@ public:
 	int FIELD(xpPerProduct) = 4;
 	float FIELD(placingProductDuration) = 0.4f;
 	Ref<CounterCamera> FIELD(machineCameraScript);
+	Ref<ClipPlayer> FIELD(cooksHands); // the player's
 	Ref<SceneObject> FIELD(makingPoint);
 	std::vector<Ref<SceneObject>> FIELD(finalProductSpawnPoint);
 	Ref<SceneObject> FIELD(machineProductPickPoint); // here a waiter stands
