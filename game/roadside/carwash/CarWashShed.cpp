@@ -20,6 +20,22 @@ void CarWashShed::Admit() {
 	boost->Offer(isReady);
 }
 
+void CarWashShed::OnStatus() {
+	Admit();
+	if (record->status != BusinessStatus::NotReady)
+		return;
+	IfThere(GameObjectiveManager::instance)->OnPerformTask("UnlckCarWshr");
+	if (IsAutomatic())
+		IfThere(GameObjectiveManager::instance)->OnPerformTask("OpenCarWshrAto");
+}
+
+// Whoever leaves doesn't take the gun with him.
+void CarWashShed::UpdateAround(bool isInside) {
+	Business::UpdateAround(isInside);
+	if (!isInside && gun && gun->toolPlace == ToolPlace::Player)
+		gun->HangBack();
+}
+
 Ref<CarWasherVehicle> CarWashShed::CarAtWashPoint() const {
 	const Ref<SceneObject> first = queue->First();
 	const Ref<CarWasherVehicle> car = first ? first->Find<CarWasherVehicle>() : none;

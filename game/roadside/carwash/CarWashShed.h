@@ -33,7 +33,8 @@ public:
 
 protected:
 	std::string ReadyLine() const override;
-	void OnStatus() override { Admit(); }
+	void OnStatus() override;
+	void UpdateAround(bool isInside) override;
 	void OnOpen(bool, bool) override { Admit(); }
 
 private:

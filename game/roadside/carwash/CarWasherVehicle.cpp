@@ -19,6 +19,9 @@ REGISTER(CarWasherVehicle)
 static constexpr float wetGloss = 0.7f;
 static constexpr float highlightFade = 0.25f, highlightSeconds = 3;
 static constexpr float flashSeconds = 0.33f, sparkleSeconds = 2.5f;
+static constexpr float beforeNextTry = 0.5f;
+static constexpr float beforeMouth = 9, beforeCrossing = 5; // metres, from where it brakes
+static constexpr float crossingSight = 16;
 
 void CarWasherVehicle::OnFirstFrame() {
 	dirt = Find<DirtMask>();
@@ -40,7 +43,41 @@ void CarWasherVehicle::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> p
 	Drive(route);
 }
 
+bool CarWasherVehicle::TryEnterForecourt(OnForecourt how) {
+	const bool isFree = std::ranges::none_of(Awake(), [this, how](const Ref<RoadVehicle>& other) {
+		const Ref<CarWasherVehicle> car = other.As<CarWasherVehicle>();
+		if (!car || car.Get() == this || car->onForecourt == OnForecourt::No)
+			return false;
+		return how == OnForecourt::Leaving || car->isReversing;
+	});
+	if (isFree)
+		onForecourt = how;
+	return isFree;
+}
+
+// Who comes in turns across the lane of those who leave.
+bool CarWasherVehicle::IsCrossingFree() const {
+	const Vec3 crossing = CarWasherManager::instance->carWasherPoints->Child(1)->Position();
+	return std::ranges::none_of(Awake(), [&](const Ref<RoadVehicle>& other) {
+		const Ref<CarWasherVehicle> car = other.As<CarWasherVehicle>();
+		return car && car->vehicleStatus == CarWasherVehicleStatus::Exiting && Distance(car->Object()->Position(), crossing) < crossingSight;
+	});
+}
+
+bool CarWasherVehicle::MayDriveOn() {
+	if (vehicleStatus == CarWasherVehicleStatus::Exiting && traverseCount > 0)
+		onForecourt = OnForecourt::No;
+	if (vehicleStatus != CarWasherVehicleStatus::MoveToCarWasher)
+		return true;
+	const Ref<SceneObject> wayIn = CarWasherManager::instance->carWasherPoints;
+	const auto isBefore = [&](int point, float distance) { return Distance(Object()->Position(), wayIn->Child(point)->Position()) < distance; };
+	if (traverseCount == 0)
+		return !isBefore(0, beforeCrossing) || IsCrossingFree();
+	return !isBefore(wayIn->ChildCount() - 1, beforeMouth) || onForecourt == OnForecourt::Coming || TryEnterForecourt(OnForecourt::Coming);
+}
+
 void CarWasherVehicle::OnStop() {
+	onForecourt = OnForecourt::No;
 	if (!std::exchange(isWaiting, true))
 		CarWasherManager::instance->arrivals->UpdateCustomersInWait(1);
 	if (stopPointIndex == 0)
@@ -63,6 +100,10 @@ void CarWasherVehicle::OnReachAtWashPoint() {
 }
 
 void CarWasherVehicle::ReverseDelay() {
+	if (!TryEnterForecourt(OnForecourt::Leaving)) {
+		CallAfter(beforeNextTry, &CarWasherVehicle::ReverseDelay);
+		return;
+	}
 	CarWasherManager::instance->arrivals->UpdateCustomersInWait(-1);
 	Remove(Find<MeshCollider>());
 	Find<BoxCollider>()->Enable();

@@ -34,11 +34,17 @@ public:
 protected:
 	void OnStop() override;
 	void OnRouteEnd() override;
+	bool MayDriveOn() override;
 
 private:
+	// Before the sheds all drive the same way, and nobody backs out into those who come.
+	enum class OnForecourt { No, Coming, Leaving };
+	bool TryEnterForecourt(OnForecourt how);
+	bool IsCrossingFree() const;
+
 	float Washed() const; // 1: enough
 	void OnReachAtWashPoint();
-	void ReverseDelay();
+	void ReverseDelay(); // waits until the others have passed
 	Routine DustHighlight();
 	void ShowInLook(const char* number, float value);
 	void ShowHighlight(float value) { ShowInLook("highlight", value); }
@@ -46,6 +52,7 @@ private:
 
 	Ref<CarWashShed> shed;
 	Ref<DirtMask> dirt;
+	OnForecourt onForecourt = OnForecourt::No;
 	bool isWaiting = false; // counted among those who do
 	bool isHighlighted = false;
 };
