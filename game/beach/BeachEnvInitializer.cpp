@@ -5,6 +5,7 @@
 #include "game/leisure/gym/GymManager.h"
 #include "game/leisure/laundry/LaundaryManager.h"
 #include "game/logistics/storage/StorageRoomManager.h"
+#include "game/logistics/store/UpgradesUIManager.h"
 #include "game/logistics/trucks/DeliveryTruckManager.h"
 #include "game/logistics/trucks/DeliveryTruckUIManager.h"
 #include "game/motel/guests/CustomerManager.h"
@@ -15,8 +16,6 @@
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/ChallengesManager.h"
 #include "game/progression/GameObjectiveManager.h"
-#include "game/progression/GameObjectiveUIManager.h"
-#include "game/progression/UpgradesUIManager.h"
 #include "game/progression/tutorial/EnvSpecificTutorial.h"
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/gas/GasStationManager.h"
@@ -73,5 +72,4 @@ void BeachEnvInitializer::SetActiveBusiness() {
 	IfThere(ReceptionUIManager::instance)->InitializeRoomManagement();
 	IfThere(DeliveryTruckUIManager::instance)->InitializeVehiclePanels();
 	IfThere(UpgradesUIManager::instance)->InitializeUpgradePanels();
-	IfThere(GameObjectiveUIManager::instance)->InitializeUI();
 }

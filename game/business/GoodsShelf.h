@@ -31,7 +31,7 @@ public:
 	bool IsPlacedRight() override;
 	void SellItem() override;
 
-	int InitializeShelf(int index, Ref<GoodsRack> rack); // how many places it has
+	virtual int InitializeShelf(int index, Ref<GoodsRack> rack); // how many places it has
 
 	void RemoveItemFromShelf(int place); // and ends the unit
 

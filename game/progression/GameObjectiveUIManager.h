@@ -1,9 +1,23 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "engine/core/Behaviour.h"
 
-// Still to come: the card that shows an objective.
-class GameObjectiveUIManager : public FutureManager<GameObjectiveUIManager> {
+class Label;
+
+// The card at the side of the screen with the present goal: its tasks, and what it brings. It gives way to important lessons.
+class GameObjectiveUIManager : public Behaviour {
 public:
-	void InitializeUI() {}
-	void DisplayObjective(bool) {}
+	static inline Ref<GameObjectiveUIManager> instance;
+
+	Ref<SceneObject> FIELD(objectiveCntnrAnim);
+	Ref<SceneObject> FIELD(objectiveTasksCntnrList);
+	Ref<SceneObject> FIELD(objectiveTaskTemplateRef);
+	Ref<Label> FIELD(objectiveRewardTxt);
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+	void OnUpdateNewObjective(); // it has other tasks and rewards
+	void ShowTasks();            // as far as they are
+
+private:
+	bool isObjectiveDisplayed = false;
 };

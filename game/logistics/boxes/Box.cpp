@@ -7,6 +7,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/storage/StorageRack.h"
 #include "game/logistics/storage/StorageRoomManager.h"
 #include "game/logistics/trucks/DeliveryTruck.h"
 #include "game/player/interaction/PlayerInteraction.h"
@@ -199,6 +200,10 @@ void Box::JoinTrolley() {
 void Box::OnPlaceItemDynamically() {
 	if (!isObjectInteracting)
 		return;
+	if (const Ref<SceneObject> lookedAt = PlayerInteraction::instance->interactingObj; lookedAt && lookedAt->Find<RackShelf>()) {
+		lookedAt->Find<RackShelf>()->OnInteract();
+		return;
+	}
 	if (!canPlaceObject) {
 		UIController::instance->DisplayInstructions("Selected Place Is Occupied");
 		return;

@@ -1,11 +1,41 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "game/business/Business.h"
+#include "game/business/Upgrades.h"
 
-// Still to come: the storage room and its racks for boxes.
-class StorageRoomManager : public FutureManager<StorageRoomManager> {
+class StorageRack;
+struct ItemSavingProps;
+
+struct StorageRoomSavableData : Record {
+	bool FIELD(isStoragePurchased) = false; // this, canUseStorage and trashCount are how older games told the state
+	std::vector<int> FIELD(activeExpansionIndex);
+	std::vector<Shared<ItemSavingProps>> FIELD(rackPlacedItems); // the boxes on its racks
+	bool FIELD(canUseStorage) = false;
+	int FIELD(trashCount) = 0;
+	Shared<BusinessRecord> FIELD(state);
+};
+
+// The storage room: bought, cleared and made larger. It knows all racks for boxes, wherever they stand, and what stands on them.
+class StorageRoomManager : public Business, public OffersUpgrades {
 public:
-	Routine InitializeStorageRoom() { co_return; }
-	bool OnPurchaseStorageRoom() { return false; }
-	void OpenStorageDoor() {}
-	void RemoveRackPlacedItem(int, int, Ref<SceneObject>) {}
+	static inline Ref<StorageRoomManager> instance;
+
+	std::vector<Upgrade> FIELD(storageExpansions);
+
+	Shared<StorageRoomSavableData> storageData;
+	std::vector<Ref<StorageRack>> storageRacks;
+
+	void OnCreated() override;
+	void InitializeStorageRoom(); // its racks stand already
+
+	int OnNewRackPlaced(Ref<StorageRack> rack); // its number
+	void AddRackPlacedItem(Shared<ItemSavingProps> record);
+	void RemoveRackPlacedItem(int rackId, int shelfIndex, Ref<SceneObject> box);
+	Ref<StorageRack> Rack(int rackId) const; // none: there is no such rack
+
+	std::vector<UpgradeGroup> Upgrades() const override { return {{"Storage", "Expansions", storageExpansions}}; }
+	void OnPlaceItem(Ref<ItemPickandPlace>) override {} // racks tell it themselves, and it needs nothing else
+	void OnRemoveItem(Ref<ItemPickandPlace>) override {}
+
+protected:
+	std::string ReadyLine() const override { return ""; }
 };

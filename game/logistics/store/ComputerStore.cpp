@@ -3,9 +3,9 @@
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/store/StoreItemUIBase.h"
+#include "game/logistics/store/UpgradesUIManager.h"
 #include "game/logistics/trucks/DeliveryTruckManager.h"
 #include "game/logistics/trucks/DeliveryTruckUIManager.h"
-#include "game/progression/UpgradesUIManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/services/shop/IAPUiManager.h"
 #include "game/shell/Permissions.h"
@@ -45,7 +45,7 @@ static bool IsInUse(int tab) {
 	switch (tab) {
 	case Shop: return bool(IAPUiManager::instance);
 	case Management: return bool(ManagementTabUIManager::instance);
-	case Upgrades: return bool(UpgradesUIManager::instance);
+	case Upgrades: return UpgradesUIManager::instance->IsAnythingOffered();
 	case Trucks: return bool(DeliveryTruckManager::instance);
 	default: return true;
 	}

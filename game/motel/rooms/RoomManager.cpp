@@ -106,7 +106,7 @@ void RoomManager::DisplayEmptyRoomNotification() { Notify("RmEmty", Count(rooms,
 // ---- what others ask
 
 std::vector<UpgradeGroup> RoomManager::Upgrades() const {
-	UpgradeGroup group{"Room", "Rooms", {}};
+	UpgradeGroup group{"Motel", "Rooms", {}};
 	for (const Ref<Room>& room : rooms)
 		if (room->sign)
 			group.upgrades.push_back({Format("Room {0}", room->roomDisplayNumber), room->displayImg, room->sign});

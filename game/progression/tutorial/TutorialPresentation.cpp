@@ -7,7 +7,6 @@
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemKey.h"
 #include "game/progression/GameObjectiveManager.h"
-#include "game/progression/GameObjectiveUIManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/LessonTargets.h"
@@ -64,8 +63,6 @@ void GameTutorialManager::ShowQuest(const TutorialSubTask& step) {
 	const Ref<GameObjectiveManager> objectives = GameObjectiveManager::instance;
 	const bool isInstant = !currentArea || currentArea->highPriorityTutorial || !objectives || !objectives->IsObjectiveActive();
 	UIController::instance->DisplayQuestInstruction(ForHands(step, step.questInstruction), step.questHeading, true, step.displayQuestOnTop, isInstant);
-	if (isInstant)
-		IfThere(GameObjectiveUIManager::instance)->DisplayObjective(false);
 }
 
 // ---- what it is about

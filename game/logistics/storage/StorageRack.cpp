@@ -1,0 +1,88 @@
+#include "game/logistics/storage/StorageRack.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
+#include "game/logistics/boxes/Box.h"
+#include "game/logistics/storage/StorageRoomManager.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/SoundController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(StorageRack)
+REGISTER(RackShelf)
+
+static constexpr float glideSeconds = 0.3f;
+
+void StorageRack::OnJoin() { itemsSavingProps->itemUniqueId = StorageRoomManager::instance->OnNewRackPlaced(this); }
+void StorageRack::OnLeave() { std::erase(StorageRoomManager::instance->storageRacks, Ref<StorageRack>(this)); }
+void StorageRack::Release(int shelf, Ref<SceneObject> box) { IfThere(Shelf(shelf).As<RackShelf>())->Release(box); }
+
+// A box knows its place by its number, counted over all shelves.
+bool StorageRack::PutBack(Ref<Box> box) {
+	int place = box->itemsSavingProps->placedAreaId;
+	for (const Ref<GoodsShelf>& shelf : shelves) {
+		if (place >= 0 && place < shelf->GetTotalSlots() && !shelf->GetItemInPlace(place)) {
+			shelf.As<RackShelf>()->Put(box, place);
+			return true;
+		}
+		place -= shelf->GetTotalSlots();
+	}
+	return false;
+}
+
+// ---- its shelves
+
+int RackShelf::InitializeShelf(int index, Ref<GoodsRack> rack) {
+	GoodsShelf::InitializeShelf(index, rack);
+	for (const Ref<SceneObject>& place : placersContainer->Children())
+		shelfItemPlacers.push_back({place, none});
+	return GetTotalSlots();
+}
+
+void RackShelf::OnHoverItems() {
+	if (ItemPickandPlace::Held<Box>()) {
+		UIController::Warn("Tap to Place Box In Rack");
+		UIController::instance->OnChangeInteraction(InteractType::Place, true);
+	} else {
+		containingRack->OnHoverItems();
+	}
+}
+
+std::string RackShelf::WhyNot() const {
+	if (!ItemPickandPlace::Held<Box>())
+		return "Can Not Place This Item In Rack";
+	if (!containingRack->IsStanding())
+		return "Can Not Place Item In This Rack";
+	if (containingRack->GetRemainingPlaceCount() == 0)
+		return "Can Not Place More Items In This Rack";
+	return GetEmptyPlacerPointIndex() < 0 ? "This Shelf Is Full" : "";
+}
+
+void RackShelf::OnInteract() {
+	if (!ItemPickandPlace::Held()) {
+		containingRack->OnInteract();
+	} else if (const std::string reason = WhyNot(); !reason.empty()) {
+		UIController::Say(reason);
+	} else {
+		Put(ItemPickandPlace::Held<Box>(), GetEmptyPlacerPointIndex());
+		SoundController::instance->PlayInGameSound(SoundController::instance->itemPlaceSound);
+	}
+}
+
+// Out of the hand and the purchased items, into the room's books.
+void RackShelf::Put(Ref<Box> box, int place) {
+	const Ref<SceneObject> point = GetShelfItemPlacerPoint(place);
+	box->GlideTo(point, glideSeconds);
+	box->OnPlaceInRack(containingRack->RackId(), shelfIndex, point);
+	for (const Ref<Collider>& collider : box->Object()->FindAll<Collider>())
+		collider->isTrigger = true; // nobody bumps into it when the rack is moved
+	box->itemsSavingProps->placedAreaId = shelfIndex * GetTotalSlots() + place;
+	Occupy(place, box->Object());
+	StorageRoomManager::instance->AddRackPlacedItem(box->itemsSavingProps);
+}
+
+void RackShelf::Release(Ref<SceneObject> box) {
+	for (int place = 0; place < GetTotalSlots(); place++)
+		if (GetItemInPlace(place) == box)
+			Free(place);
+}

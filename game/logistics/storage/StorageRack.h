@@ -1,0 +1,32 @@
+#pragma once
+#include "game/business/GoodsRack.h"
+#include "game/business/GoodsShelf.h"
+
+class Box;
+
+// A rack for boxes of all kinds. It can be moved with all that stands on it.
+class StorageRack : public GoodsRack {
+public:
+	bool PutBack(Ref<Box> box); // where it stood; false: there is no such place
+	void Release(int shelf, Ref<SceneObject> box);
+
+protected:
+	void OnJoin() override;
+	void OnLeave() override;
+};
+
+// A shelf of it: a tap puts the box there that the player holds.
+class RackShelf : public GoodsShelf {
+public:
+	Ref<SceneObject> FIELD(placersContainer); // each child is a place
+
+	int InitializeShelf(int index, Ref<GoodsRack> rack) override;
+	void OnHoverItems() override;
+	void OnInteract() override;
+
+	void Put(Ref<Box> box, int place);
+	void Release(Ref<SceneObject> box);
+
+private:
+	std::string WhyNot() const; // what he holds can't be put here, or ""
+};

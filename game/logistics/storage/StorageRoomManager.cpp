@@ -1,0 +1,76 @@
+#include "game/logistics/storage/StorageRoomManager.h"
+
+#include "engine/core/Lists.h"
+#include "engine/core/Register.h"
+#include "game/business/UnlockSign.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/logistics/boxes/Box.h"
+#include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/storage/StorageRack.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/save/Saved.h"
+
+#include <algorithm>
+
+REGISTER(StorageRoomSavableData)
+REGISTER(StorageRoomManager)
+
+void StorageRoomManager::OnCreated() {
+	Business::OnCreated();
+	instance = this;
+}
+
+// ---- found again
+
+static Shared<BusinessRecord> StateOfOlderGame(const StorageRoomSavableData& data, int trash) {
+	const Shared<BusinessRecord> state = New<BusinessRecord>();
+	state->status = data.isStoragePurchased ? BusinessStatus::NotReady : BusinessStatus::NotPurchased;
+	state->dustBinTrashCounter = data.canUseStorage ? trash : data.trashCount;
+	return state;
+}
+
+void StorageRoomManager::InitializeStorageRoom() {
+	storageData = Saved<StorageRoomSavableData>("_StorageData", this);
+	if (!storageData->state)
+		storageData->state = StateOfOlderGame(*storageData, trashContainer->ChildCount());
+	Restore(storageData->state);
+	for (int i = 0; i < int(storageExpansions.size()); i++) {
+		const Ref<UnlockSign> expansion = storageExpansions[std::size_t(i)].sign;
+		expansion->Restore(Contains(storageData->activeExpansionIndex, i), 0);
+		expansion->onChange.Subscribe({this, [this, i] { storageData->activeExpansionIndex.push_back(i); }});
+	}
+	for (const Shared<ItemSavingProps>& record : std::vector(storageData->rackPlacedItems))
+		if (const Ref<ItemDatabase> item = GameManager::instance->GetItem(record->Key())) {
+			const Ref<Box> box = BoxManager::instance->MakeBox(item, record, none);
+			const Ref<StorageRack> rack = Rack(record->itemUniqueId);
+			if (!rack || !rack->PutBack(box))
+				box->OnSpawnSavedItem(record->itemPosition);
+		}
+}
+
+// ---- racks
+
+Ref<StorageRack> StorageRoomManager::Rack(int rackId) const {
+	const auto rack = std::ranges::find_if(storageRacks, [rackId](const Ref<StorageRack>& one) { return one->RackId() == rackId; });
+	return rack == storageRacks.end() ? none : *rack;
+}
+
+int StorageRoomManager::OnNewRackPlaced(Ref<StorageRack> rack) {
+	int next = 0;
+	for (const Ref<StorageRack>& other : storageRacks)
+		next = std::max(next, other->RackId() + 1);
+	storageRacks.push_back(rack);
+	return rack->RackId() < 0 ? next : rack->RackId();
+}
+
+void StorageRoomManager::AddRackPlacedItem(Shared<ItemSavingProps> record) {
+	if (!Contains(storageData->rackPlacedItems, record))
+		storageData->rackPlacedItems.push_back(record);
+}
+
+void StorageRoomManager::RemoveRackPlacedItem(int rackId, int shelfIndex, Ref<SceneObject> box) {
+	std::erase(storageData->rackPlacedItems, box->Find<Box>()->itemsSavingProps);
+	if (const Ref<StorageRack> rack = Rack(rackId))
+		rack->Release(shelfIndex, box);
+}

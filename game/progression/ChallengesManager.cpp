@@ -1,0 +1,47 @@
+#include "game/progression/ChallengesManager.h"
+
+#include "engine/core/Register.h"
+#include "game/progression/ChallengesUIManager.h"
+#include "game/shell/app/Report.h"
+#include "game/shell/save/Saved.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(ChallengeData)
+REGISTER(ChallengeSavableData)
+REGISTER(ChallengesManager)
+
+void ChallengesManager::OnCreated() {
+	instance = this;
+}
+
+void ChallengesManager::InitializeChallenges() {
+	savedChallenges = Saved<ChallengeSavableData>("_CTChallenges", this, {this, &ChallengesManager::SaveData});
+	for (const Shared<ChallengeData>& saved : savedChallenges->challengesData)
+		if (const auto challenge = std::ranges::find(challenges, saved->challengeId, &Challenge::challengeID); challenge != challenges.end())
+			challenge->currentValue = saved->currentValue;
+	IfThere(ChallengesUIManager::instance)->SetChallengesUI(challenges);
+}
+
+void ChallengesManager::SaveData() {
+	savedChallenges->challengesData.clear();
+	for (const Challenge& challenge : challenges) {
+		savedChallenges->challengesData.push_back(New<ChallengeData>());
+		savedChallenges->challengesData.back()->challengeId = challenge.challengeID;
+		savedChallenges->challengesData.back()->currentValue = challenge.currentValue;
+	}
+}
+
+void ChallengesManager::OnUpdateChallengeProgress(const std::string& challengeId, int val) {
+	const auto challenge = std::ranges::find(challenges, challengeId, &Challenge::challengeID);
+	if (challenge == challenges.end())
+		return;
+	challenge->currentValue += val;
+	if (challenge->currentValue >= challenge->targetValue) {
+		challenge->currentValue = 0;
+		UIController::instance->Earn(challenge->rewardAmount);
+		Report("TP_Obj_" + challengeId);
+	}
+	IfThere(ChallengesUIManager::instance)->UpdateChallengeData(*challenge);
+}

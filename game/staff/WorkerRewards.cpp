@@ -1,0 +1,23 @@
+#include "game/staff/WorkerRewards.h"
+
+#include "engine/core/Register.h"
+#include "game/staff/EmployeeManager.h"
+
+REGISTER(WorkerRewards)
+
+static int NumberOf(const std::string& department) {
+	int number = -1;
+	return ReadText(department, number) ? number : -1;
+}
+
+std::string WorkerRewards::NameOf(const std::string& department) const {
+	const Shared<EmployeeData> worker = EmployeeManager::instance->GetPermanentHiringEmployeeData(NumberOf(department));
+	return !worker ? "" : worker->employeeName.empty() ? ToText(worker->employeeType) : worker->employeeName;
+}
+
+bool WorkerRewards::Give(const std::string& department) {
+	if (!EmployeeManager::instance->CanPurchaseEmployee(NumberOf(department)))
+		return false;
+	EmployeeManager::instance->SpawnPermanentEmployee(NumberOf(department));
+	return true;
+}
