@@ -14,8 +14,6 @@
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
-#include <array>
-
 REGISTER(CafeSavableData)
 REGISTER(CafeManager)
 

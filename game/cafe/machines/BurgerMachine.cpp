@@ -10,7 +10,6 @@
 #include "game/cafe/machines/GrillMachine.h"
 #include "game/cafe/service/CafeCustomerManager.h"
 #include "game/cafe/service/CafeTray.h"
-#include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>

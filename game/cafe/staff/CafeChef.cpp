@@ -62,6 +62,7 @@ Routine CafeChef::Job() {
 	else
 		Await(GoTo(currentMachineRef->machineChefPoint));
 	currentMachineRef->ResetPlacedStackedIngredients();
+	Await(Seconds(servingTime));
 	for (const IngredientType ingredient : std::vector(CafeManager::instance->RecipeOf(currentRecipeID).requiredIngredients)) {
 		Animate(cooking);
 		currentMachineRef->OnContainerClicked(currentMachineRef->ContainerOf(ingredient));
