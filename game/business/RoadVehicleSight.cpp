@@ -18,7 +18,7 @@ static constexpr int layerOfWhatComesAndGoes = 4;
 static constexpr Vec3 usualSize{1.7f, 1.5f, 3.8f};
 static constexpr float bodyOfPeople = 0.3f, elbowRoom = 1.3f;    // people on foot keep so far from its middle
 static constexpr float gap = 0.9f;                               // before whoever is in its way
-static constexpr float roundness = 0.15f;                         // two cars pass each other so closely
+static constexpr float roundness = 0.15f;                        // two cars pass each other so closely
 static constexpr float braking = 5, acceleration = 5;            // metres a second, each second
 static constexpr float slowest = 0.8f, slowSpeed = 2.5f;
 static constexpr float stride = 0.6f, sight = 12;                // between two looks, and how far it looks around
