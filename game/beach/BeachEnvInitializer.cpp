@@ -11,7 +11,6 @@
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/ReceptionUIManager.h"
 #include "game/motel/rooms/RoomManager.h"
-#include "game/motel/security/TheifManager.h"
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/ChallengesManager.h"
@@ -20,6 +19,7 @@
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/roadside/pool/PoolManager.h"
+#include "game/security/ThiefManager.h"
 #include "game/services/offers/EnvRVRewardManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/staff/EmployeeManager.h"
@@ -47,7 +47,7 @@ Routine BeachEnvInitializer::InitializeEnvironment() {
 	Await(Start(CarWasherManager::instance, &CarWasherManager::InitializeCarWasherData));
 	ShowLoading("Loading Cafe Data");
 	Await(Start(CafeManager::instance, &CafeManager::InitializeCafeData));
-	IfThere(TheifManager::instance)->ReturnStolenMoney();
+	IfThere(ThiefManager::instance)->ReturnStolenMoney();
 
 	ShowLoading("Loading Employees Data");
 	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
@@ -62,7 +62,7 @@ Routine BeachEnvInitializer::InitializeEnvironment() {
 
 void BeachEnvInitializer::Connect() {
 	const Ref<GameController> game = GameController::instance;
-	game->onLessonsLetGo.Subscribe({TheifManager::instance, &TheifManager::InitilizeTheifManager});
+	game->onLessonsLetGo.Subscribe({ThiefManager::instance, &ThiefManager::InitializeThiefManager});
 	game->onLessonsLetGo.Subscribe({GameObjectiveManager::instance, &GameObjectiveManager::SetNewObjective});
 	ConnectOffers();
 }

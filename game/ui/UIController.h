@@ -477,7 +477,7 @@ public:
 	Colour FIELD(lock3dBtnTxtClr);
 	Colour FIELD(unPurchasedBtnTxtClr);
 
-	// ---- thieves (game/farm/security/ThiefOffers.cpp)
+	// ---- thieves (game/security/ThiefOffers.cpp)
 
 	void OPERATION(OnPressThiefBusterRVMonetization)();
 	void OPERATION(OnPressTheftMoneyRecoverRVMonetization)();

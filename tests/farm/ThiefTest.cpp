@@ -2,10 +2,10 @@
 #include "game/business/UnlockSign.h"
 #include "game/farm/checkout/FarmCounter.h"
 #include "game/farm/checkout/FarmCounterManager.h"
-#include "game/farm/security/FarmGuardEmployee.h"
-#include "game/farm/security/FarmGuardManager.h"
-#include "game/farm/security/ThiefController.h"
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/GuardController.h"
+#include "game/security/SecurityGuardManager.h"
+#include "game/security/ThiefController.h"
+#include "game/security/ThiefManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
@@ -29,9 +29,9 @@ protected:
 };
 
 TEST_F(ThiefTest, TheyTakeMoreFromTheRich) {
-	const struct { int money; FarmTheftLevel level; int fewest, most, theft; } cases[] = {
-		{200, FarmTheftLevel::TheftLevel1, 1, 1, 25}, {3000, FarmTheftLevel::TheftLevel1, 1, 1, 150}, {3001, FarmTheftLevel::TheftLevel2, 1, 2, 300},
-		{10000, FarmTheftLevel::TheftLevel2, 1, 2, 1000}, {10001, FarmTheftLevel::TheftLevel3, 3, 3, 1500},
+	const struct { int money; TheftLevel level; int fewest, most, theft; } cases[] = {
+		{200, TheftLevel::TheftLevel1, 1, 1, 25}, {3000, TheftLevel::TheftLevel1, 1, 1, 150}, {3001, TheftLevel::TheftLevel2, 1, 2, 300},
+		{10000, TheftLevel::TheftLevel2, 1, 2, 1000}, {10001, TheftLevel::TheftLevel3, 3, 3, 1500},
 	};
 	for (const auto& expected : cases) {
 		Money() = expected.money;
@@ -89,14 +89,14 @@ TEST_F(ThiefTest, WhatIsStillOnTheFarmIsNotLostWithTheGame) {
 TEST_F(ThiefTest, EachGuardGoesAfterAnother) {
 	for (int place = 0; place < 2; place++)
 		EmployeeManager::instance->SpawnNewEmployee(int(EmployeeType::SecurityGuard), 0, place, 1);
-	const std::vector<Ref<FarmGuardEmployee>>& guards = FarmGuardManager::instance->hiredGuards;
+	const std::vector<Ref<GuardController>>& guards = SecurityGuardManager::instance->hiredGuards;
 	ASSERT_EQ(guards.size(), 2u);
 	const Ref<ThiefController> first = Send({0, 0, 13});
-	FarmGuardManager::instance->AssignNearestThiefToGuard();
+	SecurityGuardManager::instance->AssignNearestThiefToGuard();
 	EXPECT_EQ(guards[0]->nearestThief, first);
 	EXPECT_FALSE(guards[1]->nearestThief);
 	const Ref<ThiefController> second = Send({3, 0, 13});
-	FarmGuardManager::instance->AssignNearestThiefToGuard();
+	SecurityGuardManager::instance->AssignNearestThiefToGuard();
 	EXPECT_EQ(guards[1]->nearestThief, second);
 
 	guards[1]->OnEndDuty(); // who leaves lets go of him

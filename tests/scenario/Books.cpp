@@ -13,7 +13,7 @@
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/ThiefManager.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/shell/PlayerDataManager.h"

@@ -2,7 +2,7 @@
 
 #include "Eyes.h"
 
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/ThiefManager.h"
 
 #include <random>
 

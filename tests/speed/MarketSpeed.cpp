@@ -12,9 +12,9 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/market/FarmCustomerManager.h"
 #include "game/farm/milk/CraftedItemManager.h"
-#include "game/farm/security/FarmGuardManager.h"
-#include "game/farm/security/ThiefController.h"
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/SecurityGuardManager.h"
+#include "game/security/ThiefController.h"
+#include "game/security/ThiefManager.h"
 #include "game/staff/EmployeeManager.h"
 #include "tests/PlayedFarm.h"
 #include "tests/speed/Window.h"
@@ -87,7 +87,7 @@ static void AddPeople() {
 	thieves->robberyTimeRemaining = 1e6f;
 	for (std::size_t i = 0; i < thieves->avlThieves.size(); i++)
 		Spawn(thieves->avlThieves[i], thieves->thiefSpawnPoints[i]->Position())->Find<ThiefController>()->maxHealth = 1e9f;
-	FarmGuardManager::instance->AssignNearestThiefToGuard();
+	SecurityGuardManager::instance->AssignNearestThiefToGuard();
 }
 
 // All pens full, everybody at work, guards after thieves, and thirty customers.

@@ -7,7 +7,7 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/milk/CraftedItemManager.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/ThiefManager.h"
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/LevelManager.h"
 #include "game/services/offers/EnvRVRewardManager.h"

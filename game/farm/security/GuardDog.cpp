@@ -4,9 +4,9 @@
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
-#include "game/farm/security/FarmGuardManager.h"
-#include "game/farm/security/ThiefController.h"
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/SecurityGuardManager.h"
+#include "game/security/ThiefController.h"
+#include "game/security/ThiefManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(GuardDog)
@@ -90,7 +90,7 @@ void GuardDog::PlayBarkSound() {
 }
 
 void GuardDog::AlertNearbyGuards() {
-	const Ref<FarmGuardManager> guards = FarmGuardManager::instance;
+	const Ref<SecurityGuardManager> guards = SecurityGuardManager::instance;
 	const Ref<ThiefManager> thieves = ThiefManager::instance;
 	if (!guards || !thieves)
 		return;

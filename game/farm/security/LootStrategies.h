@@ -1,5 +1,5 @@
 #pragma once
-#include "game/farm/security/ThiefLootStrategy.h"
+#include "game/security/CashTheftStrategy.h"
 
 #include <set>
 
@@ -9,22 +9,13 @@ struct RobTarget {
 	int FIELD(counterIndex) = 0;
 };
 
-// Thieves take a part of the player's money, at a counter that is his.
-class CounterCashTheftStrategy : public ThiefLootStrategy {
+// Thieves rob the counters that are the player's.
+class CounterCashTheftStrategy : public CashTheftStrategy {
 public:
 	std::vector<RobTarget> FIELD(robTargets);
-	int FIELD(minCashToBother) = 50;
-	Ref<SceneObject> FIELD(moneyPickupPrefab); // with a StolenMoney
 
-	LootKind Kind() const override { return LootKind::Cash; }
-	bool HasAvailableLoot() override;
-	Shared<TheftTicket> TryReserve(Ref<ThiefController> thief) override;
-	void Commit(Shared<TheftTicket> ticket) override;
-	void Recover(Shared<TheftTicket> ticket) override;
-	void Drop(Shared<TheftTicket> ticket, Vec3 place) override;
-
-private:
-	std::vector<Ref<SceneObject>> OpenTargets() const;
+protected:
+	std::vector<Ref<SceneObject>> OpenTargets() const override;
 };
 
 // Nobody steals animals yet.

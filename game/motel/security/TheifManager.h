@@ -1,9 +1,16 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "game/security/ThiefManager.h"
 
-// Still to come: sends thieves to the beach's businesses.
-class TheifManager : public FutureManager<TheifManager> {
+// Robbers of the beach. They come the more often the richer the player is, once there can be a guard against them.
+class TheifManager : public ThiefManager {
 public:
-	void InitilizeTheifManager() {}
-	void ReturnStolenMoney() {} // of the last game
+	int FIELD(driveOffXP) = 50;    // for one who runs off with nothing
+	int FIELD(moneytoAddBack) = 50; // has one on him whom the player stopped before he took something
+
+	void OnCreated() override;
+	bool CanStartRobbery() const override;
+	float GetTheftPercentage() const override;
+	float GetSpawnInterval() const override;
+	void OnThiefEscaped(bool hasStolen, bool wasHitByPlayer) override;
+	void OnThiefKilled(const ThiefController& thief, bool hadStolen, bool byGuard) override;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-class FarmGuardEmployee;
+class GuardController;
 class ThiefController;
 
 // One workplace of a guard; its place in the list is the workplace's number.
@@ -9,20 +9,21 @@ struct GuardSlotData {
 	Ref<SceneObject> FIELD(patrolPointsParent); // its children are his round
 };
 
-// The farm's guards: tells each one which thief to catch.
-class FarmGuardManager : public Behaviour {
+// Tells each guard which thief to catch.
+class SecurityGuardManager : public Behaviour {
 public:
-	static inline Ref<FarmGuardManager> instance;
+	static inline Ref<SecurityGuardManager> instance;
 
 	std::vector<GuardSlotData> FIELD(guardSlots);
+	int FIELD(departmentId) = 0;
 	int FIELD(securityGuardRequiredLevel) = 1; // from which one comes for an ad when there are thieves
 
-	std::vector<Ref<FarmGuardEmployee>> hiredGuards; // as they came
+	std::vector<Ref<GuardController>> hiredGuards; // as they came
 
 	void OnCreated() override { BecomeInstance(instance); }
 
-	void AddGuard(Ref<FarmGuardEmployee> guard);
-	void RemoveGuard(Ref<FarmGuardEmployee> guard);
+	void AddGuard(Ref<GuardController> guard);
+	void RemoveGuard(Ref<GuardController> guard);
 	std::vector<Ref<SceneObject>> GetPatrolPoints(int slot) const;
 	std::vector<int> GetOccopiedSecurityGuardWorkPlaces(int departmentId) const;
 	int GetAvailableSecurityGuardWorkplace() const; // -1: all are taken, or none is open

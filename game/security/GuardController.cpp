@@ -1,52 +1,52 @@
-#include "game/farm/security/FarmGuardEmployee.h"
+#include "game/security/GuardController.h"
 
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
-#include "game/farm/security/FarmGuardManager.h"
-#include "game/farm/security/ThiefController.h"
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/SecurityGuardManager.h"
+#include "game/security/ThiefController.h"
+#include "game/security/ThiefManager.h"
 
-REGISTER(FarmGuardEmployee)
+REGISTER(GuardController)
 
 enum { standing, walking, running, striking }; // in his animator
 
 static constexpr float strikeSeconds = 0.8f;
 
-void FarmGuardEmployee::RegisterWithWorkManager() {
-	patrolPoints = FarmGuardManager::instance->GetPatrolPoints(savableData->workPointIndex);
-	FarmGuardManager::instance->AddGuard(this);
+void GuardController::RegisterWithWorkManager() {
+	patrolPoints = SecurityGuardManager::instance->GetPatrolPoints(savableData->workPointIndex);
+	SecurityGuardManager::instance->AddGuard(this);
 	agent->speed = normalSpeed;
 }
 
-void FarmGuardEmployee::UnRegisterWithWorkManager() { FarmGuardManager::instance->RemoveGuard(this); }
+void GuardController::UnRegisterWithWorkManager() { SecurityGuardManager::instance->RemoveGuard(this); }
 
-void FarmGuardEmployee::OnDutyEnded() {
-	guardState = FarmGuardState::Idle;
+void GuardController::OnDutyEnded() {
+	guardState = GuardState::Idle;
 	agent->speed = normalSpeed;
 	ClearThiefFocus();
 }
 
 // ---- his round
 
-void FarmGuardEmployee::LookForWork() {
+void GuardController::LookForWork() {
 	ChangeEmployeeState(Employeestate::Serving);
 	ResetToPatrol();
-	FarmGuardManager::instance->AssignNearestThiefToGuard();
+	SecurityGuardManager::instance->AssignNearestThiefToGuard();
 }
 
-void FarmGuardEmployee::Serve() {
+void GuardController::Serve() {
 	if (nearestThief && nearestThief->IsDead())
 		ClearThiefFocus();
-	if (nearestThief || guardState == FarmGuardState::Attacking)
+	if (nearestThief || guardState == GuardState::Attacking)
 		ChaseThief();
-	else if (guardState == FarmGuardState::Chasing)
+	else if (guardState == GuardState::Chasing)
 		ResetToPatrol();
 	else
 		DoPatrol();
 }
 
-void FarmGuardEmployee::DoPatrol() {
-	if (guardState == FarmGuardState::Idle) {
+void GuardController::DoPatrol() {
+	if (guardState == GuardState::Idle) {
 		waitTimer -= FrameTime();
 		if (waitTimer <= 0)
 			MoveToNextPatrolPoint();
@@ -57,31 +57,31 @@ void FarmGuardEmployee::DoPatrol() {
 	if (!IsAt(point))
 		return;
 	Stop();
-	guardState = FarmGuardState::Idle;
+	guardState = GuardState::Idle;
 	waitTimer = patrolWaitTime;
 	Animate(standing);
 }
 
-void FarmGuardEmployee::MoveToNextPatrolPoint() {
+void GuardController::MoveToNextPatrolPoint() {
 	if (patrolPoints.empty())
 		return;
 	currentPatrolIndex = (currentPatrolIndex + 1) % int(patrolPoints.size());
 	ResetToPatrol();
 }
 
-void FarmGuardEmployee::ResetToPatrol() {
-	guardState = FarmGuardState::Patrolling;
+void GuardController::ResetToPatrol() {
+	guardState = GuardState::Patrolling;
 	agent->speed = normalSpeed;
 	Animate(walking);
 }
 
 // A point that he can't reach is left out, a thief whom he can't reach is left to others.
-void FarmGuardEmployee::OnStuck() {
+void GuardController::OnStuck() {
 	if (employeestate != Employeestate::Serving) {
 		Employee::OnStuck();
 	} else if (nearestThief) {
 		ClearThiefFocus();
-		FarmGuardManager::instance->AssignNearestThiefWithDelay();
+		SecurityGuardManager::instance->AssignNearestThiefWithDelay();
 	} else {
 		MoveToNextPatrolPoint();
 	}
@@ -90,55 +90,55 @@ void FarmGuardEmployee::OnStuck() {
 // ---- after a thief
 
 // He doesn't go to his workplace first.
-void FarmGuardEmployee::SetTargetThief(Ref<ThiefController> thief) {
+void GuardController::SetTargetThief(Ref<ThiefController> thief) {
 	nearestThief = thief;
 	thief->isInFocus = true;
 	ChangeEmployeeState(Employeestate::Serving);
 }
 
-void FarmGuardEmployee::ClearThiefFocus() {
+void GuardController::ClearThiefFocus() {
 	if (nearestThief)
 		nearestThief->isInFocus = false;
 	nearestThief = none;
 }
 
 // He never strikes one who is still dazed: that would be in vain.
-void FarmGuardEmployee::ChaseThief() {
+void GuardController::ChaseThief() {
 	const double now = GameTime();
-	if (guardState == FarmGuardState::Attacking) {
+	if (guardState == GuardState::Attacking) {
 		if (now < lastAttackTime + strikeSeconds)
 			return;
-		guardState = FarmGuardState::Chasing;
+		guardState = GuardState::Chasing;
 	}
 	if (!nearestThief)
 		return;
 	const Vec3 place = nearestThief->Object()->Position();
 	if (!IsNear(place, attackDistance)) {
-		guardState = FarmGuardState::Chasing;
+		guardState = GuardState::Chasing;
 		agent->speed = chaseSpeed;
 		Animate(running);
 		WalkTo(place);
 		return;
 	}
-	guardState = FarmGuardState::Chasing;
+	guardState = GuardState::Chasing;
 	Stop();
 	Object()->SetRotation(Quat::Facing(place - Object()->Position()));
 	if (nearestThief->state == ThiefState::Hit || now < lastAttackTime + attackCooldown) {
 		Animate(standing);
 		return;
 	}
-	guardState = FarmGuardState::Attacking;
+	guardState = GuardState::Attacking;
 	lastAttackTime = now;
 	Animate(striking);
 }
 
-void FarmGuardEmployee::OnAttackAnimationHit() {
+void GuardController::OnAttackAnimationHit() {
 	if (nearestThief)
 		nearestThief->ApplyDamage(attackDamage, true);
 }
 
 // ---- looked at
 
-void FarmGuardEmployee::OnHoverItems() {
+void GuardController::OnHoverItems() {
 	ShowName(employeeName, Format("The {0} starts patrolling after the tutorial is complete.", employeeName));
 }

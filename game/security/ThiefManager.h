@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/core/Asset.h"
-#include "game/farm/security/ThiefLootStrategy.h"
+#include "game/security/ThiefLootStrategy.h"
 
 class SoundSource;
 
 // How bold thieves are: the more money the player has, the more of them come, the faster they are and the more they take.
-enum class FarmTheftLevel { TheftLevel1, TheftLevel2, TheftLevel3 };
+enum class TheftLevel { TheftLevel1, TheftLevel2, TheftLevel3 };
 
 // What was stolen and can still be had back: on the ground, on a thief's back, or offered for an ad. Whoever leaves the game has it
 // when he returns.
@@ -13,7 +13,7 @@ struct StolenMoneyData : Record {
 	int FIELD(money) = 0;
 };
 
-// Sends thieves to the farm in waves, and keeps the books about what they took. No wave goes on after a restart.
+// Sends thieves in waves, and keeps the books about what they took. No wave goes on after a restart.
 class ThiefManager : public Behaviour {
 public:
 	static inline Ref<ThiefManager> instance;
@@ -27,15 +27,18 @@ public:
 	std::vector<Ref<ThiefLootStrategy>> FIELD(lootStrategies); // none: those on this object
 	std::vector<Ref<SceneObject>> FIELD(exitPoints);
 	std::vector<Ref<SceneObject>> FIELD(freeRoamPoints);
+	int FIELD(mostThieves) = 3; // at once
 	float FIELD(spawnInterval) = 90;
+	float FIELD(retryDelay) = 20; // when there is nothing to steal
 	float FIELD(robberyDuration) = 120;
+	float FIELD(shortestRobbery) = 5; // also when all are caught at once
 	Ref<SoundSource> FIELD(alarmSource);
 	SoundName FIELD(alarmClip);
 
 	Event<> OnRobberyStarted, OnRobberyEnded;
 	Event<Ref<ThiefController>> OnThiefSpawned, OnThiefRemoved;
 
-	FarmTheftLevel theftLevel = FarmTheftLevel::TheftLevel1;
+	TheftLevel theftLevel = TheftLevel::TheftLevel1;
 	std::vector<Ref<ThiefController>> activeThieves; // as they came
 	std::vector<Shared<TheftTicket>> recoverableEscapedLoot;
 	float spawnTimer = 0, robberyTimeRemaining = 0;
@@ -53,13 +56,13 @@ public:
 	// ---- waves
 
 	Routine InitializeThiefManager();
-	bool CanStartRobbery() const;
+	virtual bool CanStartRobbery() const;
 	Routine StartRobbery();
 	void OPERATION(RobberyBtnPressed)();
 	void EndRobbery();
 	void UpdateTheftLevel();
-	float GetTheftPercentage() const;
-	float GetSpawnInterval() const { return spawnInterval; }
+	virtual float GetTheftPercentage() const;
+	virtual float GetSpawnInterval() const { return spawnInterval; }
 	float ApplyThiefSpeedForLevel(float speed) const;
 	int CalculateTheftAmount() const;
 	Ref<SceneObject> PickThiefPrefab() const;
@@ -72,8 +75,8 @@ public:
 	int ActiveThiefCount() const { return int(activeThieves.size()); }
 	static bool AllThievesGone() { return !instance || instance->activeThieves.empty(); }
 	Ref<ThiefController> FindNearestThief(Vec3 place, bool mustBeFree = false) const; // who is still up; free: no guard is after him
-	void OnThiefEscaped(bool hasStolen, bool wasHitByPlayer);
-	void OnThiefKilled(bool byGuard);
+	virtual void OnThiefEscaped(bool hasStolen, bool wasHitByPlayer);
+	virtual void OnThiefKilled(const ThiefController& thief, bool hadStolen, bool byGuard);
 	Ref<SceneObject> GetRandomExitPoint() const; // none: there is none, as for the next one
 	Ref<SceneObject> GetRandomFreeRoamPoint() const;
 	void AssignThievesToGuards();

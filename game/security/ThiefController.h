@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
-#include "game/farm/security/ThiefLootStrategy.h"
+#include "game/security/ThiefLootStrategy.h"
 #include "game/player/interaction/InteractableObjects.h"
 
 class Animator;

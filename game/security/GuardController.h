@@ -3,10 +3,10 @@
 
 class ThiefController;
 
-enum class FarmGuardState { Idle, Patrolling, Chasing, Attacking };
+enum class GuardState { Idle, Patrolling, Chasing, Attacking };
 
 // Walks his round, and runs after the thief that he was told to catch until that one is down or away.
-class FarmGuardEmployee : public Employee {
+class GuardController : public Employee {
 public:
 	std::string FIELD(employeeName) = "Security Guard";
 	float FIELD(normalSpeed) = 3.5f;
@@ -16,7 +16,7 @@ public:
 	float FIELD(attackCooldown) = 1;
 	float FIELD(patrolWaitTime) = 2;
 
-	FarmGuardState guardState = FarmGuardState::Idle;
+	GuardState guardState = GuardState::Idle;
 	std::vector<Ref<SceneObject>> patrolPoints;
 	Ref<ThiefController> nearestThief; // whom he is after
 

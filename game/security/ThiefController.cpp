@@ -1,4 +1,4 @@
-#include "game/farm/security/ThiefController.h"
+#include "game/security/ThiefController.h"
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Lists.h"
@@ -8,7 +8,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/ThiefManager.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/world/PlayerWeaponsInteraction.h"
 #include "game/shell/app/GameController.h"
@@ -142,8 +142,8 @@ void ThiefController::OnReachedExit() {
 	manager->RegisterEscapedLoot(std::exchange(stolenTickets, {}));
 	ClearCarriedVisual();
 	ReleasePending();
-	manager->OnThiefEscaped(hasStolen, isHitByPlayer);
 	UnregisterAndDestroy(goneSeconds);
+	manager->OnThiefEscaped(hasStolen, isHitByPlayer);
 }
 
 // ---- when he gets no further
@@ -243,6 +243,7 @@ void ThiefController::Die(bool killedByGuard) {
 		anim->SetFlag("death", true);
 	}
 	ReleasePending();
+	const bool hadStolen = HasStolen();
 	for (const Shared<TheftTicket>& ticket : std::exchange(stolenTickets, {})) {
 		if (killedByGuard)
 			manager->RecoverTheft(ticket);
@@ -250,9 +251,9 @@ void ThiefController::Die(bool killedByGuard) {
 			manager->DropTheft(ticket, Object()->Position());
 	}
 	ClearCarriedVisual();
-	manager->OnThiefKilled(killedByGuard);
 	CallAfter(soulDelay, &ThiefController::ShowSoul);
 	UnregisterAndDestroy(deadSeconds);
+	manager->OnThiefKilled(*this, hadStolen, killedByGuard);
 }
 
 void ThiefController::UnregisterAndDestroy(float delay) {

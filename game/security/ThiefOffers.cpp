@@ -1,7 +1,7 @@
 #include "game/ui/UIController.h"
 
-#include "game/farm/security/FarmGuardManager.h"
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/SecurityGuardManager.h"
+#include "game/security/ThiefManager.h"
 #include "game/shell/app/GameManager.h"
 
 void UIController::OnPressThiefBusterRVMonetization() {
@@ -10,7 +10,7 @@ void UIController::OnPressThiefBusterRVMonetization() {
 
 void UIController::OnSuccessMonetizationRVTheifBuster(std::string) {
 	thiefBusterBtn->Deactivate();
-	IfThere(FarmGuardManager::instance)->ThiefBusterRewardSuccess();
+	IfThere(SecurityGuardManager::instance)->ThiefBusterRewardSuccess();
 	GameManager::instance->CallFireBase("theifbusteraquired");
 }
 

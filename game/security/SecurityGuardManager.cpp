@@ -1,18 +1,17 @@
-#include "game/farm/security/FarmGuardManager.h"
+#include "game/security/SecurityGuardManager.h"
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "game/farm/hub/FarmDepartment.h"
-#include "game/farm/security/FarmGuardEmployee.h"
-#include "game/farm/security/ThiefController.h"
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/GuardController.h"
+#include "game/security/ThiefController.h"
+#include "game/security/ThiefManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
 
-REGISTER(FarmGuardManager)
+REGISTER(SecurityGuardManager)
 
 static constexpr int thiefBuster = 1; // who comes for an ad, among the kinds of guards
 static constexpr float busterDays = 1;
@@ -20,12 +19,12 @@ static constexpr float assignmentDelay = 0.5f;
 
 // ---- their workplaces
 
-std::vector<Ref<SceneObject>> FarmGuardManager::GetPatrolPoints(int slot) const {
+std::vector<Ref<SceneObject>> SecurityGuardManager::GetPatrolPoints(int slot) const {
 	const Ref<SceneObject> round = At(guardSlots, slot).patrolPointsParent;
 	return round ? round->Children() : std::vector<Ref<SceneObject>>();
 }
 
-std::vector<int> FarmGuardManager::GetOccopiedSecurityGuardWorkPlaces(int departmentId) const {
+std::vector<int> SecurityGuardManager::GetOccopiedSecurityGuardWorkPlaces(int departmentId) const {
 	std::vector<int> taken;
 	if (const Ref<EmployeeManager> staff = EmployeeManager::instance)
 		for (const Ref<Employee>& worker : staff->Workers(departmentId))
@@ -33,13 +32,13 @@ std::vector<int> FarmGuardManager::GetOccopiedSecurityGuardWorkPlaces(int depart
 	return taken;
 }
 
-int FarmGuardManager::GetAvailableSecurityGuardWorkplace() const {
+int SecurityGuardManager::GetAvailableSecurityGuardWorkplace() const {
 	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	const bool isOld = PlayerDataManager::instance->playerData->playerLevel >= securityGuardRequiredLevel;
-	return staff && isOld ? staff->GetWorkplaceIndex(SecurityGuards) : -1;
+	return staff && isOld ? staff->GetWorkplaceIndex(departmentId) : -1;
 }
 
-void FarmGuardManager::AddGuard(Ref<FarmGuardEmployee> guard) {
+void SecurityGuardManager::AddGuard(Ref<GuardController> guard) {
 	if (std::count(hiredGuards.begin(), hiredGuards.end(), guard) > 0)
 		return;
 	hiredGuards.push_back(guard);
@@ -47,15 +46,15 @@ void FarmGuardManager::AddGuard(Ref<FarmGuardEmployee> guard) {
 		UIController::instance->thiefBusterBtn->Deactivate();
 }
 
-void FarmGuardManager::RemoveGuard(Ref<FarmGuardEmployee> guard) { std::erase(hiredGuards, guard); }
+void SecurityGuardManager::RemoveGuard(Ref<GuardController> guard) { std::erase(hiredGuards, guard); }
 
-void FarmGuardManager::ThiefBusterRewardSuccess() {
+void SecurityGuardManager::ThiefBusterRewardSuccess() {
 	const int workPlace = GetAvailableSecurityGuardWorkplace();
 	if (workPlace < 0) {
 		UIController::instance->DisplayInstructions("All security guards already hired");
 		return;
 	}
-	EmployeeManager::instance->SpawnNewEmployee(SecurityGuards, thiefBuster, workPlace, busterDays);
+	EmployeeManager::instance->SpawnNewEmployee(departmentId, thiefBuster, workPlace, busterDays);
 	AssignNearestThiefWithDelay();
 	UIController::instance->DisplayInstructions("Security Guard hired");
 }
@@ -63,22 +62,22 @@ void FarmGuardManager::ThiefBusterRewardSuccess() {
 // ---- whom they catch
 
 // In the order in which they were hired.
-void FarmGuardManager::AssignNearestThiefToGuard() {
+void SecurityGuardManager::AssignNearestThiefToGuard() {
 	const Ref<ThiefManager> thieves = ThiefManager::instance;
 	if (!thieves)
 		return;
-	for (const Ref<FarmGuardEmployee>& guard : hiredGuards)
+	for (const Ref<GuardController>& guard : hiredGuards)
 		if (guard && guard->IsOnDuty() && !guard->nearestThief)
 			if (const Ref<ThiefController> thief = thieves->FindNearestThief(guard->Object()->Position(), true))
 				guard->SetTargetThief(thief);
 }
 
-void FarmGuardManager::AssignNearestThiefWithDelay() {
-	CallAfter(assignmentDelay, &FarmGuardManager::AssignNearestThiefToGuard);
+void SecurityGuardManager::AssignNearestThiefWithDelay() {
+	CallAfter(assignmentDelay, &SecurityGuardManager::AssignNearestThiefToGuard);
 }
 
-void FarmGuardManager::HandleThiefRemovedFromWorld(Ref<ThiefController> thief) {
-	for (const Ref<FarmGuardEmployee>& guard : hiredGuards)
+void SecurityGuardManager::HandleThiefRemovedFromWorld(Ref<ThiefController> thief) {
+	for (const Ref<GuardController>& guard : hiredGuards)
 		if (guard && guard->nearestThief == thief)
 			guard->ClearThiefFocus();
 	AssignNearestThiefWithDelay();

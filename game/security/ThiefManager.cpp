@@ -1,4 +1,4 @@
-#include "game/farm/security/ThiefManager.h"
+#include "game/security/ThiefManager.h"
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Lists.h"
@@ -6,8 +6,8 @@
 #include "engine/data/Preferences.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/StolenMoney.h"
-#include "game/farm/security/FarmGuardManager.h"
-#include "game/farm/security/ThiefController.h"
+#include "game/security/SecurityGuardManager.h"
+#include "game/security/ThiefController.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/start/RestoreDataManager.h"
 #include "game/shell/app/GameController.h"
@@ -23,8 +23,6 @@ REGISTER(TheftTicket)
 REGISTER(StolenMoneyData)
 REGISTER(ThiefManager)
 
-static constexpr float retryDelay = 20;       // when there is nothing to steal
-static constexpr float shortestRobbery = 5;
 static constexpr float introDelay = 4;
 static constexpr float guardDelay = 0.5f;
 static constexpr float buyBackSeconds = 15;
@@ -73,7 +71,7 @@ Routine ThiefManager::InitializeThiefManager() {
 	UpdateTheftLevel();
 	robberyActive = false;
 	initialized = true;
-	spawnTimer = spawnInterval;
+	spawnTimer = GetSpawnInterval();
 	Await(NextFrame());
 }
 
@@ -105,13 +103,13 @@ void ThiefManager::UpdateTheftLevel() {
 	const int money = PlayerDataManager::instance->playerData->Money(), kinds = int(avlThieves.size());
 	thiefCountThisWave = 1;
 	if (money > level3CashThreshold) {
-		theftLevel = FarmTheftLevel::TheftLevel3;
-		thiefCountThisWave = RandomInt(3, std::max(4, kinds));
+		theftLevel = TheftLevel::TheftLevel3;
+		thiefCountThisWave = RandomInt(3, mostThieves + 1);
 	} else if (money > level2CashThreshold) {
-		theftLevel = FarmTheftLevel::TheftLevel2;
+		theftLevel = TheftLevel::TheftLevel2;
 		thiefCountThisWave = RandomInt(1, std::max(2, kinds - 1));
 	} else {
-		theftLevel = FarmTheftLevel::TheftLevel1;
+		theftLevel = TheftLevel::TheftLevel1;
 	}
 }
 
@@ -128,7 +126,7 @@ Routine ThiefManager::StartRobbery() {
 	screen->theifTimeContainer->Activate();
 	screen->EnableTimerContainerBtn();
 	screen->TimerContainerBtnPressed(); // how many they are, and how long they stay
-	if (const Ref<FarmGuardManager> guards = FarmGuardManager::instance; guards && guards->CanShowThiefBusterBtn())
+	if (const Ref<SecurityGuardManager> guards = SecurityGuardManager::instance; guards && guards->CanShowThiefBusterBtn())
 		screen->thiefBusterBtn->Activate();
 
 	std::vector<Ref<SceneObject>> freePoints;
@@ -161,7 +159,7 @@ void ThiefManager::EndRobbery() {
 	const Ref<UIController> screen = UIController::instance;
 	robberyActive = false;
 	UpdateTheftLevel();
-	spawnTimer = spawnInterval;
+	spawnTimer = GetSpawnInterval();
 	robberyTimeRemaining = robberyDuration;
 	screen->theifTimeContainer->Deactivate();
 	screen->CheckToDisableTimerContainer();
@@ -201,7 +199,7 @@ void ThiefManager::UnregisterThief(Ref<ThiefController> thief) {
 		return;
 	OnThiefRemoved.Raise(thief);
 	UpdateThiefCountUI();
-	IfThere(FarmGuardManager::instance)->HandleThiefRemovedFromWorld(thief);
+	IfThere(SecurityGuardManager::instance)->HandleThiefRemovedFromWorld(thief);
 }
 
 Ref<ThiefController> ThiefManager::FindNearestThief(Vec3 place, bool mustBeFree) const {
@@ -225,14 +223,14 @@ void ThiefManager::OnThiefEscaped(bool hasStolen, bool wasHitByPlayer) {
 		GameManager::instance->CallFireBase(hasStolen ? "thiefescaped_stolen" : "thiefescaped_notstolen");
 }
 
-void ThiefManager::OnThiefKilled(bool byGuard) {
+void ThiefManager::OnThiefKilled(const ThiefController&, bool, bool byGuard) {
 	UIController::instance->DisplayInstructions(byGuard ? "Guard stopped a thief!" : "Thief stopped!");
 	GameManager::instance->CallFireBase(byGuard ? "thiefdied_guard" : "thiefdied_player");
 }
 
 Ref<SceneObject> ThiefManager::GetRandomExitPoint() const { return AnyOf(exitPoints); }
 Ref<SceneObject> ThiefManager::GetRandomFreeRoamPoint() const { return AnyOf(freeRoamPoints); }
-void ThiefManager::AssignThievesToGuards() { IfThere(FarmGuardManager::instance)->AssignNearestThiefToGuard(); }
+void ThiefManager::AssignThievesToGuards() { IfThere(SecurityGuardManager::instance)->AssignNearestThiefToGuard(); }
 
 // ---- loot
 

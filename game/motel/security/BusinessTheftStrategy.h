@@ -1,0 +1,17 @@
+#pragma once
+#include "game/security/CashTheftStrategy.h"
+
+// Where a business keeps its money.
+struct RobPoint {
+	Ref<SceneObject> FIELD(point);
+	Ref<SceneObject> FIELD(business); // robbed while it is open; none: always, as the motel
+};
+
+// Thieves rob the beach's businesses.
+class BusinessTheftStrategy : public CashTheftStrategy {
+public:
+	std::vector<RobPoint> FIELD(RobPoints);
+
+protected:
+	std::vector<Ref<SceneObject>> OpenTargets() const override;
+};

@@ -1,0 +1,48 @@
+#include "game/security/CashTheftStrategy.h"
+
+#include "engine/core/Lists.h"
+#include "engine/core/Register.h"
+#include "game/business/StolenMoney.h"
+#include "game/security/ThiefManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(ThiefLootStrategy)
+REGISTER(CashTheftStrategy)
+
+static constexpr float dropHeight = 0.2f;
+
+bool CashTheftStrategy::HasAvailableLoot() {
+	return PlayerDataManager::instance->playerData->Money() >= minCashToBother && !OpenTargets().empty();
+}
+
+// Several may rob the same counter.
+Shared<TheftTicket> CashTheftStrategy::TryReserve(Ref<ThiefController>) {
+	const std::vector<Ref<SceneObject>> open = OpenTargets();
+	if (open.empty())
+		return none;
+	const Shared<TheftTicket> ticket = New<TheftTicket>();
+	ticket->strategy = this;
+	ticket->targetPoint = AnyOf(open);
+	return ticket;
+}
+
+// The ticket keeps its full value, also when the player had less: that is what comes back.
+void CashTheftStrategy::Commit(Shared<TheftTicket> ticket) {
+	ticket->value = ThiefManager::instance->CalculateTheftAmount();
+	if (PlayerDataManager::instance->playerData->Money() > 0)
+		UIController::instance->Pay(ticket->value);
+	UIController::instance->DisplayInstructions(grabText);
+}
+
+void CashTheftStrategy::Recover(Shared<TheftTicket> ticket) {
+	UIController::instance->Earn(ticket->value);
+	UIController::instance->DisplayInstructions(Format(recoverText, ticket->value));
+}
+
+void CashTheftStrategy::Drop(Shared<TheftTicket> ticket, Vec3 place) {
+	if (!moneyPickupPrefab)
+		return;
+	const Ref<SceneObject> money = Spawn(moneyPickupPrefab, place + Vec3{0, dropHeight, 0});
+	IfThere(money->Find<StolenMoney>())->moneytoAddBack = ticket->value;
+}

@@ -1,0 +1,59 @@
+#include "game/business/StolenMoney.h"
+#include "game/motel/security/TheifManager.h"
+#include "game/security/SecurityGuardManager.h"
+#include "game/security/ThiefController.h"
+#include "game/shell/PlayerDataManager.h"
+#include "tests/FarmTest.h"
+
+// The beach's robbers, each with another end.
+class RobberyTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() { Start("maps/beach"); }
+
+	static PlayerData& Player() { return *PlayerDataManager::instance->playerData; }
+	static Ref<ThiefController> Send(bool steals) {
+		const Ref<ThiefManager> thieves = ThiefManager::instance;
+		thieves->InitializeThiefManager();
+		thieves->robberyActive = true;
+		thieves->robberyTimeRemaining = 100;
+		thieves->theftPercentPerThief = 5;
+		const Ref<ThiefController> thief = Spawn(thieves->avlThieves[0], Vec3{0, 0, -26})->Find<ThiefController>();
+		if (steals) {
+			thief->stolenTickets.push_back(thieves->RequestTheft(thief));
+			thieves->CommitTheft(thief->stolenTickets.back());
+		}
+		return thief;
+	}
+	static int OnTheGround() {
+		int money = 0;
+		for (const Ref<StolenMoney>& dropped : Scene()->FindAllBelow<StolenMoney>())
+			money += std::exchange(dropped->moneytoAddBack, 0);
+		return money;
+	}
+};
+
+TEST_F(RobberyTest, TheyLeaveWhatTheyHave) {
+	const struct { bool steals, byGuard; int taken, onGround; } cases[] = {
+		{false, false, 0, 50}, {false, true, 0, 0}, {true, false, 100, 100}, {true, true, 0, 0}};
+	for (const auto& end : cases) {
+		Player().playerCoin = 2000;
+		Send(end.steals)->ApplyDamage(3, end.byGuard);
+		EXPECT_EQ(Player().playerCoin, 2000 - end.taken) << end.steals << end.byGuard;
+		EXPECT_EQ(OnTheGround(), end.onGround) << end.steals << end.byGuard;
+	}
+}
+
+TEST_F(RobberyTest, OneWhoRunsOffWithNothingIsWorthXP) {
+	const int before = Player().playerXP;
+	Send(false)->ApplyDamage(1, false);
+	EXPECT_TRUE(farm->RunUntil([] { return ThiefManager::AllThievesGone(); }, 90));
+	EXPECT_EQ(Player().playerXP, before + 50);
+}
+
+TEST_F(RobberyTest, TheyWaitUntilThereCanBeAGuard) {
+	Player().playerCoin = 2000;
+	for (const int level : {7, 8}) {
+		Player().playerLevel = level;
+		EXPECT_EQ(ThiefManager::instance->CanStartRobbery(), level == 8);
+	}
+}
