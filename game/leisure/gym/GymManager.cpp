@@ -7,6 +7,7 @@
 #include "game/leisure/gym/GymMachine.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/Saved.h"
+#include "game/ui/UIController.h"
 
 #include <algorithm>
 
@@ -32,6 +33,17 @@ void GymManager::GatherPaints() { gymSaveableData->floorTilesTextureIds = floorT
 void GymManager::OnOpen(bool open, bool byPlayer) {
 	if (open && byPlayer)
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("OpenGym");
+}
+
+void GymManager::OpenGameStore() {
+	enum { home, store }; // tabs of the computer
+	const bool isPainted = floorTiles->Painted() == floorTiles->PanelCount();
+	if (record->status == BusinessStatus::Ready && !record->openStatus)
+		UIController::instance->OpenGameStorePanel(home, -1, -1);
+	else if (isPainted && record->status != BusinessStatus::Ready)
+		UIController::instance->OpenGameStorePanel(store, int(CategoryName::Machine), 0);
+	else
+		UIController::instance->OpenGameStorePanel(store, int(floorTiles->mainCat), floorTiles->subCategory);
 }
 
 int GymManager::CountDone(const std::string& task) const {

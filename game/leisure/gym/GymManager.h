@@ -36,6 +36,8 @@ public:
 	void OnCreated() override;
 	Routine InitializeGymData();
 
+	void OPERATION(OpenGameStore)(); // where what comes next is sold
+
 	Ref<GymCustomer> GetCustomerAtCounter() const; // none: nobody is there yet
 	GymPlace GetFreeMachine(Ref<GymCustomer> guest) const;
 	void OnAcceptCustomer();
