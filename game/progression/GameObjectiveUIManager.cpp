@@ -45,11 +45,11 @@ void GameObjectiveUIManager::ShowTasks() {
 		objectiveTasksCntnrList->Child(row)->Deactivate();
 }
 
-// Important lessons come first; an ordinary one waits behind it.
+// Important lessons come first; an ordinary one waits behind it. At a counter, its panels need the place.
 void GameObjectiveUIManager::OnEveryFrame() {
 	const Ref<GameObjectiveManager> goals = GameObjectiveManager::instance;
 	const int lesson = GameTutorialManager::instance->IsAnyActiveTutorial();
-	const bool isShown = goals && goals->IsObjectiveActive() && lesson < 2;
+	const bool isShown = goals && goals->IsObjectiveActive() && lesson < 2 && UIController::instance->fpsModePanel->IsActive();
 	if (std::exchange(isObjectiveDisplayed, isShown) == isShown)
 		return;
 	objectiveCntnrAnim->Activate();
