@@ -22,10 +22,12 @@ class ChallengesUIManager : public Behaviour {
 public:
 	static inline Ref<ChallengesUIManager> instance;
 
+	Ref<SceneObject> FIELD(challengesPanel);
 	Ref<SceneObject> FIELD(challengesContainer);
 	Ref<ChallengeUIData> FIELD(challengeUiTemplate);
 
 	void OnCreated() override;
+	void OPERATION(Open)() { challengesPanel->Activate(); }
 	void SetChallengesUI(const std::vector<Challenge>& challenges);
 	void UpdateChallengeData(const Challenge& challenge);
 

@@ -260,5 +260,7 @@ std::vector<UpgradeGroup> GasStationManager::Upgrades() const {
 }
 
 int GasStationManager::CountDone(const std::string& task) const {
+	if (task == "OpenGasStation")
+		return IsBusinessOpend();
 	return task == "UnlckFlMchn" ? int(gasData->activeFillingPointsIndex.size()) : task == "FlTnkUpgrd" ? gasData->currentTankCapacityLevel : -1;
 }

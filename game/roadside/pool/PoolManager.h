@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "game/business/Business.h"
+#include "game/progression/GameObjectiveManager.h"
 
 class PoolWaterPump;
 
@@ -16,7 +17,7 @@ struct PoolSavableData : Record {
 };
 
 // The swimming pool. Between cleaning and painting its dirty water is drained, and clean water comes in at the end.
-class PoolManager : public Business {
+class PoolManager : public Business, public KnowsGoals {
 public:
 	static inline Ref<PoolManager> instance;
 
@@ -38,6 +39,7 @@ public:
 	void OnCreated() override;
 	Routine InitializePoolData();
 	void CheckProgress(bool isNews) override;
+	int CountDone(const std::string& task) const override { return task == "OpenPool" ? IsBusinessOpend() : -1; }
 
 	void HandleFillPumpInteraction();
 	void HandleEmptyPumpInteraction();
