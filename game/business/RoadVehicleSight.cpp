@@ -19,6 +19,7 @@ static constexpr Vec3 usualSize{1.7f, 1.5f, 3.8f};
 static constexpr float bodyOfPeople = 0.3f, elbowRoom = 1.3f;    // people on foot keep so far from its middle
 static constexpr float gap = 0.9f;                               // before whoever is in its way
 static constexpr float roundness = 0.15f;                        // two cars pass each other so closely
+static constexpr float sameStart = 2;                            // who came to the road there in the same moment lets the elder go first
 static constexpr float braking = 5, acceleration = 5;            // metres a second, each second
 static constexpr float slowest = 0.8f, slowSpeed = 2.5f;
 static constexpr float stride = 0.6f, sight = 12;                // between two looks, and how far it looks around
@@ -120,8 +121,11 @@ std::vector<RoadVehicle::Obstacle> RoadVehicle::LookAround() const {
 	}
 	if (secondsStubborn > 0)
 		return obstacles;
+	bool isYounger = false;
 	for (const Ref<RoadVehicle>& other : vehicles) {
-		if (other.Get() == this || Distance(other->Object()->Position(), here) > sight)
+		const float distance = Distance(other->Object()->Position(), here);
+		isYounger = isYounger || other.Get() == this;
+		if (other.Get() == this || distance > sight || (isYounger && distance < sameStart))
 			continue;
 		const float radius = other->size.x / 2, ends = other->size.z / 2 - radius;
 		for (const float along : {-ends, 0.f, ends})

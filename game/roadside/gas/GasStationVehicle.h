@@ -36,6 +36,7 @@ public:
 protected:
 	void OnStop() override;
 	void OnRouteEnd() override { Destroy(Object()); }
+	bool MayDriveOn() override;
 
 private:
 	void BePatient();
