@@ -16,7 +16,7 @@ REGISTER(UnlockByAd)
 static constexpr float popupSeconds = 2;
 
 void UnlockSign::OnFirstFrame() {
-	LevelManager::instance->onLevelUp.Subscribe({this, &UnlockSign::Refresh});
+	LevelManager::instance->onLevelUp.Subscribe({this, &UnlockSign::OnLevelUp});
 	Refresh();
 }
 
@@ -34,8 +34,18 @@ int UnlockSign::AdsNeeded() const {
 	return adsNeeded > 0 ? adsNeeded : GameController::instance->CalculateAdsRequired(price);
 }
 
-int UnlockSign::Price() const {
-	return adsLowerPrice ? price - price / AdsNeeded() * adsWatched : price;
+void UnlockSign::LowerPrice() {
+	pricePerAd = adsLowerPrice ? Price() / AdsNeeded() : 0;
+	discount += pricePerAd * adsWatched;
+}
+
+// Twice: the lock and the offer for ads each count what was watched.
+void UnlockSign::OnLevelUp() {
+	if (adsLowerPriceAgain && IsLevelReached() && !isUnlocked) {
+		LowerPrice();
+		LowerPrice();
+	}
+	Refresh();
 }
 
 void UnlockSign::Refresh() {
@@ -57,6 +67,10 @@ void UnlockSign::Refresh() {
 void UnlockSign::Restore(bool unlocked, int watched) {
 	isUnlocked = unlocked;
 	adsWatched = watched;
+	discount = 0;
+	LowerPrice();
+	if (countsAdsAnew && watched > 0)
+		adsNeeded = GameController::instance->CalculateAdsRequired(Price());
 	Refresh();
 }
 
@@ -111,6 +125,9 @@ void UnlockSign::Unlock() {
 void UnlockSign::OnAdWatched() {
 	if (isUnlocked)
 		return;
+	if (adsWatched == 0)
+		LowerPrice();
+	discount += pricePerAd;
 	if (++adsWatched >= AdsNeeded()) {
 		if (adsXP > 0)
 			UIController::instance->EarnXP(adsXP);

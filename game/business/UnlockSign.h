@@ -34,6 +34,8 @@ public:
 	std::string FIELD(adsText) = "{0}"; // {0} ads to go, {1} watched, {2} in all
 	int FIELD(adsNeeded) = 0;           // 0: as many as the price is worth
 	bool FIELD(adsLowerPrice) = true;
+	bool FIELD(adsLowerPriceAgain) = false; // what was watched counts again with each level that the player reaches
+	bool FIELD(countsAdsAnew) = false;      // after a restart only as many are needed as the lowered price is worth
 	bool FIELD(adsNeedLevel) = true; // else they unlock it from the beginning
 	int FIELD(adsXP) = 0;            // for whoever unlocks it by ads
 
@@ -55,9 +57,15 @@ public:
 
 	bool IsLevelReached() const;
 	std::string LevelText() const;
-	int Price() const; // without what was watched
+	int Price() const { return price - discount; } // without what was watched
 	virtual int AdsNeeded() const;
 	virtual bool MayBuy(); // what else comes first; says so itself
+
+private:
+	void OnLevelUp();
+	void LowerPrice();
+
+	int discount = 0, pricePerAd = 0;
 };
 
 // A button on an UnlockSign: one more ad towards what it sells. The successEvent is counted once it is unlocked.

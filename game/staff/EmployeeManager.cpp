@@ -174,6 +174,7 @@ void EmployeeManager::Hire(Shared<EmployeeSavableData> data) {
 Ref<SceneObject> EmployeeManager::Place(Shared<Departments> department, Shared<EmployeeSavableData> data) {
 	const Shared<EmployeeData> kind = At(department->avlEmployees, data->employeeId);
 	const Ref<SceneObject> object = Spawn(kind->emplyeePrefab, Object());
+	object->Activate();
 	const Ref<Employee> worker = object->Find<Employee>();
 	if (!worker) {
 		LogInfo("Failed to find Employee component on the instantiated object.");

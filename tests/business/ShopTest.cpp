@@ -5,8 +5,10 @@
 #include "game/business/EarningBoost.h"
 #include "game/business/Shopper.h"
 #include "game/business/UnlockSign.h"
+#include "game/progression/LevelManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
@@ -49,6 +51,11 @@ TEST_F(ShopTest, IsBoughtAndOpened) {
 	EXPECT_FALSE(business->CanOpen());
 	EXPECT_TRUE(stand->FindBelow<UnlockSign>()->Buy());
 	EXPECT_EQ(Money(), before - 100);
+	EXPECT_FALSE(business->CanOpen()); // it has no rack yet
+	const Ref<ItemPickandPlace> rack = PlayedFarm::NewItem(CategoryName::Furniture, 2, 0);
+	rack->itemsSavingProps->itemPosition = {2.8f, 0, 29};
+	rack->itemsSavingProps->isPlacedRight = true;
+	rack->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
 	ASSERT_TRUE(business->CanOpen());
 	business->Open(true);
 	EXPECT_TRUE(farm->RunUntil([] { return bool(TheTill()->customer); }));
@@ -144,6 +151,13 @@ TEST_F(ShopTest, CashierServesWhileEarningsAreDoubled) {
 	EXPECT_TRUE(boost->signs[0]->IsActive());
 }
 
+TEST_F(ShopTest, SellerIsHired) {
+	const int before = Money();
+	EmployeeManager::instance->LoadData();
+	EmployeeManager::instance->SpawnNewEmployee(0, 0, 0, 1);
+	EXPECT_TRUE(farm->RunUntil([&] { return Money() > before; }));
+}
+
 TEST_F(ShopTest, ClosedNobodyComes) {
 	const Ref<Business> business = stand->Find<Business>();
 	business->Open(false);
@@ -168,4 +182,29 @@ TEST_F(ShopTest, AdsLowerThePrice) {
 	EXPECT_TRUE(sign->isUnlocked);
 	EXPECT_FALSE(sign->Buy());
 	EXPECT_FALSE(sign->Object()->IsActive());
+}
+
+// Price, ads needed and setting; what the sign says after two ads, after a restart, and after a new level.
+TEST_F(ShopTest, WatchedAdsCountAgainWhereTheSignSaysSo) {
+	static const struct { int price, adsNeeded; bool again, anew; int watched, restarted, nextLevel, needed; } cases[] = {
+		{1000, 4, true, false, 500, 500, 126, 4},
+		{3500, 0, false, true, 2100, 2100, 2100, 4},
+		{3500, 0, false, false, 2100, 2100, 2100, 5},
+	};
+	for (const auto& wanted : cases) {
+		const Ref<UnlockSign> sign = Spawn(Template("business/LockBoard"))->Find<UnlockSign>();
+		sign->price = wanted.price;
+		sign->adsNeeded = wanted.adsNeeded;
+		sign->adsLowerPriceAgain = wanted.again;
+		sign->countsAdsAnew = wanted.anew;
+		farm->Run(0.1f);
+		sign->OnAdWatched();
+		sign->OnAdWatched();
+		EXPECT_EQ(sign->Price(), wanted.watched);
+		sign->Restore(false, 2);
+		EXPECT_EQ(sign->Price(), wanted.restarted);
+		EXPECT_EQ(sign->AdsNeeded(), wanted.needed);
+		LevelManager::instance->onLevelUp.Raise();
+		EXPECT_EQ(sign->Price(), wanted.nextLevel);
+	}
 }

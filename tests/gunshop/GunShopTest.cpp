@@ -41,14 +41,14 @@ TEST_F(GunShopTest, ShelfHoldsOneKindAtOnePrice) {
 	shelf->UpdatePriceOnRackShelf(20);
 	EmptyHand(Stock(shelf, 0, 1)); // blue ones
 	EmptyHand(Stock(shelf, 2, 0)); // larger ones
-	EXPECT_EQ(shop->gunShopItems.size(), 6u);
+	EXPECT_EQ(shop->stock.free.size(), 6u);
 
 	Stock(shelf, 0, 0);
 	const Ref<GunShopItemDeliveryRack> rest = Stock(shelf, 0, 0); // twelve places are full
 	ASSERT_TRUE(rest);
 	EXPECT_EQ(rest->itemsSavingProps->itemCount, 6);
 	EmptyHand(rest);
-	for (const Shared<GunShopitem>& toy : shop->gunShopItems)
+	for (const Shared<GunShopitem>& toy : shop->stock.free)
 		EXPECT_EQ(toy->sellingPrice, 20);
 }
 
@@ -68,14 +68,14 @@ TEST_F(GunShopTest, ShelfHasRoomForWhatCustomersTook) {
 
 TEST_F(GunShopTest, WishesAreReservedAndSold) {
 	const Ref<GunShopManager> shop = GunShopManager::instance;
-	const std::size_t all = shop->gunShopItems.size();
+	const std::size_t all = shop->stock.free.size();
 	std::vector<Shared<GunShopitem>> wishes = shop->CreateCustomersWishList();
 	ASSERT_FALSE(wishes.empty());
-	EXPECT_EQ(shop->gunShopItems.size() + wishes.size(), all);
+	EXPECT_EQ(shop->stock.free.size() + wishes.size(), all);
 	EXPECT_EQ(shop->gunShopSaveableData->placedItems.size(), all); // a restart brings them back
 	shop->RemoveItemsFromStore(wishes);
 	EXPECT_EQ(shop->gunShopSaveableData->placedItems.size() + wishes.size(), all);
-	while (!shop->gunShopItems.empty())
+	while (!shop->stock.free.empty())
 		shop->RemoveItemsFromStore(shop->CreateCustomersWishList());
 	EXPECT_TRUE(shop->CreateCustomersWishList().empty());
 	EXPECT_FALSE(shop->gunShopRacks[0]->shelves[0]->FirstItem()); // free for another kind

@@ -20,20 +20,6 @@ int GunShopCounter::Id() const {
 	return id;
 }
 
-// ---- locked: it offers itself for sale
-
-void GunShopCounter::ShowLock() {
-	queue->Object()->Activate(sign->isUnlocked);
-}
-
-void GunShopCounter::OnHoverItems() {
-	sign->isUnlocked ? Till::OnHoverItems() : sign->OnHoverItems();
-}
-
-void GunShopCounter::OnInteract() {
-	sign->isUnlocked ? Till::OnInteract() : sign->OnInteract();
-}
-
 // ---- what the lessons say
 
 bool GunShopCounter::MayEnter() {

@@ -1,20 +1,10 @@
 #pragma once
-#include "game/business/Till.h"
-
-class CounterQueue;
-class UnlockSign;
+#include "game/business/ShopCounter.h"
 
 // A counter of the gun shop. Toys are paid here; GunRepairCounter takes broken ones in.
-class GunShopCounter : public Till {
+class GunShopCounter : public ShopCounter {
 public:
-	Ref<UnlockSign> FIELD(sign); // sells it
-	Ref<CounterQueue> FIELD(queue);
-
 	int Id() const;
-	void ShowLock(); // a locked one serves nobody
-
-	void OnHoverItems() override;
-	void OnInteract() override;
 
 protected:
 	bool MayEnter() override;

@@ -24,28 +24,24 @@ void GunShopCustomer::BeginVisit() {
 		return;
 	}
 	customerWishList = GunShopManager::instance->CreateCustomersWishList();
-	CallAfter(secondsAtRack, &GunShopCustomer::MoveToRack);
+	RackShopper::BeginVisit();
 }
 
-void GunShopCustomer::MoveToRack() {
-	const Ref<GunShopManager> shop = GunShopManager::instance;
-	if (rackTraverseCount >= 0 && rackTraverseCount < int(customerWishList.size())) {
-		const GunShopitem& taken = *customerWishList[std::size_t(rackTraverseCount)];
-		IfThere(shop->ShelfOf(taken))->TakeAway(taken);
-	}
-	while (++rackTraverseCount < int(customerWishList.size()))
-		if (const Ref<GunShopRack> rack = shop->GetRack(customerWishList[std::size_t(rackTraverseCount)]->rackId)) {
-			WalkTo(rack->rackCustomerPoint);
-			return;
-		}
-	JoinQueue();
+Ref<SceneObject> GunShopCustomer::PlaceBefore(int wish) const {
+	const Ref<GunShopRack> rack = GunShopManager::instance->GetRack(customerWishList[std::size_t(wish)]->rackId);
+	return rack ? rack->rackCustomerPoint : none;
+}
+
+void GunShopCustomer::Take(int wish) {
+	const GunShopitem& toy = *customerWishList[std::size_t(wish)];
+	IfThere(GunShopManager::instance->ShelfOf(toy))->TakeAway(toy);
 }
 
 void GunShopCustomer::OnArrived() {
 	if (repairedGunRack)
 		CallAfter(secondsAtRack, &GunShopCustomer::GunPickWithDelay);
 	else
-		CallAfter(secondsAtRack, &GunShopCustomer::MoveToRack);
+		RackShopper::OnArrived();
 }
 
 // ---- at a counter

@@ -1,12 +1,12 @@
 #pragma once
-#include "game/business/Shopper.h"
+#include "game/business/RackShopper.h"
 #include "game/gunshop/shop/GunShopitem.h"
 
 class CustomerPickableGunRack;
 struct CustomerRepairOrder;
 
 // Somebody who walks from rack to rack, takes toys and pays for them; or brings a broken one, and comes back for it.
-class GunShopCustomer : public Shopper {
+class GunShopCustomer : public RackShopper {
 public:
 	int FIELD(customerID) = 0; // this look's place in the manager's list
 
@@ -23,12 +23,15 @@ public:
 	void OnRejectGunShopRepairCustomer();
 	void FetchRepairedGun(Ref<CustomerPickableGunRack> rack, int place);
 
+protected:
+	int CountWishes() const override { return int(customerWishList.size()); }
+	Ref<SceneObject> PlaceBefore(int wish) const override;
+	void Take(int wish) override;
+
 private:
-	void MoveToRack();
 	void GunPickWithDelay();
 	float CalculateRepairMoney() const;
 
-	int rackTraverseCount = -1; // the wish for which it walks
 	Ref<CustomerPickableGunRack> repairedGunRack;
 	int repairedGunPlace = -1;
 };

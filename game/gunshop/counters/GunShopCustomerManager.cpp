@@ -14,7 +14,7 @@ void GunShopCustomerManager::OnCustomerReachedToCounter() {
 }
 
 bool GunShopCustomerManager::CanAnybodyCome() const {
-	return startSpawning && !GunShopManager::instance->gunShopItems.empty();
+	return startSpawning && !GunShopManager::instance->stock.free.empty();
 }
 
 bool GunShopCustomerManager::TrySpawnCustomer() {

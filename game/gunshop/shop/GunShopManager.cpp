@@ -48,11 +48,12 @@ Routine GunShopManager::InitializeGunShopData() {
 		game->UpdateGunShopName(gunShopSaveableData->gunShopName);
 	SetGunShopName(game->gameData->gunShopName);
 
+	stock.Restore(gunShopSaveableData->placedItems);
+	std::erase_if(stock.free, [](const Shared<GunShopitem>& item) { return item->rackId < 0 || item->rackShelfPlaceId < 0; });
 	for (std::size_t i = 0; i < gunShopSaveableData->placedItems.size(); i++) {
 		const Shared<GunShopitem> item = gunShopSaveableData->placedItems[i];
 		if (item->rackId < 0 || item->rackShelfPlaceId < 0)
 			continue;
-		gunShopItems.push_back(item);
 		IfThere(ShelfOf(*item))->PlaceSavedItemsOnRackShelf(item);
 		if (i % toysInOneFrame == toysInOneFrame - 1)
 			Await(NextFrame());
@@ -144,7 +145,7 @@ std::string GunShopManager::ReadyLine() const {
 		return "";
 	if (gunShopRacks.empty())
 		return "Place Rack In Gun Shop";
-	if (gunShopItems.empty())
+	if (stock.free.empty())
 		return "Place Items In The Rack For Customer";
 	return record->openStatus ? "Serve Customers At The Counter" : "Open Gun Shop From PC To Serve The Customers";
 }
@@ -203,26 +204,18 @@ Ref<SceneObject> GunShopManager::SpawnToy(const GunShopitem& item) {
 }
 
 void GunShopManager::OnAddItem(Shared<GunShopitem> item) {
-	gunShopSaveableData->placedItems.push_back(item);
-	gunShopItems.push_back(item);
+	stock.Add(item);
 }
 
 std::vector<Shared<GunShopitem>> GunShopManager::CreateCustomersWishList() {
-	std::vector<Shared<GunShopitem>> wishes;
-	for (int count = RandomInt(1, mostWishes + 1); count > 0 && !gunShopItems.empty(); count--) {
-		const auto chosen = gunShopItems.begin() + RandomInt(0, int(gunShopItems.size()));
-		wishes.push_back(*chosen);
-		gunShopItems.erase(chosen);
-	}
-	return wishes;
+	return stock.Promise(RandomInt(1, mostWishes + 1));
 }
 
 void GunShopManager::RemoveItemsFromStore(const std::vector<Shared<GunShopitem>>& items) {
-	for (const Shared<GunShopitem>& item : items) {
+	for (const Shared<GunShopitem>& item : items)
 		IfThere(ShelfOf(*item))->TakeAway(*item);
-		std::erase(gunShopSaveableData->placedItems, item);
-	}
-	if (gunShopSaveableData->placedItems.empty())
+	stock.Sell(items);
+	if (stock.IsSoldOut())
 		UIController::instance->DisplayInstructions("Gun Shop Item Finished. Order more to get customers!");
 }
 

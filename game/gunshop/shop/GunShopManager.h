@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "game/business/Business.h"
+#include "game/business/Stock.h"
 #include "game/gunshop/shop/GunShopitem.h"
 #include "game/ui/LessonTargets.h"
 
@@ -22,7 +23,7 @@ public:
 
 	Shared<GunShopSavableData> gunShopSaveableData;
 	std::vector<Ref<GunShopRack>> gunShopRacks;
-	std::vector<Shared<GunShopitem>> gunShopItems; // on the shelves, and nobody wants them yet
+	Stock<GunShopitem> stock; // on the shelves
 	Ref<PriceTagOnRackShelf> currentlyHoverPriceTagOnRack; // whose price is being changed
 
 	void OnCreated() override;
