@@ -48,6 +48,20 @@ void BoxManager::StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<S
 	}
 }
 
+// Beside each other rather than on each other.
+static Ref<SceneObject> FreestPlace(Ref<SceneObject> places, const std::vector<Ref<SceneObject>>& boxes) {
+	constexpr float reach = 0.8f;
+	const auto boxesAt = [&](const Ref<SceneObject>& place) {
+		return std::ranges::count_if(boxes, [&](const Ref<SceneObject>& box) {
+			const Vec3 way = box ? box->Position() - place->Position() : Vec3{reach, 0, 0};
+			return Vec3{way.x, 0, way.z}.Length() < reach;
+		});
+	};
+	std::vector<Ref<SceneObject>> all = places->Children();
+	std::erase_if(all, [](const Ref<SceneObject>& child) { return bool(child->Find<Box>()); });
+	return all.empty() ? places : *std::ranges::min_element(all, {}, boxesAt);
+}
+
 Routine BoxManager::SpawnBoxes(Ref<SceneObject> spawnPointParent) {
 	Await(NextFrame());
 	for (int lines = 0; !boxQueue.empty(); lines++) {
@@ -55,7 +69,7 @@ Routine BoxManager::SpawnBoxes(Ref<SceneObject> spawnPointParent) {
 		boxQueue.pop_front();
 		for (const Shared<ItemSavingProps>& record : std::vector(line.savingProps)) {
 			// A truck may have fewer places than the order has lines.
-			const Ref<SceneObject> place = spawnPointParent && spawnPointParent->ChildCount() > 0 ? spawnPointParent->Child(lines % spawnPointParent->ChildCount()) : spawnPoint;
+			const Ref<SceneObject> place = spawnPointParent && spawnPointParent->ChildCount() > 0 ? spawnPointParent->Child(lines % spawnPointParent->ChildCount()) : FreestPlace(spawnPoint, spawnedBoxes);
 			SpawnBox(line.item, record, place);
 			Await(Seconds(spawnInterval));
 		}

@@ -4,6 +4,7 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Tween.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
 #include "game/player/controls/Controlsmanager.h"
@@ -57,10 +58,24 @@ void ItemPickandPlace::OnEndPlacement() {
 	UIController::instance->EnableThrowBtn(false);
 }
 
+// Whoever looks at a wall means the floor before it, where the thing has room.
+static RayHit FindFootOfWall(Ref<Model> thing, Quat rotation) {
+	constexpr float reach = 7, steep = 0.5f, gap = 0.05f, highest = 5;
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	const RayHit wall = CastRay(player->Object()->Position(), player->Object()->Rotation().Forward(), reach, player->placingLayer, Triggers::Ignore);
+	if (!thing || !wall || std::abs(wall.normal.y) > steep || wall.object->FindAbove<ItemPickandPlace>())
+		return {};
+	const Vec3 away = Vec3{wall.normal.x, 0, wall.normal.z}.Normalized(), half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f;
+	const float depth = std::abs(Dot(rotation * Vec3{half.x, 0, 0}, away)) + std::abs(Dot(rotation * Vec3{0, 0, half.z}, away));
+	return CastRay(wall.point + away * (depth + gap), {0, -1, 0}, highest, player->placingLayer, Triggers::Ignore);
+}
+
 void ItemPickandPlace::StepPlacement() {
 	if (!canPlaceDynamically || !isObjectInteracting)
 		return;
-	RepositionObject(PlayerInteraction::instance->GetItemPlacementColliders());
+	const RayHit foot = FindFootOfWall(Find<Model>(), smoothTargetRotation);
+	const bool hasRoom = foot && Contains(placableTags, foot.object->tag);
+	RepositionObject(hasRoom ? std::vector<PlacementRayHitData>{{foot.point, foot.collider}} : PlayerInteraction::instance->GetItemPlacementColliders());
 	if (!isRotatingSmoothly || !smoothMovement)
 		return;
 	Object()->SetRotation(Slerp(Object()->Rotation(), smoothTargetRotation, smoothRotVal));
