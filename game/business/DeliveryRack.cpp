@@ -27,7 +27,8 @@ Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
 			break;
 		}
 		GlideInto(piece, place, glideSeconds);
-		itemsSavingProps->itemCount--;
+		if (--itemsSavingProps->itemCount <= 0)
+			RemoveItemFromSavingList(); // whoever quits now finds no empty pack later
 		if (byPlayer)
 			PlaySoundOf(placeItemSound);
 		Await(Seconds(secondsBetween));

@@ -118,6 +118,8 @@ void PenZone::OnRemoveDustBinTrash() {
 		cleaning.Complete();
 		UIController::instance->EnablePlayerStoreBtnOnTrashRemove();
 		UIController::instance->EarnXP(cleaningXP);
+		if (cleaningMoney > 0)
+			UIController::instance->Earn(cleaningMoney);
 	}
 	UpdateGameProgressBar(true);
 }

@@ -13,6 +13,7 @@ public:
 	Ref<SceneObject> FIELD(initialTrashContainer);
 	Ref<UnlockSign> FIELD(lock); // sells it, and bars the way until then
 	Ref<SceneObject> FIELD(doorTrigger);
+	int FIELD(cleaningMoney) = 0; // for whoever clears it
 	Ref<DoorOpen> FIELD(doorScript);
 
 	int totalDustBinTrash = 0, inactiveCountofDustbinTrash = 0;

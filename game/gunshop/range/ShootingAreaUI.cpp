@@ -72,6 +72,7 @@ void ShootingAreaUI::LeaveFrom(Ref<SceneObject> panel) {
 	UIController::instance->PlayButtonSound();
 	panel->Deactivate();
 	std::exchange(competitionObj, none)->OnLeaveBtnClick();
+	lesson.BeginAnew();
 }
 
 void ShootingAreaUI::BetPanelCancelBtnClicked() {

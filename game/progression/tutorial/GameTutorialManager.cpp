@@ -373,6 +373,20 @@ void GameTutorialManager::SetAreaTaskToIncomplete(const std::string& areaId, con
 			task->taskComplete = false;
 }
 
+void GameTutorialManager::BeginTaskAnew(const std::string& areaId, const std::string& taskId) {
+	AreaTutorials* const area = FindArea(areaId);
+	TutorialTask* const task = area && !area->areaTutorialComplete ? FindTask(*area, taskId) : nullptr;
+	if (!task || task->taskComplete)
+		return;
+	const bool isShown = currentArea == area;
+	if (isShown)
+		HideCurrentStep();
+	for (TutorialSubTask& step : task->subTasks)
+		step.subTaskComplete = false;
+	if (isShown)
+		ShowNextStep();
+}
+
 void GameTutorialManager::SetTutorialAreasToComplete(int count) {
 	for (int i = 0; i < count && i < int(tutorialAreas.size()); i++)
 		CompleteArea(tutorialAreas[std::size_t(i)]);

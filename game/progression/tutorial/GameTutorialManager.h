@@ -109,6 +109,7 @@ public:
 	void OnTutorialInstructionRead(const std::string& subTaskId);
 	void OPERATION(OnTutorialInstructionTapped)();
 	void SetAreaTaskToIncomplete(const std::string& areaId, const std::string& taskId);
+	void BeginTaskAnew(const std::string& areaId, const std::string& taskId); // unless it is complete
 	void SetTutorialAreasToComplete(int count);
 	Routine CheckPreviousProgress(int startIndex);
 

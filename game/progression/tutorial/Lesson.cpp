@@ -8,4 +8,5 @@ bool Lesson::IsDone(const std::string& step) const {
 }
 
 void Lesson::Teach(const std::string& step) const { IfThere(GameTutorialManager::instance)->OnSubTaskComplete(task, step, area); }
+void Lesson::BeginAnew() const { IfThere(GameTutorialManager::instance)->BeginTaskAnew(area, task); }
 void Lesson::Complete() const { IfThere(GameTutorialManager::instance)->SetSubTaskToComplete(area, task, true); }

@@ -8,5 +8,6 @@ struct Lesson {
 
 	bool IsDone(const std::string& step = "") const;
 	void Teach(const std::string& step) const; // the player did what this step asks for
+	void BeginAnew() const;                    // he gave it up halfway
 	void Complete() const;                     // all of it at once, in whatever way it came about: that brings no presents
 };
