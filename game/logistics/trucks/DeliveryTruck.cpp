@@ -27,7 +27,6 @@ static constexpr float boxSeconds = 1; // to put one down
 void DeliveryTruck::Deliver(Shared<PlacedDelivery> newLoad, std::vector<Ref<SceneObject>> entry, std::vector<Ref<SceneObject>> exit) {
 	load = newLoad;
 	exitRoute = exit;
-	autoDeliveryOn = load->autoUnloadingDelivery;
 	const Ref<SceneObject> start = load->deliveryReached ? entry.back() : entry.front();
 	Object()->SetPosition(start->Position());
 	Object()->SetRotation(start->Rotation());
@@ -63,7 +62,7 @@ Routine DeliveryTruck::Unload() {
 	IfThere(SoundController::instance)->PlayInGameSound({"truck_horn"});
 	GameTutorialManager::instance->OnActionBtnPressed("Delivery_Arrive");
 	LoadBoxes();
-	if (autoDeliveryOn)
+	if (load->autoUnloadingDelivery)
 		AutoUnloadByRV();
 	driver->Object()->Activate();
 	Await(driver->OpenDoors());
@@ -104,7 +103,8 @@ void DeliveryTruck::OnTake(Ref<Box> box) {
 
 // They are the player's from here on, and only still have to get there.
 void DeliveryTruck::AutoUnloadByRV() {
-	autoDeliveryOn = true;
+	if (std::exchange(autoDeliveryOn, true))
+		return;
 	autoUnloadRVBtn->Deactivate();
 	for (const Ref<Box>& box : deliveryTruckBoxes) {
 		box->boxCurrentStatus = Box::BoxDeliveryStatus::InTransit;

@@ -1,0 +1,81 @@
+#include "engine/core/Lists.h"
+#include "game/logistics/boxes/Box.h"
+#include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/trucks/DeliveryTruck.h"
+#include "game/logistics/trucks/DeliveryTruckManager.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "tests/PlayedGame.h"
+#include "tests/WorldTest.h"
+
+// Orders at the beach. Books are kept: each box that is paid for is either in a truckload or among the purchased items.
+class TruckTest : public WorldTest {
+protected:
+	void SetUp() override {
+		ASSERT_TRUE(game.Begin());
+		trucks = DeliveryTruckManager::instance;
+	}
+	static Ref<ItemDatabase> Item(int id) { return GameManager::instance->GetItem(CategoryName::Food, 0, id); }
+	int OnTheWay() const {
+		int boxes = 0;
+		for (const Shared<PlacedDelivery>& load : trucks->truckData->placedDeliveries)
+			boxes += int(load->deliveryItems.size());
+		return boxes;
+	}
+	static int Delivered() { return int(ItemsSavingManager::instance->saveData->savedItems.size()); }
+
+	PlayedGame game{world, "", "maps/beach"};
+	Ref<DeliveryTruckManager> trucks;
+};
+
+TEST_F(TruckTest, AnOrderIsSplitIntoLoads) {
+	const struct {
+		int capacity, boxes;
+		std::vector<std::size_t> loads;
+	} orders[] = {{4, 10, {4, 4, 2}}, {5, 10, {5, 5}}, {8, 3, {3}}};
+	for (const auto& [capacity, boxes, loads] : orders) {
+		trucks->truckData->placedDeliveries.clear();
+		trucks->availabeDeliveryTruck[0].deliveryTruckCapacity = capacity;
+		trucks->PlaceDelivery({{Item(0), boxes - 1}, {Item(1), 1}});
+		std::vector<std::size_t> found;
+		for (const Shared<PlacedDelivery>& load : trucks->truckData->placedDeliveries)
+			found.push_back(load->deliveryItems.size());
+		EXPECT_EQ(found, loads) << boxes << " boxes, " << capacity << " in each";
+	}
+}
+
+TEST_F(TruckTest, NoBoxIsLostOrDoubledWhateverThePlayerDoes) {
+	constexpr int minutes = 15, mostOrders = 12;
+	int paid = 0, orders = 0;
+	for (int second = 0; second < minutes * 60 || OnTheWay() > 0; second++) {
+		ASSERT_LT(second, 3 * minutes * 60) << "the trucks still bring " << OnTheWay() << " boxes";
+		const Ref<DeliveryTruck> truck = trucks->currentActiveTruck;
+		const Ref<Box> box = truck ? AnyOf(truck->deliveryTruckBoxes) : none;
+		switch (RandomInt(0, 12)) {
+		case 0:
+			if (orders++ < mostOrders) {
+				const int boxes = RandomInt(1, 11);
+				trucks->truckData->autoDeliveryUnloading = RandomInt(0, 2) == 0;
+				trucks->truckData->activeTruckId = RandomInt(0, 3);
+				trucks->PlaceDelivery({{Item(0), boxes}, {Item(1), 1}});
+				paid += boxes + 1;
+			}
+			break;
+		case 1: trucks->OnFastDelivery(); break;
+		case 2:
+			if (truck && !truck->deliveryTruckBoxes.empty())
+				truck->AutoUnloadByRV();
+			break;
+		default:
+			if (box) {
+				box->OnInteract();
+				IfThere(ItemPickandPlace::Held())->ThrowPickedObjects();
+			}
+		}
+		for (int frame = 0; frame < 20; frame++) {
+			world.Frame(0.05);
+			ASSERT_EQ(OnTheWay() + Delivered(), paid) << "in second " << second;
+		}
+	}
+	EXPECT_GT(paid, 20);
+	EXPECT_EQ(Delivered(), paid);
+}
