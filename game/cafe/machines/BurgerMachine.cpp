@@ -99,6 +99,7 @@ void BurgerMachine::Finish(int recipe) {
 	if (!IsPlayerThere())
 		return;
 	PlaySoundOf(doneSound);
+	sparkle->Play();
 	UIController::Say("Order prepared, place at delivery counter");
 	UIController::instance->EarnXP(xpPerProduct, true);
 }

@@ -4,6 +4,7 @@
 
 class CafeTray;
 class ClipPlayer;
+class Particles;
 class CounterCamera;
 
 // Here burgers are built, layer by layer: a bun begins and the next one closes it. What is no recipe is taken apart again.
@@ -13,6 +14,7 @@ public:
 	float FIELD(placingProductDuration) = 0.4f;
 	Ref<CounterCamera> FIELD(machineCameraScript);
 	Ref<ClipPlayer> FIELD(cooksHands); // the player's
+	Ref<Particles> FIELD(sparkle);     // of a finished burger
 	Ref<SceneObject> FIELD(makingPoint);
 	std::vector<Ref<SceneObject>> FIELD(finalProductSpawnPoint);
 	Ref<SceneObject> FIELD(machineProductPickPoint); // here a waiter stands

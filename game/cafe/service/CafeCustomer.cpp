@@ -1,9 +1,12 @@
 #include "game/cafe/service/CafeCustomer.h"
 
+#include "engine/audio/Sound.h"
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/cafe/business/CafeFurniture.h"
@@ -96,6 +99,8 @@ void CafeCustomer::TakeTray(int slot) {
 	place.guest = none;
 	orderState = OrderState::Delivered;
 	canvasRef->Deactivate();
+	hearts->Play();
+	PlaySoundAt(AnyOf(thanksSounds).name, Object()->Position());
 	Pay(float(cafe->RecipeOf(recipeID).productSellingPrice), "${0} is Added!");
 	cafe->OnCompleteServing(recipeID);
 }
@@ -124,6 +129,7 @@ Routine CafeCustomer::Eat() {
 	burger->Show(CafeManager::instance->RecipeOf(recipeID).burger.name);
 	burger->Object()->Activate();
 	anim->Set(walking, Eats);
+	PlaySoundAt(eatSound.name, Object()->Position());
 	Await(Seconds(eatingSeconds));
 	burger->Object()->Deactivate();
 	Destroy(onTable);

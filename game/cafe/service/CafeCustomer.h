@@ -4,6 +4,7 @@
 
 class Image;
 class Model;
+class Particles;
 
 enum class CafeCustomerOrderCategory { TakeAway, DineIn };
 enum class OrderState { None, Wanted, Accepted, Delivered };
@@ -16,6 +17,8 @@ public:
 	Ref<Model> FIELD(tray);   // in both hands
 	Ref<Model> FIELD(burger);
 	Ref<SceneObject> FIELD(bag); // in one
+	Ref<Particles> FIELD(hearts); // when he has his burger
+	std::vector<SoundName> FIELD(thanksSounds);
 	SoundName FIELD(eatSound){"eat"};
 
 	int recipeID = -1;

@@ -7,6 +7,7 @@
 #include "game/cafe/service/CafeCustomer.h"
 #include "game/cafe/service/CafeDeliveryCounter.h"
 #include "game/cafe/service/CafeTray.h"
+#include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
@@ -50,8 +51,10 @@ void CafeCustomerManager::OnAcceptCustomerInQueue(bool byPlayer) {
 	}
 	UIController::instance->ResetDataInCafeCashCounterPanel();
 	GetCustomerAtCounter()->BeServed();
-	if (byPlayer)
+	if (byPlayer) {
+		SoundController::instance->OnPlayInteractionSound({"order_bell"});
 		UIController::instance->EarnXP(checkInXp, true);
+	}
 	Count(totalAllotedCustomers, "CafeCusServe_{0}", "accept");
 	CafeManager::instance->CheckProgress(false);
 }
