@@ -20,6 +20,7 @@ public:
 	std::vector<Ref<SceneObject>> spawnedEmployees; // in the order of hiring
 	Shared<EmplayeesSaveData> saveData;
 	bool isDataInitialized = false;
+	Event<int, int> onHiredForAd; // for a day: his department and workplace
 	Event<int> onWorthOffering; // a worker for good, as one of this department has just left
 
 	void OnCreated() override;

@@ -66,6 +66,14 @@ void StoreRack::OnSpawnInitialRack(Ref<SceneObject> placingPoint) {
 
 Ref<StoreRackShelf> StoreRack::StoreShelf(int index) const { return Shelf(index).As<StoreRackShelf>(); }
 
+int StoreRack::PlacesFor(const ItemKey& kind) const {
+	int places = 0;
+	for (int i = 0; i < int(shelves.size()); i++)
+		if (const Ref<StoreRackShelf> shelf = StoreShelf(i); shelf->Suits(kind))
+			places += shelf->GetAvailableSlotCount();
+	return places;
+}
+
 // Older records count the places of the whole rack.
 bool StoreRack::SpawnItemToPlace(Shared<RackItemSaveData> record, Ref<SceneObject> unit) {
 	if (record->containerShelfId < 0 && record->containerShelfIndexPosId >= 0 && totalShelfItemsPlacersCount > 0) {
@@ -79,8 +87,9 @@ bool StoreRack::SpawnItemToPlace(Shared<RackItemSaveData> record, Ref<SceneObjec
 void StoreRack::OnPickItemFromShelf(int shelfIndex, int placerIndex) { IfThere(StoreShelf(shelfIndex))->OnPickItemFromShelf(placerIndex); }
 
 Ref<SceneObject> StoreRack::TakePiece(Ref<SceneObject> piece) {
+	const Ref<ItemPickandPlace> item = piece->FindAbove<ItemPickandPlace>();
 	for (int i = 0; i < int(shelves.size()); i++)
-		if (const Ref<StoreRackShelf> shelf = StoreShelf(i); shelf->Suits(*piece->FindAbove<ItemPickandPlace>()))
+		if (const Ref<StoreRackShelf> shelf = StoreShelf(i); shelf->Suits({item->mainCat, item->SubCatId, item->itemId}))
 			if (const Ref<SceneObject> place = shelf->TakePiece(piece))
 				return place;
 	return none;

@@ -3,6 +3,7 @@
 #include "game/business/GoodsRack.h"
 
 class StoreRackShelf;
+struct ItemKey;
 struct RackItemSaveData;
 
 // A rack of a store, such as the barn's, on which the player and the restockers put unit after unit. Once it has been set up
@@ -18,6 +19,7 @@ public:
 	bool CanStockerPlaceItem(CategoryName category, int subCategoryId) override;
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override; // on any shelf that suits
 
+	int PlacesFor(const ItemKey& kind) const;
 	Ref<StoreRackShelf> StoreShelf(int index) const; // none: there is no such shelf
 	bool SpawnItemToPlace(Shared<RackItemSaveData> record, Ref<SceneObject> unit); // as it was saved; false: there is no such place
 	void OnPickItemFromShelf(int shelfIndex, int placerIndex);

@@ -19,9 +19,9 @@ static constexpr float shelfPriceShare = 0.8f;
 
 Ref<StoreRack> StoreRackShelf::Rack() const { return containingRack.As<StoreRack>(); }
 
-bool StoreRackShelf::Suits(const ItemPickandPlace& unit) const {
+bool StoreRackShelf::Suits(const ItemKey& kind) const {
 	const PlaceableItemIdInShelf& held = shelfPlaceableItemIds;
-	return held.shelfSubCatId < 0 || (held.shelfCategorieId == int(unit.mainCat) && held.shelfSubCatId == unit.SubCatId && held.shelfItemId == unit.itemId);
+	return held.shelfSubCatId < 0 || (held.shelfCategorieId == int(kind.category) && held.shelfSubCatId == kind.subCategory && held.shelfItemId == kind.item);
 }
 
 // ---- looked at, tapped
@@ -45,7 +45,7 @@ std::string StoreRackShelf::WhyNot(Ref<SceneObject> unit) const {
 	const Ref<ItemPickandPlace> item = unit->Find<ItemPickandPlace>();
 	if (!item || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(item->mainCat, item->SubCatId))
 		return "Can Not Place Item In This Rack";
-	if (!Suits(*item))
+	if (!Suits({item->mainCat, item->SubCatId, item->itemId}))
 		return shelfItemName.empty() ? "Can Not Place Item In This Shelf!" : Format("Can Only Place {0} In This Shelf!", shelfItemName);
 	return GetEmptyPlacerPointIndex() < 0 ? "This Shelf Is Full" : "";
 }

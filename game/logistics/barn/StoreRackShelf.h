@@ -4,6 +4,7 @@
 
 class ItemDatabase;
 class StoreRack;
+struct ItemKey;
 struct RackItemSaveData;
 
 // What a shelf holds. -1: nothing yet.
@@ -21,7 +22,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 
-	bool Suits(const ItemPickandPlace& unit) const; // the shelf is empty or holds the same
+	bool Suits(const ItemKey& kind) const; // the shelf is empty or holds the same
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
 	bool SpawnItemOnShelf(Shared<RackItemSaveData> record, Ref<SceneObject> unit); // as it was saved; false: there is no such place
 	void AddItemToShelf(int place, Ref<SceneObject> unit, Ref<ItemDatabase> item); // into the books: it still has to get there

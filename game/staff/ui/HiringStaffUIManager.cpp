@@ -182,6 +182,7 @@ void HiringStaffUIManager::OnRVSuccess(const std::string&) {
 		return;
 	Respond("Employee Hired Successfully!");
 	staff->SpawnNewEmployee(curDeptId, purchasingEmployeeId, workPlace, hiringPeriod);
+	staff->onHiredForAd.Raise(curDeptId, workPlace);
 	Report("Emp_{0}_{1}_HrdRV");
 }
 

@@ -1,0 +1,97 @@
+#include "game/logistics/storage/StoreRestockerManager.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/services/shop/IAPUiManager.h"
+#include "game/shell/app/Report.h"
+#include "game/shell/language/ShowLocalized.h"
+#include "game/staff/Employee.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(StoreRestockerManager)
+
+static constexpr float offerDelay = 1.5f;
+static constexpr int restockerReward = 4; // in the shop
+static constexpr float renewedDays = 1;
+
+void StoreRestockerManager::OnFirstFrame() {
+	EmployeeManager::instance->onHiredForAd.Subscribe({this, &StoreRestockerManager::CheckForPromotionalPanelRestocker});
+}
+
+// ---- he stays as long as the player
+
+void StoreRestockerManager::CheckForPromotionalPanelRestocker(int department, int workPlace) {
+	if (department != departmentId)
+		return;
+	recentlyHiredWorkPlaceIndex = workPlace;
+	CallAfter(offerDelay, &StoreRestockerManager::EnablePromotionalPanel);
+}
+
+void StoreRestockerManager::EnablePromotionalPanel() {
+	Report("stocker_for_session_panel");
+	UIController::instance->hireForSessionStoreRestokerPanel->Activate();
+}
+
+void StoreRestockerManager::OnPressHireStoreRestockerForSession() {
+	UIController::instance->AskForAd("", "StockerSessnRV_no_net", {this, &StoreRestockerManager::OnSuccessHiringRV}, {this, &StoreRestockerManager::OnFail});
+}
+
+void StoreRestockerManager::OnCloseHireStoreRestockerForSession() { UIController::instance->hireForSessionStoreRestokerPanel->Deactivate(); }
+
+void StoreRestockerManager::OnSuccessHiringRV(std::string) {
+	OnCloseHireStoreRestockerForSession();
+	const Ref<Employee> worker = EmployeeManager::instance->GetEmployeeByDeptIdAndWorkPlace(departmentId, recentlyHiredWorkPlaceIndex);
+	if (!worker)
+		return; // he left meanwhile
+	worker->OnHireForSession();
+	Report("stocker_for_session_hired");
+	UIController::Say("Store Restocker Hired For whole session!");
+}
+
+// ---- or comes again
+
+void StoreRestockerManager::CheckForStoreRestockerExpiredPanel() {
+	if (std::exchange(restockerExpiredDisplayed, true))
+		return;
+	Report("stocker_exp_panel");
+	CallAfter(offerDelay, &StoreRestockerManager::EnableExpiredPanel);
+}
+
+void StoreRestockerManager::EnableExpiredPanel() {
+	const Ref<UIController> screen = UIController::instance;
+	if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
+		ShowPlain(screen->expireRestockerPirceText, shop->GetEmployeeIAPPrice(restockerReward));
+	screen->storeRestockerExpiredPanel->Activate();
+}
+
+void StoreRestockerManager::OnPressRenewStoreRestocker() {
+	UIController::instance->AskForAd("", "restorerestocker_no_net", {this, &StoreRestockerManager::OnSuccessRenewRestockerHiringRV}, {this, &StoreRestockerManager::OnFail});
+}
+
+void StoreRestockerManager::OnCloseRenewStoreRestocker() { UIController::instance->storeRestockerExpiredPanel->Deactivate(); }
+
+void StoreRestockerManager::OnRenewStockerIAP() {
+	OnCloseRenewStoreRestocker();
+	IfThere(IAPUiManager::instance)->OnEmployeeIAPPressed(restockerReward);
+}
+
+// His workplace may be taken by now.
+void StoreRestockerManager::OnSuccessRenewRestockerHiringRV(std::string) {
+	OnCloseRenewStoreRestocker();
+	const Ref<EmployeeManager> staff = EmployeeManager::instance;
+	const std::vector<Shared<EmployeeData>>& kinds = staff->departments.at(std::size_t(departmentId))->avlEmployees;
+	const auto kind = std::ranges::find_if(kinds, [](const Shared<EmployeeData>& one) { return one->IsHiredByAd(); });
+	const int workPlace = staff->GetWorkplaceIndex(departmentId);
+	if (workPlace < 0 || kind == kinds.end()) {
+		UIController::Say("You do not have any Space for additional Employees!");
+		return;
+	}
+	staff->SpawnNewEmployee(departmentId, int(kind - kinds.begin()), workPlace, renewedDays);
+	Report("stocker_renewd");
+	UIController::Say("Store Restocker Hired!");
+}
+
+void StoreRestockerManager::OnFail(std::string message) { UIController::Say(message); }
