@@ -43,6 +43,7 @@ protected:
 	static const std::vector<Ref<RoadVehicle>>& Awake(); // all in the scene
 
 	Ref<Animator> anim; // "drive" is 1 while it moves
+	Vec3 centre, size;  // of its body
 
 private:
 	void SetDriving(bool drives);
@@ -74,7 +75,6 @@ private:
 	bool FindWayRound(const Obstacle& obstacle);
 	bool IsDetourFree() const;
 
-	Vec3 centre, size;        // of its body
 	std::vector<Vec3> detour; // before it goes on to its next point
 	float speed = 0, secondsWaited = 0, secondsStubborn = 0;
 	Ref<RoadVehicle> waitsFor;

@@ -1,6 +1,7 @@
 #include "game/business/VisitorCar.h"
 
 #include "engine/core/Register.h"
+#include "engine/navigation/NavObstacle.h"
 #include "game/business/Customers.h"
 
 #include <algorithm>
@@ -39,7 +40,14 @@ void VisitorCar::StandParked(Ref<CounterQueue> itsBays, int place, const std::ve
 	const Ref<SceneObject> point = bay->Child("parkingPoint");
 	Object()->SetPosition(point->Position());
 	Object()->SetRotation(point->Rotation());
+	Park();
+}
+
+void VisitorCar::Park() {
 	stage = Stage::Parked;
+	obstacle = Object()->Add<NavObstacle>();
+	obstacle->size = size;
+	obstacle->centre = centre;
 }
 
 void VisitorCar::LetOut(Ref<Customers> whom) {
@@ -70,13 +78,14 @@ void VisitorCar::OnEveryFrame() {
 	if (stage != Stage::Parked || !hasVisitor || visitor || !TryManoeuvre())
 		return;
 	stage = Stage::BackingOut;
+	Remove(obstacle);
 	bays->Release(Object());
 	BackOut(bay->Child("parkingReversePoint"));
 }
 
 void VisitorCar::OnRouteEnd() {
 	if (stage == Stage::Coming) {
-		stage = Stage::Parked;
+		Park();
 		isManoeuvring = false;
 		onParked.Raise();
 	} else if (stage == Stage::BackingOut) {

@@ -2,6 +2,7 @@
 #include "game/business/RoadVehicle.h"
 
 class Customers;
+class NavObstacle;
 
 // Brings a visitor, waits for him in a bay, and drives off when he is gone, whatever became of him. The bays are a CounterQueue
 // whose places have the children parkingPoint, where the car stands, parkingReversePoint, to which it backs out, and perhaps
@@ -32,8 +33,10 @@ private:
 	enum class Stage { Coming, Parked, BackingOut, Leaving };
 	void Take(Ref<CounterQueue> bays, int bay, const std::vector<Ref<SceneObject>>& route);
 	bool TryManoeuvre();
+	void Park();
 
 	Stage stage = Stage::Coming;
+	Ref<NavObstacle> obstacle; // while it is parked, people find a way round it
 	Ref<SceneObject> bay, mouth; // where the road meets the bays
 	bool hasVisitor = false, isManoeuvring = false;
 };
