@@ -19,7 +19,7 @@ bool CleaningLesson::MayBegin() const {
 
 void CleaningLesson::OnLook() const {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (tutorial->IsAreaTutorialComplete(area, task, lookStep))
+	if (lookStep.empty() || tutorial->IsAreaTutorialComplete(area, task, lookStep))
 		return;
 	Controlsmanager::instance->StopMovementAndRotation();
 	tutorial->OnSubTaskComplete(task, lookStep, area);

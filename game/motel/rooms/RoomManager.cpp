@@ -58,6 +58,12 @@ bool RoomManager::CanOpen() const {
 	return IsAnyRoomReady();
 }
 
+// Whoever opens it from a room reads there what comes next.
+void RoomManager::OnOpen(bool, bool) {
+	for (const Ref<Room>& room : rooms)
+		room->CheckProgress(false);
+}
+
 void RoomManager::OnMotelCustomerServed() {
 	GameController::instance->OnMotelCustomerServed();
 	motelData->servedCustomers++;

@@ -41,4 +41,7 @@ public:
 
 	std::vector<UpgradeGroup> Upgrades() const override;
 	int CountDone(const std::string& task) const override;
+
+protected:
+	void OnOpen(bool open, bool byPlayer) override;
 };

@@ -1,0 +1,81 @@
+#include "game/motel/rooms/Room.h"
+
+#include "game/business/EarningBoost.h"
+#include "game/business/PaintedSurface.h"
+#include "game/motel/rooms/RoomManager.h"
+#include "game/motel/rooms/RoomSaveable.h"
+#include "game/shell/PlayerDataManager.h"
+#include "tests/FarmTest.h"
+
+// The motel with room 101 as it is before the first guest: clean, painted in one colour, its bed made.
+class RoomTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() {
+		Start("maps/beach");
+		farm->RunUntil([] { return GameController::instance->gameStarted; });
+		motel = RoomManager::instance;
+		room = motel->rooms.at(0);
+		room->record->dustBinTrashCounter = room->trashContainer->ChildCount();
+		room->record->mopTrashCounter = room->dustContainer->ChildCount();
+		for (const Ref<PaintedSurface>& surface : room->surfaces)
+			surface->Restore(std::vector(std::size_t(surface->PanelCount()), 0));
+		room->slots.Add(CategoryName::Furniture, 5, 3);
+		room->CheckProgress(true);
+	}
+	static int Money() { return PlayerDataManager::instance->playerData->Money(); }
+
+	static inline Ref<RoomManager> motel;
+	static inline Ref<Room> room;
+};
+
+TEST_F(RoomTest, GuestsPayByItsWorthAndLeaveItDirty) {
+	const int worth = room->GetRoomTotalExpense();
+	ASSERT_GT(worth, 500);
+	ASSERT_EQ(motel->GetEmptyRoom(), room);
+	const int before = Money();
+	room->AssignCustomer(none, 6); // three days
+	EXPECT_EQ(Money() - before, int(float(worth) * 0.0225f * 6));
+	EXPECT_EQ(room->Status(), RoomStatus::Occopied);
+	EXPECT_FALSE(motel->GetEmptyRoom());
+
+	farm->Run(185); // he got lost on his way: the room doesn't wait for ever
+	EXPECT_EQ(room->Status(), RoomStatus::Dirty);
+	EXPECT_EQ(motel->GetDirtyRoom(), room);
+	ASSERT_TRUE(room->TryReserve(7));
+	EXPECT_FALSE(room->TryReserve(8));
+	EXPECT_FALSE(motel->GetDirtyRoom());
+	room->MakeRoomReady();
+	room->ReleaseReservation();
+	EXPECT_EQ(room->Status(), RoomStatus::Ready);
+
+	room->boost->OnSuccessDoubleEarning();
+	const int doubled = Money();
+	room->AssignCustomer(none, 6);
+	EXPECT_EQ(Money() - doubled, 2 * int(float(worth) * 0.0225f * 6));
+}
+
+// Whoever took the bedding out of a let room finds it unready, and then still dirty.
+TEST_F(RoomTest, WhatIsMissingComesBeforeTheDirt) {
+	room->AssignCustomer(none, 1);
+	room->slots.Remove(CategoryName::Furniture, 5, 3);
+	farm->Run(35);
+	EXPECT_EQ(room->Status(), RoomStatus::NotReady);
+	room->slots.Add(CategoryName::Furniture, 5, 3);
+	room->CheckProgress(true);
+	EXPECT_EQ(room->Status(), RoomStatus::Dirty);
+}
+
+// What older games kept in a file for each room.
+TEST_F(RoomTest, OldFilesTellWhetherItWasBoughtAndClean) {
+	const Shared<RoomSaveable> old = New<RoomSaveable>();
+	old->roomStatus = int(RoomStatus::Ready);
+	old->isDustBinTrashCleaned = true;
+	old->wallTextureIds = {4, 4, -1};
+	SerializationManager::Save(old, "_RoomData_20");
+	const Ref<Room> third = motel->rooms.at(2);
+	third->LoadSavedData(20);
+	EXPECT_EQ(third->Status(), RoomStatus::NotReady);
+	EXPECT_EQ(third->record->dustBinTrashCounter, third->trashContainer->ChildCount());
+	EXPECT_EQ(third->record->mopTrashCounter, 0);
+	EXPECT_EQ(third->surfaces.at(0)->Painted(), 2);
+}
