@@ -26,6 +26,7 @@ static constexpr float boxSeconds = 1; // to put one down
 
 void DeliveryTruck::Deliver(Shared<PlacedDelivery> newLoad, std::vector<Ref<SceneObject>> entry, std::vector<Ref<SceneObject>> exit) {
 	load = newLoad;
+	usualSpeed = vehicleSpeed;
 	exitRoute = exit;
 	const Ref<SceneObject> start = load->deliveryReached ? entry.back() : entry.front();
 	Object()->SetPosition(start->Position());
@@ -61,6 +62,7 @@ Routine DeliveryTruck::Unload() {
 	UIController::Say("Delivery Truck Arrived");
 	IfThere(SoundController::instance)->PlayInGameSound({"truck_horn"});
 	GameTutorialManager::instance->OnActionBtnPressed("Delivery_Arrive");
+	vehicleSpeed = usualSpeed; // it has time again
 	LoadBoxes();
 	if (load->autoUnloadingDelivery)
 		AutoUnloadByRV();

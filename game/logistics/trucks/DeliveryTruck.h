@@ -35,6 +35,7 @@ private:
 
 	Shared<PlacedDelivery> load;
 	std::vector<Ref<SceneObject>> exitRoute;
+	float usualSpeed = 0;
 	bool isLeaving = false;
 };
 

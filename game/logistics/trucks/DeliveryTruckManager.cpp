@@ -120,7 +120,11 @@ void DeliveryTruckManager::OnEveryFrame() {
 		SpawnDeliveryTruck();
 }
 
+bool DeliveryTruckManager::CanSkip() const { return isDeliveryTruckInQueue && !truckData->placedDeliveries.front()->fastDelivery; }
+
 void DeliveryTruckManager::OnBlitzBtnPressed() {
+	if (!CanSkip())
+		return; // two fingers at once
 	const Ref<UIController> screen = UIController::instance;
 	screen->PlayButtonSound();
 	if (PlayerDataManager::instance->playerData->Vavod() < deliveryTruckBlitzCount) {
@@ -144,7 +148,7 @@ void DeliveryTruckManager::OnNoAd() {
 }
 
 void DeliveryTruckManager::OnFastDelivery() {
-	if (!isDeliveryTruckInQueue)
+	if (!CanSkip())
 		return; // it came during the ad
 	truckData->placedDeliveries.front()->fastDelivery = true;
 	IfThere(currentActiveTruck)->Hurry();

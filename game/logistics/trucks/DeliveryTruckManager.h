@@ -103,6 +103,7 @@ public:
 private:
 	void StartCountdown();
 	void SpawnDeliveryTruck();
+	bool CanSkip() const;
 	void OnNoAd();
 
 	bool isDeliveryTruckInQueue = false; // on its way, or soon
