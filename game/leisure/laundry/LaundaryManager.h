@@ -1,8 +1,56 @@
 #pragma once
-#include "game/FutureManager.h"
+#include "game/business/Business.h"
+#include "game/leisure/laundry/BasketPlaces.h"
+#include "game/progression/GameObjectiveManager.h"
 
-// Still to come: the laundry.
-class LaundaryManager : public FutureManager<LaundaryManager> {
+class LaundaryBucket;
+enum class BucketStatus;
+
+// A basket, as it is saved. Its owner waits outside.
+struct LaundryOrder : Record {
+	int FIELD(orderNumber) = 0;
+	BucketStatus FIELD(currentStatus){};
+	BasketHolder FIELD(holder) = BasketHolder::Floor;
+	int FIELD(machineId) = -1; // the holder's number
+	int FIELD(place) = 0;
+	float FIELD(machineTimer) = 0;
+	Vec3 FIELD(position); // on the floor
+};
+
+struct LaundarySavableData : Record {
+	int FIELD(customerServed) = 0;
+	int FIELD(nextOrder) = 1;
+	std::vector<Shared<LaundryOrder>> FIELD(orders);
+	Shared<BusinessRecord> FIELD(state);
+};
+
+// The laundry. Baskets come to its counters, go through a washer and a dryer, and wait on a rack for their owners.
+class LaundaryManager : public Business, public KnowsGoals {
 public:
-	Routine InitializeLaundaryData() { co_return; }
+	static inline Ref<LaundaryManager> instance;
+
+	int FIELD(washingProcessCost) = 0; // of a basket
+
+	Shared<LaundarySavableData> laundarySaveableData;
+	std::vector<Ref<LaundaryBucket>> laundaryBuckets; // from the counter to the hand-over
+
+	void OnCreated() override;
+	Routine InitializeLaundaryData();
+
+	void AddNewBucket(Ref<LaundaryBucket> basket);
+	void RemoveBucket(Ref<LaundaryBucket> basket); // its owner has it
+	Ref<BasketPlaces> FindPlaceFor(const LaundaryBucket& basket) const; // a worker may bring it there; none: all are full
+
+	int CountDone(const std::string& task) const override;
+
+protected:
+	std::vector<Chore> Chores() const override;
+	std::string ReadyLine() const override;
+	void OnOpen(bool open, bool byPlayer) override;
+
+private:
+	void GatherOrders();
+	void RestoreOrder(const LaundryOrder& order);
+	Ref<BasketPlaces> HolderOf(const LaundryOrder& order) const;
+	bool HasMachineFor(BucketStatus status) const;
 };

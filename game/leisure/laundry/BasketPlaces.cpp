@@ -1,0 +1,95 @@
+#include "game/leisure/laundry/BasketPlaces.h"
+
+#include "engine/core/Register.h"
+#include "game/leisure/laundry/LaundaryBucket.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(BasketPlaces)
+
+static constexpr float glideSeconds = 0.3f;
+
+// ---- what stands where
+
+Ref<LaundaryBucket> BasketPlaces::At(int place) const {
+	const Ref<SceneObject> basket = places.at(std::size_t(place))->Child(0);
+	return basket ? basket->Find<LaundaryBucket>() : none;
+}
+
+int BasketPlaces::CountBaskets() const {
+	return int(std::ranges::count_if(places, [](const Ref<SceneObject>& place) { return place->ChildCount() > 0; }));
+}
+
+int BasketPlaces::FreePlace() const {
+	const auto free = std::ranges::find_if(places, [](const Ref<SceneObject>& place) { return place->ChildCount() == 0; });
+	return free == places.end() ? -1 : int(free - places.begin());
+}
+
+int BasketPlaces::PlaceOf(const LaundaryBucket& basket) const {
+	return int(std::ranges::find(places, basket.Object()->Parent()) - places.begin());
+}
+
+Ref<SceneObject> BasketPlaces::StandBefore(int place) const {
+	return stands.at(std::min(std::size_t(place), stands.size() - 1));
+}
+
+int BasketPlaces::Number() const { return itemsSavingProps->itemUniqueId; }
+
+// ---- brought
+
+std::string BasketPlaces::WhyNotPut(const LaundaryBucket&) const {
+	return IsReserved() ? reservedText : "";
+}
+
+void BasketPlaces::Put(Ref<LaundaryBucket> basket, int place, float seconds) {
+	basket->StandOn(places.at(std::size_t(place)), seconds);
+}
+
+void BasketPlaces::OnHoverItems() {
+	const Ref<LaundaryBucket> held = Held<LaundaryBucket>();
+	if (!held)
+		BusinessFurniture::OnHoverItems();
+	else if (isJoined && WhyNotPut(*held).empty())
+		UIController::instance->OfferTap(Object(), putText, HoverInstructionType::Warning);
+}
+
+void BasketPlaces::OnInteract() {
+	const Ref<LaundaryBucket> held = Held<LaundaryBucket>();
+	if (!held) {
+		BusinessFurniture::OnInteract();
+		return;
+	}
+	const std::string reason = isJoined ? WhyNotPut(*held) : "Can Not Place Item In This Rack";
+	if (reason.empty())
+		Put(held, FreePlace(), glideSeconds);
+	else
+		UIController::Say(reason);
+}
+
+// ---- moved, with all that stands on it
+
+std::string BasketPlaces::WhyBusy() const {
+	return IsReserved() ? reservedText : "";
+}
+
+void BasketPlaces::LetBasketsBeTouched(bool may) {
+	for (int i = 0; i < int(places.size()); i++)
+		IfThere(At(i))->LetBeTouched(may);
+}
+
+void BasketPlaces::TakeUp() {
+	BusinessFurniture::TakeUp();
+	LetBasketsBeTouched(!isObjectInteracting);
+}
+
+void BasketPlaces::OnPlaceItemDynamically() {
+	BusinessFurniture::OnPlaceItemDynamically();
+	LetBasketsBeTouched(!isObjectInteracting);
+}
+
+void BasketPlaces::ThrowPickedObjects() {
+	BusinessFurniture::ThrowPickedObjects();
+	LetBasketsBeTouched(true);
+}

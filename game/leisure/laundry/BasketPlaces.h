@@ -1,0 +1,40 @@
+#pragma once
+#include "game/business/BusinessFurniture.h"
+#include "game/staff/Reservations.h"
+
+class LaundaryBucket;
+
+enum class BasketHolder { Floor, Counter, Machine, Rack }; // as records name it
+
+// Furniture of the laundry that holds baskets, each in a place of its own. Nobody keeps a list: a basket is where it stands.
+class BasketPlaces : public BusinessFurniture, public Reservable {
+public:
+	std::vector<Ref<SceneObject>> FIELD(places);
+	std::vector<Ref<SceneObject>> FIELD(stands); // before each place, or one for all
+	std::string FIELD(reservedText); // "Rack Is Already Occupied By Employee!"
+
+	Ref<LaundaryBucket> At(int place) const;
+	int CountBaskets() const;
+	virtual int FreePlace() const; // -1: full
+	int PlaceOf(const LaundaryBucket& basket) const;
+	Ref<SceneObject> StandBefore(int place) const;
+	int Number() const; // among those of its class
+
+	virtual BasketHolder Kind() const { return BasketHolder::Floor; }
+	virtual std::string WhyNotPut(const LaundaryBucket& basket) const; // empty: it may come here
+	virtual void Put(Ref<LaundaryBucket> basket, int place, float seconds = 0);
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void OnPlaceItemDynamically() override;
+	void ThrowPickedObjects() override;
+
+protected:
+	std::string FIELD(putText);
+	std::string WhyBusy() const override;
+	void TakeUp() override;
+	bool IsInUse() const override { return isObjectInteracting; }
+
+private:
+	void LetBasketsBeTouched(bool may);
+};

@@ -1,0 +1,38 @@
+#include "game/leisure/laundry/DirtyClothCounter.h"
+
+#include "engine/core/Register.h"
+#include "game/leisure/laundry/LaundaryBucket.h"
+
+REGISTER(DirtyClothCounter)
+
+int DirtyClothCounter::FreePlace() const {
+	for (int i = 0; i < int(places.size()) && isJoined && !isObjectInteracting; i++)
+		if (!At(i) && !IsExpected(i))
+			return i;
+	return -1;
+}
+
+void DirtyClothCounter::Expect(Ref<SceneObject> customer, int place) {
+	expected.resize(places.size());
+	expected.at(std::size_t(place)) = customer;
+}
+
+std::string DirtyClothCounter::WhyNotPut(const LaundaryBucket& basket) const {
+	switch (basket.currentStatus) {
+	case BucketStatus::Dirty: return "First You Need To Wash The Cloth";
+	case BucketStatus::Wet: return "First You Need To Dry The Cloth";
+	default: return "Can Not Place Item In This Rack";
+	}
+}
+
+void DirtyClothCounter::Put(Ref<LaundaryBucket> basket, int place, float seconds) {
+	Expect(none, place);
+	BasketPlaces::Put(basket, place, seconds);
+}
+
+std::string DirtyClothCounter::WhyBusy() const {
+	for (int i = 0; i < int(places.size()); i++)
+		if (At(i) || IsExpected(i))
+			return "Counter Is Occupied!";
+	return "";
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/leisure/laundry/BasketPlaces.h"
+
+// Customers leave their clothes on it. Each keeps a place from the moment he sets out.
+class DirtyClothCounter : public BasketPlaces {
+public:
+	int FreePlace() const override;
+	void Expect(Ref<SceneObject> customer, int place);
+
+	BasketHolder Kind() const override { return BasketHolder::Counter; }
+	std::string WhyNotPut(const LaundaryBucket& basket) const override; // the player never may
+	void Put(Ref<LaundaryBucket> basket, int place, float seconds = 0) override;
+
+protected:
+	std::string WhyBusy() const override;
+
+private:
+	bool IsExpected(int place) const { return place < int(expected.size()) && expected[std::size_t(place)]; }
+	std::vector<Ref<SceneObject>> expected; // by their places
+};

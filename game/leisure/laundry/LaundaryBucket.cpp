@@ -1,0 +1,115 @@
+#include "game/leisure/laundry/LaundaryBucket.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Model.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Places.h"
+#include "game/leisure/laundry/LaundaryCustomer.h"
+#include "game/leisure/laundry/LaundaryMachine.h"
+#include "game/leisure/laundry/LaundaryManager.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(LaundaryBucket)
+
+static constexpr float callAgainAfter = 5; // seconds, while the queue is full
+
+void LaundaryBucket::OnCreated() {
+	itemsSavingProps = New<ItemSavingProps>(); // the laundry saves it
+	Find<RigidBody>()->isKinematic = true;
+}
+
+void LaundaryBucket::BecomeOrderOf(Ref<LaundaryCustomer> customer) {
+	laundaryCustomer = customer;
+	orderNumber = customer->customerOrderNumber;
+	Buckettag->Activate();
+	orderNumberText->Show(std::to_string(orderNumber));
+}
+
+void LaundaryBucket::ChangeBucketCurrentStatus(BucketStatus status) {
+	currentStatus = status;
+	Find<Model>()->Show(looks.at(std::min(std::size_t(status), looks.size() - 1)).name);
+}
+
+// Its owner is called soon after it has left the dryer.
+void LaundaryBucket::OnEveryFrame() {
+	PlacableItem::OnEveryFrame();
+	if (currentStatus != BucketStatus::Ready || IsInMachine())
+		return;
+	qeueSloptTimerDelay -= FrameTime();
+	if (qeueSloptTimerDelay > 0)
+		return;
+	qeueSloptTimerDelay = callAgainAfter;
+	if (laundaryCustomer->CallCustomerToPickOrder())
+		ChangeBucketCurrentStatus(BucketStatus::Dispatched);
+}
+
+// ---- where it is
+
+Ref<BasketPlaces> LaundaryBucket::Holder() const { return Object()->FindAbove<BasketPlaces>(); }
+
+bool LaundaryBucket::IsInMachine() const { return bool(Object()->FindAbove<LaundaryMachine>()); }
+
+bool LaundaryBucket::IsToBeCarriedOn() const {
+	const Ref<BasketPlaces> holder = Holder();
+	const Ref<LaundaryMachine> machine = Object()->FindAbove<LaundaryMachine>();
+	return !(holder && holder->Kind() == BasketHolder::Rack) && !(machine && machine->CurrentStatus() == MachineStatus::Working);
+}
+
+Ref<SceneObject> LaundaryBucket::PickPoint() const {
+	const Ref<BasketPlaces> holder = Holder();
+	return holder ? holder->StandBefore(holder->PlaceOf(*this)) : Object();
+}
+
+void LaundaryBucket::StandOn(Ref<SceneObject> place, float seconds) {
+	if (seconds > 0) {
+		GlideTo(place, seconds).Then({this, &LaundaryBucket::Settle});
+	} else {
+		PutInto(Object(), place);
+		Settle();
+	}
+	LaundaryManager::instance->CheckProgress(false);
+}
+
+void LaundaryBucket::Settle() {
+	Find<RigidBody>()->isKinematic = true;
+	LetBeTouched(Holder() && !IsInMachine());
+}
+
+void LaundaryBucket::LieAt(Vec3 point) {
+	Object()->SetPosition(point);
+	BecomeLoose();
+}
+
+// ---- the player takes it
+
+bool LaundaryBucket::IsInUse() const {
+	return IsGliding() || GameController::instance->currentPicketItem == Object();
+}
+
+void LaundaryBucket::OnHoverItems() {
+	if (Held<LaundaryBucket>())
+		IfThere(Holder())->OnHoverItems(); // there is room beside it
+	else if (GameController::instance->AreHandsFree())
+		UIController::instance->OfferTap(Object(), "Tap to Pick Laundry Bucket!");
+}
+
+void LaundaryBucket::OnInteract() {
+	const Ref<GameController> game = GameController::instance;
+	if (Held<LaundaryBucket>() && Holder())
+		Holder()->OnInteract();
+	else if (!game->AreHandsFree())
+		UIController::Say(game->currentPickedTool ? "Already Picked A Tool" : "Item is already picked");
+	else if (IsReserved())
+		UIController::Say("Bucket Is Already Occupied By Employee!");
+	else if (!IsGliding()) {
+		SetObjectToCam();
+		game->currentPicketItem = Object();
+		UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+		LaundaryManager::instance->CheckProgress(false);
+	}
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "game/player/items/PlacableItem.h"
+#include "game/staff/Reservations.h"
+
+class BasketPlaces;
+class Label;
+class LaundaryCustomer;
+
+enum class BucketStatus { Dirty, Wet, Ready, Dispatched }; // Dispatched: its owner has been called
+
+// An order: a basket of clothes with the number of its owner, who brings it and carries it home again.
+class LaundaryBucket : public PlacableItem, public Reservable {
+public:
+	std::vector<ModelName> FIELD(looks); // dirty, wet, clean
+	Ref<SceneObject> FIELD(Buckettag);
+	Ref<Label> FIELD(orderNumberText);
+
+	int orderNumber = 0;
+	Ref<LaundaryCustomer> laundaryCustomer;
+	BucketStatus currentStatus = BucketStatus::Dirty;
+
+	void BecomeOrderOf(Ref<LaundaryCustomer> customer);
+	void ChangeBucketCurrentStatus(BucketStatus status);
+	bool IsClean() const { return currentStatus >= BucketStatus::Ready; }
+
+	Ref<BasketPlaces> Holder() const; // none: in a hand, or on the floor
+	bool IsInMachine() const;
+	bool IsToBeCarriedOn() const;     // to the next machine, or to a rack
+	Ref<SceneObject> PickPoint() const; // where a worker stands to take it
+	void StandOn(Ref<SceneObject> place, float seconds = 0);
+	void LieAt(Vec3 point);
+	void LetBeTouched(bool may) { EnableOwnColliders(may); }
+
+	void OnCreated() override;
+	void OnEveryFrame() override;
+	void OnHoverItems() override;
+	void OnInteract() override;
+
+protected:
+	bool IsInUse() const override;
+
+private:
+	void Settle();
+	float qeueSloptTimerDelay = 5; // until its owner is called
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "game/leisure/laundry/BasketPlaces.h"
+
+// Dry clothes wait on it for their owners. It can be moved with them, but not sold.
+class LaundaryCleanClothRack : public BasketPlaces {
+public:
+	BasketHolder Kind() const override { return BasketHolder::Rack; }
+	std::string WhyNotPut(const LaundaryBucket& basket) const override;
+	void OnSellItem() override;
+};

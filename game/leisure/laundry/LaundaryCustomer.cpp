@@ -1,0 +1,107 @@
+#include "game/leisure/laundry/LaundaryCustomer.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
+#include "game/leisure/laundry/DirtyClothCounter.h"
+#include "game/leisure/laundry/LaundaryBucket.h"
+#include "game/leisure/laundry/LaundaryCustomerManager.h"
+#include "game/leisure/laundry/LaundaryManager.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/progression/ChallengesManager.h"
+#include "game/shell/SoundController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(LaundaryCustomer)
+
+static constexpr float handSeconds = 0.3f, puttingDownSeconds = 0.5f;
+static constexpr int handOverXP = 10;
+
+void LaundaryCustomer::Carry(Ref<LaundaryBucket> basket, float seconds) {
+	basket->StandOn(hands, seconds);
+	anim->SetFlag("hasBasket", true);
+}
+
+// ---- brings them
+
+Routine LaundaryCustomer::BringClothes(Ref<LaundaryBucket> basket, Ref<DirtyClothCounter> counter, int place) {
+	Carry(basket);
+	const Ref<SceneObject> stand = counter->StandBefore(place);
+	WalkTo(stand);
+	Await(Until([this] { return !isWalking; }));
+	if (!counter) {
+		Leave();
+		co_return;
+	}
+	Object()->SetRotation(stand->Rotation());
+	anim->SetFlag("hasBasket", false);
+	anim->Trigger("putDown");
+	counter->Put(basket, place, handSeconds);
+	LaundaryManager::instance->AddNewBucket(basket);
+	Await(Seconds(puttingDownSeconds));
+	WalkTo(LaundaryCustomerManager::instance->LaundaryCustomerWaitingPoint);
+}
+
+void LaundaryCustomer::OnArrived() {
+	if (targetPoint == LaundaryCustomerManager::instance->LaundaryCustomerWaitingPoint)
+		Object()->Deactivate();
+}
+
+void LaundaryCustomer::WaitOutside() {
+	Object()->SetPosition(LaundaryCustomerManager::instance->LaundaryCustomerWaitingPoint->Position());
+	Object()->Deactivate();
+}
+
+// ---- fetches them
+
+bool LaundaryCustomer::CallCustomerToPickOrder() {
+	const int place = queue->GetEmptyCounterPoint();
+	if (place < 0)
+		return false;
+	Object()->Activate();
+	queue->Occupy(place, Object());
+	JoinQueue();
+	return true;
+}
+
+void LaundaryCustomer::OnAtCounter() {
+	OrderCanvas->Activate();
+	orderNumberText->Show(std::to_string(customerOrderNumber));
+	LaundaryManager::instance->CheckProgress(false);
+}
+
+void LaundaryCustomer::OnOrderCollected(Ref<LaundaryBucket> basket, bool byPlayer) {
+	if (basket->orderNumber != customerOrderNumber) {
+		UIController::Say("Picked Wrong Bucket");
+		return;
+	}
+	Pay(float(LaundaryManager::instance->washingProcessCost));
+	if (byPlayer)
+		UIController::instance->EarnXP(handOverXP, true);
+	if (isContestCustomer)
+		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_7", 1);
+	SoundController::instance->OnPlayInteractionSound({"laundry_served"});
+	LaundaryManager::instance->RemoveBucket(basket);
+	OrderCanvas->Deactivate();
+	Carry(basket, handSeconds);
+	LeaveQueue();
+	Leave();
+}
+
+// ---- the player serves him
+
+void LaundaryCustomer::OnHoverItems() {
+	if (visit == Visit::AtCounter)
+		UIController::instance->OfferTap(Object(), customerName, HoverInstructionType::Unknown);
+	else
+		UIController::instance->DisplayHoverObjectName(customerName, true, HoverInstructionType::Unknown);
+}
+
+void LaundaryCustomer::OnInteract() {
+	const Ref<LaundaryBucket> basket = ItemPickandPlace::Held<LaundaryBucket>();
+	if (visit == Visit::AtCounter && basket)
+		OnOrderCollected(basket, true);
+}
+
+void LaundaryCustomer::TurnOffOutline() { Highlight(Object(), false); }

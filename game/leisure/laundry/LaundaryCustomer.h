@@ -1,0 +1,32 @@
+#pragma once
+#include "game/business/Customers.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+class DirtyClothCounter;
+class Label;
+class LaundaryBucket;
+
+// Somebody who brings clothes, waits outside while they are washed and dried, and fetches them when called.
+class LaundaryCustomer : public Customers, public InteractableObjects {
+public:
+	bool FIELD(isContestCustomer) = false;
+	Ref<SceneObject> FIELD(hands);
+	Ref<SceneObject> FIELD(OrderCanvas); // shows the number at the counter
+	Ref<Label> FIELD(orderNumberText);
+
+	int customerOrderNumber = 0;
+
+	Routine BringClothes(Ref<LaundaryBucket> basket, Ref<DirtyClothCounter> counter, int place);
+	void WaitOutside(); // already there
+	bool CallCustomerToPickOrder(); // false: the queue is full
+	void OnOrderCollected(Ref<LaundaryBucket> basket, bool byPlayer);
+
+	void OnAtCounter() override;
+	void OnArrived() override;
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+
+private:
+	void Carry(Ref<LaundaryBucket> basket, float seconds = 0);
+};

@@ -1,0 +1,86 @@
+#include "game/leisure/laundry/LaundaryMachine.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/core/Register.h"
+#include "engine/render/Animator.h"
+#include "engine/ui/Widgets.h"
+#include "game/leisure/laundry/LaundaryBucket.h"
+#include "game/leisure/laundry/LaundaryManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(LaundaryMachine)
+
+MachineStatus LaundaryMachine::CurrentStatus() const {
+	const Ref<LaundaryBucket> basket = At(0);
+	if (!basket)
+		return MachineStatus::Free;
+	return basket->currentStatus == requiredBucketState ? MachineStatus::Working : MachineStatus::TaskComplete;
+}
+
+void LaundaryMachine::OnEveryFrame() {
+	BasketPlaces::OnEveryFrame();
+	if (const MachineStatus status = CurrentStatus(); std::exchange(shownStatus, status) != status)
+		ShowStatus();
+	if (shownStatus == MachineStatus::Working)
+		Work();
+}
+
+void LaundaryMachine::ShowStatus() {
+	enum { runs = 1, isEmptied, isDone }; // in its animator
+	const Ref<SoundSource> sound = Find<SoundSource>();
+	switch (shownStatus) {
+	case MachineStatus::Free:
+		machineTimer = 0;
+		machineDisplayText->Show("");
+		Find<Animator>()->Set("MachineState", isEmptied);
+		break;
+	case MachineStatus::Working:
+		Find<Animator>()->Set("MachineState", runs);
+		sound->Play();
+		break;
+	case MachineStatus::TaskComplete:
+		machineDisplayText->Show(doneText);
+		Find<Animator>()->Set("MachineState", isDone);
+		sound->Stop();
+		break;
+	}
+}
+
+void LaundaryMachine::Work() {
+	machineTimer += FrameTime();
+	if (machineTimer < machineWorkingTime) {
+		const int left = int(machineWorkingTime - machineTimer);
+		machineDisplayText->Show(Format("{0}:{1}{2}", left / 60, left % 60 / 10, left % 10));
+		return;
+	}
+	At(0)->ChangeBucketCurrentStatus(finishedBucketState);
+	Find<SoundSource>()->PlayOnce("washer_done");
+	LaundaryManager::instance->CheckProgress(false);
+}
+
+// ---- the player at it
+
+std::string LaundaryMachine::WhyBusy() const {
+	return CurrentStatus() == MachineStatus::Free ? BasketPlaces::WhyBusy() : "Machine Is In Use!";
+}
+
+std::string LaundaryMachine::WhyNotPut(const LaundaryBucket& basket) const {
+	if (const std::string reason = WhyBusy(); !reason.empty())
+		return reason;
+	return basket.currentStatus == requiredBucketState ? "" : wrongBasketText;
+}
+
+void LaundaryMachine::OnHoverItems() {
+	if (!GameController::instance->AreHandsFree() || CurrentStatus() == MachineStatus::Free)
+		BasketPlaces::OnHoverItems();
+	else if (CurrentStatus() == MachineStatus::TaskComplete)
+		UIController::instance->OfferTap(Object(), "Tap to Pick Laundry Bucket!");
+}
+
+void LaundaryMachine::OnInteract() {
+	if (GameController::instance->AreHandsFree() && CurrentStatus() == MachineStatus::TaskComplete)
+		At(0)->OnInteract();
+	else
+		BasketPlaces::OnInteract();
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "game/leisure/laundry/BasketPlaces.h"
+
+class Label;
+enum class BucketStatus;
+
+enum class MachineStatus { Free, Working, TaskComplete };
+
+// A washer or a dryer. What it is doing follows from the basket inside.
+class LaundaryMachine : public BasketPlaces {
+public:
+	BucketStatus FIELD(requiredBucketState){};
+	BucketStatus FIELD(finishedBucketState){};
+	float FIELD(machineWorkingTime) = 30;
+	Ref<Label> FIELD(machineDisplayText);
+	std::string FIELD(wrongBasketText);
+	std::string FIELD(doneText); // on its display
+
+	float machineTimer = 0; // seconds that it has run
+
+	MachineStatus CurrentStatus() const;
+	void OnEveryFrame() override;
+
+	BasketHolder Kind() const override { return BasketHolder::Machine; }
+	std::string WhyNotPut(const LaundaryBucket& basket) const override;
+	void OnHoverItems() override;
+	void OnInteract() override;
+
+protected:
+	std::string WhyBusy() const override;
+
+private:
+	void ShowStatus();
+	void Work();
+
+	MachineStatus shownStatus = MachineStatus::Free;
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/staff/Carrier.h"
+
+class LaundaryBucket;
+
+// Fetches the basket of whoever stands at the counter.
+class LaundryReceptionist : public Carrier {
+public:
+	std::string FIELD(employeeName) = "Laundry Receptionist";
+
+	void OnHoverItems() override { ShowName(employeeName, ""); }
+
+protected:
+	void LookForWork() override;
+	Routine Job() override;
+
+private:
+	Ref<LaundaryBucket> currentBucketRef;
+};

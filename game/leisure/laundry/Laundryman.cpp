@@ -1,0 +1,35 @@
+#include "game/leisure/laundry/Laundryman.h"
+
+#include "engine/core/Register.h"
+#include "game/leisure/laundry/LaundaryBucket.h"
+#include "game/leisure/laundry/LaundaryManager.h"
+
+REGISTER(Laundryman)
+
+static constexpr float handSeconds = 0.3f;
+
+void Laundryman::LookForWork() {
+	for (const BucketStatus status : {BucketStatus::Dispatched, BucketStatus::Ready, BucketStatus::Wet, BucketStatus::Dirty})
+		for (const Ref<LaundaryBucket>& basket : LaundaryManager::instance->laundaryBuckets)
+			if (basket->currentStatus == status && basket->IsToBeCarriedOn() && !IsOutOfReach(basket->Object()) && TakeOn(basket)) {
+				BeginJob();
+				return;
+			}
+}
+
+bool Laundryman::TakeOn(Ref<LaundaryBucket> basket) {
+	destination = LaundaryManager::instance->FindPlaceFor(*basket);
+	if (!destination || !reserved.Take(basket))
+		return false;
+	currentBucketRef = basket;
+	reserved.Take(destination);
+	return true;
+}
+
+Routine Laundryman::Job() {
+	Await(Take(currentBucketRef->Object(), currentBucketRef->PickPoint()));
+	Await(Bring(destination->StandBefore(0)));
+	reserved.ReleaseAll();
+	if (destination->WhyNotPut(*currentBucketRef).empty() && HandOver())
+		destination->Put(currentBucketRef, destination->FreePlace(), handSeconds);
+}
