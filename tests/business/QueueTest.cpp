@@ -15,6 +15,7 @@ protected:
 		StartTweens(world);
 		StartPhysics(world);
 	}
+	~QueueTest() override { EndPhysics(); }
 
 	static Ref<SceneObject> PointAt(float z, Ref<SceneObject> parent = none) {
 		const Ref<SceneObject> point = NewObject("point", parent);
