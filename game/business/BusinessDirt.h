@@ -9,7 +9,6 @@ enum class DirtKind { Trash, Dust, Wood }; // for the dust bin, the mop and the 
 class BusinessDirt : public Behaviour, public InteractableObjects {
 public:
 	DirtKind FIELD(kind) = DirtKind::Trash;
-	bool FIELD(isLeftByGuest) = false; // it comes again with each of them
 	std::string FIELD(itemName); // of a plank
 
 	void OnHoverItems() override;

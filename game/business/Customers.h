@@ -54,3 +54,11 @@ private:
 	bool customerReachedToQueue = false;
 	float secondsStuck = 0;
 };
+
+// Who waits there to be served; none: nobody, or he is still on his way.
+template<class T>
+Ref<T> CustomerAtCounter(const CounterQueue& queue) {
+	const Ref<SceneObject> first = queue.First();
+	const Ref<T> customer = first ? first->Find<T>() : none;
+	return customer && customer->visit == Customers::Visit::AtCounter ? customer : none;
+}

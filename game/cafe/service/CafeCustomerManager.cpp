@@ -9,6 +9,7 @@
 #include "game/cafe/service/CafeTray.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -31,9 +32,7 @@ bool CafeCustomerManager::TrySpawnCustomer() {
 // ---- at the counter
 
 Ref<CafeCustomer> CafeCustomerManager::GetCustomerAtCounter() const {
-	const Ref<SceneObject> first = queues.at(0)->First();
-	const Ref<CafeCustomer> guest = first ? first->Find<CafeCustomer>() : none;
-	return guest && guest->visit == Customers::Visit::AtCounter ? guest : none;
+	return CustomerAtCounter<CafeCustomer>(*queues.at(0));
 }
 
 std::string CafeCustomerManager::WhyNotAccept() const {
@@ -55,7 +54,7 @@ void CafeCustomerManager::OnAcceptCustomerInQueue(bool byPlayer) {
 		SoundController::instance->OnPlayInteractionSound({"order_bell"});
 		UIController::instance->EarnXP(checkInXp, true);
 	}
-	Count(totalAllotedCustomers, "CafeCusServe_{0}", "accept");
+	ReportEveryTenth("CafeCusServe_{0}", totalAllotedCustomers, "accept");
 	CafeManager::instance->CheckProgress(false);
 }
 
@@ -67,14 +66,7 @@ void CafeCustomerManager::OnRejectCustomerInQueue() {
 	}
 	UIController::instance->ResetDataInCafeCashCounterPanel();
 	guest->OnRejectCustomerAtQueue();
-	Count(totalDeclinedCustomers, "CafeCusDcline_{0}", "declined");
-}
-
-// Every tenth is reported.
-void CafeCustomerManager::Count(int& total, const char* event, const char* parameter) {
-	if (total % 10 == 0)
-		GameManager::instance->CallFireBase(Format(event, total), parameter, total);
-	total++;
+	ReportEveryTenth("CafeCusDcline_{0}", totalDeclinedCustomers, "declined");
 }
 
 // ---- what they wait for

@@ -31,6 +31,5 @@ protected:
 
 private:
 	std::vector<int> Orders(bool onlyAccepted) const;
-	static void Count(int& total, const char* event, const char* parameter);
 	int totalAllotedCustomers = 0, totalDeclinedCustomers = 0;
 };

@@ -6,6 +6,7 @@
 #include "game/leisure/gym/GymCustomer.h"
 #include "game/leisure/gym/GymMachine.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
@@ -55,9 +56,7 @@ int GymManager::CountDone(const std::string& task) const {
 // ---- guests
 
 Ref<GymCustomer> GymManager::GetCustomerAtCounter() const {
-	const Ref<SceneObject> first = counterQueue->First();
-	const Ref<GymCustomer> guest = first ? first->Find<GymCustomer>() : none;
-	return guest && guest->visit == Customers::Visit::AtCounter ? guest : none;
+	return CustomerAtCounter<GymCustomer>(*counterQueue);
 }
 
 // Wherever somebody can begin at once comes before any place to wait.
@@ -70,16 +69,10 @@ GymPlace GymManager::GetFreeMachine(Ref<GymCustomer> guest) const {
 	return {};
 }
 
-static void CountEveryTenth(const char* event, int& count) {
-	if (count % 10 == 0)
-		GameManager::instance->CallFireBase(Format("{0}_{1}", event, count));
-	count++;
-}
-
 void GymManager::OnAcceptCustomer() {
-	CountEveryTenth("GymCusServe", totalAllotedCustomers);
+	ReportEveryTenth("GymCusServe_{0}", totalAllotedCustomers);
 	gymSaveableData->customerServedCount++;
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvGymCustmr");
 }
 
-void GymManager::OnDeclineCustomer() { CountEveryTenth("GymCusDcline", totalDeclinedCustomers); }
+void GymManager::OnDeclineCustomer() { ReportEveryTenth("GymCusDcline_{0}", totalDeclinedCustomers); }

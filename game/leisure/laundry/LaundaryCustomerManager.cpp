@@ -39,7 +39,5 @@ Ref<LaundaryBucket> LaundaryCustomerManager::SpawnOrder(int orderNumber) {
 }
 
 Ref<LaundaryCustomer> LaundaryCustomerManager::GetCustomerAtCounter() const {
-	const Ref<SceneObject> first = queues.at(0)->First();
-	const Ref<LaundaryCustomer> customer = first ? first->Find<LaundaryCustomer>() : none;
-	return customer && customer->visit == Customers::Visit::AtCounter ? customer : none;
+	return CustomerAtCounter<LaundaryCustomer>(*queues.at(0));
 }

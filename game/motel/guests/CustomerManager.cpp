@@ -7,11 +7,11 @@
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 
 REGISTER(CustomerManager)
 
 static constexpr float secondsInCar = 1, secondsUntilNextTry = 0.5f;
-static constexpr int countedEvery = 10; // guests
 static constexpr const char* servedKey = "CustomerServed";
 
 static std::vector<Ref<SceneObject>> AnyWay(const Ref<SceneObject>& ways) {
@@ -85,24 +85,16 @@ void CustomerManager::RestoreGuests() {
 // ---- at the reception
 
 Ref<CustomerMovement> CustomerManager::GetCustomerAtCounter() const {
-	const Ref<SceneObject> first = queues.at(0)->First();
-	const Ref<CustomerMovement> customer = first ? first->Find<CustomerMovement>() : none;
-	return customer && customer->visit == Customers::Visit::AtCounter ? customer : none;
-}
-
-static void CountEveryTenth(const char* event, const char* parameter, int& total) {
-	if (total % countedEvery == 0)
-		GameManager::instance->CallFireBase(Format("{0}{1}", event, total), parameter, total);
-	total++;
+	return CustomerAtCounter<CustomerMovement>(*queues.at(0));
 }
 
 void CustomerManager::OnAllotRoom() {
-	CountEveryTenth("CusServe_", "served", totalAllotedCustomers);
+	ReportEveryTenth("CusServe_{0}", totalAllotedCustomers, "served");
 	SetPreference(servedKey, 1);
 }
 
 bool CustomerManager::IsCustomerServed() { return GetPreference(servedKey, 0) == 1; }
 
 void CustomerManager::OnDeclineRoom() {
-	CountEveryTenth("CusDcline_", "declined", totalDeclinedCustomers);
+	ReportEveryTenth("CusDcline_{0}", totalDeclinedCustomers, "declined");
 }

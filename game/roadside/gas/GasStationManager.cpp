@@ -23,7 +23,6 @@ REGISTER(GasStationTrigger)
 
 static constexpr float fuelPerSecond = 0.5f;
 static constexpr float soonestTruck = 4, latestTruck = 6;
-static constexpr int reportEvery = 10;
 
 void GasStationManager::OnCreated() {
 	Business::OnCreated();
@@ -175,22 +174,16 @@ void GasStationManager::AddFuelToVehicle(GasStationVehicle& vehicle) {
 	CheckProgress(true);
 }
 
-static void ReportSometimes(const std::string& event, int& count) {
-	if (count % reportEvery == 0)
-		Report(Format("{0}{1}", event, count));
-	count++;
-}
-
 void GasStationManager::OnSuccessFuelDelivered(float amount) {
 	gasData->unpaidFuel = std::max(0.f, gasData->unpaidFuel - amount);
 	gasData->servedCustomers++;
-	ReportSometimes("FuelDelivered_", successFuelDeliverCount);
+	ReportEveryTenth("FuelDelivered_{0}", successFuelDeliverCount);
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvGStatnCustmr");
 }
 
 void GasStationManager::OnFailedFuelDelivery(float amount) {
 	gasData->unpaidFuel = std::max(0.f, gasData->unpaidFuel - amount);
-	ReportSometimes("FuelFailDeliver_", failFuelDeliverCount);
+	ReportEveryTenth("FuelFailDeliver_{0}", failFuelDeliverCount);
 }
 
 // ---- the tank grows
