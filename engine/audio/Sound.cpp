@@ -75,3 +75,4 @@ void PlaySoundAt(const std::string& sound, Vec3 position, float volume) {
 
 void SetMasterVolume(float volume) { Sounds::All().masterVolume = volume; }
 void SwitchSounds(bool on) { Sounds::All().areSoundsOn = on; }
+void SwitchMusic(bool on) { Sounds::All().isMusicOn = on; }

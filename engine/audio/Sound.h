@@ -12,7 +12,7 @@ public:
 	bool FIELD(loops) = false;
 	bool FIELD(playsAtStart) = false; // whenever it is enabled
 	bool FIELD(isMuted) = false;
-	bool FIELD(isMusic) = false;  // heard with the sounds off, and while the game stands still
+	bool FIELD(isMusic) = false;  // heard with the sounds off, and while the game stands still. Where it has a distance, other music gives way nearby
 	float FIELD(distance) = 0;    // 0: heard everywhere alike; else how far it is heard
 	float FIELD(nearDistance) = 1.5f; // full volume within
 
@@ -33,3 +33,4 @@ private:
 void PlaySoundAt(const std::string& sound, Vec3 position, float volume = 1);
 void SetMasterVolume(float volume); // 0: silent
 void SwitchSounds(bool on);         // all but music
+void SwitchMusic(bool on);

@@ -66,6 +66,13 @@ void Sounds::Play(PlayingSound sound) {
 		LogError("there is no sound {0}", sound.sound);
 }
 
+// 1 within the first distance, 0 beyond the second.
+static float Nearness(Vec3 position, float nearDistance, float farDistance) {
+	const Ref<Camera> camera = Camera::Current();
+	const float distance = camera ? Distance(camera->Object()->WorldPose().position, position) : 0;
+	return Clamp01((farDistance - distance) / std::max(farDistance - nearDistance, 0.01f));
+}
+
 // How loud something is for each ear, from where it lies.
 static Mixer::Tone Hear(Vec3 position, float nearDistance, float farDistance) {
 	const Ref<Camera> camera = Camera::Current();
@@ -73,9 +80,8 @@ static Mixer::Tone Hear(Vec3 position, float nearDistance, float farDistance) {
 		return {1, 1};
 	const Pose ear = camera->Object()->WorldPose();
 	const Vec3 way = ear.rotation.Inverse() * (position - ear.position);
-	const float distance = way.Length();
-	const float share = Clamp01((farDistance - distance) / std::max(farDistance - nearDistance, 0.01f));
-	const float side = -way.x / std::max({distance, nearDistance, 0.01f}); // -x is to the right
+	const float share = Nearness(position, nearDistance, farDistance);
+	const float side = -way.x / std::max({way.Length(), nearDistance, 0.01f}); // -x is to the right
 	const float angle = (side * 0.7f + 1) * std::numbers::pi_v<float> / 4;
 	const float volume = share * share * std::numbers::sqrt2_v<float>;
 	return {volume * std::cos(angle), volume * std::sin(angle)};
@@ -85,7 +91,16 @@ static Mixer::Tone Hear(Vec3 position, float nearDistance, float farDistance) {
 bool Sounds::IsHeard(const SoundSource* source) const {
 	if (!source)
 		return areSoundsOn;
-	return !source->isMuted && (source->isMusic || (areSoundsOn && !(source->loops && TimeScale() == 0)));
+	return !source->isMuted && (source->isMusic ? isMusicOn : areSoundsOn && !(source->loops && TimeScale() == 0));
+}
+
+// How near the player is to a tune that is played at some place: two at once are a noise.
+float Sounds::HouseMusic() const {
+	float nearest = 0;
+	for (const PlayingSound& sound : playing)
+		if (const SoundSource* source = sound.source.Get(); source && source->isMusic && source->distance > 0 && IsHeard(source))
+			nearest = std::max(nearest, Nearness(source->Object()->Position(), source->nearDistance, source->distance));
+	return nearest;
 }
 
 Mixer::Tone Sounds::ToneOf(const PlayingSound& sound) const {
@@ -95,6 +110,8 @@ Mixer::Tone Sounds::ToneOf(const PlayingSound& sound) const {
 		tone = Hear(sound.position, 1.5f, farDistance);
 	else if (source->distance > 0)
 		tone = Hear(source->Object()->Position(), source->nearDistance, source->distance);
+	else if (source->isMusic)
+		tone.left = tone.right = 1 - HouseMusic();
 	const float volume = !IsHeard(source) ? 0 : masterVolume * sound.volume * sound.fade * (source ? source->volume : 1);
 	return {tone.left * volume, tone.right * volume, sound.pitch * (source ? source->pitch : 1), source && source->loops && !sound.isBeside};
 }

@@ -43,11 +43,12 @@ public:
 
 	std::vector<PlayingSound> playing;
 	float masterVolume = 1;
-	bool areSoundsOn = true;
+	bool areSoundsOn = true, isMusicOn = true;
 
 private:
 	bool Advance(PlayingSound& sound); // false when it is over
 	bool IsHeard(const SoundSource* source) const;
+	float HouseMusic() const;
 
 	SoundLibrary library;
 	Mixer mixer;

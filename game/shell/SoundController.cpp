@@ -26,6 +26,7 @@ void SoundController::OnSoundChanged(int val) {
 void SoundController::OnMusicChanged(int val) {
 	SetPreference("Music", val);
 	isMusicOn = val == 1;
+	SwitchMusic(isMusicOn);
 	isMusicOn ? bgMusicPlayer->Play() : bgMusicPlayer->Stop();
 }
 

@@ -88,6 +88,26 @@ TEST_F(SoundTest, IsAsLoudAsItIsNear) {
 	SetMasterVolume(1);
 }
 
+TEST_F(SoundTest, MusicGivesWayToThatOfAHouse) {
+	const Ref<SceneObject> ear = NewObject("Player"), shop = NewObject("Shop");
+	ear->Add<Camera>();
+	const Ref<SoundSource> everywhere = NewObject("Music")->Add<SoundSource>(), inside = shop->Add<SoundSource>();
+	everywhere->isMusic = inside->isMusic = everywhere->loops = inside->loops = true;
+	inside->distance = 20;
+	everywhere->Play("farm_day");
+	inside->Play("supermarket");
+	const auto hear = [&](float distance) {
+		shop->SetPosition({0, 0, distance});
+		return Sounds::All().ToneOf(Sounds::All().playing.at(0)).left;
+	};
+	EXPECT_EQ(hear(1), 0);
+	EXPECT_GT(hear(12), 0.1f);
+	EXPECT_EQ(hear(25), 1);
+	SwitchMusic(false);
+	EXPECT_EQ(Sounds::All().ToneOf(Sounds::All().playing.at(1)).left, 0);
+	SwitchMusic(true);
+}
+
 // The player's switch, and the pause.
 TEST_F(SoundTest, OnlyMusicGoesOnWithoutTheOthers) {
 	const Ref<SoundSource> wheels = NewObject("Trolley")->Add<SoundSource>(), music = NewObject("Music")->Add<SoundSource>();

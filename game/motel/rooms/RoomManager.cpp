@@ -5,6 +5,7 @@
 #include "game/business/EarningBoost.h"
 #include "game/motel/rooms/Room.h"
 #include "game/motel/rooms/RoomSaveable.h"
+#include "game/motel/store/SuperStoreManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -67,6 +68,7 @@ void RoomManager::OnOpen(bool, bool) {
 void RoomManager::OnMotelCustomerServed() {
 	GameController::instance->OnMotelCustomerServed();
 	motelData->servedCustomers++;
+	IfThere(SuperStoreManager::instance)->OnMotelCustomerServed();
 	IfThere(SoundController::instance)->OnPlayInteractionSound(roomRentSound);
 }
 

@@ -9,11 +9,12 @@ REGISTER(StoreSign)
 
 static constexpr int guestsBefore = 2;
 
+bool StoreSign::AreGuestsServed() { return GameController::instance->gameData->gunShopCustomerServed >= guestsBefore; }
+
 bool StoreSign::MayBuy() {
 	if (!UnlockSign::MayBuy())
 		return false;
-	const bool isTrained = GameController::instance->gameData->gunShopCustomerServed >= guestsBefore;
-	if (!isTrained)
+	if (!AreGuestsServed())
 		UIController::Say("Serve 2 Motel Customers First!");
-	return isTrained;
+	return AreGuestsServed();
 }

@@ -5,4 +5,5 @@
 class StoreSign : public UnlockSign {
 public:
 	bool MayBuy() override;
+	static bool AreGuestsServed();
 };

@@ -11,6 +11,7 @@
 #include "game/logistics/barn/IRackItem.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/motel/store/CashCounterManager.h"
+#include "game/motel/store/StoreSign.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/Lesson.h"
@@ -66,6 +67,7 @@ Routine SuperStoreManager::InitializeStoreData() {
 		PlaceInitialRacks();
 	Await(PutGoodsBack());
 	CheckProgress(false);
+	OnMotelCustomerServed();
 }
 
 void SuperStoreManager::NoteRecord() {
@@ -80,6 +82,11 @@ void SuperStoreManager::UpdateStoreName(const std::string& name) {
 	storeData->superStoreName = name;
 	for (const Ref<Label>& text : superStoreNameTxts)
 		ShowPlain(text, name);
+}
+
+void SuperStoreManager::OnMotelCustomerServed() const {
+	if (StoreSign::AreGuestsServed())
+		Lesson{lessons, "Store_Guests"}.Complete();
 }
 
 // ---- open

@@ -39,6 +39,7 @@ public:
 	Routine InitializeStoreData();
 	void UpdateStoreName(const std::string& name);
 
+	void OnMotelCustomerServed() const; // enough of them, and the lessons go on to the shop
 	bool CanOpen() const override;
 	bool CanAnybodyCome() const { return IsBusinessOpend() && !stock.free.empty(); }
 	void OnCustomerReachedToCounter();
