@@ -11,7 +11,7 @@ void MachineSwitch::OnHoverItems() { UIController::instance->OfferTap(Object(), 
 void MachineSwitch::TurnOffOutline() { Highlight(Object(), false); }
 
 void MachineSwitch::OnInteract() {
-	const std::string refusal = reservedBy != 0 ? occupiedText : machine->Find<SwitchedMachine>()->CheckStart();
+	const std::string refusal = IsReserved() ? occupiedText : machine->Find<SwitchedMachine>()->CheckStart();
 	if (refusal.empty())
 		Pull();
 	else
@@ -30,11 +30,4 @@ bool MachineSwitch::Pull() {
 void MachineSwitch::Show(bool on) {
 	leverState = on;
 	IfThere(Find<Animator>())->Set("AnimationState", on);
-}
-
-bool MachineSwitch::TryReserve(int owner) {
-	if (reservedBy != 0 && reservedBy != owner)
-		return false;
-	reservedBy = owner;
-	return true;
 }

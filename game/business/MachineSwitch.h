@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "game/business/Reservable.h"
 #include "game/player/interaction/InteractableObjects.h"
 
 // What a MachineSwitch starts.
@@ -11,7 +12,7 @@ public:
 };
 
 // A lever that starts a machine and stays on as long as that runs. The player pulls it, or a worker who has reserved it.
-class MachineSwitch : public Behaviour, public InteractableObjects {
+class MachineSwitch : public Behaviour, public InteractableObjects, public Reservable {
 public:
 	std::string FIELD(hoverText) = "Control Switch!";
 	std::string FIELD(occupiedText) = "Already in Use!"; // by a worker
@@ -26,11 +27,6 @@ public:
 	bool Pull(); // false: the machine can't start
 	void SwitchOff() { Show(false); }
 
-	bool TryReserve(int owner);
-	void ReleaseReservation() { reservedBy = 0; }
-
 private:
 	void Show(bool on);
-
-	int reservedBy = 0; // the owner of the Reservations
 };

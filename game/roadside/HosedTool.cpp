@@ -6,7 +6,6 @@
 #include "engine/render/Model.h"
 #include "game/player/controls/PlayerHands.h"
 #include "game/shell/app/GameController.h"
-#include "game/staff/Employee.h"
 #include "game/ui/UIController.h"
 
 REGISTER(HosedTool)
@@ -68,23 +67,13 @@ bool HosedTool::TakeByPlayer() {
 	return true;
 }
 
-bool HosedTool::TryReserve(int owner) {
-	if (toolPlace == ToolPlace::Player || (IsReserved() && reservedBy != owner))
-		return false;
-	reservedBy = owner;
-	return true;
-}
-
-bool HosedTool::TakeBy(Ref<Employee> worker, Ref<SceneObject> hand) {
-	if (!TryReserve(worker->reserved.owner))
-		return false;
+void HosedTool::TakeByWorker(Ref<SceneObject> hand) {
 	PlaySoundOf(itemPickSound);
 	EnableOwnColliders(false);
 	Object()->PutUnder(hand, KeepPose::UnderParent);
 	Object()->SetLocalPosition({});
 	Object()->SetLocalRotation({});
 	MoveTo(ToolPlace::Worker);
-	return true;
 }
 
 void HosedTool::PutInto(Ref<SceneObject> car) {

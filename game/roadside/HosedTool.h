@@ -1,15 +1,15 @@
 #pragma once
+#include "game/business/Reservable.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
 
-class Employee;
 class Hose;
 
 enum class ToolPlace { Rest, Player, Worker, Car };
 
 // A tool at the end of a hose: a pump's nozzle, the gun of the car wash. It hangs on the object above it, and gets back there
 // whatever becomes of it: thrown, carried too far, left in a car. The player or a worker has it, never both.
-class HosedTool : public ItemPickandPlace, public InteractableObjects {
+class HosedTool : public ItemPickandPlace, public InteractableObjects, public Reservable {
 public:
 	std::string FIELD(takeText); // "Tap To Pick Washer Gun"
 	std::string FIELD(tooFarText);
@@ -29,16 +29,12 @@ public:
 	void ThrowPickedObjects() override { HangBack(); }
 
 	bool TakeByPlayer(); // tells him why not
-	bool TakeBy(Ref<Employee> worker, Ref<SceneObject> hand); // false: somebody has it, or will
-	void PutInto(Ref<SceneObject> car);                       // or into a part of it
-	void HangBack();                                          // from wherever it is
-
-	// A worker takes it for his job before he sets out: `reserved.Take(gun)`.
-	bool TryReserve(int owner);
-	void ReleaseReservation() { reservedBy = 0; }
-	bool IsReserved() const { return reservedBy != 0; }
+	void TakeByWorker(Ref<SceneObject> hand); // who has reserved it before he set out
+	void PutInto(Ref<SceneObject> car);       // or into a part of it
+	void HangBack();                          // from wherever it is
 
 protected:
+	bool IsInUse() const override { return toolPlace == ToolPlace::Player; }
 	virtual bool MayTake() { return true; } // tells the player why not
 	virtual void OnMoved() {}               // toolPlace is another one
 
@@ -46,7 +42,6 @@ private:
 	void MoveTo(ToolPlace newPlace);
 
 	Ref<SceneObject> rest;
-	int reservedBy = 0; // the owner of the Reservations
 };
 
 // The stand, hook or pump on which a tool hangs. A tap takes it, and the next one hangs it back.

@@ -1,25 +1,6 @@
 #pragma once
 #include "engine/core/Action.h"
-
-// Something that one worker at a time takes for his work.
-class Reservable {
-public:
-	int reservedBy = 0; // a worker's number; 0: nobody's
-
-	virtual ~Reservable() = default;
-	virtual bool TryReserve(int worker) {
-		if (IsReserved() || IsInUse())
-			return false;
-		reservedBy = worker;
-		return true;
-	}
-	virtual void ReleaseReservation() { reservedBy = 0; }
-	bool IsReserved() const { return reservedBy != 0; }
-	bool IsReservedBy(int worker) const { return reservedBy == worker; }
-
-protected:
-	virtual bool IsInUse() const { return false; } // by the player, or on its way
-};
+#include "game/business/Reservable.h"
 
 // What somebody has taken for a piece of work, so that nobody else does: an egg, a crate, a rack, a place to stand.
 // Whoever owns them lets go of all at once: when the work is done or can't be, when he leaves, and when he ends.

@@ -159,7 +159,7 @@ void BurgerMachine::TurnOffOutline() {
 }
 
 void BurgerMachine::SwitchToMachineCamera() {
-	if (chef || !machineCameraScript->Enter({this, &BurgerMachine::OnCompleteEnterToCounter}))
+	if (IsReserved() || !machineCameraScript->Enter({this, &BurgerMachine::OnCompleteEnterToCounter}))
 		return;
 	CafeManager::instance->PlayerTriggerWithMachine(this);
 	UIController::instance->EnableMachineInteractBtn(false);
@@ -247,13 +247,11 @@ std::string BurgerMachine::NextStep(int recipe) const {
 // ---- others work here
 
 std::string BurgerMachine::WhyBusy() const {
-	const bool isServed = std::ranges::any_of(Trays(), [](const Ref<CafeTray>& tray) { return tray->waiter != 0; });
-	return chef || isServed ? "Machine Already Occupied by Employee" : "";
+	const bool isServed = std::ranges::any_of(Trays(), [](const Ref<CafeTray>& tray) { return tray->IsReserved(); });
+	return IsReserved() || isServed ? "Machine Already Occupied by Employee" : "";
 }
 
-bool BurgerMachine::TryReserve(int owner) {
-	return !IsPlayerThere() && CafeMachine::TryReserve(owner);
-}
+bool BurgerMachine::IsInUse() const { return IsPlayerThere() || CafeMachine::IsInUse(); }
 
 void BurgerMachine::ReleaseReservation() {
 	CafeMachine::ReleaseReservation();

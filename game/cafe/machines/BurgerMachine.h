@@ -40,12 +40,12 @@ public:
 	void LeaveWith(Ref<CafeTray> tray);
 	void ShowNextStep(); // on the recipe's card and in words
 
-	bool TryReserve(int owner) override;
 	void ReleaseReservation() override;
 	void TurnOffOutline() override;
 
 protected:
 	std::string WhyBusy() const override;
+	bool IsInUse() const override;
 	void OfferUse() override;
 	void Use() override { SwitchToMachineCamera(); }
 	bool HasProducts() const override { return !Trays().empty(); }

@@ -48,7 +48,7 @@ void CafeMachine::PlaceRackItemsInMachineContainer(Ref<CafeMachineItemDeliveryRa
 void CafeMachine::OnHoverItems() {
 	const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>();
 	const std::string reason = crate ? WhyNotFill(*crate) : "";
-	if (chef)
+	if (IsReserved())
 		UIController::Warn(CafeMachine::WhyBusy());
 	else if (!reason.empty())
 		UIController::Warn(reason);
@@ -61,7 +61,7 @@ void CafeMachine::OnHoverItems() {
 }
 
 void CafeMachine::OnInteract() {
-	if (chef)
+	if (IsReserved())
 		UIController::Say(CafeMachine::WhyBusy());
 	else if (const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>())
 		PlaceRackItemsInMachineContainer(crate, true);
@@ -83,15 +83,6 @@ void CafeMachine::OnSellItem() {
 		BusinessFurniture::OnSellItem();
 }
 
-// ---- a chef works here
-
 std::string CafeMachine::WhyBusy() const {
-	return chef ? "Machine Already Occupied by Employee" : "";
-}
-
-bool CafeMachine::TryReserve(int owner) {
-	if (chef || !IsStanding())
-		return false;
-	chef = owner;
-	return true;
+	return IsReserved() ? "Machine Already Occupied by Employee" : "";
 }

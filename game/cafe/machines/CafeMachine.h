@@ -1,5 +1,6 @@
 #pragma once
 #include "game/business/BusinessFurniture.h"
+#include "game/business/Reservable.h"
 #include "game/cafe/business/Recipe.h"
 
 class CafeMachineContainer;
@@ -7,7 +8,7 @@ class CafeMachineItemDeliveryRack;
 enum class CafeMachineCategory;
 
 // A machine of the cafe's kitchen. A tap with a crate in hand fills it. The player and the chefs cook on it in the same way.
-class CafeMachine : public BusinessFurniture {
+class CafeMachine : public BusinessFurniture, public Reservable {
 public:
 	std::vector<Ref<CafeMachineContainer>> FIELD(machineContainers);
 	Ref<SceneObject> FIELD(machineChefPoint);
@@ -21,12 +22,6 @@ public:
 	std::string WhyNotFill(const CafeMachineItemDeliveryRack& crate) const; // "": there is room for it
 	void PlaceRackItemsInMachineContainer(Ref<CafeMachineItemDeliveryRack> crate, bool byPlayer);
 
-	// ---- a chef works here
-
-	int chef = 0; // who has reserved it, 0: nobody
-	virtual bool TryReserve(int owner);
-	virtual void ReleaseReservation() { chef = 0; }
-
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void OnPickItem() override;
@@ -34,6 +29,7 @@ public:
 
 protected:
 	std::string WhyBusy() const override;
+	bool IsInUse() const override { return !IsStanding(); }
 	virtual void OfferUse() {}     // to free hands
 	virtual void Use() {}          // tapped with free hands
 	virtual bool HasProducts() const { return false; }

@@ -115,10 +115,10 @@ Ref<CafeTray> CafeCustomerManager::FindTrayToServe() const {
 	const Ref<CafeManager> cafe = CafeManager::instance;
 	std::vector<int> orders = Orders(true);
 	for (const Ref<CafeTray>& tray : cafe->trays)
-		if (tray->waiter || cafe->cafeDeliveryCounter->SlotOf(tray) >= 0)
+		if (tray->IsReserved() || cafe->cafeDeliveryCounter->SlotOf(tray) >= 0)
 			TakeOff(orders, tray->recipeId);
 	for (const Ref<CafeTray>& tray : cafe->trays)
-		if (!tray->waiter && !tray->IsGliding() && tray->Object()->FindAbove<BurgerMachine>() && Contains(orders, tray->recipeId))
+		if (!tray->IsReserved() && !tray->IsGliding() && tray->Object()->FindAbove<BurgerMachine>() && Contains(orders, tray->recipeId))
 			return tray;
 	return none;
 }

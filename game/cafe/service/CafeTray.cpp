@@ -39,15 +39,10 @@ bool CafeTray::IsLoose() const {
 }
 
 bool CafeTray::CanPickItem() {
-	return !waiter && !CafeManager::instance->cafeDeliveryCounter->IsPromised(this);
+	return !IsReserved() && !CafeManager::instance->cafeDeliveryCounter->IsPromised(this);
 }
 
-bool CafeTray::TryReserve(int owner) {
-	if (waiter || IsGliding() || GameController::instance->currentPicketItem == Object())
-		return false;
-	waiter = owner;
-	return true;
-}
+bool CafeTray::IsInUse() const { return IsGliding() || GameController::instance->currentPicketItem == Object(); }
 
 // ---- the player carries it
 

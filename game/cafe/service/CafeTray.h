@@ -1,9 +1,10 @@
 #pragma once
 #include "game/business/CounterCamera.h"
+#include "game/business/Reservable.h"
 #include "game/player/items/PlacableItem.h"
 
 // A finished order. It stands at its machine, is carried to the delivery counter and waits there for its guest.
-class CafeTray : public PlacableItem, public ICounterThing {
+class CafeTray : public PlacableItem, public ICounterThing, public Reservable {
 public:
 	int recipeId = -1, machineId = -1;
 	bool isXpGivenOnDelivery = false;
@@ -12,16 +13,13 @@ public:
 	bool IsLoose() const; // thrown away: nobody counts on it
 	bool CanPickItem() override;
 
-	// ---- a waiter fetches it
-
-	int waiter = 0; // who has reserved it, 0: nobody
-	bool TryReserve(int owner);
-	void ReleaseReservation() { waiter = 0; }
-
 	void OnCreated() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void OnTapped() override; // by the cook, who takes it along
+
+protected:
+	bool IsInUse() const override;
 
 private:
 	void Settle();

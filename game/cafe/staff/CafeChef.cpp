@@ -48,7 +48,7 @@ bool CafeChef::TakeOrder(int recipe) {
 // Has patties, or will have some.
 Ref<GrillMachine> CafeChef::FindGrill() {
 	for (const Ref<GrillMachine>& grill : CafeManager::instance->Furniture<GrillMachine>())
-		if (!grill->chef && grill->IsStanding() && grill->Stock(IngredientType::CookedPatty) > 0)
+		if (!grill->IsReserved() && grill->IsStanding() && grill->Stock(IngredientType::CookedPatty) > 0)
 			return grill;
 	return none;
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/business/BusinessFurniture.h"
-#include "game/staff/Reservations.h"
+#include "game/business/Reservable.h"
 
 class LaundaryBucket;
 

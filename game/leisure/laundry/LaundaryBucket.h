@@ -1,6 +1,6 @@
 #pragma once
+#include "game/business/Reservable.h"
 #include "game/player/items/PlacableItem.h"
-#include "game/staff/Reservations.h"
 
 class BasketPlaces;
 class Label;

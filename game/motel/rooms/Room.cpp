@@ -145,8 +145,8 @@ void Room::ReportQuarters(const std::vector<Chore>& chores) {
 void Room::OnStatus() {
 	const RoomStatus status = Status();
 	occupiedTag->Activate(status == RoomStatus::Occopied);
-	dirtyTag->Activate(status == RoomStatus::Dirty && !IsBeingCleaned());
-	cleaningTag->Activate(IsBeingCleaned());
+	dirtyTag->Activate(status == RoomStatus::Dirty && !IsReserved());
+	cleaningTag->Activate(IsReserved());
 	boost->Offer(status > RoomStatus::NotReady);
 	if (status == RoomStatus::Ready) {
 		if (!std::exchange(roomSaveable->roomReadyOnce, true))
@@ -207,16 +207,15 @@ void Room::OnCleaned() {
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_1", 1);
 }
 
-bool Room::TryReserve(int owner) {
-	if (cleaner != 0 && cleaner != owner)
+bool Room::TryReserve(int cleaner) {
+	if (!Reservable::TryReserve(cleaner))
 		return false;
-	cleaner = owner;
 	OnStatus();
 	return true;
 }
 
 void Room::ReleaseReservation() {
-	cleaner = 0;
+	Reservable::ReleaseReservation();
 	isTaken = isDoorShut = false;
 	OnStatus();
 }

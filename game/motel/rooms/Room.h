@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "game/business/Business.h"
+#include "game/business/Reservable.h"
 
 #include <map>
 
@@ -18,7 +19,7 @@ public:
 
 // A room of the motel. Bought, swept, mopped, painted and furnished, it is let to guests, who pay by what it is worth and
 // leave it dirty.
-class Room : public Business {
+class Room : public Business, public Reservable {
 public:
 	int FIELD(roomDisplayNumber) = 101;
 	int FIELD(maximumAllowedItems) = 35;
@@ -55,9 +56,8 @@ public:
 
 	// ---- a cleaner reserves it first
 
-	bool TryReserve(int owner);
-	void ReleaseReservation();
-	bool IsBeingCleaned() const { return cleaner != 0; }
+	bool TryReserve(int cleaner) override;
+	void ReleaseReservation() override;
 	void MakeRoomReady();
 
 protected:
@@ -76,7 +76,6 @@ private:
 	void ShowLocks();
 	void ReportQuarters(const std::vector<Chore>& chores);
 
-	int cleaner = 0; // who reserved it
 	bool isTaken = false, isDoorShut = false; // nobody else comes in; whoever has it is in there
 	bool startOccupiedTimer = false;
 	float secondsShut = 0;

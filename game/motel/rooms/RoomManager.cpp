@@ -85,7 +85,7 @@ Ref<Room> RoomManager::GetEmptyRoom() const {
 
 Ref<Room> RoomManager::GetDirtyRoom() const {
 	for (const Ref<Room>& room : rooms)
-		if (room->Status() == RoomStatus::Dirty && !room->IsBeingCleaned() && !room->isPlayerInside)
+		if (room->Status() == RoomStatus::Dirty && !room->IsReserved() && !room->isPlayerInside)
 			return room;
 	return none;
 }

@@ -28,7 +28,7 @@ void WasherEmployee::LookForWork() {
 Routine WasherEmployee::Job() {
 	const Ref<WaterGun> gun = Shed()->gun;
 	Await(ReachOutAtGun());
-	gun->TakeBy(this, gunPickPos);
+	gun->TakeByWorker(gunPickPos);
 	for (const Ref<SceneObject>& point : Shed()->washerPetrolPoints->Children()) {
 		SetWorkerToWalking();
 		Await(GoTo(point));

@@ -27,7 +27,7 @@ Routine FuelAttendant::Job() {
 	const Ref<GasStationVehicle> vehicle = machine->VehicleAtStation();
 	if (!nozel->vehicle) {
 		Await(ReachOutAt(machine->fuelMachinePoint));
-		nozel->TakeBy(this, fuelNozelPoint);
+		nozel->TakeByWorker(fuelNozelPoint);
 		Await(ReachOutAt(machine->fuelFillingPoint));
 		if (machine->VehicleAtStation() != vehicle)
 			co_return; // out of patience
@@ -46,7 +46,7 @@ Routine FuelAttendant::Job() {
 		co_return;
 
 	Await(ReachOutAt(machine->fuelFillingPoint));
-	nozel->TakeBy(this, fuelNozelPoint); // the car pays
+	nozel->TakeByWorker(fuelNozelPoint); // the car pays
 	Await(ReachOutAt(machine->fuelMachinePoint));
 }
 

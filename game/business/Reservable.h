@@ -1,0 +1,21 @@
+#pragma once
+
+// Something that one worker at a time takes for his work.
+class Reservable {
+public:
+	int reservedBy = 0; // a worker's number; 0: nobody's
+
+	virtual ~Reservable() = default;
+	virtual bool TryReserve(int worker) {
+		if (IsReserved() || IsInUse())
+			return false;
+		reservedBy = worker;
+		return true;
+	}
+	virtual void ReleaseReservation() { reservedBy = 0; }
+	bool IsReserved() const { return reservedBy != 0; }
+	bool IsReservedBy(int worker) const { return reservedBy == worker; }
+
+protected:
+	virtual bool IsInUse() const { return false; } // by the player, or on its way
+};
