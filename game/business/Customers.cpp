@@ -36,6 +36,12 @@ void Customers::WalkTo(Ref<SceneObject> point) {
 	agent->Enable();
 }
 
+Routine Customers::GoTo(Ref<SceneObject> point, int movement) {
+	WalkTo(point);
+	IfThere(anim)->Set(walking, float(movement));
+	Await(Until([this] { return !isWalking; }));
+}
+
 // Others walk around whoever stands.
 void Customers::StandStill() {
 	isWalking = false;

@@ -43,6 +43,7 @@ public:
 
 protected:
 	void StandStill(); // until the next WalkTo
+	Routine GoTo(Ref<SceneObject> point, int movement = 1); // in its animator
 	bool isWalking = false;
 
 private:

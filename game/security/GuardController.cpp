@@ -136,9 +136,3 @@ void GuardController::OnAttackAnimationHit() {
 	if (nearestThief)
 		nearestThief->ApplyDamage(attackDamage, true);
 }
-
-// ---- looked at
-
-void GuardController::OnHoverItems() {
-	ShowName(employeeName, Format("The {0} starts patrolling after the tutorial is complete.", employeeName));
-}

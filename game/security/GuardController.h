@@ -8,7 +8,6 @@ enum class GuardState { Idle, Patrolling, Chasing, Attacking };
 // Walks his round, and runs after the thief that he was told to catch until that one is down or away.
 class GuardController : public Employee {
 public:
-	std::string FIELD(employeeName) = "Security Guard";
 	float FIELD(normalSpeed) = 3.5f;
 	float FIELD(chaseSpeed) = 5;
 	float FIELD(attackDistance) = 1.5f;
@@ -23,8 +22,6 @@ public:
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;
 	void OnDutyEnded() override;
-
-	void OnHoverItems() override;
 
 	void SetTargetThief(Ref<ThiefController> thief);
 	void ClearThiefFocus();

@@ -46,5 +46,3 @@ void DeskWorker::Serve() {
 	if (!ServeNext())
 		BackToWaiting();
 }
-
-void DeskWorker::OnHoverItems() { ShowName(employeeName, waitingText); }

@@ -7,11 +7,7 @@ class CounterCamera;
 // Its Workplace names the desk, which has a CounterCamera. A trade says who is there, and what it does with him.
 class DeskWorker : public Employee {
 public:
-	std::string FIELD(employeeName) = "Cashier";
-	std::string FIELD(waitingText) = "The cashier starts working after tutorial";
-
 	void OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) override;
-	void OnHoverItems() override;
 
 	void UponEmployeeRest() { GoToRest(); }
 	void UponEmployeeLeave() { ChangeEmployeeState(Employeestate::Leaving); }

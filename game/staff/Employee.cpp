@@ -4,7 +4,6 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/render/Animator.h"
-#include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/LocalizationManager.h"
@@ -401,14 +400,14 @@ int Employee::GetAgentId(int index) const {
 
 // ---- looked at
 
-void Employee::ShowName(const std::string& name, const std::string& untilLesson) {
+void Employee::OnHoverItems() {
 	const bool lacksWork = employeestate == Employeestate::Waiting && !missing.empty();
 	if (employeestate == Employeestate::WaitingForTutorial)
-		UIController::instance->ShowHoverInstructionPanel(LocalizationManager::Translate(name), LocalizationManager::Translate(untilLesson));
+		UIController::instance->ShowHoverInstructionPanel(LocalizationManager::Translate(employeeName), LocalizationManager::Translate(Format(waitingText, employeeName)));
 	else if (employeestate == Employeestate::WaitingForWorkPlaceToUnlock)
-		UIController::instance->DisplayHoverObjectName(Format("{0} waits: the workplace is still locked", name), true, HoverInstructionType::Warning);
+		UIController::instance->DisplayHoverObjectName(Format("{0} waits: the workplace is still locked", employeeName), true, HoverInstructionType::Warning);
 	else
-		UIController::instance->DisplayHoverObjectName(lacksWork ? Format("{0} {1}", name, missing) : name, true, HoverInstructionType::General);
+		UIController::instance->DisplayHoverObjectName(lacksWork ? Format("{0} {1}", employeeName, missing) : employeeName, true, HoverInstructionType::General);
 }
 
 void Employee::TurnOffOutline() { UIController::instance->CloseHoverInstructionPanel(); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "engine/ui/Widgets.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/staff/Departments.h"
 #include "game/staff/EmployeeSavableData.h"
@@ -8,7 +9,6 @@
 #include <map>
 
 class Animator;
-class Label;
 class NavAgent;
 
 // What every hired worker shares, whatever the trade: the hire and its workplace, the ways between work, rest and the road,
@@ -19,10 +19,12 @@ class NavAgent;
 // the first step to the last: see Gunsmith. Other work starts with ChangeEmployeeState(Serving) and ends with GoToWork().
 class Employee : public Behaviour, public InteractableObjects {
 public:
+	std::string FIELD(employeeName);
 	int FIELD(employeeId) = 0;
 	Ref<SceneObject> FIELD(timerCanvas);        // over its head
 	Ref<Label> FIELD(remaningutyTimeText);
-	std::string FIELD(tutorialCompletionAreaId); // it begins after this lesson
+	std::string FIELD(tutorialCompletionAreaId); // it begins after this lesson,
+	std::string FIELD(waitingText) = "The {0} starts working after tutorial"; // of which the player reads
 
 	Ref<Animator> anim;
 	Ref<NavAgent> agent;
@@ -40,7 +42,7 @@ public:
 
 	void OnEveryFrame() override; // a trade that needs its own begins with this one
 
-	void OnHoverItems() override {} // a trade calls ShowName
+	void OnHoverItems() override; // who it is, and what it waits for
 	void OnInteract() override {}
 	void TurnOffOutline() override;
 
@@ -86,7 +88,6 @@ protected:
 	virtual void OnJobEnd() {} // puts it down
 	Routine GoTo(Ref<SceneObject> stand, float distance = 0.3f); // and stand as it does
 
-	void ShowName(const std::string& name, const std::string& untilLesson); // the other text: when it begins to work
 	void Animate(int animationState);
 	void WalkTo(Vec3 point); // call it every frame or once; it watches its own progress
 	void WalkTo(Ref<SceneObject> point);

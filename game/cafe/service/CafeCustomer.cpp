@@ -69,9 +69,7 @@ Routine CafeCustomer::BeServed() {
 		places->Release(Object());
 	}
 	const Ref<SceneObject> point = counter->delieveryCounterIndexData.at(std::size_t(slot)).customerPoint;
-	WalkTo(point);
-	while (isWalking)
-		Await(NextFrame());
+	Await(GoTo(point));
 	StandAt(point);
 	anim->Set(walking, seat.table ? TakesTray : Stands);
 	Await(Seconds(trayInHands));

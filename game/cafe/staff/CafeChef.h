@@ -6,11 +6,6 @@ class GrillMachine;
 
 // Builds the burgers that were ordered, layer by layer as the player does, and fetches patties from the grill for them.
 class CafeChef : public Carrier {
-public:
-	std::string FIELD(employeeName) = "Cafe Chef";
-
-	void OnHoverItems() override { ShowName(employeeName, ""); }
-
 protected:
 	void LookForWork() override;
 	Routine Job() override;

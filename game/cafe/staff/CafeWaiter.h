@@ -5,11 +5,6 @@ class CafeTray;
 
 // Carries finished orders from the machines to the delivery counter.
 class CafeWaiter : public Carrier {
-public:
-	std::string FIELD(employeeName) = "Cafe Waiter";
-
-	void OnHoverItems() override { ShowName(employeeName, ""); }
-
 protected:
 	void LookForWork() override;
 	Routine Job() override;

@@ -257,9 +257,3 @@ void PoultryWorker::StretchForEgg() {
 	eggPicked.pop_back();
 	GoOn();
 }
-
-// ---- looked at
-
-void PoultryWorker::OnHoverItems() {
-	ShowName(employeeName, "The " + employeeName + " starts working after tutorial");
-}

@@ -13,7 +13,6 @@ enum class PoultryEmployeeState { Idle, MovingToCrate, PickingCrate, MoveToEgg, 
 // finish: there must be eggs enough to fill the crate, and room for it in a rack.
 class PoultryWorker : public Employee {
 public:
-	std::string FIELD(employeeName);
 	AnimalType FIELD(workerAnimalType){}; // whose eggs
 	int FIELD(penId) = 0;
 	Ref<SceneObject> FIELD(holdPoint); // for the crate
@@ -30,8 +29,6 @@ public:
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;
 	void OnDutyEnded() override { ReleaseAll(); }
-
-	void OnHoverItems() override;
 
 	void SearchForWork();
 	Ref<EggCrate> FindBestCrate(int availableEggCount) const;

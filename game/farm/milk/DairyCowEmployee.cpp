@@ -274,9 +274,3 @@ void DairyCowEmployee::RestoreBottleToStation() {
 	bottle->SetRotation(stand.rotation);
 	currentBottle->OnDroppedByEmployee();
 }
-
-// ---- looked at
-
-void DairyCowEmployee::OnHoverItems() {
-	ShowName(employeeName, Format("The {0} starts work after unlocking the Milking Station", employeeName));
-}

@@ -12,7 +12,6 @@ enum class DairyEmployeeState { Idle, MovingToStation, StandToSit, Milking, SitT
 // Milks the cow or goat that waits at the station, and carries the bottles of the pen to the market, one by one.
 class DairyCowEmployee : public Employee {
 public:
-	std::string FIELD(employeeName) = "Dairy Worker";
 	AnimalType FIELD(acceptedAnimalType) = AnimalType::Cow;
 	CustomerItemType FIELD(producedBottleType) = CustomerItemType::CowMilkBottle;
 	float FIELD(milkingDuration) = 5; // for each bottle
@@ -33,8 +32,6 @@ public:
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;
 	void OnDutyEnded() override { ReleaseAllOnFire(); }
-
-	void OnHoverItems() override;
 
 	bool IsFree() const { return employeestate == Employeestate::Waiting && dairyState == DairyEmployeeState::Idle; }
 	bool AssignToMilkingStation(Ref<MilkingStationData> station); // false: no animal waits there

@@ -83,7 +83,3 @@ void Gunsmith::OnStuck() {
 		GiveUpOn(gun->Object());
 	Carrier::OnStuck();
 }
-
-// ---- looked at
-
-void Gunsmith::OnHoverItems() { ShowName(employeeName, "The Gunsmith starts working after repair Damage Gun"); }

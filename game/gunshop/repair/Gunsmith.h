@@ -7,13 +7,10 @@ class GunRepairFurniture;
 // Repairs what lies on a repair table while the player can pay for the parts, and brings repaired guns to the rack.
 class Gunsmith : public Carrier {
 public:
-	std::string FIELD(employeeName) = "Gunsmith";
 	float FIELD(repairDelay) = 1.2f;
 
 	Ref<AssembleGun> gun;
 	Ref<GunRepairFurniture> currentRepairTable; // none: the gun only has to be brought away
-
-	void OnHoverItems() override;
 
 protected:
 	void LookForWork() override;

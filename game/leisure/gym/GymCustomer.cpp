@@ -64,11 +64,6 @@ Routine GymCustomer::Train() {
 	Leave();
 }
 
-Routine GymCustomer::GoTo(Ref<SceneObject> point) {
-	WalkTo(point);
-	Await(Until([this] { return !isWalking; }));
-}
-
 Routine GymCustomer::Change(ModelName clothes, float size) {
 	Await(GoTo(AnyOf(GymManager::instance->changingRoomPoints)));
 	Await(Seconds(changingSeconds));

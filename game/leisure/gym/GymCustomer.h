@@ -33,7 +33,6 @@ public:
 private:
 	void Take(const GymPlace& newPlace);
 	Routine Train();
-	Routine GoTo(Ref<SceneObject> point);
 	Routine Change(ModelName clothes, float size);
 	Routine WaitForTurn();
 	Routine Exercise();

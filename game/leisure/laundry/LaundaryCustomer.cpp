@@ -28,8 +28,7 @@ void LaundaryCustomer::Carry(Ref<LaundaryBucket> basket, float seconds) {
 Routine LaundaryCustomer::BringClothes(Ref<LaundaryBucket> basket, Ref<DirtyClothCounter> counter, int place) {
 	Carry(basket);
 	const Ref<SceneObject> stand = counter->StandBefore(place);
-	WalkTo(stand);
-	Await(Until([this] { return !isWalking; }));
+	Await(GoTo(stand));
 	if (!counter) {
 		Leave();
 		co_return;

@@ -5,11 +5,6 @@ class LaundaryBucket;
 
 // Fetches the basket of whoever stands at the counter.
 class LaundryReceptionist : public Carrier {
-public:
-	std::string FIELD(employeeName) = "Laundry Receptionist";
-
-	void OnHoverItems() override { ShowName(employeeName, ""); }
-
 protected:
 	void LookForWork() override;
 	Routine Job() override;

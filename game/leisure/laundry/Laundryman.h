@@ -6,11 +6,6 @@ class LaundaryBucket;
 
 // Carries baskets to the next machine and to the racks; those that are nearest to being done come first.
 class Laundryman : public Carrier {
-public:
-	std::string FIELD(employeeName) = "Laundryman";
-
-	void OnHoverItems() override { ShowName(employeeName, ""); }
-
 protected:
 	void LookForWork() override;
 	Routine Job() override;

@@ -6,10 +6,7 @@ class StoreRack;
 // Fills the racks of a store: fetches a box or a pack that one of them takes, wherever it lies or stands, and empties it onto the shelves.
 class StoreRestocker : public Carrier {
 public:
-	std::string FIELD(employeeName) = "Store Restocker";
-
 	void UnRegisterWithWorkManager() override;
-	void OnHoverItems() override { ShowName(employeeName, ""); }
 
 protected:
 	void LookForWork() override;

@@ -6,9 +6,6 @@ class Room;
 // Cleans the motel's dirty rooms, one after the other, on both floors, and waits before the motel when there is none.
 class Cleaner : public Employee {
 public:
-	std::string FIELD(employeeName) = "Room Cleaner";
-
-	void OnHoverItems() override { ShowName(employeeName, ""); }
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;
 

@@ -12,7 +12,6 @@ Ref<CarWashShed> CarWashOperator::Shed() const { return deptWorkPlaceRefs->place
 
 void CarWashOperator::RegisterWithWorkManager() { Shed()->SetWorker(this); }
 void CarWashOperator::UnRegisterWithWorkManager() { Shed()->SetWorker(none); }
-void CarWashOperator::OnHoverItems() { ShowName(employeeName, ""); }
 
 void CarWashOperator::LookForWork() {
 	if (Shed()->autoMachine->CheckStart().empty() && reserved.Take(Shed()->autoMachine->lever))

@@ -6,9 +6,6 @@ class CarWashShed;
 // Pulls the lever of the washing machine for each car.
 class CarWashOperator : public Employee {
 public:
-	std::string FIELD(employeeName) = "Car Wash Operator";
-
-	void OnHoverItems() override;
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;
 

@@ -15,7 +15,6 @@ Ref<CarWashShed> WasherEmployee::Shed() const { return deptWorkPlaceRefs->place-
 
 void WasherEmployee::RegisterWithWorkManager() { Shed()->SetWorker(this); }
 void WasherEmployee::UnRegisterWithWorkManager() { Shed()->SetWorker(none); }
-void WasherEmployee::OnHoverItems() { ShowName(employeeName, ""); }
 
 void WasherEmployee::LookForWork() {
 	servingVehicle = Shed()->CarAtWashPoint();

@@ -7,10 +7,8 @@ class CarWashShed;
 // Washes the cars of one shed with its gun: once around the car, and the gun back on its stand.
 class WasherEmployee : public Employee {
 public:
-	std::string FIELD(employeeName) = "Washerman";
 	Ref<SceneObject> FIELD(gunPickPos); // in his hand
 
-	void OnHoverItems() override;
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;
 

@@ -65,5 +65,3 @@ void FuelAttendant::OnJobEnd() {
 	if (OwnMachine()->fuelNozel->toolPlace == ToolPlace::Worker)
 		OwnMachine()->fuelNozel->HangBack();
 }
-
-void FuelAttendant::OnHoverItems() { ShowName(employeeName, ""); }

@@ -6,10 +6,8 @@ class FuelMachine;
 // Fills up the cars of one pump: nozzle into the car, pump on and off, nozzle back.
 class FuelAttendant : public Employee {
 public:
-	std::string FIELD(employeeName) = "Fuel Attendant";
 	Ref<SceneObject> FIELD(fuelNozelPoint); // in his hand
 
-	void OnHoverItems() override;
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;
 

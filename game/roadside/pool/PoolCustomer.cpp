@@ -11,27 +11,21 @@ static constexpr float fee = 5, payingSeconds = 2;
 static constexpr float shortestStay = 45, longestStay = 75;
 static constexpr float swimming = 0.7f; // of the stay; the rest beside the pool
 static constexpr float shortestRest = 3, longestRest = 5;
-enum { walks = 1, swims, floats }; // in its animator
+enum { swims = 2, floats }; // in its animator
 
 void PoolCustomer::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) {
 	queueIndex = place;
 	customerPath = point;
 }
 
-Routine PoolCustomer::GoTo(Ref<SceneObject> point, int movement) {
-	WalkTo(point);
-	anim->Set(walking, float(movement));
-	Await(Until([this] { return !isWalking; }));
-}
-
 Routine PoolCustomer::Swim() {
-	Await(GoTo(PoolManager::instance->counterPoint, walks));
+	Await(GoTo(PoolManager::instance->counterPoint));
 	Object()->SetRotation(PoolManager::instance->counterPoint->Rotation());
 	Await(Seconds(payingSeconds));
 	Pay(fee);
 
 	const std::vector<Ref<SceneObject>> points = customerPath->Child("poolInnerPoints")->Children();
-	Await(GoTo(points[0], walks));
+	Await(GoTo(points[0]));
 	const float stay = RandomFloat(shortestStay, longestStay);
 	const double begin = GameTime();
 	for (std::size_t next = 1; GameTime() < begin + stay * swimming; next = (next + 1) % points.size()) {
@@ -41,7 +35,7 @@ Routine PoolCustomer::Swim() {
 	}
 
 	const Ref<SceneObject> spot = customerPath->Child("poolOuterPoints")->Child(0);
-	Await(GoTo(spot, walks));
+	Await(GoTo(spot));
 	Object()->SetRotation(spot->Rotation());
 	Await(Until([begin, stay] { return GameTime() >= begin + stay; }));
 	queue->Release(Object());

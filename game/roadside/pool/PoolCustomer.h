@@ -9,7 +9,6 @@ public:
 
 private:
 	Routine Swim();
-	Routine GoTo(Ref<SceneObject> point, int movement);
 
 	Ref<SceneObject> customerPath;
 };
