@@ -15,6 +15,7 @@
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -88,6 +89,7 @@ void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
 	const bool isLast = isNew && Painted() == PanelCount();
 	IfThere(SoundController::instance)->OnPlayInteractionSound(isLast ? lastPanelSound : paintSound);
 	if (isLast) {
+		Report(paintedEvent);
 		PlayerInteraction::instance->MovePlaceParticle(Object()->Child(panel), {1, 0.1f, 1}, {}, -1);
 		if (!lastStep.empty()) {
 			GameTutorialManager::instance->OnSubTaskComplete(lessonTask, lastStep, lessonArea);

@@ -26,6 +26,7 @@ public:
 	std::string FIELD(choreText); // "Gym Floor Paint ", and "2/24" follows
 	SoundName FIELD(paintSound){"paint"};
 	SoundName FIELD(lastPanelSound){"reward"};
+	std::string FIELD(paintedEvent); // the last panel is done
 
 	// The steps of a lesson: the first when the player looks here with such paint, the last with the last panel. Until the area is
 	// complete, only the lesson speaks.

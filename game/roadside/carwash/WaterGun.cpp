@@ -29,11 +29,21 @@ void WaterGun::OnCreated() {
 
 // ---- taken and hung back
 
+static constexpr const char* lockedText = "Unlock Car Washer First!";
+
+bool WaterGun::IsBought() const { return shed->record->status != BusinessStatus::NotPurchased; }
+
+void WaterGun::OnHoverItems() {
+	if (IsBought())
+		HosedTool::OnHoverItems();
+	else
+		UIController::instance->OfferTap(Object(), lockedText, HoverInstructionType::Warning);
+}
+
 bool WaterGun::MayTake() {
-	const bool isBought = shed->record->status != BusinessStatus::NotPurchased;
-	if (!isBought)
-		UIController::Say("Unlock Car Washer First!");
-	return isBought;
+	if (!IsBought())
+		UIController::Say(lockedText);
+	return IsBought();
 }
 
 void WaterGun::OnInteract() {

@@ -16,6 +16,7 @@ public:
 	void OnCreated() override;
 	void OnEveryFrame() override;
 	void OnDisabled() override { HandleGunState(false); }
+	void OnHoverItems() override;
 	void OnInteract() override;
 	void ThrowPickedObjects() override { Switch(); }
 
@@ -28,6 +29,7 @@ protected:
 	void OnMoved() override;
 
 private:
+	bool IsBought() const;
 	Pose Aim() const;
 	void ShowWater(const Pose& aim);
 

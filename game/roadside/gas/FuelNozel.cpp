@@ -5,6 +5,7 @@
 #include "game/roadside/gas/FuelMachine.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/roadside/gas/GasStationVehicle.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(FuelNozel)
@@ -36,9 +37,14 @@ void FuelNozel::InjectInto(Ref<GasStationVehicle> car) {
 
 void FuelNozel::OnMoved() {
 	restingHose->Activate(toolPlace == ToolPlace::Rest);
-	if (toolPlace == ToolPlace::Car)
+	const bool isPlayers = toolPlace == ToolPlace::Player;
+	if (toolPlace == ToolPlace::Car) {
+		Report("nozelAttached");
 		fuelMachine->SetOrderedFuelText(vehicle->targetFuel);
-	else if (const Ref<GasStationVehicle> car = std::exchange(vehicle, none))
-		car->OnNozelDetached(toolPlace == ToolPlace::Player);
+	} else if (const Ref<GasStationVehicle> car = std::exchange(vehicle, none)) {
+		Report(isPlayers ? "nozelDetached" : "");
+		car->OnNozelDetached(isPlayers);
+	}
+	Report(isPlayers ? "nozelPicked" : "");
 	IfThere(GasStationManager::instance)->CheckProgress(false);
 }

@@ -10,6 +10,7 @@
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationVehicle.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
@@ -155,6 +156,8 @@ void GasStationManager::OnDeliverFuel() {
 	gasData->reserveGas += std::exchange(gasData->inDeliveryFuel, 0.f);
 	IfThere(NotificationManager::instance)->OnRemoveNotification("GSStockOut", -1);
 	updateGasReserve.Raise();
+	if (!GameController::instance->gameData->gunShopOpenStatus)
+		Report("fuelOpenAuto");
 	CheckProgress(true);
 }
 

@@ -7,6 +7,7 @@
 #include "game/business/UnlockSign.h"
 #include "game/progression/GameObjectiveManager.h"
 #include "game/roadside/pool/PoolWaterPump.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
@@ -111,6 +112,7 @@ void PoolManager::HandleEmptyPumpInteraction() {
 Routine PoolManager::MoveWater(PoolWaterStatus status, std::string news) {
 	const bool rises = status == PoolWaterStatus::Filled;
 	poolSaveableData->poolWaterStatus = status;
+	Report(rises ? "FillPool" : "EmptyPool");
 	(rises ? waterFillPump : waterOutPump)->Turn();
 	waterFillingAudioSource->Play();
 	if (rises)
