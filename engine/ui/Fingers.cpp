@@ -158,15 +158,21 @@ Vec2 FindMeant(Vec2 pixels) {
 	return meant;
 }
 
+// Whether a finger at its middle would get it: keys do nothing behind a window that a finger couldn't do.
+bool IsInReach(const Shown& shown) {
+	const Vec2 middle = shown.widget->toPixels * shown.rect->Middle();
+	const Shown* taker = FindTaker(middle);
+	return taker && (taker->widget == shown.widget || (taker->widget->touchpad && FindJoystick(middle) == shown.widget));
+}
+
 } // namespace
 
 // The button that this key touches, unless something covers it. The uppermost one: Escape leaves a till before it pauses.
 // Those in a list are alike, no key can mean one of them.
 const Shown* FindButton(Key key) {
 	for (const Shown& shown : std::views::reverse(AllShown()))
-		if (shown.rect && shown.world < 0 && shown.widget->button && shown.widget->button->key == key && !shown.rect->Object()->FindAbove<Scroll>())
-			if (const Shown* taker = FindTaker(shown.widget->toPixels * shown.rect->Middle()); taker && taker->widget == shown.widget)
-				return &shown;
+		if (shown.rect && shown.world < 0 && shown.widget->button && shown.widget->button->key == key && !shown.rect->Object()->FindAbove<Scroll>() && IsInReach(shown))
+			return &shown;
 	return nullptr;
 }
 
@@ -327,13 +333,13 @@ void TakeKeys() {
 		if (Joystick* joystick = shown.widget->joystick) {
 			joystick->waitsForKeys &= keys.Length() > 0;
 			if (joystick->finger < 0)
-				joystick->direction = joystick->waitsForKeys ? Vec2{} : keys;
+				joystick->direction = joystick->waitsForKeys || !IsInReach(shown) ? Vec2{} : keys;
 			if (joystick->knob)
 				if (const Ref<Rect> knob = joystick->knob->Find<Rect>(); knob && knob->widget)
 					knob->widget->shift = joystick->direction * joystick->reach;
 		}
 		if (Touchpad* touchpad = shown.widget->touchpad)
-			touchpad->movement = Vec2{look.x, -look.y} * (1 / PixelsPerUnit());
+			touchpad->movement = IsInReach(shown) ? Vec2{look.x, -look.y} * (1 / PixelsPerUnit()) : Vec2{};
 		if (Scroll* scroll = shown.widget->scroll)
 			Glide(*scroll, std::any_of(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.isScrolling && grip.scroll.Get() == scroll; }));
 	}
@@ -377,11 +383,10 @@ void OfferField() {
 	Input* only = nullptr;
 	int count = 0;
 	for (const Shown& shown : AllShown())
-		if (shown.rect && shown.widget->input && shown.widget->input->isUsable)
-			if (const Shown* taker = FindTaker(shown.widget->toPixels * shown.rect->Middle()); taker && taker->widget == shown.widget) {
-				only = shown.widget->input;
-				count++;
-			}
+		if (shown.rect && shown.widget->input && shown.widget->input->isUsable && IsInReach(shown)) {
+			only = shown.widget->input;
+			count++;
+		}
 	if (count != 1)
 		only = nullptr;
 	if (only != offered.Get() && only && !writing && UsesKeys())

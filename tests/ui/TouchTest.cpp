@@ -114,6 +114,26 @@ TEST_F(WidgetTest, AKeyPressesItsButtonWhereAFingerCould) {
 	EXPECT_EQ(ear->presses, 1);
 }
 
+TEST_F(WidgetTest, KeysNeitherWalkNorLookBehindAWindow) {
+	const Ref<Touchpad> pad = Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
+	const Ref<Joystick> joystick = Add(top, {50, 50}, {150, 150})->Object()->Add<Joystick>();
+	const Ref<SceneObject> window = Add(top, {0, 0}, {1280, 720})->Object();
+	window->Add<Panel>()->blocks = true;
+	SDL_Event stick{};
+	stick.type = SDL_CONTROLLERAXISMOTION;
+	stick.caxis.axis = SDL_CONTROLLER_AXIS_RIGHTX;
+	stick.caxis.value = 32767;
+	HandleInput(stick);
+	HoldKey(Key::Forward, true);
+	RunFrames(3, 0.016);
+	EXPECT_EQ(joystick->Direction(), Vec2());
+	EXPECT_EQ(pad->Movement(), Vec2());
+	window->Deactivate();
+	RunFrames(2, 0.016);
+	EXPECT_EQ(joystick->Direction(), Vec2(0, 1));
+	EXPECT_GT(pad->Movement().x, 0);
+}
+
 TEST_F(WidgetTest, ATapThatJustMissesAButtonIsMeantForIt) {
 	Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
 	const Ref<Button> button = Add(top, {1000, 100}, {60, 60})->Object()->Add<Button>();
