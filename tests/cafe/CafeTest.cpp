@@ -6,6 +6,9 @@
 #include "game/cafe/service/CafeCustomerManager.h"
 #include "game/cafe/service/CafeDeliveryCounter.h"
 #include "game/cafe/service/CafeTray.h"
+#include "game/cafe/service/CafeCashCounterManager.h"
+#include "game/motel/store/SuperStoreCustomer.h"
+#include "game/motel/store/SuperStoreManager.h"
 #include "tests/FarmTest.h"
 
 // An open cafe with a burger machine, a cold grill and a table for two. Its guests come when the test calls them.
@@ -100,4 +103,32 @@ TEST_F(CafeTest, ATableKeepsItsChairsForWhoComes) {
 	Destroy(first->Object());
 	farm->Run(0.1f);
 	EXPECT_EQ(Call(0)->cafeCustomerCategory, CafeCustomerOrderCategory::DineIn);
+}
+
+TEST_F(CafeTest, ShoppersOfTheSupermarketPayAtItsTill) {
+	const Ref<CafeCashCounterManager> till = Spawn(Template("beach/CafeCheckout"), Vec3{0, 0, -60})->Find<CafeCashCounterManager>();
+	farm->Run(0.1f);
+	const auto serve = [&till](bool byCashier) {
+		const Ref<SuperStoreCustomer> shopper = Spawn(Template("beach/people/ShopperMan"), till->Object()->Position())->Find<SuperStoreCustomer>();
+		shopper->queue = till->Object()->FindBelow<CounterQueue>();
+		shopper->queue->Occupy(0, shopper->Object());
+		till->AcceptCustomerWishList(shopper, {{Spawn(Template("beach/goods/BunWhole")), 12.5f}, {Spawn(Template("beach/goods/BunWhole")), 25}});
+		while (!till->customerItemsList.empty())
+			byCashier ? void(till->OnCashierInteract()) : till->customerItemsList[0]->Find<ICounterThing>()->OnTapped();
+		EXPECT_TRUE(farm->RunUntil([&till] { return till->cashCounterState == CashCounter::PaymentMode; }));
+		if (byCashier) {
+			till->OnCashierInteract();
+			return;
+		}
+		till->OnInteractionWithCashOrCard(PaymentMethod::Card);
+		for (const char* const key : {"3", "7", ".", ".", "4", "OK", "Remove", "5", "OK"})
+			till->OnInteractionWithCardSwipeMachine(key);
+	};
+	const int before = SuperStoreManager::instance->storeData->servedCustomerCount;
+	serve(false);
+	serve(true);
+	EXPECT_FALSE(till->customer);
+	EXPECT_EQ(till->totalCustomersServed, 1);
+	EXPECT_EQ(SuperStoreManager::instance->storeData->servedCustomerCount, before + 2);
+	Destroy(till->Object());
 }

@@ -31,15 +31,20 @@ void UIController::CafeMachineLeaveBtnClicked() {
 	onLeaveCounter.Raise();
 }
 
+// What lies on the burger already is ticked off.
+static void TickOff(const Ref<SceneObject>& slot, bool isPlaced, Colour colour) {
+	slot->Find<Image>()->colour = colour;
+	IfThere(slot->Child("tick"))->Activate(isPlaced);
+}
+
 // One picture for each ingredient; slots that the recipe doesn't need are hidden.
 static void ShowIngredients(const Ref<SceneObject>& slots, const Recipe& recipe) {
 	for (int i = 0; i < slots->ChildCount(); i++) {
 		const bool isNeeded = i < int(recipe.requiredIngredients.size());
 		slots->Child(i)->Activate(isNeeded);
 		if (isNeeded) {
-			const Ref<Image> icon = slots->Child(i)->Find<Image>();
-			icon->Show(CafeManager::instance->Of(recipe.requiredIngredients[std::size_t(i)]).itemSprite);
-			icon->colour = {};
+			slots->Child(i)->Find<Image>()->Show(CafeManager::instance->Of(recipe.requiredIngredients[std::size_t(i)]).itemSprite);
+			TickOff(slots->Child(i), false, {});
 		}
 	}
 }
@@ -52,12 +57,12 @@ void UIController::ShowRecipeUI(int recipeIndex) {
 }
 
 void UIController::OnCorrectlyItemPlaced(int index) {
-	recipeOrderParent->Child(index)->Find<Image>()->colour = transparentProductColor;
+	TickOff(recipeOrderParent->Child(index), true, transparentProductColor);
 }
 
 void UIController::OnWrongRecipeResetPlacedProductUI() {
-	for (const Ref<Image>& icon : recipeOrderParent->FindAllOnChildren<Image>())
-		icon->colour = {};
+	for (const Ref<SceneObject>& slot : recipeOrderParent->Children())
+		TickOff(slot, false, {});
 }
 
 void UIController::DisableCurrentRecipeUI() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
+#include "engine/core/Colour.h"
 #include "engine/core/SceneObject.h"
 
 // What food is made of. In the store, the crate of each has the same number.
@@ -10,6 +11,8 @@ struct Ingredient {
 	SpriteName FIELD(itemSprite);
 	Ref<SceneObject> FIELD(piece); // in a machine
 	Ref<SceneObject> FIELD(layer); // on a burger; its first child is where the next layer lies
+	SoundName FIELD(layerSound); // as it lands there
+	Colour FIELD(crumbs);        // that jump off
 };
 
 // What the cafe cooks, and of what, from bottom to top.

@@ -1,5 +1,6 @@
 #include "game/cafe/machines/BurgerMachine.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
@@ -13,12 +14,17 @@
 #include "game/ui/UIController.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 REGISTER(BurgerMachine)
 
 static constexpr float edgeWidth = 5;
-static constexpr float hop = 0.14f; // a layer drops from so high above its place
+static constexpr float hop = 0.14f;  // a layer drops from so high above its place
+static constexpr float flight = 0.6f; // of its time; the rest it falls
+static constexpr float squashSeconds = 0.4f, sharper = 1.06f; // each landing sounds so much higher
+static constexpr Vec3 squashed{1.16f, 0.66f, 1.16f};
+static constexpr float aside = 0.4f; // seconds of a finished burger, or of what goes back
 
 CafeMachineCategory BurgerMachine::Category() const { return CafeMachineCategory::BurgerMachine; }
 bool BurgerMachine::IsPlayerThere() const { return machineCameraScript->IsServing(); }
@@ -58,18 +64,29 @@ void BurgerMachine::OnContainerClicked(Ref<CafeMachineContainer> container) {
 	Drop(copy, height);
 }
 
+// The next one may come as soon as it has landed; all below gives way a little and springs back.
 Routine BurgerMachine::Drop(Ref<SceneObject> copy, float height) {
 	isPlacingItem = true;
-	TurnLocal(copy, {}, placingProductDuration / 2);
-	MoveLocal(copy, {0, height + hop, 0}, placingProductDuration / 2).With(Ease::OutSine);
-	Await(Seconds(placingProductDuration / 2));
-	MoveLocal(copy, {0, height, 0}, placingProductDuration / 2).With(Ease::OutBounce);
-	if (IsPlayerThere())
-		PlaySoundOf(layerSound);
-	Await(Seconds(placingProductDuration / 2));
+	TurnLocal(copy, {}, placingProductDuration * flight);
+	MoveLocal(copy, {0, height + hop, 0}, placingProductDuration * flight).With(Ease::OutSine);
+	Await(Seconds(placingProductDuration * flight));
+	MoveLocal(copy, {0, height, 0}, placingProductDuration * (1 - flight)).With(Ease::InQuad);
+	Await(Seconds(placingProductDuration * (1 - flight)));
+	const Ingredient& ingredient = CafeManager::instance->Of(Stacked().back());
+	layerSounds->pitch = std::pow(sharper, float(stackedIngredients.size()));
+	layerSounds->Play(ingredient.layerSound.name);
+	crumbs->colours = {ingredient.crumbs};
+	crumbs->Restart();
+	makingPoint->SetLocalScale(squashed);
+	ScaleTo(makingPoint, {1, 1, 1}, squashSeconds).With(Ease::OutElastic);
+	const bool isClosed = stackedIngredients.size() > 1 && Stacked().back() == IngredientType::Bun;
+	isPlacingItem = isClosed;
+	ShowNextStep();
+	if (!isClosed)
+		co_return;
+	Await(Seconds(squashSeconds));
 	isPlacingItem = false;
-	if (stackedIngredients.size() > 1 && Stacked().back() == IngredientType::Bun)
-		CheckRecipe();
+	CheckRecipe();
 	ShowNextStep();
 }
 
@@ -95,7 +112,7 @@ void BurgerMachine::Finish(int recipe) {
 	const Ref<SceneObject> place = FreePlaceForTray();
 	const Ref<CafeTray> tray = CafeManager::instance->MakeTray(recipe, makingPoint->Position(), place->Rotation());
 	tray->machineId = Id();
-	tray->StandOn(place, placingProductDuration);
+	tray->StandOn(place, aside);
 	if (!IsPlayerThere())
 		return;
 	PlaySoundOf(doneSound);
@@ -106,7 +123,7 @@ void BurgerMachine::Finish(int recipe) {
 
 void BurgerMachine::ResetPlacedStackedIngredients() {
 	for (const Layer& layer : std::exchange(stackedIngredients, {}))
-		MoveTo(layer.copy, layer.piece->Position(), placingProductDuration).With(Ease::InOutSine).Then({this, [layer] {
+		MoveTo(layer.copy, layer.piece->Position(), aside).With(Ease::InOutSine).Then({this, [layer] {
 			layer.piece->Activate();
 			Destroy(layer.copy);
 		}});
@@ -180,6 +197,7 @@ void BurgerMachine::LeaveMachine() {
 	screen->onLeaveCounter.Unsubscribe(this);
 	screen->EnableCafeMachineLeaveBtn(false);
 	screen->DisableCurrentRecipeUI();
+	currentRecipeOrder = -1;
 	screen->EnableCafeMachineProgressText(false);
 	machineCameraScript->Leave({this, &BurgerMachine::OnCompleteLeaveToCounter});
 	for (const Ref<CafeMachineContainer>& container : machineContainers)
@@ -205,13 +223,14 @@ void BurgerMachine::ShowNextStep() {
 	const Ref<UIController> screen = UIController::instance;
 	const int recipe = CafeCustomerManager::instance->FindCurrentRecipe();
 	const std::vector<IngredientType> stack = Stacked();
-	std::vector<IngredientType> order;
-	if (recipe >= 0) {
-		order = CafeManager::instance->RecipeOf(recipe).requiredIngredients;
-		screen->ShowRecipeUI(recipe);
-	} else {
+	const std::vector<IngredientType> order = recipe < 0 ? std::vector<IngredientType>() : CafeManager::instance->RecipeOf(recipe).requiredIngredients;
+	if (recipe < 0)
 		screen->DisableCurrentRecipeUI();
-	}
+	else if (recipe != currentRecipeOrder)
+		screen->ShowRecipeUI(recipe);
+	else if (stack.empty())
+		screen->OnWrongRecipeResetPlacedProductUI();
+	currentRecipeOrder = recipe;
 	for (std::size_t i = 0; i < std::min(stack.size(), order.size()); i++)
 		if (stack[i] == order[i])
 			screen->OnCorrectlyItemPlaced(int(i));

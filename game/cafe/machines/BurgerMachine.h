@@ -6,23 +6,26 @@ class CafeTray;
 class ClipPlayer;
 class Particles;
 class CounterCamera;
+class SoundSource;
 
 // Here burgers are built, layer by layer: a bun begins and the next one closes it. What is no recipe is taken apart again.
 class BurgerMachine : public CafeMachine {
 public:
 	int FIELD(xpPerProduct) = 4;
-	float FIELD(placingProductDuration) = 0.4f;
+	float FIELD(placingProductDuration) = 0.25f; // of a layer's way onto the burger
 	Ref<CounterCamera> FIELD(machineCameraScript);
 	Ref<ClipPlayer> FIELD(cooksHands); // the player's
+	Ref<Particles> FIELD(crumbs);      // of a layer that lands
+	Ref<SoundSource> FIELD(layerSounds);
 	Ref<Particles> FIELD(sparkle);     // of a finished burger
 	Ref<SceneObject> FIELD(makingPoint);
 	std::vector<Ref<SceneObject>> FIELD(finalProductSpawnPoint);
 	Ref<SceneObject> FIELD(machineProductPickPoint); // here a waiter stands
-	SoundName FIELD(layerSound){"burger_stack"};
 	SoundName FIELD(doneSound){"burger_done"};
 	SoundName FIELD(wrongSound){"recipe_wrong"};
 
-	int recipeOfChef = -1; // what he builds here
+	int recipeOfChef = -1;       // what he builds here
+	int currentRecipeOrder = -1; // on the card
 
 	CafeMachineCategory Category() const override;
 	bool IsPlayerThere() const;

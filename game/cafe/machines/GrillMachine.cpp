@@ -2,8 +2,10 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
+#include "engine/core/Tween.h"
 #include "engine/data/Numbers.h"
 #include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Places.h"
@@ -19,7 +21,8 @@
 
 REGISTER(GrillMachine)
 
-static constexpr float brownAfter = 0.5f; // of the time
+static constexpr float turnedAfter = 0.5f; // of the time
+static constexpr float turnSeconds = 0.45f, betweenTurns = 0.22f, turnHeight = 0.16f;
 
 CafeMachineCategory GrillMachine::Category() const { return CafeMachineCategory::GrillMachine; }
 bool GrillMachine::HasCookedPatties() const { return ContainerOf(IngredientType::CookedPatty)->Count() > 0; }
@@ -54,10 +57,32 @@ void GrillMachine::OperateGrillMachine(bool byPlayer) {
 void GrillMachine::ShowWork(bool works) {
 	isWorking = works;
 	Find<Animator>()->Set("AnimationState", works);
-	for (const Ref<SceneObject>& smoke : smokeParticals)
-		smoke->Activate(works);
+	for (const Ref<Particles>& smoke : smokeParticals)
+		works ? smoke->Play() : smoke->Stop();
 	works ? sizzle->Play() : sizzle->Stop();
 	ShowPlain(machineDisplayText, "TAP TO COOK");
+}
+
+std::vector<Ref<Model>> GrillMachine::PattiesOnGrate() const {
+	return ContainerOf(IngredientType::RawPatty)->Object()->FindAllBelow<Model>();
+}
+
+// One after the other jumps up, rolls over in the air and shows its brown side.
+Routine GrillMachine::TurnOver() {
+	const std::string brown = CafeManager::instance->Of(IngredientType::CookedPatty).piece->Find<Model>()->model.name;
+	for (const Ref<Model>& patty : PattiesOnGrate()) {
+		const Ref<SceneObject> object = patty->Object();
+		Change(object, 0, 1, turnSeconds, {patty, [object](float t) {
+			object->SetLocalPosition({0, turnHeight * 4 * t * (1 - t), 0});
+			object->SetLocalRotation(Quat::FromAngles({360 * t, 0, 0}));
+		}});
+		Await(Seconds(betweenTurns));
+		if (!patty)
+			continue;
+		patty->SetMaterials({});
+		patty->Show(brown);
+		PlaySoundAt(turnSound.name, Object()->Position());
+	}
 }
 
 // Until they are done they are raw, also for a save.
@@ -66,11 +91,14 @@ Routine GrillMachine::Cook(bool byPlayer) {
 	const Ingredient& cooked = CafeManager::instance->Of(IngredientType::CookedPatty);
 	ShowWork(true);
 	PlaySoundOf(startSound);
-	for (float left = machineWorkingTime; left > 0; left -= FrameTime()) {
-		ShowPlain(machineDisplayText, ClockText(int(left)));
-		if (left < machineWorkingTime * brownAfter)
-			for (const Ref<Model>& patty : raw->Object()->FindAllBelow<Model>())
-				patty->Show(cooked.piece->Find<Model>()->model.name);
+	const float turned = machineWorkingTime * turnedAfter;
+	for (float time = 0; time < machineWorkingTime; time += FrameTime()) {
+		ShowPlain(machineDisplayText, ClockText(int(machineWorkingTime - time)));
+		if (time < turned)
+			for (const Ref<Model>& patty : PattiesOnGrate())
+				patty->OwnMaterial()->colour = Lerp({}, seared, time / turned);
+		else if (time - FrameTime() < turned)
+			TurnOver();
 		Await(NextFrame());
 	}
 	ShowWork(false);

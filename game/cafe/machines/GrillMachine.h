@@ -1,8 +1,11 @@
 #pragma once
 #include "engine/core/Asset.h"
+#include "engine/core/Colour.h"
 #include "game/cafe/machines/CafeMachine.h"
 
 class Label;
+class Model;
+class Particles;
 class SoundSource;
 
 // Cooks a full grate of patties at once. They leave it on a tray, for the burger machine.
@@ -12,10 +15,12 @@ public:
 	float FIELD(machineWorkingTime) = 20;
 	float FIELD(placingProductDuration) = 0.5f;
 	Ref<Label> FIELD(machineDisplayText);
-	std::vector<Ref<SceneObject>> FIELD(smokeParticals);
+	std::vector<Ref<Particles>> FIELD(smokeParticals);
 	Ref<SoundSource> FIELD(sizzle);
 	Ref<CafeMachineItemDeliveryRack> FIELD(grilledPattyRack);
+	Colour FIELD(seared){0.72f, 0.62f, 0.52f}; // a raw patty, before it is turned over
 	SoundName FIELD(startSound){"grill_on"};
+	SoundName FIELD(turnSound){"patty_place"};
 	SoundName FIELD(doneSound){"grill_done"};
 
 	bool isWorking = false;
@@ -35,5 +40,7 @@ protected:
 
 private:
 	Routine Cook(bool byPlayer);
+	Routine TurnOver();
+	std::vector<Ref<Model>> PattiesOnGrate() const;
 	void ShowWork(bool works);
 };
