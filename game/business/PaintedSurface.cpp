@@ -12,6 +12,7 @@
 #include "game/player/tools/PaintBox.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -128,33 +129,56 @@ bool PaintedSurface::IsBelowFurniture(const SceneObject& panel) const {
 
 // ---- looked at and tapped
 
-void PaintedSurface::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
-	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const bool suits = brush && Takes(*brush);
-	if (suits && brush->paintCount > 0 && !firstStep.empty() && IsPlayerInside() && !tutorial->IsAreaTutorialComplete(lessonArea, lessonTask, firstStep))
-		tutorial->OnSubTaskComplete(lessonTask, firstStep, lessonArea);
+void PaintedSurface::TeachFirstSteps() const {
+	const Lesson lesson{lessonArea, lessonTask};
+	for (const std::string& step : firstSteps)
+		if (!lesson.IsDone(step))
+			lesson.Teach(step);
+}
 
+void PaintedSurface::OnHoverItems() {
+	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	const int panel = AimedPanel();
+	if (brush && Takes(*brush) && brush->paintCount > 0 && IsPlayerInside())
+		TeachFirstSteps();
 	if (ToolsManager::instance->isAutoUse) {
-		if (brush && brush->paintCount > 0 && !IsPlayerInside())
-			screen->DisplayInstructions(insideText);
-		else if (suits && brush->paintCount > 0 && panel >= 0 && paints[std::size_t(panel)] != brush->ItemId) {
-			Paint(panel, *brush);
-			ToolsManager::instance->OnAutoActionPressed();
-		}
-		screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+		PaintByLook(panel, brush);
+	} else if (MayOffer(panel, brush)) {
+		Offer(panel, brush);
 		return;
+	} else {
+		TurnOffOutline();
 	}
-	if (GameController::instance->currentPicketItem || panel < 0 || (!lessonArea.empty() && !tutorial->IsAreaTutorialComplete(lessonArea)))
+	PlayerInteraction::instance->OfferNothing();
+}
+
+void PaintedSurface::PaintByLook(int panel, const Ref<PaintBrushTool>& brush) {
+	if (!brush || brush->paintCount < 1)
 		return;
-	if (!brush)
+	if (!IsPlayerInside()) {
+		UIController::instance->DisplayInstructions(insideText);
+	} else if (Takes(*brush) && panel >= 0 && paints[std::size_t(panel)] != brush->ItemId) {
+		Paint(panel, *brush);
+		ToolsManager::instance->OnAutoActionPressed();
+	}
+}
+
+// A painted wall doesn't ask for another colour.
+bool PaintedSurface::MayOffer(int panel, const Ref<PaintBrushTool>& brush) const {
+	return panel >= 0 && (brush || paints[std::size_t(panel)] < 0) && !GameController::instance->currentPicketItem
+		&& (lessonArea.empty() || Lesson{lessonArea}.IsDone());
+}
+
+void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
+	const Ref<UIController> screen = UIController::instance;
+	if (!brush) {
 		screen->DisplayHoverObjectName(selectText, true, HoverInstructionType::Tools);
-	else if (!suits)
+	} else if (!Takes(*brush)) {
 		screen->DisplayHoverObjectName(buyText, true, HoverInstructionType::GameStore);
-	else
+	} else {
 		screen->OfferTap(Object()->Child(panel), tapText);
+		screen->OnChangeInteraction(InteractType::Paint, true);
+	}
 	if (outlined != Object()->Child(panel)) {
 		TurnOffOutline();
 		outlined = Object()->Child(panel);

@@ -28,11 +28,11 @@ public:
 	SoundName FIELD(lastPanelSound){"reward"};
 	std::string FIELD(paintedEvent); // the last panel is done
 
-	// The steps of a lesson: the first when the player looks here with such paint, the last with the last panel. Until the area is
-	// complete, only the lesson speaks.
+	// The steps of a lesson: the first ones are done when the player looks here with such paint, the last with the last panel. Until the
+	// area is complete, only the lesson speaks.
 	std::string FIELD(lessonArea);
 	std::string FIELD(lessonTask);
-	std::string FIELD(firstStep);
+	std::vector<std::string> FIELD(firstSteps);
 	std::string FIELD(lastStep);
 
 	std::vector<int> paints; // by panel, items of the catalogue, -1: bare
@@ -51,6 +51,10 @@ private:
 	int AimedPanel() const;
 	bool IsPlayerInside() const;
 	bool Takes(const PaintBrushTool& brush) const;
+	void TeachFirstSteps() const;
+	void PaintByLook(int panel, const Ref<PaintBrushTool>& brush);
+	bool MayOffer(int panel, const Ref<PaintBrushTool>& brush) const;
+	void Offer(int panel, const Ref<PaintBrushTool>& brush);
 	void Paint(int panel, PaintBrushTool& brush);
 	void PaintBelowFurniture(int panel, PaintBrushTool& brush);
 	bool IsBelowFurniture(const SceneObject& panel) const;

@@ -27,6 +27,7 @@ static constexpr float rentShare = 0.0225f; // of its worth, for half a day
 static constexpr float secondsPerHalfDay = 30;
 static constexpr float doorSeconds = 1; // until it has fallen shut
 static constexpr int sellToolRoom = 103;
+static constexpr float secondsToAdmire = 1;
 
 static const Lesson cleaning{"Room_Cleaning", "R1_Cleaning"};
 static constexpr const char *trashStep = "RoomCleaning_Trash", *dustStep = "RoomCleaning_Dust";
@@ -151,13 +152,19 @@ void Room::OnStatus() {
 	if (status == RoomStatus::Ready) {
 		if (!std::exchange(roomSaveable->roomReadyOnce, true))
 			IfThere(GameObjectiveManager::instance)->OnPerformTask(Format("RmRdy_{0}", roomDisplayNumber));
-		if (!std::exchange(roomSaveable->specificRoomReadyOnce, true)) {
-			UIController::instance->EnableRoomStatsPanel(std::to_string(roomDisplayNumber), GetRoomTotalExpense(), DailyRent());
-			if (roomDisplayNumber == sellToolRoom)
-				IfThere(MonetizationManager::instance)->DisplaySellMachineIntruction();
-		}
+		if (!std::exchange(roomSaveable->specificRoomReadyOnce, true))
+			TellWorth();
 	}
 	RoomManager::instance->OnRoomChange(this);
+}
+
+// Once the player has seen it, and whatever it brought him.
+Routine Room::TellWorth() {
+	Await(Seconds(secondsToAdmire));
+	Await(Until([] { return !UIController::instance->IsReading(); }));
+	UIController::instance->EnableRoomStatsPanel(std::to_string(roomDisplayNumber), GetRoomTotalExpense(), DailyRent());
+	if (roomDisplayNumber == sellToolRoom)
+		IfThere(MonetizationManager::instance)->DisplaySellMachineIntruction();
 }
 
 bool Room::MayPlace(Ref<ItemPickandPlace>) {

@@ -69,6 +69,7 @@ private:
 	bool IsOccupied() const;
 	bool IsPrepared() const; // all that was to be done before the first guest
 	void NoteRecord();
+	Routine TellWorth();
 	void ShowDirt(int trash, int dust);
 	void OnCleaned();
 	void EndStay();

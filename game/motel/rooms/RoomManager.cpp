@@ -59,6 +59,11 @@ bool RoomManager::CanOpen() const {
 	return IsAnyRoomReady();
 }
 
+// Without a room for guests there is nothing to open.
+std::string RoomManager::ReadyLine() const {
+	return IsAnyRoomReady() ? Business::ReadyLine() : "";
+}
+
 // Whoever opens it from a room reads there what comes next.
 void RoomManager::OnOpen(bool, bool) {
 	for (const Ref<Room>& room : rooms)

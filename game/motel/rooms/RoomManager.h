@@ -43,5 +43,6 @@ public:
 	int CountDone(const std::string& task) const override;
 
 protected:
+	std::string ReadyLine() const override;
 	void OnOpen(bool open, bool byPlayer) override;
 };

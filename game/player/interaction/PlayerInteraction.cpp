@@ -43,8 +43,8 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place) const {
 
 void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 	const Ref<InteractableObjects> target = object->FindAbove<InteractableObjects>();
-	if (currentInteractingObj && currentInteractingObj != target)
-		currentInteractingObj->TurnOffOutline();
+	if (currentInteractingObj != target)
+		LookAtNothing(); // not every thing has something to say
 	currentInteractingObj = target;
 	interactingObj = target.As<Behaviour>()->Object();
 	aimedAt = object;
@@ -52,16 +52,22 @@ void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 }
 
 void PlayerInteraction::LookAtNothing() {
-	const Ref<UIController> screen = UIController::instance;
-	if (!screen)
+	if (!UIController::instance)
 		return;
-	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
-	const Ref<ToolsManager> tools = ToolsManager::instance;
-	if (!GameController::instance->currentPicketItem && !(tools && tools->IsPaintBrushActive()))
-		screen->OnChangeInteraction(InteractType::Pick, false);
+	OfferNothing();
 	IfThere(currentInteractingObj)->TurnOffOutline();
 	currentInteractingObj = none;
 	interactingObj = aimedAt = none;
+}
+
+// The button stays for what the hand holds.
+void PlayerInteraction::OfferNothing() const {
+	const Ref<UIController> screen = UIController::instance;
+	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	if (const Ref<ToolsManager> tools = ToolsManager::instance; tools && tools->IsPaintBrushActive())
+		screen->OnChangeInteraction(InteractType::Paint, true);
+	else if (!GameController::instance->currentPicketItem)
+		screen->OnChangeInteraction(InteractType::Pick, false);
 }
 
 // ---- the interact action: three steps, and none stops the next
@@ -87,9 +93,10 @@ void PlayerInteraction::OnInteract() {
 	Guard("ToolsManager.OnPressActionButton", [] { IfThere(ToolsManager::instance)->OnPressActionButton(); });
 }
 
-// Who aims at nothing means what lies under his finger.
+// Who aims at nothing that he can use now means what lies under his finger.
 void PlayerInteraction::OnTap(Vec2 place) {
-	if (const Ref<SceneObject> object = currentInteractingObj ? none : FindAt(place))
+	const bool aims = currentInteractingObj && UIController::instance->pickButton->IsActive();
+	if (const Ref<SceneObject> object = aims ? none : FindAt(place))
 		LookAt(object);
 	OnInteract();
 }

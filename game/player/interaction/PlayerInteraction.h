@@ -41,6 +41,7 @@ public:
 
 	void OnInteract();
 	void OnTap(Vec2 place); // in pixels: on the view
+	void OfferNothing() const; // for what is looked at and has nothing to say now
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
 	void UpdateCurrentInteractingObj();

@@ -12,6 +12,7 @@
 
 void UIController::ToggleToolPanel() {
 	PlayButtonSound();
+	toolOpenPanel->Child("close")->Activate(May(Permission::CloseTools));
 	if (toolOpenPanel->IsActive())
 		toolOpenPanel->Deactivate();
 	else

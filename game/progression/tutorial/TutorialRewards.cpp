@@ -7,7 +7,7 @@
 
 static constexpr float rewardDelay = 2;
 
-// Lost or wasted: no lesson may get stuck for want of a thing.
+// Lost or wasted: no lesson may get stuck for want of a thing. It begins anew, at the box that comes.
 void GameTutorialManager::ReplaceLostItem() {
 	TutorialTask* task = nullptr;
 	ItemKey key;
@@ -17,6 +17,8 @@ void GameTutorialManager::ReplaceLostItem() {
 		if (keeper->HasLessonItem(key))
 			return;
 	GiveRewards({{ObjectiveRewardType::GameItem, task->neededItem, 0, {}}});
+	const std::string taskId = task->taskId;
+	BeginTaskAnew(currentArea->areadId, taskId);
 }
 
 void GameTutorialManager::ApplyTaskReward(const std::string& areaId, int taskIndex) {
