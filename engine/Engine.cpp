@@ -5,6 +5,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/input/Desk.h"
+#include "engine/render/model/Models.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -207,6 +208,7 @@ void Engine::Explain(const std::string& title, const std::string& text) {
 }
 
 void Engine::Run() {
+	BuildMeshesInBackground();
 	while (Frame())
 		;
 	if (!parts->options.picture.empty())

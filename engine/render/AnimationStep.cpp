@@ -2,7 +2,6 @@
 
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
-#include "engine/render/model/Models.h"
 
 namespace {
 
@@ -38,5 +37,4 @@ void StartAnimation(World& world) {
 	for (std::vector<Entry>& entries : turns)
 		entries.clear();
 	world.Join(World::Phase::Tweens, Step);
-	BuildMeshesInBackground();
 }

@@ -10,7 +10,6 @@ static std::unique_ptr<Renderer> renderer;
 void StartRendering(World& world, int width, int height) {
 	ResizePicture(width, height);
 	renderer = std::make_unique<Renderer>();
-	BuildMeshesInBackground();
 	world.Join(World::Phase::Drawing, [] {
 		if (renderer)
 			renderer->Draw();
