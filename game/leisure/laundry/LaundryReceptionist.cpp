@@ -20,7 +20,7 @@ void LaundryReceptionist::LookForWork() {
 
 // Nobody else can have served him: his basket was in these hands.
 Routine LaundryReceptionist::Job() {
-	Await(Take(currentBucketRef->Object(), currentBucketRef->PickPoint()));
+	Await(Fetch());
 	Await(Bring(workPoint));
 	if (HandOver())
 		currentBucketRef->laundaryCustomer->OnOrderCollected(currentBucketRef, false);

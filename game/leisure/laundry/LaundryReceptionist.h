@@ -1,14 +1,9 @@
 #pragma once
-#include "game/staff/Carrier.h"
-
-class LaundaryBucket;
+#include "game/leisure/laundry/LaundryWorker.h"
 
 // Fetches the basket of whoever stands at the counter.
-class LaundryReceptionist : public Carrier {
+class LaundryReceptionist : public LaundryWorker {
 protected:
 	void LookForWork() override;
 	Routine Job() override;
-
-private:
-	Ref<LaundaryBucket> currentBucketRef;
 };

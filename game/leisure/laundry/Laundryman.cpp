@@ -27,7 +27,7 @@ bool Laundryman::TakeOn(Ref<LaundaryBucket> basket) {
 }
 
 Routine Laundryman::Job() {
-	Await(Take(currentBucketRef->Object(), currentBucketRef->PickPoint()));
+	Await(Fetch());
 	Await(Bring(destination->StandBefore(0)));
 	reserved.ReleaseAll();
 	if (destination->WhyNotPut(*currentBucketRef).empty() && HandOver())

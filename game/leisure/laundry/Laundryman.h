@@ -1,11 +1,10 @@
 #pragma once
-#include "game/staff/Carrier.h"
+#include "game/leisure/laundry/LaundryWorker.h"
 
 class BasketPlaces;
-class LaundaryBucket;
 
 // Carries baskets to the next machine and to the racks; those that are nearest to being done come first.
-class Laundryman : public Carrier {
+class Laundryman : public LaundryWorker {
 protected:
 	void LookForWork() override;
 	Routine Job() override;
@@ -13,6 +12,5 @@ protected:
 private:
 	bool TakeOn(Ref<LaundaryBucket> basket);
 
-	Ref<LaundaryBucket> currentBucketRef;
 	Ref<BasketPlaces> destination;
 };
