@@ -3,6 +3,8 @@
 #include "engine/core/Register.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -48,11 +50,21 @@ void BasketPlaces::Put(Ref<LaundaryBucket> basket, int place, float seconds) {
 }
 
 void BasketPlaces::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
 	const Ref<LaundaryBucket> held = Held<LaundaryBucket>();
-	if (!held)
-		BusinessFurniture::OnHoverItems();
-	else if (isJoined && WhyNotPut(*held).empty())
-		UIController::instance->OfferTap(Object(), putText, HoverInstructionType::Warning);
+	const bool isFree = WhyBusy().empty(), areHandsFree = GameController::instance->AreHandsFree();
+	if (held && isJoined && WhyNotPut(*held).empty()) {
+		screen->OfferTap(Object(), putText, HoverInstructionType::Warning);
+	} else if (isFree && areHandsFree) {
+		screen->OfferTap(Object(), moveText);
+	} else if (isFree && IsToolHeld(sellTool)) {
+		BusinessFurniture::OnHoverItems(); // its price
+		screen->DisplayHoverObjectName(sellText, true, HoverInstructionType::General);
+	} else {
+		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
+		if (areHandsFree)
+			screen->OnChangeInteraction(InteractType::Pick, false);
+	}
 }
 
 void BasketPlaces::OnInteract() {

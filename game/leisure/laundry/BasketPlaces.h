@@ -31,6 +31,8 @@ public:
 
 protected:
 	std::string FIELD(putText);
+	std::string FIELD(moveText);
+	std::string FIELD(sellText);
 	std::string WhyBusy() const override;
 	void TakeUp() override;
 	bool IsInUse() const override { return isObjectInteracting; }

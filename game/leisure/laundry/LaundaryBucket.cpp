@@ -17,6 +17,7 @@
 REGISTER(LaundaryBucket)
 
 static constexpr float callAgainAfter = 5; // seconds, while the queue is full
+static constexpr float overBasket = 0.75f, overMachine = 1.2f; // metres
 
 void LaundaryBucket::OnCreated() {
 	itemsSavingProps = New<ItemSavingProps>(); // the laundry saves it
@@ -26,8 +27,10 @@ void LaundaryBucket::OnCreated() {
 void LaundaryBucket::BecomeOrderOf(Ref<LaundaryCustomer> customer) {
 	laundaryCustomer = customer;
 	orderNumber = customer->customerOrderNumber;
-	Buckettag->Activate();
-	orderNumberText->Show(std::to_string(orderNumber));
+	for (const Ref<SceneObject>& tag : Buckettag)
+		tag->Activate();
+	for (const Ref<Label>& text : orderNumberText)
+		text->Show(std::to_string(orderNumber));
 }
 
 void LaundaryBucket::ChangeBucketCurrentStatus(BucketStatus status) {
@@ -38,6 +41,8 @@ void LaundaryBucket::ChangeBucketCurrentStatus(BucketStatus status) {
 // Its owner is called soon after it has left the dryer.
 void LaundaryBucket::OnEveryFrame() {
 	PlacableItem::OnEveryFrame();
+	ShowNumberFromAfar();
+	StayUpright();
 	if (currentStatus != BucketStatus::Ready || IsInMachine())
 		return;
 	qeueSloptTimerDelay -= FrameTime();
@@ -46,6 +51,20 @@ void LaundaryBucket::OnEveryFrame() {
 	qeueSloptTimerDelay = callAgainAfter;
 	if (laundaryCustomer->CallCustomerToPickOrder())
 		ChangeBucketCurrentStatus(BucketStatus::Dispatched);
+}
+
+// Not between the shelves of a rack, nor before the player's eyes.
+void LaundaryBucket::ShowNumberFromAfar() {
+	const Ref<BasketPlaces> holder = Holder();
+	numberFromAfar->Activate(!(holder && holder->Kind() == BasketHolder::Rack) && GameController::instance->currentPicketItem != Object());
+	numberFromAfar->SetLocalPosition({0, IsInMachine() ? overMachine : overBasket, 0});
+}
+
+// However it was thrown, nothing falls out.
+void LaundaryBucket::StayUpright() {
+	const Quat rotation = Object()->Rotation();
+	if (!Find<RigidBody>()->isKinematic && (rotation * Vec3{0, 1, 0}).y < 0.999f)
+		Object()->SetRotation(Quat::FromAngles({0, rotation.ToAngles().y, 0}));
 }
 
 // ---- where it is

@@ -12,8 +12,9 @@ enum class BucketStatus { Dirty, Wet, Ready, Dispatched }; // Dispatched: its ow
 class LaundaryBucket : public PlacableItem, public Reservable {
 public:
 	std::vector<ModelName> FIELD(looks); // dirty, wet, clean
-	Ref<SceneObject> FIELD(Buckettag);
-	Ref<Label> FIELD(orderNumberText);
+	std::vector<Ref<SceneObject>> FIELD(Buckettag); // its number, on both sides
+	std::vector<Ref<Label>> FIELD(orderNumberText);
+	Ref<SceneObject> FIELD(numberFromAfar); // over it, or over the machine that it is in
 
 	int orderNumber = 0;
 	Ref<LaundaryCustomer> laundaryCustomer;
@@ -41,5 +42,7 @@ protected:
 
 private:
 	void Settle();
+	void ShowNumberFromAfar();
+	void StayUpright();
 	float qeueSloptTimerDelay = 5; // until its owner is called
 };

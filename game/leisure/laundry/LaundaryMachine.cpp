@@ -29,6 +29,7 @@ void LaundaryMachine::OnEveryFrame() {
 void LaundaryMachine::ShowStatus() {
 	enum { runs = 1, isEmptied, isDone }; // in its animator
 	const Ref<SoundSource> sound = Find<SoundSource>();
+	IfThere(bubblesVfx)->Activate(shownStatus == MachineStatus::Working);
 	switch (shownStatus) {
 	case MachineStatus::Free:
 		machineTimer = 0;
@@ -72,10 +73,10 @@ std::string LaundaryMachine::WhyNotPut(const LaundaryBucket& basket) const {
 }
 
 void LaundaryMachine::OnHoverItems() {
-	if (!GameController::instance->AreHandsFree() || CurrentStatus() == MachineStatus::Free)
+	if (GameController::instance->AreHandsFree() && CurrentStatus() == MachineStatus::TaskComplete)
+		UIController::instance->OfferTap(Object(), "Tap to Interact");
+	else
 		BasketPlaces::OnHoverItems();
-	else if (CurrentStatus() == MachineStatus::TaskComplete)
-		UIController::instance->OfferTap(Object(), "Tap to Pick Laundry Bucket!");
 }
 
 void LaundaryMachine::OnInteract() {
