@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/shell/app/GameController.h"
@@ -52,18 +53,17 @@ void BasketPlaces::Put(Ref<LaundaryBucket> basket, int place, float seconds) {
 void BasketPlaces::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<LaundaryBucket> held = Held<LaundaryBucket>();
-	const bool isFree = WhyBusy().empty(), areHandsFree = GameController::instance->AreHandsFree();
+	const bool isFree = WhyBusy().empty();
 	if (held && isJoined && WhyNotPut(*held).empty()) {
 		screen->OfferTap(Object(), putText, HoverInstructionType::Warning);
-	} else if (isFree && areHandsFree) {
+	} else if (isFree && GameController::instance->AreHandsFree()) {
 		screen->OfferTap(Object(), moveText);
 	} else if (isFree && IsToolHeld(sellTool)) {
 		BusinessFurniture::OnHoverItems(); // its price
 		screen->DisplayHoverObjectName(sellText, true, HoverInstructionType::General);
 	} else {
+		PlayerInteraction::instance->OfferNothing();
 		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
-		if (areHandsFree)
-			screen->OnChangeInteraction(InteractType::Pick, false);
 	}
 }
 
