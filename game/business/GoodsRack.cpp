@@ -40,7 +40,7 @@ void GoodsRack::OnHoverItems() {
 	} else if (isStockerOccupyRack) {
 		screen->Warn("Worker is using this rack");
 	} else if (game->currentPicketItem) {
-		screen->Warn(GetRemainingPlaceCount() > 0 ? "Tap to Place Items In Rack" : "This Rack Is Full");
+		screen->Warn(!IsStanding() ? "Place Rack Properly First" : GetRemainingPlaceCount() > 0 ? "Tap to Place Items In Rack" : "This Rack Is Full");
 	} else {
 		BusinessFurniture::OnHoverItems(); // with the sell tool
 	}

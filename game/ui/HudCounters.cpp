@@ -6,6 +6,7 @@
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
+#include "game/ui/notifications/NotificationUIManager.h"
 
 #include <cmath>
 #include <cstdlib>
@@ -156,6 +157,7 @@ void UIController::SaveGameData() {
 void UIController::EnableFPSPanel(bool enable) {
 	fpsModePanel->Activate(enable);
 	crossHairUI->Activate(enable);
+	NotificationUIManager::instance->notificationUICntnr->Parent()->Activate(enable); // they would lie over the goods on a counter
 	EnableCashContainers(enable);
 }
 

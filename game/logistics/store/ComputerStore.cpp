@@ -95,6 +95,7 @@ void UIController::OpenGameStorePanel(int tabPressed, int mainCat, int subCatId)
 
 void UIController::OnClosePCPanel() {
 	pcClickPanel->Deactivate();
+	GameTutorialManager::instance->OnComputerClosed();
 	PlayButtonSound();
 	IfThere(AdsMediationManager::instance)->DisplayBanner();
 	GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", "GunMarketPanelClose", "Open_GunMarket");

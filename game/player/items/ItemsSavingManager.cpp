@@ -137,13 +137,13 @@ Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>&
 	return none;
 }
 
-// "Item_Food_0_0": wherever it lies, in its box or out of it.
+// "Item_Food_0_0", or any "Item_Food_0": wherever it lies, in its box or out of it.
 void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	ItemKey key;
 	if (kind != "Item" || !ReadItemKey(ids, key))
 		return;
 	for (const Ref<ItemPickandPlace>& item : Scene()->FindAllBelow<ItemPickandPlace>())
-		if (item->itemsSavingProps && item->itemsSavingProps->Key() == key && item->Object()->IsActiveInScene()) {
+		if (item->itemsSavingProps && key.Names(item->itemsSavingProps->Key()) && item->Object()->IsActiveInScene()) {
 			target = item->Object();
 			return;
 		}

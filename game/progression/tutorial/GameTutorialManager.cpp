@@ -387,6 +387,14 @@ void GameTutorialManager::BeginTaskAnew(const std::string& areaId, const std::st
 		ShowNextStep();
 }
 
+// Who closes it before he pressed what a lesson shows him there is led to it again.
+void GameTutorialManager::OnComputerClosed() {
+	TutorialTask* task = nullptr;
+	const TutorialSubTask* const step = CurrentStep(&task);
+	if (step && step->btnToBeCutOut && step->btnToBeCutOut->IsBelow(*UIController::instance->pcClickPanel) && task->subTasks.front().actionBtnId == "PC_Press")
+		BeginTaskAnew(currentArea->areadId, task->taskId);
+}
+
 void GameTutorialManager::SetTutorialAreasToComplete(int count) {
 	for (int i = 0; i < count && i < int(tutorialAreas.size()); i++)
 		CompleteArea(tutorialAreas[std::size_t(i)]);

@@ -110,6 +110,7 @@ public:
 	void OPERATION(OnTutorialInstructionTapped)();
 	void SetAreaTaskToIncomplete(const std::string& areaId, const std::string& taskId);
 	void BeginTaskAnew(const std::string& areaId, const std::string& taskId); // unless it is complete
+	void OnComputerClosed(); // by the player; an order closes it too
 	void SetTutorialAreasToComplete(int count);
 	Routine CheckPreviousProgress(int startIndex);
 
@@ -166,6 +167,7 @@ private:
 	Ref<SceneObject> TargetOf(const TutorialSubTask& step) const;
 	void PointAt(const TutorialSubTask& step);
 	void PointAgainWhenHandsChange();
+	void PointAtNextWhenGone();
 	void FitPointer();
 	void DrawGuideLine(Ref<SceneObject> target);
 	void UpdateGuideLine(); // game/player/interaction/LessonGuide.cpp, as IsTimeForHand

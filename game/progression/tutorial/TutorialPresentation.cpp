@@ -113,6 +113,16 @@ void GameTutorialManager::PointAgainWhenHandsChange() {
 		PointAt(*step);
 }
 
+// Eggs and trash are taken one by one: the next one is meant then.
+void GameTutorialManager::PointAtNextWhenGone() {
+	TutorialSubTask* const step = CurrentStep();
+	if (!step || step->dynamicItemId.empty() || !targetPointer || !targetPointer->IsActive() || (pointerTarget && pointerTarget->IsActiveInScene()))
+		return;
+	targetPointer->Deactivate();
+	FindDynamicTargets(*step);
+	PointAt(*step);
+}
+
 Routine GameTutorialManager::NavigationDelay(Ref<SceneObject> target) {
 	Await(Seconds(delaySeconds));
 	UpdateTargetPointer(target, true);
@@ -211,6 +221,7 @@ void GameTutorialManager::OnEveryFrame() {
 		ShowLocalized(step->displayOverlayInstruction ? overlayInstructionTxt : UIController::instance->questInstructionTxt,
 			ForHands(*step, step->displayOverlayInstruction ? step->taskInstruction : step->questInstruction));
 	PointAgainWhenHandsChange();
+	PointAtNextWhenGone();
 	if (isDark) // only while there is something to press: nobody may be locked out
 		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene());
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
@@ -244,7 +255,7 @@ void GameTutorialManager::SetHandAnimToTarget(Ref<SceneObject> target, const std
 	IfThere(animHandObj->Find<Animator>())->Play(animation);
 }
 
-// What lies under the open computer can't be pressed before that is closed.
+// What lies under the open computer can't be pressed before that is closed, and what is on another page of it before that is open.
 static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
 	const Ref<SceneObject> computer = UIController::instance->pcClickPanel;
 	for (const Ref<SceneObject>& screen : computer->Parent()->Children()) {
@@ -253,12 +264,15 @@ static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
 		if (button->IsBelow(*screen))
 			return computer->Child("safe/close");
 	}
+	for (const auto& tab : UIController::instance->pcTabs)
+		if (!tab.tabPanel->IsActive() && button->IsBelow(*tab.tabPanel))
+			return tab.tabBtn->Object();
 	return button;
 }
 
 // It belongs to its button, but lies above all that is dark.
 void GameTutorialManager::FitHand() {
-	const bool isSeen = handTarget && handTarget->IsActiveInScene() && IsTimeForHand();
+	const bool isSeen = handTarget && FirstToPress(handTarget)->IsActiveInScene() && IsTimeForHand();
 	IfThere(animHandObj->Find<Fade>())->opacity = isSeen ? 1 : 0;
 	if (!isSeen)
 		return;

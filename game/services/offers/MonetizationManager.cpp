@@ -6,6 +6,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/player/interaction/WorldOffer.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/player/world/Playervehiclemanager.h"
@@ -197,10 +198,15 @@ void MonetizationManager::OnAreaLeft(std::string area) {
 		DisplayHoverBoardInstruction();
 }
 
-void MonetizationManager::DisplayHoverBoardInstruction() {
+// He may still be serving, or looking at what he has won.
+Routine MonetizationManager::DisplayHoverBoardInstruction() {
 	if (std::exchange(hoverboardInstructionDisplayed, true))
-		return;
-	UIController::instance->hoverboardInstructionPanel->Activate();
+		co_return;
+	const Ref<UIController> screen = UIController::instance;
+	Await(Until([screen] {
+		return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !screen->inGameRewardPanel->IsActive() && !GameTutorialManager::instance->isRewardComing;
+	}));
+	screen->hoverboardInstructionPanel->Activate();
 	GameManager::instance->CallFireBase("hvrBrdInsDsply");
 }
 

@@ -57,7 +57,7 @@ public:
 	// ---- hints
 
 	void OnAreaLeft(std::string area);
-	void DisplayHoverBoardInstruction();
+	Routine DisplayHoverBoardInstruction();
 	void OPERATION(HideHoverboardInstruction)();
 	void DisplaySellMachineIntruction();
 	void OPERATION(HideSellMachineInstruction)();
