@@ -1,0 +1,21 @@
+#include "game/motel/store/CounterInteractable.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "game/player/controls/PlayerController.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+REGISTER(CounterInteractable)
+
+void CounterInteractable::OnHoverItems() { UIController::instance->OfferTap(Object(), "Tap To Serve Customers!"); }
+void CounterInteractable::TurnOffOutline() { Highlight(Object(), false); }
+
+void CounterInteractable::OnInteract() {
+	if (!GameController::instance->AreHandsFree()) {
+		UIController::Say("Drop Item");
+		return;
+	}
+	PlayerController::instance->LockAtCounter();
+	UIController::instance->counterCheckOutContainer->Activate();
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+// A counter without an eye of its own: a tap walks the player up to it, and the screen offers to check out.
+class CounterInteractable : public Behaviour, public InteractableObjects {
+public:
+	void OnHoverItems() override;
+	void OPERATION(OnInteract)() override;
+	void TurnOffOutline() override;
+};

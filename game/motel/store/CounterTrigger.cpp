@@ -1,0 +1,5 @@
+#include "game/motel/store/CounterTrigger.h"
+
+#include "engine/core/Register.h"
+
+REGISTER(CounterTrigger)

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/business/VisitorCar.h"
+
+class StoreArrivals;
+
+// A shopper's car. He stays in it until a till has room for him and there is something to buy, and drives off when that takes
+// too long.
+class SuperStoreVehicle : public VisitorCar {
+public:
+	Ref<StoreArrivals> arrivals;
+
+	void OnCreated() override;
+
+private:
+	Routine SpawnCustomer();
+};
