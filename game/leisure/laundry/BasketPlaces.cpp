@@ -58,9 +58,9 @@ void BasketPlaces::OnHoverItems() {
 		screen->OfferTap(Object(), putText, HoverInstructionType::Warning);
 	} else if (isFree && GameController::instance->AreHandsFree()) {
 		screen->OfferTap(Object(), moveText);
-	} else if (isFree && IsToolHeld(sellTool)) {
+	} else if (IsToolHeld(sellTool)) {
 		BusinessFurniture::OnHoverItems(); // its price
-		screen->DisplayHoverObjectName(sellText, true, HoverInstructionType::General);
+		screen->DisplayHoverObjectName(isFree ? sellText : itemName, true, HoverInstructionType::General);
 	} else {
 		PlayerInteraction::instance->OfferNothing();
 		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
@@ -82,9 +82,14 @@ void BasketPlaces::OnInteract() {
 
 // ---- moved, with all that stands on it
 
-std::string BasketPlaces::WhyBusy() const {
-	return IsReserved() ? reservedText : "";
+bool BasketPlaces::IsWorkerComing() const {
+	for (int i = 0; i < int(places.size()); i++)
+		if (const Ref<LaundaryBucket> basket = At(i); basket && basket->IsReserved())
+			return true;
+	return IsReserved();
 }
+
+std::string BasketPlaces::WhyBusy() const { return IsWorkerComing() ? reservedText : ""; }
 
 void BasketPlaces::LetBasketsBeTouched(bool may) {
 	for (int i = 0; i < int(places.size()); i++)

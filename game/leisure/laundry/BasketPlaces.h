@@ -38,5 +38,6 @@ protected:
 	bool IsInUse() const override { return isObjectInteracting; }
 
 private:
+	bool IsWorkerComing() const;
 	void LetBasketsBeTouched(bool may);
 };

@@ -107,7 +107,8 @@ void LaundaryBucket::LieAt(Vec3 point) {
 // ---- the player takes it
 
 bool LaundaryBucket::IsInUse() const {
-	return IsGliding() || GameController::instance->currentPicketItem == Object();
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	return IsGliding() || held == Object() || (held && Holder() && held == Holder()->Object());
 }
 
 void LaundaryBucket::OnHoverItems() {

@@ -67,6 +67,7 @@ bool LaundaryCustomer::CallCustomerToPickOrder() {
 void LaundaryCustomer::OnAtCounter() {
 	OrderCanvas->Activate();
 	orderNumberText->Show(std::to_string(customerOrderNumber));
+	LaundaryCustomerManager::instance->ShowNumberAtCounter(orderNumberText->text);
 	LaundaryManager::instance->CheckProgress(false);
 }
 
@@ -83,6 +84,7 @@ void LaundaryCustomer::OnOrderCollected(Ref<LaundaryBucket> basket, bool byPlaye
 	SoundController::instance->OnPlayInteractionSound({"laundry_served"});
 	LaundaryManager::instance->RemoveBucket(basket);
 	OrderCanvas->Deactivate();
+	LaundaryCustomerManager::instance->ShowNumberAtCounter("");
 	Carry(basket, handSeconds);
 	LeaveQueue();
 	Leave();

@@ -1,6 +1,7 @@
 #include "game/leisure/laundry/LaundaryCustomerManager.h"
 
 #include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
 #include "game/business/CounterQueue.h"
 #include "game/leisure/laundry/DirtyClothCounter.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
@@ -40,4 +41,9 @@ Ref<LaundaryBucket> LaundaryCustomerManager::SpawnOrder(int orderNumber) {
 
 Ref<LaundaryCustomer> LaundaryCustomerManager::GetCustomerAtCounter() const {
 	return CustomerAtCounter<LaundaryCustomer>(*queues.at(0));
+}
+
+void LaundaryCustomerManager::ShowNumberAtCounter(const std::string& number) const {
+	for (const Ref<Label>& screen : counterNumbers)
+		screen->Show(number);
 }

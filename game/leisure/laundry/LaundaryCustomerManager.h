@@ -1,6 +1,7 @@
 #pragma once
 #include "game/business/Arrivals.h"
 
+class Label;
 class LaundaryBucket;
 class LaundaryCustomer;
 
@@ -11,11 +12,13 @@ public:
 
 	Ref<SceneObject> FIELD(LaundaryCustomerWaitingPoint); // there they are out of sight
 	Ref<LaundaryBucket> FIELD(defaultBucketPrefab);
+	std::vector<Ref<Label>> FIELD(counterNumbers); // who is served: on both sides of the screen on the counter
 
 	void OnCreated() override { instance = this; }
 
 	Ref<LaundaryBucket> SpawnOrder(int orderNumber); // a customer and his basket
 	Ref<LaundaryCustomer> GetCustomerAtCounter() const; // none: nobody is there yet
+	void ShowNumberAtCounter(const std::string& number) const;
 
 protected:
 	bool TrySpawnCustomer() override;
