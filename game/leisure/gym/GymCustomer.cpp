@@ -4,6 +4,7 @@
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
+#include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "game/leisure/gym/GymMachine.h"
 #include "game/progression/ChallengesManager.h"
@@ -130,3 +131,12 @@ void GymCustomer::ShowDumbbells(bool show) {
 	for (const Ref<SceneObject>& dumbbell : dumbbells)
 		dumbbell->Activate(show);
 }
+
+// ---- looked at
+
+void GymCustomer::OnHoverItems() {
+	UIController::instance->DisplayHoverObjectName(customerName, true, HoverInstructionType::Unknown);
+	Highlight(Object(), true);
+}
+
+void GymCustomer::TurnOffOutline() { Highlight(Object(), false); }

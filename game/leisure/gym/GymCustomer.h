@@ -1,11 +1,12 @@
 #pragma once
 #include "game/business/Customers.h"
 #include "game/leisure/gym/GymManager.h"
+#include "game/player/interaction/InteractableObjects.h"
 
 enum class GymObjectCategory;
 
 // Somebody who comes to train: pays at the desk, changes, trains on up to two machines, changes again and goes.
-class GymCustomer : public Customers {
+class GymCustomer : public Customers, public InteractableObjects {
 public:
 	std::string FIELD(customerSurname) = "Customer";
 	int FIELD(gymFees) = 10;
@@ -21,6 +22,10 @@ public:
 	void Admit(const GymPlace& place, bool byPlayer); // he pays at once
 	void OnRejectGymRequest();
 	bool HasUsed(const GymMachine& machine) const;
+
+	void OnHoverItems() override; // his name
+	void OnInteract() override {}
+	void TurnOffOutline() override;
 
 	// ---- called by his clips
 

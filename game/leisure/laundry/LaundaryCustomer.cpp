@@ -97,6 +97,7 @@ void LaundaryCustomer::OnHoverItems() {
 		UIController::instance->OfferTap(Object(), customerName, HoverInstructionType::Unknown);
 	else
 		UIController::instance->DisplayHoverObjectName(customerName, true, HoverInstructionType::Unknown);
+	Highlight(Object(), true);
 }
 
 void LaundaryCustomer::OnInteract() {
