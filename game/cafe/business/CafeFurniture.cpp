@@ -21,8 +21,11 @@ std::string CafeFurniture::WhyBusy() const {
 }
 
 void CafeFurniture::OnHoverItems() {
-	if (const std::string reason = WhyBusy(); !reason.empty())
-		UIController::Warn(reason);
-	else
+	const std::string reason = WhyBusy();
+	if (reason.empty()) {
 		BusinessFurniture::OnHoverItems();
+		return;
+	}
+	UIController::Warn(reason);
+	UIController::instance->OnChangeInteraction(InteractType::Pick, false);
 }
