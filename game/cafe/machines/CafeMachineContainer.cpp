@@ -5,6 +5,8 @@
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/machines/CafeMachine.h"
 
+#include <ranges>
+
 REGISTER(CafeMachineContainer)
 
 int CafeMachineContainer::Count() const {
@@ -21,9 +23,9 @@ Ref<SceneObject> CafeMachineContainer::FreePlace() const {
 	return none;
 }
 
-// A piece that is part of a burger sleeps in its place until that is finished.
+// The one on top. A piece that is part of a burger sleeps in its place until that is finished.
 Ref<SceneObject> CafeMachineContainer::NextPiece() const {
-	for (const Ref<SceneObject>& place : Object()->Children())
+	for (const Ref<SceneObject>& place : std::views::reverse(Object()->Children()))
 		if (const Ref<SceneObject> piece = place->Child(0); piece && piece->IsActive())
 			return piece;
 	return none;
