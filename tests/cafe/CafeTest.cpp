@@ -11,7 +11,7 @@
 #include "game/motel/store/SuperStoreManager.h"
 #include "tests/FarmTest.h"
 
-// An open cafe with a burger machine, a cold grill and a table for two. Its guests come when the test calls them.
+// An open cafe with a burger machine, a cold grill and two tables. Its guests come when the test calls them.
 class CafeTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
@@ -95,12 +95,13 @@ TEST_F(CafeTest, EachBurgerIsForOneOrder) {
 }
 
 TEST_F(CafeTest, ATableKeepsItsChairsForWhoComes) {
-	Fill({6, 6, 6, 0, 0, 0});
-	const Ref<CafeCustomer> first = Call(0), second = Call(0), third = Call(0);
-	EXPECT_EQ(first->cafeCustomerCategory, CafeCustomerOrderCategory::DineIn);
-	EXPECT_EQ(second->cafeCustomerCategory, CafeCustomerOrderCategory::DineIn);
-	EXPECT_EQ(third->cafeCustomerCategory, CafeCustomerOrderCategory::TakeAway);
-	Destroy(first->Object());
+	std::vector<Ref<CafeCustomer>> guests;
+	for (int i = 0; i < 6; i++) // one table for two, and one for four
+		guests.push_back(Call(0));
+	for (const Ref<CafeCustomer>& guest : guests)
+		EXPECT_EQ(guest->cafeCustomerCategory, CafeCustomerOrderCategory::DineIn);
+	EXPECT_EQ(Call(0)->cafeCustomerCategory, CafeCustomerOrderCategory::TakeAway);
+	Destroy(guests[2]->Object());
 	farm->Run(0.1f);
 	EXPECT_EQ(Call(0)->cafeCustomerCategory, CafeCustomerOrderCategory::DineIn);
 }
