@@ -1,7 +1,9 @@
 #include "game/motel/rooms/Room.h"
 
+#include "game/business/BusinessDirt.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/PaintedSurface.h"
+#include "game/business/UnlockSign.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/shell/PlayerDataManager.h"
@@ -78,4 +80,22 @@ TEST_F(RoomTest, OldFilesTellWhetherItWasBoughtAndClean) {
 	EXPECT_EQ(third->record->dustBinTrashCounter, third->trashContainer->ChildCount());
 	EXPECT_EQ(third->record->mopTrashCounter, 0);
 	EXPECT_EQ(third->surfaces.at(0)->Painted(), 2);
+}
+
+// Reset, it is for sale again, with all its rubbish and none of its things.
+TEST_F(RoomTest, ResetRoomsAreAsInANewGame) {
+	const Ref<Room> second = motel->rooms.at(1);
+	second->sign->Unlock();
+	second->OnRemoveDirt(second->trashContainer->Child(0)->Find<BusinessDirt>());
+	second->trashContainer->Child(0)->Deactivate();
+	second->surfaces.at(0)->Restore({4, 4});
+	second->slots.Add(CategoryName::Furniture, 5, 3);
+	ASSERT_EQ(second->Status(), RoomStatus::NotReady);
+	motel->ResetRoom(1);
+	EXPECT_LE(second->Status(), RoomStatus::NotPurchased);
+	EXPECT_TRUE(second->trashContainer->Child(0)->IsActive());
+	EXPECT_EQ(second->surfaces.at(0)->Painted(), 0);
+	EXPECT_EQ(second->GetRoomTotalExpense(), 0);
+	second->sign->Unlock();
+	EXPECT_EQ(second->Status(), RoomStatus::NotReady);
 }

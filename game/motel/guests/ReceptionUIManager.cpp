@@ -29,6 +29,14 @@ Routine ReceptionUIManager::InitializeRoomManagement() {
 	motel->onRoomChange.Subscribe({this, &ReceptionUIManager::UpdateRoomImageAndState});
 }
 
+Routine ReceptionUIManager::DestroyDataAndPapulateNew() {
+	RoomManager::instance->onRoomChange.Unsubscribe(this);
+	for (const Ref<SceneObject>& button : dataParent->Children())
+		Destroy(button);
+	Await(NextFrame());
+	InitializeRoomManagement();
+}
+
 void ReceptionUIManager::EnableReceptionRoomManagementPanel(bool enable) {
 	OnUpdateLevel();
 	ReceptionRoomManagerPanel->Activate(enable);
@@ -46,7 +54,9 @@ void ReceptionUIManager::UpdateRoomImageAndState(Ref<Room> room) {
 		return;
 	const RoomStatus status = room->Status();
 	button->Find<Image>()->Show(roomsManagementInterfaceList.at(std::size_t(status)).roomStateImage);
-	ShowPlain(button->Child("number")->Find<Label>(), std::to_string(room->roomDisplayNumber));
+	const Ref<Label> number = button->Child("number")->Find<Label>();
+	ShowPlain(number, std::to_string(room->roomDisplayNumber));
+	number->colour = GetRoomButtonTextColor(int(status));
 	ShowPlain(button->Child("rent/text")->Find<Label>(), Format("${0}", room->DailyRent()));
 	button->Child("rent")->Activate(status != RoomStatus::Locked);
 	button->Child("lock")->Activate(status == RoomStatus::Locked);

@@ -1,12 +1,14 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
+#include "engine/core/Colour.h"
 #include "game/ui/LessonTargets.h"
 
 class Room;
 
 struct RoomssManagementInterface {
 	SpriteName FIELD(roomStateImage); // the plate of a room in this state
+	Colour FIELD(textColor);          // of its number
 };
 
 // The panel at the reception: a plate for each room tells its state and its rent, and a tap on a free one gives the guest at
@@ -24,10 +26,12 @@ public:
 	void OnCreated() override { instance = this; }
 
 	Routine InitializeRoomManagement();
+	Routine DestroyDataAndPapulateNew(); // when there are other rooms
 	void EnableReceptionRoomManagementPanel(bool enable);
 	void OnSelectRoom(int index);
 	void OPERATION(OnPressNoRoom)(); // sends the guest away
 
+	Colour GetRoomButtonTextColor(int status) const { return roomsManagementInterfaceList.at(std::size_t(status)).textColor; }
 	Ref<SceneObject> GetRoomButton(int index) const { return dataParent->Child(index); }
 	void FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) override;
 

@@ -16,6 +16,8 @@ bool Receptionist::ServeNext() {
 	const Ref<Room> room = RoomManager::instance->GetEmptyRoom();
 	if (guest && room && room->isPlayerInside)
 		return true; // until the player has come out
+	if (guest)
+		LogInfo(room ? "Room Avaiable for assignment" : "No Room Avaiable for assignment");
 	if (guest && room)
 		guest->AssignRoom(room, true);
 	else if (guest)

@@ -1,6 +1,7 @@
 #include "game/motel/rooms/Room.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Effects.h"
 #include "game/business/BusinessDirt.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/PaintedSurface.h"
@@ -8,6 +9,7 @@
 #include "game/catalogue/ItemDatabase.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
+#include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/DoorOpen.h"
 #include "game/progression/ChallengesManager.h"
 #include "game/progression/GameObjectiveManager.h"
@@ -49,6 +51,11 @@ static Shared<BusinessRecord> StateOf(const RoomSaveable& old, int trash, int du
 
 void Room::LoadSavedData(int index) {
 	roomSaveable = Saved<RoomSaveable>(Format("_RoomData_{0}", index), this, {this, &Room::NoteRecord});
+	readyEvent = Format("RoomRdy_{0}", roomDisplayNumber);
+	ShowSaved();
+}
+
+void Room::ShowSaved() {
 	if (!roomSaveable->state) {
 		roomSaveable->state = StateOf(*roomSaveable, trashContainer->ChildCount(), dustContainer->ChildCount());
 		if (roomSaveable->roomStatus == int(RoomStatus::Dirty))
@@ -57,10 +64,26 @@ void Room::LoadSavedData(int index) {
 	ShowDirt(roomSaveable->dirtyTrashCount, roomSaveable->dirtyDustCount);
 	for (std::size_t i = 0; i < surfaces.size(); i++)
 		surfaces[i]->Restore((*roomSaveable).*paintIds[i]);
-	readyEvent = Format("RoomRdy_{0}", roomDisplayNumber);
 	Restore(roomSaveable->state);
 	CheckProgress(false);
 	OnStatus();
+}
+
+void Room::ResetRoom() {
+	if (IsOccupied())
+		EndStay();
+	for (const Ref<ItemPickandPlace>& item : Furniture<ItemPickandPlace>()) {
+		item->RemoveItemFromSavingList();
+		Destroy(item->Object());
+	}
+	furniture.clear();
+	slots = PlacedItemSlots(requiredItems);
+	*roomSaveable = RoomSaveable();
+	IfThere(sign)->onChange.Unsubscribe(this);
+	for (const Ref<SceneObject>& container : {trashContainer, dustContainer})
+		for (const Ref<SceneObject>& piece : container->Children())
+			piece->Activate();
+	ShowSaved();
 }
 
 void Room::NoteRecord() {
@@ -78,6 +101,10 @@ void Room::NoteRecord() {
 
 bool Room::IsOccupied() const {
 	return roomSaveable->remOccupiedTime >= 0;
+}
+
+bool Room::IsSwept() const {
+	return record->dustBinTrashCounter == trashContainer->ChildCount() && record->mopTrashCounter == dustContainer->ChildCount();
 }
 
 bool Room::IsPrepared() const {
@@ -131,6 +158,24 @@ void Room::CheckProgress(bool isNews) {
 	if (const int rent = DailyRent() / 50 * 50; rent > 0 && IsPrepared())
 		IfThere(GameObjectiveManager::instance)->OnPerformTask(Format("RmRdyRent_{0}_{1}", roomDisplayNumber, rent));
 	RoomManager::instance->OnRoomChange(this);
+}
+
+void Room::UpdateAround(bool isInside) {
+	Business::UpdateAround(isInside);
+	if (isInside && record && !IsSwept() && GameController::instance->currentPicketItem)
+		UIController::Say("Clean all trash");
+}
+
+void Room::OpenGameStore() {
+	enum { home, store }; // tabs of the computer
+	const Ref<UIController> screen = UIController::instance;
+	if (!IsSwept())
+		return screen->OpenGameStorePanel(home, -1, -1);
+	for (const Ref<PaintedSurface>& surface : surfaces)
+		if (surface->Painted() < surface->PanelCount())
+			return screen->OpenGameStorePanel(store, int(surface->mainCat), surface->subCategory);
+	const DynamicPlacedItems* const slot = slots.FirstEmpty();
+	screen->OpenGameStorePanel(store, slot ? int(slot->mainCat) : -1, slot ? slot->subCatId : -1);
 }
 
 void Room::ReportQuarters(const std::vector<Chore>& chores) {
@@ -187,6 +232,11 @@ void Room::ShowDirt(int trash, int dust) {
 	show(dirtyDustParent, dust);
 }
 
+void Room::EnableRoomTrashOutline() {
+	for (const Ref<SceneObject>& piece : dirtyTrashParent->Children())
+		Highlight(piece, true);
+}
+
 void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 	const Ref<SceneObject> container = dirt->Object()->Parent();
 	const bool isOfGuest = container == dirtyTrashParent || container == dirtyDustParent;
@@ -201,7 +251,7 @@ void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 	if (isOfGuest) {
 		if (roomSaveable->dirtyTrashCount + roomSaveable->dirtyDustCount == 0)
 			OnCleaned();
-	} else if (record->dustBinTrashCounter == trashContainer->ChildCount() && record->mopTrashCounter == dustContainer->ChildCount()) {
+	} else if (IsSwept()) {
 		UIController::instance->EarnXP(cleaningCompleteXps, true);
 	}
 }
@@ -272,6 +322,8 @@ void Room::EndStay() {
 	roomSaveable->customerIndex = roomSaveable->vehicleIndex = roomSaveable->parkingIndex = -1;
 	isTaken = isDoorShut = startOccupiedTimer = false;
 	ShowDirt(dirtyTrashParent->ChildCount(), dirtyDustParent->ChildCount());
+	if (!cleaning.IsDone(trashStep))
+		EnableRoomTrashOutline(); // the first time he is shown what to do
 	ShowLocks();
 	CheckProgress(false);
 	OnStatus();

@@ -38,6 +38,7 @@ public:
 	Ref<IRoomGuest> currentCustomer;
 
 	void LoadSavedData(int index);
+	void ResetRoom(); // as it was before the player came: for sale, bare and full of rubbish
 	void OnEveryFrame() override;
 	void CheckProgress(bool isNews) override;
 	void OnRemoveDirt(Ref<BusinessDirt> dirt) override;
@@ -46,6 +47,7 @@ public:
 	RoomStatus Status() const;
 	int GetRoomTotalExpense() const; // what its things and paints cost
 	int DailyRent() const;           // for 24 hours, as it is shown
+	void OPERATION(OpenGameStore)(); // where what it needs next is sold
 
 	// ---- a guest gets the room, goes there, and lives there until his time is over
 
@@ -64,13 +66,17 @@ protected:
 	std::vector<Chore> Chores() const override;
 	std::string ReadyLine() const override;
 	void OnStatus() override;
+	void UpdateAround(bool isInside) override;
 
 private:
+	void ShowSaved();
 	bool IsOccupied() const;
+	bool IsSwept() const;    // the rubbish of years is gone
 	bool IsPrepared() const; // all that was to be done before the first guest
 	void NoteRecord();
 	Routine TellWorth();
 	void ShowDirt(int trash, int dust);
+	void EnableRoomTrashOutline();
 	void OnCleaned();
 	void EndStay();
 	void ShowInterior();

@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/EarningBoost.h"
+#include "game/business/PaintedSurface.h"
 #include "game/motel/rooms/Room.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/motel/store/SuperStoreManager.h"
@@ -32,8 +33,7 @@ Routine RoomManager::InitlizeLoadingRoomProperties() {
 	if (!motelData->state)
 		motelData->state = New<BusinessRecord>();
 	GameController::instance->gameData->gunShopCustomerServed = motelData->servedCustomers; // the supermarket asks for them
-	if (!motelData->motelName.empty())
-		SetMotelName(motelData->motelName);
+	SetMotelName(motelData->motelName.empty() ? motelNameTexts.at(0)->text : motelData->motelName);
 	Restore(motelData->state);
 	for (int i = 0; i < int(rooms.size()); i++) {
 		GameManager::instance->EnableLoadingScreen(true, Format("Loading Room {0} Data", i + 1));
@@ -49,6 +49,14 @@ void RoomManager::SetMotelName(const std::string& name) {
 	motelData->motelName = name;
 	for (const Ref<Label>& text : motelNameTexts)
 		ShowPlain(text, name);
+	UIController::instance->UpdateMotelNameField(name);
+}
+
+void RoomManager::OnUpdateMotelName() {
+	const std::string name = UIController::instance->gunShopNameField->value;
+	if (name.empty())
+		UIController::Say("Must Be Given A Name!");
+	SetMotelName(name.empty() ? motelData->motelName : name);
 }
 
 // ---- open
@@ -97,6 +105,28 @@ Ref<Room> RoomManager::GetDirtyRoom() const {
 
 bool RoomManager::IsAnyRoomReady() const {
 	return std::ranges::any_of(rooms, [](const Ref<Room>& room) { return room->Status() > RoomStatus::NotReady; });
+}
+
+bool RoomManager::IsAnyCustomerServed() const {
+	return std::ranges::any_of(rooms, [](const Ref<Room>& room) { return room->Status() > RoomStatus::Ready; });
+}
+
+bool RoomManager::IsFirstRoomDirty() const {
+	return rooms.at(0)->Status() == RoomStatus::Dirty;
+}
+
+bool RoomManager::IsItemPlacedInAnyRoom() const {
+	return std::ranges::any_of(rooms, [](const Ref<Room>& room) { return !room->furniture.empty(); });
+}
+
+bool RoomManager::IsPaintAppliedToAnything() const {
+	return std::ranges::any_of(rooms, [](const Ref<Room>& room) {
+		return std::ranges::any_of(room->surfaces, [](const Ref<PaintedSurface>& surface) { return surface->Painted() > 0; });
+	});
+}
+
+void RoomManager::ResetRoom(int index) {
+	rooms.at(std::size_t(index))->ResetRoom();
 }
 
 void RoomManager::OnRoomChange(Ref<Room> room) {

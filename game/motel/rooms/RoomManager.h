@@ -32,12 +32,18 @@ public:
 	Ref<Room> GetEmptyRoom() const; // ready for a guest; none: there is no such room
 	Ref<Room> GetDirtyRoom() const; // that nobody cleans, and the player isn't in there either
 	bool IsAnyRoomReady() const;    // or let, or waiting to be cleaned
+	bool IsAnyCustomerServed() const;
+	bool IsFirstRoomDirty() const;
+	bool IsItemPlacedInAnyRoom() const;
+	bool IsPaintAppliedToAnything() const;
 
 	void OnRoomChange(Ref<Room> room);
 	void OnMotelCustomerServed();
 	void DisplayDirtyRoomNotification(); // where no worker sees to them; also when the last one leaves
 	void DisplayEmptyRoomNotification();
 	void SetMotelName(const std::string& name);
+	void OPERATION(OnUpdateMotelName)(); // written on the computer
+	void ResetRoom(int index);
 
 	std::vector<UpgradeGroup> Upgrades() const override;
 	int CountDone(const std::string& task) const override;

@@ -1,6 +1,7 @@
 #include "game/motel/walkins/CustomerInteraction.h"
 
 #include "engine/core/Register.h"
+#include "game/player/items/Indicator.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -11,8 +12,13 @@ void CustomerInteraction::OnHoverItems() {
 }
 
 void CustomerInteraction::OnInteract() {
-	if (GameController::instance->AreHandsFree())
-		TakeUp();
-	else
+	if (!GameController::instance->AreHandsFree()) {
 		UIController::Say("Item is already picked");
+		return;
+	}
+	TakeUp();
+	if (const Ref<Indicator> spot = indicator.empty() ? none : indicator.at(std::size_t(currentIndicator))->Find<Indicator>()) {
+		spot->ResetIndicator(Object());
+		spot->EnableIndicator();
+	}
 }

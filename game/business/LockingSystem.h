@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+// Boards and chains that only bar the way: they keep taps from what lies behind, and say nothing themselves.
+class LockingSystem : public Behaviour, public InteractableObjects {
+public:
+	void OnHoverItems() override {}
+	void OnInteract() override {}
+	void TurnOffOutline() override {}
+};
