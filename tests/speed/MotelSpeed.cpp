@@ -1,9 +1,25 @@
-// What a frame costs at a full motel, without its drawing: eight guests with their cars leave, new ones come, three cleaners work.
+// What a full motel costs: eight guests with their cars leave, new ones come, three cleaners work.
 
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Renderer.h"
+#include "game/business/Customers.h"
+#include "game/business/PaintedSurface.h"
+#include "game/business/VisitorCar.h"
+#include "game/motel/rooms/Room.h"
+#include "game/motel/rooms/RoomManager.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/tools/PaintBox.h"
+#include "game/player/tools/PaintBrushTool.h"
+#include "game/staff/Employee.h"
 #include "tests/PlayedFarm.h"
+#include "tests/speed/LongRun.h"
+#include "tests/speed/Window.h"
 
 #include <benchmark/benchmark.h>
 
+// Without its drawing.
 static void RunMotel(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-full", "maps/beach");
@@ -12,3 +28,79 @@ static void RunMotel(benchmark::State& state) {
 		world.Frame(0.02);
 }
 BENCHMARK(RunMotel)->Unit(benchmark::kMillisecond)->Iterations(1500);
+
+template<class T>
+static void Remove() {
+	for (const Ref<T>& one : Scene()->FindAllBelow<T>())
+		one->Object()->Deactivate();
+}
+
+// Its forecourt, as whoever arrives sees it, and the same without anybody.
+static void DrawForecourt(benchmark::State& state, bool isEmpty) {
+	OpenWindow();
+	World world(PROJECT "/content");
+	StartAnimation(world);
+	StartRendering(world, 1280, 720);
+	{
+		PlayedFarm game(world, "beach-full", "maps/beach");
+		game.Look(-22, -8, 8, 150);
+		if (isEmpty) {
+			Remove<Customers>();
+			Remove<VisitorCar>();
+			Remove<Employee>();
+		}
+		game.Run(0.5f);
+		DrawList::drawnTriangles = 0;
+		for (auto _ : state) {
+			world.Frame(0.001);
+			glFinish();
+		}
+		state.counters["triangles"] = benchmark::Counter(double(DrawList::drawnTriangles), benchmark::Counter::kAvgIterations);
+	}
+	EndRendering();
+}
+BENCHMARK_CAPTURE(DrawForecourt, Empty, true)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK_CAPTURE(DrawForecourt, Full, false)->Unit(benchmark::kMillisecond)->Iterations(100);
+
+// All panels of a room, one in each frame, as when the player looks around with the brush: the longest of them, and what the
+// same view costs while nothing changes. Without the drawing itself, which has threads of its own.
+static void PaintRoom(benchmark::State& state) {
+	OpenWindow();
+	World world(PROJECT "/content");
+	StartAnimation(world);
+	StartRendering(world, 1280, 720);
+	{
+		PlayedFarm game(world, "beach-full", "maps/beach");
+		game.Look(-13, -33, 5, 160);
+		const Ref<Room> room = RoomManager::instance->rooms.at(0);
+		ToolsManager::instance->SelectTool(GameController::instance->toolParent->Child("Paint Brush"));
+		const auto frame = [&world] {
+			const double begin = OwnMilliseconds();
+			world.Frame(0.001);
+			return OwnMilliseconds() - begin;
+		};
+		double longest = 0, still = 0;
+		int painted = 0;
+		for (auto _ : state) {
+			for (int i = 0; i < 20; i++)
+				still = std::max(still, frame());
+			const int colour = 1 + painted % 2;
+			for (const Ref<PaintedSurface>& surface : room->surfaces) {
+				PaintBrushTool::Held()->SetPaintProperties(PaintBox::PaintOf({surface->mainCat, surface->subCategory, colour}), 30, surface->mainCat, surface->subCategory, colour);
+				ToolsManager::instance->SetAutoUseButton(true);
+				for (int panel = 0; panel < surface->PanelCount(); panel++) {
+					const double begin = OwnMilliseconds();
+					PlayerInteraction::instance->aimedAt = surface->Object()->Child(panel);
+					surface->OnHoverItems();
+					painted += surface->paints.at(std::size_t(panel)) == colour;
+					longest = std::max(longest, OwnMilliseconds() - begin + frame());
+				}
+			}
+		}
+		state.counters["longest"] = longest;
+		state.counters["still"] = still;
+		state.counters["painted"] = painted;
+	}
+	EndRendering();
+}
+BENCHMARK(PaintRoom)->Unit(benchmark::kMillisecond)->Iterations(3);
