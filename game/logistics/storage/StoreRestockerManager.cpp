@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/player/interaction/WorldOffer.h"
 #include "game/services/shop/IAPUiManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -27,10 +28,12 @@ void StoreRestockerManager::CheckForPromotionalPanelRestocker(int department, in
 	if (department != departmentId)
 		return;
 	recentlyHiredWorkPlaceIndex = workPlace;
-	CallAfter(offerDelay, &StoreRestockerManager::EnablePromotionalPanel);
+	EnablePromotionalPanel();
 }
 
-void StoreRestockerManager::EnablePromotionalPanel() {
+Routine StoreRestockerManager::EnablePromotionalPanel() {
+	Await(Seconds(offerDelay));
+	Await(Until([] { return !IsPlayerBusy(); }));
 	Report("stocker_for_session_panel");
 	UIController::instance->hireForSessionStoreRestokerPanel->Activate();
 }
@@ -57,10 +60,12 @@ void StoreRestockerManager::CheckForStoreRestockerExpiredPanel() {
 	if (std::exchange(restockerExpiredDisplayed, true))
 		return;
 	Report("stocker_exp_panel");
-	CallAfter(offerDelay, &StoreRestockerManager::EnableExpiredPanel);
+	EnableExpiredPanel();
 }
 
-void StoreRestockerManager::EnableExpiredPanel() {
+Routine StoreRestockerManager::EnableExpiredPanel() {
+	Await(Seconds(offerDelay));
+	Await(Until([] { return !IsPlayerBusy(); }));
 	const Ref<UIController> screen = UIController::instance;
 	if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
 		ShowPlain(screen->expireRestockerPirceText, shop->GetEmployeeIAPPrice(restockerReward));

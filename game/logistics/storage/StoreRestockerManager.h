@@ -24,9 +24,9 @@ public:
 	void OPERATION(OnRenewStockerIAP)();
 
 private:
-	void EnablePromotionalPanel();
+	Routine EnablePromotionalPanel();
 	void OnSuccessHiringRV(std::string);
-	void EnableExpiredPanel();
+	Routine EnableExpiredPanel();
 	void OnSuccessRenewRestockerHiringRV(std::string);
 	void OnFail(std::string message);
 };
