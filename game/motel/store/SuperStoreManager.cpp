@@ -66,6 +66,8 @@ Routine SuperStoreManager::InitializeStoreData() {
 	if (!std::exchange(storeData->initialRacksAssigned, true))
 		PlaceInitialRacks();
 	Await(PutGoodsBack());
+	if (IsBusinessOpend() && stock.IsSoldOut())
+		IfThere(NotificationManager::instance)->OnAddNotification(soldOutNotice, 1);
 	CheckProgress(false);
 	OnMotelCustomerServed();
 }
