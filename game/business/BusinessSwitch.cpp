@@ -18,6 +18,8 @@ void BusinessSwitch::Press() {
 		UIController::Say("Follow Tutorial Instructions!");
 	} else if (!business) {
 		UIController::Say("Coming Soon!");
+	} else if (business->IsBusinessOpend() && !lessonsWhileOpen.empty() && !Lesson{lessonsWhileOpen}.IsDone()) {
+		UIController::Say("Follow Tutorial Steps!");
 	} else if (business->IsBusinessOpend()) {
 		business->Open(false);
 		UIController::Say(title + " Closed!");

@@ -13,6 +13,7 @@ public:
 	Ref<Image> FIELD(picture);
 	std::vector<SpriteName> FIELD(pictures){{"iconLock"}, {"iconCheck"}}; // closed, open
 	std::string FIELD(lessonsBefore); // an area; nobody opens or closes until it is learned
+	std::string FIELD(lessonsWhileOpen); // an area that needs it open: nobody closes it until that is learned
 	std::string FIELD(lessonArea);    // the step that ends when it opens
 	std::string FIELD(lessonTask);
 	std::string FIELD(lessonStep);

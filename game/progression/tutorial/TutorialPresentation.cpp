@@ -15,6 +15,7 @@
 static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
 static constexpr float overlayOpacity = 0.6f;
 static constexpr float nearDistance = 4, farDistance = 7, nearestDistance = 2.5f; // it shrinks nearer than the first, grows beyond the second and is hidden at the third
+static constexpr std::string_view boxPrefix = "Box_";
 static constexpr Vec2 speechMargin{40, 12}; // to the button beside it; the farmer leans out of the box
 
 static std::vector<std::string> Rest(const std::vector<std::string>& parts) {
@@ -52,7 +53,7 @@ void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
 
 void GameTutorialManager::OnBoxLanded() {
 	TutorialSubTask* const step = CurrentStep();
-	if (step && !step->taskTarget && step->dynamicItemId.starts_with("Box_") && step->displayNavigationToTarget) {
+	if (step && !step->taskTarget && step->dynamicItemId.starts_with(boxPrefix) && step->displayNavigationToTarget) {
 		FindDynamicTargets(*step);
 		PointAt(*step);
 	}
@@ -78,6 +79,8 @@ void GameTutorialManager::FindDynamicTargets(TutorialSubTask& step) {
 		for (const Ref<LessonTargets>& manager : Scene()->FindAllBelow<LessonTargets>())
 			manager->FindLessonButton(button[0], Rest(button), step.btnToBeCutOut);
 	FindLessonItem(*Scene(), step.dynamicItemId, step.taskTarget);
+	if (!step.taskTarget && step.dynamicItemId.starts_with(boxPrefix)) // he has opened it already
+		FindLessonItem(*Scene(), "Item_" + step.dynamicItemId.substr(boxPrefix.size()), step.taskTarget);
 }
 
 // What the player brings comes first while it isn't in his hands.
