@@ -4,8 +4,12 @@
 #include "game/business/EarningBoost.h"
 #include "game/business/PaintedSurface.h"
 #include "game/business/UnlockSign.h"
+#include "game/business/VisitorCar.h"
+#include "game/motel/guests/CustomerManager.h"
+#include "game/motel/guests/CustomerMovement.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
+#include "game/progression/ChallengesManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "tests/FarmTest.h"
 
@@ -80,6 +84,28 @@ TEST_F(RoomTest, OldFilesTellWhetherItWasBoughtAndClean) {
 	EXPECT_EQ(third->record->dustBinTrashCounter, third->trashContainer->ChildCount());
 	EXPECT_EQ(third->record->mopTrashCounter, 0);
 	EXPECT_EQ(third->surfaces.at(0)->Painted(), 2);
+}
+
+// A guest of the contest counts when he gets the room, and again when it is clean after him.
+TEST_F(RoomTest, TheContestCountsItsGuestsAndTheirRooms) {
+	const Ref<SceneObject> guest = Spawn(Template("beach/people/guests/SunHat"));
+	guest->Activate();
+	const Ref<CustomerMovement> yasmin = guest->Find<CustomerMovement>();
+	yasmin->customerVehicle = NewObject("car")->Add<VisitorCar>();
+	yasmin->arrivals = CustomerManager::instance;
+	yasmin->spawnPoint = yasmin->Object();
+	yasmin->queue = CustomerManager::instance->queues.at(0);
+	yasmin->queue->Occupy(0, guest);
+	yasmin->visit = Customers::Visit::AtCounter;
+	const auto done = [](const char* id) { return std::ranges::find(ChallengesManager::instance->challenges, id, &Challenge::challengeID)->currentValue; };
+	room->MakeRoomReady(); // whatever happened there before
+	ASSERT_EQ(motel->GetEmptyRoom(), room);
+	yasmin->AssignRoom(room, true);
+	EXPECT_EQ(done("CT_0"), 1);
+	ASSERT_TRUE(farm->RunUntil([] { return room->Status() == RoomStatus::Dirty; }, 120));
+	EXPECT_EQ(done("CT_1"), 0);
+	room->MakeRoomReady();
+	EXPECT_EQ(done("CT_1"), 1);
 }
 
 // Reset, it is for sale again, with all its rubbish and none of its things.
