@@ -18,6 +18,7 @@ static constexpr float jetLength = 7;
 static constexpr int jets = 9;
 static constexpr float jetSpread = 14, sweepStep = 2; // degrees
 static constexpr int jetPixels = 5;                  // around the point that it hits
+static constexpr Colour wet{0, 0, 1};
 static constexpr int patches = 70;
 static constexpr int placesAround = 12, places = 2 * placesAround; // from which somebody may wash: standing, and on his toes
 static constexpr float placeHeights[] = {0.9f, 1.7f}, placeDistance = 1.2f;
@@ -73,7 +74,7 @@ void DirtMask::Wash(Vec3 nozzle, Quat before, Quat now) {
 		const Quat aim = Slerp(before, now, float(step) / float(steps));
 		for (int jet = 0; jet < jets; jet++) {
 			const float aside = (float(jet) / (jets - 1) - 0.5f) * jetSpread;
-			Hit(nozzle, (aim * Quat::FromAngles({aside, 0, 0})).Forward(), [&](int x, int y) { mask->SetPixel(x, y, {0, 0, 0}); });
+			Hit(nozzle, (aim * Quat::FromAngles({aside, 0, 0})).Forward(), [&](int x, int y) { mask->SetPixel(x, y, wet); });
 		}
 	}
 	mask->Upload();
@@ -97,7 +98,7 @@ void DirtMask::Finish() {
 		return;
 	for (int y = 0; y < height; y++)
 		for (int x = 0; x < width; x++)
-			mask->SetPixel(x, y, {0, 0, 0});
+			mask->SetPixel(x, y, wet);
 	mask->Upload();
 }
 

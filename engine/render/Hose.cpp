@@ -7,16 +7,18 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 REGISTER(Hose)
 
 static constexpr float pieceLength = 0.2f, thickness = 0.025f;
 static constexpr int rounds = 14;             // in which the lengths come right
-static constexpr float sharpestFold = 0.6f;   // distance of a point's two neighbours, as a share of the way along the hose
+static constexpr struct { std::size_t pieces; float share; } bends[] = {{2, 0.95f}, {6, 0.75f}}; // so far from each other its ends stay, as a share of the way along them
 static constexpr float longest = 1.08f;       // wound up so tightly it slides over the thing that it goes around
 static constexpr float gravity = 9.81f, slowing = 3;
 static constexpr float longestStep = 1 / 30.f;
 static constexpr int layingSteps = 60;        // until a new one rests
+static constexpr float slack = 0.5f;           // of one that is reeled in
 static constexpr float jump = 2;              // metres in one frame: the end was put elsewhere, not carried
 
 void Hose::OnEnabled() {
@@ -47,8 +49,12 @@ void Hose::Follow() {
 void Hose::Lay() {
 	points.resize(std::size_t(std::max(2.f, std::round(length / pieceLength))) + 1);
 	speeds.assign(points.size(), {});
-	for (std::size_t i = 0; i < points.size(); i++)
-		points[i] = Lerp(from->Position(), to->Position(), float(i) / float(points.size() - 1));
+	const Vec3 way = to->Position() - from->Position();
+	const Vec3 aside = Vec3{way.z, 0, -way.x}.Normalized() * (std::max(0.f, LengthOut() - way.Length()) / 2); // in a bow, or it would buckle
+	for (std::size_t i = 0; i < points.size(); i++) {
+		const float share = float(i) / float(points.size() - 1);
+		points[i] = from->Position() + way * share + aside * std::sin(share * std::numbers::pi_v<float>);
+	}
 	for (int i = 0; i < layingSteps; i++)
 		Move(longestStep);
 }
@@ -67,7 +73,12 @@ void Hose::Move(float seconds) {
 		speeds[i] = (points[i] - before[i]) * (std::exp(-slowing * seconds) / seconds);
 }
 
+float Hose::LengthOut() const {
+	return reelsIn ? std::min(length, Distance(from->Position(), to->Position()) + slack) : length;
+}
+
 void Hose::KeepLengths() {
+	const float part = LengthOut() / float(points.size() - 1);
 	const auto move = [&](std::size_t a, std::size_t b, float wanted) {
 		const Vec3 way = points[b] - points[a];
 		const Vec3 half = way.Normalized() * ((way.Length() - wanted) / 2);
@@ -75,10 +86,11 @@ void Hose::KeepLengths() {
 		points[b] = points[b] - half;
 	};
 	for (std::size_t i = 0; i + 1 < points.size(); i++)
-		move(i, i + 1, pieceLength);
-	for (std::size_t i = 0; i + 2 < points.size(); i++)
-		if (Distance(points[i], points[i + 2]) < 2 * pieceLength * sharpestFold)
-			move(i, i + 2, 2 * pieceLength * sharpestFold);
+		move(i, i + 1, part);
+	for (const auto& [pieces, share] : bends)
+		for (std::size_t i = 0; i + pieces < points.size(); i++)
+			if (const float least = float(pieces) * part * share; Distance(points[i], points[i + pieces]) < least)
+				move(i, i + pieces, least);
 }
 
 void Hose::KeepOutside() {
@@ -86,7 +98,7 @@ void Hose::KeepOutside() {
 	float whole = 0;
 	for (std::size_t i = 0; i + 1 < points.size(); i++)
 		whole += Distance(points[i], points[i + 1]);
-	const bool isTight = whole > longest * pieceLength * float(points.size() - 1);
+	const bool isTight = whole > longest * LengthOut();
 
 	const Ref<BoxCollider> box = around ? around->Find<BoxCollider>() : none;
 	const Pose pose = box ? around->WorldPose() : Pose{};

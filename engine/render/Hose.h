@@ -8,6 +8,7 @@ class Hose : public Behaviour {
 public:
 	ModelName FIELD(piece);      // 0.2 m along its z
 	float FIELD(length) = 9;
+	bool FIELD(reelsIn) = false; // only as much of it is out as is needed
 	Ref<SceneObject> FIELD(from);
 	Ref<SceneObject> to;         // none: it isn't seen
 	Ref<SceneObject> around;     // has a BoxCollider
@@ -20,6 +21,7 @@ private:
 	void Follow();
 	void Lay();
 	void Move(float seconds);
+	float LengthOut() const;
 	void KeepLengths();
 	void KeepOutside();
 

@@ -67,7 +67,7 @@ uniform vec4 uEmission; // a: gloss
 out vec3 vSoftLight, vSunLight, vShadow;
 #ifdef TEXTURE
 uniform vec3 uLow, uSize; // of the resting model
-out vec3 vShare, vNormal;
+out vec3 vShare, vNormal, vMirrored; // where a mirror in its place would look
 out vec4 vFog;
 #endif
 void main()
@@ -103,6 +103,7 @@ void main()
 #ifdef TEXTURE
 	vShare = (aPosition - uLow) / uSize;
 	vNormal = aNormal.xyz;
+	vMirrored = reflect(-toEye, n);
 	vFog = fog;
 #else
 	vSoftLight = vSoftLight * fog.a + fog.rgb;
@@ -132,10 +133,17 @@ in vec3 vSoftLight, vSunLight;
 out vec4 oColour;
 uniform float uOpacity;
 #ifdef TEXTURE
-in vec3 vShare, vNormal;
+in vec3 vShare, vNormal, vMirrored;
 in vec4 vFog;
 uniform sampler2D uPicture;
-uniform vec4 uDirt; // how much, highlighted, flash; a: the texture is a mask of dirt
+uniform vec4 uDirt; // how much, highlighted, flash; a: the texture is a mask of dirt, and of water in its blue
+vec3 Wet() // the sky and some bright clouds, as a wet surface shows them
+{
+	vec3 way = normalize(vMirrored);
+	float cloud = fract(way.x * 1.1 + way.z * .7 + way.y * 1.6);
+	float clouds = smoothstep(.5, .54, cloud) * (1. - smoothstep(.68, .72, cloud)) + smoothstep(.78, .8, cloud) * (1. - smoothstep(.84, .86, cloud));
+	return uSkyColour.rgb * smoothstep(-.5, .6, way.y) * (.12 + .3 * clouds);
+}
 void main()
 {
 	vec4 texel = texture(uPicture, Unwrap(vShare, vNormal));
@@ -144,7 +152,7 @@ void main()
 	{
 		float dirt = texel.g * uDirt.x;
 		vec3 mud = mix(vec3(.42, .30, .16), vec3(1.2, .55, .05), uDirt.y);
-		light = mix(light, mud * (.5 + .5 * Shadow()), dirt * (.82 + .18 * uDirt.y)) + uDirt.z * .6;
+		light = mix(light, mud * (.5 + .5 * Shadow()), dirt * (.82 + .18 * uDirt.y)) + Wet() * texel.b + uDirt.z * .6;
 	}
 	else
 		light *= texel.rgb * texel.rgb;

@@ -1,25 +1,36 @@
-// Gas station, car wash and pool, all open, with an attendant at each pump.
+// Gas station, car wash and pool, all open, with everybody hired.
 
+#include "engine/render/Renderer.h"
 #include "game/business/CounterQueue.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/roadside/carwash/CarWasherManager.h"
+#include "game/roadside/carwash/CarWasherVehicle.h"
+#include "game/roadside/carwash/CarWashShed.h"
+#include "game/roadside/carwash/WaterGun.h"
 #include "game/roadside/gas/FuelMachine.h"
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/staff/EmployeeManager.h"
 #include "tests/PlayedFarm.h"
 #include "tests/speed/LongRun.h"
+#include "tests/speed/Window.h"
 
 #include <benchmark/benchmark.h>
 
-static void HireAttendants() {
-	for (int pump = 0; pump < 4; pump++)
-		EmployeeManager::instance->SpawnNewEmployee(2, 1, pump, 1'000'000);
+#include <cmath>
+
+static void HireStaff() {
+	enum { attendants = 2, washers = 9, operators = 10 }; // departments
+	for (const auto& [department, count] : {std::pair(attendants, 4), std::pair(washers, 2), std::pair(operators, 1)})
+		for (int place = 0; place < count; place++)
+			EmployeeManager::instance->SpawnNewEmployee(department, 1, place, 1'000'000);
 }
 
 // A frame without its drawing.
 static void RunRoadside(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-roadside", "maps/beach");
-	HireAttendants();
+	HireStaff();
 	game.Run(60);
 	double longest = 0;
 	for (auto _ : state) {
@@ -28,14 +39,43 @@ static void RunRoadside(benchmark::State& state) {
 		longest = std::max(longest, OwnMilliseconds() - begin);
 	}
 	state.counters["longest"] = longest;
+	state.counters["cars"] = double(Scene()->FindAllBelow<RoadVehicle>().size());
 }
 BENCHMARK(RunRoadside)->Unit(benchmark::kMillisecond)->Iterations(3000);
+
+// A frame at a dirty car, with the gun in hand: the water off, and on while the player aims here and there.
+static void WashACar(benchmark::State& state) {
+	OpenWindow();
+	World world(PROJECT "/content");
+	PlayedFarm game(world, "beach-roadside", "maps/beach");
+	StartRendering(world, 1280, 720);
+	world.isSeen = false;
+	const Ref<CarWashShed> shed = CarWasherManager::instance->carWashShed[0];
+	game.RunUntil([&] { return bool(shed->CarAtWashPoint()); });
+	const Vec3 car = shed->CarAtWashPoint()->Object()->Position();
+	game.Look(car.x - 1.9f, car.z + 0.2f, 20, 90);
+	shed->gun->TakeByPlayer();
+	shed->gun->HandleGunState(state.range(0));
+	shed->CarAtWashPoint()->isOccupied = true; // it stays
+	world.isSeen = true;
+	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
+	game.Run(1);
+	int frame = 0;
+	for (auto _ : state) {
+		eye->SetRotation(Quat::FromAngles({20, 90 + 30 * std::sin(float(frame++) / 15), 0}));
+		world.Frame(0.02);
+		glFinish();
+	}
+	shed->gun->HangBack();
+	EndRendering();
+}
+BENCHMARK(WashACar)->ArgName("water")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(300);
 
 // Hours of play: how many cars each hour are filled up. Fewer each time would mean that something got stuck.
 static void SellFuelForHours(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-roadside", "maps/beach");
-	HireAttendants();
+	HireStaff();
 	GasStationData& books = *GasStationManager::instance->gasData;
 	for (auto _ : state) {
 		const int before = books.servedCustomers;

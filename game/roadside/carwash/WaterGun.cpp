@@ -91,7 +91,10 @@ void WaterGun::OnEveryFrame() {
 	HosedTool::OnEveryFrame();
 	const Ref<CarWasherVehicle> car = shed->CarAtWashPoint();
 	hose->around = car ? car->Object() : none;
-	if (toolPlace == ToolPlace::Player)
+	const bool isPlayers = toolPlace == ToolPlace::Player;
+	if (car)
+		car->washCompleteBarCanvas->Activate(!isPlayers); // he has it on his screen
+	if (isPlayers)
 		IfThere(CarWasherManager::instance->washBar)->fill = car ? car->washCompleteBarImg->fill : 0;
 	if (!isGunOn)
 		return;

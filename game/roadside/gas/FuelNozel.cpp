@@ -10,11 +10,15 @@
 
 REGISTER(FuelNozel)
 
+static constexpr const char* runningText = "Stop Fueling From Fuel Machine First";
+
 void FuelNozel::OnHoverItems() {
-	if (fuelMachine->sign->isUnlocked && !fuelMachine->isFueling)
-		HosedTool::OnHoverItems();
-	else
+	if (!fuelMachine->sign->isUnlocked)
 		fuelMachine->OnHoverItems();
+	else if (fuelMachine->isFueling && !IsReserved())
+		UIController::instance->DisplayHoverObjectName(runningText, true, HoverInstructionType::Warning);
+	else
+		HosedTool::OnHoverItems();
 }
 
 void FuelNozel::OnInteract() {
@@ -26,7 +30,7 @@ void FuelNozel::OnInteract() {
 
 bool FuelNozel::MayTake() {
 	if (fuelMachine->isFueling)
-		UIController::Say("Stop Fueling From Fuel Machine First");
+		UIController::Say(runningText);
 	return !fuelMachine->isFueling;
 }
 
