@@ -23,8 +23,8 @@ void GymReceptionUI::SetDataInGymReceptionPanel(Ref<GymCustomer> customer) const
 	const int daily = customer ? int(float(customer->gymFees) * dailyShare) : 0;
 	ShowPlain(customerNameTxt, customer ? customer->customerName : "");
 	ShowPlain(customerSurNameTxt, customer ? customer->customerSurname : "");
-	ShowPlain(customerGymDailyFees, customer ? std::to_string(daily) : "");
-	ShowPlain(customerGymMembershipFees, customer ? std::to_string(customer->gymFees - daily) : "");
+	ShowPlain(customerGymDailyFees, customer ? Format("${0}", daily) : "");
+	ShowPlain(customerGymMembershipFees, customer ? Format("${0}", customer->gymFees - daily) : "");
 }
 
 Ref<GymCustomer> GymReceptionUI::CustomerAtDesk() const {

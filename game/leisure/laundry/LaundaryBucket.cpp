@@ -56,7 +56,9 @@ void LaundaryBucket::OnEveryFrame() {
 // Not between the shelves of a rack, nor before the player's eyes.
 void LaundaryBucket::ShowNumberFromAfar() {
 	const Ref<BasketPlaces> holder = Holder();
-	numberFromAfar->Activate(!(holder && holder->Kind() == BasketHolder::Rack) && GameController::instance->currentPicketItem != Object());
+	const bool isHeld = GameController::instance->currentPicketItem == Object();
+	numberFromAfar->Activate(!isHeld && !(holder && holder->Kind() == BasketHolder::Rack));
+	dirtyParticle->Activate(!isHeld && !IsInMachine() && currentStatus == BucketStatus::Dirty);
 	numberFromAfar->SetLocalPosition({0, IsInMachine() ? overMachine : overBasket, 0});
 }
 

@@ -15,6 +15,7 @@ public:
 	std::vector<Ref<SceneObject>> FIELD(Buckettag); // its number, on both sides
 	std::vector<Ref<Label>> FIELD(orderNumberText);
 	Ref<SceneObject> FIELD(numberFromAfar); // over it, or over the machine that it is in
+	Ref<SceneObject> FIELD(dirtyParticle);
 
 	int orderNumber = 0;
 	Ref<LaundaryCustomer> laundaryCustomer;

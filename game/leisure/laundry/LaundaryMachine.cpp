@@ -6,6 +6,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
 #include "game/leisure/laundry/LaundaryManager.h"
+#include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -61,6 +62,12 @@ void LaundaryMachine::Work() {
 }
 
 // ---- the player at it
+
+// Goals ask for the first time, not for moving it about.
+void LaundaryMachine::OnSetDown() {
+	if (!itemsSavingProps->isXpGiven)
+		IfThere(GameObjectiveManager::instance)->OnPerformTask(Format("PlaceAny_Machine_{0}", SubCatId));
+}
 
 std::string LaundaryMachine::WhyBusy() const {
 	return CurrentStatus() == MachineStatus::Free ? BasketPlaces::WhyBusy() : "Machine Is In Use!";

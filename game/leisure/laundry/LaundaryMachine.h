@@ -29,6 +29,7 @@ public:
 
 protected:
 	std::string WhyBusy() const override;
+	void OnSetDown() override;
 
 private:
 	void ShowStatus();
