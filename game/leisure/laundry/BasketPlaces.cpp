@@ -1,6 +1,7 @@
 #include "game/leisure/laundry/BasketPlaces.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Effects.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemSavingProps.h"
@@ -63,6 +64,7 @@ void BasketPlaces::OnHoverItems() {
 		screen->DisplayHoverObjectName(isFree ? sellText : itemName, true, HoverInstructionType::General);
 	} else {
 		PlayerInteraction::instance->OfferNothing();
+		Highlight(Object(), false);
 		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
 	}
 }
