@@ -229,6 +229,7 @@ bool Engine::SavePicture(const std::string& path) {
 	image.width = png_uint_32(width);
 	image.height = png_uint_32(height);
 	image.format = PNG_FORMAT_RGBA;
+	image.flags = PNG_IMAGE_FLAG_FAST;
 	const int fromBelow = -width * 4; // OpenGL's first row is the lowest
 	png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
 	std::string bytes(size, '\0');

@@ -1,5 +1,6 @@
 #include "engine/render/DrawnGround.h"
 
+#include "engine/data/Device.h"
 #include "engine/render/GroundPainter.h"
 #include "engine/render/Matrix.h"
 #include "engine/render/Model.h"
@@ -154,6 +155,7 @@ static void Upload(Sheet& sheet, const std::vector<Vertex>& vertices, const std:
 struct DrawnGround::Plan {
 	const Ground& ground;
 	const GroundPainter painter{ground};
+	const bool isCoarse = CurrentQuality() == Quality::Low; // a quarter of the memory
 	GroundPainter::Picture yard, fields;
 	std::vector<Tufts> squares;
 	std::vector<TuftVertex> vertices;
@@ -161,7 +163,7 @@ struct DrawnGround::Plan {
 
 	explicit Plan(const Ground& ground) : ground(ground) {}
 	void Paint(const std::vector<GroundPainter::Standing>& standing) {
-		yard = painter.PaintYard(ground.pixels, ground.paintedReach, standing);
+		yard = painter.PaintYard(isCoarse ? ground.pixels / 2 : ground.pixels, ground.paintedReach, standing);
 		fields = painter.PaintFields(1024, farReach);
 		GrowTufts();
 	}

@@ -15,5 +15,7 @@ struct Picture {
 // Pictures are square; `pixels` is how large one is shown. None while it is still to be drawn, a few come with each frame, and for unknown names.
 Picture FindPicture(const std::string& sprite, float pixels);
 
+void DrawPicturesNow(); // all that were asked for, for whoever saves the next frame
+
 // Sprites that aren't models, such as the plates of the widgets: SpriteName::Exists asks here too.
 void AcceptSprites(bool (*isKnown)(const std::string& sprite));

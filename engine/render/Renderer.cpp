@@ -173,14 +173,15 @@ void Renderer::UpdateThings() {
 void Renderer::Update(Thing& thing) {
 	const Model& model = *thing.model;
 	thing.outline = nullptr;
-	if (!thing.drawn && !(thing.drawn = models.Find(model.model.name)))
+	const bool isNew = !thing.drawn;
+	if (isNew && !(thing.drawn = models.Find(model.model.name)))
 		return;
 
 	std::vector<vec4>& changed = Scenery::Current().changedShadows;
 	const unsigned version = model.Object()->PoseVersion();
 	const bool hasMoved = version != thing.poseVersion;
 	if (hasMoved || !model.joints.empty())
-		thing.restingFrames = model.isStill && model.joints.empty() ? restingAfter : 0;
+		thing.restingFrames = (model.isStill || isNew) && model.joints.empty() ? restingAfter : 0;
 	else
 		thing.restingFrames++;
 	const bool keepsShadow = thing.restingFrames >= restingAfter && model.throwsShadow && thing.drawn->loaded.throwsShadow && !model.isInHands;

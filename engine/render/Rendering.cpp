@@ -37,6 +37,12 @@ void ShowTriangles(const std::vector<Vec3>& corners, Colour colour) {
 
 void DrawInWorld(void (*draw)(const float* toPicture)) { Renderer::drawInWorld = draw; }
 
+void DrawPicturesNow() {
+	if (renderer)
+		while (renderer->pictures.DrawWanted(*renderer) || renderer->largePictures.DrawWanted(*renderer))
+			;
+}
+
 Picture FindPicture(const std::string& sprite, float pixels) {
 	if (!renderer)
 		return {};

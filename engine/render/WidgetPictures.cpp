@@ -53,7 +53,7 @@ int WidgetPictures::TakeField() {
 	return int(oldest - fields.begin());
 }
 
-void WidgetPictures::DrawWanted(Renderer& renderer) {
+bool WidgetPictures::DrawWanted(Renderer& renderer) {
 	frame++;
 	const auto start = std::chrono::steady_clock::now();
 	int drawn = 0;
@@ -64,6 +64,7 @@ void WidgetPictures::DrawWanted(Renderer& renderer) {
 			fields[i].isDrawn = true;
 			drawn++;
 		}
+	return drawn > 0;
 }
 
 // ---- how a model is looked at

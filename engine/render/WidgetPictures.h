@@ -16,7 +16,7 @@ public:
 	explicit WidgetPictures(int cell) : cell(cell), columns(width / cell) {}
 	~WidgetPictures();
 	Picture Find(const std::string& sprite);
-	void DrawWanted(Renderer& renderer); // once in a frame: a few of those that were asked for
+	bool DrawWanted(Renderer& renderer); // once in a frame: a few of those that were asked for. False: there was none left
 
 private:
 	static constexpr int width = 2048;

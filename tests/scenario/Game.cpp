@@ -2,6 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/data/Device.h"
+#include "engine/render/Pictures.h"
 
 #include <csignal>
 #include <mutex>
@@ -74,9 +76,15 @@ std::string Game::TakePicture(const std::string& name) {
 	const std::string path = pictureFolder + "/" + name + ".png";
 	if (!engine)
 		return "none: the game isn't running";
-	World::Current().isSeen = true;
-	for (int i = 0; i < 20; i++) // widgets' pictures of models come a few with each frame
+	for (int i = 0; i < 18; i++) // what was pressed comes to rest
 		engine->Frame();
+#ifdef __SANITIZE_ADDRESS__
+	SetQuality(Quality::Low); // memory is looked at there, and not the pictures
+#endif
+	World::Current().isSeen = true;
+	engine->Frame();
+	DrawPicturesNow();
+	engine->Frame();
 	World::Current().isSeen = false;
 	return engine->SavePicture(path) ? path : "none";
 }
