@@ -15,6 +15,7 @@ using glm::vec2;
 using glm::vec3;
 
 static constexpr float tau = 6.2831853f;
+static constexpr float farOutside = 2; // metres from a path or a yard: how many more doesn't matter
 
 void InParallel(int count, const std::function<void(int)>& work) {
 	std::atomic<int> next = 0;
@@ -56,9 +57,14 @@ GroundPainter::GroundPainter(const Ground& ground) : ground(ground),
 	dirtA(ToGlm(ground.dirtA)), dirtB(ToGlm(ground.dirtB)), strawA(ToGlm(ground.strawA)), strawB(ToGlm(ground.strawB)) {
 	for (const GroundPath& path : ground.paths)
 		for (size_t i = 0; i + 1 < path.points.size(); i++) {
-			const vec2 from(path.points[i].x, path.points[i].y), along = vec2(path.points[i + 1].x, path.points[i + 1].y) - from;
-			segments.push_back({from, along, path.width / 2, std::max(dot(along, along), 1e-6f)});
+			const vec2 from(path.points[i].x, path.points[i].y), to(path.points[i + 1].x, path.points[i + 1].y), along = to - from;
+			const float half = path.width / 2;
+			segments.push_back({from, along, half, std::max(dot(along, along), 1e-6f), min(from, to) - half - farOutside, max(from, to) + half + farOutside});
 		}
+}
+
+static bool IsFarFrom(Vec2 low, Vec2 high, float x, float z) {
+	return x < low.x - farOutside || x > high.x + farOutside || z < low.y - farOutside || z > high.y + farOutside;
 }
 
 static float DepthInRectangle(const GroundArea& area, float x, float z, float round) {
@@ -70,22 +76,24 @@ static float DepthInRectangle(const GroundArea& area, float x, float z, float ro
 float GroundPainter::Dirt(float x, float z) const {
 	float depth = -9;
 	for (const Segment& segment : segments) {
+		if (x < segment.low.x || x > segment.high.x || z < segment.low.y || z > segment.high.y)
+			continue;
 		const vec2 p = vec2(x, z) - segment.from;
 		const float t = clamp(dot(p, segment.along) / segment.length2, 0.f, 1.f);
 		depth = std::max(depth, segment.half - length(p - segment.along * t));
 	}
 	for (const GroundArea& area : ground.areas)
-		if (area.kind == GroundKind::Dirt)
+		if (area.kind == GroundKind::Dirt && !IsFarFrom(area.low, area.high, x, z))
 			depth = std::max(depth, DepthInRectangle(area, x, z, 1));
-	return depth < -2 ? depth : depth + (GroundNoise(x * 0.9f, z * 0.9f) * 0.9f - 0.45f) * 0.5f;
+	return depth < -farOutside ? depth : depth + (GroundNoise(x * 0.9f, z * 0.9f) * 0.9f - 0.45f) * 0.5f;
 }
 
 float GroundPainter::Straw(float x, float z) const {
 	float depth = -9;
 	for (const GroundArea& area : ground.areas)
-		if (area.kind == GroundKind::Straw)
+		if (area.kind == GroundKind::Straw && !IsFarFrom(area.low, area.high, x, z))
 			depth = std::max(depth, DepthInRectangle(area, x, z, 0.8f));
-	return depth < -2 ? depth : depth + (GroundNoise(x * 1.7f + 3, z * 1.7f) - 0.5f) * 0.7f;
+	return depth < -farOutside ? depth : depth + (GroundNoise(x * 1.7f + 3, z * 1.7f) - 0.5f) * 0.7f;
 }
 
 // ---- colours

@@ -57,6 +57,7 @@ private:
 	struct Segment {
 		glm::vec2 from, along;
 		float half, length2;
+		glm::vec2 low, high; // nothing outside is near enough to matter
 	};
 	std::vector<Segment> segments;
 	glm::vec3 grassA, grassB, grassC, fieldA, fieldB, fieldC, hedge, dirtA, dirtB, strawA, strawB;
