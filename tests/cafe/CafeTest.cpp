@@ -68,6 +68,13 @@ TEST_F(CafeTest, GuestsOrderOnlyWhatTheKitchenCanCook) {
 	}
 	Fill({0, 0, 0, 0, 0, 0});
 	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), -1);
+	const Ref<CafeTray> tray = Cafe()->MakeTray(1, {}, {});
+	tray->StandOn(Machine()->FreePlaceForTray());
+	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), 1); // it stands there, and nobody has ordered it
+	Call(1);
+	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), -1);
+	std::erase(Cafe()->trays, tray);
+	Destroy(tray->Object());
 }
 
 TEST_F(CafeTest, EachBurgerIsForOneOrder) {

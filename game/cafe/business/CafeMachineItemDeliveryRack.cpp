@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/cafe/business/CafeManager.h"
+#include "game/shell/app/GameController.h"
 
 REGISTER(CafeMachineItemDeliveryRack)
 
@@ -12,5 +13,5 @@ Ref<SceneObject> CafeMachineItemDeliveryRack::NextPiece() {
 }
 
 void CafeMachineItemDeliveryRack::OnUnloaded() {
-	CafeManager::instance->CheckProgress(true);
+	CafeManager::instance->CheckProgress(GameController::instance->currentPicketItem == Object()); // a chef's tray is no news
 }

@@ -18,6 +18,7 @@ REGISTER(CafeSavableData)
 REGISTER(CafeManager)
 
 static constexpr int firstGuests = 5, firstRecipes = 2; // they order something simple
+static constexpr float readingSeconds = 3;
 
 void CafeManager::OnCreated() {
 	Business::OnCreated();
@@ -118,6 +119,8 @@ void CafeManager::OnOpen(bool open, bool byPlayer) {
 
 // Besides what the open orders need of it.
 bool CafeManager::CanMake(int recipe) const {
+	if (CafeCustomerManager::instance->IsSpareReady(recipe))
+		return true;
 	std::vector<int> stock(ingredients.size());
 	for (const Ref<CafeMachine>& machine : Furniture<CafeMachine>())
 		for (std::size_t i = 0; i < stock.size(); i++)
@@ -164,6 +167,17 @@ void CafeManager::OnCompleteServing(int recipe) {
 		tell("SrvPattySpcfcCafeOrdr");
 	}
 	CheckProgress(false);
+}
+
+// The player reads of his burger first.
+void CafeManager::OnFoodUsed() {
+	CancelCalls(&CafeManager::WarnOfEmptyKitchen);
+	CallAfter(readingSeconds, &CafeManager::WarnOfEmptyKitchen);
+}
+
+void CafeManager::WarnOfEmptyKitchen() {
+	if (IsBusinessOpend() && GetCustomerOrderOfRecipe() < 0)
+		UIController::Say("Cafe Item Finished. Order More Items!");
 }
 
 int CafeManager::CountDone(const std::string& task) const {

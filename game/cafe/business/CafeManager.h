@@ -47,6 +47,7 @@ public:
 	Seat FindFreeSpaceAvailableAtTable(Ref<CafeCustomer> guest); // and keeps it for him; none: he takes his burger along
 	Ref<CafeTray> MakeTray(int recipe, Vec3 position, Quat rotation);
 	void OnCompleteServing(int recipe);
+	void OnFoodUsed();
 
 	// ---- the machine at which the player is
 
@@ -63,5 +64,6 @@ private:
 	Ref<CafeMachine> GetMachine(CafeMachineCategory category, int number) const;
 	std::string MissingIngredient() const;
 	void BringBackFood();
+	void WarnOfEmptyKitchen();
 	void WriteDown();
 };

@@ -113,12 +113,13 @@ void BurgerMachine::Finish(int recipe) {
 	const Ref<CafeTray> tray = CafeManager::instance->MakeTray(recipe, makingPoint->Position(), place->Rotation());
 	tray->machineId = Id();
 	tray->StandOn(place, aside);
-	if (!IsPlayerThere())
-		return;
-	PlaySoundOf(doneSound);
-	sparkle->Play();
-	UIController::Say("Order prepared, place at delivery counter");
-	UIController::instance->EarnXP(xpPerProduct, true);
+	if (IsPlayerThere()) {
+		PlaySoundOf(doneSound);
+		sparkle->Play();
+		UIController::Say("Order prepared, place at delivery counter");
+		UIController::instance->EarnXP(xpPerProduct, true);
+	}
+	CafeManager::instance->OnFoodUsed();
 }
 
 void BurgerMachine::ResetPlacedStackedIngredients() {

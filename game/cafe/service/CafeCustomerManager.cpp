@@ -98,6 +98,11 @@ std::vector<int> CafeCustomerManager::OpenOrders() const {
 	return orders;
 }
 
+bool CafeCustomerManager::IsSpareReady(int recipe) const {
+	const auto isReady = [recipe](const Ref<CafeTray>& tray) { return !tray->IsLoose() && tray->recipeId == recipe; };
+	return std::ranges::count_if(CafeManager::instance->trays, isReady) > std::ranges::count(Orders(false), recipe);
+}
+
 std::vector<int> CafeCustomerManager::OrdersToCook() const {
 	std::vector<int> orders = Orders(true);
 	TakeOffReady(orders);

@@ -21,6 +21,7 @@ public:
 	// ---- what they wait for, as recipes
 
 	std::vector<int> OpenOrders() const;       // for which no burger is made yet
+	bool IsSpareReady(int recipe) const;       // a burger that nobody has ordered
 	std::vector<int> OrdersToCook() const;     // accepted, and nobody builds it
 	int FindCurrentRecipe() const;             // the next of these, -1: none
 	Ref<CafeTray> FindTrayToServe() const;     // stands at its machine, and somebody waits for it
