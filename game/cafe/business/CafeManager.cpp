@@ -14,6 +14,8 @@
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
+#include <map>
+
 REGISTER(CafeSavableData)
 REGISTER(CafeManager)
 
@@ -95,6 +97,21 @@ std::string CafeManager::MissingIngredient() const {
 			break;
 	}
 	return missing;
+}
+
+// Whatever still lies about, paint can be bought already.
+void CafeManager::OpenGameStore() const {
+	enum { home, store }; // tabs of the computer
+	static const std::map<std::string, int> pages = {{"FloorPaint", 0}, {"CeilPaint", surfaces.at(1)->subCategory}, {"Table", 2}, {"BurgerMachine", 3}, {"Ingredients", 4}};
+	for (const Chore& chore : Chores())
+		if (const auto page = pages.find(chore.id); !chore.isDone && page != pages.end()) {
+			UIController::instance->OpenGameStorePanel(store, int(CategoryName::Furniture), page->second);
+			return;
+		}
+	if (record->openStatus)
+		UIController::instance->OpenGameStorePanel(store, int(CategoryName::Furniture), 0);
+	else
+		UIController::instance->OpenGameStorePanel(home, -1, -1);
 }
 
 std::string CafeManager::ReadyLine() const {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/business/Business.h"
+#include "game/business/StoreShortcut.h"
 #include "game/cafe/business/Recipe.h"
 #include "game/progression/GameObjectiveManager.h"
 
@@ -19,7 +20,7 @@ struct Seat {
 };
 
 // The burger cafe on the square. It knows what its kitchen can cook, and so what its guests may order.
-class CafeManager : public Business, public KnowsGoals {
+class CafeManager : public Business, public KnowsGoals, public KnowsStorePage {
 public:
 	static inline Ref<CafeManager> instance;
 
@@ -36,6 +37,7 @@ public:
 	Routine InitializeCafeData();
 	void CheckProgress(bool isNews) override;
 	int CountDone(const std::string& task) const override;
+	void OpenGameStore() const override;
 
 	const Ingredient& Of(IngredientType type) const { return ingredients.at(std::size_t(type)); }
 	const Recipe& RecipeOf(int recipe) const { return allRecipes.at(std::size_t(recipe)); }

@@ -36,7 +36,7 @@ void GymManager::OnOpen(bool open, bool byPlayer) {
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("OpenGym");
 }
 
-void GymManager::OpenGameStore() {
+void GymManager::OpenGameStore() const {
 	enum { home, store }; // tabs of the computer
 	const bool isPainted = floorTiles->Painted() == floorTiles->PanelCount();
 	if (record->status == BusinessStatus::Ready && !record->openStatus)

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/business/Business.h"
+#include "game/business/StoreShortcut.h"
 #include "game/progression/GameObjectiveManager.h"
 
 class CounterQueue;
@@ -22,7 +23,7 @@ struct GymPlace {
 };
 
 // The gym. Guests pay at its desk, change, train on two different machines and go.
-class GymManager : public Business, public KnowsGoals {
+class GymManager : public Business, public KnowsGoals, public KnowsStorePage {
 public:
 	static inline Ref<GymManager> instance;
 
@@ -36,7 +37,7 @@ public:
 	void OnCreated() override;
 	Routine InitializeGymData();
 
-	void OPERATION(OpenGameStore)(); // where what comes next is sold
+	void OpenGameStore() const override;
 
 	Ref<GymCustomer> GetCustomerAtCounter() const; // none: nobody is there yet
 	GymPlace GetFreeMachine(Ref<GymCustomer> guest) const;
