@@ -1,11 +1,17 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Effects.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/player/items/TriggerArea.h"
 #include "game/ui/UIController.h"
+
+#include <algorithm>
 
 // What lessons show depends here on where the player stands and what he holds.
 
@@ -33,6 +39,15 @@ void GameTutorialManager::UpdateGuideLine() {
 	guideLine->Object()->Activate();
 }
 
+// Where the target lies in an area, such as the barn, the thing has to touch that.
+static bool IsInAreaOf(const ItemPickandPlace& item, Vec3 target) {
+	constexpr int areaLayer = 3;
+	const std::vector<Ref<Collider>> areas = FindCollidersInBox(target, Vec3::All(0.2f), {}, LayerBit(areaLayer));
+	const auto isArea = [](const Ref<Collider>& collider) { return collider->Find<TriggerArea>() != none; };
+	return std::none_of(areas.begin(), areas.end(), isArea)
+		|| std::any_of(areas.begin(), areas.end(), [&](const Ref<Collider>& area) { return isArea(area) && Contains(item.areaTriggers, area); });
+}
+
 // Where a step leads to a place and a button, the button's turn comes there; that of the check mark when the thing fits.
 bool GameTutorialManager::IsTimeForHand() const {
 	if (pointerTarget && Distance(Controlsmanager::instance->Object()->Position(), pointerTarget->Position()) > thereDistance)
@@ -40,7 +55,7 @@ bool GameTutorialManager::IsTimeForHand() const {
 	if (!handTarget->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
 		return true;
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
-	return item && item->CanPlaceObject();
+	return item && item->CanPlaceObject() && (!pointerTarget || IsInAreaOf(*item, pointerTarget->Position()));
 }
 
 // In his hands, or beside him: on a vehicle, or set down already.

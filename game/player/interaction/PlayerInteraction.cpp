@@ -18,6 +18,7 @@
 REGISTER(PlayerInteraction)
 
 static constexpr float placementReach = 7;
+static constexpr float callDistance = 15; // who taps something no farther away than this meant it
 
 void PlayerInteraction::OnCreated() {
 	BecomeInstance(instance);
@@ -26,17 +27,17 @@ void PlayerInteraction::OnCreated() {
 // ---- what is under the crosshair
 
 void PlayerInteraction::OnEveryFrame() {
-	if (const Ref<SceneObject> object = FindAt(ScreenSize() * 0.5f))
+	if (const Ref<SceneObject> object = FindAt(ScreenSize() * 0.5f, Reach()))
 		LookAt(object);
 	else
 		LookAtNothing();
 }
 
 // What can be tapped at this place of the screen.
-Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place) const {
+Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	Vec3 from, direction;
 	playerCamera->ScreenRay(place, from, direction);
-	const RayHit hit = CastRay(from, direction, envInteractionDistance + toolDistance, interactingLayer);
+	const RayHit hit = CastRay(from, direction, reach, interactingLayer);
 	const Ref<InteractableObjects> target = hit ? hit.object->FindAbove<InteractableObjects>() : none;
 	return target ? hit.object : none;
 }
@@ -93,11 +94,20 @@ void PlayerInteraction::OnInteract() {
 	Guard("ToolsManager.OnPressActionButton", [] { IfThere(ToolsManager::instance)->OnPressActionButton(); });
 }
 
+// Who taps a thing too far away hears why nothing happens, unless he is at a counter or busy with a tool or a place for something.
+void PlayerInteraction::CallCloser(Vec2 place) const {
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	if (playerCamera->IsEnabled() && !GameController::instance->currentPickedTool && !(held && held->isObjectInteracting) && FindAt(place, callDistance))
+		UIController::instance->ShowInstruction("Come closer!");
+}
+
 // Who aims at nothing that he can use now means what lies under his finger.
 void PlayerInteraction::OnTap(Vec2 place) {
 	const bool aims = currentInteractingObj && UIController::instance->pickButton->IsActive();
-	if (const Ref<SceneObject> object = aims ? none : FindAt(place))
+	if (const Ref<SceneObject> object = aims ? none : FindAt(place, Reach()))
 		LookAt(object);
+	else if (!currentInteractingObj)
+		CallCloser(place);
 	OnInteract();
 }
 
@@ -117,7 +127,7 @@ bool PlayerInteraction::isAlreadyIntreact() const {
 
 Vec3 PlayerInteraction::GetInteractionPoint() const {
 	if (currentInteractingObj)
-		if (const RayHit hit = CastRay(Object()->Position(), Object()->Rotation().Forward(), envInteractionDistance + toolDistance, interactingLayer))
+		if (const RayHit hit = CastRay(Object()->Position(), Object()->Rotation().Forward(), Reach(), interactingLayer))
 			return hit.point;
 	return Vec3::All(std::numeric_limits<float>::infinity());
 }

@@ -64,7 +64,9 @@ public:
 	void MovePlaceParticle(Ref<SceneObject> object, Vec3 scale, Vec3 distance, float angleVal);
 
 private:
-	Ref<SceneObject> FindAt(Vec2 place) const;
+	float Reach() const { return envInteractionDistance + toolDistance; }
+	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
+	void CallCloser(Vec2 place) const;
 	void LookAt(Ref<SceneObject> object);
 	void LookAtNothing();
 };

@@ -168,6 +168,7 @@ private:
 	void StepPlacement();
 	void LeaveHand();
 	void KeepBeforeWalls();
+	float NearestInView() const; // its distance from the eye
 	Vec3 KeepInView(Vec3 eye, Vec3 target) const;
 	void NoteContact(Ref<Collider> other);
 	void FacePlayer(Ref<SceneObject> floor);

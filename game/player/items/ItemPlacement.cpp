@@ -70,12 +70,24 @@ static RayHit FindFootOfWall(Ref<Model> thing, Quat rotation) {
 	return CastRay(wall.point + away * (depth + gap), {0, -1, 0}, highest, player->placingLayer, Triggers::Ignore);
 }
 
+// Whoever looks ahead, farther than he can reach, means the ground before him; who looks up, the air.
+static RayHit FindGroundAhead(float distance) {
+	constexpr float highest = 5, upwards = 0.4f;
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	const Vec3 forward = player->Object()->Rotation().Forward(), ahead = Vec3{forward.x, 0, forward.z}.Normalized();
+	if (forward.y > upwards)
+		return {};
+	return CastRay(player->Object()->Position() + ahead * distance, {0, -1, 0}, highest, player->placingLayer, Triggers::Ignore);
+}
+
 void ItemPickandPlace::StepPlacement() {
 	if (!canPlaceDynamically || !isObjectInteracting)
 		return;
-	const RayHit foot = FindFootOfWall(Find<Model>(), smoothTargetRotation);
-	const bool hasRoom = foot && Contains(placableTags, foot.object->tag);
-	RepositionObject(hasRoom ? std::vector<PlacementRayHitData>{{foot.point, foot.collider}} : PlayerInteraction::instance->GetItemPlacementColliders());
+	std::vector<PlacementRayHitData> hits = PlayerInteraction::instance->GetItemPlacementColliders();
+	const RayHit meant = hits.empty() ? FindGroundAhead(NearestInView()) : FindFootOfWall(Find<Model>(), smoothTargetRotation);
+	if (meant && Contains(placableTags, meant.object->tag))
+		hits = {{meant.point, meant.collider}};
+	RepositionObject(hits);
 	if (!isRotatingSmoothly || !smoothMovement)
 		return;
 	Object()->SetRotation(Slerp(Object()->Rotation(), smoothTargetRotation, smoothRotVal));
@@ -87,10 +99,14 @@ void ItemPickandPlace::StepPlacement() {
 	}
 }
 
+float ItemPickandPlace::NearestInView() const {
+	const Ref<Model> model = Find<Model>();
+	return initialplayerDistance + (model ? (model->BoundsHigh() - model->BoundsLow()).Length() / 2 : 0);
+}
+
 // A wall before the player's nose would leave him inside the thing.
 Vec3 ItemPickandPlace::KeepInView(Vec3 eye, Vec3 target) const {
-	const Ref<Model> model = Find<Model>();
-	const float nearest = initialplayerDistance + (model ? (model->BoundsHigh() - model->BoundsLow()).Length() / 2 : 0);
+	const float nearest = NearestInView();
 	const Vec3 way = target - eye;
 	if (way.Length() >= nearest)
 		return target;

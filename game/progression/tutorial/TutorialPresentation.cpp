@@ -259,7 +259,10 @@ void GameTutorialManager::SetHandAnimToTarget(Ref<SceneObject> target, const std
 }
 
 // What lies under the open computer can't be pressed before that is closed, and what is on another page of it before that is open.
+// At a counter one has to leave it first.
 static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
+	if (const Ref<SceneObject> leave = UIController::instance->leaveCounterBtn; !button->IsActiveInScene() && leave->IsActiveInScene())
+		return leave;
 	const Ref<SceneObject> computer = UIController::instance->pcClickPanel;
 	for (const Ref<SceneObject>& screen : computer->Parent()->Children()) {
 		if (screen == computer || !computer->IsActive())
@@ -275,12 +278,13 @@ static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
 
 // It belongs to its button, but lies above all that is dark.
 void GameTutorialManager::FitHand() {
-	const bool isSeen = handTarget && FirstToPress(handTarget)->IsActiveInScene() && IsTimeForHand();
+	const Ref<SceneObject> button = handTarget ? FirstToPress(handTarget) : none;
+	const bool isSeen = button && button->IsActiveInScene() && IsTimeForHand();
 	IfThere(animHandObj->Find<Fade>())->opacity = isSeen ? 1 : 0;
 	if (!isSeen)
 		return;
 	const Ref<Rect> hand = animHandObj->Find<Rect>(), home = handAnimDefaultParent->Find<Rect>();
-	const Vec2 tip = FirstToPress(handTarget)->Find<Rect>()->Middle();
+	const Vec2 tip = button->Find<Rect>()->Middle();
 	const Vec3 reach = Quat::FromAngles({0, 0, handAngle}) * Vec3{hand->size.x, 0, 0};
 	const Vec2 wrist = tip - Vec2{reach.x, reach.y};
 	hand->anchorMin = hand->anchorMax = {0, 0};
