@@ -68,5 +68,8 @@ Ref<SceneObject> Arrivals::ExitPoint() const {
 
 void Arrivals::UpdateCustomersInWait(int change) {
 	customersInWaiting = std::max(0, customersInWaiting + change);
-	UIController::instance->UpdateBusinessAlertText(customersInWaiting, BusinessCustomerType::Farm);
+	int everywhere = 0; // the screen has one number for all
+	for (const Ref<Arrivals>& business : Scene()->FindAllBelow<Arrivals>())
+		everywhere += business->customersInWaiting;
+	UIController::instance->UpdateBusinessAlertText(everywhere, BusinessCustomerType::Farm);
 }

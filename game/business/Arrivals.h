@@ -21,7 +21,7 @@ public:
 
 	bool startSpawning = false;
 	float spawningTimer = 0;
-	int customersInWaiting = 0; // shown to the player wherever he is
+	int customersInWaiting = 0; // the player sees wherever he is how many there are in all businesses
 	std::vector<Ref<SceneObject>> activeCustomers;
 
 	void OnEveryFrame() override;

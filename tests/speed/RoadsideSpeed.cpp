@@ -71,21 +71,24 @@ static void WashACar(benchmark::State& state) {
 }
 BENCHMARK(WashACar)->ArgName("water")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(300);
 
-// Hours of play: how many cars each hour are filled up. Fewer each time would mean that something got stuck.
-static void SellFuelForHours(benchmark::State& state) {
+// Hours of play: how many cars each hour are filled up, and how many are washed. Fewer each time would mean that something got stuck.
+static void ServeCarsForHours(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-roadside", "maps/beach");
 	HireStaff();
 	GasStationData& books = *GasStationManager::instance->gasData;
+	const int& washed = CarWasherManager::instance->carWasherSaveableData->servedCustomers;
+	int hour = 0;
 	for (auto _ : state) {
-		const int before = books.servedCustomers;
+		const int before = books.servedCustomers, washedBefore = washed;
 		for (int frame = 0; frame < 3600 * 20; frame++) {
 			if (books.reserveGas < 100 && !GasStationManager::instance->IsAlreadyFuelOrdered())
 				GasStationManager::instance->FillTank();
 			world.Frame(0.05);
 		}
-		state.counters["hour " + std::to_string(state.counters.size() + 1)] = books.servedCustomers - before;
+		state.counters[Format("hour {0} filled", ++hour)] = books.servedCustomers - before;
+		state.counters[Format("hour {0} washed", hour)] = washed - washedBefore;
 	}
 	state.counters["MB"] = Megabytes();
 }
-BENCHMARK(SellFuelForHours)->Unit(benchmark::kSecond)->Iterations(3);
+BENCHMARK(ServeCarsForHours)->Unit(benchmark::kSecond)->Iterations(3);
