@@ -31,7 +31,9 @@ Routine Carrier::Bring(Ref<SceneObject> stand, float distance) {
 	if (!carried)
 		co_return;
 	Animate(carrying);
+	wanted = stand;
 	Await(GoTo(stand, distance));
+	wanted = none;
 	Animate(settingDown);
 	Await(Seconds(beforeSettingDown));
 }

@@ -94,13 +94,6 @@ void LaundaryManager::RemoveBucket(Ref<LaundaryBucket> basket) {
 	CheckProgress(false);
 }
 
-Ref<BasketPlaces> LaundaryManager::FindPlaceFor(const LaundaryBucket& basket) const {
-	for (const Ref<BasketPlaces>& holder : Furniture<BasketPlaces>())
-		if (!holder->isObjectInteracting && holder->WhyNotPut(basket).empty())
-			return holder;
-	return none;
-}
-
 void LaundaryManager::GatherOrders() {
 	laundarySaveableData->orders.clear();
 	for (const Ref<LaundaryBucket>& basket : laundaryBuckets) {

@@ -39,7 +39,6 @@ public:
 
 	void AddNewBucket(Ref<LaundaryBucket> basket);
 	void RemoveBucket(Ref<LaundaryBucket> basket); // its owner has it
-	Ref<BasketPlaces> FindPlaceFor(const LaundaryBucket& basket) const; // a worker may bring it there; none: all are full
 
 	int CountDone(const std::string& task) const override;
 

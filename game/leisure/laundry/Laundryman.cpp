@@ -18,12 +18,20 @@ void Laundryman::LookForWork() {
 }
 
 bool Laundryman::TakeOn(Ref<LaundaryBucket> basket) {
-	destination = LaundaryManager::instance->FindPlaceFor(*basket);
+	destination = FindPlaceFor(*basket);
 	if (!destination || !reserved.Take(basket))
 		return false;
 	currentBucketRef = basket;
 	reserved.Take(destination);
 	return true;
+}
+
+// Somebody may have turned a machine to the wall.
+Ref<BasketPlaces> Laundryman::FindPlaceFor(const LaundaryBucket& basket) const {
+	for (const Ref<BasketPlaces>& holder : LaundaryManager::instance->Furniture<BasketPlaces>())
+		if (!holder->isObjectInteracting && holder->WhyNotPut(basket).empty() && !IsOutOfReach(holder->StandBefore(0)))
+			return holder;
+	return none;
 }
 
 Routine Laundryman::Job() {

@@ -11,6 +11,7 @@ protected:
 
 private:
 	bool TakeOn(Ref<LaundaryBucket> basket);
+	Ref<BasketPlaces> FindPlaceFor(const LaundaryBucket& basket) const; // none: all are full
 
 	Ref<BasketPlaces> destination;
 };
