@@ -101,9 +101,12 @@ void LaundaryCustomer::OnHoverItems() {
 }
 
 void LaundaryCustomer::OnInteract() {
-	const Ref<LaundaryBucket> basket = ItemPickandPlace::Held<LaundaryBucket>();
-	if (visit == Visit::AtCounter && basket)
+	if (visit != Visit::AtCounter)
+		return;
+	if (const Ref<LaundaryBucket> basket = ItemPickandPlace::Held<LaundaryBucket>())
 		OnOrderCollected(basket, true);
+	else
+		UIController::Say("Pick up the basket & point and click on the customer to hand over");
 }
 
 void LaundaryCustomer::TurnOffOutline() { Highlight(Object(), false); }
