@@ -7,7 +7,7 @@
 REGISTER(Carrier)
 
 static constexpr float beforeTaking = 1, afterTaking = 0.5f, beforeSettingDown = 0.2f;
-static constexpr float armsLength = 0.8f;
+static constexpr float armsLength = 1.1f; // also across a counter
 enum { carrying = 2, pickingUp, settingDown }; // in its animator
 
 Routine Carrier::Take(Ref<SceneObject> thing, Ref<SceneObject> stand, float distance) {

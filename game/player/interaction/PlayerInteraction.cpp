@@ -132,8 +132,11 @@ Vec3 PlayerInteraction::GetInteractionPoint() const {
 	return Vec3::All(std::numeric_limits<float>::infinity());
 }
 
+// Nothing stands on a ceiling.
 std::vector<PlacementRayHitData> PlayerInteraction::GetItemPlacementColliders() const {
-	if (const RayHit hit = CastRay(Object()->Position(), Object()->Rotation().Forward(), placementReach, placingLayer, Triggers::Ignore))
+	constexpr float ceiling = -0.5f;
+	const RayHit hit = CastRay(Object()->Position(), Object()->Rotation().Forward(), placementReach, placingLayer, Triggers::Ignore);
+	if (hit && hit.normal.y > ceiling)
 		return {{hit.point, hit.collider}};
 	return {};
 }
