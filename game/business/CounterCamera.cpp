@@ -12,10 +12,21 @@
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
 REGISTER(CounterCamera)
 
 static constexpr float speedAfterwards = 4.5f;
 static constexpr int playersLayer = 3; // he stands in his own way
+static constexpr float usualShape = 16.f / 9, degree = std::numbers::pi_v<float> / 180;
+
+// On a screen that is less wide, as much of the counter is seen from left to right.
+static float FitWidth(float fieldOfView) {
+	const float narrower = usualShape * ScreenSize().y / ScreenSize().x, half = fieldOfView / 2 * degree;
+	return 2 / degree * std::atan(std::tan(half) * std::max(1.f, narrower));
+}
 
 bool CounterCamera::Enter(Action<> onThere) {
 	const Ref<UIController> screen = UIController::instance;
@@ -40,7 +51,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	fieldOfView = Find<Camera>()->fieldOfView;
 	Object()->Activate();
 	const Ref<Camera> eyes = GameController::instance->gameMainCamera;
-	Glide(eyes->Object()->WorldPose(), place, eyes->fieldOfView, fieldOfView, &CounterCamera::Arrive);
+	Glide(eyes->Object()->WorldPose(), place, eyes->fieldOfView, FitWidth(fieldOfView), &CounterCamera::Arrive);
 	return true;
 }
 
@@ -49,7 +60,7 @@ void CounterCamera::Leave(Action<> onGone) {
 		return;
 	whenDone = onGone;
 	const Ref<Camera> eyes = GameController::instance->gameMainCamera;
-	Glide(place, eyes->Object()->WorldPose(), fieldOfView, eyes->fieldOfView, &CounterCamera::GiveBack);
+	Glide(place, eyes->Object()->WorldPose(), Find<Camera>()->fieldOfView, eyes->fieldOfView, &CounterCamera::GiveBack);
 }
 
 void CounterCamera::Glide(const Pose& from, const Pose& to, float fromView, float toView, void (CounterCamera::*then)()) {
