@@ -223,22 +223,26 @@ static btVector3 ClosestOnTriangle(const btVector3& a, const btVector3& b, const
 	return sum <= 0 ? a : a + ab * (vb / sum) + ac * (vc / sum);
 }
 
-btVector3 Form::ClosestPoint(const btTransform& place, const btVector3& point) const {
+btVector3 Form::ClosestPoint(const btTransform& place, const btVector3& point, float reach) const {
 	const btVector3 local = place.invXform(point);
 	btVector3 closest = local;
 	if (kind == Kind::Mesh) {
-		float nearest = BT_LARGE_FLOAT;
-		for (std::size_t i = 0; i + 2 < triangles->corners.size(); i += 3) {
-			btVector3 corners[3];
-			for (std::size_t corner = 0; corner < 3; corner++)
-				corners[corner] = ToBullet(triangles->points[std::size_t(triangles->corners[i + corner])]) * scale;
-			const btVector3 found = ClosestOnTriangle(corners[0], corners[1], corners[2], local);
-			if (found.distance2(local) < nearest) {
-				nearest = found.distance2(local);
-				closest = found;
+		struct Visit : btTriangleCallback {
+			const btVector3& from;
+			btVector3 closest{BT_LARGE_FLOAT, 0, 0};
+			float nearest = BT_LARGE_FLOAT;
+			explicit Visit(const btVector3& from) : from(from) {}
+			void processTriangle(btVector3* corners, int, int) override {
+				const btVector3 found = ClosestOnTriangle(corners[0], corners[1], corners[2], from);
+				if (found.distance2(from) < nearest) {
+					nearest = found.distance2(from);
+					closest = found;
+				}
 			}
-		}
-		return place * closest;
+		} visit(local);
+		const btVector3 around(reach, reach, reach);
+		static_cast<const btScaledBvhTriangleMeshShape&>(*shape).processAllTriangles(&visit, local - around, local + around);
+		return visit.nearest < BT_LARGE_FLOAT ? place * visit.closest : visit.closest;
 	}
 	closest.setMin(half);
 	closest.setMax(-half);

@@ -50,7 +50,8 @@ public:
 
 	// From outside only: whoever stands in it looks through it.
 	bool FindRayTouch(const btTransform& place, const btVector3& from, const btVector3& direction, float length, RayTouch& touch) const;
-	btVector3 ClosestPoint(const btTransform& place, const btVector3& point) const; // inside: the point itself
+	// Inside: the point itself. Of a mesh, only what lies within the reach counts; nothing there: a point far away.
+	btVector3 ClosestPoint(const btTransform& place, const btVector3& point, float reach = 1e4f) const;
 	Gap GapTo(const btTransform& place, const Form& other, const btTransform& otherPlace, float reach) const; // gaps wider than the reach don't matter
 
 private:

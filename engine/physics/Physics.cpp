@@ -52,7 +52,7 @@ std::vector<RayHit> CastRayThrough(Vec3 from, Vec3 direction, float length, int 
 }
 
 // The nearest is the one with the nearest point; among those around the centre, the one whose middle is nearest.
-static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransform& place, int layers) {
+static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransform& place, int layers, float radius = 0) { // of a ball
 	struct Found {
 		float distance, fromMiddle;
 		int number;
@@ -64,11 +64,14 @@ static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransfo
 		Space::current->Refresh();
 		btVector3 low, high;
 		form.BulletShape().getAabb(place, low, high);
+		const btVector3& centre = place.getOrigin();
+		const float reach = (high - low).length() / 2;
 		Space::current->ForEachNear(low, high, [&](const Solid& solid) {
-			if (IsAskedFor(solid, layers) && form.GapTo(place, solid.form, solid.place, 0).distance <= 0) {
-				const btVector3& centre = place.getOrigin();
-				found.push_back({solid.form.ClosestPoint(solid.place, centre).distance(centre), solid.place.getOrigin().distance(centre), solid.number, solid.collider});
-			}
+			if (!IsAskedFor(solid, layers))
+				return;
+			const float distance = solid.form.ClosestPoint(solid.place, centre, reach).distance(centre);
+			if (radius > 0 ? distance <= radius : distance <= reach && form.GapTo(place, solid.form, solid.place, 0).distance <= 0)
+				found.push_back({distance, solid.place.getOrigin().distance(centre), solid.number, solid.collider});
 		});
 	}
 	std::sort(found.begin(), found.end());
@@ -79,7 +82,7 @@ static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransfo
 }
 
 std::vector<Ref<Collider>> FindColliders(Vec3 centre, float radius, int layers) {
-	return FindTouching(Form::Ball(radius), btTransform(btQuaternion::getIdentity(), ToBullet(centre)), layers);
+	return FindTouching(Form::Ball(radius), btTransform(btQuaternion::getIdentity(), ToBullet(centre)), layers, radius);
 }
 
 std::vector<Ref<Collider>> FindCollidersInBox(Vec3 centre, Vec3 size, Quat rotation, int layers) {

@@ -7,6 +7,8 @@
 #include "game/cafe/machines/CafeMachine.h"
 #include "game/cafe/machines/CafeMachineContainer.h"
 #include "game/logistics/boxes/BoxManager.h"
+#include "game/motel/store/SuperStoreManager.h"
+#include "game/player/items/ItemsSavingManager.h"
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/shell/PlayerDataManager.h"
@@ -18,6 +20,7 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
+#include <set>
 
 static void HireEverybody() {
 	const Ref<EmployeeManager> staff = EmployeeManager::instance;
@@ -41,44 +44,80 @@ static void BringGoods() {
 			boxes->StartSpawnBoxes({{GameManager::instance->GetItem(CategoryName::Food, 0, fruit), 1}});
 }
 
-// Finds whoever stands about for too long.
+// Counts who came and went, and finds whoever stays or stands about for too long.
 class Watchman {
 public:
 	int stuck = 0;
 
 	void Look() {
+		for (auto& [thing, known] : seen)
+			known.isHere = false;
 		for (const Ref<Customers>& person : Scene()->FindAllBelow<Customers>())
-			Look(person->Object(), ToText(int(person->visit)));
+			Look(*person, ToText(int(person->visit)), person->visit == Customers::Visit::AtCounter ? longestAtCounter : longestRest);
 		for (const Ref<RoadVehicle>& car : Scene()->FindAllBelow<RoadVehicle>())
-			Look(car->Object(), car->isDriving ? "driving" : "standing");
-		for (const Ref<SceneObject>& worker : EmployeeManager::instance->spawnedEmployees)
-			if (worker->Find<Employee>()->employeestate != Employeestate::Waiting)
-				Look(worker, ToText(worker->Find<Employee>()->employeestate));
-			else
-				seen.erase(worker);
+			Look(*car, car->isDriving ? "driving" : "standing", longestRest);
+		for (const Ref<SceneObject>& object : EmployeeManager::instance->spawnedEmployees) {
+			const Ref<Employee> worker = object->Find<Employee>();
+			Look(*worker, ToText(worker->employeestate), worker->employeestate == Employeestate::Waiting ? 1e9 : longestRest);
+		}
+		std::erase_if(seen, [this](const auto& entry) {
+			if (!entry.second.isHere)
+				gone[entry.second.kind]++;
+			return !entry.second.isHere;
+		});
+	}
+	std::string Tell() {
+		std::string line;
+		for (const auto& [kind, count] : std::exchange(gone, {}))
+			line += Format(" {0} {1}", count, kind);
+		return line;
 	}
 
 private:
-	static constexpr double longestRest = 600;
+	static constexpr double longestRest = 600, longestAtCounter = 180; // seconds
 	struct Seen {
+		std::string kind;
 		Vec3 place;
 		double time;
-		bool isReported = false;
+		bool isReported = false, isHere = true;
 	};
 
-	void Look(Ref<SceneObject> thing, const std::string& state) {
-		const Vec3 place = thing->Position();
-		Seen& last = seen.try_emplace(thing, Seen{place, GameTime()}).first->second;
+	void Look(Behaviour& who, const std::string& state, double patience) {
+		const Vec3 place = who.Object()->Position();
+		Seen& last = seen.try_emplace(who.Object(), Seen{ReadableName(typeid(who)), place, GameTime()}).first->second;
+		last.isHere = true;
 		if (Distance(place, last.place) > 0.3f)
-			last = {place, GameTime()};
-		if (GameTime() - last.time < longestRest || last.isReported)
+			last = {last.kind, place, GameTime()};
+		if (GameTime() - last.time < patience || last.isReported)
 			return;
 		last.isReported = true;
 		stuck++;
-		std::printf("  %s, %s, has stood at %.1f %.1f %.1f since %.0f\n", thing->name.c_str(), state.c_str(), place.x, place.y, place.z, last.time);
+		std::printf("  %s, %s, has stood at %.1f %.1f %.1f since %.0f\n", who.Title().c_str(), state.c_str(), place.x, place.y, place.z, last.time);
 	}
 	std::map<Ref<SceneObject>, Seen> seen;
+	std::map<std::string, int> gone;
 };
+
+// Every saved thing is there, and only once; nothing stands in a place of the shop that is taken.
+static int CountFaultsInBooks() {
+	int faults = 0;
+	std::map<const Record*, int> things;
+	for (const Ref<ItemPickandPlace>& thing : Scene()->FindAllBelow<ItemPickandPlace>())
+		if (thing->itemsSavingProps && !thing->objectDestroyed)
+			things[&*thing->itemsSavingProps]++;
+	for (const Shared<ItemSavingProps>& record : ItemsSavingManager::instance->saveData->savedItems)
+		if (const int count = things[&*record]; count != 1) {
+			faults++;
+			std::printf("  %s is there %d times\n", ToText(record->Key()).c_str(), count);
+		}
+	std::set<std::tuple<int, int, int>> places;
+	for (const Shared<SuperStoreItems>& item : SuperStoreManager::instance->storeData->placedItems)
+		if (!places.emplace(item->rackId, item->shelfId, item->rackPlaceId).second) {
+			faults++;
+			std::printf("  two things in place %d of shelf %d of rack %d\n", item->rackPlaceId, item->shelfId, item->rackId);
+		}
+	return faults;
+}
 
 static void ADayOnTheBeach(benchmark::State& state) {
 	const int hours = int(state.range(0));
@@ -88,12 +127,13 @@ static void ADayOnTheBeach(benchmark::State& state) {
 		HireEverybody();
 		Watchman watchman;
 		const int& money = PlayerDataManager::instance->playerData->playerCoin;
+		int faults = 0;
 		double early = 0, spent = 0, longest = 0;
 		for (int second = 0; second < hours * 3600; second++) {
-			if (second % 60 == 0) {
+			if (second % 60 == 0)
 				BringGoods();
+			if (second % 5 == 0)
 				watchman.Look();
-			}
 			for (int i = 0; i < 20; i++) {
 				const double begin = OwnMilliseconds();
 				world.Frame(0.05);
@@ -104,12 +144,14 @@ static void ADayOnTheBeach(benchmark::State& state) {
 			if (second == 1800)
 				early = Megabytes();
 			if (second % 600 == 599) {
-				std::printf("minute %d: %d money, %d stuck, %.2f ms a step, the longest %.0f, %.0f MB\n", second / 60 + 1, money, watchman.stuck, spent / 600 / 20, longest, Megabytes());
+				faults += CountFaultsInBooks();
+				std::printf("minute %d: %d money, %d stuck, %.2f ms a step, the longest %.0f, %.0f MB;%s\n", second / 60 + 1, money, watchman.stuck, spent / 600 / 20, longest, Megabytes(), watchman.Tell().c_str());
 				std::fflush(stdout);
 				spent = longest = 0;
 			}
 		}
 		state.counters["stuck"] = watchman.stuck;
+		state.counters["faults in the books"] = faults;
 		state.counters["MB more than after half an hour"] = Megabytes() - early;
 	}
 }
