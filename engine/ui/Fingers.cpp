@@ -378,12 +378,12 @@ void ShareMouse() {
 	}
 }
 
-// Who sits at a keyboard types into a window's only field at once.
+// Who sits at a keyboard types into a window's only field at once, while it is empty: else his keys would change what stands there.
 void OfferField() {
 	Input* only = nullptr;
 	int count = 0;
 	for (const Shown& shown : AllShown())
-		if (shown.rect && shown.widget->input && shown.widget->input->isUsable && IsInReach(shown)) {
+		if (shown.rect && shown.widget->input && shown.widget->input->isUsable && shown.widget->input->value.empty() && IsInReach(shown)) {
 			only = shown.widget->input;
 			count++;
 		}

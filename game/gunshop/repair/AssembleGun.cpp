@@ -105,10 +105,15 @@ void AssembleGun::ResetGunPlaceArea() {
 	orderSaveableData->MoveTo(GunPlaceArea::None);
 }
 
+// In the lessons, the one beside this if this one still has to be taken in.
+Ref<AssembleGun> AssembleGun::GunToPick() {
+	return isGunPickable ? Ref<AssembleGun>(this) : GunsManager::instance->GunOfLesson(GunPlaceArea::RepairCounter);
+}
+
 void AssembleGun::OnHoverItems() {
-	const Ref<GameController> game = GameController::instance;
-	if (!CounterCamera::ofPlayer && isGunPickable && !game->currentPicketItem && !game->currentPickedTool)
-		UIController::instance->OfferTap(Object(), "Tap To Pick " + gun.gunName);
+	const Ref<AssembleGun> meant = GameController::instance->AreHandsFree() && !CounterCamera::ofPlayer ? GunToPick() : none;
+	if (meant)
+		UIController::instance->OfferTap(Object(), "Tap To Pick " + meant->gun.gunName);
 	if (repairTableRef && !repairTableRef->IsPlayerThere())
 		repairTableRef->OfferRepair();
 }
@@ -132,8 +137,7 @@ std::string AssembleGun::WhyNot() const {
 }
 
 void AssembleGun::OnInteract() {
-	const Ref<AssembleGun> meant = isGunPickable ? none : GunsManager::instance->GunOfLesson(GunPlaceArea::RepairCounter);
-	if (meant && meant != this) { // beside this one, which still has to be taken in
+	if (const Ref<AssembleGun> meant = GunToPick(); meant && meant != this) {
 		meant->OnInteract();
 		return;
 	}

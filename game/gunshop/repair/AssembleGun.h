@@ -30,5 +30,6 @@ public:
 	void TurnOffOutline() override;
 
 private:
+	Ref<AssembleGun> GunToPick();
 	std::string WhyNot() const;
 };

@@ -4,6 +4,8 @@
 #include "engine/core/Tween.h"
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "game/player/interaction/InteractableObjects.h"
 
 #include <algorithm>
 
@@ -14,10 +16,21 @@ void Charactercontroller::OnCreated() {
 	yaw = Object()->Rotation().ToAngles().y;
 }
 
+// Whoever stood close to a fence would look over it and believe himself past it: he stops where he still sees its rails.
+static Vec3 StayBeforeRails(Vec3 feet, Vec3 way) {
+	constexpr float ahead = 2, room = 0.65f, knees = 0.7f, eyes = 1.4f;
+	constexpr int standsStill = 0;
+	const RayHit rails = way == Vec3{} ? RayHit{} : CastRay(feet + Vec3{0, knees, 0}, way.Normalized(), ahead, LayerBit(standsStill), Triggers::Ignore);
+	if (!rails || rails.collider->WorldBounds().high.y > feet.y + eyes || rails.object->FindAbove<InteractableObjects>())
+		return way;
+	const Vec3 towards = rails.normal * -1;
+	return Dot(rails.point - feet, towards) < room ? way - towards * Dot(way, towards) : way;
+}
+
 void Charactercontroller::OnEveryFrame() {
 	motor->speed = MaxStableMoveSpeed;
 	const Quat facing = Quat::FromAngles({0, yaw, 0});
-	motor->Walk(facing * Vec3{-moveInput.x, 0, moveInput.y}); // x goes to the left of who looks along z
+	motor->Walk(StayBeforeRails(Object()->Position(), facing * Vec3{-moveInput.x, 0, moveInput.y})); // x goes to the left of who looks along z
 	if (isJumpRequested)
 		motor->Jump();
 }
