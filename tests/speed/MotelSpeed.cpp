@@ -13,6 +13,7 @@
 #include "game/player/tools/PaintBox.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/staff/Employee.h"
+#include "game/staff/EmployeeManager.h"
 #include "tests/PlayedFarm.h"
 #include "tests/speed/LongRun.h"
 #include "tests/speed/Window.h"
@@ -28,6 +29,25 @@ static void RunMotel(benchmark::State& state) {
 		world.Frame(0.02);
 }
 BENCHMARK(RunMotel)->Unit(benchmark::kMillisecond)->Iterations(1500);
+
+// Hours of play with everybody hired: guests served in each. Fewer each time would mean that something got stuck.
+static void LetRoomsForHours(benchmark::State& state) {
+	World world(PROJECT "/content");
+	PlayedFarm game(world, "beach-full", "maps/beach");
+	for (const int department : {1, 3}) // receptionists, cleaners
+		while (EmployeeManager::instance->CanPurchaseEmployee(department))
+			EmployeeManager::instance->SpawnPermanentEmployee(department);
+	const Ref<RoomManager> motel = RoomManager::instance;
+	for (auto _ : state) {
+		const int before = motel->motelData->servedCustomers;
+		for (int frame = 0; frame < 3600 * 20; frame++)
+			world.Frame(0.05);
+		state.counters["hour " + std::to_string(state.counters.size() + 1)] = motel->motelData->servedCustomers - before;
+	}
+	state.counters["cars"] = double(Scene()->FindAllBelow<VisitorCar>().size());
+	state.counters["MB"] = Megabytes();
+}
+BENCHMARK(LetRoomsForHours)->Unit(benchmark::kSecond)->Iterations(3);
 
 template<class T>
 static void Remove() {
