@@ -149,7 +149,8 @@ void UIController::UpdateCart() {
 		ShowPlain(text, Percent(fill));
 		text->colour = colour;
 	}
-	const int charges = SaturatedProduct(GetTotalRounds(truck.capacity), truck.Charges()), total = SaturatedSum(TotalBill(), charges);
+	const int trips = itemsInCart > 0 ? GetTotalRounds(truck.capacity) : 0; // an empty cart costs nothing
+	const int charges = SaturatedProduct(trips, truck.Charges()), total = SaturatedSum(TotalBill(), charges);
 	for (const Ref<Label>& text : {deliveryChargesPriceText, directBuyDeliveryChargesPriceText})
 		ShowPlain(text, Format("$ {0}", charges));
 	ShowPlain(totalBillPriceText, ToText(total));

@@ -24,8 +24,14 @@ bool PlacableBedSheet::LiesOn(Ref<ObjectPlacingPoint> bed) {
 	return false;
 }
 
+// Its record tells for how wide a bed: after a restart that may come later.
 void PlacableBedSheet::Spread(bool isSpread) {
-	placedBedSheet->Activate(isSpread);
+	float& width = itemsSavingProps->itemScale.x; // 0: it lies on none
+	if (bed || !isSpread)
+		width = bed ? bed->placingPoint->LocalScale().x : 0;
+	const bool isSmall = width > 0 && width < 1;
+	placedBedSheet->Activate(isSpread && !isSmall);
+	placedOnSmallBed->Activate(isSpread && isSmall);
 	Find<Model>()->Enable(!isSpread);
 }
 
@@ -55,7 +61,7 @@ void PlacableBedSheet::OnPlaceItemDynamically() {
 
 // After a restart its record tells, for the bed may come later.
 void PlacableBedSheet::JoinPlace() {
-	const bool wasOnBed = itemsSavingProps->placedAreaId >= 0;
+	const bool wasOnBed = itemsSavingProps->placedAreaId >= 0 || itemsSavingProps->itemScale.x > 0;
 	if (!bed && !wasOnBed)
 		return;
 	PlacableItem::JoinPlace();
