@@ -25,8 +25,14 @@ static constexpr float secondsUntilNextTry = 120;
 static constexpr float progress = 0.1f;         // metres nearer count as getting on
 static constexpr float patience = 3;            // seconds without progress until it tries another way,
 static constexpr float endOfWay = 1;
+static constexpr float lastSteps = 1.5f;        // metres
 static constexpr float longestStandstill = 8;   // and until it gives up
 static constexpr float soonSeconds = 30;        // before it leaves
+
+// Something may stand where the last steps lead.
+static bool IsWayOver(const NavAgent& agent, float secondsWithoutProgress) {
+	return (agent.HasArrived() || agent.IsPathPartial()) && secondsWithoutProgress > endOfWay / 2;
+}
 
 static bool IsDue(float& timer, float interval) {
 	timer -= FrameTime();
@@ -213,8 +219,13 @@ void Employee::EndJob() {
 }
 
 Routine Employee::GoTo(Ref<SceneObject> stand, float distance) {
-	while (stand && !WalkUpTo(stand->Position(), distance))
+	while (stand && !WalkUpTo(stand->Position(), distance)) {
+		if (IsWayOver(*agent, secondsWithoutProgress) && IsNear(stand->Position(), lastSteps)) {
+			Stop();
+			break;
+		}
 		Await(NextFrame());
+	}
 	if (stand)
 		Object()->SetRotation(stand->Rotation());
 }
@@ -308,11 +319,13 @@ void Employee::Stop() {
 }
 
 bool Employee::HasArrived(Ref<SceneObject> point) {
-	if (!IsAt(point))
+	const bool isThere = IsAt(point);
+	if (!isThere && !(isWalking && IsWayOver(*agent, secondsWithoutProgress) && IsNear(point->Position(), lastSteps)))
 		return false;
 	Stop();
 	SetWorkerToIdle();
-	SettleAt(point);
+	if (isThere)
+		SettleAt(point);
 	return true;
 }
 
