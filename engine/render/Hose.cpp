@@ -19,6 +19,7 @@ static constexpr float gravity = 9.81f, slowing = 3;
 static constexpr float longestStep = 1 / 30.f;
 static constexpr int layingSteps = 60;        // until a new one rests
 static constexpr float slack = 0.5f;           // of one that is reeled in
+static constexpr float coil = 3.5f;            // metres in one turn, or a little more
 static constexpr float jump = 2;              // metres in one frame: the end was put elsewhere, not carried
 
 void Hose::OnEnabled() {
@@ -46,14 +47,20 @@ void Hose::Follow() {
 	ShowPieces(piece.name, pieces);
 }
 
+// In coils or in a bow: a heap of it would buckle.
 void Hose::Lay() {
 	points.resize(std::size_t(std::max(2.f, std::round(length / pieceLength))) + 1);
 	speeds.assign(points.size(), {});
 	const Vec3 way = to->Position() - from->Position();
-	const Vec3 aside = Vec3{way.z, 0, -way.x}.Normalized() * (std::max(0.f, LengthOut() - way.Length()) / 2); // in a bow, or it would buckle
+	const Vec3 along = Vec3{way.x, 0, way.z}.Normalized(), aside{along.z, 0, -along.x};
+	const float extra = std::max(0.f, LengthOut() - way.Length()), turns = std::floor(extra / coil);
 	for (std::size_t i = 0; i < points.size(); i++) {
-		const float share = float(i) / float(points.size() - 1);
-		points[i] = from->Position() + way * share + aside * std::sin(share * std::numbers::pi_v<float>);
+		const float share = float(i) / float(points.size() - 1), angle = 2 * std::numbers::pi_v<float> * turns * share;
+		points[i] = from->Position() + way * share;
+		if (turns > 0)
+			points[i] += (aside * (1 - std::cos(angle)) + along * std::sin(angle)) * (extra / turns / (2 * std::numbers::pi_v<float>));
+		else
+			points[i] += aside * (extra / 2 * std::sin(std::numbers::pi_v<float> * share));
 	}
 	for (int i = 0; i < layingSteps; i++)
 		Move(longestStep);

@@ -87,7 +87,7 @@ void PlayerInteraction::OnInteract() {
 
 	const Ref<ItemPickandPlace> item = interactingObj ? interactingObj->Find<ItemPickandPlace>() : none;
 	if (!currentInteractingObj)
-		LogWarning("[PlayerInteraction] No currentInteractingObj assigned");
+		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun's
 	else if (!item || !item->IsGliding())
 		Guard(interactingObj->name + ".OnInteract()", [this] { currentInteractingObj->OnInteract(); });
 

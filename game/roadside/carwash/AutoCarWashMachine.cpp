@@ -19,7 +19,7 @@ void AutoCarWashMachine::OnCreated() {
 
 std::string AutoCarWashMachine::CheckStart() const {
 	if (machineAnimOn)
-		return "Car Washing in Process!";
+		return busyText;
 	return shed->CarAtWashPoint() ? "" : "No Car in Washing Area!";
 }
 
@@ -31,6 +31,7 @@ void AutoCarWashMachine::StartMachine() {
 	Find<Animator>()->Enable();
 	Find<Animator>()->Play(stateName);
 	machineSound->Play();
+	shed->CheckProgress(false);
 }
 
 void AutoCarWashMachine::StartWaterSound() { SwitchWater(true); }

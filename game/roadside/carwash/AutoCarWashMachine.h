@@ -8,6 +8,8 @@ class SoundSource;
 // Drives over the car in its shed and back, washing and brushing. Its clip tells when water runs and when it is done.
 class AutoCarWashMachine : public Behaviour, public SwitchedMachine {
 public:
+	static constexpr const char* busyText = "Car Washing in Process!";
+
 	std::string FIELD(stateName) = "washerMachineAnim";
 	Ref<MachineSwitch> FIELD(lever);
 	Ref<SoundSource> FIELD(machineSound);

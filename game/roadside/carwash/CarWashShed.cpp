@@ -66,7 +66,7 @@ std::string CarWashShed::ReadyLine() const {
 	if (!CarAtWashPoint())
 		return "Wait For Car To Reach At Washer!";
 	if (IsAutomatic())
-		return "Use Control Switch To Start Automatic Washing Machine";
+		return autoMachine->machineAnimOn ? AutoCarWashMachine::busyText : "Use Control Switch To Start Automatic Washing Machine";
 	return gun->toolPlace == ToolPlace::Player ? "Point At Car & Tap To Wash" : "Pick Gun To Wash The Car";
 }
 

@@ -1,11 +1,12 @@
 #pragma once
+#include "game/player/tools/ToolsManager.h"
 #include "game/roadside/HosedTool.h"
 
 class CarWashShed;
 class Particles;
 
 // The gun of a shed. Its jets wash the car that stands there wherever they hit it.
-class WaterGun : public HosedTool {
+class WaterGun : public HosedTool, public IToolAction {
 public:
 	Ref<SceneObject> FIELD(waterParticle); // the jets, side by side or one above the other
 	Ref<Particles> FIELD(splash);
@@ -19,6 +20,8 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void ThrowPickedObjects() override { Switch(); }
+	void PerformAction() override { Switch(); }
+	void AutoPerformAction() override {}
 
 	void Switch() { HandleGunState(!isGunOn); }
 	void HandleGunState(bool on);

@@ -123,6 +123,8 @@ std::string FuelMachine::NextTap() const {
 	const bool isHeld = fuelNozel->toolPlace == ToolPlace::Player;
 	if (!vehicle)
 		return isHeld ? "Tap On Fuel Machine To Place Fuel Nozel Back" : "";
+	if (fuelStationEmployee && !isHeld)
+		return ""; // he sees to it
 	const bool hasEnough = vehicle->IsRequiredFuelDelivered();
 	if (isFueling)
 		return hasEnough ? "Tap On Fuel Machine To Stop Fueling" : "Check Fuel Machine For Required Fuel Delivery";
