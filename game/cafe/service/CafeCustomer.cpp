@@ -99,6 +99,7 @@ void CafeCustomer::TakeTray(int slot) {
 	canvasRef->Deactivate();
 	hearts->Play();
 	PlaySoundAt(AnyOf(thanksSounds).name, Object()->Position());
+	PlaySoundAt(payingSound.name, Object()->Position());
 	Pay(float(cafe->RecipeOf(recipeID).productSellingPrice), "${0} is Added!");
 	cafe->OnCompleteServing(recipeID);
 }

@@ -19,6 +19,7 @@ public:
 	Ref<SceneObject> FIELD(bag); // in one
 	Ref<Particles> FIELD(hearts); // when he has his burger
 	std::vector<SoundName> FIELD(thanksSounds);
+	SoundName FIELD(payingSound){"till"};
 	SoundName FIELD(eatSound){"eat"};
 
 	int recipeID = -1;
