@@ -12,7 +12,7 @@
 REGISTER(PaintBrushRecord)
 REGISTER(PaintBrushTool)
 
-static constexpr int paintSlot = 1;
+static constexpr int paintSlot = 1, canSlot = 2;
 
 Ref<PaintBrushTool> PaintBrushTool::Held() {
 	const Ref<SceneObject> tool = GameController::instance->currentPickedTool;
@@ -39,10 +39,12 @@ void PaintBrushTool::NotePaint() {
 // ---- in the hand
 
 void PaintBrushTool::OnEnabled() {
-	if (paintCount > 0)
+	if (paintCount > 0) {
 		SetPaintProperties(PaintBox::PaintOf({mainId, subCatIdOfPaint, ItemId}), paintCount, mainId, subCatIdOfPaint, ItemId);
-	else
+	} else {
+		ResetPaintBrushMaterial();
 		UIController::instance->SetPaintCountContainer(0);
+	}
 }
 
 void PaintBrushTool::PerformAction() {
@@ -66,18 +68,23 @@ void PaintBrushTool::OnPainted() {
 	UIController::instance->SetPaintCountContainer(paintCount);
 }
 
+void PaintBrushTool::ShowPaint(const MaterialName& material) {
+	for (const int slot : {paintSlot, canSlot})
+		brushMesh->SetMaterial(slot, Material::Named(material.name));
+}
+
 void PaintBrushTool::SetPaintProperties(MaterialName material, int count, CategoryName main, int subId, int itemId) {
 	currentMaterial = material;
 	paintCount = count;
 	mainId = main;
 	subCatIdOfPaint = subId;
 	ItemId = itemId;
-	brushMesh->SetMaterial(paintSlot, Material::Named(material.name));
+	ShowPaint(material);
 	UIController::instance->SetPaintCountContainer(paintCount);
 }
 
 void PaintBrushTool::ResetPaintBrushMaterial() {
-	brushMesh->SetMaterial(paintSlot, Material::Named(defaultMaterial.name));
+	ShowPaint(defaultMaterial);
 }
 
 bool PaintBrushTool::HasLessonItem(const ItemKey& item) const {

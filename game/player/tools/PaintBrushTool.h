@@ -19,7 +19,7 @@ struct PaintBrushRecord : Record {
 // the player looks at, and so does holding on, until he lets go.
 class PaintBrushTool : public Behaviour, public IToolAction, public LessonTargets {
 public:
-	Ref<Model> FIELD(brushMesh); // its slot 1 shows the paint
+	Ref<Model> FIELD(brushMesh); // its slots 1 and 2 show the paint, on the brush and in its can
 	MaterialName FIELD(defaultMaterial);
 	SoundName FIELD(toolSound);
 
@@ -45,6 +45,7 @@ public:
 
 private:
 	void NotePaint();
+	void ShowPaint(const MaterialName& material);
 
 	Shared<PaintBrushRecord> record;
 };
