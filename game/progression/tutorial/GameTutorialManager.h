@@ -176,6 +176,7 @@ private:
 	Routine SetDelayedCutoutTarget(Ref<SceneObject> target);
 	void FitCutOut();
 	void FitSpeech();
+	void FreeMouseFor(Ref<SceneObject> button);
 	void FitHand();
 	bool IsTimeForHand() const;
 	void HidePresentation();
@@ -185,6 +186,7 @@ private:
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
+	Ref<SceneObject> freedFor; // the last button for which the mouse got its pointer back
 	float handAngle = 0, speechHeight = 0; // as the screen has it
 	bool isHandFollowing = false, isDark = false, wereHandsFull = false;
 };

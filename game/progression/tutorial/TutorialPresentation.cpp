@@ -276,6 +276,15 @@ static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
 	return button;
 }
 
+// Who looks around with the mouse needs its pointer for a button that has no key. He may go on looking around.
+void GameTutorialManager::FreeMouseFor(Ref<SceneObject> button) {
+	const Ref<Button> pressed = button->Find<Button>();
+	if (!pressed || pressed->key != Key::None || freedFor == button || !IsMouseCaptured())
+		return;
+	freedFor = button;
+	CaptureMouse(false);
+}
+
 // It belongs to its button, but lies above all that is dark.
 void GameTutorialManager::FitHand() {
 	const Ref<SceneObject> button = handTarget ? FirstToPress(handTarget) : none;
@@ -283,6 +292,7 @@ void GameTutorialManager::FitHand() {
 	IfThere(animHandObj->Find<Fade>())->opacity = isSeen ? 1 : 0;
 	if (!isSeen)
 		return;
+	FreeMouseFor(button);
 	const Ref<Rect> hand = animHandObj->Find<Rect>(), home = handAnimDefaultParent->Find<Rect>();
 	const Vec2 tip = button->Find<Rect>()->Middle();
 	const Vec3 reach = Quat::FromAngles({0, 0, handAngle}) * Vec3{hand->size.x, 0, 0};

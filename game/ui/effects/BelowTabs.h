@@ -3,7 +3,7 @@
 
 class Rect;
 
-// A card at the screen's upper edge that gives way to the computer's tabs.
+// What lies at the screen's upper edge and gives way to the computer's tabs.
 class BelowTabs : public Behaviour {
 public:
 	Ref<Rect> FIELD(tabs);
