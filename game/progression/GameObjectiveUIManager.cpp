@@ -37,8 +37,8 @@ void GameObjectiveUIManager::ShowTasks() {
 			const Ref<SceneObject> line = objectiveTasksCntnrList->Child(row++);
 			line->Activate();
 			const Ref<Label> label = line->Child("text")->Find<Label>();
-			const std::string progress = task.requiredAmount == 1 ? "" : Format(isDone ? "({0}/{1})" : "<color=#FED801>({0}/{1})</color>", count, task.requiredAmount);
-			ShowLocalized(label, task.taskDescription + " " + progress);
+			const std::string progress = task.requiredAmount == 1 ? "" : Format(isDone ? " ({0}/{1})" : " <color=#FED801>({0}/{1})</color>", count, task.requiredAmount);
+			ShowLocalized(label, task.taskDescription + progress);
 			label->colour = isDone ? done : open;
 		}
 	for (; row < objectiveTasksCntnrList->ChildCount(); row++)
