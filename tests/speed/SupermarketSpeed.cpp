@@ -1,0 +1,113 @@
+// The supermarket at its fullest: eleven filled racks, shoppers at both tills, all its staff, and robbers with three guards after them.
+
+#include "engine/Rooms.h"
+#include "engine/core/World.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Renderer.h"
+#include "game/business/Arrivals.h"
+#include "game/business/Customers.h"
+#include "game/business/UnlockSign.h"
+#include "game/business/VisitorCar.h"
+#include "game/logistics/barn/StoreRack.h"
+#include "game/logistics/barn/StoreRackShelf.h"
+#include "game/motel/store/SuperStoreManager.h"
+#include "game/security/ThiefManager.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/staff/Employee.h"
+#include "game/staff/EmployeeManager.h"
+#include "tests/PlayedFarm.h"
+#include "tests/speed/LongRun.h"
+#include "tests/speed/Window.h"
+
+#include <benchmark/benchmark.h>
+
+// Each kind of rack takes its own goods: fruit, groceries, cool things.
+static void FillRack(Ref<SceneObject> place, int kind) {
+	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName::Packaging, 0, kind);
+	const Ref<StoreRack> rack = Spawn(entry->itemPrefab)->Find<StoreRack>();
+	rack->Object()->Activate();
+	rack->BecomeItem(*entry);
+	rack->UpdateItemSavingData(NewItemRecord(*entry, false));
+	rack->OnSpawnInitialRack(place);
+	const Ref<ItemDatabase> goods = GameManager::instance->GetItem(CategoryName::Food, kind, 0);
+	for (int i = 0; const Ref<StoreRackShelf> shelf = rack->StoreShelf(i); i++)
+		for (int free; (free = shelf->GetEmptyPlacerPointIndex()) >= 0;) {
+			SuperStoreItems item;
+			item.catId = int(CategoryName::Food);
+			item.subCatId = kind;
+			const Ref<SceneObject> unit = SuperStoreManager::SpawnItem(item);
+			unit->PutUnder(shelf->GetShelfItemPlacerPoint(free));
+			unit->SetLocalPosition({});
+			shelf->AddItemToShelf(free, unit, goods);
+		}
+}
+
+// Shoppers come in at the door: drawn frames take long here.
+static void FillShop(PlayedFarm& game, float seconds) {
+	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
+	for (const std::vector<Upgrade>* const parts : {&store->posCounters, &store->superStoreExpension})
+		for (const Upgrade& part : *parts)
+			if (!part.sign->isUnlocked)
+				part.sign->Unlock();
+	for (int place = 0; place < 11; place++)
+		if (const Ref<SceneObject> point = store->Object()->Child(Format("racks/rackPlace{0}", place)); place != 4) // there stands one
+			FillRack(point, place % 3);
+	for (const int department : {0, 4, 5}) // cashiers, restockers, guards
+		while (EmployeeManager::instance->CanPurchaseEmployee(department))
+			EmployeeManager::instance->SpawnPermanentEmployee(department);
+	store->arrivals->appproxCustomerSpawnDelay = 0.5;
+	store->arrivals->customerSpawnPoints = {store->Object()->Child("superMarketDoor")};
+	PlayerDataManager::instance->playerData->playerCoin = 50000;
+	ThiefManager::instance->InitializeThiefManager();
+	ThiefManager::instance->StartRobbery();
+	game.Run(seconds);
+}
+
+// Without its drawing.
+static void RunSupermarket(benchmark::State& state) {
+	World world(PROJECT "/content");
+	PlayedFarm game(world, "beach-shop", "maps/beach");
+	FillShop(game, 20);
+	double longest = 0;
+	std::size_t shoppers = 0;
+	int thieves = 0;
+	for (auto _ : state) {
+		const double begin = OwnMilliseconds();
+		world.Frame(0.02);
+		longest = std::max(longest, OwnMilliseconds() - begin);
+		state.PauseTiming();
+		shoppers = std::max(shoppers, Scene()->FindAllBelow<Customers>().size());
+		thieves = std::max(thieves, ThiefManager::instance->ActiveThiefCount());
+		state.ResumeTiming();
+	}
+	state.counters["longest"] = longest;
+	state.counters["shoppers"] = double(shoppers);
+	state.counters["thieves"] = thieves;
+}
+BENCHMARK(RunSupermarket)->Unit(benchmark::kMillisecond)->Iterations(1500);
+
+// As whoever comes in sees it, and the same without anybody.
+static void DrawSupermarket(benchmark::State& state, bool isEmpty) {
+	OpenWindow();
+	World world(PROJECT "/content");
+	StartAnimation(world);
+	StartRendering(world, 1280, 720);
+	{
+		PlayedFarm game(world, "beach-shop", "maps/beach");
+		FillShop(game, 6);
+		game.Look(33, -22, 8, 150);
+		if (isEmpty)
+			for (const Ref<Customers>& person : Scene()->FindAllBelow<Customers>())
+				person->Object()->Deactivate();
+		game.Run(0.5f);
+		DrawList::drawnTriangles = 0;
+		for (auto _ : state) {
+			world.Frame(0.001);
+			glFinish();
+		}
+		state.counters["triangles"] = benchmark::Counter(double(DrawList::drawnTriangles), benchmark::Counter::kAvgIterations);
+	}
+	EndRendering();
+}
+BENCHMARK_CAPTURE(DrawSupermarket, Empty, true)->Unit(benchmark::kMillisecond)->Iterations(20);
+BENCHMARK_CAPTURE(DrawSupermarket, Full, false)->Unit(benchmark::kMillisecond)->Iterations(20);
