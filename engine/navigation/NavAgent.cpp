@@ -37,6 +37,9 @@ struct Walker {
 	float sinceProgress = 0;
 	float pushing = 0;       // seconds that it doesn't mind others
 
+	Vec3 aside;              // how it lets somebody pass
+	float steppingAside = 0; // seconds
+
 	Vec3 heading;            // where it wants to go just now; none when it has come to rest
 	Vec3 nextVelocity;       // of this step
 };
@@ -334,6 +337,13 @@ static void Turn(Walker& walker, float seconds) {
 	object->SetRotation(Quat::Facing({std::sin(angle), 0, std::cos(angle)}));
 }
 
+static void StepAside(Walker& walker, float seconds) {
+	walker.steppingAside -= seconds;
+	walker.velocity = walker.steppingAside > 0 ? walker.aside : Vec3();
+	walker.spot = walker.terrain.ground->Move(walker.spot, walker.spot.point + walker.velocity * seconds);
+	walker.needsWay = true;
+}
+
 static void Step(const std::vector<Walker*>& byX, float seconds) {
 	std::vector<Vec3> wanted(byX.size());
 	for (std::size_t i = 0; i < byX.size(); i++) {
@@ -352,7 +362,9 @@ static void Step(const std::vector<Walker*>& byX, float seconds) {
 	}
 	for (std::size_t i = 0; i < byX.size(); i++) {
 		Walker& walker = *byX[i];
-		if (wanted[i] == Vec3()) {
+		if (walker.steppingAside > 0) {
+			StepAside(walker, seconds);
+		} else if (wanted[i] == Vec3()) {
 			walker.velocity = {};
 		} else {
 			Walk(walker, wanted[i], seconds);
@@ -386,7 +398,8 @@ void MoveWalkers(float seconds) {
 	for (Walker* walker : byX)
 		if (!walker->agent->isLed && (walker->velocity != Vec3() || walker->lag != Vec3() || walker->heading != Vec3())) {
 			Show(*walker, seconds);
-			Turn(*walker, seconds);
+			if (walker->steppingAside <= 0)
+				Turn(*walker, seconds);
 		}
 }
 
@@ -450,6 +463,14 @@ bool NavAgent::HasArrived() const {
 }
 
 Vec3 NavAgent::Velocity() const { return walker ? walker->velocity : Vec3(); }
+
+void NavAgent::StepAside(Vec3 velocity) {
+	constexpr float seconds = 0.5f;
+	if (walker) {
+		walker->aside = Level(velocity);
+		walker->steppingAside = seconds;
+	}
+}
 
 bool NavAgent::IsOnMesh() const {
 	if (!walker)

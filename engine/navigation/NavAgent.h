@@ -30,6 +30,9 @@ public:
 	bool HasArrived() const;    // no search pending, whole path, within the stopping distance
 	Vec3 Velocity() const;
 
+	// Lets somebody pass: for a moment it goes this way, and then on as before.
+	void StepAside(Vec3 velocity);
+
 	bool IsOnMesh() const; // true within the call that enables it, when there is ground
 	bool Teleport(Vec3 point);
 

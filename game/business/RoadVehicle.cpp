@@ -19,6 +19,8 @@ void RoadVehicle::OnCreated() {
 
 void RoadVehicle::SetDriving(bool drives) {
 	isDriving = drives;
+	ahead.clear();
+	claimed = 0;
 	if (!drives)
 		speed = 0;
 	IfThere(anim)->Set("drive", drives);
@@ -29,6 +31,8 @@ void RoadVehicle::Drive(const std::vector<Ref<SceneObject>>& route) {
 	traverseCount = 0;
 	isReversing = false;
 	detour.clear();
+	if (!std::exchange(isOnRoad, true))
+		EnterRoad();
 	SetDriving(!route.empty());
 }
 
@@ -61,7 +65,8 @@ void RoadVehicle::OnEveryFrame() {
 		return;
 	const Place before = Here();
 	Place place = before;
-	Move(place, SpeedNow() * FrameTime(), FrameTime());
+	if (const float length = SpeedNow() * FrameTime(); length > 0)
+		Move(place, length, FrameTime());
 	Object()->SetPosition(place.position);
 	Object()->SetRotation(place.rotation);
 	if (vehicleStopPoint && Passes(before.position, place.position, vehicleStopPoint->Position(), reach)) {

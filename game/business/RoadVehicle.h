@@ -9,9 +9,9 @@ class Animator;
 // Drives along its points. It halts where its place in a queue is, and goes on when it gets another one or is served.
 // In CounterQueues of cars the front is the place nearest to the pump, all along one lane.
 //
-// It looks ahead: it brakes for whoever and whatever is in its way, be it the player, people, things or other cars. Where
-// nothing moves on, it sounds its horn and drives round. It waits for the player as long as he likes to stand there, and for a
-// car that waits for something else, but nothing else holds it up for good.
+// It looks ahead, and never drives through anybody or anything. Whatever is in its way hears its horn: people step aside, things
+// are pushed aside, and of two cars that face each other one backs up. Otherwise it drives round, or waits: for the player as
+// long as he likes to stand there.
 class RoadVehicle : public Behaviour, public IQueuing {
 public:
 	float FIELD(vehicleSpeed) = 5;
@@ -48,36 +48,67 @@ protected:
 private:
 	void SetDriving(bool drives);
 
-	// ---- the way ahead (RoadVehicleSight.cpp)
-
 	struct Place { // where it is, or will be
 		Vec3 position;
 		Quat rotation;
 		std::size_t passed = 0; // points of its way since now
 	};
-	struct Obstacle { // round; a car is several
+	struct Obstacle { // somebody on foot, or a thing: round
 		Vec3 place;
 		float radius = 0;
-		Ref<RoadVehicle> car; // none: somebody on foot, or a thing
 		bool isPlayer = false;
+		Ref<SceneObject> object;
 	};
+	struct Hindrance { // one of both is in its way
+		const Obstacle* obstacle = nullptr;
+		Ref<RoadVehicle> car;
+		float freeWay = 0; // until there
+	};
+	static constexpr float stride = 0.6f; // from one place of its way to the next
+	static constexpr float slowSpeed = 2.5f;
+	static constexpr float secondsBack = 1.5f, secondsLettingPass = 3;
+
+	// ---- the way ahead (RoadVehicleSight.cpp)
+
 	void MakeBody();
+	void EnterRoad();
 	Place Here() const { return {Object()->Position(), Object()->Rotation()}; }
 	std::optional<Vec3> NextPoint(std::size_t passed) const; // none: it has arrived
 	std::optional<Vec3> RestingPlace() const;
 	void Move(Place& place, float length, float seconds) const;
 	float SpeedNow();
-	std::vector<Obstacle> LookAround() const;
-	const Obstacle* FindInWay(const std::vector<Obstacle>& obstacles, float pace, float& freeWay) const;
-	bool Covers(const Place& place, const Obstacle& obstacle) const;
-	void Wait(const Obstacle& obstacle);
+	void LookAround();
+	std::optional<Hindrance> FindInWay(float pace);
+	std::optional<Hindrance> Meets(const Place& place, bool backwards) const;
+	bool Covers(const Place& place, const Obstacle& obstacle, bool backwards) const;
+	bool Touches(const Place& place, const RoadVehicle& other, const Place& otherPlace) const;
+	float Overlap(const Place& place, const RoadVehicle& other, const Place& otherPlace) const;
+	bool IsAtRest(const Place& place) const;
+	bool MayStopAt(std::size_t place) const;
+
+	std::vector<Obstacle> obstacles; // around it
+	std::vector<Ref<RoadVehicle>> others;
+	std::vector<Place> ahead; // where it will be next
+	std::size_t claimed = 0;  // so many of these places are its own
+	float claimedWay = 0, speed = 0;
+	bool isOnRoad = false;
+
+	// ---- something is in its way (RoadVehicleManners.cpp)
+
+	void Wait(const Hindrance& hindrance);
 	bool WaitsFor(const RoadVehicle& other) const;
-	bool FindWayRound(const Obstacle& obstacle);
+	void AskToMove(const Obstacle& obstacle);
+	void PushAside(const Obstacle& obstacle, Vec3 step);
+	bool HasToMakeRoom(const RoadVehicle& other) const;
+	void BackUp();
+	bool FindWayRound(const Hindrance& hindrance);
 	bool IsDetourFree() const;
+	bool IsFree(const Place& place, bool backwards) const;
 
 	std::vector<Vec3> detour; // before it goes on to its next point
-	float speed = 0, secondsWaited = 0, secondsStubborn = 0;
 	Ref<RoadVehicle> waitsFor;
+	float secondsWaited = 0, secondsBackingUp = 0;
+	bool makesRoom = false; // as soon as nobody stands behind it
 };
 
 // There and back: the same points the other way round.

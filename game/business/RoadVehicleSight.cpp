@@ -1,8 +1,10 @@
-// The half of RoadVehicle that looks ahead: it drives on in its mind and sees whom it would meet.
+// RoadVehicle looks ahead: it drives on in its mind and sees whom it would meet.
+//
+// Each car claims the road that it needs to come to a halt, and drives into nobody else's. It claims a bend or a crossing as a
+// whole or waits before it, so that nobody stands where others have to pass.
 
 #include "game/business/RoadVehicle.h"
 
-#include "engine/audio/Sound.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -16,18 +18,13 @@
 
 static constexpr int layerOfWhatComesAndGoes = 4;
 static constexpr Vec3 usualSize{1.7f, 1.5f, 3.8f};
-static constexpr float bodyOfPeople = 0.3f, elbowRoom = 1.3f;    // people on foot keep so far from its middle
-static constexpr float gap = 0.9f;                               // before whoever is in its way
-static constexpr float roundness = 0.15f;                        // two cars pass each other so closely
-static constexpr float sameStart = 2;                            // who came to the road there in the same moment lets the elder go first
-static constexpr float braking = 5, acceleration = 5;            // metres a second, each second
-static constexpr float slowest = 0.8f, slowSpeed = 2.5f;
-static constexpr float stride = 0.6f, sight = 12;                // between two looks, and how far it looks around
-static constexpr float hornAfter = 1.5f, hornEvery = 6;          // seconds
-static constexpr float wayRoundAfter = 3, wayRoundEvery = 1;
-static constexpr float stubbornAfter = 20, stubbornSeconds = 3;  // where there is no way round
-static constexpr float turningOut = 1.6f;
-static constexpr float asides[] = {2.3f, -2.3f, 3.2f, -3.2f};    // to the right first, so that two who meet pass each other
+static constexpr float bodyOfPeople = 0.3f, elbowRoom = 1.3f; // people on foot keep so far from its middle
+static constexpr float roundness = 0.15f;                     // so much closer it passes people and things
+static constexpr float apart = 0.05f;                         // so closely two cars pass each other
+static constexpr float braking = 5, acceleration = 5;         // metres a second, each second
+static constexpr float slowest = 0.8f;
+static constexpr float sight = 12;                            // metres
+static constexpr std::size_t foresight = 26, gap = 2;         // strides; the second one before whoever is in its way
 
 static std::vector<Ref<RoadVehicle>> vehicles; // awake
 
@@ -78,22 +75,27 @@ void RoadVehicle::Move(Place& place, float length, float seconds) const {
 
 // It comes to rest gently, and sets out again.
 float RoadVehicle::SpeedNow() {
-	secondsStubborn -= FrameTime();
-	const float pace = detour.empty() && secondsStubborn <= 0 && !isReversing ? vehicleSpeed : std::min(slowSpeed, vehicleSpeed);
+	if (secondsBackingUp > 0) {
+		BackUp();
+		return speed = 0;
+	}
+	const float pace = detour.empty() && !isReversing ? vehicleSpeed : std::min(slowSpeed, vehicleSpeed);
 	const bool mayDriveOn = MayDriveOn();
 	const float before = speed;
-	const std::vector<Obstacle> obstacles = LookAround();
-	float freeWay = sight;
-	const Obstacle* const inWay = FindInWay(obstacles, pace, freeWay);
-	speed = std::min({pace, speed + acceleration * FrameTime(), std::sqrt(2 * braking * freeWay), freeWay / std::max(FrameTime(), 0.001f)});
+	LookAround();
+	const std::optional<Hindrance> inWay = FindInWay(pace);
+	speed = std::min(pace, speed + acceleration * FrameTime());
+	if (inWay)
+		speed = std::min({speed, std::sqrt(2 * braking * inWay->freeWay), inWay->freeWay / std::max(FrameTime(), 0.001f)});
 	if (const std::optional<Vec3> rest = RestingPlace())
 		speed = std::min(speed, std::max(slowest, std::sqrt(2 * braking * Distance(*rest, Object()->Position()))));
-	if (inWay && freeWay < stride) {
+	if (inWay && inWay->freeWay < stride) {
 		Wait(*inWay);
 		return speed = 0;
 	}
 	secondsWaited = 0;
 	waitsFor = none;
+	makesRoom = false;
 	return speed = mayDriveOn ? speed : std::max(0.f, before - 2 * braking * FrameTime());
 }
 
@@ -111,120 +113,119 @@ static bool IsLoose(const Ref<Collider>& collider) {
 	return !collider->isTrigger && !object->FindAbove<NavAgent>() && (object->FindAbove<RigidBody>() || object->FindAbove<ItemPickandPlace>() || object->FindAbove<PlayerVechicle>());
 }
 
-std::vector<RoadVehicle::Obstacle> RoadVehicle::LookAround() const {
-	std::vector<Obstacle> obstacles;
+void RoadVehicle::LookAround() {
 	const Vec3 here = Object()->Position();
-	for (const Ref<NavAgent>& agent : FindAgents(here, sight)) {
-		const bool isPlayer = bool(agent->Find<PlayerController>());
-		if (!agent->Find<RoadVehicle>() && (isPlayer || secondsStubborn <= 0))
-			obstacles.push_back({agent->Object()->Position(), bodyOfPeople, none, isPlayer});
-	}
-	if (secondsStubborn > 0)
-		return obstacles;
-	bool isYounger = false;
-	for (const Ref<RoadVehicle>& other : vehicles) {
-		const float distance = Distance(other->Object()->Position(), here);
-		isYounger = isYounger || other.Get() == this;
-		if (other.Get() == this || distance > sight || (isYounger && distance < sameStart))
-			continue;
-		const float radius = other->size.x / 2, ends = other->size.z / 2 - radius;
-		for (const float along : {-ends, 0.f, ends})
-			obstacles.push_back({other->Object()->Position() + other->Object()->Rotation() * (other->centre + Vec3{0, 0, along}), radius, other});
-	}
+	obstacles.clear();
+	others.clear();
+	for (const Ref<NavAgent>& agent : FindAgents(here, sight))
+		if (!agent->Find<RoadVehicle>())
+			obstacles.push_back({agent->Object()->Position(), bodyOfPeople, bool(agent->Find<PlayerController>()), agent->Object()});
+	for (const Ref<RoadVehicle>& other : vehicles)
+		if (other.Get() != this && Distance(other->Object()->Position(), here) < 2 * sight)
+			others.push_back(other);
 	for (const Ref<Collider>& collider : FindColliders(here, sight / 2))
 		if (IsLoose(collider)) {
 			const Collider::Bounds bounds = collider->WorldBounds();
-			obstacles.push_back({bounds.Centre(), std::max(bounds.Size().x, bounds.Size().z) / 2, none});
+			obstacles.push_back({bounds.Centre(), std::max(bounds.Size().x, bounds.Size().z) / 2, false, collider->Object()});
 		}
-	return obstacles;
 }
 
 // What it has passed by half is no longer in its way.
-bool RoadVehicle::Covers(const Place& place, const Obstacle& obstacle) const {
+bool RoadVehicle::Covers(const Place& place, const Obstacle& obstacle, bool backwards) const {
 	const Vec3 aside = place.rotation.Inverse() * (obstacle.place - place.position) - centre;
-	const float ahead = isReversing ? -aside.z : aside.z;
-	return std::abs(aside.y) < size.y && std::abs(aside.x) < size.x / 2 + obstacle.radius - roundness && ahead > 0 && ahead < size.z / 2 + obstacle.radius;
+	const float along = backwards ? -aside.z : aside.z;
+	return std::abs(aside.y) < size.y && std::abs(aside.x) < size.x / 2 + obstacle.radius - roundness && along > 0 && along < size.z / 2 + obstacle.radius;
 }
 
-const RoadVehicle::Obstacle* RoadVehicle::FindInWay(const std::vector<Obstacle>& obstacles, float pace, float& freeWay) const {
-	const float length = pace * pace / (2 * braking) + 2 * stride + gap;
-	Place place = Here();
-	for (float way = 0; way < length && NextPoint(place.passed); way += stride) {
-		Move(place, stride, stride / pace);
-		for (const Obstacle& obstacle : obstacles)
-			if (Covers(place, obstacle)) {
-				freeWay = std::max(0.f, way - gap);
-				return &obstacle;
-			}
-	}
-	return nullptr;
-}
-
-// ---- something is in its way
-
-bool RoadVehicle::WaitsFor(const RoadVehicle& other) const {
-	Ref<RoadVehicle> next = waitsFor;
-	for (std::size_t i = 0; i < vehicles.size() && next; i++, next = next->waitsFor)
-		if (next.Get() == &other)
-			return true;
-	return false;
-}
-
-static bool Comes(float since, float first, float every) { // in this frame
-	const auto times = [&](float seconds) { return std::floor((seconds - first) / every); };
-	return since >= first && times(since) != times(since - FrameTime());
-}
-
-// A car that itself waits for something will drive on, unless both wait for each other.
-void RoadVehicle::Wait(const Obstacle& obstacle) {
-	secondsWaited += FrameTime();
-	waitsFor = obstacle.car;
-	if (obstacle.isPlayer && Comes(secondsWaited, hornAfter, hornEvery))
-		PlaySoundAt(horn.name, Object()->Position());
-	if (obstacle.car && !obstacle.car->WaitsFor(*this))
-		return;
-	if (Comes(secondsWaited, wayRoundAfter, wayRoundEvery) && FindWayRound(obstacle))
-		return;
-	if (secondsWaited > stubbornAfter && !obstacle.isPlayer) {
-		LogInfo(Format("{0} found no way round and drives on", Object()->name));
-		secondsStubborn = stubbornSeconds;
-	}
-}
-
-bool RoadVehicle::FindWayRound(const Obstacle& obstacle) {
-	const Vec3 here = Object()->Position();
-	const std::size_t before = traverseCount;
-	if (isReversing || vehicleStopPoint)
-		return false;
-	detour.clear();
-	const Vec3 forward = (*NextPoint(0) - here).Normalized(), right = Vec3{forward.z, 0, -forward.x};
-	const float past = Dot(obstacle.place - here, forward) + obstacle.radius + size.z / 2 + gap;
-	while (Dot(vehicleRoute[traverseCount]->Position() - here, forward) < past)
-		if (++traverseCount == vehicleRoute.size()) { // it stands where this one is going
-			traverseCount = before;
-			return false;
+// How far two cars would be in each other; below 0 they are apart.
+float RoadVehicle::Overlap(const Place& place, const RoadVehicle& other, const Place& otherPlace) const {
+	const Vec3 way = otherPlace.position + otherPlace.rotation * other.centre - place.position - place.rotation * centre;
+	const float farthest = (size.x + size.z + other.size.x + other.size.z) / 2;
+	if (way.Length() > farthest)
+		return -farthest;
+	float least = farthest;
+	for (const Quat& turn : {place.rotation, otherPlace.rotation})
+		for (const Vec3& side : {Vec3{1, 0, 0}, Vec3{0, 0, 1}}) {
+			const Vec3 axis = turn * side;
+			const auto reach = [&](const Quat& rotation, Vec3 body) {
+				return std::abs(Dot(rotation * Vec3{body.x / 2, 0, 0}, axis)) + std::abs(Dot(rotation * Vec3{0, 0, body.z / 2}, axis));
+			};
+			least = std::min(least, reach(place.rotation, size) + reach(otherPlace.rotation, other.size) - std::abs(Dot(way, axis)));
 		}
-	for (const float aside : asides) {
-		detour = {here + forward * turningOut + right * aside, here + forward * past + right * aside};
-		if (IsDetourFree())
-			return true;
-	}
-	detour.clear();
-	traverseCount = before;
-	return false;
+	return least;
 }
 
-bool RoadVehicle::IsDetourFree() const {
-	const std::vector<Obstacle> obstacles = LookAround();
-	Place place = Here();
-	while (place.passed < detour.size()) {
-		Move(place, stride, stride / slowSpeed);
-		for (const Obstacle& obstacle : obstacles)
-			if (Covers(place, obstacle))
-				return false;
-		for (const Ref<Collider>& collider : FindCollidersInBox(place.position + place.rotation * centre + Vec3{0, 0.3f, 0}, {size.x, 0.6f, size.z}, place.rotation))
-			if (!collider->isTrigger && !collider->Object()->IsBelow(*Object()))
-				return false;
+// Two that stand too close may still drive apart.
+bool RoadVehicle::Touches(const Place& place, const RoadVehicle& other, const Place& otherPlace) const {
+	const float overlap = Overlap(place, other, otherPlace) + apart;
+	return overlap > 0 && overlap > Overlap(Here(), other, otherPlace) + apart;
+}
+
+std::optional<RoadVehicle::Hindrance> RoadVehicle::Meets(const Place& place, bool backwards) const {
+	for (const Obstacle& obstacle : obstacles)
+		if (Covers(place, obstacle, backwards))
+			return Hindrance{&obstacle, none};
+	for (const Ref<RoadVehicle>& other : others) {
+		if (Touches(place, *other, other->Here()))
+			return Hindrance{nullptr, other};
+		for (std::size_t i = 0; i < other->claimed; i++)
+			if (Touches(place, *other, other->ahead[i]))
+				return Hindrance{nullptr, other};
 	}
-	return true;
+	return std::nullopt;
+}
+
+// Its place in the queue.
+bool RoadVehicle::IsAtRest(const Place& place) const {
+	return vehicleStopPoint && Distance(vehicleStopPoint->Position(), place.position) < stride;
+}
+
+// Nobody stops in a bend, or where somebody else's way leads across: he would stand in the way of those who come next.
+bool RoadVehicle::MayStopAt(std::size_t place) const {
+	static constexpr float straight = 0.998f, sameWay = 0.8f; // cosines
+	static constexpr std::size_t around = 4;
+	const Place& there = ahead[place];
+	const Vec3 forward = there.rotation.Forward();
+	for (std::size_t i = place - std::min(place, around); i < std::min(place + around, ahead.size()); i++)
+		if (Dot(forward, ahead[i].rotation.Forward()) < straight)
+			return false;
+	return std::ranges::none_of(others, [&](const Ref<RoadVehicle>& other) {
+		return std::ranges::any_of(other->ahead, [&](const Place& next) { return Dot(forward, next.rotation.Forward()) < sameWay && Overlap(there, *other, next) > -apart; });
+	});
+}
+
+std::optional<RoadVehicle::Hindrance> RoadVehicle::FindInWay(float pace) {
+	ahead.clear();
+	std::size_t last = 0; // so far it may go
+	std::optional<Hindrance> found;
+	for (Place place = Here(); ahead.size() < foresight && NextPoint(place.passed) && !IsAtRest(place); last += !found) {
+		Move(place, stride, stride / pace);
+		if (!found)
+			found = Meets(place, isReversing);
+		ahead.push_back(place);
+	}
+	claimedWay = std::max(0.f, claimedWay - speed * FrameTime());
+	const std::size_t before = std::size_t(claimedWay / stride); // nobody else can be there, and it would have to stop at once
+	if (found) {
+		last -= std::min(last, gap);
+		const std::size_t least = std::min(last, before);
+		while (last > least && !MayStopAt(last - 1))
+			last--;
+		found->freeWay = float(last) * stride;
+	}
+	claimed = std::min(last, std::size_t(speed * speed / (2 * braking) / stride) + 1);
+	while (claimed > 0 && claimed < last && !MayStopAt(claimed - 1))
+		claimed++;
+	claimedWay = float(claimed) * stride;
+	return found;
+}
+
+// The road begins beyond the town: who finds its place taken comes from farther away.
+void RoadVehicle::EnterRoad() {
+	Place place = Here();
+	const Vec3 back = place.rotation * Vec3{0, 0, -stride};
+	const auto isTaken = [&](const Ref<RoadVehicle>& other) { return Overlap(place, *other, other->Here()) > -stride; };
+	while (std::ranges::any_of(vehicles, [&](const Ref<RoadVehicle>& other) { return other.Get() != this && isTaken(other); }))
+		place.position += back;
+	Object()->SetPosition(place.position);
 }

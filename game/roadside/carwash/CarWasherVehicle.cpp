@@ -20,8 +20,7 @@ static constexpr float wetGloss = 0.7f;
 static constexpr float highlightFade = 0.25f, highlightSeconds = 3;
 static constexpr float flashSeconds = 0.33f, sparkleSeconds = 2.5f;
 static constexpr float beforeNextTry = 0.5f;
-static constexpr float beforeMouth = 9, beforeCrossing = 5; // metres, from where it brakes
-static constexpr float crossingSight = 16;
+static constexpr float beforeMouth = 9; // metres, from where it brakes
 
 void CarWasherVehicle::OnFirstFrame() {
 	dirt = Find<DirtMask>();
@@ -55,25 +54,13 @@ bool CarWasherVehicle::TryEnterForecourt(OnForecourt how) {
 	return isFree;
 }
 
-// Who comes in turns across the lane of those who leave.
-bool CarWasherVehicle::IsCrossingFree() const {
-	const Vec3 crossing = CarWasherManager::instance->carWasherPoints->Child(1)->Position();
-	return std::ranges::none_of(Awake(), [&](const Ref<RoadVehicle>& other) {
-		const Ref<CarWasherVehicle> car = other.As<CarWasherVehicle>();
-		return car && car->vehicleStatus == CarWasherVehicleStatus::Exiting && Distance(car->Object()->Position(), crossing) < crossingSight;
-	});
-}
-
 bool CarWasherVehicle::MayDriveOn() {
 	if (vehicleStatus == CarWasherVehicleStatus::Exiting && traverseCount > 0)
 		onForecourt = OnForecourt::No;
-	if (vehicleStatus != CarWasherVehicleStatus::MoveToCarWasher)
+	if (vehicleStatus != CarWasherVehicleStatus::MoveToCarWasher || onForecourt == OnForecourt::Coming)
 		return true;
-	const Ref<SceneObject> wayIn = CarWasherManager::instance->carWasherPoints;
-	const auto isBefore = [&](int point, float distance) { return Distance(Object()->Position(), wayIn->Child(point)->Position()) < distance; };
-	if (traverseCount == 0)
-		return !isBefore(0, beforeCrossing) || IsCrossingFree();
-	return !isBefore(wayIn->ChildCount() - 1, beforeMouth) || onForecourt == OnForecourt::Coming || TryEnterForecourt(OnForecourt::Coming);
+	const Ref<SceneObject> mouth = CarWasherManager::instance->carWasherPoints->Children().back();
+	return Distance(Object()->Position(), mouth->Position()) > beforeMouth || TryEnterForecourt(OnForecourt::Coming);
 }
 
 void CarWasherVehicle::OnStop() {

@@ -40,7 +40,6 @@ private:
 	// Before the sheds all drive the same way, and nobody backs out into those who come.
 	enum class OnForecourt { No, Coming, Leaving };
 	bool TryEnterForecourt(OnForecourt how);
-	bool IsCrossingFree() const;
 
 	float Washed() const; // 1: enough
 	void OnReachAtWashPoint();

@@ -21,7 +21,6 @@
 REGISTER(GasStationVehicle)
 
 static constexpr float leastWanted = 8, mostWanted = 18;
-static constexpr float givesWayFrom = 9, givesWayUntil = 5; // metres before the road
 static constexpr float enough = 0.9f; // of what it wanted: it pays, and leaves
 
 void GasStationVehicle::OnCreated() {
@@ -59,19 +58,6 @@ void GasStationVehicle::OnStop() {
 	station->arrivals->UpdateCustomersInWait(1);
 	if (!fuelMachine->fuelStationEmployee) // he needs the player
 		UIController::Say("Vehicle Arrived At Gas Station");
-}
-
-// Whoever leaves gives way to those who turn in from the road before him.
-bool GasStationVehicle::MayDriveOn() {
-	const Ref<SceneObject> mouth = GasStationManager::instance->vehiclesEndRouteParent->Child(0);
-	const float left = Distance(mouth->Position(), Object()->Position());
-	if (vehicleStatus != GasVehicleStatus::MovingOut || left < givesWayUntil || left > givesWayFrom)
-		return true;
-	return std::ranges::none_of(Awake(), [&](const Ref<RoadVehicle>& other) {
-		const Ref<GasStationVehicle> customer = other.As<GasStationVehicle>();
-		const bool leaves = customer ? customer->vehicleStatus == GasVehicleStatus::MovingOut : Dot(other->Object()->Rotation().Forward(), mouth->Rotation().Forward()) > 0.5f;
-		return other->isDriving && !leaves && Distance(mouth->Position(), other->Object()->Position()) < givesWayFrom;
-	});
 }
 
 // ---- at the pump

@@ -36,7 +36,6 @@ public:
 protected:
 	void OnStop() override;
 	void OnRouteEnd() override { Destroy(Object()); }
-	bool MayDriveOn() override;
 
 private:
 	void BePatient();

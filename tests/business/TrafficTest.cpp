@@ -1,0 +1,144 @@
+#include "engine/navigation/NavAgent.h"
+#include "engine/render/Model.h"
+#include "game/business/RoadVehicle.h"
+#include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/trucks/DeliveryTruckManager.h"
+#include "game/roadside/gas/GasStationData.h"
+#include "game/roadside/gas/GasStationManager.h"
+#include "game/staff/EmployeeManager.h"
+#include "tests/FarmTest.h"
+
+#include <cmath>
+
+// The town's traffic: nobody drives through anybody, and nothing holds it up for good.
+class TrafficTest : public FarmTest {
+protected:
+	using Car = Ref<RoadVehicle>;
+
+	static std::vector<Car> CarsInTown() {
+		std::vector<Car> cars = Scene()->FindAllBelow<RoadVehicle>();
+		std::erase_if(cars, [](const Car& car) { return !car->Object()->IsActiveInScene() || !car->Find<Model>(); });
+		return cars;
+	}
+
+	// ---- do they touch?
+
+	struct Body {
+		Vec3 middle, right, forward;
+		float halfWidth, halfLength;
+	};
+	static Body BodyOf(const Car& car) {
+		const Ref<Model> model = car->Find<Model>();
+		const Vec3 low = model->BoundsLow(), high = model->BoundsHigh();
+		const Quat turn = car->Object()->Rotation();
+		return {car->Object()->Position() + turn * ((low + high) * 0.5f), turn * Vec3{1, 0, 0}, turn * Vec3{0, 0, 1}, (high.x - low.x) / 2, (high.z - low.z) / 2};
+	}
+	static bool Touch(const Body& a, const Body& b) {
+		const auto isBetween = [&](Vec3 axis) {
+			const auto reach = [&](const Body& body) { return std::abs(Dot(body.right, axis)) * body.halfWidth + std::abs(Dot(body.forward, axis)) * body.halfLength; };
+			return reach(a) + reach(b) < std::abs(Dot(b.middle - a.middle, axis));
+		};
+		return !isBetween(a.right) && !isBetween(a.forward) && !isBetween(b.right) && !isBetween(b.forward);
+	}
+	static bool IsIn(const Body& body, Vec3 place) {
+		const Vec3 way = place - body.middle;
+		return std::abs(Dot(way, body.right)) < body.halfWidth && std::abs(Dot(way, body.forward)) < body.halfLength && std::abs(way.y) < 2;
+	}
+};
+
+class WholeTownTest : public TrafficTest {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		SeedRandom(1);
+		farm.emplace(*world, "beach-traffic", "maps/beach");
+	}
+	static void Hire(int department, int workplaces) {
+		for (int i = 0; i < workplaces; i++)
+			EmployeeManager::instance->SpawnNewEmployee(department, 1, i, 1'000'000);
+	}
+};
+
+TEST_F(WholeTownTest, NobodyTouchesAnybodyAndNobodyIsStuck) {
+	constexpr int seconds = 200, patience = 90;
+	Hire(2, 4);
+	Hire(9, 2);
+	Hire(10, 1);
+	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
+	const Ref<GasStationManager> station = GasStationManager::instance;
+	struct Seen { Vec3 place; int secondsStanding = 0; };
+	std::map<Car, Seen> seen;
+	for (int second = 0; second < seconds; second++) {
+		if (trucks->truckData->placedDeliveries.empty())
+			trucks->PlaceDelivery({{GameManager::instance->GetItem(CategoryName::Food, 0, 0), 1}});
+		trucks->OnFastDelivery();
+		if (second % 60 == 0 && !station->IsAlreadyFuelOrdered())
+			station->FillTank();
+		farm->RunUntil([] { return false; }, 1);
+		const std::vector<Car> cars = CarsInTown();
+		for (const Car& car : cars) {
+			const std::string who = Format("{0} at {1} {2} in second {3}", car->Object()->name, car->Object()->Position().x, car->Object()->Position().z, second);
+			const Body body = BodyOf(car);
+			for (const Car& other : cars)
+				ASSERT_TRUE(other == car || !(car->isDriving || other->isDriving) || !Touch(body, BodyOf(other))) << who << " touches " << other->Object()->name;
+			Seen& last = seen[car];
+			last.secondsStanding = car->isDriving && Distance(last.place, car->Object()->Position()) < 0.05f ? last.secondsStanding + 1 : 0;
+			last.place = car->Object()->Position();
+			ASSERT_LT(last.secondsStanding, patience) << who;
+		}
+	}
+	EXPECT_GT(trucks->truckData->deliveryCount, 1);
+	EXPECT_GT(station->gasData->servedCustomers, 5);
+}
+
+// On the coast road, where nothing is open yet.
+class RoadTest : public TrafficTest {
+protected:
+	static void SetUpTestSuite() { Start("maps/beach"); }
+	static constexpr float lane = 3.2f;
+
+	static Car Send(float from, float to, float z = lane) {
+		const Ref<SceneObject> start = NewObject("start"), end = NewObject("end");
+		const Quat direction = Quat::Facing({to - from, 0, 0});
+		for (const auto& [point, x] : {std::pair(start, from), std::pair(end, to)}) {
+			point->SetPosition({x, 0.05f, z});
+			point->SetRotation(direction);
+		}
+		const Ref<SceneObject> car = NewObject("car");
+		car->SetPosition(start->Position());
+		car->SetRotation(direction);
+		car->Add<Model>()->model = ModelName{"guestCarVan"};
+		const Car driver = car->Add<RoadVehicle>();
+		driver->Drive({end});
+		return driver;
+	}
+	static bool Arrives(const Car& car, const std::function<bool()>& isHit) {
+		for (int i = 0; i < 600 && car->isDriving; i++) {
+			farm->Run(0.1f);
+			EXPECT_FALSE(isHit());
+			if (isHit())
+				return false;
+		}
+		return !car->isDriving;
+	}
+};
+
+TEST_F(RoadTest, PeopleStepAsideAndThingsArePushedAside) {
+	for (const char* what : {"beach/people/Swimmer", "items/BoxMiddle"}) {
+		const Car car = Send(30, 50);
+		car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back()); // it keeps its lane
+		const Ref<SceneObject> thing = Spawn(Template(what), {40, 0.1f, lane});
+		thing->Activate();
+		EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), thing->Position()); })) << what;
+		Destroy(thing);
+		Destroy(car->Object());
+		farm->Run(0.1f);
+	}
+}
+
+TEST_F(RoadTest, OfTwoWhoFaceEachOtherOneGivesWay) {
+	const Car cars[] = {Send(30, 55), Send(55, 30)};
+	const auto touch = [&] { return Touch(BodyOf(cars[0]), BodyOf(cars[1])); };
+	EXPECT_TRUE(Arrives(cars[0], touch));
+	EXPECT_TRUE(Arrives(cars[1], touch));
+}
