@@ -108,7 +108,7 @@ TEST_F(QueueTest, CarsWaitForWhatIsInTheirWay) {
 	EXPECT_EQ(car->log, "end ");
 }
 
-// Two who meet on one lane pass each other; a box that lies there is driven round.
+// Two who meet on one lane pass each other; a box that lies there is pushed aside.
 TEST_F(QueueTest, NothingHoldsCarsUpForGood) {
 	const Ref<TestCar> there = NewObject("there")->Add<TestCar>(), back = NewObject("back")->Add<TestCar>();
 	const Ref<SceneObject> box = NewObject("box");
@@ -123,7 +123,7 @@ TEST_F(QueueTest, NothingHoldsCarsUpForGood) {
 	for (int i = 0; i < 1000; i++) {
 		RunFrames(1, 0.05);
 		nearest = std::min(nearest, Distance(there->Object()->Position(), back->Object()->Position()));
-		nearestToBox = std::min(nearestToBox, Distance(there->Object()->Position(), Vec3{0, 0, 45}));
+		nearestToBox = std::min(nearestToBox, Distance(there->Object()->Position(), box->Position()));
 	}
 	EXPECT_EQ(there->log + back->log, "end end ");
 	EXPECT_GT(nearest, 1.7f);

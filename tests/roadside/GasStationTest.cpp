@@ -18,6 +18,8 @@ protected:
 		farm.emplace(*world, "beach-pumps", "maps/beach");
 		fuelAtStart = Station()->gasData->reserveGas;
 		Station()->arrivals->Open(false);
+		for (const Ref<SceneObject>& car : Station()->arrivals->activeCustomers)
+			Destroy(car);
 	}
 	void SetUp() override { Station()->gasData->reserveGas = 5; }
 	void TearDown() override {
