@@ -58,16 +58,38 @@ void ItemPickandPlace::OnEndPlacement() {
 	UIController::instance->EnableThrowBtn(false);
 }
 
-// Whoever looks at a wall means the floor before it, where the thing has room.
-static RayHit FindFootOfWall(Ref<Model> thing, Quat rotation) {
-	constexpr float reach = 7, steep = 0.5f, gap = 0.05f, highest = 5;
+static RayHit FindWall() { // at which the player looks
+	constexpr float reach = 7, steep = 0.5f;
 	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
 	const RayHit wall = CastRay(player->Object()->Position(), player->Object()->Rotation().Forward(), reach, player->placingLayer, Triggers::Ignore);
-	if (!thing || !wall || std::abs(wall.normal.y) > steep || wall.object->FindAbove<ItemPickandPlace>())
+	return wall && std::abs(wall.normal.y) <= steep && !wall.object->FindAbove<ItemPickandPlace>() ? wall : RayHit();
+}
+
+// Whoever looks at a wall means the floor before it, where the thing has room.
+static RayHit FindFootOfWall(Ref<Model> thing, Quat rotation) {
+	constexpr float gap = 0.05f, highest = 5;
+	const RayHit wall = FindWall();
+	if (!thing || !wall)
 		return {};
 	const Vec3 away = Vec3{wall.normal.x, 0, wall.normal.z}.Normalized(), half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f;
 	const float depth = std::abs(Dot(rotation * Vec3{half.x, 0, 0}, away)) + std::abs(Dot(rotation * Vec3{0, 0, half.z}, away));
-	return CastRay(wall.point + away * (depth + gap), {0, -1, 0}, highest, player->placingLayer, Triggers::Ignore);
+	return CastRay(wall.point + away * (depth + gap), {0, -1, 0}, highest, PlayerInteraction::instance->placingLayer, Triggers::Ignore);
+}
+
+// On the floor beside a wall it moves away from that until it has room.
+static Vec3 KeepOffWalls(Vec3 place, Ref<Model> thing, Quat rotation) {
+	constexpr float knee = 0.5f, gap = 0.05f;
+	if (!thing)
+		return place;
+	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f;
+	for (const Vec3 side : {Vec3{0, 0, -1}, Vec3{0, 0, 1}, Vec3{-1, 0, 0}, Vec3{1, 0, 0}}) {
+		const Vec3 way = rotation * side;
+		const float needed = std::abs(Dot(side, half)) + gap;
+		const RayHit wall = CastRay(place + Vec3{0, knee, 0}, way, needed, PlayerInteraction::instance->placingLayer, Triggers::Ignore);
+		if (wall && !wall.object->FindAbove<ItemPickandPlace>())
+			place += way * (wall.distance - needed);
+	}
+	return place;
 }
 
 // Whoever looks ahead, farther than he can reach, means the ground before him; who looks up, the air.
@@ -87,6 +109,8 @@ void ItemPickandPlace::StepPlacement() {
 	const RayHit meant = hits.empty() ? FindGroundAhead(NearestInView()) : FindFootOfWall(Find<Model>(), smoothTargetRotation);
 	if (meant && Contains(placableTags, meant.object->tag))
 		hits = {{meant.point, meant.collider}};
+	else if (!hits.empty() && Contains(placableTags, hits[0].hitCollider->Object()->tag))
+		hits[0].hitPoint = KeepOffWalls(hits[0].hitPoint, Find<Model>(), smoothTargetRotation);
 	RepositionObject(hits);
 	if (!isRotatingSmoothly || !smoothMovement)
 		return;
@@ -144,11 +168,14 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	UpdateItemVisibility(canPlaceObject);
 }
 
-// It faces the player until he turns it himself, and in a house that stands askew it stands along the walls.
+// It faces the player until he turns it himself, or stands with its back to the wall at which he looks. In a house that stands
+// askew it stands along the walls.
 void ItemPickandPlace::FacePlayer(Ref<SceneObject> floor) {
 	if (isTurnedByPlayer || rotationAxis != ObjectRotationAxis::Y)
 		return;
-	const float toPlayer = PlayerInteraction::instance->Object()->Rotation().ToAngles().y + 180, alongWalls = floor->Rotation().ToAngles().y;
+	const RayHit wall = FindWall();
+	const float toPlayer = wall ? Quat::Facing(wall.normal).ToAngles().y : PlayerInteraction::instance->Object()->Rotation().ToAngles().y + 180;
+	const float alongWalls = floor->Rotation().ToAngles().y;
 	if (std::abs(std::remainder(toPlayer - currentRotation, 360.f)) < turnStep * 0.7f && std::abs(std::remainder(alongWalls - currentRotation, turnStep)) < 1)
 		return;
 	currentRotation = alongWalls + std::round((toPlayer - alongWalls) / turnStep) * turnStep;
