@@ -25,6 +25,7 @@ void Model::Show(const std::string& newModel) {
 	if (model.name == newModel)
 		return;
 	model.name = newModel;
+	pose.reset();
 	joints.clear();
 	if (place >= 0) {
 		Scenery::Current().Leave(*this);
@@ -87,13 +88,30 @@ Vec3 Model::BoundsHigh() const {
 	return loaded ? FromGlm(loaded->Mesh().bounds.high) : Vec3();
 }
 
+void Model::TakePose(std::vector<JointChange> changes) {
+	if (!pose)
+		pose = std::make_shared<std::vector<JointChange>>();
+	*pose = std::move(changes);
+	joints.clear();
+}
+
+const std::vector<float>& Model::Joints() const {
+	const LoadedModel* const loaded = pose && joints.empty() ? FindModel(model.name) : nullptr;
+	if (loaded && loaded->joints.size() == pose->size() && !pose->empty()) {
+		const std::vector<glm::mat4> placed = PlaceJoints(*loaded, *pose);
+		const float* const numbers = &placed[0][0][0];
+		joints.assign(numbers, numbers + placed.size() * 16);
+	}
+	return joints;
+}
+
 bool Model::FindJoint(const std::string& joint, Pose& inWorld) const {
 	const LoadedModel* const loaded = FindModel(model.name);
 	const int index = loaded ? loaded->FindJoint(joint) : -1;
 	if (index < 0)
 		return false;
 	const std::size_t first = std::size_t(index) * 16;
-	const glm::mat4 moved = first + 16 <= joints.size() ? glm::make_mat4(&joints[first])
+	const glm::mat4 moved = first + 16 <= Joints().size() ? glm::make_mat4(&joints[first])
 		: PlaceJoints(*loaded, ChangesAt(*loaded, nullptr, 0))[std::size_t(index)];
 	inWorld = ToPose(ToMatrix(Object()->WorldPose()) * moved * loaded->joints[std::size_t(index)].rest);
 	return true;

@@ -6,6 +6,8 @@
 #include <map>
 #include <memory>
 
+struct JointChange;
+
 // Shows a model of content/models at its object. The joints of the model are no scene objects; things
 // are put on them with PlaceOnJoint, or by a child object with a JointFollower.
 class Model : public Behaviour {
@@ -38,11 +40,15 @@ public:
 	void OnDisabled() override;
 	void OnDestroyed() override;
 
-	// For what animates the model: a matrix for each joint, 16 numbers column by column, from the resting
-	// model to the posed one, in the object's own space and with the model's size. Empty: at rest.
-	std::vector<float> joints;
+	// What animates the model poses it, and whoever looks gets a matrix for each joint: 16 numbers column by column, from the
+	// resting model to the posed one, in the object's own space and with the model's size. Empty: at rest.
+	void TakePose(std::vector<JointChange> changes);
+	bool IsPosed() const { return bool(pose); }
+	const std::vector<float>& Joints() const;
 
 private:
+	std::shared_ptr<std::vector<JointChange>> pose;
+	mutable std::vector<float> joints; // empty until somebody looks
 	friend struct Scenery;
 	friend class Renderer;
 	std::map<std::string, std::string> held; // by joint, in place of what the model holds by itself

@@ -180,8 +180,8 @@ void Renderer::Update(Thing& thing) {
 	std::vector<vec4>& changed = Scenery::Current().changedShadows;
 	const unsigned version = model.Object()->PoseVersion();
 	const bool hasMoved = version != thing.poseVersion;
-	if (hasMoved || !model.joints.empty())
-		thing.restingFrames = (model.isStill || isNew) && model.joints.empty() ? restingAfter : 0;
+	if (hasMoved || model.IsPosed())
+		thing.restingFrames = (model.isStill || isNew) && !model.IsPosed() ? restingAfter : 0;
 	else
 		thing.restingFrames++;
 	const bool keepsShadow = thing.restingFrames >= restingAfter && model.throwsShadow && thing.drawn->loaded.throwsShadow && !model.isInHands;
@@ -196,7 +196,7 @@ void Renderer::Update(Thing& thing) {
 		thing.scale = std::max(std::abs(pose.scale.x), std::max(std::abs(pose.scale.y), std::abs(pose.scale.z)));
 		thing.centre = vec3(thing.world * vec4(thing.drawn->centre, 1));
 	}
-	thing.radius = thing.drawn->radius * thing.scale * (model.joints.empty() ? 1 : 1.3f);
+	thing.radius = thing.drawn->radius * thing.scale * (model.IsPosed() ? 1.3f : 1);
 	if (keepsShadow && !thing.hasKeptShadow) {
 		changed.push_back(vec4(thing.centre, thing.radius));
 		thing.hasKeptShadow = true;
@@ -204,9 +204,10 @@ void Renderer::Update(Thing& thing) {
 }
 
 static std::vector<mat4> JointsOf(const Model& model) {
-	std::vector<mat4> joints(model.joints.size() / 16);
+	const std::vector<float>& numbers = model.Joints();
+	std::vector<mat4> joints(numbers.size() / 16);
 	for (std::size_t i = 0; i < joints.size(); i++)
-		joints[i] = glm::make_mat4(&model.joints[i * 16]);
+		joints[i] = glm::make_mat4(&numbers[i * 16]);
 	return joints;
 }
 
@@ -262,9 +263,9 @@ void Renderer::DrawShadows(const View& view) {
 
 void Renderer::CastShadow(const Thing& thing) {
 	const DrawnModel& drawn = *thing.drawn;
-	const float error = shadows->Texel() * 0.5f * (thing.model->joints.empty() ? 1 : movingError) / thing.scale;
+	const float error = shadows->Texel() * 0.5f * (thing.model->IsPosed() ? movingError : 1) / thing.scale;
 	const DrawList::Item item{&drawn.Mesh(isPlain ? 0 : error), &drawn};
-	Place({drawn, thing.world, thing.model->joints.empty() ? drawn.rest : JointsOf(*thing.model)}, item, casters);
+	Place({drawn, thing.world, thing.model->IsPosed() ? JointsOf(*thing.model) : drawn.rest}, item, casters);
 }
 
 // ---- what the camera sees
@@ -328,14 +329,14 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 	item.outline = thing.outline;
 	item.tint.a = drawn->isRoom ? 0 : RoomLightAt(thing.centre);
 	if (model.isInHands) {
-		Show(view, {*drawn, thing.world, model.joints.empty() ? drawn->rest : JointsOf(model)}, item, &model, hands);
+		Show(view, {*drawn, thing.world, model.IsPosed() ? JointsOf(model) : drawn->rest}, item, &model, hands);
 		return;
 	}
 	if (item.distance > std::min(std::max(drawn->largest * thing.scale * visibleReach, smallReach), view.farthest))
 		return;
 	if (drawn->far && item.distance > farModelsFrom)
 		drawn = drawn->far;
-	if (!model.joints.empty() && drawn == thing.drawn) {
+	if (model.IsPosed() && drawn == thing.drawn) {
 		Show(view, {*drawn, thing.world, JointsOf(model)}, item, &model, solid);
 		if (item.distance < blobReach && model.throwsShadow && drawn->loaded.throwsShadow) {
 			const vec3 across = vec3(thing.world[0]) * drawn->half.x * 1.24f, along = vec3(thing.world[2]) * drawn->half.z * 1.12f;

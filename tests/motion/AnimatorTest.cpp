@@ -53,7 +53,7 @@ TEST_F(AnimatorTest, NumbersAndFlagsChooseTheState) {
 		EXPECT_EQ(cow->State(), state) << parameter;
 		EXPECT_EQ(cow->Get(parameter), value);
 	}
-	EXPECT_FALSE(cow->Find<Model>()->joints.empty());
+	EXPECT_FALSE(cow->Find<Model>()->Joints().empty());
 }
 
 TEST_F(AnimatorTest, ATriggeredClipPlaysToItsEnd) {
@@ -123,12 +123,12 @@ TEST_F(AnimatorTest, ClipsCallOperationsOnce) {
 TEST_F(AnimatorTest, PlaysByNameAndShowsAtOnce) {
 	const Ref<Animator> dog = NewAnimator("dog", "dog");
 	dog->ShowNow();
-	const std::vector<float> before = dog->Find<Model>()->joints;
+	const std::vector<float> before = dog->Find<Model>()->Joints();
 	dog->Play("run");
 	dog->Play("noSuchState");
 	EXPECT_EQ(dog->State(), "run");
 	dog->ShowNow();
-	EXPECT_NE(dog->Find<Model>()->joints, before);
+	EXPECT_NE(dog->Find<Model>()->Joints(), before);
 	RunFrames(3);
 	EXPECT_EQ(dog->State(), "run");
 	EXPECT_FALSE(dog->IsOver());
@@ -145,7 +145,7 @@ TEST_F(AnimatorTest, PlaysByNameAndShowsAtOnce) {
 
 TEST_F(AnimatorTest, TheSwitchStopsItAndReplacedClipsAreItsOwn) {
 	const Ref<Animator> first = NewAnimator("customerWoman", "customer"), second = NewAnimator("customerWoman", "customer");
-	const auto joints = [](const Ref<Animator>& animator) { return animator->Find<Model>()->joints; };
+	const auto joints = [](const Ref<Animator>& animator) { return animator->Find<Model>()->Joints(); };
 	RunFrames(1);
 	first->Disable();
 	const std::vector<float> still = joints(first);

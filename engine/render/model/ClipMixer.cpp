@@ -71,11 +71,8 @@ std::vector<JointChange> ClipMixer::Changes() const {
 
 void ClipMixer::Show() {
 	Follow();
-	if (!text)
-		return;
-	const std::vector<glm::mat4> joints = PlaceJoints(*text, Changes());
-	const float* const numbers = &joints[0][0][0];
-	model->joints.assign(numbers, numbers + joints.size() * 16);
+	if (text)
+		model->TakePose(Changes());
 }
 
 void CallOperations(const SceneObject& object, const std::vector<std::string>& names) {

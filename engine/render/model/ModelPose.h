@@ -15,7 +15,7 @@ std::vector<JointChange> ChangesAtPhase(const ModelText& model, const ModelClip*
 void Blend(std::vector<JointChange>& changes, const std::vector<JointChange>& into, float share);
 
 // A matrix for each joint, which takes the vertices of the resting mesh to the posed model, in the space of the
-// model's object. The model's size is in it. Model::joints holds them while something moves the model.
+// model's object. The model's size is in it. Model::Joints holds them while something moves the model.
 std::vector<glm::mat4> PlaceJoints(const ModelText& model, const std::vector<JointChange>& changes);
 
 // Where a thing on the joint stands, in the space of the model's object.

@@ -22,9 +22,9 @@ std::size_t TextPattern::Length() const {
 }
 
 std::vector<std::string> TextPattern::Match(const std::string& text, const std::string& inSmallLetters) const {
-	std::vector<std::string> inserts(10);
 	if (!inSmallLetters.starts_with(fixed[0]) || !inSmallLetters.ends_with(fixed.back()))
 		return {};
+	std::vector<std::string> inserts(10);
 	std::size_t at = fixed[0].size();
 	for (std::size_t i = 0; i < places.size(); i++) {
 		const std::string& next = fixed[i + 1];
