@@ -21,6 +21,7 @@ void FuelPanel::OnEveryFrame() {
 	ShowPlain(fillPriceText, Format("${0}", station->PriceOf(station->FillingAmount())));
 	for (const Ref<SceneObject>& widget : upgradeWidgets)
 		widget->Activate(bool(next));
+	largestText->Activate(!next);
 	if (!next)
 		return;
 	ShowPlain(priceText, Format("${0}", next->Price()));

@@ -12,7 +12,8 @@ public:
 	Ref<Label> FIELD(fillPriceText);
 	Ref<Label> FIELD(priceText); // of the next tank
 	Ref<Label> FIELD(adsText);
-	std::vector<Ref<SceneObject>> FIELD(upgradeWidgets); // gone once the tank is the largest
+	std::vector<Ref<SceneObject>> FIELD(upgradeWidgets); // gone once the tank is the largest,
+	Ref<SceneObject> FIELD(largestText);                 // which this tells
 
 	void OnEveryFrame() override;
 };
