@@ -20,8 +20,8 @@ static constexpr float jetSpread = 14, sweepStep = 2; // degrees
 static constexpr int jetPixels = 5;                  // around the point that it hits
 static constexpr Colour wet{0, 0, 1};
 static constexpr int patches = 70;
-static constexpr int placesAround = 12, places = 2 * placesAround; // from which somebody may wash: standing, and on his toes
-static constexpr float placeHeights[] = {0.9f, 1.7f}, placeDistance = 1.2f;
+static constexpr int placesAround = 12, places = 2 * placesAround; // from which somebody may wash: standing, and while he jumps
+static constexpr float placeHeights[] = {1.65f, 1.9f}, placeDistance = 1.2f;
 static constexpr int looksAcross = 41, looksUp = 25;
 static constexpr float lookStep = 3; // degrees
 

@@ -1,0 +1,58 @@
+#include "engine/render/DirtMask.h"
+#include "game/business/Arrivals.h"
+#include "game/business/CounterQueue.h"
+#include "game/roadside/carwash/CarWasherManager.h"
+#include "game/roadside/carwash/CarWasherVehicle.h"
+#include "game/roadside/carwash/CarWashShed.h"
+#include "game/shell/PlayerDataManager.h"
+#include "tests/FarmTest.h"
+
+// An open car wash. The test brings its cars.
+class CarWashTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		farm.emplace(*world, "beach-wash", "maps/beach");
+		Wash()->arrivals->Open(false);
+	}
+	static constexpr float eyeHeight = 1.65f;
+
+	static Ref<CarWasherManager> Wash() { return CarWasherManager::instance; }
+	static int Money() { return PlayerDataManager::instance->playerData->Money(); }
+
+	static Ref<CarWasherVehicle> BringCar(Ref<CarWashShed> shed, Ref<SceneObject> kind) {
+		const CounterPoint& place = shed->queue->places[0];
+		const Ref<SceneObject> car = Spawn(kind, place.queuePoint->Position(), place.queuePoint->Rotation());
+		car->Activate();
+		shed->queue->Occupy(0, car);
+		farm->RunUntil([&] { return bool(shed->CarAtWashPoint()); }, 5);
+		farm->Run(1); // it finds out where a jet reaches it
+		return car->Find<CarWasherVehicle>();
+	}
+	static void TakeAway(Ref<CarWashShed> shed, Ref<CarWasherVehicle> car) {
+		shed->queue->Release(car->Object());
+		Destroy(car->Object());
+		farm->Run(0.1f);
+	}
+};
+
+// By somebody who walks around it and lets the jet go up and down all along the car.
+TEST_F(CarWashTest, EveryKindOfCarCanBeWashedClean) {
+	const Ref<CarWashShed> shed = Wash()->carWashShed[1];
+	for (const Ref<SceneObject>& kind : Wash()->arrivals->availableCustomers) {
+		const Ref<CarWasherVehicle> car = BringCar(shed, kind);
+		ASSERT_TRUE(shed->CarAtWashPoint()) << kind->name;
+		const int before = Money();
+		std::vector<Ref<SceneObject>> places = shed->washerPetrolPoints->Children();
+		places.push_back(shed->washPoints->Child(0)); // behind it
+		for (const Ref<SceneObject>& place : places) {
+			const Vec3 nozzle = place->Position() + Vec3{0, eyeHeight, 0}, way = car->Object()->Position() - nozzle;
+			const Quat towards = Quat::Facing(Vec3{way.x, 0, way.z});
+			for (float down = -10; down < 60; down += 6)
+				car->Wash(nozzle, towards * Quat::FromAngles({down, -70, 0}), towards * Quat::FromAngles({down, 70, 0}));
+		}
+		EXPECT_NE(car->vehicleStatus, CarWasherVehicleStatus::Washing) << kind->name << " stays dirty: " << car->Find<DirtMask>()->Cleaned();
+		EXPECT_EQ(Money() - before, Wash()->washPrice) << kind->name;
+		TakeAway(shed, car);
+	}
+}
