@@ -1,0 +1,19 @@
+#include "game/roadside/pool/PoolCounter.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "game/business/UnlockSign.h"
+#include "game/ui/UIController.h"
+
+REGISTER(PoolCounter)
+
+void PoolCounter::OnHoverItems() {
+	Highlight(Object(), true);
+	if (sign->isUnlocked)
+		UIController::instance->DisplayHoverObjectName("Pool Counter", true, HoverInstructionType::General);
+	else
+		sign->OnHoverItems();
+}
+
+void PoolCounter::OnInteract() { sign->Buy(); }
+void PoolCounter::TurnOffOutline() { Highlight(Object(), false); }
