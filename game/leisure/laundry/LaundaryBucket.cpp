@@ -53,11 +53,11 @@ void LaundaryBucket::OnEveryFrame() {
 		ChangeBucketCurrentStatus(BucketStatus::Dispatched);
 }
 
-// Not between the shelves of a rack, nor before the player's eyes.
+// Not between the shelves of a rack, nor before the player's eyes, nor when its owner has it.
 void LaundaryBucket::ShowNumberFromAfar() {
 	const Ref<BasketPlaces> holder = Holder();
 	const bool isHeld = GameController::instance->currentPicketItem == Object();
-	numberFromAfar->Activate(!isHeld && !(holder && holder->Kind() == BasketHolder::Rack));
+	numberFromAfar->Activate(!isHeld && laundaryCustomer->visit != Customers::Visit::Leaving && !(holder && holder->Kind() == BasketHolder::Rack));
 	dirtyParticle->Activate(!isHeld && !IsInMachine() && currentStatus == BucketStatus::Dirty);
 	numberFromAfar->SetLocalPosition({0, IsInMachine() ? overMachine : overBasket, 0});
 }
