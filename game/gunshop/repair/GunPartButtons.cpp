@@ -33,17 +33,19 @@ void BuyedGunPartUI::Show(Shared<PlayerGunPart> part, Ref<GunRepairFurniture> re
 	gunPartImg->Show(GameManager::instance->GetItem(part->Key())->itemSprite);
 }
 
-// Where the finger points at, at the height in which parts are carried.
+// Where the part is carried: a little above the finger, or nobody would see it. It may be let go when it lies over its ring or when the
+// finger does.
 Vec3 BuyedGunPartUI::PointBelowFinger(Ref<GunPartChangeSlot>& nearest) const {
 	Vec3 from, direction;
-	const Vec2 point = currentPointerPos - Vec2{0, screenOffsetYPixels * ScreenSize().y / screenHeight};
-	table->tableCameraScript->Find<Camera>()->ScreenRay(point, from, direction);
-	if (const Ref<AssembleGun> gun = table->gunNeedToRepair)
-		for (const SpecificGunPart& part : gun->gun.gunsPart) {
-			const Vec3 way = part.gunPartChangeSlot->circle->Position() - from;
-			if ((way - direction * Dot(way, direction)).Length() < dropDetectRadius)
-				nearest = part.gunPartChangeSlot;
-		}
+	for (const float above : {0.f, screenOffsetYPixels * ScreenSize().y / screenHeight}) {
+		table->tableCameraScript->Find<Camera>()->ScreenRay(currentPointerPos - Vec2{0, above}, from, direction);
+		if (const Ref<AssembleGun> gun = table->gunNeedToRepair)
+			for (const SpecificGunPart& part : gun->gun.gunsPart) {
+				const Vec3 way = part.gunPartChangeSlot->circle->Position() - from;
+				if (part.gunPartChangeSlot->Accepts(GunPartType(partData->gunPartType)) && (way - direction * Dot(way, direction)).Length() < dropDetectRadius)
+					nearest = part.gunPartChangeSlot;
+			}
+	}
 	const float height = table->draggableArea->Position().y + dragHeight;
 	return from + direction * ((height - from.y) / std::min(direction.y, -0.1f));
 }
@@ -69,8 +71,6 @@ void BuyedGunPartUI::OnEveryFrame() {
 		return;
 	Ref<GunPartChangeSlot> slot;
 	Vec3 target = PointBelowFinger(slot);
-	if (slot && !slot->Accepts(GunPartType(partData->gunPartType)))
-		slot = none;
 	if (slot)
 		target = slot->Object()->Position();
 	if (slot != slotBelow) {
@@ -90,7 +90,7 @@ void BuyedGunPartUI::OnDragEnd(const Pointer& pointer) {
 	HighlightCorrectGunSpot(false);
 	Ref<GunPartChangeSlot> slot;
 	PointBelowFinger(slot);
-	if (slot && slot->Accepts(GunPartType(partData->gunPartType))) {
+	if (slot) {
 		Destroy(part);
 		slot->UpdateGunPart(partData);
 	} else {

@@ -59,7 +59,7 @@ void GunRepairFurniture::OnHoverItems() {
 
 // Also from the gun that lies here.
 void GunRepairFurniture::OfferRepair() {
-	if (isJoined && !IsReserved() && (Held<AssembleGun>() ? !gunNeedToRepair : GameController::instance->AreHandsFree() && gunNeedToRepair))
+	if (isJoined && !IsReserved() && (Held<AssembleGun>() ? !gunNeedToRepair : GameController::instance->AreHandsFree() && gunNeedToRepair && !gunNeedToRepair->isGunPrepared))
 		GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
 }
 
