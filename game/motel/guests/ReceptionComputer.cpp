@@ -14,6 +14,16 @@ REGISTER(ReceptionComputer)
 static constexpr const char* lessons = "Serve_MotelCustomer";
 static constexpr const char* firstGuest = "Motel_Customer";
 
+void ReceptionComputer::OnFirstFrame() {
+	GameController::instance->changeGameStatus.Subscribe({this, &ReceptionComputer::OnGameStatus});
+}
+
+// Whoever ended the game at the desk has left it.
+void ReceptionComputer::OnGameStatus(bool started) {
+	if (started && GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest))
+		OnPlayerGone();
+}
+
 bool ReceptionComputer::MayEnter() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest, "Customer_Reach")) {

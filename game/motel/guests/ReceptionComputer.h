@@ -7,6 +7,7 @@ public:
 	static inline Ref<ReceptionComputer> instance;
 
 	void OnCreated() override { instance = this; }
+	void OnFirstFrame() override;
 
 protected:
 	bool MayEnter() override;
@@ -14,4 +15,7 @@ protected:
 	void OnPlayerThere() override;
 	void OnPlayerLeaves() override;
 	void OnPlayerGone() override;
+
+private:
+	void OnGameStatus(bool started);
 };

@@ -258,12 +258,16 @@ void GameTutorialManager::SetHandAnimToTarget(Ref<SceneObject> target, const std
 	IfThere(animHandObj->Find<Animator>())->Play(animation);
 }
 
-// What lies under the open computer can't be pressed before that is closed, and what is on another page of it before that is open.
+// What lies under the open computer can't be pressed before that is closed, and what is on it, or on another page, before that is open.
 // At a counter one has to leave it first.
 static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
 	if (const Ref<SceneObject> leave = UIController::instance->leaveCounterBtn; !button->IsActiveInScene() && leave->IsActiveInScene())
 		return leave;
 	const Ref<SceneObject> computer = UIController::instance->pcClickPanel;
+	if (!computer->IsActive() && button->IsBelow(*computer))
+		for (const Ref<SceneObject>& open : {UIController::instance->playerStoreTutorialBtn, UIController::instance->playerStoreBtn})
+			if (open->IsActiveInScene())
+				return open;
 	for (const Ref<SceneObject>& screen : computer->Parent()->Children()) {
 		if (screen == computer || !computer->IsActive())
 			break;
