@@ -78,6 +78,7 @@ private:
 	void Move(Place& place, float length, float seconds) const;
 	float SpeedNow();
 	void LookAround();
+	void LookAtThings();
 	std::optional<Hindrance> FindInWay(float pace);
 	std::optional<Hindrance> Meets(const Place& place, bool backwards) const;
 	bool Covers(const Place& place, const Obstacle& obstacle, bool backwards) const;
@@ -86,7 +87,8 @@ private:
 	bool IsAtRest(const Place& place) const;
 	bool MayStopAt(std::size_t place) const;
 
-	std::vector<Obstacle> obstacles; // around it
+	std::vector<Obstacle> things, obstacles; // around it; these, and people
+	double nextLookAtThings = 0;
 	std::vector<Ref<RoadVehicle>> others;
 	std::vector<Place> ahead; // where it will be next
 	std::size_t claimed = 0;  // so many of these places are its own

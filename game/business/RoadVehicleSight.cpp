@@ -24,6 +24,7 @@ static constexpr float apart = 0.05f;                         // so closely two 
 static constexpr float braking = 5, acceleration = 5;         // metres a second, each second
 static constexpr float slowest = 0.8f;
 static constexpr float sight = 12;                            // metres
+static constexpr double secondsBetweenLooks = 0.2;            // at things, which seldom move
 static constexpr std::size_t foresight = 26, gap = 2;         // strides; the second one before whoever is in its way
 
 static std::vector<Ref<RoadVehicle>> vehicles; // awake
@@ -123,10 +124,21 @@ void RoadVehicle::LookAround() {
 	for (const Ref<RoadVehicle>& other : vehicles)
 		if (other.Get() != this && Distance(other->Object()->Position(), here) < 2 * sight)
 			others.push_back(other);
-	for (const Ref<Collider>& collider : FindColliders(here, sight / 2))
+	if (GameTime() > nextLookAtThings) {
+		nextLookAtThings = GameTime() + secondsBetweenLooks;
+		LookAtThings();
+	}
+	for (const Obstacle& thing : things)
+		if (thing.object)
+			obstacles.push_back(thing);
+}
+
+void RoadVehicle::LookAtThings() {
+	things.clear();
+	for (const Ref<Collider>& collider : FindColliders(Object()->Position(), sight / 2))
 		if (IsLoose(collider)) {
 			const Collider::Bounds bounds = collider->WorldBounds();
-			obstacles.push_back({bounds.Centre(), std::max(bounds.Size().x, bounds.Size().z) / 2, false, collider->Object()});
+			things.push_back({bounds.Centre(), std::max(bounds.Size().x, bounds.Size().z) / 2, false, collider->Object()});
 		}
 }
 

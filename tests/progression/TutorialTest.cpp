@@ -1,6 +1,8 @@
 #include "engine/ui/Widgets.h"
 #include "game/player/items/ItemsSavingManager.h"
+#include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Rewards.h"
 #include "game/progression/tutorial/TutorialManager.h"
 #include "game/progression/tutorial/TutorialRecords.h"
 #include "game/shell/PlayerDataManager.h"
@@ -234,6 +236,19 @@ TEST_F(WorldTest, WhatATaskNeedsComesAgainWhenItIsLost) {
 		ASSERT_EQ(owned.size(), 1u);
 		EXPECT_EQ(ToText(owned[0]->Key()), "Food_0_0");
 	}
+}
+
+// Until all of its places are taken.
+TEST_F(WorldTest, AVehicleCanBeAReward) {
+	PlayedGame game(world, "", "maps/beach");
+	ASSERT_TRUE(game.Begin());
+	const std::vector<ObjectiveReward> board{{ObjectiveRewardType::Vehicle, "1", 0, {}}};
+	EXPECT_EQ(RewardText(board), "Permanent HoverBoard");
+	int given = 0;
+	while (!GiveRewards(board).empty())
+		given++;
+	EXPECT_EQ(given, Playervehiclemanager::instance->GetSpawnPointsCount(VehicleType::HoverBoard));
+	EXPECT_GT(given, 0);
 }
 
 TEST_F(WorldTest, ADoubleTapOnTheLastPageSkipsNoGuide) {

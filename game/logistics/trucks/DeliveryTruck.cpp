@@ -4,6 +4,7 @@
 #include "engine/core/Tween.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
+#include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"
@@ -14,6 +15,7 @@
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
+#include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
 REGISTER(DeliveryTruck)
@@ -28,6 +30,7 @@ void DeliveryTruck::Deliver(Shared<PlacedDelivery> newLoad, std::vector<Ref<Scen
 	load = newLoad;
 	usualSpeed = vehicleSpeed;
 	exitRoute = exit;
+	SetGunShopName(UIController::instance->gunShopNameField->value);
 	const Ref<SceneObject> start = load->deliveryReached ? entry.back() : entry.front();
 	Object()->SetPosition(start->Position());
 	Object()->SetRotation(start->Rotation());
@@ -38,6 +41,11 @@ void DeliveryTruck::Deliver(Shared<PlacedDelivery> newLoad, std::vector<Ref<Scen
 	if (load->fastDelivery)
 		Hurry();
 	Drive({entry.begin() + 1, entry.end()});
+}
+
+void DeliveryTruck::SetGunShopName(const std::string& name) {
+	for (const Ref<Label>& text : motelNameTexts)
+		ShowPlain(text, name);
 }
 
 void DeliveryTruck::Hurry() {

@@ -3,6 +3,7 @@
 #include "game/business/RoadVehicle.h"
 
 class Box;
+class Label;
 class TruckDriver;
 struct PlacedDelivery;
 
@@ -14,12 +15,14 @@ public:
 	Ref<SceneObject> FIELD(itemSpwanPoint);       // on the ground behind them
 	Ref<TruckDriver> FIELD(driver);
 	Ref<SceneObject> FIELD(autoUnloadRVBtn);
+	std::vector<Ref<Label>> FIELD(motelNameTexts); // painted on its sides
 
 	std::vector<Ref<Box>> deliveryTruckBoxes; // still in it
 	bool autoDeliveryOn = false; // the boxes are put down for the player
 
 	void Deliver(Shared<PlacedDelivery> load, std::vector<Ref<SceneObject>> entry, std::vector<Ref<SceneObject>> exit);
 	void Hurry();
+	void SetGunShopName(const std::string& name); // or the motel's: for whom it drives
 	void OnTake(Ref<Box> box); // the player does
 	void AutoUnloadByRV();     // from now on
 	void PlayDoorAnim(bool open);

@@ -106,6 +106,21 @@ void Playervehiclemanager::SpawnNewVehicle(VehicleType type) {
 	}
 }
 
+static VehicleType TypeOf(const std::string& number) {
+	int type = 0;
+	ReadText(number, type);
+	return VehicleType(type);
+}
+
+std::string Playervehiclemanager::NameOf(const std::string& type) const { return ToText(TypeOf(type)); }
+
+bool Playervehiclemanager::Give(const std::string& type) {
+	if (!FindEntry(TypeOf(type)) || !CanPurchaseVehicle(TypeOf(type)))
+		return false;
+	SpawnNewVehicle(TypeOf(type));
+	return true;
+}
+
 void Playervehiclemanager::Vehicle() {
 	SpawnNewVehicle(VehicleType::Trolly);
 }

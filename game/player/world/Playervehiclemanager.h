@@ -3,6 +3,7 @@
 #include "engine/core/Behaviour.h"
 #include "game/player/world/VehicleSaveableData.h"
 #include "game/player/world/VehicleType.h"
+#include "game/progression/tutorial/Rewards.h"
 
 // A kind of vehicle that can be bought: a template that never wakes.
 class VehicleData : public Behaviour {
@@ -30,7 +31,7 @@ struct Vehicles {
 };
 
 // Keeps the bought vehicles, and decides when the shop may offer one.
-class Playervehiclemanager : public Behaviour {
+class Playervehiclemanager : public Behaviour, public GivesRewards {
 public:
 	static inline Ref<Playervehiclemanager> instance;
 
@@ -60,6 +61,11 @@ public:
 	void LoadData();
 	void SaveData(bool saveOnLeaving);
 	Routine InitializeVehicleData();
+
+	// Rewards: the id is the number of a VehicleType.
+	ObjectiveRewardType RewardType() const override { return ObjectiveRewardType::Vehicle; }
+	std::string NameOf(const std::string& type) const override;
+	bool Give(const std::string& type) override;
 
 private:
 	const Vehicles* FindEntry(VehicleType type) const;

@@ -48,6 +48,10 @@ static bool Give(const ObjectiveReward& reward, int times, RewardDisplay& cell) 
 // ---- those that stay
 
 static bool GiveForGood(const ObjectiveReward& reward, RewardDisplay& cell) {
+	if (reward.rewardType == ObjectiveRewardType::Tutorial) {
+		GameTutorialManager::instance->SetAreaTutorialToShow(reward.rewardId);
+		return false; // it shows itself
+	}
 	cell.displayPermanentTag = true;
 	if (reward.rewardType == ObjectiveRewardType::Tool) {
 		const Ref<GameController> game = GameController::instance;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/progression/tutorial/ObjectiveReward.h"
 
-// What lessons and goals bring. A lesson that one of them opens is the lessons' own affair.
+// What lessons and goals bring.
 std::vector<RewardDisplay> GiveRewards(const std::vector<ObjectiveReward>& rewards); // cells for the panel, of those that could be given
 void DoubleRewards(const std::vector<ObjectiveReward>& rewards);                     // for an ad; closes the panel
 std::string RewardText(const std::vector<ObjectiveReward>& rewards);                 // "500 Cash, 2 Vavod and Sell Machine"

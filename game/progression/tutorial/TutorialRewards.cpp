@@ -29,11 +29,7 @@ void GameTutorialManager::ApplyTaskReward(const std::string& areaId, int taskInd
 	if (task.taskCompleteRewards.empty())
 		return;
 	givenObjectiveRewards = task.taskCompleteRewards;
-	const std::vector<RewardDisplay> cells = GiveRewards(givenObjectiveRewards);
-	for (const ObjectiveReward& reward : std::vector(givenObjectiveRewards))
-		if (reward.rewardType == ObjectiveRewardType::Tutorial)
-			SetAreaTutorialToShow(reward.rewardId);
-	ShowReward(task.taskId, cells);
+	ShowReward(task.taskId, GiveRewards(task.taskCompleteRewards));
 }
 
 // First the player sees what he played for: the hen lands, the water flows, the last piece of trash is gone.
