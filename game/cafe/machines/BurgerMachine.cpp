@@ -16,6 +16,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <ranges>
 
 REGISTER(BurgerMachine)
 
@@ -235,8 +236,9 @@ void BurgerMachine::ShowNextStep() {
 	for (std::size_t i = 0; i < std::min(stack.size(), order.size()); i++)
 		if (stack[i] == order[i])
 			screen->OnCorrectlyItemPlaced(int(i));
+	const std::optional<IngredientType> next = recipe < 0 ? std::nullopt : NextLayer(order);
 	for (const Ref<CafeMachineContainer>& container : machineContainers) {
-		Highlight(container->Object(), stack.size() < order.size() && container->ingredient == order[stack.size()]);
+		Highlight(container->Object(), next == container->ingredient);
 		if (const Ref<Outline> edge = container->Find<Outline>()) {
 			edge->colour = {}; // white can be seen on cheese, too
 			edge->width = edgeWidth;
@@ -245,15 +247,23 @@ void BurgerMachine::ShowNextStep() {
 	screen->UpdateCafeMachineProgressText(true, NextStep(recipe));
 }
 
+// After a wrong layer a bun is the way out: it closes the burger, and all goes back.
+std::optional<IngredientType> BurgerMachine::NextLayer(const std::vector<IngredientType>& order) const {
+	const std::vector<IngredientType> stack = Stacked();
+	if (stack == order)
+		return {};
+	const bool isRight = stack.size() < order.size() && std::ranges::equal(stack, order | std::views::take(stack.size()));
+	return isRight ? order[stack.size()] : IngredientType::Bun;
+}
+
 std::string BurgerMachine::NextStep(int recipe) const {
 	if (recipe < 0)
 		return HasProducts() ? "Place order at delivery counter" : "Prepare recipe";
-	const std::vector<IngredientType>& order = CafeManager::instance->RecipeOf(recipe).requiredIngredients;
-	if (stackedIngredients.size() >= order.size())
+	const std::optional<IngredientType> next = NextLayer(CafeManager::instance->RecipeOf(recipe).requiredIngredients);
+	if (!next)
 		return "Prepare recipe";
-	const IngredientType next = order[stackedIngredients.size()];
-	const std::string& name = CafeManager::instance->Of(next).ingredientName;
-	if (ContainerOf(next)->NextPiece())
+	const std::string& name = CafeManager::instance->Of(*next).ingredientName;
+	if (ContainerOf(*next)->NextPiece())
 		return Format("Tap on the {0} to take it", name);
 	if (next != IngredientType::CookedPatty)
 		return Format("Order Some {0} from Store", name);

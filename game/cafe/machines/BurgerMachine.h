@@ -2,6 +2,8 @@
 #include "engine/core/Asset.h"
 #include "game/cafe/machines/CafeMachine.h"
 
+#include <optional>
+
 class CafeTray;
 class ClipPlayer;
 class Particles;
@@ -66,6 +68,7 @@ private:
 	void OnCompleteEnterToCounter();
 	void OnCompleteLeaveToCounter();
 	std::string NextStep(int recipe) const;
+	std::optional<IngredientType> NextLayer(const std::vector<IngredientType>& order) const; // none: it is complete
 	std::vector<IngredientType> Stacked() const;
 
 	std::vector<Layer> stackedIngredients;
