@@ -46,7 +46,7 @@ void CafeManager::WriteDown() {
 	data.floorTilesTextureIds = surfaces.at(0)->paints;
 	data.ceilTilesTextureIds = surfaces.at(1)->paints;
 	data.placedItems.clear();
-	for (const Ref<CafeMachine>& machine : Furniture<CafeMachine>())
+	for (const Ref<CafeMachine>& machine : Scene()->FindAllBelow<CafeMachine>()) // wherever it stands
 		for (const Ref<CafeMachineContainer>& container : machine->machineContainers)
 			data.placedItems.push_back({machine->Category(), machine->Id(), container->ingredient, container->Count()});
 	data.finalProductsSaved.clear();
@@ -71,10 +71,13 @@ void CafeManager::BringBackFood() {
 	}
 }
 
+// One in the cafe may have got the number of one that was carried away.
 Ref<CafeMachine> CafeManager::GetMachine(CafeMachineCategory category, int number) const {
-	if (category == CafeMachineCategory::GrillMachine)
-		return OfNumber<GrillMachine>(number);
-	return OfNumber<BurgerMachine>(number);
+	Ref<CafeMachine> found;
+	for (const Ref<CafeMachine>& machine : Scene()->FindAllBelow<CafeMachine>())
+		if (machine->Category() == category && machine->Id() == number && (!found || machine->isJoined))
+			found = machine;
+	return found;
 }
 
 // ---- what is left to do
