@@ -1,4 +1,4 @@
-#include "game/farm/RotateWindmill.h"
+#include "game/farm/scenery/RotateWindmill.h"
 
 #include "engine/core/Register.h"
 

@@ -1,8 +1,8 @@
-#include "game/farm/SurroundingAnimalManager.h"
+#include "game/farm/scenery/SurroundingAnimalManager.h"
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "game/farm/WanderScript.h"
+#include "game/farm/scenery/WanderScript.h"
 
 REGISTER(SurroundingAnimalManager)
 

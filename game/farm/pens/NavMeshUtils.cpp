@@ -1,4 +1,4 @@
-#include "game/farm/NavMeshUtils.h"
+#include "game/farm/pens/NavMeshUtils.h"
 
 #include "engine/core/Random.h"
 #include "engine/navigation/Navigation.h"

@@ -1,4 +1,4 @@
-#include "game/farm/WanderScript.h"
+#include "game/farm/scenery/WanderScript.h"
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Lists.h"
