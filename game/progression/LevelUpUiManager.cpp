@@ -23,6 +23,7 @@ void LevelUpUiManager::OnCreated() {
 
 void LevelUpUiManager::ShowLevelUpPanel() {
 	GameManager::instance->OpenPanelWithAnimation(levelUpPanel);
+	IfThere(UIController::instance)->TurnOffInstruction(); // it would lie over the panel
 	LevelManager::instance->PlayLevelUpSound();
 	SetDataOnLevelUp();
 	DisplayConfetti();

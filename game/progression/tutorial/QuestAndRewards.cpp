@@ -57,6 +57,10 @@ Routine UIController::PlayQuestAnim() {
 void UIController::EnableInGameRewardPanel(int headerIndex, const std::string& eventId, const std::vector<RewardDisplay>& rewards, Action<std::string> successAction, Action<> closeAction) {
 	IfThere(SoundController::instance)->OnPlayInteractionSound({"reward"});
 	inGameRewardPanel->Activate();
+	if (instructionsText->Object()->Parent()->IsActive()) { // it would lie over the rewards: they come first
+		TurnOffInstruction();
+		DisplayInstructions(shownInstruction);
+	}
 	inGameRwdPanelCloseBtn->Deactivate();
 	rewardPanelHeader->Show(rewardPanelHeaderImgs.at(std::size_t(headerIndex)));
 	successInGameRewardResponse = successAction;
