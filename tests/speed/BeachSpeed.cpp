@@ -1,5 +1,6 @@
 // The beach with all its businesses open and somebody at every workplace: what a step costs, and how a long day goes.
 
+#include "engine/core/Random.h"
 #include "game/business/Arrivals.h"
 #include "game/business/Customers.h"
 #include "game/business/RoadVehicle.h"
@@ -20,6 +21,7 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
+#include <random>
 #include <set>
 
 static void HireEverybody() {
@@ -122,6 +124,7 @@ static int CountFaultsInBooks() {
 static void ADayOnTheBeach(benchmark::State& state) {
 	const int hours = int(state.range(0));
 	for (auto _ : state) {
+		SeedRandom(std::random_device()());
 		World world(PROJECT "/content");
 		PlayedFarm game(world, "beach-busy", "maps/beach");
 		HireEverybody();
