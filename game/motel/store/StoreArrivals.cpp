@@ -30,6 +30,7 @@ bool StoreArrivals::SendCar() {
 	object->Activate();
 	const Ref<SuperStoreVehicle> car = object->Find<SuperStoreVehicle>();
 	car->arrivals = this;
+	car->wayOut = AnyOf(exitRoutePoints->Children())->Children();
 	car->Visit(parkingPoints, bay, AnyOf(vehicleRoutePoints->Children())->Children());
 	return true;
 }

@@ -7,6 +7,7 @@ public:
 	std::vector<Ref<SceneObject>> FIELD(availableCars); // each with a SuperStoreVehicle
 	Ref<CounterQueue> FIELD(parkingPoints);
 	Ref<SceneObject> FIELD(vehicleRoutePoints); // each child is a way to the bays
+	Ref<SceneObject> FIELD(exitRoutePoints);    // and each of these one from there
 
 	Ref<Customers> LetOut(Ref<SceneObject> carDoor); // none: there is no room for him, or nothing to buy
 
