@@ -52,6 +52,8 @@ static Shared<BusinessRecord> StateOf(const RoomSaveable& old, int trash, int du
 void Room::LoadSavedData(int index) {
 	roomSaveable = Saved<RoomSaveable>(Format("_RoomData_{0}", index), this, {this, &Room::NoteRecord});
 	readyEvent = Format("RoomRdy_{0}", roomDisplayNumber);
+	if (sign)
+		sign->noMoneyEvent = Format("NoCshRoom_{0}", areaId);
 	ShowSaved();
 }
 
