@@ -13,7 +13,7 @@
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/staff/Employee.h"
+#include "game/staff/DeskWorker.h"
 #include "game/staff/EmployeeManager.h"
 #include "tests/PlayedFarm.h"
 #include "tests/speed/LongRun.h"
@@ -60,7 +60,8 @@ public:
 			Look(*car, car->isDriving ? "driving" : "standing", longestRest);
 		for (const Ref<SceneObject>& object : EmployeeManager::instance->spawnedEmployees) {
 			const Ref<Employee> worker = object->Find<Employee>();
-			Look(*worker, ToText(worker->employeestate), worker->employeestate == Employeestate::Waiting ? 1e9 : longestRest);
+			const bool mayStand = worker->employeestate == Employeestate::Waiting || worker.As<DeskWorker>();
+			Look(*worker, ToText(worker->employeestate), mayStand ? 1e9 : longestRest);
 		}
 		std::erase_if(seen, [this](const auto& entry) {
 			if (!entry.second.isHere)
