@@ -25,13 +25,16 @@ void ResizePicture(int width, int height) {
 
 void EndRendering() { renderer.reset(); }
 
+// Only the next picture shows them.
+static bool IsPictureComing() { return renderer && World::Current().isSeen; }
+
 void ShowPieces(const std::string& model, const std::vector<Piece>& pieces) {
-	if (renderer)
+	if (IsPictureComing())
 		renderer->pieces.push_back({model, pieces});
 }
 
 void ShowTriangles(const std::vector<Vec3>& corners, Colour colour) {
-	if (renderer)
+	if (IsPictureComing())
 		renderer->triangles.push_back({corners, colour});
 }
 
