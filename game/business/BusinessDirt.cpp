@@ -16,13 +16,22 @@ REGISTER(BusinessDirt)
 
 static constexpr double lastWipeSeconds = 0.7;
 
-static const struct {
-	const char *tool, *select, *tap, *refusal;
-} texts[] = { // by DirtKind
-	{dustBinTool, "Select Dustbin To Remove Trash!", "Tap To Remove Trash!", "Use Dustbin To Remove Trash Items!"},
-	{brushTool, "Select Mop To Remove Dust!", "Tap To Remove Dust!", "Pick Mop to remove Stains"},
-	{hammerTool, "", "", "Pick hammer to remove wood"},
+// What the player reads with the right tool, with none and with another one: where he looks, and where he taps.
+struct DirtTexts {
+	const char *tap, *select, *selectInstead, *refusal, *refusalInstead;
 };
+static constexpr DirtTexts texts[][2] = { // by DirtKind; what guests leave comes second
+	{{"Tap To Remove Trash!", "Select Dustbin To Remove Trash!", "Select Dust Bin to Remove Trash!", "Use Dustbin To Remove Trash Items!", "Use Dustbin To Remove Trash Items!"},
+		{"Tap To Remove Trash!", "Select Dustbin To Remove Trash!", "Select Dust Bin to Remove Trash!", "Use Dustbin To Remove Items!", "Pick Dust Bin to remove trash"}},
+	{{"Tap To Remove Dust!", "Select Mop To Remove Dust!", "Select Mop To Remove Dust!", "Pick Mop to remove Stains", "Pick Mop to Remove Stains"},
+		{"Tap To Remove Dust!", "Select Mop To Remove Dust!", "Pick Mop To Remove Dust!", "Pick Mop to remove Dust", "Pick Mop to Remove Dust"}},
+	{{"", "", "", "Pick hammer to remove wood", "Pick hammer to remove wood"}, {}},
+};
+
+const char* BusinessDirt::Tool() const {
+	static constexpr const char* tools[] = {dustBinTool, brushTool, hammerTool};
+	return tools[int(kind)];
+}
 
 int BusinessDirt::Left() const {
 	return int(std::ranges::count_if(Object()->Parent()->Children(), [](const Ref<SceneObject>& piece) { return piece->IsActive(); }));
@@ -30,23 +39,24 @@ int BusinessDirt::Left() const {
 
 // Whoever has begun to clean here needn't look for the tool again: a tap takes it out.
 bool BusinessDirt::HasTool() const {
-	return IsToolHeld(texts[int(kind)].tool) || (!GameController::instance->currentPickedTool && Left() < Object()->Parent()->ChildCount());
+	return IsToolHeld(Tool()) || (!GameController::instance->currentPickedTool && Left() < Object()->Parent()->ChildCount());
 }
 
 void BusinessDirt::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<CleaningLesson> lesson = Object()->FindAbove<CleaningLesson>();
-	const bool isToolHeld = IsToolHeld(texts[int(kind)].tool);
+	const DirtTexts& words = texts[int(kind)][isOfGuest];
+	const bool isToolHeld = IsToolHeld(Tool());
 	if (kind == DirtKind::Wood) {
 		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
 		screen->OnChangeInteraction(InteractType::Pick, true);
 	} else if (GameController::instance->currentPicketItem || (lesson && isToolHeld && !lesson->MayBegin())) {
 		return;
 	} else if (HasTool()) {
-		screen->DisplayHoverObjectName(texts[int(kind)].tap, true, HoverInstructionType::General);
+		screen->DisplayHoverObjectName(words.tap, true, HoverInstructionType::General);
 		screen->OnChangeInteraction(InteractType::Pick, true);
 	} else {
-		screen->DisplayHoverObjectName(texts[int(kind)].select, true, HoverInstructionType::Tools);
+		screen->DisplayHoverObjectName(GameController::instance->currentPickedTool ? words.selectInstead : words.select, true, HoverInstructionType::Tools);
 	}
 	Highlight(Object(), true);
 	if (lesson && isToolHeld)
@@ -57,13 +67,14 @@ void BusinessDirt::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
 	const Ref<CleaningLesson> lesson = Object()->FindAbove<CleaningLesson>();
 	if (!HasTool() || game->currentPicketItem) {
-		UIController::instance->DisplayInstructions(texts[int(kind)].refusal);
+		const DirtTexts& words = texts[int(kind)][isOfGuest];
+		UIController::instance->DisplayInstructions(game->currentPickedTool ? words.refusalInstead : words.refusal);
 		return;
 	}
 	if (lesson && !lesson->MayBegin())
 		return;
-	if (!IsToolHeld(texts[int(kind)].tool))
-		ToolsManager::instance->SelectTool(game->toolParent->Child(texts[int(kind)].tool));
+	if (!IsToolHeld(Tool()))
+		ToolsManager::instance->SelectTool(game->toolParent->Child(Tool()));
 	PlayerInteraction::instance->MoveDustParticle(Object());
 	GameManager::instance->LightVibration();
 	Object()->Deactivate();
@@ -75,7 +86,7 @@ void BusinessDirt::OnInteract() {
 
 // Nothing is left for it, and the hand is needed for other things.
 void BusinessDirt::PutToolAway() {
-	if (IsToolHeld(texts[int(kind)].tool))
+	if (IsToolHeld(Tool()))
 		ToolsManager::instance->OnDeactivateCurrentTool();
 }
 

@@ -10,12 +10,14 @@ class BusinessDirt : public Behaviour, public InteractableObjects {
 public:
 	DirtKind FIELD(kind) = DirtKind::Trash;
 	std::string FIELD(itemName); // of a plank
+	bool FIELD(isOfGuest) = false; // left in a room that was let: it has words of its own
 
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void TurnOffOutline() override;
 
 private:
+	const char* Tool() const;
 	bool HasTool() const;
 	int Left() const; // in the container
 	void PutToolAway();
