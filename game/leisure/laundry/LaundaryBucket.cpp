@@ -41,7 +41,7 @@ void LaundaryBucket::ChangeBucketCurrentStatus(BucketStatus status) {
 // Its owner is called soon after it has left the dryer.
 void LaundaryBucket::OnEveryFrame() {
 	PlacableItem::OnEveryFrame();
-	ShowNumberFromAfar();
+	ShowSigns();
 	StayUpright();
 	if (currentStatus != BucketStatus::Ready || IsInMachine())
 		return;
@@ -53,8 +53,8 @@ void LaundaryBucket::OnEveryFrame() {
 		ChangeBucketCurrentStatus(BucketStatus::Dispatched);
 }
 
-// Not between the shelves of a rack, nor before the player's eyes, nor when its owner has it.
-void LaundaryBucket::ShowNumberFromAfar() {
+// No number floats between the shelves of a rack, before the player's eyes, or when its owner has it.
+void LaundaryBucket::ShowSigns() {
 	const Ref<BasketPlaces> holder = Holder();
 	const bool isHeld = GameController::instance->currentPicketItem == Object();
 	numberFromAfar->Activate(!isHeld && laundaryCustomer->visit != Customers::Visit::Leaving && !(holder && holder->Kind() == BasketHolder::Rack));

@@ -43,7 +43,7 @@ protected:
 
 private:
 	void Settle();
-	void ShowNumberFromAfar();
+	void ShowSigns();
 	void StayUpright();
 	float qeueSloptTimerDelay = 5; // until its owner is called
 };
