@@ -26,13 +26,11 @@ public:
 	void EnableOutline();
 	Vec3 GetInitialPosition() const { return initialPosition; }
 	void EnableContainerItemColliders(bool enable);
+	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // some are still to be watched
 
 protected:
 	std::string Name() const override { return vehicleName; }
 	Ref<SceneObject> Panel() const override;
 	void FillPanel() override;
 	void Give() override;
-
-private:
-	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; }
 };

@@ -177,7 +177,7 @@ void PlayervehicleInteraction::EndTimedRide() {
 
 void PlayervehicleInteraction::OnExitVehicle() {
 	const bool isPushing = VehicleType == ::VehicleType::Trolly;
-	if (isPushing && trolleyCollision && !trolleyCollision->invalidColliders.empty()) {
+	if (isPushing && trolleyCollision && !trolleyCollision->CanBeLeft()) {
 		UIController::instance->DisplayInstructions("Move the Trolley to a proper spot first!");
 		return;
 	}

@@ -4,9 +4,9 @@
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/player/interaction/WorldOffer.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayervehicleInteraction.h"
-#include "game/shell/app/GameController.h"
 
 #include <algorithm>
 
@@ -24,11 +24,15 @@ void TrolleyCollision::OnFirstFrame() {
 
 static bool IsHarmless(const Ref<Collider>& other) {
 	const Ref<SceneObject> object = other->Object();
-	return object->tag == "trolly" || object->tag == "Player" || object->Find<ItemPickandPlace>();
+	return object->tag == "trolly" || object->tag == "Player" || object->Find<ItemPickandPlace>() || object->Find<WorldOffer>();
+}
+
+bool TrolleyCollision::IsPushed() const {
+	return Controlsmanager::instance->playervehicleInteraction->ridingVehicle == Object()->Parent();
 }
 
 void TrolleyCollision::OnCollisionBegin(Ref<Collider> other, Vec3, float) {
-	if (GameController::instance->IsMountedOnTrolley() && !IsHarmless(other) && std::find(invalidColliders.begin(), invalidColliders.end(), other) == invalidColliders.end())
+	if (IsPushed() && !IsHarmless(other) && std::find(invalidColliders.begin(), invalidColliders.end(), other) == invalidColliders.end())
 		invalidColliders.push_back(other);
 }
 
@@ -38,7 +42,10 @@ void TrolleyCollision::OnCollisionEnd(Ref<Collider> other) {
 }
 
 void TrolleyCollision::OnTriggerBegin(Ref<Collider> other) {
-	if (other->Object()->tag != rampTag || isTilting)
+	if (other->Object()->tag != rampTag)
+		return;
+	ramps++;
+	if (isTilting)
 		return;
 	LogInfo("Tilting trolley.");
 	tiltProgress = scaleProgress = 0;
@@ -47,12 +54,20 @@ void TrolleyCollision::OnTriggerBegin(Ref<Collider> other) {
 }
 
 void TrolleyCollision::OnTriggerEnd(Ref<Collider> other) {
-	if (other->Object()->tag != rampTag || isResetting)
+	if (other->Object()->tag != rampTag)
+		return;
+	ramps--;
+	if (ramps > 0 || isResetting)
 		return;
 	LogInfo("Resetting trolley.");
 	tiltProgress = scaleProgress = 0;
 	isTilting = false;
 	isResetting = true;
+}
+
+// On a ramp it would fall over, and into a wall it doesn't fit.
+bool TrolleyCollision::CanBeLeft() const {
+	return invalidColliders.empty() && ramps == 0 && !isResetting;
 }
 
 // ---- pushed
@@ -72,12 +87,13 @@ void TrolleyCollision::OnEveryFrame() {
 	}
 
 	const Ref<Controlsmanager> controls = Controlsmanager::instance;
-	const bool isPushed = controls->playervehicleInteraction->ridingVehicle == Object()->Parent();
-	IfThere(Object()->Parent()->Find<ClipPlayer>())->speed = isPushed ? controls->joystick->Direction().Length() : 0; // the wheels
+	IfThere(Object()->Parent()->Find<ClipPlayer>())->speed = IsPushed() ? controls->joystick->Direction().Length() : 0; // the wheels
+	if (!IsPushed())
+		return; // there may be several
 	const bool isPullingBack = controls->joystick->Direction().y < 0;
-	if (!invalidColliders.empty() && !isPullingBack && GameController::instance->IsMountedOnTrolley())
+	if (!invalidColliders.empty() && !isPullingBack)
 		controls->StopPlayer();
-	else if (controls->playervehicleInteraction->VehicleType == VehicleType::Trolly)
+	else
 		controls->UpdateCharacterSpeed(pushingSpeed);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 
 // Guards the pushed trolley: notes what it bumps into, keeps the player from pushing through it, and
-// tilts the trolley on ramps.
+// tilts the trolley on ramps and through narrow doors.
 class TrolleyCollision : public Behaviour, public CollisionListener, public TriggerListener {
 public:
 	Vec3 FIELD(scaledDown){0.6f, 0.6f, 0.6f};
@@ -18,12 +18,16 @@ public:
 	void OnTriggerBegin(Ref<Collider> other) override;
 	void OnTriggerEnd(Ref<Collider> other) override;
 
+	bool CanBeLeft() const; // here
+
 private:
+	bool IsPushed() const;
 	void SmoothTilt(Vec3 position, Quat rotation);
 	void SmoothScale(Vec3 target);
 
 	Ref<SceneObject> trolley; // the holder that every trolley hangs on while it is pushed
 	Pose initialPose;
+	int ramps = 0; // on which it is
 	bool isTilting = false, isResetting = false;
 	float tiltProgress = 0, scaleProgress = 0, recheckTime = 0;
 };

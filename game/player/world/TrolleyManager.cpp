@@ -1,6 +1,7 @@
 #include "game/player/world/TrolleyManager.h"
 
 #include "engine/core/Register.h"
+#include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -19,9 +20,11 @@ void TrolleyManager::DisableTrolley(int index) {
 	trolleys.at(std::size_t(index))->Deactivate();
 }
 
+// The one that the player has borrowed already stays with him, and with what lies on it.
 void TrolleyManager::HideAllRVTrolleys() {
 	for (const Ref<SceneObject>& trolley : trolleys)
-		trolley->Deactivate();
+		if (trolley->Find<PlayerVechicle>()->IsForAds())
+			trolley->Deactivate();
 }
 
 void TrolleyManager::ShowTrolleyPromotionalPanel() {
