@@ -79,6 +79,7 @@ static void ServeCarsForHours(benchmark::State& state) {
 	GasStationData& books = *GasStationManager::instance->gasData;
 	const int& washed = CarWasherManager::instance->carWasherSaveableData->servedCustomers;
 	int hour = 0;
+	double early = 0;
 	for (auto _ : state) {
 		const int before = books.servedCustomers, washedBefore = washed;
 		for (int frame = 0; frame < 3600 * 20; frame++) {
@@ -88,7 +89,9 @@ static void ServeCarsForHours(benchmark::State& state) {
 		}
 		state.counters[Format("hour {0} filled", ++hour)] = books.servedCustomers - before;
 		state.counters[Format("hour {0} washed", hour)] = washed - washedBefore;
+		if (hour == 1)
+			early = Megabytes();
 	}
-	state.counters["MB"] = Megabytes();
+	state.counters["MB more than after an hour"] = Megabytes() - early;
 }
 BENCHMARK(ServeCarsForHours)->Unit(benchmark::kSecond)->Iterations(3);
