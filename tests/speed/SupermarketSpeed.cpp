@@ -10,6 +10,7 @@
 #include "game/business/VisitorCar.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/logistics/barn/StoreRackShelf.h"
+#include "game/logistics/boxes/BoxManager.h"
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/security/ThiefManager.h"
 #include "game/shell/PlayerDataManager.h"
@@ -111,3 +112,44 @@ static void DrawSupermarket(benchmark::State& state, bool isEmpty) {
 }
 BENCHMARK_CAPTURE(DrawSupermarket, Empty, true)->Unit(benchmark::kMillisecond)->Iterations(20);
 BENCHMARK_CAPTURE(DrawSupermarket, Full, false)->Unit(benchmark::kMillisecond)->Iterations(20);
+
+// Each product in the books stands in its place, and nothing else does.
+static int CountFaultsInBooks() {
+	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
+	int onRacks = 0, faults = 0;
+	for (const Ref<StoreRack>& rack : store->storeRacks)
+		onRacks += rack->placedItemsCount;
+	for (const Shared<SuperStoreItems>& item : store->storeData->placedItems) {
+		const Ref<StoreRack> rack = store->GetRack(item->rackId);
+		faults += !rack || !rack->GetItemInShelf(item->shelfId, item->rackPlaceId);
+	}
+	return faults + std::abs(onRacks - int(store->storeData->placedItems.size()));
+}
+
+// Hours in which cashiers sell what restockers bring: how many shoppers each hour are served. Fewer each time would mean that
+// something got stuck.
+static void SellFoodForHours(benchmark::State& state) {
+	World world(PROJECT "/content");
+	PlayedFarm game(world, "beach-shop", "maps/beach");
+	for (const int department : {0, 4})
+		while (EmployeeManager::instance->CanPurchaseEmployee(department))
+			EmployeeManager::instance->SpawnPermanentEmployee(department);
+	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
+	const Ref<BoxManager> boxes = BoxManager::instance;
+	int faults = 0;
+	for (auto _ : state) {
+		const int before = store->storeData->servedCustomerCount;
+		for (int minute = 0; minute < 60; minute++) {
+			if (boxes->spawnedBoxes.size() < 4)
+				for (int fruit = 0; fruit < 4; fruit++)
+					boxes->StartSpawnBoxes({{GameManager::instance->GetItem(CategoryName::Food, 0, fruit), 1}});
+			for (int frame = 0; frame < 60 * 20; frame++)
+				world.Frame(0.05);
+			faults += CountFaultsInBooks();
+		}
+		state.counters["hour " + std::to_string(state.counters.size() + 1)] = store->storeData->servedCustomerCount - before;
+	}
+	state.counters["faults"] = faults;
+	state.counters["MB"] = Megabytes();
+}
+BENCHMARK(SellFoodForHours)->Unit(benchmark::kSecond)->Iterations(3);
