@@ -292,7 +292,9 @@ void GameTutorialManager::FreeMouseFor(Ref<SceneObject> button) {
 // It belongs to its button, but lies above all that is dark.
 void GameTutorialManager::FitHand() {
 	const Ref<SceneObject> button = handTarget ? FirstToPress(handTarget) : none;
-	const bool isSeen = button && button->IsActiveInScene() && IsTimeForHand();
+	const Ref<SceneObject> tools = UIController::instance->toolOpenPanel; // it lies over other buttons
+	const bool isCovered = button && tools->IsActive() && !button->IsBelow(*tools);
+	const bool isSeen = button && button->IsActiveInScene() && !isCovered && IsTimeForHand();
 	IfThere(animHandObj->Find<Fade>())->opacity = isSeen ? 1 : 0;
 	if (!isSeen)
 		return;
