@@ -5,7 +5,6 @@
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "game/player/interaction/InteractableObjects.h"
 
 #include <algorithm>
 
@@ -18,10 +17,11 @@ void Charactercontroller::OnCreated() {
 
 // Whoever stood close to a fence would look over it and believe himself past it: he stops where he still sees its rails.
 static Vec3 StayBeforeRails(Vec3 feet, Vec3 way) {
-	constexpr float ahead = 2, room = 0.65f, knees = 0.7f, eyes = 1.4f;
+	constexpr float ahead = 3, room = 0.95f, thin = 0.3f, knees = 0.7f, eyes = 1.4f;
 	constexpr int standsStill = 0;
 	const RayHit rails = way == Vec3{} ? RayHit{} : CastRay(feet + Vec3{0, knees, 0}, way.Normalized(), ahead, LayerBit(standsStill), Triggers::Ignore);
-	if (!rails || rails.collider->WorldBounds().high.y > feet.y + eyes || rails.object->FindAbove<InteractableObjects>())
+	const Collider::Bounds bounds = rails ? rails.collider->WorldBounds() : Collider::Bounds{};
+	if (!rails || bounds.high.y > feet.y + eyes || std::min(bounds.Size().x, bounds.Size().z) > thin)
 		return way;
 	const Vec3 towards = rails.normal * -1;
 	return Dot(rails.point - feet, towards) < room ? way - towards * Dot(way, towards) : way;
