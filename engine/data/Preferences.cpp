@@ -74,9 +74,4 @@ void DeletePreference(const std::string& key) {
 		preferences.isChanged = true;
 }
 
-void DeletePreferences() {
-	preferences.Values().clear();
-	preferences.isChanged = true;
-}
-
 void SavePreferences() { preferences.Save(); }

@@ -10,5 +10,4 @@ void SetPreference(const std::string& key, float value);
 void SetPreference(const std::string& key, const std::string& value);
 bool HasPreference(const std::string& key);
 void DeletePreference(const std::string& key);
-void DeletePreferences();
 void SavePreferences(); // also by itself when the game pauses

@@ -65,6 +65,3 @@ bool RigidBody::IsAsleep() const {
 	return !body || !body->rigid->isActive();
 }
 
-void RigidBody::WakeUp() {
-	Pushable();
-}

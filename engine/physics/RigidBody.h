@@ -20,7 +20,6 @@ public:
 	void AddImpulse(Vec3 impulse);   // at once
 	void AddTorque(Vec3 torque);     // a twist, at once
 	bool IsAsleep() const;
-	void WakeUp();
 
 	bool isWalked = false; // an agent moves its object: meanwhile it counts as kinematic
 
