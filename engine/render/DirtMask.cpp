@@ -46,7 +46,7 @@ void DirtMask::Soil() {
 	static std::map<std::string, Reach> known;
 	const Ref<Model> model = Find<Model>();
 	reach = &known[model->model.name];
-	mask = Texture::Make(width, height, {0, 0.45f, 0});
+	mask = Texture::Make(width, height, {0, 0.45f, 0}, Object());
 	for (int i = 0; i < patches; i++) {
 		const float mud = RandomFloat(0.6f, 1);
 		ForEachAround(RandomInt(0, width), RandomInt(0, height), RandomInt(3, 11), [&](int x, int y) { mask->SetPixel(x, y, {0, mud, 0}); });

@@ -10,17 +10,17 @@
 #include <memory>
 #include <sstream>
 
-// ---- what ends with the scene
+// ---- what ends with its owner
 
 template<class T>
-static Ref<T> KeepWithScene(T* thing) {
+static Ref<T> KeepWith(Ref<SceneObject> owner, T* thing) {
 	struct Kept {
-		Ref<SceneObject> scene;
+		Ref<SceneObject> owner;
 		std::unique_ptr<T> thing;
 	};
 	static std::vector<Kept> all;
-	std::erase_if(all, [](const Kept& kept) { return !kept.scene; });
-	all.push_back({Scene(), std::unique_ptr<T>(thing)});
+	std::erase_if(all, [](const Kept& kept) { return !kept.owner; });
+	all.push_back({owner, std::unique_ptr<T>(thing)});
 	return thing;
 }
 
@@ -32,10 +32,10 @@ static unsigned ToPixel(Colour colour) {
 	return ToByte(colour.r) | ToByte(colour.g) << 8 | ToByte(colour.b) << 16 | ToByte(colour.a) << 24;
 }
 
-Ref<Texture> Texture::Make(int width, int height, Colour fill) {
+Ref<Texture> Texture::Make(int width, int height, Colour fill, Ref<SceneObject> owner) {
 	Texture* const texture = new Texture(std::max(width, 1), std::max(height, 1));
 	std::ranges::fill(texture->pixels, ToPixel(fill));
-	return KeepWithScene(texture);
+	return KeepWith(owner, texture);
 }
 
 Texture::~Texture() { Surfaces::Forget(handle); }
@@ -98,7 +98,7 @@ Ref<Material> Material::Copy(Ref<Material> original) {
 	Material* const copy = new Material;
 	if (original)
 		copy->TakeFrom(*original);
-	return KeepWithScene(copy);
+	return KeepWith(Scene(), copy);
 }
 
 void Material::TakeFrom(const Material& other) {

@@ -7,7 +7,7 @@
 // Pixels that the game can read and write; 0,0 is the upper left.
 class Texture : public Living {
 public:
-	static Ref<Texture> Make(int width, int height, Colour fill = {}); // ends with the scene
+	static Ref<Texture> Make(int width, int height, Colour fill = {}, Ref<SceneObject> owner = Scene()); // ends with its owner
 	~Texture();
 	int Width() const { return width; }
 	int Height() const { return height; }

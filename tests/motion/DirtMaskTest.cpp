@@ -36,5 +36,12 @@ TEST_F(WorldTest, AJetCleansWhatItCrossesAndOnlyThatCounts) {
 	EXPECT_GT(dirt->Cleaned(), 0.85f);
 	dirt->Finish();
 	EXPECT_EQ(dirt->Cleaned(), 1);
+
+	const Ref<Texture> mask = car->Find<Model>()->SharedMaterial()->texture;
+	ASSERT_TRUE(mask);
+	Destroy(car);
+	RunFrames(1);
+	Texture::Make(1, 1); // the next one takes the room of those whose owner is gone
+	EXPECT_FALSE(mask);
 	EndPhysics();
 }
