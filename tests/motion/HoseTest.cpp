@@ -72,3 +72,13 @@ TEST_F(HoseTest, ItGoesAroundACarUntilItIsWoundUp) {
 	EXPECT_EQ(inside(), 0);
 	EXPECT_LT(Length(), 9 * 1.2f); // it slid over the roof
 }
+
+TEST_F(HoseTest, OneOnAReelIsHardlyLongerThanItHasToBe) {
+	hose->reelsIn = true;
+	for (const float distance : {1.f, 4.f}) {
+		hose->to->SetPosition(hose->from->Position() + Vec3{distance, 0, 0});
+		RunFrames(90, 0.03);
+		EXPECT_GT(Length(), distance);
+		EXPECT_LT(Length(), distance + 1);
+	}
+}
