@@ -21,7 +21,6 @@ class PaintBrushTool : public Behaviour, public IToolAction, public LessonTarget
 public:
 	Ref<Model> FIELD(brushMesh); // its slots 1 and 2 show the paint, on the brush and in its can
 	MaterialName FIELD(defaultMaterial);
-	SoundName FIELD(toolSound);
 
 	MaterialName currentMaterial;
 	int paintCount = 0; // uses left

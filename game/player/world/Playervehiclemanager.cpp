@@ -79,6 +79,12 @@ Ref<SceneObject> Playervehiclemanager::Deliver(const Vehicles& entry, int index)
 	return object;
 }
 
+// Once he looks around again: he may still be in the shop.
+Routine Playervehiclemanager::TellWhereTrolleyIs() const {
+	Await(Until([] { return !UIController::instance->pcClickPanel->IsActive(); }));
+	UIController::Say(trolleyDelivered);
+}
+
 void Playervehiclemanager::SpawnNewVehicle(VehicleType type) {
 	const Ref<UIController> screen = UIController::instance;
 	const int index = GetSpawnPointIndex(type);
@@ -95,7 +101,7 @@ void Playervehiclemanager::SpawnNewVehicle(VehicleType type) {
 	saveData->savedVehicles.push_back(record);
 
 	if (type == VehicleType::Trolly) {
-		screen->DisplayInstructions("Trolley Delivered Outside the Supermarket");
+		TellWhereTrolleyIs();
 		IfThere(TrolleyManager::instance)->HideAllRVTrolleys();
 	} else if (type == VehicleType::HoverBoard) {
 		Controlsmanager::instance->playervehicleInteraction->onBoardTaken.Raise(false);

@@ -37,6 +37,7 @@ public:
 
 	std::vector<Vehicles> FIELD(vehicles);
 	float FIELD(trollyTimer) = 120; // seconds of pushing until the trolley offer
+	std::string FIELD(trolleyDelivered) = "Trolley Delivered Outside the Supermarket";
 
 	Shared<VehiclesSaveableData> saveData;
 	bool isDataInitialized = false;
@@ -70,4 +71,5 @@ public:
 private:
 	const Vehicles* FindEntry(VehicleType type) const;
 	Ref<SceneObject> Deliver(const Vehicles& entry, int index);
+	Routine TellWhereTrolleyIs() const;
 };

@@ -7,11 +7,11 @@
 #include "engine/ui/Widgets.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/services/offers/MonetizationManager.h"
+#include "game/services/offers/Rotatereward.h"
 #include "game/ui/UIController.h"
 
 REGISTER(Moneyboxes)
 
-static constexpr float spinSpeed = 50; // degrees a second
 static constexpr double openSeconds = 1;
 
 void Moneyboxes::OnFirstFrame() {
@@ -24,24 +24,20 @@ Routine Moneyboxes::HighlightSoon() {
 	Highlight(Object(), true);
 }
 
-void Moneyboxes::OnEveryFrame() {
-	if (isSpinning)
-		Object()->SetRotation(Quat::FromAngles({0, spinSpeed * FrameTime(), 0}) * Object()->Rotation());
-}
-
 void Moneyboxes::OnCollisionBegin(Ref<Collider> other, Vec3, float) {
 	const bool isGround = other->Object()->tag != "Player" && !other->Object()->FindAbove<ItemPickandPlace>();
-	if (isGround && !isSpinning && !isOpened)
+	if (isGround && !hasLanded)
 		Land();
 }
 
 void Moneyboxes::Land() {
-	isSpinning = true;
+	hasLanded = true;
 	dropEffect->Activate();
 	glowEffect->Activate();
 	animator->Enable();
 	Remove(Find<RigidBody>());
 	Object()->SetRotation({});
+	Find<Rotatereward>()->Enable();
 }
 
 Ref<SceneObject> Moneyboxes::Panel() const {
@@ -54,7 +50,7 @@ void Moneyboxes::FillPanel() {
 
 void Moneyboxes::Give() {
 	isOpened = true;
-	isSpinning = false;
+	Find<Rotatereward>()->Disable();
 	canvas->Deactivate();
 	const Ref<MonetizationManager> offers = MonetizationManager::instance;
 	offers->totalMoneyBoxesAdsWatched++;

@@ -15,7 +15,6 @@ public:
 	Ref<SceneObject> FIELD(glowEffect);
 
 	void OnFirstFrame() override;
-	void OnEveryFrame() override;
 	void OnCollisionBegin(Ref<Collider> other, Vec3 point, float speed) override;
 	void OnFailureRV() {}
 	void SetRewardValue(int value) { cashReward = value; }
@@ -31,5 +30,5 @@ private:
 	Routine HighlightSoon();
 	void Land();
 
-	bool isSpinning = false, isOpened = false;
+	bool hasLanded = false, isOpened = false;
 };
