@@ -24,6 +24,8 @@
 #include "game/ui/UIController.h"
 #include "game/ui/notifications/NotificationManager.h"
 
+#include <algorithm>
+
 REGISTER(SuperStoreManager)
 
 static constexpr const char* lessons = "SuperStore";
@@ -265,6 +267,13 @@ static Ref<SceneObject> FirstLeft(const Ref<SceneObject>& dirt) {
 void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	if (const Ref<SceneObject> found = kind == "StoreRack" ? GetRackById(ids) : kind == "StoreTrash" ? FirstLeft(trashContainer) : kind == "StoreDust" ? FirstLeft(dustContainer) : none)
 		target = found;
+}
+
+// Any fruit fills the shelves of a lesson: another box comes only when none is left.
+bool SuperStoreManager::HasLessonItem(const ItemKey& item) const {
+	return item.category == CategoryName::Food && std::ranges::any_of(ItemsSavingManager::instance->saveData->savedItems, [&item](const Shared<ItemSavingProps>& record) {
+		return ItemKey{item.category, item.subCategory, ItemKey::any}.Names(record->Key());
+	});
 }
 
 void SuperStoreManager::PlaceInitialRacks() {

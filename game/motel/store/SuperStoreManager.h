@@ -54,6 +54,7 @@ public:
 	Ref<StoreRack> GetRack(int rackId) const; // none: there is no such rack
 	Ref<SceneObject> GetRackById(const std::vector<std::string>& ids) const;
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
+	bool HasLessonItem(const ItemKey& item) const override;
 
 	// ---- goods
 
