@@ -53,12 +53,17 @@ void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
 	Destroy(Object());
 }
 
-// ---- carried meanwhile
+// ---- left alone meanwhile, also when the worker who emptied it has gone home
 
 bool DeliveryRack::IsBusy() const {
 	if (isPlacingProducts)
 		UIController::instance->DisplayInstructions(busyText);
 	return isPlacingProducts;
+}
+
+void DeliveryRack::OnInteract() {
+	if (!IsBusy())
+		PlacableItem::OnInteract();
 }
 
 void DeliveryRack::PlaceItem() {
@@ -69,6 +74,11 @@ void DeliveryRack::PlaceItem() {
 void DeliveryRack::ThrowPickedObjects() {
 	if (!IsBusy())
 		PlacableItem::ThrowPickedObjects();
+}
+
+void DeliveryRack::OnSellItem() {
+	if (!IsBusy())
+		PlacableItem::OnSellItem();
 }
 
 // It comes with all its pieces.

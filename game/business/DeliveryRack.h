@@ -22,8 +22,10 @@ public:
 
 	void Unload(Ref<TakesPieces> target, bool byPlayer = true);
 
+	void OnInteract() override;
 	void PlaceItem() override;
 	void ThrowPickedObjects() override;
+	void OnSellItem() override;
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 
 protected:

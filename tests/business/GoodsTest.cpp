@@ -128,6 +128,7 @@ TEST_F(GoodsTest, DeliveryFillsShelves) {
 			NewObject("place", shelf->Object())->SetPosition({yard, 1, yard + float(i)});
 		rack->Unload(shelf->Find<TakesPieces>());
 		rack->ThrowPickedObjects(); // not now
+		rack->OnSellItem();
 		EXPECT_TRUE(GameController::instance->currentPicketItem);
 		farm->Run(3);
 		return shelf->Object();
