@@ -17,6 +17,7 @@
 #include "game/services/shop/PurchaseService.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/remote/TenjinManager.h"
 #include "game/staff/EmployeeSavableData.h"
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
@@ -145,8 +146,10 @@ TEST_F(OffersTest, APurchaseIsConfirmedOnceItIsSaved) {
 	SerializationManager::projectName = "/Harrowmere";
 	EXPECT_EQ(GetPreference("ScriptedPurchase", std::string()), cash);
 	farm->Run(3);
+	const int reported = TenjinManager::instance->reportedPurchases;
 	GameController::instance->SaveData(true);
 	EXPECT_EQ(GetPreference("ScriptedPurchase", std::string()), "");
+	EXPECT_EQ(TenjinManager::instance->reportedPurchases, reported + 1);
 	Remove(store->purchaserScript);
 	store->purchaserScript = usual;
 }

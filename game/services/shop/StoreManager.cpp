@@ -7,6 +7,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/MainMenu.h"
+#include "game/shell/remote/TenjinManager.h"
 #include "game/shell/save/PlayServicesManager.h"
 
 #include <algorithm>
@@ -33,8 +34,10 @@ void StoreManager::OnFirstFrame() {
 
 // What isn't saved stays with the payment service, which tells of it again at the next start.
 void StoreManager::ConfirmSavedPurchases() {
-	for (const std::string& productId : std::exchange(unsavedPurchases, {}))
-		purchaserScript->Confirm(productId);
+	for (const Shared<InAppProduct>& product : std::exchange(unsavedPurchases, {})) {
+		purchaserScript->Confirm(product->productID);
+		IfThere(TenjinManager::instance)->OnAndroidPurcahaseTransaction(product->productID, "USD", 1, product->localizedPrice, "", "");
+	}
 }
 
 void StoreManager::InitializeStore() {
@@ -142,7 +145,7 @@ Routine StoreManager::CheckForPendingPurchases() {
 
 void StoreManager::OnApplyPendingPurchase(Shared<InAppProduct> product) {
 	OnProccessPurchase(product);
-	unsavedPurchases.push_back(product->productID);
+	unsavedPurchases.push_back(product);
 	IAPUiManager::instance->OnSuccessPurchase(product); // which saves
 }
 

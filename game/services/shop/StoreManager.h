@@ -50,5 +50,5 @@ private:
 	void OnRVFailed(std::string reason);
 	bool Request(const Shared<InAppProduct>& product); // false: it can't be sold now
 
-	std::vector<std::string> unsavedPurchases; // given, but not yet confirmed
+	std::vector<Shared<InAppProduct>> unsavedPurchases; // given, but not yet confirmed
 };
