@@ -177,6 +177,7 @@ private:
 	void FitCutOut();
 	void FitSpeech();
 	void FreeMouseFor(Ref<SceneObject> button);
+	void FreeMouse();
 	void FitHand();
 	bool IsTimeForHand() const;
 	void HidePresentation();
@@ -186,7 +187,7 @@ private:
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
-	Ref<SceneObject> freedFor; // the last button for which the mouse got its pointer back
+	Ref<SceneObject> pointedAt; // by the hand
 	float handAngle = 0, speechHeight = 0; // as the screen has it
 	bool isHandFollowing = false, isDark = false, wereHandsFull = false;
 };

@@ -280,14 +280,17 @@ static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
 	return button;
 }
 
-// Who looks around with the mouse needs its pointer for a button that has no key. He may go on looking around.
+// Who looks around with the mouse needs its pointer for a button that has no key. On a panel that just opened he has it anyway.
 void GameTutorialManager::FreeMouseFor(Ref<SceneObject> button) {
-	const Ref<Button> pressed = button->Find<Button>();
-	if (!pressed || pressed->key != Key::None || freedFor == button || !IsMouseCaptured())
+	constexpr double panelOpens = 0.3;
+	if (std::exchange(pointedAt, button) == button)
 		return;
-	freedFor = button;
-	CaptureMouse(false);
+	CancelCalls(&GameTutorialManager::FreeMouse);
+	if (const Ref<Button> pressed = button->Find<Button>(); pressed && pressed->key == Key::None)
+		CallAfter(panelOpens, &GameTutorialManager::FreeMouse);
 }
+
+void GameTutorialManager::FreeMouse() { CaptureMouse(false); }
 
 // It belongs to its button, but lies above all that is dark.
 void GameTutorialManager::FitHand() {
