@@ -51,6 +51,18 @@ std::vector<RayHit> CastRayThrough(Vec3 from, Vec3 direction, float length, int 
 	return inOrder;
 }
 
+RayHit CastRayAt(Ref<Collider> collider, Vec3 from, Vec3 direction, float length) {
+	const btVector3 start = ToBullet(from), way = ToBullet(direction.Normalized());
+	if (!Space::current || !collider || way.isZero())
+		return {};
+	Space::current->Refresh();
+	const Solid* const solid = Space::SolidOf(*collider);
+	RayTouch touch;
+	if (!solid || !solid->form.FindRayTouch(solid->place, start, way, length, touch))
+		return {};
+	return HitOf(*solid, touch, FromBullet(start + way * touch.distance));
+}
+
 // The nearest is the one with the nearest point; among those around the centre, the one whose middle is nearest.
 static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransform& place, int layers, float radius = 0) { // of a ball
 	struct Found {

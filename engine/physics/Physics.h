@@ -25,6 +25,9 @@ RayHit CastRay(Vec3 from, Vec3 direction, float length, int layers = allLayers, 
 // All on the way, the nearest first.
 std::vector<RayHit> CastRayThrough(Vec3 from, Vec3 direction, float length, int layers = allLayers, Triggers triggers = Triggers::Hit);
 
+// This one alone, whatever stands before it.
+RayHit CastRayAt(Ref<Collider> collider, Vec3 from, Vec3 direction, float length);
+
 // What touches a ball or a box, the nearest first.
 std::vector<Ref<Collider>> FindColliders(Vec3 centre, float radius, int layers = allLayers);
 std::vector<Ref<Collider>> FindCollidersInBox(Vec3 centre, Vec3 size, Quat rotation, int layers = allLayers);

@@ -91,6 +91,7 @@ public:
 	// through once a frame and before each step, and those of a body when something pushes it.
 	void Refresh();
 	void Refresh(Body& body);
+	static const Solid* SolidOf(const Collider& collider) { return collider.solid; } // nullptr while it is switched off
 	void Step();
 	void Glide(); // shows what moves between its last two places
 

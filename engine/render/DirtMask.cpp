@@ -58,11 +58,8 @@ void DirtMask::Soil() {
 
 template<class Call>
 void DirtMask::Hit(Vec3 from, Vec3 direction, Call call) const {
-	for (const RayHit& hit : CastRayThrough(from, direction, jetLength, allLayers, Triggers::Ignore))
-		if (hit.object == Object() && !(hit.textureCoordinate == Vec2{})) {
-			ForEachAround(std::min(int(hit.textureCoordinate.x * width), width - 1), std::min(int(hit.textureCoordinate.y * height), height - 1), jetPixels, call);
-			return;
-		}
+	if (const RayHit hit = CastRayAt(Find<MeshCollider>(), from, direction, jetLength))
+		ForEachAround(std::min(int(hit.textureCoordinate.x * width), width - 1), std::min(int(hit.textureCoordinate.y * height), height - 1), jetPixels, call);
 }
 
 void DirtMask::Wash(Vec3 nozzle, Quat before, Quat now) {
