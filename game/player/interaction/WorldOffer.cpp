@@ -4,6 +4,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/world/PlayervehicleInteraction.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
@@ -15,6 +16,12 @@ bool IsPlayerBusy() {
 	const Ref<UIController> screen = UIController::instance;
 	return game->currentPicketItem || game->currentPickedTool || Controlsmanager::instance->playervehicleInteraction->IsRiding() ||
 		screen->counterModePanel->IsActive() || screen->pcClickPanel->IsActive();
+}
+
+// Not while he serves, or looks at what he has won.
+bool IsPlayerIdle() {
+	const Ref<UIController> screen = UIController::instance;
+	return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !screen->IsReading() && !GameTutorialManager::instance->isRewardComing;
 }
 
 void WorldOffer::OnFirstFrame() {

@@ -1,12 +1,26 @@
 #include "game/player/world/TrolleyManager.h"
 
 #include "engine/core/Register.h"
+#include "game/player/interaction/WorldOffer.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/Playervehiclemanager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(TrolleyManager)
+
+void TrolleyManager::OnFirstFrame() {
+	if (const Ref<GameTutorialManager> lessons = GameTutorialManager::instance)
+		lessons->onAreaLeft.Subscribe({this, [this](std::string area) { OnAreaLeft(area); }});
+}
+
+Routine TrolleyManager::OnAreaLeft(std::string area) {
+	if (area != hintAfter || !GameTutorialManager::instance->IsAreaTutorialComplete(area))
+		co_return;
+	Await(Until(&IsPlayerIdle));
+	ShowTrolleyPromotionalPanel();
+}
 
 void TrolleyManager::InitilizeTrolleyManager() {
 	const Ref<Playervehiclemanager> owned = Playervehiclemanager::instance;

@@ -7,13 +7,18 @@ public:
 	static inline Ref<TrolleyManager> instance;
 
 	std::vector<Ref<SceneObject>> FIELD(trolleys);
+	std::string FIELD(hintAfter); // the lesson after which the player is told of the trolley that he has
 	bool trolleyPromotionalPanelDisplayed = false;
 
 	void OnCreated() override { instance = this; }
+	void OnFirstFrame() override;
 
 	void InitilizeTrolleyManager();
 	void DisableTrolley(int index);
 	void HideAllRVTrolleys();
 	void ShowTrolleyPromotionalPanel();
 	void OPERATION(HideTrolleyPromotionalPanel)();
+
+private:
+	Routine OnAreaLeft(std::string area);
 };

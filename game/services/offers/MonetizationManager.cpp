@@ -198,15 +198,11 @@ void MonetizationManager::OnAreaLeft(std::string area) {
 		DisplayHoverBoardInstruction();
 }
 
-// He may still be serving, or looking at what he has won.
 Routine MonetizationManager::DisplayHoverBoardInstruction() {
 	if (std::exchange(hoverboardInstructionDisplayed, true))
 		co_return;
-	const Ref<UIController> screen = UIController::instance;
-	Await(Until([screen] {
-		return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !screen->inGameRewardPanel->IsActive() && !GameTutorialManager::instance->isRewardComing;
-	}));
-	screen->hoverboardInstructionPanel->Activate();
+	Await(Until(&IsPlayerIdle));
+	UIController::instance->hoverboardInstructionPanel->Activate();
 	GameManager::instance->CallFireBase("hvrBrdInsDsply");
 }
 
