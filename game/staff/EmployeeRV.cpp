@@ -20,7 +20,7 @@ void EmployeeRV::OnFirstFrame() {
 	SetEmployeeToIdle();
 }
 
-void EmployeeRV::updateUI() { ShowPlain(remaningAdsText, ToText(requiredRVToUnlock - totalRVWatched)); }
+void EmployeeRV::updateUI() { ShowPlain(remaningAdsText, ToText(AdsLeft())); }
 
 void EmployeeRV::SetEmployeeToIdle() {
 	animator = Object()->FindBelow<Animator>();
@@ -38,7 +38,7 @@ void EmployeeRV::OnHoverItems() {
 
 void EmployeeRV::OnInteract() {
 	const Shared<Departments> department = EmployeeManager::instance->departments.at(std::size_t(deptIndex));
-	UIController::instance->EnableHiringPanel(department->deptEmployeeType, employeeName, dutyTime, requiredRVToUnlock,
+	UIController::instance->EnableHiringPanel(department->deptEmployeeType, employeeName, dutyTime, AdsLeft(),
 		{this, &EmployeeRV::EmployeeRVSuceess}, {this, &EmployeeRV::EmploeeRVFailure});
 	UIController::instance->hiringImage->Show(department->avlEmployees.at(std::size_t(employeeIndex))->displayImg);
 }

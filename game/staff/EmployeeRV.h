@@ -38,4 +38,7 @@ public:
 	void EmployeeRVSuceess();
 	void EmploeeRVFailure() {}
 	void updateUI();
+
+private:
+	int AdsLeft() const { return requiredRVToUnlock - totalRVWatched; }
 };
