@@ -22,6 +22,7 @@
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
+#include <algorithm>
 #include <chrono>
 
 // The shop and what the world offers for ads, as if every ad were watched. The farm is started once for all tests.
@@ -198,6 +199,12 @@ TEST_F(OffersTest, AProductTellsWhatItGivesAndWhyItIsRefused) {
 		Destroy(button->Object());
 		farm->Run(2.1f);
 	}
+
+	const auto& products = StoreManager::instance->inAppProducts; // a promotion asks the same
+	const auto tools = std::ranges::find_if(products, [](const Shared<InAppProduct>& product) { return product->productID == "com.tavrin.games.dunmore.selltool"; });
+	shop->OnIAPButtonClicked(int(tools - products.begin()));
+	EXPECT_EQ(shop->failureResponseText->text, "Sell Machine Already Purchased!");
+	farm->Run(2.1f);
 	GameController::instance->gameData->sellmachinePurchased = false;
 }
 

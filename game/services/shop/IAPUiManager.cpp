@@ -98,10 +98,16 @@ void IAPUiManager::PlayBtnSound() {
 
 // ---- purchases
 
+// A promotion may offer what the player has by now, or what has no place: nobody pays for that.
 void IAPUiManager::OnIAPButtonClicked(int index) {
+	PlayBtnSound();
+	const Ref<SceneObject> button = StoreManager::instance->inAppProducts.at(std::size_t(index))->displayBtnRef;
+	if (const std::string refusal = button ? button->Find<InAppBtn>()->WhyNot() : ""; !refusal.empty()) {
+		OnFailPurchase(refusal);
+		return;
+	}
 	ShowLoadingPanel();
 	StoreManager::instance->OnRequestPurchase(index);
-	PlayBtnSound();
 }
 
 void IAPUiManager::OnWatchAdsBttonClick(int index) {

@@ -19,6 +19,7 @@ public:
 
 	virtual void OnInitializeIAPBtn(Shared<InAppProduct> product);
 	virtual void OnSuccessPurchase();
+	virtual std::string WhyNot() const { return ""; } // for the player; empty: it may be bought
 	void OPERATION(OnPressPurchase)();
 
 protected:
@@ -26,7 +27,6 @@ protected:
 	std::string ListRewards(Amounts amounts) const; // "100 Cash, 5 Vavod and 1 Worker"
 
 	virtual void Describe() {}
-	virtual std::string WhyNot() const { return ""; } // for the player; empty: it may be bought
 	virtual std::string SuccessText() const { return ""; }
 
 	static bool CanTake(const RewardItem& reward);
