@@ -37,8 +37,11 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 	waitsFor = hindrance.car;
 	const bool isJam = hindrance.car && hindrance.car->WaitsFor(*this);
 	makesRoom = hindrance.car && (hindrance.car->makesRoom || (isJam && HasToMakeRoom(*hindrance.car)));
-	if (hindrance.obstacle && Comes(secondsWaited, hornAfter, hornEvery))
+	if (hindrance.obstacle && Comes(secondsWaited, hornAfter, hornEvery)) {
 		PlaySoundAt(horn.name, Object()->Position());
+		if (hindrance.obstacle->isPlayer)
+			OnPlayerInWay();
+	}
 	if (hindrance.obstacle && !hindrance.obstacle->isPlayer && secondsWaited > hornAfter)
 		AskToMove(*hindrance.obstacle);
 	if ((hindrance.obstacle || isJam) && Comes(secondsWaited, wayRoundAfter, wayRoundEvery) && FindWayRound(hindrance))

@@ -53,6 +53,8 @@ void DeliveryTruck::Hurry() {
 	rotationSpeed *= hurry;
 }
 
+void DeliveryTruck::OnPlayerInWay() { UIController::Say("The Truck Wants To Pass!"); }
+
 void DeliveryTruck::OnRouteEnd() {
 	if (!isLeaving) {
 		Unload();

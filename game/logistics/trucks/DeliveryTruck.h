@@ -29,6 +29,7 @@ public:
 	void OPERATION(ExitAnimState)();
 
 protected:
+	void OnPlayerInWay() override;
 	void OnRouteEnd() override;
 
 private:
