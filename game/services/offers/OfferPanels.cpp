@@ -5,6 +5,7 @@
 #include "game/player/world/VehicleType.h"
 #include "game/services/offers/GameBoostersManager.h"
 #include "game/services/shop/IAPUiManager.h"
+#include "game/services/shop/StoreManager.h"
 #include "game/shell/InternetConnectivity.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
@@ -32,6 +33,11 @@ static void RunOnce(const Action<>& action) {
 	running();
 }
 
+// Without a payment service, offers show no price.
+static bool IsMoneyTaken() {
+	return StoreManager::instance && StoreManager::instance->isIAPInitialized;
+}
+
 // ---- a worker for an ad
 
 void UIController::EnableHiringPanel(EmployeeType type, const std::string& name, float time, int rvCount, Action<> successAction, Action<> failure) {
@@ -41,6 +47,7 @@ void UIController::EnableHiringPanel(EmployeeType type, const std::string& name,
 	if (type == EmployeeType::StoreRestocker) {
 		if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
 			ShowPlain(RestockerCostOnPromotionPanel, shop->GetEmployeeIAPPrice(restockerReward));
+		RestockerCostOnPromotionPanel->Object()->Parent()->Activate(IsMoneyTaken());
 		storeRestokerHiringPanel->Activate();
 		return;
 	}
@@ -52,6 +59,7 @@ void UIController::EnableHiringPanel(EmployeeType type, const std::string& name,
 
 void UIController::OnCloseHiringRV() {
 	hiringRvPanel->Deactivate();
+	storeRestokerHiringPanel->Deactivate();
 }
 
 void UIController::OnPressHiringRV() {
@@ -66,12 +74,12 @@ void UIController::OnPressHiringRV() {
 }
 
 void UIController::OnSuccessHiringRV(std::string) {
-	hiringRvPanel->Deactivate();
+	OnCloseHiringRV();
 	RunOnce(successRv);
 }
 
 void UIController::OnFailHiringRV(std::string message) {
-	hiringRvPanel->Deactivate();
+	OnCloseHiringRV();
 	RunOnce(failRV);
 	DisplayInstructions(message);
 }
@@ -91,6 +99,7 @@ void UIController::EnableMonetizationRVPanel(const std::string& vehicleName, con
 
 	const Ref<Button> buy = vehicleRvPanelBuyBtn->Find<Button>();
 	buy->onPress.Unsubscribe(this);
+	vehicleRvPanelBuyBtn->Activate(IsMoneyTaken());
 	if (vechicleType == VehicleType::Trolly)
 		ShowLocalized(vehicleBenifit, "<b>Watch 2 ADS</b>\n (Use for session!)");
 	else if (vechicleType == VehicleType::HoverBoard)
