@@ -154,8 +154,10 @@ void UIController::TimerContainerBtnPressed() {
 	disableTimerContainerRoutine = DisableTimerContainerRoutine();
 }
 
+// How long thieves are there is to be seen all the time.
 Routine UIController::DisableTimerContainerRoutine() {
 	Await(Seconds(stripSeconds));
+	Await(Until([this] { return !theifTimeContainer || !theifTimeContainer->IsActive(); }));
 	disableTimerContainerRoutine = {};
 	DisableTimerContainer();
 }

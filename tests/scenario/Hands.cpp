@@ -296,33 +296,58 @@ static bool IsInMiddle(Ref<SceneObject> thing) {
 	return false;
 }
 
+// A swipe towards the thing. True, without one, when it is in the middle.
+bool Hands::TurnTo(Ref<SceneObject> thing, Vec2& miss) {
+	const Vec2 wanted = Angles(PointOn(thing) - Camera::Current()->Object()->Position()), before = LookAngles();
+	miss = {Shortest(wanted.x - before.x), wanted.y - before.y};
+	if (miss.Length() < 1 || (miss.Length() < 8 && IsInMiddle(thing)))
+		return true;
+	Vec2 way = {miss.x / degreesForPixel.x, miss.y / degreesForPixel.y};
+	way = way * std::min(1.0f, 400 / way.Length());
+	Swipe(way);
+	Vec2 after = LookAngles();
+	game.RunUntil([&] { // the view may follow the finger softly
+		const Vec2 last = after;
+		after = LookAngles();
+		return std::abs(Shortest(after.x - last.x)) + std::abs(after.y - last.y) < 0.05f && !(last == before);
+	}, 0.5f);
+	const auto learn = [](float& degrees, float turned, float pixels) {
+		if (std::abs(pixels) > 3 && std::abs(turned) > 0.3f)
+			degrees = std::copysign(std::clamp(std::abs(turned / pixels), 0.005f, 2.0f), turned / pixels);
+	};
+	learn(degreesForPixel.x, Shortest(after.x - before.x), way.x);
+	learn(degreesForPixel.y, after.y - before.y, way.y);
+	return false;
+}
+
 void Hands::LookAt(const std::string& name) {
 	if (!game.RunUntil([&] { return FindThing(name) && Camera::Current(); }, patience))
 		throw Failure("to look at " + name, "there is no such thing in the scene");
 	const Ref<SceneObject> thing = FindThing(name);
 	Vec2 miss;
-	for (int tries = 0; tries < 40 && thing; tries++) {
-		const Vec2 wanted = Angles(PointOn(thing) - Camera::Current()->Object()->Position()), before = LookAngles();
-		miss = {Shortest(wanted.x - before.x), wanted.y - before.y};
-		if (miss.Length() < 1 || (miss.Length() < 8 && IsInMiddle(thing)))
+	for (int tries = 0; tries < 40 && thing; tries++)
+		if (TurnTo(thing, miss))
 			return;
-		Vec2 way = {miss.x / degreesForPixel.x, miss.y / degreesForPixel.y};
-		way = way * std::min(1.0f, 400 / way.Length());
-		Swipe(way);
-		Vec2 after = LookAngles();
-		game.RunUntil([&] { // the view may follow the finger softly
-			const Vec2 last = after;
-			after = LookAngles();
-			return std::abs(Shortest(after.x - last.x)) + std::abs(after.y - last.y) < 0.05f && !(last == before);
-		}, 0.5f);
-		const auto learn = [](float& degrees, float turned, float pixels) {
-			if (std::abs(pixels) > 3 && std::abs(turned) > 0.3f)
-				degrees = std::copysign(std::clamp(std::abs(turned / pixels), 0.005f, 2.0f), turned / pixels);
-		};
-		learn(degreesForPixel.x, Shortest(after.x - before.x), way.x);
-		learn(degreesForPixel.y, after.y - before.y, way.y);
-	}
 	throw Failure("to look at " + name, thing ? "it stays " + ToText(std::round(miss.Length())) + " degrees beside the middle" : "it is gone");
+}
+
+// Both thumbs at once, as after somebody who runs away.
+void Hands::Follow(const std::string& name) {
+	constexpr float armsLength = 1, bodysWidth = 10, glanceSeconds = 0.3f, longest = 60;
+	if (!game.RunUntil([&] { return bool(FindThing(name)); }, patience))
+		throw Failure("to follow " + name, "there is no such thing in the scene");
+	const Ref<SceneObject> thing = FindThing(name);
+	const auto isNear = [&] { return !thing || DistanceTo(thing) <= armsLength; };
+	bool isCaught = false;
+	for (const double begin = GameTime(); thing && !isCaught && GameTime() < begin + longest;) {
+		if (WalkTo([&] { return thing ? thing->Position() : PlayersPlace(); }, isNear, glanceSeconds))
+			Steer({0, 0.5f}); // beside it
+		Vec2 miss;
+		isCaught = thing && (TurnTo(thing, miss) || miss.Length() < bodysWidth) && isNear();
+	}
+	LetJoystickGo();
+	if (!isCaught)
+		throw Failure("to follow " + name, thing ? "it is " + ToText(DistanceTo(thing)) + " m ahead" : "it is gone");
 }
 
 void Hands::TapThing(const std::string& name) {

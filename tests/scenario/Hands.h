@@ -23,6 +23,7 @@ public:
 	void WalkTo(Vec3 place, float within, const std::string& name);
 	void WalkTo(const std::string& thing, float within);
 	void LookAt(const std::string& thing);
+	void Follow(const std::string& thing);
 	void TapThing(const std::string& thing);
 	void PlayAtRandom(float seconds); // as somebody who follows no lesson (Whims.cpp)
 	void Serve(bool isWrongFirst); // the next customer at the till where the player stands (Serving.cpp)
@@ -36,6 +37,7 @@ private:
 	void LetJoystickGo();
 	bool WalkTo(const std::function<Vec3()>& place, const std::function<bool()>& isThere, float seconds);
 	void Swipe(Vec2 way);
+	bool TurnTo(Ref<SceneObject> thing, Vec2& miss);
 
 	Game& game;
 	bool holdsJoystick = false;

@@ -13,7 +13,7 @@ constexpr float patience = 10; // seconds that "wait for" waits by itself
 
 const std::map<std::string, Player::Work> Player::verbs = {
 	{"press", &Player::Press}, {"touch", &Player::Touch}, {"drag", &Player::Drag}, {"finger", &Player::Finger}, {"slide", &Player::Slide},
-	{"push", &Player::Push}, {"walk", &Player::Walk}, {"look", &Player::Look}, {"tap", &Player::Tap}, {"serve", &Player::Serve}, {"play", &Player::PlayAtRandom}, {"key", &Player::PressKey},
+	{"push", &Player::Push}, {"walk", &Player::Walk}, {"look", &Player::Look}, {"follow", &Player::Follow}, {"tap", &Player::Tap}, {"serve", &Player::Serve}, {"play", &Player::PlayAtRandom}, {"key", &Player::PressKey},
 	{"write", &Player::Write}, {"wait", &Player::WaitFor}, {"expect", &Player::Expect}, {"picture", &Player::TakePicture},
 	{"leave", &Player::Leave}, {"quit", &Player::Quit}, {"allow", &Player::Allow}, {"maybe", &Player::Maybe},
 };
@@ -188,6 +188,8 @@ void Player::Look(Step& step) {
 		throw ScriptFault("here belongs \"at\"");
 	hands.LookAt(step.Text("a thing"));
 }
+
+void Player::Follow(Step& step) { hands.Follow(step.Text("a thing")); }
 
 void Player::Tap(Step& step) { hands.TapThing(step.Text("a thing")); }
 

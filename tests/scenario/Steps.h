@@ -33,6 +33,7 @@ private:
 	void Push(Step& step);
 	void Walk(Step& step);
 	void Look(Step& step);
+	void Follow(Step& step);
 	void Tap(Step& step);
 	void Serve(Step& step);
 	void PlayAtRandom(Step& step);
