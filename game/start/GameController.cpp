@@ -20,6 +20,7 @@
 #include "game/start/EnvironmentInitializer.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 
@@ -238,28 +239,33 @@ void GameController::OnEveryFrame() {
 	TickAutoSave();
 }
 
-// Not while he reads, serves, shoots, has thieves about or may get back what they took.
+// Not while he learns, reads, serves, shoots, has thieves about or may get back what they took.
 static bool IsMomentForAd() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!screen)
 		return true;
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	const bool isLearning = lessons && lessons->currentArea && lessons->currentArea->highPriorityTutorial;
 	const bool isRobbed = screen->theifTimeContainer->IsActive() || screen->recoverTheftMoneyBtn->IsActive();
-	return screen->fpsModePanel->IsActive() && !isRobbed && !screen->IsReading();
+	return screen->fpsModePanel->IsActive() && !isLearning && !isRobbed && !screen->IsReading();
 }
 
 // The screen counts the last seconds down, but only when an ad is ready and lessons allow it.
 void GameController::TickInterstitial() {
 	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
 	const float remaining = std::ceil(GameManager::instance->inGameAdsTimer - adsTimer); // any number: it comes from outside
+	const bool isMoment = IsMomentForAd();
 	bool isCounting = false;
+	if (ads && !isMoment) // nor at a break, such as after a pause
+		ads->interAdDelayTimer = std::max(ads->interAdDelayTimer, float(shownAdSeconds));
 	if (remaining > shownAdSeconds) {
 		adsTimer += FrameTime();
+	} else if (!isMoment) {
+		adsTimer = GameManager::instance->inGameAdsTimer - shownAdSeconds; // it counts down anew
 	} else if (!ads || !ads->CanShowInterstitial()) {
 		// it waits at the last seconds
 	} else if (!May(Permission::SeeAds)) {
 		adsTimer = 0;
-	} else if (!IsMomentForAd()) {
-		adsTimer = GameManager::instance->inGameAdsTimer - shownAdSeconds; // it counts down anew
 	} else {
 		adsTimer += FrameTime();
 		isCounting = true;
