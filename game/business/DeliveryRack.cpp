@@ -28,7 +28,7 @@ Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
 		}
 		GlideInto(piece, place, glideSeconds);
 		if (--itemsSavingProps->itemCount <= 0)
-			RemoveItemFromSavingList(); // whoever quits now finds no empty pack later
+			Spend(byPlayer);
 		if (byPlayer)
 			PlaySoundOf(placeItemSound);
 		Await(Seconds(secondsBetween));
@@ -42,10 +42,16 @@ Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
 		OnEmptyDeliveryRack(byPlayer);
 }
 
-void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
+// Whoever quits now finds neither an empty pack later nor a lesson that asks for one.
+void DeliveryRack::Spend(bool byPlayer) {
 	RemoveItemFromSavingList();
-	if (byPlayer) {
+	if (byPlayer)
 		RewardXps(0);
+	OnSpent();
+}
+
+void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
+	if (byPlayer) {
 		GameController::instance->currentPicketItem = none;
 		UIController::instance->EnableThrowBtn(false);
 	}

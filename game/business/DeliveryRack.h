@@ -30,10 +30,12 @@ public:
 
 protected:
 	virtual Ref<SceneObject> NextPiece() { return productsContaienr->Child(0); } // a new object may replace it
+	virtual void OnSpent() {}    // its last piece has its place, though it still flies there: lessons hear of it now
 	virtual void OnUnloaded() {} // after each run, before it is gone
 
 private:
 	Routine PlacePieces(Ref<TakesPieces> target, bool byPlayer);
+	void Spend(bool byPlayer);
 	void OnEmptyDeliveryRack(bool byPlayer);
 	bool IsBusy() const;
 };

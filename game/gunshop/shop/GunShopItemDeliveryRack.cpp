@@ -17,9 +17,7 @@ void GunShopItemDeliveryRack::TakeUp() {
 	Teach(itemsSavingProps->Key(), "GS_");
 }
 
-void GunShopItemDeliveryRack::OnUnloaded() {
-	if (productsContaienr->ChildCount() > 0)
-		return;
+void GunShopItemDeliveryRack::OnSpent() {
 	Teach(itemsSavingProps->Key(), "GSPlaceS_");
 	GunShopManager::instance->UpdateGameProgressBar();
 }

@@ -10,5 +10,5 @@ public:
 
 protected:
 	void TakeUp() override;
-	void OnUnloaded() override;
+	void OnSpent() override;
 };

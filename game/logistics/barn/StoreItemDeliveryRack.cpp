@@ -85,11 +85,8 @@ Ref<SceneObject> StoreItemDeliveryRack::NextPiece() {
 	return piece;
 }
 
-void StoreItemDeliveryRack::OnUnloaded() {
-	IfThere(filledRack)->UpdateRackFillingStatus(false);
-	if (GetObjectsCount() == 0)
-		PlacingLessons::OnPlaced(itemsSavingProps->Key());
-}
+void StoreItemDeliveryRack::OnSpent() { PlacingLessons::OnPlaced(itemsSavingProps->Key()); }
+void StoreItemDeliveryRack::OnUnloaded() { IfThere(filledRack)->UpdateRackFillingStatus(false); }
 
 // ---- restockers
 

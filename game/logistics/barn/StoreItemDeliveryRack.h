@@ -36,6 +36,7 @@ public:
 protected:
 	void TakeUp() override;
 	Ref<SceneObject> NextPiece() override;
+	void OnSpent() override;
 	void OnUnloaded() override;
 
 private:
