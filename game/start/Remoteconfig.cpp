@@ -11,9 +11,12 @@
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 
+#include <algorithm>
+
 REGISTER(Remoteconfig)
 
 static constexpr float mostSeconds = 10;
+static constexpr int mostTheftPercent = 20; // the boldest thieves take three times that
 
 void Remoteconfig::InitializeRemoteConfig() {
 	LogInfo("RemoteConfig: begins");
@@ -65,8 +68,8 @@ bool Remoteconfig::Read(const std::string& json) {
 
 void Remoteconfig::OnDataFetched() {
 	LogInfo("RemoteConfig: Data successfully activated!");
-	IfThere(GameManager::instance)->theftPercent = values.theifPercentage;
-	IfThere(GameManager::instance)->minimumTheftAmount = values.theifMinAmount;
+	IfThere(GameManager::instance)->theftPercent = std::clamp(values.theifPercentage, 0, mostTheftPercent);
+	IfThere(GameManager::instance)->minimumTheftAmount = std::max(0, values.theifMinAmount);
 	Apply();
 }
 
