@@ -184,13 +184,6 @@ void Egg::BreakApart() {
 	Destroy(Object());
 }
 
-void Egg::SellEgg() {
-	if (const Shared<EggData> egg = GetEggData())
-		UIController::instance->Earn(int(egg->sellPrice));
-	EggManager::instance->RemoveEgg(eggSaveData->eggUniqueId);
-	Destroy(Object());
-}
-
 // ---- collected
 
 Shared<EggData> Egg::GetEggData() const {

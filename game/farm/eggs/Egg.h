@@ -41,7 +41,6 @@ public:
 	void PickUpEgg();
 	void ThrowPickedObjects() override;
 	void OnCollisionBegin(Ref<Collider> ground, Vec3 point, float speed) override;
-	void SellEgg();
 
 	// ---- whoever collects it
 

@@ -14,6 +14,8 @@
 #include "game/logistics/barn/StoreRackShelf.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -184,17 +186,24 @@ void EggCrate::OnDropCrateByEmployee() {
 // ---- the player. On a shelf, what he holds is meant for the shelf.
 
 void EggCrate::OnHoverItems() {
-	const Ref<GameController> game = GameController::instance;
-	if (game->currentPicketItem)
+	const Ref<UIController> screen = UIController::instance;
+	if (GameController::instance->currentPicketItem) {
 		IfThere(Object()->FindAbove<StoreRackShelf>())->OnHoverItems();
-	else if (!cannotInteract && !IsReserved() && !IsGliding() && !game->currentPickedTool)
-		UIController::instance->OfferTap(Object(), "Tap To Pick " + GetDisplayName());
+	} else if (cannotInteract || IsReserved() || IsGliding()) {
+		return;
+	} else if (IsToolHeld(sellTool)) {
+		screen->UpdateSellingPrice(Format("${0}", Worth()));
+		screen->OfferTap(Object(), "Tap to Sell!");
+	} else if (!GameController::instance->currentPickedTool) {
+		screen->OfferTap(Object(), "Tap To Pick " + GetDisplayName());
+	}
 }
 
 void EggCrate::TurnOffOutline() {
 	if (objectDestroyed)
 		return;
 	Highlight(Object(), false);
+	UIController::instance->UpdateSellingPrice("");
 	UIController::instance->DisableSellBtn();
 }
 
@@ -208,6 +217,8 @@ void EggCrate::OnInteract() {
 		return;
 	if (IsReserved())
 		UIController::instance->DisplayInstructions("Worker is using this crate");
+	else if (IsToolHeld(sellTool))
+		May(Permission::Sell) ? OnSellItem() : UIController::Say("Follow Tutorial Steps!");
 	else if (!EggLessons::MayTakeCrate())
 		return;
 	else if (game->currentPicketItem || game->currentPickedTool)
@@ -233,16 +244,18 @@ void EggCrate::ThrowPickedObjects() {
 	ItemPickandPlace::ThrowPickedObjects();
 }
 
+// With its eggs.
+int EggCrate::Worth() { return int(GetSellingPrice()) + itemSellPrice; }
+
 void EggCrate::OnSellItem() {
-	for (const Ref<Egg>& egg : GetStoredEggs())
-		egg->SellEgg();
-	CheckCrateInAnyContainer();
-	FarmManager::instance->RemoveRackItem(rackItemSaveData, FarmContainerType::EggCrate);
-	UIController::instance->Earn(itemSellPrice);
+	UIController::instance->Earn(Worth());
 	UIController::instance->UpdateSellingPrice("");
-	PlayerInteraction::instance->MoveSellParticle(Object());
+	CheckCrateInAnyContainer();
+	OnSellItemAtCounter();
 	objectDestroyed = true;
 	Object()->Deactivate();
+	PlayerInteraction::instance->UpdateCurrentInteractingObj();
+	PlayerInteraction::instance->MoveSellParticle(Object());
 	Destroy(Object(), 0.1);
 }
 

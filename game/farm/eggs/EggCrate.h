@@ -81,6 +81,7 @@ public:
 	void OnPickItem() override;
 	void ThrowPickedObjects() override;
 	void OnSellItem() override;
+	int Worth(); // to whoever sells it with the tool
 
 	// ---- racks, the sell machine, the save
 
