@@ -6,6 +6,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <unistd.h>
 
 enum class Mood { Angry = -1, Calm, Happy, Asleep = 7 };
 
@@ -88,7 +89,7 @@ protected:
 	}
 	void Write(const std::string& name, const std::string& text) { std::ofstream(folder + "/" + name + ".json") << text; }
 
-	const std::string folder = testing::TempDir() + "/content";
+	const std::string folder = testing::TempDir() + "/content-" + std::to_string(getpid());
 };
 
 TEST_F(ContentTest, TemplatesBuildOnEachOther) {
