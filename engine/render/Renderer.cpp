@@ -456,16 +456,18 @@ void TakeDepths(bool ofHands) {
 	glDepthRangef(ofHands ? 0 : nearest, ofHands ? nearest : 1);
 }
 
-// Their depths come first, so that only their front shows.
+// Their depths come first, so that only their front shows. The glass of a highlighted door belongs to it.
 void Renderer::DrawGhosts() {
 	if (ghosts.IsEmpty())
 		return;
+	glEnable(GL_STENCIL_TEST);
 	glColorMask(false, false, false, false);
 	DrawThings(ghosts);
 	glColorMask(true, true, true, true);
 	glDepthFunc(GL_LEQUAL);
 	DrawThings(ghosts);
 	glDepthFunc(GL_LESS);
+	glDisable(GL_STENCIL_TEST);
 }
 
 void Renderer::DrawBlobs() {

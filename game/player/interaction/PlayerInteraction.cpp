@@ -8,6 +8,7 @@
 #include "engine/render/Effects.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/player/tools/HeldTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
@@ -94,10 +95,10 @@ void PlayerInteraction::OnInteract() {
 	Guard("ToolsManager.OnPressActionButton", [] { IfThere(ToolsManager::instance)->OnPressActionButton(); });
 }
 
-// Who taps a thing too far away hears why nothing happens, unless he is at a counter or busy with a tool or a place for something.
+// Who taps a thing too far away hears why nothing happens, unless he is at a counter, paints, or seeks a place for something.
 void PlayerInteraction::CallCloser(Vec2 place) const {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	if (playerCamera->IsEnabled() && !GameController::instance->currentPickedTool && !(held && held->isObjectInteracting) && FindAt(place, callDistance))
+	if (playerCamera->IsEnabled() && !IsToolHeld(paintBrushTool) && !(held && held->isObjectInteracting) && FindAt(place, callDistance))
 		UIController::instance->ShowInstruction("Come closer!");
 }
 

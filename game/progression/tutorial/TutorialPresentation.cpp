@@ -16,6 +16,7 @@ static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
 static constexpr float overlayOpacity = 0.6f;
 static constexpr float nearDistance = 4, farDistance = 7, nearestDistance = 2.5f; // it shrinks nearer than the first, grows beyond the second and is hidden at the third
 static constexpr std::string_view boxPrefix = "Box_";
+static constexpr std::string_view itemPrefix = "Item_";
 static constexpr Vec2 speechMargin{40, 12}; // to the button beside it; the farmer leans out of the box
 
 static std::vector<std::string> Rest(const std::vector<std::string>& parts) {
@@ -53,7 +54,8 @@ void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
 
 void GameTutorialManager::OnBoxLanded() {
 	TutorialSubTask* const step = CurrentStep();
-	if (step && !step->taskTarget && step->dynamicItemId.starts_with(boxPrefix) && step->displayNavigationToTarget) {
+	const bool isAwaited = step && (!step->carriedItemId.empty() || (!step->taskTarget && step->dynamicItemId.starts_with(boxPrefix)));
+	if (isAwaited && step->displayNavigationToTarget) {
 		FindDynamicTargets(*step);
 		PointAt(*step);
 	}
@@ -80,15 +82,18 @@ void GameTutorialManager::FindDynamicTargets(TutorialSubTask& step) {
 			manager->FindLessonButton(button[0], Rest(button), step.btnToBeCutOut);
 	FindLessonItem(*Scene(), step.dynamicItemId, step.taskTarget);
 	if (!step.taskTarget && step.dynamicItemId.starts_with(boxPrefix)) // he has opened it already
-		FindLessonItem(*Scene(), "Item_" + step.dynamicItemId.substr(boxPrefix.size()), step.taskTarget);
+		FindLessonItem(*Scene(), std::string(itemPrefix) + step.dynamicItemId.substr(boxPrefix.size()), step.taskTarget);
 }
 
-// What the player brings comes first while it isn't in his hands.
+// What the player brings comes first while it isn't in his hands, or the box that it still lies in.
 Ref<SceneObject> GameTutorialManager::TargetOf(const TutorialSubTask& step) const {
-	Ref<SceneObject> target = step.taskTarget;
-	if (!GameController::instance->currentPicketItem)
-		FindLessonItem(*Scene(), step.carriedItemId, target);
-	return target;
+	if (GameController::instance->currentPicketItem)
+		return step.taskTarget;
+	Ref<SceneObject> carried;
+	FindLessonItem(*Scene(), step.carriedItemId, carried);
+	if (!carried && step.carriedItemId.starts_with(itemPrefix))
+		FindLessonItem(*Scene(), std::string(boxPrefix) + step.carriedItemId.substr(itemPrefix.size()), carried);
+	return carried ? carried : step.taskTarget;
 }
 
 // ---- in the world: an arrow over the target, a line on the ground to it
