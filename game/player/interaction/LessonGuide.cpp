@@ -48,14 +48,16 @@ static bool IsInAreaOf(const ItemPickandPlace& item, Vec3 target) {
 		|| std::any_of(areas.begin(), areas.end(), [&](const Ref<Collider>& area) { return isArea(area) && Contains(item.areaTriggers, area); });
 }
 
-// Where a step leads to a place and a button, the button's turn comes there; that of the check mark when the thing fits.
+static bool IsBoxToOpen() { return UIController::instance->boxOpenBtn->IsActiveInScene(); }
+
+// Where a step leads to a place and a button, the button's turn comes there; that of the check mark when the thing fits, and is out of its box.
 bool GameTutorialManager::IsTimeForHand() const {
 	if (pointerTarget && Distance(Controlsmanager::instance->Object()->Position(), pointerTarget->Position()) > thereDistance)
 		return false;
 	if (!handTarget->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
 		return true;
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
-	return item && item->CanPlaceObject() && (!pointerTarget || IsInAreaOf(*item, pointerTarget->Position()));
+	return item && (IsBoxToOpen() || item->CanPlaceObject()) && (!pointerTarget || IsInAreaOf(*item, pointerTarget->Position()));
 }
 
 // In his hands, or beside him: on a vehicle, or set down already.

@@ -264,8 +264,10 @@ void GameTutorialManager::SetHandAnimToTarget(Ref<SceneObject> target, const std
 }
 
 // What lies under the open computer can't be pressed before that is closed, and what is on it, or on another page, before that is open.
-// At a counter one has to leave it first.
+// At a counter one has to leave it first, and what is set up has to come out of its box.
 static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
+	if (const Ref<SceneObject> open = UIController::instance->boxOpenBtn; open->IsActiveInScene() && button->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
+		return open;
 	if (const Ref<SceneObject> leave = UIController::instance->leaveCounterBtn; !button->IsActiveInScene() && leave->IsActiveInScene())
 		return leave;
 	const Ref<SceneObject> computer = UIController::instance->pcClickPanel;
