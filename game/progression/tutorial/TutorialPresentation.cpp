@@ -29,6 +29,11 @@ static const std::string& ForHands(const TutorialSubTask& step, const std::strin
 	return UsesKeys() && !step.keysInstruction.empty() ? step.keysInstruction : instruction;
 }
 
+static Routine ShowLater(Ref<SceneObject> window) {
+	Await(Seconds(delaySeconds));
+	window->Activate();
+}
+
 void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
 	HidePresentation(); // a task that ended as a whole may have left something
 	StopGuideLine();
@@ -37,7 +42,10 @@ void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
 	IfThere(overlayInstructionCntnr)->Activate(step.displayOverlayInstruction);
 	ShowLocalized(overlayInstructionTxt, ForHands(step, step.taskInstruction));
 	ShowLocalized(overlayInstructionTapPress, step.overlayTapInstruction);
-	IfThere(step.subTaskUIObject)->Activate();
+	if (step.delayCutOut && step.subTaskUIObject && !step.btnToBeCutOut) // a window of its own: first he sees what he did
+		delayedCutout = ShowLater(step.subTaskUIObject).HostedBy(this);
+	else
+		IfThere(step.subTaskUIObject)->Activate();
 	IfThere(step.subTaskObject)->Activate();
 	if (step.updateQuestInstruction)
 		ShowQuest(step);
