@@ -294,6 +294,7 @@ void ThiefController::ShowSoul() { IfThere(soulVFX)->Play(); }
 void ThiefController::SetLocomotionAnim(bool isMoving) {
 	IfThere(anim)->SetFlag("running", isMoving);
 	IfThere(anim)->SetFlag("chased", isBeingChased);
+	IfThere(anim)->SetFlag("leaving", state == ThiefState::Exiting);
 }
 
 void ThiefController::PlayRandomSound(const std::vector<SoundName>& sounds) {

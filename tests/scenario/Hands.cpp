@@ -296,10 +296,15 @@ static bool IsInMiddle(Ref<SceneObject> thing) {
 	return false;
 }
 
+// How far beside the middle it is.
+static Vec2 MissOf(Ref<SceneObject> thing) {
+	const Vec2 wanted = Angles(PointOn(thing) - Camera::Current()->Object()->Position()), now = LookAngles();
+	return {Shortest(wanted.x - now.x), wanted.y - now.y};
+}
+
 // A swipe towards the thing. True, without one, when it is in the middle.
-bool Hands::TurnTo(Ref<SceneObject> thing, Vec2& miss) {
-	const Vec2 wanted = Angles(PointOn(thing) - Camera::Current()->Object()->Position()), before = LookAngles();
-	miss = {Shortest(wanted.x - before.x), wanted.y - before.y};
+bool Hands::TurnTo(Ref<SceneObject> thing) {
+	const Vec2 miss = MissOf(thing), before = LookAngles();
 	if (miss.Length() < 1 || (miss.Length() < 8 && IsInMiddle(thing)))
 		return true;
 	Vec2 way = {miss.x / degreesForPixel.x, miss.y / degreesForPixel.y};
@@ -324,11 +329,10 @@ void Hands::LookAt(const std::string& name) {
 	if (!game.RunUntil([&] { return FindThing(name) && Camera::Current(); }, patience))
 		throw Failure("to look at " + name, "there is no such thing in the scene");
 	const Ref<SceneObject> thing = FindThing(name);
-	Vec2 miss;
 	for (int tries = 0; tries < 40 && thing; tries++)
-		if (TurnTo(thing, miss))
+		if (TurnTo(thing))
 			return;
-	throw Failure("to look at " + name, thing ? "it stays " + ToText(std::round(miss.Length())) + " degrees beside the middle" : "it is gone");
+	throw Failure("to look at " + name, thing ? "it stays " + ToText(std::round(MissOf(thing).Length())) + " degrees beside the middle" : "it is gone");
 }
 
 // Both thumbs at once, as after somebody who runs away.
@@ -342,8 +346,9 @@ void Hands::Follow(const std::string& name) {
 	for (const double begin = GameTime(); thing && !isCaught && GameTime() < begin + longest;) {
 		if (WalkTo([&] { return thing ? thing->Position() : PlayersPlace(); }, isNear, glanceSeconds))
 			Steer({0, 0.5f}); // beside it
-		Vec2 miss;
-		isCaught = thing && (TurnTo(thing, miss) || miss.Length() < bodysWidth) && isNear();
+		if (thing)
+			TurnTo(thing);
+		isCaught = thing && isNear() && MissOf(thing).Length() < bodysWidth;
 	}
 	LetJoystickGo();
 	if (!isCaught)

@@ -37,7 +37,7 @@ private:
 	void LetJoystickGo();
 	bool WalkTo(const std::function<Vec3()>& place, const std::function<bool()>& isThere, float seconds);
 	void Swipe(Vec2 way);
-	bool TurnTo(Ref<SceneObject> thing, Vec2& miss);
+	bool TurnTo(Ref<SceneObject> thing);
 
 	Game& game;
 	bool holdsJoystick = false;
