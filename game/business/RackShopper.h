@@ -9,12 +9,12 @@ public:
 	void OnArrived() override;
 
 protected:
+	int wish = -1; // for which he walks
+
 	virtual int CountWishes() const = 0;
 	virtual Ref<SceneObject> PlaceBefore(int wish) const = 0; // its rack; none: that is gone, and he goes on to the next
 	virtual void Take(int /*wish*/) {} // he has looked at it for a moment
 
 private:
 	void MoveToRack();
-
-	int wish = -1; // for which he walks
 };

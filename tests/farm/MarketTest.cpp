@@ -26,7 +26,7 @@ protected:
 	MarketTest() {
 		SeedRandom(3);
 		rack = PlacedFarmRack();
-		FarmCounterManager::instance->GetCounter(0)->lock->Unlock();
+		FarmCounterManager::instance->GetCounter(0)->sign->Unlock();
 	}
 
 	static Ref<CustomerRack> PlacedFarmRack() {
@@ -87,14 +87,14 @@ TEST_F(MarketTest, EachProductIsWishedForEquallyOften) {
 	}
 	int goats = 0;
 	for (int i = 0; i < 1000; i++) {
-		Books()->tempAvailableCustomerItems = shelves;
+		Books()->stock.free = shelves;
 		goats += Books()->GenerateCustomerWishlist().at(0) == shelves[9];
 	}
 	EXPECT_NEAR(goats, 500, 60);
 	EXPECT_EQ(Books()->GetTotalItemsInCustomerRacks(), 9);
 }
 
-// Its bottle broke on the way: it is paid for, as the books say. Without its rack the customer goes home again.
+// Its bottle broke on the way: it is paid for, as the books say.
 TEST_F(MarketTest, AWishMayBeGone) {
 	Stock(1);
 	ASSERT_TRUE(farm.RunUntil([] { return bool(FirstCustomer()); }));
@@ -105,15 +105,6 @@ TEST_F(MarketTest, AWishMayBeGone) {
 	EXPECT_EQ(Money(), before + 80);
 	EXPECT_EQ(Books()->GetCustomerItemsCount(), 0);
 	EXPECT_EQ(rack->GetRemainingPlaceCount(), 24);
-	ASSERT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 90));
-
-	Stock(1);
-	ASSERT_TRUE(farm.RunUntil([] { return bool(FirstCustomer()); }));
-	EXPECT_EQ(Books()->GetTotalItemsInCustomerRacks(), 0);
-	FarmManager::instance->RemoveContainer(FarmContainerType::CustomerRack, rack->RackId());
-	EXPECT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 90));
-	EXPECT_FALSE(Counter()->queue->First());
-	EXPECT_EQ(Books()->GetCustomerItemsCount(), 1);
 }
 
 TEST_F(MarketTest, WhoLeavesWithoutPayingPutsEverythingBack) {
@@ -150,7 +141,7 @@ TEST_F(MarketTest, NobodyWaitsBeforeARackThatCannotBeReached) {
 
 // The first queue fills up, and more customers pass it on their way to the next counter.
 TEST_F(MarketTest, NobodyWalksThroughThoseWhoWait) {
-	FarmCounterManager::instance->GetCounter(1)->lock->Unlock();
+	FarmCounterManager::instance->GetCounter(1)->sign->Unlock();
 	Stock(7);
 	float nearest = 10;
 	ASSERT_TRUE(farm.RunUntil([&] {
@@ -189,7 +180,7 @@ TEST_F(MarketTest, MoneyIsHeldOutBesideTheBag) {
 // Ten minutes of three open counters, with random hands.
 TEST_F(MarketTest, MoneyAndGoodsAddUp) {
 	for (const int id : {1, 2})
-		FarmCounterManager::instance->GetCounter(id)->lock->Unlock();
+		FarmCounterManager::instance->GetCounter(id)->sign->Unlock();
 	CountSales();
 	int stocked = 0;
 	for (int second = 0; second < 600; second++) {

@@ -47,7 +47,7 @@ TEST_F(ThiefTest, TheyTakeMoreFromTheRich) {
 TEST_F(ThiefTest, TheyComeForMoneyAtAnOpenCounter) {
 	Thieves()->InitializeThiefManager();
 	EXPECT_FALSE(Thieves()->CanStartRobbery()) << "no counter is the player's";
-	FarmCounterManager::instance->GetCounter(1)->lock->Unlock();
+	FarmCounterManager::instance->GetCounter(1)->sign->Unlock();
 	EXPECT_TRUE(Thieves()->CanStartRobbery());
 	Money() = 49;
 	EXPECT_FALSE(Thieves()->CanStartRobbery());
@@ -55,7 +55,7 @@ TEST_F(ThiefTest, TheyComeForMoneyAtAnOpenCounter) {
 
 // Five grabs of a thief take the least amount once, and not five times.
 TEST_F(ThiefTest, BeginnersLoseLittle) {
-	FarmCounterManager::instance->GetCounter(0)->lock->Unlock();
+	FarmCounterManager::instance->GetCounter(0)->sign->Unlock();
 	Money() = 200;
 	const Ref<ThiefController> thief = Send({0, 0, 13});
 	Thieves()->theftPercentPerThief = 5;
@@ -66,7 +66,7 @@ TEST_F(ThiefTest, BeginnersLoseLittle) {
 
 // One thief lies beside what he took, one got away a moment ago, another still runs with it. The player leaves through the menu.
 TEST_F(ThiefTest, WhatIsStillOnTheFarmIsNotLostWithTheGame) {
-	FarmCounterManager::instance->GetCounter(0)->lock->Unlock();
+	FarmCounterManager::instance->GetCounter(0)->sign->Unlock();
 	for (const std::string fate : {"caught", "escaped", "running"}) {
 		const Ref<ThiefController> thief = Send({0, 0, 13});
 		Thieves()->theftPercentPerThief = 5;

@@ -40,7 +40,7 @@ static std::vector<Ref<CustomerRack>> FillMarket(PlayedFarm& farm) {
 	const std::vector<Ref<CustomerRack>> racks = {PlaceRack("rack0"), PlaceRack("rack1"), PlaceRack("rack2")};
 	const std::vector<Ref<FarmCounter>>& counters = FarmCounterManager::instance->countersData;
 	for (const Ref<FarmCounter>& counter : counters) {
-		counter->lock->Unlock();
+		counter->sign->Unlock();
 		for (int place = counter->queue->Object()->ChildCount(); place < customers / int(counters.size()); place++) { // longer than in the game
 			const Ref<SceneObject> point = NewObject("place", counter->queue->Object());
 			point->SetLocalPosition({-0.6f * float(place % 2), 0, 0.7f * float(place)});

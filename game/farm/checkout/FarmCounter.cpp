@@ -13,22 +13,9 @@ void FarmCounter::OnFirstFrame() {
 	counterCamScript->onPlayerServes.Subscribe({this, [] { FarmCustomerDataManager::instance->UpdateGameProgressBar(true); }});
 }
 
-bool FarmCounter::IsUnlocked() const {
-	return lock->isUnlocked;
-}
-
-// Until it is bought, the whole counter is for sale, also from behind.
-void FarmCounter::OnHoverItems() {
-	IsUnlocked() ? Till::OnHoverItems() : lock->OnHoverItems();
-}
-
-void FarmCounter::OnInteract() {
-	IsUnlocked() ? Till::OnInteract() : lock->OnInteract();
-}
-
 // With nobody to serve there is no lesson to finish.
 bool FarmCounter::MayLeave() {
-	return !customer || Till::MayLeave();
+	return !customer || ShopCounter::MayLeave();
 }
 
 bool FarmCounter::ShowsTheWay() const {

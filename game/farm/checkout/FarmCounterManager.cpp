@@ -2,7 +2,6 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
 #include "game/farm/checkout/FarmCounter.h"
 #include "game/farm/market/FarmCustomerDataManager.h"
@@ -17,8 +16,8 @@ Routine FarmCounterManager::InitializeFarmCounterManager() {
 		const Ref<FarmCounter> counter = countersData[std::size_t(i)];
 		const Shared<FarmCounterSaveData> record = GetOrCreateCounterSaveData(i);
 		counter->counterId = i;
-		counter->lock->Restore(record->isUnlocked, record->rvWatchedToUnlock);
-		counter->lock->onChange.Subscribe({this, [this, i] { OnCounterChanged(i); }});
+		counter->sign->Restore(record->isUnlocked, record->rvWatchedToUnlock);
+		counter->sign->onChange.Subscribe({this, [this, i] { OnCounterChanged(i); }});
 	}
 	UpdateFarmCountersLockState();
 	Await(NextFrame());
@@ -35,10 +34,10 @@ Shared<FarmCounterSaveData> FarmCounterManager::GetOrCreateCounterSaveData(int i
 }
 
 void FarmCounterManager::OnCounterChanged(int id) {
-	const Ref<UnlockSign> lock = countersData.at(std::size_t(id))->lock;
+	const Ref<UnlockSign> sign = countersData.at(std::size_t(id))->sign;
 	const Shared<FarmCounterSaveData> record = GetOrCreateCounterSaveData(id);
-	record->isUnlocked = lock->isUnlocked;
-	record->rvWatchedToUnlock = lock->adsWatched;
+	record->isUnlocked = sign->isUnlocked;
+	record->rvWatchedToUnlock = sign->adsWatched;
 	UpdateFarmCountersLockState();
 	FarmCustomerDataManager::instance->UpdateGameProgressBar(true);
 }
@@ -46,7 +45,7 @@ void FarmCounterManager::OnCounterChanged(int id) {
 // Customers come to the counters that are the player's.
 void FarmCounterManager::UpdateFarmCountersLockState() {
 	for (const Ref<FarmCounter>& counter : countersData) {
-		counter->queue->Object()->Activate(counter->IsUnlocked());
+		counter->ShowLock();
 		if (counter->IsUnlocked() && !FarmCustomerManager::instance->startSpawning)
 			FarmCustomerManager::instance->Open(true);
 	}

@@ -13,32 +13,31 @@
 
 REGISTER(FarmCustomer)
 
-static constexpr float thinkingSeconds = 1.5f; // before each way
 static constexpr float lookingSeconds = 0.9f, turnSeconds = 0.3f, takeSeconds = 0.4f, sizeInBasket = 0.3f;
 static constexpr float greetingDistance = 2.5f, greetingSeconds = 1.1f;
 static constexpr float armLength = 2; // from the place before a rack
 
 void FarmCustomer::OnCreated() {
-	Shopper::OnCreated();
+	RackShopper::OnCreated();
 	basket = Object()->Child("basket");
 }
 
 void FarmCustomer::BeginVisit() {
 	customerWishList = FarmCustomerDataManager::instance->GenerateCustomerWishlist();
-	CallAfter(thinkingSeconds, &FarmCustomer::MoveToRack);
+	RackShopper::BeginVisit();
 }
 
 // ---- in the hall: whoever meets the player on the way to the racks says hello
 
 void FarmCustomer::OnEveryFrame() {
-	Shopper::OnEveryFrame();
-	if (!hasGreeted && rackTraverseCount == 0 && visit == Visit::Errand && Distance(Object()->Position(), PlayerController::instance->Object()->Position()) < greetingDistance)
+	RackShopper::OnEveryFrame();
+	if (!hasGreeted && isWalking && visit == Visit::Errand && Distance(Object()->Position(), PlayerController::instance->Object()->Position()) < greetingDistance)
 		GreetPlayer();
 }
 
 Routine FarmCustomer::GreetPlayer() {
 	hasGreeted = true;
-	if (CounterCamera::ofPlayer || !isWalking)
+	if (CounterCamera::ofPlayer)
 		co_return;
 	StandStill();
 	Vec3 way = PlayerController::instance->Object()->Position() - Object()->Position();
@@ -50,13 +49,9 @@ Routine FarmCustomer::GreetPlayer() {
 	WalkTo(targetPoint);
 }
 
-void FarmCustomer::MoveToRack() {
-	if (++rackTraverseCount >= int(customerWishList.size()))
-		JoinQueue();
-	else if (const Ref<CustomerRack> rack = FarmCustomerDataManager::instance->GetRack(customerWishList[std::size_t(rackTraverseCount)]->rackId))
-		WalkTo(rack->rackCustomerPoint);
-	else
-		OnRejectRepairCustomer(false);
+Ref<SceneObject> FarmCustomer::PlaceBefore(int wish) const {
+	const Ref<CustomerRack> rack = FarmCustomerDataManager::instance->GetRack(customerWishList[std::size_t(wish)]->rackId);
+	return rack ? rack->rackCustomerPoint : none;
 }
 
 void FarmCustomer::OnArrived() {
@@ -70,7 +65,7 @@ void FarmCustomer::OnArrived() {
 Routine FarmCustomer::TakeFromRack() {
 	TurnTo(Object(), targetPoint->Rotation(), turnSeconds);
 	Await(Seconds(lookingSeconds));
-	const Ref<SceneObject> item = FarmCustomerDataManager::instance->GetItemOnRack(*customerWishList.at(std::size_t(rackTraverseCount)));
+	const Ref<SceneObject> item = FarmCustomerDataManager::instance->GetItemOnRack(*customerWishList.at(std::size_t(wish)));
 	if (item) {
 		IfThere(anim)->Trigger("take");
 		basket->Activate();
@@ -83,7 +78,7 @@ Routine FarmCustomer::TakeFromRack() {
 		item->PutUnder(none);
 		item->SetLocalScale({1, 1, 1});
 	}
-	CallAfter(thinkingSeconds, &FarmCustomer::MoveToRack);
+	RackShopper::OnArrived();
 }
 
 // ---- at the counter
@@ -91,7 +86,7 @@ Routine FarmCustomer::TakeFromRack() {
 void FarmCustomer::OnAtCounter() {
 	basket->Deactivate();
 	FarmCustomerManager::instance->OnCustomerReachedToCounter();
-	Shopper::OnAtCounter();
+	RackShopper::OnAtCounter();
 }
 
 std::vector<CartItem> FarmCustomer::LayOutCart() {
@@ -117,7 +112,7 @@ void FarmCustomer::OnAcceptCheckoutCustomer(bool isCashier) {
 	for (const Shared<CustomerItemData>& wish : customerWishList)
 		if (const Ref<SceneObject> item = market->GetItemOnRack(*wish))
 			IfThere(item->Find<ICustomerRackItem>())->OnSellItemAtCounter();
-	Shopper::OnAcceptCheckoutCustomer(isCashier);
+	RackShopper::OnAcceptCheckoutCustomer(isCashier);
 	market->RemoveItemsFromStore(std::exchange(customerWishList, {}));
 }
 

@@ -1,12 +1,11 @@
 #pragma once
-#include "game/business/Shopper.h"
+#include "game/business/RackShopper.h"
 #include "game/farm/market/CustomerItemData.h"
 
 // Somebody who comes to the market for one thing: fetches it from its rack, queues, pays and carries it home.
-class FarmCustomer : public Shopper {
+class FarmCustomer : public RackShopper {
 public:
 	std::vector<Shared<CustomerItemData>> customerWishList;
-	int rackTraverseCount = -1; // the wish that it fetches
 	Ref<SceneObject> basket;    // its child; in it lies what it has taken
 
 	void OnCreated() override;
@@ -19,9 +18,12 @@ public:
 	void OnAcceptCheckoutCustomer(bool isCashier) override;
 	void OnRejectRepairCustomer(bool isCashier); // leaves, and its wish is open again
 
+protected:
+	int CountWishes() const override { return int(customerWishList.size()); }
+	Ref<SceneObject> PlaceBefore(int wish) const override;
+
 private:
 	Routine GreetPlayer();
-	void MoveToRack();
 	Routine TakeFromRack();
 
 	bool hasGreeted = false;

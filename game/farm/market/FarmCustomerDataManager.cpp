@@ -30,6 +30,7 @@ Routine FarmCustomerDataManager::InitializeData() {
 	customersRelatedSaveData = PlayServicesManager::instance->FetchOrNew<CustomerSaveableData>(saveKey);
 	Await(NextFrame());
 
+	stock.Restore(customersRelatedSaveData->placedItems);
 	for (std::size_t i = 0; i < customersRelatedSaveData->placedItems.size(); i++) {
 		SpawnSavedItemInRack(customersRelatedSaveData->placedItems[i]);
 		if (i % itemsPerFrame == itemsPerFrame - 1)
@@ -83,6 +84,7 @@ void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item
 	const Ref<SceneObject> original = TemplateOf(*item);
 	if (!shelf || !shelf->GetShelfItemPlacerPoint(item->rackShelfPlaceId) || shelf->GetItemInPlace(item->rackShelfPlaceId) || !original) {
 		LogWarning("Nothing stands on rack {0}, shelf {1}, place {2}", item->rackId, item->rackShelfId, item->rackShelfPlaceId);
+		std::erase(stock.free, item);
 		return;
 	}
 	const Ref<SceneObject> object = Spawn(original);
@@ -96,14 +98,12 @@ void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item
 	const Ref<ICustomerRackItem> goods = object->Find<ICustomerRackItem>();
 	FarmManager::instance->RegisterExistingContainer(goods->GetContainerType(), object, item->itemUniqueId);
 	shelf->PutBack(item, object, item->rackShelfPlaceId);
-	tempAvailableCustomerItems.push_back(item);
 }
 
 // ---- stocked, wished for, sold
 
 void FarmCustomerDataManager::AddItemToCustomerRack(Shared<CustomerItemData> item) {
-	customersRelatedSaveData->placedItems.push_back(item);
-	tempAvailableCustomerItems.push_back(item);
+	stock.Add(item);
 	UpdateGameProgressBar(true);
 }
 
@@ -113,7 +113,7 @@ static bool IsSameProduct(const CustomerItemData& a, const CustomerItemData& b) 
 
 std::vector<std::vector<Shared<CustomerItemData>>> FarmCustomerDataManager::GroupItemsByType() const {
 	std::vector<std::vector<Shared<CustomerItemData>>> groups;
-	for (const Shared<CustomerItemData>& item : tempAvailableCustomerItems) {
+	for (const Shared<CustomerItemData>& item : stock.free) {
 		const auto group = std::find_if(groups.begin(), groups.end(), [&](const auto& other) { return IsSameProduct(*other[0], *item); });
 		if (group == groups.end())
 			groups.push_back({item});
@@ -129,7 +129,7 @@ std::vector<Shared<CustomerItemData>> FarmCustomerDataManager::GenerateCustomerW
 	if (groups.empty())
 		return {};
 	const Shared<CustomerItemData> wish = AnyOf(AnyOf(groups));
-	std::erase(tempAvailableCustomerItems, wish);
+	std::erase(stock.free, wish);
 	return {wish};
 }
 
@@ -140,20 +140,15 @@ void FarmCustomerDataManager::ReleaseWishlist(const std::vector<Shared<CustomerI
 		if (!rack || !rack->GetItemInShelf(wish->rackShelfId, wish->rackShelfPlaceId))
 			continue;
 		rack->CustomerShelf(wish->rackShelfId)->Return(wish->rackShelfPlaceId);
-		tempAvailableCustomerItems.push_back(wish);
+		stock.free.push_back(wish);
 	}
 }
 
 void FarmCustomerDataManager::RemoveItemsFromStore(const std::vector<Shared<CustomerItemData>>& sold) {
-	for (const Shared<CustomerItemData>& item : sold) {
-		if (item->rackId < 0) {
-			LogError("Invalid Rack Id For Item");
-			continue;
-		}
+	for (const Shared<CustomerItemData>& item : sold)
 		IfThere(GetRack(item->rackId))->RemoveItemFromRack(item->rackShelfId, item->rackShelfPlaceId);
-		std::erase(customersRelatedSaveData->placedItems, item);
-	}
-	if (customersRelatedSaveData->placedItems.empty())
+	stock.Sell(sold);
+	if (stock.IsSoldOut())
 		UIController::instance->DisplayInstructions("Customer Rack Items Finished. Restock to get customers!");
 	UpdateGameProgressBar(true);
 }
@@ -182,14 +177,14 @@ void FarmCustomerDataManager::UpdateGameProgressBar(bool isEntering) {
 		screen->UpdateGameProgressText(true, "Unlock Checkout Counter");
 	else if (!CheckCustomerRackIsPlaced())
 		screen->UpdateGameProgressText(true, "Place Customer Rack");
-	else if (tempAvailableCustomerItems.empty())
+	else if (stock.free.empty())
 		screen->UpdateGameProgressText(true, "Place Items In Customer Racks");
 	else
 		screen->UpdateGameProgressText(false, "");
 }
 
 bool FarmCustomerDataManager::IsShopReadyForCustomers() const {
-	return !tempAvailableCustomerItems.empty() && CheckCustomerRackIsPlaced() && HasAnyCounterUnlocked();
+	return !stock.free.empty() && CheckCustomerRackIsPlaced() && HasAnyCounterUnlocked();
 }
 
 // ---- who is who
@@ -220,5 +215,5 @@ int FarmCustomerDataManager::GetUnlockedCountersCount() const {
 }
 
 int FarmCustomerDataManager::GetItemsCountInRack(int rackId) const {
-	return int(std::count_if(tempAvailableCustomerItems.begin(), tempAvailableCustomerItems.end(), [=](const auto& item) { return item->rackId == rackId; }));
+	return int(std::count_if(stock.free.begin(), stock.free.end(), [=](const auto& item) { return item->rackId == rackId; }));
 }
