@@ -171,24 +171,10 @@ void Business::UpdateAround(bool isInside) {
 
 // ---- furniture
 
-int Business::NumberOf(Ref<SceneObject> piece) {
-	return piece->Find<ItemPickandPlace>()->itemsSavingProps->itemUniqueId;
-}
-
-void Business::GiveNumber(Ref<ItemPickandPlace> item) const {
-	int next = 0;
-	bool isFree = item->itemsSavingProps->itemUniqueId >= 0;
-	for (const Ref<ItemPickandPlace>& other : Furniture<ItemPickandPlace>())
-		if (typeid(*other) == typeid(*item)) {
-			next = std::max(next, NumberOf(other->Object()) + 1);
-			isFree = isFree && NumberOf(other->Object()) != item->itemsSavingProps->itemUniqueId;
-		}
-	if (!isFree)
-		item->itemsSavingProps->itemUniqueId = next;
-}
-
 void Business::OnPlaceItem(Ref<ItemPickandPlace> item) {
-	GiveNumber(item);
+	std::vector<Ref<ItemPickandPlace>> alike = Furniture<ItemPickandPlace>();
+	std::erase_if(alike, [&](const Ref<ItemPickandPlace>& other) { return typeid(*other) != typeid(*item); });
+	GiveNumber(*item, alike);
 	furniture.push_back(item->Object());
 	slots.Add(item->mainCat, item->SubCatId, item->itemId);
 	CheckProgress(true);

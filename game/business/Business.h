@@ -1,4 +1,5 @@
 #pragma once
+#include "game/business/FurnitureNumbers.h"
 #include "game/business/Places.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/TriggerArea.h"
@@ -81,10 +82,7 @@ public:
 		return all;
 	}
 	template<class T> Ref<T> OfNumber(int number) const { // none: there is no such piece
-		for (const Ref<T>& piece : Furniture<T>())
-			if (NumberOf(piece->Object()) == number)
-				return piece;
-		return none;
+		return FindByNumber(Furniture<T>(), number);
 	}
 
 	Ref<SceneObject> ParentOfItems() override { return Object(); }
@@ -99,8 +97,6 @@ protected:
 	void UpdateAround(bool isInside) override;
 
 private:
-	static int NumberOf(Ref<SceneObject> piece);
-	void GiveNumber(Ref<ItemPickandPlace> item) const;
 	void OnSignChange();
 	void SetStatus(BusinessStatus status);
 	void ShowDoor();

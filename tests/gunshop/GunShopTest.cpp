@@ -52,6 +52,23 @@ TEST_F(GunShopTest, ShelfHoldsOneKindAtOnePrice) {
 		EXPECT_EQ(toy->sellingPrice, 20);
 }
 
+// One rack stands before the door, where the shop doesn't count it: the next one inside still gets a number of its own.
+TEST_F(GunShopTest, NoTwoRacksHaveTheSameNumber) {
+	const Ref<GunShopManager> shop = GunShopManager::instance;
+	const auto place = [](Vec3 position) {
+		const Ref<GunShopRack> rack = PlayedFarm::NewItem(CategoryName::Furniture, 1, 0).As<GunShopRack>();
+		rack->itemsSavingProps->isPlacedRight = true;
+		rack->itemsSavingProps->positionSaved = true;
+		rack->itemsSavingProps->itemPosition = position;
+		rack->OnSpawnSavedItem(position);
+		return rack;
+	};
+	const Vec3 inside = shop->playerInsideShopPosition->Position();
+	const Ref<GunShopRack> outdoors = place(inside + Vec3{0, 0, 40}), indoors = place(inside);
+	EXPECT_EQ(shop->GetRack(outdoors->Id()), outdoors);
+	EXPECT_EQ(shop->GetRack(indoors->Id()), indoors);
+}
+
 TEST_F(GunShopTest, ShelfHasRoomForWhatCustomersTook) {
 	const Ref<GunShopManager> shop = GunShopManager::instance;
 	const Ref<GunShopRackShelf> shelf = shop->gunShopRacks[0]->shelves[0]; // full

@@ -1,6 +1,7 @@
 #include "game/gunshop/repair/GunsManager.h"
 
 #include "engine/core/Register.h"
+#include "game/business/FurnitureNumbers.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunRepairCounter.h"
 #include "game/gunshop/counters/GunShopCounterManager.h"
@@ -9,7 +10,6 @@
 #include "game/gunshop/repair/CustomerPickableGunRack.h"
 #include "game/gunshop/repair/GunRepairFurniture.h"
 #include "game/gunshop/repair/GunsRepairUI.h"
-#include "game/gunshop/shop/FurnitureNumbers.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/PlayerDataManager.h"
@@ -190,8 +190,8 @@ Shared<PlayerGunPart> GunsManager::FindMatchingPart(GunType gun, GunPartType typ
 
 void GunsManager::OnRepairTablePlaced(Ref<GunRepairFurniture> table) { Enrol(repairTables, table); }
 void GunsManager::OnPickUpRackPlaced(Ref<CustomerPickableGunRack> rack) { Enrol(customerPickRepairGunRacks, rack); }
-Ref<GunRepairFurniture> GunsManager::GetRepairTable(int id) const { return FindById(repairTables, id); }
-Ref<CustomerPickableGunRack> GunsManager::GetCustomerPickRepairGunRack(int id) const { return FindById(customerPickRepairGunRacks, id); }
+Ref<GunRepairFurniture> GunsManager::GetRepairTable(int id) const { return FindByNumber(repairTables, id); }
+Ref<CustomerPickableGunRack> GunsManager::GetCustomerPickRepairGunRack(int id) const { return FindByNumber(customerPickRepairGunRacks, id); }
 
 // One step for both: it ends when a table and a rack stand.
 void GunsManager::CheckFurnitureLesson() {

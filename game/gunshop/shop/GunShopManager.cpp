@@ -5,10 +5,10 @@
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Arrivals.h"
+#include "game/business/FurnitureNumbers.h"
 #include "game/business/UnlockSign.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunShopCounterManager.h"
-#include "game/gunshop/shop/FurnitureNumbers.h"
 #include "game/gunshop/shop/GunShopRack.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
@@ -167,7 +167,7 @@ void GunShopManager::OnRackPlaced(Ref<GunShopRack> rack) {
 }
 
 Ref<GunShopRack> GunShopManager::GetRack(int rackId) const {
-	return FindById(gunShopRacks, rackId);
+	return FindByNumber(gunShopRacks, rackId);
 }
 
 Ref<GunShopRackShelf> GunShopManager::ShelfOf(const GunShopitem& item) const {

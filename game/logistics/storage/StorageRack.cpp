@@ -13,7 +13,7 @@ REGISTER(RackShelf)
 
 static constexpr float glideSeconds = 0.3f;
 
-void StorageRack::OnJoin() { itemsSavingProps->itemUniqueId = StorageRoomManager::instance->OnNewRackPlaced(this); }
+void StorageRack::OnJoin() { StorageRoomManager::instance->OnNewRackPlaced(this); }
 void StorageRack::OnLeave() { std::erase(StorageRoomManager::instance->storageRacks, Ref<StorageRack>(this)); }
 void StorageRack::Release(int shelf, Ref<SceneObject> box) { IfThere(Shelf(shelf).As<RackShelf>())->Release(box); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
+#include "game/business/FurnitureNumbers.h"
 #include "game/business/UnlockSign.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/Box.h"
@@ -52,17 +53,10 @@ void StorageRoomManager::InitializeStorageRoom() {
 // ---- racks
 
 Ref<StorageRack> StorageRoomManager::Rack(int rackId) const {
-	const auto rack = std::ranges::find_if(storageRacks, [rackId](const Ref<StorageRack>& one) { return one->RackId() == rackId; });
-	return rack == storageRacks.end() ? none : *rack;
+	return FindByNumber(storageRacks, rackId);
 }
 
-int StorageRoomManager::OnNewRackPlaced(Ref<StorageRack> rack) {
-	int next = 0;
-	for (const Ref<StorageRack>& other : storageRacks)
-		next = std::max(next, other->RackId() + 1);
-	storageRacks.push_back(rack);
-	return rack->RackId() < 0 ? next : rack->RackId();
-}
+void StorageRoomManager::OnNewRackPlaced(Ref<StorageRack> rack) { Enrol(storageRacks, rack); }
 
 void StorageRoomManager::AddRackPlacedItem(Shared<ItemSavingProps> record) {
 	if (!Contains(storageData->rackPlacedItems, record))

@@ -27,7 +27,7 @@ public:
 	void OnCreated() override;
 	void InitializeStorageRoom(); // its racks stand already
 
-	int OnNewRackPlaced(Ref<StorageRack> rack); // its number
+	void OnNewRackPlaced(Ref<StorageRack> rack);
 	void AddRackPlacedItem(Shared<ItemSavingProps> record);
 	void RemoveRackPlacedItem(int rackId, int shelfIndex, Ref<SceneObject> box);
 	Ref<StorageRack> Rack(int rackId) const; // none: there is no such rack

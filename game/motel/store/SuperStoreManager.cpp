@@ -208,16 +208,9 @@ int SuperStoreManager::OnNewRackPlaced(Ref<SceneObject> rack) {
 	return storeRacks.back()->RackId();
 }
 
-// The ground on which it stands may have given it a number that another one has, which stands elsewhere by now.
-void SuperStoreManager::RegisterExistingRack(Ref<SceneObject> object, int number) {
+void SuperStoreManager::RegisterExistingRack(Ref<SceneObject> object, int) {
 	const Ref<StoreRack> rack = object->Find<StoreRack>();
-	if (number < 0 || GetRack(number)) {
-		number = 0;
-		for (const Ref<StoreRack>& other : storeRacks)
-			number = std::max(number, other->RackId() + 1);
-		rack->itemsSavingProps->itemUniqueId = number;
-	}
-	storeRacks.push_back(rack);
+	Enrol(storeRacks, rack);
 	if (storeData)
 		OnNewRack(*rack);
 }
@@ -239,10 +232,7 @@ void SuperStoreManager::OnRackRemoved(int uniqueId) {
 }
 
 Ref<StoreRack> SuperStoreManager::GetRack(int rackId) const {
-	for (const Ref<StoreRack>& rack : storeRacks)
-		if (rack->RackId() == rackId)
-			return rack;
-	return none;
+	return FindByNumber(storeRacks, rackId);
 }
 
 Ref<SceneObject> SuperStoreManager::GetRackById(const std::vector<std::string>& ids) const {

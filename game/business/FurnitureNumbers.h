@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/core/Lists.h"
+#include "game/player/items/ItemSavingProps.h"
+
+// Records name a piece of furniture by its number among its like.
+
+template<class Piece>
+int NumberOf(const Piece& piece) { return piece.itemsSavingProps->itemUniqueId; }
+
+template<class Piece>
+Ref<Piece> FindByNumber(const std::vector<Ref<Piece>>& all, int number) { // none: there is no such piece
+	for (const Ref<Piece>& piece : all)
+		if (piece && NumberOf(*piece) == number)
+			return piece;
+	return none;
+}
+
+// It keeps the one that it has, unless that is another's by now.
+template<class Piece>
+void GiveNumber(Piece& newcomer, const std::vector<Ref<Piece>>& others) {
+	int& number = newcomer.itemsSavingProps->itemUniqueId;
+	if (number >= 0 && !FindByNumber(others, number))
+		return;
+	number = 0;
+	for (const Ref<Piece>& other : others)
+		if (other)
+			number = std::max(number, NumberOf(*other) + 1);
+}
+
+template<class Piece>
+void Enrol(std::vector<Ref<Piece>>& all, Ref<Piece> one) {
+	if (Contains(all, one))
+		return;
+	GiveNumber(*one, all);
+	all.push_back(one);
+}
