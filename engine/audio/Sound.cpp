@@ -44,14 +44,6 @@ void SoundSource::Stop() {
 	Sounds::All().StopWhere([this](const PlayingSound& playing) { return playing.source == this; });
 }
 
-void SoundSource::FadeOut(float seconds) {
-	if (seconds <= 0)
-		return Stop();
-	for (PlayingSound& playing : Sounds::All().playing)
-		if (playing.source == this)
-			playing.fadeSpeed = 1 / seconds;
-}
-
 bool SoundSource::IsPlaying() const {
 	for (const PlayingSound& playing : Sounds::All().playing)
 		if (playing.source.Get() == this)

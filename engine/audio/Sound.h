@@ -20,7 +20,6 @@ public:
 	void Play(const std::string& newSound);
 	void PlayOnce(const std::string& other, float otherVolume = 1); // beside what plays; several overlap, but none begins twice at once
 	void Stop();
-	void FadeOut(float seconds);
 	bool IsPlaying() const; // anything
 
 	void OnEnabled() override;

@@ -112,22 +112,16 @@ Mixer::Tone Sounds::ToneOf(const PlayingSound& sound) const {
 		tone = Hear(source->Object()->Position(), source->nearDistance, source->distance);
 	else if (source->isMusic)
 		tone.left = tone.right = 1 - HouseMusic();
-	const float volume = !IsHeard(source) ? 0 : masterVolume * sound.volume * sound.fade * (source ? source->volume : 1);
+	const float volume = !IsHeard(source) ? 0 : masterVolume * sound.volume * (source ? source->volume : 1);
 	return {tone.left * volume, tone.right * volume, sound.pitch * (source ? source->pitch : 1), source && source->loops && !sound.isBeside};
 }
 
 bool Sounds::Advance(PlayingSound& sound) {
 	const SoundSource* source = sound.source.Get();
 	const bool loops = source && source->loops && !sound.isBeside;
-	if (!sound.isNew) {
+	if (!sound.isNew)
 		sound.at += RealFrameTime() * sound.pitch * (source ? source->pitch : 1);
-		sound.fade -= RealFrameTime() * sound.fadeSpeed;
-	}
 	sound.isNew = false;
-	if (sound.fade <= 0) {
-		mixer.Stop(sound.voice);
-		return false;
-	}
 	if (!device && loops)
 		return true;
 

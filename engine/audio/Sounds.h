@@ -13,7 +13,6 @@ struct PlayingSound {
 	float volume = 1, pitch = 1; // times those of the source
 
 	double at = 0; // seconds of the recording
-	float fade = 1, fadeSpeed = 0;
 	bool isNew = true;
 	int voice = 0; // of the mixer; 0: not yet
 };

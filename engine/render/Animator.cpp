@@ -215,11 +215,6 @@ void Animator::Trigger(const std::string& parameter) {
 	life->triggers.insert(parameter);
 }
 
-void Animator::ClearTrigger(const std::string& parameter) {
-	if (Life().triggers.erase(parameter))
-		life->parameters.erase(parameter);
-}
-
 void Animator::Play(const std::string& state) { Life().Play(state, 0); }
 void Animator::FadeTo(const std::string& state, float seconds) { Life().Play(state, seconds); }
 std::string Animator::State() const { return Life().state ? life->state->name : ""; }

@@ -26,7 +26,6 @@ public:
 	void SetFlag(const std::string& parameter, bool value) { Set(parameter, value); }
 	float Get(const std::string& parameter) const;
 	void Trigger(const std::string& parameter);
-	void ClearTrigger(const std::string& parameter);
 
 	void Play(const std::string& state); // from its beginning
 	void FadeTo(const std::string& state, float seconds = 0.2f);

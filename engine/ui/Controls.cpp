@@ -134,9 +134,6 @@ void Scroll::ScrollTo(Vec2 share) {
 	speed = {};
 	place = range * Vec2{std::clamp(share.x, 0.0f, 1.0f), std::clamp(share.y, 0.0f, 1.0f)};
 }
-Vec2 Scroll::Share() const {
-	return {range.x > 0 ? place.x / range.x : 0, range.y > 0 ? place.y / range.y : 0};
-}
 void Scroll::ScrollTo(Ref<SceneObject> child) {
 	const Ref<SceneObject> window = Object()->Child(0);
 	Find<Rect>()->ArrangeNow();

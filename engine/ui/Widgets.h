@@ -183,7 +183,6 @@ public:
 	bool FIELD(horizontal) = false;
 	void ScrollTo(Ref<SceneObject> child);
 	void ScrollTo(Vec2 share); // 0,0: the beginning
-	Vec2 Share() const;
 	Vec2 place, speed, range; // how far the content is dragged and may be, for the engine
 };
 

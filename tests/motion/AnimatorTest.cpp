@@ -67,10 +67,6 @@ TEST_F(AnimatorTest, ATriggeredClipPlaysToItsEnd) {
 	EXPECT_EQ(hen->State(), "walk");
 	RunFrames(40);
 	EXPECT_EQ(hen->State(), "walk"); // the trigger is used up
-	hen->Trigger("LayEgg");
-	hen->ClearTrigger("LayEgg");
-	RunFrames(2);
-	EXPECT_EQ(hen->State(), "walk");
 }
 
 TEST_F(AnimatorTest, FadesFromOnePoseToTheNext) {

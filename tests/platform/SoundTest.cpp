@@ -43,11 +43,6 @@ TEST_F(SoundTest, WithoutADeviceSoundsLastAsLongAsTheyWould) { // mop: 0.7 s
 	source->Play();
 	RunFor(5);
 	EXPECT_TRUE(source->IsPlaying());
-	source->FadeOut(1);
-	RunFor(0.8);
-	EXPECT_TRUE(source->IsPlaying());
-	RunFor(0.4);
-	EXPECT_FALSE(source->IsPlaying());
 }
 
 TEST_F(SoundTest, AnInactiveSourceIsSilent) {
