@@ -338,7 +338,8 @@ void TextBox::Arrange(Vec2 room) {
 				std::reverse(from, at);
 			}
 
-		Vec2 pen = {(room.x - line.width) * (isFromRight && style.side < 0.5f ? 1 - style.side : style.side), top + step * (float(i) + 0.5f) + lines.size * baseline};
+		const float sideOfLine = isFromRight && style.side < 0.5f ? 1 - style.side : style.side;
+		Vec2 pen = {(room.x - extent.x) * style.side + (extent.x - line.width) * sideOfLine, top + step * (float(i) + 0.5f) + lines.size * baseline};
 		for (const Cluster* cluster : order) {
 			const float size = SizeOf(*cluster, lines.size);
 			Colour colour = cluster->hasOwnColour ? cluster->colour : style.colour;

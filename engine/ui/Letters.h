@@ -12,7 +12,7 @@ struct TextStyle {
 	bool isRich = true; // <color=#FFAE00>, <b>, <size=30>
 	bool wraps = false;
 	bool shrinks = true;
-	float side = 0.5f;   // 0 where reading begins, 1 right
+	float side = 0.5f;   // 0 left, 1 right; the lines of a text begin where it is read from
 	float height = 0.5f; // 0 top, 1 bottom
 	bool operator==(const TextStyle&) const = default;
 };

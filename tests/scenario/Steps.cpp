@@ -326,6 +326,8 @@ void Player::Expect(Step& step) {
 
 void Player::TakePicture(Step& step) {
 	std::printf("      %s\n", game.TakePicture(step.Text("a picture's name")).c_str());
+	for (const std::string& text : UglyTexts())
+		std::printf("      ugly: %s\n", text.c_str());
 }
 
 // ---- the game as a whole

@@ -19,7 +19,7 @@ TEST_F(LettersTest, ArabicRunsFromTheRightAndItsLettersJoin) {
 	ASSERT_EQ(alone.size(), 1u);
 	ASSERT_GE(joined.size(), 3u);
 	EXPECT_NE(alone[0].glyph, 0u);
-	EXPECT_GT(alone[0].place.x, 900); // where a text begins that others begin at the left
+	EXPECT_LT(alone[0].place.x, 100); // beside its picture, as in other languages
 	EXPECT_NE(joined.front().glyph, alone[0].glyph);
 	EXPECT_NE(joined.front().glyph, joined.back().glyph);
 
@@ -35,6 +35,10 @@ TEST_F(LettersTest, WrappedArabicBeginsInTheUpperLine) {
 	const std::vector<PlacedLetter> letters = Letters("بب دد بب دد", 40, true), first = Letters("بب", 40);
 	EXPECT_LT(letters.front().place.y, letters.back().place.y);
 	EXPECT_EQ(letters.front().glyph, first.front().glyph);
+
+	// A shorter line begins at the right, below the longer one.
+	const std::vector<PlacedLetter> uneven = Letters("بببب\nب"), single = Letters("بببب");
+	EXPECT_NEAR(uneven.back().place.x, std::max_element(single.begin(), single.end(), [](const PlacedLetter& a, const PlacedLetter& b) { return a.place.x < b.place.x; })->place.x, 12);
 }
 
 TEST_F(LettersTest, TheFontsHaveEveryLetterOfTheGamesLanguages) {

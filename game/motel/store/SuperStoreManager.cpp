@@ -192,7 +192,7 @@ void SuperStoreManager::ShowTills() {
 }
 
 std::vector<UpgradeGroup> SuperStoreManager::Upgrades() const {
-	return {{"Super Market", "Counters", posCounters}, {"Super Market", "Expansions", superStoreExpension}};
+	return {{"SuperMarket", "POS Counters", posCounters}, {"SuperMarket", "Expansions", superStoreExpension}};
 }
 
 int SuperStoreManager::CountDone(const std::string& task) const {
