@@ -8,12 +8,12 @@
 constexpr float waitForCustomer = 90, waitForHand = 10;
 constexpr int mostPresses = 40;
 
-// Reads what the till shows, and touches what any player would.
+// Reads what the till shows, and touches what any player would. A cashier may have begun.
 void Hands::Serve(bool isWrongFirst) {
 	const Ref<Till> till = CounterCamera::ofPlayer ? CounterCamera::ofPlayer->Object()->FindAbove<Till>() : none;
 	if (!till)
 		throw Failure("to serve a customer", "the player stands behind no till");
-	if (!game.RunUntil([&] { return !till->customerItemsList.empty(); }, waitForCustomer))
+	if (!game.RunUntil([&] { return !till->customerItemsList.empty() || till->cashCounterState == CashCounter::PaymentMode; }, waitForCustomer))
 		throw Failure("a customer with something to pay", "nobody came");
 	const Ref<Shopper> customer = till->customer;
 	for (int taps = 0; taps < mostPresses && !till->customerItemsList.empty(); taps++)

@@ -43,6 +43,7 @@ void GunRepairCounter::OnReachAtRepairCounter(Ref<GunShopCustomer> owner) {
 	const Ref<SceneObject> gun = owner->customerRepairOrder->repairGun;
 	gun->PutUnder(none);
 	PutAt(gun, customerGunPoint);
+	gun->Find<AssembleGun>()->counter = this;
 	firstOrder.Teach("RepairCustomerWait");
 	if (counterCamScript->IsServing() && !counterCamScript->IsGliding()) // not on his way in or out
 		OnPlayerThere();

@@ -5,11 +5,13 @@
 #include "game/business/CounterCamera.h"
 #include "game/catalogue/ItemData.h"
 #include "game/catalogue/ItemDatabase.h"
+#include "game/gunshop/counters/GunRepairCounter.h"
 #include "game/gunshop/counters/GunShopCustomer.h"
 #include "game/gunshop/repair/GunPartChangeSlot.h"
 #include "game/gunshop/repair/GunRepairFurniture.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/repair/GunsRepairUI.h"
+#include "game/gunshop/shop/GunShopManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -40,6 +42,7 @@ void AssembleGun::GunSettingOnAcceptOrder(int counterId, Ref<GunShopCustomer> ow
 	orderSaveableData->counterId = counterId;
 	orderSaveableData->MoveTo(GunPlaceArea::RepairCounter);
 	isGunPickable = true;
+	counter = none;
 	GunsManager::instance->AddCustomerGun(this);
 }
 
@@ -105,21 +108,21 @@ void AssembleGun::ResetGunPlaceArea() {
 	orderSaveableData->MoveTo(GunPlaceArea::None);
 }
 
-// In the lessons, the one beside this if this one still has to be taken in.
-Ref<AssembleGun> AssembleGun::GunToPick() {
-	return isGunPickable ? Ref<AssembleGun>(this) : GunsManager::instance->GunOfLesson(GunPlaceArea::RepairCounter);
-}
-
+// Whoever means one that still has to be taken in means its counter.
 void AssembleGun::OnHoverItems() {
-	const Ref<AssembleGun> meant = GameController::instance->AreHandsFree() && !CounterCamera::ofPlayer ? GunToPick() : none;
-	if (meant)
-		UIController::instance->OfferTap(Object(), "Tap To Pick " + meant->gun.gunName);
+	if (counter) {
+		counter->OnHoverItems();
+		return;
+	}
+	if (isGunPickable && GameController::instance->AreHandsFree() && !CounterCamera::ofPlayer)
+		UIController::instance->OfferTap(Object(), "Tap To Pick " + gun.gunName);
 	if (repairTableRef && !repairTableRef->IsPlayerThere())
 		repairTableRef->OfferRepair();
 }
 
 void AssembleGun::TurnOffOutline() {
 	PlacableItem::TurnOffOutline();
+	IfThere(counter)->TurnOffOutline();
 	IfThere(repairTableRef)->TurnOffOutline();
 }
 
@@ -137,8 +140,8 @@ std::string AssembleGun::WhyNot() const {
 }
 
 void AssembleGun::OnInteract() {
-	if (const Ref<AssembleGun> meant = GunToPick(); meant && meant != this) {
-		meant->OnInteract();
+	if (counter) {
+		counter->OnInteract();
 		return;
 	}
 	if (const std::string reason = WhyNot(); !reason.empty()) {
@@ -152,4 +155,9 @@ void AssembleGun::OnInteract() {
 	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	UIController::instance->UpdateGameProgressText(true, isGunPrepared ? "Place Gun On Repaired Gun Shelf" : "Place Gun On Repair Desk To Repair");
 	GunsManager::instance->CheckRepairTableTutorialDisplayed();
+}
+
+void AssembleGun::ThrowPickedObjects() {
+	PlacableItem::ThrowPickedObjects();
+	GunShopManager::instance->UpdateGameProgressBar(); // nobody has to bring it anywhere now
 }

@@ -2,6 +2,7 @@
 #include "game/gunshop/repair/GunRepairOrder.h"
 #include "game/player/items/PlacableItem.h"
 
+class GunRepairCounter;
 class GunRepairFurniture;
 class GunShopCustomer;
 
@@ -12,7 +13,8 @@ public:
 	Gun FIELD(gun);
 
 	Shared<OrderSaveableData> orderSaveableData; // not among the saved ones before somebody accepts it
-	Ref<GunRepairFurniture> repairTableRef;      // on which it lies
+	Ref<GunRepairCounter> counter;                // on which it lies until somebody decides whether to take it in
+	Ref<GunRepairFurniture> repairTableRef;       // on which it lies
 	bool isGunPickable = false;
 	bool isGunPrepared = false; // nothing is broken any more
 
@@ -28,8 +30,8 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void TurnOffOutline() override;
+	void ThrowPickedObjects() override;
 
 private:
-	Ref<AssembleGun> GunToPick();
 	std::string WhyNot() const;
 };

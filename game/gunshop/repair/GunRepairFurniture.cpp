@@ -57,10 +57,12 @@ void GunRepairFurniture::OnHoverItems() {
 		screen->Warn("Cannot interact with this item");
 }
 
-// Also from the gun that lies here.
+// Also from the gun that lies here. A gunsmith may take it while the player looks.
 void GunRepairFurniture::OfferRepair() {
 	if (isJoined && !IsReserved() && (Held<AssembleGun>() ? !gunNeedToRepair : GameController::instance->AreHandsFree() && gunNeedToRepair && !gunNeedToRepair->isGunPrepared))
 		GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
+	else
+		GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
 }
 
 void GunRepairFurniture::TurnOffOutline() {
