@@ -3,9 +3,11 @@
 #include "Books.h"
 #include "Eyes.h"
 #include "Files.h"
+#include "ToyBooks.h"
 
 #include "engine/core/Text.h"
 #include "engine/input/Input.h"
+#include "game/gunshop/shop/GunShopManager.h"
 
 #include <algorithm>
 
@@ -198,12 +200,18 @@ void Player::Serve(Step& step) { hands.Serve(step.Take("wrongly") && step.Take("
 void Player::PlayAtRandom(Step& step) {
 	if (!step.Take("at") || !step.Take("random"))
 		throw ScriptFault("how? \"play at random for 600\"");
-	Books kept(books);
-	kept.Open();
-	game.afterFrame = [&] { kept.Check(); };
-	hands.PlayAtRandom(step.Number("for", 60));
-	game.afterFrame = nullptr;
-	kept.Close();
+	const float seconds = step.Number("for", 60);
+	const auto play = [&](auto kept) {
+		kept.Open();
+		game.afterFrame = [&] { kept.Check(); };
+		hands.PlayAtRandom(seconds);
+		game.afterFrame = nullptr;
+		kept.Close();
+	};
+	if (GunShopManager::instance)
+		play(ToyBooks(books));
+	else
+		play(Books(books));
 }
 
 void Player::PressKey(Step& step) {

@@ -2,13 +2,15 @@
 
 #include "Eyes.h"
 
+#include "game/gunshop/shop/GunShopManager.h"
 #include "game/security/ThiefManager.h"
 
 #include <random>
 
 // What somebody may do, one after another: order from a page of the store, press a control that is there, or go to a thing and
 // tap it.
-static const std::vector<std::string> plans[] = {
+using Plans = std::vector<std::vector<std::string>>;
+static const Plans onTheFarm = {
 	{"EggCrate", "hens.inside", "hens.inside", "EggSellMachine", "sell"},
 	{"EggCrate", "hens.inside", "hens.inside", "EggSellMachine", "double"},
 	{"EggCrate", "hens.inside", "hens.inside", "EggRack"},
@@ -27,6 +29,27 @@ static const std::vector<std::string> plans[] = {
 	{"WhiteHen", "throwBtn"},
 	{"counter0", "serve", "leaveCounterBtn"},
 	{"counter0", "serve", "serve", "leaveCounterBtn"},
+};
+
+static const Plans inTheToyShop = {
+	{"order Toy Pistols/Red Toy Pistols", "Red Toy Pistols Box", "boxOpenBtn", "shelf1", "shelf0", "throwBtn"},
+	{"order Popguns/Teal Popguns", "Teal Popguns Box", "boxOpenBtn", "shelf0", "shelf2"},
+	{"order Large Surprises/Large Surprises", "Large Surprises Box", "boxOpenBtn", "shelf2", "counter0"},
+	{"RedPistols", "shelf1"},
+	{"TealPopguns", "shelf0"},
+	{"playerStoreBtn", "shopDoorSwitch", "shopDoorSwitch", "close"},
+	{"counter0", "serve", "leaveCounterBtn"},
+	{"counter0", "serve", "serve", "leaveCounterBtn"},
+	{"counter1", "accept", "accept", "leaveCounterBtn"},
+	{"counter1", "reject", "accept", "leaveCounterBtn"},
+	{"StarBlaster", "GunRepairTable", "Leave"},
+	{"StarBlaster", "GunPickupRack", "throwBtn"},
+	{"CorkBlaster", "GunRepairTable", "Free", "Leave", "CorkBlaster"},
+	{"CorkBlaster", "throwBtn"},
+	{"GunRepairTable", "place"},
+	{"GunPickupRack", "throwBtn"},
+	{"GunRack", "place", "throwBtn"},
+	{"priceTag", "more", "Set price"},
 };
 
 static bool IsThere(const std::string& control) {
@@ -48,6 +71,7 @@ void Hands::TryTo(const std::string& what, const std::function<void()>& act) {
 // Has plans, and is easily diverted from them: goes elsewhere, holds instead of tapping, throws things away, or just stands there.
 void Hands::PlayAtRandom(float seconds) {
 	IfThere(ThiefManager::instance)->Object()->Deactivate(); // they keep no books
+	const Plans& plans = GunShopManager::instance ? inTheToyShop : onTheFarm;
 	std::mt19937 chance(unsigned(GameTime() * 1000) + 1);
 	const auto isLikely = [&](int percent) { return int(chance() % 100) < percent; };
 	const auto anyOf = [&](const auto& list) -> const auto& { return list[chance() % std::size(list)]; };
@@ -67,8 +91,13 @@ void Hands::PlayAtRandom(float seconds) {
 		if (step.starts_with("order ")) {
 			const std::size_t slash = step.find('/');
 			TryTo(step, [&] {
-				for (const std::string& control : {std::string("playerStoreBtn"), std::string("tab1"), step.substr(6, slash - 6), step.substr(slash + 1) + "/addToCartButton", std::string("buy")})
-					Press(control);
+				const std::string page = step.substr(6, slash - 6);
+				Press("playerStoreBtn");
+				Press("tab1");
+				if (IsThere(page)) // else it is open
+					Press(page);
+				Press(step.substr(slash + 1) + "/addToCartButton");
+				Press("buy");
 			});
 			if (IsThere("close"))
 				TryTo("press close", [&] { Press("close"); });
