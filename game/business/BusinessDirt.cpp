@@ -37,9 +37,18 @@ int BusinessDirt::Left() const {
 	return int(std::ranges::count_if(Object()->Parent()->Children(), [](const Ref<SceneObject>& piece) { return piece->IsActive(); }));
 }
 
-// Whoever has begun to clean here needn't look for the tool again: a tap takes it out.
+Ref<SceneObject> BusinessDirt::FirstLeft(const Ref<SceneObject>& container) {
+	for (const Ref<SceneObject>& piece : container->Children())
+		if (piece->IsActive())
+			return piece;
+	return none;
+}
+
+// Whoever has begun to clean here, or chose the tool before it put itself away, needn't look for it again: a tap takes it out.
 bool BusinessDirt::HasTool() const {
-	return IsToolHeld(Tool()) || (!GameController::instance->currentPickedTool && Left() < Object()->Parent()->ChildCount());
+	const Ref<SceneObject> last = ToolsManager::instance->lastTool;
+	return IsToolHeld(Tool())
+		|| (!GameController::instance->currentPickedTool && ((last && last->name == Tool()) || Left() < Object()->Parent()->ChildCount()));
 }
 
 void BusinessDirt::OnHoverItems() {
@@ -88,6 +97,7 @@ void BusinessDirt::OnInteract() {
 void BusinessDirt::PutToolAway() {
 	if (IsToolHeld(Tool()))
 		ToolsManager::instance->OnDeactivateCurrentTool();
+	ToolsManager::instance->lastTool = none;
 }
 
 void BusinessDirt::TurnOffOutline() {

@@ -163,6 +163,9 @@ void PaintedSurface::PaintByLook(int panel, const Ref<PaintBrushTool>& brush) {
 	}
 }
 
+// Who still has to clean hears nothing of paint.
+bool PaintedSurface::IsDue() const { return lessonArea.empty() || Lesson{lessonArea}.IsDone() || Lesson{lessonArea, lessonTask}.IsShown(); }
+
 // A painted wall doesn't ask for another colour.
 bool PaintedSurface::MayOffer(int panel, const Ref<PaintBrushTool>& brush) const {
 	return panel >= 0 && (brush || paints[std::size_t(panel)] < 0) && !GameController::instance->currentPicketItem
@@ -198,6 +201,8 @@ void PaintedSurface::OnInteract() {
 	const auto refuse = [](const std::string& reason) { UIController::Say(reason); };
 	if (ToolsManager::instance->isAutoUse || panel < 0)
 		return; // this tap ends it
+	if (!brush && !IsDue())
+		return;
 	if (!GameController::instance->currentPickedTool)
 		refuse("Pick relevant tool to paint");
 	else if (!brush)

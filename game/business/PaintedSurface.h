@@ -53,6 +53,7 @@ private:
 	bool Takes(const PaintBrushTool& brush) const;
 	void TeachFirstSteps() const;
 	void PaintByLook(int panel, const Ref<PaintBrushTool>& brush);
+	bool IsDue() const;
 	bool MayOffer(int panel, const Ref<PaintBrushTool>& brush) const;
 	void Offer(int panel, const Ref<PaintBrushTool>& brush);
 	void Paint(int panel, PaintBrushTool& brush);

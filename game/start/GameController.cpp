@@ -245,7 +245,7 @@ static bool IsMomentForAd() {
 	if (!screen)
 		return true;
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
-	const bool isLearning = lessons && lessons->currentArea && lessons->currentArea->highPriorityTutorial;
+	const bool isLearning = lessons && lessons->IsLearning();
 	const bool isRobbed = screen->theifTimeContainer->IsActive() || screen->recoverTheftMoneyBtn->IsActive();
 	return screen->fpsModePanel->IsActive() && !isLearning && !isRobbed && !screen->IsReading();
 }

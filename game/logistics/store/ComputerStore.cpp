@@ -95,6 +95,7 @@ void UIController::OpenGameStorePanel(int tabPressed, int mainCat, int subCatId)
 
 void UIController::OnClosePCPanel() {
 	pcClickPanel->Deactivate();
+	GameTutorialManager::instance->OnActionBtnPressed("PC_Close");
 	GameTutorialManager::instance->OnComputerClosed();
 	PlayButtonSound();
 	IfThere(AdsMediationManager::instance)->DisplayBanner();

@@ -2,8 +2,10 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/business/BusinessDirt.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/PaintedSurface.h"
+#include "game/motel/guests/ReceptionComputer.h"
 #include "game/motel/rooms/Room.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/motel/store/SuperStoreManager.h"
@@ -154,6 +156,18 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 		if (room->sign)
 			group.upgrades.push_back({Format("Room {0}", room->roomDisplayNumber), room->displayImg, room->sign});
 	return {group};
+}
+
+// Who wants to let a room has to clean one first, unless another is ready.
+void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+	if (kind != "NextGuest")
+		return;
+	target = Scene()->FindBelow<ReceptionComputer>()->Object();
+	const auto dirty = GetEmptyRoom() ? rooms.end() : std::ranges::find(rooms, RoomStatus::Dirty, &Room::Status);
+	if (dirty != rooms.end())
+		for (const Ref<SceneObject>& container : {(*dirty)->dirtyDustParent, (*dirty)->dirtyTrashParent})
+			if (const Ref<SceneObject> piece = BusinessDirt::FirstLeft(container))
+				target = piece;
 }
 
 int RoomManager::CountDone(const std::string& task) const {

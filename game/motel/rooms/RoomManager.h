@@ -2,6 +2,7 @@
 #include "game/business/Business.h"
 #include "game/business/Upgrades.h"
 #include "game/progression/GameObjectiveManager.h"
+#include "game/ui/LessonTargets.h"
 
 class Label;
 class Room;
@@ -13,7 +14,7 @@ struct MotelSavableData : Record {
 };
 
 // The motel: all its rooms, and the reception, which is its space. The computer opens and closes it.
-class RoomManager : public Business, public OffersUpgrades, public KnowsGoals {
+class RoomManager : public Business, public OffersUpgrades, public KnowsGoals, public LessonTargets {
 public:
 	static inline Ref<RoomManager> instance;
 
@@ -47,6 +48,7 @@ public:
 
 	std::vector<UpgradeGroup> Upgrades() const override;
 	int CountDone(const std::string& task) const override;
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 protected:
 	std::string ReadyLine() const override;

@@ -247,15 +247,8 @@ Ref<SceneObject> SuperStoreManager::GetRackById(const std::vector<std::string>& 
 	return none;
 }
 
-static Ref<SceneObject> FirstLeft(const Ref<SceneObject>& dirt) {
-	for (const Ref<SceneObject>& piece : dirt->Children())
-		if (piece->IsActive())
-			return piece;
-	return none;
-}
-
 void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
-	if (const Ref<SceneObject> found = kind == "StoreRack" ? GetRackById(ids) : kind == "StoreTrash" ? FirstLeft(trashContainer) : kind == "StoreDust" ? FirstLeft(dustContainer) : none)
+	if (const Ref<SceneObject> found = kind == "StoreRack" ? GetRackById(ids) : kind == "StoreTrash" ? BusinessDirt::FirstLeft(trashContainer) : kind == "StoreDust" ? BusinessDirt::FirstLeft(dustContainer) : none)
 		target = found;
 }
 

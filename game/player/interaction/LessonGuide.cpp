@@ -5,10 +5,12 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Effects.h"
+#include "game/catalogue/ItemKey.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/TriggerArea.h"
+#include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -17,6 +19,7 @@
 
 static constexpr float guideLineHeight = 0.05f, guideLineStart = 4;
 static constexpr float thereDistance = 8;
+static constexpr std::string_view itemPrefix = "Item_";
 
 // Who looks straight ahead sees the line begin there, wherever it leads.
 static Vec3 BeforeTheFeet(const SceneObject& player, Vec3 target) {
@@ -60,6 +63,25 @@ bool GameTutorialManager::IsTimeForHand() const {
 	return item && (IsBoxToOpen() || item->CanPlaceObject()) && (!pointerTarget || IsInAreaOf(*item, pointerTarget->Position()));
 }
 
+static bool IsOfAKind(const ItemPickandPlace& one, const ItemPickandPlace& other) {
+	if (one.itemsSavingProps && other.itemsSavingProps)
+		return one.itemsSavingProps->Key() == other.itemsSavingProps->Key();
+	return one.mainCat == other.mainCat && one.SubCatId == other.SubCatId;
+}
+
+// Any fruit will do for "Item_Food_0"; else it has to be of the kind that the step finds.
+bool GameTutorialManager::HoldsWhatItNeeds(const TutorialSubTask& step) const {
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	if (!held || step.carriedItemId.empty())
+		return bool(GameController::instance->currentPicketItem);
+	if (ItemKey key; held->itemsSavingProps && step.carriedItemId.starts_with(itemPrefix) && ReadItemKey(WordsOf(step.carriedItemId.substr(itemPrefix.size())), key))
+		return key.Names(held->itemsSavingProps->Key());
+	Ref<SceneObject> thing;
+	FindLessonItem(*Scene(), step.carriedItemId, thing);
+	const Ref<ItemPickandPlace> wanted = thing ? thing->Find<ItemPickandPlace>() : none;
+	return !wanted || IsOfAKind(*held, *wanted);
+}
+
 // In his hands, or beside him: on a vehicle, or set down already.
 bool GameTutorialManager::HasBroughtWhatItNeeds(const std::string& subTaskId) {
 	constexpr float besideHim = 3;
@@ -70,9 +92,5 @@ bool GameTutorialManager::HasBroughtWhatItNeeds(const std::string& subTaskId) {
 	if (!thing || Distance(thing->Position(), Controlsmanager::instance->Object()->Position()) < besideHim)
 		return true;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(), wanted = thing->Find<ItemPickandPlace>();
-	if (!held || !wanted)
-		return false;
-	if (held->itemsSavingProps && wanted->itemsSavingProps)
-		return held->itemsSavingProps->Key() == wanted->itemsSavingProps->Key();
-	return held->mainCat == wanted->mainCat && held->SubCatId == wanted->SubCatId;
+	return held && wanted && IsOfAKind(*held, *wanted);
 }

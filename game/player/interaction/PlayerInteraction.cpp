@@ -19,6 +19,7 @@
 REGISTER(PlayerInteraction)
 
 static constexpr float placementReach = 7;
+static constexpr float fingerReach = 1.5f; // farther than the look: a finger knows what it means
 static constexpr float callDistance = 15; // who taps something no farther away than this meant it
 
 void PlayerInteraction::OnCreated() {
@@ -105,7 +106,7 @@ void PlayerInteraction::CallCloser(Vec2 place) const {
 // Who aims at nothing that he can use now means what lies under his finger.
 void PlayerInteraction::OnTap(Vec2 place) {
 	const bool aims = currentInteractingObj && UIController::instance->pickButton->IsActive();
-	if (const Ref<SceneObject> object = aims ? none : FindAt(place, Reach()))
+	if (const Ref<SceneObject> object = aims ? none : FindAt(place, Reach() + fingerReach))
 		LookAt(object);
 	else if (!currentInteractingObj)
 		CallCloser(place);

@@ -4,6 +4,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
 #include "game/catalogue/ItemKey.h"
+#include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/PaintBox.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/Saved.h"
@@ -89,6 +90,18 @@ void PaintBrushTool::ResetPaintBrushMaterial() {
 
 bool PaintBrushTool::HasLessonItem(const ItemKey& item) const {
 	return paintCount > 0 && item == ItemKey{mainId, subCatIdOfPaint, ItemId};
+}
+
+// "Paint_Furniture_0_4": on the brush, or in a can that is out of its box.
+void PaintBrushTool::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
+	ItemKey paint;
+	if (kind != "Paint" || !ReadItemKey(ids, paint))
+		return;
+	if (HasLessonItem(paint))
+		target = Object();
+	for (const Ref<PaintBox>& can : Scene()->FindAllBelow<PaintBox>())
+		if (can->itemsSavingProps && can->itemsSavingProps->Key() == paint)
+			target = can->Object();
 }
 
 void PaintBrushTool::Empty() {

@@ -41,6 +41,7 @@ public:
 	void Empty();
 	void SetPaintBrushAnim();
 	bool HasLessonItem(const ItemKey& item) const override;
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 private:
 	void NotePaint();

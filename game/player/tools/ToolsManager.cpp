@@ -39,7 +39,7 @@ void ToolsManager::SelectTool(Ref<SceneObject> tool) {
 		return;
 	}
 	EmptyHand();
-	GameController::instance->currentPickedTool = tool;
+	GameController::instance->currentPickedTool = lastTool = tool;
 	tool->Activate();
 	float reach = 0;
 	for (auto entry = toolsDistance.rbegin(); entry != toolsDistance.rend(); ++entry)
@@ -62,6 +62,7 @@ void ToolsManager::DisableOtherTools(Ref<SceneObject> activeTool) {
 
 void ToolsManager::DeactivateAllTools() {
 	DisableOtherTools(none);
+	lastTool = none;
 	EmptyHand();
 }
 

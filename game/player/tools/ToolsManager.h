@@ -25,6 +25,7 @@ public:
 	std::vector<ToolsInteractionDistance> FIELD(toolsDistance);
 	bool sellToolPurchased = false;
 	bool isAutoUse = false;
+	Ref<SceneObject> lastTool; // until he chooses the empty hand
 
 	void OnCreated() override;
 	void OnFirstFrame() override;

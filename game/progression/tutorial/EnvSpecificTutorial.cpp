@@ -1,6 +1,7 @@
 #include "game/progression/tutorial/EnvSpecificTutorial.h"
 
 #include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
@@ -11,6 +12,7 @@ REGISTER(EnvSpecificSavable)
 REGISTER(EnvSpecificTutorial)
 REGISTER(EnvSpecificTutorialTrigger)
 
+static constexpr double messageSeconds = 20;
 static constexpr const char* saveKey = "_MapHints";
 
 void EnvSpecificTutorial::OnCreated() {
@@ -54,6 +56,14 @@ void EnvSpecificTutorial::DisplaySpecificTutorial(int index) {
 	targetPointer->Activate();
 	UIController::instance->UpdateGameProgressText(true, hint->tutorialMsg);
 	hint->isActive = true;
+	CallAfter(messageSeconds, &EnvSpecificTutorial::HideMessage);
+}
+
+// It has been read; the arrow stays. A business that the player went into has taken its place already.
+void EnvSpecificTutorial::HideMessage() {
+	const EnvSpecificTutorialReference* const hint = CurrentHint();
+	if (hint && UIController::instance->areaProgressText->text == hint->tutorialMsg)
+		UIController::instance->DisableProgressBar();
 }
 
 void EnvSpecificTutorial::OnCompleteTutorial(int index) {

@@ -35,6 +35,7 @@ public:
 	void OnCompleteTutorial(int index);
 
 private:
+	void HideMessage();
 	EnvSpecificTutorialReference* CurrentHint(); // none before their time and after the last one
 };
 

@@ -19,7 +19,8 @@ REGISTER(SharedSavableAreas)
 REGISTER(SharedTutorialSavable)
 REGISTER(GameTutorialManager)
 
-static constexpr double replaceSeconds = 1;
+static constexpr double replaceSeconds = 1, nextTargetSeconds = 0.2;
+static constexpr float followedSeconds = 90; // who leaves a step alone for longer does other things
 static constexpr int skippedCash = 5000, skippedVavod = 50; // what a developer gets instead of the presents
 
 static TutorialTask* FindTask(AreaTutorials& area, const std::string& taskId) {
@@ -115,6 +116,8 @@ std::string GameTutorialManager::GetActiveTutorialId() const {
 	return currentArea ? currentArea->areadId : "";
 }
 
+bool GameTutorialManager::IsLearning() const { return currentArea && stepSeconds < followedSeconds; }
+
 int GameTutorialManager::IsAnyActiveTutorial() const {
 	return !currentArea ? 0 : currentArea->highPriorityTutorial ? 2 : 1;
 }
@@ -122,7 +125,7 @@ int GameTutorialManager::IsAnyActiveTutorial() const {
 // ---- steps that features report
 
 // The first open step of the first open task, as the player sees it.
-TutorialSubTask* GameTutorialManager::CurrentStep(TutorialTask** taskOfStep) {
+TutorialSubTask* GameTutorialManager::CurrentStep(TutorialTask** taskOfStep) const {
 	if (currentArea)
 		for (TutorialTask& task : currentArea->tutorialTasks)
 			if (TutorialSubTask* const step = task.taskComplete ? nullptr : FirstOpenStep(task)) {
@@ -131,6 +134,11 @@ TutorialSubTask* GameTutorialManager::CurrentStep(TutorialTask** taskOfStep) {
 				return step;
 			}
 	return nullptr;
+}
+
+bool GameTutorialManager::IsShown(const std::string& areaId, const std::string& taskId) const {
+	TutorialTask* task = nullptr;
+	return CurrentStep(&task) && currentArea->areadId == areaId && task->taskId == taskId;
 }
 
 static void ReportTask(const AreaTutorials& area, const TutorialTask& task) {
@@ -220,6 +228,21 @@ void GameTutorialManager::CompleteArea(AreaTutorials& area) {
 	sharedTutorialData->areas.push_back(shared);
 }
 
+// The steps of a task that was left half done begin anew, but not those whose work is still there.
+void GameTutorialManager::PassDoneSteps() {
+	const auto isThere = [this](const std::string& id) {
+		Ref<SceneObject> found;
+		FindLessonItem(*Scene(), id, found);
+		return bool(found);
+	};
+	TutorialTask* task = nullptr;
+	if (!CurrentStep(&task))
+		return;
+	const auto last = std::find_if(task->subTasks.rbegin(), task->subTasks.rend(),
+		[&isThere](const TutorialSubTask& step) { return !step.doneWith.empty() && std::ranges::all_of(step.doneWith, isThere); });
+	std::for_each(last, task->subTasks.rend(), [](TutorialSubTask& step) { step.subTaskComplete = true; });
+}
+
 // False when nothing is left to do in the shown area.
 bool GameTutorialManager::ShowNextStep() {
 	for (TutorialTask& task : currentArea->tutorialTasks) {
@@ -257,6 +280,8 @@ void GameTutorialManager::CheckToDisplayTutorial() {
 			continue;
 		}
 		currentArea = &area;
+		if (std::exchange(isComingBack, false))
+			PassDoneSteps();
 		if (ShowNextStep())
 			break;
 		CompleteArea(area);
@@ -437,6 +462,7 @@ Routine GameTutorialManager::InitializeTutorial() {
 		SetSubTaskToComplete("Room_1_Item", "R1Room_Rent", false);
 	isDataInitialized = true;
 	CallEvery(replaceSeconds, &GameTutorialManager::ReplaceLostItem);
+	CallEvery(nextTargetSeconds, &GameTutorialManager::PointAtNextWhenGone);
 }
 
 void GameTutorialManager::SkipLessons(const std::string& firstLesson) {

@@ -36,6 +36,7 @@ struct TutorialSubTask {
 	std::string FIELD(dynamicBtnId);
 	std::string FIELD(dynamicItemId);
 	std::string FIELD(carriedItemId); // what the player brings to the target
+	std::vector<std::string> FIELD(doneWith); // "CrateItemEgg": who comes back and has all this needn't do the step again
 	Ref<SceneObject> FIELD(taskTarget);
 	Ref<SceneObject> FIELD(btnToBeCutOut);
 	Ref<SceneObject> FIELD(subTaskUIObject);
@@ -95,6 +96,7 @@ public:
 	bool Allows(Permission permission) const override;
 	bool IsAreaTutorialComplete(const std::string& areaId) const; // asked every frame by many
 	bool IsAreaTutorialComplete(const std::string& areaId, const std::string& taskId, const std::string& subTaskId = "") const;
+	bool IsShown(const std::string& areaId, const std::string& taskId) const;
 	void OnSubTaskComplete(const std::string& taskId, const std::string& subTaskId, const std::string& areaId = "", Action<> onComplete = none);
 	void OnActionBtnPressed(const std::string& actionId, Action<> onComplete = none);
 	void SetSubTaskToComplete(const std::string& areaId, const std::string& taskId, bool moveOn);
@@ -103,6 +105,7 @@ public:
 	void CheckToDisplayTutorial();
 	void CheckDependentTutorialsToShow();
 	std::string GetActiveTutorialId() const;
+	bool IsLearning() const; // he follows a lesson: its step isn't old yet
 	int IsAnyActiveTutorial() const; // 0 none, 1 an ordinary area, 2 a high-priority one
 	Routine InitializeTutorial();
 	void SaveTutorialData(bool saveOnLeaving);
@@ -153,7 +156,8 @@ private:
 	AreaTutorials* FindArea(const std::string& areaId);
 	void FindWhatIsNeeded();
 	bool IsDue(const AreaTutorials& area) const;
-	TutorialSubTask* CurrentStep(TutorialTask** taskOfStep = nullptr);
+	TutorialSubTask* CurrentStep(TutorialTask** taskOfStep = nullptr) const;
+	void PassDoneSteps();
 	bool ShowNextStep();
 	void MoveOn();
 	void CompleteArea(AreaTutorials& area);
@@ -165,6 +169,7 @@ private:
 	void ShowQuest(const TutorialSubTask& step);
 	void FindDynamicTargets(TutorialSubTask& step);
 	Ref<SceneObject> TargetOf(const TutorialSubTask& step) const;
+	bool HoldsWhatItNeeds(const TutorialSubTask& step) const; // LessonGuide.cpp
 	void PointAt(const TutorialSubTask& step);
 	void PointAgainWhenHandsChange();
 	void PointAtNextWhenGone();
@@ -185,6 +190,8 @@ private:
 	void HideCurrentStep();
 
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
+	float stepSeconds = 0; // since it was shown
+	bool isComingBack = true; // the first lesson since the start is still to be chosen
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
 	Ref<SceneObject> pointedAt; // by the hand

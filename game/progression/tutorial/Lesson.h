@@ -7,6 +7,7 @@ struct Lesson {
 	std::string area, task = {};
 
 	bool IsDone(const std::string& step = "") const;
+	bool IsShown() const; // the player is at it
 	void Teach(const std::string& step) const; // the player did what this step asks for
 	void BeginAnew() const;                    // he gave it up halfway
 	void Complete() const;                     // all of it at once, in whatever way it came about: that brings no presents

@@ -35,6 +35,7 @@ static Routine ShowLater(Ref<SceneObject> window) {
 }
 
 void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
+	stepSeconds = 0;
 	HidePresentation(); // a task that ended as a whole may have left something
 	StopGuideLine();
 	IfThere(tutorialOverlayPanel)->Activate(step.displayUIOverlayScreen);
@@ -95,7 +96,7 @@ void GameTutorialManager::FindDynamicTargets(TutorialSubTask& step) {
 
 // What the player brings comes first while it isn't in his hands, or the box that it still lies in.
 Ref<SceneObject> GameTutorialManager::TargetOf(const TutorialSubTask& step) const {
-	if (GameController::instance->currentPicketItem)
+	if (HoldsWhatItNeeds(step))
 		return step.taskTarget;
 	Ref<SceneObject> carried;
 	FindLessonItem(*Scene(), step.carriedItemId, carried);
@@ -233,11 +234,11 @@ void GameTutorialManager::FitSpeech() {
 
 // Buttons in lists move while the player scrolls.
 void GameTutorialManager::OnEveryFrame() {
+	stepSeconds += FrameTime();
 	if (const TutorialSubTask* const step = CurrentStep(); step && !step->keysInstruction.empty()) // he may take up the mouse only now
 		ShowLocalized(step->displayOverlayInstruction ? overlayInstructionTxt : UIController::instance->questInstructionTxt,
 			ForHands(*step, step->displayOverlayInstruction ? step->taskInstruction : step->questInstruction));
 	PointAgainWhenHandsChange();
-	PointAtNextWhenGone();
 	if (isDark) // only while there is something to press: nobody may be locked out
 		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene());
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())

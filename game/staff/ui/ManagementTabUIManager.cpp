@@ -57,7 +57,10 @@ void ManagementTabUIManager::SelectManagementTab(int tab) {
 	selected.SelectTab();
 	selected.tabUI->ResetPopUpPanels();
 	selected.tabUI->SetMangementTabBtns();
-	selected.tabUI->OnSelectBtn(tab == hiringTab ? HiringStaffUIManager::instance->DeptToShow() : 0);
+	const int dept = tab == hiringTab ? HiringStaffUIManager::instance->DeptToShow() : 0;
+	selected.tabUI->OnSelectBtn(dept);
+	if (tab == hiringTab) // what is open already needn't be tapped
+		tutorial->OnActionBtnPressed(Format("Employee_{0}", dept));
 }
 
 void ManagementTabUIManager::OnLeveUpgrade() {
