@@ -20,7 +20,7 @@ REGISTER(SharedTutorialSavable)
 REGISTER(GameTutorialManager)
 
 static constexpr double replaceSeconds = 1, nextTargetSeconds = 0.2;
-static constexpr float followedSeconds = 90; // who leaves a step alone for longer does other things
+static constexpr float followedSeconds = 60; // who leaves a step alone for longer does other things
 static constexpr int skippedCash = 5000, skippedVavod = 50; // what a developer gets instead of the presents
 
 static TutorialTask* FindTask(AreaTutorials& area, const std::string& taskId) {
