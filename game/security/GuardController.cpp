@@ -11,6 +11,7 @@ REGISTER(GuardController)
 enum { standing, walking, running, striking }; // in his animator
 
 static constexpr float strikeSeconds = 0.8f;
+static constexpr float patrolReach = 0.2f;
 
 void GuardController::RegisterWithWorkManager() {
 	patrolPoints = SecurityGuardManager::instance->GetPatrolPoints(savableData->workPointIndex);
@@ -53,10 +54,8 @@ void GuardController::DoPatrol() {
 		return;
 	}
 	const Ref<SceneObject> point = patrolPoints.empty() ? workPoint : patrolPoints[std::size_t(currentPatrolIndex)];
-	WalkTo(point);
-	if (!IsAt(point))
+	if (!ComeNear(point->Position(), patrolReach))
 		return;
-	Stop();
 	guardState = GuardState::Idle;
 	waitTimer = patrolWaitTime;
 	Animate(standing);

@@ -29,11 +29,6 @@ static constexpr float lastSteps = 1.5f;        // metres
 static constexpr float longestStandstill = 8;   // and until it gives up
 static constexpr float soonSeconds = 30;        // before it leaves
 
-// Something may stand where the last steps lead.
-static bool IsWayOver(const NavAgent& agent, float secondsWithoutProgress) {
-	return (agent.HasArrived() || agent.IsPathPartial()) && secondsWithoutProgress > endOfWay / 2;
-}
-
 static bool IsDue(float& timer, float interval) {
 	timer -= FrameTime();
 	if (timer > 0)
@@ -219,13 +214,8 @@ void Employee::EndJob() {
 }
 
 Routine Employee::GoTo(Ref<SceneObject> stand, float distance) {
-	while (stand && !WalkUpTo(stand->Position(), distance)) {
-		if (IsWayOver(*agent, secondsWithoutProgress) && IsNear(stand->Position(), lastSteps)) {
-			Stop();
-			break;
-		}
+	while (stand && !ComeNear(stand->Position(), distance))
 		Await(NextFrame());
-	}
 	if (stand)
 		Object()->SetRotation(stand->Rotation());
 }
@@ -313,6 +303,21 @@ bool Employee::WalkUpTo(Vec3 point, float distance) {
 	return true;
 }
 
+bool Employee::ComeNear(Vec3 point, float distance) {
+	if (WalkUpTo(point, distance))
+		return true;
+	if (!IsAsNearAsItGets(point))
+		return false;
+	Stop();
+	return true;
+}
+
+// Something may stand where the last steps lead.
+bool Employee::IsAsNearAsItGets(Vec3 point) const {
+	const bool isWayOver = isWalking && (agent->HasArrived() || agent->IsPathPartial()) && secondsWithoutProgress > endOfWay / 2;
+	return isWayOver && IsNear(point, lastSteps);
+}
+
 void Employee::Stop() {
 	isWalking = false;
 	DisableAgent();
@@ -320,7 +325,7 @@ void Employee::Stop() {
 
 bool Employee::HasArrived(Ref<SceneObject> point) {
 	const bool isThere = IsAt(point);
-	if (!isThere && !(isWalking && IsWayOver(*agent, secondsWithoutProgress) && IsNear(point->Position(), lastSteps)))
+	if (!isThere && !IsAsNearAsItGets(point->Position()))
 		return false;
 	Stop();
 	SetWorkerToIdle();

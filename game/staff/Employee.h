@@ -92,6 +92,7 @@ protected:
 	void WalkTo(Vec3 point); // call it every frame or once; it watches its own progress
 	void WalkTo(Ref<SceneObject> point);
 	bool WalkUpTo(Vec3 point, float distance); // true: it is that near, and stands
+	bool ComeNear(Vec3 point, float distance); // also where something stands on the last steps: as near as it gets
 	void Stop();
 	bool IsAt(Ref<SceneObject> point) const;
 	bool IsNear(Vec3 point, float distance) const; // on the same floor, whatever the height
@@ -108,6 +109,7 @@ private:
 	void WaitForLesson();
 	void BeginAfterLesson();
 	bool HasArrived(Ref<SceneObject> point); // and stands there from then on
+	bool IsAsNearAsItGets(Vec3 point) const;
 	void WatchProgress();
 	void RunDutyClock();
 	Routine SettleAt(Ref<SceneObject> point);

@@ -2,103 +2,83 @@
 
 #include "engine/core/Random.h"
 #include "game/business/Arrivals.h"
-#include "game/business/Customers.h"
-#include "game/business/RoadVehicle.h"
 #include "game/cafe/business/CafeManager.h"
+#include "game/cafe/business/CafeSavableData.h"
 #include "game/cafe/machines/CafeMachine.h"
 #include "game/cafe/machines/CafeMachineContainer.h"
+#include "game/leisure/gym/GymManager.h"
+#include "game/leisure/laundry/LaundaryManager.h"
 #include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/trucks/DeliveryTruckManager.h"
+#include "game/motel/rooms/RoomManager.h"
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/player/items/ItemsSavingManager.h"
+#include "game/progression/ChallengesManager.h"
+#include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
-#include "game/shell/PlayerDataManager.h"
-#include "game/staff/DeskWorker.h"
-#include "game/staff/EmployeeManager.h"
+#include "game/roadside/pool/PoolCustomer.h"
+#include "game/roadside/pool/PoolManager.h"
+#include "game/security/ThiefManager.h"
+#include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
-#include "tests/speed/LongRun.h"
+#include "tests/speed/LongDay.h"
 
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
-#include <random>
 #include <set>
 
-static void HireEverybody() {
-	const Ref<EmployeeManager> staff = EmployeeManager::instance;
-	for (int dept = 0; dept < int(staff->departments.size()); dept++)
-		while (staff->CanPurchaseEmployee(dept))
-			staff->SpawnPermanentEmployee(dept);
-}
-
-// What the player does for them: orders fuel and groceries, and brings food to the kitchen.
-static void BringGoods() {
-	const Ref<GasStationManager> station = GasStationManager::instance;
-	if (station->gasData->reserveGas < 500 && !station->IsAlreadyFuelOrdered())
-		station->FillTank();
-	for (const Ref<CafeMachine>& machine : CafeManager::instance->Furniture<CafeMachine>())
-		for (const Ref<CafeMachineContainer>& container : machine->machineContainers)
-			if (container->takesCrates && container->Count() < 2)
-				container->Fill(4);
-	const Ref<BoxManager> boxes = BoxManager::instance;
-	if (boxes->spawnedBoxes.size() < 4)
-		for (int fruit = 0; fruit < 4; fruit++)
-			boxes->StartSpawnBoxes({{GameManager::instance->GetItem(CategoryName::Food, 0, fruit), 1}});
-}
-
-// Counts who came and went, and finds whoever stays or stands about for too long.
-class Watchman {
+// What the player does for his people: orders fuel, groceries and food for the kitchen. Each piece of the groceries that he has
+// bought is on its way, in a box or on a shelf until it is sold.
+class Provider {
 public:
-	int stuck = 0;
+	int fuelOrders = 0, foodOrders = 0;
 
-	void Look() {
-		for (auto& [thing, known] : seen)
-			known.isHere = false;
-		for (const Ref<Customers>& person : Scene()->FindAllBelow<Customers>())
-			Look(*person, ToText(int(person->visit)), person->visit == Customers::Visit::AtCounter ? longestAtCounter : longestRest);
-		for (const Ref<RoadVehicle>& car : Scene()->FindAllBelow<RoadVehicle>())
-			Look(*car, car->isDriving ? "driving" : "standing", longestRest);
-		for (const Ref<SceneObject>& object : EmployeeManager::instance->spawnedEmployees) {
-			const Ref<Employee> worker = object->Find<Employee>();
-			const bool mayStand = worker->employeestate == Employeestate::Waiting || worker.As<DeskWorker>();
-			Look(*worker, ToText(worker->employeestate), mayStand ? 1e9 : longestRest);
+	void BringGoods() {
+		if (ThiefManager::instance->IsPaused())
+			ThiefManager::instance->HideThiefInstructionPanel(); // he has read it
+		const Ref<GasStationManager> station = GasStationManager::instance;
+		if (station->gasData->reserveGas < 500 && !station->IsAlreadyFuelOrdered()) {
+			station->FillTank();
+			fuelOrders++;
 		}
-		std::erase_if(seen, [this](const auto& entry) {
-			if (!entry.second.isHere)
-				gone[entry.second.kind]++;
-			return !entry.second.isHere;
-		});
+		for (const Ref<CafeMachine>& machine : CafeManager::instance->Furniture<CafeMachine>())
+			for (const Ref<CafeMachineContainer>& container : machine->machineContainers)
+				if (container->takesCrates && container->Count() < 2)
+					container->Fill(4);
+		const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
+		if (!trucks->truckData->placedDeliveries.empty() || BoxManager::instance->spawnedBoxes.size() >= 4)
+			return;
+		std::vector<BoxDataToSpawn> order;
+		for (int fruit = 0; fruit < 4; fruit++) {
+			order.push_back({GameManager::instance->GetItem(CategoryName::Food, 0, fruit), 1});
+			UIController::instance->Pay(order.back().item->buyPrice);
+			pieces += order.back().item->itemquantity;
+		}
+		trucks->PlaceDelivery(order);
+		foodOrders++;
 	}
-	std::string Tell() {
-		std::string line;
-		for (const auto& [kind, count] : std::exchange(gone, {}))
-			line += Format(" {0} {1}", count, kind);
-		return line;
+
+	int CountFaults() {
+		const int now = Pieces(), served = SuperStoreManager::instance->storeData->servedCustomerCount;
+		const bool isSale = served > std::exchange(servedBefore, served) && now < pieces;
+		if (now != pieces && !isSale)
+			std::printf("  %d pieces of food instead of %d\n", now, pieces);
+		return std::exchange(pieces, now) != now && !isSale;
 	}
 
 private:
-	static constexpr double longestRest = 600, longestAtCounter = 180; // seconds
-	struct Seen {
-		std::string kind;
-		Vec3 place;
-		double time;
-		bool isReported = false, isHere = true;
-	};
-
-	void Look(Behaviour& who, const std::string& state, double patience) {
-		const Vec3 place = who.Object()->Position();
-		Seen& last = seen.try_emplace(who.Object(), Seen{ReadableName(typeid(who)), place, GameTime()}).first->second;
-		last.isHere = true;
-		if (Distance(place, last.place) > 0.3f)
-			last = {last.kind, place, GameTime()};
-		if (GameTime() - last.time < patience || last.isReported)
-			return;
-		last.isReported = true;
-		stuck++;
-		std::printf("  %s, %s, has stood at %.1f %.1f %.1f since %.0f\n", who.Title().c_str(), state.c_str(), place.x, place.y, place.z, last.time);
+	static int Pieces() {
+		int count = int(SuperStoreManager::instance->storeData->placedItems.size());
+		for (const Shared<ItemSavingProps>& thing : ItemsSavingManager::instance->saveData->savedItems)
+			count += thing->Key().category == CategoryName::Food ? thing->itemCount : 0;
+		for (const Shared<PlacedDelivery>& load : DeliveryTruckManager::instance->truckData->placedDeliveries)
+			for (const Shared<DeliveryTruckItems>& box : load->deliveryItems)
+				count += GameManager::instance->GetItem(box->Key())->itemquantity;
+		return count;
 	}
-	std::map<Ref<SceneObject>, Seen> seen;
-	std::map<std::string, int> gone;
+	int pieces = Pieces(), servedBefore = SuperStoreManager::instance->storeData->servedCustomerCount;
 };
 
 // Every saved thing is there, and only once; nothing stands in a place of the shop that is taken.
@@ -122,41 +102,48 @@ static int CountFaultsInBooks() {
 	return faults;
 }
 
+// They have no record: whoever has paid walks on from the desk.
+static int CountSwimmersWhoPaid() {
+	const Ref<PoolManager> pool = PoolManager::instance;
+	return int(std::ranges::count_if(pool->arrivals->activeCustomers, [&](const Ref<SceneObject>& swimmer) {
+		const Ref<SceneObject> goal = swimmer ? swimmer->Find<PoolCustomer>()->targetPoint : none;
+		return goal && goal != pool->counterPoint;
+	}));
+}
+
+// Begins anew with each reward.
+static int ChallengeProgress() {
+	int sum = 0;
+	for (const Challenge& challenge : ChallengesManager::instance->challenges)
+		sum += challenge.currentValue;
+	return sum;
+}
+
 static void ADayOnTheBeach(benchmark::State& state) {
-	const int hours = int(state.range(0));
 	for (auto _ : state) {
-		SeedRandom(std::random_device()());
+		SeedRandom(unsigned(state.range(1)));
 		World world(PROJECT "/content");
 		PlayedFarm game(world, "beach-busy", "maps/beach");
-		HireEverybody();
-		Watchman watchman;
-		const int& money = PlayerDataManager::instance->playerData->playerCoin;
-		int faults = 0;
-		double early = 0, spent = 0, longest = 0;
-		for (int second = 0; second < hours * 3600; second++) {
-			if (second % 60 == 0)
-				BringGoods();
-			if (second % 5 == 0)
-				watchman.Look();
-			for (int i = 0; i < 20; i++) {
-				const double begin = OwnMilliseconds();
-				world.Frame(0.05);
-				const double step = OwnMilliseconds() - begin;
-				spent += step;
-				longest = std::max(longest, step);
-			}
-			if (second == 1800)
-				early = Megabytes();
-			if (second % 600 == 599) {
-				faults += CountFaultsInBooks();
-				std::printf("minute %d: %d money, %d stuck, %.2f ms a step, the longest %.0f, %.0f MB;%s\n", second / 60 + 1, money, watchman.stuck, spent / 600 / 20, longest, Megabytes(), watchman.Tell().c_str());
-				std::fflush(stdout);
-				spent = longest = 0;
-			}
-		}
-		state.counters["stuck"] = watchman.stuck;
-		state.counters["faults in the books"] = faults;
-		state.counters["MB more than after half an hour"] = Megabytes() - early;
+		Provider provider;
+		int second = 0;
+		LongDay day;
+		day.causes = {
+			{"motel", [] { return RoomManager::instance->motelData->servedCustomers; }},
+			{"supermarket", [] { return SuperStoreManager::instance->storeData->servedCustomerCount; }},
+			{"gas station", [] { return GasStationManager::instance->gasData->servedCustomers; }},
+			{"car wash", [] { return CarWasherManager::instance->carWasherSaveableData->servedCustomers; }},
+			{"pool", CountSwimmersWhoPaid},
+			{"gym", [] { return GymManager::instance->gymSaveableData->customerServedCount; }},
+			{"laundry", [] { return LaundaryManager::instance->laundarySaveableData->customerServed; }},
+			{"cafe", [] { return CafeManager::instance->cafeSaveableData->totalServedCustomers; }},
+			{"challenges", [] { return -ChallengeProgress(); }},
+			{"thieves", [] { return ThiefManager::instance->takenThisRobbery; }},
+			{"fuel", [&] { return provider.fuelOrders; }},
+			{"groceries", [&] { return provider.foodOrders; }},
+		};
+		day.everyMinute = [&] { provider.BringGoods(); };
+		day.countFaults = [&] { return provider.CountFaults() + (++second % 60 == 0 ? CountFaultsInBooks() : 0); };
+		day.Play(state, world);
 	}
 }
-BENCHMARK(ADayOnTheBeach)->ArgName("hours")->Arg(1)->Arg(24)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK(ADayOnTheBeach)->ArgNames({"hours", "seed"})->ArgsProduct({{1, 24}, {1, 2, 3}})->Unit(benchmark::kSecond)->Iterations(1);

@@ -14,6 +14,12 @@
 
 REGISTER(StoreItemDeliveryRack)
 
+static std::vector<Ref<StoreItemDeliveryRack>> packs; // awake
+
+const std::vector<Ref<StoreItemDeliveryRack>>& StoreItemDeliveryRack::Awake() { return packs; }
+void StoreItemDeliveryRack::OnEnabled() { packs.push_back(this); }
+void StoreItemDeliveryRack::OnDisabled() { std::erase(packs, Ref<StoreItemDeliveryRack>(this)); }
+
 // ---- the player
 
 void StoreItemDeliveryRack::OnHoverItems() {

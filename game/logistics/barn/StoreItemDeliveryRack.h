@@ -12,6 +12,10 @@ public:
 	bool isStockerPlacingItems = false; // once a restocker has begun, emptying it brings the player nothing
 	bool isPlayerinteractingObject = false;
 
+	static const std::vector<Ref<StoreItemDeliveryRack>>& Awake(); // restockers often look for them
+	void OnEnabled() override;
+	void OnDisabled() override;
+
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void OnNewSpawnItem() override;

@@ -13,6 +13,12 @@
 REGISTER(RackItemSaveData)
 REGISTER(StoreRack)
 
+static std::vector<Ref<StoreRack>> racks; // awake
+
+const std::vector<Ref<StoreRack>>& StoreRack::Awake() { return racks; }
+void StoreRack::OnEnabled() { racks.push_back(this); }
+void StoreRack::OnDisabled() { std::erase(racks, Ref<StoreRack>(this)); }
+
 void StoreRack::OnHoverItems() {
 	const Ref<ItemPickandPlace> held = Held();
 	if (held && !isStockerOccupyRack && !CanStockerPlaceItem(held->mainCat, held->SubCatId))

@@ -13,6 +13,10 @@ public:
 	std::vector<CategoryName> FIELD(placableCategories);
 	std::vector<int> FIELD(placableSubCatIds);
 
+	static const std::vector<Ref<StoreRack>>& Awake(); // restockers often look for them
+	void OnEnabled() override;
+	void OnDisabled() override;
+
 	void OnSpawnInitialRack(Ref<SceneObject> placingPoint); // one that was there from the beginning
 	void OnHoverItems() override;
 	void OnInteract() override;

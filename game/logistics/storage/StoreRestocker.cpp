@@ -18,21 +18,20 @@ void StoreRestocker::UnRegisterWithWorkManager() { IfThere(StoreRestockerManager
 // ---- goods, and a rack with room for them
 
 void StoreRestocker::LookForWork() {
-	const std::vector<Ref<StoreRack>> racks = Scene()->FindAllBelow<StoreRack>();
-	for (const Ref<StoreItemDeliveryRack>& pack : Scene()->FindAllBelow<StoreItemDeliveryRack>())
-		if (TakeGoods(pack->Object(), racks))
+	for (const Ref<StoreItemDeliveryRack>& pack : StoreItemDeliveryRack::Awake())
+		if (TakeGoods(pack->Object()))
 			return;
 	for (const Ref<SceneObject>& box : BoxManager::instance->spawnedBoxes)
-		if (TakeGoods(box, racks))
+		if (TakeGoods(box))
 			return;
 }
 
-bool StoreRestocker::TakeGoods(Ref<SceneObject> thing, const std::vector<Ref<StoreRack>>& racks) {
+bool StoreRestocker::TakeGoods(Ref<SceneObject> thing) {
 	const Ref<IStockerOccupyHandler> handler = thing && thing->IsActiveInScene() && !IsOutOfReach(thing) ? thing->Find<IStockerOccupyHandler>() : none;
 	if (!handler || !handler->CanStockerOccupyObject())
 		return false;
 	const ItemKey kind = {handler->GetObjectCategory(), handler->GetObjectSubCategory(), handler->GetObjectItemID()};
-	for (const Ref<StoreRack>& one : racks) {
+	for (const Ref<StoreRack>& one : StoreRack::Awake()) {
 		if (!one->CanStockerOccupyRack() || !one->CanStockerPlaceItem(kind.category, kind.subCategory) || one->PlacesFor(kind) < handler->GetObjectsCount())
 			continue;
 		goods = thing;

@@ -13,7 +13,7 @@ protected:
 	Routine Job() override;
 
 private:
-	bool TakeGoods(Ref<SceneObject> thing, const std::vector<Ref<StoreRack>>& racks);
+	bool TakeGoods(Ref<SceneObject> thing);
 	void Reserve(Ref<SceneObject> thing);
 
 	Ref<SceneObject> goods;
