@@ -20,7 +20,7 @@ void RoadVehicle::OnCreated() {
 void RoadVehicle::SetDriving(bool drives) {
 	isDriving = drives;
 	ahead.clear();
-	claimed = 0;
+	claimed = wanted = 0;
 	if (!drives)
 		speed = 0;
 	IfThere(anim)->Set("drive", drives);
@@ -67,6 +67,7 @@ void RoadVehicle::OnEveryFrame() {
 	Place place = before;
 	if (const float length = SpeedNow() * FrameTime(); length > 0)
 		Move(place, length, FrameTime());
+	KeepPeopleOff();
 	Object()->SetPosition(place.position);
 	Object()->SetRotation(place.rotation);
 	if (vehicleStopPoint && Passes(before.position, place.position, vehicleStopPoint->Position(), reach)) {

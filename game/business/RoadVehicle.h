@@ -5,13 +5,14 @@
 #include <optional>
 
 class Animator;
+class Collider;
 
 // Drives along its points. It halts where its place in a queue is, and goes on when it gets another one or is served.
 // In CounterQueues of cars the front is the place nearest to the pump, all along one lane.
 //
 // It looks ahead, and never drives through anybody or anything. Whatever is in its way hears its horn: people step aside, things
 // are pushed aside, and of two cars that face each other one backs up. Otherwise it drives round, or waits: for the player as
-// long as he likes to stand there.
+// long as he likes to stand there. At a crossing, whoever has waited for some seconds drives before those who come later.
 class RoadVehicle : public Behaviour, public IQueuing {
 public:
 	float FIELD(vehicleSpeed) = 5;
@@ -80,6 +81,8 @@ private:
 	float SpeedNow();
 	void LookAround();
 	void LookAtThings();
+	static bool IsLoose(const Ref<Collider>& collider);
+	static Obstacle ThingWith(const Ref<Collider>& collider);
 	std::optional<Hindrance> FindInWay(float pace);
 	std::optional<Hindrance> Meets(const Place& place, bool backwards) const;
 	bool Covers(const Place& place, const Obstacle& obstacle, bool backwards) const;
@@ -87,12 +90,15 @@ private:
 	float Overlap(const Place& place, const RoadVehicle& other, const Place& otherPlace) const;
 	bool IsAtRest(const Place& place) const;
 	bool MayStopAt(std::size_t place) const;
+	std::size_t TakenBy(const RoadVehicle& other) const;
+	std::size_t WhereItMayStop(std::size_t from, std::size_t to) const;
 
 	std::vector<Obstacle> things, obstacles; // around it; these, and people
 	double nextLookAtThings = 0;
 	std::vector<Ref<RoadVehicle>> others;
 	std::vector<Place> ahead; // where it will be next
 	std::size_t claimed = 0;  // so many of these places are its own
+	std::size_t wanted = 0;   // and these will be, because it has waited long enough
 	float claimedWay = 0, speed = 0;
 	bool isOnRoad = false;
 
@@ -100,8 +106,10 @@ private:
 
 	void Wait(const Hindrance& hindrance);
 	bool WaitsFor(const RoadVehicle& other) const;
+	bool IsHeldUpByTraffic() const;
 	void AskToMove(const Obstacle& obstacle);
-	void PushAside(const Obstacle& obstacle, Vec3 step);
+	bool PushAside(const Obstacle& thing, Vec3 step, int thingsBefore = 0) const;
+	void KeepPeopleOff() const;
 	bool HasToMakeRoom(const RoadVehicle& other) const;
 	void BackUp();
 	bool FindWayRound(const Hindrance& hindrance);

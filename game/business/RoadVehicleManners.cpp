@@ -31,6 +31,14 @@ bool RoadVehicle::WaitsFor(const RoadVehicle& other) const {
 	return false;
 }
 
+// Whoever is at the head of those it waits for drives, and will be gone.
+bool RoadVehicle::IsHeldUpByTraffic() const {
+	const RoadVehicle* first = this;
+	for (std::size_t i = 0; i < Awake().size() && first->waitsFor; i++)
+		first = first->waitsFor.Get();
+	return first != this && first->speed > 0;
+}
+
 // A car that itself waits for something will drive on, unless both wait for each other.
 void RoadVehicle::Wait(const Hindrance& hindrance) {
 	secondsWaited += FrameTime();
@@ -42,7 +50,7 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 		if (hindrance.obstacle->isPlayer)
 			OnPlayerInWay();
 	}
-	if (hindrance.obstacle && !hindrance.obstacle->isPlayer && secondsWaited > hornAfter)
+	if (hindrance.obstacle && !hindrance.obstacle->isPlayer)
 		AskToMove(*hindrance.obstacle);
 	if ((hindrance.obstacle || isJam) && Comes(secondsWaited, wayRoundAfter, wayRoundEvery) && FindWayRound(hindrance))
 		return;
@@ -54,28 +62,50 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 
 // To the nearer side first, and where that doesn't help, to the other one.
 void RoadVehicle::AskToMove(const Obstacle& obstacle) {
-	static constexpr float pace = 1, secondsEachSide = 3;
+	static constexpr float pace = 1, paceOfThings = 2, secondsEachSide = 3;
 	const Vec3 right = Object()->Rotation() * Vec3{1, 0, 0};
-	const bool isOnRight = Dot(obstacle.place - Object()->Position(), right) > 0;
-	const bool triesOther = std::fmod(secondsWaited - hornAfter, 2 * secondsEachSide) > secondsEachSide;
-	const Vec3 velocity = right * (isOnRight != triesOther ? pace : -pace);
-	if (const Ref<NavAgent> person = obstacle.object->Find<NavAgent>())
-		person->StepAside(velocity);
-	else
-		PushAside(obstacle, velocity * FrameTime());
+	const Vec3 nearer = Dot(obstacle.place - Object()->Position(), right) > 0 ? right : right * -1;
+	if (const Ref<NavAgent> person = obstacle.object->Find<NavAgent>()) {
+		const float seconds = secondsWaited - hornAfter;
+		if (seconds > 0)
+			person->StepAside(nearer * (std::fmod(seconds, 2 * secondsEachSide) > secondsEachSide ? -pace : pace));
+	} else if (const Vec3 step = nearer * (paceOfThings * FrameTime()); !PushAside(obstacle, step)) {
+		PushAside(obstacle, step * -1);
+	}
 }
 
-// With all that stands on it. It stays where something solid is beside it.
-void RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step) {
+// With all that stands on it, and with the things beside it. It stays where something solid is beside them.
+bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefore) const {
+	static constexpr int mostThings = 8; // in a row
 	const Ref<PlayerVechicle> vehicle = obstacle.object->FindAbove<PlayerVechicle>();
 	const Ref<ItemPickandPlace> item = obstacle.object->FindAbove<ItemPickandPlace>();
 	const Ref<SceneObject> thing = vehicle ? vehicle->Object() : item ? item->Object() : obstacle.object;
 	const Vec3 body = Vec3::All(2 * obstacle.radius);
-	for (const Ref<Collider>& collider : FindCollidersInBox(obstacle.place + step + Vec3{0, aboveKerbs, 0}, body, {}))
-		if (!collider->isTrigger && !collider->Object()->IsBelow(*thing) && !collider->Object()->IsBelow(*Object()))
-			return;
+	for (const Ref<Collider>& beside : FindCollidersInBox(obstacle.place + step + Vec3{0, aboveKerbs, 0}, body, {})) {
+		if (beside->isTrigger || beside->Object()->IsBelow(*thing) || beside->Object()->IsBelow(*Object()))
+			continue;
+		const bool isBefore = Dot(beside->WorldBounds().Centre() - obstacle.place, step) > 0;
+		if (!IsLoose(beside) || (isBefore && (thingsBefore == mostThings || !PushAside(ThingWith(beside), step, thingsBefore + 1))))
+			return false;
+	}
 	thing->SetPosition(thing->Position() + step);
 	IfThere(item)->UpdateItemSavingPosAndRotation();
+	return true;
+}
+
+// Nobody walks into its sides.
+void RoadVehicle::KeepPeopleOff() const {
+	static constexpr float pace = 1;
+	const Quat rotation = Object()->Rotation();
+	for (const Obstacle& obstacle : obstacles) {
+		const Ref<NavAgent> person = obstacle.object->Find<NavAgent>();
+		const Vec3 aside = rotation.Inverse() * (obstacle.place - Object()->Position()) - centre;
+		const float beside = std::abs(aside.x) - size.x / 2, before = std::abs(aside.z) - size.z / 2;
+		if (!person || obstacle.isPlayer || std::max(beside, before) > obstacle.radius || std::abs(aside.y) > size.y)
+			continue;
+		const Vec3 away = beside > before ? Vec3{std::copysign(pace, aside.x), 0, 0} : Vec3{0, 0, std::copysign(pace, aside.z)};
+		person->StepAside(rotation * away);
+	}
 }
 
 // ---- other cars

@@ -23,6 +23,7 @@ static constexpr float roundness = 0.15f;                     // so much closer 
 static constexpr float apart = 0.05f;                         // so closely two cars pass each other
 static constexpr float braking = 5, acceleration = 5;         // metres a second, each second
 static constexpr float slowest = 0.8f;
+static constexpr float patience = 8;                          // seconds; then the others let it drive
 static constexpr float sight = 12;                            // metres
 static constexpr double secondsBetweenLooks = 0.2;            // at things, which seldom move
 static constexpr std::size_t foresight = 26, gap = 2;         // strides; the second one before whoever is in its way
@@ -109,9 +110,14 @@ std::optional<Vec3> RoadVehicle::RestingPlace() const {
 
 // ---- who and what is there
 
-static bool IsLoose(const Ref<Collider>& collider) {
+bool RoadVehicle::IsLoose(const Ref<Collider>& collider) {
 	const Ref<SceneObject> object = collider->Object();
 	return !collider->isTrigger && !object->FindAbove<NavAgent>() && (object->FindAbove<RigidBody>() || object->FindAbove<ItemPickandPlace>() || object->FindAbove<PlayerVechicle>());
+}
+
+RoadVehicle::Obstacle RoadVehicle::ThingWith(const Ref<Collider>& collider) {
+	const Collider::Bounds bounds = collider->WorldBounds();
+	return {bounds.Centre(), std::max(bounds.Size().x, bounds.Size().z) / 2, false, collider->Object()};
 }
 
 void RoadVehicle::LookAround() {
@@ -136,10 +142,8 @@ void RoadVehicle::LookAround() {
 void RoadVehicle::LookAtThings() {
 	things.clear();
 	for (const Ref<Collider>& collider : FindColliders(Object()->Position(), sight / 2))
-		if (IsLoose(collider)) {
-			const Collider::Bounds bounds = collider->WorldBounds();
-			things.push_back({bounds.Centre(), std::max(bounds.Size().x, bounds.Size().z) / 2, false, collider->Object()});
-		}
+		if (IsLoose(collider))
+			things.push_back(ThingWith(collider));
 }
 
 // What it has passed by half is no longer in its way.
@@ -173,6 +177,11 @@ bool RoadVehicle::Touches(const Place& place, const RoadVehicle& other, const Pl
 	return overlap > 0 && overlap > Overlap(Here(), other, otherPlace) + apart;
 }
 
+// Whoever has waited longest drives first. Only those whom he himself waits for pass before him.
+std::size_t RoadVehicle::TakenBy(const RoadVehicle& other) const {
+	return other.wanted > 0 && other.secondsWaited > secondsWaited && !other.WaitsFor(*this) ? other.wanted : other.claimed;
+}
+
 std::optional<RoadVehicle::Hindrance> RoadVehicle::Meets(const Place& place, bool backwards) const {
 	for (const Obstacle& obstacle : obstacles)
 		if (Covers(place, obstacle, backwards))
@@ -180,7 +189,7 @@ std::optional<RoadVehicle::Hindrance> RoadVehicle::Meets(const Place& place, boo
 	for (const Ref<RoadVehicle>& other : others) {
 		if (Touches(place, *other, other->Here()))
 			return Hindrance{nullptr, other};
-		for (std::size_t i = 0; i < other->claimed; i++)
+		for (std::size_t i = 0; i < TakenBy(*other); i++)
 			if (Touches(place, *other, other->ahead[i]))
 				return Hindrance{nullptr, other};
 	}
@@ -206,6 +215,12 @@ bool RoadVehicle::MayStopAt(std::size_t place) const {
 	});
 }
 
+std::size_t RoadVehicle::WhereItMayStop(std::size_t from, std::size_t to) const {
+	while (from > 0 && from < to && !MayStopAt(from - 1))
+		from++;
+	return std::min(from, to);
+}
+
 std::optional<RoadVehicle::Hindrance> RoadVehicle::FindInWay(float pace) {
 	ahead.clear();
 	std::size_t last = 0; // so far it may go
@@ -225,10 +240,9 @@ std::optional<RoadVehicle::Hindrance> RoadVehicle::FindInWay(float pace) {
 			last--;
 		found->freeWay = float(last) * stride;
 	}
-	claimed = std::min(last, std::size_t(speed * speed / (2 * braking) / stride) + 1);
-	while (claimed > 0 && claimed < last && !MayStopAt(claimed - 1))
-		claimed++;
+	claimed = WhereItMayStop(std::min(last, std::size_t(speed * speed / (2 * braking) / stride) + 1), last);
 	claimedWay = float(claimed) * stride;
+	wanted = secondsWaited > patience && IsHeldUpByTraffic() ? WhereItMayStop(last + 1, ahead.size()) : 0;
 	return found;
 }
 

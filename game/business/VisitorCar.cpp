@@ -3,15 +3,16 @@
 #include "engine/core/Register.h"
 #include "engine/navigation/NavObstacle.h"
 #include "game/business/Customers.h"
-
-#include <algorithm>
+#include "game/business/Forecourt.h"
 
 REGISTER(VisitorCar)
 
 static constexpr float beforeMouth = 15; // from here it brakes, to wait on the road
+static constexpr float behindMouth = 7;  // on the road again
 
 void VisitorCar::Take(Ref<CounterQueue> itsBays, int place, const std::vector<Ref<SceneObject>>& route) {
 	bays = itsBays;
+	forecourt = bays->Find<Forecourt>();
 	mouth = route.back();
 	if (wayOut.empty())
 		wayOut = Reversed(route);
@@ -55,27 +56,18 @@ void VisitorCar::LetOut(Ref<Customers> whom) {
 	hasVisitor = true;
 }
 
-// ---- one at a time
-
-bool VisitorCar::TryManoeuvre() {
-	const bool isFree = std::ranges::none_of(Awake(), [this](const Ref<RoadVehicle>& other) {
-		const Ref<VisitorCar> car = other.As<VisitorCar>();
-		return car && car.Get() != this && car->bays == bays && car->isManoeuvring;
-	});
-	isManoeuvring = isManoeuvring || isFree;
-	return isManoeuvring;
-}
+// ---- each in its turn
 
 bool VisitorCar::MayDriveOn() {
-	const bool isAtRoad = Distance(Object()->Position(), mouth->Position()) > beforeMouth;
-	if (stage == Stage::Leaving && isAtRoad)
-		isManoeuvring = false;
-	return stage != Stage::Coming || isAtRoad || TryManoeuvre();
+	const float distance = Distance(Object()->Position(), mouth->Position());
+	if (stage == Stage::Leaving && traverseCount > 0 && distance > behindMouth)
+		forecourt->Leave(Object());
+	return stage != Stage::Coming || distance > beforeMouth || forecourt->TryEnter(Object(), Forecourt::Way::In);
 }
 
 void VisitorCar::OnEveryFrame() {
 	RoadVehicle::OnEveryFrame();
-	if (stage != Stage::Parked || !hasVisitor || visitor || !TryManoeuvre())
+	if (stage != Stage::Parked || !hasVisitor || visitor || !forecourt->TryEnter(Object(), Forecourt::Way::Out))
 		return;
 	stage = Stage::BackingOut;
 	Remove(obstacle);
@@ -86,7 +78,7 @@ void VisitorCar::OnEveryFrame() {
 void VisitorCar::OnRouteEnd() {
 	if (stage == Stage::Coming) {
 		Park();
-		isManoeuvring = false;
+		forecourt->Leave(Object());
 		onParked.Raise();
 	} else if (stage == Stage::BackingOut) {
 		stage = Stage::Leaving;

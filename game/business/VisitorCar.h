@@ -2,12 +2,12 @@
 #include "game/business/RoadVehicle.h"
 
 class Customers;
+class Forecourt;
 class NavObstacle;
 
 // Brings a visitor, waits for him in a bay, and drives off when he is gone, whatever became of him. The bays are a CounterQueue
 // whose places have the children parkingPoint, where the car stands, parkingReversePoint, to which it backs out, and perhaps
-// parkingReachPoints on the way in.
-// Only one car at a time manoeuvres before them; the others wait at the road or in their bays.
+// parkingReachPoints on the way in. Their Forecourt tells whose turn it is; the others wait at the road or in their bays.
 class VisitorCar : public RoadVehicle {
 public:
 	Ref<SceneObject> FIELD(customerSpawnPoint); // beside the door: there he gets out and in again
@@ -32,11 +32,11 @@ protected:
 private:
 	enum class Stage { Coming, Parked, BackingOut, Leaving };
 	void Take(Ref<CounterQueue> bays, int bay, const std::vector<Ref<SceneObject>>& route);
-	bool TryManoeuvre();
 	void Park();
 
 	Stage stage = Stage::Coming;
 	Ref<NavObstacle> obstacle; // while it is parked, people find a way round it
+	Ref<Forecourt> forecourt;
 	Ref<SceneObject> bay, mouth; // where the road meets the bays
-	bool hasVisitor = false, isManoeuvring = false;
+	bool hasVisitor = false;
 };

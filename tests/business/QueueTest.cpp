@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "game/business/CounterQueue.h"
 #include "game/business/Customers.h"
+#include "game/business/Forecourt.h"
 #include "game/business/RoadVehicle.h"
 #include "game/business/VisitorCar.h"
 #include "tests/WorldTest.h"
@@ -130,16 +131,23 @@ TEST_F(QueueTest, NothingHoldsCarsUpForGood) {
 	EXPECT_GT(nearestToBox, 1.3f);
 }
 
-// Side by side in their bays, in and out through one mouth, and no car touches another.
-TEST_F(QueueTest, VisitorsParkAndLeaveOneAtATime) {
+// In an arc around their mouth at z 18.
+static Ref<CounterQueue> MakeBays(int count) {
 	const Ref<SceneObject> places = NewObject("bays");
-	for (int i = 0; i < 2; i++) {
+	for (int i = 0; i < count; i++) {
 		const Ref<SceneObject> bay = NewObject("bay", places);
-		bay->SetPosition({3.f * float(i), 0, 30});
+		bay->SetRotation(Quat::FromAngles({0, 12 * (float(i) - float(count - 1) / 2), 0}));
+		bay->SetPosition(bay->Rotation() * Vec3{0, 0, 18} + Vec3{0, 0, 18});
 		NewObject("parkingPoint", bay);
-		NewObject("parkingReversePoint", bay)->SetLocalPosition({0, 0, -6});
+		NewObject("parkingReversePoint", bay)->SetLocalPosition({0, 0, -7});
 	}
-	const Ref<CounterQueue> bays = places->Add<CounterQueue>();
+	places->Add<Forecourt>();
+	return places->Add<CounterQueue>();
+}
+
+// Side by side in their bays, in and out through one mouth, and no car touches another.
+TEST_F(QueueTest, VisitorsParkAndLeaveInTheirTurn) {
+	const Ref<CounterQueue> bays = MakeBays(2);
 	std::vector<Ref<VisitorCar>> cars;
 	std::vector<Ref<SceneObject>> visitors;
 	float nearest = 100;
@@ -168,4 +176,36 @@ TEST_F(QueueTest, VisitorsParkAndLeaveOneAtATime) {
 	EXPECT_GT(nearest, 1.7f);
 	EXPECT_FALSE(cars[0] || cars[1]); // both are gone
 	EXPECT_EQ(bays->GetEmptyCounterPoint(), 0);
+}
+
+// However many come, whoever wants to leave his bay gets his turn.
+TEST_F(QueueTest, NobodyIsKeptInHisBay) {
+	constexpr int seconds = 300, patience = 45;
+	const Ref<CounterQueue> bays = MakeBays(8);
+	const std::vector<Ref<SceneObject>> wayIn = {PointAt(-20), PointAt(5), PointAt(18)}, wayOut = {PointAt(18), PointAt(5), PointAt(-20)};
+	for (std::size_t i = 0; i < 2; i++) { // each on its side of the road
+		wayIn[i]->SetPosition(wayIn[i]->Position() - Vec3{2, 0, 0});
+		wayOut[i + 1]->SetPosition(wayOut[i + 1]->Position() + Vec3{2, 0, 0});
+	}
+	std::map<Ref<VisitorCar>, int> leaving; // since
+	int parked = 0;
+	for (int second = 0; second < seconds; second++) {
+		if (const int bay = bays->GetEmptyCounterPoint(); bay >= 0) {
+			const Ref<VisitorCar> car = NewObject("car")->Add<VisitorCar>();
+			car->onParked.Subscribe({car, [&, car] {
+				parked++;
+				leaving[car] = second;
+				const Ref<SceneObject> visitor = NewObject("visitor");
+				visitor->Add<NavAgent>();
+				car->LetOut(visitor->Add<Customers>());
+				Destroy(visitor);
+			}});
+			car->wayOut = wayOut;
+			car->Visit(bays, bay, wayIn);
+		}
+		RunFrames(20, 0.05);
+		for (const auto& [car, since] : leaving)
+			ASSERT_TRUE(!car || second - since < patience) << "in second " << second;
+	}
+	EXPECT_GT(parked, 10);
 }

@@ -95,23 +95,29 @@ TEST_F(WholeTownTest, NobodyTouchesAnybodyAndNobodyIsStuck) {
 class RoadTest : public TrafficTest {
 protected:
 	static void SetUpTestSuite() { Start("maps/beach"); }
+	void TearDown() override {
+		for (const Car& car : CarsInTown())
+			Destroy(car->Object());
+		farm->Run(0.1f);
+	}
 	static constexpr float lane = 3.2f;
 
-	static Car Send(float from, float to, float z = lane) {
-		const Ref<SceneObject> start = NewObject("start"), end = NewObject("end");
-		const Quat direction = Quat::Facing({to - from, 0, 0});
-		for (const auto& [point, x] : {std::pair(start, from), std::pair(end, to)}) {
-			point->SetPosition({x, 0.05f, z});
-			point->SetRotation(direction);
+	static Car Send(const std::vector<Vec3>& way) {
+		std::vector<Ref<SceneObject>> route;
+		for (std::size_t i = 0; i < way.size(); i++) {
+			route.push_back(NewObject("point"));
+			route[i]->SetPosition(way[i]);
+			route[i]->SetRotation(Quat::Facing(i > 0 ? way[i] - way[i - 1] : way[1] - way[0]));
 		}
 		const Ref<SceneObject> car = NewObject("car");
-		car->SetPosition(start->Position());
-		car->SetRotation(direction);
+		car->SetPosition(way[0]);
+		car->SetRotation(route[0]->Rotation());
 		car->Add<Model>()->model = ModelName{"guestCarVan"};
 		const Car driver = car->Add<RoadVehicle>();
-		driver->Drive({end});
+		driver->Drive({route.begin() + 1, route.end()});
 		return driver;
 	}
+	static Car Send(float from, float to) { return Send({{from, 0.05f, lane}, {to, 0.05f, lane}}); }
 	static bool Arrives(const Car& car, const std::function<bool()>& isHit) {
 		for (int i = 0; i < 600 && car->isDriving; i++) {
 			farm->Run(0.1f);
@@ -131,8 +137,20 @@ TEST_F(RoadTest, PeopleStepAsideAndThingsArePushedAside) {
 		thing->Activate();
 		EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), thing->Position()); })) << what;
 		Destroy(thing);
-		Destroy(car->Object());
-		farm->Run(0.1f);
+		TearDown();
+	}
+}
+
+// They cross the road just when it comes.
+TEST_F(RoadTest, NobodyWalksIntoItsSide) {
+	for (int i = 0; i < 8; i++) {
+		const Car car = Send(30, 50);
+		const Ref<SceneObject> person = Spawn(Template("beach/people/Swimmer"), {40, 0.1f, lane + 2 + 0.5f * float(i)});
+		person->Activate();
+		person->Find<NavAgent>()->GoTo({40, 0.1f, lane - 5});
+		EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), person->Position()); })) << i;
+		Destroy(person);
+		TearDown();
 	}
 }
 
@@ -141,4 +159,22 @@ TEST_F(RoadTest, OfTwoWhoFaceEachOtherOneGivesWay) {
 	const auto touch = [&] { return Touch(BodyOf(cars[0]), BodyOf(cars[1])); };
 	EXPECT_TRUE(Arrives(cars[0], touch));
 	EXPECT_TRUE(Arrives(cars[1], touch));
+}
+
+// It turns from a yard onto the road, on which one car follows the other.
+TEST_F(RoadTest, WhoeverHasWaitedLongestDrivesFirst) {
+	constexpr float between = 1.3f, patience = 30; // seconds
+	const auto next = [] {
+		Send(0, 65);
+		farm->Run(between);
+		for (const Car& car : CarsInTown())
+			if (!car->isDriving)
+				Destroy(car->Object());
+	};
+	for (int i = 0; i < 15; i++)
+		next();
+	const Car turning = Send({{40, 0.05f, 15}, {40, 0.05f, 7}, {42, 0.05f, lane}, {60, 0.05f, lane}});
+	for (float time = 0; time < patience && turning; time += between)
+		next();
+	EXPECT_FALSE(turning);
 }

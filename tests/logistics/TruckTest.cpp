@@ -79,3 +79,19 @@ TEST_F(TruckTest, NoBoxIsLostOrDoubledWhateverThePlayerDoes) {
 	EXPECT_GT(paid, 20);
 	EXPECT_EQ(Delivered(), paid);
 }
+
+// Boxes lie wherever the truck drives and stands.
+TEST_F(TruckTest, AFullYardHoldsNoTruckUp) {
+	for (int i = 0; i < 24; i++) {
+		const Ref<SceneObject> place = NewObject("place");
+		place->SetPosition({12 + float(i % 12), 0.4f, -17 + 2 * float(i / 12)});
+		const Ref<Box> box = BoxManager::instance->MakeBox(Item(0), NewItemRecord(*Item(0), true), place);
+		box->AddItemToSavingList();
+		box->Object()->PutUnder(none);
+		box->ResetDynamicItemColliders(false, true);
+	}
+	trucks->PlaceDelivery({{Item(1), 3}});
+	EXPECT_TRUE(game.RunUntil([&] { return trucks->truckData->deliveryCount == 1; }, 120));
+	EXPECT_EQ(OnTheWay(), 0);
+	EXPECT_EQ(Delivered(), 27);
+}

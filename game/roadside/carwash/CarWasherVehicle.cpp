@@ -8,6 +8,7 @@
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Arrivals.h"
+#include "game/business/Forecourt.h"
 #include "game/roadside/carwash/CarWashShed.h"
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/carwash/WaterGun.h"
@@ -42,29 +43,16 @@ void CarWasherVehicle::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> p
 	Drive(route);
 }
 
-bool CarWasherVehicle::TryEnterForecourt(OnForecourt how) {
-	const bool isFree = std::ranges::none_of(Awake(), [this, how](const Ref<RoadVehicle>& other) {
-		const Ref<CarWasherVehicle> car = other.As<CarWasherVehicle>();
-		if (!car || car.Get() == this || car->onForecourt == OnForecourt::No)
-			return false;
-		return how == OnForecourt::Leaving || car->isReversing;
-	});
-	if (isFree)
-		onForecourt = how;
-	return isFree;
-}
+static Forecourt& BeforeSheds() { return *CarWasherManager::instance->Find<Forecourt>(); }
 
 bool CarWasherVehicle::MayDriveOn() {
-	if (vehicleStatus == CarWasherVehicleStatus::Exiting && traverseCount > 0)
-		onForecourt = OnForecourt::No;
-	if (vehicleStatus != CarWasherVehicleStatus::MoveToCarWasher || onForecourt == OnForecourt::Coming)
-		return true;
 	const Ref<SceneObject> mouth = CarWasherManager::instance->carWasherPoints->Children().back();
-	return Distance(Object()->Position(), mouth->Position()) > beforeMouth || TryEnterForecourt(OnForecourt::Coming);
+	const bool comesIn = vehicleStatus == CarWasherVehicleStatus::MoveToCarWasher && Distance(Object()->Position(), mouth->Position()) <= beforeMouth;
+	return !comesIn || BeforeSheds().TryEnter(Object(), Forecourt::Way::In);
 }
 
 void CarWasherVehicle::OnStop() {
-	onForecourt = OnForecourt::No;
+	BeforeSheds().Leave(Object());
 	if (!std::exchange(isWaiting, true))
 		CarWasherManager::instance->arrivals->UpdateCustomersInWait(1);
 	if (stopPointIndex == 0)
@@ -87,7 +75,7 @@ void CarWasherVehicle::OnReachAtWashPoint() {
 }
 
 void CarWasherVehicle::ReverseDelay() {
-	if (!TryEnterForecourt(OnForecourt::Leaving)) {
+	if (!BeforeSheds().TryEnter(Object(), Forecourt::Way::Out)) {
 		CallAfter(beforeNextTry, &CarWasherVehicle::ReverseDelay);
 		return;
 	}
@@ -105,6 +93,7 @@ void CarWasherVehicle::OnRouteEnd() {
 		return;
 	}
 	vehicleStatus = CarWasherVehicleStatus::Exiting;
+	BeforeSheds().Leave(Object());
 	shed->queue->OnRemoveCustomerFromQueue();
 	Drive(CarWasherManager::instance->carExitPoint->Children());
 }

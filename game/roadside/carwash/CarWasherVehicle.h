@@ -37,10 +37,6 @@ protected:
 	bool MayDriveOn() override;
 
 private:
-	// Before the sheds all drive the same way, and nobody backs out into those who come.
-	enum class OnForecourt { No, Coming, Leaving };
-	bool TryEnterForecourt(OnForecourt how);
-
 	float Washed() const; // 1: enough
 	void OnReachAtWashPoint();
 	void ReverseDelay(); // waits until the others have passed
@@ -51,7 +47,6 @@ private:
 
 	Ref<CarWashShed> shed;
 	Ref<DirtMask> dirt;
-	OnForecourt onForecourt = OnForecourt::No;
 	bool isWaiting = false; // counted among those who do
 	bool isHighlighted = false;
 };
