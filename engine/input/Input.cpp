@@ -74,7 +74,8 @@ struct State {
 	std::vector<SDL_FingerID> fingers; // by our number; freeFinger where there is none
 	bool isMouseDown = false, isCaptured = false, isWriting = false;
 	bool usesKeys = false;
-	bool isAway = false; // the mouse works in another window
+	bool hasFocus = true;
+	bool isAway = false; // the mouse works in another window, or comes back from there
 	Vec2 swipe, nextSwipe;
 	Wheel wheel, nextWheel;
 	std::string text, nextText;
@@ -102,7 +103,7 @@ void TakeFinger(const FingerEvent& event, std::vector<FingerEvent>& later) {
 }
 
 void BeginFrame() {
-	state.isAway = false;
+	state.isAway = !state.hasFocus;
 	std::erase_if(state.touches, [](const Touch& touch) { return touch.hasEnded; });
 	for (Touch& touch : state.touches) {
 		touch.hasBegun = false;
@@ -272,7 +273,8 @@ void HandleInput(const SDL_Event& event) {
 }
 
 void FocusInput(bool hasFocus) {
-	state.isAway = true; // until the next frame
+	state.hasFocus = hasFocus;
+	state.isAway = true;
 	state.nextSwipe = {};
 	if (state.isCaptured && SDL_WasInit(SDL_INIT_VIDEO))
 		SDL_SetRelativeMouseMode(hasFocus ? SDL_TRUE : SDL_FALSE);

@@ -95,7 +95,10 @@ TEST_F(InputTest, ACapturedMouseLooksAndPressesInTheMiddle) {
 	CaptureMouse(true);
 	Mouse(SDL_MOUSEMOTION, 5, 0);
 	FocusInput(false);
+	world.Frame(0); // as the window is drawn in its new size
 	Mouse(SDL_MOUSEMOTION, 400, 0); // in another window
+	world.Frame(0);
+	EXPECT_EQ(LookInput(), Vec2());
 	FocusInput(true);
 	Mouse(SDL_MOUSEMOTION, 400, 0); // on the way back
 	world.Frame(0.1);
