@@ -6,6 +6,7 @@
 #include <SDL.h>
 #include <algorithm>
 #include <cmath>
+#include <deque>
 
 namespace {
 
@@ -63,8 +64,12 @@ struct FingerEvent {
 
 struct KeyState {
 	int holders = 0;
-	bool isPressed = false, isReleased = false;         // in this frame
-	bool willBePressed = false, willBeReleased = false; // in the next one
+	bool isPressed = false, isReleased = false; // in this frame
+};
+
+struct KeyEvent {
+	Key key;
+	bool isPress;
 };
 
 struct State {
@@ -80,6 +85,7 @@ struct State {
 	Wheel wheel, nextWheel;
 	std::string text, nextText;
 	KeyState keys[keyCount];
+	std::deque<KeyEvent> keyEvents; // for the coming frames
 	Vec2 sticks[2];
 };
 constexpr SDL_FingerID freeFinger = -2;
@@ -102,6 +108,18 @@ void TakeFinger(const FingerEvent& event, std::vector<FingerEvent>& later) {
 	}
 }
 
+// One press a frame, so that what is typed quickly keeps its order.
+void ReadKeys() {
+	for (KeyState& key : state.keys)
+		key.isPressed = key.isReleased = false;
+	for (bool hasPress = false; !state.keyEvents.empty() && !(hasPress && state.keyEvents.front().isPress); state.keyEvents.pop_front()) {
+		const KeyEvent event = state.keyEvents.front();
+		KeyState& key = state.keys[int(event.key)];
+		(event.isPress ? key.isPressed : key.isReleased) = true;
+		hasPress |= event.isPress;
+	}
+}
+
 void BeginFrame() {
 	state.isAway = !state.hasFocus;
 	std::erase_if(state.touches, [](const Touch& touch) { return touch.hasEnded; });
@@ -114,10 +132,7 @@ void BeginFrame() {
 		TakeFinger(event, later);
 	state.events = later;
 
-	for (KeyState& key : state.keys) {
-		key.isPressed = std::exchange(key.willBePressed, false);
-		key.isReleased = std::exchange(key.willBeReleased, false);
-	}
+	ReadKeys();
 	state.swipe = std::exchange(state.nextSwipe, {});
 	state.wheel = std::exchange(state.nextWheel, {});
 	state.text = std::exchange(state.nextText, {});
@@ -127,8 +142,8 @@ void Hold(Key name, Holder holder, bool isHeld) {
 	KeyState& key = state.keys[int(name)];
 	const int before = key.holders;
 	key.holders = isHeld ? before | holder : before & ~holder;
-	key.willBePressed |= !before && key.holders;
-	key.willBeReleased |= before && !key.holders;
+	if (!before != !key.holders)
+		state.keyEvents.push_back({name, isHeld});
 }
 
 // The lowest number that is free, so that the first finger on a phone is 0 as the mouse is here.

@@ -124,6 +124,19 @@ TEST_F(InputTest, AKeyIsFreeWhenAllHaveLetGo) {
 	EXPECT_TRUE(!IsHeld(Key::Forward) && WasReleased(Key::Forward));
 }
 
+TEST_F(InputTest, WhatIsTypedQuicklyKeepsItsOrder) {
+	for (const SDL_Scancode code : {SDL_SCANCODE_8, SDL_SCANCODE_1, SDL_SCANCODE_1, SDL_SCANCODE_BACKSPACE}) {
+		Press(code, true);
+		Press(code, false);
+	}
+	for (const Key key : {Key::Digit8, Key::Digit1, Key::Digit1, Key::Erase}) {
+		world.Frame(0.1);
+		for (const Key other : {Key::Digit8, Key::Digit1, Key::Erase})
+			EXPECT_EQ(WasPressed(other), other == key);
+		EXPECT_TRUE(WasReleased(key));
+	}
+}
+
 TEST_F(InputTest, AGamepadWalksLooksAndPresses) {
 	const auto push = [](Uint8 axis, int value) {
 		SDL_Event event{};
