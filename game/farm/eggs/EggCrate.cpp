@@ -236,7 +236,7 @@ void EggCrate::OnPickItem() {
 	SetObjectToCam();
 	GameController::instance->currentPicketItem = Object();
 	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
-	EggLessons::OnCratePicked();
+	EggLessons::OnCratePicked(IsFull());
 }
 
 void EggCrate::ThrowPickedObjects() {

@@ -1,6 +1,7 @@
 #include "game/farm/eggs/EggLessons.h"
 
 #include "game/farm/eggs/EggManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/ui/UIController.h"
 
@@ -29,7 +30,19 @@ bool EggLessons::IsFirstEggAwaited() {
 	return placingCrates.IsDone() && !Lesson{"Farm_PlaceEggInCoop"}.IsDone() && EggManager::instance->GetEggsByState(EggState::OnGround).empty();
 }
 
-void EggLessons::OnCratePicked() {
+// The card asks to fill a crate for the market, but not one that is full.
+static void ShowCrateOnCard(bool isFull) {
+	const Lesson lesson{"ServeBuyItemCustomerAtGunShop", "Farm_FullCrate"};
+	if (!lesson.IsDone("Market_TakeCrate") || lesson.IsDone("Market_BringCrate"))
+		return;
+	if (isFull)
+		UIController::instance->DisplayQuestInstruction("The crate is full. Go to the market.", "Your market", true, true, true);
+	else
+		GameTutorialManager::instance->ShowQuestAgain();
+}
+
+void EggLessons::OnCratePicked(bool isFull) {
+	ShowCrateOnCard(isFull);
 	filling.Teach("F_SellEgg_PickCrate");
 	if (filling.IsDone("F_SellEgg_PickEgg"))
 		loading.Teach("F_PickCrateHasEgg");
@@ -47,14 +60,12 @@ void EggLessons::OnEggInCrate() {
 	loading.Teach("F_PickCrateHasEgg");
 }
 
-// The card no longer asks to fill it.
-void EggLessons::OnCrateFull() {
-	const Lesson lesson{"ServeBuyItemCustomerAtGunShop", "Farm_FullCrate"};
-	if (lesson.IsDone("Market_TakeCrate") && !lesson.IsDone("Market_BringCrate"))
-		UIController::instance->DisplayQuestInstruction("The crate is full. Go to the market.", "Your market", true, true, true);
-}
+void EggLessons::OnCrateFull() { ShowCrateOnCard(true); }
 
-void EggLessons::OnCrateInMachine() { loading.Complete(); }
+void EggLessons::OnCrateInMachine() {
+	loading.Complete();
+	ShowCrateOnCard(false);
+}
 
 bool EggLessons::OnEggsSold() {
 	if (pressing.IsDone("F_SellEgg_PressBtn"))

@@ -9,7 +9,7 @@ bool MayUseMachine();
 bool IsFirstCrateAwaited(); // then hens hurry,
 bool IsFirstEggAwaited();   // and one lays at once
 
-void OnCratePicked();
+void OnCratePicked(bool isFull);
 void OnEggPicked();
 void OnEggInCrate();
 void OnCrateFull();

@@ -135,6 +135,7 @@ public:
 	void OnEveryFrame() override;
 	void DisplaySubTask(TutorialSubTask& step);
 	void OnBoxLanded(); // the step may be waiting for it
+	void ShowQuestAgain(); // after something else stood on the card
 	bool HasBroughtWhatItNeeds(const std::string& subTaskId);
 	void SetCutOutImageToTarget(Ref<SceneObject> target);
 	void SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild);

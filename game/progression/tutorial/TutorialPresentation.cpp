@@ -77,6 +77,11 @@ void GameTutorialManager::ShowQuest(const TutorialSubTask& step) {
 	UIController::instance->DisplayQuestInstruction(ForHands(step, step.questInstruction), step.questHeading, true, step.displayQuestOnTop, isInstant);
 }
 
+void GameTutorialManager::ShowQuestAgain() {
+	if (const TutorialSubTask* const step = CurrentStep(); step && step->updateQuestInstruction)
+		ShowQuest(*step);
+}
+
 // ---- what it is about
 
 void FindLessonItem(const SceneObject& scene, const std::string& id, Ref<SceneObject>& target) {
