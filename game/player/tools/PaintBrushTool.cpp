@@ -92,13 +92,16 @@ bool PaintBrushTool::HasLessonItem(const ItemKey& item) const {
 	return paintCount > 0 && item == ItemKey{mainId, subCatIdOfPaint, ItemId};
 }
 
-// "Paint_Furniture_0_4": on the brush, or in a can that is out of its box.
+// "Can_Furniture_0_4" is out of its box, and of use only while the brush has none of it. "Paint_Furniture_0_4" is either of both.
 void PaintBrushTool::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	ItemKey paint;
-	if (kind != "Paint" || !ReadItemKey(ids, paint))
+	if ((kind != "Paint" && kind != "Can") || !ReadItemKey(ids, paint))
 		return;
-	if (HasLessonItem(paint))
-		target = Object();
+	if (HasLessonItem(paint)) {
+		if (kind == "Paint")
+			target = Object();
+		return;
+	}
 	for (const Ref<PaintBox>& can : Scene()->FindAllBelow<PaintBox>())
 		if (can->itemsSavingProps && can->itemsSavingProps->Key() == paint)
 			target = can->Object();
