@@ -158,8 +158,10 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 	return {group};
 }
 
-// Who wants to let a room has to clean one first, unless another is ready.
+// "CleanRooms": none waits to be cleaned. "NextGuest": what to do for him; who wants to let a room has to clean one first, unless another is ready.
 void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+	if (kind == "CleanRooms" && Count(rooms, RoomStatus::Dirty) == 0)
+		target = Object();
 	if (kind != "NextGuest")
 		return;
 	target = Scene()->FindBelow<ReceptionComputer>()->Object();

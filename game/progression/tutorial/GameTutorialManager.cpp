@@ -19,7 +19,7 @@ REGISTER(SharedSavableAreas)
 REGISTER(SharedTutorialSavable)
 REGISTER(GameTutorialManager)
 
-static constexpr double replaceSeconds = 1, nextTargetSeconds = 0.2;
+static constexpr double replaceSeconds = 1, checkSeconds = 0.5, nextTargetSeconds = 0.2;
 static constexpr float followedSeconds = 60; // who leaves a step alone for longer does other things
 static constexpr int skippedCash = 5000, skippedVavod = 50; // what a developer gets instead of the presents
 
@@ -228,19 +228,26 @@ void GameTutorialManager::CompleteArea(AreaTutorials& area) {
 	sharedTutorialData->areas.push_back(shared);
 }
 
-// The steps of a task that was left half done begin anew, but not those whose work is still there.
-void GameTutorialManager::PassDoneSteps() {
-	const auto isThere = [this](const std::string& id) {
+// Also who was faster than the lesson, or comes back to a task that begins anew, isn't asked for what is there.
+bool GameTutorialManager::IsDoneAlready(const TutorialSubTask& step) const {
+	return !step.doneWith.empty() && std::ranges::all_of(step.doneWith, [this](const std::string& id) {
 		Ref<SceneObject> found;
-		FindLessonItem(*Scene(), id, found);
+		::FindLessonItem(*Scene(), id, found);
 		return bool(found);
-	};
+	});
+}
+
+void GameTutorialManager::PassDoneSteps(TutorialTask& task) const {
+	const auto last = std::find_if(task.subTasks.rbegin(), task.subTasks.rend(), [this](const TutorialSubTask& step) { return IsDoneAlready(step); });
+	std::for_each(last, task.subTasks.rend(), [](TutorialSubTask& step) { step.subTaskComplete = true; });
+}
+
+void GameTutorialManager::CheckStep() {
 	TutorialTask* task = nullptr;
-	if (!CurrentStep(&task))
-		return;
-	const auto last = std::find_if(task->subTasks.rbegin(), task->subTasks.rend(),
-		[&isThere](const TutorialSubTask& step) { return !step.doneWith.empty() && std::ranges::all_of(step.doneWith, isThere); });
-	std::for_each(last, task->subTasks.rend(), [](TutorialSubTask& step) { step.subTaskComplete = true; });
+	if (const TutorialSubTask* const step = CurrentStep(&task); step && IsDoneAlready(*step)) {
+		const std::string taskId = task->taskId, stepId = step->subTaskId;
+		OnSubTaskComplete(taskId, stepId);
+	}
 }
 
 // False when nothing is left to do in the shown area.
@@ -248,6 +255,7 @@ bool GameTutorialManager::ShowNextStep() {
 	for (TutorialTask& task : currentArea->tutorialTasks) {
 		if (task.taskComplete)
 			continue;
+		PassDoneSteps(task);
 		if (TutorialSubTask* const step = FirstOpenStep(task)) {
 			DisplaySubTask(*step);
 			return true;
@@ -280,8 +288,6 @@ void GameTutorialManager::CheckToDisplayTutorial() {
 			continue;
 		}
 		currentArea = &area;
-		if (std::exchange(isComingBack, false))
-			PassDoneSteps();
 		if (ShowNextStep())
 			break;
 		CompleteArea(area);
@@ -462,6 +468,7 @@ Routine GameTutorialManager::InitializeTutorial() {
 		SetSubTaskToComplete("Room_1_Item", "R1Room_Rent", false);
 	isDataInitialized = true;
 	CallEvery(replaceSeconds, &GameTutorialManager::ReplaceLostItem);
+	CallEvery(checkSeconds, &GameTutorialManager::CheckStep);
 	CallEvery(nextTargetSeconds, &GameTutorialManager::PointAtNextWhenGone);
 }
 

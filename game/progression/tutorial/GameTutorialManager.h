@@ -36,7 +36,7 @@ struct TutorialSubTask {
 	std::string FIELD(dynamicBtnId);
 	std::string FIELD(dynamicItemId);
 	std::string FIELD(carriedItemId); // what the player brings to the target
-	std::vector<std::string> FIELD(doneWith); // "CrateItemEgg": who comes back and has all this needn't do the step again
+	std::vector<std::string> FIELD(doneWith); // "CrateItemEgg": with all this there, the step is done
 	Ref<SceneObject> FIELD(taskTarget);
 	Ref<SceneObject> FIELD(btnToBeCutOut);
 	Ref<SceneObject> FIELD(subTaskUIObject);
@@ -158,7 +158,9 @@ private:
 	void FindWhatIsNeeded();
 	bool IsDue(const AreaTutorials& area) const;
 	TutorialSubTask* CurrentStep(TutorialTask** taskOfStep = nullptr) const;
-	void PassDoneSteps();
+	bool IsDoneAlready(const TutorialSubTask& step) const;
+	void PassDoneSteps(TutorialTask& task) const;
+	void CheckStep();
 	bool ShowNextStep();
 	void MoveOn();
 	void CompleteArea(AreaTutorials& area);
@@ -192,7 +194,6 @@ private:
 
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
 	float stepSeconds = 0; // since it was shown
-	bool isComingBack = true; // the first lesson since the start is still to be chosen
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
 	Ref<SceneObject> pointedAt; // by the hand
