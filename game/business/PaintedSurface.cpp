@@ -201,7 +201,7 @@ void PaintedSurface::OnInteract() {
 	const auto refuse = [](const std::string& reason) { UIController::Say(reason); };
 	if (ToolsManager::instance->isAutoUse || panel < 0)
 		return; // this tap ends it
-	if (!brush && !IsDue())
+	if (!brush && (paints[std::size_t(panel)] >= 0 || !IsDue()))
 		return;
 	if (!GameController::instance->currentPickedTool)
 		refuse("Pick relevant tool to paint");
