@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "game/business/Places.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/player/tools/HeldTool.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
@@ -80,6 +81,15 @@ void DeliveryRack::PlaceItem() {
 void DeliveryRack::ThrowPickedObjects() {
 	if (!IsBusy())
 		PlacableItem::ThrowPickedObjects();
+}
+
+void DeliveryRack::SellItem() {
+	if (const std::string reason = CheckForSellItem(); !reason.empty()) {
+		UIController::instance->DisplayInstructions(reason);
+		return;
+	}
+	UIController::instance->OnClickToolsButton(sellTool);
+	OnSellItem();
 }
 
 void DeliveryRack::OnSellItem() {

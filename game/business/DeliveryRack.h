@@ -1,5 +1,6 @@
 #pragma once
 #include "game/player/items/PlacableItem.h"
+#include "game/player/items/StockerInterfaces.h"
 
 // Where pieces of a delivery go: a shelf, a container of a machine.
 class TakesPieces {
@@ -10,7 +11,7 @@ public:
 
 // Delivered goods that the player carries to a shelf or a machine, where piece after piece glides into its place. Empty,
 // it is gone. Of its pieces the count is saved.
-class DeliveryRack : public PlacableItem {
+class DeliveryRack : public PlacableItem, public ISellItem {
 public:
 	Ref<SceneObject> FIELD(productsContaienr); // its children are the pieces
 	SoundName FIELD(placeItemSound);
@@ -25,6 +26,7 @@ public:
 	void OnInteract() override;
 	void PlaceItem() override;
 	void ThrowPickedObjects() override;
+	void SellItem() override;
 	void OnSellItem() override;
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 

@@ -56,14 +56,8 @@ void StoreItemDeliveryRack::ThrowPickedObjects() {
 	isPlayerinteractingObject = isPlacingProducts;
 }
 
-void StoreItemDeliveryRack::SellItem() {
-	const std::string reason = isStockerOccupyObject ? "Occupied By Stocker" : CheckForSellItem();
-	if (!reason.empty()) {
-		UIController::instance->DisplayInstructions(reason);
-		return;
-	}
-	UIController::instance->OnClickToolsButton("Sell Machine");
-	OnSellItem();
+std::string StoreItemDeliveryRack::CheckForSellItem() const {
+	return isStockerOccupyObject ? "Occupied By Stocker" : DeliveryRack::CheckForSellItem();
 }
 
 // ---- emptied

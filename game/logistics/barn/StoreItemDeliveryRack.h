@@ -6,7 +6,7 @@ class StoreRack;
 
 // A pack of products, such as six egg crates one in the other, that the player or a restocker empties onto the shelves of a
 // store rack.
-class StoreItemDeliveryRack : public DeliveryRack, public ISuperStoreItem, public IStockerOccupyHandler, public ISellItem {
+class StoreItemDeliveryRack : public DeliveryRack, public ISuperStoreItem, public IStockerOccupyHandler {
 public:
 	bool isStockerOccupyObject = false;
 	bool isStockerPlacingItems = false; // once a restocker has begun, emptying it brings the player nothing
@@ -20,7 +20,7 @@ public:
 	void OnInteract() override;
 	void OnNewSpawnItem() override;
 	void ThrowPickedObjects() override;
-	void SellItem() override;
+	std::string CheckForSellItem() const override;
 
 	void PlaceItemsInRack(Ref<SceneObject> rack, int shelfId) override; // -1: on any that suits
 	bool IsPlacingProducts() override { return isPlacingProducts; }

@@ -109,7 +109,7 @@ public:
 
 	void SetObjectToCam();
 	void OnItemRightPlaced(Ref<SceneObject> placingIndicaterRef);
-	std::string CheckForSellItem() const; // why not, or ""
+	virtual std::string CheckForSellItem() const; // why not, or ""
 	void RewardXps(int val);
 	Routine StartThrowRoutine(bool enableChildColliders);
 	void SetIndexes(int roomIndex, int indicaterIndex);

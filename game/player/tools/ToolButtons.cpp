@@ -2,6 +2,7 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/player/tools/HeldTool.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
@@ -13,6 +14,7 @@
 void UIController::ToggleToolPanel() {
 	PlayButtonSound();
 	toolOpenPanel->Child("close")->Activate(May(Permission::CloseTools));
+	toolOpenPanel->Child("grid/" + std::string(sellTool))->Activate(May(Permission::Sell)); // before, it could sell what the lessons need
 	if (toolOpenPanel->IsActive())
 		toolOpenPanel->Deactivate();
 	else
