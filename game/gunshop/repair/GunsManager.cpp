@@ -259,6 +259,18 @@ GunsmithJob GunsManager::CanAssignTaskToEmployee() const {
 	return {};
 }
 
+std::string GunsManager::WhatGunsmithsLack() const {
+	for (const Ref<AssembleGun>& gun : assembleGuns) {
+		if (!gun || !gun->isGunPickable || GameController::instance->currentPicketItem == gun->Object())
+			continue;
+		if (gun->isGunPrepared)
+			return "needs room on a pick-up rack";
+		if (const Ref<GunRepairFurniture> table = gun->repairTableRef; table && !table->IsPlayerThere())
+			return "needs money for new parts";
+	}
+	return "needs a broken toy on a repair table";
+}
+
 // ---- lessons
 
 void GunsManager::ShowRepairGunTutorial() {

@@ -67,6 +67,7 @@ public:
 	// ---- gunsmiths
 
 	GunsmithJob CanAssignTaskToEmployee() const;
+	std::string WhatGunsmithsLack() const; // when there is no job
 	bool CanAffordRepairParts(const OrderSaveableData& order, int& totalCost) const;
 
 	// ---- lessons

@@ -14,6 +14,7 @@ static constexpr float reach = 1.2f; // of what lies on a table or a counter
 
 void Gunsmith::LookForWork() {
 	const GunsmithJob job = GunsManager::instance->CanAssignTaskToEmployee();
+	missing = job.gun ? "" : GunsManager::instance->WhatGunsmithsLack();
 	if (!job.gun || IsOutOfReach(job.gun->Object()) || (job.table && !reserved.Take(job.table)))
 		return;
 	gun = job.gun;
