@@ -166,50 +166,14 @@ bool IsTextVisible(const std::string& part) {
 	return false;
 }
 
-// Where its letters are, in pixels.
-static ScreenBox LettersOf(const Shown& shown) {
-	const Rect& rect = *shown.widget->rect;
-	const std::vector<PlacedLetter>& letters = shown.widget->text.Letters(rect.Extent());
-	ScreenBox box{{1e9f, 1e9f}, {-1e9f, -1e9f}};
-	for (const PlacedLetter& letter : letters) {
-		const Vec2 from = shown.widget->toPixels * Vec2{rect.low.x + letter.place.x, rect.high.y - letter.place.y};
-		const float size = letter.size * PixelsPerUnit();
-		box = {{std::min(box.low.x, from.x), std::min(box.low.y, from.y - size * 0.6f)}, {std::max(box.high.x, from.x + size * 0.3f), std::max(box.high.y, from.y)}};
-	}
-	return box;
-}
-
-static bool Hides(const Shown& shown, const ScreenBox& box) {
-	const ScreenBox own = PixelsOf(shown);
-	const bool isPlate = (shown.widget->panel && shown.widget->panel->colour.a * shown.opacity > 0.4f) || shown.widget->image;
-	return isPlate && own.Holds(box.low) && own.Holds(box.high);
-}
-
-std::vector<std::string> UglyTexts() {
-	struct Text {
-		std::size_t order;
-		ScreenBox box;
-		std::string text;
-	};
-	std::vector<Text> texts;
-	std::vector<std::string> ugly;
-	const std::vector<Shown>& all = AllShown();
-	for (std::size_t i = 0; i < all.size(); i++) {
-		const Shown& shown = all[i];
-		if (!shown.rect || shown.world >= 0 || !shown.widget->label || shown.widget->label->text.empty() || !IsVisible(shown))
-			continue;
-		const std::string text = '"' + Plain(ShownText(*shown.widget->label)) + '"';
-		const Vec2 room = shown.rect->Extent(), needed = shown.widget->text.Extent(room);
-		if (needed.x > room.x + 1 || needed.y > room.y + 4)
-			ugly.push_back(text + " in " + shown.rect->Object()->name + " needs " + ToText(needed.x) + " x " + ToText(needed.y) + ", has " + ToText(room.x) + " x " + ToText(room.y));
-		const ScreenBox box = LettersOf(shown).Common(shown.clip);
-		for (const Text& below : texts)
-			if (const ScreenBox common = box.Common(below.box); common.Size().x > 2 && common.Size().y > 2 && std::none_of(all.begin() + std::ptrdiff_t(below.order), all.begin() + std::ptrdiff_t(i), [&](const Shown& between) { return Hides(between, common); }))
-				ugly.push_back(text + " lies over " + below.text);
-		if (!box.IsEmpty())
-			texts.push_back({i, box, text});
-	}
-	return ugly;
+std::string CutText() {
+	for (const Shown& shown : AllShown())
+		if (shown.rect && shown.widget->label && !shown.widget->label->text.empty() && IsVisible(shown)) {
+			const Vec2 room = shown.rect->Extent(), needed = shown.widget->text.Extent(room);
+			if (needed.x > room.x + 1 || needed.y > room.y + 4)
+				return Format("\"{0}\" in {1} needs {2} x {3}, and has {4} x {5}", Plain(ShownText(*shown.widget->label)), shown.rect->Object()->name, needed.x, needed.y, room.x, room.y);
+		}
+	return "";
 }
 
 static bool IsControl(const Shown& shown) {

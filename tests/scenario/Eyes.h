@@ -18,8 +18,7 @@ Vec3 PlayersPlace();
 // All texts on the screen without their marks.
 std::vector<std::string> VisibleTexts();
 bool IsTextVisible(const std::string& part);
-// Those that are longer than their place, or lie over another one.
-std::vector<std::string> UglyTexts();
+std::string CutText(); // one that is longer than its place; empty: all are seen whole
 
 // Controls by their object's name or their text, the best first.
 std::vector<const Shown*> FindControls(const std::string& name);

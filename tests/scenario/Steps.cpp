@@ -334,8 +334,8 @@ void Player::Expect(Step& step) {
 
 void Player::TakePicture(Step& step) {
 	std::printf("      %s\n", game.TakePicture(step.Text("a picture's name")).c_str());
-	for (const std::string& text : UglyTexts())
-		std::printf("      ugly: %s\n", text.c_str());
+	if (const std::string cut = CutText(); !cut.empty())
+		throw Failure("to see every text whole", cut);
 }
 
 // ---- the game as a whole
