@@ -183,6 +183,7 @@ bool IsTop(const Canvas& canvas) {
 }
 
 // Where those in the world stand, seen from the camera.
+constexpr float beaconShare = 0.6f; // of its size on a flat screen
 void PlaceStanding() {
 	screen.standing.clear();
 	const Ref<Camera> camera = Camera::Current();
@@ -194,7 +195,11 @@ void PlaceStanding() {
 		if (canvas->facesCamera)
 			pose.rotation = eye.rotation * Quat::FromAngles({0, 180, 0});
 		const float distance = (pose.position - eye.position).Length();
-		const float seen = ScreenSize().y / (2 * std::tan(camera->fieldOfView * 0.00873f)) / std::max(0.1f, distance) / canvas->unitsPerMetre * pose.scale.y;
+		float seen = ScreenSize().y / (2 * std::tan(camera->fieldOfView * 0.00873f)) / std::max(0.1f, distance) / canvas->unitsPerMetre * pose.scale.y;
+		if (const float least = PixelsPerUnit() * beaconShare; canvas->isBeacon && seen < least) {
+			pose.scale = pose.scale * (least / seen);
+			seen = least;
+		}
 		const float scale = std::exp2(std::round(std::log2(std::clamp(seen, 0.2f, 3.0f)) * 2) / 2); // in steps, so that letters aren't drawn anew all the time
 		const Ref<Model> model = canvas->Object()->FindAbove<Model>();
 		const bool isInHands = model && model->isInHands;

@@ -46,6 +46,7 @@ public:
 	bool FIELD(isInWorld) = false; // stands in the scene at its object, `unitsPerMetre` to a metre
 	float FIELD(unitsPerMetre) = 200;
 	bool FIELD(facesCamera) = false;
+	bool FIELD(isBeacon) = false; // seen through walls, and from afar as large as an icon
 	void OnEnabled() override;
 	void OnDisabled() override;
 	void OnDestroyed() override;

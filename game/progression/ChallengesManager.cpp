@@ -41,6 +41,7 @@ void ChallengesManager::OnUpdateChallengeProgress(const std::string& challengeId
 	if (challenge->currentValue >= challenge->targetValue) {
 		challenge->currentValue = 0;
 		UIController::instance->Earn(challenge->rewardAmount);
+		UIController::Say(Format("Contest Reward Collected: ${0}", challenge->rewardAmount));
 		Report("TP_Obj_" + challengeId);
 	}
 	IfThere(ChallengesUIManager::instance)->UpdateChallengeData(*challenge);

@@ -283,7 +283,7 @@ bool ThiefManager::TheftMoneyRecoverSuccess() {
 		RecoverTheft(ticket);
 	}
 	screen->recoverTheftMoneyBtn->Deactivate();
-	screen->DisplayInstructions(money < 1 ? "Recovered stolen items!" : Format(isMoneyOnly ? "Recovered {0} coins!" : "Recovered {0} coins and stolen items!", money));
+	screen->DisplayInstructions(money < 1 ? "Recovered stolen items!" : Format(isMoneyOnly ? recoveredText : "Recovered {0} coins and stolen items!", money));
 	return true;
 }
 

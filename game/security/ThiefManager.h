@@ -32,6 +32,7 @@ public:
 	float FIELD(retryDelay) = 20; // when there is nothing to steal
 	float FIELD(robberyDuration) = 120;
 	float FIELD(shortestRobbery) = 5; // also when all are caught at once
+	std::string FIELD(recoveredText) = "Recovered {0} coins!"; // when an ad brings back what was taken
 	Ref<SoundSource> FIELD(alarmSource);
 	SoundName FIELD(alarmClip);
 
