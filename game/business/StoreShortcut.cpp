@@ -13,7 +13,7 @@ void StoreShortcut::OnFirstFrame() {
 Ref<KnowsStorePage> StoreShortcut::Around() const {
 	for (const Ref<KnowsStorePage>& one : all) {
 		const Ref<Business> business = one.As<Business>();
-		if (!business || !business->isPlayerInside || !business->record)
+		if (!business || !business->isPlayerInside || !business->record || !one->NeedsStore())
 			continue;
 		const bool isAllDone = business->record->status == BusinessStatus::Ready && business->record->openStatus;
 		return business->record->status == BusinessStatus::NotPurchased || isAllDone ? none : one;

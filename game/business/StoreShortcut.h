@@ -6,6 +6,7 @@ class KnowsStorePage {
 public:
 	virtual ~KnowsStorePage() = default;
 	virtual void OpenGameStore() const = 0; // the computer is on
+	virtual bool NeedsStore() const { return true; } // now, and not a broom
 };
 
 // A button beside the progress line of such a business: it leads straight to that page.

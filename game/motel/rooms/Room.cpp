@@ -168,7 +168,7 @@ void Room::UpdateAround(bool isInside) {
 		UIController::Say("Clean all trash");
 }
 
-void Room::OpenGameStore() {
+void Room::OpenGameStore() const {
 	enum { home, store }; // tabs of the computer
 	const Ref<UIController> screen = UIController::instance;
 	if (!IsSwept())

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "game/business/Business.h"
+#include "game/business/StoreShortcut.h"
 #include "game/business/Reservable.h"
 
 #include <map>
@@ -19,7 +20,7 @@ public:
 
 // A room of the motel. Bought, swept, mopped, painted and furnished, it is let to guests, who pay by what it is worth and
 // leave it dirty.
-class Room : public Business, public Reservable {
+class Room : public Business, public Reservable, public KnowsStorePage {
 public:
 	int FIELD(roomDisplayNumber) = 101;
 	int FIELD(maximumAllowedItems) = 35;
@@ -47,7 +48,8 @@ public:
 	RoomStatus Status() const;
 	int GetRoomTotalExpense() const; // what its things and paints cost
 	int DailyRent() const;           // for 24 hours, as it is shown
-	void OPERATION(OpenGameStore)(); // where what it needs next is sold
+	void OpenGameStore() const override; // where what it needs next is sold
+	bool NeedsStore() const override { return Status() == RoomStatus::Ready || (Status() == RoomStatus::NotReady && IsSwept()); }
 
 	// ---- a guest gets the room, goes there, and lives there until his time is over
 
