@@ -64,7 +64,7 @@ RayHit CastRayAt(Ref<Collider> collider, Vec3 from, Vec3 direction, float length
 }
 
 // The nearest is the one with the nearest point; among those around the centre, the one whose middle is nearest.
-static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransform& place, int layers, float radius = 0) { // of a ball
+static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransform& place, int layers, float radius = 0, Wanted isWanted = nullptr) { // of a ball
 	struct Found {
 		float distance, fromMiddle;
 		int number;
@@ -79,7 +79,7 @@ static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransfo
 		const btVector3& centre = place.getOrigin();
 		const float reach = (high - low).length() / 2;
 		Space::current->ForEachNear(low, high, [&](const Solid& solid) {
-			if (!IsAskedFor(solid, layers))
+			if (!IsAskedFor(solid, layers) || (isWanted && !isWanted(solid.collider)))
 				return;
 			const float distance = solid.form.ClosestPoint(solid.place, centre, reach).distance(centre);
 			if (radius > 0 ? distance <= radius : distance <= reach && form.GapTo(place, solid.form, solid.place, 0).distance <= 0)
@@ -93,8 +93,8 @@ static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransfo
 	return inOrder;
 }
 
-std::vector<Ref<Collider>> FindColliders(Vec3 centre, float radius, int layers) {
-	return FindTouching(Form::Ball(radius), btTransform(btQuaternion::getIdentity(), ToBullet(centre)), layers, radius);
+std::vector<Ref<Collider>> FindColliders(Vec3 centre, float radius, int layers, Wanted isWanted) {
+	return FindTouching(Form::Ball(radius), btTransform(btQuaternion::getIdentity(), ToBullet(centre)), layers, radius, isWanted);
 }
 
 std::vector<Ref<Collider>> FindCollidersInBox(Vec3 centre, Vec3 size, Quat rotation, int layers) {

@@ -28,8 +28,9 @@ std::vector<RayHit> CastRayThrough(Vec3 from, Vec3 direction, float length, int 
 // This one alone, whatever stands before it.
 RayHit CastRayAt(Ref<Collider> collider, Vec3 from, Vec3 direction, float length);
 
-// What touches a ball or a box, the nearest first.
-std::vector<Ref<Collider>> FindColliders(Vec3 centre, float radius, int layers = allLayers);
+// What touches a ball or a box, the nearest first. Asking only for what is wanted is much faster where large meshes are near.
+using Wanted = bool (*)(const Ref<Collider>& collider);
+std::vector<Ref<Collider>> FindColliders(Vec3 centre, float radius, int layers = allLayers, Wanted isWanted = nullptr);
 std::vector<Ref<Collider>> FindCollidersInBox(Vec3 centre, Vec3 size, Quat rotation, int layers = allLayers);
 
 void IgnoreCollisions(Ref<SceneObject> a, Ref<SceneObject> b, bool ignore = true); // between all their solid colliders

@@ -141,9 +141,8 @@ void RoadVehicle::LookAround() {
 
 void RoadVehicle::LookAtThings() {
 	things.clear();
-	for (const Ref<Collider>& collider : FindColliders(Object()->Position(), sight / 2))
-		if (IsLoose(collider))
-			things.push_back(ThingWith(collider));
+	for (const Ref<Collider>& collider : FindColliders(Object()->Position(), sight / 2, allLayers, &IsLoose))
+		things.push_back(ThingWith(collider));
 }
 
 // What it has passed by half is no longer in its way.

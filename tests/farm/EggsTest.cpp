@@ -65,16 +65,17 @@ TEST_F(EggsTest, WhatIsOnItsWayIsNobodys) {
 	EXPECT_EQ(crate->GetEggCount(), 1);
 }
 
-// One that flies off as it lands comes down again: workers must get to it.
-TEST_F(EggsTest, NoEggStaysInTheAir) {
+// One that flies off as it lands comes down again, and not beyond the fence: workers must get to it.
+TEST_F(EggsTest, NoEggStaysInTheAirOrFarOff) {
 	const Ref<Egg> egg = NewEgg(hen);
 	egg->SpawnAsNewEgg();
 	egg->OnCollisionWithPenGround(0);
-	egg->rb->SetVelocity({0, 9, 0});
+	egg->rb->SetVelocity({3, 9, 0});
 	farm.Run(1);
 	EXPECT_GT(egg->Object()->Position().y, 2);
 	farm.Run(6);
 	EXPECT_LT(egg->Object()->Position().y, 0.1f);
+	EXPECT_LT(std::abs(egg->Object()->Position().x), 3);
 	EXPECT_TRUE(egg->rb->isKinematic);
 }
 

@@ -30,14 +30,14 @@
 #include "game/leisure/laundry/LaundryReceptionist.h"
 #include "game/leisure/laundry/Laundryman.h"
 #include "game/logistics/barn/StoreRack.h"
+#include "game/logistics/boxes/Box.h"
+#include "game/logistics/boxes/BoxManager.h"
 #include "game/logistics/storage/StoreRestocker.h"
 #include "game/motel/guests/Cleaner.h"
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/CustomerMovement.h"
 #include "game/motel/guests/Receptionist.h"
 #include "game/motel/rooms/RoomManager.h"
-#include "game/player/items/ItemSavingProps.h"
-#include "game/player/items/ItemsSavingManager.h"
 #include "game/roadside/carwash/CarWashOperator.h"
 #include "game/roadside/carwash/CarWashShed.h"
 #include "game/roadside/carwash/CarWasherVehicle.h"
@@ -52,7 +52,7 @@
 #include <cstdio>
 
 static constexpr int patience = 10; // seconds: they look around every few only
-static constexpr int longestPatience = 12, secondsInPlace = 5; // then they are named
+static constexpr int longestPatience = 30, secondsInPlace = 5; // then they are named
 
 // ---- does a worker who waits have something to do? Asked without his own eyes: reservations may have been forgotten
 
@@ -78,10 +78,11 @@ static bool HasBasketToCarry() {
 }
 
 static bool HasBoxToUnpack() {
-	return std::ranges::any_of(ItemsSavingManager::instance->saveData->savedItems, [&](const Shared<ItemSavingProps>& thing) {
-		const ItemKey kind = thing->Key();
-		return kind.category == CategoryName::Food && std::ranges::any_of(StoreRack::Awake(), [&](const Ref<StoreRack>& rack) {
-			return rack->CanStockerPlaceItem(kind.category, kind.subCategory) && rack->PlacesFor(kind) >= thing->itemCount;
+	return std::ranges::any_of(BoxManager::instance->spawnedBoxes, [&](const Ref<SceneObject>& object) {
+		const Ref<Box> box = object->Find<Box>();
+		return box->boxCurrentStatus == Box::BoxDeliveryStatus::Delivered && std::ranges::any_of(StoreRack::Awake(), [&](const Ref<StoreRack>& rack) {
+			const ItemKey kind{box->GetObjectCategory(), box->GetObjectSubCategory(), box->GetObjectItemID()};
+			return rack->CanStockerPlaceItem(kind.category, kind.subCategory) && rack->PlacesFor(kind) >= box->GetObjectsCount();
 		});
 	});
 }

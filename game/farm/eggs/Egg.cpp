@@ -20,10 +20,12 @@
 #include "game/ui/UIController.h"
 
 #include <algorithm>
+#include <cmath>
 
 REGISTER(Egg)
 
 static constexpr float secondsUntilStill = 1;
+static constexpr float farthestRoll = 3; // metres
 
 static Ref<EggPen> PenOf(const Egg& egg) { return PensManager::instance->GetEggPen(egg.eggSaveData->eggLocation.penId); }
 
@@ -76,11 +78,18 @@ bool Egg::IsInTheAir() const {
 	return std::ranges::all_of(below, [this](const RayHit& hit) { return hit.object == Object(); });
 }
 
-// Some are squeezed between others and fly off first. Somebody may have taken it meanwhile.
+// Some are squeezed between others and fly off first. Those that get over the fence come back: nobody would find them.
+// Somebody may have taken it meanwhile.
 Routine Egg::MakeKinematicWithDelay() {
-	do
+	const Vec3 landing = Object()->Position();
+	const auto isFarOff = [this, landing] { return std::hypot(Object()->Position().x - landing.x, Object()->Position().z - landing.z) > farthestRoll; };
+	do {
+		if (isFarOff()) {
+			Object()->SetPosition(landing);
+			rb->SetVelocity({});
+		}
 		Await(Seconds(secondsUntilStill));
-	while (eggSaveData->IsIn(EggState::OnGround) && IsInTheAir());
+	} while (eggSaveData->IsIn(EggState::OnGround) && (isFarOff() || IsInTheAir()));
 	if (objectDestroyed || !hasLanded || !eggSaveData->IsIn(EggState::OnGround))
 		co_return;
 	IfThere(rb)->isKinematic = true;
