@@ -24,8 +24,7 @@ ToyBooks::Goods ToyBooks::Count() {
 		goods.kept.push_back(toy);
 	}
 	for (const Shared<ItemSavingProps>& item : ItemsSavingManager::instance->saveData->savedItems) {
-		if (item->subCatId != furniturePage)
-			goods.packed += item->itemCount;
+		(item->subCatId == furniturePage ? goods.furniture : goods.packed) += item->itemCount;
 		if (item->isInBox) {
 			goods.ordered[&*item] = PriceOf(item->Key());
 			goods.kept.push_back(item);
@@ -77,7 +76,7 @@ void ToyBooks::Check() {
 
 std::string ToyBooks::Total() {
 	const Goods goods = Count();
-	return Format("{0} {1} {2} {3} {4} {5}", goods.money, goods.packed, goods.shown.size(), ItemsSavingManager::instance->saveData->savedItems.size(), goods.repairs.size(),
+	return Format("{0} {1} {2} {3} {4}", goods.money, goods.packed + int(goods.shown.size()), goods.furniture, goods.repairs.size(),
 		GunsManager::instance->playerGunPartSaveableData->playerGunParts.size());
 }
 
@@ -85,7 +84,7 @@ void ToyBooks::Open() {
 	last = Count();
 	std::string before;
 	if (ReadFile(file, before) && before != Total())
-		throw Fault("money, toys in packs, toys on shelves, things, repairs and parts as before the restart: " + before, Total());
+		throw Fault("money, toys, furniture, repairs and parts as before the restart: " + before, Total());
 }
 
 void ToyBooks::Close() { WriteFile(file, Total()); }

@@ -21,6 +21,7 @@ public:
 private:
 	struct Goods {
 		int money = 0;
+		int furniture = 0;
 		int packed = 0; // toys in boxes and on carriers
 		std::map<const GunShopitem*, float> shown;    // their prices
 		std::map<const ItemSavingProps*, int> ordered;
