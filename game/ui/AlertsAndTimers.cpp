@@ -167,6 +167,3 @@ void UIController::DisableTimerContainer() {
 	timerIndicaterIcon->Deactivate();
 	disableTimerContainerRoutine.Stop();
 }
-
-void UIController::UpdateGasReserves() {}
-void UIController::UpdateGasStationWaitingVehicleTime(const std::string&) {}

@@ -241,8 +241,6 @@ public:
 	void CheckToDisableTimerContainer();
 	void OPERATION(TimerContainerBtnPressed)();
 	void DisableTimerContainer();
-	void UpdateGasReserves();
-	void UpdateGasStationWaitingVehicleTime(const std::string& text);
 
 	// ---- offers for watching an ad (game/services/offers/OfferPanels.cpp)
 
@@ -576,7 +574,9 @@ public:
 
 	void OPERATION(UpgradeFuelTankBtnClicked)();
 	void OPERATION(UpgradeFuelTankByAd)();
-	void UpgradeFuelCapacityUI();
+	void UpgradeFuelCapacityUI() {} // the tank's page, the pumps and the cars show their numbers themselves
+	void UpdateGasReserves() {}
+	void UpdateGasStationWaitingVehicleTime(const std::string&) {}
 	void OPERATION(ShowDustBtnClicked)();
 	void OPERATION(RotateWaterNozleBtnClicked)();
 

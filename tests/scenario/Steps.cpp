@@ -1,5 +1,6 @@
 #include "Steps.h"
 
+#include "BeachBooks.h"
 #include "Books.h"
 #include "Eyes.h"
 #include "Files.h"
@@ -8,6 +9,7 @@
 #include "engine/core/Text.h"
 #include "engine/input/Input.h"
 #include "game/gunshop/shop/GunShopManager.h"
+#include "game/leisure/gym/GymManager.h"
 
 #include <algorithm>
 
@@ -210,6 +212,8 @@ void Player::PlayAtRandom(Step& step) {
 	};
 	if (GunShopManager::instance)
 		play(ToyBooks(books));
+	else if (GymManager::instance)
+		play(BeachBooks(books));
 	else
 		play(Books(books));
 }

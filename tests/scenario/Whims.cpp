@@ -3,6 +3,7 @@
 #include "Eyes.h"
 
 #include "game/gunshop/shop/GunShopManager.h"
+#include "game/leisure/gym/GymManager.h"
 #include "game/security/ThiefManager.h"
 
 #include <random>
@@ -52,6 +53,34 @@ static const Plans inTheToyShop = {
 	{"priceTag", "more", "Set price"},
 };
 
+static const Plans onTheBeach = {
+	{"LaundryBucketDirty", "Washer"},
+	{"Washer", "Dryer"},
+	{"Washer", "throwBtn"},
+	{"Dryer", "CleanRack"},
+	{"Dryer", "laundryReceptionists.work0", "Lady"},
+	{"LaundryBucketDirty", "laundryReceptionists.work0", "Teen"},
+	{"LaundryBucketDirty", "throwBtn", "LaundryBucketDirty"},
+	{"CleanRack", "throwBtn"},
+	{"Washer", "washerPlace1", "place"},
+	{"gymReceptionComputer", "Accept", "Accept", "Leave"},
+	{"gymReceptionComputer", "Refuse", "Leave"},
+	{"Treadmill", "throwBtn"},
+	{"BenchPress", "machinePlace4", "place"},
+	{"toolButton", "Sell Machine", "Dryer", "GymMat", "toolButton", "Empty hand"},
+	{"cafeCashCounter", "Accept", "Accept", "Leave"},
+	{"BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "Leave"},
+	{"BurgerMachine", "Cook", "tap bun", "tap tomato", "Leave"},
+	{"BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "tap TrayTomato", "cafeWaiters.work0", "cafeDeliveryCounter"},
+	{"TrayTomato", "throwBtn"},
+	{"RoundCafeTable", "throwBtn"},
+	{"BoothTable", "tablePlace2", "place"},
+	{"playerStoreBtn", "gymSwitch", "close"},
+	{"playerStoreBtn", "laundrySwitch", "close"},
+	{"playerStoreBtn", "cafeSwitch", "close"},
+	{"playerStoreBtn", "cafeSwitch", "laundrySwitch", "gymSwitch", "gymSwitch", "laundrySwitch", "cafeSwitch", "close"},
+};
+
 static bool IsThere(const std::string& control) {
 	const std::vector<const Shown*> controls = FindControls(control);
 	return !controls.empty() && IsUsable(*controls[0]);
@@ -71,11 +100,13 @@ void Hands::TryTo(const std::string& what, const std::function<void()>& act) {
 // Has plans, and is easily diverted from them: goes elsewhere, holds instead of tapping, throws things away, or just stands there.
 void Hands::PlayAtRandom(float seconds) {
 	IfThere(ThiefManager::instance)->Object()->Deactivate(); // they keep no books
-	const Plans& plans = GunShopManager::instance ? inTheToyShop : onTheFarm;
+	const Plans& plans = GunShopManager::instance ? inTheToyShop : GymManager::instance ? onTheBeach : onTheFarm;
 	std::mt19937 chance(unsigned(GameTime() * 1000) + 1);
 	const auto isLikely = [&](int percent) { return int(chance() % 100) < percent; };
 	const auto anyOf = [&](const auto& list) -> const auto& { return list[chance() % std::size(list)]; };
 	const auto goTo = [&](const std::string& thing) {
+		if (IsThere("Leave"))
+			TryTo("press Leave", [&] { Press("Leave"); });
 		if (!FindThing(thing))
 			return;
 		const float hold = isLikely(7) ? 1.5f : 0;
@@ -102,6 +133,8 @@ void Hands::PlayAtRandom(float seconds) {
 			if (IsThere("close"))
 				TryTo("press close", [&] { Press("close"); });
 			game.Run(2);
+		} else if (step.starts_with("tap ")) {
+			TryTo(step, [&] { TapThing(step.substr(4)); });
 		} else if (step == "serve") {
 			TryTo(step, [&] { Serve(isLikely(30)); });
 		} else if (IsThere(step)) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Model.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
@@ -24,7 +25,7 @@ void PlayerHands::OnEveryFrame() {
 	carrying->Object()->Activate(isInHand && !game->currentPickedTool);
 	ShowInFront(isInHand ? held : none);
 	if (game)
-		HoldLow(broom->IsActive());
+		HoldLow(broom->IsActive() || !PlayerInteraction::instance->IsEnabled()); // or he serves at a counter
 	const bool maySell = game && !held && !game->currentPickedTool && May(Permission::Sell);
 	if (const Ref<UIController> screen = UIController::instance)
 		screen->sellItemBtn->Activate(maySell); // whoever takes or sells something hides it

@@ -54,11 +54,12 @@ void WaterGun::OnInteract() {
 	GameManager::instance->CallFireBase("gunPicked");
 }
 
+// A washer may move his while the player holds another one.
 void WaterGun::OnMoved() {
 	HandleGunState(false);
-	const bool isPlayers = toolPlace == ToolPlace::Player;
-	PlayerInteraction::instance->SetToolDistance(isPlayers ? reachWithGun : 0);
-	IfThere(CarWasherManager::instance->buttons)->Activate(isPlayers);
+	const bool hasPlayerOne = bool(Held<WaterGun>());
+	PlayerInteraction::instance->SetToolDistance(hasPlayerOne ? reachWithGun : 0);
+	IfThere(CarWasherManager::instance->buttons)->Activate(hasPlayerOne);
 	shed->CheckProgress(false);
 }
 

@@ -34,4 +34,3 @@ void UIController::UpgradeFuelTankBtnClicked() {
 }
 
 void UIController::UpgradeFuelTankByAd() { IfThere(GasStationManager::instance)->UpgradeByAd(); }
-void UIController::UpgradeFuelCapacityUI() {}
