@@ -11,6 +11,7 @@
 #include "game/leisure/laundry/LaundaryManager.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/ItemsSavingManager.h"
+#include "game/progression/ChallengesManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"
 
@@ -39,11 +40,13 @@ BeachBooks::Goods BeachBooks::Count() {
 		goods.things[&*item] = isFood ? 0 : int(float(GameManager::instance->GetItem(item->Key())->buyPrice) * soldFor);
 		goods.kept.push_back(item);
 	}
+	for (const Challenge& challenge : ChallengesManager::instance->challenges)
+		goods.challenges.push_back(challenge.currentValue);
 	return goods;
 }
 
 void BeachBooks::Compare(const Goods& before, const Goods& now) {
-	int eaten = 0, burgers = 0, sold = 0;
+	int eaten = 0, burgers = 0, sold = 0, rewards = 0;
 	for (const auto& [tray, recipe] : before.burgers)
 		if (!now.burgers.contains(tray)) {
 			burgers += CafeManager::instance->RecipeOf(recipe).productSellingPrice;
@@ -51,10 +54,12 @@ void BeachBooks::Compare(const Goods& before, const Goods& now) {
 		}
 	for (const auto& [thing, price] : before.things)
 		sold += now.things.contains(thing) ? 0 : price;
+	for (std::size_t i = 0; i < now.challenges.size(); i++)
+		rewards += now.challenges[i] < before.challenges[i] ? ChallengesManager::instance->challenges[i].rewardAmount : 0;
 	const int gym = (now.gymGuests - before.gymGuests) * gymFee, served = now.laundryGuests - before.laundryGuests;
 	const int laundry = served * LaundaryManager::instance->washingProcessCost, change = now.money - before.money;
-	if (change != gym + laundry + burgers + sold)
-		throw Fault(Format("{0} from the gym, {1} from the laundry, {2} for burgers and {3} for things sold", gym, laundry, burgers, sold), Format("{0} more money", change));
+	if (change != gym + laundry + burgers + sold + rewards)
+		throw Fault(Format("{0} from the gym, {1} from the laundry, {2} for burgers, {3} for things sold and {4} of challenges", gym, laundry, burgers, sold, rewards), Format("{0} more money", change));
 	if (now.baskets < before.baskets - served)
 		throw Fault(Format("{0} baskets less", served), Format("{0} instead of {1}", now.baskets, before.baskets));
 	if (now.food != before.food - eaten)

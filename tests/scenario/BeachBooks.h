@@ -7,8 +7,8 @@
 
 struct ItemSavingProps;
 
-// The same as Books for gym, laundry and cafe: money only comes from guests who were served and things that were sold, no basket is
-// lost, and all food is eaten or still there.
+// The same as Books for gym, laundry and cafe: money only comes from guests who were served, things that were sold and challenges
+// that were met, no basket is lost, and all food is eaten or still there.
 class BeachBooks {
 public:
 	explicit BeachBooks(std::string file) : file(std::move(file)) {}
@@ -22,9 +22,10 @@ private:
 		int money = 0, gymGuests = 0, laundryGuests = 0;
 		int baskets = 0; // brought, and not yet handed over
 		int food = 0;    // pieces in machines, crates and burgers
-		std::map<const void*, int> burgers;                // their recipes
-		std::map<const ItemSavingProps*, int> things;      // what they are sold for
-		std::vector<AnyShared> kept;                       // so that nothing new gets the address of what is gone
+		std::map<const void*, int> burgers;           // their recipes
+		std::map<const ItemSavingProps*, int> things; // what they are sold for
+		std::vector<int> challenges;                  // how far they are
+		std::vector<AnyShared> kept;                  // so that nothing new gets the address of what is gone
 	};
 	static Goods Count();
 	static void Compare(const Goods& before, const Goods& now);
