@@ -6,7 +6,6 @@
 #include "engine/render/Animator.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameManager.h"
-#include "game/shell/language/LocalizationManager.h"
 #include "game/staff/DutyTime.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
@@ -421,7 +420,7 @@ int Employee::GetAgentId(int index) const {
 void Employee::OnHoverItems() {
 	const bool lacksWork = employeestate == Employeestate::Waiting && !missing.empty();
 	if (employeestate == Employeestate::WaitingForTutorial)
-		UIController::instance->ShowHoverInstructionPanel(LocalizationManager::Translate(employeeName), LocalizationManager::Translate(Format(waitingText, employeeName)));
+		UIController::instance->ShowHoverInstructionPanel(employeeName, Format(waitingText, employeeName));
 	else if (employeestate == Employeestate::WaitingForWorkPlaceToUnlock)
 		UIController::instance->DisplayHoverObjectName(Format("{0} waits: the workplace is still locked", employeeName), true, HoverInstructionType::Warning);
 	else

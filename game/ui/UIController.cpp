@@ -107,8 +107,8 @@ void UIController::OfferTap(Ref<SceneObject> thing, const std::string& text, Hov
 
 void UIController::ShowHoverInstructionPanel(const std::string& headingTxt, const std::string& msgTxt) {
 	hoverInstructionPanel->Activate();
-	ShowPlain(hoverInstructionPanelHeadingTxt, headingTxt);
-	ShowPlain(hoverInstructionPanelMsgTxt, msgTxt);
+	ShowLocalized(hoverInstructionPanelHeadingTxt, headingTxt);
+	ShowLocalized(hoverInstructionPanelMsgTxt, msgTxt);
 }
 
 void UIController::CloseHoverInstructionPanel() {
@@ -165,7 +165,7 @@ void UIController::EnablePopupNotification(const std::string& msg, float waitTim
 	if (notificationRoutineRunning)
 		return;
 	notificationPopupPanel->Activate();
-	ShowPlain(notificationText, msg);
+	ShowLocalized(notificationText, msg);
 	notificationRoutineRunning = true;
 	DisableNotification(waitTime);
 }

@@ -87,12 +87,11 @@ void UIController::EnableCafeCashCounterUIPanel(bool enable) {
 void UIController::SetDataInCashCounterPanel(Ref<CafeCustomer> cus) {
 	const Recipe& recipe = CafeManager::instance->RecipeOf(cus->recipeID);
 	ShowPlain(cafeCustomerNameTxt, cus->customerName);
-	ShowPlain(cafeCounterRecipeNameTxt, recipe.recipeName);
-	ShowPlain(cafeCounterOrderTypeText, ToText(cus->cafeCustomerCategory));
+	ShowLocalized(cafeCounterRecipeNameTxt, recipe.recipeName);
+	ShowLocalized(cafeCounterOrderTypeText, ToText(cus->cafeCustomerCategory));
 	ShowPlain(cafeCounterOrderPriceText, ToText(recipe.productSellingPrice));
 	cafeCounterOrderPriceText->Object()->Parent()->Activate();
 	cafeFinalProductImg->Show(recipe.finalProductSprite);
-	cafeFinalProductImg->Object()->Activate();
 	ShowIngredients(cafeCounterRecipeOrderParent, recipe);
 	cafeCounterRecipeOrderParent->Activate();
 	EnableCafeAcceptCustomerBtn(true);
@@ -104,7 +103,7 @@ void UIController::ResetDataInCafeCashCounterPanel() {
 		ShowPlain(text, "");
 	ShowLocalized(cafeCounterRecipeNameTxt, "No customer available!");
 	cafeCounterOrderPriceText->Object()->Parent()->Deactivate();
-	cafeFinalProductImg->Object()->Deactivate();
+	cafeFinalProductImg->Show({"iconClock"});
 	cafeCounterRecipeOrderParent->Deactivate();
 	EnableCafeAcceptCustomerBtn(false);
 	EnableCafeRejectCustomerBtn(false);

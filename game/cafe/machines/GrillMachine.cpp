@@ -60,7 +60,7 @@ void GrillMachine::ShowWork(bool works) {
 	for (const Ref<Particles>& smoke : smokeParticals)
 		works ? smoke->Play() : smoke->Stop();
 	works ? sizzle->Play() : sizzle->Stop();
-	ShowPlain(machineDisplayText, "TAP TO COOK");
+	ShowLocalized(machineDisplayText, "TAP TO COOK");
 }
 
 std::vector<Ref<Model>> GrillMachine::PattiesOnGrate() const {

@@ -152,14 +152,14 @@ void SellMachine::RecalculateAllCrates() {
 
 void SellMachine::UpdateUI() {
 	if (totalEggsInMachineTxt)
-		ShowPlain(totalEggsInMachineTxt, Format("Total Eggs: {0}", totalEggs));
+		ShowLocalized(totalEggsInMachineTxt, Format("Total Eggs: {0}", totalEggs));
 	if (totalPriceOfSellEggsTxt)
-		ShowPlain(totalPriceOfSellEggsTxt, "Price: " + FormatNumber("0.00", totalPrice));
+		ShowLocalized(totalPriceOfSellEggsTxt, "Price: " + FormatNumber("0.00", totalPrice));
 }
 
 void SellMachine::UpdateSellPrice() {
 	if (totalPriceOfSellEggsTxt)
-		ShowPlain(totalPriceOfSellEggsTxt, "Price: " + FormatNumber("0.00", totalPrice * 2));
+		ShowLocalized(totalPriceOfSellEggsTxt, "Price: " + FormatNumber("0.00", totalPrice * 2));
 }
 
 void SellMachine::ShowTotals() {

@@ -92,7 +92,7 @@ void CarWasherManager::OnRotateWaterNozle() {
 // ---- what others ask
 
 std::vector<UpgradeGroup> CarWasherManager::Upgrades() const {
-	UpgradeGroup group{"Car Wash", "Car Washer", {}};
+	UpgradeGroup group{"Car Wash", "Car Wash", {}};
 	for (const Ref<CarWashShed>& shed : carWashShed)
 		group.upgrades.push_back({shed->displayName, shed->displayImg, shed->sign});
 	return {group};

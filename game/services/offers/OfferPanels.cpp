@@ -216,7 +216,7 @@ void UIController::ShowGameBoosterPanel(BoosterType type, int, float duration, c
 	ShowLocalized(gameBosstersRVPanelHeadingText, type == BoosterType::XP ? "XP Booster" : "Speed Boots");
 	ShowLocalized(accuireTextGameBooster, Format("Watch and acquire {0}-Day", duration));
 	GameBoosterIcon->Show(icon);
-	ShowPlain(gameBoosterInfoText, description);
+	ShowLocalized(gameBoosterInfoText, description);
 	boosterType = type;
 	successRvGameBooster = successAction;
 	failureRvGameBooster = failureAction;

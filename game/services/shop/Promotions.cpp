@@ -72,7 +72,7 @@ void IAPUiManager::EnablePromotionalPanel() {
 		return;
 	const int product = FindRemoveAds();
 	Promote(promotionalPanel);
-	ShowPlain(promotionalPriceText, Format("Remove Ads ({0})", product < 0 ? "" : PriceOf(product)));
+	ShowLocalized(promotionalPriceText, Format("Remove Ads ({0})", product < 0 ? "" : PriceOf(product)));
 	GameManager::instance->CallFireBase("PrmPnlDsplyd");
 }
 
