@@ -63,9 +63,10 @@ static bool Passes(Vec3 from, Vec3 to, Vec3 point, float reach) {
 void RoadVehicle::OnEveryFrame() {
 	if (!isDriving)
 		return;
+	const float length = SpeedNow() * FrameTime(); // it may back up meanwhile
 	const Place before = Here();
 	Place place = before;
-	if (const float length = SpeedNow() * FrameTime(); length > 0)
+	if (length > 0)
 		Move(place, length, FrameTime());
 	KeepPeopleOff();
 	Object()->SetPosition(place.position);

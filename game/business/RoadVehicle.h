@@ -110,10 +110,12 @@ private:
 	void AskToMove(const Obstacle& obstacle);
 	bool PushAside(const Obstacle& thing, Vec3 step, int thingsBefore = 0) const;
 	void KeepPeopleOff() const;
+	bool IsBehind(const RoadVehicle& other) const;
 	bool HasToMakeRoom(const RoadVehicle& other) const;
 	void BackUp();
 	bool FindWayRound(const Hindrance& hindrance);
 	bool IsDetourFree() const;
+	bool WillPass(const Place& place, const RoadVehicle& other) const;
 	bool IsFree(const Place& place, bool backwards) const;
 
 	std::vector<Vec3> detour; // before it goes on to its next point

@@ -14,7 +14,7 @@
 static constexpr float hornAfter = 1.5f, hornEvery = 6; // seconds
 static constexpr float wayRoundAfter = 3, wayRoundEvery = 1;
 static constexpr float room = 0.9f;                     // before and behind what it drives round
-static constexpr float turningOut = 1.6f;
+static constexpr float turningOut = 1.6f, turningIn = 3; // back into its lane
 static constexpr float asides[] = {2.3f, -2.3f, 3.2f, -3.2f}; // to the right first, so that two who meet pass each other
 static constexpr float aboveKerbs = 0.3f;
 
@@ -44,7 +44,7 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 	secondsWaited += FrameTime();
 	waitsFor = hindrance.car;
 	const bool isJam = hindrance.car && hindrance.car->WaitsFor(*this);
-	makesRoom = hindrance.car && (hindrance.car->makesRoom || (isJam && HasToMakeRoom(*hindrance.car)));
+	makesRoom = hindrance.car && ((hindrance.car->makesRoom && IsBehind(*hindrance.car)) || (isJam && HasToMakeRoom(*hindrance.car)));
 	if (hindrance.obstacle && Comes(secondsWaited, hornAfter, hornEvery)) {
 		PlaySoundAt(horn.name, Object()->Position());
 		if (hindrance.obstacle->isPlayer)
@@ -52,7 +52,7 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 	}
 	if (hindrance.obstacle && !hindrance.obstacle->isPlayer)
 		AskToMove(*hindrance.obstacle);
-	if ((hindrance.obstacle || isJam) && Comes(secondsWaited, wayRoundAfter, wayRoundEvery) && FindWayRound(hindrance))
+	if ((hindrance.obstacle || isJam) && (makesRoom || Comes(secondsWaited, wayRoundAfter, wayRoundEvery)) && FindWayRound(hindrance))
 		return;
 	if (makesRoom)
 		secondsBackingUp = secondsBack + secondsLettingPass;
@@ -93,15 +93,16 @@ bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefor
 	return true;
 }
 
-// Nobody walks into its sides.
+// Nobody walks into its sides, and from its tail in a bend one jumps away.
 void RoadVehicle::KeepPeopleOff() const {
-	static constexpr float pace = 1;
+	static constexpr float pace = 2.5f;
 	const Quat rotation = Object()->Rotation();
 	for (const Obstacle& obstacle : obstacles) {
-		const Ref<NavAgent> person = obstacle.object->Find<NavAgent>();
 		const Vec3 aside = rotation.Inverse() * (obstacle.place - Object()->Position()) - centre;
 		const float beside = std::abs(aside.x) - size.x / 2, before = std::abs(aside.z) - size.z / 2;
-		if (!person || obstacle.isPlayer || std::max(beside, before) > obstacle.radius || std::abs(aside.y) > size.y)
+		const bool isInIt = std::max(beside, before) < obstacle.radius && std::abs(aside.y) < size.y;
+		const Ref<NavAgent> person = isInIt && !obstacle.isPlayer ? obstacle.object->Find<NavAgent>() : none;
+		if (!person)
 			continue;
 		const Vec3 away = beside > before ? Vec3{std::copysign(pace, aside.x), 0, 0} : Vec3{0, 0, std::copysign(pace, aside.z)};
 		person->StepAside(rotation * away);
@@ -109,6 +110,10 @@ void RoadVehicle::KeepPeopleOff() const {
 }
 
 // ---- other cars
+
+bool RoadVehicle::IsBehind(const RoadVehicle& other) const {
+	return Dot(Object()->Position() - other.Object()->Position(), other.Object()->Rotation().Forward()) < 0;
+}
 
 // Of two who face each other, the one who came later backs up first.
 bool RoadVehicle::HasToMakeRoom(const RoadVehicle& other) const {
@@ -140,13 +145,13 @@ bool RoadVehicle::FindWayRound(const Hindrance& hindrance) {
 	const Vec3 forward = (*NextPoint(0) - here).Normalized(), right = Vec3{forward.z, 0, -forward.x};
 	const float past = Dot(place - here, forward) + radius + size.z / 2 + room;
 	detour.clear();
-	while (Dot(vehicleRoute[traverseCount]->Position() - here, forward) < past)
+	while (Dot(vehicleRoute[traverseCount]->Position() - here, forward) < past + turningIn)
 		if (++traverseCount == vehicleRoute.size()) { // it stands where this one is going
 			traverseCount = before;
 			return false;
 		}
 	for (const float aside : asides) {
-		detour = {here + forward * turningOut + right * aside, here + forward * past + right * aside};
+		detour = {here + forward * turningOut + right * aside, here + forward * past + right * aside, here + forward * (past + turningIn)};
 		if (IsDetourFree())
 			return true;
 	}
@@ -159,10 +164,14 @@ bool RoadVehicle::IsDetourFree() const {
 	Place place = Here();
 	while (place.passed < detour.size()) {
 		Move(place, stride, stride / slowSpeed);
-		if (!IsFree(place, false))
+		if (!IsFree(place, false) || std::ranges::any_of(others, [&](const Ref<RoadVehicle>& other) { return other->WillPass(place, *this); }))
 			return false;
 	}
 	return true;
+}
+
+bool RoadVehicle::WillPass(const Place& place, const RoadVehicle& other) const {
+	return speed > 0 && std::ranges::any_of(ahead, [&](const Place& next) { return Overlap(next, other, place) > 0; });
 }
 
 // Also of walls, which its usual way never meets.

@@ -155,10 +155,19 @@ TEST_F(RoadTest, NobodyWalksIntoItsSide) {
 }
 
 TEST_F(RoadTest, OfTwoWhoFaceEachOtherOneGivesWay) {
-	const Car cars[] = {Send(30, 55), Send(55, 30)};
+	const Car cars[] = {Send(25, 60), Send(60, 25)};
 	const auto touch = [&] { return Touch(BodyOf(cars[0]), BodyOf(cars[1])); };
 	EXPECT_TRUE(Arrives(cars[0], touch));
 	EXPECT_TRUE(Arrives(cars[1], touch));
+}
+
+TEST_F(RoadTest, OneWhoFacesManyGivesWay) {
+	std::vector<Car> cars = {Send(60, -60)};
+	for (int i = 0; i < 4; i++)
+		cars.push_back(Send(30 - 6 * float(i), 100 - 6 * float(i)));
+	const auto touch = [&] { return std::any_of(cars.begin() + 1, cars.end(), [&](const Car& car) { return Touch(BodyOf(cars[0]), BodyOf(car)); }); };
+	for (const Car& car : cars)
+		EXPECT_TRUE(Arrives(car, touch));
 }
 
 // It turns from a yard onto the road, on which one car follows the other.
