@@ -283,6 +283,7 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	DisplayInstructions("Order Placed!");
 	game->CallFireBase("CartItemOrdered");
 	OnPressRemoveAllItems();
+	GameTutorialManager::instance->OnComputerClosed(true);
 }
 
 void UIController::UpdateDependantTutorialTasks(const std::vector<BoxDataToSpawn>&) {}

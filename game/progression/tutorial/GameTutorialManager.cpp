@@ -419,9 +419,11 @@ void GameTutorialManager::BeginTaskAnew(const std::string& areaId, const std::st
 }
 
 // Who closes it before he pressed what a lesson shows him there is led to it again.
-void GameTutorialManager::OnComputerClosed() {
+void GameTutorialManager::OnComputerClosed(bool byAnOrder) {
 	TutorialTask* task = nullptr;
 	const TutorialSubTask* const step = CurrentStep(&task);
+	if (step && byAnOrder && step->actionBtnId == "Cart_Btn") // that comes with its first box
+		return;
 	if (step && step->btnToBeCutOut && step->btnToBeCutOut->IsBelow(*UIController::instance->pcClickPanel) && task->subTasks.front().actionBtnId == "PC_Press")
 		BeginTaskAnew(currentArea->areadId, task->taskId);
 }

@@ -113,7 +113,7 @@ public:
 	void OPERATION(OnTutorialInstructionTapped)();
 	void SetAreaTaskToIncomplete(const std::string& areaId, const std::string& taskId);
 	void BeginTaskAnew(const std::string& areaId, const std::string& taskId); // unless it is complete
-	void OnComputerClosed(); // by the player; an order closes it too
+	void OnComputerClosed(bool byAnOrder = false);
 	void SetTutorialAreasToComplete(int count);
 	Routine CheckPreviousProgress(int startIndex);
 
