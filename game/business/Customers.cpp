@@ -4,6 +4,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
 #include "game/business/Arrivals.h"
+#include "game/business/Desk.h"
 #include "game/business/EarningBoost.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
@@ -92,12 +93,18 @@ void Customers::JoinQueue() {
 	WalkTo(queuePoint);
 }
 
+// Then the player sees him, and a message would only lie over the bill.
+static bool IsPlayerBehind(const Ref<CounterQueue>& queue) {
+	const Ref<Desk> desk = queue->Object()->FindAbove<Desk>();
+	return desk && desk->counterCamScript && desk->counterCamScript->IsServing();
+}
+
 void Customers::TakePlaceInQueue() {
 	Object()->SetPosition(queuePoint->Position());
 	Object()->SetRotation(queuePoint->Rotation());
 	if (!std::exchange(customerReachedToQueue, true)) {
 		IfThere(arrivals)->UpdateCustomersInWait(1);
-		if (!arrivalText.empty())
+		if (!arrivalText.empty() && !IsPlayerBehind(queue))
 			UIController::instance->DisplayInstructions(arrivalText);
 	}
 	CancelCalls(&Customers::BePatient);
