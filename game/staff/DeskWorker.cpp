@@ -1,7 +1,9 @@
 #include "game/staff/DeskWorker.h"
 
 #include "engine/core/Register.h"
-#include "game/business/CounterCamera.h"
+#include "game/business/Desk.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
 
 REGISTER(DeskWorker)
 
@@ -12,6 +14,22 @@ void DeskWorker::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWor
 	camera = workPlace->place ? workPlace->place->FindBelow<CounterCamera>() : none;
 	if (camera)
 		camera->onPlayerServes.Subscribe({this, &DeskWorker::OnPlayerServes});
+}
+
+// Who stands behind him and taps him means the desk.
+Ref<Desk> DeskWorker::DeskBeforeHim() const {
+	const bool isAtWork = employeestate == Employeestate::Waiting || employeestate == Employeestate::Serving;
+	return camera && isAtWork ? camera->Object()->FindAbove<Desk>() : none;
+}
+
+void DeskWorker::OnHoverItems() {
+	Employee::OnHoverItems();
+	if (DeskBeforeHim() && GameController::instance->AreHandsFree())
+		UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+}
+
+void DeskWorker::OnInteract() {
+	IfThere(DeskBeforeHim())->OnInteract();
 }
 
 void DeskWorker::OnPlayerServes(bool serves) {
