@@ -91,7 +91,7 @@ void FuelMachine::OnHoverItems() {
 		screen->OfferTap(Object(), "Start Fueling");
 	else if (fuelNozel->toolPlace == ToolPlace::Player)
 		screen->OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
-	else if (fuelNozel->toolPlace == ToolPlace::Rest)
+	else if (fuelNozel->toolPlace == ToolPlace::Rest && !ItemPickandPlace::Held())
 		screen->OfferTap(Object(), "Tap to pick up the fuel pump nozzle");
 }
 
