@@ -18,16 +18,20 @@ REGISTER(TutorialDustbinTrash)
 static const Lesson lesson{"Pen1_Cleaning", "P1_TrashPick"};
 static constexpr float shrinkSeconds = 0.5f, shrunkScale = 0.1f;
 
+// The dust bin comes by itself; whoever has taken it already may use it.
+static bool IsOtherToolHeld() {
+	return GameController::instance->currentPickedTool && !IsToolHeld(dustBinTool);
+}
+
 int TutorialDustbinTrash::PenId() const {
 	return Object()->FindAbove<PenZone>()->penID;
 }
 
 void TutorialDustbinTrash::OnHoverItems() {
-	const Ref<GameController> game = GameController::instance;
-	if (game->currentPicketItem)
+	if (GameController::instance->currentPicketItem)
 		return;
 	Highlight(Object(), true);
-	if (game->currentPickedTool)
+	if (IsOtherToolHeld())
 		return;
 	UIController::instance->DisplayHoverObjectName("Tap To Remove Trash!", true, HoverInstructionType::General);
 	UIController::instance->OnChangeInteraction(InteractType::Trash, true);
@@ -49,7 +53,7 @@ void TutorialDustbinTrash::OnInteract() {
 		screen->DisplayInstructions("Already Picked An Item!");
 		return;
 	}
-	if (GameController::instance->currentPickedTool) {
+	if (IsOtherToolHeld()) {
 		screen->DisplayInstructions("Tool In Hand Already!");
 		return;
 	}
