@@ -17,7 +17,8 @@ void Watchman::Look() {
 		known.isHere = false;
 	for (const Ref<Customers>& person : Scene()->FindAllBelow<Customers>()) {
 		const bool isAtCounter = person->visit == Customers::Visit::AtCounter, isResident = person->visit == Customers::Visit::Errand;
-		Look(*person, Format("visit {0}", int(person->visit)), isAtCounter ? longestAtCounter : isResident ? longestStay : longestRest);
+		const double patience = !person->Object()->IsActiveInScene() ? 0 : isAtCounter ? longestAtCounter : isResident ? longestStay : longestRest; // some wait outside
+		Look(*person, Format("visit {0}", int(person->visit)), patience);
 	}
 	for (const Ref<RoadVehicle>& car : Scene()->FindAllBelow<RoadVehicle>())
 		Look(*car, car->isDriving ? "driving" : "standing", car->isDriving || !car.As<VisitorCar>() ? longestRest : longestStay);
