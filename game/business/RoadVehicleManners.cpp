@@ -60,11 +60,12 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 
 // ---- people and things
 
-// To the nearer side first, and where that doesn't help, to the other one.
+// To the nearer side of its way, which may be a curve, and where that doesn't help, to the other one.
 void RoadVehicle::AskToMove(const Obstacle& obstacle) {
 	static constexpr float pace = 1, paceOfThings = 2, secondsEachSide = 3;
-	const Vec3 right = Object()->Rotation() * Vec3{1, 0, 0};
-	const Vec3 nearer = Dot(obstacle.place - Object()->Position(), right) > 0 ? right : right * -1;
+	const Place& there = *std::ranges::min_element(ahead, {}, [&](const Place& place) { return Distance(place.position, obstacle.place); });
+	const Vec3 right = there.rotation * Vec3{1, 0, 0};
+	const Vec3 nearer = Dot(obstacle.place - there.position, right) > 0 ? right : right * -1;
 	if (const Ref<NavAgent> person = obstacle.object->Find<NavAgent>()) {
 		const float seconds = secondsWaited - hornAfter;
 		if (seconds > 0)

@@ -141,6 +141,16 @@ TEST_F(RoadTest, PeopleStepAsideAndThingsArePushedAside) {
 	}
 }
 
+// Aside of the car he would still stand in its way.
+TEST_F(RoadTest, PeopleStepAsideWhereTheWayCurves) {
+	const Car car = Send({{36, 0.05f, lane}, {38, 0.05f, lane}, {39, 0.05f, lane - 12}});
+	car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());
+	const Ref<SceneObject> person = Spawn(Template("beach/people/Swimmer"), {39.2f, 0.1f, lane - 4});
+	person->Activate();
+	EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), person->Position()); }));
+	Destroy(person);
+}
+
 // They cross the road just when it comes.
 TEST_F(RoadTest, NobodyWalksIntoItsSide) {
 	for (int i = 0; i < 8; i++) {
