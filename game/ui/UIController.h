@@ -375,6 +375,7 @@ public:
 	void OPERATION(OnCloseNoBlitzPanel)();
 	void OPERATION(OnPcTabPressed)(int tabId);
 	void OPERATION(OnClosePCPanel)();
+	void HideComputer(); // he closed it, or has ordered
 	Routine SetGameStorePanel();
 	void OPERATION(StoreCategorySelected)(CategoryName categoryName);
 	void OPERATION(StoreSubCategorySelected)(int subCatId);

@@ -269,7 +269,7 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 		return;
 	}
 
-	pcClickPanel->Deactivate();
+	HideComputer();
 	DisplayInstructions("Items Will Be Delivered Shortly!");
 	const std::vector<BoxDataToSpawn> lines = OrderLines(parentItemUnitPriceBar);
 	for (const BoxDataToSpawn& line : lines)

@@ -93,9 +93,13 @@ void UIController::OpenGameStorePanel(int tabPressed, int mainCat, int subCatId)
 		StoreSubCategorySelected(subCatId);
 }
 
-void UIController::OnClosePCPanel() {
+void UIController::HideComputer() {
 	pcClickPanel->Deactivate();
 	GameTutorialManager::instance->OnActionBtnPressed("PC_Close");
+}
+
+void UIController::OnClosePCPanel() {
+	HideComputer();
 	GameTutorialManager::instance->OnComputerClosed();
 	PlayButtonSound();
 	IfThere(AdsMediationManager::instance)->DisplayBanner();

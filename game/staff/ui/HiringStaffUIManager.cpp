@@ -150,7 +150,8 @@ void HiringStaffUIManager::OnConfirmPurchase() {
 		hiringPeriod = freeDuty;
 	hiringConfirmPanel->Deactivate();
 	Respond("Employee Hired Successfully!");
-	UIController::instance->Pay(int(price));
+	if (price > 0)
+		UIController::instance->Pay(int(price));
 	EmployeeManager::instance->SpawnNewEmployee(curDeptId, purchasingEmployeeId, workPlace, hiringPeriod);
 	Report("Cshr_{0}_{1}_Hrd");
 }
