@@ -94,19 +94,17 @@ bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefor
 	return true;
 }
 
-// Nobody walks into its sides, and from its tail in a bend one jumps away.
+// Nobody walks into its sides, and from its tail in a bend one jumps away. Whom it has waited for is asked otherwise.
 void RoadVehicle::KeepPeopleOff() const {
 	static constexpr float pace = 2.5f;
 	const Quat rotation = Object()->Rotation();
 	for (const Obstacle& obstacle : obstacles) {
 		const Vec3 aside = rotation.Inverse() * (obstacle.place - Object()->Position()) - centre;
-		const float beside = std::abs(aside.x) - size.x / 2, before = std::abs(aside.z) - size.z / 2;
-		const bool isInIt = std::max(beside, before) < obstacle.radius && std::abs(aside.y) < size.y;
-		const Ref<NavAgent> person = isInIt && !obstacle.isPlayer ? obstacle.object->Find<NavAgent>() : none;
-		if (!person)
+		const bool isInIt = std::abs(aside.x) < size.x / 2 + obstacle.radius && std::abs(aside.z) < size.z / 2 && std::abs(aside.y) < size.y;
+		if (!isInIt || obstacle.isPlayer || secondsWaited > hornAfter)
 			continue;
-		const Vec3 away = beside > before ? Vec3{std::copysign(pace, aside.x), 0, 0} : Vec3{0, 0, std::copysign(pace, aside.z)};
-		person->StepAside(rotation * away);
+		if (const Ref<NavAgent> person = obstacle.object->Find<NavAgent>())
+			person->StepAside(rotation * Vec3{std::copysign(pace, aside.x), 0, 0});
 	}
 }
 
