@@ -9,7 +9,6 @@
 
 class Animator;
 class Button;
-class CafeCustomer;
 class DropDown;
 class Fade;
 class Image;
@@ -513,47 +512,6 @@ public:
 	void OPERATION(OnUndoExchangeCash)();
 	void OPERATION(OnResetExchangeCurrency)();
 	void OPERATION(OnConfirmCash)();
-
-	// ---- the cafe's cooking machine and its order counter (game/cafe/business/CafePanels.cpp)
-
-	Ref<Image> FIELD(transparentImgAtMachine);
-	Ref<Image> FIELD(currentRecipeFinalProductSprite);
-	Ref<Image> FIELD(cafeFinalProductImg);
-	Ref<SceneObject> FIELD(cafeMachineInteractBtn);
-	Ref<SceneObject> FIELD(cafeMachineLeaveBtn);
-	Ref<SceneObject> FIELD(cafeMachineProgressTextParent);
-	Ref<SceneObject> FIELD(currentRecipeUI);
-	Ref<SceneObject> FIELD(recipeOrderParent);
-	Ref<SceneObject> FIELD(cafeCashCounterPanel);
-	Ref<SceneObject> FIELD(cafeCounterRecipeOrderParent);
-	Ref<SceneObject> FIELD(cafeCashCounterIssueBtn);
-	Ref<SceneObject> FIELD(cafeCashCounterRefuseBtn);
-	Ref<Label> FIELD(cafeMachineProgressText);
-	Ref<Label> FIELD(cafeCustomerNameTxt);
-	Ref<Label> FIELD(cafeCounterRecipeNameTxt);
-	Ref<Label> FIELD(cafeCounterOrderTypeText);
-	Ref<Label> FIELD(cafeCounterOrderPriceText);
-	Colour FIELD(transparentProductColor);
-
-	void EnableMachineInteractBtn(bool enable);
-	void EnableCafeMachineLeaveBtn(bool enable);
-	void OPERATION(CafeMachineInteractBtnClicked)();
-	void OPERATION(CafeMachineLeaveBtnClicked)();
-	void EnableTransparentImgOnMachine(bool enable);
-	void ShowRecipeUI(int recipeIndex);
-	void OnCorrectlyItemPlaced(int index);
-	void OnWrongRecipeResetPlacedProductUI();
-	void DisableCurrentRecipeUI();
-	void UpdateCafeMachineProgressText(bool enable, const std::string& progressText);
-	void EnableCafeMachineProgressText(bool enable);
-	void EnableCafeCashCounterUIPanel(bool enable);
-	void SetDataInCashCounterPanel(Ref<CafeCustomer> cus);
-	void ResetDataInCafeCashCounterPanel();
-	void OPERATION(AcceptCafeCustomerBtnClick)();
-	void OPERATION(RejectCafeCustomerBtnClick)();
-	void EnableCafeAcceptCustomerBtn(bool enable);
-	void EnableCafeRejectCustomerBtn(bool enable);
-	void OPERATION(LeaveCafeCashCounterUIPanelBtnClick)();
 
 	// ---- the motel's rooms and guests (game/motel/rooms/MotelPanels.cpp)
 

@@ -4,6 +4,7 @@
 #include "engine/core/Register.h"
 #include "game/business/PaintedSurface.h"
 #include "game/cafe/business/CafeFurniture.h"
+#include "game/cafe/business/CafePanels.h"
 #include "game/cafe/business/CafeSavableData.h"
 #include "game/cafe/machines/BurgerMachine.h"
 #include "game/cafe/machines/CafeMachineContainer.h"
@@ -212,10 +213,10 @@ int CafeManager::CountDone(const std::string& task) const {
 
 void CafeManager::PlayerTriggerWithMachine(Ref<BurgerMachine> machine) {
 	playerTriggerWithMachine = machine;
-	UIController::instance->EnableMachineInteractBtn(true);
+	CafePanels::instance->EnableMachineInteractBtn(true);
 }
 
 void CafeManager::ResetPlayerTriggerWithMachine() {
 	playerTriggerWithMachine = none;
-	UIController::instance->EnableMachineInteractBtn(false);
+	CafePanels::instance->EnableMachineInteractBtn(false);
 }

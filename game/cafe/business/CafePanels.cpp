@@ -1,34 +1,43 @@
-#include "game/ui/UIController.h"
+#include "game/cafe/business/CafePanels.h"
 
+#include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/machines/BurgerMachine.h"
 #include "game/cafe/service/CafeCustomer.h"
 #include "game/cafe/service/CafeCustomerManager.h"
 #include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
+
+REGISTER(CafePanels)
+
+void CafePanels::OnCreated() {
+	instance = this;
+	FindWidgets(*this);
+}
 
 // ---- the cooking machine
 
-void UIController::EnableMachineInteractBtn(bool enable) {
+void CafePanels::EnableMachineInteractBtn(bool enable) {
 	cafeMachineInteractBtn->Activate(enable);
 }
 
-void UIController::EnableCafeMachineLeaveBtn(bool enable) {
+void CafePanels::EnableCafeMachineLeaveBtn(bool enable) {
 	cafeMachineLeaveBtn->Activate(enable);
 }
 
-void UIController::EnableTransparentImgOnMachine(bool enable) {
+void CafePanels::EnableTransparentImgOnMachine(bool enable) {
 	transparentImgAtMachine->Object()->Activate(enable);
 }
 
-void UIController::CafeMachineInteractBtnClicked() {
-	PlayButtonSound();
+void CafePanels::CafeMachineInteractBtnClicked() {
+	UIController::instance->PlayButtonSound();
 	IfThere(CafeManager::instance->playerTriggerWithMachine)->SwitchToMachineCamera();
 }
 
-void UIController::CafeMachineLeaveBtnClicked() {
-	PlayButtonSound();
-	onLeaveCounter.Raise();
+void CafePanels::CafeMachineLeaveBtnClicked() {
+	UIController::instance->PlayButtonSound();
+	UIController::instance->onLeaveCounter.Raise();
 }
 
 // What lies on the burger already is ticked off.
@@ -49,42 +58,42 @@ static void ShowIngredients(const Ref<SceneObject>& slots, const Recipe& recipe)
 	}
 }
 
-void UIController::ShowRecipeUI(int recipeIndex) {
+void CafePanels::ShowRecipeUI(int recipeIndex) {
 	const Recipe& recipe = CafeManager::instance->RecipeOf(recipeIndex);
 	currentRecipeFinalProductSprite->Show(recipe.finalProductSprite);
 	ShowIngredients(recipeOrderParent, recipe);
 	currentRecipeUI->Activate();
 }
 
-void UIController::OnCorrectlyItemPlaced(int index) {
+void CafePanels::OnCorrectlyItemPlaced(int index) {
 	TickOff(recipeOrderParent->Child(index), true, transparentProductColor);
 }
 
-void UIController::OnWrongRecipeResetPlacedProductUI() {
+void CafePanels::OnWrongRecipeResetPlacedProductUI() {
 	for (const Ref<SceneObject>& slot : recipeOrderParent->Children())
 		TickOff(slot, false, {});
 }
 
-void UIController::DisableCurrentRecipeUI() {
+void CafePanels::DisableCurrentRecipeUI() {
 	currentRecipeUI->Deactivate();
 }
 
-void UIController::UpdateCafeMachineProgressText(bool enable, const std::string& progressText) {
+void CafePanels::UpdateCafeMachineProgressText(bool enable, const std::string& progressText) {
 	EnableCafeMachineProgressText(enable);
 	ShowLocalized(cafeMachineProgressText, progressText);
 }
 
-void UIController::EnableCafeMachineProgressText(bool enable) {
+void CafePanels::EnableCafeMachineProgressText(bool enable) {
 	cafeMachineProgressTextParent->Activate(enable);
 }
 
 // ---- the order counter
 
-void UIController::EnableCafeCashCounterUIPanel(bool enable) {
+void CafePanels::EnableCafeCashCounterUIPanel(bool enable) {
 	cafeCashCounterPanel->Activate(enable);
 }
 
-void UIController::SetDataInCashCounterPanel(Ref<CafeCustomer> cus) {
+void CafePanels::SetDataInCashCounterPanel(Ref<CafeCustomer> cus) {
 	const Recipe& recipe = CafeManager::instance->RecipeOf(cus->recipeID);
 	ShowPlain(cafeCustomerNameTxt, cus->customerName);
 	ShowLocalized(cafeCounterRecipeNameTxt, recipe.recipeName);
@@ -98,7 +107,7 @@ void UIController::SetDataInCashCounterPanel(Ref<CafeCustomer> cus) {
 	EnableCafeRejectCustomerBtn(true);
 }
 
-void UIController::ResetDataInCafeCashCounterPanel() {
+void CafePanels::ResetDataInCafeCashCounterPanel() {
 	for (const Ref<Label>& text : {cafeCustomerNameTxt, cafeCounterOrderTypeText, cafeCounterOrderPriceText})
 		ShowPlain(text, "");
 	ShowLocalized(cafeCounterRecipeNameTxt, "No customer available!");
@@ -109,25 +118,25 @@ void UIController::ResetDataInCafeCashCounterPanel() {
 	EnableCafeRejectCustomerBtn(false);
 }
 
-void UIController::AcceptCafeCustomerBtnClick() {
-	PlayButtonSound();
+void CafePanels::AcceptCafeCustomerBtnClick() {
+	UIController::instance->PlayButtonSound();
 	CafeCustomerManager::instance->OnAcceptCustomerInQueue(true);
 }
 
-void UIController::RejectCafeCustomerBtnClick() {
-	PlayButtonSound();
+void CafePanels::RejectCafeCustomerBtnClick() {
+	UIController::instance->PlayButtonSound();
 	CafeCustomerManager::instance->OnRejectCustomerInQueue();
 }
 
-void UIController::EnableCafeAcceptCustomerBtn(bool enable) {
+void CafePanels::EnableCafeAcceptCustomerBtn(bool enable) {
 	cafeCashCounterIssueBtn->Find<Button>()->isUsable = enable;
 }
 
-void UIController::EnableCafeRejectCustomerBtn(bool enable) {
+void CafePanels::EnableCafeRejectCustomerBtn(bool enable) {
 	cafeCashCounterRefuseBtn->Find<Button>()->isUsable = enable;
 }
 
-void UIController::LeaveCafeCashCounterUIPanelBtnClick() {
-	PlayButtonSound();
-	onLeaveCounter.Raise();
+void CafePanels::LeaveCafeCashCounterUIPanelBtnClick() {
+	UIController::instance->PlayButtonSound();
+	UIController::instance->onLeaveCounter.Raise();
 }

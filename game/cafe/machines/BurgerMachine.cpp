@@ -6,6 +6,7 @@
 #include "engine/render/Effects.h"
 #include "game/business/CounterCamera.h"
 #include "game/cafe/business/CafeManager.h"
+#include "game/cafe/business/CafePanels.h"
 #include "game/cafe/business/CafeSavableData.h"
 #include "game/cafe/machines/CafeMachineContainer.h"
 #include "game/cafe/machines/GrillMachine.h"
@@ -181,22 +182,22 @@ void BurgerMachine::SwitchToMachineCamera() {
 	if (IsReserved() || !machineCameraScript->Enter({this, &BurgerMachine::OnCompleteEnterToCounter}))
 		return;
 	CafeManager::instance->PlayerTriggerWithMachine(this);
-	UIController::instance->EnableMachineInteractBtn(false);
+	CafePanels::instance->EnableMachineInteractBtn(false);
 	CafeMachine::TurnOffOutline();
 	EnableOwnColliders(false); // taps reach the food
 }
 
 void BurgerMachine::OnCompleteEnterToCounter() {
 	UIController::instance->onLeaveCounter.Subscribe({this, &BurgerMachine::LeaveMachine});
-	UIController::instance->EnableCafeMachineLeaveBtn(true);
+	CafePanels::instance->EnableCafeMachineLeaveBtn(true);
 	ShowNextStep();
 }
 
 void BurgerMachine::LeaveMachine() {
 	if (!IsPlayerThere() || machineCameraScript->IsGliding())
 		return;
-	const Ref<UIController> screen = UIController::instance;
-	screen->onLeaveCounter.Unsubscribe(this);
+	UIController::instance->onLeaveCounter.Unsubscribe(this);
+	const Ref<CafePanels> screen = CafePanels::instance;
 	screen->EnableCafeMachineLeaveBtn(false);
 	screen->DisableCurrentRecipeUI();
 	currentRecipeOrder = -1;
@@ -222,7 +223,7 @@ void BurgerMachine::OnCompleteLeaveToCounter() {
 void BurgerMachine::ShowNextStep() {
 	if (!IsPlayerThere() || machineCameraScript->IsGliding())
 		return;
-	const Ref<UIController> screen = UIController::instance;
+	const Ref<CafePanels> screen = CafePanels::instance;
 	const int recipe = CafeCustomerManager::instance->FindCurrentRecipe();
 	const std::vector<IngredientType> stack = Stacked();
 	const std::vector<IngredientType> order = recipe < 0 ? std::vector<IngredientType>() : CafeManager::instance->RecipeOf(recipe).requiredIngredients;

@@ -1,14 +1,14 @@
 #include "game/cafe/service/CafeCashCounter.h"
 
 #include "engine/core/Register.h"
+#include "game/cafe/business/CafePanels.h"
 #include "game/cafe/service/CafeCustomer.h"
 #include "game/cafe/service/CafeCustomerManager.h"
-#include "game/ui/UIController.h"
 
 REGISTER(CafeCashCounter)
 
 void CafeCashCounter::OnPlayerThere() {
-	const Ref<UIController> screen = UIController::instance;
+	const Ref<CafePanels> screen = CafePanels::instance;
 	if (const Ref<CafeCustomer> guest = CafeCustomerManager::instance->GetCustomerAtCounter())
 		screen->SetDataInCashCounterPanel(guest);
 	else
@@ -17,5 +17,5 @@ void CafeCashCounter::OnPlayerThere() {
 }
 
 void CafeCashCounter::OnPlayerLeaves() {
-	UIController::instance->EnableCafeCashCounterUIPanel(false);
+	CafePanels::instance->EnableCafeCashCounterUIPanel(false);
 }

@@ -10,10 +10,10 @@
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/cafe/business/CafeFurniture.h"
+#include "game/cafe/business/CafePanels.h"
 #include "game/cafe/service/CafeCustomerManager.h"
 #include "game/cafe/service/CafeDeliveryCounter.h"
 #include "game/cafe/service/CafeTray.h"
-#include "game/ui/UIController.h"
 
 REGISTER(CafeCustomer)
 
@@ -31,7 +31,7 @@ void CafeCustomer::Order(int recipe) {
 }
 
 void CafeCustomer::OnAtCounter() {
-	UIController::instance->SetDataInCashCounterPanel(this);
+	CafePanels::instance->SetDataInCashCounterPanel(this);
 }
 
 void CafeCustomer::OnRejectCustomerAtQueue() {

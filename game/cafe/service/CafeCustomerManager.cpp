@@ -3,6 +3,7 @@
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/cafe/business/CafeManager.h"
+#include "game/cafe/business/CafePanels.h"
 #include "game/cafe/machines/BurgerMachine.h"
 #include "game/cafe/service/CafeCustomer.h"
 #include "game/cafe/service/CafeDeliveryCounter.h"
@@ -48,7 +49,7 @@ void CafeCustomerManager::OnAcceptCustomerInQueue(bool byPlayer) {
 		UIController::Say(reason);
 		return;
 	}
-	UIController::instance->ResetDataInCafeCashCounterPanel();
+	CafePanels::instance->ResetDataInCafeCashCounterPanel();
 	GetCustomerAtCounter()->BeServed();
 	if (byPlayer) {
 		SoundController::instance->OnPlayInteractionSound({"order_bell"});
@@ -64,7 +65,7 @@ void CafeCustomerManager::OnRejectCustomerInQueue() {
 		UIController::Say("No customer available!");
 		return;
 	}
-	UIController::instance->ResetDataInCafeCashCounterPanel();
+	CafePanels::instance->ResetDataInCafeCashCounterPanel();
 	guest->OnRejectCustomerAtQueue();
 	ReportEveryTenth("CafeCusDcline_{0}", totalDeclinedCustomers, "declined");
 }
