@@ -584,34 +584,33 @@ bool Renderer::PrepareScene() {
 	return !scenery.curtains; // the first picture takes long enough by itself
 }
 
+// What light there is, as the shaders want it.
+void Renderer::Light(View& view) const {
+	static const Look usual;
+	const std::vector<Look*>& looks = Scenery::Current().looks;
+	const Look& look = looks.empty() ? usual : *looks.back();
+	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.055f),
+		vec4(Linear(look.sunColour) * look.sunStrength, 1.4f / float(2 * Shadows::reach / shadows->Texel())),
+		vec4(Linear(look.skyLight) * look.ambientStrength, look.lampGlow), vec4(Linear(look.groundLight) * look.ambientStrength, look.roomLight),
+		vec4(Linear(look.fogColour), look.fogStart), vec4(Linear(look.skyLow), 0), vec4(Linear(look.skyHigh), look.stars)};
+}
+
 void Renderer::Draw() {
 	Surfaces::EndForgotten();
 	PrepareCanvas();
 	pictures.DrawWanted(*this);
 	largePictures.DrawWanted(*this);
-	Scenery& scenery = Scenery::Current();
 	const Ref<Camera> camera = Camera::Current();
-	if (!camera || !PrepareScene() || (scenery.curtains > 0 && World::Current().frame % 10 != 0)) {
-		glBindFramebuffer(GL_FRAMEBUFFER, 0);
-		glClearColor(0, 0, 0, 1);
-		glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-		pieces.clear();
-		triangles.clear();
-		LeaveClean();
+	if (!camera || !PrepareScene() || (Scenery::Current().curtains > 0 && World::Current().frame % 10 != 0)) {
+		DrawNothing();
 		return;
 	}
-
 	glEnable(GL_DEPTH_TEST);
 	glEnable(GL_CULL_FACE);
 	glDepthFunc(GL_LESS);
 	glDepthMask(true);
-	static const Look usual;
-	const Look& look = scenery.looks.empty() ? usual : *scenery.looks.back();
 	View view(*camera, canvas.width, canvas.height);
-	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.055f),
-		vec4(Linear(look.sunColour) * look.sunStrength, 1.4f / float(2 * Shadows::reach / shadows->Texel())),
-		vec4(Linear(look.skyLight) * look.ambientStrength, look.lampGlow), vec4(Linear(look.groundLight) * look.ambientStrength, look.roomLight),
-		vec4(Linear(look.fogColour), look.fogStart), vec4(Linear(look.skyLow), 0), vec4(Linear(look.skyHigh), look.stars)};
+	Light(view);
 	DrawShadows(view);
 	view.values.shadowCamera = shadows->Camera();
 	Gather(view);
@@ -621,11 +620,27 @@ void Renderer::Draw() {
 	glActiveTexture(GL_TEXTURE1);
 	glBindTexture(GL_TEXTURE_2D, shadows->Texture());
 	glActiveTexture(GL_TEXTURE0);
+	DrawSolid(view, camera->showsHands);
+	DrawLand(view);
+	DrawSky(view);
+	DrawSeeThrough(view);
+	ShowCanvas();
+	LeaveClean();
+}
+
+void Renderer::DrawNothing() {
+	glBindFramebuffer(GL_FRAMEBUFFER, 0);
+	glClearColor(0, 0, 0, 1);
+	glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+	pieces.clear();
+	triangles.clear();
+	LeaveClean();
+}
+
+void Renderer::DrawSolid(const View& view, bool withHands) {
 	glEnable(GL_STENCIL_TEST);
 	glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
-
-	// The sun of the hands goes with the camera.
-	if (!hands.IsEmpty() && camera->showsHands) {
+	if (!hands.IsEmpty() && withHands) { // their sun goes with the camera
 		FrameValues values = view.values;
 		values.sun = vec4(normalize(transpose(glm::mat3(view.toView)) * vec3(-0.45f, 0.75f, 0.45f)), 0);
 		values.shadowCamera = alwaysLit;
@@ -637,18 +652,26 @@ void Renderer::Draw() {
 	SetFrame(view.values);
 	DrawThings(solid);
 	glDisable(GL_STENCIL_TEST);
-	if (ground) {
-		programs->tufts.Use();
-		programs->tufts.Set("uOpacity", 1.f);
-		glDisable(GL_CULL_FACE);
-		ground->DrawTufts(view.eye, [&](vec3 centre, float radius) { return view.Sees(centre, radius); });
-		glEnable(GL_CULL_FACE);
-		ground->Draw(programs->ground, programs->farGround);
-	}
-	DrawSky(view);
+}
 
+void Renderer::DrawLand(const View& view) {
+	if (!ground)
+		return;
+	programs->tufts.Use();
+	programs->tufts.Set("uOpacity", 1.f);
+	glDisable(GL_CULL_FACE);
+	ground->DrawTufts(view.eye, [&](vec3 centre, float radius) { return view.Sees(centre, radius); });
+	glEnable(GL_CULL_FACE);
+	ground->Draw(programs->ground, programs->farGround);
+}
+
+static void Blend() {
 	glEnable(GL_BLEND);
 	glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void Renderer::DrawSeeThrough(const View& view) {
+	Blend();
 	DrawGhosts();
 	glDepthMask(false);
 	glDisable(GL_CULL_FACE);
@@ -656,13 +679,10 @@ void Renderer::Draw() {
 	DrawTriangles();
 	if (drawInWorld) {
 		drawInWorld(&view.whole[0][0]);
-		glEnable(GL_BLEND);
-		glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+		Blend(); // it may have changed that
 	}
 	DrawOutlines(view);
 	glDepthMask(true);
 	glDisable(GL_BLEND);
 	glDepthRangef(0, 1);
-	ShowCanvas();
-	LeaveClean();
 }

@@ -53,6 +53,7 @@ private:
 	void UpdateThings();
 	void Update(Thing& thing);
 
+	void Light(View& view) const;
 	void DrawShadows(const View& view);
 	void CastShadow(const Thing& thing);
 
@@ -66,6 +67,10 @@ private:
 	void Show(const View& view, const Placed& placed, DrawList::Item item, const Model* model, DrawList& list);
 	static void Place(const Placed& placed, const DrawList::Item& item, DrawList& list);
 
+	void DrawNothing();
+	void DrawSolid(const View& view, bool withHands);
+	void DrawLand(const View& view);
+	void DrawSeeThrough(const View& view);
 	void DrawThings(DrawList& list);
 	void DrawGhosts();
 	void DrawBlobs();

@@ -18,7 +18,6 @@
 
 REGISTER(CounterCamera)
 
-static constexpr float speedAfterwards = 4.5f;
 static constexpr int playersLayer = 3; // he stands in his own way
 static constexpr float usualShape = 16.f / 9, degree = std::numbers::pi_v<float> / 180;
 
@@ -39,7 +38,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	ofPlayer = this;
 	whenDone = onThere;
 	screen->OnPressDeactivateAllToolsButton();
-	Controlsmanager::instance->ActivateControls(false, 0);
+	Controlsmanager::instance->ActivateControls(false);
 	screen->EnableFPSPanel(false);
 	PlayerInteraction::instance->Disable(); // nobody looks out of his own eyes
 	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
@@ -86,7 +85,7 @@ void CounterCamera::GiveBack() {
 	Find<Camera>()->fieldOfView = fieldOfView;
 	ofPlayer = none;
 	PlayerInteraction::instance->Enable();
-	Controlsmanager::instance->ActivateControls(true, speedAfterwards);
+	Controlsmanager::instance->ActivateControls(true);
 	UIController::instance->EnableFPSPanel(true);
 	onPlayerServes.Raise(false);
 	std::exchange(whenDone, none)();

@@ -4,8 +4,6 @@
 
 REGISTER(RackShopper)
 
-static constexpr double secondsAtRack = 1.5;
-
 void RackShopper::BeginVisit() { CallAfter(secondsAtRack, &RackShopper::MoveToRack); }
 void RackShopper::OnArrived() { CallAfter(secondsAtRack, &RackShopper::MoveToRack); }
 

@@ -9,6 +9,7 @@ public:
 	void OnArrived() override;
 
 protected:
+	static constexpr double secondsAtRack = 1.5;
 	int wish = -1; // for which he walks
 
 	virtual int CountWishes() const = 0;

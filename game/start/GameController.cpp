@@ -30,7 +30,6 @@ REGISTER(GameController)
 
 static constexpr float heartbeatInterval = 240;
 static constexpr int shownAdSeconds = 5;
-static constexpr float usualSensitivity = 8;
 
 static void ShowLoading(const std::string& text) {
 	GameManager::instance->EnableLoadingScreen(true, text);

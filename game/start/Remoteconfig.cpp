@@ -91,7 +91,6 @@ void Remoteconfig::Apply() const {
 	if (const Ref<GameManager> game = GameManager::instance) {
 		game->UpdateInGameAdsTimer(values.adsTimer);
 		game->UpdateInterstitialDelayTimer(values.interstitialDelay);
-		game->UpdateDeliveryModeVal(values.deliveryMode);
 		game->requiredVersion = values.requiredVersion;
 		game->latestVersion = values.latestVersion;
 		game->UpdateCustomNotification(values.customNotificationMsg);

@@ -6,7 +6,6 @@ struct RemoteValues {
 	int FIELD(mediation) = 0;
 	long long FIELD(adsTimer) = 180;
 	long long FIELD(interstitialDelay) = 100;
-	long long FIELD(deliveryMode) = 0;
 	int FIELD(connectivity) = 0; // 1: a screen covers the game while it is offline
 	std::string FIELD(requiredVersion) = "nan";
 	std::string FIELD(latestVersion) = "nan";

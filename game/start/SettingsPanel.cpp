@@ -18,7 +18,6 @@
 
 #include <algorithm>
 
-static constexpr float usualSensitivity = 8;
 static constexpr int lastQuality = 2;
 static constexpr double answerSeconds = 2;
 
@@ -39,7 +38,7 @@ void GameManager::OnFirstFrame() {
 	ShowPlain(versionText, "v " + GameVersion());
 	SettingPanel->Deactivate();
 	privacy->Activate(!GameConfiguration().privacyAddress.empty());
-	sensitivitySlider->Set(GetPreference("Sensitivity", usualSensitivity));
+	sensitivitySlider->Set(GetPreference("Sensitivity", GameController::usualSensitivity));
 
 	soundCounter = ReadSwitch("Sound");
 	musicCounter = ReadSwitch("Music");
@@ -224,7 +223,6 @@ void GameManager::OnContinueInitialLanguagePanel() {
 	PlayerDataManager::instance->playerData->initialLocalizationSet = true;
 	SetLocalization(false);
 	availableLanguages->Set(PlayerDataManager::instance->playerData->selectedLanguage);
-	CallAfter(0.5, &GameManager::OnChangeLocalizationLanguage);
 	CallFireBase("InintLngPnlCls");
 }
 
@@ -236,8 +234,6 @@ void GameManager::OnChangeLanguage(int index) {
 	SetLocalization(false);
 }
 
-// The text layer orders the letters of every language by itself.
-void GameManager::OnChangeLocalizationLanguage() {}
 
 void GameManager::OnLanguageFetchingFailed() {
 	noInternetPanel->Activate();

@@ -169,5 +169,3 @@ void UIController::EnableCashContainers(bool enable) {
 void UIController::EnableCashContainer(bool enable) {
 	CashText->Object()->Parent()->Activate(enable);
 }
-
-void UIController::EnableContestBtn(bool) {}

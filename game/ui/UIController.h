@@ -15,14 +15,12 @@ class Image;
 class Input;
 class ItemDatabase;
 class Label;
-class Slider;
 class SoundSource;
 class Toggle;
 struct AreaProgressTask;
 struct BoxDataToSpawn;
 struct CategoryUIData;
 struct ItemSubCategories;
-struct GunShopitem;
 struct RewardDisplay;
 enum class BoosterType;
 enum class EmployeeType;
@@ -167,7 +165,6 @@ public:
 	void EnableFPSPanel(bool enable);
 	void EnableCashContainers(bool enable);
 	void EnableCashContainer(bool enable);
-	void EnableContestBtn(bool enable);
 
 	// ---- pause and home (Pause.cpp)
 
@@ -195,8 +192,6 @@ public:
 	void OPERATION(OnDisableToolPanel)();
 	void OPERATION(OnClickToolsButton)(std::string toolName);
 	void OPERATION(OnPressDeactivateAllToolsButton)();
-	void EnablePlayerToolBtn();
-	void EnablePlayerToolTutorialBtn();
 	void SetPaintCountContainer(int countOfPaint);
 	void OPERATION(OnPressResetPaint)();
 
@@ -294,7 +289,6 @@ public:
 	void OpenNoNetPanel();
 	void OPERATION(CloseNoNetPanel)();
 	void EnableRemainingEmployeeReward(bool enable);
-	void EnableVehicleControllerPanel(bool enable);
 	void OPERATION(OnPressHiringRV)();
 	void OPERATION(OnPressWatchRVMonetization)();
 	void OPERATION(OnPressWatchRVMoneyBox)();
@@ -388,7 +382,6 @@ public:
 	void EnablePlayerStoreBtnOnTrashRemove();
 	void OPERATION(DisablePlayerStoreBtn)();
 	void OPERATION(EnablePlayerStoreTutorialBtn)();
-	void EnablePlayerToolBtnOnUnlockShop();
 	void ItemSelectedFromStoreScroll(Ref<ItemDatabase> itemData);
 
 	// ---- cart and checkout (game/logistics/store/CartAndCheckout.cpp)
@@ -439,7 +432,6 @@ public:
 	void OPERATION(OnCloseDeliveryCheckout)();
 	void OPERATION(PlaceChckoutDeliveryOrder)();
 	void ProcessCartPurchasing(bool fromCheckoutPanel);
-	void UpdateDependantTutorialTasks(const std::vector<BoxDataToSpawn>& items);
 
 	// ---- the counters' payment panels (CounterPayment.cpp)
 
@@ -450,10 +442,7 @@ public:
 	Ref<SceneObject> FIELD(leaveCounterBtn);
 	Ref<SceneObject> FIELD(centAnimationRef);
 	Ref<SceneObject> FIELD(cardAnimationRef);
-	Ref<SceneObject> FIELD(customerRequestPanel);
 	Ref<Label> FIELD(cardEnterAmountText);
-	Ref<Label> FIELD(customerName);
-	Ref<Label> FIELD(stayTimeTxt);
 	std::vector<Ref<SceneObject>> FIELD(cashPaymentBtns);
 	std::vector<Ref<SceneObject>> FIELD(cardPaymentBtns);
 
@@ -467,7 +456,7 @@ public:
 	Ref<SceneObject> GetCashBtnByIndex(int index) const;
 	Ref<SceneObject> GetCardBtnByIndex(int index) const;
 
-	// ---- panels of single businesses: what they do is written in the business's folder
+	Ref<Input> FIELD(gunShopNameField); // what the player calls his business, on the computer
 
 	// Signs of what is locked or not yet bought, for all the world's lock boards.
 	SpriteName FIELD(lock3dBtnImg);
@@ -484,27 +473,6 @@ public:
 	void OnSuccessMonetizationRVTheftMoneyRecover(std::string message);
 	void OnFailMonetizationRVTheftMoneyRecover(std::string message);
 
-	// ---- the gun shop's name, and a price on its racks (game/gunshop/shop/GunShopPanels.cpp)
-
-	Ref<Input> FIELD(gunShopNameField);
-	Ref<Input> FIELD(initialGunShopRenameField);
-	Ref<SceneObject> FIELD(changeRackPriceHoverPanel);
-	Ref<Image> FIELD(changeRackPriceHoverPanelItemImg);
-	Ref<Label> FIELD(changeRackPriceHoverPanelSellPriceTxt);
-	Ref<Label> FIELD(changeRackPriceHoverPanelProfitPriceTxt);
-	Ref<Slider> FIELD(changeRackPriceHoverPanelSlider);
-	float FIELD(rackItemUnitCost) = 10;
-
-	void OPERATION(OnUpdateGunShopName)();
-	void OPERATION(SetTutorialGunShopName)();
-	void SetDataOnChangeRackPricePanel(Shared<GunShopitem> item);
-	void OPERATION(ShowPriceTagPanel)(bool show);
-	void OPERATION(ChangeRackShelfPriceIncrementBtnClick)();
-	void OPERATION(ChangeRackShelfPriceDecrementBtnClick)();
-	void OPERATION(OnChangeRackPriceSliderValueChanged)(float value);
-	void OPERATION(ChangeRackShelfPriceConfirmBtnClick)();
-	void ChangeProfitPriceTxt();
-
 	// ---- presses on the payment panels (game/business/TillPayment.cpp)
 
 	void OPERATION(OnExchangeCurrencyPressed)(int index);
@@ -512,32 +480,6 @@ public:
 	void OPERATION(OnUndoExchangeCash)();
 	void OPERATION(OnResetExchangeCurrency)();
 	void OPERATION(OnConfirmCash)();
-
-	// ---- the motel's rooms and guests (game/motel/rooms/MotelPanels.cpp)
-
-	Ref<SceneObject> FIELD(roomStatsPanel);
-	Ref<Label> FIELD(roomStatsHeading);
-	Ref<Label> FIELD(roomExpenseText);
-	Ref<Label> FIELD(roomInitialRentText);
-	Ref<Label> FIELD(remainingCashText);
-
-	void UpdateMotelNameField(const std::string& motelName);
-	void EnableRoomStatsPanel(const std::string& roomNumber, int roomExpense, int roomRent);
-	void OPERATION(OnCloseRoomStatsPanel)();
-	void UpdateRoomRent(int rent);
-	void DisableRoomRentCntnr();
-	void UpdateCustomerRequest(const std::string& name, const std::string& stayTime);
-	void HideCustomerRequestPanel();
-
-	// ---- the gas station's tank (game/roadside/gas/FuelPanel.cpp), and the car wash (game/roadside/carwash/CarWashPanel.cpp)
-
-	void OPERATION(UpgradeFuelTankBtnClicked)();
-	void OPERATION(UpgradeFuelTankByAd)();
-	void UpgradeFuelCapacityUI() {} // the tank's page, the pumps and the cars show their numbers themselves
-	void UpdateGasReserves() {}
-	void UpdateGasStationWaitingVehicleTime(const std::string&) {}
-	void OPERATION(ShowDustBtnClicked)();
-	void OPERATION(RotateWaterNozleBtnClicked)();
 
 private:
 	void SelectShopPage(int subPanel); // the computer on its shop tab, once the player may shop
@@ -551,8 +493,6 @@ private:
 	void ForgetCart();
 	void HideCentsHint();
 	void HideCardHint();
-	bool TakeGunShopName(Ref<Input> field);
-	void StepRackPrice(float step);
 	Routine DisableNotification(float waitTime);
 	Routine ShowAfterReading();
 	Routine AddCurrancy();

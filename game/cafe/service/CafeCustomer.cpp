@@ -17,7 +17,6 @@
 
 REGISTER(CafeCustomer)
 
-static constexpr float eatingSeconds = 8;
 static constexpr float trayInHands = 0.3f, trayTaken = 0.5f; // of his clip
 
 enum Move { Stands, Walks, TakesTray, WalksWithTray, SitsDown, Eats, StandsUp }; // as his animator calls it

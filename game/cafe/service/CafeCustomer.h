@@ -12,6 +12,7 @@ enum class OrderState { None, Wanted, Accepted, Delivered };
 // A guest of the cafe. He orders at the counter, waits for his burger, and eats it at a table or takes it along.
 class CafeCustomer : public Customers {
 public:
+	float FIELD(eatingSeconds) = 8;
 	Ref<SceneObject> FIELD(canvasRef); // above him, with what he has ordered
 	Ref<Image> FIELD(recipeImage);
 	Ref<Model> FIELD(tray);   // in both hands

@@ -66,7 +66,6 @@ public:
 	AnimalGrowthStageData GetStageData(AnimalGrowthStage stage) const;
 	void GrowToNextStage();
 	void OnGrowthStageChanged(AnimalGrowthStage stage) { saveData->growthStage = stage; }
-	void UpdateStageVisuals() {}
 	AIStateSnapshot CaptureAIState() const;
 	Routine RestoreAIStateDelayed(Ref<AnimalBase> grown, AIStateSnapshot snapshot);
 	std::string GetCurrentAIState() const;

@@ -22,7 +22,6 @@
 
 REGISTER(SellMachine)
 
-static constexpr int lessonXP = 21, saleXP = 3;
 static constexpr float secondsForACrate = 0.4f, secondsOnBelt = 0.9f, secondsForATick = 0.06f, secondsForTheSum = 0.4f;
 
 void SellMachine::OnCreated() { placementSlots = SlotsOnJoints<SellMachinePlacementSlot>(Object(), slotJoints); }

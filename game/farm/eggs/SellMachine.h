@@ -26,6 +26,8 @@ public:
 	Ref<SellMachineInteractBtn> FIELD(sellMachineRVDoubleInteractBtn);
 	std::string FIELD(slotJoints) = "c"; // of its model: the places for the crates are at c1, c2 and so on
 	float FIELD(placementDuration) = 0.5f;
+	int FIELD(saleXP) = 3;
+	int FIELD(lessonXP) = 21; // for the first sale
 	SoundName FIELD(cratePlaceSound);
 	SoundName FIELD(sellSound);
 	SoundName FIELD(rejectSound);

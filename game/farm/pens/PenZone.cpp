@@ -9,7 +9,6 @@
 
 REGISTER(PenZone)
 
-static constexpr int firstPenXP = 25, penXP = 10, cleaningXP = 16;
 
 static const Lesson purchase{"Pen1_Cleaning", "P1_Purchase"}, cleaning{"Pen1_Cleaning", "P1_TrashPick"};
 

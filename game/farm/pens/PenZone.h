@@ -14,6 +14,9 @@ public:
 	Ref<UnlockSign> FIELD(lock); // sells it, and bars the way until then
 	Ref<SceneObject> FIELD(doorTrigger);
 	int FIELD(cleaningMoney) = 0; // for whoever clears it
+	int FIELD(cleaningXP) = 16;
+	int FIELD(firstPenXP) = 25; // for whoever opens it
+	int FIELD(penXP) = 10;
 	Ref<DoorOpen> FIELD(doorScript);
 
 	int totalDustBinTrash = 0, inactiveCountofDustbinTrash = 0;

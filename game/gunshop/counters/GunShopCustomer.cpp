@@ -12,9 +12,6 @@
 
 REGISTER(GunShopCustomer)
 
-static constexpr double secondsAtRack = 1.5;
-static constexpr float repairPay = 1.4f; // times what the new parts cost
-
 // ---- from rack to rack
 
 void GunShopCustomer::BeginVisit() {

@@ -8,6 +8,7 @@ struct CustomerRepairOrder;
 // Somebody who walks from rack to rack, takes toys and pays for them; or brings a broken one, and comes back for it.
 class GunShopCustomer : public RackShopper {
 public:
+	float FIELD(repairPay) = 1.4f; // times what the new parts cost
 	int FIELD(customerID) = 0; // this look's place in the manager's list
 
 	std::vector<Shared<GunShopitem>> customerWishList;

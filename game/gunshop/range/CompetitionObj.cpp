@@ -21,7 +21,6 @@
 REGISTER(CompetitionObj)
 
 static constexpr float reach = 25;
-static constexpr float speedAfterwards = 4.5f;
 static constexpr int usualBets[] = {50, 100, 250};
 static constexpr int leastTarget = 30, mostTarget = 700, leastSeconds = 30, mostSeconds = 200;
 static constexpr float lastSeconds = 5;
@@ -64,7 +63,7 @@ void CompetitionObj::StartCompetition(int shootingGunIndex) {
 		return;
 	gun = ShootingAreaManager::instance->shootingGun.at(std::size_t(shootingGunIndex));
 	hands->FindBelow<Model>()->HoldOnJoint("item", gun->Find<Model>()->model.name);
-	Controlsmanager::instance->ActivateControls(false, 0);
+	Controlsmanager::instance->ActivateControls(false);
 	UIController::instance->EnableFPSPanel(false);
 	UIController::instance->EnableCashContainer(true);
 	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
@@ -186,7 +185,7 @@ void CompetitionObj::ChallengeFailed() {
 void CompetitionObj::OnLeaveBtnClick() {
 	ShootingAreaUI::instance->EnableShootingUI(false);
 	shootingCamera->Object()->Deactivate();
-	Controlsmanager::instance->ActivateControls(true, speedAfterwards);
+	Controlsmanager::instance->ActivateControls(true);
 	UIController::instance->EnableFPSPanel(true);
 	ShootingAreaUI::instance->ShowPlayerPoint(ShootingAreaManager::instance->isTriggerWithShootingArea);
 }

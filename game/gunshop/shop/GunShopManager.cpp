@@ -22,7 +22,6 @@ REGISTER(GunShopSavableData)
 REGISTER(GunShopManager)
 
 static constexpr const char* saveKey = "_GunShopData";
-static constexpr int mostWishes = 3;
 static constexpr int toysInOneFrame = 10; // while loading
 
 void GunShopManager::OnCreated() {

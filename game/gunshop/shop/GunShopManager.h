@@ -15,6 +15,7 @@ class GunShopManager : public Business, public LessonTargets {
 public:
 	static inline Ref<GunShopManager> instance;
 
+	int FIELD(mostWishes) = 3; // of one customer
 	Ref<SceneObject> FIELD(playerInsideShopPosition);
 	Ref<SceneObject> FIELD(gunShopReachTriggerObj); // of the first lesson
 	Ref<SceneObject> FIELD(doorTrigger);

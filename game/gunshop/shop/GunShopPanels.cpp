@@ -1,5 +1,6 @@
-#include "game/ui/UIController.h"
+#include "game/gunshop/shop/GunShopPanels.h"
 
+#include "engine/core/Register.h"
 #include "engine/data/Numbers.h"
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
@@ -10,17 +11,25 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
+#include "game/ui/UIController.h"
 
 #include <cmath>
+
+REGISTER(GunShopPanels)
+
+void GunShopPanels::OnCreated() {
+	instance = this;
+	FindWidgets(*this);
+}
 
 // ---- its name
 
 // False when it is empty: then the old name stands there again.
-bool UIController::TakeGunShopName(Ref<Input> field) {
+bool GunShopPanels::TakeGunShopName(Ref<Input> field) {
 	const Ref<GameController> game = GameController::instance;
 	if (field->value.empty()) {
 		field->Set(game->gameData->gunShopName);
-		DisplayInstructions("Must Be Given A Name!");
+		UIController::Say("Must Be Given A Name!");
 		return false;
 	}
 	game->UpdateGunShopName(field->value);
@@ -28,12 +37,12 @@ bool UIController::TakeGunShopName(Ref<Input> field) {
 	return true;
 }
 
-void UIController::OnUpdateGunShopName() {
-	if (TakeGunShopName(gunShopNameField))
+void GunShopPanels::OnUpdateGunShopName() {
+	if (TakeGunShopName(UIController::instance->gunShopNameField))
 		GameManager::instance->CallFireBase("GunShopRenamed");
 }
 
-void UIController::SetTutorialGunShopName() {
+void GunShopPanels::SetTutorialGunShopName() {
 	if (!TakeGunShopName(initialGunShopRenameField))
 		return;
 	GameTutorialManager::instance->OnSubTaskComplete("GunShopName_T0", "GunShopName_S_T0");
@@ -41,8 +50,8 @@ void UIController::SetTutorialGunShopName() {
 
 // ---- a price on its racks
 
-void UIController::SetDataOnChangeRackPricePanel(Shared<GunShopitem> item) {
-	PlayButtonSound();
+void GunShopPanels::SetDataOnChangeRackPricePanel(Shared<GunShopitem> item) {
+	UIController::instance->PlayButtonSound();
 	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(item->Key()))
 		changeRackPriceHoverPanelItemImg->Show(entry->itemSprite);
 	changeRackPriceHoverPanelSlider->Set(item->sellingPrice);
@@ -50,36 +59,36 @@ void UIController::SetDataOnChangeRackPricePanel(Shared<GunShopitem> item) {
 	ShowPriceTagPanel(true);
 }
 
-void UIController::ShowPriceTagPanel(bool show) {
+void GunShopPanels::ShowPriceTagPanel(bool show) {
 	changeRackPriceHoverPanel->Activate(show);
 }
 
-void UIController::StepRackPrice(float step) {
-	PlayButtonSound();
+void GunShopPanels::StepRackPrice(float step) {
+	UIController::instance->PlayButtonSound();
 	changeRackPriceHoverPanelSlider->Set(changeRackPriceHoverPanelSlider->Value() + step);
 	ChangeProfitPriceTxt();
 }
 
-void UIController::ChangeRackShelfPriceIncrementBtnClick() {
+void GunShopPanels::ChangeRackShelfPriceIncrementBtnClick() {
 	StepRackPrice(1);
 }
 
-void UIController::ChangeRackShelfPriceDecrementBtnClick() {
+void GunShopPanels::ChangeRackShelfPriceDecrementBtnClick() {
 	StepRackPrice(-1);
 }
 
-void UIController::OnChangeRackPriceSliderValueChanged(float) {
+void GunShopPanels::OnChangeRackPriceSliderValueChanged(float) {
 	ChangeProfitPriceTxt();
 }
 
-void UIController::ChangeRackShelfPriceConfirmBtnClick() {
+void GunShopPanels::ChangeRackShelfPriceConfirmBtnClick() {
 	ShowPriceTagPanel(false);
-	PlayButtonSound();
+	UIController::instance->PlayButtonSound();
 	if (const Ref<GunShopManager> shop = GunShopManager::instance)
 		IfThere(shop->currentlyHoverPriceTagOnRack)->SetChangePrice(int(changeRackPriceHoverPanelSlider->Value()));
 }
 
-void UIController::ChangeProfitPriceTxt() {
+void GunShopPanels::ChangeProfitPriceTxt() {
 	const float price = changeRackPriceHoverPanelSlider->Value();
 	ShowPlain(changeRackPriceHoverPanelSellPriceTxt, ToText(price));
 	ShowPlain(changeRackPriceHoverPanelProfitPriceTxt, ToText(std::abs(RoundHalfToEven(price - rackItemUnitCost))));

@@ -5,6 +5,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/shop/GunShopManager.h"
+#include "game/gunshop/shop/GunShopPanels.h"
 #include "game/gunshop/shop/GunShopRackShelf.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
@@ -35,7 +36,7 @@ Ref<GunShopRackShelf> PriceTagOnRackShelf::Shelf() const {
 void PriceTagOnRackShelf::OnHoverItems() {
 	if (!GameController::instance->AreHandsFree())
 		Shelf()->OnHoverItems();
-	else if (!UIController::instance->changeRackPriceHoverPanel->IsActive())
+	else if (!GunShopPanels::instance->changeRackPriceHoverPanel->IsActive())
 		UIController::instance->OfferTap(Object(), "Tap to Change Selling Price");
 }
 
@@ -49,7 +50,7 @@ void PriceTagOnRackShelf::OnInteract() {
 		return;
 	UIController::instance->OnChangeInteraction(InteractType::Pick, false);
 	GunShopManager::instance->currentlyHoverPriceTagOnRack = this;
-	UIController::instance->SetDataOnChangeRackPricePanel(item);
+	GunShopPanels::instance->SetDataOnChangeRackPricePanel(item);
 }
 
 void PriceTagOnRackShelf::TurnOffOutline() {
@@ -59,7 +60,7 @@ void PriceTagOnRackShelf::TurnOffOutline() {
 	if (open != this)
 		return;
 	open = none;
-	UIController::instance->ShowPriceTagPanel(false);
+	GunShopPanels::instance->ShowPriceTagPanel(false);
 }
 
 // ---- another price

@@ -16,7 +16,6 @@ REGISTER(GymCustomer)
 
 static constexpr std::size_t mostExercises = 2;
 static constexpr float changingSeconds = 1;
-static constexpr int shortestExercise = 20, longestExercise = 39; // seconds
 
 // ---- at the desk
 

@@ -11,6 +11,8 @@ public:
 	std::string FIELD(customerSurname) = "Customer";
 	int FIELD(gymFees) = 10;
 	int FIELD(checkInXP) = 2;
+	int FIELD(shortestExercise) = 20; // seconds
+	int FIELD(longestExercise) = 39;
 	bool FIELD(isContestCustomer) = false;
 	ModelName FIELD(customerGymCloth);
 	float FIELD(sizeInGym) = 1; // so that hands reach the bars

@@ -16,7 +16,6 @@
 REGISTER(LaundaryCustomer)
 
 static constexpr float handSeconds = 0.3f, puttingDownSeconds = 0.5f;
-static constexpr int handOverXP = 10;
 
 void LaundaryCustomer::Carry(Ref<LaundaryBucket> basket, float seconds) {
 	basket->StandOn(hands, seconds);

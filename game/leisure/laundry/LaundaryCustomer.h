@@ -10,6 +10,7 @@ class LaundaryBucket;
 class LaundaryCustomer : public Customers, public InteractableObjects {
 public:
 	bool FIELD(isContestCustomer) = false;
+	int FIELD(handOverXP) = 10; // for the player who brings him his laundry
 	Ref<SceneObject> FIELD(hands);
 	Ref<SceneObject> FIELD(OrderCanvas); // shows the number at the counter
 	Ref<Label> FIELD(orderNumberText);

@@ -15,7 +15,6 @@
 REGISTER(StoreRestockerManager)
 
 static constexpr float offerDelay = 1.5f;
-static constexpr int restockerReward = 4; // in the shop
 static constexpr float renewedDays = 1;
 
 void StoreRestockerManager::OnFirstFrame() {
@@ -68,7 +67,7 @@ Routine StoreRestockerManager::EnableExpiredPanel() {
 	Await(Until([] { return !IsPlayerBusy(); }));
 	const Ref<UIController> screen = UIController::instance;
 	if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
-		ShowPlain(screen->expireRestockerPirceText, shop->GetEmployeeIAPPrice(restockerReward));
+		ShowPlain(screen->expireRestockerPirceText, shop->GetEmployeeIAPPrice(IAPUiManager::restockerReward));
 	screen->storeRestockerExpiredPanel->Activate();
 }
 
@@ -80,7 +79,7 @@ void StoreRestockerManager::OnCloseRenewStoreRestocker() { UIController::instanc
 
 void StoreRestockerManager::OnRenewStockerIAP() {
 	OnCloseRenewStoreRestocker();
-	IfThere(IAPUiManager::instance)->OnEmployeeIAPPressed(restockerReward);
+	IfThere(IAPUiManager::instance)->OnEmployeeIAPPressed(IAPUiManager::restockerReward);
 }
 
 // His workplace may be taken by now.

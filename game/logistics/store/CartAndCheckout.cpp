@@ -274,7 +274,6 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	const std::vector<BoxDataToSpawn> lines = OrderLines(parentItemUnitPriceBar);
 	for (const BoxDataToSpawn& line : lines)
 		game->CallFireBase(Format("ItemBuy_{0}_{1}_{2}", int(line.item->mainCatID), line.item->subCatId, line.item->itemID));
-	UpdateDependantTutorialTasks(lines);
 	if (const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance)
 		trucks->PlaceDelivery(lines);
 	else
@@ -285,5 +284,3 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	OnPressRemoveAllItems();
 	GameTutorialManager::instance->OnComputerClosed(true);
 }
-
-void UIController::UpdateDependantTutorialTasks(const std::vector<BoxDataToSpawn>&) {}

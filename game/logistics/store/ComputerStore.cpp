@@ -409,8 +409,6 @@ void UIController::EnablePlayerStoreTutorialBtn() {
 	playerStoreTutorialBtn->Activate();
 }
 
-void UIController::EnablePlayerToolBtnOnUnlockShop() {}
-
 void UIController::ItemSelectedFromStoreScroll(Ref<ItemDatabase>) {
 	if (GameController::instance->IsAlreadyPickedItem())
 		DisplayInstructions("You Already Have An Item!");

@@ -24,7 +24,6 @@ REGISTER(PurchasedTruck)
 REGISTER(DeliveryTruckSaveableData)
 REGISTER(DeliveryTruckManager)
 
-static constexpr int shortestWait = 20, longestWait = 40, firstWait = 12; // seconds
 static constexpr float longWait = 20; // is dearer to skip
 static constexpr float lastSkip = 5;  // seconds before the end
 

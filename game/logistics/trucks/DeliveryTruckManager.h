@@ -65,6 +65,9 @@ public:
 	Ref<SceneObject> FIELD(TruckEntryRouteParent); // its last child is where trucks stand
 	Ref<SceneObject> FIELD(TruckExitRouteParent);
 	Ref<SceneObject> FIELD(deliveryItemPoint); // the first box is put down here, the others beside it
+	int FIELD(firstWait) = 12;                 // seconds until the first order comes
+	int FIELD(shortestWait) = 20;              // and the later ones
+	int FIELD(longestWait) = 40;
 	int FIELD(BlitzAmountForSkip) = 1;         // Vavod; twice as much for a long wait
 
 	Shared<DeliveryTruckSaveableData> truckData;

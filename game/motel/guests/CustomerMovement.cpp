@@ -10,6 +10,7 @@
 #include "game/business/VisitorCar.h"
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/ReceptionComputer.h"
+#include "game/motel/rooms/MotelPanels.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/player/world/DoorOpen.h"
@@ -35,9 +36,7 @@ void CustomerMovement::OnAtCounter() {
 	SetRentDuration();
 	IfThere(anim)->Trigger("greet");
 	PlaySoundAt(bell.name, Object()->Position());
-	const Ref<UIController> screen = UIController::instance;
-	screen->UpdateCustomerRequest(customerName, Format("{0} Hours", (int(roomAllotDuration) + 1) * hoursOfUnit));
-	screen->customerRequestPanel->Child("icon")->Find<Image>()->Show({Find<Model>()->model.name});
+	MotelPanels::instance->UpdateCustomerRequest(customerName, Find<Model>()->model.name, Format("{0} Hours", (int(roomAllotDuration) + 1) * hoursOfUnit));
 	GameTutorialManager::instance->OnSubTaskComplete(firstGuest, "Customer_Reach", lessons);
 }
 
@@ -66,7 +65,7 @@ void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
 	CustomerManager::instance->OnAllotRoom();
 	if (isContestCustomer)
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_0", 1);
-	UIController::instance->HideCustomerRequestPanel();
+	MotelPanels::instance->HideCustomerRequestPanel();
 	if (!byReceptionist)
 		UIController::instance->EarnXP(checkInXP, true);
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
@@ -99,7 +98,7 @@ void CustomerMovement::OnRejectRoomRequest(bool byReceptionist) {
 	if (visit != Visit::AtCounter)
 		return;
 	visit = Visit::Errand;
-	UIController::instance->HideCustomerRequestPanel();
+	MotelPanels::instance->HideCustomerRequestPanel();
 	if (!byReceptionist)
 		CustomerManager::instance->OnDeclineRoom();
 	IfThere(anim)->Trigger("lookAround");
@@ -118,7 +117,7 @@ void CustomerMovement::OnEveryFrame() {
 	if (isWalking && assignedRoom && !isInRoom)
 		MindDoor();
 	if (visit == Visit::AtCounter) // only who is near hears what he asks for
-		UIController::instance->customerRequestPanel->Activate(RoomManager::instance->isPlayerInside);
+		MotelPanels::instance->customerRequestPanel->Activate(RoomManager::instance->isPlayerInside);
 }
 
 // He opens it himself, and closes it behind him.

@@ -7,6 +7,7 @@
 #include "game/business/PaintedSurface.h"
 #include "game/business/UnlockSign.h"
 #include "game/catalogue/ItemDatabase.h"
+#include "game/motel/rooms/MotelPanels.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/player/items/ItemPickandPlace.h"
@@ -25,7 +26,6 @@
 
 REGISTER(Room)
 
-static constexpr float rentShare = 0.0225f; // of its worth, for half a day
 static constexpr float secondsPerHalfDay = 30;
 static constexpr float doorSeconds = 1; // until it has fallen shut
 static constexpr int sellToolRoom = 103;
@@ -209,7 +209,7 @@ void Room::OnStatus() {
 Routine Room::TellWorth() {
 	Await(Seconds(secondsToAdmire));
 	Await(Until([] { return !UIController::instance->IsReading(); }));
-	UIController::instance->EnableRoomStatsPanel(std::to_string(roomDisplayNumber), GetRoomTotalExpense(), DailyRent());
+	MotelPanels::instance->EnableRoomStatsPanel(std::to_string(roomDisplayNumber), GetRoomTotalExpense(), DailyRent());
 	if (roomDisplayNumber == sellToolRoom)
 		IfThere(MonetizationManager::instance)->DisplaySellMachineIntruction();
 }

@@ -24,6 +24,7 @@ class Room : public Business, public Reservable, public KnowsStorePage {
 public:
 	int FIELD(roomDisplayNumber) = 101;
 	int FIELD(maximumAllowedItems) = 35;
+	float FIELD(rentShare) = 0.0225f; // of its worth, for half a day
 	int FIELD(cleaningCompleteXps) = 20; // once, for the rubbish of years
 	SpriteName FIELD(displayImg);
 	std::vector<Ref<SceneObject>> FIELD(customerRoamPoints); // where guests walk; a cleaner begins at the first

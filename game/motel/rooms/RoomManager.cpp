@@ -51,7 +51,7 @@ void RoomManager::SetMotelName(const std::string& name) {
 	motelData->motelName = name;
 	for (const Ref<Label>& text : motelNameTexts)
 		ShowPlain(text, name);
-	UIController::instance->UpdateMotelNameField(name);
+	UIController::instance->gunShopNameField->Set(name);
 }
 
 void RoomManager::OnUpdateMotelName() {

@@ -31,9 +31,7 @@ REGISTER(SuperStoreManager)
 static constexpr const char* lessons = "SuperStore";
 static constexpr const char* soldOutNotice = "SPSStockOut";
 static constexpr float secondsBetweenAds = 150;
-static constexpr int mostWishes = 5;
 static constexpr int goodsInOneFrame = 10; // while loading
-static constexpr int goodsForTwoShoppers = mostWishes + 1;
 
 void SuperStoreManager::OnCreated() {
 	Business::OnCreated();
@@ -294,8 +292,8 @@ void SuperStoreManager::OnNewRackItem(Ref<SceneObject>, Shared<RackItemSaveData>
 	item->rackPlaceId = place->containerShelfIndexPosId;
 	item->sellingPrice = place->sellingPrice;
 	stock.Add(item);
-	if (storeData->placedItems.size() >= goodsForTwoShoppers)
-		Lesson{lessons, "Store_Box_Products_1_0"}.Complete();
+	if (int(storeData->placedItems.size()) > mostWishes)
+		Lesson{lessons, "Store_Box_Products_1_0"}.Complete(); // enough for two shoppers
 	CheckProgress(false);
 }
 

@@ -24,6 +24,7 @@ class SuperStoreManager : public Business, public RackKeeper, public LessonTarge
 public:
 	static inline Ref<SuperStoreManager> instance;
 
+	int FIELD(mostWishes) = 5; // of one shopper
 	std::vector<Upgrade> FIELD(posCounters); // the first one comes with the shop
 	std::vector<Upgrade> FIELD(superStoreExpension);
 	std::vector<int> FIELD(fruitRackIds);

@@ -24,17 +24,17 @@ void Controlsmanager::OnFirstFrame() {
 
 Routine Controlsmanager::ActivateControlsRoutine() {
 	Await(Seconds(0.2));
-	ActivateControls(true, characterMoveSpeed);
+	ActivateControls(true);
 }
 
-void Controlsmanager::ActivateControls(bool state, float speed) {
+void Controlsmanager::ActivateControls(bool state) {
 	crosshair->Activate(state);
 	ActivateTouchPad(state);
 	joystick->Object()->Activate(state);
 	joystick->Release();
 	if (playervehicleInteraction && playervehicleInteraction->acquireTime > 0)
 		return; // a timed ride keeps its own speed
-	UpdateCharacterSpeed(boostedSpeed > 0 ? boostedSpeed : speed);
+	UpdateCharacterSpeed(boostedSpeed > 0 ? boostedSpeed : state ? characterMoveSpeed : 0);
 }
 
 void Controlsmanager::ChangePlayerPosition(Ref<SceneObject> newPosition) {

@@ -32,7 +32,7 @@ public:
 	void OnCreated() override;
 	void OnFirstFrame() override;
 
-	void ActivateControls(bool state, float speed);
+	void ActivateControls(bool state);
 	void ChangePlayerPosition(Ref<SceneObject> newPosition);
 	void UpdateCharacterSpeed(float speed);
 	void ActivateTouchPad(bool state);

@@ -52,7 +52,6 @@ public:
 	ObjectRelavance GetCurrentArea() const { return currentArea; }
 	void EnablePlayerCamera(bool enable);
 	void StartGame(bool started) { gameStarted = started; }
-	void CheckToUpdateMiniInventory() {}
 	Routine UpdateInventoryOnItemInteract();
 
 	void MoveDustParticle(Ref<SceneObject> object);

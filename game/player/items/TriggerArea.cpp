@@ -1,7 +1,6 @@
 #include "game/player/items/TriggerArea.h"
 
 #include "engine/core/Register.h"
-#include "game/shell/app/GameController.h"
 
 REGISTER(TriggerArea)
 
@@ -10,8 +9,6 @@ static bool IsPlayer(const Ref<Collider>& other) { return other->Object()->tag =
 void TriggerArea::Pass(bool isEntering) {
 	isPlayerInside = isEntering;
 	UpdateAround(isEntering);
-	if (interiorCamFarVal > 0)
-		IfThere(GameController::instance)->SetDefaultCullDistance(interiorCamFarVal);
 }
 
 void TriggerArea::OnTriggerBegin(Ref<Collider> other) {

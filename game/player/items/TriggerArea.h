@@ -8,7 +8,6 @@ enum class AreaType { Trolley, StorageRoom, Pen, CustomerMarket };
 // owner hears when the player walks in and out.
 class TriggerArea : public Behaviour, public TriggerListener {
 public:
-	float FIELD(interiorCamFarVal) = 0; // how far one sees there; 0: as everywhere
 	int FIELD(areaId) = 0;
 	AreaType FIELD(triggerAreaType) = AreaType::Pen;
 	ObjectRelavance FIELD(relatedTo) = ObjectRelavance::Pen;

@@ -70,9 +70,6 @@ void UIController::OnPressDeactivateAllToolsButton() {
 	UpdateSellingPrice("");
 }
 
-void UIController::EnablePlayerToolBtn() {}
-void UIController::EnablePlayerToolTutorialBtn() {}
-
 void UIController::SetPaintCountContainer(int countOfPaint) {
 	ShowPlain(paintCountContainer->Child("count")->Find<Label>(), ToText(countOfPaint));
 }

@@ -31,7 +31,6 @@ public:
 	void TurnOffOutline() override;
 
 	void InteractWithDoor(bool open);
-	void OnStayInTrigger() {}
 	void OnCustomerOpenDoor();
 	void OnCustomerCloseDoor();
 	void OnPlayerEnterTrigger(bool open);

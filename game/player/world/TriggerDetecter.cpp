@@ -33,12 +33,6 @@ void TriggerDetecter::OnTriggerEnd(Ref<Collider> other) {
 		door->OnCustomerCloseDoor();
 }
 
-void TriggerDetecter::OnTriggerStay(Ref<Collider> other) {
-	const std::string& tag = other->Object()->tag;
-	if (tag == "Player" || tag == "Customer")
-		door->OnStayInTrigger();
-}
-
 // The player's motor would walk on from where it fell, so it has to be told.
 void EnvOutTrigger::OnTriggerBegin(Ref<Collider> other) {
 	const Vec3 place = ItemsSavingManager::instance->itemsSpawnPoint->Position();

@@ -11,9 +11,7 @@ public:
 	AreaType FIELD(triggerAreaType) = AreaType::Trolley;
 	Ref<DoorOpen> FIELD(door);
 	void OnTriggerBegin(Ref<Collider> other) override;
-	void OnTriggerStay(Ref<Collider> other) override;
 	void OnTriggerEnd(Ref<Collider> other) override;
-	void HandleBusinessInterior(bool) {}
 
 private:
 	std::vector<Ref<Collider>> inside; // people

@@ -16,7 +16,6 @@
 REGISTER(CarWasherSavableData)
 REGISTER(CarWasherManager)
 
-static constexpr int washXP = 10;
 
 void CarWasherManager::OnCreated() {
 	Business::OnCreated();
@@ -79,12 +78,14 @@ Ref<CarWashShed> CarWasherManager::ShedOfPlayer() const {
 	return found == carWashShed.end() ? none : *found;
 }
 
-void CarWasherManager::ShowCarDust() {
+void CarWasherManager::ShowDustBtnClicked() {
+	UIController::instance->PlayButtonSound();
 	if (const Ref<CarWashShed> shed = ShedOfPlayer())
 		IfThere(shed->CarAtWashPoint())->HighlightTheDustPart();
 }
 
-void CarWasherManager::OnRotateWaterNozle() {
+void CarWasherManager::RotateWaterNozleBtnClicked() {
+	UIController::instance->PlayButtonSound();
 	if (const Ref<CarWashShed> shed = ShedOfPlayer())
 		IfThere(shed->gun)->RotateGunNozle();
 }

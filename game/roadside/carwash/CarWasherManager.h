@@ -23,6 +23,7 @@ public:
 	Ref<SceneObject> FIELD(buttons);         // for whoever has a water gun in hand
 	Ref<Image> FIELD(washBar);               // how much of his car is clean
 	int FIELD(washPrice) = 50;
+	int FIELD(washXP) = 10;
 	SoundName FIELD(customerHappySound);
 
 	Shared<CarWasherSavableData> carWasherSaveableData;
@@ -32,8 +33,8 @@ public:
 	bool CanOpen() const override;
 
 	void GiveCashAndXpsOnWashComplete(bool canGiveXps, Ref<CarWashShed> shed);
-	void ShowCarDust();
-	void OnRotateWaterNozle();
+	void OPERATION(ShowDustBtnClicked)();
+	void OPERATION(RotateWaterNozleBtnClicked)();
 
 	std::vector<UpgradeGroup> Upgrades() const override;
 	int CountDone(const std::string& task) const override;

@@ -6,7 +6,6 @@
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
 
 REGISTER(FuelPanel)
 
@@ -28,9 +27,9 @@ void FuelPanel::OnEveryFrame() {
 	ShowPlain(adsText, Format("{0}/{1}", next->adsWatched, next->AdsNeeded()));
 }
 
-void UIController::UpgradeFuelTankBtnClicked() {
+void FuelPanel::UpgradeFuelTankBtnClicked() {
 	if (const Ref<GasStationManager> station = GasStationManager::instance)
 		IfThere(station->GetNextFuelCapacityLevel())->Buy();
 }
 
-void UIController::UpgradeFuelTankByAd() { IfThere(GasStationManager::instance)->UpgradeByAd(); }
+void FuelPanel::UpgradeFuelTankByAd() { IfThere(GasStationManager::instance)->UpgradeByAd(); }

@@ -16,4 +16,6 @@ public:
 	Ref<SceneObject> FIELD(largestText);                 // which this tells
 
 	void OnEveryFrame() override;
+	void OPERATION(UpgradeFuelTankBtnClicked)();
+	void OPERATION(UpgradeFuelTankByAd)();
 };

@@ -22,8 +22,6 @@
 REGISTER(GasStationManager)
 REGISTER(GasStationTrigger)
 
-static constexpr float fuelPerSecond = 0.5f;
-static constexpr float soonestTruck = 4, latestTruck = 6;
 
 void GasStationManager::OnCreated() {
 	Business::OnCreated();

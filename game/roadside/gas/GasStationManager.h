@@ -20,6 +20,9 @@ class GasStationManager : public Business, public OffersUpgrades, public KnowsGo
 public:
 	static inline Ref<GasStationManager> instance;
 
+	float FIELD(fuelPerSecond) = 0.5f;
+	float FIELD(soonestTruck) = 4; // seconds after the order
+	float FIELD(latestTruck) = 6;
 	float FIELD(vehicleWaitTime) = 120; // so long a car stands at a pump for nothing
 	std::vector<FillingPoint> FIELD(fillingPoints);
 	std::vector<Ref<FuelTankCapacityLevel>> FIELD(fuelTankCapacityLevel); // the first is there from the beginning

@@ -20,7 +20,6 @@
 
 REGISTER(GasStationVehicle)
 
-static constexpr float leastWanted = 8, mostWanted = 18;
 static constexpr float enough = 0.9f; // of what it wanted: it pays, and leaves
 
 void GasStationVehicle::OnCreated() {

@@ -11,6 +11,8 @@ enum class GasVehicleStatus { MovingIn, InQueue, AtStation, MovingOut };
 class GasStationVehicle : public RoadVehicle, public InteractableObjects {
 public:
 	float FIELD(maxFuel) = 20; // of its tank
+	float FIELD(leastWanted) = 8;
+	float FIELD(mostWanted) = 18;
 	int FIELD(refuleXP) = 5;   // for the player who serves it
 	SoundName FIELD(customerHappySound);
 	std::vector<Ref<SceneObject>> FIELD(fuelPoints); // its fillers, one on each side

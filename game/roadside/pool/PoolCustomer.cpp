@@ -7,8 +7,7 @@
 
 REGISTER(PoolCustomer)
 
-static constexpr float fee = 5, payingSeconds = 2;
-static constexpr float shortestStay = 45, longestStay = 75;
+static constexpr float payingSeconds = 2;
 static constexpr float swimming = 0.7f; // of the stay; the rest beside the pool
 static constexpr float shortestRest = 3, longestRest = 5;
 enum { swims = 2, floats }; // in its animator

@@ -13,8 +13,7 @@
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/EmployeeType.h"
 
-static constexpr int restockerReward = 4; // kinds of rewards in the shop
-static constexpr int vehicleReward = 8;
+static constexpr int vehicleReward = 8; // in the shop
 
 void UIController::AskForAd(const std::string& onlineEvent, const std::string& offlineEvent, Action<std::string> success, Action<std::string> failure) {
 	const Ref<InternetConnectivity> network = InternetConnectivity::instance;
@@ -46,7 +45,7 @@ void UIController::EnableHiringPanel(EmployeeType type, const std::string& name,
 	failRV = failure;
 	if (type == EmployeeType::StoreRestocker) {
 		if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
-			ShowPlain(RestockerCostOnPromotionPanel, shop->GetEmployeeIAPPrice(restockerReward));
+			ShowPlain(RestockerCostOnPromotionPanel, shop->GetEmployeeIAPPrice(IAPUiManager::restockerReward));
 		RestockerCostOnPromotionPanel->Object()->Parent()->Activate(IsMoneyTaken());
 		storeRestokerHiringPanel->Activate();
 		return;
@@ -140,8 +139,6 @@ void UIController::OnFailMonetizationRV(std::string message) {
 	RunOnce(failRVMonetization);
 	DisplayInstructions(message);
 }
-
-void UIController::EnableVehicleControllerPanel(bool) {}
 
 // ---- a money box; it shares its actions with the ride
 

@@ -96,6 +96,7 @@ public:
 	void OnVehiclePromoPressed(int id, int type);
 	void OPERATION(OnCloseVehiclePromoPanel)();
 	void OnVehicleRvPanelBuyPressed(int id);
+	static constexpr int restockerReward = 4; // his kind, as the next ones take it
 	void OPERATION(OnEmployeeIAPPressed)(int type);
 
 	std::string GetEmployeeIAPPrice(int type) const;

@@ -57,10 +57,8 @@ void StoreManager::OnInitializationFailed() {
 void StoreManager::OnRequestRestore() {
 	if (isIAPInitialized)
 		purchaserScript->Restore();
-	else if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
-		shop->OnFailPurchase(cantPurchase);
 	else
-		IfThere(MainMenu::instance)->DisplayResponseText("Unable To Restore!");
+		IfThere(IAPUiManager::instance)->OnFailPurchase(cantPurchase);
 }
 
 // ---- asked for

@@ -83,6 +83,7 @@ public:
 	bool AreHandsFree() const { return !currentPicketItem && !currentPickedTool && !isMountedOnTrolley; } // also of the trolley
 
 	void UpdateGameQualitySettings(int quality);
+	static constexpr float usualSensitivity = 8; // of the look, until the player chooses another
 	void UpdatePlayerSensitivity(float sensitivity);
 
 	void UpdateGunShopName(const std::string& name);
@@ -96,10 +97,7 @@ public:
 	int CalculateAdsRequired(int totalCost) const;
 	void UpdateXP(int val, bool useXpBooster);
 
-	void UpdateMotelName(const std::string&) {}
-	void SetDefaultCullDistance(float) {}
 	void OnMotelCustomerServed();
-	float GetRealTimeConvertedValue(float) const { return 0; }
 
 private:
 	Routine InitilizeGame();

@@ -68,7 +68,6 @@ public:
 	void SetGameQuality(int quality);
 	void UpdateInGameAdsTimer(long long val);
 	void UpdateInterstitialDelayTimer(long long val);
-	void UpdateDeliveryModeVal(long long) {}
 	void UpdateCustomNotification(const std::string& msg);
 	void LightVibration();
 	void OnDiscordLinkPressed();
@@ -76,7 +75,6 @@ public:
 	void OnAuthComplete();
 	void OnServicesDataLoaded();
 	Routine LoadMenu(int scene);
-	void SetCurrentSelectedEnv() {}
 
 	// ---- settings, languages, reset, tips (SettingsPanel.cpp)
 
@@ -131,7 +129,6 @@ public:
 	void SetInitialLanguageSelectPanel(const std::vector<std::string>& names);
 	void OPERATION(OnContinueInitialLanguagePanel)();
 	void OPERATION(OnChangeLanguage)(int index);
-	void OnChangeLocalizationLanguage();
 	void OnLanguageFetchingFailed();
 	void OPERATION(OnContinueFailedFetching)();
 	void OPERATION(OnRestorePressed)();

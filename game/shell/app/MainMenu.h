@@ -33,8 +33,6 @@ public:
 	void OPERATION(OnPressSettingBtn)();
 	void OPERATION(OnDiscordLinkPressed)();
 	void OPERATION(OsprinGameLink)();
-	void UpdateRVCashAmount(int) {}
-	void DisplayResponseText(const std::string&) {}
 
 	void PlayAnimations();
 	void FadeIn();

@@ -154,11 +154,6 @@ void PlayServicesManager::PlayServicesSignBtnClicked() {
 	GameManager::instance->OnSignInBtnClicked();
 }
 
-void PlayServicesManager::InitializeGooglePlay(bool) {}
-void PlayServicesManager::SaveDataInMenuScene() {}
-void PlayServicesManager::CheckingPreviousFilesPresent() {}
-void PlayServicesManager::SaveData() {}
-
 void PlayServicesManager::OnServicesDataFetchInString() {
 	if (playServiceString.empty()) {
 		LogWarning("Loading data string is null");

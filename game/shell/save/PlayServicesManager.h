@@ -60,10 +60,6 @@ public:
 
 	// A save kept in the cloud. There is no such service here: nothing fills the cloud copy.
 	void OPERATION(PlayServicesSignBtnClicked)();
-	void InitializeGooglePlay(bool isBtnClicked);
-	void SaveDataInMenuScene();
-	void CheckingPreviousFilesPresent();
-	void SaveData();
 	void OnServicesDataFetchInString();
 	void DecideGameData(); // between the local and the cloud copy: the higher XP wins
 	Shared<PlayerData> LoadPlayerDataForXPCheck(std::string json) const;
