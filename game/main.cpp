@@ -15,7 +15,7 @@ static const char usage[] =
 	"farm [options]\n"
 	"  --data FOLDER         keeps saves and settings there\n"
 	"  --size WIDTHxHEIGHT   of the window\n"
-	"  --map NAME            plays there and not on the farm, with saves and settings of their own: gunshop\n"
+	"  --map NAME            plays there and not on the farm, with saves and settings of their own: gunshop, beach\n"
 	"  --scene NAME          begins there: Yard and Land stand alone, Farm needs the menu before it\n"
 	"  --seed NUMBER         for the game's chance; the same one gives the same run\n"
 	"  --hidden              draws without a window, and is silent\n"
