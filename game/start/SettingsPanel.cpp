@@ -234,7 +234,6 @@ void GameManager::OnChangeLanguage(int index) {
 	SetLocalization(false);
 }
 
-
 void GameManager::OnLanguageFetchingFailed() {
 	noInternetPanel->Activate();
 }

@@ -60,7 +60,6 @@ protected:
 	}
 };
 
-
 // ---- the agent and its destination
 
 TEST_F(NavigationTest, AnAgentStandsOnTheGroundAtOnce) {

@@ -14,7 +14,6 @@
 
 #include <benchmark/benchmark.h>
 
-
 static void ForEachAnimal(auto work) {
 	for (const Ref<PenZone>& zone : PensManager::instance->allPens)
 		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>())

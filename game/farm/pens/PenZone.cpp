@@ -9,7 +9,6 @@
 
 REGISTER(PenZone)
 
-
 static const Lesson purchase{"Pen1_Cleaning", "P1_Purchase"}, cleaning{"Pen1_Cleaning", "P1_TrashPick"};
 
 // ---- start-up

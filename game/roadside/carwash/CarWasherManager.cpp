@@ -16,7 +16,6 @@
 REGISTER(CarWasherSavableData)
 REGISTER(CarWasherManager)
 
-
 void CarWasherManager::OnCreated() {
 	Business::OnCreated();
 	instance = this;

@@ -22,7 +22,6 @@
 REGISTER(GasStationManager)
 REGISTER(GasStationTrigger)
 
-
 void GasStationManager::OnCreated() {
 	Business::OnCreated();
 	instance = this;
