@@ -2,7 +2,6 @@
 
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
-#include "engine/render/DrawList.h"
 #include "engine/render/Model.h"
 #include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
@@ -125,12 +124,7 @@ static void DrawEverybody(benchmark::State& state, bool areSeen) {
 			model->Enable(areSeen);
 	world.isSeen = true;
 	farm.Run(0.6f);
-	DrawList::drawnTriangles = 0;
-	for (auto _ : state) {
-		world.Frame(0.02);
-		glFinish();
-	}
-	state.counters["triangles"] = benchmark::Counter(double(DrawList::drawnTriangles), benchmark::Counter::kAvgIterations);
+	DrawFrames(state, world, 0.02);
 	EndRendering();
 }
 BENCHMARK_CAPTURE(DrawEverybody, Nobody, false)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(150);

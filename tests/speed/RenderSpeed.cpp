@@ -6,7 +6,6 @@
 #include "engine/render/Curtain.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
-#include "engine/render/DrawList.h"
 #include "engine/render/Model.h"
 #include "engine/render/Renderer.h"
 #include "tests/speed/Window.h"
@@ -42,12 +41,7 @@ static void DrawYard(benchmark::State& state, Vec3 eye, Vec3 turn, float fieldOf
 	for (int i = 0; i < 30; i++) // until everything is there and at rest
 		world.Frame(0.02);
 
-	DrawList::drawnTriangles = 0;
-	for (auto _ : state) {
-		world.Frame(0.02);
-		glFinish();
-	}
-	state.counters["triangles"] = benchmark::Counter(double(DrawList::drawnTriangles), benchmark::Counter::kAvgIterations);
+	DrawFrames(state, world, 0.02);
 	Renderer::isPlain = false;
 	EndRendering();
 }

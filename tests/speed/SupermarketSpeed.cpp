@@ -2,7 +2,6 @@
 
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
-#include "engine/render/DrawList.h"
 #include "engine/render/Renderer.h"
 #include "game/business/Arrivals.h"
 #include "game/business/Customers.h"
@@ -101,12 +100,7 @@ static void DrawSupermarket(benchmark::State& state, bool isEmpty) {
 			for (const Ref<Customers>& person : Scene()->FindAllBelow<Customers>())
 				person->Object()->Deactivate();
 		game.Run(0.5f);
-		DrawList::drawnTriangles = 0;
-		for (auto _ : state) {
-			world.Frame(0.001);
-			glFinish();
-		}
-		state.counters["triangles"] = benchmark::Counter(double(DrawList::drawnTriangles), benchmark::Counter::kAvgIterations);
+		DrawFrames(state, world, 0.001);
 	}
 	EndRendering();
 }

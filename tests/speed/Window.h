@@ -1,5 +1,10 @@
 #pragma once
+#include "engine/core/World.h"
+#include "engine/render/DrawList.h"
+
+#include <GLES3/gl3.h>
 #include <SDL.h>
+#include <benchmark/benchmark.h>
 
 // A hidden window of 1280 x 720 to draw in.
 inline void OpenWindow() {
@@ -12,4 +17,14 @@ inline void OpenWindow() {
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
 	window = SDL_CreateWindow("", 0, 0, 1280, 720, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
 	SDL_GL_CreateContext(window);
+}
+
+// What a frame costs until it is drawn, and how many triangles are in it.
+inline void DrawFrames(benchmark::State& state, World& world, double seconds) {
+	DrawList::drawnTriangles = 0;
+	for (auto _ : state) {
+		world.Frame(seconds);
+		glFinish();
+	}
+	state.counters["triangles"] = benchmark::Counter(double(DrawList::drawnTriangles), benchmark::Counter::kAvgIterations);
 }
