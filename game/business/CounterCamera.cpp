@@ -101,9 +101,14 @@ void CounterCamera::OnEveryFrame() {
 				Tap(touch.position);
 }
 
+// The counter itself is coarser to the touch than it looks: it hides nothing that a small customer holds out over its edge.
 void CounterCamera::Tap(Vec2 point) {
 	Vec3 from, direction;
 	Find<Camera>()->ScreenRay(point, from, direction);
-	if (const RayHit hit = CastRay(from, direction, reach, allLayers & ~LayerBit(playersLayer)))
-		IfThere(hit.object->FindAbove<ICounterThing>())->OnTapped();
+	for (const RayHit& hit : CastRayThrough(from, direction, reach, allLayers & ~LayerBit(playersLayer))) {
+		const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>();
+		IfThere(thing)->OnTapped();
+		if (thing || !Object()->IsBelow(*hit.object))
+			return;
+	}
 }

@@ -53,10 +53,8 @@ void PlacableBedSheet::OnPlaceItemDynamically() {
 	if (bed && isObjectInteracting)
 		Object()->SetRotation(bed->placingPoint->Rotation()); // it may still be turning
 	PlacableItem::OnPlaceItemDynamically();
-	if (!isObjectInteracting && place) {
-		RewardXps(0);
+	if (!isObjectInteracting && place)
 		Report(Format("ItmPlcd_{0}_{1}_{2}_{3}", itemsSavingProps->placedAreaId, itemsSavingProps->mainCatId, itemsSavingProps->subCatId, itemsSavingProps->itemId));
-	}
 }
 
 // After a restart its record tells, for the bed may come later.

@@ -76,8 +76,10 @@ void PlacableItem::OnPlaceItemDynamically() {
 	itemsSavingProps->isPlacedRight = true; // or it would come back at the delivery after a restart
 	OnEndPlacement();
 	JoinPlace();
-	if (place)
+	if (place) {
+		RewardXps(0);
 		ItemLessons::OnItemPlaced(itemsSavingProps->Key());
+	}
 	AnimatePlacement();
 }
 

@@ -1,0 +1,49 @@
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "game/business/Shopper.h"
+#include "game/motel/store/StoreArrivals.h"
+#include "game/motel/store/SuperStoreManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "tests/FarmTest.h"
+
+// The player stands behind the supermarket's first till.
+class CheckoutTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() {
+		world.emplace(PROJECT "/content");
+		farm.emplace(*world, "beach-shop", "maps/beach");
+		GameTutorialManager::instance->isTutorialComplete = true;
+		till = SuperStoreManager::instance->Object()->FindBelow<Till>();
+		SuperStoreManager::instance->Open(false);
+		till->OnInteract();
+		farm->RunUntil([] { return CounterCamera::ofPlayer && !CounterCamera::ofPlayer->IsGliding(); });
+	}
+
+	static inline Ref<Till> till;
+};
+
+// A grandmother's hand is lower than the counter's edge.
+TEST_F(CheckoutTest, WhatAnybodyHoldsOutCanBeTapped) {
+	const Ref<StoreArrivals> arrivals = SuperStoreManager::instance->Object()->Find<StoreArrivals>();
+	const Ref<SceneObject> place = till->Object()->FindBelow<CounterQueue>()->places.at(0).queuePoint;
+	for (const Ref<SceneObject>& kind : arrivals->availableCustomers)
+		for (const PaymentMethod method : {PaymentMethod::Card, PaymentMethod::Cash}) {
+			const Ref<SceneObject> person = Spawn(kind, place->Position(), place->Rotation());
+			const Ref<Shopper> shopper = person->Find<Shopper>();
+			shopper->queue = till->Object()->FindBelow<CounterQueue>();
+			till->customer = shopper;
+			till->cashCounterState = CashCounter::PaymentMode;
+			shopper->HoldOut(method);
+			farm->Run(1.5f);
+			const Ref<SceneObject> held = method == PaymentMethod::Card ? shopper->paymentCard : shopper->paymentCash;
+			Vec2 point;
+			ASSERT_TRUE(Camera::Current()->ToScreen(held->Find<Collider>()->WorldBounds().Centre(), point));
+			PressFinger(0, point);
+			farm->Run(0.04f);
+			LiftFinger(0);
+			farm->Run(0.04f);
+			EXPECT_NE(till->cashCounterState, CashCounter::PaymentMode) << kind->name << (method == PaymentMethod::Card ? "'s card" : "'s money");
+			till->SendAway();
+			Destroy(person);
+		}
+}
