@@ -6,6 +6,7 @@
 #include "engine/render/model/ModelPose.h"
 #include "engine/render/model/Models.h"
 
+#include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/type_ptr.hpp>
 
 #include <algorithm>
@@ -110,10 +111,11 @@ bool Model::FindJoint(const std::string& joint, Pose& inWorld) const {
 	const int index = loaded ? loaded->FindJoint(joint) : -1;
 	if (index < 0)
 		return false;
-	const std::size_t first = std::size_t(index) * 16;
-	const glm::mat4 moved = first + 16 <= Joints().size() ? glm::make_mat4(&joints[first])
-		: PlaceJoints(*loaded, ChangesAt(*loaded, nullptr, 0))[std::size_t(index)];
-	inWorld = ToPose(ToMatrix(Object()->WorldPose()) * moved * loaded->joints[std::size_t(index)].rest);
+	const std::size_t number = std::size_t(index);
+	const glm::mat4 moved = !joints.empty() ? glm::make_mat4(&joints[number * 16])
+		: pose && pose->size() == loaded->joints.size() ? PlaceJoint(*loaded, *pose, number)
+		: glm::scale(glm::mat4(1), loaded->size); // at rest
+	inWorld = ToPose(ToMatrix(Object()->WorldPose()) * moved * loaded->joints[number].rest);
 	return true;
 }
 

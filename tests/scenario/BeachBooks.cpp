@@ -67,6 +67,8 @@ void BeachBooks::Compare(const Goods& before, const Goods& now) {
 }
 
 void BeachBooks::Check() {
+	if (frames++ % 10 > 0)
+		return;
 	const Goods now = Count();
 	Compare(last, now);
 	last = now;

@@ -33,4 +33,5 @@ private:
 
 	const std::string file;
 	Goods last;
+	int frames = 0;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
-#include "engine/data/Device.h"
 #include "engine/render/Pictures.h"
 
 #include <csignal>
@@ -78,9 +77,6 @@ std::string Game::TakePicture(const std::string& name) {
 		return "none: the game isn't running";
 	for (int i = 0; i < 18; i++) // what was pressed comes to rest
 		engine->Frame();
-#ifdef __SANITIZE_ADDRESS__
-	SetQuality(Quality::Low); // memory is looked at there, and not the pictures
-#endif
 	World::Current().isSeen = true;
 	engine->Frame();
 	DrawPicturesNow();

@@ -337,7 +337,12 @@ void Player::Expect(Step& step) {
 }
 
 void Player::TakePicture(Step& step) {
-	std::printf("      %s\n", game.TakePicture(step.Text("a picture's name")).c_str());
+	const std::string name = step.Text("a picture's name");
+#ifdef __SANITIZE_ADDRESS__ // drawing took most of the time there; check-game draws each map
+	game.Run(0.4f);
+#else
+	std::printf("      %s\n", game.TakePicture(name).c_str());
+#endif
 	if (const std::string cut = CutText(); !cut.empty())
 		throw Failure("to see every text whole", cut);
 }

@@ -37,17 +37,29 @@ void Blend(std::vector<JointChange>& changes, const std::vector<JointChange>& in
 	}
 }
 
+static mat4 PlaceOnParent(const ModelJoint& joint, const JointChange& change) {
+	return scale(Placed(joint.at + change.move, joint.turn + change.turn), 1.f + change.size);
+}
+
 std::vector<mat4> PlaceJoints(const ModelText& model, const std::vector<JointChange>& changes) {
 	const size_t count = model.joints.size();
 	std::vector<mat4> places(count), joints(count);
 	const mat4 sized = scale(mat4(1), model.size);
 	for (size_t i = 0; i < count; i++) {
 		const ModelJoint& joint = model.joints[i];
-		const mat4 own = scale(Placed(joint.at + changes[i].move, joint.turn + changes[i].turn), 1.f + changes[i].size);
-		places[i] = i ? places[size_t(joint.parent)] * own : sized * own;
+		places[i] = (i ? places[size_t(joint.parent)] : sized) * PlaceOnParent(joint, changes[i]);
 		joints[i] = places[i] * joint.fromRest;
 	}
 	return joints;
+}
+
+mat4 PlaceJoint(const ModelText& model, const std::vector<JointChange>& changes, size_t joint) {
+	mat4 place = model.joints[joint].fromRest;
+	for (size_t i = joint;; i = size_t(model.joints[i].parent)) {
+		place = PlaceOnParent(model.joints[i], changes[i]) * place;
+		if (i == 0)
+			return scale(mat4(1), model.size) * place;
+	}
 }
 
 mat4 PlaceOnJoint(const ModelText& model, const std::vector<mat4>& joints, int joint) {
