@@ -1,9 +1,9 @@
 #include "engine/Engine.h"
+#include "engine/core/Lists.h"
 #include "engine/core/Text.h"
 #include "engine/data/Files.h"
 #include "game/shell/SceneNames.h"
 
-#include <algorithm>
 #include <cstdio>
 #include <exception>
 #include <functional>
@@ -28,7 +28,7 @@ static bool ChooseMap(const std::string& name, EngineOptions& options) {
 	if (name == farmMap)
 		return true;
 	const std::vector<std::string> maps = FilesIn(CONTENT "/scenes/maps");
-	if (std::find(maps.begin(), maps.end(), name + ".json") == maps.end()) {
+	if (!Contains(maps, name + ".json")) {
 		std::string all = farmMap;
 		for (const std::string& map : maps)
 			all += ", " + map.substr(0, map.find('.'));

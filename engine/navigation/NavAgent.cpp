@@ -116,7 +116,7 @@ static float TimeToTurn(const Walker& walker) {
 		return 0;
 	const Vec3 forward = Level(walker.agent->Object()->Rotation().Forward()).Normalized();
 	const Vec3 heading = Level(walker.way[walker.next] - walker.spot.point).Normalized();
-	return std::acos(std::clamp(Dot(forward, heading), -1.0f, 1.0f)) * 180 / std::numbers::pi_v<float> / walker.agent->turningSpeed;
+	return std::acos(std::clamp(Dot(forward, heading), -1.0f, 1.0f)) / degree / walker.agent->turningSpeed;
 }
 
 static void FindWay(Walker& walker) {
@@ -332,7 +332,7 @@ static void Turn(Walker& walker, float seconds) {
 	const float turn = std::remainder(std::atan2(way.x, way.z) - now, 2 * std::numbers::pi_v<float>);
 	if (std::abs(turn) < 1e-4f)
 		return;
-	const float most = speed * seconds * std::numbers::pi_v<float> / 180;
+	const float most = speed * seconds * degree;
 	const float angle = now + std::clamp(turn, -most, most);
 	object->SetRotation(Quat::Facing({std::sin(angle), 0, std::cos(angle)}));
 }

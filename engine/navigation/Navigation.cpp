@@ -1,6 +1,7 @@
 #include "engine/navigation/Navigation.h"
 
 #include "engine/Rooms.h"
+#include "engine/core/Parallel.h"
 #include "engine/core/Register.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
@@ -9,10 +10,8 @@
 #include "engine/physics/StillTriangles.h"
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 #include <set>
-#include <thread>
 
 REGISTER(NavSurface)
 REGISTER(NavObstacle)
@@ -36,29 +35,6 @@ struct Obstacle {
 	bool isCut = false, isGone = false;
 };
 std::vector<Obstacle> obstacles;
-
-// Runs the work for 0 to count - 1 on all processors.
-void InParallel(std::size_t count, const std::function<void(std::size_t)>& work) {
-	std::atomic<std::size_t> next = 0;
-	std::exception_ptr failure;
-	std::atomic_flag hasFailed;
-	const auto run = [&] {
-		try {
-			for (std::size_t i; (i = next++) < count;)
-				work(i);
-		} catch (...) {
-			if (!hasFailed.test_and_set())
-				failure = std::current_exception();
-		}
-	};
-	std::vector<std::jthread> helpers;
-	for (std::size_t i = 1; i < std::min<std::size_t>(count, std::thread::hardware_concurrency()); i++)
-		helpers.emplace_back(run);
-	run();
-	helpers.clear(); // waits for them
-	if (failure)
-		std::rethrow_exception(failure);
-}
 
 // ---- obstacles
 
@@ -95,8 +71,8 @@ struct Job {
 
 void Mesh(const std::vector<Job>& jobs) {
 	const std::vector<NavHole> holes = CurrentHoles();
-	InParallel(jobs.size(), [&](std::size_t i) {
-		const Job& job = jobs[i];
+	InParallel(int(jobs.size()), [&](int i) {
+		const Job& job = jobs[std::size_t(i)];
 		std::vector<NavHole> near;
 		for (const NavHole& hole : holes)
 			if (job.ground->IsTouched(job.tile, hole))
@@ -195,7 +171,10 @@ void Build(Surface& surface, const std::string& cachePath) {
 	for (const std::unique_ptr<NavGround>& ground : surface.grounds)
 		for (int tile = 0; tile < ground->TileCount(); tile++)
 			jobs.push_back({ground.get(), tile});
-	InParallel(jobs.size(), [&](std::size_t i) { jobs[i].isNeeded = jobs[i].ground->BakeTile(triangles, jobs[i].tile, surface.cache); });
+	InParallel(int(jobs.size()), [&](int i) {
+		Job& job = jobs[std::size_t(i)];
+		job.isNeeded = job.ground->BakeTile(triangles, job.tile, surface.cache);
+	});
 	std::erase_if(jobs, [](const Job& job) { return !job.isNeeded; });
 	Mesh(jobs);
 

@@ -1,15 +1,15 @@
 #include "engine/physics/CharacterMotor.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/Space.h"
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 REGISTER(CharacterMotor)
 
-static constexpr float gravity = 9.81f;
 static constexpr float fastestFall = 40;
 static constexpr float touch = 0.0005f;       // deeper than this it counts as being inside
 static constexpr float groundSearch = 0.02f;
@@ -83,10 +83,10 @@ void CharacterMotor::Step() {
 	before = now;
 	const bool isWalking = isOnGround && !(wantsJump && jumpHeight > 0);
 	if (isOnGround && !isWalking)
-		fallingSpeed = -std::sqrt(2 * gravity * jumpHeight);
+		fallingSpeed = -std::sqrt(2 * worldGravity * jumpHeight);
 	wantsJump = isOnGround = false;
 	if (!isWalking)
-		fallingSpeed = std::min(fallingSpeed + gravity * fixedStepTime, fastestFall);
+		fallingSpeed = std::min(fallingSpeed + worldGravity * fixedStepTime, fastestFall);
 
 	Move(direction * (speed * fixedStepTime) + Vec3{0, -fallingSpeed * fixedStepTime, 0});
 	if (isWalking)
@@ -171,7 +171,7 @@ bool CharacterMotor::PushOut(Vec3& place) {
 bool CharacterMotor::IsGround(Vec3 place, const Contact& contact, float& slopeThere) const {
 	if (contact.normal.y <= 0 || contact.point.y > place.y + stepHeight + touch)
 		return false;
-	const float flatEnough = std::cos(steepestSlope * std::numbers::pi_v<float> / 180);
+	const float flatEnough = std::cos(steepestSlope * degree);
 	const Vec3 behind = contact.point + (Flat(contact.point) - Flat(place)).Normalized() * 0.02f;
 	const btVector3 from = ToBullet(behind + Vec3{0, 0.05f, 0}), down(0, -1, 0);
 	float reach = 0.08f, steepness = -1;
@@ -190,7 +190,7 @@ bool CharacterMotor::IsGround(Vec3 place, const Contact& contact, float& slopeTh
 bool CharacterMotor::IsObstacle(const Solid& solid) const {
 	return !solid.fields.isTrigger && !(solid.body && !solid.body->fields.isKinematic) && !solid.object->IsBelow(*Object())
 		&& Space::current->MayTouch(*Object(), Object()->layer, *solid.object, solid.fields.layer)
-		&& std::find(ignored.begin(), ignored.end(), Ref<Collider>(solid.collider)) == ignored.end();
+		&& !Contains(ignored, Ref<Collider>(solid.collider));
 }
 
 bool CharacterMotor::FindDeepestContact(Vec3 place, Contact& deepest) const {

@@ -6,6 +6,8 @@ class Collider;
 
 // Questions to the physics world. Layers are numbered 0 to 31; a mask has a bit for each.
 
+constexpr float worldGravity = 9.81f; // metres a second, each second
+
 constexpr int allLayers = -1;
 constexpr int LayerBit(int layer) { return 1 << layer; }
 

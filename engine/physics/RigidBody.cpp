@@ -3,11 +3,8 @@
 #include "engine/core/Register.h"
 #include "engine/physics/Space.h"
 
-#include <numbers>
 
 REGISTER(RigidBody)
-
-static constexpr float radians = std::numbers::pi_v<float> / 180;
 
 void RigidBody::OnEnabled() {
 	if (Space::current)
@@ -33,7 +30,7 @@ Vec3 RigidBody::Velocity() const {
 }
 
 Vec3 RigidBody::AngularVelocity() const {
-	return body ? FromBullet(body->rigid->getAngularVelocity()) * (1 / radians) : Vec3();
+	return body ? FromBullet(body->rigid->getAngularVelocity()) * (1 / degree) : Vec3();
 }
 
 void RigidBody::SetVelocity(Vec3 velocity) {
@@ -43,7 +40,7 @@ void RigidBody::SetVelocity(Vec3 velocity) {
 
 void RigidBody::SetAngularVelocity(Vec3 velocity) {
 	if (btRigidBody* rigid = Pushable())
-		rigid->setAngularVelocity(ToBullet(velocity * radians));
+		rigid->setAngularVelocity(ToBullet(velocity * degree));
 }
 
 void RigidBody::AddForce(Vec3 force) {

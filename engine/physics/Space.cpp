@@ -1,15 +1,16 @@
 #include "engine/physics/Space.h"
 
 #include "engine/Rooms.h"
+#include "engine/core/Lists.h"
 #include "engine/core/World.h"
 #include "engine/physics/CharacterMotor.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Model.h"
 #include "engine/render/ModelTriangles.h"
 
 #include <algorithm>
 #include <cmath>
 
-static constexpr float gravity = 9.81f;
 static constexpr float jump = 1; // a body that code moves further than this at once isn't swept there
 
 void StartPhysics(World& world) {
@@ -263,7 +264,7 @@ void Space::FindCarrier(Solid& solid) {
 		const Ref<CharacterMotor> motor = at->Find<CharacterMotor>();
 		if (behaviour && behaviour->body)
 			body = behaviour->body;
-		if (body || (motor && std::find(motors.begin(), motors.end(), motor.Get()) != motors.end()))
+		if (body || (motor && Contains(motors, motor.Get())))
 			carrier = at.Get();
 	}
 	if (carrier != solid.carrier || body != solid.body) {
@@ -350,7 +351,7 @@ void Space::Follow(Body& body) {
 		if (fields.mass != body.fields.mass || fields.isKinematic != body.fields.isKinematic)
 			MarkStale(body);
 		body.fields = fields;
-		rigid.setGravity({0, fields.hasGravity ? -gravity : 0, 0});
+		rigid.setGravity({0, fields.hasGravity ? -worldGravity : 0, 0});
 		rigid.setDamping(1 - std::exp(-fields.damping), 1 - std::exp(-fields.angularDamping));
 		rigid.setAngularFactor(fields.keepsUpright ? 0 : 1);
 		rigid.activate(true);
@@ -443,7 +444,7 @@ void Space::Rebuild(Body& body) {
 	const int flags = rigid.getCollisionFlags() & ~(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT);
 	rigid.setMassProps(mass, inertia);
 	rigid.setCollisionFlags(body.fields.isKinematic ? flags | btCollisionObject::CF_KINEMATIC_OBJECT : flags);
-	rigid.setGravity({0, body.fields.hasGravity ? -gravity : 0, 0}); // it is kept as a force
+	rigid.setGravity({0, body.fields.hasGravity ? -worldGravity : 0, 0}); // it is kept as a force
 	rigid.setWorldTransform(body.now * body.centre);
 	rigid.setInterpolationWorldTransform(rigid.getWorldTransform());
 	rigid.updateInertiaTensor();

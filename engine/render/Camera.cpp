@@ -8,7 +8,6 @@ REGISTER(Camera)
 
 void Camera::OnEnabled() { Scenery::Enter(Scenery::Current().cameras, this); }
 void Camera::OnDisabled() { Scenery::Leave(Scenery::Current().cameras, this); }
-void Camera::OnDestroyed() {}
 
 Ref<Camera> Camera::Current() {
 	Camera* first = nullptr;

@@ -18,5 +18,4 @@ public:
 	static Ref<Camera> Current();
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
 };

@@ -65,7 +65,7 @@ void DirtMask::Hit(Vec3 from, Vec3 direction, Call call) const {
 void DirtMask::Wash(Vec3 nozzle, Quat before, Quat now) {
 	if (!mask)
 		return;
-	const float turned = std::acos(std::clamp(Dot(before.Forward(), now.Forward()), -1.f, 1.f)) * 57.29578f;
+	const float turned = std::acos(std::clamp(Dot(before.Forward(), now.Forward()), -1.f, 1.f)) / degree;
 	const int steps = std::max(1, int(std::ceil(turned / sweepStep)));
 	for (int step = 1; step <= steps; step++) {
 		const Quat aim = Slerp(before, now, float(step) / float(steps));

@@ -1,5 +1,6 @@
 #include "engine/render/DrawnGround.h"
 
+#include "engine/core/Parallel.h"
 #include "engine/data/Device.h"
 #include "engine/render/GroundPainter.h"
 #include "engine/render/Matrix.h"

@@ -14,7 +14,6 @@ public:
 	float FIELD(width) = 3; // pixels at a height of 720
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
 };
 // Switches the object's outline, adding one when there is none. Harmless on none.
 void Highlight(Ref<SceneObject> object, bool on);

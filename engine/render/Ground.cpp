@@ -12,7 +12,6 @@ void Ground::OnDisabled() {
 		painting.wait();
 	Scenery::Leave(Scenery::Current().grounds, this);
 }
-void Ground::OnDestroyed() {}
 
 float Ground::Outside(float x, float z) const {
 	return length(max(abs(glm::vec2(x, z)) - glm::vec2(flat.x, flat.y), glm::vec2(0)));

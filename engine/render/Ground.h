@@ -62,5 +62,4 @@ public:
 	float Height(float x, float z) const;
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
 };

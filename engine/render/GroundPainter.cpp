@@ -1,12 +1,11 @@
 #include "engine/render/GroundPainter.h"
 
+#include "engine/core/Parallel.h"
 #include "engine/render/Matrix.h"
 #include "engine/render/model/PartDistance.h"
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
-#include <thread>
 
 using glm::clamp;
 using glm::mix;
@@ -16,16 +15,6 @@ using glm::vec3;
 
 static constexpr float tau = 6.2831853f;
 static constexpr float farOutside = 2; // metres from a path or a yard: how many more doesn't matter
-
-void InParallel(int count, const std::function<void(int)>& work) {
-	std::atomic<int> next = 0;
-	std::vector<std::jthread> threads;
-	for (unsigned i = 0; i < std::max(std::thread::hardware_concurrency(), 1u); i++)
-		threads.emplace_back([&] {
-			for (int k; (k = next++) < count;)
-				work(k);
-		});
-}
 
 // ---- noise
 

@@ -77,4 +77,3 @@ private:
 };
 
 float GroundNoise(float x, float z); // smooth, 0 to 1
-void InParallel(int count, const std::function<void(int)>& work);

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/AnimationStep.h"
 #include "engine/render/Frame.h"
 
@@ -15,7 +16,7 @@ static constexpr float pieceLength = 0.2f, thickness = 0.025f;
 static constexpr int rounds = 14;             // in which the lengths come right
 static constexpr struct { std::size_t pieces; float share; } bends[] = {{2, 0.95f}, {6, 0.75f}}; // so far from each other its ends stay, as a share of the way along them
 static constexpr float longest = 1.08f;       // wound up so tightly it slides over the thing that it goes around
-static constexpr float gravity = 9.81f, slowing = 3;
+static constexpr float slowing = 3;
 static constexpr float longestStep = 1 / 30.f;
 static constexpr int layingSteps = 60;        // until a new one rests
 static constexpr float slack = 0.5f;           // of one that is reeled in
@@ -69,7 +70,7 @@ void Hose::Lay() {
 void Hose::Move(float seconds) {
 	const std::vector<Vec3> before = points;
 	for (std::size_t i = 0; i < points.size(); i++)
-		points[i] += (speeds[i] - Vec3{0, gravity * seconds, 0}) * seconds;
+		points[i] += (speeds[i] - Vec3{0, worldGravity * seconds, 0}) * seconds;
 	for (int round = 0; round < rounds; round++) {
 		KeepLengths();
 		KeepOutside();

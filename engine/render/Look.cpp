@@ -18,4 +18,3 @@ void Look::Mix(const Look& from, const Look& to, float share) {
 
 void Look::OnEnabled() { Scenery::Enter(Scenery::Current().looks, this); }
 void Look::OnDisabled() { Scenery::Leave(Scenery::Current().looks, this); }
-void Look::OnDestroyed() {}

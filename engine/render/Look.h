@@ -24,5 +24,4 @@ public:
 	void Mix(const Look& from, const Look& to, float share); // takes on how it looks between the two
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
 };

@@ -1,14 +1,12 @@
 #include "engine/render/Material.h"
 
-#include "engine/core/Json.h"
+#include "engine/core/Content.h"
 #include "engine/core/Register.h"
 #include "engine/core/World.h"
 #include "engine/render/Surfaces.h"
 
 #include <algorithm>
-#include <fstream>
 #include <memory>
-#include <sstream>
 
 // ---- what ends with its owner
 
@@ -55,41 +53,25 @@ void Texture::SetPixel(int x, int y, Colour colour) {
 
 // ---- materials
 
-namespace {
+using Materials = std::map<std::string, std::unique_ptr<Material>>;
 
-struct MaterialReader : JsonReader {
-	const std::string file = "Materials.json";
-	std::map<std::string, std::unique_ptr<Material>> materials;
-
-	MaterialReader() {
-		std::ifstream stream(World::Current().contentFolder + "/" + file);
-		std::stringstream text;
-		text << stream.rdbuf();
-		try {
-			if (!stream)
-				throw std::runtime_error("can't be read");
-			const Json all = ParseJson(text.str());
-			for (const auto& [name, json] : all.items()) {
-				Material& material = *(materials[name] = std::make_unique<Material>());
-				material.name = name;
-				ReadFields(json, &material, FieldsOf<Material>(), name);
-			}
-		} catch (const std::exception& failure) {
-			LogError("{0}: {1}", file, failure.what());
-		}
-	}
-	void OnFault(const std::string& path, const std::string& fault) override { LogError("{0}: {1}: {2}", file, path, fault); }
-	void OnUnknown(const std::string& path) override { OnFault(path, "there is no such field"); }
-	void OnReference(const std::string& path, const std::string&, void*, const Type&) override { OnUnknown(path); }
-};
-
+static Materials ReadMaterials() {
+	Materials materials;
+	ReadNamedThings("Materials.json", FieldsOf<Material>(), [&](const std::string& name) {
+		Material& material = *(materials[name] = std::make_unique<Material>());
+		material.name = name;
+		return &material;
+	});
+	return materials;
 }
 
 Ref<Material> Material::Named(const std::string& name) {
-	static std::map<std::string, MaterialReader> folders; // one, but for tests
-	const auto& known = folders[World::Current().contentFolder].materials;
-	const auto found = known.find(name);
-	return found == known.end() ? nullptr : found->second.get();
+	static std::map<std::string, Materials> folders; // one, but for tests
+	const auto [folder, isNew] = folders.try_emplace(World::Current().contentFolder);
+	if (isNew)
+		folder->second = ReadMaterials();
+	const auto found = folder->second.find(name);
+	return found == folder->second.end() ? nullptr : found->second.get();
 }
 
 bool MaterialName::Exists(const std::string& name) { return bool(Material::Named(name)); }

@@ -20,7 +20,6 @@ void Model::OnEnabled() {
 }
 
 void Model::OnDisabled() { Scenery::Current().Leave(*this); }
-void Model::OnDestroyed() {}
 
 void Model::Show(const std::string& newModel) {
 	if (model.name == newModel)

@@ -38,7 +38,6 @@ public:
 
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
 
 	// What animates the model poses it, and whoever looks gets a matrix for each joint: 16 numbers column by column, from the
 	// resting model to the posed one, in the object's own space and with the model's size. Empty: at rest.

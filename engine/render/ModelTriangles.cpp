@@ -1,11 +1,8 @@
 #include "engine/render/ModelTriangles.h"
 
+#include "engine/render/Matrix.h"
 #include "engine/render/model/Models.h"
 #include "engine/render/model/Unwrap.h"
-
-static Vec3 ToEngine(glm::vec3 v) {
-	return {v.x, v.y, v.z};
-}
 
 bool ModelTriangles(const std::string& model, std::vector<Vec3>& points, std::vector<int>& corners, std::vector<Vec2>* textureCoordinates) {
 	points.clear();
@@ -16,7 +13,7 @@ bool ModelTriangles(const std::string& model, std::vector<Vec3>& points, std::ve
 	const ModelMesh& mesh = found->Mesh(Detail::Far);
 	if (!textureCoordinates) {
 		for (const ModelVertex& vertex : mesh.vertices)
-			points.push_back(ToEngine(vertex.position * found->size));
+			points.push_back(FromGlm(vertex.position * found->size));
 		corners.assign(mesh.indices.begin(), mesh.indices.end());
 		return true;
 	}
@@ -30,7 +27,7 @@ bool ModelTriangles(const std::string& model, std::vector<Vec3>& points, std::ve
 		for (const glm::vec3 point : at) {
 			const glm::vec2 place = Unwrap((point - bounds.low) / max(bounds.Size(), glm::vec3(1e-4f)), normal);
 			corners.push_back(int(points.size()));
-			points.push_back(ToEngine(point));
+			points.push_back(FromGlm(point));
 			textureCoordinates->push_back({place.x, place.y});
 		}
 	}
@@ -42,7 +39,7 @@ bool ModelBounds(const std::string& model, Vec3& low, Vec3& high) {
 	if (!found)
 		return false;
 	const Bounds& bounds = found->Mesh().bounds;
-	low = ToEngine(bounds.low);
-	high = ToEngine(bounds.high);
+	low = FromGlm(bounds.low);
+	high = FromGlm(bounds.high);
 	return true;
 }

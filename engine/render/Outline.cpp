@@ -6,7 +6,6 @@ REGISTER(Outline)
 
 void Outline::OnEnabled() { Scenery::Enter(Scenery::Current().outlines, this); }
 void Outline::OnDisabled() { Scenery::Leave(Scenery::Current().outlines, this); }
-void Outline::OnDestroyed() {}
 
 void Highlight(Ref<SceneObject> object, bool on) {
 	if (!object)

@@ -12,7 +12,6 @@
 
 REGISTER(Particles)
 
-static constexpr float worldGravity = 9.81f;
 
 // The pieces on their way. Their places in the list are used again.
 class ParticleCloud {

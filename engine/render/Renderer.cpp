@@ -1,5 +1,6 @@
 #include "engine/render/Renderer.h"
 
+#include "engine/core/Parallel.h"
 #include "engine/core/World.h"
 #include "engine/data/Device.h"
 #include "engine/render/Effects.h"

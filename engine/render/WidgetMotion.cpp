@@ -85,7 +85,7 @@ void MotionPlayer::Show() {
 	const float way = WayAt(*motion, time, motion->seconds);
 	rect->motionScale = Between(motion->scale, way, 1.f);
 	rect->motionTurn = Between(motion->turn, way, 0.f);
-	const float direction = (rect->turn + rect->motionTurn) * std::numbers::pi_v<float> / 180, along = Between(motion->along, way, 0.f);
+	const float direction = (rect->turn + rect->motionTurn) * degree, along = Between(motion->along, way, 0.f);
 	rect->motionOffset = Between(motion->offset, way, Vec2()) + Vec2{-std::sin(direction), std::cos(direction)} * along;
 	const float fadeSeconds = motion->opacitySeconds > 0 ? motion->opacitySeconds : motion->seconds;
 	rect->motionOpacity = Clamp01(Between(motion->opacity, WayAt(*motion, time, fadeSeconds), 1.f));

@@ -1,5 +1,5 @@
 #include "engine/Rooms.h"
-#include "engine/core/Json.h"
+#include "engine/core/Content.h"
 #include "engine/core/Register.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -10,8 +10,6 @@
 #include "engine/ui/Widget.h"
 
 #include <cmath>
-#include <fstream>
-#include <sstream>
 
 // The frame's way from scene objects to what is seen: gathered, arranged, listed in the order of drawing.
 
@@ -43,26 +41,10 @@ struct Screen {
 };
 Screen screen;
 
-class PlateReader : public JsonReader {
-public:
-	void OnFault(const std::string& path, const std::string& fault) override { LogError("Plates.json: {0}: {1}", path, fault); }
-	void OnUnknown(const std::string& path) override { OnFault(path, "there is no such field"); }
-	void OnReference(const std::string& path, const std::string&, void*, const Type&) override { OnFault(path, "a plate refers to nothing"); }
-};
-
 void ReadPlates() {
-	std::ifstream file(World::Current().contentFolder + "/Plates.json");
-	std::stringstream text;
-	text << file.rdbuf();
-	try {
-		const Json plates = ParseJson(text.str());
-		for (const auto& [name, fields] : plates.items()) {
-			auto& plate = screen.plates[name] = std::make_unique<Panel>();
-			PlateReader().ReadFields(fields, static_cast<Record*>(plate.get()), ClassOf<Panel>().Describe().fields, name);
-		}
-	} catch (const std::exception& failure) {
-		LogError("Plates.json: {0}", failure.what());
-	}
+	ReadNamedThings("Plates.json", ClassOf<Panel>().Describe().fields, [](const std::string& name) {
+		return static_cast<Record*>((screen.plates[name] = std::make_unique<Panel>()).get());
+	});
 }
 
 template<class T>
@@ -131,7 +113,7 @@ Placement Moved(const Widget& widget, const Placement& above) {
 	const Vec2 offset = Vec2{ownOffset.x, ownOffset.y} + rect.motionOffset, scale = Vec2{object.LocalScale().x, object.LocalScale().y} * rect.motionScale;
 	const float turn = rect.turn + rect.motionTurn;
 	const auto about = [](Vec2 point, float turn, Vec2 size) {
-		const float angle = turn * 0.0174533f, c = std::cos(angle), s = std::sin(angle);
+		const float angle = turn * degree, c = std::cos(angle), s = std::sin(angle);
 		Placement moved{{c * size.x, s * size.x}, {-s * size.y, c * size.y}, {}};
 		moved.at = point - moved.Turn(point);
 		return moved;
@@ -195,7 +177,7 @@ void PlaceStanding() {
 		if (canvas->facesCamera)
 			pose.rotation = eye.rotation * Quat::FromAngles({0, 180, 0});
 		const float distance = (pose.position - eye.position).Length();
-		float seen = ScreenSize().y / (2 * std::tan(camera->fieldOfView * 0.00873f)) / std::max(0.1f, distance) / canvas->unitsPerMetre * pose.scale.y;
+		float seen = ScreenSize().y / (2 * std::tan(camera->fieldOfView / 2 * degree)) / std::max(0.1f, distance) / canvas->unitsPerMetre * pose.scale.y;
 		if (const float least = PixelsPerUnit() * beaconShare; canvas->isBeacon && seen < least) {
 			pose.scale = pose.scale * (least / seen);
 			seen = least;
@@ -291,7 +273,6 @@ const Panel* FindPlate(const std::string& sprite) {
 
 void Canvas::OnEnabled() { screen.canvases.push_back(this); }
 void Canvas::OnDisabled() { std::erase(screen.canvases, Ref<Canvas>(this)); }
-void Canvas::OnDestroyed() { OnDisabled(); }
 
 Rect::~Rect() { delete widget; }
 void Rect::ArrangeNow() { ArrangeAll(); }

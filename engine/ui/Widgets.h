@@ -49,7 +49,6 @@ public:
 	bool FIELD(isBeacon) = false; // seen through walls, and from afar as large as an icon
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnDestroyed() override;
 };
 
 class SafeArea : public Behaviour {}; // as large as the screen without its notches

@@ -9,17 +9,16 @@
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 REGISTER(CounterCamera)
 
-static constexpr int playersLayer = 3; // he stands in his own way
-static constexpr float usualShape = 16.f / 9, degree = std::numbers::pi_v<float> / 180;
+static constexpr float usualShape = 16.f / 9;
 
 // On a screen that is less wide, as much of the counter is seen from left to right.
 static float FitWidth(float fieldOfView) {
@@ -105,7 +104,7 @@ void CounterCamera::OnEveryFrame() {
 void CounterCamera::Tap(Vec2 point) {
 	Vec3 from, direction;
 	Find<Camera>()->ScreenRay(point, from, direction);
-	for (const RayHit& hit : CastRayThrough(from, direction, reach, allLayers & ~LayerBit(playersLayer))) {
+	for (const RayHit& hit : CastRayThrough(from, direction, reach, allLayers & ~LayerBit(areaLayer))) { // the player stands in his own way
 		const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>();
 		IfThere(thing)->OnTapped();
 		if (thing || !Object()->IsBelow(*hit.object))

@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "game/business/Places.h"
 #include "game/player/items/ItemSavingProps.h"
-#include "game/player/tools/HeldTool.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
@@ -83,14 +82,7 @@ void DeliveryRack::ThrowPickedObjects() {
 		PlacableItem::ThrowPickedObjects();
 }
 
-void DeliveryRack::SellItem() {
-	if (const std::string reason = CheckForSellItem(); !reason.empty()) {
-		UIController::instance->DisplayInstructions(reason);
-		return;
-	}
-	UIController::instance->OnClickToolsButton(sellTool);
-	OnSellItem();
-}
+void DeliveryRack::SellItem() { TakeToolAndSell(); }
 
 void DeliveryRack::OnSellItem() {
 	if (!IsBusy())

@@ -71,14 +71,7 @@ void GoodsRack::OnPickItem() {
 
 // ---- sold
 
-void GoodsRack::SellItem() {
-	if (const std::string reason = CheckForSellItem(); !reason.empty()) {
-		UIController::instance->DisplayInstructions(reason);
-		return;
-	}
-	UIController::instance->OnClickToolsButton("Sell Machine");
-	OnSellItem();
-}
+void GoodsRack::SellItem() { TakeToolAndSell(); }
 
 void GoodsRack::OnSellItem() {
 	if (placedItemsCount > 0)

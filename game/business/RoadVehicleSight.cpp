@@ -12,11 +12,11 @@
 #include "game/player/controls/PlayerController.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayerVechicle.h"
+#include "game/shell/SceneMarks.h"
 
 #include <algorithm>
 #include <cmath>
 
-static constexpr int layerOfWhatComesAndGoes = 4;
 static constexpr Vec3 usualSize{1.7f, 1.5f, 3.8f};
 static constexpr float bodyOfPeople = 0.3f, elbowRoom = 1.3f; // people on foot keep so far from its middle
 static constexpr float roundness = 0.15f;                     // so much closer it passes people and things
@@ -43,7 +43,7 @@ void RoadVehicle::MakeBody() {
 	size = model->BoundsHigh() - model->BoundsLow();
 	centre = (model->BoundsHigh() + model->BoundsLow()) * 0.5f;
 	if (!Find<Collider>()) {
-		Object()->layer = layerOfWhatComesAndGoes;
+		Object()->layer = movingLayer;
 		Object()->Add<BoxCollider>()->size = {};
 	}
 	if (!Find<NavAgent>()) {

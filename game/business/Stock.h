@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/core/Lists.h"
 #include "engine/core/Random.h"
 #include "engine/core/Record.h"
 
-#include <algorithm>
 #include <vector>
 
 // What stands in a shop for sale. The shop's record lists all of it; what a customer came for is promised to him until he pays
@@ -32,7 +32,7 @@ public:
 	}
 	void GiveBack(const Items& promised) { free.insert(free.end(), promised.begin(), promised.end()); }
 	void Sell(const Items& promised) {
-		std::erase_if(*all, [&](const Shared<Item>& item) { return std::ranges::count(promised, item) > 0; });
+		std::erase_if(*all, [&](const Shared<Item>& item) { return Contains(promised, item); });
 	}
 	bool IsSoldOut() const { return all->empty(); }
 

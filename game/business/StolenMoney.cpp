@@ -1,12 +1,13 @@
 #include "game/business/StolenMoney.h"
 
 #include "engine/core/Register.h"
+#include "game/shell/SceneMarks.h"
 #include "game/ui/UIController.h"
 
 REGISTER(StolenMoney)
 
 void StolenMoney::OnTriggerBegin(Ref<Collider> other) {
-	if (other->Object()->tag != "Player")
+	if (!IsPlayer(other->Object()))
 		return;
 	if (moneytoAddBack != 0)
 		UIController::instance->Earn(std::exchange(moneytoAddBack, 0));

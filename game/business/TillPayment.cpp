@@ -16,9 +16,13 @@
 
 static constexpr Colour right{0, 1, 0}, wrong{1, 0, 0}, rightOnPanel{0.55f, 0.94f, 0.54f}, notYetOnPanel{1, 0.97f, 0.9f};
 static constexpr int mostAbove = 79;       // the customer gives so much more than the bill
-static constexpr double exactly = 0.0001;
+static constexpr double exactly = 0.0001, aTenthOfACent = 0.001;
 static constexpr std::size_t mostKeys = 7; // on the card machine
 static constexpr float noteSeconds = 0.4f, trayScatter = 0.08f, noteSize = 1.4f, thickness = 0.004f;
+
+// Places in the screen's lists of buttons. Before them come the notes and coins, and the digits.
+static constexpr int smallestCoin = 9, confirmChange = 10, undoChange = 11;
+static constexpr int pointKey = 10, okKey = 11, removeKey = 12;
 
 // ---- presses on the payment panels, for the till at which the player serves
 
@@ -203,24 +207,25 @@ Ref<SceneObject> Till::GetExpectedButtonToInteract() const {
 	return cashCounterState == CashCounter::CashBilling ? NextCashButton() : cashCounterState == CashCounter::CardBilling ? NextCardButton() : none;
 }
 
-// The largest note or coin that still fits; 10 confirms.
+// The largest note or coin that still fits.
 Ref<SceneObject> Till::NextCashButton() const {
+	const Ref<UIController> screen = UIController::instance;
 	const double rest = changeRequired - changeGiven;
-	int index = 10;
-	for (int i = 0; i < int(exchangedCurrencies.size()) && rest >= 0.001 && index == 10; i++)
+	if (rest < aTenthOfACent)
+		return screen->GetCashBtnByIndex(rest > -aTenthOfACent ? confirmChange : undoChange);
+	for (int i = 0; i < int(exchangedCurrencies.size()); i++)
 		if (double value = 0; ReadText(exchangedCurrencies[std::size_t(i)].currencyValue, value) && value <= rest + exactly)
-			index = i;
-	return UIController::instance->GetCashBtnByIndex(rest >= 0.001 && index == 10 ? 9 : index);
+			return screen->GetCashBtnByIndex(i);
+	return screen->GetCashBtnByIndex(smallestCoin);
 }
 
-// 11, which confirms, as soon as the sum is right: "42" is enough for $42.00. Until then the bill's next digit, 10 for
-// the point; 12 corrects.
+// The bill's next digit, until the sum is right: "42" is enough for $42.00.
 Ref<SceneObject> Till::NextCardButton() const {
 	const Ref<UIController> screen = UIController::instance;
 	const std::string bill = FormatNumber("####0.00", totalBill);
 	const std::size_t count = cardPaymentAmount == "0" ? 0 : cardPaymentAmount.size();
 	double amount = 0;
-	if (ReadText(cardPaymentAmount, amount) && std::abs(totalBill - amount) < 0.001)
-		return screen->GetCardBtnByIndex(11);
-	return screen->GetCardBtnByIndex(count >= bill.size() ? 12 : bill[count] == '.' ? 10 : bill[count] - '0');
+	if (ReadText(cardPaymentAmount, amount) && std::abs(totalBill - amount) < aTenthOfACent)
+		return screen->GetCardBtnByIndex(okKey);
+	return screen->GetCardBtnByIndex(count >= bill.size() ? removeKey : bill[count] == '.' ? pointKey : bill[count] - '0');
 }

@@ -15,6 +15,11 @@ REGISTER(PackagingItemData)
 REGISTER(FurnitureItemData)
 REGISTER(MachineItemData)
 
+Ref<SceneObject> UnitOf(const Ref<ItemDatabase>& item) {
+	const Ref<ISingleItemPrefabProvider> provider = item.As<ISingleItemPrefabProvider>();
+	return provider ? provider->GetSingleItemPrefab() : none;
+}
+
 Ref<ItemDatabase> ItemCategories::GetItem(int subCatId, int itemId) const {
 	const auto subCategory = subCategories.find(subCatId);
 	if (subCategory != subCategories.end())

@@ -33,6 +33,8 @@ public:
 	virtual Ref<SceneObject> GetSingleItemPrefab() const = 0;
 };
 
+Ref<SceneObject> UnitOf(const Ref<ItemDatabase>& item); // its template; none when it isn't carried one by one
+
 struct ItemSubCategories {
 	std::vector<Ref<ItemDatabase>> items; // as they were loaded
 	int subCatId = 0;

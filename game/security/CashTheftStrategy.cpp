@@ -31,7 +31,7 @@ Shared<TheftTicket> CashTheftStrategy::TryReserve(Ref<ThiefController>) {
 void CashTheftStrategy::Commit(Shared<TheftTicket> ticket) {
 	ticket->value = ThiefManager::instance->CalculateTheftAmount();
 	if (PlayerDataManager::instance->playerData->Money() > 0)
-		UIController::instance->Pay(ticket->value);
+		UIController::instance->Earn(-ticket->value); // he hasn't spent it
 	UIController::instance->DisplayInstructions(grabText);
 }
 

@@ -9,7 +9,6 @@
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 
-#include <algorithm>
 
 REGISTER(SecurityGuardManager)
 
@@ -39,7 +38,7 @@ int SecurityGuardManager::GetAvailableSecurityGuardWorkplace() const {
 }
 
 void SecurityGuardManager::AddGuard(Ref<GuardController> guard) {
-	if (std::count(hiredGuards.begin(), hiredGuards.end(), guard) > 0)
+	if (Contains(hiredGuards, guard))
 		return;
 	hiredGuards.push_back(guard);
 	if (!CanShowThiefBusterBtn())

@@ -188,7 +188,7 @@ Ref<SceneObject> ThiefManager::PickThiefPrefab() const {
 // ---- thieves
 
 void ThiefManager::RegisterThief(Ref<ThiefController> thief) {
-	if (std::count(activeThieves.begin(), activeThieves.end(), thief) > 0)
+	if (Contains(activeThieves, thief))
 		return;
 	activeThieves.push_back(thief);
 	OnThiefSpawned.Raise(thief);

@@ -1,5 +1,6 @@
 #include "game/shell/PlayerDataManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/data/Numbers.h"
 #include "game/catalogue/ItemData.h"
@@ -33,11 +34,12 @@ void PlayerDataManager::UpdateBlitz(int val) {
 	playerData->playerCash = std::max(0, SaturatedSum(playerData->playerCash, val));
 }
 
-void PlayerDataManager::UpdateXP(int val, bool useXpBooster) {
+int PlayerDataManager::BoostedXP(int val, bool useXpBooster) {
 	const Ref<GameController> game = GameController::instance;
-	const bool isBoosted = useXpBooster && game && game->isXPBoosted;
-	UpdatePlayerXP(isBoosted ? SaturatedProduct(val, 2) : val);
+	return useXpBooster && game && game->isXPBoosted ? SaturatedProduct(val, 2) : val;
 }
+
+void PlayerDataManager::UpdateXP(int val, bool useXpBooster) { UpdatePlayerXP(BoostedXP(val, useXpBooster)); }
 
 void PlayerDataManager::UpdatePlayerXP(int val) {
 	playerData->playerXP = SaturatedSum(playerData->playerXP, val);
@@ -72,7 +74,7 @@ bool PlayerDataManager::IsItemPurchased(Ref<ItemData> item) const {
 	if (subCategory == category->second.purcahsedSubCategories.end())
 		return false;
 	const std::vector<int>& ids = subCategory->second.itemIds;
-	return std::find(ids.begin(), ids.end(), item->itemID) != ids.end();
+	return Contains(ids, item->itemID);
 }
 
 void PlayerDataManager::LoadPlayerData() {

@@ -7,7 +7,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
-#include "game/shell/save/SerializationManager.h"
+#include "game/shell/save/Saved.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeRV.h"
 #include "game/staff/Workplace.h"
@@ -81,11 +81,7 @@ void EmployeeManager::BringBackToWork() {
 }
 
 void EmployeeManager::LoadData() {
-	saveData = PlayServicesManager::instance->FetchData<EmplayeesSaveData>(saveKey);
-	if (!saveData)
-		saveData = SerializationManager::LoadFile<EmplayeesSaveData>(saveKey);
-	if (!saveData)
-		saveData = New<EmplayeesSaveData>();
+	saveData = ReadSaved<EmplayeesSaveData>(saveKey);
 }
 
 void EmployeeManager::SaveData(bool) {

@@ -18,7 +18,7 @@ int WorkerRewards::CountDone(const std::string& task) const {
 
 std::string WorkerRewards::NameOf(const std::string& department) const {
 	const Shared<EmployeeData> worker = EmployeeManager::instance->GetPermanentHiringEmployeeData(NumberOf(department));
-	return !worker ? "" : worker->employeeName.empty() ? ToText(worker->employeeType) : worker->employeeName;
+	return worker ? worker->Name() : "";
 }
 
 bool WorkerRewards::Give(const std::string& department) {

@@ -15,12 +15,12 @@ protected:
 	// Starts a manager, waits until it is ready, and then for the next frame. One that this map lacks is passed over.
 	template<class Manager, class Result>
 	Routine Start(Ref<Manager> manager, Result (Manager::*start)()) {
-		if (!manager)
-			;
-		else if constexpr (std::is_same_v<Result, Routine>)
-			Await((*manager.*start)());
-		else
+		if constexpr (std::is_same_v<Result, Routine>) {
+			if (manager)
+				Await((*manager.*start)());
+		} else if (manager) {
 			(*manager.*start)();
+		}
 		Await(NextFrame());
 	}
 };

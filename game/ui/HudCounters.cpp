@@ -94,9 +94,7 @@ Routine UIController::AddBlitz() {
 }
 
 void UIController::UpdateXP(int amount, bool useXPBooster) {
-	const Ref<GameController> game = GameController::instance;
-	const bool isBoosted = useXPBooster && game && game->isXPBoosted;
-	ShowPlain(XPTextAnimation, Format("+{0}", isBoosted ? amount * 2 : amount));
+	ShowPlain(XPTextAnimation, Format("+{0}", PlayerDataManager::BoostedXP(amount, useXPBooster)));
 	if (!isPlayingXPAnim) {
 		isPlayingXPAnim = true;
 		AddXP();

@@ -31,7 +31,9 @@ enum class HoverInstructionType { Unknown = -1, General, Warning, Tools, GameSto
 enum class InteractType { Pick, Trash, Dust, Paint, Place };
 enum class BusinessCustomerType { Farm };
 
-// One tab of the computer; its place in the list is its id.
+// The tabs of the computer, in their order.
+enum ComputerTab { HomeTab, StoreTab, FuelTab, ShopTab, ManagementTab, UpgradesTab, TrucksTab };
+
 struct PCTabObjects {
 	std::string FIELD(tabName);
 	Ref<SceneObject> FIELD(tabPanel);

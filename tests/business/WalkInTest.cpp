@@ -9,11 +9,6 @@ class WalkInTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() { Start("maps/beach"); }
 
-	template<class Test> static bool RunUntil(Test test, int seconds) {
-		while (!test() && seconds-- > 0)
-			farm->Run(1);
-		return test();
-	}
 	static Ref<SceneObject> PointAt(float x, float z) {
 		const Ref<SceneObject> point = NewObject("point");
 		point->SetPosition({x, 0, z});
@@ -44,10 +39,10 @@ TEST_F(WalkInTest, OneAfterTheOther) {
 	};
 	road->SpawnCar();
 	for (int visit = 0; visit < 2; visit++) {
-		ASSERT_TRUE(RunUntil([&] { return present() && present()->state == CustomerState::WaitingInOffice; }, 30));
+		ASSERT_TRUE(farm->RunUntil([&] { return present() && present()->state == CustomerState::WaitingInOffice; }, 30));
 		const int money = PlayerDataManager::instance->playerData->playerCoin;
 		present()->GoCustomerInAssignedRoom();
-		ASSERT_TRUE(RunUntil([&] { return !present(); }, 30));
+		ASSERT_TRUE(farm->RunUntil([&] { return !present(); }, 30));
 		EXPECT_EQ(PlayerDataManager::instance->playerData->playerCoin, money + 100);
 	}
 }

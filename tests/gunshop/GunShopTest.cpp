@@ -5,6 +5,7 @@
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/GunShopRack.h"
+#include "game/gunshop/shop/GunShopRackShelf.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "tests/FarmTest.h"

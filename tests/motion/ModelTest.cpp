@@ -120,7 +120,7 @@ TEST_F(ModelTest, ClipsTurnMoveAndSizeJoints) {
 	};
 	const int hand = model.FindJoint("hand");
 	const auto handAt = [&](const std::vector<JointChange>& changes) {
-		return glm::vec3(PlaceOnJoint(model, PlaceJoints(model, changes), hand)[3]);
+		return glm::vec3((PlaceJoints(model, changes)[std::size_t(hand)] * model.joints[std::size_t(hand)].rest)[3]);
 	};
 	for (const auto& [clip, seconds, expected] : cases)
 		EXPECT_LT(distance(handAt(ChangesAt(model, model.FindClip(clip), seconds)), expected), 1e-4f) << clip << " " << seconds;

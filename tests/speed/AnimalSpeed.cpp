@@ -47,14 +47,8 @@ static void RunFullPens(benchmark::State& state) {
 	farm.Run(10);
 	int animals = 0;
 	ForEachAnimal([&](AnimalPen&, AnimalBase&) { animals++; });
-	double longest = 0;
-	for (auto _ : state) {
-		const double begin = OwnMilliseconds();
-		world.Frame(0.02);
-		longest = std::max(longest, OwnMilliseconds() - begin);
-	}
+	MeasureFrames(state, world);
 	state.counters["animals"] = animals;
-	state.counters["longest"] = longest;
 }
 BENCHMARK(RunFullPens)->ArgNames({"more", "things"})->Args({0, 0})->Args({26, 0})->Args({26, 500})->Unit(benchmark::kMillisecond)->Iterations(3000);
 

@@ -101,15 +101,8 @@ static void RunCafe(benchmark::State& state) {
 		game.Run(1);
 		pantry.FillUp();
 	}
-	double longest = 0;
 	std::size_t guests = 0;
-	for (auto _ : state) {
-		const double begin = OwnMilliseconds();
-		world.Frame(0.02);
-		longest = std::max(longest, OwnMilliseconds() - begin);
-		guests = std::max(guests, CafeCustomerManager::instance->activeCustomers.size());
-	}
-	state.counters["longest"] = longest;
+	MeasureFrames(state, world, [&guests] { guests = std::max(guests, CafeCustomerManager::instance->activeCustomers.size()); });
 	state.counters["guests"] = double(guests);
 }
 BENCHMARK(RunCafe)->Unit(benchmark::kMillisecond)->Iterations(3000);

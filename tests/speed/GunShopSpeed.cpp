@@ -7,6 +7,7 @@
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/GunShopRack.h"
+#include "game/gunshop/shop/GunShopRackShelf.h"
 #include "tests/PlayedFarm.h"
 #include "tests/speed/LongDay.h"
 

@@ -1,12 +1,16 @@
 #pragma once
-#include "engine/core/Behaviour.h"
+#include "engine/core/World.h"
 #include "game/farm/hub/FarmRecords.h"
 #include "game/farm/tanks/AnimalTank.h"
 
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
 #include <ctime>
 #include <fstream>
+#include <functional>
 
-// For benchmarks that play for hours.
+// What the benchmarks share.
 
 inline void FillTanks() {
 	for (const Ref<AnimalTank>& tank : Scene()->FindAllBelow<AnimalTank>())
@@ -18,6 +22,22 @@ inline double OwnMilliseconds() {
 	timespec time;
 	clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
 	return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+// Of the game without its drawing: the average frame, and the longest one.
+inline void MeasureFrames(benchmark::State& state, World& world, const std::function<void()>& afterEach = nullptr) {
+	double longest = 0;
+	for (auto _ : state) {
+		const double begin = OwnMilliseconds();
+		world.Frame(0.02);
+		longest = std::max(longest, OwnMilliseconds() - begin);
+		if (afterEach) {
+			state.PauseTiming();
+			afterEach();
+			state.ResumeTiming();
+		}
+	}
+	state.counters["longest"] = longest;
 }
 
 inline double Megabytes() {

@@ -32,13 +32,7 @@ static void RunRoadside(benchmark::State& state) {
 	PlayedFarm game(world, "beach-roadside", "maps/beach");
 	HireStaff();
 	game.Run(60);
-	double longest = 0;
-	for (auto _ : state) {
-		const double begin = OwnMilliseconds();
-		world.Frame(0.02);
-		longest = std::max(longest, OwnMilliseconds() - begin);
-	}
-	state.counters["longest"] = longest;
+	MeasureFrames(state, world);
 	state.counters["cars"] = double(Scene()->FindAllBelow<RoadVehicle>().size());
 }
 BENCHMARK(RunRoadside)->Unit(benchmark::kMillisecond)->Iterations(3000);

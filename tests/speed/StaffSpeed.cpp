@@ -36,14 +36,8 @@ static void RunWorkers(benchmark::State& state) {
 		BringCrates();
 		farm.Run(60);
 	}
-	double longest = 0;
-	for (auto _ : state) {
-		const double begin = OwnMilliseconds();
-		world.Frame(0.02);
-		longest = std::max(longest, OwnMilliseconds() - begin);
-	}
+	MeasureFrames(state, world);
 	state.counters["workers"] = EmployeeManager::instance->GetSpawnedEmployeeCount();
-	state.counters["longest"] = longest;
 }
 BENCHMARK(RunWorkers)->Unit(benchmark::kMillisecond)->Iterations(3000);
 

@@ -68,19 +68,12 @@ static void RunSupermarket(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-shop", "maps/beach");
 	FillShop(game, 20);
-	double longest = 0;
 	std::size_t shoppers = 0;
 	int thieves = 0;
-	for (auto _ : state) {
-		const double begin = OwnMilliseconds();
-		world.Frame(0.02);
-		longest = std::max(longest, OwnMilliseconds() - begin);
-		state.PauseTiming();
+	MeasureFrames(state, world, [&] {
 		shoppers = std::max(shoppers, Scene()->FindAllBelow<Customers>().size());
 		thieves = std::max(thieves, ThiefManager::instance->ActiveThiefCount());
-		state.ResumeTiming();
-	}
-	state.counters["longest"] = longest;
+	});
 	state.counters["shoppers"] = double(shoppers);
 	state.counters["thieves"] = thieves;
 }

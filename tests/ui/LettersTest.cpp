@@ -42,8 +42,9 @@ TEST_F(LettersTest, WrappedArabicBeginsInTheUpperLine) {
 }
 
 TEST_F(LettersTest, TheFontsHaveEveryLetterOfTheGamesLanguages) {
-	for (const PlacedLetter& letter : Letters("ÁÀÂÃÄÇÉÈÊËÍÎÏÑÓÔÕÖÚÜÛßœŒğĞşŞıİ¡¿«»„“”’…·€$%&<>+−×•أإآءؤئىةًٌٍَُِّ،؟؛ـ"))
-		EXPECT_NE(letter.glyph, 0u) << "letter " << &letter;
+	const std::vector<PlacedLetter> letters = Letters("ÁÀÂÃÄÇÉÈÊËÍÎÏÑÓÔÕÖÚÜÛßœŒğĞşŞıİ¡¿«»„“”’…·€$%&<>+−×•أإآءؤئىةًٌٍَُِّ،؟؛ـ");
+	for (std::size_t i = 0; i < letters.size(); i++)
+		EXPECT_NE(letters[i].glyph, 0u) << "letter " << i;
 }
 
 TEST_F(LettersTest, BrokenTagsAndBytesAreShownAsTheyAre) {

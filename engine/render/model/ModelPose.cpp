@@ -61,7 +61,3 @@ mat4 PlaceJoint(const ModelText& model, const std::vector<JointChange>& changes,
 			return scale(mat4(1), model.size) * place;
 	}
 }
-
-mat4 PlaceOnJoint(const ModelText& model, const std::vector<mat4>& joints, int joint) {
-	return joints[size_t(joint)] * model.joints[size_t(joint)].rest;
-}

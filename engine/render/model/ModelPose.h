@@ -18,6 +18,3 @@ void Blend(std::vector<JointChange>& changes, const std::vector<JointChange>& in
 // model's object. The model's size is in it. Model::Joints holds them while something moves the model.
 std::vector<glm::mat4> PlaceJoints(const ModelText& model, const std::vector<JointChange>& changes);
 glm::mat4 PlaceJoint(const ModelText& model, const std::vector<JointChange>& changes, std::size_t joint); // only this one
-
-// Where a thing on the joint stands, in the space of the model's object.
-glm::mat4 PlaceOnJoint(const ModelText& model, const std::vector<glm::mat4>& joints, int joint);

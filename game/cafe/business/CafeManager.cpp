@@ -105,17 +105,16 @@ std::string CafeManager::MissingIngredient() const {
 
 // Whatever still lies about, paint can be bought already.
 void CafeManager::OpenGameStore() const {
-	enum { home, store }; // tabs of the computer
 	const std::map<std::string, int> pages = {{"FloorPaint", 0}, {"CeilPaint", surfaces.at(1)->subCategory}, {"Table", 2}, {"BurgerMachine", 3}, {"Ingredients", 4}};
 	for (const Chore& chore : Chores())
 		if (const auto page = pages.find(chore.id); !chore.isDone && page != pages.end()) {
-			UIController::instance->OpenGameStorePanel(store, int(CategoryName::Furniture), page->second);
+			UIController::instance->OpenGameStorePanel(StoreTab, int(CategoryName::Furniture), page->second);
 			return;
 		}
 	if (record->openStatus)
-		UIController::instance->OpenGameStorePanel(store, int(CategoryName::Furniture), 0);
+		UIController::instance->OpenGameStorePanel(StoreTab, int(CategoryName::Furniture), 0);
 	else
-		UIController::instance->OpenGameStorePanel(home, -1, -1);
+		UIController::instance->OpenGameStorePanel(HomeTab, -1, -1);
 }
 
 std::string CafeManager::ReadyLine() const {

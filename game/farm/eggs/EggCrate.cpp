@@ -1,5 +1,6 @@
 #include "game/farm/eggs/EggCrate.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
@@ -20,7 +21,6 @@
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
-#include <algorithm>
 
 REGISTER(EggCrate)
 
@@ -54,7 +54,7 @@ AnimalType EggCrate::GetFirstEggAnimalType() const {
 	return AnimalType::None;
 }
 
-bool EggCrate::Accepts(AnimalType type) const { return std::ranges::count(acceptedEggsAnimalType, type) > 0; }
+bool EggCrate::Accepts(AnimalType type) const { return Contains(acceptedEggsAnimalType, type); }
 
 // The first egg decides for those that follow.
 bool EggCrate::IsEggCompatible(Ref<Egg> egg) const {

@@ -1,9 +1,9 @@
 #include "game/farm/eggs/EggPen.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/ui/UIController.h"
 
-#include <algorithm>
 
 REGISTER(EggPen)
 
@@ -13,7 +13,7 @@ void EggPen::InitializeList() {
 }
 
 void EggPen::RegisterEggInPen(int id) {
-	if (std::ranges::count(penEggIds, id) > 0)
+	if (Contains(penEggIds, id))
 		return;
 	penEggIds.push_back(id);
 	UpdateGameProgressBar(true);

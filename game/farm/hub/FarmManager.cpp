@@ -64,9 +64,7 @@ Routine FarmManager::InitializeRackItemsSaveableData() {
 // What the store no longer has stays away, and its record stays.
 void FarmManager::SpawnRackItem(Shared<RackItemSaveData> record) {
 	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(record->catId), record->subCatId, record->itemId);
-	const Ref<ISingleItemPrefabProvider> provider = entry.As<ISingleItemPrefabProvider>();
-	const Ref<SceneObject> single = provider ? provider->GetSingleItemPrefab() : none;
-	const Ref<SceneObject> original = single || !entry ? single : entry->itemPrefab;
+	const Ref<SceneObject> unit = UnitOf(entry), original = unit || !entry ? unit : entry->itemPrefab;
 	if (!original || !original->Find<IRackItem>()) {
 		LogWarning("No rack item {0}_{1}_{2} any more", record->catId, record->subCatId, record->itemId);
 		return;

@@ -1,5 +1,6 @@
 #include "game/farm/market/CustomerRack.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/catalogue/ItemTypes.h"
 #include "game/farm/hub/FarmManager.h"
@@ -7,7 +8,6 @@
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/player/items/ItemsSavingManager.h"
 
-#include <algorithm>
 
 REGISTER(CustomerRack)
 
@@ -47,7 +47,7 @@ void CustomerRack::OnResetItemToDelivery() {
 // ---- what it takes
 
 bool CustomerRack::CanRackAcceptItemType(CustomerItemType type) {
-	return customerAcceptItemTypes.empty() || std::count(customerAcceptItemTypes.begin(), customerAcceptItemTypes.end(), type) > 0;
+	return customerAcceptItemTypes.empty() || Contains(customerAcceptItemTypes, type);
 }
 
 Ref<CustomerRackShelf> CustomerRack::FindShelfFor(Ref<SceneObject> item) const {

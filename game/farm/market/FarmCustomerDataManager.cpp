@@ -55,8 +55,8 @@ static Ref<SceneObject> TemplateOf(const CustomerItemData& item) {
 	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(item.catId), item.subCatId, item.itemId);
 	if (!entry)
 		return none;
-	const Ref<ISingleItemPrefabProvider> pack = entry.As<ISingleItemPrefabProvider>();
-	return pack ? pack->GetSingleItemPrefab() : entry->itemPrefab;
+	const Ref<SceneObject> unit = UnitOf(entry);
+	return unit ? unit : entry->itemPrefab;
 }
 
 // A crate knows its number and where it stands, as when it was put there.

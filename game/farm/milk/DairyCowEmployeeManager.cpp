@@ -1,5 +1,6 @@
 #include "game/farm/milk/DairyCowEmployeeManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/farm/milk/DairyCowEmployee.h"
 #include "game/farm/milk/MilkPen.h"
@@ -13,7 +14,7 @@ REGISTER(DairyCowEmployeeManager)
 // ---- workers and their stations
 
 void DairyCowEmployeeManager::AddEmployee(Ref<DairyCowEmployee> worker) {
-	if (std::count(employees.begin(), employees.end(), worker) == 0)
+	if (!Contains(employees, worker))
 		employees.push_back(worker);
 	worker->assignedPen = GetPenFor(worker->acceptedAnimalType);
 	if (const Ref<MilkingStationData> station = GetStationByIndex(worker->savableData->workPointIndex, worker))

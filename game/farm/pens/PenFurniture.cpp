@@ -179,14 +179,8 @@ void PenFurniture::OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSave
 // ---- sold
 
 void PenFurniture::SellItem() {
-	if (const std::string refusal = CheckForSellItem(); !refusal.empty()) {
-		UIController::instance->DisplayInstructions(refusal);
-		return;
-	}
-	if (!MayPickUp())
-		return;
-	UIController::instance->OnClickToolsButton(sellTool);
-	OnSellItem();
+	if (!CheckForSellItem().empty() || MayPickUp())
+		TakeToolAndSell();
 }
 
 // Its number may be given again after a restart: nothing of it stays in the pen.

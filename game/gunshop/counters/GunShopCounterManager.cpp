@@ -1,14 +1,15 @@
 #include "game/gunshop/counters/GunShopCounterManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/business/UnlockSign.h"
+#include "game/gunshop/counters/GunShopCounter.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/EmployeeManager.h"
 
-#include <algorithm>
 
 REGISTER(GunShopCounterManager)
 
@@ -26,7 +27,7 @@ Routine GunShopCounterManager::InitializationGunShopCounterManager() {
 
 bool GunShopCounterManager::IsGunShopCounterUnlocked(int counterId) const {
 	const std::vector<int>& unlocked = GunShopManager::instance->gunShopSaveableData->unlockedGunShopCounterIndexes;
-	return std::find(unlocked.begin(), unlocked.end(), counterId) != unlocked.end();
+	return Contains(unlocked, counterId);
 }
 
 void GunShopCounterManager::AddUnlockGunShopCounter(int counterId) {

@@ -1,6 +1,8 @@
 #pragma once
-#include "game/gunshop/counters/GunShopCounter.h"
+#include "engine/core/Behaviour.h"
 #include "game/ui/LessonTargets.h"
+
+class GunShopCounter;
 
 // The gun shop's counters: which ones the player owns.
 class GunShopCounterManager : public Behaviour, public LessonTargets {

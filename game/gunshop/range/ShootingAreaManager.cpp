@@ -5,6 +5,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/gunshop/range/ShootingAreaUI.h"
 #include "game/progression/tutorial/Lesson.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/shell/save/PlayServicesManager.h"
@@ -87,12 +88,12 @@ void ShootingAreaManager::UpdatePlayerPoint(unsigned long long points) {
 // ---- the player on the deck
 
 void ShootingAreaManager::OnTriggerBegin(Ref<Collider> other) {
-	if (other->Object()->tag == "Player")
+	if (IsPlayer(other->Object()))
 		UpdateAroundShootingArea(true);
 }
 
 void ShootingAreaManager::OnTriggerEnd(Ref<Collider> other) {
-	if (other->Object()->tag == "Player")
+	if (IsPlayer(other->Object()))
 		UpdateAroundShootingArea(false);
 }
 

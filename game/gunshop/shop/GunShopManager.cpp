@@ -10,6 +10,7 @@
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunShopCounterManager.h"
 #include "game/gunshop/shop/GunShopRack.h"
+#include "game/gunshop/shop/GunShopRackShelf.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
@@ -152,11 +153,11 @@ std::string GunShopManager::ReadyLine() const {
 void GunShopManager::OpenGameStore() const {
 	const int furniture = int(CategoryName::Furniture);
 	if (slots.FirstEmpty())
-		UIController::instance->OpenGameStorePanel(1, furniture, 1);
+		UIController::instance->OpenGameStorePanel(StoreTab, furniture, 1);
 	else if (record->openStatus)
-		UIController::instance->OpenGameStorePanel(1, furniture, 0);
+		UIController::instance->OpenGameStorePanel(StoreTab, furniture, 0);
 	else
-		UIController::instance->OpenGameStorePanel(0, -1, -1);
+		UIController::instance->OpenGameStorePanel(HomeTab, -1, -1);
 }
 
 // ---- racks
@@ -194,10 +195,8 @@ void GunShopManager::FindLessonItem(const std::string& kind, const std::vector<s
 // ---- toys
 
 Ref<SceneObject> GunShopManager::SpawnToy(const GunShopitem& item) {
-	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(item.Key());
-	const Ref<ISingleItemPrefabProvider> toy = entry ? entry->Find<ISingleItemPrefabProvider>() : none;
-	if (toy && toy->GetSingleItemPrefab())
-		return Spawn(toy->GetSingleItemPrefab());
+	if (const Ref<SceneObject> toy = UnitOf(GameManager::instance->GetItem(item.Key())))
+		return Spawn(toy);
 	LogError("There is no toy {0}", ToText(item.Key()));
 	return none;
 }

@@ -4,6 +4,7 @@
 #include "engine/render/Effects.h"
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
+#include "game/gunshop/shop/GunShopRackShelf.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"

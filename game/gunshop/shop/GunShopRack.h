@@ -1,6 +1,7 @@
 #pragma once
 #include "game/business/BusinessFurniture.h"
-#include "game/gunshop/shop/GunShopRackShelf.h"
+
+class GunShopRackShelf;
 
 // A display rack: bought, set up anywhere and moved with all that stands on its shelves.
 class GunShopRack : public BusinessFurniture {

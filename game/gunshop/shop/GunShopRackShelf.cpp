@@ -1,5 +1,6 @@
 #include "game/gunshop/shop/GunShopRackShelf.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
@@ -62,7 +63,7 @@ void GunShopRackShelf::OnInteract() {
 std::string GunShopRackShelf::WhyNot(const GunShopItemDeliveryRack& delivery) {
 	const Shared<GunShopitem> first = FirstItem();
 	const ItemPlacerContainer* const container = ContainerOf(int(delivery.itemSize));
-	const bool fits = container && std::count(container->placeableSubCats.begin(), container->placeableSubCats.end(), delivery.SubCatId) > 0;
+	const bool fits = container && Contains(container->placeableSubCats, delivery.SubCatId);
 	if (!Rack()->IsStanding())
 		return "Can not place item on this rack shelf";
 	if (first && !(first->Key() == delivery.itemsSavingProps->Key()))

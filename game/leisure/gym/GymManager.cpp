@@ -37,14 +37,13 @@ void GymManager::OnOpen(bool open, bool byPlayer) {
 }
 
 void GymManager::OpenGameStore() const {
-	enum { home, store }; // tabs of the computer
 	const bool isPainted = floorTiles->Painted() == floorTiles->PanelCount();
 	if (record->status == BusinessStatus::Ready && !record->openStatus)
-		UIController::instance->OpenGameStorePanel(home, -1, -1);
+		UIController::instance->OpenGameStorePanel(HomeTab, -1, -1);
 	else if (isPainted && record->status != BusinessStatus::Ready)
-		UIController::instance->OpenGameStorePanel(store, int(CategoryName::Machine), 0);
+		UIController::instance->OpenGameStorePanel(StoreTab, int(CategoryName::Machine), 0);
 	else
-		UIController::instance->OpenGameStorePanel(store, int(floorTiles->mainCat), floorTiles->subCategory);
+		UIController::instance->OpenGameStorePanel(StoreTab, int(floorTiles->mainCat), floorTiles->subCategory);
 }
 
 int GymManager::CountDone(const std::string& task) const {

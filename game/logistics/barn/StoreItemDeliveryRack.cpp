@@ -75,8 +75,7 @@ void StoreItemDeliveryRack::PlaceItemsInRack(Ref<SceneObject> rack, int shelfId)
 Ref<SceneObject> StoreItemDeliveryRack::NextPiece() {
 	const Ref<SceneObject> shown = productsContaienr->Child(0);
 	const Ref<ItemDatabase> item = GameManager::instance->GetItem(itemsSavingProps->Key());
-	const Ref<ISingleItemPrefabProvider> provider = item.As<ISingleItemPrefabProvider>();
-	const Ref<SceneObject> unit = provider ? provider->GetSingleItemPrefab() : none;
+	const Ref<SceneObject> unit = UnitOf(item);
 	if (!unit || !unit->Find<ItemPickandPlace>())
 		return shown;
 	const Ref<SceneObject> piece = Spawn(unit, shown->Position(), shown->Rotation());

@@ -1,5 +1,6 @@
 #include "game/logistics/barn/StoreRack.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "game/logistics/barn/IRackItem.h"
 #include "game/logistics/barn/RackKeeper.h"
@@ -8,7 +9,6 @@
 #include "game/progression/tutorial/PlacingLessons.h"
 #include "game/ui/UIController.h"
 
-#include <algorithm>
 
 REGISTER(RackItemSaveData)
 REGISTER(StoreRack)
@@ -28,7 +28,7 @@ void StoreRack::OnHoverItems() {
 }
 
 bool StoreRack::CanStockerPlaceItem(CategoryName category, int subCategoryId) {
-	return std::ranges::count(placableCategories, category) > 0 && std::ranges::count(placableSubCatIds, subCategoryId) > 0;
+	return Contains(placableCategories, category) && Contains(placableSubCatIds, subCategoryId);
 }
 
 // A pack is emptied onto any shelf that suits; one of them can be chosen, too.

@@ -1,5 +1,6 @@
 #include "game/logistics/boxes/Box.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -16,10 +17,10 @@
 #include "game/player/tools/HeldTool.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/progression/tutorial/ItemLessons.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/UIController.h"
 
-#include <algorithm>
 
 REGISTER(Box)
 
@@ -172,7 +173,7 @@ void Box::PlaceDynamically() {
 	if (!canPlaceDynamically || !isObjectInteracting)
 		return;
 	for (const PlacementRayHitData& hit : PlayerInteraction::instance->GetItemPlacementColliders()) {
-		if (std::find(placableTags.begin(), placableTags.end(), hit.hitCollider->Object()->tag) == placableTags.end())
+		if (!Contains(placableTags, hit.hitCollider->Object()->tag))
 			continue;
 		canPlaceObject = invalidTriggeredColliders.empty();
 		UIController::instance->EnableDynamicPlacingBtns(true);
@@ -268,7 +269,7 @@ void Box::OnSpawnSavedItem(Vec3 defaultPosition) {
 
 // It was left on the trolley, which stands there again.
 void Box::RideOnTrolley() {
-	for (const Ref<Collider>& found : FindColliders(Object()->Position(), 0.1f, LayerBit(3)))
+	for (const Ref<Collider>& found : FindColliders(Object()->Position(), 0.1f, LayerBit(areaLayer)))
 		if (const Ref<TriggerArea> area = found->Find<TriggerArea>(); area && area->triggerAreaType == AreaType::Trolley) {
 			Object()->PutUnder(area->Object());
 			IfThere(Find<RigidBody>())->isKinematic = true;

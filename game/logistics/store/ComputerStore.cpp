@@ -19,8 +19,6 @@
 #include <algorithm>
 #include <cmath>
 
-enum ComputerTab { Home, Store, Fuel, Shop, Management, Upgrades, Trucks };
-
 static constexpr float tabHeight = 55, chosenTabHeight = 65;
 static constexpr float buttonGap = 5, firstSubCategoryY = -10, subCategoryListEnd = 40;
 
@@ -43,10 +41,10 @@ static void ShowLock(const StorePanelReference& page, int reqLevel) {
 // A map has only some of the businesses, and their managers with them.
 static bool IsInUse(int tab) {
 	switch (tab) {
-	case Shop: return bool(IAPUiManager::instance);
-	case Management: return bool(ManagementTabUIManager::instance);
-	case Upgrades: return UpgradesUIManager::instance->IsAnythingOffered();
-	case Trucks: return bool(DeliveryTruckManager::instance);
+	case ShopTab: return bool(IAPUiManager::instance);
+	case ManagementTab: return bool(ManagementTabUIManager::instance);
+	case UpgradesTab: return UpgradesUIManager::instance->IsAnythingOffered();
+	case TrucksTab: return bool(DeliveryTruckManager::instance);
 	default: return true;
 	}
 }
@@ -65,14 +63,14 @@ Routine UIController::InitializeUIController() {
 // ---- opening and closing
 
 void UIController::OnPressPC() {
-	for (int tab = Shop; tab < int(pcTabs.size()); tab++) {
+	for (int tab = ShopTab; tab < int(pcTabs.size()); tab++) {
 		pcTabs[std::size_t(tab)].tabBtn->Object()->Activate(IsInUse(tab));
 		IfThere(pcTabs[std::size_t(tab)].tile)->Activate(IsInUse(tab));
 	}
 	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
 	GameTutorialManager::instance->OnActionBtnPressed("PC_Press");
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
-	OnPcTabPressed(Home);
+	OnPcTabPressed(HomeTab);
 }
 
 void UIController::OnPressPcTutorial() {
@@ -82,7 +80,7 @@ void UIController::OnPressPcTutorial() {
 void UIController::OnInteractWithComputer() {
 	PlayButtonSound();
 	OnPressPC();
-	OnPcTabPressed(Store);
+	OnPcTabPressed(StoreTab);
 }
 
 void UIController::OpenGameStorePanel(int tabPressed, int mainCat, int subCatId) {
@@ -115,7 +113,7 @@ void UIController::SelectShopPage(int subPanel) {
 	}
 	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
-	OnPcTabPressed(Shop);
+	OnPcTabPressed(ShopTab);
 	IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(subPanel);
 }
 
@@ -144,7 +142,7 @@ void UIController::OnPcTabPressed(int tabId) {
 		LogError("Invalid TabId Pressed!");
 		return;
 	}
-	const bool mayOpen = tabId == Home || (tabId == Store ? CanEnableStoreBtn() : May(Permission::UsePages));
+	const bool mayOpen = tabId == HomeTab || (tabId == StoreTab ? CanEnableStoreBtn() : May(Permission::UsePages));
 	if (!mayOpen) {
 		DisplayInstructions("Follow Tutorial Instructions!");
 		return;
@@ -158,16 +156,16 @@ void UIController::OnPcTabPressed(int tabId) {
 	ShowTab(pcTabs[std::size_t(tabId)], true);
 
 	switch (tabId) {
-	case Store:
+	case StoreTab:
 		if (!categoryPanels.empty())
 			StoreCategorySelected(categoryPanels.begin()->first);
 		UpdateStoreCartPanelVisibility();
 		UpdateCart(); // another truck may have been chosen
 		break;
-	case Shop: IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(2); break;
-	case Management: IfThere(ManagementTabUIManager::instance)->OnPressManagementTab(0); break;
-	case Upgrades: IfThere(UpgradesUIManager::instance)->OnUpgradeCatBtnPressed(0); break;
-	case Trucks: IfThere(DeliveryTruckUIManager::instance)->OnDeliveryTabPressed(); break;
+	case ShopTab: IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(2); break;
+	case ManagementTab: IfThere(ManagementTabUIManager::instance)->OnPressManagementTab(0); break;
+	case UpgradesTab: IfThere(UpgradesUIManager::instance)->OnUpgradeCatBtnPressed(0); break;
+	case TrucksTab: IfThere(DeliveryTruckUIManager::instance)->OnDeliveryTabPressed(); break;
 	}
 	GameManager::instance->CallFireBase(Format("TabBtnPressed_{0}", tabId));
 	PlayButtonSound();
@@ -367,11 +365,11 @@ void UIController::OnUpdateLevel() {
 	for (int i = 0; i < int(pcTabs.size()); i++)
 		if (pcTabs[std::size_t(i)].tabPanel->IsActive())
 			openTab = i;
-	if (openTab == Upgrades)
+	if (openTab == UpgradesTab)
 		IfThere(UpgradesUIManager::instance)->UpdateLockStatus();
-	else if (openTab == Management)
+	else if (openTab == ManagementTab)
 		IfThere(ManagementTabUIManager::instance)->OnLeveUpgrade();
-	if (openTab != Store || !categoryPanels.contains(currentCategory))
+	if (openTab != StoreTab || !categoryPanels.contains(currentCategory))
 		return;
 	const CategoryPanel& panel = categoryPanels.at(currentCategory);
 	for (const auto& [id, page] : panel.subPanelRefs)

@@ -9,6 +9,7 @@
 #include "game/logistics/trucks/DeliveryTruckUIManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
@@ -84,7 +85,7 @@ Vec3 DeliveryTruckManager::FreeSpot() const {
 	for (int i = 0;; i++) {
 		const Vec3 offset{float(i % columns) * distance, float(i / (columns * rows)) * height, float(i / columns % rows) * distance};
 		const Vec3 spot = place.position + place.rotation * offset;
-		if (FindCollidersInBox(spot + Vec3{0, aboveGround + size / 2, 0}, Vec3::All(size), place.rotation, allLayers & ~LayerBit(3)).empty())
+		if (FindCollidersInBox(spot + Vec3{0, aboveGround + size / 2, 0}, Vec3::All(size), place.rotation, allLayers & ~LayerBit(areaLayer)).empty())
 			return spot;
 	}
 }

@@ -169,15 +169,14 @@ void Room::UpdateAround(bool isInside) {
 }
 
 void Room::OpenGameStore() const {
-	enum { home, store }; // tabs of the computer
 	const Ref<UIController> screen = UIController::instance;
 	if (!IsSwept())
-		return screen->OpenGameStorePanel(home, -1, -1);
+		return screen->OpenGameStorePanel(HomeTab, -1, -1);
 	for (const Ref<PaintedSurface>& surface : surfaces)
 		if (surface->Painted() < surface->PanelCount())
-			return screen->OpenGameStorePanel(store, int(surface->mainCat), surface->subCategory);
+			return screen->OpenGameStorePanel(StoreTab, int(surface->mainCat), surface->subCategory);
 	const DynamicPlacedItems* const slot = slots.FirstEmpty();
-	screen->OpenGameStorePanel(store, slot ? int(slot->mainCat) : -1, slot ? slot->subCatId : -1);
+	screen->OpenGameStorePanel(StoreTab, slot ? int(slot->mainCat) : -1, slot ? slot->subCatId : -1);
 }
 
 void Room::ReportQuarters(const std::vector<Chore>& chores) {

@@ -275,9 +275,8 @@ void SuperStoreManager::PlaceInitialRacks() {
 // ---- goods
 
 Ref<SceneObject> SuperStoreManager::SpawnItem(const SuperStoreItems& item) {
-	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(item.catId), item.subCatId, item.itemId);
-	const Ref<ISingleItemPrefabProvider> piece = entry.As<ISingleItemPrefabProvider>();
-	return piece && piece->GetSingleItemPrefab() ? Spawn(piece->GetSingleItemPrefab()) : none;
+	const Ref<SceneObject> unit = UnitOf(GameManager::instance->GetItem(CategoryName(item.catId), item.subCatId, item.itemId));
+	return unit ? Spawn(unit) : none;
 }
 
 void SuperStoreManager::OnNewRackItem(Ref<SceneObject>, Shared<RackItemSaveData> place) {

@@ -5,6 +5,7 @@
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "game/shell/SceneMarks.h"
 
 #include <algorithm>
 
@@ -18,8 +19,7 @@ void Charactercontroller::OnCreated() {
 // Whoever stood close to a fence would look over it and believe himself past it: he stops where he still sees its rails.
 static Vec3 StayBeforeRails(Vec3 feet, Vec3 way) {
 	constexpr float ahead = 3, room = 0.95f, thin = 0.3f, knees = 0.7f, eyes = 1.4f;
-	constexpr int standsStill = 0;
-	const RayHit rails = way == Vec3{} ? RayHit{} : CastRay(feet + Vec3{0, knees, 0}, way.Normalized(), ahead, LayerBit(standsStill), Triggers::Ignore);
+	const RayHit rails = way == Vec3{} ? RayHit{} : CastRay(feet + Vec3{0, knees, 0}, way.Normalized(), ahead, LayerBit(stillLayer), Triggers::Ignore);
 	const Collider::Bounds bounds = rails ? rails.collider->WorldBounds() : Collider::Bounds{};
 	if (!rails || bounds.high.y > feet.y + eyes || std::min(bounds.Size().x, bounds.Size().z) > thin)
 		return way;

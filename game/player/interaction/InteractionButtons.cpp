@@ -3,6 +3,7 @@
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/player/tools/HeldTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -26,10 +27,9 @@ void UIController::OnInteractBtnPressed() {
 }
 
 void UIController::OnThrowBtnPressed() {
-	const Ref<SceneObject> tool = GameController::instance->currentPickedTool;
-	if (!tool)
+	if (!GameController::instance->currentPickedTool)
 		PlayerInteraction::instance->OnThrowItem();
-	else if (tool->name == "Paint Brush")
+	else if (IsToolHeld(paintBrushTool))
 		ToolsManager::instance->OnDeactivateCurrentTool();
 	else
 		DisplayInstructions("Tool In Use!");

@@ -10,6 +10,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/TriggerArea.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -44,7 +45,6 @@ void GameTutorialManager::UpdateGuideLine() {
 
 // Where the target lies in an area, such as the barn, the thing has to touch that.
 static bool IsInAreaOf(const ItemPickandPlace& item, Vec3 target) {
-	constexpr int areaLayer = 3;
 	const std::vector<Ref<Collider>> areas = FindCollidersInBox(target, Vec3::All(0.2f), {}, LayerBit(areaLayer));
 	const auto isArea = [](const Ref<Collider>& collider) { return collider->Find<TriggerArea>() != none; };
 	return std::none_of(areas.begin(), areas.end(), isArea)

@@ -10,7 +10,9 @@
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemsSavingManager.h"
+#include "game/player/tools/HeldTool.h"
 #include "game/shell/Permissions.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -184,7 +186,7 @@ Routine ItemPickandPlace::StartThrowRoutine(bool enableChildColliders) {
 // The hand may reach through the wall before which the player stands.
 void ItemPickandPlace::KeepBeforeWalls() {
 	const Vec3 eye = PlayerInteraction::instance->Object()->Position(), way = Object()->Position() - eye;
-	const RayHit wall = CastRay(eye, way.Normalized(), way.Length(), allLayers & ~(LayerBit(2) | LayerBit(3)), Triggers::Ignore);
+	const RayHit wall = CastRay(eye, way.Normalized(), way.Length(), allLayers & ~(LayerBit(placingLayer) | LayerBit(areaLayer)), Triggers::Ignore);
 	if (wall && !wall.object->IsBelow(*Object()))
 		Object()->SetPosition(Lerp(eye, wall.point, 0.5f));
 }
@@ -207,6 +209,16 @@ std::string ItemPickandPlace::CheckForSellItem() const {
 	if (GameController::instance->currentPickedTool || GameController::instance->currentPicketItem)
 		return "Item Already In Hand";
 	return "";
+}
+
+void ItemPickandPlace::TakeToolAndSell() {
+	const Ref<UIController> screen = UIController::instance;
+	if (const std::string reason = CheckForSellItem(); !reason.empty()) {
+		screen->DisplayInstructions(reason);
+		return;
+	}
+	screen->OnClickToolsButton(sellTool);
+	OnSellItem();
 }
 
 // ---- where it stands

@@ -110,6 +110,7 @@ public:
 	void SetObjectToCam();
 	void OnItemRightPlaced(Ref<SceneObject> placingIndicaterRef);
 	virtual std::string CheckForSellItem() const; // why not, or ""
+	void TakeToolAndSell(); // or the player hears why not
 	void RewardXps(int val);
 	Routine StartThrowRoutine(bool enableChildColliders);
 	void SetIndexes(int roomIndex, int indicaterIndex);

@@ -3,10 +3,9 @@
 #include "engine/core/Behaviour.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Collider.h"
+#include "game/shell/SceneMarks.h"
 
 #include <limits>
-
-static constexpr int areaLayer = 3;
 
 Ref<ItemPlace> ItemPlaceAt(Vec3 centre, Vec3 size) {
 	Ref<ItemPlace> found;

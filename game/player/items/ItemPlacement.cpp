@@ -10,13 +10,13 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/TriggerArea.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
 #include <cmath>
 
-static constexpr int previewLayer = 2;
 static constexpr float turnStep = 45;
 static constexpr float popSeconds = 0.8f;
 
@@ -29,7 +29,7 @@ void ItemPickandPlace::OnStartItemPlacement() {
 
 	const Ref<UIController> screen = UIController::instance;
 	screen->OnChangeInteraction(InteractType::Place, true);
-	Object()->layer = previewLayer;
+	Object()->layer = placingLayer;
 	isTurnedByPlayer = false;
 	UpdatePreviewObjectRotation();
 	screen->EnableDynamicPlacingBtns(true);

@@ -9,7 +9,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/PlayServicesManager.h"
-#include "game/shell/save/SerializationManager.h"
+#include "game/shell/save/Saved.h"
 
 #include <algorithm>
 
@@ -40,11 +40,7 @@ static Ref<ItemDatabase> EntryOf(const ItemSavingProps& record) {
 // Two items a frame at most, so that the start stays responsive. What the catalogue no longer has
 // stays in the list.
 Routine ItemsSavingManager::LoadAndSpawnItems() {
-	saveData = PlayServicesManager::instance->FetchData<PurchasedItemsData>("PurchasedItems");
-	if (!saveData)
-		saveData = SerializationManager::LoadFile<PurchasedItemsData>("PurchasedItems");
-	if (!saveData)
-		saveData = New<PurchasedItemsData>();
+	saveData = ReadSaved<PurchasedItemsData>("PurchasedItems");
 	spawnedItems.clear();
 
 	for (std::size_t i = 0; i < saveData->savedItems.size(); i++) {
@@ -84,7 +80,7 @@ void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatab
 }
 
 void ItemsSavingManager::AddPurchasedItem(Shared<ItemSavingProps> item, bool defaultPosition) {
-	if (!isDataInitialized || std::count(saveData->savedItems.begin(), saveData->savedItems.end(), item))
+	if (!isDataInitialized || Contains(saveData->savedItems, item))
 		return;
 	if (defaultPosition) {
 		const Vec3 drop = RandomInSphere() * dropRadius;

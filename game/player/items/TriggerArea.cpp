@@ -1,10 +1,9 @@
 #include "game/player/items/TriggerArea.h"
 
 #include "engine/core/Register.h"
+#include "game/shell/SceneMarks.h"
 
 REGISTER(TriggerArea)
-
-static bool IsPlayer(const Ref<Collider>& other) { return other->Object()->tag == "Player"; }
 
 void TriggerArea::Pass(bool isEntering) {
 	isPlayerInside = isEntering;
@@ -12,13 +11,13 @@ void TriggerArea::Pass(bool isEntering) {
 }
 
 void TriggerArea::OnTriggerBegin(Ref<Collider> other) {
-	if (IsPlayer(other))
+	if (IsPlayer(other->Object()))
 		Pass(true);
 }
 
 // After the player left, the owner hears of his return twice: what he left behind in between counts too.
 void TriggerArea::OnTriggerStay(Ref<Collider> other) {
-	if (!IsPlayer(other))
+	if (!IsPlayer(other->Object()))
 		return;
 	isPlayerInside = true;
 	if (std::exchange(isTriggerExit, false))
@@ -26,7 +25,7 @@ void TriggerArea::OnTriggerStay(Ref<Collider> other) {
 }
 
 void TriggerArea::OnTriggerEnd(Ref<Collider> other) {
-	if (!IsPlayer(other))
+	if (!IsPlayer(other->Object()))
 		return;
 	isTriggerExit = true;
 	Pass(false);

@@ -55,9 +55,9 @@ void UIController::OnClickToolsButton(std::string toolName) {
 	} else if (tool) {
 		ToolsManager::instance->SelectTool(tool);
 		UpdateSellingPrice("");
-		if (toolName == "Brush")
+		if (toolName == brushTool)
 			GameTutorialManager::instance->OnActionBtnPressed("Brush_Tool");
-		else if (toolName == "Paint Brush")
+		else if (toolName == paintBrushTool)
 			GameTutorialManager::instance->OnActionBtnPressed("Paint_Brush");
 	}
 }

@@ -13,6 +13,7 @@
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/player/world/TrolleyCollision.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -234,7 +235,7 @@ void PlayervehicleInteraction::LeaveBoard() {
 	const Ref<SceneObject> player = Controlsmanager::instance->Object();
 	const bool isOver = acquireTime <= 0;
 	const Vec3 lift{0, boardLift, 0}, ahead = player->Rotation().Forward();
-	const bool isBlocked = bool(CastRay(player->Position() + Vec3{0, kneeHeight, 0}, ahead, boardRoom, allLayers & ~LayerBit(3), Triggers::Ignore));
+	const bool isBlocked = bool(CastRay(player->Position() + Vec3{0, kneeHeight, 0}, ahead, boardRoom, allLayers & ~LayerBit(areaLayer), Triggers::Ignore));
 	ridingVehicle->SetPosition(isOver ? ridingVehicle->Find<PlayerVechicle>()->GetInitialPosition() : player->Position() + (isBlocked ? Vec3() : ahead) + lift);
 	Highlight(ridingVehicle, isOver);
 	IfThere(ridingVehicle->Find<Animator>())->Enable(isOver);

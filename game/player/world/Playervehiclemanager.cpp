@@ -9,7 +9,7 @@
 #include "game/player/world/TrolleyManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
-#include "game/shell/save/SerializationManager.h"
+#include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -155,11 +155,7 @@ bool Playervehiclemanager::CanDisplayPromoPanel(VehicleType type) {
 
 void Playervehiclemanager::LoadData() {
 	if (!saveData)
-		saveData = PlayServicesManager::instance->FetchData<VehiclesSaveableData>("VehiclesData");
-	if (!saveData)
-		saveData = SerializationManager::LoadFile<VehiclesSaveableData>("VehiclesData");
-	if (!saveData)
-		saveData = New<VehiclesSaveableData>();
+		saveData = ReadSaved<VehiclesSaveableData>("VehiclesData");
 }
 
 void Playervehiclemanager::SaveData(bool) {

@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/world/DoorOpen.h"
+#include "game/shell/SceneMarks.h"
 
 REGISTER(TriggerDetecter)
 REGISTER(EnvOutTrigger)
@@ -15,11 +16,12 @@ static bool IsVisitor(const std::string& tag) {
 
 void TriggerDetecter::OnTriggerBegin(Ref<Collider> other) {
 	const std::string& tag = other->Object()->tag;
-	if (tag == "Player")
+	const bool isPlayer = IsPlayer(other->Object());
+	if (isPlayer)
 		door->OnPlayerEnterTrigger(true);
 	else if (IsVisitor(tag) || tag == "TrolleyTop")
 		door->OnCustomerOpenDoor();
-	if (tag == "Player" || IsVisitor(tag))
+	if (isPlayer || IsVisitor(tag))
 		inside.push_back(other);
 }
 
@@ -27,7 +29,7 @@ void TriggerDetecter::OnTriggerEnd(Ref<Collider> other) {
 	std::erase_if(inside, [&](const Ref<Collider>& one) { return !one || one == other; });
 	if (!inside.empty())
 		return; // nobody shuts the door on the next one
-	if (other->Object()->tag == "Player")
+	if (IsPlayer(other->Object()))
 		door->OnPlayerEnterTrigger(false);
 	else
 		door->OnCustomerCloseDoor();

@@ -1,5 +1,6 @@
 #include "game/player/world/TrolleyCollision.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
@@ -7,6 +8,7 @@
 #include "game/player/interaction/WorldOffer.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayervehicleInteraction.h"
+#include "game/shell/SceneMarks.h"
 
 #include <algorithm>
 
@@ -24,7 +26,7 @@ void TrolleyCollision::OnFirstFrame() {
 
 static bool IsHarmless(const Ref<Collider>& other) {
 	const Ref<SceneObject> object = other->Object();
-	return object->tag == "trolly" || object->tag == "Player" || object->Find<ItemPickandPlace>() || object->Find<WorldOffer>();
+	return object->tag == "trolly" || IsPlayer(object) || object->Find<ItemPickandPlace>() || object->Find<WorldOffer>();
 }
 
 bool TrolleyCollision::IsPushed() const {
@@ -32,7 +34,7 @@ bool TrolleyCollision::IsPushed() const {
 }
 
 void TrolleyCollision::OnCollisionBegin(Ref<Collider> other, Vec3, float) {
-	if (IsPushed() && !IsHarmless(other) && std::find(invalidColliders.begin(), invalidColliders.end(), other) == invalidColliders.end())
+	if (IsPushed() && !IsHarmless(other) && !Contains(invalidColliders, other))
 		invalidColliders.push_back(other);
 }
 

@@ -4,13 +4,14 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/progression/tutorial/EnvSpecificTutorial.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SceneMarks.h"
 
 REGISTER(TutorialTriggerDetecter)
 
 static constexpr float secondsBetweenLooks = 0.5f;
 
 void TutorialTriggerDetecter::OnTriggerBegin(Ref<Collider> other) {
-	if (other->Object()->tag != "Player" || !GameTutorialManager::instance->HasBroughtWhatItNeeds(subTaskId))
+	if (!IsPlayer(other->Object()) || !GameTutorialManager::instance->HasBroughtWhatItNeeds(subTaskId))
 		return;
 	GameTutorialManager::instance->OnSubTaskComplete(taskId, subTaskId, areaId);
 	Controlsmanager::instance->StopMovementAndRotation();
@@ -22,7 +23,7 @@ void TutorialTriggerDetecter::OnTriggerBegin(Ref<Collider> other) {
 }
 
 void TutorialTriggerDetecter::OnTriggerStay(Ref<Collider> other) {
-	if (other->Object()->tag != "Player" || GameTime() < nextLook)
+	if (!IsPlayer(other->Object()) || GameTime() < nextLook)
 		return;
 	nextLook = GameTime() + secondsBetweenLooks;
 	OnTriggerBegin(other);

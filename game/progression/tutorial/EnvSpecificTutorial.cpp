@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "game/ui/LessonTargets.h"
@@ -80,7 +81,7 @@ void EnvSpecificTutorial::OnCompleteTutorial(int index) {
 
 void EnvSpecificTutorialTrigger::OnTriggerBegin(Ref<Collider> other) {
 	const Ref<EnvSpecificTutorial> hints = EnvSpecificTutorial::instance;
-	if (other->Object()->tag != "Player" || !hints)
+	if (!IsPlayer(other->Object()) || !hints)
 		return;
 	hints->OnCompleteTutorial(envSpecificTutorialIndex);
 	hints->DisplaySpecificTutorial(envSpecificTutorialIndex + 1);

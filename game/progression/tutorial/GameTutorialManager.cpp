@@ -1,5 +1,6 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
@@ -88,7 +89,7 @@ bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId, cons
 
 // As the last step says that closed or opened it. Before all of them it is what the first one changes.
 bool GameTutorialManager::Allows(Permission permission) const {
-	const auto names = [permission](const std::vector<Permission>& list) { return std::find(list.begin(), list.end(), permission) != list.end(); };
+	const auto names = [permission](const std::vector<Permission>& list) { return Contains(list, permission); };
 	if (isTutorialComplete)
 		return true;
 	bool isAllowed = true, isFirst = true;

@@ -12,6 +12,7 @@
 #include "game/roadside/carwash/CarWashShed.h"
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/carwash/CarWasherVehicle.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
@@ -19,7 +20,6 @@ REGISTER(WaterGun)
 
 static constexpr float jetLength = 7, reachWithGun = 2.5f;
 static constexpr float modelLength = 1.5f, fanHeight = 0.7f; // of the jets' model, and how much of its height is used
-static constexpr int areasAndPlayer = 3;
 static const Quat aside = Quat::FromAngles({0, 0, 90});
 
 void WaterGun::OnCreated() {
@@ -108,7 +108,7 @@ void WaterGun::OnEveryFrame() {
 
 void WaterGun::ShowWater(const Pose& aim) {
 	const Vec3 forward = aim.rotation.Forward();
-	const RayHit hit = CastRay(aim.position, forward, jetLength, ~LayerBit(areasAndPlayer), Triggers::Ignore);
+	const RayHit hit = CastRay(aim.position, forward, jetLength, ~LayerBit(areaLayer), Triggers::Ignore);
 	const Vec3 way = (hit ? hit.point : aim.position + forward * jetLength) - waterParticle->Position();
 	const float stretch = way.Length() / modelLength;
 	waterParticle->SetRotation(isNozleInVerticleRot ? Quat::Facing(way) : Quat::Facing(way) * aside);

@@ -8,6 +8,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/services/offers/MonetizationManager.h"
 #include "game/services/offers/Rotatereward.h"
+#include "game/shell/SceneMarks.h"
 #include "game/ui/UIController.h"
 
 REGISTER(Moneyboxes)
@@ -25,7 +26,7 @@ Routine Moneyboxes::HighlightSoon() {
 }
 
 void Moneyboxes::OnCollisionBegin(Ref<Collider> other, Vec3, float) {
-	const bool isGround = other->Object()->tag != "Player" && !other->Object()->FindAbove<ItemPickandPlace>();
+	const bool isGround = !IsPlayer(other->Object()) && !other->Object()->FindAbove<ItemPickandPlace>();
 	if (isGround && !hasLanded)
 		Land();
 }

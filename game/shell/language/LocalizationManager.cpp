@@ -1,5 +1,6 @@
 #include "game/shell/language/LocalizationManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
@@ -109,7 +110,7 @@ std::vector<std::string> LocalizationManager::GetLanguagesList() const {
 }
 
 bool LocalizationManager::IsArabicStyleLanguage() const {
-	return std::find(arabicStyleLanguages.begin(), arabicStyleLanguages.end(), selectedLanguage) != arabicStyleLanguages.end();
+	return Contains(arabicStyleLanguages, selectedLanguage);
 }
 
 // ---- translating

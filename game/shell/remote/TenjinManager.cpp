@@ -1,10 +1,10 @@
 #include "game/shell/remote/TenjinManager.h"
 
 #include "engine/core/Json.h"
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/data/Device.h"
 
-#include <algorithm>
 
 REGISTER(TenjinManager)
 
@@ -38,7 +38,7 @@ void TenjinManager::UpdateTestDevices(const std::string& json) {
 }
 
 bool TenjinManager::IsTestDevice() const {
-	return !deviceId.empty() && std::find(testDeviceIds.begin(), testDeviceIds.end(), deviceId) != testDeviceIds.end();
+	return !deviceId.empty() && Contains(testDeviceIds, deviceId);
 }
 
 void TenjinManager::SubscibeApplovinImpressions() {

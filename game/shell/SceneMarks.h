@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/core/SceneObject.h"
+
+// How scenes mark what stands in them.
+
+constexpr int stillLayer = 0;   // what stands still
+constexpr int placingLayer = 2; // the thing about to be set down
+constexpr int areaLayer = 3;    // areas and the player
+constexpr int movingLayer = 4;  // what opens, comes or goes
+
+inline bool IsPlayer(const Ref<SceneObject>& object) { return object->tag == "Player"; }
+inline bool IsVisitorsCar(const Ref<SceneObject>& object) { return object->tag == "CustomerCar"; }
