@@ -1,6 +1,6 @@
 #pragma once
-#include "game/business/FurnitureNumbers.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/FurnitureNumbers.h"
+#include "game/business/furniture/Places.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/TriggerArea.h"
 

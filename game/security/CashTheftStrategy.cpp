@@ -2,7 +2,7 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "game/business/StolenMoney.h"
+#include "game/business/grounds/StolenMoney.h"
 #include "game/security/ThiefManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"

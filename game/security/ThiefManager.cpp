@@ -5,15 +5,15 @@
 #include "engine/core/Register.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/StolenMoney.h"
+#include "game/business/grounds/StolenMoney.h"
 #include "game/security/SecurityGuardManager.h"
 #include "game/security/ThiefController.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/start/RestoreDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/shell/save/PlayServicesManager.h"
+#include "game/start/RestoreDataManager.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>

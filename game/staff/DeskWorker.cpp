@@ -1,7 +1,7 @@
 #include "game/staff/DeskWorker.h"
 
 #include "engine/core/Register.h"
-#include "game/business/Desk.h"
+#include "game/business/counter/Desk.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Action.h"
-#include "game/business/Reservable.h"
+#include "game/business/furniture/Reservable.h"
 
 // What somebody has taken for a piece of work, so that nobody else does: an egg, a crate, a rack, a place to stand.
 // Whoever owns them lets go of all at once: when the work is done or can't be, when he leaves, and when he ends.

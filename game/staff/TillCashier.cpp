@@ -1,7 +1,7 @@
 #include "game/staff/TillCashier.h"
 
 #include "engine/core/Register.h"
-#include "game/business/Till.h"
+#include "game/business/counter/Till.h"
 
 REGISTER(TillCashier)
 

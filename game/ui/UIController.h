@@ -475,7 +475,7 @@ public:
 	void OnSuccessMonetizationRVTheftMoneyRecover(std::string message);
 	void OnFailMonetizationRVTheftMoneyRecover(std::string message);
 
-	// ---- presses on the payment panels (game/business/TillPayment.cpp)
+	// ---- presses on the payment panels (game/business/counter/TillPayment.cpp)
 
 	void OPERATION(OnExchangeCurrencyPressed)(int index);
 	void OPERATION(OnCardBtnPressed)(std::string val);

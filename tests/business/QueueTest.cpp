@@ -3,11 +3,11 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
-#include "game/business/CounterQueue.h"
-#include "game/business/Customers.h"
-#include "game/business/Forecourt.h"
-#include "game/business/RoadVehicle.h"
-#include "game/business/VisitorCar.h"
+#include "game/business/cars/Forecourt.h"
+#include "game/business/cars/RoadVehicle.h"
+#include "game/business/cars/VisitorCar.h"
+#include "game/business/customers/CounterQueue.h"
+#include "game/business/customers/Customers.h"
 #include "tests/WorldTest.h"
 
 class QueueTest : public WorldTest {

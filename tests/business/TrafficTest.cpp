@@ -1,6 +1,6 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Model.h"
-#include "game/business/RoadVehicle.h"
+#include "game/business/cars/RoadVehicle.h"
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/logistics/trucks/DeliveryTruckManager.h"
 #include "game/roadside/gas/GasStationData.h"

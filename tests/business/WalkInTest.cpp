@@ -1,5 +1,5 @@
 #include "engine/navigation/NavAgent.h"
-#include "game/business/RoadVehicle.h"
+#include "game/business/cars/RoadVehicle.h"
 #include "game/motel/walkins/Customer.h"
 #include "game/motel/walkins/VehicleController.h"
 #include "game/shell/PlayerDataManager.h"

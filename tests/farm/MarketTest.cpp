@@ -1,7 +1,7 @@
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/farm/checkout/FarmCounter.h"
 #include "game/farm/checkout/FarmCounterManager.h"
 #include "game/farm/hub/FarmManager.h"

@@ -1,4 +1,4 @@
-#include "game/business/StolenMoney.h"
+#include "game/business/grounds/StolenMoney.h"
 #include "game/motel/security/TheifManager.h"
 #include "game/security/SecurityGuardManager.h"
 #include "game/security/ThiefController.h"

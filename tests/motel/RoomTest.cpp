@@ -1,10 +1,10 @@
 #include "game/motel/rooms/Room.h"
 
-#include "game/business/BusinessDirt.h"
 #include "game/business/EarningBoost.h"
-#include "game/business/PaintedSurface.h"
 #include "game/business/UnlockSign.h"
-#include "game/business/VisitorCar.h"
+#include "game/business/cars/VisitorCar.h"
+#include "game/business/grounds/BusinessDirt.h"
+#include "game/business/grounds/PaintedSurface.h"
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/CustomerMovement.h"
 #include "game/motel/rooms/RoomManager.h"

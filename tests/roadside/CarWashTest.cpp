@@ -1,9 +1,9 @@
 #include "engine/render/DirtMask.h"
-#include "game/business/Arrivals.h"
-#include "game/business/CounterQueue.h"
+#include "game/business/customers/Arrivals.h"
+#include "game/business/customers/CounterQueue.h"
+#include "game/roadside/carwash/CarWashShed.h"
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/carwash/CarWasherVehicle.h"
-#include "game/roadside/carwash/CarWashShed.h"
 #include "game/shell/PlayerDataManager.h"
 #include "tests/FarmTest.h"
 

@@ -1,6 +1,6 @@
-#include "game/business/Arrivals.h"
-#include "game/business/CounterQueue.h"
 #include "game/business/EarningBoost.h"
+#include "game/business/customers/Arrivals.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/roadside/gas/FuelMachine.h"
 #include "game/roadside/gas/FuelNozel.h"
 #include "game/roadside/gas/GasStationData.h"

@@ -1,8 +1,8 @@
 #include "Hands.h"
 
 #include "engine/ui/Widgets.h"
-#include "game/business/Shopper.h"
-#include "game/business/Till.h"
+#include "game/business/counter/Till.h"
+#include "game/business/customers/Shopper.h"
 #include "game/ui/UIController.h"
 
 constexpr float waitForCustomer = 90, waitForHand = 10;

@@ -1,7 +1,7 @@
 // The beach with all its businesses open and somebody at every workplace: what a step costs, and how a long day goes.
 
 #include "engine/core/Random.h"
-#include "game/business/Arrivals.h"
+#include "game/business/customers/Arrivals.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/business/CafeSavableData.h"
 #include "game/cafe/machines/CafeMachine.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
-#include "game/business/Shopper.h"
+#include "game/business/customers/Shopper.h"
 #include "game/cafe/service/CafeCustomer.h"
 #include "game/cafe/service/CafeCustomerManager.h"
 #include "game/cafe/service/CafeTray.h"

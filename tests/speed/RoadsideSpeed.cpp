@@ -1,11 +1,11 @@
 // Gas station, car wash and pool, all open, with everybody hired.
 
 #include "engine/render/Renderer.h"
-#include "game/business/CounterQueue.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/roadside/carwash/CarWashShed.h"
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/carwash/CarWasherVehicle.h"
-#include "game/roadside/carwash/CarWashShed.h"
 #include "game/roadside/carwash/WaterGun.h"
 #include "game/roadside/gas/FuelMachine.h"
 #include "game/roadside/gas/GasStationData.h"

@@ -1,9 +1,9 @@
 #include "tests/speed/Watchman.h"
 
 #include "engine/core/Time.h"
-#include "game/business/Customers.h"
-#include "game/business/RoadVehicle.h"
-#include "game/business/VisitorCar.h"
+#include "game/business/cars/RoadVehicle.h"
+#include "game/business/cars/VisitorCar.h"
+#include "game/business/customers/Customers.h"
 #include "game/staff/DeskWorker.h"
 #include "game/staff/EmployeeManager.h"
 

@@ -1,5 +1,5 @@
 #include "engine/core/Register.h"
-#include "game/business/CounterCamera.h"
+#include "game/business/counter/CounterCamera.h"
 #include "game/staff/Carrier.h"
 #include "game/staff/DeskWorker.h"
 #include "game/staff/EmployeeManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/DeliveryRack.h"
+#include "game/business/furniture/DeliveryRack.h"
 #include "game/cafe/business/Recipe.h"
 
 // A crate of food for the cafe's machines, or a tray of patties from the grill.

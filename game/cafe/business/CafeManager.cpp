@@ -2,7 +2,7 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "game/business/PaintedSurface.h"
+#include "game/business/grounds/PaintedSurface.h"
 #include "game/cafe/business/CafeFurniture.h"
 #include "game/cafe/business/CafePanels.h"
 #include "game/cafe/business/CafeSavableData.h"

@@ -4,7 +4,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
-#include "game/business/CounterCamera.h"
+#include "game/business/counter/CounterCamera.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/business/CafePanels.h"
 #include "game/cafe/business/CafeSavableData.h"

@@ -1,7 +1,7 @@
 #include "game/cafe/machines/CafeMachineContainer.h"
 
 #include "engine/core/Register.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/Places.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/machines/CafeMachine.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/business/CounterCamera.h"
-#include "game/business/DeliveryRack.h"
+#include "game/business/counter/CounterCamera.h"
+#include "game/business/furniture/DeliveryRack.h"
 #include "game/cafe/business/Recipe.h"
 
 // One kind of food in a machine: each child is a place for a piece. A cook's tap takes one.

@@ -8,7 +8,7 @@
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/Places.h"
 #include "game/cafe/business/CafeMachineItemDeliveryRack.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/business/CafeSavableData.h"

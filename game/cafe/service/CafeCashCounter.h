@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Desk.h"
+#include "game/business/counter/Desk.h"
 
 // Where the player takes the guests' orders.
 class CafeCashCounter : public Desk {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Till.h"
+#include "game/business/counter/Till.h"
 
 // A till at which the supermarket's shoppers can pay in the cafe. Its template is beach/CafeCheckout; none stands on the map yet.
 class CafeCashCounterManager : public Till {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Customers.h"
+#include "game/business/customers/Customers.h"
 #include "game/cafe/business/CafeManager.h"
 
 class Image;

@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/Places.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/machines/BurgerMachine.h"
 #include "game/cafe/service/CafeDeliveryCounter.h"

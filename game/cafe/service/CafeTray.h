@@ -1,6 +1,6 @@
 #pragma once
-#include "game/business/CounterCamera.h"
-#include "game/business/Reservable.h"
+#include "game/business/counter/CounterCamera.h"
+#include "game/business/furniture/Reservable.h"
 #include "game/player/items/PlacableItem.h"
 
 // A finished order. It stands at its machine, is carried to the delivery counter and waits there for its guest.

@@ -6,7 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/Places.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/catalogue/GoodsItemData.h"
 #include "game/farm/animals/AnimalAI.h"

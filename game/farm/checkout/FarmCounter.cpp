@@ -1,8 +1,8 @@
 #include "game/farm/checkout/FarmCounter.h"
 
 #include "engine/core/Register.h"
-#include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/ShopCounter.h"
+#include "game/business/counter/ShopCounter.h"
 
 // One of the market's checkout counters. What is paid goes to the player at once: it keeps no money.
 class FarmCounter : public ShopCounter {

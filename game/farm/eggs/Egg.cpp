@@ -4,7 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/Places.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/eggs/EggCrate.h"

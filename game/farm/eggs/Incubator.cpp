@@ -1,7 +1,7 @@
 #include "game/farm/eggs/Incubator.h"
 
 #include "engine/core/Register.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/Places.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"

@@ -4,7 +4,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/Places.h"
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/EggLessons.h"
 #include "game/farm/eggs/SellMachineInteractBtn.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/BusinessFurniture.h"
+#include "game/business/furniture/BusinessFurniture.h"
 #include "game/farm/hub/IFarmContainer.h"
 
 class EggCrate;

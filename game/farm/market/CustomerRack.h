@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/GoodsRack.h"
+#include "game/business/furniture/GoodsRack.h"
 #include "game/farm/hub/FarmContainerType.h"
 #include "game/farm/hub/IFarmContainer.h"
 

@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/Places.h"
 #include "game/catalogue/ItemTypes.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRack.h"

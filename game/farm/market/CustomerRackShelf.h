@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/GoodsShelf.h"
+#include "game/business/furniture/GoodsShelf.h"
 #include "game/farm/market/CustomerItemData.h"
 
 class CustomerRack;

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/RackShopper.h"
+#include "game/business/customers/RackShopper.h"
 #include "game/farm/market/CustomerItemData.h"
 
 // Somebody who comes to the market for one thing: fetches it from its rack, queues, pays and carries it home.

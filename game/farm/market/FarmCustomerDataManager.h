@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Behaviour.h"
-#include "game/business/Stock.h"
+#include "game/business/furniture/Stock.h"
 #include "game/farm/market/CustomerSaveableData.h"
 
 class CustomerRack;

@@ -1,8 +1,8 @@
 #include "game/farm/market/FarmCustomerManager.h"
 
 #include "engine/core/Register.h"
-#include "game/business/CounterQueue.h"
 #include "game/business/EarningBoost.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/shell/app/GameManager.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Arrivals.h"
+#include "game/business/customers/Arrivals.h"
 
 // Sends customers to the market while something stands there that nobody has wished for yet.
 class FarmCustomerManager : public Arrivals {

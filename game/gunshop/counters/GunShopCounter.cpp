@@ -1,8 +1,8 @@
 #include "game/gunshop/counters/GunShopCounter.h"
 
 #include "engine/core/Register.h"
-#include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/gunshop/counters/GunShopCounterManager.h"
 #include "game/gunshop/counters/GunShopCustomerManager.h"
 #include "game/gunshop/repair/GunsManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/ShopCounter.h"
+#include "game/business/counter/ShopCounter.h"
 
 // A counter of the gun shop. Toys are paid here; GunRepairCounter takes broken ones in.
 class GunShopCounter : public ShopCounter {

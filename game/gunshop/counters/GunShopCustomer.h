@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/RackShopper.h"
+#include "game/business/customers/RackShopper.h"
 #include "game/gunshop/shop/GunShopitem.h"
 
 class CustomerPickableGunRack;

@@ -1,7 +1,7 @@
 #include "game/gunshop/counters/GunShopCustomerManager.h"
 
 #include "engine/core/Register.h"
-#include "game/business/CounterQueue.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/gunshop/counters/GunShopCustomer.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/shop/GunShopManager.h"

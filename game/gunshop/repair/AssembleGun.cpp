@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
-#include "game/business/CounterCamera.h"
+#include "game/business/counter/CounterCamera.h"
 #include "game/catalogue/ItemData.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunRepairCounter.h"

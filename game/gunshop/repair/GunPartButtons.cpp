@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/render/Camera.h"
-#include "game/business/CounterCamera.h"
+#include "game/business/counter/CounterCamera.h"
 #include "game/catalogue/ItemData.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/repair/AssembleGun.h"

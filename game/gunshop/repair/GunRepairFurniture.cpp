@@ -1,7 +1,7 @@
 #include "game/gunshop/repair/GunRepairFurniture.h"
 
 #include "engine/core/Register.h"
-#include "game/business/CounterCamera.h"
+#include "game/business/counter/CounterCamera.h"
 #include "game/gunshop/repair/AssembleGun.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/repair/GunsRepairUI.h"

@@ -1,7 +1,7 @@
 #include "game/gunshop/repair/GunsManager.h"
 
 #include "engine/core/Register.h"
-#include "game/business/FurnitureNumbers.h"
+#include "game/business/furniture/FurnitureNumbers.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunRepairCounter.h"
 #include "game/gunshop/counters/GunShopCounterManager.h"

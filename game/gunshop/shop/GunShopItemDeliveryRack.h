@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/DeliveryRack.h"
+#include "game/business/furniture/DeliveryRack.h"
 #include "game/gunshop/shop/GunShopitem.h"
 
 // A box of toys, unpacked: carried to a shelf, where toy after toy flies into its place.

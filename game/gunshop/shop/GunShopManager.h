@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "game/business/Business.h"
-#include "game/business/Stock.h"
+#include "game/business/furniture/Stock.h"
 #include "game/gunshop/shop/GunShopitem.h"
 #include "game/ui/LessonTargets.h"
 

@@ -1,8 +1,8 @@
 #include "game/leisure/gym/GymManager.h"
 
 #include "engine/core/Register.h"
-#include "game/business/CounterQueue.h"
-#include "game/business/PaintedSurface.h"
+#include "game/business/customers/CounterQueue.h"
+#include "game/business/grounds/PaintedSurface.h"
 #include "game/leisure/gym/GymCustomer.h"
 #include "game/leisure/gym/GymMachine.h"
 #include "game/shell/app/GameManager.h"

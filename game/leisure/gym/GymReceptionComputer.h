@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Desk.h"
+#include "game/business/counter/Desk.h"
 
 // The desk of the gym, where the player lets people in.
 class GymReceptionComputer : public Desk {

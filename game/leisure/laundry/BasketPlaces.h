@@ -1,6 +1,6 @@
 #pragma once
-#include "game/business/BusinessFurniture.h"
-#include "game/business/Reservable.h"
+#include "game/business/furniture/BusinessFurniture.h"
+#include "game/business/furniture/Reservable.h"
 
 class LaundaryBucket;
 

@@ -4,7 +4,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/Places.h"
 #include "game/leisure/laundry/LaundaryCustomer.h"
 #include "game/leisure/laundry/LaundaryMachine.h"
 #include "game/leisure/laundry/LaundaryManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Reservable.h"
+#include "game/business/furniture/Reservable.h"
 #include "game/player/items/PlacableItem.h"
 
 class BasketPlaces;

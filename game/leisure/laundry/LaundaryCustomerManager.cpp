@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/CounterQueue.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/leisure/laundry/DirtyClothCounter.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
 #include "game/leisure/laundry/LaundaryCustomer.h"

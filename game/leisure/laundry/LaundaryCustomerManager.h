@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Arrivals.h"
+#include "game/business/customers/Arrivals.h"
 
 class Label;
 class LaundaryBucket;

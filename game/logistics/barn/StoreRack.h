@@ -1,6 +1,6 @@
 #pragma once
-#include "game/business/DeliveryRack.h"
-#include "game/business/GoodsRack.h"
+#include "game/business/furniture/DeliveryRack.h"
+#include "game/business/furniture/GoodsRack.h"
 
 class StoreRackShelf;
 struct ItemKey;

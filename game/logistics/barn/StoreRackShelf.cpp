@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/Places.h"
+#include "game/business/furniture/Places.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/barn/IRackItem.h"
 #include "game/logistics/barn/RackKeeper.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/business/DeliveryRack.h"
-#include "game/business/GoodsShelf.h"
+#include "game/business/furniture/DeliveryRack.h"
+#include "game/business/furniture/GoodsShelf.h"
 
 class ItemDatabase;
 class StoreRack;

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/business/GoodsRack.h"
-#include "game/business/GoodsShelf.h"
+#include "game/business/furniture/GoodsRack.h"
+#include "game/business/furniture/GoodsShelf.h"
 
 class Box;
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "game/business/FurnitureNumbers.h"
 #include "game/business/UnlockSign.h"
+#include "game/business/furniture/FurnitureNumbers.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/business/AdOffer.h"
-#include "game/business/RoadVehicle.h"
+#include "game/business/cars/RoadVehicle.h"
 
 class Box;
 class Label;

@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/data/Preferences.h"
-#include "game/business/VisitorCar.h"
+#include "game/business/cars/VisitorCar.h"
 #include "game/motel/guests/CustomerMovement.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"

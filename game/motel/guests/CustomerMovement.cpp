@@ -7,7 +7,7 @@
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/VisitorCar.h"
+#include "game/business/cars/VisitorCar.h"
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/ReceptionComputer.h"
 #include "game/motel/rooms/MotelPanels.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Desk.h"
+#include "game/business/counter/Desk.h"
 
 // The motel's reception, where the player gives keys to guests.
 class ReceptionComputer : public Desk {

@@ -2,10 +2,10 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
-#include "game/business/BusinessDirt.h"
 #include "game/business/EarningBoost.h"
-#include "game/business/PaintedSurface.h"
 #include "game/business/UnlockSign.h"
+#include "game/business/grounds/BusinessDirt.h"
+#include "game/business/grounds/PaintedSurface.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/motel/rooms/MotelPanels.h"
 #include "game/motel/rooms/RoomManager.h"

@@ -2,7 +2,7 @@
 #include "engine/core/Asset.h"
 #include "game/business/Business.h"
 #include "game/business/StoreShortcut.h"
-#include "game/business/Reservable.h"
+#include "game/business/furniture/Reservable.h"
 
 #include <map>
 

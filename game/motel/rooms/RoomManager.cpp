@@ -2,9 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
-#include "game/business/BusinessDirt.h"
 #include "game/business/EarningBoost.h"
-#include "game/business/PaintedSurface.h"
+#include "game/business/grounds/BusinessDirt.h"
+#include "game/business/grounds/PaintedSurface.h"
 #include "game/motel/guests/ReceptionComputer.h"
 #include "game/motel/rooms/Room.h"
 #include "game/motel/rooms/RoomSaveable.h"

@@ -1,8 +1,8 @@
 #include "game/motel/store/CashCounterManager.h"
 
 #include "engine/core/Register.h"
-#include "game/business/CounterQueue.h"
 #include "game/business/EarningBoost.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/ShopCounter.h"
+#include "game/business/counter/ShopCounter.h"
 
 // A till of the supermarket.
 class CashCounterManager : public ShopCounter {

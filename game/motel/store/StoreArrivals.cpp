@@ -2,9 +2,9 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "game/business/CounterQueue.h"
-#include "game/business/Customers.h"
 #include "game/business/EarningBoost.h"
+#include "game/business/customers/CounterQueue.h"
+#include "game/business/customers/Customers.h"
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/motel/store/SuperStoreVehicle.h"
 

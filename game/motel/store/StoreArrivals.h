@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Arrivals.h"
+#include "game/business/customers/Arrivals.h"
 
 // Shoppers come to the supermarket as long as there is something for them on its racks: most on foot, some by car.
 class StoreArrivals : public Arrivals {

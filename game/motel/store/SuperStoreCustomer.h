@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/RackShopper.h"
+#include "game/business/customers/RackShopper.h"
 #include "game/motel/store/SuperStoreSavableData.h"
 
 // A shopper of the supermarket, with a list of what he wants.

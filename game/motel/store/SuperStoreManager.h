@@ -1,7 +1,7 @@
 #pragma once
 #include "game/business/Business.h"
-#include "game/business/Stock.h"
 #include "game/business/Upgrades.h"
+#include "game/business/furniture/Stock.h"
 #include "game/logistics/barn/RackKeeper.h"
 #include "game/motel/store/SuperStoreSavableData.h"
 #include "game/progression/GameObjectiveManager.h"

@@ -1,7 +1,7 @@
 #include "game/motel/store/SuperStoreVehicle.h"
 
 #include "engine/core/Register.h"
-#include "game/business/Customers.h"
+#include "game/business/customers/Customers.h"
 #include "game/motel/store/StoreArrivals.h"
 
 REGISTER(SuperStoreVehicle)

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/VisitorCar.h"
+#include "game/business/cars/VisitorCar.h"
 
 class StoreArrivals;
 

@@ -1,7 +1,7 @@
 #include "game/motel/walkins/VehicleController.h"
 
 #include "engine/core/Register.h"
-#include "game/business/RoadVehicle.h"
+#include "game/business/cars/RoadVehicle.h"
 #include "game/motel/walkins/Customer.h"
 
 REGISTER(VehicleController)

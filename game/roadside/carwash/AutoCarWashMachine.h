@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
-#include "game/business/MachineSwitch.h"
+#include "game/business/furniture/MachineSwitch.h"
 
 class CarWashShed;
 class SoundSource;

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/RoadVehicle.h"
+#include "game/business/cars/RoadVehicle.h"
 #include "game/player/interaction/InteractableObjects.h"
 
 class CarWashShed;

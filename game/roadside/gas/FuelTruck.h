@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/RoadVehicle.h"
+#include "game/business/cars/RoadVehicle.h"
 
 // Brings the fuel that was ordered: stops beside the tank, pours, and drives off.
 class FuelTruck : public RoadVehicle {

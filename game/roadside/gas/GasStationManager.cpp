@@ -2,8 +2,8 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "game/business/CounterQueue.h"
 #include "game/business/UnlockSign.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/roadside/gas/FuelMachine.h"
 #include "game/roadside/gas/FuelTankCapacityLevel.h"
 #include "game/roadside/gas/FuelTruck.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Customers.h"
+#include "game/business/customers/Customers.h"
 
 // A swimmer: pays at the counter, swims along its own path, rests beside the pool and goes. The paths are a CounterQueue.
 class PoolCustomer : public Customers {

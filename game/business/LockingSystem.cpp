@@ -1,5 +1,0 @@
-#include "game/business/LockingSystem.h"
-
-#include "engine/core/Register.h"
-
-REGISTER(LockingSystem)

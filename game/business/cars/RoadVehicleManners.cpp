@@ -1,0 +1,182 @@
+// What a RoadVehicle does when something is in its way: it asks, makes room or drives round, and never drives through.
+
+#include "game/business/cars/RoadVehicle.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/Physics.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/world/PlayerVechicle.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float hornAfter = 1.5f, hornEvery = 6; // seconds
+static constexpr float wayRoundAfter = 3, wayRoundEvery = 1;
+static constexpr float room = 0.9f;                     // before and behind what it drives round
+static constexpr float turningOut = 1.6f, turningIn = 3; // back into its lane
+static constexpr float asides[] = {2.3f, -2.3f, 3.2f, -3.2f}; // to the right first, so that two who meet pass each other
+static constexpr float aboveKerbs = 0.3f;
+
+static bool Comes(float since, float first, float every) { // in this frame
+	const auto times = [&](float seconds) { return std::floor((seconds - first) / every); };
+	return since >= first && times(since) != times(since - FrameTime());
+}
+
+bool RoadVehicle::WaitsFor(const RoadVehicle& other) const {
+	Ref<RoadVehicle> next = waitsFor;
+	for (std::size_t i = 0; i < Awake().size() && next; i++, next = next->waitsFor)
+		if (next.Get() == &other)
+			return true;
+	return false;
+}
+
+// Whoever is at the head of those it waits for drives, and will be gone.
+bool RoadVehicle::IsHeldUpByTraffic() const {
+	const RoadVehicle* first = this;
+	for (std::size_t i = 0; i < Awake().size() && first->waitsFor; i++)
+		first = first->waitsFor.Get();
+	return first != this && first->speed > 0;
+}
+
+// A car that itself waits for something will drive on, unless both wait for each other.
+void RoadVehicle::Wait(const Hindrance& hindrance) {
+	secondsWaited += FrameTime();
+	waitsFor = hindrance.car;
+	const bool isJam = hindrance.car && hindrance.car->WaitsFor(*this);
+	makesRoom = hindrance.car && ((hindrance.car->makesRoom && IsBehind(*hindrance.car)) || (isJam && HasToMakeRoom(*hindrance.car)));
+	if (hindrance.obstacle && Comes(secondsWaited, hornAfter, hornEvery)) {
+		PlaySoundAt(horn.name, Object()->Position());
+		if (hindrance.obstacle->isPlayer)
+			OnPlayerInWay();
+	}
+	if (hindrance.obstacle && !hindrance.obstacle->isPlayer)
+		AskToMove(*hindrance.obstacle);
+	if ((hindrance.obstacle || isJam) && (makesRoom || Comes(secondsWaited, wayRoundAfter, wayRoundEvery)) && FindWayRound(hindrance))
+		return;
+	if (makesRoom)
+		secondsBackingUp = secondsBack + secondsLettingPass;
+}
+
+// ---- people and things
+
+// To the nearer side of its way, which may be a curve, and where that doesn't help, to the other one.
+void RoadVehicle::AskToMove(const Obstacle& obstacle) {
+	static constexpr float pace = 1, paceOfThings = 2, secondsEachSide = 3;
+	const Place& there = *std::ranges::min_element(ahead, {}, [&](const Place& place) { return Distance(place.position, obstacle.place); });
+	const Vec3 right = there.rotation * Vec3{1, 0, 0};
+	const Vec3 nearer = Dot(obstacle.place - there.position, right) > 0 ? right : right * -1;
+	if (const Ref<NavAgent> person = obstacle.object->Find<NavAgent>()) {
+		const float seconds = secondsWaited - hornAfter;
+		if (seconds > 0)
+			person->StepAside(nearer * (std::fmod(seconds, 2 * secondsEachSide) > secondsEachSide ? -pace : pace));
+	} else if (const Vec3 step = nearer * (paceOfThings * FrameTime()); !PushAside(obstacle, step)) {
+		PushAside(obstacle, step * -1);
+	}
+}
+
+// With all that stands on it, and with the things beside it. It stays where something solid is beside them.
+bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefore) const {
+	static constexpr int mostThings = 8; // in a row
+	const Ref<PlayerVechicle> vehicle = obstacle.object->FindAbove<PlayerVechicle>();
+	const Ref<ItemPickandPlace> item = obstacle.object->FindAbove<ItemPickandPlace>();
+	const Ref<SceneObject> thing = vehicle ? vehicle->Object() : item ? item->Object() : obstacle.object;
+	const Vec3 body = Vec3::All(2 * obstacle.radius);
+	for (const Ref<Collider>& beside : FindCollidersInBox(obstacle.place + step + Vec3{0, aboveKerbs, 0}, body, {})) {
+		if (beside->isTrigger || beside->Object()->IsBelow(*thing) || beside->Object()->IsBelow(*Object()))
+			continue;
+		const bool isBefore = Dot(beside->WorldBounds().Centre() - obstacle.place, step) > 0;
+		if (!IsLoose(beside) || (isBefore && (thingsBefore == mostThings || !PushAside(ThingWith(beside), step, thingsBefore + 1))))
+			return false;
+	}
+	thing->SetPosition(thing->Position() + step);
+	IfThere(item)->UpdateItemSavingPosAndRotation();
+	return true;
+}
+
+// Nobody walks into its sides, and from its tail in a bend one jumps away. Whom it has waited for is asked otherwise.
+void RoadVehicle::KeepPeopleOff() const {
+	static constexpr float pace = 2.5f;
+	const Quat rotation = Object()->Rotation();
+	for (const Obstacle& obstacle : obstacles) {
+		const Vec3 aside = rotation.Inverse() * (obstacle.place - Object()->Position()) - centre;
+		const bool isInIt = std::abs(aside.x) < size.x / 2 + obstacle.radius && std::abs(aside.z) < size.z / 2 && std::abs(aside.y) < size.y;
+		if (!isInIt || obstacle.isPlayer || secondsWaited > hornAfter)
+			continue;
+		if (const Ref<NavAgent> person = obstacle.object->Find<NavAgent>())
+			person->StepAside(rotation * Vec3{std::copysign(pace, aside.x), 0, 0});
+	}
+}
+
+// ---- other cars
+
+bool RoadVehicle::IsBehind(const RoadVehicle& other) const {
+	return Dot(Object()->Position() - other.Object()->Position(), other.Object()->Rotation().Forward()) < 0;
+}
+
+// Of two who face each other, the one who came later backs up first.
+bool RoadVehicle::HasToMakeRoom(const RoadVehicle& other) const {
+	static constexpr float patience = 6;
+	const auto first = std::ranges::find_if(Awake(), [&](const Ref<RoadVehicle>& car) { return car.Get() == this || car.Get() == &other; });
+	return secondsWaited > (first->Get() == this ? 3 * patience : patience);
+}
+
+// Then it lets the other one pass. Whoever stands behind it makes room for it first.
+void RoadVehicle::BackUp() {
+	secondsBackingUp -= FrameTime();
+	LookAround();
+	Place place = Here();
+	const Vec3 back = place.rotation * Vec3{0, 0, -1};
+	place.position += back * stride;
+	if (secondsBackingUp > secondsLettingPass && IsFree(place, true))
+		Object()->SetPosition(Object()->Position() + back * (slowSpeed * FrameTime()));
+}
+
+// ---- round it
+
+bool RoadVehicle::FindWayRound(const Hindrance& hindrance) {
+	const Vec3 here = Object()->Position();
+	const std::size_t before = traverseCount;
+	if (isReversing || vehicleStopPoint)
+		return false;
+	const Vec3 place = hindrance.car ? hindrance.car->Object()->Position() : hindrance.obstacle->place;
+	const float radius = hindrance.car ? hindrance.car->size.z / 2 : hindrance.obstacle->radius;
+	const Vec3 forward = (*NextPoint(0) - here).Normalized(), right = Vec3{forward.z, 0, -forward.x};
+	const float past = Dot(place - here, forward) + radius + size.z / 2 + room;
+	detour.clear();
+	while (Dot(vehicleRoute[traverseCount]->Position() - here, forward) < past + turningIn)
+		if (++traverseCount == vehicleRoute.size()) { // it stands where this one is going
+			traverseCount = before;
+			return false;
+		}
+	for (const float aside : asides) {
+		detour = {here + forward * turningOut + right * aside, here + forward * past + right * aside, here + forward * (past + turningIn)};
+		if (IsDetourFree())
+			return true;
+	}
+	detour.clear();
+	traverseCount = before;
+	return false;
+}
+
+bool RoadVehicle::IsDetourFree() const {
+	Place place = Here();
+	while (place.passed < detour.size()) {
+		Move(place, stride, stride / slowSpeed);
+		if (!IsFree(place, false) || std::ranges::any_of(others, [&](const Ref<RoadVehicle>& other) { return other->WillPass(place, *this); }))
+			return false;
+	}
+	return true;
+}
+
+bool RoadVehicle::WillPass(const Place& place, const RoadVehicle& other) const {
+	return speed > 0 && std::ranges::any_of(ahead, [&](const Place& next) { return Overlap(next, other, place) > 0; });
+}
+
+// Also of walls, which its usual way never meets.
+bool RoadVehicle::IsFree(const Place& place, bool backwards) const {
+	if (Meets(place, backwards))
+		return false;
+	const std::vector<Ref<Collider>> solid = FindCollidersInBox(place.position + place.rotation * centre + Vec3{0, aboveKerbs, 0}, {size.x, 2 * aboveKerbs, size.z}, place.rotation);
+	return std::ranges::all_of(solid, [this](const Ref<Collider>& collider) { return collider->isTrigger || collider->Object()->IsBelow(*Object()); });
+}

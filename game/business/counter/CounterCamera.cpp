@@ -1,0 +1,113 @@
+#include "game/business/counter/CounterCamera.h"
+
+#include "engine/core/Register.h"
+#include "engine/core/Tween.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Model.h"
+#include "engine/ui/Widgets.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/shell/SceneMarks.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+#include <cmath>
+
+REGISTER(CounterCamera)
+
+static constexpr float usualShape = 16.f / 9;
+
+// On a screen that is less wide, as much of the counter is seen from left to right.
+static float FitWidth(float fieldOfView) {
+	const float narrower = usualShape * ScreenSize().y / ScreenSize().x, half = fieldOfView / 2 * degree;
+	return 2 / degree * std::atan(std::tan(half) * std::max(1.f, narrower));
+}
+
+bool CounterCamera::Enter(Action<> onThere) {
+	const Ref<UIController> screen = UIController::instance;
+	if (ofPlayer)
+		return false;
+	if (GameController::instance->IsMountedOnTrolley()) {
+		screen->DisplayHoverObjectName("Cannot use counter with trolly", true, HoverInstructionType::General);
+		return false;
+	}
+	ofPlayer = this;
+	whenDone = onThere;
+	screen->OnPressDeactivateAllToolsButton();
+	Controlsmanager::instance->ActivateControls(false);
+	screen->EnableFPSPanel(false);
+	PlayerInteraction::instance->Disable(); // nobody looks out of his own eyes
+	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	onPlayerServes.Raise(true);
+
+	place = Object()->WorldPose();
+	if (const Ref<Model> counter = Object()->FindAbove<Model>())
+		counter->FindJoint("cam", place);
+	fieldOfView = Find<Camera>()->fieldOfView;
+	Object()->Activate();
+	const Ref<Camera> eyes = GameController::instance->gameMainCamera;
+	Glide(eyes->Object()->WorldPose(), place, eyes->fieldOfView, FitWidth(fieldOfView), &CounterCamera::Arrive);
+	return true;
+}
+
+void CounterCamera::Leave(Action<> onGone) {
+	if (!IsServing() || isGliding)
+		return;
+	whenDone = onGone;
+	const Ref<Camera> eyes = GameController::instance->gameMainCamera;
+	Glide(place, eyes->Object()->WorldPose(), Find<Camera>()->fieldOfView, eyes->fieldOfView, &CounterCamera::GiveBack);
+}
+
+void CounterCamera::Glide(const Pose& from, const Pose& to, float fromView, float toView, void (CounterCamera::*then)()) {
+	const float seconds = 1 / transitionSpeed;
+	isGliding = true;
+	Object()->SetPosition(from.position);
+	Object()->SetRotation(from.rotation);
+	TurnTo(Object(), to.rotation, seconds).With(Ease::InOutSine);
+	Change(Object(), fromView, toView, seconds, {this, [this](float view) { Find<Camera>()->fieldOfView = view; }}).With(Ease::InOutSine);
+	MoveTo(Object(), to.position, seconds).With(Ease::InOutSine).Then({this, then});
+}
+
+void CounterCamera::Arrive() {
+	isGliding = false;
+	UIController::instance->EnableCashContainers(true);
+	std::exchange(whenDone, none)();
+}
+
+void CounterCamera::GiveBack() {
+	isGliding = false;
+	Object()->SetPosition(place.position);
+	Object()->SetRotation(place.rotation);
+	Find<Camera>()->fieldOfView = fieldOfView;
+	ofPlayer = none;
+	PlayerInteraction::instance->Enable();
+	Controlsmanager::instance->ActivateControls(true);
+	UIController::instance->EnableFPSPanel(true);
+	onPlayerServes.Raise(false);
+	std::exchange(whenDone, none)();
+	Object()->Deactivate();
+}
+
+// ---- taps on what lies there
+
+void CounterCamera::OnEveryFrame() {
+	if (IsServing() && !isGliding)
+		for (const Touch& touch : Touches())
+			if (touch.hasBegun && !IsOverWidget(touch.position))
+				Tap(touch.position);
+}
+
+// The counter itself is coarser to the touch than it looks: it hides nothing that a small customer holds out over its edge.
+void CounterCamera::Tap(Vec2 point) {
+	Vec3 from, direction;
+	Find<Camera>()->ScreenRay(point, from, direction);
+	for (const RayHit& hit : CastRayThrough(from, direction, reach, allLayers & ~LayerBit(areaLayer))) { // the player stands in his own way
+		const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>();
+		IfThere(thing)->OnTapped();
+		if (thing || !Object()->IsBelow(*hit.object))
+			return;
+	}
+}

@@ -1,0 +1,45 @@
+#include "game/business/counter/Desk.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "game/ui/UIController.h"
+
+REGISTER(Desk)
+
+void Desk::OnHoverItems() {
+	if (!CounterCamera::ofPlayer)
+		UIController::instance->OfferTap(Object(), "Tap To Serve Customers!");
+}
+
+void Desk::TurnOffOutline() {
+	Highlight(Object(), false);
+}
+
+void Desk::OnInteract() {
+	if (MayEnter())
+		PlayerEntersCounter();
+}
+
+void Desk::PlayerEntersCounter() {
+	if (counterCamScript->Enter({this, &Desk::Arrive})) {
+		TurnOffOutline();
+		OnPlayerComes();
+	}
+}
+
+void Desk::Arrive() {
+	UIController::instance->onLeaveCounter.Subscribe({this, &Desk::PlayerLeavesCounter});
+	OnPlayerThere();
+}
+
+void Desk::PlayerLeavesCounter() {
+	if (!counterCamScript->IsServing() || counterCamScript->IsGliding() || !MayLeave())
+		return;
+	OnPlayerLeaves();
+	counterCamScript->Leave({this, &Desk::Depart});
+}
+
+void Desk::Depart() {
+	UIController::instance->onLeaveCounter.Unsubscribe(this);
+	OnPlayerGone();
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/business/counter/CounterCamera.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+// Where the player serves: a tap leads him behind it, and whoever works there steps aside meanwhile. A business says what is
+// done at its desk: the reception gives out rooms, a Till takes money.
+class Desk : public Behaviour, public InteractableObjects {
+public:
+	Ref<CounterCamera> FIELD(counterCamScript);
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+
+	void PlayerEntersCounter();
+	void OPERATION(PlayerLeavesCounter)(); // any leave button and the Escape key call the one at which he is
+
+protected:
+	virtual bool MayEnter() { return true; } // both say themselves why not
+	virtual bool MayLeave() { return true; }
+	virtual void OnPlayerComes() {}          // his first step there
+	virtual void OnPlayerThere() {}
+	virtual void OnPlayerLeaves() {}
+	virtual void OnPlayerGone() {}
+
+private:
+	void Arrive();
+	void Depart();
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/business/counter/Till.h"
+
+class CounterQueue;
+class UnlockSign;
+
+// A till that is bought at its sign. Until then the whole counter is for sale, and nobody queues here.
+class ShopCounter : public Till {
+public:
+	Ref<UnlockSign> FIELD(sign);
+	Ref<CounterQueue> FIELD(queue);
+
+	bool IsUnlocked() const;
+	void ShowLock();
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+};

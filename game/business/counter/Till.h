@@ -1,0 +1,148 @@
+#pragma once
+#include "engine/core/Asset.h"
+#include "game/business/counter/Desk.h"
+
+class Label;
+class Particles;
+class Shopper;
+
+enum class CashCounter { CollectingItem, PaymentMode, CashBilling, CardBilling };
+enum class PaymentMethod { Cash, Card };
+
+// Something that a customer buys, as it comes onto the counter.
+struct CartItem {
+	Ref<SceneObject> thing;
+	float price = 0;    // on the till
+	float paid = price; // what the player gets for it
+};
+
+// How something lies on a counter; without this it lies as the counter stands.
+class ResourceItem : public Behaviour {
+public:
+	Vec3 FIELD(counterRotationAngle);
+	Vec3 FIELD(onCounterScale) = {1, 1, 1};
+};
+
+// A note or a coin for the change. Its place in the till's list is that of its button.
+struct ExchangeCurrency {
+	std::string FIELD(currencyValue); // "0.25"
+	ModelName FIELD(spawnNote);
+	SoundName FIELD(currencySound);
+};
+
+struct Changegiven {
+	double value = 0;
+	Ref<SceneObject> model;
+};
+
+// A counter at which shoppers pay. The first one of its queue lays down what it buys; the player, or a cashier while he
+// is away, scans it and takes money or a card. The places for all this are joints of the counter's model: item1 to item6
+// for the goods, bin for what is scanned, tray for the change, cam for the player's eyes. Its clip open is the drawer. Its template is business/Till.
+class Till : public Desk {
+public:
+	std::vector<ExchangeCurrency> FIELD(exchangedCurrencies);
+	std::string FIELD(bin) = "bin";
+	Ref<SceneObject> FIELD(bag); // what is scanned ends up in it
+	Ref<Particles> FIELD(coins); // jump when somebody has paid
+	bool FIELD(countsChange) = true;        // else a tap on card or money pays at once
+	float FIELD(changeTolerance) = 0.01f;
+	std::string FIELD(currency) = "$";
+	Ref<SceneObject> FIELD(totalBillAmountScreen); // either this display is on, or the next one
+	Ref<SceneObject> FIELD(cashBillingScreen);
+	Ref<Label> FIELD(totalBillAmountText);
+	Ref<Label> FIELD(cashBillingTotalBillText);
+	Ref<Label> FIELD(amountGivenByCustomer);
+	Ref<Label> FIELD(totalChangeRequiredByCustomer);
+	Ref<Label> FIELD(totalChangeGiventoCustomer);
+	Ref<SceneObject> FIELD(itemPricePrefab); // rises from what is scanned; its label shows the price
+	SoundName FIELD(itemBarcodeSound){"scanner"};
+	SoundName FIELD(cardCollectSound){"card_ok"};
+	SoundName FIELD(cashMachineSound){"cash_register"};
+	std::string FIELD(cashServedEvent) = "CashCusSrvd";
+	// The first customers may be lessons of the tutorial: one pays by card, the next in cash.
+	std::string FIELD(lessonArea);
+	std::string FIELD(cardLesson) = "CardCustomerServeForBuyItem";
+	std::string FIELD(cashLesson) = "CashCustomerServeForBuyItem";
+
+	Ref<Shopper> customer; // at the counter
+	std::vector<Ref<SceneObject>> customerItemsList; // still to scan
+	CashCounter cashCounterState = CashCounter::CollectingItem;
+	double totalBill = 0, customerGivenAmount = 0, changeRequired = 0, changeGiven = 0;
+	std::vector<Changegiven> ChangeList;
+	std::string cardPaymentAmount = "0";
+	Event<bool> onCustomerServed; // by a cashier?
+
+	// ---- serving and scanning (Till.cpp)
+
+	void AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartItem>& cart);
+	void Scan(Ref<SceneObject> thing, float price, bool byCashier);
+	void OnInteractionWithCashOrCard(PaymentMethod method);
+	virtual bool OnCashierInteract(); // scans the next thing, then takes the money; false: nobody is there
+	void SendAway();                  // the customer gives up; what lies here remains for whoever takes it back
+	void PlaySound(const SoundName& sound) const; // heard by who serves here
+
+	// ---- change and cards (TillPayment.cpp)
+
+	void SetCashBillingValues();
+	void CreateCash(int index);
+	void RollBackCurrancy();
+	void OnResetExchangeCurrency();
+	void OnConfirmChange();
+	void OnInteractionWithCardSwipeMachine(const std::string& key);
+	Ref<SceneObject> GetExpectedButtonToInteract() const; // what a lesson points at
+
+protected:
+	bool MayLeave() override;              // in the middle of a lesson not
+	virtual bool MayPay() { return true; } // the customer
+	virtual bool ShowsTheWay() const { return false; } // a hand points at the next note or key; in lessons it does anyway
+	void OnPlayerComes() override;
+	void OnPlayerThere() override;
+	void OnPlayerLeaves() override;
+	void OnPlayerGone() override;
+
+private:
+	Vec3 Place(const std::string& joint) const;
+	void LayDown(const CartItem& item, int place);
+	void SlideIntoBag(Ref<SceneObject> thing);
+	void OpenDrawer(bool open);
+	void CountOff();
+	void ShowPayment();
+	void Settle(bool byCashier);
+	void Clear();
+	void ShowBill(const char* pattern);
+	void ShowChange();
+	void ClearChange();
+	void Refuse(double difference, const std::string& event, const std::string& missing, const std::string& wrong);
+	std::string Money(double amount) const;
+	std::string TaughtPayment() const; // "Card", "Cash" or ""
+	void Teach(const std::string& step) const;
+	void FinishLesson() const;
+	void PointAtNextButton() const;
+	Ref<SceneObject> NextCashButton() const;
+	Ref<SceneObject> NextCardButton() const;
+
+	int totalItemsToScan = 0;
+	std::vector<Ref<SceneObject>> scannedItems; // gone with the customer
+};
+
+// Lies on a counter to be scanned by a tap.
+class BoughtItem : public Behaviour, public ICounterThing {
+public:
+	Ref<Till> till;
+	float price = 0;
+	void OnTapped() override { till->Scan(Object(), price, false); }
+};
+
+// The card or the money that a shopper holds out.
+class Paymentmethod : public Behaviour, public ICounterThing {
+public:
+	PaymentMethod FIELD(_paymentMethod) = PaymentMethod::Cash;
+	void OnTapped() override;
+};
+
+// A key of a card machine in the world.
+class Calculatorbuttons : public Behaviour, public ICounterThing {
+public:
+	std::string FIELD(buttonValue); // "0" to "9", ".", "OK", "Remove" or "Clear"
+	void OnTapped() override { Object()->FindAbove<Till>()->OnInteractionWithCardSwipeMachine(buttonValue); }
+};

@@ -1,0 +1,147 @@
+#include "game/business/customers/Customers.h"
+
+#include "engine/core/Register.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/render/Animator.h"
+#include "game/business/EarningBoost.h"
+#include "game/business/counter/Desk.h"
+#include "game/business/customers/Arrivals.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
+
+#include <cmath>
+
+REGISTER(Customers)
+
+static constexpr float stuckSeconds = 2; // where the way ends too early
+static constexpr float calmSeconds = 4, calmSpread = 5;
+
+void Customers::OnCreated() {
+	agent = Find<NavAgent>();
+	agent->speed = customerSpeed;
+	agent->Disable();
+	anim = Object()->FindBelow<Animator>();
+}
+
+void Customers::BeginVisit() {
+	CallAfter(1, &Customers::JoinQueue);
+}
+
+// ---- on foot
+
+void Customers::WalkTo(Ref<SceneObject> point) {
+	targetPoint = point;
+	secondsStuck = 0;
+	isWalking = true;
+	IfThere(anim)->Set(walking, 1);
+	agent->Enable();
+}
+
+Routine Customers::GoTo(Ref<SceneObject> point, int movement) {
+	WalkTo(point);
+	IfThere(anim)->Set(walking, float(movement));
+	Await(Until([this] { return !isWalking; }));
+}
+
+// Others walk around whoever stands.
+void Customers::StandStill() {
+	isWalking = false;
+	IfThere(anim)->Set(walking, 0);
+	agent->Forget();
+}
+
+// Places may lie a little above the ground. One that is gone meanwhile needs no further steps, and one that can't be
+// reached is as good as reached where the way ends.
+bool Customers::HasArrived() {
+	if (!targetPoint)
+		return true;
+	const bool isAtEnd = agent->HasArrived() || agent->IsPathPartial() || !agent->HasDestination();
+	secondsStuck = isAtEnd && agent->Velocity().Length() < 0.1f ? secondsStuck + FrameTime() : 0;
+	if (secondsStuck > stuckSeconds)
+		return true;
+	const Vec3 way = targetPoint->Position() - Object()->Position();
+	return std::abs(way.y) < 1 && std::hypot(way.x, way.z) < reach;
+}
+
+void Customers::OnEveryFrame() {
+	if (!isWalking)
+		return;
+	if (!HasArrived()) {
+		agent->GoTo(targetPoint->Position());
+		return;
+	}
+	StandStill();
+	if (visit == Visit::ToQueue)
+		TakePlaceInQueue();
+	else if (visit == Visit::Leaving)
+		Destroy(Object());
+	else
+		OnArrived();
+}
+
+// ---- in the queue
+
+void Customers::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) {
+	queueIndex = place;
+	queuePoint = point;
+	if (visit == Visit::ToQueue || visit == Visit::InQueue)
+		JoinQueue();
+}
+
+void Customers::JoinQueue() {
+	visit = Visit::ToQueue;
+	WalkTo(queuePoint);
+}
+
+// Then the player sees him, and a message would only lie over the bill.
+static bool IsPlayerBehind(const Ref<CounterQueue>& queue) {
+	const Ref<Desk> desk = queue->Object()->FindAbove<Desk>();
+	return desk && desk->counterCamScript && desk->counterCamScript->IsServing();
+}
+
+void Customers::TakePlaceInQueue() {
+	Object()->SetPosition(queuePoint->Position());
+	Object()->SetRotation(queuePoint->Rotation());
+	if (!std::exchange(customerReachedToQueue, true)) {
+		IfThere(arrivals)->UpdateCustomersInWait(1);
+		if (!arrivalText.empty() && !IsPlayerBehind(queue))
+			UIController::instance->DisplayInstructions(arrivalText);
+	}
+	CancelCalls(&Customers::BePatient);
+	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::BePatient);
+	visit = queueIndex > 0 ? Visit::InQueue : Visit::AtCounter;
+	if (visit == Visit::AtCounter)
+		OnAtCounter();
+}
+
+// Whoever waits looks about now and then.
+void Customers::BePatient() {
+	if (isWalking || (visit != Visit::InQueue && visit != Visit::AtCounter))
+		return;
+	if (anim && anim->Get("pay") == 0)
+		anim->Trigger("lookAround");
+	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::BePatient);
+}
+
+void Customers::LeaveQueue() {
+	visit = Visit::Errand;
+	queue->OnRemoveCustomerFromQueue(queueIndex);
+	if (std::exchange(customerReachedToQueue, false))
+		IfThere(arrivals)->UpdateCustomersInWait(-1);
+}
+
+void Customers::Leave() {
+	visit = Visit::Leaving;
+	const Ref<SceneObject> exit = arrivals->ExitPoint();
+	WalkTo(exit ? exit : spawnPoint);
+}
+
+// The player gets the next whole sum, and reads the one before.
+void Customers::Pay(float amount, const std::string& text) {
+	if (arrivals && arrivals->boost)
+		amount *= float(arrivals->boost->Factor());
+	PlayerDataManager::instance->UpdateCash(int(std::ceil(amount)));
+	UIController::instance->UpdateCurrency(int(amount));
+	if (!text.empty())
+		UIController::instance->DisplayInstructions(Format(text, int(amount)));
+}

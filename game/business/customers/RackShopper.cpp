@@ -1,0 +1,19 @@
+#include "game/business/customers/RackShopper.h"
+
+#include "engine/core/Register.h"
+
+REGISTER(RackShopper)
+
+void RackShopper::BeginVisit() { CallAfter(secondsAtRack, &RackShopper::MoveToRack); }
+void RackShopper::OnArrived() { CallAfter(secondsAtRack, &RackShopper::MoveToRack); }
+
+void RackShopper::MoveToRack() {
+	if (wish >= 0)
+		Take(wish);
+	while (++wish < CountWishes())
+		if (const Ref<SceneObject> place = PlaceBefore(wish)) {
+			WalkTo(place);
+			return;
+		}
+	JoinQueue();
+}

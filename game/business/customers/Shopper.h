@@ -1,0 +1,39 @@
+#pragma once
+#include "game/business/counter/Till.h"
+#include "game/business/customers/Customers.h"
+
+class Particles;
+
+// A customer who pays at a till. Its business says what it buys. Its template begins with business/Shopper, which brings
+// the money, the card and the bag.
+class Shopper : public Customers {
+public:
+	int FIELD(checkOutXP) = 7; // for the player who serves it
+	bool FIELD(canBoostXP) = false;
+	std::string FIELD(collectedText) = "{0} Collected";
+	SoundName FIELD(helloSound);
+	std::vector<SoundName> FIELD(happySounds); // one of them
+	std::vector<SoundName> FIELD(unhappySounds);
+
+	Ref<SceneObject> paymentCard, paymentCash, customerShoppingBag; // its children "card", "cash" and "bag"
+	Ref<Particles> hearts; // of a well served customer
+
+	void OnCreated() override;
+	void OnAtCounter() override;
+	virtual std::vector<CartItem> LayOutCart() = 0;
+	virtual PaymentMethod ChoosePayment(); // either
+	virtual void OnAcceptCheckoutCustomer(bool isCashier); // pays and leaves
+	virtual void OnWrongCheckout();
+
+	void HoldOut(PaymentMethod method);
+	void PutAway();
+	Ref<Till> GetTill() const { return queue->Object()->FindAbove<Till>(); }
+
+protected:
+	void ThankPlayer(); // happy, and worth some XP
+
+private:
+	void GoHome();
+	void SayOneOf(const std::vector<SoundName>& sounds) const;
+	float bill = 0;
+};

@@ -1,0 +1,104 @@
+#include "game/business/furniture/BusinessFurniture.h"
+
+#include "engine/core/Register.h"
+#include "game/player/items/ItemPlace.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/Report.h"
+#include "game/ui/UIController.h"
+
+REGISTER(BusinessFurniture)
+
+void BusinessFurniture::Join(bool join) {
+	if (std::exchange(isJoined, join) != join)
+		join ? OnJoin() : OnLeave();
+}
+
+void BusinessFurniture::TurnOffOutline() {
+	PlacableItem::TurnOffOutline();
+	UIController::instance->DisableSellBtn();
+}
+
+// ---- moved: until it is put down elsewhere, the throw button puts it back
+
+void BusinessFurniture::TakeUp() {
+	if (const std::string reason = WhyBusy(); !reason.empty()) {
+		UIController::instance->DisplayInstructions(reason);
+		return;
+	}
+	const bool stoodThere = itemsSavingProps->isPlacedRight;
+	const Ref<ItemPlace> home = std::exchange(place, none); // its business keeps it until it stands elsewhere
+	PlacableItem::TakeUp();
+	place = home;
+	itemsSavingProps->isPlacedRight = stoodThere;
+}
+
+void BusinessFurniture::OnPlaceItemDynamically() {
+	if (!CanPlaceObject() || !canPlaceDynamically) {
+		PlacableItem::OnPlaceItemDynamically(); // which says why not
+		return;
+	}
+	PlacableItem::OnPlaceItemDynamically();
+	SoundController::instance->PlayInGameSound(SoundController::instance->itemPlaceSound);
+	BecomePassable();
+	const Ref<TriggerArea> area = LastArea(homeArea);
+	const bool isHome = area && area->areaId == areaId;
+	itemsSavingProps->isPlacedRight = isHome || worksAnywhere;
+	itemsSavingProps->positionSaved = true;
+	Join(itemsSavingProps->isPlacedRight);
+	if (itemsSavingProps->isPlacedRight)
+		OnSetDown();
+	if (!isHome)
+		return;
+	RewardXps(0);
+	if (!placedEvent.empty())
+		Report(Format("{0}_{1}_{2}_{3}", placedEvent, itemsSavingProps->mainCatId, itemsSavingProps->subCatId, itemsSavingProps->itemId));
+}
+
+void BusinessFurniture::ThrowPickedObjects() {
+	if (!canPlaceDynamically || !itemsSavingProps->isPlacedRight) {
+		PlacableItem::ThrowPickedObjects();
+		return;
+	}
+	ResetDynamicItemColliders(true, true);
+	BecomePassable();
+	Object()->layer = defaultLayer;
+	Object()->SetPosition(itemsSavingProps->itemPosition);
+	Object()->SetRotation(itemsSavingProps->itemRotation);
+	GameController::instance->currentPicketItem = none;
+	OnEndPlacement();
+}
+
+// Its own colliders only find what is in its way when it is put down; solid are those of its parts.
+Routine BusinessFurniture::BecomePassable() {
+	Await(Frames(3));
+	if (!isObjectInteracting)
+		for (const Ref<Collider>& collider : Object()->FindAll<Collider>())
+			collider->isTrigger = true;
+}
+
+// ---- sold, found again
+
+void BusinessFurniture::OnSellItem() {
+	if (const std::string reason = WhyBusy(); !reason.empty()) {
+		UIController::instance->DisplayInstructions(reason);
+		return;
+	}
+	Join(false);
+	PlacableItem::OnSellItem();
+}
+
+void BusinessFurniture::OnAutoSellItem(float percent) {
+	Join(false);
+	PlacableItem::OnAutoSellItem(percent);
+}
+
+void BusinessFurniture::OnSpawnSavedItem(Vec3 defaultPosition) {
+	PlacableItem::OnSpawnSavedItem(defaultPosition);
+	if (!itemsSavingProps->isPlacedRight)
+		return; // it lies on the ground
+	BecomePassable();
+	if (canPlaceDynamically)
+		Join(true);
+}

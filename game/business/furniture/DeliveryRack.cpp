@@ -1,0 +1,98 @@
+#include "game/business/furniture/DeliveryRack.h"
+
+#include "engine/core/Register.h"
+#include "game/business/furniture/Places.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/Report.h"
+#include "game/ui/UIController.h"
+
+REGISTER(DeliveryRack)
+
+static constexpr float glideSeconds = 1, secondsBetween = 0.2f;
+
+void DeliveryRack::Unload(Ref<TakesPieces> target, bool byPlayer) {
+	if (!isPlacingProducts)
+		PlacePieces(target, byPlayer);
+}
+
+Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
+	isPlacingProducts = true;
+	while (target && productsContaienr->ChildCount() > 0) {
+		const Ref<SceneObject> unit = productsContaienr->Child(0), piece = NextPiece(), place = target->TakePiece(piece);
+		if (piece != unit)
+			Destroy(place ? unit : piece);
+		if (!place) {
+			UIController::instance->DisplayInstructions(fullText);
+			break;
+		}
+		GlideInto(piece, place, glideSeconds);
+		if (--itemsSavingProps->itemCount <= 0)
+			Spend(byPlayer);
+		if (byPlayer)
+			PlaySoundOf(placeItemSound);
+		Await(Seconds(secondsBetween));
+	}
+	if (byPlayer && !placedEvent.empty())
+		Report(placedEvent + "_" + ToText(itemsSavingProps->Key()));
+	Await(Seconds(glideSeconds));
+	isPlacingProducts = false;
+	OnUnloaded();
+	if (productsContaienr->ChildCount() == 0)
+		OnEmptyDeliveryRack(byPlayer);
+}
+
+// Whoever quits now finds neither an empty pack later nor a lesson that asks for one.
+void DeliveryRack::Spend(bool byPlayer) {
+	RemoveItemFromSavingList();
+	if (byPlayer)
+		RewardXps(0);
+	OnSpent();
+}
+
+void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
+	if (byPlayer) {
+		GameController::instance->currentPicketItem = none;
+		UIController::instance->EnableThrowBtn(false);
+	}
+	objectDestroyed = true;
+	Destroy(Object());
+}
+
+// ---- left alone meanwhile, also when the worker who emptied it has gone home
+
+bool DeliveryRack::IsBusy() const {
+	if (isPlacingProducts)
+		UIController::instance->DisplayInstructions(busyText);
+	return isPlacingProducts;
+}
+
+void DeliveryRack::OnInteract() {
+	if (!IsBusy())
+		PlacableItem::OnInteract();
+}
+
+void DeliveryRack::PlaceItem() {
+	if (!IsBusy())
+		PlacableItem::PlaceItem();
+}
+
+void DeliveryRack::ThrowPickedObjects() {
+	if (!IsBusy())
+		PlacableItem::ThrowPickedObjects();
+}
+
+void DeliveryRack::SellItem() { TakeToolAndSell(); }
+
+void DeliveryRack::OnSellItem() {
+	if (!IsBusy())
+		PlacableItem::OnSellItem();
+}
+
+// It comes with all its pieces.
+void DeliveryRack::OnSpawnSavedItem(Vec3 defaultPosition) {
+	SetDefaultValues();
+	Object()->SetPosition(defaultPosition);
+	for (int i = std::max(0, itemsSavingProps->itemCount); i < productsContaienr->ChildCount(); i++)
+		Destroy(productsContaienr->Child(i));
+}

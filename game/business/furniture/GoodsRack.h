@@ -1,0 +1,49 @@
+#pragma once
+#include "game/business/furniture/BusinessFurniture.h"
+#include "game/player/items/StockerInterfaces.h"
+
+class GoodsShelf;
+
+// A rack whose shelves the player and the workers fill. Whoever wants to fill it occupies it before he sets out. A tap takes
+// one that lies about, holding also one that stands; it can be sold while it is empty.
+class GoodsRack : public BusinessFurniture, public IStockerRackOccupyHandler, public ISellItem {
+public:
+	std::vector<Ref<GoodsShelf>> FIELD(shelves);
+	std::vector<Ref<SceneObject>> FIELD(completelyFilledShelfProducts); // pictures of full shelves, one for each
+	std::vector<Ref<SceneObject>> FIELD(partialyFilledShelfProducts);
+	Ref<SceneObject> FIELD(rackCustomerPoint); // here stands who takes or brings something
+
+	bool isStockerOccupyRack = false, isFillingRack = false;
+	int placedItemsCount = 0, totalRackItemsPlacersCount = 0, totalShelfItemsPlacersCount = 0;
+
+	void InitializeRack();
+	bool IsStanding() const; // where it was put down; nobody is moving it
+	int RackId() const;      // in the register of its business
+	Ref<GoodsShelf> Shelf(int index) const; // none: there is no such shelf
+	Ref<SceneObject> GetItemInShelf(int shelf, int place) const;
+	void RemoveItemFromRack(int shelf, int place); // and ends the unit
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+	void OnPickItem() override;
+	bool CanPickItem() override;
+	void OnNewSpawnItem() override;
+	void OnSpawnSavedItem(Vec3 defaultPosition) override;
+	void SellItem() override;
+	void OnSellItem() override;
+
+	void OnStockerOccupyRack() override { isStockerOccupyRack = true; }
+	void OnStockerFreeRack() override { isStockerOccupyRack = false; }
+	bool CanStockerOccupyRack() override { return IsStanding() && !isStockerOccupyRack && !isFillingRack; }
+	bool CanStockerPlaceItem(CategoryName, int) override { return false; }
+	int GetRemainingPlaceCount() override { return totalRackItemsPlacersCount - placedItemsCount; }
+	Ref<SceneObject> GetRackStandingPoint() override { return rackCustomerPoint; }
+
+	void UpdatePlacedItems(int change) { placedItemsCount += change; }
+	void UpdateRackFillingStatus(bool isFilling) { isFillingRack = isFilling; }
+	void ShowDummyProducts(bool show); // in place of the goods themselves
+
+protected:
+	std::string WhyBusy() const override { return isStockerOccupyRack ? "Stocker is Placing Items" : ""; }
+};

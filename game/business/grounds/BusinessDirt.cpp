@@ -1,0 +1,105 @@
+#include "game/business/grounds/BusinessDirt.h"
+
+#include "engine/core/Register.h"
+#include "engine/render/Effects.h"
+#include "game/business/Business.h"
+#include "game/business/grounds/CleaningLesson.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/player/tools/ToolsManager.h"
+#include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(BusinessDirt)
+
+static constexpr double lastWipeSeconds = 0.7;
+
+// What the player reads with the right tool, with none and with another one: where he looks, and where he taps.
+struct DirtTexts {
+	const char *tap, *select, *selectInstead, *refusal, *refusalInstead;
+};
+static constexpr DirtTexts texts[][2] = { // by DirtKind; what guests leave comes second
+	{{"Tap To Remove Trash!", "Select Dustbin To Remove Trash!", "Select Dust Bin to Remove Trash!", "Use Dustbin To Remove Trash Items!", "Use Dustbin To Remove Trash Items!"},
+		{"Tap To Remove Trash!", "Select Dustbin To Remove Trash!", "Select Dust Bin to Remove Trash!", "Use Dustbin To Remove Items!", "Pick Dust Bin to remove trash"}},
+	{{"Tap To Remove Dust!", "Select Mop To Remove Dust!", "Select Mop To Remove Dust!", "Pick Mop to remove Stains", "Pick Mop to Remove Stains"},
+		{"Tap To Remove Dust!", "Select Mop To Remove Dust!", "Pick Mop To Remove Dust!", "Pick Mop to remove Dust", "Pick Mop to Remove Dust"}},
+	{{"", "", "", "Pick hammer to remove wood", "Pick hammer to remove wood"}, {}},
+};
+
+const char* BusinessDirt::Tool() const {
+	static constexpr const char* tools[] = {dustBinTool, brushTool, hammerTool};
+	return tools[int(kind)];
+}
+
+int BusinessDirt::Left() const {
+	return int(std::ranges::count_if(Object()->Parent()->Children(), [](const Ref<SceneObject>& piece) { return piece->IsActive(); }));
+}
+
+Ref<SceneObject> BusinessDirt::FirstLeft(const Ref<SceneObject>& container) {
+	for (const Ref<SceneObject>& piece : container->Children())
+		if (piece->IsActive())
+			return piece;
+	return none;
+}
+
+// Whoever has begun to clean here, or chose the tool before it put itself away, needn't look for it again: a tap takes it out.
+bool BusinessDirt::HasTool() const {
+	const Ref<SceneObject> last = ToolsManager::instance->lastTool;
+	return IsToolHeld(Tool())
+		|| (!GameController::instance->currentPickedTool && ((last && last->name == Tool()) || Left() < Object()->Parent()->ChildCount()));
+}
+
+void BusinessDirt::OnHoverItems() {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<CleaningLesson> lesson = Object()->FindAbove<CleaningLesson>();
+	const DirtTexts& words = texts[int(kind)][isOfGuest];
+	const bool isToolHeld = IsToolHeld(Tool());
+	if (kind == DirtKind::Wood) {
+		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
+		screen->OnChangeInteraction(InteractType::Pick, true);
+	} else if (GameController::instance->currentPicketItem || (lesson && isToolHeld && !lesson->MayBegin())) {
+		return;
+	} else if (HasTool()) {
+		screen->DisplayHoverObjectName(words.tap, true, HoverInstructionType::General);
+		screen->OnChangeInteraction(InteractType::Pick, true);
+	} else {
+		screen->DisplayHoverObjectName(GameController::instance->currentPickedTool ? words.selectInstead : words.select, true, HoverInstructionType::Tools);
+	}
+	Highlight(Object(), true);
+	if (lesson && isToolHeld)
+		lesson->OnLook();
+}
+
+void BusinessDirt::OnInteract() {
+	const Ref<GameController> game = GameController::instance;
+	const Ref<CleaningLesson> lesson = Object()->FindAbove<CleaningLesson>();
+	if (!HasTool() || game->currentPicketItem) {
+		const DirtTexts& words = texts[int(kind)][isOfGuest];
+		UIController::instance->DisplayInstructions(game->currentPickedTool ? words.refusalInstead : words.refusal);
+		return;
+	}
+	if (lesson && !lesson->MayBegin())
+		return;
+	if (!IsToolHeld(Tool()))
+		ToolsManager::instance->SelectTool(game->toolParent->Child(Tool()));
+	PlayerInteraction::instance->MoveDustParticle(Object());
+	GameManager::instance->LightVibration();
+	Object()->Deactivate();
+	IfThere(Object()->FindAbove<Business>())->OnRemoveDirt(this);
+	IfThere(lesson)->OnRemove(Object()->Order(), Left() == 0);
+	if (Left() == 0)
+		CallAfter(lastWipeSeconds, &BusinessDirt::PutToolAway);
+}
+
+// Nothing is left for it, and the hand is needed for other things.
+void BusinessDirt::PutToolAway() {
+	if (IsToolHeld(Tool()))
+		ToolsManager::instance->OnDeactivateCurrentTool();
+	ToolsManager::instance->lastTool = none;
+}
+
+void BusinessDirt::TurnOffOutline() {
+	Highlight(Object(), false);
+}

@@ -1,0 +1,37 @@
+#include "game/business/grounds/CleaningLesson.h"
+
+#include "engine/core/Register.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/ui/UIController.h"
+
+REGISTER(CleaningLesson)
+
+bool CleaningLesson::MayBegin() const {
+	if (before)
+		for (const Ref<SceneObject>& piece : before->Children())
+			if (piece->IsActive()) {
+				UIController::instance->DisplayInstructions(beforeText);
+				return false;
+			}
+	return true;
+}
+
+void CleaningLesson::OnLook() const {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (lookStep.empty() || tutorial->IsAreaTutorialComplete(area, task, lookStep))
+		return;
+	Controlsmanager::instance->StopMovementAndRotation();
+	tutorial->OnSubTaskComplete(task, lookStep, area);
+}
+
+void CleaningLesson::OnRemove(int piece, bool isLast) const {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	if (!pieceStep.empty())
+		tutorial->OnSubTaskComplete(task, Format(pieceStep, piece), area);
+	if (!isLast)
+		return;
+	tutorial->SetSubTaskToComplete(area, task, true);
+	if (before) // all is clean
+		UIController::instance->EnablePlayerStoreBtnOnTrashRemove();
+}

@@ -1,0 +1,5 @@
+#include "game/business/grounds/LockingSystem.h"
+
+#include "engine/core/Register.h"
+
+REGISTER(LockingSystem)

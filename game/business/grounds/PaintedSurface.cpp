@@ -1,0 +1,220 @@
+#include "game/business/grounds/PaintedSurface.h"
+
+#include "engine/core/Register.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Effects.h"
+#include "engine/render/Model.h"
+#include "game/business/Business.h"
+#include "game/catalogue/ItemDatabase.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/PlacableItem.h"
+#include "game/player/items/PlacedItem.h"
+#include "game/player/tools/PaintBox.h"
+#include "game/player/tools/PaintBrushTool.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
+#include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
+#include "game/ui/UIController.h"
+
+#include <algorithm>
+
+REGISTER(PaintedSurface)
+
+static constexpr int paintSlot = 1;
+static constexpr int pointedOut = 3; // panels
+static constexpr float besideIt = 1.7f, nearSurface = 0.3f;
+
+// ---- the panels
+
+void PaintedSurface::Restore(std::vector<int> saved) {
+	for (int panel = int(bareModels.size()); panel < PanelCount(); panel++)
+		bareModels.push_back(Object()->Child(panel)->Find<Model>()->model);
+	paints = std::move(saved);
+	paints.resize(std::size_t(PanelCount()), -1);
+	for (int panel = 0; panel < PanelCount(); panel++)
+		Show(panel, PaintBox::PaintOf({mainCat, subCategory, paints[std::size_t(panel)]}));
+}
+
+// A paint that the catalogue no longer has looks like the painted panel itself.
+void PaintedSurface::Show(int panel, const MaterialName& paint) const {
+	const Ref<Model> model = Object()->Child(panel)->Find<Model>();
+	const ModelName& bare = bareModels[std::size_t(panel)];
+	const auto painted = paintedModels.find(bare.name);
+	const bool isBare = paints[std::size_t(panel)] < 0;
+	model->Show(isBare || painted == paintedModels.end() ? bare.name : painted->second.name);
+	model->SetMaterial(paintSlot, paint.IsEmpty() ? none : Material::Named(paint.name));
+	if (!secondPaint.IsEmpty())
+		model->SetMaterial(paintSlot + 1, isBare ? none : Material::Named(secondPaint.name));
+}
+
+int PaintedSurface::Painted() const {
+	return int(std::ranges::count_if(paints, [](int paint) { return paint >= 0; }));
+}
+
+int PaintedSurface::Value() const {
+	int value = 0, last = -1;
+	for (const int paint : paints)
+		if (paint >= 0 && std::exchange(last, paint) != paint)
+			if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(mainCat, subCategory, paint))
+				value += entry->buyPrice;
+	return value;
+}
+
+// ---- painted
+
+bool PaintedSurface::IsPlayerInside() const {
+	const Ref<Business> business = Object()->FindAbove<Business>();
+	return insideText.empty() || !business || business->isPlayerInside;
+}
+
+bool PaintedSurface::Takes(const PaintBrushTool& brush) const {
+	return brush.mainId == mainCat && brush.subCatIdOfPaint == subCategory;
+}
+
+int PaintedSurface::AimedPanel() const {
+	for (Ref<SceneObject> part = PlayerInteraction::instance->aimedAt; part; part = part->Parent())
+		if (part->Parent() == Object())
+			return part->Order();
+	return -1;
+}
+
+// The paint is noted first: its owner counts it at once, also when it was the last drop.
+void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
+	const bool isNew = std::exchange(paints[std::size_t(panel)], brush.ItemId) < 0;
+	Show(panel, brush.currentMaterial);
+	brush.OnPainted();
+	GameManager::instance->LightVibration();
+	const bool isLast = isNew && Painted() == PanelCount();
+	IfThere(SoundController::instance)->OnPlayInteractionSound(isLast ? lastPanelSound : paintSound);
+	if (isLast) {
+		Report(paintedEvent);
+		PlayerInteraction::instance->MovePlaceParticle(Object()->Child(panel), {1, 0.1f, 1}, {}, -1);
+		if (!lastStep.empty()) {
+			GameTutorialManager::instance->OnSubTaskComplete(lessonTask, lastStep, lessonArea);
+			GameTutorialManager::instance->SetSubTaskToComplete(lessonArea, lessonTask, true);
+		}
+	}
+	IfThere(Object()->FindAbove<Business>())->CheckProgress(true);
+	PointOutLast();
+	PaintBelowFurniture(panel, brush);
+}
+
+// Nobody has to look for the last corners.
+void PaintedSurface::PointOutLast() const {
+	if (PanelCount() - Painted() <= pointedOut)
+		for (int panel = 0; panel < PanelCount(); panel++)
+			Highlight(Object()->Child(panel), paints[std::size_t(panel)] < 0);
+}
+
+// Under a bed one can't see the floor: it gets its colour with the panel beside it.
+void PaintedSurface::PaintBelowFurniture(int panel, PaintBrushTool& brush) {
+	const Vec3 place = Object()->Child(panel)->Position();
+	for (int other = 0; other < PanelCount() && brush.paintCount > 0; other++)
+		if (paints[std::size_t(other)] != brush.ItemId && Distance(place, Object()->Child(other)->Position()) < besideIt && IsBelowFurniture(*Object()->Child(other)))
+			Paint(other, brush);
+}
+
+bool PaintedSurface::IsBelowFurniture(const SceneObject& panel) const {
+	const Ref<Collider> shape = panel.Find<Collider>();
+	if (!shape)
+		return false;
+	for (const Ref<Collider>& other : FindCollidersInBox(shape->WorldBounds().Centre(), Vec3::All(nearSurface), {}))
+		if (other->Object()->FindAbove<ObjectPlacingPoint>() || other->Object()->FindAbove<PlacableItem>())
+			return true;
+	return false;
+}
+
+// ---- looked at and tapped
+
+void PaintedSurface::TeachFirstSteps() const {
+	const Lesson lesson{lessonArea, lessonTask};
+	for (const std::string& step : firstSteps)
+		if (!lesson.IsDone(step))
+			lesson.Teach(step);
+}
+
+void PaintedSurface::OnHoverItems() {
+	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
+	const int panel = AimedPanel();
+	if (brush && Takes(*brush) && brush->paintCount > 0 && IsPlayerInside())
+		TeachFirstSteps();
+	if (ToolsManager::instance->isAutoUse) {
+		PaintByLook(panel, brush);
+	} else if (MayOffer(panel, brush)) {
+		Offer(panel, brush);
+		return;
+	} else {
+		TurnOffOutline();
+	}
+	PlayerInteraction::instance->OfferNothing();
+}
+
+void PaintedSurface::PaintByLook(int panel, const Ref<PaintBrushTool>& brush) {
+	if (!brush || brush->paintCount < 1)
+		return;
+	if (!IsPlayerInside()) {
+		UIController::instance->DisplayInstructions(insideText);
+	} else if (Takes(*brush) && panel >= 0 && paints[std::size_t(panel)] != brush->ItemId) {
+		Paint(panel, *brush);
+		ToolsManager::instance->OnAutoActionPressed();
+	}
+}
+
+// Who still has to clean hears nothing of paint.
+bool PaintedSurface::IsDue() const { return lessonArea.empty() || Lesson{lessonArea}.IsDone() || Lesson{lessonArea, lessonTask}.IsShown(); }
+
+// A painted wall doesn't ask for another colour.
+bool PaintedSurface::MayOffer(int panel, const Ref<PaintBrushTool>& brush) const {
+	return panel >= 0 && (brush || paints[std::size_t(panel)] < 0) && !GameController::instance->currentPicketItem
+		&& (lessonArea.empty() || Lesson{lessonArea}.IsDone());
+}
+
+void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
+	const Ref<UIController> screen = UIController::instance;
+	if (!brush) {
+		screen->DisplayHoverObjectName(selectText, true, HoverInstructionType::Tools);
+	} else if (!Takes(*brush)) {
+		screen->DisplayHoverObjectName(buyText, true, HoverInstructionType::GameStore);
+	} else {
+		screen->OfferTap(Object()->Child(panel), tapText);
+		screen->OnChangeInteraction(InteractType::Paint, true);
+	}
+	if (outlined != Object()->Child(panel)) {
+		TurnOffOutline();
+		outlined = Object()->Child(panel);
+		Highlight(outlined, true);
+	}
+}
+
+void PaintedSurface::TurnOffOutline() {
+	if (outlined)
+		Highlight(outlined, false);
+	outlined = none;
+}
+
+void PaintedSurface::OnInteract() {
+	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
+	const int panel = AimedPanel();
+	const auto refuse = [](const std::string& reason) { UIController::Say(reason); };
+	if (ToolsManager::instance->isAutoUse || panel < 0)
+		return; // this tap ends it
+	if (!brush && (paints[std::size_t(panel)] >= 0 || !IsDue()))
+		return;
+	if (!GameController::instance->currentPickedTool)
+		refuse("Pick relevant tool to paint");
+	else if (!brush)
+		refuse("Pick brush to paint");
+	else if (brush->paintCount < 1)
+		refuse("Paint is empty, buy a new one");
+	else if (!IsPlayerInside())
+		refuse(insideText);
+	else if (!Takes(*brush))
+		refuse("This is not " + itemName + " Paint");
+	else if (paints[std::size_t(panel)] == brush->ItemId)
+		refuse("Already Painted");
+	else
+		Paint(panel, *brush);
+}
