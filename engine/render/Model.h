@@ -8,8 +8,8 @@
 
 struct JointChange;
 
-// Shows a model of content/models at its object. The joints of the model are no scene objects; things
-// are put on them with PlaceOnJoint, or by a child object with a JointFollower.
+// Shows a model of content/models at its object. The joints of the model are no scene objects; a
+// child object with a JointFollower goes along with one.
 class Model : public Behaviour {
 public:
 	ModelName FIELD(model);

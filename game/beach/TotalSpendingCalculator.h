@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 #include "game/catalogue/CategoryName.h"
-#include "game/staff/EmployeeManager.h"
+#include "game/staff/Departments.h"
 
 // Adds up what the player had spent on the beach by the old files, one for each business, and clears away those that
 // the save has taken over: a file that holds the only copy stays.

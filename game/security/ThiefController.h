@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
-#include "game/security/ThiefLootStrategy.h"
 #include "game/player/interaction/InteractableObjects.h"
+#include "game/security/ThiefLootStrategy.h"
 
 class Animator;
 class NavAgent;

@@ -20,7 +20,7 @@
 
 REGISTER(GameManager)
 
-static constexpr int highQuality = 2;
+static constexpr int highQuality = int(Quality::High);
 static constexpr long long shortestAdsTimer = 60, shortestInterstitialDelay = 30; // seconds
 
 void GameManager::OnCreated() {

@@ -18,7 +18,7 @@
 
 #include <algorithm>
 
-static constexpr int lastQuality = 2;
+static constexpr int lastQuality = int(Quality::High);
 static constexpr double answerSeconds = 2;
 
 static void ClickSound() {

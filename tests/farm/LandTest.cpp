@@ -3,7 +3,7 @@
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Look.h"
-#include "game/farm/pens/NavMeshUtils.h"
+#include "game/developer/NavMeshUtils.h"
 #include "game/farm/scenery/WanderScript.h"
 #include "game/shell/EnvironmentManager.h"
 #include "game/shell/app/GameController.h"

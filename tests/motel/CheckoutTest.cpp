@@ -1,6 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
-#include "game/business/Shopper.h"
+#include "game/business/customers/Shopper.h"
 #include "game/motel/store/StoreArrivals.h"
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"

@@ -1,5 +1,5 @@
-#include "tests/physics/TriggerTest.h"
 #include "tests/physics/PhysicsTest.h"
+#include "tests/physics/TriggerTest.h"
 
 #include "engine/core/Register.h"
 

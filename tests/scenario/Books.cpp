@@ -13,9 +13,9 @@
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/security/ThiefManager.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/player/items/ItemsSavingManager.h"
+#include "game/security/ThiefManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"
 

@@ -3,9 +3,9 @@
 
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
-#include "engine/render/Curtain.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Curtain.h"
 #include "engine/render/Model.h"
 #include "engine/render/Renderer.h"
 #include "tests/speed/Window.h"

@@ -10,8 +10,9 @@ public:
 };
 
 // The eye behind a counter, a desk or a machine. The player steps there and serves: the view glides from his own eyes
-// to its place and back again, and taps reach what lies there. Its camera doesn't show his hands, which finish their work. It stands on an object of its own that sleeps meanwhile:
-// at the joint "cam" of the model above it or, without one, where content puts it.
+// to its place and back again, and taps reach what lies there. Its camera doesn't show his hands, which finish their
+// work. It stands on an object of its own that sleeps meanwhile: at the joint "cam" of the model above it or, without
+// one, where content puts it.
 class CounterCamera : public Behaviour {
 public:
 	float FIELD(transitionSpeed) = 1; // a glide takes 1 / transitionSpeed seconds

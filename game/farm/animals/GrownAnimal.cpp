@@ -5,8 +5,8 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
-#include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/AnimalAI.h"
+#include "game/farm/animals/AnimalManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(GrownAnimal)

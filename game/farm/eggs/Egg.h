@@ -1,7 +1,7 @@
 #pragma once
+#include "game/business/furniture/Reservable.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
-#include "game/staff/Reservations.h"
 
 class AnimalItemData;
 class EggCrate;

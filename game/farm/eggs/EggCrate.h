@@ -1,11 +1,11 @@
 #pragma once
+#include "game/business/furniture/Reservable.h"
 #include "game/catalogue/ItemTypes.h"
 #include "game/farm/hub/IFarmContainer.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/logistics/barn/IRackItem.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
-#include "game/staff/Reservations.h"
 
 class Egg;
 class Particles;

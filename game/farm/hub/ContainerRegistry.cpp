@@ -1,8 +1,8 @@
 #include "game/farm/hub/ContainerRegistry.h"
 
 #include "engine/core/Class.h"
-#include "game/logistics/barn/IRackItem.h"
 #include "game/farm/hub/FarmRecords.h"
+#include "game/logistics/barn/IRackItem.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 

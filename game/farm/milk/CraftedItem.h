@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "game/business/furniture/Reservable.h"
 #include "game/catalogue/ItemTypes.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/farm/milk/CraftedItemSaveData.h"
 #include "game/player/interaction/InteractableObjects.h"
-#include "game/staff/Reservations.h"
 
 class Collider;
 class Model;

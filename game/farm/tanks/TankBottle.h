@@ -1,6 +1,5 @@
 #pragma once
 #include "game/logistics/barn/IRackItem.h"
-#include "game/farm/hub/FarmRecords.h"
 #include "game/player/items/PlacableItem.h"
 
 class AnimalTank;

@@ -1,9 +1,9 @@
 #include "game/player/interaction/PlayerInteraction.h"
 
 #include "engine/core/Register.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
 #include "game/player/interaction/InteractableObjects.h"

@@ -1,8 +1,8 @@
 #include "game/player/items/ItemPlace.h"
 
 #include "engine/core/Behaviour.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "game/shell/SceneMarks.h"
 
 #include <limits>

@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/core/Behaviour.h"
 #include "game/progression/tutorial/ObjectiveReward.h"
 #include "game/shell/Permissions.h"
-#include "engine/core/Behaviour.h"
 
 #include <unordered_map>
 

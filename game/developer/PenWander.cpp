@@ -1,11 +1,11 @@
-#include "game/farm/pens/PenWander.h"
+#include "game/developer/PenWander.h"
 
 #include "engine/core/Register.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
-#include "game/farm/pens/NavMeshUtils.h"
+#include "game/developer/NavMeshUtils.h"
 
 REGISTER(PenWander)
 

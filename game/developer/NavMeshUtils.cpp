@@ -1,4 +1,4 @@
-#include "game/farm/pens/NavMeshUtils.h"
+#include "game/developer/NavMeshUtils.h"
 
 #include "engine/core/Random.h"
 #include "engine/navigation/Navigation.h"
