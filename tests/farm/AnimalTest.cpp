@@ -76,6 +76,7 @@ TEST_F(AnimalTest, HensLayWhereThereIsRoom) {
 	pen->maxEggsLimitInPen = 1;
 	hen->eggLayTimer = hen->eggLayInterval;
 	ASSERT_TRUE(RunUntil([&] { return hen->animalAI->currentState == AnimalState::LayEgg; }, 20)) << "she doesn't wander";
+	Animal(1)->animalAI->ForceLayEgg(); // at the same time, and there's no place for both
 	farm.Run(0.5f);
 	EXPECT_EQ(hen->animator->State(), "lay");
 	farm.Run(2);

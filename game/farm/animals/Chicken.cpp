@@ -29,6 +29,8 @@ void Chicken::Live() {
 }
 
 void Chicken::LayEgg() {
+	if (const Ref<EggPen> pen = Pen().As<EggPen>(); pen && !pen->IsPenHaveLimitToLayEgg())
+		return; // another hen sat down at the same time and took the last place
 	constexpr float scatter = 0.4f;
 	const Shared<EggProductionData> production = animalItemData->productions.As<EggProductionData>();
 	if (!production || !production->eggData)

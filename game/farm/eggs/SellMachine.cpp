@@ -88,6 +88,11 @@ void SellMachine::OnPickItem() {
 		TakeUp();
 }
 
+void SellMachine::TakeUp() {
+	BusinessFurniture::TakeUp();
+	PlacingLessons::OnTaken(itemsSavingProps->Key());
+}
+
 void SellMachine::EnableOutlineOfSellBtn() { sellMachineInteractBtn->EnableOutline(); }
 
 // ---- crates in and out

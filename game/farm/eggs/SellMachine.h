@@ -71,6 +71,7 @@ public:
 	FarmContainerType GetContainerType() const override { return FarmContainerType::SellMachine; }
 
 protected:
+	void TakeUp() override;
 	void OnJoin() override;
 	void OnLeave() override;
 	void OnSetDown() override;
