@@ -86,4 +86,8 @@ TEST_F(GasStationTest, AnOrderIsPaidOnceAndFitsIntoTheTank) {
 	EXPECT_EQ(Money(), before - 100);
 	EXPECT_TRUE(farm->RunUntil([] { return !Station()->IsAlreadyFuelOrdered(); }, 60));
 	EXPECT_FLOAT_EQ(Station()->gasData->reserveGas, 105);
+
+	PlayerDataManager::instance->playerData->playerCoin = 300; // less than a tank costs: half of it stays
+	Station()->FillTank();
+	EXPECT_EQ(Money(), 150);
 }

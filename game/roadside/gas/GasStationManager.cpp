@@ -111,7 +111,7 @@ static int Money() { return PlayerDataManager::instance->playerData->Money(); }
 
 float GasStationManager::FillingAmount() const {
 	const float room = std::max(0.f, std::floor(gasData->maxReserve - gasData->reserveGas - gasData->inDeliveryFuel));
-	const float affordable = std::floor(float(Money()) / gasData->gasPurchasingPrice);
+	const float affordable = std::floor(float(Money()) * shareOfMoney / gasData->gasPurchasingPrice);
 	return affordable < 1 ? room : std::min(room, affordable);
 }
 

@@ -21,6 +21,7 @@ public:
 	static inline Ref<GasStationManager> instance;
 
 	float FIELD(fuelPerSecond) = 0.5f;
+	float FIELD(shareOfMoney) = 0.5f; // that an order may cost: other businesses need some, too
 	float FIELD(soonestTruck) = 4; // seconds after the order
 	float FIELD(latestTruck) = 6;
 	float FIELD(vehicleWaitTime) = 120; // so long a car stands at a pump for nothing
@@ -43,7 +44,7 @@ public:
 	// ---- fuel
 
 	void OPERATION(FillTank)();
-	float FillingAmount() const;  // as much as money and room allow
+	float FillingAmount() const;  // as much as room and that share of the money allow
 	int PriceOf(float amount) const;
 	bool OrderFuel(float amount); // pays for it; tells the player why not
 	bool CanOrderFuel() const;    // so does this
