@@ -62,6 +62,26 @@ TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {
 	second->OnEndPlacement();
 }
 
+TEST_F(ItemsTest, NothingStandsOnAWallAboveOtherThings) {
+	const Ref<ItemPickandPlace> first = UnpackTank();
+	Look(0, 30);
+	first->OnPlaceItemDynamically();
+	farm->Run(1);
+	const Ref<ItemPickandPlace> second = UnpackTank();
+	const Ref<SceneObject> wall = NewObject("Wall");
+	wall->tag = "Wood";
+	wall->SetPosition({yard, 2, yard - 3.5f});
+	wall->Add<BoxCollider>()->size = {6, 4, 0.2f};
+	first->Object()->SetPosition({yard, 0, yard - 2.9f}); // before it
+	Look(0, -10);                                         // above the first one
+	EXPECT_FALSE(second->CanPlaceObject());
+	Destroy(wall);
+	first->OnSellItem();
+	second->OnSellItem();
+	GameController::instance->currentPicketItem = none;
+	second->OnEndPlacement();
+}
+
 TEST_F(ItemsTest, TurnsInSteps) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	Look(4, 30);

@@ -66,11 +66,8 @@ static RayHit FindWall() { // at which the player looks
 }
 
 // Whoever looks at a wall means the floor before it, where the thing has room.
-static RayHit FindFootOfWall(Ref<Model> thing, Quat rotation) {
+static RayHit FindFootOf(const RayHit& wall, Ref<Model> thing, Quat rotation) {
 	constexpr float gap = 0.05f, highest = 5;
-	const RayHit wall = FindWall();
-	if (!thing || !wall)
-		return {};
 	const Vec3 away = Vec3{wall.normal.x, 0, wall.normal.z}.Normalized(), half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f;
 	const float depth = std::abs(Dot(rotation * Vec3{half.x, 0, 0}, away)) + std::abs(Dot(rotation * Vec3{0, 0, half.z}, away));
 	return CastRay(wall.point + away * (depth + gap), {0, -1, 0}, highest, PlayerInteraction::instance->placingLayer, Triggers::Ignore);
@@ -106,11 +103,15 @@ void ItemPickandPlace::StepPlacement() {
 	if (!canPlaceDynamically || !isObjectInteracting)
 		return;
 	std::vector<PlacementRayHitData> hits = PlayerInteraction::instance->GetItemPlacementColliders();
-	const RayHit meant = hits.empty() ? FindGroundAhead(NearestInView()) : FindFootOfWall(Find<Model>(), smoothTargetRotation);
-	if (meant && Contains(placableTags, meant.object->tag))
-		hits = {{meant.point, meant.collider}};
-	else if (!hits.empty() && Contains(placableTags, hits[0].hitCollider->Object()->tag))
+	const RayHit wall = hits.empty() || !Find<Model>() ? RayHit() : FindWall();
+	if (hits.empty() || wall) {
+		const RayHit meant = wall ? FindFootOf(wall, Find<Model>(), smoothTargetRotation) : FindGroundAhead(NearestInView());
+		hits.clear(); // nothing stands on a wall, also when something else stands before it
+		if (meant)
+			hits.push_back({meant.point, meant.collider});
+	} else if (Contains(placableTags, hits[0].hitCollider->Object()->tag)) {
 		hits[0].hitPoint = KeepOffWalls(hits[0].hitPoint, Find<Model>(), smoothTargetRotation);
+	}
 	RepositionObject(hits);
 	if (!isRotatingSmoothly || !smoothMovement)
 		return;
