@@ -7,10 +7,11 @@
 #include "game/shell/app/GameController.h"
 
 #include <algorithm>
+#include <cmath>
 
 REGISTER(EnvironmentManager)
 
-static constexpr float duskSeconds = 28; // and those of dawn
+static constexpr float duskSeconds = 28; // and those of dawn; when night or day begins, all is dark or light
 
 // What is seen is a look of its own, between those of day and night.
 void EnvironmentManager::OnCreated() {
@@ -28,7 +29,8 @@ void EnvironmentManager::OnFirstFrame() {
 void EnvironmentManager::OnEveryFrame() {
 	if (startTime)
 		UpdateGameTime();
-	const float goal = float(timeSpan), step = FrameTime() / duskSeconds;
+	const float goal = startTime ? float(IsNightAt(GameController::instance->gameData->currentTime + duskSeconds)) : float(timeSpan);
+	const float step = FrameTime() / duskSeconds;
 	if (nightShare != goal) {
 		nightShare += std::clamp(goal - nightShare, -step, step);
 		ShowLight();
@@ -63,7 +65,12 @@ void EnvironmentManager::StartEnvironmentCycle() {
 
 void EnvironmentManager::UpdateGameTime() {
 	GameController::instance->UpdateGameTime();
-	UpdateTimeSpan(GameController::instance->gameData->currentTime > dayCycleMinute / 3 * 2 * 60 ? CurrentTimeSpan::Night : CurrentTimeSpan::Day);
+	UpdateTimeSpan(IsNightAt(GameController::instance->gameData->currentTime) ? CurrentTimeSpan::Night : CurrentTimeSpan::Day);
+}
+
+bool EnvironmentManager::IsNightAt(float time) const {
+	const float day = dayCycleMinute * 60;
+	return std::fmod(time, day) > day / 3 * 2;
 }
 
 void EnvironmentManager::UpdateTimeSpan(CurrentTimeSpan span) {

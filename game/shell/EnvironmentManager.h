@@ -51,6 +51,7 @@ public:
 
 private:
 	void ShowLight();
+	bool IsNightAt(float time) const; // in seconds of play since the day began
 	Ref<Look> shownLook;
 	float nightShare = 0; // how far the light has gone over to the night's
 };
