@@ -99,6 +99,15 @@ void BuyedGunPartUI::OnDragEnd(const Pointer& pointer) {
 	}
 }
 
+void BuyedGunPartUI::OnPointerClick(const Pointer&) {
+	if (const Ref<AssembleGun> gun = table->gunNeedToRepair)
+		for (const SpecificGunPart& part : gun->gun.gunsPart)
+			if (const Ref<GunPartChangeSlot> slot = part.gunPartChangeSlot; slot->Accepts(GunPartType(partData->gunPartType)) && !slot->IsOccupied()) {
+				slot->UpdateGunPart(partData);
+				return;
+			}
+}
+
 void BuyedGunPartUI::OnDisabled() {
 	Destroy(std::exchange(draggableInstance, none));
 	LeaveSlot();

@@ -7,7 +7,7 @@ class GunPartChangeSlot;
 class GunRepairFurniture;
 
 // A part that the player drags from his box over the table. Near the place where it belongs it snaps to it; dropped
-// anywhere else it slides back.
+// anywhere else it slides back. Tapped, it finds its place by itself.
 class BuyedGunPartUI : public Behaviour, public PointerListener {
 public:
 	Ref<Label> FIELD(gunPartTypeTxt);
@@ -26,6 +26,7 @@ public:
 	void OnDragBegin(const Pointer& pointer) override;
 	void OnDrag(const Pointer& pointer) override;
 	void OnDragEnd(const Pointer& pointer) override;
+	void OnPointerClick(const Pointer& pointer) override;
 
 private:
 	Vec3 PointBelowFinger(Ref<GunPartChangeSlot>& slot) const; // and the place that is near it
