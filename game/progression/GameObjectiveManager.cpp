@@ -113,7 +113,13 @@ void GameObjectiveManager::CheckCompletion() {
 	objectiveData->currentObjectiveId = "";
 	Report(Format("Obj_{0}_cmpltd", goal.objectiveId));
 	givenObjectiveRewards = goal.rewards;
-	UIController::instance->EnableInGameRewardPanel(1, goal.objectiveId, GiveRewards(goal.rewards), {this, &GameObjectiveManager::OnSuccessDoubleReward}, {this, &GameObjectiveManager::SetNewObjective});
+	ShowRewards(goal.objectiveId, GiveRewards(goal.rewards));
+}
+
+// Nobody is interrupted at the computer.
+Routine GameObjectiveManager::ShowRewards(std::string objectiveId, std::vector<RewardDisplay> rewards) {
+	Await(Until([] { return !UIController::instance->pcClickPanel->IsActive(); }));
+	UIController::instance->EnableInGameRewardPanel(1, objectiveId, rewards, {this, &GameObjectiveManager::OnSuccessDoubleReward}, {this, &GameObjectiveManager::SetNewObjective});
 }
 
 void GameObjectiveManager::OnSuccessDoubleReward() {

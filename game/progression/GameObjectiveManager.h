@@ -67,6 +67,7 @@ private:
 	const GameObjective* FindNext() const;
 	Shared<ObjectiveSavableTask> RecordOf(const ObjectiveTask& task) const;
 	void CheckCompletion();
+	Routine ShowRewards(std::string objectiveId, std::vector<RewardDisplay> rewards);
 	void OnSuccessDoubleReward();
 
 	std::vector<ObjectiveReward> givenObjectiveRewards; // of the one completed last

@@ -144,7 +144,7 @@ Routine ThiefManager::StartRobbery() {
 	screen->DisplayInstructions(isGang ? "Thieves Gang Alert!" : "Thief Alert!");
 	GameManager::instance->CallFireBase(isGang ? "thiefgangspawned" : "thiefspawned");
 	if (GetPreference(introShown, 0) == 0)
-		CallAfter(introDelay, &ThiefManager::CheckThiefInstructionPanel);
+		CheckThiefInstructionPanel();
 	OnRobberyStarted.Raise();
 	UpdateThiefCountUI();
 	CallAfter(guardDelay, &ThiefManager::AssignThievesToGuards);
@@ -305,9 +305,12 @@ void ThiefManager::ShowTimeLeft() {
 }
 
 // Once on each device. Time stands still for the thieves while the player reads.
-void ThiefManager::CheckThiefInstructionPanel() {
+// Nobody is interrupted at the computer.
+Routine ThiefManager::CheckThiefInstructionPanel() {
+	Await(Seconds(introDelay));
+	Await(Until([] { return !UIController::instance->pcClickPanel->IsActive(); }));
 	if (GetPreference(introShown, 0) != 0)
-		return;
+		co_return;
 	UIController::instance->theifInstructionPanel->Activate();
 	paused = true;
 	SetPreference(introShown, 1);

@@ -100,7 +100,7 @@ public:
 	void PlayAlarm();
 	void StopAlarm();
 	void UpdateThiefCountUI();
-	void CheckThiefInstructionPanel();
+	Routine CheckThiefInstructionPanel();
 	void OPERATION(HideThiefInstructionPanel)();
 	bool IsPaused() const { return paused; }
 	void SetPaused(bool pause) { paused = pause; }
