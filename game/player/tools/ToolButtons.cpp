@@ -11,10 +11,23 @@
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 
+#include <algorithm>
+
+// As high as its rows of tools need.
+static void FitToRows(const Ref<SceneObject>& panel) {
+	constexpr float frame = 82;
+	constexpr int inRow = 3;
+	const Ref<SceneObject> tools = panel->Child("grid");
+	const auto count = std::ranges::count_if(tools->Children(), [](const Ref<SceneObject>& tool) { return tool->IsActive(); });
+	const Ref<Grid> grid = tools->Find<Grid>();
+	panel->Find<Rect>()->size.y = frame + float((count + inRow - 1) / inRow) * (grid->cell.y + grid->spacing.y);
+}
+
 void UIController::ToggleToolPanel() {
 	PlayButtonSound();
 	toolOpenPanel->Child("close")->Activate(May(Permission::CloseTools));
 	toolOpenPanel->Child("grid/" + std::string(sellTool))->Activate(May(Permission::Sell)); // before, it could sell what the lessons need
+	FitToRows(toolOpenPanel);
 	if (toolOpenPanel->IsActive())
 		toolOpenPanel->Deactivate();
 	else
