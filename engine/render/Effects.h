@@ -17,6 +17,7 @@ public:
 };
 // Switches the object's outline, adding one when there is none. Harmless on none.
 void Highlight(Ref<SceneObject> object, bool on);
+bool IsHighlighted(const SceneObject& object);
 
 // Turns its object to the camera every frame.
 class Billboard : public Behaviour {

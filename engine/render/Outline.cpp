@@ -16,3 +16,8 @@ void Highlight(Ref<SceneObject> object, bool on) {
 	if (outline)
 		outline->Enable(on);
 }
+
+bool IsHighlighted(const SceneObject& object) {
+	const Ref<Outline> outline = object.Find<Outline>();
+	return outline && outline->IsEnabled();
+}

@@ -37,11 +37,13 @@ int BusinessDirt::Left() const {
 	return int(std::ranges::count_if(Object()->Parent()->Children(), [](const Ref<SceneObject>& piece) { return piece->IsActive(); }));
 }
 
-Ref<SceneObject> BusinessDirt::FirstLeft(const Ref<SceneObject>& container) {
+Ref<SceneObject> BusinessDirt::NearestLeft(const Ref<SceneObject>& container) {
+	const Vec3 eye = PlayerInteraction::instance->Object()->Position();
+	Ref<SceneObject> nearest;
 	for (const Ref<SceneObject>& piece : container->Children())
-		if (piece->IsActive())
-			return piece;
-	return none;
+		if (piece->IsActive() && (!nearest || Distance(eye, piece->Position()) < Distance(eye, nearest->Position())))
+			nearest = piece;
+	return nearest;
 }
 
 // Whoever has begun to clean here, or chose the tool before it put itself away, needn't look for it again: a tap takes it out.

@@ -12,7 +12,7 @@ public:
 	std::string FIELD(itemName); // of a plank
 	bool FIELD(isOfGuest) = false; // left in a room that was let: it has words of its own
 
-	static Ref<SceneObject> FirstLeft(const Ref<SceneObject>& container);
+	static Ref<SceneObject> NearestLeft(const Ref<SceneObject>& container);
 
 	void OnHoverItems() override;
 	void OnInteract() override;

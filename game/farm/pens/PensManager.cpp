@@ -1,6 +1,7 @@
 #include "game/farm/pens/PensManager.h"
 
 #include "engine/core/Register.h"
+#include "game/business/grounds/BusinessDirt.h"
 #include "game/farm/eggs/EggPen.h"
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/pens/AnimalPen.h"
@@ -48,6 +49,12 @@ void PensManager::SavePensData(bool) {
 
 void PensManager::CheckPen1PointerCanEnable() {
 	IfThere(tutorialPen1TargetTrigger)->Activate(!GameTutorialManager::instance->IsAreaTutorialComplete("Pen1_Cleaning", "P1_Purchase", "P1_BuyAction"));
+}
+
+// The first pen is cleaned piece by piece.
+void PensManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+	if (kind == "PenTrash")
+		target = BusinessDirt::NearestLeft(allPens.at(0)->initialTrashContainer);
 }
 
 // ---- buying

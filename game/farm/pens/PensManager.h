@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 #include "game/farm/pens/PenZoneSaveData.h"
+#include "game/ui/LessonTargets.h"
 
 class AnimalPen;
 class EggPen;
@@ -11,7 +12,7 @@ class PenZone;
 enum class PenSlotType;
 
 // All pens, bought or not, and the one in which the player is.
-class PensManager : public Behaviour {
+class PensManager : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<PensManager> instance;
 
@@ -29,6 +30,7 @@ public:
 	void SavePensData(bool saveOnLeaving);
 	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
 	void CheckPen1PointerCanEnable();
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 	bool CanUnlockPen(int penId); // tells the player why not
 	bool UnlockPen(int penId);

@@ -7,6 +7,7 @@
 #include "game/business/UnlockSign.h"
 #include "game/business/customers/Arrivals.h"
 #include "game/business/furniture/FurnitureNumbers.h"
+#include "game/business/grounds/BusinessDirt.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunShopCounterManager.h"
 #include "game/gunshop/shop/GunShopRack.h"
@@ -188,7 +189,11 @@ Ref<SceneObject> GunShopManager::GetRackById(const std::vector<std::string>& ids
 }
 
 void GunShopManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
-	if (const Ref<SceneObject> rack = kind == "GunShopRack" ? GetRackById(ids) : none)
+	if (kind == "ShopTrash")
+		target = BusinessDirt::NearestLeft(trashContainer);
+	else if (kind == "ShopDust")
+		target = BusinessDirt::NearestLeft(dustContainer);
+	else if (const Ref<SceneObject> rack = kind == "GunShopRack" ? GetRackById(ids) : none)
 		target = rack;
 }
 

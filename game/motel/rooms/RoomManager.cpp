@@ -168,7 +168,7 @@ void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	const auto dirty = GetEmptyRoom() ? rooms.end() : std::ranges::find(rooms, RoomStatus::Dirty, &Room::Status);
 	if (dirty != rooms.end())
 		for (const Ref<SceneObject>& container : {(*dirty)->dirtyDustParent, (*dirty)->dirtyTrashParent})
-			if (const Ref<SceneObject> piece = BusinessDirt::FirstLeft(container))
+			if (const Ref<SceneObject> piece = BusinessDirt::NearestLeft(container))
 				target = piece;
 }
 

@@ -246,7 +246,7 @@ Ref<SceneObject> SuperStoreManager::GetRackById(const std::vector<std::string>& 
 }
 
 void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
-	if (const Ref<SceneObject> found = kind == "StoreRack" ? GetRackById(ids) : kind == "StoreTrash" ? BusinessDirt::FirstLeft(trashContainer) : kind == "StoreDust" ? BusinessDirt::FirstLeft(dustContainer) : none)
+	if (const Ref<SceneObject> found = kind == "StoreRack" ? GetRackById(ids) : kind == "StoreTrash" ? BusinessDirt::NearestLeft(trashContainer) : kind == "StoreDust" ? BusinessDirt::NearestLeft(dustContainer) : none)
 		target = found;
 }
 

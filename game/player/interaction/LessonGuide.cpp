@@ -31,13 +31,33 @@ static Vec3 BeforeTheFeet(const SceneObject& player, Vec3 target) {
 	return way.size() == 2 ? way.back() : feet;
 }
 
+// A way as one walks it: it bends where the found one has corners.
+static std::vector<Vec3> Rounded(const std::vector<Vec3>& way) {
+	constexpr float bend = 0.9f; // metres before and after a corner
+	constexpr int pieces = 6;
+	std::vector<Vec3> round;
+	for (std::size_t i = 0; i < way.size(); i++) {
+		if (i == 0 || i + 1 == way.size()) {
+			round.push_back(way[i]);
+			continue;
+		}
+		const auto towards = [&](Vec3 next) { return Lerp(way[i], next, std::min(0.5f, bend / std::max(bend, Distance(way[i], next)))); };
+		const Vec3 begin = towards(way[i - 1]), end = towards(way[i + 1]);
+		for (int piece = 0; piece <= pieces; piece++) {
+			const float t = float(piece) / pieces;
+			round.push_back(Lerp(Lerp(begin, way[i], t), Lerp(way[i], end, t), t));
+		}
+	}
+	return round;
+}
+
 void GameTutorialManager::UpdateGuideLine() {
 	const Ref<Controlsmanager> player = Controlsmanager::instance;
 	if (!guideLine || !guideTarget || !player) {
 		StopGuideLine();
 		return;
 	}
-	guideLine->points = FindWay(BeforeTheFeet(*player->Object(), guideTarget->Position()), guideTarget->Position());
+	guideLine->points = Rounded(FindWay(BeforeTheFeet(*player->Object(), guideTarget->Position()), guideTarget->Position()));
 	for (Vec3& point : guideLine->points)
 		point.y += guideLineHeight;
 	guideLine->Object()->Activate();

@@ -15,6 +15,7 @@
 #include "game/ui/UIController.h"
 
 #include <limits>
+#include <utility>
 
 REGISTER(PlayerInteraction)
 
@@ -46,8 +47,10 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 
 void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 	const Ref<InteractableObjects> target = object->FindAbove<InteractableObjects>();
-	if (currentInteractingObj != target)
+	if (currentInteractingObj != target) {
 		LookAtNothing(); // not every thing has something to say
+		wasMarked = IsHighlighted(*target.As<Behaviour>()->Object());
+	}
 	currentInteractingObj = target;
 	interactingObj = target.As<Behaviour>()->Object();
 	aimedAt = object;
@@ -59,6 +62,8 @@ void PlayerInteraction::LookAtNothing() {
 		return;
 	OfferNothing();
 	IfThere(currentInteractingObj)->TurnOffOutline();
+	if (std::exchange(wasMarked, false))
+		Highlight(interactingObj, true);
 	currentInteractingObj = none;
 	interactingObj = aimedAt = none;
 }
@@ -88,6 +93,7 @@ void PlayerInteraction::OnInteract() {
 	Guard("GameTutorialManager.OnActionBtnPressed", [] { IfThere(GameTutorialManager::instance)->OnActionBtnPressed("Interact_Btn"); });
 
 	const Ref<ItemPickandPlace> item = interactingObj ? interactingObj->Find<ItemPickandPlace>() : none;
+	wasMarked = false; // the mark has done its work
 	if (!currentInteractingObj)
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun's
 	else if (!item || !item->IsGliding())

@@ -33,6 +33,7 @@ public:
 	Ref<InteractableObjects> currentInteractingObj;
 	Ref<SceneObject> interactingObj;
 	Ref<SceneObject> aimedAt; // the very part of it
+	bool wasMarked = false;   // a lesson had outlined it before the player looked at it
 	ObjectRelavance currentArea = ObjectRelavance::StorageRoom;
 	bool gameStarted = false, isupdatingInventory = false;
 

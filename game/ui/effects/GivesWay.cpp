@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/shell/app/GameManager.h"
 
 REGISTER(GivesWay)
 
@@ -12,5 +13,6 @@ void GivesWay::OnFirstFrame() {
 }
 
 void GivesWay::OnEveryFrame() {
-	Find<Rect>()->offset.y = usualOffset + (screen && screen->IsActiveInScene() ? beyondTheEdge : 0);
+	const bool isNeeded = (screen && screen->IsActiveInScene()) || (GameManager::instance && GameManager::instance->IsChoosingLanguage());
+	Find<Rect>()->offset.y = usualOffset + (isNeeded ? beyondTheEdge : 0);
 }
