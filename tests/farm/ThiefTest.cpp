@@ -1,4 +1,6 @@
+#include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
+#include "engine/ui/Widgets.h"
 #include "game/business/UnlockSign.h"
 #include "game/farm/checkout/FarmCounter.h"
 #include "game/farm/checkout/FarmCounterManager.h"
@@ -6,6 +8,7 @@
 #include "game/security/SecurityGuardManager.h"
 #include "game/security/ThiefController.h"
 #include "game/security/ThiefManager.h"
+#include "game/security/ThiefPointer.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
@@ -102,6 +105,18 @@ TEST_F(ThiefTest, EachGuardGoesAfterAnother) {
 	guards[1]->OnEndDuty(); // who leaves lets go of him
 	EXPECT_FALSE(second->isInFocus);
 	EXPECT_TRUE(farm.RunUntil([] { return ThiefManager::AllThievesGone(); }, 90)) << "the other one catches both";
+}
+
+TEST_F(ThiefTest, WhoCannotSeeHimIsToldWhereToTurn) {
+	const Ref<ThiefController> thief = Send({0, 0, 13});
+	thief->agent->Disable();
+	const Ref<SceneObject> sign = world.scene->FindBelow<ThiefPointer>()->sign;
+	const struct { float around; bool isShown, isLeft; } looks[] = {{0, false, false}, {90, true, false}, {-90, true, true}};
+	for (const auto& look : looks) {
+		farm.Look(0, 3, 0, look.around);
+		EXPECT_EQ(sign->IsActive(), look.isShown) << look.around;
+		EXPECT_TRUE(!look.isShown || (sign->Find<Rect>()->offset.x < 0) == look.isLeft) << look.around;
+	}
 }
 
 // Walled in on all sides he gets away in the end: no wave lasts for ever.
