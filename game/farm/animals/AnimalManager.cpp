@@ -28,9 +28,13 @@ bool AnimalManager::AreNeedsAwake() {
 	return areNeedsAwake;
 }
 
-void AnimalManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+// "AnimalItem", or "AnimalInPen_3": the third one in the first pen.
+void AnimalManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	if (const Ref<SceneObject> animal = kind == "AnimalItem" ? GetFirstAnimal() : none)
 		target = animal;
+	const std::vector<Ref<SceneObject>> inPen = animalRegistry.GetAnimalsInPen(0);
+	if (std::size_t number; kind == "AnimalInPen" && !ids.empty() && ReadText(ids[0], number) && number > 0 && number <= inPen.size())
+		target = inPen[number - 1];
 }
 
 // ---- saved and brought back
