@@ -3,7 +3,7 @@
 #include "engine/core/Content.h"
 #include "engine/core/Register.h"
 #include "engine/core/World.h"
-#include "engine/render/Surfaces.h"
+#include "engine/render/drawing/Surfaces.h"
 
 #include <algorithm>
 #include <memory>

@@ -2,7 +2,7 @@
 
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/drawing/Renderer.h"
 #include "game/business/cars/VisitorCar.h"
 #include "game/business/customers/Customers.h"
 #include "game/business/grounds/PaintedSurface.h"

@@ -7,7 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Curtain.h"
 #include "engine/render/Model.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/drawing/Renderer.h"
 #include "tests/speed/Window.h"
 
 #include <benchmark/benchmark.h>

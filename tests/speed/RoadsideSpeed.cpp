@@ -1,6 +1,6 @@
 // Gas station, car wash and pool, all open, with everybody hired.
 
-#include "engine/render/Renderer.h"
+#include "engine/render/drawing/Renderer.h"
 #include "game/business/customers/CounterQueue.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/roadside/carwash/CarWashShed.h"

@@ -4,7 +4,7 @@
 #include "game/farm/hub/FarmManager.h"
 #include "game/staff/EmployeeManager.h"
 #include "tests/PlayedFarm.h"
-#include "tests/scenario/Books.h"
+#include "tests/scenario/player/Books.h"
 #include "tests/speed/LongDay.h"
 #include "tests/speed/LongRun.h"
 

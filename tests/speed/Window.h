@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/World.h"
-#include "engine/render/DrawList.h"
+#include "engine/render/drawing/DrawList.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Lists.h"
+#include "engine/render/Effects.h"
 #include "game/player/items/ItemSavingProps.h"
 
 // Records name a piece of furniture by its number among its like.
@@ -12,6 +13,20 @@ Ref<Piece> FindByNumber(const std::vector<Ref<Piece>>& all, int number) { // non
 	for (const Ref<Piece>& piece : all)
 		if (piece && NumberOf(*piece) == number)
 			return piece;
+	return none;
+}
+
+// For a lesson: the first piece of the kind that category, sub-category and item name, and highlights it.
+template<class Piece>
+Ref<SceneObject> HighlightKind(const std::vector<Ref<Piece>>& all, const std::vector<std::string>& ids) {
+	ItemKey kind;
+	if (ids.size() < 3 || !ReadItemKey(ids, kind))
+		return none;
+	for (const Ref<Piece>& piece : all)
+		if (piece->itemsSavingProps->Key() == kind) {
+			Highlight(piece->Object(), true);
+			return piece->Object();
+		}
 	return none;
 }
 

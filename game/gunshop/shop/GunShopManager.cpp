@@ -177,15 +177,7 @@ Ref<GunShopRackShelf> GunShopManager::ShelfOf(const GunShopitem& item) const {
 }
 
 Ref<SceneObject> GunShopManager::GetRackById(const std::vector<std::string>& ids) const {
-	ItemKey key;
-	if (ids.size() < 3 || !ReadItemKey(ids, key))
-		return none;
-	for (const Ref<GunShopRack>& rack : gunShopRacks)
-		if (rack->itemsSavingProps->Key() == key) {
-			Highlight(rack->Object(), true);
-			return rack->Object();
-		}
-	return none;
+	return HighlightKind(gunShopRacks, ids);
 }
 
 void GunShopManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {

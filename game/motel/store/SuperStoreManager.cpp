@@ -2,7 +2,6 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/UnlockSign.h"
 #include "game/business/customers/Arrivals.h"
@@ -234,15 +233,7 @@ Ref<StoreRack> SuperStoreManager::GetRack(int rackId) const {
 }
 
 Ref<SceneObject> SuperStoreManager::GetRackById(const std::vector<std::string>& ids) const {
-	ItemKey key;
-	if (ids.size() < 3 || !ReadItemKey(ids, key))
-		return none;
-	for (const Ref<StoreRack>& rack : storeRacks)
-		if (rack->itemsSavingProps->Key() == key) {
-			Highlight(rack->Object(), true);
-			return rack->Object();
-		}
-	return none;
+	return HighlightKind(storeRacks, ids);
 }
 
 void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {

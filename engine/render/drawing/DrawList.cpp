@@ -1,4 +1,4 @@
-#include "engine/render/DrawList.h"
+#include "engine/render/drawing/DrawList.h"
 
 #include <algorithm>
 #include <tuple>

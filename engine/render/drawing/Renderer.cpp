@@ -1,4 +1,4 @@
-#include "engine/render/Renderer.h"
+#include "engine/render/drawing/Renderer.h"
 
 #include "engine/core/Parallel.h"
 #include "engine/core/World.h"
@@ -7,8 +7,8 @@
 #include "engine/render/Frame.h"
 #include "engine/render/Look.h"
 #include "engine/render/Model.h"
-#include "engine/render/Shaders.h"
-#include "engine/render/Surfaces.h"
+#include "engine/render/drawing/Shaders.h"
+#include "engine/render/drawing/Surfaces.h"
 #include "engine/render/model/ModelPose.h"
 #include "engine/render/model/Unwrap.h"
 

@@ -1,7 +1,7 @@
-#include "engine/render/WidgetPictures.h"
+#include "engine/render/drawing/WidgetPictures.h"
 
 #include "engine/core/Asset.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/drawing/Renderer.h"
 #include "engine/render/model/ModelPose.h"
 
 #include <algorithm>

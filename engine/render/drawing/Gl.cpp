@@ -1,4 +1,4 @@
-#include "engine/render/Gl.h"
+#include "engine/render/drawing/Gl.h"
 
 #include "engine/core/Log.h"
 

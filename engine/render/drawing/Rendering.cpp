@@ -1,7 +1,7 @@
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
 #include "engine/render/Pictures.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/drawing/Renderer.h"
 
 // How the renderer takes its turn in the frame.
 

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/render/CameraMatrix.h"
-#include "engine/render/DrawList.h"
-#include "engine/render/DrawnGround.h"
 #include "engine/render/Frame.h"
 #include "engine/render/Scenery.h"
-#include "engine/render/Shadows.h"
-#include "engine/render/WidgetPictures.h"
+#include "engine/render/drawing/DrawList.h"
+#include "engine/render/drawing/DrawnGround.h"
+#include "engine/render/drawing/Shadows.h"
+#include "engine/render/drawing/WidgetPictures.h"
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/render/Gl.h"
 #include "engine/render/Pictures.h"
+#include "engine/render/drawing/Gl.h"
 
 #include <vector>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/render/DrawnModels.h"
+#include "engine/render/drawing/DrawnModels.h"
 
 #include <functional>
 

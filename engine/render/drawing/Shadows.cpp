@@ -1,4 +1,4 @@
-#include "engine/render/Shadows.h"
+#include "engine/render/drawing/Shadows.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 

@@ -1,4 +1,4 @@
-#include "engine/render/Surfaces.h"
+#include "engine/render/drawing/Surfaces.h"
 
 #include "engine/render/Material.h"
 #include "engine/render/Matrix.h"

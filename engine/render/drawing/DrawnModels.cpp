@@ -1,4 +1,4 @@
-#include "engine/render/DrawnModels.h"
+#include "engine/render/drawing/DrawnModels.h"
 
 #include "engine/render/model/ModelPose.h"
 

@@ -1,4 +1,4 @@
-#include "engine/render/DrawnGround.h"
+#include "engine/render/drawing/DrawnGround.h"
 
 #include "engine/core/Parallel.h"
 #include "engine/data/Device.h"

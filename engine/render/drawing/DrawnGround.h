@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/render/DrawList.h"
 #include "engine/render/GroundPainter.h"
 #include "engine/render/Scenery.h"
+#include "engine/render/drawing/DrawList.h"
 
 // A scene's ground on the graphics card: its painting, tufts, hills, and what is strewn over it.
 class DrawnGround {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/render/Gl.h"
+#include "engine/render/drawing/Gl.h"
 #include "engine/render/model/Models.h"
 
 #include <memory>
