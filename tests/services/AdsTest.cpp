@@ -57,6 +57,9 @@ TEST_F(AdsTest, OnlyAWatchedAdIsRewarded) {
 		EXPECT_TRUE(Watch().starts_with("reward: ")) << mediation << answer;
 		ScriptedAdNetwork::outcome = Outcome::ClosedEarly;
 		EXPECT_EQ(Watch(), "none: Reward Failed!") << mediation;
+		ads->maxAds->OnAdRewarded(); // too late: it doesn't count for the next one
+		ads->admobAds->OnAdRewarded();
+		EXPECT_EQ(Watch(), "none: Reward Failed!") << mediation;
 		ScriptedAdNetwork::outcome = Outcome::FailsToShow;
 		EXPECT_TRUE(Watch().starts_with("none: ")) << mediation << answer;
 		ScriptedAdNetwork::outcome = Outcome::Rewarded;

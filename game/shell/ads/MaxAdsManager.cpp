@@ -92,6 +92,7 @@ bool MaxAdsManager::CanShowRewardedVideo() const {
 void MaxAdsManager::ShowRewardedAd(RewardedVieoResponse success, RewardedVieoResponse failure) {
 	rvSuccessResponse = success;
 	rvFailureResponse = failure;
+	rvRewardReceived = false; // a late one was for the ad before
 	if (CanShowRewardedVideo())
 		network->Show(AdFormat::Rewarded);
 	else
