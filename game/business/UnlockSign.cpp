@@ -12,11 +12,15 @@
 
 REGISTER(UnlockSign)
 REGISTER(UnlockByAd)
+REGISTER(LockedBoards)
 
 static constexpr float popupSeconds = 2;
 
 void UnlockSign::OnFirstFrame() {
 	LevelManager::instance->onLevelUp.Subscribe({this, &UnlockSign::OnLevelUp});
+	for (const Ref<SceneObject>& board : lockParent)
+		if (board != Object())
+			board->Add<LockedBoards>()->sign = this;
 	Refresh();
 }
 

@@ -68,6 +68,16 @@ private:
 	int discount = 0, pricePerAd = 0;
 };
 
+// The boards that go with a lock: who taps them means it.
+class LockedBoards : public Behaviour, public InteractableObjects {
+public:
+	Ref<UnlockSign> sign;
+
+	void OnHoverItems() override { sign->OnHoverItems(); }
+	void OnInteract() override { sign->OnInteract(); }
+	void TurnOffOutline() override {}
+};
+
 // A button on an UnlockSign: one more ad towards what it sells. The successEvent is counted once it is unlocked.
 class UnlockByAd : public AdOffer {
 public:
