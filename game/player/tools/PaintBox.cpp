@@ -22,6 +22,10 @@ void PaintBox::OnHoverItems() {
 		UIController::instance->OfferTap(Object(), itemName, HoverInstructionType::Unknown);
 }
 
+void PaintBox::PerformAction() {
+	UIController::Say("Put It Down And Select Paint Brush!");
+}
+
 void PaintBox::OnInteract() {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	if (!brush) {
