@@ -105,11 +105,12 @@ std::vector<Chore> Business::Chores() const {
 	if (dustContainer)
 		chores.push_back(Cleaning("DustBrush", dustText, title, record->mopTrashCounter, dustContainer->ChildCount()));
 	for (const Ref<PaintedSurface>& surface : surfaces)
-		chores.push_back({surface->choreId, surface->choreText, surface->Painted(), surface->PanelCount(), surface->Painted() == surface->PanelCount()});
+		chores.push_back({surface->choreId, surface->choreText, surface->Painted(), surface->PanelCount(), surface->Painted() == surface->PanelCount(),
+			ComputerPage{StoreTab, surface->mainCat, surface->subCategory}});
 	for (std::size_t i = 0; i < slots.mustPlacedItemsCount; i++) {
 		const DynamicPlacedItems& slot = slots.slots[i];
 		const SubCategoryUIData& kind = GameManager::instance->categoriesUIData.at(std::size_t(slot.mainCat)).subCategoriesUIData.at(std::size_t(slot.subCatId));
-		chores.push_back({Format("ItemPlace{0}", i), Format(placeText, kind.subName), 0, 0, slot.itemId >= 0});
+		chores.push_back({Format("ItemPlace{0}", i), Format(placeText, kind.subName), 0, 0, slot.itemId >= 0, ComputerPage{StoreTab, slot.mainCat, slot.subCatId}});
 	}
 	return chores;
 }
@@ -126,7 +127,7 @@ void Business::CheckProgress(bool isNews) {
 	const BusinessStatus before = record->status;
 	if (before != BusinessStatus::NotPurchased)
 		SetStatus(next == chores.end() ? BusinessStatus::Ready : BusinessStatus::NotReady);
-	if (!isPlayerInside)
+	if (!isPlayerInside || before == BusinessStatus::NotPurchased)
 		return;
 	ShowProgress(next != chores.end() ? next->Line() : record->status == BusinessStatus::Ready ? ReadyLine() : "", chores);
 	if (isNews && record->status == BusinessStatus::Ready) {
@@ -134,6 +135,20 @@ void Business::CheckProgress(bool isNews) {
 			UIController::instance->DisplayInstructions(Format(readyText, title));
 		Report(readyEvent);
 	}
+}
+
+std::optional<ComputerPage> Business::NextPage() const {
+	const std::vector<Chore> chores = Chores();
+	const auto next = std::ranges::find(chores, false, &Chore::isDone);
+	if (next != chores.end())
+		return next->page;
+	return record->openStatus ? std::nullopt : std::optional(ComputerPage{HomeTab}); // with its switch
+}
+
+void Business::OpenGameStore() const {
+	const ComputerPage page = NextPage().value_or(ComputerPage{});
+	const bool isStore = page.tab == StoreTab;
+	UIController::instance->OpenGameStorePanel(page.tab, isStore ? int(page.category) : -1, isStore ? page.subCategory : -1);
 }
 
 void Business::ShowProgress(const std::string& line, const std::vector<Chore>& chores) const {

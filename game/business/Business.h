@@ -4,6 +4,8 @@
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/TriggerArea.h"
 
+#include <optional>
+
 class Arrivals;
 class BusinessDirt;
 class DoorOpen;
@@ -23,11 +25,19 @@ struct BusinessRecord : Record {
 	int FIELD(mopTrashCounter) = 0;
 };
 
+// A page of the computer, and in the store what is sold there.
+struct ComputerPage {
+	int tab = 0; // a ComputerTab
+	CategoryName category = CategoryName::Animal;
+	int subCategory = 0;
+};
+
 // Something to be done before a business can open: "Gym Dust 2/5".
 struct Chore {
 	std::string id, text;
 	int done = 0, total = 0; // without a total the text says it all
 	bool isDone = false;
+	std::optional<ComputerPage> page = {}; // where it is done, or what it takes is sold; none: not at the computer
 
 	std::string Line() const;
 };
@@ -69,6 +79,8 @@ public:
 	void Open(bool open);
 	bool IsBusinessOpend() const { return record->openStatus; }
 	virtual void CheckProgress(bool isNews); // after every chore; news are also told when nothing is left to do
+	virtual std::optional<ComputerPage> NextPage() const; // where its owner finds what comes next; none: he needs no computer for it
+	void OpenGameStore() const;                           // there
 	virtual void OnRemoveDirt(Ref<BusinessDirt> dirt);
 
 	// ---- furniture: each piece has a number among those of its class, by which records name it

@@ -4,19 +4,21 @@
 #include "game/business/Business.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
+
 REGISTER(StoreShortcut)
 
 void StoreShortcut::OnFirstFrame() {
-	all = Scene()->FindAllBelow<KnowsStorePage>();
+	all = Scene()->FindAllBelow<Business>();
+	std::ranges::reverse(all);
 }
 
-Ref<KnowsStorePage> StoreShortcut::Around() const {
-	for (const Ref<KnowsStorePage>& one : all) {
-		const Ref<Business> business = one.As<Business>();
-		if (!business || !business->isPlayerInside || !business->record || !one->NeedsStore())
+Ref<Business> StoreShortcut::Around() const {
+	for (const Ref<Business>& business : all) {
+		if (!business || !business->isPlayerInside || !business->record || business->record->status == BusinessStatus::NotPurchased)
 			continue;
 		const bool isAllDone = business->record->status == BusinessStatus::Ready && business->record->openStatus;
-		return business->record->status == BusinessStatus::NotPurchased || isAllDone ? none : one;
+		return !isAllDone && business->NextPage() ? business : none;
 	}
 	return none;
 }

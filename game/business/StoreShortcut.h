@@ -1,25 +1,24 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// A business that knows on which page of the store its owner finds what comes next.
-class KnowsStorePage {
-public:
-	virtual ~KnowsStorePage() = default;
-	virtual void OpenGameStore() const = 0; // the computer is on
-	virtual bool NeedsStore() const { return true; } // now, and not a broom
-};
+class Business;
+struct ComputerPage;
 
-// A button beside the progress line of such a business: it leads straight to that page.
+// A button beside the progress line of a business: it leads straight to the computer's page for what comes next there. Who
+// opens the store without it finds himself on the same page.
 class StoreShortcut : public Behaviour {
 public:
+	static inline Ref<StoreShortcut> instance;
+
 	Ref<SceneObject> FIELD(button);
 
+	void OnCreated() override { instance = this; }
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 	void OPERATION(Press)();
 
-private:
-	Ref<KnowsStorePage> Around() const; // the player, with something left to do; none: nobody
+	Ref<Business> Around() const; // the player, with something left to do at the computer; none: nobody
 
-	std::vector<Ref<KnowsStorePage>> all;
+private:
+	std::vector<Ref<Business>> all; // a room before its motel
 };

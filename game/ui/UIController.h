@@ -489,6 +489,7 @@ private:
 	void ToggleToolPanel();
 	void CollapseProgressTasks();
 	void ShowTab(const PCTabObjects& tab, bool isChosen);
+	void OpenFirstPage();
 	void ShowPage(const StorePanelReference& page, bool isChosen);
 	void UpdateCards(const StorePanelReference& page);
 	StorePanelReference MakeStorePage(const ItemSubCategories& subCategory, const CategoryUIData& category, Ref<SceneObject> buttons, Ref<SceneObject> pages, float& y);

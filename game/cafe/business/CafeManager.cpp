@@ -85,10 +85,11 @@ Ref<CafeMachine> CafeManager::GetMachine(CafeMachineCategory category, int numbe
 
 std::vector<Chore> CafeManager::Chores() const {
 	std::vector<Chore> chores = Business::Chores();
-	chores.push_back({"Table", "Place Furniture in Cafe", 0, 0, !Furniture<CafeFurniture>().empty()});
-	chores.push_back({"BurgerMachine", "Place Burger Machine in Cafe's Kitchen", 0, 0, !Furniture<BurgerMachine>().empty()});
+	const auto sold = [](int page) { return ComputerPage{StoreTab, CategoryName::Furniture, page}; };
+	chores.push_back({"Table", "Place Furniture in Cafe", 0, 0, !Furniture<CafeFurniture>().empty(), sold(2)});
+	chores.push_back({"BurgerMachine", "Place Burger Machine in Cafe's Kitchen", 0, 0, !Furniture<BurgerMachine>().empty(), sold(3)});
 	const std::string missing = MissingIngredient();
-	chores.push_back({"Ingredients", missing.empty() ? "Fill The Burger Machine" : missing, 0, 0, missing.empty()});
+	chores.push_back({"Ingredients", missing.empty() ? "Fill The Burger Machine" : missing, 0, 0, missing.empty(), sold(4)});
 	return chores;
 }
 
@@ -104,17 +105,11 @@ std::string CafeManager::MissingIngredient() const {
 }
 
 // Whatever still lies about, paint can be bought already.
-void CafeManager::OpenGameStore() const {
-	const std::map<std::string, int> pages = {{"FloorPaint", 0}, {"CeilPaint", surfaces.at(1)->subCategory}, {"Table", 2}, {"BurgerMachine", 3}, {"Ingredients", 4}};
+std::optional<ComputerPage> CafeManager::NextPage() const {
 	for (const Chore& chore : Chores())
-		if (const auto page = pages.find(chore.id); !chore.isDone && page != pages.end()) {
-			UIController::instance->OpenGameStorePanel(StoreTab, int(CategoryName::Furniture), page->second);
-			return;
-		}
-	if (record->openStatus)
-		UIController::instance->OpenGameStorePanel(StoreTab, int(CategoryName::Furniture), 0);
-	else
-		UIController::instance->OpenGameStorePanel(HomeTab, -1, -1);
+		if (!chore.isDone && chore.page)
+			return chore.page;
+	return record->openStatus ? ComputerPage{StoreTab, CategoryName::Furniture} : ComputerPage{HomeTab};
 }
 
 std::string CafeManager::ReadyLine() const {

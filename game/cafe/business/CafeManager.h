@@ -1,6 +1,5 @@
 #pragma once
 #include "game/business/Business.h"
-#include "game/business/StoreShortcut.h"
 #include "game/cafe/business/Recipe.h"
 #include "game/progression/GameObjectiveManager.h"
 
@@ -20,7 +19,7 @@ struct Seat {
 };
 
 // The burger cafe on the square. It knows what its kitchen can cook, and so what its guests may order.
-class CafeManager : public Business, public KnowsGoals, public KnowsStorePage {
+class CafeManager : public Business, public KnowsGoals {
 public:
 	static inline Ref<CafeManager> instance;
 
@@ -37,7 +36,7 @@ public:
 	Routine InitializeCafeData();
 	void CheckProgress(bool isNews) override;
 	int CountDone(const std::string& task) const override;
-	void OpenGameStore() const override;
+	std::optional<ComputerPage> NextPage() const override;
 
 	const Ingredient& Of(IngredientType type) const { return ingredients.at(std::size_t(type)); }
 	const Recipe& RecipeOf(int recipe) const { return allRecipes.at(std::size_t(recipe)); }

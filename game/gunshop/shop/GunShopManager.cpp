@@ -151,14 +151,10 @@ std::string GunShopManager::ReadyLine() const {
 	return record->openStatus ? "Serve Customers At The Counter" : "Open Gun Shop From PC To Serve The Customers";
 }
 
-void GunShopManager::OpenGameStore() const {
-	const int furniture = int(CategoryName::Furniture);
+std::optional<ComputerPage> GunShopManager::NextPage() const {
 	if (slots.FirstEmpty())
-		UIController::instance->OpenGameStorePanel(StoreTab, furniture, 1);
-	else if (record->openStatus)
-		UIController::instance->OpenGameStorePanel(StoreTab, furniture, 0);
-	else
-		UIController::instance->OpenGameStorePanel(HomeTab, -1, -1);
+		return ComputerPage{StoreTab, CategoryName::Furniture, 1};
+	return record->openStatus ? ComputerPage{StoreTab, CategoryName::Furniture} : ComputerPage{HomeTab};
 }
 
 // ---- racks

@@ -37,7 +37,7 @@ public:
 	void SetGunShopName(std::string name);
 	void UpdateGameProgressBar() { CheckProgress(false); }
 	void SpawnPlayerInsideTheGunShop() const;
-	void OpenGameStore() const; // on the page that helps now
+	std::optional<ComputerPage> NextPage() const override;
 	void PlaySound(const SoundName& sound) const; // heard by who is inside
 
 	// ---- trash first, then dust

@@ -36,16 +36,6 @@ void GymManager::OnOpen(bool open, bool byPlayer) {
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("OpenGym");
 }
 
-void GymManager::OpenGameStore() const {
-	const bool isPainted = floorTiles->Painted() == floorTiles->PanelCount();
-	if (record->status == BusinessStatus::Ready && !record->openStatus)
-		UIController::instance->OpenGameStorePanel(HomeTab, -1, -1);
-	else if (isPainted && record->status != BusinessStatus::Ready)
-		UIController::instance->OpenGameStorePanel(StoreTab, int(CategoryName::Machine), 0);
-	else
-		UIController::instance->OpenGameStorePanel(StoreTab, int(floorTiles->mainCat), floorTiles->subCategory);
-}
-
 int GymManager::CountDone(const std::string& task) const {
 	if (task == "OpenGym")
 		return record->openStatus;

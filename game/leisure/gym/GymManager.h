@@ -1,6 +1,5 @@
 #pragma once
 #include "game/business/Business.h"
-#include "game/business/StoreShortcut.h"
 #include "game/progression/GameObjectiveManager.h"
 
 class CounterQueue;
@@ -23,7 +22,7 @@ struct GymPlace {
 };
 
 // The gym. Guests pay at its desk, change, train on two different machines and go.
-class GymManager : public Business, public KnowsGoals, public KnowsStorePage {
+class GymManager : public Business, public KnowsGoals {
 public:
 	static inline Ref<GymManager> instance;
 
@@ -36,8 +35,6 @@ public:
 
 	void OnCreated() override;
 	Routine InitializeGymData();
-
-	void OpenGameStore() const override;
 
 	Ref<GymCustomer> GetCustomerAtCounter() const; // none: nobody is there yet
 	GymPlace GetFreeMachine(Ref<GymCustomer> guest) const;

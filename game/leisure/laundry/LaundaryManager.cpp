@@ -10,8 +10,11 @@
 #include "game/player/controls/PlayerController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/Saved.h"
+#include "game/ui/UIController.h"
 
 #include <algorithm>
+
+enum { washerPage = 1, dryerPage, furniturePage }; // of the store, among the machines
 
 REGISTER(LaundryOrder)
 REGISTER(LaundarySavableData)
@@ -51,11 +54,13 @@ bool LaundaryManager::HasMachineFor(BucketStatus status) const {
 
 std::vector<Chore> LaundaryManager::Chores() const {
 	std::vector<Chore> chores = Business::Chores();
-	const auto order = [&](const char* id, const char* text, bool isThere) { chores.push_back({id, text, 0, 0, isThere}); };
-	order("Counter", "Use the Store to order Counter For Customers", !Furniture<DirtyClothCounter>().empty());
-	order("Washer", "Use the Store to order Washing Machine", HasMachineFor(BucketStatus::Dirty));
-	order("Dryer", "Use the Store to order Dryer Machine", HasMachineFor(BucketStatus::Wet));
-	order("Rack", "Use the Store to order Racks To Place Clean Clothes", !Furniture<LaundaryCleanClothRack>().empty());
+	const auto order = [&](const char* id, const char* text, int page, bool isThere) {
+		chores.push_back({id, text, 0, 0, isThere, ComputerPage{StoreTab, CategoryName::Machine, page}});
+	};
+	order("Counter", "Use the Store to order Counter For Customers", furniturePage, !Furniture<DirtyClothCounter>().empty());
+	order("Washer", "Use the Store to order Washing Machine", washerPage, HasMachineFor(BucketStatus::Dirty));
+	order("Dryer", "Use the Store to order Dryer Machine", dryerPage, HasMachineFor(BucketStatus::Wet));
+	order("Rack", "Use the Store to order Racks To Place Clean Clothes", furniturePage, !Furniture<LaundaryCleanClothRack>().empty());
 	return chores;
 }
 

@@ -1,6 +1,8 @@
 #include "game/ui/UIController.h"
 
 #include "engine/ui/Widgets.h"
+#include "game/business/Business.h"
+#include "game/business/StoreShortcut.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/store/StoreItemUIBase.h"
 #include "game/logistics/store/UpgradesUIManager.h"
@@ -157,8 +159,7 @@ void UIController::OnPcTabPressed(int tabId) {
 
 	switch (tabId) {
 	case StoreTab:
-		if (!categoryPanels.empty())
-			StoreCategorySelected(categoryPanels.begin()->first);
+		OpenFirstPage();
 		UpdateStoreCartPanelVisibility();
 		UpdateCart(); // another truck may have been chosen
 		break;
@@ -169,6 +170,21 @@ void UIController::OnPcTabPressed(int tabId) {
 	}
 	GameManager::instance->CallFireBase(Format("TabBtnPressed_{0}", tabId));
 	PlayButtonSound();
+}
+
+// What the player needs next where he stands. Otherwise, or while a lesson leads him, the first category that he may use.
+void UIController::OpenFirstPage() {
+	const Ref<Business> business = StoreShortcut::instance && !GameTutorialManager::instance->IsLearning() ? StoreShortcut::instance->Around() : none;
+	const std::optional<ComputerPage> page = business ? business->NextPage() : std::nullopt;
+	if (page && page->tab == StoreTab) {
+		StoreCategorySelected(page->category);
+		StoreSubCategorySelected(page->subCategory);
+		return;
+	}
+	const int level = PlayerDataManager::instance->playerData->playerLevel;
+	const auto first = std::ranges::find_if(categoryPanels, [&](const auto& one) { return DisplayOf(one.first, 0).reqLevel <= level; });
+	if (!categoryPanels.empty())
+		StoreCategorySelected(first == categoryPanels.end() ? categoryPanels.begin()->first : first->first);
 }
 
 void UIController::ShowTab(const PCTabObjects& tab, bool isChosen) {

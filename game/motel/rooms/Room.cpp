@@ -168,15 +168,13 @@ void Room::UpdateAround(bool isInside) {
 		UIController::Say("Clean all trash");
 }
 
-void Room::OpenGameStore() const {
-	const Ref<UIController> screen = UIController::instance;
-	if (!IsSwept())
-		return screen->OpenGameStorePanel(HomeTab, -1, -1);
-	for (const Ref<PaintedSurface>& surface : surfaces)
-		if (surface->Painted() < surface->PanelCount())
-			return screen->OpenGameStorePanel(StoreTab, int(surface->mainCat), surface->subCategory);
-	const DynamicPlacedItems* const slot = slots.FirstEmpty();
-	screen->OpenGameStorePanel(StoreTab, slot ? int(slot->mainCat) : -1, slot ? slot->subCatId : -1);
+// More furniture brings more rent.
+std::optional<ComputerPage> Room::NextPage() const {
+	switch (Status()) {
+	case RoomStatus::NotReady: return Business::NextPage();
+	case RoomStatus::Ready: return ComputerPage{StoreTab, CategoryName::Furniture};
+	default: return {};
+	}
 }
 
 void Room::ReportQuarters(const std::vector<Chore>& chores) {

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "game/business/Business.h"
-#include "game/business/StoreShortcut.h"
 #include "game/business/furniture/Reservable.h"
 
 #include <map>
@@ -20,7 +19,7 @@ public:
 
 // A room of the motel. Bought, swept, mopped, painted and furnished, it is let to guests, who pay by what it is worth and
 // leave it dirty.
-class Room : public Business, public Reservable, public KnowsStorePage {
+class Room : public Business, public Reservable {
 public:
 	int FIELD(roomDisplayNumber) = 101;
 	int FIELD(maximumAllowedItems) = 35;
@@ -49,8 +48,7 @@ public:
 	RoomStatus Status() const;
 	int GetRoomTotalExpense() const; // what its things and paints cost
 	int DailyRent() const;           // for 24 hours, as it is shown
-	void OpenGameStore() const override; // where what it needs next is sold
-	bool NeedsStore() const override { return Status() == RoomStatus::Ready || (Status() == RoomStatus::NotReady && IsSwept()); }
+	std::optional<ComputerPage> NextPage() const override;
 
 	// ---- a guest gets the room, goes there, and lives there until his time is over
 

@@ -237,8 +237,8 @@ std::vector<Chore> GasStationManager::Chores() const {
 	const std::string nextTap = interactingMachine ? interactingMachine->NextTap() : "";
 	return {
 		{"UnlockFillingPoint", "Unlock Filling Point of Fuel Station", 0, 0, HasMachine()},
-		{"OrderFuel", "Order Some Fuel For Station", 0, 0, gasData->reserveGas > 0 || IsAlreadyFuelOrdered()},
-		{"OpenStation", "Open Fuel Station from Store", 0, 0, record->openStatus},
+		{"OrderFuel", "Order Some Fuel For Station", 0, 0, gasData->reserveGas > 0 || IsAlreadyFuelOrdered(), ComputerPage{FuelTab}},
+		{"OpenStation", "Open Fuel Station from Store", 0, 0, record->openStatus, ComputerPage{HomeTab}},
 		{"ServeCustomer", nextTap.empty() ? "Serve Customers at Fuel Station" : nextTap},
 	};
 }

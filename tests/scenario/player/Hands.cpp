@@ -94,8 +94,11 @@ Vec2 Hands::Reach(const std::string& name) {
 	return found;
 }
 
+// A page that is open already has been chosen.
 void Hands::Press(const std::string& control, float holdSeconds) {
-	Tap(Reach(control), holdSeconds);
+	const std::vector<const Shown*> found = FindControls(control);
+	if (found.empty() || !found[0]->isChosen)
+		Tap(Reach(control), holdSeconds);
 }
 
 void Hands::Slide(const std::string& name, float share) {
