@@ -9,11 +9,15 @@ REGISTER(DeskWorker)
 
 void DeskWorker::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) {
 	Employee::OnSpawn(data, workPlace, servingTime, managerCommunicationDelay);
-	if (camera) // it was moved from there
+	if (camera) { // it was moved from there
 		camera->onPlayerServes.Unsubscribe(this);
+		camera->worker = none;
+	}
 	camera = workPlace->place ? workPlace->place->FindBelow<CounterCamera>() : none;
-	if (camera)
+	if (camera) {
 		camera->onPlayerServes.Subscribe({this, &DeskWorker::OnPlayerServes});
+		camera->worker = this;
+	}
 }
 
 // Who stands behind him and taps him means the desk.

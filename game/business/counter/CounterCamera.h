@@ -20,6 +20,7 @@ public:
 
 	static inline Ref<CounterCamera> ofPlayer; // at which he serves, from his first step there to his last
 	Event<bool> onPlayerServes; // true when he comes, false when he is gone: workers step aside for him
+	Ref<Behaviour> worker;      // who serves there otherwise; none: nobody
 
 	void OnEveryFrame() override;
 

@@ -93,10 +93,10 @@ void Customers::JoinQueue() {
 	WalkTo(queuePoint);
 }
 
-// Then the player sees him, and a message would only lie over the bill.
-static bool IsPlayerBehind(const Ref<CounterQueue>& queue) {
+// The player needn't be called to where he is already, nor to where somebody serves for him.
+static bool IsServed(const Ref<CounterQueue>& queue) {
 	const Ref<Desk> desk = queue->Object()->FindAbove<Desk>();
-	return desk && desk->counterCamScript && desk->counterCamScript->IsServing();
+	return desk && desk->counterCamScript && (desk->counterCamScript->IsServing() || desk->counterCamScript->worker);
 }
 
 void Customers::TakePlaceInQueue() {
@@ -104,7 +104,7 @@ void Customers::TakePlaceInQueue() {
 	Object()->SetRotation(queuePoint->Rotation());
 	if (!std::exchange(customerReachedToQueue, true)) {
 		IfThere(arrivals)->UpdateCustomersInWait(1);
-		if (!arrivalText.empty() && !IsPlayerBehind(queue))
+		if (!arrivalText.empty() && !IsServed(queue))
 			UIController::instance->DisplayInstructions(arrivalText);
 	}
 	CancelCalls(&Customers::BePatient);

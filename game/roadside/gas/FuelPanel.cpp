@@ -17,7 +17,10 @@ void FuelPanel::OnEveryFrame() {
 	const Ref<FuelTankCapacityLevel> next = station->GetNextFuelCapacityLevel();
 	tank->Show(station->fuelTankCapacityLevel.at(std::size_t(books.currentTankCapacityLevel))->fuelTankImg);
 	ShowPlain(reserveText, Format("{0} / {1}", int(books.reserveGas), books.maxReserve));
-	ShowPlain(fillPriceText, Format("${0}", station->PriceOf(station->FillingAmount())));
+	if (station->IsAlreadyFuelOrdered())
+		ShowLocalized(fillPriceText, "On its way");
+	else
+		ShowPlain(fillPriceText, Format("${0}", station->PriceOf(station->FillingAmount())));
 	for (const Ref<SceneObject>& widget : upgradeWidgets)
 		widget->Activate(bool(next));
 	largestText->Activate(!next);
