@@ -103,13 +103,24 @@ static int CountFaultsInBooks() {
 }
 
 // They have no record: whoever has paid walks on from the desk.
-static int CountSwimmersWhoPaid() {
-	const Ref<PoolManager> pool = PoolManager::instance;
-	return int(std::ranges::count_if(pool->arrivals->activeCustomers, [&](const Ref<SceneObject>& swimmer) {
-		const Ref<SceneObject> goal = swimmer ? swimmer->Find<PoolCustomer>()->targetPoint : none;
-		return goal && goal != pool->counterPoint;
-	}));
-}
+class Swimmers {
+public:
+	int CountPaid() {
+		std::set<const SceneObject*> now;
+		const Ref<PoolManager> pool = PoolManager::instance;
+		for (const Ref<SceneObject>& swimmer : pool->arrivals->activeCustomers)
+			if (const Ref<SceneObject> goal = swimmer ? swimmer->Find<PoolCustomer>()->targetPoint : none; goal && goal != pool->counterPoint) {
+				now.insert(swimmer.Get());
+				count += !paid.contains(swimmer.Get());
+			}
+		paid = std::move(now);
+		return count;
+	}
+
+private:
+	std::set<const SceneObject*> paid;
+	int count = 0;
+};
 
 // Begins anew with each reward.
 static int ChallengeProgress() {
@@ -125,6 +136,7 @@ static void ADayOnTheBeach(benchmark::State& state) {
 		World world(PROJECT "/content");
 		PlayedFarm game(world, "beach-busy", "maps/beach");
 		Provider provider;
+		Swimmers swimmers;
 		int second = 0;
 		LongDay day;
 		day.causes = {
@@ -132,7 +144,7 @@ static void ADayOnTheBeach(benchmark::State& state) {
 			{"supermarket", [] { return SuperStoreManager::instance->storeData->servedCustomerCount; }},
 			{"gas station", [] { return GasStationManager::instance->gasData->servedCustomers; }},
 			{"car wash", [] { return CarWasherManager::instance->carWasherSaveableData->servedCustomers; }},
-			{"pool", CountSwimmersWhoPaid},
+			{"pool", [&] { return swimmers.CountPaid(); }},
 			{"gym", [] { return GymManager::instance->gymSaveableData->customerServedCount; }},
 			{"laundry", [] { return LaundaryManager::instance->laundarySaveableData->customerServed; }},
 			{"cafe", [] { return CafeManager::instance->cafeSaveableData->totalServedCustomers; }},
