@@ -226,8 +226,6 @@ void GameManager::OnContinueInitialLanguagePanel() {
 	CallFireBase("InintLngPnlCls");
 }
 
-bool GameManager::IsChoosingLanguage() const { return selectLanguagePanel && selectLanguagePanel->IsActive(); }
-
 void GameManager::OnChangeLanguage(int index) {
 	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
 	if (index == player->selectedLanguage)

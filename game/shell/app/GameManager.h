@@ -128,7 +128,6 @@ public:
 	void SetLocalization(bool sceneUpdated);
 	void SetInitialLanguageSelectPanel(const std::vector<std::string>& names);
 	void OPERATION(OnContinueInitialLanguagePanel)();
-	bool IsChoosingLanguage() const; // on the first start
 	void OPERATION(OnChangeLanguage)(int index);
 	void OnLanguageFetchingFailed();
 	void OPERATION(OnContinueFailedFetching)();

@@ -2,17 +2,23 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
-#include "game/shell/app/GameManager.h"
+#include "game/ui/effects/OpenWindow.h"
+
+#include <algorithm>
 
 REGISTER(GivesWay)
 
 static constexpr float beyondTheEdge = 200;
+static constexpr float halfSign = 31; // a window's title stands out
 
 void GivesWay::OnFirstFrame() {
 	usualOffset = Find<Rect>()->offset.y;
 }
 
 void GivesWay::OnEveryFrame() {
-	const bool isNeeded = (screen && screen->IsActiveInScene()) || (GameManager::instance && GameManager::instance->IsChoosingLanguage());
-	Find<Rect>()->offset.y = usualOffset + (isNeeded ? beyondTheEdge : 0);
+	const Ref<Rect> card = Find<Rect>();
+	const float lowerEdge = card->Low().y - card->offset.y + usualOffset;
+	const auto reachesIt = [lowerEdge](const Ref<OpenWindow>& window) { return window && window->Find<Rect>()->High().y + halfSign > lowerEdge; };
+	const bool isNeeded = (screen && screen->IsActiveInScene()) || std::ranges::any_of(OpenWindow::all, reachesIt);
+	card->offset.y = usualOffset + (isNeeded ? beyondTheEdge : 0);
 }

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+// On the frame of every panel: tells which of them are open, so that what lies at the screen's edge can give way.
+class OpenWindow : public Behaviour {
+public:
+	static inline std::vector<Ref<OpenWindow>> all;
+
+	void OnEnabled() override { all.push_back(this); }
+	void OnDisabled() override { std::erase(all, this); }
+};
