@@ -181,6 +181,7 @@ private:
 	void UpdateGuideLine(); // game/player/interaction/LessonGuide.cpp, as IsTimeForHand
 	void StopGuideLine();
 	void ShowCutOut(const TutorialSubTask& step);
+	void Darken(float opacity);
 	Routine SetDelayedCutoutTarget(Ref<SceneObject> target);
 	void FitCutOut();
 	void FitSpeech();
@@ -194,6 +195,7 @@ private:
 
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
 	float stepSeconds = 0; // since it was shown
+	double lastDark = -1;  // when the screen was, in real time
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
 	Ref<SceneObject> pointedAt; // by the hand

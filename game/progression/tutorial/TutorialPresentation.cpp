@@ -1,5 +1,6 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 
+#include "engine/core/Tween.h"
 #include "engine/input/Desk.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
@@ -183,8 +184,18 @@ void GameTutorialManager::StopGuideLine() {
 
 // ---- on the screen: all is dark but for one button, at which a hand points
 
+// Night doesn't fall at once on what the player just did; from one dark step to the next it stays dark.
+void GameTutorialManager::Darken(float opacity) {
+	constexpr float dusk = 0.8f, sameMoment = 0.5f;
+	const Ref<Panel> shade = tutorialOverlayPanel->Find<Panel>();
+	if (RealTime() - lastDark < sameMoment)
+		shade->colour = {0, 0, 0, opacity};
+	else
+		Change(tutorialOverlayPanel, 0, opacity, dusk, {shade, [shade](float now) { shade->colour = {0, 0, 0, now}; }});
+}
+
 void GameTutorialManager::ShowCutOut(const TutorialSubTask& step) {
-	IfThere(tutorialOverlayPanel->Find<Panel>())->colour = {0, 0, 0, step.fadeOverlayScreen ? overlayOpacity : 0};
+	Darken(step.fadeOverlayScreen ? overlayOpacity : 0);
 	delayedCutout.Stop();
 	darkFor = step.btnToBeCutOut;
 	isDark = true;
@@ -349,6 +360,8 @@ void GameTutorialManager::UpdateHandPointTarget(Ref<SceneObject> target, const s
 // ---- a step goes
 
 void GameTutorialManager::HidePresentation() {
+	if (tutorialOverlayPanel && tutorialOverlayPanel->IsActive())
+		lastDark = RealTime();
 	for (const Ref<SceneObject>& widget : {tutorialOverlayPanel, cutOutObject, overlayInstructionCntnr, targetPointer, animHandObj, overlayTapPanel})
 		IfThere(widget)->Deactivate();
 	IfThere(cutOutObjectParent)->Activate();
