@@ -1,3 +1,4 @@
+#include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Model.h"
 #include "game/business/cars/RoadVehicle.h"
@@ -92,6 +93,11 @@ TEST_F(WholeTownTest, NobodyTouchesAnybodyAndNobodyIsStuck) {
 }
 
 // On the coast road, where nothing is open yet.
+class WaitingCar : public RoadVehicle {
+	bool MayDriveOn() override { return false; }
+};
+REGISTER(WaitingCar)
+
 class RoadTest : public TrafficTest {
 protected:
 	static void SetUpTestSuite() { Start("maps/beach"); }
@@ -102,6 +108,7 @@ protected:
 	}
 	static constexpr float lane = 3.2f;
 
+	template<class Vehicle = RoadVehicle>
 	static Car Send(const std::vector<Vec3>& way) {
 		std::vector<Ref<SceneObject>> route;
 		for (std::size_t i = 0; i < way.size(); i++) {
@@ -113,7 +120,7 @@ protected:
 		car->SetPosition(way[0]);
 		car->SetRotation(route[0]->Rotation());
 		car->Add<Model>()->model = ModelName{"guestCarVan"};
-		const Car driver = car->Add<RoadVehicle>();
+		const Car driver = car->Add<Vehicle>();
 		driver->Drive({route.begin() + 1, route.end()});
 		return driver;
 	}
@@ -178,6 +185,14 @@ TEST_F(RoadTest, OneWhoFacesManyGivesWay) {
 	const auto touch = [&] { return std::any_of(cars.begin() + 1, cars.end(), [&](const Car& car) { return Touch(BodyOf(cars[0]), BodyOf(car)); }); };
 	for (const Car& car : cars)
 		EXPECT_TRUE(Arrives(car, touch));
+}
+
+// It would drive round a bend, and somebody else has to leave first, across its way.
+TEST_F(RoadTest, WhoeverHasToWaitLetsOthersPass) {
+	const Car waiting = Send<WaitingCar>({{30, 0.05f, lane}, {31, 0.05f, lane}, {40, 0.05f, lane - 10}});
+	farm->Run(1);
+	const Car passing = Send({{34, 0.05f, lane + 12}, {34, 0.05f, lane - 18}});
+	EXPECT_TRUE(Arrives(passing, [&] { return Touch(BodyOf(waiting), BodyOf(passing)); }));
 }
 
 // It turns from a yard onto the road, on which one car follows the other.

@@ -86,6 +86,10 @@ float RoadVehicle::SpeedNow() {
 	const float before = speed;
 	LookAround();
 	const std::optional<Hindrance> inWay = FindInWay(pace);
+	if (!mayDriveOn) { // until it may, it needs no more than to come to a halt, and whoever it waits for can pass
+		claimed = std::min(claimed, std::size_t(std::ceil(before * before / (4 * braking) / stride)));
+		claimedWay = float(claimed) * stride;
+	}
 	speed = std::min(pace, speed + acceleration * FrameTime());
 	if (inWay)
 		speed = std::min({speed, std::sqrt(2 * braking * inWay->freeWay), inWay->freeWay / std::max(FrameTime(), 0.001f)});
