@@ -1,6 +1,7 @@
 #include "Steps.h"
 
 #include "BeachBooks.h"
+#include "BeachHost.h"
 #include "Books.h"
 #include "Eyes.h"
 #include "Files.h"
@@ -17,7 +18,7 @@ constexpr float patience = 10; // seconds that "wait for" waits by itself
 
 const std::map<std::string, Player::Work> Player::verbs = {
 	{"press", &Player::Press}, {"touch", &Player::Touch}, {"drag", &Player::Drag}, {"finger", &Player::Finger}, {"slide", &Player::Slide},
-	{"push", &Player::Push}, {"walk", &Player::Walk}, {"look", &Player::Look}, {"follow", &Player::Follow}, {"tap", &Player::Tap}, {"serve", &Player::Serve}, {"play", &Player::PlayAtRandom}, {"key", &Player::PressKey},
+	{"push", &Player::Push}, {"walk", &Player::Walk}, {"look", &Player::Look}, {"follow", &Player::Follow}, {"tap", &Player::Tap}, {"serve", &Player::Serve}, {"play", &Player::PlayAtRandom}, {"run", &Player::RunTheBeach}, {"key", &Player::PressKey},
 	{"write", &Player::Write}, {"wait", &Player::WaitFor}, {"expect", &Player::Expect}, {"picture", &Player::TakePicture},
 	{"leave", &Player::Leave}, {"quit", &Player::Quit}, {"allow", &Player::Allow}, {"maybe", &Player::Maybe},
 };
@@ -216,6 +217,12 @@ void Player::PlayAtRandom(Step& step) {
 		play(BeachBooks(books));
 	else
 		play(Books(books));
+}
+
+void Player::RunTheBeach(Step& step) {
+	if (!step.Take("the") || !step.Take("beach"))
+		throw ScriptFault("run what? \"run the beach for 3600\"");
+	BeachHost(game, hands).Play(step.Number("for", 3600));
 }
 
 void Player::PressKey(Step& step) {

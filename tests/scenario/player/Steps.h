@@ -37,6 +37,7 @@ private:
 	void Tap(Step& step);
 	void Serve(Step& step);
 	void PlayAtRandom(Step& step);
+	void RunTheBeach(Step& step);
 	void PressKey(Step& step);
 	void Write(Step& step);
 	void WaitFor(Step& step);
