@@ -4,6 +4,7 @@
 #include "engine/core/Register.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
+#include "game/business/counter/CounterCamera.h"
 #include "game/business/customers/Arrivals.h"
 #include "game/business/grounds/BusinessDirt.h"
 #include "game/business/grounds/PaintedSurface.h"
@@ -115,7 +116,11 @@ std::vector<Chore> Business::Chores() const {
 	return chores;
 }
 
+// Whoever has somebody at the counter needn't serve there himself.
 std::string Business::ReadyLine() const {
+	const Ref<CounterCamera> counter = Object()->FindBelow<CounterCamera>();
+	if (record->openStatus && counter && counter->worker)
+		return "";
 	return Format(record->openStatus ? serveText : openText, title);
 }
 
