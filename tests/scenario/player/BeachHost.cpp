@@ -137,7 +137,7 @@ void BeachHost::WriteDiary() {
 
 bool BeachHost::DoSomething() {
 	work.AnswerPanels();
-	return Hire() || GiveKey() || OpenBusinesses() || CleanRooms() || ServeShoppers() || OrderFuel() || PrepareBusinesses() || Buy() || Decorate() || FillRacks() || FillKitchen() || Order();
+	return Hire() || GiveKey() || OpenBusinesses() || CleanRooms() || ServeShoppers() || OrderFuel() || PrepareBusinesses() || Buy() || FillKitchen() || FillRacks() || Decorate() || Order();
 }
 
 bool BeachHost::Try(const std::string& what, const std::function<void()>& act) {
