@@ -11,7 +11,7 @@
 
 REGISTER(GunPartChangeSlot)
 
-static constexpr Colour white{1, 1, 1}, red{1, 0, 0}, green{0, 1, 0};
+static constexpr Colour white{1, 1, 1}, red{0.85f, 0.25f, 0.18f}, green{0.47f, 0.8f, 0.3f};
 static constexpr float snapSeconds = 0.18f, snapSize = 1.25f;
 
 void GunPartChangeSlot::Show(Ref<SceneObject> part) {
