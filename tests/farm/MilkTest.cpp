@@ -85,4 +85,10 @@ TEST_F(MilkTest, NobodyCarriesMilkToARackThatIsFull) {
 	EXPECT_EQ(Station()->GetSpawnedBottleIds().size(), 2u);
 	Worker()->OnHoverItems();
 	EXPECT_EQ(UIController::instance->hoverItemNameText->text, "Cow Worker needs room in a milk rack");
+
+	Rack()->OnStockerOccupyRack(); // by somebody who is on the way
+	Rack()->RemoveItemFromRack(0, 0);
+	farm.Run(10);
+	Worker()->OnHoverItems();
+	EXPECT_EQ(UIController::instance->hoverItemNameText->text, "Cow Worker needs another milk rack");
 }

@@ -37,7 +37,12 @@ void PoultryWorker::SearchForWork() {
 	const std::vector<Ref<Egg>> eggs = GetAvailablePenEggs();
 	const Ref<EggCrate> crate = FindBestCrate(int(eggs.size()));
 	const Ref<CustomerRack> rack = crate ? FindAvailableRack(crate) : none;
-	missing = !crate ? "needs an egg crate" : !rack ? "needs room in an egg rack" : "waits for more eggs";
+	if (!crate)
+		missing = "needs an egg crate";
+	else if (int(eggs.size()) < crate->GetMaxCapacity() - crate->GetEggCount())
+		missing = "waits for more eggs";
+	else
+		missing = FindAvailableRack(crate, false) ? "needs another egg rack" : "needs room in an egg rack";
 	if (!rack || !reserved.Take(crate) || !TakeEggsFor(crate, eggs)) {
 		reserved.ReleaseAll();
 		eggPicked.clear();
@@ -88,10 +93,10 @@ Ref<EggCrate> PoultryWorker::FindBestCrate(int availableEggCount) const {
 	return best;
 }
 
-Ref<CustomerRack> PoultryWorker::FindAvailableRack(Ref<EggCrate> crate) const {
+Ref<CustomerRack> PoultryWorker::FindAvailableRack(Ref<EggCrate> crate, bool mustBeFree) const {
 	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::CustomerRack)) {
 		const Ref<CustomerRack> rack = object ? object->Find<CustomerRack>() : none;
-		if (rack && !IsOutOfReach(object) && rack->CanStockerOccupyRack() && rack->CanPlaceItemByEmployee(crate->Object()))
+		if (rack && !IsOutOfReach(object) && (!mustBeFree || rack->CanStockerOccupyRack()) && rack->CanPlaceItemByEmployee(crate->Object()))
 			return rack;
 	}
 	return none;

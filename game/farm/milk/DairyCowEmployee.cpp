@@ -192,7 +192,7 @@ bool DairyCowEmployee::TryGetNextBottle() {
 			if (!bottle || bottle->itemType != producedBottleType || !bottle->CanEmployeePick() || bottle->IsReserved())
 				continue;
 			if (!rack) {
-				missing = "needs room in a milk rack";
+				missing = FindAvailableRack(producedBottleType, false) ? "needs another milk rack" : "needs room in a milk rack";
 				return false;
 			}
 			reserved.Take(bottle);
@@ -206,10 +206,10 @@ bool DairyCowEmployee::TryGetNextBottle() {
 	return false;
 }
 
-Ref<CustomerRack> DairyCowEmployee::FindAvailableRack(CustomerItemType type) const {
+Ref<CustomerRack> DairyCowEmployee::FindAvailableRack(CustomerItemType type, bool mustBeFree) const {
 	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::CustomerRack)) {
 		const Ref<CustomerRack> rack = object ? object->Find<CustomerRack>() : none;
-		if (rack && rack->CanStockerOccupyRack() && rack->CanRackAcceptItemType(type) && rack->GetRemainingPlaceCount() > 0)
+		if (rack && (!mustBeFree || rack->CanStockerOccupyRack()) && rack->CanRackAcceptItemType(type) && rack->GetRemainingPlaceCount() > 0)
 			return rack;
 	}
 	return none;
