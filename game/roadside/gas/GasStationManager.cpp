@@ -221,20 +221,29 @@ void GasStationManager::UpgradeByAd() {
 void GasStationTrigger::UpdateAround(bool isInside) { IfThere(GasStationManager::instance)->OnPlayerAt(fuelMachine, isInside); }
 
 void GasStationManager::OnPlayerAt(Ref<FuelMachine> machine, bool isThere) {
-	if (!isThere && machine != interactingMachine)
-		return; // he is at the next one already
-	if (isThere && machine != interactingMachine)
-		Report("PlayerEnterStation");
-	interactingMachine = isThere ? machine : none;
-	isPlayerInside = isThere;
-	if (isThere)
+	const bool wasThere = std::erase(machinesAround, machine) > 0;
+	if (isThere) {
+		machinesAround.push_back(machine);
+		if (!wasThere)
+			Report("PlayerEnterStation");
+	}
+	isPlayerInside = !machinesAround.empty();
+	if (isPlayerInside)
 		CheckProgress(false);
 	else
 		UIController::instance->DisableProgressBar();
 }
 
+// One that is his comes before one that is for sale, and one where something is to be done before both.
+Ref<FuelMachine> GasStationManager::MachineOfPlayer() const {
+	const auto urgency = [](const Ref<FuelMachine>& machine) { return !machine->sign->isUnlocked ? 0 : machine->NextTap().empty() ? 1 : 2; };
+	const auto most = std::ranges::max_element(machinesAround, {}, urgency);
+	return most == machinesAround.end() ? none : *most;
+}
+
 std::vector<Chore> GasStationManager::Chores() const {
-	const std::string nextTap = interactingMachine ? interactingMachine->NextTap() : "";
+	const Ref<FuelMachine> machine = MachineOfPlayer();
+	const std::string nextTap = machine ? machine->NextTap() : "";
 	return {
 		{"UnlockFillingPoint", "Unlock Filling Point of Fuel Station", 0, 0, HasMachine()},
 		{"OrderFuel", "Order Some Fuel For Station", 0, 0, gasData->reserveGas > 0 || IsAlreadyFuelOrdered(), ComputerPage{FuelTab}},

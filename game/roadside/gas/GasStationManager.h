@@ -78,7 +78,9 @@ private:
 	void SendTruckSoon();
 	void SpawnDeliveryTruck();
 
-	Ref<FuelMachine> interactingMachine; // at which the player stands
+	Ref<FuelMachine> MachineOfPlayer() const; // at which he serves; none: he is at none
+
+	std::vector<Ref<FuelMachine>> machinesAround; // the player: they stand back to back
 	int successFuelDeliverCount = 0, failFuelDeliverCount = 0;
 };
 
