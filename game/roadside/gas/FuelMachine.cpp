@@ -81,7 +81,9 @@ void FuelMachine::StopFueling() {
 
 void FuelMachine::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
-	if (!sign->isUnlocked)
+	if (!sign->isUnlocked && ItemPickandPlace::Held())
+		return; // he serves at another one
+	else if (!sign->isUnlocked)
 		screen->OfferTap(Object(), "Unlock Fuel Machine!", HoverInstructionType::Warning);
 	else if (fuelNozel->IsReserved())
 		return; // an attendant sees to it
@@ -96,7 +98,9 @@ void FuelMachine::OnHoverItems() {
 }
 
 void FuelMachine::OnInteract() {
-	if (!sign->isUnlocked) {
+	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && !sign->isUnlocked) {
+		UIController::Say(held->itemName + " alreay picked"); // he meant the pump behind it, whose nozzle he holds
+	} else if (!sign->isUnlocked) {
 		sign->Buy();
 	} else if (fuelNozel->IsReserved()) {
 		return;
