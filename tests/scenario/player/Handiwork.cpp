@@ -153,10 +153,16 @@ bool Handiwork::HasPaintFor(const PaintedSurface& surface) {
 	return brush->paintCount > 0 && brush->mainId == surface.mainCat && brush->subCatIdOfPaint == surface.subCategory;
 }
 
-void Handiwork::DipBrush(const ItemKey& paint) {
+// The can is opened where it is needed, so that it doesn't get lost in the yard.
+void Handiwork::DipBrush(const PaintedSurface& surface) {
+	const ItemKey paint{surface.mainCat, surface.subCategory, 0};
 	const std::string can = Entry(paint)->itemPrefab->name;
 	if (!FindThing(can)) {
-		Unpack(paint);
+		PickUpBox(paint);
+		Enter(*surface.Object()->FindAbove<Business>());
+		hands.WalkTo(surface.Object()->Child(0)->Position(), 2.5f, "where it is needed");
+		hands.Press("boxOpenBtn");
+		game.Run(2 * moment);
 		hands.Press("throwBtn");
 		game.Run(2 * moment);
 	}
@@ -164,11 +170,13 @@ void Handiwork::DipBrush(const ItemKey& paint) {
 	if (IsThere("paintCountContainer/reset"))
 		hands.Press("paintCountContainer/reset");
 	Tap(can);
+	if (!HasPaintFor(surface))
+		throw Failure("paint on the brush", "there is none");
 }
 
 void Handiwork::Paint(PaintedSurface& surface) {
 	if (!HasPaintFor(surface))
-		DipBrush({surface.mainCat, surface.subCategory, 0});
+		DipBrush(surface);
 	const Ref<Business> business = surface.Object()->FindAbove<Business>();
 	Enter(*business);
 	Take(paintBrushTool);

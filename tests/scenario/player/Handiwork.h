@@ -30,7 +30,7 @@ public:
 
 private:
 	void Take(const char* tool);
-	void DipBrush(const ItemKey& paint);
+	void DipBrush(const PaintedSurface& surface);
 	void Unpack(const ItemKey& kind); // into his hands, where he stands
 	void PickUpBox(const ItemKey& kind);
 	void Enter(const Business& business);
