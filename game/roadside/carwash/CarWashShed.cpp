@@ -58,6 +58,11 @@ void CarWashShed::SetWorker(Ref<Employee> newWorker) {
 
 // ---- what the player reads
 
+// All sheds open together.
+std::optional<ComputerPage> CarWashShed::NextPage() const {
+	return CarWasherManager::instance->IsBusinessOpend() ? std::nullopt : Business::NextPage();
+}
+
 std::string CarWashShed::ReadyLine() const {
 	if (!CarWasherManager::instance->IsBusinessOpend())
 		return "Open Car Washer From Store To Serve Customers";

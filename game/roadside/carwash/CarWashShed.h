@@ -30,6 +30,7 @@ public:
 	std::vector<Ref<SceneObject>> WayIn() const;
 	void CheckProgress(bool isNews) override;
 	void SetWorker(Ref<Employee> newWorker);
+	std::optional<ComputerPage> NextPage() const override;
 
 protected:
 	std::string ReadyLine() const override;
