@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayerVechicle.h"
+#include "game/ui/UIController.h"
 
 #include <algorithm>
 #include <cmath>
@@ -59,6 +60,8 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 }
 
 // ---- people and things
+
+void RoadVehicle::OnPlayerInWay() { UIController::Say("The Car Wants To Pass!"); }
 
 // To the nearer side of its way, which may be a curve, and where that doesn't help, to the other one.
 void RoadVehicle::AskToMove(const Obstacle& obstacle) {
