@@ -167,6 +167,11 @@ void EnvInteract::StepHold() {
 		StepPainting();
 		return;
 	}
+	if (const Ref<IToolAction> carried = ItemPickandPlace::Held<IToolAction>()) { // such as a water gun
+		if (actionBtnHoldStarted && tapTimer > buttonSeconds)
+			carried->AutoPerformAction();
+		return;
+	}
 	const Ref<UIController> screen = UIController::instance;
 	const std::string refusal = CheckToPickItem();
 	if (!pickUpTimerStarted) {

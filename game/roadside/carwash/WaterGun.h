@@ -21,7 +21,7 @@ public:
 	void OnInteract() override;
 	void ThrowPickedObjects() override { Switch(); }
 	void PerformAction() override { Switch(); }
-	void AutoPerformAction() override {}
+	void AutoPerformAction() override { HandleGunState(true); } // until the button is let go, which is a press
 
 	void Switch() { HandleGunState(!isGunOn); }
 	void HandleGunState(bool on);
