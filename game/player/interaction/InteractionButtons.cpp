@@ -23,7 +23,7 @@ void UIController::OnInteractBtnPressed() {
 		return;
 	}
 	if (!EnvInteract::instance->paintsOn) // else it was held, and has done its work
-		PlayerInteraction::instance->OnInteract();
+		PlayerInteraction::instance->OnButton();
 }
 
 void UIController::OnThrowBtnPressed() {

@@ -109,6 +109,12 @@ void PlayerInteraction::CallCloser(Vec2 place) const {
 		UIController::instance->ShowInstruction("Come closer!");
 }
 
+void PlayerInteraction::OnButton() {
+	if (!currentInteractingObj && !ItemPickandPlace::Held<IToolAction>())
+		CallCloser(ScreenSize() * 0.5f);
+	OnInteract();
+}
+
 // Who aims at nothing that he can use now means what lies under his finger.
 void PlayerInteraction::OnTap(Vec2 place) {
 	const bool aims = currentInteractingObj && UIController::instance->pickButton->IsActive();

@@ -41,6 +41,7 @@ public:
 	void OnEveryFrame() override;
 
 	void OnInteract();
+	void OnButton();        // means what is under the crosshair
 	void OnTap(Vec2 place); // in pixels: on the view
 	void OfferNothing() const; // for what is looked at and has nothing to say now
 	void OnThrowItem();
