@@ -346,7 +346,7 @@ void Player::Expect(Step& step) {
 void Player::TakePicture(Step& step) {
 	const std::string name = step.Text("a picture's name");
 #ifdef __SANITIZE_ADDRESS__ // drawing took most of the time there; check-game draws each map
-	game.Run(0.4f);
+	game.Run(20 * Game::frameTime); // as long as a picture takes
 #else
 	std::printf("      %s\n", game.TakePicture(name).c_str());
 #endif
