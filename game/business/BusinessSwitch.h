@@ -11,7 +11,7 @@ public:
 	Ref<Business> FIELD(business); // none: still to come
 	std::string FIELD(title); // "Gym"
 	Ref<Image> FIELD(picture);
-	std::vector<SpriteName> FIELD(pictures){{"iconLock"}, {"iconCheck"}}; // closed, open
+	std::vector<SpriteName> FIELD(pictures){{"iconSwitchOff"}, {"iconSwitchOn"}}; // closed, open
 	std::string FIELD(lessonsBefore); // an area; nobody opens or closes until it is learned
 	std::string FIELD(lessonsWhileOpen); // an area that needs it open: nobody closes it until that is learned
 	std::string FIELD(lessonArea);    // the step that ends when it opens

@@ -126,6 +126,7 @@ Routine GameController::InitilizeGame() {
 
 	IfThere(EnvironmentManager::instance)->StartEnvironmentCycle();
 	GameManager::instance->EnableLoadingScreen(false, "");
+	GameManager::instance->LetNotificationGo();
 	GameManager::instance->CallFireBase("CntrlGvn");
 }
 

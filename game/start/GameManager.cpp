@@ -22,6 +22,7 @@ REGISTER(GameManager)
 
 static constexpr int highQuality = int(Quality::High);
 static constexpr long long shortestAdsTimer = 60, shortestInterstitialDelay = 30; // seconds
+static constexpr float notificationSecondsInPlay = 12;
 
 void GameManager::OnCreated() {
 	if (!BecomeInstance(instance))
@@ -129,6 +130,11 @@ void GameManager::UpdateCustomNotification(const std::string& msg) {
 	notificationMsgBar->Activate(!msg.empty());
 	if (!msg.empty())
 		ShowLocalized(notificationMsgText, msg);
+}
+
+Routine GameManager::LetNotificationGo() {
+	Await(Seconds(notificationSecondsInPlay));
+	UpdateCustomNotification("");
 }
 
 void GameManager::CallFireBase(const std::string& eventName, const std::string&, int) {

@@ -69,6 +69,7 @@ public:
 	void UpdateInGameAdsTimer(long long val);
 	void UpdateInterstitialDelayTimer(long long val);
 	void UpdateCustomNotification(const std::string& msg);
+	Routine LetNotificationGo(); // play has begun: it is read for a moment more
 	void LightVibration();
 	void OnDiscordLinkPressed();
 	void OPERATION(OnSignInBtnClicked)();

@@ -10,6 +10,8 @@ void BelowTabs::OnFirstFrame() {
 }
 
 void BelowTabs::OnEveryFrame() {
-	const bool areSeen = tabs && tabs->Object()->IsActiveInScene();
-	Find<Rect>()->offset.y = usualOffset - (areSeen ? Object()->Parent()->Find<Rect>()->High().y - tabs->Low().y : 0);
+	const auto isSeen = [](const Ref<SceneObject>& panel) { return panel && panel->IsActiveInScene(); };
+	const bool areSeen = tabs && isSeen(tabs->Object());
+	const float offset = isSeen(counter) && !isSeen(questCard) ? offsetAtCounter : usualOffset;
+	Find<Rect>()->offset.y = offset - (areSeen ? Object()->Parent()->Find<Rect>()->High().y - tabs->Low().y : 0);
 }
