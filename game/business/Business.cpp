@@ -11,6 +11,7 @@
 #include "game/catalogue/ItemDatabase.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/player/items/ItemsSavingManager.h"
 #include "game/player/world/DoorOpen.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -124,6 +125,27 @@ std::string Business::ReadyLine() const {
 	return Format(record->openStatus ? serveText : openText, title);
 }
 
+// Nobody is told to order what is on its way, in its box or in his hands.
+std::string Business::LineOf(const Chore& chore) const {
+	if (chore.isDone || !chore.piece)
+		return chore.Line();
+	if (const Ref<ItemDatabase> bought = ItemsSavingManager::instance->FindUnplaced(*chore.piece))
+		return Format(placeText, bought->itemName);
+	const auto keepers = Scene()->FindAllBelow<LessonTargets>();
+	const bool isOrdered = std::ranges::any_of(keepers, [&](const Ref<LessonTargets>& keeper) { return keeper->HasLessonItem(*chore.piece); });
+	return isOrdered ? "Items Will Be Delivered Shortly!" : chore.Line();
+}
+
+// The player orders it, and the box lands, while he stands here.
+void Business::FollowOrder() {
+	if (!record || record->status != BusinessStatus::NotReady)
+		return;
+	const std::vector<Chore> chores = Chores();
+	const auto next = std::ranges::find(chores, false, &Chore::isDone);
+	if (next != chores.end() && next->piece && LineOf(*next) != lineShown)
+		CheckProgress(false);
+}
+
 void Business::CheckProgress(bool isNews) {
 	if (!record) // saved furniture joins before the business is restored
 		return;
@@ -134,7 +156,9 @@ void Business::CheckProgress(bool isNews) {
 		SetStatus(next == chores.end() ? BusinessStatus::Ready : BusinessStatus::NotReady);
 	if (!isPlayerInside || before == BusinessStatus::NotPurchased)
 		return;
-	ShowProgress(next != chores.end() ? next->Line() : record->status == BusinessStatus::Ready ? ReadyLine() : "", chores);
+	isNextOrdered = next != chores.end() && LineOf(*next) != next->Line();
+	lineShown = next != chores.end() ? LineOf(*next) : record->status == BusinessStatus::Ready ? ReadyLine() : "";
+	ShowProgress(lineShown, chores);
 	if (isNews && record->status == BusinessStatus::Ready) {
 		if (!readyText.empty() && !(tellsReadyOnce && before == BusinessStatus::Ready))
 			UIController::instance->DisplayInstructions(Format(readyText, title));
@@ -165,7 +189,7 @@ void Business::ShowProgress(const std::string& line, const std::vector<Chore>& c
 	for (const Chore& chore : chores) {
 		rows.push_back(New<AreaProgressTask>());
 		rows.back()->taskId = chore.id;
-		rows.back()->taskText = chore.Line();
+		rows.back()->taskText = LineOf(chore);
 		rows.back()->isTaskComplete = chore.isDone;
 	}
 	UIController::instance->UpdateAreaProgressBar(line, rows);
@@ -183,10 +207,13 @@ void Business::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 void Business::UpdateAround(bool isInside) {
 	if (std::exchange(wasInside, isInside) == isInside)
 		return;
-	if (isInside)
+	CancelCalls(&Business::FollowOrder);
+	if (isInside) {
 		CheckProgress(tellsReadyOnEntry);
-	else
+		CallEvery(1, &Business::FollowOrder);
+	} else {
 		UIController::instance->UpdateGameProgressText(false, "");
+	}
 }
 
 // ---- furniture

@@ -38,6 +38,7 @@ struct Chore {
 	int done = 0, total = 0; // without a total the text says it all
 	bool isDone = false;
 	std::optional<ComputerPage> page = {}; // where it is done, or what it takes is sold; none: not at the computer
+	std::optional<ItemKey> piece = {};     // what is to stand here; once one was ordered, the line leads on
 
 	std::string Line() const;
 };
@@ -71,6 +72,7 @@ public:
 	std::string FIELD(closedEvent);
 
 	Shared<BusinessRecord> record;
+	bool isNextOrdered = false; // what comes next is on its way or here, and only has to be put down
 	PlacedItemSlots slots;
 
 	void OnCreated() override;
@@ -114,6 +116,9 @@ private:
 	void ShowDoor();
 	void Run(bool byPlayer);
 	void ShowProgress(const std::string& line, const std::vector<Chore>& chores) const;
+	std::string LineOf(const Chore& chore) const;
+	void FollowOrder();
 
 	bool wasInside = false;
+	std::string lineShown;
 };

@@ -18,7 +18,7 @@ Ref<Business> StoreShortcut::Around() const {
 		if (!business || !business->isPlayerInside || !business->record || business->record->status == BusinessStatus::NotPurchased)
 			continue;
 		const bool isAllDone = business->record->status == BusinessStatus::Ready && business->record->openStatus;
-		return !isAllDone && business->NextPage() ? business : none;
+		return !isAllDone && !business->isNextOrdered && business->NextPage() ? business : none;
 	}
 	return none;
 }

@@ -57,6 +57,8 @@ void BasketPlaces::OnHoverItems() {
 	const bool isFree = WhyBusy().empty();
 	if (held && isJoined && WhyNotPut(*held).empty()) {
 		screen->OfferTap(Object(), putText, HoverInstructionType::Warning);
+	} else if (GameController::instance->AreHandsFree() && BasketForPlayer()) {
+		screen->OfferTap(Object(), "Tap to Pick Laundry Bucket!");
 	} else if (isFree && GameController::instance->AreHandsFree()) {
 		screen->OfferTap(Object(), moveText);
 	} else if (IsToolHeld(sellTool)) {
@@ -72,7 +74,8 @@ void BasketPlaces::OnHoverItems() {
 void BasketPlaces::OnInteract() {
 	const Ref<LaundaryBucket> held = Held<LaundaryBucket>();
 	if (!held) {
-		BusinessFurniture::OnInteract();
+		const Ref<LaundaryBucket> basket = GameController::instance->AreHandsFree() ? BasketForPlayer() : none;
+		basket ? basket->OnInteract() : BusinessFurniture::OnInteract();
 		return;
 	}
 	const std::string reason = isJoined ? WhyNotPut(*held) : "Can Not Place Item In This Rack";

@@ -2,8 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
-#include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
 
 REGISTER(DirtyClothCounter)
 
@@ -39,25 +37,9 @@ std::string DirtyClothCounter::WhyBusy() const {
 	return "";
 }
 
-// ---- the player at it: he is told to fetch a basket here, and may tap the counter for it
-
 Ref<LaundaryBucket> DirtyClothCounter::BasketForPlayer() const {
-	for (int i = 0; i < int(places.size()) && GameController::instance->AreHandsFree(); i++)
+	for (int i = 0; i < int(places.size()); i++)
 		if (const Ref<LaundaryBucket> basket = At(i); basket && !basket->IsReserved())
 			return basket;
 	return none;
-}
-
-void DirtyClothCounter::OnHoverItems() {
-	if (BasketForPlayer())
-		UIController::instance->OfferTap(Object(), "Tap to Pick Laundry Bucket!");
-	else
-		BasketPlaces::OnHoverItems();
-}
-
-void DirtyClothCounter::OnInteract() {
-	if (const Ref<LaundaryBucket> basket = BasketForPlayer())
-		basket->OnInteract();
-	else
-		BasketPlaces::OnInteract();
 }

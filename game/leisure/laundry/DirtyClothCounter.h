@@ -10,14 +10,12 @@ public:
 	BasketHolder Kind() const override { return BasketHolder::Counter; }
 	std::string WhyNotPut(const LaundaryBucket& basket) const override; // the player never may
 	void Put(Ref<LaundaryBucket> basket, int place, float seconds = 0) override;
-	void OnHoverItems() override;
-	void OnInteract() override;
 
 protected:
 	std::string WhyBusy() const override;
+	Ref<LaundaryBucket> BasketForPlayer() const override;
 
 private:
-	Ref<LaundaryBucket> BasketForPlayer() const; // none: his hands are full, or there is none
 	bool IsExpected(int place) const { return place < int(expected.size()) && expected[std::size_t(place)]; }
 	std::vector<Ref<SceneObject>> expected; // by their places
 };

@@ -1,10 +1,13 @@
 #pragma once
 #include "game/leisure/laundry/BasketPlaces.h"
 
-// Dry clothes wait on it for their owners. It can be moved with them, but not sold.
+// Dry clothes wait on it for their owners. It can be moved with them while none of them is asked for, but not sold.
 class LaundaryCleanClothRack : public BasketPlaces {
 public:
 	BasketHolder Kind() const override { return BasketHolder::Rack; }
 	std::string WhyNotPut(const LaundaryBucket& basket) const override;
 	void OnSellItem() override;
+
+protected:
+	Ref<LaundaryBucket> BasketForPlayer() const override;
 };

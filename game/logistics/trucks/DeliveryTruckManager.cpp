@@ -69,6 +69,12 @@ void DeliveryTruckManager::PlaceDelivery(const std::vector<BoxDataToSpawn>& line
 	StartCountdown();
 }
 
+bool DeliveryTruckManager::HasLessonItem(const ItemKey& item) const {
+	return std::ranges::any_of(truckData->placedDeliveries, [&](const Shared<PlacedDelivery>& load) {
+		return std::ranges::any_of(load->deliveryItems, [&](const Shared<DeliveryTruckItems>& box) { return item.Names(box->Key()); });
+	});
+}
+
 void DeliveryTruckManager::HandOver(Ref<Box> box) {
 	std::vector<Shared<DeliveryTruckItems>>& boxes = truckData->placedDeliveries.front()->deliveryItems;
 	const ItemKey key = box->itemData->Key();

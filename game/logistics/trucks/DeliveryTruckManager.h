@@ -3,6 +3,7 @@
 #include "engine/core/Behaviour.h"
 #include "game/catalogue/ItemKey.h"
 #include "game/progression/GameObjectiveManager.h"
+#include "game/ui/LessonTargets.h"
 
 class Box;
 class DeliveryTruck;
@@ -57,7 +58,7 @@ struct DeliveryTruckSaveableData : Record {
 
 // The road on which orders come: one truckload after the other, each after a wait that can be skipped. A box that is paid for is
 // either in a truckload or among the purchased items, never in both and never in none.
-class DeliveryTruckManager : public Behaviour, public KnowsGoals {
+class DeliveryTruckManager : public Behaviour, public KnowsGoals, public LessonTargets {
 public:
 	static inline Ref<DeliveryTruckManager> instance;
 
@@ -80,6 +81,7 @@ public:
 	// ---- orders
 
 	void PlaceDelivery(const std::vector<BoxDataToSpawn>& lines); // that is paid for
+	bool HasLessonItem(const ItemKey& item) const override; // on its way
 	void HandOver(Ref<Box> box); // out of the truckload, into the purchased items
 	Vec3 FreeSpot() const;       // in the yard, for a box
 	void OnTruckReached();

@@ -148,3 +148,10 @@ void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vect
 bool ItemsSavingManager::HasLessonItem(const ItemKey& item) const {
 	return std::any_of(saveData->savedItems.begin(), saveData->savedItems.end(), [&](const Shared<ItemSavingProps>& record) { return record->Key() == item; });
 }
+
+Ref<ItemDatabase> ItemsSavingManager::FindUnplaced(const ItemKey& kind) const {
+	for (const Shared<ItemSavingProps>& record : saveData->savedItems)
+		if (kind.Names(record->Key()) && (record->isInBox || !record->isPlacedRight))
+			return EntryOf(*record);
+	return none;
+}
