@@ -17,6 +17,7 @@ constexpr float smallButton = 64, smallReach = 100; // on a phone that is 9 mm: 
 constexpr float slowing = 4, pullBack = 14;        // of a scrolled list, shares a second
 constexpr float wheelSpeed = 600;                    // of a list, for each notch
 constexpr double tapSeconds = 0.3;                 // who called the joystick and let go sooner only tapped the view
+constexpr double doubleTapSeconds = 0.3;           // from one tap to the next
 constexpr int keyFinger = 100;                     // the first of those by which keys press buttons
 constexpr Vec2 thumbZone{0.45f, 0.75f};            // share of the screen, from the lower left, where the joystick jumps to
 
@@ -31,6 +32,13 @@ struct Grip {
 	double begin = RealTime();
 };
 std::vector<Grip> grips;
+
+struct Tap {
+	std::string button; // by its name: lists make theirs anew
+	Vec2 place;
+	double time = -doubleTapSeconds;
+};
+Tap lastTap;
 bool wantsMouse = false; // it was captured until something covered the view
 Ref<Input> writing;
 std::size_t caret = 0;  // in its value
@@ -178,8 +186,16 @@ const Shown* FindButton(Key key) {
 
 namespace {
 
+// Who taps twice means what he tapped first, not the button that came to light there in the meantime.
+bool IsSecondTapOfAnother(const Shown& shown, Vec2 pixels) {
+	return shown.widget->button && lastTap.button != shown.rect->Object()->name && RealTime() - lastTap.time < doubleTapSeconds
+		&& (pixels - lastTap.place).Length() < dragStart * PixelsPerUnit();
+}
+
 void Begin(const Touch& touch, Vec2 aside) {
 	const Shown* shown = FindTaker(touch.position);
+	if (shown && shown->rect && IsSecondTapOfAnother(*shown, touch.position - aside))
+		return;
 	if (writing && (!shown || shown->widget->input != writing.Get()))
 		EndWritingHere();
 	for (const Shown& other : AllShown()) // a tap elsewhere closes it
@@ -300,6 +316,8 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 		Tell(tap, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
 	}
 	if (isClick && grip.taker) {
+		if (taker.button)
+			lastTap = {grip.taker->Object()->name, touch.position - grip.aside, RealTime()};
 		Click(taker);
 		Tell(grip, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
 	}
@@ -481,6 +499,7 @@ void ForgetFingers() {
 	grips.clear();
 	writing = offered = none;
 	wantsMouse = false;
+	lastTap = {};
 }
 
 void Rect::ReleaseFinger() {

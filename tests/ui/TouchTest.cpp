@@ -54,6 +54,28 @@ TEST_F(WidgetTest, AButtonIsPressedByAWholeTap) {
 	EXPECT_EQ(ear->presses, 3);
 }
 
+TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
+	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	const auto addButton = [&](const char* name) {
+		const Ref<Rect> rect = Add(top, {100, 100}, {200, 60});
+		rect->Object()->name = name;
+		const Ref<Button> button = rect->Object()->Add<Button>();
+		button->onPress.Subscribe({ear, &Ear::Count});
+		return button;
+	};
+	addButton("below");
+	const Ref<Button> window = addButton("buy");
+	window->hides = {window->Object()};
+	RunFrames(1);
+	Tap(onScreen({150, 130}));
+	Tap(onScreen({150, 130}));
+	EXPECT_EQ(ear->presses, 1);
+	RunFrames(20, 0.016);
+	Tap(onScreen({150, 130})); // and this one is meant
+	Tap(onScreen({150, 130}));
+	EXPECT_EQ(ear->presses, 3);
+}
+
 TEST_F(WidgetTest, AFailingHandlerStopsNoOther) {
 	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
 	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();

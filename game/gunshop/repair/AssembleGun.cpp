@@ -139,6 +139,10 @@ std::string AssembleGun::WhyNot() const {
 	return "";
 }
 
+std::string AssembleGun::Errand() const {
+	return isGunPrepared ? "Place Gun On Repaired Gun Shelf" : "Place Gun On Repair Desk To Repair";
+}
+
 void AssembleGun::OnInteract() {
 	if (counter) {
 		counter->OnInteract();
@@ -153,7 +157,7 @@ void AssembleGun::OnInteract() {
 	isAtTrolley = false;
 	GameController::instance->currentPicketItem = Object();
 	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
-	UIController::instance->UpdateGameProgressText(true, isGunPrepared ? "Place Gun On Repaired Gun Shelf" : "Place Gun On Repair Desk To Repair");
+	UIController::instance->UpdateGameProgressText(true, Errand());
 	GunsManager::instance->CheckRepairTableTutorialDisplayed();
 }
 

@@ -25,6 +25,7 @@ public:
 	void CheckRepairDamagePartsTaskIsComplete(bool canShowIns);
 	void ResetGunPlaceArea(); // it leaves its table
 	void EnableUI(bool enable); // rings around what was broken
+	std::string Errand() const; // where whoever carries it has to bring it
 	void LieAt(Ref<SceneObject> place, Ref<SceneObject> parent); // at once
 
 	void OnHoverItems() override;

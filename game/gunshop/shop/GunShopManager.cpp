@@ -10,6 +10,7 @@
 #include "game/business/grounds/BusinessDirt.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunShopCounterManager.h"
+#include "game/gunshop/repair/AssembleGun.h"
 #include "game/gunshop/shop/GunShopRack.h"
 #include "game/gunshop/shop/GunShopRackShelf.h"
 #include "game/player/controls/Controlsmanager.h"
@@ -142,6 +143,9 @@ void GunShopManager::OnOpen(bool open, bool byPlayer) {
 }
 
 std::string GunShopManager::ReadyLine() const {
+	const Ref<SceneObject> carried = GameController::instance->currentPicketItem;
+	if (const Ref<AssembleGun> gun = carried ? carried->Find<AssembleGun>() : none)
+		return gun->Errand();
 	if (!GameTutorialManager::instance->IsAreaTutorialComplete("ServeBuyItemCustomerAtGunShop"))
 		return "";
 	if (gunShopRacks.empty())

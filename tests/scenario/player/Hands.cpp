@@ -16,6 +16,7 @@
 enum Finger { Forefinger, LeftThumb, RightThumb };
 
 constexpr float patience = 10;  // seconds that a control may take to come
+constexpr float sameSpot = 20, readingSeconds = 0.3f;
 constexpr float pathAge = 0.5f; // seconds until the way is looked for again
 constexpr float stuckTime = 1.2f, stuckWay = 0.25f;
 
@@ -97,8 +98,14 @@ Vec2 Hands::Reach(const std::string& name) {
 // A page that is open already has been chosen.
 void Hands::Press(const std::string& control, float holdSeconds) {
 	const std::vector<const Shown*> found = FindControls(control);
-	if (found.empty() || !found[0]->isChosen)
-		Tap(Reach(control), holdSeconds);
+	if (!found.empty() && found[0]->isChosen)
+		return;
+	const Vec2 place = Reach(control);
+	if (control != lastPressed && (place - lastPlace).Length() < sameSpot)
+		game.Run(readingSeconds); // another button in the same place is seen before it is pressed
+	lastPressed = control;
+	lastPlace = place;
+	Tap(place, holdSeconds);
 }
 
 void Hands::Slide(const std::string& name, float share) {

@@ -40,6 +40,8 @@ private:
 	bool TurnTo(Ref<SceneObject> thing);
 
 	Game& game;
+	std::string lastPressed;
+	Vec2 lastPlace{-100, -100}; // where that was
 	bool holdsJoystick = false;
 	Vec2 stickMiddle;
 	float stickReach = 1;          // pixels
