@@ -26,6 +26,7 @@ void EmployeeDisplayButton::SetItemUI(Shared<EmployeeData> data, int index, int 
 		ShowLocalized(priceTxt, "FREE (1-Day)");
 	else
 		ShowPlain(priceTxt, ToText(int(data->PricePerDay())));
+	perDayTxt->Object()->Activate(!data->IsHiredByAd());
 	tagImg->Show(data->tagSprite);
 	displayImg->Show(data->displayImg);
 	UpdateItemUI();

@@ -15,6 +15,7 @@ public:
 	Ref<Label> FIELD(tagTxt);
 	Ref<Label> FIELD(lockLevTxt);
 	Ref<Label> FIELD(priceTxt);
+	Ref<Label> FIELD(perDayTxt); // he can be hired for as many as one likes
 	Ref<Image> FIELD(tagImg);
 	Ref<Image> FIELD(displayImg);
 	Ref<Image> FIELD(lockImg);
