@@ -40,6 +40,14 @@ static void ShowLock(const StorePanelReference& page, int reqLevel) {
 	page.storeBtn->Child("marks/lock")->Activate(PlayerDataManager::instance->playerData->playerLevel < reqLevel);
 }
 
+static bool HasLockedPage(const std::map<CategoryName, CategoryPanel>& store) {
+	for (const auto& [category, panel] : store)
+		for (const auto& [id, page] : panel.subPanelRefs)
+			if (PlayerDataManager::instance->playerData->playerLevel < DisplayOf(category, id).reqLevel)
+				return true;
+	return false;
+}
+
 // A map has only some of the businesses, and their managers with them.
 static bool IsInUse(int tab) {
 	switch (tab) {
@@ -332,7 +340,7 @@ Routine UIController::UpdateItemsScrollerPanel(Ref<SceneObject> content) {
 	RectOf(content)->size.y = float(rows) * (grid->cell.y + grid->spacing.y) + grid->insets.top;
 
 	const Ref<SceneObject> page = content->FindAbove<Scroll>()->Object(), greeting = page->Child("wall/greeting");
-	greeting->Activate(RectOf(content)->size.y + RectOf(greeting)->size.y <= RectOf(page)->Extent().y);
+	greeting->Activate(HasLockedPage(categoryPanels) && RectOf(content)->size.y + RectOf(greeting)->size.y <= RectOf(page)->Extent().y);
 }
 
 // ---- what the tutorial's hand points at
