@@ -240,11 +240,14 @@ void Hands::WalkTo(const std::string& name, float within) {
 		return NearestEdge(thing);
 	};
 	const auto isNear = [&] { return thing && DistanceTo(thing) <= within; };
+	float hiddenTime = 0; // a hen may stand before it
 	const auto isThere = [&] {
 		bool isSeen = false;
-		if (isNear())
+		if (isNear()) {
 			PointOn(thing, &isSeen);
-		return isSeen;
+			hiddenTime += Game::frameTime;
+		}
+		return isSeen || hiddenTime > stuckTime;
 	};
 	const float seconds = 20 + DistanceTo(thing) * 1.5f;
 	const bool hasArrived = WalkTo(place, isThere, seconds) || isNear(); // not all things can be seen
