@@ -1,9 +1,18 @@
 #pragma once
+#include "engine/ui/Widget.h"
+#include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "tests/PlayedGame.h"
+
+// As a finger does.
+inline void TouchButton(Ref<SceneObject> object) {
+	const Ref<Button> button = object->Find<Button>();
+	RunAll(button->down, *button, button->value);
+	button->Press();
+}
 
 // The played game with hands: things to hold, and a player who looks at places.
 class PlayedFarm : public PlayedGame {

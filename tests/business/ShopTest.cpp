@@ -73,9 +73,9 @@ TEST_F(ShopTest, PlayerGivesChange) {
 	EXPECT_EQ(Money(), before);
 	screen->OnUndoExchangeCash();
 	for (int coins = 0; coins < 20 && TheTill()->changeRequired - TheTill()->changeGiven > 0.001; coins++)
-		TheTill()->GetExpectedButtonToInteract()->Find<Button>()->Press();
+		TouchButton(TheTill()->GetExpectedButtonToInteract());
 	screen->OnExchangeCurrencyPressed(9);
-	TheTill()->GetExpectedButtonToInteract()->Find<Button>()->Press(); // takes the cent too much back
+	TouchButton(TheTill()->GetExpectedButtonToInteract()); // takes the cent too much back
 	EXPECT_TRUE(TheTill()->customer);
 	screen->OnConfirmCash();
 	EXPECT_EQ(Money(), before + 5); // 4.75, rounded up

@@ -220,7 +220,7 @@ TEST_F(MarketTest, RandomHandsAtTheTillLoseNothing) {
 		case 7: till->OnCashierInteract(); break;
 		default:
 			if (const Ref<SceneObject> button = till->GetExpectedButtonToInteract())
-				button->Find<Button>()->Press();
+				TouchButton(button);
 			else if (!till->customerItemsList.empty())
 				till->customerItemsList[0]->Find<ICounterThing>()->OnTapped();
 			else if (till->customer)
@@ -232,7 +232,7 @@ TEST_F(MarketTest, RandomHandsAtTheTillLoseNothing) {
 	EXPECT_TRUE(farm.RunUntil([&] {
 		screen->OnLeaveCounter();
 		if (const Ref<SceneObject> button = Counter()->GetExpectedButtonToInteract())
-			button->Find<Button>()->Press();
+			TouchButton(button);
 		return !CounterCamera::ofPlayer;
 	}, 30));
 }

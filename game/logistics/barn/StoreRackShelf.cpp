@@ -33,8 +33,8 @@ void StoreRackShelf::OnHoverItems() {
 		screen->Warn("Stocker is placing Items in rack");
 	} else if (!held || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(held->mainCat, held->SubCatId)) {
 		containingRack->OnHoverItems();
-	} else if (GetEmptyPlacerPointIndex() < 0) {
-		screen->Warn("This Shelf Is Full");
+	} else if (const std::string reason = WhyNot(held->Object()); !reason.empty()) {
+		screen->Warn(reason);
 	} else {
 		screen->Warn(shelfItemName.empty() ? "Tap to Place Items In Shelf" : Format("Tap to Place {0} In Shelf", shelfItemName));
 		screen->OnChangeInteraction(InteractType::Place, true);

@@ -123,6 +123,7 @@ public:
 	Ref<SceneObject> FIELD(tutorialOverlayPanel);
 	Ref<SceneObject> FIELD(overlayTapPanel);
 	Ref<SceneObject> FIELD(cutOutObject);
+	Ref<SceneObject> FIELD(cutOutCard); // a second hole, over the card that says and does the same as a tab
 	Ref<SceneObject> FIELD(animHandObj);
 	Ref<SceneObject> FIELD(overlayInstructionCntnr);
 	Ref<Label> FIELD(overlayInstructionTxt);

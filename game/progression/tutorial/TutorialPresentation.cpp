@@ -223,15 +223,31 @@ void GameTutorialManager::SetCutOutImageToTarget(Ref<SceneObject> target) {
 	cutOutObject->Activate();
 }
 
-void GameTutorialManager::FitCutOut() {
-	const Ref<Rect> hole = cutOutObject->Find<Rect>(), button = cutOutTarget->Find<Rect>(), home = cutOutObjectParent->Find<Rect>();
+static void LayOver(Ref<SceneObject> target, Ref<SceneObject> cutOut) {
+	const Ref<Rect> hole = cutOut->Find<Rect>(), button = target->Find<Rect>(), home = cutOut->Parent()->Find<Rect>();
 	hole->anchorMin = hole->anchorMax = {0, 0};
 	hole->pivot = {0.5f, 0.5f};
 	hole->size = button->Extent();
 	hole->offset = button->Middle() - home->Low();
 	hole->turn = button->turn;
-	if (const Ref<Panel> plate = cutOutTarget->Find<Panel>())
-		IfThere(cutOutObject->Find<Mask>())->radius = plate->radius;
+	if (const Ref<Panel> plate = target->Find<Panel>())
+		IfThere(cutOut->Find<Mask>())->radius = plate->radius;
+}
+
+// "Tap Store": the computer's first page has a card of that name, too.
+static Ref<SceneObject> CardOf(Ref<SceneObject> button) {
+	for (const auto& tab : UIController::instance->pcTabs)
+		if (tab.tabBtn->Object() == button && tab.tile && tab.tile->IsActiveInScene())
+			return tab.tile;
+	return none;
+}
+
+void GameTutorialManager::FitCutOut() {
+	LayOver(cutOutTarget, cutOutObject);
+	const Ref<SceneObject> card = CardOf(cutOutTarget);
+	IfThere(cutOutCard)->Activate(bool(card));
+	if (card && cutOutCard)
+		LayOver(card, cutOutCard);
 }
 
 // The speech box gives way to the button it speaks of: below it, or above where the screen ends.
@@ -362,7 +378,7 @@ void GameTutorialManager::UpdateHandPointTarget(Ref<SceneObject> target, const s
 void GameTutorialManager::HidePresentation() {
 	if (tutorialOverlayPanel && tutorialOverlayPanel->IsActive())
 		lastDark = RealTime();
-	for (const Ref<SceneObject>& widget : {tutorialOverlayPanel, cutOutObject, overlayInstructionCntnr, targetPointer, animHandObj, overlayTapPanel})
+	for (const Ref<SceneObject>& widget : {tutorialOverlayPanel, cutOutObject, cutOutCard, overlayInstructionCntnr, targetPointer, animHandObj, overlayTapPanel})
 		IfThere(widget)->Deactivate();
 	IfThere(cutOutObjectParent)->Activate();
 	cutOutTarget = pointerTarget = none;

@@ -13,8 +13,6 @@
 #include <cmath>
 #include <numbers>
 
-enum Finger { Forefinger, LeftThumb, RightThumb };
-
 constexpr float patience = 10;  // seconds that a control may take to come
 constexpr float sameSpot = 20, readingSeconds = 0.3f;
 constexpr float pathAge = 0.5f; // seconds until the way is looked for again

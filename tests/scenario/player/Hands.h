@@ -7,6 +7,8 @@
 
 struct Shown;
 
+enum Finger { Forefinger, LeftThumb, RightThumb };
+
 // The player's hands: they touch the screen, and nothing else.
 class Hands {
 public:
@@ -30,6 +32,7 @@ public:
 
 private:
 	void TryTo(const std::string& what, const std::function<void()>& act);
+	void TypeWithBothThumbs(const std::function<Ref<SceneObject>()>& nextButton);
 	void TapThing(const std::function<Ref<SceneObject>()>& find, const std::string& name);
 	Vec2 Reach(const std::string& control); // a point of it that takes a tap, in pixels
 	bool ScrollTo(const Shown& control);    // a step of the way; false when it lies in no list

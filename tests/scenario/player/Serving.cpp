@@ -1,5 +1,6 @@
 #include "Hands.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/counter/Till.h"
 #include "game/business/customers/Shopper.h"
@@ -7,6 +8,24 @@
 
 constexpr float waitForCustomer = 90, waitForHand = 10;
 constexpr int mostPresses = 40;
+
+// The next one is down before the last one is lifted.
+void Hands::TypeWithBothThumbs(const std::function<Ref<SceneObject>()>& nextButton) {
+	int thumb = LeftThumb, other = RightThumb;
+	for (int presses = 0; presses < mostPresses; presses++) {
+		const Ref<SceneObject> button = nextButton();
+		if (!button)
+			break;
+		PressFinger(thumb, button->Find<Rect>()->OnScreen());
+		game.Run(2 * Game::frameTime);
+		if (presses > 0)
+			LiftFinger(other);
+		game.Run(2 * Game::frameTime);
+		std::swap(thumb, other);
+	}
+	LiftFinger(other);
+	game.Run(2 * Game::frameTime);
+}
 
 // Reads what the till shows, and touches what any player would. A cashier may have begun.
 void Hands::Serve(bool isWrongFirst) {
@@ -35,8 +54,7 @@ void Hands::Serve(bool isWrongFirst) {
 		touch(isCard ? screen->GetCardBtnByIndex(11) : screen->GetCashBtnByIndex(10));
 	if (till->customer != customer)
 		throw Failure("a wrong sum to be refused", "it was taken");
-	for (int presses = 0; presses < mostPresses && till->customer == customer; presses++)
-		touch(till->GetExpectedButtonToInteract());
+	TypeWithBothThumbs([&] { return till->customer == customer ? till->GetExpectedButtonToInteract() : none; });
 	if (till->customer == customer)
 		throw Failure("the right sum to be taken", "it wasn't");
 }
