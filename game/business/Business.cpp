@@ -156,8 +156,8 @@ void Business::CheckProgress(bool isNews) {
 		SetStatus(next == chores.end() ? BusinessStatus::Ready : BusinessStatus::NotReady);
 	if (!isPlayerInside || before == BusinessStatus::NotPurchased)
 		return;
-	isNextOrdered = next != chores.end() && LineOf(*next) != next->Line();
 	lineShown = next != chores.end() ? LineOf(*next) : record->status == BusinessStatus::Ready ? ReadyLine() : "";
+	isNextOrdered = next != chores.end() && lineShown != next->Line();
 	ShowProgress(lineShown, chores);
 	if (isNews && record->status == BusinessStatus::Ready) {
 		if (!readyText.empty() && !(tellsReadyOnce && before == BusinessStatus::Ready))

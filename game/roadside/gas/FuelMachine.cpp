@@ -83,7 +83,7 @@ void FuelMachine::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!sign->isUnlocked && ItemPickandPlace::Held())
 		return; // he serves at another one
-	else if (!sign->isUnlocked)
+	if (!sign->isUnlocked)
 		screen->OfferTap(Object(), "Unlock Fuel Machine!", HoverInstructionType::Warning);
 	else if (fuelNozel->IsReserved())
 		return; // an attendant sees to it
