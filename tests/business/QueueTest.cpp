@@ -71,6 +71,24 @@ TEST_F(QueueTest, CarsFollowOneByOne) {
 	EXPECT_EQ(queue->GetEmptyCounterPoint(), 2);
 }
 
+// However fast they are served, each has a place of his own, also who comes while the others still move.
+TEST_F(QueueTest, NobodyStandsInAnother) {
+	const Ref<CounterQueue> queue = NewQueue(4);
+	queue->secondsBetween = 1;
+	Stand(queue, "abcd");
+	std::string served;
+	for (char next = 'e'; served.size() < 12;) {
+		if (const Ref<SceneObject> first = queue->First()) {
+			served += first->name;
+			queue->OnRemoveCustomerFromQueue();
+		}
+		RunFrames(4);
+		if (const int place = queue->GetEmptyCounterPoint(); place >= 0)
+			queue->Occupy(place, NewObject(std::string(1, next++)));
+	}
+	EXPECT_EQ(served, "abcdefghijkl");
+}
+
 class TestCar : public RoadVehicle {
 public:
 	std::string log;

@@ -10,7 +10,7 @@ void CounterQueue::OnCreated() {
 }
 
 int CounterQueue::GetEmptyCounterPoint() const {
-	for (std::size_t i = 0; i < places.size() && !isUpdatingQueue; i++)
+	for (std::size_t i = 0; i < places.size() && queueUpdates == 0; i++)
 		if (!places[i].queCustomerRef)
 			return int(i);
 	return -1;
@@ -37,8 +37,9 @@ void CounterQueue::OnRemoveCustomerFromQueue(int place) {
 	MoveUp(place);
 }
 
+// The next one may be done before all have moved.
 Routine CounterQueue::MoveUp(int vacancy) {
-	isUpdatingQueue = true;
+	queueUpdates++;
 	for (int i = vacancy + 1; i < int(places.size()); i++) {
 		if (secondsBetween > 0)
 			Await(Seconds(secondsBetween));
@@ -47,5 +48,5 @@ Routine CounterQueue::MoveUp(int vacancy) {
 			vacancy = closesGaps ? vacancy + 1 : i;
 		}
 	}
-	isUpdatingQueue = false;
+	queueUpdates--;
 }

@@ -22,7 +22,7 @@ public:
 	bool FIELD(closesGaps) = false;  // else everybody takes the place of the one before, and a gap moves back
 
 	std::vector<CounterPoint> places;
-	bool isUpdatingQueue = false; // they are moving up: nobody joins meanwhile
+	int queueUpdates = 0; // times that they are moving up: nobody joins meanwhile
 
 	void OnCreated() override;
 
