@@ -96,6 +96,7 @@ void AnimalBase::PickUpAnimal() {
 	SetObjectToCam();
 	IfThere(animator)->SetFlag("IsHeld", true);
 	GameController::instance->currentPicketItem = Object();
+	PensManager::instance->OnAnimalInHand();
 	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	PlacingLessons::OnTaken(animalItemData->Key());
 }
@@ -117,6 +118,7 @@ void AnimalBase::ThrowPickedObjects() {
 	IfThere(animator)->SetFlag("IsHeld", false);
 	if (!canPlaceDynamically) {
 		ItemPickandPlace::ThrowPickedObjects();
+		PensManager::instance->OnAnimalInHand();
 		return;
 	}
 	TakeHandPose();
@@ -200,6 +202,7 @@ void AnimalBase::OnNewSpawnItem() {
 	UIController::instance->OnChangeInteraction(InteractType::Pick, false);
 	UIController::instance->DisableSellBtn();
 	game->currentPicketItem = Object();
+	PensManager::instance->OnAnimalInHand();
 	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 }
 

@@ -222,8 +222,10 @@ Routine Coop::HatchSingleEgg(Ref<Egg> egg) {
 
 	const bool hasRoom = owningPen->CanAnimalPlaceInPen(kind->animalType).empty();
 	const Ref<SceneObject> chick = Spawn(prefab, GetBabySpawnPosition());
-	if (!hasRoom)
+	if (!hasRoom) {
 		ItemsSavingManager::instance->DropSomewhere(chick);
+		UIController::Say("Pen Full, The Chick Waits At The Road");
+	}
 	AnimalManager::instance->RegisterAnimal(chick, kind);
 	EggManager::instance->RemoveEgg(egg->eggSaveData->eggUniqueId);
 	slotData->filledValue = std::max(0, slotData->filledValue - 1);

@@ -4,6 +4,7 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/farm/animals/AnimalAI.h"
+#include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/hub/FarmManager.h"
@@ -273,11 +274,12 @@ bool AnimalPen::HandleZoneSpecificProgress() {
 	if (ShowLackOf("Feed", int(penFeedIds.size()), GetEmptyFeedTankCount()) || ShowLackOf("Water", int(penWaterTankIds.size()), GetEmptyWaterTankCount()))
 		return true;
 	const int animals = int(penAnimalIds.size());
-	if (animals > 0 && animals < maxAnimals)
-		return HandleProductionProgress();
-	UIController::instance->UpdateGameProgressText(true, animals == 0 ? "Place Animals In Pen"
-		: Format("Pen Full, Throw Animal ({0}/{1}) Outside The Pen", animals, maxAnimals));
-	return true;
+	const bool isOneTooMany = animals >= maxAnimals && ItemPickandPlace::Held<AnimalBase>(); // in the player's hands
+	if (animals == 0)
+		UIController::instance->UpdateGameProgressText(true, "Place Animals In Pen");
+	else if (isOneTooMany)
+		UIController::instance->UpdateGameProgressText(true, Format("Pen Full, Throw Animal ({0}/{1}) Outside The Pen", animals, maxAnimals));
+	return animals == 0 || isOneTooMany || HandleProductionProgress();
 }
 
 // ---- the places that are offered for what the player carries

@@ -112,6 +112,10 @@ void PensManager::UpdateAroundPenTrigger(int penId, bool isInside) {
 	IfThere(GetPen(penId))->OnTriggerWithPen(isInside);
 }
 
+void PensManager::OnAnimalInHand() {
+	IfThere(GetPen(playerAtPenAreaId))->UpdateGameProgressBar(true);
+}
+
 void PensManager::OnTrashRemove(int penId) {
 	allPens.at(penId)->OnRemoveDustBinTrash();
 }

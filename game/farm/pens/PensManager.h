@@ -43,6 +43,7 @@ public:
 	void HideHighlightSlots(PenSlotType type);
 
 	void UpdateAroundPenTrigger(int penId, bool isInside);
+	void OnAnimalInHand(); // or no longer
 	bool IsPlayerAtPenArea() const { return isPlayerAtPenZone; }
 	int GetPlayerAtCurrentlyPenArea() const { return playerAtPenAreaId; }
 

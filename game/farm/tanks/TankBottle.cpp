@@ -13,7 +13,6 @@
 #include "game/ui/UIController.h"
 
 #include <algorithm>
-#include <cmath>
 
 REGISTER(TankBottle)
 
@@ -90,16 +89,12 @@ Routine TankBottle::FillTankRoutine(Ref<AnimalTank> tank) {
 	PlayParticles();
 	PlaySoundOf(pourSound);
 
-	const int available = rackItemSaveData->fillSize, start = tank->tempCounterForRefill;
-	const int transferable = std::min(available, tank->GetMaxCapacity() - start);
-	for (float elapsed = 0; elapsed < fillDuration;) {
-		elapsed += FrameTime();
-		const int moved = int(std::nearbyint(elapsed / fillDuration * float(transferable)));
-		currentAmount = std::max(0, available - moved);
+	const int start = tank->tempCounterForRefill, missing = tank->GetMaxCapacity() - start;
+	for (float elapsed = 0; elapsed < fillDuration; elapsed += FrameTime()) {
+		const float poured = elapsed / fillDuration;
+		currentAmount = int(float(rackItemSaveData->fillSize) * (1 - poured));
 		UpdateVisuals();
-		tank->SetFillValue(start + moved);
-		if (tank->tempCounterForRefill >= tank->GetMaxCapacity() || currentAmount == 0)
-			break;
+		tank->SetFillValue(start + int(float(missing) * poured));
 		Await(NextFrame());
 	}
 
