@@ -144,6 +144,7 @@ void UIController::UpdateCart() {
 	for (const Ref<Image>& bar : {deliveryTruckFillBar, directBuyDeliveryTruckFillBar}) {
 		bar->fill = fill;
 		bar->colour = colour;
+		bar->Object()->Parent()->Activate(comesByTruck);
 	}
 	for (const Ref<Label>& text : {deliveryPercent, directBuyDeliveryPercent}) {
 		ShowPlain(text, Percent(fill));

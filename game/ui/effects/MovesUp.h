@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class Rect;
+
+// What covers too much where it usually comes, while one of these screens is open: then it stands nearer to the upper edge,
+// unless a card is there.
+class MovesUp : public Behaviour {
+public:
+	std::vector<Ref<SceneObject>> FIELD(screens);
+	Ref<Rect> FIELD(card);
+	float FIELD(offset) = -14; // while it is up there
+	void OnFirstFrame() override;
+	void OnEveryFrame() override;
+
+private:
+	float usualOffset = 0;
+};
