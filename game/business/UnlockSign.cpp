@@ -57,6 +57,8 @@ void UnlockSign::Refresh() {
 	const bool isReached = IsLevelReached();
 	for (const Ref<SceneObject>& board : lockParent)
 		board->Activate(!isUnlocked);
+	for (const Ref<SceneObject>& part : unlockedParts)
+		part->Activate(isUnlocked);
 	for (const Ref<Image>& image : lockBtnImgs)
 		image->Show(isReached ? screen->unPurchase3dBtnImg : screen->lock3dBtnImg);
 	for (const Ref<Label>& label : lockPriceTexts) {

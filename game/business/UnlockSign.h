@@ -26,6 +26,7 @@ public:
 	std::string FIELD(unlockedEvent); // bought, or unlocked by ads
 
 	std::vector<Ref<SceneObject>> FIELD(lockParent); // boards and chains, gone once it is unlocked
+	std::vector<Ref<SceneObject>> FIELD(unlockedParts); // there from then on, such as the queue of a till
 	std::vector<Ref<Image>> FIELD(lockBtnImgs);
 	std::vector<Ref<Label>> FIELD(lockPriceTexts);
 

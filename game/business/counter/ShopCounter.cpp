@@ -6,7 +6,8 @@
 
 REGISTER(ShopCounter)
 
+void ShopCounter::OnCreated() { sign->unlockedParts.push_back(queue->Object()); }
+
 bool ShopCounter::IsUnlocked() const { return sign->isUnlocked; }
-void ShopCounter::ShowLock() { queue->Object()->Activate(IsUnlocked()); }
 void ShopCounter::OnHoverItems() { IsUnlocked() ? Till::OnHoverItems() : sign->OnHoverItems(); }
 void ShopCounter::OnInteract() { IsUnlocked() ? Till::OnInteract() : sign->OnInteract(); }

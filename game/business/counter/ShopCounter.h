@@ -11,8 +11,8 @@ public:
 	Ref<CounterQueue> FIELD(queue);
 
 	bool IsUnlocked() const;
-	void ShowLock();
 
+	void OnCreated() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
 };

@@ -44,11 +44,9 @@ void FarmCounterManager::OnCounterChanged(int id) {
 
 // Customers come to the counters that are the player's.
 void FarmCounterManager::UpdateFarmCountersLockState() {
-	for (const Ref<FarmCounter>& counter : countersData) {
-		counter->ShowLock();
+	for (const Ref<FarmCounter>& counter : countersData)
 		if (counter->IsUnlocked() && !FarmCustomerManager::instance->startSpawning)
 			FarmCustomerManager::instance->Open(true);
-	}
 }
 
 Ref<FarmCounter> FarmCounterManager::GetCounter(int id) const {

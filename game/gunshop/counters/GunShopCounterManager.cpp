@@ -17,7 +17,6 @@ Routine GunShopCounterManager::InitializationGunShopCounterManager() {
 	for (int id = 0; id < int(gunShopPosCounters.size()); id++) {
 		const Ref<GunShopCounter> counter = gunShopPosCounters[std::size_t(id)];
 		counter->sign->Restore(IsGunShopCounterUnlocked(id), 0);
-		counter->ShowLock();
 		counter->sign->onChange.Subscribe({this, &GunShopCounterManager::OnSignChange});
 	}
 	Await(NextFrame());
@@ -40,7 +39,6 @@ void GunShopCounterManager::OnSignChange() {
 		if (!counter->sign->isUnlocked || IsGunShopCounterUnlocked(id))
 			continue;
 		GunShopManager::instance->gunShopSaveableData->unlockedGunShopCounterIndexes.push_back(id);
-		counter->ShowLock();
 		if (id == 1)
 			GameTutorialManager::instance->OnSubTaskComplete("RepairCounterUnlock", "RC_GotoRepairCounter", "RepairGun");
 	}

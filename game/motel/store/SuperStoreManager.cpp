@@ -61,7 +61,6 @@ Routine SuperStoreManager::InitializeStoreData() {
 	RestoreParts(superStoreExpension, storeData->activeExpensionIndex);
 	for (const Ref<CashCounterManager>& till : Object()->FindAllBelow<CashCounterManager>())
 		till->onCustomerServed.Subscribe({this, &SuperStoreManager::OnCustomerServed});
-	ShowTills();
 	if (!std::exchange(storeData->initialRacksAssigned, true))
 		PlaceInitialRacks();
 	Await(PutGoodsBack());
@@ -180,12 +179,6 @@ void SuperStoreManager::OnPartBought() {
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("UnlckCshCuntr");
 	if (NoteBought(superStoreExpension, storeData->activeExpensionIndex))
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("SSExpand");
-	ShowTills();
-}
-
-void SuperStoreManager::ShowTills() {
-	for (const Ref<CashCounterManager>& till : Object()->FindAllBelow<CashCounterManager>())
-		till->ShowLock();
 }
 
 std::vector<UpgradeGroup> SuperStoreManager::Upgrades() const {

@@ -83,7 +83,6 @@ private:
 	Routine PutGoodsBack();
 	void RestoreParts(const std::vector<Upgrade>& parts, const std::vector<int>& bought);
 	void OnPartBought();
-	void ShowTills();
 
 	float storeAdsTimer = 0; // of open store, since the last ad
 	int customerReachedAtCounter = 0, servedCustomerCount = 0; // since the map began
