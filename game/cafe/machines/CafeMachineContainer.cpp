@@ -4,13 +4,14 @@
 #include "game/business/furniture/Places.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/machines/CafeMachine.h"
+#include "game/player/items/ItemSavingProps.h"
 
 #include <ranges>
 
 REGISTER(CafeMachineContainer)
 
 int CafeMachineContainer::Count() const {
-	int count = 0;
+	int count = onItsWay ? onItsWay->itemsSavingProps->itemCount : 0;
 	for (const Ref<SceneObject>& place : Object()->Children())
 		count += place->ChildCount();
 	return count;

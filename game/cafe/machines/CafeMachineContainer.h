@@ -9,6 +9,8 @@ public:
 	IngredientType FIELD(ingredient) = IngredientType::Bun;
 	bool FIELD(takesCrates) = true; // else only the machine itself fills it
 
+	Ref<DeliveryRack> onItsWay; // a chef brings it: its pieces count as if they lay here, also for a save
+
 	int Count() const;
 	bool IsFull() const { return !FreePlace(); }
 	Ref<SceneObject> NextPiece() const;  // none: the others are on a burger

@@ -115,7 +115,7 @@ Routine GrillMachine::Cook(bool byPlayer) {
 	}
 }
 
-// ---- and on their way to the burger machine they are a crate like any other, also for a save
+// ---- and on their way to the burger machine they are a crate like any other
 
 Ref<CafeMachineItemDeliveryRack> GrillMachine::TakePatties() {
 	const Ref<CafeMachineContainer> done = ContainerOf(IngredientType::CookedPatty);
@@ -126,7 +126,6 @@ Ref<CafeMachineItemDeliveryRack> GrillMachine::TakePatties() {
 	record->isXpGiven = true;
 	tray->BecomeItem(*entry);
 	tray->UpdateItemSavingData(record);
-	tray->AddItemToSavingList();
 	while (const Ref<SceneObject> patty = done->NextPiece())
 		done->UseUp(patty);
 	return tray;
@@ -146,10 +145,13 @@ void GrillMachine::OfferUse() {
 
 void GrillMachine::Use() {
 	const std::string reason = WhyNotStart();
-	if (HasCookedPatties())
-		TakePatties()->OnNewSpawnItem();
-	else if (reason.empty())
+	if (HasCookedPatties()) {
+		const Ref<CafeMachineItemDeliveryRack> tray = TakePatties();
+		tray->AddItemToSavingList();
+		tray->OnNewSpawnItem();
+	} else if (reason.empty()) {
 		OperateGrillMachine(true);
-	else
+	} else {
 		UIController::Say(reason);
+	}
 }

@@ -30,7 +30,7 @@ public:
 	bool HasCookedPatties() const;
 	std::string WhyNotStart() const; // "": it can
 	void OperateGrillMachine(bool byPlayer);
-	Ref<CafeMachineItemDeliveryRack> TakePatties(); // all, on a tray
+	Ref<CafeMachineItemDeliveryRack> TakePatties(); // all, on a tray; whoever takes it has it saved
 
 protected:
 	std::string WhyBusy() const override;

@@ -4,6 +4,7 @@
 #include "game/cafe/business/CafeMachineItemDeliveryRack.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/machines/BurgerMachine.h"
+#include "game/cafe/machines/CafeMachineContainer.h"
 #include "game/cafe/machines/GrillMachine.h"
 #include "game/cafe/service/CafeCustomerManager.h"
 
@@ -82,10 +83,21 @@ Routine CafeChef::FetchPatties() {
 	}
 	SetWorkerToIdle();
 	Await(Until([grill] { return grill->HasCookedPatties(); }));
-	Hold(grill->TakePatties()->Object());
+	const Ref<CafeMachineItemDeliveryRack> patties = grill->TakePatties();
+	currentMachineRef->ContainerOf(IngredientType::CookedPatty)->onItsWay = patties;
+	Hold(patties->Object());
 	Animate(pickingUp);
 	Await(Seconds(pickUpSeconds));
 	Await(Bring(currentMachineRef->machineChefPoint));
-	currentMachineRef->PlaceRackItemsInMachineContainer(carried->Find<CafeMachineItemDeliveryRack>(), false);
+	currentMachineRef->PlaceRackItemsInMachineContainer(patties, false);
 	Await(Until([this] { return !carried; })); // empty, it is gone
+}
+
+// What he drops on the way lies there for anybody.
+void CafeChef::OnJobEnd() {
+	if (const Ref<CafeMachineItemDeliveryRack> patties = carried ? carried->Find<CafeMachineItemDeliveryRack>() : none; patties && !patties->isPlacingProducts) {
+		currentMachineRef->ContainerOf(IngredientType::CookedPatty)->onItsWay = none;
+		patties->AddItemToSavingList();
+	}
+	Carrier::OnJobEnd();
 }

@@ -9,6 +9,7 @@ class CafeChef : public Carrier {
 protected:
 	void LookForWork() override;
 	Routine Job() override;
+	void OnJobEnd() override;
 
 private:
 	bool TakeOrder(int recipe);
