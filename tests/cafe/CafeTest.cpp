@@ -71,6 +71,10 @@ TEST_F(CafeTest, GuestsOrderOnlyWhatTheKitchenCanCook) {
 	const Ref<CafeTray> tray = Cafe()->MakeTray(1, {}, {});
 	tray->StandOn(Machine()->FreePlaceForTray());
 	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), 1); // it stands there, and nobody has ordered it
+	Fill({4, 4, 4, 0, 4, 4});
+	for (int guest = 0; guest < 20; guest++)
+		EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), 1); // it looks good
+	Fill({0, 0, 0, 0, 0, 0});
 	Call(1);
 	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), -1);
 	std::erase(Cafe()->trays, tray);

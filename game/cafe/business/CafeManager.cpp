@@ -149,13 +149,16 @@ bool CafeManager::CanMake(int recipe) const {
 	return true;
 }
 
+// Whoever sees a burger that nobody has ordered wants that one.
 int CafeManager::GetCustomerOrderOfRecipe() const {
 	const int offered = cafeSaveableData->totalServedCustomers < firstGuests ? firstRecipes : int(allRecipes.size());
-	std::vector<int> possible;
+	std::vector<int> ready, possible;
 	for (int recipe = 0; recipe < offered; recipe++)
-		if (CanMake(recipe))
+		if (CafeCustomerManager::instance->IsSpareReady(recipe))
+			ready.push_back(recipe);
+		else if (CanMake(recipe))
 			possible.push_back(recipe);
-	return possible.empty() ? -1 : AnyOf(possible);
+	return !ready.empty() ? AnyOf(ready) : !possible.empty() ? AnyOf(possible) : -1;
 }
 
 Seat CafeManager::FindFreeSpaceAvailableAtTable(Ref<CafeCustomer> guest) {

@@ -10,6 +10,8 @@
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
+
 REGISTER(CafeDeliveryCounter)
 
 static constexpr float glideSeconds = 0.3f;
@@ -38,12 +40,14 @@ int CafeDeliveryCounter::IsMatchRecipe(int recipe, Ref<CafeCustomer> guest) {
 	return slot;
 }
 
+static bool IsFree(const DelieveryCounterIndexData& slot) { return !slot.Tray() && !slot.waiter; }
+
 int CafeDeliveryCounter::EmptyDeliveryCounterIndex() const {
-	for (std::size_t i = 0; i < delieveryCounterIndexData.size(); i++)
-		if (!delieveryCounterIndexData[i].Tray() && !delieveryCounterIndexData[i].waiter)
-			return int(i);
-	return -1;
+	const auto free = std::ranges::find_if(delieveryCounterIndexData, IsFree);
+	return free == delieveryCounterIndexData.end() ? -1 : int(free - delieveryCounterIndexData.begin());
 }
+
+int CafeDeliveryCounter::CountFree() const { return int(std::ranges::count_if(delieveryCounterIndexData, IsFree)); }
 
 int CafeDeliveryCounter::SlotOf(Ref<CafeTray> tray) const {
 	for (std::size_t i = 0; i < delieveryCounterIndexData.size(); i++)

@@ -25,6 +25,7 @@ public:
 	int FindTray(int recipe) const; // -1: none is ready
 	int IsMatchRecipe(int recipe, Ref<CafeCustomer> guest); // and keeps it for him
 	int EmptyDeliveryCounterIndex() const; // -1: none
+	int CountFree() const;
 	int SlotOf(Ref<CafeTray> tray) const;  // -1: it is elsewhere
 	bool IsPromised(Ref<CafeTray> tray) const;
 	void PlaceTray(Ref<CafeTray> tray, int slot);

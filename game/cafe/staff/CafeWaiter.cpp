@@ -7,17 +7,29 @@
 #include "game/cafe/service/CafeDeliveryCounter.h"
 #include "game/cafe/service/CafeTray.h"
 
+#include <algorithm>
+
 REGISTER(CafeWaiter)
 
 void CafeWaiter::LookForWork() {
 	const Ref<CafeDeliveryCounter> counter = CafeManager::instance->cafeDeliveryCounter;
 	currentRecipeTrayRef = CafeCustomerManager::instance->FindTrayToServe();
+	if (!currentRecipeTrayRef && counter->CountFree() > 1) // one place is kept for orders
+		currentRecipeTrayRef = FindTrayInTheWay();
 	currentDelieveryCounterIndex = counter->EmptyDeliveryCounterIndex();
 	if (!currentRecipeTrayRef || currentDelieveryCounterIndex < 0 || !reserved.Take(currentRecipeTrayRef))
 		return;
 	counter->Reserve(currentDelieveryCounterIndex, reserved.owner);
 	reserved.Add({counter, [counter, owner = reserved.owner] { counter->ReleaseReservation(owner); }});
 	BeginJob();
+}
+
+// A machine without a free place can't build what was ordered.
+Ref<CafeTray> CafeWaiter::FindTrayInTheWay() {
+	for (const Ref<BurgerMachine>& machine : CafeManager::instance->Furniture<BurgerMachine>())
+		if (const std::vector<Ref<CafeTray>> trays = machine->Trays(); !machine->FreePlaceForTray() && std::ranges::none_of(trays, &CafeTray::IsReserved))
+			return trays.front();
+	return none;
 }
 
 Routine CafeWaiter::Job() {

@@ -3,7 +3,8 @@
 
 class CafeTray;
 
-// Carries finished orders from the machines to the delivery counter.
+// Carries finished orders from the machines to the delivery counter, and burgers that nobody has ordered when they are in the
+// way of others.
 class CafeWaiter : public Carrier {
 protected:
 	void LookForWork() override;
@@ -11,6 +12,8 @@ protected:
 	void OnJobEnd() override;
 
 private:
+	static Ref<CafeTray> FindTrayInTheWay();
+
 	Ref<CafeTray> currentRecipeTrayRef;
 	int currentDelieveryCounterIndex = -1;
 };
