@@ -85,6 +85,8 @@ void GunRepairCounter::OnRejectRepairGunCustomer() {
 	customer = none;
 	Destroy(owner->customerRepairOrder->repairGun);
 	owner->OnRejectGunShopRepairCustomer();
+	if (!firstOrder.IsDone())
+		firstOrder.BeginAnew(); // with the next one
 }
 
 // The first one for accepted toys where none lies yet: there the lesson points.

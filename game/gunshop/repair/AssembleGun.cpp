@@ -2,7 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
-#include "game/business/counter/CounterCamera.h"
 #include "game/catalogue/ItemData.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunRepairCounter.h"
@@ -159,6 +158,12 @@ void AssembleGun::OnInteract() {
 	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	UIController::instance->UpdateGameProgressText(true, Errand());
 	GunsManager::instance->CheckRepairTableTutorialDisplayed();
+}
+
+// By whoever has just mended it.
+void AssembleGun::OnTapped() {
+	if (isGunPrepared && repairTableRef && repairTableRef->IsPlayerThere())
+		repairTableRef->LeaveWithGun();
 }
 
 void AssembleGun::ThrowPickedObjects() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/business/counter/CounterCamera.h"
 #include "game/gunshop/repair/GunRepairOrder.h"
 #include "game/player/items/PlacableItem.h"
 
@@ -8,7 +9,7 @@ class GunShopCustomer;
 
 // A toy gun that was brought for repair. Each of its parts is broken, whole or replaced. It is carried from the counter to a
 // repair table, and from there to the rack where its owner fetches it.
-class AssembleGun : public PlacableItem {
+class AssembleGun : public PlacableItem, public ICounterThing {
 public:
 	Gun FIELD(gun);
 
@@ -32,6 +33,7 @@ public:
 	void OnInteract() override;
 	void TurnOffOutline() override;
 	void ThrowPickedObjects() override;
+	void OnTapped() override;
 
 private:
 	std::string WhyNot() const;

@@ -49,17 +49,26 @@ void GunRepairFurniture::OnHoverItems() {
 		screen->OfferTap(Object(), "Tap to Reposition Table");
 	else if (!GameController::instance->currentPicketItem || IsReserved() || !isJoined)
 		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
+	else if (const Ref<AssembleGun> held = Held<AssembleGun>(); held && held->isGunPrepared)
+		screen->Warn(held->Errand());
 	else if (gunNeedToRepair)
 		screen->Warn("Gun is already placed on the table");
-	else if (Held<AssembleGun>())
+	else if (held)
 		screen->OfferTap(Object(), "Tap the Button To Enter Repair Mode");
 	else
 		screen->Warn("Cannot interact with this item");
 }
 
+// The player carries a broken one, and there is room for it.
+bool GunRepairFurniture::IsGunBrought() const {
+	const Ref<AssembleGun> held = Held<AssembleGun>();
+	return held && !held->isGunPrepared && !gunNeedToRepair && isJoined;
+}
+
 // Also from the gun that lies here. A gunsmith may take it while the player looks.
 void GunRepairFurniture::OfferRepair() {
-	if (isJoined && !IsReserved() && (Held<AssembleGun>() ? !gunNeedToRepair : GameController::instance->AreHandsFree() && gunNeedToRepair && !gunNeedToRepair->isGunPrepared))
+	const bool isLeftBroken = GameController::instance->AreHandsFree() && gunNeedToRepair && !gunNeedToRepair->isGunPrepared;
+	if (!IsReserved() && (IsGunBrought() || (isLeftBroken && isJoined)))
 		GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
 	else
 		GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
@@ -74,7 +83,7 @@ void GunRepairFurniture::TurnOffOutline() {
 void GunRepairFurniture::OnInteract() {
 	if (IsReserved())
 		UIController::instance->DisplayInstructions(WhyBusy());
-	else if (Held<AssembleGun>() && !gunNeedToRepair && isJoined)
+	else if (IsGunBrought())
 		SwitchToRepairFurnitureCamera();
 	else if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::ConfigurationTable))
 		gun->OnInteract();
@@ -124,9 +133,16 @@ void GunRepairFurniture::OnLeaveRepairFunriture() {
 	tableCameraScript->Leave({this, &GunRepairFurniture::OnCompleteLeaveToRepairFurniture});
 }
 
+void GunRepairFurniture::LeaveWithGun() {
+	isGunToTake = true;
+	OnLeaveRepairFunriture();
+}
+
 void GunRepairFurniture::OnCompleteLeaveToRepairFurniture() {
 	GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
 	GunShopManager::instance->UpdateGameProgressBar();
+	if (std::exchange(isGunToTake, false))
+		IfThere(gunNeedToRepair)->OnInteract();
 }
 
 void GunRepairFurniture::SpawnSavedGun(Ref<AssembleGun> gun) {

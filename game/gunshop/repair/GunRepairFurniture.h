@@ -25,6 +25,7 @@ public:
 	void OfferRepair(); // to who looks here
 	void SwitchToRepairFurnitureCamera();
 	void OnLeaveRepairFunriture();
+	void LeaveWithGun(); // in his hands
 
 	void OnHoverItems() override;
 	void OnInteract() override;
@@ -37,7 +38,10 @@ protected:
 	void OnSetDown() override;
 
 private:
+	bool IsGunBrought() const;
 	void TakeHeldGun();
 	void OnCompleteEnterToRepairFurniture();
 	void OnCompleteLeaveToRepairFurniture();
+
+	bool isGunToTake = false;
 };

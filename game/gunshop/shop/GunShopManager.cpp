@@ -152,7 +152,7 @@ std::string GunShopManager::ReadyLine() const {
 		return "Place Rack In Gun Shop";
 	if (stock.free.empty())
 		return "Place Items In The Rack For Customer";
-	return record->openStatus ? "Serve Customers At The Counter" : "Open Gun Shop From PC To Serve The Customers";
+	return Business::ReadyLine();
 }
 
 std::optional<ComputerPage> GunShopManager::NextPage() const {

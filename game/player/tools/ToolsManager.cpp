@@ -116,17 +116,25 @@ void ToolsManager::OnSellItem() {
 		screen->DisplayInstructions("Tool Already In Use");
 	else if (!sellToolPurchased)
 		IfThere(AdsMediationManager::instance)->ShowRewardedVideo({this, &ToolsManager::OnSuccessToolRV}, {this, &ToolsManager::OnFailedRV});
-	else if (const Ref<SceneObject> aimedAt = PlayerInteraction::instance->interactingObj) {
-		IfThere(aimedAt->Find<ISellItem>())->SellItem();
-		OnDeactivateCurrentTool(); // the machine was in the hand for this one sale
-	}
+	else if (!SellAimedAt())
+		screen->DisplayInstructions("Take The Sell Machine From Your Tools"); // which sells boxes and racks, too
+}
+
+bool ToolsManager::SellAimedAt() {
+	const Ref<SceneObject> aimedAt = PlayerInteraction::instance->interactingObj;
+	const Ref<ISellItem> thing = aimedAt ? aimedAt->Find<ISellItem>() : none;
+	if (!thing)
+		return false;
+	thing->SellItem();
+	OnDeactivateCurrentTool(); // the machine was in the hand for this one sale
+	return true;
 }
 
 void ToolsManager::OnSuccessToolRV(std::string) {
 	UpdateSellMachineStatus(true);
 	UIController::instance->DisplayInstructions("Sell Machine Acquired!");
 	GameManager::instance->CallFireBase("SellMchnUnlkd");
-	OnSellItem();
+	SellAimedAt();
 }
 
 void ToolsManager::OnFailedRV(std::string message) {

@@ -45,4 +45,5 @@ public:
 
 private:
 	void EmptyHand();
+	bool SellAimedAt(); // false: it isn't sold with the button
 };
