@@ -264,7 +264,7 @@ private:
 	LetterSheet sheet;
 	std::vector<Batch> batches;
 	std::vector<Hole> holes;
-	TextBox keyNames[int(Key::Jump) + 1];
+	TextBox keyNames[int(Key::Digit9) + 1];
 
 	const Shown* shown = nullptr; // being painted
 	float scale = 1;              // pixels to a unit
@@ -289,8 +289,10 @@ private:
 		outside = 0;
 	}
 
-	// The key that presses a button, small on its lower edge.
+	// The key that presses a button, small on its lower edge. One that is named like its key needs no more.
 	void PaintKey(const Shown& button, TextBox& text, const std::string& name) {
+		if (std::ranges::any_of(button.widget->children, [&](const Widget* part) { return part->label && part->label->text == name; }))
+			return;
 		Begin(button);
 		text.Show(name, {keySize, keyColour});
 		const Vec2 middle{button.rect->Middle().x, button.rect->Low().y + 2}, half{std::max(keyHeight, text.Width() + 12) / 2, keyHeight / 2};
