@@ -7,6 +7,7 @@
 #include "game/business/Business.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemsSavingManager.h"
 #include "game/player/items/PlacableItem.h"
 #include "game/player/items/PlacedItem.h"
 #include "game/player/tools/PaintBox.h"
@@ -177,7 +178,10 @@ void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
 	if (!brush) {
 		screen->DisplayHoverObjectName(selectText, true, HoverInstructionType::Tools);
 	} else if (!Takes(*brush)) {
-		screen->DisplayHoverObjectName(buyText, true, HoverInstructionType::GameStore);
+		if (const Ref<ItemDatabase> can = ItemsSavingManager::instance->FindOwned({mainCat, subCategory, ItemKey::any}))
+			screen->DisplayHoverObjectName(Format("Dip The Empty Brush Into {0}!", can->itemName), true, HoverInstructionType::Tools);
+		else
+			screen->DisplayHoverObjectName(buyText, true, HoverInstructionType::GameStore);
 	} else {
 		screen->OfferTap(Object()->Child(panel), tapText);
 		screen->OnChangeInteraction(InteractType::Paint, true);
@@ -203,7 +207,9 @@ void PaintedSurface::OnInteract() {
 		return; // this tap ends it
 	if (!brush && (paints[std::size_t(panel)] >= 0 || !IsDue()))
 		return;
-	if (!GameController::instance->currentPickedTool)
+	if (GameController::instance->currentPicketItem)
+		refuse("Put It Down And Select Paint Brush!");
+	else if (!GameController::instance->currentPickedTool)
 		refuse("Pick relevant tool to paint");
 	else if (!brush)
 		refuse("Pick brush to paint");

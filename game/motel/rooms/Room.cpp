@@ -29,6 +29,7 @@ REGISTER(Room)
 static constexpr float secondsPerHalfDay = 30;
 static constexpr float doorSeconds = 1; // until it has fallen shut
 static constexpr int sellToolRoom = 103;
+static constexpr int roomFurniture = 6; // among the pages of Furniture
 static constexpr float secondsToAdmire = 1;
 
 static const Lesson cleaning{"Room_Cleaning", "R1_Cleaning"};
@@ -172,7 +173,7 @@ void Room::UpdateAround(bool isInside) {
 std::optional<ComputerPage> Room::NextPage() const {
 	switch (Status()) {
 	case RoomStatus::NotReady: return Business::NextPage();
-	case RoomStatus::Ready: return ComputerPage{StoreTab, CategoryName::Furniture};
+	case RoomStatus::Ready: return ComputerPage{StoreTab, CategoryName::Furniture, roomFurniture};
 	default: return {};
 	}
 }

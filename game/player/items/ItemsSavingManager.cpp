@@ -149,6 +149,11 @@ bool ItemsSavingManager::HasLessonItem(const ItemKey& item) const {
 	return std::any_of(saveData->savedItems.begin(), saveData->savedItems.end(), [&](const Shared<ItemSavingProps>& record) { return record->Key() == item; });
 }
 
+Ref<ItemDatabase> ItemsSavingManager::FindOwned(const ItemKey& kind) const {
+	const auto owned = std::ranges::find_if(saveData->savedItems, [&](const Shared<ItemSavingProps>& record) { return kind.Names(record->Key()); });
+	return owned == saveData->savedItems.end() ? none : EntryOf(**owned);
+}
+
 Ref<ItemDatabase> ItemsSavingManager::FindUnplaced(const ItemKey& kind) const {
 	for (const Shared<ItemSavingProps>& record : saveData->savedItems)
 		if (kind.Names(record->Key()) && (record->isInBox || !record->isPlacedRight))
