@@ -93,6 +93,8 @@ void BusinessDirt::OnInteract() {
 	IfThere(lesson)->OnRemove(Object()->Order(), Left() == 0);
 	if (Left() == 0)
 		CallAfter(lastWipeSeconds, &BusinessDirt::PutToolAway);
+	else if (Left() == 1)
+		Highlight(NearestLeft(Object()->Parent()), true);
 }
 
 // Nothing is left for it, and the hand is needed for other things.
@@ -102,6 +104,7 @@ void BusinessDirt::PutToolAway() {
 	ToolsManager::instance->lastTool = none;
 }
 
+// The last piece may lie behind a bed: nobody has to look for it.
 void BusinessDirt::TurnOffOutline() {
-	Highlight(Object(), false);
+	Highlight(Object(), Object()->IsActive() && Left() == 1);
 }

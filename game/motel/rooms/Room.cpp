@@ -245,7 +245,6 @@ void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 		cleaning.Teach(trashStep);
 	} else if (container == dirtyDustParent) {
 		roomSaveable->dirtyDustCount--;
-		cleaning.Teach(dustStep);
 	}
 	Business::OnRemoveDirt(dirt);
 	if (isOfGuest) {
@@ -258,7 +257,7 @@ void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 
 void Room::OnCleaned() {
 	cleaning.Teach(trashStep); // also when a cleaner did it
-	cleaning.Teach(dustStep);
+	cleaning.Teach(dustStep);  // its reward would be in the way of who is still mopping
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("RmDrty");
 	if (std::exchange(roomSaveable->isServedToContestCustomer, false))
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_1", 1);
