@@ -34,6 +34,20 @@ protected:
 	static inline Ref<Room> room;
 };
 
+// The player furnishes one room, and guests get the others.
+TEST_F(RoomTest, GuestsGetARoomWithoutThePlayer) {
+	const Ref<Room> next = motel->rooms.at(1);
+	next->record->status = BusinessStatus::Ready;
+	for (const bool isInside : {true, false}) {
+		room->isPlayerInside = isInside;
+		EXPECT_EQ(motel->GetEmptyRoom(), isInside ? next : room);
+	}
+	next->record->status = BusinessStatus::NotPurchased;
+	room->isPlayerInside = true;
+	EXPECT_EQ(motel->GetEmptyRoom(), room) << "who is served by the player gets his";
+	room->isPlayerInside = false;
+}
+
 TEST_F(RoomTest, GuestsPayByItsWorthAndLeaveItDirty) {
 	const int worth = room->GetRoomTotalExpense();
 	ASSERT_GT(worth, 500);

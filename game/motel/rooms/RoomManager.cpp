@@ -94,8 +94,11 @@ static int Count(const std::vector<Ref<Room>>& rooms, RoomStatus status) {
 }
 
 Ref<Room> RoomManager::GetEmptyRoom() const {
-	const auto found = std::ranges::find(rooms, RoomStatus::Ready, &Room::Status);
-	return found == rooms.end() ? none : *found;
+	Ref<Room> found;
+	for (const Ref<Room>& room : rooms)
+		if (room->Status() == RoomStatus::Ready && (!found || found->isPlayerInside))
+			found = room;
+	return found;
 }
 
 Ref<Room> RoomManager::GetDirtyRoom() const {

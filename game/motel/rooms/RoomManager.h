@@ -30,7 +30,7 @@ public:
 	Routine InitlizeLoadingRoomProperties();
 	bool CanOpen() const override;
 
-	Ref<Room> GetEmptyRoom() const; // ready for a guest; none: there is no such room
+	Ref<Room> GetEmptyRoom() const; // ready for a guest, without the player if there is such a one; none: no room is ready
 	Ref<Room> GetDirtyRoom() const; // that nobody cleans, and the player isn't in there either
 	bool IsAnyRoomReady() const;    // or let, or waiting to be cleaned
 	bool IsAnyCustomerServed() const;
