@@ -137,7 +137,7 @@ protected:
 };
 
 TEST_F(RoadTest, PeopleStepAsideAndThingsArePushedAside) {
-	for (const char* what : {"beach/people/Swimmer", "items/BoxMiddle"}) {
+	for (const char* what : {"beach/people/Swimmer", "items/BoxMiddle", "beach/goods/GroceryRack"}) {
 		const Car car = Send(30, 50);
 		car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back()); // it keeps its lane
 		const Ref<SceneObject> thing = Spawn(Template(what), {40, 0.1f, lane});

@@ -38,7 +38,7 @@ public:
 
 protected:
 	virtual void OnStop() {}     // in its queue; stopPointIndex 0: it is its turn
-	virtual void OnPlayerInWay(); // it sounds its horn
+	virtual void OnPlayerInWay(); // or something of his: it sounds its horn
 	virtual void OnRouteEnd() {} // it stands exactly like the last point: parked, or gone for good
 	virtual bool MayDriveOn() { return true; } // asked in every frame: a business may have it wait on its way
 

@@ -48,7 +48,8 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 	makesRoom = hindrance.car && ((hindrance.car->makesRoom && IsBehind(*hindrance.car)) || (isJam && HasToMakeRoom(*hindrance.car)));
 	if (hindrance.obstacle && Comes(secondsWaited, hornAfter, hornEvery)) {
 		PlaySoundAt(horn.name, Object()->Position());
-		if (hindrance.obstacle->isPlayer)
+		const bool isWedged = secondsWaited > hornEvery && !hindrance.obstacle->object->Find<NavAgent>(); // a thing that nobody can push aside
+		if (hindrance.obstacle->isPlayer || isWedged)
 			OnPlayerInWay();
 	}
 	if (hindrance.obstacle && !hindrance.obstacle->isPlayer)
@@ -84,8 +85,8 @@ bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefor
 	const Ref<PlayerVechicle> vehicle = obstacle.object->FindAbove<PlayerVechicle>();
 	const Ref<ItemPickandPlace> item = obstacle.object->FindAbove<ItemPickandPlace>();
 	const Ref<SceneObject> thing = vehicle ? vehicle->Object() : item ? item->Object() : obstacle.object;
-	const Vec3 body = Vec3::All(2 * obstacle.radius);
-	for (const Ref<Collider>& beside : FindCollidersInBox(obstacle.place + step + Vec3{0, aboveKerbs, 0}, body, {})) {
+	const Vec3 place = obstacle.place + step, body{2 * obstacle.radius, 2 * aboveKerbs, 2 * obstacle.radius};
+	for (const Ref<Collider>& beside : FindCollidersInBox({place.x, Object()->Position().y + 2 * aboveKerbs, place.z}, body, {})) {
 		if (beside->isTrigger || beside->Object()->IsBelow(*thing) || beside->Object()->IsBelow(*Object()))
 			continue;
 		const bool isBefore = Dot(beside->WorldBounds().Centre() - obstacle.place, step) > 0;
