@@ -6,6 +6,8 @@
 #include "game/security/ThiefController.h"
 #include "game/security/ThiefManager.h"
 
+#include <cmath>
+
 REGISTER(GuardController)
 
 enum { standing, walking, running, striking }; // in his animator
@@ -133,5 +135,5 @@ void GuardController::ChaseThief() {
 
 void GuardController::OnAttackAnimationHit() {
 	if (nearestThief)
-		nearestThief->ApplyDamage(attackDamage, true);
+		nearestThief->ApplyDamage(std::ceil(attackDamage * servingTime / 100), true);
 }

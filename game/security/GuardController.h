@@ -11,7 +11,7 @@ public:
 	float FIELD(normalSpeed) = 3.5f;
 	float FIELD(chaseSpeed) = 5;
 	float FIELD(attackDistance) = 1.5f;
-	float FIELD(attackDamage) = 1;
+	float FIELD(attackDamage) = 3; // with all his strength; servingTime tells how many percent of it he has
 	float FIELD(attackCooldown) = 1;
 	float FIELD(patrolWaitTime) = 2;
 

@@ -1,8 +1,11 @@
 #include "game/business/grounds/StolenMoney.h"
+#include "engine/navigation/NavAgent.h"
 #include "game/motel/security/TheifManager.h"
+#include "game/security/GuardController.h"
 #include "game/security/SecurityGuardManager.h"
 #include "game/security/ThiefController.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/staff/EmployeeManager.h"
 #include "tests/FarmTest.h"
 
 // The beach's robbers, each with another end.
@@ -40,6 +43,24 @@ TEST_F(RobberyTest, TheyLeaveWhatTheyHave) {
 		Send(end.steals)->ApplyDamage(3, end.byGuard);
 		EXPECT_EQ(Player().playerCoin, 2000 - end.taken) << end.steals << end.byGuard;
 		EXPECT_EQ(OnTheGround(), end.onGround) << end.steals << end.byGuard;
+	}
+}
+
+// As their cards promise: 33, 50 and 100 %.
+TEST_F(RobberyTest, DearerGuardsNeedFewerStrikes) {
+	for (int kind = 0; kind < 3; kind++) {
+		EmployeeManager::instance->SpawnNewEmployee(SecurityGuardManager::instance->departmentId, kind, kind, 1);
+		const Ref<GuardController> guard = SecurityGuardManager::instance->hiredGuards.back();
+		const Ref<ThiefController> thief = Send(false);
+		thief->agent->Disable();
+		for (int strike = 0; strike < 3 - kind; strike++) {
+			EXPECT_FALSE(thief->IsDead()) << "kind " << kind << ", strike " << strike;
+			farm->RunUntil([&] { return thief->state != ThiefState::Hit; }, 5);
+			guard->SetTargetThief(thief);
+			guard->OnAttackAnimationHit();
+		}
+		EXPECT_TRUE(thief->IsDead()) << "kind " << kind;
+		guard->OnEndDuty();
 	}
 }
 
