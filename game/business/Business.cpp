@@ -212,7 +212,7 @@ void Business::UpdateAround(bool isInside) {
 		CheckProgress(tellsReadyOnEntry);
 		CallEvery(1, &Business::FollowOrder);
 	} else {
-		UIController::instance->UpdateGameProgressText(false, "");
+		LeaveProgressLine();
 	}
 }
 
@@ -223,6 +223,14 @@ void Business::OnPlaceItem(Ref<ItemPickandPlace> item) {
 	std::erase_if(alike, [&](const Ref<ItemPickandPlace>& other) { return typeid(*other) != typeid(*item); });
 	GiveNumber(*item, alike);
 	furniture.push_back(item->Object());
+// He may be at its neighbour by now, whose line he reads then.
+void Business::LeaveProgressLine() const {
+	UIController::instance->UpdateGameProgressText(false, "");
+	for (const Ref<Business>& business : Scene()->FindAllBelow<Business>())
+		if (business->isPlayerInside)
+			business->CheckProgress(false);
+}
+
 	slots.Add(item->mainCat, item->SubCatId, item->itemId);
 	CheckProgress(true);
 }

@@ -109,6 +109,7 @@ protected:
 	virtual void OnStatus() {}             // it was bought, became ready or is so no longer: see its record
 	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // or as it was saved
 	void UpdateAround(bool isInside) override;
+	void LeaveProgressLine() const; // the player has gone
 
 private:
 	void OnSignChange();

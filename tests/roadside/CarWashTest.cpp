@@ -5,6 +5,7 @@
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/carwash/CarWasherVehicle.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
 // An open car wash. The test brings its cars.
@@ -55,4 +56,19 @@ TEST_F(CarWashTest, EveryKindOfCarCanBeWashedClean) {
 		EXPECT_EQ(Money() - before, Wash()->washPrice) << kind->name;
 		TakeAway(shed, car);
 	}
+}
+
+// From whichever side he comes: he may leave one in the same moment in which he enters the other.
+TEST_F(CarWashTest, TheNextShedTellsWhatComesNext) {
+	const Ref<CarWashShed> sheds[] = {Wash()->carWashShed[0], Wash()->carWashShed[1]};
+	const BusinessStatus before = std::exchange(sheds[0]->record->status, BusinessStatus::Ready);
+	for (const int first : {0, 1}) {
+		const Vec3 from = sheds[first]->Object()->Position(), to = sheds[1 - first]->Object()->Position();
+		for (const float way : {0.f, 0.45f, 0.55f, 1.f}) {
+			const Vec3 place = Lerp(from, to, way);
+			farm->Look(place.x, place.z + 5, 0, 0);
+		}
+		EXPECT_TRUE(UIController::instance->areaProgressCntnr->IsActiveInScene()) << "from shed " << first;
+	}
+	sheds[0]->record->status = before;
 }

@@ -7,6 +7,7 @@
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/roadside/gas/GasStationVehicle.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
 // An open station with two pumps and five units of fuel, three of them from a car of the last game. The test lets its cars come.
@@ -40,6 +41,11 @@ protected:
 		farm->Run(0.1f);
 		return car->Find<GasStationVehicle>();
 	}
+	static void TakeAway(Ref<GasStationVehicle> car) {
+		car->fuelMachine->fuelStopPoints->Release(car->Object());
+		Destroy(car->Object());
+		farm->Run(3);
+	}
 };
 
 TEST_F(GasStationTest, ACarPaysForWhatItGotUnlessThatIsTooLittle) {
@@ -56,14 +62,27 @@ TEST_F(GasStationTest, ACarPaysForWhatItGotUnlessThatIsTooLittle) {
 		Pump(0)->fuelNozel->HangBack();
 		EXPECT_EQ(Money() - before, one.pays) << one.delivered;
 		EXPECT_EQ(car->IsVehicleAtStation(), one.pays == 0);
-		Destroy(car->Object());
-		Pump(0)->fuelStopPoints->Release(car->Object());
-		farm->Run(3);
+		TakeAway(car);
 	}
 }
 
 TEST_F(GasStationTest, FuelThatNobodyPaidForIsBackInTheTankAfterARestart) {
 	EXPECT_EQ(fuelAtStart, 5);
+}
+
+// They stand back to back, and the player is at both.
+TEST_F(GasStationTest, TheNearerPumpTellsWhatComesNext) {
+	const Ref<GasStationVehicle> cars[] = {CarAt(Pump(0)), CarAt(Pump(1))};
+	Pump(1)->fuelNozel->InjectInto(cars[1]);
+	for (const int nearer : {0, 1, 0}) {
+		const Vec3 place = Pump(nearer)->fuelMachinePoint->Position();
+		farm->Look(place.x, place.z, 0, 0);
+		EXPECT_EQ(UIController::instance->areaProgressText->text, nearer == 0 ? "Tap On Fuel Machine To Pick Nozel" : "Tap On Fuel Machine To Start Fueling");
+	}
+	for (int i = 0; i < 2; i++) {
+		Pump(i)->fuelNozel->HangBack();
+		TakeAway(cars[i]);
+	}
 }
 
 TEST_F(GasStationTest, PumpsShareWhatIsInTheTank) {

@@ -28,6 +28,11 @@ void FuelNozel::OnInteract() {
 		fuelMachine->OnInteract();
 }
 
+void FuelNozel::TurnOffOutline() {
+	HosedTool::TurnOffOutline();
+	fuelMachine->TurnOffOutline(); // of one that is for sale
+}
+
 bool FuelNozel::MayTake() {
 	if (fuelMachine->isFueling)
 		UIController::Say(runningText);

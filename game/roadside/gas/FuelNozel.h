@@ -14,6 +14,7 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
+	void TurnOffOutline() override;
 	void InjectInto(Ref<GasStationVehicle> car);
 
 protected:

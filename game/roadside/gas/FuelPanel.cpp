@@ -17,10 +17,12 @@ void FuelPanel::OnEveryFrame() {
 	const Ref<FuelTankCapacityLevel> next = station->GetNextFuelCapacityLevel();
 	tank->Show(station->fuelTankCapacityLevel.at(std::size_t(books.currentTankCapacityLevel))->fuelTankImg);
 	ShowPlain(reserveText, Format("{0} / {1}", int(books.reserveGas), books.maxReserve));
+	const float amount = station->FillingAmount();
+	ShowLocalized(fillText, amount < station->FreeRoom() ? Format("Order {0} Units", amount) : "Fill the tank");
 	if (station->IsAlreadyFuelOrdered())
 		ShowLocalized(fillPriceText, "On its way");
 	else
-		ShowPlain(fillPriceText, Format("${0}", station->PriceOf(station->FillingAmount())));
+		ShowPlain(fillPriceText, Format("${0}", station->PriceOf(amount)));
 	for (const Ref<SceneObject>& widget : upgradeWidgets)
 		widget->Activate(bool(next));
 	largestText->Activate(!next);

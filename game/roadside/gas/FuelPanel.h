@@ -9,6 +9,7 @@ class FuelPanel : public Behaviour {
 public:
 	Ref<Image> FIELD(tank);
 	Ref<Label> FIELD(reserveText);
+	Ref<Label> FIELD(fillText); // what a tap orders
 	Ref<Label> FIELD(fillPriceText);
 	Ref<Label> FIELD(priceText); // of the next tank
 	Ref<Label> FIELD(adsText);

@@ -4,6 +4,7 @@
 #include "engine/core/Register.h"
 #include "game/business/UnlockSign.h"
 #include "game/business/customers/CounterQueue.h"
+#include "game/player/controls/PlayerController.h"
 #include "game/roadside/gas/FuelMachine.h"
 #include "game/roadside/gas/FuelTankCapacityLevel.h"
 #include "game/roadside/gas/FuelTruck.h"
@@ -109,10 +110,11 @@ bool GasStationManager::IsAlreadyFuelOrdered() const { return gasData->inDeliver
 
 static int Money() { return PlayerDataManager::instance->playerData->Money(); }
 
+float GasStationManager::FreeRoom() const { return std::max(0.f, std::floor(gasData->maxReserve - gasData->reserveGas - gasData->inDeliveryFuel)); }
+
 float GasStationManager::FillingAmount() const {
-	const float room = std::max(0.f, std::floor(gasData->maxReserve - gasData->reserveGas - gasData->inDeliveryFuel));
 	const float affordable = std::floor(float(Money()) * shareOfMoney / gasData->gasPurchasingPrice);
-	return affordable < 1 ? room : std::min(room, affordable);
+	return affordable < 1 ? FreeRoom() : std::min(FreeRoom(), affordable);
 }
 
 int GasStationManager::PriceOf(float amount) const { return int(std::ceil(amount * gasData->gasPurchasingPrice)); }
@@ -228,15 +230,23 @@ void GasStationManager::OnPlayerAt(Ref<FuelMachine> machine, bool isThere) {
 			Report("PlayerEnterStation");
 	}
 	isPlayerInside = !machinesAround.empty();
-	if (isPlayerInside)
-		CheckProgress(false);
-	else
-		UIController::instance->DisableProgressBar();
+	if (!isPlayerInside)
+		LeaveProgressLine();
 }
 
-// One that is his comes before one that is for sale, and one where something is to be done before both.
+// He also reads another line when he walks from one to the other.
+void GasStationManager::OnEveryFrame() {
+	const Ref<FuelMachine> machine = MachineOfPlayer();
+	if (std::exchange(machineTold, machine) != machine)
+		CheckProgress(false);
+}
+
+// One that is his comes before one that is for sale, and one where something is to be done before both; of those alike the nearest.
 Ref<FuelMachine> GasStationManager::MachineOfPlayer() const {
-	const auto urgency = [](const Ref<FuelMachine>& machine) { return !machine->sign->isUnlocked ? 0 : machine->NextTap().empty() ? 1 : 2; };
+	const auto urgency = [](const Ref<FuelMachine>& machine) {
+		const int kind = !machine->sign->isUnlocked ? 0 : machine->NextTap().empty() ? 1 : 2;
+		return std::pair(kind, -Distance(machine->Object()->Position(), PlayerController::instance->Object()->Position()));
+	};
 	const auto most = std::ranges::max_element(machinesAround, {}, urgency);
 	return most == machinesAround.end() ? none : *most;
 }

@@ -38,12 +38,14 @@ public:
 	Event<> updateGasReserve;
 
 	void OnCreated() override;
+	void OnEveryFrame() override;
 	void InitializeGasStationData();
 	bool CanOpen() const override;
 
 	// ---- fuel
 
 	void OPERATION(FillTank)();
+	float FreeRoom() const;       // in the tank, beside what is on its way
 	float FillingAmount() const;  // as much as room and that share of the money allow
 	int PriceOf(float amount) const;
 	bool OrderFuel(float amount); // pays for it; tells the player why not
@@ -81,6 +83,7 @@ private:
 	Ref<FuelMachine> MachineOfPlayer() const; // at which he serves; none: he is at none
 
 	std::vector<Ref<FuelMachine>> machinesAround; // the player: they stand back to back
+	Ref<FuelMachine> machineTold;                 // whose next step he reads
 	int successFuelDeliverCount = 0, failFuelDeliverCount = 0;
 };
 

@@ -21,6 +21,7 @@
 REGISTER(GasStationVehicle)
 
 static constexpr float enough = 0.9f; // of what it wanted: it pays, and leaves
+static constexpr const char* otherNozelText = "This Nozel Belongs To Another Fuel Machine!";
 
 void GasStationVehicle::OnCreated() {
 	RoadVehicle::OnCreated();
@@ -122,6 +123,8 @@ void GasStationVehicle::OnHoverItems() {
 		UIController::instance->OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
 	else if (nozel->vehicle == this)
 		nozel->OnHoverItems();
+	else if (ItemPickandPlace::Held<FuelNozel>())
+		UIController::instance->DisplayHoverObjectName(otherNozelText, true, HoverInstructionType::Warning);
 	else
 		UIController::instance->DisplayHoverObjectName("Vehicle Fuel Point", true, HoverInstructionType::Unknown);
 }
@@ -135,7 +138,7 @@ void GasStationVehicle::OnInteract() {
 	else if (nozel->vehicle == this)
 		nozel->OnInteract();
 	else
-		UIController::Say("Get Fuel Nozel From Fuel Machine");
+		UIController::Say(ItemPickandPlace::Held<FuelNozel>() ? otherNozelText : "Get Fuel Nozel From Fuel Machine");
 }
 
 void GasStationVehicle::TurnOffOutline() {

@@ -223,7 +223,7 @@ bool BeachHost::OpenBusinesses() {
 bool BeachHost::OrderFuel() {
 	const Ref<GasStationManager> gas = GasStationManager::instance;
 	return gas->gasData->reserveGas < 60 && !gas->gasData->activeFillingPointsIndex.empty() && !gas->IsAlreadyFuelOrdered() && Money() > 2 * purse
-		&& Try("order fuel", [&] { work.AtComputer({"tab2", "Fill the tank"}); });
+		&& Try("order fuel", [&] { work.AtComputer({"tab2", "orderFuel"}); });
 }
 
 static bool IsInPreparation(const Business& business) {
