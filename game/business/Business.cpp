@@ -100,6 +100,15 @@ static Chore Cleaning(const char* id, const std::string& text, const std::string
 	return {id, Format(text, title, removed, total), removed, text.find("{2}") == text.npos ? total : 0, removed >= total};
 }
 
+// All of one kind: "Now Place Gym Machines: 1/2".
+static Chore Placing(const std::string& id, const std::string& text, const std::vector<DynamicPlacedItems>& places) {
+	const DynamicPlacedItems& first = places.front();
+	const SubCategoryUIData& kind = GameManager::instance->categoriesUIData.at(std::size_t(first.mainCat)).subCategoriesUIData.at(std::size_t(first.subCatId));
+	const int total = int(places.size()), done = int(std::ranges::count_if(places, [](const DynamicPlacedItems& place) { return place.itemId >= 0; }));
+	const bool isOne = total == 1;
+	return {id, Format(text, kind.subName) + (isOne ? "" : ": "), done, isOne ? 0 : total, done == total, ComputerPage{StoreTab, first.mainCat, first.subCatId}};
+}
+
 std::vector<Chore> Business::Chores() const {
 	std::vector<Chore> chores;
 	if (trashContainer)
@@ -109,11 +118,9 @@ std::vector<Chore> Business::Chores() const {
 	for (const Ref<PaintedSurface>& surface : surfaces)
 		chores.push_back({surface->choreId, surface->choreText, surface->Painted(), surface->PanelCount(), surface->Painted() == surface->PanelCount(),
 			ComputerPage{StoreTab, surface->mainCat, surface->subCategory}});
-	for (std::size_t i = 0; i < slots.mustPlacedItemsCount; i++) {
-		const DynamicPlacedItems& slot = slots.slots[i];
-		const SubCategoryUIData& kind = GameManager::instance->categoriesUIData.at(std::size_t(slot.mainCat)).subCategoriesUIData.at(std::size_t(slot.subCatId));
-		chores.push_back({Format("ItemPlace{0}", i), Format(placeText, kind.subName), 0, 0, slot.itemId >= 0, ComputerPage{StoreTab, slot.mainCat, slot.subCatId}});
-	}
+	const std::vector<std::vector<DynamicPlacedItems>> required = slots.Required();
+	for (std::size_t i = 0; i < required.size(); i++)
+		chores.push_back(Placing(Format("ItemPlace{0}", i), placeText, required[i]));
 	return chores;
 }
 
@@ -216,13 +223,6 @@ void Business::UpdateAround(bool isInside) {
 	}
 }
 
-// ---- furniture
-
-void Business::OnPlaceItem(Ref<ItemPickandPlace> item) {
-	std::vector<Ref<ItemPickandPlace>> alike = Furniture<ItemPickandPlace>();
-	std::erase_if(alike, [&](const Ref<ItemPickandPlace>& other) { return typeid(*other) != typeid(*item); });
-	GiveNumber(*item, alike);
-	furniture.push_back(item->Object());
 // He may be at its neighbour by now, whose line he reads then.
 void Business::LeaveProgressLine() const {
 	UIController::instance->UpdateGameProgressText(false, "");
@@ -231,6 +231,13 @@ void Business::LeaveProgressLine() const {
 			business->CheckProgress(false);
 }
 
+// ---- furniture
+
+void Business::OnPlaceItem(Ref<ItemPickandPlace> item) {
+	std::vector<Ref<ItemPickandPlace>> alike = Furniture<ItemPickandPlace>();
+	std::erase_if(alike, [&](const Ref<ItemPickandPlace>& other) { return typeid(*other) != typeid(*item); });
+	GiveNumber(*item, alike);
+	furniture.push_back(item->Object());
 	slots.Add(item->mainCat, item->SubCatId, item->itemId);
 	CheckProgress(true);
 }

@@ -71,6 +71,16 @@ void PlacedItemSlots::Remove(CategoryName category, int subCategory, int item) {
 	}
 }
 
+std::vector<std::vector<DynamicPlacedItems>> PlacedItemSlots::Required() const {
+	std::vector<std::vector<DynamicPlacedItems>> kinds;
+	for (std::size_t i = 0; i < mustPlacedItemsCount; i++) {
+		const DynamicPlacedItems& slot = slots[i];
+		const auto known = std::ranges::find_if(kinds, [&](const auto& alike) { return alike[0].mainCat == slot.mainCat && alike[0].subCatId == slot.subCatId; });
+		(known == kinds.end() ? kinds.emplace_back() : *known).push_back(slot);
+	}
+	return kinds;
+}
+
 const DynamicPlacedItems* PlacedItemSlots::FirstEmpty() const {
 	const auto empty = std::find_if(slots.begin(), slots.end(), [](const DynamicPlacedItems& slot) { return slot.itemId < 0; });
 	return empty == slots.end() ? nullptr : &*empty;

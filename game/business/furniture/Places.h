@@ -58,6 +58,7 @@ public:
 	void Add(CategoryName category, int subCategory, int item);
 	void Remove(CategoryName category, int subCategory, int item);
 	const DynamicPlacedItems* FirstEmpty() const; // nullptr: all are there
+	std::vector<std::vector<DynamicPlacedItems>> Required() const; // those of one kind together
 
 	std::vector<DynamicPlacedItems> slots; // the required ones first
 	std::size_t mustPlacedItemsCount = 0;
