@@ -11,6 +11,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/progression/ChallengesManager.h"
 #include "game/shell/SoundController.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(LaundaryCustomer)
@@ -78,6 +79,7 @@ void LaundaryCustomer::OnOrderCollected(Ref<LaundaryBucket> basket, bool byPlaye
 	Pay(float(LaundaryManager::instance->washingProcessCost));
 	if (byPlayer)
 		UIController::instance->EarnXP(handOverXP, true);
+	Report("laundrypickedbycustomer");
 	if (isContestCustomer)
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_7", 1);
 	SoundController::instance->OnPlayInteractionSound({"laundry_served"});

@@ -7,6 +7,7 @@
 #include "game/leisure/laundry/LaundaryBucket.h"
 #include "game/leisure/laundry/LaundaryCustomer.h"
 #include "game/leisure/laundry/LaundaryManager.h"
+#include "game/shell/app/Report.h"
 
 #include <algorithm>
 
@@ -22,6 +23,7 @@ bool LaundaryCustomerManager::TrySpawnCustomer() {
 			const Ref<LaundaryBucket> basket = SpawnOrder(laundry->laundarySaveableData->nextOrder++);
 			counter->Expect(basket->laundaryCustomer->Object(), place);
 			basket->laundaryCustomer->BringClothes(basket, counter, place);
+			Report("laundrycustomerarrived");
 			return true;
 		}
 	return false;

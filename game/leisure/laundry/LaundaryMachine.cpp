@@ -2,12 +2,14 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
+#include "engine/data/Numbers.h"
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
 #include "game/leisure/laundry/LaundaryManager.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(LaundaryMachine)
@@ -40,6 +42,7 @@ void LaundaryMachine::ShowStatus() {
 	case MachineStatus::Working:
 		Find<Animator>()->Set("MachineState", runs);
 		sound->Play();
+		Report(machineTimer > 0 ? "" : startedEvent);
 		break;
 	case MachineStatus::TaskComplete:
 		machineDisplayText->Show(doneText);
@@ -52,8 +55,7 @@ void LaundaryMachine::ShowStatus() {
 void LaundaryMachine::Work() {
 	machineTimer += FrameTime();
 	if (machineTimer < machineWorkingTime) {
-		const int left = int(machineWorkingTime - machineTimer);
-		machineDisplayText->Show(Format("{0}:{1}{2}", left / 60, left % 60 / 10, left % 10));
+		machineDisplayText->Show(ClockText(int(machineWorkingTime - machineTimer)));
 		return;
 	}
 	At(0)->ChangeBucketCurrentStatus(finishedBucketState);

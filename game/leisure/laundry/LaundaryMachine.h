@@ -16,6 +16,7 @@ public:
 	Ref<SceneObject> FIELD(bubblesVfx); // while it runs; none: it only dries
 	std::string FIELD(wrongBasketText);
 	std::string FIELD(doneText); // on its display
+	std::string FIELD(startedEvent);
 
 	float machineTimer = 0; // seconds that it has run
 

@@ -10,6 +10,7 @@
 #include "game/logistics/storage/StorageRack.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/save/Saved.h"
 
 #include <algorithm>
@@ -48,6 +49,11 @@ void StorageRoomManager::InitializeStorageRoom() {
 			if (!rack || !rack->PutBack(box))
 				box->OnSpawnSavedItem(record->itemPosition);
 		}
+}
+
+void StorageRoomManager::OnRemoveDirt(Ref<BusinessDirt> dirt) {
+	Business::OnRemoveDirt(dirt);
+	Report(Format("StorageTrashRmv{0}", record->dustBinTrashCounter));
 }
 
 // ---- racks

@@ -32,6 +32,7 @@ public:
 	void RemoveRackPlacedItem(int rackId, int shelfIndex, Ref<SceneObject> box);
 	Ref<StorageRack> Rack(int rackId) const; // none: there is no such rack
 
+	void OnRemoveDirt(Ref<BusinessDirt> dirt) override;
 	std::vector<UpgradeGroup> Upgrades() const override { return {{"Storage", "Expansions", storageExpansions}}; }
 	void OnPlaceItem(Ref<ItemPickandPlace>) override {} // racks tell it themselves, and it needs nothing else
 	void OnRemoveItem(Ref<ItemPickandPlace>) override {}

@@ -144,8 +144,13 @@ void DeliveryTruckManager::OnBlitzBtnPressed() {
 
 void DeliveryTruckManager::OnRVBtnPressed() {
 	UIController::instance->PlayButtonSound();
-	AdsMediationManager::instance->ShowRewardedVideo({this, &DeliveryTruckManager::OnFastDelivery}, {this, &DeliveryTruckManager::OnNoAd});
+	AdsMediationManager::instance->ShowRewardedVideo({this, &DeliveryTruckManager::OnAdWatched}, {this, &DeliveryTruckManager::OnNoAd});
 	Report("DelTruck_RV");
+}
+
+void DeliveryTruckManager::OnAdWatched() {
+	OnFastDelivery();
+	Report("successRVAd_DelTruck");
 }
 
 void DeliveryTruckManager::OnNoAd() {

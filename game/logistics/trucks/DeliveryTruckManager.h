@@ -109,6 +109,7 @@ private:
 	void StartCountdown();
 	void SpawnDeliveryTruck();
 	bool CanSkip() const;
+	void OnAdWatched();
 	void OnNoAd();
 
 	bool isDeliveryTruckInQueue = false; // on its way, or soon
