@@ -12,7 +12,7 @@ enum class CarWasherVehicleStatus { MoveToCarWasher, InQueue, MoveToWashPos, Was
 // A dirty car. It waits at its shed until the one before it is clean, is washed, pays, backs out and drives away.
 class CarWasherVehicle : public RoadVehicle, public InteractableObjects {
 public:
-	float FIELD(requiredCleanPercentage) = 0.85f; // its square is the share of the mud that has to go
+	float FIELD(requiredCleanPercentage) = 0.8f; // its square is the share of the mud that has to go
 	Ref<SceneObject> FIELD(washCompleteBarCanvas);
 	Ref<Image> FIELD(washCompleteBarImg);
 	Ref<Particles> FIELD(sparkleEffect);
