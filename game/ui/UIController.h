@@ -370,6 +370,7 @@ public:
 	void OPERATION(OnCloseNoBlitzPanel)();
 	void OPERATION(OnPcTabPressed)(int tabId);
 	void OPERATION(OnClosePCPanel)();
+	void ShowComputer(); // with the pages that this map has
 	void HideComputer(); // he closed it, or has ordered
 	Routine SetGameStorePanel();
 	void OPERATION(StoreCategorySelected)(CategoryName categoryName);

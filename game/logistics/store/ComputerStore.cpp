@@ -72,14 +72,18 @@ Routine UIController::InitializeUIController() {
 
 // ---- opening and closing
 
-void UIController::OnPressPC() {
+void UIController::ShowComputer() {
 	for (int tab = ShopTab; tab < int(pcTabs.size()); tab++) {
 		pcTabs[std::size_t(tab)].tabBtn->Object()->Activate(IsInUse(tab));
 		IfThere(pcTabs[std::size_t(tab)].tile)->Activate(IsInUse(tab));
 	}
 	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
-	GameTutorialManager::instance->OnActionBtnPressed("PC_Press");
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
+}
+
+void UIController::OnPressPC() {
+	ShowComputer();
+	GameTutorialManager::instance->OnActionBtnPressed("PC_Press");
 	OnPcTabPressed(HomeTab);
 }
 
@@ -121,8 +125,7 @@ void UIController::SelectShopPage(int subPanel) {
 		DisplayInstructions("Follow Tutorial Steps!");
 		return;
 	}
-	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
-	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
+	ShowComputer();
 	OnPcTabPressed(ShopTab);
 	IfThere(IAPUiManager::instance)->OnSubPanelBtnPressed(subPanel);
 }
