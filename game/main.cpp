@@ -16,7 +16,7 @@ static const char usage[] =
 	"  --data FOLDER         keeps saves and settings there\n"
 	"  --size WIDTHxHEIGHT   of the window\n"
 	"  --map NAME            plays there and not on the farm, with saves and settings of their own: gunshop, beach\n"
-	"  --scene NAME          begins there: Yard and Land stand alone, Farm needs the menu before it\n"
+	"  --scene NAME          begins there: Yard stands alone, the others need the menu before them\n"
 	"  --seed NUMBER         for the game's chance; the same one gives the same run\n"
 	"  --hidden              draws without a window, and is silent\n"
 	"  --frame-time SECONDS  every frame takes so much game time, however long it really took\n"

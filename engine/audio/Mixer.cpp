@@ -31,6 +31,8 @@ void Mixer::Stop(int number) {
 	}
 }
 
+void Mixer::Fade(bool isOut) { isFadingOut = isOut; }
+
 void Mixer::Mix(float* samples, int count) {
 	std::fill_n(samples, count * 2, 0.f);
 	{
@@ -38,9 +40,12 @@ void Mixer::Mix(float* samples, int count) {
 		for (auto voice = voices.begin(); voice != voices.end();)
 			voice = Add(voice->second, samples, count) ? std::next(voice) : voices.erase(voice);
 	}
-	for (int i = 0; i < count * 2; i++)
+	for (int i = 0; i < count * 2; i++) {
 		if (const float size = std::abs(samples[i]); size > 0.8f) // many at once are pressed together, not cut off
 			samples[i] = std::copysign(0.8f + 0.2f * std::tanh((size - 0.8f) / 0.2f), samples[i]);
+		loudness += ((isFadingOut ? 0.f : 1.f) - loudness) * glide / 2; // two samples at a time
+		samples[i] *= loudness;
+	}
 }
 
 bool Mixer::Add(Voice& voice, float* samples, int count) {

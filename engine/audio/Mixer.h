@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/audio/SoundLibrary.h"
 
+#include <atomic>
+
 // Adds up what plays. The sound device calls Mix on its own thread, the game all else.
 class Mixer {
 public:
@@ -12,6 +14,7 @@ public:
 	int Start(std::shared_ptr<const Recording> recording, double atSeconds, Tone tone); // the voice's number
 	void Steer(int voice, Tone tone); // glides there, so that nothing clicks
 	void Stop(int voice);
+	void Fade(bool isOut); // all of it, or back in
 	void Mix(float* samples, int count); // left and right in turn
 
 private:
@@ -26,4 +29,6 @@ private:
 	std::mutex lock;
 	std::map<int, Voice> voices;
 	int lastVoice = 0;
+	std::atomic<bool> isFadingOut = false;
+	float loudness = 1;
 };

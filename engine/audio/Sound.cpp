@@ -9,7 +9,7 @@ static constexpr float oneMoment = 0.03f;
 
 bool SoundName::Exists(const std::string& name) { return Sounds::All().Has(name); }
 
-void SoundSource::Start(const std::string& name, bool isBeside, float itsVolume) {
+void SoundSource::Start(const std::string& name, bool isBeside, float itsVolume, float itsPitch) {
 	if (!Object()->IsActiveInScene() || !IsEnabled())
 		return;
 	PlayingSound playing;
@@ -17,14 +17,15 @@ void SoundSource::Start(const std::string& name, bool isBeside, float itsVolume)
 	playing.source = this;
 	playing.isBeside = isBeside;
 	playing.volume = itsVolume;
+	playing.pitch = itsPitch;
 	if (pitchRange > 0)
-		playing.pitch = 1 + RandomFloat(-pitchRange, pitchRange);
+		playing.pitch *= 1 + RandomFloat(-pitchRange, pitchRange);
 	Sounds::All().Play(playing);
 }
 
 void SoundSource::Play() {
 	Sounds::All().StopWhere([this](const PlayingSound& playing) { return playing.source == this && !playing.isBeside; });
-	Start(sound.name, false, 1);
+	Start(sound.name, false, 1, 1);
 }
 
 void SoundSource::Play(const std::string& newSound) {
@@ -33,11 +34,11 @@ void SoundSource::Play(const std::string& newSound) {
 }
 
 // Several causes in one moment are heard once.
-void SoundSource::PlayOnce(const std::string& other, float otherVolume) {
+void SoundSource::PlayOnce(const std::string& other, float itsVolume, float itsPitch) {
 	for (const PlayingSound& playing : Sounds::All().playing)
 		if (playing.source.Get() == this && playing.isBeside && playing.sound == other && playing.at < oneMoment)
 			return;
-	Start(other, true, otherVolume);
+	Start(other, true, itsVolume, itsPitch);
 }
 
 void SoundSource::Stop() {

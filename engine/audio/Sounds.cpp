@@ -10,6 +10,7 @@
 #include <numbers>
 
 constexpr float farDistance = 30; // of sounds that belong to no object
+constexpr int bufferSize = 1024;  // samples
 
 Sounds& Sounds::All() {
 	static Sounds all;
@@ -25,7 +26,7 @@ void Sounds::Start(World& world, bool isSilent) {
 	wanted.freq = synth::sampleRate;
 	wanted.format = AUDIO_F32SYS;
 	wanted.channels = 2;
-	wanted.samples = 1024;
+	wanted.samples = bufferSize;
 	wanted.userdata = &mixer;
 	wanted.callback = [](void* mixer, Uint8* bytes, int size) {
 		static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(bytes), size / int(2 * sizeof(float)));
@@ -39,9 +40,14 @@ void Sounds::Start(World& world, bool isSilent) {
 	SDL_PauseAudioDevice(device, 0);
 }
 
+// It stops after two more buffers, in which all fades.
 void Sounds::Pause(bool paused) {
-	if (device)
-		SDL_PauseAudioDevice(device, paused);
+	if (!device)
+		return;
+	mixer.Fade(paused);
+	if (paused)
+		SDL_Delay(2 * bufferSize * 1000 / synth::sampleRate);
+	SDL_PauseAudioDevice(device, paused);
 }
 
 void Sounds::End() {
@@ -111,7 +117,7 @@ Mixer::Tone Sounds::ToneOf(const PlayingSound& sound) const {
 	else if (source->distance > 0)
 		tone = Hear(source->Object()->Position(), source->nearDistance, source->distance);
 	else if (source->isMusic)
-		tone.left = tone.right = 1 - HouseMusic();
+		tone.left = tone.right = std::sqrt(1 - std::pow(HouseMusic(), 4.f)); // as loud together as either alone
 	const float volume = !IsHeard(source) ? 0 : masterVolume * sound.volume * (source ? source->volume : 1);
 	return {tone.left * volume, tone.right * volume, sound.pitch * (source ? source->pitch : 1), source && source->loops && !sound.isBeside};
 }

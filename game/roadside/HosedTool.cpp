@@ -1,5 +1,6 @@
 #include "game/roadside/HosedTool.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Hose.h"
@@ -68,7 +69,7 @@ bool HosedTool::TakeByPlayer() {
 }
 
 void HosedTool::TakeByWorker(Ref<SceneObject> hand) {
-	PlaySoundOf(itemPickSound);
+	PlaySoundAt(itemPickSound.name, Object()->Position());
 	EnableOwnColliders(false);
 	Object()->PutUnder(hand, KeepPose::UnderParent);
 	Object()->SetLocalPosition({});
@@ -77,7 +78,7 @@ void HosedTool::TakeByWorker(Ref<SceneObject> hand) {
 }
 
 void HosedTool::PutInto(Ref<SceneObject> car) {
-	PlaySoundOf(itemThrowSound);
+	PlaySoundAt(itemThrowSound.name, Object()->Position());
 	EnableOwnColliders(true);
 	GlideTo(car, hangingSeconds);
 	MoveTo(ToolPlace::Car);
@@ -86,7 +87,7 @@ void HosedTool::PutInto(Ref<SceneObject> car) {
 void HosedTool::HangBack() {
 	if (toolPlace == ToolPlace::Rest)
 		return;
-	PlaySoundOf(itemThrowSound);
+	PlaySoundAt(itemThrowSound.name, Object()->Position());
 	EnableOwnColliders(true);
 	GlideTo(rest, hangingSeconds);
 	MoveTo(ToolPlace::Rest);

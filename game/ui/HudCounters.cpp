@@ -1,5 +1,6 @@
 #include "game/ui/UIController.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/PlayerDataManager.h"
@@ -36,8 +37,10 @@ void UIController::Pay(int price) {
 	Earn(-price);
 }
 
-void UIController::Earn(int money) {
-	if (money > 0)
+void UIController::Earn(int money, Ref<SceneObject> where) {
+	if (money > 0 && where)
+		PlaySoundAt("money_gain", where->Position());
+	else if (money > 0)
 		IfThere(SoundController::instance)->OnPlayInteractionSound({"money_gain"});
 	PlayerDataManager::instance->UpdateCash(money);
 	UpdateCurrency(money);

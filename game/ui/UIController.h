@@ -150,7 +150,7 @@ public:
 	std::vector<SpriteName> FIELD(savingNotificationImgs);
 
 	void Pay(int price); // takes it from the player and shows it, as the next ones give and show
-	void Earn(int money);
+	void Earn(int money, Ref<SceneObject> where = none); // heard there, else in the player's ear
 	void EarnVavod(int amount);
 	void EarnXP(int amount, bool useXPBooster = false);
 	void UpdateCurrency(int amount); // shows a change only, as the next two

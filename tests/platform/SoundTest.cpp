@@ -146,7 +146,7 @@ TEST(Recipes, HaveNoFaultsAndSoundClean) {
 	}
 	book.Check();
 	EXPECT_EQ(book.faults, std::vector<std::string>());
-	for (const std::string name : {"tap", "cow1", "conveyor", "cash_register", "man_hello"}) { // one of each way of making them
+	for (const std::string name : {"tap", "cow1", "treadmill", "cash_register", "man_hello"}) { // one of each way of making them
 		const synth::Clip clip = synth::Synthesiser(book).Make(name);
 		float peak = 0, jump = 0;
 		const synth::Samples& samples = clip.channels[0];

@@ -90,7 +90,7 @@ Routine GrillMachine::Cook(bool byPlayer) {
 	const Ref<CafeMachineContainer> raw = ContainerOf(IngredientType::RawPatty), done = ContainerOf(IngredientType::CookedPatty);
 	const Ingredient& cooked = CafeManager::instance->Of(IngredientType::CookedPatty);
 	ShowWork(true);
-	PlaySoundOf(startSound);
+	PlaySoundAt(startSound.name, Object()->Position());
 	const float turned = machineWorkingTime * turnedAfter;
 	for (float time = 0; time < machineWorkingTime; time += FrameTime()) {
 		ShowPlain(machineDisplayText, ClockText(int(machineWorkingTime - time)));
@@ -107,7 +107,7 @@ Routine GrillMachine::Cook(bool byPlayer) {
 		raw->UseUp(patty);
 		GlideInto(piece, done->TakePiece(piece), placingProductDuration);
 	}
-	PlaySoundOf(doneSound);
+	PlaySoundAt(doneSound.name, Object()->Position());
 	CafeManager::instance->CheckProgress(false);
 	if (byPlayer) {
 		UIController::Say("Patties Cooked, Now Place In Burger Machine");

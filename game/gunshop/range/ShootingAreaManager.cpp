@@ -106,6 +106,5 @@ void ShootingAreaManager::UpdateAroundShootingArea(bool isAround) {
 void ShootingAreaManager::PlaySound(const SoundName& sound, float pitch) const {
 	if (!isTriggerWithShootingArea || sound.IsEmpty())
 		return;
-	shootingAreaAudioSource->pitch = pitch;
-	shootingAreaAudioSource->PlayOnce(sound.name);
+	shootingAreaAudioSource->PlayOnce(sound.name, 1, pitch);
 }

@@ -1,5 +1,6 @@
 #include "game/leisure/gym/GymMachine.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "game/leisure/gym/GymCustomer.h"
@@ -57,15 +58,19 @@ std::string GymMachine::WhyBusy() const {
 
 void GymMachine::StartExercise() {
 	IfThere(Find<Animator>())->Set("MachineState", works);
-	if (!workingClip.empty())
-		CallAfter(workingAfter, &GymMachine::BeginWorking);
+	CallAfter(workingAfter, &GymMachine::BeginWorking);
 }
 
-void GymMachine::BeginWorking() { Find<ClipPlayer>()->Play(workingClip); }
+void GymMachine::BeginWorking() {
+	IfThere(Find<SoundSource>())->Play();
+	if (!workingClip.empty())
+		Find<ClipPlayer>()->Play(workingClip);
+}
 
 void GymMachine::StopExercise() {
 	IfThere(Find<Animator>())->Set("MachineState", finishes);
 	CancelCalls(&GymMachine::BeginWorking);
+	IfThere(Find<SoundSource>())->Stop();
 	if (!workingClip.empty())
 		Find<ClipPlayer>()->Stop();
 }

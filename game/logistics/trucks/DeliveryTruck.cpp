@@ -1,5 +1,6 @@
 #include "game/logistics/trucks/DeliveryTruck.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/physics/RigidBody.h"
@@ -12,7 +13,6 @@
 #include "game/logistics/trucks/TruckDriver.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -70,7 +70,9 @@ Routine DeliveryTruck::Unload() {
 	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
 	trucks->OnTruckReached();
 	UIController::Say("Delivery Truck Arrived");
-	IfThere(SoundController::instance)->PlayInGameSound({"truck_horn"});
+	Find<SoundSource>()->Stop();
+	for (const char* sound : {"truck_brakes", "truck_horn"})
+		PlaySoundAt(sound, Object()->Position());
 	GameTutorialManager::instance->OnActionBtnPressed("Delivery_Arrive");
 	vehicleSpeed = usualSpeed; // it has time again
 	LoadBoxes();
@@ -91,6 +93,8 @@ Routine DeliveryTruck::Unload() {
 	autoUnloadRVBtn->Deactivate();
 
 	Await(driver->CloseDoors());
+	PlaySoundAt("truck_start", Object()->Position());
+	Find<SoundSource>()->Play();
 	isLeaving = true;
 	Drive(exitRoute);
 }
@@ -142,7 +146,7 @@ Routine DeliveryTruck::PutDown(Ref<Box> box) {
 
 void DeliveryTruck::PlayDoorAnim(bool open) {
 	anim->Set("AnimationState", open ? 1 : 2);
-	IfThere(SoundController::instance)->PlayInGameSound({"truck_door"});
+	PlaySoundAt("truck_door", Object()->Position());
 }
 
 void DeliveryTruck::ExitAnimState() { anim->Set("AnimationState", 0); }

@@ -289,7 +289,7 @@ void Room::MakeRoomReady() {
 
 std::vector<Ref<SceneObject>> Room::AssignCustomer(Ref<IRoomGuest> guest, float stay) {
 	const int rent = int(float(GetRoomTotalExpense()) * rentShare * stay) * boost->Factor();
-	UIController::instance->Earn(rent);
+	UIController::instance->Earn(rent, Object());
 	currentCustomer = guest;
 	IfThere(guest)->NoteStay(*roomSaveable);
 	roomSaveable->remOccupiedTime = stay * secondsPerHalfDay;

@@ -44,7 +44,7 @@ void Customer::GoCustomerInAssignedRoom() {
 void Customer::LeaveRoom() {
 	state = CustomerState::ReadyToGoBack;
 	agent->GoTo(lastNodePosition->Position());
-	UIController::instance->Earn(RoomRent);
+	UIController::instance->Earn(RoomRent, Object());
 	SoundController::instance->OnPlayInteractionSound(cashSound);
 	VehicleController::instance->CallAfter(secondsUntilNext, &VehicleController::SpawnCar);
 }

@@ -59,7 +59,7 @@ void CarWasherManager::OnOpen(bool, bool) {
 // ---- a car is clean
 
 void CarWasherManager::GiveCashAndXpsOnWashComplete(bool canGiveXps, Ref<CarWashShed> shed) {
-	UIController::instance->Earn(washPrice * shed->boost->Factor());
+	UIController::instance->Earn(washPrice * shed->boost->Factor(), shed->Object());
 	if (canGiveXps)
 		UIController::instance->EarnXP(washXP, true);
 	if (ShedOfPlayer())

@@ -1,5 +1,6 @@
 #include "game/roadside/gas/GasStationVehicle.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/core/Random.h"
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
@@ -11,7 +12,6 @@
 #include "game/roadside/gas/FuelNozel.h"
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -93,13 +93,12 @@ void GasStationVehicle::OnNozelDetached(bool byPlayer) {
 		return;
 	const Ref<GasStationManager> station = GasStationManager::instance;
 	const int payment = int(std::ceil(currentDeliveredFuel * station->gasData->gasPrice)) * fuelMachine->boost->Factor();
-	UIController::instance->Earn(payment);
+	UIController::instance->Earn(payment, Object());
 	if (byPlayer)
 		UIController::instance->EarnXP(refuleXP, true);
 	station->OnSuccessFuelDelivered(currentDeliveredFuel);
 	UIController::Say(Format("${0} is Added!", payment));
-	if (!customerHappySound.IsEmpty())
-		IfThere(SoundController::instance)->OnPlayInteractionSound(customerHappySound);
+	PlaySoundAt(customerHappySound.name, Object()->Position());
 	LeaveStation();
 }
 

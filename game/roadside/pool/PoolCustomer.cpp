@@ -1,5 +1,6 @@
 #include "game/roadside/pool/PoolCustomer.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/core/Random.h"
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
@@ -25,10 +26,13 @@ Routine PoolCustomer::Swim() {
 
 	const std::vector<Ref<SceneObject>> points = customerPath->Child("poolInnerPoints")->Children();
 	Await(GoTo(points[0]));
+	PlaySoundAt("splash", Object()->Position());
 	const float stay = RandomFloat(shortestStay, longestStay);
 	const double begin = GameTime();
 	for (std::size_t next = 1; GameTime() < begin + stay * swimming; next = (next + 1) % points.size()) {
+		Find<SoundSource>()->Play();
 		Await(GoTo(points[next], swims));
+		Find<SoundSource>()->Stop();
 		anim->Set(walking, floats);
 		Await(Seconds(RandomFloat(shortestRest, longestRest)));
 	}
