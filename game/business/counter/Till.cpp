@@ -230,6 +230,8 @@ void Till::Settle(bool byCashier) {
 	served->OnAcceptCheckoutCustomer(byCashier);
 	IfThere(coins)->Restart();
 	Clear();
+	if (byCashier)
+		BeginLessonAnew();
 	onCustomerServed.Raise(byCashier);
 }
 
@@ -242,6 +244,7 @@ void Till::SendAway() {
 			Remove(thing->Find<BoughtItem>());
 		}
 	Clear();
+	BeginLessonAnew();
 }
 
 void Till::Clear() {
@@ -269,15 +272,23 @@ std::string Till::TaughtPayment() const {
 	return !Lesson{lessonArea, cardLesson}.IsDone() ? "Card" : !Lesson{lessonArea, cashLesson}.IsDone() ? "Cash" : "";
 }
 
+Lesson Till::LessonNow() const { return {lessonArea, TaughtPayment() == "Card" ? cardLesson : cashLesson}; }
+
 void Till::Teach(const std::string& step) const {
 	if (const std::string payment = TaughtPayment(); !payment.empty())
-		Lesson{lessonArea, payment == "Card" ? cardLesson : cashLesson}.Teach(Format(step, payment));
+		LessonNow().Teach(Format(step, payment));
+}
+
+// The customer that it spoke of is gone.
+void Till::BeginLessonAnew() const {
+	if (!TaughtPayment().empty())
+		LessonNow().BeginAnew();
 }
 
 void Till::FinishLesson() const {
-	const std::string payment = TaughtPayment();
-	if (payment.empty())
+	if (TaughtPayment().empty())
 		return;
+	const Lesson lesson = LessonNow(); // the last step leads on to the next one
 	Teach("{0}PaymentEntered");
-	Lesson{lessonArea, payment == "Card" ? cardLesson : cashLesson}.Complete();
+	lesson.Complete();
 }

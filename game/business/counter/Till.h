@@ -5,6 +5,7 @@
 class Label;
 class Particles;
 class Shopper;
+struct Lesson;
 
 enum class CashCounter { CollectingItem, PaymentMode, CashBilling, CardBilling };
 enum class PaymentMethod { Cash, Card };
@@ -115,7 +116,9 @@ private:
 	void Refuse(double difference, const std::string& event, const std::string& missing, const std::string& wrong);
 	std::string Money(double amount) const;
 	std::string TaughtPayment() const; // "Card", "Cash" or ""
+	Lesson LessonNow() const;
 	void Teach(const std::string& step) const;
+	void BeginLessonAnew() const;
 	void FinishLesson() const;
 	void PointAtNextButton() const;
 	Ref<SceneObject> NextCashButton() const;

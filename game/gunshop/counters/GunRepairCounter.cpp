@@ -76,7 +76,9 @@ void GunRepairCounter::OnAcceptRepairGunCustomer(bool byCashier) {
 	gun->Find<AssembleGun>()->GunSettingOnAcceptOrder(Id(), owner);
 	SpawnSavedGunAtCounter(gun);
 	owner->OnAcceptGunShopRepairCustomer(byCashier);
-	if (!byCashier)
+	if (byCashier)
+		firstOrder.Complete();
+	else
 		Report(cashServedEvent);
 }
 
@@ -85,8 +87,7 @@ void GunRepairCounter::OnRejectRepairGunCustomer() {
 	customer = none;
 	Destroy(owner->customerRepairOrder->repairGun);
 	owner->OnRejectGunShopRepairCustomer();
-	if (!firstOrder.IsDone())
-		firstOrder.BeginAnew(); // with the next one
+	firstOrder.BeginAnew(); // with the next one
 }
 
 // The first one for accepted toys where none lies yet: there the lesson points.

@@ -408,7 +408,7 @@ void GameTutorialManager::SetAreaTaskToIncomplete(const std::string& areaId, con
 void GameTutorialManager::BeginTaskAnew(const std::string& areaId, const std::string& taskId) {
 	AreaTutorials* const area = FindArea(areaId);
 	TutorialTask* const task = area && !area->areaTutorialComplete ? FindTask(*area, taskId) : nullptr;
-	if (!task || task->taskComplete)
+	if (!task || task->taskComplete || std::ranges::none_of(task->subTasks, &TutorialSubTask::subTaskComplete))
 		return;
 	const bool isShown = currentArea == area;
 	if (isShown)
