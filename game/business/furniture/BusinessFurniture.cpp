@@ -34,6 +34,11 @@ void BusinessFurniture::TakeUp() {
 	itemsSavingProps->isPlacedRight = stoodThere;
 }
 
+bool BusinessFurniture::IsAtHome() const {
+	const Ref<TriggerArea> area = LastArea(homeArea);
+	return area && area->areaId == areaId;
+}
+
 void BusinessFurniture::OnPlaceItemDynamically() {
 	if (!CanPlaceObject() || !canPlaceDynamically) {
 		PlacableItem::OnPlaceItemDynamically(); // which says why not
@@ -42,8 +47,7 @@ void BusinessFurniture::OnPlaceItemDynamically() {
 	PlacableItem::OnPlaceItemDynamically();
 	SoundController::instance->PlayInGameSound(SoundController::instance->itemPlaceSound);
 	BecomePassable();
-	const Ref<TriggerArea> area = LastArea(homeArea);
-	const bool isHome = area && area->areaId == areaId;
+	const bool isHome = IsAtHome();
 	itemsSavingProps->isPlacedRight = isHome || worksAnywhere;
 	itemsSavingProps->positionSaved = true;
 	Join(itemsSavingProps->isPlacedRight);

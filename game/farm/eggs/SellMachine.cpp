@@ -255,5 +255,6 @@ void SellMachine::OnLeave() { FarmManager::instance->RemoveContainer(FarmContain
 
 void SellMachine::OnSetDown() {
 	RewardXps(0);
-	PlacingLessons::OnPlaced(itemsSavingProps->Key());
+	if (IsAtHome())
+		PlacingLessons::OnPlaced(itemsSavingProps->Key());
 }

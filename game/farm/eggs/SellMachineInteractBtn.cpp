@@ -25,9 +25,11 @@ void SellMachineInteractBtn::OnHoverItems() {
 			screen->OfferTap(Object(), Format("Tap To Place Crate ({0}/{1})", machine->GetOccupiedSlotsCount(), machine->GetAllSlots().size()));
 			screen->OnChangeInteraction(InteractType::Place, true);
 		}
+	} else if (machine->IsProcessing()) {
+		screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown); // it takes no order now
 	} else if (machine->IsOccupied()) {
 		screen->OfferTap(Object(), Offer());
-	} else if (!machine->IsProcessing()) {
+	} else {
 		screen->DisplayHoverObjectName("Place Egg Crate Here", true, HoverInstructionType::General);
 	}
 	EnableOutline();

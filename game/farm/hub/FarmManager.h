@@ -42,6 +42,7 @@ public:
 	void EnableBrokenEgg(Vec3 position, Ref<SceneObject> eggObj);
 
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override; // FarmLessons.cpp
+	bool HasLessonItem(const ItemKey& item) const override;
 
 	// ---- the registry, for those who only know the farm
 

@@ -59,7 +59,11 @@ void StoreRack::OnJoin() {
 }
 
 void StoreRack::OnLeave() { Scene()->FindBelow<RackKeeper>()->OnRackRemoved(RackId()); }
-void StoreRack::OnSetDown() { PlacingLessons::OnPlaced(itemsSavingProps->Key()); }
+
+void StoreRack::OnSetDown() {
+	if (IsAtHome())
+		PlacingLessons::OnPlaced(itemsSavingProps->Key());
+}
 
 void StoreRack::OnSpawnInitialRack(Ref<SceneObject> placingPoint) {
 	itemsSavingProps->itemPosition = placingPoint->Position();

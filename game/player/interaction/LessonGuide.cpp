@@ -73,14 +73,14 @@ static bool IsInAreaOf(const ItemPickandPlace& item, Vec3 target) {
 
 static bool IsBoxToOpen() { return UIController::instance->boxOpenBtn->IsActiveInScene(); }
 
-// Where a step leads to a place and a button, the button's turn comes there; that of the check mark when the thing fits, and is out of its box.
+// Where a step leads to a place and a button, the button's turn comes there, with what is brought; that of the check mark when the thing fits, and is out of its box.
 bool GameTutorialManager::IsTimeForHand() const {
 	if (pointerTarget && Distance(Controlsmanager::instance->Object()->Position(), pointerTarget->Position()) > thereDistance)
 		return false;
-	if (!handTarget->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
-		return true;
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
-	return item && (IsBoxToOpen() || item->CanPlaceObject()) && (!pointerTarget || IsInAreaOf(*item, pointerTarget->Position()));
+	if (item && pointerTarget && !IsInAreaOf(*item, pointerTarget->Position()))
+		return false;
+	return !handTarget->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer) || (item && (IsBoxToOpen() || item->CanPlaceObject()));
 }
 
 static bool IsOfAKind(const ItemPickandPlace& one, const ItemPickandPlace& other) {
@@ -106,11 +106,12 @@ bool GameTutorialManager::HoldsWhatItNeeds(const TutorialSubTask& step) const {
 bool GameTutorialManager::HasBroughtWhatItNeeds(const std::string& subTaskId) {
 	constexpr float besideHim = 3;
 	const TutorialSubTask* const step = CurrentStep();
-	Ref<SceneObject> thing;
-	if (step && step->subTaskId == subTaskId)
-		FindLessonItem(*Scene(), step->carriedItemId, thing);
-	if (!thing || Distance(thing->Position(), Controlsmanager::instance->Object()->Position()) < besideHim)
+	if (!step || step->subTaskId != subTaskId || step->carriedItemId.empty())
 		return true;
+	Ref<SceneObject> thing;
+	FindLessonItem(*Scene(), step->carriedItemId, thing);
+	if (!thing)
+		return false;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(), wanted = thing->Find<ItemPickandPlace>();
-	return held && wanted && IsOfAKind(*held, *wanted);
+	return Distance(thing->Position(), Controlsmanager::instance->Object()->Position()) < besideHim || (held && wanted && IsOfAKind(*held, *wanted));
 }

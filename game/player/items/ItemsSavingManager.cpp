@@ -133,13 +133,14 @@ Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>&
 	return none;
 }
 
-// "Item_Food_0_0", or any "Item_Food_0": wherever it lies, in its box or out of it.
+// "Item_Food_0_0", or any "Item_Food_0": wherever it lies, in its box or out of it. "Held_Food_0_0" is in the player's hands.
 void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	ItemKey key;
-	if (kind != "Item" || !ReadItemKey(ids, key))
+	if ((kind != "Item" && kind != "Held") || !ReadItemKey(ids, key))
 		return;
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	for (const Ref<ItemPickandPlace>& item : Scene()->FindAllBelow<ItemPickandPlace>())
-		if (item->itemsSavingProps && key.Names(item->itemsSavingProps->Key()) && item->Object()->IsActiveInScene()) {
+		if (item->itemsSavingProps && key.Names(item->itemsSavingProps->Key()) && item->Object()->IsActiveInScene() && (kind == "Item" || item == held)) {
 			target = item->Object();
 			return;
 		}

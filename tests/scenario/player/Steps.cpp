@@ -8,6 +8,7 @@
 #include "ToyBooks.h"
 
 #include "engine/core/Text.h"
+#include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/leisure/gym/GymManager.h"
@@ -60,7 +61,8 @@ int Player::Play(std::size_t from) {
 	std::vector<Loop> loops;
 	for (std::size_t i = from; i < steps.size(); i++) {
 		Step step = steps[i];
-		std::printf("%4d  %s\n", step.number, step.line.c_str());
+		const int seconds = game.IsRunning() ? int(GameTime()) : 0;
+		std::printf("%4d  %d:%02d  %s\n", step.number, seconds / 60, seconds % 60, step.line.c_str());
 		std::fflush(stdout);
 		try {
 			if (step.Take("repeat")) {
