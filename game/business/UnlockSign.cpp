@@ -10,6 +10,8 @@
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
+
 REGISTER(UnlockSign)
 REGISTER(UnlockByAd)
 REGISTER(LockedBoards)
@@ -72,7 +74,7 @@ void UnlockSign::Refresh() {
 
 void UnlockSign::Restore(bool unlocked, int watched) {
 	isUnlocked = unlocked;
-	adsWatched = watched;
+	adsWatched = std::clamp(watched, 0, AdsNeeded());
 	discount = 0;
 	LowerPrice();
 	if (countsAdsAnew && watched > 0)

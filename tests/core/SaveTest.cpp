@@ -103,6 +103,12 @@ TEST(SaveTest, ReadsWhatOtherVersionsWrote) {
 	EXPECT_EQ(barn->crafted[2]->id, 5);
 }
 
+TEST(SaveTest, AListThatIsNoneHasNoEntries) {
+	for (const char* const crafted : {"null", "7", R"({"$values":null})", R"({"$values":[null]})"})
+		EXPECT_TRUE(Read("{\"crafted\":" + std::string(crafted) + "}")->crafted.empty()) << crafted;
+	EXPECT_EQ(Read(R"({"numbers":{"$values":null}})")->numbers.size(), 2u); // the default
+}
+
 TEST(SaveTest, TablesHaveTextsOrNumbersAsKeys) {
 	const Shared<Ledger> ledger = New<Ledger>();
 	ledger->sold = {{10, {1, 2}}, {-2, {}}};
