@@ -25,11 +25,12 @@ void ChallengesManager::InitializeChallenges() {
 }
 
 void ChallengesManager::SaveData() {
-	savedChallenges->challengesData.clear();
+	std::vector<Shared<ChallengeData>>& records = savedChallenges->challengesData;
 	for (const Challenge& challenge : challenges) {
-		savedChallenges->challengesData.push_back(New<ChallengeData>());
-		savedChallenges->challengesData.back()->challengeId = challenge.challengeID;
-		savedChallenges->challengesData.back()->currentValue = challenge.currentValue;
+		std::erase_if(records, [&](const Shared<ChallengeData>& one) { return one->challengeId == challenge.challengeID; });
+		records.push_back(New<ChallengeData>());
+		records.back()->challengeId = challenge.challengeID;
+		records.back()->currentValue = challenge.currentValue;
 	}
 }
 

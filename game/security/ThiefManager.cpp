@@ -9,10 +9,9 @@
 #include "game/security/SecurityGuardManager.h"
 #include "game/security/ThiefController.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 #include "game/start/RestoreDataManager.h"
 #include "game/ui/UIController.h"
 
@@ -27,14 +26,12 @@ static constexpr float introDelay = 4;
 static constexpr float guardDelay = 0.5f;
 static constexpr float buyBackSeconds = 15;
 static constexpr const char* introShown = "showtheifintro";
-static constexpr const char* saveKey = "_StolenMoneyData";
 
 // ---- over a restart
 
 void ThiefManager::ReturnStolenMoney() {
-	stolenMoney = PlayServicesManager::instance->FetchOrNew<StolenMoneyData>(saveKey);
+	stolenMoney = Saved<StolenMoneyData>("_StolenMoneyData", this, {this, &ThiefManager::CountStolenMoney});
 	PlayerDataManager::instance->UpdateCash(std::exchange(stolenMoney->money, 0));
-	GameController::instance->AddSavingAction({this, &ThiefManager::SaveStolenMoney});
 	RestoreDataManager::instance->onMapReset.Subscribe({this, &ThiefManager::GiveBackStolenMoney});
 }
 
@@ -45,13 +42,12 @@ std::vector<Shared<TheftTicket>> ThiefManager::OpenTickets() const {
 	return tickets;
 }
 
-void ThiefManager::SaveStolenMoney(bool) {
+void ThiefManager::CountStolenMoney() {
 	stolenMoney->money = 0;
 	for (const Shared<TheftTicket>& loot : OpenTickets())
 		stolenMoney->money += loot->value;
 	for (const Ref<StolenMoney>& dropped : Scene()->FindAllBelow<StolenMoney>())
 		stolenMoney->money += dropped->moneytoAddBack;
-	PlayServicesManager::instance->AddFileInGameData(saveKey, stolenMoney);
 }
 
 void ThiefManager::GiveBackStolenMoney() {

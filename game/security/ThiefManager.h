@@ -51,7 +51,7 @@ public:
 	void OnEveryFrame() override;
 
 	void ReturnStolenMoney(); // of the last game
-	void SaveStolenMoney(bool);
+	void CountStolenMoney();
 	void GiveBackStolenMoney(); // the farm begins anew, but the player's money stays
 
 	// ---- waves

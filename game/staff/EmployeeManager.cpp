@@ -6,7 +6,6 @@
 #include "game/progression/LevelManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/save/PlayServicesManager.h"
 #include "game/shell/save/Saved.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeRV.h"
@@ -21,7 +20,6 @@ REGISTER(DepartmentsWorkPlace)
 REGISTER(Departments)
 REGISTER(EmployeeManager)
 
-static constexpr const char* saveKey = "EmployeesData";
 static constexpr int permanentEmployee = 2; // among those that a department offers, or the only one
 
 static int PermanentIndex(const Departments& department) {
@@ -61,10 +59,7 @@ Routine EmployeeManager::InitializeEmployeeData() {
 	LoadData();
 	Await(NextFrame());
 	ShowStands();
-	for (const Shared<EmployeeSavableData>& data : std::vector(saveData->savedEmployees))
-		SpawnSavedEmployee(data);
-	isDataInitialized = true;
-	GameController::instance->AddSavingAction({this, &EmployeeManager::SaveData});
+	Await(RestoreEach(saveData->savedEmployees, {this, &EmployeeManager::SpawnSavedEmployee}));
 	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::BringBackToWork});
 	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::ShowStands});
 	GameTutorialManager::instance->onAreaComplete.Subscribe({this, &EmployeeManager::ShowStands});
@@ -81,12 +76,7 @@ void EmployeeManager::BringBackToWork() {
 }
 
 void EmployeeManager::LoadData() {
-	saveData = ReadSaved<EmplayeesSaveData>(saveKey);
-}
-
-void EmployeeManager::SaveData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData(saveKey, saveData);
+	saveData = Saved<EmplayeesSaveData>("EmployeesData", this);
 }
 
 // Several departments may share a trade. A record whose department has another one belongs to the first with its own; -1: there is none.
@@ -177,8 +167,8 @@ Ref<SceneObject> EmployeeManager::Place(Shared<Departments> department, Shared<E
 		Destroy(object);
 		return none;
 	}
-	spawnedEmployees.push_back(object);
 	worker->OnSpawn(data, At(department->departmentsWorkPlaces, data->workPointIndex), kind->servingTime, kind->managerCommunicationDelay);
+	spawnedEmployees.push_back(object);
 	ShowStands();
 	return object;
 }

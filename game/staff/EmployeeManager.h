@@ -19,7 +19,6 @@ public:
 
 	std::vector<Ref<SceneObject>> spawnedEmployees; // in the order of hiring
 	Shared<EmplayeesSaveData> saveData;
-	bool isDataInitialized = false;
 	Event<int, int> onHiredForAd; // for a day: his department and workplace
 	Event<int> onWorthOffering; // a worker for good, as one of this department has just left
 
@@ -27,7 +26,6 @@ public:
 
 	Routine InitializeEmployeeData();
 	void LoadData();
-	void SaveData(bool saveOnLeaving);
 
 	// ---- hiring
 

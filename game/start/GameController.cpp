@@ -153,7 +153,7 @@ void GameController::ClearSavedActions() {
 	savingActions.clear();
 }
 
-// A manager that fails to save keeps what it had saved before: the others go on.
+// Whoever fails to save, or failed to begin in this scene, keeps what he had saved before.
 void GameController::SaveData(bool) {
 	if (!isDataInitialized)
 		return;
@@ -161,15 +161,9 @@ void GameController::SaveData(bool) {
 		savesAgain = true; // something has changed since, such as a purchase
 		return;
 	}
-	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
-	const RecordTable before = store->gameDataDict;
-	store->ClearDictionary();
-	bool isComplete = true;
 	for (const Action<bool>& save : std::vector(savingActions))
-		isComplete = save(true) && isComplete;
-	if (!isComplete)
-		store->gameDataDict.AddMissing(before);
-	store->SaveAllData(true);
+		save(true);
+	PlayServicesManager::instance->SaveAllData(true);
 }
 
 // Collects the records a few at a time and writes no file.

@@ -6,9 +6,7 @@
 #include "engine/render/Effects.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/player/items/ItemPickandPlace.h"
-#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/shell/save/PlayServicesManager.h"
 #include "game/shell/save/Saved.h"
 
 #include <algorithm>
@@ -37,25 +35,19 @@ static Ref<ItemDatabase> EntryOf(const ItemSavingProps& record) {
 	return GameManager::instance->GetItem(record.Key());
 }
 
-// Two items a frame at most, so that the start stays responsive. What the catalogue no longer has
-// stays in the list.
+// Two items a frame at most, so that the start stays responsive.
 Routine ItemsSavingManager::LoadAndSpawnItems() {
-	saveData = ReadSaved<PurchasedItemsData>("PurchasedItems");
+	saveData = Saved<PurchasedItemsData>("PurchasedItems", this);
 	spawnedItems.clear();
-
-	for (std::size_t i = 0; i < saveData->savedItems.size(); i++) {
-		const Shared<ItemSavingProps> record = saveData->savedItems[i];
-		if (const Ref<ItemDatabase> entry = EntryOf(*record)) {
-			SpawnItem(record, entry);
-			if (i % 2 == 0)
-				Await(NextFrame());
-		}
-	}
+	Await(RestoreEach(saveData->savedItems, {this, &ItemsSavingManager::SpawnItem}, 2));
 	isDataInitialized = true;
-	GameController::instance->AddSavingAction({this, &ItemsSavingManager::SaveGameData});
 }
 
-void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatabase> entry) {
+// What the catalogue no longer has stays in the list.
+void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record) {
+	const Ref<ItemDatabase> entry = EntryOf(*record);
+	if (!entry)
+		return;
 	const Ref<SceneObject> object = Spawn(record->isInBox ? entry->itemBoxPrefab : entry->itemPrefab);
 	object->Activate();
 	Ref<RigidBody> body = object->Find<RigidBody>();
@@ -100,11 +92,6 @@ void ItemsSavingManager::DropSomewhere(Ref<SceneObject> object) {
 void ItemsSavingManager::OnRemoveItem(Shared<ItemSavingProps> item) {
 	if (isDataInitialized)
 		std::erase(saveData->savedItems, item);
-}
-
-void ItemsSavingManager::SaveGameData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData("PurchasedItems", saveData);
 }
 
 Routine ItemsSavingManager::RemoveRoomItems(int roomIndex) {

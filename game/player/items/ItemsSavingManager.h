@@ -28,7 +28,6 @@ public:
 	Routine LoadAndSpawnItems();
 	void AddPurchasedItem(Shared<ItemSavingProps> item, bool defaultPosition);
 	void OnRemoveItem(Shared<ItemSavingProps> item);
-	void SaveGameData(bool saveOnLeaving);
 	Routine RemoveRoomItems(int roomIndex);
 	void DropSomewhere(Ref<SceneObject> object); // what has lost its place
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
@@ -38,5 +37,5 @@ public:
 	bool HasLessonItem(const ItemKey& item) const override;
 
 private:
-	void SpawnItem(Shared<ItemSavingProps> record, Ref<ItemDatabase> entry);
+	void SpawnItem(Shared<ItemSavingProps> record);
 };

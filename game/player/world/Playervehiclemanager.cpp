@@ -7,8 +7,6 @@
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/player/world/TrolleyManager.h"
-#include "game/shell/app/GameController.h"
-#include "game/shell/save/PlayServicesManager.h"
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
@@ -155,18 +153,10 @@ bool Playervehiclemanager::CanDisplayPromoPanel(VehicleType type) {
 
 void Playervehiclemanager::LoadData() {
 	if (!saveData)
-		saveData = ReadSaved<VehiclesSaveableData>("VehiclesData");
-}
-
-void Playervehiclemanager::SaveData(bool) {
-	PlayServicesManager::instance->AddFileInGameData("VehiclesData", saveData);
+		saveData = Saved<VehiclesSaveableData>("VehiclesData", this);
 }
 
 Routine Playervehiclemanager::InitializeVehicleData() {
 	LoadData();
-	Await(NextFrame());
-	for (const Shared<VehicleSaveableData>& record : std::vector(saveData->savedVehicles))
-		SpawnSavedVehicle(record);
-	isDataInitialized = true;
-	GameController::instance->AddSavingAction({this, &Playervehiclemanager::SaveData});
+	Await(RestoreEach(saveData->savedVehicles, {this, &Playervehiclemanager::SpawnSavedVehicle}));
 }

@@ -40,7 +40,6 @@ public:
 	std::string FIELD(trolleyDelivered) = "Trolley Delivered Outside the Supermarket";
 
 	Shared<VehiclesSaveableData> saveData;
-	bool isDataInitialized = false;
 	std::vector<Ref<SceneObject>> spawnedVehciles;
 	bool displayTrolleyPro = false, displayHoverBoardPromo = false, displayUltimateVehiclePromo = false;
 	bool usingTrolley = false, usingHoverBoard = false;
@@ -60,7 +59,6 @@ public:
 	void OccupySpawnPoint(VehicleType type, int index);
 	bool CanDisplayPromoPanel(VehicleType type);
 	void LoadData();
-	void SaveData(bool saveOnLeaving);
 	Routine InitializeVehicleData();
 
 	// Rewards: the id is the number of a VehicleType.

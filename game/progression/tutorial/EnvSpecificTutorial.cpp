@@ -5,7 +5,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 #include "game/ui/LessonTargets.h"
 #include "game/ui/UIController.h"
 
@@ -14,21 +14,15 @@ REGISTER(EnvSpecificTutorial)
 REGISTER(EnvSpecificTutorialTrigger)
 
 static constexpr double messageSeconds = 20;
-static constexpr const char* saveKey = "_MapHints";
 
 void EnvSpecificTutorial::OnCreated() {
 	instance = this;
 }
 
 void EnvSpecificTutorial::InitializeEnvTutorial() {
-	savedData = PlayServicesManager::instance->FetchOrNew<EnvSpecificSavable>(saveKey);
-	GameController::instance->AddSavingAction({this, &EnvSpecificTutorial::OnSaveData});
+	savedData = Saved<EnvSpecificSavable>("_MapHints", this);
 	GameController::instance->onTutorialInitialization.Subscribe({this, &EnvSpecificTutorial::CheckEnvSpecificTutorial});
 	isDataInitialized = true;
-}
-
-void EnvSpecificTutorial::OnSaveData(bool) {
-	PlayServicesManager::instance->AddFileInGameData(saveKey, savedData);
 }
 
 EnvSpecificTutorialReference* EnvSpecificTutorial::CurrentHint() {

@@ -29,7 +29,6 @@ public:
 	void OnCreated() override;
 
 	void InitializeEnvTutorial();
-	void OnSaveData(bool saveOnLeaving);
 	void CheckEnvSpecificTutorial();
 	void DisplaySpecificTutorial(int index);
 	void OnCompleteTutorial(int index);

@@ -533,6 +533,11 @@ void GameTutorialManager::SaveTutorialData(bool saveOnLeaving) {
 				entry->taskIds.push_back(task.taskId);
 		record->areas.push_back(entry);
 	}
-	PlayServicesManager::instance->AddFileInGameData("TutorialData", record);
-	PlayServicesManager::instance->AddFileInGameData("SharedTutorial", sharedTutorialData);
+	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
+	const Shared<TutorialSavable> last = store->FetchOrNew<TutorialSavable>("TutorialData");
+	for (const Shared<TutorialSavableArea>& entry : last->areas)
+		if (PlacesOf(entry->areaId).empty()) // of another version of the game
+			record->areas.push_back(entry);
+	store->AddFileInGameData("TutorialData", record);
+	store->AddFileInGameData("SharedTutorial", sharedTutorialData);
 }

@@ -8,9 +8,8 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/Configuration.h"
-#include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -27,22 +26,14 @@ void TutorialManager::OnCreated() {
 }
 
 Routine TutorialManager::InitializeTutorialData() {
-	tutorialSaveData = PlayServicesManager::instance->FetchData<TutorialSaveData>("_TutorialData");
-	if (!tutorialSaveData) {
-		tutorialSaveData = New<TutorialSaveData>();
-		if (GameConfiguration().firstLesson == "None")
-			for (const TutorialStep& step : allTutorialSteps)
-				tutorialSaveData->completedSteps.push_back(step.stepId);
-	}
+	const bool isNewGame = !PlayServicesManager::instance->gameDataDict.Has("_TutorialData");
+	tutorialSaveData = Saved<TutorialSaveData>("_TutorialData", this);
+	if (isNewGame && GameConfiguration().firstLesson == "None")
+		for (const TutorialStep& step : allTutorialSteps)
+			tutorialSaveData->completedSteps.push_back(step.stepId);
 	Await(NextFrame());
-	GameController::instance->AddSavingAction({this, &TutorialManager::SaveTutorialData});
 	isDataInitialized = true;
 	CallAfter(0.5, &TutorialManager::PlayCustomerServeTutorial);
-}
-
-void TutorialManager::SaveTutorialData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData("_TutorialData", tutorialSaveData);
 }
 
 // ---- which guide, and when

@@ -66,7 +66,6 @@ public:
 	void ResetStep(const std::string& stepId);
 	void ResetArea(const std::string& areaId);
 	void ResetAllTutorials();
-	void SaveTutorialData(bool saveOnLeaving);
 	void OPERATION(OnNextButtonClicked)();
 	void OPERATION(OnPreviousButtonClicked)();
 	void HidePanelImmediately();
