@@ -15,11 +15,12 @@ public:
 
 	void Restore(Items& saved) { // a list of the shop's record, which lives as long as the shop
 		all = &saved;
-		free = saved;
+		free.clear(); // until it stands on its shelf again
 	}
+	void Offer(Shared<Item> item) { free.push_back(item); }
 	void Add(Shared<Item> item) {
 		all->push_back(item);
-		free.push_back(item);
+		Offer(item);
 	}
 	Items Promise(int count) { // any of them; fewer when there are no more
 		Items promised;

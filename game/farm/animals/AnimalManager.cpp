@@ -4,9 +4,8 @@
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 
 REGISTER(AnimalSaveData)
 REGISTER(AnimalsSaveableData)
@@ -40,42 +39,26 @@ void AnimalManager::FindLessonItem(const std::string& kind, const std::vector<st
 // ---- saved and brought back
 
 Routine AnimalManager::InitializeAnimalsSaveableData() {
-	animalsSaveableData = PlayServicesManager::instance->FetchOrNew<AnimalsSaveableData>("_AnimalsData");
-	std::erase(animalsSaveableData->animalsSaveData, Shared<AnimalSaveData>());
-	Await(LoadAnimals());
-	GameController::instance->AddSavingAction({this, &AnimalManager::SaveAnimalsData});
-	isDataInitialized = true;
+	animalsSaveableData = Saved<AnimalsSaveableData>("_AnimalsData", this);
+	Await(RestoreEach(animalsSaveableData->animalsSaveData, {this, &AnimalManager::SpawnAnimal}, 1));
 }
 
-void AnimalManager::SaveAnimalsData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData("_AnimalsData", animalsSaveableData);
-}
-
-// One in a frame. What can't come back stays in the list, for a game that knows it.
-Routine AnimalManager::LoadAnimals() {
-	for (const Shared<AnimalSaveData>& record : std::vector(animalsSaveableData->animalsSaveData)) {
-		animalRegistry.KeepFree(record->animalUniqueId);
-		const Ref<ItemDatabase> item = GameManager::instance->GetItem({CategoryName(record->mainCatId), record->subCatId, record->itemId});
-		if (!item)
-			continue;
-		const Ref<AnimalItemData> kind = item.As<AnimalItemData>();
-		const Ref<SceneObject> prefab = kind ? GetCurrentStagePrefab(*kind, record->growthStage) : none;
-		if (!kind)
-			LogError("Item is not an AnimalItemData! Cat:{0} Sub:{1} ID:{2}", record->mainCatId, record->subCatId, record->itemId);
-		else if (!prefab)
-			LogError("No prefab found for stage: {0}", record->growthStage);
-		else
-			SpawnAnimal(record, kind, prefab);
-		if (prefab)
-			Await(NextFrame());
-	}
-}
-
-void AnimalManager::SpawnAnimal(Shared<AnimalSaveData> record, Ref<AnimalItemData> kind, Ref<SceneObject> prefab) {
-	const Ref<SceneObject> animal = Spawn(prefab);
-	animalRegistry.RegisterExistingAnimal(animal, record->animalUniqueId);
-	if (const Ref<AnimalBase> body = animal->Find<AnimalBase>()) {
+// What can't come back stays in the list, for a game that knows it.
+void AnimalManager::SpawnAnimal(Shared<AnimalSaveData> record) {
+	animalRegistry.KeepFree(record->animalUniqueId);
+	const Ref<ItemDatabase> item = GameManager::instance->GetItem({CategoryName(record->mainCatId), record->subCatId, record->itemId});
+	if (!item)
+		return;
+	const Ref<AnimalItemData> kind = item.As<AnimalItemData>();
+	const Ref<SceneObject> prefab = kind ? GetCurrentStagePrefab(*kind, record->growthStage) : none;
+	if (!kind) {
+		LogError("Item is not an AnimalItemData! Cat:{0} Sub:{1} ID:{2}", record->mainCatId, record->subCatId, record->itemId);
+	} else if (!prefab) {
+		LogError("No prefab found for stage: {0}", record->growthStage);
+	} else {
+		const Ref<SceneObject> animal = Spawn(prefab);
+		animalRegistry.RegisterExistingAnimal(animal, record->animalUniqueId);
+		const Ref<AnimalBase> body = animal->Find<AnimalBase>();
 		body->BecomeKind(kind);
 		body->OnSpawnSavedAnimal(record);
 	}

@@ -11,12 +11,10 @@ public:
 
 	AnimalRegistry animalRegistry;
 	Shared<AnimalsSaveableData> animalsSaveableData;
-	bool isDataInitialized = false;
 
 	void OnCreated() override { instance = this; }
 
 	Routine InitializeAnimalsSaveableData();
-	void SaveAnimalsData(bool saveOnLeaving);
 
 	int RegisterAnimal(Ref<SceneObject> animal, Ref<AnimalItemData> data) { return animalRegistry.RegisterAnimal(animal, data); }
 	void RegisterExistingAnimal(Ref<SceneObject> animal, int id) { animalRegistry.RegisterExistingAnimal(animal, id); }
@@ -31,8 +29,7 @@ public:
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 private:
-	Routine LoadAnimals();
-	void SpawnAnimal(Shared<AnimalSaveData> record, Ref<AnimalItemData> kind, Ref<SceneObject> prefab);
+	void SpawnAnimal(Shared<AnimalSaveData> record);
 
 	bool areNeedsAwake = false;
 };

@@ -3,9 +3,8 @@
 #include "engine/core/Register.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/eggs/Egg.h"
-#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 
 #include <algorithm>
 
@@ -16,35 +15,26 @@ REGISTER(EggManager)
 static constexpr int eggsInOneFrame = 3;
 
 Routine EggManager::InitializeEggsData() {
-	eggsSaveableData = PlayServicesManager::instance->FetchOrNew<EggsSaveableData>("_EggsData");
+	eggsSaveableData = Saved<EggsSaveableData>("_EggsData", this);
 	Await(LoadEggs());
-	GameController::instance->AddSavingAction({this, &EggManager::SaveEggsData});
-	isDataInitialized = true;
+}
+
+Routine EggManager::LoadEggs() {
+	Await(RestoreEach(eggsSaveableData->eggsSaveData, {this, &EggManager::LoadEgg}, eggsInOneFrame));
 }
 
 // An egg whose animal the catalogue no longer has stays away, and its record and number stay.
-Routine EggManager::LoadEggs() {
-	int loaded = 0;
-	for (std::size_t i = 0; i < eggsSaveableData->eggsSaveData.size(); i++) {
-		const Shared<EggSaveData> record = eggsSaveableData->eggsSaveData[i];
-		eggRegistry.nextEggId = std::max(eggRegistry.nextEggId, record->eggUniqueId + 1);
-		const Ref<AnimalItemData> animal = GameManager::instance->GetItem(CategoryName(record->animalMainCatId), record->animalSubCatId, record->animalItemId).As<AnimalItemData>();
-		if (!animal || animal->growthStages.empty() || !animal->growthStages[0].prefab)
-			continue;
-		const Ref<SceneObject> object = Spawn(animal->growthStages[0].prefab, record->position, record->rotation);
-		object->Activate();
-		const Ref<Egg> egg = object->Find<Egg>();
-		egg->sourceAnimalData = animal;
-		RegisterExistingEgg(object, record->eggUniqueId);
-		egg->OnSpawnSavedEgg(record);
-		if (++loaded % eggsInOneFrame == 0)
-			Await(NextFrame());
-	}
-}
-
-void EggManager::SaveEggsData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData("_EggsData", eggsSaveableData);
+void EggManager::LoadEgg(Shared<EggSaveData> record) {
+	eggRegistry.nextEggId = std::max(eggRegistry.nextEggId, record->eggUniqueId + 1);
+	const Ref<AnimalItemData> animal = GameManager::instance->GetAnimalData(record->animalMainCatId, record->animalSubCatId, record->animalItemId);
+	if (!animal || animal->growthStages.empty() || !animal->growthStages[0].prefab)
+		return;
+	const Ref<SceneObject> object = Spawn(animal->growthStages[0].prefab, record->position, record->rotation);
+	object->Activate();
+	const Ref<Egg> egg = object->Find<Egg>();
+	egg->sourceAnimalData = animal;
+	RegisterExistingEgg(object, record->eggUniqueId);
+	egg->OnSpawnSavedEgg(record);
 }
 
 void EggManager::AddEggInSaveable(Ref<SceneObject>, Shared<EggSaveData> saveData) {

@@ -11,13 +11,11 @@ public:
 
 	EggRegistry eggRegistry;
 	Shared<EggsSaveableData> eggsSaveableData;
-	bool isDataInitialized = false;
 
 	void OnCreated() override { instance = this; }
 
 	Routine InitializeEggsData();
 	Routine LoadEggs();
-	void SaveEggsData(bool saveOnLeaving);
 
 	int RegisterEgg(Ref<SceneObject> egg, Ref<AnimalItemData> animalData) { return eggRegistry.RegisterEgg(egg, animalData); }
 	void RegisterExistingEgg(Ref<SceneObject> egg, int uniqueId) { eggRegistry.RegisterExistingEgg(egg, uniqueId); }
@@ -31,4 +29,7 @@ public:
 	int GetTotalEggCount() const { return eggRegistry.GetTotalCount(); }
 
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
+
+private:
+	void LoadEgg(Shared<EggSaveData> record);
 };

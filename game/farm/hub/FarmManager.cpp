@@ -10,7 +10,7 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 
 #include <algorithm>
 
@@ -26,39 +26,18 @@ static constexpr float brokenEggSeconds = 3;
 
 // Bought furniture is back in the scene by now, registered under its saved numbers.
 Routine FarmManager::InitializeFarmData() {
-	Await(InitializePenSlotsSaveableData());
-	Await(NextFrame());
+	penSlotsSaveableData = Saved<PenSlotsSaveableData>("_PenSlotsData", this);
+	rackItemsSaveableData = Saved<RackItemsSaveableData>("_RackItemsData", this);
 	Await(PensManager::instance->InitializePensData());
 	Await(NextFrame());
 	using enum FarmContainerType;
 	for (const FarmContainerType type : {StorageRack, FeedContainer, WaterTank, Coop, ItemDelieveryRack, SellMachine, Incubator, CustomerRack})
 		containerRegistry.InitializeSpecificRegistry(type);
 	Await(NextFrame());
-	Await(InitializeRackItemsSaveableData());
+	Await(RestoreEach(rackItemsSaveableData->items, {this, &FarmManager::SpawnRackItem}, 2));
 	containerRegistry.InitializeSpecificRegistry(Food);
 	Await(AnimalManager::instance->InitializeAnimalsSaveableData());
-
-	const Ref<GameController> game = GameController::instance;
-	game->changeGameStatus.Subscribe({this, &FarmManager::OnChangeGameStatus});
-	game->AddSavingAction({this, &FarmManager::SavePenSlotsData});
-	game->AddSavingAction({this, &FarmManager::SaveRackItemsData});
-	isDataInitialized = true;
-}
-
-Routine FarmManager::InitializePenSlotsSaveableData() {
-	penSlotsSaveableData = PlayServicesManager::instance->FetchOrNew<PenSlotsSaveableData>("_PenSlotsData");
-	Await(NextFrame());
-}
-
-// Two in a frame.
-Routine FarmManager::InitializeRackItemsSaveableData() {
-	rackItemsSaveableData = PlayServicesManager::instance->FetchOrNew<RackItemsSaveableData>("_RackItemsData");
-	Await(NextFrame());
-	for (std::size_t i = 0; i < rackItemsSaveableData->items.size(); i++) {
-		SpawnRackItem(rackItemsSaveableData->items[i]);
-		if (i % 2 == 1)
-			Await(NextFrame());
-	}
+	GameController::instance->changeGameStatus.Subscribe({this, &FarmManager::OnChangeGameStatus});
 }
 
 // What the store no longer has stays away, and its record stays.
@@ -77,16 +56,6 @@ void FarmManager::SpawnRackItem(Shared<RackItemSaveData> record) {
 	const Ref<IRackItem> rackItem = object->Find<IRackItem>();
 	containerRegistry.RegisterExistingContainer(rackItem->GetFarmContainerType(), object, record->uniqueId);
 	rackItem->OnSpawnSavedItem(record);
-}
-
-void FarmManager::SavePenSlotsData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData("_PenSlotsData", penSlotsSaveableData);
-}
-
-void FarmManager::SaveRackItemsData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData("_RackItemsData", rackItemsSaveableData);
 }
 
 void FarmManager::Enrol(FarmContainerType type, ItemPickandPlace& item) {

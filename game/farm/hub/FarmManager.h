@@ -18,15 +18,11 @@ public:
 	ContainerRegistry containerRegistry;
 	Shared<PenSlotsSaveableData> penSlotsSaveableData;
 	Shared<RackItemsSaveableData> rackItemsSaveableData;
-	bool isDataInitialized = false, isGameStarted = false;
+	bool isGameStarted = false;
 
 	void OnCreated() override { instance = this; }
 
 	Routine InitializeFarmData();
-	Routine InitializePenSlotsSaveableData();
-	Routine InitializeRackItemsSaveableData();
-	void SavePenSlotsData(bool saveOnLeaving);
-	void SaveRackItemsData(bool saveOnLeaving);
 	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
 
 	Shared<RackItemSaveData> AddRackItem(Ref<ItemDatabase> itemData, Ref<SceneObject> object, Shared<RackItemSaveData> saveData, FarmContainerType type);

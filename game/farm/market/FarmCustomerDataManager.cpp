@@ -12,39 +12,23 @@
 #include "game/farm/market/CustomerRackShelf.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/farm/milk/CraftedItemManager.h"
-#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
 
 REGISTER(FarmCustomerDataManager)
 
-static constexpr const char* saveKey = "_CustomerData";
-static constexpr std::size_t itemsPerFrame = 10;
-
 // ---- loading and saving
 
 Routine FarmCustomerDataManager::InitializeData() {
-	customersRelatedSaveData = PlayServicesManager::instance->FetchOrNew<CustomerSaveableData>(saveKey);
+	customersRelatedSaveData = Saved<CustomerSaveableData>("_CustomerData", this);
 	Await(NextFrame());
-
 	stock.Restore(customersRelatedSaveData->placedItems);
-	for (std::size_t i = 0; i < customersRelatedSaveData->placedItems.size(); i++) {
-		SpawnSavedItemInRack(customersRelatedSaveData->placedItems[i]);
-		if (i % itemsPerFrame == itemsPerFrame - 1)
-			Await(NextFrame());
-	}
+	Await(RestoreEach(customersRelatedSaveData->placedItems, {this, &FarmCustomerDataManager::SpawnSavedItemInRack}));
 	if (const Ref<FarmCounterManager> counters = FarmCounterManager::instance)
 		Await(counters->InitializeFarmCounterManager());
-	GameController::instance->AddSavingAction({this, &FarmCustomerDataManager::SaveData});
-	isDataInitialized = true;
-}
-
-void FarmCustomerDataManager::SaveData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData(saveKey, customersRelatedSaveData);
 }
 
 static Ref<SceneObject> TemplateOf(const CustomerItemData& item) {
@@ -84,7 +68,6 @@ void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item
 	const Ref<SceneObject> original = TemplateOf(*item);
 	if (!shelf || !shelf->GetShelfItemPlacerPoint(item->rackShelfPlaceId) || shelf->GetItemInPlace(item->rackShelfPlaceId) || !original) {
 		LogWarning("Nothing stands on rack {0}, shelf {1}, place {2}", item->rackId, item->rackShelfId, item->rackShelfPlaceId);
-		std::erase(stock.free, item);
 		return;
 	}
 	const Ref<SceneObject> object = Spawn(original);
@@ -98,6 +81,7 @@ void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item
 	const Ref<ICustomerRackItem> goods = object->Find<ICustomerRackItem>();
 	FarmManager::instance->RegisterExistingContainer(goods->GetContainerType(), object, item->itemUniqueId);
 	shelf->PutBack(item, object, item->rackShelfPlaceId);
+	stock.Offer(item);
 }
 
 // ---- stocked, wished for, sold

@@ -12,12 +12,11 @@ public:
 
 	Shared<CustomerSaveableData> customersRelatedSaveData;
 	Stock<CustomerItemData> stock;
-	bool isDataInitialized = false, isPlayerAtCustomerMarket = false;
+	bool isPlayerAtCustomerMarket = false;
 
 	void OnCreated() override { instance = this; }
 
 	Routine InitializeData();
-	void SaveData(bool saveOnLeaving);
 
 	void AddItemToCustomerRack(Shared<CustomerItemData> item);
 	std::vector<Shared<CustomerItemData>> GenerateCustomerWishlist(); // one thing, promised to him; or nothing

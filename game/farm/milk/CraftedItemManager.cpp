@@ -2,8 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/farm/milk/CraftedItem.h"
-#include "game/shell/app/GameController.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 
 #include <algorithm>
 
@@ -14,28 +13,17 @@ REGISTER(CraftedItemData)
 REGISTER(MilkCraftedItemData)
 REGISTER(CraftedItemManager)
 
-static constexpr const char* saveKey = "_CraftedItemsData";
-
 // ---- loading and saving
 
 Routine CraftedItemManager::InitializeData() {
-	saveData = PlayServicesManager::instance->FetchOrNew<CraftedItemsSaveData>(saveKey);
-	Await(NextFrame());
-	for (const Shared<CraftedItemSaveData>& record : saveData->items) {
-		nextId = std::max(nextId, record->uniqueId + 1);
-		if (record->state != int(CraftedItemState::InCustomerRack))
-			SpawnFromSave(record);
-	}
-	GameController::instance->AddSavingAction({this, &CraftedItemManager::SaveData});
-	isDataInitialized = true;
-}
-
-void CraftedItemManager::SaveData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData(saveKey, saveData);
+	saveData = Saved<CraftedItemsSaveData>("_CraftedItemsData", this);
+	Await(RestoreEach(saveData->items, {this, &CraftedItemManager::SpawnFromSave}));
 }
 
 void CraftedItemManager::SpawnFromSave(Shared<CraftedItemSaveData> record) {
+	nextId = std::max(nextId, record->uniqueId + 1);
+	if (record->state == int(CraftedItemState::InCustomerRack))
+		return;
 	const Ref<SceneObject> original = GetPrefabByCustomerItemType(CustomerItemType(record->itemType));
 	if (!original) {
 		LogError("Nothing is made of type {0}", record->itemType);

@@ -15,12 +15,10 @@ public:
 	std::vector<Ref<CraftedItem>> activeCraftedItems;
 	Shared<CraftedItemsSaveData> saveData;
 	int nextId = 1;
-	bool isDataInitialized = false;
 
 	void OnCreated() override { BecomeInstance(instance); }
 
 	Routine InitializeData();
-	void SaveData(bool saveOnLeaving);
 
 	int RegisterNewItem(Ref<CraftedItem> item); // its number
 	void RegisterLoadedItem(Ref<CraftedItem> item);

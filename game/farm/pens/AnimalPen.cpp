@@ -215,16 +215,20 @@ void AnimalPen::UpdateSlotFillValue(int slotIndex, int newValue) {
 	FarmManager::instance->UpdatePenSlotFillValue(penID, slotIndex, newValue);
 }
 
-// The furniture is back in the scene already. What the record says of a slot that is gone no longer counts.
 void AnimalPen::LoadPenSlotData() {
-	for (const Shared<ContainerSlotSaveData>& record : FarmManager::instance->GetPenSlotData(penID)) {
-		const PenSlotType type = PenSlotType(record->slotType);
-		const Ref<SceneObject> object = FarmManager::instance->GetContainerObject(GetContainerTypeFromSlot(type), record->uniqueId);
-		if (!object || record->slotIndex < 0 || record->slotIndex >= int(slots.size()))
-			continue;
-		AddOnce(IdsOf(type), record->uniqueId);
-		IfThere(object->Find<PenFurniture>())->OnSpawnSavedItem(this, record, slots[record->slotIndex]);
-	}
+	const Action<Shared<ContainerSlotSaveData>> load{this, &AnimalPen::LoadSlot};
+	for (const Shared<ContainerSlotSaveData>& record : FarmManager::instance->GetPenSlotData(penID))
+		load(record); // one that fails costs no other
+}
+
+// The furniture is back in the scene already. What the record says of a slot that is gone no longer counts.
+void AnimalPen::LoadSlot(Shared<ContainerSlotSaveData> record) {
+	const PenSlotType type = PenSlotType(record->slotType);
+	const Ref<SceneObject> object = FarmManager::instance->GetContainerObject(GetContainerTypeFromSlot(type), record->uniqueId);
+	if (!object || record->slotIndex < 0 || record->slotIndex >= int(slots.size()))
+		return;
+	AddOnce(IdsOf(type), record->uniqueId);
+	IfThere(object->Find<PenFurniture>())->OnSpawnSavedItem(this, record, slots[record->slotIndex]);
 }
 
 // ---- asked for by animals, coops and the progress line

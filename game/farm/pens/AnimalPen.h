@@ -76,6 +76,7 @@ public:
 
 private:
 	void LoadPenSlotData();
+	void LoadSlot(Shared<ContainerSlotSaveData> record);
 	void ShowFullness();
 	std::vector<int>& IdsOf(PenSlotType type);
 	bool IsFreeFor(PenSlotType type, Ref<PenPlacementSlot> slot) const;

@@ -8,7 +8,7 @@
 #include "game/farm/pens/PenFurniture.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
 REGISTER(MilkingStationSaveData)
@@ -22,7 +22,7 @@ static constexpr Vec3 slotMiddle{0, 0.5f, 0};
 // ---- start-up and saving
 
 Routine PensManager::InitializePensData() {
-	pensSaveableData = PlayServicesManager::instance->FetchOrNew<PensSaveableData>("_PensData");
+	pensSaveableData = Saved<PensSaveableData>("_PensData", this);
 	for (std::size_t i = 0; i < pensSaveableData->pensData.size(); i++) {
 		const Shared<PenZoneSaveData> record = pensSaveableData->pensData[i];
 		const Ref<PenZone> pen = record ? GetPen(record->penId) : none;
@@ -38,13 +38,6 @@ Routine PensManager::InitializePensData() {
 	const Ref<GameController> game = GameController::instance;
 	game->changeGameStatus.Subscribe({this, &PensManager::OnChangeGameStatus});
 	game->onTutorialInitialization.Subscribe({this, &PensManager::CheckPen1PointerCanEnable});
-	game->AddSavingAction({this, &PensManager::SavePensData});
-	isDataInitialized = true;
-}
-
-void PensManager::SavePensData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData("_PensData", pensSaveableData);
 }
 
 void PensManager::CheckPen1PointerCanEnable() {

@@ -20,14 +20,13 @@ public:
 	Ref<SceneObject> FIELD(tutorialPen1TargetTrigger);
 
 	Shared<PensSaveableData> pensSaveableData;
-	bool isDataInitialized = false, isGameStarted = false;
+	bool isGameStarted = false;
 	bool isPlayerAtPenZone = false;
 	int playerAtPenAreaId = -1; // which it last entered or left
 
 	void OnCreated() override { instance = this; }
 
 	Routine InitializePensData();
-	void SavePensData(bool saveOnLeaving);
 	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
 	void CheckPen1PointerCanEnable();
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;

@@ -8,7 +8,7 @@
 #include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
 REGISTER(ShootingGunSaveableData)
@@ -16,24 +16,15 @@ REGISTER(ShootingAreaSaveableData)
 REGISTER(ShootingAreaManager)
 REGISTER(ShootingUnlockCollider)
 
-static constexpr const char* saveKey = "_ShootingAreaData";
-
 // ---- loaded and saved
 
 Routine ShootingAreaManager::InitializeShootingArea() {
 	const Ref<GameController> game = GameController::instance;
-	shootingAreaSaveableData = PlayServicesManager::instance->FetchOrNew<ShootingAreaSaveableData>(saveKey);
+	shootingAreaSaveableData = Saved<ShootingAreaSaveableData>("_ShootingAreaData", this);
 	Await(NextFrame());
 	shootingAreaUnlockCollider->Activate(!shootingAreaSaveableData->isAreaUnlocked);
 	game->onTutorialInitialization.Subscribe({this, &ShootingAreaManager::ChangeTxtOfShootingUnlockLock});
 	UpdatePlayerPoint(0);
-	game->AddSavingAction({this, &ShootingAreaManager::SaveGunShootingData});
-	isDataInitialized = true;
-}
-
-void ShootingAreaManager::SaveGunShootingData(bool) {
-	if (isDataInitialized)
-		PlayServicesManager::instance->AddFileInGameData(saveKey, shootingAreaSaveableData);
 }
 
 // ---- unlocked

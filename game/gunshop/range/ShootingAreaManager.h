@@ -35,7 +35,6 @@ public:
 
 	void OnCreated() override { instance = this; }
 	Routine InitializeShootingArea();
-	void SaveGunShootingData(bool saveOnLeaving);
 
 	void UnlockShootingArea();
 	void UpdatePlayerPoint(unsigned long long points); // more of them open new guns
@@ -50,7 +49,6 @@ public:
 private:
 	void UpdateAroundShootingArea(bool isAround);
 
-	bool isDataInitialized = false;
 };
 
 // The board before the range.

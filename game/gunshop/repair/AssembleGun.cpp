@@ -59,7 +59,8 @@ void AssembleGun::SpawnGunParts() {
 			record->SetKey(usual);
 			slot->Show(part.damagePartPrefab);
 		} else {
-			slot->Show(GameManager::instance->GetItem(record ? record->Key() : usual)->itemPrefab);
+			const Ref<ItemDatabase> fitted = record ? GameManager::instance->GetItem(record->Key()) : none; // none, too: nobody makes it any more
+			slot->Show((fitted ? fitted : GameManager::instance->GetItem(usual))->itemPrefab);
 		}
 	}
 	CheckRepairDamagePartsTaskIsComplete(false);

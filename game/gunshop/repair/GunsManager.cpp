@@ -15,7 +15,7 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 
 #include <algorithm>
 
@@ -26,33 +26,13 @@ static const Lesson returning{"RepairGun", "RepairGunPlaceOnShelf"}, furnishing{
 
 // ---- saved
 
-template<class T>
-static void Fetch(Shared<T>& record, const char* key) {
-	if (const Shared<T> saved = PlayServicesManager::instance->FetchData<T>(key))
-		record = saved;
-}
-
 Routine GunsManager::InitializeRepairGunsData() {
-	Fetch(repairGunsRelatedData, "_RepairGunsData");
-	Fetch(playerGunPartSaveableData, "_PlayerGunPartData");
-	Fetch(customersOrderSaveableData, "_CustomersOrderData");
+	customersOrderSaveableData = Saved<CustomersGunSaveableData>("_CustomersOrderData", this);
+	playerGunPartSaveableData = Saved<PlayerGunPartSaveableData>("_PlayerGunPartData", this);
+	repairGunsRelatedData = Saved<RepairGunsRelatedData>("_RepairGunsData", this);
 	Await(NextFrame());
-	int count = 0;
-	for (const Shared<OrderSaveableData>& order : std::vector(customersOrderSaveableData->orderSaveableData)) {
-		SetOrder(order);
-		if (++count % 10 == 0)
-			Await(NextFrame());
-	}
+	Await(RestoreEach(customersOrderSaveableData->orderSaveableData, {this, &GunsManager::SetOrder}));
 	GunsRepairUI::instance->ShowPlayerGunPartInventoryBtn();
-	GameController::instance->AddSavingAction({this, &GunsManager::SaveCustomersGunData});
-	isDataInitialized = true;
-}
-
-void GunsManager::SaveCustomersGunData(bool) {
-	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
-	store->AddFileInGameData("_CustomersOrderData", customersOrderSaveableData);
-	store->AddFileInGameData("_PlayerGunPartData", playerGunPartSaveableData);
-	store->AddFileInGameData("_RepairGunsData", repairGunsRelatedData);
 }
 
 // What lay on a table or a rack that is gone waits at the counter again, as does what the player carried.
@@ -65,7 +45,6 @@ void GunsManager::SetOrder(Shared<OrderSaveableData> order) {
 	gun->Object()->Activate();
 	gun->orderSaveableData = order;
 	gun->SpawnGunParts();
-	assembleGuns.push_back(gun);
 
 	const Ref<GunRepairFurniture> table = order->Area() == GunPlaceArea::ConfigurationTable ? GetRepairTable(order->repairTableId) : none;
 	const Ref<CustomerPickableGunRack> rack = order->Area() == GunPlaceArea::RepairedGunShelf ? GetCustomerPickRepairGunRack(order->customerPickableRackId) : none;
@@ -78,6 +57,7 @@ void GunsManager::SetOrder(Shared<OrderSaveableData> order) {
 		order->repairTableId = -1;
 		RepairCounter(order->counterId)->SpawnSavedGunAtCounter(gun->Object());
 	}
+	assembleGuns.push_back(gun);
 }
 
 Ref<GunRepairCounter> GunsManager::RepairCounter(int id) const {
@@ -106,7 +86,7 @@ Shared<CustomerRepairOrder> GunsManager::CreateCustomerOrder() {
 }
 
 bool GunsManager::CanAcceptOrder() const {
-	return customersOrderSaveableData->orderSaveableData.size() < mostOrders;
+	return assembleGuns.size() < mostOrders;
 }
 
 void GunsManager::AddCustomerGun(Ref<AssembleGun> gun) {

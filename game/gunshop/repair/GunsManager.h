@@ -28,11 +28,9 @@ public:
 	std::vector<Ref<GunRepairFurniture>> repairTables;
 	std::vector<Ref<CustomerPickableGunRack>> customerPickRepairGunRacks;
 	Ref<GunRepairFurniture> playerTriggerWithMachine; // the table at which the player is, or looks
-	bool isDataInitialized = false;
 
 	void OnCreated() override { instance = this; }
 	Routine InitializeRepairGunsData();
-	void SaveCustomersGunData(bool saveOnLeaving);
 
 	// ---- orders
 

@@ -17,15 +17,12 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
-#include "game/shell/save/PlayServicesManager.h"
+#include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
 REGISTER(GunShopitem)
 REGISTER(GunShopSavableData)
 REGISTER(GunShopManager)
-
-static constexpr const char* saveKey = "_GunShopData";
-static constexpr int toysInOneFrame = 10; // while loading
 
 void GunShopManager::OnCreated() {
 	instance = this;
@@ -36,7 +33,7 @@ void GunShopManager::OnCreated() {
 
 Routine GunShopManager::InitializeGunShopData() {
 	const Ref<GameController> game = GameController::instance;
-	gunShopSaveableData = PlayServicesManager::instance->FetchOrNew<GunShopSavableData>(saveKey);
+	gunShopSaveableData = Saved<GunShopSavableData>("_GunShopData", this, {this, &GunShopManager::NoteRecord});
 	Await(NextFrame());
 
 	const Shared<BusinessRecord> state = New<BusinessRecord>();
@@ -51,26 +48,19 @@ Routine GunShopManager::InitializeGunShopData() {
 	SetGunShopName(game->gameData->gunShopName);
 
 	stock.Restore(gunShopSaveableData->placedItems);
-	std::erase_if(stock.free, [](const Shared<GunShopitem>& item) { return item->rackId < 0 || item->rackShelfPlaceId < 0; });
-	for (std::size_t i = 0; i < gunShopSaveableData->placedItems.size(); i++) {
-		const Shared<GunShopitem> item = gunShopSaveableData->placedItems[i];
-		if (item->rackId < 0 || item->rackShelfPlaceId < 0)
-			continue;
-		IfThere(ShelfOf(*item))->PlaceSavedItemsOnRackShelf(item);
-		if (i % toysInOneFrame == toysInOneFrame - 1)
-			Await(NextFrame());
-	}
+	Await(RestoreEach(gunShopSaveableData->placedItems, {this, &GunShopManager::PutBack}));
 	game->onTutorialInitialization.Subscribe({this, &GunShopManager::OnTutorialInitialization});
-	game->AddSavingAction({this, &GunShopManager::SaveGunShopData});
-	isDataInitialized = true;
 }
 
-void GunShopManager::SaveGunShopData(bool) {
-	if (!isDataInitialized)
-		return;
+void GunShopManager::NoteRecord() {
 	gunShopSaveableData->isDustBinTrashCleaned = IsTrashPicked();
 	gunShopSaveableData->isMopTrashCleaned = IsDustRemoved();
-	PlayServicesManager::instance->AddFileInGameData(saveKey, gunShopSaveableData);
+}
+
+// What finds no place any more stays in the books, but nobody can want it.
+void GunShopManager::PutBack(Shared<GunShopitem> item) {
+	if (const Ref<GunShopRackShelf> shelf = ShelfOf(*item); shelf && shelf->PlaceSavedItemsOnRackShelf(item))
+		stock.Offer(item);
 }
 
 // Whoever had opened the shop before need not be shown again what follows.

@@ -29,7 +29,6 @@ public:
 
 	void OnCreated() override;
 	Routine InitializeGunShopData();
-	void SaveGunShopData(bool saveOnLeaving);
 	void OnTutorialInitialization();
 
 	bool CanOpen() const override;
@@ -69,7 +68,7 @@ protected:
 
 private:
 	void ShowPurchase() const;
+	void NoteRecord();
+	void PutBack(Shared<GunShopitem> item);
 	std::string WhyClosed() const;
-
-	bool isDataInitialized = false;
 };

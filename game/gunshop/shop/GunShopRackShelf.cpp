@@ -125,14 +125,17 @@ Ref<SceneObject> GunShopRackShelf::TakePiece(Ref<SceneObject> piece) {
 }
 
 // Others may have come here while a customer had it in his hands: then it is sold without standing anywhere.
-void GunShopRackShelf::PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item) {
+bool GunShopRackShelf::PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item) {
 	GunShopRackItemPlacers* const place = PlaceOf(*item);
 	const Shared<GunShopitem> first = FirstItem();
-	if (place && !place->placedItemProps && (!first || first->Key() == item->Key()))
-		if (const Ref<SceneObject> toy = GunShopManager::SpawnToy(*item)) {
-			toy->PutUnder(place->itemPlacerPoint, KeepPose::UnderParent);
-			Put(*place, item, toy);
-		}
+	if (!place || place->placedItemProps || (first && !(first->Key() == item->Key())))
+		return false;
+	const Ref<SceneObject> toy = GunShopManager::SpawnToy(*item);
+	if (!toy)
+		return false;
+	toy->PutUnder(place->itemPlacerPoint, KeepPose::UnderParent);
+	Put(*place, item, toy);
+	return true;
 }
 
 void GunShopRackShelf::TakeAway(const GunShopitem& item) {

@@ -35,7 +35,7 @@ public:
 	void TurnOffOutline() override;
 
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
-	void PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item);
+	bool PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item);
 	void TakeAway(const GunShopitem& item); // by a customer, who still has to pay: there is room for another one
 
 	Shared<GunShopitem> FirstItem() const; // none: the shelf is empty

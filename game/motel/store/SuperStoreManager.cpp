@@ -30,7 +30,6 @@ REGISTER(SuperStoreManager)
 static constexpr const char* lessons = "SuperStore";
 static constexpr const char* soldOutNotice = "SPSStockOut";
 static constexpr float secondsBetweenAds = 150;
-static constexpr int goodsInOneFrame = 10; // while loading
 
 void SuperStoreManager::OnCreated() {
 	Business::OnCreated();
@@ -63,7 +62,7 @@ Routine SuperStoreManager::InitializeStoreData() {
 		till->onCustomerServed.Subscribe({this, &SuperStoreManager::OnCustomerServed});
 	if (!std::exchange(storeData->initialRacksAssigned, true))
 		PlaceInitialRacks();
-	Await(PutGoodsBack());
+	Await(RestoreEach(storeData->placedItems, {this, &SuperStoreManager::PutBack}));
 	if (IsBusinessOpend() && stock.IsSoldOut())
 		IfThere(NotificationManager::instance)->OnAddNotification(soldOutNotice, 1);
 	CheckProgress(false);
@@ -294,25 +293,20 @@ void SuperStoreManager::TakeBack(const std::vector<Shared<SuperStoreItems>>& ite
 }
 
 // What finds no place any more stays in the books, but nobody can want it.
-Routine SuperStoreManager::PutGoodsBack() {
-	for (std::size_t i = 0; i < storeData->placedItems.size(); i++) {
-		const Shared<SuperStoreItems> item = storeData->placedItems[i];
-		const Shared<RackItemSaveData> place = New<RackItemSaveData>();
-		place->catId = item->catId;
-		place->subCatId = item->subCatId;
-		place->itemId = item->itemId;
-		place->containerShelfId = item->shelfId;
-		place->containerShelfIndexPosId = item->rackPlaceId;
-		place->sellingPrice = item->sellingPrice;
-		const Ref<StoreRack> rack = GetRack(item->rackId);
-		const Ref<SceneObject> unit = rack ? SpawnItem(*item) : none;
-		if (!unit || !rack->SpawnItemToPlace(place, unit)) {
-			Destroy(unit);
-			std::erase(stock.free, item);
-		}
-		if (i % goodsInOneFrame == goodsInOneFrame - 1)
-			Await(NextFrame());
-	}
+void SuperStoreManager::PutBack(Shared<SuperStoreItems> item) {
+	const Shared<RackItemSaveData> place = New<RackItemSaveData>();
+	place->catId = item->catId;
+	place->subCatId = item->subCatId;
+	place->itemId = item->itemId;
+	place->containerShelfId = item->shelfId;
+	place->containerShelfIndexPosId = item->rackPlaceId;
+	place->sellingPrice = item->sellingPrice;
+	const Ref<StoreRack> rack = GetRack(item->rackId);
+	const Ref<SceneObject> unit = rack ? SpawnItem(*item) : none;
+	if (unit && rack->SpawnItemToPlace(place, unit))
+		stock.Offer(item);
+	else
+		Destroy(unit);
 }
 
 void SuperStoreManager::RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items) {

@@ -80,7 +80,7 @@ private:
 	void NoteRecord();
 	void OnNewRack(const StoreRack& rack);
 	void PlaceInitialRacks();
-	Routine PutGoodsBack();
+	void PutBack(Shared<SuperStoreItems> item);
 	void RestoreParts(const std::vector<Upgrade>& parts, const std::vector<int>& bought);
 	void OnPartBought();
 
