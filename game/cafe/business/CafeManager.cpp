@@ -36,40 +36,37 @@ Routine CafeManager::InitializeCafeData() {
 		cafeSaveableData->state = New<BusinessRecord>();
 	surfaces.at(0)->Restore(cafeSaveableData->floorTilesTextureIds);
 	surfaces.at(1)->Restore(cafeSaveableData->ceilTilesTextureIds);
-	BringBackFood();
+	Await(RestoreEach(cafeSaveableData->placedItems, {this, &CafeManager::FillContainer}, 10, {this, [this](CafeItems items) { lostItems.push_back(items); }}));
+	Await(RestoreEach(cafeSaveableData->finalProductsSaved, {this, &CafeManager::RestoreTray}, 10, {this, [this](FinalProductSaved tray) { lostTrays.push_back(tray); }}));
 	Restore(cafeSaveableData->state);
 	CheckProgress(false);
-	co_return;
 }
 
 void CafeManager::WriteDown() {
 	CafeSavableData& data = *cafeSaveableData;
 	data.floorTilesTextureIds = surfaces.at(0)->paints;
 	data.ceilTilesTextureIds = surfaces.at(1)->paints;
-	data.placedItems.clear();
+	data.placedItems = lostItems;
 	for (const Ref<CafeMachine>& machine : Scene()->FindAllBelow<CafeMachine>()) // wherever it stands
 		for (const Ref<CafeMachineContainer>& container : machine->machineContainers)
 			data.placedItems.push_back({machine->Category(), machine->Id(), container->ingredient, container->Count()});
-	data.finalProductsSaved.clear();
+	data.finalProductsSaved = lostTrays;
 	for (const Ref<CafeTray>& tray : trays)
 		data.finalProductsSaved.push_back({tray->machineId, tray->recipeId, cafeDeliveryCounter->SlotOf(tray), tray->isXpGivenOnDelivery});
 }
 
-void CafeManager::BringBackFood() {
-	for (const CafeItems& items : cafeSaveableData->placedItems)
-		if (const Ref<CafeMachine> machine = GetMachine(items.machineCategory, items.machineId))
-			IfThere(machine->ContainerOf(items.ingredient))->Fill(items.count);
-	for (const FinalProductSaved& product : cafeSaveableData->finalProductsSaved) {
-		const Ref<CafeTray> tray = MakeTray(product.recipeId, Object()->Position(), {});
-		tray->machineId = product.machineId;
-		tray->isXpGivenOnDelivery = product.isXpGivenOnDelivery;
-		const Ref<BurgerMachine> machine = OfNumber<BurgerMachine>(product.machineId);
-		const Ref<SceneObject> place = machine && product.delieveryCounterID < 0 ? machine->FreePlaceForTray() : none;
-		if (place)
-			tray->StandOn(place);
-		else
-			cafeDeliveryCounter->PutBack(tray, product.delieveryCounterID);
-	}
+void CafeManager::FillContainer(CafeItems items) { GetMachine(items.machineCategory, items.machineId)->ContainerOf(items.ingredient)->Fill(items.count); }
+
+void CafeManager::RestoreTray(FinalProductSaved product) {
+	const Ref<CafeTray> tray = MakeTray(product.recipeId, Object()->Position(), {});
+	tray->machineId = product.machineId;
+	tray->isXpGivenOnDelivery = product.isXpGivenOnDelivery;
+	const Ref<BurgerMachine> machine = OfNumber<BurgerMachine>(product.machineId);
+	const Ref<SceneObject> place = machine && product.delieveryCounterID < 0 ? machine->FreePlaceForTray() : none;
+	if (place)
+		tray->StandOn(place);
+	else
+		cafeDeliveryCounter->PutBack(tray, product.delieveryCounterID);
 }
 
 // One in the cafe may have got the number of one that was carried away.

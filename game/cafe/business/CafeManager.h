@@ -1,6 +1,5 @@
 #pragma once
-#include "game/business/Business.h"
-#include "game/cafe/business/Recipe.h"
+#include "game/cafe/business/CafeSavableData.h"
 #include "game/progression/GameObjectiveManager.h"
 
 class BurgerMachine;
@@ -9,8 +8,6 @@ class CafeDeliveryCounter;
 class CafeFurniture;
 class CafeMachine;
 class CafeTray;
-enum class CafeMachineCategory;
-struct CafeSavableData;
 
 // A chair at a table.
 struct Seat {
@@ -64,7 +61,11 @@ protected:
 private:
 	Ref<CafeMachine> GetMachine(CafeMachineCategory category, int number) const;
 	std::string MissingIngredient() const;
-	void BringBackFood();
+	void FillContainer(CafeItems items);
+	void RestoreTray(FinalProductSaved product);
 	void WarnOfEmptyKitchen();
 	void WriteDown();
+
+	std::vector<CafeItems> lostItems; // which couldn't be brought back
+	std::vector<FinalProductSaved> lostTrays;
 };

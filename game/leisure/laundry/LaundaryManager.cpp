@@ -30,9 +30,7 @@ Routine LaundaryManager::InitializeLaundaryData() {
 	laundarySaveableData = Saved<LaundarySavableData>("_LaundaryData", this, {this, &LaundaryManager::GatherOrders});
 	if (!laundarySaveableData->state)
 		laundarySaveableData->state = New<BusinessRecord>();
-	for (const Shared<LaundryOrder>& order : std::vector(laundarySaveableData->orders))
-		RestoreOrder(*order);
-	Await(NextFrame());
+	Await(RestoreEach(laundarySaveableData->orders, {this, &LaundaryManager::RestoreOrder}, 10, {this, [this](Shared<LaundryOrder> order) { lostOrders.push_back(order); }}));
 	Restore(laundarySaveableData->state);
 }
 
@@ -101,7 +99,7 @@ void LaundaryManager::RemoveBucket(Ref<LaundaryBucket> basket) {
 }
 
 void LaundaryManager::GatherOrders() {
-	laundarySaveableData->orders.clear();
+	laundarySaveableData->orders = lostOrders;
 	for (const Ref<LaundaryBucket>& basket : laundaryBuckets) {
 		const Shared<LaundryOrder> order = New<LaundryOrder>();
 		order->orderNumber = basket->orderNumber;
@@ -128,17 +126,17 @@ Ref<BasketPlaces> LaundaryManager::HolderOf(const LaundryOrder& order) const {
 	}
 }
 
-void LaundaryManager::RestoreOrder(const LaundryOrder& order) {
-	const Ref<LaundaryBucket> basket = LaundaryCustomerManager::instance->SpawnOrder(order.orderNumber);
+void LaundaryManager::RestoreOrder(Shared<LaundryOrder> order) {
+	const Ref<LaundaryBucket> basket = LaundaryCustomerManager::instance->SpawnOrder(order->orderNumber);
 	basket->laundaryCustomer->WaitOutside();
-	basket->ChangeBucketCurrentStatus(std::min(order.currentStatus, BucketStatus::Ready)); // he is called again
-	laundaryBuckets.push_back(basket);
-	const Ref<BasketPlaces> holder = HolderOf(order);
-	if (!holder || order.place < 0 || order.place >= int(holder->places.size()) || holder->At(order.place)) {
-		basket->LieAt(order.position + Vec3{0, 0.3f, 0});
-		return;
+	basket->ChangeBucketCurrentStatus(std::min(order->currentStatus, BucketStatus::Ready)); // he is called again
+	const Ref<BasketPlaces> holder = HolderOf(*order);
+	if (!holder || order->place < 0 || order->place >= int(holder->places.size()) || holder->At(order->place)) {
+		basket->LieAt(order->position + Vec3{0, 0.3f, 0});
+	} else {
+		holder->Put(basket, order->place);
+		if (const Ref<LaundaryMachine> machine = holder->Find<LaundaryMachine>())
+			machine->machineTimer = order->machineTimer;
 	}
-	holder->Put(basket, order.place);
-	if (const Ref<LaundaryMachine> machine = holder->Find<LaundaryMachine>())
-		machine->machineTimer = order.machineTimer;
+	laundaryBuckets.push_back(basket);
 }

@@ -49,7 +49,9 @@ protected:
 
 private:
 	void GatherOrders();
-	void RestoreOrder(const LaundryOrder& order);
+	void RestoreOrder(Shared<LaundryOrder> order);
 	Ref<BasketPlaces> HolderOf(const LaundryOrder& order) const;
 	bool HasMachineFor(BucketStatus status) const;
+
+	std::vector<Shared<LaundryOrder>> lostOrders; // which couldn't be brought back
 };

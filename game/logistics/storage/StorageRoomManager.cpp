@@ -32,7 +32,7 @@ static Shared<BusinessRecord> StateOfOlderGame(const StorageRoomSavableData& dat
 	return state;
 }
 
-void StorageRoomManager::InitializeStorageRoom() {
+Routine StorageRoomManager::InitializeStorageRoom() {
 	storageData = Saved<StorageRoomSavableData>("_StorageData", this);
 	if (!storageData->state)
 		storageData->state = StateOfOlderGame(*storageData, trashContainer->ChildCount());
@@ -42,13 +42,17 @@ void StorageRoomManager::InitializeStorageRoom() {
 		expansion->Restore(Contains(storageData->activeExpansionIndex, i), 0);
 		expansion->onChange.Subscribe({this, [this, i] { storageData->activeExpansionIndex.push_back(i); }});
 	}
-	for (const Shared<ItemSavingProps>& record : std::vector(storageData->rackPlacedItems))
-		if (const Ref<ItemDatabase> item = GameManager::instance->GetItem(record->Key())) {
-			const Ref<Box> box = BoxManager::instance->MakeBox(item, record, none);
-			const Ref<StorageRack> rack = Rack(record->itemUniqueId);
-			if (!rack || !rack->PutBack(box))
-				box->OnSpawnSavedItem(record->itemPosition);
-		}
+	Await(RestoreEach(storageData->rackPlacedItems, {this, &StorageRoomManager::PutBack}));
+}
+
+void StorageRoomManager::PutBack(Shared<ItemSavingProps> record) {
+	const Ref<ItemDatabase> item = GameManager::instance->GetItem(record->Key());
+	if (!item)
+		return;
+	const Ref<Box> box = BoxManager::instance->MakeBox(item, record, none);
+	const Ref<StorageRack> rack = Rack(record->itemUniqueId);
+	if (!rack || !rack->PutBack(box))
+		box->OnSpawnSavedItem(record->itemPosition);
 }
 
 void StorageRoomManager::OnRemoveDirt(Ref<BusinessDirt> dirt) {

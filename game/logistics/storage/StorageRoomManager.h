@@ -25,7 +25,7 @@ public:
 	std::vector<Ref<StorageRack>> storageRacks;
 
 	void OnCreated() override;
-	void InitializeStorageRoom(); // its racks stand already
+	Routine InitializeStorageRoom(); // its racks stand already
 
 	void OnNewRackPlaced(Ref<StorageRack> rack);
 	void AddRackPlacedItem(Shared<ItemSavingProps> record);
@@ -39,4 +39,7 @@ public:
 
 protected:
 	std::string ReadyLine() const override { return ""; }
+
+private:
+	void PutBack(Shared<ItemSavingProps> record);
 };

@@ -7,6 +7,8 @@
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/logistics/trucks/DeliveryTruck.h"
 #include "game/logistics/trucks/DeliveryTruckUIManager.h"
+#include "game/player/items/ItemSavingProps.h"
+#include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SceneMarks.h"
@@ -32,6 +34,20 @@ void DeliveryTruckManager::OnCreated() {
 	instance = this;
 }
 
+// What the store no longer has can't be unloaded: it waits among the purchased items until there is such a thing again.
+static bool IsPutAside(const Shared<DeliveryTruckItems>& box) {
+	if (GameManager::instance->GetItem(box->Key()))
+		return false;
+	const Shared<ItemSavingProps> record = New<ItemSavingProps>();
+	record->mainCatId = box->catId;
+	record->subCatId = box->subCatId;
+	record->itemId = box->itemId;
+	record->itemCount = box->itemCount;
+	record->isInBox = true;
+	ItemsSavingManager::instance->AddPurchasedItem(record, true);
+	return true;
+}
+
 void DeliveryTruckManager::InitializeDeliveryTruckManager() {
 	truckData = Saved<DeliveryTruckSaveableData>("_TruckData", this);
 	if (truckData->purchaseTruckIds.empty())
@@ -39,7 +55,7 @@ void DeliveryTruckManager::InitializeDeliveryTruckManager() {
 	if (!truckData->saveDeliverySettings)
 		truckData->autoDeliveryUnloading = true;
 	for (const Shared<PlacedDelivery>& load : truckData->placedDeliveries)
-		std::erase_if(load->deliveryItems, [](const Shared<DeliveryTruckItems>& box) { return !GameManager::instance->GetItem(box->Key()); });
+		std::erase_if(load->deliveryItems, IsPutAside);
 	std::erase_if(truckData->placedDeliveries, [](const Shared<PlacedDelivery>& load) { return load->deliveryItems.empty(); });
 	if (!truckData->placedDeliveries.empty() && truckData->placedDeliveries.front()->deliveryReached)
 		SpawnDeliveryTruck();
