@@ -1,13 +1,11 @@
 #include "game/shell/EnvironmentManager.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/Tween.h"
 #include "engine/render/Look.h"
 #include "engine/render/Material.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/app/GameController.h"
-
-#include <algorithm>
-#include <cmath>
 
 REGISTER(EnvironmentManager)
 
@@ -29,18 +27,13 @@ void EnvironmentManager::OnFirstFrame() {
 void EnvironmentManager::OnEveryFrame() {
 	if (startTime)
 		UpdateGameTime();
-	const float goal = startTime ? float(IsNightAt(GameController::instance->gameData->currentTime + duskSeconds)) : float(timeSpan);
-	const float step = FrameTime() / duskSeconds;
-	if (nightShare != goal) {
-		nightShare += std::clamp(goal - nightShare, -step, step);
-		ShowLight();
-	}
+	if (const float share = NightShare(); share != shownShare)
+		ShowLight(share);
 }
 
 void EnvironmentManager::SetEnvironmentLights() {
-	nightShare = float(timeSpan);
 	ChangeMaps();
-	ShowLight();
+	ShowLight(NightShare());
 }
 
 void EnvironmentManager::ChangeMaps() {
@@ -48,9 +41,22 @@ void EnvironmentManager::ChangeMaps() {
 		lightingData[i].look->Object()->Activate(i == std::size_t(timeSpan));
 }
 
-void EnvironmentManager::ShowLight() {
+float EnvironmentManager::Nightfall() const { return dayCycleMinute * 60 / 3 * 2; }
+
+float EnvironmentManager::NightShare() const {
+	if (!startTime)
+		return float(timeSpan);
+	const float time = GameController::instance->gameData->currentTime;
+	return Clamp01(time < Nightfall() ? 1 - (Nightfall() - time) / duskSeconds : (dayCycleMinute * 60 - time) / duskSeconds);
+}
+
+void EnvironmentManager::ShowLight(float nightShare) {
+	shownShare = nightShare;
 	const EnvLightingData &day = lightingData.at(0), &night = lightingData.at(1);
-	shownLook->Mix(*day.look, *night.look, nightShare);
+	if (nightShare < 0.5f) // the evening lingers
+		shownLook->Mix(*day.look, *dusk, Eased(Ease::OutSine, nightShare * 2));
+	else
+		shownLook->Mix(*dusk, *night.look, Eased(Ease::InSine, nightShare * 2 - 1));
 	for (std::size_t i = 0; i < envObjectMaterials.size(); i++)
 		Material::Named(envObjectMaterials[i].name)->emission = Lerp(day.objectsEmissionColor.at(i).emissionColor, night.objectsEmissionColor.at(i).emissionColor, nightShare);
 	const auto textColour = [](const EnvLightingData& data, std::size_t i) { return Material::Named(data.textMaterials.at(i).meshMaterial.name)->colour; };
@@ -65,12 +71,7 @@ void EnvironmentManager::StartEnvironmentCycle() {
 
 void EnvironmentManager::UpdateGameTime() {
 	GameController::instance->UpdateGameTime();
-	UpdateTimeSpan(IsNightAt(GameController::instance->gameData->currentTime) ? CurrentTimeSpan::Night : CurrentTimeSpan::Day);
-}
-
-bool EnvironmentManager::IsNightAt(float time) const {
-	const float day = dayCycleMinute * 60;
-	return std::fmod(time, day) > day / 3 * 2;
+	UpdateTimeSpan(GameController::instance->gameData->currentTime > Nightfall() ? CurrentTimeSpan::Night : CurrentTimeSpan::Day);
 }
 
 void EnvironmentManager::UpdateTimeSpan(CurrentTimeSpan span) {

@@ -33,6 +33,7 @@ public:
 
 	float FIELD(dayCycleMinute) = 1;
 	std::vector<EnvLightingData> FIELD(lightingData); // by day, by night
+	Ref<Look> FIELD(dusk); // between the two, in the evening and in the morning
 	std::vector<MaterialName> FIELD(envObjectMaterials);
 	std::vector<Ref<Label>> FIELD(textMeshes);
 
@@ -50,8 +51,9 @@ public:
 	void OPERATION(UpdateTimeSpan)(CurrentTimeSpan span);
 
 private:
-	void ShowLight();
-	bool IsNightAt(float time) const; // in seconds of play since the day began
+	void ShowLight(float nightShare);
+	float Nightfall() const; // seconds of play after the day begins
+	float NightShare() const; // how far the light has gone over to the night's
 	Ref<Look> shownLook;
-	float nightShare = 0; // how far the light has gone over to the night's
+	float shownShare = 0;
 };

@@ -187,4 +187,14 @@ TEST_F(LandTest, NightFallsForTheLastThirdOfTheDay) {
 	EXPECT_FALSE(isNight());
 	EXPECT_EQ(clock->currentDay, 2);
 	EXPECT_LT(clock->currentTime, 1);
+
+	GameController::instance->dayCycleMinutes = 4;
+	EnvironmentManager::instance->StartEnvironmentCycle();
+	const std::pair<float, const char*> looks[] = {{100, "day"}, {146, "dusk"}, {165, "night"}, {226, "dusk"}};
+	for (const auto& [time, name] : looks) {
+		clock->currentTime = time;
+		RunFrames(1);
+		const Ref<Look> shown = EnvironmentManager::instance->Find<Look>(), expected = EnvironmentManager::instance->Object()->Child(name)->Find<Look>();
+		EXPECT_LT(std::abs(shown->skyLow.r - expected->skyLow.r), 0.03f) << time;
+	}
 }
