@@ -1,11 +1,14 @@
 #include "engine/render/drawing/DrawnModels.h"
 
 #include "engine/render/model/ModelPose.h"
+#include "engine/render/model/PartMesh.h"
 
 #include <algorithm>
 #include <cstddef>
 
 static constexpr glm::vec3 smallestRoom(3.5f, 2, 3.5f);
+static constexpr float lampGlow = 0.74f; // what glows less is no lamp
+static constexpr float lowestLamp = 2, smallestLamp = 0.15f; // metres; smaller ones only adorn
 
 DrawnMesh::DrawnMesh(const ModelMesh& mesh, float error) : slotStarts(mesh.slotStarts), error(error) {
 	glGenVertexArrays(1, &vertexArray);
@@ -41,6 +44,21 @@ static bool IsAsBuilt(const LoadedModel& model, const std::vector<glm::mat4>& jo
 	return true;
 }
 
+static std::vector<glm::vec3> FindLamps(const LoadedModel& model) {
+	std::vector<glm::vec3> lamps;
+	for (const ModelPart& part : model.parts) {
+		if (part.glow < lampGlow)
+			continue;
+		ModelMesh unused;
+		Dice dice;
+		const Bounds bounds = AddPart(unused, part, dice, Detail::Near);
+		const glm::vec3 size = bounds.Size() * model.size, middle = (bounds.low + bounds.high) * 0.5f * model.size;
+		if (middle.y > lowestLamp && std::max({size.x, size.y, size.z}) > smallestLamp)
+			lamps.push_back(middle);
+	}
+	return lamps;
+}
+
 DrawnModel::DrawnModel(const LoadedModel& loaded) : loaded(loaded), rest(PlaceJoints(loaded, ChangesAt(loaded, nullptr, 0))) {
 	Bounds bounds = loaded.Mesh().bounds;
 	if (loaded.Mesh().vertices.empty())
@@ -53,6 +71,7 @@ DrawnModel::DrawnModel(const LoadedModel& loaded) : loaded(loaded), rest(PlaceJo
 		if (vertex.glow >= 128)
 			room.Add(vertex.position * loaded.size);
 	isRoom = all(greaterThan(room.Size(), smallestRoom));
+	lamps = FindLamps(loaded);
 	if (IsAsBuilt(loaded, rest))
 		rest.clear();
 	else

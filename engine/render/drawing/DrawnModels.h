@@ -24,6 +24,7 @@ struct DrawnModel {
 	std::vector<glm::mat4> rest; // of its joints; empty when it rests as it was built, but for its size
 	Bounds room; // what its walls that get the light of a room enclose
 	bool isRoom = false; // people fit in
+	std::vector<glm::vec3> lamps; // that hang high enough to light the ground
 	const DrawnModel* far = nullptr; // stands in for it from some distance on
 
 	explicit DrawnModel(const LoadedModel& loaded);

@@ -26,10 +26,15 @@ static constexpr float visibleReach = 60;       // things end at so many times t
 static constexpr float smallReach = 30;         // but not before so many metres
 static constexpr float farModelsFrom = 24;      // metres
 static constexpr float movingShadowReach = 14;  // metres; farther movers only have their blob
-static constexpr float movingError = 4;         // whoever moves may be drawn so many times more simply than what stands
+static constexpr float movingError = 4;         // whoever moves far away may be drawn so many times more simply than what stands
+static constexpr float movingErrorEvery = 6;    // metres: it grows by one
 static constexpr float blobReach = 40;
-static constexpr float roomShare = 0.45f;       // of a room's light that reaches what stands in it
-static constexpr float roomEdge = 0.4f;         // metres from the walls and doors inwards until all of it does
+static constexpr float furnitureShadeReach = 22, largestFurniture = 5, lowestFurniture = 0.2f, furnitureRim = 0.34f; // metres
+static constexpr float spotLift = 0.012f;       // above the ground
+static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // of its colour by day
+static constexpr float lampLift = 0.1f;         // roads and pavements take the light, too
+static constexpr float haloRadius = 1.1f;
+static constexpr float lampStrength = 0.5f;     // on the ground, times its glow
 
 // ---- what all programs know
 
@@ -83,10 +88,10 @@ struct Renderer::Programs {
 	Program ground{quality, frame + groundVertex, frame + shadow + groundPixel};
 	Program farGround{"#define FAR\n", frame + groundVertex, frame + shadow + groundPixel};
 	Program tufts{quality, frame + tuftVertex, frame + shadow + thingPixel};
-	Program blob{"", frame + blobVertex, blobPixel};
+	Program spot{"", frame + spotVertex, spotPixel};
 	Program sky{"", std::string(wholePicture) + frame + skyVertex, frame + skyPixel};
-	Program smooth{"", std::string(wholePicture) + smoothVertex, smoothPixel};
-	Program copy{"", std::string(wholePicture) + smoothVertex, copyPixel};
+	Program smooth{"", std::string(wholePicture) + smoothVertex, developShader + std::string(smoothPixel)};
+	Program copy{"", std::string(wholePicture) + smoothVertex, developShader + std::string(copyPixel)};
 
 	explicit Programs(bool isPlain) : quality(isPlain ? "#define PLAIN_SHADOW\n" : "") {}
 };
@@ -96,30 +101,21 @@ Renderer::Renderer() {
 	glBindBuffer(GL_UNIFORM_BUFFER, frameBuffer);
 	glBufferData(GL_UNIFORM_BUFFER, sizeof(FrameValues), nullptr, GL_STREAM_DRAW);
 	glGenVertexArrays(1, &emptyArray);
-	const auto makeArray = [](GLuint& array, GLuint& buffer) {
-		glGenVertexArrays(1, &array);
-		glBindVertexArray(array);
-		glGenBuffers(1, &buffer);
-		glBindBuffer(GL_ARRAY_BUFFER, buffer);
-	};
-	makeArray(plainArray, plainBuffer);
+	glGenVertexArrays(1, &plainArray);
+	glBindVertexArray(plainArray);
+	glGenBuffers(1, &plainBuffer);
+	glBindBuffer(GL_ARRAY_BUFFER, plainBuffer);
 	glEnableVertexAttribArray(0);
 	glVertexAttribPointer(0, 3, GL_FLOAT, false, 0, nullptr);
-	makeArray(blobArray, blobBuffer);
-	for (GLuint k = 0; k < 2; k++) {
-		glEnableVertexAttribArray(k);
-		glVertexAttribDivisor(k, 1);
-		glVertexAttribPointer(k, 4, GL_FLOAT, false, 2 * sizeof(vec4), reinterpret_cast<void*>(k * sizeof(vec4)));
-	}
 }
 
 Renderer::~Renderer() {
 	for (Thing& thing : Scenery::Current().things)
 		thing.drawn = nullptr;
 	canvas.End();
-	for (const GLuint array : {plainArray, blobArray, emptyArray})
+	for (const GLuint array : {plainArray, emptyArray})
 		glDeleteVertexArrays(1, &array);
-	for (const GLuint buffer : {frameBuffer, plainBuffer, blobBuffer})
+	for (const GLuint buffer : {frameBuffer, plainBuffer})
 		glDeleteBuffers(1, &buffer);
 }
 
@@ -283,7 +279,8 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 	const float largestScale = std::max(length(vec3(placed.world[0])), std::max(length(vec3(placed.world[1])), length(vec3(placed.world[2]))));
 	const DrawnModel& drawn = placed.drawn;
 	item.model = &drawn;
-	const float error = pixelError * (placed.joints.empty() ? 1 : movingError) * item.distance / view.focal / std::max(largestScale, 1e-3f);
+	const float movingShare = placed.joints.empty() ? 1 : std::clamp(item.distance / movingErrorEvery, 1.f, movingError);
+	const float error = pixelError * movingShare * item.distance / view.focal / std::max(largestScale, 1e-3f);
 	item.mesh = &drawn.Mesh(item.outline || isPlain ? 0 : error);
 	if (item.outline)
 		Place(placed, item, outlined);
@@ -328,7 +325,7 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 	DrawList::Item item{};
 	item.distance = std::max(distance(view.eye, thing.centre) - thing.radius, 0.05f);
 	item.outline = thing.outline;
-	item.tint.a = drawn->isRoom ? 0 : RoomLightAt(thing.centre);
+	item.tint.a = drawn->isRoom ? 0 : placeLight.At(thing.centre);
 	if (model.isInHands) {
 		Show(view, {*drawn, thing.world, model.IsPosed() ? JointsOf(model) : drawn->rest}, item, &model, hands);
 		return;
@@ -339,44 +336,52 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 		drawn = drawn->far;
 	if (model.IsPosed() && drawn == thing.drawn) {
 		Show(view, {*drawn, thing.world, JointsOf(model)}, item, &model, solid);
-		if (item.distance < blobReach && model.throwsShadow && drawn->loaded.throwsShadow) {
-			const vec3 across = vec3(thing.world[0]) * drawn->half.x * 1.24f, along = vec3(thing.world[2]) * drawn->half.z * 1.12f;
-			blobs.push_back(thing.world * vec4(0, 0.012f, drawn->centre.z, 1));
-			blobs.push_back(vec4(across.x, across.z, along.x, along.z));
-		}
 	} else {
 		Show(view, {*drawn, thing.world, drawn->rest}, item, &model, solid);
 	}
+	if (model.throwsShadow && drawn->loaded.throwsShadow)
+		GatherShade(thing, item.distance);
+}
+
+// Below whoever moves, and below furniture, so that it stands on the floor.
+void Renderer::GatherShade(const Thing& thing, float distance) {
+	const DrawnModel& drawn = *thing.drawn;
+	const vec3 across = vec3(thing.world[0]) * drawn.half.x, along = vec3(thing.world[2]) * drawn.half.z;
+	if (thing.model->IsPosed()) {
+		if (distance < blobReach)
+			spots.AddShade(vec3(thing.world * vec4(0, spotLift, drawn.centre.z, 1)), across * 1.24f, along * 1.12f);
+		return;
+	}
+	if (distance > furnitureShadeReach || drawn.largest * thing.scale > largestFurniture || drawn.half.y * thing.scale < lowestFurniture)
+		return;
+	const vec3 bottom = vec3(thing.world * vec4(drawn.centre - vec3(0, drawn.half.y, 0), 1));
+	const PlaceLight::Room* const room = placeLight.RoomAround(thing.centre);
+	if (room && std::abs(bottom.y - room->floor) < 0.1f)
+		spots.AddBoxShade(bottom + vec3(0, spotLift, 0), across + normalize(across) * furnitureRim, along + normalize(along) * furnitureRim, furnitureRim * 2);
 }
 
 void Renderer::Gather(const View& view) {
 	for (DrawList* list : {&solid, &hands, &ghosts, &outlined})
 		list->Clear();
-	blobs.clear();
-	FindRooms();
+	spots.Clear();
+	placeLight.Find(Scenery::Current().things, view.values.skyColour.a, [&](vec3 centre, float radius) { return view.Sees(centre, radius); });
 	for (const Thing& thing : Scenery::Current().things)
 		GatherThing(view, thing);
 	GatherPlants(view);
 	GatherPieces(view);
 	GatherClouds(view);
+	GatherLamps(view);
 }
 
-void Renderer::FindRooms() {
-	rooms.clear();
-	for (const Thing& thing : Scenery::Current().things)
-		if (thing.drawn && thing.drawn->isRoom)
-			rooms.push_back({inverse(thing.world), thing.drawn});
-}
-
-float Renderer::RoomLightAt(vec3 place) const {
-	float most = 0;
-	for (const Room& room : rooms) {
-		const vec3 at = vec3(room.toRoom * vec4(place, 1));
-		const vec3 inwards = min(at - room.drawn->room.low, room.drawn->room.high - at);
-		if (inwards.y > 0)
-			most = std::max(most, std::min({inwards.x / roomEdge, inwards.z / roomEdge, 1.f}));
+// Their light on the ground, and a halo around them.
+void Renderer::GatherLamps(const View& view) {
+	const mat4 back = transpose(view.toView);
+	const float glow = view.values.skyColour.a;
+	for (const PlaceLight::Lamp& lamp : placeLight.Lamps()) {
+		const float away = distance(view.eye, lamp.at), clear = std::exp(-std::max(away - view.values.fogColour.a, 0.f) * view.values.eye.a);
+		spots.AddLight(lamp.foot + vec3(0, lampLift, 0), vec3(lamp.reach, 0, 0), vec3(0, 0, lamp.reach), lampStrength * glow * clear);
+		spots.AddLight(lamp.at, vec3(back[0]) * haloRadius, vec3(back[1]) * haloRadius, lampStrength * glow * clear);
 	}
-	return most * roomShare;
 }
 
 void Renderer::GatherPlants(const View& view) {
@@ -403,7 +408,7 @@ void Renderer::GatherPieces(const View& view) {
 				continue;
 			DrawList::Item item{};
 			item.distance = distance(view.eye, at);
-			item.tint = vec4(vec3(ToGlmWithAlpha(piece.colour)), RoomLightAt(at));
+			item.tint = vec4(vec3(ToGlmWithAlpha(piece.colour)), placeLight.At(at));
 			item.opacity = std::round(piece.colour.a * 16) / 16; // so that those of one shade take one call
 			Show(view, {*drawn, ToMatrix({piece.position, piece.rotation, Vec3::All(piece.size)}), drawn->rest}, item, nullptr, solid);
 		}
@@ -425,6 +430,7 @@ void Renderer::GatherClouds(const View& view) {
 			continue;
 		DrawList::Item item{};
 		item.distance = 260;
+		item.tint = vec4(mix(vec3(1), nightCloud, looks.back()->stars), 0);
 		const mat4 world = glm::rotate(translate(mat4(1), at), turn, vec3(0, 1, 0));
 		Show(view, {*cloud, scale(world, vec3(size)), cloud->rest}, item, nullptr, solid);
 	}
@@ -469,16 +475,6 @@ void Renderer::DrawGhosts() {
 	DrawThings(ghosts);
 	glDepthFunc(GL_LESS);
 	glDisable(GL_STENCIL_TEST);
-}
-
-void Renderer::DrawBlobs() {
-	if (blobs.empty())
-		return;
-	programs->blob.Use();
-	glBindVertexArray(blobArray);
-	glBindBuffer(GL_ARRAY_BUFFER, blobBuffer);
-	glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(blobs.size() * sizeof(vec4)), blobs.data(), GL_STREAM_DRAW);
-	glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(blobs.size() / 2));
 }
 
 void Renderer::DrawTriangles() {
@@ -676,7 +672,7 @@ void Renderer::DrawSeeThrough(const View& view) {
 	DrawGhosts();
 	glDepthMask(false);
 	glDisable(GL_CULL_FACE);
-	DrawBlobs();
+	spots.Draw(programs->spot);
 	DrawTriangles();
 	if (drawInWorld) {
 		drawInWorld(&view.whole[0][0]);

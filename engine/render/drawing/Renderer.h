@@ -4,7 +4,9 @@
 #include "engine/render/Scenery.h"
 #include "engine/render/drawing/DrawList.h"
 #include "engine/render/drawing/DrawnGround.h"
+#include "engine/render/drawing/PlaceLight.h"
 #include "engine/render/drawing/Shadows.h"
+#include "engine/render/drawing/SoftSpots.h"
 #include "engine/render/drawing/WidgetPictures.h"
 
 #include <memory>
@@ -60,8 +62,8 @@ private:
 	void Gather(const View& view);
 	void GatherThing(const View& view, const Thing& thing);
 	void GatherPlants(const View& view);
-	void FindRooms();
-	float RoomLightAt(glm::vec3 place) const;
+	void GatherShade(const Thing& thing, float distance);
+	void GatherLamps(const View& view);
 	void GatherPieces(const View& view);
 	void GatherClouds(const View& view);
 	void Show(const View& view, const Placed& placed, DrawList::Item item, const Model* model, DrawList& list);
@@ -73,7 +75,6 @@ private:
 	void DrawSeeThrough(const View& view);
 	void DrawThings(DrawList& list);
 	void DrawGhosts();
-	void DrawBlobs();
 	void DrawTriangles();
 	void DrawOutlines(const View& view);
 	void DrawSky(const View& view);
@@ -86,11 +87,7 @@ private:
 	int quality = -1;
 	float pixelError = 0.8f; // simpler meshes may be off by so many pixels
 	DrawList solid, hands, ghosts, outlined, casters;
-	std::vector<glm::vec4> blobs;
-	struct Room {
-		glm::mat4 toRoom;
-		const DrawnModel* drawn;
-	};
-	std::vector<Room> rooms; // buildings that people can enter
-	GLuint frameBuffer = 0, blobArray = 0, blobBuffer = 0, plainArray = 0, plainBuffer = 0, emptyArray = 0;
+	PlaceLight placeLight;
+	SoftSpots spots;
+	GLuint frameBuffer = 0, plainArray = 0, plainBuffer = 0, emptyArray = 0;
 };

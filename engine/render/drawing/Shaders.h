@@ -277,27 +277,50 @@ void main()
 }
 )";
 
-// ---- soft dark blob under everything that moves
-inline constexpr char blobVertex[] = R"(
-layout(location = 0) in vec4 aRow0; // place, height
-layout(location = 1) in vec4 aRow1; // half the width and half the depth, as directions on the ground
+// ---- soft spots of shade and light: struct SoftSpots::Spot
+inline constexpr char spotVertex[] = R"(
+layout(location = 0) in vec4 aMiddle;
+layout(location = 1) in vec4 aAcross;
+layout(location = 2) in vec4 aAlong;
+layout(location = 3) in vec4 aColour;
 out vec2 vAcross;
+flat out vec2 vEven;
+flat out vec4 vColour;
 void main()
 {
 	vAcross = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2. - 1.;
-	vec2 at = aRow0.xz + aRow1.xy * vAcross.x + aRow1.zw * vAcross.y;
-	gl_Position = uCamera * vec4(at.x, aRow0.y, at.y, 1);
+	vEven = vec2(aMiddle.a, aAcross.a);
+	vColour = aColour;
+	gl_Position = uCamera * vec4(aMiddle.xyz + aAcross.xyz * vAcross.x + aAlong.xyz * vAcross.y, 1);
 }
 )";
-inline constexpr char blobPixel[] = R"(
+inline constexpr char spotPixel[] = R"(
 in vec2 vAcross;
+flat in vec2 vEven;
+flat in vec4 vColour;
 out vec4 oColour;
-void main() { float a = max(1. - dot(vAcross, vAcross), 0.); oColour = vec4(.10, .08, .12, a * a * .55); }
+void main()
+{
+	vec2 rim = max(abs(vAcross) - vEven, 0.) / (1. - vEven);
+	float a = max(1. - dot(rim, rim), 0.);
+	oColour = vColour * (a * a);
+}
 )";
 
 // ---- cheap smoothing of stair-steps: looks for an edge in brightness and blurs along it. Whole texels only:
 // a smoothed look into the picture costs several times as much where a processor draws.
-inline constexpr char smoothVertex[] = "void main() { gl_Position = vec4(Corner(), 0, 1); }";
+inline constexpr char smoothVertex[] = "out vec2 vAside; void main() { vAside = Corner(); gl_Position = vec4(vAside, 0, 1); }";
+// The last touch, as on a photograph: fuller contrast and colours, a little darker towards the corners.
+inline constexpr char developShader[] = R"(
+in vec2 vAside;
+vec3 Develop(vec3 c)
+{
+	c = mix(c, c * c * (3. - 2. * c), .22);
+	c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.10);
+	float aside = dot(vAside, vAside) * .5;
+	return c * (1. - .22 * aside * aside);
+}
+)";
 inline constexpr char smoothPixel[] = R"(
 uniform sampler2D uPicture;
 out vec4 oColour;
@@ -317,12 +340,12 @@ void main()
 	vec3 wide = c * .16 + beside * .17 + (texelFetch(uPicture, p - far, 0).rgb + texelFetch(uPicture, p + far, 0).rgb) * .25;
 	float light = Light(wide);
 	bool isEdge = high - low >= max(.04, high * .10) && light >= low && light <= high;
-	oColour = vec4(isEdge ? wide : c, 1);
+	oColour = vec4(Develop(isEdge ? wide : c), 1);
 }
 )";
 inline constexpr char copyPixel[] = R"(
 uniform sampler2D uPicture;
 uniform vec2 uPixel;
 out vec4 oColour;
-void main() { oColour = vec4(texture(uPicture, gl_FragCoord.xy * uPixel).rgb, 1); }
+void main() { oColour = vec4(Develop(texture(uPicture, gl_FragCoord.xy * uPixel).rgb), 1); }
 )";

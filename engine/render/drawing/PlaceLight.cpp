@@ -1,0 +1,55 @@
+#include "engine/render/drawing/PlaceLight.h"
+
+#include "engine/render/drawing/DrawnModels.h"
+
+#include <algorithm>
+
+static constexpr float roomShare = 0.45f; // of a room's light that reaches what stands in it
+static constexpr float roomEdge = 0.4f;   // metres from the walls and doors inwards until all of it does
+static constexpr float lampSpread = 1.35f; // a lamp lights the ground so many times as far around as it hangs high
+
+using glm::vec3;
+
+// How far a place lies within the room, on each axis.
+static vec3 Inwards(const PlaceLight::Room& room, vec3 place) {
+	const vec3 at = vec3(room.toRoom * glm::vec4(place, 1));
+	return min(at - room.drawn->room.low, room.drawn->room.high - at);
+}
+
+void PlaceLight::Find(const std::vector<Scenery::Thing>& things, float newGlow, const std::function<bool(vec3 centre, float radius)>& isSeen) {
+	rooms.clear();
+	lamps.clear();
+	glow = newGlow;
+	for (const Scenery::Thing& thing : things)
+		if (thing.drawn && thing.drawn->isRoom)
+			rooms.push_back({inverse(thing.world), thing.drawn, thing.world[3].y + thing.drawn->room.low.y * thing.scale});
+	if (glow <= 0)
+		return;
+	for (const Scenery::Thing& thing : things) {
+		if (!thing.drawn)
+			continue;
+		for (const vec3 place : thing.drawn->lamps) {
+			const vec3 at = vec3(thing.world * glm::vec4(place, 1)), foot = vec3(thing.world * glm::vec4(place.x, 0, place.z, 1));
+			const float reach = (at.y - foot.y) * lampSpread;
+			if (isSeen(foot, reach) && !RoomAround(at))
+				lamps.push_back({at, foot, reach});
+		}
+	}
+}
+
+const PlaceLight::Room* PlaceLight::RoomAround(vec3 place) const {
+	const auto room = std::ranges::find_if(rooms, [&](const Room& one) { return all(greaterThan(Inwards(one, place), vec3(0))); });
+	return room == rooms.end() ? nullptr : &*room;
+}
+
+float PlaceLight::At(vec3 place) const {
+	float most = 0;
+	for (const Room& room : rooms)
+		if (const vec3 inwards = Inwards(room, place); inwards.y > 0)
+			most = std::max(most, std::min({inwards.x / roomEdge, inwards.z / roomEdge, 1.f}));
+	for (const Lamp& lamp : lamps) {
+		const glm::vec2 away = glm::vec2(place.x - lamp.foot.x, place.z - lamp.foot.z) / lamp.reach;
+		most = std::max(most, (1 - dot(away, away)) * glow);
+	}
+	return most * roomShare;
+}
