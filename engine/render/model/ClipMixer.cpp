@@ -38,6 +38,8 @@ void ClipMixer::Follow() {
 		clip = nullptr;
 	} else if (!text || text->name != model->model.name) {
 		text = FindModel(model->model.name);
+		if (text)
+			face.Follow(*text);
 		before.clear();
 		FindClip();
 	}
@@ -71,8 +73,11 @@ std::vector<JointChange> ClipMixer::Changes() const {
 
 void ClipMixer::Show() {
 	Follow();
-	if (text)
-		model->TakePose(Changes());
+	if (!text)
+		return;
+	std::vector<JointChange> changes = Changes();
+	face.AddTo(changes, *model, name);
+	model->TakePose(std::move(changes));
 }
 
 void CallOperations(const SceneObject& object, const std::vector<std::string>& names) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Ref.h"
-#include "engine/render/model/ModelPose.h"
+#include "engine/render/model/FaceLife.h"
 
 #include <utility>
 
@@ -46,6 +46,7 @@ private:
 	std::vector<JointChange> before; // the pose it fades away from
 	float fadeTime = 0, fadeSeconds = 0;
 	bool hasMoved = false;
+	FaceLife face;
 };
 
 // Calls the operations of these names on the object's behaviours.

@@ -1,0 +1,51 @@
+#include "engine/render/model/FaceLife.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Model.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float blinkSeconds = 0.14f, blinkEvery = 3, blinkSpread = 2; // each has his own pause, of 3 to 5 s
+static constexpr float closedEye = -0.9f;
+static constexpr float noticedFrom = 4.5f;                        // metres
+static constexpr float farthestTurn = 62, farthestTurnWalking = 45; // degrees
+static constexpr float behind = 110;                              // nobody turns to what is farther round
+static constexpr float turnSpeed = 5;                             // of what is left, in a second
+
+float FaceLife::NextLuck() {
+	static int count = 0; // not the game's own chance, which decides more than looks
+	return glm::fract(float(count++ % 1000) * 0.618034f);
+}
+
+void FaceLife::Follow(const ModelText& text) {
+	const bool isPerson = text.FindJoint("handR") >= 0;
+	head = isPerson ? text.FindJoint("head") : -1;
+	eyes = isPerson ? text.FindJoint("eyes") : -1;
+}
+
+void FaceLife::AddTo(std::vector<JointChange>& changes, const Model& model, const std::string& clip) {
+	if (head < 0)
+		return;
+	headTurn += (AngleToPlayer(model, clip) - headTurn) * std::min(1.f, turnSpeed * FrameTime());
+	changes[std::size_t(head)].turn.y += headTurn;
+	if (eyes >= 0 && IsBlinking())
+		changes[std::size_t(eyes)].size.y = closedEye;
+}
+
+bool FaceLife::IsBlinking() const {
+	return std::fmod(GameTime() + luck * 10, blinkEvery + blinkSpread * luck) < blinkSeconds;
+}
+
+float FaceLife::AngleToPlayer(const Model& model, const std::string& clip) const {
+	const bool isWalking = clip == "walk";
+	const Ref<Camera> camera = isWalking || clip == "idle" || clip == "wave" ? Camera::Current() : none;
+	if (!camera)
+		return 0;
+	const Pose pose = model.Object()->WorldPose();
+	const Vec3 way = pose.rotation.Inverse() * (camera->Object()->Position() - pose.position);
+	const float angle = std::atan2(way.x, way.z) / degree, farthest = isWalking ? farthestTurnWalking : farthestTurn;
+	return way.Length() > noticedFrom || std::abs(angle) > behind ? 0 : std::clamp(angle, -farthest, farthest);
+}
