@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "game/business/UnlockSign.h"
 #include "game/business/customers/Shopper.h"
 #include "game/motel/store/StoreArrivals.h"
 #include "game/motel/store/SuperStoreManager.h"
@@ -46,4 +47,17 @@ TEST_F(CheckoutTest, WhatAnybodyHoldsOutCanBeTapped) {
 			till->SendAway();
 			Destroy(person);
 		}
+}
+
+// The first one alone would serve all who come.
+TEST_F(CheckoutTest, ASecondTillBringsMoreShoppers) {
+	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
+	const auto secondsBetweenTwo = [&] {
+		store->Open(true);
+		EXPECT_TRUE(farm->RunUntil([&] { return store->arrivals->spawningTimer > store->firstCustomerAfter; }));
+		return store->arrivals->spawningTimer;
+	};
+	const float alone = secondsBetweenTwo();
+	store->posCounters[1].sign->Unlock();
+	EXPECT_NEAR(secondsBetweenTwo(), alone / 2, 0.2f);
 }

@@ -22,7 +22,12 @@ void Arrivals::OnEveryFrame() {
 		return;
 	spawningTimer -= FrameTime();
 	if (spawningTimer < 0)
-		spawningTimer = TrySpawnCustomer() ? std::max(0.f, appproxCustomerSpawnDelay + RandomFloat(-spread, spread)) : retryDelay;
+		spawningTimer = TrySpawnCustomer() ? SecondsUntilNext() : retryDelay;
+}
+
+float Arrivals::SecondsUntilNext() const {
+	const auto open = std::ranges::count_if(queues, [](const Ref<CounterQueue>& queue) { return queue->Object()->IsActiveInScene(); });
+	return std::max(0.f, (appproxCustomerSpawnDelay + RandomFloat(-spread, spread)) / float(oneForEachQueue ? open : 1));
 }
 
 bool Arrivals::TrySpawnCustomer() {

@@ -15,6 +15,7 @@ public:
 	std::vector<Ref<SceneObject>> FIELD(customerExitPoints); // none: they leave where they came
 	std::vector<Ref<CounterQueue>> FIELD(queues); // one that is not active takes nobody
 	float FIELD(appproxCustomerSpawnDelay) = 10;
+	bool FIELD(oneForEachQueue) = false; // in that time: two open ones bring twice as many
 	float FIELD(spread) = 0;     // the delay is longer or shorter by up to so much
 	float FIELD(retryDelay) = 5; // after nobody could come
 	Ref<EarningBoost> FIELD(boost); // doubles what they pay
@@ -36,5 +37,7 @@ protected:
 	static Ref<CounterQueue> FindQueue(const std::vector<Ref<CounterQueue>>& queues); // none: all are full
 
 private:
+	float SecondsUntilNext() const;
+
 	int spawnedCustomerIndex = 0, spawnPointIndex = 0;
 };
