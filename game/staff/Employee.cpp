@@ -97,6 +97,7 @@ void Employee::SkipTheWay() {
 void Employee::StandAt(Ref<SceneObject> point) {
 	if (!point)
 		return;
+	settling.Stop();
 	Object()->SetPosition(point->Position());
 	Object()->SetRotation(point->Rotation());
 }
@@ -216,7 +217,7 @@ Routine Employee::GoTo(Ref<SceneObject> stand, float distance) {
 	while (stand && !ComeNear(stand->Position(), distance))
 		Await(NextFrame());
 	if (stand)
-		Object()->SetRotation(stand->Rotation());
+		SettleAt(stand);
 }
 
 // ---- duty
@@ -284,6 +285,7 @@ void Employee::WalkTo(Ref<SceneObject> point) { WalkTo(point->Position()); }
 void Employee::WalkTo(Vec3 point) {
 	if (!isWalking || Distance(point, goal) > arrivalDistance) {
 		isWalking = true;
+		settling.Stop();
 		goal = point;
 		nearest = std::numeric_limits<float>::max();
 		secondsWithoutProgress = 0;
@@ -323,25 +325,17 @@ void Employee::Stop() {
 }
 
 bool Employee::HasArrived(Ref<SceneObject> point) {
-	const bool isThere = IsAt(point);
-	if (!isThere && !IsAsNearAsItGets(point->Position()))
+	if (!IsAt(point) && !IsAsNearAsItGets(point->Position()))
 		return false;
 	Stop();
 	SetWorkerToIdle();
-	if (isThere)
-		SettleAt(point);
+	SettleAt(point);
 	return true;
 }
 
-// The last few centimetres, and the turn.
-Routine Employee::SettleAt(Ref<SceneObject> point) {
-	const Pose from = Object()->WorldPose();
-	for (float t = 0; t < 1 && !isWalking;) {
-		t += FrameTime() / settlingTime;
-		Object()->SetPosition(Lerp(from.position, point->Position(), t));
-		Object()->SetRotation(Slerp(from.rotation, point->Rotation(), t));
-		Await(NextFrame());
-	}
+// The last few centimetres, unless something is in the way, and the turn.
+void Employee::SettleAt(Ref<SceneObject> point) {
+	settling = MoveTo(Object(), {IsAt(point) ? point->Position() : Object()->Position(), point->Rotation()}, settlingTime);
 }
 
 // Whoever gets no nearer first squeezes past the others, and then gives up.

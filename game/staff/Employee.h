@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "engine/core/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/staff/Departments.h"
@@ -112,12 +113,13 @@ private:
 	bool IsAsNearAsItGets(Vec3 point) const;
 	void WatchProgress();
 	void RunDutyClock();
-	Routine SettleAt(Ref<SceneObject> point);
+	void SettleAt(Ref<SceneObject> point);
 
 	std::map<Ref<SceneObject>, double> outOfReach; // until when
 	Routine job;
 	bool hasJob = false;
 	Vec3 goal;
 	bool isWalking = false;
+	Tween settling;
 	float nearest = 0, secondsWithoutProgress = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
+#include "engine/render/Model.h"
 #include "game/business/UnlockSign.h"
 #include "game/progression/LevelManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
@@ -26,6 +27,15 @@ static int PermanentIndex(const Departments& department) {
 	return department.avlEmployees.size() == 1 ? 0 : permanentEmployee;
 }
 
+// No twins work side by side: some trades have a second face, a model of the same name with a B. As the workplace
+// chooses, it is the same one after a restart.
+static void ChooseFace(Ref<SceneObject> person, int deptId, int workPlaceIndex) {
+	const Ref<Model> model = person->Find<Model>();
+	const std::string other = model ? model->model.name + "B" : "";
+	if ((deptId + workPlaceIndex) % 2 == 1 && ModelName::Exists(other))
+		model->Show(other);
+}
+
 void EmployeeManager::OnCreated() {
 	instance = this;
 	for (int i = 0; workplaces && i < std::min(int(departments.size()), workplaces->ChildCount()); i++)
@@ -40,6 +50,7 @@ void EmployeeManager::Join(Ref<Workplace> workplace, int deptId) {
 	if (const Ref<EmployeeRV> stand = workplace->stand) {
 		stand->deptIndex = deptId;
 		stand->workPlaceIndex = workplace->index;
+		ChooseFace(stand->Object(), deptId, workplace->index);
 	}
 	places.push_back(workplace);
 
@@ -167,6 +178,7 @@ Ref<SceneObject> EmployeeManager::Place(Shared<Departments> department, Shared<E
 		Destroy(object);
 		return none;
 	}
+	ChooseFace(object, data->departmentID, data->workPointIndex);
 	worker->OnSpawn(data, At(department->departmentsWorkPlaces, data->workPointIndex), kind->servingTime, kind->managerCommunicationDelay);
 	spawnedEmployees.push_back(object);
 	ShowStands();

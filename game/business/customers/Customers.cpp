@@ -14,6 +14,7 @@
 REGISTER(Customers)
 
 static constexpr float stuckSeconds = 2; // where the way ends too early
+static constexpr float settlingSeconds = 0.25f;
 static constexpr float calmSeconds = 4, calmSpread = 5;
 
 void Customers::OnCreated() {
@@ -33,6 +34,7 @@ void Customers::WalkTo(Ref<SceneObject> point) {
 	targetPoint = point;
 	secondsStuck = 0;
 	isWalking = true;
+	settling.Stop();
 	IfThere(anim)->Set(walking, 1);
 	agent->Enable();
 }
@@ -49,6 +51,8 @@ void Customers::StandStill() {
 	IfThere(anim)->Set(walking, 0);
 	agent->Forget();
 }
+
+void Customers::SettleAt(Ref<SceneObject> point) { settling = MoveTo(Object(), point->WorldPose(), settlingSeconds); }
 
 // Places may lie a little above the ground. One that is gone meanwhile needs no further steps, and one that can't be
 // reached is as good as reached where the way ends.
@@ -100,8 +104,7 @@ static bool IsServed(const Ref<CounterQueue>& queue) {
 }
 
 void Customers::TakePlaceInQueue() {
-	Object()->SetPosition(queuePoint->Position());
-	Object()->SetRotation(queuePoint->Rotation());
+	SettleAt(queuePoint);
 	if (!std::exchange(customerReachedToQueue, true)) {
 		IfThere(arrivals)->UpdateCustomersInWait(1);
 		if (!arrivalText.empty() && !IsServed(queue))

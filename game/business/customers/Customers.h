@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
+#include "engine/core/Tween.h"
 #include "game/business/customers/CounterQueue.h"
 
 class Animator;
@@ -43,6 +44,7 @@ public:
 
 protected:
 	void StandStill(); // until the next WalkTo
+	void SettleAt(Ref<SceneObject> point); // the last few centimetres, and the turn
 	Routine GoTo(Ref<SceneObject> point, int movement = 1); // in its animator
 	bool isWalking = false;
 
@@ -54,6 +56,7 @@ private:
 	Ref<SceneObject> queuePoint;
 	bool customerReachedToQueue = false;
 	float secondsStuck = 0;
+	Tween settling;
 };
 
 // Who waits there to be served; none: nobody, or he is still on his way.

@@ -45,11 +45,6 @@ void CafeCustomer::FreeSeat() {
 		table->ResetTablePoint(seat.place);
 }
 
-void CafeCustomer::StandAt(Ref<SceneObject> point) {
-	Object()->SetPosition(point->Position());
-	Object()->SetRotation(point->Rotation());
-}
-
 // ---- his order is accepted
 
 Routine CafeCustomer::BeServed() {
@@ -69,7 +64,7 @@ Routine CafeCustomer::BeServed() {
 	}
 	const Ref<SceneObject> point = counter->delieveryCounterIndexData.at(std::size_t(slot)).customerPoint;
 	Await(GoTo(point));
-	StandAt(point);
+	SettleAt(point);
 	anim->Set(walking, seat.table ? TakesTray : Stands);
 	Await(Seconds(trayInHands));
 	TakeTray(slot);
@@ -116,7 +111,7 @@ Routine CafeCustomer::Eat() {
 	StandStill();
 	anim->Set(walking, WalksWithTray);
 	Await(StepTo(sittingPoint->Position()));
-	StandAt(sittingPoint);
+	SettleAt(sittingPoint);
 	tray->Object()->Deactivate();
 	const Ref<SceneObject> onTable = NewObject("tray", trayPoint);
 	const Ref<Model> dishes = onTable->Add<Model>();

@@ -37,7 +37,6 @@ public:
 private:
 	Routine Eat();
 	void TakeTray(int slot);
-	void StandAt(Ref<SceneObject> point);
 	Routine StepTo(Vec3 place);
 	void FreeSeat();
 

@@ -77,7 +77,7 @@ Routine GymCustomer::WaitForTurn() {
 	const Ref<SceneObject> point = place.machine->waitingPoints.at(std::size_t(place.point));
 	Await(GoTo(point));
 	if (point)
-		Object()->SetRotation(point->Rotation());
+		SettleAt(point);
 	Await(Until([this] { return !place.machine || place.machine->NextPointFor(this) >= 0; }));
 	if (!place.machine)
 		co_return;

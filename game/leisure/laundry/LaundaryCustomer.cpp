@@ -33,7 +33,7 @@ Routine LaundaryCustomer::BringClothes(Ref<LaundaryBucket> basket, Ref<DirtyClot
 		Leave();
 		co_return;
 	}
-	Object()->SetRotation(stand->Rotation());
+	SettleAt(stand);
 	anim->SetFlag("hasBasket", false);
 	anim->Trigger("putDown");
 	counter->Put(basket, place, handSeconds);

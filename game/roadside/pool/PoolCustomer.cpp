@@ -20,7 +20,7 @@ void PoolCustomer::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point
 
 Routine PoolCustomer::Swim() {
 	Await(GoTo(PoolManager::instance->counterPoint));
-	Object()->SetRotation(PoolManager::instance->counterPoint->Rotation());
+	SettleAt(PoolManager::instance->counterPoint);
 	Await(Seconds(payingSeconds));
 	Pay(fee);
 
@@ -39,7 +39,7 @@ Routine PoolCustomer::Swim() {
 
 	const Ref<SceneObject> spot = customerPath->Child("poolOuterPoints")->Child(0);
 	Await(GoTo(spot));
-	Object()->SetRotation(spot->Rotation());
+	SettleAt(spot);
 	Await(Until([begin, stay] { return GameTime() >= begin + stay; }));
 	queue->Release(Object());
 	Leave();
