@@ -129,6 +129,7 @@ void UnlockSign::Unlock() {
 }
 
 // ---- for ads
+	IfThere(GameController::instance)->onProgress.Raise();
 
 void UnlockSign::OnAdWatched() {
 	if (isUnlocked)

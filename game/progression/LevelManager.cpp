@@ -68,6 +68,7 @@ void LevelManager::LevelUp() {
 	PlayerDataManager::instance->UpdateLevel(1);
 	GameManager::instance->CallFireBase(Format("Level_{0}_Up", before));
 	onLevelUp.Raise();
+	IfThere(GameController::instance)->onProgress.Raise();
 	IfThere(LevelUpUiManager::instance)->ShowLevelUpPanel();
 	IfThere(UIController::instance)->OnUpdateLevel();
 	IfThere(ReviewManagerPopup::instance)->CheckCanRequestReview();

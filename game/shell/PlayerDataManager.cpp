@@ -54,8 +54,10 @@ void PlayerDataManager::UpdatePlayerSpending(int val) {
 	if (spending < 0)
 		return;
 	spending = SaturatedSum(spending, val);
-	if (spending > spendingLimit)
-		spending = -1;
+	if (spending <= spendingLimit)
+		return;
+	spending = -1;
+	IfThere(GameController::instance)->onProgress.Raise();
 }
 
 void PlayerDataManager::OnPurchaseRemoveAds() {

@@ -3,8 +3,6 @@
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/render/Model.h"
-#include "game/business/UnlockSign.h"
-#include "game/progression/LevelManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/Saved.h"
@@ -72,12 +70,7 @@ Routine EmployeeManager::InitializeEmployeeData() {
 	ShowStands();
 	Await(RestoreEach(saveData->savedEmployees, {this, &EmployeeManager::SpawnSavedEmployee}));
 	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::BringBackToWork});
-	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::ShowStands});
-	GameTutorialManager::instance->onAreaComplete.Subscribe({this, &EmployeeManager::ShowStands});
-	LevelManager::instance->onLevelUp.Subscribe({this, &EmployeeManager::ShowStands});
-	for (const Ref<Workplace>& workplace : places)
-		if (workplace->sign)
-			workplace->sign->onChange.Subscribe({this, &EmployeeManager::ShowStands});
+	GameController::instance->onProgress.Subscribe({this, &EmployeeManager::ShowStands});
 }
 
 // Once it is known which lessons are done: some workers wait for one.

@@ -115,6 +115,7 @@ Routine GameController::InitilizeGame() {
 	changeGameStatus.Raise(true);
 	onTutorialInitialization.Raise();
 	IfThere(GameTutorialManager::instance)->CheckToDisplayTutorial();
+	onProgress.Raise();
 	if (const auto guides = TutorialManager::instance)
 		Await(guides->InitializeTutorialData());
 

@@ -1,7 +1,7 @@
 #include "game/business/UnlockSign.h"
-#include "game/progression/LevelManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/staff/EmployeeRV.h"
@@ -41,7 +41,7 @@ TEST_F(BeachStaffTest, WhoCanBeHiredShowsHimself) {
 	for (AreaTutorials& area : GameTutorialManager::instance->tutorialAreas)
 		area.areaTutorialComplete = false;
 	PlayerDataManager::instance->playerData->playerLevel = 30;
-	LevelManager::instance->onLevelUp.Raise();
+	GameController::instance->onProgress.Raise();
 	EXPECT_EQ(Shown(), 3); // guards watch over all businesses
 	EXPECT_TRUE(Stand(guards, 2)->IsActive());
 

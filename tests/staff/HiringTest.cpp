@@ -3,6 +3,7 @@
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/staff/ui/EmployeeUIBtn.h"
+#include "game/staff/ui/EmployeesUIManager.h"
 #include "game/staff/ui/HiringStaffUIManager.h"
 #include "tests/PlayedFarm.h"
 
@@ -98,4 +99,23 @@ TEST_F(HiringTest, WhoLeavesIsNoLongerListed) {
 	row->OnEveryFrame();
 	farm.Run(0.1f);
 	EXPECT_FALSE(row) << "he is still on his way to the road";
+}
+
+TEST_F(HiringTest, TwoMayLeaveInOneMoment) {
+	constexpr int cashiers = 5;
+	for (int i = 0; i < 3; i++)
+		EmployeeManager::instance->SpawnNewEmployee(cashiers, 0, i, 1);
+	const auto leave = [](int count) {
+		for (const Ref<Employee>& worker : EmployeeManager::instance->Workers(cashiers))
+			if (count-- > 0)
+				worker->OnEndDuty();
+		for (const Ref<EmployeeUIBtn>& row : Scene()->FindAllBelow<EmployeeUIBtn>())
+			row->OnEveryFrame();
+	};
+	const Ref<SceneObject> list = EmployeesUIManager::instance->deptRefs.at(cashiers).deptContainerPanel->Child(0);
+	leave(2);
+	EXPECT_TRUE(list->IsActive());
+	farm.Run(0.1f);
+	leave(3);
+	EXPECT_FALSE(list->IsActive());
 }

@@ -20,7 +20,6 @@
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/TutorialManager.h"
-#include "game/services/offers/EnvRVRewardManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -152,7 +151,6 @@ void Coop::ReportFirstEgg() {
 	if (tutorial->IsAreaTutorialComplete("Farm_PlaceEggInCoop", "F_PlaceEggInCoop", "FPlaceEggInCoop"))
 		return;
 	tutorial->OnSubTaskComplete("F_PlaceEggInCoop", "FPlaceEggInCoop", "Farm_PlaceEggInCoop");
-	IfThere(EnvRVRewardManager::instance)->EnableEnvRVReward();
 	IfThere(TutorialManager::instance)->PlayCustomerServeTutorial();
 }
 

@@ -23,7 +23,7 @@ Routine ShootingAreaManager::InitializeShootingArea() {
 	shootingAreaSaveableData = Saved<ShootingAreaSaveableData>("_ShootingAreaData", this);
 	Await(NextFrame());
 	shootingAreaUnlockCollider->Activate(!shootingAreaSaveableData->isAreaUnlocked);
-	game->onTutorialInitialization.Subscribe({this, &ShootingAreaManager::ChangeTxtOfShootingUnlockLock});
+	game->onProgress.Subscribe({this, &ShootingAreaManager::ChangeTxtOfShootingUnlockLock});
 	UpdatePlayerPoint(0);
 }
 

@@ -5,7 +5,6 @@
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunRepairCounter.h"
 #include "game/gunshop/counters/GunShopCounterManager.h"
-#include "game/gunshop/range/ShootingAreaManager.h"
 #include "game/gunshop/repair/AssembleGun.h"
 #include "game/gunshop/repair/CustomerPickableGunRack.h"
 #include "game/gunshop/repair/GunRepairFurniture.h"
@@ -136,7 +135,6 @@ void GunsManager::OnGunReturned() {
 		return;
 	returning.Teach("OnRepairGunPlaceOnShelf");
 	GameTutorialManager::instance->CheckToDisplayTutorial();
-	IfThere(ShootingAreaManager::instance)->ChangeTxtOfShootingUnlockLock();
 }
 
 // ---- spare parts

@@ -12,6 +12,7 @@
 #include "game/logistics/trucks/DeliveryTruckManager.h"
 #include "game/logistics/trucks/TruckDriver.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/progression/tutorial/EnvSpecificTutorial.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
@@ -91,6 +92,7 @@ Routine DeliveryTruck::Unload() {
 		else
 			Await(NextFrame());
 	autoUnloadRVBtn->Deactivate();
+	IfThere(EnvSpecificTutorial::instance)->CheckEnvSpecificTutorial();
 
 	Await(driver->CloseDoors());
 	PlaySoundAt("truck_start", Object()->Position());

@@ -91,6 +91,16 @@ bool DeliveryTruckManager::HasLessonItem(const ItemKey& item) const {
 	});
 }
 
+// A box that a truck put down.
+void DeliveryTruckManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+	constexpr float reach = 4;
+	if (kind != "Delivery")
+		return;
+	for (const Ref<SceneObject>& box : BoxManager::instance->spawnedBoxes)
+		if (box && Distance(box->Position(), deliveryItemPoint->Position()) < reach)
+			target = box;
+}
+
 void DeliveryTruckManager::HandOver(Ref<Box> box) {
 	std::vector<Shared<DeliveryTruckItems>>& boxes = truckData->placedDeliveries.front()->deliveryItems;
 	const ItemKey key = box->itemData->Key();

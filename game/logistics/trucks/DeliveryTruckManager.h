@@ -82,6 +82,7 @@ public:
 
 	void PlaceDelivery(const std::vector<BoxDataToSpawn>& lines); // that is paid for
 	bool HasLessonItem(const ItemKey& item) const override; // on its way
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 	void HandOver(Ref<Box> box); // out of the truckload, into the purchased items
 	Vec3 FreeSpot() const;       // in the yard, for a box
 	void OnTruckReached();

@@ -21,7 +21,7 @@ void EnvSpecificTutorial::OnCreated() {
 
 void EnvSpecificTutorial::InitializeEnvTutorial() {
 	savedData = Saved<EnvSpecificSavable>("_MapHints", this);
-	GameController::instance->onTutorialInitialization.Subscribe({this, &EnvSpecificTutorial::CheckEnvSpecificTutorial});
+	GameController::instance->onProgress.Subscribe({this, &EnvSpecificTutorial::CheckEnvSpecificTutorial});
 	isDataInitialized = true;
 }
 
@@ -44,7 +44,7 @@ void EnvSpecificTutorial::CheckEnvSpecificTutorial() {
 
 void EnvSpecificTutorial::DisplaySpecificTutorial(int index) {
 	EnvSpecificTutorialReference* const hint = isDataInitialized && index == savedData->currentIndex ? CurrentHint() : nullptr;
-	if (!hint || (!hint->neededItem.empty() && !IsThere(hint->neededItem)))
+	if (!hint || hint->isActive || (!hint->neededItem.empty() && !IsThere(hint->neededItem)))
 		return;
 	hint->tutorialObjectRef->Activate();
 	targetPointer->SetPosition(hint->tutorialObjectRef->Position());
@@ -65,6 +65,8 @@ void EnvSpecificTutorial::OnCompleteTutorial(int index) {
 	if (!isDataInitialized || index != savedData->currentIndex)
 		return;
 	const EnvSpecificTutorialReference* const hint = CurrentHint();
+	if (const auto& passed = tutorialObjects.at(std::size_t(index)); !passed.neededItem.empty() && !passed.isActive)
+		return;
 	savedData->currentIndex++;
 	if (!hint || !hint->isActive)
 		return;

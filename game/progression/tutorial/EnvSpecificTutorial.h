@@ -5,7 +5,7 @@
 struct EnvSpecificTutorialReference {
 	Ref<SceneObject> FIELD(tutorialObjectRef); // the arrow stands over it
 	std::string FIELD(tutorialMsg);
-	std::string FIELD(neededItem); // "Box", as steps of lessons name it: only while there is one
+	std::string FIELD(neededItem); // "Delivery", as steps of lessons name it: it waits for one
 	bool isActive = false;         // was shown
 };
 
@@ -14,7 +14,8 @@ struct EnvSpecificSavable : Record {
 	int FIELD(currentIndex) = 0;
 };
 
-// The hints of one map, after its first lessons: a chain of places to walk to. Who passes a place too early gets no hint to it any more.
+// The hints of one map, after its first lessons: a chain of places to walk to. Who passes a place too early gets
+// no hint to it any more, but for those that wait for something.
 class EnvSpecificTutorial : public Behaviour {
 public:
 	static inline Ref<EnvSpecificTutorial> instance;

@@ -218,7 +218,7 @@ void GameTutorialManager::OnTutorialInstructionTapped() {
 
 void GameTutorialManager::CompleteArea(AreaTutorials& area) {
 	area.areaTutorialComplete = true;
-	onAreaComplete.Raise();
+	IfThere(GameController::instance)->onProgress.Raise();
 	if (!area.shareProgressToEnvs || !sharedTutorialData)
 		return;
 	for (const Shared<SharedSavableAreas>& known : sharedTutorialData->areas)

@@ -86,7 +86,6 @@ public:
 	bool isDataInitialized = false;
 	bool isTutorialComplete = false;
 	Shared<SharedTutorialSavable> sharedTutorialData;
-	Event<> onAreaComplete;
 	Event<std::string> onAreaLeft; // its lessons are over, or others come first
 	Event<Ref<ItemDatabase>, int> onItemGiven; // so many boxes of it, as a reward
 	bool isOrderUnderWay = false; // a truck is bringing one

@@ -11,7 +11,7 @@ void EnvRVRewardManager::OnCreated() {
 }
 
 Routine EnvRVRewardManager::InitializeData() {
-	GameController::instance->onTutorialInitialization.Subscribe({this, &EnvRVRewardManager::CheckTutorialIsCompleted});
+	GameController::instance->onProgress.Subscribe({this, &EnvRVRewardManager::CheckTutorialIsCompleted});
 	Await(NextFrame());
 }
 

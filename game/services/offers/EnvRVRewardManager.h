@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Shows the coin chests of the farm, once the first egg has found its place.
+// Shows the coin chests of a map, once its lessons allow ads.
 class EnvRVRewardManager : public Behaviour {
 public:
 	static inline Ref<EnvRVRewardManager> instance;

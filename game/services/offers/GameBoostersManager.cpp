@@ -22,8 +22,15 @@ Routine GameBoostersManager::InitializeGameBoosters() {
 	xpBoostTimerInitial = xpBoostTimer;
 	baseSpeed = Controlsmanager::instance->charactercontroller->MaxStableMoveSpeed;
 	isDataInitialized = true;
-	EnableSpeedBootsInEnv(true);
-	EnableXPBootsInEnv(true);
+	OfferBoosters();
+	GameController::instance->onProgress.Subscribe({this, &GameBoostersManager::OfferBoosters});
+}
+
+void GameBoostersManager::OfferBoosters() {
+	if (!isSpeedBoostActive)
+		EnableSpeedBootsInEnv(true);
+	if (!XpBoosterActivated)
+		EnableXPBootsInEnv(true);
 }
 
 void GameBoostersManager::TickBoosts() {

@@ -25,6 +25,7 @@ public:
 
 	Routine InitializeGameBoosters();
 	void TickBoosts();
+	void OfferBoosters(); // from their level on, while none of their kind runs
 	void AddSpeedBoost(float seconds);
 	void AddXPBooster(float seconds);
 	void ExitSpeedBoost();

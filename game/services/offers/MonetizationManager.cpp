@@ -14,6 +14,7 @@
 #include "game/services/offers/Drone.h"
 #include "game/services/offers/Moneyboxes.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
@@ -31,8 +32,7 @@ void MonetizationManager::InitilizeMonetizationManager() {
 	reSpawnTimerVehicleInitial = reSpawnTimerVehicle;
 	reSpawnDroneTimerInitial = reSpawnDroneTimer;
 	RVincremental = firstReward;
-	if (PlayerDataManager::instance->playerData->playerTotalSpending < 0)
-		StartDroneDelivery();
+	GameController::instance->onProgress.Subscribe({this, &MonetizationManager::SendFirstDrone});
 	EnableAllVehicle(true, 1);
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
 	rider->onBoardTaken.Subscribe({this, &MonetizationManager::OnBoardTaken});
@@ -120,6 +120,12 @@ int MonetizationManager::GetEmptySpotForSpawning() const {
 		if (!droneSpawnPoints[std::size_t(i)].isPathUsed)
 			free.push_back(i);
 	return free.empty() ? -1 : AnyOf(free);
+}
+
+// Who spends much gets some of it back.
+void MonetizationManager::SendFirstDrone() {
+	if (PlayerDataManager::instance->playerData->playerTotalSpending < 0 && !std::exchange(isFirstDroneSent, true))
+		StartDroneDelivery();
 }
 
 Routine MonetizationManager::StartDroneDelivery() {

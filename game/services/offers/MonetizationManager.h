@@ -47,6 +47,7 @@ public:
 
 	// ---- drones
 
+	void SendFirstDrone();
 	Routine StartDroneDelivery();
 	void SpawnMoneyBox(Ref<SceneObject> point);
 	void StartNextDroneDeliveryTimer();
@@ -66,4 +67,6 @@ private:
 	void VehicleCoolDownTimer();
 	void DroneCoolDownTimer();
 	Routine LetPlayerPass(Ref<SceneObject> box);
+
+	bool isFirstDroneSent = false;
 };

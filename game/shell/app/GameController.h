@@ -52,6 +52,7 @@ public:
 
 	Event<bool> changeGameStatus; // true: the game is ready
 	Event<> onTutorialInitialization;
+	Event<> onProgress; // a level, a lesson or a purchase may allow something new: whoever depends on one asks again, as at the start
 	Event<> onLessonsLetGo; // a moment after no important lesson is left to show, once: the thieves may come
 
 	void OnCreated() override;

@@ -39,7 +39,7 @@ void EmployeeUIBtn::OnEveryFrame() {
 
 void EmployeeUIBtn::RemoveBtn() {
 	isInitialized = false;
-	EmployeesUIManager::instance->SetContainerLength(deptPanelIndex, -1);
+	EmployeesUIManager::instance->SetContainerLength(deptPanelIndex);
 	Destroy(Object());
 }
 

@@ -6,6 +6,8 @@
 #include "game/staff/ui/EmployeeUIBtn.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
+
 REGISTER(EmployeesUIManager)
 
 void EmployeesUIManager::InitializeTab() {
@@ -30,10 +32,12 @@ void EmployeesUIManager::OnSpawnNewEmployee(Shared<EmployeeData> data, Ref<Scene
 		return;
 	}
 	AddRow(dept)->Find<EmployeeUIBtn>()->InitializeEmployeeBtn(worker, data, dept);
-	SetContainerLength(dept, 0);
+	SetContainerLength(dept);
 }
 
-void EmployeesUIManager::SetContainerLength(int dept, int addition) { ShowListOrNote(dept, Rows(dept)->ChildCount() + addition); }
+void EmployeesUIManager::SetContainerLength(int dept) {
+	ShowListOrNote(dept, int(std::ranges::count(Rows(dept)->FindAllOnChildren<EmployeeUIBtn>(), true, &EmployeeUIBtn::isInitialized)));
+}
 
 // ---- letting go
 

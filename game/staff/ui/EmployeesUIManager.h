@@ -16,7 +16,7 @@ public:
 	void ResetPopUpPanels() override;
 
 	void OnSpawnNewEmployee(Shared<EmployeeData> data, Ref<SceneObject> worker);
-	void SetContainerLength(int dept, int addition);
+	void SetContainerLength(int dept); // who leaves at this moment counts no longer
 	void EnableConfirmationPanel(Ref<SceneObject> row);
 	void OPERATION(OnConfirmFire)();
 	void OPERATION(OnCloseFirePanel)();
