@@ -523,6 +523,7 @@ void GameTutorialManager::SaveTutorialData(bool saveOnLeaving) {
 	}
 
 	const Shared<TutorialSavable> record = New<TutorialSavable>();
+	record->seesAds = Allows(Permission::SeeAds);
 	for (const AreaTutorials& area : tutorialAreas) {
 		const Shared<TutorialSavableArea> entry = New<TutorialSavableArea>();
 		entry->areaId = area.areadId;

@@ -11,6 +11,7 @@ struct TutorialSavableArea : Record {
 
 struct TutorialSavable : Record {
 	int FIELD(tutorialBuildIndex) = 1;
+	bool FIELD(seesAds) = false; // by now
 	std::vector<Shared<TutorialSavableArea>> FIELD(areas);
 };
 
