@@ -255,15 +255,16 @@ TEST_F(WorldTest, ADoubleTapOnTheLastPageSkipsNoGuide) {
 	PlayedGame game{world};
 	ASSERT_TRUE(game.Begin());
 	const Ref<TutorialManager> guides = TutorialManager::instance;
-	guides->ShowTutorialSequence({"Farm_FeedGuide", "Farm_CoopGuide"});
-	for (int page = 0; page < 3; page++) {
+	guides->ResetAllTutorials();
+	guides->ShowTutorialSequence({"Farm_CustomerServe", "Farm_CowPenGuide"});
+	for (int page = 0; page < 4; page++) {
 		guides->OnNextButtonClicked();
-		if (page < 2)
+		if (page < 3)
 			RunFrames(20, 0.05);
 	}
 	guides->OnNextButtonClicked();
 	RunFrames(20, 0.05);
-	EXPECT_TRUE(guides->IsStepComplete("Farm_FeedGuide"));
+	EXPECT_TRUE(guides->IsStepComplete("Farm_CustomerServe"));
 	EXPECT_TRUE(guides->IsPanelVisible());
-	EXPECT_FALSE(guides->IsStepComplete("Farm_CoopGuide"));
+	EXPECT_FALSE(guides->IsStepComplete("Farm_CowPenGuide"));
 }
