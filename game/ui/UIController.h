@@ -316,7 +316,6 @@ public:
 	Ref<SceneObject> FIELD(questInstructionCntnr);
 	Ref<SceneObject> FIELD(inGameRewardPanel);
 	Ref<SceneObject> FIELD(inGameRewardCntnrList);
-	Ref<SceneObject> FIELD(inGameRwdPanelCloseBtn);
 	Ref<SceneObject> FIELD(inGameRewardDoubleBtn);
 	Ref<SceneObject> FIELD(inGameRewardItemRef);
 	Ref<SceneObject> FIELD(rewardPanelNote);
@@ -503,7 +502,6 @@ private:
 	Routine AddBlitz();
 	Routine AddXP();
 	Routine PlayQuestAnim();
-	Routine EnableInGameRewardCloseBtn();
 	Routine DisableBusinessContainerRoutine();
 	Routine DisableTimerContainerRoutine();
 
@@ -518,7 +516,7 @@ private:
 	EmployeeType _typeEmp{};
 	BoosterType boosterType{};
 	std::string questAnimation, inGameRewardId;
-	bool isQuestRoutineCalled = false, questDisplayed = false, inGameRewardRoutineEnabled = false;
+	bool isQuestRoutineCalled = false, questDisplayed = false;
 	Action<std::string> successInGameRewardResponse;
 	Action<> rewardPanelCloseAction;
 	bool isCentAnimating = false, isCardDecimalAnimating = false;

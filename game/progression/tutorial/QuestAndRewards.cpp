@@ -12,7 +12,6 @@
 #include "game/shell/language/ShowLocalized.h"
 
 static constexpr int screensAboveQuest = 3; // stay over a quest card that is shown on top
-static constexpr double closeButtonDelay = 2;
 
 // ---- the quest card
 
@@ -61,14 +60,11 @@ void UIController::EnableInGameRewardPanel(int headerIndex, const std::string& e
 		TurnOffInstruction();
 		DisplayInstructions(shownInstruction);
 	}
-	inGameRwdPanelCloseBtn->Deactivate();
 	rewardPanelHeader->Show(rewardPanelHeaderImgs.at(std::size_t(headerIndex)));
 	successInGameRewardResponse = successAction;
 	inGameRewardId = eventId;
 	if (closeAction || !rewardPanelCloseAction)
 		rewardPanelCloseAction = closeAction;
-	if (!inGameRewardRoutineEnabled)
-		EnableInGameRewardCloseBtn();
 
 	bool hasPermanent = false;
 	for (int i = 0; i < int(rewards.size()); i++) {
@@ -87,13 +83,6 @@ void UIController::EnableInGameRewardPanel(int headerIndex, const std::string& e
 		inGameRewardCntnrList->Child(i)->Deactivate();
 	rewardPanelNote->Activate(hasPermanent);
 	IfThere(LevelUpUiManager::instance)->DisplayConfetti();
-}
-
-Routine UIController::EnableInGameRewardCloseBtn() {
-	inGameRewardRoutineEnabled = true;
-	Await(Seconds(closeButtonDelay));
-	inGameRwdPanelCloseBtn->Activate();
-	inGameRewardRoutineEnabled = false;
 }
 
 void UIController::OnCloseInGameRewardPanel(bool btnPrsd) {

@@ -6,6 +6,11 @@ class OpenWindow : public Behaviour {
 public:
 	static inline std::vector<Ref<OpenWindow>> all;
 
-	void OnEnabled() override { all.push_back(this); }
+	bool FIELD(comesUnasked) = false; // at first, taps still go to what the player was doing
+
+	void OnEnabled() override;
 	void OnDisabled() override { std::erase(all, this); }
+
+private:
+	Routine LetTapsThrough();
 };
