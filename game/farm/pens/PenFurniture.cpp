@@ -119,7 +119,7 @@ void PenFurniture::OnPlaceItemDynamically() {
 	if (!isObjectInteracting)
 		return;
 	if (!canPlaceObject || !aimedSlot || aimedSlot->isOccupied) {
-		UIController::instance->DisplayInstructions("Selected Place Is Occupied");
+		RefusePlace();
 		return;
 	}
 	if (IsTappedAgain() || !GoInto(aimedSlot))

@@ -18,7 +18,12 @@ void MotelPanels::EnableRoomStatsPanel(const std::string& roomNumber, int roomEx
 	ShowLocalized(roomStatsHeading, Format("Room {0} Ready", roomNumber));
 	ShowPlain(roomExpenseText, Format("${0}", roomExpense));
 	ShowPlain(roomInitialRentText, Format("${0}", roomRent));
-	ShowPlain(remainingCashText, Format("${0}", PlayerDataManager::instance->playerData->Money()));
+}
+
+// Presents may come while he reads.
+void MotelPanels::OnEveryFrame() {
+	if (roomStatsPanel->IsActive())
+		ShowPlain(remainingCashText, Format("${0}", PlayerDataManager::instance->playerData->Money()));
 }
 
 void MotelPanels::OnCloseRoomStatsPanel() {

@@ -20,6 +20,7 @@ public:
 	Ref<Label> FIELD(stayTimeTxt);
 
 	void OnCreated() override;
+	void OnEveryFrame() override;
 	void EnableRoomStatsPanel(const std::string& roomNumber, int roomExpense, int roomRent);
 	void OPERATION(OnCloseRoomStatsPanel)();
 	void UpdateCustomerRequest(const std::string& name, const std::string& look, const std::string& stayTime);

@@ -162,9 +162,12 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 }
 
 // "CleanRooms": none waits to be cleaned. "NextGuest": what to do for him; who wants to let a room has to clean one first, unless another is ready.
+// "RoomTrash", "RoomDust": what is left of it in the first room.
 void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (kind == "CleanRooms" && Count(rooms, RoomStatus::Dirty) == 0)
 		target = Object();
+	if (kind == "RoomTrash" || kind == "RoomDust")
+		target = BusinessDirt::NearestLeft(kind == "RoomTrash" ? rooms.front()->trashContainer : rooms.front()->dustContainer);
 	if (kind != "NextGuest")
 		return;
 	target = Scene()->FindBelow<ReceptionComputer>()->Object();

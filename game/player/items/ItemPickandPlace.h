@@ -159,6 +159,7 @@ protected:
 	bool IsTappedAgain(); // within a second
 	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
 
+	void RefusePlace() const; // tells the player why it can't stand there
 	int defaultLayer = 0;
 	Quat objectRotation;
 	std::vector<Ref<Material>> defaultMaterials, invalidPlacerMaterials;

@@ -209,13 +209,17 @@ void ItemPickandPlace::OnPlaceItemDynamically() {
 	if (!isObjectInteracting || !canPlaceDynamically)
 		return;
 	if (!canPlaceObject) {
-		UIController::instance->DisplayInstructions("Selected Place Is Occupied", 0);
+		RefusePlace();
 		return;
 	}
 	ResetDynamicItemColliders(true, true);
 	Object()->layer = defaultLayer;
 	GameController::instance->currentPicketItem = none;
 	UpdateItemSavingPosAndRotation();
+}
+
+void ItemPickandPlace::RefusePlace() const {
+	UIController::Say(invalidTriggeredColliders.empty() ? "Cannot Place Here" : "Selected Place Is Occupied");
 }
 
 void ItemPickandPlace::ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders) {

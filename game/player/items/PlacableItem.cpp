@@ -67,7 +67,7 @@ void PlacableItem::OnPlaceItemDynamically() {
 	if (!isObjectInteracting || !canPlaceDynamically)
 		return;
 	if (!canPlaceObject) {
-		UIController::instance->DisplayInstructions("Selected Place Is Occupied");
+		RefusePlace();
 		return;
 	}
 	if (const Ref<ItemPlace> here = PlaceHere(); here && !here->MayPlace(this))
