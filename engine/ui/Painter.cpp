@@ -314,7 +314,7 @@ private:
 		if (widget.image && widget.image->IsEnabled() && !isHole)
 			PaintImage(*widget.image, widget.Area());
 		if (widget.label && widget.label->IsEnabled())
-			PaintText(next.widget->text, widget.Area());
+			PaintText(next.widget->text, widget.label->icon.IsEmpty() ? widget.Area() : PaintIcon(*widget.label, next.widget->text, widget.Area()));
 	}
 
 	// What is chosen looks so, also when nothing but being off tells it.
@@ -444,6 +444,18 @@ private:
 			quad.textureHigh = picture.high;
 			Add(Pictures, {quad}, picture.texture);
 		}
+	}
+
+	// What is left of the room is the text's.
+	ScreenBox PaintIcon(const Label& label, TextBox& text, ScreenBox area) {
+		const float side = label.size * 1.3f, gap = label.size * 0.2f;
+		area.low.x += side + gap;
+		const std::vector<PlacedLetter>& letters = text.Letters(area.Size());
+		const Vec2 end{area.low.x + (letters.empty() ? 0 : letters.front().place.x) - gap, area.Middle().y};
+		Image icon;
+		icon.sprite = label.icon;
+		PaintImage(icon, {end - Vec2{side, side / 2}, end + Vec2{0, side / 2}});
+		return area;
 	}
 
 	void PaintText(TextBox& text, const ScreenBox& area) {

@@ -85,6 +85,7 @@ public:
 	bool FIELD(fit) = false;   // as wide as its text
 	bool FIELD(rich) = true;   // <color=#FFAE00>, <b>, <size=30>
 	bool FIELD(isTranslated) = true; // not a name or another text that stays as it is
+	SpriteName FIELD(icon);          // before the text, as a coin before its price
 	void Show(const std::string& newText) { text = newText; }
 	Vec2 TextSize() const; // in the room it has
 };

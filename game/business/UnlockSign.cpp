@@ -32,6 +32,8 @@ bool UnlockSign::IsLevelReached() const {
 	return PlayerDataManager::instance->playerData->playerLevel >= requiredLevel;
 }
 
+SpriteName UnlockSign::Coin() const { return {costsVavod ? "iconGem" : "iconCoin"}; }
+
 std::string UnlockSign::LevelText() const {
 	return Format(levelText, title, requiredLevel);
 }
@@ -65,6 +67,7 @@ void UnlockSign::Refresh() {
 		image->Show(isReached ? screen->unPurchase3dBtnImg : screen->lock3dBtnImg);
 	for (const Ref<Label>& label : lockPriceTexts) {
 		label->colour = isReached ? screen->unPurchasedBtnTxtClr : screen->lock3dBtnTxtClr;
+		label->icon = isReached ? Coin() : SpriteName();
 		ShowLocalized(label, isReached ? Format("${0}", Price()) : Format("Level {0}", requiredLevel));
 	}
 	IfThere(unlockByAdsCollider)->Activate((isReached || !adsNeedLevel) && !isUnlocked);
@@ -126,10 +129,10 @@ void UnlockSign::Unlock() {
 	if (!unlockedText.empty())
 		UIController::instance->DisplayInstructions(Format(unlockedText, title));
 	onChange.Raise();
+	IfThere(GameController::instance)->onProgress.Raise();
 }
 
 // ---- for ads
-	IfThere(GameController::instance)->onProgress.Raise();
 
 void UnlockSign::OnAdWatched() {
 	if (isUnlocked)

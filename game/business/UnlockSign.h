@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Asset.h"
 #include "game/business/AdOffer.h"
 
 class Image;
@@ -59,6 +60,7 @@ public:
 	bool IsLevelReached() const;
 	std::string LevelText() const;
 	int Price() const { return price - discount; } // without what was watched
+	SpriteName Coin() const; // in which it is paid
 	virtual int AdsNeeded() const;
 	virtual bool MayBuy(); // what else comes first; says so itself
 

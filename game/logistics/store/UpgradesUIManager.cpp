@@ -109,5 +109,6 @@ void UpgradesUIManager::ShowUpgrade(const Upgrade& upgrade, Ref<SceneObject> car
 	ShowLocalized(label, status == Owned ? "Owned" : status == ForSale ? "Purchase" : Format("Level {0}", upgrade.sign->requiredLevel));
 	const Ref<SceneObject> price = card->Child("foot/price");
 	price->Activate(status != Owned);
+	price->Find<Label>()->icon = upgrade.sign->Coin();
 	ShowPlain(price->Find<Label>(), Format("${0}", upgrade.sign->Price()));
 }
