@@ -27,6 +27,7 @@ public:
 	void OnInteract() override;
 	void TurnOffOutline() override;
 	void ThrowPickedObjects() override { HangBack(); }
+	bool IsWorkingTool() const override { return true; }
 
 	bool TakeByPlayer(); // tells him why not
 	void TakeByWorker(Ref<SceneObject> hand); // who has reserved it before he set out

@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/EnvInteract.h"
+#include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
@@ -114,8 +115,8 @@ Routine GameController::InitilizeGame() {
 
 	changeGameStatus.Raise(true);
 	onTutorialInitialization.Raise();
-	IfThere(GameTutorialManager::instance)->CheckToDisplayTutorial();
 	onProgress.Raise();
+	IfThere(GameTutorialManager::instance)->CheckToDisplayTutorial();
 	if (const auto guides = TutorialManager::instance)
 		Await(guides->InitializeTutorialData());
 
@@ -234,7 +235,7 @@ void GameController::OnEveryFrame() {
 	TickAutoSave();
 }
 
-// Not while he learns, reads, serves, shoots, has thieves about or may get back what they took.
+// Not while he learns, reads, serves, shoots, washes a car, has thieves about or may get back what they took.
 static bool IsMomentForAd() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!screen)
@@ -242,7 +243,9 @@ static bool IsMomentForAd() {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const bool isLearning = lessons && lessons->IsLearning();
 	const bool isRobbed = screen->theifTimeContainer->IsActive() || screen->recoverTheftMoneyBtn->IsActive();
-	return screen->fpsModePanel->IsActive() && !isLearning && !isRobbed && !screen->IsReading();
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	const bool isWorking = held && held->IsWorkingTool();
+	return screen->fpsModePanel->IsActive() && !isLearning && !isRobbed && !isWorking && !screen->IsReading();
 }
 
 // The screen counts the last seconds down, but only when an ad is ready and lessons allow it.

@@ -76,6 +76,8 @@ public:
 	bool objectDestroyed = false; // consumed: a dead animal, a hatched egg
 	bool isClicked = false;       // for a second after a tap
 
+	virtual bool IsWorkingTool() const { return false; } // whoever holds it is busy: no ad comes
+
 	static Ref<ItemPickandPlace> Held(); // what the player carries, if it is one
 	template<class T> static Ref<T> Held() { // as an EggCrate; none: he carries something else, or nothing
 		const Ref<ItemPickandPlace> held = Held();
@@ -157,9 +159,9 @@ protected:
 	void StepMotion();
 	static void PlaySoundOf(const SoundName& sound);
 	bool IsTappedAgain(); // within a second
+	void RefusePlace() const; // tells the player why it can't stand there
 	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
 
-	void RefusePlace() const; // tells the player why it can't stand there
 	int defaultLayer = 0;
 	Quat objectRotation;
 	std::vector<Ref<Material>> defaultMaterials, invalidPlacerMaterials;

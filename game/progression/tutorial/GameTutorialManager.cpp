@@ -119,6 +119,14 @@ std::string GameTutorialManager::GetActiveTutorialId() const {
 
 bool GameTutorialManager::IsLearning() const { return currentArea && stepSeconds < followedSeconds; }
 
+// A piece of trash is gone, or he is on his way with what the step asks for.
+void GameTutorialManager::NoteProgress() {
+	const TutorialSubTask* const step = CurrentStep();
+	const std::string& line = UIController::instance->areaProgressText->text;
+	if (line != std::exchange(lineLeft, line) || (step && !step->carriedItemId.empty() && HoldsWhatItNeeds(*step)))
+		stepSeconds = 0;
+}
+
 int GameTutorialManager::IsAnyActiveTutorial() const {
 	return !currentArea ? 0 : currentArea->highPriorityTutorial ? 2 : 1;
 }
@@ -522,6 +530,7 @@ void GameTutorialManager::SaveTutorialData(bool saveOnLeaving) {
 			SetSubTaskToComplete("Room_1_Item", "R1_ItemOrderWait", false);
 	}
 
+	PlayerDataManager::instance->playerData->seesAds = Allows(Permission::SeeAds);
 	const Shared<TutorialSavable> record = New<TutorialSavable>();
 	record->seesAds = Allows(Permission::SeeAds);
 	for (const AreaTutorials& area : tutorialAreas) {

@@ -104,7 +104,7 @@ public:
 	void CheckToDisplayTutorial();
 	void CheckDependentTutorialsToShow();
 	std::string GetActiveTutorialId() const;
-	bool IsLearning() const; // he follows a lesson: its step isn't old yet
+	bool IsLearning() const; // he follows a lesson: something came of it not long ago
 	int IsAnyActiveTutorial() const; // 0 none, 1 an ordinary area, 2 a high-priority one
 	Routine InitializeTutorial();
 	void SaveTutorialData(bool saveOnLeaving);
@@ -175,6 +175,7 @@ private:
 	bool HoldsWhatItNeeds(const TutorialSubTask& step) const; // LessonGuide.cpp
 	void PointAt(const TutorialSubTask& step);
 	void PointAgainWhenHandsChange();
+	void NoteProgress();
 	void PointAtNextWhenGone();
 	void FitPointer();
 	void DrawGuideLine(Ref<SceneObject> target);
@@ -194,7 +195,8 @@ private:
 	void HideCurrentStep();
 
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
-	float stepSeconds = 0; // since it was shown
+	float stepSeconds = 0; // since it was shown, or something came of it
+	std::string lineLeft;  // what was left to do then
 	double lastDark = -1;  // when the screen was, in real time
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
