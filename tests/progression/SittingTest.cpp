@@ -1,0 +1,93 @@
+#include "engine/navigation/NavAgent.h"
+#include "engine/ui/Widgets.h"
+#include "game/business/Business.h"
+#include "game/business/UnlockSign.h"
+#include "game/business/cars/RoadVehicle.h"
+#include "game/player/world/DoorOpen.h"
+#include "game/player/world/Playervehiclemanager.h"
+#include "game/progression/LevelManager.h"
+#include "game/progression/LevelUpUiManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/services/offers/Drone.h"
+#include "game/services/offers/Moneyboxes.h"
+#include "game/shell/PlayerDataManager.h"
+#include "game/staff/EmployeeManager.h"
+#include "game/ui/UIController.h"
+#include "tests/PlayedGame.h"
+#include "tests/WorldTest.h"
+
+#include <set>
+
+// A map is learned and bought up in one sitting. What it shows then is what it shows after a restart, but for people, animals,
+// cars, drones and what tells of the moment.
+class SittingTest : public WorldTest, public testing::WithParamInterface<const char*> {
+protected:
+	static void LearnAndBuyEverything() {
+		const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+		for (const AreaTutorials& area : std::vector(lessons->tutorialAreas))
+			lessons->SetSubTaskToComplete(area.areadId, "", true);
+		const Ref<UIController> screen = UIController::instance;
+		screen->EarnXP(1000000);
+		while (PlayerDataManager::instance->playerData->playerLevel < 40)
+			LevelManager::instance->CheckForLevelUp();
+		screen->Earn(1000000);
+		screen->EarnVavod(1000000);
+		for (const Ref<UnlockSign>& sign : Scene()->FindAllBelow<UnlockSign>())
+			sign->Buy();
+		for (const VehicleType vehicle : {VehicleType::Trolly, VehicleType::HoverBoard})
+			Playervehiclemanager::instance->SpawnNewVehicle(vehicle);
+		const Ref<EmployeeManager> staff = EmployeeManager::instance;
+		for (int department = 0; department < int(staff->departments.size()); department++)
+			staff->SpawnPermanentEmployee(department);
+		for (const Ref<Business>& business : Scene()->FindAllBelow<Business>())
+			if (business->record && business->CanOpen())
+				business->Open(true);
+	}
+
+	// Rooms behind a shut door sleep.
+	static void TidyUp() {
+		LevelUpUiManager::instance->HideLevelUpPanel();
+		for (const Ref<DoorOpen>& door : Scene()->FindAllBelow<DoorOpen>())
+			door->InteractWithDoor(false);
+	}
+
+	static void Gather(const Ref<SceneObject>& object, const std::string& above, std::multiset<std::string>& all) {
+		static const std::set<std::string> ofTheMoment = {"Hud", "Balances", "Messages"};
+		if (!object->IsActive() || ofTheMoment.contains(object->name) || object->Find<NavAgent>() || object->Find<RoadVehicle>() || object->Find<Drone>() || object->Find<Moneyboxes>())
+			return;
+		const std::string path = above + "/" + object->name;
+		const Ref<Label> label = object->Find<Label>();
+		all.insert(label ? path + ": " + label->text : path);
+		for (const Ref<SceneObject>& child : object->Children())
+			Gather(child, path, all);
+	}
+	std::multiset<std::string> LookAround(PlayedGame& game) const {
+		game.RunUntil([] { return false; }, 30);
+		std::multiset<std::string> all;
+		Gather(Scene(), "", all);
+		return all;
+	}
+};
+
+TEST_P(SittingTest, NothingWaitsForTheNextStart) {
+	PlayedGame game(world, "", GetParam());
+	ASSERT_TRUE(game.Begin());
+	LearnAndBuyEverything();
+	game.RunUntil([] { return false; }, 5);
+	TidyUp();
+	const std::multiset<std::string> before = LookAround(game);
+
+	const Ref<GameController> sitting = GameController::instance;
+	UIController::instance->OnPressHome();
+	ASSERT_TRUE(game.RunUntil([&] { return !sitting; }));
+	ASSERT_TRUE(game.Begin());
+	const std::multiset<std::string> after = LookAround(game);
+
+	std::vector<std::string> gone, late;
+	std::ranges::set_difference(before, after, std::back_inserter(gone));
+	std::ranges::set_difference(after, before, std::back_inserter(late));
+	EXPECT_EQ(gone, std::vector<std::string>()) << "went with a restart";
+	EXPECT_EQ(late, std::vector<std::string>()) << "came only with a restart";
+}
+
+INSTANTIATE_TEST_SUITE_P(Maps, SittingTest, testing::Values("Menu", "maps/gunshop", "maps/beach"));
