@@ -16,7 +16,6 @@ struct PlayerData : Record {
 	int FIELD(playerTotalSpending) = 0; // -1 for good once it has passed the limit
 	bool FIELD(qualityPnlDisplayed) = false;
 	bool FIELD(isRemoveAdPurchase) = false;
-	bool FIELD(seesAds) = false; // his lessons allowed them when he left: the menu has none to ask
 	std::string FIELD(playerAccountId);
 	bool FIELD(initialLocalizationSet) = false;
 };

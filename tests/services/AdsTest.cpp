@@ -1,6 +1,5 @@
 #include "engine/core/Register.h"
 #include "engine/data/Files.h"
-#include "game/shell/PlayerDataManager.h"
 #include "game/shell/ads/AdMobController.h"
 #include "game/shell/ads/AdNetwork.h"
 #include "game/shell/ads/AdsMediationManager.h"
@@ -89,17 +88,12 @@ TEST_F(AdsTest, LoadsAgainLaterWhenThereIsNoAd) {
 }
 
 TEST_F(AdsTest, InterstitialsKeepTheirDistance) {
-	const Shared<PlayerData> player = NewObject("Profile")->Add<PlayerDataManager>()->playerData;
 	Start(0);
 	ads->ShowInterstitial(); // too early, so it doesn't count as one
 	RunFrames(990);
 	EXPECT_FALSE(ads->CanShowInterstitial());
 	RunFrames(20);
 	EXPECT_TRUE(ads->CanShowInterstitial());
-	ads->ShowInterstitial(); // in the menu, while his lessons allow none
-	EXPECT_TRUE(ads->sessionFirstInterstitial);
-	player->seesAds = true;
-	RunFrames(1010);
 	ads->ShowInterstitial();
 	EXPECT_FALSE(ads->sessionFirstInterstitial);
 	EXPECT_FALSE(ads->CanShowInterstitial());

@@ -530,7 +530,6 @@ void GameTutorialManager::SaveTutorialData(bool saveOnLeaving) {
 			SetSubTaskToComplete("Room_1_Item", "R1_ItemOrderWait", false);
 	}
 
-	PlayerDataManager::instance->playerData->seesAds = Allows(Permission::SeeAds);
 	const Shared<TutorialSavable> record = New<TutorialSavable>();
 	record->seesAds = Allows(Permission::SeeAds);
 	for (const AreaTutorials& area : tutorialAreas) {

@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/data/Numbers.h"
 #include "game/shell/Permissions.h"
-#include "game/shell/PlayerDataManager.h"
 #include "game/shell/ads/AdMobController.h"
 #include "game/shell/ads/MaxAdsManager.h"
 #include "game/shell/app/GameController.h"
@@ -84,16 +83,11 @@ bool AdsMediationManager::CanShowInterstitial() const {
 	return mediationToUse == 0 ? maxAds->IsInterstitialLoaded() : admobAds->IsInterstitialLoaded();
 }
 
-// The menu has no lessons to ask.
-static bool MaySeeAds() {
-	return GameController::instance ? May(Permission::SeeAds) : PlayerDataManager::instance->playerData->seesAds;
-}
-
 void AdsMediationManager::ShowInterstitial() {
 	if (isAdsRemoved || interAdDelayTimer > 0)
 		return;
 	UpdateDelayTimer();
-	if (!MaySeeAds())
+	if (!May(Permission::SeeAds))
 		return;
 	if (mediationToUse == 0 && maxAds->IsInterstitialLoaded())
 		maxAds->ShowInterstitial();
