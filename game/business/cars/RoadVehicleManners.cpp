@@ -6,7 +6,6 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
 #include "game/player/items/ItemPickandPlace.h"
-#include "game/player/world/PlayerVechicle.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -82,9 +81,7 @@ void RoadVehicle::AskToMove(const Obstacle& obstacle) {
 // With all that stands on it, and with the things beside it. It stays where something solid is beside them.
 bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefore) const {
 	static constexpr int mostThings = 8; // in a row
-	const Ref<PlayerVechicle> vehicle = obstacle.object->FindAbove<PlayerVechicle>();
-	const Ref<ItemPickandPlace> item = obstacle.object->FindAbove<ItemPickandPlace>();
-	const Ref<SceneObject> thing = vehicle ? vehicle->Object() : item ? item->Object() : obstacle.object;
+	const Ref<SceneObject> thing = obstacle.object;
 	const Vec3 place = obstacle.place + step, body{2 * obstacle.radius, 2 * aboveKerbs, 2 * obstacle.radius};
 	for (const Ref<Collider>& beside : FindCollidersInBox({place.x, Object()->Position().y + 2 * aboveKerbs, place.z}, body, {})) {
 		if (beside->isTrigger || beside->Object()->IsBelow(*thing) || beside->Object()->IsBelow(*Object()))
@@ -94,7 +91,7 @@ bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefor
 			return false;
 	}
 	thing->SetPosition(thing->Position() + step);
-	IfThere(item)->UpdateItemSavingPosAndRotation();
+	IfThere(thing->Find<ItemPickandPlace>())->UpdateItemSavingPosAndRotation();
 	return true;
 }
 

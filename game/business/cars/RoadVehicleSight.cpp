@@ -119,9 +119,25 @@ bool RoadVehicle::IsLoose(const Ref<Collider>& collider) {
 	return !collider->isTrigger && !object->FindAbove<NavAgent>() && (object->FindAbove<RigidBody>() || object->FindAbove<ItemPickandPlace>() || object->FindAbove<PlayerVechicle>());
 }
 
+// A rack with its shelves and all that stands on them is one thing.
+static Ref<SceneObject> ThingAround(const Ref<SceneObject>& part) {
+	Ref<SceneObject> thing = part;
+	for (Ref<SceneObject> above = part; above; above = above->Parent())
+		if (above->Find<ItemPickandPlace>() || above->Find<PlayerVechicle>())
+			thing = above;
+	return thing;
+}
+
 RoadVehicle::Obstacle RoadVehicle::ThingWith(const Ref<Collider>& collider) {
-	const Collider::Bounds bounds = collider->WorldBounds();
-	return {bounds.Centre(), std::max(bounds.Size().x, bounds.Size().z) / 2, false, collider->Object()};
+	const Ref<SceneObject> thing = ThingAround(collider->Object());
+	Vec3 low = collider->WorldBounds().low, high = collider->WorldBounds().high;
+	for (const Ref<Collider>& part : thing->FindAllBelow<Collider>())
+		if (!part->isTrigger && part->IsEnabled() && part->Object()->IsActiveInScene()) {
+			const Collider::Bounds bounds = part->WorldBounds();
+			low = {std::min(low.x, bounds.low.x), std::min(low.y, bounds.low.y), std::min(low.z, bounds.low.z)};
+			high = {std::max(high.x, bounds.high.x), std::max(high.y, bounds.high.y), std::max(high.z, bounds.high.z)};
+		}
+	return {(low + high) * 0.5f, std::max(high.x - low.x, high.z - low.z) / 2, false, thing};
 }
 
 void RoadVehicle::LookAround() {
@@ -146,7 +162,8 @@ void RoadVehicle::LookAround() {
 void RoadVehicle::LookAtThings() {
 	things.clear();
 	for (const Ref<Collider>& collider : FindColliders(Object()->Position(), sight / 2, allLayers, &IsLoose))
-		things.push_back(ThingWith(collider));
+		if (const Obstacle thing = ThingWith(collider); std::ranges::find(things, thing.object, &Obstacle::object) == things.end())
+			things.push_back(thing);
 }
 
 // What it has passed by half is no longer in its way.
