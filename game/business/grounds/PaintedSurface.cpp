@@ -177,7 +177,7 @@ void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
 	const Ref<UIController> screen = UIController::instance;
 	if (!brush) {
 		screen->DisplayHoverObjectName(selectText, true, HoverInstructionType::Tools);
-	} else if (!Takes(*brush)) {
+	} else if (!Takes(*brush) || brush->paintCount < 1) {
 		if (const Ref<ItemDatabase> can = ItemsSavingManager::instance->FindOwned({mainCat, subCategory, ItemKey::any}))
 			screen->DisplayHoverObjectName(Format("Dip The Empty Brush Into {0}!", can->itemName), true, HoverInstructionType::Tools);
 		else
