@@ -357,7 +357,7 @@ void Renderer::GatherShade(const Thing& thing, float distance) {
 	const vec3 bottom = vec3(thing.world * vec4(drawn.centre - vec3(0, drawn.half.y, 0), 1));
 	const PlaceLight::Room* const room = placeLight.RoomAround(thing.centre);
 	if (room && std::abs(bottom.y - room->floor) < 0.1f)
-		spots.AddBoxShade(bottom + vec3(0, spotLift, 0), across + normalize(across) * furnitureRim, along + normalize(along) * furnitureRim, furnitureRim * 2);
+		spots.AddBoxShade(bottom + vec3(0, spotLift, 0), across + normalize(across) * furnitureRim, along + normalize(along) * furnitureRim, furnitureRim * 1.3f);
 }
 
 void Renderer::Gather(const View& view) {
