@@ -172,8 +172,12 @@ void main()
 	vec4 tint;
 	Place(p, n, tint);
 	gl_Position = uCamera * vec4(p, 1);
-	if (uPush > 0.) // the same width on the screen at any distance
+	if (uPush > 0.) // the same width on the screen at any distance, and no nearer than the thing: a pane just before it stays clear
+	{
+		vec4 behind = uCamera * vec4(p + (p - uEye.xyz) * .003, 1);
 		gl_Position = uCamera * vec4(p + n * uPush * gl_Position.w, 1);
+		gl_Position.z = behind.z / behind.w * gl_Position.w;
+	}
 }
 )";
 inline constexpr char noPixel[] = "void main() {}";
