@@ -27,10 +27,12 @@ void ChallengesManager::InitializeChallenges() {
 void ChallengesManager::SaveData() {
 	std::vector<Shared<ChallengeData>>& records = savedChallenges->challengesData;
 	for (const Challenge& challenge : challenges) {
-		std::erase_if(records, [&](const Shared<ChallengeData>& one) { return one->challengeId == challenge.challengeID; });
-		records.push_back(New<ChallengeData>());
-		records.back()->challengeId = challenge.challengeID;
-		records.back()->currentValue = challenge.currentValue;
+		auto record = std::ranges::find_if(records, [&](const Shared<ChallengeData>& one) { return one->challengeId == challenge.challengeID; });
+		if (record == records.end()) {
+			record = records.insert(record, New<ChallengeData>());
+			(*record)->challengeId = challenge.challengeID;
+		}
+		(*record)->currentValue = challenge.currentValue;
 	}
 }
 

@@ -1,0 +1,108 @@
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/staff/Employee.h"
+#include "tests/PlayedGame.h"
+
+#include <gtest/gtest.h>
+
+#include <map>
+#include <set>
+
+// Of each map a save in which much is to be brought back: from these scenarios, whichever has most of a record.
+static const struct {
+	const char* scene;
+	std::vector<std::string> scenarios;
+	const char* more;
+} maps[] = {
+	{"Menu", {"small-farm", "dairy"}, R"({"VehiclesData": {"savedVehicles": [{"vehicleType": 4, "spawnPointIndex": 0}]},
+		"_CraftedItemsData": {"items": [{"$type": "MilkBottleSaveData", "uniqueId": 1, "itemType": 1000}]}})"},
+	{"maps/gunshop", {"toy-fair", "gunsmith"}, "{}"},
+	{"maps/beach", {"beach-busy", "beach-laundry-full", "beach-leisure", "beach-restock", "cafe-takeaway", "goals"},
+		R"({"_TruckData": {"placedDeliveries": [{"deliveryItems": [{"catId": 2, "subCatId": 4, "itemId": 0}]}]}})"},
+};
+
+static Json SaveOf(const std::vector<std::string>& scenarios, const char* more) {
+	Json save = ParseJson(more);
+	for (const std::string& scenario : scenarios) {
+		std::string text;
+		ReadFile(PROJECT "/tests/scenario/data/" + scenario + "/AllGameData.json", text);
+		const Json records = ParseJson(text);
+		for (const auto& [key, record] : records.items())
+			if (!save.contains(key) || save[key].dump().size() < record.dump().size())
+				save[key] = record;
+	}
+	return save;
+}
+
+// Calls it for each list of records and its path, the innermost first; within a list it only looks into the first entry.
+template<class Visit>
+static void ForEachList(Json& value, const std::string& path, Visit visit) {
+	Json& inner = value.is_object() && value.contains("$values") ? value["$values"] : value;
+	for (const auto& [key, part] : inner.items())
+		if (part.is_structured() && (inner.is_object() || key == "0"))
+			ForEachList(part, path + "/" + key, visit);
+	if (inner.is_array() && !inner.empty() && inner[0].is_object())
+		visit(inner, path);
+}
+
+// Their owners write them anew: what belongs into one container becomes one entry, and boxes that the store no longer has leave the truck.
+static const std::set<std::string> writtenAnew = {"/_CafeData/placedItems", "/_TruckData/placedDeliveries/0/deliveryItems"};
+
+// Copies of the first entry, in each of which one thing is wrong. (A worker whose time is over goes home.)
+static std::vector<Json> WrongEntries(const Json& right) {
+	std::vector<Json> entries;
+	const auto add = [&](const std::string& field, const Json& value) {
+		entries.push_back(right);
+		entries.back()[field] = value;
+	};
+	for (const auto& [field, value] : right.items())
+		if (value.is_number_integer() && field != "remDutyTime")
+			for (const int number : {-1, 0, 4, 99})
+				add(field, number);
+		else if (value.is_string() && field != "$type")
+			add(field, "gone");
+	return entries;
+}
+
+struct Found {
+	std::map<std::string, std::size_t> lists; // their lengths in the next save
+	std::size_t things, workers;
+};
+
+// A map, begun with such a save.
+class SavedGame : World, public PlayedGame {
+public:
+	SavedGame(const std::string& scene, const Json& save) : PlayedGame(static_cast<World&>(*this), "", scene) {
+		const Shared<ServicesData> data = New<ServicesData>();
+		data->gameData = save.dump();
+		SerializationManager::Save(data, "AllGameData");
+		EXPECT_TRUE(Begin());
+	}
+};
+
+static Found Play(const std::string& scene, const Json& save) {
+	const SavedGame game(scene, save);
+	GameController::instance->SaveData(true);
+	Found found{{}, Scene()->FindAllBelow<ItemPickandPlace>().size(), Scene()->FindAllBelow<Employee>().size()};
+	Json saved = ParseJson(PlayServicesManager::instance->gameDataDict.Write());
+	ForEachList(saved, "", [&](const Json& list, const std::string& path) { found.lists[path] = list.size(); });
+	return found;
+}
+
+// Wrong entries stand first in every list of the save: all others are there again, and they themselves stay in the save.
+TEST(SavedGameTest, WrongEntriesCostNoOther) {
+	for (const auto& map : maps) {
+		Json save = SaveOf(map.scenarios, map.more);
+		Found expected = Play(map.scene, save);
+		ForEachList(save, "", [&](Json& list, const std::string& path) {
+			for (const Json& wrong : WrongEntries(list[0]))
+				list.insert(list.begin(), wrong);
+			if (!writtenAnew.contains(path))
+				expected.lists[path] = list.size();
+		});
+		const Found found = Play(map.scene, save);
+		EXPECT_GE(found.things, expected.things) << map.scene;
+		EXPECT_GE(found.workers, expected.workers) << map.scene;
+		for (const auto& [path, count] : expected.lists)
+			EXPECT_GE(found.lists.contains(path) ? found.lists.at(path) : 0, count) << map.scene << path;
+	}
+}
