@@ -1,4 +1,8 @@
+#include "game/business/grounds/PaintedSurface.h"
+#include "game/leisure/gym/GymManager.h"
+#include "game/leisure/laundry/LaundaryManager.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/roadside/pool/PoolManager.h"
 #include "game/staff/Employee.h"
 #include "tests/PlayedGame.h"
 
@@ -105,4 +109,22 @@ TEST(SavedGameTest, WrongEntriesCostNoOther) {
 		for (const auto& [path, count] : expected.lists)
 			EXPECT_GE(found.lists.contains(path) ? found.lists.at(path) : 0, count) << map.scene << path;
 	}
+}
+
+// Purchase, cleaning, open sign and watched ads, as three businesses wrote them before they had a common form for it.
+TEST(SavedGameTest, OlderBusinessesStayBought) {
+	const SavedGame game("maps/beach", ParseJson(R"({"Player": {"initialLocalizationSet": true}, "TutorialData": {}, "_TutorialData": {},
+		"_GymData": {"gymStatus": 2, "openStatus": true, "dustBinTrashCounter": 2, "mopTrashCounter": 1},
+		"_LaundaryData": {"isLaundaryPurchased": true, "dustBinTrashCounter": 1},
+		"_PoolData": {"poolStatus": 1, "totalAdsWatchedForUnlockPool": 2, "innerTilesTextureIds": [1, -1]}})"));
+	const BusinessRecord &gym = *GymManager::instance->record, &laundry = *LaundaryManager::instance->record, &pool = *PoolManager::instance->record;
+	EXPECT_EQ(gym.status, BusinessStatus::NotReady);
+	EXPECT_TRUE(gym.openStatus);
+	EXPECT_EQ(gym.dustBinTrashCounter, 2);
+	EXPECT_EQ(gym.mopTrashCounter, 1);
+	EXPECT_EQ(laundry.status, BusinessStatus::NotReady);
+	EXPECT_EQ(laundry.dustBinTrashCounter, 1);
+	EXPECT_EQ(pool.status, BusinessStatus::NotPurchased);
+	EXPECT_EQ(pool.totalAdsWatched, 2);
+	EXPECT_EQ(PoolManager::instance->innerTiles->Painted(), PoolManager::instance->innerTiles->PanelCount() - 1); // new ones like the first
 }

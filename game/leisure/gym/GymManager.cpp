@@ -22,11 +22,9 @@ void GymManager::OnCreated() {
 
 Routine GymManager::InitializeGymData() {
 	gymSaveableData = Saved<GymSavableData>("_GymData", this, {this, &GymManager::GatherPaints});
-	if (!gymSaveableData->state)
-		gymSaveableData->state = New<BusinessRecord>();
 	Await(NextFrame());
 	floorTiles->Restore(gymSaveableData->floorTilesTextureIds);
-	Restore(gymSaveableData->state);
+	Restore(gymSaveableData->StateOrOlder(gymSaveableData->gymStatus >= BusinessSave::olderNotReady, gymSaveableData->totalAdsWatchedForUnlockGym));
 }
 
 void GymManager::GatherPaints() { gymSaveableData->floorTilesTextureIds = floorTiles->paints; }

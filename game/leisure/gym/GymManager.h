@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Business.h"
+#include "game/business/BusinessSave.h"
 #include "game/progression/GameObjectiveManager.h"
 
 class CounterQueue;
@@ -7,11 +7,11 @@ class GymCustomer;
 class GymMachine;
 class PaintedSurface;
 
-// The gym, as it is saved. Older games kept it like this in a file of its own, without the last field.
-struct GymSavableData : Record {
+struct GymSavableData : BusinessSave {
+	int FIELD(gymStatus) = 0;                   // of an older game
+	int FIELD(totalAdsWatchedForUnlockGym) = 0; // of an older game
 	std::vector<int> FIELD(floorTilesTextureIds); // catalogue ids of their paints, -1: none
 	int FIELD(customerServedCount) = 0;
-	Shared<BusinessRecord> FIELD(state);
 };
 
 // A machine that is free for a guest, or will be when whoever trains there is done.

@@ -28,10 +28,8 @@ void LaundaryManager::OnCreated() {
 
 Routine LaundaryManager::InitializeLaundaryData() {
 	laundarySaveableData = Saved<LaundarySavableData>("_LaundaryData", this, {this, &LaundaryManager::GatherOrders});
-	if (!laundarySaveableData->state)
-		laundarySaveableData->state = New<BusinessRecord>();
 	Await(RestoreEach(laundarySaveableData->orders, {this, &LaundaryManager::RestoreOrder}, 10, {this, [this](Shared<LaundryOrder> order) { lostOrders.push_back(order); }}));
-	Restore(laundarySaveableData->state);
+	Restore(laundarySaveableData->StateOrOlder(laundarySaveableData->isLaundaryPurchased, laundarySaveableData->totalAdsWatchedForUnlockLaundry));
 }
 
 void LaundaryManager::OnOpen(bool open, bool byPlayer) {

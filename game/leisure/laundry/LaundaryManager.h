@@ -1,5 +1,5 @@
 #pragma once
-#include "game/business/Business.h"
+#include "game/business/BusinessSave.h"
 #include "game/leisure/laundry/BasketPlaces.h"
 #include "game/progression/GameObjectiveManager.h"
 
@@ -17,11 +17,12 @@ struct LaundryOrder : Record {
 	Vec3 FIELD(position); // on the floor
 };
 
-struct LaundarySavableData : Record {
+struct LaundarySavableData : BusinessSave {
+	bool FIELD(isLaundaryPurchased) = false;        // of an older game
+	int FIELD(totalAdsWatchedForUnlockLaundry) = 0; // of an older game
 	int FIELD(customerServed) = 0;
 	int FIELD(nextOrder) = 1;
 	std::vector<Shared<LaundryOrder>> FIELD(orders);
-	Shared<BusinessRecord> FIELD(state);
 };
 
 // The laundry. Baskets come to its counters, go through a washer and a dryer, and wait on a rack for their owners.

@@ -25,17 +25,22 @@ void PoolManager::OnCreated() {
 	instance = this;
 }
 
+// Tiles that the pool didn't have yet get the paint of the first one.
+static void RestoreTiles(const Ref<PaintedSurface>& tiles, std::vector<int> paints) {
+	if (!paints.empty())
+		paints.resize(std::size_t(tiles->PanelCount()), paints.front());
+	tiles->Restore(paints);
+}
+
 Routine PoolManager::InitializePoolData() {
 	poolSaveableData = Saved<PoolSavableData>("_PoolData", this, {this, &PoolManager::GatherPaints});
-	if (!poolSaveableData->state)
-		poolSaveableData->state = New<BusinessRecord>();
 	Await(NextFrame());
-	innerTiles->Restore(poolSaveableData->innerTilesTextureIds);
-	outerTiles->Restore(poolSaveableData->outerTilesTextureIds);
+	RestoreTiles(innerTiles, poolSaveableData->innerTilesTextureIds);
+	RestoreTiles(outerTiles, poolSaveableData->outerTilesTextureIds);
 	counterLock->Restore(poolSaveableData->isCounterBuy, 0);
 	counterLock->onChange.Subscribe({this, &PoolManager::OnCounterPurchase});
 	ShowWater();
-	Restore(poolSaveableData->state);
+	Restore(poolSaveableData->StateOrOlder(poolSaveableData->poolStatus >= BusinessSave::olderNotReady, poolSaveableData->totalAdsWatchedForUnlockPool));
 }
 
 void PoolManager::GatherPaints() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
-#include "game/business/Business.h"
+#include "game/business/BusinessSave.h"
 #include "game/progression/GameObjectiveManager.h"
 
 class PoolWaterPump;
@@ -8,12 +8,13 @@ class PoolWaterPump;
 enum class PoolWaterStatus { Empty, Dirty, Filled };
 
 // The pool, as it is saved. Older games kept it like this in a file of its own, without the last field.
-struct PoolSavableData : Record {
+struct PoolSavableData : BusinessSave {
+	int FIELD(poolStatus) = 0;                   // of an older game
+	int FIELD(totalAdsWatchedForUnlockPool) = 0; // of an older game
 	bool FIELD(isCounterBuy) = false;
 	PoolWaterStatus FIELD(poolWaterStatus) = PoolWaterStatus::Dirty;
 	std::vector<int> FIELD(outerTilesTextureIds); // catalogue ids of their paints, -1: none
 	std::vector<int> FIELD(innerTilesTextureIds);
-	Shared<BusinessRecord> FIELD(state);
 };
 
 // The swimming pool. Between cleaning and painting its dirty water is drained, and clean water comes in at the end.
