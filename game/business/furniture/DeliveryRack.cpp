@@ -9,7 +9,7 @@
 
 REGISTER(DeliveryRack)
 
-static constexpr float glideSeconds = 1, secondsBetween = 0.2f;
+static constexpr float glideSeconds = 1, secondsBetween = 0.2f, secondsToRest = 2;
 
 void DeliveryRack::Unload(Ref<TakesPieces> target, bool byPlayer) {
 	if (!isPlacingProducts)
@@ -78,8 +78,17 @@ void DeliveryRack::PlaceItem() {
 }
 
 void DeliveryRack::ThrowPickedObjects() {
-	if (!IsBusy())
-		PlacableItem::ThrowPickedObjects();
+	if (IsBusy())
+		return;
+	PlacableItem::ThrowPickedObjects();
+	StayHere();
+}
+
+// Also over a restart. It still falls a little.
+void DeliveryRack::StayHere() {
+	UpdateItemSavingPosAndRotation();
+	itemsSavingProps->positionSaved = true;
+	CallAfter(secondsToRest, &ItemPickandPlace::UpdateItemSavingPosAndRotation);
 }
 
 void DeliveryRack::SellItem() { TakeToolAndSell(); }
@@ -92,7 +101,7 @@ void DeliveryRack::OnSellItem() {
 // It comes with all its pieces.
 void DeliveryRack::OnSpawnSavedItem(Vec3 defaultPosition) {
 	SetDefaultValues();
-	Object()->SetPosition(defaultPosition);
+	Object()->SetPosition(itemsSavingProps->positionSaved ? itemsSavingProps->itemPosition : defaultPosition);
 	for (int i = std::max(0, itemsSavingProps->itemCount); i < productsContaienr->ChildCount(); i++)
 		Destroy(productsContaienr->Child(i));
 }
