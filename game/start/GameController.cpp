@@ -8,6 +8,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/ToolsManager.h"
+#include "game/progression/LevelManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/TutorialManager.h"
 #include "game/services/shop/IAPUiManager.h"
@@ -129,6 +130,7 @@ Routine GameController::InitilizeGame() {
 	IfThere(EnvironmentManager::instance)->StartEnvironmentCycle();
 	GameManager::instance->EnableLoadingScreen(false, "");
 	GameManager::instance->LetNotificationGo();
+	IfThere(LevelManager::instance)->CheckForLevelUp(); // reached right before the last game ended
 	GameManager::instance->CallFireBase("CntrlGvn");
 }
 

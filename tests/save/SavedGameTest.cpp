@@ -3,6 +3,7 @@
 #include "game/leisure/laundry/LaundaryManager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/roadside/pool/PoolManager.h"
+#include "game/shell/PlayerDataManager.h"
 #include "game/staff/Employee.h"
 #include "tests/PlayedGame.h"
 
@@ -127,4 +128,10 @@ TEST(SavedGameTest, OlderBusinessesStayBought) {
 	EXPECT_EQ(pool.status, BusinessStatus::NotPurchased);
 	EXPECT_EQ(pool.totalAdsWatched, 2);
 	EXPECT_EQ(PoolManager::instance->innerTiles->Painted(), PoolManager::instance->innerTiles->PanelCount() - 1); // new ones like the first
+}
+
+// Experience is booked at once, the level only when it has flown into its bar.
+TEST(SavedGameTest, ALevelReachedBeforeTheEndIsGivenAfterwards) {
+	const SavedGame game("Menu", ParseJson(R"({"Player": {"initialLocalizationSet": true, "playerLevel": 2, "playerXP": 460}, "TutorialData": {}, "_TutorialData": {}})"));
+	EXPECT_EQ(PlayerDataManager::instance->playerData->playerLevel, 3);
 }
