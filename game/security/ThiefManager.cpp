@@ -43,11 +43,12 @@ std::vector<Shared<TheftTicket>> ThiefManager::OpenTickets() const {
 }
 
 void ThiefManager::CountStolenMoney() {
-	stolenMoney->money = 0;
+	int money = 0;
 	for (const Shared<TheftTicket>& loot : OpenTickets())
-		stolenMoney->money += loot->value;
+		money += loot->value;
 	for (const Ref<StolenMoney>& dropped : Scene()->FindAllBelow<StolenMoney>())
-		stolenMoney->money += dropped->moneytoAddBack;
+		money += dropped->moneytoAddBack;
+	stolenMoney->money = money;
 }
 
 void ThiefManager::GiveBackStolenMoney() {

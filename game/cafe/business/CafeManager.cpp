@@ -46,13 +46,15 @@ void CafeManager::WriteDown() {
 	CafeSavableData& data = *cafeSaveableData;
 	data.floorTilesTextureIds = surfaces.at(0)->paints;
 	data.ceilTilesTextureIds = surfaces.at(1)->paints;
-	data.placedItems = lostItems;
+	std::vector<CafeItems> items = lostItems;
 	for (const Ref<CafeMachine>& machine : Scene()->FindAllBelow<CafeMachine>()) // wherever it stands
 		for (const Ref<CafeMachineContainer>& container : machine->machineContainers)
-			data.placedItems.push_back({machine->Category(), machine->Id(), container->ingredient, container->Count()});
-	data.finalProductsSaved = lostTrays;
+			items.push_back({machine->Category(), machine->Id(), container->ingredient, container->Count()});
+	std::vector<FinalProductSaved> products = lostTrays;
 	for (const Ref<CafeTray>& tray : trays)
-		data.finalProductsSaved.push_back({tray->machineId, tray->recipeId, cafeDeliveryCounter->SlotOf(tray), tray->isXpGivenOnDelivery});
+		products.push_back({tray->machineId, tray->recipeId, cafeDeliveryCounter->SlotOf(tray), tray->isXpGivenOnDelivery});
+	data.placedItems = items;
+	data.finalProductsSaved = products;
 }
 
 void CafeManager::FillContainer(CafeItems items) { GetMachine(items.machineCategory, items.machineId)->ContainerOf(items.ingredient)->Fill(items.count); }

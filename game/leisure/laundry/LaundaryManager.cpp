@@ -97,7 +97,7 @@ void LaundaryManager::RemoveBucket(Ref<LaundaryBucket> basket) {
 }
 
 void LaundaryManager::GatherOrders() {
-	laundarySaveableData->orders = lostOrders;
+	std::vector<Shared<LaundryOrder>> orders = lostOrders;
 	for (const Ref<LaundaryBucket>& basket : laundaryBuckets) {
 		const Shared<LaundryOrder> order = New<LaundryOrder>();
 		order->orderNumber = basket->orderNumber;
@@ -111,8 +111,9 @@ void LaundaryManager::GatherOrders() {
 			if (const Ref<LaundaryMachine> machine = holder->Find<LaundaryMachine>())
 				order->machineTimer = machine->machineTimer;
 		}
-		laundarySaveableData->orders.push_back(order);
+		orders.push_back(order);
 	}
+	laundarySaveableData->orders = orders;
 }
 
 Ref<BasketPlaces> LaundaryManager::HolderOf(const LaundryOrder& order) const {
