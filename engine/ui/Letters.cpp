@@ -161,6 +161,19 @@ std::vector<Letter> ReadLetters(const std::string& text, bool isRich) {
 	return letters;
 }
 
+bool hasEasternDigits = false;
+
+bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
+
+// "$30" and "-5" are one number. Otherwise Arabic words around them would part the sign from the digits, and read "30$".
+void JoinSigns(const std::vector<FriBidiChar>& codes, std::vector<FriBidiCharType>& types) {
+	for (std::size_t i = codes.size(); i-- > 1;) {
+		const bool isSign = codes[i - 1] == '$' || codes[i - 1] == '+' || codes[i - 1] == '-';
+		if (isSign && types[i] == FRIBIDI_TYPE_EN && (i == 1 || !IsDigit(codes[i - 2])))
+			types[i - 1] = FRIBIDI_TYPE_EN;
+	}
+}
+
 std::vector<FriBidiLevel> FindLevels(const std::vector<Letter>& letters) {
 	std::vector<FriBidiChar> codes(letters.size());
 	std::transform(letters.begin(), letters.end(), codes.begin(), [](const Letter& letter) { return FriBidiChar(letter.code); });
@@ -170,6 +183,7 @@ std::vector<FriBidiLevel> FindLevels(const std::vector<Letter>& letters) {
 	const auto count = FriBidiStrIndex(codes.size());
 	fribidi_get_bidi_types(codes.data(), count, types.data());
 	fribidi_get_bracket_types(codes.data(), count, types.data(), brackets.data());
+	JoinSigns(codes, types);
 	FriBidiParType direction = FRIBIDI_PAR_ON;
 	if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &direction, levels.data()))
 		std::fill(levels.begin(), levels.end(), 0);
@@ -179,6 +193,7 @@ std::vector<FriBidiLevel> FindLevels(const std::vector<Letter>& letters) {
 } // namespace
 
 void CloseFonts() { opened.reset(); }
+void UseEasternDigits(bool use) { hasEasternDigits = use; }
 
 void TextBox::Show(const std::string& newText, const TextStyle& newStyle) {
 	text = newText;
@@ -197,11 +212,14 @@ void TextBox::Restyle(const TextStyle& newStyle) {
 void TextBox::Shape() {
 	clusters.clear();
 	glyphs.clear();
-	const std::vector<Letter> letters = ReadLetters(text, style.isRich);
+	std::vector<Letter> letters = ReadLetters(text, style.isRich);
 	const Fonts& fonts = OpenFonts();
 	if (letters.empty() || fonts.fonts.empty())
 		return;
 	const std::vector<FriBidiLevel> levels = FindLevels(letters);
+	for (Letter& letter : letters)
+		if (hasEasternDigits && IsDigit(letter.code))
+			letter.code += U'\u0660' - U'0';
 	isFromRight = *std::min_element(levels.begin(), levels.end()) > 0;
 	std::vector<int> fontOf(letters.size());
 	for (std::size_t i = 0; i < letters.size(); i++)

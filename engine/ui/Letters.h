@@ -81,6 +81,7 @@ private:
 };
 
 void CloseFonts();
+void UseEasternDigits(bool use); // in all texts that are shaped from now on
 
 // The picture of a glyph at a size in pixels, for the painter.
 struct GlyphPicture {

@@ -287,7 +287,8 @@ Vec2 Label::TextSize() const {
 
 void SetNotches(Insets pixels) { screen.notches = pixels; }
 
-void SetTranslator(Translator translator) {
+void SetTranslator(Translator translator, bool hasEasternDigits) {
+	UseEasternDigits(hasEasternDigits);
 	screen.translator = translator;
 	screen.translation++;
 }

@@ -275,6 +275,6 @@ void SetNotches(Insets pixels);
 void FindWidgets(Behaviour& owner);
 
 // Texts are shown through this when it is set. Set it again when its language changes: then the whole
-// screen changes at once.
+// screen changes at once. Arabic has digits of its own, in every text.
 using Translator = std::string (*)(const std::string& text);
-void SetTranslator(Translator translator);
+void SetTranslator(Translator translator, bool hasEasternDigits = false);

@@ -149,5 +149,5 @@ inline void SpeakLanguage(int number) {
 	SetTranslator([](const std::string& text) {
 		const auto found = spoken->find(text);
 		return found == spoken->end() ? text : found->second;
-	});
+	}, spoken->at("English").ends_with(" -1"));
 }

@@ -31,6 +31,27 @@ TEST_F(LettersTest, ArabicRunsFromTheRightAndItsLettersJoin) {
 	EXPECT_LT(mixed[1].place.x, mixed.back().place.x);
 }
 
+TEST_F(LettersTest, ArabicKeepsTheSignOfANumberAndHasItsOwnDigits) {
+	const auto glyphs = [](const std::string& text) {
+		std::vector<unsigned> found;
+		for (const PlacedLetter& letter : Letters(text))
+			found.push_back(letter.glyph);
+		return found;
+	};
+	const unsigned beh = glyphs("ب")[0], dollar = glyphs("ب$")[0];
+	const std::vector<unsigned> western = glyphs("ب $30");
+	ASSERT_EQ(western.size(), 5u);
+	EXPECT_EQ(western[0], dollar);
+	EXPECT_EQ(western[4], beh);
+
+	UseEasternDigits(true);
+	const std::vector<unsigned> eastern = glyphs("ب $30"), alone = glyphs("30"), typed = glyphs("٣٠");
+	UseEasternDigits(false);
+	EXPECT_EQ(eastern[0], dollar);
+	EXPECT_EQ(std::vector(eastern.begin() + 1, eastern.begin() + 3), typed);
+	EXPECT_EQ(alone, typed);
+}
+
 TEST_F(LettersTest, WrappedArabicBeginsInTheUpperLine) {
 	const std::vector<PlacedLetter> letters = Letters("بب دد بب دد", 40, true), first = Letters("بب", 40);
 	EXPECT_LT(letters.front().place.y, letters.back().place.y);

@@ -177,7 +177,7 @@ Routine LocalizationManager::UpdateAllTexts() {
 	const bool isLoadingAnyway = !game || game->loadingPanel->IsActive(); // then that screen is someone else's to hide
 	if (!isLoadingAnyway)
 		game->EnableLoadingScreen(true, "Localizing Language");
-	SetTranslator(&Translate);
+	SetTranslator(&Translate, IsArabicStyleLanguage());
 	int count = 0;
 	for (const auto& [key, update] : std::map(textUpdateCallbacks)) {
 		if (!textUpdateCallbacks.contains(key)) // it went in the meantime
