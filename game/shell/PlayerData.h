@@ -5,6 +5,7 @@
 struct PlayerData : Record {
 	int Money() const { return playerCoin; }
 	int Vavod() const { return playerCash; }
+	bool HasSpentMuch() const { return playerTotalSpending < 0; }
 
 	std::string FIELD(playerName) = "Enter Name";
 	int FIELD(playerCoin) = 160; // money, under the name that saves know it by; never below 0

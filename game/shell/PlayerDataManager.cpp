@@ -51,7 +51,7 @@ void PlayerDataManager::UpdateLevel(int val) {
 
 void PlayerDataManager::UpdatePlayerSpending(int val) {
 	int& spending = playerData->playerTotalSpending;
-	if (spending < 0)
+	if (playerData->HasSpentMuch())
 		return;
 	spending = SaturatedSum(spending, val);
 	if (spending <= spendingLimit)

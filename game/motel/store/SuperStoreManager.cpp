@@ -229,8 +229,12 @@ Ref<SceneObject> SuperStoreManager::GetRackById(const std::vector<std::string>& 
 }
 
 void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
-	if (const Ref<SceneObject> found = kind == "StoreRack" ? GetRackById(ids) : kind == "StoreTrash" ? BusinessDirt::NearestLeft(trashContainer) : kind == "StoreDust" ? BusinessDirt::NearestLeft(dustContainer) : none)
-		target = found;
+	if (kind == "StoreTrash")
+		target = BusinessDirt::NearestLeft(trashContainer);
+	else if (kind == "StoreDust")
+		target = BusinessDirt::NearestLeft(dustContainer);
+	else if (const Ref<SceneObject> rack = kind == "StoreRack" ? GetRackById(ids) : none)
+		target = rack;
 }
 
 // Any fruit fills the shelves of a lesson: another box comes only when none is left.

@@ -155,7 +155,7 @@ void GasStationManager::OnDeliverFuel() {
 	gasData->reserveGas += std::exchange(gasData->inDeliveryFuel, 0.f);
 	IfThere(NotificationManager::instance)->OnRemoveNotification("GSStockOut", -1);
 	updateGasReserve.Raise();
-	if (!GameController::instance->gameData->gunShopOpenStatus)
+	if (!GameController::instance->gameData->gunShopOpenStatus) // all maps save this flag, but only the gun shop sets it
 		Report("fuelOpenAuto");
 	CheckProgress(true);
 }

@@ -124,7 +124,7 @@ int MonetizationManager::GetEmptySpotForSpawning() const {
 
 // Who spends much gets some of it back.
 void MonetizationManager::SendFirstDrone() {
-	if (PlayerDataManager::instance->playerData->playerTotalSpending < 0 && !std::exchange(isFirstDroneSent, true))
+	if (PlayerDataManager::instance->playerData->HasSpentMuch() && !std::exchange(isFirstDroneSent, true))
 		StartDroneDelivery();
 }
 
