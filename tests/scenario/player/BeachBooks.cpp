@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/data/Files.h"
+#include "game/business/UnlockSign.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/machines/CafeMachine.h"
 #include "game/cafe/machines/CafeMachineContainer.h"
@@ -40,13 +41,21 @@ BeachBooks::Goods BeachBooks::Count() {
 		goods.things[&*item] = isFood ? 0 : int(float(GameManager::instance->GetItem(item->Key())->buyPrice) * soldFor);
 		goods.kept.push_back(item);
 	}
+	for (const Ref<UnlockSign>& sign : Scene()->FindAllBelow<UnlockSign>())
+		if (sign->isUnlocked)
+			goods.unlocked.insert(sign.Get());
 	for (const Challenge& challenge : ChallengesManager::instance->challenges)
 		goods.challenges.push_back(challenge.currentValue);
 	return goods;
 }
 
+// For money, not for Vavod or ads.
+static int PaidAt(UnlockSign& sign) {
+	return sign.costsVavod || sign.adsWatched >= sign.AdsNeeded() ? 0 : sign.Price();
+}
+
 void BeachBooks::Compare(const Goods& before, const Goods& now) {
-	int eaten = 0, burgers = 0, sold = 0, rewards = 0;
+	int eaten = 0, burgers = 0, sold = 0, rewards = 0, bought = 0;
 	for (const auto& [tray, recipe] : before.burgers)
 		if (!now.burgers.contains(tray)) {
 			burgers += CafeManager::instance->RecipeOf(recipe).productSellingPrice;
@@ -56,10 +65,13 @@ void BeachBooks::Compare(const Goods& before, const Goods& now) {
 		sold += now.things.contains(thing) ? 0 : price;
 	for (std::size_t i = 0; i < now.challenges.size(); i++)
 		rewards += now.challenges[i] < before.challenges[i] ? ChallengesManager::instance->challenges[i].rewardAmount : 0;
+	for (UnlockSign* const sign : now.unlocked)
+		bought += before.unlocked.contains(sign) ? 0 : PaidAt(*sign);
 	const int gym = (now.gymGuests - before.gymGuests) * gymFee, served = now.laundryGuests - before.laundryGuests;
 	const int laundry = served * LaundaryManager::instance->washingProcessCost, change = now.money - before.money;
-	if (change != gym + laundry + burgers + sold + rewards)
-		throw Fault(Format("{0} from the gym, {1} from the laundry, {2} for burgers, {3} for things sold and {4} of challenges", gym, laundry, burgers, sold, rewards), Format("{0} more money", change));
+	if (change != gym + laundry + burgers + sold + rewards - bought)
+		throw Fault(Format("{0} from the gym, {1} from the laundry, {2} for burgers, {3} for things sold, {4} of challenges, and {5} paid at signs", gym, laundry, burgers, sold, rewards, bought),
+			Format("{0} more money", change));
 	if (now.baskets < before.baskets - served)
 		throw Fault(Format("{0} baskets less", served), Format("{0} instead of {1}", now.baskets, before.baskets));
 	if (now.food != before.food - eaten)

@@ -4,11 +4,13 @@
 #include "engine/core/Record.h"
 
 #include <map>
+#include <set>
 
+class UnlockSign;
 struct ItemSavingProps;
 
 // The same as Books for gym, laundry and cafe: money only comes from guests who were served, things that were sold and challenges
-// that were met, no basket is lost, and all food is eaten or still there.
+// that were met, and goes for what is bought at a sign; no basket is lost, and all food is eaten or still there.
 class BeachBooks {
 public:
 	explicit BeachBooks(std::string file) : file(std::move(file)) {}
@@ -25,6 +27,7 @@ private:
 		std::map<const void*, int> burgers;           // their recipes
 		std::map<const ItemSavingProps*, int> things; // what they are sold for
 		std::vector<int> challenges;                  // how far they are
+		std::set<UnlockSign*> unlocked;
 		std::vector<AnyShared> kept;                  // so that nothing new gets the address of what is gone
 	};
 	static Goods Count();
