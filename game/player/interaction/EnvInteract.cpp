@@ -82,6 +82,7 @@ void EnvInteract::OnInGameAd() {
 }
 
 void EnvInteract::EndHold() {
+	PlayerInteraction::instance->OnLetGo();
 	isPlayerInstructed = false;
 	tapTimer = 0;
 	if (paintsOn)
@@ -102,7 +103,7 @@ void EnvInteract::EnablePickupBarUI(bool enable) {
 void EnvInteract::OnEveryFrame() {
 	CheckFirstSwipe();
 	if (tapPointerId >= 0) {
-		tapTimer += FrameTime();
+		StepTouch();
 	} else if (actionBtnHoldStarted) {
 		tapTimer += FrameTime();
 		actionBtnTapTimer += FrameTime();
@@ -110,6 +111,16 @@ void EnvInteract::OnEveryFrame() {
 		return;
 	}
 	StepHold();
+}
+
+// A finger that rests means what it touches; one that swipes looks around.
+void EnvInteract::StepTouch() {
+	const bool wasResting = tapTimer > minHoldToStartPickup;
+	tapTimer += FrameTime();
+	if (ScreenDistance(m_StartPos, currentPosition) >= steadyWithin && !pickUpTimerStarted)
+		PlayerInteraction::instance->OnLetGo();
+	else if (!wasResting && tapTimer > minHoldToStartPickup)
+		PlayerInteraction::instance->OnTouch(currentPosition);
 }
 
 void EnvInteract::CheckFirstSwipe() {
@@ -202,6 +213,7 @@ void EnvInteract::PickAimedAt() {
 	tapPointerId = -1;
 	tapTimer = 0;
 	EnablePickupBarUI(false);
+	PlayerInteraction::instance->OnLetGo();
 	const Ref<SceneObject> object = PlayerInteraction::instance->interactingObj;
 	if (const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>())
 		item->OnPickItem();

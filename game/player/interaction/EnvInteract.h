@@ -32,6 +32,7 @@ public:
 
 private:
 	void EndHold();
+	void StepTouch();
 	void StepHold();
 	void StepPainting();
 	void CheckFirstSwipe();

@@ -7,4 +7,5 @@ public:
 	virtual void OnHoverItems() = 0; // every frame under the crosshair
 	virtual void OnInteract() = 0;
 	virtual void TurnOffOutline() = 0; // looked away from
+	virtual bool NeedsAim() const { return false; } // a finger only says when, the crosshair says where
 };

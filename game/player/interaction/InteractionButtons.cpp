@@ -12,17 +12,22 @@
 void UIController::OnChangeInteraction(InteractType type, bool enable) {
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
 	pickButton->Activate(enable);
+	if (const Ref<PlayerInteraction> look = PlayerInteraction::instance) {
+		look->isTapOffered = enable;
+		look->isPlaceOffered = enable && type == InteractType::Place;
+	}
 	ChangeInteractBtnImg(item && item->isObjectInteracting ? InteractType::Place : type);
 }
 
-// During free placement a tap sets the item down; otherwise it is the interact action.
+// During free placement a tap sets the item down, unless that can't be and what is looked at has a use for the tap; otherwise it is the interact action.
 void UIController::OnInteractBtnPressed() {
-	if (const Ref<ItemPickandPlace> item = ItemPickandPlace::Held(); item && item->canPlaceDynamically) {
-		if (EnvInteract::instance->IsActionBtnInteractedOnly())
-			item->OnPlaceItemDynamically();
-		return;
-	}
-	if (!EnvInteract::instance->paintsOn) // else it was held, and has done its work
+	const Ref<EnvInteract> touch = EnvInteract::instance;
+	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
+	if (touch->paintsOn || (item && item->canPlaceDynamically && !touch->IsActionBtnInteractedOnly()))
+		return; // it was held, and has done its work
+	if (item && item->canPlaceDynamically && (item->canPlaceObject || !PlayerInteraction::instance->isTapOffered))
+		item->OnPlaceItemDynamically();
+	else
 		PlayerInteraction::instance->OnButton();
 }
 

@@ -30,7 +30,7 @@ void PlayerInteraction::OnCreated() {
 // ---- what is under the crosshair
 
 void PlayerInteraction::OnEveryFrame() {
-	if (const Ref<SceneObject> object = FindAt(ScreenSize() * 0.5f, Reach()))
+	if (const Ref<SceneObject> object = touchedPlace ? FindAt(*touchedPlace, Reach() + fingerReach) : FindAt(ScreenSize() * 0.5f, Reach()))
 		LookAt(object);
 	else
 		LookAtNothing();
@@ -54,6 +54,7 @@ void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 	currentInteractingObj = target;
 	interactingObj = target.As<Behaviour>()->Object();
 	aimedAt = object;
+	isTapOffered = isPlaceOffered = false;
 	target->OnHoverItems();
 }
 
@@ -66,6 +67,7 @@ void PlayerInteraction::LookAtNothing() {
 		Highlight(interactingObj, true);
 	currentInteractingObj = none;
 	interactingObj = aimedAt = none;
+	isTapOffered = isPlaceOffered = false;
 }
 
 // The button stays for what the hand holds.
@@ -115,12 +117,30 @@ void PlayerInteraction::OnButton() {
 	OnInteract();
 }
 
-// Who aims at nothing that he can use now means what lies under his finger.
+// What lies under the finger is meant. The crosshair counts while he sets something down, on walls that he paints, and where his finger touches
+// nothing that he can use.
+void PlayerInteraction::OnTouch(Vec2 place) {
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	const Ref<SceneObject> touched = FindAt(place, Reach() + fingerReach), aimed = aimedAt;
+	const bool aims = isTapOffered;
+	if (!touched || (aims && touched->FindAbove<InteractableObjects>()->NeedsAim()))
+		return;
+	LookAt(touched);
+	if (held && held->CanPlaceObject() ? isPlaceOffered : isTapOffered || !aims)
+		touchedPlace = place;
+	else if (aimed)
+		LookAt(aimed);
+	else
+		LookAtNothing();
+}
+
 void PlayerInteraction::OnTap(Vec2 place) {
-	const bool aims = currentInteractingObj && UIController::instance->pickButton->IsActive();
-	if (const Ref<SceneObject> object = aims ? none : FindAt(place, Reach() + fingerReach))
-		LookAt(object);
-	else if (!currentInteractingObj)
+	OnTouch(place);
+	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && held->CanPlaceObject() && !isPlaceOffered) {
+		held->OnPlaceItemDynamically();
+		return;
+	}
+	if (!currentInteractingObj)
 		CallCloser(place);
 	OnInteract();
 }

@@ -1,12 +1,14 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "engine/core/Colour.h"
 #include "game/player/items/ObjectRelavance.h"
+
+#include <optional>
 
 class Camera;
 class Collider;
 class InteractableObjects;
 class Particles;
-struct Vec2;
 
 struct PlacementRayHitData {
 	Vec3 hitPoint;
@@ -33,6 +35,8 @@ public:
 	Ref<InteractableObjects> currentInteractingObj;
 	Ref<SceneObject> interactingObj;
 	Ref<SceneObject> aimedAt; // the very part of it
+	bool isTapOffered = false;   // by what he looks at; the button also stays for what the hand holds
+	bool isPlaceOffered = false; // for that
 	bool wasMarked = false;   // a lesson had outlined it before the player looked at it
 	ObjectRelavance currentArea = ObjectRelavance::StorageRoom;
 	bool gameStarted = false, isupdatingInventory = false;
@@ -43,6 +47,8 @@ public:
 	void OnInteract();
 	void OnButton();        // means what is under the crosshair
 	void OnTap(Vec2 place); // in pixels: on the view
+	void OnTouch(Vec2 place); // a finger rests there
+	void OnLetGo() { touchedPlace.reset(); }
 	void OfferNothing() const; // for what is looked at and has nothing to say now
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
@@ -70,4 +76,6 @@ private:
 	void CallCloser(Vec2 place) const;
 	void LookAt(Ref<SceneObject> object);
 	void LookAtNothing();
+
+	std::optional<Vec2> touchedPlace; // where he looks while a finger rests on what it means; else at the crosshair
 };

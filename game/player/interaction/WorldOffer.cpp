@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
@@ -53,7 +54,7 @@ void WorldOffer::Open() {
 	const Ref<UIController> screen = UIController::instance;
 	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
 	screen->OnChangeInteraction(InteractType::Pick, false);
-	isOffered = true;
+	PlayerInteraction::instance->isTapOffered = isOffered = true;
 	FillPanel();
 }
 
