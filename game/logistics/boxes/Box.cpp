@@ -8,7 +8,6 @@
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/BoxManager.h"
-#include "game/logistics/storage/StorageRack.h"
 #include "game/logistics/storage/StorageRoomManager.h"
 #include "game/logistics/trucks/DeliveryTruck.h"
 #include "game/player/interaction/PlayerInteraction.h"
@@ -20,7 +19,6 @@
 #include "game/shell/SceneMarks.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/UIController.h"
-
 
 REGISTER(Box)
 
@@ -48,7 +46,8 @@ void Box::OnHoverItems() {
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
 		screen->OfferTap(Object(), Format("Tap to Pick {0} Box", itemName));
 	} else {
-		screen->OnChangeInteraction(InteractType::Pick, true);
+		if (!game->currentPicketItem) // full hands can't do anything with it
+			screen->OnChangeInteraction(InteractType::Pick, true);
 		Highlight(Object(), true);
 	}
 }
@@ -162,58 +161,62 @@ Ref<SceneObject> Box::OnRestockerOpenBox() {
 
 // ---- put down, thrown, back again
 
-void Box::OnEveryFrame() {
-	PlaceDynamically();
-	StepMotion();
-	if (isAtTrolley)
-		UpdateItemSavingPosition();
+// At his feet, but not on a wall. He may mean the trolley wherever he looks at it.
+std::vector<PlacementRayHitData> Box::FindPlace() const {
+	constexpr float armsReach = 4;
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	const std::vector<PlacementRayHitData> hits = player->GetItemPlacementColliders();
+	if (hits.empty() || Distance(player->Object()->Position(), hits[0].hitPoint) > armsReach)
+		return {};
+	const Ref<SceneObject> below = hits[0].hitCollider->Object();
+	if (const Ref<PlayerVechicle> trolley = below->FindAbove<PlayerVechicle>(); trolley && trolley->Takes(*this)) {
+		const std::optional<Vec3> room = trolley->FindRoomFor(*this, hits[0].hitPoint);
+		return room ? std::vector<PlacementRayHitData>{{*room, trolley->Find<Collider>()}} : std::vector<PlacementRayHitData>();
+	}
+	return Contains(placableTags, below->tag) && !IsWallAhead() ? ItemPickandPlace::FindPlace() : std::vector<PlacementRayHitData>();
 }
 
-void Box::PlaceDynamically() {
-	if (!canPlaceDynamically || !isObjectInteracting)
-		return;
-	for (const PlacementRayHitData& hit : PlayerInteraction::instance->GetItemPlacementColliders()) {
-		if (!Contains(placableTags, hit.hitCollider->Object()->tag))
-			continue;
-		canPlaceObject = invalidTriggeredColliders.empty();
-		UIController::instance->EnableDynamicPlacingBtns(true);
-		Object()->PutUnder(none);
-		BecomePreview();
-		Object()->SetPosition(hit.hitPoint);
-		Object()->SetLocalScale(Vec3::All(normalScale));
-		UpdateItemVisibility(canPlaceObject);
-		UpdatePreviewObjectRotation();
+// He carries it until he looks at a place for it.
+void Box::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
+	const bool isInHands = Object()->Parent() == GameController::instance->parentOFPickedObj;
+	UIController::instance->EnableDynamicPlacingBtns(!hits.empty());
+	if (hits.empty()) {
+		if (!isInHands)
+			StayInHands();
 		return;
 	}
+	if (isInHands) {
+		Object()->PutUnder(none);
+		BecomePreview();
+		Object()->SetLocalScale(Vec3::All(normalScale));
+	}
+	ItemPickandPlace::RepositionObject(hits);
+}
+
+void Box::StayInHands() {
 	canPlaceObject = false;
-	UIController::instance->EnableDynamicPlacingBtns(false);
 	invalidTriggeredColliders.clear();
 	placableTriggerColliders.clear();
-	SetBoxToCamChild();
+	TakeHandPose();
 	UpdateItemVisibility(true);
 }
 
+// It was left on the trolley, or stands on it again.
 void Box::JoinTrolley() {
-	if (const Ref<TriggerArea> trolley = LastArea(AreaType::Trolley))
-		Object()->PutUnder(trolley->Object());
+	for (const Ref<Collider>& found : FindColliders(Object()->Position(), 0.1f, LayerBit(areaLayer)))
+		if (const Ref<TriggerArea> area = found->Find<TriggerArea>(); area && area->triggerAreaType == AreaType::Trolley) {
+			Object()->PutUnder(area->Object());
+			IfThere(Find<RigidBody>())->isKinematic = true;
+		}
 }
 
 void Box::OnPlaceItemDynamically() {
-	if (!isObjectInteracting)
+	if (isObjectInteracting && canPlaceObject)
+		Settle();
+	ItemPickandPlace::OnPlaceItemDynamically(); // or it says why not
+	if (!isObjectInteracting || !canPlaceObject)
 		return;
-	if (const Ref<SceneObject> lookedAt = PlayerInteraction::instance->interactingObj; lookedAt && lookedAt->Find<RackShelf>()) {
-		lookedAt->Find<RackShelf>()->OnInteract();
-		return;
-	}
-	if (!canPlaceObject) {
-		UIController::instance->DisplayInstructions("Selected Place Is Occupied");
-		return;
-	}
-	ResetDynamicItemColliders(true, true);
-	Object()->layer = defaultLayer;
-	GameController::instance->currentPicketItem = none;
 	isPlayerInteractingBox = false;
-	UpdateItemSavingPosAndRotation();
 	JoinTrolley();
 	UIController::instance->boxOpenBtn->Deactivate();
 	itemsSavingProps->isPlacedRight = true;
@@ -226,7 +229,7 @@ void Box::ThrowPickedObjects() {
 		isPlayerInteractingBox = false;
 		return;
 	}
-	SetBoxToCamChild();
+	TakeHandPose();
 	StartThrowRoutine(true);
 	OnEndPlacement();
 	UIController::instance->boxOpenBtn->Deactivate();
@@ -261,19 +264,10 @@ void Box::OnSpawnSavedItem(Vec3 defaultPosition) {
 	Object()->SetPosition(defaultPosition);
 	if (itemsSavingProps->isPlacedRight || itemsSavingProps->positionSaved) {
 		Object()->SetPosition(itemsSavingProps->itemPosition);
-		Object()->SetRotation(itemsSavingProps->itemRotation);
+		Object()->SetRotation(Quat::FromAngles({0, itemsSavingProps->itemRotation.ToAngles().y, 0})); // older ones may lie there
 	}
 	if (itemsSavingProps->isPlacedRight)
-		RideOnTrolley();
-}
-
-// It was left on the trolley, which stands there again.
-void Box::RideOnTrolley() {
-	for (const Ref<Collider>& found : FindColliders(Object()->Position(), 0.1f, LayerBit(areaLayer)))
-		if (const Ref<TriggerArea> area = found->Find<TriggerArea>(); area && area->triggerAreaType == AreaType::Trolley) {
-			Object()->PutUnder(area->Object());
-			IfThere(Find<RigidBody>())->isKinematic = true;
-		}
+		JoinTrolley();
 }
 
 void Box::SaveDeliveredBox() {

@@ -17,9 +17,10 @@ public:
 	bool isStockerOccupyBox = false, isBoxInRoom = false, isPlayerInteractingBox = false, boxDestroyed = false;
 	BoxDeliveryStatus boxCurrentStatus = BoxDeliveryStatus::None;
 
-	void OnEveryFrame() override;
 	void ThrowPickedObjects() override;
 	void ResetObject() override;
+	std::vector<PlacementRayHitData> FindPlace() const override;
+	void RepositionObject(const std::vector<PlacementRayHitData>& hits) override;
 	void OnPlaceItemDynamically() override;
 
 	void OnHoverItems() override;
@@ -34,8 +35,6 @@ public:
 	void OnPlaceInRack(int rackId, int shelfIndex, Ref<SceneObject> placer);
 	void SpawnFurnitureItems();
 	Ref<SceneObject> OnRestockerOpenBox();
-	void PlaceDynamically();
-	void SetBoxToCamChild() { TakeHandPose(); }
 
 	void OnStockerOccupyObject() override;
 	void OnStockerFreeObject() override;
@@ -54,6 +53,6 @@ private:
 	void LeaveStorageRack();
 	void TakeFromStorageRack();
 	void JoinTrolley();
-	void RideOnTrolley();
+	void StayInHands();
 	Ref<ItemPickandPlace> OpenInto(bool isForPlayer);
 };

@@ -193,7 +193,10 @@ void ItemPickandPlace::KeepBeforeWalls() {
 
 void ItemPickandPlace::LeaveHand() {
 	KeepBeforeWalls();
-	IfThere(Find<RigidBody>())->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
+	const Ref<RigidBody> body = Find<RigidBody>();
+	if (body && body->keepsUpright) // so it has to be it already
+		Object()->SetRotation(Quat::FromAngles({0, Object()->Rotation().ToAngles().y, 0}));
+	IfThere(body)->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
 	targetScale = Vec3::All(normalScale);
 	itemCondition = ItemState::throwing;
 	GameController::instance->currentPicketItem = none;

@@ -131,10 +131,12 @@ public:
 	virtual void ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders);
 	virtual void UpdateItemVisibility(bool canBePlaced);
 	virtual void RepositionObject(const std::vector<PlacementRayHitData>& hits);
+	virtual std::vector<PlacementRayHitData> FindPlace() const; // that the player means
 	virtual bool CanPlaceObject() { return isObjectInteracting && canPlaceObject; }
 
 	void OnStartItemPlacement();
 	void OnEndPlacement();
+	void PutOnto(Ref<SceneObject> thing, Vec3 place); // that was tapped
 	void UpdateItemRotation(int direction);
 	void UpdatePreviewObjectRotation();
 	void AnimatePlacement();
@@ -158,6 +160,8 @@ protected:
 	Ref<ItemPlace> place;
 	void StepMotion();
 	static void PlaySoundOf(const SoundName& sound);
+	static bool IsWallAhead();
+	void Settle(); // at once where it was still gliding to
 	bool IsTappedAgain(); // within a second
 	void RefusePlace() const; // tells the player why it can't stand there
 	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
@@ -186,4 +190,5 @@ private:
 	float smoothRotVal = 0;
 	bool isRotatingSmoothly = false, isTurnedByPlayer = false;
 	Quat smoothTargetRotation;
+	Vec3 placeMeant; // to which the preview glides
 };

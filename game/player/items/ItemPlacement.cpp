@@ -19,6 +19,7 @@
 
 static constexpr float turnStep = 45;
 static constexpr float popSeconds = 0.8f;
+static constexpr float glideRate = 15; // shares of the way, a second
 
 void ItemPickandPlace::OnStartItemPlacement() {
 	isObjectInteracting = true;
@@ -58,7 +59,7 @@ void ItemPickandPlace::OnEndPlacement() {
 	UIController::instance->EnableThrowBtn(false);
 }
 
-static RayHit FindWall() { // at which the player looks
+static RayHit FindWall() { // at which he looks
 	constexpr float reach = 7, steep = 0.5f;
 	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
 	const RayHit wall = CastRay(player->Object()->Position(), player->Object()->Rotation().Forward(), reach, player->placingLayer, Triggers::Ignore);
@@ -99,9 +100,9 @@ static RayHit FindGroundAhead(float distance) {
 	return CastRay(player->Object()->Position() + ahead * distance, {0, -1, 0}, highest, player->placingLayer, Triggers::Ignore);
 }
 
-void ItemPickandPlace::StepPlacement() {
-	if (!canPlaceDynamically || !isObjectInteracting)
-		return;
+bool ItemPickandPlace::IsWallAhead() { return bool(FindWall()); }
+
+std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 	std::vector<PlacementRayHitData> hits = PlayerInteraction::instance->GetItemPlacementColliders();
 	const RayHit wall = hits.empty() || !Find<Model>() ? RayHit() : FindWall();
 	if (hits.empty() || wall) {
@@ -112,7 +113,13 @@ void ItemPickandPlace::StepPlacement() {
 	} else if (Contains(placableTags, hits[0].hitCollider->Object()->tag)) {
 		hits[0].hitPoint = KeepOffWalls(hits[0].hitPoint, Find<Model>(), smoothTargetRotation);
 	}
-	RepositionObject(hits);
+	return hits;
+}
+
+void ItemPickandPlace::StepPlacement() {
+	if (!canPlaceDynamically || !isObjectInteracting)
+		return;
+	RepositionObject(FindPlace());
 	if (!isRotatingSmoothly || !smoothMovement)
 		return;
 	Object()->SetRotation(Slerp(Object()->Rotation(), smoothTargetRotation, smoothRotVal));
@@ -122,6 +129,13 @@ void ItemPickandPlace::StepPlacement() {
 		isRotatingSmoothly = false;
 		smoothRotVal = 0;
 	}
+}
+
+void ItemPickandPlace::Settle() {
+	Object()->SetPosition(placeMeant);
+	Object()->SetRotation(smoothTargetRotation);
+	Object()->SetLocalScale(Vec3::All(normalScale));
+	isRotatingSmoothly = false;
 }
 
 float ItemPickandPlace::NearestInView() const {
@@ -165,7 +179,8 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 		target = KeepInView(eye->Position(), target);
 	else
 		FacePlayer(hits[0].hitCollider->Object());
-	Object()->SetPosition(smoothMovement ? Lerp(Object()->Position(), target, FrameTime() * 15) : target);
+	placeMeant = target;
+	Object()->SetPosition(smoothMovement ? Lerp(Object()->Position(), target, FrameTime() * glideRate) : target);
 	UpdateItemVisibility(canPlaceObject);
 }
 
@@ -176,10 +191,10 @@ void ItemPickandPlace::FacePlayer(Ref<SceneObject> floor) {
 		return;
 	const RayHit wall = FindWall();
 	const float toPlayer = wall ? Quat::Facing(wall.normal).ToAngles().y : PlayerInteraction::instance->Object()->Rotation().ToAngles().y + 180;
-	const float alongWalls = floor->Rotation().ToAngles().y;
-	if (std::abs(std::remainder(toPlayer - currentRotation, 360.f)) < turnStep * 0.7f && std::abs(std::remainder(alongWalls - currentRotation, turnStep)) < 1)
+	const float alongWalls = floor->Rotation().ToAngles().y, step = floor->tag == "trolly" ? 180 : turnStep; // there it saves room
+	if (std::abs(std::remainder(toPlayer - currentRotation, 360.f)) < step * 0.7f && std::abs(std::remainder(alongWalls - currentRotation, step)) < 1)
 		return;
-	currentRotation = alongWalls + std::round((toPlayer - alongWalls) / turnStep) * turnStep;
+	currentRotation = alongWalls + std::round((toPlayer - alongWalls) / step) * step;
 	UpdatePreviewObjectRotation();
 }
 
@@ -220,6 +235,12 @@ void ItemPickandPlace::OnPlaceItemDynamically() {
 
 void ItemPickandPlace::RefusePlace() const {
 	UIController::Say(invalidTriggeredColliders.empty() ? "Cannot Place Here" : "Selected Place Is Occupied");
+}
+
+void ItemPickandPlace::PutOnto(Ref<SceneObject> thing, Vec3 place) {
+	invalidTriggeredColliders.clear(); // which stood about the other place, at which he looked
+	RepositionObject({{place, thing->Find<Collider>()}});
+	OnPlaceItemDynamically();
 }
 
 void ItemPickandPlace::ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders) {

@@ -1,8 +1,10 @@
 #include "game/player/world/PlayerVechicle.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Effects.h"
+#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
@@ -11,6 +13,9 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
+
+#include <algorithm>
+#include <cmath>
 
 REGISTER(PlayerVechicle)
 
@@ -37,14 +42,22 @@ void PlayerVechicle::OnHoverItems() {
 		WorldOffer::OnHoverItems();
 		return;
 	}
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	UIController::instance->DisplayHoverObjectName(vehicleName, true, HoverInstructionType::General);
-	if (!GameController::instance->currentPicketItem) // a carried box is set down on it
-		UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	if (!held || Takes(*held))
+		UIController::instance->OnChangeInteraction(held ? InteractType::Place : InteractType::Pick, true);
 }
 
 void PlayerVechicle::OnInteract() {
 	if (Rider()->IsRiding())
 		return;
+	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && Takes(*held)) {
+		if (const std::optional<Vec3> room = FindRoomFor(*held, held->Object()->Position()))
+			held->PutOnto(Object(), *room);
+		else
+			UIController::Say("Selected Place Is Occupied");
+		return;
+	}
 	if (purchasedVehicle) {
 		Rider()->EnterVechicle(vehicleSpeed, vechicleType, acquireTime, 0, Object(), true, -1);
 	} else if (IsForAds()) {
@@ -84,6 +97,30 @@ void PlayerVechicle::Give() {
 }
 
 // ---- the trolley's basket
+
+bool PlayerVechicle::Takes(const ItemPickandPlace& thing) const { return itemsContainer && !IsForAds() && Contains(thing.placableTags, Object()->tag); }
+
+// Along the middle, so that the next one finds room, too.
+std::optional<Vec3> PlayerVechicle::FindRoomFor(const ItemPickandPlace& thing, Vec3 meant) const {
+	constexpr float step = 0.02f;
+	const auto length = [](const SceneObject& object) {
+		const Ref<Model> model = object.Find<Model>();
+		return model ? model->BoundsHigh().z - model->BoundsLow().z : 0;
+	};
+	const Vec3 floor = itemsContainer->Position(), along = itemsContainer->Rotation().Forward();
+	const float size = length(*thing.Object()), room = std::max(0.f, (itemsContainer->Find<BoxCollider>()->size.z - size) / 2);
+	const float wish = std::clamp(Dot(meant - floor, along), -room, room);
+	const auto isFree = [&](float place) {
+		return std::ranges::none_of(itemsContainer->Children(), [&](const Ref<SceneObject>& other) {
+			return std::abs(Dot(other->Position() - floor, along) - place) < (size + length(*other)) / 2 + step;
+		});
+	};
+	for (float way = 0; way <= 2 * room; way += step)
+		for (const float place : {wish - way, wish + way})
+			if (std::abs(place) <= room && isFree(place))
+				return floor + along * place;
+	return {};
+}
 
 void PlayerVechicle::EnableContainerItemColliders(bool enable) {
 	if (!itemsContainer)

@@ -3,6 +3,10 @@
 #include "game/player/interaction/WorldOffer.h"
 #include "game/player/world/VehicleType.h"
 
+#include <optional>
+
+class ItemPickandPlace;
+
 // A vehicle in the world: bought, or lent for watched ads.
 class PlayerVechicle : public WorldOffer {
 public:
@@ -26,6 +30,8 @@ public:
 	void EnableOutline();
 	Vec3 GetInitialPosition() const { return initialPosition; }
 	void EnableContainerItemColliders(bool enable);
+	bool Takes(const ItemPickandPlace& thing) const; // into the trolley's basket
+	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing, Vec3 meant) const; // there, as near as possible
 	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // some are still to be watched
 
 protected:
