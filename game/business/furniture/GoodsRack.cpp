@@ -58,8 +58,8 @@ bool GoodsRack::CanPickItem() { return !isStockerOccupyRack; }
 void GoodsRack::OnInteract() {
 	if (GameController::instance->currentPickedTool)
 		BusinessFurniture::OnInteract(); // sells it, perhaps
-	else if (GameController::instance->AreHandsFree() && !IsStanding())
-		OnPickItem();
+	else if (GameController::instance->AreHandsFree())
+		IsStanding() ? UIController::Say("Tap And Hold To Reposition " + itemName) : OnPickItem();
 }
 
 void GoodsRack::OnPickItem() {
