@@ -31,7 +31,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	if (ofPlayer)
 		return false;
 	if (GameController::instance->IsMountedOnTrolley()) {
-		screen->DisplayHoverObjectName("Cannot use counter with trolly", true, HoverInstructionType::General);
+		UIController::Say(withTrolleyText);
 		return false;
 	}
 	ofPlayer = this;

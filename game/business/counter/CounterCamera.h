@@ -17,6 +17,7 @@ class CounterCamera : public Behaviour {
 public:
 	float FIELD(transitionSpeed) = 1; // a glide takes 1 / transitionSpeed seconds
 	float FIELD(reach) = 10;          // of a tap
+	std::string FIELD(withTrolleyText) = "Cannot use counter with trolly";
 
 	static inline Ref<CounterCamera> ofPlayer; // at which he serves, from his first step there to his last
 	Event<bool> onPlayerServes; // true when he comes, false when he is gone: workers step aside for him

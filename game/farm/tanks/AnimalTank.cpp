@@ -63,7 +63,7 @@ void AnimalTank::TapWith(Ref<SceneObject> held) {
 	if (bottle && !IsPlacedRight())
 		UIController::Say(Format("First Place {0} Tank In The Pen", Kind()));
 	else if (!CanFill())
-		UIController::instance->DisplayHoverObjectName("Cannot Refill now", true, HoverInstructionType::General);
+		UIController::Say("Cannot Refill now");
 	else if (!bottle)
 		UIController::Say(Format("Pick {0} Bottle To Refill Tank!", Kind()));
 	else if (bottle->CanFillTank() && bottle->CanFillThis(this))

@@ -96,10 +96,6 @@ void GunRepairFurniture::OnInteract() {
 // ---- the player repairs
 
 void GunRepairFurniture::SwitchToRepairFurnitureCamera() {
-	if (GameController::instance->IsMountedOnTrolley()) {
-		UIController::instance->DisplayHoverObjectName("Cannot use table with trolly", true, HoverInstructionType::General);
-		return;
-	}
 	if (IsReserved() || !tableCameraScript->Enter({this, &GunRepairFurniture::OnCompleteEnterToRepairFurniture}))
 		return;
 	GunsManager::instance->PlayerTriggerWithRepairFurniture(this);

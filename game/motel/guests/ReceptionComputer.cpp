@@ -25,16 +25,10 @@ void ReceptionComputer::OnGameStatus(bool started) {
 }
 
 bool ReceptionComputer::MayEnter() {
-	const Ref<UIController> screen = UIController::instance;
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest, "Customer_Reach")) {
-		UIController::Say("Follow Tutorial Instructions!");
-		return false;
-	}
-	if (GameController::instance->IsMountedOnTrolley()) {
-		screen->DisplayHoverObjectName("Cannot use computer with trolly", true, HoverInstructionType::General);
-		return false;
-	}
-	return true;
+	if (GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest, "Customer_Reach"))
+		return true;
+	UIController::Say("Follow Tutorial Instructions!");
+	return false;
 }
 
 // The first guest gets his key before, as long as there is a room for him.
