@@ -11,7 +11,7 @@ REGISTER(BrushTool)
 REGISTER(HammerTool)
 REGISTER(SellMachineTool)
 
-static constexpr double binSeconds = 0.6, raysSeconds = 0.75;
+static constexpr double binSeconds = 8, raysSeconds = 0.75;
 
 static void PlayTool(const Behaviour& tool, const SoundName& sound, const char* trigger) {
 	if (!sound.IsEmpty())
@@ -22,14 +22,11 @@ static void PlayTool(const Behaviour& tool, const SoundName& sound, const char* 
 
 void DustBinTool::PerformAction() {
 	PlayTool(*this, toolSound, "DustBinHit");
-	if (isPickingTrash)
-		return;
-	isPickingTrash = true;
+	CancelCalls(&DustBinTool::TrashPickComplete);
 	CallAfter(binSeconds, &DustBinTool::TrashPickComplete);
 }
 
 void DustBinTool::TrashPickComplete() {
-	isPickingTrash = false;
 	if (GameController::instance->currentPickedTool == Object()) // else another one was taken meanwhile
 		ToolsManager::instance->OnDeactivateCurrentTool();
 }

@@ -2,11 +2,10 @@
 #include "engine/core/Asset.h"
 #include "game/player/tools/ToolsManager.h"
 
-// Takes rubbish away, and itself a moment later.
+// Takes rubbish away, and itself when the player has long gone on to other things.
 class DustBinTool : public Behaviour, public IToolAction {
 public:
 	SoundName FIELD(toolSound);
-	bool isPickingTrash = false;
 	void PerformAction() override;
 	void AutoPerformAction() override {}
 
