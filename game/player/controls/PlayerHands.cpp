@@ -2,13 +2,20 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Model.h"
+#include "engine/ui/Widgets.h"
+#include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
+#include <cmath>
+
 REGISTER(PlayerHands)
+
+static constexpr Vec3 outOfSight{0, -2, 0};
 
 void PlayerHands::OnFirstFrame() {
 	forBoxes = carrying->model.name;
@@ -25,7 +32,7 @@ void PlayerHands::OnEveryFrame() {
 	carrying->Object()->Activate(isInHand && !game->currentPickedTool);
 	ShowInFront(isInHand ? held : none);
 	if (game)
-		HoldLow(broom->IsActive() || !PlayerInteraction::instance->IsEnabled()); // or he serves at a counter
+		Hold(broom->IsActive() || !PlayerInteraction::instance->IsEnabled() ? outOfSight : Sway()); // or he serves at a counter
 	const bool maySell = game && !held && !game->currentPickedTool && May(Permission::Sell);
 	if (const Ref<UIController> screen = UIController::instance)
 		screen->sellItemBtn->Activate(maySell); // whoever takes or sells something hides it
@@ -40,9 +47,19 @@ void PlayerHands::ShowInFront(Ref<SceneObject> held) {
 		model->isInHands = true;
 }
 
-// Out of sight.
-void PlayerHands::HoldLow(bool isLow) {
+// What he holds sways with his steps, and comes after him when he turns.
+Vec3 PlayerHands::Sway() {
+	constexpr float following = 12, reach = 0.1f, farthest = 0.05f, easing = 8, strideRate = 7, aside = 0.011f, down = 0.007f;
+	const Quat look = Object()->Rotation();
+	lastLook = Lerp(lastLook, look.Forward(), following * FrameTime());
+	const Vec3 behind = look.Inverse() * lastLook * reach, lag{behind.x, behind.y, 0};
+	pace += (Controlsmanager::instance->joystick->Direction().Length() - pace) * std::min(1.f, easing * FrameTime());
+	stride += strideRate * FrameTime();
+	return lag * (farthest / std::max(farthest, lag.Length())) + Vec3{std::sin(stride) * aside, std::sin(2 * stride) * down, 0} * pace;
+}
+
+void PlayerHands::Hold(Vec3 place) {
 	const Ref<GameController> game = GameController::instance;
 	for (const Ref<SceneObject>& held : {game->parentOFPickedObj, game->toolParent, carrying->Object()})
-		held->SetLocalPosition({0, isLow ? -2.f : 0.f, 0});
+		held->SetLocalPosition(place);
 }

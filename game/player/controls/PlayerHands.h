@@ -12,9 +12,12 @@ public:
 	void OnEveryFrame() override;
 
 private:
-	void HoldLow(bool isLow);
+	Vec3 Sway();
+	void Hold(Vec3 place);
 	void ShowInFront(Ref<SceneObject> held);
 
 	std::string forBoxes;
 	std::vector<Ref<Model>> inFront;
+	Vec3 lastLook; // whither the hands still point
+	float stride = 0, pace = 0;
 };
