@@ -27,9 +27,10 @@ protected:
 		for (const AreaTutorials& area : std::vector(lessons->tutorialAreas))
 			lessons->SetSubTaskToComplete(area.areadId, "", true);
 		const Ref<UIController> screen = UIController::instance;
-		screen->EarnXP(1000000);
+		const Ref<LevelManager> levels = LevelManager::instance;
+		screen->EarnXP(levels->GetRequiredXPForLevel(39));
 		while (PlayerDataManager::instance->playerData->playerLevel < 40)
-			LevelManager::instance->CheckForLevelUp();
+			levels->CheckForLevelUp();
 		screen->Earn(1000000);
 		screen->EarnVavod(1000000);
 		for (const Ref<UnlockSign>& sign : Scene()->FindAllBelow<UnlockSign>())
