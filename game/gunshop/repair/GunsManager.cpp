@@ -159,7 +159,7 @@ void GunsManager::RemoveFromPlayerGunPart(Shared<PlayerGunPart> part) {
 
 Shared<PlayerGunPart> GunsManager::FindMatchingPart(GunType gun, GunPartType type) const {
 	for (const Shared<PlayerGunPart>& part : playerGunPartSaveableData->playerGunParts)
-		if (part->gunType == int(gun) && part->gunPartType == int(type))
+		if (part->gunType == int(gun) && part->gunPartType == int(type) && GameManager::instance->GetItem(part->Key()))
 			return part;
 	return none;
 }

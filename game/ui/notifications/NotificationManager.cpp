@@ -1,7 +1,6 @@
 #include "game/ui/notifications/NotificationManager.h"
 
 #include "engine/core/Register.h"
-#include "game/shell/app/GameController.h"
 #include "game/ui/notifications/NotificationUIManager.h"
 
 REGISTER(GameNotification)
@@ -12,24 +11,6 @@ REGISTER(NotificationManager)
 void NotificationManager::OnCreated() {
 	instance = this;
 	savedNotification = New<NotificationData>(); // businesses report while the game still loads
-}
-
-void NotificationManager::OnFirstFrame() {
-	IfThere(GameController::instance)->changeGameStatus.Subscribe({this, &NotificationManager::UpdateGameStatus});
-}
-
-void NotificationManager::UpdateGameStatus(bool enable) {
-	gameStarted = enable;
-	if (enable && !isDataInitialized)
-		InitializeNotification();
-}
-
-Routine NotificationManager::InitializeNotification() {
-	if (!savedNotification)
-		savedNotification = New<NotificationData>();
-	Await(NextFrame());
-	GameController::instance->AddSavingAction({this, &NotificationManager::SaveData});
-	isDataInitialized = true;
 }
 
 Shared<GameNotification> NotificationManager::GetGameNotification(const std::string& id) const {

@@ -26,21 +26,14 @@ public:
 
 	std::vector<Shared<GameNotification>> FIELD(gameNotifications);
 
-	Shared<NotificationData> savedNotification;
-	bool isDataInitialized = false;
-	bool gameStarted = false;
+	Shared<NotificationData> savedNotification; // they end with the scene
 
 	void OnCreated() override;
-	void OnFirstFrame() override;
 
 	void OnAddNotification(const std::string& notificationId, int val);
 	void OnOverrideNotification(const std::string& notificationId, int val);
 	void OnRemoveNotification(const std::string& notificationId, int removeVal); // below 0: all of it
 	Shared<GameNotification> GetGameNotification(const std::string& id) const;
-
-	Routine InitializeNotification();
-	void SaveData(bool) {} // notices end with the scene
-	void UpdateGameStatus(bool enable);
 
 private:
 	Shared<NotificationSavable> Live(const std::string& id) const;
