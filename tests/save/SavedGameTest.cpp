@@ -68,10 +68,19 @@ static std::vector<Json> WrongEntries(const Json& right) {
 	return entries;
 }
 
-struct Found {
-	std::map<std::string, std::size_t> lists; // their lengths in the next save
-	std::size_t things, workers;
-};
+static Json Damage(Json save, bool isWrongFirst) {
+	ForEachList(save, "", [&](Json& list, const std::string&) {
+		for (const Json& wrong : WrongEntries(list[0]))
+			list.insert(isWrongFirst ? list.begin() : list.end(), wrong);
+	});
+	return save;
+}
+
+static std::map<std::string, std::size_t> LengthsIn(Json save) {
+	std::map<std::string, std::size_t> lengths;
+	ForEachList(save, "", [&](const Json& list, const std::string& path) { lengths[path] = list.size(); });
+	return lengths;
+}
 
 // A map, begun with such a save.
 class SavedGame : World, public PlayedGame {
@@ -84,31 +93,27 @@ public:
 	}
 };
 
+struct Found {
+	std::map<std::string, std::size_t> lengths; // of the lists in the next save
+	std::size_t things, workers;
+};
+
 static Found Play(const std::string& scene, const Json& save) {
 	const SavedGame game(scene, save);
 	GameController::instance->SaveData(true);
-	Found found{{}, Scene()->FindAllBelow<ItemPickandPlace>().size(), Scene()->FindAllBelow<Employee>().size()};
-	Json saved = ParseJson(PlayServicesManager::instance->gameDataDict.Write());
-	ForEachList(saved, "", [&](const Json& list, const std::string& path) { found.lists[path] = list.size(); });
-	return found;
+	return {LengthsIn(ParseJson(PlayServicesManager::instance->gameDataDict.Write())), Scene()->FindAllBelow<ItemPickandPlace>().size(), Scene()->FindAllBelow<Employee>().size()};
 }
 
-// Wrong entries stand first in every list of the save: all others are there again, and they themselves stay in the save.
+// Wrong entries in every list: as much is there again when they stand before the others as when they come last, and all of it stays
+// in the save.
 TEST(SavedGameTest, WrongEntriesCostNoOther) {
 	for (const auto& map : maps) {
-		Json save = SaveOf(map.scenarios, map.more);
-		Found expected = Play(map.scene, save);
-		ForEachList(save, "", [&](Json& list, const std::string& path) {
-			for (const Json& wrong : WrongEntries(list[0]))
-				list.insert(list.begin(), wrong);
-			if (!writtenAnew.contains(path))
-				expected.lists[path] = list.size();
-		});
-		const Found found = Play(map.scene, save);
-		EXPECT_GE(found.things, expected.things) << map.scene;
-		EXPECT_GE(found.workers, expected.workers) << map.scene;
-		for (const auto& [path, count] : expected.lists)
-			EXPECT_GE(found.lists.contains(path) ? found.lists.at(path) : 0, count) << map.scene << path;
+		const Json save = SaveOf(map.scenarios, map.more), damaged = Damage(save, true);
+		const Found last = Play(map.scene, Damage(save, false)), first = Play(map.scene, damaged);
+		EXPECT_EQ(first.things, last.things) << map.scene;
+		EXPECT_EQ(first.workers, last.workers) << map.scene;
+		for (const auto& [path, length] : LengthsIn(damaged))
+			EXPECT_GE(first.lengths.contains(path) ? first.lengths.at(path) : 0, writtenAnew.contains(path) ? last.lengths.at(path) : length) << map.scene << path;
 	}
 }
 
