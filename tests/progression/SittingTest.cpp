@@ -53,7 +53,7 @@ protected:
 	}
 
 	static void Gather(const Ref<SceneObject>& object, const std::string& above, std::multiset<std::string>& all) {
-		static const std::set<std::string> ofTheMoment = {"Hud", "Balances", "Messages"};
+		static const std::set<std::string> ofTheMoment = {"Hud", "Balances", "Messages", "Offers", "questInstructionCntnr", "Tutorial Areas"};
 		if (!object->IsActive() || ofTheMoment.contains(object->name) || object->Find<NavAgent>() || object->Find<RoadVehicle>() || object->Find<Drone>() || object->Find<Moneyboxes>())
 			return;
 		const std::string path = above + "/" + object->name;
@@ -62,16 +62,27 @@ protected:
 		for (const Ref<SceneObject>& child : object->Children())
 			Gather(child, path, all);
 	}
-	std::multiset<std::string> LookAround(PlayedGame& game) const {
-		game.RunUntil([] { return false; }, 30);
+	// In the world, and on each page of the computer.
+	static std::multiset<std::string> LookAround(PlayedGame& game) {
+		const auto wait = [&game](double seconds) { game.RunUntil([] { return false; }, seconds); };
+		wait(30);
 		std::multiset<std::string> all;
 		Gather(Scene(), "", all);
+		const Ref<UIController> screen = UIController::instance;
+		screen->OnPressPC();
+		for (int tab = 0; tab < int(screen->pcTabs.size()); tab++)
+			if (screen->pcTabs[std::size_t(tab)].tabBtn->Object()->IsActive()) {
+				screen->OnPcTabPressed(tab);
+				wait(0.5);
+				Gather(screen->pcClickPanel, "", all);
+			}
+		screen->OnClosePCPanel();
 		return all;
 	}
 };
 
 TEST_P(SittingTest, NothingWaitsForTheNextStart) {
-	PlayedGame game(world, "", GetParam());
+	PlayedGame game(world, "newcomer", GetParam());
 	ASSERT_TRUE(game.Begin());
 	LearnAndBuyEverything();
 	game.RunUntil([] { return false; }, 5);
