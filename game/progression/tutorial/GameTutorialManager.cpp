@@ -121,8 +121,9 @@ bool GameTutorialManager::IsLearning() const { return currentArea && stepSeconds
 
 // A piece of trash is gone, or he is on his way with what the step asks for.
 void GameTutorialManager::NoteProgress() {
+	const Ref<UIController> screen = UIController::instance;
+	const std::string line = screen ? screen->areaProgressText->text : "";
 	const TutorialSubTask* const step = CurrentStep();
-	const std::string& line = UIController::instance->areaProgressText->text;
 	if (line != std::exchange(lineLeft, line) || (step && !step->carriedItemId.empty() && HoldsWhatItNeeds(*step)))
 		stepSeconds = 0;
 }
@@ -480,6 +481,7 @@ Routine GameTutorialManager::InitializeTutorial() {
 	isDataInitialized = true;
 	CallEvery(replaceSeconds, &GameTutorialManager::ReplaceLostItem);
 	CallEvery(checkSeconds, &GameTutorialManager::CheckStep);
+	CallEvery(checkSeconds, &GameTutorialManager::NoteProgress);
 	CallEvery(nextTargetSeconds, &GameTutorialManager::PointAtNextWhenGone);
 }
 

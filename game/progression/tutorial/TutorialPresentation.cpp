@@ -267,7 +267,6 @@ void GameTutorialManager::FitSpeech() {
 // Buttons in lists move while the player scrolls.
 void GameTutorialManager::OnEveryFrame() {
 	stepSeconds += FrameTime();
-	NoteProgress();
 	if (const TutorialSubTask* const step = CurrentStep(); step && !step->keysInstruction.empty()) // he may take up the mouse only now
 		ShowLocalized(step->displayOverlayInstruction ? overlayInstructionTxt : UIController::instance->questInstructionTxt,
 			ForHands(*step, step->displayOverlayInstruction ? step->taskInstruction : step->questInstruction));
