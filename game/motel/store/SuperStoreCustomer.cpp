@@ -30,8 +30,8 @@ void SuperStoreCustomer::Take(int wish) {
 // ---- at the till
 
 void SuperStoreCustomer::OnAtCounter() {
-	SuperStoreManager::instance->OnCustomerReachedToCounter();
 	RackShopper::OnAtCounter();
+	SuperStoreManager::instance->OnCustomerReachedToCounter();
 }
 
 std::vector<CartItem> SuperStoreCustomer::LayOutCart() {

@@ -29,6 +29,7 @@ REGISTER(SuperStoreManager)
 
 static constexpr const char* lessons = "SuperStore";
 static constexpr const char* soldOutNotice = "SPSStockOut";
+static constexpr const char* orderText = "Use Store to order products and place them in Racks";
 static constexpr float secondsBetweenAds = 150;
 
 void SuperStoreManager::OnCreated() {
@@ -58,6 +59,7 @@ Routine SuperStoreManager::InitializeStoreData() {
 	Restore(storeData->state);
 	RestoreParts(posCounters, storeData->activeCountersIndex);
 	RestoreParts(superStoreExpension, storeData->activeExpensionIndex);
+	NoteFirstTill();
 	for (const Ref<CashCounterManager>& till : Object()->FindAllBelow<CashCounterManager>())
 		till->onCustomerServed.Subscribe({this, &SuperStoreManager::OnCustomerServed});
 	if (!std::exchange(storeData->initialRacksAssigned, true))
@@ -112,6 +114,7 @@ void SuperStoreManager::OnEveryFrame() {
 
 void SuperStoreManager::OnCustomerReachedToCounter() {
 	Report(Format("StoreCusCntr_{0}", ++customerReachedAtCounter));
+	CheckProgress(false);
 }
 
 void SuperStoreManager::OnCustomerServed(bool byCashier) {
@@ -128,11 +131,18 @@ void SuperStoreManager::OnCustomerServed(bool byCashier) {
 std::vector<Chore> SuperStoreManager::Chores() const {
 	std::vector<Chore> chores = Business::Chores();
 	chores.push_back({"OrderRack", "Use Store to order racks and place them in Supermarket", 0, 0, !storeRacks.empty(), ComputerPage{StoreTab, CategoryName::Packaging}, ItemKey{CategoryName::Packaging, 0, ItemKey::any}});
-	chores.push_back({"OrderItems", "Use Store to order products and place them in Racks", 0, 0, !stock.IsSoldOut(), ComputerPage{StoreTab, CategoryName::Food}});
+	chores.push_back({"OrderItems", orderText, 0, 0, !stock.IsSoldOut(), ComputerPage{StoreTab, CategoryName::Food}});
 	return chores;
 }
 
+// Nobody else comes while the last goods are on their way to a till.
+std::string SuperStoreManager::ReadyLine() const {
+	const bool isAnybodyAtTill = std::ranges::any_of(Object()->FindAllBelow<Till>(), [](const Ref<Till>& till) { return bool(till->customer); });
+	return stock.free.empty() && !isAnybodyAtTill ? orderText : Business::ReadyLine();
+}
+
 void SuperStoreManager::OnStatus() {
+	NoteFirstTill();
 	Lesson{lessons, "Store_Purchase"}.Teach("SS_Purchase");
 }
 
@@ -172,6 +182,9 @@ static bool NoteBought(const std::vector<Upgrade>& parts, std::vector<int>& boug
 			bought.push_back(i);
 	return bought.size() > before;
 }
+
+// It comes with the shop, and meets no goal.
+void SuperStoreManager::NoteFirstTill() { NoteBought(posCounters, storeData->activeCountersIndex); }
 
 void SuperStoreManager::OnPartBought() {
 	if (NoteBought(posCounters, storeData->activeCountersIndex))
@@ -283,7 +296,11 @@ void SuperStoreManager::OnNewRackItem(Ref<SceneObject>, Shared<RackItemSaveData>
 	CheckProgress(false);
 }
 
-std::vector<Shared<SuperStoreItems>> SuperStoreManager::CreateCustomersWishList() { return stock.Promise(RandomInt(1, mostWishes + 1)); }
+std::vector<Shared<SuperStoreItems>> SuperStoreManager::CreateCustomersWishList() {
+	const std::vector<Shared<SuperStoreItems>> wishes = stock.Promise(RandomInt(1, mostWishes + 1));
+	CheckProgress(false);
+	return wishes;
+}
 
 void SuperStoreManager::ShowItem(const SuperStoreItems& item, bool show) const {
 	const Ref<StoreRack> rack = GetRack(item.rackId);
@@ -317,9 +334,9 @@ void SuperStoreManager::RemoveItemsFromStore(const std::vector<Shared<SuperStore
 	for (const Shared<SuperStoreItems>& item : items)
 		IfThere(GetRack(item->rackId))->RemoveItemFromRack(item->shelfId, item->rackPlaceId);
 	stock.Sell(items);
+	CheckProgress(false);
 	if (!stock.IsSoldOut())
 		return;
 	UIController::Say("Super Store Item Finished. Order More Items!");
 	IfThere(NotificationManager::instance)->OnAddNotification(soldOutNotice, 1);
-	CheckProgress(false);
 }

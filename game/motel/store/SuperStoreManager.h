@@ -73,6 +73,7 @@ public:
 
 protected:
 	std::vector<Chore> Chores() const override;
+	std::string ReadyLine() const override;
 	void OnStatus() override;
 	void OnOpen(bool open, bool byPlayer) override;
 
@@ -82,6 +83,7 @@ private:
 	void PlaceInitialRacks();
 	void PutBack(Shared<SuperStoreItems> item);
 	void RestoreParts(const std::vector<Upgrade>& parts, const std::vector<int>& bought);
+	void NoteFirstTill();
 	void OnPartBought();
 
 	float storeAdsTimer = 0; // of open store, since the last ad
