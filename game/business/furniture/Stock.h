@@ -3,7 +3,17 @@
 #include "engine/core/Random.h"
 #include "engine/core/Record.h"
 
+#include <utility>
 #include <vector>
+
+// The shelves of a shop, as its stock sees them.
+template<class Item>
+class Shelves {
+public:
+	virtual ~Shelves() = default;
+	virtual bool PutInPlace(Shared<Item> item) = 0; // where its record says; false: others stand there, or nobody makes it any more
+	virtual bool FindPlace(Item& item) = 0;         // notes the next free one that takes it; false: there is none
+};
 
 // What stands in a shop for sale. The shop's record lists all of it; what a customer came for is promised to him until he pays
 // or leaves. Promises aren't saved: after a restart everything is free again.
@@ -11,13 +21,21 @@ template<class Item>
 class Stock {
 public:
 	using Items = std::vector<Shared<Item>>;
-	Items free; // promised to nobody
+	Items free;    // promised to nobody
+	Items waiting; // for a place, since others stand where a customer took it: nobody can want it
 
 	void Restore(Items& saved) { // a list of the shop's record, which lives as long as the shop
 		all = &saved;
 		free.clear(); // until it stands on its shelf again
 	}
 	void Offer(Shared<Item> item) { free.push_back(item); }
+
+	// After a start all that stood on the shelves returns to its place first. Then what customers held takes the next one.
+	void PutBack(Shared<Item> item, Shelves<Item>& shelves) { (shelves.PutInPlace(item) ? free : waiting).push_back(item); }
+	void FillGaps(Shelves<Item>& shelves) {
+		for (const Shared<Item>& item : std::exchange(waiting, {}))
+			(shelves.FindPlace(*item) && shelves.PutInPlace(item) ? free : waiting).push_back(item);
+	}
 	void Add(Shared<Item> item) {
 		all->push_back(item);
 		Offer(item);
@@ -31,7 +49,6 @@ public:
 		}
 		return promised;
 	}
-	void GiveBack(const Items& promised) { free.insert(free.end(), promised.begin(), promised.end()); }
 	void Sell(const Items& promised) {
 		std::erase_if(*all, [&](const Shared<Item>& item) { return Contains(promised, item); });
 	}

@@ -31,7 +31,7 @@ Ref<SceneObject> GunShopCustomer::PlaceBefore(int wish) const {
 }
 
 void GunShopCustomer::Take(int wish) {
-	const GunShopitem& toy = *customerWishList[std::size_t(wish)];
+	GunShopitem& toy = *customerWishList[std::size_t(wish)];
 	IfThere(GunShopManager::instance->ShelfOf(toy))->TakeAway(toy);
 }
 

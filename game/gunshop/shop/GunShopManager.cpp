@@ -16,6 +16,7 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
@@ -23,6 +24,8 @@
 REGISTER(GunShopitem)
 REGISTER(GunShopSavableData)
 REGISTER(GunShopManager)
+
+static constexpr float secondsBetweenLooks = 5; // for places of toys that have none
 
 void GunShopManager::OnCreated() {
 	instance = this;
@@ -49,18 +52,14 @@ Routine GunShopManager::InitializeGunShopData() {
 
 	stock.Restore(gunShopSaveableData->placedItems);
 	Await(RestoreEach(gunShopSaveableData->placedItems, {this, &GunShopManager::PutBack}));
+	FillGaps();
+	CallEvery(secondsBetweenLooks, &GunShopManager::FillGaps);
 	game->onTutorialInitialization.Subscribe({this, &GunShopManager::OnTutorialInitialization});
 }
 
 void GunShopManager::NoteRecord() {
 	gunShopSaveableData->isDustBinTrashCleaned = IsTrashPicked();
 	gunShopSaveableData->isMopTrashCleaned = IsDustRemoved();
-}
-
-// What finds no place any more stays in the books, but nobody can want it.
-void GunShopManager::PutBack(Shared<GunShopitem> item) {
-	if (const Ref<GunShopRackShelf> shelf = ShelfOf(*item); shelf && shelf->PlaceSavedItemsOnRackShelf(item))
-		stock.Offer(item);
 }
 
 // Whoever had opened the shop before need not be shown again what follows.
@@ -186,6 +185,27 @@ Ref<SceneObject> GunShopManager::SpawnToy(const GunShopitem& item) {
 		return Spawn(toy);
 	LogError("There is no toy {0}", ToText(item.Key()));
 	return none;
+}
+
+bool GunShopManager::PutInPlace(Shared<GunShopitem> item) {
+	const Ref<GunShopRackShelf> shelf = ShelfOf(*item);
+	return shelf && shelf->PlaceSavedItemsOnRackShelf(item);
+}
+
+// Beside its like, or on an empty shelf.
+bool GunShopManager::FindPlace(GunShopitem& item) {
+	if (!GameManager::instance->GetItem(item.Key()))
+		return false; // nobody makes it any more
+	for (const bool isEmpty : {false, true})
+		for (const Ref<GunShopRack>& rack : gunShopRacks)
+			for (std::size_t i = 0; i < rack->shelves.size(); i++)
+				if (const int place = rack->shelves[i]->FreePlaceFor(item); place >= 0 && !rack->shelves[i]->FirstItem() == isEmpty) {
+					item.rackId = rack->Id();
+					item.rackShelfId = int(i);
+					item.rackShelfPlaceId = place;
+					return true;
+				}
+	return false;
 }
 
 void GunShopManager::OnAddItem(Shared<GunShopitem> item) {

@@ -11,7 +11,7 @@ class Label;
 class PriceTagOnRackShelf;
 
 // The gun shop: bought, cleaned, stocked and opened. Knows what stands on its racks and who wants it.
-class GunShopManager : public Business, public LessonTargets {
+class GunShopManager : public Business, public LessonTargets, public Shelves<GunShopitem> {
 public:
 	static inline Ref<GunShopManager> instance;
 
@@ -69,6 +69,9 @@ protected:
 private:
 	void ShowPurchase() const;
 	void NoteRecord();
-	void PutBack(Shared<GunShopitem> item);
+	void PutBack(Shared<GunShopitem> item) { stock.PutBack(item, *this); }
+	void FillGaps() { stock.FillGaps(*this); }
+	bool PutInPlace(Shared<GunShopitem> item) override;
+	bool FindPlace(GunShopitem& item) override;
 	std::string WhyClosed() const;
 };

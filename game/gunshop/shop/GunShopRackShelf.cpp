@@ -104,11 +104,6 @@ void GunShopRackShelf::Put(GunShopRackItemPlacers& place, Shared<GunShopitem> it
 Ref<SceneObject> GunShopRackShelf::TakePiece(Ref<SceneObject> piece) {
 	const Ref<GunShopItemDeliveryRack> delivery = piece->FindAbove<GunShopItemDeliveryRack>();
 	const ItemKey key = delivery->itemsSavingProps->Key();
-	std::vector<GunShopRackItemPlacers>& places = ContainerOf(int(delivery->itemSize))->itemPlacers;
-	const auto free = std::find_if(places.begin(), places.end(), [](const GunShopRackItemPlacers& place) { return !place.placedItemProps; });
-	if (free == places.end())
-		return none;
-
 	const Shared<GunShopitem> first = FirstItem(), item = New<GunShopitem>();
 	item->catId = int(key.category);
 	item->subCatId = key.subCategory;
@@ -116,15 +111,27 @@ Ref<SceneObject> GunShopRackShelf::TakePiece(Ref<SceneObject> piece) {
 	item->rackId = Rack()->Id();
 	item->rackShelfId = Index();
 	item->shelfSizeId = int(delivery->itemSize);
-	item->rackShelfPlaceId = int(free - places.begin());
+	item->rackShelfPlaceId = FreePlaceFor(*item);
+	GunShopRackItemPlacers* const place = PlaceOf(*item);
+	if (!place)
+		return none;
 	item->rotationStatus = int(delivery->rotationType);
 	item->sellingPrice = first ? first->sellingPrice : float(GameManager::instance->GetItem(key)->buyPrice);
-	Put(*free, item, piece);
+	Put(*place, item, piece);
 	GunShopManager::instance->OnAddItem(item);
-	return free->itemPlacerPoint;
+	return place->itemPlacerPoint;
 }
 
-// Others may have come here while a customer had it in his hands: then it is sold without standing anywhere.
+int GunShopRackShelf::FreePlaceFor(const GunShopitem& item) {
+	const ItemPlacerContainer* const container = ContainerOf(item.shelfSizeId);
+	const Shared<GunShopitem> first = FirstItem();
+	if (!container || !Contains(container->placeableSubCats, item.subCatId) || (first && !(first->Key() == item.Key())))
+		return -1;
+	const std::vector<GunShopRackItemPlacers>& places = container->itemPlacers;
+	const auto free = std::ranges::find_if(places, [](const GunShopRackItemPlacers& place) { return !place.placedItemProps; });
+	return free == places.end() ? -1 : int(free - places.begin());
+}
+
 bool GunShopRackShelf::PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item) {
 	GunShopRackItemPlacers* const place = PlaceOf(*item);
 	const Shared<GunShopitem> first = FirstItem();
@@ -133,16 +140,19 @@ bool GunShopRackShelf::PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item) {
 	const Ref<SceneObject> toy = GunShopManager::SpawnToy(*item);
 	if (!toy)
 		return false;
+	if (first)
+		item->sellingPrice = first->sellingPrice;
 	toy->PutUnder(place->itemPlacerPoint, KeepPose::UnderParent);
 	Put(*place, item, toy);
 	return true;
 }
 
-void GunShopRackShelf::TakeAway(const GunShopitem& item) {
+void GunShopRackShelf::TakeAway(GunShopitem& item) {
 	GunShopRackItemPlacers* const place = PlaceOf(item);
 	if (!place || place->placedItemProps.GetRecord() != &item)
 		return;
 	Destroy(place->placedItemRef);
+	item.rackShelfPlaceId = -1;
 	*place = {place->itemPlacerPoint, none, none};
 	if (!FirstItem())
 		priceTagOnRackShelf->Hide();

@@ -22,9 +22,8 @@ Ref<SceneObject> SuperStoreCustomer::PlaceBefore(int wish) const {
 	return rack ? rack->rackCustomerPoint : none;
 }
 
-// It keeps its place on the shelf until it is paid.
 void SuperStoreCustomer::Take(int wish) {
-	SuperStoreManager::instance->ShowItem(*customerWishList[std::size_t(wish)], false);
+	SuperStoreManager::instance->TakeAway(*customerWishList[std::size_t(wish)]);
 }
 
 // ---- at the till

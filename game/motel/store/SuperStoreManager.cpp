@@ -9,6 +9,7 @@
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/barn/IRackItem.h"
 #include "game/logistics/barn/StoreRack.h"
+#include "game/logistics/barn/StoreRackShelf.h"
 #include "game/motel/store/CashCounterManager.h"
 #include "game/motel/store/StoreSign.h"
 #include "game/player/items/ItemSavingProps.h"
@@ -31,6 +32,7 @@ static constexpr const char* lessons = "SuperStore";
 static constexpr const char* soldOutNotice = "SPSStockOut";
 static constexpr const char* orderText = "Use Store to order products and place them in Racks";
 static constexpr float secondsBetweenAds = 150;
+static constexpr float secondsBetweenLooks = 5; // for places of goods that have none
 
 void SuperStoreManager::OnCreated() {
 	Business::OnCreated();
@@ -65,6 +67,8 @@ Routine SuperStoreManager::InitializeStoreData() {
 	if (!std::exchange(storeData->initialRacksAssigned, true))
 		PlaceInitialRacks();
 	Await(RestoreEach(storeData->placedItems, {this, &SuperStoreManager::PutBack}));
+	FillGaps();
+	CallEvery(secondsBetweenLooks, &SuperStoreManager::FillGaps);
 	if (IsBusinessOpend() && stock.IsSoldOut())
 		IfThere(NotificationManager::instance)->OnAddNotification(soldOutNotice, 1);
 	CheckProgress(false);
@@ -302,19 +306,17 @@ std::vector<Shared<SuperStoreItems>> SuperStoreManager::CreateCustomersWishList(
 	return wishes;
 }
 
-void SuperStoreManager::ShowItem(const SuperStoreItems& item, bool show) const {
-	const Ref<StoreRack> rack = GetRack(item.rackId);
-	IfThere(rack ? rack->GetItemInShelf(item.shelfId, item.rackPlaceId) : none)->Activate(show);
+void SuperStoreManager::TakeAway(SuperStoreItems& item) {
+	IfThere(GetRack(item.rackId))->RemoveItemFromRack(item.shelfId, item.rackPlaceId);
+	item.rackPlaceId = -1;
 }
 
 void SuperStoreManager::TakeBack(const std::vector<Shared<SuperStoreItems>>& items) {
 	for (const Shared<SuperStoreItems>& item : items)
-		ShowItem(*item, true);
-	stock.GiveBack(items);
+		(item->rackPlaceId < 0 ? stock.waiting : stock.free).push_back(item);
 }
 
-// What finds no place any more stays in the books, but nobody can want it.
-void SuperStoreManager::PutBack(Shared<SuperStoreItems> item) {
+bool SuperStoreManager::PutInPlace(Shared<SuperStoreItems> item) {
 	const Shared<RackItemSaveData> place = New<RackItemSaveData>();
 	place->catId = item->catId;
 	place->subCatId = item->subCatId;
@@ -325,14 +327,31 @@ void SuperStoreManager::PutBack(Shared<SuperStoreItems> item) {
 	const Ref<StoreRack> rack = GetRack(item->rackId);
 	const Ref<SceneObject> unit = rack ? SpawnItem(*item) : none;
 	if (unit && rack->SpawnItemToPlace(place, unit))
-		stock.Offer(item);
-	else
-		Destroy(unit);
+		return true;
+	Destroy(unit);
+	return false;
+}
+
+// Beside its like, or on an empty shelf.
+bool SuperStoreManager::FindPlace(SuperStoreItems& item) {
+	const ItemKey kind{CategoryName(item.catId), item.subCatId, item.itemId};
+	if (!GameManager::instance->GetItem(kind))
+		return false; // nobody makes it any more
+	for (const bool isEmpty : {false, true})
+		for (const Ref<StoreRack>& rack : storeRacks)
+			for (int i = 0; const Ref<StoreRackShelf> shelf = rack->StoreShelf(i); i++)
+				if (const int place = shelf->GetEmptyPlacerPointIndex(); place >= 0 && shelf->shelfItemName.empty() == isEmpty && shelf->Suits(kind) && rack->CanStockerPlaceItem(kind.category, kind.subCategory)) {
+					item.rackId = rack->RackId();
+					item.shelfId = i;
+					item.rackPlaceId = place;
+					return true;
+				}
+	return false;
 }
 
 void SuperStoreManager::RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items) {
 	for (const Shared<SuperStoreItems>& item : items)
-		IfThere(GetRack(item->rackId))->RemoveItemFromRack(item->shelfId, item->rackPlaceId);
+		TakeAway(*item);
 	stock.Sell(items);
 	CheckProgress(false);
 	if (!stock.IsSoldOut())

@@ -20,7 +20,7 @@ struct InitialRacksData {
 };
 
 // The supermarket beside the motel: bought, cleared, stocked and opened. Its books tell what stands on which rack.
-class SuperStoreManager : public Business, public RackKeeper, public LessonTargets, public OffersUpgrades, public KnowsGoals {
+class SuperStoreManager : public Business, public RackKeeper, public LessonTargets, public OffersUpgrades, public KnowsGoals, public Shelves<SuperStoreItems> {
 public:
 	static inline Ref<SuperStoreManager> instance;
 
@@ -61,7 +61,7 @@ public:
 
 	void OnNewRackItem(Ref<SceneObject> unit, Shared<RackItemSaveData> place) override;
 	std::vector<Shared<SuperStoreItems>> CreateCustomersWishList(); // one to five, promised to him
-	void ShowItem(const SuperStoreItems& item, bool show) const; // while a shopper carries it, its place stays taken
+	void TakeAway(SuperStoreItems& item); // by a shopper, who still has to pay: there is room for another one
 	void TakeBack(const std::vector<Shared<SuperStoreItems>>& items); // the shopper got lost
 	void RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items); // sold
 	static Ref<SceneObject> SpawnItem(const SuperStoreItems& item); // none: nobody makes it any more
@@ -81,7 +81,10 @@ private:
 	void NoteRecord();
 	void OnNewRack(const StoreRack& rack);
 	void PlaceInitialRacks();
-	void PutBack(Shared<SuperStoreItems> item);
+	void PutBack(Shared<SuperStoreItems> item) { stock.PutBack(item, *this); }
+	void FillGaps() { stock.FillGaps(*this); }
+	bool PutInPlace(Shared<SuperStoreItems> item) override;
+	bool FindPlace(SuperStoreItems& item) override;
 	void RestoreParts(const std::vector<Upgrade>& parts, const std::vector<int>& bought);
 	void NoteFirstTill();
 	void OnPartBought();
