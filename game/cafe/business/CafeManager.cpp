@@ -115,7 +115,8 @@ std::string CafeManager::ReadyLine() const {
 	const Ref<CafeCustomerManager> guests = CafeCustomerManager::instance;
 	if (!IsBusinessOpend() || !guests->IsAnybodyWaiting())
 		return Business::ReadyLine();
-	return guests->FindCurrentRecipe() < 0 ? "Place Prepared Product on Delivery Counter" : "Prepare Required Product At Burger Machine";
+	const bool isReady = ItemPickandPlace::Held<CafeTray>() || guests->FindTrayToServe() || guests->FindCurrentRecipe() < 0;
+	return isReady ? "Place Prepared Product on Delivery Counter" : "Prepare Required Product At Burger Machine";
 }
 
 void CafeManager::CheckProgress(bool isNews) {

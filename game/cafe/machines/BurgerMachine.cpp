@@ -126,9 +126,10 @@ void BurgerMachine::Finish(int recipe) {
 
 void BurgerMachine::ResetPlacedStackedIngredients() {
 	for (const Layer& layer : std::exchange(stackedIngredients, {}))
-		MoveTo(layer.copy, layer.piece->Position(), aside).With(Ease::InOutSine).Then({this, [layer] {
+		MoveTo(layer.copy, layer.piece->Position(), aside).With(Ease::InOutSine).Then({this, [this, layer] {
 			layer.piece->Activate();
 			Destroy(layer.copy);
+			ShowNextStep();
 		}});
 }
 
@@ -258,7 +259,7 @@ std::optional<IngredientType> BurgerMachine::NextLayer(const std::vector<Ingredi
 }
 
 std::string BurgerMachine::NextStep(int recipe) const {
-	if (recipe < 0)
+	if (recipe < 0 || !FreePlaceForTray())
 		return HasProducts() ? "Place order at delivery counter" : "Prepare recipe";
 	const std::optional<IngredientType> next = NextLayer(CafeManager::instance->RecipeOf(recipe).requiredIngredients);
 	if (!next)

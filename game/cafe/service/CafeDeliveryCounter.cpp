@@ -63,7 +63,6 @@ bool CafeDeliveryCounter::IsPromised(Ref<CafeTray> tray) const {
 
 void CafeDeliveryCounter::PlaceTray(Ref<CafeTray> tray, int slot) {
 	tray->StandOn(delieveryCounterIndexData.at(std::size_t(slot)).placerPoint, glideSeconds);
-	CafeManager::instance->CheckProgress(false);
 }
 
 void CafeDeliveryCounter::Reserve(int slot, int waiter) {

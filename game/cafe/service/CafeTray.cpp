@@ -32,6 +32,7 @@ void CafeTray::StandOn(Ref<SceneObject> place, float seconds) {
 void CafeTray::Settle() {
 	EnableOwnColliders(true);
 	Find<RigidBody>()->isKinematic = true;
+	CafeManager::instance->CheckProgress(false);
 }
 
 bool CafeTray::IsLoose() const {
