@@ -170,7 +170,7 @@ std::vector<PlacementRayHitData> Box::FindPlace() const {
 		return {};
 	const Ref<SceneObject> below = hits[0].hitCollider->Object();
 	if (const Ref<PlayerVechicle> trolley = below->FindAbove<PlayerVechicle>(); trolley && trolley->Takes(*this)) {
-		const std::optional<Vec3> room = trolley->FindRoomFor(*this, hits[0].hitPoint);
+		const std::optional<Vec3> room = trolley->FindRoomFor(*this);
 		return room ? std::vector<PlacementRayHitData>{{*room, trolley->Find<Collider>()}} : std::vector<PlacementRayHitData>();
 	}
 	return Contains(placableTags, below->tag) && !IsWallAhead() ? ItemPickandPlace::FindPlace() : std::vector<PlacementRayHitData>();

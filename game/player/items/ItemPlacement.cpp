@@ -59,7 +59,7 @@ void ItemPickandPlace::OnEndPlacement() {
 	UIController::instance->EnableThrowBtn(false);
 }
 
-static RayHit FindWall() { // at which he looks
+static RayHit FindWall() { // at which the player looks
 	constexpr float reach = 7, steep = 0.5f;
 	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
 	const RayHit wall = CastRay(player->Object()->Position(), player->Object()->Rotation().Forward(), reach, player->placingLayer, Triggers::Ignore);

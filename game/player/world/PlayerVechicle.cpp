@@ -52,7 +52,7 @@ void PlayerVechicle::OnInteract() {
 	if (Rider()->IsRiding())
 		return;
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && Takes(*held)) {
-		if (const std::optional<Vec3> room = FindRoomFor(*held, held->Object()->Position()))
+		if (const std::optional<Vec3> room = FindRoomFor(*held))
 			held->PutOnto(Object(), *room);
 		else
 			UIController::Say("Selected Place Is Occupied");
@@ -100,25 +100,20 @@ void PlayerVechicle::Give() {
 
 bool PlayerVechicle::Takes(const ItemPickandPlace& thing) const { return itemsContainer && !IsForAds() && Contains(thing.placableTags, Object()->tag); }
 
-// Along the middle, so that the next one finds room, too.
-std::optional<Vec3> PlayerVechicle::FindRoomFor(const ItemPickandPlace& thing, Vec3 meant) const {
+// One behind the other, from its front on.
+std::optional<Vec3> PlayerVechicle::FindRoomFor(const ItemPickandPlace& thing) const {
 	constexpr float step = 0.02f;
 	const auto length = [](const SceneObject& object) {
 		const Ref<Model> model = object.Find<Model>();
 		return model ? model->BoundsHigh().z - model->BoundsLow().z : 0;
 	};
 	const Vec3 floor = itemsContainer->Position(), along = itemsContainer->Rotation().Forward();
-	const float size = length(*thing.Object()), room = std::max(0.f, (itemsContainer->Find<BoxCollider>()->size.z - size) / 2);
-	const float wish = std::clamp(Dot(meant - floor, along), -room, room);
-	const auto isFree = [&](float place) {
-		return std::ranges::none_of(itemsContainer->Children(), [&](const Ref<SceneObject>& other) {
+	const float size = length(*thing.Object()), end = std::max(0.f, (itemsContainer->Find<BoxCollider>()->size.z - size) / 2);
+	for (float place = end; place >= -end; place -= step)
+		if (std::ranges::none_of(itemsContainer->Children(), [&](const Ref<SceneObject>& other) {
 			return std::abs(Dot(other->Position() - floor, along) - place) < (size + length(*other)) / 2 + step;
-		});
-	};
-	for (float way = 0; way <= 2 * room; way += step)
-		for (const float place : {wish - way, wish + way})
-			if (std::abs(place) <= room && isFree(place))
-				return floor + along * place;
+		}))
+			return floor + along * place;
 	return {};
 }
 

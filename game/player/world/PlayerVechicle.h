@@ -31,7 +31,7 @@ public:
 	Vec3 GetInitialPosition() const { return initialPosition; }
 	void EnableContainerItemColliders(bool enable);
 	bool Takes(const ItemPickandPlace& thing) const; // into the trolley's basket
-	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing, Vec3 meant) const; // there, as near as possible
+	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing) const; // there
 	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // some are still to be watched
 
 protected:
