@@ -38,6 +38,7 @@ void WorldOffer::OnHoverItems() {
 	if (!IsThere() || Panel()->IsActive())
 		return;
 	if (!isOffered && !IsPlayerBusy()) {
+		isTapped = false;
 		Open();
 		return;
 	}
@@ -46,8 +47,19 @@ void WorldOffer::OnHoverItems() {
 }
 
 void WorldOffer::OnInteract() {
-	if (IsThere())
-		Open();
+	if (!IsThere())
+		return;
+	Open();
+	StayOpen();
+}
+
+// Who tapped it needn't look at it.
+Routine WorldOffer::StayOpen() {
+	isTapped = true;
+	Await(Until([this] { return !Panel()->IsActive() || Controlsmanager::instance->joystick->Direction().Length() > 0; }));
+	isTapped = false;
+	if (PlayerInteraction::instance->interactingObj != Object())
+		Panel()->Deactivate();
 }
 
 void WorldOffer::Open() {
@@ -60,7 +72,8 @@ void WorldOffer::Open() {
 
 void WorldOffer::TurnOffOutline() {
 	isOffered = false;
-	Panel()->Deactivate();
+	if (!isTapped)
+		Panel()->Deactivate();
 }
 
 void WorldOffer::OnSuccessRV() {

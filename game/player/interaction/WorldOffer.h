@@ -29,8 +29,10 @@ protected:
 
 private:
 	void Open();
+	Routine StayOpen(); // until he refuses or walks on
 
 	bool isOffered = false; // since the player looks at it
+	bool isTapped = false;
 };
 
 bool IsPlayerIdle(); // a hint may be shown
