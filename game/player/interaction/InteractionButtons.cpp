@@ -19,7 +19,7 @@ void UIController::OnChangeInteraction(InteractType type, bool enable) {
 	ChangeInteractBtnImg(item && item->isObjectInteracting ? InteractType::Place : type);
 }
 
-// During free placement a tap sets the item down, unless that can't be and what is looked at has a use for the tap; otherwise it is the interact action.
+// During free placement a tap sets the item down. Where that can't be, or in other times, it is meant for what is looked at.
 void UIController::OnInteractBtnPressed() {
 	const Ref<EnvInteract> touch = EnvInteract::instance;
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
