@@ -146,17 +146,17 @@ TEST_F(ItemsTest, WhoWasStoppedWithAFingerOnTheViewCanTapAgain) {
 	view->OnPointerUp({0, {700, 300}, {}});
 }
 
-TEST_F(ItemsTest, TheDustBinGoesAwayOnceItWasUsed) {
+TEST_F(ItemsTest, TheDustBinGoesAwayWhenItIsNoLongerUsed) {
 	const Ref<GameController> game = GameController::instance;
 	const Ref<ToolsManager> tools = ToolsManager::instance;
 	UIController::instance->OnClickToolsButton("Dust Bin");
 	ASSERT_TRUE(game->currentPickedTool);
 	for (int i = 0; i < 3; i++) {
 		tools->OnPressActionButton();
-		farm->Run(0.15f);
+		farm->Run(5); // to the next piece
+		EXPECT_TRUE(game->currentPickedTool);
 	}
-	EXPECT_TRUE(game->currentPickedTool);
-	farm->Run(0.3f);
+	farm->Run(4);
 	EXPECT_FALSE(game->currentPickedTool);
 
 	UIController::instance->OnClickToolsButton("Hammer");
