@@ -103,6 +103,9 @@ TEST_F(ShopTest, CashLessonFollowsCardLesson) {
 	EXPECT_TRUE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cardLesson));
 	EXPECT_TRUE(farm->RunUntil([] { return bool(TheTill()->customer); }));
 	EXPECT_TRUE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cashLesson, "PlyrCounterReachCashCus"));
+	for (int steps = 0; steps < 3; steps++)
+		EXPECT_TRUE(TheTill()->OnCashierInteract());
+	EXPECT_FALSE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cashLesson, "PlyrCounterReachCashCus")); // its customer is gone
 	TheTill()->lessonArea = "";
 	tutorial->isTutorialComplete = true;
 }
