@@ -5,6 +5,7 @@
 #include "engine/render/Effects.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/Box.h"
+#include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/Permissions.h"
@@ -48,7 +49,7 @@ void BoxManager::StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<S
 	}
 }
 
-// Beside each other rather than on each other.
+// Beside each other rather than on each other, and near the player.
 static Ref<SceneObject> FreestPlace(Ref<SceneObject> places, const std::vector<Ref<SceneObject>>& boxes) {
 	constexpr float reach = 0.8f;
 	const auto boxesAt = [&](const Ref<SceneObject>& place) {
@@ -59,6 +60,8 @@ static Ref<SceneObject> FreestPlace(Ref<SceneObject> places, const std::vector<R
 	};
 	std::vector<Ref<SceneObject>> all = places->Children();
 	std::erase_if(all, [](const Ref<SceneObject>& child) { return bool(child->Find<Box>()); });
+	if (const Ref<Controlsmanager> player = Controlsmanager::instance)
+		std::ranges::stable_sort(all, {}, [&](const Ref<SceneObject>& place) { return Distance(place->Position(), player->Object()->Position()); });
 	return all.empty() ? places : *std::ranges::min_element(all, {}, boxesAt);
 }
 

@@ -10,6 +10,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/TriggerArea.h"
+#include "game/player/tools/HeldTool.h"
 #include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -78,7 +79,12 @@ bool GameTutorialManager::IsTimeForHand() const {
 	if (pointerTarget && Distance(Controlsmanager::instance->Object()->Position(), pointerTarget->Position()) > thereDistance)
 		return false;
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
+	const TutorialSubTask* const step = CurrentStep();
+	if (item && step && !step->carriedItemId.empty() && !HoldsWhatItNeeds(*step))
+		return false;
 	if (item && pointerTarget && !IsInAreaOf(*item, pointerTarget->Position()))
+		return false;
+	if (handTarget->IsBelow(*UIController::instance->toolOpenPanel) && IsToolHeld(handTarget->name.c_str()))
 		return false;
 	return !handTarget->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer) || (item && (IsBoxToOpen() || item->CanPlaceObject()));
 }

@@ -92,19 +92,22 @@ bool PaintBrushTool::HasLessonItem(const ItemKey& item) const {
 	return paintCount > 0 && item == ItemKey{mainId, subCatIdOfPaint, ItemId};
 }
 
-// "Can_Furniture_0_4" is out of its box, and of use only while the brush has none of it. "Paint_Furniture_0_4" is either of both.
+// "Can_Furniture_0_4" is out of its box, and of use only while the brush has none of it; "Brush_Furniture_0_4" is a brush that has. "Paint_Furniture_0_4"
+// is either of both, but no can that is still carried. "EmptyBrush" takes any paint.
 void PaintBrushTool::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
+	if (kind == "EmptyBrush" && paintCount < 1)
+		target = Object();
 	ItemKey paint;
-	if ((kind != "Paint" && kind != "Can") || !ReadItemKey(ids, paint))
+	if ((kind != "Paint" && kind != "Can" && kind != "Brush") || !ReadItemKey(ids, paint))
 		return;
 	if (HasLessonItem(paint)) {
-		if (kind == "Paint")
+		if (kind != "Can")
 			target = Object();
-		return;
+	} else if (kind != "Brush") {
+		for (const Ref<PaintBox>& can : Scene()->FindAllBelow<PaintBox>())
+			if (can->itemsSavingProps && can->itemsSavingProps->Key() == paint && (kind == "Can" || can != ItemPickandPlace::Held()))
+				target = can->Object();
 	}
-	for (const Ref<PaintBox>& can : Scene()->FindAllBelow<PaintBox>())
-		if (can->itemsSavingProps && can->itemsSavingProps->Key() == paint)
-			target = can->Object();
 }
 
 void PaintBrushTool::Empty() {

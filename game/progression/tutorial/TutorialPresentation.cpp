@@ -153,6 +153,8 @@ Routine GameTutorialManager::NavigationDelay(Ref<SceneObject> target) {
 }
 
 void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forceShow) {
+	if (pointerTarget && pointerTarget != target)
+		Highlight(pointerTarget, false);
 	pointerTarget = target;
 	FitPointer();
 	if (forceShow)
@@ -305,12 +307,14 @@ void GameTutorialManager::SetHandAnimToTarget(Ref<SceneObject> target, const std
 }
 
 // What lies under the open computer can't be pressed before that is closed, and what is on it, or on another page, before that is open.
-// At a counter one has to leave it first, and what is set up has to come out of its box.
+// At a counter one has to leave it first, what is set up has to come out of its box, and tools lie in their panel.
 static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
 	if (const Ref<SceneObject> open = UIController::instance->boxOpenBtn; open->IsActiveInScene() && button->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
 		return open;
 	if (const Ref<SceneObject> leave = UIController::instance->leaveCounterBtn; !button->IsActiveInScene() && leave->IsActiveInScene())
 		return leave;
+	if (const Ref<SceneObject> tools = UIController::instance->toolOpenPanel; !tools->IsActive() && button->IsBelow(*tools))
+		return UIController::instance->playerStoreBtn->Parent()->Child("toolButton");
 	const Ref<SceneObject> computer = UIController::instance->pcClickPanel;
 	if (!computer->IsActive() && button->IsBelow(*computer))
 		for (const Ref<SceneObject>& open : {UIController::instance->playerStoreTutorialBtn, UIController::instance->playerStoreBtn})
@@ -381,6 +385,8 @@ void GameTutorialManager::HidePresentation() {
 	for (const Ref<SceneObject>& widget : {tutorialOverlayPanel, cutOutObject, cutOutCard, overlayInstructionCntnr, targetPointer, animHandObj, overlayTapPanel})
 		IfThere(widget)->Deactivate();
 	IfThere(cutOutObjectParent)->Activate();
+	if (pointerTarget)
+		Highlight(pointerTarget, false);
 	cutOutTarget = pointerTarget = none;
 	isHandFollowing = isDark = false;
 	delayedCutout.Stop();
