@@ -6,6 +6,7 @@
 #include "game/business/customers/CounterQueue.h"
 #include "game/player/controls/PlayerController.h"
 #include "game/roadside/gas/FuelMachine.h"
+#include "game/roadside/gas/FuelNozel.h"
 #include "game/roadside/gas/FuelTankCapacityLevel.h"
 #include "game/roadside/gas/FuelTruck.h"
 #include "game/roadside/gas/GasStationData.h"
@@ -241,10 +242,11 @@ void GasStationManager::OnEveryFrame() {
 		CheckProgress(false);
 }
 
-// One that is his comes before one that is for sale, and one where something is to be done before both; of those alike the nearest.
+// One that is his comes before one that is for sale, one where something is to be done before both, and that of the nozzle in his
+// hand before all; of those alike the nearest.
 Ref<FuelMachine> GasStationManager::MachineOfPlayer() const {
 	const auto urgency = [](const Ref<FuelMachine>& machine) {
-		const int kind = !machine->sign->isUnlocked ? 0 : machine->NextTap().empty() ? 1 : 2;
+		const int kind = !machine->sign->isUnlocked ? 0 : machine->fuelNozel->toolPlace == ToolPlace::Player ? 3 : machine->NextTap().empty() ? 1 : 2;
 		return std::pair(kind, -Distance(machine->Object()->Position(), PlayerController::instance->Object()->Position()));
 	};
 	const auto most = std::ranges::max_element(machinesAround, {}, urgency);
