@@ -94,7 +94,7 @@ void BusinessDirt::OnInteract() {
 	if (Left() == 0)
 		CallAfter(lastWipeSeconds, &BusinessDirt::PutToolAway);
 	else if (Left() == 1)
-		Highlight(NearestLeft(Object()->Parent()), true);
+		IfThere(NearestLeft(Object()->Parent())->Find<BusinessDirt>()->pointer)->Activate();
 }
 
 // Nothing is left for it, and the hand is needed for other things.
@@ -104,7 +104,10 @@ void BusinessDirt::PutToolAway() {
 	ToolsManager::instance->lastTool = none;
 }
 
-// The last piece may lie behind a bed: nobody has to look for it.
 void BusinessDirt::TurnOffOutline() {
-	Highlight(Object(), Object()->IsActive() && Left() == 1);
+	Highlight(Object(), false);
+}
+
+void BusinessDirt::OnDisabled() {
+	IfThere(pointer)->Deactivate();
 }

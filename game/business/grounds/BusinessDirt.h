@@ -11,12 +11,14 @@ public:
 	DirtKind FIELD(kind) = DirtKind::Trash;
 	std::string FIELD(itemName); // of a plank
 	bool FIELD(isOfGuest) = false; // left in a room that was let: it has words of its own
+	Ref<SceneObject> FIELD(pointer); // over the last piece, which may lie behind a bed
 
 	static Ref<SceneObject> NearestLeft(const Ref<SceneObject>& container);
 
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void TurnOffOutline() override;
+	void OnDisabled() override;
 
 private:
 	const char* Tool() const;
