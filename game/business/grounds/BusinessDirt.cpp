@@ -93,7 +93,7 @@ void BusinessDirt::OnInteract() {
 	IfThere(lesson)->OnRemove(Object()->Order(), Left() == 0);
 	if (Left() == 0)
 		CallAfter(lastWipeSeconds, &BusinessDirt::PutToolAway);
-	else if (Left() == 1)
+	else if (Left() == 1 && !lesson) // which has an arrow of its own
 		IfThere(NearestLeft(Object()->Parent())->Find<BusinessDirt>()->pointer)->Activate();
 }
 
