@@ -53,9 +53,9 @@ TEST_F(ShopTest, IsBoughtAndOpened) {
 	EXPECT_EQ(Money(), before - 100);
 	EXPECT_FALSE(business->CanOpen()); // it has no rack yet
 	const Ref<ItemPickandPlace> rack = PlayedFarm::NewItem(CategoryName::Furniture, 2, 0);
-	rack->itemsSavingProps->itemPosition = {2.8f, 0, 29};
-	rack->itemsSavingProps->isPlacedRight = true;
-	rack->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
+	rack->Find<IRuntimeSpawn>()->OnNewSpawnItem();
+	farm->Look(-2.8f, 31, 30, 180);
+	rack->OnPlaceItemDynamically();
 	ASSERT_TRUE(business->CanOpen());
 	business->Open(true);
 	EXPECT_TRUE(farm->RunUntil([] { return bool(TheTill()->customer); }));
