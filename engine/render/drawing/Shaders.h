@@ -8,7 +8,7 @@ inline constexpr char frameShader[] = R"(
 layout(std140) uniform Frame {
 	mat4 uCamera, uShadowCamera;
 	vec4 uEye;         // a: how dense the fog is
-	vec4 uSun;         // a: how far outside a surface its shadow is read
+	vec4 uSun;         // a: how far outside a surface that lies along its rays the shadow is read
 	vec4 uSunColour;   // a: distance between the looks into the shadow map
 	vec4 uSkyColour;   // a: how strongly lamps shine
 	vec4 uGroundColour;
@@ -85,7 +85,7 @@ void main()
 	vec3 soft = mix(uGroundColour.rgb, uSkyColour.rgb, up) * sky;
 	float rim = 1. - max(dot(n, toEye), 0.); // bright edges against the background
 	soft += uSkyColour.rgb * (rim * rim * rim * (.35 + .65 * up) * .45 * sky);
-	float sun = clamp((dot(n, uSun.xyz) + .18) / 1.18, 0., 1.); // light reaches a little around the side
+	float facing = dot(n, uSun.xyz), sun = clamp((facing + .18) / 1.18, 0., 1.); // light reaches a little around the side
 	float shine = max(dot(n, normalize(toEye + uSun.xyz)), 0.);
 	shine *= shine;
 	shine *= shine;
@@ -109,7 +109,7 @@ void main()
 	vSoftLight = vSoftLight * fog.a + fog.rgb;
 	vSunLight *= fog.a;
 #endif
-	vShadow = (uShadowCamera * vec4(p + n * uSun.a, 1)).xyz * .5 + .5;
+	vShadow = (uShadowCamera * vec4(p + n * (uSun.a * (1. - max(facing, 0.))), 1)).xyz * .5 + .5;
 	gl_Position = uCamera * vec4(p, 1);
 }
 )";
