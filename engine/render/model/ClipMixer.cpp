@@ -18,6 +18,8 @@ void ClipMixer::Play(const SceneObject& object, const std::string& newClip, floa
 	hasMoved = false;
 	way = newWay;
 	FindClip();
+	if (Pace() > 0 && GoesRound())
+		time = face.luck * Length();
 }
 
 void ClipMixer::FindClip() {

@@ -9,12 +9,13 @@ public:
 	void Follow(const ModelText& text); // finds their face; others have none
 	void AddTo(std::vector<JointChange>& changes, const Model& model, const std::string& clip);
 
+	const float luck = NextLuck(); // 0 to 1, so that no two blink or walk in step
+
 private:
 	bool IsBlinking() const;
 	float AngleToPlayer(const Model& model, const std::string& clip) const; // as far as he would turn his head, in degrees
 
 	int head = -1, eyes = -1;
 	float headTurn = 0;
-	const float luck = NextLuck(); // 0 to 1, so that no two blink together
 	static float NextLuck();
 };
