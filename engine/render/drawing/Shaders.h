@@ -319,8 +319,8 @@ inline constexpr char developShader[] = R"(
 in vec2 vAside;
 vec3 Develop(vec3 c)
 {
-	c = mix(c, c * c * (3. - 2. * c), .22);
-	c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.10);
+	c *= .78 + c * (.66 - .44 * c); // 22 % of c * c * (3 - 2 * c)
+	c = c * 1.1 - .1 * dot(c, vec3(.3, .59, .11));
 	float aside = dot(vAside, vAside) * .5;
 	return c * (1. - .22 * aside * aside);
 }
