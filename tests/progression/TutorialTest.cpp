@@ -210,6 +210,20 @@ TEST_F(TutorialTest, AHalfDoneTaskBeginsAnewAfterARestart) {
 	EXPECT_EQ(tutorial->GetActiveTutorialId(), "Market");
 }
 
+TEST_F(TutorialTest, ATaskThatOnlyWaitsEndsWhenTheGameIsLeft) {
+	tutorial->tutorialAreas[0].tutorialTasks[1].endsWith = "Clean";
+	Start();
+	tutorial->SaveTutorialData(true);
+	EXPECT_FALSE(IsDone("Pen", "Feed")); // it doesn't wait yet
+	tutorial->SetSubTaskToComplete("Pen", "Clean", true);
+	tutorial->isOrderUnderWay = true;
+	tutorial->SaveTutorialData(true);
+	EXPECT_FALSE(IsDone("Pen", "Feed"));
+	tutorial->isOrderUnderWay = false;
+	tutorial->SaveTutorialData(true);
+	EXPECT_TRUE(IsDone("Pen", "Feed"));
+}
+
 TEST_F(TutorialTest, ALessonSharedWithOtherMapsClosesAllBeforeIt) {
 	const Shared<SharedTutorialSavable> shared = New<SharedTutorialSavable>();
 	shared->areas.push_back(New<SharedSavableAreas>());

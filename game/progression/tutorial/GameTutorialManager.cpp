@@ -476,8 +476,6 @@ Routine GameTutorialManager::InitializeTutorial() {
 
 	if (!saved && !GameConfiguration().firstLesson.empty())
 		SkipLessons(GameConfiguration().firstLesson);
-	if (IsAreaTutorialComplete("Room_1_Item", "R1Room_Ready"))
-		SetSubTaskToComplete("Room_1_Item", "R1Room_Rent", false);
 	isDataInitialized = true;
 	CallEvery(replaceSeconds, &GameTutorialManager::ReplaceLostItem);
 	CallEvery(checkSeconds, &GameTutorialManager::CheckStep);
@@ -525,12 +523,11 @@ void GameTutorialManager::ApplySharedProgress() {
 void GameTutorialManager::SaveTutorialData(bool saveOnLeaving) {
 	if (!isDataInitialized)
 		return;
-	if (saveOnLeaving && !isOrderUnderWay) {
-		if (IsAreaTutorialComplete("GunShop_ItemOrder", "Store_ItemOrder"))
-			SetSubTaskToComplete("GunShop_ItemOrder", "R1_OrderBlitz", false);
-		if (IsAreaTutorialComplete("Room_1_Item", "R1_ItemOrder"))
-			SetSubTaskToComplete("Room_1_Item", "R1_ItemOrderWait", false);
-	}
+	if (saveOnLeaving && !isOrderUnderWay)
+		for (const AreaTutorials& area : tutorialAreas)
+			for (const TutorialTask& task : area.tutorialTasks)
+				if (!task.endsWith.empty() && IsAreaTutorialComplete(area.areadId, task.endsWith))
+					SetSubTaskToComplete(area.areadId, task.taskId, false);
 
 	const Shared<TutorialSavable> record = New<TutorialSavable>();
 	record->seesAds = Allows(Permission::SeeAds);

@@ -52,6 +52,7 @@ struct TutorialTask {
 	bool FIELD(taskComplete) = false;
 	bool FIELD(sendFirebaseEvent) = false;
 	std::string FIELD(neededItem); // "Furniture_0_4": while the task is open, who has none left gets another one
+	std::string FIELD(endsWith);   // another task of its area: this one waits for what comes by itself after a restart
 	std::vector<ObjectiveReward> FIELD(taskCompleteRewards);
 	std::vector<TutorialSubTask> FIELD(subTasks);
 };
