@@ -198,7 +198,7 @@ Tween MoveLocal(Ref<SceneObject> object, Vec3 position, float seconds) {
 Tween TurnTo(Ref<SceneObject> object, Quat rotation, float seconds) {
 	return Tweens::Start(object, rotation, seconds, &SceneObject::Rotation, &SceneObject::SetRotation, BetweenTurns);
 }
-Tween MoveTo(Ref<SceneObject> object, Pose place, float seconds) {
+Tween BringTo(Ref<SceneObject> object, Pose place, float seconds) {
 	const auto from = std::make_shared<Pose>();
 	return Tweens::Start(object, seconds, [=] { *from = object.Get()->WorldPose(); }, [=](float way) {
 		object.Get()->SetPosition(way == 1 ? place.position : Between(from->position, place.position, way));

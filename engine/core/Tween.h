@@ -34,7 +34,7 @@ private:
 Tween MoveTo(Ref<SceneObject> object, Vec3 position, float seconds);
 Tween MoveLocal(Ref<SceneObject> object, Vec3 position, float seconds);
 Tween TurnTo(Ref<SceneObject> object, Quat rotation, float seconds);
-Tween MoveTo(Ref<SceneObject> object, Pose place, float seconds); // and turns it, but keeps its size
+Tween BringTo(Ref<SceneObject> object, Pose place, float seconds); // and turns it, but keeps its size
 Tween TurnLocal(Ref<SceneObject> object, Quat rotation, float seconds);
 Tween ScaleTo(Ref<SceneObject> object, Vec3 scale, float seconds);
 // Any other number, handed over every frame; ends with the object.

@@ -335,7 +335,7 @@ bool Employee::HasArrived(Ref<SceneObject> point) {
 
 // The last few centimetres, unless something is in the way, and the turn.
 void Employee::SettleAt(Ref<SceneObject> point) {
-	settling = MoveTo(Object(), {IsAt(point) ? point->Position() : Object()->Position(), point->Rotation()}, settlingTime);
+	settling = BringTo(Object(), {IsAt(point) ? point->Position() : Object()->Position(), point->Rotation()}, settlingTime);
 }
 
 // Whoever gets no nearer first squeezes past the others, and then gives up.

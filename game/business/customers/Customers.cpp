@@ -52,7 +52,7 @@ void Customers::StandStill() {
 	agent->Forget();
 }
 
-void Customers::SettleAt(Ref<SceneObject> point) { settling = MoveTo(Object(), point->WorldPose(), settlingSeconds); }
+void Customers::SettleAt(Ref<SceneObject> point) { settling = BringTo(Object(), point->WorldPose(), settlingSeconds); }
 
 // Places may lie a little above the ground. One that is gone meanwhile needs no further steps, and one that can't be
 // reached is as good as reached where the way ends.
