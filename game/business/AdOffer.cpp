@@ -20,5 +20,5 @@ void AdOffer::OnInteract() {
 
 void AdOffer::OnNoAd(std::string message) {
 	Report(failureEvent);
-	UIController::instance->DisplayInstructions(message);
+	UIController::Say(message);
 }

@@ -74,6 +74,6 @@ void DoubleEarningStand::OnHoverItems() {
 
 void DoubleEarningStand::OnWatched() {
 	Report(successEvent);
-	UIController::instance->DisplayInstructions(successText);
+	UIController::Say(successText);
 	boost->OnSuccessDoubleEarning();
 }

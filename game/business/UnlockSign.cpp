@@ -127,7 +127,7 @@ void UnlockSign::Unlock() {
 	Refresh();
 	Report(unlockedEvent);
 	if (!unlockedText.empty())
-		UIController::instance->DisplayInstructions(Format(unlockedText, title));
+		UIController::Say(Format(unlockedText, title));
 	onChange.Raise();
 	IfThere(GameController::instance)->onProgress.Raise();
 }

@@ -7,7 +7,7 @@
 #include "game/progression/ReviewManagerPopup.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -66,7 +66,7 @@ void LevelManager::CheckForLevelUp() {
 void LevelManager::LevelUp() {
 	const int before = Player().playerLevel;
 	PlayerDataManager::instance->UpdateLevel(1);
-	GameManager::instance->CallFireBase(Format("Level_{0}_Up", before));
+	Report(Format("Level_{0}_Up", before));
 	onLevelUp.Raise();
 	IfThere(GameController::instance)->onProgress.Raise();
 	IfThere(LevelUpUiManager::instance)->ShowLevelUpPanel();

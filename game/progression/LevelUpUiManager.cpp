@@ -79,7 +79,7 @@ void LevelUpUiManager::OnDoubleLevelUpReward() {
 }
 
 void LevelUpUiManager::OnAdSuccess(std::string) {
-	UIController::instance->DisplayInstructions("2x Reward Has been Added");
+	UIController::Say("2x Reward Has been Added");
 	GiveReward();
 	HideLevelUpPanel();
 }

@@ -32,12 +32,12 @@ void CashTheftStrategy::Commit(Shared<TheftTicket> ticket) {
 	ticket->value = ThiefManager::instance->CalculateTheftAmount();
 	if (PlayerDataManager::instance->playerData->Money() > 0)
 		UIController::instance->Earn(-ticket->value); // he hasn't spent it
-	UIController::instance->DisplayInstructions(grabText);
+	UIController::Say(grabText);
 }
 
 void CashTheftStrategy::Recover(Shared<TheftTicket> ticket) {
 	UIController::instance->Earn(ticket->value);
-	UIController::instance->DisplayInstructions(Format(recoverText, ticket->value));
+	UIController::Say(Format(recoverText, ticket->value));
 }
 
 void CashTheftStrategy::Drop(Shared<TheftTicket> ticket, Vec3 place) {

@@ -50,12 +50,12 @@ void SecurityGuardManager::RemoveGuard(Ref<GuardController> guard) { std::erase(
 void SecurityGuardManager::ThiefBusterRewardSuccess() {
 	const int workPlace = GetAvailableSecurityGuardWorkplace();
 	if (workPlace < 0) {
-		UIController::instance->DisplayInstructions("All security guards already hired");
+		UIController::Say("All security guards already hired");
 		return;
 	}
 	EmployeeManager::instance->SpawnNewEmployee(departmentId, thiefBuster, workPlace, busterDays);
 	AssignNearestThiefWithDelay();
-	UIController::instance->DisplayInstructions("Security Guard hired");
+	UIController::Say("Security Guard hired");
 }
 
 // ---- whom they catch

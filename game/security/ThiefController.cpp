@@ -12,7 +12,7 @@
 #include "game/player/world/PlayerWeaponsInteraction.h"
 #include "game/security/ThiefManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -42,7 +42,7 @@ void ThiefController::OnFirstFrame() {
 	ShowSack(false);
 	GoToNextTarget();
 	CallAfter(outlineDelay, &ThiefController::EnableOutline);
-	GameManager::instance->CallFireBase("Thief_Arrived");
+	Report("Thief_Arrived");
 }
 
 void ThiefController::OnDestroyed() {

@@ -9,7 +9,7 @@
 #include "game/security/SecurityGuardManager.h"
 #include "game/security/ThiefController.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/shell/save/Saved.h"
 #include "game/start/RestoreDataManager.h"
@@ -138,8 +138,8 @@ Routine ThiefManager::StartRobbery() {
 	}
 
 	const bool isGang = thiefCountThisWave > 1;
-	screen->DisplayInstructions(isGang ? "Thieves Gang Alert!" : "Thief Alert!");
-	GameManager::instance->CallFireBase(isGang ? "thiefgangspawned" : "thiefspawned");
+	UIController::Say(isGang ? "Thieves Gang Alert!" : "Thief Alert!");
+	Report(isGang ? "thiefgangspawned" : "thiefspawned");
 	if (GetPreference(introShown, 0) == 0)
 		CheckThiefInstructionPanel();
 	OnRobberyStarted.Raise();
@@ -215,14 +215,14 @@ Ref<ThiefController> ThiefManager::FindNearestThief(Vec3 place, bool mustBeFree)
 
 void ThiefManager::OnThiefEscaped(bool hasStolen, bool wasHitByPlayer) {
 	if (hasStolen)
-		UIController::instance->DisplayInstructions("The thief got away with the goods!");
+		UIController::Say("The thief got away with the goods!");
 	if (hasStolen || wasHitByPlayer)
-		GameManager::instance->CallFireBase(hasStolen ? "thiefescaped_stolen" : "thiefescaped_notstolen");
+		Report(hasStolen ? "thiefescaped_stolen" : "thiefescaped_notstolen");
 }
 
 void ThiefManager::OnThiefKilled(const ThiefController&, bool, bool byGuard) {
-	UIController::instance->DisplayInstructions(byGuard ? "Guard stopped a thief!" : "Thief stopped!");
-	GameManager::instance->CallFireBase(byGuard ? "thiefdied_guard" : "thiefdied_player");
+	UIController::Say(byGuard ? "Guard stopped a thief!" : "Thief stopped!");
+	Report(byGuard ? "thiefdied_guard" : "thiefdied_player");
 }
 
 Ref<SceneObject> ThiefManager::GetRandomExitPoint() const { return AnyOf(exitPoints); }
@@ -265,7 +265,7 @@ void ThiefManager::HideRecoverMoneyBtn() {
 bool ThiefManager::TheftMoneyRecoverSuccess() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!HasRecoverableEscapedLoot()) {
-		screen->DisplayInstructions("Nothing stolen to recover");
+		UIController::Say("Nothing stolen to recover");
 		screen->recoverTheftMoneyBtn->Deactivate();
 		return false;
 	}
@@ -280,7 +280,7 @@ bool ThiefManager::TheftMoneyRecoverSuccess() {
 		RecoverTheft(ticket);
 	}
 	screen->recoverTheftMoneyBtn->Deactivate();
-	screen->DisplayInstructions(money < 1 ? "Recovered stolen items!" : Format(isMoneyOnly ? recoveredText : "Recovered {0} coins and stolen items!", money));
+	UIController::Say(money < 1 ? "Recovered stolen items!" : Format(isMoneyOnly ? recoveredText : "Recovered {0} coins and stolen items!", money));
 	return true;
 }
 

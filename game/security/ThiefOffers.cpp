@@ -2,7 +2,7 @@
 
 #include "game/security/SecurityGuardManager.h"
 #include "game/security/ThiefManager.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 
 void UIController::OnPressThiefBusterRVMonetization() {
 	AskForAd("watchthiefbbusterad", "Clicthiefbuster_no_net", {this, &UIController::OnSuccessMonetizationRVTheifBuster}, {this, &UIController::OnFailMonetizationRVThiefBuster});
@@ -11,11 +11,11 @@ void UIController::OnPressThiefBusterRVMonetization() {
 void UIController::OnSuccessMonetizationRVTheifBuster(std::string) {
 	thiefBusterBtn->Deactivate();
 	IfThere(SecurityGuardManager::instance)->ThiefBusterRewardSuccess();
-	GameManager::instance->CallFireBase("theifbusteraquired");
+	Report("theifbusteraquired");
 }
 
 void UIController::OnFailMonetizationRVThiefBuster(std::string message) {
-	GameManager::instance->CallFireBase("theifbusteraquirfailed");
+	Report("theifbusteraquirfailed");
 	DisplayInstructions(message);
 }
 
@@ -35,10 +35,10 @@ void UIController::OnSuccessMonetizationRVTheftMoneyRecover(std::string) {
 	if (!thieves || !thieves->TheftMoneyRecoverSuccess())
 		return;
 	recoverTheftMoneyBtn->Deactivate();
-	GameManager::instance->CallFireBase("theftmoneyrecovered");
+	Report("theftmoneyrecovered");
 }
 
 void UIController::OnFailMonetizationRVTheftMoneyRecover(std::string message) {
-	GameManager::instance->CallFireBase("theftmoneyrecoverfailed");
+	Report("theftmoneyrecoverfailed");
 	DisplayInstructions(message);
 }

@@ -5,7 +5,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/render/Animator.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/staff/DutyTime.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
@@ -226,7 +226,7 @@ Routine Employee::GoTo(Ref<SceneObject> stand, float distance) {
 static void TellPlayer(const EmployeeSavableData& worker, const std::string& news) {
 	for (const Shared<EmployeeData>& kind : EmployeeManager::instance->departments.at(std::size_t(worker.departmentID))->avlEmployees)
 		if (kind->employeeId == worker.employeeId)
-			UIController::instance->DisplayInstructions(Format(news, kind->Name()));
+			UIController::Say(Format(news, kind->Name()));
 }
 
 void Employee::RunDutyClock() {
@@ -240,7 +240,7 @@ void Employee::RunDutyClock() {
 	}
 	TellPlayer(*savableData, "{0} has gone home. Hire again at Staff!");
 	OnEndDuty();
-	GameManager::instance->CallFireBase(Format("EmpLeav_{0}_{1}", savableData->employeeType, savableData->employeeId));
+	Report(Format("EmpLeav_{0}_{1}", savableData->employeeType, savableData->employeeId));
 }
 
 // Its workplace is free at once; the way out comes after.

@@ -130,7 +130,7 @@ void EmployeeManager::SpawnPermanentEmployee(int deptId) {
 	}
 	const int workPlace = GetWorkplaceIndexByDeptId(deptId);
 	if (workPlace < 0) {
-		UIController::instance->DisplayInstructions("No More Workplace Available!");
+		UIController::Say("No More Workplace Available!");
 		LogInfo("No available workplace for a permanent employee.");
 		return;
 	}

@@ -7,7 +7,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
@@ -72,8 +72,8 @@ void EmployeeRV::EmployeeRVSuceess() {
 		const Ref<EmployeeManager> staff = EmployeeManager::instance;
 		staff->SpawnNewEmployee(deptIndex, employeeIndex, workPlaceIndex, dutyTime);
 		if (!hiredText.empty())
-			UIController::instance->DisplayInstructions(Format(hiredText, employeeName));
-		GameManager::instance->CallFireBase(Format("EmpHrRV_{0}", int(staff->departments.at(std::size_t(deptIndex))->deptEmployeeType)));
+			UIController::Say(Format(hiredText, employeeName));
+		Report(Format("EmpHrRV_{0}", int(staff->departments.at(std::size_t(deptIndex))->deptEmployeeType)));
 	}
 	updateUI();
 }

@@ -18,6 +18,7 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "game/start/EnvironmentInitializer.h"
 #include "game/ui/UIController.h"
@@ -70,7 +71,7 @@ Routine GameController::InitilizeGame() {
 	changeGameStatus.Subscribe({this, &GameController::UpdateGameStatus});
 	AddSavingAction({PlayerDataManager::instance, &PlayerDataManager::SavePlayerData});
 	AddSavingAction({this, &GameController::SaveDeviceID});
-	GameManager::instance->CallFireBase("ScnLoaded");
+	Report("ScnLoaded");
 	ShowLoading("Loading Game Data");
 	Await(NextFrame());
 
@@ -102,7 +103,7 @@ Routine GameController::InitilizeGame() {
 	Await(NextFrame());
 
 	player->qualityPnlDisplayed = true;
-	GameManager::instance->CallFireBase("DataLoaded");
+	Report("DataLoaded");
 	ShowLoading("Updating Game UI");
 	if (const auto screen = UIController::instance)
 		Await(screen->InitializeUIController());
@@ -131,7 +132,7 @@ Routine GameController::InitilizeGame() {
 	GameManager::instance->EnableLoadingScreen(false, "");
 	GameManager::instance->LetNotificationGo();
 	IfThere(LevelManager::instance)->CheckForLevelUp(); // reached right before the last game ended
-	GameManager::instance->CallFireBase("CntrlGvn");
+	Report("CntrlGvn");
 }
 
 void GameController::UpdateGameStatus(bool started) {
@@ -284,7 +285,7 @@ void GameController::TickHeartbeat() {
 		return;
 	firebaseTimer = 0;
 	firebaseQuarter++;
-	GameManager::instance->CallFireBase(Format("Q_{0}", firebaseQuarter));
+	Report(Format("Q_{0}", firebaseQuarter));
 }
 
 void GameController::TickAutoSave() {

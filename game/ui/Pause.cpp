@@ -4,6 +4,7 @@
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 
 // ---- pause
@@ -12,7 +13,7 @@ void UIController::OnPressPause() {
 	PlayButtonSound();
 	GameManager::instance->OpenPanelWithAnimation(pausePanel);
 	SetTimeScale(0);
-	GameManager::instance->CallFireBase("OnPausePrs");
+	Report("OnPausePrs");
 }
 
 void UIController::OnPressResume() {
@@ -20,7 +21,7 @@ void UIController::OnPressResume() {
 	pausePanel->Deactivate();
 	SetTimeScale(1);
 	IfThere(AdsMediationManager::instance)->OfferInterstitial();
-	GameManager::instance->CallFireBase("OnResumePrs");
+	Report("OnResumePrs");
 }
 
 void UIController::OnPressSetting() {
@@ -34,7 +35,7 @@ void UIController::OnPressHome() {
 	GameManager::instance->EnableLoadingScreen(true, "Saving Progress...");
 	GameController::instance->SaveData(true);
 	PlayButtonSound();
-	GameManager::instance->CallFireBase("OnHomePrs");
+	Report("OnHomePrs");
 	LoadHome();
 }
 
@@ -57,11 +58,11 @@ void UIController::EnableExistingUserUpdatePanel(int reward) {
 	updatePrice = reward;
 	existingUserUpdateRewardPanel->Activate();
 	ShowLocalized(existinUserUpdateRewardText, Format("${0} REFUNDED", reward));
-	GameManager::instance->CallFireBase("ExsRwdPnlDsply");
+	Report("ExsRwdPnlDsply");
 }
 
 void UIController::CloseExistingUpdatePanel() {
 	existingUserUpdateRewardPanel->Deactivate();
 	UpdateCurrency(updatePrice);
-	GameManager::instance->CallFireBase("ExsRwdPnlClsd");
+	Report("ExsRwdPnlClsd");
 }

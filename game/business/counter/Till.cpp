@@ -48,7 +48,7 @@ void Till::OnPlayerThere() {
 bool Till::MayLeave() {
 	if (TaughtPayment().empty())
 		return true;
-	UIController::instance->DisplayInstructions("Follow Tutorial Steps!");
+	UIController::Say("Follow Tutorial Steps!");
 	return false;
 }
 

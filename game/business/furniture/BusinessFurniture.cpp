@@ -24,7 +24,7 @@ void BusinessFurniture::TurnOffOutline() {
 
 void BusinessFurniture::TakeUp() {
 	if (const std::string reason = WhyBusy(); !reason.empty()) {
-		UIController::instance->DisplayInstructions(reason);
+		UIController::Say(reason);
 		return;
 	}
 	const bool stoodThere = itemsSavingProps->isPlacedRight;
@@ -86,7 +86,7 @@ Routine BusinessFurniture::BecomePassable() {
 
 void BusinessFurniture::OnSellItem() {
 	if (const std::string reason = WhyBusy(); !reason.empty()) {
-		UIController::instance->DisplayInstructions(reason);
+		UIController::Say(reason);
 		return;
 	}
 	Join(false);

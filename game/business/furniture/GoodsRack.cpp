@@ -75,7 +75,7 @@ void GoodsRack::SellItem() { TakeToolAndSell(); }
 
 void GoodsRack::OnSellItem() {
 	if (placedItemsCount > 0)
-		UIController::instance->DisplayInstructions("Can Not Sell Filled Rack!");
+		UIController::Say("Can Not Sell Filled Rack!");
 	else
 		BusinessFurniture::OnSellItem();
 }

@@ -79,7 +79,7 @@ void BusinessDirt::OnInteract() {
 	const Ref<CleaningLesson> lesson = Object()->FindAbove<CleaningLesson>();
 	if (!HasTool() || game->currentPicketItem) {
 		const DirtTexts& words = texts[int(kind)][isOfGuest];
-		UIController::instance->DisplayInstructions(game->currentPickedTool ? words.refusalInstead : words.refusal);
+		UIController::Say(game->currentPickedTool ? words.refusalInstead : words.refusal);
 		return;
 	}
 	if (lesson && !lesson->MayBegin())

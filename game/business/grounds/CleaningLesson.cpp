@@ -11,7 +11,7 @@ bool CleaningLesson::MayBegin() const {
 	if (before)
 		for (const Ref<SceneObject>& piece : before->Children())
 			if (piece->IsActive()) {
-				UIController::instance->DisplayInstructions(beforeText);
+				UIController::Say(beforeText);
 				return false;
 			}
 	return true;

@@ -157,7 +157,7 @@ void PaintedSurface::PaintByLook(int panel, const Ref<PaintBrushTool>& brush) {
 	if (!brush || brush->paintCount < 1)
 		return;
 	if (!IsPlayerInside()) {
-		UIController::instance->DisplayInstructions(insideText);
+		UIController::Say(insideText);
 	} else if (Takes(*brush) && panel >= 0 && paints[std::size_t(panel)] != brush->ItemId) {
 		Paint(panel, *brush);
 		ToolsManager::instance->OnAutoActionPressed();

@@ -38,7 +38,7 @@ void GrownAnimal::NeedSystem() {
 void GrownAnimal::Die() {
 	objectDestroyed = true;
 	const char* const cause = saveData->hunger > 0 ? "thirst" : saveData->thirst > 0 ? "hunger" : "hunger and thirst";
-	UIController::instance->DisplayInstructions(Format("The {0} died due to {1}!", itemName, cause));
+	UIController::Say(Format("The {0} died due to {1}!", itemName, cause));
 	AnimalManager::instance->RemoveAnimal(saveData->animalUniqueId);
 	LeavePen();
 	OnAnimalDeath();

@@ -43,7 +43,7 @@ static void WarnOfFirstHunger() {
 	if (GetPreference(warned, 0) != 0)
 		return;
 	SetPreference(warned, 1);
-	UIController::instance->DisplayInstructions("Warning! Animals without food or water will die. Refill regularly.!");
+	UIController::Say("Warning! Animals without food or water will die. Refill regularly.!");
 }
 
 // Thirst comes before hunger, and both before everything else.

@@ -61,7 +61,7 @@ bool FarmCounterManager::IsCounterUnlocked(int id) const {
 bool FarmCounterManager::IsCashierPurchaseBeforeTutorialComplete(int) const {
 	const bool isTaught = GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop");
 	if (!isTaught)
-		UIController::instance->DisplayInstructions("Follow tutorial instructions first.");
+		UIController::Say("Follow tutorial instructions first.");
 	return isTaught;
 }
 

@@ -137,13 +137,12 @@ void Egg::TurnOffOutline() {
 }
 
 void Egg::OnInteract() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	const Ref<EggCrate> crate = Held<EggCrate>();
 	if ((crate && crate->isProcessingEgg) || IsTappedAgain()) // the crate has its hands full for half a second
 		return;
 	if (IsReserved())
-		screen->DisplayInstructions("Worker is using this crate");
+		UIController::Say("Worker is using this crate");
 	else if (!EggLessons::MayTakeEgg())
 		return;
 	else if (!crate && !game->currentPicketItem && !game->currentPickedTool)
@@ -151,9 +150,9 @@ void Egg::OnInteract() {
 	else if (!crate)
 		return;
 	else if (!IsCompatibleWithCrate(crate))
-		screen->DisplayInstructions("Crate Only Accepts " + crate->AcceptedEggs("/") + " Eggs!");
+		UIController::Say("Crate Only Accepts " + crate->AcceptedEggs("/") + " Eggs!");
 	else if (crate->IsFull())
-		screen->DisplayInstructions("Crate Is Full!");
+		UIController::Say("Crate Is Full!");
 	else
 		crate->TryPlaceEgg(this);
 }

@@ -74,14 +74,13 @@ std::string EggCrate::AcceptedEggs(const char* separator) const {
 // ---- eggs in and out
 
 bool EggCrate::TryPlaceEgg(Ref<Egg> egg) {
-	const Ref<UIController> screen = UIController::instance;
 	if (!IsEggCompatible(egg)) {
-		screen->DisplayInstructions(Format("This crate only accepts {0} eggs!", IsEmpty() ? AcceptedEggs(", ") : ToText(GetFirstEggAnimalType())));
+		UIController::Say(Format("This crate only accepts {0} eggs!", IsEmpty() ? AcceptedEggs(", ") : ToText(GetFirstEggAnimalType())));
 		PlaySoundOf(incompatibleSound);
 		return false;
 	}
 	if (!CanAcceptEgg()) {
-		screen->DisplayInstructions("Crate is full!");
+		UIController::Say("Crate is full!");
 		return false;
 	}
 	isProcessingEgg = egg->isSelfCollected = true;
@@ -109,7 +108,7 @@ void EggCrate::OnEggArrived(Vec3 place) {
 	if (!IsFull())
 		return;
 	PlaySoundOf(crateFullSound);
-	UIController::instance->DisplayInstructions(Format("Crate full ({0}/{0})", maxEggCapacity));
+	UIController::Say(Format("Crate full ({0}/{0})", maxEggCapacity));
 	EggLessons::OnCrateFull();
 }
 
@@ -216,20 +215,20 @@ void EggCrate::OnInteract() {
 	if ((cannotInteract && !IsReserved()) || IsTappedAgain())
 		return;
 	if (IsReserved())
-		UIController::instance->DisplayInstructions("Worker is using this crate");
+		UIController::Say("Worker is using this crate");
 	else if (IsToolHeld(sellTool))
 		May(Permission::Sell) ? OnSellItem() : UIController::Say("Follow Tutorial Steps!");
 	else if (!EggLessons::MayTakeCrate())
 		return;
 	else if (game->currentPicketItem || game->currentPickedTool)
-		UIController::instance->DisplayInstructions("Item is already Selected");
+		UIController::Say("Item is already Selected");
 	else
 		OnPickItem();
 }
 
 void EggCrate::OnPickItem() {
 	if (IsReserved())
-		UIController::instance->DisplayInstructions("Worker is using this crate");
+		UIController::Say("Worker is using this crate");
 	if (cannotInteract)
 		return;
 	CheckCrateInAnyContainer();
@@ -286,7 +285,7 @@ void EggCrate::ResetContainerDataInSaving() {
 
 bool EggCrate::CanPlaceInRack() {
 	if (!IsEmpty())
-		UIController::instance->DisplayInstructions("Empty Crate Can Place In Rack");
+		UIController::Say("Empty Crate Can Place In Rack");
 	return IsEmpty();
 }
 

@@ -65,12 +65,12 @@ void Incubator::OnPickItem() { TakeUp(); }
 
 void Incubator::TryPlaceEgg(Ref<Egg> egg) {
 	if (!itemsSavingProps->isPlacedRight) {
-		UIController::instance->DisplayInstructions("Place Incubator First!");
+		UIController::Say("Place Incubator First!");
 		return;
 	}
 	IncubatorEggSlot* const slot = GetAvailableSlot();
 	if (!slot) {
-		UIController::instance->DisplayInstructions("Incubator Is Full!");
+		UIController::Say("Incubator Is Full!");
 		return;
 	}
 	slot->placedEgg = egg;
@@ -128,7 +128,7 @@ void Incubator::OnPickBabyFromSlot(int slotIndex) {
 		return;
 	IncubatorEggSlot& slot = eggSlots[std::size_t(slotIndex)];
 	if (!slot.isCompleted) {
-		UIController::instance->DisplayInstructions("Egg Not Ready Yet!");
+		UIController::Say("Egg Not Ready Yet!");
 		return;
 	}
 	const Ref<Egg> egg = slot.placedEgg;

@@ -57,7 +57,6 @@ void SellMachine::OnHoverItems() {
 }
 
 void SellMachine::OnInteract() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	if (IsTappedAgain())
 		return;
@@ -65,18 +64,18 @@ void SellMachine::OnInteract() {
 	if (!EggLessons::MayUseMachine())
 		return;
 	if (isProcessing) {
-		screen->DisplayInstructions("Machine is processing...");
+		UIController::Say("Machine is processing...");
 	} else if (game->currentPickedTool) {
-		screen->DisplayInstructions("Already Picked A Tool");
+		UIController::Say("Already Picked A Tool");
 	} else if (!game->currentPicketItem) {
 		if (!itemsSavingProps->isPlacedRight && !game->IsMountedOnTrolley())
 			OnPickItem();
 	} else if (!crate) {
 		return;
 	} else if (!itemsSavingProps->isPlacedRight) {
-		screen->DisplayInstructions("First Place Machine In Barn Area");
+		UIController::Say("First Place Machine In Barn Area");
 	} else if (const std::string reason = WhyNot(*crate); !reason.empty()) {
-		screen->DisplayInstructions(reason);
+		UIController::Say(reason);
 		PlaySoundOf(rejectSound);
 	} else {
 		PlaceCrateInMachine(crate);
@@ -176,9 +175,9 @@ void SellMachine::ShowTotals() {
 
 void SellMachine::OnSellBtnInteract(int rewardMuliplyValue) {
 	if (!IsOccupied())
-		UIController::instance->DisplayInstructions("No Crates In Machine");
+		UIController::Say("No Crates In Machine");
 	else if (isProcessing)
-		UIController::instance->DisplayInstructions("Machine is processing...");
+		UIController::Say("Machine is processing...");
 	else
 		SellAllEggsRoutine(rewardMuliplyValue);
 }
@@ -188,7 +187,7 @@ void SellMachine::OnSellBtnInteract(int rewardMuliplyValue) {
 Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 	RecalculateAllCrates();
 	if (totalEggs == 0) {
-		UIController::instance->DisplayInstructions("No Eggs To Sell");
+		UIController::Say("No Eggs To Sell");
 		co_return;
 	}
 	isProcessing = true;

@@ -47,18 +47,17 @@ void SellMachineInteractBtn::TurnOffOutline() {
 }
 
 void SellMachineInteractBtn::OnInteract() {
-	const Ref<UIController> screen = UIController::instance;
 	if (isProcessing) {
-		screen->DisplayInstructions("Please wait...");
+		UIController::Say("Please wait...");
 	} else if (const Ref<EggCrate> crate = ItemPickandPlace::Held<EggCrate>()) {
 		if (!sellMachineRef->CanAcceptCrate())
-			screen->DisplayInstructions("Machine Is Full!");
+			UIController::Say("Machine Is Full!");
 		else if (crate->IsEmpty())
-			screen->DisplayInstructions("Cannot Place Empty Crate!");
+			UIController::Say("Cannot Place Empty Crate!");
 		else
 			sellMachineRef->OnInteract();
 	} else if (!sellMachineRef->IsOccupied()) {
-		screen->DisplayInstructions("Place an egg crate first!");
+		UIController::Say("Place an egg crate first!");
 	} else {
 		isProcessing = true;
 		Press();

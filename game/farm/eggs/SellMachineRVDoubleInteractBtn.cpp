@@ -23,6 +23,6 @@ void SellMachineRVDoubleInteractBtn::OnAdSuccess(std::string) {
 }
 
 void SellMachineRVDoubleInteractBtn::OnAdFailed(std::string message) {
-	UIController::instance->DisplayInstructions(message);
+	UIController::Say(message);
 	AddDelayInInteract(1);
 }

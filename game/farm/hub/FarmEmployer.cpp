@@ -6,7 +6,7 @@
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/milk/MilkingStationData.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(FarmEmployer)
@@ -31,8 +31,8 @@ static const PenJob penJobs[] = {
 
 static bool Refuse(const std::string& message, const std::string& event) {
 	if (!message.empty())
-		UIController::instance->DisplayInstructions(message);
-	GameManager::instance->CallFireBase(event);
+		UIController::Say(message);
+	Report(event);
 	return false;
 }
 

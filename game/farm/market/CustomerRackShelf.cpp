@@ -47,7 +47,7 @@ void CustomerRackShelf::OnHoverItems() {
 void CustomerRackShelf::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
 	if (containingRack->isStockerOccupyRack)
-		UIController::instance->DisplayInstructions("Worker is using this rack");
+		UIController::Say("Worker is using this rack");
 	else if (game->currentPicketItem)
 		OnPlayerPlaceItemInShelf();
 	else
@@ -74,7 +74,7 @@ std::string CustomerRackShelf::WhyNot(Ref<SceneObject> item) const {
 void CustomerRackShelf::OnPlayerPlaceItemInShelf() {
 	const Ref<SceneObject> item = GameController::instance->currentPicketItem;
 	if (const std::string reason = WhyNot(item); !reason.empty()) {
-		UIController::instance->DisplayInstructions(reason);
+		UIController::Say(reason);
 		return;
 	}
 	PlaceItem(item, glideSeconds);

@@ -13,6 +13,7 @@
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/farm/milk/CraftedItemManager.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
 
@@ -133,13 +134,13 @@ void FarmCustomerDataManager::RemoveItemsFromStore(const std::vector<Shared<Cust
 		IfThere(GetRack(item->rackId))->RemoveItemFromRack(item->rackShelfId, item->rackShelfPlaceId);
 	stock.Sell(sold);
 	if (stock.IsSoldOut())
-		UIController::instance->DisplayInstructions("Customer Rack Items Finished. Restock to get customers!");
+		UIController::Say("Customer Rack Items Finished. Restock to get customers!");
 	UpdateGameProgressBar(true);
 }
 
 void FarmCustomerDataManager::OnCustomerServeAtCounter() {
 	customersRelatedSaveData->customerServedCountAtCounter++;
-	GameManager::instance->CallFireBase(Format("CusSrvd_{0}", customersRelatedSaveData->customerServedCountAtCounter));
+	Report(Format("CusSrvd_{0}", customersRelatedSaveData->customerServedCountAtCounter));
 }
 
 // ---- what the market lacks

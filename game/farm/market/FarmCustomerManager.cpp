@@ -4,7 +4,7 @@
 #include "game/business/EarningBoost.h"
 #include "game/business/customers/CounterQueue.h"
 #include "game/farm/market/FarmCustomerDataManager.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 
 REGISTER(FarmCustomerManager)
 
@@ -18,5 +18,5 @@ bool FarmCustomerManager::TrySpawnCustomer() {
 }
 
 void FarmCustomerManager::OnCustomerReachedToCounter() {
-	GameManager::instance->CallFireBase(Format("CusCntr_{0}", ++customerReachedAtCounter));
+	Report(Format("CusCntr_{0}", ++customerReachedAtCounter));
 }

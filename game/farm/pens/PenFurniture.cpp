@@ -12,7 +12,7 @@
 #include "game/player/tools/HeldTool.h"
 #include "game/shell/Permissions.h"
 #include "game/shell/SoundController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(PenFurniture)
@@ -37,7 +37,7 @@ void PenFurniture::OfferToTool() {
 
 void PenFurniture::TapWithTool() {
 	if (!IsToolHeld(sellTool))
-		UIController::instance->DisplayInstructions("Already Picked A Tool");
+		UIController::Say("Already Picked A Tool");
 	else if (MayPickUp())
 		OnSellItem();
 }
@@ -128,7 +128,7 @@ void PenFurniture::OnPlaceItemDynamically() {
 	record->placedAreaId = owningPen->penID;
 	record->isPlacedRight = true;
 	RewardXps(0);
-	GameManager::instance->CallFireBase(Format("ItmPlcd_{0}_{1}_{2}_{3}", record->placedAreaId, record->mainCatId, record->subCatId, record->itemId));
+	Report(Format("ItmPlcd_{0}_{1}_{2}_{3}", record->placedAreaId, record->mainCatId, record->subCatId, record->itemId));
 
 	ItemPickandPlace::OnPlaceItemDynamically();
 	OnEndPlacement();

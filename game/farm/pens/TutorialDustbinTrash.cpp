@@ -51,11 +51,11 @@ void TutorialDustbinTrash::TurnOffOutline() {
 void TutorialDustbinTrash::OnInteract() {
 	const Ref<UIController> screen = UIController::instance;
 	if (GameController::instance->currentPicketItem) {
-		screen->DisplayInstructions("Already Picked An Item!");
+		UIController::Say("Already Picked An Item!");
 		return;
 	}
 	if (IsOtherToolHeld()) {
-		screen->DisplayInstructions("Tool In Hand Already!");
+		UIController::Say("Tool In Hand Already!");
 		return;
 	}
 	screen->OnClickToolsButton(dustBinTool);

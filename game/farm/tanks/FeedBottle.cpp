@@ -22,14 +22,14 @@ bool FeedBottle::CanFeedThisPen(Ref<AnimalTank> tank) {
 	const Ref<FoodItemData> feed = GameManager::instance->GetItem(mainCat, SubCatId, itemId).As<FoodItemData>();
 	if (tank->owningPen && feed)
 		return IsFeedFor(tank->owningPen, feed->supportedAnimals);
-	UIController::instance->DisplayInstructions(feed ? "Feed tank is not placed in a pen!" : "Invalid feed data!");
+	UIController::Say(feed ? "Feed tank is not placed in a pen!" : "Invalid feed data!");
 	return false;
 }
 
 bool FeedBottle::IsFeedFor(Ref<AnimalPen> pen, const std::vector<AnimalType>& supportedAnimals) {
 	if (std::ranges::any_of(supportedAnimals, [&](AnimalType type) { return pen->IsAnimalRelevantToPen(type); }))
 		return true;
-	UIController::instance->DisplayInstructions(Format("This feed is for {0}, but this pen is for {1}!", GetAnimalNamesString(supportedAnimals), GetAnimalNamesString(pen->GetAnimalList())));
+	UIController::Say(Format("This feed is for {0}, but this pen is for {1}!", GetAnimalNamesString(supportedAnimals), GetAnimalNamesString(pen->GetAnimalList())));
 	return false;
 }
 

@@ -127,6 +127,6 @@ std::string GunRepairCounter::WhatLessonsForbid() const {
 bool GunRepairCounter::MayLeave() {
 	if (!customer || firstOrder.IsDone())
 		return true;
-	UIController::instance->DisplayInstructions("Follow Tutorial Steps!");
+	UIController::Say("Follow Tutorial Steps!");
 	return false;
 }

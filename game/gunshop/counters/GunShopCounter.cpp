@@ -25,7 +25,7 @@ int GunShopCounter::Id() const {
 bool GunShopCounter::MayEnter() {
 	const std::string reason = WhatLessonsForbid();
 	if (!reason.empty())
-		UIController::instance->DisplayInstructions(reason);
+		UIController::Say(reason);
 	return reason.empty();
 }
 

@@ -38,7 +38,7 @@ void ShootingAreaManager::ChangeTxtOfShootingUnlockLock() {
 
 void ShootingAreaManager::UnlockShootingArea() {
 	if (!Lesson{"RepairGun"}.IsDone()) {
-		UIController::instance->DisplayInstructions("Follow Tutorial Instructions First!");
+		UIController::Say("Follow Tutorial Instructions First!");
 		return;
 	}
 	shootingAreaSaveableData->isAreaUnlocked = true;

@@ -134,7 +134,7 @@ void ShootingAreaUI::OnAdSuccessForNoCash(std::string) {
 }
 
 void ShootingAreaUI::OnAdFailedForNoCash(std::string message) {
-	UIController::instance->DisplayInstructions(message);
+	UIController::Say(message);
 }
 
 void ShootingAreaUI::CloseBtnOnNoCashShootingPanel() {
@@ -203,7 +203,7 @@ void ShootingAreaUI::PayReward() {
 
 void ShootingAreaUI::LeaveWinPanel(const std::string& message) {
 	challengeWinPanel->Deactivate();
-	UIController::instance->DisplayInstructions(message);
+	UIController::Say(message);
 	competitionObj->CalculateBetPrice();
 }
 
@@ -223,14 +223,14 @@ void ShootingAreaUI::OnAdSuccess(std::string) {
 }
 
 void ShootingAreaUI::OnAdFailed(std::string message) {
-	UIController::instance->DisplayInstructions(message);
+	UIController::Say(message);
 }
 
 // ---- lost
 
 void ShootingAreaUI::SetChallengeLossPanel() {
 	UIController::instance->Pay(Bet());
-	UIController::instance->DisplayInstructions("Lost The Bet Amount");
+	UIController::Say("Lost The Bet Amount");
 	challengeLosePanel->Activate();
 	ShootingAreaManager::instance->PlaySound(SoundName{"range_lost"});
 }

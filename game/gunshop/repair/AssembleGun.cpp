@@ -77,7 +77,7 @@ void AssembleGun::CheckRepairDamagePartsTaskIsComplete(bool canShowIns) {
 		isGunPrepared = isGunPrepared && part.gunPartChangeSlot->IsOccupied();
 	if (!isGunPrepared || !canShowIns)
 		return;
-	UIController::instance->DisplayInstructions("Gun is ready, Now Gun place at Repaired Gun Rack");
+	UIController::Say("Gun is ready, Now Gun place at Repaired Gun Rack");
 	if (!repairing.IsDone()) {
 		repairing.Teach("OnDamageGunPrepared");
 		GunsRepairUI::instance->RepairFurnitureLeaveBtnClicked();
@@ -149,7 +149,7 @@ void AssembleGun::OnInteract() {
 		return;
 	}
 	if (const std::string reason = WhyNot(); !reason.empty()) {
-		UIController::instance->DisplayInstructions(reason);
+		UIController::Say(reason);
 		return;
 	}
 	SetObjectToCam();

@@ -82,7 +82,7 @@ void GunRepairFurniture::TurnOffOutline() {
 
 void GunRepairFurniture::OnInteract() {
 	if (IsReserved())
-		UIController::instance->DisplayInstructions(WhyBusy());
+		UIController::Say(WhyBusy());
 	else if (IsGunBrought())
 		SwitchToRepairFurnitureCamera();
 	else if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::ConfigurationTable))

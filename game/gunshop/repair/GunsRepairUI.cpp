@@ -17,6 +17,7 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -57,7 +58,7 @@ void GunsRepairUI::AcceptOrderBtnClick() {
 		return;
 	UIController::instance->PlayButtonSound();
 	if (!GunsManager::instance->CanAcceptOrder()) {
-		UIController::instance->DisplayInstructions("First complete the previous orders");
+		UIController::Say("First complete the previous orders");
 		return;
 	}
 	repairCounterOrderPanel->Deactivate();
@@ -174,15 +175,15 @@ void GunsRepairUI::OnStockChange() {
 void GunsRepairUI::DirectAddIntoPlayerInventory(Ref<ItemData> part) {
 	const Ref<UIController> screen = UIController::instance;
 	if (PlayerDataManager::instance->playerData->Money() < part->itemPrice) {
-		GameManager::instance->CallFireBase("NoCshForDirectBuy");
+		Report("NoCshForDirectBuy");
 		screen->EnableNoCashPanel();
 		return;
 	}
 	if (part->itemPrice > 0)
 		screen->Pay(part->itemPrice);
 	GunsManager::instance->AddInPlayerGunPart(GunType(part->gunType), GunPartType(part->gunPartType), part->Key());
-	screen->DisplayInstructions("Add In Player Inventory");
-	GameManager::instance->CallFireBase("DirectBtnClik");
+	UIController::Say("Add In Player Inventory");
+	Report("DirectBtnClik");
 	GunShopManager::instance->UpdateGameProgressBar();
 }
 

@@ -10,6 +10,7 @@
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -39,7 +40,7 @@ bool GunShopPanels::TakeGunShopName(Ref<Input> field) {
 
 void GunShopPanels::OnUpdateGunShopName() {
 	if (TakeGunShopName(UIController::instance->gunShopNameField))
-		GameManager::instance->CallFireBase("GunShopRenamed");
+		Report("GunShopRenamed");
 }
 
 void GunShopPanels::SetTutorialGunShopName() {

@@ -57,7 +57,7 @@ void GunShopRackShelf::OnInteract() {
 	if (reason.empty())
 		delivery->Unload(this);
 	else
-		UIController::instance->DisplayInstructions(reason);
+		UIController::Say(reason);
 }
 
 std::string GunShopRackShelf::WhyNot(const GunShopItemDeliveryRack& delivery) {

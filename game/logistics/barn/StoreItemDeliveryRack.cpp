@@ -31,7 +31,7 @@ void StoreItemDeliveryRack::OnInteract() {
 	if (!May(Permission::TakePacks))
 		UIController::Say(UIController::followTutorial);
 	else if (isStockerOccupyObject)
-		UIController::instance->DisplayInstructions("Restocker Will Pick This Item");
+		UIController::Say("Restocker Will Pick This Item");
 	else
 		DeliveryRack::OnInteract();
 }

@@ -51,14 +51,13 @@ std::string StoreRackShelf::WhyNot(Ref<SceneObject> unit) const {
 }
 
 void StoreRackShelf::OnInteract() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
 	if (containingRack->isStockerOccupyRack) {
-		screen->DisplayInstructions("Stocker Is Placing Items In This Rack");
+		UIController::Say("Stocker Is Placing Items In This Rack");
 	} else if (!held) {
 		containingRack->OnInteract();
 	} else if (const std::string reason = WhyNot(held); !reason.empty()) {
-		screen->DisplayInstructions(reason);
+		UIController::Say(reason);
 	} else if (const Ref<ISuperStoreItem> pack = held->Find<ISuperStoreItem>()) {
 		pack->PlaceItemsInRack(containingRack->Object(), shelfIndex);
 	} else if (const Ref<IRackItem> unit = held->Find<IRackItem>(); unit && unit->CanPlaceInRack()) {

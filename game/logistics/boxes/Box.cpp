@@ -63,23 +63,22 @@ void Box::TurnOffOutline() {
 // ---- tapped
 
 void Box::OnInteract() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	const bool isWithTruck = boxCurrentStatus == BoxDeliveryStatus::InTransit || boxCurrentStatus == BoxDeliveryStatus::AwaitingPickup;
 	if (!ItemLessons::MayUnpack(itemData->Key()))
-		screen->DisplayInstructions("Follow Tutorial Instructions!");
+		UIController::Say("Follow Tutorial Instructions!");
 	else if (game->AreHandsFree() && !isStockerOccupyBox && boxCurrentStatus != BoxDeliveryStatus::InTransit)
 		PickUp();
 	else if (isStockerOccupyBox)
-		screen->DisplayInstructions("Stocker Is Picking This Box");
+		UIController::Say("Stocker Is Picking This Box");
 	else if (game->currentPickedTool && !isWithTruck)
-		IsToolHeld(sellTool) ? Sell() : screen->DisplayInstructions("Already Picked A Tool");
+		IsToolHeld(sellTool) ? Sell() : UIController::Say("Already Picked A Tool");
 	else if (boxCurrentStatus == BoxDeliveryStatus::AwaitingPickup)
-		screen->DisplayInstructions("Box Delivery Process Not Completed Yet");
+		UIController::Say("Box Delivery Process Not Completed Yet");
 	else if (boxCurrentStatus == BoxDeliveryStatus::InTransit)
-		screen->DisplayInstructions("Box Is In Transit");
+		UIController::Say("Box Is In Transit");
 	else
-		screen->DisplayInstructions("Item Already Picked");
+		UIController::Say("Item Already Picked");
 }
 
 void Box::PickUp() {

@@ -103,7 +103,7 @@ void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	MakeBox(item, record, place);
-	screen->DisplayInstructions("Box Delivered");
+	UIController::Say("Box Delivered");
 	if (!boxDeliverSound.IsEmpty())
 		IfThere(SoundController::instance)->OnPlayInteractionSound(boxDeliverSound);
 	if (!May(Permission::UseCart))

@@ -16,6 +16,7 @@
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 
 #include <algorithm>
@@ -73,7 +74,7 @@ void UIController::OnPressRemoveAllItems() {
 	ForgetCart();
 	UpdateCart();
 	AdjustParentHeight(0);
-	GameManager::instance->CallFireBase("ItemsCleared");
+	Report("ItemsCleared");
 }
 
 static std::vector<BoxDataToSpawn> OrderLines(const Ref<SceneObject>& cart) {
@@ -103,7 +104,7 @@ void UIController::OnPressBuyItems() {
 void UIController::OnPurchaseItem(Ref<ItemDatabase> item) {
 	const Ref<GameController> game = GameController::instance;
 	if (PlayerDataManager::instance->playerData->Money() < item->buyPrice) {
-		GameManager::instance->CallFireBase("NoCashSinglePur");
+		Report("NoCashSinglePur");
 		EnableNoCashPanel();
 		return;
 	}
@@ -250,7 +251,7 @@ void UIController::PlaceChckoutDeliveryOrder() {
 		DisplayInstructions("Select Bigger truck for delivery!");
 	} else {
 		ProcessCartPurchasing(true);
-		GameManager::instance->CallFireBase("PrchsFrmChckout");
+		Report("PrchsFrmChckout");
 	}
 }
 

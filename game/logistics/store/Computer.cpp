@@ -32,7 +32,7 @@ void FarmComputer::OnInteract() {
 	if (May(Permission::UseDesk))
 		UIController::instance->OnInteractWithComputer();
 	else
-		UIController::instance->DisplayInstructions("First Complete Tutorial!");
+		UIController::Say("First Complete Tutorial!");
 }
 
 void FarmComputer::TurnOffOutline() {

@@ -15,6 +15,7 @@
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/ui/ManagementTabUIManager.h"
 
@@ -66,7 +67,7 @@ Routine UIController::InitializeUIController() {
 		Await(management->InitializeManagementTabs());
 	ShowPlain(BlitzText, Format("${0}", PlayerDataManager::instance->playerData->Vavod()));
 	UpdateGameLevelAndXPBar();
-	GameManager::instance->CallFireBase(GameManager::instance->selectedDeliveryMode != 0 ? "InHandMode" : "DeliveryMode");
+	Report(GameManager::instance->selectedDeliveryMode != 0 ? "InHandMode" : "DeliveryMode");
 	CanEnableStoreBtn();
 }
 
@@ -179,7 +180,7 @@ void UIController::OnPcTabPressed(int tabId) {
 	case UpgradesTab: IfThere(UpgradesUIManager::instance)->OnUpgradeCatBtnPressed(0); break;
 	case TrucksTab: IfThere(DeliveryTruckUIManager::instance)->OnDeliveryTabPressed(); break;
 	}
-	GameManager::instance->CallFireBase(Format("TabBtnPressed_{0}", tabId));
+	Report(Format("TabBtnPressed_{0}", tabId));
 	PlayButtonSound();
 }
 

@@ -195,7 +195,7 @@ void EnvInteract::StepHold() {
 	} else if (!refusal.empty()) {
 		if (!isPlayerInstructed) {
 			isPlayerInstructed = true;
-			screen->DisplayInstructions(refusal);
+			UIController::Say(refusal);
 			EnablePickupBarUI(false);
 			pickUpTimerStarted = false;
 		}

@@ -6,7 +6,7 @@
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 
 // Whatever is looked at meanwhile: during free placement the button sets down.
 void UIController::OnChangeInteraction(InteractType type, bool enable) {
@@ -50,6 +50,6 @@ void UIController::PlaceDynamicItem() {
 }
 
 void UIController::OnPressSellBtn() {
-	GameManager::instance->CallFireBase("SellBtnPrsd");
+	Report("SellBtnPrsd");
 	ToolsManager::instance->OnSellItem();
 }

@@ -217,7 +217,7 @@ std::string ItemPickandPlace::CheckForSellItem() const {
 void ItemPickandPlace::TakeToolAndSell() {
 	const Ref<UIController> screen = UIController::instance;
 	if (const std::string reason = CheckForSellItem(); !reason.empty()) {
-		screen->DisplayInstructions(reason);
+		UIController::Say(reason);
 		return;
 	}
 	screen->OnClickToolsButton(sellTool);

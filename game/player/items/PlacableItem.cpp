@@ -39,11 +39,11 @@ void PlacableItem::OnInteract() {
 	if (game->AreHandsFree())
 		TakeUp();
 	else if (!game->currentPickedTool)
-		UIController::instance->DisplayInstructions("Item is already Selected");
+		UIController::Say("Item is already Selected");
 	else if (IsToolHeld(sellTool))
 		OnSellItem();
 	else
-		UIController::instance->DisplayInstructions("Already Picked A Tool");
+		UIController::Say("Already Picked A Tool");
 }
 
 void PlacableItem::TakeUp() {
@@ -104,7 +104,7 @@ void PlacableItem::OnNewSpawnItem() {
 	SetDefaultValues();
 	saveInitialParent = false;
 	if (game->currentPicketItem || game->currentPickedTool) {
-		UIController::instance->DisplayInstructions("Item is already picked");
+		UIController::Say("Item is already picked");
 		return;
 	}
 	Object()->Activate();

@@ -39,7 +39,7 @@ void PlacedItem::OnInteract() {
 	} else if (IsToolHeld(sellTool)) {
 		placingItem->OnSellItem();
 	} else if (GameController::instance->currentPickedTool) {
-		UIController::instance->DisplayInstructions("Already Picked A Tool");
+		UIController::Say("Already Picked A Tool");
 	}
 }
 

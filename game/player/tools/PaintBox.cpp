@@ -31,7 +31,7 @@ void PaintBox::OnInteract() {
 	if (!brush) {
 		PlacableItem::OnInteract();
 	} else if (brush->paintCount > 0) {
-		UIController::instance->DisplayInstructions("Use Existing Paint");
+		UIController::Say("Use Existing Paint");
 	} else {
 		brush->SetPaintProperties(paintMaterial, paintCount, mainCat, SubCatId, itemId);
 		brush->isJustDipped = true;

@@ -60,7 +60,7 @@ void PaintBrushTool::AutoPerformAction() {
 	if (paintCount >= 1)
 		return;
 	ResetPaintBrushMaterial();
-	UIController::instance->DisplayInstructions("Paint is empty, buy a new one");
+	UIController::Say("Paint is empty, buy a new one");
 }
 
 void PaintBrushTool::OnPainted() {

@@ -9,6 +9,7 @@
 #include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 
 #include <algorithm>
@@ -40,13 +41,13 @@ void UIController::OnPressToolButton() {
 		return;
 	}
 	ToggleToolPanel();
-	GameManager::instance->CallFireBase("OnToolPanelPrs");
+	Report("OnToolPanelPrs");
 }
 
 void UIController::OnPressToolButtonTutorial() {
 	ToggleToolPanel();
 	GameTutorialManager::instance->OnActionBtnPressed("Tool_Btn");
-	GameManager::instance->CallFireBase("OnToolPanelPrsTut");
+	Report("OnToolPanelPrsTut");
 }
 
 void UIController::OnDisableToolPanel() {

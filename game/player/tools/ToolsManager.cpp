@@ -8,7 +8,7 @@
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/shell/Permissions.h"
 #include "game/shell/ads/AdsMediationManager.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(ToolsManager)
@@ -109,15 +109,14 @@ void ToolsManager::OnAutoActionPressed() {
 // ---- the HUD's sell button
 
 void ToolsManager::OnSellItem() {
-	const Ref<UIController> screen = UIController::instance;
 	if (!May(Permission::Sell))
-		screen->DisplayInstructions("Follow Tutorial Instructions!");
+		UIController::Say("Follow Tutorial Instructions!");
 	else if (GameController::instance->currentPickedTool)
-		screen->DisplayInstructions("Tool Already In Use");
+		UIController::Say("Tool Already In Use");
 	else if (!sellToolPurchased)
 		IfThere(AdsMediationManager::instance)->ShowRewardedVideo({this, &ToolsManager::OnSuccessToolRV}, {this, &ToolsManager::OnFailedRV});
 	else if (!SellAimedAt())
-		screen->DisplayInstructions("Take The Sell Machine From Your Tools"); // which sells boxes and racks, too
+		UIController::Say("Take The Sell Machine From Your Tools"); // which sells boxes and racks, too
 }
 
 bool ToolsManager::SellAimedAt() {
@@ -132,13 +131,13 @@ bool ToolsManager::SellAimedAt() {
 
 void ToolsManager::OnSuccessToolRV(std::string) {
 	UpdateSellMachineStatus(true);
-	UIController::instance->DisplayInstructions("Sell Machine Acquired!");
-	GameManager::instance->CallFireBase("SellMchnUnlkd");
+	UIController::Say("Sell Machine Acquired!");
+	Report("SellMchnUnlkd");
 	SellAimedAt();
 }
 
 void ToolsManager::OnFailedRV(std::string message) {
-	UIController::instance->DisplayInstructions(message); // the hover line belongs to what is looked at
+	UIController::Say(message); // the hover line belongs to what is looked at
 }
 
 void ToolsManager::UpdateSellMachineStatus(bool isPurhased) {

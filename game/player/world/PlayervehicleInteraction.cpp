@@ -15,7 +15,7 @@
 #include "game/player/world/TrolleyCollision.h"
 #include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -70,13 +70,13 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 	const Ref<GameController> game = GameController::instance;
 	const Ref<Controlsmanager> controls = Controlsmanager::instance;
 	if (game->currentPicketItem) {
-		UIController::instance->DisplayInstructions("Already picked item!");
+		UIController::Say("Already picked item!");
 		ridingVehicle = none;
 		VehicleType = ::VehicleType::Walk;
 		isPurchasedVehicle = false;
 		return;
 	}
-	GameManager::instance->CallFireBase("usingtrolley");
+	Report("usingtrolley");
 	UseSound(trollySound);
 	trolleyCollision = ridingVehicle->Child(1)->Find<TrolleyCollision>();
 	if (const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance; vehicles && vehicles->CanDisplayPromoPanel(::VehicleType::Trolly))
@@ -99,7 +99,7 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 void PlayervehicleInteraction::MountBoard(float speed, bool showsTimer) {
 	const Ref<UIController> screen = UIController::instance;
 	ridingVehicle->Deactivate();
-	GameManager::instance->CallFireBase("usinghoverboard");
+	Report("usinghoverboard");
 	UseSound(hoverbaordSound);
 	isTimeBasedVehicle = true;
 	Controlsmanager::instance->UpdateCharacterSpeed(0);
@@ -179,10 +179,10 @@ void PlayervehicleInteraction::EndTimedRide() {
 void PlayervehicleInteraction::OnExitVehicle() {
 	const bool isPushing = VehicleType == ::VehicleType::Trolly;
 	if (isPushing && trolleyCollision && !trolleyCollision->CanBeLeft()) {
-		UIController::instance->DisplayInstructions("Move the Trolley to a proper spot first!");
+		UIController::Say("Move the Trolley to a proper spot first!");
 		return;
 	}
-	GameManager::instance->CallFireBase(isPushing ? "unmounttrolley" : "unmounthoverboard");
+	Report(isPushing ? "unmounttrolley" : "unmounthoverboard");
 	ExitVehicle();
 }
 

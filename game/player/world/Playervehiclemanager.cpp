@@ -84,11 +84,10 @@ Routine Playervehiclemanager::TellWhereTrolleyIs() const {
 }
 
 void Playervehiclemanager::SpawnNewVehicle(VehicleType type) {
-	const Ref<UIController> screen = UIController::instance;
 	const int index = GetSpawnPointIndex(type);
 	const Vehicles* const entry = FindEntry(type);
 	if (index < 0 || !entry) {
-		screen->DisplayInstructions("Cannot Purcahse more vehicle");
+		UIController::Say("Cannot Purcahse more vehicle");
 		return;
 	}
 	const Ref<SceneObject> vehicle = Deliver(*entry, index);

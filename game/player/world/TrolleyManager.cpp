@@ -5,7 +5,7 @@
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(TrolleyManager)
@@ -45,7 +45,7 @@ void TrolleyManager::ShowTrolleyPromotionalPanel() {
 	if (std::exchange(trolleyPromotionalPanelDisplayed, true))
 		return;
 	UIController::instance->trolleyPromotionalPanel->Activate();
-	GameManager::instance->CallFireBase("trolleyPromopaneldisplayed");
+	Report("trolleyPromopaneldisplayed");
 }
 
 void TrolleyManager::HideTrolleyPromotionalPanel() {

@@ -8,7 +8,7 @@
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "game/ui/UIController.h"
 
@@ -153,7 +153,7 @@ bool GameTutorialManager::IsShown(const std::string& areaId, const std::string& 
 
 static void ReportTask(const AreaTutorials& area, const TutorialTask& task) {
 	if (task.sendFirebaseEvent)
-		GameManager::instance->CallFireBase(area.areadId + "_" + task.taskId + "_Cmplt");
+		Report(area.areadId + "_" + task.taskId + "_Cmplt");
 }
 
 void GameTutorialManager::OnSubTaskComplete(const std::string& taskId, const std::string& subTaskId, const std::string& areaId, Action<> onComplete) {
@@ -182,7 +182,7 @@ void GameTutorialManager::OnSubTaskComplete(const std::string& taskId, const std
 		if (isOnScreen)
 			HideStep(*step);
 		if (step->fireSubTaskEvent)
-			GameManager::instance->CallFireBase(Format("{0}_{1}_{2}", area->areadId, i, subTaskId));
+			Report(Format("{0}_{1}_{2}", area->areadId, i, subTaskId));
 
 		TutorialSubTask* const next = FirstOpenStep(task);
 		if (!next) {

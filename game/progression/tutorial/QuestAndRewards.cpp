@@ -8,7 +8,7 @@
 #include "game/progression/tutorial/TutorialManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/ads/AdsMediationManager.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 
 static constexpr int screensAboveQuest = 3; // stay over a quest card that is shown on top
@@ -89,20 +89,20 @@ void UIController::OnCloseInGameRewardPanel(bool btnPrsd) {
 	successInGameRewardResponse = none;
 	inGameRewardPanel->Deactivate();
 	if (btnPrsd)
-		GameManager::instance->CallFireBase(inGameRewardId + "_DbldSkpd");
+		Report(inGameRewardId + "_DbldSkpd");
 	std::exchange(rewardPanelCloseAction, none)();
 }
 
 void UIController::OnInGameRewardDoublePressed() {
 	IfThere(AdsMediationManager::instance)->ShowRewardedVideo({this, &UIController::OnSuccessInGameRewardDoubled}, {this, &UIController::OnFailDoubleInGameReward});
-	GameManager::instance->CallFireBase(inGameRewardId + "_DbldRvPrsd");
+	Report(inGameRewardId + "_DbldRvPrsd");
 }
 
 void UIController::OnSuccessInGameRewardDoubled(std::string message) {
 	const std::string event = inGameRewardId + "RwdDbld";
 	const Action<std::string> reward = successInGameRewardResponse;
 	reward(message);
-	GameManager::instance->CallFireBase(event);
+	Report(event);
 }
 
 void UIController::OnFailDoubleInGameReward(std::string message) {

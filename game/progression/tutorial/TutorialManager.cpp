@@ -192,7 +192,7 @@ void TutorialManager::CheckAreaCompletion(const std::string& areaId) {
 
 void TutorialManager::OnAreaComplete(const std::string& areaId) {
 	UIController::instance->EarnXP(areaXP);
-	UIController::instance->DisplayInstructions(Format("Tutorial '{0}' Complete! +50 XP", areaId));
+	UIController::Say(Format("Tutorial '{0}' Complete! +50 XP", areaId));
 }
 
 bool TutorialManager::IsStepComplete(const std::string& stepId) const {

@@ -13,7 +13,7 @@
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/carwash/CarWasherVehicle.h"
 #include "game/shell/SceneMarks.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(WaterGun)
@@ -51,7 +51,7 @@ void WaterGun::OnInteract() {
 		return;
 	SetPreference("IsGunPicked", 1);
 	TurnOffOutline();
-	GameManager::instance->CallFireBase("gunPicked");
+	Report("gunPicked");
 }
 
 // A washer may move his while the player holds another one.

@@ -4,7 +4,7 @@
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(Booster)
@@ -30,11 +30,11 @@ void Booster::Give() {
 	const float seconds = GameController::instance->SecondsOf(acquireTime);
 	Object()->Deactivate();
 	if (boosterType == BoosterType::Speed) {
-		GameManager::instance->CallFireBase("speedboostertaken");
+		Report("speedboostertaken");
 		boosts->AddSpeedBoost(seconds);
 		boosts->EnableSpeedBootsInEnv(false);
 	} else {
-		GameManager::instance->CallFireBase("xpboostertaken");
+		Report("xpboostertaken");
 		boosts->AddXPBooster(seconds);
 		boosts->EnableXPBootsInEnv(false);
 	}

@@ -26,13 +26,13 @@ void EnvRVCoinReward::FillPanel() {
 }
 
 void EnvRVCoinReward::OnFailureRV(std::string message) {
-	UIController::instance->DisplayInstructions(message);
+	UIController::Say(message);
 }
 
 void EnvRVCoinReward::Give() {
 	totalRVWatched = 0;
 	UIController::instance->Earn(coinReward);
-	UIController::instance->DisplayInstructions(Format("{0} Reward Collected!", coinReward));
+	UIController::Say(Format("{0} Reward Collected!", coinReward));
 	RewardCooldown();
 }
 

@@ -60,7 +60,7 @@ void GameBoostersManager::AddSpeedBoost(float seconds) {
 	speedBoostTimer = seconds;
 	Controlsmanager::instance->boostedSpeed = speedBoostSpeed;
 	Controlsmanager::instance->UpdateCharacterSpeed(speedBoostSpeed);
-	screen->DisplayInstructions("Speed Boots enabled!");
+	UIController::Say("Speed Boots enabled!");
 	screen->SpeedBoostTimerContainer->Activate();
 	screen->EnableTimerContainerBtn();
 }
@@ -75,7 +75,7 @@ void GameBoostersManager::ExitSpeedBoost() {
 	controls->boostedSpeed = 0;
 	controls->UpdateCharacterSpeed(speed);
 	isSpeedBoostActive = false;
-	screen->DisplayInstructions("Speed Boots time finished!");
+	UIController::Say("Speed Boots time finished!");
 	screen->SpeedBoostTimerContainer->Deactivate();
 	screen->CheckToDisableTimerContainer();
 	EnableSpeedBootsInEnv(true);

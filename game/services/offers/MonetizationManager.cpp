@@ -15,7 +15,7 @@
 #include "game/services/offers/Moneyboxes.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 REGISTER(MonetizationManager)
@@ -152,7 +152,7 @@ void MonetizationManager::SpawnMoneyBox(Ref<SceneObject> point) {
 	LetPlayerPass(box);
 	if (RVincremental < lastReward)
 		RVincremental *= rewardGrowth;
-	UIController::instance->DisplayInstructions("Free stash of cash arrived outside!");
+	UIController::Say("Free stash of cash arrived outside!");
 }
 
 Routine MonetizationManager::LetPlayerPass(Ref<SceneObject> box) {
@@ -209,7 +209,7 @@ Routine MonetizationManager::DisplayHoverBoardInstruction() {
 		co_return;
 	Await(Until(&IsPlayerIdle));
 	UIController::instance->hoverboardInstructionPanel->Activate();
-	GameManager::instance->CallFireBase("hvrBrdInsDsply");
+	Report("hvrBrdInsDsply");
 }
 
 void MonetizationManager::HideHoverboardInstruction() {
@@ -220,7 +220,7 @@ void MonetizationManager::DisplaySellMachineIntruction() {
 	if (std::exchange(sellMachineInstructionDisplayed, true))
 		return;
 	UIController::instance->sellMachineInstructionPanel->Activate();
-	GameManager::instance->CallFireBase("slMchnInsDsply");
+	Report("slMchnInsDsply");
 }
 
 void MonetizationManager::HideSellMachineInstruction() {

@@ -60,6 +60,6 @@ void Moneyboxes::Give() {
 	Object()->Add<Billboard>();
 	Panel()->Deactivate();
 	UIController::instance->Earn(cashReward);
-	UIController::instance->DisplayInstructions(Format("${0} Reward collected!", cashReward));
+	UIController::Say(Format("${0} Reward collected!", cashReward));
 	Destroy(Object(), openSeconds);
 }

@@ -6,6 +6,7 @@
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -61,13 +62,13 @@ void Welcomebackreward::CheckForRewardPanel() {
 
 void Welcomebackreward::ShowWelcomeRewardPanel() {
 	rewardType = RewardType::WelcomeBack;
-	GameManager::instance->CallFireBase("welcomerewardshow");
+	Report("welcomerewardshow");
 	ShowPanel("Welcome Back");
 }
 
 void Welcomebackreward::ShowOfflineRewardPanel() {
 	rewardType = RewardType::Offline;
-	GameManager::instance->CallFireBase("offlinerewardshow");
+	Report("offlinerewardshow");
 	ShowPanel("Offline Reward");
 }
 
@@ -98,13 +99,13 @@ void Welcomebackreward::HideWelcomeBackPanel() {
 }
 
 void Welcomebackreward::closeFirebaseWelcomebackPanel() {
-	GameManager::instance->CallFireBase(rewardType == RewardType::Offline ? "offlinerewardpanelclosed" : "welcomerewardpanelclosed");
+	Report(rewardType == RewardType::Offline ? "offlinerewardpanelclosed" : "welcomerewardpanelclosed");
 }
 
 // ---- its ads
 
 void Welcomebackreward::OnWatchAdClick() {
-	GameManager::instance->CallFireBase(rewardType == RewardType::Offline ? "watchadclickoffine" : "watchadclickwelcome");
+	Report(rewardType == RewardType::Offline ? "watchadclickoffine" : "watchadclickwelcome");
 	AdsMediationManager::instance->ShowRewardedVideo({this, &Welcomebackreward::OnWatchSuccessRV}, {this, &Welcomebackreward::OnWatchFailureRV});
 }
 
@@ -115,12 +116,12 @@ void Welcomebackreward::OnWatchSuccessRV(std::string message) {
 		return;
 	}
 	UIController::instance->Earn(Quantity());
-	UIController::instance->DisplayInstructions(message);
+	UIController::Say(message);
 	HideWelcomeBackPanel();
-	GameManager::instance->CallFireBase(rewardType == RewardType::Offline ? "claimedofflinereward" : "claimedwelcomebackreward");
+	Report(rewardType == RewardType::Offline ? "claimedofflinereward" : "claimedwelcomebackreward");
 }
 
 void Welcomebackreward::OnWatchFailureRV(std::string message) {
-	GameManager::instance->CallFireBase(rewardType == RewardType::Offline ? "failetowatchofflinereward" : "failetowatchwelcomebackreward");
-	UIController::instance->DisplayInstructions(message);
+	Report(rewardType == RewardType::Offline ? "failetowatchofflinereward" : "failetowatchwelcomebackreward");
+	UIController::Say(message);
 }

@@ -9,7 +9,7 @@
 #include "game/shell/SoundController.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
@@ -89,7 +89,7 @@ void IAPUiManager::OnSubPanelBtnPressed(int id) {
 		ShowTab(iapSubPanels.at(std::size_t(currentSubPanelId)), false);
 	currentSubPanelId = id;
 	ShowTab(iapSubPanels.at(std::size_t(id)), true);
-	GameManager::instance->CallFireBase(Format("Bank_{0}_Prsd", id));
+	Report(Format("Bank_{0}_Prsd", id));
 }
 
 void IAPUiManager::PlayBtnSound() {
@@ -135,7 +135,7 @@ void IAPUiManager::EnableSuccessResponsePanel(const std::string& msg, const Spri
 	successResponsePanel->Activate();
 	if (!successResponsePanel->IsActiveInScene()) { // he doesn't look at the shop
 		successResponsePanel->Deactivate();
-		UIController::instance->DisplayInstructions(msg);
+		UIController::Say(msg);
 		return;
 	}
 	successResponseImage->Show(icon);

@@ -5,7 +5,7 @@
 #include "game/player/world/VehicleType.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/Permissions.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -73,19 +73,19 @@ void IAPUiManager::EnablePromotionalPanel() {
 	const int product = FindRemoveAds();
 	Promote(promotionalPanel);
 	ShowLocalized(promotionalPriceText, Format("Remove Ads ({0})", product < 0 ? "" : PriceOf(product)));
-	GameManager::instance->CallFireBase("PrmPnlDsplyd");
+	Report("PrmPnlDsplyd");
 }
 
 void IAPUiManager::OnPromotionalRemoveAdsPressed() {
 	BuyOnTab(single, FindRemoveAds());
 	promotionalPanel->Deactivate();
-	GameManager::instance->CallFireBase("PrmRmvPrsd");
+	Report("PrmRmvPrsd");
 }
 
 void IAPUiManager::OnClosePromotionalPanel() {
 	promotionalPanel->Deactivate();
 	PlayBtnSound();
-	GameManager::instance->CallFireBase("PrmRmvClsd");
+	Report("PrmRmvClsd");
 }
 
 // ---- the holiday package
@@ -96,19 +96,19 @@ void IAPUiManager::EnableHolidayPackPromotionalPanel() {
 		return;
 	Promote(holidayPackPromo.promoPanel);
 	Bind(holidayPackPromo, product, {this, [this, product] { OnHolidayPromoPressed(product); }});
-	GameManager::instance->CallFireBase("PromoHldy_Dsply");
+	Report("PromoHldy_Dsply");
 }
 
 void IAPUiManager::OnHolidayPromoPressed(int index) {
 	BuyOnTab(packages, index);
 	holidayPackPromo.promoPanel->Deactivate();
-	GameManager::instance->CallFireBase("PrmHldyPrsd");
+	Report("PrmHldyPrsd");
 }
 
 void IAPUiManager::OnCloseHolidayPromo() {
 	holidayPackPromo.promoPanel->Deactivate();
 	PlayBtnSound();
-	GameManager::instance->CallFireBase("PrmHldyClsd");
+	Report("PrmHldyClsd");
 }
 
 // ---- workers for ever
@@ -124,19 +124,19 @@ void IAPUiManager::DisplayEmployeePromoPanel(int departmentType) {
 		return;
 	Promote(promotion.promoPanel);
 	Bind(promotion, product, {this, [this, product, departmentType] { OnEmployeePromoPressed(product, departmentType); }});
-	GameManager::instance->CallFireBase(Format("PromoEmp_{0}_Dsply", departmentType));
+	Report(Format("PromoEmp_{0}_Dsply", departmentType));
 }
 
 void IAPUiManager::OnEmployeePromoPressed(int id, int departmentId) {
 	BuyOnTab(packages, id);
 	employeePromoPanels.at(std::size_t(departmentId)).promoPanel->Deactivate();
-	GameManager::instance->CallFireBase(Format("PromoEmp_{0}_Prsd", departmentId));
+	Report(Format("PromoEmp_{0}_Prsd", departmentId));
 }
 
 void IAPUiManager::OnCloseEmpPromoPanel() {
 	for (const PromoPanels& promotion : employeePromoPanels)
 		promotion.promoPanel->Deactivate();
-	GameManager::instance->CallFireBase("PrmEmpClsd");
+	Report("PrmEmpClsd");
 }
 
 // ---- vehicles
@@ -145,7 +145,7 @@ void IAPUiManager::DisplayVehiclePromoPanel(VehicleType type, bool ultimate) {
 	const int place = ultimate ? ForAll : type == VehicleType::HoverBoard ? ForHoverBoard : ForOther;
 	const PromoPanels& promotion = vehiclesPromoPanels.at(std::size_t(place));
 	Promote(promotion.promoPanel);
-	GameManager::instance->CallFireBase(Format("PromoVeh_{0}_Dsply", place));
+	Report(Format("PromoVeh_{0}_Dsply", place));
 	const int product = FindProduct([type, ultimate](const InAppProduct& one) {
 		if (one.inAppCategory != IAPCategory::VehiclePackage)
 			return false;
@@ -160,20 +160,20 @@ void IAPUiManager::DisplayVehiclePromoPanel(VehicleType type, bool ultimate) {
 void IAPUiManager::OnVehiclePromoPressed(int id, int type) {
 	BuyOnTab(vehicles, id);
 	vehiclesPromoPanels.at(std::size_t(type)).promoPanel->Deactivate();
-	GameManager::instance->CallFireBase(Format("PromoVeh_{0}_Prsd", type));
+	Report(Format("PromoVeh_{0}_Prsd", type));
 }
 
 void IAPUiManager::OnCloseVehiclePromoPanel() {
 	for (const PromoPanels& promotion : vehiclesPromoPanels)
 		promotion.promoPanel->Deactivate();
-	GameManager::instance->CallFireBase("PrmVehClsd");
+	Report("PrmVehClsd");
 }
 
 void IAPUiManager::OnVehicleRvPanelBuyPressed(int id) {
 	if (id < 0)
 		return;
 	BuyOnTab(vehicles, id);
-	GameManager::instance->CallFireBase(Format("VehIAP_{0}_Prsd", id));
+	Report(Format("VehIAP_{0}_Prsd", id));
 }
 
 // ---- prices for other screens

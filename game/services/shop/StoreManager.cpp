@@ -5,7 +5,7 @@
 #include "game/services/shop/PurchaseService.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/app/MainMenu.h"
 #include "game/shell/remote/TenjinManager.h"
 #include "game/shell/save/PlayServicesManager.h"
@@ -65,7 +65,7 @@ void StoreManager::OnRequestRestore() {
 
 void StoreManager::OnRequestPurchase(int index) {
 	if (Request(inAppProducts.at(std::size_t(index))))
-		GameManager::instance->CallFireBase(Format("IAPBtn_{0}", index));
+		Report(Format("IAPBtn_{0}", index));
 }
 
 void StoreManager::OnRequestPurchase(Shared<InAppProduct> product) {
@@ -131,7 +131,7 @@ void StoreManager::OnProccessPurchase(Shared<InAppProduct> product) {
 			AdsMediationManager::instance->OnRemoveAds();
 		}
 	}
-	GameManager::instance->CallFireBase("IAPSuc_" + product->productID);
+	Report("IAPSuc_" + product->productID);
 }
 
 Routine StoreManager::CheckForPendingPurchases() {

@@ -4,7 +4,7 @@
 #include "engine/core/Register.h"
 #include "game/shell/ads/AdRetry.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/remote/TenjinManager.h"
 
 REGISTER(AdMobController)
@@ -78,7 +78,7 @@ void AdMobController::ShowInterstitialAd() {
 	if (!IsInterstitialLoaded())
 		return;
 	if (AdsMediationManager::instance->sessionFirstInterstitial)
-		GameManager::instance->CallFireBase("Usr_BF_FrstInter");
+		Report("Usr_BF_FrstInter");
 	network->Show(AdFormat::Interstitial);
 }
 

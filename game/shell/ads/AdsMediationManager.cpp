@@ -7,6 +7,7 @@
 #include "game/shell/ads/MaxAdsManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 
 REGISTER(AdsMediationManager)
 
@@ -110,7 +111,7 @@ void AdsMediationManager::ShowTestInterstitial() {
 
 void AdsMediationManager::EndFirstInterstitial() {
 	if (std::exchange(sessionFirstInterstitial, false))
-		GameManager::instance->CallFireBase("Usr_Af_FrstInter");
+		Report("Usr_Af_FrstInter");
 }
 
 void AdsMediationManager::OnInterstitialClosed() {
@@ -163,7 +164,7 @@ std::string AdsMediationManager::GetCoolDownTime() const {
 void AdsMediationManager::OnRVWatchSuccess() {
 	rvWatchCount++;
 	if (rvWatchCount % rewardsInGroup == 0)
-		GameManager::instance->CallFireBase(Format("RVWatch_Grp_{0}", rvWatchCount / rewardsInGroup));
+		Report(Format("RVWatch_Grp_{0}", rvWatchCount / rewardsInGroup));
 	if (rvWatchCount % rewardsUntilCooldown == 0)
 		rvCoolDownTimer = cooldownSeconds;
 }

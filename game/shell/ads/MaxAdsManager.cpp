@@ -4,7 +4,7 @@
 #include "engine/core/Register.h"
 #include "game/shell/ads/AdRetry.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/remote/FirebaseManager.h"
 #include "game/shell/remote/TenjinManager.h"
 
@@ -79,7 +79,7 @@ void MaxAdsManager::ShowInterstitial() {
 	if (!IsInterstitialLoaded())
 		return;
 	if (AdsMediationManager::instance->sessionFirstInterstitial)
-		GameManager::instance->CallFireBase("Usr_BF_FrstInter");
+		Report("Usr_BF_FrstInter");
 	network->Show(AdFormat::Interstitial);
 }
 

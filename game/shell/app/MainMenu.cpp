@@ -9,6 +9,7 @@
 #include "game/shell/SoundController.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 
 REGISTER(MainMenu)
@@ -48,7 +49,7 @@ void MainMenu::Play() {
 	StopTweens();
 	GameManager::instance->EnableLoadingScreen(true, "Please Wait...");
 	GoToScene(GameManager::instance->gameplayScene);
-	GameManager::instance->CallFireBase("OnPlay_1");
+	Report("OnPlay_1");
 	IfThere(AdsMediationManager::instance)->ShowInterstitial();
 }
 
@@ -57,7 +58,7 @@ void MainMenu::Play() {
 void MainMenu::DisplayInitialQualityPanel() {
 	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
 	player->qualityPnlDisplayed = true;
-	GameManager::instance->CallFireBase("InitQltyPnlDsply");
+	Report("InitQltyPnlDsply");
 	qualityPanel->Activate();
 	const int quality = player->selectedQualitySettings;
 	const char* const name = quality == 0 ? "Low" : quality == 1 ? "Medium" : "High";
@@ -73,7 +74,7 @@ void MainMenu::OnCloseQltyPnael() {
 	for (int i = int(qltyToggles.size()) - 1; i >= 0; i--)
 		if (qltyToggles[std::size_t(i)]->on)
 			chosen = i;
-	GameManager::instance->CallFireBase(Format("InitQltyPnlCls_{0}", chosen));
+	Report(Format("InitQltyPnlCls_{0}", chosen));
 	if (chosen != stored)
 		GameManager::instance->OnChangeQualityFromInitialPanel(chosen);
 }
@@ -91,7 +92,7 @@ void MainMenu::OnDiscordLinkPressed() {
 }
 
 void MainMenu::OsprinGameLink() {
-	GameManager::instance->CallFireBase("QuillmartAdClicked");
+	Report("QuillmartAdClicked");
 	OpenAddress(GameConfiguration().promotedGameAddress);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/EmployeeManager.h"
 
@@ -33,7 +33,7 @@ void DepartmentPages::InitializeTab() {
 void DepartmentPages::OnSelectDept(int dept) {
 	Click();
 	OnSelectBtn(dept);
-	GameManager::instance->CallFireBase(Format("MngmtTab_{0}", dept));
+	Report(Format("MngmtTab_{0}", dept));
 }
 
 int DepartmentPages::DeptToShow() const {

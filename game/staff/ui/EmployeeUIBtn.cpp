@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
-#include "game/shell/app/GameManager.h"
+#include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/DutyTime.h"
 #include "game/staff/Employee.h"
@@ -50,12 +50,12 @@ void EmployeeUIBtn::OnFireEmployee() {
 	if (!worker || !isInitialized)
 		return;
 	if (worker->isPermanent || worker->isHiredForSession) {
-		UIController::instance->DisplayInstructions("Cannot fire this employee!");
+		UIController::Say("Cannot fire this employee!");
 		return;
 	}
 	if (!worker->CanFire(true))
 		return;
 	worker->OnEndDuty();
-	GameManager::instance->CallFireBase(Format("EmpFrd_{0}_{1}", worker->savableData->employeeType, worker->savableData->employeeId));
+	Report(Format("EmpFrd_{0}_{1}", worker->savableData->employeeType, worker->savableData->employeeId));
 	RemoveBtn();
 }

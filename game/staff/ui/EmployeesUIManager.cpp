@@ -53,7 +53,7 @@ void EmployeesUIManager::OnConfirmFire() {
 	OnCloseFirePanel();
 	if (!curSelectedEmpBtn)
 		return;
-	UIController::instance->DisplayInstructions("Employee Fired");
+	UIController::Say("Employee Fired");
 	curSelectedEmpBtn->Find<EmployeeUIBtn>()->OnFireEmployee();
 }
 
