@@ -395,7 +395,6 @@ public:
 	Ref<SceneObject> FIELD(checkOutPanel);
 	Ref<SceneObject> FIELD(checkoutItemsCntnr);
 	Ref<SceneObject> FIELD(checkOutItemBarRef);
-	Ref<SceneObject> FIELD(boxmanager);
 	Ref<Label> FIELD(totalBillPriceText);
 	Ref<Label> FIELD(directBuyTotalBillPriceText);
 	Ref<Label> FIELD(deliveryChargesPriceText);
