@@ -9,7 +9,7 @@
 #include <cmath>
 
 static constexpr float blinkSeconds = 0.14f, blinkEvery = 3, blinkSpread = 2; // each has his own pause, of 3 to 5 s
-static constexpr float closedEye = -0.9f;
+static constexpr float closedEye = -0.85f;
 static constexpr float noticedFrom = 4.5f;                        // metres
 static constexpr float farthestTurn = 62, farthestTurnWalking = 45; // degrees
 static constexpr float behind = 110;                              // nobody turns to what is farther round
