@@ -137,9 +137,12 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	EXPECT_FALSE(found[1]->Find<RigidBody>()->isKinematic);
 }
 
-TEST_F(ItemsTest, WhoWasStoppedWithAFingerOnTheViewCanTapAgain) {
+TEST_F(ItemsTest, WhoIsStoppedEndsHisTapOrCanTapAgain) {
 	const Ref<EnvInteract> view = EnvInteract::instance;
 	view->OnPointerDown({1, {700, 300}, {}});
+	Controlsmanager::instance->StopMovementAndRotation();
+	EXPECT_EQ(view->tapPointerId, 1);
+	view->OnDrag({1, {900, 300}, {}});
 	Controlsmanager::instance->StopMovementAndRotation(); // takes the finger away: it is never lifted
 	view->OnPointerDown({0, {700, 300}, {}});
 	EXPECT_EQ(view->tapPointerId, 0);

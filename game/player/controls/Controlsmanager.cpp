@@ -64,8 +64,11 @@ void Controlsmanager::ActivateTouchPad(bool state) {
 
 void Controlsmanager::StopMovementAndRotation() {
 	joystick->Release();
+	const Ref<EnvInteract> view = EnvInteract::instance;
+	if (view && view->IsFingerResting())
+		return; // a tap that has begun still counts
 	touchpad->Release();
-	IfThere(EnvInteract::instance)->OnInGameAd(); // which forgets its finger
+	IfThere(view)->OnInGameAd(); // which forgets its finger
 }
 
 void Controlsmanager::UpdateSensitivity(float value) {

@@ -81,6 +81,10 @@ void EnvInteract::OnInGameAd() {
 	EndHold();
 }
 
+bool EnvInteract::IsFingerResting() const {
+	return tapPointerId >= 0 && ScreenDistance(m_StartPos, currentPosition) < steadyWithin;
+}
+
 void EnvInteract::EndHold() {
 	PlayerInteraction::instance->OnLetGo();
 	isPlayerInstructed = false;
@@ -117,7 +121,7 @@ void EnvInteract::OnEveryFrame() {
 void EnvInteract::StepTouch() {
 	const bool wasResting = tapTimer > minHoldToStartPickup;
 	tapTimer += FrameTime();
-	if (ScreenDistance(m_StartPos, currentPosition) >= steadyWithin && !pickUpTimerStarted)
+	if (!IsFingerResting() && !pickUpTimerStarted)
 		PlayerInteraction::instance->OnLetGo();
 	else if (!wasResting && tapTimer > minHoldToStartPickup)
 		PlayerInteraction::instance->OnTouch(currentPosition);
@@ -165,8 +169,7 @@ std::string EnvInteract::CheckToPickItem() const {
 // As long as the player holds on, the brush paints whatever he looks at. On the view he has to hold still first: a swipe only
 // looks around.
 void EnvInteract::StepPainting() {
-	const bool isSteady = actionBtnHoldStarted ? tapTimer > buttonSeconds
-		: tapTimer > tapSeconds && ScreenDistance(m_StartPos, currentPosition) < steadyWithin;
+	const bool isSteady = actionBtnHoldStarted ? tapTimer > buttonSeconds : tapTimer > tapSeconds && IsFingerResting();
 	if (ToolsManager::instance->isAutoUse || !isSteady || PaintBrushTool::Held()->paintCount < 1)
 		return;
 	paintsOn = true;
@@ -186,7 +189,7 @@ void EnvInteract::StepHold() {
 	const Ref<UIController> screen = UIController::instance;
 	const std::string refusal = CheckToPickItem();
 	if (!pickUpTimerStarted) {
-		const bool isSteady = actionBtnHoldStarted || (tapPointerId >= 0 && ScreenDistance(m_StartPos, currentPosition) < steadyWithin);
+		const bool isSteady = actionBtnHoldStarted || IsFingerResting();
 		if (isSteady && tapTimer > minHoldToStartPickup && refusal.empty()) {
 			pickUpTimerStarted = true;
 			tapTimer = minHoldToStartPickup;

@@ -27,6 +27,7 @@ public:
 	void OPERATION(OnActionBtnUp)();
 	bool IsActionBtnInteractedOnly() const { return actionBtnTapTimer < minHoldToStartPickup; }
 	void OnInGameAd();
+	bool IsFingerResting() const; // it means what it touches, and turns nobody
 	std::string CheckToPickItem() const; // why not, or ""
 	void EnablePickupBarUI(bool enable);
 
