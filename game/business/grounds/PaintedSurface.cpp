@@ -205,6 +205,10 @@ void PaintedSurface::OnInteract() {
 	const auto refuse = [](const std::string& reason) { UIController::Say(reason); };
 	if (ToolsManager::instance->isAutoUse || panel < 0)
 		return; // this tap ends it
+	if (const Ref<IToolAction> carried = ItemPickandPlace::Held<IToolAction>()) {
+		carried->PerformAction(); // such as a can of paint, which is put down
+		return;
+	}
 	if (!brush && (paints[std::size_t(panel)] >= 0 || !IsDue()))
 		return;
 	if (GameController::instance->currentPicketItem)

@@ -9,6 +9,7 @@
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/tools/HeldTool.h"
+#include "game/player/tools/PaintBox.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
@@ -78,6 +79,8 @@ void PlayerInteraction::OfferNothing() const {
 		screen->OnChangeInteraction(InteractType::Paint, true);
 	else if (!GameController::instance->currentPicketItem)
 		screen->OnChangeInteraction(InteractType::Pick, false);
+	else if (ItemPickandPlace::Held<PaintBox>())
+		screen->ChangeInteractBtnImg(InteractType::Place);
 }
 
 // ---- the interact action: three steps, and none stops the next

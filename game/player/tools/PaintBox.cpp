@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/catalogue/ItemDatabase.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/shell/app/GameManager.h"
@@ -23,7 +24,7 @@ void PaintBox::OnHoverItems() {
 }
 
 void PaintBox::PerformAction() {
-	UIController::Say("Put It Down And Select Paint Brush!");
+	PlayerInteraction::instance->OnThrowItem();
 }
 
 void PaintBox::OnInteract() {
