@@ -26,6 +26,7 @@ REGISTER(PaintedSurface)
 
 static constexpr int paintSlot = 1;
 static constexpr int pointedOut = 3; // panels
+static constexpr double lastStrokeSeconds = 0.7;
 static constexpr float besideIt = 1.7f, nearSurface = 0.3f;
 
 // ---- the panels
@@ -98,9 +99,18 @@ void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
 			GameTutorialManager::instance->SetSubTaskToComplete(lessonArea, lessonTask, true);
 		}
 	}
-	IfThere(Object()->FindAbove<Business>())->CheckProgress(true);
+	const Ref<Business> business = Object()->FindAbove<Business>();
+	IfThere(business)->CheckProgress(true);
 	PointOutLast();
 	PaintBelowFurniture(panel, brush);
+	if (isLast && business && std::ranges::all_of(business->surfaces, [](const Ref<PaintedSurface>& surface) { return surface->Painted() == surface->PanelCount(); }))
+		CallAfter(lastStrokeSeconds, &PaintedSurface::PutBrushAway);
+}
+
+// Nothing is left to paint, and the hand is needed for other things.
+void PaintedSurface::PutBrushAway() {
+	if (PaintBrushTool::Held())
+		ToolsManager::instance->OnDeactivateCurrentTool();
 }
 
 // Nobody has to look for the last corners.

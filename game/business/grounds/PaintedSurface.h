@@ -60,6 +60,7 @@ private:
 	void Paint(int panel, PaintBrushTool& brush);
 	void PaintBelowFurniture(int panel, PaintBrushTool& brush);
 	bool IsBelowFurniture(const SceneObject& panel) const;
+	void PutBrushAway();
 	void PointOutLast() const;
 	void Show(int panel, const MaterialName& paint) const;
 
