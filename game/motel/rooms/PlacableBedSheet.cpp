@@ -15,7 +15,7 @@
 REGISTER(PlacableBedSheet)
 REGISTER(Bed)
 
-static constexpr Vec3 topOfBed = {0.4f, 0.2f, 0.4f};
+static constexpr Vec3 topOfBed = {0.4f, 0.2f, 0.4f}, aboutBed = {0.8f, 0.8f, 0.8f};
 
 bool PlacableBedSheet::LiesOn(Ref<ObjectPlacingPoint> bed) {
 	for (const Ref<Collider>& collider : FindCollidersInBox(bed->placingPoint->Position(), topOfBed, {}))
@@ -33,6 +33,17 @@ void PlacableBedSheet::Spread(bool isSpread) {
 	placedBedSheet->Activate(isSpread && !isSmall);
 	placedOnSmallBed->Activate(isSpread && isSmall);
 	Find<Model>()->Enable(!isSpread);
+}
+
+// Who looks at the floor beside a bed, or at the wall behind it, means the bed.
+std::vector<PlacementRayHitData> PlacableBedSheet::FindPlace() const {
+	std::vector<PlacementRayHitData> hits = PlacableItem::FindPlace();
+	if (hits.empty())
+		return hits;
+	for (const Ref<Collider>& collider : FindCollidersInBox(hits[0].hitPoint, aboutBed, {}))
+		if (const Ref<ObjectPlacingPoint> near = collider->Object()->FindAbove<ObjectPlacingPoint>(); near && !LiesOn(near) && ItemPlaceAt(near->Object()->Position(), {}) == ItemPlaceAt(hits[0].hitPoint, {}))
+			return {{hits[0].hitPoint, collider}};
+	return hits;
 }
 
 // Over a bed without any it shows how it will lie.
