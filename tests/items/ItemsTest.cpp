@@ -1,6 +1,9 @@
+#include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Model.h"
 #include "game/player/interaction/EnvInteract.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/player/world/PlayervehicleInteraction.h"
@@ -147,6 +150,28 @@ TEST_F(ItemsTest, WhoIsStoppedEndsHisTapOrCanTapAgain) {
 	view->OnPointerDown({0, {700, 300}, {}});
 	EXPECT_EQ(view->tapPointerId, 0);
 	view->OnPointerUp({0, {700, 300}, {}});
+}
+
+TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	Look(0, 30);
+	tank->OnPlaceItemDynamically();
+	farm->Run(1);
+	const auto bounds = tank->Find<Collider>()->WorldBounds();
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	Vec2 top;
+	const auto touchAbove = [&](float share) {
+		player->OnTouch(top - Vec2{0, share * ScreenSize().y});
+		const Ref<SceneObject> meant = player->interactingObj;
+		player->OnLetGo();
+		return meant;
+	};
+	Look(0, -5); // the crosshair is in the air
+	ASSERT_TRUE(player->playerCamera->ToScreen({bounds.Centre().x, bounds.high.y, bounds.low.z}, top)); // the far upper edge
+	EXPECT_EQ(touchAbove(0.02f), tank->Object());
+	farm->Run(0.1f);
+	EXPECT_FALSE(touchAbove(0.1f));
+	tank->OnSellItem();
 }
 
 TEST_F(ItemsTest, TheDustBinGoesAwayWhenItIsNoLongerUsed) {

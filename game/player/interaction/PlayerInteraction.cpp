@@ -31,7 +31,7 @@ void PlayerInteraction::OnCreated() {
 // ---- what is under the crosshair
 
 void PlayerInteraction::OnEveryFrame() {
-	if (const Ref<SceneObject> object = touchedPlace ? FindAt(*touchedPlace, Reach() + fingerReach) : FindAt(ScreenSize() * 0.5f, Reach()))
+	if (const Ref<SceneObject> object = touchedPlace ? FindTouched(*touchedPlace) : FindAt(ScreenSize() * 0.5f, Reach()))
 		LookAt(object);
 	else
 		LookAtNothing();
@@ -44,6 +44,15 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	const RayHit hit = CastRay(from, direction, reach, interactingLayer);
 	const Ref<InteractableObjects> target = hit ? hit.object->FindAbove<InteractableObjects>() : none;
 	return target ? hit.object : none;
+}
+
+// A finger is thick: what it only just misses is meant, too.
+Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger) const {
+	constexpr float thickness = 0.03f; // of the screen's height, to each side
+	for (const Vec2 side : {Vec2{0, 0}, {0, -1}, {0, 1}, {-1, 0}, {1, 0}})
+		if (const Ref<SceneObject> object = FindAt(finger + side * (thickness * ScreenSize().y), Reach() + fingerReach))
+			return object;
+	return none;
 }
 
 void PlayerInteraction::LookAt(Ref<SceneObject> object) {
@@ -124,7 +133,7 @@ void PlayerInteraction::OnButton() {
 // nothing that he can use.
 void PlayerInteraction::OnTouch(Vec2 place) {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	const Ref<SceneObject> touched = FindAt(place, Reach() + fingerReach), aimed = aimedAt;
+	const Ref<SceneObject> touched = FindTouched(place), aimed = aimedAt;
 	const bool aims = isTapOffered;
 	if (!touched || (aims && touched->FindAbove<InteractableObjects>()->NeedsAim()))
 		return;

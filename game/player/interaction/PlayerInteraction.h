@@ -73,6 +73,7 @@ public:
 private:
 	float Reach() const { return envInteractionDistance + toolDistance; }
 	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
+	Ref<SceneObject> FindTouched(Vec2 finger) const;
 	void CallCloser(Vec2 place) const;
 	void LookAt(Ref<SceneObject> object);
 	void LookAtNothing();
