@@ -64,12 +64,18 @@ void GameTutorialManager::UpdateGuideLine() {
 	guideLine->Object()->Activate();
 }
 
-// Where the target lies in an area, such as the barn, the thing has to touch that.
+static std::vector<Ref<Collider>> AreasAt(Vec3 place) {
+	std::vector<Ref<Collider>> areas = FindCollidersInBox(place, Vec3::All(0.2f), {}, LayerBit(areaLayer));
+	std::erase_if(areas, [](const Ref<Collider>& collider) { return !collider->Find<TriggerArea>(); });
+	return areas;
+}
+
+// Where the target lies in an area, such as the barn, the thing has to touch that, or its carrier be there.
 static bool IsInAreaOf(const ItemPickandPlace& item, Vec3 target) {
-	const std::vector<Ref<Collider>> areas = FindCollidersInBox(target, Vec3::All(0.2f), {}, LayerBit(areaLayer));
-	const auto isArea = [](const Ref<Collider>& collider) { return collider->Find<TriggerArea>() != none; };
-	return std::none_of(areas.begin(), areas.end(), isArea)
-		|| std::any_of(areas.begin(), areas.end(), [&](const Ref<Collider>& area) { return isArea(area) && Contains(item.areaTriggers, area); });
+	const std::vector<Ref<Collider>> areas = AreasAt(target), around = AreasAt(Controlsmanager::instance->Object()->Position());
+	return areas.empty() || std::any_of(areas.begin(), areas.end(), [&](const Ref<Collider>& area) {
+		return Contains(item.areaTriggers, area) || Contains(around, area);
+	});
 }
 
 static bool IsBoxToOpen() { return UIController::instance->boxOpenBtn->IsActiveInScene(); }
