@@ -85,6 +85,28 @@ TEST_F(ItemsTest, NothingStandsOnAWallAboveOtherThings) {
 	second->OnEndPlacement();
 }
 
+TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	Look(5, 30);
+	tank->OnPlaceItemDynamically();
+	farm->Run(1);
+	const auto bounds = tank->Find<Collider>()->WorldBounds();
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	Vec2 top;
+	const auto touchAbove = [&](float share) {
+		player->OnTouch(top - Vec2{0, share * ScreenSize().y});
+		const Ref<SceneObject> meant = player->interactingObj;
+		player->OnLetGo();
+		return meant;
+	};
+	Look(5, -5); // the crosshair is in the air
+	ASSERT_TRUE(player->playerCamera->ToScreen({bounds.Centre().x, bounds.high.y, bounds.low.z}, top)); // the far upper edge
+	EXPECT_EQ(touchAbove(0.03f), tank->Object());
+	farm->Run(0.1f);
+	EXPECT_FALSE(touchAbove(0.1f));
+	tank->OnSellItem();
+}
+
 TEST_F(ItemsTest, TurnsInSteps) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	Look(4, 30);
@@ -150,28 +172,6 @@ TEST_F(ItemsTest, WhoIsStoppedEndsHisTapOrCanTapAgain) {
 	view->OnPointerDown({0, {700, 300}, {}});
 	EXPECT_EQ(view->tapPointerId, 0);
 	view->OnPointerUp({0, {700, 300}, {}});
-}
-
-TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
-	const Ref<ItemPickandPlace> tank = UnpackTank();
-	Look(0, 30);
-	tank->OnPlaceItemDynamically();
-	farm->Run(1);
-	const auto bounds = tank->Find<Collider>()->WorldBounds();
-	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
-	Vec2 top;
-	const auto touchAbove = [&](float share) {
-		player->OnTouch(top - Vec2{0, share * ScreenSize().y});
-		const Ref<SceneObject> meant = player->interactingObj;
-		player->OnLetGo();
-		return meant;
-	};
-	Look(0, -5); // the crosshair is in the air
-	ASSERT_TRUE(player->playerCamera->ToScreen({bounds.Centre().x, bounds.high.y, bounds.low.z}, top)); // the far upper edge
-	EXPECT_EQ(touchAbove(0.02f), tank->Object());
-	farm->Run(0.1f);
-	EXPECT_FALSE(touchAbove(0.1f));
-	tank->OnSellItem();
 }
 
 TEST_F(ItemsTest, TheDustBinGoesAwayWhenItIsNoLongerUsed) {

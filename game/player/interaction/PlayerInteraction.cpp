@@ -46,12 +46,12 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	return target ? hit.object : none;
 }
 
-// A finger is thick: what it only just misses is meant, too.
+// A finger is thick: what it only just misses is meant, too, the nearest first.
 Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger) const {
-	constexpr float thickness = 0.03f; // of the screen's height, to each side
-	for (const Vec2 side : {Vec2{0, 0}, {0, -1}, {0, 1}, {-1, 0}, {1, 0}})
-		if (const Ref<SceneObject> object = FindAt(finger + side * (thickness * ScreenSize().y), Reach() + fingerReach))
-			return object;
+	for (const float aside : {0.f, 0.02f, 0.04f}) // of the screen's height
+		for (const Vec2 side : {Vec2{0, -1}, {0, 1}, {-1, 0}, {1, 0}})
+			if (const Ref<SceneObject> object = FindAt(finger + side * (aside * ScreenSize().y), Reach() + fingerReach))
+				return object;
 	return none;
 }
 
