@@ -3,6 +3,7 @@
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
 #include "game/business/cars/VisitorCar.h"
+#include "game/business/furniture/Places.h"
 #include "game/business/grounds/BusinessDirt.h"
 #include "game/business/grounds/PaintedSurface.h"
 #include "game/motel/guests/CustomerManager.h"
@@ -120,6 +121,21 @@ TEST_F(RoomTest, TheContestCountsItsGuestsAndTheirRooms) {
 	EXPECT_EQ(done("CT_1"), 0);
 	room->MakeRoomReady();
 	EXPECT_EQ(done("CT_1"), 1);
+}
+
+// It may lie behind the bed. Whoever goes out and comes back still sees the arrow, also after a restart.
+TEST_F(RoomTest, AnArrowShowsTheLastPieceOfTrash) {
+	const Ref<SceneObject> trash = motel->rooms.at(1)->trashContainer;
+	const Ref<SceneObject> arrow = trash->Child(trash->ChildCount() - 1)->Find<BusinessDirt>()->pointer;
+	trash->Deactivate();
+	HideFirst(trash, trash->ChildCount() - 1);
+	for (const bool isSeen : {true, false, true}) {
+		trash->Activate(isSeen);
+		EXPECT_EQ(arrow->IsActiveInScene(), isSeen);
+	}
+	for (const Ref<SceneObject>& piece : trash->Children())
+		piece->Activate();
+	EXPECT_FALSE(arrow->IsActive());
 }
 
 // Reset, it is for sale again, with all its rubbish and none of its things.

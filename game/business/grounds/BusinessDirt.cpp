@@ -93,8 +93,6 @@ void BusinessDirt::OnInteract() {
 	IfThere(lesson)->OnRemove(Object()->Order(), Left() == 0);
 	if (Left() == 0)
 		CallAfter(lastWipeSeconds, &BusinessDirt::PutToolAway);
-	else if (Left() == 1 && !lesson) // which has an arrow of its own
-		IfThere(NearestLeft(Object()->Parent())->Find<BusinessDirt>()->pointer)->Activate();
 }
 
 // Nothing is left for it, and the hand is needed for other things.
@@ -108,6 +106,9 @@ void BusinessDirt::TurnOffOutline() {
 	Highlight(Object(), false);
 }
 
-void BusinessDirt::OnDisabled() {
-	IfThere(pointer)->Deactivate();
+// Whoever took the others away, and whenever. Lessons have an arrow of their own.
+void BusinessDirt::PointAtLast() const {
+	const bool isLast = Left() == 1 && !Object()->FindAbove<CleaningLesson>();
+	for (const Ref<SceneObject>& piece : Object()->Parent()->Children())
+		IfThere(piece->Find<BusinessDirt>()->pointer)->Activate(isLast);
 }

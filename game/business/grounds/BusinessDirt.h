@@ -18,11 +18,13 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void TurnOffOutline() override;
-	void OnDisabled() override;
+	void OnEnabled() override { PointAtLast(); }
+	void OnDisabled() override { PointAtLast(); }
 
 private:
 	const char* Tool() const;
 	bool HasTool() const;
 	int Left() const; // in the container
 	void PutToolAway();
+	void PointAtLast() const;
 };
