@@ -2,6 +2,8 @@
 
 #include "engine/core/Register.h"
 
+#include <algorithm>
+
 REGISTER(CounterQueue)
 
 void CounterQueue::OnCreated() {
@@ -10,7 +12,8 @@ void CounterQueue::OnCreated() {
 }
 
 int CounterQueue::GetEmptyCounterPoint() const {
-	for (std::size_t i = 0; i < places.size() && queueUpdates == 0; i++)
+	const bool isMoving = std::ranges::any_of(moves, &Routine::IsRunning);
+	for (std::size_t i = 0; i < places.size() && !isMoving; i++)
 		if (!places[i].queCustomerRef)
 			return int(i);
 	return -1;
@@ -34,12 +37,11 @@ Ref<SceneObject> CounterQueue::First() const {
 
 void CounterQueue::OnRemoveCustomerFromQueue(int place) {
 	places.at(std::size_t(place)).queCustomerRef = none;
-	MoveUp(place);
+	std::erase_if(moves, [](const Routine& move) { return !move.IsRunning(); });
+	moves.push_back(MoveUp(place)); // the next one may be done before all have moved
 }
 
-// The next one may be done before all have moved.
 Routine CounterQueue::MoveUp(int vacancy) {
-	queueUpdates++;
 	for (int i = vacancy + 1; i < int(places.size()); i++) {
 		if (secondsBetween > 0)
 			Await(Seconds(secondsBetween));
@@ -48,5 +50,4 @@ Routine CounterQueue::MoveUp(int vacancy) {
 			vacancy = closesGaps ? vacancy + 1 : i;
 		}
 	}
-	queueUpdates--;
 }

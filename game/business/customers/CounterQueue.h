@@ -22,7 +22,6 @@ public:
 	bool FIELD(closesGaps) = false;  // else everybody takes the place of the one before, and a gap moves back
 
 	std::vector<CounterPoint> places;
-	int queueUpdates = 0; // times that they are moving up: nobody joins meanwhile
 
 	void OnCreated() override;
 
@@ -34,4 +33,6 @@ public:
 
 private:
 	Routine MoveUp(int vacancy);
+
+	std::vector<Routine> moves; // while they are moving up, nobody joins
 };
