@@ -121,24 +121,25 @@ void GunRepairFurniture::OnCompleteEnterToRepairFurniture() {
 	IfThere(gunNeedToRepair)->EnableUI(true);
 }
 
-void GunRepairFurniture::OnLeaveRepairFunriture() {
+void GunRepairFurniture::OnLeaveRepairFunriture() { Leave({this, &GunRepairFurniture::OnCompleteLeaveToRepairFurniture}); }
+void GunRepairFurniture::LeaveWithGun() { Leave({this, &GunRepairFurniture::OnGoneWithGun}); }
+
+void GunRepairFurniture::Leave(Action<> onGone) {
 	if (!IsPlayerThere() || tableCameraScript->IsGliding())
 		return;
 	GunsRepairUI::instance->DisableUI();
 	IfThere(gunNeedToRepair)->EnableUI(false);
-	tableCameraScript->Leave({this, &GunRepairFurniture::OnCompleteLeaveToRepairFurniture});
-}
-
-void GunRepairFurniture::LeaveWithGun() {
-	isGunToTake = true;
-	OnLeaveRepairFunriture();
+	tableCameraScript->Leave(onGone);
 }
 
 void GunRepairFurniture::OnCompleteLeaveToRepairFurniture() {
 	GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
 	GunShopManager::instance->UpdateGameProgressBar();
-	if (std::exchange(isGunToTake, false))
-		IfThere(gunNeedToRepair)->OnInteract();
+}
+
+void GunRepairFurniture::OnGoneWithGun() {
+	OnCompleteLeaveToRepairFurniture();
+	IfThere(gunNeedToRepair)->OnInteract();
 }
 
 void GunRepairFurniture::SpawnSavedGun(Ref<AssembleGun> gun) {

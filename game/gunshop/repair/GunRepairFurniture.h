@@ -42,6 +42,6 @@ private:
 	void TakeHeldGun();
 	void OnCompleteEnterToRepairFurniture();
 	void OnCompleteLeaveToRepairFurniture();
-
-	bool isGunToTake = false;
+	void OnGoneWithGun();
+	void Leave(Action<> onGone);
 };
