@@ -437,9 +437,13 @@ private:
 			PaintPlate(*plate, area, image.colour == Colour{} ? nullptr : &image.colour, &clip);
 			return;
 		}
+		PaintPicture(image.sprite.name, image.colour, area, clip);
+	}
+
+	void PaintPicture(const std::string& name, Colour colour, const ScreenBox& area, const ScreenBox& clip) {
 		const float extent = std::min(area.Size().x, area.Size().y), side = extent * scale;
-		if (const Picture picture = FindPicture(image.sprite.name, extent * PixelsPerUnit())) { // not another one while it grows
-			Quad quad = Shape(ToPixels(area.Middle()), {side, side}, image.colour, clip);
+		if (const Picture picture = FindPicture(name, extent * PixelsPerUnit())) { // not another one while it grows
+			Quad quad = Shape(ToPixels(area.Middle()), {side, side}, colour, clip);
 			quad.textureLow = picture.low;
 			quad.textureHigh = picture.high;
 			Add(Pictures, {quad}, picture.texture);
@@ -452,9 +456,7 @@ private:
 		area.low.x += side + gap;
 		const std::vector<PlacedLetter>& letters = text.Letters(area.Size());
 		const Vec2 end{area.low.x + (letters.empty() ? 0 : letters.front().place.x) - gap, area.Middle().y};
-		Image icon;
-		icon.sprite = label.icon;
-		PaintImage(icon, {end - Vec2{side, side / 2}, end + Vec2{0, side / 2}});
+		PaintPicture(label.icon.name, {}, {end - Vec2{side, side / 2}, end + Vec2{0, side / 2}}, shown->clip);
 		return area;
 	}
 

@@ -4,27 +4,21 @@
 
 #include <functional>
 
-// A manager's record in the saved game, or a new one when there is none. Older games kept each in a file of its own, under
-// the same name.
-template<class T>
-Shared<T> ReadSaved(const std::string& key) {
-	Shared<T> record = PlayServicesManager::instance->FetchData<T>(key);
-	if (!record && SerializationManager::IsInFolder(key))
-		record = SerializationManager::LoadFile<T>(key);
-	return record ? record : New<T>();
-}
-
 void WriteWithEverySave(const std::string& key, Shared<Record> record, Ref<Behaviour> owner, Action<> gather);
 
-// The same, and from now on every save writes it:
+// A manager's record in the saved game, or a new one when there is none. From now on every save writes it:
 //
 //     eggsSaveableData = Saved<EggsSaveableData>("_EggsData", this);
 //
 // Call it once, before anything of it is brought back. An owner that has to fill the record first says how with the last
-// argument.
+// argument. Older games kept each in a file of its own, under the same name.
 template<class T>
 Shared<T> Saved(const std::string& key, Ref<Behaviour> owner, Action<> gather = none) {
-	const Shared<T> record = ReadSaved<T>(key);
+	Shared<T> record = PlayServicesManager::instance->FetchData<T>(key);
+	if (!record && SerializationManager::IsInFolder(key))
+		record = SerializationManager::LoadFile<T>(key);
+	if (!record)
+		record = New<T>();
 	WriteWithEverySave(key, record, owner, gather);
 	return record;
 }
