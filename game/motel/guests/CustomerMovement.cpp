@@ -17,13 +17,13 @@
 #include "game/progression/ChallengesManager.h"
 #include "game/progression/GameObjectiveManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(CustomerMovement)
 
-static constexpr const char* lessons = "Serve_MotelCustomer";
-static constexpr const char* firstGuest = "Motel_Customer";
+static const Lesson firstGuest{"Serve_MotelCustomer", "Motel_Customer"}, leaving{"Serve_MotelCustomer", "Motel_Customer_Complete"};
 static constexpr int hoursOfUnit = 12;
 static constexpr float keySeconds = 3.1f, secondsUntilQueueMoves = 1;
 static constexpr float keyInHandSeconds = 1.32f, disappointedSeconds = 1;
@@ -37,7 +37,7 @@ void CustomerMovement::OnAtCounter() {
 	IfThere(anim)->Trigger("greet");
 	PlaySoundAt(bell.name, Object()->Position());
 	MotelPanels::instance->UpdateCustomerRequest(customerName, Find<Model>()->model.name, Format("{0} Hours", (int(roomAllotDuration) + 1) * hoursOfUnit));
-	GameTutorialManager::instance->OnSubTaskComplete(firstGuest, "Customer_Reach", lessons);
+	firstGuest.Teach("Customer_Reach");
 }
 
 // The first one doesn't stay long, and most stay a day.
@@ -68,11 +68,10 @@ void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
 	MotelPanels::instance->HideCustomerRequestPanel();
 	if (!byReceptionist)
 		UIController::instance->EarnXP(checkInXP, true);
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	tutorial->OnSubTaskComplete(firstGuest, "Customer_Served", lessons);
-	tutorial->SetSubTaskToComplete(lessons, firstGuest, true);
+	firstGuest.Teach("Customer_Served");
+	firstGuest.Complete();
 	if (byReceptionist) // nobody has to leave the desk
-		tutorial->OnSubTaskComplete("Motel_Customer_Complete", "Reception_Leave", lessons);
+		leaving.Teach("Reception_Leave");
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvMtlCustmr");
 	TakeKey();
 }

@@ -5,14 +5,13 @@
 #include "game/motel/guests/CustomerMovement.h"
 #include "game/motel/guests/ReceptionUIManager.h"
 #include "game/motel/rooms/RoomManager.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 REGISTER(ReceptionComputer)
 
-static constexpr const char* lessons = "Serve_MotelCustomer";
-static constexpr const char* firstGuest = "Motel_Customer";
+static const Lesson firstGuest{"Serve_MotelCustomer", "Motel_Customer"}, leaving{"Serve_MotelCustomer", "Motel_Customer_Complete"};
 
 void ReceptionComputer::OnFirstFrame() {
 	GameController::instance->changeGameStatus.Subscribe({this, &ReceptionComputer::OnGameStatus});
@@ -20,12 +19,12 @@ void ReceptionComputer::OnFirstFrame() {
 
 // Whoever ended the game at the desk has left it.
 void ReceptionComputer::OnGameStatus(bool started) {
-	if (started && GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest))
+	if (started && firstGuest.IsDone())
 		OnPlayerGone();
 }
 
 bool ReceptionComputer::MayEnter() {
-	if (GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest, "Customer_Reach"))
+	if (firstGuest.IsDone("Customer_Reach"))
 		return true;
 	UIController::Say("Follow Tutorial Instructions!");
 	return false;
@@ -33,7 +32,7 @@ bool ReceptionComputer::MayEnter() {
 
 // The first guest gets his key before, as long as there is a room for him.
 bool ReceptionComputer::MayLeave() {
-	if (GameTutorialManager::instance->IsAreaTutorialComplete(lessons, firstGuest) || !CustomerManager::instance->GetCustomerAtCounter() || !RoomManager::instance->GetEmptyRoom())
+	if (firstGuest.IsDone() || !CustomerManager::instance->GetCustomerAtCounter() || !RoomManager::instance->GetEmptyRoom())
 		return true;
 	UIController::Say("Follow Tutorial Steps!");
 	return false;
@@ -41,7 +40,7 @@ bool ReceptionComputer::MayLeave() {
 
 void ReceptionComputer::OnPlayerThere() {
 	ReceptionUIManager::instance->EnableReceptionRoomManagementPanel(true);
-	GameTutorialManager::instance->OnSubTaskComplete(firstGuest, "Motel_Reception_Mode", lessons);
+	firstGuest.Teach("Motel_Reception_Mode");
 }
 
 void ReceptionComputer::OnPlayerLeaves() {
@@ -49,5 +48,5 @@ void ReceptionComputer::OnPlayerLeaves() {
 }
 
 void ReceptionComputer::OnPlayerGone() {
-	GameTutorialManager::instance->OnSubTaskComplete("Motel_Customer_Complete", "Reception_Leave", lessons);
+	leaving.Teach("Reception_Leave");
 }

@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/progression/tutorial/Lesson.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/language/ShowLocalized.h"
 
@@ -28,8 +28,7 @@ void MotelPanels::OnEveryFrame() {
 
 void MotelPanels::OnCloseRoomStatsPanel() {
 	roomStatsPanel->Deactivate();
-	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Room_1_Item", "R1Room_Ready"))
-		GameTutorialManager::instance->OnSubTaskComplete("R1Room_Ready", "Room_Ready", "Room_1_Item");
+	Lesson{"Room_1_Item", "R1Room_Ready"}.Teach("Room_Ready");
 }
 
 void MotelPanels::UpdateCustomerRequest(const std::string& name, const std::string& look, const std::string& stayTime) {

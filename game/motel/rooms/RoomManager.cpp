@@ -161,21 +161,26 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 	return {group};
 }
 
-// "CleanRooms": none waits to be cleaned. "NextGuest": what to do for him; who wants to let a room has to clean one first, unless another is ready.
-// "RoomTrash", "RoomDust": what is left of it in the first room.
+// "CleanRooms": none waits to be cleaned. "RoomTrash", "RoomDust": what is left of it in the first room. "NextGuest": what to do for him.
 void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (kind == "CleanRooms" && Count(rooms, RoomStatus::Dirty) == 0)
 		target = Object();
-	if (kind == "RoomTrash" || kind == "RoomDust")
-		target = BusinessDirt::NearestLeft(kind == "RoomTrash" ? rooms.front()->trashContainer : rooms.front()->dustContainer);
-	if (kind != "NextGuest")
-		return;
-	target = Scene()->FindBelow<ReceptionComputer>()->Object();
+	else if (kind == "RoomTrash")
+		target = BusinessDirt::NearestLeft(rooms.front()->trashContainer);
+	else if (kind == "RoomDust")
+		target = BusinessDirt::NearestLeft(rooms.front()->dustContainer);
+	else if (kind == "NextGuest")
+		target = NextForGuest();
+}
+
+// Whoever wants to let a room has to clean one first, unless another is ready.
+Ref<SceneObject> RoomManager::NextForGuest() const {
 	const auto dirty = GetEmptyRoom() ? rooms.end() : std::ranges::find(rooms, RoomStatus::Dirty, &Room::Status);
 	if (dirty != rooms.end())
-		for (const Ref<SceneObject>& container : {(*dirty)->dirtyDustParent, (*dirty)->dirtyTrashParent})
+		for (const Ref<SceneObject>& container : {(*dirty)->dirtyTrashParent, (*dirty)->dirtyDustParent})
 			if (const Ref<SceneObject> piece = BusinessDirt::NearestLeft(container))
-				target = piece;
+				return piece;
+	return ReceptionComputer::instance->Object();
 }
 
 int RoomManager::CountDone(const std::string& task) const {

@@ -53,4 +53,7 @@ public:
 protected:
 	std::string ReadyLine() const override;
 	void OnOpen(bool open, bool byPlayer) override;
+
+private:
+	Ref<SceneObject> NextForGuest() const;
 };

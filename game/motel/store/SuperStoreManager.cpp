@@ -332,20 +332,28 @@ bool SuperStoreManager::PutInPlace(Shared<SuperStoreItems> item) {
 	return false;
 }
 
+static bool FindPlaceOn(StoreRack& rack, bool onEmptyShelf, SuperStoreItems& item) {
+	const ItemKey kind{CategoryName(item.catId), item.subCatId, item.itemId};
+	if (!rack.CanStockerPlaceItem(kind.category, kind.subCategory))
+		return false;
+	for (int i = 0; const Ref<StoreRackShelf> shelf = rack.StoreShelf(i); i++)
+		if (const int place = shelf->GetEmptyPlacerPointIndex(); place >= 0 && shelf->Suits(kind) && shelf->shelfItemName.empty() == onEmptyShelf) {
+			item.rackId = rack.RackId();
+			item.shelfId = i;
+			item.rackPlaceId = place;
+			return true;
+		}
+	return false;
+}
+
 // Beside its like, or on an empty shelf.
 bool SuperStoreManager::FindPlace(SuperStoreItems& item) {
-	const ItemKey kind{CategoryName(item.catId), item.subCatId, item.itemId};
-	if (!GameManager::instance->GetItem(kind))
+	if (!GameManager::instance->GetItem(CategoryName(item.catId), item.subCatId, item.itemId))
 		return false; // nobody makes it any more
-	for (const bool isEmpty : {false, true})
+	for (const bool onEmptyShelf : {false, true})
 		for (const Ref<StoreRack>& rack : storeRacks)
-			for (int i = 0; const Ref<StoreRackShelf> shelf = rack->StoreShelf(i); i++)
-				if (const int place = shelf->GetEmptyPlacerPointIndex(); place >= 0 && shelf->shelfItemName.empty() == isEmpty && shelf->Suits(kind) && rack->CanStockerPlaceItem(kind.category, kind.subCategory)) {
-					item.rackId = rack->RackId();
-					item.shelfId = i;
-					item.rackPlaceId = place;
-					return true;
-				}
+			if (FindPlaceOn(*rack, onEmptyShelf, item))
+				return true;
 	return false;
 }
 

@@ -7,8 +7,8 @@ class NavAgent;
 
 enum class CustomerState { Walking, Queue, WaitingInOffice, InRoom, ReadyToGoBack };
 
-// Whom VehicleController brings. He talks in the office until somebody gives him a room, stays, pays a fixed rent and goes back
-// to the car.
+// A guest of a small motel, whom VehicleController brings. He talks in the office until somebody gives him a room, stays, pays a
+// fixed rent and goes back to the car. He is on no map: the guests at the beach are CustomerMovement.
 class Customer : public Behaviour, public InteractableObjects {
 public:
 	std::vector<Ref<SceneObject>> FIELD(officePosition); // the first one is where he waits

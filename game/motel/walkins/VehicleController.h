@@ -6,8 +6,9 @@ struct CarPath {
 	std::vector<Ref<SceneObject>> FIELD(pathPositions);
 };
 
-// Guests in a small way, without queues, bays and keys: one car at a time brings somebody, waits for him, and drives back as it
-// came. SpawnCar begins it, and whoever goes home calls it for the next one.
+// Brings guests to a small motel, without queues, bays and keys: one car at a time brings somebody, waits for him, and drives
+// back as it came. SpawnCar begins it, and whoever goes home calls it for the next one. It is on no map: at the beach,
+// CustomerManager does this.
 class VehicleController : public Behaviour {
 public:
 	static inline Ref<VehicleController> instance;

@@ -7,7 +7,7 @@ class PoolWaterPump;
 
 enum class PoolWaterStatus { Empty, Dirty, Filled };
 
-// The pool, as it is saved. Older games kept it like this in a file of its own, without the last field.
+// The pool, as it is saved. Older games kept it in a file of its own.
 struct PoolSavableData : BusinessSave {
 	int FIELD(poolStatus) = 0;                   // of an older game
 	int FIELD(totalAdsWatchedForUnlockPool) = 0; // of an older game
