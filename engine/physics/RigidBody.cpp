@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/physics/Space.h"
 
-
 REGISTER(RigidBody)
 
 void RigidBody::OnEnabled() {

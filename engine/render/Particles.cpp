@@ -12,7 +12,6 @@
 
 REGISTER(Particles)
 
-
 // The pieces on their way. Their places in the list are used again.
 class ParticleCloud {
 public:

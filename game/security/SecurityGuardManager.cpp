@@ -9,7 +9,6 @@
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 
-
 REGISTER(SecurityGuardManager)
 
 static constexpr int thiefBuster = 1; // who comes for an ad, among the kinds of guards

@@ -21,7 +21,6 @@
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
-
 REGISTER(EggCrate)
 
 static constexpr float eggArcHeight = 1;

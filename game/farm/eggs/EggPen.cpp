@@ -4,7 +4,6 @@
 #include "engine/core/Register.h"
 #include "game/ui/UIController.h"
 
-
 REGISTER(EggPen)
 
 void EggPen::InitializeList() {

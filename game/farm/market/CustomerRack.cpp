@@ -8,7 +8,6 @@
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/player/items/ItemsSavingManager.h"
 
-
 REGISTER(CustomerRack)
 
 // ---- moved, while it is empty

@@ -10,7 +10,6 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/EmployeeManager.h"
 
-
 REGISTER(GunShopCounterManager)
 
 Routine GunShopCounterManager::InitializationGunShopCounterManager() {

@@ -48,7 +48,6 @@ public:
 
 private:
 	void UpdateAroundShootingArea(bool isAround);
-
 };
 
 // The board before the range.

@@ -9,7 +9,6 @@
 #include "game/progression/tutorial/PlacingLessons.h"
 #include "game/ui/UIController.h"
 
-
 REGISTER(RackItemSaveData)
 REGISTER(StoreRack)
 

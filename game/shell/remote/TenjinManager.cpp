@@ -5,7 +5,6 @@
 #include "engine/core/Register.h"
 #include "engine/data/Device.h"
 
-
 REGISTER(TenjinManager)
 
 void TenjinManager::OnFirstFrame() {
