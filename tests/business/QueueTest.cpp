@@ -89,6 +89,18 @@ TEST_F(QueueTest, NobodyStandsInAnother) {
 	EXPECT_EQ(served, "abcdefghijkl");
 }
 
+// Closed while its cars move up, it takes some again when it opens.
+TEST_F(QueueTest, AClosedQueueOpensAgain) {
+	const Ref<CounterQueue> queue = NewQueue(3);
+	queue->secondsBetween = 1;
+	Stand(queue, "ab");
+	queue->OnRemoveCustomerFromQueue();
+	RunFrames(5);
+	for (const bool isOpen : {false, true})
+		queue->Object()->Activate(isOpen);
+	EXPECT_EQ(queue->GetEmptyCounterPoint(), 0);
+}
+
 class TestCar : public RoadVehicle {
 public:
 	std::string log;
