@@ -1,11 +1,17 @@
 #include "game/business/grounds/CleaningLesson.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Effects.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(CleaningLesson)
+
+void CleaningLesson::OnFirstFrame() {
+	for (const Ref<SceneObject>& piece : Object()->Children())
+		Highlight(piece, true);
+}
 
 bool CleaningLesson::MayBegin() const {
 	if (before)

@@ -11,6 +11,7 @@ public:
 	Ref<SceneObject> FIELD(before); // a container that has to be empty first
 	std::string FIELD(beforeText);
 
+	void OnFirstFrame() override; // shows what counts
 	bool MayBegin() const; // tells the player why not
 	void OnLook() const;
 	void OnRemove(int piece, bool isLast) const;
