@@ -3,6 +3,8 @@
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
 #include "engine/ui/Widgets.h"
+#include "game/business/StoreShortcut.h"
+#include "game/player/interaction/EnvInteract.h"
 
 #include <benchmark/benchmark.h>
 
@@ -15,6 +17,10 @@ static void RunScreens(benchmark::State& state, std::initializer_list<const char
 	top->Add<Rect>();
 	for (const char* screen : screens)
 		Spawn(Template(screen), top);
+	for (const Ref<EnvInteract>& touch : top->FindAllBelow<EnvInteract>()) // these two work for the game around them
+		touch->Disable();
+	for (const Ref<StoreShortcut>& shortcut : top->FindAllBelow<StoreShortcut>())
+		shortcut->Disable();
 	world.Frame(0.02);
 	const std::vector<Ref<Label>> labels = top->FindAllBelow<Label>();
 	int number = 0;
