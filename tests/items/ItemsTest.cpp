@@ -107,6 +107,32 @@ TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
 	tank->OnSellItem();
 }
 
+TEST_F(ItemsTest, WhoTapsAFarThingDoesntMeanTheOneUnderTheCrosshair) {
+	const Ref<ItemPickandPlace> near = UnpackTank();
+	Look(0, 30);
+	near->ThrowPickedObjects();
+	farm->Run(2);
+	const Ref<ItemPickandPlace> far = UnpackTank();
+	far->ThrowPickedObjects();
+	farm->Run(2);
+	far->Object()->SetPosition({yard + 3, 0, yard - 8});
+	near->Object()->SetPosition({yard, 0, yard - 2.5f});
+	Look(0, 25);
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	ASSERT_EQ(player->interactingObj, near->Object());
+	Vec2 place;
+	ASSERT_TRUE(player->playerCamera->ToScreen(far->Find<Collider>()->WorldBounds().Centre(), place));
+	player->OnTap(place);
+	EXPECT_FALSE(IsHeld(near));
+	player->OnTap(ScreenSize() * 0.5f);
+	EXPECT_TRUE(IsHeld(near));
+	farm->Run(1);
+	near->OnSellItem();
+	far->OnSellItem();
+	GameController::instance->currentPicketItem = none;
+	near->OnEndPlacement();
+}
+
 TEST_F(ItemsTest, TurnsInSteps) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	Look(4, 30);

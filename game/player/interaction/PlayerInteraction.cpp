@@ -117,10 +117,12 @@ void PlayerInteraction::OnInteract() {
 }
 
 // Who taps a thing too far away hears why nothing happens, unless he is at a counter, paints, or seeks a place for something.
-void PlayerInteraction::CallCloser(Vec2 place) const {
+bool PlayerInteraction::CallCloser(Vec2 place) const {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	if (playerCamera->IsEnabled() && !IsToolHeld(paintBrushTool) && !(held && held->isObjectInteracting) && FindAt(place, callDistance))
-		UIController::instance->ShowInstruction("Come closer!");
+	if (!playerCamera->IsEnabled() || IsToolHeld(paintBrushTool) || (held && held->isObjectInteracting) || !FindAt(place, callDistance))
+		return false;
+	UIController::instance->ShowInstruction("Come closer!");
+	return true;
 }
 
 void PlayerInteraction::OnButton() {
@@ -152,9 +154,9 @@ void PlayerInteraction::OnTap(Vec2 place) {
 		held->OnPlaceItemDynamically();
 		return;
 	}
-	if (!currentInteractingObj)
-		CallCloser(place);
-	OnInteract();
+	const bool isTooFar = !FindTouched(place) && CallCloser(place);
+	if (!isTooFar || !currentInteractingObj) // else the crosshair marks something that he doesn't mean
+		OnInteract();
 }
 
 void PlayerInteraction::OnThrowItem() {

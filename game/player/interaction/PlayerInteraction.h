@@ -74,7 +74,7 @@ private:
 	float Reach() const { return envInteractionDistance + toolDistance; }
 	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
 	Ref<SceneObject> FindTouched(Vec2 finger) const;
-	void CallCloser(Vec2 place) const;
+	bool CallCloser(Vec2 place) const; // false: nothing is there
 	void LookAt(Ref<SceneObject> object);
 	void LookAtNothing();
 
