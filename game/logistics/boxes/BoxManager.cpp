@@ -10,6 +10,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/Permissions.h"
 #include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -141,7 +142,7 @@ Ref<SceneObject> BoxManager::GetBoxById(const std::vector<std::string>& ids, boo
 	for (const Ref<SceneObject>& box : spawnedBoxes) {
 		const Ref<ItemDatabase> content = box ? box->Find<Box>()->itemData : none;
 		if (content && key.Names(content->Key())) {
-			if (enableOutline)
+			if (enableOutline && box != GameController::instance->currentPicketItem) // who holds it has found it
 				Highlight(box, true);
 			return box;
 		}
