@@ -105,7 +105,7 @@ void Till::AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartIt
 
 void Till::LayDown(const CartItem& item, int place) {
 	const Vec3 aside = RandomInSphere() * scatter;
-	item.thing->PutUnder(none);
+	item.thing->PutUnder(Object()); // a tap on it means the till, too
 	item.thing->SetPosition(place < int(std::size(placesForGoods)) ? Place(Format("item{0}", placesForGoods[place])) : Place("scan") + Vec3{aside.x, 0, aside.z});
 	item.thing->SetRotation(Object()->Rotation());
 	if (const Ref<ResourceItem> pose = item.thing->Find<ResourceItem>()) {
