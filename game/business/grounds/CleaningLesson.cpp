@@ -3,12 +3,18 @@
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(CleaningLesson)
 
 void CleaningLesson::OnFirstFrame() {
+	if (lookStep.empty())
+		PointOut();
+}
+
+void CleaningLesson::PointOut() const {
 	for (const Ref<SceneObject>& piece : Object()->Children())
 		Highlight(piece, true);
 }
@@ -29,6 +35,8 @@ void CleaningLesson::OnLook() const {
 		return;
 	Controlsmanager::instance->StopMovementAndRotation();
 	tutorial->OnSubTaskComplete(task, lookStep, area);
+	PointOut();
+	PlayerInteraction::instance->wasMarked = true; // also the piece at which he looks
 }
 
 void CleaningLesson::OnRemove(int piece, bool isLast) const {

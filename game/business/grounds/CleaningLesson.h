@@ -11,8 +11,11 @@ public:
 	Ref<SceneObject> FIELD(before); // a container that has to be empty first
 	std::string FIELD(beforeText);
 
-	void OnFirstFrame() override; // shows what counts
+	void OnFirstFrame() override;
 	bool MayBegin() const; // tells the player why not
 	void OnLook() const;
 	void OnRemove(int piece, bool isLast) const;
+
+private:
+	void PointOut() const; // what he can clean now
 };
