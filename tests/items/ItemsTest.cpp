@@ -133,6 +133,25 @@ TEST_F(ItemsTest, WhoTapsAFarThingDoesntMeanTheOneUnderTheCrosshair) {
 	near->OnEndPlacement();
 }
 
+TEST_F(ItemsTest, ASlowPressSetsDownButNotTheOneThatTookUp) {
+	const auto press = [](float seconds) {
+		EnvInteract::instance->OnActionBtnDown();
+		farm->Run(seconds);
+		EnvInteract::instance->OnActionBtnUp();
+		UIController::instance->OnInteractBtnPressed();
+	};
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	Look(8, 30);
+	press(0.4f);
+	EXPECT_FALSE(IsHeld(tank));
+	farm->Run(1);
+	press(1.5f);
+	EXPECT_TRUE(IsHeld(tank));
+	press(0.4f);
+	EXPECT_FALSE(IsHeld(tank));
+	tank->OnSellItem();
+}
+
 TEST_F(ItemsTest, TurnsInSteps) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	Look(4, 30);

@@ -38,7 +38,7 @@ void EnvInteract::OnCreated() {
 void EnvInteract::OnPointerDown(const Pointer& pointer) {
 	if (tapPointerId >= 0)
 		return;
-	paintsOn = false;
+	paintsOn = hasPicked = false;
 	tapPointerId = pointer.finger;
 	m_StartPos = currentPosition = pointer.position;
 	secondsSinceMove = 0;
@@ -63,9 +63,8 @@ void EnvInteract::OnPointerUp(const Pointer& pointer) {
 void EnvInteract::OnActionBtnDown() {
 	if (actionBtnHoldStarted)
 		return;
-	actionBtnTapTimer = 0;
 	actionBtnHoldStarted = true;
-	paintsOn = false;
+	paintsOn = hasPicked = false;
 }
 
 void EnvInteract::OnActionBtnUp() {
@@ -110,7 +109,6 @@ void EnvInteract::OnEveryFrame() {
 		StepTouch();
 	} else if (actionBtnHoldStarted) {
 		tapTimer += FrameTime();
-		actionBtnTapTimer += FrameTime();
 	} else {
 		return;
 	}
@@ -212,7 +210,8 @@ void EnvInteract::StepHold() {
 }
 
 void EnvInteract::PickAimedAt() {
-	pickUpTimerStarted = false; // who holds on has what he wants
+	pickUpTimerStarted = false;
+	hasPicked = true; // who holds on has what he wants
 	tapPointerId = -1;
 	tapTimer = 0;
 	EnablePickupBarUI(false);

@@ -11,11 +11,11 @@ public:
 	float FIELD(holdTimeToPick) = 1;
 	float FIELD(minHoldToStartPickup) = 0.15f;
 
-	float tapTimer = 0, firstSwipeTimer = 0, actionBtnTapTimer = 0;
+	float tapTimer = 0, firstSwipeTimer = 0;
 	int tapPointerId = -1;
 	Vec2 m_StartPos, currentPosition;
 	bool pickUpTimerStarted = false, isPlayerInstructed = false, firstSwiped = false, actionBtnHoldStarted = false;
-	bool paintsOn = false; // by holding; it stays until the next touch
+	bool paintsOn = false, hasPicked = false; // by holding; they stay until the next touch
 
 	void OnCreated() override;
 	void OnEveryFrame() override;
@@ -25,7 +25,7 @@ public:
 
 	void OPERATION(OnActionBtnDown)();
 	void OPERATION(OnActionBtnUp)();
-	bool IsActionBtnInteractedOnly() const { return actionBtnTapTimer < minHoldToStartPickup; }
+	bool IsActionBtnInteractedOnly() const { return !paintsOn && !hasPicked; }
 	void OnInGameAd();
 	bool IsFingerResting() const; // it means what it touches, and turns nobody
 	std::string CheckToPickItem() const; // why not, or ""

@@ -21,10 +21,9 @@ void UIController::OnChangeInteraction(InteractType type, bool enable) {
 
 // During free placement a tap sets the item down. Where that can't be, or in other times, it is meant for what is looked at.
 void UIController::OnInteractBtnPressed() {
-	const Ref<EnvInteract> touch = EnvInteract::instance;
-	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
-	if (touch->paintsOn || (item && item->canPlaceDynamically && !touch->IsActionBtnInteractedOnly()))
+	if (!EnvInteract::instance->IsActionBtnInteractedOnly())
 		return; // it was held, and has done its work
+	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
 	if (item && item->canPlaceDynamically && (item->canPlaceObject || !PlayerInteraction::instance->isTapOffered))
 		item->OnPlaceItemDynamically();
 	else
