@@ -181,6 +181,11 @@ void PressMouse(bool isDown, Vec2 position) {
 	state.isMouseDown = isDown;
 }
 
+// In a text field, most keys only write.
+bool Works(SDL_Scancode code) {
+	return !state.isWriting || code == SDL_SCANCODE_ESCAPE || code == SDL_SCANCODE_RETURN || code == SDL_SCANCODE_KP_ENTER;
+}
+
 void OnKey(const SDL_KeyboardEvent& event) {
 	const bool isDown = event.type == SDL_KEYDOWN;
 	if (state.isWriting && isDown) {
@@ -193,8 +198,7 @@ void OnKey(const SDL_KeyboardEvent& event) {
 		else if (event.keysym.scancode == SDL_SCANCODE_RIGHT)
 			state.nextText += caretRight;
 	}
-	const bool isOfWindow = event.keysym.scancode == SDL_SCANCODE_ESCAPE || event.keysym.scancode == SDL_SCANCODE_RETURN || event.keysym.scancode == SDL_SCANCODE_KP_ENTER;
-	if (event.repeat || (state.isWriting && isDown && !isOfWindow))
+	if (event.repeat || (isDown && !Works(event.keysym.scancode)))
 		return;
 	for (const KeyPlace& place : keyboard)
 		if (place.code == event.keysym.scancode)
@@ -333,7 +337,7 @@ bool IsMouseCaptured() { return state.isCaptured; }
 bool UsesKeys() { return state.usesKeys; }
 
 std::string NameOf(Key key) {
-	const auto place = std::find_if(std::begin(keyboard), std::end(keyboard), [&](const KeyPlace& place) { return place.key == key; });
+	const auto place = std::find_if(std::begin(keyboard), std::end(keyboard), [&](const KeyPlace& place) { return place.key == key && Works(place.code); });
 	const std::string name = place == std::end(keyboard) ? "" : SDL_GetKeyName(SDL_GetKeyFromScancode(place->code));
 	return name == "Escape" ? "Esc" : name;
 }

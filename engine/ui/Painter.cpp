@@ -291,7 +291,7 @@ private:
 
 	// The key that presses a button, small on its lower edge. One that is named like its key needs no more.
 	void PaintKey(const Shown& button, TextBox& text, const std::string& name) {
-		if (std::ranges::any_of(button.widget->children, [&](const Widget* part) { return part->label && part->label->text == name; }))
+		if (name.empty() || std::ranges::any_of(button.widget->children, [&](const Widget* part) { return part->label && part->label->text == name; }))
 			return;
 		Begin(button);
 		text.Show(name, {keySize, keyColour});
