@@ -14,7 +14,7 @@ struct Toy : Record {
 };
 REGISTER(Toy)
 
-class Row : public Shelves<Toy> {
+class ToyRow : public Shelves<Toy> {
 public:
 	std::array<Shared<Toy>, 4> places;
 
@@ -61,7 +61,7 @@ TEST(StockTest, GoodsReturnToTheirPlacesBeforeWhatCustomersHeld) {
 			saved.back()->place = one.saved[i + 1] == '.' ? -1 : one.saved[i + 1] - '0';
 		}
 		Stock<Toy> stock;
-		Row row;
+		ToyRow row;
 		stock.Restore(saved);
 		for (const Shared<Toy>& toy : saved)
 			stock.PutBack(toy, row);

@@ -3,7 +3,6 @@
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
 #include "engine/render/drawing/Renderer.h"
-#include "game/business/StoreShortcut.h"
 #include "game/business/cars/VisitorCar.h"
 #include "game/business/customers/Customers.h"
 #include "game/business/grounds/PaintedSurface.h"
@@ -29,20 +28,6 @@ static void RunMotel(benchmark::State& state) {
 		world.Frame(0.02);
 }
 BENCHMARK(RunMotel)->Unit(benchmark::kMillisecond)->Iterations(1500);
-
-// What the button to the store asks in each frame while the player stands in a room that isn't ready.
-static void AskWhatComesNext(benchmark::State& state) {
-	World world(PROJECT "/content");
-	PlayedFarm game(world, "beach-full", "maps/beach");
-	game.Run(1);
-	const Ref<Room> room = RoomManager::instance->rooms.at(0);
-	room->record->status = BusinessStatus::NotReady;
-	room->record->openStatus = false;
-	room->isPlayerInside = true;
-	for (auto _ : state)
-		benchmark::DoNotOptimize(StoreShortcut::instance->Around());
-}
-BENCHMARK(AskWhatComesNext)->Unit(benchmark::kMicrosecond);
 
 // Hours of play with everybody hired: guests served in each. Fewer each time would mean that something got stuck.
 static void LetRoomsForHours(benchmark::State& state) {
