@@ -3,6 +3,7 @@
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
 #include "engine/render/drawing/Renderer.h"
+#include "game/business/StoreShortcut.h"
 #include "game/business/cars/VisitorCar.h"
 #include "game/business/customers/Customers.h"
 #include "game/business/grounds/PaintedSurface.h"
@@ -28,6 +29,22 @@ static void RunMotel(benchmark::State& state) {
 		world.Frame(0.02);
 }
 BENCHMARK(RunMotel)->Unit(benchmark::kMillisecond)->Iterations(1500);
+
+// What the button to the store asks in each frame while the player stands in a room that isn't ready.
+static void AskWhatComesNext(benchmark::State& state) {
+	World world(PROJECT "/content");
+	PlayedFarm game(world, "beach-motel", "maps/beach");
+	game.Run(5);
+	const Ref<Room> room = RoomManager::instance->rooms.back();
+	room->record->status = BusinessStatus::NotReady;
+	room->record->dustBinTrashCounter = room->trashContainer->ChildCount();
+	room->record->mopTrashCounter = room->dustContainer->ChildCount();
+	room->isPlayerInside = true;
+	for (auto _ : state)
+		if (!StoreShortcut::instance->Around())
+			state.SkipWithError("it has nothing to tell");
+}
+BENCHMARK(AskWhatComesNext)->Unit(benchmark::kMicrosecond);
 
 // Hours of play with everybody hired: guests served in each. Fewer each time would mean that something got stuck.
 static void LetRoomsForHours(benchmark::State& state) {
