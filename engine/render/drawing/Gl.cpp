@@ -106,8 +106,8 @@ void Sheet::Use() const {
 	glViewport(0, 0, width, height);
 }
 
-void CopySheet(const Sheet& from, const Sheet& to, GLbitfield what) {
+void CopySheet(const Sheet& from, const Sheet& to) {
 	glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame);
 	glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.frame);
-	glBlitFramebuffer(0, 0, from.width, from.height, 0, 0, from.width, from.height, what, GL_NEAREST);
+	glBlitFramebuffer(0, 0, from.width, from.height, 0, 0, from.width, from.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }

@@ -42,4 +42,4 @@ struct Sheet {
 	void End();
 	void Use() const;
 };
-void CopySheet(const Sheet& from, const Sheet& to, GLbitfield what = GL_COLOR_BUFFER_BIT);
+void CopySheet(const Sheet& from, const Sheet& to);

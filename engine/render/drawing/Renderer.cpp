@@ -26,6 +26,7 @@ static constexpr float visibleReach = 60;       // things end at so many times t
 static constexpr float smallReach = 30;         // but not before so many metres
 static constexpr float farModelsFrom = 24;      // metres
 static constexpr float movingShadowReach = 14;  // metres; farther movers only have their blob
+static constexpr float movingShadowError = 2.4f; // texels
 static constexpr float movingError = 4;         // whoever moves far away may be drawn so many times more simply than what stands
 static constexpr float movingErrorEvery = 6;    // metres: it grows by one
 static constexpr float blobReach = 40;
@@ -73,7 +74,7 @@ static const mat4 alwaysLit(vec4(0), vec4(0), vec4(0), vec4(0, 0, -1, 1)); // a 
 
 struct Renderer::Programs {
 	const std::string frame = frameShader, place = frame + placeShader, shadow = std::string(shadowRead) + unwrapShader;
-	const std::string joints = "#define JOINTS\n", texture = "#define TEXTURE\n";
+	const std::string joints = "#define JOINTS\n", texture = "#define TEXTURE\n", outline = "#define OUTLINE\n";
 	const std::string quality;
 
 	Program stiff{quality, place + thingVertex, frame + shadow + thingPixel};
@@ -82,8 +83,8 @@ struct Renderer::Programs {
 	Program posedTextured{quality + joints + texture, place + thingVertex, frame + shadow + thingPixel};
 	Program stiffDepth{"", place + depthVertex, noPixel};
 	Program posedDepth{joints, place + depthVertex, noPixel};
-	Program stiffOutline{"", place + depthVertex, plainPixel};
-	Program posedOutline{joints, place + depthVertex, plainPixel};
+	Program stiffOutline{outline, place + depthVertex, plainPixel};
+	Program posedOutline{outline + joints, place + depthVertex, plainPixel};
 	Program plain{"", frame + plainVertex, plainPixel};
 	Program ground{quality, frame + groundVertex, frame + shadow + groundPixel};
 	Program farGround{"#define FAR\n", frame + groundVertex, frame + shadow + groundPixel};
@@ -227,7 +228,6 @@ void Renderer::DrawShadows(const View& view) {
 		casters.Draw([&](const DrawList::Item& item) -> Program& {
 			Program& program = item.joints < 0 ? programs->stiffDepth : programs->posedDepth;
 			program.Use();
-			program.Set("uPush", 0.f);
 			return program;
 		});
 	};
@@ -249,18 +249,24 @@ void Renderer::DrawShadows(const View& view) {
 	}
 
 	casters.Clear();
-	for (const Thing& thing : scenery.things)
-		if (thing.drawn && !thing.hasKeptShadow && thing.model->throwsShadow && thing.drawn->loaded.throwsShadow && !thing.model->isInHands
-			&& distance(thing.centre, view.eye) < movingShadowReach + thing.radius && !shadows->RoomOf(thing.centre, thing.radius).IsEmpty())
+	Shadows::Rectangle moving;
+	for (const Thing& thing : scenery.things) {
+		if (!thing.drawn || thing.hasKeptShadow || !thing.model->throwsShadow || !thing.drawn->loaded.throwsShadow || thing.model->isInHands
+			|| distance(thing.centre, view.eye) > movingShadowReach + thing.radius)
+			continue;
+		if (const Shadows::Rectangle room = shadows->RoomOf(thing.centre, thing.radius); !room.IsEmpty()) {
+			moving.Add(room);
 			CastShadow(thing);
-	shadows->BeginMoving();
+		}
+	}
+	shadows->BeginMoving(moving);
 	draw();
 	shadows->EndMoving();
 }
 
 void Renderer::CastShadow(const Thing& thing) {
 	const DrawnModel& drawn = *thing.drawn;
-	const float error = shadows->Texel() * 0.5f * (thing.model->IsPosed() ? movingError : 1) / thing.scale;
+	const float error = shadows->Texel() * (thing.model->IsPosed() ? movingShadowError : 0.5f) / thing.scale;
 	const DrawList::Item item{&drawn.Mesh(isPlain ? 0 : error), &drawn};
 	Place({drawn, thing.world, thing.model->IsPosed() ? JointsOf(*thing.model) : drawn.rest}, item, casters);
 }

@@ -165,19 +165,20 @@ void main() { oColour = vec4(Tone(vSoftLight + vSunLight * Shadow()), uOpacity);
 
 // ---- depth only (shadows), and the outline of a highlighted thing: the same model pushed out along its normals
 inline constexpr char depthVertex[] = R"(
+#ifdef OUTLINE
 uniform float uPush;
+#endif
 void main()
 {
 	vec3 p, n;
 	vec4 tint;
 	Place(p, n, tint);
 	gl_Position = uCamera * vec4(p, 1);
-	if (uPush > 0.) // the same width on the screen at any distance, and no nearer than the thing: a pane just before it stays clear
-	{
-		vec4 behind = uCamera * vec4(p + (p - uEye.xyz) * .003, 1);
-		gl_Position = uCamera * vec4(p + n * uPush * gl_Position.w, 1);
-		gl_Position.z = behind.z / behind.w * gl_Position.w;
-	}
+#ifdef OUTLINE // the same width on the screen at any distance, and no nearer than the thing: a pane just before it stays clear
+	vec4 behind = uCamera * vec4(p + (p - uEye.xyz) * .003, 1);
+	gl_Position = uCamera * vec4(p + n * uPush * gl_Position.w, 1);
+	gl_Position.z = behind.z / behind.w * gl_Position.w;
+#endif
 }
 )";
 inline constexpr char noPixel[] = "void main() {}";

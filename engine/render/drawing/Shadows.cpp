@@ -49,7 +49,7 @@ Shadows::Rectangle Shadows::RoomOf(glm::vec3 centre, float radius) const {
 void Shadows::Begin(const Sheet& canvas, const Rectangle& rectangle) {
 	canvas.Use();
 	glEnable(GL_SCISSOR_TEST);
-	glScissor(rectangle.left, rectangle.bottom, rectangle.right - rectangle.left, rectangle.top - rectangle.bottom);
+	glScissor(rectangle.left, rectangle.bottom, std::max(rectangle.right - rectangle.left, 0), std::max(rectangle.top - rectangle.bottom, 0));
 	glEnable(GL_POLYGON_OFFSET_FILL);
 	glPolygonOffset(2.5f, 3);
 }
@@ -60,14 +60,20 @@ void Shadows::BeginKept() {
 }
 
 void Shadows::EndKept() {
+	covered.Add(outdated);
 	outdated = {};
 	glDisable(GL_POLYGON_OFFSET_FILL);
 	glDisable(GL_SCISSOR_TEST);
 }
 
-void Shadows::BeginMoving() {
-	CopySheet(kept, whole, GL_DEPTH_BUFFER_BIT);
-	Begin(whole, All());
+void Shadows::BeginMoving(const Rectangle& room) {
+	if (!covered.IsEmpty()) {
+		glBindFramebuffer(GL_READ_FRAMEBUFFER, kept.frame);
+		glBindFramebuffer(GL_DRAW_FRAMEBUFFER, whole.frame);
+		glBlitFramebuffer(covered.left, covered.bottom, covered.right, covered.top, covered.left, covered.bottom, covered.right, covered.top, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+	}
+	covered = room;
+	Begin(whole, room);
 }
 
 void Shadows::EndMoving() {

@@ -26,8 +26,8 @@ public:
 	const Rectangle& Outdated() const { return outdated; }
 	void BeginKept();
 	void EndKept();
-	// The kept shadows come back; add what moves.
-	void BeginMoving();
+	// The kept shadows come back; add what moves, all within this room.
+	void BeginMoving(const Rectangle& room);
 	void EndMoving();
 
 	const glm::mat4& Camera() const { return camera; }
@@ -39,7 +39,7 @@ private:
 	Sheet kept, whole;
 	glm::mat4 camera{0};
 	glm::vec3 middle{1e9f}, sunNow{0};
-	Rectangle outdated;
+	Rectangle outdated, covered; // covered: where the whole map isn't like the kept one
 
 	void Begin(const Sheet& canvas, const Rectangle& rectangle);
 	Rectangle All() const { return {2, 2, kept.width - 2, kept.height - 2}; } // outside the map there is light, so its border stays empty

@@ -4,7 +4,10 @@
 #include "engine/core/World.h"
 
 #include <atomic>
+#include <numbers>
 #include <thread>
+
+static constexpr float finestError = 0.002f, coarsestError = 0.13f; // of simpler meshes, times the model's longest side
 
 class Models {
 public:
@@ -63,7 +66,10 @@ const std::vector<SimplerMesh>& LoadedModel::SimplerMeshes() const {
 			resting.Add(vertex.position);
 		const glm::vec3 size = resting.Size();
 		const float largest = std::max(size.x, std::max(size.y, size.z));
-		simpler = Simplify(Mesh(), {0.002f * largest, 0.004f * largest, 0.008f * largest, 0.016f * largest, 0.032f * largest, 0.064f * largest});
+		std::vector<float> errors;
+		for (float share = finestError; share < coarsestError; share *= std::numbers::sqrt2_v<float>)
+			errors.push_back(share * largest);
+		simpler = Simplify(Mesh(), errors);
 	});
 	return simpler;
 }

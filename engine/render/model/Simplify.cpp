@@ -334,7 +334,7 @@ std::vector<SimplerMesh> Simplify(const ModelMesh& mesh, const std::vector<float
 	size_t before = mesh.TriangleCount();
 	for (float error : errors) {
 		simplifier.ReduceTo(error);
-		if (float(simplifier.TriangleCount()) > 0.8f * float(before))
+		if (float(simplifier.TriangleCount()) > 0.9f * float(before))
 			continue;
 		before = simplifier.TriangleCount();
 		levels.push_back({error, simplifier.Result(mesh.bounds)});
