@@ -149,10 +149,9 @@ void HiringStaffUIManager::OnConfirmPurchase() {
 	if (price <= 0)
 		hiringPeriod = freeDuty;
 	hiringConfirmPanel->Deactivate();
-	Respond("Employee Hired Successfully!");
 	if (price > 0)
 		UIController::instance->Pay(int(price));
-	EmployeeManager::instance->SpawnNewEmployee(curDeptId, purchasingEmployeeId, workPlace, hiringPeriod);
+	Hire(workPlace);
 	Report("Cshr_{0}_{1}_Hrd");
 }
 
@@ -176,14 +175,12 @@ void HiringStaffUIManager::PurchaseEmployeeOnRV(int index) {
 
 // The workplace may have been taken while the ad was running.
 void HiringStaffUIManager::OnRVSuccess(const std::string&) {
-	const Ref<EmployeeManager> staff = EmployeeManager::instance;
-	const int workPlace = rvWorkerIndex < 0 ? -1 : staff->GetWorkplaceIndex(curDeptId);
+	const int workPlace = rvWorkerIndex < 0 ? -1 : EmployeeManager::instance->GetWorkplaceIndex(curDeptId);
 	rvWorkerIndex = -1;
 	if (workPlace < 0)
 		return;
-	Respond("Employee Hired Successfully!");
-	staff->SpawnNewEmployee(curDeptId, purchasingEmployeeId, workPlace, hiringPeriod);
-	staff->onHiredForAd.Raise(curDeptId, workPlace);
+	Hire(workPlace);
+	EmployeeManager::instance->onHiredForAd.Raise(curDeptId, workPlace);
 	Report("Emp_{0}_{1}_HrdRV");
 }
 
@@ -215,6 +212,13 @@ int HiringStaffUIManager::FindWorkPlace(const std::string& noneLeft) {
 	return -1;
 }
 
+// A lesson that asked for it has words of its own.
+void HiringStaffUIManager::Hire(int workPlace) {
+	EmployeeManager::instance->SpawnNewEmployee(curDeptId, purchasingEmployeeId, workPlace, hiringPeriod);
+	if (!GameTutorialManager::instance->IsShown(lesson, "Hired_Employee"))
+		Respond("Employee Hired Successfully!");
+}
+
 void HiringStaffUIManager::Respond(const std::string& text) {
 	ShowLocalized(responseText, text);
 	responsePanel->Activate();
@@ -232,9 +236,4 @@ void HiringStaffUIManager::OnCloseConfirmPanel() {
 void HiringStaffUIManager::CloseResponsePanel() {
 	Click();
 	responsePanel->Deactivate();
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	if (tutorial->GetActiveTutorialId() != lesson)
-		return;
-	for (const char* step : {"Employee_S0", "Employee_S1"})
-		tutorial->OnSubTaskComplete("Hired_Employee", step);
 }

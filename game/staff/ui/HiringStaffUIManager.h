@@ -46,6 +46,7 @@ protected:
 private:
 	bool MayHire() const;
 	int FindWorkPlace(const std::string& noneLeft); // -1: the player was told why not
+	void Hire(int workPlace);
 	void Respond(const std::string& text);
 	void ShowPrice();
 	void Report(const std::string& what) const;
