@@ -363,12 +363,20 @@ void TakeKeys() {
 	}
 }
 
-// A key touches its button as a finger would. In a window, the space bar presses the main one, too.
+// In a window, the space bar presses the main button, too, and so does Escape where there is no other.
+const Shown* FindMainButton(Key key) {
+	if ((key != Key::Jump && key != Key::Pause) || !IsOverWidget(ScreenSize() * 0.5f))
+		return nullptr;
+	const auto isButton = [](const Shown& shown) { return shown.rect && shown.world < 0 && shown.widget->button && IsInReach(shown); };
+	return key == Key::Pause && std::ranges::count_if(AllShown(), isButton) > 1 ? nullptr : FindButton(Key::Interact);
+}
+
+// A key touches its button as a finger would.
 void PressByKeys() {
 	for (int key = 0; key < int(Key::Developer); key++) {
 		const Shown* button = WasPressed(Key(key)) ? FindButton(Key(key)) : nullptr;
-		if (!button && WasPressed(Key(key)) && Key(key) == Key::Jump && IsOverWidget(ScreenSize() * 0.5f))
-			button = FindButton(Key::Interact);
+		if (!button && WasPressed(Key(key)))
+			button = FindMainButton(Key(key));
 		if (button)
 			PressFinger(keyFinger + key, button->widget->toPixels * button->rect->Middle());
 		if (WasReleased(Key(key)))

@@ -136,6 +136,26 @@ TEST_F(WidgetTest, AKeyPressesItsButtonWhereAFingerCould) {
 	EXPECT_EQ(ear->presses, 1);
 }
 
+TEST_F(WidgetTest, EscapeConfirmsAWindowThatLeavesNoChoice) {
+	Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>()->blocks = true;
+	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
+	button->key = Key::Interact;
+	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	button->onPress.Subscribe({ear, &Ear::Count});
+	const auto strike = [&] {
+		RunFrames(1);
+		HoldKey(Key::Pause, true);
+		RunFrames(3);
+		HoldKey(Key::Pause, false);
+		RunFrames(3);
+	};
+	strike();
+	EXPECT_EQ(ear->presses, 1);
+	Add(top, {400, 100}, {200, 60})->Object()->Add<Button>();
+	strike();
+	EXPECT_EQ(ear->presses, 1);
+}
+
 TEST_F(WidgetTest, KeysNeitherWalkNorLookBehindAWindow) {
 	const Ref<Touchpad> pad = Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
 	const Ref<Joystick> joystick = Add(top, {50, 50}, {150, 150})->Object()->Add<Joystick>();
