@@ -6,6 +6,8 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/StockerInterfaces.h"
+#include "game/player/tools/ToolsManager.h"
 #include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -33,7 +35,7 @@ void PlayerHands::OnEveryFrame() {
 	ShowInFront(isInHand ? held : none);
 	if (game)
 		Hold(broom->IsActive() || !PlayerInteraction::instance->IsEnabled() ? outOfSight : Sway()); // or he serves at a counter
-	const bool maySell = game && !held && !game->currentPickedTool && May(Permission::Sell);
+	const bool maySell = game && !held && !game->currentPickedTool && May(Permission::Sell) && ToolsManager::instance->SoldByButton();
 	if (const Ref<UIController> screen = UIController::instance)
 		screen->sellItemBtn->Activate(maySell); // whoever takes or sells something hides it
 }

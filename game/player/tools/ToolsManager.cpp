@@ -115,18 +115,21 @@ void ToolsManager::OnSellItem() {
 		UIController::Say("Tool Already In Use");
 	else if (!sellToolPurchased)
 		IfThere(AdsMediationManager::instance)->ShowRewardedVideo({this, &ToolsManager::OnSuccessToolRV}, {this, &ToolsManager::OnFailedRV});
-	else if (!SellAimedAt())
-		UIController::Say("Take The Sell Machine From Your Tools"); // which sells boxes and racks, too
+	else
+		SellAimedAt();
 }
 
-bool ToolsManager::SellAimedAt() {
+Ref<ISellItem> ToolsManager::SoldByButton() const {
 	const Ref<SceneObject> aimedAt = PlayerInteraction::instance->interactingObj;
-	const Ref<ISellItem> thing = aimedAt ? aimedAt->Find<ISellItem>() : none;
+	return aimedAt ? aimedAt->Find<ISellItem>() : none;
+}
+
+void ToolsManager::SellAimedAt() {
+	const Ref<ISellItem> thing = SoldByButton();
 	if (!thing)
-		return false;
+		return;
 	thing->SellItem();
 	OnDeactivateCurrentTool(); // the machine was in the hand for this one sale
-	return true;
 }
 
 void ToolsManager::OnSuccessToolRV(std::string) {

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
+class ISellItem;
+
 // What a hand tool does.
 class IToolAction {
 public:
@@ -38,6 +40,7 @@ public:
 	void OnPressActionButton();
 	void OnAutoActionPressed();
 	bool IsPaintBrushActive() const;
+	Ref<ISellItem> SoldByButton() const; // what the player looks at, if the screen's sell button is for such things
 	void OnSellItem();
 	void OnSuccessToolRV(std::string message);
 	void OnFailedRV(std::string message);
@@ -45,5 +48,5 @@ public:
 
 private:
 	void EmptyHand();
-	bool SellAimedAt(); // false: it isn't sold with the button
+	void SellAimedAt();
 };
