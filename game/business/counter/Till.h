@@ -13,8 +13,7 @@ enum class PaymentMethod { Cash, Card };
 // Something that a customer buys, as it comes onto the counter.
 struct CartItem {
 	Ref<SceneObject> thing;
-	float price = 0;    // on the till
-	float paid = price; // what the player gets for it
+	float price = 0;
 };
 
 // How something lies on a counter; without this it lies as the counter stands.

@@ -24,7 +24,7 @@ void Shopper::OnAtCounter() {
 	const std::vector<CartItem> cart = LayOutCart();
 	bill = 0;
 	for (const CartItem& item : cart)
-		bill += item.paid;
+		bill += item.price;
 	IfThere(anim)->Trigger("greet");
 	GetTill()->PlaySound(helloSound);
 	GetTill()->AcceptCustomerWishList(this, cart);

@@ -1,12 +1,10 @@
 #include "game/motel/store/SuperStoreCustomer.h"
 
 #include "engine/core/Register.h"
-#include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/progression/ChallengesManager.h"
 #include "game/progression/GameObjectiveManager.h"
-#include "game/shell/app/GameManager.h"
 
 REGISTER(SuperStoreCustomer)
 
@@ -37,7 +35,7 @@ std::vector<CartItem> SuperStoreCustomer::LayOutCart() {
 	std::vector<CartItem> cart;
 	for (const Shared<SuperStoreItems>& wish : customerWishList)
 		if (const Ref<SceneObject> thing = SuperStoreManager::SpawnItem(*wish))
-			cart.push_back({thing, float(GameManager::instance->GetItem(CategoryName(wish->catId), wish->subCatId, wish->itemId)->buyPrice), wish->sellingPrice});
+			cart.push_back({thing, wish->sellingPrice});
 	return cart;
 }
 
