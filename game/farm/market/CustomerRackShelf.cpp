@@ -36,9 +36,7 @@ void CustomerRackShelf::OnHoverItems() {
 		prompt = "Worker is using this rack";
 	else if (!containingRack->IsStanding())
 		prompt = "Place Rack Properly First";
-	else if (GetEmptyPlacerPointIndex() < 0)
-		prompt = "This Shelf Is Full";
-	else
+	else if (prompt = WhyFull(); prompt.empty())
 		prompt = shelfItemName.empty() ? "Tap to Place Items In Shelf" : Format("Tap to Place {0} In Shelf", shelfItemName);
 	screen->Warn(prompt);
 	screen->OnChangeInteraction(InteractType::Place, true);
@@ -56,12 +54,22 @@ void CustomerRackShelf::OnInteract() {
 
 // ---- filled
 
+// What a customer has taken keeps its place until it is paid for.
+std::string CustomerRackShelf::WhyFull() const {
+	if (GetEmptyPlacerPointIndex() >= 0)
+		return "";
+	for (int place = 0; place < GetTotalSlots(); place++)
+		if (!GetItemInPlace(place)->IsBelow(*Object()))
+			return "Free As Soon As The Customer Has Paid";
+	return "This Shelf Is Full";
+}
+
 std::string CustomerRackShelf::WhyNot(Ref<SceneObject> item) const {
 	const Ref<ICustomerRackItem> goods = item->Find<ICustomerRackItem>();
 	if (!containingRack->IsStanding())
 		return "Rack must be placed properly first";
-	if (GetEmptyPlacerPointIndex() < 0)
-		return "This Shelf Is Full";
+	if (const std::string reason = WhyFull(); !reason.empty())
+		return reason;
 	if (!goods)
 		return "This item cannot be placed in customer rack";
 	if (!Rack()->CanRackAcceptItemType(goods->GetCustomerItemType()))

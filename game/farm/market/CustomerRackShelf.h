@@ -25,6 +25,7 @@ protected:
 private:
 	Ref<CustomerRack> Rack() const;
 	void OnPlayerPlaceItemInShelf();
+	std::string WhyFull() const; // "": it isn't
 	std::string WhyNot(Ref<SceneObject> item) const; // the player can't put it here, or ""
 	Shared<CustomerItemData> CreateSaveData(Ref<SceneObject> item) const;
 	void TakeIn(Shared<CustomerItemData> record, Ref<SceneObject> item, int place);
