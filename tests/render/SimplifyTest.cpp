@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <span>
+
 static ModelMesh Build(ModelShape shape, glm::vec3 size) {
 	ModelPart part;
 	part.shape = shape;
@@ -38,4 +41,29 @@ TEST(Simplify, ABallStaysRoundWithinTheAllowedError) {
 			EXPECT_NEAR(length(vertex.position), 1, 1e-3f);
 	}
 	EXPECT_LT(before, mesh.TriangleCount() / 2);
+}
+
+// Its ends are often hidden in what it is fixed to, and aren't drawn.
+TEST(Simplify, AThinBarStaysThickAlsoWithoutItsEnds) {
+	ModelMesh bar = Build(ModelShape::Box, {0.1f, 2, 0.1f});
+	const auto isAtEnd = [&](std::size_t triangle) {
+		return std::ranges::all_of(std::span(bar.indices).subspan(triangle, 3), [&](unsigned corner) { return bar.vertices[corner].position.y > 0.9f; });
+	};
+	ModelMesh open = bar;
+	open.indices.clear();
+	for (std::size_t t = 0; t < bar.indices.size(); t += 3)
+		if (!isAtEnd(t))
+			open.indices.insert(open.indices.end(), &bar.indices[t], &bar.indices[t] + 3);
+	ASSERT_LT(open.TriangleCount(), bar.TriangleCount());
+	open.slotStarts.back() = unsigned(open.indices.size());
+	for (const ModelMesh& mesh : {bar, open}) {
+		const std::vector<SimplerMesh> levels = Simplify(mesh, {0.3f});
+		ASSERT_EQ(levels.size(), 1u);
+		Bounds bounds;
+		for (const ModelVertex& vertex : levels[0].mesh.vertices)
+			bounds.Add(vertex.position);
+		EXPECT_GT(bounds.Size().x, 0.05f);
+		EXPECT_GT(bounds.Size().z, 0.05f);
+		EXPECT_GT(bounds.Size().y, 1.5f);
+	}
 }

@@ -12,8 +12,14 @@
 // Where a sharp edge or a crisp spot runs, several vertices share one place. Places move; a vertex that
 // moves along keeps its normal and colour, unless the new place has one that looks alike. So a box that
 // loses its bevels stays a box with plain faces.
+//
+// Thin bars and boards keep half of their volume however far away they are, or they would break up and flicker on
+// what they lie on.
 
 using namespace glm;
+
+static constexpr float keptVolume = 0.5f;     // of each piece
+static constexpr float thickestSheet = 0.01f; // volume of an open sheet, for its area
 
 namespace {
 
@@ -74,8 +80,9 @@ public:
 		FindPlaces();
 		for (size_t i = 0; i < mesh.indices.size(); i += 3)
 			triangles.push_back({{mesh.indices[i], mesh.indices[i + 1], mesh.indices[i + 2]}});
-		MeasurePieces();
+		FindPieces();
 		MeasurePlanes();
+		MeasurePieces();
 	}
 
 	void ReduceTo(float error) {
@@ -117,8 +124,13 @@ private:
 	std::vector<int> places; // of each vertex
 	std::vector<vec3> points; // of each place
 	std::vector<Quadric> planes;
-	std::vector<int> pieces;    // of each place; loose pieces have nothing in common
-	std::vector<float> limits;  // of each piece: thin bars and boards keep their thickness, or they would flicker on what they lie on
+	struct Piece { // loose pieces have nothing in common
+		vec3 middle{0}; // of its open rims; volumes are measured from there, so that a side that is missing counts as closed
+		int rimCount = 0;
+		float area = 0, volume = 0, leastVolume = -1e9f;
+	};
+	std::vector<Piece> pieces;
+	std::vector<int> pieceAt; // each place
 	std::vector<Triangle> triangles;
 	Groups around, verticesAt; // triangles and vertices of each place, during a round of folding
 
@@ -177,8 +189,11 @@ private:
 			if (side.count > 1 && !side.isSeam)
 				continue;
 			const size_t a = size_t(key >> 32), b = size_t(key & 0xffffffff);
-			if (side.count == 1)
-				limits[size_t(pieces[a])] = 1e9f; // an open sheet has no thickness
+			if (side.count == 1) {
+				Piece& piece = PieceAt(int(a));
+				piece.middle += points[a] + points[b];
+				piece.rimCount += 2;
+			}
 			const vec3 along = points[b] - points[a], wall = cross(along, side.normal);
 			if (length(wall) < 1e-9f)
 				continue;
@@ -206,8 +221,10 @@ private:
 		return away + smear * smear;
 	}
 
-	// No triangle may turn over.
-	bool IsAllowed(const Fold& fold) const {
+	// No triangle may turn over, and no piece may become too thin. Tells its volume after the fold.
+	bool IsAllowed(const Fold& fold, float& volume) {
+		const Piece& piece = PieceAt(fold.from);
+		volume = piece.volume;
 		for (unsigned index : around[fold.from]) {
 			const Triangle& triangle = triangles[index];
 			int now[3], then[3];
@@ -215,13 +232,14 @@ private:
 				now[k] = PlaceOf(triangle, k);
 				then[k] = now[k] == fold.from ? fold.to : now[k];
 			}
+			volume += VolumeBelow(then, piece) - VolumeBelow(now, piece);
 			if (then[0] == then[1] || then[1] == then[2] || then[2] == then[0])
 				continue;
 			const vec3 before = Across(now[0], now[1], now[2]), after = Across(then[0], then[1], then[2]);
 			if (dot(before, after) <= 0.25f * length(before) * length(after))
 				return false;
 		}
-		return true;
+		return volume >= std::min(piece.leastVolume, piece.volume);
 	}
 
 	void Move(unsigned vertex, int place) {
@@ -257,10 +275,10 @@ private:
 		});
 
 		std::vector<Fold> folds;
+		const float limit = error * error;
 		for (const Triangle& triangle : triangles)
 			for (int k = 0; k < 3; k++) { // the neighbour sees the edge from the other end
 				const int from = PlaceOf(triangle, k), to = PlaceOf(triangle, (k + 1) % 3);
-				const float allowed = std::min(error, limits[size_t(pieces[size_t(from)])]), limit = allowed * allowed;
 				if (const float cost = Cost(from, to, limit); cost <= limit)
 					folds.push_back({cost, from, to});
 			}
@@ -271,8 +289,10 @@ private:
 		std::vector<char> isTouched(points.size(), 0);
 		bool hasFolded = false;
 		for (const Fold& fold : folds) {
-			if (isTouched[size_t(fold.from)] || isTouched[size_t(fold.to)] || !IsAllowed(fold))
+			float volume;
+			if (isTouched[size_t(fold.from)] || isTouched[size_t(fold.to)] || !IsAllowed(fold, volume))
 				continue;
+			PieceAt(fold.from).volume = volume;
 			for (unsigned index : around[fold.from]) // their shape changes
 				for (int k = 0; k < 3; k++)
 					isTouched[size_t(PlaceOf(triangles[index], k))] = 1;
@@ -287,36 +307,45 @@ private:
 		return hasFolded;
 	}
 
-	void MeasurePieces() {
-		pieces.resize(points.size());
-		std::iota(pieces.begin(), pieces.end(), 0);
+	void FindPieces() {
+		pieceAt.resize(points.size());
+		std::iota(pieceAt.begin(), pieceAt.end(), 0);
 		const auto find = [&](int place) {
-			while (pieces[size_t(place)] != place)
-				place = pieces[size_t(place)] = pieces[size_t(pieces[size_t(place)])];
+			while (pieceAt[size_t(place)] != place)
+				place = pieceAt[size_t(place)] = pieceAt[size_t(pieceAt[size_t(place)])];
 			return place;
 		};
 		for (const Triangle& triangle : triangles)
 			for (int k = 1; k < 3; k++)
-				pieces[size_t(find(PlaceOf(triangle, k)))] = find(PlaceOf(triangle, 0));
-		for (int& piece : pieces)
+				pieceAt[size_t(find(PlaceOf(triangle, k)))] = find(PlaceOf(triangle, 0));
+		for (int& piece : pieceAt)
 			piece = find(piece);
+		pieces.resize(points.size());
+	}
+	Piece& PieceAt(int place) { return pieces[size_t(pieceAt[size_t(place)])]; }
 
-		std::vector<float> volumes(points.size()), areas(points.size());
+	float VolumeBelow(const int (&corners)[3], const Piece& piece) const {
+		return dot(Across(corners[0], corners[1], corners[2]), points[size_t(corners[0])] - piece.middle) / 6;
+	}
+
+	void MeasurePieces() {
+		for (Piece& piece : pieces)
+			piece.middle /= float(std::max(piece.rimCount, 1));
 		for (const Triangle& triangle : triangles) {
-			const int a = PlaceOf(triangle, 0), b = PlaceOf(triangle, 1), c = PlaceOf(triangle, 2);
-			const size_t piece = size_t(pieces[size_t(a)]);
-			const vec3 across = Across(a, b, c);
-			volumes[piece] += dot(across, points[size_t(a)] - points[piece]) / 6;
-			areas[piece] += length(across) / 2;
+			const int corners[3] = {PlaceOf(triangle, 0), PlaceOf(triangle, 1), PlaceOf(triangle, 2)};
+			Piece& piece = PieceAt(corners[0]);
+			piece.volume += VolumeBelow(corners, piece);
+			piece.area += length(Across(corners[0], corners[1], corners[2])) / 2;
 		}
-		for (size_t i = 0; i < points.size(); i++)
-			limits.push_back(areas[i] > 0 && volumes[i] > 1e-9f ? 0.5f * volumes[i] / areas[i] : 1e9f); // a quarter of a board's thickness
+		for (Piece& piece : pieces)
+			if (!piece.rimCount || piece.volume > thickestSheet * std::pow(piece.area, 1.5f))
+				piece.leastVolume = piece.volume * keptVolume;
 	}
 
 	// Pieces that have become too small to be seen.
 	void DropSpecks(float error) {
 		std::vector<Bounds> rooms(points.size());
-		const auto roomOf = [&](const Triangle& triangle) -> Bounds& { return rooms[size_t(pieces[size_t(PlaceOf(triangle, 0))])]; };
+		const auto roomOf = [&](const Triangle& triangle) -> Bounds& { return rooms[size_t(pieceAt[size_t(PlaceOf(triangle, 0))])]; };
 		for (const Triangle& triangle : triangles)
 			for (int k = 0; k < 3; k++)
 				roomOf(triangle).Add(points[size_t(PlaceOf(triangle, k))]);
