@@ -321,6 +321,25 @@ TEST_F(RenderTest, ShadowsFollowWhatStandsStillAndWhatMoves) {
 	EXPECT_FALSE(isDark(sunny));
 }
 
+// The sun hardly touches the wall, so that each step in the shadow's edge would be a long tooth.
+TEST_F(RenderTest, ARoofCastsAStraightShadowOnItsWall) {
+	Scene()->FindBelow<Look>()->sunFrom = {-0.5f, 0.6f, -0.2f};
+	Show("redBlock", {0, 0, 4})->Object()->SetLocalScale({9, 9, 1});
+	Show("greenBlock", {0, 1.3f, 3.3f})->Object()->SetLocalScale({9, 0.2f, 0.4f});
+	Draw(2);
+	const auto edgeAt = [&](float x) {
+		float y = 0.4f;
+		while (y < 1 && At({x, y}).r < 0.7f)
+			y += 1.f / height;
+		return y * height;
+	};
+	const float edge = edgeAt(0.5f);
+	EXPECT_GT(edge, 0.42f * height);
+	EXPECT_LT(edge, 0.9f * height);
+	for (float x = 0.35f; x < 0.65f; x += 1.f / width)
+		EXPECT_NEAR(edgeAt(x), edge, 1.1f) << x;
+}
+
 TEST_F(RenderTest, OthersAddToOnePicture) {
 	ShowPieces("redBlock", {{{1, 0, 4}, {}, 1, {}}});
 	ShowTriangles({{-3, -1, 4}, {-1, -1, 4}, {-2, 2, 4}}, {0, 0.8f, 0});

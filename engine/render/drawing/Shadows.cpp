@@ -5,6 +5,7 @@
 #include <algorithm>
 
 static constexpr float ahead = 17, step = 8, depth = 45; // metres
+static constexpr float lowestSun = 0.25f;
 
 Shadows::Shadows(int size) : kept(Sheet::MakeDepthMap(size)), whole(Sheet::MakeDepthMap(size)) {
 	for (const Sheet* canvas : {&kept, &whole}) {
@@ -33,7 +34,9 @@ void Shadows::MoveTo(glm::vec3 eye, glm::vec3 forward, glm::vec3 sun) {
 	middle = glm::vec3(glm::round(wanted / (step / 2)) * (step / 2));
 	middle.y = glm::round(eye.y / step) * step;
 	sunNow = sun;
-	camera = glm::ortho(-reach, reach, -reach, reach, -depth, depth) * glm::lookAt(middle + sun, middle, glm::vec3(0, 1, 0));
+	const glm::vec3 slant = sun / std::max(sun.y, lowestSun);
+	const glm::mat4 rows(glm::vec4(1, -slant.x, 0, 0) / reach, glm::vec4(0, slant.z, -1, 0) / reach, glm::vec4(-sun, 0) / depth, glm::vec4(0, 0, 0, 1));
+	camera = transpose(rows) * translate(glm::mat4(1), -middle);
 	OutdateAll();
 }
 
@@ -41,7 +44,7 @@ float Shadows::Texel() const { return 2 * reach / float(kept.width); }
 
 Shadows::Rectangle Shadows::RoomOf(glm::vec3 centre, float radius) const {
 	const glm::vec2 at = (glm::vec2(camera * glm::vec4(centre, 1)) * 0.5f + 0.5f) * float(kept.width);
-	const float wide = radius / Texel() + 2;
+	const float wide = radius / Texel() / std::max(sunNow.y, lowestSun) + 2; // a shadow is as long as the sun is low
 	const Rectangle all = All();
 	return {std::max(int(at.x - wide), all.left), std::max(int(at.y - wide), all.bottom), std::min(int(at.x + wide), all.right), std::min(int(at.y + wide), all.top)};
 }
