@@ -84,6 +84,7 @@ void Box::OnInteract() {
 void Box::PickUp() {
 	const Ref<UIController> screen = UIController::instance;
 	IfThere(Object()->FindAbove<DeliveryTruck>())->OnTake(this);
+	IfThere(Object()->FindAbove<PlayerVechicle>())->OnTake(Object());
 	if (canPlaceDynamically)
 		OnStartItemPlacement();
 	else
@@ -99,6 +100,7 @@ void Box::PickUp() {
 }
 
 void Box::Sell() {
+	IfThere(Object()->FindAbove<PlayerVechicle>())->OnTake(Object());
 	if (itemsSavingProps->itemUniqueId >= 0)
 		LeaveStorageRack();
 	BoxManager::instance->OnRemoveBox(Object());
@@ -286,6 +288,7 @@ void Box::ResetObject() {
 void Box::OnStockerOccupyObject() {
 	isStockerOccupyBox = true;
 	if (const Ref<PlayerVechicle> vehicle = Object()->FindAbove<PlayerVechicle>(); vehicle && vehicle->vechicleType == VehicleType::Trolly) {
+		vehicle->OnTake(Object());
 		Object()->SetPosition(vehicle->itemsThrowPoint->Position());
 		IfThere(Find<BoxCollider>())->Enable();
 	}

@@ -100,21 +100,47 @@ void PlayerVechicle::Give() {
 
 bool PlayerVechicle::Takes(const ItemPickandPlace& thing) const { return itemsContainer && !IsForAds() && Contains(thing.placableTags, Object()->tag); }
 
-// One behind the other, from its front on.
+static constexpr float gap = 0.02f;
+
+static Vec3 SizeOf(const SceneObject& thing) {
+	const Ref<Model> model = thing.Find<Model>();
+	return model ? model->BoundsHigh() - model->BoundsLow() : Vec3();
+}
+
+// So high stands what is so long, here above these things.
+float PlayerVechicle::HeightAbove(const std::vector<Ref<SceneObject>>& things, Vec3 point, float length) const {
+	float height = itemsContainer->Position().y;
+	for (const Ref<SceneObject>& thing : things)
+		if (std::abs(Dot(thing->Position() - point, itemsContainer->Rotation().Forward())) < (length + SizeOf(*thing).z) / 2 + gap)
+			height = std::max(height, thing->Position().y + SizeOf(*thing).y + gap);
+	return height;
+}
+
+// One behind the other, from its front on, and then on top of them.
 std::optional<Vec3> PlayerVechicle::FindRoomFor(const ItemPickandPlace& thing) const {
-	constexpr float step = 0.02f;
-	const auto length = [](const SceneObject& object) {
-		const Ref<Model> model = object.Find<Model>();
-		return model ? model->BoundsHigh().z - model->BoundsLow().z : 0;
-	};
-	const Vec3 floor = itemsContainer->Position(), along = itemsContainer->Rotation().Forward();
-	const float size = length(*thing.Object()), end = std::max(0.f, (itemsContainer->Find<BoxCollider>()->size.z - size) / 2);
-	for (float place = end; place >= -end; place -= step)
-		if (std::ranges::none_of(itemsContainer->Children(), [&](const Ref<SceneObject>& other) {
-			return std::abs(Dot(other->Position() - floor, along) - place) < (size + length(*other)) / 2 + step;
-		}))
-			return floor + along * place;
-	return {};
+	const Vec3 size = SizeOf(*thing.Object()), room = itemsContainer->Find<BoxCollider>()->size, floor = itemsContainer->Position();
+	const float end = std::max(0.f, (room.z - size.z) / 2);
+	std::optional<Vec3> lowest;
+	for (float place = end; place >= -end; place -= gap) {
+		Vec3 point = floor + itemsContainer->Rotation().Forward() * place;
+		point.y = HeightAbove(itemsContainer->Children(), point, size.z);
+		if (point.y + size.y < floor.y + room.y && (!lowest || point.y < lowest->y))
+			lowest = point;
+	}
+	return lowest;
+}
+
+void PlayerVechicle::OnTake(Ref<SceneObject> taken) {
+	std::vector<Ref<SceneObject>> things = itemsContainer->Children(), below;
+	std::erase(things, taken);
+	std::ranges::sort(things, {}, [](const Ref<SceneObject>& thing) { return thing->Position().y; });
+	for (const Ref<SceneObject>& thing : things) {
+		Vec3 point = thing->Position();
+		point.y = HeightAbove(below, point, SizeOf(*thing).z);
+		thing->SetPosition(point);
+		IfThere(thing->Find<ItemPickandPlace>())->UpdateItemSavingPosition();
+		below.push_back(thing);
+	}
 }
 
 void PlayerVechicle::EnableContainerItemColliders(bool enable) {

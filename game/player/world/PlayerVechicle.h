@@ -32,6 +32,7 @@ public:
 	void EnableContainerItemColliders(bool enable);
 	bool Takes(const ItemPickandPlace& thing) const; // into the trolley's basket
 	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing) const; // there
+	void OnTake(Ref<SceneObject> taken); // out of the basket: what stood on it sinks down
 	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // some are still to be watched
 
 protected:
@@ -39,4 +40,7 @@ protected:
 	Ref<SceneObject> Panel() const override;
 	void FillPanel() override;
 	void Give() override;
+
+private:
+	float HeightAbove(const std::vector<Ref<SceneObject>>& things, Vec3 point, float length) const;
 };
