@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/ui/effects/OpenWindow.h"
 
 #include <algorithm>
 
@@ -12,7 +13,7 @@ void MovesUp::OnFirstFrame() {
 }
 
 void MovesUp::OnEveryFrame() {
-	const bool isOpen = std::ranges::any_of(screens, [](const Ref<SceneObject>& screen) { return screen->IsActiveInScene(); });
+	const bool isOpen = (forWindows && !OpenWindow::all.empty()) || std::ranges::any_of(screens, [](const Ref<SceneObject>& screen) { return screen->IsActiveInScene(); });
 	const bool isTaken = card && card->Object()->IsActiveInScene() && card->Low().y < Object()->Parent()->Find<Rect>()->High().y;
 	Find<Rect>()->offset.y = isOpen && !isTaken ? offset : usualOffset;
 }

@@ -3,11 +3,12 @@
 
 class Rect;
 
-// What covers too much where it usually comes, while one of these screens is open: then it stands nearer to the upper edge,
+// What covers too much where it usually comes, while one of these screens or a window is open: then it stands nearer to the upper edge,
 // unless a card is there.
 class MovesUp : public Behaviour {
 public:
 	std::vector<Ref<SceneObject>> FIELD(screens);
+	bool FIELD(forWindows) = false;
 	Ref<Rect> FIELD(card);
 	float FIELD(offset) = -14; // while it is up there
 	void OnFirstFrame() override;
