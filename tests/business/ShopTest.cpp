@@ -98,8 +98,9 @@ TEST_F(ShopTest, CashLessonFollowsCardLesson) {
 	TheTill()->lessonArea = lessons;
 	ScanAll();
 	TheTill()->OnInteractionWithCashOrCard(PaymentMethod::Card);
-	for (const char* key : {"4", ".", "7", "5", "OK"})
-		UIController::instance->OnCardBtnPressed(key);
+	UIController::instance->OnCardBtnPressed("7"); // a slip, from which the hand leads him back
+	for (int keys = 0; keys < 6; keys++)
+		TouchButton(TheTill()->GetExpectedButtonToInteract());
 	EXPECT_TRUE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cardLesson));
 	EXPECT_TRUE(farm->RunUntil([] { return bool(TheTill()->customer); }));
 	EXPECT_TRUE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cashLesson, "PlyrCounterReachCashCus"));

@@ -219,13 +219,15 @@ Ref<SceneObject> Till::NextCashButton() const {
 	return screen->GetCashBtnByIndex(smallestCoin);
 }
 
-// The bill's next digit, until the sum is right: "42" is enough for $42.00.
+// The bill's next digit, until the sum is right: "42" is enough for $42.00. A wrong one has to go first.
 Ref<SceneObject> Till::NextCardButton() const {
 	const Ref<UIController> screen = UIController::instance;
-	const std::string bill = FormatNumber("####0.00", totalBill);
-	const std::size_t count = cardPaymentAmount == "0" ? 0 : cardPaymentAmount.size();
+	const std::string bill = FormatNumber("####.00", totalBill), typed = cardPaymentAmount == "0" ? "" : cardPaymentAmount;
 	double amount = 0;
-	if (ReadText(cardPaymentAmount, amount) && std::abs(totalBill - amount) < aTenthOfACent)
+	if (ReadText(typed, amount) && std::abs(totalBill - amount) < aTenthOfACent)
 		return screen->GetCardBtnByIndex(okKey);
-	return screen->GetCardBtnByIndex(count >= bill.size() ? removeKey : bill[count] == '.' ? pointKey : bill[count] - '0');
+	if (!bill.starts_with(typed))
+		return screen->GetCardBtnByIndex(removeKey);
+	const char next = bill[typed.size()];
+	return screen->GetCardBtnByIndex(next == '.' ? pointKey : next - '0');
 }
