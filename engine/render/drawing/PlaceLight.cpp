@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-static constexpr float roomShare = 0.45f; // of a room's light that reaches what stands in it
 static constexpr float roomEdge = 0.4f;   // metres from the walls and doors inwards until all of it does
 static constexpr float lampSpread = 1.35f; // a lamp lights the ground so many times as far around as it hangs high
 
@@ -51,5 +50,5 @@ float PlaceLight::At(vec3 place) const {
 		const glm::vec2 away = glm::vec2(place.x - lamp.foot.x, place.z - lamp.foot.z) / lamp.reach;
 		most = std::max(most, (1 - dot(away, away)) * glow);
 	}
-	return most * roomShare;
+	return most * PlaceLight::most;
 }

@@ -36,6 +36,7 @@ static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // of its colour by day
 static constexpr float lampLift = 0.1f;         // roads and pavements take the light, too
 static constexpr float haloRadius = 1.1f;
 static constexpr float lampStrength = 0.5f;     // on the ground, times its glow
+static constexpr float leastHandLamp = 0.35f;   // of the light on the player's hands, also where it is dark
 
 // ---- what all programs know
 
@@ -69,6 +70,12 @@ struct Renderer::View : CameraMatrix {
 };
 
 static vec3 Linear(Colour colour) { return ToGlm(colour) * ToGlm(colour); }
+static vec3 SunOf(const Look& look) { return Linear(look.sunColour) * look.sunStrength; }
+
+static const Look& UsualLook() {
+	static const Look usual;
+	return usual;
+}
 
 static const mat4 alwaysLit(vec4(0), vec4(0), vec4(0), vec4(0, 0, -1, 1)); // a shadow camera that sees all in front
 
@@ -548,13 +555,13 @@ static void LeaveClean() {
 }
 
 void Renderer::DrawAlone(const DrawnModel& model, const mat4& toView, const mat4& toPicture) {
-	static const Look usual;
+	const Look& usual = UsualLook();
 	FrameValues values{};
 	values.camera = toPicture * toView;
 	values.shadowCamera = alwaysLit;
 	values.eye = vec4(vec3(inverse(toView) * vec4(0, 0, 50, 1)), 0);
 	values.sun = vec4(normalize(transpose(glm::mat3(toView)) * vec3(-0.4f, 0.6f, 0.75f)), 0);
-	values.sunColour = vec4(Linear(usual.sunColour) * usual.sunStrength, 0);
+	values.sunColour = vec4(SunOf(usual), 0);
 	values.skyColour = vec4(Linear(usual.skyLight) * usual.ambientStrength, 0);
 	values.groundColour = vec4(Linear(usual.groundLight) * usual.ambientStrength, 0);
 	SetFrame(values);
@@ -589,11 +596,10 @@ bool Renderer::PrepareScene() {
 
 // What light there is, as the shaders want it.
 void Renderer::Light(View& view) const {
-	static const Look usual;
 	const std::vector<Look*>& looks = Scenery::Current().looks;
-	const Look& look = looks.empty() ? usual : *looks.back();
+	const Look& look = looks.empty() ? UsualLook() : *looks.back();
 	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.055f),
-		vec4(Linear(look.sunColour) * look.sunStrength, 1.4f / float(2 * Shadows::reach / shadows->Texel())),
+		vec4(SunOf(look), 1.4f / float(2 * Shadows::reach / shadows->Texel())),
 		vec4(Linear(look.skyLight) * look.ambientStrength, look.lampGlow), vec4(Linear(look.groundLight) * look.ambientStrength, look.roomLight),
 		vec4(Linear(look.fogColour), look.fogStart), vec4(Linear(look.skyLow), 0), vec4(Linear(look.skyHigh), look.stars)};
 }
@@ -643,8 +649,10 @@ void Renderer::DrawNothing() {
 void Renderer::DrawSolid(const View& view, bool withHands) {
 	glEnable(GL_STENCIL_TEST);
 	glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
-	if (!hands.IsEmpty() && withHands) { // their sun goes with the camera
+	if (!hands.IsEmpty() && withHands) { // their sun goes with the camera, and at night it is a lamp: skin would turn grey
 		FrameValues values = view.values;
+		const float lampShare = std::max(placeLight.At(view.eye) / PlaceLight::most, leastHandLamp);
+		values.sunColour = mix(view.values.sunColour, vec4(SunOf(UsualLook()), 0), lampShare);
 		values.sun = vec4(normalize(transpose(glm::mat3(view.toView)) * vec3(-0.45f, 0.75f, 0.45f)), 0);
 		values.shadowCamera = alwaysLit;
 		SetFrame(values);
