@@ -87,6 +87,7 @@ int PaintedSurface::AimedPanel() const {
 void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
 	const bool isNew = std::exchange(paints[std::size_t(panel)], brush.ItemId) < 0;
 	Show(panel, brush.currentMaterial);
+	Highlight(Object()->Child(panel), false);
 	brush.OnPainted();
 	GameManager::instance->LightVibration();
 	const bool isLast = isNew && Painted() == PanelCount();
@@ -101,7 +102,6 @@ void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
 	}
 	const Ref<Business> business = Object()->FindAbove<Business>();
 	IfThere(business)->CheckProgress(true);
-	PointOutLast();
 	PaintBelowFurniture(panel, brush);
 	if (isLast && business && std::ranges::all_of(business->surfaces, [](const Ref<PaintedSurface>& surface) { return surface->Painted() == surface->PanelCount(); }))
 		CallAfter(lastStrokeSeconds, &PaintedSurface::PutBrushAway);
@@ -113,11 +113,16 @@ void PaintedSurface::PutBrushAway() {
 		ToolsManager::instance->OnDeactivateCurrentTool();
 }
 
-// Nobody has to look for the last corners.
-void PaintedSurface::PointOutLast() const {
+// Nobody has to look for the last corners, which may lie behind a wall.
+void PaintedSurface::PointOutLast(PaintBrushTool& brush) const {
+	Ref<SceneObject> next;
 	if (PanelCount() - Painted() <= pointedOut)
-		for (int panel = 0; panel < PanelCount(); panel++)
-			Highlight(Object()->Child(panel), paints[std::size_t(panel)] < 0);
+		for (int panel = PanelCount(); panel-- > 0;)
+			if (paints[std::size_t(panel)] < 0) {
+				next = Object()->Child(panel);
+				Highlight(next, true);
+			}
+	brush.PointAt(next);
 }
 
 // Under a bed one can't see the floor: it gets its colour with the panel beside it.
@@ -152,14 +157,17 @@ void PaintedSurface::OnHoverItems() {
 	const int panel = AimedPanel();
 	if (brush && Takes(*brush) && brush->paintCount > 0 && IsPlayerInside())
 		TeachFirstSteps();
-	if (ToolsManager::instance->isAutoUse) {
+	const bool isByLook = ToolsManager::instance->isAutoUse;
+	if (isByLook)
 		PaintByLook(panel, brush);
-	} else if (MayOffer(panel, brush)) {
+	if (brush && Takes(*brush))
+		PointOutLast(*brush);
+	if (!isByLook && MayOffer(panel, brush)) {
 		Offer(panel, brush);
 		return;
-	} else {
-		TurnOffOutline();
 	}
+	if (!isByLook)
+		TurnOffOutline();
 	PlayerInteraction::instance->OfferNothing();
 }
 

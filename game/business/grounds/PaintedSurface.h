@@ -61,7 +61,7 @@ private:
 	void PaintBelowFurniture(int panel, PaintBrushTool& brush);
 	bool IsBelowFurniture(const SceneObject& panel) const;
 	void PutBrushAway();
-	void PointOutLast() const;
+	void PointOutLast(PaintBrushTool& brush) const;
 	void Show(int panel, const MaterialName& paint) const;
 
 	std::vector<ModelName> bareModels;

@@ -1,6 +1,7 @@
 #include "game/player/tools/PaintBrushTool.h"
 
 #include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
 #include "game/catalogue/ItemKey.h"
@@ -67,6 +68,16 @@ void PaintBrushTool::OnPainted() {
 	if (--paintCount < 1)
 		ToolsManager::instance->SetAutoUseButton(false);
 	UIController::instance->SetPaintCountContainer(paintCount);
+}
+
+void PaintBrushTool::PointAt(Ref<SceneObject> panel) {
+	constexpr float lift = 0.2f;
+	pointer->Activate(bool(panel));
+	if (!panel || pointer->Parent() == panel)
+		return;
+	pointer->PutUnder(panel);
+	pointer->SetPosition(panel->Find<Collider>()->WorldBounds().Centre() + Vec3{0, lift, 0});
+	pointer->SetRotation({});
 }
 
 void PaintBrushTool::ShowPaint(const MaterialName& material) {

@@ -21,6 +21,7 @@ class PaintBrushTool : public Behaviour, public IToolAction, public LessonTarget
 public:
 	Ref<Model> FIELD(brushMesh); // its slots 1 and 2 show the paint, on the brush and in its can
 	MaterialName FIELD(defaultMaterial);
+	Ref<SceneObject> FIELD(pointer); // over a panel that was forgotten, and seen through walls
 
 	MaterialName currentMaterial;
 	int paintCount = 0; // uses left
@@ -36,6 +37,7 @@ public:
 	void PerformAction() override;
 	void AutoPerformAction() override;
 	void OnPainted(); // a panel: one use less
+	void PointAt(Ref<SceneObject> panel); // none: nowhere
 	void SetPaintProperties(MaterialName material, int count, CategoryName main, int subId, int itemId);
 	void ResetPaintBrushMaterial();
 	void Empty();
