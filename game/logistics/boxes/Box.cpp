@@ -37,6 +37,13 @@ void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 
 // ---- looked at
 
+// Whoever brings another box to one that stands on the trolley means the trolley.
+Ref<PlayerVechicle> Box::TrolleyForAnother() const {
+	const Ref<ItemPickandPlace> held = Held();
+	const Ref<PlayerVechicle> trolley = held ? Object()->FindAbove<PlayerVechicle>() : none;
+	return trolley && trolley->Takes(*held) ? trolley : none;
+}
+
 void Box::OnHoverItems() {
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
@@ -45,6 +52,8 @@ void Box::OnHoverItems() {
 		screen->OfferTap(Object(), "Tap to Sell Box!");
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
 		screen->OfferTap(Object(), Format("Tap to Pick {0} Box", itemName));
+	} else if (const Ref<PlayerVechicle> trolley = TrolleyForAnother()) {
+		trolley->OnHoverItems();
 	} else {
 		if (!game->currentPicketItem) // full hands can't do anything with it
 			screen->OnChangeInteraction(InteractType::Pick, true);
@@ -65,7 +74,9 @@ void Box::TurnOffOutline() {
 void Box::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
 	const bool isWithTruck = boxCurrentStatus == BoxDeliveryStatus::InTransit || boxCurrentStatus == BoxDeliveryStatus::AwaitingPickup;
-	if (!ItemLessons::MayUnpack(itemData->Key()))
+	if (const Ref<PlayerVechicle> trolley = TrolleyForAnother())
+		trolley->OnInteract();
+	else if (!ItemLessons::MayUnpack(itemData->Key()))
 		UIController::Say("Follow Tutorial Instructions!");
 	else if (game->AreHandsFree() && !isStockerOccupyBox && boxCurrentStatus != BoxDeliveryStatus::InTransit)
 		PickUp();

@@ -4,6 +4,7 @@
 #include "game/player/items/StockerInterfaces.h"
 
 class Image;
+class PlayerVechicle;
 
 // A delivered box: carried, put down, sold, or opened into what was ordered.
 class Box : public ItemPickandPlace, public InteractableObjects, public IRuntimeSpawn, public IStockerOccupyHandler {
@@ -48,6 +49,7 @@ public:
 	int GetObjectItemStage() override { return 0; }
 
 private:
+	Ref<PlayerVechicle> TrolleyForAnother() const;
 	void PickUp();
 	void Sell();
 	void LeaveStorageRack();

@@ -47,7 +47,8 @@ void EnvSpecificTutorial::DisplaySpecificTutorial(int index) {
 	if (!hint || hint->isActive || (!hint->neededItem.empty() && !IsThere(hint->neededItem)))
 		return;
 	hint->tutorialObjectRef->Activate();
-	targetPointer->SetPosition(hint->tutorialObjectRef->Position());
+	targetPointer->PutUnder(hint->tutorialObjectRef, KeepPose::UnderParent); // which may be moved
+	targetPointer->SetLocalPosition({});
 	targetPointer->Activate();
 	UIController::instance->UpdateGameProgressText(true, hint->tutorialMsg);
 	hint->isActive = true;
