@@ -50,5 +50,5 @@ float PlaceLight::At(vec3 place) const {
 		const glm::vec2 away = glm::vec2(place.x - lamp.foot.x, place.z - lamp.foot.z) / lamp.reach;
 		most = std::max(most, (1 - dot(away, away)) * glow);
 	}
-	return most * PlaceLight::most;
+	return most * roomShare;
 }

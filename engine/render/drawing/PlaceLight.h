@@ -17,7 +17,7 @@ public:
 	};
 
 	void Find(const std::vector<Scenery::Thing>& things, float glow, const std::function<bool(glm::vec3 centre, float radius)>& isSeen);
-	static constexpr float most = 0.45f; // of a room's light that reaches what stands in it
+	static constexpr float roomShare = 0.45f; // of a room's light that reaches what stands in it
 	float At(glm::vec3 place) const; // as a share of Look::roomLight
 	const Room* RoomAround(glm::vec3 place) const;
 	const std::vector<Lamp>& Lamps() const { return lamps; }

@@ -651,7 +651,7 @@ void Renderer::DrawSolid(const View& view, bool withHands) {
 	glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
 	if (!hands.IsEmpty() && withHands) { // their sun goes with the camera, and at night it is a lamp: skin would turn grey
 		FrameValues values = view.values;
-		const float lampShare = std::max(placeLight.At(view.eye) / PlaceLight::most, leastHandLamp);
+		const float lampShare = std::max(placeLight.At(view.eye) / PlaceLight::roomShare, leastHandLamp);
 		values.sunColour = mix(view.values.sunColour, vec4(SunOf(UsualLook()), 0), lampShare);
 		values.sun = vec4(normalize(transpose(glm::mat3(view.toView)) * vec3(-0.45f, 0.75f, 0.45f)), 0);
 		values.shadowCamera = alwaysLit;
