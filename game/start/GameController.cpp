@@ -98,8 +98,10 @@ Routine GameController::InitilizeGame() {
 	UpdatePlayerSensitivity(GetPreference("Sensitivity", usualSensitivity));
 	Await(NextFrame());
 
-	if (const auto tutorial = GameTutorialManager::instance)
+	if (const auto tutorial = GameTutorialManager::instance) {
 		Await(tutorial->InitializeTutorial());
+		tutorial->onAreaLeft.Subscribe({this, [this](const std::string&) { ResetAdsTimer(); }}); // he tries what he learned first
+	}
 	Await(NextFrame());
 
 	player->qualityPnlDisplayed = true;
@@ -238,27 +240,22 @@ void GameController::OnEveryFrame() {
 	TickAutoSave();
 }
 
-static bool IsLearning() {
-	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
-	return lessons && lessons->IsLearning();
-}
-
 // Not while he learns, reads, serves, shoots, washes a car, has thieves about or may get back what they took.
 static bool IsMomentForAd() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!screen)
 		return true;
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	const bool isLearning = lessons && lessons->IsLearning();
 	const bool isRobbed = screen->theifTimeContainer->IsActive() || screen->recoverTheftMoneyBtn->IsActive();
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	const bool isWorking = held && held->IsWorkingTool();
-	return screen->fpsModePanel->IsActive() && !IsLearning() && !isRobbed && !isWorking && !screen->IsReading();
+	return screen->fpsModePanel->IsActive() && !isLearning && !isRobbed && !isWorking && !screen->IsReading();
 }
 
-// The screen counts the last seconds down, but only when an ad is ready and lessons allow it. Whoever has learned something tries it first.
+// The screen counts the last seconds down, but only when an ad is ready and lessons allow it.
 void GameController::TickInterstitial() {
 	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
-	if (IsLearning())
-		adsTimer = 0;
 	const float remaining = std::ceil(GameManager::instance->inGameAdsTimer - adsTimer); // any number: it comes from outside
 	const bool isMoment = IsMomentForAd();
 	bool isCounting = false;
