@@ -182,9 +182,14 @@ std::optional<ComputerPage> Business::NextPage() const {
 }
 
 void Business::OpenGameStore() const {
-	const ComputerPage page = NextPage().value_or(ComputerPage{});
-	const bool isStore = page.tab == StoreTab;
-	UIController::instance->OpenGameStorePanel(page.tab, isStore ? int(page.category) : -1, isStore ? page.subCategory : -1);
+	NextPage().value_or(ComputerPage{}).Open();
+}
+
+bool Business::IsPlayerThere() const { return isPlayerInside && record && record->status != BusinessStatus::NotPurchased; }
+
+std::optional<ComputerPage> Business::PageForPlayer() const {
+	const bool isAllDone = record->status == BusinessStatus::Ready && record->openStatus;
+	return isAllDone || isNextOrdered ? std::nullopt : NextPage();
 }
 
 void Business::ShowProgress(const std::string& line, const std::vector<Chore>& chores) const {

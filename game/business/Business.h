@@ -1,10 +1,9 @@
 #pragma once
+#include "game/business/KnowsNextPage.h"
 #include "game/business/furniture/FurnitureNumbers.h"
 #include "game/business/furniture/Places.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/TriggerArea.h"
-
-#include <optional>
 
 class Arrivals;
 class BusinessDirt;
@@ -25,13 +24,6 @@ struct BusinessRecord : Record {
 	int FIELD(mopTrashCounter) = 0;
 };
 
-// A page of the computer, and in the store what is sold there.
-struct ComputerPage {
-	int tab = 0; // a ComputerTab
-	CategoryName category = CategoryName::Animal;
-	int subCategory = 0;
-};
-
 // Something to be done before a business can open: "Gym Dust 2/5".
 struct Chore {
 	std::string id, text;
@@ -46,7 +38,7 @@ struct Chore {
 // A business as a whole: bought at its sign, cleaned, painted and furnished, opened and closed. On an object with a trigger
 // collider as large as the business; while the player is inside, the progress line tells what comes next. What is put down in
 // there belongs to it. tests/business/LemonadeStand.json is a whole one.
-class Business : public TriggerArea, public ItemPlace {
+class Business : public TriggerArea, public ItemPlace, public KnowsNextPage {
 public:
 	std::string FIELD(title); // "Gym"
 	Ref<UnlockSign> FIELD(sign); // none: the player's from the beginning
@@ -83,6 +75,8 @@ public:
 	virtual void CheckProgress(bool isNews); // after every chore; news are also told when nothing is left to do
 	virtual std::optional<ComputerPage> NextPage() const; // where its owner finds what comes next; none: he needs no computer for it
 	void OpenGameStore() const;                           // there
+	bool IsPlayerThere() const override;
+	std::optional<ComputerPage> PageForPlayer() const override;
 	virtual void OnRemoveDirt(Ref<BusinessDirt> dirt);
 
 	// ---- furniture: each piece has a number among those of its class, by which records name it

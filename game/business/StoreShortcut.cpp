@@ -1,34 +1,35 @@
 #include "game/business/StoreShortcut.h"
 
 #include "engine/core/Register.h"
-#include "game/business/Business.h"
+#include "game/business/KnowsNextPage.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
 
 REGISTER(StoreShortcut)
 
+void ComputerPage::Open() const {
+	const bool isStore = tab == StoreTab;
+	UIController::instance->OpenGameStorePanel(tab, isStore ? int(category) : -1, isStore ? subCategory : -1);
+}
+
 void StoreShortcut::OnFirstFrame() {
-	all = Scene()->FindAllBelow<Business>();
+	all = Scene()->FindAllBelow<KnowsNextPage>();
 	std::ranges::reverse(all);
 }
 
-Ref<Business> StoreShortcut::Around() const {
-	for (const Ref<Business>& business : all) {
-		if (!business || !business->isPlayerInside || !business->record || business->record->status == BusinessStatus::NotPurchased)
-			continue;
-		const bool isAllDone = business->record->status == BusinessStatus::Ready && business->record->openStatus;
-		return !isAllDone && !business->isNextOrdered && business->NextPage() ? business : none;
-	}
-	return none;
+std::optional<ComputerPage> StoreShortcut::NextPage() const {
+	const auto here = std::ranges::find_if(all, [](const Ref<KnowsNextPage>& place) { return place && place->IsPlayerThere(); });
+	return here == all.end() ? std::nullopt : (*here)->PageForPlayer();
 }
 
 void StoreShortcut::OnEveryFrame() {
 	const Ref<UIController> screen = UIController::instance;
-	button->Activate(screen->areaProgressCntnr->IsActive() && screen->playerStoreBtn->IsActive() && Around());
+	button->Activate(screen->areaProgressCntnr->IsActive() && screen->playerStoreBtn->IsActive() && NextPage());
 }
 
 void StoreShortcut::Press() {
 	UIController::instance->OnPressPC();
-	IfThere(Around())->OpenGameStore();
+	if (const std::optional<ComputerPage> page = NextPage())
+		page->Open();
 }

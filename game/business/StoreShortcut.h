@@ -1,11 +1,13 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-class Business;
+#include <optional>
+
+class KnowsNextPage;
 struct ComputerPage;
 
-// A button beside the progress line of a business: it leads straight to the computer's page for what comes next there. Who
-// opens the store without it finds himself on the same page.
+// A button beside the progress line of a business or a pen: it leads straight to the computer's page for what comes next there.
+// Who opens the store without it finds himself on the same page.
 class StoreShortcut : public Behaviour {
 public:
 	static inline Ref<StoreShortcut> instance;
@@ -17,8 +19,8 @@ public:
 	void OnEveryFrame() override;
 	void OPERATION(Press)();
 
-	Ref<Business> Around() const; // the player, with something left to do at the computer; none: nobody
+	std::optional<ComputerPage> NextPage() const; // where the player stands; none: he needs none there
 
 private:
-	std::vector<Ref<Business>> all; // a room before its motel
+	std::vector<Ref<KnowsNextPage>> all; // a room before its motel
 };

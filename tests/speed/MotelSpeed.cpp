@@ -41,7 +41,7 @@ static void AskWhatComesNext(benchmark::State& state) {
 	room->record->mopTrashCounter = room->dustContainer->ChildCount();
 	room->isPlayerInside = true;
 	for (auto _ : state)
-		if (!StoreShortcut::instance->Around())
+		if (!StoreShortcut::instance->NextPage())
 			state.SkipWithError("it has nothing to tell");
 }
 BENCHMARK(AskWhatComesNext)->Unit(benchmark::kMicrosecond);

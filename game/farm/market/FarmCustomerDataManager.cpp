@@ -168,6 +168,11 @@ void FarmCustomerDataManager::UpdateGameProgressBar(bool isEntering) {
 		screen->UpdateGameProgressText(false, "");
 }
 
+std::optional<ComputerPage> FarmCustomerDataManager::PageForPlayer() const {
+	constexpr int eggRacks = 4;
+	return HasAnyCounterUnlocked() && !CheckCustomerRackIsPlaced() ? std::optional(ComputerPage{StoreTab, CategoryName::Furniture, eggRacks}) : std::nullopt;
+}
+
 bool FarmCustomerDataManager::IsShopReadyForCustomers() const {
 	return !stock.free.empty() && CheckCustomerRackIsPlaced() && HasAnyCounterUnlocked();
 }

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "game/business/KnowsNextPage.h"
 #include "game/business/furniture/Stock.h"
 #include "game/farm/market/CustomerSaveableData.h"
 
 class CustomerRack;
 
 // The market's books: what stands on its racks, and whom the player served.
-class FarmCustomerDataManager : public Behaviour {
+class FarmCustomerDataManager : public Behaviour, public KnowsNextPage {
 public:
 	static inline Ref<FarmCustomerDataManager> instance;
 
@@ -27,6 +28,8 @@ public:
 	void OnCustomerServeAtCounter(); // by the player
 	void UpdateAroundCustomerMarket(bool isInside);
 	void UpdateGameProgressBar(bool isEntering); // what the market lacks
+	bool IsPlayerThere() const override { return isPlayerAtCustomerMarket; }
+	std::optional<ComputerPage> PageForPlayer() const override;
 
 	Ref<CustomerRack> GetRack(int rackId) const;
 	Ref<SceneObject> GetItemOnRack(const CustomerItemData& item) const;

@@ -100,17 +100,21 @@ bool MilkPen::HandleProductionProgress() {
 	if (milkingStations.empty())
 		return false;
 	const Ref<UIController> screen = UIController::instance;
-	bool isAnyUnlocked = false, isWorkerMissing = false;
-	for (const Ref<MilkingStationData>& station : milkingStations)
-		if (station->IsUnlocked()) {
-			isAnyUnlocked = true;
-			isWorkerMissing |= !station->cowEmployee;
-		}
+	const bool isAnyUnlocked = std::ranges::any_of(milkingStations, [](const Ref<MilkingStationData>& station) { return station->IsUnlocked(); });
 	if (!isAnyUnlocked) {
 		screen->UpdateGameProgressText(true, "Unlock Milking Station By (Cash / Ad)");
-	} else if (isWorkerMissing) {
+	} else if (IsWorkerMissing()) {
 		const FarmDepartment workers = allowedAnimals.at(0) == AnimalType::Goat ? GoatWorkers : CowWorkers;
 		screen->UpdateGameProgressText(true, Format("Hire {0} By (Ad / Cash / InApp)", EmployeeManager::instance->departments.at(workers)->deptName));
 	}
-	return !isAnyUnlocked || isWorkerMissing;
+	return !isAnyUnlocked || IsWorkerMissing();
+}
+
+bool MilkPen::IsWorkerMissing() const {
+	return std::ranges::any_of(milkingStations, [](const Ref<MilkingStationData>& station) { return station->IsUnlocked() && !station->cowEmployee; });
+}
+
+std::optional<ComputerPage> MilkPen::PageForPlayer() const {
+	const std::optional<ComputerPage> page = AnimalPen::PageForPlayer();
+	return !page && AreAllInitialTrashTasksCompleted() && IsWorkerMissing() ? ComputerPage{ManagementTab} : page;
 }

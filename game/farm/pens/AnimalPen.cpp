@@ -286,6 +286,23 @@ bool AnimalPen::HandleZoneSpecificProgress() {
 	return animals == 0 || isOneTooMany || HandleProductionProgress();
 }
 
+// The page for what the line asks for.
+std::optional<ComputerPage> AnimalPen::PageForPlayer() const {
+	constexpr int feedTanks = 0, waterTanks = 1, water = 1;
+	const auto isSold = [](CategoryName category, int page) { return ComputerPage{StoreTab, category, page}; };
+	if (!AreAllInitialTrashTasksCompleted())
+		return {};
+	if (penFeedIds.empty())
+		return isSold(CategoryName::Furniture, feedTanks);
+	if (GetEmptyFeedTankCount() > 0)
+		return isSold(CategoryName::Food, feedPage);
+	if (penWaterTankIds.empty())
+		return isSold(CategoryName::Furniture, waterTanks);
+	if (GetEmptyWaterTankCount() > 0)
+		return isSold(CategoryName::Food, water);
+	return penAnimalIds.empty() ? std::optional(isSold(CategoryName::Animal, animalsPage)) : std::nullopt;
+}
+
 // ---- the places that are offered for what the player carries
 
 std::vector<Ref<PenPlacementSlot>> AnimalPen::GetFreeSlots(PenSlotType type) const {

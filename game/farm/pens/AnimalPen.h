@@ -14,6 +14,8 @@ class AnimalPen : public PenZone {
 public:
 	int FIELD(maxAnimals) = 10;
 	std::vector<AnimalType> FIELD(allowedAnimals);
+	int FIELD(animalsPage) = 0; // where the store sells them
+	int FIELD(feedPage) = 0;    // and what they eat
 	Ref<SceneObject> FIELD(spawnPoint);
 	std::vector<Shared<WalkPoint>> FIELD(walkPoints);
 	std::vector<Ref<PenPlacementSlot>> FIELD(slots);
@@ -27,6 +29,7 @@ public:
 	void OnAfterBaseInitialized() override;
 	void OnAfterUnlock() override;
 	bool HandleZoneSpecificProgress() override;
+	std::optional<ComputerPage> PageForPlayer() const override;
 	virtual void OnLoadAnimalPenData() {}
 	virtual bool HandleProductionProgress() { return false; }
 

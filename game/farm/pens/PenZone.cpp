@@ -129,11 +129,16 @@ void PenZone::EnablePenTrashOutline() {
 
 // ---- the player in it
 
+bool PenZone::IsPlayerThere() const {
+	const Ref<PensManager> pens = PensManager::instance;
+	return pens->isPlayerAtPenZone && pens->playerAtPenAreaId == penID && penZoneSavedData;
+}
+
 void PenZone::UpdateGameProgressBar(bool isEntering) {
 	const Ref<UIController> screen = UIController::instance;
 	if (!isEntering)
 		screen->DisableProgressBar();
-	else if (!PensManager::instance->isPlayerAtPenZone || PensManager::instance->playerAtPenAreaId != penID || !penZoneSavedData)
+	else if (!IsPlayerThere())
 		return;
 	else if (!AreAllInitialTrashTasksCompleted())
 		screen->SetAreaProgress("Dustbin Trash ", true, inactiveCountofDustbinTrash, totalDustBinTrash);

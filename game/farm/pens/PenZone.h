@@ -1,4 +1,5 @@
 #pragma once
+#include "game/business/KnowsNextPage.h"
 #include "game/business/UnlockSign.h"
 #include "game/farm/pens/PenZoneSaveData.h"
 #include "game/player/world/DoorOpen.h"
@@ -6,7 +7,7 @@
 enum class PenType { Generic, EggPen, IncubationPen, BreedingPen, MilkPen, Nursery, Crop };
 
 // A fenced part of the farm, with a gate, a board that sells it, and trash to be cleared first.
-class PenZone : public Behaviour {
+class PenZone : public Behaviour, public KnowsNextPage {
 public:
 	int FIELD(penID) = 0; // its place in PensManager's list
 	PenType FIELD(penType) = PenType::Generic;
@@ -52,6 +53,7 @@ public:
 
 	void UpdateGameProgressBar(bool isEntering); // the line above the game; call it when something in the pen changed
 	void OnTriggerWithPen(bool isEntering);
+	bool IsPlayerThere() const override;
 	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
 
 	bool IsUnlocked() const { return unlocked; }

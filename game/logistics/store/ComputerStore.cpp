@@ -186,8 +186,8 @@ void UIController::OnPcTabPressed(int tabId) {
 
 // What the player needs next where he stands. Otherwise, or while a lesson leads him, the first category that he may use.
 void UIController::OpenFirstPage() {
-	const Ref<Business> business = StoreShortcut::instance && !GameTutorialManager::instance->IsLearning() ? StoreShortcut::instance->Around() : none;
-	const std::optional<ComputerPage> page = business ? business->NextPage() : std::nullopt;
+	const bool mayLead = StoreShortcut::instance && !GameTutorialManager::instance->IsLearning();
+	const std::optional<ComputerPage> page = mayLead ? StoreShortcut::instance->NextPage() : std::nullopt;
 	if (page && page->tab == StoreTab) {
 		StoreCategorySelected(page->category);
 		StoreSubCategorySelected(page->subCategory);
