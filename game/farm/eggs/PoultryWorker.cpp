@@ -37,10 +37,11 @@ void PoultryWorker::SearchForWork() {
 	const std::vector<Ref<Egg>> eggs = GetAvailablePenEggs();
 	const Ref<EggCrate> crate = FindBestCrate(int(eggs.size()));
 	const Ref<CustomerRack> rack = crate ? FindAvailableRack(crate) : none;
+	const int eggsNeeded = crate ? crate->GetMaxCapacity() - crate->GetEggCount() : 0;
 	if (!crate)
 		missing = "needs an egg crate";
-	else if (int(eggs.size()) < crate->GetMaxCapacity() - crate->GetEggCount())
-		missing = "waits for more eggs";
+	else if (int(eggs.size()) < eggsNeeded)
+		missing = Format("waits for more eggs ({0}/{1})", eggs.size(), eggsNeeded);
 	else
 		missing = FindAvailableRack(crate, false) ? "needs another egg rack" : "needs room in an egg rack";
 	if (!rack || !reserved.Take(crate) || !TakeEggsFor(crate, eggs)) {

@@ -28,7 +28,7 @@ public:
 	void InitializeTab() override;
 	void OnSelectBtn(int dept) override;
 	virtual void OnSelectDept(int dept);
-	int DeptToShow() const; // the last one, else the first whose level the player has reached
+	int DeptToShow() const override; // the last one, else the first whose level the player has reached
 
 protected:
 	virtual void FillPage(int dept) = 0;

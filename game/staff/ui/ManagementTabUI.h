@@ -9,4 +9,5 @@ public:
 	virtual void OnSelectBtn(int) {}      // a department
 	virtual void OnSetPanelBtns() {}      // which cards are locked
 	virtual void ResetPopUpPanels() {}
+	virtual int DeptToShow() const { return 0; } // first
 };

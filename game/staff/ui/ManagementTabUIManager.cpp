@@ -5,7 +5,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/staff/ui/HiringStaffUIManager.h"
+#include "game/staff/ui/ManagementTabUI.h"
 
 REGISTER(ManagementTabUI)
 REGISTER(ManagementTabUIManager)
@@ -57,7 +57,7 @@ void ManagementTabUIManager::SelectManagementTab(int tab) {
 	selected.SelectTab();
 	selected.tabUI->ResetPopUpPanels();
 	selected.tabUI->SetMangementTabBtns();
-	const int dept = tab == hiringTab ? HiringStaffUIManager::instance->DeptToShow() : 0;
+	const int dept = selected.tabUI->DeptToShow();
 	selected.tabUI->OnSelectBtn(dept);
 	if (tab == hiringTab) // what is open already needn't be tapped
 		tutorial->OnActionBtnPressed(Format("Employee_{0}", dept));
