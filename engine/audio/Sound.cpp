@@ -5,8 +5,6 @@
 
 REGISTER(SoundSource)
 
-static constexpr float oneMoment = 0.03f;
-
 bool SoundName::Exists(const std::string& name) { return Sounds::All().Has(name); }
 
 void SoundSource::Start(const std::string& name, bool isBeside, float itsVolume, float itsPitch) {
@@ -33,13 +31,7 @@ void SoundSource::Play(const std::string& newSound) {
 	Play();
 }
 
-// Several causes in one moment are heard once.
-void SoundSource::PlayOnce(const std::string& other, float itsVolume, float itsPitch) {
-	for (const PlayingSound& playing : Sounds::All().playing)
-		if (playing.source.Get() == this && playing.isBeside && playing.sound == other && playing.at < oneMoment)
-			return;
-	Start(other, true, itsVolume, itsPitch);
-}
+void SoundSource::PlayOnce(const std::string& other, float itsVolume, float itsPitch) { Start(other, true, itsVolume, itsPitch); }
 
 void SoundSource::Stop() {
 	Sounds::All().StopWhere([this](const PlayingSound& playing) { return playing.source == this; });
@@ -58,11 +50,11 @@ void SoundSource::OnEnabled() {
 }
 void SoundSource::OnDisabled() { Stop(); }
 
-void PlaySoundAt(const std::string& sound, Vec3 position, float volume) {
+void PlaySoundAt(const std::string& sound, Vec3 position, float distance) {
 	PlayingSound playing;
 	playing.sound = sound;
 	playing.position = position;
-	playing.volume = volume;
+	playing.distance = distance;
 	Sounds::All().Play(playing);
 }
 

@@ -18,7 +18,7 @@ public:
 
 	void Play(); // the sound from its beginning
 	void Play(const std::string& newSound);
-	void PlayOnce(const std::string& other, float itsVolume = 1, float itsPitch = 1); // beside what plays; several overlap, but none begins twice at once
+	void PlayOnce(const std::string& other, float itsVolume = 1, float itsPitch = 1); // beside what plays; several overlap
 	void Stop();
 	bool IsPlaying() const; // anything
 
@@ -29,7 +29,7 @@ private:
 	void Start(const std::string& name, bool isBeside, float itsVolume, float itsPitch);
 };
 
-void PlaySoundAt(const std::string& sound, Vec3 position, float volume = 1);
+void PlaySoundAt(const std::string& sound, Vec3 position, float distance = 30); // how far it is heard
 void SetMasterVolume(float volume); // 0: silent
 void SwitchSounds(bool on);         // all but music
 void SwitchMusic(bool on);

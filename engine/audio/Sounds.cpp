@@ -9,8 +9,8 @@
 #include <cmath>
 #include <numbers>
 
-constexpr float farDistance = 30; // of sounds that belong to no object
-constexpr int bufferSize = 1024;  // samples
+constexpr int bufferSize = 1024;   // samples
+constexpr double oneMoment = 0.03; // seconds
 
 Sounds& Sounds::All() {
 	static Sounds all;
@@ -18,7 +18,7 @@ Sounds& Sounds::All() {
 }
 
 void Sounds::Start(World& world, bool isSilent) {
-	world.Join(World::Phase::Layout, [this] { std::erase_if(playing, [this](PlayingSound& sound) { return !Advance(sound); }); });
+	world.Join(World::Phase::Layout, [this] { Frame(); });
 	library.Read(world.contentFolder + "/sounds");
 	if (isSilent || SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
 		return;
@@ -58,18 +58,43 @@ void Sounds::End() {
 	StopWhere([](const PlayingSound&) { return true; });
 }
 
+void Sounds::StartRecording() { tape.emplace(); }
+
+std::vector<float> Sounds::EndRecording() {
+	for (PlayingSound& sound : playing)
+		mixer.Stop(std::exchange(sound.voice, 0));
+	return *std::exchange(tape, std::nullopt);
+}
+
+void Sounds::Frame() {
+	std::erase_if(playing, [this](PlayingSound& sound) { return !Advance(sound); });
+	if (!tape)
+		return;
+	const std::size_t before = tape->size(), count = std::size_t(RealFrameTime() * synth::sampleRate);
+	tape->resize(before + 2 * count);
+	mixer.Mix(tape->data() + before, int(count));
+}
+
 bool Sounds::Has(const std::string& sound) {
 	library.Read(World::Current().contentFolder + "/sounds");
 	return library.Prepare(sound);
 }
 
+static float Loudness(const Mixer::Tone& tone) { return tone.left + tone.right; }
+
+// Several causes in one moment are heard once, where it is loudest.
 void Sounds::Play(PlayingSound sound) {
 	if (sound.sound.empty())
 		return;
-	if (Has(sound.sound))
-		playing.push_back(std::move(sound));
-	else
+	if (!Has(sound.sound)) {
 		LogError("there is no sound {0}", sound.sound);
+		return;
+	}
+	const auto same = std::ranges::find_if(playing, [&](const PlayingSound& other) { return other.sound == sound.sound && other.at < oneMoment && other.IsCall() && sound.IsCall(); });
+	if (same == playing.end())
+		playing.push_back(std::move(sound));
+	else if (Loudness(ToneOf(sound)) > Loudness(ToneOf(*same)))
+		mixer.Stop(std::exchange(*same, std::move(sound)).voice);
 }
 
 // 1 within the first distance, 0 beyond the second.
@@ -113,7 +138,7 @@ Mixer::Tone Sounds::ToneOf(const PlayingSound& sound) const {
 	const SoundSource* source = sound.source.Get();
 	Mixer::Tone tone{1, 1};
 	if (!source)
-		tone = Hear(sound.position, 1.5f, farDistance);
+		tone = Hear(sound.position, 1.5f, sound.distance);
 	else if (source->distance > 0)
 		tone = Hear(source->Object()->Position(), source->nearDistance, source->distance);
 	else if (source->isMusic)
@@ -128,7 +153,8 @@ bool Sounds::Advance(PlayingSound& sound) {
 	if (!sound.isNew)
 		sound.at += RealFrameTime() * sound.pitch * (source ? source->pitch : 1);
 	sound.isNew = false;
-	if (!device && loops)
+	const bool isMixed = device || tape;
+	if (!isMixed && loops)
 		return true;
 
 	const std::shared_ptr<const Recording> recording = device ? library.Find(sound.sound) : library.Make(sound.sound);
@@ -138,7 +164,7 @@ bool Sounds::Advance(PlayingSound& sound) {
 	}
 	if (!loops && sound.at >= recording->Seconds())
 		return false;
-	if (!device)
+	if (!isMixed)
 		return true;
 
 	const Mixer::Tone tone = ToneOf(sound);

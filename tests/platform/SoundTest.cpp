@@ -27,7 +27,6 @@ TEST_F(SoundTest, WithoutADeviceSoundsLastAsLongAsTheyWould) { // mop: 0.7 s
 	RunFor(0.5);
 	EXPECT_TRUE(source->IsPlaying());
 	source->PlayOnce("mop");
-	source->PlayOnce("mop"); // for another reason
 	EXPECT_EQ(Sounds::All().playing.size(), 2u);
 	RunFor(0.5);
 	EXPECT_TRUE(source->IsPlaying());
@@ -81,6 +80,19 @@ TEST_F(SoundTest, IsAsLoudAsItIsNear) {
 	SetMasterVolume(0);
 	EXPECT_EQ(hear({0, 0, 1}).left, 0);
 	SetMasterVolume(1);
+}
+
+// Or ten customers who pay at once are a bang.
+TEST_F(SoundTest, SeveralCausesInOneMomentAreHeardOnceWhereItIsLoudest) {
+	NewObject("Player")->Add<Camera>();
+	for (const float distance : {20.f, 2.f, 10.f})
+		PlaySoundAt("coins", {0, 0, distance});
+	ASSERT_EQ(Sounds::All().playing.size(), 1u);
+	EXPECT_EQ(Sounds::All().playing[0].position.z, 2);
+	PlaySoundAt("notes", {});
+	RunFor(0.1);
+	PlaySoundAt("coins", {0, 0, 20});
+	EXPECT_EQ(Sounds::All().playing.size(), 3u);
 }
 
 TEST_F(SoundTest, MusicGivesWayToThatOfAHouse) {

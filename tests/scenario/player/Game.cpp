@@ -1,9 +1,14 @@
 #include "Game.h"
 
+#include "engine/audio/Filters.h"
+#include "engine/audio/Sounds.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/core/World.h"
+#include "engine/data/Files.h"
 #include "engine/render/Pictures.h"
 
+#include <cmath>
 #include <csignal>
 #include <mutex>
 
@@ -83,4 +88,27 @@ std::string Game::TakePicture(const std::string& name) {
 	engine->Frame();
 	World::Current().isSeen = false;
 	return engine->SavePicture(path) ? path : "none";
+}
+
+// A WAV file: its head in numbers of four bytes each, and the samples.
+static bool WriteSound(const std::string& path, const std::vector<float>& samples) {
+	const auto size = std::uint32_t(samples.size() * sizeof(float));
+	constexpr std::uint32_t floats = 3, channels = 2, frame = channels * sizeof(float), bits = 32;
+	const std::uint32_t rate = synth::sampleRate;
+	const std::uint32_t head[] = {0x46464952, size + 36, 0x45564157, 0x20746d66, 16, floats | channels << 16, rate, rate * frame, frame | bits << 16, 0x61746164, size};
+	std::string bytes(reinterpret_cast<const char*>(head), sizeof head);
+	bytes.append(reinterpret_cast<const char*>(samples.data()), size);
+	return WriteFile(path, bytes);
+}
+
+std::string Game::Record(const std::string& name, float seconds) {
+	const std::string path = pictureFolder + "/" + name + ".wav";
+	Sounds::All().StartRecording();
+	Run(seconds);
+	const std::vector<float> samples = Sounds::All().EndRecording();
+	std::vector<synth::Samples> ears(2);
+	for (std::size_t i = 0; i < samples.size(); i += 2)
+		for (std::size_t ear : {0, 1})
+			ears[ear].push_back(samples[i + ear]);
+	return (WriteSound(path, samples) ? path : "none") + ", " + ToText(std::round(synth::LoudnessOf(ears, true) * 10) / 10) + " dB";
 }

@@ -20,7 +20,7 @@ constexpr float patience = 10; // seconds that "wait for" waits by itself
 const std::map<std::string, Player::Work> Player::verbs = {
 	{"press", &Player::Press}, {"touch", &Player::Touch}, {"drag", &Player::Drag}, {"finger", &Player::Finger}, {"slide", &Player::Slide},
 	{"push", &Player::Push}, {"walk", &Player::Walk}, {"look", &Player::Look}, {"follow", &Player::Follow}, {"tap", &Player::Tap}, {"serve", &Player::Serve}, {"play", &Player::PlayAtRandom}, {"run", &Player::RunTheBeach}, {"key", &Player::PressKey},
-	{"write", &Player::Write}, {"wait", &Player::WaitFor}, {"expect", &Player::Expect}, {"picture", &Player::TakePicture},
+	{"write", &Player::Write}, {"wait", &Player::WaitFor}, {"expect", &Player::Expect}, {"picture", &Player::TakePicture}, {"record", &Player::Record},
 	{"leave", &Player::Leave}, {"quit", &Player::Quit}, {"allow", &Player::Allow}, {"maybe", &Player::Maybe},
 };
 
@@ -354,6 +354,11 @@ void Player::TakePicture(Step& step) {
 #endif
 	if (const std::string cut = CutText(); !cut.empty())
 		throw Failure("to see every text whole", cut);
+}
+
+void Player::Record(Step& step) {
+	const std::string name = step.Text("a recording's name");
+	std::printf("      %s\n", game.Record(name, step.Number("for", 10)).c_str());
 }
 
 // ---- the game as a whole

@@ -43,6 +43,7 @@ private:
 	void WaitFor(Step& step);
 	void Expect(Step& step);
 	void TakePicture(Step& step);
+	void Record(Step& step);
 	void Leave(Step& step);
 	void Quit(Step& step);
 	void Allow(Step& step);
