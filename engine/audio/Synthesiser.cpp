@@ -8,6 +8,7 @@
 
 namespace synth {
 
+constexpr float highestPeak = 0.53f; // full scale at the game's volume, which is 1.9
 constexpr float usualLoudness = -22, musicLoudness = -24; // decibels
 constexpr int lapStep = 16; // a loop's length is a multiple of it
 constexpr int deepestUse = 3;
@@ -146,13 +147,14 @@ void Synthesiser::Finish(Clip& clip, const Words& head, float loudness) const {
 	if (!clip.loops)
 		Trim(clip);
 
-	const float gain = Gain(loudness - LoudnessOf(clip.channels, clip.loops));
+	float peak = 0;
+	for (const Samples& channel : clip.channels)
+		for (const float sample : channel)
+			peak = std::max(peak, std::abs(sample));
+	const float gain = std::min(Gain(loudness - LoudnessOf(clip.channels, clip.loops)), highestPeak / peak);
 	for (Samples& channel : clip.channels)
-		for (float& sample : channel) {
+		for (float& sample : channel)
 			sample *= gain;
-			if (const float size = std::abs(sample); size > 0.7f) // a cushion, not a wall
-				sample = std::copysign(0.7f + 0.2f * std::tanh((size - 0.7f) / 0.2f), sample);
-		}
 }
 
 Clip Synthesiser::MakeMusic(const Tune& tune) const {
