@@ -284,6 +284,7 @@ void Move(Grip& grip, const Touch& touch) {
 
 void Click(Widget& taker) {
 	const Ref<Rect> rect = taker.rect; // it may end on the way
+	const bool clicks = (taker.button && taker.button->isUsable && taker.button->down.empty()) || (taker.toggle && taker.toggle->isUsable) || taker.dropDown;
 	if (taker.button && taker.button->isUsable)
 		taker.button->Press();
 	if (rect && taker.toggle && taker.toggle->isUsable && (taker.toggle->group.empty() || !taker.toggle->on))
@@ -292,6 +293,8 @@ void Click(Widget& taker) {
 		taker.dropDown->Open(!taker.dropDown->IsOpen());
 	if (rect && taker.input && taker.input->isUsable && writing != Ref<Input>(taker.input))
 		WriteInto(*taker.input);
+	if (clicks)
+		onClick.Raise();
 }
 
 void End(const Grip& grip, const Touch& touch, bool mayClick = true) {

@@ -117,6 +117,8 @@ public:
 	void Press(); // as if it were pressed
 };
 
+inline Event<> onClick; // a button, toggle or list was pressed, and has done its work. Those that work while they are touched don't tell
+
 class Toggle : public Behaviour {
 public:
 	bool FIELD(on) = false;

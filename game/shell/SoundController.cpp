@@ -4,6 +4,7 @@
 #include "engine/core/Register.h"
 #include "engine/core/Time.h"
 #include "engine/data/Preferences.h"
+#include "engine/ui/Widgets.h"
 
 REGISTER(SoundController)
 
@@ -15,6 +16,12 @@ void SoundController::OnCreated() {
 		return;
 	Object()->SurviveSceneLoads();
 	SetMasterVolume(masterVolume);
+	onClick.Subscribe({this, [this] { AnswerTap(); }});
+}
+
+void SoundController::AnswerTap() {
+	if (lastStart != RealTime())
+		OnPlayInteractionSound(tapSound);
 }
 
 void SoundController::OnSoundChanged(int val) {
@@ -31,7 +38,7 @@ void SoundController::OnMusicChanged(int val) {
 }
 
 void SoundController::OnPlayInteractionSound(SoundName sound) {
-	if (isSoundOn)
+	if (isSoundOn && !sound.IsEmpty())
 		PlayInRow(interactionSoundPlayer, sound.name);
 }
 

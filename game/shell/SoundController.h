@@ -16,6 +16,7 @@ public:
 	SoundName FIELD(doorOpenSound); // of every door that has none of its own
 	SoundName FIELD(doorCloseSound);
 	SoundName FIELD(itemPlaceSound);
+	SoundName FIELD(tapSound){"tap"};
 	float FIELD(masterVolume) = 1;
 
 	bool isSoundOn = false;
@@ -27,6 +28,7 @@ public:
 	void OnMusicChanged(int val);
 	void OnPlayInteractionSound(SoundName sound);
 	void PlayInGameSound(SoundName sound);
+	void AnswerTap(); // after what it did: whoever taps something hears it, if only the tap
 
 private:
 	void PlayInRow(Ref<SoundSource> source, const std::string& sound);

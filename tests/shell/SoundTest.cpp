@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
+#include "engine/ui/Widgets.h"
 #include "game/shell/SoundController.h"
 #include "tests/WorldTest.h"
 
@@ -37,4 +38,21 @@ TEST_F(WorldTest, SoundSwitches) {
 	}
 	EndAudio();
 	std::filesystem::remove_all(folder);
+}
+
+// A press that opens or buys something sounds like that, and any other like a tap.
+TEST_F(WorldTest, WhateverIsPressedIsHeard) {
+	StartAudio(world, true);
+	const Ref<SoundController> controller = NewObject("Sounds")->Add<SoundController>();
+	const Ref<SoundSource> touches = controller->interactionSoundPlayer = NewObject("Touches")->Add<SoundSource>();
+	controller->inGameSoundSource = NewObject("World")->Add<SoundSource>();
+	controller->isSoundOn = true;
+	world.Frame(0.04);
+	controller->PlayInGameSound({"box_open"});
+	onClick.Raise();
+	EXPECT_FALSE(touches->IsPlaying());
+	world.Frame(0.04);
+	onClick.Raise();
+	EXPECT_TRUE(touches->IsPlaying());
+	EndAudio();
 }

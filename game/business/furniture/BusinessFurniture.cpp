@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemSavingProps.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
@@ -45,7 +44,6 @@ void BusinessFurniture::OnPlaceItemDynamically() {
 		return;
 	}
 	PlacableItem::OnPlaceItemDynamically();
-	SoundController::instance->PlayInGameSound(SoundController::instance->itemPlaceSound);
 	BecomePassable();
 	const bool isHome = IsAtHome();
 	itemsSavingProps->isPlacedRight = isHome || worksAnywhere;

@@ -11,7 +11,6 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/shell/Permissions.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
@@ -134,7 +133,6 @@ void PenFurniture::OnPlaceItemDynamically() {
 	OnEndPlacement();
 	EndCarrying();
 	AnimatePlacement();
-	SoundController::instance->PlayInGameSound(SoundController::instance->itemPlaceSound);
 	PlacingLessons::OnPlaced(record->Key(), PlacingLesson());
 }
 

@@ -12,6 +12,7 @@
 #include "game/player/tools/PaintBox.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -107,6 +108,7 @@ void PlayerInteraction::OnInteract() {
 	Guard("GameTutorialManager.OnActionBtnPressed", [] { IfThere(GameTutorialManager::instance)->OnActionBtnPressed("Interact_Btn"); });
 
 	const Ref<ItemPickandPlace> item = interactingObj ? interactingObj->Find<ItemPickandPlace>() : none;
+	const bool isAnswered = bool(currentInteractingObj);
 	wasMarked = false; // the mark has done its work
 	if (!currentInteractingObj)
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun's
@@ -114,6 +116,8 @@ void PlayerInteraction::OnInteract() {
 		Guard(interactingObj->name + ".OnInteract()", [this] { currentInteractingObj->OnInteract(); });
 
 	Guard("ToolsManager.OnPressActionButton", [] { IfThere(ToolsManager::instance)->OnPressActionButton(); });
+	if (isAnswered)
+		IfThere(SoundController::instance)->AnswerTap();
 }
 
 // Who taps a thing too far away hears why nothing happens, unless he is at a counter, paints, or seeks a place for something.

@@ -11,6 +11,7 @@
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/TriggerArea.h"
 #include "game/shell/SceneMarks.h"
+#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -230,6 +231,8 @@ void ItemPickandPlace::OnPlaceItemDynamically() {
 	ResetDynamicItemColliders(true, true);
 	Object()->layer = defaultLayer;
 	GameController::instance->currentPicketItem = none;
+	if (const Ref<SoundController> sounds = SoundController::instance)
+		sounds->PlayInGameSound(sounds->itemPlaceSound);
 	UpdateItemSavingPosAndRotation();
 }
 
