@@ -1,5 +1,6 @@
 #include "game/farm/market/FarmCustomer.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/navigation/NavAgent.h"
@@ -9,7 +10,6 @@
 #include "game/farm/market/FarmCustomerManager.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/player/controls/PlayerController.h"
-#include "game/shell/SoundController.h"
 
 REGISTER(FarmCustomer)
 
@@ -44,7 +44,7 @@ Routine FarmCustomer::GreetPlayer() {
 	way.y = 0;
 	TurnTo(Object(), Quat::Facing(way), turnSeconds);
 	IfThere(anim)->Trigger("greet");
-	SoundController::instance->OnPlayInteractionSound(helloSound);
+	PlaySoundAt(helloSound.name, Object()->Position());
 	Await(Seconds(greetingSeconds));
 	WalkTo(targetPoint);
 }

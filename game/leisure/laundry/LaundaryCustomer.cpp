@@ -1,5 +1,6 @@
 #include "game/leisure/laundry/LaundaryCustomer.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
@@ -10,7 +11,6 @@
 #include "game/leisure/laundry/LaundaryManager.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/progression/ChallengesManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
@@ -82,7 +82,7 @@ void LaundaryCustomer::OnOrderCollected(Ref<LaundaryBucket> basket, bool byPlaye
 	Report("laundrypickedbycustomer");
 	if (isContestCustomer)
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_7", 1);
-	SoundController::instance->OnPlayInteractionSound({"laundry_served"});
+	PlaySoundAt("laundry_served", Object()->Position());
 	LaundaryManager::instance->RemoveBucket(basket);
 	OrderCanvas->Deactivate();
 	LaundaryCustomerManager::instance->ShowNumberAtCounter("");

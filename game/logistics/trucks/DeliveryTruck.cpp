@@ -24,6 +24,8 @@ REGISTER(AutoUnloadByRV)
 
 static constexpr float hurry = 5;     // times as fast
 static constexpr float boxSeconds = 1; // to put one down
+static constexpr float brakingDistance = 5, startingSeconds = 2;
+static constexpr float hornDistance = 120; // all that wait for it hear it
 
 // ---- on the road
 
@@ -56,8 +58,17 @@ void DeliveryTruck::Hurry() {
 
 void DeliveryTruck::OnPlayerInWay() { UIController::Say("The Truck Wants To Pass!"); }
 
+void DeliveryTruck::OnEveryFrame() {
+	RoadVehicle::OnEveryFrame();
+	if (isDriving && !isLeaving && !hasBraked && Distance(Object()->Position(), vehicleRoute.back()->Position()) < brakingDistance) {
+		hasBraked = true;
+		PlaySoundAt("truck_brakes", Object()->Position());
+	}
+}
+
 void DeliveryTruck::OnRouteEnd() {
 	if (!isLeaving) {
+		PlaySoundAt("truck_horn", Object()->Position(), hornDistance);
 		Unload();
 		return;
 	}
@@ -72,8 +83,6 @@ Routine DeliveryTruck::Unload() {
 	trucks->OnTruckReached();
 	UIController::Say("Delivery Truck Arrived");
 	Find<SoundSource>()->Stop();
-	for (const char* sound : {"truck_brakes", "truck_horn"})
-		PlaySoundAt(sound, Object()->Position());
 	GameTutorialManager::instance->OnActionBtnPressed("Delivery_Arrive");
 	vehicleSpeed = usualSpeed; // it has time again
 	LoadBoxes();
@@ -96,6 +105,7 @@ Routine DeliveryTruck::Unload() {
 
 	Await(driver->CloseDoors());
 	PlaySoundAt("truck_start", Object()->Position());
+	Await(Seconds(startingSeconds));
 	Find<SoundSource>()->Play();
 	isLeaving = true;
 	Drive(exitRoute);

@@ -27,6 +27,7 @@ public:
 	void AutoUnloadByRV();     // from now on
 	void PlayDoorAnim(bool open);
 	void OPERATION(ExitAnimState)();
+	void OnEveryFrame() override;
 
 protected:
 	void OnPlayerInWay() override;
@@ -40,7 +41,7 @@ private:
 	Shared<PlacedDelivery> load;
 	std::vector<Ref<SceneObject>> exitRoute;
 	float usualSpeed = 0;
-	bool isLeaving = false;
+	bool hasBraked = false, isLeaving = false;
 };
 
 // The waiting driver puts the boxes down for an ad.

@@ -62,6 +62,7 @@ void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
 	visit = Visit::Errand;
 	assignedRoom = room;
 	roamPoints = room->AssignCustomer(this, float(roomAllotDuration) + 1);
+	PlaySoundAt(RoomManager::instance->roomRentSound.name, Object()->Position());
 	CustomerManager::instance->OnAllotRoom();
 	if (isContestCustomer)
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_0", 1);

@@ -9,7 +9,6 @@
 #include "game/motel/rooms/Room.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/motel/store/SuperStoreManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -84,7 +83,6 @@ void RoomManager::OnMotelCustomerServed() {
 	GameController::instance->OnMotelCustomerServed();
 	motelData->servedCustomers++;
 	IfThere(SuperStoreManager::instance)->OnMotelCustomerServed();
-	IfThere(SoundController::instance)->OnPlayInteractionSound(roomRentSound);
 }
 
 // ---- its rooms

@@ -51,6 +51,7 @@ bool FuelMachine::IsFlowing() const {
 }
 
 void FuelMachine::OnEveryFrame() {
+	pumpSound->isMuted = !IsFlowing(); // with an empty tank it only waits
 	if (!IsFlowing())
 		return;
 	const Ref<GasStationVehicle> vehicle = fuelNozel->vehicle;
