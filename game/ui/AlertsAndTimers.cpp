@@ -34,15 +34,15 @@ void UIController::UpdateBusinessAlertText(int val, BusinessCustomerType type) {
 		}
 }
 
-// Not behind a counter: there it would lie over the goods.
+// Not behind a counter: there it would lie over the goods, or under an order.
 void UIController::EnableBusinessContainerBtn() {
-	businessAlertBtn->Activate(!counterModePanel->IsActive());
+	businessAlertBtn->Activate(fpsModePanel->IsActive());
 	businessAlertIcon->Activate();
 	ResizeBusinessScroll();
 }
 
 void UIController::CheckToDisableBusinessContainer() {
-	if (CountActive(businessCntnrContent, 1) > 0 && !counterModePanel->IsActive()) {
+	if (CountActive(businessCntnrContent, 1) > 0 && fpsModePanel->IsActive()) {
 		businessAlertBtn->Activate();
 		ResizeBusinessScroll();
 	} else {

@@ -162,6 +162,7 @@ void UIController::EnableFPSPanel(bool enable) {
 	crossHairUI->Activate(enable);
 	NotificationUIManager::instance->notificationUICntnr->Parent()->Activate(enable); // they would lie over the goods on a counter
 	EnableCashContainers(enable);
+	CheckToDisableBusinessContainer();
 }
 
 void UIController::EnableCashContainers(bool enable) {
