@@ -1,5 +1,7 @@
 #include "engine/navigation/NavAgent.h"
+#include "engine/render/Animator.h"
 #include "game/business/cars/RoadVehicle.h"
+#include "game/business/customers/Customers.h"
 #include "game/motel/walkins/Customer.h"
 #include "game/motel/walkins/VehicleController.h"
 #include "game/shell/PlayerDataManager.h"
@@ -45,4 +47,19 @@ TEST_F(WalkInTest, OneAfterTheOther) {
 		ASSERT_TRUE(farm->RunUntil([&] { return !present(); }, 30));
 		EXPECT_EQ(PlayerDataManager::instance->playerData->playerCoin, money + 100);
 	}
+}
+
+// Each business has its own animator for its guests, with a word of its own for walking.
+TEST_F(WalkInTest, NobodyGlidesAlong) {
+	for (const std::string business : {"cafe", "gym", "laundry", "pool", "shoppers", "guests"})
+		for (const std::string& name : TemplatesIn("beach/people/" + business)) {
+			const Ref<SceneObject> guest = Spawn(Template(name));
+			guest->SetPosition({-20, 0, -10});
+			const Ref<Customers> customer = guest->Find<Customers>();
+			ASSERT_TRUE(customer) << name;
+			customer->WalkTo(PointAt(-20, -18));
+			farm->Run(0.5f);
+			EXPECT_EQ(guest->Find<Animator>()->State(), "walk") << name;
+			Destroy(guest);
+		}
 }
