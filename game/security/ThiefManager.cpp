@@ -314,7 +314,6 @@ Routine ThiefManager::CheckThiefInstructionPanel() {
 }
 
 void ThiefManager::HideThiefInstructionPanel() {
-	UIController::instance->PlayButtonSound();
 	UIController::instance->theifInstructionPanel->Deactivate();
 	paused = false;
 }

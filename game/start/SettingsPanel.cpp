@@ -21,10 +21,6 @@
 static constexpr int lastQuality = int(Quality::High);
 static constexpr double answerSeconds = 2;
 
-static void ClickSound() {
-	IfThere(SoundController::instance)->OnPlayInteractionSound({"tap"});
-}
-
 // A stored switch: anything but 1 is off.
 static int ReadSwitch(const char* key) {
 	return GetPreference(key, 1) == 1 ? 1 : 0;
@@ -56,7 +52,6 @@ void GameManager::OnFirstFrame() {
 void GameManager::OnPressSettings() {
 	ShowPlain(versionText, "v " + GameVersion());
 	OpenPanelWithAnimation(SettingPanel);
-	ClickSound();
 	CallFireBase("OnSettingPrs");
 	IfThere(AdsMediationManager::instance)->OfferInterstitial();
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
@@ -65,7 +60,6 @@ void GameManager::OnPressSettings() {
 void GameManager::OnCloseSetting() {
 	SetTimeScale(1);
 	ClosePanelWithAnimation(SettingPanel);
-	ClickSound();
 	IfThere(AdsMediationManager::instance)->OfferInterstitial();
 	IfThere(AdsMediationManager::instance)->DisplayBanner();
 }
@@ -122,7 +116,6 @@ void GameManager::OnChangeSound() {
 	soundCounter = (soundCounter + 1) % 2;
 	soundBtnImg->Show(SwitchSprite(soundBtnSprites, soundCounter));
 	SoundController::instance->OnSoundChanged(soundCounter);
-	ClickSound();
 	IfThere(GamePlaySound::instance)->OnChangeMusicGamePlay();
 	ToggleAnim(soundBtn);
 }
@@ -131,7 +124,6 @@ void GameManager::OnChangeMusic() {
 	musicCounter = (musicCounter + 1) % 2;
 	musicBtnImg->Show(SwitchSprite(musicBtnSprites, musicCounter));
 	SoundController::instance->OnMusicChanged(musicCounter);
-	ClickSound();
 	IfThere(GamePlaySound::instance)->OnChangeMusicGamePlay();
 	ToggleAnim(musicBtn);
 }
@@ -141,7 +133,6 @@ void GameManager::OnVibrationBtnClick() {
 	SetPreference("Vibration", isVibrationOn ? 1 : 0);
 	SavePreferences();
 	UpdateVibrationImg();
-	ClickSound();
 	ToggleAnim(vibrationBtn);
 }
 
@@ -212,7 +203,6 @@ void GameManager::MarkLanguage(Ref<SceneObject> button, bool isChosen) {
 }
 
 void GameManager::SelectLanguage(int index) {
-	ClickSound();
 	PlayerDataManager::instance->playerData->selectedLanguage = index;
 	for (const Ref<SceneObject>& button : languageBtnCntnr->Children())
 		MarkLanguage(button, button->Order() == index);
@@ -246,7 +236,6 @@ void GameManager::OnContinueFailedFetching() {
 // ---- purchases, privacy, reset
 
 void GameManager::OnRestorePressed() {
-	ClickSound();
 	IfThere(StoreManager::instance)->OnRequestRestore();
 	AnswerRestore(StoreManager::instance && StoreManager::instance->isIAPInitialized ? "One moment..." : "Unable To Restore!");
 }
@@ -260,11 +249,9 @@ Routine GameManager::AnswerRestore(std::string answer) {
 
 void GameManager::OnPrivacyPress() {
 	OpenAddress(GameConfiguration().privacyAddress);
-	ClickSound();
 }
 
 void GameManager::OpenResetDataPanel(bool show) {
-	ClickSound();
 	ResetDataPanel->Activate(show);
 }
 
@@ -276,7 +263,6 @@ void GameManager::OnUpdateResetText(bool removeAllProgress) {
 
 void GameManager::OnClearDataBtnClicked() {
 	EnableLoadingScreen(true, "Please Wait...");
-	ClickSound();
 	IfThere(RestoreDataManager::instance)->SaveDataForRestore();
 	SetTimeScale(1);
 	CallAfter(0.2, &GameManager::ClearDataDelay);

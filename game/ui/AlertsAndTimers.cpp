@@ -148,7 +148,6 @@ void UIController::CheckToDisableTimerContainer() {
 }
 
 void UIController::TimerContainerBtnPressed() {
-	PlayButtonSound();
 	timerIndicaterIcon->Deactivate();
 	PlayStrip(timerCntnrBtn, "Dynamic Container On");
 	disableTimerContainerRoutine = DisableTimerContainerRoutine();

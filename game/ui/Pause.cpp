@@ -10,14 +10,12 @@
 // ---- pause
 
 void UIController::OnPressPause() {
-	PlayButtonSound();
 	GameManager::instance->OpenPanelWithAnimation(pausePanel);
 	SetTimeScale(0);
 	Report("OnPausePrs");
 }
 
 void UIController::OnPressResume() {
-	PlayButtonSound();
 	pausePanel->Deactivate();
 	SetTimeScale(1);
 	IfThere(AdsMediationManager::instance)->OfferInterstitial();
@@ -25,7 +23,6 @@ void UIController::OnPressResume() {
 }
 
 void UIController::OnPressSetting() {
-	PlayButtonSound();
 	GameManager::instance->ClosePanelWithAnimation(pausePanel);
 	GameManager::instance->OnPressSettings();
 }
@@ -34,7 +31,6 @@ void UIController::OnPressHome() {
 	SetTimeScale(1);
 	GameManager::instance->EnableLoadingScreen(true, "Saving Progress...");
 	GameController::instance->SaveData(true);
-	PlayButtonSound();
 	Report("OnHomePrs");
 	LoadHome();
 }

@@ -45,17 +45,14 @@ void UIController::OnCardBtnPressed(std::string val) {
 }
 
 void UIController::OnUndoExchangeCash() {
-	PlayButtonSound();
 	IfThere(TillOfPlayer())->RollBackCurrancy();
 }
 
 void UIController::OnResetExchangeCurrency() {
-	PlayButtonSound();
 	IfThere(TillOfPlayer())->OnResetExchangeCurrency();
 }
 
 void UIController::OnConfirmCash() {
-	PlayButtonSound();
 	IfThere(TillOfPlayer())->OnConfirmChange();
 }
 

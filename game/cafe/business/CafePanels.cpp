@@ -31,12 +31,10 @@ void CafePanels::EnableTransparentImgOnMachine(bool enable) {
 }
 
 void CafePanels::CafeMachineInteractBtnClicked() {
-	UIController::instance->PlayButtonSound();
 	IfThere(CafeManager::instance->playerTriggerWithMachine)->SwitchToMachineCamera();
 }
 
 void CafePanels::CafeMachineLeaveBtnClicked() {
-	UIController::instance->PlayButtonSound();
 	UIController::instance->onLeaveCounter.Raise();
 }
 
@@ -119,12 +117,10 @@ void CafePanels::ResetDataInCafeCashCounterPanel() {
 }
 
 void CafePanels::AcceptCafeCustomerBtnClick() {
-	UIController::instance->PlayButtonSound();
 	CafeCustomerManager::instance->OnAcceptCustomerInQueue(true);
 }
 
 void CafePanels::RejectCafeCustomerBtnClick() {
-	UIController::instance->PlayButtonSound();
 	CafeCustomerManager::instance->OnRejectCustomerInQueue();
 }
 
@@ -137,6 +133,5 @@ void CafePanels::EnableCafeRejectCustomerBtn(bool enable) {
 }
 
 void CafePanels::LeaveCafeCashCounterUIPanelBtnClick() {
-	UIController::instance->PlayButtonSound();
 	UIController::instance->onLeaveCounter.Raise();
 }

@@ -48,7 +48,6 @@ void ShootingAreaUI::BetPanelSliderValueUpdate(float value) {
 }
 
 void ShootingAreaUI::StepBet(int step) {
-	UIController::instance->PlayButtonSound();
 	betPanelSlider->Set(float(Bet() + step));
 	BetPanelSliderValueUpdate(betPanelSlider->Value());
 }
@@ -62,14 +61,12 @@ void ShootingAreaUI::BetPanelDecreaseAmountBtnClick() {
 }
 
 void ShootingAreaUI::BetPanelOKBtnClicked() {
-	UIController::instance->PlayButtonSound();
 	betPanel->Deactivate();
 	SetWeaponPanel();
 	lesson.Teach("BetAmount");
 }
 
 void ShootingAreaUI::LeaveFrom(Ref<SceneObject> panel) {
-	UIController::instance->PlayButtonSound();
 	panel->Deactivate();
 	std::exchange(competitionObj, none)->OnLeaveBtnClick();
 	lesson.BeginAnew();
@@ -108,7 +105,6 @@ void ShootingAreaUI::OnPlayerWeaponBtnClicked(int index) {
 }
 
 void ShootingAreaUI::StartBtnClickOnPlayerWeapon() {
-	UIController::instance->PlayButtonSound();
 	playerWeaponPanel->Deactivate();
 	lesson.Teach("WeaponSelect");
 	if (PlayerDataManager::instance->playerData->Money() < Bet())
@@ -124,7 +120,6 @@ void ShootingAreaUI::PlayerWeaponLeaveBtnClicked() {
 // ---- a bet beyond the balance. Until an ad was watched its panel stays: nobody is stuck who closes it early
 
 void ShootingAreaUI::NoCashRVBtnClick() {
-	UIController::instance->PlayButtonSound();
 	AdsMediationManager::instance->ShowRewardedVideo({this, &ShootingAreaUI::OnAdSuccessForNoCash}, {this, &ShootingAreaUI::OnAdFailedForNoCash});
 }
 
@@ -208,12 +203,10 @@ void ShootingAreaUI::LeaveWinPanel(const std::string& message) {
 }
 
 void ShootingAreaUI::AcceptRewardBtnClick() {
-	UIController::instance->PlayButtonSound();
 	LeaveWinPanel("Reward Has been Added");
 }
 
 void ShootingAreaUI::DoubleRewardBtnClick() {
-	UIController::instance->PlayButtonSound();
 	AdsMediationManager::instance->ShowRewardedVideo({this, &ShootingAreaUI::OnAdSuccess}, {this, &ShootingAreaUI::OnAdFailed});
 }
 
@@ -236,7 +229,6 @@ void ShootingAreaUI::SetChallengeLossPanel() {
 }
 
 void ShootingAreaUI::OnLosePanelPlayAgainBtnClick() {
-	UIController::instance->PlayButtonSound();
 	challengeLosePanel->Deactivate();
 	competitionObj->CalculateBetPrice();
 }

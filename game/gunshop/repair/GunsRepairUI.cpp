@@ -56,7 +56,6 @@ void GunsRepairUI::AcceptOrderBtnClick() {
 	const Ref<GunRepairCounter> counter = CounterOfPlayer();
 	if (!counter || !counter->customer)
 		return;
-	UIController::instance->PlayButtonSound();
 	if (!GunsManager::instance->CanAcceptOrder()) {
 		UIController::Say("First complete the previous orders");
 		return;
@@ -73,7 +72,6 @@ void GunsRepairUI::RejectOrderBtnClick() {
 	const Ref<GunRepairCounter> counter = CounterOfPlayer();
 	if (!counter || !counter->customer)
 		return;
-	UIController::instance->PlayButtonSound();
 	repairCounterOrderPanel->Deactivate();
 	counter->OnRejectRepairGunCustomer();
 }
@@ -85,12 +83,10 @@ void GunsRepairUI::EnableRepairFurnitureInteractBtn(bool enable) {
 }
 
 void GunsRepairUI::RepairFurnitureInteractBtnClicked() {
-	UIController::instance->PlayButtonSound();
 	GunsManager::instance->EnableRepairFurnitureCamera();
 }
 
 void GunsRepairUI::RepairFurnitureLeaveBtnClicked() {
-	UIController::instance->PlayButtonSound();
 	GunsManager::instance->LeaveRepairFurniture();
 }
 
@@ -154,14 +150,12 @@ void GunsRepairUI::ClosePartInfoBtnClickPanel() {
 }
 
 void GunsRepairUI::PlayerGunPartInventoryBtnClick() {
-	UIController::instance->PlayButtonSound();
 	FillStock();
 	playerGunPartInventoryPanel->Activate();
 	takingParts.Teach("GunPartInventoryBtn");
 }
 
 void GunsRepairUI::ClosePlayerGunPartInventoryPanel() {
-	UIController::instance->PlayButtonSound();
 	playerGunPartInventoryPanel->Deactivate();
 	takingParts.Teach("GunPartInventoryCloseBtn");
 }
@@ -204,7 +198,6 @@ Routine GunsRepairUI::PlayRepairTableTutorial() {
 }
 
 void GunsRepairUI::RepairTableVideoPanelCloseBtnClick() {
-	UIController::instance->PlayButtonSound();
 	repairTableVideoPlayerPanel->Deactivate();
 	GunsManager::instance->repairGunsRelatedData->isRepairTableTutorialDisplayed = true;
 }

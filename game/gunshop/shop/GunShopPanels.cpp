@@ -52,7 +52,6 @@ void GunShopPanels::SetTutorialGunShopName() {
 // ---- a price on its racks
 
 void GunShopPanels::SetDataOnChangeRackPricePanel(Shared<GunShopitem> item) {
-	UIController::instance->PlayButtonSound();
 	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(item->Key()))
 		changeRackPriceHoverPanelItemImg->Show(entry->itemSprite);
 	changeRackPriceHoverPanelSlider->Set(item->sellingPrice);
@@ -65,7 +64,6 @@ void GunShopPanels::ShowPriceTagPanel(bool show) {
 }
 
 void GunShopPanels::StepRackPrice(float step) {
-	UIController::instance->PlayButtonSound();
 	changeRackPriceHoverPanelSlider->Set(changeRackPriceHoverPanelSlider->Value() + step);
 	ChangeProfitPriceTxt();
 }
@@ -84,7 +82,6 @@ void GunShopPanels::OnChangeRackPriceSliderValueChanged(float) {
 
 void GunShopPanels::ChangeRackShelfPriceConfirmBtnClick() {
 	ShowPriceTagPanel(false);
-	UIController::instance->PlayButtonSound();
 	if (const Ref<GunShopManager> shop = GunShopManager::instance)
 		IfThere(shop->currentlyHoverPriceTagOnRack)->SetChangePrice(int(changeRackPriceHoverPanelSlider->Value()));
 }

@@ -28,7 +28,6 @@ void GymReceptionUI::SetDataInGymReceptionPanel(Ref<GymCustomer> customer) const
 }
 
 Ref<GymCustomer> GymReceptionUI::CustomerAtDesk() const {
-	SoundController::instance->OnPlayInteractionSound(btnSound);
 	const Ref<GymCustomer> customer = GymManager::instance->GetCustomerAtCounter();
 	if (!customer)
 		UIController::Say("No customer available!");

@@ -15,7 +15,6 @@ public:
 	Ref<Label> FIELD(customerSurNameTxt);
 	Ref<Label> FIELD(customerGymDailyFees);
 	Ref<Label> FIELD(customerGymMembershipFees);
-	SoundName FIELD(btnSound);
 	SoundName FIELD(cashSound);
 
 	void OnCreated() override { instance = this; }

@@ -64,7 +64,6 @@ void UIController::ForgetCart() {
 }
 
 void UIController::OnPressRemoveAllItems() {
-	PlayButtonSound();
 	if (!May(Permission::UseCart))
 		DisplayInstructions("Follow Tutorial First!");
 	for (const Ref<SceneObject>& row : parentItemUnitPriceBar->Children()) {
@@ -87,7 +86,6 @@ static std::vector<BoxDataToSpawn> OrderLines(const Ref<SceneObject>& cart) {
 }
 
 void UIController::OnPressBuyItems() {
-	PlayButtonSound();
 	if (TotalBill() < 1)
 		return;
 	if (const Truck truck; itemsInCart > truck.capacity && !truck.isLargest) {

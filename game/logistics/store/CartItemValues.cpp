@@ -53,7 +53,6 @@ void CartItemValues::OnRemoveItemFromCart() {
 	Object()->Deactivate(); // no longer part of an order
 	screen->UpdateCart();
 	Destroy(Object());
-	screen->PlayButtonSound();
 }
 
 // ---- on the checkout
@@ -83,7 +82,6 @@ void CheckoutCartItemValues::OnUpdateItemCount(int val) {
 	StoreItemUIBase::totalBill = SaturatedSum(StoreItemUIBase::totalBill, SaturatedProduct(val, itemData->buyPrice));
 	screen->UpdateCart();
 	screen->UpdateCheckoutDeliveryTruck();
-	screen->PlayButtonSound();
 }
 
 void CheckoutCartItemValues::OnRemoveItemFromCart() {
@@ -93,5 +91,4 @@ void CheckoutCartItemValues::OnRemoveItemFromCart() {
 		return; // the tutorial keeps it
 	screen->UpdateCheckoutDeliveryTruck();
 	Destroy(Object());
-	screen->PlayButtonSound();
 }

@@ -93,7 +93,6 @@ void UIController::OnPressPcTutorial() {
 }
 
 void UIController::OnInteractWithComputer() {
-	PlayButtonSound();
 	OnPressPC();
 	OnPcTabPressed(StoreTab);
 }
@@ -114,7 +113,6 @@ void UIController::HideComputer() {
 void UIController::OnClosePCPanel() {
 	HideComputer();
 	GameTutorialManager::instance->OnComputerClosed();
-	PlayButtonSound();
 	IfThere(AdsMediationManager::instance)->DisplayBanner();
 	GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", "GunMarketPanelClose", "Open_GunMarket");
 }
@@ -181,7 +179,6 @@ void UIController::OnPcTabPressed(int tabId) {
 	case TrucksTab: IfThere(DeliveryTruckUIManager::instance)->OnDeliveryTabPressed(); break;
 	}
 	Report(Format("TabBtnPressed_{0}", tabId));
-	PlayButtonSound();
 }
 
 // What the player needs next where he stands. Otherwise, or while a lesson leads him, the first category that he may use.
@@ -282,7 +279,6 @@ StorePanelReference UIController::MakeStorePage(const ItemSubCategories& subCate
 // ---- choosing a page
 
 void UIController::StoreCategorySelected(CategoryName categoryName) {
-	PlayButtonSound();
 	if (const auto previous = categoryPanels.find(currentCategory); previous != categoryPanels.end()) {
 		ShowPage(previous->second.panelRefs, false);
 		if (const auto page = previous->second.subPanelRefs.find(currentSubCatId); page != previous->second.subPanelRefs.end())
@@ -309,7 +305,6 @@ void UIController::StoreSubCategorySelected(int subCatId) {
 	GameTutorialManager::instance->OnActionBtnPressed(Format("{0}_{1}", currentCategory, subCatId));
 	if (subCatId == currentSubCatId)
 		return;
-	PlayButtonSound();
 	const std::map<int, StorePanelReference>& pages = categoryPanels.at(currentCategory).subPanelRefs;
 	if (const auto previous = pages.find(currentSubCatId); previous != pages.end()) {
 		ShowPage(previous->second, false);

@@ -64,7 +64,6 @@ void StoreItemUIBase::OnAddToCartBtnPress() {
 		screen->OnPurchaseItem(itemData);
 		return;
 	}
-	screen->PlayButtonSound();
 	const bool hasRow = cartItemBar && cartItemBar->IsActive();
 	const int units = std::min(selectedUnits, CartItemValues::mostUnits - (hasRow ? cartItemBar->Find<CartItemValues>()->itemCount : 0));
 	if (units < 1)
@@ -83,7 +82,6 @@ void StoreItemUIBase::OnAddToCartBtnPress() {
 }
 
 void StoreItemUIBase::IncrementQuantity() {
-	UIController::instance->PlayButtonSound();
 	if (selectedUnits < CartItemValues::mostUnits)
 		selectedUnits++;
 	UpdateQuantityUI();
@@ -91,7 +89,6 @@ void StoreItemUIBase::IncrementQuantity() {
 }
 
 void StoreItemUIBase::DecrementQuantity() {
-	UIController::instance->PlayButtonSound();
 	if (selectedUnits > 1)
 		selectedUnits--;
 	UpdateQuantityUI();

@@ -4,7 +4,6 @@
 #include "engine/ui/Widgets.h"
 #include "game/business/UnlockSign.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
 
 #include <algorithm>
 
@@ -75,7 +74,6 @@ void UpgradesUIManager::Show(const Page& page, bool isChosen, const std::vector<
 void UpgradesUIManager::OnUpgradeCatBtnPressed(int index) {
 	if (index >= int(upgradeCategories.size()))
 		return;
-	UIController::instance->PlayButtonSound();
 	currentUpgrdCat = index;
 	for (int i = 0; i < int(upgradeCategories.size()); i++)
 		Show(upgradeCategories[std::size_t(i)], i == index, upgrdCatBtnImgs, upgrdCatBtnTxts);

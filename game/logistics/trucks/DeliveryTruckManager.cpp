@@ -158,7 +158,6 @@ void DeliveryTruckManager::OnBlitzBtnPressed() {
 	if (!CanSkip())
 		return; // two fingers at once
 	const Ref<UIController> screen = UIController::instance;
-	screen->PlayButtonSound();
 	if (PlayerDataManager::instance->playerData->Vavod() < deliveryTruckBlitzCount) {
 		screen->EnableNotEnoughBlitzPanel();
 		Report("NoBlitz_");
@@ -169,7 +168,6 @@ void DeliveryTruckManager::OnBlitzBtnPressed() {
 }
 
 void DeliveryTruckManager::OnRVBtnPressed() {
-	UIController::instance->PlayButtonSound();
 	AdsMediationManager::instance->ShowRewardedVideo({this, &DeliveryTruckManager::OnAdWatched}, {this, &DeliveryTruckManager::OnNoAd});
 	Report("DelTruck_RV");
 }

@@ -6,7 +6,6 @@
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/CustomerMovement.h"
 #include "game/motel/rooms/RoomManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -64,7 +63,6 @@ void ReceptionUIManager::UpdateRoomImageAndState(Ref<Room> room) {
 }
 
 void ReceptionUIManager::OnSelectRoom(int index) {
-	SoundController::instance->OnPlayInteractionSound(btnSound);
 	const Ref<Room> room = RoomManager::instance->rooms.at(std::size_t(index));
 	switch (room->Status()) {
 	case RoomStatus::Locked: UIController::Say("Room is Locked"); break;
@@ -81,7 +79,6 @@ void ReceptionUIManager::OnSelectRoom(int index) {
 }
 
 void ReceptionUIManager::OnPressNoRoom() {
-	SoundController::instance->OnPlayInteractionSound(btnSound);
 	if (const Ref<CustomerMovement> guest = CustomerManager::instance->GetCustomerAtCounter())
 		guest->OnRejectRoomRequest(false);
 	else

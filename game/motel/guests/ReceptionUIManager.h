@@ -21,7 +21,6 @@ public:
 	Ref<SceneObject> FIELD(ReceptionRoomManagerPanel);
 	Ref<SceneObject> FIELD(roomButton);
 	Ref<SceneObject> FIELD(dataParent); // of the buttons, in the order of the rooms
-	SoundName FIELD(btnSound);
 
 	void OnCreated() override { instance = this; }
 

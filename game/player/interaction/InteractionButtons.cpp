@@ -40,7 +40,6 @@ void UIController::OnThrowBtnPressed() {
 }
 
 void UIController::RotatePlacingItem(float val) {
-	PlayButtonSound();
 	IfThere(ItemPickandPlace::Held())->UpdateItemRotation(int(val));
 }
 

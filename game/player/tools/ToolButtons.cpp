@@ -25,7 +25,6 @@ static void FitToRows(const Ref<SceneObject>& panel) {
 }
 
 void UIController::ToggleToolPanel() {
-	PlayButtonSound();
 	toolOpenPanel->Child("close")->Activate(May(Permission::CloseTools));
 	toolOpenPanel->Child("grid/" + std::string(sellTool))->Activate(May(Permission::Sell)); // before, it could sell what the lessons need
 	FitToRows(toolOpenPanel);
@@ -53,12 +52,10 @@ void UIController::OnPressToolButtonTutorial() {
 void UIController::OnDisableToolPanel() {
 	if (!May(Permission::CloseTools))
 		return;
-	PlayButtonSound();
 	toolOpenPanel->Deactivate();
 }
 
 void UIController::OnClickToolsButton(std::string toolName) {
-	PlayButtonSound();
 	ToolsManager::instance->SetAutoUseButton(false);
 	toolOpenPanel->Deactivate();
 	const Ref<SceneObject> tool = GameController::instance->toolParent->Child(toolName);

@@ -116,9 +116,7 @@ void UIController::UpdateTutorialPanel(const std::string& text) {
 	tutorialPanelText->Object()->Parent()->Activate(!text.empty());
 }
 
-void UIController::OnPressTutorialPanelBtn(int) {
-	PlayButtonSound();
-}
+void UIController::OnPressTutorialPanelBtn(int) {} // it is only heard
 
 // ---- what is left to do, told in full
 

@@ -78,13 +78,11 @@ Ref<CarWashShed> CarWasherManager::ShedOfPlayer() const {
 }
 
 void CarWasherManager::ShowDustBtnClicked() {
-	UIController::instance->PlayButtonSound();
 	if (const Ref<CarWashShed> shed = ShedOfPlayer())
 		IfThere(shed->CarAtWashPoint())->HighlightTheDustPart();
 }
 
 void CarWasherManager::RotateWaterNozleBtnClicked() {
-	UIController::instance->PlayButtonSound();
 	if (const Ref<CarWashShed> shed = ShedOfPlayer())
 		IfThere(shed->gun)->RotateGunNozle();
 }

@@ -6,7 +6,6 @@
 #include "game/services/shop/InAppBtn.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
@@ -84,7 +83,6 @@ void IAPUiManager::ShowTab(const IAPSubPanels& tab, bool isChosen) {
 }
 
 void IAPUiManager::OnSubPanelBtnPressed(int id) {
-	PlayBtnSound();
 	if (currentSubPanelId >= 0)
 		ShowTab(iapSubPanels.at(std::size_t(currentSubPanelId)), false);
 	currentSubPanelId = id;
@@ -92,15 +90,10 @@ void IAPUiManager::OnSubPanelBtnPressed(int id) {
 	Report(Format("Bank_{0}_Prsd", id));
 }
 
-void IAPUiManager::PlayBtnSound() {
-	SoundController::instance->OnPlayInteractionSound(btnSound);
-}
-
 // ---- purchases
 
 // A promotion may offer what the player has by now, or what has no place: nobody pays for that.
 void IAPUiManager::OnIAPButtonClicked(int index) {
-	PlayBtnSound();
 	const Ref<SceneObject> button = StoreManager::instance->inAppProducts.at(std::size_t(index))->displayBtnRef;
 	if (const std::string refusal = button ? button->Find<InAppBtn>()->WhyNot() : ""; !refusal.empty()) {
 		OnFailPurchase(refusal);
@@ -112,7 +105,6 @@ void IAPUiManager::OnIAPButtonClicked(int index) {
 
 void IAPUiManager::OnWatchAdsBttonClick(int index) {
 	StoreManager::instance->OnRequestPurchase(index);
-	PlayBtnSound();
 }
 
 void IAPUiManager::ShowLoadingPanel() {
@@ -144,7 +136,6 @@ void IAPUiManager::EnableSuccessResponsePanel(const std::string& msg, const Spri
 
 void IAPUiManager::CloseSuccessResponsePanel() {
 	successResponsePanel->Deactivate();
-	PlayBtnSound();
 }
 
 void IAPUiManager::OnFailPurchase(const std::string& msg) {

@@ -43,7 +43,6 @@ public:
 	Ref<Label> FIELD(successResponseText);
 	Ref<Label> FIELD(failureResponseText);
 	Ref<Label> FIELD(promotionalPriceText);
-	SoundName FIELD(btnSound){"tap"};
 	std::vector<IAPSubPanelBtnDisplay> FIELD(btnDisplays);
 	std::vector<IAPSubPanels> FIELD(iapSubPanels);
 	PromoPanels FIELD(holidayPackPromo);
@@ -68,7 +67,6 @@ public:
 	void OPERATION(OnWatchAdsBttonClick)(int index);
 	void ShowLoadingPanel();
 	void HideLoadingPnael();
-	void PlayBtnSound();
 	void OnSuccessPurchase(Shared<InAppProduct> product);
 	void EnableSuccessResponsePanel(const std::string& msg, const SpriteName& icon);
 	void OPERATION(CloseSuccessResponsePanel)();

@@ -40,7 +40,6 @@ std::string InAppBtn::ListRewards(Amounts amounts) const {
 
 void InAppBtn::OnPressPurchase() {
 	const Ref<IAPUiManager> shop = IAPUiManager::instance;
-	shop->PlayBtnSound();
 	const std::string refusal = productToBuy ? WhyNot() : "Failed To Process Request!";
 	if (!refusal.empty()) {
 		shop->OnFailPurchase(refusal);

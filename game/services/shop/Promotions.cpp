@@ -84,7 +84,6 @@ void IAPUiManager::OnPromotionalRemoveAdsPressed() {
 
 void IAPUiManager::OnClosePromotionalPanel() {
 	promotionalPanel->Deactivate();
-	PlayBtnSound();
 	Report("PrmRmvClsd");
 }
 
@@ -107,7 +106,6 @@ void IAPUiManager::OnHolidayPromoPressed(int index) {
 
 void IAPUiManager::OnCloseHolidayPromo() {
 	holidayPackPromo.promoPanel->Deactivate();
-	PlayBtnSound();
 	Report("PrmHldyClsd");
 }
 

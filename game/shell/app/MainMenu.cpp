@@ -6,17 +6,12 @@
 #include "engine/ui/Widgets.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 
 REGISTER(MainMenu)
-
-static void ClickSound() {
-	IfThere(SoundController::instance)->OnPlayInteractionSound({"tap"});
-}
 
 void MainMenu::OnCreated() {
 	instance = this;
@@ -41,7 +36,6 @@ void MainMenu::InitializeMainMenu() {
 }
 
 void MainMenu::OnPressPlay() {
-	ClickSound();
 	Play();
 }
 
@@ -82,12 +76,10 @@ void MainMenu::OnCloseQltyPnael() {
 // ---- buttons
 
 void MainMenu::OnPressSettingBtn() {
-	ClickSound();
 	GameManager::instance->OnPressSettings();
 }
 
 void MainMenu::OnDiscordLinkPressed() {
-	ClickSound();
 	GameManager::instance->OnDiscordLinkPressed();
 }
 

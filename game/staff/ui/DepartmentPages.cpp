@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/EmployeeManager.h"
@@ -31,7 +30,6 @@ void DepartmentPages::InitializeTab() {
 }
 
 void DepartmentPages::OnSelectDept(int dept) {
-	Click();
 	OnSelectBtn(dept);
 	Report(Format("MngmtTab_{0}", dept));
 }
@@ -77,4 +75,3 @@ void DepartmentPages::ShowListOrNote(int dept, int rowCount) {
 	page->Child(1)->Activate(rowCount <= 0);
 }
 
-void DepartmentPages::Click() const { SoundController::instance->OnPlayInteractionSound(btnSound); }

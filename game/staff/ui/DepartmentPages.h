@@ -20,7 +20,6 @@ public:
 	Ref<SceneObject> FIELD(empBtnRef);             // and a row there
 	std::vector<Colour> FIELD(deptBtnTextColors);  // normal, selected
 	std::vector<SpriteName> FIELD(deptBtnsSprites);
-	SoundName FIELD(btnSound);
 
 	std::vector<DeptReferences> deptRefs; // in the order of the manager's departments
 	int curDeptId = -1;
@@ -35,7 +34,6 @@ protected:
 	Ref<SceneObject> Rows(int dept) const;
 	Ref<SceneObject> AddRow(int dept);
 	void ShowListOrNote(int dept, int rowCount);
-	void Click() const;
 
 private:
 	void ShowButton(int dept, bool selected);

@@ -52,7 +52,6 @@ void EmployeesUIManager::SetContainerLength(int dept) {
 void EmployeesUIManager::ResetPopUpPanels() { firingConfirmPanel->Deactivate(); }
 
 void EmployeesUIManager::EnableConfirmationPanel(Ref<SceneObject> row) {
-	Click();
 	curSelectedEmpBtn = row;
 	firingConfirmPanel->Activate();
 }
@@ -66,6 +65,5 @@ void EmployeesUIManager::OnConfirmFire() {
 }
 
 void EmployeesUIManager::OnCloseFirePanel() {
-	Click();
 	firingConfirmPanel->Deactivate();
 }

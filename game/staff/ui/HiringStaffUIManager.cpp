@@ -103,7 +103,6 @@ Ref<SceneObject> HiringStaffUIManager::FetchEmployeeDynamicBtn(const std::vector
 // ---- hiring for money
 
 void HiringStaffUIManager::OnpurchaseEmployee(int index) {
-	Click();
 	const Shared<EmployeeData> offer = Offer(curDeptId, index);
 	if (offer->IsHiredByAd()) {
 		PurchaseEmployeeOnRV(index);
@@ -127,13 +126,11 @@ void HiringStaffUIManager::ShowPrice() {
 }
 
 void HiringStaffUIManager::OnChangeHiringPeriod(float days) {
-	Click();
 	hiringPeriod = std::max(1.f, hiringPeriod + days);
 	ShowPrice();
 }
 
 void HiringStaffUIManager::OnConfirmPurchase() {
-	Click();
 	if (!MayHire())
 		return;
 	const float price = IsFree() ? 0 : hiringPrice * hiringPeriod;
@@ -229,11 +226,9 @@ void HiringStaffUIManager::Report(const std::string& event) const {
 }
 
 void HiringStaffUIManager::OnCloseConfirmPanel() {
-	Click();
 	hiringConfirmPanel->Deactivate();
 }
 
 void HiringStaffUIManager::CloseResponsePanel() {
-	Click();
 	responsePanel->Deactivate();
 }

@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/ui/ManagementTabUI.h"
 
@@ -38,7 +37,6 @@ Routine ManagementTabUIManager::InitializeManagementTabs() {
 }
 
 void ManagementTabUIManager::OnPressManagementTab(int tab) {
-	SoundController::instance->OnPlayInteractionSound(btnSound);
 	SelectManagementTab(tab);
 }
 

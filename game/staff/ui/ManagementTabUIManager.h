@@ -29,7 +29,6 @@ public:
 	static inline Ref<ManagementTabUIManager> instance;
 
 	std::vector<ManagementTabs> FIELD(managementTabs); // the second one hires
-	SoundName FIELD(btnSound);
 
 	int currentSelectedTab = -1;
 
