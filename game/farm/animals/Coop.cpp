@@ -1,5 +1,6 @@
 #include "game/farm/animals/Coop.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
@@ -209,7 +210,7 @@ Routine Coop::IncubateEggRoutine(Ref<Egg> egg, float duration) {
 
 Routine Coop::HatchSingleEgg(Ref<Egg> egg) {
 	const Ref<AnimalItemData> kind = egg->sourceAnimalData;
-	PlaySoundOf(hatchSound);
+	PlaySoundAt(hatchSound.name, Object()->Position());
 	const Ref<SceneObject> prefab = AnimalManager::GetCurrentStagePrefab(*kind, AnimalGrowthStage::Baby);
 	if (!prefab) {
 		LogError("No baby prefab found!");
