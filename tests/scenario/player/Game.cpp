@@ -3,12 +3,10 @@
 #include "engine/audio/Filters.h"
 #include "engine/audio/Sounds.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/render/Pictures.h"
 
-#include <cmath>
 #include <csignal>
 #include <mutex>
 
@@ -91,18 +89,17 @@ std::string Game::TakePicture(const std::string& name) {
 }
 
 // A WAV file: its head in numbers of four bytes each, and the samples.
-static bool WriteSound(const std::string& path, const std::vector<float>& samples) {
+static void WriteSound(const std::string& path, const std::vector<float>& samples) {
 	const auto size = std::uint32_t(samples.size() * sizeof(float));
 	constexpr std::uint32_t floats = 3, channels = 2, frame = channels * sizeof(float), bits = 32;
 	const std::uint32_t rate = synth::sampleRate;
 	const std::uint32_t head[] = {0x46464952, size + 36, 0x45564157, 0x20746d66, 16, floats | channels << 16, rate, rate * frame, frame | bits << 16, 0x61746164, size};
 	std::string bytes(reinterpret_cast<const char*>(head), sizeof head);
 	bytes.append(reinterpret_cast<const char*>(samples.data()), size);
-	return WriteFile(path, bytes);
+	WriteFile(path, bytes);
 }
 
-std::string Game::Record(const std::string& name, float seconds) {
-	const std::string path = pictureFolder + "/" + name + ".wav";
+float Game::Record(const std::string& name, float seconds) {
 	Sounds::All().StartRecording();
 	Run(seconds);
 	const std::vector<float> samples = Sounds::All().EndRecording();
@@ -110,5 +107,6 @@ std::string Game::Record(const std::string& name, float seconds) {
 	for (std::size_t i = 0; i < samples.size(); i += 2)
 		for (std::size_t ear : {0, 1})
 			ears[ear].push_back(samples[i + ear]);
-	return (WriteSound(path, samples) ? path : "none") + ", " + ToText(std::round(synth::LoudnessOf(ears, true) * 10) / 10) + " dB";
+	WriteSound(pictureFolder + "/" + name + ".wav", samples);
+	return synth::LoudnessOf(ears, true);
 }

@@ -31,7 +31,7 @@ public:
 	void Quit();               // as the system asks for it; the game saves
 	bool IsRunning() const { return bool(engine); }
 	std::string TakePicture(const std::string& name); // its path
-	std::string Record(const std::string& name, float seconds); // what the player hears: its path and loudness
+	float Record(const std::string& name, float seconds); // what the player hears; its loudness in decibels
 
 	std::function<void()> afterFrame;
 	void Allow(const std::string& part) { allowed.push_back(part); } // of a logged error

@@ -14,7 +14,9 @@
 #include "game/leisure/gym/GymManager.h"
 
 #include <algorithm>
+#include <cmath>
 
+constexpr float usualLoudness = -20; // of all places
 constexpr float patience = 10; // seconds that "wait for" waits by itself
 
 const std::map<std::string, Player::Work> Player::verbs = {
@@ -358,7 +360,15 @@ void Player::TakePicture(Step& step) {
 
 void Player::Record(Step& step) {
 	const std::string name = step.Text("a recording's name");
-	std::printf("      %s\n", game.Record(name, step.Number("for", 10)).c_str());
+	const float seconds = step.Number("for", 10);
+#ifdef __SANITIZE_ADDRESS__ // music took most of the time there
+	game.Run(seconds);
+#else
+	const float loudness = game.Record(name, seconds);
+	std::printf("      %.1f dB\n", loudness);
+	if (std::abs(loudness - usualLoudness) > 3)
+		throw Failure("to hear " + ToText(usualLoudness) + " dB, or 3 more or less", ToText(loudness) + " dB");
+#endif
 }
 
 // ---- the game as a whole
