@@ -25,6 +25,8 @@ bool EggLessons::MayTakeEgg() { return Allow(selling.IsDone() ? housing.IsDone()
 
 bool EggLessons::IsFirstCrateAwaited() { return Lesson{"Farm_PlaceEggInCoop"}.IsDone() && !market.IsDone(); }
 
+bool EggLessons::AreOver() { return market.IsDone(); }
+
 // A lesson asks for an egg, and none lies about.
 bool EggLessons::IsFirstEggAwaited() {
 	return placingCrates.IsDone() && !Lesson{"Farm_PlaceEggInCoop"}.IsDone() && EggManager::instance->GetEggsByState(EggState::OnGround).empty();

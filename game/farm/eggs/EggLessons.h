@@ -8,6 +8,7 @@ bool MayTakeEgg();
 bool MayUseMachine();
 bool IsFirstCrateAwaited(); // then hens hurry,
 bool IsFirstEggAwaited();   // and one lays at once
+bool AreOver();             // none brings any more crates
 
 void OnCratePicked(bool isFull);
 void OnEggPicked();

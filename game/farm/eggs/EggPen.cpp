@@ -2,6 +2,11 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
+#include "game/farm/eggs/EggCrate.h"
+#include "game/farm/eggs/EggLessons.h"
+#include "game/farm/hub/FarmManager.h"
+#include "game/player/items/ItemsSavingManager.h"
+#include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
 REGISTER(EggPen)
@@ -23,7 +28,26 @@ void EggPen::RemoveEggFromPen(int id) {
 		UpdateGameProgressBar(true);
 }
 
+Ref<ItemDatabase> EggPen::MissingCrates() const {
+	const ItemKey crates{CategoryName::Packaging, animalsPage}; // the store has them in the same order
+	if (penEggIds.empty() || !EggLessons::AreOver() || ItemsSavingManager::instance->FindUnplaced(crates))
+		return none;
+	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::EggCrate))
+		if (const Ref<EggCrate> crate = object->Find<EggCrate>(); crate->IsAnyEggSlotAvailable() && crate->IsValidCrateTypeForWorker(allowedAnimals[0]))
+			return none;
+	return GameManager::instance->GetItem(crates.category, crates.subCategory, crates.item);
+}
+
+std::optional<ComputerPage> EggPen::PageForPlayer() const {
+	const std::optional<ComputerPage> page = AnimalPen::PageForPlayer();
+	return !page && MissingCrates() ? ComputerPage{StoreTab, CategoryName::Packaging, animalsPage} : page;
+}
+
 bool EggPen::HandleProductionProgress() {
+	if (const Ref<ItemDatabase> crates = MissingCrates()) {
+		UIController::instance->UpdateGameProgressText(true, Format("Order Some {0} from Store", crates->itemName));
+		return true;
+	}
 	if (IsPenHaveLimitToLayEgg())
 		return false;
 	UIController::instance->UpdateGameProgressText(true, Format("Pen Full, Collect Eggs ({0}/{1}) In Crate", penEggIds.size(), maxEggsLimitInPen));

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/farm/pens/AnimalPen.h"
 
+class ItemDatabase;
+
 // A pen in which birds lay eggs, until as many lie there as it holds.
 class EggPen : public AnimalPen {
 public:
@@ -10,8 +12,12 @@ public:
 
 	void InitializeList() override;
 	bool HandleProductionProgress() override;
+	std::optional<ComputerPage> PageForPlayer() const override;
 
 	void RegisterEggInPen(int id);
 	void RemoveEggFromPen(int id);
 	bool IsPenHaveLimitToLayEgg() const { return int(penEggIds.size()) < maxEggsLimitInPen; }
+
+private:
+	Ref<ItemDatabase> MissingCrates() const; // for the eggs that lie here; none: there are some
 };
