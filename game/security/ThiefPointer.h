@@ -4,7 +4,7 @@
 // During a robbery: shows beside the crosshair which way to turn for the nearest thief, while he can't be seen.
 class ThiefPointer : public Behaviour {
 public:
-	float FIELD(fromMiddle) = 170;
+	float FIELD(fromMiddle) = 166;
 	Ref<SceneObject> FIELD(sign);
 	Ref<SceneObject> FIELD(arrow); // its picture points left
 	Ref<SceneObject> FIELD(face);
