@@ -6,13 +6,15 @@
 
 // Names an item of the catalogue. Lessons and rewards write it as "Food_1_0".
 struct ItemKey {
-	static constexpr int any = -1; // as the item: all of a sub-category
+	static constexpr int any = -1; // all of a category or sub-category
 
 	CategoryName category{};
 	int subCategory = 0, item = 0;
 
 	bool operator==(const ItemKey&) const = default;
-	bool Names(const ItemKey& one) const { return category == one.category && subCategory == one.subCategory && (item == any || item == one.item); }
+	bool Names(const ItemKey& one) const {
+		return category == one.category && (subCategory == any || subCategory == one.subCategory) && (item == any || item == one.item);
+	}
 };
 
 std::string ToText(const ItemKey& key);

@@ -300,7 +300,7 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 	const auto showSlot = [&](int slot, const Material* material) {
 		item.slot = slot;
 		item.material = material;
-		Place(placed, item, (material && material->colour.a < 1) || item.opacity < 1 ? ghosts : list);
+		Place(placed, item, (material && material->colour.a < 1) || item.opacity < 1 ? &list == &hands ? heldGhosts : ghosts : list);
 	};
 	if (model && model->cover)
 		showSlot(-1, model->cover.Get());
@@ -374,7 +374,7 @@ void Renderer::GatherShade(const Thing& thing, float distance) {
 }
 
 void Renderer::Gather(const View& view) {
-	for (DrawList* list : {&solid, &hands, &ghosts, &outlined})
+	for (DrawList* list : {&solid, &hands, &heldGhosts, &ghosts, &outlined})
 		list->Clear();
 	spots.Clear();
 	placeLight.Find(Scenery::Current().things, view.values.skyColour.a, [&](vec3 centre, float radius) { return view.Sees(centre, radius); });
@@ -477,15 +477,15 @@ void TakeDepths(bool ofHands) {
 }
 
 // Their depths come first, so that only their front shows. The glass of a highlighted door belongs to it.
-void Renderer::DrawGhosts() {
-	if (ghosts.IsEmpty())
+void Renderer::DrawGhosts(DrawList& some) {
+	if (some.IsEmpty())
 		return;
 	glEnable(GL_STENCIL_TEST);
 	glColorMask(false, false, false, false);
-	DrawThings(ghosts);
+	DrawThings(some);
 	glColorMask(true, true, true, true);
 	glDepthFunc(GL_LEQUAL);
-	DrawThings(ghosts);
+	DrawThings(some);
 	glDepthFunc(GL_LESS);
 	glDisable(GL_STENCIL_TEST);
 }
@@ -683,7 +683,10 @@ static void Blend() {
 
 void Renderer::DrawSeeThrough(const View& view) {
 	Blend();
-	DrawGhosts();
+	DrawGhosts(ghosts);
+	TakeDepths(true);
+	DrawGhosts(heldGhosts);
+	TakeDepths(false);
 	glDepthMask(false);
 	glDisable(GL_CULL_FACE);
 	spots.Draw(programs->spot);

@@ -74,7 +74,7 @@ private:
 	void DrawLand(const View& view);
 	void DrawSeeThrough(const View& view);
 	void DrawThings(DrawList& list);
-	void DrawGhosts();
+	void DrawGhosts(DrawList& some);
 	void DrawTriangles();
 	void DrawOutlines(const View& view);
 	void DrawSky(const View& view);
@@ -86,7 +86,7 @@ private:
 	Sheet canvas;
 	int quality = -1;
 	float pixelError = 0.8f; // simpler meshes may be off by so many pixels
-	DrawList solid, hands, ghosts, outlined, casters;
+	DrawList solid, hands, ghosts, heldGhosts, outlined, casters;
 	PlaceLight placeLight;
 	SoftSpots spots;
 	GLuint frameBuffer = 0, plainArray = 0, plainBuffer = 0, emptyArray = 0;

@@ -135,7 +135,7 @@ void SuperStoreManager::OnCustomerServed(bool byCashier) {
 std::vector<Chore> SuperStoreManager::Chores() const {
 	std::vector<Chore> chores = Business::Chores();
 	chores.push_back({"OrderRack", "Use Store to order racks and place them in Supermarket", 0, 0, !storeRacks.empty(), ComputerPage{StoreTab, CategoryName::Packaging}, ItemKey{CategoryName::Packaging, 0, ItemKey::any}});
-	chores.push_back({"OrderItems", orderText, 0, 0, !stock.IsSoldOut(), ComputerPage{StoreTab, CategoryName::Food}});
+	chores.push_back({"OrderItems", orderText, 0, 0, !stock.IsSoldOut(), ComputerPage{StoreTab, CategoryName::Food}, ItemKey{CategoryName::Food, ItemKey::any, ItemKey::any}});
 	return chores;
 }
 

@@ -75,6 +75,13 @@ static RayHit FindFootOf(const RayHit& wall, Ref<Model> thing, Quat rotation) {
 	return CastRay(wall.point + away * (depth + gap), {0, -1, 0}, highest, PlayerInteraction::instance->placingLayer, Triggers::Ignore);
 }
 
+// Between a wall and the player there may be less room than the thing needs. From within he wouldn't see it.
+static bool WouldSurroundPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
+	constexpr float shoulders = 0.25f;
+	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f, player = rotation.Inverse() * (Controlsmanager::instance->Object()->Position() - place);
+	return std::abs(player.x) < half.x + shoulders && std::abs(player.z) < half.z + shoulders;
+}
+
 // On the floor beside a wall it moves away from that until it has room.
 static Vec3 KeepOffWalls(Vec3 place, Ref<Model> thing, Quat rotation) {
 	constexpr float knee = 0.5f, gap = 0.05f;
@@ -109,7 +116,7 @@ std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 	if (hits.empty() || wall) {
 		const RayHit meant = wall ? FindFootOf(wall, Find<Model>(), smoothTargetRotation) : FindGroundAhead(NearestInView());
 		hits.clear(); // nothing stands on a wall, also when something else stands before it
-		if (meant)
+		if (meant && !(wall && WouldSurroundPlayer(meant.point, Find<Model>(), smoothTargetRotation)))
 			hits.push_back({meant.point, meant.collider});
 	} else if (Contains(placableTags, hits[0].hitCollider->Object()->tag)) {
 		hits[0].hitPoint = KeepOffWalls(hits[0].hitPoint, Find<Model>(), smoothTargetRotation);
@@ -199,8 +206,13 @@ void ItemPickandPlace::FacePlayer(Ref<SceneObject> floor) {
 	UpdatePreviewObjectRotation();
 }
 
+// What doesn't fit is seen all the same, also behind a wall.
 void ItemPickandPlace::UpdateItemVisibility(bool canBePlaced) {
-	IfThere(Find<Model>())->SetMaterials(canBePlaced ? defaultMaterials : invalidPlacerMaterials);
+	const Ref<Model> model = Find<Model>();
+	if (!model)
+		return;
+	model->SetMaterials(canBePlaced ? defaultMaterials : invalidPlacerMaterials);
+	model->isInHands = !canBePlaced;
 }
 
 void ItemPickandPlace::UpdateItemRotation(int direction) {
@@ -258,7 +270,7 @@ void ItemPickandPlace::ResetDynamicItemColliders(bool isPlacedRight, bool enable
 	if (enableChildColliders)
 		for (const Ref<Collider>& collider : Object()->FindAllOnChildren<Collider>())
 			collider->Enable();
-	IfThere(Find<Model>())->SetMaterials(defaultMaterials);
+	UpdateItemVisibility(true);
 }
 
 // ---- the pop with which it takes its place
