@@ -29,7 +29,7 @@ std::string CashCounterManager::WhatLessonsForbid() const {
 	if (Lesson{area}.IsDone())
 		return "";
 	if (!Lesson{area, "Open_SuperStore"}.IsDone())
-		return Lesson{"Room_Cleaning"}.IsDone() && GameController::instance->gameData->gunShopCustomerServed > 2 ? "Follow Objectives First!" : "Serve 2 Motel Customers First!";
+		return Lesson{"Room_Cleaning"}.IsDone() && GameController::instance->gameData->gunShopCustomerServed > 1 ? "Follow Objectives First!" : "Serve 2 Motel Customers First!";
 	for (const std::string payment : {"Card", "Cash"})
 		if (const Lesson serving{area, payment + "CustomerServe"}; !serving.IsDone()) {
 			if (!serving.IsDone(payment + "CustomerWait"))
