@@ -12,6 +12,9 @@
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/LessonTargets.h"
 #include "game/ui/UIController.h"
+#include "game/ui/effects/OpenWindow.h"
+
+#include <algorithm>
 
 static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
 static constexpr float overlayOpacity = 0.6f;
@@ -347,8 +350,8 @@ void GameTutorialManager::FreeMouse() { CaptureMouse(false); }
 // It belongs to its button, but lies above all that is dark.
 void GameTutorialManager::FitHand() {
 	const Ref<SceneObject> button = handTarget ? FirstToPress(handTarget) : none;
-	const Ref<SceneObject> tools = UIController::instance->toolOpenPanel; // it lies over other buttons
-	const bool isCovered = button && tools->IsActive() && !button->IsBelow(*tools);
+	const auto holdsIt = [&](const Ref<OpenWindow>& window) { return window && button->IsBelow(*window->Object()); };
+	const bool isCovered = button && !OpenWindow::all.empty() && std::ranges::none_of(OpenWindow::all, holdsIt);
 	const bool isSeen = button && button->IsActiveInScene() && !isCovered && IsTimeForHand();
 	IfThere(animHandObj->Find<Fade>())->opacity = isSeen ? 1 : 0;
 	if (!isSeen)
