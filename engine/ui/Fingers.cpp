@@ -366,20 +366,24 @@ void TakeKeys() {
 	}
 }
 
-// In a window, the space bar presses the main button, too, and so does Escape where there is no other.
-const Shown* FindMainButton(Key key) {
-	if ((key != Key::Jump && key != Key::Pause) || !IsOverWidget(ScreenSize() * 0.5f))
-		return nullptr;
+// A window that can only be confirmed. A lesson that points at "Buy" leaves no other button in reach, and yet that is no way out.
+bool LeavesNoChoice() {
 	const auto isButton = [](const Shown& shown) { return shown.rect && shown.world < 0 && shown.widget->button && IsInReach(shown); };
-	return key == Key::Pause && std::ranges::count_if(AllShown(), isButton) > 1 ? nullptr : FindButton(Key::Interact);
+	const auto isPointing = [](const Shown& shown) { return shown.widget->mask && shown.widget->mask->cutOut; };
+	return std::ranges::count_if(AllShown(), isButton) == 1 && std::ranges::none_of(AllShown(), isPointing);
+}
+
+// In a window, the space bar presses the main button, too, and so does Escape where there is no other.
+bool MeansMainButton(Key key) {
+	return (key == Key::Jump || (key == Key::Pause && LeavesNoChoice())) && IsOverWidget(ScreenSize() * 0.5f);
 }
 
 // A key touches its button as a finger would.
 void PressByKeys() {
 	for (int key = 0; key < int(Key::Developer); key++) {
 		const Shown* button = WasPressed(Key(key)) ? FindButton(Key(key)) : nullptr;
-		if (!button && WasPressed(Key(key)))
-			button = FindMainButton(Key(key));
+		if (!button && WasPressed(Key(key)) && MeansMainButton(Key(key)))
+			button = FindButton(Key::Interact);
 		if (button)
 			PressFinger(keyFinger + key, button->widget->toPixels * button->rect->Middle());
 		if (WasReleased(Key(key)))

@@ -151,9 +151,14 @@ TEST_F(WidgetTest, EscapeConfirmsAWindowThatLeavesNoChoice) {
 	};
 	strike();
 	EXPECT_EQ(ear->presses, 1);
-	Add(top, {400, 100}, {200, 60})->Object()->Add<Button>();
+	const Ref<SceneObject> other = Add(top, {400, 100}, {200, 60})->Object();
+	other->Add<Button>();
 	strike();
 	EXPECT_EQ(ear->presses, 1);
+	other->Deactivate();
+	Add(top, {100, 100}, {200, 60})->Object()->Add<Mask>()->cutOut = true;
+	strike();
+	EXPECT_EQ(ear->presses, 1); // a lesson's "Buy" is no way out
 }
 
 TEST_F(WidgetTest, KeysNeitherWalkNorLookBehindAWindow) {
