@@ -4,7 +4,7 @@
 class Rect;
 
 // What covers too much where it usually comes, while one of these screens or a window is open: then it stands nearer to the upper edge,
-// unless a card is there.
+// unless a card is there: then it lies below the window.
 class MovesUp : public Behaviour {
 public:
 	std::vector<Ref<SceneObject>> FIELD(screens);
