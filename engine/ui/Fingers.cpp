@@ -192,15 +192,23 @@ bool IsSecondTapOfAnother(const Shown& shown, Vec2 pixels) {
 		&& (pixels - lastTap.place).Length() < dragStart * PixelsPerUnit();
 }
 
+// A tap elsewhere closes it, and so does Escape. False: none was open.
+bool CloseList(const Shown* tapped) {
+	for (const Shown& shown : AllShown())
+		if (shown.rect && shown.widget->dropDown && shown.widget->dropDown->IsOpen() && !(tapped && tapped->rect && tapped->rect->Object()->IsBelow(*shown.rect->Object()))) {
+			shown.widget->dropDown->Open(false);
+			return true;
+		}
+	return false;
+}
+
 void Begin(const Touch& touch, Vec2 aside) {
 	const Shown* shown = FindTaker(touch.position);
 	if (shown && shown->rect && IsSecondTapOfAnother(*shown, touch.position - aside))
 		return;
 	if (writing && (!shown || shown->widget->input != writing.Get()))
 		EndWritingHere();
-	for (const Shown& other : AllShown()) // a tap elsewhere closes it
-		if (other.rect && other.widget->dropDown && other.widget->dropDown->IsOpen() && !(shown && shown->rect && shown->rect->Object()->IsBelow(*other.rect->Object())))
-			other.widget->dropDown->Open(false);
+	CloseList(shown);
 	if (!shown || !shown->rect)
 		return;
 
@@ -381,11 +389,13 @@ bool MeansMainButton(Key key) {
 // A key touches its button as a finger would.
 void PressByKeys() {
 	for (int key = 0; key < int(Key::Developer); key++) {
-		const Shown* button = WasPressed(Key(key)) ? FindButton(Key(key)) : nullptr;
-		if (!button && WasPressed(Key(key)) && MeansMainButton(Key(key)))
-			button = FindButton(Key::Interact);
-		if (button)
-			PressFinger(keyFinger + key, button->widget->toPixels * button->rect->Middle());
+		if (WasPressed(Key(key)) && !(Key(key) == Key::Pause && CloseList(nullptr))) {
+			const Shown* button = FindButton(Key(key));
+			if (!button && MeansMainButton(Key(key)))
+				button = FindButton(Key::Interact);
+			if (button)
+				PressFinger(keyFinger + key, button->widget->toPixels * button->rect->Middle());
+		}
 		if (WasReleased(Key(key)))
 			LiftFinger(keyFinger + key);
 	}

@@ -424,6 +424,11 @@ TEST_F(WidgetTest, ADropDownOffersItsOptionsAboveEverything) {
 	Tap(onScreen({150, 320}));
 	Tap(onScreen({900, 700}));
 	EXPECT_FALSE(dropDown->IsOpen());
+	Tap(onScreen({150, 320}));
+	HoldKey(Key::Pause, true);
+	RunFrames(1);
+	HoldKey(Key::Pause, false);
+	EXPECT_FALSE(dropDown->IsOpen());
 }
 
 TEST_F(WidgetTest, AShadeTakesTapsBesideItsHole) {
