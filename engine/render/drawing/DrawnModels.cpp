@@ -5,10 +5,12 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <utility>
 
 static constexpr glm::vec3 smallestRoom(3.5f, 2, 3.5f);
 static constexpr float lampGlow = 0.74f; // what glows less is no lamp
 static constexpr float lowestLamp = 2, smallestLamp = 0.15f; // metres; smaller ones only adorn
+static constexpr float bulbGap = 1.2f; // so near to each other they hang on a string, which shines like one lamp in its middle
 
 DrawnMesh::DrawnMesh(const ModelMesh& mesh, float error) : slotStarts(mesh.slotStarts), error(error) {
 	glGenVertexArrays(1, &vertexArray);
@@ -46,6 +48,8 @@ static bool IsAsBuilt(const LoadedModel& model, const std::vector<glm::mat4>& jo
 
 static std::vector<glm::vec3> FindLamps(const LoadedModel& model) {
 	std::vector<glm::vec3> lamps;
+	glm::vec3 last(0);
+	int bulbs = 0;
 	for (const ModelPart& part : model.parts) {
 		if (part.glow < lampGlow)
 			continue;
@@ -53,8 +57,13 @@ static std::vector<glm::vec3> FindLamps(const LoadedModel& model) {
 		Dice dice;
 		const Bounds bounds = AddPart(unused, part, dice, Detail::Near);
 		const glm::vec3 size = bounds.Size() * model.size, middle = (bounds.low + bounds.high) * 0.5f * model.size;
-		if (middle.y > lowestLamp && std::max({size.x, size.y, size.z}) > smallestLamp)
-			lamps.push_back(middle);
+		if (middle.y <= lowestLamp || std::max({size.x, size.y, size.z}) <= smallestLamp)
+			continue;
+		if (lamps.empty() || distance(middle, std::exchange(last, middle)) > bulbGap) {
+			lamps.push_back(last = middle);
+			bulbs = 0;
+		}
+		lamps.back() += (middle - lamps.back()) / float(++bulbs);
 	}
 	return lamps;
 }

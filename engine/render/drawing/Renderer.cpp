@@ -36,6 +36,7 @@ static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // of its colour by day
 static constexpr float lampLift = 0.1f;         // roads and pavements take the light, too
 static constexpr float haloRadius = 1.1f;
 static constexpr float lampStrength = 0.5f;     // on the ground, times its glow
+static constexpr float leastOnMovers = 0.32f; // of lamps, at night: faces aren't grey, and can be seen from afar
 static constexpr float leastHandLamp = 0.35f;   // of the light on the player's hands, also where it is dark
 
 // ---- what all programs know
@@ -338,7 +339,7 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 	DrawList::Item item{};
 	item.distance = std::max(distance(view.eye, thing.centre) - thing.radius, 0.05f);
 	item.outline = thing.outline;
-	item.tint.a = drawn->isRoom ? 0 : placeLight.At(thing.centre);
+	item.tint.a = drawn->isRoom ? 0 : std::max(placeLight.At(thing.centre), model.IsPosed() ? leastOnMovers * view.values.skyColour.a : 0);
 	if (model.isInHands) {
 		Show(view, {*drawn, thing.world, model.IsPosed() ? JointsOf(model) : drawn->rest}, item, &model, hands);
 		return;
@@ -599,7 +600,7 @@ void Renderer::Light(View& view) const {
 	const std::vector<Look*>& looks = Scenery::Current().looks;
 	const Look& look = looks.empty() ? UsualLook() : *looks.back();
 	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.055f),
-		vec4(SunOf(look), 1.4f / float(2 * Shadows::reach / shadows->Texel())),
+		vec4(SunOf(look), shadows->Texel() / (2 * Shadows::reach)),
 		vec4(Linear(look.skyLight) * look.ambientStrength, look.lampGlow), vec4(Linear(look.groundLight) * look.ambientStrength, look.roomLight),
 		vec4(Linear(look.fogColour), look.fogStart), vec4(Linear(look.skyLow), 0), vec4(Linear(look.skyHigh), look.stars)};
 }

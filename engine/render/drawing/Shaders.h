@@ -9,7 +9,7 @@ layout(std140) uniform Frame {
 	mat4 uCamera, uShadowCamera;
 	vec4 uEye;         // a: how dense the fog is
 	vec4 uSun;         // a: how far outside a surface that lies along its rays the shadow is read
-	vec4 uSunColour;   // a: distance between the looks into the shadow map
+	vec4 uSunColour;   // a: size of a texel of the shadow map
 	vec4 uSkyColour;   // a: how strongly lamps shine
 	vec4 uGroundColour;
 	vec4 uFogColour;   // a: where fog begins
@@ -122,7 +122,7 @@ float Shadow() // two looks, each already smoothed by the hardware
 #ifdef PLAIN_SHADOW
 	return texture(uShadowMap, vShadow);
 #else
-	vec3 aside = vec3(.6, .35, 0) * uSunColour.a;
+	vec3 aside = vec3(1, .5, 0) * uSunColour.a; // so that the steps of 45 degrees fill each other
 	return (texture(uShadowMap, vShadow - aside) + texture(uShadowMap, vShadow + aside)) * .5;
 #endif
 }

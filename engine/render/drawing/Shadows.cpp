@@ -35,7 +35,9 @@ void Shadows::MoveTo(glm::vec3 eye, glm::vec3 forward, glm::vec3 sun) {
 	middle.y = glm::round(eye.y / step) * step;
 	sunNow = sun;
 	const glm::vec3 slant = sun / std::max(sun.y, lowestSun);
-	const glm::mat4 rows(glm::vec4(1, -slant.x, 0, 0) / reach, glm::vec4(0, slant.z, -1, 0) / reach, glm::vec4(-sun, 0) / depth, glm::vec4(0, 0, 0, 1));
+	const float stretch = std::sqrt(std::clamp(std::abs(sun.z) / std::max(std::abs(sun.x), 1e-3f), 0.5f, 2.f));
+	const glm::vec4 across(1, -slant.x, 0, 0), along(0, slant.z, -1, 0);
+	const glm::mat4 rows(across * stretch / reach, along / stretch / reach, glm::vec4(-sun, 0) / depth, glm::vec4(0, 0, 0, 1));
 	camera = transpose(rows) * translate(glm::mat4(1), -middle);
 	OutdateAll();
 }
@@ -43,10 +45,11 @@ void Shadows::MoveTo(glm::vec3 eye, glm::vec3 forward, glm::vec3 sun) {
 float Shadows::Texel() const { return 2 * reach / float(kept.width); }
 
 Shadows::Rectangle Shadows::RoomOf(glm::vec3 centre, float radius) const {
+	const glm::mat4 rows = transpose(camera);
 	const glm::vec2 at = (glm::vec2(camera * glm::vec4(centre, 1)) * 0.5f + 0.5f) * float(kept.width);
-	const float wide = radius / Texel() / std::max(sunNow.y, lowestSun) + 2; // a shadow is as long as the sun is low
+	const glm::vec2 wide = glm::vec2(length(glm::vec3(rows[0])), length(glm::vec3(rows[1]))) * (radius * float(kept.width) / 2) + 2.f;
 	const Rectangle all = All();
-	return {std::max(int(at.x - wide), all.left), std::max(int(at.y - wide), all.bottom), std::min(int(at.x + wide), all.right), std::min(int(at.y + wide), all.top)};
+	return {std::max(int(at.x - wide.x), all.left), std::max(int(at.y - wide.y), all.bottom), std::min(int(at.x + wide.x), all.right), std::min(int(at.y + wide.y), all.top)};
 }
 
 void Shadows::Begin(const Sheet& canvas, const Rectangle& rectangle) {

@@ -5,8 +5,8 @@
 
 // The shadow map. It lies in front of the player and moves in steps. Shadows of what stands still are drawn once
 // and kept; where something changes, only that rectangle is drawn again.
-// All shadows fall on one level plane, and that is the map: so its rows run along walls and roofs, whose shadows end in
-// straight lines also where the sun hardly touches a wall.
+// All shadows fall on one level plane, and that is the map: so its rows run along walls and roofs, and upright edges at 45
+// degrees. Their shadows end in straight lines, also where the sun hardly touches a wall.
 class Shadows {
 public:
 	explicit Shadows(int size);
