@@ -30,6 +30,7 @@ static constexpr float movingShadowError = 2.4f; // texels
 static constexpr float movingError = 4;         // whoever moves far away may be drawn so many times more simply than what stands
 static constexpr float movingErrorEvery = 6;    // metres: it grows by one
 static constexpr float blobReach = 40;
+static constexpr float standing = 0.1f;         // so near to its feet is the lowest point of whoever stands; signs and birds hang in the air
 static constexpr float furnitureShadeReach = 22, largestFurniture = 5, lowestFurniture = 0.2f, furnitureRim = 0.34f; // metres
 static constexpr float spotLift = 0.012f;       // above the ground
 static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // of its colour by day
@@ -362,7 +363,7 @@ void Renderer::GatherShade(const Thing& thing, float distance) {
 	const DrawnModel& drawn = *thing.drawn;
 	const vec3 across = vec3(thing.world[0]) * drawn.half.x, along = vec3(thing.world[2]) * drawn.half.z;
 	if (thing.model->IsPosed()) {
-		if (distance < blobReach)
+		if (distance < blobReach && std::abs(drawn.centre.y - drawn.half.y) < standing)
 			spots.AddShade(vec3(thing.world * vec4(0, spotLift, drawn.centre.z, 1)), across * 1.24f, along * 1.12f);
 		return;
 	}
