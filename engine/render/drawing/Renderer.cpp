@@ -358,13 +358,24 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 		GatherShade(thing, item.distance);
 }
 
+// Clips can lead the body away from its object, such as onto a bench. Its first joint carries all others.
+static vec3 BodyShift(const Model& model, const LoadedModel& loaded) {
+	const std::vector<mat4> joints = JointsOf(model);
+	if (joints.size() < 2)
+		return vec3(0);
+	const vec4 rest = loaded.joints[1].rest[3];
+	return vec3(joints[1] * rest) - vec3(rest) * loaded.size;
+}
+
 // Below whoever moves, and below furniture, so that it stands on the floor.
 void Renderer::GatherShade(const Thing& thing, float distance) {
 	const DrawnModel& drawn = *thing.drawn;
 	const vec3 across = vec3(thing.world[0]) * drawn.half.x, along = vec3(thing.world[2]) * drawn.half.z;
 	if (thing.model->IsPosed()) {
-		if (distance < blobReach && std::abs(drawn.centre.y - drawn.half.y) < standing)
-			spots.AddShade(vec3(thing.world * vec4(0, spotLift, drawn.centre.z, 1)), across * 1.24f, along * 1.12f);
+		if (distance < blobReach && std::abs(drawn.centre.y - drawn.half.y) < standing) {
+			const vec3 shift = BodyShift(*thing.model, drawn.loaded);
+			spots.AddShade(vec3(thing.world * vec4(shift.x, spotLift, drawn.centre.z + shift.z, 1)), across * 1.24f, along * 1.12f);
+		}
 		return;
 	}
 	if (distance > furnitureShadeReach || drawn.largest * thing.scale > largestFurniture || drawn.half.y * thing.scale < lowestFurniture)
