@@ -361,7 +361,7 @@ void Player::TakePicture(Step& step) {
 void Player::Record(Step& step) {
 	const std::string name = step.Text("a recording's name");
 	const float seconds = step.Number("for", 10);
-#ifdef __SANITIZE_ADDRESS__ // music took most of the time there
+#ifdef __SANITIZE_ADDRESS__ // making the music takes long there
 	game.Run(seconds);
 #else
 	const float loudness = game.Record(name, seconds);
