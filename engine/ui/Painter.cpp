@@ -289,9 +289,9 @@ private:
 		outside = 0;
 	}
 
-	// The key that presses a button, small on its lower edge. One that is named like its key needs no more.
+	// The key that presses a button, small on its lower edge. One that is named like its key needs no more, nor one that lies over everything.
 	void PaintKey(const Shown& button, TextBox& text, const std::string& name) {
-		if (name.empty() || std::ranges::any_of(button.widget->children, [&](const Widget* part) { return part->label && part->label->text == name; }))
+		if (name.empty() || button.widget->button->covers || std::ranges::any_of(button.widget->children, [&](const Widget* part) { return part->label && part->label->text == name; }))
 			return;
 		Begin(button);
 		text.Show(name, {keySize, keyColour});
