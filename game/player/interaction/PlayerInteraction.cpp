@@ -31,8 +31,14 @@ void PlayerInteraction::OnCreated() {
 
 // ---- what is under the crosshair
 
+static bool IsAtComputer() {
+	const Ref<UIController> screen = UIController::instance;
+	return screen && screen->pcClickPanel && screen->pcClickPanel->IsActive();
+}
+
+// At the computer he sees nothing else, and no offer stays over it.
 void PlayerInteraction::OnEveryFrame() {
-	if (const Ref<SceneObject> object = touchedPlace ? FindTouched(*touchedPlace) : FindAt(ScreenSize() * 0.5f, Reach()))
+	if (const Ref<SceneObject> object = IsAtComputer() ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(ScreenSize() * 0.5f, Reach()))
 		LookAt(object);
 	else
 		LookAtNothing();

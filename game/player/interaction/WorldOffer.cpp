@@ -56,7 +56,9 @@ void WorldOffer::OnInteract() {
 // Who tapped it needn't look at it.
 Routine WorldOffer::StayOpen() {
 	isTapped = true;
-	Await(Until([this] { return !Panel()->IsActive() || Controlsmanager::instance->joystick->Direction().Length() > 0; }));
+	Await(Until([this] {
+		return !Panel()->IsActive() || Controlsmanager::instance->joystick->Direction().Length() > 0 || UIController::instance->pcClickPanel->IsActive();
+	}));
 	isTapped = false;
 	if (PlayerInteraction::instance->interactingObj != Object())
 		Panel()->Deactivate();
