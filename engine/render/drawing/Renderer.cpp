@@ -360,11 +360,10 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 
 // Clips can lead the body away from its object, such as onto a bench. Its first joint carries all others.
 static vec3 BodyShift(const Model& model, const LoadedModel& loaded) {
-	const std::vector<mat4> joints = JointsOf(model);
-	if (joints.size() < 2)
+	if (loaded.joints.size() < 2)
 		return vec3(0);
 	const vec4 rest = loaded.joints[1].rest[3];
-	return vec3(joints[1] * rest) - vec3(rest) * loaded.size;
+	return vec3(glm::make_mat4(&model.Joints()[16]) * rest) - vec3(rest) * loaded.size;
 }
 
 // Below whoever moves, and below furniture, so that it stands on the floor.
