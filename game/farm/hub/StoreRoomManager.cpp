@@ -25,5 +25,12 @@ void StoreRoomManager::UpdateGameProgressBar(bool isEntering) {
 		screen->UpdateGameProgressText(false, "");
 }
 
+std::optional<ComputerPage> StoreRoomManager::PageForPlayer() const {
+	constexpr int barnRacks = 2;
+	if (!CheckStoreRackIsPlaced())
+		return ComputerPage{StoreTab, CategoryName::Furniture, barnRacks};
+	return CheckSellMachineIsPlaced() ? std::nullopt : std::optional(ComputerPage{StoreTab, CategoryName::Machine});
+}
+
 bool StoreRoomManager::CheckStoreRackIsPlaced() const { return bool(FarmManager::instance->GetFirstContainerOfType(FarmContainerType::StorageRack)); }
 bool StoreRoomManager::CheckSellMachineIsPlaced() const { return bool(FarmManager::instance->GetFirstContainerOfType(FarmContainerType::SellMachine)); }

@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "game/business/KnowsNextPage.h"
 
 // Tells the player in the barn what is still missing there.
-class StoreRoomManager : public Behaviour {
+class StoreRoomManager : public Behaviour, public KnowsNextPage {
 public:
 	static inline Ref<StoreRoomManager> instance;
 
@@ -13,6 +14,8 @@ public:
 	void UpdateAroundStorageTrigger(bool isTrigger);
 	void UpdateGameProgressBar(bool isEntering); // the line above the game; call it when something in the barn changed
 	bool IsPlayerAtStorageRoom() const { return isPlayerAtStorageRoom; }
+	bool IsPlayerThere() const override { return isPlayerAtStorageRoom; }
+	std::optional<ComputerPage> PageForPlayer() const override;
 	bool CheckStoreRackIsPlaced() const;
 	bool CheckSellMachineIsPlaced() const;
 };
