@@ -310,8 +310,11 @@ void GameTutorialManager::SetHandAnimToTarget(Ref<SceneObject> target, const std
 }
 
 // What lies under the open computer can't be pressed before that is closed, and what is on it, or on another page, before that is open.
-// At a counter one has to leave it first, what is set up has to come out of its box, and tools lie in their panel.
+// At a counter one has to leave it first, what is set up has to come out of its box, and tools lie in their panel. The count of paint comes
+// with the brush.
 static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
+	if (const Ref<SceneObject> paint = UIController::instance->paintCountContainer; paint && !paint->IsActive() && button->IsBelow(*paint))
+		button = UIController::instance->toolOpenPanel->Child("grid/Paint Brush");
 	if (const Ref<SceneObject> open = UIController::instance->boxOpenBtn; open->IsActiveInScene() && button->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
 		return open;
 	if (const Ref<SceneObject> leave = UIController::instance->leaveCounterBtn; !button->IsActiveInScene() && leave->IsActiveInScene())
