@@ -1,5 +1,6 @@
 #include "engine/audio/Sound.h"
 
+#include "engine/audio/Filters.h"
 #include "engine/audio/Sounds.h"
 #include "engine/core/Register.h"
 
@@ -16,8 +17,8 @@ void SoundSource::Start(const std::string& name, bool isBeside, float itsVolume,
 	playing.isBeside = isBeside;
 	playing.volume = itsVolume;
 	playing.pitch = itsPitch;
-	if (pitchRange > 0)
-		playing.pitch *= 1 + RandomFloat(-pitchRange, pitchRange);
+	static synth::Dice dice(1); // not the game's: what happens doesn't depend on what is heard
+	playing.pitch *= 1 + pitchRange * dice();
 	Sounds::All().Play(playing);
 }
 
