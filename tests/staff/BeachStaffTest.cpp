@@ -1,7 +1,9 @@
+#include "engine/render/Animator.h"
 #include "game/business/UnlockSign.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
+#include "game/staff/Carrier.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/staff/EmployeeRV.h"
@@ -76,4 +78,22 @@ TEST_F(BeachStaffTest, WorkersComeBackToTheirOwnPlaces) {
 		workers[0]->OnEndDuty();
 		EXPECT_TRUE(Stand(department, workers[0]->savableData->workPointIndex)->IsActive()) << department;
 	}
+}
+
+// Each trade has its own animator.
+TEST_F(BeachStaffTest, WhoeverCarriesSomethingIsSeenWalkingWithIt) {
+	int carriers = 0;
+	for (const std::string& name : TemplatesIn("beach/staff")) {
+		if (!Template(name)->Find<Carrier>())
+			continue;
+		const Ref<SceneObject> worker = Spawn(Template(name));
+		worker->Find<Carrier>()->Disable();
+		const Ref<Animator> animator = worker->Find<Animator>();
+		animator->Set("AnimationState", 2);
+		animator->ShowNow();
+		EXPECT_TRUE(animator->State() == "carry" || animator->State() == "trayWalk") << name << ": " << animator->State();
+		Destroy(worker);
+		carriers++;
+	}
+	EXPECT_GE(carriers, 4);
 }

@@ -12,6 +12,7 @@ REGISTER(StoreRestocker)
 
 static constexpr float reach = 1.6f; // boxes may stand in a rack
 static constexpr float rackDistance = 0.4f;
+enum { filling = 5 }; // in its animator
 
 void StoreRestocker::UnRegisterWithWorkManager() { IfThere(StoreRestockerManager::instance)->CheckForStoreRestockerExpiredPanel(); }
 
@@ -64,7 +65,7 @@ Routine StoreRestocker::Job() {
 	const Ref<StoreItemDeliveryRack> pack = carried && rack->IsStanding() ? carried->Find<StoreItemDeliveryRack>() : none;
 	if (!pack)
 		co_return;
-	SetWorkerToWorking();
+	Animate(filling);
 	pack->OnStartPlacingObject(rack->Object(), -1);
 	Await(Until([pack] { return !pack || !pack->isPlacingProducts; }));
 }
