@@ -62,6 +62,7 @@ Routine CafeChef::Job() {
 		Await(FetchPatties());
 	else
 		Await(GoTo(currentMachineRef->machineChefPoint));
+	SetWorkerToIdle();
 	currentMachineRef->ResetPlacedStackedIngredients();
 	Await(Seconds(servingTime));
 	for (const IngredientType ingredient : std::vector(CafeManager::instance->RecipeOf(currentRecipeID).requiredIngredients)) {
