@@ -8,11 +8,6 @@
 
 REGISTER(StoreShortcut)
 
-void ComputerPage::Open() const {
-	const bool isStore = tab == StoreTab;
-	UIController::instance->OpenGameStorePanel(tab, isStore ? int(category) : -1, isStore ? subCategory : -1);
-}
-
 void StoreShortcut::OnFirstFrame() {
 	all = Scene()->FindAllBelow<KnowsNextPage>();
 	std::ranges::reverse(all);

@@ -35,21 +35,15 @@ Ref<ItemDatabase> EggPen::MissingCrates() const {
 	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::EggCrate))
 		if (const Ref<EggCrate> crate = object->Find<EggCrate>(); crate->IsAnyEggSlotAvailable() && crate->IsValidCrateTypeForWorker(allowedAnimals[0]))
 			return none;
-	return GameManager::instance->GetItem(crates.category, crates.subCategory, crates.item);
-}
-
-std::optional<ComputerPage> EggPen::PageForPlayer() const {
-	const std::optional<ComputerPage> page = AnimalPen::PageForPlayer();
-	return !page && MissingCrates() ? ComputerPage{StoreTab, CategoryName::Packaging, animalsPage} : page;
+	return GameManager::instance->GetItem(crates);
 }
 
 bool EggPen::HandleProductionProgress() {
-	if (const Ref<ItemDatabase> crates = MissingCrates()) {
-		UIController::instance->UpdateGameProgressText(true, Format("Order Some {0} from Store", crates->itemName));
-		return true;
-	}
-	if (IsPenHaveLimitToLayEgg())
+	if (const Ref<ItemDatabase> crates = MissingCrates())
+		ShowNeed(Format("Order Some {0} from Store", crates->itemName), ComputerPage{StoreTab, CategoryName::Packaging, animalsPage});
+	else if (!IsPenHaveLimitToLayEgg())
+		ShowNeed(Format("Pen Full, Collect Eggs ({0}/{1}) In Crate", penEggIds.size(), maxEggsLimitInPen));
+	else
 		return false;
-	UIController::instance->UpdateGameProgressText(true, Format("Pen Full, Collect Eggs ({0}/{1}) In Crate", penEggIds.size(), maxEggsLimitInPen));
 	return true;
 }

@@ -12,7 +12,6 @@ public:
 
 	void InitializeList() override;
 	bool HandleProductionProgress() override;
-	std::optional<ComputerPage> PageForPlayer() const override;
 
 	void RegisterEggInPen(int id);
 	void RemoveEggFromPen(int id);

@@ -12,24 +12,17 @@ void StoreRoomManager::UpdateAroundStorageTrigger(bool isTrigger) {
 }
 
 void StoreRoomManager::UpdateGameProgressBar(bool isEntering) {
-	const Ref<UIController> screen = UIController::instance;
+	constexpr int barnRacks = 2;
 	if (!isEntering)
-		screen->DisableProgressBar();
+		UIController::instance->DisableProgressBar();
 	else if (!isPlayerAtStorageRoom)
 		return;
 	else if (!CheckStoreRackIsPlaced())
-		screen->UpdateGameProgressText(true, "Place Store Rack In Barn");
+		ShowNeed("Place Store Rack In Barn", ComputerPage{StoreTab, CategoryName::Furniture, barnRacks});
 	else if (!CheckSellMachineIsPlaced())
-		screen->UpdateGameProgressText(true, "Place Sell Machine In Barn");
+		ShowNeed("Place Sell Machine In Barn", ComputerPage{StoreTab, CategoryName::Machine});
 	else
-		screen->UpdateGameProgressText(false, "");
-}
-
-std::optional<ComputerPage> StoreRoomManager::PageForPlayer() const {
-	constexpr int barnRacks = 2;
-	if (!CheckStoreRackIsPlaced())
-		return ComputerPage{StoreTab, CategoryName::Furniture, barnRacks};
-	return CheckSellMachineIsPlaced() ? std::nullopt : std::optional(ComputerPage{StoreTab, CategoryName::Machine});
+		ShowNeed("");
 }
 
 bool StoreRoomManager::CheckStoreRackIsPlaced() const { return bool(FarmManager::instance->GetFirstContainerOfType(FarmContainerType::StorageRack)); }

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/core/Behaviour.h"
-#include "game/business/KnowsNextPage.h"
+#include "game/farm/hub/FarmPlace.h"
 
 // Tells the player in the barn what is still missing there.
-class StoreRoomManager : public Behaviour, public KnowsNextPage {
+class StoreRoomManager : public Behaviour, public FarmPlace {
 public:
 	static inline Ref<StoreRoomManager> instance;
 
@@ -15,7 +15,6 @@ public:
 	void UpdateGameProgressBar(bool isEntering); // the line above the game; call it when something in the barn changed
 	bool IsPlayerAtStorageRoom() const { return isPlayerAtStorageRoom; }
 	bool IsPlayerThere() const override { return isPlayerAtStorageRoom; }
-	std::optional<ComputerPage> PageForPlayer() const override;
 	bool CheckStoreRackIsPlaced() const;
 	bool CheckSellMachineIsPlaced() const;
 };

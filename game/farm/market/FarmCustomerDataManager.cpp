@@ -151,26 +151,21 @@ void FarmCustomerDataManager::UpdateAroundCustomerMarket(bool isInside) {
 }
 
 void FarmCustomerDataManager::UpdateGameProgressBar(bool isEntering) {
-	const Ref<UIController> screen = UIController::instance;
+	constexpr int eggRacks = 4;
 	if (!isEntering)
-		screen->DisableProgressBar();
+		UIController::instance->DisableProgressBar();
 	else if (!isPlayerAtCustomerMarket)
 		return;
 	else if (CounterCamera::ofPlayer)
-		screen->UpdateGameProgressText(false, ""); // it would lie over the till
+		ShowNeed(""); // it would lie over the till
 	else if (!HasAnyCounterUnlocked())
-		screen->UpdateGameProgressText(true, "Unlock Checkout Counter");
+		ShowNeed("Unlock Checkout Counter");
 	else if (!CheckCustomerRackIsPlaced())
-		screen->UpdateGameProgressText(true, "Place Customer Rack");
+		ShowNeed("Place Customer Rack", ComputerPage{StoreTab, CategoryName::Furniture, eggRacks});
 	else if (stock.free.empty())
-		screen->UpdateGameProgressText(true, "Place Items In Customer Racks");
+		ShowNeed("Place Items In Customer Racks");
 	else
-		screen->UpdateGameProgressText(false, "");
-}
-
-std::optional<ComputerPage> FarmCustomerDataManager::PageForPlayer() const {
-	constexpr int eggRacks = 4;
-	return HasAnyCounterUnlocked() && !CheckCustomerRackIsPlaced() ? std::optional(ComputerPage{StoreTab, CategoryName::Furniture, eggRacks}) : std::nullopt;
+		ShowNeed("");
 }
 
 bool FarmCustomerDataManager::IsShopReadyForCustomers() const {

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/core/Behaviour.h"
-#include "game/business/KnowsNextPage.h"
 #include "game/business/furniture/Stock.h"
+#include "game/farm/hub/FarmPlace.h"
 #include "game/farm/market/CustomerSaveableData.h"
 
 class CustomerRack;
 
 // The market's books: what stands on its racks, and whom the player served.
-class FarmCustomerDataManager : public Behaviour, public KnowsNextPage {
+class FarmCustomerDataManager : public Behaviour, public FarmPlace {
 public:
 	static inline Ref<FarmCustomerDataManager> instance;
 
@@ -29,7 +29,6 @@ public:
 	void UpdateAroundCustomerMarket(bool isInside);
 	void UpdateGameProgressBar(bool isEntering); // what the market lacks
 	bool IsPlayerThere() const override { return isPlayerAtCustomerMarket; }
-	std::optional<ComputerPage> PageForPlayer() const override;
 
 	Ref<CustomerRack> GetRack(int rackId) const;
 	Ref<SceneObject> GetItemOnRack(const CustomerItemData& item) const;

@@ -99,22 +99,15 @@ void MilkPen::OnStationChanged(int stationId) {
 bool MilkPen::HandleProductionProgress() {
 	if (milkingStations.empty())
 		return false;
-	const Ref<UIController> screen = UIController::instance;
-	const bool isAnyUnlocked = std::ranges::any_of(milkingStations, [](const Ref<MilkingStationData>& station) { return station->IsUnlocked(); });
-	if (!isAnyUnlocked) {
-		screen->UpdateGameProgressText(true, "Unlock Milking Station By (Cash / Ad)");
-	} else if (IsWorkerMissing()) {
-		const FarmDepartment workers = allowedAnimals.at(0) == AnimalType::Goat ? GoatWorkers : CowWorkers;
-		screen->UpdateGameProgressText(true, Format("Hire {0} By (Ad / Cash / InApp)", EmployeeManager::instance->departments.at(workers)->deptName));
+	std::vector<Ref<MilkingStationData>> open = milkingStations;
+	std::erase_if(open, [](const Ref<MilkingStationData>& station) { return !station->IsUnlocked(); });
+	if (open.empty()) {
+		ShowNeed("Unlock Milking Station By (Cash / Ad)");
+		return true;
 	}
-	return !isAnyUnlocked || IsWorkerMissing();
-}
-
-bool MilkPen::IsWorkerMissing() const {
-	return std::ranges::any_of(milkingStations, [](const Ref<MilkingStationData>& station) { return station->IsUnlocked() && !station->cowEmployee; });
-}
-
-std::optional<ComputerPage> MilkPen::PageForPlayer() const {
-	const std::optional<ComputerPage> page = AnimalPen::PageForPlayer();
-	return !page && AreAllInitialTrashTasksCompleted() && IsWorkerMissing() ? ComputerPage{ManagementTab} : page;
+	if (std::ranges::all_of(open, [](const Ref<MilkingStationData>& station) { return bool(station->cowEmployee); }))
+		return false;
+	const FarmDepartment workers = allowedAnimals.at(0) == AnimalType::Goat ? GoatWorkers : CowWorkers;
+	ShowNeed(Format("Hire {0} By (Ad / Cash / InApp)", EmployeeManager::instance->departments.at(workers)->deptName), ComputerPage{ManagementTab});
+	return true;
 }

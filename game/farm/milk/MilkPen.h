@@ -13,7 +13,6 @@ public:
 	void OnLoadAnimalPenData() override { LoadMilkingStationData(); }
 	void OnAfterUnlock() override;
 	bool HandleProductionProgress() override;
-	std::optional<ComputerPage> PageForPlayer() const override;
 
 	Ref<MilkingStationData> GetStationById(int stationId) const; // none: there is no such station
 	const std::vector<Ref<MilkingStationData>>& GetMilkingStations() const { return milkingStations; }
@@ -24,7 +23,6 @@ public:
 	void LoadMilkingStationData();
 
 private:
-	bool IsWorkerMissing() const;
 	Shared<MilkingStationSaveData> RecordOf(int stationId);
 	void OnStationChanged(int stationId);
 };

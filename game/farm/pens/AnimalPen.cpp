@@ -266,41 +266,25 @@ int AnimalPen::TotalEggsInPenCoops() const {
 
 // ---- the progress line
 
-static bool ShowLackOf(const char* kind, int tanks, int empty) {
-	if (tanks > 0 && empty == 0)
-		return false;
-	UIController::instance->UpdateGameProgressText(true, tanks == 0 ? Format("Place {0} Tank In Pen", kind)
-		: empty == tanks ? Format("Refill All {0} Tanks", kind) : Format("Refill {0} Tanks ({1}/{2} Empty)", kind, empty, tanks));
-	return true;
-}
-
 bool AnimalPen::HandleZoneSpecificProgress() {
-	if (ShowLackOf("Feed", int(penFeedIds.size()), GetEmptyFeedTankCount()) || ShowLackOf("Water", int(penWaterTankIds.size()), GetEmptyWaterTankCount()))
+	constexpr int feedTanks = 0, waterTanks = 1, water = 1;
+	const auto isSold = [](CategoryName category, int page) { return ComputerPage{StoreTab, category, page}; };
+	const auto needs = [&](const char* kind, int tanks, int empty, int tanksPage, int fillingPage) {
+		if (tanks == 0)
+			ShowNeed(Format("Place {0} Tank In Pen", kind), isSold(CategoryName::Furniture, tanksPage));
+		else if (empty > 0)
+			ShowNeed(empty == tanks ? Format("Refill All {0} Tanks", kind) : Format("Refill {0} Tanks ({1}/{2} Empty)", kind, empty, tanks), isSold(CategoryName::Food, fillingPage));
+		return tanks == 0 || empty > 0;
+	};
+	if (needs("Feed", int(penFeedIds.size()), GetEmptyFeedTankCount(), feedTanks, feedPage) || needs("Water", int(penWaterTankIds.size()), GetEmptyWaterTankCount(), waterTanks, water))
 		return true;
 	const int animals = int(penAnimalIds.size());
 	const bool isOneTooMany = animals >= maxAnimals && ItemPickandPlace::Held<AnimalBase>(); // in the player's hands
 	if (animals == 0)
-		UIController::instance->UpdateGameProgressText(true, "Place Animals In Pen");
+		ShowNeed("Place Animals In Pen", isSold(CategoryName::Animal, animalsPage));
 	else if (isOneTooMany)
-		UIController::instance->UpdateGameProgressText(true, Format("Pen Full, Throw Animal ({0}/{1}) Outside The Pen", animals, maxAnimals));
+		ShowNeed(Format("Pen Full, Throw Animal ({0}/{1}) Outside The Pen", animals, maxAnimals));
 	return animals == 0 || isOneTooMany || HandleProductionProgress();
-}
-
-// The page for what the line asks for.
-std::optional<ComputerPage> AnimalPen::PageForPlayer() const {
-	constexpr int feedTanks = 0, waterTanks = 1, water = 1;
-	const auto isSold = [](CategoryName category, int page) { return ComputerPage{StoreTab, category, page}; };
-	if (!AreAllInitialTrashTasksCompleted())
-		return {};
-	if (penFeedIds.empty())
-		return isSold(CategoryName::Furniture, feedTanks);
-	if (GetEmptyFeedTankCount() > 0)
-		return isSold(CategoryName::Food, feedPage);
-	if (penWaterTankIds.empty())
-		return isSold(CategoryName::Furniture, waterTanks);
-	if (GetEmptyWaterTankCount() > 0)
-		return isSold(CategoryName::Food, water);
-	return penAnimalIds.empty() ? std::optional(isSold(CategoryName::Animal, animalsPage)) : std::nullopt;
 }
 
 // ---- the places that are offered for what the player carries

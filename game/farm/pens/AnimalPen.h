@@ -29,7 +29,6 @@ public:
 	void OnAfterBaseInitialized() override;
 	void OnAfterUnlock() override;
 	bool HandleZoneSpecificProgress() override;
-	std::optional<ComputerPage> PageForPlayer() const override;
 	virtual void OnLoadAnimalPenData() {}
 	virtual bool HandleProductionProgress() { return false; }
 

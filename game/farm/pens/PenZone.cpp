@@ -143,7 +143,7 @@ void PenZone::UpdateGameProgressBar(bool isEntering) {
 	else if (!AreAllInitialTrashTasksCompleted())
 		screen->SetAreaProgress("Dustbin Trash ", true, inactiveCountofDustbinTrash, totalDustBinTrash);
 	else if (!HandleZoneSpecificProgress())
-		screen->UpdateGameProgressText(false, "");
+		ShowNeed("");
 }
 
 void PenZone::OnTriggerWithPen(bool isEntering) {

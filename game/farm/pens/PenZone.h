@@ -1,13 +1,13 @@
 #pragma once
-#include "game/business/KnowsNextPage.h"
 #include "game/business/UnlockSign.h"
+#include "game/farm/hub/FarmPlace.h"
 #include "game/farm/pens/PenZoneSaveData.h"
 #include "game/player/world/DoorOpen.h"
 
 enum class PenType { Generic, EggPen, IncubationPen, BreedingPen, MilkPen, Nursery, Crop };
 
 // A fenced part of the farm, with a gate, a board that sells it, and trash to be cleared first.
-class PenZone : public Behaviour, public KnowsNextPage {
+class PenZone : public Behaviour, public FarmPlace {
 public:
 	int FIELD(penID) = 0; // its place in PensManager's list
 	PenType FIELD(penType) = PenType::Generic;
