@@ -21,7 +21,7 @@ void SoundController::OnCreated() {
 
 void SoundController::AnswerTap() {
 	if (lastStart != RealTime())
-		OnPlayInteractionSound(tapSound);
+		OnPlayInteractionSound(uiButtonSound);
 }
 
 void SoundController::OnSoundChanged(int val) {

@@ -16,7 +16,7 @@ public:
 	SoundName FIELD(doorOpenSound); // of every door that has none of its own
 	SoundName FIELD(doorCloseSound);
 	SoundName FIELD(itemPlaceSound);
-	SoundName FIELD(tapSound){"tap"};
+	SoundName FIELD(uiButtonSound){"tap"};
 	float FIELD(masterVolume) = 1;
 
 	bool isSoundOn = false;

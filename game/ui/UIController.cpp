@@ -42,10 +42,6 @@ void UIController::DisableAllToolsInStart() {
 		tool->Deactivate();
 }
 
-void UIController::PlayButtonSound() {
-	IfThere(SoundController::instance)->OnPlayInteractionSound(uiButtonSound);
-}
-
 // ---- toast, hover line, information
 
 void UIController::Say(const std::string& text) {

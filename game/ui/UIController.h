@@ -93,7 +93,6 @@ public:
 	std::vector<SpriteName> FIELD(hoverInsImgs);
 	std::vector<SpriteName> FIELD(interactButtons);
 	std::vector<SpriteName> FIELD(throwBtnImgs);
-	SoundName FIELD(uiButtonSound){"tap"};
 
 	static constexpr const char* followTutorial = "Follow Tutorial Instrucions!"; // to who is ahead of his lessons
 	static void Say(const std::string& text);  // as a toast
@@ -120,7 +119,6 @@ public:
 	void EnablePopupNotification(const std::string& msg, float waitTime);
 	void EnableNoCashPanel(int cartPrice = 0); // above 0: for what is in the cart
 	void EnableNotEnoughBlitzPanel();
-	void PlayButtonSound();
 	void DisableAllToolsInStart();
 	void OPERATION(OnInteractBtnPressed)();
 	void OPERATION(OnThrowBtnPressed)();

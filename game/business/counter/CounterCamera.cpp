@@ -10,6 +10,7 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/SceneMarks.h"
+#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
@@ -106,7 +107,10 @@ void CounterCamera::Tap(Vec2 point) {
 	Find<Camera>()->ScreenRay(point, from, direction);
 	for (const RayHit& hit : CastRayThrough(from, direction, reach, allLayers & ~LayerBit(areaLayer))) { // the player stands in his own way
 		const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>();
-		IfThere(thing)->OnTapped();
+		if (thing) {
+			thing->OnTapped();
+			IfThere(SoundController::instance)->AnswerTap();
+		}
 		if (thing || !Object()->IsBelow(*hit.object))
 			return;
 	}

@@ -158,7 +158,6 @@ void Till::Refuse(double difference, const std::string& event, const std::string
 void Till::OnInteractionWithCardSwipeMachine(const std::string& key) {
 	const Ref<UIController> screen = UIController::instance;
 	std::string& typed = cardPaymentAmount;
-	PlaySound(screen->uiButtonSound);
 	if (key == "OK") {
 		double amount = 0;
 		if (!customer || cashCounterState != CashCounter::CardBilling)
