@@ -118,7 +118,7 @@ void GameObjectiveManager::CheckCompletion() {
 
 // Nobody is interrupted at the computer.
 Routine GameObjectiveManager::ShowRewards(std::string objectiveId, std::vector<RewardDisplay> rewards) {
-	Await(Until([] { return !UIController::instance->pcClickPanel->IsActive(); }));
+	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
 	UIController::instance->EnableInGameRewardPanel(1, objectiveId, rewards, {this, &GameObjectiveManager::OnSuccessDoubleReward}, {this, &GameObjectiveManager::SetNewObjective});
 }
 

@@ -305,7 +305,7 @@ void ThiefManager::ShowTimeLeft() {
 // Nobody is interrupted at the computer.
 Routine ThiefManager::CheckThiefInstructionPanel() {
 	Await(Seconds(introDelay));
-	Await(Until([] { return !UIController::instance->pcClickPanel->IsActive(); }));
+	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
 	if (GetPreference(introShown, 0) != 0)
 		co_return;
 	UIController::instance->theifInstructionPanel->Activate();

@@ -250,7 +250,7 @@ static bool IsMomentForAd() {
 	const bool isRobbed = screen->theifTimeContainer->IsActive() || screen->recoverTheftMoneyBtn->IsActive();
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	const bool isWorking = held && held->IsWorkingTool();
-	return screen->fpsModePanel->IsActive() && !screen->pcClickPanel->IsActive() && !isLearning && !isRobbed && !isWorking && !screen->IsReading();
+	return screen->fpsModePanel->IsActive() && !screen->IsAtComputer() && !isLearning && !isRobbed && !isWorking && !screen->IsReading();
 }
 
 // The screen counts the last seconds down, but only when an ad is ready and lessons allow it.

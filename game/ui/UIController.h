@@ -357,6 +357,7 @@ public:
 	int currentSubCatId = -1;
 
 	Routine InitializeUIController();
+	bool IsAtComputer() const;
 	void OPERATION(OnPressPC)();
 	void OPERATION(OnPressPcTutorial)();
 	void OPERATION(OnInteractWithComputer)();

@@ -73,6 +73,8 @@ Routine UIController::InitializeUIController() {
 
 // ---- opening and closing
 
+bool UIController::IsAtComputer() const { return pcClickPanel && pcClickPanel->IsActive(); }
+
 void UIController::ShowComputer() {
 	for (int tab = ShopTab; tab < int(pcTabs.size()); tab++) {
 		pcTabs[std::size_t(tab)].tabBtn->Object()->Activate(IsInUse(tab));
@@ -382,7 +384,7 @@ void UIController::FindLessonButton(const std::string& kind, const std::vector<s
 // ---- levels, layout, the HUD's button
 
 void UIController::OnUpdateLevel() {
-	if (!pcClickPanel->IsActive())
+	if (!IsAtComputer())
 		return;
 	int openTab = -1;
 	for (int i = 0; i < int(pcTabs.size()); i++)

@@ -31,14 +31,10 @@ void PlayerInteraction::OnCreated() {
 
 // ---- what is under the crosshair
 
-static bool IsAtComputer() {
-	const Ref<UIController> screen = UIController::instance;
-	return screen && screen->pcClickPanel && screen->pcClickPanel->IsActive();
-}
-
 // At the computer he sees nothing else, and no offer stays over it.
 void PlayerInteraction::OnEveryFrame() {
-	if (const Ref<SceneObject> object = IsAtComputer() ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(ScreenSize() * 0.5f, Reach()))
+	const bool isAtComputer = UIController::instance && UIController::instance->IsAtComputer();
+	if (const Ref<SceneObject> object = isAtComputer ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(ScreenSize() * 0.5f, Reach()))
 		LookAt(object);
 	else
 		LookAtNothing();

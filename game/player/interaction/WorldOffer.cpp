@@ -16,7 +16,7 @@ bool IsPlayerBusy() {
 	const Ref<GameController> game = GameController::instance;
 	const Ref<UIController> screen = UIController::instance;
 	return game->currentPicketItem || game->currentPickedTool || Controlsmanager::instance->playervehicleInteraction->IsRiding() ||
-		screen->counterModePanel->IsActive() || screen->pcClickPanel->IsActive();
+		screen->counterModePanel->IsActive() || screen->IsAtComputer();
 }
 
 // Not while he serves, or looks at what he has won.
@@ -56,9 +56,7 @@ void WorldOffer::OnInteract() {
 // Who tapped it needn't look at it.
 Routine WorldOffer::StayOpen() {
 	isTapped = true;
-	Await(Until([this] {
-		return !Panel()->IsActive() || Controlsmanager::instance->joystick->Direction().Length() > 0 || UIController::instance->pcClickPanel->IsActive();
-	}));
+	Await(Until([this] { return !Panel()->IsActive() || Controlsmanager::instance->joystick->Direction().Length() > 0 || UIController::instance->IsAtComputer(); }));
 	isTapped = false;
 	if (PlayerInteraction::instance->interactingObj != Object())
 		Panel()->Deactivate();

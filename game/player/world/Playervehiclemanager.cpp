@@ -79,7 +79,7 @@ Ref<SceneObject> Playervehiclemanager::Deliver(const Vehicles& entry, int index)
 
 // Once he looks around again: he may still be in the shop.
 Routine Playervehiclemanager::TellWhereTrolleyIs() const {
-	Await(Until([] { return !UIController::instance->pcClickPanel->IsActive(); }));
+	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
 	UIController::Say(trolleyDelivered);
 }
 
