@@ -1,6 +1,7 @@
 #include "engine/render/model/Simplify.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numeric>
 #include <span>
@@ -119,16 +120,18 @@ private:
 		float cost;
 		int from, to;
 	};
-	std::vector<ModelVertex> vertices;
-	const int slotCount;
-	std::vector<int> places; // of each vertex
-	std::vector<vec3> points; // of each place
-	std::vector<Quadric> planes;
 	struct Piece { // loose pieces have nothing in common
 		vec3 middle{0}; // of its open rims; volumes are measured from there, so that a side that is missing counts as closed
 		int rimCount = 0;
 		float area = 0, volume = 0, leastVolume = -1e9f;
 	};
+	using Corners = std::array<int, 3>; // a triangle's places
+
+	std::vector<ModelVertex> vertices;
+	const int slotCount;
+	std::vector<int> places; // of each vertex
+	std::vector<vec3> points; // of each place
+	std::vector<Quadric> planes;
 	std::vector<Piece> pieces;
 	std::vector<int> pieceAt; // each place
 	std::vector<Triangle> triangles;
@@ -151,9 +154,14 @@ private:
 		}
 	}
 
-	int PlaceOf(const Triangle& triangle, int corner) const { return places[triangle.corners[corner]]; }
+	Corners PlacesOf(const Triangle& triangle) const { return {places[triangle.corners[0]], places[triangle.corners[1]], places[triangle.corners[2]]}; }
+	static Corners After(const Fold& fold, Corners at) {
+		std::ranges::replace(at, fold.from, fold.to);
+		return at;
+	}
+	static bool IsGone(const Corners& at) { return at[0] == at[1] || at[1] == at[2] || at[2] == at[0]; }
 
-	vec3 Across(int a, int b, int c) const { return cross(points[size_t(b)] - points[size_t(a)], points[size_t(c)] - points[size_t(a)]); }
+	vec3 Across(const Corners& at) const { return cross(points[size_t(at[1])] - points[size_t(at[0])], points[size_t(at[2])] - points[size_t(at[0])]); }
 
 	// The planes of the triangles, and walls that keep open rims and the outlines of crisp spots where they are.
 	void MeasurePlanes() {
@@ -166,13 +174,13 @@ private:
 		};
 		std::unordered_map<unsigned long long, Side> sides;
 		for (const Triangle& triangle : triangles) {
-			const int a = PlaceOf(triangle, 0), b = PlaceOf(triangle, 1), c = PlaceOf(triangle, 2);
-			const vec3 across = Across(a, b, c);
+			const Corners at = PlacesOf(triangle);
+			const vec3 across = Across(at);
 			const float area = length(across);
 			if (area < 1e-12f)
 				continue;
-			const Quadric plane = Quadric::Plane(across / area, points[size_t(a)]);
-			for (int place : {a, b, c})
+			const Quadric plane = Quadric::Plane(across / area, points[size_t(at[0])]);
+			for (int place : at)
 				planes[size_t(place)] += plane;
 			for (int k = 0; k < 3; k++) {
 				unsigned from = triangle.corners[k], to = triangle.corners[(k + 1) % 3];
@@ -221,25 +229,21 @@ private:
 		return away + smear * smear;
 	}
 
-	// No triangle may turn over, and no piece may become too thin. Tells its volume after the fold.
-	bool IsAllowed(const Fold& fold, float& volume) {
-		const Piece& piece = PieceAt(fold.from);
-		volume = piece.volume;
+	bool TurnsOver(const Fold& fold) const { // a triangle
+		return std::ranges::any_of(around[fold.from], [&](unsigned index) {
+			const Corners now = PlacesOf(triangles[index]), then = After(fold, now);
+			const vec3 before = Across(now), after = Across(then);
+			return !IsGone(then) && dot(before, after) <= 0.25f * length(before) * length(after);
+		});
+	}
+
+	float VolumeAfter(const Fold& fold, const Piece& piece) const {
+		float volume = piece.volume;
 		for (unsigned index : around[fold.from]) {
-			const Triangle& triangle = triangles[index];
-			int now[3], then[3];
-			for (int k = 0; k < 3; k++) {
-				now[k] = PlaceOf(triangle, k);
-				then[k] = now[k] == fold.from ? fold.to : now[k];
-			}
-			volume += VolumeBelow(then, piece) - VolumeBelow(now, piece);
-			if (then[0] == then[1] || then[1] == then[2] || then[2] == then[0])
-				continue;
-			const vec3 before = Across(now[0], now[1], now[2]), after = Across(then[0], then[1], then[2]);
-			if (dot(before, after) <= 0.25f * length(before) * length(after))
-				return false;
+			const Corners now = PlacesOf(triangles[index]);
+			volume += VolumeBelow(After(fold, now), piece) - VolumeBelow(now, piece);
 		}
-		return volume >= std::min(piece.leastVolume, piece.volume);
+		return volume;
 	}
 
 	void Move(unsigned vertex, int place) {
@@ -266,8 +270,8 @@ private:
 	bool FoldEdges(float error) {
 		around.Fill(points.size(), [&](const auto& add) {
 			for (size_t i = 0; i < triangles.size(); i++)
-				for (int k = 0; k < 3; k++)
-					add(PlaceOf(triangles[i], k), unsigned(i));
+				for (int place : PlacesOf(triangles[i]))
+					add(place, unsigned(i));
 		});
 		verticesAt.Fill(points.size(), [&](const auto& add) {
 			for (size_t i = 0; i < vertices.size(); i++)
@@ -276,12 +280,12 @@ private:
 
 		std::vector<Fold> folds;
 		const float limit = error * error;
-		for (const Triangle& triangle : triangles)
-			for (int k = 0; k < 3; k++) { // the neighbour sees the edge from the other end
-				const int from = PlaceOf(triangle, k), to = PlaceOf(triangle, (k + 1) % 3);
+		for (const Triangle& triangle : triangles) {
+			const auto [a, b, c] = PlacesOf(triangle);
+			for (const auto [from, to] : {std::pair(a, b), {b, c}, {c, a}}) // the neighbour sees the edge from the other end
 				if (const float cost = Cost(from, to, limit); cost <= limit)
 					folds.push_back({cost, from, to});
-			}
+		}
 		std::sort(folds.begin(), folds.end(), [](const Fold& a, const Fold& b) {
 			return std::tie(a.cost, a.from, a.to) < std::tie(b.cost, b.from, b.to);
 		});
@@ -289,21 +293,21 @@ private:
 		std::vector<char> isTouched(points.size(), 0);
 		bool hasFolded = false;
 		for (const Fold& fold : folds) {
-			float volume;
-			if (isTouched[size_t(fold.from)] || isTouched[size_t(fold.to)] || !IsAllowed(fold, volume))
+			if (isTouched[size_t(fold.from)] || isTouched[size_t(fold.to)] || TurnsOver(fold))
 				continue;
-			PieceAt(fold.from).volume = volume;
+			Piece& piece = PieceAt(fold.from);
+			const float volume = VolumeAfter(fold, piece);
+			if (volume < std::min(piece.leastVolume, piece.volume)) // it would become too thin
+				continue;
+			piece.volume = volume;
 			for (unsigned index : around[fold.from]) // their shape changes
-				for (int k = 0; k < 3; k++)
-					isTouched[size_t(PlaceOf(triangles[index], k))] = 1;
+				for (int place : PlacesOf(triangles[index]))
+					isTouched[size_t(place)] = 1;
 			Apply(fold);
 			isTouched[size_t(fold.from)] = isTouched[size_t(fold.to)] = 1;
 			hasFolded = true;
 		}
-		std::erase_if(triangles, [&](const Triangle& triangle) {
-			const int a = PlaceOf(triangle, 0), b = PlaceOf(triangle, 1), c = PlaceOf(triangle, 2);
-			return a == b || b == c || c == a;
-		});
+		std::erase_if(triangles, [&](const Triangle& triangle) { return IsGone(PlacesOf(triangle)); });
 		return hasFolded;
 	}
 
@@ -316,26 +320,24 @@ private:
 			return place;
 		};
 		for (const Triangle& triangle : triangles)
-			for (int k = 1; k < 3; k++)
-				pieceAt[size_t(find(PlaceOf(triangle, k)))] = find(PlaceOf(triangle, 0));
+			for (const Corners at = PlacesOf(triangle); int place : at)
+				pieceAt[size_t(find(place))] = find(at[0]);
 		for (int& piece : pieceAt)
 			piece = find(piece);
 		pieces.resize(points.size());
 	}
 	Piece& PieceAt(int place) { return pieces[size_t(pieceAt[size_t(place)])]; }
 
-	float VolumeBelow(const int (&corners)[3], const Piece& piece) const {
-		return dot(Across(corners[0], corners[1], corners[2]), points[size_t(corners[0])] - piece.middle) / 6;
-	}
+	float VolumeBelow(const Corners& at, const Piece& piece) const { return dot(Across(at), points[size_t(at[0])] - piece.middle) / 6; }
 
 	void MeasurePieces() {
 		for (Piece& piece : pieces)
 			piece.middle /= float(std::max(piece.rimCount, 1));
 		for (const Triangle& triangle : triangles) {
-			const int corners[3] = {PlaceOf(triangle, 0), PlaceOf(triangle, 1), PlaceOf(triangle, 2)};
-			Piece& piece = PieceAt(corners[0]);
-			piece.volume += VolumeBelow(corners, piece);
-			piece.area += length(Across(corners[0], corners[1], corners[2])) / 2;
+			const Corners at = PlacesOf(triangle);
+			Piece& piece = PieceAt(at[0]);
+			piece.volume += VolumeBelow(at, piece);
+			piece.area += length(Across(at)) / 2;
 		}
 		for (Piece& piece : pieces)
 			if (!piece.rimCount || piece.volume > thickestSheet * std::pow(piece.area, 1.5f))
@@ -345,10 +347,10 @@ private:
 	// Pieces that have become too small to be seen.
 	void DropSpecks(float error) {
 		std::vector<Bounds> rooms(points.size());
-		const auto roomOf = [&](const Triangle& triangle) -> Bounds& { return rooms[size_t(pieceAt[size_t(PlaceOf(triangle, 0))])]; };
+		const auto roomOf = [&](const Triangle& triangle) -> Bounds& { return rooms[size_t(pieceAt[size_t(places[triangle.corners[0]])])]; };
 		for (const Triangle& triangle : triangles)
-			for (int k = 0; k < 3; k++)
-				roomOf(triangle).Add(points[size_t(PlaceOf(triangle, k))]);
+			for (int place : PlacesOf(triangle))
+				roomOf(triangle).Add(points[size_t(place)]);
 		const auto isSpeck = [&](const Triangle& triangle) { return length(roomOf(triangle).Size()) < error * 2; };
 		if (!std::all_of(triangles.begin(), triangles.end(), isSpeck))
 			std::erase_if(triangles, isSpeck);
