@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <cstddef>
-#include <utility>
 
 static constexpr glm::vec3 smallestRoom(3.5f, 2, 3.5f);
 static constexpr float lampGlow = 0.74f; // what glows less is no lamp
@@ -59,10 +58,11 @@ static std::vector<glm::vec3> FindLamps(const LoadedModel& model) {
 		const glm::vec3 size = bounds.Size() * model.size, middle = (bounds.low + bounds.high) * 0.5f * model.size;
 		if (middle.y <= lowestLamp || std::max({size.x, size.y, size.z}) <= smallestLamp)
 			continue;
-		if (lamps.empty() || distance(middle, std::exchange(last, middle)) > bulbGap) {
-			lamps.push_back(last = middle);
+		if (lamps.empty() || distance(middle, last) > bulbGap) {
+			lamps.push_back(middle);
 			bulbs = 0;
 		}
+		last = middle;
 		lamps.back() += (middle - lamps.back()) / float(++bulbs);
 	}
 	return lamps;

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-static constexpr float roomEdge = 0.4f;   // metres from the walls and doors inwards until all of it does
+static constexpr float roomEdge = 0.4f;    // metres from the walls and doors inwards until all of its light arrives
 static constexpr float lampSpread = 1.35f; // a lamp lights the ground so many times as far around as it hangs high
 
 using glm::vec3;

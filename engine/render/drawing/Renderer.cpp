@@ -21,23 +21,26 @@ using glm::mat4;
 using glm::vec3;
 using glm::vec4;
 
-static constexpr int restingAfter = 20;         // frames without moving: its shadow is kept
 static constexpr float visibleReach = 60;       // things end at so many times their size,
 static constexpr float smallReach = 30;         // but not before so many metres
 static constexpr float farModelsFrom = 24;      // metres
-static constexpr float movingShadowReach = 14;  // metres; farther movers only have their blob
-static constexpr float movingShadowError = 2.4f; // texels
 static constexpr float movingError = 4;         // whoever moves far away may be drawn so many times more simply than what stands
 static constexpr float movingErrorEvery = 6;    // metres: it grows by one
+
+static constexpr int restingAfter = 20;         // frames without moving: its shadow is kept
+static constexpr float movingShadowReach = 14;  // metres; farther movers only have their blob
+static constexpr float shadowError = 0.5f, movingShadowError = 2.4f; // texels
+
 static constexpr float blobReach = 40;
 static constexpr float standing = 0.1f;         // so near to its feet is the lowest point of whoever stands; signs and birds hang in the air
 static constexpr float furnitureShadeReach = 22, largestFurniture = 5, lowestFurniture = 0.2f, furnitureRim = 0.34f; // metres
 static constexpr float spotLift = 0.012f;       // above the ground
+
 static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // of its colour by day
 static constexpr float lampLift = 0.1f;         // roads and pavements take the light, too
 static constexpr float haloRadius = 1.1f;
 static constexpr float lampStrength = 0.5f;     // on the ground, times its glow
-static constexpr float leastOnMovers = 0.32f; // of lamps, at night: faces aren't grey, and can be seen from afar
+static constexpr float leastOnMovers = 0.32f;   // of lamps, at night: faces aren't grey, and can be seen from afar
 static constexpr float leastHandLamp = 0.35f;   // of the light on the player's hands, also where it is dark
 
 // ---- what all programs know
@@ -275,7 +278,7 @@ void Renderer::DrawShadows(const View& view) {
 
 void Renderer::CastShadow(const Thing& thing) {
 	const DrawnModel& drawn = *thing.drawn;
-	const float error = shadows->Texel() * (thing.model->IsPosed() ? movingShadowError : 0.5f) / thing.scale;
+	const float error = shadows->Texel() * (thing.model->IsPosed() ? movingShadowError : shadowError) / thing.scale;
 	const DrawList::Item item{&drawn.Mesh(isPlain ? 0 : error), &drawn};
 	Place({drawn, thing.world, thing.model->IsPosed() ? JointsOf(*thing.model) : drawn.rest}, item, casters);
 }
