@@ -74,4 +74,3 @@ void DepartmentPages::ShowListOrNote(int dept, int rowCount) {
 	page->Child(0)->Activate(rowCount > 0);
 	page->Child(1)->Activate(rowCount <= 0);
 }
-

@@ -3,8 +3,8 @@
 
 class Rect;
 
-// What covers too much where it usually comes, while one of these screens or a window is open: then it stands nearer to the upper edge,
-// unless a card is there: then it lies below the window.
+// What would cover the title of a screen or a window while that is open: it moves to the upper edge or, where a card lies there, below
+// the window.
 class MovesUp : public Behaviour {
 public:
 	std::vector<Ref<SceneObject>> FIELD(screens);
