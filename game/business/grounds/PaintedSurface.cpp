@@ -158,17 +158,14 @@ void PaintedSurface::OnHoverItems() {
 	if (brush && Takes(*brush) && brush->paintCount > 0 && IsPlayerInside())
 		TeachFirstSteps();
 	const bool isByLook = ToolsManager::instance->isAutoUse;
-	if (isByLook)
-		PaintByLook(panel, brush);
-	if (brush && Takes(*brush))
-		PointOutLast(*brush);
 	if (!isByLook && MayOffer(panel, brush)) {
 		Offer(panel, brush);
-		return;
+	} else {
+		isByLook ? PaintByLook(panel, brush) : TurnOffOutline();
+		PlayerInteraction::instance->OfferNothing();
 	}
-	if (!isByLook)
-		TurnOffOutline();
-	PlayerInteraction::instance->OfferNothing();
+	if (brush && Takes(*brush))
+		PointOutLast(*brush);
 }
 
 void PaintedSurface::PaintByLook(int panel, const Ref<PaintBrushTool>& brush) {

@@ -49,6 +49,9 @@ void PaintBrushTool::OnEnabled() {
 	}
 }
 
+// Nobody is sent to paint with empty hands.
+void PaintBrushTool::OnDisabled() { IfThere(pointer)->Deactivate(); }
+
 void PaintBrushTool::PerformAction() {
 	if (std::exchange(isJustDipped, false))
 		return;

@@ -34,6 +34,7 @@ public:
 
 	void Load(); // as it was saved
 	void OnEnabled() override;
+	void OnDisabled() override;
 	void PerformAction() override;
 	void AutoPerformAction() override;
 	void OnPainted(); // a panel: one use less
