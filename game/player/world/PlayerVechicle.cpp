@@ -19,6 +19,8 @@
 
 REGISTER(PlayerVechicle)
 
+static constexpr float gap = 0.02f; // between things in the basket
+
 static Ref<PlayervehicleInteraction> Rider() {
 	return Controlsmanager::instance->playervehicleInteraction;
 }
@@ -100,14 +102,12 @@ void PlayerVechicle::Give() {
 
 bool PlayerVechicle::Takes(const ItemPickandPlace& thing) const { return itemsContainer && !IsForAds() && Contains(thing.placableTags, Object()->tag); }
 
-static constexpr float gap = 0.02f;
-
 static Vec3 SizeOf(const SceneObject& thing) {
 	const Ref<Model> model = thing.Find<Model>();
 	return model ? model->BoundsHigh() - model->BoundsLow() : Vec3();
 }
 
-// So high stands what is so long, here above these things.
+// Where the lower side of something of this length lies when it is set down on these things.
 float PlayerVechicle::HeightAbove(const std::vector<Ref<SceneObject>>& things, Vec3 point, float length) const {
 	float height = itemsContainer->Position().y;
 	for (const Ref<SceneObject>& thing : things)
