@@ -16,10 +16,10 @@ void SoundController::OnCreated() {
 		return;
 	Object()->SurviveSceneLoads();
 	SetMasterVolume(masterVolume);
-	onClick.Subscribe({this, [this] { AnswerTap(); }});
+	onClick.Subscribe({this, [this] { PlayButtonSound(); }});
 }
 
-void SoundController::AnswerTap() {
+void SoundController::PlayButtonSound() {
 	if (lastStart != RealTime())
 		OnPlayInteractionSound(uiButtonSound);
 }

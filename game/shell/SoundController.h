@@ -28,7 +28,7 @@ public:
 	void OnMusicChanged(int val);
 	void OnPlayInteractionSound(SoundName sound);
 	void PlayInGameSound(SoundName sound);
-	void AnswerTap(); // after what it did: whoever taps something hears it, if only the tap
+	void PlayButtonSound(); // after what a tap did: whoever taps something hears it, if only the tap
 
 private:
 	void PlayInRow(Ref<SoundSource> source, const std::string& sound);

@@ -109,7 +109,7 @@ void CounterCamera::Tap(Vec2 point) {
 		const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>();
 		if (thing) {
 			thing->OnTapped();
-			IfThere(SoundController::instance)->AnswerTap();
+			IfThere(SoundController::instance)->PlayButtonSound();
 		}
 		if (thing || !Object()->IsBelow(*hit.object))
 			return;

@@ -119,7 +119,7 @@ void PlayerInteraction::OnInteract() {
 
 	Guard("ToolsManager.OnPressActionButton", [] { IfThere(ToolsManager::instance)->OnPressActionButton(); });
 	if (isAnswered)
-		IfThere(SoundController::instance)->AnswerTap();
+		IfThere(SoundController::instance)->PlayButtonSound();
 }
 
 // Who taps a thing too far away hears why nothing happens, unless he is at a counter, paints, or seeks a place for something.
