@@ -282,7 +282,7 @@ private:
 		const float limit = error * error;
 		for (const Triangle& triangle : triangles) {
 			const auto [a, b, c] = PlacesOf(triangle);
-			for (const auto [from, to] : {std::pair(a, b), {b, c}, {c, a}}) // the neighbour sees the edge from the other end
+			for (const auto& [from, to] : {std::pair(a, b), {b, c}, {c, a}}) // the neighbour sees the edge from the other end
 				if (const float cost = Cost(from, to, limit); cost <= limit)
 					folds.push_back({cost, from, to});
 		}
