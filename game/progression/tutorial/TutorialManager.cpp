@@ -134,11 +134,14 @@ void TutorialManager::UpdatePageContent() {
 }
 
 void TutorialManager::OnNextButtonClicked() {
-	if (!currentStep)
-		return;
-	if (currentPageIndex + 1 < int(currentStep->pages.size()))
+	if (currentStep && currentPageIndex + 1 < int(currentStep->pages.size()))
 		ChangePage(1);
 	else
+		OnCloseButtonClicked();
+}
+
+void TutorialManager::OnCloseButtonClicked() {
+	if (currentStep)
 		FadeTo(canvasGroup, 1, 0, panelFadeInDuration, {this, [this, read = std::exchange(currentStep, nullptr)] { CloseStep(*read); }});
 }
 

@@ -68,6 +68,7 @@ public:
 	void ResetAllTutorials();
 	void OPERATION(OnNextButtonClicked)();
 	void OPERATION(OnPreviousButtonClicked)();
+	void OPERATION(OnCloseButtonClicked)(); // on any page: it counts as read
 	void HidePanelImmediately();
 	bool IsPanelVisible() const;
 
