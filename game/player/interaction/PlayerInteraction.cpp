@@ -33,6 +33,9 @@ void PlayerInteraction::OnCreated() {
 
 // At the computer he sees nothing else, and no offer stays over it.
 void PlayerInteraction::OnEveryFrame() {
+	const bool areHandsFull(ItemPickandPlace::Held());
+	if (std::exchange(wereHandsFull, areHandsFull) && !areHandsFull)
+		OfferNothing(); // what he looks at asks for the button again, if it needs one
 	const bool isAtComputer = UIController::instance && UIController::instance->IsAtComputer();
 	if (const Ref<SceneObject> object = isAtComputer ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(ScreenSize() * 0.5f, Reach()))
 		LookAt(object);

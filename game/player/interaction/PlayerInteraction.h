@@ -78,5 +78,6 @@ private:
 	void LookAt(Ref<SceneObject> object);
 	void LookAtNothing();
 
+	bool wereHandsFull = false;
 	std::optional<Vec2> touchedPlace; // where he looks while a finger rests on what it means; else at the crosshair
 };
