@@ -262,9 +262,10 @@ void Renderer::DrawShadows(const View& view) {
 
 	casters.Clear();
 	Shadows::Rectangle moving;
+	const float shadowLength = 2 / std::max(view.values.sun.y, Shadows::lowestSun); // times the radius of what throws it
 	for (const Thing& thing : scenery.things) {
 		if (!thing.drawn || thing.hasKeptShadow || !thing.model->throwsShadow || !thing.drawn->loaded.throwsShadow || thing.model->isInHands
-			|| distance(thing.centre, view.eye) > movingShadowReach + thing.radius)
+			|| distance(thing.centre, view.eye) > movingShadowReach + thing.radius || !view.Sees(thing.centre, thing.radius * shadowLength))
 			continue;
 		if (const Shadows::Rectangle room = shadows->RoomOf(thing.centre, thing.radius); !room.IsEmpty()) {
 			moving.Add(room);

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 static constexpr float ahead = 17, step = 8, depth = 45; // metres
-static constexpr float lowestSun = 0.25f;
 
 Shadows::Shadows(int size) : kept(Sheet::MakeDepthMap(size)), whole(Sheet::MakeDepthMap(size)) {
 	for (const Sheet* canvas : {&kept, &whole}) {

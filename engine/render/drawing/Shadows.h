@@ -35,7 +35,8 @@ public:
 	const glm::mat4& Camera() const { return camera; }
 	GLuint Texture() const { return whole.colour; }
 	float Texel() const; // in metres
-	static constexpr float reach = 26;
+	static constexpr float reach = 26;        // metres
+	static constexpr float lowestSun = 0.25f; // shadows grow no longer
 
 private:
 	Sheet kept, whole;
