@@ -19,17 +19,26 @@
 
 // What lessons show depends here on where the player stands and what he holds.
 
-static constexpr float guideLineHeight = 0.05f, guideLineStart = 4;
+static constexpr float guideLineHeight = 0.05f, guideLineStart = 4, guideLineTurn = 2.4f;
 static constexpr float thereDistance = 8;
 static constexpr std::string_view itemPrefix = "Item_";
 
-// Who looks straight ahead sees the line begin there, wherever it leads.
-static Vec3 BeforeTheFeet(const SceneObject& player, Vec3 target) {
-	const Vec3 feet = player.Position(), ahead = feet + player.Rotation().Forward() * guideLineStart;
-	if (Distance(feet, target) < guideLineStart)
-		return feet;
-	const std::vector<Vec3> way = FindWay(feet, ahead);
-	return way.size() == 2 ? way.back() : feet;
+// Who looks straight ahead sees the line begin there, wherever it leads. To something behind him it bends aside, so that he turns round.
+static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
+	const Vec3 feet = player.Position(), forward = player.Rotation().Forward();
+	const auto isClear = [](Vec3 from, Vec3 to) { return FindWay(from, to).size() == 2; };
+	const std::vector<Vec3> way = FindWay(feet, target);
+	const Vec3 ahead = feet + forward * guideLineStart;
+	if (Distance(feet, target) < guideLineStart || way.size() < 2 || !isClear(feet, ahead))
+		return way;
+	if (Dot(way[1] - feet, forward) > 0)
+		return FindWay(ahead, target);
+	const Vec3 right = player.Rotation() * Vec3{1, 0, 0}, aside = right * (Dot(way[1] - feet, right) < 0 ? -guideLineTurn : guideLineTurn);
+	if (!isClear(ahead, ahead + aside) || !isClear(ahead + aside, feet + aside))
+		return way;
+	std::vector<Vec3> round = FindWay(feet + aside, target);
+	round.insert(round.begin(), {ahead, ahead + aside});
+	return round;
 }
 
 // A way as one walks it: it bends where the found one has corners.
@@ -58,7 +67,7 @@ void GameTutorialManager::UpdateGuideLine() {
 		StopGuideLine();
 		return;
 	}
-	guideLine->points = Rounded(FindWay(BeforeTheFeet(*player->Object(), guideTarget->Position()), guideTarget->Position()));
+	guideLine->points = Rounded(FindWayFrom(*player->Object(), guideTarget->Position()));
 	for (Vec3& point : guideLine->points)
 		point.y += guideLineHeight;
 	guideLine->Object()->Activate();
