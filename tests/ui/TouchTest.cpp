@@ -121,18 +121,10 @@ TEST_F(WidgetTest, AKeyPressesItsButtonWhereAFingerCould) {
 	button->key = Key::Throw;
 	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
 	button->onPress.Subscribe({ear, &Ear::Count});
-	RunFrames(1);
-	const auto strike = [&] {
-		HoldKey(Key::Throw, true);
-		RunFrames(3);
-		HoldKey(Key::Throw, false);
-		RunFrames(3);
-	};
-	strike();
+	Strike(Key::Throw);
 	EXPECT_EQ(ear->presses, 1);
 	Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>()->blocks = true;
-	RunFrames(1);
-	strike();
+	Strike(Key::Throw);
 	EXPECT_EQ(ear->presses, 1);
 }
 
@@ -142,22 +134,15 @@ TEST_F(WidgetTest, EscapeConfirmsAWindowThatLeavesNoChoice) {
 	button->key = Key::Interact;
 	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
 	button->onPress.Subscribe({ear, &Ear::Count});
-	const auto strike = [&] {
-		RunFrames(1);
-		HoldKey(Key::Pause, true);
-		RunFrames(3);
-		HoldKey(Key::Pause, false);
-		RunFrames(3);
-	};
-	strike();
+	Strike(Key::Pause);
 	EXPECT_EQ(ear->presses, 1);
 	const Ref<SceneObject> other = Add(top, {400, 100}, {200, 60})->Object();
 	other->Add<Button>();
-	strike();
+	Strike(Key::Pause);
 	EXPECT_EQ(ear->presses, 1);
 	other->Deactivate();
 	Add(top, {100, 100}, {200, 60})->Object()->Add<Mask>()->cutOut = true;
-	strike();
+	Strike(Key::Pause);
 	EXPECT_EQ(ear->presses, 1); // a lesson's "Buy" is no way out
 }
 
@@ -425,9 +410,7 @@ TEST_F(WidgetTest, ADropDownOffersItsOptionsAboveEverything) {
 	Tap(onScreen({900, 700}));
 	EXPECT_FALSE(dropDown->IsOpen());
 	Tap(onScreen({150, 320}));
-	HoldKey(Key::Pause, true);
-	RunFrames(1);
-	HoldKey(Key::Pause, false);
+	Strike(Key::Pause);
 	EXPECT_FALSE(dropDown->IsOpen());
 }
 

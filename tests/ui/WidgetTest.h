@@ -40,6 +40,13 @@ protected:
 		RunFrames(2, 0.016);
 	}
 	void Tap(Vec2 point) { Drag(point, point); }
+	void Strike(Key key) {
+		RunFrames(1); // what is new can be pressed
+		HoldKey(key, true);
+		RunFrames(3);
+		HoldKey(key, false);
+		RunFrames(3);
+	}
 
 	Ref<Rect> top;
 };

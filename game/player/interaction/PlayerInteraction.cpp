@@ -54,10 +54,10 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 
 // A finger is thick: what it only just misses is meant, too, the nearest first.
 Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger) const {
-	for (const float aside : {0.f, 0.02f, 0.04f}) // of the screen's height
-		for (const Vec2 side : {Vec2{0, -1}, {0, 1}, {-1, 0}, {1, 0}})
-			if (const Ref<SceneObject> object = FindAt(finger + side * (aside * ScreenSize().y), Reach() + fingerReach))
-				return object;
+	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // in percent of the screen's height
+	for (const Vec2 aside : around)
+		if (const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + fingerReach))
+			return object;
 	return none;
 }
 
