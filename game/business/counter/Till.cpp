@@ -12,7 +12,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/SoundController.h"
-#include "game/shell/app/Report.h"
+#include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
 
@@ -192,11 +192,6 @@ void Till::OnInteractionWithCashOrCard(PaymentMethod method) {
 	if (!customer || cashCounterState != CashCounter::PaymentMode)
 		return;
 	customer->PutAway();
-	if (!countsChange) {
-		Report(cashServedEvent);
-		Settle(false);
-		return;
-	}
 	if (method == PaymentMethod::Card) {
 		cashCounterState = CashCounter::CardBilling;
 		PlaySound(cardCollectSound);

@@ -44,7 +44,6 @@ public:
 	std::string FIELD(bin) = "bin";
 	Ref<SceneObject> FIELD(bag); // what is scanned ends up in it
 	Ref<Particles> FIELD(coins); // jump when somebody has paid
-	bool FIELD(countsChange) = true;        // else a tap on card or money pays at once
 	float FIELD(changeTolerance) = 0.01f;
 	std::string FIELD(currency) = "$";
 	Ref<SceneObject> FIELD(totalBillAmountScreen); // either this display is on, or the next one
