@@ -12,7 +12,6 @@
 #include "game/player/world/PlayerWeaponsInteraction.h"
 #include "game/security/ThiefManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/shell/app/Report.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -42,7 +41,7 @@ void ThiefController::OnFirstFrame() {
 	ShowSack(false);
 	GoToNextTarget();
 	CallAfter(outlineDelay, &ThiefController::EnableOutline);
-	Report("Thief_Arrived");
+	ThiefManager::instance->OnThiefArrived();
 }
 
 void ThiefController::OnDestroyed() {
@@ -51,6 +50,9 @@ void ThiefController::OnDestroyed() {
 
 void ThiefController::OnEveryFrame() {
 	const Ref<ThiefManager> manager = ThiefManager::instance;
+	const bool walks = IsOnHisWay() && !manager->IsPaused();
+	agent->isStopped = !walks;
+	SetLocomotionAnim(walks);
 	if (manager->IsPaused() || IsDead() || isAway)
 		return;
 	if (manager->RobberyTimeRemaining() <= 0 && state != ThiefState::Exiting)
@@ -67,6 +69,10 @@ void ThiefController::OnEveryFrame() {
 }
 
 // ---- where he goes
+
+bool ThiefController::IsOnHisWay() const {
+	return state == ThiefState::MovingToTarget || state == ThiefState::Wandering || state == ThiefState::Exiting;
+}
 
 void ThiefController::GoToNextTarget() {
 	const Ref<ThiefManager> manager = ThiefManager::instance;
@@ -98,16 +104,9 @@ void ThiefController::SetDestination(Ref<SceneObject> target, float speed) {
 	}
 	agent->Enable();
 	agent->speed = isBeingChased ? std::max(chaseSpeed, speed) : speed;
-	agent->isStopped = false;
 	agent->GoTo(target->Position());
-	SetLocomotionAnim(true);
 	stuckCount = 0;
 	lastSamplePos = Object()->Position();
-}
-
-void ThiefController::StandStill() {
-	agent->isStopped = true;
-	SetLocomotionAnim(false);
 }
 
 // ---- what he takes
@@ -118,7 +117,6 @@ void ThiefController::OnReachedTarget() {
 }
 
 Routine ThiefController::StealRoutine() {
-	StandStill();
 	if (pendingTicket) {
 		const Shared<TheftTicket> ticket = std::exchange(pendingTicket, none);
 		ThiefManager::instance->CommitTheft(ticket);
@@ -149,8 +147,8 @@ void ThiefController::OnReachedExit() {
 // ---- when he gets no further
 
 void ThiefController::TickStuckDetection() {
-	const bool isOnHisWay = state == ThiefState::MovingToTarget || state == ThiefState::Exiting || (state == ThiefState::Wandering && repathWhileWandering);
-	if (!isOnHisWay || !agent->IsEnabled() || agent->IsPathPending() || agent->HasArrived()) {
+	const bool mayBeStuck = IsOnHisWay() && (state != ThiefState::Wandering || repathWhileWandering);
+	if (!mayBeStuck || !agent->IsEnabled() || agent->IsPathPending() || agent->HasArrived()) {
 		stuckTimer = 0;
 		stuckCount = 0;
 		return;
@@ -216,7 +214,6 @@ void ThiefController::ApplyDamage(float damage, bool fromGuard) {
 		return;
 	}
 	state = ThiefState::Hit;
-	StandStill();
 	IfThere(anim)->Set("hit", float(RandomInt(1, hitAnimationCount + 1)));
 	if (!fromGuard)
 		ShowStunStars();
@@ -235,7 +232,6 @@ Routine ThiefController::RecoverFromHit() {
 void ThiefController::Die(bool killedByGuard) {
 	const Ref<ThiefManager> manager = ThiefManager::instance;
 	state = ThiefState::Dead;
-	StandStill();
 	IfThere(Find<Collider>())->Disable();
 	PlayRandomSound(deathSounds);
 	if (anim) {

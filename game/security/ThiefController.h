@@ -61,10 +61,10 @@ public:
 	void ApplyDamage(float damage, bool fromGuard);
 
 private:
+	bool IsOnHisWay() const;
 	void GoToNextTarget();
 	void GoToExit();
 	void SetDestination(Ref<SceneObject> target, float speed);
-	void StandStill();
 	void OnReachedTarget();
 	void OnReachedExit();
 	Routine StealRoutine();

@@ -26,6 +26,7 @@ static constexpr float introDelay = 4;
 static constexpr float guardDelay = 0.5f;
 static constexpr float buyBackSeconds = 15;
 static constexpr const char* introShown = "showtheifintro";
+static constexpr const char* guardsTold = "guardstold";
 
 // ---- over a restart
 
@@ -116,7 +117,6 @@ Routine ThiefManager::StartRobbery() {
 	CancelCalls(&ThiefManager::HideRecoverMoneyBtn);
 	screen->recoverTheftMoneyBtn->Deactivate();
 	robberyTimeRemaining = robberyDuration;
-	takenThisRobbery = 0;
 	UpdateTheftLevel();
 	theftPercentPerThief = GetTheftPercentage() / float(std::max(1, thiefCountThisWave));
 	PlayAlarm();
@@ -142,6 +142,7 @@ Routine ThiefManager::StartRobbery() {
 	Report(isGang ? "thiefgangspawned" : "thiefspawned");
 	if (GetPreference(introShown, 0) == 0)
 		CheckThiefInstructionPanel();
+	CallAfter(introDelay, &ThiefManager::TellOfGuards);
 	OnRobberyStarted.Raise();
 	UpdateThiefCountUI();
 	CallAfter(guardDelay, &ThiefManager::AssignThievesToGuards);
@@ -174,7 +175,7 @@ float ThiefManager::GetTheftPercentage() const { return theftPercentBase * float
 float ThiefManager::ApplyThiefSpeedForLevel(float speed) const { return speed * (1 + 0.25f * float(int(theftLevel))); }
 
 int ThiefManager::CalculateTheftAmount() const {
-	return std::max(minimumTheftAmount - takenThisRobbery, int(theftPercentPerThief / 100 * float(PlayerDataManager::instance->playerData->Money())));
+	return std::max(minimumTheftAmount, int(theftPercentPerThief / 100 * float(PlayerDataManager::instance->playerData->Money())));
 }
 
 Ref<SceneObject> ThiefManager::PickThiefPrefab() const {
@@ -213,6 +214,8 @@ Ref<ThiefController> ThiefManager::FindNearestThief(Vec3 place, bool mustBeFree)
 	return nearest;
 }
 
+void ThiefManager::OnThiefArrived() { Report("Thief_Arrived"); }
+
 void ThiefManager::OnThiefEscaped(bool hasStolen, bool wasHitByPlayer) {
 	if (hasStolen)
 		UIController::Say("The thief got away with the goods!");
@@ -239,10 +242,7 @@ Shared<TheftTicket> ThiefManager::RequestTheft(Ref<ThiefController> thief) {
 	return worthwhile.empty() ? none : AnyOf(worthwhile)->TryReserve(thief);
 }
 
-void ThiefManager::CommitTheft(Shared<TheftTicket> ticket) {
-	IfThere(ticket->strategy)->Commit(ticket);
-	takenThisRobbery += ticket->value;
-}
+void ThiefManager::CommitTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Commit(ticket); }
 void ThiefManager::ReleaseTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Release(ticket); }
 void ThiefManager::RecoverTheft(Shared<TheftTicket> ticket) { IfThere(ticket->strategy)->Recover(ticket); }
 void ThiefManager::DropTheft(Shared<TheftTicket> ticket, Vec3 place) { IfThere(ticket->strategy)->Drop(ticket, place); }
@@ -316,4 +316,13 @@ Routine ThiefManager::CheckThiefInstructionPanel() {
 void ThiefManager::HideThiefInstructionPanel() {
 	UIController::instance->theifInstructionPanel->Deactivate();
 	paused = false;
+}
+
+// Once on each device, in the first robbery against which there could be one.
+void ThiefManager::TellOfGuards() {
+	const Ref<SecurityGuardManager> guards = SecurityGuardManager::instance;
+	if (!guards || !guards->CanShowThiefBusterBtn() || GetPreference(guardsTold, 0) != 0)
+		return;
+	SetPreference(guardsTold, 1);
+	UIController::Say("Guards catch thieves! Hire one at the computer, under Staff.");
 }

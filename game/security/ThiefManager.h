@@ -21,7 +21,7 @@ public:
 	int FIELD(level2CashThreshold) = 3000;
 	int FIELD(level3CashThreshold) = 10000;
 	float FIELD(theftPercentBase) = 5; // of the player's money, for each step of the level
-	int FIELD(minimumTheftAmount) = 25; // of a whole robbery
+	int FIELD(minimumTheftAmount) = 25; // of each theft
 	std::vector<Ref<SceneObject>> FIELD(avlThieves); // the boldest come last
 	std::vector<Ref<SceneObject>> FIELD(thiefSpawnPoints);
 	std::vector<Ref<ThiefLootStrategy>> FIELD(lootStrategies); // none: those on this object
@@ -43,7 +43,7 @@ public:
 	std::vector<Ref<ThiefController>> activeThieves; // as they came
 	std::vector<Shared<TheftTicket>> recoverableEscapedLoot;
 	float spawnTimer = 0, robberyTimeRemaining = 0;
-	int thiefCountThisWave = 0, takenThisRobbery = 0;
+	int thiefCountThisWave = 0;
 	float theftPercentPerThief = 0;
 	bool robberyActive = false, initialized = false, paused = false;
 
@@ -76,6 +76,7 @@ public:
 	int ActiveThiefCount() const { return int(activeThieves.size()); }
 	static bool AllThievesGone() { return !instance || instance->activeThieves.empty(); }
 	Ref<ThiefController> FindNearestThief(Vec3 place, bool mustBeFree = false) const; // who is still up; free: no guard is after him
+	virtual void OnThiefArrived();
 	virtual void OnThiefEscaped(bool hasStolen, bool wasHitByPlayer);
 	virtual void OnThiefKilled(const ThiefController& thief, bool hadStolen, bool byGuard);
 	Ref<SceneObject> GetRandomExitPoint() const; // none: there is none, as for the next one
@@ -101,6 +102,7 @@ public:
 	void StopAlarm();
 	void UpdateThiefCountUI();
 	Routine CheckThiefInstructionPanel();
+	void TellOfGuards();
 	void OPERATION(HideThiefInstructionPanel)();
 	bool IsPaused() const { return paused; }
 	void SetPaused(bool pause) { paused = pause; }

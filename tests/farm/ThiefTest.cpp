@@ -33,7 +33,7 @@ protected:
 
 TEST_F(ThiefTest, TheyTakeMoreFromTheRich) {
 	const struct { int money; TheftLevel level; int fewest, most, theft; } cases[] = {
-		{200, TheftLevel::TheftLevel1, 1, 1, 25}, {3000, TheftLevel::TheftLevel1, 1, 1, 150}, {3001, TheftLevel::TheftLevel2, 1, 2, 300},
+		{100, TheftLevel::TheftLevel1, 1, 1, 8}, {3000, TheftLevel::TheftLevel1, 1, 1, 150}, {3001, TheftLevel::TheftLevel2, 1, 2, 300},
 		{10000, TheftLevel::TheftLevel2, 1, 2, 1000}, {10001, TheftLevel::TheftLevel3, 3, 3, 1500},
 	};
 	for (const auto& expected : cases) {
@@ -56,15 +56,20 @@ TEST_F(ThiefTest, TheyComeForMoneyAtAnOpenCounter) {
 	EXPECT_FALSE(Thieves()->CanStartRobbery());
 }
 
-// Five grabs of a thief take the least amount once, and not five times.
-TEST_F(ThiefTest, BeginnersLoseLittle) {
-	FarmCounterManager::instance->GetCounter(0)->sign->Unlock();
-	Money() = 200;
+// Their window stops the clock, and them.
+TEST_F(ThiefTest, TheyStandStillWhileThePlayerReadsOfThem) {
 	const Ref<ThiefController> thief = Send({0, 0, 13});
-	Thieves()->theftPercentPerThief = 5;
-	for (int grab = 0; grab < 5; grab++)
-		Thieves()->CommitTheft(Thieves()->RequestTheft(thief));
-	EXPECT_EQ(Money(), 200 - 25 - 8 - 8 - 7 - 7);
+	const auto walked = [&] {
+		const Vec3 before = thief->Object()->Position();
+		farm.Run(2);
+		return Distance(before, thief->Object()->Position());
+	};
+	EXPECT_GT(walked(), 3);
+	Thieves()->SetPaused(true);
+	farm.Run(1);
+	EXPECT_LT(walked(), 0.01f);
+	Thieves()->SetPaused(false);
+	EXPECT_GT(walked(), 3);
 }
 
 // One thief lies beside what he took, one got away a moment ago, another still runs with it. The player leaves through the menu.

@@ -54,7 +54,6 @@ void GuardDog::StartBarking() {
 	if (std::exchange(isBarking, true))
 		return;
 	barkTimer = 0;
-	barks = 0;
 }
 
 void GuardDog::StopBarking() { isBarking = false; }
@@ -83,8 +82,6 @@ void GuardDog::TurnToThief() {
 }
 
 void GuardDog::PlayBarkSound() {
-	if (++barks > loudBarks && (barks - loudBarks) % 3 != 0)
-		return;
 	if (audioSource && !barkClips.empty())
 		audioSource->PlayOnce(AnyOf(barkClips).name);
 }

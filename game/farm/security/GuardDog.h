@@ -16,7 +16,6 @@ public:
 	float FIELD(barkInterval) = 2.5f;
 	float FIELD(alertGuardsRadius) = 12; // 0: wherever the thief is
 	std::vector<SoundName> FIELD(barkClips); // one of them
-	int FIELD(loudBarks) = 4; // for one robbery; later only every third is heard
 	std::string FIELD(animationStateParameter) = "AnimationState";
 	Ref<Animator> FIELD(anim);
 	Ref<SoundSource> FIELD(audioSource);
@@ -24,7 +23,6 @@ public:
 	DogAnimationState currentAnimState = DogAnimationState::Idle;
 	bool isBarking = false;
 	float barkTimer = 0;
-	int barks = 0;
 
 	void OnEnabled() override;
 	void OnDisabled() override;

@@ -24,6 +24,8 @@ bool TheifManager::CanStartRobbery() const {
 float TheifManager::GetTheftPercentage() const { return float(GameManager::instance->theftPercent * (int(theftLevel) + 1)); }
 float TheifManager::GetSpawnInterval() const { return spawnInterval / haste[int(theftLevel)]; }
 
+void TheifManager::OnThiefArrived() { Report("Theif_Arrived"); }
+
 void TheifManager::OnThiefEscaped(bool hasStolen, bool wasHitByPlayer) {
 	if (hasStolen) {
 		Report("thiefescaped_stolen");
@@ -39,6 +41,7 @@ void TheifManager::OnThiefEscaped(bool hasStolen, bool wasHitByPlayer) {
 void TheifManager::OnThiefKilled(const ThiefController& thief, bool hadStolen, bool byGuard) {
 	Report(hadStolen ? "thiefdied_stolen" : "thiefdied_notstolen");
 	if (!hadStolen) {
+		Report("TheifEscaped_Withoutcash");
 		UIController::Say("Thief Killed.");
 		if (!byGuard) {
 			const Shared<TheftTicket> purse = New<TheftTicket>();

@@ -11,6 +11,7 @@ public:
 	bool CanStartRobbery() const override;
 	float GetTheftPercentage() const override;
 	float GetSpawnInterval() const override;
+	void OnThiefArrived() override;
 	void OnThiefEscaped(bool hasStolen, bool wasHitByPlayer) override;
 	void OnThiefKilled(const ThiefController& thief, bool hadStolen, bool byGuard) override;
 };
