@@ -15,7 +15,7 @@ constexpr float dragStart = 12;                    // units of the canvas
 constexpr float tapMargin = 20;                    // around a button
 constexpr float smallButton = 64, smallReach = 100; // on a phone that is 9 mm: so far from its middle a small one still takes taps
 constexpr float slowing = 4, pullBack = 14;        // of a scrolled list, shares a second
-constexpr float wheelSpeed = 600;                    // of a list, for each notch
+constexpr float wheelStep = 140;                   // units that a list glides for each notch: three for a row of the store
 constexpr double tapSeconds = 0.3;                 // who called the joystick and let go sooner only tapped the view
 constexpr double doubleTapSeconds = 0.3;           // from one tap to the next
 constexpr int keyFinger = 100;                     // the first of those by which keys press buttons
@@ -335,20 +335,18 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 }
 
 // Lists that were let go glide on and come back from beyond their ends.
-void Glide(Scroll& scroll, bool isHeld) {
-	const float time = std::min(0.1f, RealFrameTime());
+void Glide(Scroll& scroll) {
+	const float time = std::min(0.1f, RealFrameTime()), slowed = std::exp(-slowing * time);
 	const auto glide = [&](float& place, float& speed, float range) {
+		place += speed * (1 - slowed) / slowing;
+		speed *= slowed;
 		const float end = std::clamp(place, 0.0f, std::max(0.0f, range));
-		if (!isHeld) {
-			place += speed * time;
-			speed *= std::exp(-slowing * time);
-			if (place != end)
-				speed *= std::exp(-pullBack * time), place = end + (place - end) * std::exp(-pullBack * time);
-			if (std::abs(speed) < 5)
-				speed = 0;
-			if (std::abs(place - end) < 0.3f)
-				place = end;
-		}
+		if (place != end)
+			speed *= std::exp(-pullBack * time), place = end + (place - end) * std::exp(-pullBack * time);
+		if (std::abs(speed) < 5)
+			speed = 0;
+		if (std::abs(place - end) < 0.3f)
+			place = end;
 	};
 	glide(scroll.place.x, scroll.speed.x, scroll.range.x);
 	glide(scroll.place.y, scroll.speed.y, scroll.range.y);
@@ -369,8 +367,9 @@ void TakeKeys() {
 		}
 		if (Touchpad* touchpad = shown.widget->touchpad)
 			touchpad->movement = IsInReach(shown) ? Vec2{look.x, -look.y} * (1 / PixelsPerUnit()) : Vec2{};
-		if (Scroll* scroll = shown.widget->scroll)
-			Glide(*scroll, std::any_of(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.isScrolling && grip.scroll.Get() == scroll; }));
+		Scroll* scroll = shown.widget->scroll;
+		if (scroll && std::ranges::none_of(grips, [&](const Grip& grip) { return grip.isScrolling && grip.scroll.Get() == scroll; }))
+			Glide(*scroll);
 	}
 }
 
@@ -405,7 +404,7 @@ void TurnWheel() {
 	const Wheel wheel = TurnedWheel();
 	const Shown* below = wheel.notches ? FindTaker(wheel.mouse) : nullptr;
 	if (const Ref<Scroll> scroll = below && below->rect ? below->rect->Object()->FindAbove<Scroll>() : none)
-		(scroll->vertical ? scroll->speed.y : scroll->speed.x) -= wheel.notches * wheelSpeed;
+		(scroll->vertical ? scroll->speed.y : scroll->speed.x) -= wheel.notches * wheelStep * slowing;
 }
 
 // Whoever looks around with the mouse gets its pointer back while a panel lies over the view.

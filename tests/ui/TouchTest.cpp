@@ -254,9 +254,11 @@ TEST_F(WidgetTest, AListScrollsUnderTheButtonsInIt) {
 
 	Drag(onScreen({200, 150}), onScreen({200, 250}));
 	EXPECT_EQ(ear->presses, 0);
-	EXPECT_GT(content->high.y, 380);
+	const float letGo = content->high.y;
+	EXPECT_GT(letGo, 380);
 	RunFrames(100);
-	EXPECT_LE(content->high.y, 600.1f); // never beyond its end
+	EXPECT_GT(content->high.y, letGo + 50); // it glides on
+	EXPECT_LE(content->high.y, 600.1f);     // never beyond its end
 	Tap(onScreen({200, 150}));
 	Tap(onScreen({200, 350})); // a part of the button that the mask cuts off
 	EXPECT_EQ(ear->presses, 1);
@@ -270,9 +272,8 @@ TEST_F(WidgetTest, AListScrollsUnderTheButtonsInIt) {
 	event.wheel.mouseY = 560;
 	event.wheel.preciseY = 1;
 	HandleInput(event);
-	RunFrames(20);
-	EXPECT_GT(content->low.y, 50);
-	EXPECT_LT(content->low.y, 90);
+	RunFrames(100);
+	EXPECT_NEAR(content->low.y, -40, 3);
 }
 
 TEST_F(WidgetTest, ASliderKeepsItsValueBetweenItsEnds) {
