@@ -15,6 +15,12 @@ static vec3 Inwards(const PlaceLight::Room& room, vec3 place) {
 	return min(at - room.drawn->room.low, room.drawn->room.high - at);
 }
 
+// On the ground; 1 at its foot.
+static float LightOf(const PlaceLight::Lamp& lamp, vec3 place) {
+	const glm::vec2 away = glm::vec2(place.x - lamp.foot.x, place.z - lamp.foot.z) / lamp.reach;
+	return std::max(1 - dot(away, away), 0.f);
+}
+
 void PlaceLight::Find(const std::vector<Scenery::Thing>& things, float newGlow, const std::function<bool(vec3 centre, float radius)>& isSeen) {
 	rooms.clear();
 	lamps.clear();
@@ -29,11 +35,17 @@ void PlaceLight::Find(const std::vector<Scenery::Thing>& things, float newGlow, 
 			continue;
 		for (const vec3 place : thing.drawn->lamps) {
 			const vec3 at = vec3(thing.world * glm::vec4(place, 1)), foot = vec3(thing.world * glm::vec4(place.x, 0, place.z, 1));
-			const float reach = (at.y - foot.y) * lampSpread;
-			if (isSeen(foot, reach) && !RoomAround(at))
-				lamps.push_back({at, foot, reach});
+			if (!RoomAround(at))
+				lamps.push_back({at, foot, (at.y - foot.y) * lampSpread, 1});
 		}
 	}
+	for (Lamp& lamp : lamps) {
+		float all = 0;
+		for (const Lamp& other : lamps)
+			all += LightOf(other, lamp.foot) * LightOf(other, lamp.foot);
+		lamp.share = 1 / all;
+	}
+	std::erase_if(lamps, [&](const Lamp& lamp) { return !isSeen(lamp.foot, lamp.reach); });
 }
 
 const PlaceLight::Room* PlaceLight::RoomAround(vec3 place) const {
@@ -46,9 +58,7 @@ float PlaceLight::At(vec3 place) const {
 	for (const Room& room : rooms)
 		if (const vec3 inwards = Inwards(room, place); inwards.y > 0)
 			most = std::max(most, std::min({inwards.x / roomEdge, inwards.z / roomEdge, 1.f}));
-	for (const Lamp& lamp : lamps) {
-		const glm::vec2 away = glm::vec2(place.x - lamp.foot.x, place.z - lamp.foot.z) / lamp.reach;
-		most = std::max(most, (1 - dot(away, away)) * glow);
-	}
+	for (const Lamp& lamp : lamps)
+		most = std::max(most, LightOf(lamp, place) * glow);
 	return most * roomShare;
 }

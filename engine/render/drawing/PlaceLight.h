@@ -14,6 +14,7 @@ public:
 	struct Lamp { // outdoors
 		glm::vec3 at, foot; // on the ground below it
 		float reach;        // of its light around the foot
+		float share;        // of its light that arrives there: those side by side below a roof light the ground as one
 	};
 
 	void Find(const std::vector<Scenery::Thing>& things, float glow, const std::function<bool(glm::vec3 centre, float radius)>& isSeen);

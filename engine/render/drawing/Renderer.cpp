@@ -408,7 +408,7 @@ void Renderer::GatherLamps(const View& view) {
 	const float glow = view.values.skyColour.a;
 	for (const PlaceLight::Lamp& lamp : placeLight.Lamps()) {
 		const float away = distance(view.eye, lamp.at), clear = std::exp(-std::max(away - view.values.fogColour.a, 0.f) * view.values.eye.a);
-		spots.AddLight(lamp.foot + vec3(0, lampLift, 0), vec3(lamp.reach, 0, 0), vec3(0, 0, lamp.reach), lampStrength * glow * clear);
+		spots.AddLight(lamp.foot + vec3(0, lampLift, 0), vec3(lamp.reach, 0, 0), vec3(0, 0, lamp.reach), lampStrength * lamp.share * glow * clear);
 		spots.AddLight(lamp.at, vec3(back[0]) * haloRadius, vec3(back[1]) * haloRadius, lampStrength * glow * clear);
 	}
 }
