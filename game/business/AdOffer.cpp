@@ -7,8 +7,8 @@
 REGISTER(AdOffer)
 
 void AdOffer::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(Prompt(), true, HoverInstructionType::General);
-	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	Hint(Prompt());
+	OfferAction();
 }
 
 void AdOffer::OnInteract() {
@@ -20,5 +20,5 @@ void AdOffer::OnInteract() {
 
 void AdOffer::OnNoAd(std::string message) {
 	Report(failureEvent);
-	UIController::Say(message);
+	Say(message);
 }

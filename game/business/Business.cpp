@@ -70,7 +70,7 @@ bool Business::CanOpen() const {
 	if (record->status == BusinessStatus::Ready && isLevelReached)
 		return true;
 	const char* const first = record->status == BusinessStatus::NotPurchased ? "Purchase {0} First!" : "Prepare {0} First!";
-	UIController::Say(isLevelReached ? Format(first, title) : sign->LevelText());
+	Say(isLevelReached ? Format(first, title) : sign->LevelText());
 	return false;
 }
 
@@ -168,7 +168,7 @@ void Business::CheckProgress(bool isNews) {
 	ShowProgress(lineShown, chores);
 	if (isNews && record->status == BusinessStatus::Ready) {
 		if (!readyText.empty() && !(tellsReadyOnce && before == BusinessStatus::Ready))
-			UIController::Say(Format(readyText, title));
+			Say(Format(readyText, title));
 		Report(readyEvent);
 	}
 }

@@ -5,7 +5,7 @@
 #include "game/business/Business.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(BusinessSwitch)
 
@@ -15,19 +15,19 @@ void BusinessSwitch::OnEveryFrame() {
 
 void BusinessSwitch::Press() {
 	if (!lessonsBefore.empty() && !Lesson{lessonsBefore}.IsDone()) {
-		UIController::Say("Follow Tutorial Instructions!");
+		Say("Follow Tutorial Instructions!");
 	} else if (!business) {
-		UIController::Say("Coming Soon!");
+		Say("Coming Soon!");
 	} else if (business->IsBusinessOpend() && !lessonsWhileOpen.empty() && !Lesson{lessonsWhileOpen}.IsDone()) {
-		UIController::Say("Follow Tutorial Steps!");
+		Say("Follow Tutorial Steps!");
 	} else if (business->IsBusinessOpend()) {
 		business->Open(false);
-		UIController::Say(title + " Closed!");
+		Say(title + " Closed!");
 	} else if (!business->CanOpen()) {
 		Report(notReadyEvent);
 	} else {
 		business->Open(true);
-		UIController::Say(title + " Opened!");
+		Say(title + " Opened!");
 		EndLesson();
 	}
 }

@@ -7,7 +7,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(EarningBoost)
 REGISTER(DoubleEarningStand)
@@ -69,11 +69,11 @@ void DoubleEarningStand::OnHoverItems() {
 	if (boost->Factor() == 1)
 		AdOffer::OnHoverItems();
 	else
-		UIController::instance->DisplayHoverObjectName(activeText, true, HoverInstructionType::General);
+		Hint(activeText);
 }
 
 void DoubleEarningStand::OnWatched() {
 	Report(successEvent);
-	UIController::Say(successText);
+	Say(successText);
 	boost->OnSuccessDoubleEarning();
 }

@@ -88,15 +88,15 @@ void UnlockSign::Restore(bool unlocked, int watched) {
 // ---- buying
 
 void UnlockSign::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(Format(prompt, title, Price()), true, HoverInstructionType::General);
-	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	Hint(Format(prompt, title, Price()));
+	OfferAction();
 }
 
 bool UnlockSign::MayBuy() {
 	const bool isLearned = lessonBefore.empty() || GameTutorialManager::instance->IsAreaTutorialComplete(lessonBefore);
 	if (isLearned && (!partOf || partOf->isUnlocked))
 		return true;
-	UIController::Say(isLearned ? Format(partOfText, partOf->title) : lessonText);
+	Say(isLearned ? Format(partOfText, partOf->title) : lessonText);
 	return false;
 }
 
@@ -116,7 +116,7 @@ bool UnlockSign::Buy() {
 		costsVavod ? screen->EnableNotEnoughBlitzPanel() : screen->EnableNoCashPanel();
 		return false;
 	}
-	costsVavod ? screen->EarnVavod(-cost) : screen->Pay(cost);
+	costsVavod ? EarnVavod(-cost) : Pay(cost);
 	Report(boughtEvent);
 	Unlock();
 	return true;
@@ -127,7 +127,7 @@ void UnlockSign::Unlock() {
 	Refresh();
 	Report(unlockedEvent);
 	if (!unlockedText.empty())
-		UIController::Say(Format(unlockedText, title));
+		Say(Format(unlockedText, title));
 	onChange.Raise();
 	IfThere(GameController::instance)->onProgress.Raise();
 }
@@ -142,7 +142,7 @@ void UnlockSign::OnAdWatched() {
 	discount += pricePerAd;
 	if (++adsWatched >= AdsNeeded()) {
 		if (adsXP > 0)
-			UIController::instance->EarnXP(adsXP);
+			EarnXP(adsXP);
 		Unlock();
 		return;
 	}

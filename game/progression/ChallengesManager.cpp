@@ -4,7 +4,7 @@
 #include "game/progression/ChallengesUIManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/save/Saved.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -43,8 +43,8 @@ void ChallengesManager::OnUpdateChallengeProgress(const std::string& challengeId
 	challenge->currentValue += val;
 	if (challenge->currentValue >= challenge->targetValue) {
 		challenge->currentValue = 0;
-		UIController::instance->Earn(challenge->rewardAmount);
-		UIController::Say(Format("Contest Reward Collected: ${0}", challenge->rewardAmount));
+		Earn(challenge->rewardAmount);
+		Say(Format("Contest Reward Collected: ${0}", challenge->rewardAmount));
 		Report("TP_Obj_" + challengeId);
 	}
 	IfThere(ChallengesUIManager::instance)->UpdateChallengeData(*challenge);

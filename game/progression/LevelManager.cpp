@@ -76,11 +76,11 @@ void LevelManager::LevelUp() {
 }
 
 void LevelManager::AddXP() {
-	UIController::instance->EarnXP(freeXP);
+	EarnXP(freeXP);
 }
 
 void LevelManager::AddXP(int amount) {
-	UIController::instance->EarnXP(amount, true);
+	EarnXP(amount, true);
 }
 
 void LevelManager::PlayLevelUpSound() {

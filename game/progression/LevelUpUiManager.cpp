@@ -44,8 +44,8 @@ void LevelUpUiManager::SetDataOnLevelUp() {
 }
 
 void LevelUpUiManager::GiveReward() {
-	UIController::instance->Earn(coinEarned);
-	UIController::instance->EarnVavod(cashEarned);
+	Earn(coinEarned);
+	EarnVavod(cashEarned);
 }
 
 // It flies up before the player's eyes, wherever he is.
@@ -79,7 +79,7 @@ void LevelUpUiManager::OnDoubleLevelUpReward() {
 }
 
 void LevelUpUiManager::OnAdSuccess(std::string) {
-	UIController::Say("2x Reward Has been Added");
+	Say("2x Reward Has been Added");
 	GiveReward();
 	HideLevelUpPanel();
 }

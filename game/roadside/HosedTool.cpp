@@ -7,7 +7,7 @@
 #include "engine/render/Model.h"
 #include "game/player/controls/PlayerHands.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(HosedTool)
 REGISTER(HosedToolRest)
@@ -22,7 +22,7 @@ void HosedTool::OnEveryFrame() {
 	ItemPickandPlace::OnEveryFrame();
 	if (toolPlace != ToolPlace::Player || Distance(Object()->Position(), rest->Position()) < ropeLength)
 		return;
-	UIController::Say(tooFarText);
+	Say(tooFarText);
 	HangBack();
 }
 
@@ -30,7 +30,7 @@ void HosedTool::OnEveryFrame() {
 
 void HosedTool::OnHoverItems() {
 	if (toolPlace != ToolPlace::Worker && !IsReserved() && !Held())
-		UIController::instance->OfferTap(Object(), takeText);
+		OfferTap(Object(), takeText);
 }
 
 void HosedTool::OnInteract() { TakeByPlayer(); }
@@ -59,7 +59,7 @@ bool HosedTool::TakeByPlayer() {
 	if (toolPlace == ToolPlace::Worker || IsReserved() || !MayTake())
 		return false;
 	if (game->currentPickedTool || game->currentPicketItem) {
-		UIController::Say(game->currentPickedTool ? "Already picked a tool" : "Item is already picked");
+		Say(game->currentPickedTool ? "Already picked a tool" : "Item is already picked");
 		return false;
 	}
 	SetObjectToCam();
@@ -100,9 +100,9 @@ void HosedToolRest::OnHoverItems() {
 	if (!held)
 		tool->OnHoverItems();
 	else if (held == tool)
-		UIController::instance->OfferTap(Object(), placeText, HoverInstructionType::Warning);
+		OfferTap(Object(), placeText, HoverInstructionType::Warning);
 	else
-		UIController::instance->DisplayHoverObjectName(otherText, true, HoverInstructionType::General);
+		Hint(otherText);
 }
 
 void HosedToolRest::OnInteract() {
@@ -112,7 +112,7 @@ void HosedToolRest::OnInteract() {
 	else if (held == tool)
 		tool->HangBack();
 	else
-		UIController::Say(otherToolText);
+		Say(otherToolText);
 }
 
 void HosedToolRest::TurnOffOutline() {

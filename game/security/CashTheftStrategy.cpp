@@ -5,7 +5,7 @@
 #include "game/business/grounds/StolenMoney.h"
 #include "game/security/ThiefManager.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(ThiefLootStrategy)
 REGISTER(CashTheftStrategy)
@@ -31,13 +31,13 @@ Shared<TheftTicket> CashTheftStrategy::TryReserve(Ref<ThiefController>) {
 void CashTheftStrategy::Commit(Shared<TheftTicket> ticket) {
 	ticket->value = ThiefManager::instance->CalculateTheftAmount();
 	if (PlayerDataManager::instance->playerData->Money() > 0)
-		UIController::instance->Earn(-ticket->value); // he hasn't spent it
-	UIController::Say(grabText);
+		Earn(-ticket->value); // he hasn't spent it
+	Say(grabText);
 }
 
 void CashTheftStrategy::Recover(Shared<TheftTicket> ticket) {
-	UIController::instance->Earn(ticket->value);
-	UIController::Say(Format(recoverText, ticket->value));
+	Earn(ticket->value);
+	Say(Format(recoverText, ticket->value));
 }
 
 void CashTheftStrategy::Drop(Shared<TheftTicket> ticket, Vec3 place) {

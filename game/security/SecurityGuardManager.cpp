@@ -49,12 +49,12 @@ void SecurityGuardManager::RemoveGuard(Ref<GuardController> guard) { std::erase(
 void SecurityGuardManager::ThiefBusterRewardSuccess() {
 	const int workPlace = GetAvailableSecurityGuardWorkplace();
 	if (workPlace < 0) {
-		UIController::Say("All security guards already hired");
+		Say("All security guards already hired");
 		return;
 	}
 	EmployeeManager::instance->SpawnNewEmployee(departmentId, thiefBuster, workPlace, busterDays);
 	AssignNearestThiefWithDelay();
-	UIController::Say("Security Guard hired");
+	Say("Security Guard hired");
 }
 
 // ---- whom they catch

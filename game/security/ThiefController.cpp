@@ -12,7 +12,7 @@
 #include "game/player/world/PlayerWeaponsInteraction.h"
 #include "game/security/ThiefManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -180,8 +180,8 @@ void ThiefController::RepathForCurrentState() {
 // ---- caught
 
 void ThiefController::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(thiefName, true, HoverInstructionType::General);
-	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	Hint(thiefName);
+	OfferAction();
 }
 
 void ThiefController::OnInteract() {

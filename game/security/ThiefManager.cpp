@@ -138,7 +138,7 @@ Routine ThiefManager::StartRobbery() {
 	}
 
 	const bool isGang = thiefCountThisWave > 1;
-	UIController::Say(isGang ? "Thieves Gang Alert!" : "Thief Alert!");
+	Say(isGang ? "Thieves Gang Alert!" : "Thief Alert!");
 	Report(isGang ? "thiefgangspawned" : "thiefspawned");
 	if (GetPreference(introShown, 0) == 0)
 		CheckThiefInstructionPanel();
@@ -218,13 +218,13 @@ void ThiefManager::OnThiefArrived() { Report("Thief_Arrived"); }
 
 void ThiefManager::OnThiefEscaped(bool hasStolen, bool wasHitByPlayer) {
 	if (hasStolen)
-		UIController::Say("The thief got away with the goods!");
+		Say("The thief got away with the goods!");
 	if (hasStolen || wasHitByPlayer)
 		Report(hasStolen ? "thiefescaped_stolen" : "thiefescaped_notstolen");
 }
 
 void ThiefManager::OnThiefKilled(const ThiefController&, bool, bool byGuard) {
-	UIController::Say(byGuard ? "Guard stopped a thief!" : "Thief stopped!");
+	Say(byGuard ? "Guard stopped a thief!" : "Thief stopped!");
 	Report(byGuard ? "thiefdied_guard" : "thiefdied_player");
 }
 
@@ -265,7 +265,7 @@ void ThiefManager::HideRecoverMoneyBtn() {
 bool ThiefManager::TheftMoneyRecoverSuccess() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!HasRecoverableEscapedLoot()) {
-		UIController::Say("Nothing stolen to recover");
+		Say("Nothing stolen to recover");
 		screen->recoverTheftMoneyBtn->Deactivate();
 		return false;
 	}
@@ -280,7 +280,7 @@ bool ThiefManager::TheftMoneyRecoverSuccess() {
 		RecoverTheft(ticket);
 	}
 	screen->recoverTheftMoneyBtn->Deactivate();
-	UIController::Say(money < 1 ? "Recovered stolen items!" : Format(isMoneyOnly ? recoveredText : "Recovered {0} coins and stolen items!", money));
+	Say(money < 1 ? "Recovered stolen items!" : Format(isMoneyOnly ? recoveredText : "Recovered {0} coins and stolen items!", money));
 	return true;
 }
 
@@ -324,5 +324,5 @@ void ThiefManager::TellOfGuards() {
 	if (!guards || !guards->CanShowThiefBusterBtn() || GetPreference(guardsTold, 0) != 0)
 		return;
 	SetPreference(guardsTold, 1);
-	UIController::Say("Guards catch thieves! Hire one at the computer, under Staff.");
+	Say("Guards catch thieves! Hire one at the computer, under Staff.");
 }

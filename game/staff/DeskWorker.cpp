@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "game/business/counter/Desk.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(DeskWorker)
 
@@ -29,7 +29,7 @@ Ref<Desk> DeskWorker::DeskBeforeHim() const {
 void DeskWorker::OnHoverItems() {
 	Employee::OnHoverItems();
 	if (DeskBeforeHim() && GameController::instance->AreHandsFree())
-		UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+		OfferAction();
 }
 
 void DeskWorker::OnInteract() {

@@ -226,7 +226,7 @@ Routine Employee::GoTo(Ref<SceneObject> stand, float distance) {
 static void TellPlayer(const EmployeeSavableData& worker, const std::string& news) {
 	for (const Shared<EmployeeData>& kind : EmployeeManager::instance->departments.at(std::size_t(worker.departmentID))->avlEmployees)
 		if (kind->employeeId == worker.employeeId)
-			UIController::Say(Format(news, kind->Name()));
+			Say(Format(news, kind->Name()));
 }
 
 void Employee::RunDutyClock() {
@@ -416,9 +416,9 @@ void Employee::OnHoverItems() {
 	if (employeestate == Employeestate::WaitingForTutorial)
 		UIController::instance->ShowHoverInstructionPanel(employeeName, Format(waitingText, employeeName));
 	else if (employeestate == Employeestate::WaitingForWorkPlaceToUnlock)
-		UIController::instance->DisplayHoverObjectName(Format("{0} waits: the workplace is still locked", employeeName), true, HoverInstructionType::Warning);
+		Warn(Format("{0} waits: the workplace is still locked", employeeName));
 	else
-		UIController::instance->DisplayHoverObjectName(lacksWork ? Format("{0} {1}", employeeName, missing) : employeeName, true, HoverInstructionType::General);
+		Hint(lacksWork ? Format("{0} {1}", employeeName, missing) : employeeName);
 }
 
 void Employee::TurnOffOutline() { UIController::instance->CloseHoverInstructionPanel(); }

@@ -10,7 +10,7 @@
 #include "game/staff/EmployeeRV.h"
 #include "game/staff/Workplace.h"
 #include "game/staff/ui/EmployeesUIManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -130,7 +130,7 @@ void EmployeeManager::SpawnPermanentEmployee(int deptId) {
 	}
 	const int workPlace = GetWorkplaceIndexByDeptId(deptId);
 	if (workPlace < 0) {
-		UIController::Say("No More Workplace Available!");
+		Say("No More Workplace Available!");
 		LogInfo("No available workplace for a permanent employee.");
 		return;
 	}

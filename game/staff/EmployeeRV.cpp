@@ -30,7 +30,7 @@ void EmployeeRV::SetEmployeeToIdle() {
 // ---- looked at
 
 void EmployeeRV::OnHoverItems() {
-	UIController::instance->OfferTap(Object(), "Hire A " + employeeName);
+	OfferTap(Object(), "Hire A " + employeeName);
 	isHovering = true;
 	if (!std::exchange(hoverSoundPlayed, true) && !hoverSound.IsEmpty())
 		SoundController::instance->PlayInGameSound(hoverSound);
@@ -72,7 +72,7 @@ void EmployeeRV::EmployeeRVSuceess() {
 		const Ref<EmployeeManager> staff = EmployeeManager::instance;
 		staff->SpawnNewEmployee(deptIndex, employeeIndex, workPlaceIndex, dutyTime);
 		if (!hiredText.empty())
-			UIController::Say(Format(hiredText, employeeName));
+			Say(Format(hiredText, employeeName));
 		Report(Format("EmpHrRV_{0}", int(staff->departments.at(std::size_t(deptIndex))->deptEmployeeType)));
 	}
 	updateUI();

@@ -1,10 +1,8 @@
 #include "game/ui/UIController.h"
 
-#include "engine/audio/Sound.h"
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/notifications/NotificationUIManager.h"
@@ -27,33 +25,6 @@ static void ShowPopUp(Ref<Label> popUp) {
 
 static void FadePopUp(Ref<Label> popUp) {
 	popUp->Find<Animator>()->Set("fade", 0);
-}
-
-// ---- paying and earning
-
-void UIController::Pay(int price) {
-	IfThere(SoundController::instance)->OnPlayInteractionSound({"money_spent"});
-	PlayerDataManager::instance->UpdatePlayerSpending(price);
-	Earn(-price);
-}
-
-void UIController::Earn(int money, Ref<SceneObject> where) {
-	if (money > 0 && where)
-		PlaySoundAt("money_gain", where->Position());
-	else if (money > 0)
-		IfThere(SoundController::instance)->OnPlayInteractionSound({"money_gain"});
-	PlayerDataManager::instance->UpdateCash(money);
-	UpdateCurrency(money);
-}
-
-void UIController::EarnVavod(int amount) {
-	PlayerDataManager::instance->UpdateBlitz(amount);
-	UpdateBlitz(amount);
-}
-
-void UIController::EarnXP(int amount, bool useXPBooster) {
-	PlayerDataManager::instance->UpdateXP(amount, useXPBooster);
-	UpdateXP(amount, useXPBooster);
 }
 
 // ---- money, Vavod, XP: each change shows for a second, then the counter takes the new amount

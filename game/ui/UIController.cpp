@@ -1,7 +1,6 @@
 #include "game/ui/UIController.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
@@ -44,14 +43,6 @@ void UIController::DisableAllToolsInStart() {
 
 // ---- toast, hover line, information
 
-void UIController::Say(const std::string& text) {
-	instance->DisplayInstructions(text);
-}
-
-void UIController::Warn(const std::string& text) {
-	instance->DisplayHoverObjectName(text, true, HoverInstructionType::Warning);
-}
-
 // Whoever reads gets the latest news afterwards.
 void UIController::DisplayInstructions(const std::string& instruction, int) {
 	if (!IsReading())
@@ -93,12 +84,6 @@ void UIController::DisplayHoverObjectName(const std::string& name, bool enablePa
 		icon->Activate();
 		icon->Find<Image>()->Show(hoverInsImgs[std::size_t(type)]);
 	}
-}
-
-void UIController::OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type) {
-	DisplayHoverObjectName(text, true, type);
-	OnChangeInteraction(InteractType::Pick, true);
-	Highlight(thing, true);
 }
 
 void UIController::ShowHoverInstructionPanel(const std::string& headingTxt, const std::string& msgTxt) {

@@ -3,6 +3,7 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 #include "game/catalogue/CategoryName.h"
+#include "game/ui/Hud.h"
 #include "game/ui/LessonTargets.h"
 
 #include <map>
@@ -26,9 +27,6 @@ enum class BoosterType;
 enum class EmployeeType;
 enum class VehicleType;
 
-// Icons of the hover line and of the interact button.
-enum class HoverInstructionType { Unknown = -1, General, Warning, Tools, GameStore };
-enum class InteractType { Pick, Trash, Dust, Paint, Place };
 enum class BusinessCustomerType { Farm };
 
 // The tabs of the computer, in their order.
@@ -61,8 +59,8 @@ struct BusinessCustomerDisplay {
 };
 
 // The gameplay scene's one screen controller: every feature shows its texts, prompts, buttons and panels
-// through it. Its widgets are found by their names. What a button does is written in the room that acts;
-// each group of operations names its source file.
+// through it. Hud.h has the everyday calls. Its widgets are found by their names. What a button does is
+// written in the room that acts; each group of operations names its source file.
 class UIController : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<UIController> instance;
@@ -94,16 +92,11 @@ public:
 	std::vector<SpriteName> FIELD(interactButtons);
 	std::vector<SpriteName> FIELD(throwBtnImgs);
 
-	static constexpr const char* followTutorial = "Follow Tutorial Instrucions!"; // to who is ahead of his lessons
-	static void Say(const std::string& text);  // as a toast
-	static void Warn(const std::string& text); // on the hover line: why nothing happens here
 	void DisplayInstructions(const std::string& instruction, int maxLevelToShow = 0);
 	void ShowInstruction(const std::string& instruction); // at once, as the answer to a press
 	void TurnOffInstruction();
 	bool IsReading() const; // a guide, a reward or a new level covers the game
 	void DisplayHoverObjectName(const std::string& name, bool enableParent, HoverInstructionType type);
-	// On what is under the crosshair: the text, the button and an outline around the thing.
-	void OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type = HoverInstructionType::General);
 	void ShowHoverInstructionPanel(const std::string& headingTxt, const std::string& msgTxt);
 	void CloseHoverInstructionPanel();
 	void OnChangeInteraction(InteractType type, bool enable);
@@ -147,10 +140,6 @@ public:
 	Ref<SceneObject> FIELD(xpbooster2xicon);
 	std::vector<SpriteName> FIELD(savingNotificationImgs);
 
-	void Pay(int price); // takes it from the player and shows it, as the next ones give and show
-	void Earn(int money, Ref<SceneObject> where = none); // heard there, else in the player's ear
-	void EarnVavod(int amount);
-	void EarnXP(int amount, bool useXPBooster = false);
 	void UpdateCurrency(int amount); // shows a change only, as the next two
 	void UpdateBlitz(int amount);
 	void UpdateXP(int amount, bool useXPBooster);

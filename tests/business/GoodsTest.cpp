@@ -6,7 +6,6 @@
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/items/TriggerArea.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
 class TestMachine : public BusinessFurniture {

@@ -10,7 +10,6 @@
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/farm/tanks/AnimalTank.h"
-#include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 
 #include <gtest/gtest.h>

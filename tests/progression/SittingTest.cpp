@@ -26,13 +26,12 @@ protected:
 		const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 		for (const AreaTutorials& area : std::vector(lessons->tutorialAreas))
 			lessons->SetSubTaskToComplete(area.areadId, "", true);
-		const Ref<UIController> screen = UIController::instance;
 		const Ref<LevelManager> levels = LevelManager::instance;
-		screen->EarnXP(levels->GetRequiredXPForLevel(39));
+		EarnXP(levels->GetRequiredXPForLevel(39));
 		while (PlayerDataManager::instance->playerData->playerLevel < 40)
 			levels->CheckForLevelUp();
-		screen->Earn(1000000);
-		screen->EarnVavod(1000000);
+		Earn(1000000);
+		EarnVavod(1000000);
 		for (const Ref<UnlockSign>& sign : Scene()->FindAllBelow<UnlockSign>())
 			sign->Buy();
 		for (const VehicleType vehicle : {VehicleType::Trolly, VehicleType::HoverBoard})

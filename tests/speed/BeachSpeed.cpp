@@ -20,7 +20,7 @@
 #include "game/roadside/pool/PoolCustomer.h"
 #include "game/roadside/pool/PoolManager.h"
 #include "game/security/ThiefManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 #include "tests/PlayedFarm.h"
 #include "tests/speed/LongDay.h"
 
@@ -53,7 +53,7 @@ public:
 		std::vector<BoxDataToSpawn> order;
 		for (int fruit = 0; fruit < 4; fruit++) {
 			order.push_back({GameManager::instance->GetItem(CategoryName::Food, 0, fruit), 1});
-			UIController::instance->Pay(order.back().item->buyPrice);
+			Pay(order.back().item->buyPrice);
 			pieces += order.back().item->itemquantity;
 		}
 		trucks->PlaceDelivery(order);

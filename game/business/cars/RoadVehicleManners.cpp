@@ -6,7 +6,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
 #include "game/player/items/ItemPickandPlace.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 #include <cmath>
@@ -61,7 +61,7 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 
 // ---- people and things
 
-void RoadVehicle::OnPlayerInWay() { UIController::Say("The Car Wants To Pass!"); }
+void RoadVehicle::OnPlayerInWay() { Say("The Car Wants To Pass!"); }
 
 // To the nearer side of its way, which may be a curve, and where that doesn't help, to the other one.
 void RoadVehicle::AskToMove(const Obstacle& obstacle) {

@@ -32,7 +32,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	if (ofPlayer)
 		return false;
 	if (GameController::instance->IsMountedOnTrolley()) {
-		UIController::Say(withTrolleyText);
+		Say(withTrolleyText);
 		return false;
 	}
 	ofPlayer = this;
@@ -41,7 +41,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	Controlsmanager::instance->ActivateControls(false);
 	screen->EnableFPSPanel(false);
 	PlayerInteraction::instance->Disable(); // nobody looks out of his own eyes
-	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 	onPlayerServes.Raise(true);
 
 	place = Object()->WorldPose();

@@ -8,7 +8,7 @@ REGISTER(Desk)
 
 void Desk::OnHoverItems() {
 	if (!CounterCamera::ofPlayer)
-		UIController::instance->OfferTap(Object(), "Tap To Serve Customers!");
+		OfferTap(Object(), "Tap To Serve Customers!");
 }
 
 void Desk::TurnOffOutline() {

@@ -48,7 +48,7 @@ void Till::OnPlayerThere() {
 bool Till::MayLeave() {
 	if (TaughtPayment().empty())
 		return true;
-	UIController::Say("Follow Tutorial Steps!");
+	Say("Follow Tutorial Steps!");
 	return false;
 }
 

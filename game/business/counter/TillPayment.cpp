@@ -150,7 +150,7 @@ void Till::OnConfirmChange() {
 void Till::Refuse(double difference, const std::string& event, const std::string& missing, const std::string& invalid) {
 	Report(event);
 	customer->OnWrongCheckout();
-	UIController::Say(difference < 1 ? Format(missing, FormatNumber("0.0#", difference)) : invalid);
+	Say(difference < 1 ? Format(missing, FormatNumber("0.0#", difference)) : invalid);
 }
 
 // ---- cards
@@ -165,7 +165,7 @@ void Till::OnInteractionWithCardSwipeMachine(const std::string& key) {
 		const double difference = ReadText(typed, amount) ? std::abs(totalBill - amount) : -1;
 		if (difference < 0) {
 			typed = "0";
-			UIController::Say("Some Error Occured! Please Try Again!");
+			Say("Some Error Occured! Please Try Again!");
 		} else if (difference >= exactly) {
 			Refuse(difference, "InvldCrdEntr", "{0} in point is still missing", "Invalid Amount Entered!");
 			if (difference < 1)

@@ -108,7 +108,7 @@ void Customers::TakePlaceInQueue() {
 	if (!std::exchange(customerReachedToQueue, true)) {
 		IfThere(arrivals)->UpdateCustomersInWait(1);
 		if (!arrivalText.empty() && !IsServed(queue))
-			UIController::Say(arrivalText);
+			Say(arrivalText);
 	}
 	CancelCalls(&Customers::BePatient);
 	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::BePatient);
@@ -146,5 +146,5 @@ void Customers::Pay(float amount, const std::string& text) {
 	PlayerDataManager::instance->UpdateCash(int(std::ceil(amount)));
 	UIController::instance->UpdateCurrency(int(amount));
 	if (!text.empty())
-		UIController::Say(Format(text, int(amount)));
+		Say(Format(text, int(amount)));
 }

@@ -5,7 +5,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "game/shell/SoundController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(Shopper)
 
@@ -66,7 +66,7 @@ void Shopper::GoHome() {
 void Shopper::ThankPlayer() {
 	SayOneOf(happySounds);
 	IfThere(hearts)->Restart();
-	UIController::instance->EarnXP(checkOutXP, canBoostXP);
+	EarnXP(checkOutXP, canBoostXP);
 }
 
 void Shopper::OnWrongCheckout() {

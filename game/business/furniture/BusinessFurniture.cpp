@@ -23,7 +23,7 @@ void BusinessFurniture::TurnOffOutline() {
 
 void BusinessFurniture::TakeUp() {
 	if (const std::string reason = WhyBusy(); !reason.empty()) {
-		UIController::Say(reason);
+		Say(reason);
 		return;
 	}
 	const bool stoodThere = itemsSavingProps->isPlacedRight;
@@ -84,7 +84,7 @@ Routine BusinessFurniture::BecomePassable() {
 
 void BusinessFurniture::OnSellItem() {
 	if (const std::string reason = WhyBusy(); !reason.empty()) {
-		UIController::Say(reason);
+		Say(reason);
 		return;
 	}
 	Join(false);

@@ -23,7 +23,7 @@ Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
 		if (piece != unit)
 			Destroy(place ? unit : piece);
 		if (!place) {
-			UIController::Say(fullText);
+			Say(fullText);
 			break;
 		}
 		GlideInto(piece, place, glideSeconds);
@@ -63,7 +63,7 @@ void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
 
 bool DeliveryRack::IsBusy() const {
 	if (isPlacingProducts)
-		UIController::Say(busyText);
+		Say(busyText);
 	return isPlacingProducts;
 }
 

@@ -31,16 +31,15 @@ void GoodsRack::RemoveItemFromRack(int shelf, int place) { IfThere(Shelf(shelf))
 // ---- looked at
 
 void GoodsRack::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	if (game->AreHandsFree() && !isStockerOccupyRack) {
-		screen->OfferTap(Object(), (IsStanding() ? "Tap And Hold To Reposition " : "Tap To Pick ") + itemName);
+		OfferTap(Object(), (IsStanding() ? "Tap And Hold To Reposition " : "Tap To Pick ") + itemName);
 		if (May(Permission::Sell))
-			screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
+			UIController::instance->UpdateSellingPrice(Format("${0}", itemSellPrice));
 	} else if (isStockerOccupyRack) {
-		screen->Warn("Worker is using this rack");
+		Warn("Worker is using this rack");
 	} else if (game->currentPicketItem) {
-		screen->Warn(!IsStanding() ? "Place Rack Properly First" : GetRemainingPlaceCount() > 0 ? "Tap to Place Items In Rack" : "This Rack Is Full");
+		Warn(!IsStanding() ? "Place Rack Properly First" : GetRemainingPlaceCount() > 0 ? "Tap to Place Items In Rack" : "This Rack Is Full");
 	} else {
 		BusinessFurniture::OnHoverItems(); // with the sell tool
 	}
@@ -59,12 +58,12 @@ void GoodsRack::OnInteract() {
 	if (GameController::instance->currentPickedTool)
 		BusinessFurniture::OnInteract(); // sells it, perhaps
 	else if (GameController::instance->AreHandsFree())
-		IsStanding() ? UIController::Say("Tap And Hold To Reposition " + itemName) : OnPickItem();
+		IsStanding() ? Say("Tap And Hold To Reposition " + itemName) : OnPickItem();
 }
 
 void GoodsRack::OnPickItem() {
 	if (!May(Permission::MoveRacks))
-		UIController::Say(UIController::followTutorial);
+		Say(followTutorial);
 	else if (CanPickItem())
 		TakeUp();
 }
@@ -75,7 +74,7 @@ void GoodsRack::SellItem() { TakeToolAndSell(); }
 
 void GoodsRack::OnSellItem() {
 	if (placedItemsCount > 0)
-		UIController::Say("Can Not Sell Filled Rack!");
+		Say("Can Not Sell Filled Rack!");
 	else
 		BusinessFurniture::OnSellItem();
 }

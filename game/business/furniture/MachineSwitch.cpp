@@ -3,11 +3,11 @@
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(MachineSwitch)
 
-void MachineSwitch::OnHoverItems() { UIController::instance->OfferTap(Object(), hoverText); }
+void MachineSwitch::OnHoverItems() { OfferTap(Object(), hoverText); }
 void MachineSwitch::TurnOffOutline() { Highlight(Object(), false); }
 
 void MachineSwitch::OnInteract() {
@@ -15,7 +15,7 @@ void MachineSwitch::OnInteract() {
 	if (refusal.empty())
 		Pull();
 	else
-		UIController::Say(refusal);
+		Say(refusal);
 }
 
 bool MachineSwitch::Pull() {

@@ -8,7 +8,7 @@
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/shell/app/GameManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -54,20 +54,19 @@ bool BusinessDirt::HasTool() const {
 }
 
 void BusinessDirt::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<CleaningLesson> lesson = Object()->FindAbove<CleaningLesson>();
 	const DirtTexts& words = texts[int(kind)][isOfGuest];
 	const bool isToolHeld = IsToolHeld(Tool());
 	if (kind == DirtKind::Wood) {
-		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
-		screen->OnChangeInteraction(InteractType::Pick, true);
+		Hint(itemName, HoverInstructionType::Unknown);
+		OfferAction();
 	} else if (GameController::instance->currentPicketItem || (lesson && isToolHeld && !lesson->MayBegin())) {
 		return;
 	} else if (HasTool()) {
-		screen->DisplayHoverObjectName(words.tap, true, HoverInstructionType::General);
-		screen->OnChangeInteraction(InteractType::Pick, true);
+		Hint(words.tap);
+		OfferAction();
 	} else {
-		screen->DisplayHoverObjectName(GameController::instance->currentPickedTool ? words.selectInstead : words.select, true, HoverInstructionType::Tools);
+		Hint(GameController::instance->currentPickedTool ? words.selectInstead : words.select, HoverInstructionType::Tools);
 	}
 	Highlight(Object(), true);
 	if (lesson && isToolHeld)
@@ -79,7 +78,7 @@ void BusinessDirt::OnInteract() {
 	const Ref<CleaningLesson> lesson = Object()->FindAbove<CleaningLesson>();
 	if (!HasTool() || game->currentPicketItem) {
 		const DirtTexts& words = texts[int(kind)][isOfGuest];
-		UIController::Say(game->currentPickedTool ? words.refusalInstead : words.refusal);
+		Say(game->currentPickedTool ? words.refusalInstead : words.refusal);
 		return;
 	}
 	if (lesson && !lesson->MayBegin())

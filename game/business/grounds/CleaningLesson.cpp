@@ -23,7 +23,7 @@ bool CleaningLesson::MayBegin() const {
 	if (before)
 		for (const Ref<SceneObject>& piece : before->Children())
 			if (piece->IsActive()) {
-				UIController::Say(beforeText);
+				Say(beforeText);
 				return false;
 			}
 	return true;

@@ -18,7 +18,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -172,7 +172,7 @@ void PaintedSurface::PaintByLook(int panel, const Ref<PaintBrushTool>& brush) {
 	if (!brush || brush->paintCount < 1)
 		return;
 	if (!IsPlayerInside()) {
-		UIController::Say(insideText);
+		Say(insideText);
 	} else if (Takes(*brush) && panel >= 0 && paints[std::size_t(panel)] != brush->ItemId) {
 		Paint(panel, *brush);
 		ToolsManager::instance->OnAutoActionPressed();
@@ -189,17 +189,16 @@ bool PaintedSurface::MayOffer(int panel, const Ref<PaintBrushTool>& brush) const
 }
 
 void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
-	const Ref<UIController> screen = UIController::instance;
 	if (!brush) {
-		screen->DisplayHoverObjectName(selectText, true, HoverInstructionType::Tools);
+		Hint(selectText, HoverInstructionType::Tools);
 	} else if (!Takes(*brush) || brush->paintCount < 1) {
 		if (const Ref<ItemDatabase> can = ItemsSavingManager::instance->FindOwned({mainCat, subCategory, ItemKey::any}))
-			screen->DisplayHoverObjectName(Format("Dip The Empty Brush Into {0}!", can->itemName), true, HoverInstructionType::Tools);
+			Hint(Format("Dip The Empty Brush Into {0}!", can->itemName), HoverInstructionType::Tools);
 		else
-			screen->DisplayHoverObjectName(buyText, true, HoverInstructionType::GameStore);
+			Hint(buyText, HoverInstructionType::GameStore);
 	} else {
-		screen->OfferTap(Object()->Child(panel), tapText);
-		screen->OnChangeInteraction(InteractType::Paint, true);
+		OfferTap(Object()->Child(panel), tapText);
+		OfferAction(InteractType::Paint);
 	}
 	if (outlined != Object()->Child(panel)) {
 		TurnOffOutline();
@@ -217,7 +216,7 @@ void PaintedSurface::TurnOffOutline() {
 void PaintedSurface::OnInteract() {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	const int panel = AimedPanel();
-	const auto refuse = [](const std::string& reason) { UIController::Say(reason); };
+	const auto refuse = [](const std::string& reason) { Say(reason); };
 	if (ToolsManager::instance->isAutoUse || panel < 0)
 		return; // this tap ends it
 	if (const Ref<IToolAction> carried = ItemPickandPlace::Held<IToolAction>()) {

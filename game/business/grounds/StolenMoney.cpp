@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/shell/SceneMarks.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(StolenMoney)
 
@@ -10,6 +10,6 @@ void StolenMoney::OnTriggerBegin(Ref<Collider> other) {
 	if (!IsPlayer(other->Object()))
 		return;
 	if (moneytoAddBack != 0)
-		UIController::instance->Earn(std::exchange(moneytoAddBack, 0));
+		Earn(std::exchange(moneytoAddBack, 0));
 	Destroy(Object());
 }

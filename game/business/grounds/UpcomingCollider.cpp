@@ -2,15 +2,15 @@
 
 #include "engine/core/Register.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(UpcomingCollider)
 
 void UpcomingCollider::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName("Area Locked!", true, HoverInstructionType::Warning);
+	Warn("Area Locked!");
 }
 
 void UpcomingCollider::OnInteract() {
 	if (PlayerDataManager::instance->playerData->playerLevel >= requiredLevel)
-		UIController::Say("Coming Soon!");
+		Say("Coming Soon!");
 }

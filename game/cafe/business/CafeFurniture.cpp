@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/cafe/service/CafeCustomer.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(CafeFurniture)
 
@@ -26,6 +26,6 @@ void CafeFurniture::OnHoverItems() {
 		BusinessFurniture::OnHoverItems();
 		return;
 	}
-	UIController::Warn(reason);
-	UIController::instance->OnChangeInteraction(InteractType::Pick, false);
+	Warn(reason);
+	OfferNoAction();
 }

@@ -195,7 +195,7 @@ void CafeManager::OnFoodUsed() {
 
 void CafeManager::WarnOfEmptyKitchen() {
 	if (IsBusinessOpend() && GetCustomerOrderOfRecipe() < 0)
-		UIController::Say("Cafe Item Finished. Order More Items!");
+		Say("Cafe Item Finished. Order More Items!");
 }
 
 int CafeManager::CountDone(const std::string& task) const {

@@ -47,11 +47,11 @@ void BurgerMachine::OnContainerClicked(Ref<CafeMachineContainer> container) {
 	const Ingredient& ingredient = cafe->Of(container->ingredient);
 	const Ref<SceneObject> piece = container->NextPiece();
 	if (!piece) {
-		UIController::Say(Format("No items available, Place {0} in it", ingredient.ingredientName));
+		Say(Format("No items available, Place {0} in it", ingredient.ingredientName));
 		return;
 	}
 	if (!FreePlaceForTray()) {
-		UIController::Say("Place order at delivery counter");
+		Say("Place order at delivery counter");
 		return;
 	}
 	float height = 0;
@@ -99,7 +99,7 @@ void BurgerMachine::CheckRecipe() {
 		Finish(int(found - recipes.begin()));
 		return;
 	}
-	UIController::Say("Wrong Recipe");
+	Say("Wrong Recipe");
 	if (IsPlayerThere())
 		PlaySoundOf(wrongSound);
 	ResetPlacedStackedIngredients();
@@ -118,8 +118,8 @@ void BurgerMachine::Finish(int recipe) {
 	if (IsPlayerThere()) {
 		PlaySoundOf(doneSound);
 		sparkle->Play();
-		UIController::Say("Order prepared, place at delivery counter");
-		UIController::instance->EarnXP(xpPerProduct, true);
+		Say("Order prepared, place at delivery counter");
+		EarnXP(xpPerProduct, true);
 	}
 	CafeManager::instance->OnFoodUsed();
 }
@@ -169,7 +169,7 @@ Ref<SceneObject> BurgerMachine::FreePlaceForTray() const {
 void BurgerMachine::OfferUse() {
 	if (IsPlayerThere())
 		return;
-	UIController::instance->OfferTap(Object(), "Tap the Button To Enter Cooking Mode");
+	OfferTap(Object(), "Tap the Button To Enter Cooking Mode");
 	CafeManager::instance->PlayerTriggerWithMachine(this);
 }
 

@@ -5,7 +5,7 @@
 #include "game/cafe/machines/CafeMachineContainer.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(CafeMachine)
 
@@ -38,7 +38,7 @@ std::string CafeMachine::WhyNotFill(const CafeMachineItemDeliveryRack& crate) co
 
 void CafeMachine::PlaceRackItemsInMachineContainer(Ref<CafeMachineItemDeliveryRack> crate, bool byPlayer) {
 	if (const std::string reason = WhyNotFill(*crate); !reason.empty())
-		UIController::Say(reason);
+		Say(reason);
 	else
 		crate->Unload(ContainerOf(crate->Ingredient()), byPlayer);
 }
@@ -49,11 +49,11 @@ void CafeMachine::OnHoverItems() {
 	const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>();
 	const std::string reason = crate ? WhyNotFill(*crate) : "";
 	if (IsReserved())
-		UIController::Warn(CafeMachine::WhyBusy());
+		Warn(CafeMachine::WhyBusy());
 	else if (!reason.empty())
-		UIController::Warn(reason);
+		Warn(reason);
 	else if (crate)
-		UIController::instance->OfferTap(Object(), "Tap to Place Item in Machine", HoverInstructionType::Warning);
+		OfferTap(Object(), "Tap to Place Item in Machine", HoverInstructionType::Warning);
 	else if (GameController::instance->AreHandsFree() && IsStanding())
 		OfferUse();
 	else
@@ -62,7 +62,7 @@ void CafeMachine::OnHoverItems() {
 
 void CafeMachine::OnInteract() {
 	if (IsReserved())
-		UIController::Say(CafeMachine::WhyBusy());
+		Say(CafeMachine::WhyBusy());
 	else if (const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>())
 		PlaceRackItemsInMachineContainer(crate, true);
 	else if (GameController::instance->AreHandsFree() && IsStanding())
@@ -78,7 +78,7 @@ void CafeMachine::OnPickItem() {
 
 void CafeMachine::OnSellItem() {
 	if (HasProducts())
-		UIController::Say("Cannot Sell A Machine With Undelivered Products!");
+		Say("Cannot Sell A Machine With Undelivered Products!");
 	else
 		BusinessFurniture::OnSellItem();
 }

@@ -17,7 +17,7 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(GrillMachine)
 
@@ -110,8 +110,8 @@ Routine GrillMachine::Cook(bool byPlayer) {
 	PlaySoundAt(doneSound.name, Object()->Position());
 	CafeManager::instance->CheckProgress(false);
 	if (byPlayer) {
-		UIController::Say("Patties Cooked, Now Place In Burger Machine");
-		UIController::instance->EarnXP(xpPerProduct, true);
+		Say("Patties Cooked, Now Place In Burger Machine");
+		EarnXP(xpPerProduct, true);
 	}
 }
 
@@ -136,11 +136,11 @@ Ref<CafeMachineItemDeliveryRack> GrillMachine::TakePatties() {
 void GrillMachine::OfferUse() {
 	const std::string reason = WhyNotStart();
 	if (HasCookedPatties())
-		UIController::instance->OfferTap(Object(), "Tap To Pick Cooked Patties");
+		OfferTap(Object(), "Tap To Pick Cooked Patties");
 	else if (reason.empty())
-		UIController::instance->OfferTap(Object(), "Tap Here To Start Machine");
+		OfferTap(Object(), "Tap Here To Start Machine");
 	else
-		UIController::Warn(reason);
+		Warn(reason);
 }
 
 void GrillMachine::Use() {
@@ -152,6 +152,6 @@ void GrillMachine::Use() {
 	} else if (reason.empty()) {
 		OperateGrillMachine(true);
 	} else {
-		UIController::Say(reason);
+		Say(reason);
 	}
 }

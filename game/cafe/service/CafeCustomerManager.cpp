@@ -11,7 +11,7 @@
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -46,14 +46,14 @@ std::string CafeCustomerManager::WhyNotAccept() const {
 
 void CafeCustomerManager::OnAcceptCustomerInQueue(bool byPlayer) {
 	if (const std::string reason = WhyNotAccept(); !reason.empty()) {
-		UIController::Say(reason);
+		Say(reason);
 		return;
 	}
 	CafePanels::instance->ResetDataInCafeCashCounterPanel();
 	GetCustomerAtCounter()->BeServed();
 	if (byPlayer) {
 		SoundController::instance->OnPlayInteractionSound({"order_bell"});
-		UIController::instance->EarnXP(checkInXp, true);
+		EarnXP(checkInXp, true);
 	}
 	ReportEveryTenth("CafeCusServe_{0}", totalAllotedCustomers, "accept");
 	CafeManager::instance->CheckProgress(false);
@@ -62,7 +62,7 @@ void CafeCustomerManager::OnAcceptCustomerInQueue(bool byPlayer) {
 void CafeCustomerManager::OnRejectCustomerInQueue() {
 	const Ref<CafeCustomer> guest = GetCustomerAtCounter();
 	if (!guest) {
-		UIController::Say("No customer available!");
+		Say("No customer available!");
 		return;
 	}
 	CafePanels::instance->ResetDataInCafeCashCounterPanel();

@@ -8,7 +8,7 @@
 #include "game/cafe/service/CafeTray.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -88,11 +88,11 @@ void CafeDeliveryCounter::PutBack(Ref<CafeTray> tray, int slot) {
 
 void CafeDeliveryCounter::OnHoverItems() {
 	if (GameController::instance->currentPickedTool)
-		UIController::Warn("Here we can only place the order tray");
+		Warn("Here we can only place the order tray");
 	else if (ItemPickandPlace::Held<CafeTray>())
-		UIController::instance->OfferTap(Object(), "Tap To Place The Order At Counter");
+		OfferTap(Object(), "Tap To Place The Order At Counter");
 	else if (!ItemPickandPlace::Held())
-		UIController::instance->DisplayHoverObjectName("Delivery Counter Table", true, HoverInstructionType::General);
+		Hint("Delivery Counter Table");
 }
 
 void CafeDeliveryCounter::TurnOffOutline() {
@@ -105,11 +105,11 @@ void CafeDeliveryCounter::OnInteract() {
 	if (!tray)
 		return;
 	if (slot < 0) {
-		UIController::Say("No Empty Space Available");
+		Say("No Empty Space Available");
 		return;
 	}
 	PlaceTray(tray, slot);
 	SoundController::instance->OnPlayInteractionSound({"tray"});
 	if (!std::exchange(tray->isXpGivenOnDelivery, true))
-		UIController::instance->EarnXP(xpPerDelivery, true);
+		EarnXP(xpPerDelivery, true);
 }

@@ -8,7 +8,7 @@
 #include "game/cafe/service/CafeDeliveryCounter.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(CafeTray)
 
@@ -51,7 +51,7 @@ void CafeTray::OnHoverItems() {
 	if (Held<CafeTray>())
 		IfThere(Object()->FindAbove<CafeDeliveryCounter>())->OnHoverItems(); // there is room beside it
 	else if (GameController::instance->AreHandsFree() && CanPickItem())
-		UIController::instance->OfferTap(Object(), "Tap To Pick " + itemName);
+		OfferTap(Object(), "Tap To Pick " + itemName);
 }
 
 void CafeTray::OnInteract() {
@@ -63,7 +63,7 @@ void CafeTray::OnInteract() {
 	if (!CanPickItem())
 		return;
 	if (!GameController::instance->AreHandsFree()) {
-		UIController::Say(GameController::instance->currentPickedTool ? "Cannot Interact With The Tool" : "Item is already picked");
+		Say(GameController::instance->currentPickedTool ? "Cannot Interact With The Tool" : "Item is already picked");
 		return;
 	}
 	SetObjectToCam();

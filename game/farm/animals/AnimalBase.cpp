@@ -53,7 +53,7 @@ void AnimalBase::EnableAI(bool enable) {
 void AnimalBase::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
 	if (!objectDestroyed && !game->currentPicketItem && !game->currentPickedTool)
-		UIController::instance->OfferTap(Object(), "Tap To Pick " + itemName);
+		OfferTap(Object(), "Tap To Pick " + itemName);
 }
 
 void AnimalBase::TurnOffOutline() {
@@ -67,7 +67,7 @@ void AnimalBase::OnInteract() {
 
 	const Ref<GameController> game = GameController::instance;
 	if (!MayLeave())
-		UIController::Say(UIController::followTutorial);
+		Say(followTutorial);
 	else if (!game->currentPicketItem && !game->currentPickedTool)
 		PickUpAnimal();
 }
@@ -86,7 +86,7 @@ void AnimalBase::PickUpAnimal() {
 	if (objectDestroyed)
 		return;
 	if (animalAI && CannotPick()) {
-		UIController::Say("Cannot pick currently");
+		Say("Cannot pick currently");
 		return;
 	}
 	isPicked = true;
@@ -97,7 +97,7 @@ void AnimalBase::PickUpAnimal() {
 	IfThere(animator)->SetFlag("IsHeld", true);
 	GameController::instance->currentPicketItem = Object();
 	PensManager::instance->OnAnimalInHand();
-	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 	PlacingLessons::OnTaken(animalItemData->Key());
 }
 
@@ -147,7 +147,7 @@ void AnimalBase::OnCollisionWithPenGround(int penId) {
 	if (refusal.empty())
 		SettleIn(pen);
 	else if (isPicked)
-		UIController::Say(refusal);
+		Say(refusal);
 	isPicked = false;
 }
 
@@ -189,7 +189,7 @@ void AnimalBase::OnNewSpawnItem() {
 	isPicked = true;
 	AnimalManager::instance->RegisterAnimal(Object(), GameManager::instance->GetItem(mainCat, SubCatId, itemId).As<AnimalItemData>());
 	if (isHandFull) {
-		UIController::Say("Item is already picked");
+		Say("Item is already picked");
 		return;
 	}
 	Object()->Activate();
@@ -199,11 +199,11 @@ void AnimalBase::OnNewSpawnItem() {
 		TakeHandPose();
 	IfThere(animator)->SetFlag("IsHeld", true);
 	UIController::instance->EnableThrowBtn(true);
-	UIController::instance->OnChangeInteraction(InteractType::Pick, false);
+	OfferNoAction();
 	UIController::instance->DisableSellBtn();
 	game->currentPicketItem = Object();
 	PensManager::instance->OnAnimalInHand();
-	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 }
 
 void AnimalBase::OnSpawnSavedItem(Vec3) {

@@ -22,7 +22,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/TutorialManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -52,17 +52,16 @@ void Coop::OnHoverItems() {
 			OfferToPick();
 		return;
 	}
-	const Ref<UIController> screen = UIController::instance;
 	const int eggs = GetOccupiedCount(), places = int(eggSlots.size());
 	if (CanAcceptEgg(egg)) {
-		screen->OfferTap(Object(), Format("Tap To Place Egg ({0}/{1})", eggs, places));
-		screen->OnChangeInteraction(InteractType::Place, true);
+		OfferTap(Object(), Format("Tap To Place Egg ({0}/{1})", eggs, places));
+		OfferAction(InteractType::Place);
 		return;
 	}
 	const std::string refusal = !IsInPen() ? "Place Coop First In The Pen" : eggs == places ? Format("Coop Full ({0}/{1})", eggs, places)
 		: egg->sourceAnimalData && !owningPen->IsAnimalRelevantToPen(egg->sourceAnimalData->animalType) ? "Coop Only Accepts " + AllowedAnimals() + " Eggs"
 		: "Pen At Max Capacity For Animals";
-	screen->Warn(refusal);
+	Warn(refusal);
 }
 
 void Coop::OnInteract() {
@@ -70,7 +69,7 @@ void Coop::OnInteract() {
 		return;
 	const Ref<GameController> game = GameController::instance;
 	if (!GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg"))
-		UIController::Say(UIController::followTutorial);
+		Say(followTutorial);
 	else if (const Ref<Egg> egg = Held<Egg>())
 		TryPlaceEgg(egg);
 	else if (game->currentPickedTool)
@@ -80,11 +79,11 @@ void Coop::OnInteract() {
 }
 
 bool Coop::MayPickUp() {
-	const char* const refusal = !GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg") ? UIController::followTutorial
+	const char* const refusal = !GameTutorialManager::instance->IsAreaTutorialComplete("Farm_SellEgg") ? followTutorial
 		: isAnimalSitting ? "Animal Is Sitting Inside!"
 		: GetOccupiedCount() > 0 ? "Remove All Eggs First!" : nullptr;
 	if (refusal)
-		UIController::Say(refusal);
+		Say(refusal);
 	return !refusal;
 }
 
@@ -127,7 +126,7 @@ std::string Coop::WhyNotIn(Ref<Egg> egg) const {
 
 void Coop::TryPlaceEgg(Ref<Egg> egg) {
 	if (const std::string refusal = WhyNotIn(egg); !refusal.empty())
-		UIController::Say(refusal);
+		Say(refusal);
 	else
 		PlaceEggRoutine(egg, GetAvailableSlot());
 }
@@ -139,7 +138,7 @@ Routine Coop::PlaceEggRoutine(Ref<Egg> egg, Shared<CoopEggSlot> slot) {
 	PutIntoSlot(egg, slot);
 	egg->GlideTo(slot->slotPos, eggFlightTime);
 	ReportFirstEgg();
-	UIController::instance->EarnXP(1);
+	EarnXP(1);
 	Await(Seconds(eggFlightTime));
 	PlaySoundOf(eggPlaceSound);
 	isProcessingEgg = false;
@@ -223,7 +222,7 @@ Routine Coop::HatchSingleEgg(Ref<Egg> egg) {
 	const Ref<SceneObject> chick = Spawn(prefab, GetBabySpawnPosition());
 	if (!hasRoom) {
 		ItemsSavingManager::instance->DropSomewhere(chick);
-		UIController::Say("Pen Full, The Chick Waits At The Road");
+		Say("Pen Full, The Chick Waits At The Road");
 	}
 	AnimalManager::instance->RegisterAnimal(chick, kind);
 	EggManager::instance->RemoveEgg(egg->eggSaveData->eggUniqueId);

@@ -7,7 +7,7 @@
 #include "engine/render/Animator.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(GrownAnimal)
 
@@ -38,7 +38,7 @@ void GrownAnimal::NeedSystem() {
 void GrownAnimal::Die() {
 	objectDestroyed = true;
 	const char* const cause = saveData->hunger > 0 ? "thirst" : saveData->thirst > 0 ? "hunger" : "hunger and thirst";
-	UIController::Say(Format("The {0} died due to {1}!", itemName, cause));
+	Say(Format("The {0} died due to {1}!", itemName, cause));
 	AnimalManager::instance->RemoveAnimal(saveData->animalUniqueId);
 	LeavePen();
 	OnAnimalDeath();

@@ -7,7 +7,7 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/market/FarmCustomerManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(FarmCounterManager)
 
@@ -61,7 +61,7 @@ bool FarmCounterManager::IsCounterUnlocked(int id) const {
 bool FarmCounterManager::IsCashierPurchaseBeforeTutorialComplete(int) const {
 	const bool isTaught = GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop");
 	if (!isTaught)
-		UIController::Say("Follow tutorial instructions first.");
+		Say("Follow tutorial instructions first.");
 	return isTaught;
 }
 

@@ -17,7 +17,7 @@
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 #include <cmath>
@@ -113,21 +113,20 @@ Routine Egg::DetectLanding() {
 // ---- looked at, tapped
 
 void Egg::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	const Ref<EggCrate> crate = Held<EggCrate>();
 	if (IsReserved() || IsGliding())
 		return;
 	if (!crate) {
 		if (!game->currentPicketItem && !game->currentPickedTool)
-			screen->OfferTap(Object(), "Tap To Pick " + itemName);
+			OfferTap(Object(), "Tap To Pick " + itemName);
 	} else if (crate->IsFull()) {
-		screen->Warn("Crate Is Full");
+		Warn("Crate Is Full");
 	} else if (!IsCompatibleWithCrate(crate)) {
-		screen->Warn("Crate Only Accepts " + crate->AcceptedEggs("/") + " Eggs");
+		Warn("Crate Only Accepts " + crate->AcceptedEggs("/") + " Eggs");
 	} else {
-		screen->OfferTap(Object(), Format("Tap To Place In Crate ({0}/{1})", crate->GetEggCount(), crate->maxEggCapacity));
-		screen->OnChangeInteraction(InteractType::Place, true);
+		OfferTap(Object(), Format("Tap To Place In Crate ({0}/{1})", crate->GetEggCount(), crate->maxEggCapacity));
+		OfferAction(InteractType::Place);
 	}
 }
 
@@ -142,7 +141,7 @@ void Egg::OnInteract() {
 	if ((crate && crate->isProcessingEgg) || IsTappedAgain()) // the crate has its hands full for half a second
 		return;
 	if (IsReserved())
-		UIController::Say("Worker is using this crate");
+		Say("Worker is using this crate");
 	else if (!EggLessons::MayTakeEgg())
 		return;
 	else if (!crate && !game->currentPicketItem && !game->currentPickedTool)
@@ -150,9 +149,9 @@ void Egg::OnInteract() {
 	else if (!crate)
 		return;
 	else if (!IsCompatibleWithCrate(crate))
-		UIController::Say("Crate Only Accepts " + crate->AcceptedEggs("/") + " Eggs!");
+		Say("Crate Only Accepts " + crate->AcceptedEggs("/") + " Eggs!");
 	else if (crate->IsFull())
-		UIController::Say("Crate Is Full!");
+		Say("Crate Is Full!");
 	else
 		crate->TryPlaceEgg(this);
 }

@@ -74,12 +74,12 @@ std::string EggCrate::AcceptedEggs(const char* separator) const {
 
 bool EggCrate::TryPlaceEgg(Ref<Egg> egg) {
 	if (!IsEggCompatible(egg)) {
-		UIController::Say(Format("This crate only accepts {0} eggs!", IsEmpty() ? AcceptedEggs(", ") : ToText(GetFirstEggAnimalType())));
+		Say(Format("This crate only accepts {0} eggs!", IsEmpty() ? AcceptedEggs(", ") : ToText(GetFirstEggAnimalType())));
 		PlaySoundOf(incompatibleSound);
 		return false;
 	}
 	if (!CanAcceptEgg()) {
-		UIController::Say("Crate is full!");
+		Say("Crate is full!");
 		return false;
 	}
 	isProcessingEgg = egg->isSelfCollected = true;
@@ -107,7 +107,7 @@ void EggCrate::OnEggArrived(Vec3 place) {
 	if (!IsFull())
 		return;
 	PlaySoundOf(crateFullSound);
-	UIController::Say(Format("Crate full ({0}/{0})", maxEggCapacity));
+	Say(Format("Crate full ({0}/{0})", maxEggCapacity));
 	EggLessons::OnCrateFull();
 }
 
@@ -184,16 +184,15 @@ void EggCrate::OnDropCrateByEmployee() {
 // ---- the player. On a shelf, what he holds is meant for the shelf.
 
 void EggCrate::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	if (GameController::instance->currentPicketItem) {
 		IfThere(Object()->FindAbove<StoreRackShelf>())->OnHoverItems();
 	} else if (cannotInteract || IsReserved() || IsGliding()) {
 		return;
 	} else if (IsToolHeld(sellTool)) {
-		screen->UpdateSellingPrice(Format("${0}", Worth()));
-		screen->OfferTap(Object(), "Tap to Sell!");
+		UIController::instance->UpdateSellingPrice(Format("${0}", Worth()));
+		OfferTap(Object(), "Tap to Sell!");
 	} else if (!GameController::instance->currentPickedTool) {
-		screen->OfferTap(Object(), "Tap To Pick " + GetDisplayName());
+		OfferTap(Object(), "Tap To Pick " + GetDisplayName());
 	}
 }
 
@@ -214,26 +213,26 @@ void EggCrate::OnInteract() {
 	if ((cannotInteract && !IsReserved()) || IsTappedAgain())
 		return;
 	if (IsReserved())
-		UIController::Say("Worker is using this crate");
+		Say("Worker is using this crate");
 	else if (IsToolHeld(sellTool))
-		May(Permission::Sell) ? OnSellItem() : UIController::Say("Follow Tutorial Steps!");
+		May(Permission::Sell) ? OnSellItem() : Say("Follow Tutorial Steps!");
 	else if (!EggLessons::MayTakeCrate())
 		return;
 	else if (game->currentPicketItem || game->currentPickedTool)
-		UIController::Say("Item is already Selected");
+		Say("Item is already Selected");
 	else
 		OnPickItem();
 }
 
 void EggCrate::OnPickItem() {
 	if (IsReserved())
-		UIController::Say("Worker is using this crate");
+		Say("Worker is using this crate");
 	if (cannotInteract)
 		return;
 	CheckCrateInAnyContainer();
 	SetObjectToCam();
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 	EggLessons::OnCratePicked(IsFull());
 }
 
@@ -246,7 +245,7 @@ void EggCrate::ThrowPickedObjects() {
 int EggCrate::Worth() { return int(GetSellingPrice()) + itemSellPrice; }
 
 void EggCrate::OnSellItem() {
-	UIController::instance->Earn(Worth());
+	Earn(Worth());
 	UIController::instance->UpdateSellingPrice("");
 	CheckCrateInAnyContainer();
 	OnSellItemAtCounter();
@@ -284,7 +283,7 @@ void EggCrate::ResetContainerDataInSaving() {
 
 bool EggCrate::CanPlaceInRack() {
 	if (!IsEmpty())
-		UIController::Say("Empty Crate Can Place In Rack");
+		Say("Empty Crate Can Place In Rack");
 	return IsEmpty();
 }
 

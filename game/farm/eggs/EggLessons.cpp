@@ -13,7 +13,7 @@ static const Lesson market{"ServeBuyItemCustomerAtGunShop"}; // the farm's, too
 
 static bool Allow(bool isAllowed) {
 	if (!isAllowed)
-		UIController::Say(UIController::followTutorial);
+		Say(followTutorial);
 	return isAllowed;
 }
 

@@ -11,7 +11,7 @@
 #include "game/farm/hub/FarmManager.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -26,21 +26,20 @@ bool Incubator::CanAcceptEgg() { return itemsSavingProps->isPlacedRight && GetAv
 // ---- looked at, tapped
 
 void Incubator::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	const bool isPlaced = itemsSavingProps->isPlacedRight;
 	if (!game->currentPicketItem && !game->currentPickedTool) {
 		if (hasAnyCompletedEggs)
-			screen->OfferTap(Object(), "Tap To Take The Chick");
+			OfferTap(Object(), "Tap To Take The Chick");
 		else
-			screen->OfferTap(Object(), (isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
+			OfferTap(Object(), (isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
 	} else if (!Held<Egg>()) {
 		return;
 	} else if (CanAcceptEgg()) {
-		screen->OfferTap(Object(), Format("Tap To Place Egg ({0}/{1})", GetOccupiedSlotsCount(), eggSlots.size()));
-		screen->OnChangeInteraction(InteractType::Place, true);
+		OfferTap(Object(), Format("Tap To Place Egg ({0}/{1})", GetOccupiedSlotsCount(), eggSlots.size()));
+		OfferAction(InteractType::Place);
 	} else {
-		screen->Warn(isPlaced ? "Incubator Is Full" : "Place Incubator First");
+		Warn(isPlaced ? "Incubator Is Full" : "Place Incubator First");
 	}
 }
 
@@ -65,12 +64,12 @@ void Incubator::OnPickItem() { TakeUp(); }
 
 void Incubator::TryPlaceEgg(Ref<Egg> egg) {
 	if (!itemsSavingProps->isPlacedRight) {
-		UIController::Say("Place Incubator First!");
+		Say("Place Incubator First!");
 		return;
 	}
 	IncubatorEggSlot* const slot = GetAvailableSlot();
 	if (!slot) {
-		UIController::Say("Incubator Is Full!");
+		Say("Incubator Is Full!");
 		return;
 	}
 	slot->placedEgg = egg;
@@ -128,7 +127,7 @@ void Incubator::OnPickBabyFromSlot(int slotIndex) {
 		return;
 	IncubatorEggSlot& slot = eggSlots[std::size_t(slotIndex)];
 	if (!slot.isCompleted) {
-		UIController::Say("Egg Not Ready Yet!");
+		Say("Egg Not Ready Yet!");
 		return;
 	}
 	const Ref<Egg> egg = slot.placedEgg;

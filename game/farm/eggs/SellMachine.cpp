@@ -35,24 +35,23 @@ std::string SellMachine::WhyNot(const EggCrate& crate) {
 // ---- looked at, tapped
 
 void SellMachine::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	const bool isPlaced = itemsSavingProps->isPlacedRight;
 	if (game->currentPickedTool)
 		return;
 	if (!game->currentPicketItem) {
-		screen->OfferTap(Object(), (isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
+		OfferTap(Object(), (isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
 		return;
 	}
 	const Ref<EggCrate> crate = Held<EggCrate>();
 	const std::string reason = !crate ? "" : isPlaced ? WhyNot(*crate) : "First Place Sell Machine In The Barn";
 	if (!crate) {
-		screen->DisplayHoverObjectName("This item cannot place here", true, HoverInstructionType::General);
+		Hint("This item cannot place here");
 	} else if (!reason.empty()) {
-		screen->Warn(reason);
+		Warn(reason);
 	} else {
-		screen->OfferTap(Object(), "Tap To Place Crate");
-		screen->OnChangeInteraction(InteractType::Place, true);
+		OfferTap(Object(), "Tap To Place Crate");
+		OfferAction(InteractType::Place);
 	}
 }
 
@@ -64,18 +63,18 @@ void SellMachine::OnInteract() {
 	if (!EggLessons::MayUseMachine())
 		return;
 	if (isProcessing) {
-		UIController::Say("Machine is processing...");
+		Say("Machine is processing...");
 	} else if (game->currentPickedTool) {
-		UIController::Say("Already Picked A Tool");
+		Say("Already Picked A Tool");
 	} else if (!game->currentPicketItem) {
 		if (!itemsSavingProps->isPlacedRight && !game->IsMountedOnTrolley())
 			OnPickItem();
 	} else if (!crate) {
 		return;
 	} else if (!itemsSavingProps->isPlacedRight) {
-		UIController::Say("First Place Machine In Barn Area");
+		Say("First Place Machine In Barn Area");
 	} else if (const std::string reason = WhyNot(*crate); !reason.empty()) {
-		UIController::Say(reason);
+		Say(reason);
 		PlaySoundOf(rejectSound);
 	} else {
 		PlaceCrateInMachine(crate);
@@ -175,9 +174,9 @@ void SellMachine::ShowTotals() {
 
 void SellMachine::OnSellBtnInteract(int rewardMuliplyValue) {
 	if (!IsOccupied())
-		UIController::Say("No Crates In Machine");
+		Say("No Crates In Machine");
 	else if (isProcessing)
-		UIController::Say("Machine is processing...");
+		Say("Machine is processing...");
 	else
 		SellAllEggsRoutine(rewardMuliplyValue);
 }
@@ -187,7 +186,7 @@ void SellMachine::OnSellBtnInteract(int rewardMuliplyValue) {
 Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 	RecalculateAllCrates();
 	if (totalEggs == 0) {
-		UIController::Say("No Eggs To Sell");
+		Say("No Eggs To Sell");
 		co_return;
 	}
 	isProcessing = true;
@@ -199,7 +198,7 @@ Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 		GameManager::instance->CallFireBase("EggsSold", "Count", eggsSold);
 		GameManager::instance->CallFireBase("EggsSold", "Earnings", earnings);
 	}
-	UIController::instance->EarnXP(EggLessons::OnEggsSold() ? lessonXP : saleXP);
+	EarnXP(EggLessons::OnEggsSold() ? lessonXP : saleXP);
 
 	Await(SwallowCrates(earnings));
 	if (earnings > 0) {

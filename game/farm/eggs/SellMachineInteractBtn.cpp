@@ -14,23 +14,22 @@ static constexpr float saleGuardSeconds = 1.5f;
 void SellMachineInteractBtn::OnCreated() { sellMachineRef = Object()->FindAbove<SellMachine>(); }
 
 void SellMachineInteractBtn::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<SellMachine> machine = sellMachineRef;
 	if (const Ref<EggCrate> crate = ItemPickandPlace::Held<EggCrate>()) {
 		if (!machine->CanAcceptCrate()) {
-			screen->Warn("Machine Is Full");
+			Warn("Machine Is Full");
 		} else if (crate->IsEmpty()) {
-			screen->Warn("Cannot Place Empty Crate");
+			Warn("Cannot Place Empty Crate");
 		} else {
-			screen->OfferTap(Object(), Format("Tap To Place Crate ({0}/{1})", machine->GetOccupiedSlotsCount(), machine->GetAllSlots().size()));
-			screen->OnChangeInteraction(InteractType::Place, true);
+			OfferTap(Object(), Format("Tap To Place Crate ({0}/{1})", machine->GetOccupiedSlotsCount(), machine->GetAllSlots().size()));
+			OfferAction(InteractType::Place);
 		}
 	} else if (machine->IsProcessing()) {
-		screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown); // it takes no order now
+		HideHint(); // it takes no order now
 	} else if (machine->IsOccupied()) {
-		screen->OfferTap(Object(), Offer());
+		OfferTap(Object(), Offer());
 	} else {
-		screen->DisplayHoverObjectName("Place Egg Crate Here", true, HoverInstructionType::General);
+		Hint("Place Egg Crate Here");
 	}
 	EnableOutline();
 }
@@ -48,16 +47,16 @@ void SellMachineInteractBtn::TurnOffOutline() {
 
 void SellMachineInteractBtn::OnInteract() {
 	if (isProcessing) {
-		UIController::Say("Please wait...");
+		Say("Please wait...");
 	} else if (const Ref<EggCrate> crate = ItemPickandPlace::Held<EggCrate>()) {
 		if (!sellMachineRef->CanAcceptCrate())
-			UIController::Say("Machine Is Full!");
+			Say("Machine Is Full!");
 		else if (crate->IsEmpty())
-			UIController::Say("Cannot Place Empty Crate!");
+			Say("Cannot Place Empty Crate!");
 		else
 			sellMachineRef->OnInteract();
 	} else if (!sellMachineRef->IsOccupied()) {
-		UIController::Say("Place an egg crate first!");
+		Say("Place an egg crate first!");
 	} else {
 		isProcessing = true;
 		Press();

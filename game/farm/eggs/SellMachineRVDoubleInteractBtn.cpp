@@ -4,7 +4,7 @@
 #include "game/farm/eggs/SellMachine.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(SellMachineRVDoubleInteractBtn)
 
@@ -23,6 +23,6 @@ void SellMachineRVDoubleInteractBtn::OnAdSuccess(std::string) {
 }
 
 void SellMachineRVDoubleInteractBtn::OnAdFailed(std::string message) {
-	UIController::Say(message);
+	Say(message);
 	AddDelayInInteract(1);
 }

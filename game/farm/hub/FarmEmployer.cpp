@@ -7,7 +7,7 @@
 #include "game/farm/milk/MilkingStationData.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(FarmEmployer)
 
@@ -31,7 +31,7 @@ static const PenJob penJobs[] = {
 
 static bool Refuse(const std::string& message, const std::string& event) {
 	if (!message.empty())
-		UIController::Say(message);
+		Say(message);
 	Report(event);
 	return false;
 }

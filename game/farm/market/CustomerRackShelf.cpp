@@ -12,7 +12,7 @@
 #include "game/logistics/barn/IRackItem.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -25,7 +25,6 @@ Ref<CustomerRack> CustomerRackShelf::Rack() const { return containingRack.As<Cus
 // ---- looked at, tapped: without anything in the hands it is the rack that is meant
 
 void CustomerRackShelf::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	std::string prompt;
 	if (!game->currentPicketItem) {
@@ -38,14 +37,14 @@ void CustomerRackShelf::OnHoverItems() {
 		prompt = "Place Rack Properly First";
 	else if (prompt = WhyFull(); prompt.empty())
 		prompt = shelfItemName.empty() ? "Tap to Place Items In Shelf" : Format("Tap to Place {0} In Shelf", shelfItemName);
-	screen->Warn(prompt);
-	screen->OnChangeInteraction(InteractType::Place, true);
+	Warn(prompt);
+	OfferAction(InteractType::Place);
 }
 
 void CustomerRackShelf::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
 	if (containingRack->isStockerOccupyRack)
-		UIController::Say("Worker is using this rack");
+		Say("Worker is using this rack");
 	else if (game->currentPicketItem)
 		OnPlayerPlaceItemInShelf();
 	else
@@ -82,7 +81,7 @@ std::string CustomerRackShelf::WhyNot(Ref<SceneObject> item) const {
 void CustomerRackShelf::OnPlayerPlaceItemInShelf() {
 	const Ref<SceneObject> item = GameController::instance->currentPicketItem;
 	if (const std::string reason = WhyNot(item); !reason.empty()) {
-		UIController::Say(reason);
+		Say(reason);
 		return;
 	}
 	PlaceItem(item, glideSeconds);

@@ -134,7 +134,7 @@ void FarmCustomerDataManager::RemoveItemsFromStore(const std::vector<Shared<Cust
 		IfThere(GetRack(item->rackId))->RemoveItemFromRack(item->rackShelfId, item->rackShelfPlaceId);
 	stock.Sell(sold);
 	if (stock.IsSoldOut())
-		UIController::Say("Customer Rack Items Finished. Restock to get customers!");
+		Say("Customer Rack Items Finished. Restock to get customers!");
 	UpdateGameProgressBar(true);
 }
 

@@ -6,7 +6,7 @@
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/milk/MilkingStationData.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(CowMilkBottle)
 
@@ -60,7 +60,7 @@ AnimalType CowMilkBottle::GetSourceAnimal() const { return animalItemData->anima
 
 void CowMilkBottle::OnHoverItems() {
 	if (!cannotInteract)
-		UIController::instance->OfferTap(Object(), itemName);
+		OfferTap(Object(), itemName);
 }
 
 void CowMilkBottle::TurnOffOutline() { Highlight(Object(), false); }

@@ -23,10 +23,9 @@ bool PenFurniture::IsPlacedRight() const {
 // ---- looked at
 
 void PenFurniture::OfferToPick() {
-	const Ref<UIController> screen = UIController::instance;
-	screen->OfferTap(Object(), (IsPlacedRight() ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
+	OfferTap(Object(), (IsPlacedRight() ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
 	if (May(Permission::Sell))
-		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
+		UIController::instance->UpdateSellingPrice(Format("${0}", itemSellPrice));
 }
 
 void PenFurniture::OfferToTool() {
@@ -36,7 +35,7 @@ void PenFurniture::OfferToTool() {
 
 void PenFurniture::TapWithTool() {
 	if (!IsToolHeld(sellTool))
-		UIController::Say("Already Picked A Tool");
+		Say("Already Picked A Tool");
 	else if (MayPickUp())
 		OnSellItem();
 }
@@ -69,7 +68,7 @@ void PenFurniture::OnPickItem() {
 
 	PlacingLessons::OnTaken(itemsSavingProps->Key(), PlacingLesson());
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 }
 
 void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits) {

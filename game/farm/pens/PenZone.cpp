@@ -80,7 +80,7 @@ void PenZone::CompleteUnlock() {
 // The first pen is bought in a lesson, which may have been completed without buying.
 void PenZone::HandlePenUnlockTutorialAndXP() {
 	if (penID != 0) {
-		UIController::instance->EarnXP(penXP);
+		EarnXP(penXP);
 		return;
 	}
 	purchase.Teach("P1_GotoPen");
@@ -88,7 +88,7 @@ void PenZone::HandlePenUnlockTutorialAndXP() {
 		return;
 	purchase.Teach("P1_BuyAction");
 	EnablePenTrashOutline();
-	UIController::instance->EarnXP(firstPenXP);
+	EarnXP(firstPenXP);
 }
 
 // ---- its trash
@@ -115,9 +115,9 @@ void PenZone::OnRemoveDustBinTrash() {
 		penZoneSavedData->isDustbinTrashCleaned = true;
 		cleaning.Complete();
 		UIController::instance->EnablePlayerStoreBtnOnTrashRemove();
-		UIController::instance->EarnXP(cleaningXP);
+		EarnXP(cleaningXP);
 		if (cleaningMoney > 0)
-			UIController::instance->Earn(cleaningMoney);
+			Earn(cleaningMoney);
 	}
 	UpdateGameProgressBar(true);
 }

@@ -9,7 +9,6 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/Saved.h"
-#include "game/ui/UIController.h"
 
 REGISTER(MilkingStationSaveData)
 REGISTER(PenZoneSaveData)

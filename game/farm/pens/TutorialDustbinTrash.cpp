@@ -34,8 +34,8 @@ void TutorialDustbinTrash::OnHoverItems() {
 	Highlight(Object(), true);
 	if (IsOtherToolHeld())
 		return;
-	UIController::instance->DisplayHoverObjectName("Tap To Remove Trash!", true, HoverInstructionType::General);
-	UIController::instance->OnChangeInteraction(InteractType::Trash, true);
+	Hint("Tap To Remove Trash!");
+	OfferAction(InteractType::Trash);
 
 	if (IsInFirstPen() && !lesson.IsDone("P1_Trash_S2")) {
 		Controlsmanager::instance->StopMovementAndRotation();
@@ -51,11 +51,11 @@ void TutorialDustbinTrash::TurnOffOutline() {
 void TutorialDustbinTrash::OnInteract() {
 	const Ref<UIController> screen = UIController::instance;
 	if (GameController::instance->currentPicketItem) {
-		UIController::Say("Already Picked An Item!");
+		Say("Already Picked An Item!");
 		return;
 	}
 	if (IsOtherToolHeld()) {
-		UIController::Say("Tool In Hand Already!");
+		Say("Tool In Hand Already!");
 		return;
 	}
 	screen->OnClickToolsButton(dustBinTool);

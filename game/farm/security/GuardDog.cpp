@@ -7,7 +7,7 @@
 #include "game/security/SecurityGuardManager.h"
 #include "game/security/ThiefController.h"
 #include "game/security/ThiefManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(GuardDog)
 
@@ -102,5 +102,5 @@ void GuardDog::SetDogAnimation(DogAnimationState state) {
 }
 
 void GuardDog::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(dogName, true, HoverInstructionType::General);
+	Hint(dogName);
 }

@@ -7,7 +7,7 @@
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/tanks/TankBottle.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -31,16 +31,16 @@ void AnimalTank::OnHoverItems() {
 void AnimalTank::OfferToFill(Ref<SceneObject> held) {
 	const Ref<TankBottle> bottle = FindBottle(held);
 	if (!bottle && !CanFill())
-		UIController::Warn("Cannot Place Here");
+		Warn("Cannot Place Here");
 	else if (!bottle)
 		return;
 	else if (!IsPlacedRight())
-		UIController::Warn(Format("First Place {0} Tank In The Pen", Kind()));
+		Warn(Format("First Place {0} Tank In The Pen", Kind()));
 	else if (!CanFill())
-		UIController::instance->DisplayHoverObjectName("Cannot Refill now", true, HoverInstructionType::General);
+		Hint("Cannot Refill now");
 	else if (bottle->CanFillTank()) {
-		UIController::instance->OfferTap(Object(), Format("Tap To Fill {0} Tank", Kind()));
-		UIController::instance->OnChangeInteraction(InteractType::Place, true);
+		OfferTap(Object(), Format("Tap To Fill {0} Tank", Kind()));
+		OfferAction(InteractType::Place);
 	}
 }
 
@@ -61,11 +61,11 @@ void AnimalTank::OnInteract() {
 void AnimalTank::TapWith(Ref<SceneObject> held) {
 	const Ref<TankBottle> bottle = FindBottle(held);
 	if (bottle && !IsPlacedRight())
-		UIController::Say(Format("First Place {0} Tank In The Pen", Kind()));
+		Say(Format("First Place {0} Tank In The Pen", Kind()));
 	else if (!CanFill())
-		UIController::Say("Cannot Refill now");
+		Say("Cannot Refill now");
 	else if (!bottle)
-		UIController::Say(Format("Pick {0} Bottle To Refill Tank!", Kind()));
+		Say(Format("Pick {0} Bottle To Refill Tank!", Kind()));
 	else if (bottle->CanFillTank() && bottle->CanFillThis(this))
 		StartFilling(bottle);
 }
@@ -76,9 +76,9 @@ bool AnimalTank::MayPickUp() {
 
 bool AnimalTank::IsBusy() {
 	if (IsInUse())
-		UIController::Say(Format("{0} Tank is currenly in use", Kind()));
+		Say(Format("{0} Tank is currenly in use", Kind()));
 	else if (isFilling)
-		UIController::Say(Format("{0} Tank is filling currently", Kind()));
+		Say(Format("{0} Tank is filling currently", Kind()));
 	return IsInUse() || isFilling;
 }
 
@@ -136,7 +136,7 @@ void AnimalTank::StartFilling(Ref<TankBottle> bottle) {
 	slotData->filledValue = currentAmount = maxCapacity;
 	ShowContent();
 	PlacingLessons::OnPlaced({bottle->mainCat, bottle->SubCatId, bottle->itemId});
-	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 	bottle->StartFilling(this);
 	owningPen->UpdateGameProgressBar(true);
 }

@@ -7,7 +7,7 @@
 #include "game/farm/tanks/AnimalTank.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/app/GameManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -22,14 +22,14 @@ bool FeedBottle::CanFeedThisPen(Ref<AnimalTank> tank) {
 	const Ref<FoodItemData> feed = GameManager::instance->GetItem(mainCat, SubCatId, itemId).As<FoodItemData>();
 	if (tank->owningPen && feed)
 		return IsFeedFor(tank->owningPen, feed->supportedAnimals);
-	UIController::Say(feed ? "Feed tank is not placed in a pen!" : "Invalid feed data!");
+	Say(feed ? "Feed tank is not placed in a pen!" : "Invalid feed data!");
 	return false;
 }
 
 bool FeedBottle::IsFeedFor(Ref<AnimalPen> pen, const std::vector<AnimalType>& supportedAnimals) {
 	if (std::ranges::any_of(supportedAnimals, [&](AnimalType type) { return pen->IsAnimalRelevantToPen(type); }))
 		return true;
-	UIController::Say(Format("This feed is for {0}, but this pen is for {1}!", GetAnimalNamesString(supportedAnimals), GetAnimalNamesString(pen->GetAnimalList())));
+	Say(Format("This feed is for {0}, but this pen is for {1}!", GetAnimalNamesString(supportedAnimals), GetAnimalNamesString(pen->GetAnimalList())));
 	return false;
 }
 

@@ -23,17 +23,17 @@ FarmContainerType TankBottle::GetFarmContainerType() { return FarmContainerType:
 void TankBottle::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
 	if (!game->currentPicketItem && !game->currentPickedTool)
-		UIController::instance->OfferTap(Object(), "Tap To Pick " + itemName);
+		OfferTap(Object(), "Tap To Pick " + itemName);
 }
 
 void TankBottle::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
 	if (!PlacingLessons::IsPlaced(TankBefore()))
-		UIController::Say(UIController::followTutorial);
+		Say(followTutorial);
 	else if (game->currentPickedTool)
-		UIController::Say("Already Picked A Tool");
+		Say("Already Picked A Tool");
 	else if (game->currentPicketItem || game->IsMountedOnTrolley())
-		UIController::Say("Item is already Selected");
+		Say("Item is already Selected");
 	else
 		OnPickItem();
 }
@@ -43,12 +43,12 @@ void TankBottle::OnPickItem() {
 	isAtTrolley = false;
 	PlacingLessons::OnTaken({mainCat, SubCatId, itemId});
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 }
 
 void TankBottle::ThrowPickedObjects() {
 	if (isFillingTank)
-		UIController::Say("Wait Until Filling Completes!");
+		Say("Wait Until Filling Completes!");
 	else
 		PlacableItem::ThrowPickedObjects();
 }
@@ -65,7 +65,7 @@ void TankBottle::OnNewSpawnItem() {
 	rackItemSaveData->fillSize = maxCapacity;
 	FarmManager::instance->AddRackItem(none, Object(), rackItemSaveData, GetFarmContainerType());
 	if (GameController::instance->currentPicketItem || GameController::instance->currentPickedTool)
-		UIController::Say("Item is already picked");
+		Say("Item is already picked");
 	else
 		OnPickItem();
 }

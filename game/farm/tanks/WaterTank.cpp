@@ -4,7 +4,7 @@
 #include "engine/navigation/NavObstacle.h"
 #include "game/catalogue/GoodsItemData.h"
 #include "game/farm/tanks/WaterBottle.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(WaterTank)
 
@@ -13,6 +13,6 @@ Ref<TankBottle> WaterTank::FindBottle(Ref<SceneObject> object) const { return ob
 bool WaterTank::MayTouch() {
 	if (PlacingLessons::IsPlaced({CategoryName::Food, 0, 0}))
 		return true;
-	UIController::Say(UIController::followTutorial);
+	Say(followTutorial);
 	return false;
 }

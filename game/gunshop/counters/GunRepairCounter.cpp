@@ -8,7 +8,7 @@
 #include "game/gunshop/repair/GunsRepairUI.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -23,7 +23,7 @@ Ref<GunShopCustomer> GunRepairCounter::Owner() const {
 
 void GunRepairCounter::OnHoverItems() {
 	if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::RepairCounter))
-		UIController::instance->OfferTap(Object(), "Tap To Pick " + gun->gun.gunName);
+		OfferTap(Object(), "Tap To Pick " + gun->gun.gunName);
 	else
 		GunShopCounter::OnHoverItems();
 }
@@ -127,6 +127,6 @@ std::string GunRepairCounter::WhatLessonsForbid() const {
 bool GunRepairCounter::MayLeave() {
 	if (!customer || firstOrder.IsDone())
 		return true;
-	UIController::Say("Follow Tutorial Steps!");
+	Say("Follow Tutorial Steps!");
 	return false;
 }

@@ -8,7 +8,7 @@
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(GunShopCounter)
 
@@ -25,7 +25,7 @@ int GunShopCounter::Id() const {
 bool GunShopCounter::MayEnter() {
 	const std::string reason = WhatLessonsForbid();
 	if (!reason.empty())
-		UIController::Say(reason);
+		Say(reason);
 	return reason.empty();
 }
 

@@ -31,7 +31,7 @@ static const Lesson lesson{"ShootingArea", "ShootingChallenge"};
 
 void CompetitionObj::OnHoverItems() {
 	if (!IsPlayerHere())
-		UIController::instance->OfferTap(Object(), "Tap To Start Shooting!");
+		OfferTap(Object(), "Tap To Start Shooting!");
 }
 
 bool CompetitionObj::IsPlayerHere() const {
@@ -66,7 +66,7 @@ void CompetitionObj::StartCompetition(int shootingGunIndex) {
 	Controlsmanager::instance->ActivateControls(false);
 	UIController::instance->EnableFPSPanel(false);
 	UIController::instance->EnableCashContainer(true);
-	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 	TurnOffOutline();
 	shootingCamera->Object()->SetLocalRotation({});
 	shootingCamera->Object()->Activate();

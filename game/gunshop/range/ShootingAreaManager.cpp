@@ -38,7 +38,7 @@ void ShootingAreaManager::ChangeTxtOfShootingUnlockLock() {
 
 void ShootingAreaManager::UnlockShootingArea() {
 	if (!Lesson{"RepairGun"}.IsDone()) {
-		UIController::Say("Follow Tutorial Instructions First!");
+		Say("Follow Tutorial Instructions First!");
 		return;
 	}
 	shootingAreaSaveableData->isAreaUnlocked = true;
@@ -47,8 +47,8 @@ void ShootingAreaManager::UnlockShootingArea() {
 }
 
 void ShootingUnlockCollider::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName("Unlock Shooting Area!", true, HoverInstructionType::General);
-	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	Hint("Unlock Shooting Area!");
+	OfferAction();
 }
 
 // ---- points and guns

@@ -9,7 +9,7 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <cmath>
 
@@ -129,7 +129,7 @@ void ShootingAreaUI::OnAdSuccessForNoCash(std::string) {
 }
 
 void ShootingAreaUI::OnAdFailedForNoCash(std::string message) {
-	UIController::Say(message);
+	Say(message);
 }
 
 void ShootingAreaUI::CloseBtnOnNoCashShootingPanel() {
@@ -192,13 +192,13 @@ void ShootingAreaUI::SetChallengeWinPanel() {
 }
 
 void ShootingAreaUI::PayReward() {
-	UIController::instance->Earn(Bet());
+	Earn(Bet());
 	ShootingAreaManager::instance->UpdatePlayerPoint(rewardPoints);
 }
 
 void ShootingAreaUI::LeaveWinPanel(const std::string& message) {
 	challengeWinPanel->Deactivate();
-	UIController::Say(message);
+	Say(message);
 	competitionObj->CalculateBetPrice();
 }
 
@@ -216,14 +216,14 @@ void ShootingAreaUI::OnAdSuccess(std::string) {
 }
 
 void ShootingAreaUI::OnAdFailed(std::string message) {
-	UIController::Say(message);
+	Say(message);
 }
 
 // ---- lost
 
 void ShootingAreaUI::SetChallengeLossPanel() {
-	UIController::instance->Pay(Bet());
-	UIController::Say("Lost The Bet Amount");
+	Pay(Bet());
+	Say("Lost The Bet Amount");
 	challengeLosePanel->Activate();
 	ShootingAreaManager::instance->PlaySound(SoundName{"range_lost"});
 }

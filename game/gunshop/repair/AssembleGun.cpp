@@ -77,7 +77,7 @@ void AssembleGun::CheckRepairDamagePartsTaskIsComplete(bool canShowIns) {
 		isGunPrepared = isGunPrepared && part.gunPartChangeSlot->IsOccupied();
 	if (!isGunPrepared || !canShowIns)
 		return;
-	UIController::Say("Gun is ready, Now Gun place at Repaired Gun Rack");
+	Say("Gun is ready, Now Gun place at Repaired Gun Rack");
 	if (!repairing.IsDone()) {
 		repairing.Teach("OnDamageGunPrepared");
 		GunsRepairUI::instance->RepairFurnitureLeaveBtnClicked();
@@ -115,7 +115,7 @@ void AssembleGun::OnHoverItems() {
 		return;
 	}
 	if (isGunPickable && GameController::instance->AreHandsFree() && !CounterCamera::ofPlayer)
-		UIController::instance->OfferTap(Object(), "Tap To Pick " + gun.gunName);
+		OfferTap(Object(), "Tap To Pick " + gun.gunName);
 	if (repairTableRef && !repairTableRef->IsPlayerThere())
 		repairTableRef->OfferRepair();
 }
@@ -149,14 +149,14 @@ void AssembleGun::OnInteract() {
 		return;
 	}
 	if (const std::string reason = WhyNot(); !reason.empty()) {
-		UIController::Say(reason);
+		Say(reason);
 		return;
 	}
 	SetObjectToCam();
 	ResetGunPlaceArea();
 	isAtTrolley = false;
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 	UIController::instance->UpdateGameProgressText(true, Errand());
 	GunsManager::instance->CheckRepairTableTutorialDisplayed();
 }

@@ -9,7 +9,7 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -77,19 +77,18 @@ void CustomerPickableGunRack::OnGunPickedByCustomer(int place) {
 // ---- looked at and tapped
 
 void CustomerPickableGunRack::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<ItemPickandPlace> held = Held();
 	const Ref<AssembleGun> gun = Held<AssembleGun>();
 	if (GameController::instance->AreHandsFree())
-		screen->OfferTap(Object(), "Tap to Reposition Rack");
+		OfferTap(Object(), "Tap to Reposition Rack");
 	else if (held && !(gun && gun->isGunPrepared))
-		screen->Warn("Only Repaired Guns Can Be Place Here");
+		Warn("Only Repaired Guns Can Be Place Here");
 	else if (gun && isJoined && GetEmptyPlacerPointIndex() < 0)
-		screen->Warn("This Rack Is Full");
+		Warn("This Rack Is Full");
 	else if (gun && isJoined)
-		screen->OfferTap(Object(), "Tap to Place Gun In Rack");
+		OfferTap(Object(), "Tap to Place Gun In Rack");
 	else
-		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
+		Hint(itemName, HoverInstructionType::Unknown);
 }
 
 void CustomerPickableGunRack::OnInteract() {

@@ -10,7 +10,7 @@
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(GunRepairFurniture)
 
@@ -41,22 +41,21 @@ void GunRepairFurniture::OnSetDown() {
 void GunRepairFurniture::OnHoverItems() {
 	if (IsPlayerThere())
 		return;
-	const Ref<UIController> screen = UIController::instance;
 	OfferRepair();
 	if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::ConfigurationTable))
-		screen->OfferTap(Object(), "Tap To Pick " + gun->gun.gunName);
+		OfferTap(Object(), "Tap To Pick " + gun->gun.gunName);
 	else if (GameController::instance->AreHandsFree() && !IsReserved())
-		screen->OfferTap(Object(), "Tap to Reposition Table");
+		OfferTap(Object(), "Tap to Reposition Table");
 	else if (!GameController::instance->currentPicketItem || IsReserved() || !isJoined)
-		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
+		Hint(itemName, HoverInstructionType::Unknown);
 	else if (const Ref<AssembleGun> held = Held<AssembleGun>(); held && held->isGunPrepared)
-		screen->Warn(held->Errand());
+		Warn(held->Errand());
 	else if (gunNeedToRepair)
-		screen->Warn("Gun is already placed on the table");
+		Warn("Gun is already placed on the table");
 	else if (held)
-		screen->OfferTap(Object(), "Tap the Button To Enter Repair Mode");
+		OfferTap(Object(), "Tap the Button To Enter Repair Mode");
 	else
-		screen->Warn("Cannot interact with this item");
+		Warn("Cannot interact with this item");
 }
 
 // The player carries a broken one, and there is room for it.
@@ -82,7 +81,7 @@ void GunRepairFurniture::TurnOffOutline() {
 
 void GunRepairFurniture::OnInteract() {
 	if (IsReserved())
-		UIController::Say(WhyBusy());
+		Say(WhyBusy());
 	else if (IsGunBrought())
 		SwitchToRepairFurnitureCamera();
 	else if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::ConfigurationTable))

@@ -57,7 +57,7 @@ void GunsRepairUI::AcceptOrderBtnClick() {
 	if (!counter || !counter->customer)
 		return;
 	if (!GunsManager::instance->CanAcceptOrder()) {
-		UIController::Say("First complete the previous orders");
+		Say("First complete the previous orders");
 		return;
 	}
 	repairCounterOrderPanel->Deactivate();
@@ -167,16 +167,15 @@ void GunsRepairUI::OnStockChange() {
 }
 
 void GunsRepairUI::DirectAddIntoPlayerInventory(Ref<ItemData> part) {
-	const Ref<UIController> screen = UIController::instance;
 	if (PlayerDataManager::instance->playerData->Money() < part->itemPrice) {
 		Report("NoCshForDirectBuy");
-		screen->EnableNoCashPanel();
+		UIController::instance->EnableNoCashPanel();
 		return;
 	}
 	if (part->itemPrice > 0)
-		screen->Pay(part->itemPrice);
+		Pay(part->itemPrice);
 	GunsManager::instance->AddInPlayerGunPart(GunType(part->gunType), GunPartType(part->gunPartType), part->Key());
-	UIController::Say("Add In Player Inventory");
+	Say("Add In Player Inventory");
 	Report("DirectBtnClik");
 	GunShopManager::instance->UpdateGameProgressBar();
 }

@@ -5,7 +5,7 @@
 #include "game/gunshop/repair/CustomerPickableGunRack.h"
 #include "game/gunshop/repair/GunRepairFurniture.h"
 #include "game/gunshop/repair/GunsManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(Gunsmith)
 
@@ -64,7 +64,7 @@ void Gunsmith::RepairGun() {
 	int cost = 0;
 	if (!gun || !GunsManager::instance->CanAffordRepairParts(*gun->orderSaveableData, cost))
 		return;
-	UIController::instance->Pay(cost);
+	Pay(cost);
 	for (const Shared<GunPartSaveableData>& part : gun->orderSaveableData->gunPartSaveableData)
 		if (part->IsBroken())
 			part->strength = repairedByGunsmith;

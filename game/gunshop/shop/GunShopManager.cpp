@@ -122,7 +122,7 @@ std::string GunShopManager::WhyClosed() const {
 bool GunShopManager::CanOpen() const {
 	const std::string reason = WhyClosed();
 	if (!reason.empty())
-		UIController::Say(reason);
+		Say(reason);
 	return reason.empty();
 }
 
@@ -221,7 +221,7 @@ void GunShopManager::RemoveItemsFromStore(const std::vector<Shared<GunShopitem>>
 		IfThere(ShelfOf(*item))->TakeAway(*item);
 	stock.Sell(items);
 	if (stock.IsSoldOut())
-		UIController::Say("Gun Shop Item Finished. Order more to get customers!");
+		Say("Gun Shop Item Finished. Order more to get customers!");
 }
 
 void GunShopManager::OnCustomerServeAtGunShopCounter() {

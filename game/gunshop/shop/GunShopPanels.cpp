@@ -30,7 +30,7 @@ bool GunShopPanels::TakeGunShopName(Ref<Input> field) {
 	const Ref<GameController> game = GameController::instance;
 	if (field->value.empty()) {
 		field->Set(game->gameData->gunShopName);
-		UIController::Say("Must Be Given A Name!");
+		Say("Must Be Given A Name!");
 		return false;
 	}
 	game->UpdateGunShopName(field->value);

@@ -8,7 +8,7 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(GunShopRack)
 
@@ -21,15 +21,14 @@ bool GunShopRack::IsStanding() const {
 }
 
 void GunShopRack::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<ItemPickandPlace> held = Held();
 	if (GameController::instance->AreHandsFree()) {
-		screen->OfferTap(Object(), "Tap to Reposition Rack");
+		OfferTap(Object(), "Tap to Reposition Rack");
 	} else if (held && held.As<GunShopItemDeliveryRack>() && IsStanding()) {
-		screen->Warn("Tap to Place Item In Rack");
+		Warn("Tap to Place Item In Rack");
 		Highlight(Object(), true);
 	} else {
-		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
+		Hint(itemName, HoverInstructionType::Unknown);
 	}
 }
 

@@ -10,7 +10,7 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -57,7 +57,7 @@ void GunShopRackShelf::OnInteract() {
 	if (reason.empty())
 		delivery->Unload(this);
 	else
-		UIController::Say(reason);
+		Say(reason);
 }
 
 std::string GunShopRackShelf::WhyNot(const GunShopItemDeliveryRack& delivery) {

@@ -11,7 +11,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(PriceTagOnRackShelf)
 
@@ -37,7 +37,7 @@ void PriceTagOnRackShelf::OnHoverItems() {
 	if (!GameController::instance->AreHandsFree())
 		Shelf()->OnHoverItems();
 	else if (!GunShopPanels::instance->changeRackPriceHoverPanel->IsActive())
-		UIController::instance->OfferTap(Object(), "Tap to Change Selling Price");
+		OfferTap(Object(), "Tap to Change Selling Price");
 }
 
 void PriceTagOnRackShelf::OnInteract() {
@@ -48,7 +48,7 @@ void PriceTagOnRackShelf::OnInteract() {
 	const Shared<GunShopitem> item = Shelf()->FirstItem();
 	if (!item)
 		return;
-	UIController::instance->OnChangeInteraction(InteractType::Pick, false);
+	OfferNoAction();
 	GunShopManager::instance->currentlyHoverPriceTagOnRack = this;
 	GunShopPanels::instance->SetDataOnChangeRackPricePanel(item);
 }

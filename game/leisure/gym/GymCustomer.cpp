@@ -8,7 +8,7 @@
 #include "engine/render/Model.h"
 #include "game/leisure/gym/GymMachine.h"
 #include "game/progression/ChallengesManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -24,7 +24,7 @@ void GymCustomer::Admit(const GymPlace& free, bool byPlayer) {
 	Pay(float(gymFees));
 	GymManager::instance->OnAcceptCustomer();
 	if (byPlayer)
-		UIController::instance->EarnXP(checkInXP, true);
+		EarnXP(checkInXP, true);
 	LeaveQueue();
 	Train();
 }
@@ -134,7 +134,7 @@ void GymCustomer::ShowDumbbells(bool show) {
 // ---- looked at
 
 void GymCustomer::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(customerName, true, HoverInstructionType::Unknown);
+	Hint(customerName, HoverInstructionType::Unknown);
 	Highlight(Object(), true);
 }
 

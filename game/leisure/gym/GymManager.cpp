@@ -8,7 +8,6 @@
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/save/Saved.h"
-#include "game/ui/UIController.h"
 
 #include <algorithm>
 

@@ -6,7 +6,7 @@
 #include "game/leisure/gym/GymMachine.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(GymReceptionUI)
 
@@ -30,7 +30,7 @@ void GymReceptionUI::SetDataInGymReceptionPanel(Ref<GymCustomer> customer) const
 Ref<GymCustomer> GymReceptionUI::CustomerAtDesk() const {
 	const Ref<GymCustomer> customer = GymManager::instance->GetCustomerAtCounter();
 	if (!customer)
-		UIController::Say("No customer available!");
+		Say("No customer available!");
 	return customer;
 }
 
@@ -40,7 +40,7 @@ void GymReceptionUI::AcceptCustomerBtnClick() {
 		return;
 	const GymPlace place = GymManager::instance->GetFreeMachine(customer);
 	if (!place.machine) {
-		UIController::Say("No Free Machine Available!");
+		Say("No Free Machine Available!");
 		return;
 	}
 	SoundController::instance->OnPlayInteractionSound(cashSound);

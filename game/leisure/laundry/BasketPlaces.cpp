@@ -7,7 +7,7 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -52,22 +52,21 @@ void BasketPlaces::Put(Ref<LaundaryBucket> basket, int place, float seconds) {
 }
 
 void BasketPlaces::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<LaundaryBucket> held = Held<LaundaryBucket>();
 	const bool isFree = WhyBusy().empty();
 	if (held && isJoined && WhyNotPut(*held).empty()) {
-		screen->OfferTap(Object(), putText, HoverInstructionType::Warning);
+		OfferTap(Object(), putText, HoverInstructionType::Warning);
 	} else if (GameController::instance->AreHandsFree() && BasketForPlayer()) {
-		screen->OfferTap(Object(), "Tap to Pick Laundry Bucket!");
+		OfferTap(Object(), "Tap to Pick Laundry Bucket!");
 	} else if (isFree && GameController::instance->AreHandsFree()) {
-		screen->OfferTap(Object(), moveText);
+		OfferTap(Object(), moveText);
 	} else if (IsToolHeld(sellTool)) {
 		BusinessFurniture::OnHoverItems(); // its price
-		screen->DisplayHoverObjectName(isFree ? sellText : itemName, true, HoverInstructionType::General);
+		Hint(isFree ? sellText : itemName);
 	} else {
 		PlayerInteraction::instance->OfferNothing();
 		Highlight(Object(), false);
-		screen->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
+		Hint(itemName, HoverInstructionType::Unknown);
 	}
 }
 
@@ -82,7 +81,7 @@ void BasketPlaces::OnInteract() {
 	if (reason.empty())
 		Put(held, FreePlace(), glideSeconds);
 	else
-		UIController::Say(reason);
+		Say(reason);
 }
 
 // ---- moved, with all that stands on it

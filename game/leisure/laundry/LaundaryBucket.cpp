@@ -10,7 +10,7 @@
 #include "game/leisure/laundry/LaundaryManager.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -117,7 +117,7 @@ void LaundaryBucket::OnHoverItems() {
 	if (Held<LaundaryBucket>())
 		IfThere(Holder())->OnHoverItems(); // there is room beside it
 	else if (GameController::instance->AreHandsFree())
-		UIController::instance->OfferTap(Object(), "Tap to Pick Laundry Bucket!");
+		OfferTap(Object(), "Tap to Pick Laundry Bucket!");
 }
 
 void LaundaryBucket::OnInteract() {
@@ -125,13 +125,13 @@ void LaundaryBucket::OnInteract() {
 	if (Held<LaundaryBucket>() && Holder())
 		Holder()->OnInteract();
 	else if (!game->AreHandsFree())
-		UIController::Say(game->currentPickedTool ? "Already Picked A Tool" : "Item is already picked");
+		Say(game->currentPickedTool ? "Already Picked A Tool" : "Item is already picked");
 	else if (IsReserved())
-		UIController::Say("Bucket Is Already Occupied By Employee!");
+		Say("Bucket Is Already Occupied By Employee!");
 	else if (!IsGliding()) {
 		SetObjectToCam();
 		game->currentPicketItem = Object();
-		UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+		HideHint();
 		LaundaryManager::instance->CheckProgress(false);
 	}
 }

@@ -4,7 +4,7 @@
 #include "game/leisure/laundry/LaundaryBucket.h"
 #include "game/leisure/laundry/LaundaryCustomer.h"
 #include "game/leisure/laundry/LaundaryCustomerManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(LaundaryCleanClothRack)
 
@@ -25,7 +25,7 @@ Ref<LaundaryBucket> LaundaryCleanClothRack::BasketForPlayer() const {
 
 void LaundaryCleanClothRack::OnSellItem() {
 	if (CountBaskets() > 0)
-		UIController::Say("Can Not Sell Filled Rack!");
+		Say("Can Not Sell Filled Rack!");
 	else
 		BasketPlaces::OnSellItem();
 }

@@ -12,7 +12,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/progression/ChallengesManager.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(LaundaryCustomer)
 
@@ -73,12 +73,12 @@ void LaundaryCustomer::OnAtCounter() {
 
 void LaundaryCustomer::OnOrderCollected(Ref<LaundaryBucket> basket, bool byPlayer) {
 	if (basket->orderNumber != customerOrderNumber) {
-		UIController::Say("Picked Wrong Bucket");
+		Say("Picked Wrong Bucket");
 		return;
 	}
 	Pay(float(LaundaryManager::instance->washingProcessCost));
 	if (byPlayer)
-		UIController::instance->EarnXP(handOverXP, true);
+		EarnXP(handOverXP, true);
 	Report("laundrypickedbycustomer");
 	if (isContestCustomer)
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_7", 1);
@@ -95,9 +95,9 @@ void LaundaryCustomer::OnOrderCollected(Ref<LaundaryBucket> basket, bool byPlaye
 
 void LaundaryCustomer::OnHoverItems() {
 	if (visit == Visit::AtCounter)
-		UIController::instance->OfferTap(Object(), customerName, HoverInstructionType::Unknown);
+		OfferTap(Object(), customerName, HoverInstructionType::Unknown);
 	else
-		UIController::instance->DisplayHoverObjectName(customerName, true, HoverInstructionType::Unknown);
+		Hint(customerName, HoverInstructionType::Unknown);
 	Highlight(Object(), true);
 }
 
@@ -107,7 +107,7 @@ void LaundaryCustomer::OnInteract() {
 	if (const Ref<LaundaryBucket> basket = ItemPickandPlace::Held<LaundaryBucket>())
 		OnOrderCollected(basket, true);
 	else
-		UIController::Say("Pick up the basket & point and click on the customer to hand over");
+		Say("Pick up the basket & point and click on the customer to hand over");
 }
 
 void LaundaryCustomer::TurnOffOutline() { Highlight(Object(), false); }

@@ -10,7 +10,7 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(LaundaryMachine)
 
@@ -83,7 +83,7 @@ std::string LaundaryMachine::WhyNotPut(const LaundaryBucket& basket) const {
 
 void LaundaryMachine::OnHoverItems() {
 	if (GameController::instance->AreHandsFree() && CurrentStatus() == MachineStatus::TaskComplete)
-		UIController::instance->OfferTap(Object(), "Tap to Interact");
+		OfferTap(Object(), "Tap to Interact");
 	else
 		BasketPlaces::OnHoverItems();
 }

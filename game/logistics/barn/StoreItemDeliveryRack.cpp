@@ -29,9 +29,9 @@ void StoreItemDeliveryRack::OnHoverItems() {
 
 void StoreItemDeliveryRack::OnInteract() {
 	if (!May(Permission::TakePacks))
-		UIController::Say(UIController::followTutorial);
+		Say(followTutorial);
 	else if (isStockerOccupyObject)
-		UIController::Say("Restocker Will Pick This Item");
+		Say("Restocker Will Pick This Item");
 	else
 		DeliveryRack::OnInteract();
 }
@@ -48,7 +48,7 @@ void StoreItemDeliveryRack::OnNewSpawnItem() {
 	if (!isPlayerinteractingObject)
 		return;
 	UIController::instance->EnableThrowBtn(true);
-	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	OfferAction();
 }
 
 void StoreItemDeliveryRack::ThrowPickedObjects() {

@@ -7,7 +7,7 @@
 #include "game/logistics/barn/StoreRackShelf.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/progression/tutorial/PlacingLessons.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(RackItemSaveData)
 REGISTER(StoreRack)
@@ -21,7 +21,7 @@ void StoreRack::OnDisabled() { std::erase(racks, Ref<StoreRack>(this)); }
 void StoreRack::OnHoverItems() {
 	const Ref<ItemPickandPlace> held = Held();
 	if (held && !isStockerOccupyRack && !CanStockerPlaceItem(held->mainCat, held->SubCatId))
-		UIController::instance->DisplayHoverObjectName(itemName, true, HoverInstructionType::Unknown);
+		Hint(itemName, HoverInstructionType::Unknown);
 	else
 		GoodsRack::OnHoverItems();
 }

@@ -11,7 +11,7 @@
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(StoreRackShelf)
 
@@ -27,17 +27,16 @@ bool StoreRackShelf::Suits(const ItemKey& kind) const {
 // ---- looked at, tapped
 
 void StoreRackShelf::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	if (containingRack->isStockerOccupyRack) {
-		screen->Warn("Stocker is placing Items in rack");
+		Warn("Stocker is placing Items in rack");
 	} else if (!held || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(held->mainCat, held->SubCatId)) {
 		containingRack->OnHoverItems();
 	} else if (const std::string reason = WhyNot(held->Object()); !reason.empty()) {
-		screen->Warn(reason);
+		Warn(reason);
 	} else {
-		screen->Warn(shelfItemName.empty() ? "Tap to Place Items In Shelf" : Format("Tap to Place {0} In Shelf", shelfItemName));
-		screen->OnChangeInteraction(InteractType::Place, true);
+		Warn(shelfItemName.empty() ? "Tap to Place Items In Shelf" : Format("Tap to Place {0} In Shelf", shelfItemName));
+		OfferAction(InteractType::Place);
 	}
 }
 
@@ -53,11 +52,11 @@ std::string StoreRackShelf::WhyNot(Ref<SceneObject> unit) const {
 void StoreRackShelf::OnInteract() {
 	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
 	if (containingRack->isStockerOccupyRack) {
-		UIController::Say("Stocker Is Placing Items In This Rack");
+		Say("Stocker Is Placing Items In This Rack");
 	} else if (!held) {
 		containingRack->OnInteract();
 	} else if (const std::string reason = WhyNot(held); !reason.empty()) {
-		UIController::Say(reason);
+		Say(reason);
 	} else if (const Ref<ISuperStoreItem> pack = held->Find<ISuperStoreItem>()) {
 		pack->PlaceItemsInRack(containingRack->Object(), shelfIndex);
 	} else if (const Ref<IRackItem> unit = held->Find<IRackItem>(); unit && unit->CanPlaceInRack()) {

@@ -45,18 +45,17 @@ Ref<PlayerVechicle> Box::TrolleyForAnother() const {
 }
 
 void Box::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	if (IsToolHeld(sellTool)) {
-		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
-		screen->OfferTap(Object(), "Tap to Sell Box!");
+		UIController::instance->UpdateSellingPrice(Format("${0}", itemSellPrice));
+		OfferTap(Object(), "Tap to Sell Box!");
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
-		screen->OfferTap(Object(), Format("Tap to Pick {0} Box", itemName));
+		OfferTap(Object(), Format("Tap to Pick {0} Box", itemName));
 	} else if (const Ref<PlayerVechicle> trolley = TrolleyForAnother()) {
 		trolley->OnHoverItems();
 	} else {
 		if (!game->currentPicketItem) // full hands can't do anything with it
-			screen->OnChangeInteraction(InteractType::Pick, true);
+			OfferAction();
 		Highlight(Object(), true);
 	}
 }
@@ -77,23 +76,22 @@ void Box::OnInteract() {
 	if (const Ref<PlayerVechicle> trolley = TrolleyForAnother())
 		trolley->OnInteract();
 	else if (!ItemLessons::MayUnpack(itemData->Key()))
-		UIController::Say("Follow Tutorial Instructions!");
+		Say("Follow Tutorial Instructions!");
 	else if (game->AreHandsFree() && !isStockerOccupyBox && boxCurrentStatus != BoxDeliveryStatus::InTransit)
 		PickUp();
 	else if (isStockerOccupyBox)
-		UIController::Say("Stocker Is Picking This Box");
+		Say("Stocker Is Picking This Box");
 	else if (game->currentPickedTool && !isWithTruck)
-		IsToolHeld(sellTool) ? Sell() : UIController::Say("Already Picked A Tool");
+		IsToolHeld(sellTool) ? Sell() : Say("Already Picked A Tool");
 	else if (boxCurrentStatus == BoxDeliveryStatus::AwaitingPickup)
-		UIController::Say("Box Delivery Process Not Completed Yet");
+		Say("Box Delivery Process Not Completed Yet");
 	else if (boxCurrentStatus == BoxDeliveryStatus::InTransit)
-		UIController::Say("Box Is In Transit");
+		Say("Box Is In Transit");
 	else
-		UIController::Say("Item Already Picked");
+		Say("Item Already Picked");
 }
 
 void Box::PickUp() {
-	const Ref<UIController> screen = UIController::instance;
 	IfThere(Object()->FindAbove<DeliveryTruck>())->OnTake(this);
 	IfThere(Object()->FindAbove<PlayerVechicle>())->OnTake(Object());
 	if (canPlaceDynamically)
@@ -105,9 +103,9 @@ void Box::PickUp() {
 	TakeFromStorageRack();
 
 	ItemLessons::OnBoxPicked(itemData->Key());
-	screen->boxOpenBtn->Activate();
+	UIController::instance->boxOpenBtn->Activate();
 	GameController::instance->currentPicketItem = Object();
-	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 }
 
 void Box::Sell() {

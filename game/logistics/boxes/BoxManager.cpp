@@ -101,17 +101,16 @@ Ref<Box> BoxManager::MakeBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> rec
 }
 
 void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place) {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	MakeBox(item, record, place);
-	UIController::Say("Box Delivered");
+	Say("Box Delivered");
 	if (!boxDeliverSound.IsEmpty())
 		IfThere(SoundController::instance)->OnPlayInteractionSound(boxDeliverSound);
 	if (!May(Permission::UseCart))
-		screen->EarnXP(xpForFirstBoxes);
+		EarnXP(xpForFirstBoxes);
 	tutorial->OnActionBtnPressed("Cart_Btn");
 	tutorial->OnBoxLanded();
-	screen->CanEnableStoreBtn();
+	UIController::instance->CanEnableStoreBtn();
 	totalBoxSpawned++;
 }
 

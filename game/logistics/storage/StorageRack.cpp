@@ -6,7 +6,7 @@
 #include "game/logistics/storage/StorageRoomManager.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/SoundController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(StorageRack)
 REGISTER(RackShelf)
@@ -41,8 +41,8 @@ int RackShelf::InitializeShelf(int index, Ref<GoodsRack> rack) {
 
 void RackShelf::OnHoverItems() {
 	if (ItemPickandPlace::Held<Box>()) {
-		UIController::Warn("Tap to Place Box In Rack");
-		UIController::instance->OnChangeInteraction(InteractType::Place, true);
+		Warn("Tap to Place Box In Rack");
+		OfferAction(InteractType::Place);
 	} else {
 		containingRack->OnHoverItems();
 	}
@@ -62,7 +62,7 @@ void RackShelf::OnInteract() {
 	if (!ItemPickandPlace::Held()) {
 		containingRack->OnInteract();
 	} else if (const std::string reason = WhyNot(); !reason.empty()) {
-		UIController::Say(reason);
+		Say(reason);
 	} else {
 		Put(ItemPickandPlace::Held<Box>(), GetEmptyPlacerPointIndex());
 		SoundController::instance->PlayInGameSound(SoundController::instance->itemPlaceSound);

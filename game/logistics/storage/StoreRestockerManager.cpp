@@ -50,7 +50,7 @@ void StoreRestockerManager::OnSuccessHiringRV(std::string) {
 		return; // he left meanwhile
 	worker->OnHireForSession();
 	Report("stocker_for_session_hired");
-	UIController::Say("Store Restocker Hired For whole session!");
+	Say("Store Restocker Hired For whole session!");
 }
 
 // ---- or comes again
@@ -90,12 +90,12 @@ void StoreRestockerManager::OnSuccessRenewRestockerHiringRV(std::string) {
 	const auto kind = std::ranges::find_if(kinds, [](const Shared<EmployeeData>& one) { return one->IsHiredByAd(); });
 	const int workPlace = staff->GetWorkplaceIndex(departmentId);
 	if (workPlace < 0 || kind == kinds.end()) {
-		UIController::Say("You do not have any Space for additional Employees!");
+		Say("You do not have any Space for additional Employees!");
 		return;
 	}
 	staff->SpawnNewEmployee(departmentId, int(kind - kinds.begin()), workPlace, renewedDays);
 	Report("stocker_renewd");
-	UIController::Say("Store Restocker Hired!");
+	Say("Store Restocker Hired!");
 }
 
-void StoreRestockerManager::OnFail(std::string message) { UIController::Say(message); }
+void StoreRestockerManager::OnFail(std::string message) { Say(message); }

@@ -44,7 +44,7 @@ void CartItemValues::ShowCount() {
 void CartItemValues::OnRemoveItemFromCart() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!May(Permission::UseCart)) {
-		UIController::Say("Follow Tutorial Instructions!");
+		Say("Follow Tutorial Instructions!");
 		return;
 	}
 	StoreItemUIBase::totalBill = std::max(0, StoreItemUIBase::totalBill - SaturatedProduct(itemData->buyPrice, itemCount));
@@ -85,10 +85,9 @@ void CheckoutCartItemValues::OnUpdateItemCount(int val) {
 }
 
 void CheckoutCartItemValues::OnRemoveItemFromCart() {
-	const Ref<UIController> screen = UIController::instance;
 	IfThere(cartItemBar)->OnRemoveItemFromCart();
 	if (cartItemBar && cartItemBar->Object()->IsActive())
 		return; // the tutorial keeps it
-	screen->UpdateCheckoutDeliveryTruck();
+	UIController::instance->UpdateCheckoutDeliveryTruck();
 	Destroy(Object());
 }

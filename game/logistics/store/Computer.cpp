@@ -9,7 +9,7 @@ REGISTER(Computer)
 REGISTER(FarmComputer)
 
 void Computer::OnHoverItems() {
-	UIController::instance->OfferTap(Object(), "Tap to Open Game Store!");
+	OfferTap(Object(), "Tap to Open Game Store!");
 }
 
 void Computer::OnInteract() {
@@ -21,7 +21,7 @@ void Computer::TurnOffOutline() {
 }
 
 void FarmComputer::OnHoverItems() {
-	UIController::instance->OfferTap(Object(), "Tap To Open Store!", HoverInstructionType::GameStore);
+	OfferTap(Object(), "Tap To Open Store!", HoverInstructionType::GameStore);
 }
 
 void FarmComputer::OnInteract() {
@@ -32,7 +32,7 @@ void FarmComputer::OnInteract() {
 	if (May(Permission::UseDesk))
 		UIController::instance->OnInteractWithComputer();
 	else
-		UIController::Say("First Complete Tutorial!");
+		Say("First Complete Tutorial!");
 }
 
 void FarmComputer::TurnOffOutline() {

@@ -56,7 +56,7 @@ void DeliveryTruck::Hurry() {
 	rotationSpeed *= hurry;
 }
 
-void DeliveryTruck::OnPlayerInWay() { UIController::Say("The Truck Wants To Pass!"); }
+void DeliveryTruck::OnPlayerInWay() { Say("The Truck Wants To Pass!"); }
 
 void DeliveryTruck::OnEveryFrame() {
 	RoadVehicle::OnEveryFrame();
@@ -81,7 +81,7 @@ void DeliveryTruck::OnRouteEnd() {
 Routine DeliveryTruck::Unload() {
 	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
 	trucks->OnTruckReached();
-	UIController::Say("Delivery Truck Arrived");
+	Say("Delivery Truck Arrived");
 	Find<SoundSource>()->Stop();
 	GameTutorialManager::instance->OnActionBtnPressed("Delivery_Arrive");
 	vehicleSpeed = usualSpeed; // it has time again
@@ -165,6 +165,6 @@ void DeliveryTruck::ExitAnimState() { anim->Set("AnimationState", 0); }
 
 void AutoUnloadByRV::OnWatched() {
 	Report(successEvent);
-	UIController::Say("AutoUnload Activated!");
+	Say("AutoUnload Activated!");
 	Object()->FindAbove<DeliveryTruck>()->AutoUnloadByRV();
 }

@@ -157,13 +157,12 @@ bool DeliveryTruckManager::CanSkip() const { return isDeliveryTruckInQueue && !t
 void DeliveryTruckManager::OnBlitzBtnPressed() {
 	if (!CanSkip())
 		return; // two fingers at once
-	const Ref<UIController> screen = UIController::instance;
 	if (PlayerDataManager::instance->playerData->Vavod() < deliveryTruckBlitzCount) {
-		screen->EnableNotEnoughBlitzPanel();
+		UIController::instance->EnableNotEnoughBlitzPanel();
 		Report("NoBlitz_");
 		return;
 	}
-	screen->EarnVavod(-deliveryTruckBlitzCount);
+	EarnVavod(-deliveryTruckBlitzCount);
 	OnFastDelivery();
 }
 
@@ -178,7 +177,7 @@ void DeliveryTruckManager::OnAdWatched() {
 }
 
 void DeliveryTruckManager::OnNoAd() {
-	UIController::Say("Ad not Available!");
+	Say("Ad not Available!");
 	Report("failRVAd_DelTruck");
 }
 
@@ -248,7 +247,7 @@ bool DeliveryTruckManager::OnPurchasedVehicle(int id) {
 	}
 	truckData->purchaseTruckIds.push_back(New<PurchasedTruck>());
 	truckData->purchaseTruckIds.back()->_purchaseTruckId = id;
-	UIController::instance->Pay(price);
+	Pay(price);
 	Report(Format("Truckpurchased_{0}", id));
 	IfThere(GameObjectiveManager::instance)->OnPerformTask(Format("TruckPrchsd_{0}", id));
 	return true;

@@ -6,7 +6,7 @@
 #include "game/logistics/trucks/DeliveryTruckManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <cmath>
 
@@ -61,9 +61,9 @@ void DeliveryTruckUIManager::OnPurchaseVehiclePressed() {
 		return;
 	if (trucks->IsVehiclePurchased(currentVehicleIndex)) {
 		trucks->truckData->activeTruckId = currentVehicleIndex;
-		UIController::Say("Vehicle Selected Successfully!");
+		Say("Vehicle Selected Successfully!");
 	} else if (trucks->OnPurchasedVehicle(currentVehicleIndex)) {
-		UIController::Say("Vehicle Purchased Successfully!");
+		Say("Vehicle Purchased Successfully!");
 	}
 	OnSelectVehicle(currentVehicleIndex);
 }
@@ -74,14 +74,14 @@ void DeliveryTruckUIManager::UpdateAutoUnloading(bool isOn) {
 	if (std::exchange(DeliveryTruckManager::instance->truckData->autoDeliveryUnloading, isOn) == isOn)
 		return; // the switch only shows it
 	unloadToggle->Set(isOn);
-	UIController::Say("Delivery Unloading Updated!");
+	Say("Delivery Unloading Updated!");
 }
 
 void DeliveryTruckUIManager::UpdateSettingSave(bool isOn) {
 	if (std::exchange(DeliveryTruckManager::instance->truckData->saveDeliverySettings, isOn) == isOn)
 		return;
 	saveSettingToggle->Set(isOn);
-	UIController::Say("Save Delivery Settings Updated!");
+	Say("Save Delivery Settings Updated!");
 }
 
 // ---- the wait

@@ -19,7 +19,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(CustomerMovement)
 
@@ -50,7 +50,7 @@ void CustomerMovement::AssignRoom() {
 	if (const Ref<Room> room = RoomManager::instance->GetEmptyRoom()) {
 		AssignRoom(room, false);
 	} else {
-		UIController::Say("No Room Available");
+		Say("No Room Available");
 		GameManager::instance->CallFireBase("NoRoomAvl", "noRoom", 1);
 	}
 }
@@ -68,7 +68,7 @@ void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_0", 1);
 	MotelPanels::instance->HideCustomerRequestPanel();
 	if (!byReceptionist)
-		UIController::instance->EarnXP(checkInXP, true);
+		EarnXP(checkInXP, true);
 	firstGuest.Teach("Customer_Served");
 	firstGuest.Complete();
 	if (byReceptionist) // nobody has to leave the desk
@@ -187,7 +187,7 @@ void CustomerMovement::OnHoverItems() {
 		ReceptionComputer::instance->OnHoverItems();
 		return;
 	}
-	UIController::instance->DisplayHoverObjectName(customerName, true, HoverInstructionType::Unknown);
+	Hint(customerName, HoverInstructionType::Unknown);
 	Highlight(Object(), true);
 }
 

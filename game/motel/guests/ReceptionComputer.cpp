@@ -7,7 +7,7 @@
 #include "game/motel/rooms/RoomManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(ReceptionComputer)
 
@@ -26,7 +26,7 @@ void ReceptionComputer::OnGameStatus(bool started) {
 bool ReceptionComputer::MayEnter() {
 	if (firstGuest.IsDone("Customer_Reach"))
 		return true;
-	UIController::Say("Follow Tutorial Instructions!");
+	Say("Follow Tutorial Instructions!");
 	return false;
 }
 
@@ -34,7 +34,7 @@ bool ReceptionComputer::MayEnter() {
 bool ReceptionComputer::MayLeave() {
 	if (firstGuest.IsDone() || !CustomerManager::instance->GetCustomerAtCounter() || !RoomManager::instance->GetEmptyRoom())
 		return true;
-	UIController::Say("Follow Tutorial Steps!");
+	Say("Follow Tutorial Steps!");
 	return false;
 }
 

@@ -7,7 +7,7 @@
 #include "game/motel/guests/CustomerMovement.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -65,16 +65,16 @@ void ReceptionUIManager::UpdateRoomImageAndState(Ref<Room> room) {
 void ReceptionUIManager::OnSelectRoom(int index) {
 	const Ref<Room> room = RoomManager::instance->rooms.at(std::size_t(index));
 	switch (room->Status()) {
-	case RoomStatus::Locked: UIController::Say("Room is Locked"); break;
-	case RoomStatus::NotPurchased: UIController::Say("Room Not Purchased"); break;
-	case RoomStatus::NotReady: UIController::Say("Room is not Ready"); break;
-	case RoomStatus::Dirty: UIController::Say("Room is Dirty"); break;
-	case RoomStatus::Occopied: UIController::Say("Room is Occupied"); break;
+	case RoomStatus::Locked: Say("Room is Locked"); break;
+	case RoomStatus::NotPurchased: Say("Room Not Purchased"); break;
+	case RoomStatus::NotReady: Say("Room is not Ready"); break;
+	case RoomStatus::Dirty: Say("Room is Dirty"); break;
+	case RoomStatus::Occopied: Say("Room is Occupied"); break;
 	case RoomStatus::Ready:
 		if (const Ref<CustomerMovement> guest = CustomerManager::instance->GetCustomerAtCounter())
 			guest->AssignRoom(room, false);
 		else
-			UIController::Say("No customer available!");
+			Say("No customer available!");
 	}
 }
 
@@ -82,7 +82,7 @@ void ReceptionUIManager::OnPressNoRoom() {
 	if (const Ref<CustomerMovement> guest = CustomerManager::instance->GetCustomerAtCounter())
 		guest->OnRejectRoomRequest(false);
 	else
-		UIController::Say("No customer available!");
+		Say("No customer available!");
 }
 
 void ReceptionUIManager::FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) {

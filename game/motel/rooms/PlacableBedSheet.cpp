@@ -10,7 +10,7 @@
 #include "game/player/items/TriggerArea.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(PlacableBedSheet)
 REGISTER(Bed)
@@ -87,7 +87,7 @@ void PlacableBedSheet::ThrowPickedObjects() {
 
 void Bed::OnInteract() {
 	if (PlacableBedSheet::LiesOn(Find<ObjectPlacingPoint>()))
-		UIController::Say("Take The Bedding First");
+		Say("Take The Bedding First");
 	else
 		PlacableItem::OnInteract();
 }

@@ -166,7 +166,7 @@ void Room::CheckProgress(bool isNews) {
 void Room::UpdateAround(bool isInside) {
 	Business::UpdateAround(isInside);
 	if (isInside && record && !IsSwept() && GameController::instance->currentPicketItem)
-		UIController::Say("Clean all trash");
+		Say("Clean all trash");
 }
 
 // More furniture brings more rent.
@@ -215,7 +215,7 @@ Routine Room::TellWorth() {
 bool Room::MayPlace(Ref<ItemPickandPlace>) {
 	if (int(furniture.size()) < maximumAllowedItems)
 		return true;
-	UIController::Say("Remove Some Items To Place New Item In This Room");
+	Say("Remove Some Items To Place New Item In This Room");
 	return false;
 }
 
@@ -251,7 +251,7 @@ void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 		if (roomSaveable->dirtyTrashCount + roomSaveable->dirtyDustCount == 0)
 			OnCleaned();
 	} else if (IsSwept()) {
-		UIController::instance->EarnXP(cleaningCompleteXps, true);
+		EarnXP(cleaningCompleteXps, true);
 	}
 }
 
@@ -289,7 +289,7 @@ void Room::MakeRoomReady() {
 
 std::vector<Ref<SceneObject>> Room::AssignCustomer(Ref<IRoomGuest> guest, float stay) {
 	const int rent = int(float(GetRoomTotalExpense()) * rentShare * stay) * boost->Factor();
-	UIController::instance->Earn(rent, Object());
+	Earn(rent, Object());
 	currentCustomer = guest;
 	IfThere(guest)->NoteStay(*roomSaveable);
 	roomSaveable->remOccupiedTime = stay * secondsPerHalfDay;

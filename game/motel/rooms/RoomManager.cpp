@@ -56,7 +56,7 @@ void RoomManager::SetMotelName(const std::string& name) {
 void RoomManager::OnUpdateMotelName() {
 	const std::string name = UIController::instance->gunShopNameField->value;
 	if (name.empty())
-		UIController::Say("Must Be Given A Name!");
+		Say("Must Be Given A Name!");
 	SetMotelName(name.empty() ? motelData->motelName : name);
 }
 
@@ -64,7 +64,7 @@ void RoomManager::OnUpdateMotelName() {
 
 bool RoomManager::CanOpen() const {
 	if (!IsAnyRoomReady())
-		UIController::Say("Prepare A Room First!");
+		Say("Prepare A Room First!");
 	return IsAnyRoomReady();
 }
 

@@ -6,7 +6,7 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(TheifManager)
 
@@ -29,12 +29,12 @@ void TheifManager::OnThiefArrived() { Report("Theif_Arrived"); }
 void TheifManager::OnThiefEscaped(bool hasStolen, bool wasHitByPlayer) {
 	if (hasStolen) {
 		Report("thiefescaped_stolen");
-		UIController::Say("Thief Escaped with your Money.");
+		Say("Thief Escaped with your Money.");
 	} else if (wasHitByPlayer) {
 		Report("thiefescaped_notstolen");
-		UIController::instance->EarnXP(driveOffXP, true);
+		EarnXP(driveOffXP, true);
 		if (activeThieves.empty())
-			UIController::Say("Congratulations! Your motel is saved from theft.");
+			Say("Congratulations! Your motel is saved from theft.");
 	}
 }
 
@@ -42,7 +42,7 @@ void TheifManager::OnThiefKilled(const ThiefController& thief, bool hadStolen, b
 	Report(hadStolen ? "thiefdied_stolen" : "thiefdied_notstolen");
 	if (!hadStolen) {
 		Report("TheifEscaped_Withoutcash");
-		UIController::Say("Thief Killed.");
+		Say("Thief Killed.");
 		if (!byGuard) {
 			const Shared<TheftTicket> purse = New<TheftTicket>();
 			purse->strategy = lootStrategies.at(0);
@@ -51,5 +51,5 @@ void TheifManager::OnThiefKilled(const ThiefController& thief, bool hadStolen, b
 		}
 	}
 	if (activeThieves.empty())
-		UIController::Say("Congratulations! You have saved your motel from theft.");
+		Say("Congratulations! You have saved your motel from theft.");
 }

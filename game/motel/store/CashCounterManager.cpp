@@ -6,7 +6,7 @@
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(CashCounterManager)
 
@@ -19,7 +19,7 @@ void CashCounterManager::OnBoost(bool isOn) { twoxTag->Activate(isOn); }
 bool CashCounterManager::MayEnter() {
 	const std::string reason = WhatLessonsForbid();
 	if (!reason.empty())
-		UIController::Say(reason);
+		Say(reason);
 	return reason.empty();
 }
 

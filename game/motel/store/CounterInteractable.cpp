@@ -8,12 +8,12 @@
 
 REGISTER(CounterInteractable)
 
-void CounterInteractable::OnHoverItems() { UIController::instance->OfferTap(Object(), "Tap To Serve Customers!"); }
+void CounterInteractable::OnHoverItems() { OfferTap(Object(), "Tap To Serve Customers!"); }
 void CounterInteractable::TurnOffOutline() { Highlight(Object(), false); }
 
 void CounterInteractable::OnInteract() {
 	if (!GameController::instance->AreHandsFree()) {
-		UIController::Say("Drop Item");
+		Say("Drop Item");
 		return;
 	}
 	PlayerController::instance->LockAtCounter();

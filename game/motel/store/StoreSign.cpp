@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(StoreSign)
 
@@ -15,6 +15,6 @@ bool StoreSign::MayBuy() {
 	if (!UnlockSign::MayBuy())
 		return false;
 	if (!AreGuestsServed())
-		UIController::Say("Serve 2 Motel Customers First!");
+		Say("Serve 2 Motel Customers First!");
 	return AreGuestsServed();
 }

@@ -101,7 +101,7 @@ bool SuperStoreManager::CanOpen() const {
 		: record->status == BusinessStatus::NotPurchased ? "Purchase Super Store First!"
 		: stock.IsSoldOut() ? "Purchase Some Store Products First!" : "";
 	if (!reason.empty())
-		UIController::Say(reason);
+		Say(reason);
 	return reason.empty();
 }
 
@@ -364,6 +364,6 @@ void SuperStoreManager::RemoveItemsFromStore(const std::vector<Shared<SuperStore
 	CheckProgress(false);
 	if (!stock.IsSoldOut())
 		return;
-	UIController::Say("Super Store Item Finished. Order More Items!");
+	Say("Super Store Item Finished. Order More Items!");
 	IfThere(NotificationManager::instance)->OnAddNotification(soldOutNotice, 1);
 }

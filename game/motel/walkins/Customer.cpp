@@ -7,7 +7,7 @@
 #include "game/motel/walkins/VehicleController.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(Customer)
 
@@ -21,7 +21,7 @@ void Customer::InitilizeCustomer(Ref<SceneObject> carStop) {
 		return;
 	}
 	agent->GoTo(officePosition.at(0)->Position());
-	UIController::Say("Customer Reaching in office");
+	Say("Customer Reaching in office");
 }
 
 void Customer::OnEveryFrame() {
@@ -44,7 +44,7 @@ void Customer::GoCustomerInAssignedRoom() {
 void Customer::LeaveRoom() {
 	state = CustomerState::ReadyToGoBack;
 	agent->GoTo(lastNodePosition->Position());
-	UIController::instance->Earn(RoomRent, Object());
+	Earn(RoomRent, Object());
 	SoundController::instance->OnPlayInteractionSound(cashSound);
 	VehicleController::instance->CallAfter(secondsUntilNext, &VehicleController::SpawnCar);
 }
@@ -52,14 +52,14 @@ void Customer::LeaveRoom() {
 // ---- looked at
 
 void Customer::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName("Customer", true, HoverInstructionType::Unknown);
-	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	Hint("Customer", HoverInstructionType::Unknown);
+	OfferAction();
 	Highlight(Object(), true);
 }
 
 void Customer::OnInteract() {
 	if (!GameController::instance->AreHandsFree())
-		UIController::Say("Through Item");
+		Say("Through Item");
 }
 
 void Customer::TurnOffOutline() {

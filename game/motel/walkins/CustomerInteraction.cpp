@@ -3,17 +3,17 @@
 #include "engine/core/Register.h"
 #include "game/player/items/Indicator.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(CustomerInteraction)
 
 void CustomerInteraction::OnHoverItems() {
-	UIController::instance->OfferTap(Object(), itemName);
+	OfferTap(Object(), itemName);
 }
 
 void CustomerInteraction::OnInteract() {
 	if (!GameController::instance->AreHandsFree()) {
-		UIController::Say("Item is already picked");
+		Say("Item is already picked");
 		return;
 	}
 	TakeUp();

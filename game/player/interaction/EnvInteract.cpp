@@ -184,7 +184,6 @@ void EnvInteract::StepHold() {
 			carried->AutoPerformAction();
 		return;
 	}
-	const Ref<UIController> screen = UIController::instance;
 	const std::string refusal = CheckToPickItem();
 	if (!pickUpTimerStarted) {
 		const bool isSteady = actionBtnHoldStarted || IsFingerResting();
@@ -196,14 +195,14 @@ void EnvInteract::StepHold() {
 	} else if (!refusal.empty()) {
 		if (!isPlayerInstructed) {
 			isPlayerInstructed = true;
-			UIController::Say(refusal);
+			Say(refusal);
 			EnablePickupBarUI(false);
 			pickUpTimerStarted = false;
 		}
 	} else {
 		isPlayerInstructed = false;
 		if (tapTimer < holdTimeToPick)
-			screen->UpdatePickupFillBar(tapTimer / holdTimeToPick);
+			UIController::instance->UpdatePickupFillBar(tapTimer / holdTimeToPick);
 		else
 			PickAimedAt();
 	}

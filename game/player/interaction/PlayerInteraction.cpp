@@ -88,14 +88,13 @@ void PlayerInteraction::LookAtNothing() {
 
 // The button stays for what the hand holds.
 void PlayerInteraction::OfferNothing() const {
-	const Ref<UIController> screen = UIController::instance;
-	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 	if (const Ref<ToolsManager> tools = ToolsManager::instance; tools && tools->IsPaintBrushActive())
-		screen->OnChangeInteraction(InteractType::Paint, true);
+		OfferAction(InteractType::Paint);
 	else if (!GameController::instance->currentPicketItem)
-		screen->OnChangeInteraction(InteractType::Pick, false);
+		OfferNoAction();
 	else if (ItemPickandPlace::Held<PaintBox>())
-		screen->ChangeInteractBtnImg(InteractType::Place);
+		UIController::instance->ChangeInteractBtnImg(InteractType::Place);
 }
 
 // ---- the interact action: three steps, and none stops the next

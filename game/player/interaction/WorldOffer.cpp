@@ -42,8 +42,8 @@ void WorldOffer::OnHoverItems() {
 		Open();
 		return;
 	}
-	UIController::instance->DisplayHoverObjectName(Name(), true, HoverInstructionType::General);
-	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	Hint(Name());
+	OfferAction();
 }
 
 void WorldOffer::OnInteract() {
@@ -63,9 +63,8 @@ Routine WorldOffer::StayOpen() {
 }
 
 void WorldOffer::Open() {
-	const Ref<UIController> screen = UIController::instance;
-	screen->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
-	screen->OnChangeInteraction(InteractType::Pick, false);
+	HideHint();
+	OfferNoAction();
 	PlayerInteraction::instance->isTapOffered = isOffered = true;
 	FillPanel();
 }

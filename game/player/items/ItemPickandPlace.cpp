@@ -88,7 +88,7 @@ Tween ItemPickandPlace::GlideTo(Ref<SceneObject> place, float seconds, float arc
 	const Ref<GameController> game = GameController::instance;
 	if (game->currentPicketItem == Object()) {
 		game->currentPicketItem = none;
-		UIController::instance->OnChangeInteraction(InteractType::Pick, false);
+		OfferNoAction();
 		UIController::instance->EnableThrowBtn(false);
 	}
 	if (const Ref<RigidBody> body = Find<RigidBody>()) {
@@ -136,7 +136,7 @@ void ItemPickandPlace::SetObjectToCam() {
 	IfThere(Find<RigidBody>())->isKinematic = true;
 	SetTarget(pickedPosition, Quat::FromAngles(pickedAngle), Vec3::All(camChildScale), ItemState::picking);
 
-	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	OfferAction();
 	UIController::instance->EnableThrowBtn(true);
 	UIController::instance->DisableSellBtn();
 	PlaySoundOf(itemPickSound);
@@ -200,7 +200,7 @@ void ItemPickandPlace::LeaveHand() {
 	targetScale = Vec3::All(normalScale);
 	itemCondition = ItemState::throwing;
 	GameController::instance->currentPicketItem = none;
-	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	OfferAction();
 	PlaySoundOf(itemThrowSound);
 }
 
@@ -215,12 +215,11 @@ std::string ItemPickandPlace::CheckForSellItem() const {
 }
 
 void ItemPickandPlace::TakeToolAndSell() {
-	const Ref<UIController> screen = UIController::instance;
 	if (const std::string reason = CheckForSellItem(); !reason.empty()) {
-		UIController::Say(reason);
+		Say(reason);
 		return;
 	}
-	screen->OnClickToolsButton(sellTool);
+	UIController::instance->OnClickToolsButton(sellTool);
 	OnSellItem();
 }
 
@@ -248,7 +247,7 @@ void ItemPickandPlace::LeavePlace() {
 
 void ItemPickandPlace::OnSellItem() {
 	LeavePlace();
-	UIController::instance->Earn(itemSellPrice);
+	Earn(itemSellPrice);
 	UIController::instance->UpdateSellingPrice("");
 	RemoveItemFromSavingList();
 	Object()->Deactivate();
@@ -265,7 +264,7 @@ void ItemPickandPlace::OnAutoSellItem(float percent) {
 	Object()->Deactivate();
 	UIController::instance->DisableSellBtn();
 	if (entry)
-		UIController::instance->Earn(int(float(entry->buyPrice) * percent));
+		Earn(int(float(entry->buyPrice) * percent));
 }
 
 void ItemPickandPlace::UpdateSellPrice(int itemPrice) {
@@ -286,7 +285,7 @@ void ItemPickandPlace::RewardXps(int) {
 		return;
 	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(mainCat, SubCatId, itemId)) {
 		itemsSavingProps->isXpGiven = true;
-		UIController::instance->EarnXP(entry->buyPrice / 2);
+		EarnXP(entry->buyPrice / 2);
 	}
 }
 

@@ -30,7 +30,7 @@ void ItemPickandPlace::OnStartItemPlacement() {
 	placableTriggerColliders.clear();
 
 	const Ref<UIController> screen = UIController::instance;
-	screen->OnChangeInteraction(InteractType::Place, true);
+	OfferAction(InteractType::Place);
 	Object()->layer = placingLayer;
 	isTurnedByPlayer = false;
 	UpdatePreviewObjectRotation();
@@ -249,7 +249,7 @@ void ItemPickandPlace::OnPlaceItemDynamically() {
 }
 
 void ItemPickandPlace::RefusePlace() const {
-	UIController::Say(invalidTriggeredColliders.empty() ? "Cannot Place Here" : "Selected Place Is Occupied");
+	Say(invalidTriggeredColliders.empty() ? "Cannot Place Here" : "Selected Place Is Occupied");
 }
 
 void ItemPickandPlace::PutOnto(Ref<SceneObject> thing, Vec3 place) {

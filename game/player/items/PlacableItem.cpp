@@ -15,14 +15,13 @@ REGISTER(PlacableItem)
 // ---- looked at
 
 void PlacableItem::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	const Ref<GameController> game = GameController::instance;
 	if (IsToolHeld(sellTool)) {
-		screen->UpdateSellingPrice(Format("${0}", itemSellPrice));
-		screen->DisplayHoverObjectName("Tap to Sell!", true, HoverInstructionType::General);
-		screen->OnChangeInteraction(InteractType::Pick, true);
+		UIController::instance->UpdateSellingPrice(Format("${0}", itemSellPrice));
+		Hint("Tap to Sell!");
+		OfferAction();
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
-		screen->OfferTap(Object(), "Tap To Pick " + itemName);
+		OfferTap(Object(), "Tap To Pick " + itemName);
 	}
 }
 
@@ -39,11 +38,11 @@ void PlacableItem::OnInteract() {
 	if (game->AreHandsFree())
 		TakeUp();
 	else if (!game->currentPickedTool)
-		UIController::Say("Item is already Selected");
+		Say("Item is already Selected");
 	else if (IsToolHeld(sellTool))
 		OnSellItem();
 	else
-		UIController::Say("Already Picked A Tool");
+		Say("Already Picked A Tool");
 }
 
 void PlacableItem::TakeUp() {
@@ -58,7 +57,7 @@ void PlacableItem::TakeUp() {
 
 	ItemLessons::OnItemPicked(itemsSavingProps->Key());
 	GameController::instance->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 }
 
 // ---- set down, thrown
@@ -104,7 +103,7 @@ void PlacableItem::OnNewSpawnItem() {
 	SetDefaultValues();
 	saveInitialParent = false;
 	if (game->currentPicketItem || game->currentPickedTool) {
-		UIController::Say("Item is already picked");
+		Say("Item is already picked");
 		return;
 	}
 	Object()->Activate();
@@ -113,11 +112,11 @@ void PlacableItem::OnNewSpawnItem() {
 	} else {
 		TakeHandPose();
 		itemCondition = ItemState::ready;
-		UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+		OfferAction();
 		UIController::instance->EnableThrowBtn(true);
 	}
 	game->currentPicketItem = Object();
-	UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+	HideHint();
 }
 
 void PlacableItem::OnSpawnSavedItem(Vec3 defaultPosition) {

@@ -17,14 +17,13 @@ static bool HoldsNothing() {
 }
 
 void PlacedItem::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	if (GameController::instance->AreHandsFree()) {
-		screen->DisplayHoverObjectName("Tap To Pick " + placingItem->itemName, true, HoverInstructionType::General);
+		Hint("Tap To Pick " + placingItem->itemName);
 		Highlight(Object(), true);
 	} else if (IsToolHeld(sellTool)) {
-		screen->UpdateSellingPrice(Format("${0}", placingItem->itemSellPrice));
-		screen->DisplayHoverObjectName("Tap to Sell!", true, HoverInstructionType::General);
-		screen->OnChangeInteraction(InteractType::Pick, true);
+		UIController::instance->UpdateSellingPrice(Format("${0}", placingItem->itemSellPrice));
+		Hint("Tap to Sell!");
+		OfferAction();
 	}
 }
 
@@ -33,13 +32,13 @@ void PlacedItem::OnInteract() {
 		IfThere(placingItem->Find<InteractableObjects>())->OnInteract();
 		if (HoldsNothing())
 			return; // it can't be taken now
-		UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown);
+		HideHint();
 		Highlight(Object(), false);
 		Object()->Deactivate();
 	} else if (IsToolHeld(sellTool)) {
 		placingItem->OnSellItem();
 	} else if (GameController::instance->currentPickedTool) {
-		UIController::Say("Already Picked A Tool");
+		Say("Already Picked A Tool");
 	}
 }
 

@@ -4,7 +4,6 @@
 #include "engine/render/Animator.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
 
 REGISTER(DustBinTool)
 REGISTER(BrushTool)

@@ -6,7 +6,7 @@
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/shell/app/GameManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(PaintBox)
 
@@ -20,7 +20,7 @@ void PaintBox::OnHoverItems() {
 	if (IsToolHeld(sellTool))
 		PlacableItem::OnHoverItems();
 	else
-		UIController::instance->OfferTap(Object(), itemName, HoverInstructionType::Unknown);
+		OfferTap(Object(), itemName, HoverInstructionType::Unknown);
 }
 
 void PaintBox::PerformAction() {
@@ -32,7 +32,7 @@ void PaintBox::OnInteract() {
 	if (!brush) {
 		PlacableItem::OnInteract();
 	} else if (brush->paintCount > 0) {
-		UIController::Say("Use Existing Paint");
+		Say("Use Existing Paint");
 	} else {
 		brush->SetPaintProperties(paintMaterial, paintCount, mainCat, SubCatId, itemId);
 		brush->isJustDipped = true;

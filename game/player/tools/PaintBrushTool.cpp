@@ -64,7 +64,7 @@ void PaintBrushTool::AutoPerformAction() {
 	if (paintCount >= 1)
 		return;
 	ResetPaintBrushMaterial();
-	UIController::Say("Paint is empty, buy a new one");
+	Say("Paint is empty, buy a new one");
 }
 
 void PaintBrushTool::OnPainted() {

@@ -2,12 +2,12 @@
 
 #include "engine/core/Register.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(PaintGun)
 
 void PaintGun::OnHoverItems() {
-	UIController::instance->OfferTap(Object(), Object()->name, HoverInstructionType::Unknown);
+	OfferTap(Object(), Object()->name, HoverInstructionType::Unknown);
 }
 
 void PaintGun::OnInteract() {

@@ -49,7 +49,7 @@ void ToolsManager::SelectTool(Ref<SceneObject> tool) {
 	DisableOtherTools(tool);
 	if (tool->name == paintBrushTool) {
 		UIController::instance->paintCountContainer->Activate();
-		UIController::instance->OnChangeInteraction(InteractType::Paint, true);
+		OfferAction(InteractType::Paint);
 		UIController::instance->EnableThrowBtn(true); // which puts the brush away
 	}
 }
@@ -110,9 +110,9 @@ void ToolsManager::OnAutoActionPressed() {
 
 void ToolsManager::OnSellItem() {
 	if (!May(Permission::Sell))
-		UIController::Say("Follow Tutorial Instructions!");
+		Say("Follow Tutorial Instructions!");
 	else if (GameController::instance->currentPickedTool)
-		UIController::Say("Tool Already In Use");
+		Say("Tool Already In Use");
 	else if (!sellToolPurchased)
 		IfThere(AdsMediationManager::instance)->ShowRewardedVideo({this, &ToolsManager::OnSuccessToolRV}, {this, &ToolsManager::OnFailedRV});
 	else
@@ -134,13 +134,13 @@ void ToolsManager::SellAimedAt() {
 
 void ToolsManager::OnSuccessToolRV(std::string) {
 	UpdateSellMachineStatus(true);
-	UIController::Say("Sell Machine Acquired!");
+	Say("Sell Machine Acquired!");
 	Report("SellMchnUnlkd");
 	SellAimedAt();
 }
 
 void ToolsManager::OnFailedRV(std::string message) {
-	UIController::Say(message); // the hover line belongs to what is looked at
+	Say(message); // the hover line belongs to what is looked at
 }
 
 void ToolsManager::UpdateSellMachineStatus(bool isPurhased) {

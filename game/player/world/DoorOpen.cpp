@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
 #include "game/shell/SoundController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(DoorOpen)
 
@@ -15,16 +15,16 @@ void DoorOpen::OnFirstFrame() {
 // ---- looked at and tapped
 
 void DoorOpen::OnHoverItems() {
-	UIController::instance->DisplayHoverObjectName(isLock && wasTried ? "Locked" : interactName, true, HoverInstructionType::Unknown);
+	Hint(isLock && wasTried ? "Locked" : interactName, HoverInstructionType::Unknown);
 	if (tapOpenOnly)
-		UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+		OfferAction();
 	Highlight(Object(), true);
 }
 
 void DoorOpen::OnInteract() {
 	wasTried = true;
 	if (isLock)
-		UIController::instance->DisplayHoverObjectName("Locked", true, HoverInstructionType::Unknown);
+		Hint("Locked", HoverInstructionType::Unknown);
 	else
 		InteractWithDoor(!isOpen);
 }

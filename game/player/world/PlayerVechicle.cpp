@@ -45,9 +45,9 @@ void PlayerVechicle::OnHoverItems() {
 		return;
 	}
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	UIController::instance->DisplayHoverObjectName(vehicleName, true, HoverInstructionType::General);
+	Hint(vehicleName);
 	if (!held || Takes(*held))
-		UIController::instance->OnChangeInteraction(held ? InteractType::Place : InteractType::Pick, true);
+		OfferAction(held ? InteractType::Place : InteractType::Pick);
 }
 
 void PlayerVechicle::OnInteract() {
@@ -57,7 +57,7 @@ void PlayerVechicle::OnInteract() {
 		if (const std::optional<Vec3> room = FindRoomFor(*held))
 			held->PutOnto(Object(), *room);
 		else
-			UIController::Say("Selected Place Is Occupied");
+			Say("Selected Place Is Occupied");
 		return;
 	}
 	if (purchasedVehicle) {

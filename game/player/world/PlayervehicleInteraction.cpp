@@ -70,7 +70,7 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 	const Ref<GameController> game = GameController::instance;
 	const Ref<Controlsmanager> controls = Controlsmanager::instance;
 	if (game->currentPicketItem) {
-		UIController::Say("Already picked item!");
+		Say("Already picked item!");
 		ridingVehicle = none;
 		VehicleType = ::VehicleType::Walk;
 		isPurchasedVehicle = false;
@@ -179,7 +179,7 @@ void PlayervehicleInteraction::EndTimedRide() {
 void PlayervehicleInteraction::OnExitVehicle() {
 	const bool isPushing = VehicleType == ::VehicleType::Trolly;
 	if (isPushing && trolleyCollision && !trolleyCollision->CanBeLeft()) {
-		UIController::Say("Move the Trolley to a proper spot first!");
+		Say("Move the Trolley to a proper spot first!");
 		return;
 	}
 	Report(isPushing ? "unmounttrolley" : "unmounthoverboard");

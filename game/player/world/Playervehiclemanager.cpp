@@ -80,14 +80,14 @@ Ref<SceneObject> Playervehiclemanager::Deliver(const Vehicles& entry, int index)
 // Once he looks around again: he may still be in the shop.
 Routine Playervehiclemanager::TellWhereTrolleyIs() const {
 	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
-	UIController::Say(trolleyDelivered);
+	Say(trolleyDelivered);
 }
 
 void Playervehiclemanager::SpawnNewVehicle(VehicleType type) {
 	const int index = GetSpawnPointIndex(type);
 	const Vehicles* const entry = FindEntry(type);
 	if (index < 0 || !entry) {
-		UIController::Say("Cannot Purcahse more vehicle");
+		Say("Cannot Purcahse more vehicle");
 		return;
 	}
 	const Ref<SceneObject> vehicle = Deliver(*entry, index);

@@ -27,12 +27,12 @@ static Ref<GivesRewards> GiverOf(ObjectiveRewardType type) {
 static bool Give(const ObjectiveReward& reward, int times, RewardDisplay& cell) {
 	const int amount = reward.rewardAmount * times;
 	if (reward.rewardType == ObjectiveRewardType::Cash) {
-		UIController::instance->Earn(amount);
+		Earn(amount);
 		cell.rewardDesc = Format("{0} Cash", amount);
 		return true;
 	}
 	if (reward.rewardType == ObjectiveRewardType::Vavod) {
-		UIController::instance->EarnVavod(amount);
+		EarnVavod(amount);
 		cell.rewardDesc = Format("{0} Vavod", amount);
 		return true;
 	}
@@ -80,7 +80,7 @@ std::vector<RewardDisplay> GiveRewards(const std::vector<ObjectiveReward>& rewar
 
 void DoubleRewards(const std::vector<ObjectiveReward>& rewards) {
 	UIController::instance->OnCloseInGameRewardPanel(true);
-	UIController::Say("Reward Doubled Successfully");
+	Say("Reward Doubled Successfully");
 	RewardDisplay unseen;
 	for (const ObjectiveReward& reward : rewards)
 		Give(reward, doubledShare, unseen);

@@ -194,8 +194,8 @@ void TutorialManager::CheckAreaCompletion(const std::string& areaId) {
 }
 
 void TutorialManager::OnAreaComplete(const std::string& areaId) {
-	UIController::instance->EarnXP(areaXP);
-	UIController::Say(Format("Tutorial '{0}' Complete! +50 XP", areaId));
+	EarnXP(areaXP);
+	Say(Format("Tutorial '{0}' Complete! +50 XP", areaId));
 }
 
 bool TutorialManager::IsStepComplete(const std::string& stepId) const {

@@ -9,7 +9,7 @@
 #include "game/roadside/carwash/WaterGun.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/save/Saved.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -45,9 +45,9 @@ bool CarWasherManager::CanOpen() const {
 		return true;
 	const Ref<UnlockSign> first = carWashShed.at(0)->sign;
 	if (!first->IsLevelReached())
-		UIController::Say(Format("Car Wash Will Unlock At Level {0}", first->requiredLevel));
+		Say(Format("Car Wash Will Unlock At Level {0}", first->requiredLevel));
 	else
-		UIController::Say(IsAny(carWashShed, BusinessStatus::NotReady) ? "Prepare Car Wash First!" : "Purchase Car Wash First!");
+		Say(IsAny(carWashShed, BusinessStatus::NotReady) ? "Prepare Car Wash First!" : "Purchase Car Wash First!");
 	return false;
 }
 
@@ -59,9 +59,9 @@ void CarWasherManager::OnOpen(bool, bool) {
 // ---- a car is clean
 
 void CarWasherManager::GiveCashAndXpsOnWashComplete(bool canGiveXps, Ref<CarWashShed> shed) {
-	UIController::instance->Earn(washPrice * shed->boost->Factor(), shed->Object());
+	Earn(washPrice * shed->boost->Factor(), shed->Object());
 	if (canGiveXps)
-		UIController::instance->EarnXP(washXP, true);
+		EarnXP(washXP, true);
 	if (ShedOfPlayer())
 		IfThere(SoundController::instance)->OnPlayInteractionSound(customerHappySound);
 	carWasherSaveableData->servedCustomers++;

@@ -14,7 +14,7 @@
 #include "game/roadside/carwash/CarWasherVehicle.h"
 #include "game/shell/SceneMarks.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(WaterGun)
 
@@ -37,12 +37,12 @@ void WaterGun::OnHoverItems() {
 	if (IsBought())
 		HosedTool::OnHoverItems();
 	else
-		UIController::instance->OfferTap(Object(), lockedText, HoverInstructionType::Warning);
+		OfferTap(Object(), lockedText, HoverInstructionType::Warning);
 }
 
 bool WaterGun::MayTake() {
 	if (!IsBought())
-		UIController::Say(lockedText);
+		Say(lockedText);
 	return IsBought();
 }
 

@@ -13,7 +13,7 @@
 #include "game/roadside/gas/GasStationVehicle.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -81,26 +81,25 @@ void FuelMachine::StopFueling() {
 // ---- touched
 
 void FuelMachine::OnHoverItems() {
-	const Ref<UIController> screen = UIController::instance;
 	if (!sign->isUnlocked && ItemPickandPlace::Held())
 		return; // he serves at another one
 	if (!sign->isUnlocked)
-		screen->OfferTap(Object(), "Unlock Fuel Machine!", HoverInstructionType::Warning);
+		OfferTap(Object(), "Unlock Fuel Machine!", HoverInstructionType::Warning);
 	else if (fuelNozel->IsReserved())
 		return; // an attendant sees to it
 	else if (isFueling)
-		screen->OfferTap(Object(), "Stop Fueling", HoverInstructionType::Warning);
+		OfferTap(Object(), "Stop Fueling", HoverInstructionType::Warning);
 	else if (IsNozelAttachedToVehicle())
-		screen->OfferTap(Object(), "Start Fueling");
+		OfferTap(Object(), "Start Fueling");
 	else if (fuelNozel->toolPlace == ToolPlace::Player)
-		screen->OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
+		OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
 	else if (fuelNozel->toolPlace == ToolPlace::Rest && !ItemPickandPlace::Held())
-		screen->OfferTap(Object(), "Tap to pick up the fuel pump nozzle");
+		OfferTap(Object(), "Tap to pick up the fuel pump nozzle");
 }
 
 void FuelMachine::OnInteract() {
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && !sign->isUnlocked) {
-		UIController::Say(held->itemName + " alreay picked"); // he meant the pump behind it, whose nozzle he holds
+		Say(held->itemName + " alreay picked"); // he meant the pump behind it, whose nozzle he holds
 	} else if (!sign->isUnlocked) {
 		sign->Buy();
 	} else if (fuelNozel->IsReserved()) {
@@ -115,7 +114,7 @@ void FuelMachine::OnInteract() {
 	} else if (StartFueling()) {
 		Report("FuelingStarted");
 	} else {
-		UIController::Say("Do Not Have Fuel Order Fuel From PC!");
+		Say("Do Not Have Fuel Order Fuel From PC!");
 	}
 }
 

@@ -6,7 +6,7 @@
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/roadside/gas/GasStationVehicle.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(FuelNozel)
 
@@ -16,7 +16,7 @@ void FuelNozel::OnHoverItems() {
 	if (!fuelMachine->sign->isUnlocked)
 		fuelMachine->OnHoverItems();
 	else if (fuelMachine->isFueling && !IsReserved())
-		UIController::instance->DisplayHoverObjectName(runningText, true, HoverInstructionType::Warning);
+		Warn(runningText);
 	else
 		HosedTool::OnHoverItems();
 }
@@ -35,7 +35,7 @@ void FuelNozel::TurnOffOutline() {
 
 bool FuelNozel::MayTake() {
 	if (fuelMachine->isFueling)
-		UIController::Say(runningText);
+		Say(runningText);
 	return !fuelMachine->isFueling;
 }
 

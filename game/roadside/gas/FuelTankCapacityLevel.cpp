@@ -4,13 +4,13 @@
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(FuelTankCapacityLevel)
 
 void FuelTankCapacityLevel::OnHoverItems() {
 	const int reserve = int(GasStationManager::instance->gasData->reserveGas);
-	UIController::instance->DisplayHoverObjectName(Format("Fuel {0}/{1}", reserve, maxCapacity), true, HoverInstructionType::General);
+	Hint(Format("Fuel {0}/{1}", reserve, maxCapacity));
 }
 
 void FuelTankCapacityLevel::OnUpgradeAdWatched(std::string) {
@@ -21,5 +21,5 @@ void FuelTankCapacityLevel::OnUpgradeAdWatched(std::string) {
 
 void FuelTankCapacityLevel::OnNoAd(std::string message) {
 	Report("fueltankupgradebyrvfailed");
-	UIController::Say(message);
+	Say(message);
 }

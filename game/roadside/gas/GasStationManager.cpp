@@ -85,7 +85,7 @@ bool GasStationManager::CanOpen() const {
 		return false;
 	const bool hasFuel = gasData->reserveGas > 0 || IsAlreadyFuelOrdered();
 	if (!hasFuel)
-		UIController::Say("Order Some Fuel First!");
+		Say("Order Some Fuel First!");
 	return hasFuel;
 }
 
@@ -99,9 +99,9 @@ void GasStationManager::OnOpen(bool open, bool byPlayer) {
 bool GasStationManager::CanOrderFuel() const {
 	const Ref<UnlockSign> first = fillingPoints.at(0).fuelMachine->sign;
 	if (!first->IsLevelReached())
-		UIController::Say(Format("Gas Station Will Unlock At Level {0}", first->requiredLevel));
+		Say(Format("Gas Station Will Unlock At Level {0}", first->requiredLevel));
 	else if (!HasMachine())
-		UIController::Say("Purchase A Fuel Machine First!");
+		Say("Purchase A Fuel Machine First!");
 	else
 		return true;
 	return false;
@@ -127,20 +127,20 @@ bool GasStationManager::OrderFuel(float amount) {
 	if (!CanOrderFuel())
 		return false;
 	if (IsAlreadyFuelOrdered()) {
-		UIController::Say("The Fuel Truck Is On Its Way!");
+		Say("The Fuel Truck Is On Its Way!");
 		return false;
 	}
 	if (amount < 1 || amount > gasData->maxReserve - gasData->reserveGas) {
-		UIController::Say("The Fuel Tank Is Full!");
+		Say("The Fuel Tank Is Full!");
 		return false;
 	}
 	if (Money() < price) {
 		UIController::instance->EnableNoCashPanel();
 		return false;
 	}
-	UIController::instance->Pay(price);
+	Pay(price);
 	gasData->inDeliveryFuel = amount;
-	UIController::Say(Format("{0} Units Of Fuel Ordered!", amount));
+	Say(Format("{0} Units Of Fuel Ordered!", amount));
 	SendTruckSoon();
 	CheckProgress(true);
 	return true;
@@ -171,7 +171,7 @@ void GasStationManager::AddFuelToVehicle(GasStationVehicle& vehicle) {
 	updateGasReserve.Raise();
 	if (gasData->reserveGas > 0)
 		return;
-	UIController::Say("Fuel Finished, Order More Fuel From PC");
+	Say("Fuel Finished, Order More Fuel From PC");
 	if (!IsAlreadyFuelOrdered())
 		IfThere(NotificationManager::instance)->OnOverrideNotification("GSStockOut", 1);
 	CheckProgress(true);

@@ -13,7 +13,7 @@
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 #include <cmath>
@@ -57,7 +57,7 @@ void GasStationVehicle::OnStop() {
 		return;
 	station->arrivals->UpdateCustomersInWait(1);
 	if (!fuelMachine->fuelStationEmployee) // he needs the player
-		UIController::Say("Vehicle Arrived At Gas Station");
+		Say("Vehicle Arrived At Gas Station");
 }
 
 // ---- at the pump
@@ -93,11 +93,11 @@ void GasStationVehicle::OnNozelDetached(bool byPlayer) {
 		return;
 	const Ref<GasStationManager> station = GasStationManager::instance;
 	const int payment = int(std::ceil(currentDeliveredFuel * station->gasData->gasPrice)) * fuelMachine->boost->Factor();
-	UIController::instance->Earn(payment, Object());
+	Earn(payment, Object());
 	if (byPlayer)
-		UIController::instance->EarnXP(refuleXP, true);
+		EarnXP(refuleXP, true);
 	station->OnSuccessFuelDelivered(currentDeliveredFuel);
-	UIController::Say(Format("${0} is Added!", payment));
+	Say(Format("${0} is Added!", payment));
 	PlaySoundAt(customerHappySound.name, Object()->Position());
 	LeaveStation();
 }
@@ -119,13 +119,13 @@ void GasStationVehicle::OnHoverItems() {
 	if (!IsVehicleAtStation())
 		return;
 	if (nozel->toolPlace == ToolPlace::Player)
-		UIController::instance->OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
+		OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
 	else if (nozel->vehicle == this)
 		nozel->OnHoverItems();
 	else if (ItemPickandPlace::Held<FuelNozel>())
-		UIController::instance->DisplayHoverObjectName(otherNozelText, true, HoverInstructionType::Warning);
+		Warn(otherNozelText);
 	else
-		UIController::instance->DisplayHoverObjectName("Vehicle Fuel Point", true, HoverInstructionType::Unknown);
+		Hint("Vehicle Fuel Point", HoverInstructionType::Unknown);
 }
 
 void GasStationVehicle::OnInteract() {
@@ -137,7 +137,7 @@ void GasStationVehicle::OnInteract() {
 	else if (nozel->vehicle == this)
 		nozel->OnInteract();
 	else
-		UIController::Say(ItemPickandPlace::Held<FuelNozel>() ? otherNozelText : "Get Fuel Nozel From Fuel Machine");
+		Say(ItemPickandPlace::Held<FuelNozel>() ? otherNozelText : "Get Fuel Nozel From Fuel Machine");
 }
 
 void GasStationVehicle::TurnOffOutline() {

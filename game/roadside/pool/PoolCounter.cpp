@@ -3,14 +3,14 @@
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
 #include "game/business/UnlockSign.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(PoolCounter)
 
 void PoolCounter::OnHoverItems() {
 	Highlight(Object(), true);
 	if (sign->isUnlocked)
-		UIController::instance->DisplayHoverObjectName("Pool Counter", true, HoverInstructionType::General);
+		Hint("Pool Counter");
 	else
 		sign->OnHoverItems();
 }

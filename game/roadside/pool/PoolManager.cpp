@@ -9,7 +9,7 @@
 #include "game/roadside/pool/PoolWaterPump.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/save/Saved.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -100,9 +100,9 @@ void PoolManager::ShowWater() const {
 
 void PoolManager::HandleFillPumpInteraction() {
 	if (poolSaveableData->poolWaterStatus != PoolWaterStatus::Empty)
-		UIController::Say(poolSaveableData->poolWaterStatus == PoolWaterStatus::Dirty ? "The Pool Is Filled With Dirty Water." : "The Pool Is Filled With Clean Water.");
+		Say(poolSaveableData->poolWaterStatus == PoolWaterStatus::Dirty ? "The Pool Is Filled With Dirty Water." : "The Pool Is Filled With Clean Water.");
 	else if (innerTiles->Painted() < innerTiles->PanelCount())
-		UIController::Say("First Paint Inner Tiles");
+		Say("First Paint Inner Tiles");
 	else
 		MoveWater(PoolWaterStatus::Filled, "The Pool Is Filled With Clean Water.");
 }
@@ -111,7 +111,7 @@ void PoolManager::HandleEmptyPumpInteraction() {
 	if (poolSaveableData->poolWaterStatus == PoolWaterStatus::Dirty)
 		MoveWater(PoolWaterStatus::Empty, "The Pool Is Now Empty.");
 	else
-		UIController::Say(poolSaveableData->poolWaterStatus == PoolWaterStatus::Empty ? "The Pool Is Already Empty." : "Pool Is Already Filled With Clean Water.");
+		Say(poolSaveableData->poolWaterStatus == PoolWaterStatus::Empty ? "The Pool Is Already Empty." : "Pool Is Already Filled With Clean Water.");
 }
 
 Routine PoolManager::MoveWater(PoolWaterStatus status, std::string news) {
@@ -127,5 +127,5 @@ Routine PoolManager::MoveWater(PoolWaterStatus status, std::string news) {
 	CheckProgress(true);
 	Await(Seconds(waterSeconds));
 	waterFillingAudioSource->Stop();
-	UIController::Say(news);
+	Say(news);
 }

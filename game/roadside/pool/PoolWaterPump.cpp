@@ -5,12 +5,12 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "game/roadside/pool/PoolManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(PoolWaterPump)
 
 void PoolWaterPump::OnHoverItems() {
-	UIController::instance->OfferTap(Object(), isThisWaterFillPump ? "Tap To Fill Water In The Pool" : "Tap To Empty The Pool");
+	OfferTap(Object(), isThisWaterFillPump ? "Tap To Fill Water In The Pool" : "Tap To Empty The Pool");
 }
 
 void PoolWaterPump::OnInteract() {

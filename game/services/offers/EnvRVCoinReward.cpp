@@ -26,13 +26,13 @@ void EnvRVCoinReward::FillPanel() {
 }
 
 void EnvRVCoinReward::OnFailureRV(std::string message) {
-	UIController::Say(message);
+	Say(message);
 }
 
 void EnvRVCoinReward::Give() {
 	totalRVWatched = 0;
-	UIController::instance->Earn(coinReward);
-	UIController::Say(Format("{0} Reward Collected!", coinReward));
+	Earn(coinReward);
+	Say(Format("{0} Reward Collected!", coinReward));
 	RewardCooldown();
 }
 

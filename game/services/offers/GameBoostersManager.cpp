@@ -60,7 +60,7 @@ void GameBoostersManager::AddSpeedBoost(float seconds) {
 	speedBoostTimer = seconds;
 	Controlsmanager::instance->boostedSpeed = speedBoostSpeed;
 	Controlsmanager::instance->UpdateCharacterSpeed(speedBoostSpeed);
-	UIController::Say("Speed Boots enabled!");
+	Say("Speed Boots enabled!");
 	screen->SpeedBoostTimerContainer->Activate();
 	screen->EnableTimerContainerBtn();
 }
@@ -75,7 +75,7 @@ void GameBoostersManager::ExitSpeedBoost() {
 	controls->boostedSpeed = 0;
 	controls->UpdateCharacterSpeed(speed);
 	isSpeedBoostActive = false;
-	UIController::Say("Speed Boots time finished!");
+	Say("Speed Boots time finished!");
 	screen->SpeedBoostTimerContainer->Deactivate();
 	screen->CheckToDisableTimerContainer();
 	EnableSpeedBootsInEnv(true);

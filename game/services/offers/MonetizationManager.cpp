@@ -152,7 +152,7 @@ void MonetizationManager::SpawnMoneyBox(Ref<SceneObject> point) {
 	LetPlayerPass(box);
 	if (RVincremental < lastReward)
 		RVincremental *= rewardGrowth;
-	UIController::Say("Free stash of cash arrived outside!");
+	Say("Free stash of cash arrived outside!");
 }
 
 Routine MonetizationManager::LetPlayerPass(Ref<SceneObject> box) {

@@ -59,7 +59,7 @@ void Moneyboxes::Give() {
 	Find<Collider>()->Disable();
 	Object()->Add<Billboard>();
 	Panel()->Deactivate();
-	UIController::instance->Earn(cashReward);
-	UIController::Say(Format("${0} Reward collected!", cashReward));
+	Earn(cashReward);
+	Say(Format("${0} Reward collected!", cashReward));
 	Destroy(Object(), openSeconds);
 }

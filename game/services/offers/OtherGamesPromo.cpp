@@ -5,15 +5,15 @@
 #include "game/shell/Configuration.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/remote/FirebaseManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
 REGISTER(OtherGamesPromo)
 
 void OtherGamesPromo::OnHoverItems() {
-	UIController::Warn(showMsg);
-	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
+	Warn(showMsg);
+	OfferAction();
 }
 
 void OtherGamesPromo::OnInteract() {

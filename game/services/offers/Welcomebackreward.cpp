@@ -8,7 +8,7 @@
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <chrono>
 
@@ -115,13 +115,13 @@ void Welcomebackreward::OnWatchSuccessRV(std::string message) {
 		ShowPlain(adtoWatchQuantity, ToText(AdsNeeded() - totalAdWatched));
 		return;
 	}
-	UIController::instance->Earn(Quantity());
-	UIController::Say(message);
+	Earn(Quantity());
+	Say(message);
 	HideWelcomeBackPanel();
 	Report(rewardType == RewardType::Offline ? "claimedofflinereward" : "claimedwelcomebackreward");
 }
 
 void Welcomebackreward::OnWatchFailureRV(std::string message) {
 	Report(rewardType == RewardType::Offline ? "failetowatchofflinereward" : "failetowatchwelcomebackreward");
-	UIController::Say(message);
+	Say(message);
 }

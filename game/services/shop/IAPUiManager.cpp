@@ -127,7 +127,7 @@ void IAPUiManager::EnableSuccessResponsePanel(const std::string& msg, const Spri
 	successResponsePanel->Activate();
 	if (!successResponsePanel->IsActiveInScene()) { // he doesn't look at the shop
 		successResponsePanel->Deactivate();
-		UIController::Say(msg);
+		Say(msg);
 		return;
 	}
 	successResponseImage->Show(icon);

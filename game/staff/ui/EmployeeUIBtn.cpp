@@ -7,7 +7,7 @@
 #include "game/staff/DutyTime.h"
 #include "game/staff/Employee.h"
 #include "game/staff/ui/EmployeesUIManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(EmployeeUIBtn)
 
@@ -50,7 +50,7 @@ void EmployeeUIBtn::OnFireEmployee() {
 	if (!worker || !isInitialized)
 		return;
 	if (worker->isPermanent || worker->isHiredForSession) {
-		UIController::Say("Cannot fire this employee!");
+		Say("Cannot fire this employee!");
 		return;
 	}
 	if (!worker->CanFire(true))

@@ -4,7 +4,7 @@
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/staff/ui/EmployeeUIBtn.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 #include <algorithm>
 
@@ -60,7 +60,7 @@ void EmployeesUIManager::OnConfirmFire() {
 	OnCloseFirePanel();
 	if (!curSelectedEmpBtn)
 		return;
-	UIController::Say("Employee Fired");
+	Say("Employee Fired");
 	curSelectedEmpBtn->Find<EmployeeUIBtn>()->OnFireEmployee();
 }
 

@@ -147,7 +147,7 @@ void HiringStaffUIManager::OnConfirmPurchase() {
 		hiringPeriod = freeDuty;
 	hiringConfirmPanel->Deactivate();
 	if (price > 0)
-		UIController::instance->Pay(int(price));
+		Pay(int(price));
 	Hire(workPlace);
 	Report("Cshr_{0}_{1}_Hrd");
 }

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/Ref.h"
+
+#include <string>
+
+class SceneObject;
+
+// What everybody tells, offers, gives and takes while the player walks about, in one call. All else that the screen shows is
+// UIController's.
+
+inline constexpr const char* followTutorial = "Follow Tutorial Instrucions!"; // to who is ahead of his lessons
+void Say(const std::string& text);                                           // as a toast
+
+// Icons of the hover line and of the action button.
+enum class HoverInstructionType { Unknown = -1, General, Warning, Tools, GameStore };
+enum class InteractType { Pick, Trash, Dust, Paint, Place };
+
+// On the hover line, about what is under the crosshair.
+void Hint(const std::string& text, HoverInstructionType type = HoverInstructionType::General);
+void Warn(const std::string& text); // why nothing happens here
+void HideHint();
+
+// The action button does something with it.
+void OfferAction(InteractType type = InteractType::Pick);
+void OfferNoAction();
+// The hint, the button and an outline around the thing.
+void OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type = HoverInstructionType::General);
+
+// Booked and shown; less than nothing is taken.
+void Pay(int price);                                 // counts as spent, too
+void Earn(int money, Ref<SceneObject> where = none); // heard there, else in the player's ear
+void EarnVavod(int amount);
+void EarnXP(int amount, bool useXPBooster = false);
