@@ -47,6 +47,8 @@ void CharacterMotor::Ignore(Ref<Collider> collider, bool ignore) {
 		ignored.push_back(collider);
 }
 
+void CharacterMotor::Push(Ref<Collider> newLoad) { load = newLoad; }
+
 void CharacterMotor::OnEnabled() {
 	if (!Space::current)
 		return;
@@ -89,6 +91,7 @@ void CharacterMotor::Step() {
 		fallingSpeed = std::min(fallingSpeed + worldGravity * fixedStepTime, fastestFall);
 
 	Move(direction * (speed * fixedStepTime) + Vec3{0, -fallingSpeed * fixedStepTime, 0});
+	KeepLoadOut();
 	if (isWalking)
 		FollowGround();
 	if (isOnGround)
@@ -121,6 +124,25 @@ void CharacterMotor::Move(Vec3 way) {
 		if (!PushOut(next))
 			return;
 		now = next;
+	}
+}
+
+// What it pushes slides along things, or drives it back from those into which it turned. Steps and slopes don't stop it, and where
+// it is already halfway through something, the way back is free.
+void CharacterMotor::KeepLoadOut() {
+	constexpr float steep = 0.7f, forwards = 0.5f;
+	const Solid* const solid = load ? Space::SolidOf(*load) : nullptr;
+	const Vec3 facing = Object()->Rotation().Forward();
+	for (int attempt = 0; solid && attempt < 2; attempt++) { // in a corner it touches two walls
+		btTransform place = solid->place;
+		place.getOrigin() += ToBullet(now - Object()->Position());
+		Contact contact;
+		if (!FindDeepestContact(solid->form, place, contact, [&](const Vec3& normal) { return normal.y < steep && Dot(normal, facing) < forwards; }))
+			return;
+		Vec3 aside = now + Flat(contact.normal) * std::min(contact.depth, speed * fixedStepTime);
+		if (!PushOut(aside))
+			return;
+		now = aside;
 	}
 }
 
@@ -194,16 +216,20 @@ bool CharacterMotor::IsObstacle(const Solid& solid) const {
 }
 
 bool CharacterMotor::FindDeepestContact(Vec3 place, Contact& deepest) const {
-	const Form form = Form::Capsule(radius, height);
 	const btTransform centre(btQuaternion::getIdentity(), ToBullet(place + Vec3{0, height / 2, 0}));
+	return FindDeepestContact(Form::Capsule(radius, height), centre, deepest, [](const Vec3&) { return true; });
+}
+
+template<class Counts>
+bool CharacterMotor::FindDeepestContact(const Form& form, const btTransform& place, Contact& deepest, Counts counts) const {
 	btVector3 low, high;
-	form.BulletShape().getAabb(centre, low, high);
+	form.BulletShape().getAabb(place, low, high);
 	deepest = {};
 	Space::current->ForEachNear(low, high, [&](const Solid& solid) {
 		if (!IsObstacle(solid))
 			return;
-		const Gap gap = form.GapTo(centre, solid.form, solid.place, 0);
-		if (-gap.distance > std::max(touch, deepest.depth))
+		const Gap gap = form.GapTo(place, solid.form, solid.place, 0);
+		if (-gap.distance > std::max(touch, deepest.depth) && counts(FromBullet(gap.normal)))
 			deepest = {-gap.distance, FromBullet(gap.normal), FromBullet(gap.point)};
 	});
 	return deepest.depth > 0;

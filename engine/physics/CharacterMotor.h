@@ -19,6 +19,7 @@ public:
 	void Teleport(Vec3 position); // there at once, without gliding or touching what lies between
 
 	void Ignore(Ref<Collider> collider, bool ignore = true); // walks through it
+	void Push(Ref<Collider> load); // moves along with it, such as a cart, and goes nowhere where that doesn't fit; none: nothing any more
 
 	void OnEnabled() override;
 	void OnDisabled() override;
@@ -31,9 +32,11 @@ private:
 	void Move(Vec3 way);
 	void FollowGround();
 	bool PushOut(Vec3& place);
+	void KeepLoadOut();
 	void PushLooseThings() const;
 	bool IsObstacle(const struct Solid& solid) const;
 	bool FindDeepestContact(Vec3 place, Contact& deepest) const;
+	template<class Counts> bool FindDeepestContact(const class Form& form, const class btTransform& place, Contact& deepest, Counts counts) const;
 	bool IsGround(Vec3 place, const Contact& contact, float& slopeThere) const;
 	void StandAt(Vec3 place);
 
@@ -44,6 +47,7 @@ private:
 	float slope = 0;         // of the ground it stands on: rise by distance; 0 on the edge of a step
 	bool isOnGround = false, wantsJump = false;
 	std::vector<Ref<Collider>> ignored;
+	Ref<Collider> load;
 	Ref<CapsuleCollider> capsule; // by which others notice it
 };
 

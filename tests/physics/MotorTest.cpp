@@ -128,6 +128,40 @@ TEST_F(MotorTest, SlidesAlongWallsAndStopsInCorners) {
 	ExpectAt(corner, 0.002f); // without trembling
 }
 
+TEST_F(MotorTest, SlidesAlongWallsWithWhatItPushes) {
+	const Ref<SceneObject> cart = NewObject("Cart");
+	cart->PutUnder(player->Object());
+	cart->SetLocalPosition({0, 0.6f, 1});
+	const Ref<BoxCollider> load = cart->Add<BoxCollider>();
+	load->size = {0.8f, 0.7f, 1.2f};
+	player->Push(load);
+	MakeBox("Kerb", {0, 0, 1.5f}, {4, 0.4f, 1});
+	MakeBox("Wall", {0, 1, 6}, {40, 4, 1});
+	const float there = 5.5f - 1.6f;
+	player->Walk({0, 0, 1});
+	RunSeconds(2);
+	EXPECT_NEAR(Place().z, there, 0.01f);
+	player->Walk(Vec3{1, 0, 1}.Normalized());
+	RunSeconds(1);
+	EXPECT_NEAR(Place().z, there, 0.01f);
+	EXPECT_NEAR(Place().x, 4.5f / std::sqrt(2.0f), 0.2f);
+
+	player->Walk({0, 0, 1});
+	player->Object()->SetRotation(Quat::FromAngles({0, 180, 0}));
+	RunSeconds(1);
+	EXPECT_NEAR(Place().z, 5.5f - 0.35f, 0.01f);
+	player->Walk({});
+	for (float angle = 180; angle >= 0; angle -= 5) { // the wall drives it back
+		player->Object()->SetRotation(Quat::FromAngles({0, angle, 0}));
+		RunSteps(1);
+	}
+	EXPECT_NEAR(Place().z, there, 0.1f);
+	player->Push(none);
+	player->Walk({0, 0, 1});
+	RunSeconds(1);
+	EXPECT_NEAR(Place().z, 5.5f - 0.35f, 0.01f);
+}
+
 TEST_F(MotorTest, FitsUnderNothingTooLow) {
 	MakeBox("Beam", {0, 2.5f, 3}, {4, 2, 1}); // 1.5 m above the ground
 	player->Walk({0, 0, 1});

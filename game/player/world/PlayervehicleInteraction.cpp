@@ -3,7 +3,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
 #include "engine/navigation/NavObstacle.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
@@ -90,7 +90,9 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, false);
 	IfThere(ridingVehicle->Find<NavObstacle>())->Disable(); // or it would stand in its own way
-	IfThere(trolleyCollision->Find<Collider>())->Enable(); // it feels what is in the way
+	const Ref<Collider> guard = trolleyCollision->Find<Collider>();
+	IfThere(guard)->Enable(); // it feels what is in the way
+	IfThere(Find<CharacterMotor>())->Push(guard);
 	controls->UpdateCharacterSpeed(RidingSpeed(speed));
 	game->SetTrolleyMounting(true);
 	ridingVehicle->Find<PlayerVechicle>()->EnableContainerItemColliders(false);
@@ -222,6 +224,7 @@ void PlayervehicleInteraction::ExitVehicle() {
 }
 
 void PlayervehicleInteraction::LeaveTrolley() {
+	IfThere(Find<CharacterMotor>())->Push(none);
 	ridingVehicle->PutUnder(none);
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, true);

@@ -90,12 +90,7 @@ void TrolleyCollision::OnEveryFrame() {
 
 	const Ref<Controlsmanager> controls = Controlsmanager::instance;
 	IfThere(Object()->Parent()->Find<ClipPlayer>())->speed = IsPushed() ? controls->joystick->Direction().Length() : 0; // the wheels
-	if (!IsPushed())
-		return; // there may be several
-	const bool isPullingBack = controls->joystick->Direction().y < 0;
-	if (!invalidColliders.empty() && !isPullingBack)
-		controls->StopPlayer();
-	else
+	if (IsPushed()) // there may be several
 		controls->UpdateCharacterSpeed(pushingSpeed);
 }
 

@@ -2,8 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "engine/physics/Collider.h"
 
-// Guards the pushed trolley: notes what it bumps into, keeps the player from pushing through it, and
-// tilts the trolley on ramps and through narrow doors.
+// Guards the pushed trolley: notes what it touches, so that nobody leaves it there, and tilts it on ramps and through narrow doors.
 class TrolleyCollision : public Behaviour, public CollisionListener, public TriggerListener {
 public:
 	Vec3 FIELD(scaledDown){0.6f, 0.6f, 0.6f};
