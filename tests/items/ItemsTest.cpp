@@ -2,6 +2,8 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Model.h"
+#include "game/logistics/boxes/Box.h"
+#include "game/logistics/boxes/BoxManager.h"
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
@@ -162,6 +164,22 @@ TEST_F(ItemsTest, TurnsInSteps) {
 	}
 	tank->OnPlaceItemDynamically();
 	tank->OnSellItem();
+}
+
+TEST_F(ItemsTest, ABoxPushedOverAnEdgeSlidesOff) {
+	const Ref<SceneObject> pallet = NewObject("Pallet");
+	pallet->SetPosition({yard + 12, 0.2f, yard});
+	pallet->Add<BoxCollider>()->size = {1, 0.4f, 1};
+	const Ref<ItemDatabase> item = GameManager::instance->GetItem(CategoryName::Furniture, 0, 0);
+	for (const auto& [aside, height] : {std::pair(0.3f, 0.4f), {0.7f, 0.f}}) {
+		const Ref<SceneObject> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), none)->Object();
+		box->SetPosition({yard + 12 + aside, 0.42f, yard});
+		farm->Run(3);
+		EXPECT_NEAR(box->Position().y, height, 0.03f) << aside;
+		BoxManager::instance->OnRemoveBox(box);
+		Destroy(box);
+	}
+	Destroy(pallet);
 }
 
 TEST_F(ItemsTest, IsThereAgainAfterARestart) {

@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
+#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/BoxManager.h"
@@ -292,6 +293,37 @@ void Box::ResetObject() {
 	isPlayerInteractingBox = isStockerOccupyBox = boxDestroyed = false;
 }
 
+// ---- pushed
+
+void Box::OnEveryFrame() {
+	ItemPickandPlace::OnEveryFrame();
+	SlideOffEdge();
+}
+
+// It never tips over: with nothing below its middle it would hang in the air.
+void Box::SlideOffEdge() {
+	constexpr float pace = 1, gap = 0.1f;
+	const Ref<RigidBody> body = Find<RigidBody>();
+	const Ref<Model> model = Find<Model>();
+	if (!body || !model || body->isKinematic || isObjectInteracting || body->IsAsleep())
+		return;
+	const auto isHeldAt = [&](Vec3 place) { return bool(CastRay(place + Vec3{0, gap, 0}, {0, -1, 0}, 2 * gap, allLayers & ~LayerBit(areaLayer), Triggers::Ignore)); };
+	if (isHeldAt(Object()->Position()))
+		return;
+	const Vec3 half = (model->BoundsHigh() - model->BoundsLow()) * 0.48f;
+	Vec3 free;
+	bool isHeld = false;
+	for (const Vec3 corner : {Vec3{half.x, 0, half.z}, {half.x, 0, -half.z}, {-half.x, 0, half.z}, {-half.x, 0, -half.z}}) {
+		const Vec3 way = Object()->Rotation() * corner;
+		if (isHeldAt(Object()->Position() + way))
+			isHeld = true;
+		else
+			free += way;
+	}
+	if (isHeld && free.Length() > gap) // not between two pallets, on which it rests
+		body->SetVelocity(free.Normalized() * pace + Vec3{0, body->Velocity().y, 0});
+}
+
 // ---- taken by a restocker
 
 void Box::OnStockerOccupyObject() {
@@ -299,11 +331,10 @@ void Box::OnStockerOccupyObject() {
 	if (const Ref<PlayerVechicle> vehicle = Object()->FindAbove<PlayerVechicle>(); vehicle && vehicle->vechicleType == VehicleType::Trolly) {
 		vehicle->OnTake(Object());
 		Object()->SetPosition(vehicle->itemsThrowPoint->Position());
-		IfThere(Find<BoxCollider>())->Enable();
 	}
 	TakeFromStorageRack();
 	Object()->PutUnder(none);
-	IfThere(Find<RigidBody>())->isKinematic = false;
+	ResetDynamicItemColliders(false, true); // nobody bumped into it in the rack
 }
 
 void Box::OnStockerFreeObject() {

@@ -18,6 +18,7 @@ public:
 	bool isStockerOccupyBox = false, isBoxInRoom = false, isPlayerInteractingBox = false, boxDestroyed = false;
 	BoxDeliveryStatus boxCurrentStatus = BoxDeliveryStatus::None;
 
+	void OnEveryFrame() override;
 	void ThrowPickedObjects() override;
 	void ResetObject() override;
 	std::vector<PlacementRayHitData> FindPlace() const override;
@@ -56,5 +57,6 @@ private:
 	void TakeFromStorageRack();
 	void JoinTrolley();
 	void StayInHands();
+	void SlideOffEdge();
 	Ref<ItemPickandPlace> OpenInto(bool isForPlayer);
 };
