@@ -237,18 +237,19 @@ TEST_F(ItemsTest, WhoIsStoppedEndsHisTapOrCanTapAgain) {
 	view->OnPointerUp({0, {700, 300}, {}});
 }
 
-TEST_F(ItemsTest, TheDustBinGoesAwayWhenItIsNoLongerUsed) {
+TEST_F(ItemsTest, TheDustBinLeavesTheHandAfterEachUse) {
 	const Ref<GameController> game = GameController::instance;
 	const Ref<ToolsManager> tools = ToolsManager::instance;
-	UIController::instance->OnClickToolsButton("Dust Bin");
-	ASSERT_TRUE(game->currentPickedTool);
-	for (int i = 0; i < 3; i++) {
-		tools->OnPressActionButton();
-		farm->Run(5); // to the next piece
-		EXPECT_TRUE(game->currentPickedTool);
+	for (int use = 0; use < 2; use++) {
+		UIController::instance->OnClickToolsButton("Dust Bin");
+		for (int tap = 0; tap < 3; tap++) {
+			tools->OnPressActionButton();
+			EXPECT_TRUE(game->currentPickedTool);
+			farm->Run(0.15);
+		}
+		farm->Run(0.2); // 0.65 after the first tap
+		EXPECT_FALSE(game->currentPickedTool);
 	}
-	farm->Run(4);
-	EXPECT_FALSE(game->currentPickedTool);
 
 	UIController::instance->OnClickToolsButton("Hammer");
 	tools->OnPressActionButton();

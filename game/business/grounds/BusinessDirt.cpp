@@ -48,9 +48,7 @@ Ref<SceneObject> BusinessDirt::NearestLeft(const Ref<SceneObject>& container) {
 
 // Whoever has begun to clean here, or chose the tool before it put itself away, needn't look for it again: a tap takes it out.
 bool BusinessDirt::HasTool() const {
-	const Ref<SceneObject> last = ToolsManager::instance->lastTool;
-	return IsToolHeld(Tool())
-		|| (!GameController::instance->currentPickedTool && ((last && last->name == Tool()) || Left() < Object()->Parent()->ChildCount()));
+	return ToolsManager::instance->IsAtHand(Tool()) || (!GameController::instance->currentPickedTool && Left() < Object()->Parent()->ChildCount());
 }
 
 void BusinessDirt::OnHoverItems() {

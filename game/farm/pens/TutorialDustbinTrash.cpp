@@ -9,7 +9,6 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/tools/HeldTool.h"
-#include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -82,6 +81,4 @@ void TutorialDustbinTrash::OnAnimateComplete() {
 	Object()->SetLocalScale(initialPose.scale);
 	Object()->Deactivate();
 	IfThere(Find<Collider>())->Enable();
-	if (IsToolHeld(dustBinTool) && PensManager::instance->GetPen(PenId())->AreAllInitialTrashTasksCompleted())
-		ToolsManager::instance->OnDeactivateCurrentTool(); // nothing is left for it
 }

@@ -10,7 +10,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/TriggerArea.h"
-#include "game/player/tools/HeldTool.h"
+#include "game/player/tools/ToolsManager.h"
 #include "game/shell/SceneMarks.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -99,7 +99,7 @@ bool GameTutorialManager::IsTimeForHand() const {
 		return false;
 	if (item && pointerTarget && !IsInAreaOf(*item, pointerTarget->Position()))
 		return false;
-	if (handTarget->IsBelow(*UIController::instance->toolOpenPanel) && IsToolHeld(handTarget->name.c_str()))
+	if (handTarget->IsBelow(*UIController::instance->toolOpenPanel) && ToolsManager::instance->IsAtHand(handTarget->name))
 		return false;
 	return !handTarget->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer) || (item && (IsBoxToOpen() || item->CanPlaceObject()));
 }

@@ -5,12 +5,14 @@
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 
+#include <utility>
+
 REGISTER(DustBinTool)
 REGISTER(BrushTool)
 REGISTER(HammerTool)
 REGISTER(SellMachineTool)
 
-static constexpr double binSeconds = 8, raysSeconds = 0.75;
+static constexpr double binSeconds = 0.6, raysSeconds = 0.75;
 
 static void PlayTool(const Behaviour& tool, const SoundName& sound, const char* trigger) {
 	if (!sound.IsEmpty())
@@ -21,13 +23,16 @@ static void PlayTool(const Behaviour& tool, const SoundName& sound, const char* 
 
 void DustBinTool::PerformAction() {
 	PlayTool(*this, toolSound, "DustBinHit");
-	CancelCalls(&DustBinTool::TrashPickComplete);
-	CallAfter(binSeconds, &DustBinTool::TrashPickComplete);
+	if (!std::exchange(isPickingTrash, true))
+		CallAfter(binSeconds, &DustBinTool::TrashPickComplete);
 }
 
 void DustBinTool::TrashPickComplete() {
-	if (GameController::instance->currentPickedTool == Object()) // else another one was taken meanwhile
-		ToolsManager::instance->OnDeactivateCurrentTool();
+	isPickingTrash = false;
+	if (GameController::instance->currentPickedTool != Object())
+		return; // another one was taken meanwhile
+	ToolsManager::instance->OnDeactivateCurrentTool();
+	ToolsManager::instance->lastTool = Object();
 }
 
 void BrushTool::PerformAction() {

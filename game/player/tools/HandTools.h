@@ -2,10 +2,11 @@
 #include "engine/core/Asset.h"
 #include "game/player/tools/ToolsManager.h"
 
-// Takes rubbish away, and itself when the player has long gone on to other things.
+// Takes rubbish away, and then itself: the hand is free for other things. The next piece brings it back.
 class DustBinTool : public Behaviour, public IToolAction {
 public:
 	SoundName FIELD(toolSound);
+	bool isPickingTrash = false;
 	void PerformAction() override;
 	void AutoPerformAction() override {}
 

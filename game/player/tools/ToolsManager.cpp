@@ -39,7 +39,7 @@ void ToolsManager::SelectTool(Ref<SceneObject> tool) {
 		return;
 	}
 	EmptyHand();
-	GameController::instance->currentPickedTool = lastTool = tool;
+	GameController::instance->currentPickedTool = tool;
 	tool->Activate();
 	float reach = 0;
 	for (auto entry = toolsDistance.rbegin(); entry != toolsDistance.rend(); ++entry)
@@ -62,7 +62,6 @@ void ToolsManager::DisableOtherTools(Ref<SceneObject> activeTool) {
 
 void ToolsManager::DeactivateAllTools() {
 	DisableOtherTools(none);
-	lastTool = none;
 	EmptyHand();
 }
 
@@ -77,7 +76,7 @@ void ToolsManager::OnDeactivateCurrentTool() {
 
 void ToolsManager::EmptyHand() {
 	PlayerInteraction::instance->toolDistance = 0;
-	GameController::instance->currentPickedTool = none;
+	GameController::instance->currentPickedTool = lastTool = none;
 	IfThere(UIController::instance->paintCountContainer)->Deactivate();
 	if (!GameController::instance->currentPicketItem)
 		UIController::instance->EnableThrowBtn(false);
@@ -87,6 +86,10 @@ void ToolsManager::EmptyHand() {
 
 bool ToolsManager::IsPaintBrushActive() const {
 	return bool(Held<PaintBrushTool>());
+}
+
+bool ToolsManager::IsAtHand(const std::string& toolName) const {
+	return IsToolHeld(toolName.c_str()) || (lastTool && lastTool->name == toolName);
 }
 
 void ToolsManager::SetAutoUseButton(bool enable) {

@@ -27,7 +27,7 @@ public:
 	std::vector<ToolsInteractionDistance> FIELD(toolsDistance);
 	bool sellToolPurchased = false;
 	bool isAutoUse = false;
-	Ref<SceneObject> lastTool; // until he chooses the empty hand
+	Ref<SceneObject> lastTool; // it put itself away, and comes back for the next piece
 
 	void OnCreated() override;
 	void OnFirstFrame() override;
@@ -40,6 +40,7 @@ public:
 	void OnPressActionButton();
 	void OnAutoActionPressed();
 	bool IsPaintBrushActive() const;
+	bool IsAtHand(const std::string& toolName) const; // held, or taken out by the next tap
 	Ref<ISellItem> SoldByButton() const; // what the player looks at, if the screen's sell button is for such things
 	void OnSellItem();
 	void OnSuccessToolRV(std::string message);
