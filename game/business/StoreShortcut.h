@@ -7,14 +7,10 @@ class KnowsNextPage;
 struct ComputerPage;
 
 // A button beside the progress line of a business or a pen: it leads straight to the computer's page for what comes next there.
-// Who opens the store without it finds himself on the same page.
 class StoreShortcut : public Behaviour {
 public:
-	static inline Ref<StoreShortcut> instance;
-
 	Ref<SceneObject> FIELD(button);
 
-	void OnCreated() override { instance = this; }
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 	void OPERATION(Press)();

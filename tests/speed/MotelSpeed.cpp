@@ -40,8 +40,9 @@ static void AskWhatComesNext(benchmark::State& state) {
 	room->record->dustBinTrashCounter = room->trashContainer->ChildCount();
 	room->record->mopTrashCounter = room->dustContainer->ChildCount();
 	room->isPlayerInside = true;
+	const Ref<StoreShortcut> shortcut = Scene()->FindBelow<StoreShortcut>();
 	for (auto _ : state)
-		if (!StoreShortcut::instance->NextPage())
+		if (!shortcut->NextPage())
 			state.SkipWithError("it has nothing to tell");
 }
 BENCHMARK(AskWhatComesNext)->Unit(benchmark::kMicrosecond);

@@ -1,8 +1,6 @@
 #include "game/ui/UIController.h"
 
 #include "engine/ui/Widgets.h"
-#include "game/business/Business.h"
-#include "game/business/StoreShortcut.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/store/StoreItemUIBase.h"
 #include "game/logistics/store/UpgradesUIManager.h"
@@ -183,15 +181,8 @@ void UIController::OnPcTabPressed(int tabId) {
 	Report(Format("TabBtnPressed_{0}", tabId));
 }
 
-// What the player needs next where he stands. Otherwise, or while a lesson leads him, the first category that he may use.
+// The first category that the player may use.
 void UIController::OpenFirstPage() {
-	const bool mayLead = StoreShortcut::instance && !GameTutorialManager::instance->IsLearning();
-	const std::optional<ComputerPage> page = mayLead ? StoreShortcut::instance->NextPage() : std::nullopt;
-	if (page && page->tab == StoreTab) {
-		StoreCategorySelected(page->category);
-		StoreSubCategorySelected(page->subCategory);
-		return;
-	}
 	const int level = PlayerDataManager::instance->playerData->playerLevel;
 	const auto first = std::ranges::find_if(categoryPanels, [&](const auto& one) { return DisplayOf(one.first, 0).reqLevel <= level; });
 	if (!categoryPanels.empty())

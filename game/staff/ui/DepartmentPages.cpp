@@ -2,12 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
-#include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/EmployeeManager.h"
-
-#include <algorithm>
 
 REGISTER(DepartmentPages)
 
@@ -32,12 +29,6 @@ void DepartmentPages::InitializeTab() {
 void DepartmentPages::OnSelectDept(int dept) {
 	OnSelectBtn(dept);
 	Report(Format("MngmtTab_{0}", dept));
-}
-
-int DepartmentPages::DeptToShow() const {
-	const int level = PlayerDataManager::instance->playerData->playerLevel;
-	const auto open = std::find_if(deptRefs.begin(), deptRefs.end(), [level](const DeptReferences& refs) { return refs.reqLevel <= level; });
-	return curDeptId >= 0 ? curDeptId : open == deptRefs.end() ? 0 : int(open - deptRefs.begin());
 }
 
 void DepartmentPages::OnSelectBtn(int dept) {

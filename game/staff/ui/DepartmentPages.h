@@ -27,7 +27,6 @@ public:
 	void InitializeTab() override;
 	void OnSelectBtn(int dept) override;
 	virtual void OnSelectDept(int dept);
-	int DeptToShow() const override; // the last one, else the first whose level the player has reached
 
 protected:
 	virtual void FillPage(int dept) = 0;

@@ -25,14 +25,6 @@ void EmployeesUIManager::FillPage(int dept) {
 	}
 }
 
-int EmployeesUIManager::DeptToShow() const {
-	const int last = std::max(0, curDeptId), count = int(deptRefs.size());
-	for (int i = 0; i < count; i++)
-		if (const int dept = (last + i) % count; Rows(dept)->ChildCount() > 0)
-			return dept;
-	return last;
-}
-
 void EmployeesUIManager::OnSpawnNewEmployee(Shared<EmployeeData> data, Ref<SceneObject> worker) {
 	const int dept = worker->Find<Employee>()->departmentId;
 	if (dept >= int(deptRefs.size())) {

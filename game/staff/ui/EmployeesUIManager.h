@@ -14,7 +14,6 @@ public:
 
 	void InitializeTab() override;
 	void ResetPopUpPanels() override;
-	int DeptToShow() const override; // where somebody works
 
 	void OnSpawnNewEmployee(Shared<EmployeeData> data, Ref<SceneObject> worker);
 	void SetContainerLength(int dept); // who leaves at this moment counts no longer

@@ -9,5 +9,4 @@ public:
 	virtual void OnSelectBtn(int) {}      // a department
 	virtual void OnSetPanelBtns() {}      // which cards are locked
 	virtual void ResetPopUpPanels() {}
-	virtual int DeptToShow() const { return 0; } // first
 };

@@ -4,7 +4,9 @@
 #include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/staff/ui/ManagementTabUI.h"
+#include "game/staff/ui/HiringStaffUIManager.h"
+
+#include <algorithm>
 
 REGISTER(ManagementTabUI)
 REGISTER(ManagementTabUIManager)
@@ -55,7 +57,7 @@ void ManagementTabUIManager::SelectManagementTab(int tab) {
 	selected.SelectTab();
 	selected.tabUI->ResetPopUpPanels();
 	selected.tabUI->SetMangementTabBtns();
-	const int dept = selected.tabUI->DeptToShow();
+	const int dept = tab == hiringTab ? std::max(0, HiringStaffUIManager::instance->curDeptId) : 0; // where he was looking for workers
 	selected.tabUI->OnSelectBtn(dept);
 	if (tab == hiringTab) // what is open already needn't be tapped
 		tutorial->OnActionBtnPressed(Format("Employee_{0}", dept));
