@@ -5,6 +5,7 @@
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/storage/StorageRoomManager.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/player/tools/HeldTool.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/Hud.h"
 
@@ -29,6 +30,18 @@ bool StorageRack::PutBack(Ref<Box> box) {
 	}
 	return false;
 }
+
+// ---- looked at and tapped
+
+void StorageRack::OnHoverItems() {
+	GoodsRack::OnHoverItems();
+	if (GameController::instance->AreHandsFree() && !isStockerOccupyRack)
+		UIController::instance->DisplayHoverObjectName("Tap to Reposition Rack", true, HoverInstructionType::General);
+	else if (IsToolHeld(sellTool))
+		UIController::instance->DisplayHoverObjectName("Tap to Sell Rack!", placedItemsCount == 0, HoverInstructionType::General);
+}
+
+void StorageRack::OnInteract() { GameController::instance->AreHandsFree() ? OnPickItem() : GoodsRack::OnInteract(); }
 
 // ---- its shelves
 

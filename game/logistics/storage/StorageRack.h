@@ -4,11 +4,14 @@
 
 class Box;
 
-// A rack for boxes of all kinds. It can be moved with all that stands on it.
+// A rack for boxes of all kinds. A tap moves it, with all that stands on it.
 class StorageRack : public GoodsRack {
 public:
 	bool PutBack(Ref<Box> box); // where it stood; false: there is no such place
 	void Release(int shelf, Ref<SceneObject> box);
+
+	void OnHoverItems() override;
+	void OnInteract() override;
 
 protected:
 	void OnJoin() override;
