@@ -59,6 +59,9 @@ Routine SuperStoreManager::InitializeStoreData() {
 	UpdateStoreName(storeData->superStoreName.empty() ? "SUPERSTORE" : storeData->superStoreName);
 	stock.Restore(storeData->placedItems);
 	Restore(storeData->state);
+	HideFirst(woodContainer, storeData->doorWoodsRemovedCounter);
+	if (record->status == BusinessStatus::Ready)
+		OpenWindows();
 	RestoreParts(posCounters, storeData->activeCountersIndex);
 	RestoreParts(superStoreExpension, storeData->activeExpensionIndex);
 	NoteFirstTill();
@@ -146,8 +149,16 @@ std::string SuperStoreManager::ReadyLine() const {
 }
 
 void SuperStoreManager::OnStatus() {
+	if (record->status == BusinessStatus::Ready)
+		OpenWindows();
 	NoteFirstTill();
 	Lesson{lessons, "Store_Purchase"}.Teach("SS_Purchase");
+}
+
+// Customers want to see what there is.
+void SuperStoreManager::OpenWindows() {
+	storeData->doorWoodsRemovedCounter = woodContainer->ChildCount();
+	HideFirst(woodContainer, storeData->doorWoodsRemovedCounter);
 }
 
 void SuperStoreManager::OnRemoveDirt(Ref<BusinessDirt> dirt) {

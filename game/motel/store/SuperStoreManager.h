@@ -30,6 +30,7 @@ public:
 	std::vector<int> FIELD(fruitRackIds);
 	std::vector<InitialRacksData> FIELD(initialRacks); // for who played before racks could be bought
 	std::vector<Ref<Label>> FIELD(superStoreNameTxts);
+	Ref<SceneObject> FIELD(woodContainer); // planks over the windows, in no chore's way
 
 	Shared<SuperStoreSavableData> storeData;
 	std::vector<Ref<StoreRack>> storeRacks; // wherever the player put them
@@ -79,6 +80,7 @@ protected:
 
 private:
 	void NoteRecord();
+	void OpenWindows();
 	void OnNewRack(const StoreRack& rack);
 	void PlaceInitialRacks();
 	void PutBack(Shared<SuperStoreItems> item) { stock.PutBack(item, *this); }
