@@ -64,7 +64,8 @@ void BusinessDirt::OnHoverItems() {
 		Hint(words.tap);
 		OfferAction();
 	} else {
-		Hint(GameController::instance->currentPickedTool ? words.selectInstead : words.select, HoverInstructionType::Tools);
+		const std::string instead = selectInstead.empty() ? words.selectInstead : selectInstead;
+		Hint(GameController::instance->currentPickedTool ? instead : words.select, HoverInstructionType::Tools);
 	}
 	Highlight(Object(), true);
 	if (lesson && isToolHeld)

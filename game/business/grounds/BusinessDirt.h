@@ -11,6 +11,7 @@ public:
 	DirtKind FIELD(kind) = DirtKind::Trash;
 	std::string FIELD(itemName); // of a plank
 	bool FIELD(isOfGuest) = false; // left in a room that was let: it has words of its own
+	std::string FIELD(selectInstead); // words of its own for who looks at it with another tool
 	Ref<SceneObject> FIELD(pointer); // over the last piece, which may lie behind a bed
 
 	static Ref<SceneObject> NearestLeft(const Ref<SceneObject>& container);

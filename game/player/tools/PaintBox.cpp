@@ -28,9 +28,12 @@ void PaintBox::PerformAction() {
 }
 
 void PaintBox::OnInteract() {
+	const Ref<SceneObject> tool = GameController::instance->currentPickedTool;
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
-	if (!brush) {
+	if (!tool || IsToolHeld(sellTool)) {
 		PlacableItem::OnInteract();
+	} else if (!brush) {
+		UIController::Say(tool->name + " is already picked");
 	} else if (brush->paintCount > 0) {
 		Say("Use Existing Paint");
 	} else {
