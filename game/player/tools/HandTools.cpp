@@ -7,6 +7,8 @@
 
 #include <utility>
 
+#include <utility>
+
 REGISTER(DustBinTool)
 REGISTER(BrushTool)
 REGISTER(HammerTool)
