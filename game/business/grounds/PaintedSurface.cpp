@@ -192,7 +192,7 @@ void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
 	if (!brush) {
 		Hint(selectText, HoverInstructionType::Tools);
 	} else if (!Takes(*brush) || brush->paintCount < 1) {
-		if (const Ref<ItemDatabase> can = ItemsSavingManager::instance->FindOwned({mainCat, subCategory, ItemKey::any}))
+		if (const Ref<ItemDatabase> can = brush->paintCount < 1 ? ItemsSavingManager::instance->FindOwned({mainCat, subCategory, ItemKey::any}) : none)
 			Hint(Format("Dip The Empty Brush Into {0}!", can->itemName), HoverInstructionType::Tools);
 		else
 			Hint(buyText, HoverInstructionType::GameStore);
