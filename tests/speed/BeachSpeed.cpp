@@ -19,6 +19,7 @@
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/roadside/pool/PoolCustomer.h"
 #include "game/roadside/pool/PoolManager.h"
+#include "game/security/ThiefController.h"
 #include "game/security/ThiefManager.h"
 #include "game/ui/Hud.h"
 #include "tests/PlayedFarm.h"
@@ -130,6 +131,13 @@ static int ChallengeProgress() {
 	return sum;
 }
 
+static int LootOnTheRun() {
+	int pieces = 0;
+	for (const Ref<ThiefController>& thief : ThiefManager::instance->activeThieves)
+		pieces += int(thief->stolenTickets.size());
+	return pieces;
+}
+
 static void ADayOnTheBeach(benchmark::State& state) {
 	for (auto _ : state) {
 		SeedRandom(unsigned(state.range(1)));
@@ -149,7 +157,7 @@ static void ADayOnTheBeach(benchmark::State& state) {
 			{"laundry", [] { return LaundaryManager::instance->laundarySaveableData->customerServed; }},
 			{"cafe", [] { return CafeManager::instance->cafeSaveableData->totalServedCustomers; }},
 			{"challenges", [] { return -ChallengeProgress(); }},
-			{"thieves", [] { return ThiefManager::instance->takenThisRobbery; }},
+			{"thieves", LootOnTheRun},
 			{"fuel", [&] { return provider.fuelOrders; }},
 			{"groceries", [&] { return provider.foodOrders; }},
 		};

@@ -36,9 +36,9 @@ bool StorageRack::PutBack(Ref<Box> box) {
 void StorageRack::OnHoverItems() {
 	GoodsRack::OnHoverItems();
 	if (GameController::instance->AreHandsFree() && !isStockerOccupyRack)
-		UIController::instance->DisplayHoverObjectName("Tap to Reposition Rack", true, HoverInstructionType::General);
+		Hint("Tap to Reposition Rack");
 	else if (IsToolHeld(sellTool))
-		UIController::instance->DisplayHoverObjectName("Tap to Sell Rack!", placedItemsCount == 0, HoverInstructionType::General);
+		placedItemsCount == 0 ? Hint("Tap to Sell Rack!") : HideHint();
 }
 
 void StorageRack::OnInteract() { GameController::instance->AreHandsFree() ? OnPickItem() : GoodsRack::OnInteract(); }

@@ -33,7 +33,7 @@ void PaintBox::OnInteract() {
 	if (!tool || IsToolHeld(sellTool)) {
 		PlacableItem::OnInteract();
 	} else if (!brush) {
-		UIController::Say(tool->name + " is already picked");
+		Say(tool->name + " is already picked");
 	} else if (brush->paintCount > 0) {
 		Say("Use Existing Paint");
 	} else {
