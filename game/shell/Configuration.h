@@ -12,6 +12,7 @@ struct Configuration {
 	std::string FIELD(promotedGameAddress); // the page of the other game in the menu
 	std::string FIELD(remoteConfiguration) = "RemoteConfiguration.json"; // a file of the data folder
 	std::string FIELD(adNetwork) = "card";  // "card": a card that stands in for each ad; "none"; "scripted": tests answer
+	bool FIELD(interruptingAds) = false; // cards also stand in for ads that nobody asked for, as on a phone
 	std::string FIELD(purchaseService) = "none"; // "scripted": tests pay
 	std::string FIELD(appPageAddress); // of the platform's store; what follows is the app
 	std::string FIELD(primaryAdKey);

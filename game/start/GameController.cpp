@@ -240,30 +240,36 @@ void GameController::OnEveryFrame() {
 	TickAutoSave();
 }
 
-// Not while he learns, reads, orders, serves, shoots, washes a car, has thieves about or may get back what they took.
-static bool IsMomentForAd() {
+// He learns, reads, works with a tool, has thieves about or may get back what they took: no ad comes at all.
+static bool IsOccupied() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!screen)
-		return true;
+		return false;
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const bool isLearning = lessons && lessons->IsLearning();
 	const bool isRobbed = screen->theifTimeContainer->IsActive() || screen->recoverTheftMoneyBtn->IsActive();
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	const bool isWorking = held && held->IsWorkingTool();
-	return screen->fpsModePanel->IsActive() && !screen->IsAtComputer() && !isLearning && !isRobbed && !isWorking && !screen->IsReading();
+	return isLearning || isRobbed || isWorking || screen->IsReading();
+}
+
+// He orders, serves or shoots: ads only come when he has paid or was paid.
+static bool IsAtWork() {
+	const Ref<UIController> screen = UIController::instance;
+	return screen && (!screen->fpsModePanel->IsActive() || screen->IsAtComputer());
 }
 
 // The screen counts the last seconds down, but only when an ad is ready and lessons allow it.
 void GameController::TickInterstitial() {
 	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
 	const float remaining = std::ceil(GameManager::instance->inGameAdsTimer - adsTimer); // any number: it comes from outside
-	const bool isMoment = IsMomentForAd();
+	const bool isOccupied = IsOccupied();
 	bool isCounting = false;
-	if (ads && !isMoment) // nor at a break, such as after a pause
+	if (ads && isOccupied) // nor at a break, such as after a pause
 		ads->interAdDelayTimer = std::max(ads->interAdDelayTimer, float(shownAdSeconds));
 	if (remaining > shownAdSeconds) {
 		adsTimer += FrameTime();
-	} else if (!isMoment) {
+	} else if (isOccupied || IsAtWork()) {
 		adsTimer = GameManager::instance->inGameAdsTimer - shownAdSeconds; // it counts down anew
 	} else if (!ads || !ads->CanShowInterstitial()) {
 		// it waits at the last seconds

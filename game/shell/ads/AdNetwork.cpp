@@ -29,7 +29,7 @@ void CardAdNetwork::Start() {
 }
 
 void CardAdNetwork::Load(AdFormat format) {
-	isLoaded[int(format)] = format != AdFormat::Banner;
+	isLoaded[int(format)] = format == AdFormat::Rewarded || (format == AdFormat::Interstitial && GameConfiguration().interruptingAds);
 	isLoaded[int(format)] ? listener->OnAdLoaded(format) : listener->OnAdLoadFailed(format);
 }
 

@@ -37,7 +37,7 @@ protected:
 	Ref<AdNetworkListener> listener;
 };
 
-// There is no advertiser on a desktop: a card stands in for each ad, and earns nothing.
+// There is no advertiser on a desktop: a card stands in for each ad that the player asks for, and earns nothing.
 class CardAdNetwork : public AdNetwork {
 public:
 	void Start() override;

@@ -19,14 +19,15 @@
 
 // What the scenario says about the game's configuration.
 struct Circumstances {
-	bool isOffline = false, hasPayments = false;
+	bool isOffline = false, hasPayments = false, hasInterruptingAds = false;
 	std::string firstLesson;
 };
 
 // The game's probes of the network never leave this machine.
 static void Configure(const std::string& folder, const Server& server, const Circumstances& now) {
 	const std::string probes = now.isOffline ? "" : "\"" + server.address + "\"";
-	WriteFile(folder + "/Configuration.json", "{\"probeAddresses\": [" + probes + "], \"firstLesson\": \"" + now.firstLesson + "\", \"purchaseService\": \"" + (now.hasPayments ? "scripted" : "none") + "\"}");
+	WriteFile(folder + "/Configuration.json", "{\"probeAddresses\": [" + probes + "], \"firstLesson\": \"" + now.firstLesson + "\", \"purchaseService\": \""
+		+ (now.hasPayments ? "scripted" : "none") + "\", \"interruptingAds\": " + (now.hasInterruptingAds ? "true" : "false") + "}");
 }
 
 // The lines before the first real step say how the game begins.
@@ -44,6 +45,9 @@ static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenari
 			now.isOffline = true;
 		} else if (step.Take("payments")) {
 			now.hasPayments = true;
+		} else if (step.Take("with")) {
+			if (step.Take("interrupting") && step.Take("ads"))
+				now.hasInterruptingAds = true;
 		} else if (step.Take("without")) {
 			if (step.Take("lessons"))
 				now.firstLesson = "None";
