@@ -303,6 +303,7 @@ public:
 	Ref<SceneObject> FIELD(questInstructionCntnr);
 	Ref<SceneObject> FIELD(inGameRewardPanel);
 	Ref<SceneObject> FIELD(inGameRewardCntnrList);
+	Ref<SceneObject> FIELD(inGameRwdPanelCloseBtn);
 	Ref<SceneObject> FIELD(inGameRewardDoubleBtn);
 	Ref<SceneObject> FIELD(inGameRewardItemRef);
 	Ref<SceneObject> FIELD(rewardPanelNote);
@@ -489,6 +490,7 @@ private:
 	Routine AddBlitz();
 	Routine AddXP();
 	Routine PlayQuestAnim();
+	Routine EnableInGameRewardCloseBtn();
 	Routine DisableBusinessContainerRoutine();
 	Routine DisableTimerContainerRoutine();
 
@@ -503,7 +505,7 @@ private:
 	EmployeeType _typeEmp{};
 	BoosterType boosterType{};
 	std::string questAnimation, inGameRewardId;
-	bool isQuestRoutineCalled = false, questDisplayed = false;
+	bool isQuestRoutineCalled = false, questDisplayed = false, inGameRewardRoutineEnabled = false;
 	Action<std::string> successInGameRewardResponse;
 	Action<> rewardPanelCloseAction;
 	bool isCentAnimating = false, isCardDecimalAnimating = false;

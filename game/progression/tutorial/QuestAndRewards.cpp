@@ -12,6 +12,7 @@
 #include "game/shell/language/ShowLocalized.h"
 
 static constexpr int screensAboveQuest = 3; // stay over a quest card that is shown on top
+static constexpr double closeButtonDelay = 2;
 
 // ---- the quest card
 
@@ -60,6 +61,9 @@ void UIController::EnableInGameRewardPanel(int headerIndex, const std::string& e
 		TurnOffInstruction();
 		DisplayInstructions(shownInstruction);
 	}
+	inGameRwdPanelCloseBtn->Deactivate();
+	if (!inGameRewardRoutineEnabled)
+		EnableInGameRewardCloseBtn();
 	rewardPanelHeader->Show(rewardPanelHeaderImgs.at(std::size_t(headerIndex)));
 	successInGameRewardResponse = successAction;
 	inGameRewardId = eventId;
@@ -83,6 +87,13 @@ void UIController::EnableInGameRewardPanel(int headerIndex, const std::string& e
 		inGameRewardCntnrList->Child(i)->Deactivate();
 	rewardPanelNote->Activate(hasPermanent);
 	IfThere(LevelUpUiManager::instance)->DisplayConfetti();
+}
+
+Routine UIController::EnableInGameRewardCloseBtn() {
+	inGameRewardRoutineEnabled = true;
+	Await(Seconds(closeButtonDelay));
+	inGameRwdPanelCloseBtn->Activate();
+	inGameRewardRoutineEnabled = false;
 }
 
 void UIController::OnCloseInGameRewardPanel(bool btnPrsd) {
