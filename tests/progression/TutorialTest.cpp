@@ -265,7 +265,8 @@ TEST_F(WorldTest, AVehicleCanBeAReward) {
 	EXPECT_GT(given, 0);
 }
 
-TEST_F(WorldTest, ADoubleTapOnTheLastPageSkipsNoGuide) {
+// A double tap there skips no other, and who leaves one earlier reads it another day.
+TEST_F(WorldTest, AGuideIsReadWhenItsLastPageIsClosed) {
 	PlayedGame game{world};
 	ASSERT_TRUE(game.Begin());
 	const Ref<TutorialManager> guides = TutorialManager::instance;
@@ -280,5 +281,10 @@ TEST_F(WorldTest, ADoubleTapOnTheLastPageSkipsNoGuide) {
 	RunFrames(20, 0.05);
 	EXPECT_TRUE(guides->IsStepComplete("Farm_CustomerServe"));
 	EXPECT_TRUE(guides->IsPanelVisible());
+
+	guides->OnCloseButtonClicked();
+	EXPECT_FALSE(guides->IsPanelVisible());
+	guides->ShowTutorial("Farm_CowPenGuide");
+	EXPECT_FALSE(guides->IsPanelVisible());
 	EXPECT_FALSE(guides->IsStepComplete("Farm_CowPenGuide"));
 }

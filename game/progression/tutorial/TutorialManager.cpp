@@ -57,12 +57,13 @@ void TutorialManager::TriggerTutorialCheck() {
 }
 
 void TutorialManager::ShowTutorial(const std::string& stepId, Action<> onComplete) {
+	const bool isDue = !IsStepComplete(stepId) && !Contains(putOff, stepId);
 	for (const TutorialStep& step : allTutorialSteps)
-		if (step.stepId == stepId && !IsStepComplete(stepId)) {
+		if (step.stepId == stepId && isDue) {
 			ShowTutorialStep(step, onComplete);
 			return;
 		}
-	if (!IsStepComplete(stepId))
+	if (isDue)
 		LogWarning("Tutorial step '{0}' not found!", stepId);
 	onComplete();
 }
@@ -123,26 +124,35 @@ void TutorialManager::UpdatePageContent() {
 	if (!currentStep || currentPageIndex < 0 || currentPageIndex >= int(currentStep->pages.size()))
 		return;
 	const TutorialPage& page = currentStep->pages[std::size_t(currentPageIndex)];
-	const bool isLast = currentPageIndex + 1 == int(currentStep->pages.size());
 	ShowLocalized(descriptionText, page.description);
 	tutorialImage->Object()->Activate(!page.image.IsEmpty());
 	if (!page.image.IsEmpty())
 		tutorialImage->Show(page.image);
-	ShowLocalized(nextButtonText, isLast ? currentStep->finalButtonText : currentStep->nextButtonText);
+	ShowLocalized(nextButtonText, IsOnLastPage() ? currentStep->finalButtonText : currentStep->nextButtonText);
 	IfThere(previousButton)->Activate(currentPageIndex > 0);
 	ShowPlain(pageIndicatorText, Format("{0}/{1}", currentPageIndex + 1, currentStep->pages.size()));
 }
 
+bool TutorialManager::IsOnLastPage() const {
+	return currentPageIndex + 1 == int(currentStep->pages.size());
+}
+
 void TutorialManager::OnNextButtonClicked() {
-	if (currentStep && currentPageIndex + 1 < int(currentStep->pages.size()))
-		ChangePage(1);
+	if (!currentStep)
+		return;
+	if (IsOnLastPage())
+		FadeTo(canvasGroup, 1, 0, panelFadeInDuration, {this, [this, read = std::exchange(currentStep, nullptr)] { CloseStep(*read); }});
 	else
-		OnCloseButtonClicked();
+		ChangePage(1);
 }
 
 void TutorialManager::OnCloseButtonClicked() {
-	if (currentStep)
-		FadeTo(canvasGroup, 1, 0, panelFadeInDuration, {this, [this, read = std::exchange(currentStep, nullptr)] { CloseStep(*read); }});
+	if (!currentStep)
+		return;
+	if (IsOnLastPage())
+		OnNextButtonClicked();
+	else
+		HidePanelImmediately();
 }
 
 void TutorialManager::OnPreviousButtonClicked() {
@@ -166,6 +176,8 @@ void TutorialManager::CloseStep(const TutorialStep& step) {
 
 void TutorialManager::HidePanelImmediately() {
 	tutorialPanel->Deactivate();
+	if (currentStep)
+		putOff.push_back(std::exchange(currentStep, nullptr)->stepId);
 }
 
 bool TutorialManager::IsPanelVisible() const {

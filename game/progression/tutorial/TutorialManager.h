@@ -68,8 +68,8 @@ public:
 	void ResetAllTutorials();
 	void OPERATION(OnNextButtonClicked)();
 	void OPERATION(OnPreviousButtonClicked)();
-	void OPERATION(OnCloseButtonClicked)(); // on any page: it counts as read
-	void HidePanelImmediately();
+	void OPERATION(OnCloseButtonClicked)();
+	void HidePanelImmediately(); // unread: the guide comes again after the next start
 	bool IsPanelVisible() const;
 
 private:
@@ -78,9 +78,11 @@ private:
 	void FadeTo(Ref<Fade> fade, float from, float to, float seconds, Action<> whenDone);
 	void UpdatePageContent();
 	void ChangePage(int step);
+	bool IsOnLastPage() const;
 	void CloseStep(const TutorialStep& step);
 	int CountSteps(const std::string& areaId, bool onlyComplete) const;
 
 	const TutorialStep* currentStep = nullptr;
 	Action<> onStepComplete;
+	std::vector<std::string> putOff; // hidden before their last page
 };
