@@ -103,7 +103,7 @@ static Chore Cleaning(const char* id, const std::string& text, const std::string
 // All of one kind: "Now Place Gym Machines: 1/2".
 static Chore Placing(const std::string& id, const std::string& text, const std::vector<DynamicPlacedItems>& places) {
 	const DynamicPlacedItems& first = places.front();
-	const SubCategoryUIData& kind = GameManager::instance->categoriesUIData.at(std::size_t(first.mainCat)).subCategoriesUIData.at(std::size_t(first.subCatId));
+	const SubCategoryUIData& kind = GameManager::instance->PageOf(first.mainCat, first.subCatId);
 	const int total = int(places.size()), done = int(std::ranges::count_if(places, [](const DynamicPlacedItems& place) { return place.itemId >= 0; }));
 	const bool isOne = total == 1;
 	return {id, Format(text, kind.subName) + (isOne ? "" : ": "), done, isOne ? 0 : total, done == total, ComputerPage{StoreTab, first.mainCat, first.subCatId}};

@@ -54,7 +54,6 @@ Routine GameManager::InitializeGameData() {
 		}
 	}
 
-	PlayServicesManager::instance->AddUserDeviceID();
 	PlayerDataManager::instance->LoadPlayerData();
 	if (const Ref<LocalizationManager> languages = LocalizationManager::instance)
 		languages->IsLocalizationDataFethced() ? SetLocalizationDropdown() : languages->InitializeLocalization();

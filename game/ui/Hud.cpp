@@ -40,7 +40,8 @@ void Earn(int money, Ref<SceneObject> where) {
 	else if (money > 0)
 		IfThere(SoundController::instance)->OnPlayInteractionSound({"money_gain"});
 	PlayerDataManager::instance->UpdateCash(money);
-	UIController::instance->UpdateCurrency(money);
+	if (money != 0)
+		UIController::instance->UpdateCurrency(money);
 }
 
 void EarnVavod(int amount) {

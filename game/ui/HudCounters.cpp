@@ -30,8 +30,6 @@ static void FadePopUp(Ref<Label> popUp) {
 // ---- money, Vavod, XP: each change shows for a second, then the counter takes the new amount
 
 void UIController::UpdateCurrency(int amount) {
-	if (amount == 0)
-		return; // it was free
 	ShowPlain(CashTextAnimation, Format(amount < 0 ? "-{0}" : "+{0}", std::abs((long long)amount)));
 	CashTextAnimation->colour = amount < 0 ? lost : moneyGained;
 	if (!isPlayingCurrencyAnim) {

@@ -27,10 +27,6 @@ static Ref<Rect> RectOf(const Ref<SceneObject>& object) {
 	return object->Find<Rect>();
 }
 
-static const SubCategoryUIData& DisplayOf(CategoryName category, int subCatId) {
-	return GameManager::instance->categoriesUIData.at(std::size_t(category)).subCategoriesUIData.at(std::size_t(subCatId));
-}
-
 static Ref<SceneObject> CardsOf(const StorePanelReference& page) {
 	return page.storePanel->Child("viewport/grid");
 }
@@ -42,7 +38,7 @@ static void ShowLock(const StorePanelReference& page, int reqLevel) {
 static bool HasLockedPage(const std::map<CategoryName, CategoryPanel>& store) {
 	for (const auto& [category, panel] : store)
 		for (const auto& [id, page] : panel.subPanelRefs)
-			if (PlayerDataManager::instance->playerData->playerLevel < DisplayOf(category, id).reqLevel)
+			if (PlayerDataManager::instance->playerData->playerLevel < GameManager::instance->PageOf(category, id).reqLevel)
 				return true;
 	return false;
 }
@@ -184,7 +180,7 @@ void UIController::OnPcTabPressed(int tabId) {
 // The first category that the player may use.
 void UIController::OpenFirstPage() {
 	const int level = PlayerDataManager::instance->playerData->playerLevel;
-	const auto first = std::ranges::find_if(categoryPanels, [&](const auto& one) { return DisplayOf(one.first, 0).reqLevel <= level; });
+	const auto first = std::ranges::find_if(categoryPanels, [&](const auto& one) { return GameManager::instance->PageOf(one.first, 0).reqLevel <= level; });
 	if (!categoryPanels.empty())
 		StoreCategorySelected(first == categoryPanels.end() ? categoryPanels.begin()->first : first->first);
 }
@@ -283,7 +279,7 @@ void UIController::StoreCategorySelected(CategoryName categoryName) {
 	currentSubCatId = -1;
 	GameTutorialManager::instance->OnActionBtnPressed(ToText(categoryName));
 	for (const auto& [id, page] : panel.subPanelRefs) {
-		ShowLock(page, DisplayOf(categoryName, id).reqLevel);
+		ShowLock(page, GameManager::instance->PageOf(categoryName, id).reqLevel);
 		page.storeBtn->Child("label")->Find<Label>()->colour = subCatTabTextColors.at(0);
 	}
 	StoreSubCategorySelected(0);
@@ -389,7 +385,7 @@ void UIController::OnUpdateLevel() {
 		return;
 	const CategoryPanel& panel = categoryPanels.at(currentCategory);
 	for (const auto& [id, page] : panel.subPanelRefs)
-		ShowLock(page, DisplayOf(currentCategory, id).reqLevel);
+		ShowLock(page, GameManager::instance->PageOf(currentCategory, id).reqLevel);
 	if (const auto page = panel.subPanelRefs.find(currentSubCatId); page != panel.subPanelRefs.end())
 		UpdateCards(page->second);
 }

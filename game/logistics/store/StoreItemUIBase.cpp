@@ -43,8 +43,7 @@ void StoreItemUIBase::SetItemUI(Ref<ItemDatabase> item, int index) {
 	CalculateTotalPriceAdd();
 	addToCartButton->Find<Button>()->onPress.Subscribe({this, [this] { OnAddToCartBtnPress(); }});
 
-	const SubCategoryUIData& page = GameManager::instance->categoriesUIData.at(std::size_t(item->mainCatID)).subCategoriesUIData.at(std::size_t(item->subCatId));
-	reqLevel = page.reqLevel;
+	reqLevel = GameManager::instance->PageOf(item->mainCatID, item->subCatId).reqLevel;
 	ShowLocalized(reqLevelText, Format("Unlock At Level {0}", reqLevel));
 	UpdateItemUI();
 	if (May(Permission::UseCart))

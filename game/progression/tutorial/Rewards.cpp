@@ -95,7 +95,7 @@ static std::string TextOf(const ObjectiveReward& reward) {
 	case ObjectiveRewardType::Tool: return "Sell Machine";
 	case ObjectiveRewardType::GameItem: {
 		const Ref<ItemDatabase> item = FindItem(reward.rewardId);
-		return item ? item->itemName : "";
+		return item ? Format("A {0} Item", GameManager::instance->PageOf(item->mainCatID, item->subCatId).subName) : "";
 	}
 	default: {
 		const Ref<GivesRewards> giver = GiverOf(reward.rewardType);

@@ -57,6 +57,7 @@ public:
 	Routine LoadItems(CategoryName category, std::string path);
 	Ref<ItemDatabase> GetItem(CategoryName mainCat, int subCatId, int itemId) const; // none when there is no such item
 	Ref<ItemDatabase> GetItem(const ItemKey& key) const { return GetItem(key.category, key.subCategory, key.item); }
+	const SubCategoryUIData& PageOf(CategoryName category, int subCategory) const { return categoriesUIData.at(std::size_t(category)).subCategoriesUIData.at(std::size_t(subCategory)); }
 	Ref<AnimalItemData> GetAnimalData(int mainCatId, int subCatId, int itemId) const;
 
 	void EnableLoadingScreen(bool enable, const std::string& msg);
