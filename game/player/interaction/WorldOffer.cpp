@@ -9,6 +9,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/UIController.h"
+#include "game/ui/effects/OpenWindow.h"
 
 REGISTER(WorldOffer)
 
@@ -19,10 +20,10 @@ bool IsPlayerBusy() {
 		screen->counterModePanel->IsActive() || screen->IsAtComputer();
 }
 
-// Not while he serves, or looks at what he has won.
+// Not while he serves or chases thieves, nor soon after something else came up.
 bool IsPlayerIdle() {
 	const Ref<UIController> screen = UIController::instance;
-	return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !screen->IsReading() && !GameTutorialManager::instance->isRewardComing;
+	return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !screen->theifTimeContainer->IsActive() && OpenWindow::IsQuiet() && !GameTutorialManager::instance->isRewardComing;
 }
 
 void WorldOffer::OnFirstFrame() {

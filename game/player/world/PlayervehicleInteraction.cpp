@@ -2,6 +2,7 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
+#include "engine/data/Preferences.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Physics.h"
@@ -28,6 +29,10 @@ static constexpr int ridesUntilOffer = 10;
 static float RidingSpeed(float usual) {
 	const float boosted = Controlsmanager::instance->boostedSpeed;
 	return boosted > 0 ? boosted : usual;
+}
+
+static std::string UsedKey(VehicleType type) {
+	return Format("Is{0}Used", type);
 }
 
 static void SetColliders(const Ref<SceneObject>& object, bool enable) {
@@ -57,7 +62,14 @@ void PlayervehicleInteraction::Mount(float speed, ::VehicleType vechicleType, Re
 		MountTrolley(speed);
 	else if (vechicleType == ::VehicleType::HoverBoard)
 		MountBoard(speed, showsTimer);
-	IfThere(exitButton)->Activate(IsRiding());
+	if (!IsRiding())
+		return; // his hands were full
+	IfThere(exitButton)->Activate();
+	SetPreference(UsedKey(VehicleType), 1);
+}
+
+bool PlayervehicleInteraction::WasUsed(::VehicleType type) {
+	return GetPreference(UsedKey(type), 0) == 1;
 }
 
 void PlayervehicleInteraction::UseSound(const SoundName& sound) {

@@ -33,6 +33,7 @@ public:
 	void ExitVehicle();
 	void OPERATION(OnExitVehicle)();
 	bool IsRiding() const { return VehicleType != ::VehicleType::Walk; }
+	static bool WasUsed(::VehicleType type); // ever: it needs no hint
 	Ref<SceneObject> GetRidingVehicle() const { return ridingVehicle; }
 	void SetAndStartVehicleAcquiringTime(float days);
 	void MountHoverBoard();

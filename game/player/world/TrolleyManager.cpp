@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "game/player/interaction/WorldOffer.h"
 #include "game/player/world/PlayerVechicle.h"
+#include "game/player/world/PlayervehicleInteraction.h"
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/Report.h"
@@ -19,7 +20,8 @@ Routine TrolleyManager::OnAreaLeft(std::string area) {
 	if (area != hintAfter || !GameTutorialManager::instance->IsAreaTutorialComplete(area))
 		co_return;
 	Await(Until(&IsPlayerIdle));
-	ShowTrolleyPromotionalPanel();
+	if (!PlayervehicleInteraction::WasUsed(VehicleType::Trolly))
+		ShowTrolleyPromotionalPanel();
 }
 
 void TrolleyManager::InitilizeTrolleyManager() {

@@ -208,6 +208,8 @@ Routine MonetizationManager::DisplayHoverBoardInstruction() {
 	if (std::exchange(hoverboardInstructionDisplayed, true))
 		co_return;
 	Await(Until(&IsPlayerIdle));
+	if (PlayervehicleInteraction::WasUsed(VehicleType::HoverBoard))
+		co_return;
 	UIController::instance->hoverboardInstructionPanel->Activate();
 	Report("hvrBrdInsDsply");
 }
@@ -216,9 +218,10 @@ void MonetizationManager::HideHoverboardInstruction() {
 	UIController::instance->hoverboardInstructionPanel->Deactivate();
 }
 
-void MonetizationManager::DisplaySellMachineIntruction() {
+Routine MonetizationManager::DisplaySellMachineIntruction() {
 	if (std::exchange(sellMachineInstructionDisplayed, true))
-		return;
+		co_return;
+	Await(Until(&IsPlayerIdle));
 	UIController::instance->sellMachineInstructionPanel->Activate();
 	Report("slMchnInsDsply");
 }

@@ -60,7 +60,7 @@ public:
 	void OnAreaLeft(std::string area);
 	Routine DisplayHoverBoardInstruction();
 	void OPERATION(HideHoverboardInstruction)();
-	void DisplaySellMachineIntruction();
+	Routine DisplaySellMachineIntruction();
 	void OPERATION(HideSellMachineInstruction)();
 
 private:

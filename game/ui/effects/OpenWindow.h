@@ -9,8 +9,12 @@ public:
 	bool FIELD(comesUnasked) = false; // at first, taps still go to what the player was doing
 
 	void OnEnabled() override;
-	void OnDisabled() override { std::erase(all, this); }
+	void OnDisabled() override;
+	static bool IsQuiet(); // one thing at a time: the last that came unasked was closed a while ago
 
 private:
 	Routine LetTapsThrough();
+
+	static inline Ref<OpenWindow> lastUnasked;
+	double closedAt = 0;
 };
