@@ -38,12 +38,9 @@ int BusinessDirt::Left() const {
 }
 
 Ref<SceneObject> BusinessDirt::NearestLeft(const Ref<SceneObject>& container) {
-	const Vec3 eye = PlayerInteraction::instance->Object()->Position();
-	Ref<SceneObject> nearest;
-	for (const Ref<SceneObject>& piece : container->Children())
-		if (piece->IsActive() && (!nearest || Distance(eye, piece->Position()) < Distance(eye, nearest->Position())))
-			nearest = piece;
-	return nearest;
+	std::vector<Ref<SceneObject>> left = container->Children();
+	std::erase_if(left, [](const Ref<SceneObject>& piece) { return !piece->IsActive(); });
+	return NearestToPlayer(left);
 }
 
 // Whoever has begun to clean here, or chose the tool before it put itself away, needn't look for it again: a tap takes it out.

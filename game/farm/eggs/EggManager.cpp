@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/eggs/Egg.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/Saved.h"
 
@@ -50,5 +51,5 @@ void EggManager::RemoveEgg(int uniqueId) {
 
 void EggManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (const std::vector<Ref<SceneObject>> eggs = GetEggsByState(EggState::OnGround); kind == "Egg" && !eggs.empty())
-		target = eggs.front();
+		target = NearestToPlayer(eggs);
 }

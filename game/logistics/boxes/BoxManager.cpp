@@ -6,6 +6,7 @@
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/Box.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/Permissions.h"
@@ -138,15 +139,14 @@ Ref<SceneObject> BoxManager::GetBoxById(const std::vector<std::string>& ids, boo
 	ItemKey key;
 	if (!ReadItemKey(ids, key))
 		return none;
-	for (const Ref<SceneObject>& box : spawnedBoxes) {
-		const Ref<ItemDatabase> content = box ? box->Find<Box>()->itemData : none;
-		if (content && key.Names(content->Key())) {
-			if (enableOutline && box != GameController::instance->currentPicketItem) // who holds it has found it
-				Highlight(box, true);
-			return box;
-		}
-	}
-	return none;
+	std::vector<Ref<SceneObject>> found;
+	for (const Ref<SceneObject>& box : spawnedBoxes)
+		if (const Ref<ItemDatabase> content = box ? box->Find<Box>()->itemData : none; content && key.Names(content->Key()))
+			found.push_back(box);
+	const Ref<SceneObject> nearest = NearestToPlayer(found);
+	if (nearest && enableOutline && nearest != GameController::instance->currentPicketItem) // who holds it has found it
+		Highlight(nearest, true);
+	return nearest;
 }
 
 void BoxManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {

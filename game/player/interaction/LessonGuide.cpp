@@ -21,7 +21,7 @@
 
 static constexpr float guideLineHeight = 0.05f, guideLineStart = 4, guideLineTurn = 2.4f;
 static constexpr float thereDistance = 8;
-static constexpr std::string_view itemPrefix = "Item_";
+static constexpr std::string_view itemPrefix = "Item_", boxPrefix = "Box_";
 
 // Who looks straight ahead sees the line begin there, wherever it leads. To something behind him it bends aside, so that he turns round.
 static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
@@ -115,8 +115,9 @@ bool GameTutorialManager::HoldsWhatItNeeds(const TutorialSubTask& step) const {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	if (!held || step.carriedItemId.empty())
 		return bool(GameController::instance->currentPicketItem);
-	if (ItemKey key; held->itemsSavingProps && step.carriedItemId.starts_with(itemPrefix) && ReadItemKey(WordsOf(step.carriedItemId.substr(itemPrefix.size())), key))
-		return key.Names(held->itemsSavingProps->Key());
+	for (const std::string_view prefix : {itemPrefix, boxPrefix})
+		if (ItemKey key; held->itemsSavingProps && step.carriedItemId.starts_with(prefix) && ReadItemKey(WordsOf(step.carriedItemId.substr(prefix.size())), key))
+			return key.Names(held->itemsSavingProps->Key());
 	Ref<SceneObject> thing;
 	FindLessonItem(*Scene(), step.carriedItemId, thing);
 	const Ref<ItemPickandPlace> wanted = thing ? thing->Find<ItemPickandPlace>() : none;

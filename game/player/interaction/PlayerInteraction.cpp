@@ -16,6 +16,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
 #include <limits>
 #include <utility>
 
@@ -24,6 +25,12 @@ REGISTER(PlayerInteraction)
 static constexpr float placementReach = 7;
 static constexpr float fingerReach = 1.5f; // farther than the look: a finger knows what it means
 static constexpr float callDistance = 15; // who taps something no farther away than this meant it
+
+Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things) {
+	const Vec3 eye = PlayerInteraction::instance->Object()->Position();
+	const auto nearest = std::ranges::min_element(things, {}, [eye](const Ref<SceneObject>& thing) { return Distance(eye, thing->Position()); });
+	return nearest == things.end() ? none : *nearest;
+}
 
 void PlayerInteraction::OnCreated() {
 	BecomeInstance(instance);

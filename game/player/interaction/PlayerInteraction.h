@@ -15,6 +15,8 @@ struct PlacementRayHitData {
 	Ref<Collider> hitCollider;
 };
 
+Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things); // none of none
+
 // The player's eyes: finds what is under the crosshair, and runs the interact action on it.
 class PlayerInteraction : public Behaviour {
 public:

@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
 #include "game/catalogue/ItemDatabase.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/Saved.h"
@@ -126,11 +127,12 @@ void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vect
 	if ((kind != "Item" && kind != "Held") || !ReadItemKey(ids, key))
 		return;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	std::vector<Ref<SceneObject>> found;
 	for (const Ref<ItemPickandPlace>& item : Scene()->FindAllBelow<ItemPickandPlace>())
-		if (item->itemsSavingProps && key.Names(item->itemsSavingProps->Key()) && item->Object()->IsActiveInScene() && (kind == "Item" || item == held)) {
-			target = item->Object();
-			return;
-		}
+		if (item->itemsSavingProps && key.Names(item->itemsSavingProps->Key()) && item->Object()->IsActiveInScene() && (kind == "Item" || item == held))
+			found.push_back(item->Object());
+	if (!found.empty())
+		target = NearestToPlayer(found);
 }
 
 bool ItemsSavingManager::HasLessonItem(const ItemKey& item) const {
@@ -138,8 +140,11 @@ bool ItemsSavingManager::HasLessonItem(const ItemKey& item) const {
 }
 
 Ref<ItemDatabase> ItemsSavingManager::FindOwned(const ItemKey& kind) const {
-	const auto owned = std::ranges::find_if(saveData->savedItems, [&](const Shared<ItemSavingProps>& record) { return kind.Names(record->Key()); });
-	return owned == saveData->savedItems.end() ? none : EntryOf(**owned);
+	Shared<ItemSavingProps> owned;
+	for (const Shared<ItemSavingProps>& record : saveData->savedItems)
+		if (kind.Names(record->Key()) && (!owned || (owned->isInBox && !record->isInBox)))
+			owned = record;
+	return owned ? EntryOf(*owned) : none;
 }
 
 Ref<ItemDatabase> ItemsSavingManager::FindUnplaced(const ItemKey& kind) const {

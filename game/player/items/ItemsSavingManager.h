@@ -31,7 +31,7 @@ public:
 	Routine RemoveRoomItems(int roomIndex);
 	void DropSomewhere(Ref<SceneObject> object); // what has lost its place
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
-	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const;    // one that he bought, wherever it is
+	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const;    // one that he bought, wherever it is; unpacked ones come first
 	Ref<ItemDatabase> FindUnplaced(const ItemKey& kind) const; // one that is still in its box, carried, or stands where it's of no use
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 	bool HasLessonItem(const ItemKey& item) const override;

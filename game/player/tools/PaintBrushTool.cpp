@@ -5,6 +5,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
 #include "game/catalogue/ItemKey.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/PaintBox.h"
 #include "game/shell/app/GameController.h"
@@ -118,9 +119,12 @@ void PaintBrushTool::FindLessonItem(const std::string& kind, const std::vector<s
 		if (kind != "Can")
 			target = Object();
 	} else if (kind != "Brush") {
+		std::vector<Ref<SceneObject>> cans;
 		for (const Ref<PaintBox>& can : Scene()->FindAllBelow<PaintBox>())
 			if (can->itemsSavingProps && can->itemsSavingProps->Key() == paint && (kind == "Can" || can != ItemPickandPlace::Held()))
-				target = can->Object();
+				cans.push_back(can->Object());
+		if (!cans.empty())
+			target = NearestToPlayer(cans);
 	}
 }
 

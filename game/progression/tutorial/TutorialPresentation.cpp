@@ -67,7 +67,8 @@ void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
 
 void GameTutorialManager::OnBoxLanded() {
 	TutorialSubTask* const step = CurrentStep();
-	const bool isAwaited = step && (!step->carriedItemId.empty() || (!step->taskTarget && step->dynamicItemId.starts_with(boxPrefix)));
+	const bool isFound = step && pointerTarget && pointerTarget != step->taskTarget; // another lay there before
+	const bool isAwaited = step && !isFound && (!step->carriedItemId.empty() || (!step->taskTarget && step->dynamicItemId.starts_with(boxPrefix)));
 	if (isAwaited && step->displayNavigationToTarget) {
 		FindDynamicTargets(*step);
 		PointAt(*step);
