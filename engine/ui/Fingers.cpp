@@ -178,8 +178,9 @@ bool IsInReach(const Shown& shown) {
 // The button that this key touches, unless something covers it. The uppermost one: Escape leaves a till before it pauses.
 // Those in a list are alike, no key can mean one of them.
 const Shown* FindButton(Key key) {
+	const auto isMeant = [key](const Button* button) { return button && (button->key == key || button->alsoKey == key); };
 	for (const Shown& shown : std::views::reverse(AllShown()))
-		if (shown.rect && shown.world < 0 && shown.widget->button && shown.widget->button->key == key && !shown.rect->Object()->FindAbove<Scroll>() && IsInReach(shown))
+		if (shown.rect && shown.world < 0 && isMeant(shown.widget->button) && !shown.rect->Object()->FindAbove<Scroll>() && IsInReach(shown))
 			return &shown;
 	return nullptr;
 }
@@ -202,11 +203,16 @@ bool CloseList(const Shown* tapped) {
 	return false;
 }
 
+// A phone hides its keyboard then. Who sits at one writes on, or his letters would press buttons.
+bool IsBesideField(const Shown* tapped) {
+	return UsesKeys() && tapped && tapped->widget && !tapped->widget->IsControl() && !tapped->widget->touchpad;
+}
+
 void Begin(const Touch& touch, Vec2 aside) {
 	const Shown* shown = FindTaker(touch.position);
 	if (shown && shown->rect && IsSecondTapOfAnother(*shown, touch.position - aside))
 		return;
-	if (writing && (!shown || shown->widget->input != writing.Get()))
+	if (writing && !IsBesideField(shown) && (!shown || shown->widget->input != writing.Get()))
 		EndWritingHere();
 	CloseList(shown);
 	if (!shown || !shown->rect)

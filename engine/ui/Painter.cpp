@@ -243,7 +243,7 @@ public:
 			if (shown.world == world)
 				Add(shown);
 		for (int key = 0; world < 0 && UsesKeys() && key < int(std::size(keyNames)); key++)
-			if (const Shown* const button = FindButton(Key(key)))
+			if (const Shown* const button = FindButton(Key(key)); button && button->widget->button->key == Key(key))
 				PaintKey(*button, keyNames[key], NameOf(Key(key)));
 		Draw(toPicture);
 	}

@@ -112,6 +112,7 @@ public:
 	std::vector<Ref<SceneObject>> FIELD(hides); // switched off by a press
 	bool FIELD(covers) = false;        // lies over other controls on purpose
 	Key FIELD(key) = Key::None;        // presses it too, wherever a finger could
+	Key FIELD(alsoKey) = Key::None;    // so does this one: what a key opened, it closes again
 
 	Event<> onPress, onDown, onUp;
 	void Press(); // as if it were pressed

@@ -119,13 +119,16 @@ TEST_F(WidgetTest, DragsTellTheFingerAndItsPlace) {
 TEST_F(WidgetTest, AKeyPressesItsButtonWhereAFingerCould) {
 	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
 	button->key = Key::Throw;
+	button->alsoKey = Key::Tools;
 	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
 	button->onPress.Subscribe({ear, &Ear::Count});
 	Strike(Key::Throw);
 	EXPECT_EQ(ear->presses, 1);
+	Strike(Key::Tools);
+	EXPECT_EQ(ear->presses, 2);
 	Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>()->blocks = true;
 	Strike(Key::Throw);
-	EXPECT_EQ(ear->presses, 1);
+	EXPECT_EQ(ear->presses, 2);
 }
 
 TEST_F(WidgetTest, EscapeConfirmsAWindowThatLeavesNoChoice) {
@@ -337,6 +340,10 @@ TEST_F(WidgetTest, AWindowsOnlyFieldIsReadyForWhoeverSitsAtAKeyboard) {
 	HoldKey(Key::Forward, true);
 	RunFrames(2);
 	EXPECT_TRUE(field->HasFocus());
+	Add(top, {400, 400}, {200, 100})->Object()->Add<Panel>()->blocks = true;
+	RunFrames(1);
+	Tap(onScreen({500, 450}));
+	EXPECT_TRUE(field->HasFocus()); // no control was meant
 	WriteText("x\n");
 	RunFrames(2);
 	EXPECT_FALSE(field->HasFocus()); // and doesn't catch him again
