@@ -1,4 +1,4 @@
-#include "game/ui/effects/MovesUp.h"
+#include "game/ui/effects/MovesAside.h"
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
@@ -6,21 +6,26 @@
 
 #include <algorithm>
 
-REGISTER(MovesUp)
+REGISTER(MovesAside)
 
-static constexpr float belowWindow = 8;
+static constexpr float upperEdge = -14, belowWindow = 8;
 
-void MovesUp::OnFirstFrame() {
-	usualOffset = Find<Rect>()->offset.y;
+void MovesAside::OnFirstFrame() {
+	usualOffset = Find<Rect>()->offset;
 }
 
-void MovesUp::OnEveryFrame() {
-	const bool isOpen = (forWindows && !OpenWindow::all.empty()) || std::ranges::any_of(screens, [](const Ref<SceneObject>& screen) { return screen->IsActiveInScene(); });
+void MovesAside::OnEveryFrame() {
+	Vec2& offset = Find<Rect>()->offset;
+	offset = usualOffset;
 	const float top = Object()->Parent()->Find<Rect>()->High().y;
 	const bool isTaken = card && card->Object()->IsActiveInScene() && card->Low().y < top;
-	float& place = Find<Rect>()->offset.y;
-	place = isOpen && !isTaken ? offset : usualOffset;
-	if (forWindows && isTaken)
+	const bool hasWindow = forWindows && !OpenWindow::all.empty();
+	const auto open = std::ranges::find_if(places, [](const PlaceOnScreen& place) { return place.screen->IsActiveInScene(); });
+	if (hasWindow && isTaken)
 		for (const Ref<OpenWindow>& window : OpenWindow::all)
-			place = std::min(place, window->Find<Rect>()->Low().y - belowWindow - top);
+			offset.y = std::min(offset.y, window->Find<Rect>()->Low().y - belowWindow - top);
+	else if (hasWindow)
+		offset.y = upperEdge;
+	else if (open != places.end() && !isTaken)
+		offset = open->offset;
 }

@@ -1,19 +1,24 @@
 #pragma once
 #include "engine/core/Behaviour.h"
+#include "engine/core/Colour.h"
 
 class Rect;
 
-// What would cover the title of a screen or a window while that is open: it moves to the upper edge or, where a card lies there, below
-// the window.
-class MovesUp : public Behaviour {
+struct PlaceOnScreen {
+	Ref<SceneObject> FIELD(screen);
+	Vec2 FIELD(offset);
+};
+
+// What would cover a title or buttons where it usually stands, while a screen or a window is open. Each screen has a place for it; at
+// a window that is the screen's upper edge or, where a card lies there, below the window.
+class MovesAside : public Behaviour {
 public:
-	std::vector<Ref<SceneObject>> FIELD(screens);
+	std::vector<PlaceOnScreen> FIELD(places);
 	bool FIELD(forWindows) = false;
 	Ref<Rect> FIELD(card);
-	float FIELD(offset) = -14; // while it is up there
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 
 private:
-	float usualOffset = 0;
+	Vec2 usualOffset;
 };
