@@ -20,5 +20,6 @@ struct Departments : Record {
 	EmployeeType FIELD(deptEmployeeType) = EmployeeType::DairyCowCaretaker;
 	Employeestate FIELD(defaultState) = Employeestate::MovingToWorkPlace; // of a new worker
 	std::vector<Shared<EmployeeData>> FIELD(avlEmployees); // one, or at least three: the third one is hired for good
+	Ref<SceneObject> FIELD(workplaces); // a child with a Workplace for each place to work
 	std::vector<Shared<DepartmentsWorkPlace>> FIELD(departmentsWorkPlaces);
 };

@@ -36,9 +36,10 @@ static void ChooseFace(Ref<SceneObject> person, int deptId, int workPlaceIndex) 
 
 void EmployeeManager::OnCreated() {
 	instance = this;
-	for (int i = 0; workplaces && i < std::min(int(departments.size()), workplaces->ChildCount()); i++)
-		for (const Ref<SceneObject>& points : workplaces->Child(i)->Children())
-			Join(points->Find<Workplace>(), i);
+	for (int i = 0; i < int(departments.size()); i++)
+		if (const Ref<SceneObject> group = departments[std::size_t(i)]->workplaces)
+			for (const Ref<SceneObject>& points : group->Children())
+				Join(points->Find<Workplace>(), i);
 }
 
 void EmployeeManager::Join(Ref<Workplace> workplace, int deptId) {

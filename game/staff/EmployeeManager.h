@@ -15,7 +15,6 @@ public:
 	static inline Ref<EmployeeManager> instance;
 
 	std::vector<Shared<Departments>> FIELD(departments);
-	Ref<SceneObject> FIELD(workplaces); // a child for each department, with a Workplace for each place to work
 
 	std::vector<Ref<SceneObject>> spawnedEmployees; // in the order of hiring
 	Shared<EmplayeesSaveData> saveData;

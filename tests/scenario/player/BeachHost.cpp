@@ -163,11 +163,14 @@ bool BeachHost::Hire() {
 	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	const Ref<Business> store = SuperStoreManager::instance, motel = RoomManager::instance, gas = GasStationManager::instance, laundry = LaundaryManager::instance;
 	const Ref<Business> gym = GymManager::instance, wash = CarWasherManager::instance, cafe = CafeManager::instance;
-	const Ref<Business> employers[] = {store, motel, gas, motel, store, motel, laundry, laundry, gym, wash, wash, cafe, cafe, cafe};
+	const std::map<std::string, Ref<Business>> employers = {{"Store Cashier", store}, {"Receptionist", motel}, {"Fuel Attendant", gas}, {"Room Cleaner", motel}, {"Restocker", store},
+		{"Security Guard", motel}, {"Laundryman", laundry}, {"Laundry Receptionist", laundry}, {"Gym Receptionist", gym}, {"Car Washer", wash}, {"Machine Operator", wash},
+		{"Cafe Cashier", cafe}, {"Waiter", cafe}, {"Chef", cafe}};
 	for (int i = 0; i < int(staff->departments.size()); i++) {
 		const Departments& department = *staff->departments[std::size_t(i)];
+		const auto employer = employers.find(department.deptName);
 		const bool isAffordable = Money() > int(department.avlEmployees[0]->PricePerDay()) * richness + purse;
-		const bool isNeeded = employers[i]->IsBusinessOpend() && int(staff->Workers(i).size()) <= Level() / levelsForWorker;
+		const bool isNeeded = employer != employers.end() && employer->second->IsBusinessOpend() && int(staff->Workers(i).size()) <= Level() / levelsForWorker;
 		const std::vector<std::string> buttons = {"tab4", "staffTab1", department.deptName, "employeeHireBtn", "more", "hiringConfirmPanel/hire", "responsePanel/ok"};
 		if (isNeeded && isAffordable && department.reqLevel <= Level() && staff->GetWorkplaceIndex(i) >= 0
 			&& Try("hire a " + department.deptName, [&] { work.AtComputer(buttons); }))
