@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
@@ -30,14 +29,22 @@ void EmployeeRV::SetEmployeeToIdle() {
 // ---- looked at
 
 void EmployeeRV::OnHoverItems() {
-	OfferTap(Object(), "Hire A " + employeeName);
+	OfferOnLook::OnHoverItems();
 	isHovering = true;
 	if (!std::exchange(hoverSoundPlayed, true) && !hoverSound.IsEmpty())
 		SoundController::instance->PlayInGameSound(hoverSound);
 }
 
-void EmployeeRV::OnInteract() {
-	const Shared<Departments> department = EmployeeManager::instance->departments.at(std::size_t(deptIndex));
+static Shared<Departments> Department(int id) { return EmployeeManager::instance->departments.at(std::size_t(id)); }
+
+// Restockers have one of their own.
+Ref<SceneObject> EmployeeRV::Panel() const {
+	const Ref<UIController> screen = UIController::instance;
+	return Department(deptIndex)->deptEmployeeType == EmployeeType::StoreRestocker ? screen->storeRestokerHiringPanel : screen->hiringRvPanel;
+}
+
+void EmployeeRV::FillPanel() {
+	const Shared<Departments> department = Department(deptIndex);
 	UIController::instance->EnableHiringPanel(department->deptEmployeeType, employeeName, dutyTime, AdsLeft(),
 		{this, &EmployeeRV::EmployeeRVSuceess}, {this, &EmployeeRV::EmploeeRVFailure});
 	UIController::instance->hiringImage->Show(department->avlEmployees.at(std::size_t(employeeIndex))->displayImg);
@@ -45,8 +52,7 @@ void EmployeeRV::OnInteract() {
 
 void EmployeeRV::TurnOffOutline() {
 	isHovering = hoverSoundPlayed = false;
-	Highlight(Object(), false);
-	UIController::instance->OnCloseHiringRV();
+	OfferOnLook::TurnOffOutline();
 }
 
 void EmployeeRV::OnEveryFrame() {
@@ -73,7 +79,7 @@ void EmployeeRV::EmployeeRVSuceess() {
 		staff->SpawnNewEmployee(deptIndex, employeeIndex, workPlaceIndex, dutyTime);
 		if (!hiredText.empty())
 			Say(Format(hiredText, employeeName));
-		Report(Format("EmpHrRV_{0}", int(staff->departments.at(std::size_t(deptIndex))->deptEmployeeType)));
+		Report(Format("EmpHrRV_{0}", int(Department(deptIndex)->deptEmployeeType)));
 	}
 	updateUI();
 }

@@ -1,14 +1,13 @@
 #pragma once
 #include "engine/core/Asset.h"
-#include "engine/core/Behaviour.h"
-#include "game/player/interaction/InteractableObjects.h"
+#include "game/player/interaction/OfferOnLook.h"
 
 class Animator;
 class Label;
 
 // Somebody who stands at a free workplace and would work there for some days, for ads. He turns to the player who looks at him.
 // EmployeeManager shows him while his Workplace is free.
-class EmployeeRV : public Behaviour, public InteractableObjects {
+class EmployeeRV : public OfferOnLook {
 public:
 	std::string FIELD(employeeName);
 	int FIELD(requiredRVToUnlock) = 1;
@@ -31,13 +30,17 @@ public:
 	void OnEveryFrame() override;
 
 	void OnHoverItems() override;
-	void OnInteract() override;
 	void TurnOffOutline() override;
 
 	void SetEmployeeToIdle();
 	void EmployeeRVSuceess();
 	void EmploeeRVFailure() {}
 	void updateUI();
+
+protected:
+	std::string Name() const override { return "Hire A " + employeeName; }
+	Ref<SceneObject> Panel() const override;
+	void FillPanel() override;
 
 private:
 	int AdsLeft() const { return requiredRVToUnlock - totalRVWatched; }

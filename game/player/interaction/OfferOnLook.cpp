@@ -1,0 +1,74 @@
+#include "game/player/interaction/OfferOnLook.h"
+
+#include "engine/core/Register.h"
+#include "engine/ui/Widgets.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/world/PlayervehicleInteraction.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
+#include "game/ui/UIController.h"
+#include "game/ui/effects/OpenWindow.h"
+
+REGISTER(OfferOnLook)
+
+bool IsPlayerBusy() {
+	const Ref<GameController> game = GameController::instance;
+	const Ref<UIController> screen = UIController::instance;
+	return game->currentPicketItem || game->currentPickedTool || Controlsmanager::instance->playervehicleInteraction->IsRiding() ||
+		screen->counterModePanel->IsActive() || screen->IsAtComputer();
+}
+
+// Not while he serves or chases thieves, nor soon after something else came up.
+bool IsPlayerIdle() {
+	const Ref<UIController> screen = UIController::instance;
+	return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !screen->theifTimeContainer->IsActive() && OpenWindow::IsQuiet() && !GameTutorialManager::instance->isRewardComing;
+}
+
+void OfferOnLook::OnHoverItems() {
+	if (!IsThere() || IsShown())
+		return;
+	if (!isOffered && !IsPlayerBusy()) {
+		isTapped = false;
+		Open();
+		return;
+	}
+	Hint(Name());
+	OfferAction();
+}
+
+void OfferOnLook::OnInteract() {
+	if (!IsThere())
+		return;
+	Open();
+	StayOpen();
+}
+
+// Who tapped it needn't look at it.
+Routine OfferOnLook::StayOpen() {
+	isTapped = true;
+	Await(Until([this] { return !IsShown() || Controlsmanager::instance->joystick->Direction().Length() > 0 || UIController::instance->IsAtComputer(); }));
+	isTapped = false;
+	if (PlayerInteraction::instance->interactingObj != Object())
+		Close();
+}
+
+void OfferOnLook::Open() {
+	HideHint();
+	OfferNoAction();
+	PlayerInteraction::instance->isTapOffered = isOffered = true;
+	IfThere(last)->Close(); // one offer at a time
+	last = this;
+	FillPanel();
+}
+
+void OfferOnLook::Close() {
+	if (IsShown())
+		Panel()->Deactivate();
+}
+
+void OfferOnLook::TurnOffOutline() {
+	isOffered = false;
+	if (!isTapped)
+		Close();
+}
