@@ -14,6 +14,7 @@ enum class Permission {
 	TakePacks,
 	UnpackFreely, // not in the order of the lessons
 	Sell,        // what stands on his ground
+	Hire,
 	SeeAds,      // between two games, and gifts for watching them
 	SeeOffers,
 	Review,

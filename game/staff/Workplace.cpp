@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "game/business/UnlockSign.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/EmployeeRV.h"
 
@@ -11,6 +12,6 @@ REGISTER(Workplace)
 bool Workplace::IsOpen() const { return !sign || sign->isUnlocked; }
 
 bool Workplace::IsOffered(int departmentLevel) const {
-	return IsOpen() && PlayerDataManager::instance->playerData->playerLevel >= (requiredLevel < 0 ? departmentLevel : requiredLevel) &&
+	return IsOpen() && May(Permission::Hire) && PlayerDataManager::instance->playerData->playerLevel >= (requiredLevel < 0 ? departmentLevel : requiredLevel) &&
 		(lessonBefore.empty() || GameTutorialManager::instance->IsAreaTutorialComplete(lessonBefore));
 }

@@ -44,6 +44,9 @@ TEST_F(BeachStaffTest, WhoCanBeHiredShowsHimself) {
 		area.areaTutorialComplete = false;
 	PlayerDataManager::instance->playerData->playerLevel = 30;
 	GameController::instance->onProgress.Raise();
+	EXPECT_EQ(Shown(), 0) << "the lesson about it would be passed over";
+	GameTutorialManager::instance->SetSubTaskToComplete("Cashier", "Cashier_CleanRoom", false);
+	GameController::instance->onProgress.Raise();
 	EXPECT_EQ(Shown(), 3); // guards watch over all businesses
 	EXPECT_TRUE(Stand(guards, 2)->IsActive());
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/InternetConnectivity.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
@@ -109,7 +110,7 @@ void HiringStaffUIManager::OnpurchaseEmployee(int index) {
 		return;
 	}
 	purchasingEmployeeId = index;
-	hiringPeriod = 1;
+	hiringPeriod = IsFree() ? freeDuty : 1;
 	hiringPrice = offer->PricePerDay();
 	ShowLocalized(workerTypeHeading, EmployeeManager::instance->departments[std::size_t(curDeptId)]->deptName);
 	ShowPrice();
@@ -119,6 +120,8 @@ void HiringStaffUIManager::OnpurchaseEmployee(int index) {
 
 void HiringStaffUIManager::ShowPrice() {
 	ShowPlain(hiringPeriodText, ToText(hiringPeriod));
+	for (const char* button : {"less", "more"})
+		hiringConfirmPanel->Child(button)->Activate(!IsFree());
 	if (IsFree())
 		ShowLocalized(hiringPriceText, "Free");
 	else
@@ -190,6 +193,10 @@ void HiringStaffUIManager::OnRVFailed(const std::string&) {
 
 // The pen, the station or the counter must be there.
 bool HiringStaffUIManager::MayHire() const {
+	if (!May(Permission::Hire)) {
+		Say("Follow Tutorial Instructions!");
+		return false;
+	}
 	const std::vector<Ref<Employer>> employers = Scene()->FindAllBelow<Employer>();
 	return std::all_of(employers.begin(), employers.end(), [&](const Ref<Employer>& employer) { return employer->MayHire(curDeptId); });
 }
