@@ -4,7 +4,7 @@
 #include "engine/core/Register.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
-#include "game/business/counter/CounterCamera.h"
+#include "game/business/counter/Desk.h"
 #include "game/business/customers/Arrivals.h"
 #include "game/business/grounds/BusinessDirt.h"
 #include "game/business/grounds/PaintedSurface.h"
@@ -23,6 +23,8 @@
 
 REGISTER(Business)
 REGISTER(BusinessRecord)
+
+static const Business* shown = nullptr; // whose line the player reads: a room lies in its motel
 
 void Business::OnCreated() {
 	slots = PlacedItemSlots(requiredItems);
@@ -124,10 +126,15 @@ std::vector<Chore> Business::Chores() const {
 	return chores;
 }
 
-// Whoever has somebody at the counter needn't serve there himself.
+// Whoever has somebody at each till and desk needn't serve there himself.
+static bool IsStaffed(Ref<SceneObject> business) {
+	std::vector<Ref<Desk>> desks = business->FindAllBelow<Desk>();
+	std::erase_if(desks, [](const Ref<Desk>& desk) { return !desk->IsUnlocked(); });
+	return !desks.empty() && std::ranges::all_of(desks, [](const Ref<Desk>& desk) { return bool(desk->counterCamScript->worker); });
+}
+
 std::string Business::ReadyLine() const {
-	const Ref<CounterCamera> counter = Object()->FindBelow<CounterCamera>();
-	if (record->openStatus && counter && counter->worker)
+	if (record->openStatus && IsStaffed(Object()))
 		return "";
 	return Format(record->openStatus ? serveText : openText, title);
 }
@@ -143,13 +150,16 @@ std::string Business::LineOf(const Chore& chore) const {
 	return isOrdered ? "Items Will Be Delivered Shortly!" : chore.Line();
 }
 
-// The player orders it, and the box lands, while he stands here.
-void Business::FollowOrder() {
-	if (!record || record->status != BusinessStatus::NotReady)
-		return;
-	const std::vector<Chore> chores = Chores();
+std::string Business::LineNow(const std::vector<Chore>& chores) const {
 	const auto next = std::ranges::find(chores, false, &Chore::isDone);
-	if (next != chores.end() && next->piece && LineOf(*next) != lineShown)
+	if (next != chores.end())
+		return LineOf(*next);
+	return record->status == BusinessStatus::Ready ? ReadyLine() : "";
+}
+
+// While the player stands here, a box lands that he ordered, and somebody comes to work.
+void Business::FollowLine() {
+	if (shown == this && LineNow(Chores()) != lineShown)
 		CheckProgress(false);
 }
 
@@ -163,7 +173,7 @@ void Business::CheckProgress(bool isNews) {
 		SetStatus(next == chores.end() ? BusinessStatus::Ready : BusinessStatus::NotReady);
 	if (!isPlayerInside || before == BusinessStatus::NotPurchased)
 		return;
-	lineShown = next != chores.end() ? LineOf(*next) : record->status == BusinessStatus::Ready ? ReadyLine() : "";
+	lineShown = LineNow(chores);
 	isNextOrdered = next != chores.end() && lineShown != next->Line();
 	ShowProgress(lineShown, chores);
 	if (isNews && record->status == BusinessStatus::Ready) {
@@ -193,6 +203,7 @@ std::optional<ComputerPage> Business::PageForPlayer() const {
 }
 
 void Business::ShowProgress(const std::string& line, const std::vector<Chore>& chores) const {
+	shown = this;
 	if (line.empty()) {
 		UIController::instance->UpdateGameProgressText(false, "");
 		return;
@@ -219,10 +230,10 @@ void Business::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 void Business::UpdateAround(bool isInside) {
 	if (std::exchange(wasInside, isInside) == isInside)
 		return;
-	CancelCalls(&Business::FollowOrder);
+	CancelCalls(&Business::FollowLine);
 	if (isInside) {
 		CheckProgress(tellsReadyOnEntry);
-		CallEvery(1, &Business::FollowOrder);
+		CallEvery(1, &Business::FollowLine);
 	} else {
 		LeaveProgressLine();
 	}

@@ -112,7 +112,8 @@ private:
 	void Run(bool byPlayer);
 	void ShowProgress(const std::string& line, const std::vector<Chore>& chores) const;
 	std::string LineOf(const Chore& chore) const;
-	void FollowOrder();
+	std::string LineNow(const std::vector<Chore>& chores) const;
+	void FollowLine();
 
 	bool wasInside = false;
 	std::string lineShown;

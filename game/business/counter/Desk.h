@@ -12,6 +12,7 @@ public:
 	void OnInteract() override;
 	void TurnOffOutline() override;
 
+	virtual bool IsUnlocked() const { return true; }
 	void PlayerEntersCounter();
 	void OPERATION(PlayerLeavesCounter)(); // any leave button and the Escape key call the one at which he is
 

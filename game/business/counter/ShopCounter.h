@@ -10,9 +10,8 @@ public:
 	Ref<UnlockSign> FIELD(sign);
 	Ref<CounterQueue> FIELD(queue);
 
-	bool IsUnlocked() const;
-
 	void OnCreated() override;
+	bool IsUnlocked() const override;
 	void OnHoverItems() override;
 	void OnInteract() override;
 };
