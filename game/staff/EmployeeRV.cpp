@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
@@ -44,10 +45,9 @@ Ref<SceneObject> EmployeeRV::Panel() const {
 }
 
 void EmployeeRV::FillPanel() {
-	const Shared<Departments> department = Department(deptIndex);
-	UIController::instance->EnableHiringPanel(department->deptEmployeeType, employeeName, dutyTime, AdsLeft(),
+	UIController::instance->EnableHiringPanel(Department(deptIndex)->deptEmployeeType, employeeName, dutyTime, AdsLeft(),
 		{this, &EmployeeRV::EmployeeRVSuceess}, {this, &EmployeeRV::EmploeeRVFailure});
-	UIController::instance->hiringImage->Show(department->avlEmployees.at(std::size_t(employeeIndex))->displayImg);
+	UIController::instance->hiringImage->Show(SpriteName{Object()->Find<Model>()->model.name}); // his own face
 }
 
 void EmployeeRV::TurnOffOutline() {
