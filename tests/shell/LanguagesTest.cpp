@@ -45,7 +45,7 @@ TEST_F(LanguagesTest, ReadsTheTable) {
 		int language;
 		const char *text, *shown;
 	} cases[] = {
-		{0, "OPEN", "Open"}, {1, "open", "iftah"}, {2, "Open", "Ouvrir"},
+		{0, "OPEN", "OPEN"}, {2, "OPEN", "Ouvrir"}, {1, "open", "iftah"}, {2, "Open", "Ouvrir"},
 		{2, "Hen", "Hen"}, {2, "Open\n Level 3", "Ouvrir\nNiveau 3"}, {1, "Hen", "dajaja"}, {2, "Close", "Close"}, {2, "", ""},
 		{2, "Level 12", "Niveau 12"}, {2, "Level ", "Level "}, {1, "level 3", "3 mustawa"},
 		{2, "Tap To Pick Berta", "Prendre Berta"}, {2, "Tap To Pick Hen Box", "Prendre la boîte Hen"}, {2, "Tap To Pick Open", "Prendre Ouvrir"},

@@ -148,9 +148,10 @@ std::string LocalizationManager::LocalizeLines(const std::string& text) const {
 	return translation;
 }
 
-// For all labels of the screen. A text without a translation stays English.
+// For all labels of the screen. A text without a translation stays English. There, each line stays as it was written: the table's may have other capitals.
 std::string LocalizationManager::Translate(const std::string& text) {
-	const std::string translation = instance ? instance->LocalizeText(text) : "";
+	const bool isItsOwn = !instance || (instance->curSelectedLanguage == 0 && text.find('\n') == text.npos);
+	const std::string translation = isItsOwn ? "" : instance->LocalizeText(text);
 	return translation.empty() ? text : translation;
 }
 
