@@ -46,6 +46,7 @@ Routine GunShopManager::InitializeGunShopData() {
 	Restore(state);
 	CheckProgress(false);
 	ShowPurchase();
+	name.Begin(this, gunShopNameTexts);
 	if (!gunShopSaveableData->gunShopName.empty())
 		game->UpdateGunShopName(gunShopSaveableData->gunShopName);
 	SetGunShopName(game->gameData->gunShopName);
@@ -88,12 +89,9 @@ void GunShopManager::ShowPurchase() const {
 		gunShopReachTriggerObj->Deactivate();
 }
 
-// It stands on the signs and on the computer.
-void GunShopManager::SetGunShopName(std::string name) {
-	for (const Ref<Label>& sign : gunShopNameTexts)
-		sign->Show(name);
-	UIController::instance->gunShopNameField->Set(name);
-	gunShopSaveableData->gunShopName = name;
+void GunShopManager::SetGunShopName(std::string newName) {
+	name.Show(newName);
+	gunShopSaveableData->gunShopName = newName;
 }
 
 void GunShopManager::SpawnPlayerInsideTheGunShop() const {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "game/business/Business.h"
+#include "game/business/BusinessName.h"
 #include "game/business/furniture/Stock.h"
 #include "game/gunshop/shop/GunShopitem.h"
 #include "game/ui/LessonTargets.h"
@@ -23,6 +24,7 @@ public:
 	std::vector<Ref<Label>> FIELD(gunShopNameTexts);
 
 	Shared<GunShopSavableData> gunShopSaveableData;
+	BusinessName name;
 	std::vector<Ref<GunShopRack>> gunShopRacks;
 	Stock<GunShopitem> stock; // on the shelves
 	Ref<PriceTagOnRackShelf> currentlyHoverPriceTagOnRack; // whose price is being changed
@@ -33,7 +35,7 @@ public:
 
 	bool CanOpen() const override;
 	void OpenGunShop(bool open) { Open(open); }
-	void SetGunShopName(std::string name);
+	void SetGunShopName(std::string newName);
 	void UpdateGameProgressBar() { CheckProgress(false); }
 	void SpawnPlayerInsideTheGunShop() const;
 	std::optional<ComputerPage> NextPage() const override;

@@ -25,16 +25,12 @@ void GunShopPanels::OnCreated() {
 
 // ---- its name
 
-// False when it is empty: then the old name stands there again.
 bool GunShopPanels::TakeGunShopName(Ref<Input> field) {
-	const Ref<GameController> game = GameController::instance;
-	if (field->value.empty()) {
-		field->Set(game->gameData->gunShopName);
-		Say("Must Be Given A Name!");
+	const std::string name = GunShopManager::instance->name.Read(field);
+	if (name.empty())
 		return false;
-	}
-	game->UpdateGunShopName(field->value);
-	IfThere(GunShopManager::instance)->SetGunShopName(field->value);
+	GameController::instance->UpdateGunShopName(name);
+	GunShopManager::instance->SetGunShopName(name);
 	return true;
 }
 

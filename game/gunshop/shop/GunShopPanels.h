@@ -34,6 +34,6 @@ public:
 	void ChangeProfitPriceTxt();
 
 private:
-	bool TakeGunShopName(Ref<Input> field);
+	bool TakeGunShopName(Ref<Input> field); // false: it is empty
 	void StepRackPrice(float step);
 };

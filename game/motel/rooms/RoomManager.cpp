@@ -11,7 +11,6 @@
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/shell/language/ShowLocalized.h"
 #include "game/shell/save/Saved.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
@@ -34,6 +33,7 @@ Routine RoomManager::InitlizeLoadingRoomProperties() {
 	if (!motelData->state)
 		motelData->state = New<BusinessRecord>();
 	GameController::instance->gameData->gunShopCustomerServed = motelData->servedCustomers; // the supermarket asks for them
+	name.Begin(this, motelNameTexts);
 	SetMotelName(motelData->motelName.empty() ? motelNameTexts.at(0)->text : motelData->motelName);
 	Restore(motelData->state);
 	for (int i = 0; i < int(rooms.size()); i++) {
@@ -46,18 +46,14 @@ Routine RoomManager::InitlizeLoadingRoomProperties() {
 	DisplayEmptyRoomNotification();
 }
 
-void RoomManager::SetMotelName(const std::string& name) {
-	motelData->motelName = name;
-	for (const Ref<Label>& text : motelNameTexts)
-		ShowPlain(text, name);
-	UIController::instance->gunShopNameField->Set(name);
+void RoomManager::SetMotelName(const std::string& newName) {
+	motelData->motelName = newName;
+	name.Show(newName);
 }
 
 void RoomManager::OnUpdateMotelName() {
-	const std::string name = UIController::instance->gunShopNameField->value;
-	if (name.empty())
-		Say("Must Be Given A Name!");
-	SetMotelName(name.empty() ? motelData->motelName : name);
+	if (const std::string written = name.Read(UIController::instance->gunShopNameField); !written.empty())
+		SetMotelName(written);
 }
 
 // ---- open

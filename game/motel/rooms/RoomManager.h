@@ -1,5 +1,6 @@
 #pragma once
 #include "game/business/Business.h"
+#include "game/business/BusinessName.h"
 #include "game/business/Upgrades.h"
 #include "game/progression/GameObjectiveManager.h"
 #include "game/ui/LessonTargets.h"
@@ -23,6 +24,7 @@ public:
 	SoundName FIELD(roomRentSound);
 
 	Shared<MotelSavableData> motelData;
+	BusinessName name;
 	bool isDataInitialized = false;
 	Event<Ref<Room>> onRoomChange; // its status, its boost or its worth
 
@@ -42,7 +44,7 @@ public:
 	void OnMotelCustomerServed();
 	void DisplayDirtyRoomNotification(); // where no worker sees to them; also when the last one leaves
 	void DisplayEmptyRoomNotification();
-	void SetMotelName(const std::string& name);
+	void SetMotelName(const std::string& newName);
 	void OPERATION(OnUpdateMotelName)(); // written on the computer
 	void ResetRoom(int index);
 
