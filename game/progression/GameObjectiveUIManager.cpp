@@ -20,7 +20,7 @@ void GameObjectiveUIManager::OnCreated() {
 
 void GameObjectiveUIManager::OnUpdateNewObjective() {
 	ShowTasks();
-	ShowLocalized(objectiveRewardTxt, "<color=#34FF00>REWARDS: </color>" + RewardText(GameObjectiveManager::instance->currentObjective->rewards));
+	ShowLocalized(objectiveRewardTxt, Format("<color=#34FF00>REWARDS: </color>{0}", RewardText(GameObjectiveManager::instance->currentObjective->rewards)));
 }
 
 // Open tasks come first.
