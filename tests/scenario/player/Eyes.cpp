@@ -168,7 +168,7 @@ bool IsTextVisible(const std::string& part) {
 
 std::string CutText() {
 	for (const Shown& shown : AllShown())
-		if (shown.rect && shown.world < 0 && shown.widget->label && !shown.widget->label->text.empty() && IsVisible(shown)) {
+		if (shown.rect && shown.widget->label && !shown.widget->label->text.empty() && IsVisible(shown)) {
 			const Vec2 room = shown.rect->Extent(), needed = shown.widget->text.Extent(room);
 			if (needed.x > room.x + 1 || needed.y > room.y + 4)
 				return Format("\"{0}\" in {1} needs {2} x {3}, and has {4} x {5}", Plain(ShownText(*shown.widget->label)), shown.rect->Object()->name, needed.x, needed.y, room.x, room.y);
