@@ -9,4 +9,5 @@ constexpr int areaLayer = 3;    // areas and the player
 constexpr int movingLayer = 4;  // what opens, comes or goes
 
 inline bool IsPlayer(const Ref<SceneObject>& object) { return object->tag == "Player"; }
+inline bool IsBarrier(const Ref<SceneObject>& object) { return object->tag == "Barrier"; } // before what is for sale, and no part of the board that sells it
 inline bool IsVisitorsCar(const Ref<SceneObject>& object) { return object->tag == "CustomerCar"; }

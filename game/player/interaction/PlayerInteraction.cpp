@@ -12,6 +12,7 @@
 #include "game/player/tools/PaintBox.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -55,7 +56,7 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	Vec3 from, direction;
 	playerCamera->ScreenRay(place, from, direction);
 	const RayHit hit = CastRay(from, direction, reach, interactingLayer);
-	const Ref<InteractableObjects> target = hit ? hit.object->FindAbove<InteractableObjects>() : none;
+	const Ref<InteractableObjects> target = hit && !IsBarrier(hit.object) ? hit.object->FindAbove<InteractableObjects>() : none;
 	return target ? hit.object : none;
 }
 
