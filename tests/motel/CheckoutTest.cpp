@@ -2,6 +2,7 @@
 #include "engine/render/Camera.h"
 #include "game/business/UnlockSign.h"
 #include "game/business/customers/Shopper.h"
+#include "game/logistics/barn/StoreRack.h"
 #include "game/motel/store/StoreArrivals.h"
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
@@ -16,6 +17,8 @@ protected:
 		GameTutorialManager::instance->isTutorialComplete = true;
 		till = SuperStoreManager::instance->Object()->FindBelow<Till>();
 		SuperStoreManager::instance->Open(false);
+		for (const Ref<SceneObject>& shopper : SuperStoreManager::instance->arrivals->activeCustomers)
+			Destroy(shopper);
 		till->OnInteract();
 		farm->RunUntil([] { return CounterCamera::ofPlayer && !CounterCamera::ofPlayer->IsGliding(); });
 	}
@@ -47,6 +50,21 @@ TEST_F(CheckoutTest, WhatAnybodyHoldsOutCanBeTapped) {
 			till->SendAway();
 			Destroy(person);
 		}
+}
+
+TEST_F(CheckoutTest, GoodsStandOnTheirShelfUntilTheyArePaid) {
+	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
+	const Ref<StoreRack> rack = store->storeRacks.at(0);
+	const int before = rack->placedItemsCount;
+	store->Open(true);
+	ASSERT_TRUE(farm->RunUntil([] { return bool(till->customer); }, 90));
+	const int bought = int(till->customerItemsList.size());
+	EXPECT_GT(bought, 0);
+	EXPECT_EQ(rack->placedItemsCount, before);
+	till->customer->OnAcceptCheckoutCustomer(false);
+	EXPECT_EQ(rack->placedItemsCount, before - bought);
+	till->SendAway();
+	store->Open(false);
 }
 
 // The first one alone would serve all who come.

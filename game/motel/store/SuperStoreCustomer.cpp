@@ -20,10 +20,6 @@ Ref<SceneObject> SuperStoreCustomer::PlaceBefore(int wish) const {
 	return rack ? rack->rackCustomerPoint : none;
 }
 
-void SuperStoreCustomer::Take(int wish) {
-	SuperStoreManager::instance->TakeAway(*customerWishList[std::size_t(wish)]);
-}
-
 // ---- at the till
 
 void SuperStoreCustomer::OnAtCounter() {

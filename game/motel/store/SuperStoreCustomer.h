@@ -2,7 +2,7 @@
 #include "game/business/customers/RackShopper.h"
 #include "game/motel/store/SuperStoreSavableData.h"
 
-// A shopper of the supermarket, with a list of what he wants.
+// A shopper of the supermarket, with a list of what he wants. It stays on its shelf until he has paid.
 class SuperStoreCustomer : public RackShopper {
 public:
 	bool FIELD(isContestCustomer) = false;
@@ -18,5 +18,4 @@ public:
 protected:
 	int CountWishes() const override { return int(customerWishList.size()); }
 	Ref<SceneObject> PlaceBefore(int wish) const override;
-	void Take(int wish) override;
 };

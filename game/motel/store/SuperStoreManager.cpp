@@ -317,14 +317,9 @@ std::vector<Shared<SuperStoreItems>> SuperStoreManager::CreateCustomersWishList(
 	return wishes;
 }
 
-void SuperStoreManager::TakeAway(SuperStoreItems& item) {
-	IfThere(GetRack(item.rackId))->RemoveItemFromRack(item.shelfId, item.rackPlaceId);
-	item.rackPlaceId = -1;
-}
-
 void SuperStoreManager::TakeBack(const std::vector<Shared<SuperStoreItems>>& items) {
 	for (const Shared<SuperStoreItems>& item : items)
-		(item->rackPlaceId < 0 ? stock.waiting : stock.free).push_back(item);
+		stock.Offer(item);
 }
 
 bool SuperStoreManager::PutInPlace(Shared<SuperStoreItems> item) {
@@ -370,7 +365,7 @@ bool SuperStoreManager::FindPlace(SuperStoreItems& item) {
 
 void SuperStoreManager::RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items) {
 	for (const Shared<SuperStoreItems>& item : items)
-		TakeAway(*item);
+		IfThere(GetRack(item->rackId))->RemoveItemFromRack(item->shelfId, item->rackPlaceId);
 	stock.Sell(items);
 	CheckProgress(false);
 	if (!stock.IsSoldOut())

@@ -62,7 +62,6 @@ public:
 
 	void OnNewRackItem(Ref<SceneObject> unit, Shared<RackItemSaveData> place) override;
 	std::vector<Shared<SuperStoreItems>> CreateCustomersWishList(); // one to five, promised to him
-	void TakeAway(SuperStoreItems& item); // by a shopper, who still has to pay: there is room for another one
 	void TakeBack(const std::vector<Shared<SuperStoreItems>>& items); // the shopper got lost
 	void RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items); // sold
 	static Ref<SceneObject> SpawnItem(const SuperStoreItems& item); // none: nobody makes it any more
