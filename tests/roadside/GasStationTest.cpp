@@ -94,7 +94,7 @@ TEST_F(GasStationTest, PumpsShareWhatIsInTheTank) {
 	farm->Run(20);
 	EXPECT_NEAR(cars[0]->currentDeliveredFuel + cars[1]->currentDeliveredFuel, 5, 0.001f);
 	EXPECT_EQ(Station()->gasData->reserveGas, 0);
-	EXPECT_GT(cars[0]->waitTime, 5) << "it waits for ever";
+	EXPECT_LT(cars[0]->waitTime, 1) << "it waits for more, with the nozzle in it";
 }
 
 TEST_F(GasStationTest, AnOrderIsPaidOnceAndFitsIntoTheTank) {

@@ -36,15 +36,12 @@ Routine FuelAttendant::Job() {
 
 	Await(ReachOutAt(machine->fuelMachinePoint));
 	SetWorkerToIdle();
-	while (nozel->vehicle && !vehicle->IsRequiredFuelDelivered()) {
+	while (!vehicle->IsRequiredFuelDelivered()) {
 		if (!machine->isFueling)
 			machine->StartFueling(); // once there is fuel
 		Await(NextFrame());
 	}
 	machine->StopFueling();
-	if (!nozel->vehicle)
-		co_return;
-
 	Await(ReachOutAt(machine->fuelFillingPoint));
 	nozel->TakeByWorker(fuelNozelPoint); // the car pays
 	Await(ReachOutAt(machine->fuelMachinePoint));

@@ -66,9 +66,9 @@ void GasStationVehicle::OnEveryFrame() {
 	RoadVehicle::OnEveryFrame();
 	if (!IsVehicleAtStation())
 		return;
-	const bool getsFuel = fuelMachine->fuelNozel->vehicle == this && fuelMachine->IsFlowing();
-	waitTimeContainer->Activate(!getsFuel);
-	if (!getsFuel)
+	const bool hasNozel = fuelMachine->fuelNozel->vehicle == this;
+	waitTimeContainer->Activate(!hasNozel);
+	if (!hasNozel)
 		BePatient();
 }
 
@@ -78,10 +78,6 @@ void GasStationVehicle::BePatient() {
 	const int seconds = std::max(0, int(left));
 	ShowPlain(remWaitTimeText, Format("{0} : {1:00}", seconds / 60, seconds % 60));
 	if (left > 0)
-		return;
-	if (fuelMachine->fuelNozel->vehicle == this)
-		fuelMachine->fuelNozel->HangBack(); // it pays if it got enough
-	if (!IsVehicleAtStation())
 		return;
 	GasStationManager::instance->OnFailedFuelDelivery(currentDeliveredFuel);
 	LeaveStation();

@@ -7,7 +7,7 @@ class Label;
 
 enum class GasVehicleStatus { MovingIn, InQueue, AtStation, MovingOut };
 
-// A car that wants fuel. At the pump its driver's patience runs while nothing flows. Taps on it mean its filler.
+// A car that wants fuel. At the pump its driver's patience runs until the nozzle is in it. Taps on it mean its filler.
 class GasStationVehicle : public RoadVehicle, public InteractableObjects {
 public:
 	float FIELD(maxFuel) = 20; // of its tank
