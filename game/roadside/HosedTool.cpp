@@ -29,7 +29,7 @@ void HosedTool::OnEveryFrame() {
 // ---- looked at
 
 void HosedTool::OnHoverItems() {
-	if (toolPlace != ToolPlace::Worker && !IsReserved() && !Held())
+	if (!IsReserved() && !Held())
 		OfferTap(Object(), takeText);
 }
 
@@ -56,7 +56,7 @@ void HosedTool::MoveTo(ToolPlace newPlace) {
 
 bool HosedTool::TakeByPlayer() {
 	const Ref<GameController> game = GameController::instance;
-	if (toolPlace == ToolPlace::Worker || IsReserved() || !MayTake())
+	if (IsReserved() || !MayTake())
 		return false;
 	if (game->currentPickedTool || game->currentPicketItem) {
 		Say(game->currentPickedTool ? "Already picked a tool" : "Item is already picked");
@@ -107,12 +107,12 @@ void HosedToolRest::OnHoverItems() {
 
 void HosedToolRest::OnInteract() {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	if (!held)
-		tool->OnInteract();
-	else if (held == tool)
+	if (held == tool)
 		tool->HangBack();
+	else if (held || tool->IsReserved())
+		Say(held ? otherToolText : workerText);
 	else
-		Say(otherToolText);
+		tool->OnInteract();
 }
 
 void HosedToolRest::TurnOffOutline() {

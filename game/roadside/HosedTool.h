@@ -52,6 +52,7 @@ public:
 	std::string FIELD(placeText);     // while the player holds the tool
 	std::string FIELD(otherText);     // while he holds something else
 	std::string FIELD(otherToolText); // what he hears when he taps with that
+	std::string FIELD(workerText);    // or while a worker has the tool
 
 	void OnHoverItems() override;
 	void OnInteract() override;

@@ -78,7 +78,13 @@ void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 	currentInteractingObj = target;
 	interactingObj = target.As<Behaviour>()->Object();
 	aimedAt = object;
-	isTapOffered = isPlaceOffered = false;
+	const bool wasTapOffered = std::exchange(isTapOffered, false);
+	isPlaceOffered = false;
+	target->OnHoverItems();
+	if (!wasTapOffered || isTapOffered)
+		return;
+	OfferNothing(); // a worker has taken it before his eyes, or it is full: what it said goes, unless it says something else
+	target->TurnOffOutline();
 	target->OnHoverItems();
 }
 
