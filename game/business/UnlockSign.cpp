@@ -38,6 +38,14 @@ std::string UnlockSign::LevelText() const {
 	return Format(levelText, title, requiredLevel);
 }
 
+bool UnlockSign::IsTooEarly(const std::string& event) const {
+	if (IsLevelReached())
+		return false;
+	Report(event);
+	UIController::instance->EnablePopupNotification(LevelText(), popupSeconds);
+	return true;
+}
+
 int UnlockSign::AdsNeeded() const {
 	return adsNeeded > 0 ? adsNeeded : GameController::instance->CalculateAdsRequired(price);
 }
@@ -103,13 +111,8 @@ bool UnlockSign::MayBuy() {
 bool UnlockSign::Buy() {
 	const Ref<UIController> screen = UIController::instance;
 	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
-	if (isUnlocked || !MayBuy())
+	if (isUnlocked || !MayBuy() || IsTooEarly(tooEarlyEvent))
 		return false;
-	if (!IsLevelReached()) {
-		Report(tooEarlyEvent);
-		screen->EnablePopupNotification(LevelText(), popupSeconds);
-		return false;
-	}
 	const int cost = Price();
 	if ((costsVavod ? player->Vavod() : player->Money()) < cost) {
 		Report(noMoneyEvent);
@@ -157,7 +160,8 @@ std::string UnlockByAd::Prompt() const {
 }
 
 bool UnlockByAd::MayWatch() {
-	return Object()->FindAbove<UnlockSign>()->MayBuy();
+	const Ref<UnlockSign> sign = Object()->FindAbove<UnlockSign>();
+	return sign->MayBuy() && !(sign->adsNeedLevel && sign->IsTooEarly(tooEarlyEvent));
 }
 
 void UnlockByAd::OnWatched() {

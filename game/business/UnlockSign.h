@@ -58,6 +58,7 @@ public:
 	void OnAdWatched();
 
 	bool IsLevelReached() const;
+	bool IsTooEarly(const std::string& event) const; // tells the player so, and reports that he tried
 	std::string LevelText() const;
 	int Price() const { return price - discount; } // without what was watched
 	SpriteName Coin() const; // in which it is paid
@@ -85,6 +86,7 @@ public:
 class UnlockByAd : public AdOffer {
 public:
 	std::string FIELD(promptForSeveral); // "Watch {0} Ads To Unlock!"; none: as for the last one
+	std::string FIELD(tooEarlyEvent);
 
 protected:
 	std::string Prompt() const override;

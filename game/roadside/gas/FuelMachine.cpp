@@ -11,6 +11,7 @@
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/roadside/gas/GasStationVehicle.h"
+#include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/Hud.h"
@@ -101,6 +102,7 @@ void FuelMachine::OnInteract() {
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && !sign->isUnlocked) {
 		Say(held->itemName + " alreay picked"); // he meant the pump behind it, whose nozzle he holds
 	} else if (!sign->isUnlocked) {
+		Report(PlayerDataManager::instance->playerData->Money() < sign->Price() ? "NoCshFlMchn" : "");
 		sign->Buy();
 	} else if (fuelNozel->IsReserved()) {
 		return;
