@@ -34,6 +34,7 @@ protected:
 	virtual Ref<SceneObject> NextPiece() { return productsContaienr->Child(0); } // a new object may replace it
 	virtual void OnSpent() {}    // its last piece has its place, though it still flies there: lessons hear of it now
 	virtual void OnUnloaded() {} // after each run, before it is gone
+	std::string FullHandsText() const override { return "Item is already picked"; }
 	void StayHere();             // whoever carried it has put it down
 
 private:

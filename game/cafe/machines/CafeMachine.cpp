@@ -49,7 +49,7 @@ void CafeMachine::OnHoverItems() {
 	const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>();
 	const std::string reason = crate ? WhyNotFill(*crate) : "";
 	if (IsReserved())
-		Warn(CafeMachine::WhyBusy());
+		Warn(WhyBusy());
 	else if (!reason.empty())
 		Warn(reason);
 	else if (crate)
@@ -62,7 +62,7 @@ void CafeMachine::OnHoverItems() {
 
 void CafeMachine::OnInteract() {
 	if (IsReserved())
-		Say(CafeMachine::WhyBusy());
+		Say(WhyBusy());
 	else if (const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>())
 		PlaceRackItemsInMachineContainer(crate, true);
 	else if (GameController::instance->AreHandsFree() && IsStanding())
@@ -81,8 +81,4 @@ void CafeMachine::OnSellItem() {
 		Say("Cannot Sell A Machine With Undelivered Products!");
 	else
 		BusinessFurniture::OnSellItem();
-}
-
-std::string CafeMachine::WhyBusy() const {
-	return IsReserved() ? "Machine Already Occupied by Employee" : "";
 }

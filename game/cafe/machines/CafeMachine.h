@@ -28,7 +28,7 @@ public:
 	void OnSellItem() override;
 
 protected:
-	std::string WhyBusy() const override;
+	std::string FullHandsText() const override { return "Already Picked An Item!"; }
 	bool IsInUse() const override { return !IsStanding(); }
 	virtual void OfferUse() {}     // to free hands
 	virtual void Use() {}          // tapped with free hands

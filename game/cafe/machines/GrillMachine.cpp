@@ -33,7 +33,7 @@ int GrillMachine::Stock(IngredientType ingredient) const {
 }
 
 std::string GrillMachine::WhyBusy() const {
-	return isWorking ? "Grilling in Process!" : CafeMachine::WhyBusy();
+	return IsReserved() ? "Already in Use!" : isWorking ? "Grilling in Process!" : "";
 }
 
 // ---- the grill is on

@@ -32,7 +32,6 @@ public:
 protected:
 	std::string FIELD(putText);
 	std::string FIELD(moveText);
-	std::string FIELD(sellText);
 	std::string WhyBusy() const override;
 	virtual Ref<LaundaryBucket> BasketForPlayer() const { return none; } // he is told to fetch it here, and may tap the furniture for it
 	void TakeUp() override;

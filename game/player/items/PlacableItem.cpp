@@ -18,7 +18,7 @@ void PlacableItem::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
 	if (IsToolHeld(sellTool)) {
 		UIController::instance->UpdateSellingPrice(Format("${0}", itemSellPrice));
-		Hint("Tap to Sell!");
+		Hint(sellText);
 		OfferAction();
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
 		OfferTap(Object(), "Tap To Pick " + itemName);
@@ -38,7 +38,7 @@ void PlacableItem::OnInteract() {
 	if (game->AreHandsFree())
 		TakeUp();
 	else if (!game->currentPickedTool)
-		Say("Item is already Selected");
+		Say(FullHandsText());
 	else if (IsToolHeld(sellTool))
 		OnSellItem();
 	else

@@ -5,6 +5,8 @@
 // Something bought that can stand anywhere: carried, set down freely, thrown, taken up again and sold.
 class PlacableItem : public ItemPickandPlace, public InteractableObjects, public IRuntimeSpawn {
 public:
+	std::string FIELD(sellText) = "Tap to Sell!";
+
 	void OnPickItem() override { OnInteract(); }
 	void OnPlaceItemDynamically() override;
 	void ThrowPickedObjects() override;
@@ -17,4 +19,5 @@ public:
 
 protected:
 	virtual void TakeUp();
+	virtual std::string FullHandsText() const { return "Item is already Selected"; } // for whoever taps it
 };
