@@ -184,6 +184,7 @@ void BurgerMachine::SwitchToMachineCamera() {
 		return;
 	CafeManager::instance->PlayerTriggerWithMachine(this);
 	CafePanels::instance->EnableMachineInteractBtn(false);
+	CafePanels::instance->EnableTransparentImgOnMachine(true);
 	CafeMachine::TurnOffOutline();
 	EnableOwnColliders(false); // taps reach the food
 }
@@ -215,6 +216,7 @@ void BurgerMachine::LeaveWith(Ref<CafeTray> tray) {
 
 void BurgerMachine::OnCompleteLeaveToCounter() {
 	EnableOwnColliders(true);
+	CafePanels::instance->EnableTransparentImgOnMachine(false);
 	IfThere(std::exchange(trayToTake, none))->OnInteract();
 	CafeManager::instance->ResetPlayerTriggerWithMachine();
 	CafeManager::instance->CheckProgress(false);
