@@ -87,6 +87,26 @@ TEST_F(ItemsTest, NothingStandsOnAWallAboveOtherThings) {
 	second->OnEndPlacement();
 }
 
+TEST_F(ItemsTest, StandsBeforeThePanellingOfTheWallAtWhichHeLooks) {
+	const Ref<SceneObject> wall = NewObject("Wall"), panelling = NewObject("Panelling");
+	for (const Ref<SceneObject>& part : {wall, panelling})
+		part->tag = "Wood";
+	wall->SetPosition({yard - 12, 2, yard - 3.5f});
+	wall->Add<BoxCollider>()->size = {6, 4, 0.2f};
+	panelling->SetPosition({yard - 12, 0.5f, yard - 3.36f});
+	panelling->Add<BoxCollider>()->size = {6, 1, 0.1f};
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	Look(-12, 5); // above the panelling
+	farm->Run(1);
+	EXPECT_TRUE(tank->CanPlaceObject());
+	EXPECT_NEAR(tank->Find<Collider>()->WorldBounds().low.z, yard - 3.3f, 0.1f);
+	Destroy(wall);
+	Destroy(panelling);
+	tank->OnSellItem();
+	GameController::instance->currentPicketItem = none;
+	tank->OnEndPlacement();
+}
+
 TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	Look(5, 30);

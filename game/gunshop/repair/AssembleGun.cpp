@@ -75,6 +75,7 @@ void AssembleGun::CheckRepairDamagePartsTaskIsComplete(bool canShowIns) {
 	isGunPrepared = true;
 	for (const SpecificGunPart& part : gun.gunsPart)
 		isGunPrepared = isGunPrepared && part.gunPartChangeSlot->IsOccupied();
+	EnableChildBoxes(isGunPrepared); // who aims beside it still means it, but until then its parts
 	if (!isGunPrepared || !canShowIns)
 		return;
 	Say("Gun is ready, Now Gun place at Repaired Gun Rack");

@@ -8,6 +8,7 @@
 #include "engine/render/Effects.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/StockerInterfaces.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/PaintBox.h"
 #include "game/player/tools/ToolsManager.h"
@@ -51,11 +52,15 @@ void PlayerInteraction::OnEveryFrame() {
 		LookAtNothing();
 }
 
-// What can be tapped at this place of the screen.
+// What can be tapped at this place of the screen. Also through the back of a shelf, who looks at what stands on it means that.
 Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
+	constexpr float depth = 0.9f;
 	Vec3 from, direction;
 	playerCamera->ScreenRay(place, from, direction);
-	const RayHit hit = CastRay(from, direction, reach, interactingLayer);
+	RayHit hit = CastRay(from, direction, reach, interactingLayer);
+	if (hit && hit.object->Find<IPickableDetectorHandler>())
+		if (const RayHit behind = CastRay(hit.point + direction * 0.01f, direction, depth, interactingLayer); behind && behind.object != hit.object && behind.object->IsBelow(*hit.object))
+			hit = behind;
 	const Ref<InteractableObjects> target = hit && !IsBarrier(hit.object) ? hit.object->FindAbove<InteractableObjects>() : none;
 	return target ? hit.object : none;
 }

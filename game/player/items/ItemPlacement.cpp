@@ -113,11 +113,18 @@ bool ItemPickandPlace::IsWallAhead() { return bool(FindWall()); }
 std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 	std::vector<PlacementRayHitData> hits = PlayerInteraction::instance->GetItemPlacementColliders();
 	const RayHit wall = hits.empty() || !Find<Model>() ? RayHit() : FindWall();
-	if (hits.empty() || wall) {
-		const RayHit meant = wall ? FindFootOf(wall, Find<Model>(), smoothTargetRotation) : FindGroundAhead(NearestInView());
+	if (wall) {
 		hits.clear(); // nothing stands on a wall, also when something else stands before it
-		if (meant && !(wall && WouldSurroundPlayer(meant.point, Find<Model>(), smoothTargetRotation)))
-			hits.push_back({meant.point, meant.collider});
+		const bool turnsToPlayer = !isTurnedByPlayer && rotationAxis == ObjectRotationAxis::Y;
+		const Quat rotation = turnsToPlayer ? Quat::Facing({wall.normal.x, 0, wall.normal.z}) : smoothTargetRotation;
+		if (const RayHit foot = FindFootOf(wall, Find<Model>(), rotation)) {
+			const Vec3 place = KeepOffWalls(foot.point, Find<Model>(), rotation); // its panelling may stand out
+			if (!WouldSurroundPlayer(place, Find<Model>(), rotation))
+				hits.push_back({place, foot.collider});
+		}
+	} else if (hits.empty()) {
+		if (const RayHit ground = FindGroundAhead(NearestInView()))
+			hits.push_back({ground.point, ground.collider});
 	} else if (Contains(placableTags, hits[0].hitCollider->Object()->tag)) {
 		hits[0].hitPoint = KeepOffWalls(hits[0].hitPoint, Find<Model>(), smoothTargetRotation);
 	}
