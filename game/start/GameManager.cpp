@@ -98,6 +98,10 @@ Routine GameManager::LoadItems(CategoryName category, std::string path) {
 			LogWarning("Invalid SubCategoryID {0} on item {1}", item->subCatId, item->Object()->name);
 			continue;
 		}
+		if (const Ref<ItemDatabase> other = loaded.GetItem(item->subCatId, item->itemID)) {
+			LogError("{0} and {1} are both {2}: give one another itemID", other->Object()->name, item->Object()->name, ToText(item->Key()));
+			continue;
+		}
 		ItemSubCategories& subCategory = loaded.subCategories[item->subCatId];
 		subCategory.subCatId = item->subCatId;
 		subCategory.reqLevel = pages[std::size_t(item->subCatId)].reqLevel;

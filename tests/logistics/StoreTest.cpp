@@ -44,6 +44,16 @@ TEST_F(StoreTest, CheapestComesFirstAndTiesKeepTheCataloguesOrder) {
 	EXPECT_EQ(hens[1]->uiItemObject->Find<StoreItemUIBase>()->indexInParentList, 2);
 }
 
+TEST_F(StoreTest, TwoGoodsWithTheSameNumberAreAFault) {
+	ASSERT_TRUE(game.RunUntil([] { return GameManager::instance && GameManager::instance->isDataLoaded; }));
+	const std::vector<Ref<ItemDatabase>> hens = GameManager::instance->itemCategories.at(CategoryName::Animal).subCategories.at(0).items;
+	hens[1]->itemID = hens[0]->itemID;
+	GameManager::instance->LoadItems(CategoryName::Animal, "DataLoad/Animal");
+	RunFrames(10);
+	EXPECT_TRUE(WasLogged("are both Animal_0_2"));
+	EXPECT_EQ(GameManager::instance->itemCategories.at(CategoryName::Animal).subCategories.at(0).items.size(), 2u); // nobody buys the one and gets the other
+}
+
 // A restored thing only gets its item's id: the rest of its place in the catalogue is in its template.
 TEST_F(StoreTest, WhatABoxOpensIntoKnowsItsPlaceInTheCatalogue) {
 	ASSERT_TRUE(game.RunUntil([] { return GameManager::instance && GameManager::instance->isDataLoaded; }));
