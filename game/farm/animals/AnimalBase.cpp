@@ -164,10 +164,14 @@ void AnimalBase::SettleIn(Ref<AnimalPen> pen) {
 	IfThere(animalAI)->Enable();
 	IfThere(animalAI)->OnAnimalPlaced(pen);
 	canMove = true;
-	if (!PlacingLessons::IsPlaced(animalItemData->Key()))
+	if (!PlacingLessons::IsPlaced(animalItemData->Key())) {
 		PlacingLessons::OnPlaced(animalItemData->Key());
+		WarnOfNeeds();
+	}
 	pen->UpdateGameProgressBar(true);
 }
+
+void AnimalBase::WarnOfNeeds() { Say("Warning! Animals without food or water will die. Refill regularly.!"); }
 
 Routine AnimalBase::MakeKinematicWithDelay() {
 	Await(Seconds(1));

@@ -8,7 +8,6 @@
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/tanks/AnimalTank.h"
-#include "game/ui/Hud.h"
 
 REGISTER(GrownAnimalAI)
 
@@ -43,7 +42,7 @@ static void WarnOfFirstHunger() {
 	if (GetPreference(warned, 0) != 0)
 		return;
 	SetPreference(warned, 1);
-	Say("Warning! Animals without food or water will die. Refill regularly.!");
+	AnimalBase::WarnOfNeeds();
 }
 
 // Thirst comes before hunger, and both before everything else.

@@ -256,6 +256,17 @@ static int CountEmpty(const std::vector<Ref<SceneObject>>& tanks) {
 int AnimalPen::GetEmptyFeedTankCount() const { return CountEmpty(GetFeedContainers()); }
 int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks()); }
 
+// Its owner may be far away. When he comes, the line above the game tells him the rest.
+void AnimalPen::OnTankEmpty(PenSlotType type) {
+	constexpr float pause = 180;
+	const bool isFeed = type == PenSlotType::Feed;
+	const bool isLast = isFeed ? GetEmptyFeedTankCount() == int(penFeedIds.size()) : GetEmptyWaterTankCount() == int(penWaterTankIds.size());
+	if (!isLast || GameTime() < quietUntil)
+		return;
+	quietUntil = GameTime() + pause;
+	Say(Format("{0}: all {1} tanks are empty!", Name(), isFeed ? "feed" : "water"));
+}
+
 int AnimalPen::TotalEggsInPenCoops() const {
 	int eggs = 0;
 	for (const Ref<SceneObject>& object : GetCoops())

@@ -10,9 +10,9 @@
 
 REGISTER(NextPenLine)
 
-static std::string Line(const UnlockSign& sign) {
-	const std::string animals = sign.Object()->Child("title")->Find<Label>()->text;
-	return sign.IsLevelReached() ? Format("Next pen: {0} for ${1}", animals, sign.Price()) : Format("Next pen: {0} at level {1}", animals, sign.requiredLevel);
+static std::string Line(const PenZone& pen) {
+	const UnlockSign& sign = *pen.lock;
+	return sign.IsLevelReached() ? Format("Next pen: {0} for ${1}", pen.Name(), sign.Price()) : Format("Next pen: {0} at level {1}", pen.Name(), sign.requiredLevel);
 }
 
 void NextPenLine::OnEnabled() {
@@ -21,5 +21,5 @@ void NextPenLine::OnEnabled() {
 	std::vector<Ref<PenZone>> pens = PensManager::instance->allPens;
 	std::erase_if(pens, [](const Ref<PenZone>& pen) { return pen->IsUnlocked(); });
 	const auto next = std::ranges::min_element(pens, {}, [](const Ref<PenZone>& pen) { return pen->lock->requiredLevel; });
-	ShowLocalized(Find<Label>(), next == pens.end() ? "What does the farm need today?" : Line(*(*next)->lock));
+	ShowLocalized(Find<Label>(), next == pens.end() ? "What does the farm need today?" : Line(**next));
 }

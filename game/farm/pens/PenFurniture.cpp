@@ -118,6 +118,8 @@ void PenFurniture::OnPlaceItemDynamically() {
 		return;
 	if (!canPlaceObject || !aimedSlot || aimedSlot->isOccupied) {
 		RefusePlace();
+		if (!aimedSlot)
+			PensManager::instance->LeadToSlotFor(*this);
 		return;
 	}
 	if (IsTappedAgain() || !GoInto(aimedSlot))

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
@@ -39,6 +40,8 @@ void PenZone::LoadSavePenData() {
 }
 
 // ---- the board at the gate, which sells it
+
+std::string PenZone::Name() const { return lock->Object()->Child("title")->Find<Label>()->text; }
 
 void PenZone::CheckLockObj() {
 	const Shared<PenZoneSaveData> record = PensManager::instance->GetPenSaveData(penID);

@@ -56,6 +56,7 @@ public:
 	bool IsPlayerThere() const override;
 	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
 
+	std::string Name() const; // as on the board: who lives in it
 	bool IsUnlocked() const { return unlocked; }
 	int GetPenId() const { return penID; }
 	PenType GetPenType() const { return penType; }

@@ -10,6 +10,9 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/Saved.h"
 
+#include <algorithm>
+#include <iterator>
+
 REGISTER(MilkingStationSaveData)
 REGISTER(PenZoneSaveData)
 REGISTER(PensSaveableData)
@@ -69,19 +72,25 @@ void PensManager::CheckAllPenLocksStatus() {
 
 // ---- places for furniture
 
+std::vector<Ref<PenPlacementSlot>> PensManager::FreeSlotsFor(const PenFurniture& furniture) const {
+	std::vector<Ref<PenPlacementSlot>> free;
+	for (const Ref<PenZone>& zone : allPens)
+		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>(); pen && furniture.Suits(*pen))
+			std::ranges::copy(pen->GetFreeSlots(furniture.GetSlotType()), std::back_inserter(free));
+	return free;
+}
+
 Ref<PenPlacementSlot> PensManager::FindFreeSlot(const PenFurniture& furniture, Vec3 eye, Vec3 look) const {
 	Ref<PenPlacementSlot> best;
 	float smallestGap = slotRadius;
-	for (const Ref<PenZone>& zone : allPens)
-		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>(); pen && furniture.Suits(*pen))
-			for (const Ref<PenPlacementSlot>& slot : pen->GetFreeSlots(furniture.GetSlotType())) {
-				const Vec3 middle = slot->slotPosition->Position() + slotMiddle;
-				const float away = Distance(eye, middle), gap = Distance(eye + look * away, middle);
-				if (away < slotReach && gap < smallestGap) {
-					smallestGap = gap;
-					best = slot;
-				}
-			}
+	for (const Ref<PenPlacementSlot>& slot : FreeSlotsFor(furniture)) {
+		const Vec3 middle = slot->slotPosition->Position() + slotMiddle;
+		const float away = Distance(eye, middle), gap = Distance(eye + look * away, middle);
+		if (away < slotReach && gap < smallestGap) {
+			smallestGap = gap;
+			best = slot;
+		}
+	}
 	return best;
 }
 
@@ -94,6 +103,13 @@ void PensManager::HighlightSlotsFor(const PenFurniture& furniture) {
 void PensManager::HideHighlightSlots(PenSlotType type) {
 	for (const Ref<PenZone>& pen : allPens)
 		IfThere(pen.As<AnimalPen>())->HideHighlightSlots(type);
+}
+
+void PensManager::LeadToSlotFor(const PenFurniture& furniture) const {
+	const std::vector<Ref<PenPlacementSlot>> free = FreeSlotsFor(furniture);
+	const auto nearest = std::ranges::min_element(free, {}, [&](const Ref<PenPlacementSlot>& slot) { return Distance(slot->slotPosition->Position(), furniture.Object()->Position()); });
+	if (nearest != free.end())
+		GameTutorialManager::instance->LeadTo((*nearest)->slotPosition);
 }
 
 // ---- the player in a pen

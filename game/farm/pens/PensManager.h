@@ -37,9 +37,11 @@ public:
 	bool HasPenSaveData(int penId) const { return bool(GetPenSaveData(penId)); }
 	void CheckAllPenLocksStatus();
 
+	std::vector<Ref<PenPlacementSlot>> FreeSlotsFor(const PenFurniture& furniture) const; // in all pens
 	Ref<PenPlacementSlot> FindFreeSlot(const PenFurniture& furniture, Vec3 eye, Vec3 look) const; // the one at which somebody looks
 	void HighlightSlotsFor(const PenFurniture& furniture);
 	void HideHighlightSlots(PenSlotType type);
+	void LeadToSlotFor(const PenFurniture& furniture) const; // the nearest
 
 	void UpdateAroundPenTrigger(int penId, bool isInside);
 	void OnAnimalInHand(); // or no longer

@@ -141,6 +141,7 @@ public:
 	void SetCutOutImageToTarget(Ref<SceneObject> target);
 	void SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild);
 	void UpdateTargetPointer(Ref<SceneObject> target, bool forceShow);
+	void LeadTo(Ref<SceneObject> place); // as long as he carries what belongs there, and unless a lesson leads him
 	void UpdateHandPointTarget(Ref<SceneObject> target, const std::string& animation, bool cutOut, bool forceShow);
 	Routine NavigationDelay(Ref<SceneObject> target);
 
@@ -203,7 +204,7 @@ private:
 	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
 	Ref<SceneObject> pointedAt; // by the hand
 	float handAngle = 0, speechHeight = 0; // as the screen has it
-	bool isHandFollowing = false, isDark = false, wereHandsFull = false;
+	bool isHandFollowing = false, isDark = false, wereHandsFull = false, isLedWithThing = false;
 };
 
 // What a step names and a business has: "Crate_Packaging_0_0". Without it the target stays as it was.

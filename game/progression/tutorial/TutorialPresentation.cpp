@@ -136,6 +136,8 @@ void GameTutorialManager::PointAgainWhenHandsChange() {
 	const bool areHandsFull(GameController::instance->currentPicketItem);
 	if (areHandsFull == std::exchange(wereHandsFull, areHandsFull))
 		return;
+	if (std::exchange(isLedWithThing, false))
+		StopGuideLine();
 	if (const TutorialSubTask* const step = CurrentStep(); step && !step->carriedItemId.empty())
 		PointAt(*step);
 }
@@ -174,8 +176,16 @@ void GameTutorialManager::FitPointer() {
 	}
 }
 
+void GameTutorialManager::LeadTo(Ref<SceneObject> place) {
+	if (guideTarget)
+		return;
+	DrawGuideLine(place);
+	isLedWithThing = true;
+}
+
 void GameTutorialManager::DrawGuideLine(Ref<SceneObject> target) {
 	guideTarget = target;
+	isLedWithThing = false;
 	CancelCalls(&GameTutorialManager::UpdateGuideLine);
 	CallEvery(guideLineInterval, &GameTutorialManager::UpdateGuideLine);
 	UpdateGuideLine();
