@@ -30,11 +30,8 @@ public:
 		const Ref<SceneObject> object = Spawn(entry->itemPrefab);
 		object->Activate();
 		const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>();
-		item->mainCat = category;
-		item->SubCatId = subCategory;
-		item->itemId = id;
+		item->BecomeItem(*entry);
 		item->SetSpawnedItemProp(entry, object);
-		item->UpdateSellPrice(entry->buyPrice);
 		item->AddItemToSavingList();
 		return item;
 	}

@@ -54,16 +54,12 @@ TEST_F(StoreTest, TwoGoodsWithTheSameNumberAreAFault) {
 	EXPECT_EQ(GameManager::instance->itemCategories.at(CategoryName::Animal).subCategories.at(0).items.size(), 2u); // nobody buys the one and gets the other
 }
 
-// A restored thing only gets its item's id: the rest of its place in the catalogue is in its template.
-TEST_F(StoreTest, WhatABoxOpensIntoKnowsItsPlaceInTheCatalogue) {
+TEST_F(StoreTest, WhateverIsBoughtComesInABox) {
 	ASSERT_TRUE(game.RunUntil([] { return GameManager::instance && GameManager::instance->isDataLoaded; }));
 	for (const auto& [category, content] : GameManager::instance->itemCategories)
 		for (const auto& [id, page] : content.subCategories)
-			for (const Ref<ItemDatabase>& item : page.items) {
-				const Ref<ItemPickandPlace> thing = item->itemPrefab->Find<ItemPickandPlace>();
-				EXPECT_TRUE(thing->mainCat == category && thing->SubCatId == id && thing->itemId == item->itemID) << item->itemName;
-				EXPECT_TRUE(item->itemBoxPrefab->Find<Box>()) << item->itemName;
-			}
+			for (const Ref<ItemDatabase>& item : page.items)
+				EXPECT_TRUE(item->itemPrefab->Find<ItemPickandPlace>() && item->itemBoxPrefab->Find<Box>()) << item->itemName;
 }
 
 TEST_F(StoreTest, SumsNeverTurnOver) {
@@ -135,6 +131,7 @@ TEST_F(StoreTest, WithoutACartAnItemIsBoughtStraightIntoTheHand) {
 	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
 	ASSERT_TRUE(held);
 	EXPECT_EQ(held->Find<ItemPickandPlace>()->itemsSavingProps->mainCatId, int(CategoryName::Furniture));
+	EXPECT_EQ(held->Find<ItemPickandPlace>()->itemName, Item(CategoryName::Furniture)->itemName);
 	EXPECT_EQ(Money(), 2000 - 40);
 	EXPECT_EQ(SavedItems(), 1u);
 

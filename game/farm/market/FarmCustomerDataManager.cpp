@@ -32,12 +32,16 @@ Routine FarmCustomerDataManager::InitializeData() {
 		Await(counters->InitializeFarmCounterManager());
 }
 
+static Ref<ItemDatabase> EntryOf(const CustomerItemData& item) {
+	return GameManager::instance->GetItem(CategoryName(item.catId), item.subCatId, item.itemId);
+}
+
 static Ref<SceneObject> TemplateOf(const CustomerItemData& item) {
 	if (item.IsCraftedItem()) {
 		const Ref<CraftedItemManager> crafted = CraftedItemManager::instance;
 		return crafted ? crafted->GetPrefabByCustomerItemType(CustomerItemType(item.itemType)) : none;
 	}
-	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(item.catId), item.subCatId, item.itemId);
+	const Ref<ItemDatabase> entry = EntryOf(item);
 	if (!entry)
 		return none;
 	const Ref<SceneObject> unit = UnitOf(entry);
@@ -73,11 +77,8 @@ void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item
 	}
 	const Ref<SceneObject> object = Spawn(original);
 	object->Activate();
-	if (const Ref<ItemPickandPlace> bought = object->Find<ItemPickandPlace>(); bought && item->IsBoughtItem()) {
-		bought->mainCat = CategoryName(item->catId);
-		bought->SubCatId = item->subCatId;
-		bought->itemId = item->itemId;
-	}
+	if (const Ref<ItemPickandPlace> bought = object->Find<ItemPickandPlace>(); bought && item->IsBoughtItem())
+		bought->BecomeItem(*EntryOf(*item));
 	RestoreItemData(object, *item);
 	const Ref<ICustomerRackItem> goods = object->Find<ICustomerRackItem>();
 	FarmManager::instance->RegisterExistingContainer(goods->GetContainerType(), object, item->itemUniqueId);

@@ -132,19 +132,13 @@ void Box::TakeFromStorageRack() {
 
 // ---- opened
 
-Ref<ItemPickandPlace> Box::OpenInto(bool isForPlayer) {
+Ref<ItemPickandPlace> Box::TakeOutItem() {
 	const Ref<SceneObject> object = Spawn(itemData->itemPrefab, Object()->Position());
 	object->Activate();
 	const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>();
-	if (isForPlayer) {
-		item->mainCat = itemData->mainCatID;
-		item->SubCatId = itemData->subCatId;
-	}
-	item->itemId = itemData->itemID;
-	item->itemName = itemData->itemName;
+	item->BecomeItem(*itemData);
 	item->UpdateItemSavingData(NewItemRecord(*itemData, false));
 	item->AddItemToSavingList();
-	item->UpdateSellPrice(itemData->buyPrice);
 	return item;
 }
 
@@ -153,7 +147,7 @@ void Box::SpawnFurnitureItems() {
 	UIController::instance->boxOpenBtn->Deactivate();
 	if (isObjectInteracting)
 		OnEndPlacement();
-	IfThere(OpenInto(true)->Find<IRuntimeSpawn>())->OnNewSpawnItem();
+	IfThere(TakeOutItem()->Find<IRuntimeSpawn>())->OnNewSpawnItem();
 	IfThere(SoundController::instance)->PlayInGameSound({"box_open"});
 	ItemLessons::OnBoxOpened(itemData->Key());
 	Destroy(Object());
@@ -162,7 +156,7 @@ void Box::SpawnFurnitureItems() {
 Ref<SceneObject> Box::OnRestockerOpenBox() {
 	RemoveItemFromSavingList();
 	BoxManager::instance->OnRemoveBox(Object());
-	const Ref<ItemPickandPlace> item = OpenInto(false);
+	const Ref<ItemPickandPlace> item = TakeOutItem();
 	item->OnStockerSpawnItem();
 	ItemLessons::OnBoxOpenedByRestocker(itemData->Key());
 	boxDestroyed = true;

@@ -58,5 +58,5 @@ private:
 	void JoinTrolley();
 	void StayInHands();
 	void SlideOffEdge();
-	Ref<ItemPickandPlace> OpenInto(bool isForPlayer);
+	Ref<ItemPickandPlace> TakeOutItem();
 };

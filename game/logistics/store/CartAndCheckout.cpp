@@ -115,10 +115,9 @@ void UIController::OnPurchaseItem(Ref<ItemDatabase> item) {
 	const Ref<SceneObject> object = Spawn(item->itemPrefab);
 	object->Activate();
 	const Ref<ItemPickandPlace> bought = object->Find<ItemPickandPlace>();
-	bought->itemId = item->itemID;
+	bought->BecomeItem(*item);
 	bought->SetSpawnedItemProp(item, object);
 	bought->AddItemToSavingList();
-	bought->UpdateSellPrice(item->buyPrice);
 	IfThere(object->Find<IRuntimeSpawn>())->OnNewSpawnItem();
 
 	IfThere(AdsMediationManager::instance)->OfferInterstitial();
