@@ -8,6 +8,7 @@
 #include "tests/SharedGround.h"
 
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <unistd.h>
 
@@ -15,7 +16,8 @@
 //
 //     scenario FILE [FOLDER]
 //
-// The folder keeps pictures and the game's data; they are there to look at afterwards.
+// The folder keeps pictures and the game's data; they are there to look at afterwards. SEED=99 in the environment brings other chance
+// to a scenario that doesn't choose its own.
 
 // What the scenario says about the game's configuration.
 struct Circumstances {
@@ -82,7 +84,8 @@ int main(int count, char** arguments) {
 		EngineOptions options;
 		options.contentFolder = PROJECT "/content";
 		options.scene = menuScene;
-		options.seed = 1;
+		const char* const seed = std::getenv("SEED");
+		options.seed = seed ? std::stoull(seed) : 1;
 		options.dataFolder = folder + "/data";
 		const std::size_t first = ReadHead(steps, file, options, data, now);
 		Player::Check({steps.begin() + std::ptrdiff_t(first), steps.end()});
