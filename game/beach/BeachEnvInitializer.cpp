@@ -12,7 +12,6 @@
 #include "game/motel/guests/ReceptionUIManager.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/store/SuperStoreManager.h"
-#include "game/player/world/Playervehiclemanager.h"
 #include "game/player/world/TrolleyManager.h"
 #include "game/progression/ChallengesManager.h"
 #include "game/progression/GameObjectiveManager.h"
@@ -52,7 +51,6 @@ Routine BeachEnvInitializer::InitializeEnvironment() {
 
 	ShowLoading("Loading Employees Data");
 	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
-	Await(Start(Playervehiclemanager::instance, &Playervehiclemanager::InitializeVehicleData));
 	IfThere(TrolleyManager::instance)->InitilizeTrolleyManager();
 	Await(Start(EnvRVRewardManager::instance, &EnvRVRewardManager::InitializeData));
 	Await(Start(GameObjectiveManager::instance, &GameObjectiveManager::InitializeData));

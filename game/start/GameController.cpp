@@ -8,6 +8,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/ToolsManager.h"
+#include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/LevelManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/TutorialManager.h"
@@ -82,6 +83,8 @@ Routine GameController::InitilizeGame() {
 	Await(NextFrame());
 
 	ShowLoading("Loading Purchased Items Data");
+	if (const auto vehicles = Playervehiclemanager::instance)
+		Await(vehicles->InitializeVehicleData()); // before the things that lie on them
 	if (const auto items = ItemsSavingManager::instance)
 		Await(items->LoadAndSpawnItems());
 	Await(NextFrame());

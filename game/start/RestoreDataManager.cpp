@@ -38,8 +38,10 @@ void RestoreDataManager::KeepGameDataForSellMachine() {
 
 void RestoreDataManager::KeepDataForVehicles() {
 	const Shared<VehiclesSaveableData> saved = PlayServicesManager::instance->FetchData<VehiclesSaveableData>("VehiclesData");
-	if (saved && !saved->savedVehicles.empty())
-		purchasedData["VehiclesData"] = saved;
+	if (!saved || saved->savedVehicles.empty())
+		return;
+	saved->cartPlaces.clear(); // the new game begins as any other
+	purchasedData["VehiclesData"] = saved;
 }
 
 void RestoreDataManager::KeepPermanentEmployeeData() {

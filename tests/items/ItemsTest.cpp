@@ -215,6 +215,11 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	farm->Run(3);
 	EXPECT_FALSE(thrown->Find<RigidBody>()->isKinematic);
 	EXPECT_GT((thrown->Object()->Position() - Controlsmanager::instance->Object()->Position()).Length(), 1.5f);
+	const Vec3 meadow{1, 0, 26};
+	thrown->Object()->SetPosition(meadow);
+	const Ref<ItemPickandPlace> lost = Unpack(CategoryName::Furniture, 1, 0);
+	lost->ThrowPickedObjects(); // in the tests' yard, to which no way leads
+	farm->Run(1);
 
 	const Ref<ItemPickandPlace> sold = UnpackTank();
 	farm->Run(0.5f);
@@ -237,12 +242,14 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	std::vector<Ref<ItemPickandPlace>> found;
 	for (const Ref<SceneObject>& object : ItemsSavingManager::instance->spawnedItems)
 		found.push_back(object->Find<ItemPickandPlace>());
-	ASSERT_EQ(found.size(), 2u);
+	ASSERT_EQ(found.size(), 3u);
 	EXPECT_LT((found[0]->Object()->Position() - place).Length(), 0.01f);
 	EXPECT_NEAR(found[0]->Object()->Rotation().ToAngles().y, 45, 0.1f);
 	EXPECT_TRUE(found[0]->Find<RigidBody>()->isKinematic);
-	EXPECT_EQ(found[1]->SubCatId, 1); // the thrown one lies where goods arrive
+	EXPECT_EQ(found[1]->SubCatId, 1);
 	EXPECT_FALSE(found[1]->Find<RigidBody>()->isKinematic);
+	EXPECT_LT(Distance(found[1]->Object()->Position(), meadow), 0.5f);
+	EXPECT_LT(Distance(found[2]->Object()->Position(), ItemsSavingManager::instance->itemsSpawnPoint->Position()), 8); // where goods arrive
 }
 
 TEST_F(ItemsTest, WhoIsStoppedEndsHisTapOrCanTapAgain) {

@@ -4,8 +4,8 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "game/player/items/ItemPickandPlace.h"
 #include "game/ui/Hud.h"
 
 #include <algorithm>
@@ -91,7 +91,6 @@ bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefor
 			return false;
 	}
 	thing->SetPosition(thing->Position() + step);
-	IfThere(thing->Find<ItemPickandPlace>())->UpdateItemSavingPosAndRotation();
 	return true;
 }
 

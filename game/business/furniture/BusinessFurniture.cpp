@@ -47,7 +47,6 @@ void BusinessFurniture::OnPlaceItemDynamically() {
 	BecomePassable();
 	const bool isHome = IsAtHome();
 	itemsSavingProps->isPlacedRight = isHome || worksAnywhere;
-	itemsSavingProps->positionSaved = true;
 	Join(itemsSavingProps->isPlacedRight);
 	if (itemsSavingProps->isPlacedRight)
 		OnSetDown();

@@ -9,7 +9,7 @@
 
 REGISTER(DeliveryRack)
 
-static constexpr float glideSeconds = 1, secondsBetween = 0.2f, secondsToRest = 2;
+static constexpr float glideSeconds = 1, secondsBetween = 0.2f;
 
 void DeliveryRack::Unload(Ref<TakesPieces> target, bool byPlayer) {
 	if (!isPlacingProducts)
@@ -78,17 +78,8 @@ void DeliveryRack::PlaceItem() {
 }
 
 void DeliveryRack::ThrowPickedObjects() {
-	if (IsBusy())
-		return;
-	PlacableItem::ThrowPickedObjects();
-	StayHere();
-}
-
-// Also over a restart. It still falls a little.
-void DeliveryRack::StayHere() {
-	UpdateItemSavingPosAndRotation();
-	itemsSavingProps->positionSaved = true;
-	CallAfter(secondsToRest, &ItemPickandPlace::UpdateItemSavingPosAndRotation);
+	if (!IsBusy())
+		PlacableItem::ThrowPickedObjects();
 }
 
 void DeliveryRack::SellItem() { TakeToolAndSell(); }
@@ -100,8 +91,7 @@ void DeliveryRack::OnSellItem() {
 
 // It comes with all its pieces.
 void DeliveryRack::OnSpawnSavedItem(Vec3 defaultPosition) {
-	SetDefaultValues();
-	Object()->SetPosition(itemsSavingProps->positionSaved ? itemsSavingProps->itemPosition : defaultPosition);
+	PlacableItem::OnSpawnSavedItem(defaultPosition);
 	for (int i = std::max(0, itemsSavingProps->itemCount); i < productsContaienr->ChildCount(); i++)
 		Destroy(productsContaienr->Child(i));
 }

@@ -35,7 +35,6 @@ protected:
 	virtual void OnSpent() {}    // its last piece has its place, though it still flies there: lessons hear of it now
 	virtual void OnUnloaded() {} // after each run, before it is gone
 	std::string FullHandsText() const override { return "Item is already picked"; }
-	void StayHere();             // whoever carried it has put it down
 
 private:
 	Routine PlacePieces(Ref<TakesPieces> target, bool byPlayer);

@@ -320,7 +320,7 @@ void EggCrate::SpawnAtOutside() {
 	ResetContainerDataInSaving();
 	rb->isKinematic = false;
 	rb->hasGravity = true;
-	ItemsSavingManager::instance->DropSomewhere(Object());
+	ItemsSavingManager::instance->PutBack(Object(), rackItemSaveData->position);
 }
 
 // ---- the market

@@ -7,7 +7,6 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/milk/CraftedItemManager.h"
 #include "game/farm/pens/PensManager.h"
-#include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/LevelManager.h"
 #include "game/security/ThiefManager.h"
 #include "game/services/offers/EnvRVRewardManager.h"
@@ -27,7 +26,6 @@ Routine FarmEnvInitializer::InitializeEnvironment() {
 	ShowLoading("Loading Eggs Data");
 	Await(Start(EggManager::instance, &EggManager::InitializeEggsData));
 	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
-	Await(Start(Playervehiclemanager::instance, &Playervehiclemanager::InitializeVehicleData));
 	IfThere(ThiefManager::instance)->ReturnStolenMoney();
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());

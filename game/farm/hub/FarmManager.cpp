@@ -8,6 +8,7 @@
 #include "game/logistics/barn/IRackItem.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/ItemSavingProps.h"
+#include "game/player/items/ItemsSavingManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/Saved.h"
@@ -24,10 +25,15 @@ static constexpr float brokenEggSeconds = 3;
 
 // ---- start-up and saving
 
+static void NotePlaces() {
+	for (const Ref<IRackItem>& item : Scene()->FindAllBelow<IRackItem>())
+		IfThere(item->GetRackItemSaveData())->position = ItemsSavingManager::WhereIs(item.As<ItemPickandPlace>())->Position();
+}
+
 // Bought furniture is back in the scene by now, registered under its saved numbers.
 Routine FarmManager::InitializeFarmData() {
 	penSlotsSaveableData = Saved<PenSlotsSaveableData>("_PenSlotsData", this);
-	rackItemsSaveableData = Saved<RackItemsSaveableData>("_RackItemsData", this);
+	rackItemsSaveableData = Saved<RackItemsSaveableData>("_RackItemsData", this, {this, &NotePlaces});
 	Await(PensManager::instance->InitializePensData());
 	Await(NextFrame());
 	using enum FarmContainerType;

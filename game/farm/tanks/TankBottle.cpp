@@ -74,7 +74,7 @@ void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {
 	rackItemSaveData = record;
 	SetDefaultValues();
 	BecomeLoose();
-	ItemsSavingManager::instance->DropSomewhere(Object());
+	ItemsSavingManager::instance->PutBack(Object(), record->position);
 }
 
 // ---- poured out

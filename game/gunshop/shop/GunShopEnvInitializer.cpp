@@ -5,7 +5,6 @@
 #include "game/gunshop/range/ShootingAreaManager.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/shop/GunShopManager.h"
-#include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/LevelManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/staff/EmployeeManager.h"
@@ -21,7 +20,6 @@ Routine GunShopEnvInitializer::InitializeEnvironment() {
 	Await(Start(GunsManager::instance, &GunsManager::InitializeRepairGunsData));
 	Await(Start(ShootingAreaManager::instance, &ShootingAreaManager::InitializeShootingArea));
 	Await(Start(EmployeeManager::instance, &EmployeeManager::InitializeEmployeeData));
-	Await(Start(Playervehiclemanager::instance, &Playervehiclemanager::InitializeVehicleData));
 	ShowLoading("Setting Up Game");
 	Await(NextFrame());
 }

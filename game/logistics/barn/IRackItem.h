@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Pose.h"
 #include "engine/core/Record.h"
 
 enum class FarmContainerType;
@@ -17,6 +18,7 @@ struct RackItemSaveData : Record {
 	int FIELD(fillSize) = 0;
 	float FIELD(sellingPrice) = 0;
 	int FIELD(itemLocationType) = 0; // an ItemLocationType
+	Vec3 FIELD(position) = {0, -100, 0}; // while it lies loose; below the ground: nobody knows
 };
 
 // One unit in a container, such as a crate on a shelf, that puts itself back when the game is loaded.

@@ -107,7 +107,6 @@ void StoreItemDeliveryRack::OnStockerFreeObject() {
 	Object()->SetLocalScale(Vec3::All(normalScale));
 	if (!isPlacingProducts)
 		IfThere(Find<RigidBody>())->isKinematic = false;
-	StayHere();
 }
 
 void StoreItemDeliveryRack::OnStartPlacingObject(Ref<SceneObject> rack, int shelfId) {

@@ -101,6 +101,7 @@ void Box::PickUp() {
 		SetObjectToCam();
 	isBoxInRoom = isAtTrolley = false;
 	isPlayerInteractingBox = true;
+	itemsSavingProps->isPlacedRight = false;
 	TakeFromStorageRack();
 
 	ItemLessons::OnBoxPicked(itemData->Key());
@@ -239,10 +240,6 @@ void Box::ThrowPickedObjects() {
 	OnEndPlacement();
 	UIController::instance->boxOpenBtn->Deactivate();
 	isPlayerInteractingBox = false;
-	if (LastArea(AreaType::StorageRoom)) {
-		itemsSavingProps->positionSaved = true;
-		UpdateItemSavingPosAndRotation();
-	}
 }
 
 void Box::OnPlaceInRack(int rackId, int shelfIndex, Ref<SceneObject> placer) {
@@ -271,8 +268,7 @@ void Box::OnSpawnSavedItem(Vec3 defaultPosition) {
 		Object()->SetPosition(itemsSavingProps->itemPosition);
 		Object()->SetRotation(Quat::FromAngles({0, itemsSavingProps->itemRotation.ToAngles().y, 0})); // older ones may lie there
 	}
-	if (itemsSavingProps->isPlacedRight)
-		JoinTrolley();
+	JoinTrolley();
 }
 
 void Box::SaveDeliveredBox() {

@@ -150,8 +150,6 @@ Routine DeliveryTruck::PutDown(Ref<Box> box) {
 	std::erase(deliveryTruckBoxes, box);
 	box->boxCurrentStatus = Box::BoxDeliveryStatus::Delivered;
 	box->ResetDynamicItemColliders(false, true);
-	box->UpdateItemSavingPosAndRotation();
-	box->itemsSavingProps->positionSaved = true;
 }
 
 // ---- its doors

@@ -2,9 +2,11 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
 #include "game/catalogue/ItemDatabase.h"
+#include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/shell/app/GameManager.h"
@@ -38,10 +40,37 @@ static Ref<ItemDatabase> EntryOf(const ItemSavingProps& record) {
 
 // Two items a frame at most, so that the start stays responsive.
 Routine ItemsSavingManager::LoadAndSpawnItems() {
-	saveData = Saved<PurchasedItemsData>("PurchasedItems", this);
+	saveData = Saved<PurchasedItemsData>("PurchasedItems", this, {this, &ItemsSavingManager::NotePlaces});
 	spawnedItems.clear();
 	Await(RestoreEach(saveData->savedItems, {this, &ItemsSavingManager::SpawnItem}, 2));
 	isDataInitialized = true;
+}
+
+// Whatever was put down, thrown, pushed or carried about is found there again. What the player only moves stays where it stood.
+void ItemsSavingManager::NotePlaces() {
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	for (const Ref<ItemPickandPlace>& item : Scene()->FindAllBelow<ItemPickandPlace>()) {
+		const Shared<ItemSavingProps> record = item->itemsSavingProps;
+		if (!record || !Contains(saveData->savedItems, record) || (item == held && record->isPlacedRight))
+			continue;
+		record->itemPosition = WhereIs(item)->Position();
+		record->itemRotation = WhereIs(item)->Rotation();
+		record->positionSaved = true;
+	}
+}
+
+Ref<SceneObject> ItemsSavingManager::WhereIs(Ref<ItemPickandPlace> item) {
+	return item == ItemPickandPlace::Held() ? Controlsmanager::instance->Object() : item->Object();
+}
+
+// Not below the ground, on a roof or beyond the last fence.
+bool ItemsSavingManager::IsWithinReach(Vec3 place) const {
+	constexpr float armsReach = 2, sunk = 0.5f;
+	Vec3 ground;
+	if (!FindNavPoint(place, armsReach, ground) || place.y < ground.y - sunk)
+		return false;
+	const std::vector<Vec3> way = FindWay(itemsSpawnPoint->Position(), ground);
+	return !way.empty() && Distance(way.back(), ground) < armsReach;
 }
 
 // What the catalogue no longer has stays in the list.
@@ -65,6 +94,7 @@ void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record) {
 		spawnedItems.push_back(object);
 	}
 	item->UpdateItemSavingData(record);
+	record->positionSaved = record->positionSaved && IsWithinReach(record->itemPosition);
 
 	if (const Ref<IRuntimeSpawn> spawned = object->Find<IRuntimeSpawn>()) {
 		spawned->OnSpawnSavedItem(spawnPoints.at(spawnPointsCounter)->Position());
@@ -88,6 +118,10 @@ void ItemsSavingManager::DropSomewhere(Ref<SceneObject> object) {
 	const Vec3 drop = RandomInSphere() * dropRadius;
 	object->SetPosition(point->Position() + Vec3{drop.x, 0, drop.z});
 	object->SetRotation(point->Rotation());
+}
+
+void ItemsSavingManager::PutBack(Ref<SceneObject> object, Vec3 place) {
+	IsWithinReach(place) ? object->SetPosition(place) : DropSomewhere(object);
 }
 
 void ItemsSavingManager::OnRemoveItem(Shared<ItemSavingProps> item) {

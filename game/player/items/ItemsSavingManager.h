@@ -4,6 +4,7 @@
 #include "game/ui/LessonTargets.h"
 
 class ItemDatabase;
+class ItemPickandPlace;
 
 struct PurchasedItemsData : Record {
 	std::vector<Shared<ItemSavingProps>> FIELD(savedItems);
@@ -30,6 +31,8 @@ public:
 	void OnRemoveItem(Shared<ItemSavingProps> item);
 	Routine RemoveRoomItems(int roomIndex);
 	void DropSomewhere(Ref<SceneObject> object); // what has lost its place
+	void PutBack(Ref<SceneObject> object, Vec3 place); // or, when nobody can get there, somewhere
+	static Ref<SceneObject> WhereIs(Ref<ItemPickandPlace> item); // itself, or the player who holds it: then it comes back to his feet
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
 	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const;    // one that he bought, wherever it is; unpacked ones come first
 	Ref<ItemDatabase> FindUnplaced(const ItemKey& kind) const; // one that is still in its box, carried, or stands where it's of no use
@@ -37,5 +40,7 @@ public:
 	bool HasLessonItem(const ItemKey& item) const override;
 
 private:
+	void NotePlaces();
+	bool IsWithinReach(Vec3 place) const;
 	void SpawnItem(Shared<ItemSavingProps> record);
 };

@@ -5,7 +5,6 @@
 #include "engine/render/Effects.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemSavingProps.h"
-#include "game/player/items/TriggerArea.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/progression/tutorial/ItemLessons.h"
 #include "game/ui/UIController.h"
@@ -89,10 +88,6 @@ void PlacableItem::ThrowPickedObjects() {
 	}
 	TakeHandPose();
 	StartThrowRoutine(true);
-	if (LastArea(AreaType::StorageRoom)) {
-		UpdateItemSavingPosAndRotation();
-		itemsSavingProps->positionSaved = true;
-	}
 	OnEndPlacement();
 }
 
@@ -120,15 +115,13 @@ void PlacableItem::OnNewSpawnItem() {
 }
 
 void PlacableItem::OnSpawnSavedItem(Vec3 defaultPosition) {
-	if (!canPlaceDynamically)
-		return;
 	SetDefaultValues();
 	Object()->SetPosition(defaultPosition);
 	if (itemsSavingProps->isPlacedRight || itemsSavingProps->positionSaved) {
 		Object()->SetPosition(itemsSavingProps->itemPosition);
 		Object()->SetRotation(itemsSavingProps->itemRotation);
 	}
-	ResetDynamicItemColliders(itemsSavingProps->isPlacedRight, itemsSavingProps->isPlacedRight);
+	ResetDynamicItemColliders(itemsSavingProps->isPlacedRight, itemsSavingProps->isPlacedRight || !canPlaceDynamically);
 	if (itemsSavingProps->isPlacedRight)
 		JoinPlace();
 }

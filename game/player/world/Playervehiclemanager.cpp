@@ -11,6 +11,7 @@
 #include "game/ui/UIController.h"
 
 #include <algorithm>
+#include <cmath>
 
 REGISTER(VehicleData)
 REGISTER(Playervehiclemanager)
@@ -69,7 +70,10 @@ void Playervehiclemanager::OccupySpawnPoint(VehicleType type, int index) {
 Ref<SceneObject> Playervehiclemanager::Deliver(const Vehicles& entry, int index) {
 	const Ref<SceneObject> object = Spawn(entry.vechicleProps->vehicleTemplate, entry.spawnPoint.at(std::size_t(index)).spawnPoint->Position());
 	object->Activate();
-	object->Find<PlayerVechicle>()->purchasedVehicle = true;
+	const Ref<PlayerVechicle> vehicle = object->Find<PlayerVechicle>();
+	vehicle->purchasedVehicle = true;
+	if (vehicle->itemsContainer)
+		carts.push_back(vehicle);
 	IfThere(object->Find<Animator>())->Disable();
 	Highlight(object, false);
 	spawnedVehciles.push_back(object);
@@ -152,10 +156,29 @@ bool Playervehiclemanager::CanDisplayPromoPanel(VehicleType type) {
 
 void Playervehiclemanager::LoadData() {
 	if (!saveData)
-		saveData = Saved<VehiclesSaveableData>("VehiclesData", this);
+		saveData = Saved<VehiclesSaveableData>("VehiclesData", this, {this, &Playervehiclemanager::NoteCartPlaces});
 }
 
 Routine Playervehiclemanager::InitializeVehicleData() {
 	LoadData();
+	carts = Scene()->FindAllBelow<PlayerVechicle>();
+	std::erase_if(carts, [](const Ref<PlayerVechicle>& vehicle) { return !vehicle->purchasedVehicle || !vehicle->itemsContainer; });
 	Await(RestoreEach(saveData->savedVehicles, {this, &Playervehiclemanager::SpawnSavedVehicle}));
+	for (std::size_t i = 0; i < std::min(carts.size(), saveData->cartPlaces.size()); i++) {
+		carts[i]->Object()->SetPosition(saveData->cartPlaces[i]->position);
+		carts[i]->Object()->SetRotation(saveData->cartPlaces[i]->rotation);
+	}
+}
+
+// One that is just tilted through a narrow door is found before it.
+void Playervehiclemanager::NoteCartPlaces() {
+	for (std::size_t i = 0; i < carts.size(); i++) {
+		const Ref<SceneObject> cart = carts[i]->Object();
+		if (i == saveData->cartPlaces.size())
+			saveData->cartPlaces.push_back(New<CartPlace>());
+		else if (std::abs(cart->Rotation().Forward().y) > 0.01f)
+			continue;
+		saveData->cartPlaces[i]->position = cart->Position();
+		saveData->cartPlaces[i]->rotation = cart->Rotation();
+	}
 }

@@ -5,6 +5,8 @@
 #include "game/player/world/VehicleType.h"
 #include "game/progression/tutorial/Rewards.h"
 
+class PlayerVechicle;
+
 // A kind of vehicle that can be bought: a template that never wakes.
 class VehicleData : public Behaviour {
 public:
@@ -41,6 +43,7 @@ public:
 
 	Shared<VehiclesSaveableData> saveData;
 	std::vector<Ref<SceneObject>> spawnedVehciles;
+	std::vector<Ref<PlayerVechicle>> carts; // the map's own, and then those that were bought
 	bool displayTrolleyPro = false, displayHoverBoardPromo = false, displayUltimateVehiclePromo = false;
 	bool usingTrolley = false, usingHoverBoard = false;
 	int totalVehicleUsedCount = 0; // rides ended
@@ -69,5 +72,6 @@ public:
 private:
 	const Vehicles* FindEntry(VehicleType type) const;
 	Ref<SceneObject> Deliver(const Vehicles& entry, int index);
+	void NoteCartPlaces();
 	Routine TellWhereTrolleyIs() const;
 };

@@ -3,4 +3,5 @@
 #include "engine/core/Register.h"
 
 REGISTER(VehicleSaveableData)
+REGISTER(CartPlace)
 REGISTER(VehiclesSaveableData)

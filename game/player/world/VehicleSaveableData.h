@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Pose.h"
 #include "engine/core/Record.h"
 
 // A vehicle that the player bought.
@@ -7,7 +8,14 @@ struct VehicleSaveableData : Record {
 	int FIELD(spawnPointIndex) = 0; // among those of its type
 };
 
+// Where a cart stands.
+struct CartPlace : Record {
+	Vec3 FIELD(position);
+	Quat FIELD(rotation);
+};
+
 // All of them, saved under "VehiclesData".
 struct VehiclesSaveableData : Record {
 	std::vector<Shared<VehicleSaveableData>> FIELD(savedVehicles);
+	std::vector<Shared<CartPlace>> FIELD(cartPlaces); // of the map's own cart, and then of those that were bought
 };
