@@ -13,6 +13,9 @@
 #include "tests/FarmTest.h"
 
 // All the code that a small business needs; the rest stands in LemonadeStand.json.
+class LemonadeStand : public Business {};
+REGISTER(LemonadeStand)
+
 class LemonadeGuest : public Shopper {
 public:
 	std::vector<CartItem> LayOutCart() override { return {{Spawn(Template("items/Water")), 2.5f}, {Spawn(Template("items/Water")), 2.25f}}; }
