@@ -95,8 +95,10 @@ void WaterGun::OnEveryFrame() {
 	const bool isPlayers = toolPlace == ToolPlace::Player;
 	if (car)
 		car->washCompleteBarCanvas->Activate(!isPlayers); // he has it on his screen
-	if (isPlayers)
-		IfThere(CarWasherManager::instance->washBar)->fill = car ? car->washCompleteBarImg->fill : 0;
+	if (const Ref<Image> bar = isPlayers ? CarWasherManager::instance->washBar : none) {
+		bar->fill = car ? car->washCompleteBarImg->fill : 0;
+		bar->Object()->Parent()->Activate(bool(car));
+	}
 	if (!isGunOn)
 		return;
 	const Pose aim = Aim();
