@@ -30,7 +30,6 @@ REGISTER(SuperStoreManager)
 
 static constexpr const char* lessons = "SuperStore";
 static constexpr const char* soldOutNotice = "SPSStockOut";
-static constexpr const char* orderText = "Use Store to order products and place them in Racks";
 static constexpr float secondsBetweenAds = 150;
 static constexpr float secondsBetweenLooks = 5; // for places of goods that have none
 
@@ -138,14 +137,8 @@ void SuperStoreManager::OnCustomerServed(bool byCashier) {
 std::vector<Chore> SuperStoreManager::Chores() const {
 	std::vector<Chore> chores = Business::Chores();
 	chores.push_back({"OrderRack", "Use Store to order racks and place them in Supermarket", 0, 0, !storeRacks.empty(), ComputerPage{StoreTab, CategoryName::Packaging}, ItemKey{CategoryName::Packaging, 0, ItemKey::any}});
-	chores.push_back({"OrderItems", orderText, 0, 0, !stock.IsSoldOut(), ComputerPage{StoreTab, CategoryName::Food}, ItemKey{CategoryName::Food, ItemKey::any, ItemKey::any}});
+	chores.push_back({"OrderItems", "Use Store to order products and place them in Racks", 0, 0, !stock.IsSoldOut(), ComputerPage{StoreTab, CategoryName::Food}, ItemKey{CategoryName::Food, ItemKey::any, ItemKey::any}});
 	return chores;
-}
-
-// Nobody else comes while the last goods are on their way to a till.
-std::string SuperStoreManager::ReadyLine() const {
-	const bool isAnybodyAtTill = std::ranges::any_of(Object()->FindAllBelow<Till>(), [](const Ref<Till>& till) { return bool(till->customer); });
-	return stock.free.empty() && !isAnybodyAtTill ? orderText : Business::ReadyLine();
 }
 
 void SuperStoreManager::OnStatus() {

@@ -73,7 +73,6 @@ public:
 
 protected:
 	std::vector<Chore> Chores() const override;
-	std::string ReadyLine() const override;
 	void OnStatus() override;
 	void OnOpen(bool open, bool byPlayer) override;
 
