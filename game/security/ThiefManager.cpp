@@ -14,6 +14,7 @@
 #include "game/shell/save/Saved.h"
 #include "game/start/RestoreDataManager.h"
 #include "game/ui/UIController.h"
+#include "game/ui/effects/OpenWindow.h"
 
 #include <algorithm>
 #include <limits>
@@ -86,7 +87,7 @@ void ThiefManager::OnEveryFrame() {
 	spawnTimer -= FrameTime();
 	if (spawnTimer > 0)
 		return;
-	if (CanStartRobbery())
+	if (CanStartRobbery() && OpenWindow::IsQuiet())
 		StartRobbery();
 	else
 		spawnTimer = retryDelay;
