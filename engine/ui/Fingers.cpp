@@ -43,6 +43,7 @@ bool wantsMouse = false; // it was captured until something covered the view
 Ref<Input> writing;
 std::size_t caret = 0;  // in its value
 Ref<Input> offered;     // the window's only field, which was ready to type in
+bool isOfferTaken = false; // he has written there
 
 bool Takes(const Widget& widget) {
 	const auto works = [](const Behaviour* part) { return part && part->IsEnabled(); };
@@ -426,18 +427,21 @@ void ShareMouse() {
 	}
 }
 
-// Who sits at a keyboard types into a window's only field at once, while it is empty: else his keys would change what stands there.
+// Who sits at a keyboard types into a window's only field at once, if it was empty: else his keys would change what stands there.
 void OfferField() {
+	const auto isOpen = [](const Input* input) { return input && input->isUsable && (input->value.empty() || (input == offered.Get() && !isOfferTaken)); };
 	Input* only = nullptr;
 	int count = 0;
 	for (const Shown& shown : AllShown())
-		if (shown.rect && shown.widget->input && shown.widget->input->isUsable && shown.widget->input->value.empty() && IsInReach(shown)) {
+		if (shown.rect && isOpen(shown.widget->input) && IsInReach(shown)) {
 			only = shown.widget->input;
 			count++;
 		}
 	if (count != 1)
 		only = nullptr;
-	if (only != offered.Get() && only && !writing && UsesKeys())
+	if (only != offered.Get())
+		isOfferTaken = false;
+	if (only && !isOfferTaken && !writing && UsesKeys())
 		WriteInto(*only);
 	if (!only || UsesKeys())
 		offered = only;
@@ -458,6 +462,9 @@ int CountLetters(const std::string& text) {
 
 void Write() {
 	const std::string written = WrittenText();
+	if (writing && !isOfferTaken)
+		caret = writing->value.size(); // an old name may have come back meanwhile
+	isOfferTaken |= writing && !written.empty();
 	for (std::size_t i = 0, end = 0; writing && i < written.size(); i = end) {
 		end = LetterAfter(written, i);
 		std::string value = writing->value;

@@ -344,6 +344,11 @@ TEST_F(WidgetTest, AWindowsOnlyFieldIsReadyForWhoeverSitsAtAKeyboard) {
 	RunFrames(1);
 	Tap(onScreen({500, 450}));
 	EXPECT_TRUE(field->HasFocus()); // no control was meant
+	const Ref<Rect> done = Add(top, {700, 400}, {200, 100});
+	done->Object()->Add<Button>()->onPress.Subscribe({field, [field] { field->Set("old"); }});
+	RunFrames(1);
+	Tap(onScreen({800, 450}));
+	EXPECT_TRUE(field->HasFocus()); // he still has to find a name
 	WriteText("x\n");
 	RunFrames(2);
 	EXPECT_FALSE(field->HasFocus()); // and doesn't catch him again
