@@ -40,8 +40,14 @@ TEST_F(BeachStaffTest, WhoCanBeHiredShowsHimself) {
 	constexpr int receptionists = 1, guards = 5, gym = 8;
 	EXPECT_EQ(Shown(), 0);
 	GameTutorialManager::instance->isTutorialComplete = false;
-	for (AreaTutorials& area : GameTutorialManager::instance->tutorialAreas)
+	for (AreaTutorials& area : GameTutorialManager::instance->tutorialAreas) {
 		area.areaTutorialComplete = false;
+		for (TutorialTask& task : area.tutorialTasks) {
+			task.taskComplete = false;
+			for (TutorialSubTask& step : task.subTasks)
+				step.subTaskComplete = false;
+		}
+	}
 	PlayerDataManager::instance->playerData->playerLevel = 30;
 	GameController::instance->onProgress.Raise();
 	EXPECT_EQ(Shown(), 0) << "the lesson about it would be passed over";
