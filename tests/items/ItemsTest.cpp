@@ -10,6 +10,7 @@
 #include "game/player/tools/ToolsManager.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/SceneMarks.h"
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
@@ -102,6 +103,28 @@ TEST_F(ItemsTest, StandsBeforeThePanellingOfTheWallAtWhichHeLooks) {
 	EXPECT_NEAR(tank->Find<Collider>()->WorldBounds().low.z, yard - 3.3f, 0.1f);
 	Destroy(wall);
 	Destroy(panelling);
+	tank->OnSellItem();
+	GameController::instance->currentPicketItem = none;
+	tank->OnEndPlacement();
+}
+
+TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
+	const Ref<SceneObject> doorway = NewObject("Doorway");
+	doorway->tag = "Doorway";
+	doorway->layer = areaLayer;
+	doorway->SetPosition({yard - 16, 1, yard - 3});
+	const Ref<BoxCollider> room = doorway->Add<BoxCollider>();
+	room->size = {2, 2, 6};
+	room->isTrigger = true;
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	Look(-14.9f, 30); // at its edge
+	farm->Run(1);
+	EXPECT_TRUE(tank->CanPlaceObject());
+	EXPECT_NEAR(tank->Find<Collider>()->WorldBounds().low.x, yard - 15, 0.1f);
+	Look(-15.5f, 30);
+	farm->Run(1);
+	EXPECT_FALSE(tank->CanPlaceObject());
+	Destroy(doorway);
 	tank->OnSellItem();
 	GameController::instance->currentPicketItem = none;
 	tank->OnEndPlacement();

@@ -82,17 +82,25 @@ static bool WouldSurroundPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
 	return std::abs(player.x) < half.x + shoulders && std::abs(player.z) < half.z + shoulders;
 }
 
+// A doorway, which stays free, counts as a wall.
+static RayHit FindWallBeside(Vec3 place, Vec3 way, float reach) {
+	constexpr float knee = 0.5f;
+	for (const RayHit& hit : CastRayThrough(place + Vec3{0, knee, 0}, way, reach, PlayerInteraction::instance->placingLayer | LayerBit(areaLayer)))
+		if (hit.object->layer == areaLayer ? IsDoorway(hit.object) : !hit.collider->isTrigger && !hit.object->FindAbove<ItemPickandPlace>())
+			return hit;
+	return {};
+}
+
 // On the floor beside a wall it moves away from that until it has room.
 static Vec3 KeepOffWalls(Vec3 place, Ref<Model> thing, Quat rotation) {
-	constexpr float knee = 0.5f, gap = 0.05f;
+	constexpr float gap = 0.05f;
 	if (!thing)
 		return place;
 	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f;
 	for (const Vec3 side : {Vec3{0, 0, -1}, Vec3{0, 0, 1}, Vec3{-1, 0, 0}, Vec3{1, 0, 0}}) {
 		const Vec3 way = rotation * side;
 		const float needed = std::abs(Dot(side, half)) + gap;
-		const RayHit wall = CastRay(place + Vec3{0, knee, 0}, way, needed, PlayerInteraction::instance->placingLayer, Triggers::Ignore);
-		if (wall && !wall.object->FindAbove<ItemPickandPlace>())
+		if (const RayHit wall = FindWallBeside(place, way, needed))
 			place += way * (wall.distance - needed);
 	}
 	return place;
