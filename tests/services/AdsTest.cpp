@@ -1,5 +1,10 @@
 #include "engine/core/Register.h"
 #include "engine/data/Files.h"
+#include "game/business/counter/Till.h"
+#include "game/logistics/store/StoreItemUIBase.h"
+#include "game/motel/store/SuperStoreManager.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/ads/AdMobController.h"
 #include "game/shell/ads/AdNetwork.h"
 #include "game/shell/ads/AdsMediationManager.h"
@@ -8,6 +13,8 @@
 #include "game/shell/remote/FirebaseManager.h"
 #include "game/shell/remote/TenjinManager.h"
 #include "game/start/Remoteconfig.h"
+#include "game/ui/UIController.h"
+#include "tests/PlayedGame.h"
 #include "tests/WorldTest.h"
 
 #include <filesystem>
@@ -151,5 +158,56 @@ TEST_F(AdsTest, RemoteValuesCannotBreakTheGame) {
 		EXPECT_TRUE(ads->IsAdsInitialized()) << text;
 		Destroy(object);
 		RunFrames(1);
+	}
+}
+
+// The beach with the same network.
+class BeachWithAds : World, public PlayedGame {
+public:
+	BeachWithAds() : PlayedGame(static_cast<World&>(*this), "beach-shop", "maps/beach") {
+		WriteFile(DataFolder() + "/Configuration.json", R"({ "adNetwork": "scripted" })");
+		EXPECT_TRUE(Begin());
+		const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+		for (const AreaTutorials& area : std::vector(lessons->tutorialAreas))
+			lessons->SetSubTaskToComplete(area.areadId, "", true);
+	}
+	// How many ads interrupt him, when the last one was long ago.
+	int AdsAfter(const std::function<void()>& act) {
+		const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
+		ads->interAdDelayTimer = 1;
+		RunUntil([] { return false; }, 2);
+		ads->interstitialSuccessCounter = 9;
+		act();
+		return 9 - ads->interstitialSuccessCounter;
+	}
+};
+
+// He is at the computer or behind the till meanwhile.
+TEST(AdMomentsTest, AnAdComesWhenThePlayerHasOrderedOrServed) {
+	BeachWithAds game;
+	const Ref<UIController> screen = UIController::instance;
+	Earn(10000);
+	screen->OpenGameStorePanel(StoreTab, -1, -1);
+	const Ref<StoreItemUIBase> card = screen->pcClickPanel->FindBelow<StoreItemUIBase>();
+	card->OnAddToCartBtnPress();
+	EXPECT_EQ(game.AdsAfter([&] { screen->OnPressBuyItems(); }), 1);
+	screen->OpenGameStorePanel(StoreTab, -1, -1);
+	GameManager::instance->selectedDeliveryMode = 1;
+	EXPECT_EQ(game.AdsAfter([&] { card->OnAddToCartBtnPress(); }), 1) << "straight into the hand";
+
+	IfThere(ItemPickandPlace::Held())->ThrowPickedObjects();
+	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
+	const Ref<Till> till = store->Object()->FindBelow<Till>();
+	store->Open(true);
+	till->OnInteract();
+	const auto serve = [&] {
+		till->cashCounterState = CashCounter::CardBilling; // nothing is scanned, so 0 is right
+		till->OnInteractionWithCardSwipeMachine("OK");
+	};
+	for (const int ads : {0, 1, 0}) {
+		if (ads > 0)
+			game.RunUntil([] { return false; }, 150);
+		ASSERT_TRUE(game.RunUntil([&] { return bool(till->customer); }, 120));
+		EXPECT_EQ(game.AdsAfter(serve), ads);
 	}
 }

@@ -129,7 +129,7 @@ void SuperStoreManager::OnCustomerServed(bool byCashier) {
 	if (byCashier || storeAdsTimer <= secondsBetweenAds)
 		return;
 	storeAdsTimer = 0;
-	IfThere(AdsMediationManager::instance)->OfferInterstitial();
+	IfThere(AdsMediationManager::instance)->ShowInterstitial();
 }
 
 // ---- what is left to do
