@@ -39,8 +39,12 @@ static void ShowLoading(const std::string& text) {
 	GameManager::instance->EnableLoadingScreen(true, text);
 }
 
+// The profile comes first in a save, whoever else brings something back in the first frame.
 void GameController::OnCreated() {
-	BecomeInstance(instance);
+	if (!BecomeInstance(instance))
+		return;
+	AddSavingAction({PlayerDataManager::instance, &PlayerDataManager::SavePlayerData});
+	AddSavingAction({this, &GameController::SaveDeviceID});
 }
 
 // Each game begins with a new morning. What was bought stays, and when the player was last here.
@@ -70,8 +74,6 @@ Routine GameController::InitilizeGame() {
 
 	IfThere(GamePlaySound::instance)->OnChangeMusicGamePlay();
 	changeGameStatus.Subscribe({this, &GameController::UpdateGameStatus});
-	AddSavingAction({PlayerDataManager::instance, &PlayerDataManager::SavePlayerData});
-	AddSavingAction({this, &GameController::SaveDeviceID});
 	Report("ScnLoaded");
 	ShowLoading("Loading Game Data");
 	Await(NextFrame());

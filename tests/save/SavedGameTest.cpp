@@ -140,3 +140,15 @@ TEST(SavedGameTest, ALevelReachedBeforeTheEndIsGivenAfterwards) {
 	const SavedGame game("Menu", ParseJson(R"({"Player": {"initialLocalizationSet": true, "playerLevel": 2, "playerXP": 460}, "TutorialData": {}, "_TutorialData": {}})"));
 	EXPECT_EQ(PlayerDataManager::instance->playerData->playerLevel, 3);
 }
+
+TEST(SavedGameTest, ANewSaveBeginsWithTheProfileAndItsDevice) {
+	const SavedGame game("Menu", ParseJson(R"({"Player": {"initialLocalizationSet": true}, "TutorialData": {}, "_TutorialData": {}})"));
+	PlayServicesManager::instance->ClearDictionary();
+	GameController::instance->SaveData(true);
+	std::vector<std::string> keys;
+	const Json save = ParseJson(PlayServicesManager::instance->gameDataDict.Write());
+	for (const auto& [key, record] : save.items())
+		keys.push_back(key);
+	keys.resize(3);
+	EXPECT_EQ(keys, (std::vector<std::string>{"$type", "Player", "UserID"}));
+}
