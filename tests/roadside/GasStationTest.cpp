@@ -1,4 +1,5 @@
 #include "game/business/EarningBoost.h"
+#include "game/business/UnlockSign.h"
 #include "game/business/customers/Arrivals.h"
 #include "game/business/customers/CounterQueue.h"
 #include "game/roadside/gas/FuelMachine.h"
@@ -68,6 +69,21 @@ TEST_F(GasStationTest, ACarPaysForWhatItGotUnlessThatIsTooLittle) {
 
 TEST_F(GasStationTest, FuelThatNobodyPaidForIsBackInTheTankAfterARestart) {
 	EXPECT_EQ(fuelAtStart, 5);
+}
+
+TEST_F(GasStationTest, ALockedPumpAsksForMoneyBeforeItAsksForALevel) {
+	const Ref<SceneObject> noCash = UIController::instance->notEnoughCashPanel;
+	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
+	const int money = player->playerCoin, level = std::exchange(player->playerLevel, 1);
+	for (const bool isRich : {true, false}) {
+		player->playerCoin = isRich ? Pump(3)->sign->Price() : 10;
+		Pump(3)->OnInteract();
+		EXPECT_EQ(noCash->IsActive(), !isRich);
+		EXPECT_FALSE(Pump(3)->sign->isUnlocked);
+	}
+	noCash->Deactivate();
+	player->playerCoin = money;
+	player->playerLevel = level;
 }
 
 // They stand back to back, and the player is at both.

@@ -14,7 +14,7 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/Hud.h"
+#include "game/ui/UIController.h"
 
 #include <algorithm>
 
@@ -101,8 +101,10 @@ void FuelMachine::OnHoverItems() {
 void FuelMachine::OnInteract() {
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && !sign->isUnlocked) {
 		Say(held->itemName + " alreay picked"); // he meant the pump behind it, whose nozzle he holds
+	} else if (!sign->isUnlocked && PlayerDataManager::instance->playerData->Money() < sign->Price()) {
+		Report("NoCshFlMchn");
+		UIController::instance->EnableNoCashPanel();
 	} else if (!sign->isUnlocked) {
-		Report(PlayerDataManager::instance->playerData->Money() < sign->Price() ? "NoCshFlMchn" : "");
 		sign->Buy();
 	} else if (fuelNozel->IsReserved()) {
 		return;
