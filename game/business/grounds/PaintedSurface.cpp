@@ -189,17 +189,15 @@ bool PaintedSurface::MayOffer(int panel, const Ref<PaintBrushTool>& brush) const
 }
 
 void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
-	if (!brush) {
+	const Ref<ItemDatabase> can = brush && brush->paintCount < 1 ? ItemsSavingManager::instance->FindOwned({mainCat, subCategory, ItemKey::any}) : none;
+	if (!brush)
 		Hint(selectText, HoverInstructionType::Tools);
-	} else if (!Takes(*brush) || brush->paintCount < 1) {
-		if (const Ref<ItemDatabase> can = brush->paintCount < 1 ? ItemsSavingManager::instance->FindOwned({mainCat, subCategory, ItemKey::any}) : none)
-			Hint(Format("Dip The Empty Brush Into {0}!", can->itemName), HoverInstructionType::Tools);
-		else
-			Hint(buyText, HoverInstructionType::GameStore);
-	} else {
+	else if (can)
+		Hint(Format("Dip The Empty Brush Into {0}!", can->itemName), HoverInstructionType::Tools);
+	else if (!Takes(*brush))
+		Hint(buyText, HoverInstructionType::GameStore);
+	else
 		OfferTap(Object()->Child(panel), tapText);
-		OfferAction(InteractType::Paint);
-	}
 	if (outlined != Object()->Child(panel)) {
 		TurnOffOutline();
 		outlined = Object()->Child(panel);
