@@ -4,7 +4,7 @@
 #include "game/cafe/business/CafeMachineItemDeliveryRack.h"
 #include "game/cafe/machines/CafeMachineContainer.h"
 #include "game/player/items/ItemSavingProps.h"
-#include "game/shell/app/GameController.h"
+#include "game/player/tools/HeldTool.h"
 #include "game/ui/Hud.h"
 
 REGISTER(CafeMachine)
@@ -56,7 +56,7 @@ void CafeMachine::OnHoverItems() {
 		OfferTap(Object(), "Tap to Place Item in Machine", HoverInstructionType::Warning);
 	else if (GameController::instance->AreHandsFree() && IsStanding())
 		OfferUse();
-	else
+	else if (!IsToolHeld(sellTool) || !HasProducts())
 		BusinessFurniture::OnHoverItems();
 }
 
