@@ -58,6 +58,23 @@ TEST_F(OffersTest, DronesKeepComingToWhoOpensEachBoxAtOnce) {
 	}
 }
 
+TEST_F(OffersTest, AnOfferOpensOnceWhileThePlayerLooks) {
+	AddYard();
+	const Ref<SceneObject> place = NewObject("place");
+	place->SetPosition({yard, 0.5f, yard});
+	MonetizationManager::instance->SpawnMoneyBox(place);
+	farm->Look(yard, yard - 1.2f, 52, 0);
+	const Ref<SceneObject> panel = UIController::instance->moneyBoxPanel;
+	ASSERT_TRUE(panel->IsActive());
+	const Ref<Label> filled = UIController::instance->MoneyBoxQuantityText;
+	filled->text = "old";
+	farm->Run(0.1f);
+	EXPECT_EQ(filled->text, "old");
+	farm->Look(yard, yard - 1.2f, 52, 180);
+	EXPECT_FALSE(panel->IsActive());
+	Destroy(Scene()->FindAllBelow<Moneyboxes>().back()->Object());
+}
+
 TEST_F(OffersTest, AChestPaysAfterItsLastAdAndStaysAwayForAWhile) {
 	const Ref<EnvRVCoinReward> chest = Scene()->FindAllBelow<EnvRVCoinReward>().back();
 	chest->requiredRVToUnlocked = 3;

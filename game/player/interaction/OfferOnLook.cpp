@@ -26,15 +26,16 @@ bool IsPlayerIdle() {
 }
 
 void OfferOnLook::OnHoverItems() {
-	if (!IsThere() || IsShown())
+	if (!IsThere())
 		return;
-	if (!isOffered && !IsPlayerBusy()) {
+	if (!isOffered && !IsShown() && !IsPlayerBusy()) {
 		isTapped = false;
 		Open();
-		return;
+	} else if (!IsShown()) {
+		Hint(Name());
+		OfferAction();
 	}
-	Hint(Name());
-	OfferAction();
+	PlayerInteraction::instance->isTapOffered = true; // by the panel as by the button
 }
 
 void OfferOnLook::OnInteract() {
@@ -56,7 +57,7 @@ Routine OfferOnLook::StayOpen() {
 void OfferOnLook::Open() {
 	HideHint();
 	OfferNoAction();
-	PlayerInteraction::instance->isTapOffered = isOffered = true;
+	isOffered = true;
 	IfThere(last)->Close(); // one offer at a time
 	last = this;
 	FillPanel();
