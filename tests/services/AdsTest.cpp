@@ -187,11 +187,11 @@ TEST(AdMomentsTest, AnAdComesWhenThePlayerHasOrderedOrServed) {
 	BeachWithAds game;
 	const Ref<UIController> screen = UIController::instance;
 	Earn(10000);
-	screen->OpenGameStorePanel(StoreTab, -1, -1);
+	screen->OnInteractWithComputer();
 	const Ref<StoreItemUIBase> card = screen->pcClickPanel->FindBelow<StoreItemUIBase>();
 	card->OnAddToCartBtnPress();
 	EXPECT_EQ(game.AdsAfter([&] { screen->OnPressBuyItems(); }), 1);
-	screen->OpenGameStorePanel(StoreTab, -1, -1);
+	screen->OnInteractWithComputer();
 	GameManager::instance->selectedDeliveryMode = 1;
 	EXPECT_EQ(game.AdsAfter([&] { card->OnAddToCartBtnPress(); }), 1) << "straight into the hand";
 
