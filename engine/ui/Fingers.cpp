@@ -242,7 +242,7 @@ void Begin(const Touch& touch, Vec2 aside) {
 		taker->joystick->finger = touch.finger;
 	if (taker->touchpad)
 		taker->touchpad->finger = touch.finger;
-	if (taker->touchpad && touch.finger == 0 && IsMouseCaptured() && FindButton(Key::Interact))
+	if (taker->touchpad && touch.finger == 0 && IsMouseCaptured())
 		HoldKey(Key::Interact, true); // a click on what the crosshair points at
 	else
 		Tell(grip, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, touch.position, {}}); });
@@ -392,8 +392,9 @@ bool MeansMainButton(Key key) {
 	return (key == Key::Jump || (key == Key::Pause && LeavesNoChoice())) && IsOverWidget(ScreenSize() * 0.5f);
 }
 
-// A key touches its button as a finger would.
+// A key touches its button as a finger would. Where no button wants Interact, it touches what the player looks at.
 void PressByKeys() {
+	const Vec2 middle = ScreenSize() * 0.5f;
 	for (int key = 0; key < int(Key::Developer); key++) {
 		if (WasPressed(Key(key)) && !(Key(key) == Key::Pause && CloseList(nullptr))) {
 			const Shown* button = FindButton(Key(key));
@@ -401,6 +402,8 @@ void PressByKeys() {
 				button = FindButton(Key::Interact);
 			if (button)
 				PressFinger(keyFinger + key, button->widget->toPixels * button->rect->Middle());
+			else if (Key(key) == Key::Interact && !IsOverWidget(middle))
+				PressFinger(keyFinger + key, middle);
 		}
 		if (WasReleased(Key(key)))
 			LiftFinger(keyFinger + key);

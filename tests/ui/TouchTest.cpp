@@ -201,6 +201,12 @@ TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
 	RunFrames(3);
 	EXPECT_EQ(ear->presses, 1);
 	EXPECT_EQ(eye->downs, 0); // or it would interact twice
+	button->Object()->Deactivate(); // then click and key alike touch the middle of the view
+	Tap({640, 360});
+	RunFrames(3);
+	EXPECT_EQ(eye->downs, 1);
+	Strike(Key::Interact);
+	EXPECT_EQ(eye->downs, 2);
 
 	const Ref<Panel> panel = Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>();
 	panel->blocks = true;
