@@ -9,7 +9,7 @@ enum class Permission {
 	UseDesk,     // the computer that stands in the world
 	RefuseDebts, // the store may: until then an order can cost more than there is
 	UseTools,
-	CloseTools,  // the panel, without choosing one
+	CloseTools,  // by a tap beside their panel
 	MoveRacks,
 	TakePacks,
 	UnpackFreely, // not in the order of the lessons

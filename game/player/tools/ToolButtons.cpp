@@ -25,7 +25,6 @@ static void FitToRows(const Ref<SceneObject>& panel) {
 }
 
 void UIController::ToggleToolPanel() {
-	toolOpenPanel->Child("close")->Activate(May(Permission::CloseTools));
 	toolOpenPanel->Child("grid/" + std::string(sellTool))->Activate(May(Permission::Sell)); // before, it could sell what the lessons need
 	FitToRows(toolOpenPanel);
 	if (toolOpenPanel->IsActive())
