@@ -51,13 +51,13 @@ bool BusinessDirt::HasTool() const {
 void BusinessDirt::OnHoverItems() {
 	const Ref<CleaningLesson> lesson = Object()->FindAbove<CleaningLesson>();
 	const DirtTexts& words = texts[int(kind)][isOfGuest];
-	const bool isToolHeld = IsToolHeld(Tool());
+	const bool hasTool = HasTool();
 	if (kind == DirtKind::Wood) {
 		Hint(itemName, HoverInstructionType::Unknown);
 		OfferAction();
-	} else if (GameController::instance->currentPicketItem || (lesson && isToolHeld && !lesson->MayBegin())) {
+	} else if (GameController::instance->currentPicketItem || (lesson && hasTool && !lesson->MayBegin())) {
 		return;
-	} else if (HasTool()) {
+	} else if (hasTool) {
 		Hint(words.tap);
 		OfferAction();
 	} else {
@@ -65,7 +65,7 @@ void BusinessDirt::OnHoverItems() {
 		Hint(GameController::instance->currentPickedTool ? instead : words.select, HoverInstructionType::Tools);
 	}
 	Highlight(Object(), true);
-	if (lesson && isToolHeld)
+	if (lesson && hasTool)
 		lesson->OnLook();
 }
 

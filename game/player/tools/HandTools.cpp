@@ -7,8 +7,6 @@
 
 #include <utility>
 
-#include <utility>
-
 REGISTER(DustBinTool)
 REGISTER(BrushTool)
 REGISTER(HammerTool)
@@ -35,6 +33,11 @@ void DustBinTool::TrashPickComplete() {
 		return; // another one was taken meanwhile
 	ToolsManager::instance->OnDeactivateCurrentTool();
 	ToolsManager::instance->lastTool = Object();
+}
+
+void DustBinTool::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+	if (kind == "DustBin" && ToolsManager::instance->IsAtHand(Object()->name))
+		target = Object();
 }
 
 void BrushTool::PerformAction() {

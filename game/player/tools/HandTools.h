@@ -1,14 +1,17 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "game/player/tools/ToolsManager.h"
+#include "game/ui/LessonTargets.h"
 
-// Takes rubbish away, and then itself: the hand is free for other things. The next piece brings it back.
-class DustBinTool : public Behaviour, public IToolAction {
+// Takes rubbish away, and then itself: the hand is free for other things. The next piece brings it back. For lessons, "DustBin" is there
+// once the player has taken it.
+class DustBinTool : public Behaviour, public IToolAction, public LessonTargets {
 public:
 	SoundName FIELD(toolSound);
 	bool isPickingTrash = false;
 	void PerformAction() override;
 	void AutoPerformAction() override {}
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 private:
 	void TrashPickComplete();
