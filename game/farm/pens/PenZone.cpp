@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
+#include "game/business/furniture/Places.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
@@ -36,6 +37,8 @@ void PenZone::LoadSavePenData() {
 	CheckTrashBoolInStart();
 	if (AreAllInitialTrashTasksCompleted())
 		inactiveCountofDustbinTrash = totalDustBinTrash;
+	else if (penZoneSavedData)
+		GoOnClearing();
 	OnLoadTypeSpecificData();
 }
 
@@ -111,10 +114,19 @@ void PenZone::TurnOnOrOffTrash(bool isCleaned, Ref<SceneObject> parent) {
 		piece->Activate(!isCleaned);
 }
 
+// He left in the middle of it.
+void PenZone::GoOnClearing() {
+	inactiveCountofDustbinTrash = penZoneSavedData->removedTrash;
+	HideFirst(initialTrashContainer, inactiveCountofDustbinTrash);
+	for (int i = 0; penID == 0 && i < inactiveCountofDustbinTrash; i++)
+		cleaning.Teach(Format("P1_Trash_S_{0}", i));
+}
+
 void PenZone::OnRemoveDustBinTrash() {
 	if (!penZoneSavedData)
 		return;
-	if (++inactiveCountofDustbinTrash >= totalDustBinTrash) {
+	penZoneSavedData->removedTrash = ++inactiveCountofDustbinTrash;
+	if (inactiveCountofDustbinTrash >= totalDustBinTrash) {
 		penZoneSavedData->isDustbinTrashCleaned = true;
 		cleaning.Complete();
 		UIController::instance->EnablePlayerStoreBtnOnTrashRemove();

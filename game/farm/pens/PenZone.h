@@ -62,6 +62,7 @@ public:
 	PenType GetPenType() const { return penType; }
 
 private:
+	void GoOnClearing();
 	void OnLockChanged();
 	void CompleteUnlock();
 	void HandlePenUnlockTutorialAndXP();

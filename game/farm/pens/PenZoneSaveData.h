@@ -13,6 +13,7 @@ struct PenZoneSaveData : Record {
 	int FIELD(penId) = 0;
 	bool FIELD(isUnlocked) = false;
 	bool FIELD(isDustbinTrashCleaned) = false;
+	int FIELD(removedTrash) = 0; // so far
 	int FIELD(rvWatchedToUnlockPen) = 0;
 	std::vector<Shared<MilkingStationSaveData>> FIELD(stationData); // of a milk pen
 };

@@ -72,7 +72,7 @@ void TutorialDustbinTrash::OnInteract() {
 	screen->ChangeInteractBtnImg(InteractType::Pick);
 }
 
-// Hidden, but whole: the pen shows all its trash again while it isn't clean.
+// Hidden, but whole.
 void TutorialDustbinTrash::OnAnimateComplete() {
 	PlayerInteraction::instance->MoveDustParticle(Object());
 	Object()->PutUnder(initialParent, KeepPose::UnderParent);

@@ -41,8 +41,8 @@ Routine GunShopManager::InitializeGunShopData() {
 
 	const Shared<BusinessRecord> state = New<BusinessRecord>();
 	state->status = gunShopSaveableData->isGunShopPurchased ? BusinessStatus::NotReady : BusinessStatus::NotPurchased;
-	state->dustBinTrashCounter = gunShopSaveableData->isDustBinTrashCleaned ? trashContainer->ChildCount() : 0;
-	state->mopTrashCounter = gunShopSaveableData->isMopTrashCleaned ? dustContainer->ChildCount() : 0;
+	state->dustBinTrashCounter = gunShopSaveableData->isDustBinTrashCleaned ? trashContainer->ChildCount() : gunShopSaveableData->removedTrash;
+	state->mopTrashCounter = gunShopSaveableData->isMopTrashCleaned ? dustContainer->ChildCount() : gunShopSaveableData->removedDust;
 	Restore(state);
 	CheckProgress(false);
 	ShowPurchase();
@@ -59,6 +59,8 @@ Routine GunShopManager::InitializeGunShopData() {
 }
 
 void GunShopManager::NoteRecord() {
+	gunShopSaveableData->removedTrash = record->dustBinTrashCounter;
+	gunShopSaveableData->removedDust = record->mopTrashCounter;
 	gunShopSaveableData->isDustBinTrashCleaned = IsTrashPicked();
 	gunShopSaveableData->isMopTrashCleaned = IsDustRemoved();
 }

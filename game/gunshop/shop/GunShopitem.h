@@ -31,4 +31,6 @@ struct GunShopSavableData : Record {
 	unsigned FIELD(customerServedCountAtGunShop) = 0;
 	std::vector<int> FIELD(unlockedGunShopCounterIndexes);
 	std::string FIELD(gunShopName); // empty: it still has its first one
+	int FIELD(removedTrash) = 0; // older games only know when all was gone
+	int FIELD(removedDust) = 0;
 };
