@@ -465,9 +465,12 @@ int CountLetters(const std::string& text) {
 
 void Write() {
 	const std::string written = WrittenText();
-	if (writing && !isOfferTaken)
-		caret = writing->value.size(); // an old name may have come back meanwhile
-	isOfferTaken |= writing && !written.empty();
+	if (writing && !isOfferTaken) {
+		isOfferTaken = written.find_first_not_of('\n') != written.npos;
+		if (isOfferTaken && writing == offered)
+			writing->Set(""); // an old name may have come back meanwhile
+		caret = writing->value.size();
+	}
 	for (std::size_t i = 0, end = 0; writing && i < written.size(); i = end) {
 		end = LetterAfter(written, i);
 		std::string value = writing->value;

@@ -354,9 +354,12 @@ TEST_F(WidgetTest, AWindowsOnlyFieldIsReadyForWhoeverSitsAtAKeyboard) {
 	done->Object()->Add<Button>()->onPress.Subscribe({field, [field] { field->Set("old"); }});
 	RunFrames(1);
 	Tap(onScreen({800, 450}));
+	WriteText("\n");
+	RunFrames(3);
 	EXPECT_TRUE(field->HasFocus()); // he still has to find a name
 	WriteText("x\n");
 	RunFrames(2);
+	EXPECT_EQ(field->value, "x");
 	EXPECT_FALSE(field->HasFocus()); // and doesn't catch him again
 	field->Object()->Deactivate();
 	add(100), add(200);
