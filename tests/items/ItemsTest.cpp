@@ -108,6 +108,22 @@ TEST_F(ItemsTest, StandsBeforeThePanellingOfTheWallAtWhichHeLooks) {
 	tank->OnEndPlacement();
 }
 
+TEST_F(ItemsTest, HasRoomAtAWallAlsoWhenItStandsAslant) {
+	const Ref<SceneObject> wall = NewObject("Wall");
+	wall->SetPosition({yard - 20, 1, yard - 3.5f});
+	wall->Add<BoxCollider>()->size = {6, 2, 0.2f};
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	tank->UpdateItemRotation(1);
+	Look(-20, 28); // at its foot
+	farm->Run(1);
+	EXPECT_TRUE(tank->CanPlaceObject());
+	EXPECT_NEAR(tank->Find<Collider>()->WorldBounds().low.z, yard - 3.4f, 0.1f);
+	Destroy(wall);
+	tank->OnSellItem();
+	GameController::instance->currentPicketItem = none;
+	tank->OnEndPlacement();
+}
+
 TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
 	const Ref<SceneObject> doorway = NewObject("Doorway");
 	doorway->tag = "Doorway";
@@ -250,6 +266,7 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	sold->OnSellItem();
 	EXPECT_EQ(PlayerDataManager::instance->playerData->playerCoin, money + price * 15 / 100);
 
+	const Vec3 restingPlace = thrown->Object()->Position();
 	world->Pause(true); // saves
 	world->Pause(false);
 	const Ref<GameController> last = GameController::instance;
@@ -271,7 +288,7 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	EXPECT_TRUE(found[0]->Find<RigidBody>()->isKinematic);
 	EXPECT_EQ(found[1]->SubCatId, 1);
 	EXPECT_FALSE(found[1]->Find<RigidBody>()->isKinematic);
-	EXPECT_LT(Distance(found[1]->Object()->Position(), meadow), 0.5f);
+	EXPECT_LT(Distance(found[1]->Object()->Position(), restingPlace), 0.5f);
 	EXPECT_LT(Distance(found[2]->Object()->Position(), ItemsSavingManager::instance->itemsSpawnPoint->Position()), 8); // where goods arrive
 }
 

@@ -67,12 +67,18 @@ static RayHit FindWall() { // at which the player looks
 	return wall && std::abs(wall.normal.y) <= steep && !wall.object->FindAbove<ItemPickandPlace>() ? wall : RayHit();
 }
 
+// From its middle to a wall on this side.
+static float RoomNeeded(Ref<Model> thing, Quat rotation, Vec3 way) {
+	constexpr float gap = 0.05f;
+	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f, side = rotation.Inverse() * way;
+	return std::abs(side.x) * half.x + std::abs(side.z) * half.z + gap;
+}
+
 // Whoever looks at a wall means the floor before it, where the thing has room.
 static RayHit FindFootOf(const RayHit& wall, Ref<Model> thing, Quat rotation) {
-	constexpr float gap = 0.05f, highest = 5;
-	const Vec3 away = Vec3{wall.normal.x, 0, wall.normal.z}.Normalized(), half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f;
-	const float depth = std::abs(Dot(rotation * Vec3{half.x, 0, 0}, away)) + std::abs(Dot(rotation * Vec3{0, 0, half.z}, away));
-	return CastRay(wall.point + away * (depth + gap), {0, -1, 0}, highest, PlayerInteraction::instance->placingLayer, Triggers::Ignore);
+	constexpr float highest = 5;
+	const Vec3 away = Vec3{wall.normal.x, 0, wall.normal.z}.Normalized();
+	return CastRay(wall.point + away * RoomNeeded(thing, rotation, away), {0, -1, 0}, highest, PlayerInteraction::instance->placingLayer, Triggers::Ignore);
 }
 
 // Between a wall and the player there may be less room than the thing needs. From within he wouldn't see it.
@@ -84,22 +90,20 @@ static bool WouldSurroundPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
 
 // A doorway, which stays free, counts as a wall.
 static RayHit FindWallBeside(Vec3 place, Vec3 way, float reach) {
-	constexpr float knee = 0.5f;
+	constexpr float knee = 0.5f, straight = -0.9f;
 	for (const RayHit& hit : CastRayThrough(place + Vec3{0, knee, 0}, way, reach, PlayerInteraction::instance->placingLayer | LayerBit(areaLayer)))
-		if (hit.object->layer == areaLayer ? IsDoorway(hit.object) : !hit.collider->isTrigger && !hit.object->FindAbove<ItemPickandPlace>())
+		if (Dot(hit.normal, way) < straight && (hit.object->layer == areaLayer ? IsDoorway(hit.object) : !hit.collider->isTrigger && !hit.object->FindAbove<ItemPickandPlace>()))
 			return hit;
 	return {};
 }
 
-// On the floor beside a wall it moves away from that until it has room.
+// On the floor beside a wall it moves away from that until it has room, also when it stands aslant.
 static Vec3 KeepOffWalls(Vec3 place, Ref<Model> thing, Quat rotation) {
-	constexpr float gap = 0.05f;
 	if (!thing)
 		return place;
-	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f;
-	for (const Vec3 side : {Vec3{0, 0, -1}, Vec3{0, 0, 1}, Vec3{-1, 0, 0}, Vec3{1, 0, 0}}) {
-		const Vec3 way = rotation * side;
-		const float needed = std::abs(Dot(side, half)) + gap;
+	for (float turn = 0; turn < 360; turn += turnStep) {
+		const Vec3 way = rotation * Quat::FromAngles({0, turn, 0}).Forward();
+		const float needed = RoomNeeded(thing, rotation, way);
 		if (const RayHit wall = FindWallBeside(place, way, needed))
 			place += way * (wall.distance - needed);
 	}
