@@ -5,6 +5,7 @@
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/EggManager.h"
 #include "game/farm/eggs/SellMachine.h"
+#include "game/farm/hub/FarmManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "tests/PlayedFarm.h"
 
@@ -49,6 +50,17 @@ TEST_F(EggsTest, TheFirstEggDecidesWhatACrateHolds) {
 	farm.Run(1);
 	EXPECT_FALSE(crate->TryPlaceEgg(NewEgg(hen)));
 	EXPECT_EQ(crate->GetDisplayName(), "Duck Egg Crate");
+}
+
+TEST_F(EggsTest, LessonsLeadToTheNearestCrate) {
+	const Ref<SceneObject> far = NewCrate()->Object(), near = NewCrate()->Object();
+	for (const Ref<SceneObject>& crate : {far, near})
+		FarmManager::instance->OnNewEggCreatePlaced(crate);
+	far->SetPosition({30, 0, 30});
+	near->SetPosition(Controlsmanager::instance->Object()->Position());
+	Ref<SceneObject> target;
+	FarmManager::instance->FindLessonItem("CrateItem", {}, target);
+	EXPECT_EQ(target, near);
 }
 
 TEST_F(EggsTest, WhatIsOnItsWayIsNobodys) {

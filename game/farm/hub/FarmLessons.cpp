@@ -1,15 +1,20 @@
 #include "engine/core/Text.h"
 #include "game/catalogue/ItemKey.h"
+#include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/SellMachine.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRack.h"
+#include "game/farm/tanks/FeedBottle.h"
+#include "game/farm/tanks/WaterBottle.h"
+#include "game/player/interaction/PlayerInteraction.h"
 
-// "MarketRack" stands in the hall, "FilledMarketRack" has something for sale.
-static Ref<SceneObject> FindMarketRack(const FarmManager& farm, bool isFilled) {
-	for (const Ref<SceneObject>& object : farm.GetContainersOfType(FarmContainerType::CustomerRack))
-		if (const Ref<CustomerRack> rack = object ? object->Find<CustomerRack>() : none; rack && (isFilled ? rack->placedItemsCount > 0 : rack->IsAtHome()))
-			return object;
-	return none;
+template<class T, class Condition = bool (*)(const T&)>
+static Ref<SceneObject> FindNearest(const FarmManager& farm, FarmContainerType type, Condition isMeant = [](const T&) { return true; }) {
+	std::vector<Ref<SceneObject>> found;
+	for (const Ref<SceneObject>& object : farm.GetContainersOfType(type))
+		if (const Ref<T> thing = object ? object->Find<T>() : none; thing && isMeant(*thing))
+			found.push_back(object);
+	return NearestToPlayer(found);
 }
 
 void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
@@ -17,15 +22,17 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	if (FarmContainerType type{}; kind == "SavingPropItem" && ids.size() >= 2 && ReadText(ids[1], type))
 		found = GetFirstItemWithComponent(ids[0], type);
 	else if (kind == "WaterItem")
-		found = GetFirstWaterBottle();
+		found = FindNearest<WaterBottle>(*this, FarmContainerType::Food);
 	else if (kind == "FeedItem")
-		found = GetFirstItemWithComponent("FeedBottle", FarmContainerType::Food);
+		found = FindNearest<FeedBottle>(*this, FarmContainerType::Food);
 	else if (kind == "CrateItem")
-		found = GetFirstItemWithComponent("EggCrate", FarmContainerType::EggCrate);
+		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate);
 	else if (kind == "CrateItemEgg")
-		found = GetFirstEggCrateWithEggs();
-	else if (kind == "MarketRack" || kind == "FilledMarketRack")
-		found = FindMarketRack(*this, kind == "FilledMarketRack");
+		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, [](const EggCrate& crate) { return !crate.IsEmpty(); });
+	else if (kind == "MarketRack")
+		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return rack.IsAtHome(); });
+	else if (kind == "FilledMarketRack")
+		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return rack.placedItemsCount > 0; });
 	else if (kind == "Outline")
 		found = GetFirstItemWithComponent("SellMachine", FarmContainerType::SellMachine);
 	if (!found)
