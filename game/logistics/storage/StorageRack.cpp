@@ -39,6 +39,8 @@ void StorageRack::OnHoverItems() {
 		Hint("Tap to Reposition Rack");
 	else if (IsToolHeld(sellTool))
 		placedItemsCount == 0 ? Hint("Tap to Sell Rack!") : HideHint();
+	else if (GameController::instance->currentPickedTool)
+		Hint(itemName, HoverInstructionType::Unknown);
 }
 
 void StorageRack::OnInteract() { GameController::instance->AreHandsFree() ? OnPickItem() : GoodsRack::OnInteract(); }
