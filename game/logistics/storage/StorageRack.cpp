@@ -35,11 +35,15 @@ bool StorageRack::PutBack(Ref<Box> box) {
 
 void StorageRack::OnHoverItems() {
 	GoodsRack::OnHoverItems();
-	if (GameController::instance->AreHandsFree() && !isStockerOccupyRack)
+	if (isStockerOccupyRack)
+		return;
+	if (GameController::instance->AreHandsFree())
 		Hint("Tap to Reposition Rack");
 	else if (IsToolHeld(sellTool))
 		placedItemsCount == 0 ? Hint("Tap to Sell Rack!") : HideHint();
-	else if (GameController::instance->currentPickedTool)
+	else if (Held<Box>() && IsStanding())
+		Warn("Tap to Place Box In Rack");
+	else
 		Hint(itemName, HoverInstructionType::Unknown);
 }
 
@@ -55,12 +59,9 @@ int RackShelf::InitializeShelf(int index, Ref<GoodsRack> rack) {
 }
 
 void RackShelf::OnHoverItems() {
-	if (ItemPickandPlace::Held<Box>()) {
-		Warn("Tap to Place Box In Rack");
+	containingRack->OnHoverItems();
+	if (ItemPickandPlace::Held<Box>())
 		OfferAction(InteractType::Place);
-	} else {
-		containingRack->OnHoverItems();
-	}
 }
 
 std::string RackShelf::WhyNot() const {
