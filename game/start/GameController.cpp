@@ -47,10 +47,11 @@ void GameController::OnCreated() {
 	AddSavingAction({this, &GameController::SaveDeviceID});
 }
 
-// Each game begins with a new morning. What was bought stays, and when the player was last here.
+// Each game begins on the next morning. What was bought stays, and when the player was last here.
 static Shared<GameData> LastGameData() {
 	const Shared<GameData> data = New<GameData>();
 	if (const Shared<GameData> last = PlayServicesManager::instance->FetchData<GameData>("_gameData")) {
+		data->currentDay = last->currentDay + 1;
 		data->sellmachinePurchased = last->sellmachinePurchased;
 		data->utcForLoyaltyReward = last->utcForLoyaltyReward;
 	}
