@@ -36,8 +36,6 @@ void ItemLessons::OnBoxPicked(const ItemKey& item) {
 void ItemLessons::OnBoxOpened(const ItemKey& item) {
 	const std::string key = ToText(item);
 	const Lesson unpacking{UnpackingNow(), "F1BoxPick_" + key};
-	if (unpacking.IsDone("F1Open_" + key))
-		return;
 	PlacingLessons::OnTaken(item, UnpackingNow());
 	unpacking.Complete();
 }
