@@ -30,7 +30,7 @@ static constexpr float secondsPerHalfDay = 30;
 static constexpr float doorSeconds = 1; // until it has fallen shut
 static constexpr int sellToolRoom = 103;
 static constexpr int roomFurniture = 6; // among the pages of Furniture
-static constexpr float secondsToAdmire = 1;
+static constexpr float secondsToAdmire = 1.5f; // a new level that this brought comes first
 
 static const Lesson cleaning{"Room_Cleaning", "R1_Cleaning"};
 static constexpr const char *trashStep = "RoomCleaning_Trash", *dustStep = "RoomCleaning_Dust";
