@@ -187,8 +187,11 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	Vec3 target = eye->Position() + eye->Rotation().Forward() * initialplayerDistance;
 	bool isFound = false, isOnPlacable = false;
 	canPlaceObject = false;
-	// Something that was hidden or ended beside the item sends no end of contact.
-	std::erase_if(invalidTriggeredColliders, [](const Ref<Collider>& other) { return !other || !other->IsEnabled() || !other->Object()->IsActiveInScene(); });
+	// Something that was hidden or ended beside the item sends no end of contact. And a trolley is also loaded in a doorway.
+	const bool isOnTrolley = !hits.empty() && hits[0].hitCollider->Object()->tag == "trolly";
+	std::erase_if(invalidTriggeredColliders, [isOnTrolley](const Ref<Collider>& other) {
+		return !other || !other->IsEnabled() || !other->Object()->IsActiveInScene() || (isOnTrolley && IsDoorway(other->Object()));
+	});
 	for (const PlacementRayHitData& hit : hits) {
 		const std::string& tag = hit.hitCollider->Object()->tag;
 		const bool isPlacable = Contains(placableTags, tag);
