@@ -73,7 +73,8 @@ TEST_F(BeachStaffTest, WorkersComeBackToTheirOwnPlaces) {
 	for (int department = 0; department < count; department++) {
 		const int last = int(Staff()->departments[std::size_t(department)]->departmentsWorkPlaces.size()) - 1;
 		Staff()->SpawnNewEmployee(department, 0, last, 1);
-		EXPECT_FALSE(Stand(department, last)->IsActive()) << department;
+		const Ref<SceneObject> stand = Stand(department, last); // not everybody has one
+		EXPECT_FALSE(stand && stand->IsActive()) << department;
 	}
 	for (const Ref<SceneObject>& worker : std::exchange(Staff()->spawnedEmployees, {}))
 		Destroy(worker);
@@ -85,7 +86,8 @@ TEST_F(BeachStaffTest, WorkersComeBackToTheirOwnPlaces) {
 		ASSERT_EQ(workers.size(), 1u) << department;
 		EXPECT_EQ(workers[0]->workPoint, Staff()->departments[std::size_t(department)]->departmentsWorkPlaces.back()->workPoint) << department;
 		workers[0]->OnEndDuty();
-		EXPECT_TRUE(Stand(department, workers[0]->savableData->workPointIndex)->IsActive()) << department;
+		const Ref<SceneObject> stand = Stand(department, workers[0]->savableData->workPointIndex);
+		EXPECT_TRUE(!stand || stand->IsActive()) << department;
 	}
 }
 
