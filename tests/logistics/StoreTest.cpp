@@ -9,7 +9,7 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
-#include "tests/PlayedGame.h"
+#include "tests/FarmTest.h"
 #include "tests/WorldTest.h"
 
 #include <limits>
@@ -177,4 +177,22 @@ TEST_F(StoreTest, WhatGlidesIntoItsPlaceCannotBeTakenOrThrown) {
 	RunFrames(10, 0.05);
 	tap();
 	EXPECT_EQ(controller->currentPicketItem, box->Object());
+}
+
+class CatalogueTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() {} // each map is started in turn
+};
+
+TEST_F(CatalogueTest, EveryMapSellsAllItsGoods) {
+	for (const char* map : {"Menu", "maps/gunshop", "maps/beach"}) {
+		Start(map);
+		const Ref<GameManager> game = GameManager::instance;
+		for (const auto& [category, content] : game->itemCategories)
+			for (const std::string& name : TemplatesIn(game->goods + "/" + ToText(category))) {
+				const Ref<ItemDatabase> item = Template(name)->Find<ItemDatabase>();
+				EXPECT_TRUE(game->GetItem(category, item->subCatId, item->itemID) == item) << name << " has a page that isn't there, or another's number";
+			}
+		TearDownTestSuite();
+	}
 }
