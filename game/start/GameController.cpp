@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/data/Preferences.h"
 #include "engine/render/Camera.h"
+#include "game/business/Business.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/items/ItemPickandPlace.h"
@@ -93,6 +94,9 @@ Routine GameController::InitilizeGame() {
 	Await(NextFrame());
 
 	Await(envInitializer->InitializeEnvironment());
+	for (const Ref<Business>& business : Scene()->FindAllBelow<Business>())
+		if (!business->record)
+			LogError("{0} doesn't know whether it was bought: its map's EnvironmentInitializer has to call its Restore", business->Object()->name);
 	Await(NextFrame());
 
 	ShowLoading("Finalizing Data");
