@@ -336,6 +336,32 @@ TEST_F(ItemsTest, ARefusedTrolleyIsNotBeingRidden) {
 	tank->OnEndPlacement();
 }
 
+// It lies on the bed, and not on the guard that was in front of whoever pushed.
+TEST_F(ItemsTest, ABoxThatFallsOntoTheTrolleyRidesAlong) {
+	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
+	const Ref<SceneObject> trolley = Spawn(Template("farm/Trolley"));
+	const auto push = [&] { rider->EnterVechicle(4, VehicleType::Trolly, 0, 0, trolley, true, -1); };
+	trolley->SetPosition({yard, 0, yard - 10});
+	Look(0, 0);
+	push();
+	farm->Run(0.5f);
+	rider->ExitVehicle();
+
+	const Ref<ItemDatabase> item = GameManager::instance->GetItem(CategoryName::Animal, 0, 0);
+	const Ref<SceneObject> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), none)->Object();
+	box->SetPosition(trolley->Position() + Vec3{0, 1.5f, 0});
+	farm->Run(5);
+	const float height = box->Position().y - trolley->Position().y;
+	EXPECT_NEAR(height, 0.32f, 0.02f);
+	push();
+	Look(5, 0);
+	EXPECT_NEAR(box->Position().y - trolley->Position().y, height, 0.01f);
+	EXPECT_LT(Distance(box->Position(), trolley->Position()), 0.6f);
+	rider->ExitVehicle();
+	BoxManager::instance->OnRemoveBox(box);
+	Destroy(trolley);
+}
+
 TEST_F(ItemsTest, WhatIsCarriedIsSeenInFrontOfWalls) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	tank->OnEndPlacement();

@@ -287,19 +287,22 @@ void Box::ResetObject() {
 
 void Box::OnEveryFrame() {
 	ItemPickandPlace::OnEveryFrame();
-	SlideOffEdge();
+	const Ref<RigidBody> body = Find<RigidBody>();
+	if (!body || body->isKinematic || isObjectInteracting)
+		return;
+	if (!body->IsAsleep())
+		SlideOffEdge(body);
+	else if (LastArea(AreaType::Trolley)) // onto which it was thrown
+		JoinTrolley();
 }
 
 // It never tips over: with nothing below its middle it would hang in the air.
-void Box::SlideOffEdge() {
+void Box::SlideOffEdge(Ref<RigidBody> body) {
 	constexpr float pace = 1, gap = 0.1f;
-	const Ref<RigidBody> body = Find<RigidBody>();
-	const Ref<Model> model = Find<Model>();
-	if (!body || !model || body->isKinematic || isObjectInteracting || body->IsAsleep())
-		return;
 	const auto isHeldAt = [&](Vec3 place) { return bool(CastRay(place + Vec3{0, gap, 0}, {0, -1, 0}, 2 * gap, allLayers & ~LayerBit(areaLayer), Triggers::Ignore)); };
 	if (isHeldAt(Object()->Position()))
 		return;
+	const Ref<Model> model = Find<Model>();
 	const Vec3 half = (model->BoundsHigh() - model->BoundsLow()) * 0.48f;
 	Vec3 free;
 	bool isHeld = false;

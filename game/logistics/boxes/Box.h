@@ -5,6 +5,7 @@
 
 class Image;
 class PlayerVechicle;
+class RigidBody;
 
 // A delivered box: carried, put down, sold, or opened into what was ordered.
 class Box : public ItemPickandPlace, public InteractableObjects, public IRuntimeSpawn, public IStockerOccupyHandler {
@@ -57,6 +58,6 @@ private:
 	void TakeFromStorageRack();
 	void JoinTrolley();
 	void StayInHands();
-	void SlideOffEdge();
+	void SlideOffEdge(Ref<RigidBody> body);
 	Ref<ItemPickandPlace> TakeOutItem();
 };

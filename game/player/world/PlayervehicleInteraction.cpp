@@ -240,6 +240,7 @@ void PlayervehicleInteraction::LeaveTrolley() {
 	ridingVehicle->PutUnder(none);
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, true);
+	IfThere(trolleyCollision->Find<Collider>())->Disable(); // it is higher than the bed: boxes would lie on air
 	IfThere(ridingVehicle->Find<NavObstacle>())->Enable();
 	GameController::instance->SetTrolleyMounting(false);
 	ridingVehicle->Find<PlayerVechicle>()->EnableContainerItemColliders(true);
