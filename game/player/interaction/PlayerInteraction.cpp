@@ -135,6 +135,8 @@ void PlayerInteraction::OnInteract() {
 	wasMarked = false; // the mark has done its work
 	if (!currentInteractingObj)
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun's
+	else if (item && isTapOffered && GameController::instance->IsMountedOnTrolley())
+		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding())
 		Guard(interactingObj->name + ".OnInteract()", [this] { currentInteractingObj->OnInteract(); });
 
