@@ -116,10 +116,13 @@ void PenFurniture::ThrowPickedObjects() {
 void PenFurniture::OnPlaceItemDynamically() {
 	if (!isObjectInteracting)
 		return;
-	if (!canPlaceObject || !aimedSlot || aimedSlot->isOccupied) {
+	if (!aimedSlot) { // whatever it touches there
+		Say("Cannot Place Here");
+		PensManager::instance->LeadToSlotFor(*this);
+		return;
+	}
+	if (!canPlaceObject || aimedSlot->isOccupied) {
 		RefusePlace();
-		if (!aimedSlot)
-			PensManager::instance->LeadToSlotFor(*this);
 		return;
 	}
 	if (IsTappedAgain() || !GoInto(aimedSlot))
