@@ -253,6 +253,5 @@ void SellMachine::OnLeave() { FarmManager::instance->RemoveContainer(FarmContain
 
 void SellMachine::OnSetDown() {
 	RewardXps(0);
-	if (IsAtHome())
-		PlacingLessons::OnPlaced(itemsSavingProps->Key());
+	PlacingLessons::OnPlaced(itemsSavingProps->Key());
 }

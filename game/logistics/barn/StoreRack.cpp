@@ -59,10 +59,7 @@ void StoreRack::OnJoin() {
 
 void StoreRack::OnLeave() { Scene()->FindBelow<RackKeeper>()->OnRackRemoved(RackId()); }
 
-void StoreRack::OnSetDown() {
-	if (IsAtHome())
-		PlacingLessons::OnPlaced(itemsSavingProps->Key());
-}
+void StoreRack::OnSetDown() { PlacingLessons::OnPlaced(itemsSavingProps->Key()); }
 
 void StoreRack::OnSpawnInitialRack(Ref<SceneObject> placingPoint) {
 	itemsSavingProps->itemPosition = placingPoint->Position();
