@@ -23,10 +23,16 @@ static constexpr float guideLineHeight = 0.05f, guideLineStart = 4, guideLineTur
 static constexpr float thereDistance = 8;
 static constexpr std::string_view itemPrefix = "Item_", boxPrefix = "Box_";
 
+// The way goes through it, but nobody sees a line behind it.
+static bool IsDoorBetween(Vec3 from, Vec3 to) {
+	constexpr Vec3 knee{0, 0.5f, 0};
+	return bool(CastRay(from + knee, to - from, Distance(from, to), allLayers & ~LayerBit(areaLayer), Triggers::Ignore));
+}
+
 // Who looks straight ahead sees the line begin there, wherever it leads. To something behind him it bends aside, so that he turns round.
 static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
 	const Vec3 feet = player.Position(), forward = player.Rotation().Forward();
-	const auto isClear = [](Vec3 from, Vec3 to) { return FindWay(from, to).size() == 2; };
+	const auto isClear = [](Vec3 from, Vec3 to) { return FindWay(from, to).size() == 2 && !IsDoorBetween(from, to); };
 	const std::vector<Vec3> way = FindWay(feet, target);
 	const Vec3 ahead = feet + forward * guideLineStart;
 	if (Distance(feet, target) < guideLineStart || way.size() < 2 || !isClear(feet, ahead))
