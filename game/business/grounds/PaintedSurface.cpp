@@ -205,6 +205,12 @@ void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
 	}
 }
 
+// Who has another paint means the wall at which he looks, wherever his thumb is.
+bool PaintedSurface::NeedsAim() const {
+	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
+	return !brush || !Takes(*brush);
+}
+
 void PaintedSurface::TurnOffOutline() {
 	if (outlined)
 		Highlight(outlined, false);

@@ -44,7 +44,7 @@ public:
 	int Value() const; // what its paints cost; neighbours with the same one count once
 
 	void OnHoverItems() override;
-	bool NeedsAim() const override { return true; }
+	bool NeedsAim() const override;
 	void OnInteract() override;
 	void TurnOffOutline() override;
 

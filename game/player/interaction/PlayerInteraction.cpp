@@ -160,8 +160,8 @@ void PlayerInteraction::OnButton() {
 	OnInteract();
 }
 
-// What lies under the finger is meant. The crosshair counts while he sets something down, on walls that he paints, and where his finger touches
-// nothing that he can use.
+// What lies under the finger is meant. The crosshair counts while he sets something down, and where his finger touches nothing that he can use,
+// such as a wall that takes another paint.
 void PlayerInteraction::OnTouch(Vec2 place) {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	const Ref<SceneObject> touched = FindTouched(place), aimed = aimedAt;
