@@ -24,6 +24,8 @@ void PriceTagOnRackShelf::Show(const GunShopitem& item) {
 void PriceTagOnRackShelf::Hide() {
 	Object()->Deactivate();
 	TurnOffOutline();
+	if (GunShopManager::instance->currentlyHoverPriceTagOnRack == this)
+		GunShopPanels::instance->ShowPriceTagPanel(false);
 }
 
 // ---- looked at, tapped
@@ -56,11 +58,6 @@ void PriceTagOnRackShelf::OnInteract() {
 void PriceTagOnRackShelf::TurnOffOutline() {
 	Highlight(Object(), false);
 	Shelf()->TurnOffOutline();
-	Ref<PriceTagOnRackShelf>& open = GunShopManager::instance->currentlyHoverPriceTagOnRack;
-	if (open != this)
-		return;
-	open = none;
-	GunShopPanels::instance->ShowPriceTagPanel(false);
 }
 
 // ---- another price
