@@ -89,7 +89,7 @@ void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 	if (!wasTapOffered || isTapOffered)
 		return;
 	OfferNothing(); // a worker has taken it before his eyes, or it is full: what it said goes, unless it says something else
-	target->TurnOffOutline();
+	Highlight(interactingObj, false);
 	target->OnHoverItems();
 }
 
