@@ -45,14 +45,15 @@ void IAPUiManager::InitializeIAPPanel() {
 		vehicles->onWorthOffering.Subscribe({this, &IAPUiManager::DisplayVehiclePromoPanel});
 }
 
-// Nobody pays twice for what lasts.
-static bool IsOwned(const InAppProduct& product) {
-	return product.type == ProductKind::NonConsumable && product.Gives(RewardType::RemoveAds) && PlayerDataManager::instance->IsRemoveAdsPurchased();
+// Nobody pays twice for what lasts. Where nobody takes money, only what comes for an ad is left.
+static bool IsOffered(const InAppProduct& product) {
+	const bool isOwned = product.type == ProductKind::NonConsumable && product.Gives(RewardType::RemoveAds) && PlayerDataManager::instance->IsRemoveAdsPurchased();
+	return !isOwned && (StoreManager::instance->isIAPInitialized || product.purchaseMethod != PurchaseType::InAppPurchase);
 }
 
-void IAPUiManager::HideWhatIsOwned() {
+void IAPUiManager::HideWhatIsNotOffered() {
 	for (const Shared<InAppProduct>& product : StoreManager::instance->inAppProducts)
-		if (IsOwned(*product))
+		if (!IsOffered(*product))
 			IfThere(product->displayBtnRef)->Deactivate();
 }
 
@@ -65,11 +66,12 @@ void IAPUiManager::CreateIAPItems() {
 		button->name = product->productName;
 		button->Activate();
 		button->Find<InAppBtn>()->OnInitializeIAPBtn(product);
-		if (!IsOwned(*product))
+		if (IsOffered(*product))
 			lengths[tab] += button->Find<Rect>()->size.x + row->Find<Row>()->spacing;
 	}
-	HideWhatIsOwned();
+	HideWhatIsNotOffered();
 	for (std::size_t i = 0; i < lengths.size(); i++) {
+		iapSubPanels[i].subPanelBtn->Object()->Activate(lengths[i] > 0);
 		const Ref<SceneObject> row = iapSubPanels[i].iapProductContainer;
 		row->Find<Rect>()->size.x = lengths[i] + row->Find<Row>()->insets.left;
 	}
@@ -119,7 +121,7 @@ void IAPUiManager::OnSuccessPurchase(Shared<InAppProduct> product) {
 	HideLoadingPnael();
 	if (product->displayBtnRef)
 		product->displayBtnRef->Find<InAppBtn>()->OnSuccessPurchase();
-	HideWhatIsOwned();
+	HideWhatIsNotOffered();
 	GameController::instance->SaveData(true);
 }
 

@@ -103,7 +103,7 @@ public:
 private:
 	void ShowTab(const IAPSubPanels& tab, bool isChosen);
 	void HideFailure();
-	void HideWhatIsOwned();
+	void HideWhatIsNotOffered();
 	void Promote(const Ref<SceneObject>& panel);
 	void ShowNextPromotion();
 	void Bind(const PromoPanels& promotion, int product, Action<> onPress);
