@@ -167,12 +167,15 @@ Ref<SceneObject> Box::OnRestockerOpenBox() {
 
 // ---- put down, thrown, back again
 
+static bool IsBeyondReach(const std::vector<PlacementRayHitData>& hits) {
+	constexpr float armsReach = 4;
+	return !hits.empty() && Distance(PlayerInteraction::instance->Object()->Position(), hits[0].hitPoint) > armsReach;
+}
+
 // At his feet, but not on a wall. He may mean the trolley wherever he looks at it.
 std::vector<PlacementRayHitData> Box::FindPlace() const {
-	constexpr float armsReach = 4;
-	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
-	const std::vector<PlacementRayHitData> hits = player->GetItemPlacementColliders();
-	if (hits.empty() || Distance(player->Object()->Position(), hits[0].hitPoint) > armsReach)
+	const std::vector<PlacementRayHitData> hits = PlayerInteraction::instance->GetItemPlacementColliders();
+	if (hits.empty() || IsBeyondReach(hits))
 		return {};
 	const Ref<SceneObject> below = hits[0].hitCollider->Object();
 	if (const Ref<PlayerVechicle> trolley = below->FindAbove<PlayerVechicle>(); trolley && trolley->Takes(*this)) {
@@ -217,6 +220,10 @@ void Box::JoinTrolley() {
 }
 
 void Box::OnPlaceItemDynamically() {
+	if (isObjectInteracting && !canPlaceObject && IsBeyondReach(PlayerInteraction::instance->GetItemPlacementColliders())) {
+		Say("Come closer!");
+		return;
+	}
 	if (isObjectInteracting && canPlaceObject)
 		Settle();
 	ItemPickandPlace::OnPlaceItemDynamically(); // or it says why not

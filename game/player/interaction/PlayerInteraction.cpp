@@ -25,7 +25,7 @@
 REGISTER(PlayerInteraction)
 
 static constexpr float placementReach = 7;
-static constexpr float fingerReach = 1.5f; // farther than the look: a finger knows what it means
+static constexpr float fingerReach = 2.5f; // farther than the look: a finger knows what it means
 static constexpr float callDistance = 15; // who taps something no farther away than this meant it
 
 Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things) {
