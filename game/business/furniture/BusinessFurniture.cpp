@@ -33,11 +33,6 @@ void BusinessFurniture::TakeUp() {
 	itemsSavingProps->isPlacedRight = stoodThere;
 }
 
-bool BusinessFurniture::IsAtHome() const {
-	const Ref<TriggerArea> area = LastArea(homeArea);
-	return area && area->areaId == areaId;
-}
-
 void BusinessFurniture::OnPlaceItemDynamically() {
 	if (!CanPlaceObject() || !canPlaceDynamically) {
 		PlacableItem::OnPlaceItemDynamically(); // which says why not
@@ -45,7 +40,8 @@ void BusinessFurniture::OnPlaceItemDynamically() {
 	}
 	PlacableItem::OnPlaceItemDynamically();
 	BecomePassable();
-	const bool isHome = IsAtHome();
+	const Ref<TriggerArea> area = LastArea(homeArea);
+	const bool isHome = area && area->areaId == areaId;
 	itemsSavingProps->isPlacedRight = isHome || worksAnywhere;
 	Join(itemsSavingProps->isPlacedRight);
 	if (itemsSavingProps->isPlacedRight)
