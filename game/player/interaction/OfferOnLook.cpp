@@ -5,7 +5,6 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/world/PlayervehicleInteraction.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 #include "game/ui/effects/OpenWindow.h"
@@ -22,7 +21,7 @@ bool IsPlayerBusy() {
 // Not while he serves or chases thieves, nor soon after something else came up.
 bool IsPlayerIdle() {
 	const Ref<UIController> screen = UIController::instance;
-	return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !screen->theifTimeContainer->IsActive() && OpenWindow::IsQuiet() && !GameTutorialManager::instance->isRewardComing;
+	return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !screen->theifTimeContainer->IsActive() && OpenWindow::IsQuiet();
 }
 
 void OfferOnLook::OnHoverItems() {

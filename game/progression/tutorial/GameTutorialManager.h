@@ -148,7 +148,6 @@ public:
 	// ---- rewards (TutorialRewards.cpp)
 
 	std::vector<ObjectiveReward> givenObjectiveRewards;
-	bool isRewardComing = false; // given, but not shown yet
 
 	void ApplyTaskReward(const std::string& areaId, int taskIndex);
 	void OnSuccessDoubleReward(std::string message);
@@ -170,7 +169,6 @@ private:
 	void ApplySharedProgress();
 	void SkipLessons(const std::string& firstLesson);
 
-	Routine ShowReward(std::string taskId, std::vector<RewardDisplay> cells);
 	void ShowQuest(const TutorialSubTask& step);
 	void FindDynamicTargets(TutorialSubTask& step);
 	Ref<SceneObject> TargetOf(const TutorialSubTask& step) const;

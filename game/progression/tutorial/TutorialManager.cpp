@@ -5,7 +5,6 @@
 #include "engine/core/Tween.h"
 #include "engine/data/Numbers.h"
 #include "engine/ui/Widgets.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/Configuration.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -46,7 +45,7 @@ void TutorialManager::PlayCustomerServeTutorial() {
 // Reading comes after what the player has won.
 Routine TutorialManager::StartServeGuide() {
 	Await(Seconds(autoStartDelay));
-	Await(Until([] { return !UIController::instance->inGameRewardPanel->IsActive() && !GameTutorialManager::instance->isRewardComing; }));
+	Await(Until([] { return !UIController::instance->inGameRewardPanel->IsActive(); }));
 	if (!IsStepComplete(serveGuide))
 		ShowTutorial(serveGuide);
 }

@@ -5,8 +5,6 @@
 #include "game/ui/LessonTargets.h"
 #include "game/ui/UIController.h"
 
-static constexpr float rewardDelay = 2;
-
 // Lost or wasted: no lesson may get stuck for want of a thing. It begins anew, at the box that comes.
 void GameTutorialManager::ReplaceLostItem() {
 	TutorialTask* task = nullptr;
@@ -29,15 +27,7 @@ void GameTutorialManager::ApplyTaskReward(const std::string& areaId, int taskInd
 	if (task.taskCompleteRewards.empty())
 		return;
 	givenObjectiveRewards = task.taskCompleteRewards;
-	ShowReward(task.taskId, GiveRewards(task.taskCompleteRewards));
-}
-
-// First the player sees what he played for: the hen lands, the water flows, the last piece of trash is gone.
-Routine GameTutorialManager::ShowReward(std::string taskId, std::vector<RewardDisplay> cells) {
-	isRewardComing = true;
-	Await(Seconds(rewardDelay));
-	isRewardComing = false;
-	UIController::instance->EnableInGameRewardPanel(0, taskId, cells, {this, &GameTutorialManager::OnSuccessDoubleReward}, none);
+	UIController::instance->EnableInGameRewardPanel(0, task.taskId, GiveRewards(task.taskCompleteRewards), {this, &GameTutorialManager::OnSuccessDoubleReward}, none);
 }
 
 void GameTutorialManager::OnSuccessDoubleReward(std::string) { DoubleRewards(std::vector(givenObjectiveRewards)); }
