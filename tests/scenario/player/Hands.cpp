@@ -289,10 +289,11 @@ void Hands::Swipe(Vec2 way) {
 	game.Run();
 }
 
+static constexpr float degreesOfRadian = 180 / std::numbers::pi_v<float>;
+
 // Degrees to the right and upwards.
 static Vec2 Angles(Vec3 direction) {
-	constexpr float degrees = 180 / std::numbers::pi_v<float>;
-	return {-std::atan2(direction.x, direction.z) * degrees, std::atan2(direction.y, Flat(direction)) * degrees};
+	return {-std::atan2(direction.x, direction.z) * degreesOfRadian, std::atan2(direction.y, Flat(direction)) * degreesOfRadian};
 }
 
 static float Shortest(float degrees) { return std::remainder(degrees, 360.0f); }
@@ -307,18 +308,17 @@ static bool IsInMiddle(Ref<SceneObject> thing) {
 	return false;
 }
 
-// How far beside the middle it is.
-static Vec2 MissOf(Ref<SceneObject> thing) {
-	const Vec2 wanted = Angles(PointOn(thing) - Camera::Current()->Object()->Position()), now = LookAngles();
-	return {Shortest(wanted.x - now.x), wanted.y - now.y};
-}
+static Vec3 WayTo(Ref<SceneObject> thing) { return (PointOn(thing) - Camera::Current()->Object()->Position()).Normalized(); }
+
+// How many degrees beside the middle it is.
+static float MissOf(Ref<SceneObject> thing) { return std::acos(std::min(1.0f, Dot(Camera::Current()->Object()->Rotation().Forward(), WayTo(thing)))) * degreesOfRadian; }
 
 // A swipe towards the thing. True, without one, when it is in the middle.
 bool Hands::TurnTo(Ref<SceneObject> thing) {
-	const Vec2 miss = MissOf(thing), before = LookAngles();
-	if (miss.Length() < 1 || (miss.Length() < 8 && IsInMiddle(thing)))
+	if (const float miss = MissOf(thing); miss < 1 || (miss < 8 && IsInMiddle(thing)))
 		return true;
-	Vec2 way = {miss.x / degreesForPixel.x, miss.y / degreesForPixel.y};
+	const Vec2 wanted = Angles(WayTo(thing)), before = LookAngles();
+	Vec2 way = {Shortest(wanted.x - before.x) / degreesForPixel.x, (wanted.y - before.y) / degreesForPixel.y};
 	way = way * std::min(1.0f, 400 / way.Length());
 	Swipe(way);
 	Vec2 after = LookAngles();
@@ -343,7 +343,7 @@ void Hands::LookAt(const std::string& name) {
 	for (int tries = 0; tries < 40 && thing; tries++)
 		if (TurnTo(thing))
 			return;
-	throw Failure("to look at " + name, thing ? "it stays " + ToText(std::round(MissOf(thing).Length())) + " degrees beside the middle" : "it is gone");
+	throw Failure("to look at " + name, thing ? "it stays " + ToText(std::round(MissOf(thing))) + " degrees beside the middle" : "it is gone");
 }
 
 // Both thumbs at once, as after somebody who runs away.
@@ -359,7 +359,7 @@ void Hands::Follow(const std::string& name) {
 			Steer({0, 0.5f}); // beside it
 		if (thing)
 			TurnTo(thing);
-		isCaught = thing && isNear() && MissOf(thing).Length() < bodysWidth;
+		isCaught = thing && isNear() && MissOf(thing) < bodysWidth;
 	}
 	LetJoystickGo();
 	if (!isCaught)
