@@ -104,6 +104,10 @@ Ref<SceneObject> HiringStaffUIManager::FetchEmployeeDynamicBtn(const std::vector
 // ---- hiring for money
 
 void HiringStaffUIManager::OnpurchaseEmployee(int index) {
+	if (!May(Permission::Hire)) {
+		Say("Follow Tutorial Instructions!");
+		return;
+	}
 	const Shared<EmployeeData> offer = Offer(curDeptId, index);
 	if (offer->IsHiredByAd()) {
 		PurchaseEmployeeOnRV(index);
@@ -193,10 +197,6 @@ void HiringStaffUIManager::OnRVFailed(const std::string&) {
 
 // The pen, the station or the counter must be there.
 bool HiringStaffUIManager::MayHire() const {
-	if (!May(Permission::Hire)) {
-		Say("Follow Tutorial Instructions!");
-		return false;
-	}
 	const std::vector<Ref<Employer>> employers = Scene()->FindAllBelow<Employer>();
 	return std::all_of(employers.begin(), employers.end(), [&](const Ref<Employer>& employer) { return employer->MayHire(curDeptId); });
 }
