@@ -30,7 +30,7 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	else if (kind == "CrateItemEgg")
 		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, [](const EggCrate& crate) { return !crate.IsEmpty(); });
 	else if (kind == "MarketRack")
-		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack);
+		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return !rack.isObjectInteracting; });
 	else if (kind == "FilledMarketRack")
 		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return rack.placedItemsCount > 0; });
 	else if (kind == "Outline")
