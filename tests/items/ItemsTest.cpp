@@ -336,6 +336,22 @@ TEST_F(ItemsTest, ARefusedTrolleyIsNotBeingRidden) {
 	tank->OnEndPlacement();
 }
 
+TEST_F(ItemsTest, LessonsLeadToWhatIsUnpackedBeforePackedOnes) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	const Ref<ItemDatabase> item = GameManager::instance->GetItem(CategoryName::Furniture, 0, 0);
+	const Ref<SceneObject> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), none)->Object();
+	box->SetPosition(Controlsmanager::instance->Object()->Position());
+	Ref<SceneObject> target;
+	tank->Object()->SetPosition({yard + 30, 0, yard});
+	ItemsSavingManager::instance->FindLessonItem("Item", {"Furniture", "0", "0"}, target);
+	EXPECT_EQ(target, tank->Object());
+	BoxManager::instance->OnRemoveBox(box);
+	Destroy(box);
+	tank->OnSellItem();
+	GameController::instance->currentPicketItem = none;
+	tank->OnEndPlacement();
+}
+
 // It lies on the bed, and not on the guard that was in front of whoever pushed.
 TEST_F(ItemsTest, ABoxThatFallsOntoTheTrolleyRidesAlong) {
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;

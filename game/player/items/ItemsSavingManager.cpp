@@ -155,18 +155,19 @@ Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>&
 	return none;
 }
 
-// "Item_Food_0_0", or any "Item_Food_0": wherever it lies, in its box or out of it. "Held_Food_0_0" is in the player's hands.
+// "Item_Food_0_0", or any "Item_Food_0": wherever it lies, in its box or out of it. What is out of it and still needs its place comes
+// first. "Held_Food_0_0" is in the player's hands.
 void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	ItemKey key;
 	if ((kind != "Item" && kind != "Held") || !ReadItemKey(ids, key))
 		return;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	std::vector<Ref<SceneObject>> found;
+	std::vector<Ref<SceneObject>> loose, others;
 	for (const Ref<ItemPickandPlace>& item : Scene()->FindAllBelow<ItemPickandPlace>())
-		if (item->itemsSavingProps && key.Names(item->itemsSavingProps->Key()) && item->Object()->IsActiveInScene() && (kind == "Item" || item == held))
-			found.push_back(item->Object());
-	if (!found.empty())
-		target = NearestToPlayer(found);
+		if (const Shared<ItemSavingProps> record = item->itemsSavingProps; record && key.Names(record->Key()) && item->Object()->IsActiveInScene() && (kind == "Item" || item == held))
+			(record->isInBox || record->isPlacedRight ? others : loose).push_back(item->Object());
+	if (const Ref<SceneObject> nearest = NearestToPlayer(loose.empty() ? others : loose))
+		target = nearest;
 }
 
 bool ItemsSavingManager::HasLessonItem(const ItemKey& item) const {
