@@ -120,6 +120,8 @@ void PenZone::GoOnClearing() {
 	HideFirst(initialTrashContainer, inactiveCountofDustbinTrash);
 	for (int i = 0; penID == 0 && i < inactiveCountofDustbinTrash; i++)
 		cleaning.Teach(Format("P1_Trash_S_{0}", i));
+	if (inactiveCountofDustbinTrash > 0)
+		EnablePenTrashOutline();
 }
 
 void PenZone::OnRemoveDustBinTrash() {
