@@ -35,6 +35,11 @@ protected:
 		return item;
 	}
 	static Ref<ItemPickandPlace> UnpackTank() { return Unpack(CategoryName::Furniture, 0, 0); }
+	static void SellFromHand(const Ref<ItemPickandPlace>& item) {
+		item->OnSellItem();
+		GameController::instance->currentPicketItem = none;
+		item->OnEndPlacement();
+	}
 	static void Look(float x, float down) { farm->Look(yard + x, yard, down, 180); }
 	static bool IsHeld(const Ref<ItemPickandPlace>& item) { return GameController::instance->currentPicketItem == item->Object(); }
 };
@@ -63,9 +68,7 @@ TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {
 	Look(0, -40); // in the air
 	EXPECT_FALSE(second->CanPlaceObject());
 	first->OnSellItem();
-	second->OnSellItem();
-	GameController::instance->currentPicketItem = none;
-	second->OnEndPlacement();
+	SellFromHand(second);
 }
 
 TEST_F(ItemsTest, NothingStandsOnAWallAboveOtherThings) {
@@ -83,9 +86,7 @@ TEST_F(ItemsTest, NothingStandsOnAWallAboveOtherThings) {
 	EXPECT_FALSE(second->CanPlaceObject());
 	Destroy(wall);
 	first->OnSellItem();
-	second->OnSellItem();
-	GameController::instance->currentPicketItem = none;
-	second->OnEndPlacement();
+	SellFromHand(second);
 }
 
 TEST_F(ItemsTest, StandsBeforeThePanellingOfTheWallAtWhichHeLooks) {
@@ -103,9 +104,7 @@ TEST_F(ItemsTest, StandsBeforeThePanellingOfTheWallAtWhichHeLooks) {
 	EXPECT_NEAR(tank->Find<Collider>()->WorldBounds().low.z, yard - 3.3f, 0.1f);
 	Destroy(wall);
 	Destroy(panelling);
-	tank->OnSellItem();
-	GameController::instance->currentPicketItem = none;
-	tank->OnEndPlacement();
+	SellFromHand(tank);
 }
 
 TEST_F(ItemsTest, HasRoomAtAWallAlsoWhenItStandsAslant) {
@@ -119,9 +118,7 @@ TEST_F(ItemsTest, HasRoomAtAWallAlsoWhenItStandsAslant) {
 	EXPECT_TRUE(tank->CanPlaceObject());
 	EXPECT_NEAR(tank->Find<Collider>()->WorldBounds().low.z, yard - 3.4f, 0.1f);
 	Destroy(wall);
-	tank->OnSellItem();
-	GameController::instance->currentPicketItem = none;
-	tank->OnEndPlacement();
+	SellFromHand(tank);
 }
 
 TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
@@ -141,9 +138,7 @@ TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
 	farm->Run(1);
 	EXPECT_FALSE(tank->CanPlaceObject());
 	Destroy(doorway);
-	tank->OnSellItem();
-	GameController::instance->currentPicketItem = none;
-	tank->OnEndPlacement();
+	SellFromHand(tank);
 }
 
 TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
@@ -331,9 +326,7 @@ TEST_F(ItemsTest, ARefusedTrolleyIsNotBeingRidden) {
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
 	rider->EnterVechicle(4, VehicleType::Trolly, 0, 0, NewObject("Trolley"), true, -1);
 	EXPECT_FALSE(rider->isPurchasedVehicle); // or a lent hoverboard's time would stand still
-	tank->OnSellItem();
-	GameController::instance->currentPicketItem = none;
-	tank->OnEndPlacement();
+	SellFromHand(tank);
 }
 
 TEST_F(ItemsTest, LessonsLeadToWhatIsUnpackedBeforePackedOnes) {
@@ -347,9 +340,7 @@ TEST_F(ItemsTest, LessonsLeadToWhatIsUnpackedBeforePackedOnes) {
 	EXPECT_EQ(target, tank->Object());
 	BoxManager::instance->OnRemoveBox(box);
 	Destroy(box);
-	tank->OnSellItem();
-	GameController::instance->currentPicketItem = none;
-	tank->OnEndPlacement();
+	SellFromHand(tank);
 }
 
 // It lies on the bed, and not on the guard that was in front of whoever pushed.
