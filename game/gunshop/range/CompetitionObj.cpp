@@ -49,6 +49,7 @@ void CompetitionObj::OnInteract() {
 
 // In the lesson, whoever has little bets little.
 void CompetitionObj::CalculateBetPrice() {
+	SetTargetPoint();
 	const int money = PlayerDataManager::instance->playerData->Money();
 	if (Lesson{"ShootingArea"}.IsDone() || money >= usualBets[2])
 		ShootingAreaUI::instance->SetShootingBetPanel(this, usualBets[1], usualBets[0], usualBets[2]);
@@ -70,7 +71,6 @@ void CompetitionObj::StartCompetition(int shootingGunIndex) {
 	TurnOffOutline();
 	shootingCamera->Object()->SetLocalRotation({});
 	shootingCamera->Object()->Activate();
-	SetTargetPoint();
 	ShootingAreaUI::instance->EnableShootingUI(true);
 	StartShooting();
 }

@@ -40,6 +40,7 @@ void ShootingAreaUI::SetShootingBetPanel(Ref<CompetitionObj> stand, int bet, int
 	BetPanelSliderValueUpdate(float(bet));
 	ShowPlain(betPanelSliderMinAmountTxt, Format("${0}", least));
 	ShowPlain(betPanelSliderMaxAmountTxt, Format("${0}", most));
+	ShowLocalized(betPanelRulesTxt, Format("Get {0} points in {1} seconds and win what you bet. If not, you lose it.", stand->targetShootingPoint, int(stand->totalChallengeTime)));
 	betPanel->Activate();
 }
 

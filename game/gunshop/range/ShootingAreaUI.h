@@ -20,6 +20,7 @@ public:
 	Ref<Slider> FIELD(betPanelSlider); // its value is the bet
 	Ref<Label> FIELD(betPanelSliderMinAmountTxt);
 	Ref<Label> FIELD(betPanelSliderMaxAmountTxt);
+	Ref<Label> FIELD(betPanelRulesTxt); // what wins the bet, and what becomes of it
 	Ref<SceneObject> FIELD(playerWeaponPanel);
 	Ref<SceneObject> FIELD(playerWeaponPrefabContent);
 	Ref<SceneObject> FIELD(playerWeaponPrefab);
