@@ -12,6 +12,7 @@ class EarningBoost;
 class PaintedSurface;
 class SoundSource;
 class UnlockSign;
+struct EarningBoostRecord;
 
 enum class BusinessStatus { NotPurchased, NotReady, Ready };
 
@@ -22,6 +23,7 @@ struct BusinessRecord : Record {
 	int FIELD(totalAdsWatched) = 0;
 	int FIELD(dustBinTrashCounter) = 0; // removed
 	int FIELD(mopTrashCounter) = 0;
+	Shared<EarningBoostRecord> FIELD(boost);
 };
 
 // Something to be done before a business can open: "Gym Dust 2/5".

@@ -11,7 +11,9 @@
 REGISTER(CashCounterManager)
 
 void CashCounterManager::OnFirstFrame() {
-	SuperStoreManager::instance->boost->onChange.Subscribe({this, &CashCounterManager::OnBoost});
+	const Ref<EarningBoost> boost = SuperStoreManager::instance->boost;
+	boost->onChange.Subscribe({this, &CashCounterManager::OnBoost});
+	OnBoost(boost->Factor() > 1);
 }
 
 void CashCounterManager::OnBoost(bool isOn) { twoxTag->Activate(isOn); }

@@ -10,6 +10,7 @@ class GasStationVehicle;
 class Label;
 class SoundSource;
 class UnlockSign;
+struct EarningBoostRecord;
 
 // A pump with its nozzle, its screens and its lane. One tap takes the nozzle, the next ones start and stop the flow.
 class FuelMachine : public Behaviour, public InteractableObjects {
@@ -38,7 +39,7 @@ public:
 	void OnInteract() override;
 	void TurnOffOutline() override;
 
-	void Restore(bool isBought, int adsWatched);
+	void Restore(bool isBought, int adsWatched, Shared<EarningBoostRecord>& savedBoost);
 	Ref<GasStationVehicle> VehicleAtStation() const; // none: the next one is still on its way
 	bool IsNozelAttachedToVehicle() const;
 	bool IsFlowing() const; // it runs, and there is fuel and room for it

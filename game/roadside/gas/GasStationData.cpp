@@ -2,5 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "game/business/Business.h"
+#include "game/business/EarningBoost.h"
 
 REGISTER(GasStationData)
