@@ -90,10 +90,12 @@ void EnvInteract::EndHold() {
 	tapTimer = 0;
 	if (paintsOn)
 		ToolsManager::instance->SetAutoUseButton(false);
-	if (pickUpTimerStarted) {
-		pickUpTimerStarted = false;
+	StopPickingUp();
+}
+
+void EnvInteract::StopPickingUp() {
+	if (std::exchange(pickUpTimerStarted, false))
 		EnablePickupBarUI(false);
-	}
 }
 
 void EnvInteract::EnablePickupBarUI(bool enable) {
@@ -115,14 +117,16 @@ void EnvInteract::OnEveryFrame() {
 	StepHold();
 }
 
-// A finger that rests means what it touches; one that swipes looks around.
+// A finger that rests means what it touches; one that swipes looks around, and takes nothing up.
 void EnvInteract::StepTouch() {
 	const bool wasResting = tapTimer > minHoldToStartPickup;
 	tapTimer += FrameTime();
-	if (!IsFingerResting() && !pickUpTimerStarted)
+	if (!IsFingerResting()) {
 		PlayerInteraction::instance->OnLetGo();
-	else if (!wasResting && tapTimer > minHoldToStartPickup)
+		StopPickingUp();
+	} else if (!wasResting && tapTimer > minHoldToStartPickup) {
 		PlayerInteraction::instance->OnTouch(currentPosition);
+	}
 }
 
 void EnvInteract::CheckFirstSwipe() {

@@ -33,6 +33,7 @@ public:
 
 private:
 	void EndHold();
+	void StopPickingUp();
 	void StepTouch();
 	void StepHold();
 	void StepPainting();
