@@ -1,4 +1,5 @@
 #include "engine/core/Register.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/physics/RigidBody.h"
 #include "game/business/furniture/BusinessFurniture.h"
 #include "game/business/furniture/DeliveryRack.h"
@@ -93,10 +94,13 @@ TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {
 	machine->OnInteract();
 	EXPECT_FALSE(GameController::instance->currentPicketItem);
 	machine->busy = "";
+	const Ref<NavObstacle> obstacle = machine->Object()->Add<NavObstacle>();
 	machine->OnInteract(); // carried about, and put back by the throw button
+	EXPECT_FALSE(obstacle->IsEnabled());
 	farm->Look(yard + 5, yard + 9, 30, 180);
 	EXPECT_NE(machine->Object()->Position(), place);
 	machine->ThrowPickedObjects();
+	EXPECT_TRUE(obstacle->IsEnabled());
 	EXPECT_EQ(machine->Object()->Position(), place);
 	EXPECT_FALSE(GameController::instance->currentPicketItem);
 

@@ -1,4 +1,5 @@
 #include "engine/core/Register.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/Business.h"
 #include "game/business/EarningBoost.h"
@@ -62,6 +63,21 @@ TEST_F(ShopTest, IsBoughtAndOpened) {
 	ASSERT_TRUE(business->CanOpen());
 	business->Open(true);
 	EXPECT_TRUE(farm->RunUntil([] { return bool(TheTill()->customer); }));
+}
+
+TEST_F(ShopTest, WhoWasPushedAsideStepsBack) {
+	const Ref<SceneObject> customer = TheTill()->customer->Object(), trolley = NewObject("Trolley");
+	farm->Run(0.5);
+	const Vec3 place = customer->Position();
+	const std::size_t things = TheTill()->customerItemsList.size();
+	trolley->SetPosition(place);
+	trolley->Add<NavObstacle>();
+	farm->Run(3);
+	EXPECT_GT(Distance(customer->Position(), place), 0.4f);
+	Destroy(trolley);
+	farm->Run(3);
+	EXPECT_LT(Distance(customer->Position(), place), 0.05f);
+	EXPECT_EQ(TheTill()->customerItemsList.size(), things); // laid down once
 }
 
 TEST_F(ShopTest, PlayerGivesChange) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/render/Animator.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/counter/Desk.h"
@@ -54,8 +55,7 @@ void Customers::StandStill() {
 
 void Customers::SettleAt(Ref<SceneObject> point) { settling = BringTo(Object(), point->WorldPose(), settlingSeconds); }
 
-// Places may lie a little above the ground. One that is gone meanwhile needs no further steps, and one that can't be
-// reached is as good as reached where the way ends.
+// A place that is gone meanwhile needs no further steps, and one that can't be reached is as good as reached where the way ends.
 bool Customers::HasArrived() {
 	if (!targetPoint)
 		return true;
@@ -63,24 +63,32 @@ bool Customers::HasArrived() {
 	secondsStuck = isAtEnd && agent->Velocity().Length() < 0.1f ? secondsStuck + FrameTime() : 0;
 	if (secondsStuck > stuckSeconds)
 		return true;
-	const Vec3 way = targetPoint->Position() - Object()->Position();
+	return IsAt(targetPoint, Object()->Position());
+}
+
+// Places may lie a little above the ground.
+bool Customers::IsAt(Ref<SceneObject> point, Vec3 feet) const {
+	const Vec3 way = point->Position() - feet;
 	return std::abs(way.y) < 1 && std::hypot(way.x, way.z) < reach;
 }
 
 void Customers::OnEveryFrame() {
-	if (!isWalking)
+	if (!isWalking) {
+		if (IsBesideHisPlace())
+			WalkTo(queuePoint);
 		return;
+	}
 	if (!HasArrived()) {
 		agent->GoTo(targetPoint->Position());
 		return;
 	}
 	StandStill();
-	if (visit == Visit::ToQueue)
-		TakePlaceInQueue();
-	else if (visit == Visit::Leaving)
+	if (visit == Visit::Leaving)
 		Destroy(Object());
-	else
+	else if (visit == Visit::Errand)
 		OnArrived();
+	else
+		TakePlaceInQueue();
 }
 
 // ---- in the queue
@@ -103,7 +111,17 @@ static bool IsServed(const Ref<CounterQueue>& queue) {
 	return desk && desk->counterCamScript && (desk->counterCamScript->IsServing() || desk->counterCamScript->worker);
 }
 
+// Something was put where he waits, such as a trolley: when it is gone, he steps back.
+bool Customers::IsBesideHisPlace() const {
+	constexpr float nearby = 1;
+	if ((visit != Visit::InQueue && visit != Visit::AtCounter) || settling.IsRunning())
+		return false;
+	Vec3 ground;
+	return !IsAt(queuePoint, Object()->Position()) && FindNavPoint(queuePoint->Position(), nearby, ground) && IsAt(queuePoint, ground);
+}
+
 void Customers::TakePlaceInQueue() {
+	const bool isNew = visit == Visit::ToQueue;
 	SettleAt(queuePoint);
 	if (!std::exchange(customerReachedToQueue, true)) {
 		IfThere(arrivals)->UpdateCustomersInWait(1);
@@ -113,7 +131,7 @@ void Customers::TakePlaceInQueue() {
 	CancelCalls(&Customers::BePatient);
 	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::BePatient);
 	visit = queueIndex > 0 ? Visit::InQueue : Visit::AtCounter;
-	if (visit == Visit::AtCounter)
+	if (isNew && visit == Visit::AtCounter)
 		OnAtCounter();
 }
 

@@ -50,6 +50,8 @@ protected:
 
 private:
 	bool HasArrived();
+	bool IsAt(Ref<SceneObject> point, Vec3 feet) const;
+	bool IsBesideHisPlace() const;
 	void TakePlaceInQueue();
 	void BePatient();
 

@@ -1,6 +1,7 @@
 #include "game/business/furniture/BusinessFurniture.h"
 
 #include "engine/core/Register.h"
+#include "engine/navigation/NavObstacle.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
@@ -65,6 +66,11 @@ void BusinessFurniture::ThrowPickedObjects() {
 	Object()->SetRotation(itemsSavingProps->itemRotation);
 	GameController::instance->currentPicketItem = none;
 	OnEndPlacement();
+}
+
+void BusinessFurniture::ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders) {
+	PlacableItem::ResetDynamicItemColliders(isPlacedRight, enableChildColliders);
+	IfThere(Find<NavObstacle>())->Enable(); // people walk round it again
 }
 
 // Its own colliders only find what is in its way when it is put down; solid are those of its parts.

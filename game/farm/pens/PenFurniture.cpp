@@ -64,7 +64,6 @@ void PenFurniture::OnPickItem() {
 	PensManager::instance->HighlightSlotsFor(*this);
 	OnStartItemPlacement();
 	isAtTrolley = false;
-	IfThere(navMeshObstacle)->Disable();
 
 	PlacingLessons::OnTaken(itemsSavingProps->Key(), PlacingLesson());
 	GameController::instance->currentPicketItem = Object();

@@ -4,6 +4,7 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Tween.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
@@ -52,6 +53,7 @@ void ItemPickandPlace::BecomePreview() {
 	}
 	for (const Ref<Collider>& collider : Object()->FindAllOnChildren<Collider>())
 		collider->Disable();
+	IfThere(Find<NavObstacle>())->Disable(); // or it would push people aside
 }
 
 void ItemPickandPlace::OnEndPlacement() {
