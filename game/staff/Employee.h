@@ -76,7 +76,7 @@ public:
 	bool IsOnDuty() const { return employeestate != Employeestate::Leaving && employeestate != Employeestate::WaitingForTutorial; }
 
 protected:
-	std::string missing; // "waits for more eggs": why there is nothing to do, for the player who wonders
+	std::string missing; // "needs an egg crate": why there is nothing to do, for the player who wonders
 
 	virtual void LookForWork() {} // at its workplace, every managerCommunicationDelay seconds
 	virtual void Serve();         // every frame while it is Serving

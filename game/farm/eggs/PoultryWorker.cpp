@@ -41,7 +41,7 @@ void PoultryWorker::SearchForWork() {
 	if (!crate)
 		missing = "needs an egg crate";
 	else if (int(eggs.size()) < eggsNeeded)
-		missing = Format("waits for more eggs ({0}/{1})", eggs.size(), eggsNeeded);
+		missing = Format("begins when the eggs fill a crate ({0}/{1})", eggs.size(), eggsNeeded);
 	else
 		missing = FindAvailableRack(crate, false) ? "needs another egg rack" : "needs room in an egg rack";
 	if (!rack || !reserved.Take(crate) || !TakeEggsFor(crate, eggs)) {
@@ -51,6 +51,7 @@ void PoultryWorker::SearchForWork() {
 	}
 	rack->OnStockerOccupyRack();
 	reserved.Add({rack, &CustomerRack::OnStockerFreeRack});
+	missing.clear();
 	currentCrate = crate;
 	targetCustomerRack = rack;
 	employeestate = Employeestate::Serving;
