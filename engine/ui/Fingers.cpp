@@ -380,11 +380,16 @@ void TakeKeys() {
 	}
 }
 
-// A window that can only be confirmed. A lesson that points at "Buy" leaves no other button in reach, and yet that is no way out.
+// A window that can only be confirmed, whatever lies beside it. A lesson that points at "Buy" leaves no other button in reach, and yet
+// that is no way out.
 bool LeavesNoChoice() {
-	const auto isButton = [](const Shown& shown) { return shown.rect && shown.world < 0 && shown.widget->button && IsInReach(shown); };
+	const Shown* middle = FindTaker(ScreenSize() * 0.5f);
+	const Ref<SceneObject> window = middle ? middle->rect->Object()->Parent() : none;
+	const auto isButton = [&](const Shown& shown) {
+		return shown.rect && shown.world < 0 && shown.widget->button && shown.rect->Object()->IsBelow(*window) && IsInReach(shown);
+	};
 	const auto isPointing = [](const Shown& shown) { return shown.widget->mask && shown.widget->mask->cutOut; };
-	return std::ranges::count_if(AllShown(), isButton) == 1 && std::ranges::none_of(AllShown(), isPointing);
+	return window && std::ranges::count_if(AllShown(), isButton) == 1 && std::ranges::none_of(AllShown(), isPointing);
 }
 
 // In a window, the space bar presses the main button, too, and so does Escape where there is no other.

@@ -132,14 +132,16 @@ TEST_F(WidgetTest, AKeyPressesItsButtonWhereAFingerCould) {
 }
 
 TEST_F(WidgetTest, EscapeConfirmsAWindowThatLeavesNoChoice) {
-	Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>()->blocks = true;
-	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
+	const Ref<Rect> window = Add(top, {0, 0}, {1280, 720});
+	Add(window, {0, 0}, {1280, 720})->Object()->Add<Panel>()->blocks = true;
+	Add(top, {900, 600}, {200, 60})->Object()->Add<Button>(); // beside it lies the purse
+	const Ref<Button> button = Add(window, {100, 100}, {200, 60})->Object()->Add<Button>();
 	button->key = Key::Interact;
 	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
 	button->onPress.Subscribe({ear, &Ear::Count});
 	Strike(Key::Pause);
 	EXPECT_EQ(ear->presses, 1);
-	const Ref<SceneObject> other = Add(top, {400, 100}, {200, 60})->Object();
+	const Ref<SceneObject> other = Add(window, {400, 100}, {200, 60})->Object();
 	other->Add<Button>();
 	Strike(Key::Pause);
 	EXPECT_EQ(ear->presses, 1);
