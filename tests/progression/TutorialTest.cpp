@@ -265,8 +265,8 @@ TEST_F(WorldTest, AVehicleCanBeAReward) {
 	EXPECT_GT(given, 0);
 }
 
-// A double tap there skips no other, and who leaves one earlier reads it another day.
-TEST_F(WorldTest, AGuideIsReadWhenItsLastPageIsClosed) {
+// A double tap on the last page skips no other.
+TEST_F(WorldTest, AGuideThatWasClosedComesNoMore) {
 	PlayedGame game{world};
 	ASSERT_TRUE(game.Begin());
 	const Ref<TutorialManager> guides = TutorialManager::instance;
@@ -282,9 +282,8 @@ TEST_F(WorldTest, AGuideIsReadWhenItsLastPageIsClosed) {
 	EXPECT_TRUE(guides->IsStepComplete("Farm_CustomerServe"));
 	EXPECT_TRUE(guides->IsPanelVisible());
 
-	guides->OnCloseButtonClicked();
+	guides->OnCloseButtonClicked(); // on its first page
+	RunFrames(20, 0.05);
 	EXPECT_FALSE(guides->IsPanelVisible());
-	guides->ShowTutorial("Farm_CowPenGuide");
-	EXPECT_FALSE(guides->IsPanelVisible());
-	EXPECT_FALSE(guides->IsStepComplete("Farm_CowPenGuide"));
+	EXPECT_TRUE(guides->IsStepComplete("Farm_CowPenGuide"));
 }

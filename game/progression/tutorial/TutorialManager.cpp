@@ -56,13 +56,12 @@ void TutorialManager::TriggerTutorialCheck() {
 }
 
 void TutorialManager::ShowTutorial(const std::string& stepId, Action<> onComplete) {
-	const bool isDue = !IsStepComplete(stepId) && !Contains(putOff, stepId);
 	for (const TutorialStep& step : allTutorialSteps)
-		if (step.stepId == stepId && isDue) {
+		if (step.stepId == stepId && !IsStepComplete(stepId)) {
 			ShowTutorialStep(step, onComplete);
 			return;
 		}
-	if (isDue)
+	if (!IsStepComplete(stepId))
 		LogWarning("Tutorial step '{0}' not found!", stepId);
 	onComplete();
 }
@@ -137,21 +136,15 @@ bool TutorialManager::IsOnLastPage() const {
 }
 
 void TutorialManager::OnNextButtonClicked() {
-	if (!currentStep)
-		return;
-	if (IsOnLastPage())
-		FadeTo(canvasGroup, 1, 0, panelFadeInDuration, {this, [this, read = std::exchange(currentStep, nullptr)] { CloseStep(*read); }});
-	else
+	if (currentStep && !IsOnLastPage())
 		ChangePage(1);
+	else
+		OnCloseButtonClicked();
 }
 
 void TutorialManager::OnCloseButtonClicked() {
-	if (!currentStep)
-		return;
-	if (IsOnLastPage())
-		OnNextButtonClicked();
-	else
-		HidePanelImmediately();
+	if (currentStep)
+		FadeTo(canvasGroup, 1, 0, panelFadeInDuration, {this, [this, read = std::exchange(currentStep, nullptr)] { CloseStep(*read); }});
 }
 
 void TutorialManager::OnPreviousButtonClicked() {
@@ -175,8 +168,6 @@ void TutorialManager::CloseStep(const TutorialStep& step) {
 
 void TutorialManager::HidePanelImmediately() {
 	tutorialPanel->Deactivate();
-	if (currentStep)
-		putOff.push_back(std::exchange(currentStep, nullptr)->stepId);
 }
 
 bool TutorialManager::IsPanelVisible() const {
