@@ -7,6 +7,7 @@
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
+#include "game/player/items/PlacedItem.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/shell/PlayerDataManager.h"
@@ -160,6 +161,16 @@ TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
 	EXPECT_EQ(touchAbove(0.03f), tank->Object());
 	farm->Run(0.1f);
 	EXPECT_FALSE(touchAbove(0.1f));
+
+	const Ref<SceneObject> tag = NewObject("price tag", tank->Object()); // hangs there
+	tag->SetPosition({bounds.Centre().x, bounds.Centre().y, bounds.high.z + 0.05f});
+	tag->Add<BoxCollider>()->size = {0.2f, 0.1f, 0.02f};
+	tag->Add<PickableDetecter>()->detecterContaniningItem = tank->Object();
+	Look(5, 30);
+	ASSERT_TRUE(player->playerCamera->ToScreen(tag->Position() + Vec3{0, 0.05f, 0}, top));
+	EXPECT_EQ(touchAbove(0.02f), tag);
+	farm->Run(0.1f);
+	EXPECT_EQ(touchAbove(0.06f), tank->Object());
 	tank->OnSellItem();
 }
 

@@ -61,17 +61,22 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	if (hit && hit.object->Find<IPickableDetectorHandler>())
 		if (const RayHit behind = CastRay(hit.point + direction * 0.01f, direction, depth, interactingLayer); behind && behind.object != hit.object && behind.object->IsBelow(*hit.object))
 			hit = behind;
-	const Ref<InteractableObjects> target = hit && !IsBarrier(hit.object) ? hit.object->FindAbove<InteractableObjects>() : none;
-	return target ? hit.object : none;
+	return hit && !IsBarrier(hit.object) && hit.object->FindAbove<InteractableObjects>() ? hit.object : none;
 }
 
-// A finger is thick: what it only just misses is meant, too, the nearest first.
+static bool IsPartOf(const Ref<SceneObject>& small, const Ref<SceneObject>& large) {
+	const Ref<InteractableObjects> part = small->FindAbove<InteractableObjects>(), whole = large->FindAbove<InteractableObjects>();
+	return part != whole && small->IsBelow(*whole.As<Behaviour>()->Object());
+}
+
+// A finger is thick: what it only just misses is meant, too, the nearest first; and rather a price tag or a tray than what it is on.
 Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger) const {
 	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // in percent of the screen's height
+	Ref<SceneObject> touched;
 	for (const Vec2 aside : around)
-		if (const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + fingerReach))
-			return object;
-	return none;
+		if (const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + fingerReach); object && (!touched || IsPartOf(object, touched)))
+			touched = object;
+	return touched;
 }
 
 void PlayerInteraction::LookAt(Ref<SceneObject> object) {
