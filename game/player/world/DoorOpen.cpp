@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
+#include "game/player/items/ItemPickandPlace.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/Hud.h"
 
@@ -16,7 +17,8 @@ void DoorOpen::OnFirstFrame() {
 
 void DoorOpen::OnHoverItems() {
 	Hint(isLock && wasTried ? "Locked" : interactName, HoverInstructionType::Unknown);
-	if (tapOpenOnly)
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	if (tapOpenOnly || (held && held->isObjectInteracting)) // where that can't stand, the button is meant for the door
 		OfferAction();
 	Highlight(Object(), true);
 }
