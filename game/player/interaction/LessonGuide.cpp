@@ -29,7 +29,13 @@ static bool IsDoorBetween(Vec3 from, Vec3 to) {
 	return bool(CastRay(from + knee, to - from, Distance(from, to), allLayers & ~LayerBit(areaLayer), Triggers::Ignore));
 }
 
-// Who looks straight ahead sees the line begin there, wherever it leads. To something behind him it bends aside, so that he turns round.
+// Such as from the fence to the gate beside it.
+static bool LeadsBackAndOnAgain(const std::vector<Vec3>& way, Vec3 forward) {
+	return way.size() > 2 && Dot(way[1] - way.front(), forward) < 0 && Dot(way.back() - way.front(), forward) > 0;
+}
+
+// Who looks straight ahead sees the line begin there, unless it would first come back to him. To something behind him it bends aside,
+// so that he turns round.
 static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
 	const Vec3 feet = player.Position(), forward = player.Rotation().Forward();
 	const auto isClear = [](Vec3 from, Vec3 to) { return FindWay(from, to).size() == 2 && !IsDoorBetween(from, to); };
@@ -37,8 +43,11 @@ static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
 	const Vec3 ahead = feet + forward * guideLineStart;
 	if (Distance(feet, target) < guideLineStart || way.size() < 2 || !isClear(feet, ahead))
 		return way;
-	if (Dot(way[1] - feet, forward) > 0)
-		return FindWay(ahead, target);
+	if (const float onwards = Dot(way[1] - feet, forward); onwards > 0) {
+		const std::vector<Vec3> wayFromThere = FindWay(ahead, target);
+		const bool isInView = onwards > 0.7f * Distance(feet, way[1]);
+		return isInView && LeadsBackAndOnAgain(wayFromThere, forward) ? way : wayFromThere;
+	}
 	const Vec3 right = player.Rotation() * Vec3{1, 0, 0}, aside = right * (Dot(way[1] - feet, right) < 0 ? -guideLineTurn : guideLineTurn);
 	if (!isClear(ahead, ahead + aside) || !isClear(ahead + aside, feet + aside))
 		return way;
