@@ -104,7 +104,7 @@ void GameTutorialManager::FindDynamicTargets(TutorialSubTask& step) {
 		FindLessonItem(*Scene(), std::string(itemPrefix) + step.dynamicItemId.substr(boxPrefix.size()), step.taskTarget);
 }
 
-// What the player brings comes first while it isn't in his hands, or the box that it still lies in.
+// What the player brings comes first while it is neither in his hands nor on the trolley that he pushes, or the box that it still lies in.
 Ref<SceneObject> GameTutorialManager::TargetOf(const TutorialSubTask& step) const {
 	if (HoldsWhatItNeeds(step))
 		return step.taskTarget;
@@ -112,7 +112,7 @@ Ref<SceneObject> GameTutorialManager::TargetOf(const TutorialSubTask& step) cons
 	FindLessonItem(*Scene(), step.carriedItemId, carried);
 	if (!carried && step.carriedItemId.starts_with(itemPrefix))
 		FindLessonItem(*Scene(), std::string(boxPrefix) + step.carriedItemId.substr(itemPrefix.size()), carried);
-	return carried ? carried : step.taskTarget;
+	return carried && !carried->IsBelow(*GameController::instance->trolley) ? carried : step.taskTarget;
 }
 
 // ---- in the world: an arrow over the target, a line on the ground to it
@@ -133,7 +133,8 @@ void GameTutorialManager::PointAt(const TutorialSubTask& step) {
 }
 
 void GameTutorialManager::PointAgainWhenHandsChange() {
-	const bool areHandsFull(GameController::instance->currentPicketItem);
+	const Ref<GameController> game = GameController::instance;
+	const bool areHandsFull = game->currentPicketItem || game->IsMountedOnTrolley();
 	if (areHandsFull == std::exchange(wereHandsFull, areHandsFull))
 		return;
 	if (std::exchange(isLedWithThing, false))
