@@ -18,7 +18,7 @@
 
 static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
 static constexpr float overlayOpacity = 0.6f;
-static constexpr float nearDistance = 4, farDistance = 7, nearestDistance = 2.5f; // it shrinks nearer than the first, grows beyond the second and is hidden at the third
+static constexpr float nearDistance = 4, farDistance = 7, nearestDistance = 2.8f; // it shrinks nearer than the first, grows beyond the second and is hidden at the third
 static constexpr std::string_view boxPrefix = "Box_";
 static constexpr std::string_view itemPrefix = "Item_";
 static constexpr Vec2 speechMargin{40, 12}; // to the button beside it; the farmer leans out of the box
