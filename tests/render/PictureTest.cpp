@@ -288,6 +288,18 @@ TEST_F(RenderTest, HandsStayInFrontOfWalls) {
 	EXPECT_EQ(Seen(middle), 'r');
 }
 
+TEST_F(RenderTest, HandsKeepTheirColourInARoom) {
+	Show("redBlock", {0, 0, 2}, camera->Object())->isInHands = true;
+	Draw();
+	const Colour outside = At(middle);
+	Show("hall", {0, 0, 0});
+	Draw();
+	const Colour inside = At(middle);
+	EXPECT_NEAR(inside.r, outside.r, 0.03f);
+	EXPECT_NEAR(inside.g, outside.g, 0.03f);
+	EXPECT_NEAR(inside.b, outside.b, 0.03f);
+}
+
 // Shadows of resting things are kept, so each change must reach them.
 TEST_F(RenderTest, ShadowsFollowWhatStandsStillAndWhatMoves) {
 	const Ref<Ground> ground = NewObject("Ground")->Add<Ground>();

@@ -41,13 +41,22 @@ static constexpr float lampLift = 0.1f;         // roads and pavements take the 
 static constexpr float haloRadius = 1.1f;
 static constexpr float lampStrength = 0.5f;     // on the ground, times its glow
 static constexpr float leastOnMovers = 0.32f;   // of lamps, at night: faces aren't grey, and can be seen from afar
-static constexpr float leastHandLamp = 0.35f;   // of the light on the player's hands, also where it is dark
+static constexpr float leastHandLamp = 0.5f;    // of the light on the player's hands, also where it is dark
 
 // ---- what all programs know
+
+static vec3 Linear(Colour colour) { return ToGlm(colour) * ToGlm(colour); }
 
 struct Renderer::FrameValues { // as in frameShader
 	mat4 camera, shadowCamera;
 	vec4 eye, sun, sunColour, skyColour, groundColour, fogColour, skyLow, skyHigh;
+
+	void TakeLight(const Look& look, float share = 1) { // of sun, sky and ground
+		const auto take = [share](vec4& light, Colour colour, float strength) { light = vec4(mix(vec3(light), Linear(colour) * strength, share), light.a); };
+		take(sunColour, look.sunColour, look.sunStrength);
+		take(skyColour, look.skyLight, look.ambientStrength);
+		take(groundColour, look.groundLight, look.ambientStrength);
+	}
 };
 
 struct Renderer::View : CameraMatrix {
@@ -73,9 +82,6 @@ struct Renderer::View : CameraMatrix {
 		return true;
 	}
 };
-
-static vec3 Linear(Colour colour) { return ToGlm(colour) * ToGlm(colour); }
-static vec3 SunOf(const Look& look) { return Linear(look.sunColour) * look.sunStrength; }
 
 static const Look& UsualLook() {
 	static const Look usual;
@@ -571,15 +577,12 @@ static void LeaveClean() {
 }
 
 void Renderer::DrawAlone(const DrawnModel& model, const mat4& toView, const mat4& toPicture) {
-	const Look& usual = UsualLook();
 	FrameValues values{};
 	values.camera = toPicture * toView;
 	values.shadowCamera = alwaysLit;
 	values.eye = vec4(vec3(inverse(toView) * vec4(0, 0, 50, 1)), 0);
 	values.sun = vec4(normalize(transpose(glm::mat3(toView)) * vec3(-0.4f, 0.6f, 0.75f)), 0);
-	values.sunColour = vec4(SunOf(usual), 0);
-	values.skyColour = vec4(Linear(usual.skyLight) * usual.ambientStrength, 0);
-	values.groundColour = vec4(Linear(usual.groundLight) * usual.ambientStrength, 0);
+	values.TakeLight(UsualLook());
 	SetFrame(values);
 	glActiveTexture(GL_TEXTURE1);
 	glBindTexture(GL_TEXTURE_2D, shadows->Texture());
@@ -615,9 +618,9 @@ void Renderer::Light(View& view) const {
 	const std::vector<Look*>& looks = Scenery::Current().looks;
 	const Look& look = looks.empty() ? UsualLook() : *looks.back();
 	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.055f),
-		vec4(SunOf(look), shadows->Texel() / (2 * Shadows::reach)),
-		vec4(Linear(look.skyLight) * look.ambientStrength, look.lampGlow), vec4(Linear(look.groundLight) * look.ambientStrength, look.roomLight),
+		vec4(vec3(0), shadows->Texel() / (2 * Shadows::reach)), vec4(vec3(0), look.lampGlow), vec4(vec3(0), look.roomLight),
 		vec4(Linear(look.fogColour), look.fogStart), vec4(Linear(look.skyLow), 0), vec4(Linear(look.skyHigh), look.stars)};
+	view.values.TakeLight(look);
 }
 
 void Renderer::Draw() {
@@ -662,16 +665,22 @@ void Renderer::DrawNothing() {
 	LeaveClean();
 }
 
+// Their sun goes with the camera, and stands in for what lights a room: both would be too much. At night it is a lamp, or skin
+// would turn grey.
+Renderer::FrameValues Renderer::HandLight(const View& view) const {
+	FrameValues values = view.values;
+	values.groundColour.a = 0;
+	values.TakeLight(UsualLook(), std::max(placeLight.At(view.eye) / PlaceLight::roomShare, leastHandLamp));
+	values.sun = vec4(normalize(transpose(glm::mat3(view.toView)) * vec3(-0.45f, 0.75f, 0.45f)), 0);
+	values.shadowCamera = alwaysLit;
+	return values;
+}
+
 void Renderer::DrawSolid(const View& view, bool withHands) {
 	glEnable(GL_STENCIL_TEST);
 	glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
-	if (!hands.IsEmpty() && withHands) { // their sun goes with the camera, and at night it is a lamp: skin would turn grey
-		FrameValues values = view.values;
-		const float lampShare = std::max(placeLight.At(view.eye) / PlaceLight::roomShare, leastHandLamp);
-		values.sunColour = mix(view.values.sunColour, vec4(SunOf(UsualLook()), 0), lampShare);
-		values.sun = vec4(normalize(transpose(glm::mat3(view.toView)) * vec3(-0.45f, 0.75f, 0.45f)), 0);
-		values.shadowCamera = alwaysLit;
-		SetFrame(values);
+	if (!hands.IsEmpty() && withHands) {
+		SetFrame(HandLight(view));
 		TakeDepths(true);
 		DrawThings(hands);
 	}

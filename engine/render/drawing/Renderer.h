@@ -56,6 +56,7 @@ private:
 	void Update(Thing& thing);
 
 	void Light(View& view) const;
+	FrameValues HandLight(const View& view) const;
 	void DrawShadows(const View& view);
 	void CastShadow(const Thing& thing);
 
