@@ -12,7 +12,7 @@ namespace {
 
 Vec3 Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 
-// The band lies flat like a ribbon on the ground; where it goes straight up it shows its side along x.
+// The band lies flat like a ribbon on the ground; where it goes straight up it shows its side along x. Its pieces point to its end.
 struct Band {
 	std::vector<Vec3> points, sides; // sides: from the middle to the right edge
 	std::vector<float> lengths;      // along the band
@@ -47,7 +47,9 @@ struct Band {
 				continue;
 			const Vec3 start = Lerp(points[i], points[i + 1], a), end = Lerp(points[i], points[i + 1], b);
 			const Vec3 startSide = Lerp(sides[i], sides[i + 1], a), endSide = Lerp(sides[i], sides[i + 1], b);
-			corners.insert(corners.end(), {start - startSide, start + startSide, end + endSide, start - startSide, end + endSide, end - endSide});
+			const Vec3 startTip = start + Cross({0, 1, 0}, startSide), endTip = end + Cross({0, 1, 0}, endSide);
+			corners.insert(corners.end(), {start - startSide, startTip, endTip, start - startSide, endTip, end - endSide});
+			corners.insert(corners.end(), {startTip, start + startSide, end + endSide, startTip, end + endSide, endTip});
 		}
 	}
 };
