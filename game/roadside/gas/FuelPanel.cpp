@@ -33,7 +33,8 @@ void FuelPanel::OnEveryFrame() {
 }
 
 void FuelPanel::UpgradeFuelTankBtnClicked() {
-	if (const Ref<GasStationManager> station = GasStationManager::instance)
+	const Ref<GasStationManager> station = GasStationManager::instance;
+	if (station && station->CanOrderFuel())
 		IfThere(station->GetNextFuelCapacityLevel())->Buy();
 }
 
