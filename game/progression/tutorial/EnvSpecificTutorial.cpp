@@ -55,6 +55,12 @@ void EnvSpecificTutorial::DisplaySpecificTutorial(int index) {
 	CallAfter(messageSeconds, &EnvSpecificTutorial::HideMessage);
 }
 
+// Whoever pushes the trolley needs no arrow over it.
+void EnvSpecificTutorial::OnEveryFrame() {
+	if (targetPointer->IsActive() && targetPointer->IsBelow(*GameController::instance->trolley))
+		OnCompleteTutorial(savedData->currentIndex);
+}
+
 // It has been read; the arrow stays. A business that the player went into has taken its place already.
 void EnvSpecificTutorial::HideMessage() {
 	const EnvSpecificTutorialReference* const hint = CurrentHint();

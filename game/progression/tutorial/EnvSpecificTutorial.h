@@ -28,6 +28,7 @@ public:
 	bool isDataInitialized = false;
 
 	void OnCreated() override;
+	void OnEveryFrame() override;
 
 	void InitializeEnvTutorial();
 	void CheckEnvSpecificTutorial();
