@@ -1,5 +1,6 @@
 #include "tests/render/RenderTest.h"
 
+#include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Frame.h"
 #include "engine/render/Ground.h"
@@ -298,6 +299,17 @@ TEST_F(RenderTest, HandsKeepTheirColourInARoom) {
 	EXPECT_NEAR(inside.r, outside.r, 0.03f);
 	EXPECT_NEAR(inside.g, outside.g, 0.03f);
 	EXPECT_NEAR(inside.b, outside.b, 0.03f);
+}
+
+TEST_F(RenderTest, NobodysHeadFillsTheView) {
+	StartAnimation(world);
+	const Ref<SceneObject> person = Show("somebody", {0, 0, 1})->Object();
+	person->Add<ClipPlayer>()->Play("idle");
+	Draw(2);
+	EXPECT_EQ(Seen(middle), 'r');
+	person->SetPosition({0, 0, 0.3f});
+	Draw(2);
+	EXPECT_EQ(Seen(middle), '-');
 }
 
 // Shadows of resting things are kept, so each change must reach them.

@@ -342,6 +342,16 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 				showHeld(drawn.loaded.FindJoint(joint), name, mat4(1));
 }
 
+// Who stands where the player does nearly vanishes, or his head would fill the view.
+static float OpacityOf(const Model& model, vec3 eye) {
+	constexpr float middleOfHead = 0.15f, nearest = 0.4f, clear = 0.7f, least = 0.2f;
+	Pose head;
+	if (!model.IsPosed() || !model.FindJoint("head", head))
+		return 1;
+	const float away = distance(eye, ToGlm(head.position + head.rotation * Vec3{0, middleOfHead, 0}));
+	return std::clamp((away - nearest) / (clear - nearest), least, 1.f);
+}
+
 void Renderer::GatherThing(const View& view, const Thing& thing) {
 	const Model& model = *thing.model;
 	const DrawnModel* drawn = thing.drawn;
@@ -357,6 +367,8 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 	}
 	if (item.distance > std::min(std::max(drawn->largest * thing.scale * visibleReach, smallReach), view.farthest))
 		return;
+	if (distance(view.eye, thing.centre) < thing.radius)
+		item.opacity = OpacityOf(model, view.eye);
 	if (drawn->far && item.distance > farModelsFrom)
 		drawn = drawn->far;
 	if (model.IsPosed() && drawn == thing.drawn) {
