@@ -48,17 +48,6 @@ void GameController::OnCreated() {
 	AddSavingAction({this, &GameController::SaveDeviceID});
 }
 
-// Each game begins on the next morning. What was bought stays, and when the player was last here.
-static Shared<GameData> LastGameData() {
-	const Shared<GameData> data = New<GameData>();
-	if (const Shared<GameData> last = PlayServicesManager::instance->FetchData<GameData>("_gameData")) {
-		data->currentDay = last->currentDay + 1;
-		data->sellmachinePurchased = last->sellmachinePurchased;
-		data->utcForLoyaltyReward = last->utcForLoyaltyReward;
-	}
-	return data;
-}
-
 void GameController::OnFirstFrame() {
 	parentOFPickedObj->Activate();
 	SetTimeScale(1);
@@ -82,7 +71,7 @@ Routine GameController::InitilizeGame() {
 
 	IfThere(AdsMediationManager::instance)->DisplayBanner();
 	if (!gameData)
-		gameData = LastGameData();
+		gameData = PlayServicesManager::instance->FetchOrNew<GameData>("_gameData");
 	AddSavingAction({this, &GameController::SaveGameData});
 	Await(NextFrame());
 

@@ -152,6 +152,12 @@ TEST(SavedGameTest, DoubledEarningsGoOnAfterARestart) {
 	}
 }
 
+TEST(SavedGameTest, TheClockGoesOnWhereItStood) {
+	const SavedGame game("Menu", ParseJson(R"({"Player": {"initialLocalizationSet": true}, "TutorialData": {}, "_gameData": {"currentDay": 3, "currentTime": 100}})"));
+	EXPECT_EQ(GameController::instance->gameData->currentDay, 3);
+	EXPECT_GE(GameController::instance->gameData->currentTime, 100);
+}
+
 // Experience is booked at once, the level only when it has flown into its bar.
 TEST(SavedGameTest, ALevelReachedBeforeTheEndIsGivenAfterwards) {
 	const SavedGame game("Menu", ParseJson(R"({"Player": {"initialLocalizationSet": true, "playerLevel": 2, "playerXP": 460}, "TutorialData": {}, "_TutorialData": {}})"));
