@@ -1,7 +1,10 @@
 #include "game/ui/effects/OpenWindow.h"
 
 #include "engine/core/Register.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
+
+#include <algorithm>
 
 REGISTER(OpenWindow)
 
@@ -24,9 +27,18 @@ bool OpenWindow::IsQuiet() {
 	return all.empty() && (!lastUnasked || GameTime() - lastUnasked->closedAt > quietSeconds);
 }
 
+static bool IsTapping() {
+	return WasPressed(Key::Interact) || WasPressed(Key::Jump) || std::ranges::any_of(Touches(), &Touch::hasBegun);
+}
+
+// Until he pauses: whoever shoots as fast as he can would bet again.
 Routine OpenWindow::LetTapsThrough() {
 	const Ref<Fade> fade = Find<Fade>();
 	fade->takesTaps = false;
-	Await(RealSeconds(surpriseSeconds));
+	for (double lastTap = RealTime(); RealTime() - lastTap < surpriseSeconds;) {
+		Await(NextFrame());
+		if (IsTapping())
+			lastTap = RealTime();
+	}
 	fade->takesTaps = true;
 }

@@ -6,7 +6,7 @@ class OpenWindow : public Behaviour {
 public:
 	static inline std::vector<Ref<OpenWindow>> all;
 
-	bool FIELD(comesUnasked) = false; // at first, taps still go to what the player was doing
+	bool FIELD(comesUnasked) = false; // taps go to what the player was doing, until he pauses
 
 	void OnEnabled() override;
 	void OnDisabled() override;
