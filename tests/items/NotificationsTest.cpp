@@ -10,7 +10,7 @@ protected:
 	Ref<NotificationUIManager> bar;
 
 	NotificationsTest() {
-		const Ref<SceneObject> screen = Spawn(Template("screens/Notifications"));
+		const Ref<SceneObject> screen = Spawn(Template("screens/Aside"));
 		bar = screen->Add<NotificationUIManager>();
 		bar->notificationDisplayRef = Template("ui/Notice");
 		for (const auto& [id, priority] : {std::pair("low", 2), {"high", 5}, {"middle", 3}, {"never", -1}}) {
