@@ -64,17 +64,24 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	return hit && !IsBarrier(hit.object) && hit.object->FindAbove<InteractableObjects>() ? hit.object : none;
 }
 
-static bool IsPartOf(const Ref<SceneObject>& small, const Ref<SceneObject>& large) {
-	const Ref<InteractableObjects> part = small->FindAbove<InteractableObjects>(), whole = large->FindAbove<InteractableObjects>();
-	return part != whole && small->IsBelow(*whole.As<Behaviour>()->Object());
+// Of a rack, its shelves and their price tags, the last are held most.
+static int CountHolders(const Ref<SceneObject>& object) {
+	const Ref<InteractableObjects> target = object ? object->FindAbove<InteractableObjects>() : none;
+	return target ? 1 + CountHolders(target.As<Behaviour>()->Object()->Parent()) : 0;
 }
 
-// A finger is thick: what it only just misses is meant, too, the nearest first; and rather a price tag or a tray than what it is on.
+// Whoever has his hands free rather means a price tag, a tray or a crate than the furniture that holds it.
+static bool IsRatherMeant(const Ref<SceneObject>& small, const Ref<SceneObject>& large) {
+	const Ref<ItemPickandPlace> furniture = GameController::instance->AreHandsFree() ? large->FindAbove<ItemPickandPlace>() : none;
+	return furniture && small->IsBelow(*furniture->Object()) && CountHolders(small) > CountHolders(large);
+}
+
+// A finger is thick: what it only just misses is meant, too, the nearest first.
 Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger) const {
 	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // in percent of the screen's height
 	Ref<SceneObject> touched;
 	for (const Vec2 aside : around)
-		if (const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + fingerReach); object && (!touched || IsPartOf(object, touched)))
+		if (const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + fingerReach); object && (!touched || IsRatherMeant(object, touched)))
 			touched = object;
 	return touched;
 }
