@@ -30,6 +30,7 @@ static constexpr float movingErrorEvery = 6;    // metres: it grows by one
 static constexpr int restingAfter = 20;         // frames without moving: its shadow is kept
 static constexpr float movingShadowReach = 14;  // metres; farther movers only have their blob
 static constexpr float shadowError = 0.5f, movingShadowError = 2.4f; // texels
+static constexpr float movingShadowShare = 0.03f; // at most, of its size: a cat's shadow has legs and a neck
 
 static constexpr float blobReach = 40;
 static constexpr float standing = 0.1f;         // so near to its feet is the lowest point of whoever stands; signs and birds hang in the air
@@ -285,7 +286,8 @@ void Renderer::DrawShadows(const View& view) {
 
 void Renderer::CastShadow(const Thing& thing) {
 	const DrawnModel& drawn = *thing.drawn;
-	const float error = shadows->Texel() * (thing.model->IsPosed() ? movingShadowError : shadowError) / thing.scale;
+	const float texel = shadows->Texel() / thing.scale;
+	const float error = thing.model->IsPosed() ? std::min(texel * movingShadowError, drawn.largest * movingShadowShare) : texel * shadowError;
 	const DrawList::Item item{&drawn.Mesh(isPlain ? 0 : error), &drawn};
 	Place({drawn, thing.world, thing.model->IsPosed() ? JointsOf(*thing.model) : drawn.rest}, item, casters);
 }
