@@ -4,6 +4,7 @@
 #include "game/gunshop/range/ShootingAreaUI.h"
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
+#include "game/gunshop/shop/GunShopPanels.h"
 #include "game/gunshop/shop/GunShopRack.h"
 #include "game/gunshop/shop/GunShopRackShelf.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
@@ -97,6 +98,16 @@ TEST_F(GunShopTest, WishesAreReservedAndSold) {
 		shop->RemoveItemsFromStore(shop->CreateCustomersWishList());
 	EXPECT_TRUE(shop->CreateCustomersWishList().empty());
 	EXPECT_FALSE(shop->gunShopRacks[0]->shelves[0]->FirstItem()); // free for another kind
+}
+
+TEST_F(GunShopTest, ProfitIsCountedForEachToyOfABox) {
+	const Ref<GunShopPanels> panels = GunShopPanels::instance;
+	const Shared<GunShopitem> pistol = New<GunShopitem>();
+	pistol->catId = int(CategoryName::Furniture);
+	pistol->sellingPrice = 14; // as much as the box of six
+	panels->SetDataOnChangeRackPricePanel(pistol);
+	EXPECT_EQ(panels->changeRackPriceHoverPanelProfitPriceTxt->text, "12");
+	panels->ShowPriceTagPanel(false);
 }
 
 TEST_F(GunShopTest, WhatCustomersHeldReturnsToItsShelf) {

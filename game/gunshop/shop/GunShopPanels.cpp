@@ -48,8 +48,10 @@ void GunShopPanels::SetTutorialGunShopName() {
 // ---- a price on its racks
 
 void GunShopPanels::SetDataOnChangeRackPricePanel(Shared<GunShopitem> item) {
-	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(item->Key()))
+	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(item->Key())) {
 		changeRackPriceHoverPanelItemImg->Show(entry->itemSprite);
+		rackItemUnitCost = float(entry->buyPrice) / float(entry->itemquantity);
+	}
 	changeRackPriceHoverPanelSlider->Set(item->sellingPrice);
 	ChangeProfitPriceTxt();
 	ShowPriceTagPanel(true);

@@ -18,7 +18,6 @@ public:
 	Ref<Label> FIELD(changeRackPriceHoverPanelSellPriceTxt);
 	Ref<Label> FIELD(changeRackPriceHoverPanelProfitPriceTxt);
 	Ref<Slider> FIELD(changeRackPriceHoverPanelSlider);
-	float FIELD(rackItemUnitCost) = 10; // what most toys cost: the profit is counted from there
 
 	void OnCreated() override;
 
@@ -36,4 +35,6 @@ public:
 private:
 	bool TakeGunShopName(Ref<Input> field); // false: it is empty
 	void StepRackPrice(float step);
+
+	float rackItemUnitCost = 0; // what one of these toys cost
 };

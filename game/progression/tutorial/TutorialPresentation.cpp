@@ -267,14 +267,16 @@ void GameTutorialManager::FitCutOut() {
 		LayOver(card, cutOutCard);
 }
 
-// The speech box gives way to the button it speaks of: below it, or above where the screen ends.
+// The speech box gives way to an open window, at the screen's lower edge, and to the button it speaks of: below it, or above where the
+// screen ends.
 void GameTutorialManager::FitSpeech() {
 	const Ref<Rect> speech = overlayInstructionCntnr->Find<Rect>(), screen = overlayInstructionCntnr->Parent()->Find<Rect>();
 	const Ref<Rect> button = isDark && darkFor && darkFor->IsActiveInScene() ? darkFor->Find<Rect>() : none;
-	speech->offset.y = speechHeight;
+	const Vec2 reach = speech->size * 0.5f + speechMargin;
+	speech->offset.y = OpenWindow::all.empty() ? speechHeight : screen->Low().y + reach.y - screen->Middle().y;
 	if (!button)
 		return;
-	const Vec2 reach = speech->size * 0.5f + speechMargin, usual = screen->Middle() + speech->offset;
+	const Vec2 usual = screen->Middle() + speech->offset;
 	const float below = button->Low().y - reach.y, above = button->High().y + reach.y;
 	const bool isBeside = button->High().x < usual.x - reach.x || button->Low().x > usual.x + reach.x;
 	if (!isBeside && usual.y > below && usual.y < above)
