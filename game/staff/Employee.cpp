@@ -124,6 +124,8 @@ void Employee::Step() {
 	case Employeestate::Waiting:
 		if (IsDue(managerCommunicationDelayTimer, managerCommunicationDelay))
 			LookForWork();
+		if (!missing.empty())
+			LoseTime();
 		break;
 	case Employeestate::Serving: Serve(); break;
 	case Employeestate::MovingToRestingPlace:
@@ -141,6 +143,14 @@ void Employee::Step() {
 		break;
 	default: break;
 	}
+}
+
+// Its owner pays for it, and hears once why nothing is done.
+void Employee::LoseTime() {
+	constexpr float patience = 20;
+	const float before = std::exchange(secondsLost, secondsLost + FrameTime());
+	if (before < patience && secondsLost >= patience)
+		Say(Format("{0} {1}", employeeName, missing));
 }
 
 void Employee::GoToWork() {

@@ -112,6 +112,7 @@ private:
 	bool HasArrived(Ref<SceneObject> point); // and stands there from then on
 	bool IsAsNearAsItGets(Vec3 point) const;
 	void WatchProgress();
+	void LoseTime();
 	void RunDutyClock();
 	void SettleAt(Ref<SceneObject> point);
 
@@ -121,5 +122,5 @@ private:
 	Vec3 goal;
 	bool isWalking = false;
 	Tween settling;
-	float nearest = 0, secondsWithoutProgress = 0;
+	float nearest = 0, secondsWithoutProgress = 0, secondsLost = 0;
 };
