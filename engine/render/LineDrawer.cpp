@@ -38,15 +38,16 @@ struct Band {
 
 	float Length() const { return lengths.empty() ? 0 : lengths.back(); }
 
-	void AddPiece(float from, float to) {
-		from = std::max(from, 0.f);
-		to = std::min(to, Length());
+	// Towards its end it grows as narrow as `front`, from 1.
+	void AddPiece(float from, float to, float front) {
+		const auto widthAt = [=](float length) { return std::lerp(1.f, front, (length - from) / (to - from)); };
 		for (std::size_t i = 0; i + 1 < points.size(); i++) {
-			const float span = lengths[i + 1] - lengths[i], a = (std::max(from, lengths[i]) - lengths[i]) / span, b = (std::min(to, lengths[i + 1]) - lengths[i]) / span;
-			if (a >= b)
+			const float low = std::max(from, lengths[i]), high = std::min(to, lengths[i + 1]);
+			if (low >= high)
 				continue;
+			const float span = lengths[i + 1] - lengths[i], a = (low - lengths[i]) / span, b = (high - lengths[i]) / span;
 			const Vec3 start = Lerp(points[i], points[i + 1], a), end = Lerp(points[i], points[i + 1], b);
-			const Vec3 startSide = Lerp(sides[i], sides[i + 1], a), endSide = Lerp(sides[i], sides[i + 1], b);
+			const Vec3 startSide = Lerp(sides[i], sides[i + 1], a) * widthAt(low), endSide = Lerp(sides[i], sides[i + 1], b) * widthAt(high);
 			const Vec3 startTip = start + Cross({0, 1, 0}, startSide), endTip = end + Cross({0, 1, 0}, endSide);
 			corners.insert(corners.end(), {start - startSide, startTip, endTip, start - startSide, endTip, end - endSide});
 			corners.insert(corners.end(), {startTip, start + startSide, end + endSide, startTip, end + endSide, endTip});
@@ -63,9 +64,9 @@ void LineDrawer::OnEnabled() {
 		if (line.dash > 0) {
 			const float step = line.dash * 2, shift = float(std::fmod(GameTime() * line.dashSpeed, step));
 			for (float from = shift - step; from < band.Length(); from += step)
-				band.AddPiece(from, from + line.dash);
+				band.AddPiece(from, from + line.dash, 0.6f); // an arrow with straight sides looks cut off
 		} else {
-			band.AddPiece(0, band.Length());
+			band.AddPiece(0, band.Length(), 1);
 		}
 		if (!band.corners.empty())
 			ShowTriangles(band.corners, line.colour);
