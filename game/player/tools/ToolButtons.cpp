@@ -82,6 +82,7 @@ void UIController::OnPressDeactivateAllToolsButton() {
 
 void UIController::SetPaintCountContainer(int countOfPaint) {
 	ShowPlain(paintCountContainer->Child("count")->Find<Label>(), ToText(countOfPaint));
+	paintCountContainer->Child("reset")->Find<Button>()->isUsable = countOfPaint > 0; // or it takes taps on the can at the player's feet
 }
 
 void UIController::OnPressResetPaint() {
