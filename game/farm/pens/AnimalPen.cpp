@@ -47,6 +47,7 @@ void AnimalPen::InitializeList() {
 void AnimalPen::OnLoadTypeSpecificData() {
 	LoadPenSlotData();
 	OnLoadAnimalPenData();
+	WarnOfEmptyTanks();
 }
 
 void AnimalPen::OnAfterBaseInitialized() {
@@ -256,15 +257,15 @@ static int CountEmpty(const std::vector<Ref<SceneObject>>& tanks) {
 int AnimalPen::GetEmptyFeedTankCount() const { return CountEmpty(GetFeedContainers()); }
 int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks()); }
 
-// Its owner may be far away. When he comes, the line above the game tells him the rest.
-void AnimalPen::OnTankEmpty(PenSlotType type) {
-	constexpr float pause = 180;
-	const bool isFeed = type == PenSlotType::Feed;
-	const bool isLast = isFeed ? GetEmptyFeedTankCount() == int(penFeedIds.size()) : GetEmptyWaterTankCount() == int(penWaterTankIds.size());
-	if (!isLast || GameTime() < quietUntil)
-		return;
-	quietUntil = GameTime() + pause;
-	Say(Format("{0}: all {1} tanks are empty!", Name(), isFeed ? "feed" : "water"));
+// Its owner may be far away, and his animals have some minutes: he hears it until he has been there. Then the line above the game
+// tells him the rest.
+void AnimalPen::WarnOfEmptyTanks() {
+	constexpr float pause = 90;
+	const bool lacksWater = GetEmptyWaterTankCount() == int(penWaterTankIds.size()), lacksFeed = GetEmptyFeedTankCount() == int(penFeedIds.size());
+	if (!penAnimalIds.empty() && (lacksWater || lacksFeed))
+		Say(Format("{0}: all {1} tanks are empty!", Name(), lacksWater ? "water" : "feed"));
+	CancelCalls(&AnimalPen::WarnOfEmptyTanks);
+	CallAfter(pause, &AnimalPen::WarnOfEmptyTanks);
 }
 
 int AnimalPen::TotalEggsInPenCoops() const {

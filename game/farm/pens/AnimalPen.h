@@ -68,7 +68,7 @@ public:
 	std::vector<Ref<SceneObject>> GetWaterTanks() const;
 	int GetEmptyFeedTankCount() const;
 	int GetEmptyWaterTankCount() const;
-	void OnTankEmpty(PenSlotType type); // the last one of its kind is told of
+	void WarnOfEmptyTanks(); // where each tank of a kind is empty; then again and again
 	int TotalEggsInPenCoops() const;
 
 	std::vector<Ref<PenPlacementSlot>> GetFreeSlots(PenSlotType type) const; // none as long as the pen isn't bought
@@ -85,6 +85,4 @@ private:
 	bool IsFreeFor(PenSlotType type, Ref<PenPlacementSlot> slot) const;
 	void TakeIn(Ref<PenFurniture> furniture, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> record);
 	std::vector<Ref<SceneObject>> GetContainersByIds(const std::vector<int>& ids, FarmContainerType type) const;
-
-	double quietUntil = 0; // about empty tanks
 };

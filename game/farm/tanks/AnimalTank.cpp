@@ -117,7 +117,7 @@ bool AnimalTank::Consume(int portion) {
 	if (currentAmount == 0) {
 		slotData->filledMainCatId = slotData->filledSubCatId = slotData->filledItemId = -1;
 		owningPen->UpdateGameProgressBar(true);
-		owningPen->OnTankEmpty(GetSlotType());
+		owningPen->WarnOfEmptyTanks();
 	}
 	return true;
 }
