@@ -32,6 +32,7 @@ public:
 	void OnCreated() override;
 	Routine InitializeGunShopData();
 	void OnTutorialInitialization();
+	void RemindToOpen();
 
 	bool CanOpen() const override;
 	void OpenGunShop(bool open) { Open(open); }
