@@ -260,7 +260,7 @@ int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks(
 // Its owner may be far away, and his animals have some minutes: he hears it until he has been there. Then the line above the game
 // tells him the rest.
 void AnimalPen::WarnOfEmptyTanks() {
-	constexpr float pause = 90;
+	constexpr float pause = 120;
 	const bool lacksWater = GetEmptyWaterTankCount() == int(penWaterTankIds.size()), lacksFeed = GetEmptyFeedTankCount() == int(penFeedIds.size());
 	if (!penAnimalIds.empty() && (lacksWater || lacksFeed))
 		Say(Format("{0}: all {1} tanks are empty!", Name(), lacksWater ? "water" : "feed"));
