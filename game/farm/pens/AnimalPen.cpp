@@ -261,7 +261,8 @@ int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks(
 // tells him the rest.
 void AnimalPen::WarnOfEmptyTanks() {
 	constexpr float pause = 120;
-	const bool lacksWater = GetEmptyWaterTankCount() == int(penWaterTankIds.size()), lacksFeed = GetEmptyFeedTankCount() == int(penFeedIds.size());
+	const auto areAllEmpty = [](int empty, const std::vector<int>& tanks) { return empty > 0 && empty == int(tanks.size()); };
+	const bool lacksWater = areAllEmpty(GetEmptyWaterTankCount(), penWaterTankIds), lacksFeed = areAllEmpty(GetEmptyFeedTankCount(), penFeedIds);
 	if (!penAnimalIds.empty() && (lacksWater || lacksFeed))
 		Say(Format("{0}: all {1} tanks are empty!", Name(), lacksWater ? "water" : "feed"));
 	CancelCalls(&AnimalPen::WarnOfEmptyTanks);
