@@ -136,8 +136,9 @@ bool GunShopManager::CanOpen() const {
 }
 
 void GunShopManager::OnOpen(bool open, bool byPlayer) {
+	GameController::instance->gameData->gunShopOpenStatus = open;
 	if (byPlayer)
-		gunShopSaveableData->openStatus = GameController::instance->gameData->gunShopOpenStatus = open;
+		gunShopSaveableData->openStatus = open; // it is closed after a break, and yet was open before
 }
 
 std::string GunShopManager::ReadyLine() const {

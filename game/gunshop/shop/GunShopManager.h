@@ -32,7 +32,6 @@ public:
 	void OnCreated() override;
 	Routine InitializeGunShopData();
 	void OnTutorialInitialization();
-	void RemindToOpen();
 
 	bool CanOpen() const override;
 	void OpenGunShop(bool open) { Open(open); }
@@ -70,6 +69,7 @@ protected:
 	void OnOpen(bool open, bool byPlayer) override;
 
 private:
+	void RemindToOpen();
 	void ShowPurchase() const;
 	void NoteRecord();
 	void PutBack(Shared<GunShopitem> item) { stock.PutBack(item, *this); }
