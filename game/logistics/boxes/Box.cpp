@@ -221,7 +221,7 @@ void Box::JoinTrolley() {
 
 void Box::OnPlaceItemDynamically() {
 	if (isObjectInteracting && !canPlaceObject && IsBeyondReach(PlayerInteraction::instance->GetItemPlacementColliders())) {
-		Say("Come closer!");
+		Say("Come closer, or look down!");
 		return;
 	}
 	if (isObjectInteracting && canPlaceObject)
