@@ -265,8 +265,8 @@ TEST_F(WorldTest, AVehicleCanBeAReward) {
 	EXPECT_GT(given, 0);
 }
 
-// A double tap on the last page skips no other.
-TEST_F(WorldTest, AGuideThatWasClosedComesNoMore) {
+// A double tap there skips no other, and who leaves one earlier reads it another day.
+TEST_F(WorldTest, AGuideIsReadWhenItsLastPageIsClosed) {
 	PlayedGame game{world};
 	ASSERT_TRUE(game.Begin());
 	const Ref<TutorialManager> guides = TutorialManager::instance;
@@ -282,8 +282,9 @@ TEST_F(WorldTest, AGuideThatWasClosedComesNoMore) {
 	EXPECT_TRUE(guides->IsStepComplete("Farm_CustomerServe"));
 	EXPECT_TRUE(guides->IsPanelVisible());
 
-	guides->OnCloseButtonClicked(); // on its first page
-	RunFrames(20, 0.05);
+	guides->OnCloseButtonClicked();
 	EXPECT_FALSE(guides->IsPanelVisible());
-	EXPECT_TRUE(guides->IsStepComplete("Farm_CowPenGuide"));
+	guides->ShowTutorial("Farm_CowPenGuide");
+	EXPECT_FALSE(guides->IsPanelVisible());
+	EXPECT_FALSE(guides->IsStepComplete("Farm_CowPenGuide"));
 }

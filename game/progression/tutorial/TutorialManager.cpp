@@ -56,12 +56,13 @@ void TutorialManager::TriggerTutorialCheck() {
 }
 
 void TutorialManager::ShowTutorial(const std::string& stepId, Action<> onComplete) {
+	const bool isDue = !IsStepComplete(stepId) && !Contains(putOff, stepId);
 	for (const TutorialStep& step : allTutorialSteps)
-		if (step.stepId == stepId && !IsStepComplete(stepId)) {
+		if (step.stepId == stepId && isDue) {
 			ShowTutorialStep(step, onComplete);
 			return;
 		}
-	if (!IsStepComplete(stepId))
+	if (isDue)
 		LogWarning("Tutorial step '{0}' not found!", stepId);
 	onComplete();
 }
@@ -136,15 +137,21 @@ bool TutorialManager::IsOnLastPage() const {
 }
 
 void TutorialManager::OnNextButtonClicked() {
-	if (currentStep && !IsOnLastPage())
-		ChangePage(1);
+	if (!currentStep)
+		return;
+	if (IsOnLastPage())
+		FadeTo(canvasGroup, 1, 0, panelFadeInDuration, {this, [this, read = std::exchange(currentStep, nullptr)] { CloseStep(*read); }});
 	else
-		OnCloseButtonClicked();
+		ChangePage(1);
 }
 
 void TutorialManager::OnCloseButtonClicked() {
-	if (currentStep)
-		FadeTo(canvasGroup, 1, 0, panelFadeInDuration, {this, [this, read = std::exchange(currentStep, nullptr)] { CloseStep(*read); }});
+	if (!currentStep)
+		return;
+	if (IsOnLastPage())
+		OnNextButtonClicked();
+	else
+		HidePanelImmediately();
 }
 
 void TutorialManager::OnPreviousButtonClicked() {
@@ -168,6 +175,8 @@ void TutorialManager::CloseStep(const TutorialStep& step) {
 
 void TutorialManager::HidePanelImmediately() {
 	tutorialPanel->Deactivate();
+	if (currentStep)
+		putOff.push_back(std::exchange(currentStep, nullptr)->stepId);
 }
 
 bool TutorialManager::IsPanelVisible() const {

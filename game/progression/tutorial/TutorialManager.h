@@ -68,8 +68,8 @@ public:
 	void ResetAllTutorials();
 	void OPERATION(OnNextButtonClicked)();
 	void OPERATION(OnPreviousButtonClicked)();
-	void OPERATION(OnCloseButtonClicked)(); // on any page: whoever closes a guide knows enough
-	void HidePanelImmediately();            // it comes again
+	void OPERATION(OnCloseButtonClicked)();
+	void HidePanelImmediately(); // unread: the guide comes again after the next start
 	bool IsPanelVisible() const;
 
 private:
@@ -84,4 +84,5 @@ private:
 
 	const TutorialStep* currentStep = nullptr;
 	Action<> onStepComplete;
+	std::vector<std::string> putOff; // hidden before their last page
 };
