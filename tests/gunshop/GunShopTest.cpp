@@ -110,19 +110,6 @@ TEST_F(GunShopTest, ProfitIsCountedForEachToyOfABox) {
 	panels->ShowPriceTagPanel(false);
 }
 
-TEST_F(GunShopTest, WhatCustomersHeldReturnsToItsShelf) {
-	const Ref<GunShopManager> shop = GunShopManager::instance;
-	const Ref<GunShopRackShelf> top = shop->gunShopRacks[0]->shelves[2];
-	Stock(top, 0, 0);
-	while (const Shared<GunShopitem> toy = top->FirstItem()) {
-		top->TakeAway(*toy);
-		std::erase(shop->stock.free, toy);
-		shop->stock.waiting.push_back(toy);
-	}
-	farm->RunUntil([&] { return shop->stock.waiting.empty(); }, 6);
-	EXPECT_TRUE(top->FirstItem());
-}
-
 // ---- the shooting range
 
 class RangeTest : public GunShopTest {

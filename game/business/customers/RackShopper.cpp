@@ -8,8 +8,6 @@ void RackShopper::BeginVisit() { CallAfter(secondsAtRack, &RackShopper::MoveToRa
 void RackShopper::OnArrived() { CallAfter(secondsAtRack, &RackShopper::MoveToRack); }
 
 void RackShopper::MoveToRack() {
-	if (wish >= 0)
-		Take(wish);
 	while (++wish < CountWishes())
 		if (const Ref<SceneObject> place = PlaceBefore(wish)) {
 			WalkTo(place);

@@ -14,7 +14,6 @@ protected:
 
 	virtual int CountWishes() const = 0;
 	virtual Ref<SceneObject> PlaceBefore(int wish) const = 0; // its rack; none: that is gone, and he goes on to the next
-	virtual void Take(int /*wish*/) {} // he has looked at it for a moment
 
 private:
 	void MoveToRack();

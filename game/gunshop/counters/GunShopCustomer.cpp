@@ -30,11 +30,6 @@ Ref<SceneObject> GunShopCustomer::PlaceBefore(int wish) const {
 	return rack ? rack->rackCustomerPoint : none;
 }
 
-void GunShopCustomer::Take(int wish) {
-	GunShopitem& toy = *customerWishList[std::size_t(wish)];
-	IfThere(GunShopManager::instance->ShelfOf(toy))->TakeAway(toy);
-}
-
 void GunShopCustomer::OnArrived() {
 	if (repairedGunRack)
 		CallAfter(secondsAtRack, &GunShopCustomer::GunPickWithDelay);

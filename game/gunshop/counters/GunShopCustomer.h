@@ -27,7 +27,6 @@ public:
 protected:
 	int CountWishes() const override { return int(customerWishList.size()); }
 	Ref<SceneObject> PlaceBefore(int wish) const override;
-	void Take(int wish) override;
 
 private:
 	void GunPickWithDelay();

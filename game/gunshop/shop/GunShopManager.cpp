@@ -202,14 +202,10 @@ bool GunShopManager::PutInPlace(Shared<GunShopitem> item) {
 	return shelf && shelf->PlaceSavedItemsOnRackShelf(item);
 }
 
-// On its own shelf, else beside its like or on an empty one.
+// Beside its like, or on an empty shelf.
 bool GunShopManager::FindPlace(GunShopitem& item) {
 	if (!GameManager::instance->GetItem(item.Key()))
 		return false; // nobody makes it any more
-	if (const Ref<GunShopRackShelf> own = ShelfOf(item); own && own->FreePlaceFor(item) >= 0) {
-		item.rackShelfPlaceId = own->FreePlaceFor(item);
-		return true;
-	}
 	for (const bool isEmpty : {false, true})
 		for (const Ref<GunShopRack>& rack : gunShopRacks)
 			for (std::size_t i = 0; i < rack->shelves.size(); i++)

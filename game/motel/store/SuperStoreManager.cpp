@@ -331,28 +331,28 @@ bool SuperStoreManager::PutInPlace(Shared<SuperStoreItems> item) {
 	return false;
 }
 
-static bool FindPlaceOn(StoreRack& rack, int number, SuperStoreItems& item) {
+static bool FindPlaceOn(StoreRack& rack, bool onEmptyShelf, SuperStoreItems& item) {
 	const ItemKey kind{CategoryName(item.catId), item.subCatId, item.itemId};
-	const Ref<StoreRackShelf> shelf = rack.StoreShelf(number);
-	if (!shelf || !shelf->Suits(kind) || shelf->GetEmptyPlacerPointIndex() < 0 || !rack.CanStockerPlaceItem(kind.category, kind.subCategory))
+	if (!rack.CanStockerPlaceItem(kind.category, kind.subCategory))
 		return false;
-	item.rackId = rack.RackId();
-	item.shelfId = number;
-	item.rackPlaceId = shelf->GetEmptyPlacerPointIndex();
-	return true;
+	for (int i = 0; const Ref<StoreRackShelf> shelf = rack.StoreShelf(i); i++)
+		if (const int place = shelf->GetEmptyPlacerPointIndex(); place >= 0 && shelf->Suits(kind) && shelf->shelfItemName.empty() == onEmptyShelf) {
+			item.rackId = rack.RackId();
+			item.shelfId = i;
+			item.rackPlaceId = place;
+			return true;
+		}
+	return false;
 }
 
-// On its own shelf, else beside its like or on an empty one.
+// Beside its like, or on an empty shelf.
 bool SuperStoreManager::FindPlace(SuperStoreItems& item) {
 	if (!GameManager::instance->GetItem(CategoryName(item.catId), item.subCatId, item.itemId))
 		return false; // nobody makes it any more
-	if (const Ref<StoreRack> own = GetRack(item.rackId); own && FindPlaceOn(*own, item.shelfId, item))
-		return true;
 	for (const bool onEmptyShelf : {false, true})
 		for (const Ref<StoreRack>& rack : storeRacks)
-			for (int i = 0; const Ref<StoreRackShelf> shelf = rack->StoreShelf(i); i++)
-				if (shelf->shelfItemName.empty() == onEmptyShelf && FindPlaceOn(*rack, i, item))
-					return true;
+			if (FindPlaceOn(*rack, onEmptyShelf, item))
+				return true;
 	return false;
 }
 
