@@ -4,7 +4,6 @@
 #include "game/business/customers/CounterQueue.h"
 #include "game/roadside/gas/FuelMachine.h"
 #include "game/roadside/gas/FuelNozel.h"
-#include "game/roadside/gas/FuelPanel.h"
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/roadside/gas/GasStationVehicle.h"
@@ -126,15 +125,4 @@ TEST_F(GasStationTest, AnOrderIsPaidOnceAndFitsIntoTheTank) {
 	PlayerDataManager::instance->playerData->playerCoin = 300; // less than a tank costs: half of it stays
 	Station()->FillTank();
 	EXPECT_EQ(Money(), 150);
-}
-
-TEST_F(GasStationTest, ALargerTankIsSoldWithAStationOnly) {
-	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
-	const Ref<FuelPanel> panel = Scene()->FindAllBelow<FuelPanel>().front();
-	player->playerCoin = 1000;
-	for (const int level : {1, 4}) {
-		player->playerLevel = level;
-		panel->UpgradeFuelTankBtnClicked();
-		EXPECT_EQ(Money() < 1000, level == 4);
-	}
 }

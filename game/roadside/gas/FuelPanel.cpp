@@ -33,8 +33,7 @@ void FuelPanel::OnEveryFrame() {
 }
 
 void FuelPanel::UpgradeFuelTankBtnClicked() {
-	const Ref<GasStationManager> station = GasStationManager::instance;
-	if (station && station->CanOrderFuel())
+	if (const Ref<GasStationManager> station = GasStationManager::instance)
 		IfThere(station->GetNextFuelCapacityLevel())->Buy();
 }
 

@@ -214,7 +214,7 @@ void GasStationManager::ShowTank() const {
 
 void GasStationManager::UpgradeByAd() {
 	const Ref<FuelTankCapacityLevel> next = GetNextFuelCapacityLevel();
-	if (!next || !CanOrderFuel())
+	if (!next)
 		return;
 	Report("watchingadforupgradefueltank");
 	UIController::instance->AskForAd("", "", {next, &FuelTankCapacityLevel::OnUpgradeAdWatched}, {next, &FuelTankCapacityLevel::OnNoAd});
