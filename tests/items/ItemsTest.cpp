@@ -219,27 +219,6 @@ TEST_F(ItemsTest, ASlowPressSetsDownButNotTheOneThatTookUp) {
 	tank->OnSellItem();
 }
 
-TEST_F(ItemsTest, WhoSwipesTakesNothingUp) {
-	const Ref<EnvInteract> view = EnvInteract::instance;
-	const Ref<ItemPickandPlace> tank = UnpackTank();
-	Look(24, 30);
-	tank->OnPlaceItemDynamically();
-	farm->Run(1);
-	const Vec2 middle = ScreenSize() * 0.5f;
-	for (const bool swipes : {true, false}) {
-		view->OnPointerDown({1, middle, {}});
-		farm->Run(0.4f);
-		EXPECT_TRUE(view->pickUpTimerStarted);
-		if (swipes)
-			view->OnDrag({1, middle + Vec2{ScreenSize().y / 10, 0}, {}});
-		farm->Run(1);
-		EXPECT_EQ(IsHeld(tank), !swipes);
-		EXPECT_FALSE(view->pickUpTimerStarted);
-		view->OnPointerUp({1, middle, {}});
-	}
-	SellFromHand(tank);
-}
-
 TEST_F(ItemsTest, TurnsInSteps) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	Look(4, 30);

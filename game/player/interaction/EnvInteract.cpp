@@ -90,10 +90,6 @@ void EnvInteract::EndHold() {
 	tapTimer = 0;
 	if (paintsOn)
 		ToolsManager::instance->SetAutoUseButton(false);
-	StopPickingUp();
-}
-
-void EnvInteract::StopPickingUp() {
 	if (std::exchange(pickUpTimerStarted, false))
 		EnablePickupBarUI(false);
 }
@@ -117,16 +113,14 @@ void EnvInteract::OnEveryFrame() {
 	StepHold();
 }
 
-// A finger that rests means what it touches; one that swipes looks around, and takes nothing up.
+// A finger that rests means what it touches; one that swipes looks around.
 void EnvInteract::StepTouch() {
 	const bool wasResting = tapTimer > minHoldToStartPickup;
 	tapTimer += FrameTime();
-	if (!IsFingerResting()) {
+	if (!IsFingerResting())
 		PlayerInteraction::instance->OnLetGo();
-		StopPickingUp();
-	} else if (!wasResting && tapTimer > minHoldToStartPickup) {
+	else if (!wasResting && tapTimer > minHoldToStartPickup)
 		PlayerInteraction::instance->OnTouch(currentPosition);
-	}
 }
 
 void EnvInteract::CheckFirstSwipe() {

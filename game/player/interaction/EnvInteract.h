@@ -33,7 +33,6 @@ public:
 
 private:
 	void EndHold();
-	void StopPickingUp();
 	void StepTouch();
 	void StepHold();
 	void StepPainting();
