@@ -63,7 +63,6 @@ void PenFurniture::OnPickItem() {
 	IfThere(penSlot)->OnFreeSlot();
 	PensManager::instance->HighlightSlotsFor(*this);
 	OnStartItemPlacement();
-	isAtTrolley = false;
 
 	PlacingLessons::OnTaken(itemsSavingProps->Key(), PlacingLesson());
 	GameController::instance->currentPicketItem = Object();
@@ -115,13 +114,10 @@ void PenFurniture::ThrowPickedObjects() {
 void PenFurniture::OnPlaceItemDynamically() {
 	if (!isObjectInteracting)
 		return;
-	if (!aimedSlot) { // whatever it touches there
-		Say("Cannot Place Here");
-		PensManager::instance->LeadToSlotFor(*this);
-		return;
-	}
-	if (!canPlaceObject || aimedSlot->isOccupied) {
+	if (!canPlaceObject || !aimedSlot || aimedSlot->isOccupied) {
 		RefusePlace();
+		if (!aimedSlot)
+			PensManager::instance->LeadToSlotFor(*this);
 		return;
 	}
 	if (IsTappedAgain() || !GoInto(aimedSlot))

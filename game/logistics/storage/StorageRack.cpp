@@ -41,9 +41,10 @@ void StorageRack::OnHoverItems() {
 		Hint("Tap to Reposition Rack");
 	else if (IsToolHeld(sellTool))
 		placedItemsCount == 0 ? Hint("Tap to Sell Rack!") : HideHint();
-	else if (Held<Box>() && IsStanding())
+	else if (Held<Box>() && IsStanding()) {
 		Warn("Tap to Place Box In Rack");
-	else
+		Highlight(Object(), true);
+	} else
 		Hint(itemName, HoverInstructionType::Unknown);
 }
 

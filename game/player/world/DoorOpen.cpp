@@ -2,7 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
-#include "game/player/items/ItemPickandPlace.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/Hud.h"
 
@@ -17,8 +16,7 @@ void DoorOpen::OnFirstFrame() {
 
 void DoorOpen::OnHoverItems() {
 	Hint(isLock && wasTried ? "Locked" : interactName, HoverInstructionType::Unknown);
-	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	if (tapOpenOnly || (held && held->isObjectInteracting)) // where that can't stand, the button is meant for the door
+	if (tapOpenOnly)
 		OfferAction();
 	Highlight(Object(), true);
 }
