@@ -257,8 +257,7 @@ static int CountEmpty(const std::vector<Ref<SceneObject>>& tanks) {
 int AnimalPen::GetEmptyFeedTankCount() const { return CountEmpty(GetFeedContainers()); }
 int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks()); }
 
-// Its owner may be far away, and his animals have some minutes: he hears it until he has been there. Then the line above the game
-// tells him the rest.
+// Its owner may be far away, and his animals have some minutes: he hears it until he fills a tank.
 void AnimalPen::WarnOfEmptyTanks() {
 	constexpr float pause = 120;
 	const auto areAllEmpty = [](int empty, const std::vector<int>& tanks) { return empty > 0 && empty == int(tanks.size()); };

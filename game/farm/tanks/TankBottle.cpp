@@ -40,7 +40,6 @@ void TankBottle::OnInteract() {
 
 void TankBottle::OnPickItem() {
 	SetObjectToCam();
-	isAtTrolley = false;
 	PlacingLessons::OnTaken({mainCat, SubCatId, itemId});
 	GameController::instance->currentPicketItem = Object();
 	HideHint();

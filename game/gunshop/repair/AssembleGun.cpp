@@ -155,7 +155,6 @@ void AssembleGun::OnInteract() {
 	}
 	SetObjectToCam();
 	ResetGunPlaceArea();
-	isAtTrolley = false;
 	GameController::instance->currentPicketItem = Object();
 	HideHint();
 	UIController::instance->UpdateGameProgressText(true, Errand());

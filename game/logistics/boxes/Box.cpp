@@ -99,7 +99,7 @@ void Box::PickUp() {
 		OnStartItemPlacement();
 	else
 		SetObjectToCam();
-	isBoxInRoom = isAtTrolley = false;
+	isBoxInRoom = false;
 	isPlayerInteractingBox = true;
 	itemsSavingProps->isPlacedRight = false;
 	TakeFromStorageRack();

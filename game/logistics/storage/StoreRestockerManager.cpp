@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
-#include "game/player/interaction/WorldOffer.h"
+#include "game/player/interaction/OfferOnLook.h"
 #include "game/services/shop/IAPUiManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"

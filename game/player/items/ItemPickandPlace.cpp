@@ -40,8 +40,6 @@ void ItemPickandPlace::OnFirstFrame() {
 void ItemPickandPlace::OnEveryFrame() {
 	StepPlacement();
 	StepMotion();
-	if (isAtTrolley)
-		UpdateItemSavingPosition();
 }
 
 // ---- the motion into the hand, onto an indicator, out of the hand

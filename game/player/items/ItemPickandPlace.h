@@ -72,7 +72,7 @@ public:
 	Quat targetRotation;
 	ItemState itemCondition = ItemState::ready;
 	Action<> onCompleteLerpAction;
-	bool isPreviewingItem = false, isAtTrolley = false, isAtPlacableArea = false;
+	bool isPreviewingItem = false, isAtPlacableArea = false;
 	bool objectDestroyed = false; // consumed: a dead animal, a hatched egg
 	bool isClicked = false;       // for a second after a tap
 

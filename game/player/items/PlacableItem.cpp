@@ -52,7 +52,6 @@ void PlacableItem::TakeUp() {
 	} else {
 		SetObjectToCam();
 	}
-	isAtTrolley = false;
 
 	ItemLessons::OnItemPicked(itemsSavingProps->Key());
 	GameController::instance->currentPicketItem = Object();

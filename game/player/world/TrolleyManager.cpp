@@ -1,7 +1,7 @@
 #include "game/player/world/TrolleyManager.h"
 
 #include "engine/core/Register.h"
-#include "game/player/interaction/WorldOffer.h"
+#include "game/player/interaction/OfferOnLook.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/player/world/Playervehiclemanager.h"

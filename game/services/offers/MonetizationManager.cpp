@@ -6,7 +6,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "game/player/controls/Controlsmanager.h"
-#include "game/player/interaction/WorldOffer.h"
+#include "game/player/interaction/OfferOnLook.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/player/world/Playervehiclemanager.h"

@@ -1,7 +1,7 @@
 #include "game/services/shop/IAPUiManager.h"
 
 #include "engine/ui/Widgets.h"
-#include "game/player/interaction/WorldOffer.h"
+#include "game/player/interaction/OfferOnLook.h"
 #include "game/player/world/VehicleType.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/Permissions.h"

@@ -5,7 +5,7 @@
 class Camera;
 class EnvironmentInitializer;
 
-// The gameplay scene's own record. Every visit to the scene begins with a new one.
+// The gameplay scene's own record.
 struct GameData : Record {
 	int FIELD(currentDay) = 1;
 	float FIELD(currentTime) = 20; // seconds into the day, which begins at six: it is eight o'clock
