@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Effects.h"
+#include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemKey.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/items/ItemPickandPlace.h"
@@ -85,7 +86,7 @@ void GameTutorialManager::UpdateGuideLine() {
 	guideLine->points = Rounded(FindWayFrom(*player->Object(), guideTarget->Position()));
 	for (Vec3& point : guideLine->points)
 		point.y += guideLineHeight;
-	guideLine->Object()->Activate();
+	guideLine->Object()->Activate(player->joystick->Object()->IsActive()); // and not before who serves at a till
 }
 
 static std::vector<Ref<Collider>> AreasAt(Vec3 place) {
