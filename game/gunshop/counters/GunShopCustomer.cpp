@@ -8,7 +8,6 @@
 #include "game/gunshop/repair/CustomerPickableGunRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/GunShopRack.h"
-#include "game/gunshop/shop/GunShopRackShelf.h"
 #include "game/shell/app/GameManager.h"
 
 REGISTER(GunShopCustomer)

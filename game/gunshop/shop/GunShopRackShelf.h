@@ -36,7 +36,7 @@ public:
 
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
 	bool PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item);
-	void TakeAway(GunShopitem& item); // by a customer, who still has to pay: there is room for another one
+	void TakeAway(GunShopitem& item); // it is sold: there is room for another one
 	int FreePlaceFor(const GunShopitem& item); // -1: it doesn't suit, or all are taken
 
 	Shared<GunShopitem> FirstItem() const; // none: the shelf is empty
