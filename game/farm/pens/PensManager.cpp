@@ -18,8 +18,8 @@ REGISTER(PenZoneSaveData)
 REGISTER(PensSaveableData)
 REGISTER(PensManager)
 
-static constexpr float slotReach = 12, slotRadius = 1.2f; // metres from the eye, and beside the look
-static constexpr Vec3 slotMiddle{0, 0.5f, 0};
+static constexpr float slotReach = 12, slotRadius = 1.5f; // metres from the eye, and beside the look
+static constexpr Vec3 slotMiddle{0, 0.8f, 0};
 
 // ---- start-up and saving
 
