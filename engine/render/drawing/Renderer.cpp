@@ -41,7 +41,7 @@ static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // of its colour by day
 static constexpr float lampLift = 0.1f;         // roads and pavements take the light, too
 static constexpr float haloRadius = 1.1f;
 static constexpr float lampStrength = 0.5f;     // on the ground, times its glow
-static constexpr float leastOnMovers = 0.32f;   // of lamps, at night: faces aren't grey, and can be seen from afar
+static constexpr float leastOnMovers = 0.32f;   // of lamps, at night: neither faces nor boxes are grey, and both can be seen from afar
 static constexpr float leastHandLamp = 0.5f;    // of the light on the player's hands, also where it is dark
 
 // ---- what all programs know
@@ -362,7 +362,7 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 	DrawList::Item item{};
 	item.distance = std::max(distance(view.eye, thing.centre) - thing.radius, 0.05f);
 	item.outline = thing.outline;
-	item.tint.a = drawn->isRoom ? 0 : std::max(placeLight.At(thing.centre), model.IsPosed() ? leastOnMovers * view.values.skyColour.a : 0);
+	item.tint.a = drawn->isRoom ? 0 : std::max(placeLight.At(thing.centre), model.isStill ? 0 : leastOnMovers * view.values.skyColour.a);
 	if (model.isInHands) {
 		Show(view, {*drawn, thing.world, model.IsPosed() ? JointsOf(model) : drawn->rest}, item, &model, hands);
 		return;
