@@ -120,10 +120,11 @@ bool GameTutorialManager::IsTimeForHand() const {
 	return !handTarget->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer) || (item && (IsBoxToOpen() || item->CanPlaceObject()));
 }
 
+// What was bought is no single piece of it: a pack of crates, unlike a crate, has a record of its own.
 static bool IsOfAKind(const ItemPickandPlace& one, const ItemPickandPlace& other) {
 	if (one.itemsSavingProps && other.itemsSavingProps)
 		return one.itemsSavingProps->Key() == other.itemsSavingProps->Key();
-	return one.mainCat == other.mainCat && one.SubCatId == other.SubCatId;
+	return !one.itemsSavingProps && !other.itemsSavingProps && one.mainCat == other.mainCat && one.SubCatId == other.SubCatId;
 }
 
 // Any fruit will do for "Item_Food_0"; else it has to be of the kind that the step finds.
