@@ -42,8 +42,6 @@ void Business::Restore(Shared<BusinessRecord> saved) {
 		HideFirst(trashContainer, record->dustBinTrashCounter);
 	if (dustContainer)
 		HideFirst(dustContainer, record->mopTrashCounter);
-	if (boost)
-		boost->Restore(record->boost);
 	ShowDoor();
 	Run(false);
 }

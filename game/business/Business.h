@@ -12,7 +12,6 @@ class EarningBoost;
 class PaintedSurface;
 class SoundSource;
 class UnlockSign;
-struct EarningBoostRecord;
 
 enum class BusinessStatus { NotPurchased, NotReady, Ready };
 
@@ -23,7 +22,6 @@ struct BusinessRecord : Record {
 	int FIELD(totalAdsWatched) = 0;
 	int FIELD(dustBinTrashCounter) = 0; // removed
 	int FIELD(mopTrashCounter) = 0;
-	Shared<EarningBoostRecord> FIELD(boost);
 };
 
 // Something to be done before a business can open: "Gym Dust 2/5".

@@ -9,19 +9,10 @@
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/Hud.h"
 
-REGISTER(EarningBoostRecord)
 REGISTER(EarningBoost)
 REGISTER(DoubleEarningStand)
 
 static constexpr int boostsBeforePause = 3;
-
-void EarningBoost::Restore(Shared<EarningBoostRecord>& saved) {
-	if (!saved)
-		saved = New<EarningBoostRecord>();
-	record = saved;
-	if (record->remDoubleEarningTime > 0)
-		Begin();
-}
 
 void EarningBoost::Offer(bool offered) {
 	isOffered = offered;
@@ -41,22 +32,18 @@ void EarningBoost::ShowSigns(bool show) {
 }
 
 void EarningBoost::OnSuccessDoubleEarning() {
-	record->remDoubleEarningTime = remDoubleEarningTimeInitial;
-	Begin();
-}
-
-void EarningBoost::Begin() {
 	doubleEarningState = DoubleEarning::Double;
+	remDoubleEarningTime = remDoubleEarningTimeInitial;
 	ShowSigns(true);
 	onChange.Raise(true);
 }
 
 void EarningBoost::OnEveryFrame() {
 	if (doubleEarningState == DoubleEarning::Double) {
-		record->remDoubleEarningTime -= FrameTime();
+		remDoubleEarningTime -= FrameTime();
 		for (const Ref<Label>& timer : timers)
-			ShowPlain(timer, ClockText(std::max(0, int(record->remDoubleEarningTime))));
-		if (record->remDoubleEarningTime <= 0)
+			ShowPlain(timer, ClockText(std::max(0, int(remDoubleEarningTime))));
+		if (remDoubleEarningTime <= 0)
 			EndBoost();
 	} else if (doubleEarningState == DoubleEarning::CoolDown) {
 		coolDownTime -= FrameTime();

@@ -6,11 +6,6 @@ class Label;
 
 enum class DoubleEarning { NotValid, Double, CoolDown };
 
-// The boost that its owner watched an ad for, as a business saves it.
-struct EarningBoostRecord : Record {
-	float FIELD(remDoubleEarningTime) = 0;
-};
-
 // Doubles what a business earns for some minutes. A sign offers it; after three times the offer pauses for a while.
 class EarningBoost : public Behaviour {
 public:
@@ -22,19 +17,17 @@ public:
 	float FIELD(coolDownTime) = 720; // the first pause; later ones last as long as a boost
 
 	DoubleEarning doubleEarningState = DoubleEarning::NotValid;
-	Shared<EarningBoostRecord> record = New<EarningBoostRecord>();
+	float remDoubleEarningTime = 0;
 	int totalDoubleEarningConsumed = 0; // since the last pause
 	Event<bool> onChange;
 
 	void OnEveryFrame() override;
 
-	void Restore(Shared<EarningBoostRecord>& saved); // none: a new game, or an older one
 	void Offer(bool offered); // while the business is open, or ready: it decides. A sign that is up stays up
 	void OnSuccessDoubleEarning();
 	int Factor() const { return doubleEarningState == DoubleEarning::Double ? 2 : 1; }
 
 private:
-	void Begin();
 	void ShowSigns(bool show);
 	void EndBoost();
 

@@ -164,7 +164,7 @@ TEST_F(ShopTest, CashierServesWhileEarningsAreDoubled) {
 	EXPECT_EQ(Money(), before + 10);              // 9.5, rounded up
 
 	for (int times = 1; times <= 3; times++) {
-		boost->record->remDoubleEarningTime = 0.1f;
+		boost->remDoubleEarningTime = 0.1f;
 		farm->Run(0.3f);
 		EXPECT_EQ(boost->doubleEarningState, times < 3 ? DoubleEarning::NotValid : DoubleEarning::CoolDown);
 		EXPECT_EQ(boost->signs[0]->IsActive(), times < 3); // offered again, or pausing

@@ -56,7 +56,7 @@ TEST_F(GasStationTest, ACarPaysForWhatItGotUnlessThatIsTooLittle) {
 		ASSERT_TRUE(car->IsVehicleAtStation());
 		car->targetFuel = 10;
 		Pump(0)->boost->doubleEarningState = one.isDoubled ? DoubleEarning::Double : DoubleEarning::NotValid;
-		Pump(0)->boost->record->remDoubleEarningTime = 100;
+		Pump(0)->boost->remDoubleEarningTime = 100;
 		const int before = Money();
 		Pump(0)->fuelNozel->InjectInto(car);
 		car->currentDeliveredFuel = one.delivered;

@@ -1,4 +1,3 @@
-#include "game/business/EarningBoost.h"
 #include "game/business/grounds/PaintedSurface.h"
 #include "game/leisure/gym/GymManager.h"
 #include "game/leisure/laundry/LaundaryManager.h"
@@ -134,22 +133,6 @@ TEST(SavedGameTest, OlderBusinessesStayBought) {
 	EXPECT_EQ(pool.status, BusinessStatus::NotPurchased);
 	EXPECT_EQ(pool.totalAdsWatched, 2);
 	EXPECT_EQ(PoolManager::instance->innerTiles->Painted(), PoolManager::instance->innerTiles->PanelCount() - 1); // new ones like the first
-}
-
-// At each business of the beach, each room, shed and pump.
-TEST(SavedGameTest, DoubledEarningsGoOnAfterARestart) {
-	Json save = ParseJson(R"({"Player": {"initialLocalizationSet": true}, "TutorialData": {}, "_TutorialData": {}})");
-	for (const bool isRestarted : {false, true}) {
-		const SavedGame game("maps/beach", save);
-		const std::vector<Ref<EarningBoost>> boosts = Scene()->FindAllBelow<EarningBoost>();
-		EXPECT_GT(boosts.size(), 10u);
-		for (const Ref<EarningBoost>& boost : boosts) {
-			EXPECT_EQ(boost->Factor(), isRestarted ? 2 : 1) << boost->Object()->name;
-			boost->OnSuccessDoubleEarning();
-		}
-		GameController::instance->SaveData(true);
-		save = ParseJson(PlayServicesManager::instance->gameDataDict.Write());
-	}
 }
 
 TEST(SavedGameTest, TheClockGoesOnWhereItStood) {

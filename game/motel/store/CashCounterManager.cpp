@@ -11,9 +11,7 @@
 REGISTER(CashCounterManager)
 
 void CashCounterManager::OnFirstFrame() {
-	const Ref<EarningBoost> boost = SuperStoreManager::instance->boost;
-	boost->onChange.Subscribe({this, &CashCounterManager::OnBoost});
-	OnBoost(boost->Factor() > 1);
+	SuperStoreManager::instance->boost->onChange.Subscribe({this, &CashCounterManager::OnBoost});
 }
 
 void CashCounterManager::OnBoost(bool isOn) { twoxTag->Activate(isOn); }

@@ -24,8 +24,7 @@ static const GasStationData& Books() { return *GasStationManager::instance->gasD
 
 // ---- bought
 
-void FuelMachine::Restore(bool isBought, int adsWatched, Shared<EarningBoostRecord>& savedBoost) {
-	boost->Restore(savedBoost);
+void FuelMachine::Restore(bool isBought, int adsWatched) {
 	sign->Restore(isBought, adsWatched);
 	sign->onChange.Subscribe({this, &FuelMachine::OnSignChange});
 	GasStationManager::instance->updateGasReserve.Subscribe({this, &FuelMachine::UpdateGasReserve});

@@ -10,7 +10,6 @@ class GasStationVehicle;
 class Label;
 class SoundSource;
 class UnlockSign;
-struct EarningBoostRecord;
 
 // A pump with its nozzle, its screens and its lane. One tap takes the nozzle, the next ones start and stop the flow.
 class FuelMachine : public Behaviour, public InteractableObjects {
@@ -39,7 +38,7 @@ public:
 	void OnInteract() override;
 	void TurnOffOutline() override;
 
-	void Restore(bool isBought, int adsWatched, Shared<EarningBoostRecord>& savedBoost);
+	void Restore(bool isBought, int adsWatched);
 	Ref<GasStationVehicle> VehicleAtStation() const; // none: the next one is still on its way
 	bool IsNozelAttachedToVehicle() const;
 	bool IsFlowing() const; // it runs, and there is fuel and room for it

@@ -2,6 +2,5 @@
 
 #include "engine/core/Register.h"
 #include "game/business/Business.h"
-#include "game/business/EarningBoost.h"
 
 REGISTER(GasStationData)

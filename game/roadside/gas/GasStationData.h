@@ -2,7 +2,6 @@
 #include "engine/core/Record.h"
 
 struct BusinessRecord;
-struct EarningBoostRecord;
 
 // The gas station, as it is saved.
 struct GasStationData : Record {
@@ -15,7 +14,6 @@ struct GasStationData : Record {
 	int FIELD(servedCustomers) = 0;
 	std::vector<int> FIELD(fuelMachinesRv);            // ads watched for each filling point
 	std::vector<int> FIELD(activeFillingPointsIndex); // those that are bought
-	std::vector<Shared<EarningBoostRecord>> FIELD(boosts); // of each filling point
 	int FIELD(currentTankCapacityLevel) = 0;
 	int FIELD(totalAdsWatchedForTankUpgrade) = 0; // for the next level
 	Shared<BusinessRecord> FIELD(state);

@@ -34,10 +34,9 @@ void GasStationManager::InitializeGasStationData() {
 	if (!gasData->state)
 		gasData->state = New<BusinessRecord>();
 	gasData->reserveGas += std::exchange(gasData->unpaidFuel, 0.f);
-	gasData->boosts.resize(std::max(gasData->boosts.size(), fillingPoints.size()));
 	for (int i = 0; i < int(fillingPoints.size()); i++) {
 		const Ref<FuelMachine> machine = fillingPoints[std::size_t(i)].fuelMachine;
-		machine->Restore(Contains(gasData->activeFillingPointsIndex, i), At(gasData->fuelMachinesRv, i), gasData->boosts[std::size_t(i)]);
+		machine->Restore(Contains(gasData->activeFillingPointsIndex, i), At(gasData->fuelMachinesRv, i));
 		machine->sign->onChange.Subscribe({this, &GasStationManager::OnMachineSold});
 	}
 	for (int i = 0; i < int(fuelTankCapacityLevel.size()); i++) {
