@@ -43,7 +43,7 @@ void PoultryWorker::SearchForWork() {
 	else if (int(eggs.size()) < eggsNeeded)
 		missing = Format("begins when the eggs fill a crate ({0}/{1})", eggs.size(), eggsNeeded);
 	else
-		missing = FindAvailableRack(crate, false) ? "needs another egg rack" : "needs room in an egg rack";
+		missing = FindAvailableRack(crate, false) ? "needs another egg rack at the market" : "needs room in the market's egg rack";
 	if (!rack || !reserved.Take(crate) || !TakeEggsFor(crate, eggs)) {
 		reserved.ReleaseAll();
 		eggPicked.clear();

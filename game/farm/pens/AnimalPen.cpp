@@ -14,6 +14,7 @@
 #include "game/farm/tanks/WaterTank.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/ui/UIController.h"
+#include "game/ui/notifications/NotificationManager.h"
 
 #include <algorithm>
 
@@ -47,7 +48,7 @@ void AnimalPen::InitializeList() {
 void AnimalPen::OnLoadTypeSpecificData() {
 	LoadPenSlotData();
 	OnLoadAnimalPenData();
-	WarnOfEmptyTanks();
+	CallEvery(1, &AnimalPen::LookAfterAnimals);
 }
 
 void AnimalPen::OnAfterBaseInitialized() {
@@ -257,15 +258,22 @@ static int CountEmpty(const std::vector<Ref<SceneObject>>& tanks) {
 int AnimalPen::GetEmptyFeedTankCount() const { return CountEmpty(GetFeedContainers()); }
 int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks()); }
 
-// Its owner may be far away, and his animals have some minutes: he hears it until he fills a tank.
-void AnimalPen::WarnOfEmptyTanks() {
-	constexpr float pause = 120;
-	const auto areAllEmpty = [](int empty, const std::vector<int>& tanks) { return empty > 0 && empty == int(tanks.size()); };
-	const bool lacksWater = areAllEmpty(GetEmptyWaterTankCount(), penWaterTankIds), lacksFeed = areAllEmpty(GetEmptyFeedTankCount(), penFeedIds);
-	if (!penAnimalIds.empty() && (lacksWater || lacksFeed))
-		Say(Format("{0}: all {1} tanks are empty!", Name(), lacksWater ? "water" : "feed"));
-	CancelCalls(&AnimalPen::WarnOfEmptyTanks);
-	CallAfter(pause, &AnimalPen::WarnOfEmptyTanks);
+// Their owner may be far away, and they have some minutes: a notice stands at the edge of his screen until he fills a tank.
+void AnimalPen::LookAfterAnimals() {
+	const auto note = [this](bool& isNoted, int empty, std::size_t tanks, const char* kind) {
+		const bool isDue = !penAnimalIds.empty() && empty > 0 && empty == int(tanks);
+		if (std::exchange(isNoted, isDue) == isDue)
+			return;
+		const std::string notice = std::string("PenLacks_") + kind;
+		if (isDue) {
+			Say(Format("{0}: all {1} tanks are empty!", Name(), kind));
+			IfThere(NotificationManager::instance)->OnAddNotification(notice, 1);
+		} else {
+			IfThere(NotificationManager::instance)->OnRemoveNotification(notice, 1);
+		}
+	};
+	note(lacksFeed, GetEmptyFeedTankCount(), penFeedIds.size(), "feed");
+	note(lacksWater, GetEmptyWaterTankCount(), penWaterTankIds.size(), "water");
 }
 
 int AnimalPen::TotalEggsInPenCoops() const {

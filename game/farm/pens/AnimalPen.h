@@ -68,7 +68,6 @@ public:
 	std::vector<Ref<SceneObject>> GetWaterTanks() const;
 	int GetEmptyFeedTankCount() const;
 	int GetEmptyWaterTankCount() const;
-	void WarnOfEmptyTanks(); // where each tank of a kind is empty; then again and again
 	int TotalEggsInPenCoops() const;
 
 	std::vector<Ref<PenPlacementSlot>> GetFreeSlots(PenSlotType type) const; // none as long as the pen isn't bought
@@ -78,6 +77,9 @@ public:
 	static FarmContainerType GetContainerTypeFromSlot(PenSlotType type);
 
 private:
+	bool lacksFeed = false, lacksWater = false; // its owner knows
+
+	void LookAfterAnimals();
 	void LoadPenSlotData();
 	void LoadSlot(Shared<ContainerSlotSaveData> record);
 	void ShowFullness();

@@ -117,7 +117,6 @@ bool AnimalTank::Consume(int portion) {
 	if (currentAmount == 0) {
 		slotData->filledMainCatId = slotData->filledSubCatId = slotData->filledItemId = -1;
 		owningPen->UpdateGameProgressBar(true);
-		owningPen->WarnOfEmptyTanks();
 	}
 	return true;
 }
