@@ -190,7 +190,7 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	bool isFound = false, isOnPlacable = false;
 	canPlaceObject = false;
 	// Something that was hidden or ended beside the item sends no end of contact. And a trolley is also loaded in a doorway.
-	const bool isOnTrolley = !hits.empty() && hits[0].hitCollider->Object()->tag == "trolly";
+	const bool isOnTrolley = !hits.empty() && hits[0].hitCollider->Object()->tag == "trolly", isInTrolley = !isOnTrolley && LastArea(AreaType::Trolley);
 	std::erase_if(invalidTriggeredColliders, [isOnTrolley](const Ref<Collider>& other) {
 		return !other || !other->IsEnabled() || !other->Object()->IsActiveInScene() || (isOnTrolley && IsDoorway(other->Object()));
 	});
@@ -202,7 +202,7 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 			isFound = true;
 			isOnPlacable |= isPlacable;
 		}
-		if (isPlacable && invalidTriggeredColliders.empty()) {
+		if (isPlacable && invalidTriggeredColliders.empty() && !isInTrolley) {
 			canPlaceObject = true;
 			break;
 		}
