@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/Hud.h"
 
@@ -18,6 +19,7 @@ void DoorOpen::OnHoverItems() {
 	Hint(isLock && wasTried ? "Locked" : interactName, HoverInstructionType::Unknown);
 	if (tapOpenOnly)
 		OfferAction();
+	PlayerInteraction::instance->isTapOffered = true; // also to who carries something that can't stand there
 	Highlight(Object(), true);
 }
 
