@@ -344,14 +344,14 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 				showHeld(drawn.loaded.FindJoint(joint), name, mat4(1));
 }
 
-// Who stands where the player does nearly vanishes, or his head would fill the view.
+// Who stands where the player does vanishes, or his head would fill the view.
 static float OpacityOf(const Model& model, vec3 eye) {
-	constexpr float middleOfHead = 0.15f, nearest = 0.4f, clear = 0.7f, least = 0.2f;
+	constexpr float middleOfHead = 0.15f, nearest = 0.6f, clear = 0.9f;
 	Pose head;
 	if (!model.IsPosed() || !model.FindJoint("head", head))
 		return 1;
 	const float away = distance(eye, ToGlm(head.position + head.rotation * Vec3{0, middleOfHead, 0}));
-	return std::clamp((away - nearest) / (clear - nearest), least, 1.f);
+	return std::clamp((away - nearest) / (clear - nearest), 0.f, 1.f);
 }
 
 void Renderer::GatherThing(const View& view, const Thing& thing) {

@@ -77,6 +77,13 @@ static std::vector<Vec3> Rounded(const std::vector<Vec3>& way) {
 	return round;
 }
 
+// A white egg can't be seen among white arrows.
+static void EndBefore(std::vector<Vec3>& way) {
+	constexpr float clear = 0.6f;
+	if (way.size() > 1)
+		way.back() = Lerp(way.back(), way[way.size() - 2], std::min(0.5f, clear / std::max(clear, Distance(way.back(), way[way.size() - 2]))));
+}
+
 void GameTutorialManager::UpdateGuideLine() {
 	const Ref<Controlsmanager> player = Controlsmanager::instance;
 	if (!guideLine || !guideTarget || !player) {
@@ -84,6 +91,7 @@ void GameTutorialManager::UpdateGuideLine() {
 		return;
 	}
 	guideLine->points = Rounded(FindWayFrom(*player->Object(), guideTarget->Position()));
+	EndBefore(guideLine->points);
 	for (Vec3& point : guideLine->points)
 		point.y += guideLineHeight;
 	guideLine->Object()->Activate(player->joystick->Object()->IsActive()); // and not before who serves at a till
