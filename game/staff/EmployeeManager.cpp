@@ -148,7 +148,7 @@ void EmployeeManager::SpawnPermanentEmployee(int deptId) {
 	Hire(data);
 }
 
-// Hiring anybody is what the lesson about cashiers asks for.
+// The lesson about cashiers waits for one. Who hires somebody else meanwhile keeps his free one.
 void EmployeeManager::Hire(Shared<EmployeeSavableData> data) {
 	const Shared<Departments> department = Department(data->departmentID);
 	const Ref<SceneObject> worker = Place(department, data);
@@ -157,6 +157,8 @@ void EmployeeManager::Hire(Shared<EmployeeSavableData> data) {
 	saveData->savedEmployees.push_back(data);
 	IfThere(EmployeesUIManager::instance)->OnSpawnNewEmployee(At(department->avlEmployees, data->employeeId), worker);
 
+	if (department->deptEmployeeType != EmployeeType::Cashier)
+		return;
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	const std::string lesson = "Cashier";
 	tutorial->SetSubTaskToComplete(lesson, tutorial->GetActiveTutorialId() == lesson ? "Hire_Cashier" : "", true);

@@ -25,10 +25,11 @@ static Shared<EmployeeData> Offer(int dept, int index) {
 	return EmployeeManager::instance->departments.at(std::size_t(dept))->avlEmployees.at(std::size_t(index));
 }
 
-// The first worker is free.
-static bool IsFree() {
+// The first cashier is.
+bool HiringStaffUIManager::IsFree() const {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	return tutorial->GetActiveTutorialId() == lesson && !tutorial->IsAreaTutorialComplete(lesson, hireTask);
+	const bool isCashier = EmployeeManager::instance->departments[std::size_t(curDeptId)]->deptEmployeeType == EmployeeType::Cashier;
+	return isCashier && tutorial->GetActiveTutorialId() == lesson && !tutorial->IsAreaTutorialComplete(lesson, hireTask);
 }
 
 // ---- the cards
