@@ -165,13 +165,13 @@ void CharacterMotor::FollowGround() {
 	}
 }
 
-// Moves the place out of everything solid: up onto ground and steps, sideways from walls. False when
-// there is no room.
+// Moves the place out of everything solid: up onto ground and steps, sideways from walls. False when there is no room, such as
+// between a wall and a door that opens.
 bool CharacterMotor::PushOut(Vec3& place) {
 	Contact contact;
 	for (int attempt = 0; attempt < 10; attempt++) {
 		if (!FindDeepestContact(place, contact))
-			return true;
+			return !IsBehindWall(place);
 		const float side = Flat(contact.normal).Length();
 		if (float slopeThere = 0; IsGround(place, contact, slopeThere)) {
 			// Up until its round lower end rests on the point.
@@ -185,7 +185,19 @@ bool CharacterMotor::PushOut(Vec3& place) {
 			place += contact.normal * contact.depth;
 		}
 	}
-	return contact.depth < radius * 0.1f;
+	return contact.depth < radius * 0.1f && !IsBehindWall(place);
+}
+
+bool CharacterMotor::IsBehindWall(Vec3 place) const {
+	const btVector3 middle(0, height / 2, 0), from = ToBullet(now) + middle, way = ToBullet(place - now);
+	const float length = way.length();
+	bool isBehind = false;
+	if (length > touch)
+		Space::current->ForEachOnLine(from, from + way, [&](const Solid& solid) {
+			RayTouch found;
+			isBehind |= IsObstacle(solid) && solid.form.FindRayTouch(solid.place, from, way / length, length, found);
+		});
+	return isBehind;
 }
 
 // It can stand where the surface is flat enough and not above a step's height. An edge touches the round

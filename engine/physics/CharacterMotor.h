@@ -32,6 +32,7 @@ private:
 	void Move(Vec3 way);
 	void FollowGround();
 	bool PushOut(Vec3& place);
+	bool IsBehindWall(Vec3 place) const; // seen from where it is
 	void KeepLoadOut();
 	void PushLooseThings() const;
 	bool IsObstacle(const struct Solid& solid) const;

@@ -237,6 +237,33 @@ TEST_F(MotorTest, PushesLooseThingsAside) {
 	EXPECT_GT(crate->Object()->Position().z, 3);
 }
 
+// Beside the hinge, while he walks on: he neither gets through the wall nor stays behind the door.
+TEST_F(MotorTest, ADoorPressesNobodyIntoAWall) {
+	MakeBox("Wall", {-0.4f, 1.4f, 0}, {0.1f, 2.8f, 20});
+	MakeBox("Front", {2, 1.4f, 2}, {2.1f, 2.8f, 0.1f});
+	const Ref<SceneObject> door = NewObject("Door");
+	door->SetPosition({0, 0, 2});
+	MakeBox("Leaf", {}, {0.9f, 2, 0.08f})->PutUnder(door);
+	door->Child(0)->SetLocalPosition({0.46f, 1, 0});
+	for (const float step : {4.f, 12.f, 25.f, 51.f, 102.f}) // degrees in a frame
+		for (int x = 0; x < 12; x++)
+			for (int z = 0; z < 20; z++) {
+				const Vec3 begin{float(x) * 0.05f, 0, 0.6f + float(z) * 0.05f};
+				door->SetRotation({});
+				player->Teleport(begin);
+				player->Walk({-0.3f, 0, 1});
+				for (int i = 0; i < 40; i++) {
+					door->SetRotation(Quat::FromAngles({0, std::min(102.f, float(i) * step), 0}));
+					RunSteps(1);
+					ASSERT_GT(Place().x, -0.4f) << begin.x << " " << begin.z << ", " << step;
+				}
+				const Vec3 pressed = Place();
+				player->Walk({0.1f, 0, -1});
+				RunSteps(50);
+				ASSERT_GT(Distance(Place(), pressed), 1) << begin.x << " " << begin.z << ", " << step << " at " << pressed.x << " " << pressed.z;
+			}
+}
+
 // Through a yard full of things at all angles, into every corner and over every edge.
 TEST_F(MotorTest, NeverGetsStuckInThingsOrFallsThroughThem) {
 	for (int i = 0; i < 250; i++) {
