@@ -8,7 +8,7 @@
 
 REGISTER(OpenWindow)
 
-static constexpr double surpriseSeconds = 0.5, seenSeconds = 2, quietSeconds = 60;
+static constexpr double surpriseSeconds = 0.5, quietSeconds = 60;
 
 void OpenWindow::OnEnabled() {
 	all.push_back(this);
@@ -31,12 +31,11 @@ static bool IsTapping() {
 	return WasPressed(Key::Interact) || WasPressed(Key::Jump) || std::ranges::any_of(Touches(), &Touch::hasBegun);
 }
 
-// Until he pauses, or has surely seen it: whoever shoots as fast as he can would bet again.
+// Until he pauses: whoever shoots as fast as he can would bet again.
 Routine OpenWindow::LetTapsThrough() {
 	const Ref<Fade> fade = Find<Fade>();
 	fade->takesTaps = false;
-	const double openedAt = RealTime();
-	for (double lastTap = openedAt; RealTime() - lastTap < surpriseSeconds && RealTime() - openedAt < seenSeconds;) {
+	for (double lastTap = RealTime(); RealTime() - lastTap < surpriseSeconds;) {
 		Await(NextFrame());
 		if (IsTapping())
 			lastTap = RealTime();
