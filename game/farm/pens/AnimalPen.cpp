@@ -261,12 +261,13 @@ int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks(
 // Their owner may be far away, and they have some minutes: a notice stands at the edge of his screen until he fills a tank.
 void AnimalPen::LookAfterAnimals() {
 	const auto note = [this](bool& isNoted, int empty, std::size_t tanks, const char* kind) {
-		const bool isDue = !penAnimalIds.empty() && empty > 0 && empty == int(tanks);
+		const bool isDue = !penAnimalIds.empty() && empty == int(tanks); // also where there is none
 		if (std::exchange(isNoted, isDue) == isDue)
 			return;
 		const std::string notice = std::string("PenLacks_") + kind;
 		if (isDue) {
-			Say(Format("{0}: all {1} tanks are empty!", Name(), kind));
+			if (tanks > 0)
+				Say(Format("{0}: all {1} tanks are empty!", Name(), kind));
 			IfThere(NotificationManager::instance)->OnAddNotification(notice, 1);
 		} else {
 			IfThere(NotificationManager::instance)->OnRemoveNotification(notice, 1);
