@@ -32,7 +32,7 @@ public:
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 
 	bool IsVehicleAtStation() const { return vehicleStatus == GasVehicleStatus::AtStation; }
-	bool IsRequiredFuelDelivered() const { return currentDeliveredFuel >= targetFuel; }
+	bool IsRequiredFuelDelivered() const { return currentDeliveredFuel + 0.01f > targetFuel; } // to the eye: screens show two digits
 	void OnNozelDetached(bool byPlayer); // it pays, unless it got too little
 
 protected:
