@@ -260,21 +260,28 @@ int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks(
 
 // Their owner may be far away, and they have some minutes: a notice stands at the edge of his screen until he fills a tank.
 void AnimalPen::LookAfterAnimals() {
-	const auto note = [this](bool& isNoted, int empty, std::size_t tanks, const char* kind) {
-		const bool isDue = !penAnimalIds.empty() && empty == int(tanks); // also where there is none
-		if (std::exchange(isNoted, isDue) == isDue)
-			return;
-		const std::string notice = std::string("PenLacks_") + kind;
-		if (isDue) {
-			if (tanks > 0)
-				Say(Format("{0}: all {1} tanks are empty!", Name(), kind));
-			IfThere(NotificationManager::instance)->OnAddNotification(notice, 1);
-		} else {
-			IfThere(NotificationManager::instance)->OnRemoveNotification(notice, 1);
-		}
-	};
-	note(lacksFeed, GetEmptyFeedTankCount(), penFeedIds.size(), "feed");
-	note(lacksWater, GetEmptyWaterTankCount(), penWaterTankIds.size(), "water");
+	WatchTanks("feed", "iconFeed", GetEmptyFeedTankCount() == int(penFeedIds.size()), lacksFeed);
+	WatchTanks("water", "iconWater", GetEmptyWaterTankCount() == int(penWaterTankIds.size()), lacksWater);
+}
+
+void AnimalPen::WatchTanks(const std::string& content, const std::string& icon, bool areEmpty, bool& isNoted) {
+	const Ref<NotificationManager> notices = NotificationManager::instance;
+	const bool isDue = areEmpty && !penAnimalIds.empty();
+	if (!notices || std::exchange(isNoted, isDue) == isDue)
+		return;
+	const std::string notice = Format("{0} need {1}", Name(), content);
+	if (!notices->GetGameNotification(notice)) {
+		const Shared<GameNotification> kind = New<GameNotification>();
+		kind->notificationId = kind->description = notice;
+		kind->notificationIcon = {icon};
+		notices->gameNotifications.push_back(kind);
+	}
+	if (isDue) {
+		Say(notice);
+		notices->OnAddNotification(notice, 1);
+	} else {
+		notices->OnRemoveNotification(notice, 1);
+	}
 }
 
 int AnimalPen::TotalEggsInPenCoops() const {

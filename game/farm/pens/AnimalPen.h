@@ -80,6 +80,7 @@ private:
 	bool lacksFeed = false, lacksWater = false; // its owner knows
 
 	void LookAfterAnimals();
+	void WatchTanks(const std::string& content, const std::string& icon, bool areEmpty, bool& isNoted);
 	void LoadPenSlotData();
 	void LoadSlot(Shared<ContainerSlotSaveData> record);
 	void ShowFullness();
