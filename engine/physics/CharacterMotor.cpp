@@ -169,9 +169,7 @@ void CharacterMotor::FollowGround() {
 // between a wall and a door that opens.
 bool CharacterMotor::PushOut(Vec3& place) {
 	Contact contact;
-	for (int attempt = 0; attempt < 10; attempt++) {
-		if (!FindDeepestContact(place, contact))
-			return !IsBehindWall(place);
+	for (int attempt = 0; attempt < 10 && FindDeepestContact(place, contact); attempt++) {
 		const float side = Flat(contact.normal).Length();
 		if (float slopeThere = 0; IsGround(place, contact, slopeThere)) {
 			// Up until its round lower end rests on the point.

@@ -57,6 +57,11 @@ static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
 	return round;
 }
 
+// So many metres on, but at most halfway.
+static Vec3 Towards(Vec3 from, Vec3 to, float metres) {
+	return Lerp(from, to, std::min(0.5f, metres / std::max(metres, Distance(from, to))));
+}
+
 // A way as one walks it: it bends where the found one has corners.
 static std::vector<Vec3> Rounded(const std::vector<Vec3>& way) {
 	constexpr float bend = 0.9f; // metres before and after a corner
@@ -67,8 +72,7 @@ static std::vector<Vec3> Rounded(const std::vector<Vec3>& way) {
 			round.push_back(way[i]);
 			continue;
 		}
-		const auto towards = [&](Vec3 next) { return Lerp(way[i], next, std::min(0.5f, bend / std::max(bend, Distance(way[i], next)))); };
-		const Vec3 begin = towards(way[i - 1]), end = towards(way[i + 1]);
+		const Vec3 begin = Towards(way[i], way[i - 1], bend), end = Towards(way[i], way[i + 1], bend);
 		for (int piece = 0; piece <= pieces; piece++) {
 			const float t = float(piece) / pieces;
 			round.push_back(Lerp(Lerp(begin, way[i], t), Lerp(way[i], end, t), t));
@@ -81,7 +85,7 @@ static std::vector<Vec3> Rounded(const std::vector<Vec3>& way) {
 static void EndBefore(std::vector<Vec3>& way) {
 	constexpr float clear = 0.6f;
 	if (way.size() > 1)
-		way.back() = Lerp(way.back(), way[way.size() - 2], std::min(0.5f, clear / std::max(clear, Distance(way.back(), way[way.size() - 2]))));
+		way.back() = Towards(way.back(), way[way.size() - 2], clear);
 }
 
 void GameTutorialManager::UpdateGuideLine() {
