@@ -78,6 +78,7 @@ struct State {
 	std::vector<FingerEvent> events; // for the coming frame
 	std::vector<SDL_FingerID> fingers; // by our number; freeFinger where there is none
 	bool isMouseDown = false, isCaptured = false, isWriting = false;
+	bool writesHeldKey = false; // that was pressed before he began to write: he doesn't mean what it repeats
 	bool usesKeys = false;
 	bool hasFocus = true;
 	bool isAway = false; // the mouse works in another window, or comes back from there
@@ -188,6 +189,7 @@ bool Works(SDL_Scancode code) {
 
 void OnKey(const SDL_KeyboardEvent& event) {
 	const bool isDown = event.type == SDL_KEYDOWN;
+	state.writesHeldKey &= event.repeat != 0;
 	if (state.isWriting && isDown) {
 		if (event.keysym.scancode == SDL_SCANCODE_BACKSPACE)
 			state.nextText += '\b';
@@ -267,7 +269,7 @@ void HandleInput(const SDL_Event& event) {
 		OnKey(event.key);
 		break;
 	case SDL_TEXTINPUT:
-		if (state.isWriting)
+		if (state.isWriting && !state.writesHeldKey)
 			state.nextText += event.text.text;
 		break;
 	case SDL_CONTROLLERDEVICEADDED:
@@ -344,6 +346,7 @@ std::string NameOf(Key key) {
 
 void StartWriting() {
 	state.isWriting = true;
+	state.writesHeldKey = std::ranges::any_of(state.keys, [](const KeyState& key) { return key.holders & Keyboard; });
 	for (int key = 0; key < keyCount; key++)
 		Hold(Key(key), Keyboard, false);
 	if (SDL_WasInit(SDL_INIT_VIDEO))

@@ -27,13 +27,13 @@ public:
 	void OnDisabled() override;
 };
 
-// A band through points of the world, such as the tutorial's guide line.
+// A row of arrows that wander through points of the world: the tutorial's guide line.
 class LineDrawer : public Behaviour {
 public:
-	float FIELD(width) = 0.12f;
+	float FIELD(width) = 0.4f;
+	float FIELD(arrow) = 0.35f; // its length, and that of a gap
+	float FIELD(speed) = 0;     // metres a second towards the end
 	Colour FIELD(colour);
-	float FIELD(dash) = 0;      // length of a dash and of a gap; 0: unbroken
-	float FIELD(dashSpeed) = 0; // metres a second towards the end
 	std::vector<Vec3> points;
 	void OnEnabled() override;
 	void OnDisabled() override;

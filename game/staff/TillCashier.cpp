@@ -7,4 +7,4 @@ REGISTER(TillCashier)
 
 Ref<Till> TillCashier::OwnTill() const { return deptWorkPlaceRefs->place->Find<Till>(); }
 bool TillCashier::IsSomebodyThere() { return bool(OwnTill()->customer); }
-bool TillCashier::ServeNext() { return MayServe() && OwnTill()->OnCashierInteract() && OwnTill()->customer; }
+bool TillCashier::ServeNext() { return OwnTill()->OnCashierInteract() && OwnTill()->customer; }

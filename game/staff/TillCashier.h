@@ -9,10 +9,7 @@ public:
 	void ResetCashierState() { BackToWaiting(); }
 
 protected:
-	virtual bool MayServe() { return true; } // the customer who is there
 	bool IsSomebodyThere() override;
 	bool ServeNext() override;
-
-private:
 	Ref<Till> OwnTill() const;
 };

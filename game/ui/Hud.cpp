@@ -7,6 +7,7 @@
 #include "game/ui/UIController.h"
 
 void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
+void Mention(const std::string& text) { UIController::instance->MentionInstruction(text); }
 
 // ---- what is under the crosshair
 

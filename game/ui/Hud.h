@@ -10,6 +10,7 @@ class SceneObject;
 
 inline constexpr const char* followTutorial = "Follow Tutorial Instrucions!"; // to who is ahead of his lessons
 void Say(const std::string& text);                                           // as a toast
+void Mention(const std::string& text);                                       // when nothing else is said, such as an arrival
 
 // Icons of the hover line and of the action button.
 enum class HoverInstructionType { Unknown = -1, General, Warning, Tools, GameStore };

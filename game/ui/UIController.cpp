@@ -51,8 +51,16 @@ void UIController::DisplayInstructions(const std::string& instruction, int) {
 		ShowAfterReading();
 }
 
+// It never takes the place of what the player should know.
+void UIController::MentionInstruction(const std::string& instruction) {
+	if (!waitingInstruction.empty())
+		return;
+	waitingInstruction = instruction;
+	ShowAfterReading();
+}
+
 Routine UIController::ShowAfterReading() {
-	Await(Until([this] { return !IsReading(); }));
+	Await(Until([this] { return !IsReading() && !instructionsText->Object()->Parent()->IsActive(); }));
 	ShowInstruction(std::exchange(waitingInstruction, ""));
 }
 

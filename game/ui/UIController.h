@@ -93,6 +93,7 @@ public:
 	std::vector<SpriteName> FIELD(throwBtnImgs);
 
 	void DisplayInstructions(const std::string& instruction, int maxLevelToShow = 0);
+	void MentionInstruction(const std::string& instruction); // when nothing else is said
 	void ShowInstruction(const std::string& instruction); // at once, as the answer to a press
 	void TurnOffInstruction();
 	bool IsReading() const; // a guide, a reward or a new level covers the game

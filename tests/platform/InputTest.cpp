@@ -167,9 +167,11 @@ TEST_F(InputTest, WritingDoesNotWalk) {
 	Press(SDL_SCANCODE_W, true);
 	StartWriting();
 	EXPECT_FALSE(IsHeld(Key::Forward));
-	Press(SDL_SCANCODE_S, true);
 	SDL_Event typed{};
 	typed.type = SDL_TEXTINPUT;
+	typed.text.text[0] = 'w';
+	HandleInput(typed); // he still holds the key
+	Press(SDL_SCANCODE_S, true);
 	typed.text.text[0] = 's';
 	HandleInput(typed);
 	Press(SDL_SCANCODE_BACKSPACE, true);

@@ -77,6 +77,7 @@ TEST_F(RenderTest, LinesAndBillboardsFollowTheCamera) {
 	const Ref<LineDrawer> line = NewObject("Way")->Add<LineDrawer>();
 	line->colour = {0, 0.8f, 0};
 	line->width = 1;
+	line->arrow = 0.7f;
 	line->points = {{0, -1, 2}, {0, -1, 12}};
 	Draw();
 	EXPECT_EQ(Seen({0.5f, 0.75f}), 'g');

@@ -126,7 +126,7 @@ void Customers::TakePlaceInQueue() {
 	if (!std::exchange(customerReachedToQueue, true)) {
 		IfThere(arrivals)->UpdateCustomersInWait(1);
 		if (!arrivalText.empty() && !IsServed(queue))
-			Say(arrivalText);
+			Mention(arrivalText);
 	}
 	CancelCalls(&Customers::BePatient);
 	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::BePatient);

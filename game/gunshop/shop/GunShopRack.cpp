@@ -1,6 +1,7 @@
 #include "game/gunshop/shop/GunShopRack.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/Time.h"
 #include "engine/render/Effects.h"
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
@@ -32,9 +33,10 @@ void GunShopRack::OnHoverItems() {
 	}
 }
 
-// It can't be sold: what stands on it would be lost.
+// It can't be sold: what stands on it would be lost. Who still taps to fill it doesn't mean to move it.
 void GunShopRack::OnInteract() {
-	if (GameController::instance->AreHandsFree())
+	constexpr double filledLately = 2; // seconds
+	if (GameController::instance->AreHandsFree() && GameTime() - filledAt > filledLately)
 		TakeUp();
 }
 

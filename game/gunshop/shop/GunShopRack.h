@@ -9,6 +9,8 @@ public:
 	std::vector<Ref<GunShopRackShelf>> FIELD(shelves);
 	Ref<SceneObject> FIELD(rackCustomerPoint); // where a customer stands to take something
 
+	double filledAt = -10; // a toy was put on it, in GameTime()
+
 	int Id() const; // -1 until it stands for the first time
 	bool IsStanding() const; // not on its way to another place
 

@@ -25,8 +25,7 @@
 REGISTER(PlayerInteraction)
 
 static constexpr float placementReach = 7;
-static constexpr float fingerReach = 2.5f; // farther than the look: a finger knows what it means
-static constexpr float callDistance = 15; // who taps something no farther away than this meant it
+static constexpr float callDistance = 12; // beyond the look: who taps something no farther away than this meant it
 
 Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things) {
 	const Vec3 eye = PlayerInteraction::instance->Object()->Position();
@@ -77,11 +76,11 @@ static bool IsRatherMeant(const Ref<SceneObject>& small, const Ref<SceneObject>&
 }
 
 // A finger is thick: what it only just misses is meant, too, the nearest first.
-Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger) const {
+Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger, float beyond) const {
 	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // in percent of the screen's height
 	Ref<SceneObject> touched;
 	for (const Vec2 aside : around)
-		if (const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + fingerReach); object && (!touched || IsRatherMeant(object, touched)))
+		if (const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + beyond); object && (!touched || IsRatherMeant(object, touched)))
 			touched = object;
 	return touched;
 }
@@ -160,7 +159,7 @@ void PlayerInteraction::OnInteract() {
 // Who taps a thing too far away hears why nothing happens, unless he is at a counter, paints, or seeks a place for something.
 bool PlayerInteraction::CallCloser(Vec2 place) const {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	if (!playerCamera->IsEnabled() || IsToolHeld(paintBrushTool) || (held && held->isObjectInteracting) || !FindAt(place, callDistance))
+	if (!playerCamera->IsEnabled() || IsToolHeld(paintBrushTool) || (held && held->isObjectInteracting) || !FindTouched(place, callDistance))
 		return false;
 	UIController::instance->ShowInstruction("Come closer!");
 	return true;

@@ -75,7 +75,7 @@ public:
 private:
 	float Reach() const { return envInteractionDistance + toolDistance; }
 	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
-	Ref<SceneObject> FindTouched(Vec2 finger) const;
+	Ref<SceneObject> FindTouched(Vec2 finger, float beyond = 2.5f) const; // the look's reach: a finger knows what it means
 	bool CallCloser(Vec2 place) const; // false: nothing is there
 	void LookAt(Ref<SceneObject> object);
 	void LookAtNothing();

@@ -57,7 +57,7 @@ void GasStationVehicle::OnStop() {
 		return;
 	station->arrivals->UpdateCustomersInWait(1);
 	if (!fuelMachine->fuelStationEmployee) // he needs the player
-		Say("Vehicle Arrived At Gas Station");
+		Mention("Vehicle Arrived At Gas Station");
 }
 
 // ---- at the pump
