@@ -245,17 +245,19 @@ bool CharacterMotor::FindDeepestContact(const Form& form, const btTransform& pla
 	return deepest.depth > 0;
 }
 
-// Loose things don't stop it: they go aside.
+// Loose things don't stop it: they go to its left or right, rather than along before it.
 void CharacterMotor::PushLooseThings() const {
 	const Form form = Form::Capsule(radius, height);
 	const btTransform centre(btQuaternion::getIdentity(), ToBullet(now + Vec3{0, height / 2, 0}));
+	const Vec3 way = Flat(Velocity()).Normalized(), right{way.z, 0, -way.x};
 	btVector3 low, high;
 	form.BulletShape().getAabb(centre, low, high);
 	Space::current->ForEachNear(low, high, [&](const Solid& solid) {
 		if (solid.fields.isTrigger || !solid.body || solid.body->fields.isKinematic || !Space::current->MayTouch(*Object(), Object()->layer, *solid.object, solid.fields.layer))
 			return;
 		const Gap gap = form.GapTo(centre, solid.form, solid.place, 0);
-		const btVector3 aside = ToBullet(Flat(FromBullet(solid.place.getOrigin()) - now).Normalized());
+		const Vec3 outwards = Flat(FromBullet(solid.place.getOrigin()) - now).Normalized();
+		const btVector3 aside = ToBullet((outwards + right * (Dot(outwards, right) < 0 ? -1 : 1)).Normalized());
 		btRigidBody& rigid = *solid.body->rigid;
 		const float missing = std::max(pushingSpeed, Velocity().Length()) - rigid.getLinearVelocity().dot(aside);
 		if (gap.distance < 0 && missing > 0) {

@@ -7,15 +7,19 @@
 
 REGISTER(Receptionist)
 
+// No guest gets a room in which the player still is.
 bool Receptionist::IsSomebodyThere() {
-	return bool(CustomerManager::instance->GetCustomerAtCounter());
+	const bool isGuestThere = bool(CustomerManager::instance->GetCustomerAtCounter());
+	const Ref<Room> room = isGuestThere ? RoomManager::instance->GetEmptyRoom() : none;
+	missing = room && room->isPlayerInside ? "waits until you leave the room" : "";
+	return isGuestThere && missing.empty();
 }
 
 bool Receptionist::ServeNext() {
 	const Ref<CustomerMovement> guest = CustomerManager::instance->GetCustomerAtCounter();
 	const Ref<Room> room = RoomManager::instance->GetEmptyRoom();
 	if (guest && room && room->isPlayerInside)
-		return true; // until the player has come out
+		return false; // he has just gone in
 	if (guest)
 		LogInfo(room ? "Room Avaiable for assignment" : "No Room Avaiable for assignment");
 	if (guest && room)

@@ -1,6 +1,7 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 
 #include "engine/core/Lists.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -81,6 +82,18 @@ static std::vector<Vec3> Rounded(const std::vector<Vec3>& way) {
 	return round;
 }
 
+// Whoever comes to a rack or a machine wants to stand before it, and not behind.
+static Vec3 PlaceBefore(const SceneObject& target) {
+	constexpr float away = 0.5f;
+	const Ref<ItemPickandPlace> thing = target.FindAbove<ItemPickandPlace>();
+	const Ref<NavObstacle> obstacle = thing ? thing->Find<NavObstacle>() : none;
+	if (!obstacle || !obstacle->IsEnabled())
+		return target.Position();
+	const Vec3 front{obstacle->centre.x, 0, obstacle->centre.z + obstacle->size.z / 2 + away};
+	Vec3 ground;
+	return FindNavPoint(thing->Object()->Position() + thing->Object()->Rotation() * front, away, ground) ? ground : target.Position();
+}
+
 // A white egg can't be seen among white arrows.
 static void EndBefore(std::vector<Vec3>& way) {
 	constexpr float clear = 0.6f;
@@ -94,11 +107,33 @@ void GameTutorialManager::UpdateGuideLine() {
 		StopGuideLine();
 		return;
 	}
-	guideLine->points = Rounded(FindWayFrom(*player->Object(), guideTarget->Position()));
+	guideLine->points = Rounded(FindWayFrom(*player->Object(), PlaceBefore(*guideTarget)));
 	EndBefore(guideLine->points);
 	for (Vec3& point : guideLine->points)
 		point.y += guideLineHeight;
 	guideLine->Object()->Activate(player->joystick->Object()->IsActive()); // and not before who serves at a till
+}
+
+static bool IsMuchNearer(const Ref<SceneObject>& one, const Ref<SceneObject>& other) {
+	const Vec3 player = Controlsmanager::instance->Object()->Position();
+	return Distance(player, one->Position()) < Distance(player, other->Position()) / 2;
+}
+
+// Eggs and trash are taken one by one: when one is gone, the next one is meant, and who has walked to another one means that.
+void GameTutorialManager::PointAtNext() {
+	TutorialSubTask* const step = CurrentStep();
+	if (!step || step->dynamicItemId.empty() || !targetPointer || !targetPointer->IsActive())
+		return;
+	const Ref<SceneObject> shown = pointerTarget && pointerTarget->IsActiveInScene() ? pointerTarget : none;
+	if (shown && shown != step->taskTarget) // he has to bring that first
+		return;
+	FindDynamicTargets(*step);
+	if (shown && (!step->taskTarget || !IsMuchNearer(step->taskTarget, shown))) {
+		step->taskTarget = shown;
+		return;
+	}
+	targetPointer->Deactivate();
+	PointAt(*step);
 }
 
 static std::vector<Ref<Collider>> AreasAt(Vec3 place) {

@@ -480,7 +480,7 @@ Routine GameTutorialManager::InitializeTutorial() {
 	CallEvery(replaceSeconds, &GameTutorialManager::ReplaceLostItem);
 	CallEvery(checkSeconds, &GameTutorialManager::CheckStep);
 	CallEvery(checkSeconds, &GameTutorialManager::NoteProgress);
-	CallEvery(nextTargetSeconds, &GameTutorialManager::PointAtNextWhenGone);
+	CallEvery(nextTargetSeconds, &GameTutorialManager::PointAtNext);
 }
 
 void GameTutorialManager::SkipLessons(const std::string& firstLesson) {

@@ -176,7 +176,7 @@ private:
 	void PointAt(const TutorialSubTask& step);
 	void PointAgainWhenHandsChange();
 	void NoteProgress();
-	void PointAtNextWhenGone();
+	void PointAtNext();
 	void FitPointer();
 	void DrawGuideLine(Ref<SceneObject> target);
 	void UpdateGuideLine(); // game/player/interaction/LessonGuide.cpp, as IsTimeForHand
@@ -188,6 +188,7 @@ private:
 	void FitSpeech();
 	void FreeMouseFor(Ref<SceneObject> button);
 	void FreeMouse();
+	void TakeMouseBack();
 	void FitHand();
 	bool IsTimeForHand() const;
 	void HidePresentation();
@@ -201,6 +202,7 @@ private:
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
 	Ref<SceneObject> pointedAt; // by the hand
+	bool hasFreedMouse = false; // to press that
 	float handAngle = 0, speechHeight = 0; // as the screen has it
 	bool isHandFollowing = false, isDark = false, wereHandsFull = false, isLedWithThing = false;
 };

@@ -143,16 +143,6 @@ void GameTutorialManager::PointAgainWhenHandsChange() {
 		PointAt(*step);
 }
 
-// Eggs and trash are taken one by one: the next one is meant then.
-void GameTutorialManager::PointAtNextWhenGone() {
-	TutorialSubTask* const step = CurrentStep();
-	if (!step || step->dynamicItemId.empty() || !targetPointer || !targetPointer->IsActive() || (pointerTarget && pointerTarget->IsActiveInScene()))
-		return;
-	targetPointer->Deactivate();
-	FindDynamicTargets(*step);
-	PointAt(*step);
-}
-
 Routine GameTutorialManager::NavigationDelay(Ref<SceneObject> target) {
 	Await(Seconds(delaySeconds));
 	UpdateTargetPointer(target, true);
@@ -298,6 +288,7 @@ void GameTutorialManager::OnEveryFrame() {
 		FitSpeech();
 	if (isHandFollowing)
 		FitHand();
+	TakeMouseBack();
 	if (pointerTarget && targetPointer && targetPointer->IsActive())
 		FitPointer();
 }
@@ -362,7 +353,20 @@ void GameTutorialManager::FreeMouseFor(Ref<SceneObject> button) {
 		CallAfter(panelOpens, &GameTutorialManager::FreeMouse);
 }
 
-void GameTutorialManager::FreeMouse() { CaptureMouse(false); }
+void GameTutorialManager::FreeMouse() {
+	hasFreedMouse |= IsMouseCaptured();
+	CaptureMouse(false);
+}
+
+// He has pressed it, and looks around with the mouse again.
+void GameTutorialManager::TakeMouseBack() {
+	const bool isHandSeen = isHandFollowing && animHandObj->IsActive() && animHandObj->Find<Fade>()->opacity > 0;
+	if (!hasFreedMouse || isHandSeen || !OpenWindow::all.empty())
+		return;
+	hasFreedMouse = false;
+	pointedAt = none;
+	CaptureMouse(true);
+}
 
 // It belongs to its button, but lies above all that is dark.
 void GameTutorialManager::FitHand() {
