@@ -234,7 +234,21 @@ TEST_F(MotorTest, PushesLooseThingsAside) {
 	RunSeconds(1);
 	EXPECT_NEAR(Place().z, 4.5f, 0.2f); // not even slowed down
 	EXPECT_NEAR(Place().y, 0, 0.001f);
-	EXPECT_GT(crate->Object()->Position().z, 3);
+	EXPECT_GT(crate->Object()->Position().z, 2.2f);
+	EXPECT_GT(std::abs(crate->Object()->Position().x), 0.5f);
+}
+
+TEST_F(MotorTest, APileStopsItUntilItIsTakenApart) {
+	MakeCrate({0, 0.25f, 2});
+	const Ref<RigidBody> upper = MakeCrate({0, 0.76f, 2});
+	RunSeconds(0.5f);
+	player->Walk({0, 0, 1});
+	RunSeconds(1);
+	EXPECT_NEAR(Place().z, 1.4f, 0.1f);
+	EXPECT_NEAR(upper->Object()->Position().y, 0.75f, 0.02f);
+	upper->Object()->Deactivate();
+	RunSeconds(1);
+	EXPECT_GT(Place().z, 3);
 }
 
 // Beside the hinge, while he walks on: he neither gets through the wall nor stays behind the door.

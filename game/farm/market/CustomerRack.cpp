@@ -7,6 +7,7 @@
 #include "game/farm/market/CustomerRackShelf.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/player/items/ItemsSavingManager.h"
+#include "game/shell/app/GameController.h"
 
 REGISTER(CustomerRack)
 
@@ -54,6 +55,16 @@ Ref<CustomerRackShelf> CustomerRack::FindShelfFor(Ref<SceneObject> item) const {
 		if (const Ref<CustomerRackShelf> shelf = CustomerShelf(i); shelf->GetAvailableSlotCount() > 0 && shelf->DoesItemMatchShelf(item))
 			return shelf;
 	return none;
+}
+
+// Who taps its frame with something in his hands means any shelf that suits.
+void CustomerRack::OnInteract() {
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	const Ref<CustomerRackShelf> shelf = held && held->Find<ICustomerRackItem>() ? FindShelfFor(held) : none;
+	if (held)
+		(shelf ? shelf : CustomerShelf(0))->OnInteract();
+	else
+		GoodsRack::OnInteract();
 }
 
 bool CustomerRack::CanPlaceItemByEmployee(Ref<SceneObject> item) {

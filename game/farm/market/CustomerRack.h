@@ -18,6 +18,8 @@ public:
 	virtual std::string CanAcceptItem(Ref<SceneObject> item) = 0; // from the player: why not, or ""
 	virtual std::string CanAcceptItemFromEmployee(Ref<SceneObject>) { return ""; }
 
+	void OnInteract() override;
+
 	bool CanPlaceItemByEmployee(Ref<SceneObject> item);
 	bool PlaceItemByEmployee(Ref<SceneObject> item); // at once; either way the rack is free again
 

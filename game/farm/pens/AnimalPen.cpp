@@ -277,6 +277,7 @@ void AnimalPen::WatchTanks(const std::string& content, const std::string& icon, 
 		notices->gameNotifications.push_back(kind);
 	}
 	if (isDue) {
+		notices->GetGameNotification(notice)->notificationPriority = int(penAnimalIds.size()); // the largest flock stands on top
 		Say(notice);
 		notices->OnAddNotification(notice, 1);
 	} else {

@@ -104,7 +104,7 @@ Ref<Box> BoxManager::MakeBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> rec
 void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place) {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	MakeBox(item, record, place);
-	Say("Box Delivered");
+	Mention("Box Delivered");
 	if (!boxDeliverSound.IsEmpty())
 		IfThere(SoundController::instance)->OnPlayInteractionSound(boxDeliverSound);
 	if (!May(Permission::UseCart))

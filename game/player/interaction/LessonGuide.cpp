@@ -36,8 +36,7 @@ static bool LeadsBackAndOnAgain(const std::vector<Vec3>& way, Vec3 forward) {
 	return way.size() > 2 && Dot(way[1] - way.front(), forward) < 0 && Dot(way.back() - way.front(), forward) > 0;
 }
 
-// Who looks straight ahead sees the line begin there, unless it would first come back to him. To something behind him it bends aside,
-// so that he turns round.
+// It goes so far straight ahead that he sees it, unless it would first come back to him. To something behind him it turns round.
 static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
 	const Vec3 feet = player.Position(), forward = player.Rotation().Forward();
 	const auto isClear = [](Vec3 from, Vec3 to) { return FindWay(from, to).size() == 2 && !IsDoorBetween(from, to); };
@@ -46,15 +45,18 @@ static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
 	if (Distance(feet, target) < guideLineStart || way.size() < 2 || !isClear(feet, ahead))
 		return way;
 	if (const float onwards = Dot(way[1] - feet, forward); onwards > 0) {
-		const std::vector<Vec3> wayFromThere = FindWay(ahead, target);
+		std::vector<Vec3> round = FindWay(ahead, target);
 		const bool isInView = onwards > 0.7f * Distance(feet, way[1]);
-		return isInView && LeadsBackAndOnAgain(wayFromThere, forward) ? way : wayFromThere;
+		if (isInView && LeadsBackAndOnAgain(round, forward))
+			return way;
+		round.insert(round.begin(), feet);
+		return round;
 	}
 	const Vec3 right = player.Rotation() * Vec3{1, 0, 0}, aside = right * (Dot(way[1] - feet, right) < 0 ? -guideLineTurn : guideLineTurn);
 	if (!isClear(ahead, ahead + aside) || !isClear(ahead + aside, feet + aside))
 		return way;
 	std::vector<Vec3> round = FindWay(feet + aside, target);
-	round.insert(round.begin(), {ahead, ahead + aside});
+	round.insert(round.begin(), {feet, ahead, ahead + aside});
 	return round;
 }
 
