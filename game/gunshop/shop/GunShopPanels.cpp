@@ -35,8 +35,11 @@ bool GunShopPanels::TakeGunShopName(Ref<Input> field) {
 }
 
 void GunShopPanels::OnUpdateGunShopName() {
-	if (TakeGunShopName(UIController::instance->gunShopNameField))
-		Report("GunShopRenamed");
+	const Ref<Input> field = UIController::instance->gunShopNameField;
+	if (!TakeGunShopName(field))
+		return;
+	initialGunShopRenameField->Set(field->value); // the lesson may ask for it only now
+	Report("GunShopRenamed");
 }
 
 void GunShopPanels::SetTutorialGunShopName() {

@@ -278,8 +278,8 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	else
 		BoxManager::instance->StartSpawnBoxes(lines);
 	Pay(total);
-	DisplayInstructions("Order Placed!");
 	game->CallFireBase("CartItemOrdered");
 	OnPressRemoveAllItems();
+	DisplayInstructions("Order Placed!"); // the last word, also while the lesson of the store runs
 	GameTutorialManager::instance->OnComputerClosed(true);
 }

@@ -130,7 +130,7 @@ void GameTutorialManager::PointAtNext() {
 	if (shown && shown != step->taskTarget) // he has to bring that first
 		return;
 	FindDynamicTargets(*step);
-	if (shown && (!step->taskTarget || !IsMuchNearer(step->taskTarget, shown))) {
+	if (shown && (!step->taskTarget || IsHighlighted(*shown) || !IsMuchNearer(step->taskTarget, shown))) { // all pieces of trash are marked
 		step->taskTarget = shown;
 		return;
 	}
