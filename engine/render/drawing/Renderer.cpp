@@ -312,6 +312,8 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 	if (item.outline)
 		Place(placed, item, outlined);
 	const auto showSlot = [&](int slot, const Material* material) {
+		if (material && material->colour.a <= 0)
+			return; // its depth would hide what comes later
 		item.slot = slot;
 		item.material = material;
 		Place(placed, item, (material && material->colour.a < 1) || item.opacity < 1 ? &list == &hands ? heldGhosts : ghosts : list);

@@ -36,38 +36,13 @@ static bool LeadsBackAndOnAgain(const std::vector<Vec3>& way, Vec3 forward) {
 	return way.size() > 2 && Dot(way[1] - way.front(), forward) < 0 && Dot(way.back() - way.front(), forward) > 0;
 }
 
-// It goes so far straight ahead that he sees it, unless it would first come back to him. To something behind him it turns round.
-static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
-	const Vec3 feet = player.Position(), forward = player.Rotation().Forward();
-	const auto isClear = [](Vec3 from, Vec3 to) { return FindWay(from, to).size() == 2 && !IsDoorBetween(from, to); };
-	const std::vector<Vec3> way = FindWay(feet, target);
-	const Vec3 ahead = feet + forward * guideLineStart;
-	if (Distance(feet, target) < guideLineStart || way.size() < 2 || !isClear(feet, ahead))
-		return way;
-	if (const float onwards = Dot(way[1] - feet, forward); onwards > 0) {
-		std::vector<Vec3> round = FindWay(ahead, target);
-		const bool isInView = onwards > 0.7f * Distance(feet, way[1]);
-		if (isInView && LeadsBackAndOnAgain(round, forward))
-			return way;
-		round.insert(round.begin(), feet);
-		return round;
-	}
-	const Vec3 right = player.Rotation() * Vec3{1, 0, 0}, aside = right * (Dot(way[1] - feet, right) < 0 ? -guideLineTurn : guideLineTurn);
-	if (!isClear(ahead, ahead + aside) || !isClear(ahead + aside, feet + aside))
-		return way;
-	std::vector<Vec3> round = FindWay(feet + aside, target);
-	round.insert(round.begin(), {feet, ahead, ahead + aside});
-	return round;
-}
-
 // So many metres on, but at most halfway.
 static Vec3 Towards(Vec3 from, Vec3 to, float metres) {
 	return Lerp(from, to, std::min(0.5f, metres / std::max(metres, Distance(from, to))));
 }
 
-// A way as one walks it: it bends where the found one has corners.
-static std::vector<Vec3> Rounded(const std::vector<Vec3>& way) {
-	constexpr float bend = 0.9f; // metres before and after a corner
+// A way as one walks it: where the found one has corners it bends, so many metres before and after them.
+static std::vector<Vec3> Rounded(const std::vector<Vec3>& way, float bend) {
 	constexpr int pieces = 6;
 	std::vector<Vec3> round;
 	for (std::size_t i = 0; i < way.size(); i++) {
@@ -82,6 +57,36 @@ static std::vector<Vec3> Rounded(const std::vector<Vec3>& way) {
 		}
 	}
 	return round;
+}
+
+// Nothing stands there, so it turns in a wide bend.
+static std::vector<Vec3> Joined(std::vector<Vec3> corners, const std::vector<Vec3>& rest) {
+	constexpr float wide = 3;
+	corners.push_back(rest.front());
+	std::vector<Vec3> way = Rounded(corners, wide);
+	way.insert(way.end(), rest.begin() + 1, rest.end());
+	return way;
+}
+
+// It goes so far straight ahead that he sees it, unless it would first come back to him. To something behind him it turns round.
+static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
+	const Vec3 feet = player.Position(), forward = player.Rotation().Forward();
+	const auto isClear = [](Vec3 from, Vec3 to) { return FindWay(from, to).size() == 2 && !IsDoorBetween(from, to); };
+	const std::vector<Vec3> way = FindWay(feet, target);
+	const Vec3 ahead = feet + forward * guideLineStart;
+	if (Distance(feet, target) < guideLineStart || way.size() < 2 || !isClear(feet, ahead))
+		return way;
+	if (const float onwards = Dot(way[1] - feet, forward); onwards > 0) {
+		std::vector<Vec3> rest = FindWay(ahead, target);
+		const bool isInView = onwards > 0.7f * Distance(feet, way[1]);
+		if (rest.size() < 2 || (isInView && LeadsBackAndOnAgain(rest, forward)))
+			return way;
+		rest.erase(rest.begin());
+		return Joined({feet, ahead}, rest);
+	}
+	const Vec3 right = player.Rotation() * Vec3{1, 0, 0}, aside = right * (Dot(way[1] - feet, right) < 0 ? -guideLineTurn : guideLineTurn);
+	const std::vector<Vec3> rest = FindWay(feet + aside, target);
+	return !rest.empty() && isClear(ahead, ahead + aside) && isClear(ahead + aside, feet + aside) ? Joined({feet, ahead, ahead + aside}, rest) : way;
 }
 
 // Whoever comes to a rack or a machine wants to stand before it, and not behind.
@@ -109,7 +114,7 @@ void GameTutorialManager::UpdateGuideLine() {
 		StopGuideLine();
 		return;
 	}
-	guideLine->points = Rounded(FindWayFrom(*player->Object(), PlaceBefore(*guideTarget)));
+	guideLine->points = Rounded(FindWayFrom(*player->Object(), PlaceBefore(*guideTarget)), 0.9f);
 	EndBefore(guideLine->points);
 	for (Vec3& point : guideLine->points)
 		point.y += guideLineHeight;
@@ -144,15 +149,16 @@ static std::vector<Ref<Collider>> AreasAt(Vec3 place) {
 	return areas;
 }
 
-// Where the target lies in an area, such as the barn, the thing has to touch that, or its carrier be there.
+static bool IsBoxToOpen() { return UIController::instance->boxOpenBtn->IsActiveInScene(); }
+
+// Where the target lies in an area, such as the barn, the thing has to touch that, or its carrier be there. A box is opened inside, and not
+// before the door through which it sticks.
 static bool IsInAreaOf(const ItemPickandPlace& item, Vec3 target) {
 	const std::vector<Ref<Collider>> areas = AreasAt(target), around = AreasAt(Controlsmanager::instance->Object()->Position());
 	return areas.empty() || std::any_of(areas.begin(), areas.end(), [&](const Ref<Collider>& area) {
-		return Contains(item.areaTriggers, area) || Contains(around, area);
+		return (Contains(item.areaTriggers, area) && !IsBoxToOpen()) || Contains(around, area);
 	});
 }
-
-static bool IsBoxToOpen() { return UIController::instance->boxOpenBtn->IsActiveInScene(); }
 
 // Where a step leads to a place and a button, the button's turn comes there, with what is brought; that of the check mark when the thing fits, and is out of its box.
 bool GameTutorialManager::IsTimeForHand() const {
