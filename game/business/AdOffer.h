@@ -14,6 +14,7 @@ public:
 	std::string FIELD(failureEvent);
 
 	void OnHoverItems() override;
+	bool IsCostly() const override { return true; }
 	void OnInteract() override;
 	void TurnOffOutline() override {}
 

@@ -48,6 +48,7 @@ public:
 	void OnFirstFrame() override;
 
 	void OnHoverItems() override;
+	bool IsCostly() const override { return true; }
 	void OnInteract() override { Buy(); }
 	void TurnOffOutline() override {}
 

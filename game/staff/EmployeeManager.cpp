@@ -270,19 +270,33 @@ bool EmployeeManager::isWorkPlaceFreeAndUnlockYet(int deptId, Ref<Employee> work
 	return true;
 }
 
-void EmployeeManager::ReassignData(int deptId, int workPlaceIndex, Ref<Employee> worker) {
-	const Shared<Departments> department = Department(deptId);
-	const Shared<EmployeeData> kind = GetPermanentHiringEmployeeData(deptId);
+void EmployeeManager::MoveToFreeWorkplace(Ref<Employee> worker) {
+	const int place = GetWorkplaceIndex(worker->departmentId);
+	if (place < 0)
+		return;
+	worker->UnRegisterWithWorkManager();
+	worker->deptWorkPlaceRefs->isOccupied = false;
+	PutTo(place, worker, Department(worker->departmentId)->avlEmployees.at(std::size_t(worker->savableData->employeeId)));
+}
+
+void EmployeeManager::PutTo(int workPlaceIndex, Ref<Employee> worker, Shared<EmployeeData> kind) {
 	const Shared<EmployeeSavableData> data = worker->savableData;
-	data->isPermanent = true;
-	data->departmentID = deptId;
+	const Shared<Departments> department = Department(data->departmentID);
 	data->workPointIndex = workPlaceIndex;
-	data->employeeId = PermanentIndex(*department);
-	data->employeeType = int(department->deptEmployeeType);
-	data->remDutyTime = -1;
 	data->employeeState = int(department->defaultState);
 	worker->OnSpawn(data, At(department->departmentsWorkPlaces, workPlaceIndex), kind->servingTime, kind->managerCommunicationDelay);
 	ShowStands();
+}
+
+void EmployeeManager::ReassignData(int deptId, int workPlaceIndex, Ref<Employee> worker) {
+	const Shared<Departments> department = Department(deptId);
+	const Shared<EmployeeSavableData> data = worker->savableData;
+	data->isPermanent = true;
+	data->departmentID = deptId;
+	data->employeeId = PermanentIndex(*department);
+	data->employeeType = int(department->deptEmployeeType);
+	data->remDutyTime = -1;
+	PutTo(workPlaceIndex, worker, GetPermanentHiringEmployeeData(deptId));
 }
 
 // ---- who works here

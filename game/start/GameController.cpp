@@ -130,6 +130,7 @@ Routine GameController::InitilizeGame() {
 	Await(Seconds(1.5));
 
 	IfThere(EnvironmentManager::instance)->StartEnvironmentCycle();
+	Await(NextFrame()); // in which the clock and the light become those of the day
 	GameManager::instance->EnableLoadingScreen(false, "");
 	GameManager::instance->LetNotificationGo();
 	IfThere(LevelManager::instance)->CheckForLevelUp(); // reached right before the last game ended

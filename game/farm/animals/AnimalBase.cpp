@@ -239,9 +239,9 @@ void AnimalBase::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {
 	Object()->SetRotation(record->rotation);
 }
 
-// Nobody knows where it had got to: it waits where lost things come back.
+// Also one that the player carried. A pen around it notices it.
 void AnimalBase::PutOutside() {
-	ItemsSavingManager::instance->DropSomewhere(Object());
+	ItemsSavingManager::instance->PutBack(Object(), saveData->position);
 	saveData->location = {AnimalLocationType::None};
 	KeepPose();
 }

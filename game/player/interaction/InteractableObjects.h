@@ -8,4 +8,5 @@ public:
 	virtual void OnInteract() = 0;
 	virtual void TurnOffOutline() = 0; // looked away from
 	virtual bool NeedsAim() const { return false; } // a finger only says when, the crosshair says where
+	virtual bool IsCostly() const { return false; } // a tap pays for it, or starts an ad: who just misses it doesn't mean it
 };

@@ -79,9 +79,12 @@ static bool IsRatherMeant(const Ref<SceneObject>& small, const Ref<SceneObject>&
 Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger, float beyond) const {
 	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // in percent of the screen's height
 	Ref<SceneObject> touched;
-	for (const Vec2 aside : around)
-		if (const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + beyond); object && (!touched || IsRatherMeant(object, touched)))
+	for (const Vec2 aside : around) {
+		const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + beyond);
+		const bool isMeant = object && (aside == Vec2() || !object->FindAbove<InteractableObjects>()->IsCostly());
+		if (isMeant && (!touched || IsRatherMeant(object, touched)))
 			touched = object;
+	}
 	return touched;
 }
 

@@ -2,6 +2,9 @@
 
 #include "engine/data/Files.h"
 #include "game/catalogue/ItemDatabase.h"
+#include "game/gunshop/counters/GunShopCounter.h"
+#include "game/gunshop/counters/GunShopCounterManager.h"
+#include "game/gunshop/counters/GunShopCustomer.h"
 #include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/player/items/ItemSavingProps.h"
@@ -66,8 +69,20 @@ void ToyBooks::Compare(const Goods& before, const Goods& now) {
 		throw Fault(Format("{0} toys bought and {1} sold", toysBought, toysSold), Format("{0} more toys", toys));
 }
 
+// Who stands at the till pays what his toys cost when he came there.
+void ToyBooks::KeepBills(Goods& now) const {
+	for (const Ref<GunShopCounter>& counter : GunShopCounterManager::instance->gunShopPosCounters)
+		if (const Ref<GunShopCustomer> customer = counter->customer.As<GunShopCustomer>())
+			for (const Shared<GunShopitem>& toy : customer->customerWishList) {
+				now.atTill.insert(&*toy);
+				if (last.atTill.contains(&*toy))
+					now.shown[&*toy] = last.shown.at(&*toy);
+			}
+}
+
 void ToyBooks::Check() {
-	const Goods now = Count();
+	Goods now = Count();
+	KeepBills(now);
 	Compare(last, now);
 	last = now;
 }
