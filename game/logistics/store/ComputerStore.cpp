@@ -16,6 +16,7 @@
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/ui/ManagementTabUIManager.h"
+#include "game/ui/effects/OpenWindow.h"
 
 #include <algorithm>
 #include <cmath>
@@ -79,6 +80,8 @@ void UIController::ShowComputer() {
 }
 
 void UIController::OnPressPC() {
+	if (OpenWindow::HasJustCome()) // it would lie below
+		return;
 	ShowComputer();
 	GameTutorialManager::instance->OnActionBtnPressed("PC_Press");
 	OnPcTabPressed(HomeTab);

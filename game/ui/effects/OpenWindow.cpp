@@ -8,7 +8,7 @@
 
 REGISTER(OpenWindow)
 
-static constexpr double surpriseSeconds = 0.5, quietSeconds = 60;
+static constexpr double surpriseSeconds = 1, quietSeconds = 60;
 
 void OpenWindow::OnEnabled() {
 	all.push_back(this);
@@ -21,6 +21,10 @@ void OpenWindow::OnDisabled() {
 	closedAt = GameTime();
 	if (comesUnasked)
 		lastUnasked = this;
+}
+
+bool OpenWindow::HasJustCome() {
+	return std::ranges::any_of(all, [](const Ref<OpenWindow>& window) { return window->comesUnasked && !window->Find<Fade>()->takesTaps; });
 }
 
 bool OpenWindow::IsQuiet() {

@@ -10,6 +10,7 @@ public:
 
 	void OnEnabled() override;
 	void OnDisabled() override;
+	static bool HasJustCome(); // one that he may not have seen yet
 	static bool IsQuiet(); // one thing at a time: the last that came unasked was closed a while ago
 
 private:
