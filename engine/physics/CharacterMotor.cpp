@@ -221,19 +221,21 @@ bool CharacterMotor::IsGround(Vec3 place, const Contact& contact, float& slopeTh
 
 static bool IsLoose(const Solid& solid) { return solid.body && !solid.body->fields.isKinematic && !solid.fields.isTrigger; }
 
-// Loose things that lie on each other stand firm, until they are taken away one by one.
-static bool IsPiled(const Solid& solid) {
+// Loose things do, but those that lie on each other stand firm, until they are taken away one by one.
+static bool GivesWay(const Solid& solid) {
+	if (!IsLoose(solid))
+		return false;
 	constexpr float gap = 0.05f;
 	const btVector3 inwards = solid.leaf->volume.Extents() * 0.5f, edge(inwards.x(), -gap, inwards.z());
 	bool isPiled = false;
 	Space::current->ForEachNear(solid.leaf->volume.Mins() + edge, solid.leaf->volume.Maxs() - edge, [&](const Solid& other) {
 		isPiled |= IsLoose(other) && other.body != solid.body;
 	});
-	return isPiled;
+	return !isPiled;
 }
 
 bool CharacterMotor::IsObstacle(const Solid& solid) const {
-	return !solid.fields.isTrigger && !(IsLoose(solid) && !IsPiled(solid)) && !solid.object->IsBelow(*Object())
+	return !solid.fields.isTrigger && !GivesWay(solid) && !solid.object->IsBelow(*Object())
 		&& Space::current->MayTouch(*Object(), Object()->layer, *solid.object, solid.fields.layer)
 		&& !Contains(ignored, Ref<Collider>(solid.collider));
 }
@@ -266,7 +268,7 @@ void CharacterMotor::PushLooseThings() const {
 	btVector3 low, high;
 	form.BulletShape().getAabb(centre, low, high);
 	Space::current->ForEachNear(low, high, [&](const Solid& solid) {
-		if (!IsLoose(solid) || IsPiled(solid) || !Space::current->MayTouch(*Object(), Object()->layer, *solid.object, solid.fields.layer))
+		if (!GivesWay(solid) || !Space::current->MayTouch(*Object(), Object()->layer, *solid.object, solid.fields.layer))
 			return;
 		const Gap gap = form.GapTo(centre, solid.form, solid.place, 0);
 		const Vec3 outwards = Flat(FromBullet(solid.place.getOrigin()) - now).Normalized();

@@ -270,14 +270,15 @@ void AnimalPen::WatchTanks(const std::string& content, const std::string& icon, 
 	if (!notices || std::exchange(isNoted, isDue) == isDue)
 		return;
 	const std::string notice = Format("{0} need {1}", Name(), content);
-	if (!notices->GetGameNotification(notice)) {
-		const Shared<GameNotification> kind = New<GameNotification>();
+	Shared<GameNotification> kind = notices->GetGameNotification(notice);
+	if (!kind) {
+		kind = New<GameNotification>();
 		kind->notificationId = kind->description = notice;
 		kind->notificationIcon = {icon};
 		notices->gameNotifications.push_back(kind);
 	}
 	if (isDue) {
-		notices->GetGameNotification(notice)->notificationPriority = int(penAnimalIds.size()); // the largest flock stands on top
+		kind->notificationPriority = int(penAnimalIds.size()); // the largest flock stands on top
 		Say(notice);
 		notices->OnAddNotification(notice, 1);
 	} else {
