@@ -79,6 +79,7 @@ public:
 	Ref<UnlockSign> sign;
 
 	void OnHoverItems() override { sign->OnHoverItems(); }
+	bool IsCostly() const override { return true; }
 	void OnInteract() override { sign->OnInteract(); }
 	void TurnOffOutline() override {}
 };

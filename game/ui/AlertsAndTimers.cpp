@@ -85,8 +85,6 @@ void UIController::CollapseProgressTasks() {
 
 void UIController::SetAreaProgress(const std::string& txt, bool enable, int completedCount, int totalCount) {
 	UpdateGameProgressText(enable, Format("{0}{1}/{2}", txt, completedCount, totalCount));
-	for (const Ref<SceneObject>& row : areaProgressTasksContent->Children())
-		row->Deactivate();
 }
 
 void UIController::SetPoolProgress(const std::string& txt, bool enable, int completedCount, int totalCount) {
@@ -98,10 +96,10 @@ void UIController::SetGymProgress(const std::string& txt, bool enable, int compl
 }
 
 void UIController::UpdateGameProgressText(bool enable, const std::string& progressText) {
-	if (!enable)
-		CollapseProgressTasks();
+	CollapseProgressTasks();
 	areaProgressCntnr->Activate(enable);
 	ShowLocalized(areaProgressText, progressText);
+	ListProgressTasks({});
 }
 
 void UIController::UpdateAreaProgressBar(int currentIndex, const std::vector<Shared<AreaProgressTask>>& tasks) {
@@ -116,6 +114,11 @@ void UIController::UpdateAreaProgressBar(const std::string& instruction, const s
 		CollapseProgressTasks();
 	areaProgressCntnr->Activate();
 	ShowLocalized(areaProgressText, instruction);
+	ListProgressTasks(tasks);
+}
+
+void UIController::ListProgressTasks(const std::vector<Shared<AreaProgressTask>>& tasks) {
+	areaProgressArrow->Activate(!tasks.empty());
 	for (int i = 0; i < int(tasks.size()); i++) {
 		Ref<SceneObject> row = areaProgressTasksContent->Child(i);
 		if (!row)

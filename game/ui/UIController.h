@@ -192,6 +192,7 @@ public:
 	Ref<SceneObject> FIELD(businessCntnrScroll);
 	Ref<SceneObject> FIELD(businessCntnrContent);
 	Ref<SceneObject> FIELD(areaProgressCntnr);
+	Ref<SceneObject> FIELD(areaProgressArrow); // a line without a list has none
 	Ref<SceneObject> FIELD(areaProgressTasksContent);
 	Ref<SceneObject> FIELD(gameProgressContainer);
 	Ref<SceneObject> FIELD(timerCntnrBtn);
@@ -477,6 +478,7 @@ private:
 	Routine LoadHome();
 	void ToggleToolPanel();
 	void CollapseProgressTasks();
+	void ListProgressTasks(const std::vector<Shared<AreaProgressTask>>& tasks);
 	void ShowTab(const PCTabObjects& tab, bool isChosen);
 	void OpenFirstPage();
 	void ShowPage(const StorePanelReference& page, bool isChosen);

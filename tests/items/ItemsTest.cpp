@@ -2,6 +2,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Model.h"
+#include "game/business/UnlockSign.h"
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/player/interaction/EnvInteract.h"
@@ -172,6 +173,24 @@ TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
 	farm->Run(0.1f);
 	EXPECT_EQ(touchAbove(0.06f), tank->Object());
 	tank->OnSellItem();
+}
+
+TEST_F(ItemsTest, WhoJustMissesAPriceDoesntPayIt) {
+	const Ref<SceneObject> board = NewObject("price board");
+	board->SetPosition({yard + 5, 1, yard - 2});
+	board->Add<BoxCollider>()->size = {0.4f, 0.4f, 0.1f};
+	board->Add<UnlockSign>();
+	Look(5, 30);
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	for (const auto& [height, isMeant] : {std::pair(0.1f, true), {0.25f, false}}) {
+		Vec2 finger;
+		ASSERT_TRUE(player->playerCamera->ToScreen(board->Position() + Vec3{0, height, 0}, finger));
+		player->OnTouch(finger);
+		EXPECT_EQ(player->interactingObj == board, isMeant) << height;
+		player->OnLetGo();
+		farm->Run(0.1f);
+	}
+	Destroy(board);
 }
 
 TEST_F(ItemsTest, WhoTapsAFarThingDoesntMeanTheOneUnderTheCrosshair) {

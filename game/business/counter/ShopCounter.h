@@ -13,5 +13,6 @@ public:
 	void OnCreated() override;
 	bool IsUnlocked() const override;
 	void OnHoverItems() override;
+	bool IsCostly() const override { return !IsUnlocked(); }
 	void OnInteract() override;
 };

@@ -132,7 +132,7 @@ void UIController::OnPressTutorialPanelBtn(int) {} // it is only heard
 // ---- what is left to do, told in full
 
 void UIController::OnProgressBarPressed() {
-	areaProgressTasksDisplayed = !areaProgressTasksDisplayed;
+	areaProgressTasksDisplayed = !areaProgressTasksDisplayed && areaProgressArrow->IsActive();
 	areaProgressCntnr->Find<Animator>()->SetFlag("MoveIn", areaProgressTasksDisplayed);
 	GameTutorialManager::instance->OnActionBtnPressed("Area_Progress");
 }

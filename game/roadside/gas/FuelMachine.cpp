@@ -98,6 +98,8 @@ void FuelMachine::OnHoverItems() {
 		OfferTap(Object(), "Tap to pick up the fuel pump nozzle");
 }
 
+bool FuelMachine::IsCostly() const { return !sign->isUnlocked; }
+
 void FuelMachine::OnInteract() {
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && !sign->isUnlocked) {
 		Say(held->itemName + " alreay picked"); // he meant the pump behind it, whose nozzle he holds

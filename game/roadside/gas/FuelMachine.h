@@ -35,6 +35,7 @@ public:
 
 	void OnEveryFrame() override;
 	void OnHoverItems() override;
+	bool IsCostly() const override;
 	void OnInteract() override;
 	void TurnOffOutline() override;
 

@@ -10,6 +10,7 @@ public:
 	Ref<UnlockSign> FIELD(sign);
 
 	void OnHoverItems() override;
+	bool IsCostly() const override { return true; }
 	void OnInteract() override;
 	void TurnOffOutline() override;
 };
