@@ -7,7 +7,9 @@
 REGISTER(Desk)
 
 void Desk::OnHoverItems() {
-	if (!CounterCamera::ofPlayer)
+	if (const std::string reason = WhatLessonsForbid(); !reason.empty())
+		Warn(reason);
+	else if (!CounterCamera::ofPlayer)
 		OfferTap(Object(), "Tap To Serve Customers!");
 }
 
@@ -16,7 +18,9 @@ void Desk::TurnOffOutline() {
 }
 
 void Desk::OnInteract() {
-	if (MayEnter())
+	if (const std::string reason = WhatLessonsForbid(); !reason.empty())
+		Say(reason);
+	else
 		PlayerEntersCounter();
 }
 

@@ -22,13 +22,6 @@ int GunShopCounter::Id() const {
 
 // ---- what the lessons say
 
-bool GunShopCounter::MayEnter() {
-	const std::string reason = WhatLessonsForbid();
-	if (!reason.empty())
-		Say(reason);
-	return reason.empty();
-}
-
 // Broken toys come first from level 2 on, but only for those who have learned to sell.
 std::string GunShopCounter::WhatLessonsForbid() const {
 	if (Lesson{lessonArea}.IsDone()) {

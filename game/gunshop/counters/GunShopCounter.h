@@ -5,9 +5,8 @@
 class GunShopCounter : public ShopCounter {
 public:
 	int Id() const;
+	std::string WhatLessonsForbid() const override;
 
 protected:
-	bool MayEnter() override;
 	bool MayLeave() override;
-	virtual std::string WhatLessonsForbid() const; // "": nothing
 };

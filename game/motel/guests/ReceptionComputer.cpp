@@ -23,11 +23,8 @@ void ReceptionComputer::OnGameStatus(bool started) {
 		OnPlayerGone();
 }
 
-bool ReceptionComputer::MayEnter() {
-	if (firstGuest.IsDone("Customer_Reach"))
-		return true;
-	Say("Follow Tutorial Instructions!");
-	return false;
+std::string ReceptionComputer::WhatLessonsForbid() const {
+	return firstGuest.IsDone("Customer_Reach") ? "" : "Follow Tutorial Instructions!";
 }
 
 // The first guest gets his key before, as long as there is a room for him.

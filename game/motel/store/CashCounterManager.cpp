@@ -16,13 +16,6 @@ void CashCounterManager::OnFirstFrame() {
 
 void CashCounterManager::OnBoost(bool isOn) { twoxTag->Activate(isOn); }
 
-bool CashCounterManager::MayEnter() {
-	const std::string reason = WhatLessonsForbid();
-	if (!reason.empty())
-		Say(reason);
-	return reason.empty();
-}
-
 // The first two shoppers are lessons, at the first till.
 std::string CashCounterManager::WhatLessonsForbid() const {
 	const std::string area = "SuperStore";

@@ -7,12 +7,11 @@ public:
 	Ref<SceneObject> FIELD(twoxTag); // while earnings are doubled
 
 	void OnFirstFrame() override;
+	std::string WhatLessonsForbid() const override;
 
 protected:
-	bool MayEnter() override;
 	bool MayLeave() override;
 
 private:
 	void OnBoost(bool isOn);
-	std::string WhatLessonsForbid() const; // "": nothing
 };
