@@ -153,7 +153,7 @@ void BoxManager::FindLessonItem(const std::string& kind, const std::vector<std::
 	if (kind != "Box")
 		return;
 	if (!ids.empty())
-		target = GetBoxById(ids, true);
+		target = GetBoxById(ids, false); // the lesson outlines the one at which it points
 	else if (!spawnedBoxes.empty())
 		target = spawnedBoxes.front();
 }

@@ -121,6 +121,19 @@ void GameTutorialManager::UpdateGuideLine() {
 	guideLine->Object()->Activate(player->joystick->Object()->IsActive()); // and not before who serves at a till
 }
 
+// Of the boxes on a pallet, which all look alike, the one that is meant is outlined, too.
+void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forceShow) {
+	if (pointerTarget && pointerTarget != target)
+		Highlight(pointerTarget, false);
+	pointerTarget = target;
+	FitPointer();
+	if (forceShow)
+		targetPointer->Activate();
+	const Ref<ItemPickandPlace> thing = target->Find<ItemPickandPlace>();
+	if (thing && thing->itemsSavingProps && thing->itemsSavingProps->isInBox)
+		Highlight(target, true);
+}
+
 static bool IsMuchNearer(const Ref<SceneObject>& one, const Ref<SceneObject>& other) {
 	const Vec3 player = Controlsmanager::instance->Object()->Position();
 	return Distance(player, one->Position()) < Distance(player, other->Position()) / 2;

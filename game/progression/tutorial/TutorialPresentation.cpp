@@ -149,15 +149,6 @@ Routine GameTutorialManager::NavigationDelay(Ref<SceneObject> target) {
 	Highlight(targetArrow, true);
 }
 
-void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forceShow) {
-	if (pointerTarget && pointerTarget != target)
-		Highlight(pointerTarget, false);
-	pointerTarget = target;
-	FitPointer();
-	if (forceShow)
-		targetPointer->Activate();
-}
-
 // It keeps to its target, can be seen from afar and hides little when it is near.
 void GameTutorialManager::FitPointer() {
 	targetPointer->SetPosition(pointerTarget->Position());
