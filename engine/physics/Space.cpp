@@ -522,6 +522,7 @@ void Space::Step() {
 		body->before = body->now;
 		if (!body->rigid->isActive())
 			continue;
+		KeepMiddleOut(*body);
 		body->now = body->rigid->getWorldTransform() * body->centre.inverse();
 		if (!(body->now == body->before)) {
 			body->isGliding = true;
@@ -529,6 +530,28 @@ void Space::Step() {
 		}
 	}
 	touches.Report();
+}
+
+// The middle of a body never gets through what stands still: a crate that somebody throws would sink into the thin floor of a shop.
+void Space::KeepMiddleOut(Body& body) const {
+	btRigidBody& rigid = *body.rigid;
+	const btVector3 from = (body.before * body.centre).getOrigin(), way = rigid.getWorldTransform().getOrigin() - from;
+	const float length = way.length();
+	if (length < SIMD_EPSILON)
+		return;
+	RayTouch first;
+	first.distance = length;
+	ForEachOnLine(from, from + way, [&](const Solid& solid) {
+		RayTouch touch;
+		if (!solid.body && !solid.fields.isTrigger && MayTouch(*body.object, rigid.getUserIndex(), *solid.object, solid.fields.layer)
+			&& solid.form.FindRayTouch(solid.place, from, way / length, first.distance, touch))
+			first = touch;
+	});
+	if (first.distance == length)
+		return;
+	rigid.getWorldTransform().setOrigin(from);
+	const btVector3 velocity = rigid.getLinearVelocity();
+	rigid.setLinearVelocity(velocity - first.normal * std::min(0.f, velocity.dot(first.normal)));
 }
 
 void Space::Glide() {

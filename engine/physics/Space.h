@@ -135,6 +135,7 @@ private:
 	void MoveParts(Body& body);
 	void MarkStale(Body& body);
 	void Rebuild(Body& body);
+	void KeepMiddleOut(Body& body) const;
 
 	World& world;
 	std::vector<Solid*> solids;

@@ -47,3 +47,17 @@ TEST_F(MeshTest, ABoxWithoutASizeIsAsLargeAsTheModel) {
 	EXPECT_LT(Distance(bounds.low, {1.4f, 0, -0.3f}), 0.002f);
 	EXPECT_LT(Distance(bounds.high, {2.6f, 0.4f, 0.5f}), 0.002f);
 }
+
+TEST_F(MeshTest, WhatIsThrownStaysOnAThinFloor) {
+	NewObject("Shop")->Add<MeshCollider>()->model.name = "floor";
+	for (const float tilt : {0.f, 15.f, 30.f, 45.f, 60.f}) {
+		const Ref<SceneObject> crate = MakeBox("Crate", {0, 1, 0}, {0.5f, 0.2f, 0.35f});
+		crate->SetRotation(Quat::FromAngles({tilt, 0, 0}));
+		crate->Add<RigidBody>()->mass = 8;
+		RunSteps(1);
+		crate->Find<RigidBody>()->SetVelocity({0, -4, 6});
+		RunSeconds(3);
+		EXPECT_GT(crate->Position().y, 0.2f) << tilt;
+		Destroy(crate);
+	}
+}
