@@ -49,7 +49,7 @@ bool Takes(const Widget& widget) {
 	const auto works = [](const Behaviour* part) { return part && part->IsEnabled(); };
 	const Panel* plate = works(widget.image) ? FindPlate(widget.image->sprite.name) : nullptr;
 	return works(widget.button) || works(widget.toggle) || works(widget.slider) || works(widget.dropDown) || works(widget.input) || works(widget.scroll)
-		|| works(widget.joystick) || works(widget.touchpad) || widget.listens || (works(widget.panel) && widget.panel->blocks) || (plate && plate->blocks);
+		|| works(widget.touchpad) || widget.listens || (works(widget.panel) && widget.panel->blocks) || (plate && plate->blocks);
 }
 
 bool IsIn(const Shown& shown, Vec2 pixels) {
@@ -75,7 +75,7 @@ const Shown* FindTaker(Vec2 pixels) {
 
 namespace {
 
-// A thumb that lands beside the joystick calls it there.
+// A thumb that lands on the joystick or beside it calls it there. Who only taps means what he sees behind it.
 Widget* FindJoystick(Vec2 pixels) {
 	const Vec2 screen = ScreenSize();
 	if (pixels.x > screen.x * thumbZone.x || pixels.y < screen.y * (1 - thumbZone.y))
@@ -146,7 +146,7 @@ void LetGo(Widget& widget) {
 // A tap that only just misses a button, on the view or on the button's own panel, is meant for it.
 Vec2 FindMeant(Vec2 pixels) {
 	const Shown* hit = FindTaker(pixels);
-	if (!hit || (!hit->widget->touchpad && (hit->widget->IsControl() || hit->widget->joystick || hit->widget->listens)))
+	if (!hit || (!hit->widget->touchpad && (hit->widget->IsControl() || hit->widget->listens)))
 		return pixels;
 	Vec2 meant = pixels;
 	float nearest = smallReach * PixelsPerUnit();

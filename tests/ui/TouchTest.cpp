@@ -394,6 +394,10 @@ TEST_F(WidgetTest, JoystickAndTouchpadShareTheScreen) {
 	EXPECT_EQ(stick->Middle(), Vec2(125, 125));
 	LiftFinger(0);
 	LiftFinger(1);
+	RunFrames(1);
+	const Ref<Ear> view = pad->Object()->Add<Ear>();
+	Tap(onScreen({125, 125})); // at what is seen through it
+	EXPECT_EQ(view->clicks, 1);
 
 	HoldKey(Key::Forward, true);
 	RunFrames(1);
