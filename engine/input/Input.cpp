@@ -248,6 +248,7 @@ void HandleInput(const SDL_Event& event) {
 	case SDL_MOUSEMOTION:
 		if (event.motion.which == SDL_TOUCH_MOUSEID)
 			break;
+		state.usesKeys = true;
 		if (state.isCaptured && !state.isAway)
 			state.nextSwipe = state.nextSwipe + Vec2{float(event.motion.xrel), float(event.motion.yrel)} * (state.screen.y / mouseScreen);
 		else if (state.isMouseDown)
