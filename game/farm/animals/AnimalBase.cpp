@@ -167,12 +167,10 @@ void AnimalBase::SettleIn(Ref<AnimalPen> pen) {
 	canMove = true;
 	if (!PlacingLessons::IsPlaced(animalItemData->Key())) {
 		PlacingLessons::OnPlaced(animalItemData->Key());
-		WarnOfNeeds();
+		Say("Warning! Animals without food or water will die. Refill regularly.!");
 	}
 	pen->UpdateGameProgressBar(true);
 }
-
-void AnimalBase::WarnOfNeeds() { Say("Warning! Animals without food or water will die. Refill regularly.!"); }
 
 Routine AnimalBase::MakeKinematicWithDelay() {
 	Await(Seconds(1));

@@ -53,7 +53,6 @@ public:
 	virtual bool CannotPick() const { return false; }
 	virtual void OnCollisionWithPenGround(int penId); // the floor of a pen tells
 
-	static void WarnOfNeeds(); // what comes of hunger and thirst
 	void BecomeKind(Ref<AnimalItemData> kind);
 	void PickUpAnimal();
 	void SettleIn(Ref<AnimalPen> pen);

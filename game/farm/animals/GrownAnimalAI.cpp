@@ -1,7 +1,6 @@
 #include "game/farm/animals/GrownAnimalAI.h"
 
 #include "engine/core/Register.h"
-#include "engine/data/Preferences.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
@@ -36,22 +35,11 @@ void GrownAnimalAI::CustomBehaviorTick() {
 		AnimalAI::CustomBehaviorTick();
 }
 
-// Once on each device.
-static void WarnOfFirstHunger() {
-	constexpr const char* warned = "hungerwarned";
-	if (GetPreference(warned, 0) != 0)
-		return;
-	SetPreference(warned, 1);
-	AnimalBase::WarnOfNeeds();
-}
-
 // Thirst comes before hunger, and both before everything else.
 void GrownAnimalAI::CheckNeeds() {
 	if (IsBusyState())
 		return;
 	const AnimalSaveData& needs = *animalBase->saveData;
-	if (needs.thirst <= thirstThreshold || needs.hunger <= hungerThreshold)
-		WarnOfFirstHunger();
 	if (needs.thirst <= thirstThreshold)
 		TryToDrink();
 	else if (needs.hunger <= hungerThreshold)
