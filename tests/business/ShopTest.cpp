@@ -130,10 +130,11 @@ TEST_F(ShopTest, CashLessonFollowsCardLesson) {
 	tutorial->isTutorialComplete = true;
 }
 
-TEST_F(ShopTest, PlayerTypesTheBill) {
+TEST_F(ShopTest, PlayerTypesTheBillWhileCustomersBringTwiceTheXP) {
 	const Ref<UIController> screen = UIController::instance;
 	ScanAll();
-	const int before = Money();
+	const int before = Money(), xpBefore = PlayerDataManager::instance->playerData->playerXP;
+	GameController::instance->isXPBoosted = true;
 	TheTill()->OnInteractionWithCashOrCard(PaymentMethod::Card);
 	for (const char* key : {"4", ".", ".", "7", "OK"}) // a second point is nothing, and five cents are missing
 		screen->OnCardBtnPressed(key);
@@ -146,6 +147,8 @@ TEST_F(ShopTest, PlayerTypesTheBill) {
 	screen->OnCardBtnPressed("5");
 	screen->OnCardBtnPressed("OK");
 	EXPECT_EQ(Money(), before + 5);
+	EXPECT_EQ(PlayerDataManager::instance->playerData->playerXP, xpBefore + 2 * 7);
+	GameController::instance->isXPBoosted = false;
 
 	screen->OnLeaveCounter();
 	EXPECT_TRUE(farm->RunUntil([] { return !CounterCamera::ofPlayer; }));
