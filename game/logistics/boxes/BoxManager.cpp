@@ -11,7 +11,6 @@
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/Permissions.h"
 #include "game/shell/SoundController.h"
-#include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -144,7 +143,7 @@ Ref<SceneObject> BoxManager::GetBoxById(const std::vector<std::string>& ids, boo
 		if (const Ref<ItemDatabase> content = box ? box->Find<Box>()->itemData : none; content && key.Names(content->Key()))
 			found.push_back(box);
 	const Ref<SceneObject> nearest = NearestToPlayer(found);
-	if (nearest && enableOutline && nearest != GameController::instance->currentPicketItem) // who holds it has found it
+	if (nearest && enableOutline)
 		Highlight(nearest, true);
 	return nearest;
 }

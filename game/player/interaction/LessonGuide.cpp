@@ -130,7 +130,7 @@ void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forc
 	if (forceShow)
 		targetPointer->Activate();
 	const Ref<ItemPickandPlace> thing = target->Find<ItemPickandPlace>();
-	if (thing && thing->itemsSavingProps && thing->itemsSavingProps->isInBox)
+	if (thing && thing != ItemPickandPlace::Held() && thing->itemsSavingProps && thing->itemsSavingProps->isInBox) // who holds it has found it
 		Highlight(target, true);
 }
 
