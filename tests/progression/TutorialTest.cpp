@@ -1,3 +1,4 @@
+#include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/world/Playervehiclemanager.h"
@@ -8,6 +9,7 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
+#include "game/ui/LessonTargets.h"
 #include "tests/PlayedGame.h"
 #include "tests/WorldTest.h"
 
@@ -92,6 +94,25 @@ TEST_F(TutorialTest, UnknownIdsOpenNoGateUntilAllIsDone) {
 	EXPECT_FALSE(tutorial->IsAreaTutorialComplete("Moon"));
 	tutorial->SetSubTaskToComplete("Market", "Sell", true);
 	EXPECT_TRUE(tutorial->IsAreaTutorialComplete("Moon"));
+}
+
+class Broom : public Behaviour, public LessonTargets {
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) override {
+		if (kind == "Broom")
+			target = Object();
+	}
+};
+REGISTER(Broom)
+
+TEST_F(TutorialTest, NobodyIsAskedForWhatIsThere) {
+	TutorialTask& task = tutorial->tutorialAreas[0].tutorialTasks[0];
+	task = Task("Clean", {"Look", "Fetch", "Sweep"});
+	task.subTasks[1].doneWith = {"Broom"};
+	Start();
+	NewObject("broom")->Add<Broom>();
+	tutorial->OnSubTaskComplete("Clean", "Look");
+	EXPECT_TRUE(IsDone("Pen", "Clean", "Fetch"));
+	EXPECT_FALSE(IsDone("Pen", "Clean", "Sweep"));
 }
 
 TEST_F(TutorialTest, LessonsCloseAndOpenWhatThePlayerMayDo) {

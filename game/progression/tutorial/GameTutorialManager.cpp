@@ -192,6 +192,8 @@ void GameTutorialManager::OnSubTaskComplete(const std::string& taskId, const std
 				ReportTask(*area, task);
 				MoveOn();
 			}
+		} else if (isOnScreen && IsDoneAlready(*next)) {
+			OnSubTaskComplete(taskId, next->subTaskId, areaId); // he isn't even asked for it
 		} else if (isOnScreen) {
 			DisplaySubTask(*next);
 		}
