@@ -89,16 +89,15 @@ static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
 	return !rest.empty() && isClear(ahead, ahead + aside) && isClear(ahead + aside, feet + aside) ? Joined({feet, ahead, ahead + aside}, rest) : way;
 }
 
-// Whoever comes to a rack or a machine wants to stand before it, and not behind.
+// Whoever comes to a rack or a machine, or to what lies in it, wants to stand before it, and not behind.
 static Vec3 PlaceBefore(const SceneObject& target) {
 	constexpr float away = 0.5f;
-	const Ref<ItemPickandPlace> thing = target.FindAbove<ItemPickandPlace>();
-	const Ref<NavObstacle> obstacle = thing ? thing->Find<NavObstacle>() : none;
-	if (!obstacle || !obstacle->IsEnabled())
+	const Ref<NavObstacle> obstacle = target.FindAbove<NavObstacle>();
+	if (!obstacle || !obstacle->IsEnabled() || !obstacle->Find<ItemPickandPlace>())
 		return target.Position();
 	const Vec3 front{obstacle->centre.x, 0, obstacle->centre.z + obstacle->size.z / 2 + away};
 	Vec3 ground;
-	return FindNavPoint(thing->Object()->Position() + thing->Object()->Rotation() * front, away, ground) ? ground : target.Position();
+	return FindNavPoint(obstacle->Object()->Position() + obstacle->Object()->Rotation() * front, away, ground) ? ground : target.Position();
 }
 
 // A white egg can't be seen among white arrows.

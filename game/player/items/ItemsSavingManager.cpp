@@ -156,17 +156,17 @@ Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>&
 }
 
 // "Item_Food_0_0", or any "Item_Food_0": wherever it lies, in its box or out of it. What is out of it and still needs its place comes
-// first. "Held_Food_0_0" is in the player's hands.
+// first, and what has its place last. "Held_Food_0_0" is in the player's hands.
 void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	ItemKey key;
 	if ((kind != "Item" && kind != "Held") || !ReadItemKey(ids, key))
 		return;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	std::vector<Ref<SceneObject>> loose, others;
+	std::vector<Ref<SceneObject>> loose, packed, placed;
 	for (const Ref<ItemPickandPlace>& item : Scene()->FindAllBelow<ItemPickandPlace>())
 		if (const Shared<ItemSavingProps> record = item->itemsSavingProps; record && key.Names(record->Key()) && item->Object()->IsActiveInScene() && (kind == "Item" || item == held))
-			(record->isInBox || record->isPlacedRight ? others : loose).push_back(item->Object());
-	if (const Ref<SceneObject> nearest = NearestToPlayer(loose.empty() ? others : loose))
+			(record->isInBox ? packed : record->isPlacedRight ? placed : loose).push_back(item->Object());
+	if (const Ref<SceneObject> nearest = NearestToPlayer(!loose.empty() ? loose : !packed.empty() ? packed : placed))
 		target = nearest;
 }
 
