@@ -306,11 +306,11 @@ void ThiefManager::ShowTimeLeft() {
 // Nobody is interrupted at the computer.
 Routine ThiefManager::CheckThiefInstructionPanel() {
 	Await(Seconds(introDelay));
-	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
 	if (GetPreference(introShown, 0) != 0)
 		co_return;
+	paused = true; // nobody is robbed before he has read of them
+	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
 	UIController::instance->theifInstructionPanel->Activate();
-	paused = true;
 	SetPreference(introShown, 1);
 }
 

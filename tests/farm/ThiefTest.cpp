@@ -72,6 +72,19 @@ TEST_F(ThiefTest, TheyStandStillWhileThePlayerReadsOfThem) {
 	EXPECT_GT(walked(), 3);
 }
 
+TEST_F(ThiefTest, NobodyIsRobbedBeforeHeHasReadOfThem) {
+	const Ref<UIController> screen = UIController::instance;
+	Thieves()->InitializeThiefManager();
+	Thieves()->RobberyBtnPressed();
+	screen->OnPressPC();
+	farm.Run(5);
+	EXPECT_TRUE(Thieves()->IsPaused());
+	EXPECT_FALSE(screen->theifInstructionPanel->IsActive());
+	screen->OnClosePCPanel();
+	farm.Run(0.1f);
+	EXPECT_TRUE(screen->theifInstructionPanel->IsActive());
+}
+
 // One thief lies beside what he took, one got away a moment ago, another still runs with it. The player leaves through the menu.
 TEST_F(ThiefTest, WhatIsStillOnTheFarmIsNotLostWithTheGame) {
 	FarmCounterManager::instance->GetCounter(0)->sign->Unlock();
