@@ -1,3 +1,4 @@
+#include "engine/data/Preferences.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/ui/Widgets.h"
@@ -73,6 +74,7 @@ TEST_F(ThiefTest, TheyStandStillWhileThePlayerReadsOfThem) {
 }
 
 TEST_F(ThiefTest, NobodyIsRobbedBeforeHeHasReadOfThem) {
+	SetPreference("showtheifintro", 0); // another test may have
 	const Ref<UIController> screen = UIController::instance;
 	Thieves()->InitializeThiefManager();
 	Thieves()->RobberyBtnPressed();
