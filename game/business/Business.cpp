@@ -126,15 +126,15 @@ std::vector<Chore> Business::Chores() const {
 	return chores;
 }
 
-// The player needn't serve where somebody else does, nor where the lessons don't let him yet.
-static bool IsServedByPlayer(const Ref<Desk>& desk) {
-	return !desk->counterCamScript->worker && desk->WhatLessonsForbid().empty();
+// Whoever has somebody at each till and desk needn't serve there himself.
+static bool IsStaffed(Ref<SceneObject> business) {
+	std::vector<Ref<Desk>> desks = business->FindAllBelow<Desk>();
+	std::erase_if(desks, [](const Ref<Desk>& desk) { return !desk->IsUnlocked(); });
+	return !desks.empty() && std::ranges::all_of(desks, [](const Ref<Desk>& desk) { return bool(desk->counterCamScript->worker); });
 }
 
 std::string Business::ReadyLine() const {
-	std::vector<Ref<Desk>> desks = Object()->FindAllBelow<Desk>();
-	std::erase_if(desks, [](const Ref<Desk>& desk) { return !desk->IsUnlocked(); });
-	if (record->openStatus && !desks.empty() && std::ranges::none_of(desks, IsServedByPlayer))
+	if (record->openStatus && IsStaffed(Object()))
 		return "";
 	return Format(record->openStatus ? serveText : openText, title);
 }

@@ -270,33 +270,19 @@ bool EmployeeManager::isWorkPlaceFreeAndUnlockYet(int deptId, Ref<Employee> work
 	return true;
 }
 
-void EmployeeManager::MoveToFreeWorkplace(Ref<Employee> worker) {
-	const int place = GetWorkplaceIndex(worker->departmentId);
-	if (place < 0)
-		return;
-	worker->UnRegisterWithWorkManager();
-	worker->deptWorkPlaceRefs->isOccupied = false;
-	PutTo(place, worker, Department(worker->departmentId)->avlEmployees.at(std::size_t(worker->savableData->employeeId)));
-}
-
-void EmployeeManager::PutTo(int workPlaceIndex, Ref<Employee> worker, Shared<EmployeeData> kind) {
-	const Shared<EmployeeSavableData> data = worker->savableData;
-	const Shared<Departments> department = Department(data->departmentID);
-	data->workPointIndex = workPlaceIndex;
-	data->employeeState = int(department->defaultState);
-	worker->OnSpawn(data, At(department->departmentsWorkPlaces, workPlaceIndex), kind->servingTime, kind->managerCommunicationDelay);
-	ShowStands();
-}
-
 void EmployeeManager::ReassignData(int deptId, int workPlaceIndex, Ref<Employee> worker) {
 	const Shared<Departments> department = Department(deptId);
+	const Shared<EmployeeData> kind = GetPermanentHiringEmployeeData(deptId);
 	const Shared<EmployeeSavableData> data = worker->savableData;
 	data->isPermanent = true;
 	data->departmentID = deptId;
+	data->workPointIndex = workPlaceIndex;
 	data->employeeId = PermanentIndex(*department);
 	data->employeeType = int(department->deptEmployeeType);
 	data->remDutyTime = -1;
-	PutTo(workPlaceIndex, worker, GetPermanentHiringEmployeeData(deptId));
+	data->employeeState = int(department->defaultState);
+	worker->OnSpawn(data, At(department->departmentsWorkPlaces, workPlaceIndex), kind->servingTime, kind->managerCommunicationDelay);
+	ShowStands();
 }
 
 // ---- who works here

@@ -46,7 +46,6 @@ public:
 	int GetWorkplaceIndexByDeptId(int deptId) const; // for a worker who stays for good
 	bool isWorkPlaceFreeAndUnlockYet(int deptId, Ref<Employee> worker); // moves there
 	void ReassignData(int deptId, int workPlaceIndex, Ref<Employee> worker);
-	void MoveToFreeWorkplace(Ref<Employee> worker); // if there is one
 
 	// ---- who works here
 
@@ -72,7 +71,6 @@ private:
 	int FindFreeWorkPlace(int deptId, bool mustBeUnlocked) const;
 	void Hire(Shared<EmployeeSavableData> data);
 	Ref<SceneObject> Place(Shared<Departments> department, Shared<EmployeeSavableData> data);
-	void PutTo(int workPlaceIndex, Ref<Employee> worker, Shared<EmployeeData> kind);
 
 	std::vector<Ref<Workplace>> places;
 	std::set<int> promotedDepartments;

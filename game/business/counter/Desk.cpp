@@ -7,9 +7,7 @@
 REGISTER(Desk)
 
 void Desk::OnHoverItems() {
-	if (const std::string reason = WhatLessonsForbid(); !reason.empty())
-		Warn(reason);
-	else if (!CounterCamera::ofPlayer)
+	if (!CounterCamera::ofPlayer)
 		OfferTap(Object(), "Tap To Serve Customers!");
 }
 

@@ -13,11 +13,11 @@ public:
 	void TurnOffOutline() override;
 
 	virtual bool IsUnlocked() const { return true; }
-	virtual std::string WhatLessonsForbid() const { return ""; } // why he may not serve here yet
 	void PlayerEntersCounter();
 	void OPERATION(PlayerLeavesCounter)(); // any leave button and the Escape key call the one at which he is
 
 protected:
+	virtual std::string WhatLessonsForbid() const { return ""; } // why he may not serve here yet
 	virtual bool MayLeave() { return true; } // says itself why not
 	virtual void OnPlayerComes() {}          // his first step there
 	virtual void OnPlayerThere() {}

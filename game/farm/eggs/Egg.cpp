@@ -112,21 +112,12 @@ Routine Egg::DetectLanding() {
 
 // ---- looked at, tapped
 
-static constexpr char packText[] = "Put The Crates On A Barn Rack First";
-
-static bool HoldsPackOfCrates() {
-	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	return held && held->itemsSavingProps && held->itemsSavingProps->Key().category == CategoryName::Packaging;
-}
-
 void Egg::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
 	const Ref<EggCrate> crate = Held<EggCrate>();
 	if (IsReserved() || IsGliding())
 		return;
-	if (HoldsPackOfCrates()) {
-		Warn(packText);
-	} else if (!crate) {
+	if (!crate) {
 		if (!game->currentPicketItem && !game->currentPickedTool)
 			OfferTap(Object(), "Tap To Pick " + itemName);
 	} else if (crate->IsFull()) {
@@ -155,8 +146,6 @@ void Egg::OnInteract() {
 		return;
 	else if (!crate && !game->currentPicketItem && !game->currentPickedTool)
 		PickUpEgg();
-	else if (HoldsPackOfCrates())
-		Say(packText);
 	else if (!crate)
 		return;
 	else if (!IsCompatibleWithCrate(crate))

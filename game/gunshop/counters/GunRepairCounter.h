@@ -18,9 +18,9 @@ public:
 	void SpawnSavedGunAtCounter(Ref<SceneObject> gun);
 
 	bool OnCashierInteract() override;
-	std::string WhatLessonsForbid() const override;
 
 protected:
+	std::string WhatLessonsForbid() const override;
 	bool MayLeave() override;
 	void OnPlayerThere() override;
 	void OnPlayerLeaves() override;

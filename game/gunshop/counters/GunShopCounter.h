@@ -5,8 +5,8 @@
 class GunShopCounter : public ShopCounter {
 public:
 	int Id() const;
-	std::string WhatLessonsForbid() const override;
 
 protected:
+	std::string WhatLessonsForbid() const override;
 	bool MayLeave() override;
 };

@@ -8,9 +8,9 @@ public:
 
 	void OnCreated() override { instance = this; }
 	void OnFirstFrame() override;
-	std::string WhatLessonsForbid() const override;
 
 protected:
+	std::string WhatLessonsForbid() const override;
 	bool MayLeave() override;
 	void OnPlayerThere() override;
 	void OnPlayerLeaves() override;

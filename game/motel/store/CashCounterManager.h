@@ -7,9 +7,9 @@ public:
 	Ref<SceneObject> FIELD(twoxTag); // while earnings are doubled
 
 	void OnFirstFrame() override;
-	std::string WhatLessonsForbid() const override;
 
 protected:
+	std::string WhatLessonsForbid() const override;
 	bool MayLeave() override;
 
 private:
