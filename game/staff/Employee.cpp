@@ -149,7 +149,7 @@ void Employee::Step() {
 
 // Its owner pays for it, and hears once why nothing is done.
 void Employee::LoseTime() {
-	constexpr float patience = 20;
+	constexpr float patience = 5;
 	const float before = std::exchange(secondsLost, secondsLost + FrameTime());
 	if (before < patience && secondsLost >= patience)
 		Say(Format("{0} {1}", employeeName, missing));

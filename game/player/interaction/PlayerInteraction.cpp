@@ -168,12 +168,6 @@ bool PlayerInteraction::CallCloser(Vec2 place) const {
 	return true;
 }
 
-void PlayerInteraction::OnButton() {
-	if (!currentInteractingObj && !ItemPickandPlace::Held<IToolAction>())
-		CallCloser(ScreenSize() * 0.5f);
-	OnInteract();
-}
-
 // What lies under the finger is meant. The crosshair counts while he sets something down, and where his finger touches nothing that he can use,
 // such as a wall that takes another paint.
 void PlayerInteraction::OnTouch(Vec2 place) {
@@ -200,6 +194,13 @@ void PlayerInteraction::OnTap(Vec2 place) {
 	const bool isTooFar = !FindTouched(place) && CallCloser(place);
 	if (!isTooFar || !currentInteractingObj) // else the crosshair marks something that he doesn't mean
 		OnInteract();
+}
+
+void PlayerInteraction::OnButton() {
+	if (currentInteractingObj || ItemPickandPlace::Held<IToolAction>())
+		OnInteract();
+	else
+		OnTap(ScreenSize() * 0.5f); // a finger there reaches farther than the look
 }
 
 void PlayerInteraction::OnThrowItem() {
