@@ -100,9 +100,12 @@ void CompetitionObj::StopShooting() {
 		Destroy(dot->Object());
 	for (PathGroup& path : targetPaths)
 		path.isOccupied = false;
+	UIController::instance->DisplayQuest();
 }
 
+// What other lessons want has to wait until it is over.
 Routine CompetitionObj::ShootingTimerRoutine() {
+	UIController::instance->RemoveQuestInstruction(false);
 	while (isStartShooting && currentChallengeTime > 0) {
 		Await(Seconds(1));
 		currentChallengeTime--;

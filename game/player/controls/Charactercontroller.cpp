@@ -11,6 +11,8 @@
 
 REGISTER(Charactercontroller)
 
+static constexpr float bowSeconds = 0.25f;
+
 void Charactercontroller::OnCreated() {
 	motor = Find<CharacterMotor>();
 	yaw = Object()->Rotation().ToAngles().y;
@@ -55,9 +57,19 @@ void Charactercontroller::TurnView() {
 	CameraFollowPoint->SetLocalRotation(Quat::FromAngles({pitch, 0, 0}));
 }
 
+void Charactercontroller::SetPitch(float angle) {
+	pitch = angle;
+	TurnView();
+}
+
+void Charactercontroller::LookDown(float angle) {
+	if (pitch < angle)
+		Change(CameraFollowPoint, pitch, angle, bowSeconds, {this, &Charactercontroller::SetPitch}).With(Ease::OutQuad);
+}
+
 void Charactercontroller::SetFollwTargetPos(float pos) {
 	const Vec3 place = CameraFollowPoint->LocalPosition();
-	MoveLocal(CameraFollowPoint, {place.x, pos, place.z}, 0.25f).With(Ease::OutQuad);
+	MoveLocal(CameraFollowPoint, {place.x, pos, place.z}, bowSeconds).With(Ease::OutQuad);
 }
 
 // ---- what it walks through

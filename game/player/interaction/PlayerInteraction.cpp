@@ -100,11 +100,18 @@ void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 	const bool wasTapOffered = std::exchange(isTapOffered, false);
 	isPlaceOffered = false;
 	target->OnHoverItems();
+	if (IsBehindTrolley())
+		HideHint(); // "Tap to Pick", and a tap would tell him that he can't
 	if (!wasTapOffered || isTapOffered)
 		return;
 	OfferNothing(); // a worker has taken it before his eyes, or it is full: what it said goes, unless it says something else
 	Highlight(interactingObj, false);
 	target->OnHoverItems();
+}
+
+// He looks at something to pick up, and his hands are at the trolley.
+bool PlayerInteraction::IsBehindTrolley() const {
+	return isTapOffered && GameController::instance->IsMountedOnTrolley() && interactingObj->Find<ItemPickandPlace>();
 }
 
 void PlayerInteraction::LookAtNothing() {
@@ -149,7 +156,7 @@ void PlayerInteraction::OnInteract() {
 	wasMarked = false; // the mark has done its work
 	if (!currentInteractingObj)
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun's
-	else if (item && isTapOffered && GameController::instance->IsMountedOnTrolley())
+	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding())
 		Guard(interactingObj->name + ".OnInteract()", [this] { currentInteractingObj->OnInteract(); });

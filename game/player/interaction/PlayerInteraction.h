@@ -74,6 +74,7 @@ public:
 
 private:
 	float Reach() const { return envInteractionDistance + toolDistance; }
+	bool IsBehindTrolley() const;
 	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
 	Ref<SceneObject> FindTouched(Vec2 finger, float beyond = 2.5f) const; // the look's reach: a finger knows what it means
 	bool CallCloser(Vec2 place) const; // false: nothing is there
