@@ -2,6 +2,7 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
@@ -11,6 +12,7 @@
 #include "game/shell/SceneMarks.h"
 
 #include <algorithm>
+#include <utility>
 
 REGISTER(TrolleyCollision)
 
@@ -43,36 +45,31 @@ void TrolleyCollision::OnCollisionEnd(Ref<Collider> other) {
 		std::erase(invalidColliders, other);
 }
 
-void TrolleyCollision::OnTriggerBegin(Ref<Collider> other) {
-	if (other->Object()->tag != rampTag)
-		return;
-	ramps++;
-	if (isTilting)
-		return;
-	LogInfo("Tilting trolley.");
-	tiltProgress = scaleProgress = 0;
-	isTilting = true;
-	isResetting = false;
-}
-
-void TrolleyCollision::OnTriggerEnd(Ref<Collider> other) {
-	if (other->Object()->tag != rampTag)
-		return;
-	ramps--;
-	if (ramps > 0 || isResetting)
-		return;
-	LogInfo("Resetting trolley.");
-	tiltProgress = scaleProgress = 0;
-	isTilting = false;
-	isResetting = true;
-}
-
 // On a ramp it would fall over, and into a wall it doesn't fit.
 bool TrolleyCollision::CanBeLeft() const {
-	return invalidColliders.empty() && ramps == 0 && !isResetting;
+	return invalidColliders.empty() && !isOnRamp && !isResetting;
 }
 
 // ---- pushed
+
+// Or rather, it would be if it stood upright: tilted it is shorter, and would fall back on the edge of a ramp, again and again.
+bool TrolleyCollision::IsOnRamp() const {
+	const Ref<BoxCollider> guard = Find<BoxCollider>();
+	const Ref<SceneObject> player = trolley->Parent();
+	const Vec3 middle = player->Position() + player->Rotation() * (initialPose.position + guard->centre);
+	return std::ranges::any_of(FindCollidersInBox(middle, guard->size, player->Rotation(), LayerBit(areaLayer)),
+		[](const Ref<Collider>& area) { return area->Object()->tag == rampTag; });
+}
+
+void TrolleyCollision::FeelRamp() {
+	const bool isThere = IsPushed() && IsOnRamp();
+	if (std::exchange(isOnRamp, isThere) == isThere)
+		return;
+	LogInfo(isThere ? "Tilting trolley." : "Resetting trolley.");
+	tiltProgress = scaleProgress = 0;
+	isTilting = isThere;
+	isResetting = !isThere;
+}
 
 void TrolleyCollision::OnEveryFrame() {
 	recheckTime += FrameTime();
@@ -80,6 +77,7 @@ void TrolleyCollision::OnEveryFrame() {
 		std::erase_if(invalidColliders, [](const Ref<Collider>& other) { return !other || !other->Object()->IsActiveInScene(); });
 		recheckTime = 0;
 	}
+	FeelRamp();
 	if (isTilting) {
 		SmoothTilt({initialPose.position.x, tiltedHeight, initialPose.position.z}, Quat::FromAngles({tiltedAngle, 0, 0}));
 		SmoothScale(scaledDown);

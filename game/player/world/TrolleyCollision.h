@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 
 // Guards the pushed trolley: notes what it touches, so that nobody leaves it there, and tilts it on ramps and through narrow doors.
-class TrolleyCollision : public Behaviour, public CollisionListener, public TriggerListener {
+class TrolleyCollision : public Behaviour, public CollisionListener {
 public:
 	Vec3 FIELD(scaledDown){0.6f, 0.6f, 0.6f};
 	float FIELD(tiltDuration) = 0.5f;
@@ -14,19 +14,18 @@ public:
 	void OnEveryFrame() override;
 	void OnCollisionBegin(Ref<Collider> other, Vec3 point, float speed) override;
 	void OnCollisionEnd(Ref<Collider> other) override;
-	void OnTriggerBegin(Ref<Collider> other) override;
-	void OnTriggerEnd(Ref<Collider> other) override;
 
 	bool CanBeLeft() const; // here
 
 private:
 	bool IsPushed() const;
+	bool IsOnRamp() const;
+	void FeelRamp();
 	void SmoothTilt(Vec3 position, Quat rotation);
 	void SmoothScale(Vec3 target);
 
 	Ref<SceneObject> trolley; // the holder that every trolley hangs on while it is pushed
 	Pose initialPose;
-	int ramps = 0; // on which it is
-	bool isTilting = false, isResetting = false;
+	bool isOnRamp = false, isTilting = false, isResetting = false;
 	float tiltProgress = 0, scaleProgress = 0, recheckTime = 0;
 };
