@@ -89,12 +89,19 @@ static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
 	return !rest.empty() && isClear(ahead, ahead + aside) && isClear(ahead + aside, feet + aside) ? Joined({feet, ahead, ahead + aside}, rest) : way;
 }
 
+// What hangs before a wall is reached from there, and not from the floor above.
+static Vec3 FloorBelow(Vec3 place) {
+	constexpr float high = 3;
+	const RayHit floor = CastRay(place, {0, -1, 0}, high, allLayers, Triggers::Ignore);
+	return floor ? floor.point : place;
+}
+
 // Whoever comes to a rack or a machine, or to what lies in it, wants to stand before it, and not behind.
 static Vec3 PlaceBefore(const SceneObject& target) {
 	constexpr float away = 0.5f;
 	const Ref<NavObstacle> obstacle = target.FindAbove<NavObstacle>();
 	if (!obstacle || !obstacle->IsEnabled() || !obstacle->Find<ItemPickandPlace>())
-		return target.Position();
+		return FloorBelow(target.Position());
 	const Vec3 front{obstacle->centre.x, 0, obstacle->centre.z + obstacle->size.z / 2 + away};
 	Vec3 ground;
 	return FindNavPoint(obstacle->Object()->Position() + obstacle->Object()->Rotation() * front, away, ground) ? ground : target.Position();

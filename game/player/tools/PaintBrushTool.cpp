@@ -8,6 +8,7 @@
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/PaintBox.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
@@ -51,7 +52,10 @@ void PaintBrushTool::OnEnabled() {
 }
 
 // Nobody is sent to paint with empty hands.
-void PaintBrushTool::OnDisabled() { IfThere(pointer)->Deactivate(); }
+void PaintBrushTool::OnDisabled() {
+	if (pointer && pointer->IsActive())
+		PointAt(none);
+}
 
 void PaintBrushTool::PerformAction() {
 	if (std::exchange(isJustDipped, false))
@@ -74,13 +78,15 @@ void PaintBrushTool::OnPainted() {
 	UIController::instance->SetPaintCountContainer(paintCount);
 }
 
+// It hangs before the side to be painted, and the way there leads round the wall.
 void PaintBrushTool::PointAt(Ref<SceneObject> panel) {
-	constexpr float lift = 0.2f;
+	constexpr float lift = 0.2f, before = 0.4f;
 	pointer->Activate(bool(panel));
+	GameTutorialManager::instance->LeadTo(panel ? pointer : none);
 	if (!panel || pointer->Parent() == panel)
 		return;
 	pointer->PutUnder(panel);
-	pointer->SetPosition(panel->Find<Collider>()->WorldBounds().Centre() + Vec3{0, lift, 0});
+	pointer->SetPosition(panel->Find<Collider>()->WorldBounds().Centre() + panel->Rotation().Forward() * before + Vec3{0, lift, 0});
 	pointer->SetRotation({});
 }
 

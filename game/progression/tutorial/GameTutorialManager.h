@@ -141,7 +141,7 @@ public:
 	void SetCutOutImageToTarget(Ref<SceneObject> target);
 	void SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild);
 	void UpdateTargetPointer(Ref<SceneObject> target, bool forceShow);
-	void LeadTo(Ref<SceneObject> place); // as long as he carries what belongs there, and unless a lesson leads him
+	void LeadTo(Ref<SceneObject> place); // as long as he carries what belongs there, and unless a lesson leads him; none: no longer
 	void UpdateHandPointTarget(Ref<SceneObject> target, const std::string& animation, bool cutOut, bool forceShow);
 	Routine NavigationDelay(Ref<SceneObject> target);
 

@@ -159,7 +159,7 @@ void GameTutorialManager::FitPointer() {
 }
 
 void GameTutorialManager::LeadTo(Ref<SceneObject> place) {
-	if (guideTarget)
+	if (place == guideTarget || (guideTarget && !isLedWithThing))
 		return;
 	DrawGuideLine(place);
 	isLedWithThing = true;
