@@ -75,13 +75,15 @@ const Shown* FindTaker(Vec2 pixels) {
 
 namespace {
 
-// A thumb that lands on the joystick or beside it calls it there. Who only taps means what he sees behind it.
+// A thumb that lands on the joystick or beside it calls it there; a mouse has to take it where it is. Who only taps means what he
+// sees behind it.
 Widget* FindJoystick(Vec2 pixels) {
 	const Vec2 screen = ScreenSize();
 	if (pixels.x > screen.x * thumbZone.x || pixels.y < screen.y * (1 - thumbZone.y))
 		return nullptr;
 	for (const Shown& shown : AllShown())
-		if (shown.rect && shown.takesTaps && shown.widget->joystick && shown.widget->joystick->IsEnabled() && shown.widget->joystick->finger < 0)
+		if (shown.rect && shown.takesTaps && shown.widget->joystick && shown.widget->joystick->IsEnabled() && shown.widget->joystick->finger < 0
+			&& (!UsesKeys() || IsIn(shown, pixels)))
 			return shown.widget;
 	return nullptr;
 }

@@ -369,6 +369,25 @@ TEST_F(WidgetTest, AWindowsOnlyFieldIsReadyForWhoeverSitsAtAKeyboard) {
 	EXPECT_FALSE(IsWriting());
 }
 
+TEST_F(WidgetTest, AMouseOnTheViewLooksAndDoesntCallTheJoystick) {
+	const Ref<Touchpad> pad = Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
+	const Ref<Joystick> joystick = Add(top, {50, 50}, {150, 150})->Object()->Add<Joystick>();
+	SDL_Event mouse{};
+	mouse.type = SDL_MOUSEMOTION;
+	HandleInput(mouse);
+	RunFrames(1);
+	for (const Vec2 place : {Vec2{300, 250}, Vec2{125, 125}}) {
+		PressFinger(0, onScreen(place));
+		RunFrames(1);
+		MoveFinger(0, onScreen(place) + Vec2{30, 0});
+		RunFrames(1);
+		EXPECT_EQ(pad->Movement().x > 0, place.x == 300);
+		EXPECT_EQ(joystick->Direction().x > 0, place.x == 125);
+		LiftFinger(0);
+		RunFrames(1);
+	}
+}
+
 TEST_F(WidgetTest, JoystickAndTouchpadShareTheScreen) {
 	const Ref<Touchpad> pad = Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
 	const Ref<Rect> stick = Add(top, {50, 50}, {150, 150});

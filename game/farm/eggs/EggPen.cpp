@@ -5,6 +5,7 @@
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/EggLessons.h"
 #include "game/farm/hub/FarmManager.h"
+#include "game/logistics/trucks/DeliveryTruckManager.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
@@ -30,7 +31,8 @@ void EggPen::RemoveEggFromPen(int id) {
 
 Ref<ItemDatabase> EggPen::MissingCrates() const {
 	const ItemKey crates{CategoryName::Packaging, animalsPage}; // the store has them in the same order
-	if (penEggIds.empty() || !EggLessons::AreOver() || ItemsSavingManager::instance->FindUnplaced(crates))
+	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
+	if (penEggIds.empty() || !EggLessons::AreOver() || ItemsSavingManager::instance->FindUnplaced(crates) || (trucks && trucks->HasLessonItem(crates)))
 		return none;
 	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::EggCrate))
 		if (const Ref<EggCrate> crate = object->Find<EggCrate>(); crate->IsAnyEggSlotAvailable() && crate->IsValidCrateTypeForWorker(allowedAnimals[0]))
