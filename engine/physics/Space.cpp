@@ -339,6 +339,12 @@ void Space::Remove(RigidBody& behaviour) {
 	delete body;
 }
 
+// Where a thing that code moved was a step ago, on its way of a whole frame: it hits others as fast as it goes, and no faster.
+static btTransform StepBefore(const btTransform& then, const btTransform& now) {
+	const float share = std::min(1.f, fixedStepTime / std::max(RealFrameTime() * TimeScale(), SIMD_EPSILON));
+	return btTransform(now.getRotation().slerp(then.getRotation(), share), now.getOrigin().lerp(then.getOrigin(), share));
+}
+
 void Space::Follow(Body& body) {
 	btRigidBody& rigid = *body.rigid;
 	const RigidBody& behaviour = *body.behaviour;
@@ -371,14 +377,14 @@ void Space::Follow(Body& body) {
 	}
 	const btTransform place = PlaceOf(pose);
 	const bool isSwept = body.fields.isKinematic && !isNew && place.getOrigin().distance(body.now.getOrigin()) < jump;
+	const btTransform from = isSwept ? StepBefore(body.now, place) : place;
 	for (const Solid* part : body.parts)
 		WakeAround(*part);
 	body.before = body.now = place;
 	body.isGliding = false;
 	body.wasMoved = true;
 	rigid.setWorldTransform(place * body.centre);
-	if (!isSwept)
-		rigid.setInterpolationWorldTransform(rigid.getWorldTransform());
+	rigid.setInterpolationWorldTransform(from * body.centre);
 	if (rigid.isInWorld() && !body.isStale) // else its shape may be gone already
 		dynamics.updateSingleAabb(&rigid);
 	rigid.activate(true);

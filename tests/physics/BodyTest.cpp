@@ -17,6 +17,27 @@ TEST_F(BodyTest, FallsRestsAndSleeps) {
 	EXPECT_EQ(crate->Object()->Position(), place);
 }
 
+TEST_F(BodyTest, APushedCrateGoesAsFastAsItIsPushedAtAnyFrameRate) {
+	constexpr float speed = 4;
+	for (const float frame : {fixedStepTime, 0.03f, 0.1f}) {
+		const Ref<SceneObject> floor = MakeFloor();
+		const Ref<RigidBody> crate = MakeCrate({0, 0.25f, 1});
+		const Ref<SceneObject> cart = MakeBox("Cart", {0, 0.5f, 0}, Vec3::All(0.8f));
+		cart->Add<RigidBody>()->isKinematic = true;
+		RunSteps(1);
+		float fastest = 0;
+		for (float way = 0; way < 2; way += speed * frame) {
+			cart->SetPosition({0, 0.5f, way});
+			RunFrames(1, frame);
+			fastest = std::max(fastest, crate->Velocity().z);
+		}
+		EXPECT_GT(fastest, speed * 0.5f) << frame;
+		EXPECT_LT(fastest, speed * 1.5f) << frame;
+		for (const Ref<SceneObject>& thing : {floor, crate->Object(), cart})
+			Destroy(thing);
+	}
+}
+
 TEST_F(BodyTest, IsThrownFromTheHand) {
 	MakeFloor();
 	const Ref<SceneObject> hand = NewObject("Hand");
