@@ -62,7 +62,7 @@ void GoodsRack::OnInteract() {
 }
 
 void GoodsRack::OnPickItem() {
-	if (!May(Permission::MoveRacks))
+	if (!May(Permission::Rearrange))
 		Say(followTutorial);
 	else if (CanPickItem())
 		TakeUp();

@@ -6,10 +6,12 @@
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/tanks/AnimalTank.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/PlacingLessons.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
+#include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -71,6 +73,7 @@ void TankBottle::OnNewSpawnItem() {
 
 void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {
 	rackItemSaveData = record;
+	itemsSavingProps = NewItemRecord(*GameManager::instance->GetItem(mainCat, SubCatId, itemId), false); // for lessons
 	SetDefaultValues();
 	BecomeLoose();
 	ItemsSavingManager::instance->PutBack(Object(), record->position);

@@ -6,8 +6,7 @@ class AnimalTank;
 class ClipPlayer;
 struct ItemKey;
 
-// What the feed bottle and the water bottle have in common: carried to a tank, poured out and gone. One that lies about is
-// saved, but not where.
+// What the feed bottle and the water bottle have in common: carried to a tank, poured out and gone.
 class TankBottle : public PlacableItem, public IRackItem {
 public:
 	int FIELD(maxCapacity) = 100;
