@@ -124,9 +124,10 @@ void Employee::Step() {
 			employeestate = Employeestate::Waiting;
 		break;
 	case Employeestate::Waiting:
-		if (IsDue(managerCommunicationDelayTimer, managerCommunicationDelay))
-			LookForWork();
-		if (!missing.empty())
+		if (!IsDue(managerCommunicationDelayTimer, managerCommunicationDelay))
+			break;
+		LookForWork();
+		if (employeestate == Employeestate::Waiting && !missing.empty())
 			LoseTime();
 		break;
 	case Employeestate::Serving: Serve(); break;
@@ -150,7 +151,7 @@ void Employee::Step() {
 // Its owner pays for it, and hears once why nothing is done.
 void Employee::LoseTime() {
 	constexpr float patience = 5;
-	const float before = std::exchange(secondsLost, secondsLost + FrameTime());
+	const float before = std::exchange(secondsLost, secondsLost + managerCommunicationDelay);
 	if (before < patience && secondsLost >= patience)
 		Say(Format("{0} {1}", employeeName, missing));
 }
