@@ -28,7 +28,6 @@ static constexpr float patience = 3;            // seconds without progress unti
 static constexpr float endOfWay = 1;
 static constexpr float lastSteps = 1.5f;        // metres
 static constexpr float longestStandstill = 8;   // and until it gives up
-static constexpr float soonSeconds = 30;        // before it leaves
 
 static bool IsDue(float& timer, float interval) {
 	timer -= FrameTime();
@@ -247,9 +246,7 @@ static void TellPlayer(const EmployeeSavableData& worker, const char* news, cons
 }
 
 void Employee::RunDutyClock() {
-	const float before = std::exchange(savableData->remDutyTime, savableData->remDutyTime - FrameTime());
-	if (before > soonSeconds && savableData->remDutyTime <= soonSeconds)
-		TellPlayer(*savableData, "{0} leaves in half a minute");
+	savableData->remDutyTime -= FrameTime();
 	if (savableData->remDutyTime > 0) {
 		timerCanvas->Activate();
 		remaningutyTimeText->Show(DutyTime(savableData->remDutyTime));

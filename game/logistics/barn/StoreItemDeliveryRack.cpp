@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/Model.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/logistics/barn/StoreRackShelf.h"
@@ -58,6 +59,20 @@ void StoreItemDeliveryRack::ThrowPickedObjects() {
 
 std::string StoreItemDeliveryRack::CheckForSellItem() const {
 	return isStockerOccupyObject ? "Occupied By Stocker" : DeliveryRack::CheckForSellItem();
+}
+
+// What it holds looks as it will on the shelf, such as crates for ducks' eggs.
+void StoreItemDeliveryRack::UpdateItemSavingData(Shared<ItemSavingProps> record) {
+	DeliveryRack::UpdateItemSavingData(record);
+	const Ref<SceneObject> unit = UnitOf(GameManager::instance->GetItem(record->Key()));
+	const Ref<Model> look = unit ? unit->Find<Model>() : none;
+	if (!look)
+		return;
+	std::vector<Ref<Material>> materials;
+	for (const MaterialName& material : look->materials)
+		materials.push_back(Material::Named(material.name));
+	for (const Ref<SceneObject>& piece : productsContaienr->Children())
+		IfThere(piece->Find<Model>())->SetMaterials(materials);
 }
 
 // ---- emptied

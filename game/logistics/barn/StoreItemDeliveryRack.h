@@ -21,6 +21,7 @@ public:
 	void OnNewSpawnItem() override;
 	void ThrowPickedObjects() override;
 	std::string CheckForSellItem() const override;
+	void UpdateItemSavingData(Shared<ItemSavingProps> record) override;
 
 	void PlaceItemsInRack(Ref<SceneObject> rack, int shelfId) override; // -1: on any that suits
 	bool IsPlacingProducts() override { return isPlacingProducts; }
