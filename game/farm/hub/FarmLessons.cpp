@@ -1,3 +1,4 @@
+#include "engine/core/Class.h"
 #include "engine/core/Text.h"
 #include "game/catalogue/ItemKey.h"
 #include "game/farm/eggs/EggCrate.h"
@@ -20,7 +21,7 @@ static Ref<SceneObject> FindNearest(const FarmManager& farm, FarmContainerType t
 void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	Ref<SceneObject> found;
 	if (FarmContainerType type{}; kind == "SavingPropItem" && ids.size() >= 2 && ReadText(ids[1], type))
-		found = GetFirstItemWithComponent(ids[0], type);
+		found = FindNearest<ItemPickandPlace>(*this, type, [&](const ItemPickandPlace& thing) { return Class::Of(thing).Is(ids[0]); });
 	else if (kind == "WaterItem")
 		found = FindNearest<WaterBottle>(*this, FarmContainerType::Food);
 	else if (kind == "FeedItem")
@@ -34,7 +35,7 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	else if (kind == "FilledMarketRack")
 		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return rack.placedItemsCount > 0; });
 	else if (kind == "Outline")
-		found = GetFirstItemWithComponent("SellMachine", FarmContainerType::SellMachine);
+		found = FindNearest<SellMachine>(*this, FarmContainerType::SellMachine); // he has just filled it
 	if (!found)
 		return;
 	target = found;
