@@ -154,6 +154,13 @@ std::string GunShopManager::ReadyLine() const {
 	return Business::ReadyLine();
 }
 
+// Outside, only what he carries has a line.
+void GunShopManager::UpdateGameProgressBar() {
+	CheckProgress(false);
+	if (!isPlayerInside && !ItemPickandPlace::Held<AssembleGun>())
+		UIController::instance->UpdateGameProgressText(false, "");
+}
+
 std::optional<ComputerPage> GunShopManager::NextPage() const {
 	if (slots.FirstEmpty())
 		return ComputerPage{StoreTab, CategoryName::Furniture, 1};

@@ -36,7 +36,7 @@ public:
 	bool CanOpen() const override;
 	void OpenGunShop(bool open) { Open(open); }
 	void SetGunShopName(std::string newName);
-	void UpdateGameProgressBar() { CheckProgress(false); }
+	void UpdateGameProgressBar();
 	void SpawnPlayerInsideTheGunShop() const;
 	std::optional<ComputerPage> NextPage() const override;
 	void PlaySound(const SoundName& sound) const; // heard by who is inside
