@@ -26,10 +26,9 @@ protected:
 		const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 		for (const AreaTutorials& area : std::vector(lessons->tutorialAreas))
 			lessons->SetSubTaskToComplete(area.areadId, "", true);
-		const Ref<LevelManager> levels = LevelManager::instance;
-		EarnXP(levels->GetRequiredXPForLevel(39));
+		EarnXP(LevelManager::instance->GetRequiredXPForLevel(39));
 		while (PlayerDataManager::instance->playerData->playerLevel < 40)
-			levels->CheckForLevelUp();
+			LevelUpUiManager::instance->HideLevelUpPanel();
 		Earn(1000000);
 		EarnVavod(1000000);
 		for (const Ref<UnlockSign>& sign : Scene()->FindAllBelow<UnlockSign>())
