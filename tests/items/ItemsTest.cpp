@@ -1,3 +1,4 @@
+#include "engine/core/Register.h"
 #include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
@@ -6,6 +7,7 @@
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/player/interaction/EnvInteract.h"
+#include "game/player/interaction/InteractableObjects.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/items/PlacedItem.h"
@@ -191,6 +193,32 @@ TEST_F(ItemsTest, WhoJustMissesAPriceDoesntPayIt) {
 		farm->Run(0.1f);
 	}
 	Destroy(board);
+}
+
+class Offer : public Behaviour, public InteractableObjects {
+public:
+	int taken = 0;
+	void OnHoverItems() override {}
+	void OnInteract() override { taken++; }
+	void TurnOffOutline() override {}
+	bool IsCostly() const override { return true; }
+};
+REGISTER(Offer)
+
+TEST_F(ItemsTest, WhoMeansAWindowThatJustCameBuysNothingBehindIt) {
+	const Ref<SceneObject> sign = NewObject("sign"), window = UIController::instance->inGameRewardPanel;
+	sign->SetPosition({yard + 5, 1, yard - 2});
+	sign->Add<BoxCollider>()->size = {2, 2, 0.1f};
+	const Ref<Offer> offer = sign->Add<Offer>();
+	Look(5, 10);
+	farm->Run(0.1f);
+	window->Activate();
+	PlayerInteraction::instance->OnButton();
+	EXPECT_EQ(offer->taken, 0);
+	window->Deactivate();
+	PlayerInteraction::instance->OnButton();
+	EXPECT_EQ(offer->taken, 1);
+	Destroy(sign);
 }
 
 TEST_F(ItemsTest, WhoTapsAFarThingDoesntMeanTheOneUnderTheCrosshair) {

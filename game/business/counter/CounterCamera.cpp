@@ -62,12 +62,14 @@ void CounterCamera::Leave(Action<> onGone) {
 	Glide(place, eyes->Object()->WorldPose(), Find<Camera>()->fieldOfView, eyes->fieldOfView, &CounterCamera::GiveBack);
 }
 
+// The horizon stays level on the way.
 void CounterCamera::Glide(const Pose& from, const Pose& to, float fromView, float toView, void (CounterCamera::*then)()) {
 	const float seconds = 1 / transitionSpeed;
 	isGliding = true;
 	Object()->SetPosition(from.position);
-	Object()->SetRotation(from.rotation);
-	TurnTo(Object(), to.rotation, seconds).With(Ease::InOutSine);
+	const Vec3 start = from.rotation.ToAngles(), turn = to.rotation.ToAngles() - start;
+	const Vec3 shortest{std::remainder(turn.x, 360.f), std::remainder(turn.y, 360.f), 0};
+	Change(Object(), 0, 1, seconds, {this, [this, start, shortest](float share) { Object()->SetRotation(Quat::FromAngles(start + shortest * share)); }}).With(Ease::InOutSine);
 	Change(Object(), fromView, toView, seconds, {this, [this](float view) { Find<Camera>()->fieldOfView = view; }}).With(Ease::InOutSine);
 	MoveTo(Object(), to.position, seconds).With(Ease::InOutSine).Then({this, then});
 }

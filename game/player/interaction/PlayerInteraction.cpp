@@ -17,6 +17,7 @@
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
+#include "game/ui/effects/OpenWindow.h"
 
 #include <algorithm>
 #include <limits>
@@ -156,6 +157,8 @@ void PlayerInteraction::OnInteract() {
 	wasMarked = false; // the mark has done its work
 	if (!currentInteractingObj)
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun's
+	else if (OpenWindow::HasJustCome() && currentInteractingObj->IsCostly())
+		return; // he means the window
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding())
