@@ -151,6 +151,8 @@ TEST_F(ShopTest, PlayerTypesTheBillWhileCustomersBringTwiceTheXP) {
 	GameController::instance->isXPBoosted = false;
 
 	screen->OnLeaveCounter();
+	farm->Run(0.5f);
+	EXPECT_NEAR((CounterCamera::ofPlayer->Object()->Rotation() * Vec3{1, 0, 0}).y, 0, 0.001f); // the view stays level on its way back
 	EXPECT_TRUE(farm->RunUntil([] { return !CounterCamera::ofPlayer; }));
 	screen->OnCardBtnPressed("1"); // to nobody
 	EXPECT_EQ(TheTill()->cardPaymentAmount, "0");
