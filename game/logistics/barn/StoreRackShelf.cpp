@@ -8,6 +8,7 @@
 #include "game/logistics/barn/IRackItem.h"
 #include "game/logistics/barn/RackKeeper.h"
 #include "game/logistics/barn/StoreRack.h"
+#include "game/logistics/boxes/Box.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -41,6 +42,8 @@ void StoreRackShelf::OnHoverItems() {
 }
 
 std::string StoreRackShelf::WhyNot(Ref<SceneObject> unit) const {
+	if (unit->Find<Box>())
+		return "Open The Box First";
 	const Ref<ItemPickandPlace> item = unit->Find<ItemPickandPlace>();
 	if (!item || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(item->mainCat, item->SubCatId))
 		return "Can Not Place Item In This Rack";
