@@ -145,7 +145,7 @@ void LetGo(Widget& widget) {
 	widget.isHeld = false;
 }
 
-// A tap that only just misses a button, on the view or on the button's own panel, is meant for it.
+// A tap that only just misses a button, on the view or on the button's own panel, is meant for it. A mouse is more exact than a thumb.
 Vec2 FindMeant(Vec2 pixels) {
 	const Shown* hit = FindTaker(pixels);
 	if (!hit || (!hit->widget->touchpad && (hit->widget->IsControl() || hit->widget->listens)))
@@ -160,7 +160,7 @@ Vec2 FindMeant(Vec2 pixels) {
 		const float distance = (button.toPixels * button.Area().Nearest(button.toPixels.Back(pixels)) - pixels).Length();
 		const Vec2 size = button.Area().Size();
 		const bool isMeant = distance < tapMargin * PixelsPerUnit()
-			|| (std::max(size.x, size.y) < smallButton && (middle - pixels).Length() < smallReach * PixelsPerUnit());
+			|| (!UsesKeys() && std::max(size.x, size.y) < smallButton && (middle - pixels).Length() < smallReach * PixelsPerUnit());
 		if (const Shown* taker = isMeant && distance < nearest ? FindTaker(middle) : nullptr; taker && taker->widget == &button) {
 			nearest = distance;
 			meant = middle;
