@@ -67,8 +67,8 @@ void LevelUpUiManager::ShowNoThankx() {
 
 void LevelUpUiManager::HideLevelUpPanel() {
 	GameManager::instance->ClosePanelWithAnimation(levelUpPanel);
+	UIController::instance->UpdateGameLevelAndXPBar();
 	noThankxButton->Deactivate();
-	LevelManager::instance->CheckForLevelUp(); // a large gain brings several, one after the other
 }
 
 // ---- once more for an ad

@@ -10,7 +10,7 @@ enum class Permission {
 	RefuseDebts, // the store may: until then an order can cost more than there is
 	UseTools,
 	CloseTools,  // by a tap beside their panel
-	Rearrange,   // take up again what stands where he was told to put it
+	MoveRacks,
 	TakePacks,
 	UnpackFreely, // not in the order of the lessons
 	Sell,        // what stands on his ground

@@ -4,6 +4,8 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Model.h"
 #include "game/business/UnlockSign.h"
+#include "game/farm/hub/FarmRecords.h"
+#include "game/logistics/barn/IRackItem.h"
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/player/interaction/EnvInteract.h"
@@ -399,6 +401,18 @@ TEST_F(ItemsTest, LessonsLeadToWhatIsUnpackedBeforePackedOnes) {
 	BoxManager::instance->OnRemoveBox(box);
 	Destroy(box);
 	SellFromHand(tank);
+}
+
+TEST_F(ItemsTest, LessonsFindOpenedWaterAfterARestart) {
+	const Ref<ItemDatabase> water = GameManager::instance->GetItem(CategoryName::Food, 1, 0);
+	const Ref<SceneObject> bottle = Spawn(water->itemPrefab);
+	bottle->Activate();
+	bottle->Find<ItemPickandPlace>()->BecomeItem(*water);
+	bottle->Find<IRackItem>()->OnSpawnSavedItem(New<RackItemSaveData>());
+	Ref<SceneObject> target;
+	ItemsSavingManager::instance->FindLessonItem("Item", {"Food", "1", "0"}, target);
+	EXPECT_EQ(target, bottle);
+	Destroy(bottle);
 }
 
 // It lies on the bed, and not on the guard that was in front of whoever pushed.

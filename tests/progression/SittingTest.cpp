@@ -26,9 +26,10 @@ protected:
 		const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 		for (const AreaTutorials& area : std::vector(lessons->tutorialAreas))
 			lessons->SetSubTaskToComplete(area.areadId, "", true);
-		EarnXP(LevelManager::instance->GetRequiredXPForLevel(39));
+		const Ref<LevelManager> levels = LevelManager::instance;
+		EarnXP(levels->GetRequiredXPForLevel(39));
 		while (PlayerDataManager::instance->playerData->playerLevel < 40)
-			LevelUpUiManager::instance->HideLevelUpPanel();
+			levels->CheckForLevelUp();
 		Earn(1000000);
 		EarnVavod(1000000);
 		for (const Ref<UnlockSign>& sign : Scene()->FindAllBelow<UnlockSign>())

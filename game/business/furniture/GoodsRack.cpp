@@ -62,7 +62,7 @@ void GoodsRack::OnInteract() {
 }
 
 void GoodsRack::OnPickItem() {
-	if (!May(Permission::Rearrange))
+	if (!May(Permission::MoveRacks))
 		Say(followTutorial);
 	else if (CanPickItem())
 		TakeUp();

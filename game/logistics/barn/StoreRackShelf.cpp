@@ -42,10 +42,8 @@ void StoreRackShelf::OnHoverItems() {
 }
 
 std::string StoreRackShelf::WhyNot(Ref<SceneObject> unit) const {
-	if (unit->Find<Box>())
-		return "Open The Box First";
 	const Ref<ItemPickandPlace> item = unit->Find<ItemPickandPlace>();
-	if (!item || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(item->mainCat, item->SubCatId))
+	if (!item || unit->Find<Box>() || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(item->mainCat, item->SubCatId))
 		return "Can Not Place Item In This Rack";
 	if (!Suits({item->mainCat, item->SubCatId, item->itemId}))
 		return shelfItemName.empty() ? "Can Not Place Item In This Shelf!" : Format("Can Only Place {0} In This Shelf!", shelfItemName);

@@ -8,7 +8,7 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/PlacedItem.h"
 #include "game/player/items/TriggerArea.h"
-#include "game/shell/Permissions.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/Hud.h"
 
@@ -33,14 +33,6 @@ void PlacableBedSheet::Spread(bool isSpread) {
 	placedBedSheet->Activate(isSpread && !isSmall);
 	placedOnSmallBed->Activate(isSpread && isSmall);
 	Find<Model>()->Enable(!isSpread);
-}
-
-// The first guest is awaited as soon as his bed is made.
-void PlacableBedSheet::OnInteract() {
-	if (place && !May(Permission::Rearrange))
-		Say(followTutorial);
-	else
-		PlacableItem::OnInteract();
 }
 
 // Who looks at the floor beside a bed, or at the wall behind it, means the bed.

@@ -11,7 +11,6 @@ public:
 
 	static bool LiesOn(Ref<ObjectPlacingPoint> bed);
 
-	void OnInteract() override;
 	std::vector<PlacementRayHitData> FindPlace() const override;
 	void RepositionObject(const std::vector<PlacementRayHitData>& hits) override;
 	void OnPlaceItemDynamically() override;
