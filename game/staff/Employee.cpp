@@ -6,6 +6,7 @@
 #include "engine/render/Animator.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/staff/DutyTime.h"
 #include "game/staff/EmployeeManager.h"
@@ -147,12 +148,13 @@ void Employee::Step() {
 	}
 }
 
-// Its owner pays for it, and hears once why nothing is done.
+// Its owner pays for it, and hears why nothing is done: soon, and again for each day that is lost.
 void Employee::LoseTime() {
-	constexpr float patience = 5;
-	const float before = std::exchange(secondsLost, secondsLost + managerCommunicationDelay);
-	if (before < patience && secondsLost >= patience)
-		Say(Format("{0} {1}", employeeName, missing));
+	secondsToComplaint -= managerCommunicationDelay;
+	if (secondsToComplaint > 0)
+		return;
+	secondsToComplaint = GameController::instance->SecondsOf(1);
+	Say(Format("{0} {1}", employeeName, missing));
 }
 
 void Employee::GoToWork() {

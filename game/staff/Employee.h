@@ -122,5 +122,5 @@ private:
 	Vec3 goal;
 	bool isWalking = false;
 	Tween settling;
-	float nearest = 0, secondsWithoutProgress = 0, secondsLost = 0;
+	float nearest = 0, secondsWithoutProgress = 0, secondsToComplaint = 5;
 };
