@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "game/business/UnlockSign.h"
 #include "game/farm/hub/FarmRecords.h"
@@ -202,7 +203,7 @@ public:
 	int taken = 0;
 	void OnHoverItems() override {}
 	void OnInteract() override { taken++; }
-	void TurnOffOutline() override {}
+	void TurnOffOutline() override { Highlight(Object(), false); }
 	bool IsCostly() const override { return true; }
 };
 REGISTER(Offer)
@@ -220,6 +221,29 @@ TEST_F(ItemsTest, WhoMeansAWindowThatJustCameBuysNothingBehindIt) {
 	window->Deactivate();
 	PlayerInteraction::instance->OnButton();
 	EXPECT_EQ(offer->taken, 1);
+	Destroy(sign);
+}
+
+// Whoever looks at it changes nothing about that, and it ends with the lesson, also under his eyes.
+TEST_F(ItemsTest, WhatALessonMarksStaysMarkedAsLongAsItLasts) {
+	const Ref<SceneObject> sign = NewObject("sign");
+	sign->SetPosition({yard + 5, 1, yard - 2});
+	sign->Add<BoxCollider>()->size = {2, 2, 0.1f};
+	sign->Add<Offer>();
+	const auto lookAway = [] {
+		Look(5, 10);
+		farm->Run(0.1f);
+		Look(5, -60);
+		farm->Run(0.1f);
+	};
+	Highlight(sign, true);
+	lookAway();
+	EXPECT_TRUE(IsHighlighted(*sign));
+	Look(5, 10);
+	farm->Run(0.1f);
+	Highlight(sign, false);
+	lookAway();
+	EXPECT_FALSE(IsHighlighted(*sign));
 	Destroy(sign);
 }
 

@@ -199,6 +199,7 @@ Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 		GameManager::instance->CallFireBase("EggsSold", "Earnings", earnings);
 	}
 	EarnXP(EggLessons::OnEggsSold() ? lessonXP : saleXP);
+	Highlight(sellMachineInteractBtn->Object(), false); // the lesson's mark has done its work, whichever button was pressed
 
 	Await(SwallowCrates(earnings));
 	if (earnings > 0) {

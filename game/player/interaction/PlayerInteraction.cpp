@@ -93,10 +93,11 @@ void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 	const Ref<InteractableObjects> target = object->FindAbove<InteractableObjects>();
 	if (currentInteractingObj != target) {
 		LookAtNothing(); // not every thing has something to say
-		wasMarked = IsHighlighted(*target.As<Behaviour>()->Object());
+		wasMarked = true;
 	}
 	currentInteractingObj = target;
 	interactingObj = target.As<Behaviour>()->Object();
+	wasMarked = wasMarked && IsHighlighted(*interactingObj); // until its lesson goes on
 	aimedAt = object;
 	const bool wasTapOffered = std::exchange(isTapOffered, false);
 	isPlaceOffered = false;
@@ -106,7 +107,7 @@ void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 	if (!wasTapOffered || isTapOffered)
 		return;
 	OfferNothing(); // a worker has taken it before his eyes, or it is full: what it said goes, unless it says something else
-	Highlight(interactingObj, false);
+	Highlight(interactingObj, wasMarked);
 	target->OnHoverItems();
 }
 
