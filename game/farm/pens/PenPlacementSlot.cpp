@@ -1,6 +1,7 @@
 #include "game/farm/pens/PenPlacementSlot.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Model.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/player/items/ItemPickandPlace.h"
 

@@ -2,6 +2,7 @@
 #include "engine/core/Behaviour.h"
 
 class AnimalPen;
+class Model;
 
 enum class PenSlotType { Coop, Feed, Water };
 
@@ -11,6 +12,7 @@ public:
 	PenSlotType FIELD(slotType) = PenSlotType::Coop;
 	Ref<SceneObject> FIELD(slotPosition);
 	Ref<SceneObject> FIELD(highlightIndicator); // shown while furniture for it is carried
+	Ref<Model> FIELD(ghost);                    // of that furniture
 
 	int slotId = 0; // its place in the pen's list
 	Ref<AnimalPen> owningPen;

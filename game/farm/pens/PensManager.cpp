@@ -1,6 +1,7 @@
 #include "game/farm/pens/PensManager.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Model.h"
 #include "game/business/grounds/BusinessDirt.h"
 #include "game/farm/eggs/EggPen.h"
 #include "game/farm/milk/MilkPen.h"
@@ -95,6 +96,8 @@ Ref<PenPlacementSlot> PensManager::FindFreeSlot(const PenFurniture& furniture, V
 }
 
 void PensManager::HighlightSlotsFor(const PenFurniture& furniture) {
+	for (const Ref<PenPlacementSlot>& slot : FreeSlotsFor(furniture))
+		slot->ghost->model = furniture.Find<Model>()->model;
 	for (const Ref<PenZone>& zone : allPens)
 		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>(); pen && furniture.Suits(*pen))
 			pen->HighlightAvailableSlots(furniture.GetSlotType());

@@ -17,9 +17,10 @@ void FuelPanel::OnEveryFrame() {
 	const Ref<FuelTankCapacityLevel> next = station->GetNextFuelCapacityLevel();
 	tank->Show(station->fuelTankCapacityLevel.at(std::size_t(books.currentTankCapacityLevel))->fuelTankImg);
 	ShowPlain(reserveText, Format("{0} / {1}", int(books.reserveGas), books.maxReserve));
-	const float amount = station->FillingAmount();
-	ShowLocalized(fillText, amount < station->FreeRoom() ? Format("Order {0} Units", amount) : "Fill the tank");
-	if (station->IsAlreadyFuelOrdered())
+	const bool isOnItsWay = station->IsAlreadyFuelOrdered();
+	const float amount = isOnItsWay ? books.inDeliveryFuel : station->FillingAmount();
+	ShowLocalized(fillText, amount < station->FreeRoom() + books.inDeliveryFuel ? Format("Order {0} Units", amount) : "Fill the tank");
+	if (isOnItsWay)
 		ShowLocalized(fillPriceText, "On its way");
 	else
 		ShowPlain(fillPriceText, Format("${0}", station->PriceOf(amount)));
