@@ -128,6 +128,22 @@ TEST_F(ItemsTest, HasRoomAtAWallAlsoWhenItStandsAslant) {
 	SellFromHand(tank);
 }
 
+TEST_F(ItemsTest, StandsAlongAWallThatIsAskewItself) {
+	constexpr float askew = 35;
+	const Ref<SceneObject> wall = NewObject("Wall");
+	wall->tag = "Wood";
+	wall->SetPosition({yard - 24, 2, yard - 4});
+	wall->SetRotation(Quat::FromAngles({0, askew, 0}));
+	wall->Add<BoxCollider>()->size = {8, 4, 0.2f};
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	Look(-24, 5);
+	farm->Run(1);
+	EXPECT_TRUE(tank->CanPlaceObject());
+	EXPECT_NEAR(tank->Object()->Rotation().ToAngles().y, askew, 0.1f);
+	Destroy(wall);
+	SellFromHand(tank);
+}
+
 TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
 	const Ref<SceneObject> doorway = NewObject("Doorway");
 	doorway->tag = "Doorway";

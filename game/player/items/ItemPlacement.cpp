@@ -103,12 +103,12 @@ static RayHit FindWallBeside(Vec3 place, Vec3 way, float reach) {
 static Vec3 KeepOffWalls(Vec3 place, Ref<Model> thing, Quat rotation) {
 	if (!thing)
 		return place;
-	for (float turn = 0; turn < 360; turn += turnStep) {
-		const Vec3 way = rotation * Quat::FromAngles({0, turn, 0}).Forward();
-		const float needed = RoomNeeded(thing, rotation, way);
-		if (const RayHit wall = FindWallBeside(place, way, needed))
-			place += way * (wall.distance - needed);
-	}
+	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f;
+	for (float turn = 0; turn < 360; turn += turnStep)
+		if (const RayHit wall = FindWallBeside(place, rotation * Quat::FromAngles({0, turn, 0}).Forward(), half.x + half.z)) {
+			const Vec3 away = Vec3{wall.normal.x, 0, wall.normal.z}.Normalized();
+			place += away * std::max(0.f, RoomNeeded(thing, rotation, away) - Dot(place - wall.point, away));
+		}
 	return place;
 }
 
@@ -136,11 +136,11 @@ std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 			if (!WouldSurroundPlayer(place, Find<Model>(), rotation))
 				hits.push_back({place, foot.collider});
 		}
-	} else if (hits.empty()) {
-		if (const RayHit ground = FindGroundAhead(NearestInView()))
+	} else {
+		if (const RayHit ground = hits.empty() ? FindGroundAhead(NearestInView()) : RayHit())
 			hits.push_back({ground.point, ground.collider});
-	} else if (Contains(placableTags, hits[0].hitCollider->Object()->tag)) {
-		hits[0].hitPoint = KeepOffWalls(hits[0].hitPoint, Find<Model>(), smoothTargetRotation);
+		if (!hits.empty() && Contains(placableTags, hits[0].hitCollider->Object()->tag))
+			hits[0].hitPoint = KeepOffWalls(hits[0].hitPoint, Find<Model>(), smoothTargetRotation);
 	}
 	return hits;
 }
@@ -223,7 +223,7 @@ void ItemPickandPlace::FacePlayer(Ref<SceneObject> floor) {
 		return;
 	const RayHit wall = FindWall();
 	const float toPlayer = wall ? Quat::Facing(wall.normal).ToAngles().y : PlayerInteraction::instance->Object()->Rotation().ToAngles().y + 180;
-	const float alongWalls = floor->Rotation().ToAngles().y, step = floor->tag == "trolly" ? 180 : turnStep; // there it saves room
+	const float alongWalls = wall ? toPlayer : floor->Rotation().ToAngles().y, step = floor->tag == "trolly" ? 180 : turnStep; // there it saves room
 	if (std::abs(std::remainder(toPlayer - currentRotation, 360.f)) < step * 0.7f && std::abs(std::remainder(alongWalls - currentRotation, step)) < 1)
 		return;
 	currentRotation = alongWalls + std::round((toPlayer - alongWalls) / step) * step;
