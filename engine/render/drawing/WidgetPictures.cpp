@@ -86,7 +86,7 @@ static Sight LookAt(const DrawnModel& model, const std::string& sprite) {
 	for (const ModelVertex& vertex : model.loaded.Mesh().vertices)
 		if (const vec3 point(joints[vertex.joint] * vec4(vertex.position, 1)); !isPerson || point.y > model.half.y * 1.2f)
 			seen.Add(glm::mat3(turn) * point);
-	const float half = std::max(seen.Size().x, seen.Size().y) * (isPerson ? 0.47f : 0.54f);
+	const float half = std::max(seen.Size().x * 0.54f, seen.Size().y * (isPerson ? 0.47f : 0.54f));
 	vec3 middle = (seen.low + seen.high) * 0.5f;
 	if (isPerson)
 		middle.y = seen.high.y - half * 0.95f; // hats stay whole, shoulders are cut
