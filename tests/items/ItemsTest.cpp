@@ -336,6 +336,20 @@ TEST_F(ItemsTest, ABoxPushedOverAnEdgeSlidesOff) {
 	Destroy(pallet);
 }
 
+TEST_F(ItemsTest, ABoxDoesntHangOnAPostBesideItsMiddle) {
+	const Ref<SceneObject> post = NewObject("Post");
+	post->SetPosition({yard + 12.15f, 0.2f, yard});
+	post->Add<BoxCollider>()->size = {0.1f, 0.4f, 0.1f};
+	const Ref<ItemDatabase> item = GameManager::instance->GetItem(CategoryName::Furniture, 0, 0);
+	const Ref<SceneObject> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), none)->Object();
+	box->SetPosition({yard + 12, 0.42f, yard});
+	farm->Run(3);
+	EXPECT_NEAR(box->Position().y, 0, 0.03f);
+	BoxManager::instance->OnRemoveBox(box);
+	Destroy(box);
+	Destroy(post);
+}
+
 TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	const Ref<ItemPickandPlace> placed = UnpackTank();
 	Look(-4, 30);

@@ -294,34 +294,9 @@ void Box::ResetObject() {
 
 void Box::OnEveryFrame() {
 	ItemPickandPlace::OnEveryFrame();
-	const Ref<RigidBody> body = Find<RigidBody>();
-	if (!body || body->isKinematic || isObjectInteracting)
-		return;
-	if (!body->IsAsleep())
-		SlideOffEdge(body);
-	else if (LastArea(AreaType::Trolley)) // onto which it was thrown
+	SlideOffEdge();
+	if (IsLoose() && Find<RigidBody>()->IsAsleep() && LastArea(AreaType::Trolley)) // onto which it was thrown
 		JoinTrolley();
-}
-
-// It never tips over: with nothing below its middle it would hang in the air.
-void Box::SlideOffEdge(Ref<RigidBody> body) {
-	constexpr float pace = 1, gap = 0.1f;
-	const auto isHeldAt = [&](Vec3 place) { return bool(CastRay(place + Vec3{0, gap, 0}, {0, -1, 0}, 2 * gap, allLayers & ~LayerBit(areaLayer), Triggers::Ignore)); };
-	if (isHeldAt(Object()->Position()))
-		return;
-	const Ref<Model> model = Find<Model>();
-	const Vec3 half = (model->BoundsHigh() - model->BoundsLow()) * 0.48f;
-	Vec3 free;
-	bool isHeld = false;
-	for (const Vec3 corner : {Vec3{half.x, 0, half.z}, {half.x, 0, -half.z}, {-half.x, 0, half.z}, {-half.x, 0, -half.z}}) {
-		const Vec3 way = Object()->Rotation() * corner;
-		if (isHeldAt(Object()->Position() + way))
-			isHeld = true;
-		else
-			free += way;
-	}
-	if (isHeld && free.Length() > gap) // not between two pallets, on which it rests
-		body->SetVelocity(free.Normalized() * pace + Vec3{0, body->Velocity().y, 0});
 }
 
 // ---- taken by a restocker

@@ -58,6 +58,5 @@ private:
 	void TakeFromStorageRack();
 	void JoinTrolley();
 	void StayInHands();
-	void SlideOffEdge(Ref<RigidBody> body);
 	Ref<ItemPickandPlace> TakeOutItem();
 };

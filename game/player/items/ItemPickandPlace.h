@@ -153,6 +153,8 @@ protected:
 	void EnableChildBoxes(bool enable);
 	void BecomePreview(); // touches without being solid
 	void BecomeLoose();   // solid, and it falls
+	bool IsLoose() const;
+	void SlideOffEdge();  // for what never tips over: with nothing below its middle it would hang in the air
 	void TakeHandPose();  // at once, without gliding there
 	Ref<ItemPlace> PlaceHere() const;
 	virtual void JoinPlace(); // the room or the shop in which it stands hears of it
