@@ -30,7 +30,8 @@ void AnimalBase::OnEveryFrame() {
 	if (objectDestroyed)
 		return;
 	ItemPickandPlace::OnEveryFrame();
-	SlideOffEdge();
+	if (!canMove)
+		SlideOffEdge();
 	if (canMove && animalAI && animalAI->IsEnabled())
 		animalAI->UpdateAI();
 	if (!canMove) // it may just have taken its seat

@@ -5,7 +5,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Effects.h"
-#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/BoxManager.h"

@@ -210,9 +210,9 @@ bool ItemPickandPlace::IsLoose() const {
 // Away from what holds it, but not from between two pallets, on which it rests.
 void ItemPickandPlace::SlideOffEdge() {
 	constexpr float pace = 1, gap = 0.1f;
-	const Vec3 middle = Object()->Position();
-	const auto isHeldAt = [&](Vec3 aside) { return bool(CastRay(middle + aside + Vec3{0, gap, 0}, {0, -1, 0}, 2 * gap, allLayers & ~LayerBit(areaLayer), Triggers::Ignore)); };
-	if (!IsLoose() || Find<RigidBody>()->IsAsleep() || isHeldAt({}))
+	const Ref<RigidBody> body = Find<RigidBody>();
+	const auto isHeldAt = [&](Vec3 aside) { return bool(CastRay(Object()->Position() + aside + Vec3{0, gap, 0}, {0, -1, 0}, 2 * gap, allLayers & ~LayerBit(areaLayer), Triggers::Ignore)); };
+	if (!IsLoose() || body->IsAsleep() || isHeldAt({}))
 		return;
 	const Ref<Model> model = Find<Model>();
 	const Vec3 half = (model->BoundsHigh() - model->BoundsLow()) * 0.48f;
@@ -221,7 +221,7 @@ void ItemPickandPlace::SlideOffEdge() {
 		for (const float z : {-1.f, -0.5f, 0.f, 0.5f, 1.f})
 			if (const Vec3 aside = Object()->Rotation() * Vec3{half.x * x, 0, half.z * z}; isHeldAt(aside))
 				away = away - aside;
-	if (const Ref<RigidBody> body = Find<RigidBody>(); away.Length() > gap)
+	if (away.Length() > gap)
 		body->SetVelocity(away.Normalized() * pace + Vec3{0, body->Velocity().y, 0});
 }
 
