@@ -18,6 +18,7 @@
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SceneMarks.h"
+#include "game/ui/Hud.h"
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
@@ -306,6 +307,13 @@ TEST_F(ItemsTest, ASlowPressSetsDownButNotTheOneThatTookUp) {
 	press(0.4f);
 	EXPECT_FALSE(IsHeld(tank));
 	tank->OnSellItem();
+}
+
+TEST_F(ItemsTest, TheButtonSetsDownWhateverWasOfferedMeanwhile) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	OfferNoAction(); // such as when an offer's panel closes
+	EXPECT_TRUE(UIController::instance->pickButton->IsActive());
+	SellFromHand(tank);
 }
 
 TEST_F(ItemsTest, TurnsInSteps) {

@@ -11,12 +11,13 @@
 // Whatever is looked at meanwhile: during free placement the button sets down.
 void UIController::OnChangeInteraction(InteractType type, bool enable) {
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
-	pickButton->Activate(enable);
+	const bool setsDown = item && item->isObjectInteracting;
+	pickButton->Activate(enable || setsDown);
 	if (const Ref<PlayerInteraction> look = PlayerInteraction::instance) {
 		look->isTapOffered = enable;
 		look->isPlaceOffered = enable && type == InteractType::Place;
 	}
-	ChangeInteractBtnImg(item && item->isObjectInteracting ? InteractType::Place : type);
+	ChangeInteractBtnImg(setsDown ? InteractType::Place : type);
 }
 
 // During free placement a tap sets the item down. Where that can't be, or in other times, it is meant for what is looked at.
