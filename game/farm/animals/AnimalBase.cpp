@@ -30,9 +30,11 @@ void AnimalBase::OnEveryFrame() {
 	if (objectDestroyed)
 		return;
 	ItemPickandPlace::OnEveryFrame();
-	if (!canMove)
+	if (!canMove) {
 		SlideOffEdge();
-	if (canMove && animalAI && animalAI->IsEnabled())
+		return;
+	}
+	if (animalAI && animalAI->IsEnabled())
 		animalAI->UpdateAI();
 	if (!canMove) // it may just have taken its seat
 		return;

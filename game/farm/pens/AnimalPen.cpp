@@ -2,6 +2,7 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
+#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalBase.h"
@@ -327,9 +328,11 @@ std::vector<Ref<PenPlacementSlot>> AnimalPen::GetFreeSlots(PenSlotType type) con
 	return free;
 }
 
-void AnimalPen::HighlightAvailableSlots(PenSlotType type) {
-	for (const Ref<PenPlacementSlot>& slot : GetFreeSlots(type))
+void AnimalPen::HighlightAvailableSlots(PenSlotType type, const ModelName& ghost) {
+	for (const Ref<PenPlacementSlot>& slot : GetFreeSlots(type)) {
+		slot->ghost->model = ghost;
 		slot->ShowHighlight(true);
+	}
 }
 
 void AnimalPen::HideHighlightSlots(PenSlotType type) {

@@ -71,7 +71,7 @@ public:
 	int TotalEggsInPenCoops() const;
 
 	std::vector<Ref<PenPlacementSlot>> GetFreeSlots(PenSlotType type) const; // none as long as the pen isn't bought
-	void HighlightAvailableSlots(PenSlotType type);
+	void HighlightAvailableSlots(PenSlotType type, const ModelName& ghost); // of what he carries
 	void HideHighlightSlots(PenSlotType type);
 
 	static FarmContainerType GetContainerTypeFromSlot(PenSlotType type);

@@ -96,11 +96,9 @@ Ref<PenPlacementSlot> PensManager::FindFreeSlot(const PenFurniture& furniture, V
 }
 
 void PensManager::HighlightSlotsFor(const PenFurniture& furniture) {
-	for (const Ref<PenPlacementSlot>& slot : FreeSlotsFor(furniture))
-		slot->ghost->model = furniture.Find<Model>()->model;
 	for (const Ref<PenZone>& zone : allPens)
 		if (const Ref<AnimalPen> pen = zone.As<AnimalPen>(); pen && furniture.Suits(*pen))
-			pen->HighlightAvailableSlots(furniture.GetSlotType());
+			pen->HighlightAvailableSlots(furniture.GetSlotType(), furniture.Find<Model>()->model);
 }
 
 void PensManager::HideHighlightSlots(PenSlotType type) {

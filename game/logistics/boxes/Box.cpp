@@ -294,7 +294,7 @@ void Box::ResetObject() {
 void Box::OnEveryFrame() {
 	ItemPickandPlace::OnEveryFrame();
 	SlideOffEdge();
-	if (IsLoose() && Find<RigidBody>()->IsAsleep() && LastArea(AreaType::Trolley)) // onto which it was thrown
+	if (const Ref<RigidBody> body = LastArea(AreaType::Trolley) ? LooseBody() : none; body && body->IsAsleep()) // thrown onto it
 		JoinTrolley();
 }
 

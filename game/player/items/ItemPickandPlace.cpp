@@ -202,17 +202,17 @@ void ItemPickandPlace::LeaveHand() {
 	PlaySoundOf(itemThrowSound);
 }
 
-bool ItemPickandPlace::IsLoose() const {
+Ref<RigidBody> ItemPickandPlace::LooseBody() const {
 	const Ref<RigidBody> body = Find<RigidBody>();
-	return body && !body->isKinematic && !isObjectInteracting;
+	return body && !body->isKinematic && !isObjectInteracting ? body : none;
 }
 
 // Away from what holds it, but not from between two pallets, on which it rests.
 void ItemPickandPlace::SlideOffEdge() {
 	constexpr float pace = 1, gap = 0.1f;
-	const Ref<RigidBody> body = Find<RigidBody>();
+	const Ref<RigidBody> body = LooseBody();
 	const auto isHeldAt = [&](Vec3 aside) { return bool(CastRay(Object()->Position() + aside + Vec3{0, gap, 0}, {0, -1, 0}, 2 * gap, allLayers & ~LayerBit(areaLayer), Triggers::Ignore)); };
-	if (!IsLoose() || body->IsAsleep() || isHeldAt({}))
+	if (!body || body->IsAsleep() || isHeldAt({}))
 		return;
 	const Ref<Model> model = Find<Model>();
 	const Vec3 half = (model->BoundsHigh() - model->BoundsLow()) * 0.48f;

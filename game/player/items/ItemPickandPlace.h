@@ -8,6 +8,7 @@
 class ItemDatabase;
 class ItemPlace;
 class Material;
+class RigidBody;
 class TriggerArea;
 enum class AreaType;
 struct ItemSavingProps;
@@ -153,7 +154,7 @@ protected:
 	void EnableChildBoxes(bool enable);
 	void BecomePreview(); // touches without being solid
 	void BecomeLoose();   // solid, and it falls
-	bool IsLoose() const;
+	Ref<RigidBody> LooseBody() const; // none: it is held, or stands fast
 	void SlideOffEdge();  // for what never tips over: with nothing below its middle it would hang in the air
 	void TakeHandPose();  // at once, without gliding there
 	Ref<ItemPlace> PlaceHere() const;
