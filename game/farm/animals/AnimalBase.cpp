@@ -30,10 +30,8 @@ void AnimalBase::OnEveryFrame() {
 	if (objectDestroyed)
 		return;
 	ItemPickandPlace::OnEveryFrame();
-	if (!canMove) {
-		SlideOffEdge();
+	if (!canMove)
 		return;
-	}
 	if (animalAI && animalAI->IsEnabled())
 		animalAI->UpdateAI();
 	if (!canMove) // it may just have taken its seat

@@ -289,12 +289,11 @@ void Box::ResetObject() {
 	isPlayerInteractingBox = isStockerOccupyBox = boxDestroyed = false;
 }
 
-// ---- pushed
+// ---- thrown onto the trolley
 
 void Box::OnEveryFrame() {
 	ItemPickandPlace::OnEveryFrame();
-	SlideOffEdge();
-	if (const Ref<RigidBody> body = LastArea(AreaType::Trolley) ? LooseBody() : none; body && body->IsAsleep()) // thrown onto it
+	if (const Ref<RigidBody> body = LastArea(AreaType::Trolley) ? LooseBody() : none; body && body->IsAsleep())
 		JoinTrolley();
 }
 

@@ -40,6 +40,7 @@ void ItemPickandPlace::OnFirstFrame() {
 void ItemPickandPlace::OnEveryFrame() {
 	StepPlacement();
 	StepMotion();
+	SlideOffEdge();
 }
 
 // ---- the motion into the hand, onto an indicator, out of the hand
@@ -207,12 +208,12 @@ Ref<RigidBody> ItemPickandPlace::LooseBody() const {
 	return body && !body->isKinematic && !isObjectInteracting ? body : none;
 }
 
-// Away from what holds it, but not from between two pallets, on which it rests.
+// What never tips over would hang in the air with nothing below its middle. Away from what holds it, but not from between two pallets, on which it rests.
 void ItemPickandPlace::SlideOffEdge() {
 	constexpr float pace = 1, gap = 0.1f;
 	const Ref<RigidBody> body = LooseBody();
 	const auto isHeldAt = [&](Vec3 aside) { return bool(CastRay(Object()->Position() + aside + Vec3{0, gap, 0}, {0, -1, 0}, 2 * gap, allLayers & ~LayerBit(areaLayer), Triggers::Ignore)); };
-	if (!body || body->IsAsleep() || isHeldAt({}))
+	if (!body || !body->keepsUpright || body->IsAsleep() || isHeldAt({}))
 		return;
 	const Ref<Model> model = Find<Model>();
 	const Vec3 half = (model->BoundsHigh() - model->BoundsLow()) * 0.48f;

@@ -155,7 +155,6 @@ protected:
 	void BecomePreview(); // touches without being solid
 	void BecomeLoose();   // solid, and it falls
 	Ref<RigidBody> LooseBody() const; // none: it is held, or stands fast
-	void SlideOffEdge();  // for what never tips over: with nothing below its middle it would hang in the air
 	void TakeHandPose();  // at once, without gliding there
 	Ref<ItemPlace> PlaceHere() const;
 	virtual void JoinPlace(); // the room or the shop in which it stands hears of it
@@ -179,6 +178,7 @@ private:
 	void StepPlacement();
 	void LeaveHand();
 	void KeepBeforeWalls();
+	void SlideOffEdge();
 	float NearestInView() const; // its distance from the eye
 	Vec3 KeepInView(Vec3 eye, Vec3 target) const;
 	void NoteContact(Ref<Collider> other);
