@@ -14,7 +14,7 @@ static constexpr float fastestFall = 40;
 static constexpr float touch = 0.0005f;       // deeper than this it counts as being inside
 static constexpr float groundSearch = 0.02f;
 static constexpr float viewDelay = 0.07f;     // seconds in which most of a step's height shows
-static constexpr float pushingSpeed = 1.5f;   // of loose things in its way, at least
+static constexpr float pushingSpeed = 1.5f, hardestPush = 3; // of loose things in its way, however fast it rides
 
 struct CharacterMotor::Contact {
 	float depth = 0;
@@ -274,7 +274,7 @@ void CharacterMotor::PushLooseThings() const {
 		const Vec3 outwards = Flat(FromBullet(solid.place.getOrigin()) - now).Normalized();
 		const btVector3 aside = ToBullet((outwards + right * (Dot(outwards, right) < 0 ? -1 : 1)).Normalized());
 		btRigidBody& rigid = *solid.body->rigid;
-		const float missing = std::max(pushingSpeed, Velocity().Length()) - rigid.getLinearVelocity().dot(aside);
+		const float missing = std::clamp(Velocity().Length(), pushingSpeed, hardestPush) - rigid.getLinearVelocity().dot(aside);
 		if (gap.distance < 0 && missing > 0) {
 			rigid.activate(true);
 			rigid.setLinearVelocity(rigid.getLinearVelocity() + aside * missing);
