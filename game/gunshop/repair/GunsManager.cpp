@@ -127,6 +127,8 @@ void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std:
 		target = repairTables[0]->Object();
 	else if (kind == "PickUpRack" && !customerPickRepairGunRacks.empty())
 		target = customerPickRepairGunRacks[0]->Object();
+	else if (kind == "SparePart" && !playerGunPartSaveableData->playerGunParts.empty())
+		target = Object(); // it holds them
 }
 
 // The last thing that is learned about repairs.
