@@ -148,8 +148,11 @@ void Employee::Step() {
 	}
 }
 
-// Its owner pays for it, and hears why nothing is done: soon, and again for each day that is lost.
+// Its owner pays for it, and hears why nothing is done: soon, and again for each day that is lost to the same.
 void Employee::LoseTime() {
+	constexpr float soon = 5;
+	const std::string reason = missing.substr(0, missing.find(" (")); // "(8/12)" is no news
+	float& secondsToComplaint = complaints.try_emplace(reason, soon).first->second;
 	secondsToComplaint -= managerCommunicationDelay;
 	if (secondsToComplaint > 0)
 		return;

@@ -122,5 +122,6 @@ private:
 	Vec3 goal;
 	bool isWalking = false;
 	Tween settling;
-	float nearest = 0, secondsWithoutProgress = 0, secondsToComplaint = 5;
+	float nearest = 0, secondsWithoutProgress = 0;
+	std::map<std::string, float> complaints; // in how many lost seconds each is due
 };
