@@ -67,16 +67,18 @@ void GunShopManager::NoteRecord() {
 
 // Whoever had opened the shop before need not be shown again what follows.
 void GunShopManager::OnTutorialInitialization() {
-	constexpr float secondsToLookAround = 6;
 	if (!gunShopSaveableData->openStatus)
 		return;
 	for (const char* step : {"GunMarketOpened", "GunMarketPanelClose"})
 		GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", step, "Open_GunMarket");
-	CallAfter(secondsToLookAround, &GunShopManager::RemindToOpen);
+	RemindToOpen();
 }
 
 // After a break it is closed, and from outside nobody sees that.
-void GunShopManager::RemindToOpen() {
+Routine GunShopManager::RemindToOpen() {
+	constexpr float secondsToLookAround = 6;
+	Await(Seconds(secondsToLookAround));
+	Await(Until([] { return !UIController::instance->IsReading(); }));
 	if (!IsBusinessOpend())
 		Say(Format(openText, title));
 }

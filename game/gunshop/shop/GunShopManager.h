@@ -69,7 +69,7 @@ protected:
 	void OnOpen(bool open, bool byPlayer) override;
 
 private:
-	void RemindToOpen();
+	Routine RemindToOpen();
 	void ShowPurchase() const;
 	void NoteRecord();
 	void PutBack(Shared<GunShopitem> item) { stock.PutBack(item, *this); }
