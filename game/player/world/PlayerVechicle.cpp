@@ -51,8 +51,11 @@ void PlayerVechicle::OnHoverItems() {
 }
 
 void PlayerVechicle::OnInteract() {
-	if (Rider()->IsRiding())
+	if (Rider()->IsRiding()) {
+		if (purchasedVehicle) // its button is there
+			Say("Leave your vehicle first!");
 		return;
+	}
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && Takes(*held)) {
 		if (const std::optional<Vec3> room = FindRoomFor(*held))
 			held->PutOnto(Object(), *room);
