@@ -84,7 +84,7 @@ TEST_P(SittingTest, NothingWaitsForTheNextStart) {
 	PlayedGame game(world, "newcomer", GetParam());
 	ASSERT_TRUE(game.Begin());
 	LearnAndBuyEverything();
-	game.RunUntil([] { return false; }, 5);
+	game.RunUntil([] { return false; }, 60); // all who were hired have come to work
 	TidyUp();
 	const std::multiset<std::string> before = LookAround(game);
 

@@ -12,6 +12,7 @@
 #include "game/farm/pens/PensManager.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/shell/app/GameController.h"
+#include "game/ui/notifications/NotificationManager.h"
 
 #include <algorithm>
 
@@ -20,6 +21,7 @@ REGISTER(PoultryWorker)
 static constexpr float reachOfCrate = 2, reachOfEgg = 1, longestReachOfEgg = 2.5f, reachOfRack = 1.5f;
 static constexpr float lowestShelf = 0.6f; // from which she takes a crate upright
 static constexpr float dropDistance = 0.5f, dropHeight = 0.1f;
+static constexpr const char* needsCrate = "needs an egg crate";
 enum { walking = 1, carrying, holding, lifting }; // in her animator
 
 Ref<EggPen> PoultryWorker::Pen() const { return PensManager::instance->GetEggPen(penId); }
@@ -29,7 +31,10 @@ void PoultryWorker::RegisterWithWorkManager() {
 	IfThere(Pen())->UpdateGameProgressBar(true);
 }
 
-void PoultryWorker::UnRegisterWithWorkManager() { PoultryWorkerManager::instance->RemoveEmployee(this, penId); }
+void PoultryWorker::UnRegisterWithWorkManager() {
+	PoultryWorkerManager::instance->RemoveEmployee(this, penId);
+	NoteMissingCrate(false);
+}
 
 // ---- looking for work
 
@@ -38,8 +43,9 @@ void PoultryWorker::SearchForWork() {
 	const Ref<EggCrate> crate = FindBestCrate(int(eggs.size()));
 	const Ref<CustomerRack> rack = crate ? FindAvailableRack(crate) : none;
 	const int eggsNeeded = crate ? crate->GetMaxCapacity() - crate->GetEggCount() : 0;
+	NoteMissingCrate(!crate);
 	if (!crate)
-		missing = "needs an egg crate";
+		missing = needsCrate;
 	else if (int(eggs.size()) < eggsNeeded)
 		missing = Format("begins when the eggs fill a crate ({0}/{1})", eggs.size(), eggsNeeded);
 	else
@@ -56,6 +62,18 @@ void PoultryWorker::SearchForWork() {
 	targetCustomerRack = rack;
 	employeestate = Employeestate::Serving;
 	Go(PoultryEmployeeState::MovingToCrate);
+}
+
+// Without crates the market runs empty, too: a notice stands at the edge of the screen until there is one.
+void PoultryWorker::NoteMissingCrate(bool isMissing) {
+	const Ref<NotificationManager> notices = NotificationManager::instance;
+	if (!notices || std::exchange(lacksCrate, isMissing) == isMissing)
+		return;
+	const std::string notice = Format("{0} {1}", employeeName, needsCrate);
+	if (isMissing)
+		notices->Note(notice, "eggCrate", 0);
+	else
+		notices->OnRemoveNotification(notice, 1);
 }
 
 std::vector<Ref<Egg>> PoultryWorker::GetAvailablePenEggs() const {

@@ -44,6 +44,7 @@ protected:
 private:
 	Ref<EggPen> Pen() const;
 	Vec3 GetCrateTargetPosition() const;
+	void NoteMissingCrate(bool isMissing);
 	bool TakeEggsFor(Ref<EggCrate> crate, const std::vector<Ref<Egg>>& eggs);
 	bool IsCurrentTaskValid() const;
 	void Go(PoultryEmployeeState step);
@@ -55,4 +56,6 @@ private:
 	void StretchForEgg();
 	void PlaceCrateInRack();
 	void DropCrateIfHolding();
+
+	bool lacksCrate = false; // its owner knows
 };

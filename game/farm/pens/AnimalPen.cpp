@@ -271,17 +271,9 @@ void AnimalPen::WatchTanks(const std::string& content, const std::string& icon, 
 	if (!notices || std::exchange(isNoted, isDue) == isDue)
 		return;
 	const std::string notice = Format("{0} need {1}", Name(), content);
-	Shared<GameNotification> kind = notices->GetGameNotification(notice);
-	if (!kind) {
-		kind = New<GameNotification>();
-		kind->notificationId = kind->description = notice;
-		kind->notificationIcon = {icon};
-		notices->gameNotifications.push_back(kind);
-	}
 	if (isDue) {
-		kind->notificationPriority = int(penAnimalIds.size()); // the largest flock stands on top
 		Say(notice);
-		notices->OnAddNotification(notice, 1);
+		notices->Note(notice, icon, int(penAnimalIds.size())); // the largest flock stands on top
 	} else {
 		notices->OnRemoveNotification(notice, 1);
 	}

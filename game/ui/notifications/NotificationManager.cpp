@@ -27,6 +27,18 @@ Shared<NotificationSavable> NotificationManager::Live(const std::string& id) con
 	return none;
 }
 
+void NotificationManager::Note(const std::string& notice, const std::string& icon, int priority) {
+	Shared<GameNotification> kind = GetGameNotification(notice);
+	if (!kind) {
+		kind = New<GameNotification>();
+		kind->notificationId = kind->description = notice;
+		kind->notificationIcon = {icon};
+		gameNotifications.push_back(kind);
+	}
+	kind->notificationPriority = priority;
+	OnAddNotification(notice, 1);
+}
+
 void NotificationManager::OnAddNotification(const std::string& notificationId, int val) {
 	const Shared<NotificationSavable> live = Live(notificationId);
 	OnOverrideNotification(notificationId, live ? live->notificationCount + val : val);

@@ -30,6 +30,7 @@ public:
 
 	void OnCreated() override;
 
+	void Note(const std::string& notice, const std::string& icon, int priority); // adds one of a kind that content doesn't know; its text is its id
 	void OnAddNotification(const std::string& notificationId, int val);
 	void OnOverrideNotification(const std::string& notificationId, int val);
 	void OnRemoveNotification(const std::string& notificationId, int removeVal); // below 0: all of it
