@@ -145,9 +145,9 @@ void LetGo(Widget& widget) {
 	widget.isHeld = false;
 }
 
-// A tap that only just misses a button, on the view or on the button's own panel, is meant for it. A mouse is more exact than a thumb.
+// A thumb that only just misses a button, on the view or on the button's own panel, means it. A mouse is exact.
 Vec2 FindMeant(Vec2 pixels) {
-	const Shown* hit = FindTaker(pixels);
+	const Shown* hit = UsesKeys() ? nullptr : FindTaker(pixels);
 	if (!hit || (!hit->widget->touchpad && (hit->widget->IsControl() || hit->widget->listens)))
 		return pixels;
 	Vec2 meant = pixels;
@@ -160,7 +160,7 @@ Vec2 FindMeant(Vec2 pixels) {
 		const float distance = (button.toPixels * button.Area().Nearest(button.toPixels.Back(pixels)) - pixels).Length();
 		const Vec2 size = button.Area().Size();
 		const bool isMeant = distance < tapMargin * PixelsPerUnit()
-			|| (!UsesKeys() && std::max(size.x, size.y) < smallButton && (middle - pixels).Length() < smallReach * PixelsPerUnit());
+			|| (std::max(size.x, size.y) < smallButton && (middle - pixels).Length() < smallReach * PixelsPerUnit());
 		if (const Shown* taker = isMeant && distance < nearest ? FindTaker(middle) : nullptr; taker && taker->widget == &button) {
 			nearest = distance;
 			meant = middle;

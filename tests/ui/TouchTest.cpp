@@ -183,14 +183,15 @@ TEST_F(WidgetTest, ATapThatJustMissesAButtonIsMeantForIt) {
 	EXPECT_EQ(ear->presses, 2);
 	Tap(onScreen({925, 130}));
 	EXPECT_EQ(ear->presses, 2);
-	SDL_Event mouse{};
-	mouse.type = SDL_MOUSEMOTION;
-	HandleInput(mouse);
-	Tap(onScreen({960, 130}));
-	EXPECT_EQ(ear->presses, 2);
 	Add(top, {900, 0}, {95, 300})->Object()->Add<Panel>()->blocks = true; // another thing's panel
 	RunFrames(1);
 	Tap(onScreen({985, 130}));
+	EXPECT_EQ(ear->presses, 2);
+	SDL_Event mouse{};
+	mouse.type = SDL_MOUSEMOTION;
+	HandleInput(mouse);
+	for (const Vec2 beside : {Vec2{1030, 170}, {1100, 130}}) // a mouse means what it points at
+		Tap(onScreen(beside));
 	EXPECT_EQ(ear->presses, 2);
 }
 
