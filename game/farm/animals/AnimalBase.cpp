@@ -30,9 +30,7 @@ void AnimalBase::OnEveryFrame() {
 	if (objectDestroyed)
 		return;
 	ItemPickandPlace::OnEveryFrame();
-	if (!canMove)
-		return;
-	if (animalAI && animalAI->IsEnabled())
+	if (canMove && animalAI && animalAI->IsEnabled())
 		animalAI->UpdateAI();
 	if (!canMove) // it may just have taken its seat
 		return;

@@ -208,7 +208,8 @@ Ref<RigidBody> ItemPickandPlace::LooseBody() const {
 	return body && !body->isKinematic && !isObjectInteracting ? body : none;
 }
 
-// What never tips over would hang in the air with nothing below its middle. Away from what holds it, but not from between two pallets, on which it rests.
+// What never tips over would hang in the air with nothing below its middle. It moves away from what holds it, but not from between two
+// pallets, on which it rests.
 void ItemPickandPlace::SlideOffEdge() {
 	constexpr float pace = 1, gap = 0.1f;
 	const Ref<RigidBody> body = LooseBody();

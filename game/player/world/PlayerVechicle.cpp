@@ -51,11 +51,8 @@ void PlayerVechicle::OnHoverItems() {
 }
 
 void PlayerVechicle::OnInteract() {
-	if (Rider()->IsRiding()) {
-		if (purchasedVehicle) // its button is there
-			Say("Leave your vehicle first!");
+	if (Rider()->IsRiding())
 		return;
-	}
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && Takes(*held)) {
 		if (const std::optional<Vec3> room = FindRoomFor(*held))
 			held->PutOnto(Object(), *room);
