@@ -18,10 +18,10 @@ bool IsPlayerBusy() {
 		screen->counterModePanel->IsActive() || screen->IsAtComputer();
 }
 
-// Not while he serves or chases thieves, nor soon after something else came up.
+// Not while he serves, reads an offer or chases thieves, nor soon after something else came up.
 bool IsPlayerIdle() {
 	const Ref<UIController> screen = UIController::instance;
-	return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !screen->theifTimeContainer->IsActive() && OpenWindow::IsQuiet();
+	return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !OfferOnLook::IsAnyShown() && !screen->theifTimeContainer->IsActive() && OpenWindow::IsQuiet();
 }
 
 void OfferOnLook::OnHoverItems() {

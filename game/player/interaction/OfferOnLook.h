@@ -9,6 +9,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void TurnOffOutline() override;
+	static bool IsAnyShown() { return last && last->IsShown(); }
 
 protected:
 	virtual std::string Name() const = 0;

@@ -5,7 +5,7 @@
 static void Show(Ref<Label> label, const std::string& text, bool isTranslated) {
 	if (!label)
 		return;
-	label->isTranslated = isTranslated;
+	label->isTranslated = label->rich = isTranslated; // only the game's own texts have markup
 	label->Show(text);
 }
 
