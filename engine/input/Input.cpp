@@ -109,13 +109,15 @@ void TakeFinger(const FingerEvent& event, std::vector<FingerEvent>& later) {
 	}
 }
 
-// One press a frame, so that what is typed quickly keeps its order.
+// One press a frame, and none of a key that is let go in it, so that what is typed quickly keeps its order.
 void ReadKeys() {
 	for (KeyState& key : state.keys)
 		key.isPressed = key.isReleased = false;
-	for (bool hasPress = false; !state.keyEvents.empty() && !(hasPress && state.keyEvents.front().isPress); state.keyEvents.pop_front()) {
+	for (bool hasPress = false; !state.keyEvents.empty(); state.keyEvents.pop_front()) {
 		const KeyEvent event = state.keyEvents.front();
 		KeyState& key = state.keys[int(event.key)];
+		if (event.isPress && (hasPress || key.isReleased))
+			return;
 		(event.isPress ? key.isPressed : key.isReleased) = true;
 		hasPress |= event.isPress;
 	}

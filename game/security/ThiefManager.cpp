@@ -77,6 +77,7 @@ Routine ThiefManager::InitializeThiefManager() {
 void ThiefManager::OnEveryFrame() {
 	if (!initialized || paused)
 		return;
+	TickBuyBack();
 	if (robberyActive) {
 		robberyTimeRemaining = std::max(0.f, robberyTimeRemaining - FrameTime());
 		ShowTimeLeft();
@@ -115,7 +116,7 @@ void ThiefManager::UpdateTheftLevel() {
 Routine ThiefManager::StartRobbery() {
 	const Ref<UIController> screen = UIController::instance;
 	robberyActive = true;
-	CancelCalls(&ThiefManager::HideRecoverMoneyBtn);
+	buyBackTimeLeft = 0;
 	screen->recoverTheftMoneyBtn->Deactivate();
 	robberyTimeRemaining = robberyDuration;
 	UpdateTheftLevel();
@@ -253,9 +254,18 @@ void ThiefManager::RegisterEscapedLoot(const std::vector<Shared<TheftTicket>>& l
 }
 
 void ThiefManager::ShowRecoverMoneyBtn() {
-	CancelCalls(&ThiefManager::HideRecoverMoneyBtn);
 	UIController::instance->recoverTheftMoneyBtn->Activate();
-	CallAfter(buyBackSeconds, &ThiefManager::HideRecoverMoneyBtn);
+	buyBackTimeLeft = buyBackSeconds;
+}
+
+// It only runs out while he can see the offer.
+void ThiefManager::TickBuyBack() {
+	const Ref<UIController> screen = UIController::instance;
+	if (buyBackTimeLeft <= 0 || screen->IsReading() || screen->IsAtComputer())
+		return;
+	buyBackTimeLeft -= FrameTime();
+	if (buyBackTimeLeft <= 0)
+		HideRecoverMoneyBtn();
 }
 
 void ThiefManager::HideRecoverMoneyBtn() {
@@ -270,7 +280,7 @@ bool ThiefManager::TheftMoneyRecoverSuccess() {
 		screen->recoverTheftMoneyBtn->Deactivate();
 		return false;
 	}
-	CancelCalls(&ThiefManager::HideRecoverMoneyBtn);
+	buyBackTimeLeft = 0;
 	int money = 0;
 	bool isMoneyOnly = true;
 	for (const Shared<TheftTicket>& ticket : std::exchange(recoverableEscapedLoot, {})) {

@@ -110,7 +110,9 @@ public:
 
 private:
 	void ShowTimeLeft();
+	void TickBuyBack();
 	std::vector<Shared<TheftTicket>> OpenTickets() const;
 
 	Shared<StolenMoneyData> stolenMoney;
+	float buyBackTimeLeft = 0;
 };

@@ -124,6 +124,17 @@ TEST_F(InputTest, AKeyIsFreeWhenAllHaveLetGo) {
 	EXPECT_TRUE(!IsHeld(Key::Forward) && WasReleased(Key::Forward));
 }
 
+TEST_F(InputTest, AKeyThatIsPressedAgainAtOnceCountsTwice) {
+	Press(SDL_SCANCODE_5, true);
+	world.Frame(0.1);
+	Press(SDL_SCANCODE_5, false);
+	Press(SDL_SCANCODE_5, true);
+	world.Frame(0.1);
+	EXPECT_TRUE(WasReleased(Key::Digit5) && !WasPressed(Key::Digit5));
+	world.Frame(0.1);
+	EXPECT_TRUE(WasPressed(Key::Digit5) && !WasReleased(Key::Digit5));
+}
+
 TEST_F(InputTest, WhatIsTypedQuicklyKeepsItsOrder) {
 	for (const SDL_Scancode code : {SDL_SCANCODE_8, SDL_SCANCODE_1, SDL_SCANCODE_1, SDL_SCANCODE_BACKSPACE}) {
 		Press(code, true);
