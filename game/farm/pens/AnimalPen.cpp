@@ -259,24 +259,26 @@ static int CountEmpty(const std::vector<Ref<SceneObject>>& tanks) {
 int AnimalPen::GetEmptyFeedTankCount() const { return CountEmpty(GetFeedContainers()); }
 int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks()); }
 
-// Their owner may be far away, and they have some minutes: a notice stands at the edge of his screen until he fills a tank.
-void AnimalPen::LookAfterAnimals() {
-	WatchTanks("feed", "iconFeed", GetEmptyFeedTankCount() == int(penFeedIds.size()), lacksFeed);
-	WatchTanks("water", "iconWater", GetEmptyWaterTankCount() == int(penWaterTankIds.size()), lacksWater);
+std::string AnimalPen::WhatAnimalsLack() const {
+	const bool lackFeed = GetEmptyFeedTankCount() == int(penFeedIds.size()), lackWater = GetEmptyWaterTankCount() == int(penWaterTankIds.size());
+	if (penAnimalIds.empty() || (!lackFeed && !lackWater))
+		return "";
+	return Format("{0} need {1}", Name(), !lackWater ? "feed" : !lackFeed ? "water" : "feed and water");
 }
 
-void AnimalPen::WatchTanks(const std::string& content, const std::string& icon, bool areEmpty, bool& isNoted) {
+// Their owner may be far away, and they have some minutes: a notice stands at the edge of his screen until he fills a tank.
+void AnimalPen::LookAfterAnimals() {
 	const Ref<NotificationManager> notices = NotificationManager::instance;
-	const bool isDue = areEmpty && !penAnimalIds.empty();
-	if (!notices || std::exchange(isNoted, isDue) == isDue)
+	const std::string lack = WhatAnimalsLack();
+	if (!notices || lack == lackNotice)
 		return;
-	const std::string notice = Format("{0} need {1}", Name(), content);
-	if (isDue) {
-		Say(notice);
-		notices->Note(notice, icon, int(penAnimalIds.size())); // the largest flock stands on top
-	} else {
-		notices->OnRemoveNotification(notice, 1);
+	if (!lackNotice.empty())
+		notices->OnRemoveNotification(lackNotice, 1);
+	if (!lack.empty()) {
+		Say(lack);
+		notices->Note(lack, lack.ends_with("water") ? "iconWater" : "iconFeed", int(penAnimalIds.size())); // the largest flock stands on top
 	}
+	lackNotice = lack;
 }
 
 int AnimalPen::TotalEggsInPenCoops() const {

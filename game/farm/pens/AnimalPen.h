@@ -77,10 +77,10 @@ public:
 	static FarmContainerType GetContainerTypeFromSlot(PenSlotType type);
 
 private:
-	bool lacksFeed = false, lacksWater = false; // its owner knows
+	std::string lackNotice; // which its owner can read
 
 	void LookAfterAnimals();
-	void WatchTanks(const std::string& content, const std::string& icon, bool areEmpty, bool& isNoted);
+	std::string WhatAnimalsLack() const;
 	void LoadPenSlotData();
 	void LoadSlot(Shared<ContainerSlotSaveData> record);
 	void ShowFullness();

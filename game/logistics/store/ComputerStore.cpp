@@ -184,8 +184,11 @@ void UIController::OnPcTabPressed(int tabId) {
 void UIController::OpenFirstPage() {
 	const int level = PlayerDataManager::instance->playerData->playerLevel;
 	const auto first = std::ranges::find_if(categoryPanels, [&](const auto& one) { return GameManager::instance->PageOf(one.first, 0).reqLevel <= level; });
-	if (!categoryPanels.empty())
-		StoreCategorySelected(first == categoryPanels.end() ? categoryPanels.begin()->first : first->first);
+	if (categoryPanels.empty())
+		return;
+	StoreCategorySelected(first == categoryPanels.end() ? categoryPanels.begin()->first : first->first);
+	const Ref<SceneObject> chosen = categoryPanels.at(currentCategory).subPanelRefs.at(currentSubCatId).storeBtn;
+	IfThere(chosen->FindAbove<Scroll>())->ScrollTo(chosen);
 }
 
 void UIController::ShowTab(const PCTabObjects& tab, bool isChosen) {
