@@ -66,14 +66,7 @@ void PoultryWorker::SearchForWork() {
 
 // Without crates the market runs empty, too: a notice stands at the edge of the screen until there is one.
 void PoultryWorker::NoteMissingCrate(bool isMissing) {
-	const Ref<NotificationManager> notices = NotificationManager::instance;
-	if (!notices || std::exchange(lacksCrate, isMissing) == isMissing)
-		return;
-	const std::string notice = Format("{0} {1}", employeeName, needsCrate);
-	if (isMissing)
-		notices->Note(notice, "eggCrate", 0);
-	else
-		notices->OnRemoveNotification(notice, 1);
+	IfThere(NotificationManager::instance)->Note(notice, isMissing ? Format("{0} {1}", employeeName, needsCrate) : "", "eggCrate", 0);
 }
 
 std::vector<Ref<Egg>> PoultryWorker::GetAvailablePenEggs() const {

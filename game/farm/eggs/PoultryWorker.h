@@ -57,5 +57,5 @@ private:
 	void PlaceCrateInRack();
 	void DropCrateIfHolding();
 
-	bool lacksCrate = false; // its owner knows
+	std::string notice; // which her owner can read; empty: she has a crate
 };

@@ -270,15 +270,11 @@ std::string AnimalPen::WhatAnimalsLack() const {
 void AnimalPen::LookAfterAnimals() {
 	const Ref<NotificationManager> notices = NotificationManager::instance;
 	const std::string lack = WhatAnimalsLack();
-	if (!notices || lack == lackNotice)
+	if (!notices)
 		return;
-	if (!lackNotice.empty())
-		notices->OnRemoveNotification(lackNotice, 1);
-	if (!lack.empty()) {
+	if (!lack.empty() && lack != notice)
 		Say(lack);
-		notices->Note(lack, lack.ends_with("water") ? "iconWater" : "iconFeed", int(penAnimalIds.size())); // the largest flock stands on top
-	}
-	lackNotice = lack;
+	notices->Note(notice, lack, lack.ends_with("water") ? "iconWater" : "iconFeed", int(penAnimalIds.size())); // the largest flock stands on top
 }
 
 int AnimalPen::TotalEggsInPenCoops() const {

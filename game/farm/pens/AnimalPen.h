@@ -77,7 +77,7 @@ public:
 	static FarmContainerType GetContainerTypeFromSlot(PenSlotType type);
 
 private:
-	std::string lackNotice; // which its owner can read
+	std::string notice; // which its owner can read; empty: they have all they need
 
 	void LookAfterAnimals();
 	std::string WhatAnimalsLack() const;

@@ -27,7 +27,14 @@ Shared<NotificationSavable> NotificationManager::Live(const std::string& id) con
 	return none;
 }
 
-void NotificationManager::Note(const std::string& notice, const std::string& icon, int priority) {
+void NotificationManager::Note(std::string& shown, const std::string& notice, const std::string& icon, int priority) {
+	if (notice == shown)
+		return;
+	if (!shown.empty())
+		OnRemoveNotification(shown, 1);
+	shown = notice;
+	if (notice.empty())
+		return;
 	Shared<GameNotification> kind = GetGameNotification(notice);
 	if (!kind) {
 		kind = New<GameNotification>();

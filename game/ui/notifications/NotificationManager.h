@@ -30,7 +30,8 @@ public:
 
 	void OnCreated() override;
 
-	void Note(const std::string& notice, const std::string& icon, int priority); // adds one of a kind that content doesn't know; its text is its id
+	// Of somebody who has one notice at a time, or none: the new one in place of the one shown. Content needn't know it; its text is its id.
+	void Note(std::string& shown, const std::string& notice, const std::string& icon, int priority);
 	void OnAddNotification(const std::string& notificationId, int val);
 	void OnOverrideNotification(const std::string& notificationId, int val);
 	void OnRemoveNotification(const std::string& notificationId, int removeVal); // below 0: all of it
