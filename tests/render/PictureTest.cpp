@@ -302,7 +302,7 @@ TEST_F(RenderTest, HandsKeepTheirColourInARoom) {
 	EXPECT_NEAR(inside.b, outside.b, 0.03f);
 }
 
-TEST_F(RenderTest, NobodysHeadFillsTheView) {
+TEST_F(RenderTest, ACharacterCloseToTheCameraVanishesWithItsOutline) {
 	StartAnimation(world);
 	const Ref<SceneObject> person = Show("somebody", {0, 0, 1})->Object();
 	person->Add<ClipPlayer>()->Play("idle");
@@ -311,6 +311,10 @@ TEST_F(RenderTest, NobodysHeadFillsTheView) {
 	person->SetPosition({0, 0, 0.3f});
 	Draw(2);
 	EXPECT_EQ(Seen(middle), '-');
+	const std::vector<unsigned char> empty = pixels;
+	Highlight(person, true);
+	Draw(2);
+	EXPECT_TRUE(pixels == empty);
 }
 
 // Shadows of resting things are kept, so each change must reach them.

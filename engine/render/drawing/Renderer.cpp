@@ -551,7 +551,7 @@ void Renderer::DrawOutlines(const View& view) {
 		Program& program = item.joints >= 0 ? programs->posedOutline : programs->stiffOutline;
 		program.Use();
 		program.Set("uPush", item.outline->width / 720 * float(canvas.height) / view.focal);
-		program.Set("uColour", ToGlmWithAlpha(item.outline->colour));
+		program.Set("uColour", ToGlmWithAlpha(item.outline->colour) * vec4(1, 1, 1, item.opacity));
 		return program;
 	});
 	glDisable(GL_STENCIL_TEST);
