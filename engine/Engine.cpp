@@ -18,11 +18,10 @@
 #include <stdexcept>
 #include <utility>
 
-static constexpr double longestFrame = 0.1; // after a stop, time doesn't jump
+static constexpr double longestFrame = 0.1; // seconds; limits how far the game's time jumps after the program was held up
+static constexpr Uint64 shortestFrame = 16; // milliseconds, for screens that don't limit the frame rate; just below 1/60 s
 
-static constexpr Uint64 shortestFrame = 16;   // milliseconds, where the screen sets no pace; a little less than it would take itself
-
-// The window and its OpenGL ES context, there before and gone after everything that draws.
+// The window and its OpenGL ES context. It exists longer than everything that draws.
 class Window {
 public:
 	explicit Window(const EngineOptions& options) {
@@ -31,7 +30,7 @@ public:
 		SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
 		SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
 		Check(SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) == 0);
-		// The terminal was closed. Who started the game to outlast that had the signal ignored.
+		// Quits when the terminal closes, unless the game was started with this signal ignored.
 		if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
 			std::signal(SIGHUP, SIG_IGN);
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -45,7 +44,7 @@ public:
 		context = SDL_GL_CreateContext(window);
 		Check(context);
 		SDL_GL_SetSwapInterval(options.isHidden ? 0 : 1);
-		SDL_StopTextInput(); // until the player writes
+		SDL_StopTextInput(); // begins only when the player edits a text
 	}
 
 	~Window() { Close(); }
@@ -94,9 +93,9 @@ struct Engine::Parts {
 	Window window;
 	World world;
 	bool isOver = false, isPaused = false;
-	bool isOutdated = false; // what the window shows, while the game is paused
-	bool hasPicture = false; // drawn, but not on the screen yet
-	Uint64 lastFrame = 0;    // ticks of the clock
+	bool isOutdated = false; // the paused game has to draw its window again
+	bool hasPicture = false; // a frame is drawn, but isn't on the screen yet
+	Uint64 lastFrame = 0;    // time of the last frame, as SDL's performance counter
 };
 
 Engine::Engine(const EngineOptions& options) {
@@ -141,7 +140,7 @@ void Engine::Pause(bool paused) {
 	parts->world.Pause(paused);
 	PauseAudio(paused);
 	if (paused) {
-		WaitForBackground(); // the game may be saving there
+		WaitForBackground(); // the game may be saving in the background
 		SavePreferences();
 	}
 }
@@ -149,7 +148,7 @@ void Engine::Pause(bool paused) {
 void Engine::Parts::HandleEvents(Engine& engine) {
 	SDL_Event event;
 	while (SDL_PollEvent(&event)) {
-		if (event.type == SDL_QUIT) { // also what SIGTERM, SIGINT and SIGHUP become
+		if (event.type == SDL_QUIT) { // SDL also sends this event for SIGTERM, SIGINT and SIGHUP
 			isOver = true;
 		} else if (event.type != SDL_WINDOWEVENT) {
 			HandleInput(event);
@@ -179,7 +178,7 @@ double Engine::Parts::TakeTime() {
 }
 
 bool Engine::Frame() {
-	// The last picture reaches the screen only now, so that it can be saved between two frames.
+	// Shows the last frame only now, so that SavePicture() can save it between two frames.
 	if (parts->hasPicture)
 		parts->window.Show();
 	parts->hasPicture = false;
@@ -187,14 +186,14 @@ bool Engine::Frame() {
 	parts->HandleEvents(*this);
 	if (parts->isPaused) {
 		if (std::exchange(parts->isOutdated, false)) {
-			parts->world.Frame(0); // nothing moves
+			parts->world.Frame(0); // draws without moving anything
 			parts->window.Show();
 		}
 		SDL_WaitEventTimeout(nullptr, 100);
 	} else if (!parts->isOver) {
 		const double seconds = parts->TakeTime();
 		if (parts->options.frameTime > 0)
-			WaitForBackground(); // the same inputs then give the same run
+			WaitForBackground(); // so that the same input always gives the same run
 		parts->world.Frame(seconds);
 		parts->hasPicture = true;
 	}

@@ -4,30 +4,30 @@
 struct EngineOptions {
 	std::string title = "Game";
 	std::string contentFolder = "content";
-	std::string dataFolder;   // empty: the user's own
-	std::string scene;        // to begin with
+	std::string dataFolder;   // "": the user's own
+	std::string scene;        // the first scene
 	int width = 1280;
 	int height = 720;
 	bool isHidden = false;    // draws without a window
-	float frameTime = 0;      // more than 0: every frame takes this much game time, however long it really took
-	double seconds = 0;       // more than 0: ends by itself after so much time of the frames, also while the game's time stands still
-	std::string picture;      // written before the end
-	unsigned long long seed = 0; // 0: by chance
+	float frameTime = 0;      // seconds of game time in each frame, however long it really took; 0: the real time
+	double seconds = 0;       // the program ends after so many seconds of frames; 0: never
+	std::string picture;      // a file to which the last frame is saved; "": none
+	unsigned long long seed = 0; // of the random numbers; 0: a different one each time
 };
 
-// The running program: window, scene world and everything that takes its turn in a frame.
+// The running program: its window, the world with the scene, and all rooms of the engine.
 class Engine {
 public:
 	explicit Engine(const EngineOptions& options);
 	~Engine();
 	Engine(const Engine&) = delete;
 
-	bool Frame(); // false when the game is over
-	void Run();   // to the end
-	void Pause(bool paused); // as if the player left for a while, or came back; nothing moves in between
-	bool SavePicture(const std::string& path); // of the last frame, as PNG
+	bool Frame(); // returns false when the game is over
+	void Run();   // runs frames until the game is over
+	void Pause(bool paused); // acts as if the player left the program, or came back
+	bool SavePicture(const std::string& path); // saves the last frame as a PNG file
 
-	static void Explain(const std::string& title, const std::string& text); // in a window of its own, for whoever sees no terminal
+	static void Explain(const std::string& title, const std::string& text); // shows a text in a window, for players who see no terminal
 
 private:
 	struct Parts;

@@ -3,8 +3,8 @@
 class World;
 union SDL_Event;
 
-// How each room of the engine takes its turn in the frame. The program starts them in this order, each
-// joins the phases it works in (World::Join), and they end in reverse order, before the world does.
+// Starts and ends the rooms of the engine. The program starts them in this order; each joins the phases of the frame in which it works
+// (World::Join). They end in reverse order, before the world does.
 
 void StartInput(World& world, int width, int height);
 void ResizeInput(int width, int height);
@@ -20,7 +20,7 @@ void EndNavigation();
 
 void StartAnimation(World& world); // animators, clips, particles
 
-// Needs a current OpenGL ES context. The world's picture comes first, the widgets over it.
+// Both need a current OpenGL ES context. The world is drawn first, and the widgets over it.
 void StartRendering(World& world, int width, int height);
 void ResizePicture(int width, int height);
 void EndRendering();
@@ -31,11 +31,10 @@ void StartAudio(World& world, bool isSilent);
 void PauseAudio(bool paused);
 void EndAudio();
 
-void StartBackground(World& world); // background work reports back at a frame's beginning
-void WaitForBackground();           // until all that was given has run, for runs that must repeat exactly
-void EndBackground();               // finishes what is on its way
+void StartBackground(World& world); // background tasks report their results at the beginning of a frame
+void WaitForBackground();           // waits until all tasks have run, for runs that must repeat exactly
+void EndBackground();               // finishes the tasks that have begun
 void StartRequests(World& world);
 void EndRequests();
 
-// What the game asked of the main loop, see data/Device.h.
-bool IsQuitAsked(); // since it was asked last
+bool IsQuitAsked(); // returns whether the game has called QuitGame() since the last call

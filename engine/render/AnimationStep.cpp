@@ -9,11 +9,11 @@ struct Entry {
 	Ref<Behaviour> behaviour;
 	void (*step)(Behaviour& behaviour);
 };
-std::vector<Entry> turns[3];
+std::vector<Entry> steps[3]; // by AnimationOrder
 
 void Step() {
-	for (std::vector<Entry>& entries : turns) {
-		for (std::size_t i = 0; i < entries.size(); i++) // more may come on the way
+	for (std::vector<Entry>& entries : steps) {
+		for (std::size_t i = 0; i < entries.size(); i++) // by index, since a step may register further ones
 			if (const Entry entry = entries[i]; entry.behaviour)
 				entry.behaviour->Try("its animation", [&] { entry.step(*entry.behaviour); });
 		std::erase_if(entries, [](const Entry& entry) { return !entry.behaviour; });
@@ -22,19 +22,19 @@ void Step() {
 
 }
 
-void EnterAnimation(AnimationTurn turn, Ref<Behaviour> behaviour, void (*step)(Behaviour& behaviour)) {
-	LeaveAnimation(turn, *behaviour);
-	turns[int(turn)].push_back({behaviour, step});
+void AddAnimationStep(AnimationOrder order, Ref<Behaviour> behaviour, void (*step)(Behaviour& behaviour)) {
+	RemoveAnimationStep(order, *behaviour);
+	steps[int(order)].push_back({behaviour, step});
 }
 
-void LeaveAnimation(AnimationTurn turn, const Behaviour& behaviour) {
-	for (Entry& entry : turns[int(turn)])
+void RemoveAnimationStep(AnimationOrder order, const Behaviour& behaviour) {
+	for (Entry& entry : steps[int(order)])
 		if (entry.behaviour.Get() == &behaviour)
 			entry.behaviour = none;
 }
 
 void StartAnimation(World& world) {
-	for (std::vector<Entry>& entries : turns)
+	for (std::vector<Entry>& entries : steps)
 		entries.clear();
 	world.Join(World::Phase::Tweens, Step);
 }

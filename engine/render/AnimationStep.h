@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// What moves in every frame after the game's own calls, before layout and drawing: first whoever moves joints
-// and widgets, then things on joints, then what turns to the camera. Entering twice is harmless.
-enum class AnimationTurn { Movers, OnJoints, ToCamera };
+// Registers a step that moves things once a frame, after the behaviours' calls and before layout and drawing. Steps run in the order
+// of the enum: first those that move joints and widgets, then those of things that follow a joint, then those that turn to the camera.
+// Registering again replaces the old step.
+enum class AnimationOrder { Movers, OnJoints, ToCamera };
 
-void EnterAnimation(AnimationTurn turn, Ref<Behaviour> behaviour, void (*step)(Behaviour& behaviour));
-void LeaveAnimation(AnimationTurn turn, const Behaviour& behaviour);
+void AddAnimationStep(AnimationOrder order, Ref<Behaviour> behaviour, void (*step)(Behaviour& behaviour));
+void RemoveAnimationStep(AnimationOrder order, const Behaviour& behaviour);

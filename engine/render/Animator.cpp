@@ -19,8 +19,8 @@ public:
 	explicit AnimatorLife(Animator& animator) : animator(animator) {}
 
 	std::map<std::string, float> parameters;
-	std::set<std::string> triggers; // those among them that are used up
-	std::map<std::string, std::string> replaced; // clips
+	std::set<std::string> triggers; // parameters that go back to 0 once a state has used them
+	std::map<std::string, std::string> replaced; // the clip to play in place of another
 	const AnimatorState* state = nullptr;
 	bool isBegun = false;
 
@@ -35,15 +35,15 @@ private:
 	Animator& animator;
 	std::shared_ptr<const AnimatorGraph> graph;
 	bool isWidget = false;
-	const AnimatorState* cause = nullptr; // whose `when` led here
-	bool isTriggered = false;             // and used a trigger
+	const AnimatorState* cause = nullptr; // the state whose `when` was the last to hold
+	bool isTriggered = false;             // that `when` used a trigger, so that its clip plays to its end
 	ClipMixer clips;
 	MotionPlayer motion;
 	Vec3 lastPosition;
 
 	bool Holds(const AnimatorCondition& condition) const;
 	bool AsksForTrigger(const AnimatorCondition& condition) const;
-	bool UseTriggers(const AnimatorCondition& condition); // whether there was one
+	bool UseTriggers(const AnimatorCondition& condition); // returns whether there was one
 	void ChangeState();
 	const AnimatorState* FindNext() const;
 	void TakePace(float seconds);
@@ -85,7 +85,7 @@ void AnimatorLife::Enter(const AnimatorState* next, float fadeSeconds) {
 	clips.Play(*animator.Object(), other == replaced.end() ? state->clip : other->second, fadeSeconds, way);
 }
 
-// Where it stands when its object appears.
+// Enters the first state when the object appears.
 void AnimatorLife::Begin() {
 	isBegun = true;
 	isWidget = bool(animator.Find<Rect>());
@@ -98,7 +98,7 @@ void AnimatorLife::Begin() {
 	parameters.insert(graph->states.front().beginsWith.begin(), graph->states.front().beginsWith.end());
 	const bool hasNoFile = animator.graph.IsEmpty();
 	const AnimatorState* first = nullptr;
-	for (const char* const name : {"always", "Show", "Open"}) // these begin by themselves
+	for (const char* const name : {"always", "Show", "Open"}) // motions that play as soon as the widget appears
 		if (!first && hasNoFile)
 			first = graph->Find(name);
 	for (const AnimatorState& candidate : graph->states)
@@ -107,21 +107,21 @@ void AnimatorLife::Begin() {
 	cause = first && !first->condition.terms.empty() ? first : nullptr;
 	Enter(first ? first : &graph->states.front(), 0);
 	if (clips.GoesRound())
-		clips.time = RandomFloat(0, clips.Length()); // a herd doesn't nod in step
+		clips.time = RandomFloat(0, clips.Length()); // starts anywhere in the clip, so that animals of one kind don't move in step
 	if (hasNoFile && !first)
-		state = nullptr; // its first moment, until a state is played by name
+		state = nullptr; // keeps the widget at the first moment of its motion until a state is played by name
 	else if (hasNoFile && cause && cause->condition.terms.front().value == 0)
-		motion.GoToEnd(); // what is switched off doesn't leave once more
+		motion.GoToEnd(); // a widget that is switched off from the start doesn't play its leaving motion
 }
 
 void AnimatorLife::Play(const std::string& name, float fadeSeconds) {
 	if (!isBegun)
 		Begin();
 	const AnimatorState* const known = graph->Find(name);
-	if (!known && !isWidget) // a widget without a motion for it stands as the screen has it
+	if (!known && !isWidget) // an unknown state ends a widget's motion, but doesn't change a model's
 		return;
 	cause = nullptr;
-	isTriggered = true; // it is seen to its end
+	isTriggered = true; // plays the state to its end
 	Enter(known, fadeSeconds);
 }
 
@@ -132,7 +132,7 @@ void AnimatorLife::ChangeState() {
 		if (change.condition.terms.empty() ? IsOver() : Holds(change.condition)) {
 			isTriggered = UseTriggers(change.condition);
 			if (cause && !Holds(cause->condition))
-				cause = nullptr; // a trigger's clip is over
+				cause = nullptr; // the state that the clip belonged to no longer holds
 			if (const AnimatorState* const next = graph->Find(change.to))
 				Enter(next, change.fade >= 0 ? change.fade : next->fade);
 			return;
@@ -156,7 +156,7 @@ const AnimatorState* AnimatorLife::FindNext() const {
 	for (const AnimatorState& next : graph->states)
 		if (holds(next) && !AsksForTrigger(next.condition))
 			return &next;
-	// A switch that went off leads back to the beginning.
+	// Returns to the first state when the condition that led here no longer holds.
 	const AnimatorState& first = graph->states.front();
 	return cause && cause != &first && !isTriggered && first.condition.terms.empty() ? &first : nullptr;
 }
@@ -173,7 +173,7 @@ void AnimatorLife::TakePace(float seconds) {
 	pace += (Vec3{way.x, 0, way.z}.Length() / seconds - pace) * std::min(1.f, seconds * smoothing);
 }
 
-// Feet follow the ground: a clip that walks plays as fast as the object goes.
+// Returns how much faster a walking clip plays, so that its feet don't slide on the ground. Other clips: 1.
 float AnimatorLife::FeetFactor() const {
 	constexpr float slowest = 0.5f, fastest = 2;
 	return clips.Pace() > 0 ? std::clamp(animator.Get("pace") / clips.Pace(), slowest, fastest) : 1;
@@ -235,7 +235,7 @@ void Animator::ReplaceClip(const std::string& clip, const std::string& newClip) 
 void Animator::OnEnabled() {
 	if (!Life().isBegun)
 		life->Begin();
-	EnterAnimation(AnimationTurn::Movers, this, [](Behaviour& behaviour) {
+	AddAnimationStep(AnimationOrder::Movers, this, [](Behaviour& behaviour) {
 		Animator& animator = static_cast<Animator&>(behaviour);
 		const std::shared_ptr<AnimatorLife> life = animator.life;
 		life->Step(FrameTime(), RealFrameTime());
@@ -244,7 +244,7 @@ void Animator::OnEnabled() {
 }
 
 void Animator::OnDisabled() {
-	LeaveAnimation(AnimationTurn::Movers, *this);
+	RemoveAnimationStep(AnimationOrder::Movers, *this);
 	if (!Object()->IsActiveInScene())
-		Life().isBegun = false; // it begins anew when it appears again
+		Life().isBegun = false; // enters the first state again when the object reappears
 }

@@ -69,7 +69,7 @@ std::shared_ptr<const AnimatorGraph> AnimatorGraph::Named(const std::string& gra
 	return found;
 }
 
-// One motion is a state; several are chosen by the number of that name.
+// Makes a state of each motion. If several motions share a name, the parameter of that name chooses among them by number.
 std::shared_ptr<const AnimatorGraph> AnimatorGraph::Of(const std::map<std::string, std::vector<MotionName>>& motions) {
 	const auto graph = std::make_shared<AnimatorGraph>();
 	for (const auto& [name, choices] : motions)

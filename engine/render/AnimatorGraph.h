@@ -5,7 +5,7 @@
 #include <map>
 #include <memory>
 
-// The states of an animator. content/animators/<graph>.json names them; the first one is the beginning.
+// The states of an animator, as content/animators/<graph>.json lists them. The animator begins in the first one.
 //
 //     [
 //         { "name": "idle" },
@@ -14,10 +14,11 @@
 //         { "name": "sit" }
 //     ]
 //
-// In every frame the first state whose `when` holds is entered, from wherever the animator is. What follows it
-// by `next` lasts as long; then a first state without a `when` is the rest. Conditions are parameter, !parameter, or a comparison with
-// = != < >, joined by "and". One that asks for a trigger uses it up, and the clip it begins plays to its end
-// before other states count. The parameter "pace" is the object's own speed in metres a second.
+// In each frame, the animator enters the first state whose `when` holds, from any other state. States that follow it by `next` last as
+// long as its `when` holds; after that, the animator goes back to the first state if that has no `when`.
+// A condition is a parameter, !parameter, or a comparison with = != < >; "and" joins several. A condition that asks for a trigger uses
+// the trigger up, and the clip that it starts plays to its end before other states count. The parameter "pace" is the speed of the
+// object in metres a second.
 
 struct AnimatorCondition {
 	struct Term {
@@ -27,27 +28,27 @@ struct AnimatorCondition {
 	};
 	std::vector<Term> terms; // all must hold
 
-	bool Read(const std::string& text); // false when it is no condition
+	bool Read(const std::string& text); // returns false if the text isn't a condition
 };
 
 struct AnimatorChange {
 	std::string FIELD(to);
-	std::string FIELD(when); // empty: when the clip is over
-	float FIELD(fade) = -1;  // seconds; less than 0: as the next state says
+	std::string FIELD(when); // "": when the clip is over
+	float FIELD(fade) = -1;  // seconds; less than 0: the `fade` of the next state
 	AnimatorCondition condition;
 };
 
 struct AnimatorState {
 	std::string FIELD(name);
-	std::string FIELD(clip); // empty: the state's name
+	std::string FIELD(clip); // "": the clip has the state's name
 	std::string FIELD(when);
-	float FIELD(speed) = 1;   // less than 0: backwards
-	bool FIELD(once) = false; // also a clip that usually goes round
-	float FIELD(until) = 1;   // the phase at which the clip stays, such as with the hand held out
-	float FIELD(fade) = 0.2f; // seconds, on the way in
-	std::vector<AnimatorChange> FIELD(next);    // looked at first
-	std::map<std::string, float> FIELD(events); // operations to call, with their phase; on top of the clip's own
-	std::map<std::string, float> FIELD(beginsWith); // in the first state: parameters that don't begin at 0
+	float FIELD(speed) = 1;   // less than 0: plays backwards
+	bool FIELD(once) = false; // also plays a looping clip only once
+	float FIELD(until) = 1;   // phase at which the clip stops, such as with the hand held out
+	float FIELD(fade) = 0.2f; // seconds from the pose before to this state's clip
+	std::vector<AnimatorChange> FIELD(next);    // checked before the `when` of other states
+	std::map<std::string, float> FIELD(events); // operations to call besides the clip's own, each with its phase
+	std::map<std::string, float> FIELD(beginsWith); // only in the first state: parameters that don't begin at 0
 	AnimatorCondition condition;
 };
 
@@ -55,7 +56,7 @@ struct AnimatorGraph {
 	std::vector<AnimatorState> states;
 
 	const AnimatorState* Find(const std::string& state) const;
-	void Check(const std::string& title); // completes what was read and logs its faults
+	void Check(const std::string& title); // fills in default clips, reads the conditions and logs faults
 
 	static std::shared_ptr<const AnimatorGraph> Named(const std::string& graph);
 	static std::shared_ptr<const AnimatorGraph> Of(const std::map<std::string, std::vector<MotionName>>& motions);

@@ -6,7 +6,7 @@
 REGISTER(Billboard)
 
 void Billboard::OnEnabled() {
-	EnterAnimation(AnimationTurn::ToCamera, this, [](Behaviour& behaviour) {
+	AddAnimationStep(AnimationOrder::ToCamera, this, [](Behaviour& behaviour) {
 		const Ref<Camera> camera = Camera::Current();
 		if (!camera)
 			return;
@@ -19,4 +19,4 @@ void Billboard::OnEnabled() {
 	});
 }
 
-void Billboard::OnDisabled() { LeaveAnimation(AnimationTurn::ToCamera, *this); }
+void Billboard::OnDisabled() { RemoveAnimationStep(AnimationOrder::ToCamera, *this); }

@@ -2,7 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 
-// An eye of the game. It looks along its object's z, with -x to the right. The enabled one with the highest priority fills the screen.
+// A camera. It looks along its object's z, with -x to the right. The enabled camera with the highest priority fills the screen.
 class Camera : public Behaviour {
 public:
 	int FIELD(priority) = 0;
@@ -11,9 +11,9 @@ public:
 	float FIELD(nearDistance) = 0.05f;
 	bool FIELD(showsHands) = true;
 
-	// Screen points are in pixels, 0,0 the upper left.
+	// Points on the screen are in pixels from the upper left corner.
 	void ScreenRay(Vec2 point, Vec3& from, Vec3& direction) const;
-	bool ToScreen(Vec3 inWorld, Vec2& point) const; // false behind the camera
+	bool ToScreen(Vec3 inWorld, Vec2& point) const; // returns false for a place behind the camera
 
 	static Ref<Camera> Current();
 	void OnEnabled() override;

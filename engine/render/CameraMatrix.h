@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// From the world to the picture of a camera. Hills and clouds lie far behind its far distance.
+// The matrices that lead from the world to a camera's picture. They reach 900 m, since hills and clouds lie beyond `farDistance`.
 struct CameraMatrix {
 	glm::vec3 eye, forward;
 	glm::mat4 toView, toPicture, whole;

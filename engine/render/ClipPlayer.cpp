@@ -25,7 +25,7 @@ void ClipPlayer::OnEnabled() {
 	Play(clip, 0);
 	if (startsAnywhere)
 		mixer->time = RandomFloat(0, mixer->Length());
-	EnterAnimation(AnimationTurn::Movers, this, [](Behaviour& behaviour) {
+	AddAnimationStep(AnimationOrder::Movers, this, [](Behaviour& behaviour) {
 		ClipPlayer& player = static_cast<ClipPlayer&>(behaviour);
 		const std::shared_ptr<ClipMixer> mixer = player.mixer;
 		mixer->Move(FrameTime() * player.speed);
@@ -34,4 +34,4 @@ void ClipPlayer::OnEnabled() {
 	});
 }
 
-void ClipPlayer::OnDisabled() { LeaveAnimation(AnimationTurn::Movers, *this); }
+void ClipPlayer::OnDisabled() { RemoveAnimationStep(AnimationOrder::Movers, *this); }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// On a widget that covers the whole screen: what lies behind it isn't drawn, but for one picture in ten, so that
-// everything is ready when the curtain rises. The ground may still be painted until then.
+// Belongs to a widget that covers the whole screen, such as the loading screen. While it is active, the scene is drawn only in every
+// tenth frame: often enough that everything is on the graphics card when the widget goes.
 class Curtain : public Behaviour {
 public:
 	void OnEnabled() override;

@@ -12,27 +12,27 @@
 
 REGISTER(DirtMask)
 
-static constexpr int width = 192, height = 128; // three by two sides of the model
-static constexpr int side = 64;
-static constexpr float jetLength = 7;
-static constexpr int jets = 9;
-static constexpr float jetSpread = 14, sweepStep = 2; // degrees
-static constexpr int jetPixels = 5;                  // around the point that it hits
+static constexpr int width = 192, height = 128; // pixels of the mask; it holds the model's six sides in three columns and two rows
+static constexpr int side = 64;                 // pixels of one side
+static constexpr float jetLength = 7;           // metres
+static constexpr int jets = 9;                  // rays that stand for the fan of water
+static constexpr float jetSpread = 14, sweepStep = 2; // degrees; width of the fan, and between two fans while the gun turns
+static constexpr int jetPixels = 5;             // radius that one ray cleans
 static constexpr Colour wet{0, 0, 1};
-static constexpr int patches = 70;
-static constexpr int placesAround = 12, places = 2 * placesAround; // from which somebody may wash: standing, and while he jumps
-static constexpr float placeHeights[] = {1.65f, 1.9f}, placeDistance = 1.2f;
+static constexpr int patches = 70;              // of thicker mud
+static constexpr int placesAround = 12, places = 2 * placesAround; // places from which the player may wash: standing, and in a jump
+static constexpr float placeHeights[] = {1.65f, 1.9f}, placeDistance = 1.2f; // metres: of the eyes, and from the car
 static constexpr int looksAcross = 41, looksUp = 25;
 static constexpr float lookStep = 3; // degrees
 
 struct DirtMask::Reach {
 	std::vector<bool> pixels = std::vector<bool>(std::size_t(width) * height);
-	int places = 0; // from which it was looked for
+	int places = 0; // how many places have been tried so far
 };
 
 static std::size_t Index(int x, int y) { return std::size_t(y) * width + std::size_t(x); }
 
-// Calls it for each pixel around one, on the same side of the model.
+// Calls `call` for each pixel around x, y that belongs to the same side of the model.
 template<class Call>
 static void ForEachAround(int x, int y, int radius, Call call) {
 	const int left = x / side * side, top = y / side * side;
@@ -99,7 +99,7 @@ void DirtMask::Finish() {
 	mask->Upload();
 }
 
-// From one place in each frame, so that nobody notices.
+// Tries one place in each frame, since all at once would take too long.
 void DirtMask::OnEveryFrame() {
 	if (mask && reach->places < places && Find<MeshCollider>())
 		LookFrom(reach->places++);

@@ -7,15 +7,15 @@
 
 class ParticleCloud;
 
-// A light edge around everything that its object and the objects below it show.
+// Draws a light edge around the models of its object and of all objects below it.
 class Outline : public Behaviour {
 public:
 	Colour FIELD(colour){1, 0.953f, 0.627f};
-	float FIELD(width) = 3; // pixels at a height of 720
+	float FIELD(width) = 3; // pixels on a screen that is 720 pixels high
 	void OnEnabled() override;
 	void OnDisabled() override;
 };
-// Switches the object's outline, adding one when there is none. Harmless on none.
+// Switches the object's outline on or off. Does nothing if there is no object.
 void Highlight(Ref<SceneObject> object, bool on);
 bool IsHighlighted(const SceneObject& object);
 
@@ -27,52 +27,52 @@ public:
 	void OnDisabled() override;
 };
 
-// A row of arrows that wander through points of the world: the tutorial's guide line.
+// A line of arrows on the ground that move from the first point to the last, such as a lesson's guide line.
 class LineDrawer : public Behaviour {
 public:
 	float FIELD(width) = 0.4f;
-	float FIELD(arrow) = 0.35f; // its length, and that of a gap
-	float FIELD(speed) = 0;     // metres a second towards the end
+	float FIELD(arrow) = 0.35f; // metres; length of an arrow, and of the gap behind it
+	float FIELD(speed) = 0;     // metres a second towards the last point
 	Colour FIELD(colour);
 	std::vector<Vec3> points;
 	void OnEnabled() override;
 	void OnDisabled() override;
 };
 
-// Told where particles hit something solid: their own object's listeners, and those of what was hit.
+// Hears where particles hit something solid. The listeners on the particles' object and on the object that was hit are called.
 class ParticleListener {
 public:
 	virtual ~ParticleListener() = default;
 	virtual void OnParticlesHit(Ref<SceneObject> hit, const std::vector<Vec3>& points) = 0;
 };
 
-// Many small pieces: dust, feathers, water, confetti. They are models of content/models, tinted.
+// Sends out many small pieces, such as dust, feathers, water or confetti. Each piece shows a tinted model of content/models.
 class Particles : public Behaviour {
 public:
 	ModelName FIELD(model);
 	bool FIELD(playsAtStart) = false;
 	bool FIELD(loops) = false;
-	float FIELD(seconds) = 1;     // how long it sends
+	float FIELD(seconds) = 1;     // how long pieces are sent
 	float FIELD(rate) = 20;       // pieces a second
-	int FIELD(burst) = 0;         // pieces at its start
-	float FIELD(life) = 1;
-	float FIELD(speed) = 1;       // along the object's z
-	float FIELD(spread) = 30;     // degrees
-	float FIELD(gravity) = 1;     // times the world's
+	int FIELD(burst) = 0;         // pieces sent at once at the start
+	float FIELD(life) = 1;        // seconds until a piece vanishes
+	float FIELD(speed) = 1;       // metres a second, along the object's z
+	float FIELD(spread) = 30;     // largest angle to the object's z, in degrees
+	float FIELD(gravity) = 1;     // as a multiple of the world's gravity
 	float FIELD(size) = 1;
 	float FIELD(endSize) = 0;
 	float FIELD(spin) = 0;        // degrees a second
-	Vec3 FIELD(area);             // where they begin, around the object
-	std::vector<Colour> FIELD(colours); // drawn by chance
-	bool FIELD(hitsThings) = false;
+	Vec3 FIELD(area);             // metres; size of the box around the object in which pieces start
+	std::vector<Colour> FIELD(colours); // each piece gets one at random
+	bool FIELD(hitsThings) = false;  // pieces vanish where they hit something solid, and listeners hear of it
 	bool FIELD(staysInWorld) = true; // pieces don't follow the moving object
 
-	void Play();    // goes on when it plays already
+	void Play();    // does nothing while pieces are being sent
 	void Restart();
-	void Stop();    // sends no more; those on their way go on
+	void Stop();    // sends no more pieces; those in the air fly on
 	void Clear();
 	void Burst(int count);
-	bool IsPlaying() const; // also while pieces are on their way
+	bool IsPlaying() const; // also true while the last pieces are in the air
 	void OnEnabled() override;
 	void OnDisabled() override;
 

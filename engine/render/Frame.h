@@ -5,23 +5,24 @@
 #include <string>
 #include <vector>
 
-// What other parts of the engine add to the world's picture. It is shown in the next picture only, so
-// they call these in every frame, before the drawing phase.
+// Lets other parts of the engine add to the picture of the world. What they add is shown in one frame only, so they call these functions
+// in each frame, before the drawing phase.
 
 struct Piece {
 	Vec3 position;
 	Quat rotation;
 	float size = 1;
-	Colour colour; // times the model's own colours
+	Colour colour; // multiplied with the model's own colours
 };
 void ShowPieces(const std::string& model, const std::vector<Piece>& pieces);
 
-// Three corners for each triangle, seen from both sides, in one plain colour that may be see-through.
+// Shows triangles in one plain colour, which may be see-through. Each has three entries in `corners`, and both of its sides are seen.
 void ShowTriangles(const std::vector<Vec3>& corners, Colour colour);
 
-// Draws flat things that stand in the world, when everything solid is there: what lies behind it stays
-// hidden. Gets the matrix from the world to the picture, column by column. OpenGL's blending and programs are its own.
+// Sets a function that draws widgets in the world. It runs after all solid things, so that these can hide the widgets. Its argument is
+// the matrix from the world to the picture, column by column. It may change OpenGL's blending and programs.
 void DrawInWorld(void (*draw)(const float* toPicture));
 
-// Hands and what they hold take the nearest slice of the depths, so they never sink into a wall.
-void TakeDepths(bool ofHands);
+// Switches between the depth range of the hands and that of the world. The hands have the nearest part for themselves, so that they are
+// never inside a wall.
+void SetDepthRange(bool forHands);

@@ -18,25 +18,25 @@ struct GroundArea {
 	Vec2 FIELD(high);
 };
 
-// Plants and stones strewn over a rectangle, but not on paths. They can't be touched.
+// Plants and stones strewn at random over a rectangle, but not on paths. They are only drawn and stop nobody.
 struct GroundScatter {
 	ModelName FIELD(model);
 	int FIELD(count) = 10;
 	Vec2 FIELD(low);
 	Vec2 FIELD(high);
-	float FIELD(smallest) = 0.8f;
+	float FIELD(smallest) = 0.8f; // scale of the model
 	float FIELD(largest) = 1.2f;
 	int FIELD(seed) = 0;
 };
 
-// The land that a scene stands on: a painting with grass, paths, straw and dark earth around all that stands
-// still on it, tufts and flowers near the player, hills and fields around. Flat within `flat`, at a height of 0.
+// The land of a scene: a painted picture of grass, paths and straw, darker around everything that stands on it; grass tufts and flowers
+// near the player; hills and fields in the distance. Within `flat`, the land is level at a height of 0.
 class Ground : public Behaviour {
 public:
-	Vec2 FIELD(flat){21, 21}; // half its size; the scene's 0,0 is its middle
-	float FIELD(paintedReach) = 27;   // how far from the middle the fine picture goes
-	int FIELD(pixels) = 3072;         // its width
-	float FIELD(tufts) = 8;           // for each square metre
+	Vec2 FIELD(flat){21, 21}; // metres; half the size of the level part, whose middle is the scene's 0,0
+	float FIELD(paintedReach) = 27;   // metres from the middle to the edge of the detailed picture
+	int FIELD(pixels) = 3072;         // width of the detailed picture
+	float FIELD(tufts) = 8;           // on each square metre
 	std::vector<GroundPath> FIELD(paths);
 	std::vector<GroundArea> FIELD(areas);
 	std::vector<GroundScatter> FIELD(scattered);
@@ -56,9 +56,9 @@ public:
 	Colour FIELD(flowerB){0.961f, 0.545f, 0.659f};
 	Colour FIELD(flowerC){1, 0.824f, 0.247f};
 
-	std::shared_future<void> painting; // other threads read these fields until it is done
+	std::shared_future<void> painting; // until it is ready, other threads read the fields above
 
-	float Outside(float x, float z) const; // metres outside the flat middle
+	float Outside(float x, float z) const; // metres from the level part; 0: inside
 	float Height(float x, float z) const;
 	void OnEnabled() override;
 	void OnDisabled() override;

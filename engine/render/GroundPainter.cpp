@@ -14,7 +14,7 @@ using glm::vec2;
 using glm::vec3;
 
 static constexpr float tau = 6.2831853f;
-static constexpr float farOutside = 2; // metres from a path or a yard: how many more doesn't matter
+static constexpr float farOutside = 2; // metres from a path or a yard; beyond it, the ground doesn't depend on the distance
 
 // ---- noise
 
@@ -38,7 +38,7 @@ float GroundNoise(float x, float y) {
 	return SmoothNoise(x, y) * 0.55f + SmoothNoise(x * 2.1f + 7, y * 2.1f) * 0.28f + SmoothNoise(x * 4.3f, y * 4.3f + 3) * 0.17f;
 }
 
-// ---- what lies where
+// ---- paths and yards
 
 GroundPainter::GroundPainter(const Ground& ground) : ground(ground),
 	grassA(ToGlm(ground.grassA)), grassB(ToGlm(ground.grassB)), grassC(ToGlm(ground.grassC)),
@@ -87,7 +87,7 @@ float GroundPainter::Straw(float x, float z) const {
 
 // ---- colours
 
-// Fields in a turned grid, with rows and hedges.
+// Returns the colour of the fields: a slanting grid of crops in rows, with hedges between them.
 vec3 GroundPainter::Field(float x, float z, vec3 grass) const {
 	const float turn = 0.35f, u = x * cosf(turn) + z * sinf(turn), v = -x * sinf(turn) + z * cosf(turn);
 	const float column = u / 38 + SmoothNoise(v * 0.01f, 3) * 0.6f, row = v / 30;
@@ -144,7 +144,7 @@ GroundPainter::Picture GroundPainter::PaintFields(int size, float reach) const {
 
 class GroundPainter::Tile {
 public:
-	static constexpr int size = 256, grid = 4; // pixels; the base is worked out at every fourth
+	static constexpr int size = 256, grid = 4; // pixels; the base colours are computed at every fourth pixel and mixed between
 
 	Tile(const GroundPainter& painter, Picture& picture, int column, int row)
 		: painter(painter), picture(picture), left(column * size), top(row * size), low(picture.Metres(float(left)), picture.Metres(float(top))),
@@ -167,7 +167,7 @@ private:
 	const vec2 low, high;
 	std::vector<vec3> colours;
 	std::vector<Base> bases;
-	std::vector<float> shade; // 1: something stands there
+	std::vector<float> shade; // by pixel; 1: something stands there
 
 	static constexpr int points = size / grid + 1;
 
@@ -180,7 +180,7 @@ private:
 				colours[size_t(j * size + i)] = painter.Mix(BaseOf(float(i), float(j)));
 	}
 
-	Base BaseOf(float i, float j) const { // pixels of the tile
+	Base BaseOf(float i, float j) const { // column and row of a pixel in the tile
 		const float x = clamp(i / grid, 0.f, points - 1.001f), y = clamp(j / grid, 0.f, points - 1.001f);
 		const Base* const near = &bases[size_t(int(y) * points + int(x))];
 		const float a = x - std::floor(x), b = y - std::floor(y);
@@ -190,7 +190,7 @@ private:
 	float ToPixels(float metres) const { return metres / picture.reach * 0.5f * float(picture.size); }
 	Base BaseThere(float x, float z) const { return BaseOf(ToPixels(x - low.x), ToPixels(z - low.y)); }
 
-	// Every square metre has its own dice, so that tiles agree about what crosses their borders.
+	// Calls `work` for each square metre with its own random numbers, so that two tiles paint the same dabs at their border.
 	template<class Work>
 	void ForCells(Work work) {
 		for (int z = int(std::floor(low.y - 0.5f)); z <= int(high.y + 0.5f); z++)
@@ -246,7 +246,7 @@ private:
 		}
 	}
 
-	// Dark earth around everything that stands on it, from the same distances that shape the models.
+	// Darkens the ground around everything that stands on it.
 	void PaintShade(const std::vector<Standing>& things) {
 		static constexpr float reach = 0.55f;
 		const float metres = picture.reach * 2 / float(picture.size);

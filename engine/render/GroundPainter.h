@@ -8,15 +8,15 @@
 
 struct ModelPart;
 
-// Where paths, straw and grass lie, and the painting made of them. All positions are x, z in metres.
+// Paints the ground of a scene and tells where paths and straw lie. All positions are x and z in metres.
 class GroundPainter {
 public:
 	explicit GroundPainter(const Ground& ground);
 
-	float Dirt(float x, float z) const;  // how deep inside a path or a yard; their edges wobble
-	float Straw(float x, float z) const;
+	float Dirt(float x, float z) const;  // metres inside a path or a yard, whose edge wobbles; less than 0: outside
+	float Straw(float x, float z) const; // the same for straw
 
-	// A part of a still thing that darkens the earth around it.
+	// A part of a standing thing, which darkens the ground around it.
 	struct Standing {
 		const ModelPart* part;
 		glm::mat4 toModel;
@@ -26,18 +26,18 @@ public:
 
 	struct Picture {
 		int size = 0;
-		float reach = 0; // from the middle to the edge
-		std::vector<glm::u8vec4> pixels; // see-through below things
+		float reach = 0; // metres from the middle to the edge
+		std::vector<glm::u8vec4> pixels; // alpha 0: something stands there, so that no grass grows
 		float Metres(float pixel) const { return ((pixel + 0.5f) / float(size) * 2 - 1) * reach; }
 		glm::vec3 At(float x, float z) const { return glm::vec3(Pixel(x, z)) / 255.f; }
 		bool IsCovered(float x, float z) const { return Pixel(x, z).a == 0; }
 		const glm::u8vec4& Pixel(float x, float z) const;
 	};
-	Picture PaintFields(int size, float reach) const; // for the distance
+	Picture PaintFields(int size, float reach) const; // a coarse picture for the distance
 	Picture PaintYard(int size, float reach, const std::vector<Standing>& things) const;
 
 private:
-	struct Base { // changes slowly; between the points of a grid it is mixed
+	struct Base { // the colours below all dabs and shade
 		glm::vec3 grass;
 		float dirt, straw, earth, hay;
 	};
@@ -57,13 +57,13 @@ private:
 	struct Segment {
 		glm::vec2 from, along;
 		float half, length2;
-		glm::vec2 low, high; // nothing outside is near enough to matter
+		glm::vec2 low, high; // beyond these corners, the ground doesn't depend on the segment
 	};
 	std::vector<Segment> segments;
 	glm::vec3 grassA, grassB, grassC, fieldA, fieldB, fieldC, hedge, dirtA, dirtB, strawA, strawB;
 };
 
-// Random numbers that paint the same ground every time.
+// Random numbers that depend on the seed only, so that the ground looks the same in each game.
 class GroundDice {
 public:
 	explicit GroundDice(unsigned seed) : state(seed) {}

@@ -12,23 +12,24 @@
 
 REGISTER(Hose)
 
-static constexpr float pieceLength = 0.2f, thickness = 0.025f;
-static constexpr int rounds = 14;             // in which the lengths come right
-static constexpr struct { std::size_t pieces; float share; } bends[] = {{2, 0.95f}, {6, 0.75f}}; // so far from each other its ends stay, as a share of the way along them
-static constexpr float longest = 1.08f;       // wound up so tightly it slides over the thing that it goes around
-static constexpr float slowing = 3;
-static constexpr float longestStep = 1 / 30.f;
-static constexpr int layingSteps = 60;        // until a new one rests
-static constexpr float slack = 0.5f;           // of one that is reeled in
-static constexpr float coil = 3.5f;            // metres in one turn, or a little more
-static constexpr float jump = 2;              // metres in one frame: the end was put elsewhere, not carried
+static constexpr float pieceLength = 0.2f, thickness = 0.025f; // metres
+static constexpr int rounds = 14;             // corrections in each frame until the pieces have their length
+// Limits how sharply the hose bends: the ends of so many pieces stay at least this share of their length apart.
+static constexpr struct { std::size_t pieces; float share; } bends[] = {{2, 0.95f}, {6, 0.75f}};
+static constexpr float longest = 1.08f;       // stretched by more than this factor, the hose slides over the thing that it goes around
+static constexpr float slowing = 3;           // share of its speed that a point loses, a second
+static constexpr float longestStep = 1 / 30.f; // seconds
+static constexpr int layingSteps = 60;        // steps until a new hose rests
+static constexpr float slack = 0.5f;          // metres that hang loose when a hose reels in
+static constexpr float coil = 3.5f;           // least length of one coil on the floor, in metres
+static constexpr float jump = 2;              // metres in one frame; beyond it, an end was put elsewhere and the hose is laid anew
 
 void Hose::OnEnabled() {
 	points.clear();
-	EnterAnimation(AnimationTurn::ToCamera, this, [](Behaviour& behaviour) { static_cast<Hose&>(behaviour).Follow(); });
+	AddAnimationStep(AnimationOrder::ToCamera, this, [](Behaviour& behaviour) { static_cast<Hose&>(behaviour).Follow(); });
 }
 
-void Hose::OnDisabled() { LeaveAnimation(AnimationTurn::ToCamera, *this); }
+void Hose::OnDisabled() { RemoveAnimationStep(AnimationOrder::ToCamera, *this); }
 
 void Hose::Follow() {
 	if (!from || !to) {
@@ -48,7 +49,7 @@ void Hose::Follow() {
 	ShowPieces(piece.name, pieces);
 }
 
-// In coils or in a bow: a heap of it would buckle.
+// Lays a new hose in coils or, if little of it is loose, in a bow. Then it lets the hose come to rest.
 void Hose::Lay() {
 	points.resize(std::size_t(std::max(2.f, std::round(length / pieceLength))) + 1);
 	speeds.assign(points.size(), {});

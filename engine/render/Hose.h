@@ -2,16 +2,16 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
 
-// A hose from a machine to whatever hangs at its other end. It lies on the floor, on which its object stands,
-// and goes around one thing, such as the car that is being washed. Nothing collides with it.
+// A hose between a machine and the thing at its other end. It lies on the floor, at the height of its object, and goes around one
+// thing, such as the car that is being washed. Nothing collides with it.
 class Hose : public Behaviour {
 public:
-	ModelName FIELD(piece);      // 0.2 m along its z
-	float FIELD(length) = 9;
-	bool FIELD(reelsIn) = false; // only as much of it is out as is needed
+	ModelName FIELD(piece);      // a model of 0.2 m along its z
+	float FIELD(length) = 9;     // metres
+	bool FIELD(reelsIn) = false; // the machine keeps the part that isn't needed
 	Ref<SceneObject> FIELD(from);
-	Ref<SceneObject> to;         // none: it isn't seen
-	Ref<SceneObject> around;     // has a BoxCollider
+	Ref<SceneObject> to;         // none: no hose is shown
+	Ref<SceneObject> around;     // the thing to go around, which has a BoxCollider; or none
 
 	void OnEnabled() override;
 	void OnDisabled() override;

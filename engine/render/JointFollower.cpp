@@ -5,7 +5,7 @@
 REGISTER(JointFollower)
 
 void JointFollower::OnEnabled() {
-	EnterAnimation(AnimationTurn::OnJoints, this, [](Behaviour& behaviour) {
+	AddAnimationStep(AnimationOrder::OnJoints, this, [](Behaviour& behaviour) {
 		const Ref<SceneObject> object = behaviour.Object(), parent = object->Parent();
 		const Ref<Model> model = parent ? parent->FindAbove<Model>() : none;
 		Pose place;
@@ -16,4 +16,4 @@ void JointFollower::OnEnabled() {
 	});
 }
 
-void JointFollower::OnDisabled() { LeaveAnimation(AnimationTurn::OnJoints, *this); }
+void JointFollower::OnDisabled() { RemoveAnimationStep(AnimationOrder::OnJoints, *this); }

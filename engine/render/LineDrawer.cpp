@@ -25,18 +25,18 @@ static Vec3 PlaceAt(const std::vector<Vec3>& way, float metres) {
 	return way.back();
 }
 
-// It lies flat on the ground, and is notched behind as deep as it is pointed.
+// Adds the triangles of one arrow, flat on the ground, with a notch in its back.
 static void AddArrow(std::vector<Vec3>& corners, Vec3 start, Vec3 end, float width) {
-	constexpr float front = 0.6f; // of its width: with straight sides it looks cut off
+	constexpr float front = 0.6f; // width at the front as a share of the width at the back
 	const Vec3 forward = (end - start).Normalized() * (width / 2), side{-forward.z, 0, forward.x};
 	const Vec3 notch = start + forward, tip = end + forward * front;
 	corners.insert(corners.end(), {start - side, notch, tip, start - side, tip, end - side * front});
 	corners.insert(corners.end(), {notch, start + side, end + side * front, notch, end + side * front, tip});
 }
 
-// The arrows grow at the line's start, and shrink at its end.
+// Draws the arrows in each frame. They grow at the start of the line and shrink at its end.
 void LineDrawer::OnEnabled() {
-	EnterAnimation(AnimationTurn::ToCamera, this, [](Behaviour& behaviour) {
+	AddAnimationStep(AnimationOrder::ToCamera, this, [](Behaviour& behaviour) {
 		const LineDrawer& line = static_cast<LineDrawer&>(behaviour);
 		const float length = LengthOf(line.points), step = line.arrow * 2;
 		std::vector<Vec3> corners;
@@ -49,4 +49,4 @@ void LineDrawer::OnEnabled() {
 	});
 }
 
-void LineDrawer::OnDisabled() { LeaveAnimation(AnimationTurn::ToCamera, *this); }
+void LineDrawer::OnDisabled() { RemoveAnimationStep(AnimationOrder::ToCamera, *this); }

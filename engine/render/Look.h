@@ -2,8 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 
-// The light of a scene: sun, sky, fog. The one enabled last counts; a scene can hold several, for day
-// and night, and switch between them.
+// The light of a scene: sun, sky and fog. A scene can have several, such as for day and night; the one enabled last is used.
 class Look : public Behaviour {
 public:
 	Vec3 FIELD(sunFrom){-0.44f, 0.68f, 0.64f};
@@ -17,11 +16,11 @@ public:
 	float FIELD(fogDensity) = 0.0028f;
 	Colour FIELD(skyLow){0.525f, 0.784f, 0.973f};
 	Colour FIELD(skyHigh){0.184f, 0.525f, 0.878f};
-	int FIELD(clouds) = 14;    // they drift all around
+	int FIELD(clouds) = 14;    // number of clouds around the horizon
 	float FIELD(stars) = 0;    // 0 to 1
-	float FIELD(roomLight) = 1.2f; // what comes in through doors and windows, or from a lamp at night
-	float FIELD(lampGlow) = 0; // how strongly glowing parts shine, on top of their own
-	void Mix(const Look& from, const Look& to, float share); // takes on how it looks between the two
+	float FIELD(roomLight) = 1.2f; // light inside buildings, through windows or from lamps
+	float FIELD(lampGlow) = 0; // added to the glow of lamps and other shining parts
+	void Mix(const Look& from, const Look& to, float share); // becomes a mixture of the two; 0: `from`, 1: `to`
 	void OnEnabled() override;
 	void OnDisabled() override;
 };

@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <memory>
 
-// ---- what ends with its owner
+// ---- textures and materials that end with their owner
 
 template<class T>
 static Ref<T> KeepWith(Ref<SceneObject> owner, T* thing) {
@@ -66,7 +66,7 @@ static Materials ReadMaterials() {
 }
 
 Ref<Material> Material::Named(const std::string& name) {
-	static std::map<std::string, Materials> folders; // one, but for tests
+	static std::map<std::string, Materials> folders; // by content folder, since tests use several
 	const auto [folder, isNew] = folders.try_emplace(World::Current().contentFolder);
 	if (isNew)
 		folder->second = ReadMaterials();

@@ -5,7 +5,7 @@
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
 
-// Between the engine's points and the matrices of the drawing code.
+// Converts between the engine's own types and those of the library glm.
 
 inline glm::vec3 ToGlm(Vec3 v) { return {v.x, v.y, v.z}; }
 inline glm::vec3 ToGlm(Colour c) { return {c.r, c.g, c.b}; }
@@ -18,7 +18,7 @@ inline glm::mat4 ToMatrix(const Pose& pose) {
 		glm::vec4(ToGlm(pose.position), 1)};
 }
 
-inline Pose ToPose(const glm::mat4& matrix) { // without shear
+inline Pose ToPose(const glm::mat4& matrix) { // ignores shear, which a pose can't hold
 	const glm::vec3 scale(length(glm::vec3(matrix[0])), length(glm::vec3(matrix[1])), length(glm::vec3(matrix[2])));
 	const glm::vec3 some = max(scale, glm::vec3(1e-6f));
 	const glm::quat turn = glm::quat_cast(glm::mat3(glm::vec3(matrix[0]) / some.x, glm::vec3(matrix[1]) / some.y, glm::vec3(matrix[2]) / some.z));

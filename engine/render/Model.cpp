@@ -88,7 +88,7 @@ Vec3 Model::BoundsHigh() const {
 	return loaded ? FromGlm(loaded->Mesh().bounds.high) : Vec3();
 }
 
-void Model::TakePose(std::vector<JointChange> changes) {
+void Model::SetPose(std::vector<JointChange> changes) {
 	if (!pose)
 		pose = std::make_shared<std::vector<JointChange>>();
 	*pose = std::move(changes);
@@ -113,7 +113,7 @@ bool Model::FindJoint(const std::string& joint, Pose& inWorld) const {
 	const std::size_t number = std::size_t(index);
 	const glm::mat4 moved = !joints.empty() ? glm::make_mat4(&joints[number * 16])
 		: pose && pose->size() == loaded->joints.size() ? PlaceJoint(*loaded, *pose, number)
-		: glm::scale(glm::mat4(1), loaded->size); // at rest
+		: glm::scale(glm::mat4(1), loaded->size); // the resting pose
 	inWorld = ToPose(ToMatrix(Object()->WorldPose()) * moved * loaded->joints[number].rest);
 	return true;
 }

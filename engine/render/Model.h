@@ -8,56 +8,56 @@
 
 struct JointChange;
 
-// Shows a model of content/models at its object. The joints of the model are no scene objects; a
-// child object with a JointFollower goes along with one.
+// Shows a model of content/models at the place of its object. Joints aren't scene objects; a child object with a JointFollower moves
+// along with a joint.
 class Model : public Behaviour {
 public:
 	ModelName FIELD(model);
 	bool FIELD(throwsShadow) = true;
-	bool FIELD(isStill) = false;  // it never moves: drawn together with its neighbours
-	// Drawn in front of the world and lit from its own side. Its object is below the camera; the models called
-	// hands.. are made for an eye that looks along -z and stand there with a rotation of [0, 180, 0].
+	bool FIELD(isStill) = false;  // never moves; its shadow is drawn only once, and it darkens the ground around it
+	// Drawn in front of the world, with its own light. The object is a child of the camera. Models whose names begin with "hands" are
+	// made for a camera that looks along -z, so their objects have the rotation [0, 180, 0].
 	bool FIELD(isInHands) = false;
-	// One for each material slot of the model; empty: the model's own colours. Slot 0 covers shapes without a slot.
+	// One for each material slot of the model; "": the model's own colours. Shapes without a slot belong to slot 0.
 	std::vector<MaterialName> FIELD(materials);
 
 	void Show(const std::string& newModel);
 
 	int SlotCount() const;
-	Ref<Material> SharedMaterial(int slot = 0) const; // a change shows on all that use it
+	Ref<Material> SharedMaterial(int slot = 0) const; // changing it changes all models that use it
 	Ref<Material> OwnMaterial(int slot = 0);          // this model's own copy, made at the first call
 	void SetMaterial(int slot, Ref<Material> material);
 	void SetMaterials(std::vector<Ref<Material>> all);
-	void CoverWith(Ref<Material> material); // every slot; none: back to what it had
+	void CoverWith(Ref<Material> material); // shows it on all slots; none: shows their own materials again
 	std::vector<Ref<Material>> Materials() const;
 
-	Vec3 BoundsLow() const;  // unposed, in the object's own space
+	Vec3 BoundsLow() const;  // of the resting model, in the object's own space
 	Vec3 BoundsHigh() const;
 	bool FindJoint(const std::string& joint, Pose& inWorld) const;
-	void HoldOnJoint(const std::string& joint, const std::string& heldModel); // what the model holds by itself; "": nothing
+	void HoldOnJoint(const std::string& joint, const std::string& heldModel); // replaces the model that is attached to the joint; "": nothing
 
 	void OnEnabled() override;
 	void OnDisabled() override;
 
-	// What animates the model poses it, and whoever looks gets a matrix for each joint: 16 numbers column by column, from the
-	// resting model to the posed one, in the object's own space and with the model's size. Empty: at rest.
-	void TakePose(std::vector<JointChange> changes);
+	void SetPose(std::vector<JointChange> changes); // called by animations
 	bool IsPosed() const { return bool(pose); }
+	// Returns a matrix of 16 numbers for each joint, column by column. It leads from the resting model to the posed one, in the object's
+	// own space and with the model's size. Empty: the model rests.
 	const std::vector<float>& Joints() const;
 
 private:
 	std::shared_ptr<std::vector<JointChange>> pose;
-	mutable std::vector<float> joints; // empty until somebody looks
+	mutable std::vector<float> joints; // empty until Joints() is called for this pose
 	friend struct Scenery;
 	friend class Renderer;
-	std::map<std::string, std::string> held; // by joint, in place of what the model holds by itself
-	std::vector<Ref<Material>> slots;        // empty: the model's own colours everywhere
+	std::map<std::string, std::string> held; // by joint: replaces the attached models that content/models defines
+	std::vector<Ref<Material>> slots;        // empty: the model's own colours on all slots
 	std::vector<std::unique_ptr<Material>> own;
 	Ref<Material> cover;
-	int place = -1; // in the scenery
+	int place = -1; // index in Scenery::things; -1: not shown
 };
 
-// Keeps its object on a joint of the nearest model above it.
+// Moves its object along with a joint of the nearest model among the objects above it.
 class JointFollower : public Behaviour {
 public:
 	std::string FIELD(joint);

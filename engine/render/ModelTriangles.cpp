@@ -18,7 +18,7 @@ bool ModelTriangles(const std::string& model, std::vector<Vec3>& points, std::ve
 		return true;
 	}
 	textureCoordinates->clear();
-	const Bounds& bounds = found->Mesh().bounds; // those that the shaders know
+	const Bounds& bounds = found->Mesh().bounds; // the detailed mesh has the bounds that the shaders use
 	for (size_t t = 0; t < mesh.indices.size(); t += 3) {
 		glm::vec3 at[3];
 		for (size_t k = 0; k < 3; k++)

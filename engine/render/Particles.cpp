@@ -12,14 +12,14 @@
 
 REGISTER(Particles)
 
-// The pieces on their way. Their places in the list are used again.
+// The pieces in the air.
 class ParticleCloud {
 public:
 	explicit ParticleCloud(Particles& particles) : particles(particles) {}
 
 	bool isSending = false;
-	float time = 0;     // since it began to send
-	float unsent = 0;   // part of the next piece
+	float time = 0;     // seconds since sending began
+	float unsent = 0;   // pieces that are due but not sent yet, less than one
 
 	bool IsEmpty() const { return flying.empty(); }
 	void Clear() { flying.clear(); }
@@ -29,7 +29,7 @@ public:
 
 private:
 	struct Flying {
-		Vec3 position, velocity; // in the world, or in the object's own space
+		Vec3 position, velocity; // in the world or, without `staysInWorld`, in the object's own space
 		Vec3 turn, spin;         // degrees, and degrees a second
 		Colour colour;
 		float age = 0;
@@ -108,7 +108,7 @@ void ParticleCloud::Step(float seconds) {
 	Tell(hits);
 }
 
-// Pieces fly through what carries them.
+// Returns whether the piece hits something on this way. It passes through its own object and the objects above that.
 bool ParticleCloud::Hit(const Flying& piece, Vec3 way, Hits& hits) const {
 	Vec3 from = piece.position;
 	if (!particles.staysInWorld) {
@@ -169,7 +169,7 @@ bool Particles::IsPlaying() const { return cloud && (cloud->isSending || !cloud-
 void Particles::OnEnabled() {
 	if (playsAtStart)
 		Play();
-	EnterAnimation(AnimationTurn::ToCamera, this, [](Behaviour& behaviour) {
+	AddAnimationStep(AnimationOrder::ToCamera, this, [](Behaviour& behaviour) {
 		const std::shared_ptr<ParticleCloud> cloud = static_cast<Particles&>(behaviour).cloud;
 		if (cloud && static_cast<Particles&>(behaviour).IsPlaying())
 			cloud->Step(FrameTime());
@@ -177,7 +177,7 @@ void Particles::OnEnabled() {
 }
 
 void Particles::OnDisabled() {
-	LeaveAnimation(AnimationTurn::ToCamera, *this);
+	RemoveAnimationStep(AnimationOrder::ToCamera, *this);
 	Stop();
 	Clear();
 }

@@ -3,8 +3,7 @@
 
 #include <string>
 
-// Small pictures of models for widgets: icons from the front, people as portraits, everything else from
-// above its left shoulder.
+// Small pictures of models for widgets. Icons are seen from the front, people as portraits, other things from above and to one side.
 
 struct Picture {
 	unsigned texture = 0; // colours are premultiplied: blend with GL_ONE, GL_ONE_MINUS_SRC_ALPHA
@@ -12,10 +11,11 @@ struct Picture {
 	explicit operator bool() const { return texture != 0; }
 };
 
-// Pictures are square; `pixels` is how large one is shown. None while it is still to be drawn, a few come with each frame, and for unknown names.
+// Returns a square picture of the model `sprite`; `pixels` is the size at which it is shown. Returns an empty Picture for unknown names,
+// and until the picture has been drawn: only a few are drawn in each frame.
 Picture FindPicture(const std::string& sprite, float pixels);
 
-void DrawPicturesNow(); // all that were asked for, for whoever saves the next frame
+void DrawPicturesNow(); // draws all wanted pictures at once; call before saving a frame
 
-// Sprites that aren't models, such as the plates of the widgets: SpriteName::Exists asks here too.
+// Makes SpriteName::Exists accept further names, for sprites that aren't models, such as the plates of widgets.
 void AcceptSprites(bool (*isKnown)(const std::string& sprite));

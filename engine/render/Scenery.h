@@ -12,14 +12,14 @@ class Model;
 class Outline;
 struct DrawnModel;
 
-// Everything that wants to be drawn. The behaviours enter and leave by themselves, also in runs without a picture.
+// Lists everything that can be drawn. The behaviours add and remove themselves, also in a game that runs without a display.
 struct Scenery {
 	struct Thing {
 		Model* model;
 		const DrawnModel* drawn = nullptr;
 		unsigned poseVersion = 0;
 		glm::mat4 world{0};
-		glm::vec3 centre{0};  // of a ball around it
+		glm::vec3 centre{0};  // of a ball that encloses the thing
 		float radius = 0;
 		float scale = 1;
 		int restingFrames = 0;
@@ -31,9 +31,9 @@ struct Scenery {
 	std::vector<Look*> looks;
 	std::vector<Outline*> outlines;
 	std::vector<Ground*> grounds;
-	std::vector<glm::vec4> changedShadows; // balls in which the kept shadows are no longer true
-	int width = 1280, height = 720;     // of the picture
-	int curtains = 0;                   // that hide the whole of it
+	std::vector<glm::vec4> changedShadows; // balls (centre, radius) whose shadows have to be drawn again
+	int width = 1280, height = 720;     // pixels of the screen
+	int curtains = 0;                   // widgets that hide the whole screen, see Curtain
 
 	static Scenery& Current();
 	void Enter(Model& model);

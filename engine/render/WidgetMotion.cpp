@@ -62,7 +62,7 @@ void MotionPlayer::GoToEnd() {
 		Move(motion->delay + std::max(motion->seconds, motion->opacitySeconds));
 }
 
-// How far a motion of this length has come.
+// Returns how far a value of this motion has come on its way, usually 0 to 1. `seconds` is how long the value takes.
 static float WayAt(const Motion& motion, float time, float seconds) {
 	float way = seconds > 0 ? std::max(time - motion.delay, 0.f) / seconds : 1;
 	if (motion.loop == MotionLoop::Again)

@@ -6,8 +6,8 @@
 class Rect;
 class SceneObject;
 
-// How a widget moves, as content/Motions.json describes it. Each value goes from its first to its second in
-// `seconds` of real time; what a motion doesn't name is as the screen has it.
+// The motion of a widget, as content/Motions.json describes it. Each value goes from its first to its second number within `seconds` of
+// real time. Values that aren't named stay as the screen sets them.
 enum class MotionLoop { No, Back, Again };
 
 struct Motion {
@@ -15,27 +15,27 @@ struct Motion {
 	float FIELD(delay) = 0;
 	Ease FIELD(ease) = Ease::Linear;
 	MotionLoop FIELD(loop) = MotionLoop::No;
-	int FIELD(swings) = 0; // to and fro on its way
+	int FIELD(swings) = 0; // how often it swings beyond its end and back
 
 	std::vector<float> FIELD(scale);
 	std::vector<float> FIELD(turn);
 	std::vector<Vec2> FIELD(offset);
-	std::vector<float> FIELD(along); // upwards as the widget is turned
+	std::vector<float> FIELD(along); // moves the widget towards its own top, also when the widget is turned
 	std::vector<float> FIELD(opacity);
-	float FIELD(opacitySeconds) = 0; // when it fades faster than it moves
-	std::vector<float> FIELD(fill);  // of its image
+	float FIELD(opacitySeconds) = 0; // seconds of the fade; 0: as long as the motion
+	std::vector<float> FIELD(fill);  // fill of the widget's Image
 
-	std::string FIELD(child); // only this child moves: its name or number
-	bool FIELD(shows) = false; // the child, at the beginning
-	bool FIELD(hides) = false; // the child, at the end
+	std::string FIELD(child); // name or number of a child; only this child moves
+	bool FIELD(shows) = false; // activates the child when the motion starts
+	bool FIELD(hides) = false; // deactivates the child when the motion ends
 };
 
-const Motion* FindMotion(const std::string& name); // none: nullptr
+const Motion* FindMotion(const std::string& name); // nullptr: there is none
 
-// The motion that a widget is in.
+// Plays the motion of one widget.
 class MotionPlayer {
 public:
-	void Play(Ref<SceneObject> object, const Motion* newMotion); // none: it stands as the screen has it
+	void Play(Ref<SceneObject> object, const Motion* newMotion); // nullptr: the widget stays as the screen sets it
 	void Move(float seconds);
 	void GoToEnd();
 	bool IsOver() const;
@@ -46,5 +46,5 @@ private:
 	Ref<SceneObject> moved;
 	const Motion* motion = nullptr;
 	float time = 0;
-	bool isDone = false; // its end is shown
+	bool isDone = false; // the widget shows the end of the motion
 };

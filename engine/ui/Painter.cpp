@@ -577,10 +577,10 @@ void PaintInWorld(const float* toPicture) {
 	for (std::size_t i = 0; i < standing.size(); i++) {
 		const float size = 1 / (standing[i].canvas->unitsPerMetre * standing[i].scale); // of a pixel, in metres
 		const glm::mat4 whole = glm::make_mat4(toPicture) * ToMatrix(standing[i].pose) * glm::scale(glm::mat4(1), {size, -size, size});
-		TakeDepths(standing[i].isInHands || standing[i].canvas->isBeacon);
+		SetDepthRange(standing[i].isInHands || standing[i].canvas->isBeacon);
 		painter->Paint(int(i), standing[i].scale, &whole[0][0]);
 	}
-	TakeDepths(false);
+	SetDepthRange(false);
 }
 
 void EndPainting() { painter.reset(); }

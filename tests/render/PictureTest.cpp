@@ -91,7 +91,7 @@ TEST_F(RenderTest, LinesAndBillboardsFollowTheCamera) {
 	sign->SetPosition({3, 0, 0});
 	Draw();
 	EXPECT_LT(Distance(sign->Rotation().Forward(), {-1, 0, 0}), 0.01f);
-	camera->Object()->SetPosition({3, 5, 4}); // it stays upright
+	camera->Object()->SetPosition({3, 5, 4}); // the billboard turns to the camera, but stays upright
 	Draw();
 	EXPECT_LT(Distance(sign->Rotation().Forward(), {0, 0, 1}), 0.01f);
 }
@@ -131,7 +131,7 @@ protected:
 	}
 	~ScreenTest() override { EndWidgets(); }
 
-	// A part of its parent, from the lower left corner.
+	// `low` and `high` are shares of the parent's size, from its lower left corner.
 	static Ref<Rect> Add(Ref<Rect> parent, Vec2 low, Vec2 high) {
 		const Ref<Rect> rect = NewObject("widget", parent ? parent->Object() : none)->Add<Rect>();
 		rect->anchorMin = low;
@@ -150,7 +150,7 @@ protected:
 constexpr Colour red{0.9f, 0, 0}, green{0, 0.8f, 0};
 
 TEST_F(ScreenTest, LaterWidgetsLieAboveAndMasksCutTheirChildren) {
-	Show("greenBlock", {0, 0, 1.5f}); // the world lies below them all
+	Show("greenBlock", {0, 0, 1.5f}); // widgets cover the world
 	const Ref<Rect> window = Add(top, {0, 0}, {0.5f, 1});
 	window->Object()->Add<Mask>();
 	AddPlate(window, {0, 0}, {2, 1}, red);
@@ -214,7 +214,7 @@ TEST_F(RenderTest, AnOutlineSurroundsTheHighlightedThing) {
 	Draw();
 	const int around = countLit();
 	EXPECT_GT(around, 100);
-	EXPECT_EQ(Seen(middle), 'r'); // only around it
+	EXPECT_EQ(Seen(middle), 'r'); // the outline doesn't cover the thing
 
 	Highlight(red->Object(), false);
 	Highlight(none, true);
@@ -234,7 +234,7 @@ TEST_F(RenderTest, MaterialsAreSharedOwnOrCovering) {
 	EXPECT_EQ(Seen(left), 'b');
 	EXPECT_EQ(Seen(right), 'b');
 
-	other->OwnMaterial()->colour = {0, 0.7f, 0.1f}; // its own copy: the other stays
+	other->OwnMaterial()->colour = {0, 0.7f, 0.1f}; // changes only its own copy
 	Draw();
 	EXPECT_EQ(Seen(left), 'b');
 	EXPECT_EQ(Seen(right), 'g');
@@ -317,7 +317,7 @@ TEST_F(RenderTest, ACharacterCloseToTheCameraVanishesWithItsOutline) {
 	EXPECT_TRUE(pixels == empty);
 }
 
-// Shadows of resting things are kept, so each change must reach them.
+// The shadows of resting things are drawn only once, so each change of a thing has to reach them.
 TEST_F(RenderTest, ShadowsFollowWhatStandsStillAndWhatMoves) {
 	const Ref<Ground> ground = NewObject("Ground")->Add<Ground>();
 	ground->pixels = 256;
@@ -350,7 +350,7 @@ TEST_F(RenderTest, ShadowsFollowWhatStandsStillAndWhatMoves) {
 	EXPECT_FALSE(isDark(sunny));
 }
 
-// The sun hardly touches the wall, so that each step in the shadow's edge would be a long tooth.
+// The sun's rays run almost along the wall, so that each step in the edge of the shadow would be stretched to a long tooth.
 TEST_F(RenderTest, ARoofCastsAStraightShadowOnItsWall) {
 	Scene()->FindBelow<Look>()->sunFrom = {-0.5f, 0.6f, -0.2f};
 	Show("redBlock", {0, 0, 4})->Object()->SetLocalScale({9, 9, 1});
@@ -369,7 +369,7 @@ TEST_F(RenderTest, ARoofCastsAStraightShadowOnItsWall) {
 		EXPECT_NEAR(edgeAt(x), edge, 1.1f) << x;
 }
 
-TEST_F(RenderTest, OthersAddToOnePicture) {
+TEST_F(RenderTest, AddedShapesAreDrawnForOneFrameOnly) {
 	ShowPieces("redBlock", {{{1, 0, 4}, {}, 1, {}}});
 	ShowTriangles({{-3, -1, 4}, {-1, -1, 4}, {-2, 2, 4}}, {0, 0.8f, 0});
 	Draw();
@@ -383,7 +383,7 @@ TEST_F(RenderTest, OthersAddToOnePicture) {
 TEST_F(RenderTest, PicturesForWidgetsComeSoon) {
 	EXPECT_FALSE(FindPicture("redBlock", 100));
 	EXPECT_FALSE(FindPicture("no such one", 100));
-	glActiveTexture(GL_TEXTURE1); // whatever was drawn before
+	glActiveTexture(GL_TEXTURE1); // the result must not depend on the state that earlier drawing left
 	glBindTexture(GL_TEXTURE_2D, 0);
 	glActiveTexture(GL_TEXTURE0);
 	Draw(2);
@@ -407,7 +407,7 @@ TEST_F(RenderTest, PicturesForWidgetsComeSoon) {
 	glDeleteFramebuffers(1, &frame);
 }
 
-TEST_F(RenderTest, WidgetsFindACleanTable) {
+TEST_F(RenderTest, DrawingLeavesTheDefaultsOfOpenGl) {
 	Highlight(Show("redBlock", {0, 0, 4})->Object(), true);
 	Draw();
 	for (const GLenum state : {GL_DEPTH_TEST, GL_CULL_FACE, GL_BLEND, GL_STENCIL_TEST, GL_SCISSOR_TEST})

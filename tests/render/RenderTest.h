@@ -12,8 +12,8 @@
 #include <filesystem>
 #include <fstream>
 
-// A small picture without a window, of a scene that each test builds from a few plain blocks.
-// The camera stands at 0, 0, 0 and looks along z, so that -x lies to the right.
+// Draws a small picture without a window. Each test builds its scene from a few plain blocks. The camera stands at 0, 0, 0 and looks
+// along z, so that -x lies to the right.
 class RenderTest : public testing::Test {
 protected:
 	static constexpr int width = 320, height = 180;
@@ -72,7 +72,7 @@ protected:
 		return {float(pixel[0]) / 255, float(pixel[1]) / 255, float(pixel[2]) / 255};
 	}
 
-	// Which of the blocks, if any; the sky is blue with much green.
+	// Returns the colour of the block at this point: 'r', 'g' or 'b'. '-': no block, but the sky.
 	char Seen(Vec2 point) const {
 		const Colour c = At(point);
 		return c.r > 1.5f * c.g && c.r > 1.5f * c.b ? 'r' : c.g > 1.4f * c.r && c.g > 1.4f * c.b ? 'g' : c.b > 1.8f * c.g ? 'b' : '-';

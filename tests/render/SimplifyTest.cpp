@@ -43,7 +43,7 @@ TEST(Simplify, ABallStaysRoundWithinTheAllowedError) {
 	EXPECT_LT(before, mesh.TriangleCount() / 2);
 }
 
-// Its ends are often hidden in what it is fixed to, and aren't drawn.
+// The ends of bars are often hidden inside other parts and left out of the mesh.
 TEST(Simplify, AThinBarStaysThickAlsoWithoutItsEnds) {
 	ModelMesh bar = Build(ModelShape::Box, {0.1f, 2, 0.1f});
 	const auto isAtEnd = [&](std::size_t triangle) {

@@ -6,7 +6,7 @@
 class Material;
 class Outline;
 
-// What one pass of a picture draws. Equal meshes with the same surface take one call, the nearest come first.
+// The meshes that one pass of a frame draws, the nearest first. Equal meshes with the same surface are drawn in one call.
 class DrawList {
 public:
 	struct Item {
@@ -17,9 +17,9 @@ public:
 		int slot = -1; // -1: the whole mesh
 		float opacity = 1;
 		float distance = 0;
-		glm::vec4 tint{1, 1, 1, 0}; // a: how much it gets of the light in a room
-		int joints = -1; // where its rows begin when it is posed
-		glm::vec4 rows[3]{}; // of its matrix when it isn't
+		glm::vec4 tint{1, 1, 1, 0}; // a: share of the room light that reaches it
+		int joints = -1; // index of its first row in `jointRows`; -1: it isn't posed
+		glm::vec4 rows[3]{}; // its matrix, if it isn't posed
 	};
 
 	DrawList();
@@ -29,10 +29,10 @@ public:
 	void Add(Item item, const glm::mat4& world);
 	void Add(Item item, const glm::mat4& world, const std::vector<glm::mat4>& joints);
 
-	// `prepare` sets everything up for items that look like this one, and answers the program it uses.
+	// Draws all items. `prepare` is called once for items that look alike; it sets up a shader program for them and returns it.
 	void Draw(const std::function<Program&(const Item&)>& prepare);
 
-	static inline std::size_t drawnTriangles = 0, calls = 0; // to measure
+	static inline std::size_t drawnTriangles = 0, calls = 0; // statistics for tests
 	static void Count(int indices) {
 		drawnTriangles += std::size_t(indices) / 3;
 		calls++;

@@ -16,8 +16,8 @@ using glm::vec2;
 using glm::vec3;
 
 static constexpr float farReach = 420;   // metres from the middle to the last hills
-static constexpr float tuftReach = 17;   // tufts are seen so far
-static constexpr float tuftSquare = 5;   // they are drawn in squares of this width
+static constexpr float tuftReach = 17;   // metres from the camera; beyond it, no grass tufts are drawn
+static constexpr float tuftSquare = 5;   // metres; tufts are drawn in squares of this width
 static constexpr float tau = 6.2831853f;
 
 namespace {
@@ -31,7 +31,7 @@ struct TuftVertex {
 	glm::u8vec4 colour;
 };
 
-// Upright in the eyes of the light, so that tufts look like the ground they grow on.
+// Makes the tufts of grass and straw, and the flowers. Each tuft has the colour of the ground below it.
 class TuftMaker {
 public:
 	std::vector<TuftVertex> vertices;
@@ -45,7 +45,7 @@ public:
 		const float dirt = painter.Dirt(x, z), straw = painter.Straw(x, z), edge = std::max(dirt, straw);
 		if (straw > 0.1f && dice.Roll() < 0.9f)
 			MakeStraw(x, z, dice);
-		else if (edge < -0.08f && (edge > -0.45f || GroundNoise(x * 0.5f + 9, z * 0.5f) > 0.47f)) // thick along the paths, patches elsewhere
+		else if (edge < -0.08f && (edge > -0.45f || GroundNoise(x * 0.5f + 9, z * 0.5f) > 0.47f)) // grass grows along paths, and in patches elsewhere
 			MakeGrass(x, z, edge > -0.5f ? 1.15f : 1, dice);
 	}
 
@@ -73,7 +73,7 @@ private:
 	void MakeGrass(float x, float z, float size, GroundDice& dice) {
 		const vec3 colour = picture.At(x, z), root(x, ground.Height(x, z) - 0.01f, z);
 		const float height = dice.Roll(0.07f, 0.17f) * size, firstTurn = dice.Roll(0, tau);
-		for (int k = 0; k < 2; k++) { // both their sides show
+		for (int k = 0; k < 2; k++) { // two blades, which are drawn from both sides
 			const float turn = firstTurn + float(k) * tau / 2 + dice.Roll(-0.6f, 0.6f), h = height * dice.Roll(0.7f, 1.1f);
 			const vec3 out(cosf(turn), 0, sinf(turn)), side = vec3(-out.z, 0, out.x) * 0.017f, start = root + out * 0.015f;
 			const unsigned a = Add(start - side, colour * 0.93f), b = Add(start + side, colour * 0.93f);
@@ -100,7 +100,7 @@ private:
 
 std::vector<GroundPainter::Standing> FindStanding(const std::vector<Scenery::Thing>& things) {
 	std::vector<GroundPainter::Standing> standing;
-	std::map<const ModelPart*, Bounds> rooms; // many things share a model
+	std::map<const ModelPart*, Bounds> rooms; // computed once for each model, since many things share one
 	for (const Scenery::Thing& thing : things) {
 		if (!thing.drawn || !thing.model->isStill || std::abs(thing.world[3].y) > 0.4f || !thing.drawn->loaded.throwsShadow)
 			continue;
@@ -156,7 +156,7 @@ static void Upload(Sheet& sheet, const std::vector<Vertex>& vertices, const std:
 struct DrawnGround::Plan {
 	const Ground& ground;
 	const GroundPainter painter{ground};
-	const bool isCoarse = CurrentQuality() == Quality::Low; // a quarter of the memory
+	const bool isCoarse = CurrentQuality() == Quality::Low; // the picture then needs a quarter of the memory
 	GroundPainter::Picture yard, fields;
 	std::vector<Tufts> squares;
 	std::vector<TuftVertex> vertices;
@@ -206,7 +206,7 @@ DrawnGround::~DrawnGround() {
 	glDeleteTextures(1, &far.picture);
 }
 
-// One grid with lines ever farther apart; its middle takes the fine picture.
+// Builds the land as a grid whose lines lie farther apart in the distance. Its middle shows the detailed picture.
 void DrawnGround::MakeLand(const Ground& ground, float reach) {
 	std::vector<float> lines;
 	for (int i = 0; i <= 12; i++)
@@ -288,7 +288,7 @@ void DrawnGround::Draw(Program& program, Program& farProgram) const {
 	draw(farProgram, far, farSheet);
 }
 
-// Fewer and fewer of them towards the end of their reach.
+// Draws the tufts near the camera, and fewer of them with growing distance.
 void DrawnGround::DrawTufts(vec3 eye, const std::function<bool(vec3 centre, float radius)>& isInView) const {
 	glBindVertexArray(tuftSheet.vertexArray);
 	for (const Tufts& square : tufts) {

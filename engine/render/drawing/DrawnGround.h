@@ -3,14 +3,14 @@
 #include "engine/render/Scenery.h"
 #include "engine/render/drawing/DrawList.h"
 
-// A scene's ground on the graphics card: its painting, tufts, hills, and what is strewn over it.
+// The ground of a scene on the graphics card: its pictures, grass tufts and hills, and the plants and stones strewn over it.
 class DrawnGround {
 public:
-	DrawnGround(Ground& ground, const std::vector<Scenery::Thing>& things); // begins to paint on other threads
+	DrawnGround(Ground& ground, const std::vector<Scenery::Thing>& things); // starts painting on other threads
 	~DrawnGround();
 
 	bool IsPainted() const;
-	void Finish(DrawnModels& models); // waits for the painting and takes it to the graphics card
+	void Finish(DrawnModels& models); // waits for the painting and uploads it to the graphics card
 	bool IsFinished() const { return !plan; }
 
 	void Draw(Program& program, Program& farProgram) const;
@@ -26,10 +26,10 @@ public:
 	const Ref<Ground> owner;
 
 private:
-	struct Plan; // all that other threads make
+	struct Plan; // the data that other threads prepare
 	struct Painting {
 		GLuint picture = 0;
-		glm::vec4 area{0}; // middle and half size, in metres
+		glm::vec4 area{0}; // x and z of its middle, half its width and half its depth; metres
 	};
 	struct Sheet {
 		GLuint vertexArray = 0, buffers[2] = {0, 0};
@@ -37,14 +37,14 @@ private:
 	};
 	struct Tufts {
 		glm::vec2 middle;
-		int first, count; // indices
+		int first, count; // range of indices in `tuftSheet`
 	};
 	void MakeLand(const Ground& ground, float reach);
 	void Scatter(const Ground& ground, const GroundPainter& painter, const GroundScatter& some, DrawnModels& models);
 
-	std::unique_ptr<Plan> plan; // until it is finished
+	std::unique_ptr<Plan> plan; // nullptr once Finish() has been called
 	std::shared_future<void> painting;
 	Painting near, far;
 	Sheet nearSheet, farSheet, tuftSheet;
-	std::vector<Tufts> tufts; // in squares, each in an order in which any beginning is spread evenly
+	std::vector<Tufts> tufts; // one entry for each square; its tufts are in random order, so that the first few are spread evenly
 };

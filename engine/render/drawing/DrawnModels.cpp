@@ -6,10 +6,10 @@
 #include <algorithm>
 #include <cstddef>
 
-static constexpr glm::vec3 smallestRoom(3.5f, 2, 3.5f);
-static constexpr float lampGlow = 0.74f; // what glows less is no lamp
-static constexpr float lowestLamp = 2, smallestLamp = 0.15f; // metres; smaller ones only adorn
-static constexpr float bulbGap = 1.2f; // so near to each other they hang on a string, which shines like one lamp in its middle
+static constexpr glm::vec3 smallestRoom(3.5f, 2, 3.5f); // metres; smaller models aren't buildings
+static constexpr float lampGlow = 0.74f; // least glow of a lamp
+static constexpr float lowestLamp = 2, smallestLamp = 0.15f; // metres; lower or smaller ones don't light the ground
+static constexpr float bulbGap = 1.2f; // metres; bulbs that hang closer together light the ground as one lamp
 
 DrawnMesh::DrawnMesh(const ModelMesh& mesh, float error) : slotStarts(mesh.slotStarts), error(error) {
 	glGenVertexArrays(1, &vertexArray);

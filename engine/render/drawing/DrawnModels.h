@@ -8,8 +8,8 @@
 
 struct DrawnMesh {
 	GLuint vertexArray = 0, buffers[2] = {0, 0};
-	std::vector<unsigned> slotStarts; // in indices; one more than there are slots
-	float error = 0;                  // how far it may lie from the true surface, in metres of the resting model
+	std::vector<unsigned> slotStarts; // index at which each material slot begins, and at last the number of indices
+	float error = 0;                  // largest distance to the surface of the detailed mesh, in metres of the resting model
 
 	explicit DrawnMesh(const ModelMesh& mesh, float error = 0);
 	DrawnMesh(const DrawnMesh&) = delete;
@@ -19,16 +19,16 @@ struct DrawnMesh {
 
 struct DrawnModel {
 	const LoadedModel& loaded;
-	glm::vec3 centre, half; // of its room, with the model's size
-	float radius, largest;  // of the ball around it; its longest side
-	std::vector<glm::mat4> rest; // of its joints; empty when it rests as it was built, but for its size
-	Bounds room; // what its walls that get the light of a room enclose
-	bool isRoom = false; // people fit in
-	std::vector<glm::vec3> lamps; // that hang high enough to light the ground
-	const DrawnModel* far = nullptr; // stands in for it from some distance on
+	glm::vec3 centre, half; // middle and half size of its bounds, with the model's size
+	float radius, largest;  // radius of the ball that encloses it; its longest side
+	std::vector<glm::mat4> rest; // resting joints; empty if they don't change the model apart from its size
+	Bounds room; // space that its inner walls enclose
+	bool isRoom = false; // `room` is large enough for people
+	std::vector<glm::vec3> lamps; // lamps that hang high enough to light the ground
+	const DrawnModel* far = nullptr; // simpler twin that is drawn in the distance, or nullptr
 
 	explicit DrawnModel(const LoadedModel& loaded);
-	// The simplest one that errs no more than so much, in metres of the sized model.
+	// Returns the simplest mesh whose error isn't larger than this, in metres of the model with its size.
 	const DrawnMesh& Mesh(float allowedError) const;
 
 private:
@@ -37,7 +37,7 @@ private:
 
 class DrawnModels {
 public:
-	const DrawnModel* Find(const std::string& name); // nullptr when there is no such model
+	const DrawnModel* Find(const std::string& name); // nullptr: there is no such model
 
 private:
 	std::map<std::string, std::unique_ptr<DrawnModel>> models;

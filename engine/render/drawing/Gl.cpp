@@ -16,7 +16,7 @@ static void AddShader(GLuint program, GLenum type, const std::string& text) {
 		LogError("shader: {0}", fault);
 	}
 	glAttachShader(program, shader);
-	glDeleteShader(shader); // it ends with the program
+	glDeleteShader(shader); // OpenGL keeps it until the program is deleted
 }
 
 Program::Program(const std::string& defines, const std::string& vertex, const std::string& pixel) : id(glCreateProgram()) {

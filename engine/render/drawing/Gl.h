@@ -15,7 +15,7 @@ public:
 	~Program() { glDeleteProgram(id); }
 
 	void Use() const { glUseProgram(id); }
-	// For the program in use.
+	// Sets a uniform. Call Use() before.
 	void Set(const char* name, int value) { glUniform1i(Find(name), value); }
 	void Set(const char* name, float value) { glUniform1f(Find(name), value); }
 	void Set(const char* name, glm::vec2 value) { glUniform2fv(Find(name), 1, &value.x); }
@@ -31,14 +31,14 @@ private:
 
 GLuint MakeTexture(GLenum format, int width, int height, GLenum filter, int levels = 1);
 
-// A picture to draw into.
+// A picture that can be drawn into.
 struct Sheet {
 	int width = 0, height = 0;
 	GLuint frame = 0, colour = 0, depth = 0;
-	bool isTexture = false; // its colour can be read by a program
+	bool isTexture = false; // shaders can read its colours
 
 	static Sheet Make(int width, int height, int samples, bool isTexture);
-	static Sheet MakeDepthMap(int size); // depth only, compared by whoever reads it
+	static Sheet MakeDepthMap(int size); // has only depths; a shader that reads it compares them with its own
 	void End();
 	void Use() const;
 };

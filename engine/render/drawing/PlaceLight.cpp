@@ -4,18 +4,18 @@
 
 #include <algorithm>
 
-static constexpr float roomEdge = 0.4f;    // metres from the walls and doors inwards until all of its light arrives
-static constexpr float lampSpread = 1.35f; // a lamp lights the ground so many times as far around as it hangs high
+static constexpr float roomEdge = 0.4f;    // metres from walls and doors inwards over which the room light grows to its full strength
+static constexpr float lampSpread = 1.35f; // radius of a lamp's light on the ground, as a multiple of its height
 
 using glm::vec3;
 
-// How far a place lies within the room, on each axis.
+// Returns how far a place lies inside the room, on each axis in metres of the model. Less than 0: outside.
 static vec3 Inwards(const PlaceLight::Room& room, vec3 place) {
 	const vec3 at = vec3(room.toRoom * glm::vec4(place, 1));
 	return min(at - room.drawn->room.low, room.drawn->room.high - at);
 }
 
-// On the ground; 1 at its foot.
+// Returns how much of a lamp's light arrives at a place: 1 below the lamp, 0 beyond its reach.
 static float LightOf(const PlaceLight::Lamp& lamp, vec3 place) {
 	const glm::vec2 away = glm::vec2(place.x - lamp.foot.x, place.z - lamp.foot.z) / lamp.reach;
 	return std::max(1 - dot(away, away), 0.f);

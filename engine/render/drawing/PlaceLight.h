@@ -3,7 +3,7 @@
 
 #include <functional>
 
-// What lights a place besides sun and sky: the room that it is in, and in the dark the lamps above it.
+// Computes the light at a place besides sun and sky: that of the room around it and, in the dark, that of the lamps above it.
 class PlaceLight {
 public:
 	struct Room { // a building that people can enter
@@ -12,19 +12,19 @@ public:
 		float floor;
 	};
 	struct Lamp { // outdoors
-		glm::vec3 at, foot; // on the ground below it
-		float reach;        // of its light around the foot
-		float share;        // of its light that arrives there: those side by side below a roof light the ground as one
+		glm::vec3 at, foot; // foot: the place on the ground below the lamp
+		float reach;        // metres; radius of its light on the ground
+		float share;        // share of its light on the ground; less than 1 where the light of several lamps overlaps
 	};
 
 	void Find(const std::vector<Scenery::Thing>& things, float glow, const std::function<bool(glm::vec3 centre, float radius)>& isSeen);
-	static constexpr float roomShare = 0.45f; // of a room's light that reaches what stands in it
-	float At(glm::vec3 place) const; // as a share of Look::roomLight
+	static constexpr float roomShare = 0.45f; // share of the room light that reaches things in the room
+	float At(glm::vec3 place) const; // returns the light as a share of Look::roomLight
 	const Room* RoomAround(glm::vec3 place) const;
 	const std::vector<Lamp>& Lamps() const { return lamps; }
 
 private:
 	std::vector<Room> rooms;
-	std::vector<Lamp> lamps; // whose light can be seen
+	std::vector<Lamp> lamps; // only those whose light the camera sees
 	float glow = 0;
 };

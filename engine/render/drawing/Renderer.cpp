@@ -21,49 +21,50 @@ using glm::mat4;
 using glm::vec3;
 using glm::vec4;
 
-static constexpr float visibleReach = 60;       // things end at so many times their size,
-static constexpr float smallReach = 30;         // but not before so many metres
-static constexpr float farModelsFrom = 24;      // metres
-static constexpr float movingError = 4;         // whoever moves far away may be drawn so many times more simply than what stands
-static constexpr float movingErrorEvery = 6;    // metres: it grows by one
+static constexpr float visibleReach = 60;       // times a thing's size: farther away, it isn't drawn
+static constexpr float smallReach = 30;         // metres; small things are drawn at least up to here
+static constexpr float farModelsFrom = 24;      // metres; from here on, a model's simpler twin is drawn
+static constexpr float movingError = 4;         // animated models may have up to this many times the mesh error of rigid ones
+static constexpr float movingErrorEvery = 6;    // metres; the factor above is the distance divided by this
 
-static constexpr int restingAfter = 20;         // frames without moving: its shadow is kept
-static constexpr float movingShadowReach = 14;  // metres; farther movers only have their blob
-static constexpr float shadowError = 0.5f, movingShadowError = 2.4f; // texels
-static constexpr float movingShadowShare = 0.03f; // at most, of its size: a cat's shadow has legs and a neck
+static constexpr int restingAfter = 20;         // frames without moving; after them, a thing's shadow isn't drawn anew
+static constexpr float movingShadowReach = 14;  // metres; beyond it, moving things only have a blob shadow
+static constexpr float shadowError = 0.5f, movingShadowError = 2.4f; // texels that a shadow's edge may be off
+static constexpr float movingShadowShare = 0.03f; // largest error of a moving shadow, as a share of the model's size; more would lose a cat's legs
 
-static constexpr float blobReach = 40;
-static constexpr float standing = 0.1f;         // so near to its feet is the lowest point of whoever stands; signs and birds hang in the air
+static constexpr float blobReach = 40;          // metres; beyond it, people and animals have no blob shadow
+static constexpr float standingTolerance = 0.1f; // metres between a model's origin and its lowest point; beyond it, no blob shadow
 static constexpr float furnitureShadeReach = 22, largestFurniture = 5, lowestFurniture = 0.2f, furnitureRim = 0.34f; // metres
-static constexpr float spotLift = 0.012f;       // above the ground
+static constexpr float spotLift = 0.012f;       // metres; lifts blob shadows above the ground, which would hide them
 
-static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // of its colour by day
-static constexpr float lampLift = 0.1f;         // roads and pavements take the light, too
-static constexpr float haloRadius = 1.1f;
-static constexpr float lampStrength = 0.5f;     // on the ground, times its glow
-static constexpr float leastOnMovers = 0.32f;   // of lamps, at night: neither faces nor boxes are grey, and both can be seen from afar
-static constexpr float leastHandLamp = 0.5f;    // of the light on the player's hands, also where it is dark
+static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // a cloud's colour at night, as a share of its colour by day
+static constexpr float lampLift = 0.1f;         // metres; lifts the light spot above roads and pavements, which would hide it
+static constexpr float haloRadius = 1.1f;       // metres
+static constexpr float lampStrength = 0.5f;     // of a lamp's halo and its light spot, as a share of the lamp's glow
+static constexpr float leastOnMovers = 0.32f;   // least lamp light on people and movable things at night, as a share of room light
+static constexpr float leastHandLamp = 0.5f;    // least light on the player's hands, as a share of daylight
 
-// ---- what all programs know
+// ---- values that all shaders share
 
 static vec3 Linear(Colour colour) { return ToGlm(colour) * ToGlm(colour); }
 
-struct Renderer::FrameValues { // as in frameShader
+struct Renderer::FrameValues { // laid out as in `frameShader`
 	mat4 camera, shadowCamera;
 	vec4 eye, sun, sunColour, skyColour, groundColour, fogColour, skyLow, skyHigh;
 
-	void TakeLight(const Look& look, float share = 1) { // of sun, sky and ground
-		const auto take = [share](vec4& light, Colour colour, float strength) { light = vec4(mix(vec3(light), Linear(colour) * strength, share), light.a); };
-		take(sunColour, look.sunColour, look.sunStrength);
-		take(skyColour, look.skyLight, look.ambientStrength);
-		take(groundColour, look.groundLight, look.ambientStrength);
+	// Blends the light of sun, sky and ground towards that of `look`; 1 replaces it.
+	void ApplyLook(const Look& look, float share = 1) {
+		const auto blend = [share](vec4& light, Colour colour, float strength) { light = vec4(mix(vec3(light), Linear(colour) * strength, share), light.a); };
+		blend(sunColour, look.sunColour, look.sunStrength);
+		blend(skyColour, look.skyLight, look.ambientStrength);
+		blend(groundColour, look.groundLight, look.ambientStrength);
 	}
 };
 
 struct Renderer::View : CameraMatrix {
 	vec4 planes[4];
-	float focal; // pixels of something one metre large at a distance of one metre
-	float farthest;
+	float focal; // size in pixels of a thing one metre large at a distance of one metre
+	float farthest; // metres; beyond it, nothing is drawn
 	FrameValues values;
 
 	View(const Camera& camera, int width, int height) : CameraMatrix(camera, width, height) {
@@ -89,7 +90,7 @@ static const Look& UsualLook() {
 	return usual;
 }
 
-static const mat4 alwaysLit(vec4(0), vec4(0), vec4(0), vec4(0, 0, -1, 1)); // a shadow camera that sees all in front
+static const mat4 alwaysLit(vec4(0), vec4(0), vec4(0), vec4(0, 0, -1, 1)); // a shadow camera for which nothing lies in shadow
 
 struct Renderer::Programs {
 	const std::string frame = frameShader, place = frame + placeShader, shadow = std::string(shadowRead) + unwrapShader;
@@ -145,7 +146,7 @@ void Renderer::SetFrame(const FrameValues& values) {
 	glBindBufferBase(GL_UNIFORM_BUFFER, 0, frameBuffer);
 }
 
-// Programs, shadow map and canvas for the chosen quality and size.
+// Makes shader programs, shadow map and canvas anew when the player chose another quality, and the canvas when the window changed its size.
 void Renderer::PrepareCanvas() {
 	const bool isLow = CurrentQuality() == Quality::Low;
 	if (quality != int(CurrentQuality())) {
@@ -164,7 +165,7 @@ void Renderer::PrepareCanvas() {
 
 // ---- things
 
-// After a scene load many models are needed at once.
+// Builds the meshes of new models in parallel, since a loaded scene needs many at once.
 static void BuildMeshesOf(const std::vector<Scenery::Thing>& things) {
 	std::set<const LoadedModel*> unbuilt;
 	for (const Scenery::Thing& thing : things)
@@ -269,7 +270,7 @@ void Renderer::DrawShadows(const View& view) {
 
 	casters.Clear();
 	Shadows::Rectangle moving;
-	const float shadowLength = 2 / std::max(view.values.sun.y, Shadows::lowestSun); // times the radius of what throws it
+	const float shadowLength = 2 / std::max(view.values.sun.y, Shadows::lowestSun); // as a multiple of the radius of the thing that throws it
 	for (const Thing& thing : scenery.things) {
 		if (!thing.drawn || thing.hasKeptShadow || !thing.model->throwsShadow || !thing.drawn->loaded.throwsShadow || thing.model->isInHands
 			|| distance(thing.centre, view.eye) > movingShadowReach + thing.radius || !view.Sees(thing.centre, thing.radius * shadowLength))
@@ -301,7 +302,7 @@ void Renderer::Place(const Placed& placed, const DrawList::Item& item, DrawList&
 		list.Add(item, placed.world, placed.joints);
 }
 
-// In its materials, with all that it holds.
+// Adds a model to a draw list, once for each material, and the models attached to its joints.
 void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item, const Model* model, DrawList& list) {
 	const float largestScale = std::max(length(vec3(placed.world[0])), std::max(length(vec3(placed.world[1])), length(vec3(placed.world[2]))));
 	const DrawnModel& drawn = placed.drawn;
@@ -313,7 +314,7 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 		Place(placed, item, outlined);
 	const auto showSlot = [&](int slot, const Material* material) {
 		if (material && material->colour.a <= 0)
-			return; // its depth would hide what comes later
+			return; // the depth of an invisible part would hide things drawn later
 		item.slot = slot;
 		item.material = material;
 		Place(placed, item, (material && material->colour.a < 1) || item.opacity < 1 ? &list == &hands ? heldGhosts : ghosts : list);
@@ -346,7 +347,7 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 				showHeld(drawn.loaded.FindJoint(joint), name, mat4(1));
 }
 
-// Who stands where the player does vanishes, or his head would fill the view.
+// Returns the opacity of a character: it fades out while its head is close to the camera, since it would fill the view.
 static float OpacityOf(const Model& model, vec3 eye) {
 	constexpr float middleOfHead = 0.15f, nearest = 0.6f, clear = 0.9f;
 	Pose head;
@@ -384,7 +385,7 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 		GatherShade(thing, item.distance);
 }
 
-// Clips can lead the body away from its object, such as onto a bench. Its first joint carries all others.
+// Returns how far the animation has moved the body from its object, such as onto a bench. The first joint carries all others.
 static vec3 BodyShift(const Model& model, const LoadedModel& loaded) {
 	if (loaded.joints.size() < 2)
 		return vec3(0);
@@ -392,12 +393,12 @@ static vec3 BodyShift(const Model& model, const LoadedModel& loaded) {
 	return vec3(glm::make_mat4(&model.Joints()[16]) * rest) - vec3(rest) * loaded.size;
 }
 
-// Below whoever moves, and below furniture, so that it stands on the floor.
+// Adds the soft dark spot on the floor below a character or a piece of furniture.
 void Renderer::GatherShade(const Thing& thing, float distance) {
 	const DrawnModel& drawn = *thing.drawn;
 	const vec3 across = vec3(thing.world[0]) * drawn.half.x, along = vec3(thing.world[2]) * drawn.half.z;
 	if (thing.model->IsPosed()) {
-		if (distance < blobReach && std::abs(drawn.centre.y - drawn.half.y) < standing) {
+		if (distance < blobReach && std::abs(drawn.centre.y - drawn.half.y) < standingTolerance) {
 			const vec3 shift = BodyShift(*thing.model, drawn.loaded);
 			spots.AddShade(vec3(thing.world * vec4(shift.x, spotLift, drawn.centre.z + shift.z, 1)), across * 1.24f, along * 1.12f);
 		}
@@ -424,7 +425,7 @@ void Renderer::Gather(const View& view) {
 	GatherLamps(view);
 }
 
-// Their light on the ground, and a halo around them.
+// Adds the light of each lamp on the ground and the halo around it.
 void Renderer::GatherLamps(const View& view) {
 	const mat4 back = transpose(view.toView);
 	const float glow = view.values.skyColour.a;
@@ -460,14 +461,14 @@ void Renderer::GatherPieces(const View& view) {
 			DrawList::Item item{};
 			item.distance = distance(view.eye, at);
 			item.tint = vec4(vec3(ToGlmWithAlpha(piece.colour)), placeLight.At(at));
-			item.opacity = std::round(piece.colour.a * 16) / 16; // so that those of one shade take one call
+			item.opacity = std::round(piece.colour.a * 16) / 16; // rounded, so that pieces of almost the same opacity are drawn in one call
 			Show(view, {*drawn, ToMatrix({piece.position, piece.rotation, Vec3::All(piece.size)}), drawn->rest}, item, nullptr, solid);
 		}
 	}
 	pieces.clear();
 }
 
-// They follow the player, so that they are as far away everywhere.
+// Adds the clouds in a ring around the camera, so that they are always equally far away.
 void Renderer::GatherClouds(const View& view) {
 	const std::vector<Look*>& looks = Scenery::Current().looks;
 	const DrawnModel* const cloud = models.Find("cloud");
@@ -503,18 +504,20 @@ void Renderer::DrawThings(DrawList& list) {
 			program.Set("uSize", max(item.model->half * 2.f / loaded.size, vec3(1e-4f)));
 		}
 		if (item.outline != marked)
-			glStencilFunc(GL_ALWAYS, item.outline ? 1 : 0, 255); // remembers where the highlighted ones are
+			glStencilFunc(GL_ALWAYS, item.outline ? 1 : 0, 255); // marks the pixels of outlined things, for DrawOutlines()
 		marked = item.outline;
 		return program;
 	});
 }
 
-void TakeDepths(bool ofHands) {
+// Gives the nearest part of the depth range to the player's hands, so that they are never inside a wall.
+void SetDepthRange(bool forHands) {
 	constexpr float nearest = 0.05f;
-	glDepthRangef(ofHands ? 0 : nearest, ofHands ? nearest : 1);
+	glDepthRangef(forHands ? 0 : nearest, forHands ? nearest : 1);
 }
 
-// Their depths come first, so that only their front shows. The glass of a highlighted door belongs to it.
+// Draws see-through things: first only their depths, so that no back side shines through the front. They are marked for outlines, too,
+// since the glass of an outlined door belongs to the door.
 void Renderer::DrawGhosts(DrawList& some) {
 	if (some.IsEmpty())
 		return;
@@ -540,7 +543,8 @@ void Renderer::DrawTriangles() {
 	triangles.clear();
 }
 
-// The thing again, a little fatter, only where it is not: a clean line around it.
+// Draws each outlined thing again in one colour and a little larger, only beside the thing's own pixels. The outline of a character
+// fades with the character.
 void Renderer::DrawOutlines(const View& view) {
 	if (outlined.IsEmpty())
 		return;
@@ -583,7 +587,8 @@ void Renderer::ShowCanvas() {
 	glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-static void LeaveClean() {
+// Switches off what drawing has switched on, since drawing the widgets begins with the defaults.
+static void ResetGlState() {
 	glBindVertexArray(0);
 	glUseProgram(0);
 	glBindTexture(GL_TEXTURE_2D, 0);
@@ -598,7 +603,7 @@ void Renderer::DrawAlone(const DrawnModel& model, const mat4& toView, const mat4
 	values.shadowCamera = alwaysLit;
 	values.eye = vec4(vec3(inverse(toView) * vec4(0, 0, 50, 1)), 0);
 	values.sun = vec4(normalize(transpose(glm::mat3(toView)) * vec3(-0.4f, 0.6f, 0.75f)), 0);
-	values.TakeLight(UsualLook());
+	values.ApplyLook(UsualLook());
 	SetFrame(values);
 	glActiveTexture(GL_TEXTURE1);
 	glBindTexture(GL_TEXTURE_2D, shadows->Texture());
@@ -608,10 +613,10 @@ void Renderer::DrawAlone(const DrawnModel& model, const mat4& toView, const mat4
 	glEnable(GL_DEPTH_TEST);
 	glEnable(GL_CULL_FACE);
 	DrawThings(casters);
-	LeaveClean();
+	ResetGlState();
 }
 
-// False while the ground isn't there yet and nobody could see it anyway.
+// Returns whether to draw the scene in this frame. Behind a loading screen, it waits for the ground.
 bool Renderer::PrepareScene() {
 	const Scenery& scenery = Scenery::Current();
 	UpdateThings();
@@ -625,18 +630,18 @@ bool Renderer::PrepareScene() {
 	if (scenery.curtains && !ground->IsPainted())
 		return false;
 	ground->Finish(models);
-	shadows->OutdateAll(); // plants throw some
-	return !scenery.curtains; // the first picture takes long enough by itself
+	shadows->OutdateAll(); // the plants that came with the ground throw shadows, too
+	return !scenery.curtains; // behind a loading screen, draw in a later frame: building the ground and the first drawing are both slow
 }
 
-// What light there is, as the shaders want it.
+// Fills `view.values` with the light of the active Look, or of the default one.
 void Renderer::Light(View& view) const {
 	const std::vector<Look*>& looks = Scenery::Current().looks;
 	const Look& look = looks.empty() ? UsualLook() : *looks.back();
 	view.values = {view.whole, mat4(1), vec4(view.eye, look.fogDensity), vec4(normalize(ToGlm(look.sunFrom)), 0.055f),
 		vec4(vec3(0), shadows->Texel() / (2 * Shadows::reach)), vec4(vec3(0), look.lampGlow), vec4(vec3(0), look.roomLight),
 		vec4(Linear(look.fogColour), look.fogStart), vec4(Linear(look.skyLow), 0), vec4(Linear(look.skyHigh), look.stars)};
-	view.values.TakeLight(look);
+	view.values.ApplyLook(look);
 }
 
 void Renderer::Draw() {
@@ -669,7 +674,7 @@ void Renderer::Draw() {
 	DrawSky(view);
 	DrawSeeThrough(view);
 	ShowCanvas();
-	LeaveClean();
+	ResetGlState();
 }
 
 void Renderer::DrawNothing() {
@@ -678,15 +683,15 @@ void Renderer::DrawNothing() {
 	glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 	pieces.clear();
 	triangles.clear();
-	LeaveClean();
+	ResetGlState();
 }
 
-// Their sun goes with the camera, and stands in for what lights a room: both would be too much. At night it is a lamp, or skin
-// would turn grey.
+// Returns the light for the player's hands: a sun that turns with the camera, without room light and shadows. In the dark it keeps
+// a part of daylight, so that skin isn't grey.
 Renderer::FrameValues Renderer::HandLight(const View& view) const {
 	FrameValues values = view.values;
 	values.groundColour.a = 0;
-	values.TakeLight(UsualLook(), std::max(placeLight.At(view.eye) / PlaceLight::roomShare, leastHandLamp));
+	values.ApplyLook(UsualLook(), std::max(placeLight.At(view.eye) / PlaceLight::roomShare, leastHandLamp));
 	values.sun = vec4(normalize(transpose(glm::mat3(view.toView)) * vec3(-0.45f, 0.75f, 0.45f)), 0);
 	values.shadowCamera = alwaysLit;
 	return values;
@@ -697,10 +702,10 @@ void Renderer::DrawSolid(const View& view, bool withHands) {
 	glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
 	if (!hands.IsEmpty() && withHands) {
 		SetFrame(HandLight(view));
-		TakeDepths(true);
+		SetDepthRange(true);
 		DrawThings(hands);
 	}
-	TakeDepths(false);
+	SetDepthRange(false);
 	SetFrame(view.values);
 	DrawThings(solid);
 	glDisable(GL_STENCIL_TEST);
@@ -725,16 +730,16 @@ static void Blend() {
 void Renderer::DrawSeeThrough(const View& view) {
 	Blend();
 	DrawGhosts(ghosts);
-	TakeDepths(true);
+	SetDepthRange(true);
 	DrawGhosts(heldGhosts);
-	TakeDepths(false);
+	SetDepthRange(false);
 	glDepthMask(false);
 	glDisable(GL_CULL_FACE);
 	spots.Draw(programs->spot);
 	DrawTriangles();
 	if (drawInWorld) {
 		drawInWorld(&view.whole[0][0]);
-		Blend(); // it may have changed that
+		Blend(); // `drawInWorld` may have switched it off
 	}
 	DrawOutlines(view);
 	glDepthMask(true);

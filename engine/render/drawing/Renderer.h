@@ -11,18 +11,18 @@
 
 #include <memory>
 
-// Draws the world for the camera in charge. A frame: shadows; then the hands and everything solid, the nearest
-// first; ground, sky, what is see-through, outlines; at last stair-steps are smoothed on the way to the screen.
+// Draws the scene as the current camera sees it, in this order: shadows; hands and solid things, the nearest first; ground; sky;
+// see-through things; outlines. Then it copies the picture to the screen and smooths jagged edges.
 class Renderer {
 public:
 	Renderer();
 	~Renderer();
-	static inline bool isPlain = false; // to compare with: every mesh in full, all shadows anew in every frame
+	static inline bool isPlain = false; // for comparisons in tests: draws every mesh in full detail and all shadows anew in each frame
 
 	void Draw();
 	void Resize() { canvas.End(); }
 
-	// For the next picture only.
+	// Drawn in the next frame only; add them again in each frame.
 	struct PlainTriangles {
 		std::vector<Vec3> corners;
 		Colour colour;
@@ -31,7 +31,7 @@ public:
 	std::vector<PlainTriangles> triangles;
 	static inline void (*drawInWorld)(const float* toPicture) = nullptr;
 
-	// One model by itself, lit from the upper left, into the canvas in use.
+	// Draws a single model into the current canvas, lit from the upper left.
 	void DrawAlone(const DrawnModel& model, const glm::mat4& toView, const glm::mat4& toPicture);
 	DrawnModels models;
 	WidgetPictures pictures{128}, largePictures{256};
@@ -42,7 +42,7 @@ private:
 	struct View;
 	using Thing = Scenery::Thing;
 
-	// A model at its place; without joints it stands as it was built.
+	// A model at its place in the world. Without `joints`, it stands as it was built.
 	struct Placed {
 		const DrawnModel& drawn;
 		glm::mat4 world;
@@ -86,7 +86,7 @@ private:
 	std::unique_ptr<DrawnGround> ground;
 	Sheet canvas;
 	int quality = -1;
-	float pixelError = 0.8f; // simpler meshes may be off by so many pixels
+	float pixelError = 0.8f; // pixels that a simplified mesh may be off
 	DrawList solid, hands, ghosts, heldGhosts, outlined, casters;
 	PlaceLight placeLight;
 	SoftSpots spots;

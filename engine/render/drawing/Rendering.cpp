@@ -3,7 +3,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/drawing/Renderer.h"
 
-// How the renderer takes its turn in the frame.
+// Starts the renderer and calls it once in each frame.
 
 static std::unique_ptr<Renderer> renderer;
 
@@ -25,7 +25,7 @@ void ResizePicture(int width, int height) {
 
 void EndRendering() { renderer.reset(); }
 
-// Only the next picture shows them.
+// Returns whether the next frame is drawn. Pieces and triangles are shown in one frame only, so others needn't be kept.
 static bool IsPictureComing() { return renderer && World::Current().isSeen; }
 
 void ShowPieces(const std::string& model, const std::vector<Piece>& pieces) {

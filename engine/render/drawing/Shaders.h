@@ -1,14 +1,14 @@
 #pragma once
 
-// All shader text. Light is worked out at the vertices; a pixel only mixes sun and shadow. Colours are squared
-// before lighting and the result is rooted: nearly the right gamma, and cheap.
+// The text of all shaders. Light is computed for each vertex; a pixel only mixes sun and shadow. Colours are squared before lighting,
+// and the result is the square root: a fast approximation of gamma correction.
 
-// What every program of a picture knows; struct FrameValues mirrors it.
+// Values that all programs share in a frame. Renderer::FrameValues has the same layout.
 inline constexpr char frameShader[] = R"(
 layout(std140) uniform Frame {
 	mat4 uCamera, uShadowCamera;
 	vec4 uEye;         // a: how dense the fog is
-	vec4 uSun;         // a: how far outside a surface that lies along its rays the shadow is read
+	vec4 uSun;         // a: metres by which shadows are read beside a surface that lies along the sun's rays
 	vec4 uSunColour;   // a: size of a texel of the shadow map
 	vec4 uSkyColour;   // a: how strongly lamps shine
 	vec4 uGroundColour;
@@ -16,7 +16,7 @@ layout(std140) uniform Frame {
 	vec4 uSkyLow, uSkyHigh; // a: stars
 };
 
-// rgb: colour to add, a: how much of the thing is left
+// Returns the fog between the camera and a thing. rgb: colour to add, a: share of the thing's own colour that stays
 vec4 Fog(vec3 toEye, float distance, float amount)
 {
 	float fog = (1. - exp(-max(distance - uFogColour.a, 0.) * uEye.a)) * amount;
@@ -28,14 +28,14 @@ vec4 Fog(vec3 toEye, float distance, float amount)
 vec3 Tone(vec3 c) { return sqrt(c * (1. + c * .12) / (1. + c * .30)); }
 )";
 
-// ---- models: instances of stiff ones, or one with JOINTS
+// ---- models: many rigid ones in one call or, with JOINTS, a single animated one
 inline constexpr char placeShader[] = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec4 aNormal;
 layout(location = 2) in vec4 aColour; // a: how much sky the vertex sees
-layout(location = 3) in vec4 aExtra;  // joint, gloss, glow up to .5 and room light above, fog
+layout(location = 3) in vec4 aExtra;  // joint; gloss; glow in the lower half, room light in the upper half; fog
 #ifdef JOINTS
-uniform vec4 uJoints[60]; // three rows for each
+uniform vec4 uJoints[60]; // three rows for each joint
 uniform vec4 uTint;
 #else
 layout(location = 4) in vec4 aRow0;
@@ -61,19 +61,19 @@ void Place(out vec3 p, out vec3 n, out vec4 tint)
 )";
 
 inline constexpr char thingVertex[] = R"(
-uniform vec4 uCover; // a: how much it stands in place of the model's own colour
-uniform vec3 uPaint; // times the model's own colour
+uniform vec4 uCover; // a: 1 replaces the model's own colour
+uniform vec3 uPaint; // multiplied with the model's own colour
 uniform vec4 uEmission; // a: gloss
 out vec3 vSoftLight, vSunLight, vShadow;
 #ifdef TEXTURE
 uniform vec3 uLow, uSize; // of the resting model
-out vec3 vShare, vNormal, vMirrored; // where a mirror in its place would look
+out vec3 vShare, vNormal, vMirrored; // vMirrored: direction of the reflection
 out vec4 vFog;
 #endif
 void main()
 {
 	vec3 p, n;
-	vec4 tint; // a: light of the room it is in
+	vec4 tint; // a: share of the room light
 	Place(p, n, tint);
 	vec3 toEye = uEye.xyz - p;
 	float distance = length(toEye);
@@ -85,7 +85,7 @@ void main()
 	vec3 soft = mix(uGroundColour.rgb, uSkyColour.rgb, up) * sky;
 	float rim = 1. - max(dot(n, toEye), 0.); // bright edges against the background
 	soft += uSkyColour.rgb * (rim * rim * rim * (.35 + .65 * up) * .45 * sky);
-	float facing = dot(n, uSun.xyz), sun = clamp((facing + .18) / 1.18, 0., 1.); // light reaches a little around the side
+	float facing = dot(n, uSun.xyz), sun = clamp((facing + .18) / 1.18, 0., 1.); // sunlight reaches a little around the edge
 	float shine = max(dot(n, normalize(toEye + uSun.xyz)), 0.);
 	shine *= shine;
 	shine *= shine;
@@ -117,12 +117,12 @@ void main()
 inline constexpr char shadowRead[] = R"(
 uniform sampler2DShadow uShadowMap;
 in vec3 vShadow;
-float Shadow() // two looks, each already smoothed by the hardware
+float Shadow() // 1: lit by the sun. Reads the map twice, each time smoothed by the hardware
 {
 #ifdef PLAIN_SHADOW
 	return texture(uShadowMap, vShadow);
 #else
-	vec3 aside = vec3(1, .5, 0) * uSunColour.a; // so that the steps of 45 degrees fill each other
+	vec3 aside = vec3(1, .5, 0) * uSunColour.a; // the two readings lie so that edges at 45 degrees show no steps
 	return (texture(uShadowMap, vShadow - aside) + texture(uShadowMap, vShadow + aside)) * .5;
 #endif
 }
@@ -136,8 +136,8 @@ uniform float uOpacity;
 in vec3 vShare, vNormal, vMirrored;
 in vec4 vFog;
 uniform sampler2D uPicture;
-uniform vec4 uDirt; // how much, highlighted, flash; a: the texture is a mask of dirt, and of water in its blue
-vec3 Wet() // the sky and some bright clouds, as a wet surface shows them
+uniform vec4 uDirt; // amount, highlight, flash; a: 1 if the texture is a mask: green is dirt, blue is water
+vec3 Wet() // the reflection of the sky and some bright clouds on a wet surface
 {
 	vec3 way = normalize(vMirrored);
 	float cloud = fract(way.x * 1.1 + way.z * .7 + way.y * 1.6);
@@ -163,7 +163,7 @@ void main() { oColour = vec4(Tone(vSoftLight + vSunLight * Shadow()), uOpacity);
 #endif
 )";
 
-// ---- depth only (shadows), and the outline of a highlighted thing: the same model pushed out along its normals
+// ---- depth only, for shadows; and outlines, which are the same model grown along its normals
 inline constexpr char depthVertex[] = R"(
 #ifdef OUTLINE
 uniform float uPush;
@@ -174,7 +174,7 @@ void main()
 	vec4 tint;
 	Place(p, n, tint);
 	gl_Position = uCamera * vec4(p, 1);
-#ifdef OUTLINE // the same width on the screen at any distance, and no nearer than the thing: a pane just before it stays clear
+#ifdef OUTLINE // has the same width on the screen at any distance, and lies a little behind the thing, so that it doesn't cover a pane before it
 	vec4 behind = uCamera * vec4(p + (p - uEye.xyz) * .003, 1);
 	gl_Position = uCamera * vec4(p + n * uPush * gl_Position.w, 1);
 	gl_Position.z = behind.z / behind.w * gl_Position.w;
@@ -184,7 +184,7 @@ void main()
 inline constexpr char noPixel[] = "void main() {}";
 inline constexpr char plainPixel[] = "out vec4 oColour; uniform vec4 uColour; void main() { oColour = uColour; }";
 
-// ---- triangles in one plain colour: lines through the world
+// ---- triangles in one plain colour, such as guide lines
 inline constexpr char plainVertex[] = R"(
 layout(location = 0) in vec3 aPosition;
 void main() { gl_Position = uCamera * vec4(aPosition, 1); }
@@ -194,7 +194,7 @@ void main() { gl_Position = uCamera * vec4(aPosition, 1); }
 inline constexpr char groundVertex[] = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec4 aNormal;
-uniform vec4 uArea; // middle and half size of the picture
+uniform vec4 uArea; // middle and half size of the picture, in metres
 out vec2 vPicture;
 out float vSun;
 out vec3 vShadow;
@@ -229,7 +229,7 @@ void main()
 }
 )";
 
-// ---- grass, straw and flowers: upright normals, so they take the light of the ground
+// ---- grass, straw and flowers, which are lit like the level ground below them
 inline constexpr char tuftVertex[] = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec4 aColour;
@@ -247,10 +247,10 @@ void main()
 }
 )";
 
-// ---- sky: one triangle over the whole picture, drawn last where nothing else is
+// ---- sky: one triangle over the whole picture, drawn only where no solid thing was drawn
 inline constexpr char wholePicture[] = "vec2 Corner() { return vec2(gl_VertexID == 1 ? 3. : -1., gl_VertexID == 2 ? 3. : -1.); }\n";
 inline constexpr char skyVertex[] = R"(
-uniform vec3 uRight, uUp, uForward; // as long as half the picture at a distance of 1
+uniform vec3 uRight, uUp, uForward; // uRight and uUp are half as long as the picture is wide and high at a distance of 1
 out vec3 vDirection;
 void main()
 {
@@ -271,7 +271,7 @@ void main()
 	float sun2 = sun * sun, sun8 = sun2 * sun2 * sun2 * sun2, sun16 = sun8 * sun8, sun64 = sun16 * sun16 * sun16 * sun16;
 	c = mix(c, glow, min(1., sun8 * .30 + sun64 * .55));
 	c += glow * 1.5 * smoothstep(.9986, .9991, sun);
-	if (uSkyHigh.a > 0. && up > 0.) // a star in some cells of a grid around the sky
+	if (uSkyHigh.a > 0. && up > 0.) // stars: a grid is laid over the sky, and some of its cells have one
 	{
 		vec2 at = d.xz / (1. + d.y) * 60., cell = floor(at);
 		vec2 luck = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
@@ -282,7 +282,7 @@ void main()
 }
 )";
 
-// ---- soft spots of shade and light: struct SoftSpots::Spot
+// ---- soft spots of shade and light; SoftSpots::Spot describes the values
 inline constexpr char spotVertex[] = R"(
 layout(location = 0) in vec4 aMiddle;
 layout(location = 1) in vec4 aAcross;
@@ -312,10 +312,10 @@ void main()
 }
 )";
 
-// ---- cheap smoothing of stair-steps: looks for an edge in brightness and blurs along it. Whole texels only:
-// a smoothed look into the picture costs several times as much where a processor draws.
+// ---- smoothing of jagged edges: finds edges in brightness and blurs along them. It reads whole texels only, since interpolated reading
+// takes several times as long on machines without a graphics card.
 inline constexpr char smoothVertex[] = "out vec2 vAside; void main() { vAside = Corner(); gl_Position = vec4(vAside, 0, 1); }";
-// The last touch, as on a photograph: fuller contrast and colours, a little darker towards the corners.
+// Raises contrast and colours, and darkens the corners of the picture a little.
 inline constexpr char developShader[] = R"(
 in vec2 vAside;
 vec3 Develop(vec3 c)
@@ -332,7 +332,7 @@ out vec4 oColour;
 float Light(vec3 c) { return dot(c, vec3(.3, .59, .11)); }
 void main()
 {
-	ivec2 p = clamp(ivec2(gl_FragCoord.xy), ivec2(2), textureSize(uPicture, 0) - 3); // all looks stay inside
+	ivec2 p = clamp(ivec2(gl_FragCoord.xy), ivec2(2), textureSize(uPicture, 0) - 3); // so that no texel outside the picture is read
 	vec3 c = texelFetch(uPicture, p, 0).rgb;
 	vec3 left = texelFetch(uPicture, p - ivec2(1, 0), 0).rgb, right = texelFetch(uPicture, p + ivec2(1, 0), 0).rgb;
 	vec3 below = texelFetch(uPicture, p - ivec2(0, 1), 0).rgb, above = texelFetch(uPicture, p + ivec2(0, 1), 0).rgb;

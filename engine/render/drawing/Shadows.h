@@ -3,10 +3,10 @@
 
 #include <vector>
 
-// The shadow map. It lies in front of the player and moves in steps. Shadows of what stands still are drawn once
+// The shadow map: a level plane in front of the camera, which follows the camera in steps. The shadows of resting things are drawn once
 // and kept; where something changes, only that rectangle is drawn again.
-// All shadows fall on one level plane, and that is the map: so its rows run along walls and roofs, and upright edges at 45
-// degrees. Their shadows end in straight lines, also where the sun hardly touches a wall.
+// Since the map is level, its rows run along walls and roofs, and the shadows of upright edges cross them at 45 degrees. So shadows have
+// straight edges, even on walls that the sun hardly reaches.
 class Shadows {
 public:
 	explicit Shadows(int size);
@@ -20,30 +20,30 @@ public:
 	};
 
 	void MoveTo(glm::vec3 eye, glm::vec3 forward, glm::vec3 sun);
-	Rectangle RoomOf(glm::vec3 centre, float radius) const; // empty when it lies outside
+	Rectangle RoomOf(glm::vec3 centre, float radius) const; // returns the part of the map that a ball's shadow can reach; empty: none
 	void Outdate(const Rectangle& rectangle) { outdated.Add(rectangle); }
 	void OutdateAll() { outdated = All(); }
 
-	// What of the kept shadows must be drawn again; between these two calls draw into it.
+	// Returns the part of the kept shadows that must be drawn again. Draw it between BeginKept() and EndKept().
 	const Rectangle& Outdated() const { return outdated; }
 	void BeginKept();
 	void EndKept();
-	// The kept shadows come back; add what moves, all within this room.
+	// Restores the kept shadows. Then draw the moving things, all within `room`, and call EndMoving().
 	void BeginMoving(const Rectangle& room);
 	void EndMoving();
 
 	const glm::mat4& Camera() const { return camera; }
 	GLuint Texture() const { return whole.colour; }
-	float Texel() const; // in metres
-	static constexpr float reach = 26;        // metres
-	static constexpr float lowestSun = 0.25f; // shadows grow no longer
+	float Texel() const; // width of a texel in metres
+	static constexpr float reach = 26;        // metres from the middle of the map to its edge
+	static constexpr float lowestSun = 0.25f; // height of the sun's direction (0 to 1) below which shadows don't grow longer
 
 private:
 	Sheet kept, whole;
 	glm::mat4 camera{0};
 	glm::vec3 middle{1e9f}, sunNow{0};
-	Rectangle outdated, covered; // covered: where the whole map isn't like the kept one
+	Rectangle outdated, covered; // covered: the part in which `whole` differs from `kept`
 
 	void Begin(const Sheet& canvas, const Rectangle& rectangle);
-	Rectangle All() const { return {2, 2, kept.width - 2, kept.height - 2}; } // outside the map there is light, so its border stays empty
+	Rectangle All() const { return {2, 2, kept.width - 2, kept.height - 2}; } // leaves an empty border: everything outside the map reads it, and is lit
 };

@@ -7,7 +7,7 @@ using glm::vec4;
 
 static constexpr float shadeStrength = 0.55f;
 static constexpr vec4 shade = vec4(0.10f, 0.08f, 0.12f, 1) * shadeStrength;
-static constexpr vec4 lampLight(1, 0.72f, 0.42f, 0); // it only adds
+static constexpr vec4 lampLight(1, 0.72f, 0.42f, 0); // alpha 0: only adds light
 
 SoftSpots::SoftSpots() {
 	glGenVertexArrays(1, &array);
@@ -39,7 +39,7 @@ void SoftSpots::AddLight(vec3 middle, vec3 across, vec3 along, float strength) {
 	spots.push_back({vec4(middle, 0), vec4(across, 0), vec4(along, 0), lampLight * strength});
 }
 
-// Colours come with their share already in them, so that shade and light take one call.
+// Draws shade and light in one call. This is possible since colours are premultiplied with their alpha.
 void SoftSpots::Draw(Program& program) {
 	if (spots.empty())
 		return;

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-static std::vector<unsigned> forgotten; // textures end in the next frame: their owners may end without graphics
+static std::vector<unsigned> forgotten; // textures to delete in the next frame, since their owners can end when OpenGL isn't available
 
 void Surfaces::Forget(unsigned texture) {
 	if (texture)

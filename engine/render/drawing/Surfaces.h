@@ -3,11 +3,11 @@
 
 class Material;
 
-// Puts materials and their textures into the programs.
+// Passes materials and their textures to the shader programs.
 class Surfaces {
 public:
-	static void Forget(unsigned texture); // its owner is gone
+	static void Forget(unsigned texture); // call when the owner of the texture ends
 	static void EndForgotten();
-	// For the program in use; none: the model's own colours.
+	// Call Program::Use() before. nullptr: the model's own colours.
 	static void Apply(Program& program, const Material* material, float opacity);
 };

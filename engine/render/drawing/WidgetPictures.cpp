@@ -13,9 +13,9 @@ using glm::mat4;
 using glm::vec3;
 using glm::vec4;
 
-static constexpr int picturesInFrame = 3;
-static constexpr std::chrono::milliseconds timeInFrame{8}; // more come as long as it lasts
-static constexpr int fine = 3; // drawn so many times larger
+static constexpr int picturesInFrame = 3; // at least, if so many are wanted
+static constexpr std::chrono::milliseconds timeInFrame{8}; // further pictures are drawn within this time
+static constexpr int fine = 3; // pictures are drawn at this multiple of their size and scaled down, for smooth edges
 
 WidgetPictures::~WidgetPictures() {
 	glDeleteTextures(1, &texture);
@@ -38,7 +38,7 @@ Picture WidgetPictures::Find(const std::string& sprite) {
 	if (!field.isDrawn)
 		return {};
 	const Vec2 corner{float(place->second % columns), float(place->second / columns)};
-	const Vec2 inset{1.f / width, 1.f / width}; // its neighbours stay out
+	const Vec2 inset{1.f / width, 1.f / width}; // a border of one pixel, so that neighbouring pictures don't shine in
 	return {texture, corner * (1.f / columns) + inset, (corner + Vec2{1, 1}) * (1.f / columns) - inset};
 }
 
@@ -67,7 +67,7 @@ bool WidgetPictures::DrawWanted(Renderer& renderer) {
 	return drawn > 0;
 }
 
-// ---- how a model is looked at
+// ---- from where a model is seen
 
 struct Sight {
 	mat4 toView{1}, toPicture{1};
@@ -75,7 +75,7 @@ struct Sight {
 
 static Sight LookAt(const DrawnModel& model, const std::string& sprite) {
 	const auto is = [&](std::string_view kind) { return sprite.starts_with(kind); };
-	if (is("icon")) // made to be seen from the front
+	if (is("icon")) // seen from the front
 		return {mat4(1), glm::ortho(-0.12f, 0.12f, -0.12f, 0.12f, -60.f, 60.f)};
 	const bool isPerson = is("worker") || is("customer") || is("thief"), isFlat = model.half.y < 0.25f * std::max(model.half.x, model.half.z);
 	const float down = isFlat ? 55 : isPerson ? 4 : 15, aside = isFlat ? 6 : isPerson ? 14 : 32;
@@ -89,15 +89,16 @@ static Sight LookAt(const DrawnModel& model, const std::string& sprite) {
 	const float half = std::max(seen.Size().x * 0.54f, seen.Size().y * (isPerson ? 0.47f : 0.54f));
 	vec3 middle = (seen.low + seen.high) * 0.5f;
 	if (isPerson)
-		middle.y = seen.high.y - half * 0.95f; // hats stay whole, shoulders are cut
+		middle.y = seen.high.y - half * 0.95f; // shows the whole hat and cuts off the shoulders
 	return {translate(mat4(1), -middle) * turn, glm::ortho(-half, half, -half, half, -200.f, 200.f)};
 }
 
-// ---- the dark line around it
+// ---- the dark line around a picture
 
 static constexpr vec3 ink{0.16f, 0.09f, 0.055f};
 
-// Colours are premultiplied. How far away the thing is, first along each row, then along each column.
+// Adds a dark line around the thing in the picture, whose colours are premultiplied. To find the distance of each pixel to the thing, it
+// measures along rows first, then along columns.
 static void DrawInk(std::vector<vec4>& picture, int size, float thickness) {
 	const int reach = int(thickness * 11) + 2;
 	std::vector<float> inRow(picture.size(), 1e3f);
@@ -137,10 +138,10 @@ void WidgetPictures::Draw(Renderer& renderer, const DrawnModel& model, const std
 	glReadPixels(0, 0, size, size, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
 
 	std::vector<vec4> picture(std::size_t(cell * cell), vec4(0));
-	for (int y = 0; y < size; y++) // the lowest row comes first
+	for (int y = 0; y < size; y++) // OpenGL returns the lowest row first
 		for (int x = 0; x < size; x++)
 			picture[std::size_t((cell - 1 - y / fine) * cell + x / fine)] += vec4(pixels[std::size_t(y * size + x)]) / (255.f * fine * fine);
-	DrawInk(picture, cell, float(cell) * (sprite.starts_with("icon") ? 1 : 0.75f) / 256); // models keep a thinner line
+	DrawInk(picture, cell, float(cell) * (sprite.starts_with("icon") ? 1 : 0.75f) / 256); // the line around models is thinner than that around icons
 
 	glBindTexture(GL_TEXTURE_2D, texture);
 	for (int level = 0, side = cell; level < levels; level++, side /= 2) {

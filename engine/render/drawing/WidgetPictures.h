@@ -7,16 +7,16 @@
 class Renderer;
 struct DrawnModel;
 
-// The pictures of widgets: one texture, filled as they are asked for. When it is full, the picture that
-// nobody asked for the longest makes room.
+// The pictures of models that widgets show, all in one texture. Each is drawn when it is first wanted. If the texture is full, a new
+// picture replaces the one that hasn't been wanted for the longest time.
 class WidgetPictures {
 public:
-	const int cell; // pixels of a picture
+	const int cell; // width of a picture in pixels
 
 	explicit WidgetPictures(int cell) : cell(cell), columns(width / cell) {}
 	~WidgetPictures();
 	Picture Find(const std::string& sprite);
-	bool DrawWanted(Renderer& renderer); // once in a frame: a few of those that were asked for. False: there was none left
+	bool DrawWanted(Renderer& renderer); // call once a frame; draws a few wanted pictures. Returns false if there were none
 
 private:
 	static constexpr int width = 2048;
@@ -29,7 +29,7 @@ private:
 	GLuint texture = 0;
 	Sheet large, plain;
 	std::vector<Field> fields;
-	std::map<std::string, int, std::less<>> known; // place among the fields
+	std::map<std::string, int, std::less<>> known; // index in `fields`; -1: there is no such model
 	int frame = 0;
 
 	int TakeField();

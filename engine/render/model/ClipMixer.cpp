@@ -49,7 +49,7 @@ void ClipMixer::Follow() {
 
 void ClipMixer::Move(float seconds) {
 	Follow();
-	const float from = hasMoved || time > 0 ? time : -1e-6f; // an event may stand at the very beginning
+	const float from = hasMoved || time > 0 ? time : -1e-6f; // so that an event at phase 0 isn't missed
 	time += seconds;
 	fadeTime += seconds;
 	hasMoved = true;
@@ -79,13 +79,13 @@ void ClipMixer::Show() {
 		return;
 	std::vector<JointChange> changes = Changes();
 	face.AddTo(changes, *model, name);
-	model->TakePose(std::move(changes));
+	model->SetPose(std::move(changes));
 }
 
 void CallOperations(const SceneObject& object, const std::vector<std::string>& names) {
 	if (names.empty())
 		return;
-	const std::vector<Ref<Behaviour>> behaviours = object.FindAll<Behaviour>(); // the object may end on the way
+	const std::vector<Ref<Behaviour>> behaviours = object.FindAll<Behaviour>(); // found before the calls, since one of them may destroy the object
 	for (const std::string& name : names)
 		for (const Ref<Behaviour>& behaviour : behaviours)
 			if (const Operation* operation = behaviour ? Class::Of(*behaviour).FindOperation(name) : nullptr)

@@ -7,32 +7,32 @@
 class Model;
 class SceneObject;
 
-using ClipEvents = std::vector<std::pair<float, std::string>>; // phase of the clip, name
+using ClipEvents = std::vector<std::pair<float, std::string>>; // phase in the clip, name of the event
 
-// Plays the clips of one shown model, each fading away from the pose before it.
+// Plays the clips of one shown model. Each clip fades in from the pose before it.
 class ClipMixer {
 public:
 	struct Way {
-		bool once = false; // also a clip that usually goes round
+		bool once = false; // also plays a looping clip only once
 		bool isBackwards = false;
-		float until = 1; // the phase where it stays, when it doesn't go round
-		ClipEvents events; // on top of the clip's own
+		float until = 1; // phase at which a clip that plays once stops
+		ClipEvents events; // added to the clip's own
 	};
 
-	// The model is the nearest one on the object or below it. A clip that it lacks is replaced by its idle one.
+	// Plays a clip on the nearest model on the object or below it. If the model doesn't have the clip, it plays "idle".
 	void Play(const SceneObject& object, const std::string& clip, float fadeSeconds, const Way& way);
 	void Move(float seconds);
 	void Show(); // poses the model
 
-	std::vector<std::string> TakeEvents() { return std::exchange(passed, {}); } // what the last moves came by
-	bool IsOver() const { return time >= Length() * way.until; } // it has run to its end once
+	std::vector<std::string> TakeEvents() { return std::exchange(passed, {}); } // returns the events since the last call
+	bool IsOver() const { return time >= Length() * way.until; } // the clip has run to its end at least once
 	bool GoesRound() const { return clip && !way.once; }
 	float Length() const { return clip ? clip->seconds : 0; }
 	float Pace() const { return clip ? clip->pace : 0; }
 	float time = 0;
 
 private:
-	void Follow(); // the model may show something else by now
+	void Follow(); // adapts to the model that is shown now
 	void FindClip();
 	std::vector<JointChange> Changes() const;
 
@@ -41,9 +41,9 @@ private:
 	const ModelClip* clip = nullptr;
 	std::string name;
 	Way way;
-	ClipEvents events; // all of them, in their order
-	std::vector<std::string> passed;
-	std::vector<JointChange> before; // the pose it fades away from
+	ClipEvents events; // all events of the current clip, in order of time
+	std::vector<std::string> passed; // events since the last TakeEvents()
+	std::vector<JointChange> before; // pose from which the clip fades in
 	float fadeTime = 0, fadeSeconds = 0;
 	bool hasMoved = false;
 	FaceLife face;

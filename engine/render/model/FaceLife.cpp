@@ -8,15 +8,15 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float blinkSeconds = 0.14f, blinkEvery = 3, blinkSpread = 2; // each has his own pause, of 3 to 5 s
-static constexpr float closedEye = -0.85f;
-static constexpr float noticedFrom = 4.5f;                        // metres
-static constexpr float farthestTurn = 62, farthestTurnWalking = 45; // degrees
-static constexpr float behind = 110;                              // nobody turns to what is farther round
-static constexpr float turnSpeed = 5;                             // of what is left, in a second
+static constexpr float blinkSeconds = 0.14f, blinkEvery = 3, blinkSpread = 2; // seconds; each person blinks every 3 to 5 s
+static constexpr float closedEye = -0.85f;                        // change of the eyes' height; -1 would be nothing left
+static constexpr float noticedFrom = 4.5f;                        // metres; people look at a player who is nearer
+static constexpr float farthestTurn = 62, farthestTurnWalking = 45; // degrees that a head can turn
+static constexpr float behind = 110;                              // degrees; people don't look at a player who is farther behind them
+static constexpr float turnSpeed = 5;                             // share of the remaining angle that the head turns, a second
 
 float FaceLife::NextLuck() {
-	static int count = 0; // not the game's own chance, which decides more than looks
+	static int count = 0; // doesn't use the game's random numbers, so that looks can't change what happens
 	return glm::fract(float(count++ % 1000) * 0.618034f);
 }
 

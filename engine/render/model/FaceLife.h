@@ -3,17 +3,17 @@
 
 class Model;
 
-// What people do by themselves while a clip plays: they blink, and turn their head to the player when he is near.
+// Makes people blink, and turn their head to a player who is near, while any clip plays.
 class FaceLife {
 public:
-	void Follow(const ModelText& text); // finds their face; others have none
+	void Follow(const ModelText& text); // finds the model's head and eyes; only people have them
 	void AddTo(std::vector<JointChange>& changes, const Model& model, const std::string& clip);
 
-	const float luck = NextLuck(); // 0 to 1, so that no two blink or walk in step
+	const float luck = NextLuck(); // 0 to 1; differs between people, so that they don't blink or walk in step
 
 private:
 	bool IsBlinking() const;
-	float AngleToPlayer(const Model& model, const std::string& clip) const; // as far as he would turn his head, in degrees
+	float AngleToPlayer(const Model& model, const std::string& clip) const; // degrees that the head wants to turn; 0: straight ahead
 
 	int head = -1, eyes = -1;
 	float headTurn = 0;

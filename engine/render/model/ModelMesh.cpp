@@ -13,11 +13,11 @@ public:
 	ModelMesh Build();
 
 private:
-	// A part or skin of its own: what it consists of doesn't hide or shade itself.
+	// A part that can hide and shade others.
 	struct Solid {
 		const ModelPart* part;
 		Bounds bounds;
-		int owner;
+		int owner; // the parts of one skin have the same owner, and don't hide each other
 		bool hides;
 	};
 
@@ -33,7 +33,7 @@ private:
 	const Detail detail;
 	ModelMesh mesh;
 	std::vector<Solid> solids;
-	std::vector<int> owners; // of the vertices
+	std::vector<int> owners; // by vertex, see Solid::owner
 	int owner = 0;
 	std::vector<const Solid*> near;
 };
@@ -69,7 +69,7 @@ void Builder::AddSkins() {
 		if (part.blend > 0 && !part.isPatch)
 			skins[part.skin].push_back(&part);
 	for (const auto& [skin, parts] : skins) {
-		const std::vector<unsigned> others = std::move(mesh.indices); // patches cut only this skin
+		const std::vector<unsigned> others = std::move(mesh.indices); // set aside, so that patches cut only this skin
 		mesh.indices.clear();
 		AddSkin(mesh, parts, detail);
 		for (const ModelPart& part : model.parts)
@@ -85,9 +85,10 @@ void Builder::AddSkins() {
 	}
 }
 
-// ---- triangles that nobody sees
+// ---- triangles inside other parts
 
-// An eye ball has a joint of its own, so that it can close, but its back half hides in the head.
+// Returns whether a triangle lies inside another part of the same joint. Eyes can also be hidden by the head, though their joint is
+// their own, since half of each eyeball lies in it.
 bool Builder::IsHidden(const ModelVertex* const corners[3], int owner) const {
 	const int jointIndex = corners[0]->joint;
 	const ModelJoint& joint = model.joints[size_t(jointIndex)];
@@ -127,11 +128,11 @@ void Builder::RemoveHidden() {
 
 // ---- soft shade in corners
 
-// Four steps outwards along the normal: the closer the nearest surface, the darker the vertex.
+// Returns how much sky a vertex sees, 0 to 1. It looks for surfaces at four distances along the normal: the nearer, the darker.
 float Builder::SkyAt(const ModelVertex& vertex, float reach, bool hasFloor) {
 	const vec3 normal = vec3(vertex.normal[0], vertex.normal[1], vertex.normal[2]) / 127.f;
 	near.clear();
-	for (const Solid& solid : solids) // one that the vertex is sunk in gives no shade: no dirty seams
+	for (const Solid& solid : solids) // leaves out parts around the vertex itself, which would make dark seams
 		if (solid.bounds.IsNear(vertex.position, reach * 2) && DistanceTo(*solid.part, vertex.position) > -0.003f)
 			near.push_back(&solid);
 	float shade = 0, weights = 0;

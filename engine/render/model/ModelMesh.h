@@ -4,17 +4,17 @@
 #include <cstdint>
 
 struct ModelVertex {
-	glm::vec3 position; // of the resting model, before its size
-	int8_t normal[3];   // times 127
-	uint8_t slot;       // of the material
+	glm::vec3 position; // in the resting model, without the model's size
+	int8_t normal[3];   // -127 to 127
+	uint8_t slot;       // material slot
 	uint8_t colour[4];  // red, green, blue, and how much sky the vertex sees
-	uint8_t joint, gloss, glow, fog; // gloss and fog times 255; glow times 127, and from 128 on what a room's light adds
+	uint8_t joint, gloss, glow, fog; // 255 stands for 1; in `glow`, 0 to 127 is the part's own glow, and 128 to 255 its share of room light
 };
 
 struct ModelMesh {
 	std::vector<ModelVertex> vertices;
-	std::vector<unsigned> indices;    // in the order of the slots
-	std::vector<unsigned> slotStarts; // in indices; one more than there are slots
+	std::vector<unsigned> indices;    // three for each triangle, sorted by material slot
+	std::vector<unsigned> slotStarts; // index at which each slot begins, and at last the number of indices
 	Bounds bounds;                    // with the model's size
 
 	size_t TriangleCount() const { return indices.size() / 3; }
@@ -23,5 +23,5 @@ struct ModelMesh {
 
 enum class Detail { Near, Far };
 
-// All shapes of a model as one mesh: skins melted, patches cut, triangles that nobody sees left out.
+// Builds one mesh of all shapes of a model: it melts skins together, cuts patches, and leaves out hidden triangles.
 ModelMesh BuildMesh(const ModelText& model, Detail detail = Detail::Near);

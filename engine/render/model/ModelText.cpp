@@ -11,12 +11,11 @@
 #include <set>
 #include <string_view>
 
-// Models are written in the text files of content/models; their order doesn't matter. One thing a line,
+// Reads the text files of content/models. Each line defines one thing:
 //
 //     word name name key=value flag ; comment
 //
-// in metres and degrees, x right, y up, front +z, the origin on the ground in the middle (of held things:
-// at the grip). `#` begins a colour, lists have commas and no spaces. content/models/FORMAT.md has it all.
+// content/models/FORMAT.md describes all words.
 
 using namespace glm;
 
@@ -40,7 +39,7 @@ struct Line {
 	std::string Text(std::string_view key) const { return Find(key) ? *Find(key) : ""; }
 	float Number(std::string_view key, float otherwise) const;
 	std::vector<float> Numbers(std::string_view key) const;
-	vec3 Vector(std::string_view key, vec3 otherwise = vec3(0)) const; // one number stands for all three
+	vec3 Vector(std::string_view key, vec3 otherwise = vec3(0)) const; // a single number counts for all three axes
 };
 
 std::vector<float> ReadNumbers(const std::string& text) {
@@ -113,7 +112,7 @@ public:
 	explicit Folder(const std::string& path);
 	std::map<std::string, ModelText> ReadAll();
 
-	const ModelText* Find(const std::string& name); // reads it when nobody did
+	const ModelText* Find(const std::string& name); // reads the model at the first call
 	const Block* FindBlock(const std::string& name) const;
 	const vec3* FindColour(const std::string& name) const;
 
@@ -122,7 +121,7 @@ private:
 	std::map<std::string, Block> blocks;
 	std::map<std::string, vec3> colours;
 	std::map<std::string, ModelText> models;
-	std::set<std::string> inWork;
+	std::set<std::string> inWork; // models that are being read, to notice one that uses itself
 };
 
 // ---- one model
@@ -200,7 +199,7 @@ int Reader::KnownJoint(const std::string& name) const {
 }
 
 void Reader::ReadParts(const Line& line) {
-	constexpr int deepest = 20; // parts that read each other
+	constexpr int deepest = 20; // levels of parts within parts; more means that a part reads itself
 	for (const std::string& name : line.names) {
 		const Block* block = folder.FindBlock(name);
 		if (!block || depth == deepest) {
@@ -218,7 +217,7 @@ void Reader::ReadDyes(const Line& line) {
 		dyes[name] = Colour(colour);
 }
 
-// A joint that is there already is opened again: the next shapes go there.
+// Adds a joint, or opens a known one again. The shapes of the next lines belong to it.
 void Reader::ReadJoint(const Line& line) {
 	joint = model.FindJoint(line.Name(0));
 	if (joint < 0) {
@@ -232,7 +231,7 @@ void Reader::ReadJoint(const Line& line) {
 		joint = int(model.joints.size());
 		model.joints.push_back(added);
 	}
-	model.joints[joint].turn += line.Vector("lean"); // turns the pose, not the shapes
+	model.joints[joint].turn += line.Vector("lean"); // turns the resting pose, but not the shapes as they were built
 	model.skins++;
 	if (line.Has("copy"))
 		CopyMirrored(KnownJoint(line.Text("copy")), joint);
@@ -285,7 +284,7 @@ void Reader::ReadKey(const Line& line) {
 		std::vector<float> key = ReadNumbers(line.names[i]);
 		if (key.empty() || key.size() > 2)
 			return Complain("wrong key " + line.names[i]);
-		key.resize(2); // "0," is the resting value
+		key.resize(2); // "0," means a value of 0, the resting pose
 		track.keys.emplace_back(key[0], key[1]);
 	}
 	model.clips[clip].tracks.push_back(std::move(track));
@@ -299,7 +298,7 @@ void Reader::ReadHeld(const Line& line) {
 	model.held.push_back({KnownJoint(line.Name(0)), line.Name(1), OwnPlace(line)});
 }
 
-// Where the copies of a shape stand: around an axis (ring), or in rows (rep, rep2) and on both sides (mirror).
+// Returns the places of a shape's copies: around an axis (ring), or in rows (rep, rep2) and on both sides (mirror).
 std::vector<mat4> Reader::ReadPlaces(const Line& line) const {
 	std::vector<mat4> places;
 	const mat4 base = model.joints[joint].rest, own = OwnPlace(line);
@@ -324,7 +323,7 @@ std::vector<mat4> Reader::ReadPlaces(const Line& line) const {
 	return places;
 }
 
-// Another model as part of this one: all its shapes move with the present joint.
+// Adds all shapes of another model to the current joint.
 void Reader::ReadUse(const Line& line) {
 	const ModelText* source = folder.Find(line.Name(0));
 	if (!source)
@@ -342,13 +341,13 @@ void Reader::ReadUse(const Line& line) {
 	}
 }
 
-// Shapes on the joints `tint` and `tint2` carry the colours that the game chooses.
+// Returns the material slot of a shape. Shapes on the joints `tint` and `tint2` have slots of their own, for colours that the game chooses.
 int Reader::SlotOf(const Line& line) const {
 	const std::string& name = model.joints[joint].name;
 	return int(line.Number("slot", name == "tint" ? 1 : name == "tint2" ? 2 : 0));
 }
 
-// A cone is a lathe with bevelled rims.
+// Returns the outline of a cone, which is built as a lathe with bevelled rims.
 std::vector<vec2> ConeOutline(const ModelPart& part, float height) {
 	const float bevel = std::min(part.bevel, height * 0.45f), low = part.radius, high = part.endRadius;
 	const vec2 side = normalize(vec2(high - low, height));
@@ -422,7 +421,7 @@ void Reader::ReadShape(const Line& line, ModelShape shape) {
 // ---- the folder
 
 Folder::Folder(const std::string& path) {
-	std::set<std::string> files; // in order, whatever order the disk has
+	std::set<std::string> files; // sorted, since the order of a directory differs between machines
 	std::error_code fault;
 	for (const auto& entry : std::filesystem::directory_iterator(path, fault))
 		if (entry.path().extension() == ".txt")

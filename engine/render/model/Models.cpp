@@ -7,12 +7,12 @@
 #include <numbers>
 #include <thread>
 
-static constexpr float finestError = 0.002f, coarsestError = 0.13f; // of simpler meshes, times the model's longest side
+static constexpr float finestError = 0.002f, coarsestError = 0.13f; // errors of simpler meshes, as a share of the model's longest side
 
 class Models {
 public:
 	static Models& Current() {
-		static std::map<std::string, Models> folders; // one, but for tests
+		static std::map<std::string, Models> folders; // by content folder, since tests use several
 		const std::string& folder = World::Current().contentFolder;
 		const auto [models, isNew] = folders.try_emplace(folder);
 		if (isNew)
@@ -30,7 +30,7 @@ public:
 			return;
 		for (const auto& [name, model] : models)
 			unbuilt.push_back(&model);
-		for (int i = 0; i < 2; i++) // the game needs the others
+		for (int i = 0; i < 2; i++) // only two threads, since the game needs the other cores
 			builders.emplace_back([this](std::stop_token stop) {
 				for (size_t k; !stop.stop_requested() && (k = next++) < unbuilt.size();)
 					unbuilt[k]->SimplerMeshes();
@@ -48,7 +48,7 @@ private:
 	std::map<std::string, LoadedModel> models;
 	std::vector<const LoadedModel*> unbuilt;
 	std::atomic<size_t> next = 0;
-	std::vector<std::jthread> builders; // they end before the models do
+	std::vector<std::jthread> builders; // the last member, so that the threads end before the models
 };
 
 const ModelMesh& LoadedModel::Mesh(Detail detail) const {

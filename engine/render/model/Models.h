@@ -4,16 +4,17 @@
 #include <memory>
 #include <mutex>
 
-// A model of content/models, with its meshes. It stays where it is until the program ends.
+// A model of content/models with its meshes. It exists until the program ends, so pointers to it stay valid.
 class LoadedModel : public ModelText {
 public:
 	explicit LoadedModel(ModelText text) : ModelText(std::move(text)) {}
 
-	// Built at the first request; any thread may ask. A model called <name>Far stands in for the distance.
+	// Returns the mesh, which is built at the first call. If there is a model called <name>Far, its mesh is the one for Detail::Far.
+	// Can be called from any thread.
 	const ModelMesh& Mesh(Detail detail = Detail::Near) const;
-	// The near mesh with fewer and fewer triangles. Any thread may ask.
+	// Returns ever simpler versions of the near mesh. Can be called from any thread.
 	const std::vector<SimplerMesh>& SimplerMeshes() const;
-	const LoadedModel* Far() const { return far; } // its stand-in, or nullptr
+	const LoadedModel* Far() const { return far; } // the model called <name>Far, or nullptr
 
 private:
 	friend class Models;
@@ -27,7 +28,7 @@ private:
 	const LoadedModel* far = nullptr;
 };
 
-const LoadedModel* FindModel(const std::string& name); // none: nullptr. For the main thread.
+const LoadedModel* FindModel(const std::string& name); // nullptr: there is none. Call it from the main thread only.
 
-// All models of the game, so that nothing waits for them later.
+// Builds the meshes of all models on other threads, so that the game needn't wait for them later.
 void BuildMeshesInBackground();

@@ -26,7 +26,7 @@ static float ToBall(const ModelPart& part, vec3 p) {
 	return k1 < 1e-6f ? -min(r.x, min(r.y, r.z)) : k0 * (k0 - 1) / k1;
 }
 
-// A limb is the hull of two balls of different size.
+// Returns the distance to a limb, which is the hull of two balls of different size.
 static float ToLimb(const ModelPart& part, vec3 p) {
 	const vec3 axis = part.to - part.from, pa = p - part.from;
 	const float l2 = dot(axis, axis), dr = part.radius - part.endRadius, a2 = l2 - dr * dr, il2 = 1 / l2;
@@ -48,7 +48,7 @@ static float ToCut(const ModelPart& part, vec3 p) {
 
 float DistanceTo(const ModelPart& part, vec3 point) {
 	if (part.arc.y > part.arc.x)
-		return 1e3f; // an open sheet has no inside
+		return 1e3f; // an open sheet has no inside, so it hides and shades nothing
 	const mat4& place = part.toPart;
 	const vec3 p = vec3(place[0]) * point.x + vec3(place[1]) * point.y + vec3(place[2]) * point.z + vec3(place[3]);
 	switch (part.shape) {

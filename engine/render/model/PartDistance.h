@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/render/model/ModelText.h"
 
-// How far a point of the model lies outside a shape; less than zero: inside. Melting shapes, cutting
-// patches, leaving out what nobody sees and the shade in corners all rest on it.
+// Returns how far a point of the model lies outside a shape, in metres. Less than 0: inside. For thin balls the result can be too small.
 float DistanceTo(const ModelPart& part, glm::vec3 point);

@@ -49,7 +49,7 @@ void PartWriter::Quad(unsigned a, unsigned b, unsigned c, unsigned d) {
 
 // ---- boxes
 
-// 24 vertices, 44 triangles: each corner vertex keeps the normal of its face, so that the bevel shades round.
+// Adds a box of 24 vertices and 44 triangles. Each vertex has the normal of its face, so that the bevels look round.
 static void AddBevelBox(PartWriter& writer, vec3 half, float bevel) {
 	struct Corner { int corner, axis; };
 	unsigned ids[8][3];
@@ -90,7 +90,7 @@ static void AddBevelBox(PartWriter& writer, vec3 half, float bevel) {
 		addTriangle({k, 0}, {k, 1}, {k, 2}, vec3(k & 1 ? 1 : -1, k & 2 ? 1 : -1, k & 4 ? 1 : -1));
 }
 
-// Grid lines over one side of a box: close together in the round rims, at most 1.3 m apart between.
+// Returns the grid lines over one side of a box: close together in the round rims, and at most 1.3 m apart between them.
 static std::vector<float> RoundBoxLines(float half, float bevel) {
 	if (bevel <= 0)
 		return {-half, half};
@@ -106,7 +106,7 @@ static std::vector<float> RoundBoxLines(float half, float bevel) {
 	return lines;
 }
 
-// Large bevels (bales, clouds of hay) get a truly round rim; bevel 0 gives six plain faces.
+// Adds a box with truly round rims, for large bevels such as those of hay bales. A bevel of 0 gives six plain faces.
 static void AddRoundBox(PartWriter& writer, vec3 half, float bevel) {
 	for (int axis = 0; axis < 3; axis++)
 		for (int side = -1; side <= 1; side += 2) {
@@ -155,17 +155,17 @@ static void AddBox(PartWriter& writer) {
 		AddRoundBox(writer, half, bevel);
 }
 
-// ---- round things: small ones get few segments, since triangles are what a picture costs
+// ---- round things: small ones get few segments, since each triangle takes drawing time
 
 static int SegmentsOf(const PartWriter& writer, int usual) {
 	const int segments = writer.part.segments ? writer.part.segments : usual;
-	const bool isWhole = writer.part.arc.x == writer.part.arc.y; // an arc counts its segments
+	const bool isWhole = writer.part.arc.x == writer.part.arc.y; // the segments of an arc are numbered, so their number can't change
 	return writer.detail == Detail::Far && isWhole ? std::min(segments, std::max(4, segments * 6 / 10)) : segments;
 }
 
 struct Ring {
 	float radius, y;
-	vec2 normal; // outwards, up
+	vec2 normal; // x: outwards, y: up
 };
 
 static void AddRings(PartWriter& writer, const std::vector<Ring>& rings, int segments, mat3 turn = mat3(1), vec3 at = vec3(0)) {
@@ -185,7 +185,7 @@ static void AddRings(PartWriter& writer, const std::vector<Ring>& rings, int seg
 		}
 	for (size_t i = 0; i + 1 < rings.size(); i++) {
 		if (rings[i].radius == rings[i + 1].radius && rings[i].y == rings[i + 1].y)
-			continue; // a sharp edge: two rings in one place
+			continue; // two rings at the same place form a sharp edge and need no triangles
 		for (int s = 0; s < segments; s++) {
 			const unsigned a = first + unsigned(i) * unsigned(segments + 1) + unsigned(s), b = a + unsigned(segments) + 1;
 			if (rings[i + 1].radius > 1e-5f)
@@ -196,7 +196,7 @@ static void AddRings(PartWriter& writer, const std::vector<Ring>& rings, int seg
 	}
 }
 
-// Soft corners of the outline share a normal, sharp ones (over about 70 degrees) get two rings.
+// Returns the rings of a lathe. Sharp corners of the outline, over about 70 degrees, get two rings with different normals.
 static std::vector<Ring> OutlineRings(const std::vector<vec2>& outline) {
 	constexpr float sharp = 0.35f;
 	std::vector<Ring> rings;
@@ -289,7 +289,7 @@ static float Cross(vec2 o, vec2 a, vec2 b) {
 	return (a.x - o.x) * (b.y - o.y) - (a.y - o.y) * (b.x - o.x);
 }
 
-// Cuts off one ear after the other; works for any simple outline given anticlockwise.
+// Splits an outline, given anticlockwise, into triangles: it cuts off one corner after the other ("ear clipping").
 static std::vector<uvec3> SplitIntoTriangles(const std::vector<vec2>& points) {
 	std::vector<uvec3> triangles;
 	std::vector<unsigned> left(points.size());
@@ -318,7 +318,7 @@ static std::vector<uvec3> SplitIntoTriangles(const std::vector<vec2>& points) {
 	return triangles;
 }
 
-// Anticlockwise and without double points.
+// Returns the outline anticlockwise and without double points.
 static std::vector<vec2> CleanOutline(const std::vector<vec2>& points) {
 	std::vector<vec2> clean;
 	float area = 0;
@@ -395,7 +395,7 @@ static void AddCut(PartWriter& writer) {
 	writer.top = bounds.high.y;
 	if (part.boards < 2)
 		return AddCutPiece(writer, part.outline, part.size.z * 0.5f, bevel);
-	for (int i = 0; i < part.boards; i++) { // a wall of boards: sawn into strips, each with its own tint
+	for (int i = 0; i < part.boards; i++) { // cuts a wall of boards into strips, each with its own tint
 		const float left = mix(bounds.low.x, bounds.high.x, float(i) / float(part.boards));
 		const float right = mix(bounds.low.x, bounds.high.x, float(i + 1) / float(part.boards));
 		writer.NewTint();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/model/ModelMesh.h"
 
-// Random numbers that give the same model every time.
+// Random numbers that are the same in each game, so that models always look the same.
 class Dice {
 public:
 	float Roll() { // -1 to 1
@@ -13,12 +13,12 @@ private:
 	unsigned state = 777;
 };
 
-// Puts vertices of one part into a mesh: moves them into the model and colours them from bottom to top.
+// Adds the vertices of one part to a mesh. It moves them to their place in the model and colours them from bottom to top.
 class PartWriter {
 public:
 	const ModelPart& part;
 	const Detail detail;
-	float bottom = 0, top = 1; // of the part, for its colours
+	float bottom = 0, top = 1; // heights in the part between which its two colours blend
 
 	PartWriter(ModelMesh& mesh, const ModelPart& part, Dice& dice, Detail detail);
 	void NewTint() { tint = 1 + part.jitter * dice.Roll(); }
@@ -35,5 +35,5 @@ private:
 	float tint = 1;
 };
 
-// Adds the triangles of one shape; answers the room it takes.
+// Adds the triangles of one shape and returns its bounds.
 Bounds AddPart(ModelMesh& mesh, const ModelPart& part, Dice& dice, Detail detail);

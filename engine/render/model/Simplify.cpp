@@ -7,20 +7,18 @@
 #include <span>
 #include <unordered_map>
 
-// Edges are folded up, the least visible first: one of their ends moves to the other. How visible that is
-// tells the squared distance to the planes of all triangles that were there before (a quadric).
+// Simplifies a mesh by folding edges: one end of an edge moves to the other. The least visible folds come first. A fold is the more
+// visible, the farther its point lies from the planes of all triangles that met there (a quadric adds up the squared distances).
 //
-// Where a sharp edge or a crisp spot runs, several vertices share one place. Places move; a vertex that
-// moves along keeps its normal and colour, unless the new place has one that looks alike. So a box that
-// loses its bevels stays a box with plain faces.
+// At sharp edges and at the rims of spots, several vertices share one place. A fold moves the whole place. Its vertices keep their
+// normals and colours, unless the new place has a vertex that looks alike. So a box that loses its bevels still has plain faces.
 //
-// Thin bars and boards keep half of their volume however far away they are, or they would break up and flicker on
-// what they lie on.
+// Thin bars and boards keep at least half of their volume. Otherwise they would break up and flicker in the distance.
 
 using namespace glm;
 
-static constexpr float keptVolume = 0.5f;     // of each piece
-static constexpr float thickestSheet = 0.01f; // volume of an open sheet, for its area
+static constexpr float keptVolume = 0.5f;     // share of its volume that each piece keeps
+static constexpr float thickestSheet = 0.01f; // an open piece with less volume than this, times its area ^ 1.5, is a sheet and may shrink
 
 namespace {
 
@@ -34,7 +32,7 @@ struct Quadric {
 	void operator+=(const Quadric& o) {
 		a += o.a, b += o.b, c += o.c, ab += o.ab, ac += o.ac, bc += o.bc, ad += o.ad, bd += o.bd, cd += o.cd, d += o.d, count += o.count;
 	}
-	// Narrow planes count like wide ones: a bevel keeps its edge in place.
+	// Returns the mean squared distance to all planes. Small triangles count as much as large ones, so that bevels keep edges in place.
 	float SquaredDistance(vec3 p) const {
 		const float sum = a * p.x * p.x + b * p.y * p.y + c * p.z * p.z + 2 * (ab * p.x * p.y + ac * p.x * p.z + bc * p.y * p.z)
 			+ 2 * (ad * p.x + bd * p.y + cd * p.z) + d;
@@ -55,11 +53,11 @@ bool LookAlike(const ModelVertex& a, const ModelVertex& b) {
 	return ColourGap(a, b) < 0.12f && dot(NormalOf(a), NormalOf(b)) > 0.6f && a.gloss == b.gloss && a.glow == b.glow && a.slot == b.slot;
 }
 
-// Numbers in groups, such as the triangles at each place.
+// Lists of numbers by group, such as the triangles at each place.
 class Groups {
 public:
 	template<class ForEach>
-	void Fill(size_t groupCount, ForEach forEach) { // forEach calls back with each group and number, the same twice
+	void Fill(size_t groupCount, ForEach forEach) { // `forEach` passes each group and number to its argument; it runs twice
 		starts.assign(groupCount + 1, 0);
 		forEach([&](int group, unsigned) { starts[size_t(group) + 1]++; });
 		std::partial_sum(starts.begin(), starts.end(), starts.begin());
@@ -120,20 +118,20 @@ private:
 		float cost;
 		int from, to;
 	};
-	struct Piece { // loose pieces have nothing in common
-		vec3 middle{0}; // of its open rims; volumes are measured from there, so that a side that is missing counts as closed
+	struct Piece { // a part of the mesh that isn't connected with the others
+		vec3 middle{0}; // middle of its open rims; volumes are measured from there, so that an open side counts as closed
 		int rimCount = 0;
 		float area = 0, volume = 0, leastVolume = -1e9f;
 	};
-	using Corners = std::array<int, 3>; // a triangle's places
+	using Corners = std::array<int, 3>; // the places of a triangle's corners
 
 	std::vector<ModelVertex> vertices;
 	const int slotCount;
-	std::vector<int> places; // of each vertex
-	std::vector<vec3> points; // of each place
-	std::vector<Quadric> planes;
+	std::vector<int> places; // by vertex
+	std::vector<vec3> points; // by place
+	std::vector<Quadric> planes; // by place
 	std::vector<Piece> pieces;
-	std::vector<int> pieceAt; // each place
+	std::vector<int> pieceAt; // by place; index in `pieces`
 	std::vector<Triangle> triangles;
 	Groups around, verticesAt; // triangles and vertices of each place, during a round of folding
 
@@ -146,7 +144,7 @@ private:
 		};
 		std::unordered_map<std::pair<vec3, int>, int, Hash> known;
 		for (const ModelVertex& vertex : vertices) {
-			const vec3 rounded = round(vertex.position * 20000.f) / 20000.f + 0.f; // no minus zero
+			const vec3 rounded = round(vertex.position * 20000.f) / 20000.f + 0.f; // adding 0 turns -0 into 0, which has another hash
 			const auto [at, isNew] = known.insert({{rounded, vertex.joint}, int(points.size())});
 			if (isNew)
 				points.push_back(vertex.position);
@@ -163,7 +161,7 @@ private:
 
 	vec3 Across(const Corners& at) const { return cross(points[size_t(at[1])] - points[size_t(at[0])], points[size_t(at[2])] - points[size_t(at[0])]); }
 
-	// The planes of the triangles, and walls that keep open rims and the outlines of crisp spots where they are.
+	// Adds up the planes of the triangles at each place. Open rims and the rims of spots get additional planes, which keep them in place.
 	void MeasurePlanes() {
 		planes.resize(points.size());
 		struct Side {
@@ -206,13 +204,14 @@ private:
 			if (length(wall) < 1e-9f)
 				continue;
 			const Quadric plane = Quadric::Plane(normalize(wall), points[a]);
-			for (int k = 0; k < 4; k++) { // such lines catch the eye: a mouth, a spot, a hem
+			for (int k = 0; k < 4; k++) { // counts four times, since changes of a mouth, a spot or a hem are easily seen
 				planes[a] += plane;
 				planes[b] += plane;
 			}
 		}
 	}
 
+	// Returns how visible a fold is, as a squared distance in metres. Above `limit` the result isn't exact.
 	float Cost(int from, int to, float limit) const {
 		Quadric both = planes[size_t(from)];
 		both += planes[size_t(to)];
@@ -220,7 +219,7 @@ private:
 		if (away > limit)
 			return away;
 		const float apart = distance(points[size_t(from)], points[size_t(to)]);
-		// Colours and shading move along with the corner.
+		// Adds how far colours and shading would move along with the corner.
 		float gap = 1;
 		for (unsigned a : verticesAt[from])
 			for (unsigned b : verticesAt[to])
@@ -229,7 +228,7 @@ private:
 		return away + smear * smear;
 	}
 
-	bool TurnsOver(const Fold& fold) const { // a triangle
+	bool TurnsOver(const Fold& fold) const { // returns whether a triangle would turn its back to the front
 		return std::ranges::any_of(around[fold.from], [&](unsigned index) {
 			const Corners now = PlacesOf(triangles[index]), then = After(fold, now);
 			const vec3 before = Across(now), after = Across(then);
@@ -266,7 +265,7 @@ private:
 		planes[size_t(fold.to)] += planes[size_t(fold.from)];
 	}
 
-	// One round: every place takes part in one fold at most. False when nothing was left to fold.
+	// Does one round of folds, in which each place takes part at most once. Returns false if there was nothing left to fold.
 	bool FoldEdges(float error) {
 		around.Fill(points.size(), [&](const auto& add) {
 			for (size_t i = 0; i < triangles.size(); i++)
@@ -282,7 +281,7 @@ private:
 		const float limit = error * error;
 		for (const Triangle& triangle : triangles) {
 			const auto [a, b, c] = PlacesOf(triangle);
-			for (const auto& [from, to] : {std::pair(a, b), {b, c}, {c, a}}) // the neighbour sees the edge from the other end
+			for (const auto& [from, to] : {std::pair(a, b), {b, c}, {c, a}}) // the neighbouring triangle adds the fold in the other direction
 				if (const float cost = Cost(from, to, limit); cost <= limit)
 					folds.push_back({cost, from, to});
 		}
@@ -297,10 +296,10 @@ private:
 				continue;
 			Piece& piece = PieceAt(fold.from);
 			const float volume = VolumeAfter(fold, piece);
-			if (volume < std::min(piece.leastVolume, piece.volume)) // it would become too thin
+			if (volume < std::min(piece.leastVolume, piece.volume)) // the piece would become too thin
 				continue;
 			piece.volume = volume;
-			for (unsigned index : around[fold.from]) // their shape changes
+			for (unsigned index : around[fold.from]) // these triangles change their shape, so their corners wait for the next round
 				for (int place : PlacesOf(triangles[index]))
 					isTouched[size_t(place)] = 1;
 			Apply(fold);
@@ -344,7 +343,7 @@ private:
 				piece.leastVolume = piece.volume * keptVolume;
 	}
 
-	// Pieces that have become too small to be seen.
+	// Removes pieces that are too small to be seen, but never the whole model.
 	void DropSpecks(float error) {
 		std::vector<Bounds> rooms(points.size());
 		const auto roomOf = [&](const Triangle& triangle) -> Bounds& { return rooms[size_t(pieceAt[size_t(places[triangle.corners[0]])])]; };

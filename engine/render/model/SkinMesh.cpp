@@ -8,14 +8,14 @@ using namespace glm;
 
 namespace {
 
-// Like the smaller of the two, with a soft transition as wide as the blend.
+// Returns the smaller distance, with a soft transition where both are nearly equal. `blend` is its width.
 float Melt(float a, float b, float blend) {
 	const float h = max(blend - std::abs(a - b), 0.f) / blend;
 	return min(a, b) - h * h * blend * 0.25f;
 }
 
-// The parts' distances are mixed on a grid, and the surface is drawn through the grid cells it crosses: one
-// vertex for each cell, then pulled exactly onto the surface.
+// Builds the common surface of several parts. It computes the distance to them at each point of a grid, adds a vertex in each cell that
+// the surface crosses, and moves that vertex exactly onto the surface.
 class SkinMaker {
 public:
 	SkinMaker(ModelMesh& mesh, const std::vector<const ModelPart*>& parts, Detail detail) : mesh(mesh), parts(parts), first(*parts[0]) {
@@ -33,7 +33,7 @@ private:
 	ModelMesh& mesh;
 	const std::vector<const ModelPart*>& parts;
 	const ModelPart& first;
-	std::vector<Bounds> rooms; // of the parts
+	std::vector<Bounds> rooms; // bounds of the parts
 	vec3 corner{0};
 	float cell = 1;
 	ivec3 count{0};
@@ -75,7 +75,7 @@ private:
 		count = ivec3((size + margin * 2) / cell) + 2;
 	}
 
-	// The middle of the points where the surface cuts the edges of a grid cell; false if it cuts none.
+	// Finds the middle of the points where the surface cuts the edges of a grid cell. Returns false if it cuts none.
 	bool FindCrossing(ivec3 at, vec3& middle) const {
 		static constexpr int edges[12][2] = {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {0, 2}, {1, 3}, {4, 6}, {5, 7}, {0, 4}, {1, 5}, {2, 6}, {3, 7}};
 		float d[8];
@@ -111,7 +111,7 @@ private:
 		return p;
 	}
 
-	// Colours of near parts flow into each other.
+	// Returns the colour of the skin, which blends the colours of near parts.
 	vec3 ColourAt(vec3 p) const {
 		vec3 sum(0);
 		float weights = 0;
@@ -128,7 +128,7 @@ private:
 	}
 
 	void AddVertices() {
-		ModelPart plain = first; // positions are already those of the model
+		ModelPart plain = first; // without its place, since the positions are in the model's space already
 		plain.toModel = mat4(1);
 		plain.hasTop = false;
 		plain.jitter = 0;
@@ -156,7 +156,7 @@ private:
 			mesh.indices.push_back(unsigned(i));
 	}
 
-	// A grid edge that changes from inside to outside gets a face between its four cells.
+	// Adds a face between the four cells around each grid edge that leads from inside to outside.
 	void AddFaces() {
 		const auto v = [&](int x, int y, int z) { return vertexIn[Index(x, y, z)]; };
 		for (int z = 1; z < count.z - 1; z++)
@@ -173,6 +173,7 @@ private:
 	}
 };
 
+// Cuts a patch into a skin and paints it.
 class PatchCutter {
 public:
 	PatchCutter(ModelMesh& mesh, const ModelPart& patch) : mesh(mesh), patch(patch) {
@@ -183,7 +184,7 @@ public:
 	}
 
 private:
-	struct Split { unsigned outside, inside; }; // the same point twice, in both colours
+	struct Split { unsigned outside, inside; }; // two vertices at the same point, in the colours of skin and patch
 	ModelMesh& mesh;
 	const ModelPart& patch;
 	std::map<unsigned, bool> isInside;

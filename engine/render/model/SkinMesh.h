@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/render/model/PartMesh.h"
 
-// Parts that melt together become one skin: balls stuck together turn into an animal. The first part's
-// blend, cell and bumps count for all.
+// Adds parts to the mesh as one skin: they melt together, such as the balls that form an animal. Blend, cell and bumps of the first part
+// count for all.
 void AddSkin(ModelMesh& mesh, const std::vector<const ModelPart*>& parts, Detail detail);
 
-// A crisp spot on a skin: its triangles are cut along the shape, and the inside gets the patch's colour.
+// Paints a spot with a sharp rim on a skin: it cuts the triangles along the patch's shape and gives the inside the patch's colour.
 void CutPatch(ModelMesh& mesh, const ModelPart& patch);

@@ -1,9 +1,9 @@
 #pragma once
 #include <glm/glm.hpp>
 
-// Models have no texture coordinates of their own. A picture on a model is laid around it like the paper
-// around a box: three columns for the sides along x, y and z, the lower row for those towards minus.
-// `share` is the place within the bounds of the resting model, 0 to 1. Shaders use the same words.
+// Returns the texture coordinates of a point on a model, since models have none of their own. The texture is laid around the model like
+// paper around a box: its three columns belong to the sides along x, y and z, its first row to those that face the negative direction.
+// `share` is the place within the bounds of the resting model, 0 to 1. The shaders use the same formula.
 inline constexpr char unwrapShader[] = R"(
 vec2 Unwrap(vec3 share, vec3 normal)
 {
