@@ -78,7 +78,9 @@ TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {
 	EXPECT_EQ(machine->joined, 0);
 	farm->Run(1);
 	const Ref<TestMachine> outside = NewMachine(record); // after a restart
+	const Ref<BoxCollider> shelf = NewObject("shelf", outside->Object())->Add<BoxCollider>();
 	outside->OnSpawnSavedItem({});
+	EXPECT_TRUE(shelf->IsEnabled()); // it can be tapped, and nobody walks through it
 	farm->Run(2);
 	EXPECT_GT(outside->Object()->Position().y, -1); // on the ground, not below
 	Destroy(outside->Object());

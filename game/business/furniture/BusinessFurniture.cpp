@@ -100,7 +100,7 @@ void BusinessFurniture::OnAutoSellItem(float percent) {
 void BusinessFurniture::OnSpawnSavedItem(Vec3 defaultPosition) {
 	PlacableItem::OnSpawnSavedItem(defaultPosition);
 	if (!itemsSavingProps->isPlacedRight)
-		return; // it lies on the ground
+		return; // it lies loose, and its own colliders keep it from sinking into the ground
 	BecomePassable();
 	if (canPlaceDynamically)
 		Join(true);

@@ -120,7 +120,7 @@ void PlacableItem::OnSpawnSavedItem(Vec3 defaultPosition) {
 		Object()->SetPosition(itemsSavingProps->itemPosition);
 		Object()->SetRotation(itemsSavingProps->itemRotation);
 	}
-	ResetDynamicItemColliders(itemsSavingProps->isPlacedRight, itemsSavingProps->isPlacedRight || !canPlaceDynamically);
+	ResetDynamicItemColliders(itemsSavingProps->isPlacedRight, true);
 	if (itemsSavingProps->isPlacedRight)
 		JoinPlace();
 }
