@@ -6,6 +6,7 @@
 #include "game/farm/tanks/FeedContainer.h"
 #include "game/farm/tanks/WaterTank.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 
 #include <gtest/gtest.h>
@@ -135,5 +136,11 @@ TEST_F(PensTest, AdsOpenAPenAndItsRecordIsMadeWithTheFirst) {
 	EXPECT_TRUE(ducks->IsUnlocked());
 	EXPECT_EQ(pens->GetPenSaveData(1)->rvWatchedToUnlockPen, 0);
 	EXPECT_FALSE(ducks->UnlockPen());
+
+	// It tells from then on what its animals lack.
+	AnimalManager::instance->RegisterExistingAnimal(NewObject("duck"), 0);
+	Pen(1)->AddAnimalToPen(0);
+	farm.Run(1.5f);
+	EXPECT_EQ(UIController::instance->instructionsText->text, "Ducks need feed and water");
 	EXPECT_FALSE(pens->GetEggPen(4)); // cows live there
 }

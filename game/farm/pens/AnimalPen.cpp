@@ -39,6 +39,7 @@ void AnimalPen::OnCreated() {
 		slots[i]->slotId = int(i);
 		slots[i]->owningPen = this;
 	}
+	CallEvery(1, &AnimalPen::LookAfterAnimals);
 }
 
 void AnimalPen::InitializeList() {
@@ -49,7 +50,6 @@ void AnimalPen::InitializeList() {
 void AnimalPen::OnLoadTypeSpecificData() {
 	LoadPenSlotData();
 	OnLoadAnimalPenData();
-	CallEvery(1, &AnimalPen::LookAfterAnimals);
 }
 
 void AnimalPen::OnAfterBaseInitialized() {
