@@ -32,10 +32,10 @@ void AnimalBase::OnEveryFrame() {
 	ItemPickandPlace::OnEveryFrame();
 	if (canMove && animalAI && animalAI->IsEnabled())
 		animalAI->UpdateAI();
-	if (!canMove) // it may just have taken its seat
-		return;
-	KeepPose();
-	Live();
+	if (canMove || LooseBody())
+		KeepPose();
+	if (canMove) // it may just have taken its seat
+		Live();
 }
 
 void AnimalBase::KeepPose() {
@@ -222,19 +222,18 @@ void AnimalBase::InitializeData(Shared<AnimalSaveData> record) {
 	isInitialized = true;
 }
 
-// In its pen it is where it was, a little above the ground, so that the pen notices it.
+// Puts the animal where it was; in its pen a little above the ground, so that the pen notices it.
 void AnimalBase::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {
 	constexpr float drop = 0.2f;
 	saveData = record;
 	isInitialized = true;
 	if (record->location.locationType == AnimalLocationType::InCoop)
 		return;
-	if (!Pen()) {
-		PutOutside();
-		return;
-	}
-	Object()->SetPosition(record->position + Vec3{0, drop, 0});
 	Object()->SetRotation(record->rotation);
+	if (Pen())
+		Object()->SetPosition(record->position + Vec3{0, drop, 0});
+	else
+		PutOutside();
 }
 
 // Also one that the player carried. A pen around it notices it.
