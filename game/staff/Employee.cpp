@@ -6,7 +6,6 @@
 #include "engine/render/Animator.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/staff/DutyTime.h"
 #include "game/staff/EmployeeManager.h"
@@ -124,11 +123,8 @@ void Employee::Step() {
 			employeestate = Employeestate::Waiting;
 		break;
 	case Employeestate::Waiting:
-		if (!IsDue(managerCommunicationDelayTimer, managerCommunicationDelay))
-			break;
-		LookForWork();
-		if (employeestate == Employeestate::Waiting && !missing.empty())
-			LoseTime();
+		if (IsDue(managerCommunicationDelayTimer, managerCommunicationDelay))
+			LookForWork();
 		break;
 	case Employeestate::Serving: Serve(); break;
 	case Employeestate::MovingToRestingPlace:
@@ -146,18 +142,6 @@ void Employee::Step() {
 		break;
 	default: break;
 	}
-}
-
-// Its owner pays for it, and hears why nothing is done: soon, and again for each day that is lost to the same.
-void Employee::LoseTime() {
-	constexpr float soon = 5;
-	const std::string reason = missing.substr(0, missing.find(" (")); // "(8/12)" is no news
-	float& secondsToComplaint = complaints.try_emplace(reason, soon).first->second;
-	secondsToComplaint -= managerCommunicationDelay;
-	if (secondsToComplaint > 0)
-		return;
-	secondsToComplaint = GameController::instance->SecondsOf(1);
-	Say(Format("{0} {1}", employeeName, missing));
 }
 
 void Employee::GoToWork() {

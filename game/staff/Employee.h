@@ -76,7 +76,7 @@ public:
 	bool IsOnDuty() const { return employeestate != Employeestate::Leaving && employeestate != Employeestate::WaitingForTutorial; }
 
 protected:
-	std::string missing; // "needs an egg crate": why there is nothing to do, for the player who wonders
+	std::string missing; // "needs an egg crate": why it has no work, shown to the player who looks at it
 
 	virtual void LookForWork() {} // at its workplace, every managerCommunicationDelay seconds
 	virtual void Serve();         // every frame while it is Serving
@@ -112,7 +112,6 @@ private:
 	bool HasArrived(Ref<SceneObject> point); // and stands there from then on
 	bool IsAsNearAsItGets(Vec3 point) const;
 	void WatchProgress();
-	void LoseTime();
 	void RunDutyClock();
 	void SettleAt(Ref<SceneObject> point);
 
@@ -123,5 +122,4 @@ private:
 	bool isWalking = false;
 	Tween settling;
 	float nearest = 0, secondsWithoutProgress = 0;
-	std::map<std::string, float> complaints; // in how many lost seconds each is due
 };

@@ -88,7 +88,7 @@ TEST_F(MilkTest, NobodyCarriesMilkToARackThatIsFull) {
 
 	Rack()->OnStockerOccupyRack(); // by somebody who is on the way
 	Rack()->RemoveItemFromRack(0, 0);
-	EXPECT_TRUE(farm.RunUntil([] { return UIController::instance->instructionsText->text == "Cow Worker needs another milk rack"; }, 10)) << "its owner hears of it at once";
+	farm.Run(10);
 	Worker()->OnHoverItems();
 	EXPECT_EQ(UIController::instance->hoverItemNameText->text, "Cow Worker needs another milk rack");
 }

@@ -12,7 +12,6 @@
 #include "game/farm/pens/PensManager.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/notifications/NotificationManager.h"
 
 #include <algorithm>
 
@@ -21,7 +20,6 @@ REGISTER(PoultryWorker)
 static constexpr float reachOfCrate = 2, reachOfEgg = 1, longestReachOfEgg = 2.5f, reachOfRack = 1.5f;
 static constexpr float lowestShelf = 0.6f; // from which she takes a crate upright
 static constexpr float dropDistance = 0.5f, dropHeight = 0.1f;
-static constexpr const char* needsCrate = "needs an egg crate";
 enum { walking = 1, carrying, holding, lifting }; // in her animator
 
 Ref<EggPen> PoultryWorker::Pen() const { return PensManager::instance->GetEggPen(penId); }
@@ -33,7 +31,6 @@ void PoultryWorker::RegisterWithWorkManager() {
 
 void PoultryWorker::UnRegisterWithWorkManager() {
 	PoultryWorkerManager::instance->RemoveEmployee(this, penId);
-	NoteMissingCrate(false);
 }
 
 // ---- looking for work
@@ -43,9 +40,8 @@ void PoultryWorker::SearchForWork() {
 	const Ref<EggCrate> crate = FindBestCrate(int(eggs.size()));
 	const Ref<CustomerRack> rack = crate ? FindAvailableRack(crate) : none;
 	const int eggsNeeded = crate ? crate->GetMaxCapacity() - crate->GetEggCount() : 0;
-	NoteMissingCrate(!crate);
 	if (!crate)
-		missing = needsCrate;
+		missing = "needs an egg crate";
 	else if (int(eggs.size()) < eggsNeeded)
 		missing = Format("begins when the eggs fill a crate ({0}/{1})", eggs.size(), eggsNeeded);
 	else
@@ -62,11 +58,6 @@ void PoultryWorker::SearchForWork() {
 	targetCustomerRack = rack;
 	employeestate = Employeestate::Serving;
 	Go(PoultryEmployeeState::MovingToCrate);
-}
-
-// Without crates the market runs empty, too: a notice stands at the edge of the screen until there is one.
-void PoultryWorker::NoteMissingCrate(bool isMissing) {
-	IfThere(NotificationManager::instance)->Note(notice, isMissing ? Format("{0} {1}", employeeName, needsCrate) : "", "eggCrate", 0);
 }
 
 std::vector<Ref<Egg>> PoultryWorker::GetAvailablePenEggs() const {

@@ -44,7 +44,6 @@ protected:
 private:
 	Ref<EggPen> Pen() const;
 	Vec3 GetCrateTargetPosition() const;
-	void NoteMissingCrate(bool isMissing);
 	bool TakeEggsFor(Ref<EggCrate> crate, const std::vector<Ref<Egg>>& eggs);
 	bool IsCurrentTaskValid() const;
 	void Go(PoultryEmployeeState step);
@@ -56,6 +55,4 @@ private:
 	void StretchForEgg();
 	void PlaceCrateInRack();
 	void DropCrateIfHolding();
-
-	std::string notice; // which her owner can read; empty: she has a crate
 };
