@@ -12,6 +12,8 @@
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/progression/ChallengesManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/staff/Employee.h"
+#include "game/staff/EmployeeManager.h"
 #include "tests/FarmTest.h"
 
 // The motel with room 101 as it is before the first guest: clean, painted in one colour, its bed made.
@@ -30,23 +32,39 @@ protected:
 		room->CheckProgress(true);
 	}
 	static int Money() { return PlayerDataManager::instance->playerData->Money(); }
+	static Ref<CustomerMovement> GuestAtDesk(const std::string& who) {
+		const Ref<CustomerMovement> guest = Spawn(Template("beach/people/guests/" + who))->Find<CustomerMovement>();
+		guest->Object()->Activate();
+		guest->customerVehicle = NewObject("car")->Add<VisitorCar>();
+		guest->arrivals = CustomerManager::instance;
+		guest->spawnPoint = guest->Object();
+		guest->queue = CustomerManager::instance->queues.at(0);
+		guest->queue->Occupy(0, guest->Object());
+		guest->visit = Customers::Visit::AtCounter;
+		return guest;
+	}
 
 	static inline Ref<RoomManager> motel;
 	static inline Ref<Room> room;
 };
 
-// The player furnishes one room, and guests get the others.
-TEST_F(RoomTest, GuestsGetARoomWithoutThePlayer) {
+// Also when the player is in there: the receptionist waits until he has left.
+TEST_F(RoomTest, GuestsGetTheFirstReadyRoom) {
 	const Ref<Room> next = motel->rooms.at(1);
 	next->record->status = BusinessStatus::Ready;
-	for (const bool isInside : {true, false}) {
-		room->isPlayerInside = isInside;
-		EXPECT_EQ(motel->GetEmptyRoom(), isInside ? next : room);
-	}
-	next->record->status = BusinessStatus::NotPurchased;
 	room->isPlayerInside = true;
-	EXPECT_EQ(motel->GetEmptyRoom(), room) << "who is served by the player gets his";
+	GuestAtDesk("Father");
+	constexpr int receptionists = 1;
+	EmployeeManager::instance->SpawnNewEmployee(receptionists, 0, 0, 1);
+	farm->Run(30);
+	EXPECT_EQ(room->Status(), RoomStatus::Ready);
+	EXPECT_EQ(next->Status(), RoomStatus::Ready);
 	room->isPlayerInside = false;
+	EXPECT_TRUE(farm->RunUntil([] { return room->Status() == RoomStatus::Occopied; }, 20));
+	EmployeeManager::instance->spawnedEmployees.at(0)->Find<Employee>()->OnEndDuty();
+	next->record->status = BusinessStatus::NotPurchased;
+	farm->RunUntil([] { return room->Status() == RoomStatus::Dirty; }, 120);
+	room->MakeRoomReady();
 }
 
 TEST_F(RoomTest, GuestsPayByItsWorthAndLeaveItDirty) {
@@ -103,15 +121,7 @@ TEST_F(RoomTest, OldFilesTellWhetherItWasBoughtAndClean) {
 
 // A guest of the contest counts when he gets the room, and again when it is clean after him.
 TEST_F(RoomTest, TheContestCountsItsGuestsAndTheirRooms) {
-	const Ref<SceneObject> guest = Spawn(Template("beach/people/guests/SunHat"));
-	guest->Activate();
-	const Ref<CustomerMovement> yasmin = guest->Find<CustomerMovement>();
-	yasmin->customerVehicle = NewObject("car")->Add<VisitorCar>();
-	yasmin->arrivals = CustomerManager::instance;
-	yasmin->spawnPoint = yasmin->Object();
-	yasmin->queue = CustomerManager::instance->queues.at(0);
-	yasmin->queue->Occupy(0, guest);
-	yasmin->visit = Customers::Visit::AtCounter;
+	const Ref<CustomerMovement> yasmin = GuestAtDesk("SunHat");
 	const auto done = [](const char* id) { return std::ranges::find(ChallengesManager::instance->challenges, id, &Challenge::challengeID)->currentValue; };
 	room->MakeRoomReady(); // whatever happened there before
 	ASSERT_EQ(motel->GetEmptyRoom(), room);

@@ -4,10 +4,8 @@
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/CustomerMovement.h"
 #include "game/motel/guests/ReceptionUIManager.h"
-#include "game/motel/rooms/RoomManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/Hud.h"
 
 REGISTER(ReceptionComputer)
 
@@ -27,14 +25,6 @@ std::string ReceptionComputer::WhatLessonsForbid() const {
 	return firstGuest.IsDone("Customer_Reach") ? "" : "Follow Tutorial Instructions!";
 }
 
-// The first guest gets his key before, as long as there is a room for him.
-bool ReceptionComputer::MayLeave() {
-	if (firstGuest.IsDone() || !CustomerManager::instance->GetCustomerAtCounter() || !RoomManager::instance->GetEmptyRoom())
-		return true;
-	Say("Follow Tutorial Steps!");
-	return false;
-}
-
 void ReceptionComputer::OnPlayerThere() {
 	ReceptionUIManager::instance->EnableReceptionRoomManagementPanel(true);
 	firstGuest.Teach("Motel_Reception_Mode");
@@ -44,6 +34,13 @@ void ReceptionComputer::OnPlayerLeaves() {
 	ReceptionUIManager::instance->EnableReceptionRoomManagementPanel(false);
 }
 
+// A player who leaves before the first guest has his key is led back to the desk.
 void ReceptionComputer::OnPlayerGone() {
-	leaving.Teach("Reception_Leave");
+	if (firstGuest.IsDone()) {
+		leaving.Teach("Reception_Leave");
+		return;
+	}
+	firstGuest.BeginAnew();
+	if (CustomerManager::instance->GetCustomerAtCounter())
+		firstGuest.Teach("Customer_Reach");
 }

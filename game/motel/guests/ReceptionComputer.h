@@ -11,7 +11,6 @@ public:
 
 protected:
 	std::string WhatLessonsForbid() const override;
-	bool MayLeave() override;
 	void OnPlayerThere() override;
 	void OnPlayerLeaves() override;
 	void OnPlayerGone() override;

@@ -88,11 +88,8 @@ static int Count(const std::vector<Ref<Room>>& rooms, RoomStatus status) {
 }
 
 Ref<Room> RoomManager::GetEmptyRoom() const {
-	Ref<Room> found;
-	for (const Ref<Room>& room : rooms)
-		if (room->Status() == RoomStatus::Ready && (!found || found->isPlayerInside))
-			found = room;
-	return found;
+	const auto ready = std::ranges::find(rooms, RoomStatus::Ready, &Room::Status);
+	return ready == rooms.end() ? none : *ready;
 }
 
 Ref<Room> RoomManager::GetDirtyRoom() const {

@@ -32,7 +32,7 @@ public:
 	Routine InitlizeLoadingRoomProperties();
 	bool CanOpen() const override;
 
-	Ref<Room> GetEmptyRoom() const; // ready for a guest, without the player if there is such a one; none: no room is ready
+	Ref<Room> GetEmptyRoom() const; // the first one that is ready for a guest; none: no room is ready
 	Ref<Room> GetDirtyRoom() const; // that nobody cleans, and the player isn't in there either
 	bool IsAnyRoomReady() const;    // or let, or waiting to be cleaned
 	bool IsAnyCustomerServed() const;
