@@ -79,7 +79,9 @@ protected:
 
 TEST_F(GroundTest, KnowsItsFurniture) {
 	EXPECT_EQ(shop->record->status, BusinessStatus::NotReady); // without a sign it is the player's
-	TableAt({yard + 20, 0.5f, yard}, NewRecord());
+	const Shared<ItemSavingProps> carriedAway = NewRecord();
+	carriedAway->itemUniqueId = 5;
+	TableAt({yard + 20, 0.5f, yard}, carriedAway);
 	EXPECT_TRUE(shop->furniture.empty());
 	EXPECT_TRUE(shop->IsOpen("ItemPlace0"));
 
@@ -87,7 +89,7 @@ TEST_F(GroundTest, KnowsItsFurniture) {
 	saved->itemUniqueId = 4;
 	const Ref<TestTable> old = TableAt({yard, 0.5f, yard}, saved), next = TableAt({yard + 2, 0.5f, yard}, NewRecord());
 	EXPECT_EQ(shop->OfNumber<TestTable>(4), old);
-	EXPECT_EQ(shop->OfNumber<TestTable>(5), next);
+	EXPECT_EQ(shop->OfNumber<TestTable>(6), next); // records still name the one outside
 	EXPECT_FALSE(shop->IsOpen("ItemPlace0"));
 
 	old->OnInteract(); // taken up: it may come back

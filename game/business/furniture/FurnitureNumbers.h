@@ -30,16 +30,18 @@ Ref<SceneObject> HighlightKind(const std::vector<Ref<Piece>>& all, const std::ve
 	return none;
 }
 
-// It keeps the one that it has, unless that is another's by now.
+// Numbers a piece that joins. It keeps its number, unless another joined piece has the same. A new number is higher than those of
+// all its like in the scene, since records also name pieces that stand outside.
 template<class Piece>
-void GiveNumber(Piece& newcomer, const std::vector<Ref<Piece>>& others) {
+void GiveNumber(Piece& newcomer, const std::vector<Ref<Piece>>& joined) {
 	int& number = newcomer.itemsSavingProps->itemUniqueId;
-	if (number >= 0 && !FindByNumber(others, number))
+	if (number >= 0 && !FindByNumber(joined, number))
 		return;
-	number = 0;
-	for (const Ref<Piece>& other : others)
-		if (other)
-			number = std::max(number, NumberOf(*other) + 1);
+	int highest = -1;
+	for (const Ref<Piece>& piece : Scene()->FindAllBelow<Piece>())
+		if (typeid(*piece) == typeid(newcomer) && piece->itemsSavingProps)
+			highest = std::max(highest, NumberOf(*piece));
+	number = highest + 1;
 }
 
 template<class Piece>

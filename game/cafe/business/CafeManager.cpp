@@ -71,7 +71,7 @@ void CafeManager::RestoreTray(FinalProductSaved product) {
 		cafeDeliveryCounter->PutBack(tray, product.delieveryCounterID);
 }
 
-// One in the cafe may have got the number of one that was carried away.
+// Prefers a machine in the cafe: in older saves, one outside may have the same number.
 Ref<CafeMachine> CafeManager::GetMachine(CafeMachineCategory category, int number) const {
 	Ref<CafeMachine> found;
 	for (const Ref<CafeMachine>& machine : Scene()->FindAllBelow<CafeMachine>())
