@@ -148,7 +148,7 @@ void EmployeeManager::SpawnPermanentEmployee(int deptId) {
 	Hire(data);
 }
 
-// The lesson about cashiers waits for one. Who hires somebody else meanwhile keeps his free one.
+// Hires a new worker. Whatever the trade, this completes the lesson about hiring, if that is shown.
 void EmployeeManager::Hire(Shared<EmployeeSavableData> data) {
 	const Shared<Departments> department = Department(data->departmentID);
 	const Ref<SceneObject> worker = Place(department, data);
@@ -157,11 +157,9 @@ void EmployeeManager::Hire(Shared<EmployeeSavableData> data) {
 	saveData->savedEmployees.push_back(data);
 	IfThere(EmployeesUIManager::instance)->OnSpawnNewEmployee(At(department->avlEmployees, data->employeeId), worker);
 
-	if (department->deptEmployeeType != EmployeeType::Cashier)
-		return;
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const std::string lesson = "Cashier";
-	tutorial->SetSubTaskToComplete(lesson, tutorial->GetActiveTutorialId() == lesson ? "Hire_Cashier" : "", true);
+	if (tutorial && tutorial->GetActiveTutorialId() == "Cashier")
+		tutorial->SetSubTaskToComplete("Cashier", "Hire_Cashier", true);
 }
 
 Ref<SceneObject> EmployeeManager::Place(Shared<Departments> department, Shared<EmployeeSavableData> data) {

@@ -1,4 +1,5 @@
 #include "engine/ui/Widgets.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
@@ -79,6 +80,18 @@ TEST_F(HiringTest, RefusalsCostNothing) {
 	EXPECT_EQ(Answer(), "You do not have any counter for additional Employees!");
 	EXPECT_EQ(Hired(), 0);
 	EXPECT_EQ(Purse().playerCoin, 2000);
+}
+
+TEST_F(HiringTest, AnyWorkerEndsTheLessonOnceItIsShown) {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	AreaTutorials& lesson = lessons->tutorialAreas.back();
+	ASSERT_EQ(lesson.areadId, "Cashier");
+	lessons->isTutorialComplete = lesson.areaTutorialComplete = lesson.tutorialTasks.front().taskComplete = false;
+	EmployeeManager::instance->SpawnPermanentEmployee(1); // bought in the shop, which is open before the lesson
+	EXPECT_FALSE(lesson.tutorialTasks.front().taskComplete || lesson.areaTutorialComplete);
+	lessons->currentArea = &lesson;
+	EmployeeManager::instance->SpawnPermanentEmployee(2);
+	EXPECT_TRUE(lesson.tutorialTasks.front().taskComplete);
 }
 
 TEST_F(HiringTest, LessonsFindTheButtons) {

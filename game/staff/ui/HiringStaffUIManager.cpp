@@ -25,11 +25,10 @@ static Shared<EmployeeData> Offer(int dept, int index) {
 	return EmployeeManager::instance->departments.at(std::size_t(dept))->avlEmployees.at(std::size_t(index));
 }
 
-// The first cashier is.
-bool HiringStaffUIManager::IsFree() const {
+// Returns whether a worker costs nothing: the first one does, in the lesson about hiring.
+static bool IsFree() {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	const bool isCashier = EmployeeManager::instance->departments[std::size_t(curDeptId)]->deptEmployeeType == EmployeeType::Cashier;
-	return isCashier && tutorial->GetActiveTutorialId() == lesson && !tutorial->IsAreaTutorialComplete(lesson, hireTask);
+	return tutorial->GetActiveTutorialId() == lesson && !tutorial->IsAreaTutorialComplete(lesson, hireTask);
 }
 
 // ---- the cards

@@ -48,7 +48,6 @@ private:
 	int FindWorkPlace(const std::string& noneLeft); // -1: the player was told why not
 	void Hire(int workPlace);
 	void Respond(const std::string& text);
-	bool IsFree() const;
 	void ShowPrice();
 	void Report(const std::string& what) const;
 };
