@@ -2,6 +2,9 @@
 #include "game/gunshop/range/CompetitionObj.h"
 #include "game/gunshop/range/ShootingAreaManager.h"
 #include "game/gunshop/range/ShootingAreaUI.h"
+#include "game/gunshop/repair/CustomerPickableGunRack.h"
+#include "game/gunshop/repair/GunRepairFurniture.h"
+#include "game/gunshop/repair/GunsManager.h"
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/GunShopPanels.h"
@@ -111,6 +114,27 @@ TEST_F(GunShopTest, ProfitIsCountedForEachToyOfABox) {
 }
 
 // ---- the shooting range
+
+TEST_F(GunShopTest, TheRepairLessonLeadsToWhatItStillNeeds) {
+	const auto find = [] {
+		Ref<SceneObject> found;
+		GunsManager::instance->FindLessonItem("RepairFurniture", {}, found);
+		return found;
+	};
+	const Ref<ItemPickandPlace> toyRack = PlayedFarm::NewItem(CategoryName::Furniture, 1, 0), table = PlayedFarm::NewItem(CategoryName::Furniture, 1, 1),
+		spareTable = PlayedFarm::NewItem(CategoryName::Furniture, 1, 1), pickUpRack = PlayedFarm::NewItem(CategoryName::Furniture, 1, 2);
+	spareTable->Object()->SetPosition({0, 0, 100});
+	EXPECT_EQ(find(), table->Object());
+	GameController::instance->currentPicketItem = pickUpRack->Object();
+	EXPECT_EQ(find(), pickUpRack->Object()) << "the player has chosen it already";
+	GameController::instance->currentPicketItem = none;
+
+	GunsManager::instance->repairTables = {table.As<GunRepairFurniture>()};
+	EXPECT_EQ(find(), pickUpRack->Object());
+	GunsManager::instance->repairTables.clear();
+	for (const Ref<ItemPickandPlace>& item : {toyRack, table, spareTable, pickUpRack})
+		Destroy(item->Object());
+}
 
 class RangeTest : public GunShopTest {
 protected:

@@ -120,6 +120,18 @@ Ref<AssembleGun> GunsManager::GunOfLesson(GunPlaceArea area) const {
 	return none;
 }
 
+// Returns the repair table or the pick-up rack that the lesson still needs, packed or not. The one in the player's hands comes first.
+Ref<SceneObject> GunsManager::FindMissingFurniture() const {
+	Ref<SceneObject> found;
+	for (const char* const prefix : {"Item_", "Held_"}) {
+		if (customerPickRepairGunRacks.empty())
+			::FindLessonItem(*Scene(), Format("{0}Furniture_1_2", prefix), found);
+		if (repairTables.empty())
+			::FindLessonItem(*Scene(), Format("{0}Furniture_1_1", prefix), found);
+	}
+	return found;
+}
+
 void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (kind == "BrokenToy" && !assembleGuns.empty() && assembleGuns[0])
 		target = assembleGuns[0]->Object();
@@ -129,6 +141,8 @@ void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std:
 		target = customerPickRepairGunRacks[0]->Object();
 	else if (kind == "SparePart" && !playerGunPartSaveableData->playerGunParts.empty())
 		target = Object(); // it holds them
+	else if (kind == "RepairFurniture")
+		target = FindMissingFurniture();
 }
 
 // The last thing that is learned about repairs.

@@ -74,6 +74,7 @@ public:
 	void CheckRepairTableTutorialDisplayed();
 
 private:
+	Ref<SceneObject> FindMissingFurniture() const;
 	void SetOrder(Shared<OrderSaveableData> order);
 	Ref<GunRepairCounter> RepairCounter(int id) const; // or the first one
 };
