@@ -167,7 +167,7 @@ TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
 
 TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
-	Look(5, 30);
+	Look(5, 40);
 	tank->OnPlaceItemDynamically();
 	farm->Run(1);
 	const auto bounds = tank->Find<Collider>()->WorldBounds();
@@ -238,6 +238,24 @@ TEST_F(ItemsTest, WhoMeansAWindowThatJustCameBuysNothingBehindIt) {
 	window->Deactivate();
 	PlayerInteraction::instance->OnButton();
 	EXPECT_EQ(offer->taken, 1);
+	Destroy(sign);
+}
+
+TEST_F(ItemsTest, KeysAndTapsReachNoFartherThanTheLook) {
+	const Ref<SceneObject> sign = NewObject("sign");
+	sign->Add<BoxCollider>()->size = {2, 4, 0.1f};
+	const Ref<Offer> offer = sign->Add<Offer>();
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	for (const auto& [distance, isReached] : {std::pair(0.9f, true), {1.1f, false}}) {
+		sign->SetPosition({yard + 5, 1, yard - distance * player->envInteractionDistance});
+		Look(5, 0);
+		offer->taken = 0;
+		player->OnTap(ScreenSize() * 0.5f); // a key
+		player->OnTap(ScreenSize() * 0.52f);
+		player->OnButton();
+		EXPECT_EQ(offer->taken, isReached ? 3 : 0) << distance;
+		player->OnLetGo();
+	}
 	Destroy(sign);
 }
 

@@ -28,6 +28,8 @@ REGISTER(PlayerInteraction)
 static constexpr float placementReach = 7;
 static constexpr float callDistance = 12; // beyond the look: who taps something no farther away than this meant it
 
+static Vec2 Crosshair() { return ScreenSize() * 0.5f; }
+
 Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things) {
 	const Vec3 eye = PlayerInteraction::instance->Object()->Position();
 	const auto nearest = std::ranges::min_element(things, {}, [eye](const Ref<SceneObject>& thing) { return Distance(eye, thing->Position()); });
@@ -46,7 +48,7 @@ void PlayerInteraction::OnEveryFrame() {
 	if (std::exchange(wereHandsFull, areHandsFull) && !areHandsFull)
 		OfferNothing(); // what he looks at asks for the button again, if it needs one
 	const bool isAtComputer = UIController::instance && UIController::instance->IsAtComputer();
-	if (const Ref<SceneObject> object = isAtComputer ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(ScreenSize() * 0.5f, Reach()))
+	if (const Ref<SceneObject> object = isAtComputer ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(Crosshair(), Reach()))
 		LookAt(object);
 	else
 		LookAtNothing();
@@ -182,6 +184,8 @@ bool PlayerInteraction::CallCloser(Vec2 place) const {
 // What lies under the finger is meant. The crosshair counts while he sets something down, and where his finger touches nothing that he can use,
 // such as a wall that takes another paint.
 void PlayerInteraction::OnTouch(Vec2 place) {
+	if (place == Crosshair())
+		return; // a key or the captured mouse: it acts only on what the look has found
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	const Ref<SceneObject> touched = FindTouched(place), aimed = aimedAt;
 	const bool aims = isTapOffered;
@@ -211,7 +215,7 @@ void PlayerInteraction::OnButton() {
 	if (currentInteractingObj || ItemPickandPlace::Held<IToolAction>())
 		OnInteract();
 	else
-		OnTap(ScreenSize() * 0.5f); // a finger there reaches farther than the look
+		OnTap(Crosshair()); // which may tell the player to come closer
 }
 
 void PlayerInteraction::OnThrowItem() {

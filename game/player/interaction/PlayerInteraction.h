@@ -47,7 +47,7 @@ public:
 	void OnEveryFrame() override;
 
 	void OnInteract();
-	void OnButton();        // means what is under the crosshair
+	void OnButton(); // acts on what is under the crosshair
 	void OnTap(Vec2 place); // in pixels: on the view
 	void OnTouch(Vec2 place); // a finger rests there
 	void OnLetGo() { touchedPlace.reset(); }
@@ -76,7 +76,7 @@ private:
 	float Reach() const { return envInteractionDistance + toolDistance; }
 	bool IsBehindTrolley() const;
 	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
-	Ref<SceneObject> FindTouched(Vec2 finger, float beyond = 2.5f) const; // the look's reach: a finger knows what it means
+	Ref<SceneObject> FindTouched(Vec2 finger, float beyond = 0) const; // beyond: metres added to the look's reach
 	bool CallCloser(Vec2 place) const; // false: nothing is there
 	void LookAt(Ref<SceneObject> object);
 	void LookAtNothing();
