@@ -259,6 +259,19 @@ TEST_F(ItemsTest, KeysAndTapsReachNoFartherThanTheLook) {
 	Destroy(sign);
 }
 
+TEST_F(ItemsTest, AWindowThatJustCameTakesTapsAfterHalfASecondOfTapping) {
+	const Ref<SceneObject> window = UIController::instance->inGameRewardPanel;
+	window->Activate();
+	for (const bool takesTaps : {false, true}) {
+		for (int tap = 0; tap < 4; tap++) {
+			HoldKey(Key::Interact, tap % 2 == 0);
+			farm->Run(0.1f);
+		}
+		EXPECT_EQ(window->Find<Fade>()->takesTaps, takesTaps);
+	}
+	window->Deactivate();
+}
+
 // Whoever looks at it changes nothing about that, and it ends with the lesson, also under his eyes.
 TEST_F(ItemsTest, WhatALessonMarksStaysMarkedAsLongAsItLasts) {
 	const Ref<SceneObject> sign = NewObject("sign");

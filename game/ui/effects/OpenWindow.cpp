@@ -8,7 +8,7 @@
 
 REGISTER(OpenWindow)
 
-static constexpr double surpriseSeconds = 1, quietSeconds = 60;
+static constexpr double surpriseSeconds = 0.5, pauseSeconds = 1, quietSeconds = 60;
 
 void OpenWindow::OnEnabled() {
 	all.push_back(this);
@@ -35,14 +35,14 @@ static bool IsTapping() {
 	return WasPressed(Key::Interact) || WasPressed(Key::Jump) || std::ranges::any_of(Touches(), &Touch::hasBegun);
 }
 
-// Until he pauses: whoever shoots as fast as he can would bet again.
 Routine OpenWindow::LetTapsThrough() {
 	const Ref<Fade> fade = Find<Fade>();
 	fade->takesTaps = false;
-	for (double lastTap = RealTime(); RealTime() - lastTap < surpriseSeconds;) {
+	const double seconds = waitsForPause ? pauseSeconds : surpriseSeconds;
+	for (double start = RealTime(); RealTime() - start < seconds;) {
 		Await(NextFrame());
-		if (IsTapping())
-			lastTap = RealTime();
+		if (waitsForPause && IsTapping())
+			start = RealTime();
 	}
 	fade->takesTaps = true;
 }

@@ -6,7 +6,8 @@ class OpenWindow : public Behaviour {
 public:
 	static inline std::vector<Ref<OpenWindow>> all;
 
-	bool FIELD(comesUnasked) = false; // taps go to what the player was doing, until he pauses
+	bool FIELD(comesUnasked) = false;  // for half a second, taps still go to what the player was doing
+	bool FIELD(waitsForPause) = false; // and on until he stops tapping for a second, such as with a gun
 
 	void OnEnabled() override;
 	void OnDisabled() override;
