@@ -66,7 +66,7 @@ void Shopper::GoHome() {
 void Shopper::ThankPlayer() {
 	SayOneOf(happySounds);
 	IfThere(hearts)->Restart();
-	EarnXP(checkOutXP, true);
+	EarnXP(checkOutXP, canBoostXP);
 }
 
 void Shopper::OnWrongCheckout() {

@@ -9,6 +9,7 @@ class Particles;
 class Shopper : public Customers {
 public:
 	int FIELD(checkOutXP) = 7; // for the player who serves it
+	bool FIELD(canBoostXP) = false; // the XP booster doubles them
 	std::string FIELD(collectedText) = "{0} Collected";
 	SoundName FIELD(helloSound);
 	std::vector<SoundName> FIELD(happySounds); // one of them
