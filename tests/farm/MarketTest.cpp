@@ -155,13 +155,12 @@ TEST_F(MarketTest, NobodyWalksThroughThoseWhoWait) {
 	EXPECT_GT(nearest, 0.45f); // their shoulders may touch
 }
 
-TEST_F(MarketTest, PlayerHearsWhyAFilledRackStays) {
+TEST_F(MarketTest, AFilledRackStays) {
 	Stock(1);
 	const Ref<IPickableDetectorHandler> shelf = rack->CustomerShelf(0);
 	ASSERT_TRUE(shelf->CanPickItem());
 	shelf->PickItem();
 	EXPECT_FALSE(GameController::instance->currentPicketItem);
-	EXPECT_EQ(UIController::instance->instructionsText->text, "Can Not Move Filled Rack!");
 }
 
 TEST_F(MarketTest, MoneyIsHeldOutBesideTheBag) {

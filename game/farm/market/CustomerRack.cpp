@@ -13,9 +13,9 @@ REGISTER(CustomerRack)
 
 // ---- moved, while it is empty
 
-std::string CustomerRack::WhyBusy() const {
-	const std::string reason = GoodsRack::WhyBusy();
-	return reason.empty() && placedItemsCount > 0 ? "Can Not Move Filled Rack!" : reason;
+void CustomerRack::OnPickItem() {
+	if (placedItemsCount == 0)
+		GoodsRack::OnPickItem();
 }
 
 void CustomerRack::OnJoin() {

@@ -19,6 +19,7 @@ public:
 	virtual std::string CanAcceptItemFromEmployee(Ref<SceneObject>) { return ""; }
 
 	void OnInteract() override;
+	void OnPickItem() override;
 
 	bool CanPlaceItemByEmployee(Ref<SceneObject> item);
 	bool PlaceItemByEmployee(Ref<SceneObject> item); // at once; either way the rack is free again
@@ -30,7 +31,6 @@ public:
 	void ClearItemFromShelf(int shelf, int place); // and leaves it be
 
 protected:
-	std::string WhyBusy() const override;
 	void OnJoin() override;
 	void OnLeave() override;
 	void OnSetDown() override;
