@@ -14,8 +14,6 @@
 #include "game/shell/app/GameController.h"
 #include "game/ui/Hud.h"
 
-#include <algorithm>
-
 REGISTER(ThiefController)
 
 static constexpr float broomDamage = 2;
@@ -103,7 +101,7 @@ void ThiefController::SetDestination(Ref<SceneObject> target, float speed) {
 		return;
 	}
 	agent->Enable();
-	agent->speed = isBeingChased ? std::max(chaseSpeed, speed) : speed;
+	agent->speed = isBeingChased ? chaseSpeed : speed;
 	agent->GoTo(target->Position());
 	stuckCount = 0;
 	lastSamplePos = Object()->Position();

@@ -64,6 +64,19 @@ TEST_F(RobberyTest, DearerGuardsNeedFewerStrikes) {
 	}
 }
 
+TEST_F(RobberyTest, TheyHurryWhenTheirTimeIsUpAndNotAfterAHit) {
+	const Ref<ThiefController> hit = Send(false), late = Send(false);
+	hit->ApplyDamage(1, false);
+	farm->Run(2);
+	EXPECT_EQ(hit->state, ThiefState::Exiting);
+	EXPECT_FLOAT_EQ(hit->agent->speed, hit->baseSpeed);
+	ThiefManager::instance->robberyTimeRemaining = 0;
+	farm->Run(0.1f);
+	EXPECT_FLOAT_EQ(late->agent->speed, late->baseSpeed + 0.25f);
+	for (const Ref<ThiefController>& thief : {hit, late})
+		thief->ApplyDamage(3, true);
+}
+
 TEST_F(RobberyTest, OneWhoRunsOffWithNothingIsWorthXP) {
 	const int before = Player().playerXP;
 	Send(false)->ApplyDamage(1, false);
