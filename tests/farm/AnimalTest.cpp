@@ -5,11 +5,13 @@
 #include "game/farm/animals/Chicken.h"
 #include "game/farm/animals/Coop.h"
 #include "game/farm/animals/CowAI.h"
+#include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggPen.h"
 #include "game/farm/hub/FarmRecords.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/farm/tanks/AnimalTank.h"
+#include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 
 #include <gtest/gtest.h>
@@ -160,6 +162,17 @@ TEST_F(AnimalTest, AHouseIsSoldWhenTheHenHasLeftIt) {
 	EXPECT_TRUE(hen->agent->IsEnabled());
 	IfThere(house->Find<ISellItem>())->SellItem();
 	EXPECT_EQ(Pen(0)->GetCoops().size(), 1u);
+}
+
+// Its pen is full, and so is the house.
+TEST_F(AnimalTest, AFullPenRefusesAnEggBeforeAFullHouse) {
+	const Ref<Coop> house = Pen(0)->GetCoops().at(0)->Find<Coop>();
+	const Ref<Egg> egg = Spawn(Animal(0)->GetStageData(AnimalGrowthStage::Egg).prefab)->Find<Egg>();
+	egg->sourceAnimalData = Animal(0)->animalItemData;
+	for (const Shared<CoopEggSlot>& slot : house->eggSlots)
+		slot->isOccupied = true;
+	house->TryPlaceEgg(egg);
+	EXPECT_EQ(UIController::instance->instructionsText->text, "Limit Reached");
 }
 
 TEST_F(AnimalTest, NobodyClimbsAChick) {

@@ -119,9 +119,8 @@ std::string Coop::WhyNotIn(Ref<Egg> egg) const {
 		return "Cannot Place Currently";
 	if (!egg->sourceAnimalData || !owningPen->IsAnimalRelevantToPen(egg->sourceAnimalData->animalType))
 		return "This Coop Only Accepts " + AllowedAnimals() + " Eggs!";
-	if (!GetAvailableSlot())
-		return "Coop Is Full!";
-	return IsFirstEggLesson() ? "" : owningPen->CanEggPlaceInCoop(egg->sourceAnimalData->animalType);
+	const std::string refusal = IsFirstEggLesson() ? "" : owningPen->CanEggPlaceInCoop(egg->sourceAnimalData->animalType);
+	return refusal.empty() && !GetAvailableSlot() ? "Coop Is Full!" : refusal;
 }
 
 void Coop::TryPlaceEgg(Ref<Egg> egg) {
