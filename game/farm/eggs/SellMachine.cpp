@@ -40,7 +40,8 @@ void SellMachine::OnHoverItems() {
 	if (game->currentPickedTool)
 		return;
 	if (!game->currentPicketItem) {
-		OfferTap(Object(), (isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
+		Hint((isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName); // no outline: it would hide that of its button
+		OfferAction();
 		return;
 	}
 	const Ref<EggCrate> crate = Held<EggCrate>();
