@@ -312,14 +312,17 @@ void ThiefManager::ShowTimeLeft() {
 	ShowPlain(UIController::instance->theifTimer, Format("{0:00} : {1:00}", seconds / 60, seconds % 60));
 }
 
-// Once on each device. Time stands still for the thieves while the player reads.
-// Nobody is interrupted at the computer.
+// Explains thieves, once on each device. They stand still until the player has read it, also while he is at the computer. When a guard
+// has caught them by then, the next robbery explains them.
 Routine ThiefManager::CheckThiefInstructionPanel() {
 	Await(Seconds(introDelay));
 	if (GetPreference(introShown, 0) != 0)
 		co_return;
-	paused = true; // nobody is robbed before he has read of them
-	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
+	paused = true;
+	Await(Until([this] { return activeThieves.empty() || !UIController::instance->IsAtComputer(); }));
+	paused = !activeThieves.empty();
+	if (!paused)
+		co_return;
 	UIController::instance->theifInstructionPanel->Activate();
 	SetPreference(introShown, 1);
 }

@@ -77,14 +77,19 @@ TEST_F(ThiefTest, NobodyIsRobbedBeforeHeHasReadOfThem) {
 	SetPreference("showtheifintro", 0); // another test may have
 	const Ref<UIController> screen = UIController::instance;
 	Thieves()->InitializeThiefManager();
-	Thieves()->RobberyBtnPressed();
-	screen->OnPressPC();
-	farm.Run(5);
-	EXPECT_TRUE(Thieves()->IsPaused());
-	EXPECT_FALSE(screen->theifInstructionPanel->IsActive());
-	screen->OnClosePCPanel();
-	farm.Run(0.1f);
-	EXPECT_TRUE(screen->theifInstructionPanel->IsActive());
+	for (const bool areCaught : {true, false}) { // by guards, while the player is at the computer
+		Thieves()->RobberyBtnPressed();
+		screen->OnPressPC();
+		farm.Run(5);
+		EXPECT_TRUE(Thieves()->IsPaused());
+		EXPECT_FALSE(screen->theifInstructionPanel->IsActive());
+		while (areCaught && !ThiefManager::AllThievesGone())
+			Thieves()->activeThieves[0]->ApplyDamage(3, true);
+		screen->OnClosePCPanel();
+		farm.Run(0.1f);
+		EXPECT_EQ(screen->theifInstructionPanel->IsActive(), !areCaught);
+		EXPECT_EQ(Thieves()->IsPaused(), !areCaught);
+	}
 }
 
 // One thief lies beside what he took, one got away a moment ago, another still runs with it. The player leaves through the menu.
