@@ -27,7 +27,7 @@ static constexpr float brokenEggSeconds = 3;
 
 static void NotePlaces() {
 	for (const Ref<IRackItem>& item : Scene()->FindAllBelow<IRackItem>())
-		IfThere(item->GetRackItemSaveData())->position = ItemsSavingManager::WhereIs(item.As<ItemPickandPlace>())->Position();
+		IfThere(item->GetRackItemSaveData())->position = ItemsSavingManager::PlaceAfterRestart(item.As<ItemPickandPlace>()).position;
 }
 
 // Bought furniture is back in the scene by now, registered under its saved numbers.

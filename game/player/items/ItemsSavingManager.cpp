@@ -9,6 +9,7 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/player/world/PlayerVechicle.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/Saved.h"
 
@@ -53,14 +54,18 @@ void ItemsSavingManager::NotePlaces() {
 		const Shared<ItemSavingProps> record = item->itemsSavingProps;
 		if (!record || !Contains(saveData->savedItems, record) || (item == held && record->isPlacedRight))
 			continue;
-		record->itemPosition = WhereIs(item)->Position();
-		record->itemRotation = WhereIs(item)->Rotation();
+		const Pose place = PlaceAfterRestart(item);
+		record->itemPosition = place.position;
+		record->itemRotation = place.rotation;
 		record->positionSaved = true;
 	}
 }
 
-Ref<SceneObject> ItemsSavingManager::WhereIs(Ref<ItemPickandPlace> item) {
-	return item == ItemPickandPlace::Held() ? Controlsmanager::instance->Object() : item->Object();
+Pose ItemsSavingManager::PlaceAfterRestart(Ref<ItemPickandPlace> item) {
+	if (item == ItemPickandPlace::Held())
+		return Controlsmanager::instance->Object()->WorldPose();
+	const Ref<PlayerVechicle> trolley = item->Object()->FindAbove<PlayerVechicle>();
+	return trolley ? trolley->PlaceAfterRestart(*item->Object()) : item->Object()->WorldPose();
 }
 
 // Not below the ground, on a roof or beyond the last fence.

@@ -32,7 +32,7 @@ public:
 	Routine RemoveRoomItems(int roomIndex);
 	void DropSomewhere(Ref<SceneObject> object); // what has lost its place
 	void PutBack(Ref<SceneObject> object, Vec3 place); // or, when nobody can get there, somewhere
-	static Ref<SceneObject> WhereIs(Ref<ItemPickandPlace> item); // itself, or the player who holds it: then it comes back to his feet
+	static Pose PlaceAfterRestart(Ref<ItemPickandPlace> item); // where it is; what the player holds comes back to his feet
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
 	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const;    // one that he bought, wherever it is; unpacked ones come first
 	Ref<ItemDatabase> FindUnplaced(const ItemKey& kind) const; // one that is still in its box, carried, or stands where it's of no use

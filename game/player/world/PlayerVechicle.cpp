@@ -7,6 +7,7 @@
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/player/items/FreeGround.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/progression/GameObjectiveManager.h"
@@ -141,6 +142,22 @@ void PlayerVechicle::OnTake(Ref<SceneObject> taken) {
 		IfThere(thing->Find<ItemPickandPlace>())->UpdateItemSavingPosition();
 		below.push_back(thing);
 	}
+}
+
+Pose PlayerVechicle::PlaceAfterRestart() const {
+	const Pose now = Object()->WorldPose();
+	const Vec3 forward = now.rotation.Forward();
+	if (std::abs(forward.y) < 0.01f)
+		return now;
+	const Quat upright = Quat::Facing({forward.x, 0, forward.z});
+	return {FindGroundNear(*Object(), {now.position, upright}), upright};
+}
+
+Pose PlayerVechicle::PlaceAfterRestart(const SceneObject& carried) const {
+	const Pose now = Object()->WorldPose(), later = PlaceAfterRestart();
+	const Quat turn = later.rotation * now.rotation.Inverse();
+	const Vec3 inBasket = (carried.Position() - now.position) * (later.scale.x / now.scale.x); // it shrinks while it is tilted
+	return {later.position + turn * inBasket, turn * carried.Rotation()};
 }
 
 void PlayerVechicle::EnableContainerItemColliders(bool enable) {

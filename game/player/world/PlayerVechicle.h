@@ -33,6 +33,8 @@ public:
 	bool Takes(const ItemPickandPlace& thing) const; // into the trolley's basket
 	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing) const; // there
 	void OnTake(Ref<SceneObject> taken); // out of the basket: what stood on it sinks down
+	Pose PlaceAfterRestart() const; // where it is; a trolley that is tilted just then stands upright on the nearest free ground
+	Pose PlaceAfterRestart(const SceneObject& carried) const; // of something in the basket: it comes along
 	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // some are still to be watched
 
 protected:

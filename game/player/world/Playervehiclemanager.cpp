@@ -11,7 +11,6 @@
 #include "game/ui/UIController.h"
 
 #include <algorithm>
-#include <cmath>
 
 REGISTER(VehicleData)
 REGISTER(Playervehiclemanager)
@@ -170,15 +169,12 @@ Routine Playervehiclemanager::InitializeVehicleData() {
 	}
 }
 
-// One that is just tilted through a narrow door is found before it.
 void Playervehiclemanager::NoteCartPlaces() {
 	for (std::size_t i = 0; i < carts.size(); i++) {
-		const Ref<SceneObject> cart = carts[i]->Object();
 		if (i == saveData->cartPlaces.size())
 			saveData->cartPlaces.push_back(New<CartPlace>());
-		else if (std::abs(cart->Rotation().Forward().y) > 0.01f)
-			continue;
-		saveData->cartPlaces[i]->position = cart->Position();
-		saveData->cartPlaces[i]->rotation = cart->Rotation();
+		const Pose place = carts[i]->PlaceAfterRestart();
+		saveData->cartPlaces[i]->position = place.position;
+		saveData->cartPlaces[i]->rotation = place.rotation;
 	}
 }

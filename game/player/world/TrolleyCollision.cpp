@@ -17,7 +17,6 @@
 REGISTER(TrolleyCollision)
 
 static constexpr float tiltedHeight = 1.1f, tiltedAngle = -45, pushingSpeed = 4.5f, recheckSeconds = 1.5f;
-static constexpr const char* rampTag = "tilttrolly";
 
 void TrolleyCollision::OnFirstFrame() {
 	trolley = Controlsmanager::instance->playervehicleInteraction->trollyParent;
@@ -58,7 +57,7 @@ bool TrolleyCollision::IsOnRamp() const {
 	const Ref<SceneObject> player = trolley->Parent();
 	const Vec3 middle = player->Position() + player->Rotation() * (initialPose.position + guard->centre);
 	return std::ranges::any_of(FindCollidersInBox(middle, guard->size, player->Rotation(), LayerBit(areaLayer)),
-		[](const Ref<Collider>& area) { return area->Object()->tag == rampTag; });
+		[](const Ref<Collider>& area) { return IsRamp(area->Object()); });
 }
 
 void TrolleyCollision::FeelRamp() {

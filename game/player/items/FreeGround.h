@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/core/SceneObject.h"
+
+#include <optional>
+
+// Returns the ground below `place` if the thing can be put down there, turned like the place: nothing solid is in its way, and no doorway
+// or stairs would be blocked. The thing may also be a template.
+std::optional<Vec3> FindGroundFor(const SceneObject& thing, const Pose& place);
+
+// Returns the nearest such ground to which a straight way leads from `place`, so not beyond a fence; without any, `place` itself.
+Vec3 FindGroundNear(const SceneObject& thing, const Pose& place);
