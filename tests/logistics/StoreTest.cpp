@@ -124,6 +124,20 @@ TEST_F(StoreTest, EveryPaidBoxIsSavedAtOnceAndComesInItsTurn) {
 	EXPECT_EQ(boxes[2]->Find<Box>()->itemsSavingProps->itemCount, 6); // crates
 }
 
+TEST_F(StoreTest, BoxesStandBesideThePalletsWhenThoseAreFull) {
+	ASSERT_TRUE(game.Begin());
+	const Ref<BoxManager> boxes = BoxManager::instance;
+	boxes->StartSpawnBoxes({{Item(CategoryName::Furniture), 10}, {Item(CategoryName::Food), 2}});
+	ASSERT_TRUE(game.RunUntil([&] { return !boxes->isSpawningBoxes; }));
+	int onPallets = 0;
+	for (const Ref<SceneObject>& box : boxes->spawnedBoxes) {
+		EXPECT_LT(box->Position().y, 0.2f) << "it stands on another";
+		EXPECT_LT(Distance(box->Position(), boxes->spawnPoint->Position()), 5) << "it was flung away";
+		onPallets += box->Position().y > 0.1f;
+	}
+	EXPECT_GE(onPallets, int(boxes->spawnPoint->ChildCount()));
+}
+
 TEST_F(StoreTest, WithoutACartAnItemIsBoughtStraightIntoTheHand) {
 	ASSERT_TRUE(game.Begin());
 	GameManager::instance->selectedDeliveryMode = 1;

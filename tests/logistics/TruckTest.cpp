@@ -80,6 +80,17 @@ TEST_F(TruckTest, NoBoxIsLostOrDoubledWhateverThePlayerDoes) {
 	EXPECT_EQ(Delivered(), paid);
 }
 
+TEST_F(TruckTest, BoxesOfAllSizesAreSetDownBesideEachOther) {
+	const Ref<ItemDatabase> sofa = Template("beach/DataLoad/Furniture/Sofa")->Find<ItemDatabase>();
+	trucks->truckData->activeTruckId = 2; // it takes eight
+	trucks->PlaceDelivery({{sofa, 3}, {Item(0), 2}, {sofa, 3}});
+	ASSERT_TRUE(game.RunUntil([&] { return trucks->truckData->deliveryCount == 1; }, 120));
+	for (const Ref<SceneObject>& box : BoxManager::instance->spawnedBoxes) {
+		EXPECT_LT(box->Position().y, 0.2f) << "it stands on another";
+		EXPECT_LT(Distance(box->Position(), trucks->deliveryItemPoint->Position()), 3) << "it was flung away";
+	}
+}
+
 // Boxes lie wherever the truck drives and stands.
 TEST_F(TruckTest, AFullYardHoldsNoTruckUp) {
 	for (int i = 0; i < 24; i++) {

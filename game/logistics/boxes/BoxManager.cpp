@@ -7,6 +7,7 @@
 #include "game/logistics/boxes/Box.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/FreeGround.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/Permissions.h"
@@ -18,6 +19,7 @@
 REGISTER(BoxManager)
 
 static constexpr int xpForFirstBoxes = 10;
+static constexpr float fall = 0.8f; // metres above the ground at which a new box appears
 
 void BoxManager::OnCreated() {
 	instance = this;
@@ -50,20 +52,14 @@ void BoxManager::StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<S
 	}
 }
 
-// Beside each other rather than on each other, and near the player.
-static Ref<SceneObject> FreestPlace(Ref<SceneObject> places, const std::vector<Ref<SceneObject>>& boxes) {
-	constexpr float reach = 0.8f;
-	const auto boxesAt = [&](const Ref<SceneObject>& place) {
-		return std::ranges::count_if(boxes, [&](const Ref<SceneObject>& box) {
-			const Vec3 way = box ? box->Position() - place->Position() : Vec3{reach, 0, 0};
-			return Vec3{way.x, 0, way.z}.Length() < reach;
-		});
-	};
+// Returns the pallet that is nearest to the player and has room for the box; when all are full, the nearest.
+static Ref<SceneObject> FindPallet(Ref<SceneObject> places, const SceneObject& box) {
 	std::vector<Ref<SceneObject>> all = places->Children();
 	std::erase_if(all, [](const Ref<SceneObject>& child) { return bool(child->Find<Box>()); });
 	if (const Ref<Controlsmanager> player = Controlsmanager::instance)
 		std::ranges::stable_sort(all, {}, [&](const Ref<SceneObject>& place) { return Distance(place->Position(), player->Object()->Position()); });
-	return all.empty() ? places : *std::ranges::min_element(all, {}, boxesAt);
+	const auto free = std::ranges::find_if(all, [&](const Ref<SceneObject>& place) { return FindGroundFor(box, place->WorldPose()).has_value(); });
+	return free != all.end() ? *free : all.empty() ? places : all.front();
 }
 
 Routine BoxManager::SpawnBoxes(Ref<SceneObject> spawnPointParent) {
@@ -73,7 +69,7 @@ Routine BoxManager::SpawnBoxes(Ref<SceneObject> spawnPointParent) {
 		boxQueue.pop_front();
 		for (const Shared<ItemSavingProps>& record : std::vector(line.savingProps)) {
 			// A truck may have fewer places than the order has lines.
-			const Ref<SceneObject> place = spawnPointParent && spawnPointParent->ChildCount() > 0 ? spawnPointParent->Child(lines % spawnPointParent->ChildCount()) : FreestPlace(spawnPoint, spawnedBoxes);
+			const Ref<SceneObject> place = spawnPointParent && spawnPointParent->ChildCount() > 0 ? spawnPointParent->Child(lines % spawnPointParent->ChildCount()) : FindPallet(spawnPoint, *line.item->itemBoxPrefab);
 			SpawnBox(line.item, record, place);
 			Await(Seconds(spawnInterval));
 		}
@@ -102,7 +98,8 @@ Ref<Box> BoxManager::MakeBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> rec
 
 void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place) {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	MakeBox(item, record, place);
+	const Ref<SceneObject> box = MakeBox(item, record, place)->Object();
+	box->SetPosition(FindGroundNear(*box, place->WorldPose()) + Vec3{0, fall, 0}); // beside the place when that is full
 	Mention("Box Delivered");
 	if (!boxDeliverSound.IsEmpty())
 		IfThere(SoundController::instance)->OnPlayInteractionSound(boxDeliverSound);

@@ -1,17 +1,16 @@
 #include "game/logistics/trucks/DeliveryTruckManager.h"
 
 #include "engine/core/Register.h"
-#include "engine/physics/Physics.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/logistics/trucks/DeliveryTruck.h"
 #include "game/logistics/trucks/DeliveryTruckUIManager.h"
+#include "game/player/items/FreeGround.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/SceneMarks.h"
 #include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
@@ -110,16 +109,8 @@ void DeliveryTruckManager::HandOver(Ref<Box> box) {
 	box->SaveDeliveredBox();
 }
 
-Vec3 DeliveryTruckManager::FreeSpot() const {
-	static constexpr int columns = 3, rows = 3;
-	static constexpr float distance = 1.1f, height = 1, size = 0.7f, aboveGround = 0.1f;
-	const Pose place = deliveryItemPoint->WorldPose();
-	for (int i = 0;; i++) {
-		const Vec3 offset{float(i % columns) * distance, float(i / (columns * rows)) * height, float(i / columns % rows) * distance};
-		const Vec3 spot = place.position + place.rotation * offset;
-		if (FindCollidersInBox(spot + Vec3{0, aboveGround + size / 2, 0}, Vec3::All(size), place.rotation, allLayers & ~LayerBit(areaLayer)).empty())
-			return spot;
-	}
+Vec3 DeliveryTruckManager::FreeSpot(const SceneObject& box) const {
+	return FindGroundNear(box, {deliveryItemPoint->Position(), box.Rotation()});
 }
 
 // ---- the wait

@@ -84,7 +84,7 @@ public:
 	bool HasLessonItem(const ItemKey& item) const override; // on its way
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 	void HandOver(Ref<Box> box); // out of the truckload, into the purchased items
-	Vec3 FreeSpot() const;       // in the yard, for a box
+	Vec3 FreeSpot(const SceneObject& box) const; // in the yard
 	void OnTruckReached();
 	void OnEndDelivery(); // it is gone
 

@@ -8,6 +8,7 @@
 #include "game/catalogue/ItemDatabase.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/FreeGround.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/shell/app/GameManager.h"
@@ -102,7 +103,7 @@ void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record) {
 	record->positionSaved = record->positionSaved && IsWithinReach(record->itemPosition);
 
 	if (const Ref<IRuntimeSpawn> spawned = object->Find<IRuntimeSpawn>()) {
-		spawned->OnSpawnSavedItem(spawnPoints.at(spawnPointsCounter)->Position());
+		spawned->OnSpawnSavedItem(FindGroundNear(*object, spawnPoints.at(spawnPointsCounter)->WorldPose()));
 		spawnPointsCounter = (spawnPointsCounter + 1) % int(spawnPoints.size());
 	}
 }
@@ -120,8 +121,7 @@ void ItemsSavingManager::AddPurchasedItem(Shared<ItemSavingProps> item, bool def
 
 void ItemsSavingManager::DropSomewhere(Ref<SceneObject> object) {
 	const Ref<SceneObject> point = AnyOf(spawnPoints);
-	const Vec3 drop = RandomInSphere() * dropRadius;
-	object->SetPosition(point->Position() + Vec3{drop.x, 0, drop.z});
+	object->SetPosition(FindGroundNear(*object, point->WorldPose()));
 	object->SetRotation(point->Rotation());
 }
 
