@@ -77,6 +77,16 @@ TEST_F(EggsTest, WhatIsOnItsWayIsNobodys) {
 	EXPECT_EQ(crate->GetEggCount(), 1);
 }
 
+TEST_F(EggsTest, AThrownCrateLandsOnItsFeet) {
+	const Ref<EggCrate> crate = NewCrate(2);
+	crate->OnPickItem();
+	farm.Run(0.5f);
+	crate->ThrowPickedObjects();
+	crate->rb->AddTorque({0.5f, 0, 0}); // it hits an edge
+	farm.Run(3);
+	EXPECT_GT((crate->Object()->Rotation() * Vec3{0, 1, 0}).y, 0.99f);
+}
+
 // One that flies off as it lands comes down again, and not beyond the fence: workers must get to it.
 TEST_F(EggsTest, NoEggStaysInTheAirOrFarOff) {
 	const Ref<Egg> egg = NewEgg(hen);
