@@ -1,3 +1,4 @@
+#include "engine/physics/RigidBody.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/UnlockSign.h"
 #include "game/farm/animals/CowAI.h"
@@ -50,6 +51,10 @@ TEST_F(MilkTest, ABottleThatIsNotDeliveredStandsAtItsStationAgain) {
 	EXPECT_FALSE(Rack()->isStockerOccupyRack);
 	EXPECT_EQ(Station()->GetSpawnedBottleIds().size(), 2u);
 	EXPECT_LT(Distance(bottle->Object()->Position(), Station()->Object()->Position()), 2);
+	bottle->rb->AddImpulse({3, 1, 0}); // as an animal that walks by
+	const Vec3 place = bottle->Object()->Position();
+	farm.Run(0.5f);
+	EXPECT_LT(Distance(bottle->Object()->Position(), place), 0.01f);
 	EXPECT_TRUE(farm.RunUntil([] { return Rack()->placedItemsCount == 2; }, 240));
 	EXPECT_TRUE(CraftedItemManager::instance->saveData->items.empty());
 	EXPECT_TRUE(farm.RunUntil([] { return Station()->isOccupied; }, 90)) << "the next cow comes once the bottles are gone";

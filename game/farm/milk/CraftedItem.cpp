@@ -35,40 +35,20 @@ void CraftedItem::OnDroppedByEmployee() {
 	craftedItemSaveData->state = int(CraftedItemState::AtStation);
 	Object()->PutUnder(none);
 	EnablePhysics();
-	if (rb) {
-		rb->SetVelocity({});
-		rb->SetAngularVelocity({});
-	}
 }
 
 void CraftedItem::OnPlacedInRackByEmployee() {
 	craftedItemSaveData->state = int(CraftedItemState::InCustomerRack);
 }
 
+// Makes it solid. It stays where it was put: falling freely, it would be pushed off its table by animals that walk by.
 void CraftedItem::EnablePhysics() {
-	if (rb) {
-		rb->isKinematic = false;
-		rb->hasGravity = true;
-	}
-	if (itemCollider) {
-		itemCollider->isTrigger = false;
-		itemCollider->Enable();
-	}
-	SettleDown();
-}
-
-// Soon no animal that walks by knocks it off the table any more.
-Routine CraftedItem::SettleDown() {
-	Await(Seconds(1));
-	Await(Until([this] { return !rb || rb->isKinematic || rb->IsAsleep(); }));
-	if (rb)
-		rb->isKinematic = true;
+	IfThere(rb)->isKinematic = true;
+	IfThere(itemCollider)->isTrigger = false;
+	IfThere(itemCollider)->Enable();
 }
 
 void CraftedItem::DisablePhysics() {
-	if (rb) {
-		rb->isKinematic = true;
-		rb->hasGravity = false;
-	}
+	IfThere(rb)->isKinematic = true;
 	IfThere(itemCollider)->Disable();
 }

@@ -52,6 +52,5 @@ public:
 	void DisablePhysics();
 
 private:
-	Routine SettleDown();
 	void ShowModels(bool show);
 };

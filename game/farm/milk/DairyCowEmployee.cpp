@@ -18,7 +18,6 @@ REGISTER(DairyCowEmployee)
 enum { walking = 1, sittingDown, milking, standingUp, carrying, lifting, puttingDown }; // in its animator
 
 static constexpr float rackRange = 0.5f;
-static constexpr float tableSize = 1.2f; // from where one stands before it
 
 // ---- hired
 
@@ -215,17 +214,15 @@ Ref<CustomerRack> DairyCowEmployee::FindAvailableRack(CustomerItemType type, boo
 	return none;
 }
 
-// Around the table, for somebody may sit behind it. An animal may have knocked the bottle off.
+// Walks to the table's free side, since another worker may sit behind it.
 void DairyCowEmployee::FetchBottle() {
 	if (!currentBottle) {
 		CompleteWork();
 		return;
 	}
-	const Vec3 bottle = currentBottle->Object()->Position();
 	const Ref<SceneObject> stand = assignedStation->bottlePickPoint;
-	const bool isOnTable = Distance(bottle, stand->Position()) < tableSize;
-	WalkTo(isOnTable ? stand->Position() : bottle);
-	if (!IsNear(bottle, pickRange) && !(isOnTable && IsAt(stand)))
+	WalkTo(stand);
+	if (!IsNear(currentBottle->Object()->Position(), pickRange) && !IsAt(stand))
 		return;
 	Stop();
 	Begin(DairyEmployeeState::PickingBottle, lifting);
