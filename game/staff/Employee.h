@@ -73,6 +73,7 @@ public:
 	void OnHireForSession();
 	void DisableTimerCanvas();
 	void MakeEmployeeNonPermanenet();
+	bool IsOutOfReach(Ref<SceneObject> thing) const; // it didn't get there a while ago
 	bool IsOnDuty() const { return employeestate != Employeestate::Leaving && employeestate != Employeestate::WaitingForTutorial; }
 
 protected:
@@ -99,9 +100,7 @@ protected:
 	bool IsNear(Vec3 point, float distance) const; // on the same floor, whatever the height
 	void TurnTowards(Vec3 point); // a little every frame
 
-	// What it couldn't get to, it leaves alone for a while.
-	void GiveUpOn(Ref<SceneObject> thing);
-	bool IsOutOfReach(Ref<SceneObject> thing) const;
+	void GiveUpOn(Ref<SceneObject> thing); // leaves alone for a while what it couldn't get to
 
 private:
 	void StandAt(Ref<SceneObject> point); // at once

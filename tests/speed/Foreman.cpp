@@ -59,7 +59,7 @@ static constexpr int longestPatience = 30, secondsInPlace = 5; // then they are 
 static bool HasEggsToCrate(const Ref<PoultryWorker>& worker) {
 	const int eggs = int(worker->GetAvailablePenEggs().size());
 	const Ref<EggCrate> crate = worker->FindBestCrate(eggs);
-	return crate && crate->GetMaxCapacity() - crate->GetEggCount() <= eggs && worker->FindAvailableRack(crate);
+	return crate && crate->GetMaxCapacity() - crate->GetEggCount() <= eggs && CustomerRack::FindAvailableRack(*worker, crate->Object());
 }
 
 static bool HasAnimalToMilk(const Ref<DairyCowEmployee>& worker) {

@@ -38,14 +38,14 @@ void PoultryWorker::UnRegisterWithWorkManager() {
 void PoultryWorker::SearchForWork() {
 	const std::vector<Ref<Egg>> eggs = GetAvailablePenEggs();
 	const Ref<EggCrate> crate = FindBestCrate(int(eggs.size()));
-	const Ref<CustomerRack> rack = crate ? FindAvailableRack(crate) : none;
+	const Ref<CustomerRack> rack = crate ? CustomerRack::FindAvailableRack(*this, crate->Object()) : none;
 	const int eggsNeeded = crate ? crate->GetMaxCapacity() - crate->GetEggCount() : 0;
 	if (!crate)
 		missing = "needs an egg crate";
 	else if (int(eggs.size()) < eggsNeeded)
 		missing = Format("begins when the eggs fill a crate ({0}/{1})", eggs.size(), eggsNeeded);
 	else
-		missing = FindAvailableRack(crate, false) ? "needs another egg rack at the market" : "needs room in the market's egg rack";
+		missing = CustomerRack::FindAvailableRack(*this, crate->Object(), false) ? "needs another egg rack at the market" : "needs room in the market's egg rack";
 	if (!rack || !reserved.Take(crate) || !TakeEggsFor(crate, eggs)) {
 		reserved.ReleaseAll();
 		eggPicked.clear();
@@ -95,15 +95,6 @@ Ref<EggCrate> PoultryWorker::FindBestCrate(int availableEggCount) const {
 		}
 	}
 	return best;
-}
-
-Ref<CustomerRack> PoultryWorker::FindAvailableRack(Ref<EggCrate> crate, bool mustBeFree) const {
-	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::CustomerRack)) {
-		const Ref<CustomerRack> rack = object ? object->Find<CustomerRack>() : none;
-		if (rack && !IsOutOfReach(object) && (!mustBeFree || rack->CanStockerOccupyRack()) && rack->CanPlaceItemByEmployee(crate->Object()))
-			return rack;
-	}
-	return none;
 }
 
 bool PoultryWorker::TakeEggsFor(Ref<EggCrate> crate, const std::vector<Ref<Egg>>& eggs) {

@@ -32,7 +32,6 @@ public:
 
 	void SearchForWork();
 	Ref<EggCrate> FindBestCrate(int availableEggCount) const;
-	Ref<CustomerRack> FindAvailableRack(Ref<EggCrate> crate, bool mustBeFree = true) const; // free: nobody is on the way to it
 	std::vector<Ref<Egg>> GetAvailablePenEggs() const;
 	void ReleaseAll(); // the job is over, or can't be done
 

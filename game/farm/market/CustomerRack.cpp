@@ -8,6 +8,7 @@
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/shell/app/GameController.h"
+#include "game/staff/Employee.h"
 
 REGISTER(CustomerRack)
 
@@ -65,6 +66,15 @@ void CustomerRack::OnInteract() {
 		(shelf ? shelf : CustomerShelf(0))->OnInteract();
 	else
 		GoodsRack::OnInteract();
+}
+
+Ref<CustomerRack> CustomerRack::FindAvailableRack(const Employee& worker, Ref<SceneObject> item, bool mustBeFree) {
+	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::CustomerRack)) {
+		const Ref<CustomerRack> rack = object ? object->Find<CustomerRack>() : none;
+		if (rack && !worker.IsOutOfReach(object) && (!mustBeFree || rack->CanStockerOccupyRack()) && rack->CanPlaceItemByEmployee(item))
+			return rack;
+	}
+	return none;
 }
 
 bool CustomerRack::CanPlaceItemByEmployee(Ref<SceneObject> item) {

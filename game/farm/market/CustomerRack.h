@@ -4,6 +4,7 @@
 #include "game/farm/hub/IFarmContainer.h"
 
 class CustomerRackShelf;
+class Employee;
 enum class CustomerItemType;
 
 // A rack of the market: the player and the workers fill its shelves, and customers take what they wish for. It can
@@ -21,6 +22,8 @@ public:
 	void OnInteract() override;
 	void OnPickItem() override;
 
+	// Returns a rack to which the worker can bring the item, or none. If it must be free, no other worker is on the way to it.
+	static Ref<CustomerRack> FindAvailableRack(const Employee& worker, Ref<SceneObject> item, bool mustBeFree = true);
 	bool CanPlaceItemByEmployee(Ref<SceneObject> item);
 	bool PlaceItemByEmployee(Ref<SceneObject> item); // at once; either way the rack is free again
 

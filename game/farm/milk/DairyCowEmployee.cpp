@@ -5,7 +5,6 @@
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/CowAI.h"
-#include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRack.h"
 #include "game/farm/milk/CowMilkBottle.h"
 #include "game/farm/milk/CraftedItemManager.h"
@@ -183,15 +182,15 @@ bool DairyCowEmployee::TryGetNextBottle() {
 	missing.clear();
 	if (!assignedPen)
 		return false;
-	const Ref<CustomerRack> rack = FindAvailableRack(producedBottleType);
 	for (const Ref<MilkingStationData>& station : assignedPen->milkingStations)
 		for (const int id : station->GetSpawnedBottleIds()) {
 			const Ref<SceneObject> thing = CraftedItemManager::instance->GetItem(id);
 			const Ref<CraftedItem> bottle = thing ? thing->Find<CraftedItem>() : none;
 			if (!bottle || bottle->itemType != producedBottleType || !bottle->CanEmployeePick() || bottle->IsReserved())
 				continue;
+			const Ref<CustomerRack> rack = CustomerRack::FindAvailableRack(*this, thing);
 			if (!rack) {
-				missing = FindAvailableRack(producedBottleType, false) ? "needs another milk rack" : "needs room in a milk rack";
+				missing = CustomerRack::FindAvailableRack(*this, thing, false) ? "needs another milk rack" : "needs room in a milk rack";
 				return false;
 			}
 			reserved.Take(bottle);
@@ -203,15 +202,6 @@ bool DairyCowEmployee::TryGetNextBottle() {
 			return true;
 		}
 	return false;
-}
-
-Ref<CustomerRack> DairyCowEmployee::FindAvailableRack(CustomerItemType type, bool mustBeFree) const {
-	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::CustomerRack)) {
-		const Ref<CustomerRack> rack = object ? object->Find<CustomerRack>() : none;
-		if (rack && (!mustBeFree || rack->CanStockerOccupyRack()) && rack->CanRackAcceptItemType(type) && rack->GetRemainingPlaceCount() > 0)
-			return rack;
-	}
-	return none;
 }
 
 // Walks to the table's free side, since another worker may sit behind it.

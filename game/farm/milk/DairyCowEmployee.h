@@ -55,7 +55,6 @@ private:
 	void LetAnimalGo();
 
 	bool TryGetNextBottle();
-	Ref<CustomerRack> FindAvailableRack(CustomerItemType type, bool mustBeFree = true) const; // free: nobody is on the way to it
 	void FetchBottle();
 	void PickUpBottle();
 	void CarryToRack();
