@@ -1,7 +1,10 @@
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/business/CafeSavableData.h"
 #include "game/cafe/machines/BurgerMachine.h"
+#include "game/cafe/business/CafeMachineItemDeliveryRack.h"
 #include "game/cafe/machines/CafeMachineContainer.h"
+#include "game/cafe/machines/FinalProductInteraction.h"
+#include "game/cafe/machines/GrillMachine.h"
 #include "game/cafe/service/CafeCashCounterManager.h"
 #include "game/cafe/service/CafeCustomer.h"
 #include "game/cafe/service/CafeCustomerManager.h"
@@ -103,6 +106,53 @@ TEST_F(CafeTest, EachBurgerIsForOneOrder) {
 	Destroy(guest->Object()); // whoever is gone has promised nothing
 	farm->Run(0.1f);
 	EXPECT_TRUE(tray->CanPickItem());
+}
+
+TEST_F(CafeTest, ThePickSpotGivesTheOldestOrder) {
+	const Ref<FinalProductInteraction> spot = Machine()->Object()->FindBelow<FinalProductInteraction>();
+	spot->OnInteract();
+	EXPECT_FALSE(ItemPickandPlace::Held());
+	const Ref<CafeTray> oldest = Cafe()->MakeTray(1, {}, {}), next = Cafe()->MakeTray(0, {}, {});
+	next->StandOn(Machine()->FreePlaceForTray());
+	oldest->StandOn(Machine()->FreePlaceForTray());
+	spot->OnInteract();
+	EXPECT_EQ(ItemPickandPlace::Held<CafeTray>(), oldest);
+	GameController::instance->currentPicketItem = none;
+	next->TryReserve(1); // a waiter comes for it
+	spot->OnInteract();
+	EXPECT_FALSE(ItemPickandPlace::Held());
+	for (const Ref<CafeTray>& tray : {oldest, next}) {
+		std::erase(Cafe()->trays, tray);
+		Destroy(tray->Object());
+	}
+}
+
+TEST_F(CafeTest, TheGrillCooksFullBatchesAndGivesSixPattiesAtATime) {
+	const Ref<GrillMachine> grill = Cafe()->OfNumber<GrillMachine>(0);
+	const Ref<CafeMachineContainer> raw = grill->ContainerOf(IngredientType::RawPatty), cooked = grill->ContainerOf(IngredientType::CookedPatty);
+	grill->machineWorkingTime = 1;
+	struct Case { int added, cooked; };
+	for (const Case& one : {Case{0, 0}, Case{5, 0}, Case{1, 6}, Case{6, 12}}) { // the last batch while the one before still lies there
+		raw->Fill(one.added);
+		grill->controlSwitch->OnInteract();
+		farm->Run(4);
+		EXPECT_EQ(cooked->Count(), one.cooked);
+	}
+	const Ref<FinalProductInteraction> spot = grill->Object()->FindBelow<FinalProductInteraction>();
+	for (const int left : {6, 0}) {
+		spot->OnInteract();
+		const Ref<CafeMachineItemDeliveryRack> tray = ItemPickandPlace::Held<CafeMachineItemDeliveryRack>();
+		ASSERT_TRUE(tray);
+		EXPECT_EQ(tray->itemsSavingProps->itemCount, 6);
+		EXPECT_EQ(cooked->Count(), left);
+		GameController::instance->currentPicketItem = none;
+		tray->RemoveItemFromSavingList();
+		Destroy(tray->Object());
+	}
+	cooked->Fill(5);
+	spot->OnInteract();
+	EXPECT_FALSE(ItemPickandPlace::Held());
+	EXPECT_EQ(cooked->Count(), 5);
 }
 
 TEST_F(CafeTest, ATableKeepsItsChairsForWhoComes) {

@@ -154,7 +154,21 @@ std::string BurgerMachine::CheckAnyProductMissingInMachine() const {
 // ---- finished orders
 
 std::vector<Ref<CafeTray>> BurgerMachine::Trays() const {
-	return Object()->FindAllBelow<CafeTray>();
+	std::vector<Ref<CafeTray>> trays = CafeManager::instance->trays;
+	std::erase_if(trays, [this](const Ref<CafeTray>& tray) { return !tray->Object()->IsBelow(*Object()); });
+	return trays;
+}
+
+std::string BurgerMachine::WhyNotPick() const {
+	return std::ranges::any_of(Trays(), &CafeTray::IsReserved) ? "Machine Already Occupied by Waiter" : "";
+}
+
+void BurgerMachine::PickFinalProduct() {
+	for (const Ref<CafeTray>& tray : Trays())
+		if (!tray->IsGliding()) {
+			tray->OnInteract();
+			return;
+		}
 }
 
 Ref<SceneObject> BurgerMachine::FreePlaceForTray() const {
@@ -281,8 +295,7 @@ std::string BurgerMachine::NextStep(int recipe) const {
 // ---- others work here
 
 std::string BurgerMachine::WhyBusy() const {
-	const bool isServed = std::ranges::any_of(Trays(), [](const Ref<CafeTray>& tray) { return tray->IsReserved(); });
-	return IsReserved() || isServed ? "Machine Already Occupied by Employee" : "";
+	return IsReserved() || !WhyNotPick().empty() ? "Machine Already Occupied by Employee" : "";
 }
 
 bool BurgerMachine::IsInUse() const { return IsPlayerThere() || CafeMachine::IsInUse(); }

@@ -36,7 +36,10 @@ public:
 	std::string CheckAnyProductMissingInMachine() const; // "Place Buns At Burger Machine", or ""
 	std::vector<IngredientType> MissingFor(int recipe) const;
 	Ref<SceneObject> FreePlaceForTray() const; // none: somebody has to take one away first
-	std::vector<Ref<CafeTray>> Trays() const;
+	std::vector<Ref<CafeTray>> Trays() const; // the oldest first
+	bool HasProducts() const override { return !Trays().empty(); }
+	std::string WhyNotPick() const override;
+	void PickFinalProduct() override;
 
 	// ---- the player cooks
 
@@ -53,7 +56,6 @@ protected:
 	bool IsInUse() const override;
 	void OfferUse() override;
 	void Use() override { SwitchToMachineCamera(); }
-	bool HasProducts() const override { return !Trays().empty(); }
 
 private:
 	struct Layer {

@@ -22,6 +22,10 @@ public:
 	std::string WhyNotFill(const CafeMachineItemDeliveryRack& crate) const; // "": there is room for it
 	void PlaceRackItemsInMachineContainer(Ref<CafeMachineItemDeliveryRack> crate, bool byPlayer);
 
+	virtual bool HasProducts() const = 0;
+	virtual std::string WhyNotPick() const = 0; // "Machine Already Occupied by Waiter", or "": the player may take products
+	virtual void PickFinalProduct() = 0;        // into the player's hand, the oldest first
+
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void OnPickItem() override;
@@ -32,5 +36,4 @@ protected:
 	bool IsInUse() const override { return !IsStanding(); }
 	virtual void OfferUse() {}     // to free hands
 	virtual void Use() {}          // tapped with free hands
-	virtual bool HasProducts() const { return false; }
 };

@@ -33,12 +33,21 @@ Ref<SceneObject> CafeMachineContainer::NextPiece() const {
 }
 
 Ref<SceneObject> CafeMachineContainer::TakePiece(Ref<SceneObject>) {
-	return FreePlace();
+	const Ref<SceneObject> place = FreePlace();
+	return place || layerHeight == 0 ? place : AddPlaceAbove();
+}
+
+// Adds the next place of a new layer, above the same place of the layer below.
+Ref<SceneObject> CafeMachineContainer::AddPlaceAbove() {
+	const Ref<SceneObject> below = Object()->Child(Object()->ChildCount() - placesInLayer), place = NewObject("place", Object());
+	place->SetLocalPosition(below->LocalPosition() + Vec3{0, layerHeight, 0});
+	return place;
 }
 
 void CafeMachineContainer::Fill(int count) {
-	for (int i = 0; i < count && !IsFull(); i++)
-		PutInto(Spawn(CafeManager::instance->Of(ingredient).piece), FreePlace());
+	for (int i = 0; i < count; i++)
+		if (const Ref<SceneObject> place = TakePiece(none))
+			PutInto(Spawn(CafeManager::instance->Of(ingredient).piece), place);
 }
 
 void CafeMachineContainer::UseUp(Ref<SceneObject> piece) {

@@ -8,6 +8,7 @@ class CafeMachineContainer : public Behaviour, public TakesPieces, public ICount
 public:
 	IngredientType FIELD(ingredient) = IngredientType::Bun;
 	bool FIELD(takesCrates) = true; // else only the machine itself fills it
+	float FIELD(layerHeight) = 0;   // metres; more pieces lie in layers above the first. 0: there is only one, and it can be full
 
 	Ref<DeliveryRack> onItsWay; // a chef brings it: its pieces count as if they lay here, also for a save
 
@@ -19,7 +20,11 @@ public:
 
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
 	void OnTapped() override;
+	void OnCreated() override { placesInLayer = Object()->ChildCount(); }
 
 private:
 	Ref<SceneObject> FreePlace() const;
+	Ref<SceneObject> AddPlaceAbove();
+
+	int placesInLayer = 0;
 };

@@ -23,9 +23,11 @@ REGISTER(GrillMachine)
 
 static constexpr float turnedAfter = 0.5f; // of the time
 static constexpr float turnSeconds = 0.45f, betweenTurns = 0.22f, turnHeight = 0.16f;
+static constexpr int pattiesOnTray = 6;
 
 CafeMachineCategory GrillMachine::Category() const { return CafeMachineCategory::GrillMachine; }
-bool GrillMachine::HasCookedPatties() const { return ContainerOf(IngredientType::CookedPatty)->Count() > 0; }
+bool GrillMachine::HasProducts() const { return ContainerOf(IngredientType::CookedPatty)->Count() > 0; }
+bool GrillMachine::HasCookedPatties() const { return ContainerOf(IngredientType::CookedPatty)->Count() >= pattiesOnTray; }
 
 int GrillMachine::Stock(IngredientType ingredient) const {
 	const Ref<CafeMachineContainer> raw = ContainerOf(IngredientType::RawPatty);
@@ -33,29 +35,19 @@ int GrillMachine::Stock(IngredientType ingredient) const {
 }
 
 std::string GrillMachine::WhyBusy() const {
-	return IsReserved() ? "Already in Use!" : isWorking ? "Grilling in Process!" : "";
+	return IsReserved() ? "Machine Already Occupied by Employee" : controlSwitch->leverState ? "Grilling in Process!" : "";
 }
 
 // ---- the grill is on
 
-std::string GrillMachine::WhyNotStart() const {
+std::string GrillMachine::CheckStart() const {
 	const Ref<CafeMachineContainer> raw = ContainerOf(IngredientType::RawPatty);
-	if (isWorking)
-		return "Grilling in Process!";
-	if (HasCookedPatties())
-		return "Get Burger Patties From Grill Machine";
 	if (raw->Count() == 0)
 		return "No Item Placed in Machine!";
 	return raw->IsFull() ? "" : "Placing Items in Machine!";
 }
 
-void GrillMachine::OperateGrillMachine(bool byPlayer) {
-	if (WhyNotStart().empty())
-		Cook(byPlayer);
-}
-
 void GrillMachine::ShowWork(bool works) {
-	isWorking = works;
 	Find<Animator>()->Set("AnimationState", works);
 	for (const Ref<Particles>& smoke : smokeParticals)
 		works ? smoke->Play() : smoke->Stop();
@@ -86,7 +78,7 @@ Routine GrillMachine::TurnOver() {
 }
 
 // Until they are done they are raw, also for a save.
-Routine GrillMachine::Cook(bool byPlayer) {
+Routine GrillMachine::Cook() {
 	const Ref<CafeMachineContainer> raw = ContainerOf(IngredientType::RawPatty), done = ContainerOf(IngredientType::CookedPatty);
 	const Ingredient& cooked = CafeManager::instance->Of(IngredientType::CookedPatty);
 	ShowWork(true);
@@ -102,6 +94,7 @@ Routine GrillMachine::Cook(bool byPlayer) {
 		Await(NextFrame());
 	}
 	ShowWork(false);
+	controlSwitch->SwitchOff();
 	while (const Ref<SceneObject> patty = raw->NextPiece()) {
 		const Ref<SceneObject> piece = Spawn(cooked.piece, patty->Position(), patty->Rotation());
 		raw->UseUp(patty);
@@ -109,7 +102,7 @@ Routine GrillMachine::Cook(bool byPlayer) {
 	}
 	PlaySoundAt(doneSound.name, Object()->Position());
 	CafeManager::instance->CheckProgress(false);
-	if (byPlayer) {
+	if (!IsReserved()) { // else a chef takes them
 		Say("Patties Cooked, Now Place In Burger Machine");
 		EarnXP(xpPerProduct, true);
 	}
@@ -122,36 +115,27 @@ Ref<CafeMachineItemDeliveryRack> GrillMachine::TakePatties() {
 	const Ref<CafeMachineItemDeliveryRack> tray = Spawn(grilledPattyRack, done->Object()->Position());
 	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(tray->mainCat, tray->SubCatId, tray->itemId);
 	const Shared<ItemSavingProps> record = NewItemRecord(*entry, false);
-	record->itemCount = done->Count();
+	record->itemCount = pattiesOnTray;
 	record->isXpGiven = true;
 	tray->BecomeItem(*entry);
 	tray->UpdateItemSavingData(record);
-	while (const Ref<SceneObject> patty = done->NextPiece())
-		done->UseUp(patty);
+	for (int i = 0; i < pattiesOnTray; i++)
+		done->UseUp(done->NextPiece());
 	return tray;
 }
 
-// ---- the player cooks
+// ---- the player
 
-void GrillMachine::OfferUse() {
-	const std::string reason = WhyNotStart();
-	if (HasCookedPatties())
-		OfferTap(Object(), "Tap To Pick Cooked Patties");
-	else if (reason.empty())
-		OfferTap(Object(), "Tap Here To Start Machine");
-	else
-		Warn(reason);
-}
+void GrillMachine::OfferUse() { OfferTap(Object(), "Tap to Reposition Machine"); }
 
-void GrillMachine::Use() {
-	const std::string reason = WhyNotStart();
-	if (HasCookedPatties()) {
-		const Ref<CafeMachineItemDeliveryRack> tray = TakePatties();
-		tray->AddItemToSavingList();
-		tray->OnNewSpawnItem();
-	} else if (reason.empty()) {
-		OperateGrillMachine(true);
-	} else {
-		Say(reason);
+std::string GrillMachine::WhyNotPick() const { return IsReserved() ? "Machine Already Occupied by Chef" : ""; }
+
+void GrillMachine::PickFinalProduct() {
+	if (!HasCookedPatties()) {
+		Say("Not Enough Patties Available");
+		return;
 	}
+	const Ref<CafeMachineItemDeliveryRack> tray = TakePatties();
+	tray->AddItemToSavingList();
+	tray->OnNewSpawnItem();
 }

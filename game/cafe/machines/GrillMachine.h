@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Asset.h"
 #include "engine/core/Colour.h"
+#include "game/business/furniture/MachineSwitch.h"
 #include "game/cafe/machines/CafeMachine.h"
 
 class Label;
@@ -8,12 +9,13 @@ class Model;
 class Particles;
 class SoundSource;
 
-// Cooks a full grate of patties at once. They leave it on a tray, for the burger machine.
-class GrillMachine : public CafeMachine {
+// Cooks a full grate of patties at once, when its switch is pressed. They leave it on trays of six, for the burger machine.
+class GrillMachine : public CafeMachine, public SwitchedMachine {
 public:
 	int FIELD(xpPerProduct) = 4;
 	float FIELD(machineWorkingTime) = 20;
 	float FIELD(placingProductDuration) = 0.5f;
+	Ref<MachineSwitch> FIELD(controlSwitch);
 	Ref<Label> FIELD(machineDisplayText);
 	std::vector<Ref<Particles>> FIELD(smokeParticals);
 	Ref<SoundSource> FIELD(sizzle);
@@ -23,23 +25,23 @@ public:
 	SoundName FIELD(turnSound){"patty_place"};
 	SoundName FIELD(doneSound){"grill_done"};
 
-	bool isWorking = false;
-
 	CafeMachineCategory Category() const override;
 	int Stock(IngredientType ingredient) const override; // patties that can still be cooked count as cooked
-	bool HasCookedPatties() const;
-	std::string WhyNotStart() const; // "": it can
-	void OperateGrillMachine(bool byPlayer);
-	Ref<CafeMachineItemDeliveryRack> TakePatties(); // all, on a tray; whoever takes it has it saved
+	std::string CheckStart() const override;
+	void StartMachine() override { Cook(); }
+	bool HasProducts() const override;
+	bool HasCookedPatties() const;                  // enough for a tray
+	Ref<CafeMachineItemDeliveryRack> TakePatties(); // on a new tray, which the caller adds to the saved items
+	std::string WhyNotPick() const override;
+	void PickFinalProduct() override;
 
 protected:
 	std::string WhyBusy() const override;
-	bool HasProducts() const override { return HasCookedPatties(); }
 	void OfferUse() override;
-	void Use() override;
+	void Use() override { TakeUp(); }
 
 private:
-	Routine Cook(bool byPlayer);
+	Routine Cook();
 	Routine TurnOver();
 	std::vector<Ref<Model>> PattiesOnGrate() const;
 	void ShowWork(bool works);

@@ -36,8 +36,10 @@ bool CafeChef::TakeOrder(int recipe) {
 		}
 		if (!machine->FreePlaceForTray() || !reserved.Take(machine))
 			continue;
-		if (grill)
-			reserved.Take(grill);
+		if (grill) {
+			grillReserved.Take(grill);
+			grillReserved.Take(grill->controlSwitch);
+		}
 		machine->recipeOfChef = currentRecipeID = recipe;
 		currentMachineRef = machine;
 		currentGrillMachineRef = grill;
@@ -77,14 +79,14 @@ Routine CafeChef::Job() {
 Routine CafeChef::FetchPatties() {
 	const Ref<GrillMachine> grill = currentGrillMachineRef;
 	Await(GoTo(grill->machineChefPoint));
-	if (grill->WhyNotStart().empty()) {
+	if (!grill->HasCookedPatties() && grill->controlSwitch->Pull()) {
 		Animate(startingMachine);
-		grill->OperateGrillMachine(false);
 		Await(Seconds(startSeconds));
 	}
 	SetWorkerToIdle();
 	Await(Until([grill] { return grill->HasCookedPatties(); }));
 	const Ref<CafeMachineItemDeliveryRack> patties = grill->TakePatties();
+	grillReserved.ReleaseAll();
 	currentMachineRef->ContainerOf(IngredientType::CookedPatty)->onItsWay = patties;
 	Hold(patties->Object());
 	Animate(pickingUp);
@@ -96,6 +98,7 @@ Routine CafeChef::FetchPatties() {
 
 // What he drops on the way lies there for anybody.
 void CafeChef::OnJobEnd() {
+	grillReserved.ReleaseAll();
 	if (const Ref<CafeMachineItemDeliveryRack> patties = carried ? carried->Find<CafeMachineItemDeliveryRack>() : none; patties && !patties->isPlacingProducts) {
 		currentMachineRef->ContainerOf(IngredientType::CookedPatty)->onItsWay = none;
 		patties->AddItemToSavingList();

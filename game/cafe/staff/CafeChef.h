@@ -19,4 +19,5 @@ private:
 	int currentRecipeID = -1;
 	Ref<BurgerMachine> currentMachineRef;
 	Ref<GrillMachine> currentGrillMachineRef; // none: the patties are there, or not needed
+	Reservations grillReserved;               // until the chef has taken patties from it
 };

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+#include "game/player/interaction/InteractableObjects.h"
+
+class CafeMachine;
+
+// The part of a machine on which its finished products lie. A tap there takes the oldest.
+class FinalProductInteraction : public Behaviour, public InteractableObjects {
+public:
+	Ref<CafeMachine> FIELD(cafeMachine);
+
+	void OnHoverItems() override;
+	void OnInteract() override;
+	void TurnOffOutline() override;
+};
