@@ -127,6 +127,18 @@ TEST_F(CafeTest, ThePickSpotGivesTheOldestOrder) {
 	}
 }
 
+TEST_F(CafeTest, ATrayThatFliesIntoTheHandCantBeThrown) {
+	const Ref<CafeTray> tray = Cafe()->MakeTray(1, {}, {});
+	tray->OnInteract();
+	tray->ThrowPickedObjects();
+	EXPECT_EQ(ItemPickandPlace::Held<CafeTray>(), tray);
+	farm->Run(0.2f);
+	tray->ThrowPickedObjects();
+	EXPECT_FALSE(ItemPickandPlace::Held());
+	std::erase(Cafe()->trays, tray);
+	Destroy(tray->Object());
+}
+
 TEST_F(CafeTest, TheGrillCooksFullBatchesAndGivesSixPattiesAtATime) {
 	const Ref<GrillMachine> grill = Cafe()->OfNumber<GrillMachine>(0);
 	const Ref<CafeMachineContainer> raw = grill->ContainerOf(IngredientType::RawPatty), cooked = grill->ContainerOf(IngredientType::CookedPatty);

@@ -71,6 +71,13 @@ void CafeTray::OnInteract() {
 	CafeManager::instance->CheckProgress(false);
 }
 
+void CafeTray::ThrowPickedObjects() {
+	if (itemCondition == ItemState::picking)
+		Say("Products Placing On Counter"); // it is still on its way into the hand
+	else
+		PlacableItem::ThrowPickedObjects();
+}
+
 void CafeTray::OnTapped() {
 	if (CanPickItem() && !IsGliding())
 		Object()->FindAbove<BurgerMachine>()->LeaveWith(this);

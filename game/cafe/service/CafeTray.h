@@ -16,6 +16,7 @@ public:
 	void OnCreated() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
+	void ThrowPickedObjects() override;
 	void OnTapped() override; // by the cook, who takes it along
 
 protected:
