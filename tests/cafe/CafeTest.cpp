@@ -94,6 +94,9 @@ TEST_F(CafeTest, EachBurgerIsForOneOrder) {
 	tray->StandOn(Machine()->FreePlaceForTray());
 	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1}));
 	EXPECT_EQ(Guests()->FindTrayToServe(), tray);
+	GameController::instance->currentPicketItem = Machine()->Object(); // the player carries the machine with all that stands on it
+	EXPECT_FALSE(Guests()->FindTrayToServe());
+	GameController::instance->currentPicketItem = none;
 
 	const Ref<CafeDeliveryCounter> counter = Cafe()->cafeDeliveryCounter;
 	tray->StandOn(counter->delieveryCounterIndexData[2].placerPoint);

@@ -2,6 +2,7 @@
 #include "game/gunshop/range/CompetitionObj.h"
 #include "game/gunshop/range/ShootingAreaManager.h"
 #include "game/gunshop/range/ShootingAreaUI.h"
+#include "game/gunshop/repair/AssembleGun.h"
 #include "game/gunshop/repair/CustomerPickableGunRack.h"
 #include "game/gunshop/repair/GunRepairFurniture.h"
 #include "game/gunshop/repair/GunsManager.h"
@@ -113,7 +114,26 @@ TEST_F(GunShopTest, ProfitIsCountedForEachToyOfABox) {
 	panels->ShowPriceTagPanel(false);
 }
 
-// ---- the shooting range
+TEST_F(GunShopTest, GunsmithsLeaveATableAloneThatThePlayerMoves) {
+	const Ref<GunsManager> guns = GunsManager::instance;
+	const Ref<GunRepairFurniture> table = PlayedFarm::NewItem(CategoryName::Furniture, 1, 1).As<GunRepairFurniture>();
+	table->itemsSavingProps->isPlacedRight = true;
+	table->OnSpawnSavedItem({});
+	const Ref<AssembleGun> gun = guns->CreateCustomerOrder()->repairGun->Find<AssembleGun>();
+	guns->AddCustomerGun(gun);
+	table->SpawnSavedGun(gun);
+	Money() = 5000;
+	EXPECT_EQ(guns->CanAssignTaskToEmployee(), gun);
+	table->OnInteract();
+	EXPECT_FALSE(guns->CanAssignTaskToEmployee());
+	EXPECT_EQ(guns->WhatGunsmithsLack(), "needs a broken toy on a repair table");
+	table->ThrowPickedObjects(); // it is back in its place
+	EXPECT_EQ(guns->CanAssignTaskToEmployee(), gun);
+	Money() = 0;
+	EXPECT_EQ(guns->WhatGunsmithsLack(), "needs money for new parts");
+	guns->RemoveCustomerOrder(gun->orderSaveableData);
+	table->OnSellItem();
+}
 
 TEST_F(GunShopTest, TheRepairLessonLeadsToWhatItStillNeeds) {
 	const auto find = [] {
@@ -135,6 +155,8 @@ TEST_F(GunShopTest, TheRepairLessonLeadsToWhatItStillNeeds) {
 	for (const Ref<ItemPickandPlace>& item : {toyRack, table, spareTable, pickUpRack})
 		Destroy(item->Object());
 }
+
+// ---- the shooting range
 
 class RangeTest : public GunShopTest {
 protected:

@@ -117,7 +117,7 @@ static bool HasWork(const Ref<Employee>& worker) {
 		return CafeCustomerManager::instance->FindCurrentRecipe() >= 0;
 	if (worker.As<CafeWaiter>())
 		return bool(CafeCustomerManager::instance->FindTrayToServe());
-	return worker.As<Gunsmith>() && GunsManager::instance->CanAssignTaskToEmployee().gun;
+	return worker.As<Gunsmith>() && GunsManager::instance->CanAssignTaskToEmployee();
 }
 
 // One of several may be on his way to the only task.

@@ -7,15 +7,16 @@ public:
 
 	virtual ~Reservable() = default;
 	virtual bool TryReserve(int worker) {
-		if (IsReserved() || IsInUse())
+		if (!IsFree())
 			return false;
 		reservedBy = worker;
 		return true;
 	}
 	virtual void ReleaseReservation() { reservedBy = 0; }
 	bool IsReserved() const { return reservedBy != 0; }
+	bool IsFree() const { return !IsReserved() && !IsInUse(); }
 	bool IsReservedBy(int worker) const { return reservedBy == worker; }
 
 protected:
-	virtual bool IsInUse() const { return false; } // by the player, or on its way
+	virtual bool IsInUse() const { return false; } // by the player, also while it is carried
 };

@@ -124,7 +124,7 @@ Ref<CafeTray> CafeCustomerManager::FindTrayToServe() const {
 		if (tray->IsReserved() || cafe->cafeDeliveryCounter->SlotOf(tray) >= 0)
 			TakeOff(orders, tray->recipeId);
 	for (const Ref<CafeTray>& tray : cafe->trays)
-		if (!tray->IsReserved() && !tray->IsGliding() && tray->Object()->FindAbove<BurgerMachine>() && Contains(orders, tray->recipeId))
+		if (tray->IsFree() && tray->Object()->FindAbove<BurgerMachine>() && Contains(orders, tray->recipeId))
 			return tray;
 	return none;
 }

@@ -43,7 +43,10 @@ bool CafeTray::CanPickItem() {
 	return !IsReserved() && !CafeManager::instance->cafeDeliveryCounter->IsPromised(this);
 }
 
-bool CafeTray::IsInUse() const { return IsGliding() || GameController::instance->currentPicketItem == Object(); }
+bool CafeTray::IsInUse() const {
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem; // the tray, or the machine on which it stands
+	return IsGliding() || (held && Object()->IsBelow(*held));
+}
 
 // ---- the player carries it
 

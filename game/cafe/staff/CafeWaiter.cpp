@@ -27,7 +27,7 @@ void CafeWaiter::LookForWork() {
 // A machine without a free place can't build what was ordered.
 Ref<CafeTray> CafeWaiter::FindTrayInTheWay() {
 	for (const Ref<BurgerMachine>& machine : CafeManager::instance->Furniture<BurgerMachine>())
-		if (const std::vector<Ref<CafeTray>> trays = machine->Trays(); !machine->FreePlaceForTray() && std::ranges::none_of(trays, &CafeTray::IsReserved))
+		if (const std::vector<Ref<CafeTray>> trays = machine->Trays(); !machine->FreePlaceForTray() && std::ranges::all_of(trays, &CafeTray::IsFree))
 			return trays.front();
 	return none;
 }

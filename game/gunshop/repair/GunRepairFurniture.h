@@ -32,7 +32,7 @@ public:
 	void TurnOffOutline() override;
 
 protected:
-	bool IsInUse() const override { return IsPlayerThere(); }
+	bool IsInUse() const override { return IsPlayerThere() || isObjectInteracting; }
 	std::string WhyBusy() const override;
 	void OnJoin() override;
 	void OnSetDown() override;

@@ -237,31 +237,25 @@ bool GunsManager::CanAffordRepairParts(const OrderSaveableData& order, int& tota
 	return totalCost <= PlayerDataManager::instance->playerData->Money();
 }
 
-// What the player holds in his hands is his.
-GunsmithJob GunsManager::CanAssignTaskToEmployee() const {
+// Returns whether a gunsmith may take the gun: neither the gun nor its table is carried or used by anybody else.
+static bool IsForGunsmith(const Ref<AssembleGun>& gun) {
+	return gun && gun->isGunPickable && GameController::instance->currentPicketItem != gun->Object() && (!gun->repairTableRef || gun->repairTableRef->IsFree());
+}
+
+Ref<AssembleGun> GunsManager::CanAssignTaskToEmployee() const {
 	for (const Shared<OrderSaveableData>& order : customersOrderSaveableData->orderSaveableData) {
 		const Ref<AssembleGun> gun = order->Area() == GunPlaceArea::RepairedGunShelf ? none : GetAssembleGunByOrderId(order->orderUniqueId);
-		if (!gun || !gun->isGunPickable || GameController::instance->currentPicketItem == gun->Object())
-			continue;
-		const Ref<GunRepairFurniture> table = gun->repairTableRef;
-		if (table && (table->IsPlayerThere() || table->IsReserved()))
-			continue;
 		int cost = 0;
-		if (gun->isGunPrepared ? bool(GetAvailableRepairedGunShelf()) : table && CanAffordRepairParts(*order, cost))
-			return {gun, gun->isGunPrepared ? none : table};
+		if (IsForGunsmith(gun) && (gun->isGunPrepared ? bool(GetAvailableRepairedGunShelf()) : gun->repairTableRef && CanAffordRepairParts(*order, cost)))
+			return gun;
 	}
-	return {};
+	return none;
 }
 
 std::string GunsManager::WhatGunsmithsLack() const {
-	for (const Ref<AssembleGun>& gun : assembleGuns) {
-		if (!gun || !gun->isGunPickable || GameController::instance->currentPicketItem == gun->Object())
-			continue;
-		if (gun->isGunPrepared)
-			return "needs room on a pick-up rack";
-		if (const Ref<GunRepairFurniture> table = gun->repairTableRef; table && !table->IsPlayerThere())
-			return "needs money for new parts";
-	}
+	for (const Ref<AssembleGun>& gun : assembleGuns)
+		if (IsForGunsmith(gun) && (gun->isGunPrepared || gun->repairTableRef))
+			return gun->isGunPrepared ? "needs room on a pick-up rack" : "needs money for new parts";
 	return "needs a broken toy on a repair table";
 }
 

@@ -8,12 +8,6 @@ class CustomerPickableGunRack;
 class GunRepairCounter;
 class GunRepairFurniture;
 
-// Something for a gunsmith to do.
-struct GunsmithJob {
-	Ref<AssembleGun> gun;           // none: there is nothing
-	Ref<GunRepairFurniture> table; // none: it is repaired, and only has to be brought to a rack
-};
-
 // Knows and saves all guns that were brought for repair, the tables and racks for them, and the player's spare parts.
 class GunsManager : public Behaviour, public LessonTargets {
 public:
@@ -64,7 +58,7 @@ public:
 
 	// ---- gunsmiths
 
-	GunsmithJob CanAssignTaskToEmployee() const;
+	Ref<AssembleGun> CanAssignTaskToEmployee() const; // a gun to repair, or to bring to a rack; none: there is nothing to do
 	std::string WhatGunsmithsLack() const; // when there is no job
 	bool CanAffordRepairParts(const OrderSaveableData& order, int& totalCost) const;
 

@@ -13,33 +13,33 @@ static constexpr float repairedByGunsmith = 100;
 static constexpr float reach = 1.2f; // of what lies on a table or a counter
 
 void Gunsmith::LookForWork() {
-	const GunsmithJob job = GunsManager::instance->CanAssignTaskToEmployee();
-	missing = job.gun ? "" : GunsManager::instance->WhatGunsmithsLack();
-	if (!job.gun || IsOutOfReach(job.gun->Object()) || (job.table && !reserved.Take(job.table)))
+	const Ref<AssembleGun> next = GunsManager::instance->CanAssignTaskToEmployee();
+	missing = next ? "" : GunsManager::instance->WhatGunsmithsLack();
+	if (!next || IsOutOfReach(next->Object()) || (next->repairTableRef && !reserved.Take(next->repairTableRef)))
 		return;
-	gun = job.gun;
+	gun = next;
 	gun->isGunPickable = false;
-	currentRepairTable = job.table;
+	currentRepairTable = gun->repairTableRef;
 	BeginJob();
 }
 
 Routine Gunsmith::Job() {
 	SetWorkerToWalking();
 	Await(Until([this] { return !gun || IsAtGun(); }));
-	if (currentRepairTable) {
+	if (gun && !gun->isGunPrepared) {
 		SetWorkerToWorking();
 		for (float left = repairDelay; left > 0 && currentRepairTable; left -= FrameTime()) {
 			TurnTowards(currentRepairTable->Object()->Position());
 			Await(NextFrame());
 		}
 		RepairGun();
-		reserved.ReleaseAll();
 	}
 
 	const Ref<CustomerPickableGunRack> rack = GunsManager::instance->GetAvailableRepairedGunShelf();
 	if (!gun || !gun->isGunPrepared || !rack)
 		co_return;
 	gun->ResetGunPlaceArea();
+	reserved.ReleaseAll();
 	Hold(gun->Object());
 	SetWorkerToWalking();
 	Await(Until([this, rack] { return !rack || !rack->CanPlaceGun() || WalkUpTo(rack->rackCustomerPoint->Position(), 0.2f); }));
@@ -50,8 +50,7 @@ Routine Gunsmith::Job() {
 }
 
 bool Gunsmith::IsAtGun() {
-	const Ref<GunRepairFurniture> table = currentRepairTable ? currentRepairTable : gun->repairTableRef;
-	const Ref<SceneObject> place = table ? table->employeeStandPoint : gun->Object();
+	const Ref<SceneObject> place = currentRepairTable ? currentRepairTable->employeeStandPoint : gun->Object();
 	WalkTo(place);
 	if (!IsAt(place) && !IsNear(gun->Object()->Position(), reach))
 		return false;
