@@ -8,8 +8,10 @@
 #include "game/business/grounds/PaintedSurface.h"
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/CustomerMovement.h"
+#include "game/motel/guests/ReceptionComputer.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
+#include "game/player/controls/PlayerController.h"
 #include "game/progression/ChallengesManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/Employee.h"
@@ -65,6 +67,22 @@ TEST_F(RoomTest, GuestsGetTheFirstReadyRoom) {
 	next->record->status = BusinessStatus::NotPurchased;
 	farm->RunUntil([] { return room->Status() == RoomStatus::Dirty; }, 120);
 	room->MakeRoomReady();
+}
+
+TEST_F(RoomTest, AGuestMakesRoomForThePlayerWhoLeavesTheDesk) {
+	const Ref<CustomerMovement> guest = GuestAtDesk("Father");
+	const Vec3 place = guest->queue->places[0].queuePoint->Position();
+	const auto isAtPlace = [&] { return Distance(guest->Object()->Position(), place) < 0.3f; };
+	farm->Look(place.x, place.z, 0, 0);
+	ReceptionComputer::instance->PlayerEntersCounter();
+	EXPECT_TRUE(farm->RunUntil(isAtPlace, 120)) << "the player's body is in nobody's way";
+	ReceptionComputer::instance->PlayerLeavesCounter();
+	farm->Run(4);
+	EXPECT_GT(Distance(guest->Object()->Position(), PlayerController::instance->Object()->Position()), 0.6f);
+	farm->Look(place.x, place.z + 3, 0, 0);
+	EXPECT_TRUE(farm->RunUntil(isAtPlace, 10));
+	guest->queue->Release(guest->Object());
+	Destroy(guest->Object());
 }
 
 TEST_F(RoomTest, GuestsPayByItsWorthAndLeaveItDirty) {

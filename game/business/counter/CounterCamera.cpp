@@ -3,10 +3,12 @@
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
+#include "game/business/customers/Customers.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/SceneMarks.h"
@@ -54,12 +56,21 @@ bool CounterCamera::Enter(Action<> onThere) {
 	return true;
 }
 
+static constexpr float twoBodies = 0.7f; // metres between the player and a customer who don't touch
+
+bool CounterCamera::IsPlayerAt(Vec3 place) {
+	const bool isServing = ofPlayer && !ofPlayer->isGliding;
+	return !isServing && Distance(Controlsmanager::instance->Object()->Position(), place) < twoBodies;
+}
+
 void CounterCamera::Leave(Action<> onGone) {
 	if (!IsServing() || isGliding)
 		return;
 	whenDone = onGone;
 	const Ref<Camera> eyes = GameController::instance->gameMainCamera;
 	Glide(place, eyes->Object()->WorldPose(), Find<Camera>()->fieldOfView, eyes->fieldOfView, &CounterCamera::GiveBack);
+	for (const Ref<NavAgent>& person : FindAgents(Controlsmanager::instance->Object()->Position(), twoBodies))
+		IfThere(person->Find<Customers>())->MakeRoomForPlayer(); // his body has stayed there
 }
 
 // The horizon stays level on the way.

@@ -29,6 +29,7 @@ public:
 	void Leave(Action<> onGone);
 	bool IsServing() const { return ofPlayer.Get() == this; }
 	bool IsGliding() const { return isGliding; }
+	static bool IsPlayerAt(Vec3 place); // false while he serves: then his body is in nobody's way
 
 private:
 	void Glide(const Pose& from, const Pose& to, float fromView, float toView, void (CounterCamera::*then)());

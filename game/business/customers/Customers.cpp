@@ -7,6 +7,7 @@
 #include "game/business/EarningBoost.h"
 #include "game/business/counter/Desk.h"
 #include "game/business/customers/Arrivals.h"
+#include "game/player/controls/Controlsmanager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
 
@@ -111,10 +112,19 @@ static bool IsServed(const Ref<CounterQueue>& queue) {
 	return desk && desk->counterCamScript && (desk->counterCamScript->IsServing() || desk->counterCamScript->worker);
 }
 
-// Something was put where he waits, such as a trolley: when it is gone, he steps back.
+void Customers::MakeRoomForPlayer() {
+	constexpr float pace = 1.6f; // metres a second
+	if (!CounterCamera::IsPlayerAt(Object()->Position()))
+		return;
+	const Ref<SceneObject> player = Controlsmanager::instance->Object();
+	const Vec3 right = player->Rotation() * Vec3{1, 0, 0};
+	agent->StepAside(right * std::copysign(pace, Dot(Object()->Position() - player->Position(), right)));
+}
+
+// Returns whether a waiting customer can step back to his place: a trolley or the player, who stood there, has gone.
 bool Customers::IsBesideHisPlace() const {
 	constexpr float nearby = 1;
-	if ((visit != Visit::InQueue && visit != Visit::AtCounter) || settling.IsRunning())
+	if ((visit != Visit::InQueue && visit != Visit::AtCounter) || settling.IsRunning() || CounterCamera::IsPlayerAt(queuePoint->Position()))
 		return false;
 	Vec3 ground;
 	return !IsAt(queuePoint, Object()->Position()) && FindNavPoint(queuePoint->Position(), nearby, ground) && IsAt(queuePoint, ground);
@@ -123,6 +133,7 @@ bool Customers::IsBesideHisPlace() const {
 void Customers::TakePlaceInQueue() {
 	const bool isNew = visit == Visit::ToQueue;
 	SettleAt(queuePoint);
+	CallAfter(settlingSeconds, &Customers::MakeRoomForPlayer);
 	if (!std::exchange(customerReachedToQueue, true)) {
 		IfThere(arrivals)->UpdateCustomersInWait(1);
 		if (!arrivalText.empty() && !IsServed(queue))

@@ -38,6 +38,7 @@ public:
 	void WalkTo(Ref<SceneObject> point);
 	void Pay(float amount, const std::string& text = ""); // the player, who is told "{0}$ Collected"
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
+	void MakeRoomForPlayer(); // steps to the player's left or right, unless they don't touch
 
 	Ref<NavAgent> agent;
 	Ref<Animator> anim;
