@@ -24,9 +24,10 @@ public:
 		places[std::size_t(toy->place)] = toy;
 		return true;
 	}
-	bool FindPlace(Toy& toy) override {
+	bool FindPlace(Toy& toy, bool onEmptyShelf) override {
+		const bool isEmpty = std::ranges::none_of(places, [](const Shared<Toy>& other) { return bool(other); });
 		for (int i = 0; i < 4; i++)
-			if (!places[std::size_t(i)] && Suits(toy)) {
+			if (!places[std::size_t(i)] && Suits(toy) && isEmpty == onEmptyShelf) {
 				toy.place = i;
 				return true;
 			}

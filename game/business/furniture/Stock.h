@@ -12,7 +12,8 @@ class Shelves {
 public:
 	virtual ~Shelves() = default;
 	virtual bool PutInPlace(Shared<Item> item) = 0; // where its record says; false: others stand there, or nobody makes it any more
-	virtual bool FindPlace(Item& item) = 0;         // notes the next free one that takes it; false: there is none
+	// Writes the next free place into the item: beside its like, or on an empty shelf. Returns false if there is none.
+	virtual bool FindPlace(Item& item, bool onEmptyShelf) = 0;
 };
 
 // What stands in a shop for sale. The shop's record lists all of it; what a customer came for is promised to him until he pays
@@ -34,7 +35,7 @@ public:
 	void PutBack(Shared<Item> item, Shelves<Item>& shelves) { (shelves.PutInPlace(item) ? free : waiting).push_back(item); }
 	void FillGaps(Shelves<Item>& shelves) {
 		for (const Shared<Item>& item : std::exchange(waiting, {}))
-			(shelves.FindPlace(*item) && shelves.PutInPlace(item) ? free : waiting).push_back(item);
+			((shelves.FindPlace(*item, false) || shelves.FindPlace(*item, true)) && shelves.PutInPlace(item) ? free : waiting).push_back(item);
 	}
 	void Add(Shared<Item> item) {
 		all->push_back(item);

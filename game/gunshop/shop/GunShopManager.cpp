@@ -211,19 +211,13 @@ bool GunShopManager::PutInPlace(Shared<GunShopitem> item) {
 	return shelf && shelf->PlaceSavedItemsOnRackShelf(item);
 }
 
-// Beside its like, or on an empty shelf.
-bool GunShopManager::FindPlace(GunShopitem& item) {
+bool GunShopManager::FindPlace(GunShopitem& item, bool onEmptyShelf) {
 	if (!GameManager::instance->GetItem(item.Key()))
-		return false; // nobody makes it any more
-	for (const bool isEmpty : {false, true})
-		for (const Ref<GunShopRack>& rack : gunShopRacks)
-			for (std::size_t i = 0; i < rack->shelves.size(); i++)
-				if (const int place = rack->shelves[i]->FreePlaceFor(item); place >= 0 && !rack->shelves[i]->FirstItem() == isEmpty) {
-					item.rackId = rack->Id();
-					item.rackShelfId = int(i);
-					item.rackShelfPlaceId = place;
-					return true;
-				}
+		return false; // the store no longer sells it
+	for (const Ref<GunShopRack>& rack : gunShopRacks)
+		for (const Ref<GunShopRackShelf>& shelf : rack->shelves)
+			if (!shelf->FirstItem() == onEmptyShelf && shelf->FindPlace(item))
+				return true;
 	return false;
 }
 

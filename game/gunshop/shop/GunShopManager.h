@@ -75,6 +75,6 @@ private:
 	void PutBack(Shared<GunShopitem> item) { stock.PutBack(item, *this); }
 	void FillGaps() { stock.FillGaps(*this); }
 	bool PutInPlace(Shared<GunShopitem> item) override;
-	bool FindPlace(GunShopitem& item) override;
+	bool FindPlace(GunShopitem& item, bool onEmptyShelf) override;
 	std::string WhyClosed() const;
 };

@@ -109,13 +109,10 @@ Ref<SceneObject> GunShopRackShelf::TakePiece(Ref<SceneObject> piece) {
 	item->catId = int(key.category);
 	item->subCatId = key.subCategory;
 	item->itemId = key.item;
-	item->rackId = Rack()->Id();
-	item->rackShelfId = Index();
 	item->shelfSizeId = int(delivery->itemSize);
-	item->rackShelfPlaceId = FreePlaceFor(*item);
-	GunShopRackItemPlacers* const place = PlaceOf(*item);
-	if (!place)
+	if (!FindPlace(*item))
 		return none;
+	GunShopRackItemPlacers* const place = PlaceOf(*item);
 	item->rotationStatus = int(delivery->rotationType);
 	item->sellingPrice = first ? first->sellingPrice : float(GameManager::instance->GetItem(key)->buyPrice);
 	Put(*place, item, piece);
@@ -124,14 +121,19 @@ Ref<SceneObject> GunShopRackShelf::TakePiece(Ref<SceneObject> piece) {
 	return place->itemPlacerPoint;
 }
 
-int GunShopRackShelf::FreePlaceFor(const GunShopitem& item) {
+bool GunShopRackShelf::FindPlace(GunShopitem& item) {
 	const ItemPlacerContainer* const container = ContainerOf(item.shelfSizeId);
 	const Shared<GunShopitem> first = FirstItem();
 	if (!container || !Contains(container->placeableSubCats, item.subCatId) || (first && !(first->Key() == item.Key())))
-		return -1;
+		return false;
 	const std::vector<GunShopRackItemPlacers>& places = container->itemPlacers;
 	const auto free = std::ranges::find_if(places, [](const GunShopRackItemPlacers& place) { return !place.placedItemProps; });
-	return free == places.end() ? -1 : int(free - places.begin());
+	if (free == places.end())
+		return false;
+	item.rackId = Rack()->Id();
+	item.rackShelfId = Index();
+	item.rackShelfPlaceId = int(free - places.begin());
+	return true;
 }
 
 bool GunShopRackShelf::PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item) {

@@ -37,7 +37,7 @@ public:
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
 	bool PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item);
 	void TakeAway(GunShopitem& item); // it is sold: there is room for another one
-	int FreePlaceFor(const GunShopitem& item); // -1: it doesn't suit, or all are taken
+	bool FindPlace(GunShopitem& item); // writes a free place into the item; false: the item doesn't suit, or all places are taken
 
 	Shared<GunShopitem> FirstItem() const; // none: the shelf is empty
 	void UpdatePriceOnRackShelf(int price);

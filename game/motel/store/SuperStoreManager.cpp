@@ -345,15 +345,10 @@ static bool FindPlaceOn(StoreRack& rack, bool onEmptyShelf, SuperStoreItems& ite
 	return false;
 }
 
-// Beside its like, or on an empty shelf.
-bool SuperStoreManager::FindPlace(SuperStoreItems& item) {
+bool SuperStoreManager::FindPlace(SuperStoreItems& item, bool onEmptyShelf) {
 	if (!GameManager::instance->GetItem(CategoryName(item.catId), item.subCatId, item.itemId))
-		return false; // nobody makes it any more
-	for (const bool onEmptyShelf : {false, true})
-		for (const Ref<StoreRack>& rack : storeRacks)
-			if (FindPlaceOn(*rack, onEmptyShelf, item))
-				return true;
-	return false;
+		return false; // the store no longer sells it
+	return std::ranges::any_of(storeRacks, [&](const Ref<StoreRack>& rack) { return FindPlaceOn(*rack, onEmptyShelf, item); });
 }
 
 void SuperStoreManager::RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items) {

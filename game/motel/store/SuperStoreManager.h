@@ -84,7 +84,7 @@ private:
 	void PutBack(Shared<SuperStoreItems> item) { stock.PutBack(item, *this); }
 	void FillGaps() { stock.FillGaps(*this); }
 	bool PutInPlace(Shared<SuperStoreItems> item) override;
-	bool FindPlace(SuperStoreItems& item) override;
+	bool FindPlace(SuperStoreItems& item, bool onEmptyShelf) override;
 	void RestoreParts(const std::vector<Upgrade>& parts, const std::vector<int>& bought);
 	void NoteFirstTill();
 	void OnPartBought();
