@@ -16,6 +16,7 @@
 #include "game/player/items/PlacedItem.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/player/world/PlayervehicleInteraction.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SceneMarks.h"
 #include "game/ui/Hud.h"
@@ -270,6 +271,27 @@ TEST_F(ItemsTest, AWindowThatJustCameTakesTapsAfterHalfASecondOfTapping) {
 		EXPECT_EQ(window->Find<Fade>()->takesTaps, takesTaps);
 	}
 	window->Deactivate();
+}
+
+TEST_F(ItemsTest, TheHandPointsOnlyOnceTheThingIsBesideItsTarget) {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	const Ref<SceneObject> door = NewObject("Door");
+	door->SetPosition({yard, 0, yard});
+	TutorialSubTask step;
+	step.displayNavigationToTarget = step.displayHandAnim = true;
+	step.taskTarget = door;
+	step.btnToBeCutOut = UIController::instance->throwBtn;
+	for (const float distance : {2, 5}) {
+		Look(distance, 0);
+		lessons->DisplaySubTask(step);
+		farm->Run(0.1f);
+		EXPECT_EQ(lessons->animHandObj->Find<Fade>()->opacity, distance < 3) << distance;
+	}
+	step = {};
+	lessons->DisplaySubTask(step);
+	Destroy(door);
+	SellFromHand(tank);
 }
 
 // Whoever looks at it changes nothing about that, and it ends with the lesson, also under his eyes.

@@ -22,7 +22,7 @@
 // What lessons show depends here on where the player stands and what he holds.
 
 static constexpr float guideLineHeight = 0.05f, guideLineStart = 4, guideLineTurn = 2.4f;
-static constexpr float thereDistance = 8;
+static constexpr float thereDistance = 8, besideDistance = 3; // metres from the player to the target, within its area and where it has none
 static constexpr std::string_view itemPrefix = "Item_", boxPrefix = "Box_";
 
 // The way goes through it, but nobody sees a line behind it.
@@ -170,11 +170,14 @@ static std::vector<Ref<Collider>> AreasAt(Vec3 place) {
 
 static bool IsBoxToOpen() { return UIController::instance->boxOpenBtn->IsActiveInScene(); }
 
-// Where the target lies in an area, such as the barn, the thing has to touch that, or its carrier be there. A box is opened inside, and not
-// before the door through which it sticks.
-static bool IsInAreaOf(const ItemPickandPlace& item, Vec3 target) {
-	const std::vector<Ref<Collider>> areas = AreasAt(target), around = AreasAt(Controlsmanager::instance->Object()->Position());
-	return areas.empty() || std::any_of(areas.begin(), areas.end(), [&](const Ref<Collider>& area) {
+// Returns whether the player has brought the thing to its target. If that lies in an area, such as the barn, the thing has to touch the
+// area, or the player has to be in it. A box is opened inside, and not before the door through which it sticks.
+static bool IsBroughtTo(const ItemPickandPlace& item, Vec3 target) {
+	const Vec3 player = Controlsmanager::instance->Object()->Position();
+	const std::vector<Ref<Collider>> areas = AreasAt(target), around = AreasAt(player);
+	if (areas.empty())
+		return Distance(player, target) < besideDistance;
+	return std::any_of(areas.begin(), areas.end(), [&](const Ref<Collider>& area) {
 		return (Contains(item.areaTriggers, area) && !IsBoxToOpen()) || Contains(around, area);
 	});
 }
@@ -187,7 +190,7 @@ bool GameTutorialManager::IsTimeForHand() const {
 	const TutorialSubTask* const step = CurrentStep();
 	if (item && step && !step->carriedItemId.empty() && !HoldsWhatItNeeds(*step))
 		return false;
-	if (item && pointerTarget && !IsInAreaOf(*item, pointerTarget->Position()))
+	if (item && pointerTarget && !IsBroughtTo(*item, pointerTarget->Position()))
 		return false;
 	if (handTarget->IsBelow(*UIController::instance->toolOpenPanel) && ToolsManager::instance->IsAtHand(handTarget->name))
 		return false;
