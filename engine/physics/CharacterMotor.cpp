@@ -260,24 +260,44 @@ bool CharacterMotor::FindDeepestContact(const Form& form, const btTransform& pla
 	return deepest.depth > 0;
 }
 
+static void SpeedUp(btRigidBody& rigid, Vec3 direction, float speed) {
+	const float missing = speed - rigid.getLinearVelocity().dot(ToBullet(direction));
+	if (missing <= 0)
+		return;
+	rigid.activate(true);
+	rigid.setLinearVelocity(rigid.getLinearVelocity() + ToBullet(direction) * missing);
+}
+
+// Calls the work with the body and the middle of each loose thing that the form touches there.
+template<class Work>
+void CharacterMotor::ForEachLooseThing(const Form& form, const btTransform& place, Work work) const {
+	btVector3 low, high;
+	form.BulletShape().getAabb(place, low, high);
+	Space::current->ForEachNear(low, high, [&](const Solid& solid) {
+		if (GivesWay(solid) && Space::current->MayTouch(*Object(), Object()->layer, *solid.object, solid.fields.layer)
+			&& form.GapTo(place, solid.form, solid.place, 0).distance < 0)
+			work(*solid.body->rigid, FromBullet(solid.place.getOrigin()));
+	});
+}
+
 // Loose things don't stop it: they go to its left or right, rather than along before it.
 void CharacterMotor::PushLooseThings() const {
-	const Form form = Form::Capsule(radius, height);
+	const Vec3 way = Flat(Velocity()), forward = way.Normalized(), right{forward.z, 0, -forward.x};
 	const btTransform centre(btQuaternion::getIdentity(), ToBullet(now + Vec3{0, height / 2, 0}));
-	const Vec3 way = Flat(Velocity()).Normalized(), right{way.z, 0, -way.x};
-	btVector3 low, high;
-	form.BulletShape().getAabb(centre, low, high);
-	Space::current->ForEachNear(low, high, [&](const Solid& solid) {
-		if (!GivesWay(solid) || !Space::current->MayTouch(*Object(), Object()->layer, *solid.object, solid.fields.layer))
-			return;
-		const Gap gap = form.GapTo(centre, solid.form, solid.place, 0);
-		const Vec3 outwards = Flat(FromBullet(solid.place.getOrigin()) - now).Normalized();
-		const btVector3 aside = ToBullet((outwards + right * (Dot(outwards, right) < 0 ? -1 : 1)).Normalized());
-		btRigidBody& rigid = *solid.body->rigid;
-		const float missing = std::clamp(Velocity().Length(), pushingSpeed, hardestPush) - rigid.getLinearVelocity().dot(aside);
-		if (gap.distance < 0 && missing > 0) {
-			rigid.activate(true);
-			rigid.setLinearVelocity(rigid.getLinearVelocity() + aside * missing);
-		}
+	ForEachLooseThing(Form::Capsule(radius, height), centre, [&](btRigidBody& rigid, Vec3 middle) {
+		const Vec3 outwards = Flat(middle - now).Normalized();
+		SpeedUp(rigid, (outwards + right * (Dot(outwards, right) < 0 ? -1 : 1)).Normalized(), std::clamp(way.Length(), pushingSpeed, hardestPush));
+	});
+
+	const Solid* const solid = load ? Space::SolidOf(*load) : nullptr;
+	if (!solid)
+		return;
+	// The load, such as a cart, ends above the kerbs. Here it reaches to the ground, and so pushes small things aside instead of rolling over them.
+	btTransform place = solid->place;
+	place.getOrigin() += ToBullet(now - Object()->Position()) - btVector3(0, solid->leaf->volume.Mins().y() - Object()->Position().y, 0);
+	const Vec3 loadMiddle = FromBullet(place.getOrigin()), aside = Object()->Rotation() * Vec3{1, 0, 0};
+	ForEachLooseThing(solid->form, place, [&](btRigidBody& rigid, Vec3 middle) {
+		SpeedUp(rigid, forward, way.Length());
+		SpeedUp(rigid, aside * (Dot(middle - loadMiddle, aside) < 0 ? -1 : 1), pushingSpeed);
 	});
 }

@@ -35,6 +35,7 @@ private:
 	bool IsBehindWall(Vec3 place) const; // seen from where it is
 	void KeepLoadOut();
 	void PushLooseThings() const;
+	template<class Work> void ForEachLooseThing(const class Form& form, const class btTransform& place, Work work) const;
 	bool IsObstacle(const struct Solid& solid) const;
 	bool FindDeepestContact(Vec3 place, Contact& deepest) const;
 	template<class Counts> bool FindDeepestContact(const class Form& form, const class btTransform& place, Contact& deepest, Counts counts) const;

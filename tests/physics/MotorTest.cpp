@@ -162,6 +162,37 @@ TEST_F(MotorTest, SlidesAlongWallsWithWhatItPushes) {
 	EXPECT_NEAR(Place().z, 5.5f - 0.35f, 0.01f);
 }
 
+// Also when there is much time between two pictures.
+TEST_F(MotorTest, ACartPushesSmallBoxesAside) {
+	constexpr Vec3 size{0.8f, 0.68f, 1.24f};
+	const Ref<SceneObject> cart = NewObject("Cart");
+	cart->PutUnder(player->Object());
+	cart->SetLocalPosition({0, 0.59f, 1.2f}); // it ends above the kerbs, and small boxes are hardly higher
+	cart->Add<RigidBody>()->isKinematic = true;
+	const Ref<BoxCollider> load = cart->Add<BoxCollider>();
+	load->size = size;
+	player->Push(load);
+	for (const double frame : {1 / 60., 1 / 15.})
+		for (const float aside : {-0.5f, -0.3f, -0.1f, 0.f, 0.2f, 0.4f}) {
+			player->Walk({});
+			player->Teleport({});
+			const Ref<SceneObject> box = MakeBox("Small box", {aside, 0.167f, 4}, {0.46f, 0.334f, 0.36f});
+			const Ref<RigidBody> body = box->Add<RigidBody>();
+			body->mass = 4;
+			body->keepsUpright = true;
+			RunFrames(10, frame);
+			player->Walk({0, 0, 1});
+			for (double time = 0; time < 3; time += frame) {
+				RunFrames(1, frame);
+				const Vec3 way = box->Position() - cart->Position();
+				ASSERT_FALSE(std::abs(way.x) < size.x / 2 && std::abs(way.z) < size.z / 2) << "the box lies below the cart, " << aside << " m aside";
+				ASSERT_LT(std::abs(way.x), 2) << "the box was flung away";
+			}
+			EXPECT_GT(Place().z, box->Position().z) << "the cart didn't pass";
+			Destroy(box);
+		}
+}
+
 TEST_F(MotorTest, FitsUnderNothingTooLow) {
 	MakeBox("Beam", {0, 2.5f, 3}, {4, 2, 1}); // 1.5 m above the ground
 	player->Walk({0, 0, 1});
