@@ -157,3 +157,17 @@ TEST_F(GoodsTest, RequiredThingsAreMissingLast) {
 	slots.Remove(CategoryName::Machine, 1, 7);
 	EXPECT_EQ(slots.FirstEmpty()->subCatId, 1);
 }
+
+// Or what is dropped in front of a rack could be pushed into it, where nobody sees or reaches it.
+TEST_F(GoodsTest, FurnitureHasNoGapAtItsFoot) {
+	constexpr float highestGap = 0.15f; // metres
+	for (const char* folder : {"DataLoad/Furniture", "gunShop/DataLoad/Furniture", "beach/DataLoad/Furniture", "beach/DataLoad/Packaging"})
+		for (const std::string& name : TemplatesIn(folder)) {
+			const Ref<SceneObject> thing = Template(name)->Find<ItemDatabase>()->itemPrefab;
+			const std::vector<Ref<BoxCollider>> parts = thing->FindAllOnChildren<BoxCollider>(); // only these are solid once it stands
+			float gap = 1;
+			for (const Ref<BoxCollider>& part : parts)
+				gap = std::min(gap, part->Object()->LocalPosition().y + part->centre.y - part->size.y / 2);
+			EXPECT_TRUE(!thing->Find<BusinessFurniture>() || parts.empty() || gap < highestGap) << name << " has a gap of " << gap << " m";
+		}
+}
