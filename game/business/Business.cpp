@@ -8,10 +8,7 @@
 #include "game/business/customers/Arrivals.h"
 #include "game/business/grounds/BusinessDirt.h"
 #include "game/business/grounds/PaintedSurface.h"
-#include "game/catalogue/ItemDatabase.h"
 #include "game/player/items/ItemPickandPlace.h"
-#include "game/player/items/ItemSavingProps.h"
-#include "game/player/items/ItemsSavingManager.h"
 #include "game/player/world/DoorOpen.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -102,13 +99,12 @@ static Chore Cleaning(const char* id, const std::string& text, const std::string
 	return {id, Format(text, title, removed, total), removed, text.find("{2}") == text.npos ? total : 0, removed >= total};
 }
 
-// All of one kind: "Now Place Gym Machines: 1/2".
+// All that is required of one kind: "Now Place 2 Gym Machines".
 static Chore Placing(const std::string& id, const std::string& text, const std::vector<DynamicPlacedItems>& places) {
 	const DynamicPlacedItems& first = places.front();
 	const SubCategoryUIData& kind = GameManager::instance->PageOf(first.mainCat, first.subCatId);
-	const int total = int(places.size()), done = int(std::ranges::count_if(places, [](const DynamicPlacedItems& place) { return place.itemId >= 0; }));
-	const bool isOne = total == 1;
-	return {id, Format(text, kind.subName) + (isOne ? "" : ": "), done, isOne ? 0 : total, done == total, ComputerPage{StoreTab, first.mainCat, first.subCatId}};
+	const bool isDone = std::ranges::all_of(places, [](const DynamicPlacedItems& place) { return place.itemId >= 0; });
+	return {id, Format(text, kind.subName, places.size()), 0, 0, isDone, ComputerPage{StoreTab, first.mainCat, first.subCatId}};
 }
 
 std::vector<Chore> Business::Chores() const {
@@ -139,25 +135,14 @@ std::string Business::ReadyLine() const {
 	return Format(record->openStatus ? serveText : openText, title);
 }
 
-// Nobody is told to order what is on its way, in its box or in his hands.
-std::string Business::LineOf(const Chore& chore) const {
-	if (chore.isDone || !chore.piece)
-		return chore.Line();
-	if (const Ref<ItemDatabase> bought = ItemsSavingManager::instance->FindUnplaced(*chore.piece))
-		return Format(placeText, bought->itemName);
-	const auto keepers = Scene()->FindAllBelow<LessonTargets>();
-	const bool isOrdered = std::ranges::any_of(keepers, [&](const Ref<LessonTargets>& keeper) { return keeper->HasLessonItem(*chore.piece); });
-	return isOrdered ? "Items Will Be Delivered Shortly!" : chore.Line();
-}
-
 std::string Business::LineNow(const std::vector<Chore>& chores) const {
 	const auto next = std::ranges::find(chores, false, &Chore::isDone);
 	if (next != chores.end())
-		return LineOf(*next);
+		return next->Line();
 	return record->status == BusinessStatus::Ready ? ReadyLine() : "";
 }
 
-// While the player stands here, a box lands that he ordered, and somebody comes to work.
+// Shows another line when a worker begins or ends his duty while the player stands here.
 void Business::FollowLine() {
 	if (shown == this && LineNow(Chores()) != lineShown)
 		CheckProgress(false);
@@ -174,7 +159,6 @@ void Business::CheckProgress(bool isNews) {
 	if (!isPlayerInside || before == BusinessStatus::NotPurchased)
 		return;
 	lineShown = LineNow(chores);
-	isNextOrdered = next != chores.end() && lineShown != next->Line();
 	ShowProgress(lineShown, chores);
 	if (isNews && record->status == BusinessStatus::Ready) {
 		if (!readyText.empty() && !(tellsReadyOnce && before == BusinessStatus::Ready))
@@ -199,7 +183,7 @@ bool Business::IsPlayerThere() const { return isPlayerInside && record && record
 
 std::optional<ComputerPage> Business::PageForPlayer() const {
 	const bool isAllDone = record->status == BusinessStatus::Ready && record->openStatus;
-	return isAllDone || isNextOrdered ? std::nullopt : NextPage();
+	return isAllDone ? std::nullopt : NextPage();
 }
 
 void Business::ShowProgress(const std::string& line, const std::vector<Chore>& chores) const {
@@ -212,7 +196,7 @@ void Business::ShowProgress(const std::string& line, const std::vector<Chore>& c
 	for (const Chore& chore : chores) {
 		rows.push_back(New<AreaProgressTask>());
 		rows.back()->taskId = chore.id;
-		rows.back()->taskText = LineOf(chore);
+		rows.back()->taskText = chore.Line();
 		rows.back()->isTaskComplete = chore.isDone;
 	}
 	UIController::instance->UpdateAreaProgressBar(line, rows);

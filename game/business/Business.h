@@ -30,7 +30,6 @@ struct Chore {
 	int done = 0, total = 0; // without a total the text says it all
 	bool isDone = false;
 	std::optional<ComputerPage> page = {}; // where it is done, or what it takes is sold; none: not at the computer
-	std::optional<ItemKey> piece = {};     // what is to stand here; once one was ordered, the line leads on
 
 	std::string Line() const;
 };
@@ -53,7 +52,7 @@ public:
 	float FIELD(firstCustomerAfter) = 0; // seconds after it opened
 	std::string FIELD(trashText) = "Dustbin Trash "; // "2/5" follows, unless the text has its own places: "Trash ({1}/{2})"
 	std::string FIELD(dustText) = "{0} Dust ";
-	std::string FIELD(placeText) = "Now Place {0}";
+	std::string FIELD(placeText) = "Now Place {0}"; // the page on which it is sold; {1}: how many are required
 	std::string FIELD(openText) = "Open {0} From PC";
 	std::string FIELD(serveText) = "Serve Customers At The Counter";
 	std::string FIELD(readyText) = "{0} is Ready"; // a toast; empty: none
@@ -64,7 +63,6 @@ public:
 	std::string FIELD(closedEvent);
 
 	Shared<BusinessRecord> record;
-	bool isNextOrdered = false; // what comes next is on its way or here, and only has to be put down
 	PlacedItemSlots slots;
 
 	void OnCreated() override;
@@ -111,7 +109,6 @@ private:
 	void ShowDoor();
 	void Run(bool byPlayer);
 	void ShowProgress(const std::string& line, const std::vector<Chore>& chores) const;
-	std::string LineOf(const Chore& chore) const;
 	std::string LineNow(const std::vector<Chore>& chores) const;
 	void FollowLine();
 

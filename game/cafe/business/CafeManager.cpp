@@ -87,7 +87,7 @@ std::vector<Chore> CafeManager::Chores() const {
 	const auto sold = [](int page) { return ComputerPage{StoreTab, CategoryName::Furniture, page}; };
 	chores.push_back({"Table", "Place Furniture in Cafe", 0, 0, !Furniture<CafeFurniture>().empty(), sold(2)});
 	const bool hasMachine = !Furniture<BurgerMachine>().empty();
-	chores.push_back({"BurgerMachine", "Place Burger Machine in Cafe's Kitchen", 0, 0, hasMachine, sold(3), ItemKey{CategoryName::Furniture, 3, 0}});
+	chores.push_back({"BurgerMachine", "Place Burger Machine in Cafe's Kitchen", 0, 0, hasMachine, sold(3)});
 	const std::string missing = MissingIngredient();
 	chores.push_back({"Ingredients", missing.empty() ? "Fill The Burger Machine" : missing, 0, 0, hasMachine && missing.empty(), sold(4)});
 	return chores;

@@ -15,7 +15,6 @@
 #include <algorithm>
 
 enum { washerPage = 1, dryerPage, furniturePage }; // of the store, among the machines
-enum { counterItem, rackItem };                      // of the last one
 
 REGISTER(LaundryOrder)
 REGISTER(LaundarySavableData)
@@ -51,13 +50,13 @@ bool LaundaryManager::HasMachineFor(BucketStatus status) const {
 
 std::vector<Chore> LaundaryManager::Chores() const {
 	std::vector<Chore> chores = Business::Chores();
-	const auto order = [&](const char* id, const char* text, int page, int item, bool isThere) {
-		chores.push_back({id, text, 0, 0, isThere, ComputerPage{StoreTab, CategoryName::Machine, page}, ItemKey{CategoryName::Machine, page, item}});
+	const auto order = [&](const char* id, const char* text, int page, bool isThere) {
+		chores.push_back({id, text, 0, 0, isThere, ComputerPage{StoreTab, CategoryName::Machine, page}});
 	};
-	order("Counter", "Use the Store to order Counter For Customers", furniturePage, counterItem, !Furniture<DirtyClothCounter>().empty());
-	order("Washer", "Use the Store to order Washing Machine", washerPage, ItemKey::any, HasMachineFor(BucketStatus::Dirty));
-	order("Dryer", "Use the Store to order Dryer Machine", dryerPage, ItemKey::any, HasMachineFor(BucketStatus::Wet));
-	order("Rack", "Use the Store to order Racks To Place Clean Clothes", furniturePage, rackItem, !Furniture<LaundaryCleanClothRack>().empty());
+	order("Counter", "Use the Store to order Counter For Customers", furniturePage, !Furniture<DirtyClothCounter>().empty());
+	order("Washer", "Use the Store to order Washing Machine", washerPage, HasMachineFor(BucketStatus::Dirty));
+	order("Dryer", "Use the Store to order Dryer Machine", dryerPage, HasMachineFor(BucketStatus::Wet));
+	order("Rack", "Use the Store to order Racks To Place Clean Clothes", furniturePage, !Furniture<LaundaryCleanClothRack>().empty());
 	return chores;
 }
 

@@ -136,8 +136,8 @@ void SuperStoreManager::OnCustomerServed(bool byCashier) {
 
 std::vector<Chore> SuperStoreManager::Chores() const {
 	std::vector<Chore> chores = Business::Chores();
-	chores.push_back({"OrderRack", "Use Store to order racks and place them in Supermarket", 0, 0, !storeRacks.empty(), ComputerPage{StoreTab, CategoryName::Packaging}, ItemKey{CategoryName::Packaging, 0, ItemKey::any}});
-	chores.push_back({"OrderItems", "Use Store to order products and place them in Racks", 0, 0, !stock.IsSoldOut(), ComputerPage{StoreTab, CategoryName::Food}, ItemKey{CategoryName::Food, ItemKey::any, ItemKey::any}});
+	chores.push_back({"OrderRack", "Use Store to order racks and place them in Supermarket", 0, 0, !storeRacks.empty(), ComputerPage{StoreTab, CategoryName::Packaging}});
+	chores.push_back({"OrderItems", "Use Store to order products and place them in Racks", 0, 0, !stock.IsSoldOut(), ComputerPage{StoreTab, CategoryName::Food}});
 	return chores;
 }
 
