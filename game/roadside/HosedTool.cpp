@@ -97,20 +97,24 @@ void HosedTool::HangBack() {
 
 void HosedToolRest::OnHoverItems() {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	if (!held)
-		tool->OnHoverItems();
-	else if (held == tool)
+	if (held == tool)
 		OfferTap(Object(), placeText, HoverInstructionType::Warning);
-	else
+	else if (held)
 		Hint(otherText);
+	else if (tool->toolPlace == ToolPlace::Rest)
+		tool->OnHoverItems();
+	else if (!emptyText.empty())
+		Hint(emptyText, HoverInstructionType::Unknown);
 }
 
 void HosedToolRest::OnInteract() {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	if (held == tool)
 		tool->HangBack();
-	else if (held || tool->IsReserved())
-		Say(held ? otherToolText : workerText);
+	else if (!held && tool->IsReserved())
+		Say(workerText);
+	else if (held || tool->toolPlace != ToolPlace::Rest)
+		Say(otherToolText);
 	else
 		tool->OnInteract();
 }

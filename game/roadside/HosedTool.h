@@ -49,10 +49,11 @@ private:
 class HosedToolRest : public Behaviour, public InteractableObjects {
 public:
 	Ref<HosedTool> FIELD(tool);
-	std::string FIELD(placeText);     // while the player holds the tool
-	std::string FIELD(otherText);     // while he holds something else
-	std::string FIELD(otherToolText); // what he hears when he taps with that
-	std::string FIELD(workerText);    // or while a worker has the tool
+	std::string FIELD(placeText);     // shown while the player holds the tool
+	std::string FIELD(otherText);     // shown while the player holds something else
+	std::string FIELD(emptyText);     // shown to empty hands while the tool is elsewhere
+	std::string FIELD(otherToolText); // answers a tap without the tool
+	std::string FIELD(workerText);    // answers a tap while a worker has the tool
 
 	void OnHoverItems() override;
 	void OnInteract() override;

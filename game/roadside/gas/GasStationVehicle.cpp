@@ -120,6 +120,8 @@ void GasStationVehicle::OnHoverItems() {
 		nozel->OnHoverItems();
 	else if (ItemPickandPlace::Held<FuelNozel>())
 		Warn(otherNozelText);
+	else if (ItemPickandPlace::Held())
+		Hint("Vehicle Fuel Point!");
 	else
 		Hint("Vehicle Fuel Point", HoverInstructionType::Unknown);
 }
