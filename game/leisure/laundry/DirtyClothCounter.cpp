@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
+#include "game/ui/Hud.h"
 
 REGISTER(DirtyClothCounter)
 
@@ -17,12 +18,15 @@ void DirtyClothCounter::Expect(Ref<SceneObject> customer, int place) {
 	expected.at(std::size_t(place)) = customer;
 }
 
-std::string DirtyClothCounter::WhyNotPut(const LaundaryBucket& basket) const {
-	switch (basket.currentStatus) {
-	case BucketStatus::Dirty: return "First You Need To Wash The Cloth";
-	case BucketStatus::Wet: return "First You Need To Dry The Cloth";
-	default: return "Can Not Place Item In This Rack";
-	}
+static constexpr const char* occupiedText = "Counter Is Occupied";
+
+std::string DirtyClothCounter::WhyNotPut(const LaundaryBucket&) const { return occupiedText; }
+
+void DirtyClothCounter::OnInteract() {
+	if (!Held())
+		BasketPlaces::OnInteract();
+	else if (!WhyBusy().empty())
+		Say(occupiedText);
 }
 
 void DirtyClothCounter::Put(Ref<LaundaryBucket> basket, int place, float seconds) {

@@ -8,7 +8,8 @@ public:
 	void Expect(Ref<SceneObject> customer, int place);
 
 	BasketHolder Kind() const override { return BasketHolder::Counter; }
-	std::string WhyNotPut(const LaundaryBucket& basket) const override; // the player never may
+	std::string WhyNotPut(const LaundaryBucket& basket) const override; // only customers may
+	void OnInteract() override;
 	void Put(Ref<LaundaryBucket> basket, int place, float seconds = 0) override;
 
 protected:

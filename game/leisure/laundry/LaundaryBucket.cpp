@@ -125,7 +125,7 @@ void LaundaryBucket::OnInteract() {
 	if (Held<LaundaryBucket>() && Holder())
 		Holder()->OnInteract();
 	else if (!game->AreHandsFree())
-		Say(game->currentPickedTool ? "Already Picked A Tool" : "Item is already picked");
+		Say(game->currentPickedTool ? "Already Picked A Tool" : "Item Already Picked");
 	else if (IsReserved())
 		Say("Bucket Is Already Occupied By Employee!");
 	else if (!IsGliding()) {

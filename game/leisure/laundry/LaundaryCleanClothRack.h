@@ -9,5 +9,6 @@ public:
 	void OnSellItem() override;
 
 protected:
+	std::string FullHandsText() const override { return "Can Not Place This Item In Rack"; }
 	Ref<LaundaryBucket> BasketForPlayer() const override;
 };
