@@ -5,6 +5,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
+#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemKey.h"
 #include "game/progression/GameObjectiveManager.h"
@@ -18,7 +19,7 @@
 
 static constexpr double delaySeconds = 1, guideLineInterval = 0.25;
 static constexpr float overlayOpacity = 0.6f;
-static constexpr float nearDistance = 4, farDistance = 7, nearestDistance = 2.8f; // it shrinks nearer than the first, grows beyond the second and is hidden at the third
+static constexpr float nearDistance = 4, farDistance = 7, hiddenDistance = 3; // metres at which the arrow begins to shrink, to grow, and vanishes
 static constexpr std::string_view boxPrefix = "Box_";
 static constexpr std::string_view itemPrefix = "Item_";
 static constexpr Vec2 speechMargin{40, 12}; // to the button beside it; the farmer leans out of the box
@@ -149,13 +150,18 @@ Routine GameTutorialManager::NavigationDelay(Ref<SceneObject> target) {
 	Highlight(targetArrow, true);
 }
 
-// It keeps to its target, can be seen from afar and hides little when it is near.
+// Moves the arrow with its target. From afar it is larger, so that it can be seen; nearby it shrinks and vanishes, so that it hides nothing.
 void GameTutorialManager::FitPointer() {
+	constexpr float smallest = 0.2f; // of its size; anything smaller would be a glowing dot
 	targetPointer->SetPosition(pointerTarget->Position());
-	if (const Ref<Camera> eye = Camera::Current(); eye && targetArrow) {
-		const float distance = Distance(eye->Object()->Position(), pointerTarget->Position());
-		targetArrow->SetLocalScale(Vec3::All(distance < nearDistance ? std::max(0.01f, (distance - nearestDistance) / (nearDistance - nearestDistance)) : std::max(1.f, distance / farDistance)));
-	}
+	const Ref<Camera> eye = Camera::Current();
+	if (!eye || !targetArrow)
+		return;
+	const float distance = Distance(eye->Object()->Position(), pointerTarget->Position());
+	const float shrunk = std::min(1.f, (distance - hiddenDistance) / (nearDistance - hiddenDistance));
+	targetArrow->SetLocalScale(Vec3::All(std::max(smallest, shrunk) * std::max(1.f, distance / farDistance)));
+	IfThere(targetArrow->Find<Model>())->Enable(shrunk > 0);
+	Highlight(targetArrow, shrunk > 0);
 }
 
 void GameTutorialManager::LeadTo(Ref<SceneObject> place) {
