@@ -18,7 +18,7 @@ struct Configuration {
 	std::string FIELD(primaryAdKey);
 	std::string FIELD(secondaryAdKey);
 	bool FIELD(developerTools) = false; // their keys work
-	std::string FIELD(firstLesson); // for developers: the tutorial's area with which a new game begins, or "None" to play freely
+	std::string FIELD(firstLesson); // for developers: "None" begins a new game behind the tutorial. Scenarios also name the area to begin with
 };
 
 const Configuration& GameConfiguration();
