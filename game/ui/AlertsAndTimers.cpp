@@ -34,15 +34,14 @@ void UIController::UpdateBusinessAlertText(int val, BusinessCustomerType type) {
 		}
 }
 
-// Not behind a counter: there it would lie over the goods, or under an order.
 void UIController::EnableBusinessContainerBtn() {
-	businessAlertBtn->Activate(fpsModePanel->IsActive());
+	businessAlertBtn->Activate();
 	businessAlertIcon->Activate();
 	ResizeBusinessScroll();
 }
 
 void UIController::CheckToDisableBusinessContainer() {
-	if (CountActive(businessCntnrContent, 1) > 0 && fpsModePanel->IsActive()) {
+	if (CountActive(businessCntnrContent, 1) > 0) {
 		businessAlertBtn->Activate();
 		ResizeBusinessScroll();
 	} else {
@@ -156,7 +155,7 @@ void UIController::TimerContainerBtnPressed() {
 	disableTimerContainerRoutine = DisableTimerContainerRoutine();
 }
 
-// How long thieves are there is to be seen all the time.
+// Folds the timers after a moment, but not during a robbery: its clock is seen all the time.
 Routine UIController::DisableTimerContainerRoutine() {
 	Await(Seconds(stripSeconds));
 	Await(Until([this] { return !theifTimeContainer || !theifTimeContainer->IsActive(); }));

@@ -9,7 +9,6 @@ void UIController::EnableCashCounterPanel(bool enable) {
 	counterModePanel->Activate(enable);
 	fpsModePanel->Activate(!enable);
 	crossHairUI->Activate(!enable);
-	CheckToDisableBusinessContainer();
 }
 
 void UIController::EnableCashExchangePanel(bool enable) {

@@ -129,9 +129,8 @@ void UIController::SaveGameData() {
 void UIController::EnableFPSPanel(bool enable) {
 	fpsModePanel->Activate(enable);
 	crossHairUI->Activate(enable);
-	NotificationUIManager::instance->notificationUICntnr->Parent()->Activate(enable); // they would lie over the goods on a counter
+	NotificationUIManager::instance->notificationUICntnr->Parent()->Activate(enable); // all news: it would cover the goods on a counter
 	EnableCashContainers(enable);
-	CheckToDisableBusinessContainer();
 }
 
 void UIController::EnableCashContainers(bool enable) {
