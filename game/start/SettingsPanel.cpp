@@ -237,7 +237,7 @@ void GameManager::OnContinueFailedFetching() {
 
 void GameManager::OnRestorePressed() {
 	IfThere(StoreManager::instance)->OnRequestRestore();
-	AnswerRestore(StoreManager::instance && StoreManager::instance->isIAPInitialized ? "One moment..." : "Unable To Restore!");
+	AnswerRestore(StoreManager::TakesMoney() ? "One moment..." : "Unable To Restore!");
 }
 
 // On the button itself: nothing else is seen beside the settings.

@@ -4,6 +4,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/player/interaction/OfferOnLook.h"
 #include "game/services/shop/IAPUiManager.h"
+#include "game/services/shop/StoreManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/Employee.h"
@@ -66,9 +67,13 @@ Routine StoreRestockerManager::EnableExpiredPanel() {
 	Await(Seconds(offerDelay));
 	Await(Until([] { return !IsPlayerBusy(); }));
 	const Ref<UIController> screen = UIController::instance;
+	const Ref<SceneObject> panel = screen->storeRestockerExpiredPanel;
+	const bool canBeBought = StoreManager::TakesMoney();
+	ShowLocalized(panel->Child("text")->Find<Label>(), canBeBought ? "Hire your restocker again for a day, or keep him." : "Hire your restocker again for a day.");
+	panel->Child("buttons/keep")->Activate(canBeBought);
 	if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
 		ShowPlain(screen->expireRestockerPirceText, shop->GetEmployeeIAPPrice(IAPUiManager::restockerReward));
-	screen->storeRestockerExpiredPanel->Activate();
+	panel->Activate();
 }
 
 void StoreRestockerManager::OnPressRenewStoreRestocker() {

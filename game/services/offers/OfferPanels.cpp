@@ -32,11 +32,6 @@ static void RunOnce(const Action<>& action) {
 	running();
 }
 
-// Without a payment service, offers show no price.
-static bool IsMoneyTaken() {
-	return StoreManager::instance && StoreManager::instance->isIAPInitialized;
-}
-
 // ---- a worker for an ad
 
 void UIController::EnableHiringPanel(EmployeeType type, const std::string& name, float time, int rvCount, Action<> successAction, Action<> failure) {
@@ -46,7 +41,7 @@ void UIController::EnableHiringPanel(EmployeeType type, const std::string& name,
 	if (type == EmployeeType::StoreRestocker) {
 		if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
 			ShowPlain(RestockerCostOnPromotionPanel, shop->GetEmployeeIAPPrice(IAPUiManager::restockerReward));
-		RestockerCostOnPromotionPanel->Object()->Parent()->Activate(IsMoneyTaken());
+		RestockerCostOnPromotionPanel->Object()->Parent()->Activate(StoreManager::TakesMoney());
 		storeRestokerHiringPanel->Activate();
 		return;
 	}
@@ -98,7 +93,7 @@ void UIController::EnableMonetizationRVPanel(const std::string& vehicleName, con
 
 	const Ref<Button> buy = vehicleRvPanelBuyBtn->Find<Button>();
 	buy->onPress.Unsubscribe(this);
-	vehicleRvPanelBuyBtn->Activate(IsMoneyTaken());
+	vehicleRvPanelBuyBtn->Activate(StoreManager::TakesMoney());
 	if (vechicleType == VehicleType::Trolly)
 		ShowLocalized(vehicleBenifit, "<b>Watch 2 ADS</b>\n (Use for session!)");
 	else if (vechicleType == VehicleType::HoverBoard)
