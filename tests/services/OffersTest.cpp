@@ -246,6 +246,31 @@ TEST_F(OffersTest, WhatCostsMoneyIsOnlyOfferedWhereItCanBePaidAndToFreeHands) {
 	StoreManager::instance->isIAPInitialized = false;
 }
 
+TEST_F(OffersTest, ProductsForMoneyAreShownUnlessThePaymentServiceFails) {
+	const Ref<StoreManager> store = StoreManager::instance;
+	const Ref<IAPUiManager> shop = IAPUiManager::instance;
+	const auto& products = store->inAppProducts;
+	const Shared<InAppProduct> worker = *std::ranges::find_if(products, [](const Shared<InAppProduct>& product) { return product->inAppCategory == IAPCategory::Employees; });
+	const IAPSubPanels& tab = shop->iapSubPanels.at(std::size_t(IAPCategory::Employees));
+	EXPECT_FALSE(worker->displayBtnRef->IsActive());
+	EXPECT_FALSE(tab.subPanelBtn->Object()->IsActive());
+
+	store->initializationStatus = PluginInitializationStatus::Loading;
+	shop->UpdateProducts();
+	EXPECT_TRUE(worker->displayBtnRef->IsActive());
+	EXPECT_TRUE(tab.subPanelBtn->Object()->IsActive());
+	EXPECT_GT(tab.iapProductContainer->Find<Rect>()->size.x, 200);
+
+	worker->localizedPriceString = "$1.99";
+	store->OnInitializationComplete();
+	EXPECT_EQ(worker->displayBtnRef->Find<InAppBtn>()->priceTxt->text, "$1.99");
+
+	store->isIAPInitialized = false;
+	store->OnInitializationFailed();
+	EXPECT_FALSE(worker->displayBtnRef->IsActive());
+	EXPECT_FALSE(tab.subPanelBtn->Object()->IsActive());
+}
+
 // ---- what was spent by the old files
 
 TEST_F(OffersTest, OldFilesAreCountedAndOnlyThoseTakenOverGo) {

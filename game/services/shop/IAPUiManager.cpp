@@ -45,31 +45,38 @@ void IAPUiManager::InitializeIAPPanel() {
 		vehicles->onWorthOffering.Subscribe({this, &IAPUiManager::DisplayVehiclePromoPanel});
 }
 
-// Nobody pays twice for what lasts. Where nobody takes money, only what comes for an ad is left.
-static bool IsOffered(const InAppProduct& product) {
-	const bool isOwned = product.type == ProductKind::NonConsumable && product.Gives(RewardType::RemoveAds) && PlayerDataManager::instance->IsRemoveAdsPurchased();
-	return !isOwned && (StoreManager::instance->isIAPInitialized || product.purchaseMethod != PurchaseType::InAppPurchase);
-}
-
-void IAPUiManager::HideWhatIsNotOffered() {
-	for (const Shared<InAppProduct>& product : StoreManager::instance->inAppProducts)
-		if (!IsOffered(*product))
-			IfThere(product->displayBtnRef)->Deactivate();
-}
-
 void IAPUiManager::CreateIAPItems() {
-	std::vector<float> lengths(iapSubPanels.size());
 	for (const Shared<InAppProduct>& product : StoreManager::instance->inAppProducts) {
-		const std::size_t tab = std::size_t(product->inAppCategory);
-		const Ref<SceneObject> row = iapSubPanels.at(tab).iapProductContainer;
+		const Ref<SceneObject> row = iapSubPanels.at(std::size_t(product->inAppCategory)).iapProductContainer;
 		const Ref<SceneObject> button = product->displayBtnRef = Spawn(product->iapBtnRef, row);
 		button->name = product->productName;
 		button->Activate();
 		button->Find<InAppBtn>()->OnInitializeIAPBtn(product);
-		if (IsOffered(*product))
-			lengths[tab] += button->Find<Rect>()->size.x + row->Find<Row>()->spacing;
 	}
-	HideWhatIsNotOffered();
+	UpdateProducts();
+}
+
+// Returns false for what the player owns for ever, for the exclusive deal after its time, and for what costs real money where no payment
+// service works. While the service still starts, its products are shown.
+bool IAPUiManager::IsOffered(const Shared<InAppProduct>& product) const {
+	const bool isOwned = product->type == ProductKind::NonConsumable && product->Gives(RewardType::RemoveAds) && PlayerDataManager::instance->IsRemoveAdsPurchased();
+	const bool isOver = product == specialPkgProduct && specialOfferTimer <= 0;
+	const bool canBePaid = product->purchaseMethod != PurchaseType::InAppPurchase || StoreManager::instance->initializationStatus != PluginInitializationStatus::Failed;
+	return !isOwned && !isOver && canBePaid;
+}
+
+void IAPUiManager::UpdateProducts() {
+	std::vector<float> lengths(iapSubPanels.size());
+	for (const Shared<InAppProduct>& product : StoreManager::instance->inAppProducts) {
+		const Ref<SceneObject> button = product->displayBtnRef;
+		if (!button)
+			continue; // the scene is still being set up
+		button->Activate(IsOffered(product));
+		button->Find<InAppBtn>()->ShowPrice();
+		const std::size_t tab = std::size_t(product->inAppCategory);
+		if (button->IsActive())
+			lengths[tab] += button->Find<Rect>()->size.x + iapSubPanels.at(tab).iapProductContainer->Find<Row>()->spacing;
+	}
 	for (std::size_t i = 0; i < lengths.size(); i++) {
 		iapSubPanels[i].subPanelBtn->Object()->Activate(lengths[i] > 0);
 		const Ref<SceneObject> row = iapSubPanels[i].iapProductContainer;
@@ -121,7 +128,7 @@ void IAPUiManager::OnSuccessPurchase(Shared<InAppProduct> product) {
 	HideLoadingPnael();
 	if (product->displayBtnRef)
 		product->displayBtnRef->Find<InAppBtn>()->OnSuccessPurchase();
-	HideWhatIsNotOffered();
+	UpdateProducts();
 	GameController::instance->SaveData(true);
 }
 

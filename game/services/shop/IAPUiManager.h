@@ -59,6 +59,7 @@ public:
 
 	void InitializeIAPPanel();
 	void CreateIAPItems();
+	void UpdateProducts(); // call when prices or what is offered may have changed; shows only tabs that have products
 	void OPERATION(OnSubPanelBtnPressed)(int id);
 
 	// ---- purchases
@@ -103,7 +104,7 @@ public:
 private:
 	void ShowTab(const IAPSubPanels& tab, bool isChosen);
 	void HideFailure();
-	void HideWhatIsNotOffered();
+	bool IsOffered(const Shared<InAppProduct>& product) const;
 	void Promote(const Ref<SceneObject>& panel);
 	void ShowNextPromotion();
 	void Bind(const PromoPanels& promotion, int product, Action<> onPress);

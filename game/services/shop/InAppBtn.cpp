@@ -19,9 +19,13 @@ void InAppBtn::OnInitializeIAPBtn(Shared<InAppProduct> product) {
 	displayImg->Show(product->icon);
 	if (!product->bgImg.name.empty())
 		Find<Image>()->Show(product->bgImg);
-	if (product->purchaseMethod == PurchaseType::InAppPurchase)
-		ShowLocalized(priceTxt, product->PriceText());
+	ShowPrice();
 	Describe();
+}
+
+void InAppBtn::ShowPrice() {
+	if (productToBuy->purchaseMethod == PurchaseType::InAppPurchase)
+		ShowPlain(priceTxt, productToBuy->localizedPriceString);
 }
 
 std::string InAppBtn::ListRewards(Amounts amounts) const {

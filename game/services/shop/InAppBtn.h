@@ -18,6 +18,7 @@ public:
 	Shared<InAppProduct> productToBuy;
 
 	virtual void OnInitializeIAPBtn(Shared<InAppProduct> product);
+	void ShowPrice(); // empty until the payment service has told it
 	virtual void OnSuccessPurchase();
 	virtual std::string WhyNot() const { return ""; } // for the player; empty: it may be bought
 	void OPERATION(OnPressPurchase)();

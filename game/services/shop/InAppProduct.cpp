@@ -9,7 +9,3 @@ REGISTER(InAppProduct)
 bool InAppProduct::Gives(RewardType reward) const {
 	return std::any_of(rewards.begin(), rewards.end(), [reward](const RewardItem& item) { return item.rewardType == reward; });
 }
-
-std::string InAppProduct::PriceText() const {
-	return localizedPriceString.empty() ? "Not Sold Here" : localizedPriceString;
-}

@@ -41,5 +41,4 @@ struct InAppProduct : Record {
 	Ref<SceneObject> displayBtnRef; // its button in this scene
 
 	bool Gives(RewardType reward) const;
-	std::string PriceText() const;
 };

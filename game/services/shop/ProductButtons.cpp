@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/services/shop/IAPUiManager.h"
-#include "game/services/shop/StoreManager.h"
 #include "game/shell/language/ShowLocalized.h"
 
 #include <algorithm>
@@ -92,10 +91,10 @@ void InAppSpecialPkg::OnInitializeIAPBtn(Shared<InAppProduct> product) {
 }
 
 void InAppSpecialPkg::OnEveryFrame() {
-	const bool isForSale = StoreManager::instance->isIAPInitialized; // else there is no hurry
-	ShowLocalized(remainingTimerTxt, isForSale ? IAPUiManager::instance->GetOfferTimerString() : "");
-	if (isForSale && IAPUiManager::instance->specialOfferTimer <= 0)
-		Object()->Deactivate();
+	const Ref<IAPUiManager> shop = IAPUiManager::instance;
+	ShowLocalized(remainingTimerTxt, shop->GetOfferTimerString());
+	if (shop->specialOfferTimer <= 0)
+		shop->UpdateProducts();
 }
 
 std::string InAppSpecialPkg::WhyNot() const {

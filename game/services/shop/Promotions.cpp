@@ -25,7 +25,7 @@ static int FindProduct(Test isIt) {
 }
 
 static std::string PriceOf(int product) {
-	return StoreManager::instance->inAppProducts.at(std::size_t(product))->PriceText();
+	return StoreManager::instance->inAppProducts.at(std::size_t(product))->localizedPriceString;
 }
 
 static int FindRemoveAds() {

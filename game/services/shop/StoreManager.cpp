@@ -48,10 +48,12 @@ void StoreManager::InitializeStore() {
 void StoreManager::OnInitializationComplete() {
 	isIAPInitialized = true;
 	initializationStatus = PluginInitializationStatus::Loaded;
+	IfThere(IAPUiManager::instance)->UpdateProducts();
 }
 
 void StoreManager::OnInitializationFailed() {
 	initializationStatus = PluginInitializationStatus::Failed;
+	IfThere(IAPUiManager::instance)->UpdateProducts();
 }
 
 void StoreManager::OnRequestRestore() {
