@@ -55,7 +55,6 @@ struct SubCategoryUIData {
 	SpriteName FIELD(subSprite);
 	bool FIELD(mustHave) = false;
 	Ref<SceneObject> FIELD(itemUIPrefab); // the store card of its items
-	std::string FIELD(advice);            // how its items differ, where their cards can't tell
 };
 
 // How the store shows a category; the place in the list is the category's number, in the inner list the sub-category id.

@@ -71,16 +71,6 @@ void GunShopManager::OnTutorialInitialization() {
 		return;
 	for (const char* step : {"GunMarketOpened", "GunMarketPanelClose"})
 		GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", step, "Open_GunMarket");
-	RemindToOpen();
-}
-
-// After a break it is closed, and from outside nobody sees that.
-Routine GunShopManager::RemindToOpen() {
-	constexpr float secondsToLookAround = 6;
-	Await(Seconds(secondsToLookAround));
-	Await(Until([] { return !UIController::instance->IsReading(); }));
-	if (!IsBusinessOpend())
-		Say(Format(openText, title));
 }
 
 // ---- bought

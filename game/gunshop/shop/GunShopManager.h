@@ -69,7 +69,6 @@ protected:
 	void OnOpen(bool open, bool byPlayer) override;
 
 private:
-	Routine RemindToOpen();
 	void ShowPurchase() const;
 	void NoteRecord();
 	void PutBack(Shared<GunShopitem> item) { stock.PutBack(item, *this); }

@@ -219,10 +219,6 @@ void Box::JoinTrolley() {
 }
 
 void Box::OnPlaceItemDynamically() {
-	if (isObjectInteracting && !canPlaceObject && IsBeyondReach(PlayerInteraction::instance->GetItemPlacementColliders())) {
-		Say("Come closer, or look down!");
-		return;
-	}
 	if (isObjectInteracting && canPlaceObject)
 		Settle();
 	ItemPickandPlace::OnPlaceItemDynamically(); // or it says why not

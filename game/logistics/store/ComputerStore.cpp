@@ -258,8 +258,6 @@ StorePanelReference UIController::MakeStorePage(const ItemSubCategories& subCate
 	made.storePanel = Spawn(storeSubCatScrollTemplate, pages);
 	made.storePanel->name = display.subName + "_Panel";
 	made.storePanel->Deactivate();
-	if (!display.advice.empty())
-		ShowLocalized(made.storePanel->Child("wall/greeting/hint")->Find<Label>(), display.advice);
 
 	std::vector<Ref<ItemDatabase>> items = subCategory.items;
 	std::stable_sort(items.begin(), items.end(), [](const auto& a, const auto& b) { return a->buyPrice < b->buyPrice; });
