@@ -5,11 +5,15 @@
 #include "game/farm/tanks/FeedBottle.h"
 #include "game/farm/tanks/FeedContainer.h"
 #include "game/farm/tanks/WaterTank.h"
+#include "game/player/world/DoorOpen.h"
+#include "game/player/world/TriggerDetecter.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 
 #include <gtest/gtest.h>
+
+#include <cmath>
 
 // What a person rarely sees of the pens, their slots and the register of all that stands on the farm.
 class PensTest : public testing::Test {
@@ -100,6 +104,25 @@ TEST_F(PensTest, FurnitureStandsInItsOwnSlotsOnly) {
 	EXPECT_EQ(FarmManager::instance->GetPenSlotData(1)[0]->filledValue, 60);
 	EXPECT_EQ(Pen(1)->GetWaterTanks().size(), 1u);
 	EXPECT_TRUE(pen->GetWaterTanks().empty());
+}
+
+// A gate is open as long as somebody stands in its area.
+TEST_F(PensTest, GatesSwingInTheirOwnAreaOnly) {
+	int gates = 0;
+	for (const Ref<TriggerDetecter>& detecter : Scene()->FindAllBelow<TriggerDetecter>()) {
+		const Ref<SceneObject> leaf = detecter->door->Object(), area = detecter->Object();
+		if (!detecter->door->Find<BoxCollider>())
+			continue; // sliding doors
+		const float width = leaf->Find<BoxCollider>()->size.x * leaf->WorldPose().scale.x;
+		const Vec3 size = area->Find<BoxCollider>()->size;
+		for (float angle = 0; angle <= detecter->door->doorOpenAngle; angle += 4) {
+			const Vec3 end = leaf->Position() + leaf->Parent()->Rotation() * Quat::FromAngles({0, angle, 0}) * Vec3{width, 0, 0};
+			const Vec3 inArea = area->Rotation().Inverse() * (end - area->Position());
+			EXPECT_TRUE(std::abs(inArea.x) < size.x / 2 && std::abs(inArea.z) < size.z / 2) << "at " << angle << " degrees";
+		}
+		gates++;
+	}
+	EXPECT_GE(gates, 6);
 }
 
 TEST_F(PensTest, ATankFeedsAsManyAsItCan) {
