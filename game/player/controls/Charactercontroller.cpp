@@ -57,16 +57,6 @@ void Charactercontroller::TurnView() {
 	CameraFollowPoint->SetLocalRotation(Quat::FromAngles({pitch, 0, 0}));
 }
 
-void Charactercontroller::SetPitch(float angle) {
-	pitch = angle;
-	TurnView();
-}
-
-void Charactercontroller::LookDown(float angle) {
-	if (pitch < angle)
-		Change(CameraFollowPoint, pitch, angle, bowSeconds, {this, &Charactercontroller::SetPitch}).With(Ease::OutQuad);
-}
-
 void Charactercontroller::SetFollwTargetPos(float pos) {
 	const Vec3 place = CameraFollowPoint->LocalPosition();
 	MoveLocal(CameraFollowPoint, {place.x, pos, place.z}, bowSeconds).With(Ease::OutQuad);

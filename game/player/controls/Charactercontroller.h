@@ -21,7 +21,6 @@ public:
 	void Move(Vec2 input) { moveInput = input; } // x sideways, y forward, length up to 1
 	void Look(Vec2 swipe, float sensitivity);
 	void LookAlong(Quat rotation);
-	void LookDown(float angle); // in degrees, unless he does already
 	void RequestJump(bool jump) { isJumpRequested = jump; }
 	void SetFollwTargetPos(float pos);
 	void IgnoreCollider(Ref<Collider> collider);
@@ -29,7 +28,6 @@ public:
 
 private:
 	void TurnView();
-	void SetPitch(float angle);
 
 	Ref<CharacterMotor> motor;
 	Vec2 moveInput;

@@ -23,7 +23,6 @@
 REGISTER(PlayervehicleInteraction)
 
 static constexpr float pushingView = 2.2f, standingView = 1.8f; // heights of the eyes
-static constexpr float pushingAngle = 27; // who looks straight ahead would miss his trolley
 static constexpr float boardLift = 0.26f, boardRoom = 1.3f, kneeHeight = 0.5f;
 static constexpr int ridesUntilOffer = 10;
 
@@ -96,7 +95,6 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 		vehicles->usingTrolley = true;
 
 	controls->charactercontroller->SetFollwTargetPos(pushingView);
-	controls->charactercontroller->LookDown(pushingAngle);
 	ridingVehicle->Activate();
 	ridingVehicle->PutUnder(trollyParent);
 	ridingVehicle->SetLocalPosition({});
