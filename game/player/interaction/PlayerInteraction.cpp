@@ -113,9 +113,10 @@ void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 	target->OnHoverItems();
 }
 
-// He looks at something to pick up, and his hands are at the trolley.
+// Returns whether the player looks at something to pick up while both hands push the trolley. Things for motel rooms answer by themselves.
 bool PlayerInteraction::IsBehindTrolley() const {
-	return isTapOffered && GameController::instance->IsMountedOnTrolley() && interactingObj->Find<ItemPickandPlace>();
+	const Ref<ItemPickandPlace> item = interactingObj->Find<ItemPickandPlace>();
+	return isTapOffered && GameController::instance->IsMountedOnTrolley() && item && !item->isForRoom;
 }
 
 void PlayerInteraction::LookAtNothing() {

@@ -38,6 +38,8 @@ public:
 	int FIELD(placedRoomIndex) = -1;
 	int FIELD(indexInRoomList) = -1;
 
+	bool FIELD(isForRoom) = false; // a motel room's furniture or bedding: it also answers a player who pushes the trolley
+
 	// In the hand and back in the world
 	std::vector<Ref<SceneObject>> FIELD(indicator);
 	int FIELD(currentIndicator) = 0;
