@@ -43,9 +43,10 @@ Ref<SceneObject> BusinessDirt::NearestLeft(const Ref<SceneObject>& container) {
 	return NearestToPlayer(left);
 }
 
-// Whoever has begun to clean here, or chose the tool before it put itself away, needn't look for it again: a tap takes it out.
+// Returns whether a tap removes this piece. Only the dust bin comes back by itself, since it leaves the hand after each piece.
 bool BusinessDirt::HasTool() const {
-	return ToolsManager::instance->IsAtHand(Tool()) || (!GameController::instance->currentPickedTool && Left() < Object()->Parent()->ChildCount());
+	const bool hasBegun = kind == DirtKind::Trash && !GameController::instance->currentPickedTool && Left() < Object()->Parent()->ChildCount();
+	return ToolsManager::instance->IsAtHand(Tool()) || hasBegun;
 }
 
 void BusinessDirt::OnHoverItems() {
@@ -87,15 +88,11 @@ void BusinessDirt::OnInteract() {
 	IfThere(Object()->FindAbove<Business>())->OnRemoveDirt(this);
 	IfThere(lesson)->OnRemove(Object()->Order(), Left() == 0);
 	if (Left() == 0)
-		CallAfter(lastWipeSeconds, &BusinessDirt::PutToolAway);
+		CallAfter(lastWipeSeconds, &BusinessDirt::ForgetDustBin);
 }
 
-// Nothing is left for it, and the hand is needed for other things.
-void BusinessDirt::PutToolAway() {
-	if (IsToolHeld(Tool()))
-		ToolsManager::instance->OnDeactivateCurrentTool();
-	ToolsManager::instance->lastTool = none;
-}
+// Keeps the dust bin from coming back for other dirt, once nothing is left here.
+void BusinessDirt::ForgetDustBin() { ToolsManager::instance->lastTool = none; }
 
 void BusinessDirt::TurnOffOutline() {
 	Highlight(Object(), false);

@@ -26,6 +26,6 @@ private:
 	const char* Tool() const;
 	bool HasTool() const;
 	int Left() const; // in the container
-	void PutToolAway();
+	void ForgetDustBin();
 	void PointAtLast() const;
 };
