@@ -158,7 +158,7 @@ void PaintedSurface::OnHoverItems() {
 	if (brush && Takes(*brush) && brush->paintCount > 0 && IsPlayerInside())
 		TeachFirstSteps();
 	const bool isByLook = ToolsManager::instance->isAutoUse;
-	if (!isByLook && MayOffer(panel, brush)) {
+	if (!isByLook && MayOffer(panel)) {
 		Offer(panel, brush);
 	} else {
 		isByLook ? PaintByLook(panel, brush) : TurnOffOutline();
@@ -179,13 +179,9 @@ void PaintedSurface::PaintByLook(int panel, const Ref<PaintBrushTool>& brush) {
 	}
 }
 
-// Who still has to clean hears nothing of paint.
-bool PaintedSurface::IsDue() const { return lessonArea.empty() || Lesson{lessonArea}.IsDone() || Lesson{lessonArea, lessonTask}.IsShown(); }
-
-// A painted wall doesn't ask for another colour.
-bool PaintedSurface::MayOffer(int panel, const Ref<PaintBrushTool>& brush) const {
-	return panel >= 0 && (brush || paints[std::size_t(panel)] < 0) && !GameController::instance->currentPicketItem
-		&& (lessonArea.empty() || Lesson{lessonArea}.IsDone());
+// Returns whether a look at the panel shows a hint: with an item in the hand it doesn't, nor before the lesson's area is complete.
+bool PaintedSurface::MayOffer(int panel) const {
+	return panel >= 0 && !GameController::instance->currentPicketItem && (lessonArea.empty() || Lesson{lessonArea}.IsDone());
 }
 
 void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
@@ -220,29 +216,20 @@ void PaintedSurface::TurnOffOutline() {
 void PaintedSurface::OnInteract() {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	const int panel = AimedPanel();
-	const auto refuse = [](const std::string& reason) { Say(reason); };
 	if (ToolsManager::instance->isAutoUse || panel < 0)
 		return; // this tap ends it
-	if (const Ref<IToolAction> carried = ItemPickandPlace::Held<IToolAction>()) {
-		carried->PerformAction(); // such as a can of paint, which is put down
-		return;
-	}
-	if (!brush && (paints[std::size_t(panel)] >= 0 || !IsDue()))
-		return;
-	if (GameController::instance->currentPicketItem)
-		refuse("Put It Down And Select Paint Brush!");
-	else if (!GameController::instance->currentPickedTool)
-		refuse("Pick relevant tool to paint");
+	if (!GameController::instance->currentPickedTool)
+		Say("Pick relevant tool to paint");
 	else if (!brush)
-		refuse("Pick brush to paint");
+		Say("Pick brush to paint");
 	else if (brush->paintCount < 1)
-		refuse("Paint is empty, buy a new one");
+		Say("Paint is empty, buy a new one");
 	else if (!IsPlayerInside())
-		refuse(insideText);
+		Say(insideText);
 	else if (!Takes(*brush))
-		refuse("This is not " + itemName + " Paint");
+		Say("This is not " + itemName + " Paint");
 	else if (paints[std::size_t(panel)] == brush->ItemId)
-		refuse("Already Painted");
+		Say("Already Painted");
 	else
 		Paint(panel, *brush);
 }

@@ -54,8 +54,7 @@ private:
 	bool Takes(const PaintBrushTool& brush) const;
 	void TeachFirstSteps() const;
 	void PaintByLook(int panel, const Ref<PaintBrushTool>& brush);
-	bool IsDue() const;
-	bool MayOffer(int panel, const Ref<PaintBrushTool>& brush) const;
+	bool MayOffer(int panel) const;
 	void Offer(int panel, const Ref<PaintBrushTool>& brush);
 	void Paint(int panel, PaintBrushTool& brush);
 	void PaintBelowFurniture(int panel, PaintBrushTool& brush);
