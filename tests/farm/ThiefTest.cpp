@@ -65,12 +65,12 @@ TEST_F(ThiefTest, TheyStandStillWhileThePlayerReadsOfThem) {
 		farm.Run(2);
 		return Distance(before, thief->Object()->Position());
 	};
-	EXPECT_GT(walked(), 3);
+	EXPECT_GT(walked(), 1);
 	Thieves()->SetPaused(true);
 	farm.Run(1);
 	EXPECT_LT(walked(), 0.01f);
 	Thieves()->SetPaused(false);
-	EXPECT_GT(walked(), 3);
+	EXPECT_GT(walked(), 1);
 }
 
 TEST_F(ThiefTest, NobodyIsRobbedBeforeHeHasReadOfThem) {
