@@ -466,7 +466,7 @@ Vec3 NavAgent::Velocity() const { return walker ? walker->velocity : Vec3(); }
 
 void NavAgent::StepAside(Vec3 velocity) {
 	constexpr float seconds = 0.5f;
-	if (walker) {
+	if (walker && !isLed) {
 		walker->aside = Level(velocity);
 		walker->steppingAside = seconds;
 	}

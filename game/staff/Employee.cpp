@@ -322,9 +322,12 @@ bool Employee::IsAsNearAsItGets(Vec3 point) const {
 	return isWayOver && IsNear(point, lastSteps);
 }
 
+// Stays where it is put, also beside walkable ground. Others walk around it.
 void Employee::Stop() {
 	isWalking = false;
-	DisableAgent();
+	agent->Forget();
+	agent->isLed = true;
+	agent->Enable();
 }
 
 bool Employee::HasArrived(Ref<SceneObject> point) {
@@ -398,7 +401,10 @@ bool Employee::IsOutOfReach(Ref<SceneObject> thing) const {
 	return found != outOfReach.end() && found->second > GameTime();
 }
 
-void Employee::EnableAgent() { agent->Enable(); }
+void Employee::EnableAgent() {
+	agent->isLed = false;
+	agent->Enable();
+}
 void Employee::DisableAgent() { agent->Disable(); }
 void Employee::Animate(int animationState) { IfThere(anim)->Set("AnimationState", float(animationState)); }
 void Employee::SetWorkerToIdle() { Animate(0); }

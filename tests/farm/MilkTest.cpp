@@ -1,6 +1,9 @@
+#include "engine/navigation/NavAgent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/UnlockSign.h"
+#include "game/farm/animals/AnimalBase.h"
+#include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/CowAI.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRack.h"
@@ -69,6 +72,23 @@ TEST_F(MilkTest, NobodyIdlesWhileACowWaitsWhereNobodyWorks) {
 	Station()->isOccupied = true;
 	EXPECT_EQ(pen->GetAvailableMilkingStation(AnimalType::Cow), other);
 	EXPECT_TRUE(farm.RunUntil([&] { return other->GetSpawnedBottleIds().size() == 2; }, 120));
+}
+
+TEST_F(MilkTest, CowsWalkAroundAWorkerWhoWaits) {
+	farm.Run(2); // until she has landed
+	const Vec3 place = Worker()->Object()->Position(), aside{3, 0, 0};
+	const Ref<AnimalBase> cow = AnimalManager::instance->GetFirstAnimal()->Find<AnimalBase>();
+	cow->animalAI->Disable(); // she only walks
+	cow->agent->isStopped = false;
+	cow->agent->Teleport(place - aside);
+	cow->agent->GoTo(place + aside);
+	float nearest = 9;
+	EXPECT_TRUE(farm.RunUntil([&] {
+		nearest = std::min(nearest, Distance(cow->Object()->Position(), Worker()->Object()->Position()));
+		return cow->agent->HasArrived();
+	}, 30));
+	EXPECT_GT(nearest, 0.6f);
+	EXPECT_LT(Distance(Worker()->Object()->Position(), place), 0.01f);
 }
 
 TEST_F(MilkTest, ACowWaitsForTheNextWorker) {
