@@ -12,11 +12,14 @@ static constexpr float upperEdge = -14, belowWindow = 8;
 
 void MovesAside::OnFirstFrame() {
 	usualOffset = Find<Rect>()->offset;
+	usualWidth = Find<Rect>()->size.x;
 }
 
 void MovesAside::OnEveryFrame() {
-	Vec2& offset = Find<Rect>()->offset;
+	const Ref<Rect> rect = Find<Rect>();
+	Vec2& offset = rect->offset;
 	offset = usualOffset;
+	rect->size.x = usualWidth;
 	const float top = Object()->Parent()->Find<Rect>()->High().y;
 	const bool isTaken = card && card->Object()->IsActiveInScene() && card->Low().y < top;
 	const bool hasWindow = forWindows && !OpenWindow::all.empty();
@@ -26,6 +29,8 @@ void MovesAside::OnEveryFrame() {
 			offset.y = std::min(offset.y, window->Find<Rect>()->Low().y - belowWindow - top);
 	else if (hasWindow)
 		offset.y = upperEdge;
-	else if (open != places.end() && !isTaken)
+	else if (open != places.end() && !isTaken) {
 		offset = open->offset;
+		rect->size.x += open->wider;
+	}
 }

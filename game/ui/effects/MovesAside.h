@@ -7,6 +7,7 @@ class Rect;
 struct PlaceOnScreen {
 	Ref<SceneObject> FIELD(screen);
 	Vec2 FIELD(offset);
+	float FIELD(wider) = 0; // than usual; below 0: narrower
 };
 
 // What would cover a title or buttons where it usually stands, while a screen or a window is open. Each screen has a place for it; at
@@ -21,4 +22,5 @@ public:
 
 private:
 	Vec2 usualOffset;
+	float usualWidth = 0;
 };
