@@ -7,16 +7,23 @@
 
 class ParticleCloud;
 
-// Draws a light edge around the models of its object and of all objects below it.
+// Draws a light edge around the models of its object and of all objects below it. It is on while a lesson marks the object, and while the player
+// looks at it.
 class Outline : public Behaviour {
 public:
+	enum class Reason { Marked, LookedAt };
+
 	Colour FIELD(colour){1, 0.953f, 0.627f};
 	float FIELD(width) = 3; // pixels on a screen that is 720 pixels high
 	void OnEnabled() override;
 	void OnDisabled() override;
+	void Switch(Reason reason, bool on);
+
+private:
+	bool isMarked = false, isLookedAt = false;
 };
-// Switches the object's outline on or off. Does nothing if there is no object.
-void Highlight(Ref<SceneObject> object, bool on);
+// Switches the object's outline on or off for this reason. Does nothing if there is no object.
+void Highlight(Ref<SceneObject> object, bool on, Outline::Reason reason = Outline::Reason::Marked);
 bool IsHighlighted(const SceneObject& object);
 
 // Turns its object to the camera every frame.

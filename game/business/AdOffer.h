@@ -16,7 +16,6 @@ public:
 	void OnHoverItems() override;
 	bool IsCostly() const override { return true; }
 	void OnInteract() override;
-	void TurnOffOutline() override {}
 
 protected:
 	virtual std::string Prompt() const { return prompt; }

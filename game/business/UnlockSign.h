@@ -50,7 +50,6 @@ public:
 	void OnHoverItems() override;
 	bool IsCostly() const override { return true; }
 	void OnInteract() override { Buy(); }
-	void TurnOffOutline() override {}
 
 	void Restore(bool unlocked, int watched);
 	void Refresh(); // also at each new level
@@ -81,7 +80,6 @@ public:
 	void OnHoverItems() override { sign->OnHoverItems(); }
 	bool IsCostly() const override { return true; }
 	void OnInteract() override { sign->OnInteract(); }
-	void TurnOffOutline() override {}
 };
 
 // A button on an UnlockSign: one more ad towards what it sells. The successEvent is counted once it is unlocked.

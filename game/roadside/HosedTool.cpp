@@ -2,7 +2,6 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "engine/render/Hose.h"
 #include "engine/render/Model.h"
 #include "game/player/controls/PlayerHands.h"
@@ -34,8 +33,6 @@ void HosedTool::OnHoverItems() {
 }
 
 void HosedTool::OnInteract() { TakeByPlayer(); }
-void HosedTool::TurnOffOutline() { Highlight(Object(), false); }
-
 // ---- from hand to hand
 
 // Its own model gives way to the hands, which hold one like it.
@@ -117,9 +114,4 @@ void HosedToolRest::OnInteract() {
 		Say(otherToolText);
 	else
 		tool->OnInteract();
-}
-
-void HosedToolRest::TurnOffOutline() {
-	Highlight(Object(), false);
-	tool->TurnOffOutline();
 }

@@ -25,7 +25,6 @@ public:
 	void OnEveryFrame() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 	void ThrowPickedObjects() override { HangBack(); }
 	bool IsWorkingTool() const override { return true; }
 
@@ -57,5 +56,4 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 };

@@ -56,7 +56,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override {}
 
 	void ApplyDamage(float damage, bool fromGuard);
 

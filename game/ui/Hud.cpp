@@ -1,7 +1,6 @@
 #include "game/ui/Hud.h"
 
 #include "engine/audio/Sound.h"
-#include "engine/render/Effects.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/UIController.h"
@@ -9,22 +8,28 @@
 void Say(const std::string& text) { UIController::instance->DisplayInstructions(text); }
 void Mention(const std::string& text) { UIController::instance->MentionInstruction(text); }
 
-// ---- what is under the crosshair
+// ---- what the player looks at
 
-void Hint(const std::string& text, HoverInstructionType type) { UIController::instance->DisplayHoverObjectName(text, true, type); }
+void Hint(const std::string& text, HoverInstructionType type) {
+	lookOffer.hint = text;
+	lookOffer.icon = type;
+}
 
 void Warn(const std::string& text) { Hint(text, HoverInstructionType::Warning); }
 
-void HideHint() { UIController::instance->DisplayHoverObjectName("", false, HoverInstructionType::Unknown); }
+void OfferPrice(int price) { lookOffer.price = "$" + std::to_string(price); }
 
-void OfferAction(InteractType type) { UIController::instance->OnChangeInteraction(type, true); }
+void OfferOutline(Ref<SceneObject> thing) { lookOffer.outlined.push_back(thing); }
 
-void OfferNoAction() { UIController::instance->OnChangeInteraction(InteractType::Pick, false); }
+void OfferAction(InteractType type) {
+	lookOffer.button = type;
+	lookOffer.takesTap = true;
+}
 
 void OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type) {
 	Hint(text, type);
 	OfferAction();
-	Highlight(thing, true);
+	OfferOutline(thing);
 }
 
 // ---- paying and earning

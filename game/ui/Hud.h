@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/core/Ref.h"
 
+#include <optional>
 #include <string>
+#include <vector>
 
 class SceneObject;
 
@@ -16,14 +18,23 @@ void Mention(const std::string& text);                                       // 
 enum class HoverInstructionType { Unknown = -1, General, Warning, Tools, GameStore };
 enum class InteractType { Pick, Trash, Dust, Paint, Place };
 
-// On the hover line, about what is under the crosshair.
+// Holds what the screen shows about the thing that the player looks at. In every frame PlayerInteraction empties lookOffer, calls the thing's
+// OnHoverItems, which fills it with the calls below, and shows it.
+struct LookOffer {
+	std::string hint; // on the hover line; "": none
+	HoverInstructionType icon = HoverInstructionType::Unknown;
+	std::string price; // for which the thing can be sold
+	std::optional<InteractType> button;
+	bool takesTap = false; // true with any button, and for what can be tapped without one
+	std::vector<Ref<SceneObject>> outlined;
+};
+inline LookOffer lookOffer;
+
 void Hint(const std::string& text, HoverInstructionType type = HoverInstructionType::General);
 void Warn(const std::string& text); // why nothing happens here
-void HideHint();
-
-// The action button does something with it.
-void OfferAction(InteractType type = InteractType::Pick);
-void OfferNoAction();
+void OfferPrice(int price);
+void OfferOutline(Ref<SceneObject> thing);
+void OfferAction(InteractType type = InteractType::Pick); // the action button does something with the thing
 // The hint, the button and an outline around the thing.
 void OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type = HoverInstructionType::General);
 

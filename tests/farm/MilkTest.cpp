@@ -109,11 +109,11 @@ TEST_F(MilkTest, NobodyCarriesMilkToARackThatIsFull) {
 	EXPECT_EQ(Worker()->employeestate, Employeestate::Waiting);
 	EXPECT_EQ(Station()->GetSpawnedBottleIds().size(), 2u);
 	Worker()->OnHoverItems();
-	EXPECT_EQ(UIController::instance->hoverItemNameText->text, "Cow Worker needs room in a milk rack");
+	EXPECT_EQ(lookOffer.hint, "Cow Worker needs room in a milk rack");
 
 	Rack()->OnStockerOccupyRack(); // by somebody who is on the way
 	Rack()->RemoveItemFromRack(0, 0);
 	farm.Run(10);
 	Worker()->OnHoverItems();
-	EXPECT_EQ(UIController::instance->hoverItemNameText->text, "Cow Worker needs another milk rack");
+	EXPECT_EQ(lookOffer.hint, "Cow Worker needs another milk rack");
 }

@@ -219,9 +219,8 @@ TEST_F(ItemsTest, WhoJustMissesAPriceDoesntPayIt) {
 class Offer : public Behaviour, public InteractableObjects {
 public:
 	int taken = 0;
-	void OnHoverItems() override {}
+	void OnHoverItems() override { OfferOutline(Object()); }
 	void OnInteract() override { taken++; }
-	void TurnOffOutline() override { Highlight(Object(), false); }
 	bool IsCostly() const override { return true; }
 };
 REGISTER(Offer)
@@ -294,26 +293,23 @@ TEST_F(ItemsTest, TheHandPointsOnlyOnceTheThingIsBesideItsTarget) {
 	SellFromHand(tank);
 }
 
-// Whoever looks at it changes nothing about that, and it ends with the lesson, also under his eyes.
-TEST_F(ItemsTest, WhatALessonMarksStaysMarkedAsLongAsItLasts) {
+TEST_F(ItemsTest, ALessonsMarkEndsWithATapOrWithTheLessonButNotWithALook) {
 	const Ref<SceneObject> sign = NewObject("sign");
 	sign->SetPosition({yard + 5, 1, yard - 2});
 	sign->Add<BoxCollider>()->size = {2, 2, 0.1f};
 	sign->Add<Offer>();
-	const auto lookAway = [] {
+	const auto lookAway = [] { Look(5, -60); };
+	for (const bool isTapped : {false, true}) {
+		Highlight(sign, true);
 		Look(5, 10);
-		farm->Run(0.1f);
-		Look(5, -60);
-		farm->Run(0.1f);
-	};
-	Highlight(sign, true);
-	lookAway();
-	EXPECT_TRUE(IsHighlighted(*sign));
-	Look(5, 10);
-	farm->Run(0.1f);
-	Highlight(sign, false);
-	lookAway();
-	EXPECT_FALSE(IsHighlighted(*sign));
+		lookAway();
+		EXPECT_TRUE(IsHighlighted(*sign));
+		Look(5, 10);
+		isTapped ? PlayerInteraction::instance->OnInteract() : Highlight(sign, false);
+		EXPECT_TRUE(IsHighlighted(*sign)) << "the player still looks at it";
+		lookAway();
+		EXPECT_FALSE(IsHighlighted(*sign));
+	}
 	Destroy(sign);
 }
 
@@ -364,7 +360,7 @@ TEST_F(ItemsTest, ASlowPressSetsDownButNotTheOneThatTookUp) {
 
 TEST_F(ItemsTest, TheButtonSetsDownWhateverWasOfferedMeanwhile) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
-	OfferNoAction(); // such as when an offer's panel closes
+	UIController::instance->OnChangeInteraction(InteractType::Pick, false); // as an unpacked animal does
 	EXPECT_TRUE(UIController::instance->pickButton->IsActive());
 	SellFromHand(tank);
 }

@@ -42,8 +42,8 @@ bool CounterCamera::Enter(Action<> onThere) {
 	screen->OnPressDeactivateAllToolsButton();
 	Controlsmanager::instance->ActivateControls(false);
 	screen->EnableFPSPanel(false);
+	PlayerInteraction::instance->LookAway();
 	PlayerInteraction::instance->Disable(); // nobody looks out of his own eyes
-	HideHint();
 	onPlayerServes.Raise(true);
 
 	place = Object()->WorldPose();

@@ -1,7 +1,6 @@
 #include "game/business/counter/Desk.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/ui/UIController.h"
 
 REGISTER(Desk)
@@ -9,10 +8,6 @@ REGISTER(Desk)
 void Desk::OnHoverItems() {
 	if (!CounterCamera::ofPlayer)
 		OfferTap(Object(), "Tap To Serve Customers!");
-}
-
-void Desk::TurnOffOutline() {
-	Highlight(Object(), false);
 }
 
 void Desk::OnInteract() {
@@ -23,10 +18,8 @@ void Desk::OnInteract() {
 }
 
 void Desk::PlayerEntersCounter() {
-	if (counterCamScript->Enter({this, &Desk::Arrive})) {
-		TurnOffOutline();
+	if (counterCamScript->Enter({this, &Desk::Arrive}))
 		OnPlayerComes();
-	}
 }
 
 void Desk::Arrive() {

@@ -10,7 +10,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 	virtual bool IsUnlocked() const { return true; }
 	void PlayerEntersCounter();

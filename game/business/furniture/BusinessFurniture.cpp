@@ -6,18 +6,13 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(BusinessFurniture)
 
 void BusinessFurniture::Join(bool join) {
 	if (std::exchange(isJoined, join) != join)
 		join ? OnJoin() : OnLeave();
-}
-
-void BusinessFurniture::TurnOffOutline() {
-	PlacableItem::TurnOffOutline();
-	UIController::instance->DisableSellBtn();
 }
 
 // ---- moved: until it is put down elsewhere, the throw button puts it back

@@ -12,7 +12,6 @@ public:
 	std::string FIELD(placedEvent); // followed by what it is, in numbers: "_2_1_0"
 	bool isJoined = false; // also while it is carried about: whoever looks for a free one skips isObjectInteracting
 
-	void TurnOffOutline() override;
 	void OnSellItem() override;
 	void OnAutoSellItem(float percent) override;
 	void OnPlaceItemDynamically() override;

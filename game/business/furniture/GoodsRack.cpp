@@ -6,7 +6,7 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(GoodsRack)
 
@@ -35,7 +35,7 @@ void GoodsRack::OnHoverItems() {
 	if (game->AreHandsFree() && !isStockerOccupyRack) {
 		OfferTap(Object(), (IsStanding() ? "Tap And Hold To Reposition " : "Tap To Pick ") + itemName);
 		if (May(Permission::Sell))
-			UIController::instance->UpdateSellingPrice(Format("${0}", itemSellPrice));
+			OfferPrice(itemSellPrice);
 	} else if (isStockerOccupyRack) {
 		Warn("Worker is using this rack");
 	} else if (game->currentPicketItem) {
@@ -43,11 +43,6 @@ void GoodsRack::OnHoverItems() {
 	} else {
 		BusinessFurniture::OnHoverItems(); // with the sell tool
 	}
-}
-
-void GoodsRack::TurnOffOutline() {
-	BusinessFurniture::TurnOffOutline();
-	UIController::instance->UpdateSellingPrice("");
 }
 
 // ---- moved

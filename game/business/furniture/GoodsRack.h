@@ -25,7 +25,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 	void OnPickItem() override;
 	bool CanPickItem() override;
 	void OnNewSpawnItem() override;

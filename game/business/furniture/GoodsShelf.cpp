@@ -20,7 +20,6 @@ int GoodsShelf::InitializeShelf(int index, Ref<GoodsRack> rack) {
 	return GetTotalSlots();
 }
 
-void GoodsShelf::TurnOffOutline() { containingRack->TurnOffOutline(); }
 void GoodsShelf::PickItem() { containingRack->OnPickItem(); }
 bool GoodsShelf::CanPickItem() { return containingRack->CanPickItem(); }
 bool GoodsShelf::IsPlacedRight() { return containingRack->IsStanding(); }

@@ -25,7 +25,6 @@ public:
 	std::string shelfItemName; // "": it is empty
 	Ref<GoodsRack> containingRack;
 
-	void TurnOffOutline() override;
 	void PickItem() override;
 	bool CanPickItem() override;
 	bool IsPlacedRight() override;

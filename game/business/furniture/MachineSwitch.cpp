@@ -2,14 +2,11 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
-#include "engine/render/Effects.h"
 #include "game/ui/Hud.h"
 
 REGISTER(MachineSwitch)
 
 void MachineSwitch::OnHoverItems() { OfferTap(Object(), hoverText); }
-void MachineSwitch::TurnOffOutline() { Highlight(Object(), false); }
-
 void MachineSwitch::OnInteract() {
 	const std::string refusal = IsReserved() ? occupiedText : machine->Find<SwitchedMachine>()->CheckStart();
 	if (refusal.empty())

@@ -22,7 +22,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 	bool Pull(); // false: the machine can't start
 	void SwitchOff() { Show(false); }

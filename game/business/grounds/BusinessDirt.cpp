@@ -1,7 +1,6 @@
 #include "game/business/grounds/BusinessDirt.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/business/Business.h"
 #include "game/business/grounds/CleaningLesson.h"
 #include "game/player/interaction/PlayerInteraction.h"
@@ -65,7 +64,7 @@ void BusinessDirt::OnHoverItems() {
 		const std::string instead = selectInstead.empty() ? words.selectInstead : selectInstead;
 		Hint(GameController::instance->currentPickedTool ? instead : words.select, HoverInstructionType::Tools);
 	}
-	Highlight(Object(), true);
+	OfferOutline(Object());
 	if (lesson && hasTool)
 		lesson->OnLook();
 }
@@ -93,10 +92,6 @@ void BusinessDirt::OnInteract() {
 
 // Keeps the dust bin from coming back for other dirt, once nothing is left here.
 void BusinessDirt::ForgetDustBin() { ToolsManager::instance->lastTool = none; }
-
-void BusinessDirt::TurnOffOutline() {
-	Highlight(Object(), false);
-}
 
 // Whoever took the others away, and whenever. Lessons have an arrow of their own.
 void BusinessDirt::PointAtLast() const {

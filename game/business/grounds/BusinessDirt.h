@@ -18,7 +18,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 	void OnEnabled() override { PointAtLast(); }
 	void OnDisabled() override { PointAtLast(); }
 

@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
 #include "game/player/controls/Controlsmanager.h"
-#include "game/player/interaction/PlayerInteraction.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/ui/UIController.h"
 
@@ -36,7 +35,6 @@ void CleaningLesson::OnLook() const {
 	Controlsmanager::instance->StopMovementAndRotation();
 	tutorial->OnSubTaskComplete(task, lookStep, area);
 	PointOut();
-	PlayerInteraction::instance->wasMarked = true; // also the piece at which he looks
 }
 
 void CleaningLesson::OnRemove(int piece, bool isLast) const {

@@ -7,5 +7,4 @@ class LockingSystem : public Behaviour, public InteractableObjects {
 public:
 	void OnHoverItems() override {}
 	void OnInteract() override {}
-	void TurnOffOutline() override {}
 };

@@ -157,13 +157,10 @@ void PaintedSurface::OnHoverItems() {
 	const int panel = AimedPanel();
 	if (brush && Takes(*brush) && brush->paintCount > 0 && IsPlayerInside())
 		TeachFirstSteps();
-	const bool isByLook = ToolsManager::instance->isAutoUse;
-	if (!isByLook && MayOffer(panel)) {
+	if (ToolsManager::instance->isAutoUse)
+		PaintByLook(panel, brush);
+	else if (MayOffer(panel))
 		Offer(panel, brush);
-	} else {
-		isByLook ? PaintByLook(panel, brush) : TurnOffOutline();
-		PlayerInteraction::instance->OfferNothing();
-	}
 	if (brush && Takes(*brush))
 		PointOutLast(*brush);
 }
@@ -192,25 +189,17 @@ void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
 		Hint(Format("Dip The Empty Brush Into {0}!", can->itemName), HoverInstructionType::Tools);
 	else if (!Takes(*brush))
 		Hint(buyText, HoverInstructionType::GameStore);
-	else
-		OfferTap(Object()->Child(panel), tapText);
-	if (outlined != Object()->Child(panel)) {
-		TurnOffOutline();
-		outlined = Object()->Child(panel);
-		Highlight(outlined, true);
+	else {
+		Hint(tapText);
+		OfferAction();
 	}
+	OfferOutline(Object()->Child(panel));
 }
 
 // Who has another paint means the wall at which he looks, wherever his thumb is.
 bool PaintedSurface::NeedsAim() const {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	return !brush || !Takes(*brush);
-}
-
-void PaintedSurface::TurnOffOutline() {
-	if (outlined)
-		Highlight(outlined, false);
-	outlined = none;
 }
 
 void PaintedSurface::OnInteract() {

@@ -46,7 +46,6 @@ public:
 	void OnHoverItems() override;
 	bool NeedsAim() const override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 private:
 	int AimedPanel() const;
@@ -64,5 +63,4 @@ private:
 	void Show(int panel, const MaterialName& paint) const;
 
 	std::vector<ModelName> bareModels;
-	Ref<SceneObject> outlined;
 };

@@ -9,5 +9,4 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override {}
 };

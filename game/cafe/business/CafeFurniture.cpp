@@ -27,5 +27,4 @@ void CafeFurniture::OnHoverItems() {
 		return;
 	}
 	Warn(reason);
-	OfferNoAction();
 }

@@ -188,7 +188,6 @@ void BurgerMachine::OfferUse() {
 }
 
 void BurgerMachine::TurnOffOutline() {
-	CafeMachine::TurnOffOutline();
 	if (!IsPlayerThere())
 		CafeManager::instance->ResetPlayerTriggerWithMachine();
 }
@@ -199,7 +198,6 @@ void BurgerMachine::SwitchToMachineCamera() {
 	CafeManager::instance->PlayerTriggerWithMachine(this);
 	CafePanels::instance->EnableMachineInteractBtn(false);
 	CafePanels::instance->EnableTransparentImgOnMachine(true);
-	CafeMachine::TurnOffOutline();
 	EnableOwnColliders(false); // taps reach the food
 }
 

@@ -1,7 +1,6 @@
 #include "game/cafe/machines/FinalProductInteraction.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/cafe/machines/CafeMachine.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -33,5 +32,3 @@ void FinalProductInteraction::OnInteract() {
 		cafeMachine->PickFinalProduct();
 	}
 }
-
-void FinalProductInteraction::TurnOffOutline() { Highlight(Object(), false); }

@@ -2,7 +2,6 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/service/CafeCustomer.h"
 #include "game/cafe/service/CafeTray.h"
@@ -93,10 +92,6 @@ void CafeDeliveryCounter::OnHoverItems() {
 		OfferTap(Object(), "Tap To Place The Order At Counter");
 	else if (!ItemPickandPlace::Held())
 		Hint("Delivery Counter Table");
-}
-
-void CafeDeliveryCounter::TurnOffOutline() {
-	Highlight(Object(), false);
 }
 
 void CafeDeliveryCounter::OnInteract() {

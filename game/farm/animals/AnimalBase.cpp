@@ -4,7 +4,6 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
-#include "engine/render/Effects.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalManager.h"
@@ -57,11 +56,6 @@ void AnimalBase::OnHoverItems() {
 		OfferTap(Object(), "Tap To Pick " + itemName);
 }
 
-void AnimalBase::TurnOffOutline() {
-	if (!objectDestroyed)
-		Highlight(Object(), false);
-}
-
 void AnimalBase::OnInteract() {
 	if (IsTappedAgain())
 		return;
@@ -98,7 +92,6 @@ void AnimalBase::PickUpAnimal() {
 	IfThere(animator)->SetFlag("IsHeld", true);
 	GameController::instance->currentPicketItem = Object();
 	PensManager::instance->OnAnimalInHand();
-	HideHint();
 	PlacingLessons::OnTaken(animalItemData->Key());
 }
 
@@ -202,11 +195,10 @@ void AnimalBase::OnNewSpawnItem() {
 		TakeHandPose();
 	IfThere(animator)->SetFlag("IsHeld", true);
 	UIController::instance->EnableThrowBtn(true);
-	OfferNoAction();
+	UIController::instance->OnChangeInteraction(InteractType::Pick, false);
 	UIController::instance->DisableSellBtn();
 	game->currentPicketItem = Object();
 	PensManager::instance->OnAnimalInHand();
-	HideHint();
 }
 
 void AnimalBase::OnSpawnSavedItem(Vec3) {

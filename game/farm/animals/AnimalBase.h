@@ -44,7 +44,6 @@ public:
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 	virtual void LayEgg() {}
 	virtual void OnAnimalDeath() {}

@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/render/Effects.h"
 #include "game/business/furniture/Places.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/Coop.h"
@@ -128,11 +127,6 @@ void Egg::OnHoverItems() {
 		OfferTap(Object(), Format("Tap To Place In Crate ({0}/{1})", crate->GetEggCount(), crate->maxEggCapacity));
 		OfferAction(InteractType::Place);
 	}
-}
-
-void Egg::TurnOffOutline() {
-	if (!objectDestroyed)
-		Highlight(Object(), false);
 }
 
 void Egg::OnInteract() {

@@ -37,7 +37,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 	void PickUpEgg();
 	void ThrowPickedObjects() override;
 	void OnCollisionBegin(Ref<Collider> ground, Vec3 point, float speed) override;

@@ -19,7 +19,7 @@
 #include "game/shell/Permissions.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(EggCrate)
 
@@ -189,19 +189,11 @@ void EggCrate::OnHoverItems() {
 	} else if (cannotInteract || IsReserved() || IsGliding()) {
 		return;
 	} else if (IsToolHeld(sellTool)) {
-		UIController::instance->UpdateSellingPrice(Format("${0}", Worth()));
+		OfferPrice(Worth());
 		OfferTap(Object(), "Tap to Sell!");
 	} else if (!GameController::instance->currentPickedTool) {
 		OfferTap(Object(), "Tap To Pick " + GetDisplayName());
 	}
-}
-
-void EggCrate::TurnOffOutline() {
-	if (objectDestroyed)
-		return;
-	Highlight(Object(), false);
-	UIController::instance->UpdateSellingPrice("");
-	UIController::instance->DisableSellBtn();
 }
 
 void EggCrate::OnInteract() {
@@ -232,7 +224,6 @@ void EggCrate::OnPickItem() {
 	CheckCrateInAnyContainer();
 	SetObjectToCam();
 	GameController::instance->currentPicketItem = Object();
-	HideHint();
 	EggLessons::OnCratePicked(IsFull());
 }
 
@@ -246,7 +237,6 @@ int EggCrate::Worth() { return int(GetSellingPrice()) + itemSellPrice; }
 
 void EggCrate::OnSellItem() {
 	Earn(Worth());
-	UIController::instance->UpdateSellingPrice("");
 	CheckCrateInAnyContainer();
 	OnSellItemAtCounter();
 	objectDestroyed = true;

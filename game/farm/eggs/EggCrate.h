@@ -77,7 +77,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 	void OnPickItem() override;
 	void ThrowPickedObjects() override;
 	void OnSellItem() override;

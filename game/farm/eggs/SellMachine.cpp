@@ -92,7 +92,7 @@ void SellMachine::TakeUp() {
 	PlacingLessons::OnTaken(itemsSavingProps->Key());
 }
 
-void SellMachine::EnableOutlineOfSellBtn() { sellMachineInteractBtn->EnableOutline(); }
+void SellMachine::EnableOutlineOfSellBtn() { Highlight(sellMachineInteractBtn->Object(), true); }
 
 // ---- crates in and out
 

@@ -2,10 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
-#include "engine/render/Effects.h"
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/SellMachine.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(SellMachineInteractBtn)
 
@@ -24,25 +23,14 @@ void SellMachineInteractBtn::OnHoverItems() {
 			OfferTap(Object(), Format("Tap To Place Crate ({0}/{1})", machine->GetOccupiedSlotsCount(), machine->GetAllSlots().size()));
 			OfferAction(InteractType::Place);
 		}
-	} else if (machine->IsProcessing()) {
-		HideHint(); // it takes no order now
-	} else if (machine->IsOccupied()) {
-		OfferTap(Object(), Offer());
-	} else {
-		Hint("Place Egg Crate Here");
+	} else if (!machine->IsProcessing()) {
+		machine->IsOccupied() ? OfferTap(Object(), Offer()) : Hint("Place Egg Crate Here");
 	}
-	EnableOutline();
+	OfferOutline(Object());
 }
 
 std::string SellMachineInteractBtn::Offer() const {
 	return Format("Tap To Sell {0} Eggs (${1})", sellMachineRef->GetTotalEggs(), FormatNumber("0.00", sellMachineRef->GetTotalPrice()));
-}
-
-void SellMachineInteractBtn::EnableOutline() { Highlight(Object(), true); }
-
-void SellMachineInteractBtn::TurnOffOutline() {
-	Highlight(Object(), false);
-	UIController::instance->DisableSellBtn();
 }
 
 void SellMachineInteractBtn::OnInteract() {

@@ -13,8 +13,6 @@ public:
 	void OnCreated() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
-	void EnableOutline();
 	void OnSellComplete() { isProcessing = false; }
 
 protected:

@@ -1,7 +1,6 @@
 #include "game/farm/milk/CowMilkBottle.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/milk/MilkingStationData.h"
@@ -62,5 +61,3 @@ void CowMilkBottle::OnHoverItems() {
 	if (!cannotInteract)
 		OfferTap(Object(), itemName);
 }
-
-void CowMilkBottle::TurnOffOutline() { Highlight(Object(), false); }

@@ -19,7 +19,6 @@ public:
 	AnimalType GetSourceAnimal() const;
 
 	void OnHoverItems() override;
-	void TurnOffOutline() override;
 
 	void RestoreToMilkingStation(Shared<MilkBottleSaveData> record);
 };

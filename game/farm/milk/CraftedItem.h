@@ -30,7 +30,6 @@ public:
 
 	void OnHoverItems() override {}
 	void OnInteract() override {}
-	void TurnOffOutline() override {}
 
 	CustomerItemType GetCustomerItemType() override { return itemType; }
 	void DisableTheScript() override { cannotInteract = true; }

@@ -12,7 +12,7 @@
 #include "game/player/tools/HeldTool.h"
 #include "game/shell/Permissions.h"
 #include "game/shell/app/Report.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(PenFurniture)
 
@@ -25,7 +25,7 @@ bool PenFurniture::IsPlacedRight() const {
 void PenFurniture::OfferToPick() {
 	OfferTap(Object(), (IsPlacedRight() ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
 	if (May(Permission::Sell))
-		UIController::instance->UpdateSellingPrice(Format("${0}", itemSellPrice));
+		OfferPrice(itemSellPrice);
 }
 
 void PenFurniture::OfferToTool() {
@@ -38,14 +38,6 @@ void PenFurniture::TapWithTool() {
 		Say("Already Picked A Tool");
 	else if (MayPickUp())
 		OnSellItem();
-}
-
-void PenFurniture::TurnOffOutline() {
-	if (objectDestroyed)
-		return;
-	Highlight(Object(), false);
-	UIController::instance->UpdateSellingPrice("");
-	UIController::instance->DisableSellBtn();
 }
 
 // ---- carried
@@ -66,7 +58,6 @@ void PenFurniture::OnPickItem() {
 
 	PlacingLessons::OnTaken(itemsSavingProps->Key(), PlacingLesson());
 	GameController::instance->currentPicketItem = Object();
-	HideHint();
 }
 
 void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits) {

@@ -31,7 +31,6 @@ public:
 	void ThrowPickedObjects() override; // back to its slot, if it has one
 	void RepositionObject(const std::vector<PlacementRayHitData>& hits) override;
 	void OnPlaceItemDynamically() override;
-	void TurnOffOutline() override;
 	void OnSellItem() override;
 	void SellItem() override; // unless an animal or an egg is in it
 

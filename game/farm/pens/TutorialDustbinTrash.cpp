@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/physics/Collider.h"
-#include "engine/render/Effects.h"
 #include "game/farm/pens/PenZone.h"
 #include "game/farm/pens/PensManager.h"
 #include "game/player/controls/Controlsmanager.h"
@@ -30,7 +29,7 @@ int TutorialDustbinTrash::PenId() const {
 void TutorialDustbinTrash::OnHoverItems() {
 	if (GameController::instance->currentPicketItem)
 		return;
-	Highlight(Object(), true);
+	OfferOutline(Object());
 	if (IsOtherToolHeld())
 		return;
 	Hint("Tap To Remove Trash!");
@@ -42,13 +41,7 @@ void TutorialDustbinTrash::OnHoverItems() {
 	}
 }
 
-void TutorialDustbinTrash::TurnOffOutline() {
-	Highlight(Object(), false);
-	UIController::instance->ChangeInteractBtnImg(InteractType::Pick);
-}
-
 void TutorialDustbinTrash::OnInteract() {
-	const Ref<UIController> screen = UIController::instance;
 	if (GameController::instance->currentPicketItem) {
 		Say("Already Picked An Item!");
 		return;
@@ -57,7 +50,7 @@ void TutorialDustbinTrash::OnInteract() {
 		Say("Tool In Hand Already!");
 		return;
 	}
-	screen->OnClickToolsButton(dustBinTool);
+	UIController::instance->OnClickToolsButton(dustBinTool);
 	PlayerInteraction::instance->MoveDustParticle(Object());
 	if (IsInFirstPen())
 		lesson.Teach(Format("P1_Trash_S_{0}", Object()->FindAbove<PenZone>()->GetInActiveCountOfTrash()));
@@ -69,7 +62,6 @@ void TutorialDustbinTrash::OnInteract() {
 	initialPose = {Object()->LocalPosition(), Object()->LocalRotation(), Object()->LocalScale()};
 	Object()->PutUnder(none);
 	ScaleTo(Object(), Vec3::All(shrunkScale), shrinkSeconds).With(Ease::InBack).Then({this, &TutorialDustbinTrash::OnAnimateComplete});
-	screen->ChangeInteractBtnImg(InteractType::Pick);
 }
 
 // Hidden, but whole.

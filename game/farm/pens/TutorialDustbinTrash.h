@@ -7,7 +7,6 @@ class TutorialDustbinTrash : public Behaviour, public InteractableObjects {
 public:
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 private:
 	int PenId() const;

@@ -30,7 +30,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override {}
-	void TurnOffOutline() override {}
 
 	void StartBarking();
 	void StopBarking();

@@ -136,7 +136,6 @@ void AnimalTank::StartFilling(Ref<TankBottle> bottle) {
 	slotData->filledValue = currentAmount = maxCapacity;
 	ShowContent();
 	PlacingLessons::OnPlaced({bottle->mainCat, bottle->SubCatId, bottle->itemId});
-	HideHint();
 	bottle->StartFilling(this);
 	owningPen->UpdateGameProgressBar(true);
 }

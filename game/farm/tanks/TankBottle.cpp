@@ -44,7 +44,6 @@ void TankBottle::OnPickItem() {
 	SetObjectToCam();
 	PlacingLessons::OnTaken({mainCat, SubCatId, itemId});
 	GameController::instance->currentPicketItem = Object();
-	HideHint();
 }
 
 void TankBottle::ThrowPickedObjects() {

@@ -5,7 +5,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "game/gunshop/range/ShootingAreaManager.h"
 #include "game/gunshop/range/ShootingAreaUI.h"
@@ -38,10 +37,6 @@ bool CompetitionObj::IsPlayerHere() const {
 	return shootingCamera->Object()->IsActive();
 }
 
-void CompetitionObj::TurnOffOutline() {
-	Highlight(Object(), false);
-}
-
 void CompetitionObj::OnInteract() {
 	CalculateBetPrice();
 	lesson.Teach("GotoCompetitionObj");
@@ -67,8 +62,6 @@ void CompetitionObj::StartCompetition(int shootingGunIndex) {
 	Controlsmanager::instance->ActivateControls(false);
 	UIController::instance->EnableFPSPanel(false);
 	UIController::instance->EnableCashContainer(true);
-	HideHint();
-	TurnOffOutline();
 	shootingCamera->Object()->SetLocalRotation({});
 	shootingCamera->Object()->Activate();
 	ShootingAreaUI::instance->EnableShootingUI(true);

@@ -35,7 +35,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 	void CalculateBetPrice(); // and offers the next game
 	void StartCompetition(int shootingGunIndex);

@@ -55,5 +55,4 @@ class ShootingUnlockCollider : public Behaviour, public InteractableObjects {
 public:
 	void OnHoverItems() override;
 	void OnInteract() override { ShootingAreaManager::instance->UnlockShootingArea(); }
-	void TurnOffOutline() override {}
 };

@@ -122,8 +122,6 @@ void AssembleGun::OnHoverItems() {
 }
 
 void AssembleGun::TurnOffOutline() {
-	PlacableItem::TurnOffOutline();
-	IfThere(counter)->TurnOffOutline();
 	IfThere(repairTableRef)->TurnOffOutline();
 }
 
@@ -156,7 +154,6 @@ void AssembleGun::OnInteract() {
 	SetObjectToCam();
 	ResetGunPlaceArea();
 	GameController::instance->currentPicketItem = Object();
-	HideHint();
 	UIController::instance->UpdateGameProgressText(true, Errand());
 	GunsManager::instance->CheckRepairTableTutorialDisplayed();
 }

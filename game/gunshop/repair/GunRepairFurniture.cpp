@@ -74,7 +74,6 @@ void GunRepairFurniture::OfferRepair() {
 }
 
 void GunRepairFurniture::TurnOffOutline() {
-	BusinessFurniture::TurnOffOutline();
 	if (!IsPlayerThere())
 		GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
 }
@@ -99,7 +98,6 @@ void GunRepairFurniture::SwitchToRepairFurnitureCamera() {
 		return;
 	GunsManager::instance->PlayerTriggerWithRepairFurniture(this);
 	GunsRepairUI::instance->EnableRepairFurnitureInteractBtn(false);
-	BusinessFurniture::TurnOffOutline();
 	if (Held<AssembleGun>())
 		TakeHeldGun();
 }

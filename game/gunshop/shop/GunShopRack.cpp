@@ -2,7 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "engine/core/Time.h"
-#include "engine/render/Effects.h"
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/GunShopRackShelf.h"
@@ -27,7 +26,7 @@ void GunShopRack::OnHoverItems() {
 		OfferTap(Object(), "Tap to Reposition Rack");
 	} else if (held && held.As<GunShopItemDeliveryRack>() && IsStanding()) {
 		Warn("Tap to Place Item In Rack");
-		Highlight(Object(), true);
+		OfferOutline(Object());
 	} else {
 		Hint(itemName, HoverInstructionType::Unknown);
 	}

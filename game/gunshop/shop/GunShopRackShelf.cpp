@@ -41,10 +41,6 @@ void GunShopRackShelf::OnHoverItems() {
 	Rack()->OnHoverItems();
 }
 
-void GunShopRackShelf::TurnOffOutline() {
-	Rack()->TurnOffOutline();
-}
-
 void GunShopRackShelf::OnInteract() {
 	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
 	if (!held) {

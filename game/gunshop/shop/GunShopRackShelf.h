@@ -32,7 +32,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
 	bool PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item);

@@ -1,7 +1,6 @@
 #include "game/gunshop/shop/PriceTagOnRackShelf.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/shop/GunShopManager.h"
@@ -23,7 +22,6 @@ void PriceTagOnRackShelf::Show(const GunShopitem& item) {
 
 void PriceTagOnRackShelf::Hide() {
 	Object()->Deactivate();
-	TurnOffOutline();
 	if (GunShopManager::instance->currentlyHoverPriceTagOnRack == this)
 		GunShopPanels::instance->ShowPriceTagPanel(false);
 }
@@ -50,14 +48,8 @@ void PriceTagOnRackShelf::OnInteract() {
 	const Shared<GunShopitem> item = Shelf()->FirstItem();
 	if (!item)
 		return;
-	OfferNoAction();
 	GunShopManager::instance->currentlyHoverPriceTagOnRack = this;
 	GunShopPanels::instance->SetDataOnChangeRackPricePanel(item);
-}
-
-void PriceTagOnRackShelf::TurnOffOutline() {
-	Highlight(Object(), false);
-	Shelf()->TurnOffOutline();
 }
 
 // ---- another price

@@ -17,7 +17,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 	void Show(const GunShopitem& item); // on the first one of a shelf
 	void Hide();

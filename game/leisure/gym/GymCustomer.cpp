@@ -4,7 +4,6 @@
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
-#include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "game/leisure/gym/GymMachine.h"
 #include "game/progression/ChallengesManager.h"
@@ -135,7 +134,5 @@ void GymCustomer::ShowDumbbells(bool show) {
 
 void GymCustomer::OnHoverItems() {
 	Hint(customerName, HoverInstructionType::Unknown);
-	Highlight(Object(), true);
+	OfferOutline(Object());
 }
-
-void GymCustomer::TurnOffOutline() { Highlight(Object(), false); }

@@ -27,7 +27,6 @@ public:
 
 	void OnHoverItems() override; // his name
 	void OnInteract() override {}
-	void TurnOffOutline() override;
 
 	// ---- called by his clips
 

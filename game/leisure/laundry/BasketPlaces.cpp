@@ -1,9 +1,7 @@
 #include "game/leisure/laundry/BasketPlaces.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
-#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/shell/app/GameController.h"
@@ -64,8 +62,6 @@ void BasketPlaces::OnHoverItems() {
 		BusinessFurniture::OnHoverItems(); // its price
 		Hint(isFree ? sellText : itemName);
 	} else {
-		PlayerInteraction::instance->OfferNothing();
-		Highlight(Object(), false);
 		Hint(itemName, HoverInstructionType::Unknown);
 	}
 }

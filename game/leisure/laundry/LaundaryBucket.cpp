@@ -131,7 +131,6 @@ void LaundaryBucket::OnInteract() {
 	else if (!IsGliding()) {
 		SetObjectToCam();
 		game->currentPicketItem = Object();
-		HideHint();
 		LaundaryManager::instance->CheckProgress(false);
 	}
 }

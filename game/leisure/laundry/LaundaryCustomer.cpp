@@ -3,7 +3,6 @@
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
-#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/leisure/laundry/DirtyClothCounter.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
@@ -98,7 +97,7 @@ void LaundaryCustomer::OnHoverItems() {
 		OfferTap(Object(), customerName, HoverInstructionType::Unknown);
 	else
 		Hint(customerName, HoverInstructionType::Unknown);
-	Highlight(Object(), true);
+	OfferOutline(Object());
 }
 
 void LaundaryCustomer::OnInteract() {
@@ -109,5 +108,3 @@ void LaundaryCustomer::OnInteract() {
 	else
 		Say("Pick up the basket & point and click on the customer to hand over");
 }
-
-void LaundaryCustomer::TurnOffOutline() { Highlight(Object(), false); }

@@ -26,7 +26,6 @@ public:
 	void OnArrived() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 private:
 	void Carry(Ref<LaundaryBucket> basket, float seconds = 0);

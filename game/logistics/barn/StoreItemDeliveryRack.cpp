@@ -49,7 +49,7 @@ void StoreItemDeliveryRack::OnNewSpawnItem() {
 	if (!isPlayerinteractingObject)
 		return;
 	UIController::instance->EnableThrowBtn(true);
-	OfferAction();
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 }
 
 void StoreItemDeliveryRack::ThrowPickedObjects() {

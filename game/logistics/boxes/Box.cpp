@@ -4,7 +4,6 @@
 #include "engine/core/Register.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/BoxManager.h"
@@ -47,7 +46,7 @@ Ref<PlayerVechicle> Box::TrolleyForAnother() const {
 void Box::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
 	if (IsToolHeld(sellTool)) {
-		UIController::instance->UpdateSellingPrice(Format("${0}", itemSellPrice));
+		OfferPrice(itemSellPrice);
 		OfferTap(Object(), "Tap to Sell Box!");
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
 		OfferTap(Object(), Format("Tap to Pick {0} Box", itemName));
@@ -56,16 +55,8 @@ void Box::OnHoverItems() {
 	} else {
 		if (!game->currentPicketItem) // full hands can't do anything with it
 			OfferAction();
-		Highlight(Object(), true);
+		OfferOutline(Object());
 	}
-}
-
-void Box::TurnOffOutline() {
-	if (boxDestroyed)
-		return;
-	Highlight(Object(), false);
-	if (IsToolHeld(sellTool))
-		UIController::instance->UpdateSellingPrice("");
 }
 
 // ---- tapped
@@ -106,7 +97,6 @@ void Box::PickUp() {
 	ItemLessons::OnBoxPicked(itemData->Key());
 	UIController::instance->boxOpenBtn->Activate();
 	GameController::instance->currentPicketItem = Object();
-	HideHint();
 }
 
 void Box::Sell() {

@@ -28,7 +28,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 	void OnNewSpawnItem() override {}
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 

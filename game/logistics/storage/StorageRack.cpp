@@ -40,10 +40,10 @@ void StorageRack::OnHoverItems() {
 	if (GameController::instance->AreHandsFree())
 		Hint("Tap to Reposition Rack");
 	else if (IsToolHeld(sellTool))
-		placedItemsCount == 0 ? Hint("Tap to Sell Rack!") : HideHint();
+		Hint(placedItemsCount == 0 ? "Tap to Sell Rack!" : "");
 	else if (Held<Box>() && IsStanding()) {
 		Warn("Tap to Place Box In Rack");
-		Highlight(Object(), true);
+		OfferOutline(Object());
 	} else
 		Hint(itemName, HoverInstructionType::Unknown);
 }

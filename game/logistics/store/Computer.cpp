@@ -1,7 +1,6 @@
 #include "game/logistics/store/Computer.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/shell/Permissions.h"
 #include "game/ui/UIController.h"
 
@@ -14,10 +13,6 @@ void Computer::OnHoverItems() {
 
 void Computer::OnInteract() {
 	UIController::instance->OnPressPC();
-}
-
-void Computer::TurnOffOutline() {
-	Highlight(Object(), false);
 }
 
 void FarmComputer::OnHoverItems() {
@@ -33,8 +28,4 @@ void FarmComputer::OnInteract() {
 		UIController::instance->OnInteractWithComputer();
 	else
 		Say("First Complete Tutorial!");
-}
-
-void FarmComputer::TurnOffOutline() {
-	Highlight(Object(), false);
 }

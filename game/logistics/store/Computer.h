@@ -7,7 +7,6 @@ class Computer : public Behaviour, public InteractableObjects {
 public:
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 };
 
 // The farm's computer opens the store, once the player knows how a farm works.
@@ -16,7 +15,6 @@ public:
 	bool isClicked = false; // a moment ago
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 private:
 	void ForgetClick() { isClicked = false; }

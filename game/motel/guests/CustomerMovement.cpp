@@ -4,7 +4,6 @@
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
-#include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/cars/VisitorCar.h"
@@ -188,15 +187,10 @@ void CustomerMovement::OnHoverItems() {
 		return;
 	}
 	Hint(customerName, HoverInstructionType::Unknown);
-	Highlight(Object(), true);
+	OfferOutline(Object());
 }
 
 void CustomerMovement::OnInteract() {
 	if (visit == Visit::AtCounter)
 		ReceptionComputer::instance->OnInteract();
-}
-
-void CustomerMovement::TurnOffOutline() {
-	Highlight(Object(), false);
-	ReceptionComputer::instance->TurnOffOutline();
 }

@@ -36,7 +36,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 	void OPERATION(key)(); // he has it in his hand: told by the clip
 

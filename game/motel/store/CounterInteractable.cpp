@@ -1,7 +1,6 @@
 #include "game/motel/store/CounterInteractable.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/player/controls/PlayerController.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -9,8 +8,6 @@
 REGISTER(CounterInteractable)
 
 void CounterInteractable::OnHoverItems() { OfferTap(Object(), "Tap To Serve Customers!"); }
-void CounterInteractable::TurnOffOutline() { Highlight(Object(), false); }
-
 void CounterInteractable::OnInteract() {
 	if (!GameController::instance->AreHandsFree()) {
 		Say("Drop Item");

@@ -8,5 +8,4 @@ class CounterInteractable : public Behaviour, public InteractableObjects {
 public:
 	void OnHoverItems() override;
 	void OPERATION(OnInteract)() override;
-	void TurnOffOutline() override;
 };

@@ -3,7 +3,6 @@
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
-#include "engine/render/Effects.h"
 #include "game/motel/walkins/VehicleController.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
@@ -54,14 +53,10 @@ void Customer::LeaveRoom() {
 void Customer::OnHoverItems() {
 	Hint("Customer", HoverInstructionType::Unknown);
 	OfferAction();
-	Highlight(Object(), true);
+	OfferOutline(Object());
 }
 
 void Customer::OnInteract() {
 	if (!GameController::instance->AreHandsFree())
 		Say("Through Item");
-}
-
-void Customer::TurnOffOutline() {
-	Highlight(Object(), false);
 }

@@ -21,7 +21,6 @@ public:
 	void OnEveryFrame() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 	void InitilizeCustomer(Ref<SceneObject> carStop);
 	void OPERATION(GoCustomerInAssignedRoom)();

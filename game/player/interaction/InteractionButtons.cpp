@@ -13,10 +13,6 @@ void UIController::OnChangeInteraction(InteractType type, bool enable) {
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
 	const bool setsDown = item && item->isObjectInteracting;
 	pickButton->Activate(enable || setsDown);
-	if (const Ref<PlayerInteraction> look = PlayerInteraction::instance) {
-		look->isTapOffered = enable;
-		look->isPlaceOffered = enable && type == InteractType::Place;
-	}
 	ChangeInteractBtnImg(setsDown ? InteractType::Place : type);
 }
 
@@ -25,7 +21,7 @@ void UIController::OnInteractBtnPressed() {
 	if (!EnvInteract::instance->IsActionBtnInteractedOnly())
 		return; // it was held, and has done its work
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
-	if (item && item->canPlaceDynamically && (item->canPlaceObject || !PlayerInteraction::instance->isTapOffered))
+	if (item && item->canPlaceDynamically && (item->canPlaceObject || !lookOffer.takesTap))
 		item->OnPlaceItemDynamically();
 	else
 		PlayerInteraction::instance->OnButton();

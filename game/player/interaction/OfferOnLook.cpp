@@ -34,7 +34,7 @@ void OfferOnLook::OnHoverItems() {
 		Hint(Name());
 		OfferAction();
 	}
-	PlayerInteraction::instance->isTapOffered = true; // by the panel as by the button
+	lookOffer.takesTap = true; // also while the panel is shown instead of the button
 }
 
 void OfferOnLook::OnInteract() {
@@ -54,8 +54,6 @@ Routine OfferOnLook::StayOpen() {
 }
 
 void OfferOnLook::Open() {
-	HideHint();
-	OfferNoAction();
 	isOffered = true;
 	IfThere(last)->Close(); // one offer at a time
 	last = this;

@@ -29,6 +29,7 @@ static constexpr float placementReach = 7;
 static constexpr float callDistance = 12; // beyond the look: who taps something no farther away than this meant it
 
 static Vec2 Crosshair() { return ScreenSize() * 0.5f; }
+static bool IsPlaceOffered() { return lookOffer.button == InteractType::Place; }
 
 Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things) {
 	const Vec3 eye = PlayerInteraction::instance->Object()->Position();
@@ -40,18 +41,11 @@ void PlayerInteraction::OnCreated() {
 	BecomeInstance(instance);
 }
 
-// ---- what is under the crosshair
+// ---- what the player looks at
 
-// At the computer he sees nothing else, and no offer stays over it.
 void PlayerInteraction::OnEveryFrame() {
-	const bool areHandsFull(ItemPickandPlace::Held());
-	if (std::exchange(wereHandsFull, areHandsFull) && !areHandsFull)
-		OfferNothing(); // what he looks at asks for the button again, if it needs one
-	const bool isAtComputer = UIController::instance && UIController::instance->IsAtComputer();
-	if (const Ref<SceneObject> object = isAtComputer ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(Crosshair(), Reach()))
-		LookAt(object);
-	else
-		LookAtNothing();
+	const bool isAtComputer = UIController::instance && UIController::instance->IsAtComputer(); // which covers the view
+	LookAt(isAtComputer ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(Crosshair(), Reach()));
 }
 
 // What can be tapped at this place of the screen. Also through the back of a shelf, who looks at what stands on it means that.
@@ -91,55 +85,48 @@ Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger, float beyond) const
 	return touched;
 }
 
+// Makes the object's target the current one, and shows what it offers.
 void PlayerInteraction::LookAt(Ref<SceneObject> object) {
-	const Ref<InteractableObjects> target = object->FindAbove<InteractableObjects>();
-	if (currentInteractingObj != target) {
-		LookAtNothing(); // not every thing has something to say
-		wasMarked = true;
-	}
-	currentInteractingObj = target;
-	interactingObj = target.As<Behaviour>()->Object();
-	wasMarked = wasMarked && IsHighlighted(*interactingObj); // until its lesson goes on
-	aimedAt = object;
-	const bool wasTapOffered = std::exchange(isTapOffered, false);
-	isPlaceOffered = false;
-	target->OnHoverItems();
-	if (IsBehindTrolley())
-		HideHint(); // "Tap to Pick", and a tap would tell him that he can't
-	if (!wasTapOffered || isTapOffered)
+	if (!UIController::instance)
 		return;
-	OfferNothing(); // a worker has taken it before his eyes, or it is full: what it said goes, unless it says something else
-	Highlight(interactingObj, wasMarked);
-	target->OnHoverItems();
+	const Ref<InteractableObjects> target = object ? object->FindAbove<InteractableObjects>() : none;
+	if (currentInteractingObj != target)
+		IfThere(currentInteractingObj)->TurnOffOutline();
+	currentInteractingObj = target;
+	interactingObj = target ? target.As<Behaviour>()->Object() : none;
+	aimedAt = object;
+
+	for (const Ref<SceneObject>& thing : std::exchange(lookOffer, {}).outlined)
+		Highlight(thing, false, Outline::Reason::LookedAt);
+	IfThere(target)->OnHoverItems();
+	if (IsBehindTrolley())
+		lookOffer.hint.clear(); // "Tap to Pick", which a tap would refuse
+	ShowOffer();
 }
 
 // Returns whether the player looks at something to pick up while both hands push the trolley. Things for motel rooms answer by themselves.
 bool PlayerInteraction::IsBehindTrolley() const {
+	if (!lookOffer.takesTap || !GameController::instance->IsMountedOnTrolley())
+		return false;
 	const Ref<ItemPickandPlace> item = interactingObj->Find<ItemPickandPlace>();
-	return isTapOffered && GameController::instance->IsMountedOnTrolley() && item && !item->isForRoom;
+	return item && !item->isForRoom;
 }
 
-void PlayerInteraction::LookAtNothing() {
-	if (!UIController::instance)
-		return;
-	OfferNothing();
-	IfThere(currentInteractingObj)->TurnOffOutline();
-	if (std::exchange(wasMarked, false))
-		Highlight(interactingObj, true);
-	currentInteractingObj = none;
-	interactingObj = aimedAt = none;
-	isTapOffered = isPlaceOffered = false;
-}
-
-// The button stays for what the hand holds.
-void PlayerInteraction::OfferNothing() const {
-	HideHint();
-	if (const Ref<ToolsManager> tools = ToolsManager::instance; tools && tools->IsPaintBrushActive())
-		OfferAction(InteractType::Paint);
+// Shows lookOffer on the screen. If the thing offers no button, the one for what the player holds stays.
+void PlayerInteraction::ShowOffer() const {
+	const Ref<UIController> screen = UIController::instance;
+	screen->DisplayHoverObjectName(lookOffer.hint, !lookOffer.hint.empty(), lookOffer.icon);
+	screen->UpdateSellingPrice(lookOffer.price);
+	for (const Ref<SceneObject>& thing : lookOffer.outlined)
+		Highlight(thing, true, Outline::Reason::LookedAt);
+	if (lookOffer.button)
+		screen->OnChangeInteraction(*lookOffer.button, true);
+	else if (IsToolHeld(paintBrushTool))
+		screen->OnChangeInteraction(InteractType::Paint, true);
 	else if (!GameController::instance->currentPicketItem)
-		OfferNoAction();
+		screen->OnChangeInteraction(InteractType::Pick, false);
 	else if (ItemPickandPlace::Held<PaintBox>())
-		UIController::instance->ChangeInteractBtnImg(InteractType::Place);
+		screen->ChangeInteractBtnImg(InteractType::Place);
 }
 
 // ---- the interact action: three steps, and none stops the next
@@ -158,7 +145,8 @@ void PlayerInteraction::OnInteract() {
 
 	const Ref<ItemPickandPlace> item = interactingObj ? interactingObj->Find<ItemPickandPlace>() : none;
 	const bool isAnswered = bool(currentInteractingObj);
-	wasMarked = false; // the mark has done its work
+	for (const Ref<SceneObject>& thing : lookOffer.outlined)
+		Highlight(thing, false); // the tap ends a lesson's mark
 	if (!currentInteractingObj)
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun's
 	else if (OpenWindow::HasJustCome() && currentInteractingObj->IsCostly())
@@ -189,21 +177,19 @@ void PlayerInteraction::OnTouch(Vec2 place) {
 		return; // a key or the captured mouse: it acts only on what the look has found
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	const Ref<SceneObject> touched = FindTouched(place), aimed = aimedAt;
-	const bool aims = isTapOffered;
+	const bool aims = lookOffer.takesTap;
 	if (!touched || (aims && touched->FindAbove<InteractableObjects>()->NeedsAim()))
 		return;
 	LookAt(touched);
-	if (held && held->CanPlaceObject() ? isPlaceOffered : isTapOffered || !aims)
+	if (held && held->CanPlaceObject() ? IsPlaceOffered() : lookOffer.takesTap || !aims)
 		touchedPlace = place;
-	else if (aimed)
-		LookAt(aimed);
 	else
-		LookAtNothing();
+		LookAt(aimed);
 }
 
 void PlayerInteraction::OnTap(Vec2 place) {
 	OnTouch(place);
-	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && held->CanPlaceObject() && !isPlaceOffered) {
+	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && held->CanPlaceObject() && !IsPlaceOffered()) {
 		held->OnPlaceItemDynamically();
 		return;
 	}

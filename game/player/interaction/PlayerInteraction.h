@@ -37,9 +37,6 @@ public:
 	Ref<InteractableObjects> currentInteractingObj;
 	Ref<SceneObject> interactingObj;
 	Ref<SceneObject> aimedAt; // the very part of it
-	bool isTapOffered = false;   // by what he looks at; the button also stays for what the hand holds
-	bool isPlaceOffered = false; // for that
-	bool wasMarked = false;   // a lesson had outlined it before the player looked at it
 	ObjectRelavance currentArea = ObjectRelavance::StorageRoom;
 	bool gameStarted = false, isupdatingInventory = false;
 
@@ -51,7 +48,7 @@ public:
 	void OnTap(Vec2 place); // in pixels: on the view
 	void OnTouch(Vec2 place); // a finger rests there
 	void OnLetGo() { touchedPlace.reset(); }
-	void OfferNothing() const; // for what is looked at and has nothing to say now
+	void LookAway() { LookAt(none); } // call before disabling it, or the last hint and outline stay
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
 	void UpdateCurrentInteractingObj();
@@ -78,9 +75,8 @@ private:
 	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
 	Ref<SceneObject> FindTouched(Vec2 finger, float beyond = 0) const; // beyond: metres added to the look's reach
 	bool CallCloser(Vec2 place) const; // false: nothing is there
-	void LookAt(Ref<SceneObject> object);
-	void LookAtNothing();
+	void LookAt(Ref<SceneObject> object); // none: nothing there can be used
+	void ShowOffer() const;
 
-	bool wereHandsFull = false;
 	std::optional<Vec2> touchedPlace; // where he looks while a finger rests on what it means; else at the crosshair
 };

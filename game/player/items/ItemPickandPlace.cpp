@@ -87,7 +87,6 @@ Tween ItemPickandPlace::GlideTo(Ref<SceneObject> place, float seconds, float arc
 	const Ref<GameController> game = GameController::instance;
 	if (game->currentPicketItem == Object()) {
 		game->currentPicketItem = none;
-		OfferNoAction();
 		UIController::instance->EnableThrowBtn(false);
 	}
 	if (const Ref<RigidBody> body = Find<RigidBody>()) {
@@ -135,7 +134,7 @@ void ItemPickandPlace::SetObjectToCam() {
 	IfThere(Find<RigidBody>())->isKinematic = true;
 	SetTarget(pickedPosition, Quat::FromAngles(pickedAngle), Vec3::All(camChildScale), ItemState::picking);
 
-	OfferAction();
+	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 	UIController::instance->EnableThrowBtn(true);
 	UIController::instance->DisableSellBtn();
 	PlaySoundOf(itemPickSound);
@@ -199,7 +198,6 @@ void ItemPickandPlace::LeaveHand() {
 	targetScale = Vec3::All(normalScale);
 	itemCondition = ItemState::throwing;
 	GameController::instance->currentPicketItem = none;
-	OfferAction();
 	PlaySoundOf(itemThrowSound);
 }
 
@@ -271,7 +269,6 @@ void ItemPickandPlace::LeavePlace() {
 void ItemPickandPlace::OnSellItem() {
 	LeavePlace();
 	Earn(itemSellPrice);
-	UIController::instance->UpdateSellingPrice("");
 	RemoveItemFromSavingList();
 	Object()->Deactivate();
 	PlayerInteraction::instance->UpdateCurrentInteractingObj();
@@ -283,7 +280,6 @@ void ItemPickandPlace::OnAutoSellItem(float percent) {
 	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(itemsSavingProps->Key());
 	LeavePlace();
 	RemoveItemFromSavingList();
-	UIController::instance->UpdateSellingPrice("");
 	Object()->Deactivate();
 	UIController::instance->DisableSellBtn();
 	if (entry)

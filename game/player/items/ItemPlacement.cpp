@@ -31,7 +31,7 @@ void ItemPickandPlace::OnStartItemPlacement() {
 	placableTriggerColliders.clear();
 
 	const Ref<UIController> screen = UIController::instance;
-	OfferAction(InteractType::Place);
+	screen->OnChangeInteraction(InteractType::Place, true);
 	Object()->layer = placingLayer;
 	isTurnedByPlayer = false;
 	UpdatePreviewObjectRotation();

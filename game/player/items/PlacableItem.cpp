@@ -2,7 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/render/Effects.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/HeldTool.h"
@@ -16,18 +15,12 @@ REGISTER(PlacableItem)
 void PlacableItem::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
 	if (IsToolHeld(sellTool)) {
-		UIController::instance->UpdateSellingPrice(Format("${0}", itemSellPrice));
+		OfferPrice(itemSellPrice);
 		Hint(sellText);
 		OfferAction();
 	} else if (!game->currentPickedTool && !game->currentPicketItem) {
 		OfferTap(Object(), "Tap To Pick " + itemName);
 	}
-}
-
-void PlacableItem::TurnOffOutline() {
-	Highlight(Object(), false);
-	if (IsToolHeld(sellTool))
-		UIController::instance->UpdateSellingPrice("");
 }
 
 // ---- tapped
@@ -55,7 +48,6 @@ void PlacableItem::TakeUp() {
 
 	ItemLessons::OnItemPicked(itemsSavingProps->Key());
 	GameController::instance->currentPicketItem = Object();
-	HideHint();
 }
 
 // ---- set down, thrown
@@ -106,11 +98,10 @@ void PlacableItem::OnNewSpawnItem() {
 	} else {
 		TakeHandPose();
 		itemCondition = ItemState::ready;
-		OfferAction();
+		UIController::instance->OnChangeInteraction(InteractType::Pick, true);
 		UIController::instance->EnableThrowBtn(true);
 	}
 	game->currentPicketItem = Object();
-	HideHint();
 }
 
 void PlacableItem::OnSpawnSavedItem(Vec3 defaultPosition) {

@@ -1,11 +1,10 @@
 #include "game/player/items/PlacedItem.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/shell/app/GameController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(PlacedItem)
 REGISTER(PickableDetecter)
@@ -19,9 +18,9 @@ static bool HoldsNothing() {
 void PlacedItem::OnHoverItems() {
 	if (GameController::instance->AreHandsFree()) {
 		Hint("Tap To Pick " + placingItem->itemName);
-		Highlight(Object(), true);
+		OfferOutline(Object());
 	} else if (IsToolHeld(sellTool)) {
-		UIController::instance->UpdateSellingPrice(Format("${0}", placingItem->itemSellPrice));
+		OfferPrice(placingItem->itemSellPrice);
 		Hint("Tap to Sell!");
 		OfferAction();
 	}
@@ -32,20 +31,12 @@ void PlacedItem::OnInteract() {
 		IfThere(placingItem->Find<InteractableObjects>())->OnInteract();
 		if (HoldsNothing())
 			return; // it can't be taken now
-		HideHint();
-		Highlight(Object(), false);
 		Object()->Deactivate();
 	} else if (IsToolHeld(sellTool)) {
 		placingItem->OnSellItem();
 	} else if (GameController::instance->currentPickedTool) {
 		Say("Already Picked A Tool");
 	}
-}
-
-void PlacedItem::TurnOffOutline() {
-	Highlight(Object(), false);
-	if (IsToolHeld(sellTool))
-		UIController::instance->UpdateSellingPrice("");
 }
 
 // ---- the stand-in

@@ -10,7 +10,6 @@ public:
 	Ref<ItemPickandPlace> FIELD(placingItem);
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 };
 
 // A collider that stands in for the interactable thing on another object.

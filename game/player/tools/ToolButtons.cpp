@@ -64,7 +64,6 @@ void UIController::OnClickToolsButton(std::string toolName) {
 		DisableAllToolsInStart();
 	} else if (tool) {
 		ToolsManager::instance->SelectTool(tool);
-		UpdateSellingPrice("");
 		if (toolName == brushTool)
 			GameTutorialManager::instance->OnActionBtnPressed("Brush_Tool");
 		else if (toolName == paintBrushTool)
@@ -77,7 +76,6 @@ void UIController::OnPressDeactivateAllToolsButton() {
 	ToolsManager::instance->DeactivateAllTools();
 	GameTutorialManager::instance->OnActionBtnPressed("Empty_Tool");
 	toolOpenPanel->Deactivate();
-	UpdateSellingPrice("");
 }
 
 void UIController::SetPaintCountContainer(int countOfPaint) {

@@ -49,7 +49,6 @@ void ToolsManager::SelectTool(Ref<SceneObject> tool) {
 	DisableOtherTools(tool);
 	if (tool->name == paintBrushTool) {
 		UIController::instance->paintCountContainer->Activate();
-		OfferAction(InteractType::Paint);
 		UIController::instance->EnableThrowBtn(true); // which puts the brush away
 	}
 }

@@ -1,8 +1,6 @@
 #include "game/player/world/DoorOpen.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
-#include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/Hud.h"
 
@@ -19,22 +17,17 @@ void DoorOpen::OnHoverItems() {
 	Hint(isLock && wasTried ? "Locked" : interactName, HoverInstructionType::Unknown);
 	if (tapOpenOnly)
 		OfferAction();
-	PlayerInteraction::instance->isTapOffered = true; // also to who carries something that can't stand there
-	Highlight(Object(), true);
+	lookOffer.takesTap = true; // so that a tap opens it also while the player carries something that can't stand there
+	OfferOutline(Object());
 }
 
 void DoorOpen::OnInteract() {
 	wasTried = true;
-	if (isLock)
-		Hint("Locked", HoverInstructionType::Unknown);
-	else
+	if (!isLock)
 		InteractWithDoor(!isOpen);
 }
 
-void DoorOpen::TurnOffOutline() {
-	wasTried = false;
-	Highlight(Object(), false);
-}
+void DoorOpen::TurnOffOutline() { wasTried = false; }
 
 // ---- walked through
 

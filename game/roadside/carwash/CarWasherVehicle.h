@@ -23,7 +23,6 @@ public:
 	void OnFirstFrame() override;
 	void OnHoverItems() override {}
 	void OnInteract() override; // switches the water of the gun that the player points at it
-	void TurnOffOutline() override {}
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 
 	void Wash(Vec3 nozzle, Quat before, Quat now); // with all that a jet crossed since the last frame

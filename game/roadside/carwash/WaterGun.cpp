@@ -50,7 +50,7 @@ void WaterGun::OnInteract() {
 	if (!TakeByPlayer())
 		return;
 	SetPreference("IsGunPicked", 1);
-	TurnOffOutline();
+	Highlight(Object(), false); // by which ShowWhereToBegin() marked it
 	Report("gunPicked");
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
@@ -123,8 +122,6 @@ void FuelMachine::OnInteract() {
 		Say("Do Not Have Fuel Order Fuel From PC!");
 	}
 }
-
-void FuelMachine::TurnOffOutline() { Highlight(Object(), false); }
 
 std::string FuelMachine::NextTap() const {
 	if (!sign->isUnlocked)

@@ -37,7 +37,6 @@ public:
 	void OnHoverItems() override;
 	bool IsCostly() const override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 	void Restore(bool isBought, int adsWatched);
 	Ref<GasStationVehicle> VehicleAtStation() const; // none: the next one is still on its way

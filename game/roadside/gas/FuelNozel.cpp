@@ -28,11 +28,6 @@ void FuelNozel::OnInteract() {
 		fuelMachine->OnInteract();
 }
 
-void FuelNozel::TurnOffOutline() {
-	HosedTool::TurnOffOutline();
-	fuelMachine->TurnOffOutline(); // of one that is for sale
-}
-
 bool FuelNozel::MayTake() {
 	if (fuelMachine->isFueling)
 		Say(runningText);

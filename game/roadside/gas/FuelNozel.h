@@ -14,7 +14,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 	void InjectInto(Ref<GasStationVehicle> car);
 
 protected:

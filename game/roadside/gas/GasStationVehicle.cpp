@@ -3,7 +3,6 @@
 #include "engine/audio/Sound.h"
 #include "engine/core/Random.h"
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/customers/Arrivals.h"
@@ -136,9 +135,4 @@ void GasStationVehicle::OnInteract() {
 		nozel->OnInteract();
 	else
 		Say(ItemPickandPlace::Held<FuelNozel>() ? otherNozelText : "Get Fuel Nozel From Fuel Machine");
-}
-
-void GasStationVehicle::TurnOffOutline() {
-	Highlight(Object(), false);
-	fuelMachine->fuelNozel->TurnOffOutline();
 }

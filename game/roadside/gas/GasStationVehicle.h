@@ -28,7 +28,6 @@ public:
 	void OnEveryFrame() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 
 	bool IsVehicleAtStation() const { return vehicleStatus == GasVehicleStatus::AtStation; }

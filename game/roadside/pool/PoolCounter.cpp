@@ -1,14 +1,13 @@
 #include "game/roadside/pool/PoolCounter.h"
 
 #include "engine/core/Register.h"
-#include "engine/render/Effects.h"
 #include "game/business/UnlockSign.h"
 #include "game/ui/Hud.h"
 
 REGISTER(PoolCounter)
 
 void PoolCounter::OnHoverItems() {
-	Highlight(Object(), true);
+	OfferOutline(Object());
 	if (sign->isUnlocked)
 		Hint("Pool Counter");
 	else
@@ -16,4 +15,3 @@ void PoolCounter::OnHoverItems() {
 }
 
 void PoolCounter::OnInteract() { sign->Buy(); }
-void PoolCounter::TurnOffOutline() { Highlight(Object(), false); }

@@ -12,5 +12,4 @@ public:
 	void OnHoverItems() override;
 	bool IsCostly() const override { return true; }
 	void OnInteract() override;
-	void TurnOffOutline() override;
 };

@@ -16,9 +16,8 @@ void PoolWaterPump::OnHoverItems() {
 void PoolWaterPump::OnInteract() {
 	const Ref<PoolManager> pool = PoolManager::instance;
 	isThisWaterFillPump ? pool->HandleFillPumpInteraction() : pool->HandleEmptyPumpInteraction();
+	Highlight(Object(), pointerArrow->IsActive()); // the tap has ended its mark
 }
-
-void PoolWaterPump::TurnOffOutline() { Highlight(Object(), pointerArrow->IsActive()); }
 
 void PoolWaterPump::PlayTriggerAnim(bool isNext) {
 	if (pointerArrow->IsActive() == isNext)

@@ -10,7 +10,6 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void TurnOffOutline() override;
 
 	void PlayTriggerAnim(bool isNext); // it is what the pool needs now
 	void Turn();
