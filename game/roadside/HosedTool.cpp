@@ -55,7 +55,7 @@ bool HosedTool::TakeByPlayer() {
 	const Ref<GameController> game = GameController::instance;
 	if (IsReserved() || !MayTake())
 		return false;
-	if (game->currentPickedTool || game->currentPicketItem) {
+	if (!game->HoldsNothing()) {
 		Say(game->currentPickedTool ? "Already picked a tool" : "Item is already picked");
 		return false;
 	}

@@ -51,19 +51,16 @@ void AnimalBase::EnableAI(bool enable) {
 // ---- looked at and tapped
 
 void AnimalBase::OnHoverItems() {
-	const Ref<GameController> game = GameController::instance;
-	if (!objectDestroyed && !game->currentPicketItem && !game->currentPickedTool)
+	if (!objectDestroyed && GameController::instance->HoldsNothing())
 		OfferTap(Object(), "Tap To Pick " + itemName);
 }
 
 void AnimalBase::OnInteract() {
 	if (IsTappedAgain())
 		return;
-
-	const Ref<GameController> game = GameController::instance;
 	if (!MayLeave())
 		Say(followTutorial);
-	else if (!game->currentPicketItem && !game->currentPickedTool)
+	else if (GameController::instance->HoldsNothing())
 		PickUpAnimal();
 }
 
@@ -177,14 +174,13 @@ Routine AnimalBase::MakeKinematicWithDelay() {
 
 void AnimalBase::OnNewSpawnItem() {
 	const Ref<GameController> game = GameController::instance;
-	const bool isHandFull = game->currentPicketItem || game->currentPickedTool;
 	RemoveItemFromSavingList(); // animals have a list of their own
 	EnableAI(false);
 	SetDefaultValues();
 	saveInitialParent = false;
 	isPicked = true;
 	AnimalManager::instance->RegisterAnimal(Object(), GameManager::instance->GetItem(mainCat, SubCatId, itemId).As<AnimalItemData>());
-	if (isHandFull) {
+	if (!game->HoldsNothing()) {
 		Say("Item is already picked");
 		return;
 	}

@@ -112,12 +112,11 @@ Routine Egg::DetectLanding() {
 // ---- looked at, tapped
 
 void Egg::OnHoverItems() {
-	const Ref<GameController> game = GameController::instance;
 	const Ref<EggCrate> crate = Held<EggCrate>();
 	if (IsReserved() || IsGliding())
 		return;
 	if (!crate) {
-		if (!game->currentPicketItem && !game->currentPickedTool)
+		if (GameController::instance->HoldsNothing())
 			OfferTap(Object(), "Tap To Pick " + itemName);
 	} else if (crate->IsFull()) {
 		Warn("Crate Is Full");
@@ -130,7 +129,6 @@ void Egg::OnHoverItems() {
 }
 
 void Egg::OnInteract() {
-	const Ref<GameController> game = GameController::instance;
 	const Ref<EggCrate> crate = Held<EggCrate>();
 	if ((crate && crate->isProcessingEgg) || IsTappedAgain()) // the crate has its hands full for half a second
 		return;
@@ -138,7 +136,7 @@ void Egg::OnInteract() {
 		Say("Worker is using this crate");
 	else if (!EggLessons::MayTakeEgg())
 		return;
-	else if (!crate && !game->currentPicketItem && !game->currentPickedTool)
+	else if (GameController::instance->HoldsNothing())
 		PickUpEgg();
 	else if (!crate)
 		return;

@@ -210,7 +210,7 @@ void EggCrate::OnInteract() {
 		May(Permission::Sell) ? OnSellItem() : Say("Follow Tutorial Steps!");
 	else if (!EggLessons::MayTakeCrate())
 		return;
-	else if (game->currentPicketItem || game->currentPickedTool)
+	else if (!game->HoldsNothing())
 		Say("Item is already Selected");
 	else
 		OnPickItem();

@@ -26,9 +26,8 @@ bool Incubator::CanAcceptEgg() { return itemsSavingProps->isPlacedRight && GetAv
 // ---- looked at, tapped
 
 void Incubator::OnHoverItems() {
-	const Ref<GameController> game = GameController::instance;
 	const bool isPlaced = itemsSavingProps->isPlacedRight;
-	if (!game->currentPicketItem && !game->currentPickedTool) {
+	if (GameController::instance->HoldsNothing()) {
 		if (hasAnyCompletedEggs)
 			OfferTap(Object(), "Tap To Take The Chick");
 		else
@@ -44,12 +43,11 @@ void Incubator::OnHoverItems() {
 }
 
 void Incubator::OnInteract() {
-	const Ref<GameController> game = GameController::instance;
 	if (IsTappedAgain())
 		return;
 	if (const Ref<Egg> egg = Held<Egg>())
 		TryPlaceEgg(egg);
-	else if (game->currentPicketItem || game->currentPickedTool)
+	else if (!GameController::instance->HoldsNothing())
 		return;
 	else if (!itemsSavingProps->isPlacedRight)
 		OnPickItem();

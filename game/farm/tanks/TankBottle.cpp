@@ -23,8 +23,7 @@ FarmContainerType TankBottle::GetFarmContainerType() { return FarmContainerType:
 // ---- looked at, tapped, taken
 
 void TankBottle::OnHoverItems() {
-	const Ref<GameController> game = GameController::instance;
-	if (!game->currentPicketItem && !game->currentPickedTool)
+	if (GameController::instance->HoldsNothing())
 		OfferTap(Object(), "Tap To Pick " + itemName);
 }
 
@@ -34,7 +33,7 @@ void TankBottle::OnInteract() {
 		Say(followTutorial);
 	else if (game->currentPickedTool)
 		Say("Already Picked A Tool");
-	else if (game->currentPicketItem || game->IsMountedOnTrolley())
+	else if (!game->AreHandsFree())
 		Say("Item is already Selected");
 	else
 		OnPickItem();
@@ -64,10 +63,10 @@ void TankBottle::OnNewSpawnItem() {
 	rackItemSaveData->itemId = itemId;
 	rackItemSaveData->fillSize = maxCapacity;
 	FarmManager::instance->AddRackItem(none, Object(), rackItemSaveData, GetFarmContainerType());
-	if (GameController::instance->currentPicketItem || GameController::instance->currentPickedTool)
-		Say("Item is already picked");
-	else
+	if (GameController::instance->HoldsNothing())
 		OnPickItem();
+	else
+		Say("Item is already picked");
 }
 
 void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {

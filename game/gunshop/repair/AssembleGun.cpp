@@ -129,7 +129,7 @@ std::string AssembleGun::WhyNot() const {
 	const Ref<GameController> game = GameController::instance;
 	if (game->currentPickedTool)
 		return "Already Picked A Tool";
-	if (game->currentPicketItem || game->IsMountedOnTrolley() || !isGunPickable)
+	if (!game->AreHandsFree() || !isGunPickable)
 		return "Item is already Selected";
 	if (!takingParts.IsDone() || !furnishing.IsDone())
 		return "Follow Tutorial Instructions First!";

@@ -48,7 +48,7 @@ void Box::OnHoverItems() {
 	if (IsToolHeld(sellTool)) {
 		OfferPrice(itemSellPrice);
 		OfferTap(Object(), "Tap to Sell Box!");
-	} else if (!game->currentPickedTool && !game->currentPicketItem) {
+	} else if (game->HoldsNothing()) {
 		OfferTap(Object(), Format("Tap to Pick {0} Box", itemName));
 	} else if (const Ref<PlayerVechicle> trolley = TrolleyForAnother()) {
 		trolley->OnHoverItems();

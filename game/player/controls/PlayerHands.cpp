@@ -35,7 +35,7 @@ void PlayerHands::OnEveryFrame() {
 	ShowInFront(isInHand ? held : none);
 	if (game)
 		Hold(broom->IsActive() || !PlayerInteraction::instance->IsEnabled() ? outOfSight : Sway()); // or he serves at a counter
-	const bool maySell = game && !held && !game->currentPickedTool && May(Permission::Sell) && ToolsManager::instance->SoldByButton();
+	const bool maySell = game && game->HoldsNothing() && May(Permission::Sell) && ToolsManager::instance->SoldByButton();
 	if (const Ref<UIController> screen = UIController::instance)
 		screen->sellItemBtn->Activate(maySell); // whoever takes or sells something hides it
 }

@@ -230,9 +230,7 @@ void ItemPickandPlace::SlideOffEdge() {
 std::string ItemPickandPlace::CheckForSellItem() const {
 	if (!May(Permission::Sell))
 		return "Follow Tutorial Steps!";
-	if (GameController::instance->currentPickedTool || GameController::instance->currentPicketItem)
-		return "Item Already In Hand";
-	return "";
+	return GameController::instance->HoldsNothing() ? "" : "Item Already In Hand";
 }
 
 void ItemPickandPlace::TakeToolAndSell() {

@@ -13,12 +13,11 @@ REGISTER(PlacableItem)
 // ---- looked at
 
 void PlacableItem::OnHoverItems() {
-	const Ref<GameController> game = GameController::instance;
 	if (IsToolHeld(sellTool)) {
 		OfferPrice(itemSellPrice);
 		Hint(sellText);
 		OfferAction();
-	} else if (!game->currentPickedTool && !game->currentPicketItem) {
+	} else if (GameController::instance->HoldsNothing()) {
 		OfferTap(Object(), "Tap To Pick " + itemName);
 	}
 }
@@ -88,7 +87,7 @@ void PlacableItem::OnNewSpawnItem() {
 	const Ref<GameController> game = GameController::instance;
 	SetDefaultValues();
 	saveInitialParent = false;
-	if (game->currentPicketItem || game->currentPickedTool) {
+	if (!game->HoldsNothing()) {
 		Say("Item is already picked");
 		return;
 	}

@@ -10,11 +10,6 @@ REGISTER(PlacedItem)
 REGISTER(PickableDetecter)
 REGISTER(ObjectPlacingPoint)
 
-static bool HoldsNothing() {
-	const Ref<GameController> game = GameController::instance;
-	return !game->currentPicketItem && !game->currentPickedTool;
-}
-
 void PlacedItem::OnHoverItems() {
 	if (GameController::instance->AreHandsFree()) {
 		Hint("Tap To Pick " + placingItem->itemName);
@@ -27,14 +22,15 @@ void PlacedItem::OnHoverItems() {
 }
 
 void PlacedItem::OnInteract() {
-	if (HoldsNothing()) {
+	const Ref<GameController> game = GameController::instance;
+	if (game->HoldsNothing()) {
 		IfThere(placingItem->Find<InteractableObjects>())->OnInteract();
-		if (HoldsNothing())
+		if (game->HoldsNothing())
 			return; // it can't be taken now
 		Object()->Deactivate();
 	} else if (IsToolHeld(sellTool)) {
 		placingItem->OnSellItem();
-	} else if (GameController::instance->currentPickedTool) {
+	} else if (game->currentPickedTool) {
 		Say("Already Picked A Tool");
 	}
 }

@@ -81,7 +81,8 @@ public:
 	bool IsAlreadyPickedItem() const { return currentPicketItem || !canPickItem; }
 	void SetTrolleyMounting(bool mounted) { isMountedOnTrolley = mounted; }
 	bool IsMountedOnTrolley() const { return isMountedOnTrolley; }
-	bool AreHandsFree() const { return !currentPicketItem && !currentPickedTool && !isMountedOnTrolley; } // also of the trolley
+	bool HoldsNothing() const { return !currentPicketItem && !currentPickedTool; }
+	bool AreHandsFree() const { return HoldsNothing() && !isMountedOnTrolley; } // false also while the player pushes the trolley
 
 	void UpdateGameQualitySettings(int quality);
 	static constexpr float usualSensitivity = 8; // of the look, until the player chooses another
