@@ -6,7 +6,7 @@
 #include "game/business/Business.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/EnvInteract.h"
-#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/interaction/Interruptions.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/player/world/Playervehiclemanager.h"
@@ -240,19 +240,6 @@ void GameController::OnEveryFrame() {
 	TickAutoSave();
 }
 
-// He learns, reads, works with a tool, has thieves about or may get back what they took: no ad comes at all.
-static bool IsOccupied() {
-	const Ref<UIController> screen = UIController::instance;
-	if (!screen)
-		return false;
-	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
-	const bool isLearning = lessons && lessons->IsLearning();
-	const bool isRobbed = screen->theifTimeContainer->IsActive() || screen->recoverTheftMoneyBtn->IsActive();
-	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	const bool isWorking = held && held->IsWorkingTool();
-	return isLearning || isRobbed || isWorking || screen->IsReading();
-}
-
 // He orders, serves or shoots: ads only come when he has paid or was paid.
 static bool IsAtWork() {
 	const Ref<UIController> screen = UIController::instance;
@@ -263,7 +250,7 @@ static bool IsAtWork() {
 void GameController::TickInterstitial() {
 	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
 	const float remaining = std::ceil(GameManager::instance->inGameAdsTimer - adsTimer); // any number: it comes from outside
-	const bool isOccupied = IsOccupied();
+	const bool isOccupied = !MayShowAd();
 	bool isCounting = false;
 	if (ads && isOccupied) // nor at a break, such as after a pause
 		ads->interAdDelayTimer = std::max(ads->interAdDelayTimer, float(shownAdSeconds));

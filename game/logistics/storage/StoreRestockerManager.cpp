@@ -2,7 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
-#include "game/player/interaction/OfferOnLook.h"
+#include "game/player/interaction/Interruptions.h"
 #include "game/services/shop/IAPUiManager.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/app/Report.h"
@@ -33,7 +33,7 @@ void StoreRestockerManager::CheckForPromotionalPanelRestocker(int department, in
 
 Routine StoreRestockerManager::EnablePromotionalPanel() {
 	Await(Seconds(offerDelay));
-	Await(Until([] { return !IsPlayerBusy(); }));
+	Await(Until(&MayShowOffer));
 	Report("stocker_for_session_panel");
 	UIController::instance->hireForSessionStoreRestokerPanel->Activate();
 }
@@ -65,7 +65,7 @@ void StoreRestockerManager::CheckForStoreRestockerExpiredPanel() {
 
 Routine StoreRestockerManager::EnableExpiredPanel() {
 	Await(Seconds(offerDelay));
-	Await(Until([] { return !IsPlayerBusy(); }));
+	Await(Until(&MayShowOffer));
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<SceneObject> panel = screen->storeRestockerExpiredPanel;
 	const bool canBeBought = StoreManager::TakesMoney();

@@ -3,31 +3,16 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/player/interaction/Interruptions.h"
 #include "game/player/interaction/PlayerInteraction.h"
-#include "game/player/world/PlayervehicleInteraction.h"
-#include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
-#include "game/ui/effects/OpenWindow.h"
 
 REGISTER(OfferOnLook)
-
-bool IsPlayerBusy() {
-	const Ref<GameController> game = GameController::instance;
-	const Ref<UIController> screen = UIController::instance;
-	return game->currentPicketItem || game->currentPickedTool || Controlsmanager::instance->playervehicleInteraction->IsRiding() ||
-		screen->counterModePanel->IsActive() || screen->IsAtComputer();
-}
-
-// Not while he serves, reads an offer or chases thieves, nor soon after something else came up.
-bool IsPlayerIdle() {
-	const Ref<UIController> screen = UIController::instance;
-	return screen->fpsModePanel->IsActive() && !IsPlayerBusy() && !OfferOnLook::IsAnyShown() && !screen->theifTimeContainer->IsActive() && OpenWindow::IsQuiet();
-}
 
 void OfferOnLook::OnHoverItems() {
 	if (!IsThere())
 		return;
-	if (!isOffered && !IsShown() && !IsPlayerBusy()) {
+	if (!isOffered && !IsShown() && MayShowOffer()) {
 		isTapped = false;
 		Open();
 	} else if (!IsShown()) {

@@ -27,6 +27,3 @@ private:
 	bool isOffered = false; // since the player looks at it
 	bool isTapped = false;
 };
-
-bool IsPlayerIdle(); // a hint may be shown
-bool IsPlayerBusy(); // with something in hand, on the way, behind a counter or at the computer

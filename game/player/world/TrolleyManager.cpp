@@ -1,7 +1,7 @@
 #include "game/player/world/TrolleyManager.h"
 
 #include "engine/core/Register.h"
-#include "game/player/interaction/OfferOnLook.h"
+#include "game/player/interaction/Interruptions.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/player/world/Playervehiclemanager.h"
@@ -19,7 +19,7 @@ void TrolleyManager::OnFirstFrame() {
 Routine TrolleyManager::OnAreaLeft(std::string area) {
 	if (area != hintAfter || !GameTutorialManager::instance->IsAreaTutorialComplete(area))
 		co_return;
-	Await(Until(&IsPlayerIdle));
+	Await(Until(&MayShowHint));
 	if (!PlayervehicleInteraction::WasUsed(VehicleType::Trolly))
 		ShowTrolleyPromotionalPanel();
 }

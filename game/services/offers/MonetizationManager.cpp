@@ -6,7 +6,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "game/player/controls/Controlsmanager.h"
-#include "game/player/interaction/OfferOnLook.h"
+#include "game/player/interaction/Interruptions.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/player/world/Playervehiclemanager.h"
@@ -207,7 +207,7 @@ void MonetizationManager::OnAreaLeft(std::string area) {
 Routine MonetizationManager::DisplayHoverBoardInstruction() {
 	if (std::exchange(hoverboardInstructionDisplayed, true))
 		co_return;
-	Await(Until(&IsPlayerIdle));
+	Await(Until(&MayShowHint));
 	if (PlayervehicleInteraction::WasUsed(VehicleType::HoverBoard))
 		co_return;
 	UIController::instance->hoverboardInstructionPanel->Activate();
@@ -221,7 +221,7 @@ void MonetizationManager::HideHoverboardInstruction() {
 Routine MonetizationManager::DisplaySellMachineIntruction() {
 	if (std::exchange(sellMachineInstructionDisplayed, true))
 		co_return;
-	Await(Until(&IsPlayerIdle));
+	Await(Until(&MayShowHint));
 	UIController::instance->sellMachineInstructionPanel->Activate();
 	Report("slMchnInsDsply");
 }

@@ -1,7 +1,7 @@
 #include "game/services/shop/IAPUiManager.h"
 
 #include "engine/ui/Widgets.h"
-#include "game/player/interaction/OfferOnLook.h"
+#include "game/player/interaction/Interruptions.h"
 #include "game/player/world/VehicleType.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/Permissions.h"
@@ -47,7 +47,7 @@ void IAPUiManager::OnEveryFrame() {
 }
 
 void IAPUiManager::ShowNextPromotion() {
-	if (nextPromotion && !IsPlayerBusy())
+	if (nextPromotion && MayShowOffer())
 		std::exchange(nextPromotion, none)->Activate();
 }
 
