@@ -7,12 +7,12 @@
 
 class SceneObject;
 
-// What everybody tells, offers, gives and takes while the player walks about, in one call. All else that the screen shows is
-// UIController's.
+// The everyday calls for telling the player something, offering him an action, and paying him. All else that the screen shows goes through
+// UIController.
 
-inline constexpr const char* followTutorial = "Follow Tutorial Instrucions!"; // to who is ahead of his lessons
-void Say(const std::string& text);                                           // as a toast
-void Mention(const std::string& text);                                       // when nothing else is said, such as an arrival
+inline constexpr const char* followTutorial = "Follow Tutorial Instrucions!"; // refuses what the lessons don't allow yet
+void Say(const std::string& text);                                           // shows a toast
+void Mention(const std::string& text);                                       // shows a toast once no other is shown, such as for an arrival
 
 // Icons of the hover line and of the action button.
 enum class HoverInstructionType { Unknown = -1, General, Warning, Tools, GameStore };
@@ -31,15 +31,15 @@ struct LookOffer {
 inline LookOffer lookOffer;
 
 void Hint(const std::string& text, HoverInstructionType type = HoverInstructionType::General);
-void Warn(const std::string& text); // why nothing happens here
+void Warn(const std::string& text); // a hint with the warning icon: why nothing can be done here
 void OfferPrice(int price);
 void OfferOutline(Ref<SceneObject> thing);
 void OfferAction(InteractType type = InteractType::Pick); // the action button does something with the thing
 // The hint, the button and an outline around the thing.
 void OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type = HoverInstructionType::General);
 
-// Booked and shown; less than nothing is taken.
-void Pay(int price);                                 // counts as spent, too
-void Earn(int money, Ref<SceneObject> where = none); // heard there, else in the player's ear
+// Change a balance and show the change. A negative amount is taken away.
+void Pay(int price);                                 // also counts as spent money
+void Earn(int money, Ref<SceneObject> where = none); // where: the thing from which the coins are heard, if any
 void EarnVavod(int amount);
 void EarnXP(int amount, bool useXPBooster = false);

@@ -18,12 +18,12 @@
 
 REGISTER(EnvInteract)
 
-// Distances count in centimetres on a phone's screen, which is seven high: alike on every display.
+// Distances are centimetres on a phone's screen, which is seven high. Other screens are scaled to it.
 static constexpr float screenHeight = 7;
 static constexpr float steadyWithin = 0.25f, tapWithin = 0.15f;
 static constexpr float tapSeconds = 0.5f;
-static constexpr float buttonSeconds = 0.3f; // held longer, the brush paints on
-static constexpr float swipeSeconds = 0.5f, swipePause = 0.1f; // a screen may report a calm finger more seldom than frames come
+static constexpr float buttonSeconds = 0.3f; // a longer press of the button paints or sprays until it is released
+static constexpr float swipeSeconds = 0.5f, swipePause = 0.1f; // shorter pauses count as swiping: slow fingers are reported less than once a frame
 
 static float ScreenDistance(Vec2 a, Vec2 b) {
 	return (a - b).Length() / ScreenSize().y * screenHeight;
@@ -113,7 +113,7 @@ void EnvInteract::OnEveryFrame() {
 	StepHold();
 }
 
-// A finger that rests means what it touches; one that swipes looks around.
+// Makes a resting finger target what it touches. A swiping finger only looks around.
 void EnvInteract::StepTouch() {
 	const bool wasResting = tapTimer > minHoldToStartPickup;
 	tapTimer += FrameTime();
@@ -162,8 +162,8 @@ std::string EnvInteract::CheckToPickItem() const {
 	return "Tap To Interact!";
 }
 
-// As long as the player holds on, the brush paints whatever he looks at. On the view he has to hold still first: a swipe only
-// looks around.
+// Lets the brush paint all that the player looks at while he holds the button, or a finger on the view. The finger has to rest first, since a
+// swipe only looks around.
 void EnvInteract::StepPainting() {
 	const bool isSteady = actionBtnHoldStarted ? tapTimer > buttonSeconds : tapTimer > tapSeconds && IsFingerResting();
 	if (ToolsManager::instance->isAutoUse || !isSteady || PaintBrushTool::Held()->paintCount < 1)
@@ -208,7 +208,7 @@ void EnvInteract::StepHold() {
 
 void EnvInteract::PickAimedAt() {
 	pickUpTimerStarted = false;
-	hasPicked = true; // who holds on has what he wants
+	hasPicked = true; // releasing the button must not also tap
 	tapPointerId = -1;
 	tapTimer = 0;
 	EnablePickupBarUI(false);

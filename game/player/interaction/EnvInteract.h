@@ -2,8 +2,8 @@
 #include "engine/core/Behaviour.h"
 #include "engine/ui/Widgets.h"
 
-// The touch layer over the view of the world: a short tap interacts, a steady press picks up, and the
-// first swipe ends the tutorial's first step.
+// Turns touches of the view, and presses of the action button, into actions: a short tap uses a thing, a steady press takes it. The first swipe ends
+// the first step of the lessons.
 class EnvInteract : public Behaviour, public PointerListener {
 public:
 	static inline Ref<EnvInteract> instance;
@@ -15,7 +15,7 @@ public:
 	int tapPointerId = -1;
 	Vec2 m_StartPos, currentPosition;
 	bool pickUpTimerStarted = false, isPlayerInstructed = false, firstSwiped = false, actionBtnHoldStarted = false;
-	bool paintsOn = false, hasPicked = false; // by holding; they stay until the next touch
+	bool paintsOn = false, hasPicked = false; // what the last long press did; both stay until the next touch
 
 	void OnCreated() override;
 	void OnEveryFrame() override;
@@ -27,8 +27,8 @@ public:
 	void OPERATION(OnActionBtnUp)();
 	bool IsActionBtnInteractedOnly() const { return !paintsOn && !hasPicked; }
 	void OnInGameAd();
-	bool IsFingerResting() const; // it means what it touches, and turns nobody
-	std::string CheckToPickItem() const; // why not, or ""
+	bool IsFingerResting() const; // a resting finger targets what it touches, and doesn't turn the view
+	std::string CheckToPickItem() const; // returns why the player can't take what he looks at; "": he can
 	void EnablePickupBarUI(bool enable);
 
 private:

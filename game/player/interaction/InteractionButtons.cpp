@@ -8,7 +8,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 
-// Whatever is looked at meanwhile: during free placement the button sets down.
+// Shows or hides the action button. During free placement it stays, with the icon for setting down.
 void UIController::OnChangeInteraction(InteractType type, bool enable) {
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
 	const bool setsDown = item && item->isObjectInteracting;
@@ -16,10 +16,10 @@ void UIController::OnChangeInteraction(InteractType type, bool enable) {
 	ChangeInteractBtnImg(setsDown ? InteractType::Place : type);
 }
 
-// During free placement a tap sets the item down. Where that can't be, or in other times, it is meant for what is looked at.
+// Sets the item down during free placement. Where it can't stand, and at other times, uses what the player looks at.
 void UIController::OnInteractBtnPressed() {
 	if (!EnvInteract::instance->IsActionBtnInteractedOnly())
-		return; // it was held, and has done its work
+		return; // the long press before this release has already acted
 	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
 	if (item && item->canPlaceDynamically && (item->canPlaceObject || !lookOffer.takesTap))
 		item->OnPlaceItemDynamically();

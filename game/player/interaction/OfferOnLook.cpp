@@ -29,7 +29,6 @@ void OfferOnLook::OnInteract() {
 	StayOpen();
 }
 
-// Who tapped it needn't look at it.
 Routine OfferOnLook::StayOpen() {
 	isTapped = true;
 	Await(Until([this] { return !IsShown() || Controlsmanager::instance->joystick->Direction().Length() > 0 || UIController::instance->IsAtComputer(); }));

@@ -2,8 +2,8 @@
 #include "engine/core/Behaviour.h"
 #include "game/player/interaction/InteractableObjects.h"
 
-// Something or somebody in the world with an offer. Its panel lies below what the player looks at, while he looks and has
-// nothing else in hand, or when he taps the thing. Once refused, it stays away until he looks anew.
+// A thing or a person in the world with an offer on a panel. The panel opens when the player looks there with free hands, or taps, and closes
+// when he looks away. After the player has closed it, it opens by itself only when he looks there anew.
 class OfferOnLook : public Behaviour, public InteractableObjects {
 public:
 	void OnHoverItems() override;
@@ -13,17 +13,17 @@ public:
 
 protected:
 	virtual std::string Name() const = 0;
-	virtual Ref<SceneObject> Panel() const = 0; // several may share it
-	virtual void FillPanel() = 0; // and shows it
+	virtual Ref<SceneObject> Panel() const = 0; // several offers may share one
+	virtual void FillPanel() = 0; // also shows the panel
 	virtual bool IsThere() const { return true; }
 
 private:
-	static inline Ref<OfferOnLook> last; // whose panel it is
+	static inline Ref<OfferOnLook> last; // the offer that opened its panel last
 	bool IsShown() const { return last.Get() == this && Panel()->IsActive(); }
 	void Open();
 	void Close();
-	Routine StayOpen(); // until he refuses or walks on
+	Routine StayOpen(); // until the player closes the panel, walks or opens the computer
 
-	bool isOffered = false; // since the player looks at it
-	bool isTapped = false;
+	bool isOffered = false; // the panel was opened since the player looks here
+	bool isTapped = false;  // the panel stays although the player looks away
 };

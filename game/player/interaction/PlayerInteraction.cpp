@@ -26,7 +26,7 @@
 REGISTER(PlayerInteraction)
 
 static constexpr float placementReach = 7;
-static constexpr float callDistance = 12; // beyond the look: who taps something no farther away than this meant it
+static constexpr float callDistance = 12; // metres beyond the look's reach, within which a tap is answered by "Come closer!"
 
 static Vec2 Crosshair() { return ScreenSize() * 0.5f; }
 static bool IsPlaceOffered() { return lookOffer.button == InteractType::Place; }
@@ -48,7 +48,7 @@ void PlayerInteraction::OnEveryFrame() {
 	LookAt(isAtComputer ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(Crosshair(), Reach()));
 }
 
-// What can be tapped at this place of the screen. Also through the back of a shelf, who looks at what stands on it means that.
+// Returns what can be used at this place of the screen. Looks through a shelf's collider at what stands on the shelf.
 Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	constexpr float depth = 0.9f;
 	Vec3 from, direction;
@@ -60,19 +60,19 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	return hit && !IsBarrier(hit.object) && hit.object->FindAbove<InteractableObjects>() ? hit.object : none;
 }
 
-// Of a rack, its shelves and their price tags, the last are held most.
+// Returns how many usable things the object lies in: 1 for a rack, 2 for its shelf, 3 for a price tag on the shelf.
 static int CountHolders(const Ref<SceneObject>& object) {
 	const Ref<InteractableObjects> target = object ? object->FindAbove<InteractableObjects>() : none;
 	return target ? 1 + CountHolders(target.As<Behaviour>()->Object()->Parent()) : 0;
 }
 
-// Whoever has his hands free rather means a price tag, a tray or a crate than the furniture that holds it.
+// Returns whether a player with free hands rather means the small thing, such as a price tag or a tray, than the furniture that holds it.
 static bool IsRatherMeant(const Ref<SceneObject>& small, const Ref<SceneObject>& large) {
 	const Ref<ItemPickandPlace> furniture = GameController::instance->AreHandsFree() ? large->FindAbove<ItemPickandPlace>() : none;
 	return furniture && small->IsBelow(*furniture->Object()) && CountHolders(small) > CountHolders(large);
 }
 
-// A finger is thick: what it only just misses is meant, too, the nearest first.
+// Returns what the finger touches, or else the nearest thing that it just misses. Costly things have to be touched.
 Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger, float beyond) const {
 	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // in percent of the screen's height
 	Ref<SceneObject> touched;
@@ -150,7 +150,7 @@ void PlayerInteraction::OnInteract() {
 	if (!currentInteractingObj)
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun's
 	else if (OpenWindow::HasJustCome() && currentInteractingObj->IsCostly())
-		return; // he means the window
+		return; // the tap was meant for the window that has just opened
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding())
@@ -161,8 +161,9 @@ void PlayerInteraction::OnInteract() {
 		IfThere(SoundController::instance)->PlayButtonSound();
 }
 
-// Who taps a thing too far away hears why nothing happens, unless he is at a counter, paints, or seeks a place for something.
-bool PlayerInteraction::CallCloser(Vec2 place) const {
+// Tells the player to come closer, if something at this place is out of reach, and returns whether he was told. Not at a counter, while painting,
+// or while setting something down.
+bool PlayerInteraction::AskToComeCloser(Vec2 place) const {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	if (!playerCamera->IsEnabled() || IsToolHeld(paintBrushTool) || (held && held->isObjectInteracting) || !FindTouched(place, callDistance))
 		return false;
@@ -170,11 +171,11 @@ bool PlayerInteraction::CallCloser(Vec2 place) const {
 	return true;
 }
 
-// What lies under the finger is meant. The crosshair counts while he sets something down, and where his finger touches nothing that he can use,
-// such as a wall that takes another paint.
+// Makes the player look at what the finger touches. The thing under the crosshair stays the target while he sets something down, and if the touched
+// thing offers nothing, such as a wall for another paint.
 void PlayerInteraction::OnTouch(Vec2 place) {
 	if (place == Crosshair())
-		return; // a key or the captured mouse: it acts only on what the look has found
+		return; // a key or the captured mouse uses only what the player looks at already
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	const Ref<SceneObject> touched = FindTouched(place), aimed = aimedAt;
 	const bool aims = lookOffer.takesTap;
@@ -193,8 +194,8 @@ void PlayerInteraction::OnTap(Vec2 place) {
 		held->OnPlaceItemDynamically();
 		return;
 	}
-	const bool isTooFar = !FindTouched(place) && CallCloser(place);
-	if (!isTooFar || !currentInteractingObj) // else the crosshair marks something that he doesn't mean
+	const bool isTooFar = !FindTouched(place) && AskToComeCloser(place);
+	if (!isTooFar || !currentInteractingObj) // else OnInteract() would use the thing under the crosshair, which wasn't tapped
 		OnInteract();
 }
 
@@ -226,7 +227,7 @@ Vec3 PlayerInteraction::GetInteractionPoint() const {
 	return Vec3::All(std::numeric_limits<float>::infinity());
 }
 
-// Nothing stands on a ceiling.
+// Returns where the player looks at a surface on which something can stand. That is no ceiling.
 std::vector<PlacementRayHitData> PlayerInteraction::GetItemPlacementColliders() const {
 	constexpr float ceiling = -0.5f;
 	const RayHit hit = CastRay(Object()->Position(), Object()->Rotation().Forward(), placementReach, placingLayer, Triggers::Ignore);

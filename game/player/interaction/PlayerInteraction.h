@@ -15,14 +15,14 @@ struct PlacementRayHitData {
 	Ref<Collider> hitCollider;
 };
 
-Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things); // none of none
+Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things); // none, if the list is empty
 
-// The player's eyes: finds what is under the crosshair, and runs the interact action on it.
+// Finds what is under the crosshair or a finger, shows what it offers, and lets a tap use it.
 class PlayerInteraction : public Behaviour {
 public:
 	static inline Ref<PlayerInteraction> instance;
 
-	float FIELD(envInteractionDistance) = 3; // reach of the look, metres
+	float FIELD(envInteractionDistance) = 3; // metres; how far the player can use things
 	int FIELD(interactingLayer) = -1;        // masks of layers
 	int FIELD(placingLayer) = -1;
 	Ref<Camera> FIELD(playerCamera);
@@ -33,10 +33,10 @@ public:
 	Ref<Particles> FIELD(waterParticle);
 	Ref<Particles> FIELD(feedParticle);
 
-	float toolDistance = 0; // what the held tool adds
+	float toolDistance = 0; // metres that the held tool adds
 	Ref<InteractableObjects> currentInteractingObj;
 	Ref<SceneObject> interactingObj;
-	Ref<SceneObject> aimedAt; // the very part of it
+	Ref<SceneObject> aimedAt; // the part of interactingObj that is under the crosshair or the finger
 	ObjectRelavance currentArea = ObjectRelavance::StorageRoom;
 	bool gameStarted = false, isupdatingInventory = false;
 
@@ -44,16 +44,16 @@ public:
 	void OnEveryFrame() override;
 
 	void OnInteract();
-	void OnButton(); // acts on what is under the crosshair
-	void OnTap(Vec2 place); // in pixels: on the view
-	void OnTouch(Vec2 place); // a finger rests there
+	void OnButton(); // the action button: uses what the player looks at
+	void OnTap(Vec2 place); // pixels; a finger tapped the view there
+	void OnTouch(Vec2 place); // pixels; a finger rests there
 	void OnLetGo() { touchedPlace.reset(); }
 	void LookAway() { LookAt(none); } // call before disabling it, or the last hint and outline stay
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
 	void UpdateCurrentInteractingObj();
 	void SetToolDistance(float distance) { toolDistance = distance; }
-	Vec3 GetInteractionPoint() const; // infinitely far when nothing is aimed at
+	Vec3 GetInteractionPoint() const; // infinitely far, if the player looks at nothing that he can use
 	bool isAlreadyIntreact() const;
 	void SetCurrentArea(ObjectRelavance area) { currentArea = area; }
 	ObjectRelavance GetCurrentArea() const { return currentArea; }
@@ -74,9 +74,9 @@ private:
 	bool IsBehindTrolley() const;
 	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
 	Ref<SceneObject> FindTouched(Vec2 finger, float beyond = 0) const; // beyond: metres added to the look's reach
-	bool CallCloser(Vec2 place) const; // false: nothing is there
+	bool AskToComeCloser(Vec2 place) const;
 	void LookAt(Ref<SceneObject> object); // none: nothing there can be used
 	void ShowOffer() const;
 
-	std::optional<Vec2> touchedPlace; // where he looks while a finger rests on what it means; else at the crosshair
+	std::optional<Vec2> touchedPlace; // pixels; while a finger rests on a thing, the player looks there instead of at the crosshair
 };

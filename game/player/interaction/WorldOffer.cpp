@@ -22,6 +22,6 @@ void WorldOffer::OnSuccessRV() {
 	if (AdsLeft() == 0)
 		Give();
 	else
-		FillPanel(); // who has watched one may want the next
+		FillPanel(); // offers the next ad
 	ShowAdsLeft();
 }

@@ -1,18 +1,18 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// On the frame of every panel: tells which of them are open, so that what lies at the screen's edge can give way.
+// Lists the open panels, so that widgets at the screen's edge can move aside. It sits on the frame of every panel.
 class OpenWindow : public Behaviour {
 public:
 	static inline std::vector<Ref<OpenWindow>> all;
 
-	bool FIELD(comesUnasked) = false;  // for half a second, taps still go to what the player was doing
-	bool FIELD(waitsForPause) = false; // and on until he stops tapping for a second, such as with a gun
+	bool FIELD(comesUnasked) = false;  // takes no taps for half a second, since the player may still be tapping something else
+	bool FIELD(waitsForPause) = false; // takes no taps until the player hasn't tapped for a second; for windows that open while he shoots
 
 	void OnEnabled() override;
 	void OnDisabled() override;
-	static bool HasJustCome(); // one that he may not have seen yet
-	static bool IsQuiet(); // one thing at a time: the last that came unasked was closed a while ago
+	static bool HasJustCome(); // returns whether a window has opened by itself and takes no taps yet
+	static bool IsQuiet(); // returns whether no window is open, and none that came unasked was closed in the last minute
 
 private:
 	Routine LetTapsThrough();
