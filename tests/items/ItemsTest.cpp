@@ -500,6 +500,33 @@ TEST_F(ItemsTest, ARefusedTrolleyIsNotBeingRidden) {
 	SellFromHand(tank);
 }
 
+TEST_F(ItemsTest, ALessonsLineGivesWayToThatOfATool) {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	const Ref<SceneObject> room = NewObject("room"), panel = NewObject("panel");
+	room->SetPosition({1, 0, 29});
+	panel->SetPosition({1, 0, 23});
+	farm->Look(1, 26, 0, 0);
+	for (const bool isLedByTool : {false, true}) {
+		AreaTutorials area;
+		TutorialSubTask& step = area.tutorialTasks.emplace_back().subTasks.emplace_back();
+		step.taskTarget = room;
+		step.isDrawPath = step.displayNavigationToTarget = true;
+		step.isLedByTool = isLedByTool;
+		lessons->currentArea = &area;
+		lessons->DisplaySubTask(step);
+		const auto leadsToRoom = [&] { return lessons->guideLine->points.back().z > 26; };
+		EXPECT_TRUE(leadsToRoom());
+		lessons->LeadTo(panel);
+		EXPECT_EQ(leadsToRoom(), !isLedByTool);
+		lessons->LeadTo(none); // the tool is put away
+		EXPECT_TRUE(leadsToRoom());
+		lessons->currentArea = nullptr;
+	}
+	lessons->guideLine->Object()->Deactivate();
+	Destroy(room);
+	Destroy(panel);
+}
+
 TEST_F(ItemsTest, LessonsLeadToWhatIsUnpackedBeforePackedOnes) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	const Ref<ItemDatabase> item = GameManager::instance->GetItem(CategoryName::Furniture, 0, 0);

@@ -42,6 +42,7 @@ struct TutorialSubTask {
 	Ref<SceneObject> FIELD(subTaskUIObject);
 	Ref<SceneObject> FIELD(subTaskObject);
 	bool FIELD(isDrawPath) = false;
+	bool FIELD(isLedByTool) = false; // the path gives way to that of the tool in the hand, such as the brush's to a forgotten wall
 	std::vector<Permission> FIELD(opens); // once the step is done, and all before it in its area
 	std::vector<Permission> FIELD(closes);
 };

@@ -165,10 +165,14 @@ void GameTutorialManager::FitPointer() {
 }
 
 void GameTutorialManager::LeadTo(Ref<SceneObject> place) {
-	if (place == guideTarget || (guideTarget && !isLedWithThing))
+	const TutorialSubTask* const step = CurrentStep();
+	const bool givesWay = step && step->isLedByTool, isLedByLesson = guideTarget && !isLedWithThing;
+	if (place == guideTarget || (isLedByLesson && !(place && givesWay)))
 		return;
 	DrawGuideLine(place);
 	isLedWithThing = true;
+	if (!place && givesWay)
+		PointAt(*step); // the lesson leads again
 }
 
 void GameTutorialManager::DrawGuideLine(Ref<SceneObject> target) {
