@@ -1,6 +1,7 @@
 #include "engine/core/Register.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/Model.h"
 #include "game/business/furniture/BusinessFurniture.h"
 #include "game/business/furniture/DeliveryRack.h"
 #include "game/business/furniture/Places.h"
@@ -8,6 +9,8 @@
 #include "game/player/items/TriggerArea.h"
 #include "game/shell/PlayerDataManager.h"
 #include "tests/FarmTest.h"
+
+#include <filesystem>
 
 class TestMachine : public BusinessFurniture {
 public:
@@ -170,4 +173,34 @@ TEST_F(GoodsTest, FurnitureHasNoGapAtItsFoot) {
 				gap = std::min(gap, part->Object()->LocalPosition().y + part->centre.y - part->size.y / 2);
 			EXPECT_TRUE(!thing->Find<BusinessFurniture>() || parts.empty() || gap < highestGap) << name << " has a gap of " << gap << " m";
 		}
+}
+
+// Else two racks could be set down with their ends in each other.
+TEST_F(GoodsTest, FurnitureFeelsWhatIsAnywhereOnItsGround) {
+	constexpr float tolerance = 0.16f; // metres, such as for a board above
+	const std::filesystem::path templates = PROJECT "/content/templates";
+	int count = 0;
+	for (const auto& file : std::filesystem::recursive_directory_iterator(templates)) {
+		if (file.path().extension() != ".json" || file.path().string().find("DataLoad") != std::string::npos)
+			continue;
+		const std::string name = file.path().lexically_relative(templates).replace_extension().string();
+		const Ref<SceneObject> thing = Template(name);
+		const Ref<BusinessFurniture> furniture = thing->Find<BusinessFurniture>();
+		const Ref<Model> model = thing->Find<Model>();
+		if (!furniture || !furniture->canPlaceDynamically || !model || model->model.IsEmpty())
+			continue;
+		count++;
+		Vec3 low, high;
+		for (const Ref<BoxCollider>& box : thing->FindAll<BoxCollider>()) {
+			const bool isAll = box->size == Vec3{};
+			const Vec3 from = isAll ? model->BoundsLow() : box->centre - box->size * 0.5f, to = isAll ? model->BoundsHigh() : box->centre + box->size * 0.5f;
+			low = {std::min(low.x, from.x), 0, std::min(low.z, from.z)};
+			high = {std::max(high.x, to.x), 0, std::max(high.z, to.z)};
+		}
+		EXPECT_LT(low.x, model->BoundsLow().x + tolerance) << name;
+		EXPECT_LT(low.z, model->BoundsLow().z + tolerance) << name;
+		EXPECT_GT(high.x, model->BoundsHigh().x - tolerance) << name;
+		EXPECT_GT(high.z, model->BoundsHigh().z - tolerance) << name;
+	}
+	EXPECT_GT(count, 10);
 }

@@ -166,6 +166,26 @@ TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
 	SellFromHand(tank);
 }
 
+TEST_F(ItemsTest, RacksDontStandInEachOther) {
+	const Ref<ItemPickandPlace> first = Unpack(CategoryName::Furniture, 4, 0);
+	Look(-4, 30);
+	first->OnPlaceItemDynamically();
+	farm->Run(1);
+	const Ref<ItemPickandPlace> second = Unpack(CategoryName::Furniture, 4, 0);
+	second->UpdateItemRotation(2);
+	Look(4, 30);
+	const Vec3 front = second->Object()->Rotation().Forward(), place = second->Object()->Position();
+	const Vec3 side = Quat::FromAngles({0, 90, 0}) * front;
+	for (const auto& [gap, fits] : {std::pair(-0.15f, false), {0.15f, true}}) { // from its front to an end of the first one
+		first->Object()->SetPosition(place + front * (0.35f + 0.93f + gap) + side * 0.6f);
+		first->Object()->SetRotation(Quat::Facing(side));
+		farm->Run(0.3f);
+		EXPECT_EQ(second->CanPlaceObject(), fits) << gap;
+	}
+	first->OnSellItem();
+	SellFromHand(second);
+}
+
 TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	Look(5, 40);
