@@ -15,6 +15,7 @@
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/items/PlacedItem.h"
 #include "game/player/tools/ToolsManager.h"
+#include "game/player/world/DoorOpen.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
@@ -184,6 +185,21 @@ TEST_F(ItemsTest, RacksDontStandInEachOther) {
 	}
 	first->OnSellItem();
 	SellFromHand(second);
+}
+
+TEST_F(ItemsTest, NothingStandsWhereTheBarnsDoorsSlide) {
+	const Ref<ItemPickandPlace> incubator = Unpack(CategoryName::Machine, 1, 0);
+	farm->Look(-10.9f, 12.7f, 15, 255); // at the wall beside the doors, from too far off to open them
+	farm->Run(1);
+	Ref<SceneObject> doors;
+	for (const Ref<DoorOpen>& door : Scene()->FindAllBelow<DoorOpen>())
+		if (door->interactName == "Barn Door")
+			doors = door->Object();
+	const Vec3 place = doors->Rotation().Inverse() * (incubator->Object()->Position() - doors->Position());
+	EXPECT_TRUE(incubator->CanPlaceObject());
+	EXPECT_LT(place.x, 3);
+	EXPECT_GT(place.z, 0.34f + 0.06f); // half of it and half of a leaf
+	SellFromHand(incubator);
 }
 
 TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
