@@ -13,6 +13,7 @@
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
+#include "game/player/items/PlacableItem.h"
 #include "game/player/items/PlacedItem.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/player/world/DoorOpen.h"
@@ -200,6 +201,31 @@ TEST_F(ItemsTest, NothingStandsWhereTheBarnsDoorsSlide) {
 	EXPECT_LT(place.x, 3);
 	EXPECT_GT(place.z, 0.34f + 0.06f); // half of it and half of a leaf
 	SellFromHand(incubator);
+}
+
+TEST_F(ItemsTest, AnEggBesideAHenIsMeantButNotOneBehindHer) {
+	const Ref<SceneObject> hen = NewObject("Hen"), egg = NewObject("Egg");
+	hen->tag = "Animal";
+	egg->tag = "Egg";
+	hen->SetPosition({yard + 5, 0.2f, yard - 1.5f});
+	hen->Add<BoxCollider>()->size = {0.4f, 0.4f, 0.4f};
+	hen->Add<PlacableItem>();
+	egg->Add<SphereCollider>()->radius = 0.04f;
+	egg->Add<PlacableItem>();
+	Look(5, 40);
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	const Vec3 way = (hen->Position() - player->Object()->Position()).Normalized();
+	for (const auto& [place, meant] : {std::pair(Vec3{0.17f, -0.16f, -0.1f}, egg), {way * 0.2f, hen}}) {
+		egg->SetPosition(hen->Position() + place); // within her collider
+		farm->Run(0.1f);
+		Vec2 finger;
+		ASSERT_TRUE(player->playerCamera->ToScreen(egg->Position(), finger));
+		player->OnTouch(finger);
+		EXPECT_EQ(player->interactingObj, meant);
+		player->OnLetGo();
+	}
+	Destroy(hen);
+	Destroy(egg);
 }
 
 TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {

@@ -48,6 +48,20 @@ void PlayerInteraction::OnEveryFrame() {
 	LookAt(isAtComputer ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(Crosshair(), Reach()));
 }
 
+// Returns the egg at which the player looks past an animal, or an empty hit. The animal's collider is a box, and covers more than its body.
+static RayHit FindEggBeside(const RayHit& animal, Vec3 direction, int layers) {
+	constexpr float depth = 0.6f, shell = 0.07f, body = 0.3f; // metres behind the box's front and around an egg; a share of the animal's height
+	const auto passes = [&](const Ref<Collider>& thing, float distance) {
+		const Vec3 middle = thing->WorldBounds().Centre() - animal.point;
+		return (middle - direction * Dot(middle, direction)).Length() > distance;
+	};
+	if (passes(animal.collider, body * animal.collider->WorldBounds().Size().y))
+		for (const RayHit& hit : CastRayThrough(animal.point, direction, depth, layers))
+			if (hit.object->tag == "Egg" && !passes(hit.object->FindAbove<ItemPickandPlace>()->Find<Collider>(), shell))
+				return hit;
+	return {};
+}
+
 // Returns what can be used at this place of the screen. Looks through a shelf's collider at what stands on the shelf.
 Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	constexpr float depth = 0.9f;
@@ -57,6 +71,9 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	if (hit && hit.object->Find<IPickableDetectorHandler>())
 		if (const RayHit behind = CastRay(hit.point + direction * 0.01f, direction, depth, interactingLayer); behind && behind.object != hit.object && behind.object->IsBelow(*hit.object))
 			hit = behind;
+	if (hit && hit.object->tag == "Animal")
+		if (const RayHit egg = FindEggBeside(hit, direction, interactingLayer))
+			hit = egg;
 	return hit && !IsBarrier(hit.object) && hit.object->FindAbove<InteractableObjects>() ? hit.object : none;
 }
 
