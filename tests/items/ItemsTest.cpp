@@ -168,6 +168,26 @@ TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
 	SellFromHand(tank);
 }
 
+TEST_F(ItemsTest, StandsOnARugOnlyWhereThatLiesOnAFloor) {
+	const Ref<SceneObject> table = NewObject("Table"), rug = NewObject("Rug");
+	table->Add<BoxCollider>()->size = {1.5f, 0.5f, 1.5f};
+	rug->tag = "Wood";
+	rug->Add<BoxCollider>()->size = {1.4f, 0.02f, 1.4f};
+	rug->Add<PlacableItem>();
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	for (const auto& [height, isFloor] : {std::pair(0.5f, false), {0.f, true}}) {
+		table->SetPosition({yard - 28, height - 0.25f, yard - 2.5f});
+		rug->SetPosition({yard - 28, height + 0.03f, yard - 2.5f});
+		Look(-28, 30);
+		ASSERT_EQ(tank->FindPlace().at(0).hitCollider->Object(), rug);
+		EXPECT_EQ(tank->CanPlaceObject(), isFloor);
+		table->Deactivate();
+	}
+	Destroy(table);
+	Destroy(rug);
+	SellFromHand(tank);
+}
+
 TEST_F(ItemsTest, RacksDontStandInEachOther) {
 	const Ref<ItemPickandPlace> first = Unpack(CategoryName::Furniture, 4, 0);
 	Look(-4, 30);

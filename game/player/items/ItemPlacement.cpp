@@ -182,6 +182,19 @@ Vec3 ItemPickandPlace::KeepInView(Vec3 eye, Vec3 target) const {
 	return {away.x, std::max(away.y, Controlsmanager::instance->Object()->Position().y), away.z}; // not below the player's feet
 }
 
+// Returns whether a rug or another thing with a floor's tag lies on the floor itself, and not on furniture. Anything else may be stood on.
+static bool LiesOnFloor(const SceneObject& surface, Vec3 place, const std::vector<std::string>& floorTags) {
+	constexpr float above = 0.1f, reach = 5; // metres
+	if (!surface.FindAbove<ItemPickandPlace>())
+		return true;
+	for (const RayHit& below : CastRayThrough(place + Vec3{0, above, 0}, {0, -1, 0}, reach, PlayerInteraction::instance->placingLayer, Triggers::Ignore))
+		if (!Contains(floorTags, below.object->tag))
+			return false;
+		else if (!below.object->FindAbove<ItemPickandPlace>())
+			return true;
+	return false;
+}
+
 // Stands where the player looks: on the first placable surface when nothing is in the way, else, in
 // red, on whatever surface was found or in the air.
 void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
@@ -196,7 +209,7 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	});
 	for (const PlacementRayHitData& hit : hits) {
 		const std::string& tag = hit.hitCollider->Object()->tag;
-		const bool isPlacable = Contains(placableTags, tag);
+		const bool isPlacable = Contains(placableTags, tag) && LiesOnFloor(*hit.hitCollider->Object(), hit.hitPoint, placableTags);
 		if (isPlacable || (!isFound && Contains(validTags, tag))) {
 			target = hit.hitPoint;
 			isFound = true;
