@@ -60,7 +60,7 @@ void PenFurniture::OnPickItem() {
 	GameController::instance->currentPicketItem = Object();
 }
 
-void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
+std::optional<Pose> PenFurniture::FindHolder(const std::vector<PlacementRayHitData>&) {
 	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
 	const Ref<PenPlacementSlot> slot = PensManager::instance->FindFreeSlot(*this, eye->Position(), eye->Rotation().Forward());
 	if (slot != aimedSlot) {
@@ -68,14 +68,7 @@ void PenFurniture::RepositionObject(const std::vector<PlacementRayHitData>& hits
 		IfThere(slot)->ShowHighlight(false); // it would stand in its own ghost
 		aimedSlot = slot;
 	}
-	smoothMovement = !aimedSlot;
-	PlacableItem::RepositionObject(hits);
-	canPlaceObject = aimedSlot && invalidTriggeredColliders.empty();
-	if (aimedSlot) {
-		Object()->SetPosition(aimedSlot->slotPosition->Position());
-		Object()->SetRotation(aimedSlot->slotPosition->Rotation());
-	}
-	UpdateItemVisibility(canPlaceObject);
+	return aimedSlot ? std::optional(aimedSlot->slotPosition->WorldPose()) : std::nullopt;
 }
 
 void PenFurniture::EndCarrying() {

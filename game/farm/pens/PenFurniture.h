@@ -29,7 +29,8 @@ public:
 
 	void OnPickItem() override;
 	void ThrowPickedObjects() override; // back to its slot, if it has one
-	void RepositionObject(const std::vector<PlacementRayHitData>& hits) override;
+	std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) override; // a free slot of its kind
+	bool NeedsHolder() const override { return true; }
 	void OnPlaceItemDynamically() override;
 	void OnSellItem() override;
 	void SellItem() override; // unless an animal or an egg is in it

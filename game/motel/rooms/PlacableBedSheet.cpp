@@ -46,23 +46,19 @@ std::vector<PlacementRayHitData> PlacableBedSheet::FindPlace() const {
 	return hits;
 }
 
-// Over a bed without any it shows how it will lie.
-void PlacableBedSheet::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
+// Returns the place on the bed at which the player looks, unless bedding lies there. The preview shows how it will lie.
+std::optional<Pose> PlacableBedSheet::FindHolder(const std::vector<PlacementRayHitData>& hits) {
 	bed = hits.empty() ? none : hits[0].hitCollider->Object()->FindAbove<ObjectPlacingPoint>();
 	if (bed && LiesOn(bed))
 		bed = none;
 	Spread(bool(bed));
-	PlacableItem::RepositionObject(hits);
 	if (!bed)
-		return;
-	canPlaceObject = true;
-	Object()->SetPosition(bed->placingPoint->Position());
-	Object()->SetRotation(bed->placingPoint->Rotation());
+		return {};
+	invalidTriggeredColliders.clear(); // it touches its bed
+	return bed->placingPoint->WorldPose();
 }
 
 void PlacableBedSheet::OnPlaceItemDynamically() {
-	if (bed && isObjectInteracting)
-		Object()->SetRotation(bed->placingPoint->Rotation()); // it may still be turning
 	PlacableItem::OnPlaceItemDynamically();
 	if (!isObjectInteracting && place)
 		Report(Format("ItmPlcd_{0}_{1}_{2}_{3}", itemsSavingProps->placedAreaId, itemsSavingProps->mainCatId, itemsSavingProps->subCatId, itemsSavingProps->itemId));

@@ -12,7 +12,7 @@ public:
 	static bool LiesOn(Ref<ObjectPlacingPoint> bed);
 
 	std::vector<PlacementRayHitData> FindPlace() const override;
-	void RepositionObject(const std::vector<PlacementRayHitData>& hits) override;
+	std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>& hits) override;
 	void OnPlaceItemDynamically() override;
 	void ThrowPickedObjects() override;
 

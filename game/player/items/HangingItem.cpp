@@ -11,16 +11,10 @@ REGISTER(HangingItem)
 
 static constexpr float reach = 7, steep = 0.3f, gap = 0.04f;
 
-// Elsewhere it floats before him, in red.
-void HangingItem::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
-	PlacableItem::RepositionObject(hits);
+// Returns the place on the wall at which the player looks.
+std::optional<Pose> HangingItem::FindHolder(const std::vector<PlacementRayHitData>&) {
 	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
 	const RayHit wall = CastRay(player->Object()->Position(), player->Object()->Rotation().Forward(), reach, player->placingLayer, Triggers::Ignore);
 	const bool isWall = wall && std::abs(wall.normal.y) < steep && !wall.object->FindAbove<ItemPickandPlace>() && ItemPlaceAt(wall.point + wall.normal * gap, {});
-	canPlaceObject = isWall && invalidTriggeredColliders.empty();
-	if (isWall) {
-		Object()->SetPosition(wall.point + wall.normal * gap);
-		Object()->SetRotation(Quat::Facing(wall.normal));
-	}
-	UpdateItemVisibility(canPlaceObject);
+	return isWall ? std::optional(Pose{wall.point + wall.normal * gap, Quat::Facing(wall.normal)}) : std::nullopt;
 }

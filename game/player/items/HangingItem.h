@@ -4,5 +4,6 @@
 // A picture: it hangs where the player looks at a wall of a room.
 class HangingItem : public PlacableItem {
 public:
-	void RepositionObject(const std::vector<PlacementRayHitData>& hits) override;
+	std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) override;
+	bool NeedsHolder() const override { return true; }
 };

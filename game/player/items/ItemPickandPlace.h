@@ -5,6 +5,8 @@
 #include "game/catalogue/CategoryName.h"
 #include "game/player/items/ObjectRelavance.h"
 
+#include <optional>
+
 class ItemDatabase;
 class ItemPlace;
 class Material;
@@ -135,6 +137,8 @@ public:
 	virtual void UpdateItemVisibility(bool canBePlaced);
 	virtual void RepositionObject(const std::vector<PlacementRayHitData>& hits);
 	virtual std::vector<PlacementRayHitData> FindPlace() const; // that the player means
+	virtual std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) { return {}; } // a slot, wall or bed into which the preview leaps
+	virtual bool NeedsHolder() const { return false; } // it can't be put down elsewhere
 	virtual bool CanPlaceObject() { return isObjectInteracting && canPlaceObject; }
 
 	void OnStartItemPlacement();

@@ -207,6 +207,15 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	std::erase_if(invalidTriggeredColliders, [isOnTrolley](const Ref<Collider>& other) {
 		return !other || !other->IsEnabled() || !other->Object()->IsActiveInScene() || (isOnTrolley && IsDoorway(other->Object()));
 	});
+	const std::optional<Pose> holder = FindHolder(hits);
+	if (holder) {
+		canPlaceObject = invalidTriggeredColliders.empty();
+		isRotatingSmoothly = false;
+		Object()->SetPosition(holder->position);
+		Object()->SetRotation(holder->rotation);
+		UpdateItemVisibility(canPlaceObject);
+		return;
+	}
 	for (const PlacementRayHitData& hit : hits) {
 		const std::string& tag = hit.hitCollider->Object()->tag;
 		const bool isPlacable = Contains(placableTags, tag) && LiesOnFloor(*hit.hitCollider->Object(), hit.hitPoint, placableTags);
@@ -224,6 +233,7 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 		target = KeepInView(eye->Position(), target);
 	else
 		FacePlayer(hits[0].hitCollider->Object());
+	canPlaceObject = canPlaceObject && !NeedsHolder();
 	placeMeant = target;
 	Object()->SetPosition(smoothMovement ? Lerp(Object()->Position(), target, FrameTime() * glideRate) : target);
 	UpdateItemVisibility(canPlaceObject);
