@@ -16,10 +16,13 @@
 #include "game/shell/app/Report.h"
 #include "game/ui/Hud.h"
 
+#include <algorithm>
+
 REGISTER(WaterGun)
 
 static constexpr float jetLength = 7, reachWithGun = 2.5f;
 static constexpr float modelLength = 1.5f, fanHeight = 0.7f; // of the jets' model, and how much of its height is used
+static constexpr float fanLength = 2; // metres; beyond it, the jets no longer spread
 static const Quat aside = Quat::FromAngles({0, 0, 90});
 
 void WaterGun::OnCreated() {
@@ -114,7 +117,7 @@ void WaterGun::ShowWater(const Pose& aim) {
 	const Vec3 way = (hit ? hit.point : aim.position + forward * jetLength) - waterParticle->Position();
 	const float stretch = way.Length() / modelLength;
 	waterParticle->SetRotation(isNozleInVerticleRot ? Quat::Facing(way) : Quat::Facing(way) * aside);
-	waterParticle->SetLocalScale({1, stretch * fanHeight, stretch});
+	waterParticle->SetLocalScale({1, std::min(stretch, fanLength / modelLength) * fanHeight, stretch});
 	if (!hit) {
 		splash->Stop();
 		return;
