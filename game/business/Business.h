@@ -76,6 +76,7 @@ public:
 	bool IsPlayerThere() const override;
 	std::optional<ComputerPage> PageForPlayer() const override;
 	virtual void OnRemoveDirt(Ref<BusinessDirt> dirt);
+	virtual std::string WhyNotPaint() const { return ""; } // what comes before any paint, such as "Empty The Dirty Pool"
 
 	// ---- furniture: each piece has a number among those of its class, by which records name it
 

@@ -72,6 +72,11 @@ bool PaintedSurface::IsPlayerInside() const {
 	return insideText.empty() || !business || business->isPlayerInside;
 }
 
+std::string PaintedSurface::WhyNotPaint() const {
+	const Ref<Business> business = Object()->FindAbove<Business>();
+	return business ? business->WhyNotPaint() : "";
+}
+
 bool PaintedSurface::Takes(const PaintBrushTool& brush) const {
 	return brush.mainId == mainCat && brush.subCatIdOfPaint == subCategory;
 }
@@ -154,6 +159,11 @@ void PaintedSurface::TeachFirstSteps() const {
 
 void PaintedSurface::OnHoverItems() {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
+	if (const std::string reason = WhyNotPaint(); !reason.empty()) {
+		if (brush)
+			Warn(reason);
+		return;
+	}
 	const int panel = AimedPanel();
 	if (brush && Takes(*brush) && brush->paintCount > 0 && IsPlayerInside())
 		TeachFirstSteps();
@@ -207,6 +217,8 @@ void PaintedSurface::OnInteract() {
 	const int panel = AimedPanel();
 	if (ToolsManager::instance->isAutoUse || panel < 0)
 		return; // this tap ends it
+	if (!WhyNotPaint().empty())
+		return;
 	if (!GameController::instance->currentPickedTool)
 		Say("Pick relevant tool to paint");
 	else if (!brush)
