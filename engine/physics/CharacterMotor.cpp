@@ -11,10 +11,10 @@
 REGISTER(CharacterMotor)
 
 static constexpr float fastestFall = 40;
-static constexpr float touch = 0.0005f;       // deeper than this it counts as being inside
+static constexpr float touch = 0.0005f;       // metres; a contact that is deeper than this has to be resolved
 static constexpr float groundSearch = 0.02f;
-static constexpr float viewDelay = 0.07f;     // seconds in which most of a step's height shows
-static constexpr float pushingSpeed = 1.5f, hardestPush = 3; // of loose things in its way, however fast it rides
+static constexpr float viewDelay = 0.07f;     // seconds until the view has followed the feet most of the way up a step
+static constexpr float pushingSpeed = 1.5f, hardestPush = 3; // metres a second: the least and the highest speed of what it pushes aside
 
 struct CharacterMotor::Contact {
 	float depth = 0;
@@ -24,7 +24,7 @@ struct CharacterMotor::Contact {
 
 static Vec3 Flat(Vec3 v) { return {v.x, 0, v.z}; }
 
-// ---- what the game asks of it
+// ---- calls from the game
 
 void CharacterMotor::Walk(Vec3 newDirection) {
 	direction = Flat(newDirection);
@@ -72,14 +72,14 @@ void CharacterMotor::OnDisabled() {
 void CharacterMotor::StandAt(Vec3 place) {
 	before = now = shown = place;
 	fallingSpeed = sinkBefore = sink = 0;
-	isOnGround = true; // if there is none within a step's height, it falls from now on
+	isOnGround = true; // without any ground within a step's height, it begins to fall
 }
 
 void CharacterMotor::Step() {
 	capsule->radius = radius;
 	capsule->height = height;
 	capsule->centre = {0, height / 2, 0};
-	if (Distance(Object()->Position(), shown) > 0.001f) // somebody put it elsewhere
+	if (Distance(Object()->Position(), shown) > 0.001f) // other code has moved the object
 		StandAt(Object()->Position());
 
 	before = now;
@@ -97,7 +97,7 @@ void CharacterMotor::Step() {
 	if (isOnGround)
 		fallingSpeed = 0;
 	else
-		fallingSpeed = std::min(fallingSpeed, std::max(0.0f, (before.y - now.y) / fixedStepTime)); // it slides, or hit its head
+		fallingSpeed = std::min(fallingSpeed, std::max(0.0f, (before.y - now.y) / fixedStepTime)); // a slope or a ceiling may have held it up
 
 	sinkBefore = sink;
 	if (isWalking && isOnGround) {
@@ -116,7 +116,7 @@ void CharacterMotor::Glide(float share) {
 	shown = Object()->Position();
 }
 
-// In pieces so short that it can't get through anything.
+// Moves in pieces that are too short to get through a wall.
 void CharacterMotor::Move(Vec3 way) {
 	const int pieces = std::max(1, int(std::ceil(way.Length() / (radius * 0.3f))));
 	for (int i = 0; i < pieces; i++) {
@@ -127,8 +127,8 @@ void CharacterMotor::Move(Vec3 way) {
 	}
 }
 
-// What it pushes slides along things, or drives it back from those into which it turned. Steps and slopes don't stop it, and where
-// it is already halfway through something, the way back is free.
+// Keeps the load, such as a cart, out of solid things: it slides along them, or pushes the motor back after a turn into them. Steps and
+// slopes don't stop the load, and where it is already halfway through something, the way back is free.
 void CharacterMotor::KeepLoadOut() {
 	constexpr float steep = 0.7f, forwards = 0.5f;
 	const Solid* const solid = load ? Space::SolidOf(*load) : nullptr;
@@ -146,7 +146,7 @@ void CharacterMotor::KeepLoadOut() {
 	}
 }
 
-// Down steps and slopes it stays on the ground instead of flying off.
+// Keeps it on the ground while it walks down steps and slopes.
 void CharacterMotor::FollowGround() {
 	const Vec3 level = now;
 	for (float drop = groundSearch; ; drop = std::min(drop + radius * 0.3f, stepHeight + groundSearch)) {
@@ -165,14 +165,14 @@ void CharacterMotor::FollowGround() {
 	}
 }
 
-// Moves the place out of everything solid: up onto ground and steps, sideways from walls. False when there is no room, such as
-// between a wall and a door that opens.
+// Moves the place out of everything solid: up onto ground and steps, sideways from walls. Returns false when there is no room,
+// such as between a wall and a door that opens.
 bool CharacterMotor::PushOut(Vec3& place) {
 	Contact contact;
 	for (int attempt = 0; attempt < 10 && FindDeepestContact(place, contact); attempt++) {
 		const float side = Flat(contact.normal).Length();
 		if (float slopeThere = 0; IsGround(place, contact, slopeThere)) {
-			// Up until its round lower end rests on the point.
+			// Lifts the place until the round lower end of the capsule rests on the point.
 			const float aside = std::min(Distance(Flat(contact.point), Flat(place)), radius);
 			place.y = std::max(place.y + touch / 2, contact.point.y + std::sqrt(radius * radius - aside * aside) - radius);
 			isOnGround = true;
@@ -198,8 +198,8 @@ bool CharacterMotor::IsBehindWall(Vec3 place) const {
 	return isBehind;
 }
 
-// It can stand where the surface is flat enough and not above a step's height. An edge touches the round
-// end of the capsule at a slant, so there the surface behind the edge is asked.
+// Returns whether it can stand on what it touches: a surface that is flat enough and not above a step's height. An edge touches
+// the round end of the capsule at a slant, so there the surface behind the edge counts.
 bool CharacterMotor::IsGround(Vec3 place, const Contact& contact, float& slopeThere) const {
 	if (contact.normal.y <= 0 || contact.point.y > place.y + stepHeight + touch)
 		return false;
@@ -221,7 +221,7 @@ bool CharacterMotor::IsGround(Vec3 place, const Contact& contact, float& slopeTh
 
 static bool IsLoose(const Solid& solid) { return solid.body && !solid.body->fields.isKinematic && !solid.fields.isTrigger; }
 
-// Loose things do, but those that lie on each other stand firm, until they are taken away one by one.
+// Returns whether the thing can be pushed aside. Loose things can, but not while others lie on them or below them.
 static bool GivesWay(const Solid& solid) {
 	if (!IsLoose(solid))
 		return false;
@@ -280,7 +280,7 @@ void CharacterMotor::ForEachLooseThing(const Form& form, const btTransform& plac
 	});
 }
 
-// Loose things don't stop it: they go to its left or right, rather than along before it.
+// Pushes loose things to the left or right, so that they neither stop it nor slide along in front of it.
 void CharacterMotor::PushLooseThings() const {
 	const Vec3 way = Flat(Velocity()), forward = way.Normalized(), right{forward.z, 0, -forward.x};
 	const btTransform centre(btQuaternion::getIdentity(), ToBullet(now + Vec3{0, height / 2, 0}));
@@ -292,7 +292,7 @@ void CharacterMotor::PushLooseThings() const {
 	const Solid* const solid = load ? Space::SolidOf(*load) : nullptr;
 	if (!solid)
 		return;
-	// The load, such as a cart, ends above the kerbs. Here it reaches to the ground, and so pushes small things aside instead of rolling over them.
+	// The load, such as a cart, ends above the kerbs. Here it is lowered to the ground, or it would roll over small things.
 	btTransform place = solid->place;
 	place.getOrigin() += ToBullet(now - Object()->Position()) - btVector3(0, solid->leaf->volume.Mins().y() - Object()->Position().y, 0);
 	const Vec3 loadMiddle = FromBullet(place.getOrigin()), aside = Object()->Rotation() * Vec3{1, 0, 0};

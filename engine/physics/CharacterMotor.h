@@ -12,14 +12,14 @@ public:
 	float FIELD(steepestSlope) = 50; // degrees
 	float FIELD(jumpHeight) = 0;     // 0: can't jump
 
-	void Walk(Vec3 direction); // in the world, length up to 1 is the share of the speed; until the next call
-	void Jump();               // at the next step, when it stands
+	void Walk(Vec3 direction); // goes on until the next call; a length below 1 is a share of the speed
+	void Jump();               // at the next physics step, if it stands on the ground
 	bool IsOnGround() const;
-	Vec3 Velocity() const;     // how it really moves
-	void Teleport(Vec3 position); // there at once, without gliding or touching what lies between
+	Vec3 Velocity() const;     // as it really moves, such as zero in front of a wall
+	void Teleport(Vec3 position); // puts it there at once, without touching what lies between
 
-	void Ignore(Ref<Collider> collider, bool ignore = true); // walks through it
-	void Push(Ref<Collider> load); // moves along with it, such as a cart, and goes nowhere where that doesn't fit; none: nothing any more
+	void Ignore(Ref<Collider> collider, bool ignore = true); // lets the motor walk through this collider
+	void Push(Ref<Collider> load); // a cart, which limits the motor to where both fit; none: it pushes nothing any more
 
 	void OnEnabled() override;
 	void OnDisabled() override;
@@ -27,12 +27,12 @@ public:
 private:
 	friend class Space;
 	struct Contact;
-	void Step();             // at every fixed step
-	void Glide(float share); // shows it between its last two places, so that the view glides at any frame rate
+	void Step();             // called at every fixed step
+	void Glide(float share); // called once a frame; shows it between its last two places, so that the view glides at any frame rate
 	void Move(Vec3 way);
 	void FollowGround();
 	bool PushOut(Vec3& place);
-	bool IsBehindWall(Vec3 place) const; // seen from where it is
+	bool IsBehindWall(Vec3 place) const; // whether something solid lies between here and there
 	void KeepLoadOut();
 	void PushLooseThings() const;
 	template<class Work> void ForEachLooseThing(const class Form& form, const class btTransform& place, Work work) const;
@@ -44,16 +44,16 @@ private:
 
 	Vec3 direction;
 	Vec3 before, now, shown; // where its feet were at the last two steps, and where the object is shown
-	float fallingSpeed = 0;  // upwards below zero
-	float sinkBefore = 0, sink = 0; // on steps the view rises and sinks later than the feet
-	float slope = 0;         // of the ground it stands on: rise by distance; 0 on the edge of a step
+	float fallingSpeed = 0;  // metres a second; below zero it rises
+	float sinkBefore = 0, sink = 0; // metres by which the view is behind the feet on steps
+	float slope = 0;         // of the ground below: metres of height for each metre; 0 on the edge of a step
 	bool isOnGround = false, wantsJump = false;
 	std::vector<Ref<Collider>> ignored;
 	Ref<Collider> load;
-	Ref<CapsuleCollider> capsule; // by which others notice it
+	Ref<CapsuleCollider> capsule; // through which triggers and bodies notice it
 };
 
-// The light way for ambient animals: goes straight on along the ground, without colliding.
+// A simpler motor for ambient animals: goes straight to its point along the ground, through all other things.
 class SimpleMotor : public Behaviour {
 public:
 	float FIELD(speed) = 1;

@@ -23,7 +23,7 @@ private:
 	friend class Space;
 	friend class Touches;
 	struct Solid* Refreshed() const;
-	struct Solid* solid = nullptr; // what the physics keeps for it while it is switched on
+	struct Solid* solid = nullptr; // the physics' own data about this collider while it is enabled, else nullptr
 };
 
 class BoxCollider : public Collider {
@@ -48,9 +48,9 @@ public:
 	ModelName FIELD(model); // empty: the object's own Model
 };
 
-// Told by the physics when another collider is in one of the triggers of this object, or the other way
-// round: behaviours derive from it. Pairs count when at least one side can move. `Stay` comes at every fixed step.
-// A collider that is switched off or destroyed sends no end.
+// A behaviour that derives from this is told when a collider enters a trigger of its object, or its object another trigger. Two things
+// that never move aren't reported. OnTriggerStay comes at every fixed step. A collider that is switched off or destroyed while inside
+// causes no OnTriggerEnd.
 class TriggerListener {
 public:
 	virtual ~TriggerListener() = default;
@@ -59,7 +59,7 @@ public:
 	virtual void OnTriggerEnd(Ref<Collider>) {}
 };
 
-// Told when two solid colliders touch.
+// A behaviour that derives from this is told when a solid collider touches one of its object.
 class CollisionListener {
 public:
 	virtual ~CollisionListener() = default;

@@ -147,7 +147,7 @@ struct MeshRay : btTriangleRaycastCallback {
 
 }
 
-// The texture coordinate at a point of a triangle.
+// Returns the texture coordinate at a point of a triangle.
 static Vec2 CoordinateAt(const Triangles& mesh, int triangle, Vec3 point) {
 	const int* corners = &mesh.corners[std::size_t(triangle) * 3];
 	if (mesh.textureCoordinates.size() != mesh.points.size())
@@ -252,8 +252,8 @@ btVector3 Form::ClosestPoint(const btTransform& place, const btVector3& point, f
 	return place * (radius > 0 ? closest + away.normalized() * radius : closest);
 }
 
-// Hands over convex shapes that make up the form near a region. Of large boxes it gives only the part
-// around the region: distances between things of very different size lose their precision.
+// Calls the work with the convex shapes that make up the form near a region. Of a large box, this is only the
+// part around the region, since distances between things of very different size lose their precision.
 template<class Work>
 void Form::ForEachPiece(const btTransform& place, const btVector3& low, const btVector3& high, Work work) const {
 	if (kind != Kind::Box && kind != Kind::Mesh) {

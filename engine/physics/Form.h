@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// The physics room's own geometry; it includes the library, so only the room's source files use it.
+// The geometry behind the physics. It includes the physics library, so only source files of engine/physics may include it.
 
 inline btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
 inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
@@ -38,7 +38,7 @@ struct Gap {
 	btVector3 point;                 // on the second
 };
 
-// What a collider looks like at its scale, around its own centre.
+// The shape of a collider in its final size, around the collider's centre.
 class Form {
 public:
 	static Form Box(Vec3 size);
@@ -48,11 +48,13 @@ public:
 
 	btCollisionShape& BulletShape() const { return *shape; }
 
-	// From outside only: whoever stands in it looks through it.
+	// Finds where a ray enters the shape. A ray that starts inside doesn't hit it.
 	bool FindRayTouch(const btTransform& place, const btVector3& from, const btVector3& direction, float length, RayTouch& touch) const;
-	// Inside: the point itself. Of a mesh, only what lies within the reach counts; nothing there: a point far away.
+	// Returns the point of the shape that is nearest to `point`; inside the shape, `point` itself. Of a mesh, only triangles within the reach
+	// count; without any, a point far away.
 	btVector3 ClosestPoint(const btTransform& place, const btVector3& point, float reach = 1e4f) const;
-	Gap GapTo(const btTransform& place, const Form& other, const btTransform& otherPlace, float reach) const; // gaps wider than the reach don't matter
+	// Returns how far another shape is away. Beyond the reach, the distance may be endless instead.
+	Gap GapTo(const btTransform& place, const Form& other, const btTransform& otherPlace, float reach) const;
 
 private:
 	enum class Kind { Box, Ball, Capsule, Mesh };

@@ -63,8 +63,8 @@ RayHit CastRayAt(Ref<Collider> collider, Vec3 from, Vec3 direction, float length
 	return HitOf(*solid, touch, FromBullet(start + way * touch.distance));
 }
 
-// The nearest is the one with the nearest point; among those around the centre, the one whose middle is nearest.
-static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransform& place, int layers, float radius = 0, Wanted isWanted = nullptr) { // of a ball
+// Returns the colliders that touch the form, sorted by their nearest point to its centre; those that contain the centre, by their own middle.
+static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransform& place, int layers, float radius = 0, Wanted isWanted = nullptr) { // radius: only for a ball
 	struct Found {
 		float distance, fromMiddle;
 		int number;

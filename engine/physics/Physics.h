@@ -16,24 +16,24 @@ struct RayHit {
 	Ref<SceneObject> object;
 	Vec3 point, normal;
 	float distance = 0;
-	Vec2 textureCoordinate; // on a MeshCollider
+	Vec2 textureCoordinate; // only on a MeshCollider
 	explicit operator bool() const { return bool(collider); }
 };
 
 enum class Triggers { Hit, Ignore };
 
-// The first thing on the way. Triggers count too.
+// Returns the first collider that the ray meets. Triggers count, unless they are to be ignored.
 RayHit CastRay(Vec3 from, Vec3 direction, float length, int layers = allLayers, Triggers triggers = Triggers::Hit);
-// All on the way, the nearest first.
+// Returns all colliders that the ray meets, the nearest first.
 std::vector<RayHit> CastRayThrough(Vec3 from, Vec3 direction, float length, int layers = allLayers, Triggers triggers = Triggers::Hit);
 
-// This one alone, whatever stands before it.
+// Returns where the ray meets this collider, whatever stands in front of it.
 RayHit CastRayAt(Ref<Collider> collider, Vec3 from, Vec3 direction, float length);
 
-// What touches a ball or a box, the nearest first. Asking only for what is wanted is much faster where large meshes are near.
+// Return the colliders that touch a ball or a box, the nearest first. `isWanted` leaves others out early, which saves time near large meshes.
 using Wanted = bool (*)(const Ref<Collider>& collider);
 std::vector<Ref<Collider>> FindColliders(Vec3 centre, float radius, int layers = allLayers, Wanted isWanted = nullptr);
 std::vector<Ref<Collider>> FindCollidersInBox(Vec3 centre, Vec3 size, Quat rotation, int layers = allLayers);
 
-void IgnoreCollisions(Ref<SceneObject> a, Ref<SceneObject> b, bool ignore = true); // between all their solid colliders
+void IgnoreCollisions(Ref<SceneObject> a, Ref<SceneObject> b, bool ignore = true); // lets the two and all below them pass through each other
 void SetLayersCollide(int layerA, int layerB, bool collide);

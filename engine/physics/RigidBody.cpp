@@ -15,7 +15,7 @@ void RigidBody::OnDisabled() {
 		Space::current->Remove(*this);
 }
 
-// As its fields and colliders are now, and awake; null when nothing can push it.
+// Returns the library's body, awake and with the current fields and colliders; nullptr when nothing can push it.
 btRigidBody* RigidBody::Pushable() const {
 	if (!body)
 		return nullptr;

@@ -14,14 +14,14 @@ public:
 
 	Vec3 Velocity() const;
 	Vec3 AngularVelocity() const; // degrees a second
-	void SetVelocity(Vec3 velocity); // harmless on a kinematic body
+	void SetVelocity(Vec3 velocity); // does nothing on a kinematic body
 	void SetAngularVelocity(Vec3 velocity);
-	void AddForce(Vec3 force);       // during the next step
-	void AddImpulse(Vec3 impulse);   // at once
-	void AddTorque(Vec3 torque);     // a twist, at once
+	void AddForce(Vec3 force);       // acts during the next physics step
+	void AddImpulse(Vec3 impulse);   // changes the velocity at once
+	void AddTorque(Vec3 torque);     // changes the turning speed at once
 	bool IsAsleep() const;
 
-	bool isWalked = false; // an agent moves its object: meanwhile it counts as kinematic
+	bool isWalked = false; // true while a NavAgent moves the object: the body counts as kinematic then
 
 	void OnEnabled() override;
 	void OnDisabled() override;
@@ -29,5 +29,5 @@ public:
 private:
 	friend class Space;
 	class btRigidBody* Pushable() const;
-	struct Body* body = nullptr; // what the physics keeps for it while it is switched on
+	struct Body* body = nullptr; // the physics' own data about this body while it is enabled, else nullptr
 };

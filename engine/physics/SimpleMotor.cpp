@@ -21,7 +21,7 @@ void SimpleMotor::OnEveryFrame() {
 	isGoing = way.Length() > step;
 	position += isGoing ? way.Normalized() * step : way;
 
-	// Other things it may walk through, but not the ground.
+	// Follows the height of whatever lies below it.
 	constexpr float above = 1, below = 2;
 	for (const RayHit& hit : CastRayThrough(position + Vec3{0, above, 0}, {0, -1, 0}, above + below, allLayers, Triggers::Ignore))
 		if (!hit.object->IsBelow(*Object())) {

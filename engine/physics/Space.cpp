@@ -11,7 +11,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float jump = 1; // a body that code moves further than this at once isn't swept there
+static constexpr float jump = 1; // metres; a body that code moves farther than this in a frame doesn't push what lies between
 
 void StartPhysics(World& world) {
 	Space* space = Space::current = new Space(world);
@@ -88,8 +88,8 @@ static ColliderFields FieldsOf(const Solid& solid) {
 
 void Space::Refresh() {
 	if (lastLook != world.frame)
-		LookThroughAll();
-	FollowMoves();
+		ReadAllFields();
+	ReadMovedObjects();
 	if (hasStaleBodies) {
 		hasStaleBodies = false;
 		for (Body* body : bodies)
@@ -100,28 +100,28 @@ void Space::Refresh() {
 
 void Space::Refresh(Body& body) {
 	Refresh();
-	Follow(body);
+	ReadChanges(body);
 	for (std::size_t i = 0; i < body.parts.size(); i++)
 		Update(*body.parts[i]);
 	Refresh();
 }
 
-void Space::LookThroughAll() {
+void Space::ReadAllFields() {
 	lastLook = world.frame;
 	for (Body* body : bodies)
-		Follow(*body);
+		ReadChanges(*body);
 	for (Solid* solid : solids)
 		if (solid->isStale || solid->object->PoseVersion() != solid->poseVersion || !(FieldsOf(*solid) == solid->fields))
 			Update(*solid);
 	SceneObject::moved.clear();
 }
 
-void Space::FollowMoves() {
+void Space::ReadMovedObjects() {
 	std::vector<Ref<SceneObject>>& moved = SceneObject::moved;
 	for (std::size_t i = 0; i < moved.size(); i++)
 		if (const Ref<SceneObject> object = moved[i]) {
 			if (const Ref<RigidBody> behaviour = object->Find<RigidBody>(); behaviour && behaviour->body)
-				Follow(*behaviour->body);
+				ReadChanges(*behaviour->body);
 			for (const Ref<Collider>& collider : object->FindAll<Collider>())
 				if (collider->solid)
 					Update(*collider->solid);
@@ -129,7 +129,7 @@ void Space::FollowMoves() {
 	moved.clear();
 }
 
-// The place of an object in that of another one above it.
+// Returns the pose of an object as seen from `top`, an object above it with this scale.
 static Pose PoseWithin(const SceneObject& object, const SceneObject& top, Vec3 scaleOfTop) {
 	Pose pose;
 	for (Ref<SceneObject> at = const_cast<SceneObject*>(&object); at.Get() != &top; at = at->Parent()) {
@@ -148,7 +148,7 @@ void Space::Update(Solid& solid) {
 	if (solid.isStale || poseVersion != solid.poseVersion)
 		FindCarrier(solid);
 	if (!isNew && isRemade)
-		WakeAround(solid); // as it still was
+		WakeAround(solid); // around its old shape
 	solid.fields = fields;
 	solid.poseVersion = poseVersion;
 
@@ -235,7 +235,7 @@ void Space::PutInTree(Solid& solid) {
 	touches.Notice(solid);
 }
 
-// Things without a body stand in the way of the bodies. Motors push bodies aside in their own way.
+// Lets bodies bump into a solid collider that has no body of its own. Not into one with a motor, which pushes bodies aside itself.
 void Space::PutInWorld(Solid& solid) {
 	if (solid.fields.isTrigger || solid.carrier)
 		return;
@@ -286,7 +286,7 @@ void Space::LeaveBody(Solid& solid) {
 	}
 }
 
-// What rests on a thing, or leans against it, must notice when it goes.
+// Wakes the bodies that touch a collider which changes or goes: they may have rested on it.
 void Space::WakeAround(const Solid& solid) {
 	if (!solid.leaf || solid.fields.isTrigger)
 		return;
@@ -339,13 +339,13 @@ void Space::Remove(RigidBody& behaviour) {
 	delete body;
 }
 
-// Where a thing that code moved was a step ago, on its way of a whole frame: it hits others as fast as it goes, and no faster.
+// Returns where a body was one step ago when code moved it from `then` to `now` within a frame. From that comes the speed of its hits.
 static btTransform StepBefore(const btTransform& then, const btTransform& now) {
 	const float share = std::min(1.f, fixedStepTime / std::max(RealFrameTime() * TimeScale(), SIMD_EPSILON));
 	return btTransform(now.getRotation().slerp(then.getRotation(), share), now.getOrigin().lerp(then.getOrigin(), share));
 }
 
-void Space::Follow(Body& body) {
+void Space::ReadChanges(Body& body) {
 	btRigidBody& rigid = *body.rigid;
 	const RigidBody& behaviour = *body.behaviour;
 	const BodyFields fields{behaviour.isKinematic || behaviour.isWalked, behaviour.hasGravity, behaviour.keepsUpright, behaviour.mass, behaviour.damping, behaviour.angularDamping};
@@ -416,7 +416,7 @@ void Space::Rebuild(Body& body) {
 		rigid.setCollisionShape(&solidParts[0]->form.BulletShape());
 		body.compound = nullptr;
 	} else {
-		// Each part weighs as much as the box around it would.
+		// Finds the centre of mass. Each part counts by the volume of the box around it.
 		btVector3 low, high, centre(0, 0, 0);
 		float volume = 0;
 		for (const Solid* part : solidParts) {
@@ -440,7 +440,7 @@ void Space::Rebuild(Body& body) {
 		rigid.setFriction(solidParts[0]->fields.friction);
 		rigid.setRestitution(solidParts[0]->fields.bounce);
 		rigid.setUserIndex(solidParts[0]->fields.layer);
-		// What is smaller than its way in a step must not fly through walls. (Only works with a single part.)
+		// Keeps a small, fast body from flying through walls. The library only does so for a body with a single part.
 		btVector3 low, high;
 		rigid.getCollisionShape()->getAabb(btTransform::getIdentity(), low, high);
 		const float thinnest = (high - low)[(high - low).minAxis()] / 2;
@@ -450,7 +450,7 @@ void Space::Rebuild(Body& body) {
 	const int flags = rigid.getCollisionFlags() & ~(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT);
 	rigid.setMassProps(mass, inertia);
 	rigid.setCollisionFlags(body.fields.isKinematic ? flags | btCollisionObject::CF_KINEMATIC_OBJECT : flags);
-	rigid.setGravity({0, body.fields.hasGravity ? -worldGravity : 0, 0}); // it is kept as a force
+	rigid.setGravity({0, body.fields.hasGravity ? -worldGravity : 0, 0}); // again, since the library keeps it as a force, which depends on the mass
 	rigid.setWorldTransform(body.now * body.centre);
 	rigid.setInterpolationWorldTransform(rigid.getWorldTransform());
 	rigid.updateInertiaTensor();
@@ -470,7 +470,7 @@ void Space::Remove(CharacterMotor& motor) {
 	MarkStale(*motor.Object());
 }
 
-// ---- who touches whom
+// ---- what may touch what
 
 bool Space::Filter::needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const {
 	const auto* first = static_cast<const btCollisionObject*>(a->m_clientObject);
@@ -517,7 +517,7 @@ void Space::Step() {
 	touches.Find(*this);
 
 	for (Body* body : bodies) {
-		if (body->fields.isKinematic) // one that rests lets those around it rest too
+		if (body->fields.isKinematic) // while it stands still, the bodies that rest on it may fall asleep
 			body->rigid->forceActivationState(body->wasMoved ? ACTIVE_TAG : ISLAND_SLEEPING);
 		body->wasMoved = false;
 	}
@@ -528,7 +528,7 @@ void Space::Step() {
 		body->before = body->now;
 		if (!body->rigid->isActive())
 			continue;
-		KeepMiddleOut(*body);
+		StopAtWalls(*body);
 		body->now = body->rigid->getWorldTransform() * body->centre.inverse();
 		if (!(body->now == body->before)) {
 			body->isGliding = true;
@@ -538,8 +538,8 @@ void Space::Step() {
 	touches.Report();
 }
 
-// The middle of a body never gets through what stands still: a crate that somebody throws would sink into the thin floor of a shop.
-void Space::KeepMiddleOut(Body& body) const {
+// Stops a body whose middle would get through something still. Otherwise a thrown crate could sink into the thin floor of a shop.
+void Space::StopAtWalls(Body& body) const {
 	btRigidBody& rigid = *body.rigid;
 	const btVector3 from = (body.before * body.centre).getOrigin(), way = rigid.getWorldTransform().getOrigin() - from;
 	const float length = way.length();

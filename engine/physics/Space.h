@@ -12,7 +12,7 @@ class World;
 
 enum class ColliderKind { Box, Ball, Capsule, Mesh };
 
-// What may be changed on a collider while it is in the world.
+// The fields of a collider as the physics last read them, to notice when code changes one.
 struct ColliderFields {
 	Vec3 size, centre; // a capsule's size is its radius and height
 	bool isTrigger = false;
@@ -23,12 +23,12 @@ struct ColliderFields {
 
 struct Body;
 
-// A collider that is switched on.
+// What the physics knows about an enabled collider.
 struct Solid {
 	Collider* collider = nullptr;
 	SceneObject* object = nullptr;
 	ColliderKind kind = ColliderKind::Mesh;
-	int number = 0; // counts up: the order of everything that happens to them
+	int number = 0; // counts up; whatever happens to several colliders happens in this order
 	int firstStep = 0;
 
 	ColliderFields fields;
@@ -38,11 +38,11 @@ struct Solid {
 	btTransform place;      // in the world
 	btTransform placeInBody;
 	Body* body = nullptr;
-	SceneObject* carrier = nullptr; // the object that moves it: its body's, or one with a motor
+	SceneObject* carrier = nullptr; // the object above it whose RigidBody or CharacterMotor moves it
 	btDbvtNode* leaf = nullptr;
-	std::unique_ptr<btCollisionObject> still; // a solid thing without a body, as the bodies see it
+	std::unique_ptr<btCollisionObject> still; // what bodies bump into; only for a solid collider without a carrier
 
-	bool isStale = true;   // must be looked at, whatever its fields say
+	bool isStale = true;   // must be updated even if its fields are the same
 	bool isChanged = false; // since the last search for touches
 	bool canMove = false;  // something carries it, or it was seen moving
 };
@@ -53,26 +53,26 @@ struct BodyFields {
 	bool operator==(const BodyFields&) const = default;
 };
 
-// A rigid body that is switched on.
+// What the physics knows about an enabled RigidBody.
 struct Body {
 	RigidBody* behaviour = nullptr;
 	SceneObject* object = nullptr;
 
 	BodyFields fields;
 	std::vector<Solid*> parts;
-	std::unique_ptr<btCompoundShape> compound; // of its solid parts, when there isn't just one
+	std::unique_ptr<btCompoundShape> compound; // its solid parts as one shape; nullptr when there is just one part
 	std::unique_ptr<btRigidBody> rigid;
-	btTransform centre = btTransform::getIdentity(); // of its mass, as seen from the object
+	btTransform centre = btTransform::getIdentity(); // the centre of its mass, in the object's own space
 	Vec3 scale;
-	unsigned poseVersion = 0;  // of the pose that the physics last gave to the object or took from it
+	unsigned poseVersion = 0;  // of the pose that the physics last read from the object or gave to it
 	btTransform before, now;   // where the object was at the last two steps
-	bool isStale = true;       // its parts changed
-	bool isGliding = false;    // the object isn't shown at its last place yet
+	bool isStale = true;       // its parts have changed: it must be rebuilt
+	bool isGliding = false;    // the object is still shown on its way to `now`
 	bool wasMoved = false;     // by code, since the last step
 };
 
-// The physics world behind colliders, bodies and motors. All colliders, triggers included, hang in one tree
-// that answers questions; the library's own world moves the bodies.
+// The physics world behind colliders, bodies and motors. One search tree holds all colliders, triggers
+// included, and answers the questions of Physics.h; the library's own world moves the bodies.
 class Space {
 public:
 	static inline Space* current = nullptr; // none before the physics started and after it ended
@@ -87,13 +87,13 @@ public:
 	void Add(CharacterMotor& motor);
 	void Remove(CharacterMotor& motor);
 
-	// Takes over what code changed, before every question. Moves are known at once; fields are looked
-	// through once a frame and before each step, and those of a body when something pushes it.
+	// Reads what code has changed; called before every question. Moved objects are read each time; the fields of
+	// all colliders and bodies once a frame and before each step, those of one body also when something pushes it.
 	void Refresh();
 	void Refresh(Body& body);
-	static const Solid* SolidOf(const Collider& collider) { return collider.solid; } // nullptr while it is switched off
+	static const Solid* SolidOf(const Collider& collider) { return collider.solid; } // nullptr while the collider is switched off
 	void Step();
-	void Glide(); // shows what moves between its last two places
+	void Glide(); // shows moving objects between their last two places, so that they glide at any frame rate
 
 	// Call the work with each Solid& whose bounds touch the box, or the line.
 	template<class Work>
@@ -118,8 +118,8 @@ private:
 		explicit Visit(Work& work) : work(work) {}
 		void Process(const btDbvtNode* leaf) override { work(*static_cast<Solid*>(leaf->data)); }
 	};
-	void LookThroughAll();
-	void FollowMoves();
+	void ReadAllFields();
+	void ReadMovedObjects();
 
 	void Update(Solid& solid);
 	void FindCarrier(Solid& solid);
@@ -129,13 +129,13 @@ private:
 	void PutInWorld(Solid& solid);
 	void TakeOutOfWorld(Solid& solid);
 	void WakeAround(const Solid& solid);
-	void MarkStale(SceneObject& top); // all colliders on it and below
+	void MarkStale(SceneObject& top); // all colliders on the object and below it
 
-	void Follow(Body& body);
+	void ReadChanges(Body& body);
 	void MoveParts(Body& body);
 	void MarkStale(Body& body);
 	void Rebuild(Body& body);
-	void KeepMiddleOut(Body& body) const;
+	void StopAtWalls(Body& body) const;
 
 	World& world;
 	std::vector<Solid*> solids;
@@ -144,7 +144,7 @@ private:
 	btDbvt tree;
 	Touches touches;
 	int step = 0, count = 0;
-	int lastLook = -1; // the frame in which all fields were looked through; -1: it must be done again
+	int lastLook = -1; // the frame in which all fields were read last; -1: they must be read again
 	bool hasStaleBodies = false;
 
 	std::uint32_t collidingLayers[32];

@@ -33,10 +33,10 @@ void AddBox(Shape& shape, Vec3 half) {
 	shape.AddQuad(4, 5, 7, 6);
 }
 
-// Floors within a shape that is solid: otherwise there would be room inside.
+// Adds floors inside a solid shape. They leave no room to stand there, or people could walk inside of it.
 void AddInnerFloors(Shape& shape, Vec3 half, Vec3 scale) {
-	constexpr float between = 0.25f;   // less than the smallest animal
-	constexpr float wholeScene = 1000; // square metres: the ground itself, which nothing stands in
+	constexpr float between = 0.25f;   // metres between two floors: less than the height of the smallest animal
+	constexpr float wholeScene = 1000; // square metres; a larger shape is the ground itself, inside of which nobody gets
 	if (4 * half.x * half.z * std::abs(scale.x * scale.z) > wholeScene)
 		return;
 	const int count = int(2 * half.y * std::abs(scale.y) / between);

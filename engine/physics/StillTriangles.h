@@ -3,7 +3,7 @@
 
 #include <vector>
 
-// The surfaces of everything solid that stands still and reaches into the box, three corners to a triangle,
+// Collects the surfaces of everything solid that stands still and reaches into the box, three corners to a triangle,
 // wound so that their front looks outwards. Left out: triggers, what physics, a motor or an agent moves,
-// and what carves its own place out of the walkable ground.
+// and each NavObstacle, which is cut out of the walkable ground later.
 void GatherStillTriangles(Vec3 low, Vec3 high, int layers, std::vector<Vec3>& points, std::vector<int>& corners);

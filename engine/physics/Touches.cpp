@@ -2,8 +2,8 @@
 
 #include "engine/physics/Space.h"
 
-static constexpr float touchingDistance = 0.02f; // bodies rest on each other without quite touching
-static constexpr float insideDepth = 0.001f;     // what stands right beside a trigger isn't in it
+static constexpr float touchingDistance = 0.02f; // metres; bodies that rest on each other keep a small gap
+static constexpr float insideDepth = 0.001f;     // metres; what stands right beside a trigger isn't in it
 
 template<class Listener>
 static std::vector<Ref<Listener>> ListenersOf(const Solid& solid) {
@@ -19,7 +19,7 @@ static bool HearsOfCollisions(const Solid& solid) {
 	return solid.object->Find<CollisionListener>() || (solid.carrier && solid.carrier->Find<CollisionListener>());
 }
 
-// A failure in a listener ends that call only.
+// Calls a listener. If it fails, that is logged, and the other listeners are still called.
 template<class Listener, class Work>
 static void Call(const Ref<Listener>& listener, std::string_view name, Work work) {
 	try {
@@ -52,9 +52,9 @@ void Touches::Find(const Space& space) {
 	for (Solid* solid : changed)
 		space.ForEachNear(solid->leaf->volume.Mins() - margin, solid->leaf->volume.Maxs() + margin, [&](Solid& other) {
 			if (solid->number < other.number)
-				Look(space, *solid, other);
-			else if (solid != &other && !other.isChanged) // or it looks itself
-				Look(space, other, *solid);
+				CheckPair(space, *solid, other);
+			else if (solid != &other && !other.isChanged) // else the pair is checked when it is the other's turn
+				CheckPair(space, other, *solid);
 		});
 
 	news.clear();
@@ -71,8 +71,8 @@ void Touches::Find(const Space& space) {
 	changed.clear();
 }
 
-// Notes the pair when it touches. Nobody notices what can't move, nor the parts of one thing each other.
-void Touches::Look(const Space& space, Solid& a, Solid& b) {
+// Records the pair if it touches. Pairs that never move and parts of the same thing don't count.
+void Touches::CheckPair(const Space& space, Solid& a, Solid& b) {
 	if ((!a.canMove && !b.canMove) || a.object == b.object || (a.carrier && a.carrier == b.carrier))
 		return;
 	const bool isTrigger = a.fields.isTrigger || b.fields.isTrigger;
@@ -99,7 +99,7 @@ void Touches::Report() {
 	}
 }
 
-// Tells the listeners of the one about the other, while both are switched on.
+// Tells the listeners of `to` about `other`, as long as both are switched on.
 void Touches::Tell(const News& one, const Ref<Collider>& to, const Ref<Collider>& other) {
 	const auto areOn = [&] { return to && other && to->solid && other->solid; };
 	if (!areOn())

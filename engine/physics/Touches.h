@@ -9,12 +9,12 @@ class Collider;
 class Space;
 struct Solid;
 
-// Which colliders lie in each other's triggers or touch, kept from step to step. Only what changed is
-// looked at again, so pairs at rest cost no more than the call for their `Stay`.
+// Remembers which colliders touch or lie in each other's triggers. In each step, only colliders that moved or
+// changed are checked again, so pairs at rest cost no more than the call of OnTriggerStay.
 class Touches {
 public:
-	void Notice(Solid& solid); // it is new, moved or looks different
-	void Forget(Solid& solid); // it was switched off: there will be no end
+	void Notice(Solid& solid); // call when a collider is new, has moved or has another shape
+	void Forget(Solid& solid); // call when a collider is switched off; no OnTriggerEnd follows
 	void Find(const Space& space);
 	void Report(); // tells the listeners what the last search found
 
@@ -24,7 +24,7 @@ private:
 		Solid* a = nullptr;
 		Solid* b = nullptr;
 		bool isTrigger = false;
-		int since = 0, found = 0; // searches
+		int since = 0, found = 0; // the searches that found the pair first and last
 		Vec3 point;
 		float speed = 0;
 	};
@@ -35,7 +35,7 @@ private:
 		Vec3 point;
 		float speed;
 	};
-	void Look(const Space& space, Solid& a, Solid& b);
+	void CheckPair(const Space& space, Solid& a, Solid& b);
 	void Tell(const News& one, const Ref<Collider>& to, const Ref<Collider>& other);
 
 	std::vector<Solid*> changed;
