@@ -37,7 +37,7 @@ void GroundHeight::Build(const std::vector<Vec3>& points, const std::vector<int>
 }
 
 Vec3 GroundHeight::PutOnGround(Vec3 point) const {
-	constexpr float reach = 1; // less than from one floor to the next
+	constexpr float reach = 1; // metres; less than from one floor to the next
 	const int x = int(std::floor((point.x - low.x) / cellSize)), z = int(std::floor((point.z - low.z) / cellSize));
 	if (x < 0 || z < 0 || x >= width || z >= depth)
 		return point;
@@ -46,7 +46,7 @@ Vec3 GroundHeight::PutOnGround(Vec3 point) const {
 	const std::size_t cell = std::size_t(z * width + x);
 	for (int i = firstOfCell[cell]; i < firstOfCell[cell + 1]; i++) {
 		const auto& [a, b, c] = triangles[std::size_t(cells[std::size_t(i)])];
-		// The shares of the three corners in the point, seen from above.
+		// How much the second and the third corner count at the point, seen from above. Outside of the triangle, a share is negative.
 		const float area = (b.z - a.z) * (c.x - a.x) - (b.x - a.x) * (c.z - a.z);
 		const float shareB = ((point.z - a.z) * (c.x - a.x) - (point.x - a.x) * (c.z - a.z)) / area;
 		const float shareC = ((b.z - a.z) * (point.x - a.x) - (b.x - a.x) * (point.z - a.z)) / area;

@@ -3,11 +3,11 @@
 
 #include <vector>
 
-// The exact height of the ground. The navigation mesh only knows it roughly.
+// Knows the exact height of the ground, which the navigation mesh has only roughly.
 class GroundHeight {
 public:
 	void Build(const std::vector<Vec3>& points, const std::vector<int>& corners, Vec3 low, Vec3 high);
-	// The point moved up or down to the ground that is nearest to it; unchanged when there is none close by.
+	// Returns the point, moved up or down to the nearest ground; unchanged when there is none within a metre.
 	Vec3 PutOnGround(Vec3 point) const;
 
 private:
@@ -17,6 +17,6 @@ private:
 	Vec3 low;
 	int width = 0, depth = 0;
 	std::vector<Triangle> triangles;
-	std::vector<int> firstOfCell; // in cells; one more than there are cells
-	std::vector<int> cells;       // triangles, cell by cell
+	std::vector<int> firstOfCell; // where each cell begins in `cells`; one more entry than there are cells
+	std::vector<int> cells;       // the triangles that reach into each cell, cell by cell
 };

@@ -13,47 +13,47 @@
 
 REGISTER(NavAgent)
 
-// What an agent is doing. It follows the corners of its way exactly as long as nobody else is near;
-// others are avoided by a changed velocity, and whoever gets nowhere for a moment pushes through them.
+// What an agent is doing. While nobody is near, it walks exactly along the corners of its way. Near others it changes
+// its velocity to pass them, and when it makes no progress for a moment, it pushes through them.
 struct Walker {
 	NavAgent* agent;
 	std::string kind;
 	Terrain terrain;
-	NavGround::Spot spot; // on the ground; none when there is none
-	Vec3 shown;           // where the object was put
-	Vec3 lag;             // of the object behind the spot, after an obstacle came down on it or on a stair
+	NavGround::Spot spot; // its place on the walkable ground; none without such ground
+	Vec3 shown;           // where the agent put its object last
+	Vec3 lag;             // from the spot to the object, which catches up after a stair, or after an obstacle came down on the agent
 	Vec3 velocity;
 
 	bool hasTarget = false, isWhole = false, needsWay = false;
-	Vec3 wish; // as asked for
+	Vec3 wish; // the point that GoTo() was given
 	NavGround::Spot target;
 	std::vector<Vec3> way;
-	std::size_t next = 0;    // corner of the way
-	float lengthBehind = 0;  // from that corner to the end
+	std::size_t next = 0;    // the corner to which it walks
+	float lengthBehind = 0;  // metres from that corner to the end
 
-	bool isAvoiding = false; // off its straight line, so the next corner may be out of sight
+	bool isAvoiding = false; // it passes others, so it has left its line, and the next corner may be out of sight
 	float sinceLook = 0;
-	float shortest = 0;      // the least that ever remained of this way
+	float shortest = 0;      // metres: the least that has remained of this way so far
 	float sinceProgress = 0;
-	float pushing = 0;       // seconds that it doesn't mind others
+	float pushing = 0;       // seconds left in which it ignores others
 
-	Vec3 aside;              // how it lets somebody pass
-	float steppingAside = 0; // seconds
+	Vec3 aside;              // its velocity while it lets somebody pass
+	float steppingAside = 0; // seconds left of that
 
-	Vec3 heading;            // where it wants to go just now; none when it has come to rest
-	Vec3 nextVelocity;       // of this step
+	Vec3 heading;            // the direction in which it wants to walk; zero at rest
+	Vec3 nextVelocity;       // for this step, after it avoided others
 };
 
-static std::vector<std::unique_ptr<Walker>> walkers; // in the order in which they came
+static std::vector<std::unique_ptr<Walker>> walkers; // in the order in which the agents were enabled
 
 static float LevelDistance(Vec3 a, Vec3 b) { return std::sqrt((a.x - b.x) * (a.x - b.x) + (a.z - b.z) * (a.z - b.z)); }
 static Vec3 Level(Vec3 v) { return {v.x, 0, v.z}; }
 
 // ---- standing
 
-constexpr float reachOfFeet = 2, heightOfFeet = 1.5f; // ground this near counts as below it
+constexpr float reachOfFeet = 2, heightOfFeet = 1.5f; // metres; the farthest ground on which an agent still stands
 constexpr float reachOfTarget = 3;
-constexpr float rounding = 0.01f; // nearer than this is there
+constexpr float rounding = 0.01f; // metres; a point that is nearer than this is reached
 
 static Vec3 Approach(Vec3 from, Vec3 to, float step) {
 	const Vec3 way = to - from;
@@ -66,7 +66,7 @@ static void PutAt(Walker& walker, Vec3 position) {
 	walker.shown = object->Position();
 }
 
-// The object glides to its spot, and up and down the edges of the ground.
+// Moves the object to the agent's spot. Over the edge of a step, or after a push, it follows smoothly.
 static void Show(Walker& walker, float seconds) {
 	const Vec3 place = walker.terrain.height->PutOnGround(walker.spot.point);
 	walker.lag.y = walker.shown.y - place.y;
@@ -74,7 +74,7 @@ static void Show(Walker& walker, float seconds) {
 	PutAt(walker, place + walker.lag);
 }
 
-// On the ground, the agent wins over a body on the same object, also one that is added later.
+// Keeps physics from moving the agent's object, if that has a body. Called in each frame, since the body may be added later.
 static void HoldBody(const NavAgent& agent, bool hold) {
 	IfThere(agent.Find<RigidBody>())->isWalked = hold;
 }
@@ -91,9 +91,9 @@ static void StandAt(Walker& walker, Vec3 point) {
 		PutAt(walker, walker.terrain.height->PutOnGround(walker.spot.point));
 }
 
-// Code may have put the object elsewhere, or made it another kind.
+// Notices when other code has moved the object or changed the agent's kind.
 static void Follow(Walker& walker) {
-	constexpr float rounding = 1e-3f; // of poses below other objects
+	constexpr float rounding = 1e-3f; // metres; positions of objects below others aren't exact
 	const Vec3 position = walker.agent->Object()->Position();
 	if (Distance(position, walker.shown) > rounding || walker.kind != walker.agent->kind)
 		StandAt(walker, position);
@@ -110,7 +110,7 @@ static float LengthOfWay(const Walker& walker) {
 	return walker.way.empty() ? 0 : LevelDistance(walker.spot.point, walker.way[walker.next]) + walker.lengthBehind;
 }
 
-// Before it sets out.
+// Returns the seconds in which it turns on the spot before it sets out.
 static float TimeToTurn(const Walker& walker) {
 	if (!walker.agent->turnsFirst || walker.agent->turningSpeed <= 0)
 		return 0;
@@ -171,7 +171,7 @@ void ReactToNewGround(Vec3 low, Vec3 high) {
 
 // ---- walking
 
-// How fast it may go so that it comes to rest at its point.
+// Returns the highest speed at which it still comes to rest at its destination.
 static float WantedSpeed(const Walker& walker) {
 	const NavAgent& agent = *walker.agent;
 	if (!walker.hasTarget || agent.isStopped || walker.way.empty())
@@ -183,22 +183,22 @@ static float WantedSpeed(const Walker& walker) {
 }
 
 static float BodyRadius(const Walker& walker) {
-	constexpr float shareOfBody = 0.9f; // clothes may touch
+	constexpr float shareOfBody = 0.9f; // people in a crowd may touch
 	return shareOfBody * (walker.agent->girth > 0 ? walker.agent->girth : walker.terrain.ground->kind.radius);
 }
 
-// Changes the wanted velocity so that it doesn't run into others.
+// Returns the wanted velocity, changed so that the agent doesn't run into others.
 static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>& byX, std::size_t place) {
 	constexpr float foresight = 1.2f, closeToEnd = 0.6f; // seconds; metres
 	constexpr int mostNeighbours = 6;
-	constexpr float timesApart = 4; // a second
+	constexpr float timesApart = 4; // a second: how many times their overlap two agents move apart
 	if (!walker.agent->avoidsOthers || walker.pushing > 0 || LengthOfWay(walker) < closeToEnd)
 		return wanted;
 
 	struct Neighbour { float distance; const Walker* walker; };
 	Neighbour neighbours[mostNeighbours];
 	int count = 0;
-	Vec3 apart; // from those it touches
+	Vec3 apart; // away from agents that it overlaps
 	const float radius = BodyRadius(walker);
 	const float farthest = 2 * radius + 2 * foresight * wanted.Length();
 	const auto look = [&](const Walker& other) {
@@ -248,7 +248,7 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 	return Level(chosen) + apart.Normalized() * std::min(apart.Length() * timesApart, wanted.Length());
 }
 
-// Along the corners of the way, exactly.
+// Moves the agent so many metres along its way, exactly through the corners.
 static void WalkWay(Walker& walker, float length) {
 	while (length > 0) {
 		const Vec3 corner = walker.way[walker.next];
@@ -265,7 +265,8 @@ static void WalkWay(Walker& walker, float length) {
 	}
 }
 
-// Off its way, it goes on to the farthest corner in sight, or looks for a new way.
+// Decides how an agent that has left its way goes on: past the next corner if it can see the one behind it, or with a new way if it can't
+// even see the next one.
 static void LookAhead(Walker& walker) {
 	walker.sinceLook = 0;
 	if (walker.next + 1 < walker.way.size() && walker.terrain.ground->CanSee(walker.spot, walker.way[walker.next + 1]))
@@ -296,9 +297,10 @@ static void Walk(Walker& walker, Vec3 wanted, float seconds) {
 	}
 }
 
-static void KeepPatience(Walker& walker, float seconds) {
+// Lets an agent push through others when it hasn't come nearer to its destination for a while.
+static void CheckProgress(Walker& walker, float seconds) {
 	constexpr float shortest = 0.7f, progress = 0.1f, timeToPush = 1.5f;
-	const float patience = std::max(shortest, 2 * BodyRadius(walker) / walker.agent->speed); // it gets round a body of its size
+	const float patience = std::max(shortest, 2 * BodyRadius(walker) / walker.agent->speed); // seconds; enough to get around a body of its size
 	walker.pushing = std::max(0.0f, walker.pushing - seconds);
 	const float length = LengthOfWay(walker);
 	walker.sinceProgress += seconds;
@@ -311,9 +313,9 @@ static void KeepPatience(Walker& walker, float seconds) {
 	}
 }
 
-// How much of its speed an agent may have that turns first.
+// Returns the share of its speed with which an agent may walk. One that turns first is slow until it looks where it walks.
 static float ShareOfSpeed(const Walker& walker) {
-	constexpr float widest = 0.5f, least = 0.1f; // the cosine of the angle at which it sets out, and how slowly
+	constexpr float widest = 0.5f, least = 0.1f; // the cosine of the angle at which it sets out, and its share of speed then
 	if (!walker.agent->turnsFirst || walker.agent->turningSpeed <= 0)
 		return 1;
 	const Vec3 forward = Level(walker.agent->Object()->Rotation().Forward()).Normalized();
@@ -368,14 +370,14 @@ static void Step(const std::vector<Walker*>& byX, float seconds) {
 			walker.velocity = {};
 		} else {
 			Walk(walker, wanted[i], seconds);
-			KeepPatience(walker, seconds);
+			CheckProgress(walker, seconds);
 		}
 	}
 }
 
 void MoveWalkers(float seconds) {
 	constexpr float longestStep = 0.05f;
-	constexpr int mostNewWays = 16; // in one frame; the others go on for a while as they did
+	constexpr int mostNewWays = 16; // found in one frame; other agents keep their old way until a later one
 	int newWays = 0;
 	std::vector<Walker*> byX;
 	for (const std::unique_ptr<Walker>& walker : walkers) {

@@ -13,35 +13,35 @@ public:
 	float FIELD(speed) = 2;
 	float FIELD(acceleration) = 12;
 	float FIELD(turningSpeed) = 360; // degrees a second; 0: code turns it
-	bool FIELD(turnsFirst) = false;  // it only walks the way it looks
+	bool FIELD(turnsFirst) = false;  // it looks where it walks before it sets out
 	float FIELD(stoppingDistance) = 0.05f;
 	bool FIELD(isStopped) = false; // stands still, and keeps its destination
 	bool FIELD(avoidsOthers) = true;
-	bool FIELD(isLed) = false; // it goes nowhere by itself: something else moves it, and others walk round it
+	bool FIELD(isLed) = false; // other code moves it, and the other agents walk around it
 
-	// False when there is no walkable ground near the point. The same point again doesn't restart the search.
+	// Returns false when there is no walkable ground near the point. The same point again doesn't restart the search.
 	bool GoTo(Vec3 point);
-	void Forget(); // its destination
+	void Forget(); // gives up the destination and stands still
 	Vec3 Destination() const;
 	bool HasDestination() const;
-	bool IsPathPending() const; // it waits for ground to stand on
-	bool IsPathPartial() const; // it can't get all the way: it stops at the nearest place and never arrives
+	bool IsPathPending() const; // it has a destination, but no way to it yet
+	bool IsPathPartial() const; // no way leads to the destination: it stops at the nearest place and never arrives
 	float RemainingDistance() const; // along the path; right after GoTo never 0 unless it stands there
-	bool HasArrived() const;    // no search pending, whole path, within the stopping distance
+	bool HasArrived() const;    // it stands within the stopping distance of its destination
 	Vec3 Velocity() const;
 
-	// Lets somebody pass: for a moment it goes this way, and then on as before.
+	// Lets somebody pass: for half a second the agent moves with this velocity, and then it goes on as before.
 	void StepAside(Vec3 velocity);
 
-	bool IsOnMesh() const; // true within the call that enables it, when there is ground
+	bool IsOnMesh() const; // it stands on walkable ground; known as soon as it is enabled
 	bool Teleport(Vec3 point);
 
 	void OnEnabled() override;
 	void OnDisabled() override;
 
 private:
-	Walker* walker = nullptr; // while it is enabled
+	Walker* walker = nullptr; // nullptr while the agent is disabled
 };
 
-// All that are enabled and stand so near, the earliest first.
+// Returns the enabled agents within the radius, in the order in which they were enabled.
 std::vector<Ref<NavAgent>> FindAgents(Vec3 centre, float radius);

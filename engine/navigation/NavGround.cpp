@@ -16,7 +16,7 @@
 #include <tuple>
 
 constexpr float cellHeight = 0.05f;
-constexpr int maxWay = 1024; // polygons and corners
+constexpr int maxWay = 1024; // most polygons and most corners of a way
 constexpr unsigned short walkable = 1, island = 2; // flags of polygons
 
 static const float* Floats(const Vec3& point) { return &point.x; }
@@ -55,7 +55,7 @@ NavTriangles::NavTriangles(Vec3 low, Vec3 high, std::vector<Vec3> allPoints, con
 
 // ---- cells and their file
 
-// Pairs of a length and a byte: large parts of a layer are alike.
+// Packs cells into pairs of a length and a byte, since large parts of a layer are alike.
 static std::string Pack(const std::vector<unsigned char>& cells) {
 	std::string packed;
 	for (std::size_t i = 0, length; i < cells.size(); i += length) {
@@ -90,7 +90,7 @@ struct Reader {
 template<class T>
 static void Write(std::string& bytes, const T& value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof value); }
 
-// The numbers of a layer, as they stand in the file.
+// Returns the numbers of a layer in the order in which the file has them.
 static auto Numbers(auto& layer) {
 	return std::tie(layer.width, layer.depth, layer.lowestX, layer.highestX, layer.lowestZ, layer.highestZ, layer.low, layer.high, layer.lowestHeight, layer.highestHeight);
 }
@@ -102,7 +102,7 @@ NavCache ParseNavCache(const std::string& bytes) {
 		return cache;
 	const std::size_t end = bytes.size() - sizeof check;
 	std::memcpy(&check, bytes.data() + end, sizeof check);
-	if (check != Hash(0, bytes.data(), end)) // cut off or damaged: made again
+	if (check != Hash(0, bytes.data(), end)) // the file is cut off or damaged: the tiles are baked again
 		return cache;
 
 	Reader reader{bytes, cacheHead.size()};
@@ -142,7 +142,7 @@ std::string WriteNavCache(const NavCache& cache) {
 // ---- making tiles
 
 static dtNavMesh* MakeMesh(Vec3 low, int width, int depth) {
-	constexpr int storeys = 4, bitsForBoth = 22; // of a polygon's number
+	constexpr int storeys = 4, bitsForBoth = 22; // most storeys of a tile; bits of a polygon's number that name its tile and its place there
 	dtNavMeshParams params{};
 	dtVcopy(params.orig, Floats(low));
 	params.tileWidth = params.tileHeight = NavTriangles::tileSize;
@@ -187,7 +187,7 @@ bool NavGround::BakeTile(const NavTriangles& triangles, int index, const NavCach
 
 std::vector<NavLayer> NavGround::Bake(const NavTriangles& triangles, int index) const {
 	constexpr float cellSize = NavTriangles::cellSize;
-	// Walls fill every cell they touch, so a part of a cell less keeps narrow doors open.
+	// Rounds the radius down to whole cells: walls fill every cell that they touch, and narrow doors have to stay open.
 	const int radius = std::max(1, int(kind.radius / cellSize + 0.01f));
 	const int height = std::max(3, int(std::ceil(kind.height / cellHeight)));
 	const int step = int(kind.step / cellHeight + 0.01f);
@@ -236,7 +236,7 @@ std::vector<NavLayer> NavGround::Bake(const NavTriangles& triangles, int index) 
 
 // ---- obstacles
 
-// How far a point is from the hole's outline, seen from above; 0 inside.
+// Returns how far a point is from the hole's outline, seen from above; 0 inside.
 static float LevelDistance(const NavHole& hole, float x, float z) {
 	const float offX = x - hole.centre.x, offZ = z - hole.centre.z;
 	const float alongX = std::abs(offX * hole.axisX.x + offZ * hole.axisX.z), alongZ = std::abs(offZ * hole.axisX.x - offX * hole.axisX.z);
@@ -266,7 +266,7 @@ static void Cut(const NavHole& hole, const NavKind& kind, const NavLayer& layer,
 }
 
 void NavGround::MeshTile(int index, const std::vector<NavHole>& holes) {
-	constexpr float roughness = 1.2f; // of outlines, in cells
+	constexpr float roughness = 1.2f; // cells by which an outline may leave the exact edge
 	Tile& tile = tiles[std::size_t(index)];
 	for (std::size_t i = 0; i < tile.layers.size(); i++) {
 		const NavLayer& layer = tile.layers[i];
@@ -347,8 +347,8 @@ static float AreaOf(const dtMeshTile& tile, const dtPoly& polygon) {
 	return area;
 }
 
-void NavGround::CloseIslands() {
-	constexpr float smallest = 4; // square metres that are worth going to
+void NavGround::BlockSmallIslands() {
+	constexpr float smallest = 4; // square metres; nobody is sent to smaller ground
 	const dtNavMesh& all = *mesh;
 	std::vector<std::vector<bool>> isSeen(std::size_t(all.getMaxTiles()));
 	std::vector<dtPolyRef> connected;
@@ -405,7 +405,7 @@ NavGround::Spot NavGround::MoveOnce(Spot from, Vec3 to) const {
 	return spot;
 }
 
-// A goal exactly on the line between two polygons lies in neither of them: then a hair beside it is tried.
+// Moves towards the goal. That may lie exactly on the line between two polygons, and so in neither of them: then a hair beside it is tried.
 NavGround::Spot NavGround::Move(Spot from, Vec3 to) const {
 	constexpr float hair = 0.002f;
 	const auto missing = [&](const Spot& spot) { return std::hypot(spot.point.x - to.x, spot.point.z - to.z); };
@@ -427,7 +427,7 @@ std::vector<Vec3> NavGround::FindWay(Spot from, Spot to, bool& isWhole) const {
 	static dtPolyRef polygons[maxWay];
 	int count = 0;
 
-	// Mostly nothing stands in between.
+	// Tries the straight line first, as mostly nothing is in the way.
 	dtRaycastHit hit{};
 	hit.path = polygons;
 	hit.maxPath = maxWay;

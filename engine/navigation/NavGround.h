@@ -10,7 +10,7 @@
 // What an obstacle takes away from the walkable ground: a box or, with a radius, a cylinder.
 struct NavHole {
 	Vec3 centre; // of its volume
-	Vec3 axisX{1, 0, 0}; // where the box's own x looks, level
+	Vec3 axisX{1, 0, 0}; // world direction of the box's x axis, made horizontal
 	float halfX = 0, halfZ = 0, halfHeight = 0, radius = 0;
 	bool operator==(const NavHole&) const = default;
 };
@@ -20,7 +20,7 @@ struct NavTriangles {
 	static constexpr float cellSize = 0.1f;
 	static constexpr int tileCells = 64;
 	static constexpr float tileSize = cellSize * tileCells;
-	static constexpr float margin = 2; // a tile is made with so much of its neighbourhood
+	static constexpr float margin = 2; // metres around a tile that are looked at, too, so that neighbours fit together
 
 	NavTriangles(Vec3 low, Vec3 high, std::vector<Vec3> points, const std::vector<int>& corners);
 
@@ -62,17 +62,17 @@ public:
 		explicit operator bool() const { return polygon; }
 	};
 	Spot FindNearest(Vec3 point, float reach, float upOrDown) const;
-	Spot Move(Spot from, Vec3 to) const; // as far as the ground goes, along its edges
+	Spot Move(Spot from, Vec3 to) const; // returns how far it gets; it slides along the edges of the ground
 	bool CanSee(Spot from, Vec3 to) const; // whether the straight way is free
 	bool Exists(Spot spot) const { return query->isValidPolyRef(spot.polygon, &filter); }
-	// The corners of the shortest way, both ends included. It may end short.
+	// Returns the corners of the shortest way, both ends included. If `isWhole` is false, it ends as near as possible.
 	std::vector<Vec3> FindWay(Spot from, Spot to, bool& isWhole) const;
 
-	// Tiles are made in two steps: both may run on many threads, each for its own tile.
+	// A tile is baked, then meshed, and then put in place. The first two steps may run on many threads, each for another tile.
 	bool BakeTile(const NavTriangles& triangles, int tile, const NavCache& cache); // false: nothing has changed
 	void MeshTile(int tile, const std::vector<NavHole>& holes);
 	void PutTileInPlace(int tile);
-	void CloseIslands(); // after the last one: nobody should go to a table's top, or into a closed chest
+	void BlockSmallIslands(); // call after the last PutTileInPlace(); blocks ground that is too small to walk to, such as a table top
 	void AddTo(NavCache& cache) const;
 
 	bool IsTouched(int tile, const NavHole& hole) const;
@@ -83,7 +83,7 @@ private:
 		std::uint64_t hash = 0;
 		std::vector<NavLayer> layers;
 		struct Data { unsigned char* bytes; int size; };
-		std::vector<Data> waiting; // made, but not in place
+		std::vector<Data> waiting; // meshed, but not put in place yet
 	};
 	Spot MoveOnce(Spot from, Vec3 to) const;
 	std::vector<NavLayer> Bake(const NavTriangles& triangles, int tile) const;

@@ -31,7 +31,7 @@ std::vector<std::unique_ptr<Surface>> surfaces;
 struct Obstacle {
 	NavObstacle* owner;
 	Pose pose;     // in the last frame
-	NavHole hole;  // as it is cut, if it is
+	NavHole hole;  // what it takes away now, if isCut
 	bool isCut = false, isGone = false;
 };
 std::vector<Obstacle> obstacles;
@@ -85,10 +85,10 @@ void Mesh(const std::vector<Job>& jobs) {
 		changed.insert(job.ground);
 	}
 	for (NavGround* ground : changed)
-		ground->CloseIslands();
+		ground->BlockSmallIslands();
 }
 
-// All changes of a frame at once.
+// Cuts the holes of new and moved obstacles and closes those of old ones, once a frame for all. A moving obstacle keeps its old hole.
 void CutObstacles() {
 	std::vector<NavHole> changed;
 	for (Obstacle& obstacle : obstacles) {
@@ -152,12 +152,12 @@ void Build(Surface& surface, const std::string& cachePath) {
 	surface.height.Build(points, corners, low, high);
 	const NavTriangles triangles(low, high, std::move(points), corners);
 
-	// Begins anew when the box or the kinds are others; else only what differs is made.
+	// Builds everything again if the box or the kinds have changed; else only the tiles in which something has.
 	const bool fits = surface.isBuilt && surface.low == low && surface.high == high &&
 		std::equal(kinds.begin(), kinds.end(), surface.grounds.begin(), surface.grounds.end(), [](const NavKind& kind, const std::unique_ptr<NavGround>& ground) { return kind == ground->kind; });
 	if (!fits) {
 		surface.grounds.clear();
-		ReactToNewGround(Vec3::All(-INFINITY), Vec3::All(INFINITY)); // nobody keeps a place on the old one
+		ReactToNewGround(Vec3::All(-INFINITY), Vec3::All(INFINITY)); // no agent may keep a place on the old ground
 		for (const NavKind& kind : kinds)
 			surface.grounds.push_back(std::make_unique<NavGround>(kind, triangles));
 		surface.low = low;
@@ -218,7 +218,7 @@ void NavObstacle::OnDisabled() {
 
 // ---- questions
 
-// A surface makes its ground in its first frame; whoever asks earlier in that frame gets it then.
+// Builds the ground for questions that come before the first frame of its NavSurface.
 static void PrepareGround() {
 	for (std::size_t i = 0; i < surfaces.size(); i++)
 		if (!surfaces[i]->isBuilt)

@@ -11,8 +11,8 @@ struct NavKind {
 };
 
 // The scene's walkable ground: made from the solid still colliders inside its box when the scene opens,
-// once for each kind of agent; without kinds, for one named Person. The work is kept in a file, and only
-// the parts of the ground are made again where something else stands now.
+// once for each kind of agent; without kinds, for one named Person. The result is kept in a file, and later
+// only those parts are made again where something else stands now.
 class NavSurface : public Behaviour {
 public:
 	Vec3 FIELD(size){100, 20, 100};
@@ -23,13 +23,13 @@ public:
 	void OnCreated() override;
 	void OnFirstFrame() override;
 	void OnDestroyed() override;
-	void Build(); // again, after the still things have changed
+	void Build(); // builds the ground again; call after still things have changed
 };
 
-// The names of the scene's kinds of agents, in their order.
+// Returns the names of the scene's kinds of agents, in their order.
 std::vector<std::string> NavKindNames();
 
-// The nearest walkable point within the radius; false when there is none.
+// Finds the nearest walkable point within the radius. Returns false when there is none.
 bool FindNavPoint(Vec3 near, float radius, Vec3& found, const std::string& kind = "Person");
-// The corners of the shortest way, both ends included; empty when there is none. May end short of `to`.
+// Returns the corners of the shortest way, both ends included; empty when there is none. It may end short of `to`.
 std::vector<Vec3> FindWay(Vec3 from, Vec3 to, const std::string& kind = "Person");

@@ -9,8 +9,9 @@ struct Terrain {
 	explicit operator bool() const { return ground; }
 };
 Terrain FindTerrain(const std::string& kind);
-Terrain RequireTerrain(const std::string& kind); // makes the ground when it isn't there yet; a warning when there is none
+Terrain RequireTerrain(const std::string& kind); // builds the ground if it isn't there yet, and warns when there is none
 
-// Walkers whose way leads through the box look for a new one, and nobody stays where no ground is left.
+// Call when the ground in the box has changed. Agents whose way leads through it look for a new one, and those that lost their ground move
+// to the nearest.
 void ReactToNewGround(Vec3 low, Vec3 high);
 void MoveWalkers(float seconds);
