@@ -8,7 +8,7 @@ enum class ItemLocationType { None = -1, OnGround, InRack, InSellMachine, InCust
 
 // An egg crate or a bottle that lies loose or stands in a rack or a machine.
 struct RackItemSaveData : Record {
-	int FIELD(uniqueId) = -1; // in the register of its kind
+	int FIELD(uniqueId) = -1; // its number in the register of its kind; -1: none yet
 	int FIELD(catId) = 0;
 	int FIELD(subCatId) = 0;
 	int FIELD(itemId) = 0;
@@ -18,7 +18,7 @@ struct RackItemSaveData : Record {
 	int FIELD(fillSize) = 0;
 	float FIELD(sellingPrice) = 0;
 	int FIELD(itemLocationType) = 0; // an ItemLocationType
-	Vec3 FIELD(position) = {0, -100, 0}; // while it lies loose; below the ground: nobody knows
+	Vec3 FIELD(position) = {0, -100, 0}; // where it lies loose; below the ground: unknown
 };
 
 // One unit in a container, such as a crate on a shelf, that puts itself back when the game is loaded.

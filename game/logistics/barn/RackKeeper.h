@@ -7,8 +7,8 @@ struct RackItemSaveData;
 class RackKeeper {
 public:
 	virtual ~RackKeeper() = default;
-	virtual int OnNewRackPlaced(Ref<SceneObject> rack) = 0; // its number
+	virtual int OnNewRackPlaced(Ref<SceneObject> rack) = 0; // returns its new number
 	virtual void RegisterExistingRack(Ref<SceneObject> rack, int uniqueId) = 0;
 	virtual void OnRackRemoved(int uniqueId) = 0;
-	virtual void OnNewRackItem(Ref<SceneObject> unit, Shared<RackItemSaveData> place) = 0; // the first time that it stands on one
+	virtual void OnNewRackItem(Ref<SceneObject> unit, Shared<RackItemSaveData> place) = 0; // called when a unit stands on a rack for the first time
 };

@@ -15,7 +15,7 @@
 
 REGISTER(StoreItemDeliveryRack)
 
-static std::vector<Ref<StoreItemDeliveryRack>> packs; // awake
+static std::vector<Ref<StoreItemDeliveryRack>> packs; // those that are enabled
 
 const std::vector<Ref<StoreItemDeliveryRack>>& StoreItemDeliveryRack::Awake() { return packs; }
 void StoreItemDeliveryRack::OnEnabled() { packs.push_back(this); }
@@ -61,7 +61,7 @@ std::string StoreItemDeliveryRack::CheckForSellItem() const {
 	return isStockerOccupyObject ? "Occupied By Stocker" : DeliveryRack::CheckForSellItem();
 }
 
-// What it holds looks as it will on the shelf, such as crates for ducks' eggs.
+// Gives the pieces in the pack the look that they will have on the shelf, such as that of crates for ducks' eggs.
 void StoreItemDeliveryRack::UpdateItemSavingData(Shared<ItemSavingProps> record) {
 	DeliveryRack::UpdateItemSavingData(record);
 	const Ref<SceneObject> unit = UnitOf(GameManager::instance->GetItem(record->Key()));
@@ -86,7 +86,7 @@ void StoreItemDeliveryRack::PlaceItemsInRack(Ref<SceneObject> rack, int shelfId)
 	Unload(shelf ? shelf.As<TakesPieces>() : filledRack.As<TakesPieces>(), !isStockerPlacingItems);
 }
 
-// The pack shows crates; only on the shelf they are things of their own. Other goods remain what the pack holds.
+// Returns the object for the shelf: a new item for goods that can be carried singly, such as crates, else the piece from the pack.
 Ref<SceneObject> StoreItemDeliveryRack::NextPiece() {
 	const Ref<SceneObject> shown = productsContaienr->Child(0);
 	const Ref<ItemDatabase> item = GameManager::instance->GetItem(itemsSavingProps->Key());

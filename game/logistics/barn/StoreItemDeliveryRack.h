@@ -9,10 +9,10 @@ class StoreRack;
 class StoreItemDeliveryRack : public DeliveryRack, public ISuperStoreItem, public IStockerOccupyHandler {
 public:
 	bool isStockerOccupyObject = false;
-	bool isStockerPlacingItems = false; // once a restocker has begun, emptying it brings the player nothing
+	bool isStockerPlacingItems = false; // a restocker has begun to empty it: the player no longer earns XP with it
 	bool isPlayerinteractingObject = false;
 
-	static const std::vector<Ref<StoreItemDeliveryRack>>& Awake(); // restockers often look for them
+	static const std::vector<Ref<StoreItemDeliveryRack>>& Awake(); // the enabled packs, since restockers often look for them
 	void OnEnabled() override;
 	void OnDisabled() override;
 
@@ -23,7 +23,7 @@ public:
 	std::string CheckForSellItem() const override;
 	void UpdateItemSavingData(Shared<ItemSavingProps> record) override;
 
-	void PlaceItemsInRack(Ref<SceneObject> rack, int shelfId) override; // -1: on any that suits
+	void PlaceItemsInRack(Ref<SceneObject> rack, int shelfId) override; // shelfId -1: on any shelf that suits
 	bool IsPlacingProducts() override { return isPlacingProducts; }
 
 	void OnStockerSpawnItem() override;

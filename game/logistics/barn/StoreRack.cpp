@@ -12,7 +12,7 @@
 REGISTER(RackItemSaveData)
 REGISTER(StoreRack)
 
-static std::vector<Ref<StoreRack>> racks; // awake
+static std::vector<Ref<StoreRack>> racks; // those that are enabled
 
 const std::vector<Ref<StoreRack>>& StoreRack::Awake() { return racks; }
 void StoreRack::OnEnabled() { racks.push_back(this); }
@@ -30,7 +30,7 @@ bool StoreRack::CanStockerPlaceItem(CategoryName category, int subCategoryId) {
 	return Contains(placableCategories, category) && Contains(placableSubCatIds, subCategoryId);
 }
 
-// A pack is emptied onto any shelf that suits; one of them can be chosen, too.
+// Empties the player's pack onto any shelf that suits. To choose one, the player taps the shelf instead.
 void StoreRack::OnInteract() {
 	const Ref<ItemPickandPlace> held = Held();
 	const Ref<ISuperStoreItem> pack = held ? held->Find<ISuperStoreItem>() : none;
@@ -80,7 +80,7 @@ int StoreRack::PlacesFor(const ItemKey& kind) const {
 	return places;
 }
 
-// Older records count the places of the whole rack.
+// Puts a saved unit back into its place. Older records count the places over the whole rack.
 bool StoreRack::SpawnItemToPlace(Shared<RackItemSaveData> record, Ref<SceneObject> unit) {
 	if (record->containerShelfId < 0 && record->containerShelfIndexPosId >= 0 && totalShelfItemsPlacersCount > 0) {
 		record->containerShelfId = record->containerShelfIndexPosId / totalShelfItemsPlacersCount;

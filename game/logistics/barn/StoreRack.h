@@ -13,19 +13,19 @@ public:
 	std::vector<CategoryName> FIELD(placableCategories);
 	std::vector<int> FIELD(placableSubCatIds);
 
-	static const std::vector<Ref<StoreRack>>& Awake(); // restockers often look for them
+	static const std::vector<Ref<StoreRack>>& Awake(); // the enabled racks, since restockers often look for them
 	void OnEnabled() override;
 	void OnDisabled() override;
 
-	void OnSpawnInitialRack(Ref<SceneObject> placingPoint); // one that was there from the beginning
+	void OnSpawnInitialRack(Ref<SceneObject> placingPoint); // for a rack that stands there when a new game begins
 	void OnHoverItems() override;
 	void OnInteract() override;
 	bool CanStockerPlaceItem(CategoryName category, int subCategoryId) override;
-	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override; // on any shelf that suits
+	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override; // finds a place on any shelf that suits
 
 	int PlacesFor(const ItemKey& kind) const;
 	Ref<StoreRackShelf> StoreShelf(int index) const; // none: there is no such shelf
-	bool SpawnItemToPlace(Shared<RackItemSaveData> record, Ref<SceneObject> unit); // as it was saved; false: there is no such place
+	bool SpawnItemToPlace(Shared<RackItemSaveData> record, Ref<SceneObject> unit); // puts it back as saved; false: its place is taken or doesn't exist
 	void OnPickItemFromShelf(int shelfIndex, int placerIndex);
 
 protected:

@@ -33,7 +33,7 @@ void StoreRackShelf::OnHoverItems() {
 		Warn("Stocker is placing Items in rack");
 	} else if (!held || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(held->mainCat, held->SubCatId)) {
 		containingRack->OnHoverItems();
-	} else if (const std::string reason = WhyNot(held->Object()); !reason.empty()) {
+	} else if (const std::string reason = RefusalReason(held->Object()); !reason.empty()) {
 		Warn(reason);
 	} else {
 		Warn(shelfItemName.empty() ? "Tap to Place Items In Shelf" : Format("Tap to Place {0} In Shelf", shelfItemName));
@@ -41,7 +41,7 @@ void StoreRackShelf::OnHoverItems() {
 	}
 }
 
-std::string StoreRackShelf::WhyNot(Ref<SceneObject> unit) const {
+std::string StoreRackShelf::RefusalReason(Ref<SceneObject> unit) const {
 	const Ref<ItemPickandPlace> item = unit->Find<ItemPickandPlace>();
 	if (!item || unit->Find<Box>() || !containingRack->IsStanding() || !Rack()->CanStockerPlaceItem(item->mainCat, item->SubCatId))
 		return "Can Not Place Item In This Rack";
@@ -56,7 +56,7 @@ void StoreRackShelf::OnInteract() {
 		Say("Stocker Is Placing Items In This Rack");
 	} else if (!held) {
 		containingRack->OnInteract();
-	} else if (const std::string reason = WhyNot(held); !reason.empty()) {
+	} else if (const std::string reason = RefusalReason(held); !reason.empty()) {
 		Say(reason);
 	} else if (const Ref<ISuperStoreItem> pack = held->Find<ISuperStoreItem>()) {
 		pack->PlaceItemsInRack(containingRack->Object(), shelfIndex);

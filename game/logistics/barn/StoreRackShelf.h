@@ -24,15 +24,15 @@ public:
 
 	bool Suits(const ItemKey& kind) const; // the shelf is empty or holds the same
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
-	bool SpawnItemOnShelf(Shared<RackItemSaveData> record, Ref<SceneObject> unit); // as it was saved; false: there is no such place
-	void AddItemToShelf(int place, Ref<SceneObject> unit, Ref<ItemDatabase> item); // into the books: it still has to get there
-	void OnPickItemFromShelf(int place) { Free(place); }                           // and leaves it be
+	bool SpawnItemOnShelf(Shared<RackItemSaveData> record, Ref<SceneObject> unit); // puts it back as saved; false: its place is taken or doesn't exist
+	void AddItemToShelf(int place, Ref<SceneObject> unit, Ref<ItemDatabase> item); // records the unit there; the caller moves it
+	void OnPickItemFromShelf(int place) { Free(place); }                           // frees the place; the caller takes the unit
 
 protected:
 	void OnEmptied() override;
 
 private:
 	Ref<StoreRack> Rack() const;
-	std::string WhyNot(Ref<SceneObject> unit) const; // the player can't put it here, or ""
+	std::string RefusalReason(Ref<SceneObject> unit) const; // why the player can't put it here; "": he can
 	void Hold(int place, Shared<RackItemSaveData> record, Ref<SceneObject> unit);
 };

@@ -36,7 +36,7 @@ void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 
 // ---- looked at
 
-// Whoever brings another box to one that stands on the trolley means the trolley.
+// Returns the trolley on which this box stands, if the player brings another box for it. A tap then loads that one.
 Ref<PlayerVechicle> Box::TrolleyForAnother() const {
 	const Ref<ItemPickandPlace> held = Held();
 	const Ref<PlayerVechicle> trolley = held ? Object()->FindAbove<PlayerVechicle>() : none;
@@ -53,7 +53,7 @@ void Box::OnHoverItems() {
 	} else if (const Ref<PlayerVechicle> trolley = TrolleyForAnother()) {
 		trolley->OnHoverItems();
 	} else {
-		if (!game->currentPicketItem) // full hands can't do anything with it
+		if (!game->currentPicketItem) // with full hands the player can't do anything with it
 			OfferAction();
 		OfferOutline(Object());
 	}
@@ -107,7 +107,7 @@ void Box::Sell() {
 	OnSellItem();
 }
 
-// Its place there is free again, or it would stand in it once more after a restart.
+// Frees its place on the storage rack, or the box would stand there again after a restart.
 void Box::LeaveStorageRack() {
 	IfThere(StorageRoomManager::instance)->RemoveRackPlacedItem(itemsSavingProps->itemUniqueId, storageRackShelfIndex, Object());
 	itemsSavingProps->itemUniqueId = storageRackShelfIndex = -1;
@@ -161,7 +161,7 @@ static bool IsBeyondReach(const std::vector<PlacementRayHitData>& hits) {
 	return !hits.empty() && Distance(PlayerInteraction::instance->Object()->Position(), hits[0].hitPoint) > armsReach;
 }
 
-// At his feet, but not on a wall. He may mean the trolley wherever he looks at it.
+// Returns where the box would stand: on the ground within the player's reach, or on the trolley, at whichever part of that he looks.
 std::vector<PlacementRayHitData> Box::FindPlace() const {
 	const std::vector<PlacementRayHitData> hits = PlayerInteraction::instance->GetItemPlacementColliders();
 	if (hits.empty() || IsBeyondReach(hits))
@@ -174,7 +174,7 @@ std::vector<PlacementRayHitData> Box::FindPlace() const {
 	return Contains(placableTags, below->tag) && !IsWallAhead() ? ItemPickandPlace::FindPlace() : std::vector<PlacementRayHitData>();
 }
 
-// He carries it until he looks at a place for it.
+// Shows the box where it would stand. Without such a place, it stays in the player's hands.
 void Box::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
 	const bool isInHands = Object()->Parent() == GameController::instance->parentOFPickedObj;
 	UIController::instance->EnableDynamicPlacingBtns(!hits.empty());
@@ -199,7 +199,7 @@ void Box::StayInHands() {
 	UpdateItemVisibility(true);
 }
 
-// It was left on the trolley, or stands on it again.
+// Fastens the box to the trolley on which it stands, so that it rides along.
 void Box::JoinTrolley() {
 	for (const Ref<Collider>& found : FindColliders(Object()->Position(), 0.1f, LayerBit(areaLayer)))
 		if (const Ref<TriggerArea> area = found->Find<TriggerArea>(); area && area->triggerAreaType == AreaType::Trolley) {
@@ -211,7 +211,7 @@ void Box::JoinTrolley() {
 void Box::OnPlaceItemDynamically() {
 	if (isObjectInteracting && canPlaceObject)
 		Settle();
-	ItemPickandPlace::OnPlaceItemDynamically(); // or it says why not
+	ItemPickandPlace::OnPlaceItemDynamically(); // which tells the player if it can't stand there
 	if (!isObjectInteracting || !canPlaceObject)
 		return;
 	isPlayerInteractingBox = false;
@@ -258,7 +258,7 @@ void Box::OnSpawnSavedItem(Vec3 defaultPosition) {
 	Object()->SetPosition(defaultPosition);
 	if (itemsSavingProps->isPlacedRight || itemsSavingProps->positionSaved) {
 		Object()->SetPosition(itemsSavingProps->itemPosition);
-		Object()->SetRotation(Quat::FromAngles({0, itemsSavingProps->itemRotation.ToAngles().y, 0})); // older ones may lie there
+		Object()->SetRotation(Quat::FromAngles({0, itemsSavingProps->itemRotation.ToAngles().y, 0})); // upright, as boxes of older games may lie on their side
 	}
 	JoinTrolley();
 }
@@ -293,7 +293,7 @@ void Box::OnStockerOccupyObject() {
 	}
 	TakeFromStorageRack();
 	Object()->PutUnder(none);
-	ResetDynamicItemColliders(false, true); // nobody bumped into it in the rack
+	ResetDynamicItemColliders(false, true); // solid again: in the rack it was passable
 }
 
 void Box::OnStockerFreeObject() {

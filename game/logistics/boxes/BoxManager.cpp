@@ -34,7 +34,7 @@ void BoxManager::BringReward(Ref<ItemDatabase> item, int count) {
 	StartSpawnBoxes({{item, count}});
 }
 
-// ---- what was ordered is safe from here on, before any box stands anywhere
+// ---- orders: each box is saved before it appears
 
 void BoxManager::StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<SceneObject> spawnPointParent, bool, bool) {
 	for (const BoxDataToSpawn& line : items) {
@@ -68,7 +68,7 @@ Routine BoxManager::SpawnBoxes(Ref<SceneObject> spawnPointParent) {
 		const SpawnItemData line = boxQueue.front();
 		boxQueue.pop_front();
 		for (const Shared<ItemSavingProps>& record : std::vector(line.savingProps)) {
-			// A truck may have fewer places than the order has lines.
+			// The lines take turns at the places, of which there may be fewer.
 			const Ref<SceneObject> place = spawnPointParent && spawnPointParent->ChildCount() > 0 ? spawnPointParent->Child(lines % spawnPointParent->ChildCount()) : FindPallet(spawnPoint, *line.item->itemBoxPrefab);
 			SpawnBox(line.item, record, place);
 			Await(Seconds(spawnInterval));

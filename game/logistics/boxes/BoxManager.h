@@ -39,7 +39,7 @@ public:
 	void OnFirstFrame() override;
 
 	void StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<SceneObject> spawnPointParent = none, bool autoSave = true, bool instantSaving = false);
-	Ref<Box> MakeBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place); // as large as the place says; none: loose
+	Ref<Box> MakeBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place); // stands in the place, scaled like it; none: stands on its own
 	void SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place);
 	void OPERATION(OnPressOpenBoxPickedPanel)();
 	void OnAddBox(Ref<SceneObject> box);

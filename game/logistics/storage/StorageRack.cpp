@@ -18,7 +18,7 @@ void StorageRack::OnJoin() { StorageRoomManager::instance->OnNewRackPlaced(this)
 void StorageRack::OnLeave() { std::erase(StorageRoomManager::instance->storageRacks, Ref<StorageRack>(this)); }
 void StorageRack::Release(int shelf, Ref<SceneObject> box) { IfThere(Shelf(shelf).As<RackShelf>())->Release(box); }
 
-// A box knows its place by its number, counted over all shelves.
+// Puts a saved box back into its place. Its record counts the places over all shelves.
 bool StorageRack::PutBack(Ref<Box> box) {
 	int place = box->itemsSavingProps->placedAreaId;
 	for (const Ref<GoodsShelf>& shelf : shelves) {
@@ -65,7 +65,7 @@ void RackShelf::OnHoverItems() {
 		OfferAction(InteractType::Place);
 }
 
-std::string RackShelf::WhyNot() const {
+std::string RackShelf::RefusalReason() const {
 	if (!ItemPickandPlace::Held<Box>())
 		return "Can Not Place This Item In Rack";
 	if (!containingRack->IsStanding())
@@ -78,7 +78,7 @@ std::string RackShelf::WhyNot() const {
 void RackShelf::OnInteract() {
 	if (!ItemPickandPlace::Held()) {
 		containingRack->OnInteract();
-	} else if (const std::string reason = WhyNot(); !reason.empty()) {
+	} else if (const std::string reason = RefusalReason(); !reason.empty()) {
 		Say(reason);
 	} else {
 		Put(ItemPickandPlace::Held<Box>(), GetEmptyPlacerPointIndex());
@@ -86,13 +86,13 @@ void RackShelf::OnInteract() {
 	}
 }
 
-// Out of the hand and the purchased items, into the room's books.
+// Moves the box from the player's hand to the shelf, and its record from the purchased items to those of the storage room.
 void RackShelf::Put(Ref<Box> box, int place) {
 	const Ref<SceneObject> point = GetShelfItemPlacerPoint(place);
 	box->GlideTo(point, glideSeconds);
 	box->OnPlaceInRack(containingRack->RackId(), shelfIndex, point);
 	for (const Ref<Collider>& collider : box->Object()->FindAll<Collider>())
-		collider->isTrigger = true; // nobody bumps into it when the rack is moved
+		collider->isTrigger = true; // passable, so that it pushes nobody when the rack is moved
 	box->itemsSavingProps->placedAreaId = shelfIndex * GetTotalSlots() + place;
 	Occupy(place, box->Object());
 	StorageRoomManager::instance->AddRackPlacedItem(box->itemsSavingProps);

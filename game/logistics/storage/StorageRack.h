@@ -7,7 +7,7 @@ class Box;
 // A rack for boxes of all kinds. A tap moves it, with all that stands on it.
 class StorageRack : public GoodsRack {
 public:
-	bool PutBack(Ref<Box> box); // where it stood; false: there is no such place
+	bool PutBack(Ref<Box> box); // to where it was saved; false: that place is taken or doesn't exist
 	void Release(int shelf, Ref<SceneObject> box);
 
 	void OnHoverItems() override;
@@ -18,7 +18,7 @@ protected:
 	void OnLeave() override;
 };
 
-// A shelf of it: a tap puts the box there that the player holds.
+// A shelf of a storage rack. A tap puts the player's box there.
 class RackShelf : public GoodsShelf {
 public:
 	Ref<SceneObject> FIELD(placersContainer); // each child is a place
@@ -31,5 +31,5 @@ public:
 	void Release(Ref<SceneObject> box);
 
 private:
-	std::string WhyNot() const; // what he holds can't be put here, or ""
+	std::string RefusalReason() const; // why the player can't put what he holds here; "": he can
 };

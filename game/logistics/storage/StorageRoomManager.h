@@ -6,7 +6,7 @@ class StorageRack;
 struct ItemSavingProps;
 
 struct StorageRoomSavableData : Record {
-	bool FIELD(isStoragePurchased) = false; // this, canUseStorage and trashCount are how older games told the state
+	bool FIELD(isStoragePurchased) = false; // older games kept the room's state in this, canUseStorage and trashCount
 	std::vector<int> FIELD(activeExpansionIndex);
 	std::vector<Shared<ItemSavingProps>> FIELD(rackPlacedItems); // the boxes on its racks
 	bool FIELD(canUseStorage) = false;
@@ -25,7 +25,7 @@ public:
 	std::vector<Ref<StorageRack>> storageRacks;
 
 	void OnCreated() override;
-	Routine InitializeStorageRoom(); // its racks stand already
+	Routine InitializeStorageRoom(); // call when its racks are back in the scene
 
 	void OnNewRackPlaced(Ref<StorageRack> rack);
 	void AddRackPlacedItem(Shared<ItemSavingProps> record);
@@ -34,7 +34,7 @@ public:
 
 	void OnRemoveDirt(Ref<BusinessDirt> dirt) override;
 	std::vector<UpgradeGroup> Upgrades() const override { return {{"Storage", "Expansions", storageExpansions}}; }
-	void OnPlaceItem(Ref<ItemPickandPlace>) override {} // racks tell it themselves, and it needs nothing else
+	void OnPlaceItem(Ref<ItemPickandPlace>) override {} // nothing to do: racks report themselves
 	void OnRemoveItem(Ref<ItemPickandPlace>) override {}
 
 protected:

@@ -22,7 +22,7 @@ void StoreRestockerManager::OnFirstFrame() {
 	EmployeeManager::instance->onHiredForAd.Subscribe({this, &StoreRestockerManager::CheckForPromotionalPanelRestocker});
 }
 
-// ---- he stays as long as the player
+// ---- the offer to keep him until the game ends
 
 void StoreRestockerManager::CheckForPromotionalPanelRestocker(int department, int workPlace) {
 	if (department != departmentId)
@@ -48,13 +48,13 @@ void StoreRestockerManager::OnSuccessHiringRV(std::string) {
 	OnCloseHireStoreRestockerForSession();
 	const Ref<Employee> worker = EmployeeManager::instance->GetEmployeeByDeptIdAndWorkPlace(departmentId, recentlyHiredWorkPlaceIndex);
 	if (!worker)
-		return; // he left meanwhile
+		return; // the restocker has left meanwhile
 	worker->OnHireForSession();
 	Report("stocker_for_session_hired");
 	Say("Store Restocker Hired For whole session!");
 }
 
-// ---- or comes again
+// ---- the offer to hire him again
 
 void StoreRestockerManager::CheckForStoreRestockerExpiredPanel() {
 	if (std::exchange(restockerExpiredDisplayed, true))
@@ -87,7 +87,7 @@ void StoreRestockerManager::OnRenewStockerIAP() {
 	IfThere(IAPUiManager::instance)->OnEmployeeIAPPressed(IAPUiManager::restockerReward);
 }
 
-// His workplace may be taken by now.
+// Hires him for another day, at any free workplace, as his own may be taken by now.
 void StoreRestockerManager::OnSuccessRenewRestockerHiringRV(std::string) {
 	OnCloseRenewStoreRestocker();
 	const Ref<EmployeeManager> staff = EmployeeManager::instance;

@@ -1,24 +1,24 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Two offers for ads: a restocker who was hired for one stays until the game ends, and one whose time is over comes for another day.
+// Makes two offers for ads: to keep a restocker who was hired for an ad until the game ends, and to hire one again whose time is over.
 class StoreRestockerManager : public Behaviour {
 public:
 	static inline Ref<StoreRestockerManager> instance;
 
 	int FIELD(departmentId) = 4;
 
-	bool restockerExpiredDisplayed = false; // once in a session
+	bool restockerExpiredDisplayed = false; // the offer to hire him again is made once in a session
 	int recentlyHiredWorkPlaceIndex = 0;
 
 	void OnCreated() override { instance = this; }
 	void OnFirstFrame() override;
 
-	void CheckForPromotionalPanelRestocker(int department, int workPlace); // somebody was hired for an ad
+	void CheckForPromotionalPanelRestocker(int department, int workPlace); // call when somebody was hired for an ad
 	void OPERATION(OnPressHireStoreRestockerForSession)();
 	void OPERATION(OnCloseHireStoreRestockerForSession)();
 
-	void CheckForStoreRestockerExpiredPanel(); // one has left
+	void CheckForStoreRestockerExpiredPanel(); // call when a restocker has left
 	void OPERATION(OnPressRenewStoreRestocker)();
 	void OPERATION(OnCloseRenewStoreRestocker)();
 	void OPERATION(OnRenewStockerIAP)();

@@ -27,7 +27,7 @@ static int& TotalBill() {
 	return StoreItemUIBase::totalBill;
 }
 
-// The truck that is to bring the order. A map without trucks still has one that takes a single box.
+// The truck that is to bring the order. On a map without trucks, it takes a single box and costs nothing.
 struct Truck {
 	int capacity = 1, deliveryCharges = 0, unloadingCharges = 0;
 	bool isLargest = true, isUnloading = false;
@@ -89,7 +89,7 @@ void UIController::OnPressBuyItems() {
 	if (TotalBill() < 1)
 		return;
 	if (const Truck truck; itemsInCart > truck.capacity && !truck.isLargest) {
-		DisplayCheckoutPanel(); // where one can choose it
+		DisplayCheckoutPanel(); // where the player can choose a bigger truck
 		ShowInstruction("Select Bigger truck for delivery!");
 		return;
 	}
@@ -127,7 +127,7 @@ void UIController::OnPurchaseItem(Ref<ItemDatabase> item) {
 
 // ---- the truck that brings the cart
 
-// After every change of the cart or of the truck.
+// Shows the cart's sums. Call after every change of the cart or of the truck.
 void UIController::UpdateCart() {
 	itemsInCart = 0;
 	for (const BoxDataToSpawn& line : OrderLines(parentItemUnitPriceBar))
@@ -252,7 +252,7 @@ void UIController::PlaceChckoutDeliveryOrder() {
 	}
 }
 
-// What is ordered comes by truck, or at once where there are none.
+// Charges the player and sends the order: by truck, or at once on a map without trucks.
 void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	const Ref<GameManager> game = GameManager::instance;
 	const Truck truck;
@@ -280,6 +280,6 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	Pay(total);
 	game->CallFireBase("CartItemOrdered");
 	OnPressRemoveAllItems();
-	DisplayInstructions("Order Placed!"); // the last word, also while the lesson of the store runs
+	DisplayInstructions("Order Placed!"); // shown last, so that the store's lesson doesn't replace it
 	GameTutorialManager::instance->OnComputerClosed(true);
 }

@@ -17,7 +17,7 @@ REGISTER(CheckoutCartItemValues)
 // ---- in the cart
 
 void CartItemValues::SetCartItemData(Ref<StoreItemUIBase> card, Ref<ItemDatabase> item, int count) {
-	FindWidgets(*this); // the list may still be hidden
+	FindWidgets(*this); // already now, as the list may still be hidden
 	Object()->name = item->itemName;
 	itemData = item;
 	itemCount = count;
@@ -87,7 +87,7 @@ void CheckoutCartItemValues::OnUpdateItemCount(int val) {
 void CheckoutCartItemValues::OnRemoveItemFromCart() {
 	IfThere(cartItemBar)->OnRemoveItemFromCart();
 	if (cartItemBar && cartItemBar->Object()->IsActive())
-		return; // the tutorial keeps it
+		return; // the tutorial refused to remove the row
 	UIController::instance->UpdateCheckoutDeliveryTruck();
 	Destroy(Object());
 }

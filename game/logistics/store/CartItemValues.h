@@ -15,7 +15,7 @@ public:
 	Ref<Label> FIELD(itemName);
 	Ref<Label> FIELD(cartTotalUnits);
 	Ref<Label> FIELD(cartItemPrice);
-	Ref<SceneObject> FIELD(mainCartItem); // ends with the row
+	Ref<SceneObject> FIELD(mainCartItem); // is destroyed with the row
 
 	int itemCount = 0; // boxes
 	Ref<ItemDatabase> itemData;
@@ -51,7 +51,7 @@ private:
 	void ShowCount();
 };
 
-// A cart line by value.
+// A line of the cart as plain values.
 struct CartItemFields {
 	CategoryName FIELD(itemCatId) = CategoryName::Animal;
 	int FIELD(itemSubCatId) = 0;

@@ -12,7 +12,7 @@ public:
 // The farm's computer opens the store, once the player knows how a farm works.
 class FarmComputer : public Behaviour, public InteractableObjects {
 public:
-	bool isClicked = false; // a moment ago
+	bool isClicked = false; // true for a moment after a tap
 	void OnHoverItems() override;
 	void OnInteract() override;
 

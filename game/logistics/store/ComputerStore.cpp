@@ -44,7 +44,7 @@ static bool HasLockedPage(const std::map<CategoryName, CategoryPanel>& store) {
 	return false;
 }
 
-// A map has only some of the businesses, and their managers with them.
+// Returns whether a tab has anything to show. A map may lack trucks, staff, upgrades or the shop.
 static bool IsInUse(int tab) {
 	switch (tab) {
 	case ShopTab: return bool(IAPUiManager::instance);
@@ -80,7 +80,7 @@ void UIController::ShowComputer() {
 }
 
 void UIController::OnPressPC() {
-	if (OpenWindow::HasJustCome()) // it would lie below
+	if (OpenWindow::HasJustCome()) // that window would cover the computer
 		return;
 	ShowComputer();
 	GameTutorialManager::instance->OnActionBtnPressed("PC_Press");
@@ -180,7 +180,7 @@ void UIController::OnPcTabPressed(int tabId) {
 	Report(Format("TabBtnPressed_{0}", tabId));
 }
 
-// The first category that the player may use.
+// Opens the first category that the player's level allows.
 void UIController::OpenFirstPage() {
 	const int level = PlayerDataManager::instance->playerData->playerLevel;
 	const auto first = std::ranges::find_if(categoryPanels, [&](const auto& one) { return GameManager::instance->PageOf(one.first, 0).reqLevel <= level; });

@@ -23,7 +23,7 @@ REGISTER(StoreItemUIMachine)
 REGISTER(StoreItemUIPackaging)
 
 void StoreItemUIBase::OnFirstFrame() {
-	ShowLocalized(totalPrice, itemPrice->text); // it may be free
+	ShowLocalized(totalPrice, itemPrice->text); // translated, as a gun part that costs nothing says "Free"
 }
 
 static const char* ActionText() {
@@ -31,7 +31,7 @@ static const char* ActionText() {
 }
 
 void StoreItemUIBase::SetItemUI(Ref<ItemDatabase> item, int index) {
-	FindWidgets(*this); // its page may still be hidden
+	FindWidgets(*this); // already now, as the card's page may still be hidden
 	itemData = item;
 	indexInParentList = index;
 	selectedUnits = 1;

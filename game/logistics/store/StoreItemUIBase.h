@@ -8,7 +8,7 @@ class Label;
 // A card of the store: one item, how many boxes of it, and the button that puts them into the cart.
 class StoreItemUIBase : public Behaviour {
 public:
-	static inline int totalBill = 0; // of the whole cart
+	static inline int totalBill = 0; // the price of the whole cart
 
 	Ref<Label> FIELD(itemName);
 	Ref<Label> FIELD(itemPrice);
@@ -25,7 +25,7 @@ public:
 	int selectedUnits = 1;
 	int cartUnitCount = 0;
 	int reqLevel = 0;
-	int indexInParentList = 0; // by price
+	int indexInParentList = 0; // its place on the page, the cheapest first
 	Ref<ItemDatabase> itemData;
 	Ref<SceneObject> cartItemBar; // its row in the cart
 

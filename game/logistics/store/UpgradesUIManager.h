@@ -4,7 +4,7 @@
 #include "engine/core/Colour.h"
 #include "game/business/Upgrades.h"
 
-// The computer's page of all that can grow, built from the businesses' own lists.
+// The computer's page of upgrades, built from the lists that the businesses offer.
 class UpgradesUIManager : public Behaviour {
 public:
 	static inline Ref<UpgradesUIManager> instance;
@@ -29,7 +29,7 @@ public:
 
 	void OnUpgradeCatBtnPressed(int index);
 	void OnUpgradeSubCatBtnPressed(int index);
-	void UpdateLockStatus(); // of what is on the screen
+	void UpdateLockStatus(); // of the upgrades that are on the screen
 
 private:
 	enum LockStatus { Locked, ForSale, Owned };

@@ -22,10 +22,10 @@
 REGISTER(DeliveryTruck)
 REGISTER(AutoUnloadByRV)
 
-static constexpr float hurry = 5;     // times as fast
-static constexpr float boxSeconds = 1; // to put one down
-static constexpr float brakingDistance = 5, startingSeconds = 2;
-static constexpr float hornDistance = 120; // all that wait for it hear it
+static constexpr float hurry = 5;     // how many times faster a truck drives when the wait was skipped
+static constexpr float boxSeconds = 1; // seconds to put one box down
+static constexpr float brakingDistance = 5, startingSeconds = 2; // metres before its stop; seconds before it drives off
+static constexpr float hornDistance = 120; // metres; wherever the player waits for the truck, he hears its horn
 
 // ---- on the road
 
@@ -84,7 +84,7 @@ Routine DeliveryTruck::Unload() {
 	Say("Delivery Truck Arrived");
 	Find<SoundSource>()->Stop();
 	GameTutorialManager::instance->OnActionBtnPressed("Delivery_Arrive");
-	vehicleSpeed = usualSpeed; // it has time again
+	vehicleSpeed = usualSpeed; // the hurry is over
 	LoadBoxes();
 	if (load->autoUnloadingDelivery)
 		AutoUnloadByRV();
@@ -111,7 +111,7 @@ Routine DeliveryTruck::Unload() {
 	Drive(exitRoute);
 }
 
-// They lie in it only now, when somebody can see them.
+// Makes the boxes in the truck. On the road nobody could see them.
 void DeliveryTruck::LoadBoxes() {
 	for (const Shared<DeliveryTruckItems>& one : load->deliveryItems) {
 		const Ref<ItemDatabase> item = GameManager::instance->GetItem(one->Key());
@@ -129,7 +129,7 @@ void DeliveryTruck::OnTake(Ref<Box> box) {
 	DeliveryTruckManager::instance->HandOver(box);
 }
 
-// They are the player's from here on, and only still have to get there.
+// Lets the driver put the boxes down. They belong to the player at once, even if the game ends meanwhile.
 void DeliveryTruck::AutoUnloadByRV() {
 	if (std::exchange(autoDeliveryOn, true))
 		return;

@@ -12,19 +12,19 @@ struct PlacedDelivery;
 class DeliveryTruck : public RoadVehicle {
 public:
 	Ref<SceneObject> FIELD(boxSpawnPointsParent); // a place for each box, the first ones at the doors
-	Ref<SceneObject> FIELD(itemSpwanPoint);       // on the ground behind them
+	Ref<SceneObject> FIELD(itemSpwanPoint);       // behind the doors; each box is first carried there
 	Ref<TruckDriver> FIELD(driver);
 	Ref<SceneObject> FIELD(autoUnloadRVBtn);
 	std::vector<Ref<Label>> FIELD(motelNameTexts); // painted on its sides
 
-	std::vector<Ref<Box>> deliveryTruckBoxes; // still in it
-	bool autoDeliveryOn = false; // the boxes are put down for the player
+	std::vector<Ref<Box>> deliveryTruckBoxes; // those that are still in the truck
+	bool autoDeliveryOn = false; // the driver puts the boxes down
 
 	void Deliver(Shared<PlacedDelivery> load, std::vector<Ref<SceneObject>> entry, std::vector<Ref<SceneObject>> exit);
 	void Hurry();
-	void SetGunShopName(const std::string& name); // or the motel's: for whom it drives
-	void OnTake(Ref<Box> box); // the player does
-	void AutoUnloadByRV();     // from now on
+	void SetGunShopName(const std::string& name); // shows on its sides for which shop or motel it drives
+	void OnTake(Ref<Box> box); // call when the player takes a box out
+	void AutoUnloadByRV();     // from now on the driver puts the boxes down
 	void PlayDoorAnim(bool open);
 	void OPERATION(ExitAnimState)();
 	void OnEveryFrame() override;
@@ -44,7 +44,7 @@ private:
 	bool hasBraked = false, isLeaving = false;
 };
 
-// The waiting driver puts the boxes down for an ad.
+// An offer at the waiting truck: for an ad, its driver puts the boxes down.
 class AutoUnloadByRV : public AdOffer {
 protected:
 	void OnWatched() override;

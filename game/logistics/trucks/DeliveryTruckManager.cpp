@@ -26,14 +26,14 @@ REGISTER(PurchasedTruck)
 REGISTER(DeliveryTruckSaveableData)
 REGISTER(DeliveryTruckManager)
 
-static constexpr float longWait = 20; // is dearer to skip
-static constexpr float lastSkip = 5;  // seconds before the end
+static constexpr float longWait = 20; // seconds; a wait that is at least as long costs twice as much to skip
+static constexpr float lastSkip = 5;  // seconds before the truck arrives; later the wait can't be skipped
 
 void DeliveryTruckManager::OnCreated() {
 	instance = this;
 }
 
-// What the store no longer has can't be unloaded: it waits among the purchased items until there is such a thing again.
+// Moves a box to the purchased items if the store no longer has its goods. It waits there until there are such goods again.
 static bool IsPutAside(const Shared<DeliveryTruckItems>& box) {
 	if (GameManager::instance->GetItem(box->Key()))
 		return false;
@@ -90,7 +90,7 @@ bool DeliveryTruckManager::HasLessonItem(const ItemKey& item) const {
 	});
 }
 
-// A box that a truck put down.
+// Finds a box that a truck has put down, for lessons that point at a "Delivery".
 void DeliveryTruckManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	constexpr float reach = 4;
 	if (kind != "Delivery")
@@ -119,7 +119,7 @@ void DeliveryTruckManager::StartCountdown() {
 	GameTutorialManager::instance->isOrderUnderWay = !truckData->placedDeliveries.empty();
 	if (truckData->placedDeliveries.empty() || isDeliveryTruckInQueue || currentActiveTruck)
 		return;
-	const bool isFirst = truckData->deliveryCount == 0; // it shows how a wait is skipped, for nothing
+	const bool isFirst = truckData->deliveryCount == 0; // the first wait can be skipped for free, so that the player learns how
 	isDeliveryTruckInQueue = true;
 	deliveryTimer = 0;
 	deliveryTruckSpawnTime = float(isFirst ? firstWait : RandomInt(shortestWait, longestWait + 1));
@@ -147,7 +147,7 @@ bool DeliveryTruckManager::CanSkip() const { return isDeliveryTruckInQueue && !t
 
 void DeliveryTruckManager::OnBlitzBtnPressed() {
 	if (!CanSkip())
-		return; // two fingers at once
+		return; // the wait was already skipped by another finger
 	if (PlayerDataManager::instance->playerData->Vavod() < deliveryTruckBlitzCount) {
 		UIController::instance->EnableNotEnoughBlitzPanel();
 		Report("NoBlitz_");
@@ -174,7 +174,7 @@ void DeliveryTruckManager::OnNoAd() {
 
 void DeliveryTruckManager::OnFastDelivery() {
 	if (!CanSkip())
-		return; // it came during the ad
+		return; // the truck came during the ad
 	truckData->placedDeliveries.front()->fastDelivery = true;
 	IfThere(currentActiveTruck)->Hurry();
 }

@@ -14,12 +14,12 @@ struct DeliveryTrucks {
 	int FIELD(deliveryTruckId) = 0; // its place in the list
 	std::string FIELD(truckname);
 	int FIELD(truckPrice) = 0;
-	int FIELD(deliveryCharges) = 0; // for each trip, as the next one
-	int FIELD(unloadingCharges) = 0;
+	int FIELD(deliveryCharges) = 0; // for each trip
+	int FIELD(unloadingCharges) = 0; // for each trip, if the driver puts the boxes down
 	int FIELD(deliveryTruckCapacity) = 1; // boxes
 	SpriteName FIELD(deliveryTruckImage);
 	Ref<DeliveryTruck> FIELD(deliveryTruckPrefab);
-	float FIELD(remainingDeliveryTime) = 0; // seconds that it is on the road
+	float FIELD(remainingDeliveryTime) = 0; // seconds on the road until it arrives
 };
 
 // ---- what is saved
@@ -37,8 +37,8 @@ struct DeliveryTruckItems : Record {
 // A truckload that is paid for and still to be handed over.
 struct PlacedDelivery : Record {
 	int FIELD(deliveryTruckId) = 0;
-	bool FIELD(fastDelivery) = false;   // the wait is paid for, too
-	bool FIELD(deliveryReached) = false; // it stands in the yard
+	bool FIELD(fastDelivery) = false;   // the player has skipped the wait
+	bool FIELD(deliveryReached) = false; // its truck stands in the yard
 	bool FIELD(autoUnloadingDelivery) = false;
 	std::vector<Shared<DeliveryTruckItems>> FIELD(deliveryItems);
 };
@@ -48,9 +48,9 @@ struct PurchasedTruck : Record {
 };
 
 struct DeliveryTruckSaveableData : Record {
-	int FIELD(deliveryCount) = 0; // since the beginning
+	int FIELD(deliveryCount) = 0; // finished ones, since the game began
 	bool FIELD(autoDeliveryUnloading) = true;
-	bool FIELD(saveDeliverySettings) = true; // else the one above only lasts until the game ends
+	bool FIELD(saveDeliverySettings) = true; // false: after a restart, autoDeliveryUnloading is on again
 	int FIELD(activeTruckId) = 0;
 	std::vector<Shared<PurchasedTruck>> FIELD(purchaseTruckIds);
 	std::vector<Shared<PlacedDelivery>> FIELD(placedDeliveries); // the first one is on its way
@@ -67,8 +67,8 @@ public:
 	Ref<SceneObject> FIELD(TruckExitRouteParent);
 	Ref<SceneObject> FIELD(deliveryItemPoint); // the first box is put down here, the others beside it
 	int FIELD(firstWait) = 12;                 // seconds until the first order comes
-	int FIELD(shortestWait) = 20;              // and the later ones
-	int FIELD(longestWait) = 40;
+	int FIELD(shortestWait) = 20;              // seconds until a later order comes, at least
+	int FIELD(longestWait) = 40;               // and at most
 	int FIELD(BlitzAmountForSkip) = 1;         // Vavod; twice as much for a long wait
 
 	Shared<DeliveryTruckSaveableData> truckData;
@@ -80,13 +80,13 @@ public:
 
 	// ---- orders
 
-	void PlaceDelivery(const std::vector<BoxDataToSpawn>& lines); // that is paid for
-	bool HasLessonItem(const ItemKey& item) const override; // on its way
+	void PlaceDelivery(const std::vector<BoxDataToSpawn>& lines); // takes an order that is paid for
+	bool HasLessonItem(const ItemKey& item) const override; // whether such a thing is on its way
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
-	void HandOver(Ref<Box> box); // out of the truckload, into the purchased items
-	Vec3 FreeSpot(const SceneObject& box) const; // in the yard
+	void HandOver(Ref<Box> box); // moves it from the truckload to the purchased items
+	Vec3 FreeSpot(const SceneObject& box) const; // returns a place in the yard where this box has room
 	void OnTruckReached();
-	void OnEndDelivery(); // it is gone
+	void OnEndDelivery(); // call when the truck has left
 
 	// ---- the wait
 
@@ -97,13 +97,13 @@ public:
 
 	// ---- the trucks
 
-	const DeliveryTrucks& Truck(int id) const; // the first one for an unknown id
+	const DeliveryTrucks& Truck(int id) const; // for an unknown id, the first truck
 	const DeliveryTrucks& ActiveTruck() const { return Truck(truckData->activeTruckId); }
 	bool IsMaxCapacityTruckSelected() const;
 	bool IsVehiclePurchased(int id) const;
 	std::vector<std::string> GetPurchasedTruckNames() const;
 	void SetActiveTruck(const std::string& name);
-	bool OnPurchasedVehicle(int id); // tells the player why not
+	bool OnPurchasedVehicle(int id); // returns false if the player lacks the money, and tells him so
 	int CountDone(const std::string& task) const override;
 
 private:
@@ -113,7 +113,7 @@ private:
 	void OnAdWatched();
 	void OnNoAd();
 
-	bool isDeliveryTruckInQueue = false; // on its way, or soon
+	bool isDeliveryTruckInQueue = false; // the countdown until the next truck runs
 	float deliveryTimer = 0, deliveryTruckSpawnTime = 0;
 	int deliveryTruckBlitzCount = 0;
 };

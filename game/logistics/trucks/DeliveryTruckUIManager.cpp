@@ -72,7 +72,7 @@ void DeliveryTruckUIManager::OnPurchaseVehiclePressed() {
 
 void DeliveryTruckUIManager::UpdateAutoUnloading(bool isOn) {
 	if (std::exchange(DeliveryTruckManager::instance->truckData->autoDeliveryUnloading, isOn) == isOn)
-		return; // the switch only shows it
+		return; // the switch was only set to show this
 	unloadToggle->Set(isOn);
 	Say("Delivery Unloading Updated!");
 }

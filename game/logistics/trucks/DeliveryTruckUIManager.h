@@ -36,13 +36,13 @@ public:
 	void OnCreated() override;
 	void InitializeVehiclePanels();
 
-	void OnDeliveryTabPressed(); // shows the truck that drives
+	void OnDeliveryTabPressed(); // shows the truck that is in use
 	void OnSelectVehicle(int index);
-	void OPERATION(OnPurchaseVehiclePressed)(); // or chooses it, when it is the player's
+	void OPERATION(OnPurchaseVehiclePressed)(); // buys the shown truck, or uses it from now on if the player owns it
 	void UpdateAutoUnloading(bool isOn);
 	void UpdateSettingSave(bool isOn);
 
-	void ShowCountdown(float secondsLeft, int blitzCount, bool canSkip); // 0: it arrives
+	void ShowCountdown(float secondsLeft, int blitzCount, bool canSkip); // secondsLeft 0: the truck arrives
 	void EnableDeliveryCounterPanel(bool enable) { deliveryCountPanel->Activate(enable); }
 	void OPERATION(OnClickBlitz)();
 	void OPERATION(OnClickRV)();

@@ -31,7 +31,7 @@ Routine TruckDriver::CloseDoors() {
 	Object()->Deactivate();
 }
 
-// He climbs out with his back to the cab, and in with his face to it.
+// Plays the driver's climb: out with his back to the cab, in with his face to it.
 Routine TruckDriver::UseCab(std::string climb) {
 	Stand(spawnPoint);
 	if (climb == "climbIn")
@@ -47,7 +47,7 @@ void TruckDriver::Stand(Ref<SceneObject> point) {
 	Anim()->Set("AnimationState", Idle);
 }
 
-// Whatever lies in his way doesn't keep him from it.
+// Walks the driver to a point. If his way is blocked for too long, he is put there.
 Routine TruckDriver::WalkTo(Ref<SceneObject> point) {
 	const Ref<NavAgent> agent = Find<NavAgent>();
 	agent->Enable();
