@@ -20,7 +20,7 @@
 
 REGISTER(PlayerVechicle)
 
-static constexpr float gap = 0.02f; // between things in the basket
+static constexpr float gap = 0.02f; // metres between things in the basket
 
 static Ref<PlayervehicleInteraction> Rider() {
 	return Controlsmanager::instance->playervehicleInteraction;
@@ -108,7 +108,7 @@ static Vec3 SizeOf(const SceneObject& thing) {
 	return model ? model->BoundsHigh() - model->BoundsLow() : Vec3();
 }
 
-// Where the lower side of something of this length lies when it is set down on these things.
+// Returns the height at which something of this length would lie on these things.
 float PlayerVechicle::HeightAbove(const std::vector<Ref<SceneObject>>& things, Vec3 point, float length) const {
 	float height = itemsContainer->Position().y;
 	for (const Ref<SceneObject>& thing : things)
@@ -117,7 +117,7 @@ float PlayerVechicle::HeightAbove(const std::vector<Ref<SceneObject>>& things, V
 	return height;
 }
 
-// One behind the other, from its front on, and then on top of them.
+// Returns a free place in the basket, the lowest first, and from the front to the back; none: there is no room.
 std::optional<Vec3> PlayerVechicle::FindRoomFor(const ItemPickandPlace& thing) const {
 	const Vec3 size = SizeOf(*thing.Object()), room = itemsContainer->Find<BoxCollider>()->size, floor = itemsContainer->Position();
 	const float end = std::max(0.f, (room.z - size.z) / 2);
@@ -156,7 +156,7 @@ Pose PlayerVechicle::PlaceAfterRestart() const {
 Pose PlayerVechicle::PlaceAfterRestart(const SceneObject& carried) const {
 	const Pose now = Object()->WorldPose(), later = PlaceAfterRestart();
 	const Quat turn = later.rotation * now.rotation.Inverse();
-	const Vec3 inBasket = (carried.Position() - now.position) * (later.scale.x / now.scale.x); // it shrinks while it is tilted
+	const Vec3 inBasket = (carried.Position() - now.position) * (later.scale.x / now.scale.x); // a tilted trolley is smaller
 	return {later.position + turn * inBasket, turn * carried.Rotation()};
 }
 

@@ -13,9 +13,9 @@ public:
 	VehicleType FIELD(vechicleType) = VehicleType::HoverBoard;
 	std::string FIELD(vehicleName);
 	float FIELD(vehicleSpeed) = 6;
-	float FIELD(acquireTime) = 1; // days of play
+	float FIELD(acquireTime) = 1; // days of play for which it is lent
 	Ref<SceneObject> FIELD(itemsContainer);  // the trolley's basket
-	Ref<SceneObject> FIELD(itemsThrowPoint); // where boxes leave it
+	Ref<SceneObject> FIELD(itemsThrowPoint); // beside the trolley, where restockers take its boxes
 	SpriteName FIELD(icon);
 	int FIELD(vehicleId) = 0;
 	bool FIELD(purchasedVehicle) = false;
@@ -30,12 +30,12 @@ public:
 	void EnableOutline();
 	Vec3 GetInitialPosition() const { return initialPosition; }
 	void EnableContainerItemColliders(bool enable);
-	bool Takes(const ItemPickandPlace& thing) const; // into the trolley's basket
-	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing) const; // there
-	void OnTake(Ref<SceneObject> taken); // out of the basket: what stood on it sinks down
-	Pose PlaceAfterRestart() const; // where it is; a trolley that is tilted just then stands upright on the nearest free ground
-	Pose PlaceAfterRestart(const SceneObject& carried) const; // of something in the basket: it comes along
-	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // some are still to be watched
+	bool Takes(const ItemPickandPlace& thing) const; // whether the trolley's basket takes such a thing
+	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing) const; // a place in the basket; none: it is full
+	void OnTake(Ref<SceneObject> taken); // call when something is taken out of the basket: what stood on it sinks down
+	Pose PlaceAfterRestart() const; // its own; for a tilted trolley, upright on the nearest free ground
+	Pose PlaceAfterRestart(const SceneObject& carried) const; // the place of something in the basket, which comes along
+	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // it is lent for ads that are still to be watched
 
 protected:
 	std::string Name() const override { return vehicleName; }

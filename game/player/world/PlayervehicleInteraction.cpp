@@ -22,7 +22,7 @@
 
 REGISTER(PlayervehicleInteraction)
 
-static constexpr float pushingView = 2.2f, standingView = 1.8f; // heights of the eyes
+static constexpr float pushingView = 2.2f, standingView = 1.8f; // metres: the height of the eyes behind a trolley, and on foot
 static constexpr float boardLift = 0.26f, boardRoom = 1.3f, kneeHeight = 0.5f;
 static constexpr int ridesUntilOffer = 10;
 
@@ -49,7 +49,7 @@ void PlayervehicleInteraction::EnterVechicle(float speed, ::VehicleType vechicle
 	Mount(speed, vechicleType, vehicle, vehicleId, !isPurchased);
 }
 
-// The time that is left of the ride goes on.
+// Mounts a vehicle that is lent already. The time left of the ride goes on.
 void PlayervehicleInteraction::EnterVechicleAgain(float speed, ::VehicleType vechicleType, int, Ref<SceneObject> vehicle, int vehicleId) {
 	Mount(speed, vechicleType, vehicle, vehicleId, true);
 }
@@ -63,7 +63,7 @@ void PlayervehicleInteraction::Mount(float speed, ::VehicleType vechicleType, Re
 	else if (vechicleType == ::VehicleType::HoverBoard)
 		MountBoard(speed, showsTimer);
 	if (!IsRiding())
-		return; // his hands were full
+		return; // the player's hands were full
 	IfThere(exitButton)->Activate();
 	SetPreference(UsedKey(VehicleType), 1);
 }
@@ -101,9 +101,9 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 	ridingVehicle->SetLocalRotation({});
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, false);
-	IfThere(ridingVehicle->Find<NavObstacle>())->Disable(); // or it would stand in its own way
+	IfThere(ridingVehicle->Find<NavObstacle>())->Disable(); // while it is pushed, ways needn't lead around it
 	const Ref<Collider> guard = trolleyCollision->Find<Collider>();
-	IfThere(guard)->Enable(); // it feels what is in the way
+	IfThere(guard)->Enable(); // it notices what is in the way
 	IfThere(Find<CharacterMotor>())->Push(guard);
 	controls->UpdateCharacterSpeed(RidingSpeed(speed));
 	game->SetTrolleyMounting(true);
@@ -240,13 +240,13 @@ void PlayervehicleInteraction::LeaveTrolley() {
 	ridingVehicle->PutUnder(none);
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, true);
-	IfThere(trolleyCollision->Find<Collider>())->Disable(); // it is higher than the bed: boxes would lie on air
+	IfThere(trolleyCollision->Find<Collider>())->Disable(); // it reaches above the trolley's bed, and boxes would lie on it
 	IfThere(ridingVehicle->Find<NavObstacle>())->Enable();
 	GameController::instance->SetTrolleyMounting(false);
 	ridingVehicle->Find<PlayerVechicle>()->EnableContainerItemColliders(true);
 }
 
-// With time left it lies before the player, or below him when a wall is there; else it goes back to where it is lent.
+// Puts the board down: with time left, in front of the player, or below him if a wall is there; else back to where it is lent.
 void PlayervehicleInteraction::LeaveBoard() {
 	const Ref<SceneObject> player = Controlsmanager::instance->Object();
 	const bool isOver = acquireTime <= 0;

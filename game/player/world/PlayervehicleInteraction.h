@@ -14,7 +14,7 @@ public:
 	SoundName FIELD(hoverbaordSound);
 	SoundName FIELD(trollySound);
 	Ref<SoundSource> FIELD(audioSource);
-	Ref<SceneObject> FIELD(exitButton); // there while the player rides
+	Ref<SceneObject> FIELD(exitButton); // shown while the player rides
 
 	Ref<SceneObject> ridingVehicle;
 	SoundName currentClip;
@@ -33,7 +33,7 @@ public:
 	void ExitVehicle();
 	void OPERATION(OnExitVehicle)();
 	bool IsRiding() const { return VehicleType != ::VehicleType::Walk; }
-	static bool WasUsed(::VehicleType type); // ever: it needs no hint
+	static bool WasUsed(::VehicleType type); // whether the player has ever used such a vehicle, and needs no hint
 	Ref<SceneObject> GetRidingVehicle() const { return ridingVehicle; }
 	void SetAndStartVehicleAcquiringTime(float days);
 	void MountHoverBoard();

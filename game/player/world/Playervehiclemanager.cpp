@@ -80,7 +80,7 @@ Ref<SceneObject> Playervehiclemanager::Deliver(const Vehicles& entry, int index)
 	return object;
 }
 
-// Once he looks around again: he may still be in the shop.
+// Waits until the player has left the computer, where he may have bought the trolley.
 Routine Playervehiclemanager::TellWhereTrolleyIs() const {
 	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
 	Say(trolleyDelivered);
@@ -141,7 +141,7 @@ void Playervehiclemanager::SpawnSavedVehicle(Shared<VehicleSaveableData> record)
 	Deliver(*entry, record->spawnPointIndex);
 }
 
-// ---- offers: each once a scene, and one for both
+// ---- offers: one for each vehicle and one for all together, each once in a scene
 
 bool Playervehiclemanager::CanDisplayPromoPanel(VehicleType type) {
 	if (type == VehicleType::HoverBoard && !displayHoverBoardPromo)

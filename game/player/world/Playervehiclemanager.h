@@ -7,7 +7,7 @@
 
 class PlayerVechicle;
 
-// A kind of vehicle that can be bought: a template that never wakes.
+// A kind of vehicle that can be bought. Only templates have it.
 class VehicleData : public Behaviour {
 public:
 	int FIELD(vehicleId) = 0;
@@ -43,11 +43,11 @@ public:
 
 	Shared<VehiclesSaveableData> saveData;
 	std::vector<Ref<SceneObject>> spawnedVehciles;
-	std::vector<Ref<PlayerVechicle>> carts; // the map's own, and then those that were bought
+	std::vector<Ref<PlayerVechicle>> carts; // trolleys: the map's own, and then those that were bought
 	bool displayTrolleyPro = false, displayHoverBoardPromo = false, displayUltimateVehiclePromo = false;
 	bool usingTrolley = false, usingHoverBoard = false;
-	int totalVehicleUsedCount = 0; // rides ended
-	Event<VehicleType, bool> onWorthOffering; // a vehicle of his own; true: all of them
+	int totalVehicleUsedCount = 0; // finished rides
+	Event<VehicleType, bool> onWorthOffering; // the shop may offer the player such a vehicle; true: all vehicles together
 
 	void OnCreated() override;
 
@@ -64,7 +64,7 @@ public:
 	void LoadData();
 	Routine InitializeVehicleData();
 
-	// Rewards: the id is the number of a VehicleType.
+	// A vehicle as a reward: its id is the number of a VehicleType.
 	ObjectiveRewardType RewardType() const override { return ObjectiveRewardType::Vehicle; }
 	std::string NameOf(const std::string& type) const override;
 	bool Give(const std::string& type) override;

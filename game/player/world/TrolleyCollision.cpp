@@ -44,14 +44,15 @@ void TrolleyCollision::OnCollisionEnd(Ref<Collider> other) {
 		std::erase(invalidColliders, other);
 }
 
-// On a ramp it would fall over, and into a wall it doesn't fit.
+// Returns whether the player may leave the trolley here: not on a ramp, where it would fall over, and not halfway in a wall.
 bool TrolleyCollision::CanBeLeft() const {
 	return invalidColliders.empty() && !isOnRamp && !isResetting;
 }
 
 // ---- pushed
 
-// Or rather, it would be if it stood upright: tilted it is shorter, and would fall back on the edge of a ramp, again and again.
+// Returns whether the trolley would be on a ramp if it stood upright. The tilted one is shorter: at the edge of a ramp it would leave
+// that, stand up, touch it and be tilted, again and again.
 bool TrolleyCollision::IsOnRamp() const {
 	const Ref<BoxCollider> guard = Find<BoxCollider>();
 	const Ref<SceneObject> player = trolley->Parent();
@@ -86,8 +87,8 @@ void TrolleyCollision::OnEveryFrame() {
 	}
 
 	const Ref<Controlsmanager> controls = Controlsmanager::instance;
-	IfThere(Object()->Parent()->Find<ClipPlayer>())->speed = IsPushed() ? controls->joystick->Direction().Length() : 0; // the wheels
-	if (IsPushed()) // there may be several
+	IfThere(Object()->Parent()->Find<ClipPlayer>())->speed = IsPushed() ? controls->joystick->Direction().Length() : 0; // turns the wheels
+	if (IsPushed()) // only for the pushed one of several trolleys
 		controls->UpdateCharacterSpeed(pushingSpeed);
 }
 

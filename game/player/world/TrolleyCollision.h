@@ -2,7 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "engine/physics/Collider.h"
 
-// Guards the pushed trolley: notes what it touches, so that nobody leaves it there, and tilts it on ramps and through narrow doors.
+// Guards the pushed trolley: notes what it touches, so that the player can't leave it there, and tilts it on ramps and through narrow doors.
 class TrolleyCollision : public Behaviour, public CollisionListener {
 public:
 	Vec3 FIELD(scaledDown){0.6f, 0.6f, 0.6f};
@@ -15,7 +15,7 @@ public:
 	void OnCollisionBegin(Ref<Collider> other, Vec3 point, float speed) override;
 	void OnCollisionEnd(Ref<Collider> other) override;
 
-	bool CanBeLeft() const; // here
+	bool CanBeLeft() const; // where it is now
 
 private:
 	bool IsPushed() const;
@@ -24,7 +24,7 @@ private:
 	void SmoothTilt(Vec3 position, Quat rotation);
 	void SmoothScale(Vec3 target);
 
-	Ref<SceneObject> trolley; // the holder that every trolley hangs on while it is pushed
+	Ref<SceneObject> trolley; // the holder to which every trolley is attached while it is pushed
 	Pose initialPose;
 	bool isOnRamp = false, isTilting = false, isResetting = false;
 	float tiltProgress = 0, scaleProgress = 0, recheckTime = 0;

@@ -36,7 +36,7 @@ void TrolleyManager::DisableTrolley(int index) {
 	trolleys.at(std::size_t(index))->Deactivate();
 }
 
-// The one that the player has borrowed already stays with him, and with what lies on it.
+// Hides the trolleys that are offered for ads. One that the player has borrowed already stays, with what lies on it.
 void TrolleyManager::HideAllRVTrolleys() {
 	for (const Ref<SceneObject>& trolley : trolleys)
 		if (trolley->Find<PlayerVechicle>()->IsForAds())

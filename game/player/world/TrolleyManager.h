@@ -7,7 +7,7 @@ public:
 	static inline Ref<TrolleyManager> instance;
 
 	std::vector<Ref<SceneObject>> FIELD(trolleys);
-	std::string FIELD(hintAfter); // the lesson after which the player is told of the trolley that he has
+	std::string FIELD(hintAfter); // the lesson after which a hint tells the player of his trolley
 	bool trolleyPromotionalPanelDisplayed = false;
 
 	void OnCreated() override { instance = this; }

@@ -5,7 +5,7 @@
 // A vehicle that the player bought.
 struct VehicleSaveableData : Record {
 	int FIELD(vehicleType) = 0;
-	int FIELD(spawnPointIndex) = 0; // among those of its type
+	int FIELD(spawnPointIndex) = 0; // its number among the delivery places of this type
 };
 
 // Where a cart stands.
@@ -14,7 +14,7 @@ struct CartPlace : Record {
 	Quat FIELD(rotation);
 };
 
-// All of them, saved under "VehiclesData".
+// The player's vehicles, saved under "VehiclesData".
 struct VehiclesSaveableData : Record {
 	std::vector<Shared<VehicleSaveableData>> FIELD(savedVehicles);
 	std::vector<Shared<CartPlace>> FIELD(cartPlaces); // of the map's own cart, and then of those that were bought
