@@ -36,7 +36,7 @@ void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 
 // ---- looked at
 
-// Returns the trolley on which this box stands, if the player brings another box for it. A tap then loads that one.
+// Returns the trolley on which this box stands, if the player brings another box that fits there. A tap then loads that one, too.
 Ref<PlayerVechicle> Box::TrolleyForAnother() const {
 	const Ref<ItemPickandPlace> held = Held();
 	const Ref<PlayerVechicle> trolley = held ? Object()->FindAbove<PlayerVechicle>() : none;

@@ -10,9 +10,9 @@
 
 REGISTER(StoreRestocker)
 
-static constexpr float reach = 1.6f; // metres; also to boxes that stand in a rack
+static constexpr float reach = 1.6f; // metres; far enough for boxes that stand in a rack
 static constexpr float rackDistance = 0.4f;
-enum { filling = 5 }; // the number of his animation
+enum { filling = 5 }; // the number of the restocker's animation
 
 void StoreRestocker::UnRegisterWithWorkManager() { IfThere(StoreRestockerManager::instance)->CheckForStoreRestockerExpiredPanel(); }
 

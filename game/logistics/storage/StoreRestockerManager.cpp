@@ -22,7 +22,7 @@ void StoreRestockerManager::OnFirstFrame() {
 	EmployeeManager::instance->onHiredForAd.Subscribe({this, &StoreRestockerManager::CheckForPromotionalPanelRestocker});
 }
 
-// ---- the offer to keep him until the game ends
+// ---- the offer to keep a restocker until the game ends
 
 void StoreRestockerManager::CheckForPromotionalPanelRestocker(int department, int workPlace) {
 	if (department != departmentId)
@@ -54,7 +54,7 @@ void StoreRestockerManager::OnSuccessHiringRV(std::string) {
 	Say("Store Restocker Hired For whole session!");
 }
 
-// ---- the offer to hire him again
+// ---- the offer to hire a restocker again
 
 void StoreRestockerManager::CheckForStoreRestockerExpiredPanel() {
 	if (std::exchange(restockerExpiredDisplayed, true))
@@ -87,7 +87,7 @@ void StoreRestockerManager::OnRenewStockerIAP() {
 	IfThere(IAPUiManager::instance)->OnEmployeeIAPPressed(IAPUiManager::restockerReward);
 }
 
-// Hires him for another day, at any free workplace, as his own may be taken by now.
+// Hires the restocker for another day, at any free workplace, as his own may be taken by now.
 void StoreRestockerManager::OnSuccessRenewRestockerHiringRV(std::string) {
 	OnCloseRenewStoreRestocker();
 	const Ref<EmployeeManager> staff = EmployeeManager::instance;

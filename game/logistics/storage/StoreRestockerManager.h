@@ -8,7 +8,7 @@ public:
 
 	int FIELD(departmentId) = 4;
 
-	bool restockerExpiredDisplayed = false; // the offer to hire him again is made once in a session
+	bool restockerExpiredDisplayed = false; // the offer to hire a restocker again is made once in a session
 	int recentlyHiredWorkPlaceIndex = 0;
 
 	void OnCreated() override { instance = this; }

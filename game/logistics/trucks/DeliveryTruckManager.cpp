@@ -34,7 +34,7 @@ void DeliveryTruckManager::OnCreated() {
 }
 
 // Moves a box to the purchased items if the store no longer has its goods. It waits there until there are such goods again.
-static bool IsPutAside(const Shared<DeliveryTruckItems>& box) {
+static bool IsMovedToPurchasedItems(const Shared<DeliveryTruckItems>& box) {
 	if (GameManager::instance->GetItem(box->Key()))
 		return false;
 	const Shared<ItemSavingProps> record = New<ItemSavingProps>();
@@ -54,7 +54,7 @@ void DeliveryTruckManager::InitializeDeliveryTruckManager() {
 	if (!truckData->saveDeliverySettings)
 		truckData->autoDeliveryUnloading = true;
 	for (const Shared<PlacedDelivery>& load : truckData->placedDeliveries)
-		std::erase_if(load->deliveryItems, IsPutAside);
+		std::erase_if(load->deliveryItems, IsMovedToPurchasedItems);
 	std::erase_if(truckData->placedDeliveries, [](const Shared<PlacedDelivery>& load) { return load->deliveryItems.empty(); });
 	if (!truckData->placedDeliveries.empty() && truckData->placedDeliveries.front()->deliveryReached)
 		SpawnDeliveryTruck();
