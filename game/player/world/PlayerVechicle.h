@@ -33,7 +33,7 @@ public:
 	bool Takes(const ItemPickandPlace& thing) const; // whether the trolley's basket takes such a thing
 	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing) const; // a place in the basket; none: it is full
 	void OnTake(Ref<SceneObject> taken); // call when something is taken out of the basket: what stood on it sinks down
-	Pose PlaceAfterRestart() const; // its own; for a tilted trolley, upright on the nearest free ground
+	Pose PlaceAfterRestart() const; // where it is now; a tilted trolley: upright on the nearest free ground
 	Pose PlaceAfterRestart(const SceneObject& carried) const; // the place of something in the basket, which comes along
 	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // it is lent for ads that are still to be watched
 

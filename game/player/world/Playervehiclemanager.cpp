@@ -80,7 +80,7 @@ Ref<SceneObject> Playervehiclemanager::Deliver(const Vehicles& entry, int index)
 	return object;
 }
 
-// Waits until the player has left the computer, where he may have bought the trolley.
+// Tells the player where his new trolley is, once he has left the computer.
 Routine Playervehiclemanager::TellWhereTrolleyIs() const {
 	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
 	Say(trolleyDelivered);
@@ -155,7 +155,7 @@ bool Playervehiclemanager::CanDisplayPromoPanel(VehicleType type) {
 
 void Playervehiclemanager::LoadData() {
 	if (!saveData)
-		saveData = Saved<VehiclesSaveableData>("VehiclesData", this, {this, &Playervehiclemanager::NoteCartPlaces});
+		saveData = Saved<VehiclesSaveableData>("VehiclesData", this, {this, &Playervehiclemanager::SaveCartPlaces});
 }
 
 Routine Playervehiclemanager::InitializeVehicleData() {
@@ -169,7 +169,7 @@ Routine Playervehiclemanager::InitializeVehicleData() {
 	}
 }
 
-void Playervehiclemanager::NoteCartPlaces() {
+void Playervehiclemanager::SaveCartPlaces() {
 	for (std::size_t i = 0; i < carts.size(); i++) {
 		if (i == saveData->cartPlaces.size())
 			saveData->cartPlaces.push_back(New<CartPlace>());

@@ -72,6 +72,6 @@ public:
 private:
 	const Vehicles* FindEntry(VehicleType type) const;
 	Ref<SceneObject> Deliver(const Vehicles& entry, int index);
-	void NoteCartPlaces();
+	void SaveCartPlaces();
 	Routine TellWhereTrolleyIs() const;
 };

@@ -61,7 +61,7 @@ bool TrolleyCollision::IsOnRamp() const {
 		[](const Ref<Collider>& area) { return IsRamp(area->Object()); });
 }
 
-void TrolleyCollision::FeelRamp() {
+void TrolleyCollision::CheckForRamp() {
 	const bool isThere = IsPushed() && IsOnRamp();
 	if (std::exchange(isOnRamp, isThere) == isThere)
 		return;
@@ -77,7 +77,7 @@ void TrolleyCollision::OnEveryFrame() {
 		std::erase_if(invalidColliders, [](const Ref<Collider>& other) { return !other || !other->Object()->IsActiveInScene(); });
 		recheckTime = 0;
 	}
-	FeelRamp();
+	CheckForRamp();
 	if (isTilting) {
 		SmoothTilt({initialPose.position.x, tiltedHeight, initialPose.position.z}, Quat::FromAngles({tiltedAngle, 0, 0}));
 		SmoothScale(scaledDown);

@@ -20,7 +20,7 @@ public:
 private:
 	bool IsPushed() const;
 	bool IsOnRamp() const;
-	void FeelRamp();
+	void CheckForRamp();
 	void SmoothTilt(Vec3 position, Quat rotation);
 	void SmoothScale(Vec3 target);
 
