@@ -16,7 +16,7 @@ bool CashTheftStrategy::HasAvailableLoot() {
 	return PlayerDataManager::instance->playerData->Money() >= minCashToBother && !OpenTargets().empty();
 }
 
-// Several may rob the same counter.
+// Chooses a place to rob. It isn't reserved: several thieves may rob the same counter.
 Shared<TheftTicket> CashTheftStrategy::TryReserve(Ref<ThiefController>) {
 	const std::vector<Ref<SceneObject>> open = OpenTargets();
 	if (open.empty())
@@ -27,11 +27,11 @@ Shared<TheftTicket> CashTheftStrategy::TryReserve(Ref<ThiefController>) {
 	return ticket;
 }
 
-// The ticket keeps its full value, also when the player had less: that is what comes back.
+// Takes the money. If the player has less, the ticket still has its full value, which is what comes back.
 void CashTheftStrategy::Commit(Shared<TheftTicket> ticket) {
 	ticket->value = ThiefManager::instance->CalculateTheftAmount();
 	if (PlayerDataManager::instance->playerData->Money() > 0)
-		Earn(-ticket->value); // he hasn't spent it
+		Earn(-ticket->value); // not Pay(): the player hasn't spent it
 	Say(grabText);
 }
 

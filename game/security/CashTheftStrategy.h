@@ -1,11 +1,11 @@
 #pragma once
 #include "game/security/ThiefLootStrategy.h"
 
-// Thieves take a part of the player's money. A map says where.
+// Lets thieves take a part of the player's money. Each map tells at which places.
 class CashTheftStrategy : public ThiefLootStrategy {
 public:
 	int FIELD(minCashToBother) = 50;
-	Ref<SceneObject> FIELD(moneyPickupPrefab); // with a StolenMoney
+	Ref<SceneObject> FIELD(moneyPickupPrefab); // a template with a StolenMoney
 	std::string FIELD(grabText) = "A thief is grabbing your earnings!";
 	std::string FIELD(recoverText) = "Recovered ${0}!";
 
@@ -17,5 +17,5 @@ public:
 	void Drop(Shared<TheftTicket> ticket, Vec3 place) override;
 
 protected:
-	virtual std::vector<Ref<SceneObject>> OpenTargets() const { return {}; } // where a thief stands to take it
+	virtual std::vector<Ref<SceneObject>> OpenTargets() const { return {}; } // the points at which a thief can take it now
 };

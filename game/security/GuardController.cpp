@@ -10,7 +10,7 @@
 
 REGISTER(GuardController)
 
-enum { standing, walking, running, striking }; // in his animator
+enum { standing, walking, running, striking }; // animation states
 
 static constexpr float strikeSeconds = 0.8f;
 static constexpr float patrolReach = 0.2f;
@@ -76,7 +76,7 @@ void GuardController::ResetToPatrol() {
 	Animate(walking);
 }
 
-// A point that he can't reach is left out, a thief whom he can't reach is left to others.
+// Skips a point of the round or a thief that the guard can't reach. Another guard may catch that thief.
 void GuardController::OnStuck() {
 	if (employeestate != Employeestate::Serving) {
 		Employee::OnStuck();
@@ -90,7 +90,7 @@ void GuardController::OnStuck() {
 
 // ---- after a thief
 
-// He doesn't go to his workplace first.
+// Sends the guard after a thief, also while he is still on the way to his workplace.
 void GuardController::SetTargetThief(Ref<ThiefController> thief) {
 	nearestThief = thief;
 	thief->isInFocus = true;
@@ -103,7 +103,7 @@ void GuardController::ClearThiefFocus() {
 	nearestThief = none;
 }
 
-// He never strikes one who is still dazed: that would be in vain.
+// Runs after the thief and strikes him. The guard waits while the thief is dazed, since a strike then has no effect.
 void GuardController::ChaseThief() {
 	const double now = GameTime();
 	if (guardState == GuardState::Attacking) {

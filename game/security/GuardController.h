@@ -5,19 +5,19 @@ class ThiefController;
 
 enum class GuardState { Idle, Patrolling, Chasing, Attacking };
 
-// Walks his round, and runs after the thief that he was told to catch until that one is down or away.
+// A guard who walks a round of points, and runs after the thief that he was sent to catch until the thief is down or has escaped.
 class GuardController : public Employee {
 public:
 	float FIELD(normalSpeed) = 3.5f;
 	float FIELD(chaseSpeed) = 5;
 	float FIELD(attackDistance) = 1.5f;
-	float FIELD(attackDamage) = 3; // with all his strength; servingTime tells how many percent of it he has
+	float FIELD(attackDamage) = 3; // of the best guard; servingTime is the percentage of it that this guard deals
 	float FIELD(attackCooldown) = 1;
 	float FIELD(patrolWaitTime) = 2;
 
 	GuardState guardState = GuardState::Idle;
 	std::vector<Ref<SceneObject>> patrolPoints;
-	Ref<ThiefController> nearestThief; // whom he is after
+	Ref<ThiefController> nearestThief; // the thief that the guard is chasing; none: there is no such thief
 
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;
@@ -25,7 +25,7 @@ public:
 
 	void SetTargetThief(Ref<ThiefController> thief);
 	void ClearThiefFocus();
-	void OPERATION(OnAttackAnimationHit)(); // his baton comes down
+	void OPERATION(OnAttackAnimationHit)(); // called by the animation when the baton hits
 
 protected:
 	void LookForWork() override;

@@ -11,7 +11,7 @@
 
 REGISTER(SecurityGuardManager)
 
-static constexpr int thiefBuster = 1; // who comes for an ad, among the kinds of guards
+static constexpr int thiefBuster = 1; // the kind of guard that comes for an ad
 static constexpr float busterDays = 1;
 static constexpr float assignmentDelay = 0.5f;
 
@@ -59,7 +59,7 @@ void SecurityGuardManager::ThiefBusterRewardSuccess() {
 
 // ---- whom they catch
 
-// In the order in which they were hired.
+// Sends each free guard after the nearest thief whom no other guard is chasing. Guards who were hired earlier choose first.
 void SecurityGuardManager::AssignNearestThiefToGuard() {
 	const Ref<ThiefManager> thieves = ThiefManager::instance;
 	if (!thieves)

@@ -6,19 +6,19 @@ class ThiefController;
 
 // One workplace of a guard; its place in the list is the workplace's number.
 struct GuardSlotData {
-	Ref<SceneObject> FIELD(patrolPointsParent); // its children are his round
+	Ref<SceneObject> FIELD(patrolPointsParent); // its children are the points of his round
 };
 
-// Tells each guard which thief to catch.
+// Knows the guards who were hired, and sends each of them after another thief.
 class SecurityGuardManager : public Behaviour {
 public:
 	static inline Ref<SecurityGuardManager> instance;
 
 	std::vector<GuardSlotData> FIELD(guardSlots);
 	int FIELD(departmentId) = 0;
-	int FIELD(securityGuardRequiredLevel) = 1; // from which one comes for an ad when there are thieves
+	int FIELD(securityGuardRequiredLevel) = 1; // the player's level from which a guard can be called for an ad during a robbery
 
-	std::vector<Ref<GuardController>> hiredGuards; // as they came
+	std::vector<Ref<GuardController>> hiredGuards; // in the order in which they were hired
 
 	void OnCreated() override { BecomeInstance(instance); }
 
@@ -28,9 +28,9 @@ public:
 	std::vector<int> GetOccopiedSecurityGuardWorkPlaces(int departmentId) const;
 	int GetAvailableSecurityGuardWorkplace() const; // -1: all are taken, or none is open
 	bool CanShowThiefBusterBtn() const { return GetAvailableSecurityGuardWorkplace() >= 0; }
-	void ThiefBusterRewardSuccess(); // an ad was watched for a guard: he comes at once
+	void ThiefBusterRewardSuccess(); // call it when an ad was watched for a guard, who comes at once
 
-	void AssignNearestThiefToGuard(); // to each guard who has none, one whom nobody else is after
+	void AssignNearestThiefToGuard(); // each free guard gets a thief whom no other guard is chasing
 	void AssignNearestThiefWithDelay();
 	void HandleThiefRemovedFromWorld(Ref<ThiefController> thief);
 };

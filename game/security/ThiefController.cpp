@@ -17,12 +17,12 @@
 REGISTER(ThiefController)
 
 static constexpr float broomDamage = 2;
-static constexpr float swingDelay = 0.5f, swingPause = 1; // until it hits, and until the next one
+static constexpr float swingDelay = 0.5f, swingPause = 1; // seconds until the broom hits, and then until it can swing again
 static constexpr float outlineDelay = 0.2f;
 static constexpr float stunStarsSeconds = 2;
 static constexpr float soulDelay = 1.6f;
 static constexpr float deadSeconds = 3, goneSeconds = 0.2f;
-static constexpr int mostWaysOut = 8; // then he gets over the fence somewhere
+static constexpr int mostExitAttempts = 8; // after so many blocked exits, he escapes where he stands
 static constexpr int noHit = -1;
 
 void ThiefController::OnCreated() {
@@ -51,7 +51,7 @@ void ThiefController::OnEveryFrame() {
 	const bool walks = IsOnHisWay() && !manager->IsPaused();
 	agent->isStopped = !walks;
 	SetLocomotionAnim(walks);
-	if (manager->IsPaused() || IsDead() || isAway)
+	if (manager->IsPaused() || IsDead() || hasEscaped)
 		return;
 	if (manager->RobberyTimeRemaining() <= 0 && state != ThiefState::Exiting)
 		GoToExit();
@@ -133,7 +133,7 @@ void ThiefController::ReleasePending() {
 
 void ThiefController::OnReachedExit() {
 	const Ref<ThiefManager> manager = ThiefManager::instance;
-	isAway = true;
+	hasEscaped = true;
 	const bool hasStolen = HasStolen();
 	manager->RegisterEscapedLoot(std::exchange(stolenTickets, {}));
 	ClearCarriedVisual();
@@ -168,7 +168,7 @@ void ThiefController::RepathForCurrentState() {
 	if (state != ThiefState::Exiting) {
 		ReleasePending();
 		GoToNextTarget();
-	} else if (++waysOutTried < mostWaysOut) {
+	} else if (++exitAttempts < mostExitAttempts) {
 		GoToExit();
 	} else {
 		OnReachedExit();
@@ -199,7 +199,7 @@ Routine ThiefController::PlayerHitRoutine(float damage) {
 }
 
 void ThiefController::ApplyDamage(float damage, bool fromGuard) {
-	if (state == ThiefState::Hit || IsDead() || isAway)
+	if (state == ThiefState::Hit || IsDead() || hasEscaped)
 		return;
 	isBeingChased = true;
 	maxHealth -= damage;
@@ -218,7 +218,7 @@ void ThiefController::ApplyDamage(float damage, bool fromGuard) {
 	RecoverFromHit();
 }
 
-// From now on he only wants to get away.
+// Lets the thief recover from a hit. After that, he only flees.
 Routine ThiefController::RecoverFromHit() {
 	Await(Seconds(hitStunDuration));
 	if (IsDead())
@@ -257,7 +257,7 @@ void ThiefController::UnregisterAndDestroy(float delay) {
 
 // ---- what is seen and heard of him
 
-// He has the sack on his back once there is something in it.
+// Shows the sack on the thief's back, as soon as he has stolen something.
 void ThiefController::ShowSack(bool isFull) {
 	IfThere(Find<Model>())->HoldOnJoint("back", isFull ? "lootSack" : "");
 }

@@ -10,19 +10,19 @@ class SoundSource;
 
 enum class ThiefState { Idle, Wandering, MovingToTarget, Stealing, Exiting, Hit, Dead };
 
-// A thief: robs the counters some times, strolls about in between, and makes off with what he has. The player's broom and the
-// guards stop him.
+// A thief, who robs counters several times, walks about in between, and then leaves with what he has stolen. The player's broom and the
+// guards can stop him.
 class ThiefController : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(thiefName) = "Thief";
 	float FIELD(baseSpeed) = 3;
 	float FIELD(exitSpeedBonus) = 0.5f;
-	float FIELD(chaseSpeedBonus) = 0.75f; // once he has been hit
+	float FIELD(chaseSpeedBonus) = 0.75f; // replaces exitSpeedBonus after he was hit
 	int FIELD(minSteals) = 2;
 	int FIELD(maxSteals) = 5;
 	float FIELD(stealPauseDuration) = 1.2f;
 	Ref<SceneObject> FIELD(lootHoldPoint);
-	float FIELD(maxHealth) = 3; // what is left of it
+	float FIELD(maxHealth) = 3; // the health that he has left
 	int FIELD(hitAnimationCount) = 4;
 	float FIELD(hitStunDuration) = 1;
 	float FIELD(stuckSampleInterval) = 1;
@@ -41,7 +41,7 @@ public:
 	int remainingSteals = 0;
 	float chaseSpeed = 0;
 	bool isBeingChased = false, isHitByPlayer = false, playerHitCooldown = false;
-	bool isInFocus = false; // a guard is after him
+	bool isInFocus = false; // a guard is chasing him
 	Shared<TheftTicket> pendingTicket;
 	std::vector<Shared<TheftTicket>> stolenTickets;
 	Ref<SceneObject> carriedVisual;
@@ -89,6 +89,6 @@ private:
 
 	Vec3 lastSamplePos;
 	float stuckTimer = 0;
-	int stuckCount = 0, waysOutTried = 0;
-	bool isAway = false;
+	int stuckCount = 0, exitAttempts = 0;
+	bool hasEscaped = false;
 };

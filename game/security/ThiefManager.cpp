@@ -98,7 +98,7 @@ bool ThiefManager::CanStartRobbery() const {
 	return std::any_of(lootStrategies.begin(), lootStrategies.end(), [](const Ref<ThiefLootStrategy>& strategy) { return strategy && strategy->HasAvailableLoot(); });
 }
 
-// The bolder they are, the more of them come. They share what one alone would take.
+// Sets how bold thieves are and how many come next, by the player's money.
 void ThiefManager::UpdateTheftLevel() {
 	const int money = PlayerDataManager::instance->playerData->Money(), kinds = int(avlThieves.size());
 	thiefCountThisWave = 1;
@@ -124,7 +124,7 @@ Routine ThiefManager::StartRobbery() {
 	PlayAlarm();
 	screen->theifTimeContainer->Activate();
 	screen->EnableTimerContainerBtn();
-	screen->TimerContainerBtnPressed(); // how many they are, and how long they stay
+	screen->TimerContainerBtnPressed(); // unfolds the display of how many they are, and how long they stay
 	if (const Ref<SecurityGuardManager> guards = SecurityGuardManager::instance; guards && guards->CanShowThiefBusterBtn())
 		screen->thiefBusterBtn->Activate();
 
@@ -258,7 +258,7 @@ void ThiefManager::ShowRecoverMoneyBtn() {
 	buyBackTimeLeft = buyBackSeconds;
 }
 
-// It only runs out while he can see the offer.
+// Ends the offer to get stolen money back. Its time only runs while the player can see it.
 void ThiefManager::TickBuyBack() {
 	const Ref<UIController> screen = UIController::instance;
 	if (buyBackTimeLeft <= 0 || screen->IsReading() || screen->IsAtComputer())
@@ -332,7 +332,7 @@ void ThiefManager::HideThiefInstructionPanel() {
 	paused = false;
 }
 
-// Once on each device, in the first robbery against which there could be one.
+// Tells of guards, once on each device: in the first robbery in which the player could hire one.
 void ThiefManager::TellOfGuards() {
 	const Ref<SecurityGuardManager> guards = SecurityGuardManager::instance;
 	if (!guards || !guards->CanShowThiefBusterBtn() || GetPreference(guardsTold, 0) != 0)

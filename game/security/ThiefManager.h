@@ -7,32 +7,32 @@ class SoundSource;
 // How bold thieves are: the more money the player has, the more of them come, the faster they are and the more they take.
 enum class TheftLevel { TheftLevel1, TheftLevel2, TheftLevel3 };
 
-// What was stolen and can still be had back: on the ground, on a thief's back, or offered for an ad. Whoever leaves the game has it
-// when he returns.
+// The stolen money that the player can still get back: it lies on the ground, a thief carries it, or an ad offers it. A player who leaves
+// the game has it back at the next start.
 struct StolenMoneyData : Record {
 	int FIELD(money) = 0;
 };
 
-// Sends thieves in waves, and keeps the books about what they took. No wave goes on after a restart.
+// Sends thieves in waves, and knows what they have stolen. A wave ends when the game does.
 class ThiefManager : public Behaviour {
 public:
 	static inline Ref<ThiefManager> instance;
 
 	int FIELD(level2CashThreshold) = 3000;
 	int FIELD(level3CashThreshold) = 10000;
-	float FIELD(theftPercentBase) = 5; // of the player's money, for each step of the level
+	float FIELD(theftPercentBase) = 5; // percent of the player's money, for each TheftLevel
 	int FIELD(minimumTheftAmount) = 25; // of each theft
 	std::vector<Ref<SceneObject>> FIELD(avlThieves); // the boldest come last
 	std::vector<Ref<SceneObject>> FIELD(thiefSpawnPoints);
-	std::vector<Ref<ThiefLootStrategy>> FIELD(lootStrategies); // none: those on this object
+	std::vector<Ref<ThiefLootStrategy>> FIELD(lootStrategies); // empty: takes those on this object
 	std::vector<Ref<SceneObject>> FIELD(exitPoints);
 	std::vector<Ref<SceneObject>> FIELD(freeRoamPoints);
 	int FIELD(mostThieves) = 3; // at once
 	float FIELD(spawnInterval) = 90;
-	float FIELD(retryDelay) = 20; // when there is nothing to steal
+	float FIELD(retryDelay) = 20; // seconds until the next try, when no robbery can start
 	float FIELD(robberyDuration) = 120;
-	float FIELD(shortestRobbery) = 5; // also when all are caught at once
-	std::string FIELD(recoveredText) = "Recovered {0} coins!"; // when an ad brings back what was taken
+	float FIELD(shortestRobbery) = 5; // seconds; a robbery lasts so long even when all thieves are caught at once
+	std::string FIELD(recoveredText) = "Recovered {0} coins!"; // shown when the player has got the money back for an ad
 	Ref<SoundSource> FIELD(alarmSource);
 	SoundName FIELD(alarmClip);
 
@@ -40,7 +40,7 @@ public:
 	Event<Ref<ThiefController>> OnThiefSpawned, OnThiefRemoved;
 
 	TheftLevel theftLevel = TheftLevel::TheftLevel1;
-	std::vector<Ref<ThiefController>> activeThieves; // as they came
+	std::vector<Ref<ThiefController>> activeThieves; // in the order in which they came
 	std::vector<Shared<TheftTicket>> recoverableEscapedLoot;
 	float spawnTimer = 0, robberyTimeRemaining = 0;
 	int thiefCountThisWave = 0;
@@ -50,9 +50,9 @@ public:
 	void OnCreated() override { BecomeInstance(instance); }
 	void OnEveryFrame() override;
 
-	void ReturnStolenMoney(); // of the last game
+	void ReturnStolenMoney(); // gives the player what was stolen when the last game ended
 	void CountStolenMoney();
-	void GiveBackStolenMoney(); // the farm begins anew, but the player's money stays
+	void GiveBackStolenMoney(); // call it when the map is reset, which leaves the player's money as it is
 
 	// ---- waves
 
@@ -75,11 +75,11 @@ public:
 	const std::vector<Ref<ThiefController>>& GetActiveThieves() const { return activeThieves; }
 	int ActiveThiefCount() const { return int(activeThieves.size()); }
 	static bool AllThievesGone() { return !instance || instance->activeThieves.empty(); }
-	Ref<ThiefController> FindNearestThief(Vec3 place, bool mustBeFree = false) const; // who is still up; free: no guard is after him
+	Ref<ThiefController> FindNearestThief(Vec3 place, bool mustBeFree = false) const; // who isn't down; free: no guard is chasing him
 	virtual void OnThiefArrived();
 	virtual void OnThiefEscaped(bool hasStolen, bool wasHitByPlayer);
 	virtual void OnThiefKilled(const ThiefController& thief, bool hadStolen, bool byGuard);
-	Ref<SceneObject> GetRandomExitPoint() const; // none: there is none, as for the next one
+	Ref<SceneObject> GetRandomExitPoint() const; // this and the next one return none when the map has no such point
 	Ref<SceneObject> GetRandomFreeRoamPoint() const;
 	void AssignThievesToGuards();
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// During a robbery: shows beside the crosshair which way to turn for the nearest thief, while he can't be seen.
+// Shows beside the crosshair in which direction the nearest thief is, while the player can't see him.
 class ThiefPointer : public Behaviour {
 public:
 	float FIELD(fromMiddle) = 166;
