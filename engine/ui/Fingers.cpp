@@ -1,6 +1,6 @@
 #include "engine/core/World.h"
 #include "engine/input/Desk.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Typing.h"
 
 #include <algorithm>
 #include <cmath>
@@ -40,10 +40,6 @@ struct Tap {
 };
 Tap lastTap;
 bool wantsMouse = false; // it was captured until something covered the view
-Ref<Input> writing;
-std::size_t caret = 0;  // in its value
-Ref<Input> offered;     // the window's only field, which was ready to type in
-bool isOfferTaken = false; // he has written there
 
 bool Takes(const Widget& widget) {
 	const auto works = [](const Behaviour* part) { return part && part->IsEnabled(); };
@@ -103,19 +99,6 @@ void Tell(const Grip& grip, Call call) {
 				behaviour->Try("pointer", [&] { call(*listener); });
 }
 
-void EndWritingHere() {
-	if (const Ref<Input> written = std::exchange(writing, none)) {
-		EndWriting();
-		written->Submit();
-	}
-}
-
-void WriteInto(Input& input) {
-	writing = &input;
-	caret = input.value.size();
-	StartWriting();
-}
-
 void SlideTo(Widget& widget, Vec2 pixels) {
 	Slider& slider = *widget.slider;
 	const float share = (widget.toPixels.Back(pixels).x - widget.rect->low.x) / std::max(1.0f, widget.rect->Extent().x);
@@ -169,14 +152,13 @@ Vec2 FindMeant(Vec2 pixels) {
 	return meant;
 }
 
-// Whether a finger at its middle would get it: keys do nothing behind a window that a finger couldn't do.
+} // namespace
+
 bool IsInReach(const Shown& shown) {
 	const Vec2 middle = shown.widget->toPixels * shown.rect->Middle();
 	const Shown* taker = FindTaker(middle);
 	return taker && (taker->widget == shown.widget || (taker->widget->touchpad && FindJoystick(middle) == shown.widget));
 }
-
-} // namespace
 
 // The button that this key touches, unless something covers it. The uppermost one: Escape leaves a till before it pauses.
 // Those in a list are alike, no key can mean one of them.
@@ -215,8 +197,8 @@ void Begin(const Touch& touch, Vec2 aside) {
 	const Shown* shown = FindTaker(touch.position);
 	if (shown && shown->rect && IsSecondTapOfAnother(*shown, touch.position - aside))
 		return;
-	if (writing && !IsBesideField(shown) && (!shown || shown->widget->input != writing.Get()))
-		EndWritingHere();
+	if (FocusedField() && !IsBesideField(shown) && (!shown || shown->widget->input != FocusedField().Get()))
+		SubmitField();
 	CloseList(shown);
 	if (!shown || !shown->rect)
 		return;
@@ -308,8 +290,8 @@ void Click(Widget& taker) {
 		taker.toggle->Set(!taker.toggle->on);
 	if (rect && taker.dropDown)
 		taker.dropDown->Open(!taker.dropDown->IsOpen());
-	if (rect && taker.input && taker.input->isUsable && writing != Ref<Input>(taker.input))
-		WriteInto(*taker.input);
+	if (rect && taker.input && taker.input->isUsable && !taker.input->HasFocus())
+		Focus(*taker.input);
 	if (clicks)
 		onClick.Raise();
 }
@@ -437,70 +419,6 @@ void ShareMouse() {
 	}
 }
 
-// Who sits at a keyboard types into a window's only field at once, if it was empty: else his keys would change what stands there.
-void OfferField() {
-	const auto isOpen = [](const Input* input) { return input && input->isUsable && (input->value.empty() || (input == offered.Get() && !isOfferTaken)); };
-	Input* only = nullptr;
-	int count = 0;
-	for (const Shown& shown : AllShown())
-		if (shown.rect && isOpen(shown.widget->input) && IsInReach(shown)) {
-			only = shown.widget->input;
-			count++;
-		}
-	if (count != 1)
-		only = nullptr;
-	if (only != offered.Get())
-		isOfferTaken = false;
-	if (only && !isOfferTaken && !writing && UsesKeys())
-		WriteInto(*only);
-	if (!only || UsesKeys())
-		offered = only;
-}
-
-std::size_t LetterBefore(const std::string& text, std::size_t place) {
-	while (place > 0 && (text[--place] & 0xC0) == 0x80) {}
-	return place;
-}
-std::size_t LetterAfter(const std::string& text, std::size_t place) {
-	while (place < text.size() && (text[++place] & 0xC0) == 0x80) {}
-	return std::min(place, text.size());
-}
-
-int CountLetters(const std::string& text) {
-	return int(std::count_if(text.begin(), text.end(), [](char byte) { return (byte & 0xC0) != 0x80; }));
-}
-
-void Write() {
-	const std::string written = WrittenText();
-	if (writing && !isOfferTaken) {
-		isOfferTaken = written.find_first_not_of('\n') != written.npos;
-		if (isOfferTaken && writing == offered)
-			writing->Set(""); // an old name may have come back meanwhile
-		caret = writing->value.size();
-	}
-	for (std::size_t i = 0, end = 0; writing && i < written.size(); i = end) {
-		end = LetterAfter(written, i);
-		std::string value = writing->value;
-		caret = std::min(caret, value.size()); // others may have changed it
-		const std::size_t before = LetterBefore(value, caret);
-		if (written[i] == '\n') {
-			EndWritingHere();
-		} else if (written[i] == caretLeft) {
-			caret = before;
-		} else if (written[i] == caretRight) {
-			caret = LetterAfter(value, caret);
-		} else if (written[i] == '\b') {
-			writing->Set(value.erase(before, caret - before));
-			caret = before;
-		} else if (CountLetters(value) < writing->most) {
-			writing->Set(value.insert(caret, written, i, end - i));
-			caret += end - i;
-		}
-	}
-	if (writing && !writing->Object()->IsActiveInScene())
-		EndWritingHere();
-}
-
 } // namespace
 
 void FollowFingers() {
@@ -542,12 +460,12 @@ void FollowFingers() {
 				End(grip, touch);
 		}
 	}
-	Write();
+	TypeLetters();
 }
 
 void ForgetFingers() {
 	grips.clear();
-	writing = offered = none;
+	ForgetFields();
 	wantsMouse = false;
 	lastTap = {};
 }
@@ -562,6 +480,3 @@ bool IsOverWidget(Vec2 screenPoint) {
 	const Shown* shown = FindTaker(screenPoint);
 	return shown && !shown->widget->touchpad;
 }
-
-bool Input::HasFocus() const { return writing.Get() == this; }
-std::size_t Caret() { return caret; }

@@ -105,6 +105,7 @@ const std::vector<StandingCanvas>& StandingCanvases();
 const std::vector<Shown>& AllShown();
 const Shown* FindTaker(Vec2 pixels); // who would get a touch there; nullptr: nobody
 const Shown* FindButton(Key key);    // which this key presses now
+bool IsInReach(const Shown& shown);  // whether a finger at its middle would touch it: keys do no more than fingers could
 std::size_t Caret();                 // before which byte of the field that has the focus the next letter comes
 float PixelsPerUnit();
 std::string ShownText(const Label& label); // in the player's language
