@@ -6,15 +6,15 @@ class CafeCustomer;
 struct CafeFurnitureProperty {
 	Ref<SceneObject> FIELD(sittingPoint);
 	Ref<SceneObject> FIELD(trayPoint);
-	Ref<CafeCustomer> guest; // free again when he gets up, or is gone
+	Ref<CafeCustomer> guest; // none: the chair is free
 };
 
-// A table of the cafe with its chairs. While somebody comes or sits there, nobody can move it.
+// A table of the cafe with its chairs. It can't be moved while a guest sits there or is on the way.
 class CafeFurniture : public BusinessFurniture {
 public:
 	std::vector<CafeFurnitureProperty> FIELD(cafeFurnitureProperties);
 
-	int GetFreeSpaceAtTable(Ref<CafeCustomer> guest); // and keeps it for him; -1: none
+	int GetFreeSpaceAtTable(Ref<CafeCustomer> guest); // reserves a chair and returns its index; -1: none is free
 	void ResetTablePoint(int place) { cafeFurnitureProperties.at(std::size_t(place)).guest = none; }
 
 	void OnHoverItems() override;

@@ -6,12 +6,12 @@
 
 REGISTER(CafeMachineItemDeliveryRack)
 
-// Whole tomatoes come into the machine in slices.
+// Returns the piece for the machine, which may look different from the crate's: tomatoes become slices.
 Ref<SceneObject> CafeMachineItemDeliveryRack::NextPiece() {
 	const Ref<SceneObject> unit = productsContaienr->Child(0);
 	return Spawn(CafeManager::instance->Of(Ingredient()).piece, unit->Position(), unit->Rotation());
 }
 
 void CafeMachineItemDeliveryRack::OnUnloaded() {
-	CafeManager::instance->CheckProgress(GameController::instance->currentPicketItem == Object()); // a chef's tray is no news
+	CafeManager::instance->CheckProgress(GameController::instance->currentPicketItem == Object()); // a chef's tray isn't worth a message
 }

@@ -20,15 +20,15 @@
 REGISTER(CafeSavableData)
 REGISTER(CafeManager)
 
-static constexpr int firstGuests = 5, firstRecipes = 2; // they order something simple
-static constexpr float readingSeconds = 3;
+static constexpr int firstGuests = 5, firstRecipes = 2; // so many guests order only one of the first recipes
+static constexpr float readingSeconds = 3; // for the message before
 
 void CafeManager::OnCreated() {
 	Business::OnCreated();
 	instance = this;
 }
 
-// ---- saved: food is counted where it lies, and what is on a half-built burger counts where it came from
+// ---- saved: the food in each container; layers of an unfinished burger count in the container from which they came
 
 Routine CafeManager::InitializeCafeData() {
 	cafeSaveableData = Saved<CafeSavableData>("_CafeData", this, {this, &CafeManager::WriteDown});
@@ -47,7 +47,7 @@ void CafeManager::WriteDown() {
 	data.floorTilesTextureIds = surfaces.at(0)->paints;
 	data.ceilTilesTextureIds = surfaces.at(1)->paints;
 	std::vector<CafeItems> items = lostItems;
-	for (const Ref<CafeMachine>& machine : Scene()->FindAllBelow<CafeMachine>()) // wherever it stands
+	for (const Ref<CafeMachine>& machine : Scene()->FindAllBelow<CafeMachine>()) // also outside the cafe
 		for (const Ref<CafeMachineContainer>& container : machine->machineContainers)
 			items.push_back({machine->Category(), machine->Id(), container->ingredient, container->Count()});
 	std::vector<FinalProductSaved> products = lostTrays;
@@ -93,7 +93,7 @@ std::vector<Chore> CafeManager::Chores() const {
 	return chores;
 }
 
-// One machine that has all is enough.
+// Returns "" if one burger machine has all ingredients, else what the last one lacks.
 std::string CafeManager::MissingIngredient() const {
 	std::string missing;
 	for (const Ref<BurgerMachine>& machine : Furniture<BurgerMachine>()) {
@@ -104,7 +104,7 @@ std::string CafeManager::MissingIngredient() const {
 	return missing;
 }
 
-// Whatever still lies about, paint can be bought already.
+// Returns the page of the first open chore that has one: the player can buy paint before all is clean.
 std::optional<ComputerPage> CafeManager::NextPage() const {
 	for (const Chore& chore : Chores())
 		if (!chore.isDone && chore.page)
@@ -133,7 +133,7 @@ void CafeManager::OnOpen(bool open, bool byPlayer) {
 
 // ---- orders
 
-// Besides what the open orders need of it.
+// Returns whether there is food for this recipe beyond what open orders need.
 bool CafeManager::CanMake(int recipe) const {
 	if (CafeCustomerManager::instance->IsSpareReady(recipe))
 		return true;
@@ -150,7 +150,7 @@ bool CafeManager::CanMake(int recipe) const {
 	return true;
 }
 
-// Whoever sees a burger that nobody has ordered wants that one.
+// Chooses what the next guest orders: a burger that is ready and nobody has ordered, else something that can be cooked.
 int CafeManager::GetCustomerOrderOfRecipe() const {
 	const int offered = cafeSaveableData->totalServedCustomers < firstGuests ? firstRecipes : int(allRecipes.size());
 	std::vector<int> ready, possible;
@@ -188,7 +188,7 @@ void CafeManager::OnCompleteServing(int recipe) {
 	CheckProgress(false);
 }
 
-// The player reads of his burger first.
+// Warns of missing food, but only after the player has read the message about his burger.
 void CafeManager::OnFoodUsed() {
 	CancelCalls(&CafeManager::WarnOfEmptyKitchen);
 	CallAfter(readingSeconds, &CafeManager::WarnOfEmptyKitchen);

@@ -15,19 +15,19 @@ struct Seat {
 	int place = -1;
 };
 
-// The burger cafe on the square. It knows what its kitchen can cook, and so what its guests may order.
+// The burger cafe on the square. It knows what its kitchen can cook, so guests order only that.
 class CafeManager : public Business, public KnowsGoals {
 public:
 	static inline Ref<CafeManager> instance;
 
-	std::vector<Ingredient> FIELD(ingredients); // by IngredientType
+	std::vector<Ingredient> FIELD(ingredients); // in the order of IngredientType
 	std::vector<Recipe> FIELD(allRecipes);
-	Ref<SceneObject> FIELD(upperBun); // on every other layer; below them lies the lower half
+	Ref<SceneObject> FIELD(upperBun); // the half of a bun that closes a burger; the other half lies at its bottom
 	Ref<CafeDeliveryCounter> FIELD(cafeDeliveryCounter);
-	Ref<SceneObject> FIELD(openSign); // turns around
+	Ref<SceneObject> FIELD(openSign); // turned round to show "open" or "closed"
 
 	Shared<CafeSavableData> cafeSaveableData;
-	std::vector<Ref<CafeTray>> trays; // every finished order, wherever it is
+	std::vector<Ref<CafeTray>> trays; // all finished orders, the oldest first
 
 	void OnCreated() override;
 	Routine InitializeCafeData();
@@ -40,16 +40,16 @@ public:
 
 	// ---- orders
 
-	bool CanMake(int recipe) const;         // besides all that is ordered already
-	int GetCustomerOrderOfRecipe() const;   // -1: nobody comes
-	Seat FindFreeSpaceAvailableAtTable(Ref<CafeCustomer> guest); // and keeps it for him; none: he takes his burger along
+	bool CanMake(int recipe) const;         // after what open orders need
+	int GetCustomerOrderOfRecipe() const;   // a random one that can be served; -1: none can, so no guest comes
+	Seat FindFreeSpaceAvailableAtTable(Ref<CafeCustomer> guest); // reserves a chair; none: the guest takes the burger along
 	Ref<CafeTray> MakeTray(int recipe, Vec3 position, Quat rotation);
 	void OnCompleteServing(int recipe);
 	void OnFoodUsed();
 
 	// ---- the machine at which the player is
 
-	Ref<BurgerMachine> playerTriggerWithMachine; // he looks at it, or cooks there
+	Ref<BurgerMachine> playerTriggerWithMachine; // the player looks at it, or cooks there
 	void PlayerTriggerWithMachine(Ref<BurgerMachine> machine);
 	void ResetPlayerTriggerWithMachine();
 
@@ -66,6 +66,6 @@ private:
 	void WarnOfEmptyKitchen();
 	void WriteDown();
 
-	std::vector<CafeItems> lostItems; // which couldn't be brought back
+	std::vector<CafeItems> lostItems; // saved food and orders that couldn't be restored; they are saved again
 	std::vector<FinalProductSaved> lostTrays;
 };

@@ -38,13 +38,13 @@ void CafePanels::CafeMachineLeaveBtnClicked() {
 	UIController::instance->onLeaveCounter.Raise();
 }
 
-// What lies on the burger already is ticked off.
+// Marks an ingredient on the card as placed or still missing.
 static void TickOff(const Ref<SceneObject>& slot, bool isPlaced, Colour colour) {
 	slot->Find<Image>()->colour = colour;
 	IfThere(slot->Child("tick"))->Activate(isPlaced);
 }
 
-// One picture for each ingredient; slots that the recipe doesn't need are hidden.
+// Shows a picture for each ingredient of the recipe, and hides the other slots.
 static void ShowIngredients(const Ref<SceneObject>& slots, const Recipe& recipe) {
 	for (int i = 0; i < slots->ChildCount(); i++) {
 		const bool isNeeded = i < int(recipe.requiredIngredients.size());

@@ -16,7 +16,7 @@ struct CafeItems {
 struct FinalProductSaved {
 	int FIELD(machineId) = -1; // the burger machine that made it
 	int FIELD(recipeId) = -1;
-	int FIELD(delieveryCounterID) = -1; // where it stands on the delivery counter; -1: at its machine, or carried
+	int FIELD(delieveryCounterID) = -1; // its place on the delivery counter; -1: it stands at its machine, or is carried
 	bool FIELD(isXpGivenOnDelivery) = false;
 };
 
@@ -27,5 +27,5 @@ struct CafeSavableData : Record {
 	std::vector<CafeItems> FIELD(placedItems);
 	std::vector<FinalProductSaved> FIELD(finalProductsSaved);
 	int FIELD(totalServedCustomers) = 0;
-	int FIELD(servedWithPatties) = 0; // of these
+	int FIELD(servedWithPatties) = 0; // how many of them ordered a burger with a patty
 };

@@ -3,7 +3,7 @@
 #include "engine/core/Colour.h"
 #include "engine/core/SceneObject.h"
 
-// What food is made of. In the store, the crate of each has the same number.
+// The ingredients of burgers. Each is also the itemID of its crate in the store.
 enum class IngredientType { Bun, Tomato, Cheese, RawPatty, CookedPatty, Fries };
 
 struct Ingredient {
@@ -11,11 +11,11 @@ struct Ingredient {
 	SpriteName FIELD(itemSprite);
 	Ref<SceneObject> FIELD(piece); // in a machine
 	Ref<SceneObject> FIELD(layer); // on a burger; its first child is where the next layer lies
-	SoundName FIELD(layerSound); // as it lands there
-	Colour FIELD(crumbs);        // that jump off
+	SoundName FIELD(layerSound); // played when it lands on the burger
+	Colour FIELD(crumbs);        // their colour
 };
 
-// What the cafe cooks, and of what, from bottom to top.
+// A burger on the cafe's menu. Its ingredients are listed from bottom to top.
 struct Recipe {
 	std::string FIELD(recipeName);
 	std::vector<IngredientType> FIELD(requiredIngredients);

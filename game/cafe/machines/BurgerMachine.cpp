@@ -21,12 +21,12 @@
 
 REGISTER(BurgerMachine)
 
-static constexpr float edgeWidth = 5;
-static constexpr float hop = 0.14f;  // a layer drops from so high above its place
-static constexpr float flight = 0.6f; // of its time; the rest it falls
-static constexpr float squashSeconds = 0.4f, sharper = 1.06f; // each landing sounds so much higher
+static constexpr float edgeWidth = 5; // pixels of the next ingredient's outline
+static constexpr float hop = 0.14f;  // metres above its place from which a layer drops
+static constexpr float flight = 0.6f; // share of a layer's time until it is above its place; then it falls
+static constexpr float squashSeconds = 0.4f, sharper = 1.06f; // `sharper`: how much higher each landing sounds than the one before
 static constexpr Vec3 squashed{1.16f, 0.66f, 1.16f};
-static constexpr float aside = 0.4f; // seconds of a finished burger, or of what goes back
+static constexpr float aside = 0.4f; // seconds that a finished burger takes to its tray's place, and a layer back to its container
 
 CafeMachineCategory BurgerMachine::Category() const { return CafeMachineCategory::BurgerMachine; }
 bool BurgerMachine::IsPlayerThere() const { return machineCameraScript->IsServing(); }
@@ -66,7 +66,7 @@ void BurgerMachine::OnContainerClicked(Ref<CafeMachineContainer> container) {
 	Drop(copy, height);
 }
 
-// The next one may come as soon as it has landed; all below gives way a little and springs back.
+// Lets a layer fly onto the burger, which is squashed for a moment. The next layer may follow after the landing.
 Routine BurgerMachine::Drop(Ref<SceneObject> copy, float height) {
 	isPlacingItem = true;
 	TurnLocal(copy, {}, placingProductDuration * flight);
@@ -234,7 +234,7 @@ void BurgerMachine::OnCompleteLeaveToCounter() {
 	CafeManager::instance->CheckProgress(false);
 }
 
-// The card shows the next order, ticks off what lies there, and the food that comes next gets an edge of light.
+// Shows the next order on the card with its placed ingredients marked, and outlines the container of the next one.
 void BurgerMachine::ShowNextStep() {
 	if (!IsPlayerThere() || machineCameraScript->IsGliding())
 		return;
@@ -263,7 +263,7 @@ void BurgerMachine::ShowNextStep() {
 	screen->UpdateCafeMachineProgressText(true, NextStep(recipe));
 }
 
-// After a wrong layer a bun is the way out: it closes the burger, and all goes back.
+// Returns the next ingredient of the order. After a wrong layer, that is a bun: it closes the burger, and all layers go back.
 std::optional<IngredientType> BurgerMachine::NextLayer(const std::vector<IngredientType>& order) const {
 	const std::vector<IngredientType> stack = Stacked();
 	if (stack == order)
@@ -290,7 +290,7 @@ std::string BurgerMachine::NextStep(int recipe) const {
 	return areCooked ? "Get Burger Patties From Grill Machine" : "Order Patties And Cook Patties in Grill Machine";
 }
 
-// ---- others work here
+// ---- workers at the machine
 
 std::string BurgerMachine::WhyBusy() const {
 	return IsReserved() || !WhyNotPick().empty() ? "Machine Already Occupied by Employee" : "";

@@ -10,32 +10,32 @@ class Particles;
 class CounterCamera;
 class SoundSource;
 
-// Here burgers are built, layer by layer: a bun begins and the next one closes it. What is no recipe is taken apart again.
+// The machine at which burgers are built layer by layer. The second bun closes a burger; if it is no recipe, its layers go back.
 class BurgerMachine : public CafeMachine {
 public:
 	int FIELD(xpPerProduct) = 4;
-	float FIELD(placingProductDuration) = 0.25f; // of a layer's way onto the burger
+	float FIELD(placingProductDuration) = 0.25f; // seconds that a layer takes to the burger
 	Ref<CounterCamera> FIELD(machineCameraScript);
 	Ref<ClipPlayer> FIELD(cooksHands); // the player's
-	Ref<Particles> FIELD(crumbs);      // of a layer that lands
+	Ref<Particles> FIELD(crumbs);      // when a layer lands
 	Ref<SoundSource> FIELD(layerSounds);
-	Ref<Particles> FIELD(sparkle);     // of a finished burger
+	Ref<Particles> FIELD(sparkle);     // over a finished burger
 	Ref<SceneObject> FIELD(makingPoint);
 	std::vector<Ref<SceneObject>> FIELD(finalProductSpawnPoint);
-	Ref<SceneObject> FIELD(machineProductPickPoint); // here a waiter stands
+	Ref<SceneObject> FIELD(machineProductPickPoint); // where a waiter stands
 	SoundName FIELD(doneSound){"burger_done"};
 	SoundName FIELD(wrongSound){"recipe_wrong"};
 
-	int recipeOfChef = -1;       // what he builds here
-	int currentRecipeOrder = -1; // on the card
+	int recipeOfChef = -1;       // the recipe that a chef builds here; -1: none
+	int currentRecipeOrder = -1; // the recipe on the player's card; -1: none
 
 	CafeMachineCategory Category() const override;
 	bool IsPlayerThere() const;
 	void OnContainerClicked(Ref<CafeMachineContainer> container) override;
-	void ResetPlacedStackedIngredients();        // all goes back to where it came from
+	void ResetPlacedStackedIngredients();        // puts the layers of an unfinished burger back
 	std::string CheckAnyProductMissingInMachine() const; // "Place Buns At Burger Machine", or ""
 	std::vector<IngredientType> MissingFor(int recipe) const;
-	Ref<SceneObject> FreePlaceForTray() const; // none: somebody has to take one away first
+	Ref<SceneObject> FreePlaceForTray() const; // none: all are taken
 	std::vector<Ref<CafeTray>> Trays() const; // the oldest first
 	bool HasProducts() const override { return !Trays().empty(); }
 	std::string WhyNotPick() const override;
@@ -46,7 +46,7 @@ public:
 	void SwitchToMachineCamera();
 	void LeaveMachine();
 	void LeaveWith(Ref<CafeTray> tray);
-	void ShowNextStep(); // on the recipe's card and in words
+	void ShowNextStep(); // on the recipe's card and in the line of text
 
 	void ReleaseReservation() override;
 	void TurnOffOutline() override;
@@ -60,7 +60,7 @@ protected:
 private:
 	struct Layer {
 		Ref<CafeMachineContainer> container;
-		Ref<SceneObject> piece; // sleeps there meanwhile
+		Ref<SceneObject> piece; // in the container; inactive meanwhile
 		Ref<SceneObject> copy;  // on the burger
 	};
 

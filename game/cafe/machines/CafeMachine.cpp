@@ -43,7 +43,7 @@ void CafeMachine::PlaceRackItemsInMachineContainer(Ref<CafeMachineItemDeliveryRa
 		crate->Unload(ContainerOf(crate->Ingredient()), byPlayer);
 }
 
-// ---- looked at and tapped: it is moved by holding on
+// ---- looked at and tapped; holding moves the machine
 
 void CafeMachine::OnHoverItems() {
 	const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>();

@@ -7,19 +7,19 @@ class CafeMachineContainer;
 class CafeMachineItemDeliveryRack;
 enum class CafeMachineCategory;
 
-// A machine of the cafe's kitchen. A tap with a crate in hand fills it. The player and the chefs cook on it in the same way.
+// A machine of the cafe's kitchen. The player fills it by a tap with a crate in hand. Chefs use it with the same functions as the player.
 class CafeMachine : public BusinessFurniture, public Reservable {
 public:
 	std::vector<Ref<CafeMachineContainer>> FIELD(machineContainers);
 	Ref<SceneObject> FIELD(machineChefPoint);
 
 	virtual CafeMachineCategory Category() const = 0;
-	int Id() const; // among those of its category
+	int Id() const; // its number among machines of its category
 	bool IsStanding() const { return isJoined && !isObjectInteracting; }
-	Ref<CafeMachineContainer> ContainerOf(IngredientType ingredient) const; // none: it has no use for that
+	Ref<CafeMachineContainer> ContainerOf(IngredientType ingredient) const; // none: the machine doesn't use this ingredient
 	virtual int Stock(IngredientType ingredient) const;
 	virtual void OnContainerClicked(Ref<CafeMachineContainer>) {}
-	std::string WhyNotFill(const CafeMachineItemDeliveryRack& crate) const; // "": there is room for it
+	std::string WhyNotFill(const CafeMachineItemDeliveryRack& crate) const; // "": the crate can be unloaded here
 	void PlaceRackItemsInMachineContainer(Ref<CafeMachineItemDeliveryRack> crate, bool byPlayer);
 
 	virtual bool HasProducts() const = 0;
@@ -34,6 +34,6 @@ public:
 protected:
 	std::string FullHandsText() const override { return "Already Picked An Item!"; }
 	bool IsInUse() const override { return !IsStanding(); }
-	virtual void OfferUse() {}     // to free hands
-	virtual void Use() {}          // tapped with free hands
+	virtual void OfferUse() {}     // the hint for free hands
+	virtual void Use() {}          // a tap with free hands
 };

@@ -24,7 +24,7 @@ Ref<SceneObject> CafeMachineContainer::FreePlace() const {
 	return none;
 }
 
-// The one on top. A piece that is part of a burger sleeps in its place until that is finished.
+// Returns the top piece. Pieces that are on an unfinished burger are still here, but inactive.
 Ref<SceneObject> CafeMachineContainer::NextPiece() const {
 	for (const Ref<SceneObject>& place : std::views::reverse(Object()->Children()))
 		if (const Ref<SceneObject> piece = place->Child(0); piece && piece->IsActive())
@@ -51,7 +51,7 @@ void CafeMachineContainer::Fill(int count) {
 }
 
 void CafeMachineContainer::UseUp(Ref<SceneObject> piece) {
-	piece->PutUnder(none); // its place is free at once
+	piece->PutUnder(none); // frees its place now, and not at the end of the frame
 	Destroy(piece);
 }
 

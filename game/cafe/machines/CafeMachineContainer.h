@@ -3,19 +3,19 @@
 #include "game/business/furniture/DeliveryRack.h"
 #include "game/cafe/business/Recipe.h"
 
-// One kind of food in a machine: each child is a place for a piece. A cook's tap takes one.
+// A machine's container for one ingredient. Each child is a place for a piece. While the player cooks, a tap takes a piece.
 class CafeMachineContainer : public Behaviour, public TakesPieces, public ICounterThing {
 public:
 	IngredientType FIELD(ingredient) = IngredientType::Bun;
-	bool FIELD(takesCrates) = true; // else only the machine itself fills it
+	bool FIELD(takesCrates) = true; // false: only the machine itself fills it
 	float FIELD(layerHeight) = 0;   // metres; more pieces lie in layers above the first. 0: there is only one, and it can be full
 
-	Ref<DeliveryRack> onItsWay; // a chef brings it: its pieces count as if they lay here, also for a save
+	Ref<DeliveryRack> onItsWay; // a tray that a chef is bringing: its pieces already count as lying here, also in saves
 
 	int Count() const;
 	bool IsFull() const { return !FreePlace(); }
-	Ref<SceneObject> NextPiece() const;  // none: the others are on a burger
-	void Fill(int count);                // at once, as it was saved
+	Ref<SceneObject> NextPiece() const;  // none: it is empty, or all pieces are on a burger
+	void Fill(int count);                // adds pieces without a glide, after a start
 	void UseUp(Ref<SceneObject> piece);
 
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;

@@ -21,7 +21,7 @@
 
 REGISTER(GrillMachine)
 
-static constexpr float turnedAfter = 0.5f; // of the time
+static constexpr float turnedAfter = 0.5f; // share of the cooking time
 static constexpr float turnSeconds = 0.45f, betweenTurns = 0.22f, turnHeight = 0.16f;
 static constexpr int pattiesOnTray = 6;
 
@@ -59,7 +59,7 @@ std::vector<Ref<Model>> GrillMachine::PattiesOnGrate() const {
 	return ContainerOf(IngredientType::RawPatty)->Object()->FindAllBelow<Model>();
 }
 
-// One after the other jumps up, rolls over in the air and shows its brown side.
+// Turns the patties over, one after the other: each jumps up, rolls over in the air and shows its brown side.
 Routine GrillMachine::TurnOver() {
 	const std::string brown = CafeManager::instance->Of(IngredientType::CookedPatty).piece->Find<Model>()->model.name;
 	for (const Ref<Model>& patty : PattiesOnGrate()) {
@@ -77,7 +77,7 @@ Routine GrillMachine::TurnOver() {
 	}
 }
 
-// Until they are done they are raw, also for a save.
+// Cooks the patties on the grate. Until the end they are saved as raw ones.
 Routine GrillMachine::Cook() {
 	const Ref<CafeMachineContainer> raw = ContainerOf(IngredientType::RawPatty), done = ContainerOf(IngredientType::CookedPatty);
 	const Ingredient& cooked = CafeManager::instance->Of(IngredientType::CookedPatty);
@@ -108,7 +108,7 @@ Routine GrillMachine::Cook() {
 	}
 }
 
-// ---- and on their way to the burger machine they are a crate like any other
+// ---- taken away: a tray of patties is a crate like those from the store
 
 Ref<CafeMachineItemDeliveryRack> GrillMachine::TakePatties() {
 	const Ref<CafeMachineContainer> done = ContainerOf(IngredientType::CookedPatty);

@@ -20,13 +20,13 @@ public:
 	std::vector<Ref<Particles>> FIELD(smokeParticals);
 	Ref<SoundSource> FIELD(sizzle);
 	Ref<CafeMachineItemDeliveryRack> FIELD(grilledPattyRack);
-	Colour FIELD(seared){0.72f, 0.62f, 0.52f}; // a raw patty, before it is turned over
+	Colour FIELD(seared){0.72f, 0.62f, 0.52f}; // colour of a raw patty before it is turned over
 	SoundName FIELD(startSound){"grill_on"};
 	SoundName FIELD(turnSound){"patty_place"};
 	SoundName FIELD(doneSound){"grill_done"};
 
 	CafeMachineCategory Category() const override;
-	int Stock(IngredientType ingredient) const override; // patties that can still be cooked count as cooked
+	int Stock(IngredientType ingredient) const override; // a full grate of raw patties counts as cooked, too
 	std::string CheckStart() const override;
 	void StartMachine() override { Cook(); }
 	bool HasProducts() const override;

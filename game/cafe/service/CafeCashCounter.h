@@ -1,7 +1,7 @@
 #pragma once
 #include "game/business/counter/Desk.h"
 
-// Where the player takes the guests' orders.
+// The counter at which the player takes the guests' orders.
 class CafeCashCounter : public Desk {
 protected:
 	void OnPlayerThere() override;

@@ -17,9 +17,9 @@
 
 REGISTER(CafeCustomer)
 
-static constexpr float trayInHands = 0.3f, trayTaken = 0.5f; // of his clip
+static constexpr float trayInHands = 0.3f, trayTaken = 0.5f; // seconds after the start of the clip
 
-enum Move { Stands, Walks, TakesTray, WalksWithTray, SitsDown, Eats, StandsUp }; // as his animator calls it
+enum Move { Stands, Walks, TakesTray, WalksWithTray, SitsDown, Eats, StandsUp }; // values for the animator
 
 void CafeCustomer::Order(int recipe) {
 	recipeID = recipe;
@@ -45,7 +45,7 @@ void CafeCustomer::FreeSeat() {
 		table->ResetTablePoint(seat.place);
 }
 
-// ---- his order is accepted
+// ---- the order is accepted
 
 Routine CafeCustomer::BeServed() {
 	const Ref<CafeDeliveryCounter> counter = CafeManager::instance->cafeDeliveryCounter;
@@ -74,7 +74,7 @@ Routine CafeCustomer::BeServed() {
 	Leave();
 }
 
-// The burger, the money and the place on the counter change hands in one moment.
+// Takes the tray from the counter and pays in the same frame, so that a save has either both or neither.
 void CafeCustomer::TakeTray(int slot) {
 	const Ref<CafeManager> cafe = CafeManager::instance;
 	DelieveryCounterIndexData& place = cafe->cafeDeliveryCounter->delieveryCounterIndexData.at(std::size_t(slot));
@@ -98,7 +98,7 @@ void CafeCustomer::TakeTray(int slot) {
 	cafe->OnCompleteServing(recipeID);
 }
 
-// ---- at his table
+// ---- at the table
 
 Routine CafeCustomer::Eat() {
 	const CafeFurnitureProperty& chair = seat.table->cafeFurnitureProperties.at(std::size_t(seat.place));
@@ -133,7 +133,7 @@ Routine CafeCustomer::Eat() {
 	FreeSeat();
 }
 
-// Between the table and the chair, where no way leads.
+// Moves the guest between chair and floor, where no path leads.
 Routine CafeCustomer::StepTo(Vec3 place) {
 	agent->Disable();
 	const Vec3 way = place - Object()->Position();

@@ -9,16 +9,16 @@ class Particles;
 enum class CafeCustomerOrderCategory { TakeAway, DineIn };
 enum class OrderState { None, Wanted, Accepted, Delivered };
 
-// A guest of the cafe. He orders at the counter, waits for his burger, and eats it at a table or takes it along.
+// A guest of the cafe, who orders at the counter, waits for a burger, and eats it at a table or takes it along.
 class CafeCustomer : public Customers {
 public:
 	float FIELD(eatingSeconds) = 8;
-	Ref<SceneObject> FIELD(canvasRef); // above him, with what he has ordered
+	Ref<SceneObject> FIELD(canvasRef); // above the guest: a picture of the order
 	Ref<Image> FIELD(recipeImage);
-	Ref<Model> FIELD(tray);   // in both hands
+	Ref<Model> FIELD(tray);   // in the guest's hands
 	Ref<Model> FIELD(burger);
-	Ref<SceneObject> FIELD(bag); // in one
-	Ref<Particles> FIELD(hearts); // when he has his burger
+	Ref<SceneObject> FIELD(bag); // for a burger to take along
+	Ref<Particles> FIELD(hearts); // shown when the guest gets the burger
 	std::vector<SoundName> FIELD(thanksSounds);
 	SoundName FIELD(payingSound){"till"};
 	SoundName FIELD(eatSound){"eat"};
@@ -29,7 +29,7 @@ public:
 
 	void Order(int recipe);
 	void OnAtCounter() override;
-	Routine BeServed(); // from the counter to the street
+	Routine BeServed(); // fetches the burger, eats and leaves
 	void OnRejectCustomerAtQueue();
 	void OPERATION(OnSitAnimationComplete)() { isSeated = true; }
 	void OPERATION(OnStandAnimationComplete)() { isSeated = false; }

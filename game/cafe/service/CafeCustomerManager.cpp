@@ -70,7 +70,7 @@ void CafeCustomerManager::OnRejectCustomerInQueue() {
 	ReportEveryTenth("CafeCusDcline_{0}", totalDeclinedCustomers, "declined");
 }
 
-// ---- what they wait for
+// ---- orders
 
 std::vector<int> CafeCustomerManager::Orders(bool onlyAccepted) const {
 	std::vector<int> orders;
@@ -81,7 +81,7 @@ std::vector<int> CafeCustomerManager::Orders(bool onlyAccepted) const {
 	return orders;
 }
 
-// Each burger is for one order only.
+// Removes one order of this recipe, for which there is a burger.
 static void TakeOff(std::vector<int>& orders, int recipe) {
 	if (const auto order = std::ranges::find(orders, recipe); order != orders.end())
 		orders.erase(order);

@@ -4,27 +4,27 @@
 class CafeCustomer;
 class CafeTray;
 
-// Lets guests come who want what the kitchen can cook, and hears their orders at the counter.
+// Lets guests come while the kitchen can cook something, and knows all their orders.
 class CafeCustomerManager : public Arrivals {
 public:
 	static inline Ref<CafeCustomerManager> instance;
 
-	Ref<CounterQueue> FIELD(cafeWaitingPoint); // here they wait for their burgers
+	Ref<CounterQueue> FIELD(cafeWaitingPoint); // where guests wait for their burgers
 	int FIELD(checkInXp) = 3;
 
 	void OnCreated() override;
-	Ref<CafeCustomer> GetCustomerAtCounter() const; // none: nobody is there
-	std::string WhyNotAccept() const;               // "": somebody is there, and there is room for him to wait
+	Ref<CafeCustomer> GetCustomerAtCounter() const; // none: no guest is there
+	std::string WhyNotAccept() const;               // "": a guest is there, and a waiting place is free
 	void OnAcceptCustomerInQueue(bool byPlayer);
 	void OnRejectCustomerInQueue();
 
-	// ---- what they wait for, as recipes
+	// ---- orders, as indices of recipes
 
-	std::vector<int> OpenOrders() const;       // for which no burger is made yet
-	bool IsSpareReady(int recipe) const;       // a burger that nobody has ordered
-	std::vector<int> OrdersToCook() const;     // accepted, and nobody builds it
-	int FindCurrentRecipe() const;             // the next of these, -1: none
-	Ref<CafeTray> FindTrayToServe() const;     // stands at its machine, and somebody waits for it
+	std::vector<int> OpenOrders() const;       // without a finished burger
+	bool IsSpareReady(int recipe) const;       // true: a finished burger of this recipe is for nobody
+	std::vector<int> OrdersToCook() const;     // accepted orders for which no burger is finished or being built
+	int FindCurrentRecipe() const;             // the first of OrdersToCook; -1: none
+	Ref<CafeTray> FindTrayToServe() const;     // a tray at a machine for which a guest is waiting
 	bool IsAnybodyWaiting() const;
 
 protected:

@@ -7,14 +7,14 @@ class CafeTray;
 
 // One place on the delivery counter.
 struct DelieveryCounterIndexData {
-	Ref<SceneObject> placerPoint, customerPoint, dropPoint; // the tray, its guest, a waiter
-	Ref<CafeCustomer> guest; // he comes for this tray
-	int waiter = 0;          // he brings one
+	Ref<SceneObject> placerPoint, customerPoint, dropPoint; // where the tray, its guest and a waiter stand
+	Ref<CafeCustomer> guest; // the guest who comes for this tray
+	int waiter = 0;          // the number of the waiter who brings a tray; 0: none
 
 	Ref<CafeTray> Tray() const;
 };
 
-// Finished orders wait here for their guests. Whoever waits for such a burger comes and takes it.
+// The counter on which finished orders stand. A guest who waits for such a burger comes and takes it.
 class CafeDeliveryCounter : public Behaviour, public InteractableObjects {
 public:
 	int FIELD(xpPerDelivery) = 3;
@@ -22,16 +22,16 @@ public:
 	std::vector<DelieveryCounterIndexData> delieveryCounterIndexData;
 
 	void OnCreated() override;
-	int FindTray(int recipe) const; // -1: none is ready
-	int IsMatchRecipe(int recipe, Ref<CafeCustomer> guest); // and keeps it for him
-	int EmptyDeliveryCounterIndex() const; // -1: none
+	int FindTray(int recipe) const; // the place of a free tray with this recipe; -1: there is none
+	int IsMatchRecipe(int recipe, Ref<CafeCustomer> guest); // as FindTray, and promises the tray to the guest
+	int EmptyDeliveryCounterIndex() const; // -1: all places are taken
 	int CountFree() const;
 	int SlotOf(Ref<CafeTray> tray) const;  // -1: it is elsewhere
 	bool IsPromised(Ref<CafeTray> tray) const;
 	void PlaceTray(Ref<CafeTray> tray, int slot);
 	void Reserve(int slot, int waiter);
 	void ReleaseReservation(int waiter);
-	void PutBack(Ref<CafeTray> tray, int slot); // where it stood, or anywhere
+	void PutBack(Ref<CafeTray> tray, int slot); // at this place, or another one if it is taken
 
 	void OnHoverItems() override;
 	void OnInteract() override;

@@ -52,7 +52,7 @@ bool CafeTray::IsInUse() const {
 
 void CafeTray::OnHoverItems() {
 	if (Held<CafeTray>())
-		IfThere(Object()->FindAbove<CafeDeliveryCounter>())->OnHoverItems(); // there is room beside it
+		IfThere(Object()->FindAbove<CafeDeliveryCounter>())->OnHoverItems(); // the player may put another tray beside it
 	else if (GameController::instance->AreHandsFree() && CanPickItem())
 		OfferTap(Object(), "Tap To Pick " + itemName);
 }

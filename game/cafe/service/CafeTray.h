@@ -3,21 +3,21 @@
 #include "game/business/furniture/Reservable.h"
 #include "game/player/items/PlacableItem.h"
 
-// A finished order. It stands at its machine, is carried to the delivery counter and waits there for its guest.
+// A finished order on its tray. It stands at its machine until the player or a waiter carries it to the delivery counter.
 class CafeTray : public PlacableItem, public ICounterThing, public Reservable {
 public:
 	int recipeId = -1, machineId = -1;
 	bool isXpGivenOnDelivery = false;
 
 	void StandOn(Ref<SceneObject> place, float seconds = 0);
-	bool IsLoose() const; // thrown away: nobody counts on it
+	bool IsLoose() const; // thrown somewhere: it counts for no order
 	bool CanPickItem() override;
 
 	void OnCreated() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void ThrowPickedObjects() override;
-	void OnTapped() override; // by the cook, who takes it along
+	void OnTapped() override; // while the player cooks: he leaves the machine with it
 
 protected:
 	bool IsInUse() const override;

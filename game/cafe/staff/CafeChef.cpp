@@ -10,11 +10,11 @@
 
 REGISTER(CafeChef)
 
-static constexpr float layerSeconds = 1.5f; // and his servingTime
+static constexpr float layerSeconds = 1.5f; // for each layer, plus the chef's servingTime
 static constexpr float startSeconds = 1.1f, pickUpSeconds = 0.6f;
-enum { pickingUp = 3, cooking = 5, startingMachine }; // in his animator
+enum { pickingUp = 3, cooking = 5, startingMachine }; // values for the animator
 
-// ---- an order that he can cook now
+// ---- looks for an order that can be cooked now
 
 void CafeChef::LookForWork() {
 	missing = "";
@@ -48,7 +48,7 @@ bool CafeChef::TakeOrder(int recipe) {
 	return false;
 }
 
-// Has patties, or will have some.
+// Returns a free grill that has cooked patties or can cook some.
 Ref<GrillMachine> CafeChef::FindGrill() {
 	for (const Ref<GrillMachine>& grill : CafeManager::instance->Furniture<GrillMachine>())
 		if (!grill->IsReserved() && grill->IsStanding() && grill->Stock(IngredientType::CookedPatty) > 0)
@@ -56,7 +56,7 @@ Ref<GrillMachine> CafeChef::FindGrill() {
 	return none;
 }
 
-// ---- cooked
+// ---- cooks it
 
 Routine CafeChef::Job() {
 	SetWorkerToWalking();
@@ -93,10 +93,10 @@ Routine CafeChef::FetchPatties() {
 	Await(Seconds(pickUpSeconds));
 	Await(Bring(currentMachineRef->machineChefPoint));
 	currentMachineRef->PlaceRackItemsInMachineContainer(patties, false);
-	Await(Until([this] { return !carried; })); // empty, it is gone
+	Await(Until([this] { return !carried; })); // the empty tray disappears
 }
 
-// What he drops on the way lies there for anybody.
+// Lets go of the grill. A tray of patties that the chef drops becomes an item that the player can take.
 void CafeChef::OnJobEnd() {
 	grillReserved.ReleaseAll();
 	if (const Ref<CafeMachineItemDeliveryRack> patties = carried ? carried->Find<CafeMachineItemDeliveryRack>() : none; patties && !patties->isPlacingProducts) {

@@ -4,7 +4,7 @@
 class BurgerMachine;
 class GrillMachine;
 
-// Builds the burgers that were ordered, layer by layer as the player does, and fetches patties from the grill for them.
+// Builds ordered burgers layer by layer, as the player does, and fetches patties from the grill for them.
 class CafeChef : public Carrier {
 protected:
 	void LookForWork() override;
@@ -18,6 +18,6 @@ private:
 
 	int currentRecipeID = -1;
 	Ref<BurgerMachine> currentMachineRef;
-	Ref<GrillMachine> currentGrillMachineRef; // none: the patties are there, or not needed
+	Ref<GrillMachine> currentGrillMachineRef; // none: no patties have to be fetched
 	Reservations grillReserved;               // until the chef has taken patties from it
 };

@@ -24,7 +24,7 @@ void CafeWaiter::LookForWork() {
 	BeginJob();
 }
 
-// A machine without a free place can't build what was ordered.
+// Returns a tray from a machine without a free place, which can't build another burger.
 Ref<CafeTray> CafeWaiter::FindTrayInTheWay() {
 	for (const Ref<BurgerMachine>& machine : CafeManager::instance->Furniture<BurgerMachine>())
 		if (const std::vector<Ref<CafeTray>> trays = machine->Trays(); !machine->FreePlaceForTray() && std::ranges::all_of(trays, &CafeTray::IsFree))
@@ -42,7 +42,7 @@ Routine CafeWaiter::Job() {
 		counter->PlaceTray(currentRecipeTrayRef, currentDelieveryCounterIndex);
 }
 
-// Also his last tray comes to the counter.
+// Puts a tray that the waiter still carries onto the counter.
 void CafeWaiter::OnJobEnd() {
 	reserved.ReleaseAll();
 	if (HandOver())

@@ -3,8 +3,8 @@
 
 class CafeTray;
 
-// Carries finished orders from the machines to the delivery counter, and burgers that nobody has ordered when they are in the
-// way of others.
+// Carries finished orders from the machines to the delivery counter. Burgers that nobody has ordered are carried there only if a machine
+// has no free place left.
 class CafeWaiter : public Carrier {
 protected:
 	void LookForWork() override;
