@@ -14,7 +14,7 @@
 
 REGISTER(GunRepairCounter)
 
-static constexpr float toysApart = 0.2f;
+static constexpr float toysApart = 0.2f; // metres
 static const Lesson repairs{"RepairGun"}, firstOrder{"RepairGun", "CustomerServeAtRepairCounter"};
 
 Ref<GunShopCustomer> GunRepairCounter::Owner() const {
@@ -45,7 +45,7 @@ void GunRepairCounter::OnReachAtRepairCounter(Ref<GunShopCustomer> owner) {
 	PutAt(gun, customerGunPoint);
 	gun->Find<AssembleGun>()->counter = this;
 	firstOrder.Teach("RepairCustomerWait");
-	if (counterCamScript->IsServing() && !counterCamScript->IsGliding()) // not on his way in or out
+	if (counterCamScript->IsServing() && !counterCamScript->IsGliding()) // the player is serving, and not on the way in or out
 		OnPlayerThere();
 }
 
@@ -87,10 +87,10 @@ void GunRepairCounter::OnRejectRepairGunCustomer() {
 	customer = none;
 	Destroy(owner->customerRepairOrder->repairGun);
 	owner->OnRejectGunShopRepairCustomer();
-	firstOrder.BeginAnew(); // with the next one
+	firstOrder.BeginAnew(); // the lesson goes on with the next customer
 }
 
-// The first one for accepted toys where none lies yet: there the lesson points.
+// Returns the first place for accepted toys on which none lies.
 Ref<SceneObject> GunRepairCounter::FreePlace() const {
 	const std::vector<Ref<AssembleGun>>& guns = GunsManager::instance->assembleGuns;
 	for (const Ref<SceneObject>& place : onAcceptGunSpawnPos)

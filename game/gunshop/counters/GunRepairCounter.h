@@ -3,12 +3,12 @@
 
 class GunShopCustomer;
 
-// Customers bring broken toys here. The player decides on the repair screen whether he takes one in; a cashier takes it as
-// long as not too many are waiting.
+// Customers bring broken toys here. The player accepts or refuses each on the repair screen; a cashier accepts them until too many
+// are waiting.
 class GunRepairCounter : public GunShopCounter {
 public:
-	Ref<SceneObject> FIELD(customerGunPoint);                  // where a customer lays it down
-	std::vector<Ref<SceneObject>> FIELD(onAcceptGunSpawnPos); // where accepted ones wait for the player
+	Ref<SceneObject> FIELD(customerGunPoint);                  // where a customer lays the toy down
+	std::vector<Ref<SceneObject>> FIELD(onAcceptGunSpawnPos); // where accepted toys wait for the player
 
 	void OnHoverItems() override;
 	void OnInteract() override;
@@ -26,7 +26,7 @@ protected:
 	void OnPlayerLeaves() override;
 
 private:
-	Ref<GunShopCustomer> Owner() const; // who is at the counter
+	Ref<GunShopCustomer> Owner() const; // the customer at the counter
 	Ref<SceneObject> FreePlace() const;
 	static void PutAt(Ref<SceneObject> gun, Ref<SceneObject> point);
 };

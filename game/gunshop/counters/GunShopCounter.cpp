@@ -22,7 +22,7 @@ int GunShopCounter::Id() const {
 
 // ---- what the lessons say
 
-// Broken toys come first from level 2 on, but only for those who have learned to sell.
+// Returns why a lesson keeps the player from this counter, or "". From level 2 on, after the selling lessons, repairs come first.
 std::string GunShopCounter::WhatLessonsForbid() const {
 	if (Lesson{lessonArea}.IsDone()) {
 		const bool isRepairNext = GunsManager::instance && PlayerDataManager::instance->playerData->playerLevel >= 2 && !Lesson{"RepairGun"}.IsDone();
@@ -35,7 +35,7 @@ std::string GunShopCounter::WhatLessonsForbid() const {
 	return Lesson{lessonArea, cashLesson}.IsDone("CashCustomerWait") ? "" : "Follow Tutorial Instructions!";
 }
 
-// A lesson keeps the player here only as long as somebody comes.
+// Returns whether the player may leave. If no customer can come, a lesson doesn't keep him here.
 bool GunShopCounter::MayLeave() {
 	return (!queue->First() && !GunShopCustomerManager::instance->CanAnybodyCome()) || Till::MayLeave();
 }

@@ -50,7 +50,7 @@ void GunShopCounterManager::OnUpdateLevel() {
 	IfThere(GunsManager::instance)->ShowRepairGunTutorial();
 }
 
-// The lesson that only waits for the level at which somebody can be hired.
+// Completes the lesson that waits for the level at which cashiers can be hired.
 void GunShopCounterManager::CashierStatusChangeToWork() const {
 	if (PlayerDataManager::instance->playerData->playerLevel >= EmployeeManager::instance->departments.at(0)->reqLevel)
 		GameTutorialManager::instance->SetSubTaskToComplete("OnLevel3", "", true);

@@ -17,7 +17,7 @@ public:
 
 	bool IsGunShopCounterUnlocked(int counterId) const;
 	void AddUnlockGunShopCounter(int counterId);
-	int PlayerAtGunShopCounterId() const; // -1: he serves at none
+	int PlayerAtGunShopCounterId() const; // -1: the player serves at none
 	void LeaveCashCounter(int counterId);
 
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;

@@ -5,11 +5,11 @@
 class CustomerPickableGunRack;
 struct CustomerRepairOrder;
 
-// Somebody who walks from rack to rack, takes toys and pays for them; or brings a broken one, and comes back for it.
+// A customer of the gun shop: walks from rack to rack for toys and pays for them, or brings a broken toy and comes back for it.
 class GunShopCustomer : public RackShopper {
 public:
 	float FIELD(repairPay) = 1.4f; // times what the new parts cost
-	int FIELD(customerID) = 0; // this look's place in the manager's list
+	int FIELD(customerID) = 0; // index of this look in the manager's list
 
 	std::vector<Shared<GunShopitem>> customerWishList;
 	Shared<CustomerRepairOrder> customerRepairOrder;

@@ -13,7 +13,7 @@ public:
 	void OnCreated() override { instance = this; }
 	void OnCustomerReachedToCounter();
 	bool CanAnybodyCome() const; // to buy something
-	void SpawnRepairedGunCustomer(Ref<CustomerPickableGunRack> rack, int place, int customerId); // who brought it
+	void SpawnRepairedGunCustomer(Ref<CustomerPickableGunRack> rack, int place, int customerId); // the customer who brought the toy
 
 protected:
 	bool TrySpawnCustomer() override;

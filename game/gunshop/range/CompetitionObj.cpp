@@ -19,7 +19,7 @@
 
 REGISTER(CompetitionObj)
 
-static constexpr float reach = 25;
+static constexpr float reach = 25; // metres
 static constexpr int usualBets[] = {50, 100, 250};
 static constexpr int leastTarget = 30, mostTarget = 700, leastSeconds = 30, mostSeconds = 200;
 static constexpr float lastSeconds = 5;
@@ -42,7 +42,7 @@ void CompetitionObj::OnInteract() {
 	lesson.Teach("GotoCompetitionObj");
 }
 
-// In the lesson, whoever has little bets little.
+// Offers the usual bets. In the lesson, a player with less money than the highest of them is offered parts of what he has.
 void CompetitionObj::CalculateBetPrice() {
 	SetTargetPoint();
 	const int money = PlayerDataManager::instance->playerData->Money();
@@ -77,7 +77,7 @@ void CompetitionObj::SetTargetPoint() {
 	ShootingAreaUI::instance->UpdateShootingTimerUI(currentChallengeTime);
 }
 
-// In the lesson the clock waits for the first shot.
+// Starts targets and clock. In the lesson, the clock waits for the first shot.
 void CompetitionObj::StartShooting() {
 	isStartShooting = true;
 	ShootingAreaManager::instance->PlaySound(startSound);
@@ -96,7 +96,7 @@ void CompetitionObj::StopShooting() {
 	UIController::instance->DisplayQuest();
 }
 
-// What other lessons want has to wait until it is over.
+// Counts the seconds down, and hides the instruction of another lesson until the game is over.
 Routine CompetitionObj::ShootingTimerRoutine() {
 	UIController::instance->RemoveQuestInstruction(false);
 	while (isStartShooting && currentChallengeTime > 0) {

@@ -16,10 +16,10 @@ struct PathGroup {
 // The stand at which the player bets and shoots against the clock.
 class CompetitionObj : public Behaviour, public InteractableObjects {
 public:
-	Ref<Camera> FIELD(shootingCamera); // asleep between two games, at the place from which he shoots
-	Ref<SceneObject> FIELD(hands);     // below it, with the gun
-	float FIELD(centerThreshold) = 1;  // from the middle: 10 points
-	float FIELD(outerThreshold) = 3;   // 7, else 3
+	Ref<Camera> FIELD(shootingCamera); // where the player shoots from; inactive between games
+	Ref<SceneObject> FIELD(hands);     // the player's, below the camera; they hold the gun
+	float FIELD(centerThreshold) = 1;  // metres from the middle; a hit up to here gives 10 points
+	float FIELD(outerThreshold) = 3;   // up to here 7 points, beyond it 3
 	Ref<TargetDot> FIELD(targetDotSinglePrefab);
 	std::vector<PathGroup> FIELD(targetPaths);
 	SoundName FIELD(startSound){"range_go"};
@@ -36,7 +36,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 
-	void CalculateBetPrice(); // and offers the next game
+	void CalculateBetPrice(); // opens the panel on which the player bets on the next game
 	void StartCompetition(int shootingGunIndex);
 	void OnFireBtnClick();
 	int CalculatePoints(float distance) const;

@@ -15,16 +15,16 @@ struct ShootingGunSaveableData : Record {
 // What the range saves.
 struct ShootingAreaSaveableData : Record {
 	bool FIELD(isAreaUnlocked) = false;
-	std::vector<Shared<ShootingGunSaveableData>> FIELD(shootingGunsSaveableData); // the player's
+	std::vector<Shared<ShootingGunSaveableData>> FIELD(shootingGunsSaveableData); // which the player owns
 	unsigned long long FIELD(playerShootingPoints) = 0;
 };
 
-// The shooting range: open for everybody who has repaired a toy. Its object's trigger is the deck on which the player is there.
+// The shooting range, which opens once the player has repaired a toy. Its object's trigger is the deck: on it, the player is at the range.
 class ShootingAreaManager : public Behaviour, public TriggerListener {
 public:
 	static inline Ref<ShootingAreaManager> instance;
 
-	std::vector<Ref<ShootingGun>> FIELD(shootingGun); // the first one is everybody's
+	std::vector<Ref<ShootingGun>> FIELD(shootingGun); // the first one needs no points
 	Ref<SceneObject> FIELD(shootingAreaUnlockCollider);
 	Ref<Image> FIELD(shootingAreaUnlockBtn);
 	Ref<Label> FIELD(shootingAreaUnlockLockTxt);
@@ -37,10 +37,10 @@ public:
 	Routine InitializeShootingArea();
 
 	void UnlockShootingArea();
-	void UpdatePlayerPoint(unsigned long long points); // more of them open new guns
+	void UpdatePlayerPoint(unsigned long long points); // adds them; enough points unlock further guns
 	unsigned long long GetPlayerPoint() const { return shootingAreaSaveableData->playerShootingPoints; }
 	bool IsGunOwned(int index) const;
-	void PlaySound(const SoundName& sound, float pitch = 1) const; // heard on the deck
+	void PlaySound(const SoundName& sound, float pitch = 1) const; // only while the player is on the deck
 
 	void OnTriggerBegin(Ref<Collider> other) override;
 	void OnTriggerEnd(Ref<Collider> other) override;
@@ -50,7 +50,7 @@ private:
 	void UpdateAroundShootingArea(bool isAround);
 };
 
-// The board before the range.
+// The board before the range: a tap unlocks the range.
 class ShootingUnlockCollider : public Behaviour, public InteractableObjects {
 public:
 	void OnHoverItems() override;

@@ -118,7 +118,7 @@ void ShootingAreaUI::PlayerWeaponLeaveBtnClicked() {
 	LeaveFrom(playerWeaponPanel);
 }
 
-// ---- a bet beyond the balance. Until an ad was watched its panel stays: nobody is stuck who closes it early
+// ---- a bet that the player can't pay: he may watch an ad instead. The panel stays until the ad was watched to its end
 
 void ShootingAreaUI::NoCashRVBtnClick() {
 	AdsMediationManager::instance->ShowRewardedVideo({this, &ShootingAreaUI::OnAdSuccessForNoCash}, {this, &ShootingAreaUI::OnAdFailedForNoCash});
@@ -182,7 +182,7 @@ Vec2 ShootingAreaUI::Crosshair() const {
 	return shootingCrosshair->Find<Rect>()->OnScreen();
 }
 
-// ---- won: paid at once, whatever becomes of the panel
+// ---- won: the reward is booked when the panel opens, and not when it closes
 
 void ShootingAreaUI::SetChallengeWinPanel() {
 	ShowPlain(challengeBetTxt, ToText(Bet()));

@@ -20,7 +20,7 @@ public:
 	Ref<Slider> FIELD(betPanelSlider); // its value is the bet
 	Ref<Label> FIELD(betPanelSliderMinAmountTxt);
 	Ref<Label> FIELD(betPanelSliderMaxAmountTxt);
-	Ref<Label> FIELD(betPanelRulesTxt); // what wins the bet, and what becomes of it
+	Ref<Label> FIELD(betPanelRulesTxt); // how many points in how many seconds win the bet
 	Ref<SceneObject> FIELD(playerWeaponPanel);
 	Ref<SceneObject> FIELD(playerWeaponPrefabContent);
 	Ref<SceneObject> FIELD(playerWeaponPrefab);
@@ -31,7 +31,7 @@ public:
 	Ref<Label> FIELD(challengeShootingPointTxt);
 	Ref<SceneObject> FIELD(firingUIObj);
 	Ref<SceneObject> FIELD(shootingCrosshair);
-	Ref<SceneObject> FIELD(hitMark); // around the crosshair, for a moment
+	Ref<SceneObject> FIELD(hitMark); // shown around the crosshair after a hit
 	Ref<SceneObject> FIELD(challengeWinPanel);
 	Ref<Label> FIELD(challengeTargetPointTxt);
 	Ref<Label> FIELD(challengeBetTxt);

@@ -8,13 +8,13 @@ struct ShootingGunData {
 	SpriteName FIELD(shootingGunSprite);
 };
 
-// A toy gun of the range. It lies on the stand; the player shoots with his own, which looks the same.
+// A toy gun of the range. It always lies on the stand: the player's hands hold a model that looks the same.
 class ShootingGun : public Behaviour {
 public:
 	std::string FIELD(itemName);
 	ShootingGunData FIELD(shootingGunData);
 	SoundName FIELD(fireAudioClip);
-	Ref<SceneObject> FIELD(lockObj); // on it until it is the player's
+	Ref<SceneObject> FIELD(lockObj); // shown until the player owns the gun
 
 	void OnFireGun() const;
 	void GunPurchased() { IfThere(lockObj)->Deactivate(); }

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Aims: the shooting camera turns as far as a finger, a stick or the mouse swipes, and at once.
+// Aims: turns the shooting camera as a finger, a stick or the mouse moves.
 class ShootingTouchpad : public Behaviour {
 public:
 	float FIELD(rotationSpeed) = 0.2f; // degrees for each unit of the screen
-	float FIELD(minX) = -90; // to the left
+	float FIELD(minX) = -90; // degrees, to the left
 	float FIELD(maxX) = 90;
-	float FIELD(minY) = -30; // up
+	float FIELD(minY) = -30; // degrees, up
 	float FIELD(maxY) = 60;
 
 	void OnEnabled() override;

@@ -8,16 +8,16 @@ class Particles;
 class TargetDot : public Behaviour {
 public:
 	float FIELD(moveSpeed) = 2;
-	float FIELD(radius) = 3.5f; // its collider has corners
-	Ref<Particles> FIELD(destrubPrefabRef); // splinters where it was
-	Ref<Label> FIELD(pointTxtRef);          // "+10", rises from it
+	float FIELD(radius) = 3.5f; // metres; a hit farther from the middle is a miss, since the collider has corners
+	Ref<Particles> FIELD(destrubPrefabRef); // the splinters after a hit
+	Ref<Label> FIELD(pointTxtRef);          // "+10", rises from the target
 
 	int currentPathIndex = 0;
 
 	void OnEveryFrame() override;
 
 	void Init(std::vector<Ref<SceneObject>> points, int track);
-	void OnFireHit(int points); // it takes no further part
+	void OnFireHit(int points); // shows the points and removes the target
 
 private:
 	std::vector<Ref<SceneObject>> waypoints;

@@ -59,7 +59,7 @@ void AssembleGun::SpawnGunParts() {
 			record->SetKey(usual);
 			slot->Show(part.damagePartPrefab);
 		} else {
-			const Ref<ItemDatabase> fitted = record ? GameManager::instance->GetItem(record->Key()) : none; // none, too: nobody makes it any more
+			const Ref<ItemDatabase> fitted = record ? GameManager::instance->GetItem(record->Key()) : none; // none: whole, or no longer sold
 			slot->Show((fitted ? fitted : GameManager::instance->GetItem(usual))->itemPrefab);
 		}
 	}
@@ -75,7 +75,7 @@ void AssembleGun::CheckRepairDamagePartsTaskIsComplete(bool canShowIns) {
 	isGunPrepared = true;
 	for (const SpecificGunPart& part : gun.gunsPart)
 		isGunPrepared = isGunPrepared && part.gunPartChangeSlot->IsOccupied();
-	EnableChildBoxes(isGunPrepared); // who aims beside it still means it, but until then its parts
+	EnableChildBoxes(isGunPrepared); // a repaired gun can be taken by aiming near it; before, this would cover its parts
 	if (!isGunPrepared || !canShowIns)
 		return;
 	Say("Gun is ready, Now Gun place at Repaired Gun Rack");
@@ -109,7 +109,7 @@ void AssembleGun::ResetGunPlaceArea() {
 	orderSaveableData->MoveTo(GunPlaceArea::None);
 }
 
-// Whoever means one that still has to be taken in means its counter.
+// Shows the counter's hint as long as the order is neither accepted nor refused.
 void AssembleGun::OnHoverItems() {
 	if (counter) {
 		counter->OnHoverItems();
@@ -158,7 +158,7 @@ void AssembleGun::OnInteract() {
 	GunsManager::instance->CheckRepairTableTutorialDisplayed();
 }
 
-// By whoever has just mended it.
+// Lets the player leave the repair table with the repaired gun.
 void AssembleGun::OnTapped() {
 	if (isGunPrepared && repairTableRef && repairTableRef->IsPlayerThere())
 		repairTableRef->LeaveWithGun();
@@ -166,5 +166,5 @@ void AssembleGun::OnTapped() {
 
 void AssembleGun::ThrowPickedObjects() {
 	PlacableItem::ThrowPickedObjects();
-	GunShopManager::instance->UpdateGameProgressBar(); // nobody has to bring it anywhere now
+	GunShopManager::instance->UpdateGameProgressBar(); // which told the player where to bring it
 }

@@ -13,8 +13,8 @@ class AssembleGun : public PlacableItem, public ICounterThing {
 public:
 	Gun FIELD(gun);
 
-	Shared<OrderSaveableData> orderSaveableData; // not among the saved ones before somebody accepts it
-	Ref<GunRepairCounter> counter;                // on which it lies until somebody decides whether to take it in
+	Shared<OrderSaveableData> orderSaveableData; // saved only once the order is accepted
+	Ref<GunRepairCounter> counter;                // on which it lies until the order is accepted or refused
 	Ref<GunRepairFurniture> repairTableRef;       // on which it lies
 	bool isGunPickable = false;
 	bool isGunPrepared = false; // nothing is broken any more
@@ -24,10 +24,10 @@ public:
 	void SpawnGunParts();
 	void MoveToRepairedParts(Shared<GunPartSaveableData> part);
 	void CheckRepairDamagePartsTaskIsComplete(bool canShowIns);
-	void ResetGunPlaceArea(); // it leaves its table
-	void EnableUI(bool enable); // rings around what was broken
-	std::string Errand() const; // where whoever carries it has to bring it
-	void LieAt(Ref<SceneObject> place, Ref<SceneObject> parent); // at once
+	void ResetGunPlaceArea(); // takes it off its table
+	void EnableUI(bool enable); // shows the rings around parts that were broken
+	std::string Errand() const; // tells the player where to bring it
+	void LieAt(Ref<SceneObject> place, Ref<SceneObject> parent); // without a glide
 
 	void OnHoverItems() override;
 	void OnInteract() override;

@@ -3,20 +3,20 @@
 
 class AssembleGun;
 
-// The rack on which repaired guns wait for their owners. As soon as one lies there, its owner sets out to fetch it.
+// The rack on which repaired guns wait for their owners. When a gun is put there, its owner comes for it.
 class CustomerPickableGunRack : public BusinessFurniture {
 public:
 	Ref<SceneObject> FIELD(placersContainer); // each child is a place
 	Ref<SceneObject> FIELD(rackCustomerPoint);
 	SoundName FIELD(placeItemSound){"gun_place"};
 
-	std::vector<Ref<AssembleGun>> rackItemPlacers; // what lies at each place
+	std::vector<Ref<AssembleGun>> rackItemPlacers; // the gun at each place, or none
 
 	int Id() const;
 	Ref<AssembleGun> GetGun(int place) const;
 	int GetEmptyPlacerPointIndex() const; // -1: it is full
 	bool CanPlaceGun() const;
-	void PlaceGun(Ref<AssembleGun> gun);      // from a hand
+	void PlaceGun(Ref<AssembleGun> gun);      // glides from a hand to its place
 	void SpawnSavedGun(Ref<AssembleGun> gun); // at once
 	void OnGunPickedByCustomer(int place);
 

@@ -33,8 +33,8 @@ void BuyedGunPartUI::Show(Shared<PlayerGunPart> part, Ref<GunRepairFurniture> re
 	gunPartImg->Show(GameManager::instance->GetItem(part->Key())->itemSprite);
 }
 
-// Where the part is carried: a little above the finger, or nobody would see it. It may be let go when it lies over its ring or when the
-// finger does.
+// Returns where the dragged part floats: a little above the finger, which would hide it. Sets `nearest` if the part or the finger is over
+// its place on the gun.
 Vec3 BuyedGunPartUI::PointBelowFinger(Ref<GunPartChangeSlot>& nearest) const {
 	Vec3 from, direction;
 	for (const float above : {0.f, screenOffsetYPixels * ScreenSize().y / screenHeight}) {
@@ -124,7 +124,7 @@ void BuyedGunPartUI::HighlightCorrectGunSpot(bool enable) {
 				part.gunPartChangeSlot->Highlight(enable);
 }
 
-// ---- still to get
+// ---- parts to buy
 
 static std::string PriceOf(const ItemData& part) {
 	return part.itemPrice > 0 ? ToText(part.itemPrice) : "Free";

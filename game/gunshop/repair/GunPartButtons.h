@@ -6,14 +6,14 @@
 class GunPartChangeSlot;
 class GunRepairFurniture;
 
-// A part that the player drags from his box over the table. Near the place where it belongs it snaps to it; dropped
-// anywhere else it slides back. Tapped, it finds its place by itself.
+// The button of a spare part. The player drags the part over the table: near its place on the gun it snaps in, dropped elsewhere it
+// slides back. A tap puts it into its place, too.
 class BuyedGunPartUI : public Behaviour, public PointerListener {
 public:
 	Ref<Label> FIELD(gunPartTypeTxt);
 	Ref<Image> FIELD(gunPartImg);
-	float FIELD(dragHeight) = 0.2f;        // above the mat
-	float FIELD(screenOffsetYPixels) = 70; // above the finger, at a height of 720
+	float FIELD(dragHeight) = 0.2f;        // metres above the mat
+	float FIELD(screenOffsetYPixels) = 70; // the part's distance above the finger, on a screen 720 pixels high
 	float FIELD(dropDetectRadius) = 0.09f;
 	float FIELD(dragFollowSmoothing) = 16;
 
@@ -29,7 +29,7 @@ public:
 	void OnPointerClick(const Pointer& pointer) override;
 
 private:
-	Vec3 PointBelowFinger(Ref<GunPartChangeSlot>& slot) const; // and the place that is near it
+	Vec3 PointBelowFinger(Ref<GunPartChangeSlot>& slot) const; // and sets `slot` to the place near it
 	void HighlightCorrectGunSpot(bool enable);
 	void LeaveSlot();
 
@@ -39,7 +39,7 @@ private:
 	Vec3 start;
 };
 
-// Stands for a part that isn't in the box. A tap gets it.
+// The button of a part that the player doesn't have. A tap buys it.
 class NotBuyedGunPartUI : public Behaviour {
 public:
 	Ref<Label> FIELD(gunPartTypeTxt);

@@ -22,7 +22,7 @@ void GunPartChangeSlot::Show(Ref<SceneObject> part) {
 	partObj->SetLocalRotation({});
 }
 
-// It snaps into its place. A part that was there goes back into the box.
+// Fits a spare part. An unbroken part that was here goes back into the player's box.
 void GunPartChangeSlot::UpdateGunPart(Shared<PlayerGunPart> part) {
 	const Ref<GunsManager> guns = GunsManager::instance;
 	const Shared<GunPartSaveableData> place = gunPartSaveableData;

@@ -5,8 +5,8 @@
 class AssembleGun;
 class Panel;
 
-// The place of one part on a gun, with a ring around it while it is being repaired: white, red where the dragged part
-// belongs, green when it is there or repaired. The broken part makes room for one that is held over it.
+// The place of one part on a gun, with a ring around it at the repair table: white; red while the player drags a part that belongs here;
+// green when that part is over it, or fitted. The broken part is hidden while a new one is held over it.
 class GunPartChangeSlot : public Behaviour {
 public:
 	Ref<SceneObject> FIELD(circle);
@@ -14,10 +14,10 @@ public:
 
 	Ref<AssembleGun> gunRef;
 	GunPartType partType{};
-	Ref<SceneObject> partObj;                          // what sits here
-	Shared<GunPartSaveableData> gunPartSaveableData; // none: this part is whole
+	Ref<SceneObject> partObj;                          // the model of the part that is fitted
+	Shared<GunPartSaveableData> gunPartSaveableData; // none: this part wasn't broken
 
-	void Show(Ref<SceneObject> part); // a copy of it
+	void Show(Ref<SceneObject> part); // spawns a copy
 	bool Accepts(GunPartType type) const { return gunPartSaveableData && partType == type; }
 	bool IsOccupied() const { return !gunPartSaveableData || !gunPartSaveableData->IsBroken(); }
 	void UpdateGunPart(Shared<PlayerGunPart> part);

@@ -58,13 +58,14 @@ void GunRepairFurniture::OnHoverItems() {
 		Warn("Cannot interact with this item");
 }
 
-// The player carries a broken one, and there is room for it.
+// Returns whether the player carries a broken gun and the table is free.
 bool GunRepairFurniture::IsGunBrought() const {
 	const Ref<AssembleGun> held = Held<AssembleGun>();
 	return held && !held->isGunPrepared && !gunNeedToRepair && isJoined;
 }
 
-// Also from the gun that lies here. A gunsmith may take it while the player looks.
+// Shows or hides the "Repair" button. Called in every frame while the player looks at the table or the gun on it, since a gunsmith may
+// take the gun meanwhile.
 void GunRepairFurniture::OfferRepair() {
 	const bool isLeftBroken = GameController::instance->AreHandsFree() && gunNeedToRepair && !gunNeedToRepair->isGunPrepared;
 	if (!IsReserved() && (IsGunBrought() || (isLeftBroken && isJoined)))

@@ -5,27 +5,26 @@
 class AssembleGun;
 class CounterCamera;
 
-// A repair table. A broken gun is laid on its mat; the player bends over it and drags new parts into their places, or a
-// gunsmith does it while he has reserved it.
+// A repair table. The player lays a broken gun on its mat and drags new parts into their places, or a gunsmith repairs it.
 class GunRepairFurniture : public BusinessFurniture, public Reservable {
 public:
 	Ref<CounterCamera> FIELD(tableCameraScript);
 	Ref<SceneObject> FIELD(gunPlacerPoint);
-	Ref<SceneObject> FIELD(draggableArea); // the height at which parts are dragged
+	Ref<SceneObject> FIELD(draggableArea); // its height is that of dragged parts
 	Ref<SceneObject> FIELD(employeeStandPoint);
 
-	Ref<AssembleGun> gunNeedToRepair; // which lies here
+	Ref<AssembleGun> gunNeedToRepair; // the gun on the mat
 
 	int Id() const;
 	bool IsPlayerThere() const;
-	void SpawnSavedGun(Ref<AssembleGun> gun); // lays it down
+	void SpawnSavedGun(Ref<AssembleGun> gun); // puts it on the mat at once
 
 	// ---- the player repairs
 
-	void OfferRepair(); // to who looks here
+	void OfferRepair(); // shows the "Repair" button if there is something to repair
 	void SwitchToRepairFurnitureCamera();
 	void OnLeaveRepairFunriture();
-	void LeaveWithGun(); // in his hands
+	void LeaveWithGun(); // the player carries it
 
 	void OnHoverItems() override;
 	void OnInteract() override;

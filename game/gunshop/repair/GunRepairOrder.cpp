@@ -14,7 +14,7 @@ REGISTER(PlayerGunPartSaveableData)
 REGISTER(RepairGunsRelatedData)
 REGISTER(CustomerRepairOrder)
 
-static constexpr float partIsBroken = 0.6f; // how likely
+static constexpr float partIsBroken = 0.6f; // probability
 
 void GunPartSaveableData::SetKey(const ItemKey& key) {
 	gunPartMainCatId = int(key.category);
@@ -41,7 +41,7 @@ void CustomersGunSaveableData::RemoveGunById(unsigned long id) {
 	std::erase(orderSaveableData, GetGunById(id));
 }
 
-// The first order is always for one part; later ones are for as many as chance wants, and at least one.
+// Chooses the parts that are broken: in the first order the gun's first part, later at random, and at least one.
 void CustomerRepairOrder::RepairDamagedParts(const Gun& gun, bool isFirstOrder) {
 	const auto inRed = [](const std::string& text) { return "<color=red>" + text + "</color>"; };
 	orderDescription = "Customer ordered repair for " + inRed(gun.gunName) + ".\nRepair " + inRed("Damaged Parts") + ": ";

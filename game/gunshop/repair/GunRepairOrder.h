@@ -22,8 +22,8 @@ struct GunPartData {
 struct SpecificGunPart {
 	GunPartType FIELD(partType) = GunPartType::Grip;
 	Ref<SceneObject> FIELD(damagePartPrefab);
-	Ref<GunPartChangeSlot> FIELD(gunPartChangeSlot); // where it sits
-	std::vector<GunPartData> FIELD(gunPartData);     // the first one is what it has when it is whole
+	Ref<GunPartChangeSlot> FIELD(gunPartChangeSlot); // where the part sits on the gun
+	std::vector<GunPartData> FIELD(gunPartData);     // the first one is the usual part
 };
 
 struct Gun {
@@ -38,7 +38,7 @@ struct Gun {
 // One part of a gun that was brought for repair.
 struct GunPartSaveableData : Record {
 	int FIELD(gunPartType) = -1;
-	int FIELD(gunPartMainCatId) = -1; // what replaces it, then what did
+	int FIELD(gunPartMainCatId) = -1; // the new part: while broken, the one to buy; then the one fitted
 	int FIELD(gunPartSubCatId) = -1;
 	int FIELD(gunPartItemId) = -1;
 	float FIELD(strength) = -1; // -1: still broken; 1: repaired by the player; 100: by the gunsmith
@@ -51,7 +51,7 @@ struct GunPartSaveableData : Record {
 // An accepted order. The gun holds it, too.
 struct OrderSaveableData : Record {
 	unsigned long FIELD(orderUniqueId) = 0;
-	int FIELD(customerId) = -1; // the look of whom it belongs to
+	int FIELD(customerId) = -1; // which look its owner has
 	int FIELD(orderType) = 0;
 	int FIELD(gunTypeId) = -1;
 	int FIELD(gunCondition) = 0;
@@ -59,11 +59,11 @@ struct OrderSaveableData : Record {
 	int FIELD(counterId) = -1;
 	int FIELD(repairTableId) = -1;
 	int FIELD(customerPickableRackId) = -1;
-	std::vector<Shared<GunPartSaveableData>> FIELD(gunPartSaveableData);    // to be replaced, or replaced by the gunsmith
+	std::vector<Shared<GunPartSaveableData>> FIELD(gunPartSaveableData);    // still broken, or replaced by a gunsmith
 	std::vector<Shared<GunPartSaveableData>> FIELD(gunPartSaveableDataRef); // replaced by the player
 	float FIELD(gunSellingPrice) = 0;
 
-	Shared<GunPartSaveableData> FindPart(GunPartType type) const; // in both; none: that part is whole
+	Shared<GunPartSaveableData> FindPart(GunPartType type) const; // in both lists; none: the part wasn't broken
 	GunPlaceArea Area() const { return GunPlaceArea(gunCurrentlyAtArea); }
 	void MoveTo(GunPlaceArea area) { gunCurrentlyAtArea = int(area); }
 };
@@ -96,7 +96,7 @@ struct RepairGunsRelatedData : Record {
 	bool FIELD(isRepairTableTutorialDisplayed) = false;
 };
 
-// ---- what a customer at the repair counter asks for. Nothing of it is saved before somebody accepts it.
+// ---- what a customer at the repair counter asks for; saved only once the order is accepted
 
 struct CustomerRepairOrder : Record {
 	Ref<SceneObject> repairGun;
@@ -105,5 +105,5 @@ struct CustomerRepairOrder : Record {
 	GunCondition gunCondition = GunCondition::Damaged;
 	std::string orderDescription;
 
-	void RepairDamagedParts(const Gun& gun, bool isFirstOrder); // says which
+	void RepairDamagedParts(const Gun& gun, bool isFirstOrder); // chooses the broken parts and writes the description
 };

@@ -34,7 +34,7 @@ Routine GunsManager::InitializeRepairGunsData() {
 	GunsRepairUI::instance->ShowPlayerGunPartInventoryBtn();
 }
 
-// What lay on a table or a rack that is gone waits at the counter again, as does what the player carried.
+// Puts a saved gun back onto its table or rack. If that is gone, or the player carried the gun, it waits at the counter again.
 void GunsManager::SetOrder(Shared<OrderSaveableData> order) {
 	if (order->gunTypeId < 0 || order->gunTypeId >= int(availableGuns.size())) {
 		LogWarning("There is no gun {0} to repair", order->gunTypeId);
@@ -109,7 +109,7 @@ Ref<AssembleGun> GunsManager::GetAssembleGunByOrderId(unsigned long id) const {
 	return none;
 }
 
-// In the lessons, whoever taps the counter or the table means the toy that he shall take from there.
+// Returns the gun that the lesson wants taken from this place: a tap on the counter or the table then takes it.
 Ref<AssembleGun> GunsManager::GunOfLesson(GunPlaceArea area) const {
 	const bool isItsTurn = area == GunPlaceArea::RepairCounter ? furnishing.IsDone() && !Lesson{"RepairGun", "GunPlaceOnTable"}.IsDone()
 		: Lesson{"RepairGun", "DamageGunPrepared"}.IsDone() && !Lesson{"RepairGun"}.IsDone();
@@ -145,7 +145,7 @@ void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std:
 		target = FindMissingFurniture();
 }
 
-// The last thing that is learned about repairs.
+// Ends the last lesson about repairs.
 void GunsManager::OnGunReturned() {
 	if (returning.IsDone())
 		return;
@@ -187,7 +187,7 @@ void GunsManager::OnPickUpRackPlaced(Ref<CustomerPickableGunRack> rack) { Enrol(
 Ref<GunRepairFurniture> GunsManager::GetRepairTable(int id) const { return FindByNumber(repairTables, id); }
 Ref<CustomerPickableGunRack> GunsManager::GetCustomerPickRepairGunRack(int id) const { return FindByNumber(customerPickRepairGunRacks, id); }
 
-// One step for both: it ends when a table and a rack stand.
+// Ends the lesson's step for the furniture once a table and a rack stand.
 void GunsManager::CheckFurnitureLesson() {
 	if (repairTables.empty() || customerPickRepairGunRacks.empty() || furnishing.IsDone())
 		return;

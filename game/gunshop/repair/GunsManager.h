@@ -18,23 +18,23 @@ public:
 	Shared<CustomersGunSaveableData> customersOrderSaveableData = New<CustomersGunSaveableData>();
 	Shared<PlayerGunPartSaveableData> playerGunPartSaveableData = New<PlayerGunPartSaveableData>();
 	Shared<RepairGunsRelatedData> repairGunsRelatedData = New<RepairGunsRelatedData>();
-	std::vector<Ref<AssembleGun>> assembleGuns; // of the open orders
+	std::vector<Ref<AssembleGun>> assembleGuns; // the guns of all accepted orders
 	std::vector<Ref<GunRepairFurniture>> repairTables;
 	std::vector<Ref<CustomerPickableGunRack>> customerPickRepairGunRacks;
-	Ref<GunRepairFurniture> playerTriggerWithMachine; // the table at which the player is, or looks
+	Ref<GunRepairFurniture> playerTriggerWithMachine; // the table that the player uses or looks at
 
 	void OnCreated() override { instance = this; }
 	Routine InitializeRepairGunsData();
 
 	// ---- orders
 
-	Shared<CustomerRepairOrder> CreateCustomerOrder(); // and its gun
+	Shared<CustomerRepairOrder> CreateCustomerOrder(); // spawns the gun, too
 	bool CanAcceptOrder() const; // five at most are open
 	void AddCustomerGun(Ref<AssembleGun> gun);
 	void RemoveCustomerOrder(Shared<OrderSaveableData> order);
 	Ref<AssembleGun> GetAssembleGunByOrderId(unsigned long id) const;
-	Ref<AssembleGun> GunOfLesson(GunPlaceArea area) const; // none: no lesson asks for one
-	void OnGunReturned(); // to its rack
+	Ref<AssembleGun> GunOfLesson(GunPlaceArea area) const; // the gun that a lesson wants taken from there; none: it wants none
+	void OnGunReturned(); // call when a repaired gun was put on a rack
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 	// ---- spare parts
@@ -59,7 +59,7 @@ public:
 	// ---- gunsmiths
 
 	Ref<AssembleGun> CanAssignTaskToEmployee() const; // a gun to repair, or to bring to a rack; none: there is nothing to do
-	std::string WhatGunsmithsLack() const; // when there is no job
+	std::string WhatGunsmithsLack() const; // call when there is no job; "needs money for new parts"
 	bool CanAffordRepairParts(const OrderSaveableData& order, int& totalCost) const;
 
 	// ---- lessons
@@ -70,5 +70,5 @@ public:
 private:
 	Ref<SceneObject> FindMissingFurniture() const;
 	void SetOrder(Shared<OrderSaveableData> order);
-	Ref<GunRepairCounter> RepairCounter(int id) const; // or the first one
+	Ref<GunRepairCounter> RepairCounter(int id) const; // if there is none with this id, the first one
 };

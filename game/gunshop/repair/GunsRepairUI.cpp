@@ -24,7 +24,7 @@
 REGISTER(GunsRepairUI)
 
 static const Lesson serving{"RepairGun", "CustomerServeAtRepairCounter"}, takingParts{"RepairGun", "GunPartInventory"};
-static constexpr float filmSeconds = 1.6f, filmWay = -230; // the part comes from there
+static constexpr float filmSeconds = 1.6f, filmWay = -230; // units beside its place, where the part begins to move
 
 void GunsRepairUI::OnCreated() {
 	instance = this;
@@ -43,7 +43,7 @@ void GunsRepairUI::DisplayRepairOrder(Shared<CustomerRepairOrder> order) {
 	const Gun& gun = order->repairGun->Find<AssembleGun>()->gun;
 	ShowLocalized(repairGunNameText, gun.gunName);
 	const std::string& text = order->orderDescription;
-	ShowLocalized(repairTaskDescriptionText, text.substr(text.find('\n') + 1)); // the toy's name stands above
+	ShowLocalized(repairTaskDescriptionText, text.substr(text.find('\n') + 1)); // without its first line: the panel's heading already names the toy
 	repairGunImg->Show(gun.gunImg);
 	repairCounterOrderPanel->Activate();
 }
@@ -101,7 +101,7 @@ void GunsRepairUI::DisableUI() {
 	repairTableUIParent->Deactivate();
 }
 
-// A part from the box for each broken one, or where to get it.
+// Shows a button for each broken part: a spare part from the player's box, or else an offer to buy one.
 void GunsRepairUI::SpawnBuyedGunPartUI() {
 	for (const Ref<SceneObject>& old : gunPartContent->Children())
 		Destroy(old);
@@ -180,7 +180,7 @@ void GunsRepairUI::DirectAddIntoPlayerInventory(Ref<ItemData> part) {
 	GunShopManager::instance->UpdateGameProgressBar();
 }
 
-// ---- how it is done
+// ---- the film about repairing
 
 Routine GunsRepairUI::PlayRepairTableTutorial() {
 	if (repairTableVideoPlayerPanel->IsActive())

@@ -54,15 +54,15 @@ public:
 	Ref<Label> FIELD(infoPartNameText);
 	Ref<Image> FIELD(infoPartImg);
 
-	void ShowPlayerGunPartInventoryBtn(); // while there is anything in it
+	void ShowPlayerGunPartInventoryBtn(); // shown while the player has spare parts
 	void OPERATION(PlayerGunPartInventoryBtnClick)();
 	void OPERATION(ClosePlayerGunPartInventoryPanel)();
 	void OnStockChange();
-	void ShowPartInfo(Ref<ItemDatabase> part); // large
+	void ShowPartInfo(Ref<ItemDatabase> part); // a large picture of it
 	void OPERATION(ClosePartInfoBtnClickPanel)();
-	void DirectAddIntoPlayerInventory(Ref<ItemData> part); // bought
+	void DirectAddIntoPlayerInventory(Ref<ItemData> part); // pays for it, too
 
-	// ---- how repairing is done, shown with the toys themselves until the player has closed it once
+	// ---- a film about repairing, shown until the player has closed it once
 
 	Ref<SceneObject> FIELD(repairTableVideoPlayerPanel);
 	Ref<Rect> FIELD(filmPart);

@@ -10,7 +10,7 @@
 REGISTER(Gunsmith)
 
 static constexpr float repairedByGunsmith = 100;
-static constexpr float reach = 1.2f; // of what lies on a table or a counter
+static constexpr float reach = 1.2f; // metres, across a table or a counter
 
 void Gunsmith::LookForWork() {
 	const Ref<AssembleGun> next = GunsManager::instance->CanAssignTaskToEmployee();
@@ -58,7 +58,7 @@ bool Gunsmith::IsAtGun() {
 	return true;
 }
 
-// The player pays for the parts, and their owner pays him.
+// Replaces all broken parts, for which the player pays.
 void Gunsmith::RepairGun() {
 	int cost = 0;
 	if (!gun || !GunsManager::instance->CanAffordRepairParts(*gun->orderSaveableData, cost))
@@ -70,7 +70,7 @@ void Gunsmith::RepairGun() {
 	gun->SpawnGunParts();
 }
 
-// Whatever he carried lies within the player's reach again.
+// Puts the gun down, so that the player can take it again.
 void Gunsmith::OnJobEnd() {
 	Carrier::OnJobEnd();
 	if (const Ref<AssembleGun> left = std::exchange(gun, none))

@@ -4,7 +4,7 @@
 class AssembleGun;
 class GunRepairFurniture;
 
-// Repairs what lies on a repair table while the player can pay for the parts, and brings repaired guns to the rack.
+// Repairs guns on repair tables, as long as the player can pay for the parts, and brings repaired guns to a pick-up rack.
 class Gunsmith : public Carrier {
 public:
 	float FIELD(repairDelay) = 1.2f;

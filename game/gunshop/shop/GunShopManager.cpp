@@ -25,14 +25,14 @@ REGISTER(GunShopitem)
 REGISTER(GunShopSavableData)
 REGISTER(GunShopManager)
 
-static constexpr float secondsBetweenLooks = 5; // for places of toys that have none
+static constexpr float secondsBetweenLooks = 5; // for places for toys that have none
 
 void GunShopManager::OnCreated() {
 	instance = this;
 	Business::OnCreated();
 }
 
-// ---- loaded and saved; it begins each day closed
+// ---- loaded and saved; after each start the shop is closed
 
 Routine GunShopManager::InitializeGunShopData() {
 	const Ref<GameController> game = GameController::instance;
@@ -130,7 +130,7 @@ bool GunShopManager::CanOpen() const {
 void GunShopManager::OnOpen(bool open, bool byPlayer) {
 	GameController::instance->gameData->gunShopOpenStatus = open;
 	if (byPlayer)
-		gunShopSaveableData->openStatus = open; // it is closed after a break, and yet was open before
+		gunShopSaveableData->openStatus = open; // not `gunShopOpenStatus`, since each start closes the shop
 }
 
 std::string GunShopManager::ReadyLine() const {
@@ -146,7 +146,7 @@ std::string GunShopManager::ReadyLine() const {
 	return Business::ReadyLine();
 }
 
-// Outside, only what he carries has a line.
+// Updates the progress line. Outside the shop, it only tells where to bring the toy that the player carries.
 void GunShopManager::UpdateGameProgressBar() {
 	CheckProgress(false);
 	if (!isPlayerInside && !ItemPickandPlace::Held<AssembleGun>())

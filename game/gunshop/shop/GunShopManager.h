@@ -18,7 +18,7 @@ public:
 
 	int FIELD(mostWishes) = 3; // of one customer
 	Ref<SceneObject> FIELD(playerInsideShopPosition);
-	Ref<SceneObject> FIELD(gunShopReachTriggerObj); // of the first lesson
+	Ref<SceneObject> FIELD(gunShopReachTriggerObj); // where the first lesson leads the player
 	Ref<SceneObject> FIELD(doorTrigger);
 	Ref<SoundSource> FIELD(gunShopAudioSource);
 	std::vector<Ref<Label>> FIELD(gunShopNameTexts);
@@ -27,7 +27,7 @@ public:
 	BusinessName name;
 	std::vector<Ref<GunShopRack>> gunShopRacks;
 	Stock<GunShopitem> stock; // on the shelves
-	Ref<PriceTagOnRackShelf> currentlyHoverPriceTagOnRack; // whose price is being changed
+	Ref<PriceTagOnRackShelf> currentlyHoverPriceTagOnRack; // the tag on which the player is setting a price
 
 	void OnCreated() override;
 	Routine InitializeGunShopData();
@@ -39,7 +39,7 @@ public:
 	void UpdateGameProgressBar();
 	void SpawnPlayerInsideTheGunShop() const;
 	std::optional<ComputerPage> NextPage() const override;
-	void PlaySound(const SoundName& sound) const; // heard by who is inside
+	void PlaySound(const SoundName& sound) const; // only while the player is inside
 
 	// ---- trash first, then dust
 
@@ -49,7 +49,7 @@ public:
 
 	// ---- racks
 
-	void OnRackPlaced(Ref<GunShopRack> rack); // new, or again after a start
+	void OnRackPlaced(Ref<GunShopRack> rack); // a new rack, or a saved one after a start
 	Ref<GunShopRack> GetRack(int rackId) const;
 	Ref<GunShopRackShelf> ShelfOf(const GunShopitem& item) const;
 	Ref<SceneObject> GetRackById(const std::vector<std::string>& ids) const;
@@ -58,10 +58,10 @@ public:
 	// ---- toys
 
 	void OnAddItem(Shared<GunShopitem> item);
-	std::vector<Shared<GunShopitem>> CreateCustomersWishList(); // one to three, reserved; none when all is gone
+	std::vector<Shared<GunShopitem>> CreateCustomersWishList(); // up to `mostWishes` toys, promised to the customer; empty: there are none left
 	void RemoveItemsFromStore(const std::vector<Shared<GunShopitem>>& items); // sold
 	void OnCustomerServeAtGunShopCounter();
-	static Ref<SceneObject> SpawnToy(const GunShopitem& item); // none: nobody makes it any more
+	static Ref<SceneObject> SpawnToy(const GunShopitem& item); // none: the store no longer sells it
 
 protected:
 	std::string ReadyLine() const override;

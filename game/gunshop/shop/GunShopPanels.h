@@ -36,5 +36,5 @@ private:
 	bool TakeGunShopName(Ref<Input> field); // false: it is empty
 	void StepRackPrice(float step);
 
-	float rackItemUnitCost = 0; // what one of these toys cost
+	float rackItemUnitCost = 0; // what the player paid for one of these toys
 };

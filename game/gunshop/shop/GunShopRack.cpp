@@ -32,7 +32,8 @@ void GunShopRack::OnHoverItems() {
 	}
 }
 
-// It can't be sold: what stands on it would be lost. Who still taps to fill it doesn't mean to move it.
+// Takes the rack up, unless toys were put on it just now: the player may still be tapping to fill it. Racks can't be sold, since the
+// toys on them would be lost.
 void GunShopRack::OnInteract() {
 	constexpr double filledLately = 2; // seconds
 	if (GameController::instance->AreHandsFree() && GameTime() - filledAt > filledLately)

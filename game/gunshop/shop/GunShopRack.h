@@ -9,10 +9,10 @@ public:
 	std::vector<Ref<GunShopRackShelf>> FIELD(shelves);
 	Ref<SceneObject> FIELD(rackCustomerPoint); // where a customer stands to take something
 
-	double filledAt = -10; // a toy was put on it, in GameTime()
+	double filledAt = -10; // when the last toy was put on it, in GameTime()
 
 	int Id() const; // -1 until it stands for the first time
-	bool IsStanding() const; // not on its way to another place
+	bool IsStanding() const; // false: the player is moving it
 
 	void OnHoverItems() override;
 	void OnInteract() override;

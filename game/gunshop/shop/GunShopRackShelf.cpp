@@ -97,7 +97,7 @@ void GunShopRackShelf::Put(GunShopRackItemPlacers& place, Shared<GunShopitem> it
 	place.placedItemRef = toy;
 }
 
-// From a delivery. It costs as much as those that stand there already.
+// Takes a toy from a delivery. It costs as much as the toys that stand here already.
 Ref<SceneObject> GunShopRackShelf::TakePiece(Ref<SceneObject> piece) {
 	const Ref<GunShopItemDeliveryRack> delivery = piece->FindAbove<GunShopItemDeliveryRack>();
 	const ItemKey key = delivery->itemsSavingProps->Key();

@@ -35,7 +35,7 @@ public:
 
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
 	bool PlaceSavedItemsOnRackShelf(Shared<GunShopitem> item);
-	void TakeAway(GunShopitem& item); // it is sold: there is room for another one
+	void TakeAway(GunShopitem& item); // frees the place of a sold toy
 	bool FindPlace(GunShopitem& item); // writes a free place into the item; false: the item doesn't suit, or all places are taken
 
 	Shared<GunShopitem> FirstItem() const; // none: the shelf is empty

@@ -31,6 +31,6 @@ struct GunShopSavableData : Record {
 	unsigned FIELD(customerServedCountAtGunShop) = 0;
 	std::vector<int> FIELD(unlockedGunShopCounterIndexes);
 	std::string FIELD(gunShopName); // empty: it still has its first one
-	int FIELD(removedTrash) = 0; // older games only know when all was gone
+	int FIELD(removedTrash) = 0; // missing in older saves, which only tell when all was removed
 	int FIELD(removedDust) = 0;
 };

@@ -32,7 +32,7 @@ Ref<GunShopRackShelf> PriceTagOnRackShelf::Shelf() const {
 	return Object()->FindAbove<GunShopRackShelf>();
 }
 
-// Whoever carries something means the shelf.
+// Shows the hint of the shelf if the player carries something, since he may want to put it there.
 void PriceTagOnRackShelf::OnHoverItems() {
 	if (!GameController::instance->AreHandsFree())
 		Shelf()->OnHoverItems();

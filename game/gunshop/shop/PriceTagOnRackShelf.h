@@ -18,7 +18,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 
-	void Show(const GunShopitem& item); // on the first one of a shelf
+	void Show(const GunShopitem& item); // call with the first toy of a shelf
 	void Hide();
 	void SetChangePrice(int price);
 	void SetSellingPrice(int price);
