@@ -132,7 +132,8 @@ TEST_F(GunShopTest, GunsmithsLeaveATableAloneThatThePlayerMoves) {
 	Money() = 0;
 	EXPECT_EQ(guns->WhatGunsmithsLack(), "needs money for new parts");
 	guns->RemoveCustomerOrder(gun->orderSaveableData);
-	table->OnSellItem();
+	guns->repairTables.clear();
+	Destroy(table->Object());
 }
 
 TEST_F(GunShopTest, TheRepairLessonLeadsToWhatItStillNeeds) {
