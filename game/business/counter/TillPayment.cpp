@@ -140,7 +140,7 @@ void Till::OnConfirmChange() {
 		Refuse(difference, "InvldCshEntr", "{0} in coins/cents still missing", "Invalid Change Amount!");
 		if (difference < 1)
 			UIController::instance->AnimateCentsContainer();
-	} else if (MayPay()) {
+	} else {
 		Report(cashServedEvent);
 		FinishLesson();
 		Settle(false);
@@ -170,7 +170,7 @@ void Till::OnInteractionWithCardSwipeMachine(const std::string& key) {
 			Refuse(difference, "InvldCrdEntr", "{0} in point is still missing", "Invalid Amount Entered!");
 			if (difference < 1)
 				screen->AnimateCardDecimal();
-		} else if (MayPay()) {
+		} else {
 			Report("CardCusSrvd");
 			FinishLesson();
 			Settle(false);
