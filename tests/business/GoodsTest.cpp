@@ -29,13 +29,13 @@ public:
 };
 REGISTER(TestShelf)
 
-// What is delivered to a business and stands in it, on a yard far from the farm.
+// Deliveries and furniture of a business, on a yard far from the farm.
 class GoodsTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
 		Start();
 		AddYard();
-		const Ref<SceneObject> home = NewObject("Gym"); // where x is more than that of the yard
+		const Ref<SceneObject> home = NewObject("Gym"); // the half of the yard with the larger x
 		home->tag = "AreaTrigger";
 		home->layer = 3;
 		home->SetPosition({yard + 10, 1, yard});
@@ -83,7 +83,7 @@ TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {
 	const Ref<TestMachine> outside = NewMachine(record); // after a restart
 	const Ref<BoxCollider> shelf = NewObject("shelf", outside->Object())->Add<BoxCollider>();
 	outside->OnSpawnSavedItem({});
-	EXPECT_TRUE(shelf->IsEnabled()); // it can be tapped, and nobody walks through it
+	EXPECT_TRUE(shelf->IsEnabled()); // it can be tapped, and is solid
 	farm->Run(2);
 	EXPECT_GT(outside->Object()->Position().y, -1); // on the ground, not below
 	Destroy(outside->Object());
@@ -151,7 +151,7 @@ TEST_F(GoodsTest, DeliveryFillsShelves) {
 	EXPECT_GT(PlayerDataManager::instance->playerData->playerXP, before);
 }
 
-TEST_F(GoodsTest, RequiredThingsAreMissingLast) {
+TEST_F(GoodsTest, RequiredFurnitureCountsAsMissingOnlyWhenNoneIsLeft) {
 	PlacedItemSlots slots({{CategoryName::Machine, 1, -1}, {CategoryName::Furniture, 2, -1}});
 	slots.Add(CategoryName::Machine, 1, 7);
 	slots.Add(CategoryName::Machine, 1, 7);

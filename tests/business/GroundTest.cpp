@@ -12,7 +12,7 @@
 #include "game/player/world/DoorOpen.h"
 #include "tests/FarmTest.h"
 
-// Shows its chores.
+// A business whose chores the tests can read.
 class TestShop : public Business {
 public:
 	std::vector<Chore> Chores() const override { return Business::Chores(); }
@@ -28,7 +28,7 @@ REGISTER(TestShop)
 class TestTable : public BusinessFurniture {};
 REGISTER(TestTable)
 
-// What belongs to the ground of a business: dirt, furniture and paint, on a yard far from the farm.
+// Furniture and paint of a business, on a yard far from the farm.
 class GroundTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
@@ -77,7 +77,7 @@ protected:
 	static inline Ref<PaintedSurface> surface;
 };
 
-TEST_F(GroundTest, KnowsItsFurniture) {
+TEST_F(GroundTest, FurnitureJoinsAndLeavesTheBusiness) {
 	EXPECT_EQ(shop->record->status, BusinessStatus::NotReady); // without a sign it is the player's
 	const Shared<ItemSavingProps> carriedAway = NewRecord();
 	carriedAway->itemUniqueId = 5;
@@ -92,7 +92,7 @@ TEST_F(GroundTest, KnowsItsFurniture) {
 	EXPECT_EQ(shop->OfNumber<TestTable>(6), next); // records still name the one outside
 	EXPECT_FALSE(shop->IsOpen("ItemPlace0"));
 
-	old->OnInteract(); // taken up: it may come back
+	old->OnInteract(); // taken up: it still belongs to the business
 	EXPECT_EQ(shop->OfNumber<TestTable>(4), old);
 	old->ThrowPickedObjects();
 	old->OnSellItem();
@@ -101,7 +101,7 @@ TEST_F(GroundTest, KnowsItsFurniture) {
 	EXPECT_TRUE(shop->IsOpen("ItemPlace0"));
 }
 
-TEST_F(GroundTest, ItsPaintsAreSavedAndWorthTheirPrice) {
+TEST_F(GroundTest, PaintsAreRestoredAndCountTheirPriceOnce) {
 	const auto look = [](int panel) { return surface->Object()->Child(panel)->Find<Model>()->model.name; };
 	surface->Restore({0, -1, 0, 7}); // there was one panel more
 	EXPECT_EQ(surface->paints, (std::vector{0, -1, 0}));

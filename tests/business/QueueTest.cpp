@@ -42,22 +42,22 @@ protected:
 	}
 };
 
-TEST_F(QueueTest, PeopleTakeThePlaceBefore) {
+TEST_F(QueueTest, EachPersonMovesUpByOnePlace) {
 	const Ref<CounterQueue> queue = NewQueue(5);
 	Stand(queue, "ab-cd");
 	queue->OnRemoveCustomerFromQueue();
-	EXPECT_EQ(Names(queue), "bc-d-"); // and a gap moves back
+	EXPECT_EQ(Names(queue), "bc-d-"); // the gap moves back, too
 	EXPECT_EQ(queue->GetEmptyCounterPoint(), 2);
 }
 
-TEST_F(QueueTest, WhoGivesUpLeavesNoGap) {
+TEST_F(QueueTest, APersonWhoLeavesTheMiddleLeavesNoGap) {
 	const Ref<CounterQueue> queue = NewQueue(4);
 	Stand(queue, "abcd");
 	queue->OnRemoveCustomerFromQueue(1);
 	EXPECT_EQ(Names(queue), "acd-");
 }
 
-TEST_F(QueueTest, CarsFollowOneByOne) {
+TEST_F(QueueTest, CarsMoveUpOneAfterTheOther) {
 	const Ref<CounterQueue> queue = NewQueue(4);
 	queue->secondsBetween = 1;
 	queue->closesGaps = true;
@@ -71,8 +71,8 @@ TEST_F(QueueTest, CarsFollowOneByOne) {
 	EXPECT_EQ(queue->GetEmptyCounterPoint(), 2);
 }
 
-// However fast they are served, each has a place of his own, also who comes while the others still move.
-TEST_F(QueueTest, NobodyStandsInAnother) {
+// Customers are served while others still move up, and new ones join.
+TEST_F(QueueTest, EachCustomerHasAPlaceAndItsTurn) {
 	const Ref<CounterQueue> queue = NewQueue(4);
 	queue->secondsBetween = 1;
 	Stand(queue, "abcd");
@@ -89,8 +89,8 @@ TEST_F(QueueTest, NobodyStandsInAnother) {
 	EXPECT_EQ(served, "abcdefghijkl");
 }
 
-// Closed while its cars move up, it takes some again when it opens.
-TEST_F(QueueTest, AClosedQueueOpensAgain) {
+// The queue closes while its cars move up.
+TEST_F(QueueTest, AReopenedQueueTakesCarsAgain) {
 	const Ref<CounterQueue> queue = NewQueue(3);
 	queue->secondsBetween = 1;
 	Stand(queue, "ab");
@@ -109,7 +109,7 @@ public:
 };
 REGISTER(TestCar)
 
-TEST_F(QueueTest, CarsHaltAlsoInSlowFrames) {
+TEST_F(QueueTest, CarsStopAtTheirPlaceInSlowFrames) {
 	const Ref<CounterQueue> queue = NewQueue(2); // at 20 and 15
 	const Ref<TestCar> car = NewObject("car")->Add<TestCar>();
 	car->vehicleSpeed = 9;
@@ -127,8 +127,8 @@ TEST_F(QueueTest, CarsHaltAlsoInSlowFrames) {
 	EXPECT_EQ(car->Object()->Position(), (Vec3{0, 0, 40}));
 }
 
-// It halts before whoever stands on the road, and drives on when they have gone.
-TEST_F(QueueTest, CarsWaitForWhatIsInTheirWay) {
+// A car stops behind one that stands on the road, and drives on when that is gone.
+TEST_F(QueueTest, CarsWaitBehindAStandingCar) {
 	const Ref<TestCar> car = NewObject("car")->Add<TestCar>(), broken = NewObject("broken")->Add<TestCar>();
 	broken->Object()->SetPosition({0, 0, 20});
 	car->Drive({PointAt(40)});
@@ -139,8 +139,8 @@ TEST_F(QueueTest, CarsWaitForWhatIsInTheirWay) {
 	EXPECT_EQ(car->log, "end ");
 }
 
-// Two who meet on one lane pass each other; a box that lies there is pushed aside.
-TEST_F(QueueTest, NothingHoldsCarsUpForGood) {
+// Two cars meet on one lane, where a box lies.
+TEST_F(QueueTest, CarsPassEachOtherAndPushABoxAside) {
 	const Ref<TestCar> there = NewObject("there")->Add<TestCar>(), back = NewObject("back")->Add<TestCar>();
 	const Ref<SceneObject> box = NewObject("box");
 	box->Add<BoxCollider>();
@@ -161,7 +161,7 @@ TEST_F(QueueTest, NothingHoldsCarsUpForGood) {
 	EXPECT_GT(nearestToBox, 1.3f);
 }
 
-// In an arc around their mouth at z 18.
+// Returns bays in an arc around their entrance at z 18.
 static Ref<CounterQueue> MakeBays(int count) {
 	const Ref<SceneObject> places = NewObject("bays");
 	for (int i = 0; i < count; i++) {
@@ -175,7 +175,7 @@ static Ref<CounterQueue> MakeBays(int count) {
 	return places->Add<CounterQueue>();
 }
 
-// Side by side in their bays, in and out through one mouth, and no car touches another.
+// Two cars park side by side, in and out through one entrance, without touching.
 TEST_F(QueueTest, VisitorsParkAndLeaveInTheirTurn) {
 	const Ref<CounterQueue> bays = MakeBays(2);
 	std::vector<Ref<VisitorCar>> cars;
@@ -208,16 +208,16 @@ TEST_F(QueueTest, VisitorsParkAndLeaveInTheirTurn) {
 	EXPECT_EQ(bays->GetEmptyCounterPoint(), 0);
 }
 
-// However many come, whoever wants to leave his bay gets his turn.
-TEST_F(QueueTest, NobodyIsKeptInHisBay) {
+// Cars can leave their bays although others keep coming.
+TEST_F(QueueTest, ParkedCarsGetOutInTime) {
 	constexpr int seconds = 300, patience = 45;
 	const Ref<CounterQueue> bays = MakeBays(8);
 	const std::vector<Ref<SceneObject>> wayIn = {PointAt(-20), PointAt(5), PointAt(18)}, wayOut = {PointAt(18), PointAt(5), PointAt(-20)};
-	for (std::size_t i = 0; i < 2; i++) { // each on its side of the road
+	for (std::size_t i = 0; i < 2; i++) { // one lane for each direction
 		wayIn[i]->SetPosition(wayIn[i]->Position() - Vec3{2, 0, 0});
 		wayOut[i + 1]->SetPosition(wayOut[i + 1]->Position() + Vec3{2, 0, 0});
 	}
-	std::map<Ref<VisitorCar>, int> leaving; // since
+	std::map<Ref<VisitorCar>, int> leaving; // since which second
 	int parked = 0;
 	for (int second = 0; second < seconds; second++) {
 		if (const int bay = bays->GetEmptyCounterPoint(); bay >= 0) {

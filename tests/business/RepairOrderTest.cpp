@@ -13,14 +13,14 @@ protected:
 	Gun gun;
 };
 
-TEST_F(RepairOrderTest, TheFirstOneIsForTheFirstPart) {
+TEST_F(RepairOrderTest, TheFirstOrderIsForTheFirstPart) {
 	const Shared<CustomerRepairOrder> order = New<CustomerRepairOrder>();
 	order->RepairDamagedParts(gun, true);
 	EXPECT_EQ(order->needsToRepairGunParts, std::vector{GunPartType::Grip});
 	EXPECT_EQ(order->orderDescription, "Customer ordered repair for <color=red>Star Blaster</color>.\nRepair <color=red>Damaged Parts</color>: <color=red>Grip</color>");
 }
 
-TEST_F(RepairOrderTest, LaterOnesAreForAnyPartsAndNeverForNone) {
+TEST_F(RepairOrderTest, LaterOrdersAreForOneOrMoreRandomParts) {
 	std::set<std::vector<GunPartType>> seen;
 	for (int i = 0; i < 300; i++) {
 		const Shared<CustomerRepairOrder> order = New<CustomerRepairOrder>();

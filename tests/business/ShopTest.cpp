@@ -65,7 +65,7 @@ TEST_F(ShopTest, IsBoughtAndOpened) {
 	EXPECT_TRUE(farm->RunUntil([] { return bool(TheTill()->customer); }));
 }
 
-TEST_F(ShopTest, WhoWasPushedAsideStepsBack) {
+TEST_F(ShopTest, ACustomerWhoWasPushedAsideStepsBack) {
 	const Ref<SceneObject> customer = TheTill()->customer->Object(), trolley = NewObject("Trolley");
 	farm->Run(0.5);
 	const Vec3 place = customer->Position();
@@ -117,7 +117,7 @@ TEST_F(ShopTest, CashLessonFollowsCardLesson) {
 	TheTill()->lessonArea = lessons;
 	ScanAll();
 	TheTill()->OnInteractionWithCashOrCard(PaymentMethod::Card);
-	UIController::instance->OnCardBtnPressed("7"); // a slip, from which the hand leads him back
+	UIController::instance->OnCardBtnPressed("7"); // a wrong key: the hand points at "Remove"
 	for (int keys = 0; keys < 6; keys++)
 		TouchButton(TheTill()->GetExpectedButtonToInteract());
 	EXPECT_TRUE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cardLesson));
@@ -125,7 +125,7 @@ TEST_F(ShopTest, CashLessonFollowsCardLesson) {
 	EXPECT_TRUE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cashLesson, "PlyrCounterReachCashCus"));
 	for (int steps = 0; steps < 3; steps++)
 		EXPECT_TRUE(TheTill()->OnCashierInteract());
-	EXPECT_FALSE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cashLesson, "PlyrCounterReachCashCus")); // its customer is gone
+	EXPECT_FALSE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cashLesson, "PlyrCounterReachCashCus")); // its customer is gone, so it begins anew
 	TheTill()->lessonArea = "";
 	tutorial->isTutorialComplete = true;
 }
@@ -140,7 +140,7 @@ TEST_F(ShopTest, PlayerTypesTheBillWhileCustomersBringTwiceTheXP) {
 		screen->OnCardBtnPressed(key);
 	EXPECT_EQ(TheTill()->cardPaymentAmount, "4.7");
 	const Ref<SceneObject> other = Spawn(Template("business/Till"), Vec3{0, 0, 40});
-	other->Find<Till>()->SendAway(); // what happens at another till changes nothing here
+	other->Find<Till>()->SendAway(); // another till's customer leaves, which changes nothing here
 	EXPECT_EQ(screen->cardEnterAmountText->text, "4.7");
 	Destroy(other);
 	EXPECT_EQ(Money(), before);
@@ -154,7 +154,7 @@ TEST_F(ShopTest, PlayerTypesTheBillWhileCustomersBringTwiceTheXP) {
 	farm->Run(0.5f);
 	EXPECT_NEAR((CounterCamera::ofPlayer->Object()->Rotation() * Vec3{1, 0, 0}).y, 0, 0.001f); // the view stays level on its way back
 	EXPECT_TRUE(farm->RunUntil([] { return !CounterCamera::ofPlayer; }));
-	screen->OnCardBtnPressed("1"); // to nobody
+	screen->OnCardBtnPressed("1"); // no customer is there
 	EXPECT_EQ(TheTill()->cardPaymentAmount, "0");
 }
 
@@ -188,7 +188,7 @@ TEST_F(ShopTest, SellerIsHired) {
 	EXPECT_TRUE(farm->RunUntil([&] { return Money() > before; }));
 }
 
-TEST_F(ShopTest, ClosedNobodyComes) {
+TEST_F(ShopTest, NoCustomerComesToAClosedShop) {
 	const Ref<Business> business = stand->Find<Business>();
 	business->Open(false);
 	EXPECT_TRUE(farm->RunUntil([] {
@@ -215,7 +215,7 @@ TEST_F(ShopTest, AdsLowerThePrice) {
 }
 
 // Price, ads needed and setting; what the sign says after two ads, after a restart, and after a new level.
-TEST_F(ShopTest, WatchedAdsCountAgainWhereTheSignSaysSo) {
+TEST_F(ShopTest, WatchedAdsCountAgainIfTheSignIsSetSo) {
 	static const struct { int price, adsNeeded; bool again, anew; int watched, restarted, nextLevel, needed; } cases[] = {
 		{1000, 4, true, false, 500, 500, 126, 4},
 		{3500, 0, false, true, 2100, 2100, 2100, 4},

@@ -7,10 +7,10 @@
 #include <array>
 #include <string>
 
-// One letter for each kind; a row of places takes one kind at a time.
+// A toy whose kind is a letter. A row of places takes one kind at a time.
 struct Toy : Record {
 	char kind = ' ';
-	int place = -1; // a customer holds it
+	int place = -1; // -1: a customer holds it
 };
 REGISTER(Toy)
 
@@ -46,7 +46,7 @@ private:
 	}
 };
 
-// Each case is a record: kind and place of all that the shop had, "." for what customers held.
+// `saved` lists each toy's kind and place; "." is one that a customer held.
 TEST(StockTest, GoodsReturnToTheirPlacesBeforeWhatCustomersHeld) {
 	static const struct { std::string saved, shelf; std::size_t free, waiting; } cases[] = {
 		{"r.r.b0b1", "bb--", 2, 2}, // the red ones wait: blue ones stand there now

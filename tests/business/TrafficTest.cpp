@@ -11,7 +11,7 @@
 
 #include <cmath>
 
-// The town's traffic: nobody drives through anybody, and nothing holds it up for good.
+// The town's traffic: cars never drive through anything, and never get stuck.
 class TrafficTest : public FarmTest {
 protected:
 	using Car = Ref<RoadVehicle>;
@@ -60,7 +60,7 @@ protected:
 	}
 };
 
-TEST_F(WholeTownTest, NobodyTouchesAnybodyAndNobodyIsStuck) {
+TEST_F(WholeTownTest, NoCarTouchesAnotherOrGetsStuck) {
 	constexpr int seconds = 200, patience = 90;
 	Hire(2, 4);
 	Hire(9, 2);
@@ -92,12 +92,13 @@ TEST_F(WholeTownTest, NobodyTouchesAnybodyAndNobodyIsStuck) {
 	EXPECT_GT(station->gasData->servedCustomers, 5);
 }
 
-// On the coast road, where nothing is open yet.
+// A car that always waits.
 class WaitingCar : public RoadVehicle {
 	bool MayDriveOn() override { return false; }
 };
 REGISTER(WaitingCar)
 
+// Cars on the coast road, where no business is open yet.
 class RoadTest : public TrafficTest {
 protected:
 	static void SetUpTestSuite() { Start("maps/beach"); }
@@ -139,7 +140,7 @@ protected:
 TEST_F(RoadTest, PeopleStepAsideAndThingsArePushedAside) {
 	for (const char* what : {"beach/people/Swimmer", "items/BoxMiddle", "beach/goods/GroceryRack"}) {
 		const Car car = Send(30, 50);
-		car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back()); // it keeps its lane
+		car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back()); // so that it keeps its lane
 		const Ref<SceneObject> thing = Spawn(Template(what), {40, 0.1f, lane});
 		thing->Activate();
 		EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), thing->Position()); })) << what;
@@ -148,8 +149,8 @@ TEST_F(RoadTest, PeopleStepAsideAndThingsArePushedAside) {
 	}
 }
 
-// Aside of the car he would still stand in its way.
-TEST_F(RoadTest, PeopleStepAsideWhereTheWayCurves) {
+// Beside the car, the person would still stand in its way.
+TEST_F(RoadTest, PeopleStepAsideInABend) {
 	const Car car = Send({{36, 0.05f, lane}, {38, 0.05f, lane}, {39, 0.05f, lane - 12}});
 	car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());
 	const Ref<SceneObject> person = Spawn(Template("beach/people/Swimmer"), {39.2f, 0.1f, lane - 4});
@@ -158,8 +159,8 @@ TEST_F(RoadTest, PeopleStepAsideWhereTheWayCurves) {
 	Destroy(person);
 }
 
-// They cross the road just when it comes.
-TEST_F(RoadTest, NobodyWalksIntoItsSide) {
+// People cross the road just when a car comes.
+TEST_F(RoadTest, PeopleDontWalkIntoACar) {
 	for (int i = 0; i < 8; i++) {
 		const Car car = Send(30, 50);
 		const Ref<SceneObject> person = Spawn(Template("beach/people/Swimmer"), {40, 0.1f, lane + 2 + 0.5f * float(i)});
@@ -171,14 +172,14 @@ TEST_F(RoadTest, NobodyWalksIntoItsSide) {
 	}
 }
 
-TEST_F(RoadTest, OfTwoWhoFaceEachOtherOneGivesWay) {
+TEST_F(RoadTest, OfTwoCarsThatFaceEachOtherOneGivesWay) {
 	const Car cars[] = {Send(25, 60), Send(60, 25)};
 	const auto touch = [&] { return Touch(BodyOf(cars[0]), BodyOf(cars[1])); };
 	EXPECT_TRUE(Arrives(cars[0], touch));
 	EXPECT_TRUE(Arrives(cars[1], touch));
 }
 
-TEST_F(RoadTest, OneWhoFacesManyGivesWay) {
+TEST_F(RoadTest, ACarThatFacesSeveralGivesWay) {
 	std::vector<Car> cars = {Send(60, -60)};
 	for (int i = 0; i < 4; i++)
 		cars.push_back(Send(30 - 6 * float(i), 100 - 6 * float(i)));
@@ -187,16 +188,16 @@ TEST_F(RoadTest, OneWhoFacesManyGivesWay) {
 		EXPECT_TRUE(Arrives(car, touch));
 }
 
-// It would drive round a bend, and somebody else has to leave first, across its way.
-TEST_F(RoadTest, WhoeverHasToWaitLetsOthersPass) {
+// A car waits before a bend, and another one crosses its way.
+TEST_F(RoadTest, AWaitingCarLetsOthersPass) {
 	const Car waiting = Send<WaitingCar>({{30, 0.05f, lane}, {31, 0.05f, lane}, {40, 0.05f, lane - 10}});
 	farm->Run(1);
 	const Car passing = Send({{34, 0.05f, lane + 12}, {34, 0.05f, lane - 18}});
 	EXPECT_TRUE(Arrives(passing, [&] { return Touch(BodyOf(waiting), BodyOf(passing)); }));
 }
 
-// It turns from a yard onto the road, on which one car follows the other.
-TEST_F(RoadTest, WhoeverHasWaitedLongestDrivesFirst) {
+// A car turns from a yard onto a busy road.
+TEST_F(RoadTest, TheCarThatHasWaitedLongestDrivesFirst) {
 	constexpr float between = 1.3f, patience = 30; // seconds
 	const auto next = [] {
 		Send(0, 65);

@@ -18,8 +18,8 @@ protected:
 	}
 };
 
-// A car brings him, he gets a room, pays, walks back, and the next one comes.
-TEST_F(WalkInTest, OneAfterTheOther) {
+// A car brings a guest, who gets a room, pays and walks back. Then the next one comes.
+TEST_F(WalkInTest, GuestsComeOneAfterTheOther) {
 	const Ref<SceneObject> guest = Spawn(Template("beach/people/Swimmer")), car = NewObject("car");
 	const Ref<Customer> character = guest->Add<Customer>();
 	character->officePosition = {PointAt(-20, -18)};
@@ -49,8 +49,8 @@ TEST_F(WalkInTest, OneAfterTheOther) {
 	}
 }
 
-// Each business has its own animator for its guests, with a word of its own for walking.
-TEST_F(WalkInTest, NobodyGlidesAlong) {
+// The guests of each business have an animator of their own, with its own value for walking.
+TEST_F(WalkInTest, GuestsOfAllBusinessesPlayTheirWalk) {
 	for (const std::string business : {"cafe", "gym", "laundry", "pool", "shoppers", "guests"})
 		for (const std::string& name : TemplatesIn("beach/people/" + business)) {
 			const Ref<SceneObject> guest = Spawn(Template(name));

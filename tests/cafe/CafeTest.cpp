@@ -73,10 +73,10 @@ TEST_F(CafeTest, GuestsOrderOnlyWhatTheKitchenCanCook) {
 	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), -1);
 	const Ref<CafeTray> tray = Cafe()->MakeTray(1, {}, {});
 	tray->StandOn(Machine()->FreePlaceForTray());
-	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), 1); // it stands there, and nobody has ordered it
+	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), 1); // it is ready, and nobody has ordered it
 	Fill({4, 4, 4, 0, 4, 4});
 	for (int guest = 0; guest < 20; guest++)
-		EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), 1); // it looks good
+		EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), 1); // a burger that is ready is ordered first
 	Fill({0, 0, 0, 0, 0, 0});
 	Call(1);
 	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), -1);
@@ -87,10 +87,10 @@ TEST_F(CafeTest, GuestsOrderOnlyWhatTheKitchenCanCook) {
 TEST_F(CafeTest, EachBurgerIsForOneOrder) {
 	Call(1, OrderState::Accepted);
 	Call(1, OrderState::Accepted);
-	Call(0, OrderState::Wanted); // nobody has heard it yet
+	Call(0, OrderState::Wanted); // not accepted yet
 	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1, 1}));
 	const Ref<CafeTray> tray = Cafe()->MakeTray(1, {}, {});
-	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1, 1})); // it lies about somewhere
+	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1, 1})); // the tray lies about, and doesn't count
 	tray->StandOn(Machine()->FreePlaceForTray());
 	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1}));
 	EXPECT_EQ(Guests()->FindTrayToServe(), tray);
@@ -106,7 +106,7 @@ TEST_F(CafeTest, EachBurgerIsForOneOrder) {
 	EXPECT_EQ(counter->IsMatchRecipe(1, guest), 2);
 	EXPECT_EQ(counter->IsMatchRecipe(1, Call(1, OrderState::Accepted)), -1);
 	EXPECT_FALSE(tray->CanPickItem());
-	Destroy(guest->Object()); // whoever is gone has promised nothing
+	Destroy(guest->Object()); // then the tray is no longer promised
 	farm->Run(0.1f);
 	EXPECT_TRUE(tray->CanPickItem());
 }
@@ -170,7 +170,7 @@ TEST_F(CafeTest, TheGrillCooksFullBatchesAndGivesSixPattiesAtATime) {
 	EXPECT_EQ(cooked->Count(), 5);
 }
 
-TEST_F(CafeTest, ATableKeepsItsChairsForWhoComes) {
+TEST_F(CafeTest, GuestsReserveAChairWhenTheyCome) {
 	std::vector<Ref<CafeCustomer>> guests;
 	for (int i = 0; i < 6; i++) // one table for two, and one for four
 		guests.push_back(Call(0));

@@ -21,7 +21,7 @@ protected:
 
 	static int& Money() { return PlayerDataManager::instance->playerData->playerCoin; }
 
-	// The player has it in the hand and taps the shelf.
+	// The player taps the shelf with a delivery in the hand.
 	static Ref<GunShopItemDeliveryRack> Stock(Ref<GunShopRackShelf> shelf, int subCategory, int item, double seconds = 5) {
 		const Ref<GunShopItemDeliveryRack> delivery = PlayedFarm::NewItem(CategoryName::Furniture, subCategory, item).As<GunShopItemDeliveryRack>();
 		delivery->OnNewSpawnItem();
@@ -193,14 +193,14 @@ TEST_F(RangeTest, BetsAreWonAndLost) {
 	Lose();
 	EXPECT_EQ(Money(), 20);
 	Screen()->OnLosePanelPlayAgainBtnClick();
-	Screen()->StartBtnClickOnPlayerWeapon(); // for more than there is
+	Screen()->StartBtnClickOnPlayerWeapon(); // a bet that the player can't pay
 	EXPECT_FALSE(Stand()->isStartShooting);
 	EXPECT_TRUE(Screen()->noCashShootingPanel->IsActive());
 	Screen()->CloseBtnOnNoCashShootingPanel();
 	EXPECT_EQ(Money(), 20);
 }
 
-TEST_F(RangeTest, FirstBetFitsThePurse) {
+TEST_F(RangeTest, TheFirstBetFitsThePlayersMoney) {
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	tutorial->isTutorialComplete = false;
 	for (AreaTutorials& area : tutorial->tutorialAreas)
