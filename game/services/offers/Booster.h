@@ -3,7 +3,7 @@
 #include "game/player/interaction/WorldOffer.h"
 #include "game/services/offers/GameBoostersManager.h"
 
-// Stands in the world and makes the player faster, or learn more, for some days of play.
+// A pick-up in the world: for an ad, the player walks faster or earns double XP for some days of play.
 class Booster : public WorldOffer {
 public:
 	BoosterType FIELD(boosterType) = BoosterType::XP;

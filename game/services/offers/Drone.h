@@ -9,7 +9,7 @@ class Drone : public Behaviour {
 public:
 	float FIELD(speed) = 5; // metres a second
 	float FIELD(waitTimeAtEnd) = 5;
-	ModelName FIELD(briefcase){"briefcase"}; // what it carries: one of the two
+	ModelName FIELD(briefcase){"briefcase"}; // it carries one of these two
 	ModelName FIELD(Safe){"safe"};
 
 	std::vector<Ref<SceneObject>> waypoints;

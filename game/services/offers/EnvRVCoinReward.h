@@ -5,7 +5,7 @@ class BoxCollider;
 class ClipPlayer;
 class Model;
 
-// A chest of coins: paid out for ads, away for a while, and there again.
+// A chest of coins in the world. It pays for ads, disappears and comes back after respawnTime.
 class EnvRVCoinReward : public WorldOffer {
 public:
 	Ref<Model> FIELD(meshRenderer);

@@ -3,13 +3,13 @@
 
 enum class BoosterType { XP, Speed };
 
-// Counts running boosts down, and shows the boosters of a kind while none of it runs.
+// Runs the timers of boosts. Boosters stand in the world while no boost of their kind runs.
 class GameBoostersManager : public Behaviour {
 public:
 	static inline Ref<GameBoostersManager> instance;
 
 	float FIELD(speedBoostTimer) = 0; // seconds left
-	float FIELD(trollySpeed) = 4.5f;  // when a boost ends on the way
+	float FIELD(trollySpeed) = 4.5f;  // speed after a boost that ends while riding
 	float FIELD(hoverSpeed) = 6.75f;
 	float FIELD(speedBoostSpeed) = 6.5f;
 	std::vector<Ref<SceneObject>> FIELD(availableSpeedBoots);
@@ -25,7 +25,7 @@ public:
 
 	Routine InitializeGameBoosters();
 	void TickBoosts();
-	void OfferBoosters(); // from their level on, while none of their kind runs
+	void OfferBoosters(); // if the player's level allows it and no boost of their kind runs
 	void AddSpeedBoost(float seconds);
 	void AddXPBooster(float seconds);
 	void ExitSpeedBoost();

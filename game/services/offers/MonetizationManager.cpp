@@ -87,7 +87,7 @@ void MonetizationManager::EnableAllVehicle() {
 		board->Activate();
 }
 
-// The board that the player rides, or has left with time to spare, stays with him.
+// Returns whether the player rides the board, or left it before his time was up. Such a board stays where it is.
 static bool IsLent(const Ref<SceneObject>& board) {
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
 	return rider->ridingVehicle == board || (rider->acquireTime > 0 && rider->recentAcquiredVehicleId == board->Find<PlayerVechicle>()->vehicleId);
@@ -122,7 +122,7 @@ int MonetizationManager::GetEmptySpotForSpawning() const {
 	return free.empty() ? -1 : AnyOf(free);
 }
 
-// Who spends much gets some of it back.
+// Starts the drones once the player has spent much money.
 void MonetizationManager::SendFirstDrone() {
 	if (PlayerDataManager::instance->playerData->HasSpentMuch() && !std::exchange(isFirstDroneSent, true))
 		StartDroneDelivery();
@@ -161,7 +161,7 @@ Routine MonetizationManager::LetPlayerPass(Ref<SceneObject> box) {
 		Controlsmanager::instance->AddToIgnoreCollision(box->Find<BoxCollider>());
 }
 
-// Whoever is quick has opened the last box of a row before its drone is back. Then the next row is awaited already.
+// Called when a drone is back. If the player has opened the last box of a row before, the timer for the next row runs already.
 void MonetizationManager::StartNextDroneDeliveryTimer() {
 	if (startResponeDroneTimer)
 		return;

@@ -16,7 +16,7 @@ public:
 	static inline Ref<MonetizationManager> instance;
 
 	std::vector<Ref<SceneObject>> FIELD(hoverboardlist);
-	float FIELD(reSpawnTimerVehicle) = 120; // seconds; while it counts, what is left
+	float FIELD(reSpawnTimerVehicle) = 120; // seconds; counts down while boards are away
 	Ref<SceneObject> FIELD(deliveryDrone);
 	std::vector<DroneWavePoints> FIELD(droneSpawnPoints);
 	Ref<SceneObject> FIELD(briefcase);
@@ -27,7 +27,7 @@ public:
 	bool startResponeVehicleTimer = false, startResponeDroneTimer = false;
 	int totalHoverBoardsAdsWatched = 0, totalMoneyBoxesAdsWatched = 0, totalDroneArrived = 0;
 	int moneyItemToSpawn = 0; // 0 a briefcase, 1 a safe
-	float RVincremental = 0;  // what the next box holds
+	float RVincremental = 0;  // money in the next box
 	bool hoverboardInstructionDisplayed = false, sellMachineInstructionDisplayed = false;
 
 	void OnCreated() override;

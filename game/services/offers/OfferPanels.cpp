@@ -26,7 +26,7 @@ void UIController::AskForAd(const std::string& onlineEvent, const std::string& o
 	IfThere(AdsMediationManager::instance)->ShowRewardedVideo(success, failure);
 }
 
-// What is running may open the next offer, which brings new actions.
+// Runs a copy of the action, since it may open the next offer, which replaces the stored one.
 static void RunOnce(const Action<>& action) {
 	const Action<> running = action;
 	running();

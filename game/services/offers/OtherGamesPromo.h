@@ -7,7 +7,7 @@ class OtherGamesPromo : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(showMsg);
 	std::string FIELD(gameToPromote);
-	std::string FIELD(url); // how the platform's store calls that game; empty: there is no page
+	std::string FIELD(url); // the game's id in the platform's store; "": a tap does nothing
 
 	void OnHoverItems() override;
 	void OnInteract() override;

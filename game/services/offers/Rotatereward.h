@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Turns a reward, so that it catches the eye.
+// Turns a reward, so that the player notices it.
 class Rotatereward : public Behaviour {
 public:
 	float FIELD(rotationSpeed) = 50; // degrees a second

@@ -32,14 +32,14 @@ void Welcomebackreward::OnPause(bool paused) {
 		CheckForRewardPanel();
 }
 
-// ---- who was away how long
+// ---- how long the player was away
 
 static double MinutesSince(const std::string& stamp) {
 	const auto now = std::chrono::system_clock::now().time_since_epoch();
 	return double(std::chrono::duration_cast<std::chrono::milliseconds>(now).count() - std::strtoll(stamp.c_str(), nullptr, 10)) / 60000;
 }
 
-// A newcomer is welcomed back when his lessons leave room for it.
+// Shows the reward if the player was away long enough and isn't in the middle of a lesson.
 void Welcomebackreward::CheckForRewardPanel() {
 	const Ref<GameController> game = GameController::instance;
 	if (GameManager::instance->welcomeBackRewardDisplayed || GameTutorialManager::instance->IsAnyActiveTutorial() == 2)

@@ -3,13 +3,13 @@
 
 class Label;
 
-// Money for ads, for who comes back after a while. Once a run of the game.
+// Offers money for ads to a player who was away for a while, once after each start of the game.
 class Welcomebackreward : public Behaviour {
 public:
 	enum class RewardType { None, WelcomeBack, Offline };
 	static inline Ref<Welcomebackreward> instance;
 
-	int FIELD(welcomeBackRewardMinLimit) = 0; // the limits above aren't reached
+	int FIELD(welcomeBackRewardMinLimit) = 0; // the amount is random, from a lower limit up to below the upper one
 	int FIELD(welcomeBackRewardMaxLimit) = 0;
 	int FIELD(offlineRewardMinLimit) = 0;
 	int FIELD(offlineRewardMaxLimit) = 0;

@@ -101,7 +101,7 @@ void IAPUiManager::OnSubPanelBtnPressed(int id) {
 
 // ---- purchases
 
-// A promotion may offer what the player has by now, or what has no place: nobody pays for that.
+// Requests a purchase, unless the product's button would refuse it, such as a worker without a free workplace.
 void IAPUiManager::OnIAPButtonClicked(int index) {
 	const Ref<SceneObject> button = StoreManager::instance->inAppProducts.at(std::size_t(index))->displayBtnRef;
 	if (const std::string refusal = button ? button->Find<InAppBtn>()->WhyNot() : ""; !refusal.empty()) {
@@ -134,7 +134,7 @@ void IAPUiManager::OnSuccessPurchase(Shared<InAppProduct> product) {
 
 void IAPUiManager::EnableSuccessResponsePanel(const std::string& msg, const SpriteName& icon) {
 	successResponsePanel->Activate();
-	if (!successResponsePanel->IsActiveInScene()) { // he doesn't look at the shop
+	if (!successResponsePanel->IsActiveInScene()) { // the player isn't looking at the shop
 		successResponsePanel->Deactivate();
 		Say(msg);
 		return;
@@ -173,7 +173,7 @@ std::string IAPUiManager::GetOfferTimerString() const {
 	return Format("End In: {0}:{1}:{2}", left / 3600, left % 3600 / 60, left % 60);
 }
 
-// Who bought it while some of its workers had no place gets them as soon as the others are there.
+// Hires the deal's missing workers, which had no workplace when the player bought it, once most of the others are there.
 void IAPUiManager::CheckSpecialPkgDeliveredComplete() {
 	if (!specialPkgProduct || !PlayerDataManager::instance->IsRemoveAdsPurchased())
 		return;

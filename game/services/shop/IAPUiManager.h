@@ -28,9 +28,9 @@ struct PromoPanels {
 	Ref<Label> FIELD(promoPriceText);
 };
 
-// The shop's screen: a tab of the computer with a button for each product, what it answers to a purchase, and the
-// offers that other rooms show at chosen moments. Such an offer waits until the player's hands are free, and never
-// comes where nothing can be paid.
+// The shop's screen: a tab of the computer with a button for each product, messages about purchases, and the offers
+// that other rooms show at chosen moments. An offer waits until the player isn't busy, and is never shown where no
+// payment service works.
 class IAPUiManager : public Behaviour {
 public:
 	static inline Ref<IAPUiManager> instance;
@@ -95,7 +95,7 @@ public:
 	void OnVehiclePromoPressed(int id, int type);
 	void OPERATION(OnCloseVehiclePromoPanel)();
 	void OnVehicleRvPanelBuyPressed(int id);
-	static constexpr int restockerReward = 4; // his kind, as the next ones take it
+	static constexpr int restockerReward = 4; // the `type` of the store restocker in the next functions
 	void OPERATION(OnEmployeeIAPPressed)(int type);
 
 	std::string GetEmployeeIAPPrice(int type) const;
@@ -108,7 +108,7 @@ private:
 	void Promote(const Ref<SceneObject>& panel);
 	void ShowNextPromotion();
 	void Bind(const PromoPanels& promotion, int product, Action<> onPress);
-	void BuyOnTab(int tab, int product); // the place in the list, -1: only shows the tab
+	void BuyOnTab(int tab, int product); // `product` is its place in the list; -1: only shows the tab
 
-	Ref<SceneObject> nextPromotion; // until the player's hands are free
+	Ref<SceneObject> nextPromotion; // shown as soon as the player isn't busy
 };

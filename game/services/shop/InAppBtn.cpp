@@ -72,7 +72,7 @@ bool InAppBtn::CanTake(const RewardItem& reward) {
 	return true;
 }
 
-// Balances have changed already, and are only shown.
+// Gives a reward. StoreManager has booked money and Vavod already, so these are only shown.
 void InAppBtn::Give(const RewardItem& reward) {
 	if (reward.IsEmployee())
 		IfThere(EmployeeManager::instance)->SpawnPermanentEmployee(int(reward.rewardType));

@@ -5,8 +5,8 @@
 class Image;
 class Label;
 
-// A product in the shop: shows it, asks before a purchase whether it makes sense, and afterwards gives what other
-// managers own. The kinds differ in what they tell and refuse.
+// The button of a product in the shop. Refuses purchases that make no sense, and afterwards gives the rewards that other
+// managers own, such as workers. Each kind of product derives its own texts and checks.
 class InAppBtn : public Behaviour {
 public:
 	Ref<Label> FIELD(headingTxt);
@@ -18,9 +18,9 @@ public:
 	Shared<InAppProduct> productToBuy;
 
 	virtual void OnInitializeIAPBtn(Shared<InAppProduct> product);
-	void ShowPrice(); // empty until the payment service has told it
+	void ShowPrice(); // no price until the payment service has told it
 	virtual void OnSuccessPurchase();
-	virtual std::string WhyNot() const { return ""; } // for the player; empty: it may be bought
+	virtual std::string WhyNot() const { return ""; } // why the product can't be bought, as a text for the player; "": it can
 	void OPERATION(OnPressPurchase)();
 
 protected:

@@ -3,7 +3,7 @@
 #include "engine/core/Record.h"
 #include "engine/core/SceneObject.h"
 
-// What a reward gives. Up to lastEmployeeReward it is a worker for ever, and the value is his department.
+// The kinds of rewards. Up to lastEmployeeReward, it is a permanent worker, and the value is the worker's department.
 enum class RewardType {
 	CowWorker, ChickenWorker, DuckWorker, TurkeyWorker, OstrichWorker, Cashier, GoatWorker, SecurityGuard, ForFutureEmp5,
 	Currency, Vavod, RemoveAds, Vehicle, Tool
@@ -18,14 +18,14 @@ struct RewardItem {
 	RewardType FIELD(rewardType) = RewardType::Currency;
 	SpriteName FIELD(rewardImg);
 	std::string FIELD(rewardDesc);
-	int FIELD(amount) = 0; // of money or Vavod; of a vehicle its type
+	int FIELD(amount) = 0; // of money or Vavod; for a vehicle, its VehicleType
 
 	bool IsEmployee() const { return rewardType <= lastEmployeeReward; }
 };
 
 // Something the shop offers, for an ad or for real money.
 struct InAppProduct : Record {
-	std::string FIELD(productID); // at the payment service
+	std::string FIELD(productID); // its id at the payment service
 	std::string FIELD(productName);
 	float FIELD(price) = 0;
 	ProductKind FIELD(type) = ProductKind::Consumable;
@@ -36,7 +36,7 @@ struct InAppProduct : Record {
 	SpriteName FIELD(bgImg);
 	std::vector<RewardItem> FIELD(rewards);
 
-	double localizedPrice = 0; // as the payment service tells it
+	double localizedPrice = 0; // set by the payment service, as the next one
 	std::string localizedPriceString;
 	Ref<SceneObject> displayBtnRef; // its button in this scene
 

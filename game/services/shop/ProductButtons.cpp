@@ -37,7 +37,7 @@ std::string InAppCurrencyBtn::SuccessText() const {
 	return ListRewards(Amounts::AboveZero) + " received Successfully";
 }
 
-// ---- workers for ever
+// ---- permanent workers
 
 void InAppEmployeeBtn::Describe() {
 	ShowLocalized(rewardDesc, productToBuy->rewards.empty() ? "" : "Get " + ListRewards(Amounts::None));

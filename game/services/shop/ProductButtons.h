@@ -3,7 +3,7 @@
 
 // ---- money and Vavod
 
-class FreeCurrencyBtn : public InAppBtn { // for an ad
+class FreeCurrencyBtn : public InAppBtn { // paid with an ad
 protected:
 	void Describe() override;
 	std::string SuccessText() const override;
@@ -19,7 +19,7 @@ protected:
 
 class InAppBlitzBtn : public InAppCurrencyBtn {};
 
-// ---- workers for ever
+// ---- permanent workers
 
 class InAppEmployeeBtn : public InAppBtn {
 protected:
@@ -45,7 +45,7 @@ protected:
 	std::string SuccessText() const override;
 };
 
-class InAppSpecialPkg : public InAppPackageBtn { // the exclusive deal: whoever has much of it can't buy it again
+class InAppSpecialPkg : public InAppPackageBtn { // the exclusive deal; refused if the player owns more than half of it
 public:
 	Ref<Label> FIELD(remainingTimerTxt);
 	void OnInitializeIAPBtn(Shared<InAppProduct> product) override;

@@ -16,7 +16,7 @@ static constexpr int packages = int(IAPCategory::Package), workers = int(IAPCate
 static constexpr std::size_t rewardsOfPackage = 4, rewardsOfSingleVehicle = 3;
 enum VehiclePromotion { ForHoverBoard, ForOther, ForAll };
 
-// The place of the first such product in the shop's list, or -1.
+// Returns the place of the first matching product in the shop's list, or -1.
 template<class Test>
 static int FindProduct(Test isIt) {
 	const auto& products = StoreManager::instance->inAppProducts;
@@ -109,7 +109,7 @@ void IAPUiManager::OnCloseHolidayPromo() {
 	Report("PrmHldyClsd");
 }
 
-// ---- workers for ever
+// ---- permanent workers
 
 void IAPUiManager::DisplayEmployeePromoPanel(int departmentType) {
 	if (departmentType < 0 || departmentType >= int(employeePromoPanels.size()))

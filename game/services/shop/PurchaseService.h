@@ -3,21 +3,21 @@
 
 class StoreManager;
 
-// Who takes real money. Which one it is stands in the configuration.
+// Takes payments in real money. `purchaseService` in the Configuration chooses one of the services below.
 class PurchaseService : public Behaviour {
 public:
 	static Ref<PurchaseService> Connect(Ref<StoreManager> store);
 
-	virtual void Start() = 0; // tells the store whether it is there, and what was paid in the meantime
+	virtual void Start() = 0; // tells the store whether payments work, and which purchases it hasn't confirmed yet
 	virtual void Purchase(const std::string& productId) = 0;
 	virtual void Restore() = 0;
-	virtual void Confirm(const std::string& productId) = 0; // it was given and saved: not to be told again
+	virtual void Confirm(const std::string& productId) = 0; // call when it is given and saved, or the next Start() reports it again
 
 protected:
 	Ref<StoreManager> store;
 };
 
-// There is nobody to pay on a desktop.
+// Takes no payments, as on a desktop.
 class NoPurchaseService : public PurchaseService {
 public:
 	void Start() override;
@@ -26,8 +26,8 @@ public:
 	void Confirm(const std::string&) override {}
 };
 
-// Tests pay with it: each purchase takes a moment, and is remembered until the game has given what was paid for.
-// What can be owned is owned already, and comes back when the player restores it.
+// For tests: each purchase takes two seconds, and is remembered until the game confirms it. Restore() gives every
+// product that can be owned.
 class ScriptedPurchaseService : public PurchaseService {
 public:
 	static inline bool refuses = false;

@@ -32,7 +32,7 @@ void StoreManager::OnFirstFrame() {
 	IfThere(PlayServicesManager::instance)->onSaved.Subscribe({this, &StoreManager::ConfirmSavedPurchases});
 }
 
-// What isn't saved stays with the payment service, which tells of it again at the next start.
+// Confirms purchases after a save. The payment service reports unconfirmed ones again at the next start.
 void StoreManager::ConfirmSavedPurchases() {
 	for (const Shared<InAppProduct>& product : std::exchange(unsavedPurchases, {})) {
 		purchaserScript->Confirm(product->productID);
@@ -63,7 +63,7 @@ void StoreManager::OnRequestRestore() {
 		IfThere(IAPUiManager::instance)->OnFailPurchase(cantPurchase);
 }
 
-// ---- asked for
+// ---- requests
 
 void StoreManager::OnRequestPurchase(int index) {
 	if (Request(inAppProducts.at(std::size_t(index))))
@@ -87,7 +87,7 @@ bool StoreManager::Request(const Shared<InAppProduct>& product) {
 	return true;
 }
 
-// ---- answered
+// ---- answers
 
 void StoreManager::OnSuccessPurchase(std::string productId) {
 	const auto found = std::find_if(inAppProducts.begin(), inAppProducts.end(), [&](const auto& product) { return product->productID == productId; });
@@ -117,7 +117,7 @@ void StoreManager::OnRVFailed(std::string reason) {
 	OnPurchaseFailed(reason);
 }
 
-// ---- given; what other managers own, the product's button gives
+// ---- rewards. The product's button gives those that other managers own, such as workers
 
 void StoreManager::OnProccessPurchase(Shared<InAppProduct> product) {
 	if (!product)
@@ -146,7 +146,7 @@ Routine StoreManager::CheckForPendingPurchases() {
 void StoreManager::OnApplyPendingPurchase(Shared<InAppProduct> product) {
 	OnProccessPurchase(product);
 	unsavedPurchases.push_back(product);
-	IAPUiManager::instance->OnSuccessPurchase(product); // which saves
+	IAPUiManager::instance->OnSuccessPurchase(product); // it also saves the game
 }
 
 // ---- the cash for an ad

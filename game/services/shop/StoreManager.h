@@ -5,8 +5,8 @@
 
 class PurchaseService;
 
-// The shop behind its screens: sells products for an ad or through the payment service, and gives what they
-// promise. A purchase that ends while nobody plays waits for the next game. It lives as long as the program.
+// Sells the shop's products for an ad or through the payment service, and gives their rewards. A purchase that is
+// paid while no game runs is given when the next one starts. It lives as long as the program.
 class StoreManager : public Behaviour {
 public:
 	static inline Ref<StoreManager> instance;
@@ -15,7 +15,7 @@ public:
 	std::vector<Shared<InAppProduct>> FIELD(mapProducts);   // sold on this map only; they join the others
 
 	Ref<PurchaseService> purchaserScript;
-	Shared<InAppProduct> _adsProductInstance; // whose ad is being watched
+	Shared<InAppProduct> _adsProductInstance; // the product whose ad is being watched
 	bool isIAPInitialized = false;
 	std::vector<Shared<InAppProduct>> pendingPurchasedProducts;
 	PluginInitializationStatus initializationStatus = PluginInitializationStatus::Loading;
@@ -31,10 +31,10 @@ public:
 	void OnRequestPurchase(Shared<InAppProduct> product);
 	void OnRequestRestore();
 	void OnProccessPurchase(Shared<InAppProduct> product);
-	Routine CheckForPendingPurchases(); // once the next game has begun
+	Routine CheckForPendingPurchases(); // call when a game has started
 	void OnApplyPendingPurchase(Shared<InAppProduct> product);
 
-	// The payment service answers.
+	// Answers of the payment service.
 	void OnInitializationComplete();
 	void OnInitializationFailed();
 	void OnSuccessPurchase(std::string productId);
@@ -49,7 +49,7 @@ private:
 	void ConfirmSavedPurchases();
 	void OnRVSuccess(std::string message);
 	void OnRVFailed(std::string reason);
-	bool Request(const Shared<InAppProduct>& product); // false: it can't be sold now
+	bool Request(const Shared<InAppProduct>& product); // false: the payment service isn't ready
 
 	std::vector<Shared<InAppProduct>> unsavedPurchases; // given, but not yet confirmed
 };
