@@ -23,7 +23,7 @@ static const char usage[] =
 	"  --seconds NUMBER      ends by itself\n"
 	"  --picture FILE        saves the last picture as PNG\n";
 
-// The farm needs no choice. Each of the others has its first scene in content/scenes/maps, and its saves apart.
+// Sets the first scene and the data folder of a map. Each map but the farm has a scene in content/scenes/maps, and a folder of its own.
 static bool ChooseMap(const std::string& name, EngineOptions& options) {
 	if (name == farmMap)
 		return true;

@@ -57,5 +57,5 @@ public:
 	float FIELD(healthDrainPerHour) = 0;
 	Shared<AnimalProductionData> FIELD(productions);
 	std::vector<AnimalGrowthStageData> FIELD(growthStages);
-	CustomerItemType FIELD(customerItemType) = CustomerItemType::None; // what the market sells of it
+	CustomerItemType FIELD(customerItemType) = CustomerItemType::None; // the market's kind of goods from this animal
 };

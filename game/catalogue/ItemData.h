@@ -5,7 +5,7 @@
 
 enum class ItemQuality { Basic, Average, Premium };
 
-// An older form of the catalogue's entries; the parts of guns still have it.
+// An entry of the catalogue in its older form, which only gun parts still use.
 class ItemData : public Behaviour {
 public:
 	CategoryName FIELD(mainCatID) = CategoryName::Animal;

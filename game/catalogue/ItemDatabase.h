@@ -5,8 +5,8 @@
 
 #include <map>
 
-// What can be bought: the template that never wakes behind every copy of an item in the world. Items are
-// told apart by main category, sub-category and item id.
+// An item that the store sells. It stays a template and is never in the scene; items there are made from its prefabs.
+// Main category, sub-category and item id together name it.
 class ItemDatabase : public Behaviour {
 public:
 	CategoryName FIELD(mainCatID) = CategoryName::Animal;
@@ -26,17 +26,17 @@ public:
 	ItemKey Key() const { return {mainCatID, subCatId, itemID}; }
 };
 
-// Sold in boxes, but carried and stocked one by one.
+// Implemented by items that are sold in boxes, but carried and stocked one by one.
 class ISingleItemPrefabProvider {
 public:
 	virtual ~ISingleItemPrefabProvider() = default;
 	virtual Ref<SceneObject> GetSingleItemPrefab() const = 0;
 };
 
-Ref<SceneObject> UnitOf(const Ref<ItemDatabase>& item); // its template; none when it isn't carried one by one
+Ref<SceneObject> UnitOf(const Ref<ItemDatabase>& item); // the template of a single one; none if the item isn't carried one by one
 
 struct ItemSubCategories {
-	std::vector<Ref<ItemDatabase>> items; // as they were loaded
+	std::vector<Ref<ItemDatabase>> items; // in the order of loading
 	int subCatId = 0;
 	int reqLevel = 0;
 };
@@ -57,7 +57,7 @@ struct SubCategoryUIData {
 	Ref<SceneObject> FIELD(itemUIPrefab); // the store card of its items
 };
 
-// How the store shows a category; the place in the list is the category's number, in the inner list the sub-category id.
+// How the store shows a category. Its place in the list is the category's number; places in the inner list are sub-category ids.
 struct CategoryUIData {
 	std::string FIELD(catName);
 	SpriteName FIELD(catSprite);

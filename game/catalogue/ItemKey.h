@@ -21,5 +21,5 @@ std::string ToText(const ItemKey& key);
 
 std::vector<std::string> WordsOf(const std::string& id); // "Food", "1", "0"
 
-// From two or three such words. False when they name nothing; then the log says which of them it is.
+// Reads a key from two or three such words. Returns false if one of them is wrong, and logs which.
 bool ReadItemKey(const std::vector<std::string>& words, ItemKey& key, const char* categoryFault = "Invalid SubCat Id");

@@ -1,6 +1,6 @@
 #pragma once
 
-// By which the catalogue's items are told apart within their category.
+// Kinds of items within their category.
 enum class AnimalType { Chicken, Duck, Goose, Turkey, Ostrich, Cow, Goat, Sheep, None };
 enum class AnimalSex { Male, Female };
 enum class AnimalGrowthStage { Egg, Baby, Juvenile, Adult };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Words that nobody should have to read, in several languages. Nothing looks them up yet.
+// Lists insults in several languages, to filter names that players type. Nothing uses the list yet.
 class Badwordsfilter : public Behaviour {
 public:
 	std::vector<std::string> badWords;

@@ -9,8 +9,7 @@ class Look;
 class NavAgent;
 class Rect;
 
-// Helpers for whoever builds scenes: they act only where one is placed, and only when the configuration says that a
-// developer plays.
+// Tools for people who build scenes. They only work in scenes that contain them, and with `developerTools` in the Configuration.
 
 // Shows the scene by day and by night, and moves a panel: A, S and D.
 class EnvTesting : public Behaviour {
@@ -48,7 +47,7 @@ public:
 	void OnEveryFrame() override;
 };
 
-// Back to the menu at once: F1.
+// Returns to the menu: F1.
 class BuildManager : public Behaviour {
 public:
 	Ref<SceneObject> FIELD(WebGLCanvas);
@@ -61,7 +60,7 @@ struct StringIntPair {
 	int FIELD(value) = 0;
 };
 
-// A table that is filled from the scene.
+// Example of a table that is filled from a list in content.
 class DictionaryExample : public Behaviour {
 public:
 	std::vector<StringIntPair> FIELD(pairsList);

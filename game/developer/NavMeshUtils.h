@@ -5,7 +5,7 @@ class Collider;
 
 namespace NavMeshUtils {
 
-// A random place in the pen that agents of this kind can stand on. False when there was none: then the point is zero.
+// Finds a random place in the pen where agents of this kind can stand. Returns false if no attempt found one; `point` is zero then.
 bool TryGetRandomPointInPen(Ref<Collider> pen, Vec3& point, int maxAttempts, float navMeshSampleRadius, const std::string& kind = "Person");
 bool IsInsideCollider(Vec3 point, const Collider& collider);
 

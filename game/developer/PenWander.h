@@ -5,7 +5,7 @@ class Collider;
 class Label;
 class NavAgent;
 
-// For trying out pens and the paths in them: the space key sends its agent to some place in the pen.
+// Tests a pen and the paths in it: the space key sends the agent to a random place in the pen.
 class PenWander : public Behaviour {
 public:
 	Ref<Collider> FIELD(penCollider);
