@@ -2,8 +2,8 @@
 #include "engine/core/Behaviour.h"
 #include "game/player/interaction/InteractableObjects.h"
 
-// Something in the world that offers the player an ad, and gives something for it. Content tells under which names it
-// is counted: each time it is tapped, without internet, when the ad begins, when it was watched and when there was none.
+// Something in the world that gives a reward for an ad. Content names the events that are reported: at each tap, without internet, when
+// the ad begins, when it was watched, and when there was none.
 class AdOffer : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(prompt);
@@ -19,8 +19,8 @@ public:
 
 protected:
 	virtual std::string Prompt() const { return prompt; }
-	virtual bool MayWatch() { return true; } // says itself why not
-	virtual void OnWatched() = 0;            // and tells the successEvent
+	virtual bool MayWatch() { return true; } // says why, if not
+	virtual void OnWatched() = 0;            // gives the reward and reports the successEvent
 
 private:
 	void OnNoAd(std::string message);

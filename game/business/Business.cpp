@@ -21,7 +21,7 @@
 REGISTER(Business)
 REGISTER(BusinessRecord)
 
-static const Business* shown = nullptr; // whose line the player reads: a room lies in its motel
+static const Business* shown = nullptr; // the business whose progress line is shown; a room lies within its motel, so the player may be in both
 
 void Business::OnCreated() {
 	slots = PlacedItemSlots(requiredItems);
@@ -99,7 +99,7 @@ static Chore Cleaning(const char* id, const std::string& text, const std::string
 	return {id, Format(text, title, removed, total), removed, text.find("{2}") == text.npos ? total : 0, removed >= total};
 }
 
-// All that is required of one kind: "Now Place 2 Gym Machines".
+// Returns the chore for all required pieces of one kind: "Now Place 2 Gym Machines".
 static Chore Placing(const std::string& id, const std::string& text, const std::vector<DynamicPlacedItems>& places) {
 	const DynamicPlacedItems& first = places.front();
 	const SubCategoryUIData& kind = GameManager::instance->PageOf(first.mainCat, first.subCatId);
@@ -122,7 +122,7 @@ std::vector<Chore> Business::Chores() const {
 	return chores;
 }
 
-// Whoever has somebody at each till and desk needn't serve there himself.
+// Returns whether each open till and desk has a worker, so that the player needn't serve.
 static bool IsStaffed(Ref<SceneObject> business) {
 	std::vector<Ref<Desk>> desks = business->FindAllBelow<Desk>();
 	std::erase_if(desks, [](const Ref<Desk>& desk) { return !desk->IsUnlocked(); });
@@ -142,7 +142,7 @@ std::string Business::LineNow(const std::vector<Chore>& chores) const {
 	return record->status == BusinessStatus::Ready ? ReadyLine() : "";
 }
 
-// Shows another line when a worker begins or ends his duty while the player stands here.
+// Called every second while the player is inside: updates the progress line when a worker begins or ends his duty.
 void Business::FollowLine() {
 	if (shown == this && LineNow(Chores()) != lineShown)
 		CheckProgress(false);
@@ -172,7 +172,7 @@ std::optional<ComputerPage> Business::NextPage() const {
 	const auto next = std::ranges::find(chores, false, &Chore::isDone);
 	if (next != chores.end())
 		return next->page;
-	return record->openStatus ? std::nullopt : std::optional(ComputerPage{HomeTab}); // with its switch
+	return record->openStatus ? std::nullopt : std::optional(ComputerPage{HomeTab}); // on which the player opens it
 }
 
 void Business::OpenGameStore() const {
@@ -202,7 +202,7 @@ void Business::ShowProgress(const std::string& line, const std::vector<Chore>& c
 	UIController::instance->UpdateAreaProgressBar(line, rows);
 }
 
-// Guests' dirt and boards are told apart by whoever has them.
+// Counts a removed piece of trash or dust. Other dirt, such as that of guests, is counted by its owners.
 void Business::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 	if (dirt->Object()->Parent() == trashContainer)
 		record->dustBinTrashCounter++;
@@ -223,7 +223,7 @@ void Business::UpdateAround(bool isInside) {
 	}
 }
 
-// He may be at its neighbour by now, whose line he reads then.
+// Hides the progress line, or shows that of another business if the player is already there.
 void Business::LeaveProgressLine() const {
 	UIController::instance->UpdateGameProgressText(false, "");
 	for (const Ref<Business>& business : Scene()->FindAllBelow<Business>())

@@ -15,7 +15,7 @@ class UnlockSign;
 
 enum class BusinessStatus { NotPurchased, NotReady, Ready };
 
-// What a business knows of itself. Its manager fills it from the record that it saves, and copies it back when saving.
+// The state of a business. Its manager keeps it in its own saved record.
 struct BusinessRecord : Record {
 	BusinessStatus FIELD(status) = BusinessStatus::NotPurchased;
 	bool FIELD(openStatus) = false;
@@ -27,21 +27,21 @@ struct BusinessRecord : Record {
 // Something to be done before a business can open: "Gym Dust 2/5".
 struct Chore {
 	std::string id, text;
-	int done = 0, total = 0; // without a total the text says it all
+	int done = 0, total = 0; // total 0: the line has no numbers
 	bool isDone = false;
-	std::optional<ComputerPage> page = {}; // where it is done, or what it takes is sold; none: not at the computer
+	std::optional<ComputerPage> page = {}; // where to do it or to buy what it needs; none: the computer doesn't help
 
 	std::string Line() const;
 };
 
-// A business as a whole: bought at its sign, cleaned, painted and furnished, opened and closed. On an object with a trigger
-// collider as large as the business; while the player is inside, the progress line tells what comes next. What is put down in
-// there belongs to it. tests/business/LemonadeStand.json is a whole one.
+// A business as a whole: bought at its sign, cleaned, painted and furnished, opened and closed. Its object's trigger
+// collider is as large as the business: while the player is inside, the progress line tells what comes next, and what is put down in
+// there belongs to the business. tests/business/LemonadeStand.json is a whole one.
 class Business : public TriggerArea, public ItemPlace, public KnowsNextPage {
 public:
 	std::string FIELD(title); // "Gym"
-	Ref<UnlockSign> FIELD(sign); // none: the player's from the beginning
-	Ref<DoorOpen> FIELD(door); // locked until it is bought
+	Ref<UnlockSign> FIELD(sign); // none: the player owns the business from the beginning
+	Ref<DoorOpen> FIELD(door); // locked until the business is bought
 	Ref<Arrivals> FIELD(arrivals);
 	Ref<EarningBoost> FIELD(boost);
 	Ref<SoundSource> FIELD(music);
@@ -56,7 +56,7 @@ public:
 	std::string FIELD(openText) = "Open {0} From PC";
 	std::string FIELD(serveText) = "Serve Customers At The Counter";
 	std::string FIELD(readyText) = "{0} is Ready"; // a toast; empty: none
-	bool FIELD(tellsReadyOnEntry) = true;          // to whoever comes in
+	bool FIELD(tellsReadyOnEntry) = true;          // the toast also comes when the player enters
 	bool FIELD(tellsReadyOnce) = false;            // the toast comes only when it becomes ready
 	std::string FIELD(readyEvent);
 	std::string FIELD(openedEvent);
@@ -66,13 +66,13 @@ public:
 	PlacedItemSlots slots;
 
 	void OnCreated() override;
-	void Restore(Shared<BusinessRecord> saved); // before anything else; a new game brings a new record
-	virtual bool CanOpen() const;               // tells the player why not; Open doesn't ask
+	void Restore(Shared<BusinessRecord> saved); // call before anything else; in a new game with a new record
+	virtual bool CanOpen() const;               // says why, if not; Open() doesn't ask
 	void Open(bool open);
 	bool IsBusinessOpend() const { return record->openStatus; }
-	virtual void CheckProgress(bool isNews); // after every chore; news are also told when nothing is left to do
-	virtual std::optional<ComputerPage> NextPage() const; // where its owner finds what comes next; none: he needs no computer for it
-	void OpenGameStore() const;                           // there
+	virtual void CheckProgress(bool isNews); // call after every chore; `isNews`: say so if nothing is left to do
+	virtual std::optional<ComputerPage> NextPage() const; // the computer's page for what comes next; none: the computer doesn't help
+	void OpenGameStore() const;                           // at that page
 	bool IsPlayerThere() const override;
 	std::optional<ComputerPage> PageForPlayer() const override;
 	virtual void OnRemoveDirt(Ref<BusinessDirt> dirt);
@@ -97,12 +97,12 @@ public:
 	void OnRemoveItem(Ref<ItemPickandPlace> item) override;
 
 protected:
-	virtual std::vector<Chore> Chores() const; // the first open one heads the progress line, all are its rows
-	virtual std::string ReadyLine() const; // the progress line once it is ready; empty: none
-	virtual void OnStatus() {}             // it was bought, became ready or is so no longer: see its record
-	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // or as it was saved
+	virtual std::vector<Chore> Chores() const; // all rows of the progress line; the first open one is its headline
+	virtual std::string ReadyLine() const; // the progress line when no chore is left; "": none
+	virtual void OnStatus() {}             // after each change of `record->status`
+	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // by the player, or after a start
 	void UpdateAround(bool isInside) override;
-	void LeaveProgressLine() const; // the player has gone
+	void LeaveProgressLine() const; // call when the player has left
 
 private:
 	void OnSignChange();

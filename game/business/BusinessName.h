@@ -8,13 +8,13 @@ class Behaviour;
 class Input;
 class Label;
 
-// What the player calls his business: it stands on the signs and on the computer, where he writes it. Until he does, it is
-// the name that the signs came with, a text of the game's, in his language.
+// The name of a business, which the player can change on the computer. Until then it is the text that its signs have in content,
+// translated.
 class BusinessName {
 public:
 	void Begin(Ref<Behaviour> owner, const std::vector<Ref<Label>>& onSigns);
 	void Show(const std::string& newName);
-	std::string Read(Ref<Input> field) const; // what he wrote; empty: nothing, and the old name stands there again
+	std::string Read(Ref<Input> field) const; // what the player wrote; "": nothing, and the field shows the old name again
 
 private:
 	std::string InHisLanguage() const;

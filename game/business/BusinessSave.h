@@ -1,14 +1,13 @@
 #pragma once
 #include "game/business/Business.h"
 
-// What the gym, the laundry and the pool save of themselves as businesses. Older games had no `state`, and kept the same in
-// fields of the whole record.
+// What gym, laundry and pool save of themselves as businesses. Older saves have no `state`, but the other fields.
 struct BusinessSave : Record {
 	Shared<BusinessRecord> FIELD(state);
 	bool FIELD(openStatus) = false;
 	int FIELD(dustBinTrashCounter) = 0;
 	int FIELD(mopTrashCounter) = 0;
 
-	static constexpr int olderNotReady = 2; // their status from which on it was bought
+	static constexpr int olderNotReady = 2; // the status in older saves from which on the business was bought
 	Shared<BusinessRecord> StateOrOlder(bool wasBought, int adsWatched);
 };

@@ -5,16 +5,16 @@
 class Business;
 class Image;
 
-// A button of the computer's home page that opens and closes a business, and shows which of both it is.
+// A button on the computer's home page that opens and closes a business. Its picture shows whether it is open.
 class BusinessSwitch : public Behaviour {
 public:
-	Ref<Business> FIELD(business); // none: still to come
+	Ref<Business> FIELD(business); // none: a tap says "Coming Soon!"
 	std::string FIELD(title); // "Gym"
 	Ref<Image> FIELD(picture);
 	std::vector<SpriteName> FIELD(pictures){{"iconSwitchOff"}, {"iconSwitchOn"}}; // closed, open
-	std::string FIELD(lessonsBefore); // an area; nobody opens or closes until it is learned
-	std::string FIELD(lessonsWhileOpen); // an area that needs it open: nobody closes it until that is learned
-	std::string FIELD(lessonArea);    // the step that ends when it opens
+	std::string FIELD(lessonsBefore); // an area of the tutorial; the switch works once it is complete
+	std::string FIELD(lessonsWhileOpen); // an area that needs the business open: the player can't close it before that is complete
+	std::string FIELD(lessonArea);    // with the next two: the lesson's step that ends when the business opens
 	std::string FIELD(lessonTask);
 	std::string FIELD(lessonStep);
 	std::string FIELD(notReadyEvent);

@@ -6,15 +6,15 @@ class Label;
 
 enum class DoubleEarning { NotValid, Double, CoolDown };
 
-// Doubles what a business earns for some minutes. A sign offers it; after three times the offer pauses for a while.
+// Doubles what a business earns for some minutes. A sign offers it; after three boosts the offer pauses.
 class EarningBoost : public Behaviour {
 public:
-	std::vector<Ref<SceneObject>> FIELD(signs); // each with a model, and a clip that plays while it is only an offer
-	std::vector<Ref<Label>> FIELD(timers);      // on them
-	MaterialName FIELD(doubleEarningMat);       // how a sign looks as an offer
-	MaterialName FIELD(doubleEarningTimerMat);  // and while earnings are doubled
-	float FIELD(remDoubleEarningTimeInitial) = 720;
-	float FIELD(coolDownTime) = 720; // the first pause; later ones last as long as a boost
+	std::vector<Ref<SceneObject>> FIELD(signs); // each with a model, and a clip that plays while no boost runs
+	std::vector<Ref<Label>> FIELD(timers);      // on the signs
+	MaterialName FIELD(doubleEarningMat);       // of the signs while no boost runs
+	MaterialName FIELD(doubleEarningTimerMat);  // and while one runs
+	float FIELD(remDoubleEarningTimeInitial) = 720; // seconds of a boost
+	float FIELD(coolDownTime) = 720; // seconds of the first pause; later ones last as long as a boost
 
 	DoubleEarning doubleEarningState = DoubleEarning::NotValid;
 	float remDoubleEarningTime = 0;
@@ -23,7 +23,7 @@ public:
 
 	void OnEveryFrame() override;
 
-	void Offer(bool offered); // while the business is open, or ready: it decides. A sign that is up stays up
+	void Offer(bool offered); // the business calls it when it opens or closes. Signs that are shown stay until the boost ends
 	void OnSuccessDoubleEarning();
 	int Factor() const { return doubleEarningState == DoubleEarning::Double ? 2 : 1; }
 
@@ -34,7 +34,7 @@ private:
 	bool isOffered = false;
 };
 
-// Stands beside a business and starts its boost for an ad.
+// The stand beside a business that starts its boost for an ad.
 class DoubleEarningStand : public AdOffer {
 public:
 	Ref<EarningBoost> FIELD(boost);

@@ -3,7 +3,7 @@
 
 #include <optional>
 
-// A page of the computer, and in the store what is sold there.
+// A page of the computer; in its store, also a category and its sub-category.
 struct ComputerPage {
 	int tab = 0; // a ComputerTab
 	CategoryName category = CategoryName::Animal;
@@ -12,10 +12,10 @@ struct ComputerPage {
 	void Open() const;
 };
 
-// A place where the player may need the computer for what comes next: a business, a pen.
+// A place that can name the computer's page for what comes next there: a business or a pen.
 class KnowsNextPage {
 public:
 	virtual ~KnowsNextPage() = default;
 	virtual bool IsPlayerThere() const = 0;
-	virtual std::optional<ComputerPage> PageForPlayer() const = 0; // none: he needs none now
+	virtual std::optional<ComputerPage> PageForPlayer() const = 0; // none: the player needs none now
 };

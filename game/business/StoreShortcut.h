@@ -6,7 +6,7 @@
 class KnowsNextPage;
 struct ComputerPage;
 
-// A button beside the progress line of a business or a pen: it leads straight to the computer's page for what comes next there.
+// A button beside the progress line. It opens the computer at the page for what comes next in the business or pen around the player.
 class StoreShortcut : public Behaviour {
 public:
 	Ref<SceneObject> FIELD(button);
@@ -15,8 +15,8 @@ public:
 	void OnEveryFrame() override;
 	void OPERATION(Press)();
 
-	std::optional<ComputerPage> NextPage() const; // where the player stands; none: he needs none there
+	std::optional<ComputerPage> NextPage() const; // none: the player needs none where he stands
 
 private:
-	std::vector<Ref<KnowsNextPage>> all; // a room before its motel
+	std::vector<Ref<KnowsNextPage>> all; // inner places first, such as a room before its motel
 };

@@ -26,7 +26,7 @@ void UnlockSign::OnFirstFrame() {
 	Refresh();
 }
 
-// ---- what stands on it
+// ---- what the sign shows
 
 bool UnlockSign::IsLevelReached() const {
 	return PlayerDataManager::instance->playerData->playerLevel >= requiredLevel;
@@ -55,7 +55,7 @@ void UnlockSign::LowerPrice() {
 	discount += pricePerAd * adsWatched;
 }
 
-// Twice: the lock and the offer for ads each count what was watched.
+// Lowers the price twice, since the lock and the offer for ads each count the watched ads.
 void UnlockSign::OnLevelUp() {
 	if (adsLowerPriceAgain && IsLevelReached() && !isUnlocked) {
 		LowerPrice();
@@ -135,7 +135,7 @@ void UnlockSign::Unlock() {
 	IfThere(GameController::instance)->onProgress.Raise();
 }
 
-// ---- for ads
+// ---- unlocked by ads
 
 void UnlockSign::OnAdWatched() {
 	if (isUnlocked)

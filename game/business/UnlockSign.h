@@ -5,9 +5,8 @@
 class Image;
 class Label;
 
-// Stands before what isn't the player's yet, a business, a counter or a pump, and sells it: to whoever has reached the
-// level, for money or Vavod, or for a number of ads, each of which lowers the price. Its owner hears of it, and keeps
-// both in the save.
+// A sign that sells a business, a counter or a pump, once the player has reached its level: for money or Vavod, or for a number of ads,
+// each of which lowers the price. The manager of what it sells subscribes to `onChange` and saves `isUnlocked` and `adsWatched`.
 class UnlockSign : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(title); // "Gym"
@@ -18,32 +17,32 @@ public:
 	int FIELD(requiredLevel) = 1;
 	bool FIELD(costsVavod) = false;
 	std::string FIELD(lessonBefore); // an area of the tutorial that must be complete
-	std::string FIELD(lessonText) = "Follow Tutorial Instructions!"; // until then
-	Ref<UnlockSign> FIELD(partOf); // sells what this belongs to, such as the shop of a till, and comes first
+	std::string FIELD(lessonText) = "Follow Tutorial Instructions!"; // said until then
+	Ref<UnlockSign> FIELD(partOf); // the sign that has to be unlocked first, such as that of the till's shop
 	std::string FIELD(partOfText) = "Unlock {0} First!";
 	std::string FIELD(tooEarlyEvent);
 	std::string FIELD(noMoneyEvent);
 	std::string FIELD(boughtEvent);
-	std::string FIELD(unlockedEvent); // bought, or unlocked by ads
+	std::string FIELD(unlockedEvent); // for money or by ads
 
-	std::vector<Ref<SceneObject>> FIELD(lockParent); // boards and chains, gone once it is unlocked
-	std::vector<Ref<SceneObject>> FIELD(unlockedParts); // there from then on, such as the queue of a till
+	std::vector<Ref<SceneObject>> FIELD(lockParent); // boards and chains, shown until it is unlocked
+	std::vector<Ref<SceneObject>> FIELD(unlockedParts); // shown from then on, such as the queue of a till
 	std::vector<Ref<Image>> FIELD(lockBtnImgs);
 	std::vector<Ref<Label>> FIELD(lockPriceTexts);
 
 	Ref<SceneObject> FIELD(unlockByAdsCollider); // with an UnlockByAd; none: no ads
 	std::vector<Ref<Label>> FIELD(adsTexts);
-	std::string FIELD(adsText) = "{0}"; // {0} ads to go, {1} watched, {2} in all
+	std::string FIELD(adsText) = "{0}"; // {0}: ads still to watch, {1}: watched, {2}: needed in all
 	int FIELD(adsNeeded) = 0;           // 0: as many as the price is worth
 	bool FIELD(adsLowerPrice) = true;
-	bool FIELD(adsLowerPriceAgain) = false; // what was watched counts again with each level that the player reaches
-	bool FIELD(countsAdsAnew) = false;      // after a restart only as many are needed as the lowered price is worth
-	bool FIELD(adsNeedLevel) = true; // else they unlock it from the beginning
-	int FIELD(adsXP) = 0;            // for whoever unlocks it by ads
+	bool FIELD(adsLowerPriceAgain) = false; // watched ads lower the price once more with each level that the player reaches
+	bool FIELD(countsAdsAnew) = false;      // after a restart, the number of ads follows from the lowered price
+	bool FIELD(adsNeedLevel) = true; // false: ads are offered below the required level, too
+	int FIELD(adsXP) = 0;            // earned when ads unlock it
 
 	bool isUnlocked = false;
 	int adsWatched = 0;
-	Event<> onChange; // another ad was watched, or it is unlocked
+	Event<> onChange; // after each ad, and when it is unlocked
 
 	void OnFirstFrame() override;
 
@@ -52,18 +51,18 @@ public:
 	void OnInteract() override { Buy(); }
 
 	void Restore(bool unlocked, int watched);
-	void Refresh(); // also at each new level
-	bool Buy();     // tells the player why not
-	void Unlock();  // for nothing
+	void Refresh(); // shows price, level and ads anew
+	bool Buy();     // says why, if not
+	void Unlock();  // without payment
 	void OnAdWatched();
 
 	bool IsLevelReached() const;
-	bool IsTooEarly(const std::string& event) const; // tells the player so, and reports that he tried
+	bool IsTooEarly(const std::string& event) const; // says so and reports `event`, if it is
 	std::string LevelText() const;
-	int Price() const { return price - discount; } // without what was watched
-	SpriteName Coin() const; // in which it is paid
+	int Price() const { return price - discount; } // lowered by the ads that were watched
+	SpriteName Coin() const; // the icon of its currency
 	virtual int AdsNeeded() const;
-	virtual bool MayBuy(); // what else comes first; says so itself
+	virtual bool MayBuy(); // false: a lesson or another sign comes first, which it says
 
 private:
 	void OnLevelUp();
@@ -72,7 +71,7 @@ private:
 	int discount = 0, pricePerAd = 0;
 };
 
-// The boards that go with a lock: who taps them means it.
+// The boards around a lock: looks and taps at them count as ones at the sign.
 class LockedBoards : public Behaviour, public InteractableObjects {
 public:
 	Ref<UnlockSign> sign;
@@ -82,10 +81,10 @@ public:
 	void OnInteract() override { sign->OnInteract(); }
 };
 
-// A button on an UnlockSign: one more ad towards what it sells. The successEvent is counted once it is unlocked.
+// A button on an UnlockSign that plays the next ad. The successEvent is reported when the last one unlocks it.
 class UnlockByAd : public AdOffer {
 public:
-	std::string FIELD(promptForSeveral); // "Watch {0} Ads To Unlock!"; none: as for the last one
+	std::string FIELD(promptForSeveral); // "Watch {0} Ads To Unlock!"; "": `prompt` is shown for every ad
 	std::string FIELD(tooEarlyEvent);
 
 protected:

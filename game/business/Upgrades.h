@@ -6,7 +6,7 @@
 
 class UnlockSign;
 
-// What the computer's page of upgrades shows. The page and the sign in the world both call sign->Buy().
+// One entry on the computer's page of upgrades. The page and the sign in the world both call sign->Buy().
 struct Upgrade {
 	std::string FIELD(name);
 	SpriteName FIELD(picture);
@@ -18,7 +18,7 @@ struct UpgradeGroup {
 	std::vector<Upgrade> upgrades;
 };
 
-// A behaviour in the scene that has some to sell.
+// A behaviour in the scene that has upgrades to sell.
 class OffersUpgrades {
 public:
 	virtual ~OffersUpgrades() = default;

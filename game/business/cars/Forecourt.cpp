@@ -7,7 +7,7 @@
 REGISTER(Forecourt)
 
 bool Forecourt::TryEnter(Ref<SceneObject> car, Way way) {
-	std::erase_if(visits, [](const Visit& visit) { return !visit.car; }); // gone meanwhile
+	std::erase_if(visits, [](const Visit& visit) { return !visit.car; }); // cars that are gone
 	if (std::ranges::find(visits, car, &Visit::car) == visits.end())
 		visits.push_back({car, way});
 	const auto own = std::ranges::find(visits, car, &Visit::car);

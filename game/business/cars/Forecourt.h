@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// The room before bays or sheds. Cars drive in together, but whoever backs out needs it for himself. They do so in the order in
-// which they asked: nobody waits longer than those before him need.
+// The space before parking bays or wash sheds. Several cars may drive in at once, but a car that backs out needs the space for itself.
+// Cars get it in the order in which they asked.
 class Forecourt : public Behaviour {
 public:
 	enum class Way { In, Out };
 
-	bool TryEnter(Ref<SceneObject> car, Way way); // false: not yet, ask again
+	bool TryEnter(Ref<SceneObject> car, Way way); // false: not yet, call it again in the next frame
 	void Leave(Ref<SceneObject> car);
 
 private:
@@ -15,5 +15,5 @@ private:
 		Ref<SceneObject> car;
 		Way way;
 	};
-	std::vector<Visit> visits; // who asked first comes first
+	std::vector<Visit> visits; // in the order in which the cars asked
 };

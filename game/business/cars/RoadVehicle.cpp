@@ -53,7 +53,7 @@ void RoadVehicle::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point)
 	vehicleStopPoint = point;
 }
 
-// Also when a slow frame carries it past.
+// Returns whether the step from `from` to `to` comes near the point, also if the step is long and ends behind it.
 static bool Passes(Vec3 from, Vec3 to, Vec3 point, float reach) {
 	const Vec3 way = to - from, aside = point - from;
 	const float square = Dot(way, way), part = square > 0 ? Dot(way, aside) / square : 0;
@@ -63,7 +63,7 @@ static bool Passes(Vec3 from, Vec3 to, Vec3 point, float reach) {
 void RoadVehicle::OnEveryFrame() {
 	if (!isDriving)
 		return;
-	const float length = SpeedNow() * FrameTime(); // it may back up meanwhile
+	const float length = SpeedNow() * FrameTime(); // may also move the car, if it backs up
 	const Place before = Here();
 	Place place = before;
 	if (length > 0)

@@ -7,17 +7,17 @@
 class Animator;
 class Collider;
 
-// Drives along its points. It halts where its place in a queue is, and goes on when it gets another one or is served.
-// In CounterQueues of cars the front is the place nearest to the pump, all along one lane.
+// A car that drives along a route of points. It stops at its place in a queue, and drives on when it gets another place or is served. In a
+// CounterQueue of cars, all places lie along one lane, the front one nearest to the pump.
 //
-// It looks ahead, and never drives through anybody or anything. Whatever is in its way hears its horn: people step aside, things
-// are pushed aside, and of two cars that face each other one backs up. Otherwise it drives round, or waits: for the player as
-// long as he likes to stand there. At a crossing, whoever has waited for some seconds drives before those who come later.
+// It looks ahead and never drives through people, things or cars. It sounds its horn, then people step aside, loose things are pushed
+// aside, and of two cars that face each other one backs up. Otherwise it drives round them, or waits. It always waits for the player. At
+// a crossing, a car that has waited for some seconds drives before cars that come later.
 class RoadVehicle : public Behaviour, public IQueuing {
 public:
-	float FIELD(vehicleSpeed) = 5;
+	float FIELD(vehicleSpeed) = 5; // metres a second
 	float FIELD(rotationSpeed) = 60; // degrees a second, and more while the next point is far
-	float FIELD(reach) = 0.25f;      // so near to a point it has passed it
+	float FIELD(reach) = 0.25f;      // metres from a point at which the car has reached it
 	SoundName FIELD(horn){"car_horn1"};
 
 	std::vector<Ref<SceneObject>> vehicleRoute;
@@ -32,41 +32,41 @@ public:
 	void OnEveryFrame() override;
 
 	void Drive(const std::vector<Ref<SceneObject>>& route);
-	void BackOut(Ref<SceneObject> point); // straight, and then OnRouteEnd
-	void GoOn();                          // past the place where it stands
+	void BackOut(Ref<SceneObject> point); // drives backwards in a straight line, then calls OnRouteEnd
+	void GoOn();                          // leaves its place in the queue
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 
 protected:
-	virtual void OnStop() {}     // in its queue; stopPointIndex 0: it is its turn
-	virtual void OnPlayerInWay(); // or something of his: it sounds its horn
-	virtual void OnRouteEnd() {} // it stands exactly like the last point: parked, or gone for good
-	virtual bool MayDriveOn() { return true; } // asked in every frame: a business may have it wait on its way
+	virtual void OnStop() {}     // at its place in a queue; stopPointIndex 0: it is served now
+	virtual void OnPlayerInWay(); // the player, or a thing that can't be pushed aside, blocks the way
+	virtual void OnRouteEnd() {} // the car stands at the last point, turned like it
+	virtual bool MayDriveOn() { return true; } // called in every frame; false: the car waits where it is
 
-	static const std::vector<Ref<RoadVehicle>>& Awake(); // all in the scene
+	static const std::vector<Ref<RoadVehicle>>& Awake(); // all active cars
 
 	Ref<Animator> anim; // "drive" is 1 while it moves
-	Vec3 centre, size;  // of its body
+	Vec3 centre, size;  // of its body, in metres
 
 private:
 	void SetDriving(bool drives);
 
-	struct Place { // where it is, or will be
+	struct Place { // a position on its way, now or later
 		Vec3 position;
 		Quat rotation;
-		std::size_t passed = 0; // points of its way since now
+		std::size_t passed = 0; // points of the route that it has passed by then
 	};
-	struct Obstacle { // somebody on foot, or a thing: round
+	struct Obstacle { // a person or a thing, seen as a circle
 		Vec3 place;
 		float radius = 0;
 		bool isPlayer = false;
 		Ref<SceneObject> object;
 	};
-	struct Hindrance { // one of both is in its way
+	struct Hindrance { // the obstacle or the car that is in its way
 		const Obstacle* obstacle = nullptr;
 		Ref<RoadVehicle> car;
-		float freeWay = 0; // until there
+		float freeWay = 0; // metres up to it
 	};
-	static constexpr float stride = 0.6f; // from one place of its way to the next
+	static constexpr float stride = 0.6f; // metres between two places of `ahead`
 	static constexpr float slowSpeed = 2.5f;
 	static constexpr float secondsBack = 1.5f, secondsLettingPass = 3;
 
@@ -75,7 +75,7 @@ private:
 	void MakeBody();
 	void EnterRoad();
 	Place Here() const { return {Object()->Position(), Object()->Rotation()}; }
-	std::optional<Vec3> NextPoint(std::size_t passed) const; // none: it has arrived
+	std::optional<Vec3> NextPoint(std::size_t passed) const; // none: that was the last one
 	std::optional<Vec3> RestingPlace() const;
 	void Move(Place& place, float length, float seconds) const;
 	float SpeedNow();
@@ -93,12 +93,12 @@ private:
 	std::size_t TakenBy(const RoadVehicle& other) const;
 	std::size_t WhereItMayStop(std::size_t from, std::size_t to) const;
 
-	std::vector<Obstacle> things, obstacles; // around it; these, and people
+	std::vector<Obstacle> things, obstacles; // things around the car; things and people
 	double nextLookAtThings = 0;
 	std::vector<Ref<RoadVehicle>> others;
-	std::vector<Place> ahead; // where it will be next
-	std::size_t claimed = 0;  // so many of these places are its own
-	std::size_t wanted = 0;   // and these will be, because it has waited long enough
+	std::vector<Place> ahead; // the places where the car will be next
+	std::size_t claimed = 0;  // how many of these places no other car may enter
+	std::size_t wanted = 0;   // how many places it gets before others, since it has waited long enough
 	float claimedWay = 0, speed = 0;
 	bool isOnRoad = false;
 
@@ -118,11 +118,11 @@ private:
 	bool WillPass(const Place& place, const RoadVehicle& other) const;
 	bool IsFree(const Place& place, bool backwards) const;
 
-	std::vector<Vec3> detour; // before it goes on to its next point
+	std::vector<Vec3> detour; // points to drive round something, before the route goes on
 	Ref<RoadVehicle> waitsFor;
 	float secondsWaited = 0, secondsBackingUp = 0;
-	bool makesRoom = false; // as soon as nobody stands behind it
+	bool makesRoom = false; // it will back up as soon as the way behind it is free
 };
 
-// There and back: the same points the other way round.
+// Returns the points in reverse order.
 std::vector<Ref<SceneObject>> Reversed(std::vector<Ref<SceneObject>> route);

@@ -1,4 +1,4 @@
-// What a RoadVehicle does when something is in its way: it asks, makes room or drives round, and never drives through.
+// The part of RoadVehicle for things in its way: the horn, pushing aside, backing up and driving round.
 
 #include "game/business/cars/RoadVehicle.h"
 
@@ -12,13 +12,14 @@
 #include <cmath>
 
 static constexpr float hornAfter = 1.5f, hornEvery = 6; // seconds
-static constexpr float wayRoundAfter = 3, wayRoundEvery = 1;
-static constexpr float room = 0.9f;                     // before and behind what it drives round
-static constexpr float turningOut = 1.6f, turningIn = 3; // back into its lane
-static constexpr float asides[] = {2.3f, -2.3f, 3.2f, -3.2f}; // to the right first, so that two who meet pass each other
-static constexpr float aboveKerbs = 0.3f;
+static constexpr float wayRoundAfter = 3, wayRoundEvery = 1; // seconds
+static constexpr float room = 0.9f;                     // metres before and behind an obstacle that it drives round
+static constexpr float turningOut = 1.6f, turningIn = 3; // metres along the lane, to leave it and to come back
+static constexpr float asides[] = {2.3f, -2.3f, 3.2f, -3.2f}; // metres beside the lane; right first, so that two cars can pass
+static constexpr float aboveKerbs = 0.3f; // metres
 
-static bool Comes(float since, float first, float every) { // in this frame
+// Returns whether a repeated moment lies in this frame: `first` seconds after the start, and then after every `every` seconds.
+static bool Comes(float since, float first, float every) {
 	const auto times = [&](float seconds) { return std::floor((seconds - first) / every); };
 	return since >= first && times(since) != times(since - FrameTime());
 }
@@ -31,7 +32,7 @@ bool RoadVehicle::WaitsFor(const RoadVehicle& other) const {
 	return false;
 }
 
-// Whoever is at the head of those it waits for drives, and will be gone.
+// Returns whether the car only waits for traffic that moves: the first car of those that wait for each other is driving.
 bool RoadVehicle::IsHeldUpByTraffic() const {
 	const RoadVehicle* first = this;
 	for (std::size_t i = 0; i < Awake().size() && first->waitsFor; i++)
@@ -39,7 +40,7 @@ bool RoadVehicle::IsHeldUpByTraffic() const {
 	return first != this && first->speed > 0;
 }
 
-// A car that itself waits for something will drive on, unless both wait for each other.
+// Does something about what is in the way. For a car that waits itself, it only waits, unless both wait for each other.
 void RoadVehicle::Wait(const Hindrance& hindrance) {
 	secondsWaited += FrameTime();
 	waitsFor = hindrance.car;
@@ -47,7 +48,7 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 	makesRoom = hindrance.car && ((hindrance.car->makesRoom && IsBehind(*hindrance.car)) || (isJam && HasToMakeRoom(*hindrance.car)));
 	if (hindrance.obstacle && Comes(secondsWaited, hornAfter, hornEvery)) {
 		PlaySoundAt(horn.name, Object()->Position());
-		const bool isWedged = secondsWaited > hornEvery && !hindrance.obstacle->object->Find<NavAgent>(); // a thing that nobody can push aside
+		const bool isWedged = secondsWaited > hornEvery && !hindrance.obstacle->object->Find<NavAgent>(); // a thing that can't be pushed aside
 		if (hindrance.obstacle->isPlayer || isWedged)
 			OnPlayerInWay();
 	}
@@ -63,7 +64,7 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 
 void RoadVehicle::OnPlayerInWay() { Say("The Car Wants To Pass!"); }
 
-// To the nearer side of its way, which may be a curve, and where that doesn't help, to the other one.
+// Moves a person or a thing out of the way: to the nearer side, and if that doesn't help, to the other one.
 void RoadVehicle::AskToMove(const Obstacle& obstacle) {
 	static constexpr float pace = 1, paceOfThings = 2, secondsEachSide = 3;
 	const Place& there = *std::ranges::min_element(ahead, {}, [&](const Place& place) { return Distance(place.position, obstacle.place); });
@@ -78,9 +79,9 @@ void RoadVehicle::AskToMove(const Obstacle& obstacle) {
 	}
 }
 
-// With all that stands on it, and with the things beside it. It stays where something solid is beside them.
+// Moves a thing by a step, with all that stands on it, and pushes things beside it, too. Returns false if something solid is in the way.
 bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefore) const {
-	static constexpr int mostThings = 8; // in a row
+	static constexpr int mostThings = 8; // pushed in a row
 	const Ref<SceneObject> thing = obstacle.object;
 	const Vec3 place = obstacle.place + step, body{2 * obstacle.radius, 2 * aboveKerbs, 2 * obstacle.radius};
 	for (const Ref<Collider>& beside : FindCollidersInBox({place.x, Object()->Position().y + 2 * aboveKerbs, place.z}, body, {})) {
@@ -94,7 +95,7 @@ bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefor
 	return true;
 }
 
-// Nobody walks into its sides, and from its tail in a bend one jumps away. Whom it has waited for is asked otherwise.
+// Makes people who touch the car step aside. After the horn, AskToMove() does that instead.
 void RoadVehicle::KeepPeopleOff() const {
 	static constexpr float pace = 2.5f;
 	const Quat rotation = Object()->Rotation();
@@ -114,14 +115,14 @@ bool RoadVehicle::IsBehind(const RoadVehicle& other) const {
 	return Dot(Object()->Position() - other.Object()->Position(), other.Object()->Rotation().Forward()) < 0;
 }
 
-// Of two who face each other, the one who came later backs up first.
+// Returns whether this car has to back up for one that it faces. The car that came later loses patience first.
 bool RoadVehicle::HasToMakeRoom(const RoadVehicle& other) const {
 	static constexpr float patience = 6;
 	const auto first = std::ranges::find_if(Awake(), [&](const Ref<RoadVehicle>& car) { return car.Get() == this || car.Get() == &other; });
 	return secondsWaited > (first->Get() == this ? 3 * patience : patience);
 }
 
-// Then it lets the other one pass. Whoever stands behind it makes room for it first.
+// Backs up for some seconds while the way behind is free, then stands and lets the other car pass.
 void RoadVehicle::BackUp() {
 	secondsBackingUp -= FrameTime();
 	LookAround();
@@ -132,7 +133,7 @@ void RoadVehicle::BackUp() {
 		Object()->SetPosition(Object()->Position() + back * (slowSpeed * FrameTime()));
 }
 
-// ---- round it
+// ---- driving round
 
 bool RoadVehicle::FindWayRound(const Hindrance& hindrance) {
 	const Vec3 here = Object()->Position();
@@ -145,7 +146,7 @@ bool RoadVehicle::FindWayRound(const Hindrance& hindrance) {
 	const float past = Dot(place - here, forward) + radius + size.z / 2 + room;
 	detour.clear();
 	while (Dot(vehicleRoute[traverseCount]->Position() - here, forward) < past + turningIn)
-		if (++traverseCount == vehicleRoute.size()) { // it stands where this one is going
+		if (++traverseCount == vehicleRoute.size()) { // the obstacle is at the end of the route
 			traverseCount = before;
 			return false;
 		}
@@ -173,7 +174,7 @@ bool RoadVehicle::WillPass(const Place& place, const RoadVehicle& other) const {
 	return speed > 0 && std::ranges::any_of(ahead, [&](const Place& next) { return Overlap(next, other, place) > 0; });
 }
 
-// Also of walls, which its usual way never meets.
+// Returns whether the car would fit there. It also checks walls, since a detour may lead into one.
 bool RoadVehicle::IsFree(const Place& place, bool backwards) const {
 	if (Meets(place, backwards))
 		return false;

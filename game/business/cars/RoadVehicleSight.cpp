@@ -1,7 +1,7 @@
-// RoadVehicle looks ahead: it drives on in its mind and sees whom it would meet.
+// The part of RoadVehicle that looks ahead: it computes the next places of the car and what it would meet there.
 //
-// Each car claims the road that it needs to come to a halt, and drives into nobody else's. It claims a bend or a crossing as a
-// whole or waits before it, so that nobody stands where others have to pass.
+// Each car claims the road that it needs to stop, and doesn't enter what others have claimed. It claims a bend or a crossing as a whole or
+// waits before it, so that no car stops where others have to pass.
 
 #include "game/business/cars/RoadVehicle.h"
 
@@ -18,23 +18,23 @@
 #include <cmath>
 
 static constexpr Vec3 usualSize{1.7f, 1.5f, 3.8f};
-static constexpr float bodyOfPeople = 0.3f, elbowRoom = 1.3f; // people on foot keep so far from its middle
-static constexpr float roundness = 0.15f;                     // so much closer it passes people and things
-static constexpr float apart = 0.05f;                         // so closely two cars pass each other
+static constexpr float bodyOfPeople = 0.3f, elbowRoom = 1.3f; // metres; people on foot keep that far from its middle
+static constexpr float roundness = 0.15f;                     // metres by which it passes people and things closer than its width
+static constexpr float apart = 0.05f;                         // metres between two cars that pass each other
 static constexpr float braking = 5, acceleration = 5;         // metres a second, each second
-static constexpr float slowest = 0.8f;
-static constexpr float patience = 8;                          // seconds; then the others let it drive
+static constexpr float slowest = 0.8f;                        // metres a second, before a stop
+static constexpr float patience = 8;                          // seconds; then others let it drive first
 static constexpr float sight = 12;                            // metres
 static constexpr double secondsBetweenLooks = 0.2;            // at things, which seldom move
-static constexpr std::size_t foresight = 26, gap = 2;         // strides; the second one before whoever is in its way
+static constexpr std::size_t foresight = 26, gap = 2;         // strides that it looks ahead, and that it keeps from an obstacle
 
-static std::vector<Ref<RoadVehicle>> vehicles; // awake
+static std::vector<Ref<RoadVehicle>> vehicles; // all active cars
 
 const std::vector<Ref<RoadVehicle>>& RoadVehicle::Awake() { return vehicles; }
 void RoadVehicle::OnEnabled() { vehicles.push_back(this); }
 void RoadVehicle::OnDisabled() { std::erase(vehicles, Ref<RoadVehicle>(this)); }
 
-// The player can't walk through it, and people walk round it.
+// Measures the car, and makes it solid for the player and an obstacle for other people.
 void RoadVehicle::MakeBody() {
 	size = usualSize;
 	const Ref<Model> model = Find<Model>();
@@ -75,7 +75,7 @@ void RoadVehicle::Move(Place& place, float length, float seconds) const {
 		place.passed++;
 }
 
-// It comes to rest gently, and sets out again.
+// Returns the speed in this frame: slower before a stop, 0 while something is in the way.
 float RoadVehicle::SpeedNow() {
 	if (secondsBackingUp > 0) {
 		BackUp();
@@ -86,7 +86,7 @@ float RoadVehicle::SpeedNow() {
 	const float before = speed;
 	LookAround();
 	const std::optional<Hindrance> inWay = FindInWay(pace);
-	if (!mayDriveOn) { // until it may, it needs no more than to come to a halt, and whoever it waits for can pass
+	if (!mayDriveOn) { // claims only the road that it needs to stop, so that others can pass
 		claimed = std::min(claimed, std::size_t(std::ceil(before * before / (4 * braking) / stride)));
 		claimedWay = float(claimed) * stride;
 	}
@@ -105,21 +105,21 @@ float RoadVehicle::SpeedNow() {
 	return speed = mayDriveOn ? speed : std::max(0.f, before - 2 * braking * FrameTime());
 }
 
-// Where it will stand, when that comes next.
+// Returns the place at which the car stops next, if that is its next point.
 std::optional<Vec3> RoadVehicle::RestingPlace() const {
 	if (vehicleStopPoint)
 		return vehicleStopPoint->Position();
 	return traverseCount + 1 == vehicleRoute.size() ? std::optional(vehicleRoute.back()->Position()) : std::nullopt;
 }
 
-// ---- who and what is there
+// ---- people, things and cars around it
 
 bool RoadVehicle::IsLoose(const Ref<Collider>& collider) {
 	const Ref<SceneObject> object = collider->Object();
 	return !collider->isTrigger && !object->FindAbove<NavAgent>() && (object->FindAbove<RigidBody>() || object->FindAbove<ItemPickandPlace>() || object->FindAbove<PlayerVechicle>());
 }
 
-// A rack with its shelves and all that stands on them is one thing.
+// Returns the outermost item or vehicle around a part: a rack counts as one thing with its shelves and goods.
 static Ref<SceneObject> ThingAround(const Ref<SceneObject>& part) {
 	Ref<SceneObject> thing = part;
 	for (Ref<SceneObject> above = part; above; above = above->Parent())
@@ -166,14 +166,14 @@ void RoadVehicle::LookAtThings() {
 			things.push_back(thing);
 }
 
-// What it has passed by half is no longer in its way.
+// Returns whether the car would touch the obstacle there. Obstacles behind its middle don't count.
 bool RoadVehicle::Covers(const Place& place, const Obstacle& obstacle, bool backwards) const {
 	const Vec3 aside = place.rotation.Inverse() * (obstacle.place - place.position) - centre;
 	const float along = backwards ? -aside.z : aside.z;
 	return std::abs(aside.y) < size.y && std::abs(aside.x) < size.x / 2 + obstacle.radius - roundness && along > 0 && along < size.z / 2 + obstacle.radius;
 }
 
-// How far two cars would be in each other; below 0 they are apart.
+// Returns how many metres two cars would overlap; below 0, how far they are apart.
 float RoadVehicle::Overlap(const Place& place, const RoadVehicle& other, const Place& otherPlace) const {
 	const Vec3 way = otherPlace.position + otherPlace.rotation * other.centre - place.position - place.rotation * centre;
 	const float farthest = (size.x + size.z + other.size.x + other.size.z) / 2;
@@ -191,13 +191,13 @@ float RoadVehicle::Overlap(const Place& place, const RoadVehicle& other, const P
 	return least;
 }
 
-// Two that stand too close may still drive apart.
+// Returns whether the cars would touch. If they overlap already, only a larger overlap counts, so that they can drive apart.
 bool RoadVehicle::Touches(const Place& place, const RoadVehicle& other, const Place& otherPlace) const {
 	const float overlap = Overlap(place, other, otherPlace) + apart;
 	return overlap > 0 && overlap > Overlap(Here(), other, otherPlace) + apart;
 }
 
-// Whoever has waited longest drives first. Only those whom he himself waits for pass before him.
+// Returns how many of the other car's next places this one must not enter: more if the other has waited longer, unless it waits for this one.
 std::size_t RoadVehicle::TakenBy(const RoadVehicle& other) const {
 	return other.wanted > 0 && other.secondsWaited > secondsWaited && !other.WaitsFor(*this) ? other.wanted : other.claimed;
 }
@@ -216,12 +216,12 @@ std::optional<RoadVehicle::Hindrance> RoadVehicle::Meets(const Place& place, boo
 	return std::nullopt;
 }
 
-// Its place in the queue.
+// Returns whether this is the car's place in the queue.
 bool RoadVehicle::IsAtRest(const Place& place) const {
 	return vehicleStopPoint && Distance(vehicleStopPoint->Position(), place.position) < stride;
 }
 
-// Nobody stops in a bend, or where somebody else's way leads across: he would stand in the way of those who come next.
+// Returns whether the car may stop there: not in a bend, and not where the way of another car crosses.
 bool RoadVehicle::MayStopAt(std::size_t place) const {
 	static constexpr float straight = 0.998f, sameWay = 0.8f; // cosines
 	static constexpr std::size_t around = 4;
@@ -243,7 +243,7 @@ std::size_t RoadVehicle::WhereItMayStop(std::size_t from, std::size_t to) const 
 
 std::optional<RoadVehicle::Hindrance> RoadVehicle::FindInWay(float pace) {
 	ahead.clear();
-	std::size_t last = 0; // so far it may go
+	std::size_t last = 0; // how many places it may drive
 	std::optional<Hindrance> found;
 	for (Place place = Here(); ahead.size() < foresight && NextPoint(place.passed) && !IsAtRest(place); last += !found) {
 		Move(place, stride, stride / pace);
@@ -252,7 +252,8 @@ std::optional<RoadVehicle::Hindrance> RoadVehicle::FindInWay(float pace) {
 		ahead.push_back(place);
 	}
 	claimedWay = std::max(0.f, claimedWay - speed * FrameTime());
-	const std::size_t before = std::size_t(claimedWay / stride); // nobody else can be there, and it would have to stop at once
+	// Places that it had claimed before: no other car can be there, and giving them up would need a sudden stop.
+	const std::size_t before = std::size_t(claimedWay / stride);
 	if (found) {
 		last -= std::min(last, gap);
 		const std::size_t least = std::min(last, before);
@@ -266,7 +267,7 @@ std::optional<RoadVehicle::Hindrance> RoadVehicle::FindInWay(float pace) {
 	return found;
 }
 
-// The road begins beyond the town: who finds its place taken comes from farther away.
+// Moves a new car back along the road until it touches no other car.
 void RoadVehicle::EnterRoad() {
 	Place place = Here();
 	const Vec3 back = place.rotation * Vec3{0, 0, -stride};

@@ -7,8 +7,8 @@
 
 REGISTER(VisitorCar)
 
-static constexpr float beforeMouth = 15; // from here it brakes, to wait on the road
-static constexpr float behindMouth = 7;  // on the road again
+static constexpr float beforeMouth = 15; // metres before the forecourt at which the car waits on the road
+static constexpr float behindMouth = 7;  // metres behind it at which the car no longer needs the forecourt
 
 void VisitorCar::Take(Ref<CounterQueue> itsBays, int place, const std::vector<Ref<SceneObject>>& route) {
 	bays = itsBays;
@@ -56,7 +56,7 @@ void VisitorCar::LetOut(Ref<Customers> whom) {
 	hasVisitor = true;
 }
 
-// ---- each in its turn
+// ---- in and out over the forecourt
 
 bool VisitorCar::MayDriveOn() {
 	const float distance = Distance(Object()->Position(), mouth->Position());

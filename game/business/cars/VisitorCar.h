@@ -5,21 +5,21 @@ class Customers;
 class Forecourt;
 class NavObstacle;
 
-// Brings a visitor, waits for him in a bay, and drives off when he is gone, whatever became of him. The bays are a CounterQueue
-// whose places have the children parkingPoint, where the car stands, parkingReversePoint, to which it backs out, and perhaps
-// parkingReachPoints on the way in. Their Forecourt tells whose turn it is; the others wait at the road or in their bays.
+// The car of a visitor: it parks in a bay, and drives off when the visitor's object is gone. The bays are a CounterQueue whose places have
+// the children parkingPoint, where the car stands, parkingReversePoint, to which it backs out, and optionally parkingReachPoints on the
+// way in. Cars wait on the road or in their bays until the Forecourt lets them drive.
 class VisitorCar : public RoadVehicle {
 public:
-	Ref<SceneObject> FIELD(customerSpawnPoint); // beside the door: there he gets out and in again
+	Ref<SceneObject> FIELD(customerSpawnPoint); // beside the door, where the visitor gets out and in
 
 	Ref<CounterQueue> bays;
 	int parkingIndex = -1;
-	std::vector<Ref<SceneObject>> wayOut; // from the bays to the road and away; empty: as it came
-	Ref<Customers> visitor;               // on his feet
-	Event<> onParked;                     // let him out
+	std::vector<Ref<SceneObject>> wayOut; // from the bays along the road; empty: back the way it came
+	Ref<Customers> visitor;               // while he is outside the car
+	Event<> onParked;                     // the business lets the visitor out
 
-	void Visit(Ref<CounterQueue> bays, int bay, const std::vector<Ref<SceneObject>>& route);       // from its first point to the bay
-	void StandParked(Ref<CounterQueue> bays, int bay, const std::vector<Ref<SceneObject>>& route); // as it stood before a restart
+	void Visit(Ref<CounterQueue> bays, int bay, const std::vector<Ref<SceneObject>>& route);       // drives from the route's first point to the bay
+	void StandParked(Ref<CounterQueue> bays, int bay, const std::vector<Ref<SceneObject>>& route); // puts it into the bay at once, after a restart
 	void LetOut(Ref<Customers> whom);
 
 	void OnEveryFrame() override;
@@ -35,8 +35,8 @@ private:
 	void Park();
 
 	Stage stage = Stage::Coming;
-	Ref<NavObstacle> obstacle; // while it is parked, people find a way round it
+	Ref<NavObstacle> obstacle; // while it is parked, so that people walk round it
 	Ref<Forecourt> forecourt;
-	Ref<SceneObject> bay, mouth; // where the road meets the bays
+	Ref<SceneObject> bay, mouth; // `mouth`: where the road meets the forecourt
 	bool hasVisitor = false;
 };

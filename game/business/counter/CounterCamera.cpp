@@ -23,7 +23,7 @@ REGISTER(CounterCamera)
 
 static constexpr float usualShape = 16.f / 9;
 
-// On a screen that is less wide, as much of the counter is seen from left to right.
+// Returns a larger field of view for narrow screens, so that they show the counter from its left to its right end, too.
 static float FitWidth(float fieldOfView) {
 	const float narrower = usualShape * ScreenSize().y / ScreenSize().x, half = fieldOfView / 2 * degree;
 	return 2 / degree * std::atan(std::tan(half) * std::max(1.f, narrower));
@@ -43,7 +43,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	Controlsmanager::instance->ActivateControls(false);
 	screen->EnableFPSPanel(false);
 	PlayerInteraction::instance->LookAway();
-	PlayerInteraction::instance->Disable(); // nobody looks out of his own eyes
+	PlayerInteraction::instance->Disable(); // the view isn't that of the player's eyes
 	onPlayerServes.Raise(true);
 
 	place = Object()->WorldPose();
@@ -73,7 +73,7 @@ void CounterCamera::Leave(Action<> onGone) {
 		IfThere(person->Find<Customers>())->MakeRoomForPlayer(); // his body has stayed there
 }
 
-// The horizon stays level on the way.
+// Moves the camera without tilting it to a side.
 void CounterCamera::Glide(const Pose& from, const Pose& to, float fromView, float toView, void (CounterCamera::*then)()) {
 	const float seconds = 1 / transitionSpeed;
 	isGliding = true;
@@ -114,11 +114,12 @@ void CounterCamera::OnEveryFrame() {
 				Tap(touch.position);
 }
 
-// The counter itself is coarser to the touch than it looks: it hides nothing that a small customer holds out over its edge.
+// Taps the first thing behind this point. The counter's own colliders are skipped: they are larger than the counter looks, and would cover
+// what a small customer holds out over its edge.
 void CounterCamera::Tap(Vec2 point) {
 	Vec3 from, direction;
 	Find<Camera>()->ScreenRay(point, from, direction);
-	for (const RayHit& hit : CastRayThrough(from, direction, reach, allLayers & ~LayerBit(areaLayer))) { // the player stands in his own way
+	for (const RayHit& hit : CastRayThrough(from, direction, reach, allLayers & ~LayerBit(areaLayer))) { // the player's own collider is in the way
 		const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>();
 		if (thing) {
 			thing->OnTapped();

@@ -2,30 +2,29 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 
-// Tapped through the counter's camera: goods to scan, a card held out, a pan on the stove.
+// Something that the player taps through a counter's camera: goods to scan, a card held out, food in a machine.
 class ICounterThing {
 public:
 	virtual ~ICounterThing() = default;
 	virtual void OnTapped() = 0;
 };
 
-// The eye behind a counter, a desk or a machine. The player steps there and serves: the view glides from his own eyes
-// to its place and back again, and taps reach what lies there. Its camera doesn't show his hands, which finish their
-// work. It stands on an object of its own that sleeps meanwhile: at the joint "cam" of the model above it or, without
-// one, where content puts it.
+// The view behind a counter, a desk or a machine, while the player serves there. It glides from the player's eyes to its place and back,
+// and passes taps on to the things there. It needs an object of its own, inactive until the player comes. Its place is the joint "cam" of
+// the model above it or, without one, where content puts it.
 class CounterCamera : public Behaviour {
 public:
 	float FIELD(transitionSpeed) = 1; // a glide takes 1 / transitionSpeed seconds
-	float FIELD(reach) = 10;          // of a tap
+	float FIELD(reach) = 10;          // metres that a tap reaches
 	std::string FIELD(withTrolleyText) = "Cannot use counter with trolly";
 
-	static inline Ref<CounterCamera> ofPlayer; // at which he serves, from his first step there to his last
-	Event<bool> onPlayerServes; // true when he comes, false when he is gone: workers step aside for him
-	Ref<Behaviour> worker;      // who serves there otherwise; none: nobody
+	static inline Ref<CounterCamera> ofPlayer; // the one at which the player serves, including both glides; none: the player serves nowhere
+	Event<bool> onPlayerServes; // true when the player comes, false when he is gone: workers step aside meanwhile
+	Ref<Behaviour> worker;      // who serves there while the player doesn't; none: nobody
 
 	void OnEveryFrame() override;
 
-	bool Enter(Action<> onThere); // false: not with a trolley
+	bool Enter(Action<> onThere); // false: the player holds a trolley, or serves already
 	void Leave(Action<> onGone);
 	bool IsServing() const { return ofPlayer.Get() == this; }
 	bool IsGliding() const { return isGliding; }

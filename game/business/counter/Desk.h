@@ -2,8 +2,8 @@
 #include "game/business/counter/CounterCamera.h"
 #include "game/player/interaction/InteractableObjects.h"
 
-// Where the player serves: a tap leads him behind it, and whoever works there steps aside meanwhile. A business says what is
-// done at its desk: the reception gives out rooms, a Till takes money.
+// A counter at which the player serves: a tap leads him behind it, and its worker steps aside meanwhile. Businesses derive what is done
+// there: the reception gives out rooms, a Till takes money.
 class Desk : public Behaviour, public InteractableObjects {
 public:
 	Ref<CounterCamera> FIELD(counterCamScript);
@@ -13,12 +13,12 @@ public:
 
 	virtual bool IsUnlocked() const { return true; }
 	void PlayerEntersCounter();
-	void OPERATION(PlayerLeavesCounter)(); // any leave button and the Escape key call the one at which he is
+	void OPERATION(PlayerLeavesCounter)(); // also called by leave buttons and the Escape key
 
 protected:
-	virtual std::string WhatLessonsForbid() const { return ""; } // why he may not serve here yet
-	virtual bool MayLeave() { return true; } // says itself why not
-	virtual void OnPlayerComes() {}          // his first step there
+	virtual std::string WhatLessonsForbid() const { return ""; } // "Follow Tutorial Instructions!"; "": the player may serve here
+	virtual bool MayLeave() { return true; } // says why, if not
+	virtual void OnPlayerComes() {}          // the view begins to glide there
 	virtual void OnPlayerThere() {}
 	virtual void OnPlayerLeaves() {}
 	virtual void OnPlayerGone() {}

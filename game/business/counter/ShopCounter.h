@@ -4,7 +4,7 @@
 class CounterQueue;
 class UnlockSign;
 
-// A till that is bought at its sign. Until then the whole counter is for sale, and nobody queues here.
+// A till that has to be bought. Until then, a tap anywhere on the counter buys it, and no customer queues here.
 class ShopCounter : public Till {
 public:
 	Ref<UnlockSign> FIELD(sign);

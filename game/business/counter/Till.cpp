@@ -22,8 +22,8 @@ REGISTER(BoughtItem)
 REGISTER(Paymentmethod)
 REGISTER(Calculatorbuttons)
 
-static constexpr int placesForGoods[] = {2, 3, 1, 5, 6, 4}; // in the middle first
-static constexpr float scatter = 0.25f; // of what finds no place of its own
+static constexpr int placesForGoods[] = {2, 3, 1, 5, 6, 4}; // the order in which item1 to item6 are used: the middle ones first
+static constexpr float scatter = 0.25f; // metres; further goods lie at random around the scanner
 static constexpr float tagRise = 0.4f, tagSeconds = 1;
 static constexpr float overScanner = 0.15f, intoBag = 0.35f, countingSeconds = 0.1f;
 static constexpr float sizeInBag = 0.4f, bagSeconds = 0.3f, drawerSeconds = 0.3f;
@@ -60,7 +60,7 @@ void Till::OnPlayerGone() {
 	UIController::instance->EnableCashCounterPanel(false);
 }
 
-// As it was left, when he comes back in the middle of a payment.
+// Shows the displays and panels of the present payment step, also when the player comes back in the middle of it.
 void Till::ShowPayment() {
 	const bool isCash = cashCounterState == CashCounter::CashBilling;
 	IfThere(cashBillingScreen)->Activate(isCash);
@@ -92,10 +92,10 @@ void Till::AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartIt
 		if (item.thing)
 			LayDown(item, totalItemsToScan++);
 		else
-			totalBill += item.price; // it is gone, but was taken
+			totalBill += item.price; // the store no longer sells it, but the customer pays for it
 	}
 	Teach("{0}CustomerWait");
-	if (counterCamScript->IsServing()) // still, after the customer before
+	if (counterCamScript->IsServing()) // the player has served the customer before
 		Teach("PlyrCounterReach{0}Cus");
 	if (totalItemsToScan == 0) {
 		totalItemsToScan = 1;
@@ -105,7 +105,7 @@ void Till::AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartIt
 
 void Till::LayDown(const CartItem& item, int place) {
 	const Vec3 aside = RandomInSphere() * scatter;
-	item.thing->PutUnder(Object()); // a tap on it means the till, too
+	item.thing->PutUnder(Object()); // so that a look or tap at it counts as one at the till
 	item.thing->SetPosition(place < int(std::size(placesForGoods)) ? Place(Format("item{0}", placesForGoods[place])) : Place("scan") + Vec3{aside.x, 0, aside.z});
 	item.thing->SetRotation(Object()->Rotation());
 	if (const Ref<ResourceItem> pose = item.thing->Find<ResourceItem>()) {
@@ -247,7 +247,7 @@ void Till::Clear() {
 	for (const Ref<SceneObject>& thing : std::exchange(customerItemsList, {}))
 		Destroy(thing);
 	for (const Ref<SceneObject>& thing : std::exchange(scannedItems, {}))
-		Destroy(thing, overScanner + intoBag); // the last one is still on its way
+		Destroy(thing, overScanner + intoBag); // the last one is still gliding into the bag
 	IfThere(bag)->Deactivate();
 	OpenDrawer(false);
 	totalItemsToScan = 0;
@@ -274,7 +274,7 @@ void Till::Teach(const std::string& step) const {
 		LessonNow().Teach(Format(step, payment));
 }
 
-// The customer that it spoke of is gone.
+// Restarts the lesson after its customer has gone.
 void Till::BeginLessonAnew() const {
 	if (!TaughtPayment().empty())
 		LessonNow().BeginAnew();

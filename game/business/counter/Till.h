@@ -10,20 +10,20 @@ struct Lesson;
 enum class CashCounter { CollectingItem, PaymentMode, CashBilling, CardBilling };
 enum class PaymentMethod { Cash, Card };
 
-// Something that a customer buys, as it comes onto the counter.
+// Something that a customer lays on the counter.
 struct CartItem {
 	Ref<SceneObject> thing;
 	float price = 0;
 };
 
-// How something lies on a counter; without this it lies as the counter stands.
+// Turns and scales a thing that is laid on a counter. Without this behaviour, it is turned like the counter.
 class ResourceItem : public Behaviour {
 public:
 	Vec3 FIELD(counterRotationAngle);
 	Vec3 FIELD(onCounterScale) = {1, 1, 1};
 };
 
-// A note or a coin for the change. Its place in the till's list is that of its button.
+// A note or a coin for the change. In the till's list, it has the index of its button.
 struct ExchangeCurrency {
 	std::string FIELD(currencyValue); // "0.25"
 	ModelName FIELD(spawnNote);
@@ -35,25 +35,25 @@ struct Changegiven {
 	Ref<SceneObject> model;
 };
 
-// A counter at which shoppers pay. The first one of its queue lays down what it buys; the player, or a cashier while he
-// is away, scans it and takes money or a card. The places for all this are joints of the counter's model: item1 to item6
-// for the goods, bin for what is scanned, tray for the change, cam for the player's eyes. Its clip open is the drawer. Its template is business/Till.
+// A counter at which shoppers pay. The first shopper of the queue lays down goods; the player or a cashier scans them and takes money or a
+// card. The places for all this are joints of the counter's model: item1 to item6 for the goods, bin for scanned goods, tray for the change,
+// cam for the player's view. Its clip `open` opens the drawer. Its template is business/Till.
 class Till : public Desk {
 public:
 	std::vector<ExchangeCurrency> FIELD(exchangedCurrencies);
 	std::string FIELD(bin) = "bin";
-	Ref<SceneObject> FIELD(bag); // what is scanned ends up in it
-	Ref<Particles> FIELD(coins); // jump when somebody has paid
+	Ref<SceneObject> FIELD(bag); // for scanned goods
+	Ref<Particles> FIELD(coins); // play after each payment
 	float FIELD(changeTolerance) = 0.01f;
 	std::string FIELD(currency) = "$";
-	Ref<SceneObject> FIELD(totalBillAmountScreen); // either this display is on, or the next one
+	Ref<SceneObject> FIELD(totalBillAmountScreen); // shown except while change is given; then the next one is
 	Ref<SceneObject> FIELD(cashBillingScreen);
 	Ref<Label> FIELD(totalBillAmountText);
 	Ref<Label> FIELD(cashBillingTotalBillText);
 	Ref<Label> FIELD(amountGivenByCustomer);
 	Ref<Label> FIELD(totalChangeRequiredByCustomer);
 	Ref<Label> FIELD(totalChangeGiventoCustomer);
-	Ref<SceneObject> FIELD(itemPricePrefab); // rises from what is scanned; its label shows the price
+	Ref<SceneObject> FIELD(itemPricePrefab); // a label with the price, which rises from scanned goods
 	SoundName FIELD(itemBarcodeSound){"scanner"};
 	SoundName FIELD(cardCollectSound){"card_ok"};
 	SoundName FIELD(cashMachineSound){"cash_register"};
@@ -69,16 +69,16 @@ public:
 	double totalBill = 0, customerGivenAmount = 0, changeRequired = 0, changeGiven = 0;
 	std::vector<Changegiven> ChangeList;
 	std::string cardPaymentAmount = "0";
-	Event<bool> onCustomerServed; // by a cashier?
+	Event<bool> onCustomerServed; // true: by a cashier
 
 	// ---- serving and scanning (Till.cpp)
 
 	void AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartItem>& cart);
 	void Scan(Ref<SceneObject> thing, float price, bool byCashier);
 	void OnInteractionWithCashOrCard(PaymentMethod method);
-	virtual bool OnCashierInteract(); // scans the next thing, then takes the money; false: nobody is there
-	void SendAway();                  // the customer gives up; what lies here remains for whoever takes it back
-	void PlaySound(const SoundName& sound) const; // heard by who serves here
+	virtual bool OnCashierInteract(); // scans the next thing, or takes the money after the last one; false: no customer is there
+	void SendAway();                  // ends the customer's turn without payment; the goods stay, and the caller has to take them
+	void PlaySound(const SoundName& sound) const; // only while the player serves here
 
 	// ---- change and cards (TillPayment.cpp)
 
@@ -88,12 +88,12 @@ public:
 	void OnResetExchangeCurrency();
 	void OnConfirmChange();
 	void OnInteractionWithCardSwipeMachine(const std::string& key);
-	Ref<SceneObject> GetExpectedButtonToInteract() const; // what a lesson points at
+	Ref<SceneObject> GetExpectedButtonToInteract() const; // for lessons: the next right note or key
 
 protected:
-	bool MayLeave() override;              // in the middle of a lesson not
-	virtual bool MayPay() { return true; } // the customer
-	virtual bool ShowsTheWay() const { return false; } // a hand points at the next note or key; in lessons it does anyway
+	bool MayLeave() override;              // false in the middle of a lesson
+	virtual bool MayPay() { return true; } // false: the right amount isn't accepted yet
+	virtual bool ShowsTheWay() const { return false; } // true: a hand points at the next note or key, as it always does in lessons
 	void OnPlayerComes() override;
 	void OnPlayerThere() override;
 	void OnPlayerLeaves() override;
@@ -123,10 +123,10 @@ private:
 	Ref<SceneObject> NextCardButton() const;
 
 	int totalItemsToScan = 0;
-	std::vector<Ref<SceneObject>> scannedItems; // gone with the customer
+	std::vector<Ref<SceneObject>> scannedItems; // destroyed when the customer has paid
 };
 
-// Lies on a counter to be scanned by a tap.
+// Makes a thing on the counter scan when it is tapped.
 class BoughtItem : public Behaviour, public ICounterThing {
 public:
 	Ref<Till> till;
@@ -134,7 +134,7 @@ public:
 	void OnTapped() override { till->Scan(Object(), price, false); }
 };
 
-// The card or the money that a shopper holds out.
+// The card or the money that a shopper holds out. A tap takes it.
 class Paymentmethod : public Behaviour, public ICounterThing {
 public:
 	PaymentMethod FIELD(_paymentMethod) = PaymentMethod::Cash;

@@ -1,4 +1,4 @@
-// The half of Till that gives change and types what a card pays.
+// The part of Till for payments: change, and the keys of the card machine.
 
 #include "game/business/counter/Till.h"
 
@@ -15,7 +15,7 @@
 #include <cmath>
 
 static constexpr Colour right{0, 1, 0}, wrong{1, 0, 0}, rightOnPanel{0.55f, 0.94f, 0.54f}, notYetOnPanel{1, 0.97f, 0.9f};
-static constexpr int mostAbove = 79;       // the customer gives so much more than the bill
+static constexpr int mostAbove = 79;       // the customer gives up to so many dollars more than the bill
 static constexpr double exactly = 0.0001, aTenthOfACent = 0.001;
 static constexpr std::size_t mostKeys = 7; // on the card machine
 static constexpr float noteSeconds = 0.4f, trayScatter = 0.08f, noteSize = 1.4f, thickness = 0.004f;
@@ -72,7 +72,7 @@ void Till::SetCashBillingValues() {
 	ShowChange();
 }
 
-// On the till, and large above the notes and coins.
+// Shows the change given so far, on the till and on the player's panel.
 void Till::ShowChange() {
 	const bool isRight = std::abs(changeGiven - changeRequired) < exactly;
 	if (totalChangeGiventoCustomer) {
@@ -96,7 +96,7 @@ void Till::CreateCash(int index) {
 	if (!ReadText(money.currencyValue, given.value))
 		LogError("{0} is no sum of money", money.currencyValue);
 	given.model->SetPosition(Place("drawer"));
-	given.model->SetRotation(Object()->Rotation() * Quat::FromAngles({0, 180, 0})); // the player reads it
+	given.model->SetRotation(Object()->Rotation() * Quat::FromAngles({0, 180, 0})); // readable for the player
 	given.model->SetLocalScale(Vec3::All(noteSize));
 	given.model->Add<Model>()->Show(money.spawnNote.name);
 	const Vec3 aside = RandomInSphere() * trayScatter;
@@ -191,7 +191,7 @@ void Till::OnInteractionWithCardSwipeMachine(const std::string& key) {
 	PointAtNextButton();
 }
 
-// ---- what a lesson points at
+// ---- the hand that points at the next button
 
 void Till::PointAtNextButton() const {
 	const bool isLesson = !TaughtPayment().empty();
@@ -203,7 +203,7 @@ Ref<SceneObject> Till::GetExpectedButtonToInteract() const {
 	return cashCounterState == CashCounter::CashBilling ? NextCashButton() : cashCounterState == CashCounter::CardBilling ? NextCardButton() : none;
 }
 
-// The largest note or coin that still fits.
+// Returns the button of the largest note or coin that isn't too much, else that for confirming or undoing.
 Ref<SceneObject> Till::NextCashButton() const {
 	const Ref<UIController> screen = UIController::instance;
 	const double rest = changeRequired - changeGiven;

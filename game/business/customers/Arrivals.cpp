@@ -52,7 +52,7 @@ Ref<SceneObject> Arrivals::SpawnCustomer(Ref<CounterQueue> queue, int look) {
 
 	const Ref<SceneObject> object = Spawn(original, point->Position(), point->Rotation());
 	object->Activate();
-	std::erase(activeCustomers, Ref<SceneObject>()); // who has gone
+	std::erase(activeCustomers, Ref<SceneObject>()); // customers who are gone
 	activeCustomers.push_back(object);
 	const Ref<Customers> customer = object->Find<Customers>();
 	if (customer) {
@@ -73,7 +73,7 @@ Ref<SceneObject> Arrivals::ExitPoint() const {
 
 void Arrivals::UpdateCustomersInWait(int change) {
 	customersInWaiting = std::max(0, customersInWaiting + change);
-	int everywhere = 0; // the screen has one number for all
+	int everywhere = 0; // the screen shows one number for all businesses
 	for (const Ref<Arrivals>& business : Scene()->FindAllBelow<Arrivals>())
 		everywhere += business->customersInWaiting;
 	UIController::instance->UpdateBusinessAlertText(everywhere, BusinessCustomerType::Farm);

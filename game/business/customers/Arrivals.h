@@ -5,35 +5,35 @@ class CounterQueue;
 class Customers;
 class EarningBoost;
 
-// Lets customers come while its business is open, one every few seconds, as long as a queue has room for them. They
-// and the places where they appear are taken in turn. Cars may come like this too.
+// Lets customers come while a business is open: one every few seconds, as long as a queue has room. Their looks and the places where they
+// appear are taken in turn. Cars may arrive in this way, too.
 class Arrivals : public Behaviour {
 public:
-	std::vector<Ref<SceneObject>> FIELD(availableCustomers); // templates, or asleep in the scene
+	std::vector<Ref<SceneObject>> FIELD(availableCustomers); // templates, or inactive objects in the scene
 	std::vector<Ref<SceneObject>> FIELD(customerSpawnPoints);
-	bool FIELD(comeFromAnywhere) = false; // any of these points, not one after the other
-	std::vector<Ref<SceneObject>> FIELD(customerExitPoints); // none: they leave where they came
-	std::vector<Ref<CounterQueue>> FIELD(queues); // one that is not active takes nobody
-	float FIELD(appproxCustomerSpawnDelay) = 10;
-	bool FIELD(oneForEachQueue) = false; // in that time: two open ones bring twice as many
-	float FIELD(spread) = 0;     // the delay is longer or shorter by up to so much
-	float FIELD(retryDelay) = 5; // after nobody could come
+	bool FIELD(comeFromAnywhere) = false; // true: at random points; false: in turn
+	std::vector<Ref<SceneObject>> FIELD(customerExitPoints); // empty: they leave where they came
+	std::vector<Ref<CounterQueue>> FIELD(queues); // an inactive one takes nobody
+	float FIELD(appproxCustomerSpawnDelay) = 10; // seconds until the next customer
+	bool FIELD(oneForEachQueue) = false; // true: one customer in that time for each open queue
+	float FIELD(spread) = 0;     // seconds by which the delay may be longer or shorter
+	float FIELD(retryDelay) = 5; // seconds until the next try if nobody could come
 	Ref<EarningBoost> FIELD(boost); // doubles what they pay
 
 	bool startSpawning = false;
 	float spawningTimer = 0;
-	int customersInWaiting = 0; // the player sees wherever he is how many there are in all businesses
+	int customersInWaiting = 0; // shown to the player, summed up for all businesses
 	std::vector<Ref<SceneObject>> activeCustomers;
 
 	void OnEveryFrame() override;
 
 	void Open(bool open, float firstAfter = 0);
 	void UpdateCustomersInWait(int change);
-	Ref<SceneObject> ExitPoint() const; // any, or none
+	Ref<SceneObject> ExitPoint() const; // a random one; none: there are no exit points
 
 protected:
-	virtual bool TrySpawnCustomer(); // false: not now. A shop asks for its stock first
-	Ref<SceneObject> SpawnCustomer(Ref<CounterQueue> queue, int look = -1); // -1: the next one. Without a queue it waits to be sent
+	virtual bool TrySpawnCustomer(); // false: nobody can come now. Shops check their stock, too
+	Ref<SceneObject> SpawnCustomer(Ref<CounterQueue> queue, int look = -1); // look -1: the next in turn. Without a queue, the caller says where to go
 	static Ref<CounterQueue> FindQueue(const std::vector<Ref<CounterQueue>>& queues); // none: all are full
 
 private:

@@ -38,7 +38,7 @@ Ref<SceneObject> CounterQueue::First() const {
 void CounterQueue::OnRemoveCustomerFromQueue(int place) {
 	places.at(std::size_t(place)).queCustomerRef = none;
 	std::erase_if(moves, [](const Routine& move) { return !move.IsRunning(); });
-	moves.push_back(MoveUp(place)); // the next one may be done before all have moved
+	moves.push_back(MoveUp(place)); // several may run: the next customer may leave before all have moved up
 }
 
 Routine CounterQueue::MoveUp(int vacancy) {

@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Whoever can stand in a queue: a customer, a car.
+// Something that can stand in a queue: a customer or a car.
 class IQueuing {
 public:
 	virtual ~IQueuing() = default;
-	virtual void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) = 0; // its place now, 0 at the front
+	virtual void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) = 0; // tells it its new place, 0 at the front
 };
 
-// One place in a queue. Somebody holds it from the moment they set out for it.
+// One place in a queue. A customer holds it already on the way there.
 struct CounterPoint {
 	Ref<SceneObject> queuePoint;
 	Ref<SceneObject> queCustomerRef;
@@ -18,21 +18,21 @@ struct CounterPoint {
 // places where nobody moves up, such as a car park.
 class CounterQueue : public Behaviour {
 public:
-	float FIELD(secondsBetween) = 0; // until the next one moves up; cars need them
-	bool FIELD(closesGaps) = false;  // else everybody takes the place of the one before, and a gap moves back
+	float FIELD(secondsBetween) = 0; // seconds until the next one moves up; cars need them
+	bool FIELD(closesGaps) = false;  // true: all behind a gap close it; false: each takes the place of the one before, and the gap moves back
 
 	std::vector<CounterPoint> places;
 
 	void OnCreated() override;
 
 	int GetEmptyCounterPoint() const; // the foremost free place; -1: none
-	void Occupy(int place, Ref<SceneObject> customer); // and tells the customer
+	void Occupy(int place, Ref<SceneObject> customer); // tells the customer its place
 	void Release(Ref<SceneObject> customer);           // nobody moves up
 	Ref<SceneObject> First() const;
-	void OnRemoveCustomerFromQueue(int place = 0); // who stood there is done or gives up: those behind move up
+	void OnRemoveCustomerFromQueue(int place = 0); // frees the place; those behind it move up
 
 private:
 	Routine MoveUp(int vacancy);
 
-	std::vector<Routine> moves; // while they are moving up, nobody joins
+	std::vector<Routine> moves; // while one runs, nobody joins the queue
 };

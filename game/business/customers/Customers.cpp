@@ -15,9 +15,9 @@
 
 REGISTER(Customers)
 
-static constexpr float stuckSeconds = 2; // where the way ends too early
+static constexpr float stuckSeconds = 2; // after this long at the end of a path, the customer counts as arrived
 static constexpr float settlingSeconds = 0.25f;
-static constexpr float calmSeconds = 4, calmSpread = 5;
+static constexpr float calmSeconds = 4, calmSpread = 5; // between two looks around while waiting
 
 void Customers::OnCreated() {
 	agent = Find<NavAgent>();
@@ -47,7 +47,7 @@ Routine Customers::GoTo(Ref<SceneObject> point, int movement) {
 	Await(Until([this] { return !isWalking; }));
 }
 
-// Others walk around whoever stands.
+// Stops the customer. Its agent stays on, so that others walk around it.
 void Customers::StandStill() {
 	isWalking = false;
 	IfThere(anim)->Set(walking, 0);
@@ -56,7 +56,7 @@ void Customers::StandStill() {
 
 void Customers::SettleAt(Ref<SceneObject> point) { settling = BringTo(Object(), point->WorldPose(), settlingSeconds); }
 
-// A place that is gone meanwhile needs no further steps, and one that can't be reached is as good as reached where the way ends.
+// Returns whether the walk is over: at the target point, if that is gone, or after a while at the end of a path that doesn't reach it.
 bool Customers::HasArrived() {
 	if (!targetPoint)
 		return true;
@@ -67,7 +67,7 @@ bool Customers::HasArrived() {
 	return IsAt(targetPoint, Object()->Position());
 }
 
-// Places may lie a little above the ground.
+// Returns whether the feet are at the point, which may lie a little above the ground.
 bool Customers::IsAt(Ref<SceneObject> point, Vec3 feet) const {
 	const Vec3 way = point->Position() - feet;
 	return std::abs(way.y) < 1 && std::hypot(way.x, way.z) < reach;
@@ -106,7 +106,7 @@ void Customers::JoinQueue() {
 	WalkTo(queuePoint);
 }
 
-// The player needn't be called to where he is already, nor to where somebody serves for him.
+// Returns whether the player or a worker serves at this queue, so that the player needn't be called.
 static bool IsServed(const Ref<CounterQueue>& queue) {
 	const Ref<Desk> desk = queue->Object()->FindAbove<Desk>();
 	return desk && desk->counterCamScript && (desk->counterCamScript->IsServing() || desk->counterCamScript->worker);
@@ -146,7 +146,7 @@ void Customers::TakePlaceInQueue() {
 		OnAtCounter();
 }
 
-// Whoever waits looks about now and then.
+// Lets a waiting customer look around now and then.
 void Customers::BePatient() {
 	if (isWalking || (visit != Visit::InQueue && visit != Visit::AtCounter))
 		return;
@@ -168,7 +168,7 @@ void Customers::Leave() {
 	WalkTo(exit ? exit : spawnPoint);
 }
 
-// The player gets the next whole sum, and reads the one before.
+// Books the amount rounded up, and shows it rounded down.
 void Customers::Pay(float amount, const std::string& text) {
 	if (arrivals && arrivals->boost)
 		amount *= float(arrivals->boost->Factor());

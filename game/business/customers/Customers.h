@@ -7,36 +7,36 @@ class Animator;
 class Arrivals;
 class NavAgent;
 
-// Somebody who comes on foot, waits in a queue until it is their turn, and leaves. What they came for is told by the
-// class of their business: it overrides OnAtCounter, and calls LeaveQueue and Leave when they are served.
+// A customer who comes on foot, waits in a queue and leaves. A business derives its own class, overrides OnAtCounter for what the customer
+// wants, and calls LeaveQueue and Leave when the customer is served.
 class Customers : public Behaviour, public IQueuing {
 public:
 	std::string FIELD(customerName) = "Customer";
 	float FIELD(customerSpeed) = 1.5f;
-	std::string FIELD(walking) = "move"; // what its animator calls it
-	float FIELD(reach) = 0.25f;          // so near to a place it has arrived
+	std::string FIELD(walking) = "move"; // the animator's value for walking
+	float FIELD(reach) = 0.25f;          // metres from a place at which the customer has arrived
 	std::string FIELD(arrivalText);      // a toast, such as "New Customer At Cafe Counter"
 
 	enum class Visit { Errand, ToQueue, InQueue, AtCounter, Leaving };
 	Visit visit = Visit::Errand;
-	int queueIndex = -1; // held from the beginning
+	int queueIndex = -1; // index of its place in the queue, held from the start of the visit
 	Ref<SceneObject> targetPoint;
-	Ref<SceneObject> spawnPoint; // where it came from
+	Ref<SceneObject> spawnPoint; // where the customer appeared
 	Ref<CounterQueue> queue;
 	Ref<Arrivals> arrivals;
 
 	void OnCreated() override;
 	void OnEveryFrame() override;
 
-	virtual void BeginVisit(); // straight to the queue; some look around first
+	virtual void BeginVisit(); // goes straight to the queue; shoppers go to the racks first
 	virtual void OnAtCounter() {}
-	virtual void OnArrived() {} // where an errand of its own led it, by WalkTo
+	virtual void OnArrived() {} // after WalkTo, at a point outside the queue
 
 	void JoinQueue();
-	void LeaveQueue(); // the others move up
+	void LeaveQueue(); // those behind move up
 	void Leave();
 	void WalkTo(Ref<SceneObject> point);
-	void Pay(float amount, const std::string& text = ""); // the player, who is told "{0}$ Collected"
+	void Pay(float amount, const std::string& text = ""); // pays the player, who reads "{0}$ Collected"
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 	void MakeRoomForPlayer(); // steps to the player's left or right, unless they don't touch
 
@@ -45,8 +45,8 @@ public:
 
 protected:
 	void StandStill(); // until the next WalkTo
-	void SettleAt(Ref<SceneObject> point); // the last few centimetres, and the turn
-	Routine GoTo(Ref<SceneObject> point, int movement = 1); // in its animator
+	void SettleAt(Ref<SceneObject> point); // moves the last centimetres to the point and turns like it
+	Routine GoTo(Ref<SceneObject> point, int movement = 1); // `movement`: the animator's value meanwhile
 	bool isWalking = false;
 
 private:
@@ -62,7 +62,7 @@ private:
 	Tween settling;
 };
 
-// Who waits there to be served; none: nobody, or he is still on his way.
+// Returns the customer who waits at the counter to be served; none: nobody has arrived yet.
 template<class T>
 Ref<T> CustomerAtCounter(const CounterQueue& queue) {
 	const Ref<SceneObject> first = queue.First();

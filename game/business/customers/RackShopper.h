@@ -1,8 +1,7 @@
 #pragma once
 #include "game/business/customers/Shopper.h"
 
-// A shopper who goes from rack to rack for what is on his list, and then to the till. His business says what is on it, and
-// where it stands.
+// A shopper with a list, who walks to the rack of each thing on it, and then to the till. The class of the business knows list and racks.
 class RackShopper : public Shopper {
 public:
 	void BeginVisit() override;
@@ -10,10 +9,10 @@ public:
 
 protected:
 	static constexpr double secondsAtRack = 1.5;
-	int wish = -1; // for which he walks
+	int wish = -1; // index of the wish that the shopper is walking to
 
 	virtual int CountWishes() const = 0;
-	virtual Ref<SceneObject> PlaceBefore(int wish) const = 0; // its rack; none: that is gone, and he goes on to the next
+	virtual Ref<SceneObject> PlaceBefore(int wish) const = 0; // where to stand before its rack; none: the rack is gone, and the shopper skips this wish
 
 private:
 	void MoveToRack();

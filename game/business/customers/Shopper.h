@@ -4,24 +4,24 @@
 
 class Particles;
 
-// A customer who pays at a till. Its business says what it buys. Its template begins with business/Shopper, which brings
+// A customer who pays at a till. The class of the business knows what the customer buys. Templates derive from business/Shopper, which has
 // the money, the card and the bag.
 class Shopper : public Customers {
 public:
-	int FIELD(checkOutXP) = 7; // for the player who serves it
+	int FIELD(checkOutXP) = 7; // for the player, if he served the customer
 	bool FIELD(canBoostXP) = false; // the XP booster doubles them
 	std::string FIELD(collectedText) = "{0} Collected";
 	SoundName FIELD(helloSound);
-	std::vector<SoundName> FIELD(happySounds); // one of them
+	std::vector<SoundName> FIELD(happySounds); // one of them is played
 	std::vector<SoundName> FIELD(unhappySounds);
 
 	Ref<SceneObject> paymentCard, paymentCash, customerShoppingBag; // its children "card", "cash" and "bag"
-	Ref<Particles> hearts; // of a well served customer
+	Ref<Particles> hearts; // shown by a satisfied customer
 
 	void OnCreated() override;
 	void OnAtCounter() override;
 	virtual std::vector<CartItem> LayOutCart() = 0;
-	virtual PaymentMethod ChoosePayment(); // either
+	virtual PaymentMethod ChoosePayment(); // at random
 	virtual void OnAcceptCheckoutCustomer(bool isCashier); // pays and leaves
 	virtual void OnWrongCheckout();
 
@@ -30,7 +30,7 @@ public:
 	Ref<Till> GetTill() const { return queue->Object()->FindAbove<Till>(); }
 
 protected:
-	void ThankPlayer(); // happy, and worth some XP
+	void ThankPlayer(); // with a happy face and some XP
 
 private:
 	void GoHome();

@@ -23,7 +23,7 @@ void BusinessFurniture::TakeUp() {
 		return;
 	}
 	const bool stoodThere = itemsSavingProps->isPlacedRight;
-	const Ref<ItemPlace> home = std::exchange(place, none); // its business keeps it until it stands elsewhere
+	const Ref<ItemPlace> home = std::exchange(place, none); // so that TakeUp doesn't take it out of its business
 	PlacableItem::TakeUp();
 	place = home;
 	itemsSavingProps->isPlacedRight = stoodThere;
@@ -31,7 +31,7 @@ void BusinessFurniture::TakeUp() {
 
 void BusinessFurniture::OnPlaceItemDynamically() {
 	if (!CanPlaceObject() || !canPlaceDynamically) {
-		PlacableItem::OnPlaceItemDynamically(); // which says why not
+		PlacableItem::OnPlaceItemDynamically(); // says why not
 		return;
 	}
 	PlacableItem::OnPlaceItemDynamically();
@@ -65,10 +65,10 @@ void BusinessFurniture::ThrowPickedObjects() {
 
 void BusinessFurniture::ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders) {
 	PlacableItem::ResetDynamicItemColliders(isPlacedRight, enableChildColliders);
-	IfThere(Find<NavObstacle>())->Enable(); // people walk round it again
+	IfThere(Find<NavObstacle>())->Enable(); // it was off while the piece was carried
 }
 
-// Its own colliders only find what is in its way when it is put down; solid are those of its parts.
+// Makes its own colliders triggers: they only have to notice things in the way when it is put down. Those of its children are solid.
 Routine BusinessFurniture::BecomePassable() {
 	Await(Frames(3));
 	if (!isObjectInteracting)
@@ -76,7 +76,7 @@ Routine BusinessFurniture::BecomePassable() {
 			collider->isTrigger = true;
 }
 
-// ---- sold, found again
+// ---- sold, restored
 
 void BusinessFurniture::OnSellItem() {
 	if (const std::string reason = WhyBusy(); !reason.empty()) {

@@ -2,15 +2,15 @@
 #include "game/player/items/PlacableItem.h"
 #include "game/player/items/TriggerArea.h"
 
-// Furniture or a machine that works only in its business: in the TriggerArea of that type with its areaId. Put down there it joins; it
-// can be moved and sold while it isn't in use, and is found there again after a restart. What it does, and with whom it
-// joins, is told by its class.
+// Furniture or a machine that works only in its business: in a TriggerArea of the type `homeArea` with its areaId. There it joins when it
+// is put down, and again after a restart. It can be moved and sold while it isn't in use. Derived classes know what it does, and what
+// it joins.
 class BusinessFurniture : public PlacableItem {
 public:
 	AreaType FIELD(homeArea) = AreaType::Pen;
 	bool FIELD(worksAnywhere) = false; // it joins wherever it stands; its area only rewards the player
-	std::string FIELD(placedEvent); // followed by what it is, in numbers: "_2_1_0"
-	bool isJoined = false; // also while it is carried about: whoever looks for a free one skips isObjectInteracting
+	std::string FIELD(placedEvent); // reported with the item's numbers: "_2_1_0" follows
+	bool isJoined = false; // also while the player carries it: code that looks for a free piece has to skip isObjectInteracting
 
 	void OnSellItem() override;
 	void OnAutoSellItem(float percent) override;
@@ -20,10 +20,10 @@ public:
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 
 protected:
-	virtual std::string WhyBusy() const { return ""; } // "Washing Is In Progress": nobody may move or sell it now
-	virtual void OnJoin() {} // itemsSavingProps->itemUniqueId is its number, -1 until its business gives one
+	virtual std::string WhyBusy() const { return ""; } // "Washing Is In Progress": it can't be moved or sold now
+	virtual void OnJoin() {} // itemsSavingProps->itemUniqueId is its number; the business gives it one if it is -1
 	virtual void OnLeave() {}
-	virtual void OnSetDown() {} // by the player, where it works
+	virtual void OnSetDown() {} // put down by the player in its business
 	void TakeUp() override;
 
 private:

@@ -42,7 +42,7 @@ Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
 		OnEmptyDeliveryRack(byPlayer);
 }
 
-// Whoever quits now finds neither an empty pack later nor a lesson that asks for one.
+// Removes the empty box from the saved items and ends its lesson, while its last piece is still gliding: the game may end now.
 void DeliveryRack::Spend(bool byPlayer) {
 	RemoveItemFromSavingList();
 	if (byPlayer)
@@ -59,7 +59,7 @@ void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
 	Destroy(Object());
 }
 
-// ---- left alone meanwhile, also when the worker who emptied it has gone home
+// ---- not to be touched while it is being unloaded
 
 bool DeliveryRack::IsBusy() const {
 	if (isPlacingProducts)
@@ -89,7 +89,7 @@ void DeliveryRack::OnSellItem() {
 		PlacableItem::OnSellItem();
 }
 
-// It comes with all its pieces.
+// Removes the pieces that were used up: its template has all of them.
 void DeliveryRack::OnSpawnSavedItem(Vec3 defaultPosition) {
 	PlacableItem::OnSpawnSavedItem(defaultPosition);
 	for (int i = std::max(0, itemsSavingProps->itemCount); i < productsContaienr->ChildCount(); i++)

@@ -2,22 +2,22 @@
 #include "game/player/items/PlacableItem.h"
 #include "game/player/items/StockerInterfaces.h"
 
-// Where pieces of a delivery go: a shelf, a container of a machine.
+// Something that takes the pieces of a delivery: a shelf, a rack or a machine's container.
 class TakesPieces {
 public:
 	virtual ~TakesPieces() = default;
-	virtual Ref<SceneObject> TakePiece(Ref<SceneObject> piece) = 0; // notes it, and answers its place; none: all is full
+	virtual Ref<SceneObject> TakePiece(Ref<SceneObject> piece) = 0; // reserves a place for the piece and returns it; none: all are taken
 };
 
-// Delivered goods that the player carries to a shelf or a machine, where piece after piece glides into its place. Empty,
-// it is gone. Of its pieces the count is saved.
+// A box of delivered goods, which the player carries to a shelf or a machine. There, one piece after the other glides into its place. The
+// empty box disappears. Only the number of its pieces is saved.
 class DeliveryRack : public PlacableItem, public ISellItem {
 public:
 	Ref<SceneObject> FIELD(productsContaienr); // its children are the pieces
 	SoundName FIELD(placeItemSound);
 	std::string FIELD(fullText) = "Rack Shelf is filled";
 	std::string FIELD(busyText) = "Products Placing On Rack";
-	std::string FIELD(placedEvent); // followed by what it is: "_Food_1_0"
+	std::string FIELD(placedEvent); // reported with the item: "_Food_1_0" follows
 
 	bool isPlacingProducts = false;
 
@@ -31,9 +31,9 @@ public:
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 
 protected:
-	virtual Ref<SceneObject> NextPiece() { return productsContaienr->Child(0); } // a new object may replace it
-	virtual void OnSpent() {}    // its last piece has its place, though it still flies there: lessons hear of it now
-	virtual void OnUnloaded() {} // after each run, before it is gone
+	virtual Ref<SceneObject> NextPiece() { return productsContaienr->Child(0); } // or a new object in its place
+	virtual void OnSpent() {}    // its last piece has a place, and is still on its way there
+	virtual void OnUnloaded() {} // after each unloading, before an empty box disappears
 	std::string FullHandsText() const override { return "Item is already picked"; }
 
 private:

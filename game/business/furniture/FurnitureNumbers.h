@@ -3,7 +3,7 @@
 #include "engine/render/Effects.h"
 #include "game/player/items/ItemSavingProps.h"
 
-// Records name a piece of furniture by its number among its like.
+// Saved records name a piece of furniture by its number among pieces of the same class.
 
 template<class Piece>
 int NumberOf(const Piece& piece) { return piece.itemsSavingProps->itemUniqueId; }
@@ -16,7 +16,7 @@ Ref<Piece> FindByNumber(const std::vector<Ref<Piece>>& all, int number) { // non
 	return none;
 }
 
-// For a lesson: the first piece of the kind that category, sub-category and item name, and highlights it.
+// Highlights and returns the first piece of the kind that `ids` name: category, sub-category and item. For lessons.
 template<class Piece>
 Ref<SceneObject> HighlightKind(const std::vector<Ref<Piece>>& all, const std::vector<std::string>& ids) {
 	ItemKey kind;

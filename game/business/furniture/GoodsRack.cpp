@@ -51,7 +51,7 @@ bool GoodsRack::CanPickItem() { return !isStockerOccupyRack; }
 
 void GoodsRack::OnInteract() {
 	if (GameController::instance->currentPickedTool)
-		BusinessFurniture::OnInteract(); // sells it, perhaps
+		BusinessFurniture::OnInteract(); // sells the rack, if it is the sell tool
 	else if (GameController::instance->AreHandsFree())
 		IsStanding() ? Say("Tap And Hold To Reposition " + itemName) : OnPickItem();
 }
@@ -74,7 +74,7 @@ void GoodsRack::OnSellItem() {
 		BusinessFurniture::OnSellItem();
 }
 
-// ---- new, or found again
+// ---- new or restored
 
 void GoodsRack::OnNewSpawnItem() {
 	InitializeRack();

@@ -4,24 +4,24 @@
 
 class GoodsShelf;
 
-// A rack whose shelves the player and the workers fill. Whoever wants to fill it occupies it before he sets out. A tap takes
-// one that lies about, holding also one that stands; it can be sold while it is empty.
+// A rack whose shelves the player and workers fill. A worker occupies the rack before he sets out for it. The player takes up a rack that
+// lies about by a tap, one that stands by holding. It can be sold while it is empty.
 class GoodsRack : public BusinessFurniture, public IStockerRackOccupyHandler, public ISellItem {
 public:
 	std::vector<Ref<GoodsShelf>> FIELD(shelves);
 	std::vector<Ref<SceneObject>> FIELD(completelyFilledShelfProducts); // pictures of full shelves, one for each
 	std::vector<Ref<SceneObject>> FIELD(partialyFilledShelfProducts);
-	Ref<SceneObject> FIELD(rackCustomerPoint); // here stands who takes or brings something
+	Ref<SceneObject> FIELD(rackCustomerPoint); // where customers and workers stand at the rack
 
 	bool isStockerOccupyRack = false, isFillingRack = false;
 	int placedItemsCount = 0, totalRackItemsPlacersCount = 0, totalShelfItemsPlacersCount = 0;
 
 	void InitializeRack();
-	bool IsStanding() const; // where it was put down; nobody is moving it
+	bool IsStanding() const; // false: it lies about, or the player is moving it
 	int RackId() const;      // in the register of its business
 	Ref<GoodsShelf> Shelf(int index) const; // none: there is no such shelf
 	Ref<SceneObject> GetItemInShelf(int shelf, int place) const;
-	void RemoveItemFromRack(int shelf, int place); // and ends the unit
+	void RemoveItemFromRack(int shelf, int place); // and destroys the unit
 
 	void OnHoverItems() override;
 	void OnInteract() override;

@@ -10,15 +10,15 @@ class Label;
 struct RackItemPlacers {
 	Ref<SceneObject> itemPlacerPoint;
 	Ref<SceneObject> placedItemRef;
-	bool isOccupied = false; // also while a customer carries to the counter what stood here
+	bool isOccupied = false; // also while a customer carries the unit to the counter
 };
 
-// A shelf of a rack for goods, with its places. It takes the kind of its first unit, and holds only that until it is empty
-// again. Looked at with free hands, it is the rack that is meant.
+// A shelf of a rack, with places for goods. It holds units of one kind until it is empty again. With free hands, holding or selling acts on
+// the whole rack.
 class GoodsShelf : public Behaviour, public InteractableObjects, public IPickableDetectorHandler, public ISellItem {
 public:
 	Ref<Label> FIELD(shelfItemsPriceText);
-	std::vector<std::string> FIELD(joints); // of the rack's model: the places, as they are filled
+	std::vector<std::string> FIELD(joints); // of the rack's model: the places, in the order in which they are filled
 
 	std::vector<RackItemPlacers> shelfItemPlacers;
 	int shelfIndex = 0;
@@ -30,9 +30,9 @@ public:
 	bool IsPlacedRight() override;
 	void SellItem() override;
 
-	virtual int InitializeShelf(int index, Ref<GoodsRack> rack); // how many places it has
+	virtual int InitializeShelf(int index, Ref<GoodsRack> rack); // returns the number of its places
 
-	void RemoveItemFromShelf(int place); // and ends the unit
+	void RemoveItemFromShelf(int place); // and destroys the unit
 
 	int GetTotalSlots() const { return int(shelfItemPlacers.size()); }
 	int GetAvailableSlotCount() const;
@@ -45,6 +45,6 @@ protected:
 	bool HasPlace(int place) const { return place >= 0 && place < GetTotalSlots(); }
 	void Occupy(int place, Ref<SceneObject> unit);
 	bool Free(int place); // false: nothing stood there
-	void ShowPrice(float price); // 0: there is nothing to buy
+	void ShowPrice(float price); // 0: the shelf is empty
 	virtual void OnEmptied() {}
 };

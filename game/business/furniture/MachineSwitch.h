@@ -3,19 +3,19 @@
 #include "game/business/furniture/Reservable.h"
 #include "game/player/interaction/InteractableObjects.h"
 
-// What a MachineSwitch starts.
+// A machine that a MachineSwitch starts.
 class SwitchedMachine {
 public:
 	virtual ~SwitchedMachine() = default;
-	virtual std::string CheckStart() const = 0; // what is missing, or ""
-	virtual void StartMachine() = 0;            // when it is done it switches the lever off
+	virtual std::string CheckStart() const = 0; // why it can't start, or ""
+	virtual void StartMachine() = 0;            // the machine has to call SwitchOff() when it is done
 };
 
-// A lever that starts a machine and stays on as long as that runs. The player pulls it, or a worker who has reserved it.
+// A lever or a button that starts a machine, and stays on while the machine runs. The player uses it, or a worker who has reserved it.
 class MachineSwitch : public Behaviour, public InteractableObjects, public Reservable {
 public:
 	std::string FIELD(hoverText) = "Control Switch!";
-	std::string FIELD(occupiedText) = "Already in Use!"; // by a worker
+	std::string FIELD(occupiedText) = "Already in Use!"; // said while a worker has reserved it
 	Ref<SceneObject> FIELD(machine);
 
 	bool leverState = false;

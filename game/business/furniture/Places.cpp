@@ -57,7 +57,7 @@ void PlacedItemSlots::Add(CategoryName category, int subCategory, int item) {
 	slots.push_back({category, subCategory, item});
 }
 
-// Of several alike the last one goes, so that what is required is missing last.
+// Removes the last entry of this kind, so that required pieces are missing only when no other is left.
 void PlacedItemSlots::Remove(CategoryName category, int subCategory, int item) {
 	for (std::size_t i = slots.size(); i-- > 0;) {
 		DynamicPlacedItems& slot = slots[i];

@@ -6,19 +6,18 @@
 #include <string>
 #include <vector>
 
-// What businesses do with things and the places for them.
+// Puts things into the places of furniture and machines.
 
-// Glides to a place and stays there, as large as the place says and carried along with it. Items do so in their own way, so
-// that nobody takes them meanwhile.
+// Moves the thing under the place, to its position, rotation and size. An item can't be taken on the way.
 Tween GlideInto(Ref<SceneObject> thing, Ref<SceneObject> place, float seconds);
 
-void PutInto(Ref<SceneObject> thing, Ref<SceneObject> place); // at once
-void KeepStill(Ref<SceneObject> thing); // it neither falls nor is touched any more
+void PutInto(Ref<SceneObject> thing, Ref<SceneObject> place); // without a glide
+void KeepStill(Ref<SceneObject> thing); // switches gravity and colliders off
 
-// A new object where the thing's model has that joint; none: it has no such joint.
+// Returns a new object at that joint of the thing's model; none: there is no such joint.
 Ref<SceneObject> PlaceOnJoint(Ref<SceneObject> thing, const std::string& joint, Ref<SceneObject> parent);
 
-// Places for one thing each. A Slot has a slotTransform and a slotIndex, and tells whether it IsOccupied.
+// Returns a slot for each joint with this name and a number. A Slot needs the fields slotTransform and slotIndex, and the function IsOccupied.
 template<class Slot>
 std::vector<Slot> SlotsOnJoints(Ref<SceneObject> thing, const std::string& joints) { // "c": on c1, c2 and so on
 	std::vector<Slot> slots;
@@ -40,15 +39,14 @@ Slot* FirstFree(std::vector<Slot>& slots) { // nullptr: all are occupied
 	return free == slots.end() ? nullptr : &*free;
 }
 
-// Of trash and dust only the count is saved: so many children are gone.
+// Hides the first `count` children: of removed trash and dust, only the number is saved.
 void HideFirst(Ref<SceneObject> container, int count);
 
-// What has to stand in a business before it can open, such as two tables of any kind, and what the player put there
-// besides. Content lists the kinds; what stands there follows.
+// One piece of furniture that a business needs before it can open, such as a table of any kind, or that the player put there besides.
 struct DynamicPlacedItems {
 	CategoryName FIELD(mainCat) = CategoryName::Animal;
 	int FIELD(subCatId) = 0;
-	int FIELD(itemId) = -1; // -1: nothing yet
+	int FIELD(itemId) = -1; // -1: it is still missing
 };
 class PlacedItemSlots {
 public:
@@ -57,8 +55,8 @@ public:
 
 	void Add(CategoryName category, int subCategory, int item);
 	void Remove(CategoryName category, int subCategory, int item);
-	const DynamicPlacedItems* FirstEmpty() const; // nullptr: all are there
-	std::vector<std::vector<DynamicPlacedItems>> Required() const; // those of one kind together
+	const DynamicPlacedItems* FirstEmpty() const; // nullptr: nothing is missing
+	std::vector<std::vector<DynamicPlacedItems>> Required() const; // one list for each kind
 
 	std::vector<DynamicPlacedItems> slots; // the required ones first
 	std::size_t mustPlacedItemsCount = 0;

@@ -1,9 +1,9 @@
 #pragma once
 
-// Something that one worker at a time takes for his work.
+// Something that only one worker at a time can use.
 class Reservable {
 public:
-	int reservedBy = 0; // a worker's number; 0: nobody's
+	int reservedBy = 0; // the worker's number; 0: nobody
 
 	virtual ~Reservable() = default;
 	virtual bool TryReserve(int worker) {

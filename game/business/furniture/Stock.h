@@ -6,32 +6,32 @@
 #include <utility>
 #include <vector>
 
-// The shelves of a shop, as its stock sees them.
+// What a shop's stock needs of the shop's shelves.
 template<class Item>
 class Shelves {
 public:
 	virtual ~Shelves() = default;
-	virtual bool PutInPlace(Shared<Item> item) = 0; // where its record says; false: others stand there, or nobody makes it any more
+	virtual bool PutInPlace(Shared<Item> item) = 0; // as its record says; false: the place is taken, or the store no longer sells it
 	// Writes the next free place into the item: beside its like, or on an empty shelf. Returns false if there is none.
 	virtual bool FindPlace(Item& item, bool onEmptyShelf) = 0;
 };
 
-// What stands in a shop for sale. The shop's record lists all of it; what a customer came for is promised to him until he pays
-// or leaves. Promises aren't saved: after a restart everything is free again.
+// The goods on the shelves of a shop, all listed in the shop's record. What a customer wants is promised to him until he pays or leaves.
+// Promises aren't saved: after a restart, all goods are free again.
 template<class Item>
 class Stock {
 public:
 	using Items = std::vector<Shared<Item>>;
 	Items free;    // promised to nobody
-	Items waiting; // for a place, since others stand where a customer took it: nobody can want it
+	Items waiting; // without a place, since it was taken after a customer had picked them up: nobody can buy them
 
 	void Restore(Items& saved) { // a list of the shop's record, which lives as long as the shop
 		all = &saved;
-		free.clear(); // until it stands on its shelf again
+		free.clear(); // PutBack fills it again
 	}
 	void Offer(Shared<Item> item) { free.push_back(item); }
 
-	// After a start all that stood on the shelves returns to its place first. Then what customers held takes the next one.
+	// After a start, call PutBack for all goods first, then FillGaps: goods that customers held only take places that are left.
 	void PutBack(Shared<Item> item, Shelves<Item>& shelves) { (shelves.PutInPlace(item) ? free : waiting).push_back(item); }
 	void FillGaps(Shelves<Item>& shelves) {
 		for (const Shared<Item>& item : std::exchange(waiting, {}))
@@ -41,7 +41,7 @@ public:
 		all->push_back(item);
 		Offer(item);
 	}
-	Items Promise(int count) { // any of them; fewer when there are no more
+	Items Promise(int count) { // random ones; fewer if there aren't enough
 		Items promised;
 		while (count-- > 0 && !free.empty()) {
 			const auto chosen = free.begin() + RandomInt(0, int(free.size()));
