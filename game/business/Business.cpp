@@ -40,7 +40,7 @@ void Business::Restore(Shared<BusinessRecord> saved) {
 	if (dustContainer)
 		HideFirst(dustContainer, record->mopTrashCounter);
 	ShowDoor();
-	Run(false);
+	ApplyOpenStatus(false);
 }
 
 void Business::SetStatus(BusinessStatus status) {
@@ -75,12 +75,12 @@ bool Business::CanOpen() const {
 
 void Business::Open(bool open) {
 	record->openStatus = open;
-	Run(true);
+	ApplyOpenStatus(true);
 	Report(open ? openedEvent : closedEvent);
 	CheckProgress(true);
 }
 
-void Business::Run(bool byPlayer) {
+void Business::ApplyOpenStatus(bool byPlayer) {
 	const bool isOpen = record->openStatus;
 	IfThere(arrivals)->Open(isOpen, firstCustomerAfter);
 	IfThere(boost)->Offer(isOpen);
@@ -143,7 +143,7 @@ std::string Business::LineNow(const std::vector<Chore>& chores) const {
 }
 
 // Called every second while the player is inside: updates the progress line when a worker begins or ends his duty.
-void Business::FollowLine() {
+void Business::RefreshProgressLine() {
 	if (shown == this && LineNow(Chores()) != lineShown)
 		CheckProgress(false);
 }
@@ -214,17 +214,17 @@ void Business::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 void Business::UpdateAround(bool isInside) {
 	if (std::exchange(wasInside, isInside) == isInside)
 		return;
-	CancelCalls(&Business::FollowLine);
+	CancelCalls(&Business::RefreshProgressLine);
 	if (isInside) {
 		CheckProgress(tellsReadyOnEntry);
-		CallEvery(1, &Business::FollowLine);
+		CallEvery(1, &Business::RefreshProgressLine);
 	} else {
-		LeaveProgressLine();
+		HideProgressLine();
 	}
 }
 
 // Hides the progress line, or shows that of another business if the player is already there.
-void Business::LeaveProgressLine() const {
+void Business::HideProgressLine() const {
 	UIController::instance->UpdateGameProgressText(false, "");
 	for (const Ref<Business>& business : Scene()->FindAllBelow<Business>())
 		if (business->isPlayerInside)

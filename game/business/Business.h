@@ -102,16 +102,16 @@ protected:
 	virtual void OnStatus() {}             // after each change of `record->status`
 	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // by the player, or after a start
 	void UpdateAround(bool isInside) override;
-	void LeaveProgressLine() const; // call when the player has left
+	void HideProgressLine() const; // call when the player has left
 
 private:
 	void OnSignChange();
 	void SetStatus(BusinessStatus status);
 	void ShowDoor();
-	void Run(bool byPlayer);
+	void ApplyOpenStatus(bool byPlayer);
 	void ShowProgress(const std::string& line, const std::vector<Chore>& chores) const;
 	std::string LineNow(const std::vector<Chore>& chores) const;
-	void FollowLine();
+	void RefreshProgressLine();
 
 	bool wasInside = false;
 	std::string lineShown;

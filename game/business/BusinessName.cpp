@@ -14,20 +14,20 @@ void BusinessName::Begin(Ref<Behaviour> owner, const std::vector<Ref<Label>>& on
 void BusinessName::Show(const std::string& newName) {
 	name = newName;
 	for (const Ref<Label>& sign : signs)
-		ShowPlain(sign, InHisLanguage());
-	UIController::instance->gunShopNameField->Set(InHisLanguage());
+		ShowPlain(sign, TranslatedName());
+	UIController::instance->gunShopNameField->Set(TranslatedName());
 }
 
-std::string BusinessName::InHisLanguage() const {
+std::string BusinessName::TranslatedName() const {
 	return name == firstName ? LocalizationManager::Translate(name) : name;
 }
 
 std::string BusinessName::Read(Ref<Input> field) const {
-	if (field->value == InHisLanguage())
+	if (field->value == TranslatedName())
 		return name;
 	const std::string written = field->value;
 	if (written.empty()) {
-		field->Set(InHisLanguage());
+		field->Set(TranslatedName());
 		Say("Must Be Given A Name!");
 	}
 	return written;

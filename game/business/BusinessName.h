@@ -17,7 +17,7 @@ public:
 	std::string Read(Ref<Input> field) const; // what the player wrote; "": nothing, and the field shows the old name again
 
 private:
-	std::string InHisLanguage() const;
+	std::string TranslatedName() const;
 
 	std::vector<Ref<Label>> signs;
 	std::string firstName, name;

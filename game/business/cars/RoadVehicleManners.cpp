@@ -19,7 +19,7 @@ static constexpr float asides[] = {2.3f, -2.3f, 3.2f, -3.2f}; // metres beside t
 static constexpr float aboveKerbs = 0.3f; // metres
 
 // Returns whether a repeated moment lies in this frame: `first` seconds after the start, and then after every `every` seconds.
-static bool Comes(float since, float first, float every) {
+static bool IsDue(float since, float first, float every) {
 	const auto times = [&](float seconds) { return std::floor((seconds - first) / every); };
 	return since >= first && times(since) != times(since - FrameTime());
 }
@@ -46,7 +46,7 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 	waitsFor = hindrance.car;
 	const bool isJam = hindrance.car && hindrance.car->WaitsFor(*this);
 	makesRoom = hindrance.car && ((hindrance.car->makesRoom && IsBehind(*hindrance.car)) || (isJam && HasToMakeRoom(*hindrance.car)));
-	if (hindrance.obstacle && Comes(secondsWaited, hornAfter, hornEvery)) {
+	if (hindrance.obstacle && IsDue(secondsWaited, hornAfter, hornEvery)) {
 		PlaySoundAt(horn.name, Object()->Position());
 		const bool isWedged = secondsWaited > hornEvery && !hindrance.obstacle->object->Find<NavAgent>(); // a thing that can't be pushed aside
 		if (hindrance.obstacle->isPlayer || isWedged)
@@ -54,7 +54,7 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 	}
 	if (hindrance.obstacle && !hindrance.obstacle->isPlayer)
 		AskToMove(*hindrance.obstacle);
-	if ((hindrance.obstacle || isJam) && (makesRoom || Comes(secondsWaited, wayRoundAfter, wayRoundEvery)) && FindWayRound(hindrance))
+	if ((hindrance.obstacle || isJam) && (makesRoom || IsDue(secondsWaited, wayRoundAfter, wayRoundEvery)) && FindWayRound(hindrance))
 		return;
 	if (makesRoom)
 		secondsBackingUp = secondsBack + secondsLettingPass;

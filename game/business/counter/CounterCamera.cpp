@@ -52,7 +52,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	fieldOfView = Find<Camera>()->fieldOfView;
 	Object()->Activate();
 	const Ref<Camera> eyes = GameController::instance->gameMainCamera;
-	Glide(eyes->Object()->WorldPose(), place, eyes->fieldOfView, FitWidth(fieldOfView), &CounterCamera::Arrive);
+	Glide(eyes->Object()->WorldPose(), place, eyes->fieldOfView, FitWidth(fieldOfView), &CounterCamera::FinishEntering);
 	return true;
 }
 
@@ -68,7 +68,7 @@ void CounterCamera::Leave(Action<> onGone) {
 		return;
 	whenDone = onGone;
 	const Ref<Camera> eyes = GameController::instance->gameMainCamera;
-	Glide(place, eyes->Object()->WorldPose(), Find<Camera>()->fieldOfView, eyes->fieldOfView, &CounterCamera::GiveBack);
+	Glide(place, eyes->Object()->WorldPose(), Find<Camera>()->fieldOfView, eyes->fieldOfView, &CounterCamera::FinishLeaving);
 	for (const Ref<NavAgent>& person : FindAgents(Controlsmanager::instance->Object()->Position(), twoBodies))
 		IfThere(person->Find<Customers>())->MakeRoomForPlayer(); // his body has stayed there
 }
@@ -85,13 +85,13 @@ void CounterCamera::Glide(const Pose& from, const Pose& to, float fromView, floa
 	MoveTo(Object(), to.position, seconds).With(Ease::InOutSine).Then({this, then});
 }
 
-void CounterCamera::Arrive() {
+void CounterCamera::FinishEntering() {
 	isGliding = false;
 	UIController::instance->EnableCashContainers(true);
 	std::exchange(whenDone, none)();
 }
 
-void CounterCamera::GiveBack() {
+void CounterCamera::FinishLeaving() {
 	isGliding = false;
 	Object()->SetPosition(place.position);
 	Object()->SetRotation(place.rotation);

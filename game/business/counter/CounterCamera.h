@@ -32,8 +32,8 @@ public:
 
 private:
 	void Glide(const Pose& from, const Pose& to, float fromView, float toView, void (CounterCamera::*then)());
-	void Arrive();
-	void GiveBack();
+	void FinishEntering();
+	void FinishLeaving();
 	void Tap(Vec2 point);
 
 	Pose place;

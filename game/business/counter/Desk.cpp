@@ -18,23 +18,23 @@ void Desk::OnInteract() {
 }
 
 void Desk::PlayerEntersCounter() {
-	if (counterCamScript->Enter({this, &Desk::Arrive}))
-		OnPlayerComes();
+	if (counterCamScript->Enter({this, &Desk::FinishEntering}))
+		OnPlayerEntering();
 }
 
-void Desk::Arrive() {
+void Desk::FinishEntering() {
 	UIController::instance->onLeaveCounter.Subscribe({this, &Desk::PlayerLeavesCounter});
-	OnPlayerThere();
+	OnPlayerEntered();
 }
 
 void Desk::PlayerLeavesCounter() {
-	if (!counterCamScript->IsServing() || counterCamScript->IsGliding() || !MayLeave())
+	if (!counterCamScript->IsServing() || counterCamScript->IsGliding() || !CanPlayerLeave())
 		return;
-	OnPlayerLeaves();
-	counterCamScript->Leave({this, &Desk::Depart});
+	OnPlayerLeaving();
+	counterCamScript->Leave({this, &Desk::FinishLeaving});
 }
 
-void Desk::Depart() {
+void Desk::FinishLeaving() {
 	UIController::instance->onLeaveCounter.Unsubscribe(this);
-	OnPlayerGone();
+	OnPlayerLeft();
 }

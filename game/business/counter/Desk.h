@@ -17,13 +17,13 @@ public:
 
 protected:
 	virtual std::string WhatLessonsForbid() const { return ""; } // "Follow Tutorial Instructions!"; "": the player may serve here
-	virtual bool MayLeave() { return true; } // says why, if not
-	virtual void OnPlayerComes() {}          // the view begins to glide there
-	virtual void OnPlayerThere() {}
-	virtual void OnPlayerLeaves() {}
-	virtual void OnPlayerGone() {}
+	virtual bool CanPlayerLeave() { return true; } // says why, if not
+	virtual void OnPlayerEntering() {} // the view begins to glide there
+	virtual void OnPlayerEntered() {}
+	virtual void OnPlayerLeaving() {}
+	virtual void OnPlayerLeft() {}
 
 private:
-	void Arrive();
-	void Depart();
+	void FinishEntering();
+	void FinishLeaving();
 };

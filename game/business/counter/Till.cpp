@@ -36,27 +36,27 @@ Vec3 Till::Place(const std::string& joint) const {
 
 // ---- the player comes and goes
 
-void Till::OnPlayerComes() {
+void Till::OnPlayerEntering() {
 	Teach("PlyrCounterReach{0}Cus");
 }
 
-void Till::OnPlayerThere() {
+void Till::OnPlayerEntered() {
 	UIController::instance->EnableCashCounterPanel(true);
 	ShowPayment();
 }
 
-bool Till::MayLeave() {
+bool Till::CanPlayerLeave() {
 	if (TaughtPayment().empty())
 		return true;
 	Say("Follow Tutorial Steps!");
 	return false;
 }
 
-void Till::OnPlayerLeaves() {
+void Till::OnPlayerLeaving() {
 	UIController::instance->counterModePanel->Deactivate();
 }
 
-void Till::OnPlayerGone() {
+void Till::OnPlayerLeft() {
 	UIController::instance->EnableCashCounterPanel(false);
 }
 
@@ -99,7 +99,7 @@ void Till::AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartIt
 		Teach("PlyrCounterReach{0}Cus");
 	if (totalItemsToScan == 0) {
 		totalItemsToScan = 1;
-		CountOff();
+		FinishScan();
 	}
 }
 
@@ -147,7 +147,7 @@ void Till::Scan(Ref<SceneObject> thing, float price, bool byCashier) {
 		if (!TaughtPayment().empty() && !customerItemsList.empty())
 			GameTutorialManager::instance->UpdateTargetPointer(customerItemsList[0], false);
 	}
-	CallAfter(countingSeconds, &Till::CountOff);
+	CallAfter(countingSeconds, &Till::FinishScan);
 }
 
 void Till::SlideIntoBag(Ref<SceneObject> thing) {
@@ -167,7 +167,7 @@ void Till::OpenDrawer(bool open) {
 		open ? drawer->PlayOnce("open", 0) : drawer->Play("", drawerSeconds);
 }
 
-void Till::CountOff() {
+void Till::FinishScan() {
 	if (--totalItemsToScan > 0 || !customer)
 		return;
 	cashCounterState = CashCounter::PaymentMode;
@@ -243,7 +243,7 @@ void Till::SendAway() {
 }
 
 void Till::Clear() {
-	CancelCalls(&Till::CountOff);
+	CancelCalls(&Till::FinishScan);
 	for (const Ref<SceneObject>& thing : std::exchange(customerItemsList, {}))
 		Destroy(thing);
 	for (const Ref<SceneObject>& thing : std::exchange(scannedItems, {}))

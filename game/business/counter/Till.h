@@ -91,20 +91,19 @@ public:
 	Ref<SceneObject> GetExpectedButtonToInteract() const; // for lessons: the next right note or key
 
 protected:
-	bool MayLeave() override;              // false in the middle of a lesson
-	virtual bool MayPay() { return true; } // false: the right amount isn't accepted yet
+	bool CanPlayerLeave() override; // false in the middle of a lesson
 	virtual bool ShowsTheWay() const { return false; } // true: a hand points at the next note or key, as it always does in lessons
-	void OnPlayerComes() override;
-	void OnPlayerThere() override;
-	void OnPlayerLeaves() override;
-	void OnPlayerGone() override;
+	void OnPlayerEntering() override;
+	void OnPlayerEntered() override;
+	void OnPlayerLeaving() override;
+	void OnPlayerLeft() override;
 
 private:
 	Vec3 Place(const std::string& joint) const;
 	void LayDown(const CartItem& item, int place);
 	void SlideIntoBag(Ref<SceneObject> thing);
 	void OpenDrawer(bool open);
-	void CountOff();
+	void FinishScan();
 	void ShowPayment();
 	void Settle(bool byCashier);
 	void Clear();

@@ -139,20 +139,20 @@ void Customers::TakePlaceInQueue() {
 		if (!arrivalText.empty() && !IsServed(queue))
 			Mention(arrivalText);
 	}
-	CancelCalls(&Customers::BePatient);
-	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::BePatient);
+	CancelCalls(&Customers::LookAround);
+	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::LookAround);
 	visit = queueIndex > 0 ? Visit::InQueue : Visit::AtCounter;
 	if (isNew && visit == Visit::AtCounter)
 		OnAtCounter();
 }
 
 // Lets a waiting customer look around now and then.
-void Customers::BePatient() {
+void Customers::LookAround() {
 	if (isWalking || (visit != Visit::InQueue && visit != Visit::AtCounter))
 		return;
 	if (anim && anim->Get("pay") == 0)
 		anim->Trigger("lookAround");
-	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::BePatient);
+	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::LookAround);
 }
 
 void Customers::LeaveQueue() {

@@ -54,7 +54,7 @@ private:
 	bool IsAt(Ref<SceneObject> point, Vec3 feet) const;
 	bool IsBesideHisPlace() const;
 	void TakePlaceInQueue();
-	void BePatient();
+	void LookAround();
 
 	Ref<SceneObject> queuePoint;
 	bool customerReachedToQueue = false;

@@ -31,7 +31,7 @@ void CafeManager::OnCreated() {
 // ---- saved: the food in each container; layers of an unfinished burger count in the container from which they came
 
 Routine CafeManager::InitializeCafeData() {
-	cafeSaveableData = Saved<CafeSavableData>("_CafeData", this, {this, &CafeManager::WriteDown});
+	cafeSaveableData = Saved<CafeSavableData>("_CafeData", this, {this, &CafeManager::UpdateRecord});
 	if (!cafeSaveableData->state)
 		cafeSaveableData->state = New<BusinessRecord>();
 	surfaces.at(0)->Restore(cafeSaveableData->floorTilesTextureIds);
@@ -42,7 +42,7 @@ Routine CafeManager::InitializeCafeData() {
 	CheckProgress(false);
 }
 
-void CafeManager::WriteDown() {
+void CafeManager::UpdateRecord() {
 	CafeSavableData& data = *cafeSaveableData;
 	data.floorTilesTextureIds = surfaces.at(0)->paints;
 	data.ceilTilesTextureIds = surfaces.at(1)->paints;

@@ -64,7 +64,7 @@ private:
 	void FillContainer(CafeItems items);
 	void RestoreTray(FinalProductSaved product);
 	void WarnOfEmptyKitchen();
-	void WriteDown();
+	void UpdateRecord();
 
 	std::vector<CafeItems> lostItems; // saved food and orders that couldn't be restored; they are saved again
 	std::vector<FinalProductSaved> lostTrays;

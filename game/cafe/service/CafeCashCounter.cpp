@@ -7,7 +7,7 @@
 
 REGISTER(CafeCashCounter)
 
-void CafeCashCounter::OnPlayerThere() {
+void CafeCashCounter::OnPlayerEntered() {
 	const Ref<CafePanels> screen = CafePanels::instance;
 	if (const Ref<CafeCustomer> guest = CafeCustomerManager::instance->GetCustomerAtCounter())
 		screen->SetDataInCashCounterPanel(guest);
@@ -16,6 +16,6 @@ void CafeCashCounter::OnPlayerThere() {
 	screen->EnableCafeCashCounterUIPanel(true);
 }
 
-void CafeCashCounter::OnPlayerLeaves() {
+void CafeCashCounter::OnPlayerLeaving() {
 	CafePanels::instance->EnableCafeCashCounterUIPanel(false);
 }

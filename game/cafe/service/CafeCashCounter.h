@@ -4,6 +4,6 @@
 // The counter at which the player takes the guests' orders.
 class CafeCashCounter : public Desk {
 protected:
-	void OnPlayerThere() override;
-	void OnPlayerLeaves() override;
+	void OnPlayerEntered() override;
+	void OnPlayerLeaving() override;
 };

@@ -14,8 +14,8 @@ void FarmCounter::OnFirstFrame() {
 }
 
 // With nobody to serve there is no lesson to finish.
-bool FarmCounter::MayLeave() {
-	return !customer || ShopCounter::MayLeave();
+bool FarmCounter::CanPlayerLeave() {
+	return !customer || ShopCounter::CanPlayerLeave();
 }
 
 bool FarmCounter::ShowsTheWay() const {

@@ -11,7 +11,7 @@ public:
 
 protected:
 	bool ShowsTheWay() const override; // to the first customer's change
-	bool MayLeave() override;
+	bool CanPlayerLeave() override;
 
 private:
 	void OnServed(bool byCashier);

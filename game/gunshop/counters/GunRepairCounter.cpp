@@ -46,7 +46,7 @@ void GunRepairCounter::OnReachAtRepairCounter(Ref<GunShopCustomer> owner) {
 	gun->Find<AssembleGun>()->counter = this;
 	firstOrder.Teach("RepairCustomerWait");
 	if (counterCamScript->IsServing() && !counterCamScript->IsGliding()) // the player is serving, and not on the way in or out
-		OnPlayerThere();
+		OnPlayerEntered();
 }
 
 void GunRepairCounter::PutAt(Ref<SceneObject> gun, Ref<SceneObject> point) {
@@ -54,16 +54,16 @@ void GunRepairCounter::PutAt(Ref<SceneObject> gun, Ref<SceneObject> point) {
 	gun->SetRotation(point->Rotation());
 }
 
-void GunRepairCounter::OnPlayerThere() {
-	GunShopCounter::OnPlayerThere();
+void GunRepairCounter::OnPlayerEntered() {
+	GunShopCounter::OnPlayerEntered();
 	if (!customer)
 		return;
 	firstOrder.Teach("InteractWithRepairCounter");
 	IfThere(GunsRepairUI::instance)->DisplayRepairOrder(Owner()->customerRepairOrder);
 }
 
-void GunRepairCounter::OnPlayerLeaves() {
-	GunShopCounter::OnPlayerLeaves();
+void GunRepairCounter::OnPlayerLeaving() {
+	GunShopCounter::OnPlayerLeaving();
 	IfThere(GunsRepairUI::instance)->OnLeaveCounterDisableRepairPanel();
 }
 
@@ -124,7 +124,7 @@ std::string GunRepairCounter::WhatLessonsForbid() const {
 	return firstOrder.IsDone("RepairCustomerWait") ? "" : "Follow Tutorial Instructions! Wait For The Customer";
 }
 
-bool GunRepairCounter::MayLeave() {
+bool GunRepairCounter::CanPlayerLeave() {
 	if (!customer || firstOrder.IsDone())
 		return true;
 	Say("Follow Tutorial Steps!");

@@ -21,9 +21,9 @@ public:
 
 protected:
 	std::string WhatLessonsForbid() const override;
-	bool MayLeave() override;
-	void OnPlayerThere() override;
-	void OnPlayerLeaves() override;
+	bool CanPlayerLeave() override;
+	void OnPlayerEntered() override;
+	void OnPlayerLeaving() override;
 
 private:
 	Ref<GunShopCustomer> Owner() const; // the customer at the counter

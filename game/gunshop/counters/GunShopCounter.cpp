@@ -36,6 +36,6 @@ std::string GunShopCounter::WhatLessonsForbid() const {
 }
 
 // Returns whether the player may leave. If no customer can come, a lesson doesn't keep him here.
-bool GunShopCounter::MayLeave() {
-	return (!queue->First() && !GunShopCustomerManager::instance->CanAnybodyCome()) || Till::MayLeave();
+bool GunShopCounter::CanPlayerLeave() {
+	return (!queue->First() && !GunShopCustomerManager::instance->CanAnybodyCome()) || Till::CanPlayerLeave();
 }

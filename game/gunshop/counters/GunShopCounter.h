@@ -8,5 +8,5 @@ public:
 
 protected:
 	std::string WhatLessonsForbid() const override;
-	bool MayLeave() override;
+	bool CanPlayerLeave() override;
 };

@@ -36,7 +36,7 @@ void GunShopManager::OnCreated() {
 
 Routine GunShopManager::InitializeGunShopData() {
 	const Ref<GameController> game = GameController::instance;
-	gunShopSaveableData = Saved<GunShopSavableData>("_GunShopData", this, {this, &GunShopManager::NoteRecord});
+	gunShopSaveableData = Saved<GunShopSavableData>("_GunShopData", this, {this, &GunShopManager::UpdateRecord});
 	Await(NextFrame());
 
 	const Shared<BusinessRecord> state = New<BusinessRecord>();
@@ -58,7 +58,7 @@ Routine GunShopManager::InitializeGunShopData() {
 	game->onTutorialInitialization.Subscribe({this, &GunShopManager::OnTutorialInitialization});
 }
 
-void GunShopManager::NoteRecord() {
+void GunShopManager::UpdateRecord() {
 	gunShopSaveableData->removedTrash = record->dustBinTrashCounter;
 	gunShopSaveableData->removedDust = record->mopTrashCounter;
 	gunShopSaveableData->isDustBinTrashCleaned = IsTrashPicked();

@@ -70,7 +70,7 @@ protected:
 
 private:
 	void ShowPurchase() const;
-	void NoteRecord();
+	void UpdateRecord();
 	void PutBack(Shared<GunShopitem> item) { stock.PutBack(item, *this); }
 	void FillGaps() { stock.FillGaps(*this); }
 	bool PutInPlace(Shared<GunShopitem> item) override;

@@ -5,5 +5,5 @@
 
 REGISTER(GymReceptionComputer)
 
-void GymReceptionComputer::OnPlayerThere() { GymReceptionUI::instance->EnableReceptionUIPanel(true); }
-void GymReceptionComputer::OnPlayerLeaves() { GymReceptionUI::instance->EnableReceptionUIPanel(false); }
+void GymReceptionComputer::OnPlayerEntered() { GymReceptionUI::instance->EnableReceptionUIPanel(true); }
+void GymReceptionComputer::OnPlayerLeaving() { GymReceptionUI::instance->EnableReceptionUIPanel(false); }

@@ -7,6 +7,6 @@ public:
 	void OPERATION(LeaveCounterBtnClicked)() { PlayerLeavesCounter(); }
 
 protected:
-	void OnPlayerThere() override;
-	void OnPlayerLeaves() override;
+	void OnPlayerEntered() override;
+	void OnPlayerLeaving() override;
 };

@@ -18,24 +18,24 @@ void ReceptionComputer::OnFirstFrame() {
 // Whoever ended the game at the desk has left it.
 void ReceptionComputer::OnGameStatus(bool started) {
 	if (started && firstGuest.IsDone())
-		OnPlayerGone();
+		OnPlayerLeft();
 }
 
 std::string ReceptionComputer::WhatLessonsForbid() const {
 	return firstGuest.IsDone("Customer_Reach") ? "" : "Follow Tutorial Instructions!";
 }
 
-void ReceptionComputer::OnPlayerThere() {
+void ReceptionComputer::OnPlayerEntered() {
 	ReceptionUIManager::instance->EnableReceptionRoomManagementPanel(true);
 	firstGuest.Teach("Motel_Reception_Mode");
 }
 
-void ReceptionComputer::OnPlayerLeaves() {
+void ReceptionComputer::OnPlayerLeaving() {
 	ReceptionUIManager::instance->EnableReceptionRoomManagementPanel(false);
 }
 
 // A player who leaves before the first guest has his key is led back to the desk.
-void ReceptionComputer::OnPlayerGone() {
+void ReceptionComputer::OnPlayerLeft() {
 	if (firstGuest.IsDone()) {
 		leaving.Teach("Reception_Leave");
 		return;

@@ -11,9 +11,9 @@ public:
 
 protected:
 	std::string WhatLessonsForbid() const override;
-	void OnPlayerThere() override;
-	void OnPlayerLeaves() override;
-	void OnPlayerGone() override;
+	void OnPlayerEntered() override;
+	void OnPlayerLeaving() override;
+	void OnPlayerLeft() override;
 
 private:
 	void OnGameStatus(bool started);

@@ -51,7 +51,7 @@ static Shared<BusinessRecord> StateOf(const RoomSaveable& old, int trash, int du
 }
 
 void Room::LoadSavedData(int index) {
-	roomSaveable = Saved<RoomSaveable>(Format("_RoomData_{0}", index), this, {this, &Room::NoteRecord});
+	roomSaveable = Saved<RoomSaveable>(Format("_RoomData_{0}", index), this, {this, &Room::UpdateRecord});
 	readyEvent = Format("RoomRdy_{0}", roomDisplayNumber);
 	if (sign)
 		sign->noMoneyEvent = Format("NoCshRoom_{0}", areaId);
@@ -89,7 +89,7 @@ void Room::ResetRoom() {
 	ShowSaved();
 }
 
-void Room::NoteRecord() {
+void Room::UpdateRecord() {
 	roomSaveable->roomStatus = int(Status());
 	roomSaveable->isRoomPurchased = record->status != BusinessStatus::NotPurchased;
 	roomSaveable->isRoomOccupied = IsOccupied();

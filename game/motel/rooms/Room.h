@@ -74,7 +74,7 @@ private:
 	bool IsOccupied() const;
 	bool IsSwept() const;    // the rubbish of years is gone
 	bool IsPrepared() const; // all that was to be done before the first guest
-	void NoteRecord();
+	void UpdateRecord();
 	Routine TellWorth();
 	void ShowDirt(int trash, int dust);
 	void EnableRoomTrashOutline();

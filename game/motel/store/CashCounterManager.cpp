@@ -33,6 +33,6 @@ std::string CashCounterManager::WhatLessonsForbid() const {
 }
 
 // A lesson keeps the player here only as long as somebody comes.
-bool CashCounterManager::MayLeave() {
-	return (!queue->First() && !SuperStoreManager::instance->CanAnybodyCome()) || ShopCounter::MayLeave();
+bool CashCounterManager::CanPlayerLeave() {
+	return (!queue->First() && !SuperStoreManager::instance->CanAnybodyCome()) || ShopCounter::CanPlayerLeave();
 }

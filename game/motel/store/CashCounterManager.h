@@ -10,7 +10,7 @@ public:
 
 protected:
 	std::string WhatLessonsForbid() const override;
-	bool MayLeave() override;
+	bool CanPlayerLeave() override;
 
 private:
 	void OnBoost(bool isOn);

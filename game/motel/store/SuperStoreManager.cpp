@@ -52,7 +52,7 @@ static Shared<BusinessRecord> StateOf(const SuperStoreSavableData& old) {
 }
 
 Routine SuperStoreManager::InitializeStoreData() {
-	storeData = Saved<SuperStoreSavableData>("_SuperSoreData", this, {this, &SuperStoreManager::NoteRecord});
+	storeData = Saved<SuperStoreSavableData>("_SuperSoreData", this, {this, &SuperStoreManager::UpdateRecord});
 	if (!storeData->state)
 		storeData->state = StateOf(*storeData);
 	UpdateStoreName(storeData->superStoreName.empty() ? "SUPERSTORE" : storeData->superStoreName);
@@ -77,7 +77,7 @@ Routine SuperStoreManager::InitializeStoreData() {
 	OnMotelCustomerServed();
 }
 
-void SuperStoreManager::NoteRecord() {
+void SuperStoreManager::UpdateRecord() {
 	storeData->openStatus = record->openStatus;
 	storeData->isStorePurchased = record->status != BusinessStatus::NotPurchased;
 	storeData->totalAdsWatchedForUnlockSuperStore = record->totalAdsWatched;

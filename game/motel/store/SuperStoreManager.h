@@ -77,7 +77,7 @@ protected:
 	void OnOpen(bool open, bool byPlayer) override;
 
 private:
-	void NoteRecord();
+	void UpdateRecord();
 	void OpenWindows();
 	void OnNewRack(const StoreRack& rack);
 	void PlaceInitialRacks();

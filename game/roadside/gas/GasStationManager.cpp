@@ -232,7 +232,7 @@ void GasStationManager::OnPlayerAt(Ref<FuelMachine> machine, bool isThere) {
 	}
 	isPlayerInside = !machinesAround.empty();
 	if (!isPlayerInside)
-		LeaveProgressLine();
+		HideProgressLine();
 }
 
 // He also reads another line when he walks from one to the other.
