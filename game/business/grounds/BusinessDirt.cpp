@@ -13,13 +13,13 @@
 
 REGISTER(BusinessDirt)
 
-static constexpr double lastWipeSeconds = 0.7;
+static constexpr double lastWipeSeconds = 0.7; // until the last piece is wiped away
 
-// What the player reads with the right tool, with none and with another one: where he looks, and where he taps.
+// Hints with the right tool, with none and with another one; then the answers to a tap with none and with another one.
 struct DirtTexts {
 	const char *tap, *select, *selectInstead, *refusal, *refusalInstead;
 };
-static constexpr DirtTexts texts[][2] = { // by DirtKind; what guests leave comes second
+static constexpr DirtTexts texts[][2] = { // by DirtKind; the second ones are for dirt of guests
 	{{"Tap To Remove Trash!", "Select Dustbin To Remove Trash!", "Select Dust Bin to Remove Trash!", "Use Dustbin To Remove Trash Items!", "Use Dustbin To Remove Trash Items!"},
 		{"Tap To Remove Trash!", "Select Dustbin To Remove Trash!", "Select Dust Bin to Remove Trash!", "Use Dustbin To Remove Items!", "Pick Dust Bin to remove trash"}},
 	{{"Tap To Remove Dust!", "Select Mop To Remove Dust!", "Select Mop To Remove Dust!", "Pick Mop to remove Stains", "Pick Mop to Remove Stains"},
@@ -93,7 +93,7 @@ void BusinessDirt::OnInteract() {
 // Keeps the dust bin from coming back for other dirt, once nothing is left here.
 void BusinessDirt::ForgetDustBin() { ToolsManager::instance->lastTool = none; }
 
-// Whoever took the others away, and whenever. Lessons have an arrow of their own.
+// Shows the arrow over the last piece that is left. Cleaning lessons show their own arrow.
 void BusinessDirt::PointAtLast() const {
 	const bool isLast = Left() == 1 && !Object()->FindAbove<CleaningLesson>();
 	for (const Ref<SceneObject>& piece : Object()->Parent()->Children())

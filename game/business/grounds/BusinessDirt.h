@@ -4,15 +4,15 @@
 
 enum class DirtKind { Trash, Dust, Wood }; // for the dust bin, the mop and the hammer
 
-// Trash, dust or a plank in a Business, which hears when it is gone. Of dirt only the count is saved: its container's children
-// are all of one kind.
+// A piece of trash, dust or wood, which the player removes with its tool. The Business above counts removed trash and dust, and saves only
+// the numbers, so the children of a container are all of one kind.
 class BusinessDirt : public Behaviour, public InteractableObjects {
 public:
 	DirtKind FIELD(kind) = DirtKind::Trash;
 	std::string FIELD(itemName); // of a plank
-	bool FIELD(isOfGuest) = false; // left in a room that was let: it has words of its own
-	std::string FIELD(selectInstead); // words of its own for who looks at it with another tool
-	Ref<SceneObject> FIELD(pointer); // over the last piece, which may lie behind a bed
+	bool FIELD(isOfGuest) = false; // left by a motel guest: it has other texts
+	std::string FIELD(selectInstead); // the hint while the player holds another tool; "": the usual one
+	Ref<SceneObject> FIELD(pointer); // an arrow, shown over the last piece, which may lie behind a bed
 
 	static Ref<SceneObject> NearestLeft(const Ref<SceneObject>& container);
 
@@ -24,7 +24,7 @@ public:
 private:
 	const char* Tool() const;
 	bool HasTool() const;
-	int Left() const; // in the container
+	int Left() const; // pieces left in the container
 	void ForgetDustBin();
 	void PointAtLast() const;
 };

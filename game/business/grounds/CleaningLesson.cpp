@@ -44,6 +44,6 @@ void CleaningLesson::OnRemove(int piece, bool isLast) const {
 	if (!isLast)
 		return;
 	tutorial->SetSubTaskToComplete(area, task, true);
-	if (before) // all is clean
+	if (before) // this was the second container, so all is clean
 		UIController::instance->EnablePlayerStoreBtnOnTrashRemove();
 }

@@ -24,10 +24,10 @@
 
 REGISTER(PaintedSurface)
 
-static constexpr int paintSlot = 1;
-static constexpr int pointedOut = 3; // panels
+static constexpr int paintSlot = 1;  // of a panel's model: the material that the paint replaces
+static constexpr int pointedOut = 3; // so many last panels are outlined
 static constexpr double lastStrokeSeconds = 0.7;
-static constexpr float besideIt = 1.7f, nearSurface = 0.3f;
+static constexpr float besideIt = 1.7f, nearSurface = 0.3f; // metres to the next panel, and from a panel to furniture on it
 
 // ---- the panels
 
@@ -40,7 +40,7 @@ void PaintedSurface::Restore(std::vector<int> saved) {
 		Show(panel, PaintBox::PaintOf({mainCat, subCategory, paints[std::size_t(panel)]}));
 }
 
-// A paint that the catalogue no longer has looks like the painted panel itself.
+// Shows a panel bare or with its paint. If the store no longer has that paint, the painted model keeps its own colour.
 void PaintedSurface::Show(int panel, const MaterialName& paint) const {
 	const Ref<Model> model = Object()->Child(panel)->Find<Model>();
 	const ModelName& bare = bareModels[std::size_t(panel)];
@@ -88,7 +88,7 @@ int PaintedSurface::AimedPanel() const {
 	return -1;
 }
 
-// The paint is noted first: its owner counts it at once, also when it was the last drop.
+// Paints a panel. The paint is recorded first, before anything below counts the painted panels.
 void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
 	const bool isNew = std::exchange(paints[std::size_t(panel)], brush.ItemId) < 0;
 	Show(panel, brush.currentMaterial);
@@ -112,13 +112,13 @@ void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
 		CallAfter(lastStrokeSeconds, &PaintedSurface::PutBrushAway);
 }
 
-// Nothing is left to paint, and the hand is needed for other things.
+// Puts the brush away after the last panel.
 void PaintedSurface::PutBrushAway() {
 	if (PaintBrushTool::Held())
 		ToolsManager::instance->OnDeactivateCurrentTool();
 }
 
-// Nobody has to look for the last corners, which may lie behind a wall.
+// Outlines the last bare panels, and lets the brush lead to one: it may lie behind a wall.
 void PaintedSurface::PointOutLast(PaintBrushTool& brush) const {
 	Ref<SceneObject> next;
 	if (PanelCount() - Painted() <= pointedOut)
@@ -130,7 +130,7 @@ void PaintedSurface::PointOutLast(PaintBrushTool& brush) const {
 	brush.PointAt(next);
 }
 
-// Under a bed one can't see the floor: it gets its colour with the panel beside it.
+// Also paints panels beside this one that furniture covers, since the player can't aim at them.
 void PaintedSurface::PaintBelowFurniture(int panel, PaintBrushTool& brush) {
 	const Vec3 place = Object()->Child(panel)->Position();
 	for (int other = 0; other < PanelCount() && brush.paintCount > 0; other++)
@@ -206,7 +206,7 @@ void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
 	OfferOutline(Object()->Child(panel));
 }
 
-// Who has another paint means the wall at which he looks, wherever his thumb is.
+// Returns true while the player has no paint for this surface: a tap then counts for the wall under the crosshair.
 bool PaintedSurface::NeedsAim() const {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	return !brush || !Takes(*brush);
@@ -216,7 +216,7 @@ void PaintedSurface::OnInteract() {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	const int panel = AimedPanel();
 	if (ToolsManager::instance->isAutoUse || panel < 0)
-		return; // this tap ends it
+		return; // the tap ends painting by look
 	if (!WhyNotPaint().empty())
 		return;
 	if (!GameController::instance->currentPickedTool)

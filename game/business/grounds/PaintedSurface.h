@@ -9,39 +9,39 @@
 class Model;
 class PaintBrushTool;
 
-// A floor, walls, a ceiling or the tiles of a pool: its children are the panels, which the player paints one by one. The
-// Business above hears of it, lists it among its surfaces and saves its paints.
+// A floor, walls, a ceiling or the tiles of a pool. Its children are the panels, which the player paints one by one. The Business above
+// lists it in `surfaces` and saves its paints.
 class PaintedSurface : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(itemName); // "This is not Wall Paint"
-	CategoryName FIELD(mainCat) = CategoryName::Furniture; // of the paints that it takes
+	CategoryName FIELD(mainCat) = CategoryName::Furniture; // with subCategory: the store's page of paints that fit
 	int FIELD(subCategory) = 0;
-	std::map<std::string, ModelName> FIELD(paintedModels); // by the bare ones; those that aren't here stay
-	MaterialName FIELD(secondPaint); // beside the player's, on models with two colours
+	std::map<std::string, ModelName> FIELD(paintedModels); // by the name of the bare panel's model; other panels keep theirs
+	MaterialName FIELD(secondPaint); // the fixed colour on painted models with two colours
 	std::string FIELD(selectText) = "Select Paint Brush To Paint!";
 	std::string FIELD(buyText);
 	std::string FIELD(tapText);
-	std::string FIELD(insideText) = "Go Inside Room To Paint"; // empty: it can be painted from everywhere
+	std::string FIELD(insideText) = "Go Inside Room To Paint"; // "": it can be painted from outside, too
 	std::string FIELD(choreId);
 	std::string FIELD(choreText); // "Gym Floor Paint ", and "2/24" follows
 	SoundName FIELD(paintSound){"paint"};
 	SoundName FIELD(lastPanelSound){"reward"};
-	std::string FIELD(paintedEvent); // the last panel is done
+	std::string FIELD(paintedEvent); // reported when the last panel is painted
 
-	// The steps of a lesson: the first ones are done when the player looks here with such paint, the last with the last panel. Until the
-	// area is complete, only the lesson speaks.
+	// Steps of a lesson. The first ones end when the player looks here with paint that fits, the last one when all panels are painted. Until
+	// the lesson's area is complete, the panels show no hints.
 	std::string FIELD(lessonArea);
 	std::string FIELD(lessonTask);
 	std::vector<std::string> FIELD(firstSteps);
 	std::string FIELD(lastStep);
 
-	std::vector<int> paints; // by panel, items of the catalogue, -1: bare
+	std::vector<int> paints; // for each panel the itemID of its paint; -1: bare
 
 	void OnCreated() override { Restore(paints); }
-	void Restore(std::vector<int> saved); // fitted to the panels, and shown
+	void Restore(std::vector<int> saved); // shows the paints; missing ones count as bare
 	int PanelCount() const { return Object()->ChildCount(); }
 	int Painted() const;
-	int Value() const; // what its paints cost; neighbours with the same one count once
+	int Value() const; // price of its paints; a paint counts once for neighbouring panels
 
 	void OnHoverItems() override;
 	bool NeedsAim() const override;
