@@ -18,7 +18,7 @@ void AnimalAI::UpdateAI() {
 }
 
 void AnimalAI::CustomBehaviorTick() {
-	if (MakeWay())
+	if (GiveWayToPlayer())
 		return;
 	if (currentState == AnimalState::Idle)
 		UpdateIdle();
@@ -81,11 +81,11 @@ void AnimalAI::UpdateWander() {
 	if (targetPoint && !HasArrived() && stateTimer < maxWanderTime)
 		return;
 	targetPoint = none;
-	ChangeState(AnimalState::Idle); // which gives the walk point back
+	ChangeState(AnimalState::Idle); // this also releases the walk point
 }
 
-// The player at its feet would stumble over it: it runs to the next free point behind it.
-bool AnimalAI::MakeWay() {
+// Makes the animal run away from a player who comes close, to the nearest free walk point behind it.
+bool AnimalAI::GiveWayToPlayer() {
 	constexpr float timeToGo = 0.7f;
 	const Ref<PlayerController> player = PlayerController::instance;
 	if (!player || !assignedPen || stateTimer < timeToGo || (currentState != AnimalState::Idle && currentState != AnimalState::Wander))
@@ -179,7 +179,7 @@ void AnimalAI::PlayRandomIdleAnimation() {
 		IfThere(animator)->Set("IdleIndex", float(RandomInt(0, int(idleAnimations.size()))));
 }
 
-// Turns the way the source looks.
+// Turns the animal to look in the same direction as the source.
 Routine AnimalAI::SmoothFaceDirection(Ref<SceneObject> source, float duration) {
 	const Vec3 forward = source->Rotation().Forward();
 	const Quat start = Object()->Rotation(), target = Quat::Facing({forward.x, 0, forward.z});
@@ -226,7 +226,7 @@ void AnimalAI::OnAnimalPickedUp() {
 	IfThere(agent)->Disable();
 	ReleaseAllPoints();
 	CleanupAllActivities();
-	EnterDirectly(AnimalState::Pick); // nothing more to clean up
+	EnterDirectly(AnimalState::Pick); // or ChangeState() would clean up after the old state once more
 	ChangeState(AnimalState::Pick);
 	isInitialized = false;
 }
@@ -243,7 +243,7 @@ Vec3 AnimalAI::GetCurrentTargetPosition() const {
 	return targetPoint ? targetPoint->Position() : Object()->Position();
 }
 
-// Far from the player it sleeps.
+// Switches the animal's brain, legs and animation off while the player is far away.
 void AnimalAI::CheckPlayerDistance() {
 	constexpr float farthest = 50;
 	const Ref<PlayerController> player = PlayerController::instance;

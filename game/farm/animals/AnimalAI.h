@@ -11,7 +11,7 @@ struct WalkPoint;
 enum class AnimalState {
 	Idle,
 	Wander,
-	Eat, // from the moment it sets out for the tank
+	Eat, // also on its way to the tank, as with Drink
 	Drink,
 	Sleep,
 	LayEgg,
@@ -27,8 +27,8 @@ enum class AnimalState {
 	MovingToBabyBirthArea
 };
 
-// The brain of a farm animal: it stands about, wanders between the free points of its pen, and turns to what it does. Each
-// species adds its own states. The body drives it, as long as it may move.
+// The brain of a farm animal. It makes the animal stand idle and wander between the free walk points of its pen. Each
+// species adds its own states. The body updates it while the animal may move.
 class AnimalAI : public Behaviour {
 public:
 	Ref<NavAgent> FIELD(agent);
@@ -36,7 +36,7 @@ public:
 	Ref<AnimalBase> FIELD(animalBase);
 	float FIELD(walkSpeed) = 1.5f;
 	float FIELD(hurrySpeed) = 0;   // to food, water and eggs; 0: it never hurries
-	float FIELD(shyDistance) = 0.9f; // nearer, it gets out of the player's way, and others walk elsewhere
+	float FIELD(shyDistance) = 0.9f; // metres; it runs from a player who comes nearer, and other animals keep this distance
 	float FIELD(minIdleTime) = 2;
 	float FIELD(maxIdleTime) = 8;
 	float FIELD(maxWanderTime) = 10;
@@ -72,7 +72,7 @@ public:
 	virtual void ForceStateSleeping() {}
 	virtual void OnAnimalPickedUp();
 	virtual void OnAnimalPlaced(Ref<AnimalPen> pen);
-	virtual bool AreNeedsFrozen() const { return false; } // it neither starves nor dies now
+	virtual bool AreNeedsFrozen() const { return false; } // true: hunger and thirst don't grow now
 
 	void OnAIDeath();
 	void OnDisableAnimal() { ReleaseAllPoints(); }
@@ -93,7 +93,7 @@ public:
 
 protected:
 	void ChangeState(AnimalState state);
-	void EnterDirectly(AnimalState state); // without the clean-up after the old one
+	void EnterDirectly(AnimalState state); // skips the clean-up after the old state
 	void StartWandering();
 	void MoveAwayFromPoint();
 	void Animate(const char* flag, bool on);
@@ -108,6 +108,6 @@ protected:
 
 private:
 	void SendAgentTo(Vec3 point, float speed);
-	void SetOutFor(Shared<WalkPoint> point); // which it holds already
-	bool MakeWay();
+	void SetOutFor(Shared<WalkPoint> point); // the animal has reserved it already
+	bool GiveWayToPlayer();
 };

@@ -32,12 +32,12 @@ void AnimalBase::OnEveryFrame() {
 	if (canMove && animalAI && animalAI->IsEnabled())
 		animalAI->UpdateAI();
 	if (canMove || LooseBody())
-		KeepPose();
-	if (canMove) // it may just have taken its seat
-		Live();
+		SavePose();
+	if (canMove) // its brain may just have seated it in a coop or a milking station
+		UpdateLife();
 }
 
-void AnimalBase::KeepPose() {
+void AnimalBase::SavePose() {
 	saveData->position = Object()->Position();
 	saveData->rotation = Object()->Rotation();
 }
@@ -58,14 +58,14 @@ void AnimalBase::OnHoverItems() {
 void AnimalBase::OnInteract() {
 	if (IsTappedAgain())
 		return;
-	if (!MayLeave())
+	if (!CanBeTaken())
 		Say(followTutorial);
 	else if (GameController::instance->HoldsNothing())
 		PickUpAnimal();
 }
 
-// Those in the pen stay there as long as lessons look for them.
-bool AnimalBase::MayLeave() const {
+// Returns whether lessons let the player take the animal. Until the coop lesson is done, animals stay in their pen.
+bool AnimalBase::CanBeTaken() const {
 	if (!PlacingLessons::IsPlaced({CategoryName::Food, 1, 0}))
 		return false;
 	const bool isFirstThere = PlacingLessons::IsPlaced({CategoryName::Animal, 0, 0});
@@ -88,7 +88,7 @@ void AnimalBase::PickUpAnimal() {
 	SetObjectToCam();
 	IfThere(animator)->SetFlag("IsHeld", true);
 	GameController::instance->currentPicketItem = Object();
-	PensManager::instance->OnAnimalInHand();
+	PensManager::instance->OnHeldAnimalChanged();
 	PlacingLessons::OnTaken(animalItemData->Key());
 }
 
@@ -109,7 +109,7 @@ void AnimalBase::ThrowPickedObjects() {
 	IfThere(animator)->SetFlag("IsHeld", false);
 	if (!canPlaceDynamically) {
 		ItemPickandPlace::ThrowPickedObjects();
-		PensManager::instance->OnAnimalInHand();
+		PensManager::instance->OnHeldAnimalChanged();
 		return;
 	}
 	TakeHandPose();
@@ -119,7 +119,7 @@ void AnimalBase::ThrowPickedObjects() {
 	OnEndPlacement();
 }
 
-// It falls, wherever it was let go.
+// Ignores the first argument: an animal that is let go always falls.
 void AnimalBase::ResetDynamicItemColliders(bool, bool enableChildColliders) {
 	ItemPickandPlace::ResetDynamicItemColliders(false, enableChildColliders);
 }
@@ -134,7 +134,7 @@ void AnimalBase::OnCollisionWithPenGround(int penId) {
 		rb->SetAngularVelocity({});
 	}
 	const Ref<AnimalPen> pen = PensManager::instance->GetAnimalPen(penId);
-	const std::string refusal = WhyNotIn(pen);
+	const std::string refusal = RefusalReason(pen);
 	if (refusal.empty())
 		SettleIn(pen);
 	else if (isPicked)
@@ -142,7 +142,7 @@ void AnimalBase::OnCollisionWithPenGround(int penId) {
 	isPicked = false;
 }
 
-std::string AnimalBase::WhyNotIn(Ref<AnimalPen> pen) const {
+std::string AnimalBase::RefusalReason(Ref<AnimalPen> pen) const {
 	if (!pen || !pen->IsUnlocked())
 		return "Animals cannot be placed here";
 	return pen->HasAnimal(saveData->animalUniqueId) ? "" : pen->CanAnimalPlaceInPen(animalItemData->animalType);
@@ -164,10 +164,10 @@ void AnimalBase::SettleIn(Ref<AnimalPen> pen) {
 
 Routine AnimalBase::MakeKinematicWithDelay() {
 	Await(Seconds(1));
-	if (objectDestroyed || !canMove) // somebody took it meanwhile
+	if (objectDestroyed || !canMove) // the player has picked it up meanwhile
 		co_return;
 	IfThere(rb)->isKinematic = true;
-	KeepPose();
+	SavePose();
 }
 
 // ---- new from its box, or again from its record
@@ -194,7 +194,7 @@ void AnimalBase::OnNewSpawnItem() {
 	UIController::instance->OnChangeInteraction(InteractType::Pick, false);
 	UIController::instance->DisableSellBtn();
 	game->currentPicketItem = Object();
-	PensManager::instance->OnAnimalInHand();
+	PensManager::instance->OnHeldAnimalChanged();
 }
 
 void AnimalBase::OnSpawnSavedItem(Vec3) {
@@ -206,7 +206,7 @@ void AnimalBase::InitializeData(Shared<AnimalSaveData> record) {
 	record->hunger = record->thirst = record->energy = record->health = 100;
 	record->location.locationType = AnimalLocationType::None;
 	IfThere(animalAI)->OnInitialize();
-	KeepPose();
+	SavePose();
 	isInitialized = true;
 }
 
@@ -224,9 +224,9 @@ void AnimalBase::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {
 		PutOutside();
 }
 
-// Also one that the player carried. A pen around it notices it.
+// Puts an animal without a pen back at its saved place. If that is inside a pen, the pen takes it in.
 void AnimalBase::PutOutside() {
 	ItemsSavingManager::instance->PutBack(Object(), saveData->position);
 	saveData->location = {AnimalLocationType::None};
-	KeepPose();
+	SavePose();
 }

@@ -12,15 +12,15 @@ class NavAgent;
 class RigidBody;
 struct AnimalGrowthStageData;
 
-// What an animal did before it grew into another object.
+// What an animal did before it grew up, which replaces its object.
 struct AIStateSnapshot {
 	std::string currentState = "Idle";
 	bool wasEating = false, wasDrinking = false, wasSleeping = false;
 	Vec3 targetFeedPosition, targetWaterPosition;
 };
 
-// The body of a farm animal: what the player looks at, carries and throws into a pen. It holds the animal's record, and
-// drives its brain while it may move.
+// The body of a farm animal, which the player looks at, carries and throws into a pen. It holds the animal's record, and
+// updates its brain while the animal may move.
 class AnimalBase : public ItemPickandPlace, public InteractableObjects, public IRuntimeSpawn, public IFarmContainer {
 public:
 	Ref<RigidBody> FIELD(rb);
@@ -29,10 +29,10 @@ public:
 	Ref<Animator> FIELD(animator);
 	Ref<AnimalAI> FIELD(animalAI);
 
-	Ref<AnimalItemData> animalItemData; // what it is
+	Ref<AnimalItemData> animalItemData; // its entry in the catalogue
 	Shared<AnimalSaveData> saveData;
 	bool canMove = false;
-	bool isPicked = false; // until it touches the ground of a pen
+	bool isPicked = false; // the player carried it, and it hasn't touched the floor of a pen since
 	bool isInitialized = false;
 
 	void OnEveryFrame() override;
@@ -47,15 +47,15 @@ public:
 
 	virtual void LayEgg() {}
 	virtual void OnAnimalDeath() {}
-	virtual void InitializeData(Shared<AnimalSaveData> record);     // a new animal
-	virtual void OnSpawnSavedAnimal(Shared<AnimalSaveData> record); // one from the saved game
+	virtual void InitializeData(Shared<AnimalSaveData> record);     // for a new animal
+	virtual void OnSpawnSavedAnimal(Shared<AnimalSaveData> record); // for one from the saved game
 	virtual bool CannotPick() const { return false; }
-	virtual void OnCollisionWithPenGround(int penId); // the floor of a pen tells
+	virtual void OnCollisionWithPenGround(int penId); // called when it lands on the floor of a pen
 
 	void BecomeKind(Ref<AnimalItemData> kind);
 	void PickUpAnimal();
 	void SettleIn(Ref<AnimalPen> pen);
-	void KeepPose(); // in its record
+	void SavePose(); // writes its place and rotation into its record
 	void EnableAI(bool enable);
 
 	// ---- growing: the next stage's object takes over the number and the record
@@ -75,13 +75,13 @@ public:
 	Vec3 GetCurrentWaterTarget() const { return {}; }
 
 protected:
-	virtual void Live() {} // in every frame in which it may move
-	Ref<AnimalPen> Pen() const; // in which it lives; none outside
+	virtual void UpdateLife() {} // called in each frame in which it may move
+	Ref<AnimalPen> Pen() const; // the pen in which it lives; none: it is outside
 	void LeavePen();
 
 private:
-	bool MayLeave() const;
-	std::string WhyNotIn(Ref<AnimalPen> pen) const;
+	bool CanBeTaken() const;
+	std::string RefusalReason(Ref<AnimalPen> pen) const;
 	void PutOutside();
 	Routine MakeKinematicWithDelay();
 	bool IsAnimated(const char* flag) const;

@@ -1,4 +1,4 @@
-// The half of AnimalBase that lets young animals grow up.
+// The part of AnimalBase that makes young animals grow up.
 
 #include "game/farm/animals/AnimalBase.h"
 
@@ -21,7 +21,7 @@ float AnimalBase::GetCurrentStageDuration() const {
 	return GetStageData(saveData->growthStage).duration;
 }
 
-// The present one when it is the last.
+// Returns the stage after the present one, or the present one when it is the last.
 AnimalGrowthStage AnimalBase::GetNextStage() const {
 	const std::vector<AnimalGrowthStageData>& stages = animalItemData->growthStages;
 	const auto now = std::ranges::find(stages, saveData->growthStage, &AnimalGrowthStageData::stage);

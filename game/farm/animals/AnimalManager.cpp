@@ -27,7 +27,7 @@ bool AnimalManager::AreNeedsAwake() {
 	return areNeedsAwake;
 }
 
-// "AnimalItem", or "AnimalInPen_3": the third one in the first pen.
+// Finds "AnimalItem", the first animal of all, or "AnimalInPen_3", the third one in the first pen.
 void AnimalManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	if (const Ref<SceneObject> animal = kind == "AnimalItem" ? GetFirstAnimal() : none)
 		target = animal;
@@ -43,9 +43,9 @@ Routine AnimalManager::InitializeAnimalsSaveableData() {
 	Await(RestoreEach(animalsSaveableData->animalsSaveData, {this, &AnimalManager::SpawnAnimal}, 1));
 }
 
-// What can't come back stays in the list, for a game that knows it.
+// Creates an animal from its record. Records that this version of the game doesn't know stay in the save.
 void AnimalManager::SpawnAnimal(Shared<AnimalSaveData> record) {
-	animalRegistry.KeepFree(record->animalUniqueId);
+	animalRegistry.ReserveNumber(record->animalUniqueId);
 	const Ref<ItemDatabase> item = GameManager::instance->GetItem({CategoryName(record->mainCatId), record->subCatId, record->itemId});
 	if (!item)
 		return;

@@ -24,8 +24,8 @@ public:
 
 	Ref<SceneObject> GetAnimal(int id) const { return animalRegistry.GetAnimal(id); }
 	Ref<SceneObject> GetFirstAnimal() const { return animalRegistry.GetFirstAnimal(); }
-	static Ref<SceneObject> GetCurrentStagePrefab(const AnimalItemData& animal, AnimalGrowthStage growthStage); // none when it has no such stage
-	bool AreNeedsAwake(); // nobody gets hungry before the player has learned to care for them
+	static Ref<SceneObject> GetCurrentStagePrefab(const AnimalItemData& animal, AnimalGrowthStage growthStage); // none: the animal has no such stage
+	bool AreNeedsAwake(); // returns whether animals get hungry and thirsty: once the coop lesson is done
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 private:

@@ -23,10 +23,10 @@ int AnimalRegistry::RegisterAnimal(Ref<SceneObject> animal, Ref<AnimalItemData> 
 
 void AnimalRegistry::RegisterExistingAnimal(Ref<SceneObject> animal, int id) {
 	animals[id] = animal;
-	KeepFree(id);
+	ReserveNumber(id);
 }
 
-void AnimalRegistry::KeepFree(int id) {
+void AnimalRegistry::ReserveNumber(int id) {
 	nextAnimalId = std::max(nextAnimalId, id + 1);
 }
 

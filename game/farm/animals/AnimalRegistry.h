@@ -5,14 +5,14 @@
 
 class AnimalItemData;
 
-// Every animal of the farm by its number.
+// Finds every animal of the farm by its number.
 class AnimalRegistry {
 public:
-	int RegisterAnimal(Ref<SceneObject> animal, Ref<AnimalItemData> data); // a new one: it gets a number and a record
+	int RegisterAnimal(Ref<SceneObject> animal, Ref<AnimalItemData> data); // gives a new animal a number and a record
 	void RegisterExistingAnimal(Ref<SceneObject> animal, int id);
-	void UpdateAnimal(Ref<SceneObject> animal, int id) { animals[id] = animal; } // it has grown into another object
+	void UpdateAnimal(Ref<SceneObject> animal, int id) { animals[id] = animal; } // call when it has grown up, which replaces its object
 	void RemoveAnimal(int id);
-	void KeepFree(int id); // nobody new gets the number of an animal that couldn't come back
+	void ReserveNumber(int id); // new animals get higher numbers than this
 
 	Ref<SceneObject> GetAnimal(int id) const;
 	Ref<SceneObject> GetFirstAnimal() const;

@@ -8,7 +8,7 @@ enum class AnimalLocationType { None = -1, InPen, InCoop }; // None: carried, or
 struct AnimalLocationData {
 	AnimalLocationType FIELD(locationType) = AnimalLocationType::InPen;
 	int FIELD(penId) = -1;
-	int FIELD(containerId) = -1; // the coop in which it sits
+	int FIELD(containerId) = -1; // the number of the coop in which it sits
 	int FIELD(slotIndex) = -1;
 };
 
@@ -20,7 +20,7 @@ struct AnimalSaveData : Record {
 	int FIELD(subCatId) = -1;
 	int FIELD(itemId) = -1;
 	AnimalGrowthStage FIELD(growthStage) = AnimalGrowthStage::Egg;
-	float FIELD(hunger) = 0; // 100: it needs nothing
+	float FIELD(hunger) = 0; // 100: it isn't hungry
 	float FIELD(thirst) = 0;
 	float FIELD(energy) = 0;
 	float FIELD(health) = 0;
@@ -31,7 +31,7 @@ struct AnimalSaveData : Record {
 };
 
 struct AnimalsSaveableData : Record {
-	std::vector<Shared<AnimalSaveData>> FIELD(animalsSaveData); // as they came
+	std::vector<Shared<AnimalSaveData>> FIELD(animalsSaveData); // in the order in which the player got them
 
 	void AddAnimal(Shared<AnimalSaveData> animal) { animalsSaveData.push_back(animal); }
 	bool RemoveAnimalFromSaving(int id);

@@ -11,7 +11,7 @@ void AnimalVoice::OnFirstFrame() {
 }
 
 void AnimalVoice::Call() {
-	if (!IsEnabled()) // it is dead
+	if (!IsEnabled()) // the animal is dead
 		return;
 	source->PlayOnce(AnyOf(calls).name);
 	CallAfter(RandomFloat(shortestPause, longestPause), &AnimalVoice::Call);

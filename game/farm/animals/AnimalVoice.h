@@ -4,7 +4,7 @@
 
 class SoundSource;
 
-// Calls now and then, so that a pen is heard from the yard.
+// Plays an animal's call every now and then.
 class AnimalVoice : public Behaviour {
 public:
 	std::vector<SoundName> FIELD(calls);

@@ -10,7 +10,7 @@
 
 REGISTER(BabyChicken)
 
-// The player would climb a chick like a step.
+// Lets the player walk through a chick, which he would climb like a step otherwise.
 void BabyChicken::OnFirstFrame() {
 	AnimalBase::OnFirstFrame();
 	const Ref<CharacterMotor> feet = PlayerController::instance ? PlayerController::instance->Find<CharacterMotor>() : none;
@@ -29,7 +29,7 @@ void BabyChicken::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {
 	nextStageDuration = GetCurrentStageDuration();
 }
 
-void BabyChicken::Live() {
+void BabyChicken::UpdateLife() {
 	saveData->nextProductionTime += FrameTime();
 	if (saveData->nextProductionTime < nextStageDuration)
 		return;

@@ -1,15 +1,15 @@
 #pragma once
 #include "game/farm/animals/AnimalBase.h"
 
-// The body of a young animal: it needs nothing, and one day it is grown.
+// The body of a young animal, which needs neither feed nor water, and grows up after a while.
 class BabyChicken : public AnimalBase {
 public:
-	float nextStageDuration = 0; // of the stage it is in
+	float nextStageDuration = 0; // seconds that its present stage lasts
 
 	void OnFirstFrame() override;
 	void InitializeData(Shared<AnimalSaveData> record) override;
 	void OnSpawnSavedAnimal(Shared<AnimalSaveData> record) override;
 
 protected:
-	void Live() override;
+	void UpdateLife() override;
 };

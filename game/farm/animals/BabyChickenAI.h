@@ -1,7 +1,7 @@
 #pragma once
 #include "game/farm/animals/AnimalAI.h"
 
-// The brain of a young animal: it only stands about and wanders.
+// The brain of a young animal, which only stands idle and wanders.
 class BabyChickenAI : public AnimalAI {
 public:
 	void OnDisabled() override { ReleaseAllPoints(); }

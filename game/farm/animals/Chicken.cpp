@@ -16,8 +16,8 @@
 
 REGISTER(Chicken)
 
-void Chicken::Live() {
-	GrownAnimal::Live();
+void Chicken::UpdateLife() {
+	GrownAnimal::UpdateLife();
 	eggLayTimer += FrameTime();
 	const bool hurries = eggLayTimer < eggLayInterval && eggLayTimer >= hurriedLayInterval && EggLessons::IsFirstEggAwaited();
 	if (objectDestroyed || (eggLayTimer < eggLayInterval && !hurries) || !animalAI->IsWandering())
@@ -59,7 +59,7 @@ void Chicken::LayEgg() {
 	}
 }
 
-// Who sat on eggs goes on sitting.
+// Puts a hen who sat on eggs back into her coop.
 void Chicken::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {
 	GrownAnimal::OnSpawnSavedAnimal(record);
 	if (record->location.locationType != AnimalLocationType::InCoop)

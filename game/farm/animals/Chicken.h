@@ -5,7 +5,7 @@
 class Chicken : public GrownAnimal {
 public:
 	float FIELD(eggLayInterval) = 120;
-	float FIELD(hurriedLayInterval) = 12; // while a lesson waits for eggs
+	float FIELD(hurriedLayInterval) = 12; // seconds, while a lesson waits for eggs
 	Ref<SceneObject> FIELD(eggLayingPoint);
 
 	float eggLayTimer = 0;
@@ -14,5 +14,5 @@ public:
 	void OnSpawnSavedAnimal(Shared<AnimalSaveData> record) override;
 
 protected:
-	void Live() override;
+	void UpdateLife() override;
 };

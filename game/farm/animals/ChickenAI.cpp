@@ -51,7 +51,7 @@ void ChickenAI::OnNeedsNothing() {
 	TryGoToCoop();
 }
 
-// Nobody else finds the coop once she has chosen it.
+// Sends the hen to a coop with eggs, and reserves it for her.
 void ChickenAI::TryGoToCoop() {
 	if (!assignedPen || targetCoop || IsCoopAssigned())
 		return;

@@ -1,14 +1,14 @@
 #pragma once
 #include "game/farm/animals/GrownAnimalAI.h"
 
-// The brain of a hen, and of every other grown bird: when she needs nothing, she looks for eggs to sit on.
+// The brain of a hen, and of every other grown bird: when she needs neither feed nor water, she looks for eggs to sit on.
 class ChickenAI : public GrownAnimalAI {
 public:
 	float FIELD(sleepDuration) = 10;
 	float FIELD(coopCheckInterval) = 6;
-	float FIELD(layingTime) = 0.5f; // until the egg is there
+	float FIELD(layingTime) = 0.5f; // seconds until the egg is there
 
-	Ref<Coop> targetCoop; // where she is bound for or sits
+	Ref<Coop> targetCoop; // to which she walks, or in which she sits
 	double lastCoopCheckTime = 0;
 
 	void OnInitialize() override;

@@ -31,7 +31,7 @@ REGISTER(Coop)
 
 static constexpr float eggFlightTime = 0.5f;
 static constexpr float hatchingTime = 0.3f;
-static constexpr float incubationSpread = 5; // seconds more or less
+static constexpr float incubationSpread = 5; // seconds by which an egg may hatch sooner or later
 
 static bool IsFirstEggLesson() {
 	return !GameTutorialManager::instance->IsAreaTutorialComplete("Farm_PlaceEggInCoop");
@@ -110,7 +110,7 @@ bool Coop::CanAcceptEgg(Ref<Egg> egg) const {
 		(IsFirstEggLesson() || owningPen->CanAnimalPlaceInPen(egg->sourceAnimalData->animalType).empty());
 }
 
-std::string Coop::WhyNotIn(Ref<Egg> egg) const {
+std::string Coop::RefusalReason(Ref<Egg> egg) const {
 	if (isProcessingEgg)
 		return "Please Wait...";
 	if (!IsInPen())
@@ -124,7 +124,7 @@ std::string Coop::WhyNotIn(Ref<Egg> egg) const {
 }
 
 void Coop::TryPlaceEgg(Ref<Egg> egg) {
-	if (const std::string refusal = WhyNotIn(egg); !refusal.empty())
+	if (const std::string refusal = RefusalReason(egg); !refusal.empty())
 		Say(refusal);
 	else
 		PlaceEggRoutine(egg, GetAvailableSlot());
@@ -153,7 +153,7 @@ void Coop::ReportFirstEgg() {
 	IfThere(TutorialManager::instance)->PlayCustomerServeTutorial();
 }
 
-// Nobody can look at it or take it out any more.
+// Marks the slot as taken by the egg, which the player can no longer look at or take.
 void Coop::PutIntoSlot(Ref<Egg> egg, Shared<CoopEggSlot> slot) {
 	slot->isOccupied = true;
 	slot->placedEgg = egg;
@@ -191,7 +191,7 @@ void Coop::StartEggIncubation(Ref<Egg> egg) {
 		incubation = IncubateEggRoutine(egg, production->eggData->incubationTimeInCoop + RandomFloat(-incubationSpread, incubationSpread));
 }
 
-// It runs only under a hen, and is saved with the egg.
+// Hatches the egg when a hen has sat on it long enough. The time so far is saved with the egg.
 Routine Coop::IncubateEggRoutine(Ref<Egg> egg, float duration) {
 	const Shared<EggSaveData> record = egg->eggSaveData;
 	while (record->incubationElapsedTime < duration) {
@@ -273,7 +273,7 @@ Routine Coop::SendAnimalToCoopRoutine(Ref<AnimalBase> hen) {
 	hen->animalAI->MoveToCoopEntrance(animalApproachPoint, this);
 	for (float timer = 0; hen; timer += FrameTime()) {
 		const bool isHere = Distance(hen->Object()->Position(), animalApproachPoint->Position()) < seatingDistance;
-		if (isAnimalSitting) // she seated herself
+		if (isAnimalSitting) // her own brain has seated her
 			co_return;
 		if (hen->animalAI->currentState != AnimalState::MovingToCoop) {
 			sittingAnimal = none;
@@ -310,7 +310,7 @@ void Coop::Seat(Ref<AnimalBase> hen) {
 	IfThere(hen->animalAI)->StartSittingOnEgg();
 }
 
-// The house is hers until she stands on the ground.
+// Sends the hen out. The coop stays occupied until she stands on the ground.
 Routine Coop::OnAnimalLeftCoop() {
 	if (!sittingAnimal)
 		co_return;
@@ -324,7 +324,7 @@ Routine Coop::OnAnimalLeftCoop() {
 	hen->SettleIn(owningPen);
 }
 
-// To the ramp, up or down.
+// Walks the hen in a straight line, up or down the ramp.
 Routine Coop::Climb(Ref<AnimalBase> hen, Ref<SceneObject> to) {
 	constexpr float speed = 1.2f, turnTime = 0.2f, here = 0.05f;
 	const Ref<SceneObject> object = hen->Object();
@@ -358,7 +358,7 @@ void Coop::PlaceAnimalInCoopOnLoad(Ref<AnimalBase> hen) {
 	LeaveWithoutEggs();
 }
 
-// Some eggs may have got lost.
+// Sends the hen out when no eggs came back from the save.
 Routine Coop::LeaveWithoutEggs() {
 	Await(Until([] { return GameController::instance->gameStarted; }));
 	if (GetOccupiedCount() == 0)

@@ -15,7 +15,7 @@ struct CoopEggSlot : Record {
 	Ref<Egg> placedEgg;
 };
 
-// Where hens hatch eggs: the player puts them in, a hen of the pen comes to sit on them, and while she sits their time
+// A house in which hens hatch eggs. The player puts them in, a hen of the pen comes to sit on them, and while she sits their time
 // runs. An egg whose time is up becomes a chick.
 class Coop : public PenFurniture {
 public:
@@ -23,13 +23,13 @@ public:
 	Ref<SceneObject> FIELD(animalApproachPoint); // at most 1 m from it
 	std::vector<Ref<SceneObject>> FIELD(babySpawnPoints);
 	std::vector<Shared<CoopEggSlot>> FIELD(eggSlots);
-	std::vector<AnimalType> FIELD(birds); // that find room in it
+	std::vector<AnimalType> FIELD(birds); // the kinds that can use it
 	SoundName FIELD(eggPlaceSound);
 	SoundName FIELD(hatchSound);
 
-	Ref<AnimalBase> sittingAnimal; // on her way, or seated
+	Ref<AnimalBase> sittingAnimal; // the hen who walks to the coop or sits in it
 	bool isAnimalSitting = false, isProcessingEgg = false;
-	std::map<int, Routine> eggIncubationCoroutines; // by egg
+	std::map<int, Routine> eggIncubationCoroutines; // by the egg's number
 
 	FarmContainerType GetContainerType() const override { return FarmContainerType::Coop; }
 	PenSlotType GetSlotType() const override;
@@ -49,7 +49,7 @@ public:
 	// ---- the hen on them
 
 	bool HasEggsToSitOn() const;
-	void TryAssignAnimalToSit(Ref<AnimalBase> hen); // none: the first of the pen that has nothing to do
+	void TryAssignAnimalToSit(Ref<AnimalBase> hen); // none: takes the first animal of the pen that has nothing to do
 	void PlaceAnimalInCoop(Ref<AnimalBase> hen);
 	void PlaceAnimalInCoopOnLoad(Ref<AnimalBase> hen);
 	void AssignAnimalToCoop(Ref<AnimalBase> hen) { sittingAnimal = hen; }
@@ -63,7 +63,7 @@ protected:
 private:
 	bool IsInPen() const;
 	std::string AllowedAnimals() const;
-	std::string WhyNotIn(Ref<Egg> egg) const;
+	std::string RefusalReason(Ref<Egg> egg) const;
 
 	Routine PlaceEggRoutine(Ref<Egg> egg, Shared<CoopEggSlot> slot);
 	void PutIntoSlot(Ref<Egg> egg, Shared<CoopEggSlot> slot);

@@ -13,8 +13,8 @@ void Cow::InitializeData(Shared<AnimalSaveData> record) {
 	currentMilkingInterval = milkingInterval;
 }
 
-void Cow::Live() {
-	GrownAnimal::Live();
+void Cow::UpdateLife() {
+	GrownAnimal::UpdateLife();
 	milkProductionTimer += FrameTime();
 	if (objectDestroyed || milkProductionTimer < currentMilkingInterval)
 		return;

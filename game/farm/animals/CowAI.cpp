@@ -64,7 +64,7 @@ void CowAI::PlaceAtStation() {
 	IfThere(animalBase->rb)->isKinematic = true;
 	IfThere(animalBase->animalCollider)->Disable();
 	agent->Disable();
-	IfThere(Find<NavObstacle>())->Enable(); // the others walk round it
+	IfThere(Find<NavObstacle>())->Enable(); // other animals walk around it
 	StartBeingMilked();
 	TurnInStation();
 }
@@ -87,7 +87,7 @@ void CowAI::StartBeingMilked() {
 	StayInPlace(AnimalState::BeingMilked, "IsBeingMilked");
 }
 
-// Its own place is ground to walk on again in the next frame.
+// Ends the milking. The ground below the cow is walkable again only in the next frame.
 Routine CowAI::StopBeingMilked() {
 	currentMilkerId = -1;
 	ReleaseStation();

@@ -6,7 +6,7 @@ class MilkingStationData;
 // The brain of a cow or a goat. It eats alone at its tank, and goes to be milked at a station of its pen.
 class CowAI : public GrownAnimalAI {
 public:
-	Ref<MilkingStationData> targetMilkingStation; // where it is bound for or stands
+	Ref<MilkingStationData> targetMilkingStation; // to which it walks, or at which it stands
 	int currentMilkerId = -1;                        // the work point of the dairy worker who milks it
 
 	void ReleaseOtherPoint() override;

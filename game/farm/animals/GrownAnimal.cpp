@@ -11,7 +11,7 @@
 
 REGISTER(GrownAnimal)
 
-static constexpr float needRate = 0.2f, starvingRate = 0.5f; // a second
+static constexpr float needRate = 0.2f, starvingRate = 0.5f; // points lost each second
 
 void GrownAnimal::InitializeData(Shared<AnimalSaveData> record) {
 	AnimalBase::InitializeData(record);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/farm/animals/AnimalBase.h"
 
-// The body of a grown animal: hunger and thirst grow, and it dies when nobody cares for it.
+// The body of a grown animal, which gets hungry and thirsty, and dies when it gets no feed or no water for too long.
 class GrownAnimal : public AnimalBase {
 public:
 	void OnAnimalDeath() override;
@@ -11,7 +11,7 @@ public:
 	void NeedSystem();
 
 protected:
-	void Live() override { NeedSystem(); }
+	void UpdateLife() override { NeedSystem(); }
 
 private:
 	void Die();

@@ -10,7 +10,7 @@
 
 REGISTER(GrownAnimalAI)
 
-static constexpr float settlingTime = 0.5f; // it turns to the tank
+static constexpr float settlingTime = 0.5f; // seconds to turn to the tank
 
 void GrownAnimalAI::OnInitialize() {
 	lastNeedCheckTime = GameTime();
@@ -35,7 +35,7 @@ void GrownAnimalAI::CustomBehaviorTick() {
 		AnimalAI::CustomBehaviorTick();
 }
 
-// Thirst comes before hunger, and both before everything else.
+// Sends the animal to drink or to eat when it needs to. Thirst comes before hunger.
 void GrownAnimalAI::CheckNeeds() {
 	if (IsBusyState())
 		return;
@@ -72,7 +72,7 @@ Shared<TankPoint> GrownAnimalAI::FindNearestWaterPoint() {
 	return assignedPen ? FindPoint(assignedPen->GetWaterTanks(), consumeWater) : none;
 }
 
-// The first tank in the pen's order that can feed one more; its point is reserved from then on.
+// Reserves and returns a place at the first tank that can feed one more animal. Returns none when there is none.
 Shared<TankPoint> GrownAnimalAI::FindPoint(const std::vector<Ref<SceneObject>>& tanks, int portion) {
 	for (const Ref<SceneObject>& object : tanks) {
 		const Ref<AnimalTank> tank = object ? object->Find<AnimalTank>() : none;
@@ -131,7 +131,7 @@ bool GrownAnimalAI::UseTank(Shared<TankPoint> point, const char* animation, floa
 
 void GrownAnimalAI::OnCompleteEat() {
 	Consume(currentFeedPoint, consumeFeed);
-	ChangeState(AnimalState::Idle); // which leaves the tank
+	ChangeState(AnimalState::Idle); // this also releases the place at the tank
 }
 
 void GrownAnimalAI::OnCompleteDrink() {
@@ -167,7 +167,7 @@ void GrownAnimalAI::LeavePlace() {
 
 // ---- letting go
 
-// A tank counts its guests, so a point is released once and forgotten.
+// Releases a place at a tank and forgets it. The tank counts its animals, so that a second release would be wrong.
 void GrownAnimalAI::Release(Shared<TankPoint>& point, const char* animation) {
 	Animate(animation, false);
 	if (point)

@@ -4,19 +4,19 @@
 class AnimalTank;
 struct TankPoint;
 
-// The brain of a grown animal: every few seconds it asks itself what it needs, and goes to eat or to drink. What differs
-// between hens and cows is told by their classes.
+// The brain of a grown animal. Every few seconds it checks hunger and thirst, and sends the animal to eat or to drink. What differs
+// between hens and cows stands in their own classes.
 class GrownAnimalAI : public AnimalAI {
 public:
 	float FIELD(eatDuration) = 5;
 	float FIELD(drinkDuration) = 3;
-	int FIELD(consumeWater) = 5; // out of the tank at each visit
+	int FIELD(consumeWater) = 5; // taken from the tank at each visit
 	int FIELD(consumeFeed) = 5;
 	float FIELD(hungerThreshold) = 30;
 	float FIELD(thirstThreshold) = 30;
 	float FIELD(needCheckInterval) = 4;
-	float FIELD(stoppingDistanceOnEatDrink) = 0; // how far behind its point it stands: for a long neck
-	bool FIELD(eatsAlone) = false;               // at a tank: two would not have room
+	float FIELD(stoppingDistanceOnEatDrink) = 0; // metres that an animal with a long neck stops before its place
+	bool FIELD(eatsAlone) = false;               // only one at a time has room at a tank
 
 	Shared<TankPoint> currentFeedPoint, currentWaterPoint; // the tanks' own records
 	double lastNeedCheckTime = 0;
@@ -48,16 +48,16 @@ public:
 	void CleanupDrinking();
 
 protected:
-	static constexpr float longestWalk = 60; // to a tank or a station: then something is in the way
+	static constexpr float longestWalk = 60; // seconds to a tank or a milking station, until it gives up
 
 	virtual void OnNeedsNothing() {}
-	void StayInPlace(AnimalState state, const char* animation); // a nest or a station, until it may leave
+	void StayInPlace(AnimalState state, const char* animation); // sits in a nest or stands in a station, until LeavePlace()
 	void LeavePlace();
 
 private:
 	Shared<TankPoint> FindPoint(const std::vector<Ref<SceneObject>>& tanks, int portion);
 	void GoToTank(AnimalState state, Shared<TankPoint> point);
-	bool UseTank(Shared<TankPoint> point, const char* animation, float duration, float& need); // true when it is done
+	bool UseTank(Shared<TankPoint> point, const char* animation, float duration, float& need); // returns true when it has finished
 	void Consume(Shared<TankPoint> point, int portion);
 	void Release(Shared<TankPoint>& point, const char* animation);
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/staff/TillCashier.h"
 
-// Serves a checkout counter of the market. His workplace has the counter's number.
+// A cashier at a checkout counter of the market. The workplace has the same number as the counter.
 class FarmCashier : public TillCashier {
 public:
 	void RegisterWithWorkManager() override;

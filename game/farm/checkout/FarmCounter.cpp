@@ -13,7 +13,7 @@ void FarmCounter::OnFirstFrame() {
 	counterCamScript->onPlayerServes.Subscribe({this, [] { FarmCustomerDataManager::instance->UpdateGameProgressBar(true); }});
 }
 
-// With nobody to serve there is no lesson to finish.
+// Lets the player leave at any time while no customer is there, also during the lesson.
 bool FarmCounter::CanPlayerLeave() {
 	return !customer || ShopCounter::CanPlayerLeave();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/business/counter/ShopCounter.h"
 
-// One of the market's checkout counters. What is paid goes to the player at once: it keeps no money.
+// One of the market's checkout counters. The player gets the money at once; the counter keeps none.
 class FarmCounter : public ShopCounter {
 public:
 	int counterId = -1; // its place in the manager's list
@@ -10,7 +10,7 @@ public:
 	void OnFirstFrame() override;
 
 protected:
-	bool ShowsTheWay() const override; // to the first customer's change
+	bool ShowsTheWay() const override; // shows the player how to give change to the first customer
 	bool CanPlayerLeave() override;
 
 private:

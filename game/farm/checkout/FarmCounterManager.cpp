@@ -42,7 +42,7 @@ void FarmCounterManager::OnCounterChanged(int id) {
 	FarmCustomerDataManager::instance->UpdateGameProgressBar(true);
 }
 
-// Customers come to the counters that are the player's.
+// Opens the market for customers as soon as the player has bought a counter.
 void FarmCounterManager::UpdateFarmCountersLockState() {
 	for (const Ref<FarmCounter>& counter : countersData)
 		if (counter->IsUnlocked() && !FarmCustomerManager::instance->startSpawning)

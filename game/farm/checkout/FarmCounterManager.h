@@ -4,7 +4,7 @@
 class FarmCounter;
 struct FarmCounterSaveData;
 
-// The market's counters, by their numbers: which are the player's, and who works there.
+// Knows the market's counters by their numbers, which of them the player has bought, and who works there.
 class FarmCounterManager : public Behaviour {
 public:
 	static inline Ref<FarmCounterManager> instance;
@@ -13,13 +13,13 @@ public:
 
 	void OnCreated() override { instance = this; }
 
-	Routine InitializeFarmCounterManager(); // after the market's record was loaded
+	Routine InitializeFarmCounterManager(); // call it after the market's record was loaded
 	void OnUpdateLevel() { UpdateFarmCountersLockState(); }
 	void UpdateFarmCountersLockState();
 
 	Ref<FarmCounter> GetCounter(int id) const; // none: there is no such counter
 	bool IsCounterUnlocked(int id) const;
-	bool IsCashierPurchaseBeforeTutorialComplete(int id) const; // false: it tells the player to wait
+	bool IsCashierPurchaseBeforeTutorialComplete(int id) const; // false: also tells the player to wait
 	Shared<FarmCounterSaveData> GetOrCreateCounterSaveData(int id) const;
 
 	void AddCashierToCounter(int id, Ref<SceneObject> cashier);

@@ -77,8 +77,7 @@ bool Egg::IsInTheAir() const {
 	return std::ranges::all_of(below, [this](const RayHit& hit) { return hit.object == Object(); });
 }
 
-// Some are squeezed between others and fly off first. Those that get over the fence come back: nobody would find them.
-// Somebody may have taken it meanwhile.
+// Fixes the egg in place when it has come to rest. If it was pushed farther away than farthestRoll, it is put back where it landed.
 Routine Egg::MakeKinematicWithDelay() {
 	const Vec3 landing = Object()->Position();
 	const auto isFarOff = [this, landing] { return std::hypot(Object()->Position().x - landing.x, Object()->Position().z - landing.z) > farthestRoll; };
@@ -100,7 +99,7 @@ void Egg::SaveEggPosition() {
 	eggSaveData->rotation = Object()->Rotation();
 }
 
-// The floor of a pen tells by itself.
+// Waits until an egg has come to rest outside the pens. The floor of a pen reports the eggs that land on it.
 Routine Egg::DetectLanding() {
 	Await(Until([this] { return hasLanded || rb->IsAsleep(); }));
 	if (hasLanded || objectDestroyed || rb->isKinematic)
@@ -130,7 +129,7 @@ void Egg::OnHoverItems() {
 
 void Egg::OnInteract() {
 	const Ref<EggCrate> crate = Held<EggCrate>();
-	if ((crate && crate->isProcessingEgg) || IsTappedAgain()) // the crate has its hands full for half a second
+	if ((crate && crate->isProcessingEgg) || IsTappedAgain()) // another egg is still flying into the crate
 		return;
 	if (IsReserved())
 		Say("Worker is using this crate");
@@ -162,7 +161,7 @@ void Egg::ThrowPickedObjects() {
 	DetectLanding();
 }
 
-// It only learns to break after the lessons.
+// Breaks an egg that was thrown onto the ground, but not before the egg lessons are done.
 void Egg::OnCollisionBegin(Ref<Collider> ground, Vec3, float) {
 	const std::string& tag = ground->Object()->tag;
 	if (!isThrow || (tag != "PenGround" && tag != "Ground"))
@@ -210,13 +209,13 @@ void Egg::LieStill() { KeepStill(Object()); }
 
 // ---- loaded
 
-// Whose crate, coop or incubator is gone comes back outside.
+// Puts a saved egg back into its crate, coop or incubator. If that no longer exists, the egg lies outside.
 void Egg::OnSpawnSavedEgg(Shared<EggSaveData> saveData) {
 	const Ref<FarmManager> farm = FarmManager::instance;
 	eggSaveData = saveData;
 	const EggLocationData& place = saveData->eggLocation;
 	const int holder = place.onPlaceItemUniqueId;
-	Object()->SetLocalScale(Vec3::All(normalScale)); // or as its place has it
+	Object()->SetLocalScale(Vec3::All(normalScale)); // a crate, coop or incubator sets its own size
 	if (saveData->IsIn(EggState::InCrate)) {
 		if (const Ref<EggCrate> crate = farm->FindContainer<EggCrate>(FarmContainerType::EggCrate, holder))
 			crate->PlaceEggInSlot(this);

@@ -11,17 +11,17 @@ struct EggSaveData;
 struct ItemKey;
 enum class EggState;
 
-// An egg: laid, it falls, rolls and lies in its pen until somebody puts it into a crate, a coop or an incubator. Thrown, it breaks.
+// An egg. It lies in its pen until it is put into a crate, a coop or an incubator. It breaks when the player throws it.
 class Egg : public ItemPickandPlace, public InteractableObjects, public CollisionListener, public Reservable {
 public:
-	Ref<AnimalItemData> FIELD(sourceAnimalData); // who laid it
+	Ref<AnimalItemData> FIELD(sourceAnimalData); // the kind of animal that laid it
 	Ref<RigidBody> FIELD(rb);
 	float FIELD(maxRandomTorque) = 2;
 	SoundName FIELD(breakSound);
 
 	Shared<EggSaveData> eggSaveData; // the save list holds the same record
 	bool hasLanded = false, isThrow = false;
-	bool isSelfCollected = false; // on its way into a crate
+	bool isSelfCollected = false; // it is flying into a crate
 
 	// ---- from the hen to the ground
 
@@ -30,7 +30,7 @@ public:
 	void OnCollisionWithPenGround(int penId);
 	void OnEggLanded();
 	Routine MakeKinematicWithDelay();
-	Routine DetectLanding(); // elsewhere than in a pen
+	Routine DetectLanding(); // for eggs outside the pens
 	void SaveEggPosition();
 
 	// ---- the player
@@ -45,9 +45,9 @@ public:
 
 	bool IsCompatibleWithCrate(Ref<EggCrate> crate) const;
 	Shared<EggData> GetEggData() const; // none: its animal's eggs aren't for sale
-	void LeavePen();                    // it no longer counts there
-	void MoveInto(EggState state, int holder, const ItemKey& holderKind, int slot); // in the books: it still has to get there
-	void LieStill();                    // in a container: it neither falls nor is touched
+	void LeavePen();                    // the pen no longer counts it
+	void MoveInto(EggState state, int holder, const ItemKey& holderKind, int slot); // in its record; the caller moves the object
+	void LieStill();                    // for an egg in a container: it neither falls nor can be touched
 	bool IsReservedBySameEmployee(int workerId) const { return IsReservedBy(workerId); }
 
 	// ---- loaded

@@ -55,7 +55,7 @@ AnimalType EggCrate::GetFirstEggAnimalType() const {
 
 bool EggCrate::Accepts(AnimalType type) const { return Contains(acceptedEggsAnimalType, type); }
 
-// The first egg decides for those that follow.
+// Returns whether the egg fits in. The first egg in a crate decides which kind it takes.
 bool EggCrate::IsEggCompatible(Ref<Egg> egg) const {
 	if (!egg || !egg->sourceAnimalData)
 		return false;
@@ -120,7 +120,7 @@ bool EggCrate::OnPlaceEggInCrateByEmployee(Ref<Egg> egg) {
 	return true;
 }
 
-// With the last of them a machine knows what its crate is worth.
+// Puts a saved egg back. After the last one, a sell machine around the crate shows its price.
 void EggCrate::PlaceEggInSlot(Ref<Egg> egg) {
 	EggCratePlacementSlot* const slot = GetAvailableSlot();
 	if (!slot)
@@ -232,7 +232,7 @@ void EggCrate::ThrowPickedObjects() {
 	ItemPickandPlace::ThrowPickedObjects();
 }
 
-// With its eggs.
+// Returns the price of the crate with its eggs.
 int EggCrate::Worth() { return int(GetSellingPrice()) + itemSellPrice; }
 
 void EggCrate::OnSellItem() {
@@ -329,7 +329,7 @@ std::string EggCrate::GetDisplayName() {
 	return acceptedEggsAnimalType.empty() ? "Egg Crate" : ToText(acceptedEggsAnimalType[0]) + " Egg Crate";
 }
 
-// It may never have stood in a rack.
+// Returns its number. A crate that has never stood in a rack gets its record only now.
 int EggCrate::GetItemUniqueId() {
 	RackItemSaveData& record = *rackItemSaveData;
 	if (record.uniqueId == -1) {
@@ -348,5 +348,5 @@ void EggCrate::OnSellItemAtCounter() {
 	for (const Ref<Egg>& egg : GetStoredEggs())
 		EggManager::instance->RemoveEgg(egg->eggSaveData->eggUniqueId);
 	FarmManager::instance->RemoveRackItem(rackItemSaveData, FarmContainerType::EggCrate);
-	ReleaseReservation(); // a worker who is about to lift it looks for another one
+	ReleaseReservation(); // a worker on the way to it has to look for another one
 }

@@ -19,13 +19,12 @@ struct EggCratePlacementSlot {
 	bool IsOccupied() const { return bool(placedEgg); }
 };
 
-// A crate for eggs of one kind, carried by the player and the workers from the pens to the barn, the sell machine and the
-// market. Its eggs go with it.
+// A crate for eggs of one kind, which the player and the workers carry to the barn, the sell machine and the market.
 class EggCrate : public ItemPickandPlace, public InteractableObjects, public IFarmContainer, public IRackItem, public ICustomerRackItem, public Reservable {
 public:
 	int FIELD(maxEggCapacity) = 12;
 	std::vector<AnimalType> FIELD(acceptedEggsAnimalType);
-	std::string FIELD(slotJoints) = "e"; // of its model: the places for the eggs are at e1, e2 and so on
+	std::string FIELD(slotJoints) = "e"; // joints of its model for the eggs: e1, e2 and so on
 	float FIELD(eggPlacementDuration) = 0.5f;
 	Ref<Collider> FIELD(eggCrateCollider);
 	Ref<RigidBody> FIELD(rb);
@@ -36,8 +35,8 @@ public:
 
 	std::vector<EggCratePlacementSlot> eggSlots;
 	Shared<RackItemSaveData> rackItemSaveData;
-	bool isProcessingEgg = false; // one is flying in
-	bool cannotInteract = false;  // a worker or a counter has it
+	bool isProcessingEgg = false; // an egg is flying in
+	bool cannotInteract = false;  // a worker has reserved it, or it lies on a counter
 
 	void OnCreated() override;
 
@@ -54,15 +53,15 @@ public:
 	std::vector<Ref<Egg>> GetStoredEggs() const;
 	AnimalType GetFirstEggAnimalType() const; // None: it is empty
 	bool IsEggCompatible(Ref<Egg> egg) const;
-	bool Accepts(AnimalType type) const; // at all
+	bool Accepts(AnimalType type) const; // whether this kind of crate is made for them
 	std::string AcceptedEggs(const char* separator) const; // "Chicken/Duck"
 
 	// ---- eggs in and out
 
-	bool TryPlaceEgg(Ref<Egg> egg);                  // by the player: it flies there
-	bool OnPlaceEggInCrateByEmployee(Ref<Egg> egg); // at once
-	void PlaceEggInSlot(Ref<Egg> egg);               // as it was saved
-	void RemoveEgg(Ref<Egg> egg);                    // the egg itself is the caller's business
+	bool TryPlaceEgg(Ref<Egg> egg);                  // from the player; the egg flies in
+	bool OnPlaceEggInCrateByEmployee(Ref<Egg> egg); // from a worker
+	void PlaceEggInSlot(Ref<Egg> egg);               // from the saved game
+	void RemoveEgg(Ref<Egg> egg);                    // the egg itself stays
 
 	// ---- workers
 
@@ -80,12 +79,12 @@ public:
 	void OnPickItem() override;
 	void ThrowPickedObjects() override;
 	void OnSellItem() override;
-	int Worth(); // to whoever sells it with the tool
+	int Worth(); // the price when the player sells it with the sell tool
 
 	// ---- racks, the sell machine, the save
 
 	void StandIn(Ref<SceneObject> place);
-	void CheckCrateInAnyContainer(); // leaves the one in which it stands
+	void CheckCrateInAnyContainer(); // takes it out of the rack or machine in which it stands
 	void ResetContainerDataInSaving();
 	FarmContainerType GetContainerType() const override { return FarmContainerType::EggCrate; }
 	FarmContainerType GetFarmContainerType() override { return FarmContainerType::EggCrate; }
@@ -107,7 +106,7 @@ public:
 
 private:
 	bool IsInUse() const override;
-	void TakeIn(Ref<Egg> egg, EggCratePlacementSlot& slot); // into the books: it still has to get there
+	void TakeIn(Ref<Egg> egg, EggCratePlacementSlot& slot); // changes only the records; the caller moves the egg
 	void OnEggArrived(Vec3 place);
 	void StandStill();
 	bool ReturnToContainer();

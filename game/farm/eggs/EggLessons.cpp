@@ -9,7 +9,7 @@ static const Lesson selling{"Farm_SellEgg"}, filling{"Farm_SellEgg", "F_PlaceEgg
 static const Lesson pressing{"Farm_SellEgg", "F_BtnPress"};
 static const Lesson housing{"Farm_PlaceEggInCoop", "F1Place_Furniture_3_0"}, hatching{"Farm_PlaceEggInCoop", "F_PlaceEggInCoop"};
 static const Lesson placingMachine{"Farm_ItemPlace", "F1Place_Machine_0_0"}, placingCrates{"Farm_ItemPlace", "F1Place_Packaging_0_0"};
-static const Lesson market{"ServeBuyItemCustomerAtGunShop"}; // the farm's, too
+static const Lesson market{"ServeBuyItemCustomerAtGunShop"}; // the market's lesson on the farm has the toy shop's name
 
 static bool Allow(bool isAllowed) {
 	if (!isAllowed)
@@ -20,19 +20,19 @@ static bool Allow(bool isAllowed) {
 bool EggLessons::MayTakeCrate() { return Allow(placingMachine.IsDone("F1PlaceS_Machine_0_0")); }
 bool EggLessons::MayUseMachine() { return Allow(placingCrates.IsDone()); }
 
-// After the first sale the eggs wait for their house.
+// Returns whether lessons let the player take an egg. After the first sale, the coop has to be placed before.
 bool EggLessons::MayTakeEgg() { return Allow(selling.IsDone() ? housing.IsDone() : filling.IsDone("F_SellEgg_PickCrate")); }
 
 bool EggLessons::IsFirstCrateAwaited() { return Lesson{"Farm_PlaceEggInCoop"}.IsDone() && !market.IsDone(); }
 
 bool EggLessons::AreOver() { return market.IsDone(); }
 
-// A lesson asks for an egg, and none lies about.
+// Returns whether a lesson asks for an egg while there is none.
 bool EggLessons::IsFirstEggAwaited() {
 	return placingCrates.IsDone() && !Lesson{"Farm_PlaceEggInCoop"}.IsDone() && EggManager::instance->GetEggsByState(EggState::OnGround).empty();
 }
 
-// The card asks to fill a crate for the market, but not one that is full.
+// Changes the lesson's card for the market's first crate, which asks to fill a crate, while the player has a full one.
 static void ShowCrateOnCard(bool isFull) {
 	const Lesson lesson{"ServeBuyItemCustomerAtGunShop", "Farm_FullCrate"};
 	if (!lesson.IsDone("Market_TakeCrate") || lesson.IsDone("Market_BringCrate"))

@@ -1,20 +1,20 @@
 #pragma once
 
-// What lessons allow and hear of eggs and of all into which they are put.
+// Answers what lessons allow with eggs, crates and the sell machine, and reports to lessons what the player does with them.
 namespace EggLessons {
 
-bool MayTakeCrate(); // these tell the player why not
+bool MayTakeCrate(); // this and the next two tell the player why they refuse
 bool MayTakeEgg();
 bool MayUseMachine();
-bool IsFirstCrateAwaited(); // then hens hurry,
-bool IsFirstEggAwaited();   // and one lays at once
-bool AreOver();             // none brings any more crates
+bool IsFirstCrateAwaited(); // hens lay more often then
+bool IsFirstEggAwaited();   // a hen lays sooner then
+bool AreOver();             // no lesson gives crates any more
 
 void OnCratePicked(bool isFull);
 void OnEggPicked();
 void OnEggInCrate();
 void OnCrateFull();
 void OnCrateInMachine();
-bool OnEggsSold(); // true when it was a lesson
+bool OnEggsSold(); // true: this completed a lesson
 
 }

@@ -24,7 +24,7 @@ Routine EggManager::LoadEggs() {
 	Await(RestoreEach(eggsSaveableData->eggsSaveData, {this, &EggManager::LoadEgg}, eggsInOneFrame));
 }
 
-// An egg whose animal the catalogue no longer has stays away, and its record and number stay.
+// Creates an egg from its record. If the catalogue no longer has its animal, its record and number stay in the save.
 void EggManager::LoadEgg(Shared<EggSaveData> record) {
 	eggRegistry.nextEggId = std::max(eggRegistry.nextEggId, record->eggUniqueId + 1);
 	const Ref<AnimalItemData> animal = GameManager::instance->GetAnimalData(record->animalMainCatId, record->animalSubCatId, record->animalItemId);

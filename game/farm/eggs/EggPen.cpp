@@ -30,7 +30,7 @@ void EggPen::RemoveEggFromPen(int id) {
 }
 
 Ref<ItemDatabase> EggPen::MissingCrates() const {
-	const ItemKey crates{CategoryName::Packaging, animalsPage}; // the store has them in the same order
+	const ItemKey crates{CategoryName::Packaging, animalsPage}; // the store lists the crates in the same order as the animals
 	const Ref<DeliveryTruckManager> trucks = DeliveryTruckManager::instance;
 	if (penEggIds.empty() || !EggLessons::AreOver() || ItemsSavingManager::instance->FindUnplaced(crates) || (trucks && trucks->HasLessonItem(crates)))
 		return none;

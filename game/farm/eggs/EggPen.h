@@ -3,7 +3,7 @@
 
 class ItemDatabase;
 
-// A pen in which birds lay eggs, until as many lie there as it holds.
+// A pen in which birds lay eggs, until maxEggsLimitInPen of them lie there.
 class EggPen : public AnimalPen {
 public:
 	int FIELD(maxEggsLimitInPen) = 24;
@@ -18,5 +18,5 @@ public:
 	bool IsPenHaveLimitToLayEgg() const { return int(penEggIds.size()) < maxEggsLimitInPen; }
 
 private:
-	Ref<ItemDatabase> MissingCrates() const; // for the eggs that lie here; none: there are some
+	Ref<ItemDatabase> MissingCrates() const; // the crates to buy for the eggs that lie here; none: the player has some
 };

@@ -6,7 +6,7 @@
 class AnimalItemData;
 enum class EggState;
 
-// Numbers all eggs in the world and finds them again.
+// Gives each egg on the farm a number, and finds it by that.
 class EggRegistry {
 public:
 	std::map<int, Ref<SceneObject>> eggs;

@@ -8,7 +8,7 @@ enum class EggState { None = -1, OnGround, InNest, Incubating, Broken, InCrate }
 struct EggLocationData {
 	int FIELD(penId) = -1;
 	int FIELD(state) = 0; // an EggState
-	int FIELD(onPlaceItemUniqueId) = -1; // what holds it, in the farm's register
+	int FIELD(onPlaceItemUniqueId) = -1; // the number of the crate, coop or incubator that holds it
 	int FIELD(containerMainCatId) = -1;
 	int FIELD(containerSubCatId) = -1;
 	int FIELD(containerItemId) = -1;
@@ -18,7 +18,7 @@ struct EggLocationData {
 // What is saved of one egg. The egg and the save list hold the same record.
 struct EggSaveData : Record {
 	int FIELD(eggUniqueId) = -1;
-	int FIELD(animalMainCatId) = -1; // who laid it
+	int FIELD(animalMainCatId) = -1; // the catalogue entry of the animal that laid it
 	int FIELD(animalSubCatId) = -1;
 	int FIELD(animalItemId) = -1;
 	Vec3 FIELD(position);

@@ -119,7 +119,7 @@ void Incubator::Warm(IncubatorEggSlot& slot) {
 
 void Incubator::PlayAlarm() { PlaySoundOf(alarmSound); }
 
-// The chick comes out beside the incubator and into the player's hands.
+// Gives the player the chick that has hatched.
 void Incubator::OnPickBabyFromSlot(int slotIndex) {
 	if (slotIndex < 0 || slotIndex >= int(eggSlots.size()))
 		return;

@@ -16,11 +16,11 @@ struct IncubatorEggSlot {
 	bool IsOccupied() const { return bool(placedEgg); }
 };
 
-// Hatches eggs without a hen. What is ready waits until somebody taps the incubator with free hands.
+// Hatches eggs without a hen. A chick that is ready waits until the player taps the incubator with free hands.
 class Incubator : public BusinessFurniture, public IFarmContainer {
 public:
 	float FIELD(incubationDuration) = 120;
-	std::string FIELD(slotJoints) = "e"; // of its model: the places for the eggs are at e1, e2 and so on
+	std::string FIELD(slotJoints) = "e"; // joints of its model for the eggs: e1, e2 and so on
 	Ref<SceneObject> FIELD(babySpawnPoint);
 	float FIELD(spawnRadius) = 2;
 	Ref<SceneObject> FIELD(incubatorCanvas); // shown while there are eggs in it
@@ -45,7 +45,7 @@ public:
 	void OnPickItem() override;
 
 	void TryPlaceEgg(Ref<Egg> egg);
-	bool PlaceEggInSlot(Ref<Egg> egg, int slotIndex, float savedProgress); // as it was saved; false: it can't
+	bool PlaceEggInSlot(Ref<Egg> egg, int slotIndex, float savedProgress); // from the saved game; false: the place is taken or doesn't exist
 	void OnPickBabyFromSlot(int slotIndex);
 	void UpdateSlotUI(int slotIndex);
 	void UpdateAllUI();

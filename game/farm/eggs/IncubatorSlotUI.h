@@ -4,7 +4,7 @@
 class Image;
 class Label;
 
-// What the incubator's display says of one egg.
+// Shows the progress of one egg on the incubator's display.
 class IncubatorSlotUI : public Behaviour {
 public:
 	Ref<Image> FIELD(progressBar);

@@ -18,9 +18,9 @@
 REGISTER(PoultryWorker)
 
 static constexpr float reachOfCrate = 2, reachOfEgg = 1, longestReachOfEgg = 2.5f, reachOfRack = 1.5f;
-static constexpr float lowestShelf = 0.6f; // from which she takes a crate upright
+static constexpr float lowestShelf = 0.6f; // metres; for a crate that lies lower, the worker bends down
 static constexpr float dropDistance = 0.5f, dropHeight = 0.1f;
-enum { walking = 1, carrying, holding, lifting }; // in her animator
+enum { walking = 1, carrying, holding, lifting }; // animation states
 
 Ref<EggPen> PoultryWorker::Pen() const { return PensManager::instance->GetEggPen(penId); }
 
@@ -74,7 +74,7 @@ std::vector<Ref<Egg>> PoultryWorker::GetAvailablePenEggs() const {
 	return eggs;
 }
 
-// A full one at once; else one that the eggs can fill, before larger ones.
+// Returns a full crate, or else one that the available eggs can fill, or else the largest one.
 Ref<EggCrate> PoultryWorker::FindBestCrate(int availableEggCount) const {
 	static constexpr int canBeFilled = 500;
 	Ref<EggCrate> best;
@@ -131,7 +131,7 @@ void PoultryWorker::Serve() {
 		return;
 	}
 	const auto isGone = [](const Ref<Egg>& egg) { return !egg || !egg->eggSaveData->IsIn(EggState::OnGround); };
-	if (std::erase_if(eggPicked, isGone) > 0 && isCratePicked) // the player walked by with a crate of his own
+	if (std::erase_if(eggPicked, isGone) > 0 && isCratePicked) // the player has collected some of the eggs
 		GoOn();
 	switch (poultryEmployeeState) {
 	case PoultryEmployeeState::MovingToCrate:
@@ -169,7 +169,7 @@ bool PoultryWorker::IsStepOver(Ref<SceneObject> thing) {
 	return timer <= 0;
 }
 
-// A crate in the barn is taken from before its rack.
+// Returns where to go for the crate: for one in the barn, to the front of its rack.
 Vec3 PoultryWorker::GetCrateTargetPosition() const {
 	const RackItemSaveData& record = *currentCrate->rackItemSaveData;
 	const Ref<SceneObject> rack = record.itemLocationType == int(ItemLocationType::InRack) ? FarmManager::instance->GetRack(record.containerId) : none;
@@ -191,7 +191,7 @@ void PoultryWorker::PickEgg() {
 	GoOn();
 }
 
-// To the nearest egg, and to the market when the crate is full.
+// Sends the worker to the nearest egg, or to the market when the crate is full.
 void PoultryWorker::GoOn() {
 	if (eggPicked.empty() && !currentCrate->IsFull() && !TakeEggsFor(currentCrate, GetAvailablePenEggs())) {
 		ReleaseAll();
@@ -246,7 +246,7 @@ void PoultryWorker::OnStuck() {
 	ReleaseAll();
 }
 
-// Eggs roll behind houses and tanks. One that is too far away even so is left for another one.
+// Picks an egg that lies behind a coop or a tank from farther away than usual. If it is still too far, the worker leaves it.
 void PoultryWorker::StretchForEgg() {
 	const Ref<SceneObject> egg = eggPicked.back()->Object();
 	if (IsNear(egg->Position(), longestReachOfEgg)) {

@@ -9,21 +9,21 @@ enum class AnimalType;
 
 enum class PoultryEmployeeState { Idle, MovingToCrate, PickingCrate, MoveToEgg, PickEgg, MovingToRack, PlacingCrate };
 
-// Works in one pen: fetches a crate, fills it with the pen's eggs and brings it to the market. He only begins what he can
-// finish: there must be eggs enough to fill the crate, and room for it in a rack.
+// A worker who fetches a crate, fills it with the eggs of one pen and brings it to the market. The worker only begins when there
+// are enough eggs to fill the crate, and a rack has room for it.
 class PoultryWorker : public Employee {
 public:
-	AnimalType FIELD(workerAnimalType){}; // whose eggs
+	AnimalType FIELD(workerAnimalType){}; // the animals whose eggs the worker collects
 	int FIELD(penId) = 0;
-	Ref<SceneObject> FIELD(holdPoint); // for the crate
+	Ref<SceneObject> FIELD(holdPoint); // where the worker holds the crate
 	float FIELD(pickDuration) = 1;
 	float FIELD(placeDuration) = 1;
 
 	PoultryEmployeeState poultryEmployeeState = PoultryEmployeeState::Idle;
-	float timer = 0; // of the present step
+	float timer = 0; // seconds left of the present step
 	Ref<EggCrate> currentCrate;
 	Ref<CustomerRack> targetCustomerRack;
-	std::vector<Ref<Egg>> eggPicked; // still to pick, the next one last
+	std::vector<Ref<Egg>> eggPicked; // eggs still to pick; the last one comes next
 	bool isCratePicked = false;
 
 	void RegisterWithWorkManager() override;
@@ -33,7 +33,7 @@ public:
 	void SearchForWork();
 	Ref<EggCrate> FindBestCrate(int availableEggCount) const;
 	std::vector<Ref<Egg>> GetAvailablePenEggs() const;
-	void ReleaseAll(); // the job is over, or can't be done
+	void ReleaseAll(); // ends the job, also when it can't be finished
 
 protected:
 	void LookForWork() override { SearchForWork(); }
@@ -47,7 +47,7 @@ private:
 	bool IsCurrentTaskValid() const;
 	void Go(PoultryEmployeeState step);
 	void Begin(PoultryEmployeeState step, float duration);
-	bool IsStepOver(Ref<SceneObject> thing); // that it is busy with
+	bool IsStepOver(Ref<SceneObject> thing); // the thing to which the worker turns meanwhile
 	void GoOn();
 	void PickCrate();
 	void PickEgg();

@@ -13,7 +13,7 @@ struct PoultryEmployeeData {
 	std::vector<PoultryEmployeeSlot> FIELD(slots);
 };
 
-// Who works in which egg pen.
+// Knows who works in which egg pen.
 class PoultryWorkerManager : public Behaviour {
 public:
 	static inline Ref<PoultryWorkerManager> instance;

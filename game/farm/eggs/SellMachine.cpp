@@ -28,7 +28,7 @@ void SellMachine::OnCreated() { placementSlots = SlotsOnJoints<SellMachinePlacem
 int SellMachine::GetOccupiedSlotsCount() const { return CountOccupied(placementSlots); }
 SellMachinePlacementSlot* SellMachine::GetAvailableSlot() { return FirstFree(placementSlots); }
 
-std::string SellMachine::WhyNot(const EggCrate& crate) {
+std::string SellMachine::RefusalReason(const EggCrate& crate) {
 	return !GetAvailableSlot() ? "Machine Is Full, Sell Egg First" : crate.IsEmpty() ? "Cannot Place Empty Crate" : "";
 }
 
@@ -40,12 +40,12 @@ void SellMachine::OnHoverItems() {
 	if (game->currentPickedTool)
 		return;
 	if (!game->currentPicketItem) {
-		Hint((isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName); // no outline: it would hide that of its button
+		Hint((isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName); // an outline here would hide that of the button
 		OfferAction();
 		return;
 	}
 	const Ref<EggCrate> crate = Held<EggCrate>();
-	const std::string reason = !crate ? "" : isPlaced ? WhyNot(*crate) : "First Place Sell Machine In The Barn";
+	const std::string reason = !crate ? "" : isPlaced ? RefusalReason(*crate) : "First Place Sell Machine In The Barn";
 	if (!crate) {
 		Hint("This item cannot place here");
 	} else if (!reason.empty()) {
@@ -74,7 +74,7 @@ void SellMachine::OnInteract() {
 		return;
 	} else if (!itemsSavingProps->isPlacedRight) {
 		Say("First Place Machine In Barn Area");
-	} else if (const std::string reason = WhyNot(*crate); !reason.empty()) {
+	} else if (const std::string reason = RefusalReason(*crate); !reason.empty()) {
 		Say(reason);
 		PlaySoundOf(rejectSound);
 	} else {
@@ -131,7 +131,7 @@ void SellMachine::OnPlaceSavedEggInCrate() { ShowTotals(); }
 
 void SellMachine::OnPickupCrateFromSlot(SellMachinePlacementSlot& slot) {
 	if (slot.placedCrate)
-		slot.placedCrate->OnPickItem(); // which leaves its place
+		slot.placedCrate->OnPickItem(); // this also takes it out of the machine
 }
 
 void SellMachine::OnCrateLeft(Ref<EggCrate> crate) {
@@ -182,8 +182,8 @@ void SellMachine::OnSellBtnInteract(int rewardMuliplyValue) {
 		SellAllEggsRoutine(rewardMuliplyValue);
 }
 
-// Money and goods change hands in one moment, whenever the game may end, and with them come lesson and XP; then the machine
-// takes its time to show it.
+// Sells all eggs. Money, lesson and XP are booked at once, in case the game ends now. After that, the machine only
+// shows the sale.
 Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 	RecalculateAllCrates();
 	if (totalEggs == 0) {
@@ -200,7 +200,7 @@ Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 		GameManager::instance->CallFireBase("EggsSold", "Earnings", earnings);
 	}
 	EarnXP(EggLessons::OnEggsSold() ? lessonXP : saleXP);
-	Highlight(sellMachineInteractBtn->Object(), false); // the lesson's mark has done its work, whichever button was pressed
+	Highlight(sellMachineInteractBtn->Object(), false); // the lesson's mark ends, whichever of the two buttons was pressed
 
 	Await(SwallowCrates(earnings));
 	if (earnings > 0) {
@@ -214,7 +214,7 @@ Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 	sellMachineRVDoubleInteractBtn->OnSellComplete();
 }
 
-// The belt carries them into the machine, the nearest first, while the display counts the money.
+// Moves the crates into the machine, the nearest first, while the display counts the money.
 Routine SellMachine::SwallowCrates(int earnings) {
 	const Ref<ClipPlayer> belt = Find<ClipPlayer>();
 	belt->Play("run");

@@ -15,24 +15,24 @@ struct SellMachinePlacementSlot {
 	bool IsOccupied() const { return bool(placedCrate); }
 };
 
-// Pays at once for the eggs in the crates that are put into it; the crates are used up. Its second button pays double for
+// A machine that buys the eggs in the crates that the player puts into it. The crates are used up. Its second button pays double for
 // an ad.
 class SellMachine : public BusinessFurniture, public IFarmContainer {
 public:
 	Ref<Label> FIELD(totalEggsInMachineTxt);
 	Ref<Label> FIELD(totalPriceOfSellEggsTxt);
-	Ref<SceneObject> FIELD(sellMachineCanvasRef); // shows both while a crate stands in it
+	Ref<SceneObject> FIELD(sellMachineCanvasRef); // shows both labels while a crate stands in the machine
 	Ref<SellMachineInteractBtn> FIELD(sellMachineInteractBtn);
 	Ref<SellMachineInteractBtn> FIELD(sellMachineRVDoubleInteractBtn);
-	std::string FIELD(slotJoints) = "c"; // of its model: the places for the crates are at c1, c2 and so on
+	std::string FIELD(slotJoints) = "c"; // joints of its model for the crates: c1, c2 and so on
 	float FIELD(placementDuration) = 0.5f;
 	int FIELD(saleXP) = 3;
-	int FIELD(lessonXP) = 21; // for the first sale
+	int FIELD(lessonXP) = 21; // for the first sale, which is a lesson
 	SoundName FIELD(cratePlaceSound);
 	SoundName FIELD(sellSound);
 	SoundName FIELD(rejectSound);
 	SoundName FIELD(countSound);
-	Ref<SceneObject> FIELD(mouth); // here the belt ends
+	Ref<SceneObject> FIELD(mouth); // where the belt ends
 	Ref<Particles> FIELD(coins);
 
 	std::vector<SellMachinePlacementSlot> placementSlots;
@@ -58,13 +58,13 @@ public:
 
 	void PlaceCrateInMachine(Ref<EggCrate> crate);
 	bool SpawnSavedCrateInSlot(Ref<EggCrate> crate, int slotIndex); // false: there is no such place
-	void OnPlaceSavedEggInCrate(); // its last egg is back, too
-	void OnPickupCrateFromSlot(SellMachinePlacementSlot& slot); // into the player's hand
+	void OnPlaceSavedEggInCrate(); // call it when the crate has all its saved eggs back
+	void OnPickupCrateFromSlot(SellMachinePlacementSlot& slot); // gives it to the player
 	void OnCrateLeft(Ref<EggCrate> crate);
 
 	void RecalculateAllCrates();
 	void UpdateUI();
-	void UpdateSellPrice(); // doubled
+	void UpdateSellPrice(); // shows the doubled price
 	void OnSellBtnInteract(int rewardMuliplyValue);
 	Routine SellAllEggsRoutine(int rewardMuliplyValue);
 
@@ -77,7 +77,7 @@ protected:
 	void OnSetDown() override;
 
 private:
-	std::string WhyNot(const EggCrate& crate); // or ""
+	std::string RefusalReason(const EggCrate& crate); // returns why the machine refuses the crate, or ""
 	void OnCratePlaced();
 	void ShowTotals();
 	Routine SwallowCrates(int earnings);

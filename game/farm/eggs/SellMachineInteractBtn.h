@@ -4,7 +4,7 @@
 
 class SellMachine;
 
-// The machine's button. A crate that is held against it goes into the machine.
+// The sell machine's button. A tap on it with a crate in hand puts the crate into the machine.
 class SellMachineInteractBtn : public Behaviour, public InteractableObjects {
 public:
 	Ref<SellMachine> sellMachineRef;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/farm/eggs/SellMachineInteractBtn.h"
 
-// The machine's other button: after an ad it sells for twice the money.
+// The sell machine's second button, which sells for twice the money after an ad.
 class SellMachineRVDoubleInteractBtn : public SellMachineInteractBtn {
 public:
 	bool IsCostly() const override { return true; }

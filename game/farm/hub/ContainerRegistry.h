@@ -4,8 +4,8 @@
 
 #include <map>
 
-// Numbers the placed things of the farm, each kind for itself, and finds them again. A thing that is
-// gone keeps its entry until it is removed.
+// Numbers the things placed on the farm, each kind by itself, and finds them again. A thing that no longer
+// exists keeps its entry until RemoveContainer().
 class ContainerRegistry {
 public:
 	ContainerRegistry();
@@ -21,7 +21,7 @@ public:
 	int GetTotalCount() const;
 	int GetCount(FarmContainerType type) const;
 
-	// The first that carries a T, or a behaviour of a class known only by its name.
+	// Returns the first thing that has a T, or a behaviour of the named class.
 	template<class T>
 	Ref<SceneObject> GetFirstContainerWithComponent(FarmContainerType type) const {
 		for (const Ref<SceneObject>& object : GetContainersOfType(type))
@@ -47,7 +47,7 @@ private:
 		bool isUsed = true;
 	};
 	struct Kind {
-		std::vector<Entry> entries; // a newcomer takes the place that was left last
+		std::vector<Entry> entries; // a new thing takes the place that became free last
 		std::vector<std::size_t> leftPlaces;
 		std::map<int, std::size_t> placeOfId;
 		int nextId = 0;

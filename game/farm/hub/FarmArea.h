@@ -4,8 +4,8 @@
 class Egg;
 class EggCrate;
 
-// A pen, the barn or the market: its manager hears of the player. In a pen, the eggs on the ground come into the crate that he
-// carries around, one after another.
+// The area of a pen, the barn or the market. It tells their managers when the player enters or leaves. In a pen, eggs on the ground
+// fly into the crate that the player carries, one after another.
 class FarmArea : public TriggerArea {
 public:
 	bool isCollectingEggs = false;

@@ -11,7 +11,7 @@
 
 REGISTER(FarmEmployer)
 
-// Who works in which pen. Milk pens need their first station too.
+// The workers of each pen, who can be hired once it is bought. In a milk pen, the first station has to be bought, too.
 struct PenJob {
 	FarmDepartment department;
 	int pen;
@@ -54,7 +54,7 @@ bool FarmEmployer::MayHire(int departmentId) {
 	if (departmentId != Cashiers)
 		return true;
 	const Ref<FarmCounterManager> counters = FarmCounterManager::instance;
-	if (!counters->IsCashierPurchaseBeforeTutorialComplete(0)) // it says so itself
+	if (!counters->IsCashierPurchaseBeforeTutorialComplete(0)) // this has told the player why
 		return Refuse("", "HirTryCashiOpn");
 	return counters->IsCounterUnlocked(0) || Refuse("Unlock The Checkout Counter First", "HirTryCashiOpn");
 }

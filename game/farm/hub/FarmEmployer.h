@@ -2,7 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "game/staff/Employer.h"
 
-// What must stand on the farm before somebody can work there.
+// Checks what the player has to buy before a worker can be hired.
 class FarmEmployer : public Behaviour, public Employer {
 public:
 	bool MayHire(int departmentId) override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/start/EnvironmentInitializer.h"
 
-// The farm's start.
+// Starts the farm's managers in order.
 class FarmEnvInitializer : public EnvironmentInitializer {
 public:
 	Routine InitializeEnvironment() override;

@@ -35,7 +35,7 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	else if (kind == "FilledMarketRack")
 		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return rack.placedItemsCount > 0; });
 	else if (kind == "Outline")
-		found = FindNearest<SellMachine>(*this, FarmContainerType::SellMachine); // he has just filled it
+		found = FindNearest<SellMachine>(*this, FarmContainerType::SellMachine); // the nearest one, which the player has just filled
 	if (!found)
 		return;
 	target = found;
@@ -43,7 +43,7 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 		IfThere(found->Find<SellMachine>())->EnableOutlineOfSellBtn();
 }
 
-// Crates come by the pack, and are the farm's own from then on.
+// Returns whether the player has unpacked egg crates, which are no longer among the bought things.
 bool FarmManager::HasLessonItem(const ItemKey& item) const {
 	return item == ItemKey{CategoryName::Packaging, 0, 0} && GetFirstContainerOfType(FarmContainerType::EggCrate);
 }

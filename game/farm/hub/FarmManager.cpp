@@ -30,7 +30,7 @@ static void NotePlaces() {
 		IfThere(item->GetRackItemSaveData())->position = ItemsSavingManager::PlaceAfterRestart(item.As<ItemPickandPlace>()).position;
 }
 
-// Bought furniture is back in the scene by now, registered under its saved numbers.
+// Loads the farm's data. Bought furniture is already back in the scene, and registered under its saved numbers.
 Routine FarmManager::InitializeFarmData() {
 	penSlotsSaveableData = Saved<PenSlotsSaveableData>("_PenSlotsData", this);
 	rackItemsSaveableData = Saved<RackItemsSaveableData>("_RackItemsData", this, {this, &NotePlaces});
@@ -46,7 +46,7 @@ Routine FarmManager::InitializeFarmData() {
 	GameController::instance->changeGameStatus.Subscribe({this, &FarmManager::OnChangeGameStatus});
 }
 
-// What the store no longer has stays away, and its record stays.
+// Creates a thing from its record. If the catalogue no longer has it, its record stays in the save.
 void FarmManager::SpawnRackItem(Shared<RackItemSaveData> record) {
 	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName(record->catId), record->subCatId, record->itemId);
 	const Ref<SceneObject> unit = UnitOf(entry), original = unit || !entry ? unit : entry->itemPrefab;

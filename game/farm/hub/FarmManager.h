@@ -7,13 +7,13 @@
 class ItemDatabase;
 class ItemPickandPlace;
 
-// The hub of the farm: knows every placed container, keeps the records of rack items and pen slots, and
-// starts the farm's data in order.
+// The hub of the farm. It knows every placed container, holds the records of rack items and pen slots, and
+// loads the farm's data in order.
 class FarmManager : public Behaviour, public LessonTargets, public RackKeeper {
 public:
 	static inline Ref<FarmManager> instance;
 
-	Ref<SceneObject> FIELD(brokenEgg); // the one decal; optional
+	Ref<SceneObject> FIELD(brokenEgg); // a single decal for all broken eggs; optional
 
 	ContainerRegistry containerRegistry;
 	Shared<PenSlotsSaveableData> penSlotsSaveableData;
@@ -37,17 +37,17 @@ public:
 
 	void EnableBrokenEgg(Vec3 position, Ref<SceneObject> eggObj);
 
-	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override; // FarmLessons.cpp
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override; // see FarmLessons.cpp
 	bool HasLessonItem(const ItemKey& item) const override;
 
 	// ---- the registry, for those who only know the farm
 
 	int RegisterContainer(FarmContainerType type, Ref<SceneObject> object) { return containerRegistry.RegisterContainer(type, object); }
 	void RegisterExistingContainer(FarmContainerType type, Ref<SceneObject> object, int uniqueId) { containerRegistry.RegisterExistingContainer(type, object, uniqueId); }
-	void Enrol(FarmContainerType type, ItemPickandPlace& item); // under its number, or a new one
+	void Enrol(FarmContainerType type, ItemPickandPlace& item); // registers the thing under its saved number, or a new one
 	void RemoveContainer(FarmContainerType type, int uniqueId);
 	Ref<SceneObject> GetContainerObject(FarmContainerType type, int uniqueId) const { return containerRegistry.GetContainerObject(type, uniqueId); }
-	template<class T> Ref<T> FindContainer(FarmContainerType type, int uniqueId) const { // none: there is no such T
+	template<class T> Ref<T> FindContainer(FarmContainerType type, int uniqueId) const { // none: there is none, or it has no T
 		const Ref<SceneObject> object = GetContainerObject(type, uniqueId);
 		return object ? object->Find<T>() : none;
 	}

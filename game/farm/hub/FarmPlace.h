@@ -3,7 +3,7 @@
 
 #include <string>
 
-// A part of the farm, such as a pen: a line above the game tells the player in it what it needs, and the computer opens where that is sold.
+// A part of the farm, such as a pen. While the player is in it, a line tells what it needs, and the computer opens on the page that sells it.
 class FarmPlace : public KnowsNextPage {
 public:
 	std::optional<ComputerPage> PageForPlayer() const override { return page; }

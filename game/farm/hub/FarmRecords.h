@@ -5,7 +5,7 @@ struct RackItemsSaveableData : Record {
 	std::vector<Shared<RackItemSaveData>> FIELD(items);
 };
 
-// What stands in one furniture slot of a pen, and how full it is. The furniture holds the same record.
+// The saved record of one furniture slot of a pen: what stands there, and how full it is. The furniture holds the same record.
 struct ContainerSlotSaveData : Record {
 	int FIELD(slotType) = 0; // a PenSlotType
 	int FIELD(slotIndex) = -1;
@@ -14,7 +14,7 @@ struct ContainerSlotSaveData : Record {
 	int FIELD(filledMainCatId) = -1;
 	int FIELD(filledSubCatId) = -1;
 	int FIELD(filledItemId) = -1;
-	int FIELD(filledValue) = 0; // feed, water or eggs
+	int FIELD(filledValue) = 0; // the amount of feed, water or eggs in it
 };
 
 struct PenSlotsData : Record {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/farm/hub/FarmContainerType.h"
 
-// A placed thing of the farm that tells its kind.
+// A thing placed on the farm, which tells its kind.
 class IFarmContainer {
 public:
 	virtual ~IFarmContainer() = default;

@@ -12,7 +12,7 @@ public:
 	void OnCreated() override { instance = this; }
 
 	void UpdateAroundStorageTrigger(bool isTrigger);
-	void UpdateGameProgressBar(bool isEntering); // the line above the game; call it when something in the barn changed
+	void UpdateGameProgressBar(bool isEntering); // updates the progress line; call it when something in the barn has changed
 	bool IsPlayerAtStorageRoom() const { return isPlayerAtStorageRoom; }
 	bool IsPlayerThere() const override { return isPlayerAtStorageRoom; }
 	bool CheckStoreRackIsPlaced() const;

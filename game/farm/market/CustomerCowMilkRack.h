@@ -2,7 +2,7 @@
 #include "game/catalogue/ItemTypes.h"
 #include "game/farm/market/CustomerRack.h"
 
-// Holds bottles of milk, from cows or from goats.
+// A market rack for bottles of milk, from cows or from goats.
 class CustomerCowMilkRack : public CustomerRack {
 public:
 	CustomerItemType FIELD(acceptedMilkType) = CustomerItemType::CowMilkBottle;

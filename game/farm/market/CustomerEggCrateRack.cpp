@@ -6,7 +6,7 @@
 
 REGISTER(CustomerEggCrateRack)
 
-// The two kinds of crates that a restocker knows.
+// Returns whether a restocker may put this kind here: the first two kinds of crates.
 bool CustomerEggCrateRack::CanStockerPlaceItem(CategoryName category, int subCategoryId) {
 	return category == CategoryName::Packaging && (subCategoryId == 0 || subCategoryId == 1);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/farm/market/CustomerRack.h"
 
-// Holds crates of eggs; the player brings only full ones.
+// A market rack for egg crates. The player can only put full ones here.
 class CustomerEggCrateRack : public CustomerRack {
 public:
 	bool CanStockerPlaceItem(CategoryName category, int subCategoryId) override;

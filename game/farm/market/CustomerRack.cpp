@@ -27,7 +27,7 @@ void CustomerRack::OnLeave() {
 	FarmManager::instance->RemoveContainer(FarmContainerType::CustomerRack, RackId());
 }
 
-// Customers find it outside the market as well.
+// Gives XP wherever the rack stands, since customers also find it outside the market.
 void CustomerRack::OnSetDown() {
 	RewardXps(0);
 }
@@ -58,7 +58,7 @@ Ref<CustomerRackShelf> CustomerRack::FindShelfFor(Ref<SceneObject> item) const {
 	return none;
 }
 
-// Who taps its frame with something in his hands means any shelf that suits.
+// Puts what the player carries on the first shelf that takes it, or tells why none does.
 void CustomerRack::OnInteract() {
 	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
 	const Ref<CustomerRackShelf> shelf = held && held->Find<ICustomerRackItem>() ? FindShelfFor(held) : none;

@@ -53,7 +53,7 @@ void CustomerRackShelf::OnInteract() {
 
 // ---- filled
 
-// What a customer has taken keeps its place until it is paid for.
+// Returns why no place is free, or "". What a customer has taken keeps its place until it is paid for.
 std::string CustomerRackShelf::WhyFull() const {
 	if (GetEmptyPlacerPointIndex() >= 0)
 		return "";
@@ -63,7 +63,7 @@ std::string CustomerRackShelf::WhyFull() const {
 	return "This Shelf Is Full";
 }
 
-std::string CustomerRackShelf::WhyNot(Ref<SceneObject> item) const {
+std::string CustomerRackShelf::RefusalReason(Ref<SceneObject> item) const {
 	const Ref<ICustomerRackItem> goods = item->Find<ICustomerRackItem>();
 	if (!containingRack->IsStanding())
 		return "Rack must be placed properly first";
@@ -80,7 +80,7 @@ std::string CustomerRackShelf::WhyNot(Ref<SceneObject> item) const {
 
 void CustomerRackShelf::OnPlayerPlaceItemInShelf() {
 	const Ref<SceneObject> item = GameController::instance->currentPicketItem;
-	if (const std::string reason = WhyNot(item); !reason.empty()) {
+	if (const std::string reason = RefusalReason(item); !reason.empty()) {
 		Say(reason);
 		return;
 	}
@@ -88,7 +88,7 @@ void CustomerRackShelf::OnPlayerPlaceItemInShelf() {
 	SoundController::instance->OnPlayInteractionSound(SoundController::instance->itemPlaceSound);
 }
 
-// What was bought must be the very same, of what the farm makes only the kind counts.
+// Returns whether the item is of the shelf's kind. Bought items must be the same item of the catalogue.
 bool CustomerRackShelf::DoesItemMatchShelf(Ref<SceneObject> item) const {
 	if (currentShelfItemType < 0)
 		return true;
@@ -123,7 +123,7 @@ Shared<CustomerItemData> CustomerRackShelf::CreateSaveData(Ref<SceneObject> item
 	return record;
 }
 
-// From now on it belongs to the market's books and no more to the farm's.
+// Puts the item on the first free place, and moves its record from the farm's to the market's.
 void CustomerRackShelf::PlaceItem(Ref<SceneObject> item, float seconds) {
 	const int place = GetEmptyPlacerPointIndex();
 	if (place < 0)
@@ -156,7 +156,7 @@ void CustomerRackShelf::Return(int place) {
 }
 
 void CustomerRackShelf::TakeIn(Shared<CustomerItemData> record, Ref<SceneObject> item, int place) {
-	KeepStill(item); // nobody but a customer takes it
+	KeepStill(item); // the player can no longer take it
 	Occupy(place, item);
 	UpdateShelfTracking(*record, item->Find<ICustomerRackItem>()->GetDisplayName());
 }

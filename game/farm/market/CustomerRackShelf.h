@@ -14,10 +14,10 @@ public:
 	void OnInteract() override;
 
 	bool DoesItemMatchShelf(Ref<SceneObject> item) const;
-	void PlaceItem(Ref<SceneObject> item, float seconds);                            // on the first free place; it is for sale at once
-	void PutBack(Shared<CustomerItemData> record, Ref<SceneObject> item, int place); // as it was saved
-	void Return(int place);                                                          // what a customer had taken
-	void ClearPlacerAtIndex(int place) { Free(place); }                              // and leaves it be
+	void PlaceItem(Ref<SceneObject> item, float seconds);                            // on the first free place, where it is for sale at once
+	void PutBack(Shared<CustomerItemData> record, Ref<SceneObject> item, int place); // from the saved game
+	void Return(int place);                                                          // puts back what a customer had taken
+	void ClearPlacerAtIndex(int place) { Free(place); }                              // the item itself stays
 
 protected:
 	void OnEmptied() override;
@@ -25,8 +25,8 @@ protected:
 private:
 	Ref<CustomerRack> Rack() const;
 	void OnPlayerPlaceItemInShelf();
-	std::string WhyFull() const; // "": it isn't
-	std::string WhyNot(Ref<SceneObject> item) const; // the player can't put it here, or ""
+	std::string WhyFull() const; // "": there is a free place
+	std::string RefusalReason(Ref<SceneObject> item) const; // returns why the player can't put it here, or ""
 	Shared<CustomerItemData> CreateSaveData(Ref<SceneObject> item) const;
 	void TakeIn(Shared<CustomerItemData> record, Ref<SceneObject> item, int place);
 	void UpdateShelfTracking(const CustomerItemData& record, const std::string& name);

@@ -15,7 +15,7 @@ REGISTER(FarmCustomer)
 
 static constexpr float lookingSeconds = 0.9f, turnSeconds = 0.3f, takeSeconds = 0.4f, sizeInBasket = 0.3f;
 static constexpr float greetingDistance = 2.5f, greetingSeconds = 1.1f;
-static constexpr float armLength = 2; // from the place before a rack
+static constexpr float armLength = 2; // metres; a customer who stops farther away doesn't reach the rack
 
 void FarmCustomer::OnCreated() {
 	RackShopper::OnCreated();
@@ -58,10 +58,10 @@ void FarmCustomer::OnArrived() {
 	if (Distance(Object()->Position(), targetPoint->Position()) < armLength)
 		TakeFromRack();
 	else
-		OnRejectRepairCustomer(false); // nobody can get there
+		OnRejectRepairCustomer(false); // the way there is blocked
 }
 
-// Looks along the shelves, and puts what it came for into the basket.
+// Looks along the shelves, and puts the wished item into the basket.
 Routine FarmCustomer::TakeFromRack() {
 	TurnTo(Object(), targetPoint->Rotation(), turnSeconds);
 	Await(Seconds(lookingSeconds));
@@ -102,7 +102,7 @@ std::vector<CartItem> FarmCustomer::LayOutCart() {
 	return cart;
 }
 
-// By turns: first in cash, as the lesson tells, and the next one by card.
+// Returns cash and card by turns. The first customer pays in cash, as the lesson tells.
 PaymentMethod FarmCustomer::ChoosePayment() {
 	return FarmCustomerDataManager::instance->customersRelatedSaveData->customerServedCountAtCounter % 2 == 0 ? PaymentMethod::Cash : PaymentMethod::Card;
 }

@@ -2,11 +2,11 @@
 #include "game/business/customers/RackShopper.h"
 #include "game/farm/market/CustomerItemData.h"
 
-// Somebody who comes to the market for one thing: fetches it from its rack, queues, pays and carries it home.
+// A customer who comes to the market for one thing, takes it from its rack, queues, pays and carries it home.
 class FarmCustomer : public RackShopper {
 public:
 	std::vector<Shared<CustomerItemData>> customerWishList;
-	Ref<SceneObject> basket;    // its child; in it lies what it has taken
+	Ref<SceneObject> basket;    // the child that holds what the customer has taken
 
 	void OnCreated() override;
 	void OnEveryFrame() override;
@@ -16,7 +16,7 @@ public:
 	std::vector<CartItem> LayOutCart() override;
 	PaymentMethod ChoosePayment() override;
 	void OnAcceptCheckoutCustomer(bool isCashier) override;
-	void OnRejectRepairCustomer(bool isCashier); // leaves, and its wish is open again
+	void OnRejectRepairCustomer(bool isCashier); // sends the customer away; others can buy the wished item again
 
 protected:
 	int CountWishes() const override { return int(customerWishList.size()); }

@@ -48,7 +48,7 @@ static Ref<SceneObject> TemplateOf(const CustomerItemData& item) {
 	return unit ? unit : entry->itemPrefab;
 }
 
-// A crate knows its number and where it stands, as when it was put there.
+// Fills the record of a crate again, which isn't saved while it stands in the market.
 void FarmCustomerDataManager::RestoreItemData(Ref<SceneObject> object, const CustomerItemData& item) {
 	const Ref<EggCrate> crate = object->Find<EggCrate>();
 	if (!crate)
@@ -66,7 +66,7 @@ void FarmCustomerDataManager::RestoreItemData(Ref<SceneObject> object, const Cus
 	record.itemLocationType = int(ItemLocationType::InCustomerRack);
 }
 
-// What finds no place any more stays in the books, and isn't offered.
+// Puts an item back on its shelf. If the place no longer exists, its record stays in the save, but no customer can wish for it.
 void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item) {
 	const Ref<CustomerRack> rack = GetRack(item->rackId);
 	const Ref<CustomerRackShelf> shelf = rack ? rack->CustomerShelf(item->rackShelfId) : none;
@@ -109,7 +109,7 @@ std::vector<std::vector<Shared<CustomerItemData>>> FarmCustomerDataManager::Grou
 	return groups;
 }
 
-// Each product is equally likely, however much of it there is.
+// Reserves and returns one free item. Each kind is equally likely, however many there are of it.
 std::vector<Shared<CustomerItemData>> FarmCustomerDataManager::GenerateCustomerWishlist() {
 	const auto groups = GroupItemsByType();
 	if (groups.empty())
@@ -119,7 +119,7 @@ std::vector<Shared<CustomerItemData>> FarmCustomerDataManager::GenerateCustomerW
 	return {wish};
 }
 
-// Whoever leaves without paying puts everything back.
+// Puts back what a customer took who leaves without paying.
 void FarmCustomerDataManager::ReleaseWishlist(const std::vector<Shared<CustomerItemData>>& wishes) {
 	for (const Shared<CustomerItemData>& wish : wishes) {
 		const Ref<CustomerRack> rack = GetRack(wish->rackId);
@@ -158,7 +158,7 @@ void FarmCustomerDataManager::UpdateGameProgressBar(bool isEntering) {
 	else if (!isPlayerAtCustomerMarket)
 		return;
 	else if (CounterCamera::ofPlayer)
-		ShowNeed(""); // it would lie over the till
+		ShowNeed(""); // the line would cover the till
 	else if (!HasAnyCounterUnlocked())
 		ShowNeed("Unlock Checkout Counter");
 	else if (!CheckCustomerRackIsPlaced())

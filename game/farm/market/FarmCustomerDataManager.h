@@ -6,7 +6,7 @@
 
 class CustomerRack;
 
-// The market's books: what stands on its racks, and whom the player served.
+// Saves the market's data: what stands on its racks, which counters are bought, and how many customers the player has served.
 class FarmCustomerDataManager : public Behaviour, public FarmPlace {
 public:
 	static inline Ref<FarmCustomerDataManager> instance;
@@ -20,14 +20,14 @@ public:
 	Routine InitializeData();
 
 	void AddItemToCustomerRack(Shared<CustomerItemData> item);
-	std::vector<Shared<CustomerItemData>> GenerateCustomerWishlist(); // one thing, promised to him; or nothing
+	std::vector<Shared<CustomerItemData>> GenerateCustomerWishlist(); // returns one item, reserved for the customer, or nothing
 	void ReleaseWishlist(const std::vector<Shared<CustomerItemData>>& wishes);
 	void RemoveItemsFromStore(const std::vector<Shared<CustomerItemData>>& sold);
-	std::vector<std::vector<Shared<CustomerItemData>>> GroupItemsByType() const; // the free things
+	std::vector<std::vector<Shared<CustomerItemData>>> GroupItemsByType() const; // of the items that no customer has reserved
 
-	void OnCustomerServeAtCounter(); // by the player
+	void OnCustomerServeAtCounter(); // call it when the player has served a customer
 	void UpdateAroundCustomerMarket(bool isInside);
-	void UpdateGameProgressBar(bool isEntering); // what the market lacks
+	void UpdateGameProgressBar(bool isEntering); // shows what the market lacks
 	bool IsPlayerThere() const override { return isPlayerAtCustomerMarket; }
 
 	Ref<CustomerRack> GetRack(int rackId) const;

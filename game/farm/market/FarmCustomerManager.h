@@ -1,14 +1,14 @@
 #pragma once
 #include "game/business/customers/Arrivals.h"
 
-// Sends customers to the market while something stands there that nobody has wished for yet.
+// Sends customers to the market while there are items that no other customer has reserved.
 class FarmCustomerManager : public Arrivals {
 public:
 	static inline Ref<FarmCustomerManager> instance;
 
-	Ref<SceneObject> FIELD(firstSpawnPoint); // near by, unseen from the hall: whoever opens the market doesn't wait long
+	Ref<SceneObject> FIELD(firstSpawnPoint); // for the first customer: near the hall, so that the player doesn't wait long
 
-	int customerReachedAtCounter = 0; // since the map was opened
+	int customerReachedAtCounter = 0; // counted since the map was opened
 
 	void OnCreated() override { BecomeInstance(instance); }
 	void OnCustomerReachedToCounter();

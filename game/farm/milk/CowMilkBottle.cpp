@@ -24,7 +24,7 @@ void CowMilkBottle::CreateSaveItemData(Shared<CraftedItemSaveData> record) {
 		craftedItemSaveData = bottle;
 }
 
-// Also one that was on its way to the market stands at its station again.
+// Puts a saved bottle back at its station, also one that a worker was carrying to the market.
 void CowMilkBottle::InitializeWithSaveData(Shared<CraftedItemSaveData> record) {
 	isInitialized = true;
 	CreateSaveItemData(record);

@@ -41,7 +41,7 @@ void CraftedItem::OnPlacedInRackByEmployee() {
 	craftedItemSaveData->state = int(CraftedItemState::InCustomerRack);
 }
 
-// Makes it solid. It stays where it was put: falling freely, it would be pushed off its table by animals that walk by.
+// Makes it solid, but not loose: animals that walk by would push it off its table.
 void CraftedItem::EnablePhysics() {
 	IfThere(rb)->isKinematic = true;
 	IfThere(itemCollider)->isTrigger = false;

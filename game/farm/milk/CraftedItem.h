@@ -21,7 +21,7 @@ public:
 
 	Shared<CraftedItemSaveData> craftedItemSaveData; // none: it stands in the market
 	bool isInitialized = false;
-	bool cannotInteract = false; // on a checkout counter
+	bool cannotInteract = false; // it lies on a checkout counter
 
 	virtual void InitializeAsNew() { isInitialized = true; }
 	virtual void InitializeWithSaveData(Shared<CraftedItemSaveData>) { isInitialized = true; }

@@ -20,9 +20,9 @@ public:
 
 	Routine InitializeData();
 
-	int RegisterNewItem(Ref<CraftedItem> item); // its number
+	int RegisterNewItem(Ref<CraftedItem> item); // returns its number
 	void RegisterLoadedItem(Ref<CraftedItem> item);
-	void RemoveItem(Ref<CraftedItem> item); // it has reached the market
+	void RemoveItem(Ref<CraftedItem> item); // call it when the item has reached the market
 	Ref<SceneObject> GetItem(int uniqueId) const;
 	Ref<SceneObject> GetPrefabByCustomerItemType(CustomerItemType type) const;
 	void SpawnFromSave(Shared<CraftedItemSaveData> record);

@@ -3,9 +3,9 @@
 
 enum class CraftedItemState { None = -1, AtStation, PickedByEmployee, InCustomerRack, OnCounter };
 
-// Something that the farm made and that hasn't reached the market yet. The thing and the save list hold the same record.
+// The record of something that the farm made and that isn't in the market yet. The thing and the save list hold the same record.
 struct CraftedItemSaveData : Record {
-	int FIELD(uniqueId) = -1; // from 1
+	int FIELD(uniqueId) = -1; // counted from 1
 	int FIELD(itemType) = -1; // a CustomerItemType
 	float FIELD(basePrice) = 0;
 	int FIELD(state) = 0; // a CraftedItemState

@@ -14,7 +14,7 @@
 
 REGISTER(DairyCowEmployee)
 
-enum { walking = 1, sittingDown, milking, standingUp, carrying, lifting, puttingDown }; // in its animator
+enum { walking = 1, sittingDown, milking, standingUp, carrying, lifting, puttingDown }; // animation states
 
 static constexpr float rackRange = 0.5f;
 
@@ -97,7 +97,7 @@ void DairyCowEmployee::Serve() {
 	}
 }
 
-// The next piece of work, or back to the station.
+// Ends this work and looks for the next, or goes back to the workplace.
 void DairyCowEmployee::CompleteWork() {
 	ReleaseAllOnFire();
 	GoToWork();
@@ -238,7 +238,7 @@ void DairyCowEmployee::CarryToRack() {
 		Begin(DairyEmployeeState::PlacingInRack, puttingDown);
 }
 
-// From now on the bottle belongs to the market's books.
+// Puts the bottle on the rack. From then on, the market saves it.
 void DairyCowEmployee::PlaceBottleInRack() {
 	if (currentBottle && targetRack && targetRack->CanPlaceItemByEmployee(currentBottle->Object())) {
 		assignedStation->OnBottlePickedUp(currentBottle->GetItemUniqueId());
@@ -250,10 +250,10 @@ void DairyCowEmployee::PlaceBottleInRack() {
 	CompleteWork();
 }
 
-// Whoever can't bring it to the market leaves it where it was.
+// Puts a carried bottle back at its station when the worker can't bring it to the market.
 void DairyCowEmployee::RestoreBottleToStation() {
 	if (!currentBottle || currentBottle->CanEmployeePick())
-		return; // it still stands there
+		return; // the worker hasn't lifted it yet
 	const int place = assignedStation->GetSpawnIndexByBottleId(currentBottle->GetItemUniqueId());
 	const Ref<SceneObject> bottle = currentBottle->Object();
 	const Pose stand = assignedStation->bottleSpawnPoints.at(std::size_t(place)).spawnTransform->WorldPose();

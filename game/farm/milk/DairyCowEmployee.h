@@ -14,7 +14,7 @@ class DairyCowEmployee : public Employee {
 public:
 	AnimalType FIELD(acceptedAnimalType) = AnimalType::Cow;
 	CustomerItemType FIELD(producedBottleType) = CustomerItemType::CowMilkBottle;
-	float FIELD(milkingDuration) = 5; // for each bottle
+	float FIELD(milkingDuration) = 5; // seconds for each bottle
 	float FIELD(bottlePickDuration) = 1;
 	float FIELD(bottlePlaceDuration) = 1;
 	float FIELD(standToSitDuration) = 1.2f;
@@ -35,7 +35,7 @@ public:
 
 	bool IsFree() const { return employeestate == Employeestate::Waiting && dairyState == DairyEmployeeState::Idle; }
 	bool AssignToMilkingStation(Ref<MilkingStationData> station); // false: no animal waits there
-	bool TryAssignBottleWork();                                   // false: there is none that a rack could take
+	bool TryAssignBottleWork();                                   // false: there is no bottle, or no rack for it
 	void ReleaseAllOnFire();
 
 protected:

@@ -48,7 +48,7 @@ EmployeeType DairyCowEmployeeManager::GetEmployeeTypeForAnimal(AnimalType type) 
 
 // ---- work
 
-// His own station, the bottles, and then the animals that wait where nobody was hired.
+// Gives the worker the next job: the animal at his own station, a bottle, or an animal at a station that has no worker.
 void DairyCowEmployeeManager::AssignWorkToEmployee(Ref<DairyCowEmployee> worker) {
 	const Ref<MilkingStationData> own = GetStationByIndex(worker->savableData->workPointIndex, worker);
 	if ((own && worker->AssignToMilkingStation(own)) || worker->TryAssignBottleWork() || !worker->assignedPen)

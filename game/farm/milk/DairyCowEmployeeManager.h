@@ -12,7 +12,7 @@ class DairyCowEmployeeManager : public Behaviour {
 public:
 	static inline Ref<DairyCowEmployeeManager> instance;
 
-	std::vector<Ref<DairyCowEmployee>> employees; // as they came
+	std::vector<Ref<DairyCowEmployee>> employees; // in the order in which they were hired
 
 	void OnCreated() override { BecomeInstance(instance); }
 
@@ -20,7 +20,7 @@ public:
 	void RemoveEmployee(Ref<DairyCowEmployee> worker);
 	Ref<DairyCowEmployee> GetFreeEmployee(AnimalType type) const;
 	void AssignWorkToEmployee(Ref<DairyCowEmployee> worker);
-	void RequestEmployeeForStation(Ref<MilkingStationData> station); // at once, if somebody is free
+	void RequestEmployeeForStation(Ref<MilkingStationData> station); // sends a free worker there at once
 
 	Ref<MilkPen> GetPenFor(AnimalType type) const;
 	Ref<MilkingStationData> GetStationByIndex(int index, Ref<DairyCowEmployee> worker) const; // in the worker's pen; none: it has no such station

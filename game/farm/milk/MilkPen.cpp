@@ -44,7 +44,7 @@ Ref<MilkingStationData> MilkPen::GetStationById(int stationId) const {
 	return At(milkingStations, stationId);
 }
 
-// One at which somebody works comes first.
+// Returns a free station for this animal, or none. Stations that have a worker come first.
 Ref<MilkingStationData> MilkPen::GetAvailableMilkingStation(AnimalType type) const {
 	Ref<MilkingStationData> found;
 	for (const Ref<MilkingStationData>& station : milkingStations)

@@ -18,7 +18,7 @@ public:
 	const std::vector<Ref<MilkingStationData>>& GetMilkingStations() const { return milkingStations; }
 	Ref<MilkingStationData> GetAvailableMilkingStation(AnimalType type) const;
 
-	bool UnlockMilkingStationByCoin(int stationId); // tells the player why not
+	bool UnlockMilkingStationByCoin(int stationId); // tells the player why it refuses
 	void OnRVWatchSuccessForStation(int stationId);
 	void LoadMilkingStationData();
 

@@ -5,22 +5,22 @@
 class MilkPen;
 class UnlockSign;
 
-// Where one bottle stands beside a milking station.
+// A place for one bottle beside a milking station.
 struct MilkBottleSpawnPoint {
 	Ref<SceneObject> FIELD(spawnTransform);
 	int spawnedBottleId = -1;
 	bool isOccupied = false; // until the bottle stands in the market
 };
 
-// A platform on which a cow or a goat is milked, bought at its lock. An animal holds it from the moment it sets out until the
+// A platform on which a cow or a goat is milked, bought at its lock board. An animal reserves it from the moment it sets out until the
 // worker lets it go. The next one comes when the bottles have been taken away.
 class MilkingStationData : public Behaviour {
 public:
 	Ref<UnlockSign> FIELD(lock);
 	Ref<SceneObject> FIELD(animalStandPoint);
 	Ref<SceneObject> FIELD(employeeWorkPoint);
-	Ref<SceneObject> FIELD(animalOutPoint); // behind it, where an animal gets off
-	Ref<SceneObject> FIELD(bottlePickPoint); // where somebody stands who fetches them
+	Ref<SceneObject> FIELD(animalOutPoint); // behind the platform, where an animal gets off
+	Ref<SceneObject> FIELD(bottlePickPoint); // where a worker stands to fetch the bottles
 	std::vector<MilkBottleSpawnPoint> FIELD(bottleSpawnPoints);
 	int FIELD(maxBottlesPerSession) = 2;
 
@@ -29,9 +29,9 @@ public:
 	AnimalType acceptedAnimalType = AnimalType::Cow;
 	bool isOccupied = false;
 	int currentAnimalId = -1;
-	int currentEmployeeId = -1; // who is milking here
+	int currentEmployeeId = -1; // the worker who is milking here; -1: none
 	int bottlesProducedThisSession = 0;
-	Ref<SceneObject> cowEmployee; // who was hired for this station
+	Ref<SceneObject> cowEmployee; // the worker hired for this station
 
 	bool IsUnlocked() const;
 	bool IsAvailable() const;
@@ -44,7 +44,7 @@ public:
 	int GetFreeSpawnPoint() const; // -1: there is none
 	bool CanProduceMoreBottles() const;
 	void OnBottleSpawned(int spawnPointIndex, int bottleId);
-	void OnBottlePickedUp(int bottleId); // it has left for good
+	void OnBottlePickedUp(int bottleId); // call it when the bottle stands in the market
 	int GetSpawnIndexByBottleId(int bottleId) const;
 	std::vector<int> GetSpawnedBottleIds() const;
 };

@@ -39,7 +39,7 @@ void AnimalPen::OnCreated() {
 		slots[i]->slotId = int(i);
 		slots[i]->owningPen = this;
 	}
-	CallEvery(1, &AnimalPen::LookAfterAnimals);
+	CallEvery(1, &AnimalPen::TellOfNeeds);
 }
 
 void AnimalPen::InitializeList() {
@@ -72,7 +72,7 @@ Shared<WalkPoint> AnimalPen::RequestWalkPoint(Ref<AnimalAI> animal, Vec3 current
 	return point;
 }
 
-// Nobody is on the way to it, and nobody stands there.
+// Returns whether no animal walks to the point or stands there.
 bool AnimalPen::IsFree(Shared<WalkPoint> point) const {
 	return !point->isOccupied && std::ranges::none_of(GetAnimalsInPen(), [&](const Ref<SceneObject>& animal) {
 		const Ref<AnimalAI> brain = animal->Find<AnimalAI>();
@@ -172,7 +172,7 @@ bool AnimalPen::AddToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlace
 	return true;
 }
 
-// With what is in it.
+// Moves a tank or a coop here from another pen, with its contents.
 bool AnimalPen::MoveToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData) {
 	const Ref<PenFurniture> furniture = object->Find<PenFurniture>();
 	if (!furniture || !IsFreeFor(type, slot))
@@ -221,10 +221,10 @@ void AnimalPen::UpdateSlotFillValue(int slotIndex, int newValue) {
 void AnimalPen::LoadPenSlotData() {
 	const Action<Shared<ContainerSlotSaveData>> load{this, &AnimalPen::LoadSlot};
 	for (const Shared<ContainerSlotSaveData>& record : FarmManager::instance->GetPenSlotData(penID))
-		load(record); // one that fails costs no other
+		load(record); // if one fails, the others are still loaded
 }
 
-// The furniture is back in the scene already. What the record says of a slot that is gone no longer counts.
+// Puts furniture that is already in the scene back into its slot. Skips slots that no longer exist.
 void AnimalPen::LoadSlot(Shared<ContainerSlotSaveData> record) {
 	const PenSlotType type = PenSlotType(record->slotType);
 	const Ref<SceneObject> object = FarmManager::instance->GetContainerObject(GetContainerTypeFromSlot(type), record->uniqueId);
@@ -259,22 +259,22 @@ static int CountEmpty(const std::vector<Ref<SceneObject>>& tanks) {
 int AnimalPen::GetEmptyFeedTankCount() const { return CountEmpty(GetFeedContainers()); }
 int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks()); }
 
-std::string AnimalPen::WhatAnimalsLack() const {
+std::string AnimalPen::MissingSupplies() const {
 	const bool lackFeed = GetEmptyFeedTankCount() == int(penFeedIds.size()), lackWater = GetEmptyWaterTankCount() == int(penWaterTankIds.size());
 	if (penAnimalIds.empty() || (!lackFeed && !lackWater))
 		return "";
 	return Format("{0} need {1}", Name(), !lackWater ? "feed" : !lackFeed ? "water" : "feed and water");
 }
 
-// Their owner may be far away, and they have some minutes: a notice stands at the edge of his screen until he fills a tank.
-void AnimalPen::LookAfterAnimals() {
+// Tells the player what the animals lack: with a toast, and with a notice that stays until they have it.
+void AnimalPen::TellOfNeeds() {
 	const Ref<NotificationManager> notices = NotificationManager::instance;
-	const std::string lack = WhatAnimalsLack();
+	const std::string lack = MissingSupplies();
 	if (!notices)
 		return;
 	if (!lack.empty() && lack != notice)
 		Say(lack);
-	notices->Note(notice, lack, lack.ends_with("water") ? "iconWater" : "iconFeed", int(penAnimalIds.size())); // the largest flock stands on top
+	notices->Note(notice, lack, lack.ends_with("water") ? "iconWater" : "iconFeed", int(penAnimalIds.size())); // the fullest pen is on top
 }
 
 int AnimalPen::TotalEggsInPenCoops() const {
@@ -300,7 +300,7 @@ bool AnimalPen::HandleZoneSpecificProgress() {
 	if (needs("Feed", int(penFeedIds.size()), GetEmptyFeedTankCount(), feedTanks, feedPage) || needs("Water", int(penWaterTankIds.size()), GetEmptyWaterTankCount(), waterTanks, water))
 		return true;
 	const int animals = int(penAnimalIds.size());
-	const bool isOneTooMany = animals >= maxAnimals && ItemPickandPlace::Held<AnimalBase>(); // in the player's hands
+	const bool isOneTooMany = animals >= maxAnimals && ItemPickandPlace::Held<AnimalBase>(); // the player carries one more
 	if (animals == 0)
 		ShowNeed("Place Animals In Pen", isSold(CategoryName::Animal, animalsPage));
 	else if (isOneTooMany)

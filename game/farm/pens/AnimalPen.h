@@ -14,12 +14,12 @@ class AnimalPen : public PenZone {
 public:
 	int FIELD(maxAnimals) = 10;
 	std::vector<AnimalType> FIELD(allowedAnimals);
-	int FIELD(animalsPage) = 0; // where the store sells them
-	int FIELD(feedPage) = 0;    // and what they eat
+	int FIELD(animalsPage) = 0; // the store's page that sells these animals
+	int FIELD(feedPage) = 0;    // the store's page that sells their feed
 	Ref<SceneObject> FIELD(spawnPoint);
 	std::vector<Shared<WalkPoint>> FIELD(walkPoints);
 	std::vector<Ref<PenPlacementSlot>> FIELD(slots);
-	Ref<SceneObject> FIELD(board); // at the gate, once it is bought: how many animals live here
+	Ref<SceneObject> FIELD(board); // at the gate of a bought pen; shows how many animals live in it
 
 	std::vector<int> penCoopIds, penFeedIds, penWaterTankIds, penAnimalIds;
 
@@ -38,21 +38,21 @@ public:
 	bool IsFree(Shared<WalkPoint> point) const;
 	void ReleaseWalkPoint(Shared<WalkPoint> point);
 
-	virtual std::string CanAnimalPlaceInPen(AnimalType type); // why not, or ""
+	virtual std::string CanAnimalPlaceInPen(AnimalType type); // returns why the animal is refused, or ""
 	virtual std::string CanEggPlaceInCoop(AnimalType type);
 	bool IsAnimalRelevantToPen(AnimalType type) const;
 	const std::vector<AnimalType>& GetAnimalList() const { return allowedAnimals; }
 	bool AddAnimalToPen(int animalUniqueId);
 	void RemoveAnimalFromPen(int animalUniqueId);
-	bool HasAnimal(int animalUniqueId) const; // such a one is never refused
+	bool HasAnimal(int animalUniqueId) const; // true: it lives here, and is never refused
 	std::vector<Ref<SceneObject>> GetAnimalsInPen() const;
 
 	// ---- furniture: first placed, moved here from another pen, taken away
 
-	bool AddToPen(PenSlotType type, Ref<SceneObject> furniture, Ref<PenPlacementSlot> slot); // false: not a free slot for it
+	bool AddToPen(PenSlotType type, Ref<SceneObject> furniture, Ref<PenPlacementSlot> slot); // false: the slot is taken, or for another kind
 	bool MoveToPen(PenSlotType type, Ref<SceneObject> furniture, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
 	void RemoveFromPen(PenSlotType type, int uniqueId);
-	void RemoveFurniture(Shared<ContainerSlotSaveData> slotData); // and free its slot
+	void RemoveFurniture(Shared<ContainerSlotSaveData> slotData); // also frees its slot
 
 	bool AddCoopToPen(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Coop, coop, slot); }
 	bool AddFeedTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Feed, tank, slot); }
@@ -70,17 +70,17 @@ public:
 	int GetEmptyWaterTankCount() const;
 	int TotalEggsInPenCoops() const;
 
-	std::vector<Ref<PenPlacementSlot>> GetFreeSlots(PenSlotType type) const; // none as long as the pen isn't bought
-	void HighlightAvailableSlots(PenSlotType type, const ModelName& ghost); // of what he carries
+	std::vector<Ref<PenPlacementSlot>> GetFreeSlots(PenSlotType type) const; // empty until the pen is bought
+	void HighlightAvailableSlots(PenSlotType type, const ModelName& ghost); // the ghost is the model of what the player carries
 	void HideHighlightSlots(PenSlotType type);
 
 	static FarmContainerType GetContainerTypeFromSlot(PenSlotType type);
 
 private:
-	std::string notice; // which its owner can read; empty: they have all they need
+	std::string notice; // the notice that is shown now; "": the animals have all they need
 
-	void LookAfterAnimals();
-	std::string WhatAnimalsLack() const;
+	void TellOfNeeds();
+	std::string MissingSupplies() const;
 	void LoadPenSlotData();
 	void LoadSlot(Shared<ContainerSlotSaveData> record);
 	void ShowFullness();

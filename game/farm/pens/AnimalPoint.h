@@ -4,7 +4,7 @@
 
 class AnimalAI;
 
-// A point that one animal at a time has for itself.
+// A point that one animal at a time can reserve.
 struct AnimalPoint : Record {
 	bool isOccupied = false;
 	Ref<AnimalAI> occupyingAnimal;

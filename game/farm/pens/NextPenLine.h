@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// On the first page of the farm's computer: which pen comes next, and what it takes.
+// A line on the first page of the farm's computer, which names the next pen to buy, and its price or level.
 class NextPenLine : public Behaviour {
 public:
 	void OnEnabled() override;

@@ -65,7 +65,7 @@ std::optional<Pose> PenFurniture::FindHolder(const std::vector<PlacementRayHitDa
 	const Ref<PenPlacementSlot> slot = PensManager::instance->FindFreeSlot(*this, eye->Position(), eye->Rotation().Forward());
 	if (slot != aimedSlot) {
 		IfThere(aimedSlot)->ShowHighlight(true);
-		IfThere(slot)->ShowHighlight(false); // it would stand in its own ghost
+		IfThere(slot)->ShowHighlight(false); // the carried thing is shown there instead
 		aimedSlot = slot;
 	}
 	return aimedSlot ? std::optional(aimedSlot->slotPosition->WorldPose()) : std::nullopt;
@@ -164,7 +164,7 @@ void PenFurniture::SellItem() {
 		TakeToolAndSell();
 }
 
-// Its number may be given again after a restart: nothing of it stays in the pen.
+// Also removes its records from the pen: after a restart, another thing may get its number.
 void PenFurniture::OnSellItem() {
 	if (slotData) {
 		IfThere(owningPen)->RemoveFurniture(slotData);

@@ -11,41 +11,41 @@ class PenPlacementSlot;
 struct ContainerSlotSaveData;
 enum class PenSlotType;
 
-// What stands in the slots of a pen: coops, feed tanks and water tanks. While the player carries one, the free slots of its
-// kind show, and it can be set down nowhere but there: it leaps into the one that the player looks at.
+// Furniture for the slots of a pen: coops, feed tanks and water tanks. While the player carries one, the free slots of its
+// kind are marked. It can only be set down in these, and snaps into the one at which the player looks.
 class PenFurniture : public PlacableItem, public IFarmContainer, public ISellItem {
 public:
 	Ref<FurnitureItemData> FIELD(itemData);
 	Ref<NavObstacle> FIELD(navMeshObstacle);
 
 	Ref<AnimalPen> owningPen;
-	Shared<ContainerSlotSaveData> slotData; // the record of its slot; none: it never was in a pen
+	Shared<ContainerSlotSaveData> slotData; // the record of its slot; none: it has never stood in a pen
 	Ref<PenPlacementSlot> penSlot;
-	bool isPlacingDynamically = false; // carried, though it still belongs to its pen
+	bool isPlacingDynamically = false; // the player carries it, but it still belongs to its pen
 
 	virtual PenSlotType GetSlotType() const = 0;
-	virtual bool Suits(const AnimalPen&) const { return true; } // else its slots aren't offered
+	virtual bool Suits(const AnimalPen&) const { return true; } // false: the slots of this pen aren't offered
 	bool IsPlacedRight() const;
 
 	void OnPickItem() override;
-	void ThrowPickedObjects() override; // back to its slot, if it has one
-	std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) override; // a free slot of its kind
+	void ThrowPickedObjects() override; // puts it back into its slot, if it has one
+	std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) override; // returns a free slot of its kind
 	bool NeedsHolder() const override { return true; }
 	void OnPlaceItemDynamically() override;
 	void OnSellItem() override;
-	void SellItem() override; // unless an animal or an egg is in it
+	void SellItem() override; // refuses while an animal or an egg is in it
 
 	void OnNewSpawnItem() override;
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
-	virtual void OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record, Ref<PenPlacementSlot> slot); // its pen finds it again
+	virtual void OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record, Ref<PenPlacementSlot> slot); // its pen calls it
 	void AssignToPen(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record);
 
 protected:
-	virtual const char* PlacingLesson() const { return PlacingLessons::firstOrder; } // in which it is placed
-	virtual bool MayPickUp() { return true; }                                 // tells the player why not, as the next one does
+	virtual const char* PlacingLesson() const { return PlacingLessons::firstOrder; } // the lesson in which the player places it
+	virtual bool MayPickUp() { return true; }                                 // this and MayMoveTo() tell the player why they refuse
 	virtual bool MayMoveTo(Ref<AnimalPen>) { return true; }
-	void OfferToPick(); // under the crosshair
-	void OfferToTool(); // which the player holds: the sell machine sells it
+	void OfferToPick(); // when the player looks at it with free hands
+	void OfferToTool(); // when the player looks at it with a tool in hand
 	void TapWithTool();
 
 private:

@@ -12,7 +12,7 @@ public:
 	PenSlotType FIELD(slotType) = PenSlotType::Coop;
 	Ref<SceneObject> FIELD(slotPosition);
 	Ref<SceneObject> FIELD(highlightIndicator); // shown while furniture for it is carried
-	Ref<Model> FIELD(ghost);                    // of that furniture
+	Ref<Model> FIELD(ghost);                    // looks like that furniture
 
 	int slotId = 0; // its place in the pen's list
 	Ref<AnimalPen> owningPen;

@@ -38,7 +38,7 @@ void PenZone::LoadSavePenData() {
 	if (AreAllInitialTrashTasksCompleted())
 		inactiveCountofDustbinTrash = totalDustBinTrash;
 	else if (penZoneSavedData)
-		GoOnClearing();
+		ResumeClearing();
 	OnLoadTypeSpecificData();
 }
 
@@ -83,7 +83,7 @@ void PenZone::CompleteUnlock() {
 	HandlePenUnlockTutorialAndXP();
 }
 
-// The first pen is bought in a lesson, which may have been completed without buying.
+// Gives XP for the pen, but not for the first one when its lesson was completed before.
 void PenZone::HandlePenUnlockTutorialAndXP() {
 	if (penID != 0) {
 		EarnXP(penXP);
@@ -114,8 +114,8 @@ void PenZone::TurnOnOrOffTrash(bool isCleaned, Ref<SceneObject> parent) {
 		piece->Activate(!isCleaned);
 }
 
-// He left in the middle of it.
-void PenZone::GoOnClearing() {
+// Hides the trash that the player had removed before he left the game, and counts it for the lesson.
+void PenZone::ResumeClearing() {
 	inactiveCountofDustbinTrash = penZoneSavedData->removedTrash;
 	HideFirst(initialTrashContainer, inactiveCountofDustbinTrash);
 	for (int i = 0; penID == 0 && i < inactiveCountofDustbinTrash; i++)

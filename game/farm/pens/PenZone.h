@@ -6,17 +6,17 @@
 
 enum class PenType { Generic, EggPen, IncubationPen, BreedingPen, MilkPen, Nursery, Crop };
 
-// A fenced part of the farm, with a gate, a board that sells it, and trash to be cleared first.
+// A fenced part of the farm, with a gate, a board that sells it, and trash that has to be cleared first.
 class PenZone : public Behaviour, public FarmPlace {
 public:
 	int FIELD(penID) = 0; // its place in PensManager's list
 	PenType FIELD(penType) = PenType::Generic;
 	Ref<SceneObject> FIELD(initialTrashContainer);
-	Ref<UnlockSign> FIELD(lock); // sells it, and bars the way until then
+	Ref<UnlockSign> FIELD(lock); // sells the pen, and bars the way until then
 	Ref<SceneObject> FIELD(doorTrigger);
-	int FIELD(cleaningMoney) = 0; // for whoever clears it
+	int FIELD(cleaningMoney) = 0; // for clearing its trash
 	int FIELD(cleaningXP) = 16;
-	int FIELD(firstPenXP) = 25; // for whoever opens it
+	int FIELD(firstPenXP) = 25; // for buying it, when it is the first pen
 	int FIELD(penXP) = 10;
 	Ref<DoorOpen> FIELD(doorScript);
 
@@ -37,7 +37,7 @@ public:
 	// ---- buying it
 
 	void CheckLockObj();
-	bool CanUnlockPen(); // these two tell the player why not
+	bool CanUnlockPen(); // this and UnlockPen() tell the player why they refuse
 	bool UnlockPen();
 	void OnRVWatchSuccessToUnlockPen();
 
@@ -51,18 +51,18 @@ public:
 	int GetInActiveCountOfTrash() const { return inactiveCountofDustbinTrash; }
 	bool AreAllInitialTrashTasksCompleted() const;
 
-	void UpdateGameProgressBar(bool isEntering); // the line above the game; call it when something in the pen changed
+	void UpdateGameProgressBar(bool isEntering); // updates the progress line; call it when something in the pen has changed
 	void OnTriggerWithPen(bool isEntering);
 	bool IsPlayerThere() const override;
 	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
 
-	std::string Name() const; // as on the board: who lives in it
+	std::string Name() const; // the name of its animals, as on the board
 	bool IsUnlocked() const { return unlocked; }
 	int GetPenId() const { return penID; }
 	PenType GetPenType() const { return penType; }
 
 private:
-	void GoOnClearing();
+	void ResumeClearing();
 	void OnLockChanged();
 	void CompleteUnlock();
 	void HandlePenUnlockTutorialAndXP();

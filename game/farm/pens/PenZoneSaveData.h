@@ -5,17 +5,17 @@
 struct MilkingStationSaveData : Record {
 	int FIELD(stationId) = 0;
 	bool FIELD(isUnlocked) = false;
-	int FIELD(rvWatched) = 0; // ads towards unlocking it
+	int FIELD(rvWatched) = 0; // ads watched so far to unlock it
 };
 
-// A pen that is the player's, or that ads were watched for.
+// A pen that the player has bought, or for which ads were watched.
 struct PenZoneSaveData : Record {
 	int FIELD(penId) = 0;
 	bool FIELD(isUnlocked) = false;
 	bool FIELD(isDustbinTrashCleaned) = false;
-	int FIELD(removedTrash) = 0; // so far
+	int FIELD(removedTrash) = 0; // pieces removed so far
 	int FIELD(rvWatchedToUnlockPen) = 0;
-	std::vector<Shared<MilkingStationSaveData>> FIELD(stationData); // of a milk pen
+	std::vector<Shared<MilkingStationSaveData>> FIELD(stationData); // only for a milk pen
 };
 
 struct PensSaveableData : Record {

@@ -19,7 +19,7 @@ REGISTER(PenZoneSaveData)
 REGISTER(PensSaveableData)
 REGISTER(PensManager)
 
-static constexpr float slotReach = 12, slotRadius = 1.5f; // metres from the eye, and beside the look
+static constexpr float slotReach = 12, slotRadius = 1.5f; // metres from the eye, and metres beside the line of sight
 static constexpr Vec3 slotMiddle{0, 0.8f, 0};
 
 // ---- start-up and saving
@@ -47,7 +47,7 @@ void PensManager::CheckPen1PointerCanEnable() {
 	IfThere(tutorialPen1TargetTrigger)->Activate(!GameTutorialManager::instance->IsAreaTutorialComplete("Pen1_Cleaning", "P1_Purchase", "P1_BuyAction"));
 }
 
-// The first pen is cleaned piece by piece.
+// Finds "PenTrash", the nearest piece of trash that is left in the first pen.
 void PensManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (kind == "PenTrash")
 		target = BusinessDirt::NearestLeft(allPens.at(0)->initialTrashContainer);
@@ -121,7 +121,7 @@ void PensManager::UpdateAroundPenTrigger(int penId, bool isInside) {
 	IfThere(GetPen(penId))->OnTriggerWithPen(isInside);
 }
 
-void PensManager::OnAnimalInHand() {
+void PensManager::OnHeldAnimalChanged() {
 	IfThere(GetPen(playerAtPenAreaId))->UpdateGameProgressBar(true);
 }
 

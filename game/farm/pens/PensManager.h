@@ -11,7 +11,7 @@ class PenPlacementSlot;
 class PenZone;
 enum class PenSlotType;
 
-// All pens, bought or not, and the one in which the player is.
+// Knows all pens, bought or not, and the one in which the player is.
 class PensManager : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<PensManager> instance;
@@ -22,7 +22,7 @@ public:
 	Shared<PensSaveableData> pensSaveableData;
 	bool isGameStarted = false;
 	bool isPlayerAtPenZone = false;
-	int playerAtPenAreaId = -1; // which it last entered or left
+	int playerAtPenAreaId = -1; // the pen that the player entered or left last
 
 	void OnCreated() override { instance = this; }
 
@@ -31,20 +31,20 @@ public:
 	void CheckPen1PointerCanEnable();
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
-	bool CanUnlockPen(int penId); // tells the player why not
+	bool CanUnlockPen(int penId); // tells the player why it refuses
 	bool UnlockPen(int penId);
 	Shared<PenZoneSaveData> GetPenSaveData(int penId) const;
 	bool HasPenSaveData(int penId) const { return bool(GetPenSaveData(penId)); }
 	void CheckAllPenLocksStatus();
 
 	std::vector<Ref<PenPlacementSlot>> FreeSlotsFor(const PenFurniture& furniture) const; // in all pens
-	Ref<PenPlacementSlot> FindFreeSlot(const PenFurniture& furniture, Vec3 eye, Vec3 look) const; // the one at which somebody looks
+	Ref<PenPlacementSlot> FindFreeSlot(const PenFurniture& furniture, Vec3 eye, Vec3 look) const; // none: the player looks at none
 	void HighlightSlotsFor(const PenFurniture& furniture);
 	void HideHighlightSlots(PenSlotType type);
-	void LeadToSlotFor(const PenFurniture& furniture) const; // the nearest
+	void LeadToSlotFor(const PenFurniture& furniture) const; // draws the guide line to the nearest free slot
 
 	void UpdateAroundPenTrigger(int penId, bool isInside);
-	void OnAnimalInHand(); // or no longer
+	void OnHeldAnimalChanged(); // call when the player takes an animal or lets go of it
 	bool IsPlayerAtPenArea() const { return isPlayerAtPenZone; }
 	int GetPlayerAtCurrentlyPenArea() const { return playerAtPenAreaId; }
 

@@ -17,7 +17,7 @@ REGISTER(TutorialDustbinTrash)
 static const Lesson lesson{"Pen1_Cleaning", "P1_TrashPick"};
 static constexpr float shrinkSeconds = 0.5f, shrunkScale = 0.1f;
 
-// The dust bin comes by itself; whoever has taken it already may use it.
+// Returns whether the player holds a tool other than the dust bin.
 static bool IsOtherToolHeld() {
 	return GameController::instance->currentPickedTool && !IsToolHeld(dustBinTool);
 }
@@ -64,7 +64,7 @@ void TutorialDustbinTrash::OnInteract() {
 	ScaleTo(Object(), Vec3::All(shrunkScale), shrinkSeconds).With(Ease::InBack).Then({this, &TutorialDustbinTrash::OnAnimateComplete});
 }
 
-// Hidden, but whole.
+// Hides the piece, and puts it back to its old place and size.
 void TutorialDustbinTrash::OnAnimateComplete() {
 	PlayerInteraction::instance->MoveDustParticle(Object());
 	Object()->PutUnder(initialParent, KeepPose::UnderParent);

@@ -6,14 +6,14 @@
 
 REGISTER(RotateWindmill)
 
-// The slope of the wind at each whole second, -1 to 1.
+// Returns how fast the wind grows or drops at this second, from -1 to 1.
 static float Slope(unsigned second) {
 	second = (second ^ (second >> 15)) * 0x2c1b3c6du;
 	second = (second ^ (second >> 12)) * 0x297a2d39u;
 	return float(second ^ (second >> 15)) / 2147483648.0f - 1;
 }
 
-// Perlin noise along a line, 0 to 1.
+// Returns the strength of the wind, from 0 to 1. It is one-dimensional Perlin noise.
 static float Wind(double time) {
 	const double second = std::floor(time);
 	const float t = float(time - second), ease = t * t * t * (t * (t * 6 - 15) + 10);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Turns the windmill's blades, now faster, now slower, as the wind blows.
+// Turns the windmill's blades, at a speed that changes like the wind.
 class RotateWindmill : public Behaviour {
 public:
 	float FIELD(rotationSpeed) = 100; // degrees a second in the strongest wind

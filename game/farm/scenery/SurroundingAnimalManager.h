@@ -3,7 +3,7 @@
 
 class WanderScript;
 
-// Moves the animals that live around the farm, and now and then lets one of them be heard.
+// Moves the animals that live around the farm, and plays the sound of one of them every now and then.
 class SurroundingAnimalManager : public Behaviour {
 public:
 	std::vector<Ref<WanderScript>> FIELD(animals);

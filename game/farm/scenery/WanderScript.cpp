@@ -20,7 +20,7 @@ void WanderScript::OnCreated() {
 	if (!animal)
 		animal = Object()->Child(0);
 	if (!wander)
-		Disable(); // the model's own ClipPlayer goes on
+		Disable(); // the model's own ClipPlayer keeps playing
 }
 
 void WanderScript::OnFirstFrame() {
@@ -63,7 +63,7 @@ void WanderScript::RandomIdle() {
 		animal->Find<ClipPlayer>()->PlayOnce(AnyOf(idleAnimation), fadeTime);
 }
 
-// It turns at once; what is seen of it follows.
+// Turns the object at once, and its visible model smoothly after it.
 void WanderScript::Face(float direction) {
 	newDirection = direction;
 	const Quat before = animal->Rotation();

@@ -5,14 +5,14 @@
 class CharacterMotor;
 class SoundSource;
 
-// An animal that only lives around the farm: it stands, strolls about its home and turns away from what
+// An animal that lives around the farm. It stands, walks around its home and turns away from what
 // is in front of it. SurroundingAnimalManager moves it.
 class WanderScript : public Behaviour {
 public:
 	bool FIELD(wander) = true; // false: it stays where it is, in its usual clip
 	float FIELD(speed) = 0.5f;
 	Ref<SceneObject> FIELD(animal); // the visible model; none: the first child
-	float FIELD(maxDistance) = 3;   // from home
+	float FIELD(maxDistance) = 3;   // metres from home
 	float FIELD(minIdle) = 1;
 	float FIELD(maxIdle) = 10;
 	float FIELD(minWalk) = 2;
@@ -23,7 +23,7 @@ public:
 	float FIELD(audioHearingDistance) = 12;
 	float FIELD(audioCheckInterval) = 0.5f;
 	SoundName FIELD(soundClip);
-	Ref<SceneObject> FIELD(player); // none: whoever looks through the camera
+	Ref<SceneObject> FIELD(player); // none: the camera
 
 	void OnCreated() override;
 	void OnFirstFrame() override;
@@ -33,7 +33,7 @@ public:
 	void RandomIdle();
 	bool CanHearPlayer() const;
 	void PlayRandomSound();
-	void CheckAudioDistance(); // for a voice that goes on for ever
+	void CheckAudioDistance(); // for an animal whose sound never ends
 
 	bool IsIdle() const { return idle; }
 

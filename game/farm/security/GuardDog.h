@@ -9,13 +9,13 @@ class ThiefController;
 
 enum class DogAnimationState { Idle, Bark, Walk, Run, Attack };
 
-// Barks while thieves are on the farm, towards the nearest one, and rouses the guards when he is close.
+// A dog that barks at the nearest thief while there are any, and sends the guards after a thief who is close.
 class GuardDog : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(dogName) = "Guard Dog";
 	float FIELD(barkInterval) = 2.5f;
-	float FIELD(alertGuardsRadius) = 12; // 0: wherever the thief is
-	std::vector<SoundName> FIELD(barkClips); // one of them
+	float FIELD(alertGuardsRadius) = 12; // 0: at any distance
+	std::vector<SoundName> FIELD(barkClips); // one of them at random
 	std::string FIELD(animationStateParameter) = "AnimationState";
 	Ref<Animator> FIELD(anim);
 	Ref<SoundSource> FIELD(audioSource);

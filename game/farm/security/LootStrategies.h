@@ -3,13 +3,13 @@
 
 #include <set>
 
-// Where a thief stands to rob a checkout counter.
+// The point at which a thief stands to rob a checkout counter.
 struct RobTarget {
 	Ref<SceneObject> FIELD(point);
 	int FIELD(counterIndex) = 0;
 };
 
-// Thieves rob the counters that are the player's.
+// Lets thieves rob the counters that the player has bought.
 class CounterCashTheftStrategy : public CashTheftStrategy {
 public:
 	std::vector<RobTarget> FIELD(robTargets);
@@ -18,7 +18,7 @@ protected:
 	std::vector<Ref<SceneObject>> OpenTargets() const override;
 };
 
-// Nobody steals animals yet.
+// For stealing animals. It offers none, so that no thief does.
 class AnimalTheftStrategy : public ThiefLootStrategy {
 public:
 	Ref<SceneObject> FIELD(capturedAnimalVisual);
@@ -34,7 +34,7 @@ public:
 	void Drop(Shared<TheftTicket> ticket, Vec3) override { Release(ticket); }
 };
 
-// Nor eggs.
+// For stealing eggs. It offers none, so that no thief does.
 class EggTheftStrategy : public ThiefLootStrategy {
 public:
 	LootKind Kind() const override { return LootKind::Egg; }

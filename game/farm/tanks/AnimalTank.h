@@ -5,7 +5,7 @@
 class AnimalTank;
 class TankBottle;
 
-// Where one animal stands to eat or drink.
+// A point at which one animal stands to eat or drink.
 struct TankPoint : AnimalPoint {
 	Ref<SceneObject> FIELD(point);
 	Ref<AnimalTank> FIELD(tank);
@@ -16,7 +16,7 @@ struct TankPoint : AnimalPoint {
 class AnimalTank : public PenFurniture {
 public:
 	int FIELD(maxCapacity) = 100;
-	float FIELD(visualMinY) = 0.04f; // the height of its content, empty and full
+	float FIELD(visualMinY) = 0.04f; // metres; height of the content in an empty tank, and next in a full one
 	float FIELD(visualMaxY) = 0.22f;
 	Ref<SceneObject> FIELD(visual);
 	std::vector<Shared<TankPoint>> FIELD(points);
@@ -44,9 +44,9 @@ public:
 
 	// ---- filling
 
-	bool CanFill() const;                        // in a pen, and as empty as it must be
-	void StartFilling(Ref<TankBottle> bottle);   // it is full at once; the bottle's pouring only shows it
-	void SetFillValue(int amount);               // what shows meanwhile
+	bool CanFill() const;                        // true: it stands in a pen, and holds no more than RefillLevel()
+	void StartFilling(Ref<TankBottle> bottle);   // the tank is full at once; the bottle's pouring only shows it
+	void SetFillValue(int amount);               // the level to show while it is being filled
 	void OnFilled();
 	int GetCurrentAmount() const { return currentAmount; }
 	int GetMaxCapacity() const { return maxCapacity; }
@@ -54,11 +54,11 @@ public:
 	bool IsFull() const { return currentAmount >= maxCapacity; }
 
 protected:
-	virtual const char* Kind() const = 0;  // "Feed", as the player reads it
-	virtual int RefillLevel() const = 0;   // it takes a bottle when it holds no more than this
-	virtual Ref<TankBottle> FindBottle(Ref<SceneObject> object) const = 0; // the one that fills it
-	virtual bool MayTouch() { return true; } // tells the player why not
-	virtual void ShowContent() {}            // what it was filled with
+	virtual const char* Kind() const = 0;  // "Feed", as it stands in texts
+	virtual int RefillLevel() const = 0;   // it can be filled when it holds no more than this
+	virtual Ref<TankBottle> FindBottle(Ref<SceneObject> object) const = 0; // the object as a bottle that fills this tank, or none
+	virtual bool MayTouch() { return true; } // tells the player why it refuses
+	virtual void ShowContent() {}            // shows the kind of content
 	bool MayPickUp() override;
 
 private:

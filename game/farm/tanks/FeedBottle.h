@@ -4,13 +4,13 @@
 
 class AnimalPen;
 
-// Feed for one feed tank, if it is what the animals of its pen eat.
+// A bottle of feed, which fills a feed tank if the animals of its pen eat this feed.
 class FeedBottle : public TankBottle {
 public:
 	bool CanFillThis(Ref<AnimalTank> tank) override { return CanFeedThisPen(tank); }
 	bool CanFeedThisPen(Ref<AnimalTank> tank);
 
-	static bool IsFeedFor(Ref<AnimalPen> pen, const std::vector<AnimalType>& supportedAnimals); // tells the player why not
+	static bool IsFeedFor(Ref<AnimalPen> pen, const std::vector<AnimalType>& supportedAnimals); // tells the player why it refuses
 	static std::string GetAnimalNamesString(const std::vector<AnimalType>& animals);
 
 protected:

@@ -7,10 +7,10 @@ class Model;
 
 using FeedContainerPoint = TankPoint;
 
-// The feed tank of a pen. What is in it is for the pen's animals, so it only moves to others like them.
+// The feed tank of a pen. With feed in it, it can only move to pens whose animals eat the same.
 class FeedContainer : public AnimalTank {
 public:
-	Ref<Model> FIELD(meshRenderer); // the feed, in its own material
+	Ref<Model> FIELD(meshRenderer); // the visible feed
 
 	Shared<FeedContainerPoint> RequestFeedingPoint(Ref<AnimalAI> animal) { return RequestPoint(animal); }
 	bool OnConsumeFeed(int amount) { return Consume(amount); }

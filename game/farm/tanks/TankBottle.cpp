@@ -55,7 +55,7 @@ void TankBottle::ThrowPickedObjects() {
 // ---- new from its box, or again from its record
 
 void TankBottle::OnNewSpawnItem() {
-	RemoveItemFromSavingList(); // the farm keeps it from now on
+	RemoveItemFromSavingList(); // the farm's own list saves it from now on
 	SetDefaultValues();
 	saveInitialParent = false;
 	rackItemSaveData->catId = int(mainCat);
@@ -79,7 +79,7 @@ void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {
 
 // ---- poured out
 
-// The tank is full from the beginning, so the bottle is spent: who leaves now doesn't find it again.
+// Pours the bottle into the tank. The tank counts as full from the beginning, and the bottle as used up, also when the game ends now.
 Routine TankBottle::FillTankRoutine(Ref<AnimalTank> tank) {
 	isFillingTank = true;
 	FarmManager::instance->RemoveRackItem(rackItemSaveData, GetFarmContainerType());
@@ -104,7 +104,7 @@ Routine TankBottle::FillTankRoutine(Ref<AnimalTank> tank) {
 	Destroy(pouringPlace);
 }
 
-// Held as before, so that it tips away from the player.
+// Moves the bottle above the tank. It keeps its direction, so that it tips away from the player.
 Routine TankBottle::GlideOver(Ref<AnimalTank> tank) {
 	constexpr float above = 0.75f, before = 0.3f, glideSeconds = 0.4f;
 	const Vec3 to = tank->Object()->Position(), from = PlayerInteraction::instance->Object()->Position();

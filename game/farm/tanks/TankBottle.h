@@ -6,12 +6,12 @@ class AnimalTank;
 class ClipPlayer;
 struct ItemKey;
 
-// What the feed bottle and the water bottle have in common: carried to a tank, poured out and gone.
+// What the feed bottle and the water bottle have in common: each is carried to a tank, poured into it and used up.
 class TankBottle : public PlacableItem, public IRackItem {
 public:
 	int FIELD(maxCapacity) = 100;
 	float FIELD(fillDuration) = 2;
-	Ref<SceneObject> FIELD(visual); // its level
+	Ref<SceneObject> FIELD(visual); // shows how full it is
 	Ref<SceneObject> FIELD(particlePos);
 	Ref<ClipPlayer> FIELD(anim);
 	SoundName FIELD(pourSound);
@@ -33,11 +33,11 @@ public:
 	bool CanPlaceInRack() override { return false; }
 
 	bool CanFillTank() const { return rackItemSaveData->fillSize >= 1 && !isFillingTank; }
-	virtual bool CanFillThis(Ref<AnimalTank>) { return true; } // tells the player why not
+	virtual bool CanFillThis(Ref<AnimalTank>) { return true; } // tells the player why it refuses
 	void StartFilling(Ref<AnimalTank> tank) { FillTankRoutine(tank); }
 
 protected:
-	virtual ItemKey TankBefore() const = 0; // whose lesson comes first
+	virtual ItemKey TankBefore() const = 0; // the tank that has to be placed first in the lessons
 	virtual void PlayParticles() = 0;
 	virtual void StopParticles() = 0;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/farm/tanks/TankBottle.h"
 
-// Water for one water tank.
+// A bottle of water, which fills a water tank.
 class WaterBottle : public TankBottle {
 protected:
 	ItemKey TankBefore() const override;
