@@ -46,7 +46,7 @@ Routine Checkforupdate::CheckVersionAndDisplayPanel() {
 	Await(Until([game] { return !game->requiredVersion.empty() && !game->latestVersion.empty(); }));
 	try {
 		Compare(game->requiredVersion, game->latestVersion);
-	} catch (const std::exception& failure) { // without remote values there is nothing to compare with
+	} catch (const std::exception& failure) { // such as a remote value that is no version
 		LogInfo("No check for updates: {0}", failure.what());
 	}
 }
@@ -65,7 +65,7 @@ void Checkforupdate::Compare(const std::string& requiredVersion, const std::stri
 }
 
 void Checkforupdate::Ask(bool isOptional) {
-	const bool canUpdate = !GameConfiguration().storeAddress.empty(); // else there is no use in insisting
+	const bool canUpdate = !GameConfiguration().storeAddress.empty(); // without a store page, "Later" is always offered
 	updateRequiredPanel->Activate();
 	updateButton->Activate(canUpdate);
 	laterButton->Activate(isOptional || !canUpdate);

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/core/Record.h"
 
-// Addresses and keys of services outside the game, from content/Configuration.json. What stands in a
-// Configuration.json of the data folder counts more: for developers and tests.
+// Addresses and keys of services outside the game, from content/Configuration.json. A Configuration.json in
+// the data folder replaces single values, for developers and tests.
 struct Configuration {
-	std::vector<std::string> FIELD(probeAddresses); // asked whether the network is there
+	std::vector<std::string> FIELD(probeAddresses); // the internet is there if one of them answers
 	std::string FIELD(languageTable);       // an address, or a file among the game's content
 	std::string FIELD(communityAddress);
 	std::string FIELD(privacyAddress);
@@ -12,12 +12,12 @@ struct Configuration {
 	std::string FIELD(promotedGameAddress); // the page of the other game in the menu
 	std::string FIELD(remoteConfiguration) = "RemoteConfiguration.json"; // a file of the data folder
 	std::string FIELD(adNetwork) = "card";  // "card": a card that stands in for each ad; "none"; "scripted": tests answer
-	bool FIELD(interruptingAds) = false; // cards also stand in for ads that nobody asked for, as on a phone
-	std::string FIELD(purchaseService) = "none"; // "scripted": tests pay
-	std::string FIELD(appPageAddress); // of the platform's store; what follows is the app
+	bool FIELD(interruptingAds) = false; // true: cards also come in place of ads that the player didn't ask for
+	std::string FIELD(purchaseService) = "none"; // or "scripted": tests pay
+	std::string FIELD(appPageAddress); // of the platform's store, without the id of the app
 	std::string FIELD(primaryAdKey);
 	std::string FIELD(secondaryAdKey);
-	bool FIELD(developerTools) = false; // their keys work
+	bool FIELD(developerTools) = false; // true: the keys of the developer tools work
 	std::string FIELD(firstLesson); // for developers: "None" begins a new game behind the tutorial. Scenarios also name the area to begin with
 };
 

@@ -9,9 +9,9 @@
 
 REGISTER(EnvironmentManager)
 
-static constexpr float duskSeconds = 28; // and those of dawn; when night or day begins, all is dark or light
+static constexpr float duskSeconds = 28; // of dusk and of dawn, which end when night and day begin
 
-// What is seen is a look of its own, between those of day and night.
+// Adds the look that is drawn. ShowLight() mixes it from those of day, dusk and night, which stay off.
 void EnvironmentManager::OnCreated() {
 	instance = this;
 	for (const EnvLightingData& data : lightingData)
@@ -19,7 +19,7 @@ void EnvironmentManager::OnCreated() {
 	shownLook = Object()->Add<Look>();
 }
 
-// Materials keep their looks from scene to scene, and the last one may have ended at night.
+// Resets the light of materials: they outlast a scene, and the last one may have ended at night.
 void EnvironmentManager::OnFirstFrame() {
 	SetEnvironmentLights();
 }
@@ -53,7 +53,7 @@ float EnvironmentManager::NightShare() const {
 void EnvironmentManager::ShowLight(float nightShare) {
 	shownShare = nightShare;
 	const EnvLightingData &day = lightingData.at(0), &night = lightingData.at(1);
-	if (nightShare < 0.5f) // the evening lingers
+	if (nightShare < 0.5f) // both ways of easing stay near dusk for longest
 		shownLook->Mix(*day.look, *dusk, Eased(Ease::OutSine, nightShare * 2));
 	else
 		shownLook->Mix(*dusk, *night.look, Eased(Ease::InSine, nightShare * 2 - 1));

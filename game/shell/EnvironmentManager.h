@@ -7,7 +7,7 @@ class Label;
 class Look;
 
 struct ObjectMaterials {
-	std::string FIELD(materialName); // says which one it is; they go by their order
+	std::string FIELD(materialName); // only a label in content; materials are matched by their order
 	Colour FIELD(emissionColor);
 };
 
@@ -19,7 +19,7 @@ struct TextMeshMaterials {
 // How the place looks at one time of the day.
 struct EnvLightingData {
 	std::string FIELD(timeStatus);
-	Ref<Look> FIELD(look); // its object holds all that only belongs to this time, such as the birds' songs
+	Ref<Look> FIELD(look); // its object is only active at this time, with things such as the birds' songs
 	std::vector<ObjectMaterials> FIELD(objectsEmissionColor); // one for each of envObjectMaterials
 	std::vector<TextMeshMaterials> FIELD(textMaterials);      // one for each of textMeshes
 };
@@ -33,7 +33,7 @@ public:
 
 	float FIELD(dayCycleMinute) = 1;
 	std::vector<EnvLightingData> FIELD(lightingData); // by day, by night
-	Ref<Look> FIELD(dusk); // between the two, in the evening and in the morning
+	Ref<Look> FIELD(dusk); // in the evening and in the morning
 	std::vector<MaterialName> FIELD(envObjectMaterials);
 	std::vector<Ref<Label>> FIELD(textMeshes);
 
@@ -53,7 +53,7 @@ public:
 private:
 	void ShowLight(float nightShare);
 	float Nightfall() const; // seconds of play after the day begins
-	float NightShare() const; // how far the light has gone over to the night's
+	float NightShare() const; // 0: daylight; 1: the light of night
 	Ref<Look> shownLook;
 	float shownShare = 0;
 };

@@ -14,5 +14,5 @@ public:
 	void OnCreated() override;
 
 	void GameSound(SoundName sound);
-	void OnChangeMusicGamePlay() {} // told of every change of the sound switches
+	void OnChangeMusicGamePlay() {} // called when a sound switch changes
 };

@@ -7,7 +7,7 @@
 
 REGISTER(InternetConnectivity)
 
-static constexpr double answerTime = 15;
+static constexpr double answerTime = 15; // seconds
 
 void InternetConnectivity::OnCreated() {
 	if (!BecomeInstance(instance))

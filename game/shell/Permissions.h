@@ -1,26 +1,26 @@
 #pragma once
 #include "engine/core/Record.h"
 
-// What the player may do by now. Content closes and opens it at the steps of its lessons: "opens": ["SeeAds"].
+// What the player may only do after a lesson. The steps of lessons in content open and close it: "opens": ["SeeAds"].
 enum class Permission {
 	UseStore,
-	UseCart,     // take out again what he put in
-	UsePages,    // all others of the computer
+	UseCart,     // take goods out of the cart
+	UsePages,    // all pages of the computer but the store
 	UseDesk,     // the computer that stands in the world
-	RefuseDebts, // the store may: until then an order can cost more than there is
+	RefuseDebts, // the store refuses orders that cost more than the player has
 	UseTools,
 	CloseTools,  // by a tap beside their panel
 	MoveRacks,
 	TakePacks,
-	UnpackFreely, // not in the order of the lessons
-	Sell,        // what stands on his ground
+	UnpackFreely, // open boxes in any order
+	Sell,        // things that the player owns
 	Hire,
-	SeeAds,      // between two games, and gifts for watching them
+	SeeAds,      // ads that interrupt the game, and coin chests that pay for watching ads
 	SeeOffers,
 	Review,
 };
 
-// Whoever teaches on the map that is played.
+// Implemented by the manager of the current map's lessons.
 class GivesPermissions {
 public:
 	static inline Ref<GivesPermissions> instance;
@@ -29,7 +29,7 @@ public:
 	virtual bool Allows(Permission permission) const = 0;
 };
 
-// What no lesson closes is open, and a map without lessons allows all.
+// Returns whether the player may do this by now. A map without lessons allows everything.
 inline bool May(Permission permission) {
 	return !GivesPermissions::instance || GivesPermissions::instance->Allows(permission);
 }

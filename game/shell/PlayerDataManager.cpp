@@ -13,14 +13,14 @@
 REGISTER(PlayerDataManager)
 
 static constexpr int spendingLimit = 499;
-static constexpr int highestLevel = 4000; // the XP that higher ones take are beyond all numbers
+static constexpr int highestLevel = 4000; // the XP for much higher levels don't fit into an int
 
 void PlayerDataManager::OnCreated() {
 	if (BecomeInstance(instance))
 		Object()->SurviveSceneLoads();
 }
 
-// In the gameplay scene the controller's own save covers the profile.
+// Saves the profile when the menu is left. In the gameplay scene, GameController saves it.
 void PlayerDataManager::OnPause(bool paused) {
 	if (paused && !GameController::instance)
 		SavePlayerData(true);

@@ -32,7 +32,7 @@ public:
 
 	void UpdateCash(int val);  // money; paying is a negative val
 	void UpdateBlitz(int val); // Vavod
-	static int BoostedXP(int val, bool useXpBooster); // what is really granted
+	static int BoostedXP(int val, bool useXpBooster); // the XP that is granted: twice `val` while a booster runs
 	void UpdateXP(int val, bool useXpBooster);
 	void UpdatePlayerXP(int val); // never boosted
 	void UpdateLevel(int val);

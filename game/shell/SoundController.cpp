@@ -8,8 +8,8 @@
 
 REGISTER(SoundController)
 
-static constexpr double rowSeconds = 1.5;
-static constexpr float rowPitch = 0.06f;
+static constexpr double repeatSeconds = 1.5;
+static constexpr float repeatPitchRange = 0.06f;
 
 void SoundController::OnCreated() {
 	if (!BecomeInstance(instance))
@@ -39,18 +39,18 @@ void SoundController::OnMusicChanged(int val) {
 
 void SoundController::OnPlayInteractionSound(SoundName sound) {
 	if (isSoundOn && !sound.IsEmpty())
-		PlayInRow(interactionSoundPlayer, sound.name);
+		PlayVaried(interactionSoundPlayer, sound.name);
 }
 
 void SoundController::PlayInGameSound(SoundName sound) {
 	if (isSoundOn && !sound.IsEmpty())
-		PlayInRow(inGameSoundSource, sound.name);
+		PlayVaried(inGameSoundSource, sound.name);
 }
 
-// Notes, toys and eggs that follow each other never sound quite alike.
-void SoundController::PlayInRow(Ref<SoundSource> source, const std::string& sound) {
+// Plays a sound. If it repeats the last one within repeatSeconds, such as for several eggs, its pitch varies.
+void SoundController::PlayVaried(Ref<SoundSource> source, const std::string& sound) {
 	const double now = RealTime();
-	source->pitchRange = sound == lastSound && now - lastStart < rowSeconds ? rowPitch : 0;
+	source->pitchRange = sound == lastSound && now - lastStart < repeatSeconds ? repeatPitchRange : 0;
 	source->PlayOnce(sound);
 	lastSound = sound;
 	lastStart = now;

@@ -13,7 +13,7 @@ public:
 	Ref<SoundSource> FIELD(bgMusicPlayer);
 	Ref<SoundSource> FIELD(interactionSoundPlayer);
 	Ref<SoundSource> FIELD(inGameSoundSource);
-	SoundName FIELD(doorOpenSound); // of every door that has none of its own
+	SoundName FIELD(doorOpenSound); // for doors without a sound of their own
 	SoundName FIELD(doorCloseSound);
 	SoundName FIELD(itemPlaceSound);
 	SoundName FIELD(uiButtonSound){"tap"};
@@ -28,10 +28,10 @@ public:
 	void OnMusicChanged(int val);
 	void OnPlayInteractionSound(SoundName sound);
 	void PlayInGameSound(SoundName sound);
-	void PlayButtonSound(); // after what a tap did: whoever taps something hears it, if only the tap
+	void PlayButtonSound(); // call after a tap's action: it clicks, unless the action has just played a sound
 
 private:
-	void PlayInRow(Ref<SoundSource> source, const std::string& sound);
+	void PlayVaried(Ref<SoundSource> source, const std::string& sound);
 
 	std::string lastSound;
 	double lastStart = 0;

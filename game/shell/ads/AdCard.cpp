@@ -15,7 +15,7 @@ bool AdCard::IsShown() const {
 	return card->IsActive();
 }
 
-// The game stands still behind it.
+// Shows the card, and stops the game's time until it is closed.
 void AdCard::Show(bool hasReward, Action<bool> whenClosed) {
 	closed = whenClosed;
 	timeScale = TimeScale();

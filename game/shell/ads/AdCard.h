@@ -3,19 +3,19 @@
 
 class Label;
 
-// Covers the screen in an ad's place and says so. Whoever closes it before its time is up gets no reward.
+// A card that covers the screen in place of an ad. If the player closes it before its time is up, there is no reward.
 class AdCard : public Behaviour {
 public:
 	static inline Ref<AdCard> instance;
 
 	int FIELD(seconds) = 5;
-	Ref<SceneObject> FIELD(card); // what is shown and hidden
+	Ref<SceneObject> FIELD(card); // shown and hidden; this object stays active
 	Ref<Label> FIELD(countdown);
 	Ref<Label> FIELD(text);
 	Ref<Label> FIELD(closeText);
 
 	void OnCreated() override;
-	void Show(bool hasReward, Action<bool> whenClosed); // true: watched to its end
+	void Show(bool hasReward, Action<bool> whenClosed); // called with true if it was watched to its end
 	bool IsShown() const;
 	void OPERATION(OnClose)();
 

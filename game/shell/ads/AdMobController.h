@@ -7,8 +7,8 @@ class AdMobController : public Behaviour, public AdNetworkListener {
 public:
 	bool isInitialized = false;
 	bool rvRewardReceived = false, initiallyAdsLoaded = false, loadBannerMust = false;
-	int interRetryAttempt = 0, rvRetryAttempt = 0; // never begin anew
-	float interstitialLoadTime = 0; // until the loaded one is too old
+	int interRetryAttempt = 0, rvRetryAttempt = 0; // failed loads since the start; they never return to 0
+	float interstitialLoadTime = 0; // seconds until the loaded one is too old and is loaded anew
 	RewardedVieoResponse rvSuccessEvent, rvFailEvent;
 
 	void OnEveryFrame() override;

@@ -9,7 +9,7 @@ struct AdValue {
 	double revenue = 0;
 };
 
-// Told how its ads fare.
+// Gets the events of an ad network.
 class AdNetworkListener {
 public:
 	virtual ~AdNetworkListener() = default;
@@ -22,7 +22,7 @@ public:
 	virtual void OnAdPaid(AdFormat format, const AdValue& value) = 0;
 };
 
-// Where ads come from. Which one it is stands in the configuration.
+// Loads and shows ads. `adNetwork` in the Configuration chooses one of the networks below.
 class AdNetwork : public Behaviour {
 public:
 	static Ref<AdNetwork> Connect(Ref<SceneObject> object, Ref<AdNetworkListener> listener);
@@ -37,7 +37,7 @@ protected:
 	Ref<AdNetworkListener> listener;
 };
 
-// There is no advertiser on a desktop: a card stands in for each ad that the player asks for, and earns nothing.
+// Shows a card in place of each ad that the player asks for, since a desktop has no advertisers.
 class CardAdNetwork : public AdNetwork {
 public:
 	void Start() override;
@@ -60,7 +60,7 @@ public:
 	void Show(AdFormat) override {}
 };
 
-// Tests decide how every ad ends.
+// For tests: `outcome` decides how every ad ends.
 class ScriptedAdNetwork : public AdNetwork {
 public:
 	enum class Outcome { Rewarded, ClosedEarly, FailsToShow, NeverLoads };

@@ -29,7 +29,7 @@ void AdsMediationManager::OnEveryFrame() {
 		rvCoolDownTimer = std::max(0.f, rvCoolDownTimer - FrameTime());
 }
 
-// ---- consent, then both networks. The cards that stand in for ads collect nothing, so there is nothing to consent to.
+// ---- consent, then both networks. Cards in place of ads collect no data, so the player isn't asked.
 
 void AdsMediationManager::InitializeMediationAds(int mediationVal) {
 	mediationToUse = mediationVal;
@@ -146,7 +146,7 @@ void AdsMediationManager::ShowRewardedVideo(RewardedVieoResponse success, Reward
 	}
 }
 
-// Whoever is answered may show the next ad at once.
+// Clears both answers first, since the caller may show the next ad at once.
 void AdsMediationManager::Reward(std::string message) {
 	refusalAnswer = none;
 	std::exchange(rewardAnswer, none)(message);

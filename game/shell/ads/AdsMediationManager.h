@@ -8,8 +8,8 @@ using RewardedVieoResponse = Action<std::string>; // the message for the player
 enum class ConsentFetchStatus { Waiting, Fetching, Fetched, Failed };
 enum class PluginInitializationStatus { Loading, Loaded, Failed };
 
-// The one door to all advertising: asks for consent, starts both networks, keeps ads apart in time and
-// hands rewards to whoever offered them.
+// Shows ads for all rooms of the game: asks for consent, starts both networks, keeps ads apart in time, and answers
+// the caller whether a reward was earned.
 class AdsMediationManager : public Behaviour {
 public:
 	static inline Ref<AdsMediationManager> instance;
@@ -29,7 +29,7 @@ public:
 	ConsentFetchStatus consentStatus = ConsentFetchStatus::Waiting;
 	bool isBannerHidden = false;
 	bool adCounterUpdating = false;
-	Event<> onPromotionDue; // who has closed so many ads may want to be rid of them
+	Event<> onPromotionDue; // after every few interstitials: offer the player to remove ads
 
 	void OnCreated() override;
 	void OnEveryFrame() override;
@@ -41,18 +41,18 @@ public:
 	bool GetInitializationResponse() const;
 
 	void ShowInterstitial();
-	void OfferInterstitial(bool restartsCount = true); // at a break: the next one by the clock comes a full time later
+	void OfferInterstitial(bool restartsCount = true); // call at a break in the game; true: the timer for the next one starts anew
 	bool CanShowInterstitial() const;
 	void ShowTestInterstitial();
 	void UpdateDelayTimer();
 
-	// One of the two is run, exactly once and however the ad ends, with the message for the player.
+	// Runs one of the two actions, exactly once and however the ad ends, with a message for the player.
 	void ShowRewardedVideo(RewardedVieoResponse success, RewardedVieoResponse failure);
 	std::string GetCoolDownTime() const;
 	void OnRVWatchSuccess();
 	void OnInterstitialClosed();
 	void ResetAdUpdating();
-	void EndFirstInterstitial(); // of this run
+	void EndFirstInterstitial(); // reports the first one since the program started
 
 	void DisplayBanner();
 	void RemoveBannerAd();
@@ -67,5 +67,5 @@ private:
 	void Reward(std::string message);
 	void Refuse(std::string message);
 
-	RewardedVieoResponse rewardAnswer, refusalAnswer; // of whoever is showing an ad
+	RewardedVieoResponse rewardAnswer, refusalAnswer; // of the caller whose ad is being shown
 };

@@ -92,7 +92,7 @@ bool MaxAdsManager::CanShowRewardedVideo() const {
 void MaxAdsManager::ShowRewardedAd(RewardedVieoResponse success, RewardedVieoResponse failure) {
 	rvSuccessResponse = success;
 	rvFailureResponse = failure;
-	rvRewardReceived = false; // a late one was for the ad before
+	rvRewardReceived = false; // a late reward belongs to the ad before
 	if (CanShowRewardedVideo())
 		network->Show(AdFormat::Rewarded);
 	else

@@ -8,7 +8,7 @@ class EnvironmentInitializer;
 // The gameplay scene's own record.
 struct GameData : Record {
 	int FIELD(currentDay) = 1;
-	float FIELD(currentTime) = 20; // seconds into the day, which begins at six: it is eight o'clock
+	float FIELD(currentTime) = 20; // seconds of play since six in the morning; 20 is eight o'clock
 	std::string FIELD(gunShopName) = "GUN SHOP";
 	bool FIELD(gunShopOpenStatus) = false;
 	int FIELD(gunShopCustomerServed) = 0;
@@ -23,9 +23,8 @@ struct AreaProgressTask : Record {
 	bool FIELD(isTaskComplete) = false;
 };
 
-// Written in game/start, above all the rooms that it starts.
 // The hub of the gameplay scene: starts its managers in order, saves the game, runs the ad, heartbeat
-// and autosave timers, and knows what the player holds.
+// and autosave timers, and knows what the player holds. Its functions are in game/start, since they use all rooms.
 class GameController : public Behaviour {
 public:
 	enum class SavingMsgType { InProgress, NotSaved, Completed };
@@ -46,14 +45,14 @@ public:
 	Ref<SceneObject> currentPickedTool;
 	bool canPickItem = true;
 	bool isMountedOnTrolley = false;
-	bool isXPBoosted = false; // doubles what the booster covers
+	bool isXPBoosted = false; // XP that the booster covers count twice
 	Shared<GameData> gameData;
 	bool gameStarted = false;
 
 	Event<bool> changeGameStatus; // true: the game is ready
 	Event<> onTutorialInitialization;
-	Event<> onProgress; // a level, a lesson or a purchase may allow something new: whoever depends on one asks again, as at the start
-	Event<> onLessonsLetGo; // a moment after no important lesson is left to show, once: the thieves may come
+	Event<> onProgress; // at the start, and when a level, a lesson or a purchase may have unlocked something
+	Event<> onLessonsLetGo; // once, a moment after the last important lesson: thieves may come
 
 	void OnCreated() override;
 	void OnFirstFrame() override;

@@ -12,22 +12,21 @@ class Image;
 class Label;
 class Slider;
 
-// Written in game/start, above all the rooms that it starts.
 // The application object: loads the catalogue, the save file and the profile when the game starts, shows
 // the loading screen, holds the settings panel, and passes on what remote configuration sets.
-// It lives as long as the program.
+// It lives as long as the program. Its functions are in game/start, since they use all rooms.
 class GameManager : public Behaviour {
 public:
 	static inline Ref<GameManager> instance;
 
 	// ---- start-up and catalogue (GameManager.cpp)
 
-	// What differs from map to map, as the map's first scene says
+	// Set by each map's first scene
 	std::string FIELD(gameplayScene) = "Farm";
 	std::string FIELD(goods) = "DataLoad"; // the templates of what the store sells, a folder for each category
 	std::vector<CategoryUIData> FIELD(categoriesUIData);
 
-	std::string menuScene; // in which it was made: the map's first
+	std::string menuScene; // the map's first scene
 	std::vector<std::string> FIELD(qualityLevels);
 	Ref<SceneObject> FIELD(loadingPanel);
 	Ref<Label> FIELD(loadingIns);
@@ -38,7 +37,7 @@ public:
 	bool isDataLoaded = false;
 	int deviceQltyIndex = 0;
 	float inGameAdsTimer = 180; // seconds between interstitials during play
-	float interDalayTime = 100; // and at least between any two
+	float interDalayTime = 100; // least seconds between any two interstitials
 	int minimumTheftAmount = 50;
 	int theftPercent = 5;
 	int FIELD(selectedDeliveryMode) = 0; // 0: a cart, 1: straight into the hand
@@ -70,7 +69,7 @@ public:
 	void UpdateInGameAdsTimer(long long val);
 	void UpdateInterstitialDelayTimer(long long val);
 	void UpdateCustomNotification(const std::string& msg);
-	Routine LetNotificationGo(); // play has begun: it is read for a moment more
+	Routine LetNotificationGo(); // call when play begins; hides it after some seconds
 	void LightVibration();
 	void OnDiscordLinkPressed();
 	void OPERATION(OnSignInBtnClicked)();
@@ -114,7 +113,7 @@ public:
 
 	void OPERATION(OnPressSettings)();
 	void OPERATION(OnCloseSetting)();
-	void OpenPanelWithAnimation(Ref<SceneObject> panel); // its Fade, when it has one, fades along
+	void OpenPanelWithAnimation(Ref<SceneObject> panel); // the panel grows and fades in
 	void ClosePanelWithAnimation(Ref<SceneObject> panel);
 	void ToggleAnim(Ref<SceneObject> button);
 	void ButtonClickAnim(Ref<SceneObject> button);
@@ -148,12 +147,12 @@ public:
 	void StopTipsRoutine();
 
 private:
-	void ApplyQuality(); // as the settings panel shows it
+	void ApplyQuality(); // uses deviceQltyIndex, and puts it into the profile
 	void SelectLanguage(int index);
 	void TakeNextTip();
 	void MarkLanguage(Ref<SceneObject> button, bool isChosen);
 
 	int soundCounter = 1, musicCounter = 1;
-	bool isProfileReset = true; // or only what belongs to the map
+	bool isProfileReset = true; // false: a reset only clears what belongs to this map
 	Routine tipsRoutine;
 };

@@ -97,7 +97,7 @@ void LocalizationManager::SortLanguagesData(std::string data, bool applyLanguage
 			patterns.push_back({pattern, key});
 	}
 	std::stable_sort(patterns.begin(), patterns.end(), [](const KeyPattern& a, const KeyPattern& b) {
-		return a.pattern.Length() > b.pattern.Length(); // the closest comes first
+		return a.pattern.Length() > b.pattern.Length(); // the pattern with the most fixed letters is tried first
 	});
 	dataStatus = LocalizationDataStatus::fetched;
 	SerializationManager::SaveText(data, "Localization");
@@ -137,7 +137,7 @@ std::string LocalizationManager::LocalizeText(const std::string& key) const {
 	return "";
 }
 
-// The table has a row for each line.
+// Translates a text line by line, since the table has a row for each line.
 std::string LocalizationManager::LocalizeLines(const std::string& text) const {
 	std::string translation;
 	for (const std::string& line : Cut(text, '\n')) {
@@ -148,7 +148,7 @@ std::string LocalizationManager::LocalizeLines(const std::string& text) const {
 	return translation;
 }
 
-// For all labels of the screen. A text without a translation stays English. There, each line stays as it was written: the table's may have other capitals.
+// Called for all labels. English texts of one line aren't looked up: the table's may have other capital letters.
 std::string LocalizationManager::Translate(const std::string& text) {
 	const bool isItsOwn = !instance || (instance->curSelectedLanguage == 0 && text.find('\n') == text.npos);
 	const std::string translation = isItsOwn ? "" : instance->LocalizeText(text);
@@ -175,13 +175,13 @@ Routine LocalizationManager::UpdateAllTexts() {
 	}
 
 	const Ref<GameManager> game = GameManager::instance;
-	const bool isLoadingAnyway = !game || game->loadingPanel->IsActive(); // then that screen is someone else's to hide
+	const bool isLoadingAnyway = !game || game->loadingPanel->IsActive(); // the loading screen is open already, and isn't closed here
 	if (!isLoadingAnyway)
 		game->EnableLoadingScreen(true, "Localizing Language");
 	SetTranslator(&Translate, IsArabicStyleLanguage());
 	int count = 0;
 	for (const auto& [key, update] : std::map(textUpdateCallbacks)) {
-		if (!textUpdateCallbacks.contains(key)) // it went in the meantime
+		if (!textUpdateCallbacks.contains(key)) // it was unregistered in the meantime
 			continue;
 		update();
 		if (++count % textsInAFrame == 0)

@@ -10,7 +10,7 @@ struct LocalizedTexts {
 	std::vector<std::string> texts;
 };
 
-// The game's languages. The English text is the key of its translations, and every label finds its own.
+// Translates the game's texts. The English text is the key of its translations. Labels ask for theirs by themselves.
 class LocalizationManager : public Behaviour {
 public:
 	enum class LocalizationDataStatus { waiting, fetching, fetched, failed };
@@ -22,8 +22,8 @@ public:
 	std::vector<std::string> languages;
 	std::vector<std::string> arabicStyleLanguages; // those written from right to left
 	std::map<std::string, LocalizedTexts> localizedTexts; // by the English text in small letters
-	std::map<std::int64_t, Action<>> textUpdateCallbacks; // of those who do more than show a text
-	Action<> uiUpdateAction;       // when the languages are there
+	std::map<std::int64_t, Action<>> textUpdateCallbacks; // for screens that do more than show texts in labels
+	Action<> uiUpdateAction;       // called when the languages are loaded
 	Action<> fetchingFailedAction;
 	int curSelectedLanguage = 0;
 	std::string selectedLanguage;
@@ -36,12 +36,12 @@ public:
 	void InitializeLocalization();
 	Routine GetLocalizationData();
 	void SortLanguagesData(std::string data, bool applyLanguages);
-	std::vector<std::string> GetLanguagesList() const; // empty until they are there
+	std::vector<std::string> GetLanguagesList() const; // empty until they are loaded
 	bool IsLocalizationDataFethced() const { return dataStatus == LocalizationDataStatus::fetched; }
 	bool IsArabicStyleLanguage() const;
 
 	std::string LocalizeText(const std::string& key) const; // "" when there is no translation
-	static std::string Translate(const std::string& text); // what has no translation stays English
+	static std::string Translate(const std::string& text); // returns `text` itself if there is no translation
 	void OnUpdateLocalization(int newLanguage, bool sceneUpdated);
 	Routine UpdateAllTexts();
 

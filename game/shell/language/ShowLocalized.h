@@ -5,7 +5,7 @@
 
 class Label;
 
-// Shows an English text in the player's language, and again when that changes. Harmless on none.
+// Shows an English text in the player's language, also after the language changes. Does nothing if there is no label.
 void ShowLocalized(Ref<Label> label, const std::string& text);
-// Shows a text as it is.
+// Shows a text without translating it.
 void ShowPlain(Ref<Label> label, const std::string& text);

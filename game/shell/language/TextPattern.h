@@ -2,16 +2,16 @@
 #include <string>
 #include <vector>
 
-// A text with places for numbers or names, such as "Level {0}". It knows the texts that came from it, and
-// says them in another language.
+// A text with places for numbers or names, such as "Level {0}". Finds the numbers and names in a text of this form,
+// and puts them into the same form in another language.
 class TextPattern {
 public:
 	explicit TextPattern(const std::string& pattern);
 
 	bool HasPlaces() const { return !places.empty(); }
 	std::size_t Length() const; // without the places
-	// What stands in the places, by their digits; empty when the text has another form. It is compared in
-	// small letters, if the pattern is written in them.
+	// Returns what stands in the places, by their digits, or an empty list if the text has another form. The pattern
+	// has to be in small letters, since it is compared with `inSmallLetters`.
 	std::vector<std::string> Match(const std::string& text, const std::string& inSmallLetters) const;
 	std::string Fill(const std::vector<std::string>& inserts) const;
 

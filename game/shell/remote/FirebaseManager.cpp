@@ -16,7 +16,7 @@ void FirebaseManager::InitializeFirebase() {
 		Initialize();
 }
 
-// There is nothing to wait for but a place to write.
+// Is ready at once if the log can be written.
 void FirebaseManager::Initialize() {
 	AppendToFile(DataFolder() + "/analytics.log", "") ? InitializeFirebaseComponents() : FailGracefully();
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Install attribution: which advert brought a player, and what adverts earn. There is no such service on a
-// desktop; what would go to it is counted, and the last of it known until the game ends.
+// Install attribution: tells a service which advert brought the player, and what adverts earn. There is none on a
+// desktop, so this only counts the reports, and keeps the last one.
 class TenjinManager : public Behaviour {
 public:
 	static inline Ref<TenjinManager> instance;

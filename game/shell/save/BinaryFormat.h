@@ -1,24 +1,24 @@
 #pragma once
 #include "engine/core/Record.h"
 
-// Records as MS-NRBF, the outer form of the save file and the whole form of the files that each
-// feature once had for itself. A file holds numbered objects, which refer to each other; the first
-// one is the record. Numbers are written with the lowest byte first.
+// Reads and writes records in the binary format MS-NRBF. The save file is one such record around a JSON text; older
+// games had a file like this for each feature. A file holds numbered objects, which refer to each other; the first one is the
+// record. Numbers are written with the lowest byte first.
 
 std::string WriteBinary(Shared<Record> record);
 std::string WriteBinary(const std::string& text);
 
-// None when the file holds another kind of record. Throws when it is damaged.
+// Returns the file's record, or none if it is of another class. Throws if the file is damaged.
 Shared<Record> ReadBinary(const std::string& bytes, const Class& expected);
 
-// What follows in the file.
+// The first byte of each part of a file says what follows.
 enum class BinaryPart : unsigned char {
 	Header, ClassWithId, SystemClassWithMembers, ClassWithMembers, SystemClassWithMembersAndTypes, ClassWithMembersAndTypes,
 	String, Array, MemberPrimitiveTyped, MemberReference, Null, MessageEnd, Library,
 	NullMultiple256, NullMultiple, ArrayOfPrimitives, ArrayOfObjects, ArrayOfStrings
 };
 
-// What a member or an element is declared as.
+// The declared type of a member or of a list's elements.
 enum class BinaryType : unsigned char { Primitive, String, Object, SystemClass, Class, ObjectArray, StringArray, PrimitiveArray };
 
 enum class Primitive : unsigned char {

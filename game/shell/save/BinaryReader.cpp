@@ -13,7 +13,7 @@ namespace {
 	throw std::runtime_error(fault);
 }
 
-// What a member or an element holds: a number as text, or another object.
+// The value of a member or of a list's element: a number as text, or another object.
 struct Value {
 	std::string number;
 	int object = 0; // 0: none
@@ -33,7 +33,7 @@ struct Layout {
 // One object of a file: a text, a list, or the members of a class.
 struct Object {
 	std::string text;
-	const Layout* layout = nullptr; // of a class
+	const Layout* layout = nullptr; // none for a text or a list
 	std::vector<Value> values;
 
 	const Value* Find(std::string_view name) const {
@@ -44,7 +44,7 @@ struct Object {
 	}
 };
 
-// Takes the file apart. Nothing in it is believed: each length and each count must fit what is left.
+// Reads the objects of a file. The file may be damaged, so each length and each count must fit what is left of it.
 class BinaryReader {
 public:
 	std::map<int, Object> objects;
@@ -69,11 +69,11 @@ public:
 	}
 
 private:
-	static constexpr int deepest = 100; // the stack has its end
+	static constexpr int deepest = 100; // of objects within objects; more could overflow the stack
 
 	const std::string& bytes;
 	std::size_t at = 0;
-	std::size_t elementsLeft; // empty elements take no room in the file, but none is longer than it
+	std::size_t elementsLeft; // all lists together have at most one element for each byte, since empty elements take no room in the file
 
 	std::string_view TakeBytes(std::size_t count) {
 		if (count > bytes.size() - at)
@@ -102,7 +102,7 @@ private:
 		return std::string(TakeBytes(length));
 	}
 
-	// Of things that each take a byte at least.
+	// Reads the number of things of which each takes at least one byte.
 	std::size_t TakeCount() {
 		const int count = Take<int>();
 		if (count < 0 || std::size_t(count) > bytes.size() - at)
@@ -165,7 +165,7 @@ private:
 		return taken;
 	}
 
-	// Answers what the part stands for, when it stands for something.
+	// Returns the value that the part stands for, if it stands for one.
 	Value ReadPart(BinaryPart part, int depth) {
 		if (depth > deepest)
 			Refuse("nested too deeply");
@@ -173,7 +173,7 @@ private:
 		case BinaryPart::Library:
 			Take<int>();
 			TakeText();
-			return ReadPart(Take<BinaryPart>(), depth + 1); // it stands before what needs it
+			return ReadPart(Take<BinaryPart>(), depth + 1); // the part that needs the library follows it
 		case BinaryPart::ClassWithId: {
 			const int id = Take<int>();
 			const auto layout = layouts.find(Take<int>());
@@ -284,8 +284,8 @@ private:
 	}
 };
 
-// Makes records of what was read. What the game's own class doesn't have is skipped, and what doesn't
-// fit keeps its default.
+// Makes records of the objects that were read. Skips members that the game's class doesn't have; fields whose
+// saved value doesn't fit keep their default.
 class RecordBuilder {
 public:
 	RecordBuilder(const std::map<int, Object>& objects, std::size_t fileSize) : objects(objects), valuesLeft(mostValuesInAByte * fileSize) {}
@@ -297,7 +297,7 @@ public:
 		const Shared<Record> record(kind->create());
 		records[root] = record;
 		unfilled.push_back(root);
-		while (!unfilled.empty()) { // one after the other, since they may form long chains
+		while (!unfilled.empty()) { // not recursive, since records may form long chains
 			const int id = unfilled.back();
 			unfilled.pop_back();
 			const Shared<Record> next = records[id];
@@ -307,7 +307,7 @@ public:
 	}
 
 private:
-	// An object that several hold becomes a value in each of them. That mustn't grow without end.
+	// Limits the values made from a file: an object that others share is copied into each of them, which could grow without end.
 	static constexpr std::size_t mostValuesInAByte = 4;
 	static constexpr int deepest = 100;
 
@@ -316,7 +316,7 @@ private:
 	std::map<int, Shared<Record>> records;
 	std::vector<int> unfilled;
 
-	// Without the spaces and classes that it stood in.
+	// Returns the game's class of an object, whose saved name may have a namespace or an outer class before it.
 	const Class* ClassOf(int id) const {
 		const Layout* const layout = objects.at(id).layout;
 		return layout ? Class::Find(std::string_view(layout->className).substr(layout->className.find_last_of(".+") + 1)) : nullptr;
@@ -380,7 +380,7 @@ private:
 			const Class* kind = ClassOf(id);
 			if (kind && kind->create)
 				record = Shared<Record>(kind->create());
-			if (!record || !type.fits(record.GetRecord())) // the place decides what may stand in it
+			if (!record || !type.fits(record.GetRecord())) // if the class doesn't fit here, use the declared one
 				record = type.declared().create ? Shared<Record>(type.declared().create()) : none;
 			if (record)
 				unfilled.push_back(id);
@@ -388,7 +388,7 @@ private:
 		return record && type.fits(record.GetRecord()) ? record : AnyShared();
 	}
 
-	// A list is either the plain elements or an object that holds more room than it uses.
+	// Reads a list, which is saved as its elements, or as an object with "_items" of which "_size" are used.
 	void ReadList(const Object& object, void* list, const Type& type, int depth) {
 		const Value* const items = object.Find("_items");
 		const std::vector<Value>& values = items && items->object ? objects.at(items->object).values : object.values;
@@ -405,7 +405,7 @@ private:
 		type.ReadList(list, count, [&](std::size_t i, void* place) { ReadValue(values[i], place, *type.element, depth); });
 	}
 
-	// A table is an object with a member for each entry, or with a list of pairs.
+	// Reads a table, which is saved as an object with a member for each entry, or with a list of pairs.
 	void ReadMap(const Object& object, void* map, const Type& type, int depth) {
 		type.resize(map, 0);
 		const Value* const pairs = object.Find("KeyValuePairs");

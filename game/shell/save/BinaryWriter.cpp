@@ -46,7 +46,7 @@ private:
 		void* value;
 	};
 
-	// What others refer to, written one after the other: a record, or a value that has parts.
+	// An object of the file to which others refer: a record, or a value that has parts.
 	struct Thing {
 		int id;
 		const Record* record;
@@ -102,7 +102,7 @@ private:
 		case Primitive::Boolean: Write(*static_cast<const bool*>(value)); break;
 		case Primitive::Single: Write(*static_cast<const float*>(value)); break;
 		case Primitive::Double: Write(*static_cast<const double*>(value)); break;
-		case Primitive::Int32: Write(std::stoi(type.write(value))); break; // choices have different sizes
+		case Primitive::Int32: Write(std::stoi(type.write(value))); break; // enums have different sizes
 		case Primitive::UInt64: Write(std::uint64_t(std::stoull(type.write(value)))); break;
 		default: Write(std::int64_t(std::stoll(type.write(value)))); break;
 		}
@@ -117,7 +117,7 @@ private:
 			Write(BinaryPart::MemberReference);
 			Write(RefersTo(*static_cast<AnyShared*>(value)->GetRecord()));
 		} else if (type.kind == Type::Kind::Shared || type.kind == Type::Kind::Reference || type.kind == Type::Kind::Command) {
-			Write(BinaryPart::Null); // references and commands are the scene's, not the save's
+			Write(BinaryPart::Null); // references and commands belong to the scene and aren't saved
 		} else {
 			Write(BinaryPart::MemberReference);
 			Write(RefersTo(value, type));

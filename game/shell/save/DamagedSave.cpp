@@ -8,8 +8,8 @@
 
 namespace {
 
-// Finds members of the form "key":{...} that have no damage in them. Where an inner one lies in a whole
-// outer one, only the outer one counts.
+// Finds members of the form "key":{...} without damage in a damaged JSON text. Of members within each other, it
+// keeps the outermost that is whole.
 class MemberFinder {
 public:
 	struct Member {
@@ -20,7 +20,7 @@ public:
 	explicit MemberFinder(std::string_view text) {
 		for (std::size_t i = 0; i < text.size(); i++) {
 			const char letter = text[i];
-			if (isInText && static_cast<unsigned char>(letter) < ' ') { // never stands in a text as it is
+			if (isInText && static_cast<unsigned char>(letter) < ' ') { // such a byte can't be part of a text
 				isInText = false;
 				damage = i;
 			} else if (isInText && letter == '\\') {
@@ -40,14 +40,14 @@ public:
 private:
 	struct Open {
 		char sign;
-		std::size_t key; // where its key begins
+		std::size_t key; // where its key begins in the text
 	};
 
 	static constexpr std::size_t nowhere = std::string_view::npos;
 	std::vector<Open> open;
 	bool isInText = false, isGuess = false;
 	std::size_t lastText = nowhere, key = nowhere;
-	std::size_t damage = 0; // the last one
+	std::size_t damage = 0; // the place of the last one
 
 	void ReadSign(char sign, std::size_t at) {
 		if (sign == ':') {
@@ -60,7 +60,7 @@ private:
 		} else if (sign == ',') {
 			key = lastText = nowhere;
 		} else if (std::string_view("0123456789+-.eEtrufalsn \t\r\n").find(sign) == nowhere) {
-			isInText = isGuess = true; // it lost its first quote, or this sign is broken
+			isInText = isGuess = true; // a text whose first quote is missing, or a damaged byte
 			lastText = nowhere;
 			damage = at;
 		}
@@ -100,7 +100,7 @@ std::string RescueRecords(const std::string& bytes) {
 	std::string rescued;
 	for (const MemberFinder::Member& found : MemberFinder(text).members) {
 		std::string member(text.substr(found.begin, found.end - found.begin));
-		if (!IsReadable("{" + member + "}")) // a letter outside of ASCII may be broken
+		if (!IsReadable("{" + member + "}")) // a letter outside of ASCII may be damaged
 			std::replace_if(member.begin(), member.end(), [](unsigned char letter) { return letter > 0x7f; }, '?');
 		if (IsReadable("{" + member + "}"))
 			rescued += (rescued.empty() ? "{" : ",") + member;

@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-// The records that are still whole in a damaged save file, as the JSON text of a save.
+// Returns the records that are still whole in a damaged save file, as the JSON text of a save; "" if there are none.
 std::string RescueRecords(const std::string& bytes);

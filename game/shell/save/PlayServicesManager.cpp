@@ -27,7 +27,7 @@ void PlayServicesManager::AddFileInGameData(std::string key, Shared<Record> reco
 	gameDataDict.Put(key, record);
 }
 
-void PlayServicesManager::NoteFetch(const std::string& key, bool isFound) const {
+void PlayServicesManager::LogFetch(const std::string& key, bool isFound) const {
 	if (gameDataDict.IsLive(key))
 		LogInfo(isFound ? "{0} is not in the parsed form" : "{0} is not in the expected form", key);
 }
@@ -78,7 +78,8 @@ void PlayServicesManager::InitializeGameData() {
 	LogInfo("The saved data is loaded");
 }
 
-// The next save takes the place of a damaged one, once there is a copy of it. One that can't be read may be whole.
+// Loads what is whole in a damaged save file, and copies the file, since the next save replaces it. A file that can't
+// be opened may be undamaged, so it is never replaced.
 void PlayServicesManager::RescueGameData() {
 	isUnreadable = !SerializationManager::LoadBytes(serviceFileName, damagedSave.emplace());
 	if (isUnreadable) {
@@ -87,15 +88,15 @@ void PlayServicesManager::RescueGameData() {
 	}
 	LogWarning("The saved game is damaged");
 	localStringData = RescueRecords(*damagedSave);
-	KeepDamagedSave();
+	CopyDamagedSave();
 	if (!localStringData.empty())
 		gameDataDict = LoadDataToDictionary(localStringData);
 }
 
-bool PlayServicesManager::KeepDamagedSave() {
+bool PlayServicesManager::CopyDamagedSave() {
 	if (!damagedSave)
 		return true;
-	const std::string copy = SerializationManager::KeepDamaged(serviceFileName, *damagedSave);
+	const std::string copy = SerializationManager::CopyDamaged(serviceFileName, *damagedSave);
 	if (copy.empty())
 		return false;
 	LogWarning("The damaged game is kept as {0}", copy);
@@ -106,7 +107,7 @@ bool PlayServicesManager::KeepDamagedSave() {
 bool PlayServicesManager::Write(const RecordTable& records) {
 	const Shared<ServicesData> data = New<ServicesData>();
 	data->gameData = records.Write();
-	return !isUnreadable && KeepDamagedSave() && SerializationManager::Save(data, serviceFileName);
+	return !isUnreadable && CopyDamagedSave() && SerializationManager::Save(data, serviceFileName);
 }
 
 void PlayServicesManager::SaveAllData(bool afterSaveNotice) {
@@ -136,7 +137,7 @@ void PlayServicesManager::SaveAllData(bool afterSaveNotice) {
 	IfThere(game)->OnAfterSaveCallback(notice, type).HostedBy(this);
 }
 
-// What is kept takes the old save's place in one step, and only then do the other files go.
+// Replaces the save file in one step, and deletes the other files only if that worked.
 void PlayServicesManager::DeleteAllData(const RecordTable& kept) {
 	const bool isDeleted = Write(kept);
 	if (isDeleted) {

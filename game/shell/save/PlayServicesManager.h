@@ -32,15 +32,15 @@ public:
 	bool isServicesAuthenticated = false;
 	bool isAccountDifferent = false;
 	Event<> OnAuthenticationComplete, OnDataLoadedComplete;
-	Event<> onSaved; // the game is in its file
+	Event<> onSaved; // after the save file was written
 
 	void OnCreated() override;
 
 	void AddFileInGameData(std::string key, Shared<Record> record);
-	// A record of its own until the first save of a run; from then on the one that its owner put.
+	// Returns the record of a key, or none. Before the first save of a run it is a new copy; afterwards it is the owner's own record.
 	template<class T> Shared<T> FetchData(std::string key) const {
 		const Shared<T> record = gameDataDict.Get<T>(key);
-		NoteFetch(key, bool(record));
+		LogFetch(key, bool(record));
 		return record;
 	}
 	template<class T> Shared<T> FetchOrNew(std::string key) const {
@@ -56,12 +56,12 @@ public:
 	void InitializeGameData(); // reads the save file
 	RecordTable LoadDataToDictionary(std::string json) const;
 	void SaveAllData(bool afterSaveNotice);
-	void DeleteAllData(const RecordTable& kept); // all but that, and tells the application object how it went
+	void DeleteAllData(const RecordTable& kept); // deletes everything but these records, then tells GameManager whether it worked
 
-	// A save kept in the cloud. There is no such service here: nothing fills the cloud copy.
+	// A copy of the save in the cloud. There is no such service on a desktop, so nothing fills it.
 	void OPERATION(PlayServicesSignBtnClicked)();
 	void OnServicesDataFetchInString();
-	void DecideGameData(); // between the local and the cloud copy: the higher XP wins
+	void DecideGameData(); // loads the local or the cloud copy, whichever has more XP
 	Shared<PlayerData> LoadPlayerDataForXPCheck(std::string json) const;
 	bool IsServicesAuthenticated() const { return isServicesAuthenticated; }
 	bool IsAccountDifferent() const { return isAccountDifferent; }
@@ -69,11 +69,11 @@ public:
 	std::string GetPlayerID() const { return playerAccountId; }
 
 private:
-	bool isUnreadable = false; // the save file; then nothing may take its place
-	std::optional<std::string> damagedSave; // until there is a copy of it
+	bool isUnreadable = false; // true: the save file can't be opened, and isn't overwritten
+	std::optional<std::string> damagedSave; // its bytes, until a copy of it is written
 
 	void RescueGameData();
-	bool KeepDamagedSave();
+	bool CopyDamagedSave();
 	bool Write(const RecordTable& records);
-	void NoteFetch(const std::string& key, bool isFound) const;
+	void LogFetch(const std::string& key, bool isFound) const;
 };

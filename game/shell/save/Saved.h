@@ -6,12 +6,12 @@
 
 void WriteWithEverySave(const std::string& key, Shared<Record> record, Ref<Behaviour> owner, Action<> gather);
 
-// A manager's record in the saved game, or a new one when there is none. From now on every save writes it:
+// Returns a manager's record from the saved game, or a new one if there is none. From now on every save writes it:
 //
 //     eggsSaveableData = Saved<EggsSaveableData>("_EggsData", this);
 //
-// Call it once, before anything of it is brought back. An owner that has to fill the record first says how with the last
-// argument. Older games kept each in a file of its own, under the same name.
+// Call it once, before restoring anything from the record. `gather` runs before each save, to fill the record. Older games
+// had a file of this name for each record, which is read, too.
 template<class T>
 Shared<T> Saved(const std::string& key, Ref<Behaviour> owner, Action<> gather = none) {
 	Shared<T> record = PlayServicesManager::instance->FetchData<T>(key);
@@ -23,15 +23,15 @@ Shared<T> Saved(const std::string& key, Ref<Behaviour> owner, Action<> gather = 
 	return record;
 }
 
-// False when it failed: what it left half built in the scene or below its owner is gone again.
+// Returns whether `restore` worked. If not, removes the objects that it has added to the scene or below its owner.
 bool TryToRestore(Ref<Behaviour> owner, const std::function<bool()>& restore);
 
-// Brings back what a saved list holds, so many entries in a frame:
+// Restores the entries of a saved list, a few in each frame:
 //
 //     Await(RestoreEach(saveData->savedItems, {this, &ItemsSavingManager::SpawnItem}, 2));
 //
-// One that fails, such as a thing that this version of the game doesn't know, costs no other. It stays in the list, so that
-// another version can bring it back. An owner who writes his list anew with every save is given it to keep.
+// An entry that fails, such as a thing that this version of the game doesn't know, doesn't stop the others. It stays in the
+// saved list, so that another version can restore it. Managers that write a new list with every save get it by `keep`.
 template<class Entry>
 Routine RestoreEach(std::vector<Entry> entries, Action<std::type_identity_t<Entry>> restore, int inOneFrame = 10, Action<std::type_identity_t<Entry>> keep = none) {
 	for (std::size_t i = 0; i < entries.size(); i++) {

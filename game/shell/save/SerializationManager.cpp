@@ -54,8 +54,8 @@ bool SerializationManager::LoadBytes(std::string name, std::string& bytes) {
 	return ReadFile(PathInFolder(name), bytes);
 }
 
-// One copy is enough, however often the game begins with it.
-std::string SerializationManager::KeepDamaged(std::string name, const std::string& bytes) {
+// Writes no second copy of the same bytes, however often the game starts with them.
+std::string SerializationManager::CopyDamaged(std::string name, const std::string& bytes) {
 	for (int number = 1;; number++) {
 		const std::string copy = Format("{0}.damaged-{1}", name, number);
 		std::string known;
