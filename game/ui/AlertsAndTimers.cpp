@@ -73,7 +73,7 @@ void UIController::DisableBusinessAlerts() {
 	disableBusinessAlertRoutine.Stop();
 }
 
-// ---- what is left to do where the player stands
+// ---- what is left to do in the area where the player stands
 
 void UIController::CollapseProgressTasks() {
 	if (!areaProgressTasksDisplayed)

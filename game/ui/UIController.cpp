@@ -43,7 +43,7 @@ void UIController::DisableAllToolsInStart() {
 
 // ---- toast, hover line, information
 
-// Whoever reads gets the latest news afterwards.
+// Shows a message. While the player reads a guide or a reward, the latest one waits.
 void UIController::DisplayInstructions(const std::string& instruction, int) {
 	if (!IsReading())
 		ShowInstruction(instruction);
@@ -51,7 +51,7 @@ void UIController::DisplayInstructions(const std::string& instruction, int) {
 		ShowAfterReading();
 }
 
-// It never takes the place of what the player should know.
+// Shows a message that matters less: it waits until no other is shown, and is dropped if another one waits already.
 void UIController::MentionInstruction(const std::string& instruction) {
 	if (!waitingInstruction.empty())
 		return;
@@ -64,7 +64,7 @@ Routine UIController::ShowAfterReading() {
 	ShowInstruction(std::exchange(waitingInstruction, ""));
 }
 
-// What is said again in every frame ends once.
+// Shows a message for toastSeconds. Repeating the shown message doesn't prolong it.
 void UIController::ShowInstruction(const std::string& instruction) {
 	const Ref<SceneObject> toast = instructionsText->Object()->Parent();
 	if (toast->IsActive() && shownInstruction == instruction)
@@ -72,7 +72,7 @@ void UIController::ShowInstruction(const std::string& instruction) {
 	shownInstruction = instruction;
 	toast->Activate();
 	ShowLocalized(instructionsText, instruction);
-	CancelCalls(&UIController::TurnOffInstruction); // of what was said before
+	CancelCalls(&UIController::TurnOffInstruction); // of the message before
 	CallAfter(toastSeconds, &UIController::TurnOffInstruction);
 }
 
@@ -149,7 +149,7 @@ void UIController::DisableSellBtn() {
 
 // ---- pop-ups
 
-// While one is shown, others are dropped.
+// Shows a pop-up. While one is shown, others are dropped.
 void UIController::EnablePopupNotification(const std::string& msg, float waitTime) {
 	if (notificationRoutineRunning)
 		return;

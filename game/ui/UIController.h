@@ -39,7 +39,7 @@ struct PCTabObjects {
 	Ref<Image> FIELD(tabIconImage);
 	Ref<Label> FIELD(tabNameText);
 	std::vector<SpriteName> FIELD(tabIcons); // not chosen, chosen
-	Ref<SceneObject> FIELD(tile);            // on the first page
+	Ref<SceneObject> FIELD(tile);            // its card on the computer's first page
 };
 
 // A button of the store and the page that it shows.
@@ -58,9 +58,9 @@ struct BusinessCustomerDisplay {
 	Ref<Label> FIELD(businessCustomerCount);
 };
 
-// The gameplay scene's one screen controller: every feature shows its texts, prompts, buttons and panels
-// through it. Hud.h has the everyday calls. Its widgets are found by their names. What a button does is
-// written in the room that acts; each group of operations names its source file.
+// Controls the screen of the gameplay scene: all rooms show their texts, prompts, buttons and panels through it. Hud.h
+// has the everyday calls. A field finds the widget of its own name. What a button does is written in the room that
+// acts; each group of functions below names its source file.
 class UIController : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<UIController> instance;
@@ -93,8 +93,8 @@ public:
 	std::vector<SpriteName> FIELD(throwBtnImgs);
 
 	void DisplayInstructions(const std::string& instruction, int maxLevelToShow = 0);
-	void MentionInstruction(const std::string& instruction); // when nothing else is said
-	void ShowInstruction(const std::string& instruction); // at once, as the answer to a press
+	void MentionInstruction(const std::string& instruction); // as soon as no other message is shown
+	void ShowInstruction(const std::string& instruction); // at once, even while the player reads
 	void TurnOffInstruction();
 	bool IsReading() const; // a guide, a reward or a new level covers the game
 	void DisplayHoverObjectName(const std::string& name, bool enableParent, HoverInstructionType type);
@@ -111,7 +111,7 @@ public:
 	void EnableSellMachineRVIcon(bool enable);
 	void DisableSellBtn();
 	void EnablePopupNotification(const std::string& msg, float waitTime);
-	void EnableNoCashPanel(int cartPrice = 0); // above 0: for what is in the cart
+	void EnableNoCashPanel(int cartPrice = 0); // above 0: names the price of the cart
 	void EnableNotEnoughBlitzPanel();
 	void DisableAllToolsInStart();
 	void OPERATION(OnInteractBtnPressed)();
@@ -141,7 +141,7 @@ public:
 	Ref<SceneObject> FIELD(xpbooster2xicon);
 	std::vector<SpriteName> FIELD(savingNotificationImgs);
 
-	void UpdateCurrency(int amount); // shows a change only, as the next two
+	void UpdateCurrency(int amount); // only shows a change, like the next two
 	void UpdateBlitz(int amount);
 	void UpdateXP(int amount, bool useXPBooster);
 	void SetPlayerCurrency();
@@ -162,7 +162,7 @@ public:
 	Ref<SceneObject> FIELD(existingUserUpdateRewardPanel);
 	Ref<Label> FIELD(existinUserUpdateRewardText);
 	int updatePrice = 0;
-	Event<> onLeaveCounter; // whichever it is
+	Event<> onLeaveCounter; // the player pressed the button to leave any counter
 
 	void OPERATION(OnPressPause)();
 	void OPERATION(OnPressResume)();
@@ -192,7 +192,7 @@ public:
 	Ref<SceneObject> FIELD(businessCntnrScroll);
 	Ref<SceneObject> FIELD(businessCntnrContent);
 	Ref<SceneObject> FIELD(areaProgressCntnr);
-	Ref<SceneObject> FIELD(areaProgressArrow); // a line without a list has none
+	Ref<SceneObject> FIELD(areaProgressArrow); // hidden for a line without a list
 	Ref<SceneObject> FIELD(areaProgressTasksContent);
 	Ref<SceneObject> FIELD(gameProgressContainer);
 	Ref<SceneObject> FIELD(timerCntnrBtn);
@@ -286,9 +286,9 @@ public:
 	void OPERATION(OnPressWatchRVEnvCoinBox)();
 	void OPERATION(OnPressWatchRVGameBooster)();
 	void OPERATION(OpenOSInternetSettings)();
-	// every offer asks for its ad in this way: online, or not at all
+	// all offers ask for ads by this function; offline it opens turnInternetOnPanel
 	void AskForAd(const std::string& onlineEvent, const std::string& offlineEvent, Action<std::string> success, Action<std::string> failure);
-	// how the ad went
+	// called when an ad was watched or failed
 	void OnSuccessHiringRV(std::string message);
 	void OnFailHiringRV(std::string message);
 	void OnSuccessMonetizationRV(std::string message);
@@ -361,7 +361,7 @@ public:
 	void OPERATION(OnPcTabPressed)(int tabId);
 	void OPERATION(OnClosePCPanel)();
 	void ShowComputer(); // with the pages that this map has
-	void HideComputer(); // he closed it, or has ordered
+	void HideComputer(); // call when the player closes it or has ordered
 	Routine SetGameStorePanel();
 	void OPERATION(StoreCategorySelected)(CategoryName categoryName);
 	void OPERATION(StoreSubCategorySelected)(int subCatId);
@@ -448,9 +448,9 @@ public:
 	Ref<SceneObject> GetCashBtnByIndex(int index) const;
 	Ref<SceneObject> GetCardBtnByIndex(int index) const;
 
-	Ref<Input> FIELD(gunShopNameField); // what the player calls his business, on the computer
+	Ref<Input> FIELD(gunShopNameField); // on the computer, the player types his shop's name here
 
-	// Signs of what is locked or not yet bought, for all the world's lock boards.
+	// The look of signs on locked places and on places for sale, for all signs in the world.
 	SpriteName FIELD(lock3dBtnImg);
 	SpriteName FIELD(unPurchase3dBtnImg);
 	Colour FIELD(lock3dBtnTxtClr);
@@ -474,7 +474,7 @@ public:
 	void OPERATION(OnConfirmCash)();
 
 private:
-	void SelectShopPage(int subPanel); // the computer on its shop tab, once the player may shop
+	void SelectShopPage(int subPanel); // opens the computer's shop tab, if the player may use it
 	Routine LoadHome();
 	void ToggleToolPanel();
 	void CollapseProgressTasks();

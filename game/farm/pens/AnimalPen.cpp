@@ -274,7 +274,7 @@ void AnimalPen::TellOfNeeds() {
 		return;
 	if (!lack.empty() && lack != notice)
 		Say(lack);
-	notices->Note(notice, lack, lack.ends_with("water") ? "iconWater" : "iconFeed", int(penAnimalIds.size())); // the fullest pen is on top
+	notices->ReplaceNotice(notice, lack, lack.ends_with("water") ? "iconWater" : "iconFeed", int(penAnimalIds.size())); // the fullest pen is on top
 }
 
 int AnimalPen::TotalEggsInPenCoops() const {

@@ -3,7 +3,7 @@
 
 class Rect;
 
-// What is offered near the screen's lower edge, and moves up while a panel lies there.
+// Moves a widget near the screen's lower edge up while a panel is open there.
 class AbovePanel : public Behaviour {
 public:
 	Ref<Rect> FIELD(panel);

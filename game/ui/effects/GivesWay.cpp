@@ -9,7 +9,7 @@
 REGISTER(GivesWay)
 
 static constexpr float beyondTheEdge = 200;
-static constexpr float halfSign = 31; // a window's title stands out
+static constexpr float halfSign = 31; // of a window's title, which stands out of its upper edge
 
 void GivesWay::OnFirstFrame() {
 	usualOffset = Find<Rect>()->offset.y;

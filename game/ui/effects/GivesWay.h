@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// A card or a button at the screen's upper edge that waits beyond it while another screen or a window needs the place.
+// Moves a card or a button at the screen's upper edge out of sight while another screen or a window needs its place.
 class GivesWay : public Behaviour {
 public:
 	Ref<SceneObject> FIELD(screen);

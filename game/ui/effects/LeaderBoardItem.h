@@ -5,7 +5,7 @@
 class Image;
 class Label;
 
-// One line of a ranking; the first three places wear a badge instead of their number.
+// One line of a ranking. The first three places have a badge instead of a number.
 class LeaderBoardItem : public Behaviour {
 public:
 	Ref<Label> FIELD(positionText);

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Marks the object below which the scene's managers stand.
+// Marks the object that holds the scene's managers.
 class Managers : public Behaviour {};

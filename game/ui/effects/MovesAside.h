@@ -10,8 +10,8 @@ struct PlaceOnScreen {
 	float FIELD(wider) = 0; // than usual; below 0: narrower
 };
 
-// What would cover a title or buttons where it usually stands, while a screen or a window is open. Each screen has a place for it; at
-// a window that is the screen's upper edge or, where a card lies there, below the window.
+// Moves a widget to another place while a screen or a window is open, so that it covers no titles or buttons. Content gives a place for
+// each screen. With a window, the place is the screen's upper edge, or below the window if the card lies there.
 class MovesAside : public Behaviour {
 public:
 	std::vector<PlaceOnScreen> FIELD(places);

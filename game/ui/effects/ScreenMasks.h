@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/ui/Widgets.h"
 
-// The shape that is cut out of a darkened screen, around what the player should press.
+// The hole in a darkened screen, around the button that the player should press.
 class InvertedUIMask : public Mask {
 public:
 	void OnCreated() override { cutOut = true; }
 };
 
-// The darkness itself: drawn only where no such shape lies.
+// The darkness over the rest of the screen: drawn only outside of such holes.
 class StencilCutout : public Mask {
 public:
 	void OnCreated() override { outside = true; }

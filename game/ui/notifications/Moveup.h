@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// A price that rises from what was sold, and is gone after a second.
+// A price that rises from a sold thing and disappears after a second.
 class Moveup : public Behaviour {
 public:
 	float FIELD(speed) = 0.8;

@@ -10,7 +10,7 @@ REGISTER(NotificationManager)
 
 void NotificationManager::OnCreated() {
 	instance = this;
-	savedNotification = New<NotificationData>(); // businesses report while the game still loads
+	savedNotification = New<NotificationData>(); // businesses add notices while the game is still loading
 }
 
 Shared<GameNotification> NotificationManager::GetGameNotification(const std::string& id) const {
@@ -20,14 +20,14 @@ Shared<GameNotification> NotificationManager::GetGameNotification(const std::str
 	return none;
 }
 
-Shared<NotificationSavable> NotificationManager::Live(const std::string& id) const {
+Shared<NotificationSavable> NotificationManager::FindActive(const std::string& id) const {
 	for (const Shared<NotificationSavable>& notice : savedNotification->notifications)
 		if (notice->notificationId == id)
 			return notice;
 	return none;
 }
 
-void NotificationManager::Note(std::string& shown, const std::string& notice, const std::string& icon, int priority) {
+void NotificationManager::ReplaceNotice(std::string& shown, const std::string& notice, const std::string& icon, int priority) {
 	if (notice == shown)
 		return;
 	if (!shown.empty())
@@ -47,13 +47,13 @@ void NotificationManager::Note(std::string& shown, const std::string& notice, co
 }
 
 void NotificationManager::OnAddNotification(const std::string& notificationId, int val) {
-	const Shared<NotificationSavable> live = Live(notificationId);
-	OnOverrideNotification(notificationId, live ? live->notificationCount + val : val);
+	const Shared<NotificationSavable> active = FindActive(notificationId);
+	OnOverrideNotification(notificationId, active ? active->notificationCount + val : val);
 }
 
 void NotificationManager::OnOverrideNotification(const std::string& notificationId, int val) {
-	if (const Shared<NotificationSavable> live = Live(notificationId)) {
-		live->notificationCount = val;
+	if (const Shared<NotificationSavable> active = FindActive(notificationId)) {
+		active->notificationCount = val;
 		IfThere(NotificationUIManager::instance)->OnUpdateExistingNotification(notificationId, val);
 		return;
 	}
@@ -66,11 +66,11 @@ void NotificationManager::OnOverrideNotification(const std::string& notification
 }
 
 void NotificationManager::OnRemoveNotification(const std::string& notificationId, int removeVal) {
-	const Shared<NotificationSavable> live = Live(notificationId);
-	if (!live)
+	const Shared<NotificationSavable> active = FindActive(notificationId);
+	if (!active)
 		return;
-	live->notificationCount = removeVal < 0 ? 0 : live->notificationCount - removeVal;
-	IfThere(NotificationUIManager::instance)->OnUpdateExistingNotification(notificationId, live->notificationCount);
-	if (live->notificationCount < 1)
-		std::erase(savedNotification->notifications, live);
+	active->notificationCount = removeVal < 0 ? 0 : active->notificationCount - removeVal;
+	IfThere(NotificationUIManager::instance)->OnUpdateExistingNotification(notificationId, active->notificationCount);
+	if (active->notificationCount < 1)
+		std::erase(savedNotification->notifications, active);
 }

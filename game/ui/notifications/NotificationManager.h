@@ -2,11 +2,11 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
 
-// A kind of standing problem, such as rooms that wait for a cleaner.
+// A kind of notice about a lasting problem, such as rooms that wait for a cleaner.
 struct GameNotification : Record {
 	std::string FIELD(notificationId);
 	std::string FIELD(description);
-	int FIELD(notificationPriority) = 0; // the highest stands on top; below 0 never does
+	int FIELD(notificationPriority) = 0; // the notice with the highest stands on top; one below 0 never does
 	SpriteName FIELD(notificationIcon);
 };
 
@@ -19,24 +19,24 @@ struct NotificationData : Record {
 	std::vector<Shared<NotificationSavable>> FIELD(notifications); // the oldest first
 };
 
-// Knows the problems of the businesses that last, and how often each is there. NotificationUIManager shows them.
+// Counts the lasting problems of all businesses. NotificationUIManager shows them.
 class NotificationManager : public Behaviour {
 public:
 	static inline Ref<NotificationManager> instance;
 
 	std::vector<Shared<GameNotification>> FIELD(gameNotifications);
 
-	Shared<NotificationData> savedNotification; // they end with the scene
+	Shared<NotificationData> savedNotification; // not saved: they end with the scene
 
 	void OnCreated() override;
 
-	// Of somebody who has one notice at a time, or none: the new one in place of the one shown. Content needn't know it; its text is its id.
-	void Note(std::string& shown, const std::string& notice, const std::string& icon, int priority);
+	// Replaces the caller's notice `shown` by `notice`; "" means none. If content doesn't define the notice, its text is its id.
+	void ReplaceNotice(std::string& shown, const std::string& notice, const std::string& icon, int priority);
 	void OnAddNotification(const std::string& notificationId, int val);
 	void OnOverrideNotification(const std::string& notificationId, int val);
-	void OnRemoveNotification(const std::string& notificationId, int removeVal); // below 0: all of it
+	void OnRemoveNotification(const std::string& notificationId, int removeVal); // below 0: removes the notice whatever its count
 	Shared<GameNotification> GetGameNotification(const std::string& id) const;
 
 private:
-	Shared<NotificationSavable> Live(const std::string& id) const;
+	Shared<NotificationSavable> FindActive(const std::string& id) const;
 };

@@ -49,7 +49,7 @@ void NotificationUIManager::OnUpdateExistingNotification(const std::string& noti
 
 // ---- the top place
 
-// Whoever was there goes into the list.
+// Puts a notice on top. The one that was there goes into the list.
 void NotificationUIManager::TakeTop(Shared<GameNotification> notif, int count) {
 	notificationUICntnr->Activate();
 	if (const auto [formerCount, former] = Top()->GetData(); former)
@@ -87,7 +87,7 @@ void NotificationUIManager::ShowInList(Ref<NotificationUIDisplay> row, Shared<Ga
 	if (!row)
 		row = Spawn(notificationDisplayRef, notificationCntnrList)->Find<NotificationUIDisplay>();
 	row->Object()->Activate();
-	row->Object()->SetOrder(notificationCntnrList->ChildCount() - 1); // the latest is the last
+	row->Object()->SetOrder(notificationCntnrList->ChildCount() - 1); // the latest notice comes last
 	row->UpdateNotification(notif, count);
 	visibleNotifications[notif->notificationId] = row;
 }

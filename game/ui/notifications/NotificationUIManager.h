@@ -20,7 +20,7 @@ public:
 	Ref<SceneObject> FIELD(notificationIndicater);
 	Ref<SceneObject> FIELD(notificationDisplayRef);
 
-	std::map<std::string, Ref<NotificationUIDisplay>> visibleNotifications; // the list's, by their notices
+	std::map<std::string, Ref<NotificationUIDisplay>> visibleNotifications; // the rows of the list, by the ids of their notices
 	bool notificationsDisplayed = false;
 
 	void OnCreated() override;
@@ -29,7 +29,7 @@ public:
 	void OnUpdateExistingNotification(const std::string& notificationId, int count);
 	void SetTopPriorityNotification();
 	void OPERATION(OnNotificationBarPressed)();
-	Routine InitializeUI(); // from the notices that are there already
+	Routine InitializeUI(); // shows the notices that exist already
 
 private:
 	Ref<NotificationUIDisplay> Top() const;
