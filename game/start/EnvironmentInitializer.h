@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Starts the managers of one map, in their order, and connects them with what all maps share. The scene controller runs it
-// while the loading screen is up. It lies with its map's businesses, which no shared room knows.
+// Starts the managers of one map in their order, and connects them with the managers that all maps share. GameController runs it
+// behind the loading screen. Each map derives its own beside its businesses, since shared rooms don't know them.
 class EnvironmentInitializer : public Behaviour {
 public:
 	virtual Routine InitializeEnvironment();
@@ -10,9 +10,9 @@ public:
 
 protected:
 	static void ShowLoading(const std::string& text);
-	static void ConnectOffers(); // boosters, deals and the welcome back, which begin with the lessons
+	static void ConnectOffers(); // starts boosters and drones with the lessons, and the welcome-back reward after them
 
-	// Starts a manager, waits until it is ready, and then for the next frame. One that this map lacks is passed over.
+	// Starts a manager, and waits until it is ready and for the next frame. Skips a manager that this map doesn't have.
 	template<class Manager, class Result>
 	Routine Start(Ref<Manager> manager, Result (Manager::*start)()) {
 		if constexpr (std::is_same_v<Result, Routine>) {
@@ -25,7 +25,7 @@ protected:
 	}
 };
 
-// Only has workers.
+// Starts a map that only has workers.
 class DesertEnvInitializer : public EnvironmentInitializer {
 public:
 	Routine InitializeEnvironment() override;

@@ -40,7 +40,7 @@ static void ShowLoading(const std::string& text) {
 	GameManager::instance->EnableLoadingScreen(true, text);
 }
 
-// The profile comes first in a save, whoever else brings something back in the first frame.
+// Registers the profile and the device first, so that every save begins with them.
 void GameController::OnCreated() {
 	if (!BecomeInstance(instance))
 		return;
@@ -77,7 +77,7 @@ Routine GameController::InitilizeGame() {
 
 	ShowLoading("Loading Purchased Items Data");
 	if (const auto vehicles = Playervehiclemanager::instance)
-		Await(vehicles->InitializeVehicleData()); // before the things that lie on them
+		Await(vehicles->InitializeVehicleData()); // before items, which may lie on a vehicle
 	if (const auto items = ItemsSavingManager::instance)
 		Await(items->LoadAndSpawnItems());
 	Await(NextFrame());
@@ -99,7 +99,7 @@ Routine GameController::InitilizeGame() {
 
 	if (const auto tutorial = GameTutorialManager::instance) {
 		Await(tutorial->InitializeTutorial());
-		tutorial->onAreaLeft.Subscribe({this, [this](const std::string&) { ResetAdsTimer(); }}); // he tries what he learned first
+		tutorial->onAreaLeft.Subscribe({this, [this](const std::string&) { ResetAdsTimer(); }}); // no ad right after a lesson
 	}
 	Await(NextFrame());
 
@@ -123,17 +123,17 @@ Routine GameController::InitilizeGame() {
 	if (const auto guides = TutorialManager::instance)
 		Await(guides->InitializeTutorialData());
 
-	isDataInitialized = true; // purchases are saved at once
+	isDataInitialized = true; // from here on, saves work: the next step saves purchases
 	ShowLoading("Checking Pending Purchases!");
 	if (const auto store = StoreManager::instance)
 		Await(store->CheckForPendingPurchases());
 	Await(Seconds(1.5));
 
 	IfThere(EnvironmentManager::instance)->StartEnvironmentCycle();
-	Await(NextFrame()); // in which the clock and the light become those of the day
+	Await(NextFrame()); // in this frame, clock and light change to the time of day
 	GameManager::instance->EnableLoadingScreen(false, "");
 	GameManager::instance->LetNotificationGo();
-	IfThere(LevelManager::instance)->CheckForLevelUp(); // reached right before the last game ended
+	IfThere(LevelManager::instance)->CheckForLevelUp(); // for a level that was reached right before the last game ended
 	Report("CntrlGvn");
 }
 
@@ -160,12 +160,12 @@ void GameController::ClearSavedActions() {
 	savingActions.clear();
 }
 
-// Whoever fails to save, or failed to begin in this scene, keeps what he had saved before.
+// Collects all records and writes the save file. The record of a manager that fails to save, or that didn't start, stays as it was.
 void GameController::SaveData(bool) {
 	if (!isDataInitialized)
 		return;
 	if (std::exchange(isSavingData, true)) {
-		savesAgain = true; // something has changed since, such as a purchase
+		savesAgain = true; // saves once more afterwards, since something has changed, such as a purchase
 		return;
 	}
 	for (const Action<bool>& save : std::vector(savingActions))
@@ -173,7 +173,7 @@ void GameController::SaveData(bool) {
 	PlayServicesManager::instance->SaveAllData(true);
 }
 
-// Collects the records a few at a time and writes no file.
+// Collects the records, a few in each frame, without writing the file.
 Routine GameController::SaveStepByStep() {
 	IfThere(UIController::instance)->EnableSavingProgressNotification(true);
 	IfThere(UIController::instance)->UpdateSavingProgressText("Saving Progress!", int(SavingMsgType::InProgress));
@@ -185,7 +185,7 @@ Routine GameController::SaveStepByStep() {
 	Await(RealSeconds(0.5));
 }
 
-// Belongs to no controller: the notice ends in time even when the scene has changed.
+// Shows whether the game was saved. It is static, so that the notice also ends if the scene changes meanwhile.
 Routine GameController::OnAfterSaveCallback(std::string msg, SavingMsgType type) {
 	IfThere(UIController::instance)->EnableSavingProgressNotification(true);
 	IfThere(UIController::instance)->UpdateSavingProgressText(msg, int(type));
@@ -219,7 +219,7 @@ void GameController::SaveGameData(bool) {
 	PlayServicesManager::instance->AddFileInGameData("_gameData", gameData);
 }
 
-// In milliseconds since 1970.
+// Stores the present time in milliseconds since 1970.
 void GameController::SaveUTC() {
 	const auto now = std::chrono::system_clock::now().time_since_epoch();
 	IfThere(gameData)->utcForLoyaltyReward = ToText(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
@@ -240,26 +240,26 @@ void GameController::OnEveryFrame() {
 	TickAutoSave();
 }
 
-// He orders, serves or shoots: ads only come when he has paid or was paid.
+// Returns whether the player orders, serves or shoots. Then no ad comes by the timer, but only at a break.
 static bool IsAtWork() {
 	const Ref<UIController> screen = UIController::instance;
 	return screen && (!screen->fpsModePanel->IsActive() || screen->IsAtComputer());
 }
 
-// The screen counts the last seconds down, but only when an ad is ready and lessons allow it.
+// Runs the timer for ads. The screen counts its last seconds down if an ad is ready and lessons allow ads.
 void GameController::TickInterstitial() {
 	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
-	const float remaining = std::ceil(GameManager::instance->inGameAdsTimer - adsTimer); // any number: it comes from outside
+	const float remaining = std::ceil(GameManager::instance->inGameAdsTimer - adsTimer); // a float: the remote value may be very large
 	const bool isOccupied = !MayShowAd();
 	bool isCounting = false;
-	if (ads && isOccupied) // nor at a break, such as after a pause
+	if (ads && isOccupied) // also delays ads at breaks, such as after a pause
 		ads->interAdDelayTimer = std::max(ads->interAdDelayTimer, float(shownAdSeconds));
 	if (remaining > shownAdSeconds) {
 		adsTimer += FrameTime();
 	} else if (isOccupied || IsAtWork()) {
-		adsTimer = GameManager::instance->inGameAdsTimer - shownAdSeconds; // it counts down anew
+		adsTimer = GameManager::instance->inGameAdsTimer - shownAdSeconds; // the countdown starts anew afterwards
 	} else if (!ads || !ads->CanShowInterstitial()) {
-		// it waits at the last seconds
+		// the timer waits until an ad is ready
 	} else if (!May(Permission::SeeAds)) {
 		adsTimer = 0;
 	} else {
@@ -322,7 +322,7 @@ void GameController::OnGunShopCustomerServed() {
 	gameData->gunShopCustomerServed++;
 }
 
-// The supermarket opens by the same count.
+// Adds to the same count as the gun shop's customers; the supermarket unlocks by it.
 void GameController::OnMotelCustomerServed() {
 	OnGunShopCustomerServed();
 }
@@ -336,7 +336,7 @@ void GameController::OnPurchaseSellMachine() {
 	IfThere(ToolsManager::instance)->UpdateSellMachineStatus(true);
 }
 
-// The farm's day begins at six, the clock's at midnight. The clock goes on by ten minutes at a time.
+// Advances the time of day and shows it in steps of ten minutes. Time 0 is six o'clock in the morning.
 void GameController::UpdateGameTime() {
 	const float dayLength = float(dayCycleMinutes * 60);
 	gameData->currentTime += FrameTime();

@@ -59,7 +59,7 @@ Routine GameManager::InitializeGameData() {
 		languages->IsLocalizationDataFethced() ? SetLocalizationDropdown() : languages->InitializeLocalization();
 	DecideQualitySettings();
 	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
-	deviceQltyIndex = player->selectedQualitySettings = std::clamp(player->selectedQualitySettings, 0, highQuality); // high until the player chooses
+	deviceQltyIndex = player->selectedQualitySettings = std::clamp(player->selectedQualitySettings, 0, highQuality); // new profiles: high
 	UpdateQualityBtnTxtInSettingPanel();
 	SetGameQuality(deviceQltyIndex);
 

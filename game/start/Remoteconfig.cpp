@@ -16,7 +16,7 @@
 REGISTER(Remoteconfig)
 
 static constexpr float mostSeconds = 10;
-static constexpr int mostTheftPercent = 20; // the boldest thieves take three times that
+static constexpr int mostTheftPercent = 20; // the highest theft level triples it
 
 void Remoteconfig::InitializeRemoteConfig() {
 	LogInfo("RemoteConfig: begins");
@@ -25,7 +25,7 @@ void Remoteconfig::InitializeRemoteConfig() {
 
 Routine Remoteconfig::InitializeWithTimeout(float timeoutDuration) {
 	const std::string source = GameConfiguration().remoteConfiguration;
-	std::string json = "{}"; // without a source the registered defaults are what is fetched
+	std::string json = "{}"; // without a source, all values keep their defaults
 	if (source.starts_with("http")) {
 		const Shared<HttpRequest> request = HttpGet(source, timeoutDuration);
 		Await(Until([request] { return request->isOver; }));
@@ -43,7 +43,7 @@ Routine Remoteconfig::InitializeWithTimeout(float timeoutDuration) {
 
 namespace {
 
-// Takes what fits and passes over the rest: the source isn't ours.
+// Reads the values that fit and skips the others, since the source may send anything.
 class RemoteReader : public JsonReader {
 	void OnFault(const std::string& path, const std::string& fault) override { LogWarning("RemoteConfig: {0}: {1}", path, fault); }
 	void OnUnknown(const std::string&) override {}
@@ -73,7 +73,7 @@ void Remoteconfig::OnDataFetched() {
 	Apply();
 }
 
-// Nobody waits for it: the loading screen belongs to others.
+// Uses the defaults. Leaves the loading screen alone, since it doesn't wait for these values.
 void Remoteconfig::OnInitializationFailed() {
 	LogWarning("RemoteConfig: Initialization failed. Falling back to defaults.");
 	ApplyDefaultValues();

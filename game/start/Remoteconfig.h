@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// What can be changed from afar; the defaults hold for what isn't said.
+// Values that a server can change while the game is out. Those that it doesn't send keep their defaults.
 struct RemoteValues {
 	int FIELD(mediation) = 0;
 	long long FIELD(adsTimer) = 180;
@@ -22,7 +22,7 @@ struct RemoteValues {
 	std::string FIELD(customNotificationMsg);
 };
 
-// Fetches those values, from an address or from a file of the data folder, and hands them to the game.
+// Fetches these values from an address or from a file of the data folder, and gives them to the managers that use them.
 class Remoteconfig : public Behaviour {
 public:
 	static inline Ref<Remoteconfig> instance;

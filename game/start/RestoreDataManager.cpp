@@ -40,7 +40,7 @@ void RestoreDataManager::KeepDataForVehicles() {
 	const Shared<VehiclesSaveableData> saved = PlayServicesManager::instance->FetchData<VehiclesSaveableData>("VehiclesData");
 	if (!saved || saved->savedVehicles.empty())
 		return;
-	saved->cartPlaces.clear(); // the new game begins as any other
+	saved->cartPlaces.clear(); // trolleys stand at their usual places in the new game
 	purchasedData["VehiclesData"] = saved;
 }
 

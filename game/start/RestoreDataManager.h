@@ -3,12 +3,12 @@
 
 #include <map>
 
-// Holds what was bought for good while all other progress is reset, and puts it into the new save.
+// Keeps permanent purchases while all other progress is reset, and puts them into the new save.
 class RestoreDataManager : public Behaviour {
 public:
 	static inline Ref<RestoreDataManager> instance;
 
-	Event<> onMapReset; // right before: the player keeps his money, so what is his comes back now
+	Event<> onMapReset; // right before a map's reset, in which the player keeps his money: managers return what thieves took
 	bool purchasedRemoveAds = false;
 	std::map<std::string, Shared<Record>> purchasedData; // by save key
 
@@ -19,5 +19,5 @@ public:
 	void KeepGameDataForSellMachine();
 	void KeepDataForVehicles();
 	void KeepPermanentEmployeeData();
-	void RecoverRestoredData(RecordTable& save); // which has a profile
+	void RecoverRestoredData(RecordTable& save); // `save` must contain a profile
 };

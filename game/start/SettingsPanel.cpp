@@ -21,7 +21,7 @@
 static constexpr int lastQuality = int(Quality::High);
 static constexpr double answerSeconds = 2;
 
-// A stored switch: anything but 1 is off.
+// Returns a stored switch: 1 is on, any other value is off.
 static int ReadSwitch(const char* key) {
 	return GetPreference(key, 1) == 1 ? 1 : 0;
 }
@@ -90,7 +90,7 @@ void GameManager::ClosePanelWithAnimation(Ref<SceneObject> panel) {
 	FadePanel(panel, 0, 0.2f, {FadeOf(panel), [panel] { panel->Deactivate(); }});
 }
 
-// There and back, in real time.
+// Scales a button and back again, in real time.
 static void Bounce(Ref<SceneObject> button, float scale, float away, float back, Ease ease) {
 	ScaleTo(button, Vec3::All(scale), away).With(ease).InRealTime().Then({button->Find<Button>(), [button, back] {
 		ScaleTo(button, Vec3::All(1), back).InRealTime();
@@ -240,7 +240,7 @@ void GameManager::OnRestorePressed() {
 	AnswerRestore(StoreManager::TakesMoney() ? "One moment..." : "Unable To Restore!");
 }
 
-// On the button itself: nothing else is seen beside the settings.
+// Shows the answer on the button itself, since the settings cover all other messages.
 Routine GameManager::AnswerRestore(std::string answer) {
 	ShowLocalized(restoreText, answer);
 	Await(RealSeconds(answerSeconds));
@@ -277,7 +277,7 @@ void GameManager::ClearDataDelay() {
 	IfThere(PlayServicesManager::instance)->DeleteAllData(kept);
 }
 
-// The menu scene brings a new application object.
+// Removes this object and returns to the menu, which creates a new one.
 void GameManager::OnDeleteDataSuccess() {
 	ResetDataPanel->Deactivate();
 	SettingPanel->Deactivate();
@@ -305,7 +305,7 @@ Routine GameManager::ShowTipsRoutine() {
 	}
 }
 
-// Of so many; the stored number may be any.
+// Returns the stored number of the next tip, limited to `count` tips.
 static int StoredTip(std::size_t count) {
 	return std::clamp(GetPreference("TipsCount", 0), 0, int(count) - 1);
 }
@@ -327,7 +327,7 @@ void GameManager::StartTipsRoutine() {
 	tipsRoutine = ShowTipsRoutine();
 }
 
-// The next loading screen begins with another one.
+// Stops the tips, and chooses another one for the next loading screen.
 void GameManager::StopTipsRoutine() {
 	if (tipsRoutine.IsRunning())
 		TakeNextTip();
