@@ -35,7 +35,7 @@ Routine Cleaner::Job() {
 	dirtyRoom->MakeRoomReady();
 }
 
-// The player may clean it before she comes. From one room she goes straight on to the next.
+// Once the room is clean, also when the player has cleaned it, goes straight on to the next dirty one.
 void Cleaner::Serve() {
 	if (dirtyRoom->Status() == RoomStatus::Dirty) {
 		Employee::Serve();
@@ -45,7 +45,7 @@ void Cleaner::Serve() {
 	LookForWork();
 }
 
-// No box in a doorway keeps her out; inside, she sweeps from where she is.
+// Puts the cleaner into the room when something blocks the way there. Inside, she sweeps from where she stands.
 void Cleaner::OnStuck() {
 	if (employeestate != Employeestate::Serving) {
 		Employee::OnStuck();
@@ -57,7 +57,7 @@ void Cleaner::OnStuck() {
 	}
 }
 
-// ---- while somebody sees to them, the player isn't told of dirty rooms
+// ---- the notice about dirty rooms, which the player gets only without a cleaner
 
 void Cleaner::RegisterWithWorkManager() { CallAfter(0, &Cleaner::TellOfDirtyRooms); }
 void Cleaner::UnRegisterWithWorkManager() { TellOfDirtyRooms(); }

@@ -19,5 +19,5 @@ private:
 	void TellOfDirtyRooms();
 
 	Ref<Room> dirtyRoom; // reserved
-	bool isInRoom = false, isWalledIn = false; // by furniture
+	bool isInRoom = false, isWalledIn = false; // isWalledIn: furniture blocks the way to the next corner
 };

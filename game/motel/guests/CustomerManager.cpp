@@ -14,30 +14,31 @@ REGISTER(CustomerManager)
 static constexpr float secondsInCar = 1, secondsUntilNextTry = 0.5f;
 static constexpr const char* servedKey = "CustomerServed";
 
-static std::vector<Ref<SceneObject>> AnyWay(const Ref<SceneObject>& ways) {
+static std::vector<Ref<SceneObject>> RandomWay(const Ref<SceneObject>& ways) {
 	return ways->Child(RandomInt(0, ways->ChildCount()))->Children();
 }
 
+// Returns the index, or the last one of the list: what an old save names may be gone.
 template<class T>
-static int LastAtMost(int index, const std::vector<T>& list) { // what an old record names may be gone
+static int IndexOrLast(int index, const std::vector<T>& list) {
 	return index >= 0 && index < int(list.size()) ? index : int(list.size()) - 1;
 }
 
-// ---- they come
+// ---- guests arrive
 
 Ref<VisitorCar> CustomerManager::SpawnCar(int look) {
 	const Ref<SceneObject> car = Spawn(availableCars.at(std::size_t(look)));
 	car->Activate();
-	car->Find<VisitorCar>()->wayOut = AnyWay(exitRoutePoints);
+	car->Find<VisitorCar>()->wayOut = RandomWay(exitRoutePoints);
 	return car->Find<VisitorCar>();
 }
 
-// The very first one is almost there: somebody is waiting for him.
+// Sends a guest by car. The very first car starts near the motel, since the player waits for its guest.
 bool CustomerManager::TrySpawnCustomer() {
 	const int bay = parkingPoints->GetEmptyCounterPoint();
 	if (bay < 0 || !FindQueue(queues))
 		return false;
-	std::vector<Ref<SceneObject>> way = AnyWay(vehicleRoutePoints);
+	std::vector<Ref<SceneObject>> way = RandomWay(vehicleRoutePoints);
 	if (bay == 0 && totalAllotedCustomers + totalDeclinedCustomers == 0)
 		way.erase(way.begin());
 	const Ref<VisitorCar> car = SpawnCar(nextCar);
@@ -70,15 +71,15 @@ void CustomerManager::RestoreGuests() {
 		if (room->Status() != RoomStatus::Occopied)
 			continue;
 		const RoomSaveable& record = *room->roomSaveable;
-		int bay = LastAtMost(record.parkingIndex, parkingPoints->places);
+		int bay = IndexOrLast(record.parkingIndex, parkingPoints->places);
 		if (parkingPoints->places[std::size_t(bay)].queCustomerRef)
 			bay = parkingPoints->GetEmptyCounterPoint();
 		if (bay < 0)
-			continue; // the room lets his time pass all the same
-		const int look = LastAtMost(record.vehicleIndex, availableCars);
+			continue; // the room counts the stay down without the guest
+		const int look = IndexOrLast(record.vehicleIndex, availableCars);
 		const Ref<VisitorCar> car = SpawnCar(look);
-		car->StandParked(parkingPoints, bay, AnyWay(vehicleRoutePoints));
-		SpawnGuest(car, LastAtMost(record.customerIndex, availableCustomers), look, none)->SpawnSavedCustomer(room);
+		car->StandParked(parkingPoints, bay, RandomWay(vehicleRoutePoints));
+		SpawnGuest(car, IndexOrLast(record.customerIndex, availableCustomers), look, none)->SpawnSavedCustomer(room);
 	}
 }
 

@@ -4,8 +4,8 @@
 class CustomerMovement;
 class VisitorCar;
 
-// Brings guests to the motel while it is open. Each comes by car from one side of the road; he sets out only when a bay and a
-// place in the queue are free, and waits in his car when the queue is full by then.
+// Brings guests to the motel while it is open. Each comes by car from one side of the road, and sets out only when a bay and a
+// place in the queue are free. If the queue is full by then, the guest waits in the car.
 class CustomerManager : public Arrivals {
 public:
 	static inline Ref<CustomerManager> instance;
@@ -13,17 +13,17 @@ public:
 	std::vector<Ref<SceneObject>> FIELD(availableCars);
 	Ref<CounterQueue> FIELD(parkingPoints);
 	Ref<SceneObject> FIELD(vehicleRoutePoints); // each child is a way to the bays
-	Ref<SceneObject> FIELD(exitRoutePoints);    // and each of these one from there
+	Ref<SceneObject> FIELD(exitRoutePoints);    // each child is a way from the bays
 
 	int totalAllotedCustomers = 0, totalDeclinedCustomers = 0; // since the map was opened
 
 	void OnCreated() override { instance = this; }
 
-	void RestoreGuests(); // who stayed in a room when the game ended
+	void RestoreGuests(); // those who stayed in a room when the game ended
 	Ref<CustomerMovement> GetCustomerAtCounter() const;
 	void OnAllotRoom();
-	void OnDeclineRoom(); // by the player
-	static bool IsCustomerServed(); // ever
+	void OnDeclineRoom(); // the player sent a guest away
+	static bool IsCustomerServed(); // true once any guest has got a room
 
 protected:
 	bool TrySpawnCustomer() override;

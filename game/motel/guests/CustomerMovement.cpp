@@ -26,7 +26,7 @@ static const Lesson firstGuest{"Serve_MotelCustomer", "Motel_Customer"}, leaving
 static constexpr int hoursOfUnit = 12;
 static constexpr float keySeconds = 3.1f, secondsUntilQueueMoves = 1;
 static constexpr float keyInHandSeconds = 1.32f, disappointedSeconds = 1;
-static constexpr float shortestLook = 1, longestLook = 4; // at each place of the room
+static constexpr float shortestPause = 1, longestPause = 4; // seconds at each place of the room
 static constexpr float doorReach = 1.3f;
 
 // ---- at the reception
@@ -39,7 +39,7 @@ void CustomerMovement::OnAtCounter() {
 	firstGuest.Teach("Customer_Reach");
 }
 
-// The first one doesn't stay long, and most stay a day.
+// Draws how long the guest wants to stay: the first one half a day, the others a day twice as often as any other time.
 void CustomerMovement::SetRentDuration() {
 	const int draw = CustomerManager::instance->totalAllotedCustomers < 1 ? 0 : RandomInt(0, 7);
 	roomAllotDuration = RoomAllotDuration(draw < 2 ? draw : draw - 1);
@@ -54,7 +54,7 @@ void CustomerMovement::AssignRoom() {
 	}
 }
 
-// The room takes the rent and is his from this moment on; the rest is for the eye.
+// Lets the room at once: rent, rewards and lessons don't wait for the animation.
 void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
 	if (visit != Visit::AtCounter)
 		return;
@@ -70,7 +70,7 @@ void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
 		EarnXP(checkInXP, true);
 	firstGuest.Teach("Customer_Served");
 	firstGuest.Complete();
-	if (byReceptionist) // nobody has to leave the desk
+	if (byReceptionist) // the player isn't at the desk
 		leaving.Teach("Reception_Leave");
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvMtlCustmr");
 	TakeKey();
@@ -115,11 +115,11 @@ void CustomerMovement::OnEveryFrame() {
 	Customers::OnEveryFrame();
 	if (isWalking && assignedRoom && !isInRoom)
 		MindDoor();
-	if (visit == Visit::AtCounter) // only who is near hears what he asks for
+	if (visit == Visit::AtCounter) // the request is shown while the player is at the reception
 		MotelPanels::instance->customerRequestPanel->Activate(RoomManager::instance->isPlayerInside);
 }
 
-// He opens it himself, and closes it behind him.
+// Opens the room's door when the guest comes near, and closes it behind him when he leaves.
 void CustomerMovement::MindDoor() {
 	const Ref<DoorOpen> door = assignedRoom->door;
 	const bool isNear = Distance(door->Object()->Position(), Object()->Position()) < doorReach;
@@ -134,7 +134,7 @@ void CustomerMovement::MindDoor() {
 void CustomerMovement::OnArrived() {
 	if (!isInRoom)
 		MoveIn();
-	CallAfter(RandomFloat(shortestLook, longestLook), &CustomerMovement::UpdateRoamPoint);
+	CallAfter(RandomFloat(shortestPause, longestPause), &CustomerMovement::UpdateRoamPoint);
 }
 
 void CustomerMovement::MoveIn() {
@@ -179,7 +179,7 @@ void CustomerMovement::OnLeavingArea(int) {
 	GameTutorialManager::instance->SetAreaTutorialToShow("Room_Cleaning");
 }
 
-// ---- looked at: whoever taps the guest at the counter wants to serve him
+// ---- looked at; a tap on the guest at the counter acts on the desk
 
 void CustomerMovement::OnHoverItems() {
 	if (visit == Visit::AtCounter) {

@@ -5,19 +5,19 @@
 
 class VisitorCar;
 
-enum class RoomAllotDuration { H12, H24, H36, H48, H60, H72 }; // what a guest asks for
+enum class RoomAllotDuration { H12, H24, H36, H48, H60, H72 }; // hours that a guest wants to stay
 
 // A guest of the motel. He gets out of his car, queues at the reception, says how long he wants to stay, takes his key and
-// lives in his room until his time is over. Then he walks back to the car, which takes him home. Whoever gets no room goes at once.
+// lives in his room until his time is over. Then he walks back to the car, which takes him home. Without a room he leaves at once.
 class CustomerMovement : public Customers, public IRoomGuest, public InteractableObjects {
 public:
 	bool FIELD(isContestCustomer) = false;
 	int FIELD(checkInXP) = 10;       // for the player who gives him a room
-	Ref<SceneObject> FIELD(luggage); // stays in the room while he lives there
-	Ref<SceneObject> FIELD(roomKey); // in his hand
+	Ref<SceneObject> FIELD(luggage); // stays in the room while the guest lives there
+	Ref<SceneObject> FIELD(roomKey); // in the guest's hand
 	SoundName FIELD(bell){"reception_bell"};
 
-	int customerIndex = 0, vehicleIndex = 0; // what he and his car look like: their numbers among those who come
+	int customerIndex = 0, vehicleIndex = 0; // the looks of the guest and his car: indices in CustomerManager's lists
 	Ref<VisitorCar> customerVehicle;
 	Ref<Room> assignedRoom;
 	RoomAllotDuration roomAllotDuration = RoomAllotDuration::H12;
@@ -26,10 +26,10 @@ public:
 	void OnAtCounter() override;
 	void OnArrived() override;
 
-	void AssignRoom(); // the first free one
+	void AssignRoom(); // the first ready one
 	void AssignRoom(Ref<Room> room, bool byReceptionist);
 	void OnRejectRoomRequest(bool byReceptionist);
-	void SpawnSavedCustomer(Ref<Room> room); // he is in there already
+	void SpawnSavedCustomer(Ref<Room> room); // after a restart, the guest is in the room already
 
 	void NoteStay(RoomSaveable& record) const override;
 	void OnLeavingArea(int roomDisplayNumber) override;
@@ -37,7 +37,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 
-	void OPERATION(key)(); // he has it in his hand: told by the clip
+	void OPERATION(key)(); // called by the clip when the guest has the key in his hand
 
 private:
 	void SetRentDuration();

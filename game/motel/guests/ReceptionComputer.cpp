@@ -15,7 +15,7 @@ void ReceptionComputer::OnFirstFrame() {
 	GameController::instance->changeGameStatus.Subscribe({this, &ReceptionComputer::OnGameStatus});
 }
 
-// Whoever ended the game at the desk has left it.
+// Completes the step "leave the desk" after a restart, since the player doesn't begin at the desk.
 void ReceptionComputer::OnGameStatus(bool started) {
 	if (started && firstGuest.IsDone())
 		OnPlayerLeft();

@@ -25,7 +25,7 @@ public:
 	void OnCreated() override { instance = this; }
 
 	Routine InitializeRoomManagement();
-	Routine DestroyDataAndPapulateNew(); // when there are other rooms
+	Routine DestroyDataAndPapulateNew(); // call it when the list of rooms has changed
 	void EnableReceptionRoomManagementPanel(bool enable);
 	void OnSelectRoom(int index);
 	void OPERATION(OnPressNoRoom)(); // sends the guest away

@@ -7,7 +7,7 @@
 
 REGISTER(Receptionist)
 
-// No guest gets a room in which the player still is.
+// Returns whether a guest can be served: not while the player is in the room that is next.
 bool Receptionist::IsSomebodyThere() {
 	const bool isGuestThere = bool(CustomerManager::instance->GetCustomerAtCounter());
 	const Ref<Room> room = isGuestThere ? RoomManager::instance->GetEmptyRoom() : none;
@@ -19,7 +19,7 @@ bool Receptionist::ServeNext() {
 	const Ref<CustomerMovement> guest = CustomerManager::instance->GetCustomerAtCounter();
 	const Ref<Room> room = RoomManager::instance->GetEmptyRoom();
 	if (guest && room && room->isPlayerInside)
-		return false; // he has just gone in
+		return false; // the player has just entered the room
 	if (guest)
 		LogInfo(room ? "Room Avaiable for assignment" : "No Room Avaiable for assignment");
 	if (guest && room)
@@ -29,7 +29,7 @@ bool Receptionist::ServeNext() {
 	return false;
 }
 
-// ---- while somebody sees to them, the player isn't told of free rooms
+// ---- the notice about free rooms, which the player gets only without a receptionist
 
 void Receptionist::RegisterWithWorkManager() { CallAfter(0, &Receptionist::TellOfEmptyRooms); }
 void Receptionist::UnRegisterWithWorkManager() { TellOfEmptyRooms(); }

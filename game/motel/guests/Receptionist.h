@@ -1,7 +1,7 @@
 #pragma once
 #include "game/staff/DeskWorker.h"
 
-// Gives each guest the first free room, and sends him away when there is none.
+// Gives each guest the first ready room, and sends him away when there is none.
 class Receptionist : public DeskWorker {
 public:
 	void RegisterWithWorkManager() override;

@@ -20,7 +20,7 @@ void MotelPanels::EnableRoomStatsPanel(const std::string& roomNumber, int roomEx
 	ShowPlain(roomInitialRentText, Format("${0}", roomRent));
 }
 
-// Presents may come while he reads.
+// Updates the money in the panel of a finished room: the player may get a present while he reads it.
 void MotelPanels::OnEveryFrame() {
 	if (roomStatsPanel->IsActive())
 		ShowPlain(remainingCashText, Format("${0}", PlayerDataManager::instance->playerData->Money()));

@@ -24,9 +24,9 @@ bool PlacableBedSheet::LiesOn(Ref<ObjectPlacingPoint> bed) {
 	return false;
 }
 
-// Its record tells for how wide a bed: after a restart that may come later.
+// Shows the bedding spread or folded. Its record keeps the width of the bed, which may be loaded later after a restart.
 void PlacableBedSheet::Spread(bool isSpread) {
-	float& width = itemsSavingProps->itemScale.x; // 0: it lies on none
+	float& width = itemsSavingProps->itemScale.x; // 0: it lies on no bed
 	if (bed || !isSpread)
 		width = bed ? bed->placingPoint->LocalScale().x : 0;
 	const bool isSmall = width > 0 && width < 1;
@@ -35,7 +35,7 @@ void PlacableBedSheet::Spread(bool isSpread) {
 	Find<Model>()->Enable(!isSpread);
 }
 
-// Who looks at the floor beside a bed, or at the wall behind it, means the bed.
+// Returns a bed as the place, also when the player looks at the floor beside it or at the wall behind it.
 std::vector<PlacementRayHitData> PlacableBedSheet::FindPlace() const {
 	std::vector<PlacementRayHitData> hits = PlacableItem::FindPlace();
 	if (hits.empty())
@@ -64,7 +64,7 @@ void PlacableBedSheet::OnPlaceItemDynamically() {
 		Report(Format("ItmPlcd_{0}_{1}_{2}_{3}", itemsSavingProps->placedAreaId, itemsSavingProps->mainCatId, itemsSavingProps->subCatId, itemsSavingProps->itemId));
 }
 
-// After a restart its record tells, for the bed may come later.
+// Joins the room only from a bed. After a restart the record tells whether it lies on one, since the bed may be loaded later.
 void PlacableBedSheet::JoinPlace() {
 	const bool wasOnBed = itemsSavingProps->placedAreaId >= 0 || itemsSavingProps->itemScale.x > 0;
 	if (!bed && !wasOnBed)

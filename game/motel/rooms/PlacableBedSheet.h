@@ -6,8 +6,8 @@ class ObjectPlacingPoint;
 // Bedding, folded until it is laid on a bed: only there does a room count it.
 class PlacableBedSheet : public PlacableItem {
 public:
-	Ref<SceneObject> FIELD(placedBedSheet);   // how it lies on a bed
-	Ref<SceneObject> FIELD(placedOnSmallBed); // whose placing point is narrower
+	Ref<SceneObject> FIELD(placedBedSheet);   // how it lies on a wide bed
+	Ref<SceneObject> FIELD(placedOnSmallBed); // how it lies on a narrow one
 
 	static bool LiesOn(Ref<ObjectPlacingPoint> bed);
 

@@ -27,10 +27,10 @@
 REGISTER(Room)
 
 static constexpr float secondsPerHalfDay = 30;
-static constexpr float doorSeconds = 1; // until it has fallen shut
+static constexpr float doorSeconds = 1; // until the door has fallen shut
 static constexpr int sellToolRoom = 103;
-static constexpr int roomFurniture = 6; // among the pages of Furniture
-static constexpr float secondsToAdmire = 1.5f; // a new level that this brought comes first
+static constexpr int roomFurniture = 6; // the store's page, among those of Furniture
+static constexpr float secondsToAdmire = 1.5f; // until the panel about a finished room; that of a new level comes first
 
 static const Lesson cleaning{"Room_Cleaning", "R1_Cleaning"};
 static constexpr const char *trashStep = "RoomCleaning_Trash", *dustStep = "RoomCleaning_Dust";
@@ -39,7 +39,7 @@ static constexpr std::vector<int> RoomSaveable::*paintIds[] = {&RoomSaveable::wa
 
 // ---- saved
 
-// An old file tells by its status whether the room was bought, and of its rubbish whether all was gone.
+// Returns the state that an old save describes: whether the room was bought, and whether all its trash and all its dust were gone.
 static Shared<BusinessRecord> StateOf(const RoomSaveable& old, int trash, int dust) {
 	const Shared<BusinessRecord> state = New<BusinessRecord>();
 	if (old.roomStatus >= int(RoomStatus::NotReady))
@@ -140,7 +140,7 @@ int Room::DailyRent() const {
 
 // ---- made ready
 
-// What guests left counts only once the room was ready for them.
+// Returns what is left to do. What guests leave counts only in a prepared room.
 std::vector<Chore> Room::Chores() const {
 	const int trash = roomSaveable->dirtyTrashCount, dust = roomSaveable->dirtyDustCount;
 	if (trash + dust == 0 || !IsPrepared())
@@ -169,7 +169,7 @@ void Room::UpdateAround(bool isInside) {
 		Say("Clean all trash");
 }
 
-// More furniture brings more rent.
+// Returns the page for what comes next. In a ready room that is furniture, which brings more rent.
 std::optional<ComputerPage> Room::NextPage() const {
 	switch (Status()) {
 	case RoomStatus::NotReady: return Business::NextPage();
@@ -187,7 +187,7 @@ void Room::ReportQuarters(const std::vector<Chore>& chores) {
 				Report(Format("Room_{0}_{1}_{2}", areaId, event->second, quarter * 25));
 }
 
-// Bought, ready for a guest, let, dirty: whatever it is by now, its door tells.
+// Shows the new status at the room's door. The first time that the room is ready, goals and the player hear of it.
 void Room::OnStatus() {
 	const RoomStatus status = Status();
 	occupiedTag->Activate(status == RoomStatus::Occopied);
@@ -203,7 +203,7 @@ void Room::OnStatus() {
 	RoomManager::instance->OnRoomChange(this);
 }
 
-// Once the player has seen it, and whatever it brought him.
+// Tells what the finished room is worth, after the panels that came before have been closed.
 Routine Room::TellWorth() {
 	Await(Seconds(secondsToAdmire));
 	Await(Until([] { return !UIController::instance->IsReading(); }));
@@ -257,7 +257,7 @@ void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 
 void Room::OnCleaned() {
 	cleaning.Teach(trashStep); // also when a cleaner did it
-	cleaning.Teach(dustStep);  // its reward would be in the way of who is still mopping
+	cleaning.Teach(dustStep);  // not earlier: its reward would cover the floor that the player mops
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("RmDrty");
 	if (std::exchange(roomSaveable->isServedToContestCustomer, false))
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_1", 1);
@@ -322,14 +322,14 @@ void Room::EndStay() {
 	isTaken = isDoorShut = startOccupiedTimer = false;
 	ShowDirt(dirtyTrashParent->ChildCount(), dirtyDustParent->ChildCount());
 	if (!cleaning.IsDone(trashStep))
-		EnableRoomTrashOutline(); // the first time he is shown what to do
+		EnableRoomTrashOutline(); // the first time, the player is shown what to clean
 	ShowLocks();
 	CheckProgress(false);
 	OnStatus();
 	IfThere(std::exchange(currentCustomer, none))->OnLeavingArea(roomDisplayNumber);
 }
 
-// A player who is in there can still go out.
+// Locks the door and the doorway while somebody has the room, but not while the player is in there.
 void Room::ShowLocks() {
 	playerLockCollider->Activate(isTaken && !isPlayerInside);
 	door->isLock = record->status == BusinessStatus::NotPurchased || (isDoorShut && !isPlayerInside);
@@ -343,7 +343,7 @@ void Room::OnEveryFrame() {
 	if (!IsOccupied() || !GameController::instance->gameStarted)
 		return;
 	if (!currentCustomer)
-		startOccupiedTimer = true; // he got lost on his way: his time passes all the same
+		startOccupiedTimer = true; // the guest got lost on his way: his stay ends all the same
 	if (startOccupiedTimer && (roomSaveable->remOccupiedTime -= FrameTime()) <= 0)
 		EndStay();
 }

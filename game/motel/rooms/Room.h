@@ -9,12 +9,12 @@ struct RoomSaveable;
 
 enum class RoomStatus { Locked, NotPurchased, NotReady, Ready, Dirty, Occopied };
 
-// Who stays in a room.
+// A guest who stays in a room.
 class IRoomGuest {
 public:
 	virtual ~IRoomGuest() = default;
 	virtual void NoteStay(RoomSaveable& room) const = 0;     // who it is and where its car stands, for after a restart
-	virtual void OnLeavingArea(int roomDisplayNumber) = 0; // its time is over
+	virtual void OnLeavingArea(int roomDisplayNumber) = 0; // the stay is over
 };
 
 // A room of the motel. Bought, swept, mopped, painted and furnished, it is let to guests, who pay by what it is worth and
@@ -24,10 +24,10 @@ public:
 	int FIELD(roomDisplayNumber) = 101;
 	int FIELD(maximumAllowedItems) = 35;
 	float FIELD(rentShare) = 0.0225f; // of its worth, for half a day
-	int FIELD(cleaningCompleteXps) = 20; // once, for the rubbish of years
+	int FIELD(cleaningCompleteXps) = 20; // once, when the trash and dust from before the purchase are gone
 	SpriteName FIELD(displayImg);
 	std::vector<Ref<SceneObject>> FIELD(customerRoamPoints); // where guests walk; a cleaner begins at the first
-	std::vector<Ref<SceneObject>> FIELD(interior);           // only shown while somebody can see it
+	std::vector<Ref<SceneObject>> FIELD(interior);           // hidden while the door is shut and the player is outside
 	Ref<SceneObject> FIELD(dirtyTrashParent);                // what guests leave
 	Ref<SceneObject> FIELD(dirtyDustParent);
 	Ref<SceneObject> FIELD(occupiedTag);
@@ -52,10 +52,10 @@ public:
 
 	// ---- a guest gets the room, goes there, and lives there until his time is over
 
-	std::vector<Ref<SceneObject>> AssignCustomer(Ref<IRoomGuest> guest, float stay); // of half days. Takes the rent
-	void CustomerEntersRoom(); // or a cleaner: the door closes behind him
+	std::vector<Ref<SceneObject>> AssignCustomer(Ref<IRoomGuest> guest, float stay); // takes the rent; stay: in half days
+	void CustomerEntersRoom(); // a guest or a cleaner enters, and the door closes
 	void StartOccupiedTimer();
-	void ResumeStay(Ref<IRoomGuest> guest); // after a restart he is in there already
+	void ResumeStay(Ref<IRoomGuest> guest); // after a restart, the guest is in the room already
 
 	// ---- a cleaner reserves it first
 
@@ -72,7 +72,7 @@ protected:
 private:
 	void ShowSaved();
 	bool IsOccupied() const;
-	bool IsSwept() const;    // the rubbish of years is gone
+	bool IsSwept() const;    // the trash and dust from before the purchase are gone
 	bool IsPrepared() const; // all that was to be done before the first guest
 	void UpdateRecord();
 	Routine TellWorth();
@@ -84,8 +84,8 @@ private:
 	void ShowLocks();
 	void ReportQuarters(const std::vector<Chore>& chores);
 
-	bool isTaken = false, isDoorShut = false; // nobody else comes in; whoever has it is in there
+	bool isTaken = false, isDoorShut = false; // a guest or a cleaner has the room; he is in there
 	bool startOccupiedTimer = false;
 	float secondsShut = 0;
-	std::map<std::string, int> quarters; // of each chore, that were reported
+	std::map<std::string, int> quarters; // finished quarters of each chore that were reported
 };

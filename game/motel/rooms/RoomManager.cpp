@@ -64,12 +64,12 @@ bool RoomManager::CanOpen() const {
 	return IsAnyRoomReady();
 }
 
-// Without a room for guests there is nothing to open.
+// Returns no line before the first room is ready: there is nothing to open yet.
 std::string RoomManager::ReadyLine() const {
 	return IsAnyRoomReady() ? Business::ReadyLine() : "";
 }
 
-// Whoever opens it from a room reads there what comes next.
+// Updates the rooms' lines: the player may be in a room when he opens the motel.
 void RoomManager::OnOpen(bool, bool) {
 	for (const Ref<Room>& room : rooms)
 		room->CheckProgress(false);
@@ -152,7 +152,7 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 	return {group};
 }
 
-// "CleanRooms": none waits to be cleaned. "RoomTrash", "RoomDust": what is left of it in the first room. "NextGuest": what to do for him.
+// "CleanRooms": found once no room is dirty. "RoomTrash", "RoomDust": what is left in the first room. "NextGuest": what the next guest needs.
 void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (kind == "CleanRooms" && Count(rooms, RoomStatus::Dirty) == 0)
 		target = Object();
@@ -164,7 +164,7 @@ void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std:
 		target = NextForGuest();
 }
 
-// Whoever wants to let a room has to clean one first, unless another is ready.
+// Returns what the player needs for the next guest: trash or dust of a dirty room while no other is ready, else the desk.
 Ref<SceneObject> RoomManager::NextForGuest() const {
 	const auto dirty = GetEmptyRoom() ? rooms.end() : std::ranges::find(rooms, RoomStatus::Dirty, &Room::Status);
 	if (dirty != rooms.end())

@@ -26,14 +26,14 @@ public:
 	Shared<MotelSavableData> motelData;
 	BusinessName name;
 	bool isDataInitialized = false;
-	Event<Ref<Room>> onRoomChange; // its status, its boost or its worth
+	Event<Ref<Room>> onRoomChange; // another status, boost or worth
 
 	void OnCreated() override;
 	Routine InitlizeLoadingRoomProperties();
 	bool CanOpen() const override;
 
 	Ref<Room> GetEmptyRoom() const; // the first one that is ready for a guest; none: no room is ready
-	Ref<Room> GetDirtyRoom() const; // that nobody cleans, and the player isn't in there either
+	Ref<Room> GetDirtyRoom() const; // the first one without a cleaner and without the player; none: there is no such room
 	bool IsAnyRoomReady() const;    // or let, or waiting to be cleaned
 	bool IsAnyCustomerServed() const;
 	bool IsFirstRoomDirty() const;
@@ -42,7 +42,7 @@ public:
 
 	void OnRoomChange(Ref<Room> room);
 	void OnMotelCustomerServed();
-	void DisplayDirtyRoomNotification(); // where no worker sees to them; also when the last one leaves
+	void DisplayDirtyRoomNotification(); // only without a cleaner; call it also when the last one leaves
 	void DisplayEmptyRoomNotification();
 	void SetMotelName(const std::string& newName);
 	void OPERATION(OnUpdateMotelName)(); // written on the computer

@@ -10,7 +10,7 @@
 
 REGISTER(TheifManager)
 
-static constexpr float haste[] = {1, 1.2f, 1.5f}; // by how bold they are
+static constexpr float haste[] = {1, 1.2f, 1.5f}; // by theftLevel: how many times as often thieves come
 
 void TheifManager::OnCreated() {
 	ThiefManager::OnCreated();

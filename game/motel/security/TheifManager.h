@@ -1,11 +1,11 @@
 #pragma once
 #include "game/security/ThiefManager.h"
 
-// Robbers of the beach. They come the more often the richer the player is, once there can be a guard against them.
+// Robberies at the beach. They begin at the level at which guards can be hired. The richer the player is, the more often thieves come.
 class TheifManager : public ThiefManager {
 public:
-	int FIELD(driveOffXP) = 50;    // for one who runs off with nothing
-	int FIELD(moneytoAddBack) = 50; // has one on him whom the player stopped before he took something
+	int FIELD(driveOffXP) = 50;    // for a thief whom the player hit, and who runs off with nothing
+	int FIELD(moneytoAddBack) = 50; // dropped by a thief whom the player stops before he has stolen anything
 
 	void OnCreated() override;
 	bool CanStartRobbery() const override;

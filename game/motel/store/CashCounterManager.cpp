@@ -16,7 +16,7 @@ void CashCounterManager::OnFirstFrame() {
 
 void CashCounterManager::OnBoost(bool isOn) { twoxTag->Activate(isOn); }
 
-// The first two shoppers are lessons, at the first till.
+// Returns why the player can't serve here yet. The first two shoppers are lessons, at the first till.
 std::string CashCounterManager::WhatLessonsForbid() const {
 	const std::string area = "SuperStore";
 	if (Lesson{area}.IsDone())
@@ -32,7 +32,7 @@ std::string CashCounterManager::WhatLessonsForbid() const {
 	return "";
 }
 
-// A lesson keeps the player here only as long as somebody comes.
+// Returns whether the player may leave. A lesson keeps him here only while shoppers come.
 bool CashCounterManager::CanPlayerLeave() {
 	return (!queue->First() && !SuperStoreManager::instance->CanAnybodyCome()) || ShopCounter::CanPlayerLeave();
 }

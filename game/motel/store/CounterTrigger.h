@@ -1,5 +1,5 @@
 #pragma once
 #include "game/player/items/TriggerArea.h"
 
-// The room before a counter. It only knows whether the player stands there. It is on no map.
+// The space before a counter. It only knows whether the player stands there. It is on no map.
 class CounterTrigger : public TriggerArea {};

@@ -7,9 +7,9 @@ public:
 	std::vector<Ref<SceneObject>> FIELD(availableCars); // each with a SuperStoreVehicle
 	Ref<CounterQueue> FIELD(parkingPoints);
 	Ref<SceneObject> FIELD(vehicleRoutePoints); // each child is a way to the bays
-	Ref<SceneObject> FIELD(exitRoutePoints);    // and each of these one from there
+	Ref<SceneObject> FIELD(exitRoutePoints);    // each child is a way from the bays
 
-	Ref<Customers> LetOut(Ref<SceneObject> carDoor); // none: there is no room for him, or nothing to buy
+	Ref<Customers> LetOut(Ref<SceneObject> carDoor); // none: the queues are full, or there is nothing to buy
 
 protected:
 	bool TrySpawnCustomer() override;

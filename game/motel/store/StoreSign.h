@@ -1,7 +1,7 @@
 #pragma once
 #include "game/business/UnlockSign.h"
 
-// Sells the supermarket to whoever has served at his motel before.
+// Sells the supermarket, once the player has served two motel guests.
 class StoreSign : public UnlockSign {
 public:
 	bool MayBuy() override;

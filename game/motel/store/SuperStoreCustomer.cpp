@@ -43,7 +43,7 @@ void SuperStoreCustomer::OnAcceptCheckoutCustomer(bool isCashier) {
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvStoreCustmr");
 }
 
-// Whoever gets lost on his way wants nothing any more.
+// Frees what was reserved for a shopper who disappears before he has paid.
 void SuperStoreCustomer::OnDestroyed() {
 	if (const Ref<SuperStoreManager> store = customerWishList.empty() ? none : SuperStoreManager::instance)
 		store->TakeBack(customerWishList);

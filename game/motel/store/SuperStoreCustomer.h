@@ -2,12 +2,12 @@
 #include "game/business/customers/RackShopper.h"
 #include "game/motel/store/SuperStoreSavableData.h"
 
-// A shopper of the supermarket, with a list of what he wants. It stays on its shelf until he has paid.
+// A shopper of the supermarket, with a list of what he wants. The goods stay on their shelves until he has paid.
 class SuperStoreCustomer : public RackShopper {
 public:
 	bool FIELD(isContestCustomer) = false;
 
-	std::vector<Shared<SuperStoreItems>> customerWishList; // promised to him
+	std::vector<Shared<SuperStoreItems>> customerWishList; // reserved for this shopper
 
 	void OnDestroyed() override;
 	void BeginVisit() override;

@@ -31,7 +31,7 @@ REGISTER(SuperStoreManager)
 static constexpr const char* lessons = "SuperStore";
 static constexpr const char* soldOutNotice = "SPSStockOut";
 static constexpr float secondsBetweenAds = 150;
-static constexpr float secondsBetweenLooks = 5; // for places of goods that have none
+static constexpr float secondsBetweenLooks = 5; // for free places, for goods that have none
 
 void SuperStoreManager::OnCreated() {
 	Business::OnCreated();
@@ -112,7 +112,7 @@ void SuperStoreManager::OnOpen(bool open, bool byPlayer) {
 		Lesson{lessons, "Open_SuperStore"}.Complete();
 }
 
-// An ad comes between two shoppers at most.
+// Counts the seconds of open store until the next ad, which comes after a shopper.
 void SuperStoreManager::OnEveryFrame() {
 	if (arrivals->startSpawning && GameController::instance->gameStarted)
 		storeAdsTimer += FrameTime();
@@ -148,7 +148,7 @@ void SuperStoreManager::OnStatus() {
 	Lesson{lessons, "Store_Purchase"}.Teach("SS_Purchase");
 }
 
-// Customers want to see what there is.
+// Takes the planks off the windows.
 void SuperStoreManager::OpenWindows() {
 	storeData->doorWoodsRemovedCounter = woodContainer->ChildCount();
 	HideFirst(woodContainer, storeData->doorWoodsRemovedCounter);
@@ -191,7 +191,7 @@ static bool NoteBought(const std::vector<Upgrade>& parts, std::vector<int>& boug
 	return bought.size() > before;
 }
 
-// It comes with the shop, and meets no goal.
+// Notes the first till, which comes with the supermarket, before it could count for a goal.
 void SuperStoreManager::NoteFirstTill() { NoteBought(posCounters, storeData->activeCountersIndex); }
 
 void SuperStoreManager::OnPartBought() {
@@ -258,7 +258,7 @@ void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vecto
 		target = rack;
 }
 
-// Any fruit fills the shelves of a lesson: another box comes only when none is left.
+// Returns whether the player has food of that page. Any fruit fills the shelves of a lesson, so another box comes only when none is left.
 bool SuperStoreManager::HasLessonItem(const ItemKey& item) const {
 	return item.category == CategoryName::Food && std::ranges::any_of(ItemsSavingManager::instance->saveData->savedItems, [&item](const Shared<ItemSavingProps>& record) {
 		return ItemKey{item.category, item.subCategory, ItemKey::any}.Names(record->Key());

@@ -28,9 +28,9 @@ public:
 	std::vector<Upgrade> FIELD(posCounters); // the first one comes with the shop
 	std::vector<Upgrade> FIELD(superStoreExpension);
 	std::vector<int> FIELD(fruitRackIds);
-	std::vector<InitialRacksData> FIELD(initialRacks); // for who played before racks could be bought
+	std::vector<InitialRacksData> FIELD(initialRacks); // given once to saves from before racks could be bought
 	std::vector<Ref<Label>> FIELD(superStoreNameTxts);
-	Ref<SceneObject> FIELD(woodContainer); // planks over the windows, in no chore's way
+	Ref<SceneObject> FIELD(woodContainer); // planks over the windows; removing them is no chore
 
 	Shared<SuperStoreSavableData> storeData;
 	std::vector<Ref<StoreRack>> storeRacks; // wherever the player put them
@@ -41,7 +41,7 @@ public:
 	Routine InitializeStoreData();
 	void UpdateStoreName(const std::string& name);
 
-	void OnMotelCustomerServed() const; // enough of them, and the lessons go on to the shop
+	void OnMotelCustomerServed() const; // after the second guest, the lessons go on to the supermarket
 	bool CanOpen() const override;
 	bool CanAnybodyCome() const { return IsBusinessOpend() && !stock.free.empty(); }
 	void OnCustomerReachedToCounter();
@@ -61,10 +61,10 @@ public:
 	// ---- goods
 
 	void OnNewRackItem(Ref<SceneObject> unit, Shared<RackItemSaveData> place) override;
-	std::vector<Shared<SuperStoreItems>> CreateCustomersWishList(); // one to five, promised to him
-	void TakeBack(const std::vector<Shared<SuperStoreItems>>& items); // the shopper got lost
+	std::vector<Shared<SuperStoreItems>> CreateCustomersWishList(); // up to mostWishes products, reserved for one shopper
+	void TakeBack(const std::vector<Shared<SuperStoreItems>>& items); // the shopper disappeared before he had paid
 	void RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items); // sold
-	static Ref<SceneObject> SpawnItem(const SuperStoreItems& item); // none: nobody makes it any more
+	static Ref<SceneObject> SpawnItem(const SuperStoreItems& item); // none: the catalogue no longer has it
 
 	// ---- what can be bought here, and was
 
@@ -89,6 +89,6 @@ private:
 	void NoteFirstTill();
 	void OnPartBought();
 
-	float storeAdsTimer = 0; // of open store, since the last ad
-	int customerReachedAtCounter = 0, servedCustomerCount = 0; // since the map began
+	float storeAdsTimer = 0; // seconds of open store since the last ad
+	int customerReachedAtCounter = 0, servedCustomerCount = 0; // since the map was opened
 };

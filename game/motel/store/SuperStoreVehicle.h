@@ -3,7 +3,7 @@
 
 class StoreArrivals;
 
-// A shopper's car. He stays in it until a till has room for him and there is something to buy, and drives off when that takes
+// A shopper's car. The shopper stays in it until a till has room for him and there is something to buy, and drives off when that takes
 // too long.
 class SuperStoreVehicle : public VisitorCar {
 public:

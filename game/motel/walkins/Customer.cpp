@@ -29,7 +29,7 @@ void Customer::OnEveryFrame() {
 		state = CustomerState::WaitingInOffice;
 		Find<Animator>()->Trigger("Discuss");
 	} else if (state == CustomerState::ReadyToGoBack && isAt(lastNodePosition, carReach)) {
-		Destroy(Object()); // the car sees that he is gone
+		Destroy(Object()); // then the car drives away
 	}
 }
 
@@ -39,7 +39,7 @@ void Customer::GoCustomerInAssignedRoom() {
 	CallAfter(StayTime, &Customer::LeaveRoom);
 }
 
-// He pays before he goes, and the next one sets out.
+// The guest pays and walks back to the car. Soon after, the next car is sent.
 void Customer::LeaveRoom() {
 	state = CustomerState::ReadyToGoBack;
 	agent->GoTo(lastNodePosition->Position());

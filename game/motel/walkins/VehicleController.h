@@ -6,8 +6,8 @@ struct CarPath {
 	std::vector<Ref<SceneObject>> FIELD(pathPositions);
 };
 
-// Brings guests to a small motel, without queues, bays and keys: one car at a time brings somebody, waits for him, and drives
-// back as it came. SpawnCar begins it, and whoever goes home calls it for the next one. It is on no map: at the beach,
+// Brings guests to a small motel, without queues, bays and keys: one car at a time brings a guest, waits for him, and drives
+// back as it came. SpawnCar sends the first car; after each guest it is called again. It is on no map: at the beach,
 // CustomerManager does this.
 class VehicleController : public Behaviour {
 public:
