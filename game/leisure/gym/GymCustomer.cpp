@@ -107,7 +107,7 @@ Routine GymCustomer::Exercise() {
 		machine->Release(this);
 }
 
-// His last clip has led him back to where he began.
+// Ends the exercise: the last clip has led the guest back to where he began.
 void GymCustomer::OnAnimationComplete() {
 	if (place.machine)
 		Object()->SetPosition(place.machine->exercisePoints.at(std::size_t(place.point))->Position());
@@ -117,7 +117,7 @@ void GymCustomer::OnAnimationComplete() {
 	isExercising = false;
 }
 
-// ---- in his hands
+// ---- what the guest holds
 
 void GymCustomer::ShowBar(bool show) {
 	benchPressBar->Activate(show);

@@ -5,7 +5,7 @@
 
 enum class GymObjectCategory;
 
-// Somebody who comes to train: pays at the desk, changes, trains on up to two machines, changes again and goes.
+// A guest of the gym. Pays at the desk, changes, trains on up to two machines, changes again and leaves.
 class GymCustomer : public Customers, public InteractableObjects {
 public:
 	std::string FIELD(customerSurname) = "Customer";
@@ -15,20 +15,20 @@ public:
 	int FIELD(longestExercise) = 39;
 	bool FIELD(isContestCustomer) = false;
 	ModelName FIELD(customerGymCloth);
-	float FIELD(sizeInGym) = 1; // so that hands reach the bars
+	float FIELD(sizeInGym) = 1; // the guest's scale at the machines, so that the hands reach the bars
 	Ref<SceneObject> FIELD(benchPressBar); // in the hands while needed
 	std::vector<Ref<SceneObject>> FIELD(dumbbells);
 
 	GymObjectCategory gymCustomerMembership{};
 
-	void Admit(const GymPlace& place, bool byPlayer); // he pays at once
+	void Admit(const GymPlace& place, bool byPlayer); // the guest pays at once
 	void OnRejectGymRequest();
 	bool HasUsed(const GymMachine& machine) const;
 
-	void OnHoverItems() override; // his name
+	void OnHoverItems() override; // shows the guest's name
 	void OnInteract() override {}
 
-	// ---- called by his clips
+	// ---- called by the guest's clips
 
 	void OPERATION(OnAnimationComplete)();
 	void OPERATION(BenchBarPicking)() { ShowBar(true); }

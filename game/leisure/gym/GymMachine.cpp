@@ -24,7 +24,7 @@ bool GymMachine::IsFor(const GymCustomer& guest) const {
 	return isJoined && !isObjectInteracting && gymMachineCategory == guest.gymCustomerMembership && !guest.HasUsed(*this);
 }
 
-// Whoever waits comes first.
+// Returns a free point to wait or to train. As long as somebody waits, no point to train counts as free.
 int GymMachine::FreePoint(bool isWaiting) const {
 	if (isWaiting)
 		return FirstFree(waitingGuests, waitingPoints.size());
@@ -54,7 +54,7 @@ std::string GymMachine::WhyBusy() const {
 	return std::ranges::any_of(trainingGuests, isThere) || std::ranges::any_of(waitingGuests, isThere) ? "Machine is currenly in use" : "";
 }
 
-// ---- how it moves, in step with the guest
+// ---- animation and sound, in step with the guest's exercise
 
 void GymMachine::StartExercise() {
 	IfThere(Find<Animator>())->Set("MachineState", works);

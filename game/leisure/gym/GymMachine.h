@@ -5,7 +5,7 @@ class GymCustomer;
 
 enum class GymObjectCategory { Standard, Normal, Premium }; // of machines, and of guests' memberships
 
-// As guests' animators number them.
+// Numbered as in the guests' animator.
 enum class ExerciseType { BenchPress, PullDown, BicyleCrunch, BicepCurl, Treadmill, Squat, Burpee };
 
 // A machine on which guests train, one at each exercise point, while others wait beside it.
@@ -13,18 +13,18 @@ class GymMachine : public BusinessFurniture {
 public:
 	GymObjectCategory FIELD(gymMachineCategory) = GymObjectCategory::Standard;
 	std::vector<ExerciseType> FIELD(exerciseType); // one of them is drawn each time
-	std::vector<Ref<SceneObject>> FIELD(exercisePoints); // there they begin and end
+	std::vector<Ref<SceneObject>> FIELD(exercisePoints); // where guests begin and end
 	std::vector<Ref<SceneObject>> FIELD(waitingPoints);
-	Ref<SceneObject> FIELD(machinePos); // where they are meanwhile; none: at the exercise point
-	std::string FIELD(workingClip);     // of its model, such as a belt that runs
-	float FIELD(workingAfter) = 0;      // seconds
-	std::string FIELD(takenClip);       // while the guest holds what lies on it
+	Ref<SceneObject> FIELD(machinePos); // where the guest trains; none: at the exercise point
+	std::string FIELD(workingClip);     // played while a guest trains, such as a running belt
+	float FIELD(workingAfter) = 0;      // seconds between the start of the exercise and this clip
+	std::string FIELD(takenClip);       // hides what the guest has taken off the machine
 
-	bool IsFor(const GymCustomer& guest) const; // he hasn't trained here yet
+	bool IsFor(const GymCustomer& guest) const; // false if the guest has trained here already
 	int FreePoint(bool isWaiting) const;        // -1: all are taken
 	void Take(int point, bool isWaiting, Ref<GymCustomer> guest);
 	void Release(Ref<GymCustomer> guest);
-	int NextPointFor(Ref<GymCustomer> waiting) const; // -1: it isn't his turn yet
+	int NextPointFor(Ref<GymCustomer> waiting) const; // -1: it isn't the guest's turn yet
 
 	void StartExercise();
 	void StopExercise();
@@ -38,5 +38,5 @@ private:
 	std::vector<Ref<GymCustomer>>& GuestsAt(bool isWaiting) { return isWaiting ? waitingGuests : trainingGuests; }
 	void BeginWorking();
 
-	std::vector<Ref<GymCustomer>> trainingGuests, waitingGuests; // by their points
+	std::vector<Ref<GymCustomer>> trainingGuests, waitingGuests; // by index of their points
 };

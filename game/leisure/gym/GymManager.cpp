@@ -45,7 +45,7 @@ Ref<GymCustomer> GymManager::GetCustomerAtCounter() const {
 	return CustomerAtCounter<GymCustomer>(*counterQueue);
 }
 
-// Wherever somebody can begin at once comes before any place to wait.
+// Returns a place to train if there is one, else a place to wait.
 GymPlace GymManager::GetFreeMachine(Ref<GymCustomer> guest) const {
 	for (const bool isWaiting : {false, true})
 		for (const Ref<GymMachine>& machine : Furniture<GymMachine>())

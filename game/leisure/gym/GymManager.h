@@ -14,9 +14,9 @@ struct GymSavableData : BusinessSave {
 	int FIELD(customerServedCount) = 0;
 };
 
-// A machine that is free for a guest, or will be when whoever trains there is done.
+// A place at a machine: to train, or to wait until another guest has finished.
 struct GymPlace {
-	Ref<GymMachine> machine; // none: there is no such one
+	Ref<GymMachine> machine; // none: no place is free
 	int point = -1;
 	bool isWaiting = false;
 };
@@ -31,7 +31,7 @@ public:
 	Ref<CounterQueue> FIELD(counterQueue);
 
 	Shared<GymSavableData> gymSaveableData;
-	int totalAllotedCustomers = 0, totalDeclinedCustomers = 0; // since the game began
+	int totalAllotedCustomers = 0, totalDeclinedCustomers = 0; // since the map was opened
 
 	void OnCreated() override;
 	Routine InitializeGymData();

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/business/counter/Desk.h"
 
-// The desk of the gym, where the player lets people in.
+// The desk of the gym, where the player lets guests in.
 class GymReceptionComputer : public Desk {
 public:
 	void OPERATION(LeaveCounterBtnClicked)() { PlayerLeavesCounter(); }

@@ -5,7 +5,7 @@
 class GymCustomer;
 class Label;
 
-// What the player sees at the desk of the gym: who is there, what he pays, and whether he may come in.
+// The panel at the gym's desk. It shows the guest's name and fee, and the buttons that let him in or send him away.
 class GymReceptionUI : public Behaviour {
 public:
 	static inline Ref<GymReceptionUI> instance;
@@ -24,6 +24,6 @@ public:
 	void OPERATION(RejectCustomerBtnClick)();
 
 private:
-	Ref<GymCustomer> CustomerAtDesk() const; // none: tells the player
+	Ref<GymCustomer> CustomerAtDesk() const; // none: nobody is there, and the player is told so
 	void SetDataInGymReceptionPanel(Ref<GymCustomer> customer) const;
 };

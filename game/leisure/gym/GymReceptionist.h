@@ -1,7 +1,7 @@
 #pragma once
 #include "game/staff/DeskWorker.h"
 
-// Lets people into the gym whenever a machine is free, and sends them away when there is none at all.
+// Lets guests into the gym as soon as a machine is free, and sends them away when the gym has no machine.
 class GymReceptionist : public DeskWorker {
 protected:
 	bool IsSomebodyThere() override;

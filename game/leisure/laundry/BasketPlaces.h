@@ -6,7 +6,7 @@ class LaundaryBucket;
 
 enum class BasketHolder { Floor, Counter, Machine, Rack }; // as records name it
 
-// Furniture of the laundry that holds baskets, each in a place of its own. Nobody keeps a list: a basket is where it stands.
+// Furniture of the laundry that holds baskets, each in a place of its own. No list tells what stands where: each basket is a child of its place.
 class BasketPlaces : public BusinessFurniture, public Reservable {
 public:
 	std::vector<Ref<SceneObject>> FIELD(places);
@@ -33,7 +33,7 @@ protected:
 	std::string FIELD(putText);
 	std::string FIELD(moveText);
 	std::string WhyBusy() const override;
-	virtual Ref<LaundaryBucket> BasketForPlayer() const { return none; } // he is told to fetch it here, and may tap the furniture for it
+	virtual Ref<LaundaryBucket> BasketForPlayer() const { return none; } // the basket that a tap on the furniture takes; none: a tap moves the furniture
 	void TakeUp() override;
 	bool IsInUse() const override { return isObjectInteracting; }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/leisure/laundry/BasketPlaces.h"
 
-// Customers leave their clothes on it. Each keeps a place from the moment he sets out.
+// Customers leave their clothes on this counter. Each has a place reserved from the moment he sets out.
 class DirtyClothCounter : public BasketPlaces {
 public:
 	int FreePlace() const override;
@@ -18,5 +18,5 @@ protected:
 
 private:
 	bool IsExpected(int place) const { return place < int(expected.size()) && expected[std::size_t(place)]; }
-	std::vector<Ref<SceneObject>> expected; // by their places
+	std::vector<Ref<SceneObject>> expected; // customers on their way, by index of their places
 };

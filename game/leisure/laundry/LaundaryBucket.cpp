@@ -38,7 +38,7 @@ void LaundaryBucket::ChangeBucketCurrentStatus(BucketStatus status) {
 	Find<Model>()->Show(looks.at(std::min(std::size_t(status), looks.size() - 1)).name);
 }
 
-// Its owner is called soon after it has left the dryer.
+// Calls the owner some seconds after the basket has left the dryer.
 void LaundaryBucket::OnEveryFrame() {
 	PlacableItem::OnEveryFrame();
 	ShowSigns();
@@ -53,7 +53,7 @@ void LaundaryBucket::OnEveryFrame() {
 		ChangeBucketCurrentStatus(BucketStatus::Dispatched);
 }
 
-// No number floats between the shelves of a rack, before the player's eyes, or when its owner has it.
+// Shows the number, except on a rack, in the player's hands and in those of the leaving owner, and the dirt of dirty clothes.
 void LaundaryBucket::ShowSigns() {
 	const Ref<BasketPlaces> holder = Holder();
 	const bool isHeld = GameController::instance->currentPicketItem == Object();
@@ -62,7 +62,7 @@ void LaundaryBucket::ShowSigns() {
 	numberFromAfar->SetLocalPosition({0, IsInMachine() ? overMachine : overBasket, 0});
 }
 
-// However it was thrown, nothing falls out.
+// Keeps a thrown basket upright, so that its clothes stay inside.
 void LaundaryBucket::StayUpright() {
 	const Quat rotation = Object()->Rotation();
 	if (!Find<RigidBody>()->isKinematic && (rotation * Vec3{0, 1, 0}).y < 0.999f)
@@ -115,7 +115,7 @@ bool LaundaryBucket::IsInUse() const {
 
 void LaundaryBucket::OnHoverItems() {
 	if (Held<LaundaryBucket>())
-		IfThere(Holder())->OnHoverItems(); // there is room beside it
+		IfThere(Holder())->OnHoverItems(); // the other basket may find room beside this one
 	else if (GameController::instance->AreHandsFree())
 		OfferTap(Object(), "Tap to Pick Laundry Bucket!");
 }

@@ -14,7 +14,7 @@ public:
 	std::vector<ModelName> FIELD(looks); // dirty, wet, clean
 	std::vector<Ref<SceneObject>> FIELD(Buckettag); // its number, on both sides
 	std::vector<Ref<Label>> FIELD(orderNumberText);
-	Ref<SceneObject> FIELD(numberFromAfar); // over it, or over the machine that it is in
+	Ref<SceneObject> FIELD(numberFromAfar); // hangs over the basket, or over the machine with the basket inside
 	Ref<SceneObject> FIELD(dirtyParticle);
 
 	int orderNumber = 0;
@@ -27,7 +27,7 @@ public:
 
 	Ref<BasketPlaces> Holder() const; // none: in a hand, or on the floor
 	bool IsInMachine() const;
-	bool IsToBeCarriedOn() const;     // to the next machine, or to a rack
+	bool IsToBeCarriedOn() const;     // true while it waits to be carried to the next machine or to a rack
 	Ref<SceneObject> PickPoint() const; // where a worker stands to take it
 	void StandOn(Ref<SceneObject> place, float seconds = 0);
 	void LieAt(Vec3 point);

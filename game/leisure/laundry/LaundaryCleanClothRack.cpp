@@ -14,7 +14,7 @@ std::string LaundaryCleanClothRack::WhyNotPut(const LaundaryBucket& basket) cons
 	return FreePlace() < 0 ? "Can Not Place More Buckets In This Rack" : BasketPlaces::WhyNotPut(basket);
 }
 
-// Its owner stands at the counter.
+// Returns the basket whose owner waits at the counter.
 Ref<LaundaryBucket> LaundaryCleanClothRack::BasketForPlayer() const {
 	const Ref<LaundaryCustomer> owner = LaundaryCustomerManager::instance->GetCustomerAtCounter();
 	for (int i = 0; owner && i < int(places.size()); i++)

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/leisure/laundry/BasketPlaces.h"
 
-// Dry clothes wait on it for their owners. It can be moved with them while none of them is asked for, but not sold.
+// Dry clothes wait on it for their owners. It can be moved with its baskets while none of their owners waits at the counter, but not sold.
 class LaundaryCleanClothRack : public BasketPlaces {
 public:
 	BasketHolder Kind() const override { return BasketHolder::Rack; }

@@ -6,7 +6,7 @@ class DirtyClothCounter;
 class Label;
 class LaundaryBucket;
 
-// Somebody who brings clothes, waits outside while they are washed and dried, and fetches them when called.
+// A customer of the laundry. Brings clothes, waits outside while they are washed and dried, and fetches them when called.
 class LaundaryCustomer : public Customers, public InteractableObjects {
 public:
 	bool FIELD(isContestCustomer) = false;
@@ -18,7 +18,7 @@ public:
 	int customerOrderNumber = 0;
 
 	Routine BringClothes(Ref<LaundaryBucket> basket, Ref<DirtyClothCounter> counter, int place);
-	void WaitOutside(); // already there
+	void WaitOutside(); // puts the customer there at once, after a restart
 	bool CallCustomerToPickOrder(); // false: the queue is full
 	void OnOrderCollected(Ref<LaundaryBucket> basket, bool byPlayer);
 

@@ -29,7 +29,7 @@ bool LaundaryCustomerManager::TrySpawnCustomer() {
 	return false;
 }
 
-// By his number everybody looks the same after a restart.
+// Makes a customer and his basket. The number decides his look, so that he looks the same after a restart.
 Ref<LaundaryBucket> LaundaryCustomerManager::SpawnOrder(int orderNumber) {
 	const int look = (orderNumber - 1) % int(availableCustomers.size());
 	const Ref<LaundaryCustomer> customer = SpawnCustomer(none, look)->Find<LaundaryCustomer>();

@@ -5,18 +5,18 @@ class Label;
 class LaundaryBucket;
 class LaundaryCustomer;
 
-// Lets people bring clothes while a counter has room for them: one at a time until the first has got his back.
+// Sends customers while a counter has room for their clothes: one at a time until the first customer has been served.
 class LaundaryCustomerManager : public Arrivals {
 public:
 	static inline Ref<LaundaryCustomerManager> instance;
 
-	Ref<SceneObject> FIELD(LaundaryCustomerWaitingPoint); // there they are out of sight
+	Ref<SceneObject> FIELD(LaundaryCustomerWaitingPoint); // out of the player's sight
 	Ref<LaundaryBucket> FIELD(defaultBucketPrefab);
-	std::vector<Ref<Label>> FIELD(counterNumbers); // who is served: on both sides of the screen on the counter
+	std::vector<Ref<Label>> FIELD(counterNumbers); // the order that is served, on both sides of the counter's screen
 
 	void OnCreated() override { instance = this; }
 
-	Ref<LaundaryBucket> SpawnOrder(int orderNumber); // a customer and his basket
+	Ref<LaundaryBucket> SpawnOrder(int orderNumber); // makes a customer and his basket
 	Ref<LaundaryCustomer> GetCustomerAtCounter() const; // none: nobody is there yet
 	void ShowNumberAtCounter(const std::string& number) const;
 

@@ -63,9 +63,9 @@ void LaundaryMachine::Work() {
 	LaundaryManager::instance->CheckProgress(false);
 }
 
-// ---- the player at it
+// ---- used by the player
 
-// Goals ask for the first time, not for moving it about.
+// Reports a new machine to the goals, but not one that was only moved.
 void LaundaryMachine::OnSetDown() {
 	if (!itemsSavingProps->isXpGiven)
 		IfThere(GameObjectiveManager::instance)->OnPerformTask(Format("PlaceAny_Machine_{0}", SubCatId));

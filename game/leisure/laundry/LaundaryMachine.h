@@ -13,7 +13,7 @@ public:
 	BucketStatus FIELD(finishedBucketState){};
 	float FIELD(machineWorkingTime) = 30;
 	Ref<Label> FIELD(machineDisplayText);
-	Ref<SceneObject> FIELD(bubblesVfx); // while it runs; none: it only dries
+	Ref<SceneObject> FIELD(bubblesVfx); // shown while a washer runs; none: a dryer
 	std::string FIELD(wrongBasketText);
 	std::string FIELD(doneText); // on its display
 	std::string FIELD(startedEvent);

@@ -6,7 +6,7 @@
 class LaundaryBucket;
 enum class BucketStatus;
 
-// A basket, as it is saved. Its owner waits outside.
+// A saved basket. After a restart, its owner waits outside.
 struct LaundryOrder : Record {
 	int FIELD(orderNumber) = 0;
 	BucketStatus FIELD(currentStatus){};
@@ -30,10 +30,10 @@ class LaundaryManager : public Business, public KnowsGoals {
 public:
 	static inline Ref<LaundaryManager> instance;
 
-	int FIELD(washingProcessCost) = 0; // of a basket
+	int FIELD(washingProcessCost) = 0; // paid for each basket
 
 	Shared<LaundarySavableData> laundarySaveableData;
-	std::vector<Ref<LaundaryBucket>> laundaryBuckets; // from the counter to the hand-over
+	std::vector<Ref<LaundaryBucket>> laundaryBuckets; // from the moment they stand on a counter until their owners have them back
 
 	void OnCreated() override;
 	Routine InitializeLaundaryData();
@@ -54,5 +54,5 @@ private:
 	Ref<BasketPlaces> HolderOf(const LaundryOrder& order) const;
 	bool HasMachineFor(BucketStatus status) const;
 
-	std::vector<Shared<LaundryOrder>> lostOrders; // which couldn't be brought back
+	std::vector<Shared<LaundryOrder>> lostOrders; // saved ones that couldn't be loaded; they stay in the save
 };

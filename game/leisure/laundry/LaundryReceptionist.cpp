@@ -18,7 +18,7 @@ void LaundryReceptionist::LookForWork() {
 		}
 }
 
-// Nobody else can have served him: his basket was in these hands.
+// Fetches the basket and hands it over. The owner still waits then: nobody else can serve him without this basket.
 Routine LaundryReceptionist::Job() {
 	Await(Fetch());
 	Await(Bring(workPoint));

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/leisure/laundry/LaundryWorker.h"
 
-// Fetches the basket of whoever stands at the counter.
+// Fetches the clean clothes of the customer who waits at the counter.
 class LaundryReceptionist : public LaundryWorker {
 protected:
 	void LookForWork() override;

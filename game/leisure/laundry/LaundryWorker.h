@@ -3,7 +3,7 @@
 
 class LaundaryBucket;
 
-// What both trades of the laundry share: the basket in their hands.
+// A worker who carries baskets: the base of the laundryman and the laundry's receptionist.
 class LaundryWorker : public Carrier {
 protected:
 	Routine Fetch(); // from wherever it is

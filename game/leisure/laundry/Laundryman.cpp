@@ -26,7 +26,7 @@ bool Laundryman::TakeOn(Ref<LaundaryBucket> basket) {
 	return true;
 }
 
-// Somebody may have turned a machine to the wall.
+// Returns furniture with room for the basket, but none that the laundryman couldn't reach before, such as a machine that faces the wall.
 Ref<BasketPlaces> Laundryman::FindPlaceFor(const LaundaryBucket& basket) const {
 	for (const Ref<BasketPlaces>& holder : LaundaryManager::instance->Furniture<BasketPlaces>())
 		if (!holder->isObjectInteracting && holder->WhyNotPut(basket).empty() && !IsOutOfReach(holder->StandBefore(0)))

@@ -3,7 +3,7 @@
 
 class BasketPlaces;
 
-// Carries baskets to the next machine and to the racks; those that are nearest to being done come first.
+// Carries baskets to the next machine and to the racks; those that are nearly done come first.
 class Laundryman : public LaundryWorker {
 protected:
 	void LookForWork() override;
