@@ -35,7 +35,7 @@ void HosedTool::OnHoverItems() {
 void HosedTool::OnInteract() { TakeByPlayer(); }
 // ---- from hand to hand
 
-// Its own model gives way to the hands, which hold one like it.
+// Notes the new place and shows the tool there. In the player's hand its model is hidden: that of the hands has a tool of its own.
 void HosedTool::MoveTo(ToolPlace newPlace) {
 	toolPlace = newPlace;
 	const bool isInHands = newPlace == ToolPlace::Player;

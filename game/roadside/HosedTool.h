@@ -7,15 +7,15 @@ class Hose;
 
 enum class ToolPlace { Rest, Player, Worker, Car };
 
-// A tool at the end of a hose: a pump's nozzle, the gun of the car wash. It hangs on the object above it, and gets back there
-// whatever becomes of it: thrown, carried too far, left in a car. The player or a worker has it, never both.
+// A tool at the end of a hose: a pump's nozzle, the gun of the car wash. It hangs on the object above it, and
+// returns there when it is thrown or carried too far. The player or a worker has it, never both.
 class HosedTool : public ItemPickandPlace, public InteractableObjects, public Reservable {
 public:
 	std::string FIELD(takeText); // "Tap To Pick Washer Gun"
 	std::string FIELD(tooFarText);
 	float FIELD(ropeLength) = 9; // from its rest
 	Ref<Hose> FIELD(hose);
-	// What sits on the joints of its model, such as the hose's end. In the player's hand, that is the model of his hands.
+	// Parts on the joints of its model, such as the hose's end. While the player holds the tool, they sit on the model of his hands.
 	Ref<SceneObject> FIELD(fittings);
 	Ref<SceneObject> FIELD(hoseEnd);
 
@@ -28,15 +28,15 @@ public:
 	void ThrowPickedObjects() override { HangBack(); }
 	bool IsWorkingTool() const override { return true; }
 
-	bool TakeByPlayer(); // tells him why not
-	void TakeByWorker(Ref<SceneObject> hand); // who has reserved it before he set out
+	bool TakeByPlayer(); // false: the player has been told why not
+	void TakeByWorker(Ref<SceneObject> hand); // call it for a worker who has reserved the tool
 	void PutInto(Ref<SceneObject> car);       // or into a part of it
 	void HangBack();                          // from wherever it is
 
 protected:
 	bool IsInUse() const override { return toolPlace == ToolPlace::Player; }
 	virtual bool MayTake() { return true; } // tells the player why not
-	virtual void OnMoved() {}               // toolPlace is another one
+	virtual void OnMoved() {}               // toolPlace has changed
 
 private:
 	void MoveTo(ToolPlace newPlace);

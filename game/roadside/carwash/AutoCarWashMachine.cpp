@@ -9,7 +9,7 @@
 
 REGISTER(AutoCarWashMachine)
 
-static constexpr float washEvery = 0.1f; // seconds; meanwhile it moves less than its water is wide
+static constexpr float washEvery = 0.1f; // seconds; in this time the machine moves less than the width of its water
 static constexpr float waterSpread = 55; // degrees to each side, across the car
 
 void AutoCarWashMachine::OnCreated() {
@@ -23,7 +23,7 @@ std::string AutoCarWashMachine::CheckStart() const {
 	return shed->CarAtWashPoint() ? "" : "No Car in Washing Area!";
 }
 
-// The car stays until the machine is back.
+// Starts the machine. The car stays until the machine has driven back, also when it is clean before.
 void AutoCarWashMachine::StartMachine() {
 	SetPreference("IsSwitchUsed", 1);
 	machineAnimOn = true;

@@ -14,7 +14,7 @@ public:
 	Ref<MachineSwitch> FIELD(lever);
 	Ref<SoundSource> FIELD(machineSound);
 	Ref<SoundSource> FIELD(waterSound);
-	std::vector<Ref<SceneObject>> FIELD(nozzles); // on their joints; they show the water
+	std::vector<Ref<SceneObject>> FIELD(nozzles); // objects at the model's nozzles; they show the water
 
 	bool machineAnimOn = false, machineWaterOn = false;
 

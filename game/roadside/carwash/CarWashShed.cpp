@@ -13,7 +13,7 @@
 
 REGISTER(CarWashShed)
 
-// Cars come to it, and its earnings can be doubled, once it is ready.
+// Lets cars come, and offers to double the earnings, once the shed is ready.
 void CarWashShed::Admit() {
 	const bool isReady = record->status == BusinessStatus::Ready;
 	queue->Object()->Activate(isReady);
@@ -29,7 +29,7 @@ void CarWashShed::OnStatus() {
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("OpenCarWshrAto");
 }
 
-// Whoever leaves doesn't take the gun with him.
+// Hangs the gun back when the player leaves the shed with it.
 void CarWashShed::UpdateAround(bool isInside) {
 	Business::UpdateAround(isInside);
 	if (!isInside && gun && gun->toolPlace == ToolPlace::Player)
@@ -58,7 +58,7 @@ void CarWashShed::SetWorker(Ref<Employee> newWorker) {
 
 // ---- what the player reads
 
-// All sheds open together.
+// Returns no page once the car wash is open: all sheds open together.
 std::optional<ComputerPage> CarWashShed::NextPage() const {
 	return CarWasherManager::instance->IsBusinessOpend() ? std::nullopt : Business::NextPage();
 }
@@ -81,7 +81,7 @@ void CarWashShed::CheckProgress(bool isNews) {
 		ShowWhereToBegin();
 }
 
-// Until he has done it once.
+// Outlines the gun, or the lever of the machine, until the player has used one.
 void CarWashShed::ShowWhereToBegin() const {
 	if (gun && GetPreference("IsGunPicked", 0) == 0)
 		Highlight(gun->Object(), true);

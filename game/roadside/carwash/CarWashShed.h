@@ -14,19 +14,19 @@ public:
 	std::string FIELD(displayName); // on the computer's page of upgrades
 	SpriteName FIELD(displayImg);
 	Ref<CounterQueue> FIELD(queue); // the place where cars are washed, and the one where they wait
-	Ref<SceneObject> FIELD(waitingPoints); // the way to the second place,
-	Ref<SceneObject> FIELD(washPoints);    // on to the first one,
-	Ref<SceneObject> FIELD(exitPoints);    // and out backwards
-	Ref<WaterGun> FIELD(gun);              // none: it has a machine
-	Ref<SceneObject> FIELD(waterGunPickPoint);  // where a worker takes it,
-	Ref<SceneObject> FIELD(washerPetrolPoints); // and from where he washes
+	Ref<SceneObject> FIELD(waitingPoints); // the way to the place where a car waits
+	Ref<SceneObject> FIELD(washPoints);    // the way from there to the place where it is washed
+	Ref<SceneObject> FIELD(exitPoints);    // the way out, driven backwards
+	Ref<WaterGun> FIELD(gun);              // none: a machine washes
+	Ref<SceneObject> FIELD(waterGunPickPoint);  // where a worker takes the gun
+	Ref<SceneObject> FIELD(washerPetrolPoints); // where the worker stands to wash, one after the other
 	Ref<AutoCarWashMachine> FIELD(autoMachine);
 	Ref<SceneObject> FIELD(autoMachineOperatePoint);
 
 	Ref<Employee> worker;
 
 	bool IsAutomatic() const { return !gun; }
-	Ref<CarWasherVehicle> CarAtWashPoint() const; // none: nobody stands there yet, or he is clean already
+	Ref<CarWasherVehicle> CarAtWashPoint() const; // none: no car stands there yet, or it is clean already
 	std::vector<Ref<SceneObject>> WayIn() const;
 	void CheckProgress(bool isNews) override;
 	void SetWorker(Ref<Employee> newWorker);

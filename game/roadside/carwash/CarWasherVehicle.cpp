@@ -21,7 +21,7 @@ static constexpr float wetGloss = 0.7f;
 static constexpr float highlightFade = 0.25f, highlightSeconds = 3;
 static constexpr float flashSeconds = 0.33f, sparkleSeconds = 2.5f;
 static constexpr float beforeNextTry = 0.5f;
-static constexpr float beforeMouth = 9; // metres, from where it brakes
+static constexpr float beforeMouth = 9; // metres before the forecourt, from which a car waits until it may enter
 
 void CarWasherVehicle::OnFirstFrame() {
 	dirt = Find<DirtMask>();
@@ -61,7 +61,7 @@ void CarWasherVehicle::OnStop() {
 		vehicleStatus = CarWasherVehicleStatus::InQueue;
 }
 
-// Jets feel its true shape, and the player walks close around it.
+// Parks the car exactly, and gives it its true shape, for the jets and for the player who walks around it.
 void CarWasherVehicle::OnReachAtWashPoint() {
 	Object()->SetPosition(vehicleStopPoint->Position());
 	Object()->SetRotation(vehicleStopPoint->Rotation());

@@ -25,9 +25,9 @@ public:
 	void OnInteract() override; // switches the water of the gun that the player points at it
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 
-	void Wash(Vec3 nozzle, Quat before, Quat now); // with all that a jet crossed since the last frame
+	void Wash(Vec3 nozzle, Quat before, Quat now); // all that the jet has crossed since the last frame
 	bool IsRequiredWashingDone() const;
-	void SetDirtMaskToBlack(bool canGiveXps); // the rest of the mud goes, and it pays
+	void SetDirtMaskToBlack(bool canGiveXps); // removes the rest of the mud; the customer pays
 	void HighlightTheDustPart();
 
 protected:
@@ -46,6 +46,6 @@ private:
 
 	Ref<CarWashShed> shed;
 	Ref<DirtMask> dirt;
-	bool isWaiting = false; // counted among those who do
+	bool isWaiting = false; // true once it was counted among the waiting cars
 	bool isHighlighted = false;
 };

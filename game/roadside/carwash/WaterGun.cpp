@@ -57,7 +57,7 @@ void WaterGun::OnInteract() {
 	Report("gunPicked");
 }
 
-// A washer may move his while the player holds another one.
+// Shows the buttons of a gun while the player holds any gun, also when a washer moves another one.
 void WaterGun::OnMoved() {
 	HandleGunState(false);
 	const bool hasPlayerOne = bool(Held<WaterGun>());
@@ -83,7 +83,7 @@ void WaterGun::HandleGunState(bool on) {
 
 void WaterGun::RotateGunNozle() { isNozleInVerticleRot = !isNozleInVerticleRot; }
 
-// The player washes what he looks at, a worker what he holds the gun at.
+// Returns where the water begins and which way it flies: along the player's view, or along a worker's gun.
 Pose WaterGun::Aim() const {
 	Pose aim = (toolPlace == ToolPlace::Player ? PlayerInteraction::instance->Object() : waterParticle->Parent())->WorldPose();
 	if (!isNozleInVerticleRot)
@@ -97,7 +97,7 @@ void WaterGun::OnEveryFrame() {
 	hose->around = car ? car->Object() : none;
 	const bool isPlayers = toolPlace == ToolPlace::Player;
 	if (car)
-		car->washCompleteBarCanvas->Activate(!isPlayers); // he has it on his screen
+		car->washCompleteBarCanvas->Activate(!isPlayers); // the player has the bar on his screen
 	if (const Ref<Image> bar = isPlayers ? CarWasherManager::instance->washBar : none) {
 		bar->fill = car ? car->washCompleteBarImg->fill : 0;
 		bar->Object()->Parent()->Activate(bool(car));

@@ -21,7 +21,7 @@ public:
 	void OnInteract() override;
 	void ThrowPickedObjects() override { Switch(); }
 	void PerformAction() override { Switch(); }
-	void AutoPerformAction() override { HandleGunState(true); } // until the button is let go, which is a press
+	void AutoPerformAction() override { HandleGunState(true); } // releasing the button is a press, which switches the water off
 
 	void Switch() { HandleGunState(!isGunOn); }
 	void HandleGunState(bool on);

@@ -7,14 +7,14 @@
 
 REGISTER(FuelAttendant)
 
-static constexpr float reachingSeconds = 0.5f; // until his hand is there
+static constexpr float reachingSeconds = 0.5f; // until the hand has reached its goal
 
 Ref<FuelMachine> FuelAttendant::OwnMachine() const { return deptWorkPlaceRefs->place->FindBelow<FuelMachine>(); }
 
 void FuelAttendant::RegisterWithWorkManager() { OwnMachine()->fuelStationEmployee = this; }
 void FuelAttendant::UnRegisterWithWorkManager() { OwnMachine()->fuelStationEmployee = none; }
 
-// He also goes on with what the player has begun and left.
+// Begins with the car at the pump, also when the player has left the nozzle in it.
 void FuelAttendant::LookForWork() {
 	const Ref<FuelMachine> machine = OwnMachine();
 	if (machine->VehicleAtStation() && reserved.Take(machine->fuelNozel))
@@ -30,7 +30,7 @@ Routine FuelAttendant::Job() {
 		nozel->TakeByWorker(fuelNozelPoint);
 		Await(ReachOutAt(machine->fuelFillingPoint));
 		if (machine->VehicleAtStation() != vehicle)
-			co_return; // out of patience
+			co_return; // the car has waited too long and left
 		nozel->InjectInto(vehicle);
 	}
 
@@ -38,7 +38,7 @@ Routine FuelAttendant::Job() {
 	SetWorkerToIdle();
 	while (!vehicle->IsRequiredFuelDelivered()) {
 		if (!machine->isFueling)
-			machine->StartFueling(); // once there is fuel
+			machine->StartFueling(); // does nothing until there is fuel
 		Await(NextFrame());
 	}
 	machine->StopFueling();
@@ -50,7 +50,7 @@ Routine FuelAttendant::Job() {
 Routine FuelAttendant::ReachOutAt(Ref<SceneObject> stand) {
 	SetWorkerToWalking();
 	Await(GoTo(stand, 0.4f));
-	Object()->SetPosition(stand->Position()); // his arm is as long as it is
+	Object()->SetPosition(stand->Position()); // exactly at the mark, since the animation reaches a fixed distance
 	SetWorkerToIdle();
 	Await(Seconds(servingTime));
 	SetWorkerToWorking();

@@ -32,7 +32,7 @@ void FuelMachine::Restore(bool isBought, int adsWatched) {
 }
 
 void FuelMachine::OnSignChange() {
-	fuelStopPoints->Object()->Activate(sign->isUnlocked); // no car comes to a closed one
+	fuelStopPoints->Object()->Activate(sign->isUnlocked); // no car comes to a pump that isn't bought
 	boost->Offer(sign->isUnlocked);
 }
 
@@ -51,7 +51,7 @@ bool FuelMachine::IsFlowing() const {
 }
 
 void FuelMachine::OnEveryFrame() {
-	pumpSound->isMuted = !IsFlowing(); // with an empty tank it only waits
+	pumpSound->isMuted = !IsFlowing(); // with an empty tank, the pump only waits
 	if (!IsFlowing())
 		return;
 	const Ref<GasStationVehicle> vehicle = fuelNozel->vehicle;
@@ -82,11 +82,11 @@ void FuelMachine::StopFueling() {
 
 void FuelMachine::OnHoverItems() {
 	if (!sign->isUnlocked && ItemPickandPlace::Held())
-		return; // he serves at another one
+		return; // the player serves at another pump
 	if (!sign->isUnlocked)
 		OfferTap(Object(), "Unlock Fuel Machine!", HoverInstructionType::Warning);
 	else if (fuelNozel->IsReserved())
-		return; // an attendant sees to it
+		return; // an attendant serves here
 	else if (isFueling)
 		OfferTap(Object(), "Stop Fueling", HoverInstructionType::Warning);
 	else if (IsNozelAttachedToVehicle())
@@ -101,7 +101,7 @@ bool FuelMachine::IsCostly() const { return !sign->isUnlocked; }
 
 void FuelMachine::OnInteract() {
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && !sign->isUnlocked) {
-		Say(held->itemName + " alreay picked"); // he meant the pump behind it, whose nozzle he holds
+		Say(held->itemName + " alreay picked"); // the player meant his own pump, whose nozzle he holds
 	} else if (!sign->isUnlocked && PlayerDataManager::instance->playerData->Money() < sign->Price()) {
 		Report("NoCshFlMchn");
 		UIController::instance->EnableNoCashPanel();
@@ -131,7 +131,7 @@ std::string FuelMachine::NextTap() const {
 	if (!vehicle)
 		return isHeld ? "Tap On Fuel Machine To Place Fuel Nozel Back" : "";
 	if (fuelStationEmployee && !isHeld)
-		return ""; // he sees to it
+		return ""; // the attendant serves
 	const bool hasEnough = vehicle->IsRequiredFuelDelivered();
 	if (isFueling)
 		return hasEnough ? "Tap On Fuel Machine To Stop Fueling" : "Check Fuel Machine For Required Fuel Delivery";

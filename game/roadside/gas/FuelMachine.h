@@ -17,10 +17,10 @@ public:
 	Ref<UnlockSign> FIELD(sign);
 	Ref<EarningBoost> FIELD(boost);
 	Ref<FuelNozel> FIELD(fuelNozel);
-	Ref<CounterQueue> FIELD(fuelStopPoints); // its cars; the first one stands here
-	Ref<SceneObject> FIELD(routeParent);     // their lane
-	Ref<SceneObject> FIELD(fuelMachinePoint); // an attendant's places: here,
-	Ref<SceneObject> FIELD(fuelFillingPoint); // and at the car
+	Ref<CounterQueue> FIELD(fuelStopPoints); // the queue of cars; its first place is at the pump
+	Ref<SceneObject> FIELD(routeParent);     // the lane of these cars
+	Ref<SceneObject> FIELD(fuelMachinePoint); // where an attendant stands at the pump
+	Ref<SceneObject> FIELD(fuelFillingPoint); // where the attendant stands at the car
 	Ref<SoundSource> FIELD(pumpSound);
 
 	Ref<Label> FIELD(orderedFuelText);
@@ -47,7 +47,7 @@ public:
 	std::string NextTap() const; // what the player has to do here; empty: nothing
 
 	void SetOrderedFuelText(float amount);
-	void ResetValues(); // the car has gone
+	void ResetValues(); // call it when the car has gone
 
 private:
 	void OnSignChange();

@@ -8,9 +8,9 @@ class GasStationVehicle;
 class FuelNozel : public HosedTool {
 public:
 	Ref<FuelMachine> FIELD(fuelMachine);
-	Ref<SceneObject> FIELD(restingHose); // seen while it hangs there
+	Ref<SceneObject> FIELD(restingHose); // shown while the nozzle hangs at the pump
 
-	Ref<GasStationVehicle> vehicle; // in whose filler it is
+	Ref<GasStationVehicle> vehicle; // the car with the nozzle in its filler; none: the nozzle is elsewhere
 
 	void OnHoverItems() override;
 	void OnInteract() override;

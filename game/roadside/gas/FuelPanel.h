@@ -13,8 +13,8 @@ public:
 	Ref<Label> FIELD(fillPriceText);
 	Ref<Label> FIELD(priceText); // of the next tank
 	Ref<Label> FIELD(adsText);
-	std::vector<Ref<SceneObject>> FIELD(upgradeWidgets); // gone once the tank is the largest,
-	Ref<SceneObject> FIELD(largestText);                 // which this tells
+	std::vector<Ref<SceneObject>> FIELD(upgradeWidgets); // hidden once the tank is the largest
+	Ref<SceneObject> FIELD(largestText);                 // shown then
 
 	void OnEveryFrame() override;
 	void OPERATION(UpgradeFuelTankBtnClicked)();

@@ -5,7 +5,7 @@
 class FuelTruck : public RoadVehicle {
 public:
 	float FIELD(pipeConnectionTime) = 5;
-	Ref<SceneObject> FIELD(truckPipe); // one metre long, from the truck's end of it
+	Ref<SceneObject> FIELD(truckPipe); // one metre long; stretched from the truck to the tank
 
 	void OnSpawnTruck(Ref<SceneObject> route, Ref<SceneObject> deliveryPoint, Ref<SceneObject> pipeEnd);
 

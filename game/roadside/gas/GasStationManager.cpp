@@ -235,15 +235,15 @@ void GasStationManager::OnPlayerAt(Ref<FuelMachine> machine, bool isThere) {
 		HideProgressLine();
 }
 
-// He also reads another line when he walks from one to the other.
+// Changes the line when the player walks from one pump to another.
 void GasStationManager::OnEveryFrame() {
 	const Ref<FuelMachine> machine = MachineOfPlayer();
 	if (std::exchange(machineTold, machine) != machine)
 		CheckProgress(false);
 }
 
-// One that is his comes before one that is for sale, one where something is to be done before both, and that of the nozzle in his
-// hand before all; of those alike the nearest.
+// Returns the pump at which the player serves: the one whose nozzle he holds, else one where something is to be done, else one that he
+// owns, else one for sale. Of several, the nearest.
 Ref<FuelMachine> GasStationManager::MachineOfPlayer() const {
 	const auto urgency = [](const Ref<FuelMachine>& machine) {
 		const int kind = !machine->sign->isUnlocked ? 0 : machine->fuelNozel->toolPlace == ToolPlace::Player ? 3 : machine->NextTap().empty() ? 1 : 2;

@@ -21,17 +21,17 @@ public:
 	static inline Ref<GasStationManager> instance;
 
 	float FIELD(fuelPerSecond) = 0.5f;
-	float FIELD(shareOfMoney) = 0.5f; // that an order may cost: other businesses need some, too
+	float FIELD(shareOfMoney) = 0.5f; // that an order may cost; the rest is left for other businesses
 	float FIELD(soonestTruck) = 4; // seconds after the order
 	float FIELD(latestTruck) = 6;
-	float FIELD(vehicleWaitTime) = 120; // so long a car stands at a pump for nothing
+	float FIELD(vehicleWaitTime) = 120; // seconds until a car leaves that isn't served
 	std::vector<FillingPoint> FIELD(fillingPoints);
 	std::vector<Ref<FuelTankCapacityLevel>> FIELD(fuelTankCapacityLevel); // the first is there from the beginning
 	Ref<SceneObject> FIELD(vehiclesRouteParent);    // all cars come this way,
 	Ref<SceneObject> FIELD(vehiclesEndRouteParent); // and leave this way
 	Ref<SceneObject> FIELD(fuelTruck);
 	Ref<SceneObject> FIELD(fuelTruckRouteParent);
-	Ref<SceneObject> FIELD(fuelDeliveryPoint);   // there it stops
+	Ref<SceneObject> FIELD(fuelDeliveryPoint);   // where the truck stops
 	Ref<SceneObject> FIELD(pipeConnectionPoint); // at the tank
 
 	Shared<GasStationData> gasData;
@@ -49,7 +49,7 @@ public:
 	float FillingAmount() const;  // as much as room and that share of the money allow
 	int PriceOf(float amount) const;
 	bool OrderFuel(float amount); // pays for it; tells the player why not
-	bool CanOrderFuel() const;    // so does this
+	bool CanOrderFuel() const;    // tells the player why not
 	bool IsAlreadyFuelOrdered() const;
 	void OnDeliverFuel();            // the truck has poured it
 	void AddFuelToVehicle(GasStationVehicle& vehicle); // what flows in a frame
@@ -80,14 +80,14 @@ private:
 	void SendTruckSoon();
 	void SpawnDeliveryTruck();
 
-	Ref<FuelMachine> MachineOfPlayer() const; // at which he serves; none: he is at none
+	Ref<FuelMachine> MachineOfPlayer() const; // none: the player is at no pump
 
-	std::vector<Ref<FuelMachine>> machinesAround; // the player: they stand back to back
-	Ref<FuelMachine> machineTold;                 // whose next step he reads
+	std::vector<Ref<FuelMachine>> machinesAround; // pumps near the player; two stand back to back
+	Ref<FuelMachine> machineTold;                 // the pump whose next step the player reads
 	int successFuelDeliverCount = 0, failFuelDeliverCount = 0;
 };
 
-// The space around a pump. Who stands there is told what comes next.
+// The space around a pump. The player who stands there reads what comes next.
 class GasStationTrigger : public TriggerArea {
 public:
 	Ref<FuelMachine> FIELD(fuelMachine);

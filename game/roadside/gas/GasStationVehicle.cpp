@@ -19,7 +19,7 @@
 
 REGISTER(GasStationVehicle)
 
-static constexpr float enough = 0.9f; // of what it wanted: it pays, and leaves
+static constexpr float enough = 0.9f; // share of the wanted fuel from which a car pays and leaves
 static constexpr const char* otherNozelText = "This Nozel Belongs To Another Fuel Machine!";
 
 void GasStationVehicle::OnCreated() {
@@ -55,7 +55,7 @@ void GasStationVehicle::OnStop() {
 	if (std::exchange(isAddedToWaitQueue, true))
 		return;
 	station->arrivals->UpdateCustomersInWait(1);
-	if (!fuelMachine->fuelStationEmployee) // he needs the player
+	if (!fuelMachine->fuelStationEmployee) // the player has to serve
 		Mention("Vehicle Arrived At Gas Station");
 }
 

@@ -7,7 +7,7 @@ class Label;
 
 enum class GasVehicleStatus { MovingIn, InQueue, AtStation, MovingOut };
 
-// A car that wants fuel. At the pump its driver's patience runs until the nozzle is in it. Taps on it mean its filler.
+// A car that wants fuel. At the pump its driver's patience runs until the nozzle is in it. A tap on the car acts on its filler.
 class GasStationVehicle : public RoadVehicle, public InteractableObjects {
 public:
 	float FIELD(maxFuel) = 20; // of its tank
@@ -31,7 +31,7 @@ public:
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 
 	bool IsVehicleAtStation() const { return vehicleStatus == GasVehicleStatus::AtStation; }
-	bool IsRequiredFuelDelivered() const { return currentDeliveredFuel + 0.01f > targetFuel; } // to the eye: screens show two digits
+	bool IsRequiredFuelDelivered() const { return currentDeliveredFuel + 0.01f > targetFuel; } // as far as the pump's screens show it
 	void OnNozelDetached(bool byPlayer); // it pays, unless it got too little
 
 protected:

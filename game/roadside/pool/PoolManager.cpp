@@ -26,7 +26,7 @@ void PoolManager::OnCreated() {
 	instance = this;
 }
 
-// Tiles that the pool didn't have yet get the paint of the first one.
+// Shows the saved paints. Tiles that an older save doesn't know get the paint of the first one.
 static void RestoreTiles(const Ref<PaintedSurface>& tiles, std::vector<int> paints) {
 	if (!paints.empty())
 		paints.resize(std::size_t(tiles->PanelCount()), paints.front());

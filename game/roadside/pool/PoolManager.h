@@ -25,7 +25,7 @@ public:
 	Ref<PaintedSurface> FIELD(innerTiles);
 	Ref<PaintedSurface> FIELD(outerTiles);
 	Ref<UnlockSign> FIELD(counterLock);
-	Ref<SceneObject> FIELD(counterPoint); // there swimmers pay
+	Ref<SceneObject> FIELD(counterPoint); // where swimmers pay
 	Ref<SceneObject> FIELD(waterObj);
 	Ref<SceneObject> FIELD(waterFilledPos);
 	Ref<SceneObject> FIELD(waterEmptyPos);

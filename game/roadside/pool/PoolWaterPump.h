@@ -11,6 +11,6 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 
-	void PlayTriggerAnim(bool isNext); // it is what the pool needs now
+	void PlayTriggerAnim(bool isNext); // points the pump out while the pool needs it
 	void Turn();
 };
