@@ -67,7 +67,7 @@ void BeachEnvInitializer::Connect() {
 	ConnectOffers();
 }
 
-// The computer's pages, once there is a computer.
+// Fills the pages of the reception, the trucks and the upgrades.
 void BeachEnvInitializer::SetActiveBusiness() {
 	IfThere(ReceptionUIManager::instance)->InitializeRoomManagement();
 	IfThere(DeliveryTruckUIManager::instance)->InitializeVehiclePanels();

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/start/EnvironmentInitializer.h"
 
-// The beach's start, with all its businesses. What the player put down stands there already.
+// Starts the beach and its businesses, after the player's things have been put back.
 class BeachEnvInitializer : public EnvironmentInitializer {
 public:
 	Routine InitializeEnvironment() override;

@@ -22,7 +22,7 @@ void TotalSpendingCalculator::OnCreated() {
 	instance = this;
 }
 
-// The businesses still read their old files until the save has records of theirs.
+// Deletes an old file once the save has a record of that name. Until then, its business still reads the file.
 static void ClearAway(const std::string& name) {
 	if (PlayServicesManager::instance->gameDataDict.Has(name))
 		DeleteFile(SerializationManager::PathInFolder(name));
