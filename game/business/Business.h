@@ -34,9 +34,9 @@ struct Chore {
 	std::string Line() const;
 };
 
-// A business as a whole: bought at its sign, cleaned, painted and furnished, opened and closed. Its object's trigger
-// collider is as large as the business: while the player is inside, the progress line tells what comes next, and what is put down in
-// there belongs to the business. tests/business/LemonadeStand.json is a whole one.
+// A business as a whole: bought at its sign, cleaned, painted and furnished, opened and closed. Its object has a trigger collider as large as
+// the business. While the player is inside, the progress line tells what comes next; things that are put down inside belong to the
+// business. tests/business/LemonadeStand.json is a complete example.
 class Business : public TriggerArea, public ItemPlace, public KnowsNextPage {
 public:
 	std::string FIELD(title); // "Gym"

@@ -23,7 +23,7 @@ public:
 
 	void OnEveryFrame() override;
 
-	void Offer(bool offered); // the business calls it when it opens or closes. Signs that are shown stay until the boost ends
+	void Offer(bool offered); // called when the business opens or closes. Closing doesn't hide signs that are shown
 	void OnSuccessDoubleEarning();
 	int Factor() const { return doubleEarningState == DoubleEarning::Double ? 2 : 1; }
 

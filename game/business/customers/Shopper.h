@@ -30,7 +30,7 @@ public:
 	Ref<Till> GetTill() const { return queue->Object()->FindAbove<Till>(); }
 
 protected:
-	void ThankPlayer(); // with a happy face and some XP
+	void ThankPlayer(); // with a happy sound and some XP
 
 private:
 	void GoHome();
