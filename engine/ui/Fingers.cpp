@@ -1,3 +1,5 @@
+#include "engine/ui/Fingers.h"
+
 #include "engine/core/World.h"
 #include "engine/input/Desk.h"
 #include "engine/ui/Typing.h"
@@ -39,7 +41,8 @@ struct Tap {
 	double time = -doubleTapSeconds;
 };
 Tap lastTap;
-bool wantsMouse = false; // it was captured until something covered the view
+bool wantsMouse = false;      // the mouse was captured until something needed its pointer
+Ref<SceneObject> mouseButton; // needs the pointer although the view is free
 
 bool Takes(const Widget& widget) {
 	const auto works = [](const Behaviour* part) { return part && part->IsEnabled(); };
@@ -406,20 +409,29 @@ void TurnWheel() {
 		(scroll->vertical ? scroll->speed.y : scroll->speed.x) -= wheel.notches * wheelStep * slowing;
 }
 
-// Whoever looks around with the mouse gets its pointer back while a panel lies over the view.
+void FreeMouse() {
+	if (!IsMouseCaptured())
+		return;
+	wantsMouse = true;
+	CaptureMouse(false);
+}
+
+// While a panel lies over the view, a player who looks around with the mouse gets its pointer back.
 void ShareMouse() {
 	const Shown* middle = FindTaker(ScreenSize() * 0.5f);
 	const bool isViewFree = middle && middle->widget->touchpad;
-	if (IsMouseCaptured() && !isViewFree) {
-		wantsMouse = true;
-		CaptureMouse(false);
-	} else if (wantsMouse && isViewFree) {
-		wantsMouse = false;
+	if (!isViewFree)
+		FreeMouse();
+	else if (!mouseButton && std::exchange(wantsMouse, false))
 		CaptureMouse(true);
-	}
 }
 
 } // namespace
+
+void AskForMouse(Ref<SceneObject> button) {
+	if (button != std::exchange(mouseButton, button) && button)
+		FreeMouse();
+}
 
 void FollowFingers() {
 	TakeKeys();
@@ -467,6 +479,7 @@ void ForgetFingers() {
 	grips.clear();
 	ForgetFields();
 	wantsMouse = false;
+	mouseButton = none;
 	lastTap = {};
 }
 

@@ -9,6 +9,7 @@ constexpr int areaLayer = 3;    // areas and the player
 constexpr int movingLayer = 4;  // what opens, comes or goes
 
 inline bool IsPlayer(const Ref<SceneObject>& object) { return object->tag == "Player"; }
+inline bool IsBox(const Ref<SceneObject>& object) { return object->tag == "Box"; } // a delivery, still packed
 inline bool IsBarrier(const Ref<SceneObject>& object) { return object->tag == "Barrier"; } // around a place for sale; takes no taps
 inline bool IsDoorway(const Ref<SceneObject>& object) { return object->tag == "Doorway"; } // where nothing can be set down
 inline bool IsRamp(const Ref<SceneObject>& object) { return object->tag == "tilttrolly"; } // stairs or a narrow door, through which the trolley is tilted

@@ -10,6 +10,7 @@
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/player/interaction/EnvInteract.h"
+#include "game/player/interaction/GuideLine.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
@@ -360,12 +361,12 @@ TEST_F(ItemsTest, TheHandPointsOnlyOnceTheThingIsBesideItsTarget) {
 	const Ref<SceneObject> door = NewObject("Door");
 	door->SetPosition({yard, 0, yard});
 	TutorialSubTask step;
-	step.displayNavigationToTarget = step.displayHandAnim = true;
-	step.taskTarget = door;
+	step.displayHandAnim = true;
 	step.btnToBeCutOut = UIController::instance->throwBtn;
 	for (const float distance : {2, 5}) {
 		Look(distance, 0);
 		lessons->DisplaySubTask(step);
+		lessons->UpdateTargetPointer(door, true);
 		farm->Run(0.1f);
 		EXPECT_EQ(lessons->animHandObj->Find<Fade>()->opacity, distance < 3) << distance;
 	}
@@ -584,6 +585,7 @@ TEST_F(ItemsTest, ARefusedTrolleyIsNotBeingRidden) {
 
 TEST_F(ItemsTest, ALessonsLineGivesWayToThatOfATool) {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	const Ref<GuideLine> guide = GuideLine::instance;
 	const Ref<SceneObject> room = NewObject("room"), panel = NewObject("panel");
 	room->SetPosition({1, 0, 29});
 	panel->SetPosition({1, 0, 23});
@@ -596,15 +598,17 @@ TEST_F(ItemsTest, ALessonsLineGivesWayToThatOfATool) {
 		step.isLedByTool = isLedByTool;
 		lessons->currentArea = &area;
 		lessons->DisplaySubTask(step);
-		const auto leadsToRoom = [&] { return lessons->guideLine->points.back().z > 26; };
+		const auto leadsToRoom = [&] {
+			farm->Run(0.05f);
+			return guide->line->points.back().z > 26;
+		};
 		EXPECT_TRUE(leadsToRoom());
-		lessons->LeadTo(panel);
+		guide->LeadTo(panel);
 		EXPECT_EQ(leadsToRoom(), !isLedByTool);
-		lessons->LeadTo(none); // the tool is put away
+		guide->LeadTo(none); // the tool is put away
 		EXPECT_TRUE(leadsToRoom());
 		lessons->currentArea = nullptr;
 	}
-	lessons->guideLine->Object()->Deactivate();
 	Destroy(room);
 	Destroy(panel);
 }

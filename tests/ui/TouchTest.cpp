@@ -1,5 +1,6 @@
 #include "engine/core/Register.h"
 #include "engine/input/Desk.h"
+#include "engine/ui/Fingers.h"
 #include "tests/ui/WidgetTest.h"
 
 #include <SDL.h>
@@ -223,6 +224,18 @@ TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
 	panel->Object()->Deactivate();
 	RunFrames(2);
 	EXPECT_TRUE(IsMouseCaptured());
+
+	for (const Ref<SceneObject>& taught : {button->Object(), Ref<SceneObject>()}) {
+		AskForMouse(taught);
+		RunFrames(2);
+		EXPECT_EQ(IsMouseCaptured(), !taught);
+	}
+	AskForMouse(button->Object());
+	CaptureMouse(true); // by a right click
+	AskForMouse(button->Object());
+	RunFrames(2);
+	EXPECT_TRUE(IsMouseCaptured());
+	AskForMouse(none);
 	CaptureMouse(false);
 }
 

@@ -106,7 +106,6 @@ void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record
 	if (!May(Permission::UseCart))
 		EarnXP(xpForFirstBoxes);
 	tutorial->OnActionBtnPressed("Cart_Btn");
-	tutorial->OnBoxLanded();
 	UIController::instance->CanEnableStoreBtn();
 	totalBoxSpawned++;
 }

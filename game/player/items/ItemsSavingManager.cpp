@@ -11,6 +11,8 @@
 #include "game/player/items/FreeGround.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayerVechicle.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/Saved.h"
 
@@ -160,11 +162,29 @@ Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>&
 	return none;
 }
 
+// Returns whether both things are of one kind. What was bought has a record: a pack of crates, but not a single crate.
+static bool IsOfAKind(const ItemPickandPlace& one, const ItemPickandPlace& other) {
+	if (one.itemsSavingProps && other.itemsSavingProps)
+		return one.itemsSavingProps->Key() == other.itemsSavingProps->Key();
+	return !one.itemsSavingProps && !other.itemsSavingProps && one.mainCat == other.mainCat && one.SubCatId == other.SubCatId;
+}
+
+// Returns whether the player holds a thing of the kind that another manager finds by this name. If there is none, anything will do.
+static bool HoldsKindOf(const std::string& name) {
+	Ref<SceneObject> found;
+	FindLessonItem(*Scene(), name, found);
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(), thing = found ? found->Find<ItemPickandPlace>() : none;
+	return !held || !thing || IsOfAKind(*held, *thing);
+}
+
 // "Item_Food_0_0", or any "Item_Food_0": wherever it lies, in its box or out of it. What is out of it and still needs its place comes
-// first, and what has its place last. "Held_Food_0_0" is in the player's hands.
+// first, and what has its place last. "Held_Food_0_0" is in the player's hands, and so is "Held_CrateItem".
 void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
+	const Ref<SceneObject> inHands = GameController::instance->currentPicketItem;
+	if (kind == "Held" && ids.size() == 1 && inHands && HoldsKindOf(ids[0]))
+		target = inHands;
 	ItemKey key;
-	if ((kind != "Item" && kind != "Held") || !ReadItemKey(ids, key))
+	if ((kind != "Item" && kind != "Held") || ids.size() < 2 || !ReadItemKey(ids, key))
 		return;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	std::vector<Ref<SceneObject>> loose, packed, placed;

@@ -5,10 +5,10 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
 #include "game/catalogue/ItemKey.h"
+#include "game/player/interaction/GuideLine.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/player/tools/PaintBox.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
@@ -82,7 +82,7 @@ void PaintBrushTool::OnPainted() {
 void PaintBrushTool::PointAt(Ref<SceneObject> panel) {
 	constexpr float lift = 0.2f, before = 0.4f;
 	pointer->Activate(bool(panel));
-	GameTutorialManager::instance->LeadTo(panel ? pointer : none);
+	IfThere(GuideLine::instance)->LeadTo(panel ? pointer : none);
 	if (!panel || pointer->Parent() == panel)
 		return;
 	pointer->PutUnder(panel);

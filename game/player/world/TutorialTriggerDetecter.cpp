@@ -10,8 +10,20 @@ REGISTER(TutorialTriggerDetecter)
 
 static constexpr float secondsBetweenLooks = 0.5f;
 
+// Returns whether the player has brought what the step asks for, if that is shown: in his hands, on a vehicle, or set down beside him.
+static bool HasBroughtWhatItNeeds(const std::string& stepId) {
+	constexpr float besideHim = 3; // metres
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	const TutorialSubTask* const step = lessons->CurrentStep();
+	if (!step || step->subTaskId != stepId || !lessons->isThingMissing)
+		return true;
+	Ref<SceneObject> thing;
+	FindLessonItem(*Scene(), step->carriedItemId, thing);
+	return thing && Distance(thing->Position(), Controlsmanager::instance->Object()->Position()) < besideHim;
+}
+
 void TutorialTriggerDetecter::OnTriggerBegin(Ref<Collider> other) {
-	if (!IsPlayer(other->Object()) || !GameTutorialManager::instance->HasBroughtWhatItNeeds(subTaskId))
+	if (!IsPlayer(other->Object()) || !HasBroughtWhatItNeeds(subTaskId))
 		return;
 	GameTutorialManager::instance->OnSubTaskComplete(taskId, subTaskId, areaId);
 	Controlsmanager::instance->StopMovementAndRotation();

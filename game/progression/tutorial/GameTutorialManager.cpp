@@ -20,9 +20,9 @@ REGISTER(SharedSavableAreas)
 REGISTER(SharedTutorialSavable)
 REGISTER(GameTutorialManager)
 
-static constexpr double replaceSeconds = 1, checkSeconds = 0.5, nextTargetSeconds = 0.2;
-static constexpr float followedSeconds = 60; // who leaves a step alone for longer does other things
-static constexpr int skippedCash = 5000, skippedVavod = 50; // what a developer gets instead of the presents
+static constexpr double replaceSeconds = 1, checkSeconds = 0.5, aimSeconds = 0.2;
+static constexpr float followedSeconds = 60; // a player who leaves a step alone for longer does other things
+static constexpr int skippedCash = 5000, skippedVavod = 50; // what a game without lessons begins with, in place of their rewards
 
 static TutorialTask* FindTask(AreaTutorials& area, const std::string& taskId) {
 	for (TutorialTask& task : area.tutorialTasks)
@@ -87,7 +87,7 @@ bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId, cons
 	return false;
 }
 
-// As the last step says that closed or opened it. Before all of them it is what the first one changes.
+// Returns whether the player may do it, as the last reached step that names it says. Before the first such step, it is what that step ends.
 bool GameTutorialManager::Allows(Permission permission) const {
 	const auto names = [permission](const std::vector<Permission>& list) { return Contains(list, permission); };
 	if (isTutorialComplete)
@@ -119,12 +119,12 @@ std::string GameTutorialManager::GetActiveTutorialId() const {
 
 bool GameTutorialManager::IsLearning() const { return currentArea && stepSeconds < followedSeconds; }
 
-// A piece of trash is gone, or he is on his way with what the step asks for.
-void GameTutorialManager::NoteProgress() {
+// Notices that the player gets on with the step: the progress line changes, or he holds what the step asks for.
+void GameTutorialManager::CheckProgress() {
 	const Ref<UIController> screen = UIController::instance;
 	const std::string line = screen ? screen->areaProgressText->text : "";
 	const TutorialSubTask* const step = CurrentStep();
-	if (line != std::exchange(lineLeft, line) || (step && !step->carriedItemId.empty() && HoldsWhatItNeeds(*step)))
+	if (line != std::exchange(progressLine, line) || (step && !step->carriedItemId.empty() && !isThingMissing))
 		stepSeconds = 0;
 }
 
@@ -134,7 +134,7 @@ int GameTutorialManager::IsAnyActiveTutorial() const {
 
 // ---- steps that features report
 
-// The first open step of the first open task, as the player sees it.
+// Returns the step that is on the screen: the first open one of the first open task.
 TutorialSubTask* GameTutorialManager::CurrentStep(TutorialTask** taskOfStep) const {
 	if (currentArea)
 		for (TutorialTask& task : currentArea->tutorialTasks)
@@ -177,8 +177,6 @@ void GameTutorialManager::OnSubTaskComplete(const std::string& taskId, const std
 			return;
 
 		step->subTaskComplete = true;
-		if (step->isDrawPath)
-			StopGuideLine();
 		if (isOnScreen)
 			HideStep(*step);
 		if (step->fireSubTaskEvent)
@@ -193,7 +191,7 @@ void GameTutorialManager::OnSubTaskComplete(const std::string& taskId, const std
 				MoveOn();
 			}
 		} else if (isOnScreen && IsDoneAlready(*next)) {
-			OnSubTaskComplete(taskId, next->subTaskId, areaId); // he isn't even asked for it
+			OnSubTaskComplete(taskId, next->subTaskId, areaId); // without asking the player for it
 		} else if (isOnScreen) {
 			DisplaySubTask(*next);
 		}
@@ -240,7 +238,7 @@ void GameTutorialManager::CompleteArea(AreaTutorials& area) {
 	sharedTutorialData->areas.push_back(shared);
 }
 
-// Also who was faster than the lesson, or comes back to a task that begins anew, isn't asked for what is there.
+// Returns whether all that the step asks for is there. The player may be faster than the lesson, or come back to a task that begins anew.
 bool GameTutorialManager::IsDoneAlready(const TutorialSubTask& step) const {
 	return !step.doneWith.empty() && std::ranges::all_of(step.doneWith, [this](const std::string& id) {
 		Ref<SceneObject> found;
@@ -262,7 +260,7 @@ void GameTutorialManager::CheckStep() {
 	}
 }
 
-// False when nothing is left to do in the shown area.
+// Shows the next open step of the shown area. Returns false if there is none.
 bool GameTutorialManager::ShowNextStep() {
 	for (TutorialTask& task : currentArea->tutorialTasks) {
 		if (task.taskComplete)
@@ -342,7 +340,7 @@ bool GameTutorialManager::IsDue(const AreaTutorials& area) const {
 		&& std::all_of(area.after.begin(), area.after.end(), [this](const std::string& other) { return IsAreaTutorialComplete(other); });
 }
 
-// The others wait until some feature lets them show.
+// Lets all areas show that are due. Action-dependent ones wait until some feature calls SetAreaTutorialToShow().
 void GameTutorialManager::CheckDependentTutorialsToShow() {
 	for (AreaTutorials& area : tutorialAreas)
 		if (!area.isActionDependentTutorial && !area.areaTutorialComplete)
@@ -430,11 +428,11 @@ void GameTutorialManager::BeginTaskAnew(const std::string& areaId, const std::st
 		ShowNextStep();
 }
 
-// Who closes it before he pressed what a lesson shows him there is led to it again.
+// Leads the player to the computer again if he closed it before he pressed what a lesson shows there.
 void GameTutorialManager::OnComputerClosed(bool byAnOrder) {
 	TutorialTask* task = nullptr;
 	const TutorialSubTask* const step = CurrentStep(&task);
-	if (step && byAnOrder && step->actionBtnId == "Cart_Btn") // that comes with its first box
+	if (step && byAnOrder && step->actionBtnId == "Cart_Btn") // this step ends when the first box lands
 		return;
 	if (step && step->btnToBeCutOut && step->btnToBeCutOut->IsBelow(*UIController::instance->pcClickPanel) && task->subTasks.front().actionBtnId == "PC_Press")
 		BeginTaskAnew(currentArea->areadId, task->taskId);
@@ -481,8 +479,8 @@ Routine GameTutorialManager::InitializeTutorial() {
 	isDataInitialized = true;
 	CallEvery(replaceSeconds, &GameTutorialManager::ReplaceLostItem);
 	CallEvery(checkSeconds, &GameTutorialManager::CheckStep);
-	CallEvery(checkSeconds, &GameTutorialManager::NoteProgress);
-	CallEvery(nextTargetSeconds, &GameTutorialManager::PointAtNext);
+	CallEvery(checkSeconds, &GameTutorialManager::CheckProgress);
+	CallEvery(aimSeconds, &GameTutorialManager::Aim);
 }
 
 void GameTutorialManager::SkipLessons(const std::string& firstLesson) {
@@ -511,7 +509,7 @@ void GameTutorialManager::ApplySaved(AreaTutorials& area, const Shared<TutorialS
 	}
 }
 
-// What was learned on one map needs no lesson on another.
+// Completes each area that was learned on another map, and all before it.
 void GameTutorialManager::ApplySharedProgress() {
 	for (const Shared<SharedSavableAreas>& shared : sharedTutorialData->areas)
 		for (const std::size_t last : PlacesOf(shared->areaId))
@@ -546,7 +544,7 @@ void GameTutorialManager::SaveTutorialData(bool saveOnLeaving) {
 	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
 	const Shared<TutorialSavable> last = store->FetchOrNew<TutorialSavable>("TutorialData");
 	for (const Shared<TutorialSavableArea>& entry : last->areas)
-		if (PlacesOf(entry->areaId).empty()) // of another version of the game
+		if (PlacesOf(entry->areaId).empty()) // keeps the areas of another version of the game
 			record->areas.push_back(entry);
 	store->AddFileInGameData("TutorialData", record);
 	store->AddFileInGameData("SharedTutorial", sharedTutorialData);

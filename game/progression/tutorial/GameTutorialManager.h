@@ -7,7 +7,6 @@
 
 class ItemDatabase;
 class Label;
-class LineDrawer;
 class Image;
 
 // One step of a task: what the player has to do, and how the game points at it.
@@ -17,7 +16,7 @@ struct TutorialSubTask {
 	std::string FIELD(taskInstruction);
 	std::string FIELD(questHeading) = "Tutorial";
 	std::string FIELD(questInstruction);
-	std::string FIELD(keysInstruction); // in place of either, for who plays with mouse and keys
+	std::string FIELD(keysInstruction); // replaces the instruction for a player with mouse and keys
 	std::string FIELD(overlayTapInstruction) = "Tap To Continue";
 	bool FIELD(subTaskComplete) = false;
 	bool FIELD(displayNavigationToTarget) = false;
@@ -25,26 +24,26 @@ struct TutorialSubTask {
 	bool FIELD(enableScreenTap) = false;
 	bool FIELD(fadeOverlayScreen) = false;
 	bool FIELD(displayOverlayInstruction) = false;
-	bool FIELD(updateQuestInstruction) = false;
+	bool FIELD(updateQuestInstruction) = true; // the card shows questInstruction, if there is one
 	bool FIELD(displayQuestOnTop) = true;
 	bool FIELD(displayHandAnim) = false;
-	bool FIELD(isTapPressedAnim) = false;
+	bool FIELD(isTapPressedAnim) = true; // false: the hand only points
 	bool FIELD(unchildhandAnim) = false;
 	bool FIELD(delayCutOut) = false;
 	bool FIELD(delayNavigate) = false;
 	bool FIELD(fireSubTaskEvent) = false;
 	std::string FIELD(dynamicBtnId);
 	std::string FIELD(dynamicItemId);
-	std::string FIELD(carriedItemId); // what the player brings to the target
-	std::vector<std::string> FIELD(doneWith); // "CrateItemEgg": with all this there, the step is done
+	std::string FIELD(carriedItemId); // what the player has to bring to the target
+	std::vector<std::string> FIELD(doneWith); // "CrateItemEgg": the step is done as soon as all of this is there
 	Ref<SceneObject> FIELD(taskTarget);
 	Ref<SceneObject> FIELD(btnToBeCutOut);
 	Ref<SceneObject> FIELD(subTaskUIObject);
 	Ref<SceneObject> FIELD(subTaskObject);
 	bool FIELD(isDrawPath) = false;
-	bool FIELD(isLedByTool) = false; // the path gives way to that of the tool in the hand, such as the brush's to a forgotten wall
-	std::vector<Permission> FIELD(opens); // once the step is done, and all before it in its area
-	std::vector<Permission> FIELD(closes);
+	bool FIELD(isLedByTool) = false; // the line of the tool in hand comes first, such as the brush's to a forgotten wall
+	std::vector<Permission> FIELD(opens); // what the player may do once this step and all before it in its area are done
+	std::vector<Permission> FIELD(closes); // and what he may no longer do then
 };
 
 struct TutorialTask {
@@ -52,8 +51,8 @@ struct TutorialTask {
 	std::string FIELD(taskHeading);
 	bool FIELD(taskComplete) = false;
 	bool FIELD(sendFirebaseEvent) = false;
-	std::string FIELD(neededItem); // "Furniture_0_4": while the task is open, who has none left gets another one
-	std::string FIELD(endsWith);   // another task of its area: this one waits for what comes by itself after a restart
+	std::string FIELD(neededItem); // "Furniture_0_4": while the task is open, a player who has none left gets another one
+	std::string FIELD(endsWith);   // a task of the same area, such as an order. If it is done, leaving the game completes this one, which only waits
 	std::vector<ObjectiveReward> FIELD(taskCompleteRewards);
 	std::vector<TutorialSubTask> FIELD(subTasks);
 };
@@ -68,9 +67,9 @@ struct AreaTutorials {
 	bool FIELD(highPriorityTutorial) = true;
 	int FIELD(fromLevel) = 0;
 	std::vector<std::string> FIELD(after); // areas that must be complete
-	std::vector<std::string> FIELD(needs); // classes, such as "SuperStoreManager": until they stand on the map, it waits and closes nothing
+	std::vector<std::string> FIELD(needs); // classes, such as "SuperStoreManager": until the map has all of them, the area isn't shown and closes nothing
 	std::vector<TutorialTask> FIELD(tutorialTasks);
-	bool canBeTaught = true; // all that it needs is there
+	bool canBeTaught = true; // the map has all classes in `needs`
 };
 
 struct SharedTutorialSavable;
@@ -84,20 +83,21 @@ public:
 	// ---- progress and gate (GameTutorialManager.cpp)
 
 	std::vector<AreaTutorials> FIELD(tutorialAreas);
-	AreaTutorials* currentArea = nullptr; // one of tutorialAreas, or none is shown
+	AreaTutorials* currentArea = nullptr; // one of tutorialAreas; nullptr: none is shown
 	bool isDataInitialized = false;
 	bool isTutorialComplete = false;
 	Shared<SharedTutorialSavable> sharedTutorialData;
-	Event<std::string> onAreaLeft; // its lessons are over, or others come first
-	Event<Ref<ItemDatabase>, int> onItemGiven; // so many boxes of it, as a reward
-	bool isOrderUnderWay = false; // a truck is bringing one
+	Event<std::string> onAreaLeft; // with the id of the shown area, before the next one is chosen
+	Event<Ref<ItemDatabase>, int> onItemGiven; // with the number of boxes that the player gets as a reward
+	bool isOrderUnderWay = false; // a truck is bringing something
 
 	void OnCreated() override;
 
 	bool Allows(Permission permission) const override;
-	bool IsAreaTutorialComplete(const std::string& areaId) const; // asked every frame by many
+	bool IsAreaTutorialComplete(const std::string& areaId) const; // called in every frame by many
 	bool IsAreaTutorialComplete(const std::string& areaId, const std::string& taskId, const std::string& subTaskId = "") const;
 	bool IsShown(const std::string& areaId, const std::string& taskId) const;
+	TutorialSubTask* CurrentStep(TutorialTask** taskOfStep = nullptr) const; // none: no lesson is shown
 	void OnSubTaskComplete(const std::string& taskId, const std::string& subTaskId, const std::string& areaId = "", Action<> onComplete = none);
 	void OnActionBtnPressed(const std::string& actionId, Action<> onComplete = none);
 	void SetSubTaskToComplete(const std::string& areaId, const std::string& taskId, bool moveOn);
@@ -106,14 +106,14 @@ public:
 	void CheckToDisplayTutorial();
 	void CheckDependentTutorialsToShow();
 	std::string GetActiveTutorialId() const;
-	bool IsLearning() const; // he follows a lesson: something came of it not long ago
+	bool IsLearning() const; // whether the player follows the shown lesson, and doesn't do other things
 	int IsAnyActiveTutorial() const; // 0 none, 1 an ordinary area, 2 a high-priority one
 	Routine InitializeTutorial();
 	void SaveTutorialData(bool saveOnLeaving);
 	void OnTutorialInstructionRead(const std::string& subTaskId);
 	void OPERATION(OnTutorialInstructionTapped)();
 	void SetAreaTaskToIncomplete(const std::string& areaId, const std::string& taskId);
-	void BeginTaskAnew(const std::string& areaId, const std::string& taskId); // unless it is complete
+	void BeginTaskAnew(const std::string& areaId, const std::string& taskId); // does nothing for a complete task
 	void OnComputerClosed(bool byAnOrder = false);
 	void SetTutorialAreasToComplete(int count);
 	Routine CheckPreviousProgress(int startIndex);
@@ -132,17 +132,19 @@ public:
 	Ref<SceneObject> FIELD(cutOutObjectParent);
 	Ref<SceneObject> FIELD(targetPointer);
 	Ref<SceneObject> FIELD(targetArrow);
-	Ref<LineDrawer> FIELD(guideLine);
+
+	// What a step points at; none: nothing. The arrow is drawn here, the line by GuideLine, the hand by LessonHand.
+	Ref<SceneObject> pointerTarget, lineTarget, handTarget;
+	float handAngle = 0;          // degrees: 0 points right, 90 up
+	bool isHandFollowing = false; // the button, which may move in a list
+	bool isThingMissing = false;  // the player doesn't hold what the step asks to bring
 
 	void OnEveryFrame() override;
 	void DisplaySubTask(TutorialSubTask& step);
-	void OnBoxLanded(); // the step may be waiting for it
-	void ShowQuestAgain(); // after something else stood on the card
-	bool HasBroughtWhatItNeeds(const std::string& subTaskId);
+	void ShowQuestAgain(); // call it after something else stood on the card
 	void SetCutOutImageToTarget(Ref<SceneObject> target);
 	void SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild);
 	void UpdateTargetPointer(Ref<SceneObject> target, bool forceShow);
-	void LeadTo(Ref<SceneObject> place); // as long as he carries what belongs there, and unless a lesson leads him; none: no longer
 	void UpdateHandPointTarget(Ref<SceneObject> target, const std::string& animation, bool cutOut, bool forceShow);
 	Routine NavigationDelay(Ref<SceneObject> target);
 
@@ -159,7 +161,6 @@ private:
 	AreaTutorials* FindArea(const std::string& areaId);
 	void FindWhatIsNeeded();
 	bool IsDue(const AreaTutorials& area) const;
-	TutorialSubTask* CurrentStep(TutorialTask** taskOfStep = nullptr) const;
 	bool IsDoneAlready(const TutorialSubTask& step) const;
 	void PassDoneSteps(TutorialTask& task) const;
 	void CheckStep();
@@ -171,42 +172,31 @@ private:
 	void SkipLessons(const std::string& firstLesson);
 
 	void ShowQuest(const TutorialSubTask& step);
-	void FindDynamicTargets(TutorialSubTask& step);
-	Ref<SceneObject> TargetOf(const TutorialSubTask& step) const;
-	bool HoldsWhatItNeeds(const TutorialSubTask& step) const; // LessonGuide.cpp
-	void PointAt(const TutorialSubTask& step);
-	void PointAgainWhenHandsChange();
-	void NoteProgress();
-	void PointAtNext();
+	void FindButton(TutorialSubTask& step) const;
+	void FindTarget(TutorialSubTask& step) const;
+	bool HoldsWhatItNeeds(const TutorialSubTask& step) const;
+	Ref<SceneObject> FindThingToFetch(const TutorialSubTask& step) const;
+	void Aim();
+	void CheckProgress();
 	void FitPointer();
-	void DrawGuideLine(Ref<SceneObject> target);
-	void UpdateGuideLine(); // game/player/interaction/LessonGuide.cpp, as IsTimeForHand
-	void StopGuideLine();
 	void ShowCutOut(const TutorialSubTask& step);
 	void Darken(float opacity);
 	Routine SetDelayedCutoutTarget(Ref<SceneObject> target);
 	void FitCutOut();
 	void FitSpeech();
-	void FreeMouseFor(Ref<SceneObject> button);
-	void FreeMouse();
-	void TakeMouseBack();
-	void FitHand();
-	bool IsTimeForHand() const;
 	void HidePresentation();
 	void HideStep(const TutorialSubTask& step);
 	void HideCurrentStep();
 
-	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // in the list
-	float stepSeconds = 0; // since it was shown, or something came of it
-	std::string lineLeft;  // what was left to do then
-	double lastDark = -1;  // when the screen was, in real time
+	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // positions in tutorialAreas, by id
+	float stepSeconds = 0;    // since the step was shown, or the player got on with it
+	std::string progressLine; // its text at that moment
+	double lastDark = -1;     // real time at which the screen was last dark
 	Routine navigationDelay, delayedCutout;
-	Ref<SceneObject> guideTarget, cutOutTarget, handTarget, pointerTarget, darkFor;
-	Ref<SceneObject> pointedAt; // by the hand
-	bool hasFreedMouse = false; // to press that
-	float handAngle = 0, speechHeight = 0; // as the screen has it
-	bool isHandFollowing = false, isDark = false, wereHandsFull = false, isLedWithThing = false;
+	Ref<SceneObject> cutOutTarget, darkFor;
+	float speechHeight = 0; // offset of the speech box, as content sets it
+	bool isDark = false;
 };
 
-// What a step names and a business has: "Crate_Packaging_0_0". Without it the target stays as it was.
+// Finds what steps name and managers offer as LessonTargets, such as "CrateItemEgg". If there is none, `target` stays as it was.
 void FindLessonItem(const SceneObject& scene, const std::string& id, Ref<SceneObject>& target);

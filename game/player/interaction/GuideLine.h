@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Behaviour.h"
+
+class LineDrawer;
+
+// Draws the row of arrows on the ground that leads the player: to the target of a lesson, or else to where something else asks him to go.
+class GuideLine : public Behaviour {
+public:
+	static inline Ref<GuideLine> instance;
+
+	Ref<LineDrawer> FIELD(line); // on an object of its own, which is active while there is something to show
+
+	void OnCreated() override { instance = this; }
+	void OnEveryFrame() override;
+	void LeadTo(Ref<SceneObject> newPlace) { place = newPlace; } // until the player's hands or his trolley change; none: no longer
+
+private:
+	void Draw(const SceneObject& target);
+
+	Ref<SceneObject> place, shown;
+	double nextDrawing = 0;
+	bool wereHandsFull = false;
+};

@@ -1,0 +1,134 @@
+#include "game/player/interaction/LessonHand.h"
+
+#include "engine/core/Lists.h"
+#include "engine/core/Register.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/ui/Fingers.h"
+#include "engine/ui/Widgets.h"
+#include "game/player/controls/Controlsmanager.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/items/TriggerArea.h"
+#include "game/player/tools/ToolsManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/SceneMarks.h"
+#include "game/ui/UIController.h"
+#include "game/ui/effects/OpenWindow.h"
+
+#include <algorithm>
+
+REGISTER(LessonHand)
+
+static constexpr float thereDistance = 8, besideDistance = 3; // metres from the player to the target, within its area and where it has none
+
+// ---- which button
+
+// Returns the button that has to be pressed first, so that this one can be. It opens or closes the computer, chooses its page, leaves a
+// counter, opens the tools, or unpacks the thing that shall be set up. The count of paint is there only with the paint brush.
+static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
+	if (const Ref<SceneObject> paint = UIController::instance->paintCountContainer; paint && !paint->IsActive() && button->IsBelow(*paint))
+		button = UIController::instance->toolOpenPanel->Child("grid/Paint Brush");
+	if (const Ref<SceneObject> open = UIController::instance->boxOpenBtn; open->IsActiveInScene() && button->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
+		return open;
+	if (const Ref<SceneObject> leave = UIController::instance->leaveCounterBtn; !button->IsActiveInScene() && leave->IsActiveInScene())
+		return leave;
+	if (const Ref<SceneObject> tools = UIController::instance->toolOpenPanel; !tools->IsActive() && button->IsBelow(*tools))
+		return UIController::instance->playerStoreBtn->Parent()->Child("toolButton");
+	const Ref<SceneObject> computer = UIController::instance->pcClickPanel;
+	if (!computer->IsActive() && button->IsBelow(*computer))
+		for (const Ref<SceneObject>& open : {UIController::instance->playerStoreTutorialBtn, UIController::instance->playerStoreBtn})
+			if (open->IsActiveInScene())
+				return open;
+	for (const Ref<SceneObject>& screen : computer->Parent()->Children()) {
+		if (screen == computer || !computer->IsActive())
+			break;
+		if (button->IsBelow(*screen))
+			return computer->Child("safe/close");
+	}
+	for (const auto& tab : UIController::instance->pcTabs)
+		if (!tab.tabPanel->IsActive() && button->IsBelow(*tab.tabPanel))
+			return tab.tabBtn->Object();
+	return button;
+}
+
+static bool IsCovered(const SceneObject& button) {
+	return !OpenWindow::all.empty() && std::ranges::none_of(OpenWindow::all, [&](const Ref<OpenWindow>& window) { return window && button.IsBelow(*window->Object()); });
+}
+
+// ---- when
+
+static std::vector<Ref<Collider>> AreasAt(Vec3 place) {
+	std::vector<Ref<Collider>> areas = FindCollidersInBox(place, Vec3::All(0.2f), {}, LayerBit(areaLayer));
+	std::erase_if(areas, [](const Ref<Collider>& collider) { return !collider->Find<TriggerArea>(); });
+	return areas;
+}
+
+static bool IsBoxToOpen() { return UIController::instance->boxOpenBtn->IsActiveInScene(); }
+
+// Returns whether the player has brought the thing to its target. If that lies in an area, such as the barn, the thing has to touch the
+// area, or the player has to be in it. A box is opened inside, and not before the door through which it sticks.
+static bool IsBroughtTo(const ItemPickandPlace& item, Vec3 target) {
+	const Vec3 player = Controlsmanager::instance->Object()->Position();
+	const std::vector<Ref<Collider>> areas = AreasAt(target), around = AreasAt(player);
+	if (areas.empty())
+		return Distance(player, target) < besideDistance;
+	return std::any_of(areas.begin(), areas.end(), [&](const Ref<Collider>& area) {
+		return (Contains(item.areaTriggers, area) && !IsBoxToOpen()) || Contains(around, area);
+	});
+}
+
+// Returns whether the button can be pressed now. Where a step leads to a place, its button's turn comes there, with what the step asks to
+// bring. The check mark's turn comes when the thing fits, and is out of its box.
+static bool IsTimeFor(const GameTutorialManager& lessons, const SceneObject& button) {
+	const Ref<SceneObject> target = lessons.pointerTarget;
+	if (target && Distance(Controlsmanager::instance->Object()->Position(), target->Position()) > thereDistance)
+		return false;
+	const Ref<ItemPickandPlace> item = ItemPickandPlace::Held();
+	if (item && (lessons.isThingMissing || (target && !IsBroughtTo(*item, target->Position()))))
+		return false;
+	if (button.IsBelow(*UIController::instance->toolOpenPanel) && ToolsManager::instance->IsAtHand(button.name))
+		return false;
+	return !button.IsBelow(*UIController::instance->dynamicPlaceBtnsContainer) || (item && (IsBoxToOpen() || item->CanPlaceObject()));
+}
+
+// ---- the hand
+
+void LessonHand::OnEveryFrame() {
+	const GameTutorialManager& lessons = *GameTutorialManager::instance;
+	if (!lessons.handTarget) {
+		Object()->Deactivate();
+		return;
+	}
+	if (lessons.handTarget == std::exchange(target, lessons.handTarget) && !lessons.isHandFollowing)
+		return;
+	const Ref<SceneObject> button = FirstToPress(lessons.handTarget);
+	const bool isSeen = button->IsActiveInScene() && !IsCovered(*button) && IsTimeFor(lessons, *lessons.handTarget);
+	Show(isSeen ? button : none);
+	if (isSeen)
+		PointAt(*button, lessons.handAngle);
+}
+
+void LessonHand::OnDisabled() {
+	Show(none);
+	target = none;
+}
+
+// Shows the hand if there is a button to press. A button without a key needs the mouse's pointer.
+void LessonHand::Show(Ref<SceneObject> button) {
+	IfThere(Find<Fade>())->opacity = button ? 1 : 0;
+	const Ref<Button> pressed = button ? button->Find<Button>() : none;
+	AskForMouse(pressed && pressed->key == Key::None ? button : none);
+}
+
+// The hand lies above all that is dark, and reaches in from the other side where it would leave the screen. Its picture points left.
+void LessonHand::PointAt(const SceneObject& button, float angle) {
+	const Ref<Rect> hand = Find<Rect>(), home = Object()->Parent()->Find<Rect>();
+	const Vec2 tip = button.Find<Rect>()->Middle();
+	const Vec3 reach = Quat::FromAngles({0, 0, angle}) * Vec3{hand->size.x, 0, 0};
+	const Vec2 wrist = tip - Vec2{reach.x, reach.y};
+	hand->anchorMin = hand->anchorMax = {0, 0};
+	hand->offset = tip - home->Low();
+	const bool isOver = wrist.y < home->low.y || wrist.y > home->high.y, isBeside = wrist.x < home->low.x || wrist.x > home->high.x;
+	const float upright = isOver ? -angle : angle;
+	hand->turn = (isBeside ? 180 - upright : upright) + 180;
+}
