@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Something for which the guests of the contest count, again and again.
+// Something that the guests of the contest do, such as to pay. Each time enough of them have done it, the player gets a reward.
 struct Challenge {
 	std::string FIELD(challengeID);
 	std::string FIELD(description);
 	int FIELD(targetValue) = 1;
-	int FIELD(rewardAmount) = 0; // cash, each time
+	int FIELD(rewardAmount) = 0; // money, each time
 	int currentValue = 0;
 };
 
@@ -21,7 +21,7 @@ struct ChallengeSavableData : Record {
 	std::vector<Shared<ChallengeData>> FIELD(challengesData);
 };
 
-// Counts what the player does for the guests of the contest, and pays him for it.
+// Counts what the contest's guests do at the player's businesses, and pays him for it.
 class ChallengesManager : public Behaviour {
 public:
 	static inline Ref<ChallengesManager> instance;

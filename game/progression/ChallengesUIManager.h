@@ -17,7 +17,7 @@ public:
 	void UpdateChallengeData(int currentValue, int targetValue);
 };
 
-// The contest's panel: what counts, how far it is, and what it brings.
+// The contest's panel: a row for each challenge, with its count and its reward.
 class ChallengesUIManager : public Behaviour {
 public:
 	static inline Ref<ChallengesUIManager> instance;

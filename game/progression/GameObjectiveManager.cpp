@@ -74,7 +74,7 @@ void GameObjectiveManager::SetNewObjective() {
 
 // ---- what the player does
 
-// A rent of 250 is also one of 200: "RmRdyRent_101_250".
+// Returns whether the deed is what the task asks for. A rent counts for each smaller rent of that room, too: "RmRdyRent_101_250".
 static bool Counts(const std::string& deed, const std::string& task) {
 	static const std::string rentTask = "RmRdyRent";
 	if (deed == task || !deed.starts_with(rentTask) || !task.starts_with(rentTask))
@@ -102,7 +102,7 @@ bool GameObjectiveManager::OnPerformTask(const std::string& deed) {
 	return isCounted;
 }
 
-// The next goal comes when the player has seen what this one brought.
+// Gives the rewards of a complete goal. The next goal comes when the player closes their panel.
 void GameObjectiveManager::CheckCompletion() {
 	if (!std::ranges::all_of(currentObjective->objectiveTasks, [this](const ObjectiveTask& task) { return RecordOf(task)->taskCompleted; }))
 		return;
@@ -116,7 +116,7 @@ void GameObjectiveManager::CheckCompletion() {
 	ShowRewards(goal.objectiveId, GiveRewards(goal.rewards));
 }
 
-// Nobody is interrupted at the computer.
+// Shows the rewards once the player has left the computer.
 Routine GameObjectiveManager::ShowRewards(std::string objectiveId, std::vector<RewardDisplay> rewards) {
 	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
 	UIController::instance->EnableInGameRewardPanel(1, objectiveId, rewards, {this, &GameObjectiveManager::OnSuccessDoubleReward}, {this, &GameObjectiveManager::SetNewObjective});

@@ -2,25 +2,25 @@
 #include "engine/core/Behaviour.h"
 #include "game/progression/tutorial/ObjectiveReward.h"
 
-// A behaviour that knows how often something was done already, whenever that was: a goal may come after its deed.
+// A behaviour that knows how often the player has done something before the goal about it came.
 class KnowsGoals {
 public:
 	virtual ~KnowsGoals() = default;
-	virtual int CountDone(const std::string& task) const = 0; // -1: it is somebody else's
+	virtual int CountDone(const std::string& task) const = 0; // -1: another behaviour counts it
 };
 
-// Something to do for a goal, such as to clean two rooms.
+// A part of a goal, such as to clean two rooms.
 struct ObjectiveTask {
 	std::string FIELD(taskId);
 	std::string FIELD(taskDescription);
-	bool FIELD(considerPreviousProgress) = false; // it also counts when it was done before
+	bool FIELD(considerPreviousProgress) = false; // what the player did before the goal came counts, too
 	int FIELD(requiredAmount) = 1;
 };
 
 struct GameObjective {
 	std::string FIELD(objectiveId);
 	std::string FIELD(objectiveHeading);
-	std::string FIELD(needs); // the class of the business it is about
+	std::string FIELD(needs); // class of the business that the goal is about
 	std::vector<ObjectiveTask> FIELD(objectiveTasks);
 	std::vector<ObjectiveReward> FIELD(rewards);
 };
@@ -39,13 +39,13 @@ struct CompletedObjectives : Record {
 
 struct ObjectivesSavableData : Record {
 	std::string FIELD(currentObjectiveId);      // empty: none
-	int FIELD(sequentialObjectiveIndex) = -1;   // how many are complete, less one
+	int FIELD(sequentialObjectiveIndex) = -1;   // number of complete goals, less one
 	std::vector<Shared<ObjectiveSavableTask>> FIELD(currentObjectiveTasks);
 	std::vector<Shared<CompletedObjectives>> FIELD(completedObjectiveIds);
 };
 
-// The goals that follow the lessons, one at a time. Businesses tell what the player did; a goal that is reached brings its rewards,
-// and then the next one comes. One whose business this map doesn't have yet is passed over, and comes when it has.
+// The goals that follow the lessons, one at a time. Businesses report what the player did. A goal that is reached brings its rewards, and
+// then the next one comes. A goal whose business isn't part of the game yet is passed over, and comes when it is.
 class GameObjectiveManager : public Behaviour {
 public:
 	static inline Ref<GameObjectiveManager> instance;
@@ -57,8 +57,8 @@ public:
 
 	void OnCreated() override;
 	void InitializeData();
-	void SetNewObjective(); // unless there is one; shows it
-	bool OnPerformTask(const std::string& task); // it was done once more; true: it is one to do now
+	void SetNewObjective(); // shows the current goal, or the next one if there is none
+	bool OnPerformTask(const std::string& task); // counts a deed; true: the current goal asks for it
 	bool IsObjectiveActive() const { return currentObjective; }
 	int CountOf(const ObjectiveTask& task) const { return RecordOf(task)->taskCount; }
 	bool IsObjectiveCompleted(const std::string& objectiveId) const;
@@ -70,5 +70,5 @@ private:
 	Routine ShowRewards(std::string objectiveId, std::vector<RewardDisplay> rewards);
 	void OnSuccessDoubleReward();
 
-	std::vector<ObjectiveReward> givenObjectiveRewards; // of the one completed last
+	std::vector<ObjectiveReward> givenObjectiveRewards; // of the goal that was completed last
 };

@@ -23,7 +23,7 @@ void GameObjectiveUIManager::OnUpdateNewObjective() {
 	ShowLocalized(objectiveRewardTxt, Format("<color=#34FF00>REWARDS: </color>{0}", RewardText(GameObjectiveManager::instance->currentObjective->rewards)));
 }
 
-// Open tasks come first.
+// Lists the tasks, the open ones first.
 void GameObjectiveUIManager::ShowTasks() {
 	const Ref<GameObjectiveManager> goals = GameObjectiveManager::instance;
 	int row = 0;
@@ -45,7 +45,8 @@ void GameObjectiveUIManager::ShowTasks() {
 		objectiveTasksCntnrList->Child(row)->Deactivate();
 }
 
-// Important lessons come first; an ordinary one waits behind it. At a counter, its panels need the place.
+// Shows the card, unless an important lesson is shown or the player is at a counter, whose panels need the place. An ordinary lesson gives
+// way to it.
 void GameObjectiveUIManager::OnEveryFrame() {
 	const Ref<GameObjectiveManager> goals = GameObjectiveManager::instance;
 	const int lesson = GameTutorialManager::instance->IsAnyActiveTutorial();

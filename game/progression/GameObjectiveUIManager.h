@@ -3,7 +3,7 @@
 
 class Label;
 
-// The card at the side of the screen with the present goal: its tasks, and what it brings. It gives way to important lessons.
+// The card at the side of the screen with the current goal, its tasks and rewards. It is hidden while an important lesson is shown.
 class GameObjectiveUIManager : public Behaviour {
 public:
 	static inline Ref<GameObjectiveUIManager> instance;
@@ -15,8 +15,8 @@ public:
 
 	void OnCreated() override;
 	void OnEveryFrame() override;
-	void OnUpdateNewObjective(); // it has other tasks and rewards
-	void ShowTasks();            // as far as they are
+	void OnUpdateNewObjective(); // shows the tasks and rewards of a new goal
+	void ShowTasks();            // with their progress
 
 private:
 	bool isObjectiveDisplayed = false;

@@ -3,7 +3,7 @@
 
 struct LevelData {
 	int FIELD(level) = 0;
-	int FIELD(xpRequired) = 0; // in all, at which this level is left
+	int FIELD(xpRequired) = 0; // total XP at which the next level begins
 	int FIELD(blitzReward) = 0;
 	int FIELD(cashReward) = 0;
 };
@@ -14,11 +14,11 @@ public:
 	static inline Ref<LevelManager> instance;
 
 	std::vector<LevelData> FIELD(levels);
-	Event<> onLevelUp; // businesses open what the level allows
+	Event<> onLevelUp; // businesses then open what the level allows
 
 	void OnCreated() override;
 
-	void CheckForLevelUp(); // one level at most
+	void CheckForLevelUp(); // raises the player by one level at most
 	void LevelUp();
 	int GetRequiredXP() const;
 	int GetRequiredXPForLevel(int level) const;

@@ -13,8 +13,8 @@
 
 REGISTER(LevelUpUiManager)
 
-static constexpr double noThanksDelay = 2;
-static constexpr float confettiDistance = 1.8f;
+static constexpr double noThanksDelay = 2; // seconds
+static constexpr float confettiDistance = 1.8f; // metres
 
 void LevelUpUiManager::OnCreated() {
 	instance = this;
@@ -48,7 +48,7 @@ void LevelUpUiManager::GiveReward() {
 	EarnVavod(cashEarned);
 }
 
-// It flies up before the player's eyes, wherever he is.
+// Lets confetti fly up in front of the camera.
 void LevelUpUiManager::DisplayConfetti() {
 	if (!levelUpVFX)
 		return;

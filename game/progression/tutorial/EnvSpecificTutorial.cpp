@@ -13,7 +13,7 @@ REGISTER(EnvSpecificSavable)
 REGISTER(EnvSpecificTutorial)
 REGISTER(EnvSpecificTutorialTrigger)
 
-static constexpr double messageSeconds = 20;
+static constexpr double messageSeconds = 20; // the player has read it by then
 
 void EnvSpecificTutorial::OnCreated() {
 	instance = this;
@@ -47,7 +47,7 @@ void EnvSpecificTutorial::DisplaySpecificTutorial(int index) {
 	if (!hint || hint->isActive || (!hint->neededItem.empty() && !IsThere(hint->neededItem)))
 		return;
 	hint->tutorialObjectRef->Activate();
-	targetPointer->PutUnder(hint->tutorialObjectRef, KeepPose::UnderParent); // which may be moved
+	targetPointer->PutUnder(hint->tutorialObjectRef, KeepPose::UnderParent); // the place may move, as the trolley does
 	targetPointer->SetLocalPosition({});
 	targetPointer->Activate();
 	UIController::instance->UpdateGameProgressText(true, hint->tutorialMsg);
@@ -55,13 +55,13 @@ void EnvSpecificTutorial::DisplaySpecificTutorial(int index) {
 	CallAfter(messageSeconds, &EnvSpecificTutorial::HideMessage);
 }
 
-// Whoever pushes the trolley needs no arrow over it.
+// Ends the hint to the trolley as soon as the player pushes it.
 void EnvSpecificTutorial::OnEveryFrame() {
 	if (targetPointer->IsActive() && targetPointer->IsBelow(*GameController::instance->trolley))
 		OnCompleteTutorial(savedData->currentIndex);
 }
 
-// It has been read; the arrow stays. A business that the player went into has taken its place already.
+// Hides the message after a while, and leaves the arrow. Another text may already stand in its place.
 void EnvSpecificTutorial::HideMessage() {
 	const EnvSpecificTutorialReference* const hint = CurrentHint();
 	if (hint && UIController::instance->areaProgressText->text == hint->tutorialMsg)

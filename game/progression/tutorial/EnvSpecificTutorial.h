@@ -3,10 +3,10 @@
 #include "engine/physics/Collider.h"
 
 struct EnvSpecificTutorialReference {
-	Ref<SceneObject> FIELD(tutorialObjectRef); // the arrow stands over it
+	Ref<SceneObject> FIELD(tutorialObjectRef); // the place to which the hint leads, with the arrow over it
 	std::string FIELD(tutorialMsg);
-	std::string FIELD(neededItem); // "Delivery", as steps of lessons name it: it waits for one
-	bool isActive = false;         // was shown
+	std::string FIELD(neededItem); // "Delivery": the hint waits until LessonTargets find one
+	bool isActive = false;         // the hint was shown
 };
 
 // The hint to finish next, saved under "_MapHints".
@@ -14,8 +14,8 @@ struct EnvSpecificSavable : Record {
 	int FIELD(currentIndex) = 0;
 };
 
-// The hints of one map, after its first lessons: a chain of places to walk to. Who passes a place too early gets
-// no hint to it any more, but for those that wait for something.
+// The hints of one map, after its first lessons: a chain of places to walk to. A player who has passed a place before gets no hint to it,
+// unless the hint waits for something.
 class EnvSpecificTutorial : public Behaviour {
 public:
 	static inline Ref<EnvSpecificTutorial> instance;
@@ -37,7 +37,7 @@ public:
 
 private:
 	void HideMessage();
-	EnvSpecificTutorialReference* CurrentHint(); // none before their time and after the last one
+	EnvSpecificTutorialReference* CurrentHint(); // nullptr before the lessons are done and after the last hint
 };
 
 // The place at which a hint ends.

@@ -21,7 +21,7 @@ bool ItemLessons::MayUnpack(const ItemKey& item) {
 	return true;
 }
 
-// The coop comes later than all else, in an area of its own.
+// Returns the area whose boxes are opened now: the coop comes last, in an area of its own.
 static const char* UnpackingNow() {
 	using namespace PlacingLessons;
 	return Lesson{firstOrder}.IsDone() ? coop : firstOrder;

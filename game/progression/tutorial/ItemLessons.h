@@ -2,10 +2,10 @@
 
 struct ItemKey;
 
-// What lessons allow and hear of boxes and of the things in them.
+// What lessons allow for boxes and the things in them, and what they are told of them.
 namespace ItemLessons {
 
-bool MayUnpack(const ItemKey& item); // a new farm is unpacked in a fixed order
+bool MayUnpack(const ItemKey& item); // the first boxes of a new farm are opened in a fixed order
 
 void OnBoxPicked(const ItemKey& item);
 void OnBoxOpened(const ItemKey& item);

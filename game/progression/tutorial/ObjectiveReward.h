@@ -4,7 +4,7 @@
 
 enum class ObjectiveRewardType { Cash, Vavod, Employee, Vehicle, Tutorial, GameItem, Tool };
 
-// What a finished task or objective gives.
+// A reward for a finished task or goal.
 struct ObjectiveReward {
 	ObjectiveRewardType FIELD(rewardType) = ObjectiveRewardType::Cash;
 	std::string FIELD(rewardId); // an item as "Machine_0_0", or a tutorial area

@@ -1,8 +1,7 @@
 #pragma once
 #include "game/catalogue/ItemKey.h"
 
-// What lessons hear of things that are taken up and placed on the farm, and whether one was placed already, as those that
-// come after it ask. The coop has its own area of the tutorial.
+// Tells the farm's lessons which things the player took up and placed, and tells code which were placed. The coop has its own area.
 namespace PlacingLessons {
 
 inline constexpr const char* firstOrder = "Farm_ItemPlace";

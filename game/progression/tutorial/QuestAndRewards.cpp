@@ -11,7 +11,7 @@
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 
-static constexpr int screensAboveQuest = 3; // stay over a quest card that is shown on top
+static constexpr int screensAboveQuest = 3; // number of screens that stay above a quest card "on top"
 static constexpr double closeButtonDelay = 2;
 
 // ---- the quest card
@@ -42,7 +42,7 @@ void UIController::RemoveQuestInstruction(bool updateDisplayFlag) {
 		PlayQuestAnim();
 }
 
-// Several changes in short order end in one motion: the last that was asked for.
+// Moves the card once for several calls within two frames, in the way that the last one asked for.
 Routine UIController::PlayQuestAnim() {
 	isQuestRoutineCalled = true;
 	Await(Frames(2));
@@ -57,7 +57,7 @@ Routine UIController::PlayQuestAnim() {
 void UIController::EnableInGameRewardPanel(int headerIndex, const std::string& eventId, const std::vector<RewardDisplay>& rewards, Action<std::string> successAction, Action<> closeAction) {
 	IfThere(SoundController::instance)->OnPlayInteractionSound({"reward"});
 	inGameRewardPanel->Activate();
-	if (instructionsText->Object()->Parent()->IsActive()) { // it would lie over the rewards: they come first
+	if (instructionsText->Object()->Parent()->IsActive()) { // a toast would lie over the rewards: it comes again later
 		TurnOffInstruction();
 		DisplayInstructions(shownInstruction);
 	}
@@ -127,9 +127,9 @@ void UIController::UpdateTutorialPanel(const std::string& text) {
 	tutorialPanelText->Object()->Parent()->Activate(!text.empty());
 }
 
-void UIController::OnPressTutorialPanelBtn(int) {} // it is only heard
+void UIController::OnPressTutorialPanelBtn(int) {} // the button only clicks
 
-// ---- what is left to do, told in full
+// ---- the list of what is left to do
 
 void UIController::OnProgressBarPressed() {
 	areaProgressTasksDisplayed = !areaProgressTasksDisplayed && areaProgressArrow->IsActive();
@@ -137,7 +137,7 @@ void UIController::OnProgressBarPressed() {
 	GameTutorialManager::instance->OnActionBtnPressed("Area_Progress");
 }
 
-// ---- while he reads, toasts wait
+// ---- while the player reads, toasts wait
 
 bool UIController::IsReading() const {
 	const Ref<TutorialManager> guides = TutorialManager::instance;

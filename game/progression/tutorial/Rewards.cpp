@@ -6,9 +6,9 @@
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
-static constexpr int doubledShare = 2; // on top of what was given at once
+static constexpr int doubledShare = 2; // how often an ad gives each reward again
 
-// None when there is no such item.
+// Returns the item of the catalogue that the reward names, or none.
 static Ref<ItemDatabase> FindItem(const std::string& id) {
 	const std::vector<std::string> words = WordsOf(id);
 	ItemKey key;
@@ -22,7 +22,7 @@ static Ref<GivesRewards> GiverOf(ObjectiveRewardType type) {
 	return none;
 }
 
-// ---- those that can be given again and again
+// ---- rewards that can be given several times
 
 static bool Give(const ObjectiveReward& reward, int times, RewardDisplay& cell) {
 	const int amount = reward.rewardAmount * times;
@@ -45,12 +45,12 @@ static bool Give(const ObjectiveReward& reward, int times, RewardDisplay& cell) 
 	return true;
 }
 
-// ---- those that stay
+// ---- rewards that stay for good
 
 static bool GiveForGood(const ObjectiveReward& reward, RewardDisplay& cell) {
 	if (reward.rewardType == ObjectiveRewardType::Tutorial) {
 		GameTutorialManager::instance->SetAreaTutorialToShow(reward.rewardId);
-		return false; // it shows itself
+		return false; // the lesson shows itself, without a cell in the panel
 	}
 	cell.displayPermanentTag = true;
 	if (reward.rewardType == ObjectiveRewardType::Tool) {
@@ -86,7 +86,7 @@ void DoubleRewards(const std::vector<ObjectiveReward>& rewards) {
 		Give(reward, doubledShare, unseen);
 }
 
-// ---- announced
+// ---- announced before they are given
 
 static std::string TextOf(const ObjectiveReward& reward) {
 	switch (reward.rewardType) {

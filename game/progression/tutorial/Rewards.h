@@ -1,9 +1,9 @@
 #pragma once
 #include "game/progression/tutorial/ObjectiveReward.h"
 
-// What lessons and goals bring.
-std::vector<RewardDisplay> GiveRewards(const std::vector<ObjectiveReward>& rewards); // cells for the panel, of those that could be given
-void DoubleRewards(const std::vector<ObjectiveReward>& rewards);                     // for an ad; closes the panel
+// Rewards of lessons and goals.
+std::vector<RewardDisplay> GiveRewards(const std::vector<ObjectiveReward>& rewards); // returns cells for the panel, one for each reward that could be given
+void DoubleRewards(const std::vector<ObjectiveReward>& rewards);                     // after an ad; closes the panel
 std::string RewardText(const std::vector<ObjectiveReward>& rewards);                 // "500 Cash, 2 Vavod and Sell Machine"
 
 // A behaviour with rewards that stay for good, such as workers.

@@ -42,7 +42,7 @@ void TutorialManager::PlayCustomerServeTutorial() {
 		StartServeGuide();
 }
 
-// Reading comes after what the player has won.
+// Opens the first guide after a pause, once the player has closed the panel with his rewards.
 Routine TutorialManager::StartServeGuide() {
 	Await(Seconds(autoStartDelay));
 	Await(Until([] { return !UIController::instance->inGameRewardPanel->IsActive(); }));

@@ -19,7 +19,7 @@ struct TutorialStep {
 	std::string FIELD(finalButtonText);
 };
 
-// Which guides the player has read.
+// The guides that the player has read, saved under "_TutorialData".
 struct TutorialSaveData : Record {
 	std::vector<std::string> FIELD(completedSteps);
 	std::vector<std::string> FIELD(completedAreas);
@@ -69,7 +69,7 @@ public:
 	void OPERATION(OnNextButtonClicked)();
 	void OPERATION(OnPreviousButtonClicked)();
 	void OPERATION(OnCloseButtonClicked)();
-	void HidePanelImmediately(); // unread: the guide comes again after the next start
+	void HidePanelImmediately(); // the guide counts as unread, and comes again after the next start
 	bool IsPanelVisible() const;
 
 private:
@@ -84,5 +84,5 @@ private:
 
 	const TutorialStep* currentStep = nullptr;
 	Action<> onStepComplete;
-	std::vector<std::string> putOff; // hidden before their last page
+	std::vector<std::string> putOff; // guides that were closed before their last page, by their ids
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Record.h"
 
-// How far the tutorial was followed, saved under "TutorialData".
+// The progress of the lessons, saved under "TutorialData".
 struct TutorialSavableArea : Record {
 	std::string FIELD(areaId);
 	bool FIELD(isTutorialCompleted) = false;
@@ -11,7 +11,7 @@ struct TutorialSavableArea : Record {
 
 struct TutorialSavable : Record {
 	int FIELD(tutorialBuildIndex) = 1;
-	bool FIELD(seesAds) = false; // by now
+	bool FIELD(seesAds) = false; // the lessons have opened ads
 	std::vector<Shared<TutorialSavableArea>> FIELD(areas);
 };
 

@@ -5,7 +5,7 @@
 #include "game/ui/LessonTargets.h"
 #include "game/ui/UIController.h"
 
-// Lost or wasted: no lesson may get stuck for want of a thing. It begins anew, at the box that comes.
+// Gives the player another one of the thing that the task needs, if he has lost or wasted all. The task begins anew with the new box.
 void GameTutorialManager::ReplaceLostItem() {
 	TutorialTask* task = nullptr;
 	ItemKey key;
