@@ -29,7 +29,7 @@ void GuardController::OnDutyEnded() {
 	ClearThiefFocus();
 }
 
-// ---- his round
+// ---- patrolling
 
 void GuardController::LookForWork() {
 	ChangeEmployeeState(Employeestate::Serving);

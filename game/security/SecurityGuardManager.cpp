@@ -57,7 +57,7 @@ void SecurityGuardManager::ThiefBusterRewardSuccess() {
 	Say("Security Guard hired");
 }
 
-// ---- whom they catch
+// ---- choosing a thief for each guard
 
 // Sends each free guard after the nearest thief whom no other guard is chasing. Guards who were hired earlier choose first.
 void SecurityGuardManager::AssignNearestThiefToGuard() {

@@ -66,7 +66,7 @@ void ThiefController::OnEveryFrame() {
 	}
 }
 
-// ---- where he goes
+// ---- walking
 
 bool ThiefController::IsOnHisWay() const {
 	return state == ThiefState::MovingToTarget || state == ThiefState::Wandering || state == ThiefState::Exiting;
@@ -107,7 +107,7 @@ void ThiefController::SetDestination(Ref<SceneObject> target, float speed) {
 	lastSamplePos = Object()->Position();
 }
 
-// ---- what he takes
+// ---- stealing
 
 void ThiefController::OnReachedTarget() {
 	state = ThiefState::Stealing;
@@ -142,7 +142,7 @@ void ThiefController::OnReachedExit() {
 	manager->OnThiefEscaped(hasStolen, isHitByPlayer);
 }
 
-// ---- when he gets no further
+// ---- blocked
 
 void ThiefController::TickStuckDetection() {
 	const bool mayBeStuck = IsOnHisWay() && (state != ThiefState::Wandering || repathWhileWandering);
@@ -255,7 +255,7 @@ void ThiefController::UnregisterAndDestroy(float delay) {
 	Destroy(Object(), delay);
 }
 
-// ---- what is seen and heard of him
+// ---- looks and sounds
 
 // Shows the sack on the thief's back, as soon as he has stolen something.
 void ThiefController::ShowSack(bool isFull) {

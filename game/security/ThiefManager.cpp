@@ -295,7 +295,7 @@ bool ThiefManager::TheftMoneyRecoverSuccess() {
 	return true;
 }
 
-// ---- what the player hears and reads
+// ---- sounds and texts
 
 void ThiefManager::PlayAlarm() {
 	IfThere(alarmSource)->Play(alarmClip.name);

@@ -96,7 +96,7 @@ public:
 	void HideRecoverMoneyBtn();
 	bool TheftMoneyRecoverSuccess();
 
-	// ---- what the player hears and reads
+	// ---- sounds and texts
 
 	void PlayAlarm();
 	void StopAlarm();

@@ -190,7 +190,7 @@ Routine AnimalAI::SmoothFaceDirection(Ref<SceneObject> source, float duration) {
 	}
 }
 
-// ---- letting go
+// ---- releasing what is reserved
 
 void AnimalAI::OnStateExit(AnimalState state) {
 	if (state == AnimalState::Wander)

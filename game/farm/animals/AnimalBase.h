@@ -12,7 +12,7 @@ class NavAgent;
 class RigidBody;
 struct AnimalGrowthStageData;
 
-// What an animal did before it grew up, which replaces its object.
+// Remembers what an animal did before it grew up, which replaces its object.
 struct AIStateSnapshot {
 	std::string currentState = "Idle";
 	bool wasEating = false, wasDrinking = false, wasSleeping = false;

@@ -51,7 +51,7 @@ void AnimalBase::GrowToNextStage() {
 	Destroy(Object());
 }
 
-// ---- what it does just now
+// ---- its present activity
 
 std::string AnimalBase::GetCurrentAIState() const {
 	return animalAI ? animalAI->GetCurrentStateName() : "Idle";

@@ -12,7 +12,7 @@ struct AnimalLocationData {
 	int FIELD(slotIndex) = -1;
 };
 
-// What is saved of one animal. Its body and the save list hold the same record, so whatever happens to the animal is what
+// The saved record of one animal. Its body and the save list hold the same record, so whatever happens to the animal is what
 // the next save writes.
 struct AnimalSaveData : Record {
 	int FIELD(animalUniqueId) = -1;

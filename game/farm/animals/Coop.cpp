@@ -168,7 +168,7 @@ void Coop::FreeEggSlot(Ref<Egg> egg) {
 		}
 }
 
-// ---- their time
+// ---- incubation
 
 void Coop::StartAllEggIncubations() {
 	for (const Shared<CoopEggSlot>& slot : eggSlots)

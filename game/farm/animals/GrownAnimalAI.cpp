@@ -146,7 +146,7 @@ void GrownAnimalAI::Consume(Shared<TankPoint> point, int portion) {
 	}
 }
 
-// ---- in a place of its own
+// ---- sitting in a nest, standing in a station
 
 void GrownAnimalAI::StayInPlace(AnimalState state, const char* animation) {
 	EnterDirectly(state);
@@ -165,7 +165,7 @@ void GrownAnimalAI::LeavePlace() {
 	ChangeState(AnimalState::Idle);
 }
 
-// ---- letting go
+// ---- releasing what is reserved
 
 // Releases a place at a tank and forgets it. The tank counts its animals, so that a second release would be wrong.
 void GrownAnimalAI::Release(Shared<TankPoint>& point, const char* animation) {

@@ -41,7 +41,7 @@ public:
 	void ThrowPickedObjects() override;
 	void OnCollisionBegin(Ref<Collider> ground, Vec3 point, float speed) override;
 
-	// ---- whoever collects it
+	// ---- collecting it
 
 	bool IsCompatibleWithCrate(Ref<EggCrate> crate) const;
 	Shared<EggData> GetEggData() const; // none: its animal's eggs aren't for sale

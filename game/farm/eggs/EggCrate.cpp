@@ -181,7 +181,7 @@ void EggCrate::OnDropCrateByEmployee() {
 	rb->AddImpulse({0, -dropImpulse, 0});
 }
 
-// ---- the player. On a shelf, what he holds is meant for the shelf.
+// ---- the player: with something in hand, a tap on a crate in a rack means its shelf
 
 void EggCrate::OnHoverItems() {
 	if (GameController::instance->currentPicketItem) {

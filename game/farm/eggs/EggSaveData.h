@@ -15,7 +15,7 @@ struct EggLocationData {
 	int FIELD(slotIndex) = -1;
 };
 
-// What is saved of one egg. The egg and the save list hold the same record.
+// The saved record of one egg. The egg and the save list hold the same record.
 struct EggSaveData : Record {
 	int FIELD(eggUniqueId) = -1;
 	int FIELD(animalMainCatId) = -1; // the catalogue entry of the animal that laid it

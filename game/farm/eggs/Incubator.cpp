@@ -168,7 +168,7 @@ void Incubator::UpdateAllUI() {
 
 void Incubator::UpdateCanvasVisibility() { IfThere(incubatorCanvas)->Activate(HasAnyEggs()); }
 
-// ---- in the farm's books
+// ---- registered with the farm
 
 void Incubator::OnJoin() { FarmManager::instance->Enrol(FarmContainerType::Incubator, *this); }
 void Incubator::OnSetDown() { RewardXps(0); }

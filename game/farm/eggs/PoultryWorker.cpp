@@ -210,7 +210,7 @@ void PoultryWorker::PlaceCrateInRack() {
 	ReleaseAll();
 }
 
-// ---- letting go
+// ---- releasing what is reserved
 
 void PoultryWorker::ReleaseAll() {
 	DropCrateIfHolding();

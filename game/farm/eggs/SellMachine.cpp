@@ -141,7 +141,7 @@ void SellMachine::OnCrateLeft(Ref<EggCrate> crate) {
 	ShowTotals();
 }
 
-// ---- what it says
+// ---- the display
 
 void SellMachine::RecalculateAllCrates() {
 	totalEggs = 0;
@@ -244,7 +244,7 @@ void SellMachine::SwallowCrate() {
 	Destroy(crate->Object(), secondsOnBelt);
 }
 
-// ---- in the farm's books
+// ---- registered with the farm
 
 void SellMachine::OnJoin() {
 	FarmManager::instance->Enrol(FarmContainerType::SellMachine, *this);

@@ -40,7 +40,7 @@ public:
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override; // see FarmLessons.cpp
 	bool HasLessonItem(const ItemKey& item) const override;
 
-	// ---- the registry, for those who only know the farm
+	// ---- shortcuts to the registry
 
 	int RegisterContainer(FarmContainerType type, Ref<SceneObject> object) { return containerRegistry.RegisterContainer(type, object); }
 	void RegisterExistingContainer(FarmContainerType type, Ref<SceneObject> object, int uniqueId) { containerRegistry.RegisterExistingContainer(type, object, uniqueId); }

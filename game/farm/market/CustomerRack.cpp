@@ -45,7 +45,7 @@ void CustomerRack::OnResetItemToDelivery() {
 		ItemsSavingManager::instance->DropSomewhere(Object());
 }
 
-// ---- what it takes
+// ---- accepted items
 
 bool CustomerRack::CanRackAcceptItemType(CustomerItemType type) {
 	return customerAcceptItemTypes.empty() || Contains(customerAcceptItemTypes, type);

@@ -22,7 +22,7 @@ static constexpr float glideSeconds = 0.5f;
 
 Ref<CustomerRack> CustomerRackShelf::Rack() const { return containingRack.As<CustomerRack>(); }
 
-// ---- looked at, tapped: without anything in the hands it is the rack that is meant
+// ---- looked at, tapped; with free hands, this acts on the whole rack
 
 void CustomerRackShelf::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
@@ -169,7 +169,7 @@ void CustomerRackShelf::OnEmptied() {
 	UpdateShelfTracking(nothing, "");
 }
 
-// ---- what it says
+// ---- the display
 
 void CustomerRackShelf::UpdateShelfTracking(const CustomerItemData& record, const std::string& name) {
 	currentShelfItemType = record.itemType;

@@ -27,7 +27,7 @@ void FarmCustomer::BeginVisit() {
 	RackShopper::BeginVisit();
 }
 
-// ---- in the hall: whoever meets the player on the way to the racks says hello
+// ---- in the hall, where customers greet the player on the way to the racks
 
 void FarmCustomer::OnEveryFrame() {
 	RackShopper::OnEveryFrame();

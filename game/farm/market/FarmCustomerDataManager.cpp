@@ -173,7 +173,7 @@ bool FarmCustomerDataManager::IsShopReadyForCustomers() const {
 	return !stock.free.empty() && CheckCustomerRackIsPlaced() && HasAnyCounterUnlocked();
 }
 
-// ---- who is who
+// ---- finding racks and items
 
 Ref<CustomerRack> FarmCustomerDataManager::GetRack(int rackId) const {
 	return FarmManager::instance->FindContainer<CustomerRack>(FarmContainerType::CustomerRack, rackId);

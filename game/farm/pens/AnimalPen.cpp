@@ -234,7 +234,7 @@ void AnimalPen::LoadSlot(Shared<ContainerSlotSaveData> record) {
 	IfThere(object->Find<PenFurniture>())->OnSpawnSavedItem(this, record, slots[record->slotIndex]);
 }
 
-// ---- asked for by animals, coops and the progress line
+// ---- answers for animals, coops and the progress line
 
 std::vector<Ref<SceneObject>> AnimalPen::GetContainersByIds(const std::vector<int>& ids, FarmContainerType type) const {
 	std::vector<Ref<SceneObject>> objects;

@@ -33,7 +33,7 @@ void WanderScript::OnFirstFrame() {
 	NewDecision();
 }
 
-// ---- what it does next
+// ---- deciding
 
 void WanderScript::NewDecision() {
 	returningHome = false;

@@ -20,7 +20,7 @@ void GuardDog::OnEnabled() {
 
 void GuardDog::OnDisabled() { UnsubscribeFromThiefManager(); }
 
-// ---- what it hears of
+// ---- news of thieves
 
 void GuardDog::TrySubscribeToThiefManager() {
 	const Ref<ThiefManager> thieves = ThiefManager::instance;

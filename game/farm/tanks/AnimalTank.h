@@ -11,7 +11,7 @@ struct TankPoint : AnimalPoint {
 	Ref<AnimalTank> FIELD(tank);
 };
 
-// What the feed tank and the water tank have in common. The pen's animals reserve a point at it and take their portions;
+// The base of the feed tank and the water tank. The pen's animals reserve a point at it and take their portions;
 // the player fills it from a bottle.
 class AnimalTank : public PenFurniture {
 public:

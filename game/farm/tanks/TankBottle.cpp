@@ -71,7 +71,7 @@ void TankBottle::OnNewSpawnItem() {
 
 void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {
 	rackItemSaveData = record;
-	itemsSavingProps = NewItemRecord(*GameManager::instance->GetItem(mainCat, SubCatId, itemId), false); // for lessons
+	itemsSavingProps = NewItemRecord(*GameManager::instance->GetItem(mainCat, SubCatId, itemId), false); // lessons look for it
 	SetDefaultValues();
 	BecomeLoose();
 	ItemsSavingManager::instance->PutBack(Object(), record->position);

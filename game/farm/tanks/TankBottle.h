@@ -6,7 +6,7 @@ class AnimalTank;
 class ClipPlayer;
 struct ItemKey;
 
-// What the feed bottle and the water bottle have in common: each is carried to a tank, poured into it and used up.
+// The base of the feed bottle and the water bottle. The player carries it to a tank, and pours it in.
 class TankBottle : public PlacableItem, public IRackItem {
 public:
 	int FIELD(maxCapacity) = 100;
