@@ -28,7 +28,7 @@ public:
 	void Leave(Action<> onGone);
 	bool IsServing() const { return ofPlayer.Get() == this; }
 	bool IsGliding() const { return isGliding; }
-	static bool IsPlayerAt(Vec3 place); // false while he serves: then his body is in nobody's way
+	static bool IsPlayerAt(Vec3 place); // also false while the player serves, since his body is in nobody's way then
 
 private:
 	void Glide(const Pose& from, const Pose& to, float fromView, float toView, void (CounterCamera::*then)());

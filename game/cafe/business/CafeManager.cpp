@@ -20,7 +20,7 @@
 REGISTER(CafeSavableData)
 REGISTER(CafeManager)
 
-static constexpr int firstGuests = 5, firstRecipes = 2; // so many guests order only one of the first recipes
+static constexpr int firstGuests = 5, firstRecipes = 2; // the first guests only order the first recipes
 static constexpr float readingSeconds = 3; // for the message before
 
 void CafeManager::OnCreated() {

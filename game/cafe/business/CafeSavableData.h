@@ -7,7 +7,7 @@ enum class CafeMachineCategory { BurgerMachine, GrillMachine };
 // What lies in one container of a machine.
 struct CafeItems {
 	CafeMachineCategory FIELD(machineCategory) = CafeMachineCategory::BurgerMachine;
-	int FIELD(machineId) = -1; // among those of its category
+	int FIELD(machineId) = -1; // its number among machines of its category
 	IngredientType FIELD(ingredient) = IngredientType::Bun;
 	int FIELD(count) = 0;
 };

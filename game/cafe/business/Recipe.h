@@ -12,7 +12,7 @@ struct Ingredient {
 	Ref<SceneObject> FIELD(piece); // in a machine
 	Ref<SceneObject> FIELD(layer); // on a burger; its first child is where the next layer lies
 	SoundName FIELD(layerSound); // played when it lands on the burger
-	Colour FIELD(crumbs);        // their colour
+	Colour FIELD(crumbs);        // colour of the crumbs that jump off
 };
 
 // A burger on the cafe's menu. Its ingredients are listed from bottom to top.

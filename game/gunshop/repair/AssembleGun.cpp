@@ -75,7 +75,7 @@ void AssembleGun::CheckRepairDamagePartsTaskIsComplete(bool canShowIns) {
 	isGunPrepared = true;
 	for (const SpecificGunPart& part : gun.gunsPart)
 		isGunPrepared = isGunPrepared && part.gunPartChangeSlot->IsOccupied();
-	EnableChildBoxes(isGunPrepared); // a repaired gun can be taken by aiming near it; before, this would cover its parts
+	EnableChildBoxes(isGunPrepared); // they make aiming at the gun easier; while parts are broken, they would cover them
 	if (!isGunPrepared || !canShowIns)
 		return;
 	Say("Gun is ready, Now Gun place at Repaired Gun Rack");
@@ -166,5 +166,5 @@ void AssembleGun::OnTapped() {
 
 void AssembleGun::ThrowPickedObjects() {
 	PlacableItem::ThrowPickedObjects();
-	GunShopManager::instance->UpdateGameProgressBar(); // which told the player where to bring it
+	GunShopManager::instance->UpdateGameProgressBar(); // hides the line that told where to bring it
 }

@@ -17,7 +17,7 @@ public:
 	int GetEmptyPlacerPointIndex() const; // -1: it is full
 	bool CanPlaceGun() const;
 	void PlaceGun(Ref<AssembleGun> gun);      // glides from a hand to its place
-	void SpawnSavedGun(Ref<AssembleGun> gun); // at once
+	void SpawnSavedGun(Ref<AssembleGun> gun); // puts it there without a glide
 	void OnGunPickedByCustomer(int place);
 
 	void OnHoverItems() override;

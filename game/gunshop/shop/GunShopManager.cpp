@@ -65,7 +65,7 @@ void GunShopManager::UpdateRecord() {
 	gunShopSaveableData->isMopTrashCleaned = IsDustRemoved();
 }
 
-// Whoever had opened the shop before need not be shown again what follows.
+// Completes the lesson's steps about opening, if the player opened the shop in an earlier session.
 void GunShopManager::OnTutorialInitialization() {
 	if (!gunShopSaveableData->openStatus)
 		return;
