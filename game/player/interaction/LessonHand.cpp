@@ -120,7 +120,8 @@ void LessonHand::Show(Ref<SceneObject> button) {
 	AskForMouse(pressed && pressed->key == Key::None ? button : none);
 }
 
-// The hand lies above all that is dark, and reaches in from the other side where it would leave the screen. Its picture points left.
+// Puts the fingertip on the middle of the button. Where the hand would leave the screen, it reaches in from the other side. Its picture
+// points left.
 void LessonHand::PointAt(const SceneObject& button, float angle) {
 	const Ref<Rect> hand = Find<Rect>(), home = Object()->Parent()->Find<Rect>();
 	const Vec2 tip = button.Find<Rect>()->Middle();

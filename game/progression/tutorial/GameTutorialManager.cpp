@@ -87,7 +87,8 @@ bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId, cons
 	return false;
 }
 
-// Returns whether the player may do it, as the last reached step that names it says. Before the first such step, it is what that step ends.
+// Returns whether lessons allow it. The last reached step that opens or closes it decides; before the first such step, it is the opposite of
+// what that step does.
 bool GameTutorialManager::Allows(Permission permission) const {
 	const auto names = [permission](const std::vector<Permission>& list) { return Contains(list, permission); };
 	if (isTutorialComplete)

@@ -98,7 +98,8 @@ static bool IsMuchNearer(const Ref<SceneObject>& one, const Ref<SceneObject>& ot
 	return Distance(eye, one->Position()) < Distance(eye, other->Position()) / 2;
 }
 
-// Finds the step's target anew. Eggs and trash are taken one by one: the arrow keeps to the piece that it shows until that is gone, or the player has walked to another.
+// Finds the step's target anew. Eggs and trash are taken one by one: the arrow keeps to the piece that it shows until that is gone, or the
+// player has walked to another.
 void GameTutorialManager::FindTarget(TutorialSubTask& step) const {
 	const Ref<SceneObject> shown = pointerTarget == step.taskTarget && pointerTarget && pointerTarget->IsActiveInScene() ? pointerTarget : none;
 	FindLessonItem(*Scene(), step.dynamicItemId, step.taskTarget);
@@ -120,7 +121,7 @@ bool GameTutorialManager::HoldsWhatItNeeds(const TutorialSubTask& step) const {
 	return bool(held);
 }
 
-// Returns what the player has to fetch first, or the box that it still lies in. None: it stands on the trolley that he pushes, or there is none.
+// Returns the thing that the player has to fetch first, or the box that it still lies in. Returns none if it is on his trolley already.
 Ref<SceneObject> GameTutorialManager::FindThingToFetch(const TutorialSubTask& step) const {
 	Ref<SceneObject> thing;
 	FindLessonItem(*Scene(), step.carriedItemId, thing);
@@ -172,7 +173,8 @@ void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forc
 		Highlight(target, true);
 }
 
-// Moves the arrow with its target. From afar it is larger, so that it can be seen; nearby it shrinks and vanishes, so that it hides nothing.
+// Moves the arrow with its target. From afar it is larger, so that the player sees it; nearby it shrinks and vanishes, so that it hides
+// nothing.
 void GameTutorialManager::FitPointer() {
 	constexpr float smallest = 0.2f; // of its size; anything smaller would be a glowing dot
 	targetPointer->SetPosition(pointerTarget->Position());
