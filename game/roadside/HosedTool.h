@@ -35,8 +35,8 @@ public:
 
 protected:
 	bool IsInUse() const override { return toolPlace == ToolPlace::Player; }
-	virtual bool MayTake() { return true; } // tells the player why not
-	virtual void OnMoved() {}               // toolPlace has changed
+	virtual bool CanBeTaken() { return true; } // tells the player why not
+	virtual void OnMoved() {}                  // toolPlace has changed
 
 private:
 	void MoveTo(ToolPlace newPlace);

@@ -19,7 +19,7 @@ static constexpr float changingSeconds = 1;
 // ---- at the desk
 
 void GymCustomer::Admit(const GymPlace& free, bool byPlayer) {
-	Take(free);
+	ReservePlace(free);
 	Pay(float(gymFees));
 	GymManager::instance->OnAcceptCustomer();
 	if (byPlayer)
@@ -40,11 +40,11 @@ bool GymCustomer::HasUsed(const GymMachine& machine) const {
 	return std::ranges::any_of(usedMachines, [&](const Ref<GymMachine>& used) { return used.Get() == &machine; });
 }
 
-void GymCustomer::Take(const GymPlace& newPlace) {
+void GymCustomer::ReservePlace(const GymPlace& newPlace) {
 	place = newPlace;
 	if (!place.machine)
 		return;
-	place.machine->Take(place.point, place.isWaiting, this);
+	place.machine->ReservePoint(place.point, place.isWaiting, this);
 	usedMachines.push_back(place.machine);
 }
 
@@ -55,7 +55,7 @@ Routine GymCustomer::Train() {
 		Await(WaitForTurn());
 		if (place.machine)
 			Await(Exercise());
-		Take(usedMachines.size() < mostExercises ? GymManager::instance->GetFreeMachine(this) : GymPlace());
+		ReservePlace(usedMachines.size() < mostExercises ? GymManager::instance->GetFreeMachine(this) : GymPlace());
 	}
 	Await(Change(ModelName{ownClothes}, 1));
 	if (isContestCustomer)
@@ -81,7 +81,7 @@ Routine GymCustomer::WaitForTurn() {
 	if (!place.machine)
 		co_return;
 	place = {place.machine, place.machine->NextPointFor(this), false};
-	place.machine->Take(place.point, false, this);
+	place.machine->ReservePoint(place.point, false, this);
 }
 
 Routine GymCustomer::Exercise() {

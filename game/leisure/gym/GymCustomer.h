@@ -37,7 +37,7 @@ public:
 	void OPERATION(PutDumbbells)() { ShowDumbbells(false); }
 
 private:
-	void Take(const GymPlace& newPlace);
+	void ReservePlace(const GymPlace& newPlace);
 	Routine Train();
 	Routine Change(ModelName clothes, float size);
 	Routine WaitForTurn();

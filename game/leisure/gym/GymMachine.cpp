@@ -37,7 +37,7 @@ int GymMachine::NextPointFor(Ref<GymCustomer> waiting) const {
 	return next != waitingGuests.end() && *next == waiting ? FirstFree(trainingGuests, exercisePoints.size()) : -1;
 }
 
-void GymMachine::Take(int point, bool isWaiting, Ref<GymCustomer> guest) {
+void GymMachine::ReservePoint(int point, bool isWaiting, Ref<GymCustomer> guest) {
 	Release(guest);
 	std::vector<Ref<GymCustomer>>& guests = GuestsAt(isWaiting);
 	guests.resize(std::max(guests.size(), std::size_t(point) + 1));

@@ -22,7 +22,7 @@ public:
 
 	bool IsFor(const GymCustomer& guest) const; // false if the guest has trained here already
 	int FreePoint(bool isWaiting) const;        // -1: all are taken
-	void Take(int point, bool isWaiting, Ref<GymCustomer> guest);
+	void ReservePoint(int point, bool isWaiting, Ref<GymCustomer> guest);
 	void Release(Ref<GymCustomer> guest);
 	int NextPointFor(Ref<GymCustomer> waiting) const; // -1: it isn't the guest's turn yet
 

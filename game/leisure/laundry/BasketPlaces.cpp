@@ -91,22 +91,22 @@ bool BasketPlaces::IsWorkerComing() const {
 
 std::string BasketPlaces::WhyBusy() const { return IsWorkerComing() ? reservedText : ""; }
 
-void BasketPlaces::LetBasketsBeTouched(bool may) {
+void BasketPlaces::EnableTouchOnBaskets(bool may) {
 	for (int i = 0; i < int(places.size()); i++)
-		IfThere(At(i))->LetBeTouched(may);
+		IfThere(At(i))->EnableTouch(may);
 }
 
 void BasketPlaces::TakeUp() {
 	BusinessFurniture::TakeUp();
-	LetBasketsBeTouched(!isObjectInteracting);
+	EnableTouchOnBaskets(!isObjectInteracting);
 }
 
 void BasketPlaces::OnPlaceItemDynamically() {
 	BusinessFurniture::OnPlaceItemDynamically();
-	LetBasketsBeTouched(!isObjectInteracting);
+	EnableTouchOnBaskets(!isObjectInteracting);
 }
 
 void BasketPlaces::ThrowPickedObjects() {
 	BusinessFurniture::ThrowPickedObjects();
-	LetBasketsBeTouched(true);
+	EnableTouchOnBaskets(true);
 }

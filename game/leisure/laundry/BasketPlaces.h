@@ -39,5 +39,5 @@ protected:
 
 private:
 	bool IsWorkerComing() const;
-	void LetBasketsBeTouched(bool may);
+	void EnableTouchOnBaskets(bool may);
 };

@@ -98,7 +98,7 @@ void LaundaryBucket::StandOn(Ref<SceneObject> place, float seconds) {
 
 void LaundaryBucket::Settle() {
 	Find<RigidBody>()->isKinematic = true;
-	LetBeTouched(Holder() && !IsInMachine());
+	EnableTouch(Holder() && !IsInMachine());
 }
 
 void LaundaryBucket::LieAt(Vec3 point) {

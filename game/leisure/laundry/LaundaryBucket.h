@@ -31,7 +31,7 @@ public:
 	Ref<SceneObject> PickPoint() const; // where a worker stands to take it
 	void StandOn(Ref<SceneObject> place, float seconds = 0);
 	void LieAt(Vec3 point);
-	void LetBeTouched(bool may) { EnableOwnColliders(may); }
+	void EnableTouch(bool may) { EnableOwnColliders(may); }
 
 	void OnCreated() override;
 	void OnEveryFrame() override;

@@ -11,13 +11,13 @@ static constexpr float handSeconds = 0.3f;
 void Laundryman::LookForWork() {
 	for (const BucketStatus status : {BucketStatus::Dispatched, BucketStatus::Ready, BucketStatus::Wet, BucketStatus::Dirty})
 		for (const Ref<LaundaryBucket>& basket : LaundaryManager::instance->laundaryBuckets)
-			if (basket->currentStatus == status && basket->IsToBeCarriedOn() && !IsOutOfReach(basket->Object()) && TakeOn(basket)) {
+			if (basket->currentStatus == status && basket->IsToBeCarriedOn() && !IsOutOfReach(basket->Object()) && ReserveBasket(basket)) {
 				BeginJob();
 				return;
 			}
 }
 
-bool Laundryman::TakeOn(Ref<LaundaryBucket> basket) {
+bool Laundryman::ReserveBasket(Ref<LaundaryBucket> basket) {
 	destination = FindPlaceFor(*basket);
 	if (!destination || !reserved.Take(basket))
 		return false;

@@ -10,7 +10,7 @@ protected:
 	Routine Job() override;
 
 private:
-	bool TakeOn(Ref<LaundaryBucket> basket);
+	bool ReserveBasket(Ref<LaundaryBucket> basket);
 	Ref<BasketPlaces> FindPlaceFor(const LaundaryBucket& basket) const; // none: all are full
 
 	Ref<BasketPlaces> destination;

@@ -59,6 +59,6 @@ void Cleaner::OnStuck() {
 
 // ---- the notice about dirty rooms, which the player gets only without a cleaner
 
-void Cleaner::RegisterWithWorkManager() { CallAfter(0, &Cleaner::TellOfDirtyRooms); }
-void Cleaner::UnRegisterWithWorkManager() { TellOfDirtyRooms(); }
-void Cleaner::TellOfDirtyRooms() { RoomManager::instance->DisplayDirtyRoomNotification(); }
+void Cleaner::RegisterWithWorkManager() { CallAfter(0, &Cleaner::UpdateNotice); }
+void Cleaner::UnRegisterWithWorkManager() { UpdateNotice(); }
+void Cleaner::UpdateNotice() { RoomManager::instance->DisplayDirtyRoomNotification(); }

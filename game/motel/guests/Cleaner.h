@@ -16,7 +16,7 @@ protected:
 	void OnStuck() override;
 
 private:
-	void TellOfDirtyRooms();
+	void UpdateNotice();
 
 	Ref<Room> dirtyRoom; // reserved
 	bool isInRoom = false, isWalledIn = false; // isWalledIn: furniture blocks the way to the next corner

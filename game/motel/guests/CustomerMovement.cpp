@@ -114,13 +114,13 @@ void CustomerMovement::GoAway() {
 void CustomerMovement::OnEveryFrame() {
 	Customers::OnEveryFrame();
 	if (isWalking && assignedRoom && !isInRoom)
-		MindDoor();
+		UseDoor();
 	if (visit == Visit::AtCounter) // the request is shown while the player is at the reception
 		MotelPanels::instance->customerRequestPanel->Activate(RoomManager::instance->isPlayerInside);
 }
 
 // Opens the room's door when the guest comes near, and closes it behind him when he leaves.
-void CustomerMovement::MindDoor() {
+void CustomerMovement::UseDoor() {
 	const Ref<DoorOpen> door = assignedRoom->door;
 	const bool isNear = Distance(door->Object()->Position(), Object()->Position()) < doorReach;
 	if (std::exchange(isAtDoor, isNear) == isNear)
@@ -165,7 +165,7 @@ void CustomerMovement::SpawnSavedCustomer(Ref<Room> room) {
 	UpdateRoamPoint();
 }
 
-void CustomerMovement::NoteStay(RoomSaveable& record) const {
+void CustomerMovement::SaveStay(RoomSaveable& record) const {
 	record.isServedToContestCustomer = isContestCustomer;
 	record.customerIndex = customerIndex;
 	record.vehicleIndex = vehicleIndex;

@@ -31,7 +31,7 @@ public:
 	void OnRejectRoomRequest(bool byReceptionist);
 	void SpawnSavedCustomer(Ref<Room> room); // after a restart, the guest is in the room already
 
-	void NoteStay(RoomSaveable& record) const override;
+	void SaveStay(RoomSaveable& record) const override;
 	void OnLeavingArea(int roomDisplayNumber) override;
 
 	void OnHoverItems() override;
@@ -46,7 +46,7 @@ private:
 	void GoAway();
 	void MoveIn();
 	void UpdateRoamPoint();
-	void MindDoor();
+	void UseDoor();
 
 	std::vector<Ref<SceneObject>> roamPoints;
 	std::size_t traverseCount = 0;

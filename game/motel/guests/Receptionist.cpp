@@ -31,6 +31,6 @@ bool Receptionist::ServeNext() {
 
 // ---- the notice about free rooms, which the player gets only without a receptionist
 
-void Receptionist::RegisterWithWorkManager() { CallAfter(0, &Receptionist::TellOfEmptyRooms); }
-void Receptionist::UnRegisterWithWorkManager() { TellOfEmptyRooms(); }
-void Receptionist::TellOfEmptyRooms() { RoomManager::instance->DisplayEmptyRoomNotification(); }
+void Receptionist::RegisterWithWorkManager() { CallAfter(0, &Receptionist::UpdateNotice); }
+void Receptionist::UnRegisterWithWorkManager() { UpdateNotice(); }
+void Receptionist::UpdateNotice() { RoomManager::instance->DisplayEmptyRoomNotification(); }

@@ -12,5 +12,5 @@ protected:
 	bool ServeNext() override;
 
 private:
-	void TellOfEmptyRooms();
+	void UpdateNotice();
 };

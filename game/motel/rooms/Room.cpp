@@ -198,13 +198,13 @@ void Room::OnStatus() {
 		if (!std::exchange(roomSaveable->roomReadyOnce, true))
 			IfThere(GameObjectiveManager::instance)->OnPerformTask(Format("RmRdy_{0}", roomDisplayNumber));
 		if (!std::exchange(roomSaveable->specificRoomReadyOnce, true))
-			TellWorth();
+			ShowWorth();
 	}
 	RoomManager::instance->OnRoomChange(this);
 }
 
 // Tells what the finished room is worth, after the panels that came before have been closed.
-Routine Room::TellWorth() {
+Routine Room::ShowWorth() {
 	Await(Seconds(secondsToAdmire));
 	Await(Until([] { return !UIController::instance->IsReading(); }));
 	MotelPanels::instance->EnableRoomStatsPanel(std::to_string(roomDisplayNumber), GetRoomTotalExpense(), DailyRent());
@@ -291,7 +291,7 @@ std::vector<Ref<SceneObject>> Room::AssignCustomer(Ref<IRoomGuest> guest, float 
 	const int rent = int(float(GetRoomTotalExpense()) * rentShare * stay) * boost->Factor();
 	Earn(rent, Object());
 	currentCustomer = guest;
-	IfThere(guest)->NoteStay(*roomSaveable);
+	IfThere(guest)->SaveStay(*roomSaveable);
 	roomSaveable->remOccupiedTime = stay * secondsPerHalfDay;
 	startOccupiedTimer = false;
 	isTaken = true;

@@ -13,7 +13,7 @@ enum class RoomStatus { Locked, NotPurchased, NotReady, Ready, Dirty, Occopied }
 class IRoomGuest {
 public:
 	virtual ~IRoomGuest() = default;
-	virtual void NoteStay(RoomSaveable& room) const = 0;     // who it is and where its car stands, for after a restart
+	virtual void SaveStay(RoomSaveable& room) const = 0;     // who it is and where its car stands, for after a restart
 	virtual void OnLeavingArea(int roomDisplayNumber) = 0; // the stay is over
 };
 
@@ -75,7 +75,7 @@ private:
 	bool IsSwept() const;    // the trash and dust from before the purchase are gone
 	bool IsPrepared() const; // all that was to be done before the first guest
 	void UpdateRecord();
-	Routine TellWorth();
+	Routine ShowWorth();
 	void ShowDirt(int trash, int dust);
 	void EnableRoomTrashOutline();
 	void OnCleaned();

@@ -46,5 +46,5 @@ void SuperStoreCustomer::OnAcceptCheckoutCustomer(bool isCashier) {
 // Frees what was reserved for a shopper who disappears before he has paid.
 void SuperStoreCustomer::OnDestroyed() {
 	if (const Ref<SuperStoreManager> store = customerWishList.empty() ? none : SuperStoreManager::instance)
-		store->TakeBack(customerWishList);
+		store->OfferAgain(customerWishList);
 }

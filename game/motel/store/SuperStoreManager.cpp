@@ -63,7 +63,7 @@ Routine SuperStoreManager::InitializeStoreData() {
 		OpenWindows();
 	RestoreParts(posCounters, storeData->activeCountersIndex);
 	RestoreParts(superStoreExpension, storeData->activeExpensionIndex);
-	NoteFirstTill();
+	SaveFirstTill();
 	for (const Ref<CashCounterManager>& till : Object()->FindAllBelow<CashCounterManager>())
 		till->onCustomerServed.Subscribe({this, &SuperStoreManager::OnCustomerServed});
 	if (!std::exchange(storeData->initialRacksAssigned, true))
@@ -144,7 +144,7 @@ std::vector<Chore> SuperStoreManager::Chores() const {
 void SuperStoreManager::OnStatus() {
 	if (record->status == BusinessStatus::Ready)
 		OpenWindows();
-	NoteFirstTill();
+	SaveFirstTill();
 	Lesson{lessons, "Store_Purchase"}.Teach("SS_Purchase");
 }
 
@@ -183,7 +183,7 @@ void SuperStoreManager::RestoreParts(const std::vector<Upgrade>& parts, const st
 		}
 }
 
-static bool NoteBought(const std::vector<Upgrade>& parts, std::vector<int>& bought) {
+static bool AddBought(const std::vector<Upgrade>& parts, std::vector<int>& bought) {
 	const std::size_t before = bought.size();
 	for (int i = 0; i < int(parts.size()); i++)
 		if (parts[std::size_t(i)].sign->isUnlocked && !Contains(bought, i))
@@ -192,12 +192,12 @@ static bool NoteBought(const std::vector<Upgrade>& parts, std::vector<int>& boug
 }
 
 // Notes the first till, which comes with the supermarket, before it could count for a goal.
-void SuperStoreManager::NoteFirstTill() { NoteBought(posCounters, storeData->activeCountersIndex); }
+void SuperStoreManager::SaveFirstTill() { AddBought(posCounters, storeData->activeCountersIndex); }
 
 void SuperStoreManager::OnPartBought() {
-	if (NoteBought(posCounters, storeData->activeCountersIndex))
+	if (AddBought(posCounters, storeData->activeCountersIndex))
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("UnlckCshCuntr");
-	if (NoteBought(superStoreExpension, storeData->activeExpensionIndex))
+	if (AddBought(superStoreExpension, storeData->activeExpensionIndex))
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("SSExpand");
 }
 
@@ -310,7 +310,7 @@ std::vector<Shared<SuperStoreItems>> SuperStoreManager::CreateCustomersWishList(
 	return wishes;
 }
 
-void SuperStoreManager::TakeBack(const std::vector<Shared<SuperStoreItems>>& items) {
+void SuperStoreManager::OfferAgain(const std::vector<Shared<SuperStoreItems>>& items) {
 	for (const Shared<SuperStoreItems>& item : items)
 		stock.Offer(item);
 }

@@ -62,7 +62,7 @@ public:
 
 	void OnNewRackItem(Ref<SceneObject> unit, Shared<RackItemSaveData> place) override;
 	std::vector<Shared<SuperStoreItems>> CreateCustomersWishList(); // up to mostWishes products, reserved for one shopper
-	void TakeBack(const std::vector<Shared<SuperStoreItems>>& items); // the shopper disappeared before he had paid
+	void OfferAgain(const std::vector<Shared<SuperStoreItems>>& items); // the shopper disappeared before he had paid
 	void RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items); // sold
 	static Ref<SceneObject> SpawnItem(const SuperStoreItems& item); // none: the catalogue no longer has it
 
@@ -86,7 +86,7 @@ private:
 	bool PutInPlace(Shared<SuperStoreItems> item) override;
 	bool FindPlace(SuperStoreItems& item, bool onEmptyShelf) override;
 	void RestoreParts(const std::vector<Upgrade>& parts, const std::vector<int>& bought);
-	void NoteFirstTill();
+	void SaveFirstTill();
 	void OnPartBought();
 
 	float storeAdsTimer = 0; // seconds of open store since the last ad

@@ -14,14 +14,14 @@
 REGISTER(CarWashShed)
 
 // Lets cars come, and offers to double the earnings, once the shed is ready.
-void CarWashShed::Admit() {
+void CarWashShed::AdmitCars() {
 	const bool isReady = record->status == BusinessStatus::Ready;
 	queue->Object()->Activate(isReady);
 	boost->Offer(isReady);
 }
 
 void CarWashShed::OnStatus() {
-	Admit();
+	AdmitCars();
 	if (record->status != BusinessStatus::NotReady)
 		return;
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("UnlckCarWshr");

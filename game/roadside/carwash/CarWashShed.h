@@ -36,9 +36,9 @@ protected:
 	std::string ReadyLine() const override;
 	void OnStatus() override;
 	void UpdateAround(bool isInside) override;
-	void OnOpen(bool, bool) override { Admit(); }
+	void OnOpen(bool, bool) override { AdmitCars(); }
 
 private:
-	void Admit();
+	void AdmitCars();
 	void ShowWhereToBegin() const;
 };

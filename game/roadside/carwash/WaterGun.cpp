@@ -43,7 +43,7 @@ void WaterGun::OnHoverItems() {
 		OfferTap(Object(), lockedText, HoverInstructionType::Warning);
 }
 
-bool WaterGun::MayTake() {
+bool WaterGun::CanBeTaken() {
 	if (!IsBought())
 		Say(lockedText);
 	return IsBought();

@@ -28,7 +28,7 @@ public:
 	void RotateGunNozle();
 
 protected:
-	bool MayTake() override;
+	bool CanBeTaken() override;
 	void OnMoved() override;
 
 private:

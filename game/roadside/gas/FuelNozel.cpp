@@ -28,7 +28,7 @@ void FuelNozel::OnInteract() {
 		fuelMachine->OnInteract();
 }
 
-bool FuelNozel::MayTake() {
+bool FuelNozel::CanBeTaken() {
 	if (fuelMachine->isFueling)
 		Say(runningText);
 	return !fuelMachine->isFueling;

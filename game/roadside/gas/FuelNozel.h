@@ -17,6 +17,6 @@ public:
 	void InjectInto(Ref<GasStationVehicle> car);
 
 protected:
-	bool MayTake() override;
+	bool CanBeTaken() override;
 	void OnMoved() override;
 };

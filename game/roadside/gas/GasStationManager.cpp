@@ -238,7 +238,7 @@ void GasStationManager::OnPlayerAt(Ref<FuelMachine> machine, bool isThere) {
 // Changes the line when the player walks from one pump to another.
 void GasStationManager::OnEveryFrame() {
 	const Ref<FuelMachine> machine = MachineOfPlayer();
-	if (std::exchange(machineTold, machine) != machine)
+	if (std::exchange(shownMachine, machine) != machine)
 		CheckProgress(false);
 }
 

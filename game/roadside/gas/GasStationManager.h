@@ -27,8 +27,8 @@ public:
 	float FIELD(vehicleWaitTime) = 120; // seconds until a car leaves that isn't served
 	std::vector<FillingPoint> FIELD(fillingPoints);
 	std::vector<Ref<FuelTankCapacityLevel>> FIELD(fuelTankCapacityLevel); // the first is there from the beginning
-	Ref<SceneObject> FIELD(vehiclesRouteParent);    // all cars come this way,
-	Ref<SceneObject> FIELD(vehiclesEndRouteParent); // and leave this way
+	Ref<SceneObject> FIELD(vehiclesRouteParent);    // the way in, for all cars
+	Ref<SceneObject> FIELD(vehiclesEndRouteParent); // the way out
 	Ref<SceneObject> FIELD(fuelTruck);
 	Ref<SceneObject> FIELD(fuelTruckRouteParent);
 	Ref<SceneObject> FIELD(fuelDeliveryPoint);   // where the truck stops
@@ -83,7 +83,7 @@ private:
 	Ref<FuelMachine> MachineOfPlayer() const; // none: the player is at no pump
 
 	std::vector<Ref<FuelMachine>> machinesAround; // pumps near the player; two stand back to back
-	Ref<FuelMachine> machineTold;                 // the pump whose next step the player reads
+	Ref<FuelMachine> shownMachine;                // the pump whose next step the player reads
 	int successFuelDeliverCount = 0, failFuelDeliverCount = 0;
 };
 

@@ -68,10 +68,10 @@ void GasStationVehicle::OnEveryFrame() {
 	const bool hasNozel = fuelMachine->fuelNozel->vehicle == this;
 	waitTimeContainer->Activate(!hasNozel);
 	if (!hasNozel)
-		BePatient();
+		UpdatePatience();
 }
 
-void GasStationVehicle::BePatient() {
+void GasStationVehicle::UpdatePatience() {
 	waitTime += FrameTime();
 	const float left = GasStationManager::instance->vehicleWaitTime - waitTime;
 	const int seconds = std::max(0, int(left));

@@ -32,14 +32,14 @@ public:
 
 	bool IsVehicleAtStation() const { return vehicleStatus == GasVehicleStatus::AtStation; }
 	bool IsRequiredFuelDelivered() const { return currentDeliveredFuel + 0.01f > targetFuel; } // as far as the pump's screens show it
-	void OnNozelDetached(bool byPlayer); // it pays, unless it got too little
+	void OnNozelDetached(bool byPlayer); // the car pays, unless it got too little
 
 protected:
 	void OnStop() override;
 	void OnRouteEnd() override { Destroy(Object()); }
 
 private:
-	void BePatient();
+	void UpdatePatience();
 	void LeaveStation();
 
 	bool isAddedToWaitQueue = false;
