@@ -138,6 +138,23 @@ TEST_F(StoreTest, BoxesStandBesideThePalletsWhenThoseAreFull) {
 	EXPECT_GE(onPallets, int(boxes->spawnPoint->ChildCount()));
 }
 
+TEST_F(StoreTest, BoxesStillOnTheirWayStandBesideEachOtherAfterARestart) {
+	ASSERT_TRUE(game.Begin());
+	BoxManager::instance->StartSpawnBoxes({{Item(CategoryName::Furniture), 14}});
+	world.Pause(true); // saves
+	world.Pause(false);
+	const Ref<GameController> last = GameController::instance;
+	GoToScene("Farm");
+	game.RunUntil([&last] { return GameController::instance && GameController::instance != last; });
+	ASSERT_TRUE(game.Begin());
+	RunFrames(40, 0.05);
+	ASSERT_EQ(BoxManager::instance->spawnedBoxes.size(), 14u);
+	for (const Ref<SceneObject>& box : BoxManager::instance->spawnedBoxes) {
+		EXPECT_LT(box->Position().y, 0.2f) << "it stands on another";
+		EXPECT_LT(Distance(box->Position(), ItemsSavingManager::instance->spawnPoints[0]->Position()), 5) << "it was flung away";
+	}
+}
+
 TEST_F(StoreTest, WithoutACartAnItemIsBoughtStraightIntoTheHand) {
 	ASSERT_TRUE(game.Begin());
 	GameManager::instance->selectedDeliveryMode = 1;

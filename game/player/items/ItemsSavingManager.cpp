@@ -105,7 +105,8 @@ void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record) {
 	record->positionSaved = record->positionSaved && IsWithinReach(record->itemPosition);
 
 	if (const Ref<IRuntimeSpawn> spawned = object->Find<IRuntimeSpawn>()) {
-		spawned->OnSpawnSavedItem(FindGroundNear(*object, spawnPoints.at(spawnPointsCounter)->WorldPose()));
+		const bool hasPlace = record->isPlacedRight || record->positionSaved;
+		spawned->OnSpawnSavedItem(hasPlace ? record->itemPosition : FindGroundNear(*object, spawnPoints.at(spawnPointsCounter)->WorldPose()));
 		spawnPointsCounter = (spawnPointsCounter + 1) % int(spawnPoints.size());
 	}
 }
