@@ -237,7 +237,7 @@ void GameManager::OnContinueFailedFetching() {
 
 void GameManager::OnRestorePressed() {
 	IfThere(StoreManager::instance)->OnRequestRestore();
-	AnswerRestore(StoreManager::TakesMoney() ? "One moment..." : "Unable To Restore!");
+	AnswerRestore(StoreManager::AcceptsPayments() ? "One moment..." : "Unable To Restore!");
 }
 
 // Shows the answer on the button itself, since the settings cover all other messages.

@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-static constexpr float stripRowWidth = 80, stripLeast = 20, stripMost = 180, stripHeight = 60;
+static constexpr float stripRowWidth = 80, stripMinWidth = 20, stripMaxWidth = 180, stripHeight = 60;
 static constexpr double stripSeconds = 3;
 static constexpr Colour done{0, 1, 0, 1}, open{1, 1, 1, 1};
 
@@ -52,7 +52,7 @@ void UIController::CheckToDisableBusinessContainer() {
 
 void UIController::ResizeBusinessScroll() {
 	const float width = float(CountActive(businessCntnrContent, 3)) * stripRowWidth;
-	businessCntnrScroll->Find<Rect>()->size = {std::clamp(width, stripLeast, stripMost), stripHeight};
+	businessCntnrScroll->Find<Rect>()->size = {std::clamp(width, stripMinWidth, stripMaxWidth), stripHeight};
 }
 
 void UIController::BusinessAlertBtnPressed() {

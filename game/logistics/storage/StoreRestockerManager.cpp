@@ -68,7 +68,7 @@ Routine StoreRestockerManager::EnableExpiredPanel() {
 	Await(Until(&MayShowOffer));
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<SceneObject> panel = screen->storeRestockerExpiredPanel;
-	const bool canBeBought = StoreManager::TakesMoney();
+	const bool canBeBought = StoreManager::AcceptsPayments();
 	ShowLocalized(panel->Child("text")->Find<Label>(), canBeBought ? "Hire your restocker again for a day, or keep him." : "Hire your restocker again for a day.");
 	panel->Child("buttons/keep")->Activate(canBeBought);
 	if (const Ref<IAPUiManager> shop = IAPUiManager::instance)

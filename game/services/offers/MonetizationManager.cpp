@@ -21,8 +21,8 @@
 REGISTER(MonetizationManager)
 
 static constexpr float firstReward = 150, lastReward = 1000, rewardGrowth = 1.2f;
-static constexpr int dronesInRow = 3, boxesUntilNextDrones = 3, fewRides = 3;
-static constexpr float nextDroneSeconds = 40, soonRespawn = 15;
+static constexpr int dronesInRow = 3, boxesUntilNextDrones = 3, ridesUntilLongPause = 3;
+static constexpr float nextDroneSeconds = 40, shortPause = 15;
 
 void MonetizationManager::OnCreated() {
 	instance = this;
@@ -55,14 +55,14 @@ void MonetizationManager::VehicleCoolDownTimer() {
 	if (reSpawnTimerVehicle > 0)
 		return;
 	reSpawnTimerVehicle = reSpawnTimerVehicleInitial;
-	if (totalHoverBoardsAdsWatched >= fewRides)
+	if (totalHoverBoardsAdsWatched >= ridesUntilLongPause)
 		totalHoverBoardsAdsWatched = 0;
 	startResponeVehicleTimer = false;
 	EnableAllVehicle(true, 1);
 }
 
 void MonetizationManager::StartResponeTimer() {
-	reSpawnTimerVehicle = totalHoverBoardsAdsWatched < fewRides ? soonRespawn : reSpawnTimerVehicleInitial;
+	reSpawnTimerVehicle = totalHoverBoardsAdsWatched < ridesUntilLongPause ? shortPause : reSpawnTimerVehicleInitial;
 	startResponeVehicleTimer = true;
 }
 
@@ -149,13 +149,13 @@ void MonetizationManager::SpawnMoneyBox(Ref<SceneObject> point) {
 	box->name = "Money Box";
 	box->Activate();
 	box->Find<Moneyboxes>()->SetRewardValue(int(RVincremental));
-	LetPlayerPass(box);
+	IgnorePlayerCollision(box);
 	if (RVincremental < lastReward)
 		RVincremental *= rewardGrowth;
 	Say("Free stash of cash arrived outside!");
 }
 
-Routine MonetizationManager::LetPlayerPass(Ref<SceneObject> box) {
+Routine MonetizationManager::IgnorePlayerCollision(Ref<SceneObject> box) {
 	Await(NextFrame());
 	if (box)
 		Controlsmanager::instance->AddToIgnoreCollision(box->Find<BoxCollider>());

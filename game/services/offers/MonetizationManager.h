@@ -66,7 +66,7 @@ public:
 private:
 	void VehicleCoolDownTimer();
 	void DroneCoolDownTimer();
-	Routine LetPlayerPass(Ref<SceneObject> box);
+	Routine IgnorePlayerCollision(Ref<SceneObject> box);
 
 	bool isFirstDroneSent = false;
 };

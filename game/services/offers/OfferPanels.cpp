@@ -27,7 +27,7 @@ void UIController::AskForAd(const std::string& onlineEvent, const std::string& o
 }
 
 // Runs a copy of the action, since it may open the next offer, which replaces the stored one.
-static void RunOnce(const Action<>& action) {
+static void RunCopy(const Action<>& action) {
 	const Action<> running = action;
 	running();
 }
@@ -41,7 +41,7 @@ void UIController::EnableHiringPanel(EmployeeType type, const std::string& name,
 	if (type == EmployeeType::StoreRestocker) {
 		if (const Ref<IAPUiManager> shop = IAPUiManager::instance)
 			ShowPlain(RestockerCostOnPromotionPanel, shop->GetEmployeeIAPPrice(IAPUiManager::restockerReward));
-		RestockerCostOnPromotionPanel->Object()->Parent()->Activate(StoreManager::TakesMoney());
+		RestockerCostOnPromotionPanel->Object()->Parent()->Activate(StoreManager::AcceptsPayments());
 		storeRestokerHiringPanel->Activate();
 		return;
 	}
@@ -69,12 +69,12 @@ void UIController::OnPressHiringRV() {
 
 void UIController::OnSuccessHiringRV(std::string) {
 	OnCloseHiringRV();
-	RunOnce(successRv);
+	RunCopy(successRv);
 }
 
 void UIController::OnFailHiringRV(std::string message) {
 	OnCloseHiringRV();
-	RunOnce(failRV);
+	RunCopy(failRV);
 	DisplayInstructions(message);
 }
 
@@ -93,7 +93,7 @@ void UIController::EnableMonetizationRVPanel(const std::string& vehicleName, con
 
 	const Ref<Button> buy = vehicleRvPanelBuyBtn->Find<Button>();
 	buy->onPress.Unsubscribe(this);
-	vehicleRvPanelBuyBtn->Activate(StoreManager::TakesMoney());
+	vehicleRvPanelBuyBtn->Activate(StoreManager::AcceptsPayments());
 	if (vechicleType == VehicleType::Trolly)
 		ShowLocalized(vehicleBenifit, "<b>Watch 2 ADS</b>\n (Use for session!)");
 	else if (vechicleType == VehicleType::HoverBoard)
@@ -125,13 +125,13 @@ void UIController::OnPressWatchRVMonetization() {
 void UIController::OnSuccessMonetizationRV(std::string) {
 	Report("hoverboardadacquired");
 	ShowVehicleRVPanel(false);
-	RunOnce(successRvMonetization);
+	RunCopy(successRvMonetization);
 }
 
 void UIController::OnFailMonetizationRV(std::string message) {
 	Report("hoverboardnoad");
 	ShowVehicleRVPanel(false);
-	RunOnce(failRVMonetization);
+	RunCopy(failRVMonetization);
 	DisplayInstructions(message);
 }
 
@@ -161,13 +161,13 @@ void UIController::OnPressWatchRVMoneyBox() {
 void UIController::OnSuccessRVMoneyBox(std::string) {
 	Report("moneyboxcashcollected");
 	ShowMoneyBoxRVPanel(false);
-	RunOnce(successRvMonetization);
+	RunCopy(successRvMonetization);
 }
 
 void UIController::OnFailRVMoneyBox(std::string message) {
 	Report("failmoneyboxnoAd");
 	ShowMoneyBoxRVPanel(false);
-	RunOnce(failRVMonetization);
+	RunCopy(failRVMonetization);
 	DisplayInstructions(message);
 }
 
@@ -192,7 +192,7 @@ void UIController::OnPressWatchRVEnvCoinBox() {
 
 void UIController::OnSuccessRVEnvCoinBox(std::string) {
 	ShowRVCoinBoxPanel(false);
-	RunOnce(successEnvCoinRv);
+	RunCopy(successEnvCoinRv);
 }
 
 void UIController::OnFailREnvCoinBox(std::string message) {
@@ -225,13 +225,13 @@ void UIController::OnPressWatchRVGameBooster() {
 
 void UIController::OnSuccessGameBoosterRV(std::string) {
 	EnableGameBoosterPanel(false);
-	RunOnce(successRvGameBooster);
+	RunCopy(successRvGameBooster);
 }
 
 void UIController::OnFailGameBoosterRV(std::string message) {
 	Report(boosterType == BoosterType::XP ? "noadsxpbooster" : "noadsspeedboot");
 	EnableGameBoosterPanel(false);
-	RunOnce(failureRvGameBooster);
+	RunCopy(failureRvGameBooster);
 	DisplayInstructions(message);
 }
 

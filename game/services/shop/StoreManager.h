@@ -24,7 +24,7 @@ public:
 	void OnFirstFrame() override;
 
 	void InitializeStore();
-	static bool TakesMoney() { return instance && instance->isIAPInitialized; } // false: offers show no price
+	static bool AcceptsPayments() { return instance && instance->isIAPInitialized; } // false: offers show no price
 	bool GetInitializationResponse() const { return initializationStatus != PluginInitializationStatus::Loading; }
 
 	void OnRequestPurchase(int index);

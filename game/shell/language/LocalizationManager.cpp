@@ -48,10 +48,10 @@ Routine LocalizationManager::GetLocalizationData() {
 	if (isThere)
 		SortLanguagesData(data, !IsLocalizationDataFethced());
 	else
-		FailFetching();
+		OnFetchFailed();
 }
 
-void LocalizationManager::FailFetching() {
+void LocalizationManager::OnFetchFailed() {
 	if (IsLocalizationDataFethced())
 		return;
 	dataStatus = LocalizationDataStatus::failed;
@@ -68,7 +68,7 @@ static std::vector<std::string> Cut(const std::string& text, char sign) {
 	return parts;
 }
 
-static std::string InSmallLetters(std::string text) {
+static std::string ToLowerCase(std::string text) {
 	for (char& letter : text)
 		if (letter >= 'A' && letter <= 'Z')
 			letter = char(letter - 'A' + 'a');
@@ -86,11 +86,11 @@ void LocalizationManager::SortLanguagesData(std::string data, bool applyLanguage
 		arabicStyleLanguages.push_back(language);
 	}
 	if (rows.size() < 2)
-		return FailFetching();
+		return OnFetchFailed();
 
 	for (std::size_t i = 1; i < rows.size(); i++) {
 		std::vector<std::string> texts = Cut(rows[i], '\t');
-		const std::string key = InSmallLetters(texts[0]);
+		const std::string key = ToLowerCase(texts[0]);
 		texts.resize(languages.size());
 		const bool isNew = localizedTexts.try_emplace(key, LocalizedTexts{texts}).second;
 		if (TextPattern pattern(key); isNew && pattern.HasPlaces())
@@ -120,7 +120,7 @@ const std::string& LocalizationManager::TextOf(const LocalizedTexts& row) const 
 }
 
 std::string LocalizationManager::LocalizeText(const std::string& key) const {
-	const std::string small = InSmallLetters(key);
+	const std::string small = ToLowerCase(key);
 	if (const auto row = localizedTexts.find(small); row != localizedTexts.end())
 		return TextOf(row->second);
 

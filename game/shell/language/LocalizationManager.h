@@ -58,7 +58,7 @@ private:
 		std::string key;
 	};
 
-	void FailFetching();
+	void OnFetchFailed();
 	const std::string& TextOf(const LocalizedTexts& row) const;
 	std::string LocalizeLines(const std::string& text) const;
 

@@ -69,7 +69,7 @@ public:
 	}
 
 private:
-	static constexpr int deepest = 100; // of objects within objects; more could overflow the stack
+	static constexpr int maxDepth = 100; // of objects within objects; more could overflow the stack
 
 	const std::string& bytes;
 	std::size_t at = 0;
@@ -167,7 +167,7 @@ private:
 
 	// Returns the value that the part stands for, if it stands for one.
 	Value ReadPart(BinaryPart part, int depth) {
-		if (depth > deepest)
+		if (depth > maxDepth)
 			Refuse("nested too deeply");
 		switch (part) {
 		case BinaryPart::Library:
@@ -288,7 +288,7 @@ private:
 // saved value doesn't fit keep their default.
 class RecordBuilder {
 public:
-	RecordBuilder(const std::map<int, Object>& objects, std::size_t fileSize) : objects(objects), valuesLeft(mostValuesInAByte * fileSize) {}
+	RecordBuilder(const std::map<int, Object>& objects, std::size_t fileSize) : objects(objects), valuesLeft(maxValuesPerByte * fileSize) {}
 
 	Shared<Record> Build(int root, const Class& expected) {
 		const Class* kind = ClassOf(root);
@@ -308,8 +308,8 @@ public:
 
 private:
 	// Limits the values made from a file: an object that others share is copied into each of them, which could grow without end.
-	static constexpr std::size_t mostValuesInAByte = 4;
-	static constexpr int deepest = 100;
+	static constexpr std::size_t maxValuesPerByte = 4;
+	static constexpr int maxDepth = 100;
 
 	const std::map<int, Object>& objects;
 	std::size_t valuesLeft;
@@ -329,7 +329,7 @@ private:
 	}
 
 	void ReadValue(const Value& value, void* place, const Type& type, int depth) {
-		if (valuesLeft-- == 0 || depth > deepest)
+		if (valuesLeft-- == 0 || depth > maxDepth)
 			Refuse("objects within themselves");
 		if (!value.number.empty() && type.read && type.kind != Type::Kind::Text)
 			type.read(value.number, place);
