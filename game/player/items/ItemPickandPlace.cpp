@@ -25,7 +25,7 @@ REGISTER(ItemPickandPlace)
 
 static constexpr float sellPriceShare = 0.15f;
 static constexpr float throwForce = 100;
-static constexpr float handRate = 20, throwRate = 50; // a second
+static constexpr float handRate = 20, throwRate = 50; // shares of the motion, a second
 
 void ItemPickandPlace::PlaySoundOf(const SoundName& sound) {
 	if (!sound.IsEmpty())
@@ -181,7 +181,7 @@ Routine ItemPickandPlace::StartThrowRoutine(bool enableChildColliders) {
 	LeaveHand();
 }
 
-// The hand may reach through the wall before which the player stands.
+// Moves the item back to the player's side of a wall through which his hands reach.
 void ItemPickandPlace::KeepBeforeWalls() {
 	const Vec3 eye = PlayerInteraction::instance->Object()->Position(), way = Object()->Position() - eye;
 	const RayHit wall = CastRay(eye, way.Normalized(), way.Length(), allLayers & ~(LayerBit(placingLayer) | LayerBit(areaLayer)), Triggers::Ignore);
@@ -192,7 +192,7 @@ void ItemPickandPlace::KeepBeforeWalls() {
 void ItemPickandPlace::LeaveHand() {
 	KeepBeforeWalls();
 	const Ref<RigidBody> body = Find<RigidBody>();
-	if (body && body->keepsUpright) // so it has to be it already
+	if (body && body->keepsUpright) // it couldn't turn upright by itself
 		Object()->SetRotation(Quat::FromAngles({0, Object()->Rotation().ToAngles().y, 0}));
 	IfThere(body)->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
 	targetScale = Vec3::All(normalScale);
@@ -206,8 +206,7 @@ Ref<RigidBody> ItemPickandPlace::LooseBody() const {
 	return body && !body->isKinematic && !isObjectInteracting ? body : none;
 }
 
-// What never tips over would hang in the air with nothing below its middle. It moves away from what holds it, but not from between two
-// pallets, on which it rests.
+// Pushes an item that can't tip over off an edge, when nothing is below its middle. Between two pallets it stays.
 void ItemPickandPlace::SlideOffEdge() {
 	constexpr float pace = 1, gap = 0.1f;
 	const Ref<RigidBody> body = LooseBody();
@@ -296,7 +295,7 @@ void ItemPickandPlace::BecomeItem(const ItemDatabase& entry) {
 	UpdateSellPrice(entry.buyPrice);
 }
 
-// Once in the item's life: the record remembers it.
+// Rewards the player for placing the item, once in its life: the record remembers it.
 void ItemPickandPlace::RewardXps(int) {
 	if (itemsSavingProps->isXpGiven)
 		return;

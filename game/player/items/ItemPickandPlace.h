@@ -16,7 +16,7 @@ enum class AreaType;
 struct ItemSavingProps;
 struct PlacementRayHitData;
 
-// Made while the game runs: new from its box, or again from its record.
+// An item that is created while the game runs: new from its box, or restored from its saved record.
 class IRuntimeSpawn {
 public:
 	virtual ~IRuntimeSpawn() = default;
@@ -24,7 +24,7 @@ public:
 	virtual void OnSpawnSavedItem(Vec3 defaultPosition) = 0;
 };
 
-// Whatever the player can take into the hand, carry, put down, throw or sell.
+// Anything that the player can take into the hand, carry, put down, throw or sell.
 class ItemPickandPlace : public Behaviour, public TriggerListener {
 public:
 	enum class ItemState { picking, placing, throwing, ready };
@@ -36,19 +36,19 @@ public:
 	int FIELD(itemId) = 0;
 	std::string FIELD(itemName);
 
-	// A surface of a motel room
+	// For the surfaces of motel rooms
 	int FIELD(placedRoomIndex) = -1;
 	int FIELD(indexInRoomList) = -1;
 
 	bool FIELD(isForRoom) = false; // a motel room's furniture or bedding: it also answers a player who pushes the trolley
 
-	// In the hand and back in the world
+	// Carried and thrown
 	std::vector<Ref<SceneObject>> FIELD(indicator);
 	int FIELD(currentIndicator) = 0;
 	Vec3 FIELD(pickedPosition);
 	Vec3 FIELD(pickedAngle);
 	float FIELD(camChildScale) = 1;
-	ModelName FIELD(hands); // that carry it; empty: as they carry a box
+	ModelName FIELD(hands); // the player's hands that carry it; empty: as for a box
 	float FIELD(throwForceMul) = 1;
 	float FIELD(normalScale) = 1;
 	SoundName FIELD(itemPickSound);
@@ -61,7 +61,7 @@ public:
 	ObjectRotationAxis FIELD(rotationAxis) = ObjectRotationAxis::Y;
 	float FIELD(initialplayerDistance) = 4;
 	std::vector<std::string> FIELD(validTags);    // the preview may rest on these
-	std::vector<std::string> FIELD(placableTags); // and be put down on these
+	std::vector<std::string> FIELD(placableTags); // the item may be put down on these
 	std::vector<std::string> FIELD(ignoredTags);
 	int FIELD(areaId) = 0;
 	bool FIELD(smoothMovement) = true;
@@ -81,10 +81,10 @@ public:
 	bool objectDestroyed = false; // consumed: a dead animal, a hatched egg
 	bool isClicked = false;       // for a second after a tap
 
-	virtual bool IsWorkingTool() const { return false; } // whoever holds it is busy: no ad comes
+	virtual bool IsWorkingTool() const { return false; } // true: no ad interrupts the player while he holds it
 
-	static Ref<ItemPickandPlace> Held(); // what the player carries, if it is one
-	template<class T> static Ref<T> Held() { // as an EggCrate; none: he carries something else, or nothing
+	static Ref<ItemPickandPlace> Held(); // the item that the player carries, or none
+	template<class T> static Ref<T> Held() { // Held<EggCrate>(): none if the player carries something else, or nothing
 		const Ref<ItemPickandPlace> held = Held();
 		return held ? held->template Find<T>() : none;
 	}
@@ -100,13 +100,13 @@ public:
 	virtual void PlaceItem(Ref<SceneObject>) {}
 	virtual void OnPickItem() {}
 	virtual bool CanPickItem() { return !isPreviewingItem; }
-	// Into a place, which may be carried about meanwhile; it stays there, as large as the place says. It leaves the player's
-	// hand at once, and until it is there nobody can tap, take or throw it.
+	// Moves the item into a place, which may itself be moving, and leaves it there in the place's size. The item leaves the
+	// player's hand at once. Until it arrives, it can't be tapped, taken or thrown.
 	Tween GlideTo(Ref<SceneObject> place, float seconds = 0.5f, float arcHeight = 0);
 	bool IsGliding() const { return itemCondition == ItemState::placing || glide.IsRunning(); }
 	virtual void ThrowPickedObjects();
 	virtual void UpdateSellPrice(int itemPrice);
-	void BecomeItem(const ItemDatabase& entry); // of the catalogue
+	void BecomeItem(const ItemDatabase& entry); // takes its name, ids and price from the catalogue
 	virtual void UpdateItemSavingData(Shared<ItemSavingProps> record);
 	virtual void AddItemToSavingList();
 	virtual void RemoveItemFromSavingList();
@@ -116,8 +116,8 @@ public:
 
 	void SetObjectToCam();
 	void OnItemRightPlaced(Ref<SceneObject> placingIndicaterRef);
-	virtual std::string CheckForSellItem() const; // why not, or ""
-	void TakeToolAndSell(); // or the player hears why not
+	virtual std::string CheckForSellItem() const; // returns why it can't be sold now, or ""
+	void TakeToolAndSell(); // or tells the player why it can't be sold
 	void RewardXps(int val);
 	Routine StartThrowRoutine(bool enableChildColliders);
 	void SetIndexes(int roomIndex, int indicaterIndex);
@@ -136,14 +136,14 @@ public:
 	virtual void ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders);
 	virtual void UpdateItemVisibility(bool canBePlaced);
 	virtual void RepositionObject(const std::vector<PlacementRayHitData>& hits);
-	virtual std::vector<PlacementRayHitData> FindPlace() const; // that the player means
+	virtual std::vector<PlacementRayHitData> FindPlace() const; // returns the surface on which the player wants to put it
 	virtual std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) { return {}; } // a slot, wall or bed into which the preview leaps
 	virtual bool NeedsHolder() const { return false; } // it can't be put down elsewhere
 	virtual bool CanPlaceObject() { return isObjectInteracting && canPlaceObject; }
 
 	void OnStartItemPlacement();
 	void OnEndPlacement();
-	void PutOnto(Ref<SceneObject> thing, Vec3 place); // that was tapped
+	void PutOnto(Ref<SceneObject> thing, Vec3 place); // puts it down on a thing that was tapped, such as the trolley
 	void UpdateItemRotation(int direction);
 	void UpdatePreviewObjectRotation();
 	void AnimatePlacement();
@@ -155,22 +155,22 @@ public:
 	void OnTriggerEnd(Ref<Collider> other) override;
 
 protected:
-	Ref<TriggerArea> LastArea(AreaType type) const; // the area it touched last, when it is of that type
+	Ref<TriggerArea> LastArea(AreaType type) const; // returns the area that it touched last, if that has this type
 	void EnableOwnColliders(bool enable);
 	void EnableChildBoxes(bool enable);
-	void BecomePreview(); // touches without being solid
+	void BecomePreview(); // it notices contacts without being solid
 	void BecomeLoose();   // solid, and it falls
 	Ref<RigidBody> LooseBody() const; // none: it is held, or stands fast
 	void TakeHandPose();  // at once, without gliding there
 	Ref<ItemPlace> PlaceHere() const;
-	virtual void JoinPlace(); // the room or the shop in which it stands hears of it
+	virtual void JoinPlace(); // tells the room or the shop in which it stands
 	void LeavePlace();
 	Ref<ItemPlace> place;
 	void StepMotion();
 	static void PlaySoundOf(const SoundName& sound);
 	static bool IsWallAhead();
-	void Settle(); // at once where it was still gliding to
-	bool IsTappedAgain(); // within a second
+	void Settle(); // moves the preview at once to where it was gliding
+	bool IsTappedAgain(); // returns whether the last tap was less than a second ago
 	void RefusePlace() const; // tells the player why it can't stand there
 	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
 
@@ -185,9 +185,9 @@ private:
 	void LeaveHand();
 	void KeepBeforeWalls();
 	void SlideOffEdge();
-	float NearestInView() const; // its distance from the eye
+	float NearestInView() const; // metres from the player's eye at which all of it can be seen
 	Vec3 KeepInView(Vec3 eye, Vec3 target) const;
-	void NoteContact(Ref<Collider> other);
+	void AddContact(Ref<Collider> other);
 	void FacePlayer(Ref<SceneObject> floor);
 	void StepGlide(float way);
 
@@ -199,5 +199,5 @@ private:
 	float smoothRotVal = 0;
 	bool isRotatingSmoothly = false, isTurnedByPlayer = false;
 	Quat smoothTargetRotation;
-	Vec3 placeMeant; // to which the preview glides
+	Vec3 previewTarget; // where the preview glides to
 };

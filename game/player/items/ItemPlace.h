@@ -9,9 +9,9 @@ public:
 	virtual ~ItemPlace() = default;
 	virtual Ref<SceneObject> ParentOfItems() = 0;
 	virtual bool MayPlace(Ref<ItemPickandPlace>) { return true; } // tells the player why not
-	virtual void OnPlaceItem(Ref<ItemPickandPlace> item) = 0;  // or it stands there since the last time
+	virtual void OnPlaceItem(Ref<ItemPickandPlace> item) = 0;  // also for items that stood there before a restart
 	virtual void OnRemoveItem(Ref<ItemPickandPlace> item) = 0; // taken up, sold or moved elsewhere
 };
 
-// Of several the smallest: a room, not its motel. None: it is no such place.
+// Returns the smallest place there, such as a room and not its motel, or none.
 Ref<ItemPlace> ItemPlaceAt(Vec3 centre, Vec3 size);

@@ -21,7 +21,7 @@
 
 static constexpr float turnStep = 45;
 static constexpr float popSeconds = 0.8f;
-static constexpr float glideRate = 15; // shares of the way, a second
+static constexpr float glideRate = 15; // shares of the remaining way, a second
 
 void ItemPickandPlace::OnStartItemPlacement() {
 	isObjectInteracting = true;
@@ -62,35 +62,36 @@ void ItemPickandPlace::OnEndPlacement() {
 	UIController::instance->EnableThrowBtn(false);
 }
 
-static RayHit FindWall() { // at which the player looks
+// Returns the wall at which the player looks, if it is within reach.
+static RayHit FindWall() {
 	constexpr float reach = 7, steep = 0.5f;
 	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
 	const RayHit wall = CastRay(player->Object()->Position(), player->Object()->Rotation().Forward(), reach, player->placingLayer, Triggers::Ignore);
 	return wall && std::abs(wall.normal.y) <= steep && !wall.object->FindAbove<ItemPickandPlace>() ? wall : RayHit();
 }
 
-// From its middle to a wall on this side.
+// Returns how far the thing's middle has to be from a wall in this direction.
 static float RoomNeeded(Ref<Model> thing, Quat rotation, Vec3 way) {
 	constexpr float gap = 0.05f;
 	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f, side = rotation.Inverse() * way;
 	return std::abs(side.x) * half.x + std::abs(side.z) * half.z + gap;
 }
 
-// Whoever looks at a wall means the floor before it, where the thing has room.
+// Returns the floor in front of the wall, far enough from it for the thing.
 static RayHit FindFootOf(const RayHit& wall, Ref<Model> thing, Quat rotation) {
 	constexpr float highest = 5;
 	const Vec3 away = Vec3{wall.normal.x, 0, wall.normal.z}.Normalized();
 	return CastRay(wall.point + away * RoomNeeded(thing, rotation, away), {0, -1, 0}, highest, PlayerInteraction::instance->placingLayer, Triggers::Ignore);
 }
 
-// Between a wall and the player there may be less room than the thing needs. From within he wouldn't see it.
+// Returns whether the player would stand inside the thing, since there is too little room between him and a wall.
 static bool WouldSurroundPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
 	constexpr float shoulders = 0.25f;
 	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f, player = rotation.Inverse() * (Controlsmanager::instance->Object()->Position() - place);
 	return std::abs(player.x) < half.x + shoulders && std::abs(player.z) < half.z + shoulders;
 }
 
-// A doorway, which stays free, counts as a wall.
+// Returns the nearest wall in this direction. A doorway counts as one, since it stays free.
 static RayHit FindWallBeside(Vec3 place, Vec3 way, float reach) {
 	constexpr float knee = 0.5f, straight = -0.9f;
 	for (const RayHit& hit : CastRayThrough(place + Vec3{0, knee, 0}, way, reach, PlayerInteraction::instance->placingLayer | LayerBit(areaLayer)))
@@ -99,7 +100,7 @@ static RayHit FindWallBeside(Vec3 place, Vec3 way, float reach) {
 	return {};
 }
 
-// On the floor beside a wall it moves away from that until it has room, also when it stands aslant.
+// Returns the place, moved away from walls until the thing has room there, also when it stands aslant.
 static Vec3 KeepOffWalls(Vec3 place, Ref<Model> thing, Quat rotation) {
 	if (!thing)
 		return place;
@@ -112,7 +113,7 @@ static Vec3 KeepOffWalls(Vec3 place, Ref<Model> thing, Quat rotation) {
 	return place;
 }
 
-// Whoever looks ahead, farther than he can reach, means the ground before him; who looks up, the air.
+// Returns the ground in front of the player, for when he looks at nothing within reach. If he looks up, there is none.
 static RayHit FindGroundAhead(float distance) {
 	constexpr float highest = 5, upwards = 0.4f;
 	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
@@ -128,11 +129,11 @@ std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 	std::vector<PlacementRayHitData> hits = PlayerInteraction::instance->GetItemPlacementColliders();
 	const RayHit wall = hits.empty() || !Find<Model>() ? RayHit() : FindWall();
 	if (wall) {
-		hits.clear(); // nothing stands on a wall, also when something else stands before it
+		hits.clear(); // nothing can stand on a wall, nor on something in front of it
 		const bool turnsToPlayer = !isTurnedByPlayer && rotationAxis == ObjectRotationAxis::Y;
 		const Quat rotation = turnsToPlayer ? Quat::Facing({wall.normal.x, 0, wall.normal.z}) : smoothTargetRotation;
 		if (const RayHit foot = FindFootOf(wall, Find<Model>(), rotation)) {
-			const Vec3 place = KeepOffWalls(foot.point, Find<Model>(), rotation); // its panelling may stand out
+			const Vec3 place = KeepOffWalls(foot.point, Find<Model>(), rotation); // the wall's panelling may stand out
 			if (!WouldSurroundPlayer(place, Find<Model>(), rotation))
 				hits.push_back({place, foot.collider});
 		}
@@ -161,7 +162,7 @@ void ItemPickandPlace::StepPlacement() {
 }
 
 void ItemPickandPlace::Settle() {
-	Object()->SetPosition(placeMeant);
+	Object()->SetPosition(previewTarget);
 	Object()->SetRotation(smoothTargetRotation);
 	Object()->SetLocalScale(Vec3::All(normalScale));
 	isRotatingSmoothly = false;
@@ -172,7 +173,7 @@ float ItemPickandPlace::NearestInView() const {
 	return initialplayerDistance + (model ? (model->BoundsHigh() - model->BoundsLow()).Length() / 2 : 0);
 }
 
-// A wall before the player's nose would leave him inside the thing.
+// Returns the target, moved away from the eye until all of the preview can be seen. Else the player would stand inside it near a wall.
 Vec3 ItemPickandPlace::KeepInView(Vec3 eye, Vec3 target) const {
 	const float nearest = NearestInView();
 	const Vec3 way = target - eye;
@@ -195,14 +196,14 @@ static bool LiesOnFloor(const SceneObject& surface, Vec3 place, const std::vecto
 	return false;
 }
 
-// Stands where the player looks: on the first placable surface when nothing is in the way, else, in
-// red, on whatever surface was found or in the air.
+// Moves the preview to where the player looks: into a holder such as a slot, or onto a surface on which it may stand. Where it can't be put
+// down, it is red.
 void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
 	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
 	Vec3 target = eye->Position() + eye->Rotation().Forward() * initialplayerDistance;
 	bool isFound = false, isOnPlacable = false;
 	canPlaceObject = false;
-	// Something that was hidden or ended beside the item sends no end of contact. And a trolley is also loaded in a doorway.
+	// Contacts with things that were hidden or destroyed don't end by themselves. The trolley can also be loaded in a doorway.
 	const bool isOnTrolley = !hits.empty() && hits[0].hitCollider->Object()->tag == "trolly", isInTrolley = !isOnTrolley && LastArea(AreaType::Trolley);
 	std::erase_if(invalidTriggeredColliders, [isOnTrolley](const Ref<Collider>& other) {
 		return !other || !other->IsEnabled() || !other->Object()->IsActiveInScene() || (isOnTrolley && IsDoorway(other->Object()));
@@ -234,26 +235,26 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	else
 		FacePlayer(hits[0].hitCollider->Object());
 	canPlaceObject = canPlaceObject && !NeedsHolder();
-	placeMeant = target;
+	previewTarget = target;
 	Object()->SetPosition(smoothMovement ? Lerp(Object()->Position(), target, FrameTime() * glideRate) : target);
 	UpdateItemVisibility(canPlaceObject);
 }
 
-// It faces the player until he turns it himself, or stands with its back to the wall at which he looks. In a house that stands
-// askew it stands along the walls.
+// Turns the preview to face the player, or with its back to the wall at which he looks, but always along the floor's edges or at 45 degrees
+// to them. After the player has turned it himself, it stays so.
 void ItemPickandPlace::FacePlayer(Ref<SceneObject> floor) {
 	if (isTurnedByPlayer || rotationAxis != ObjectRotationAxis::Y)
 		return;
 	const RayHit wall = FindWall();
 	const float toPlayer = wall ? Quat::Facing(wall.normal).ToAngles().y : PlayerInteraction::instance->Object()->Rotation().ToAngles().y + 180;
-	const float alongWalls = wall ? toPlayer : floor->Rotation().ToAngles().y, step = floor->tag == "trolly" ? 180 : turnStep; // there it saves room
+	const float alongWalls = wall ? toPlayer : floor->Rotation().ToAngles().y, step = floor->tag == "trolly" ? 180 : turnStep; // lengthwise
 	if (std::abs(std::remainder(toPlayer - currentRotation, 360.f)) < step * 0.7f && std::abs(std::remainder(alongWalls - currentRotation, step)) < 1)
 		return;
 	currentRotation = alongWalls + std::round((toPlayer - alongWalls) / step) * step;
 	UpdatePreviewObjectRotation();
 }
 
-// What doesn't fit is seen all the same, also behind a wall.
+// Shows the item in its own colours, or in red where it can't stand. The red one can also be seen through walls.
 void ItemPickandPlace::UpdateItemVisibility(bool canBePlaced) {
 	const Ref<Model> model = Find<Model>();
 	if (!model)
@@ -300,7 +301,7 @@ void ItemPickandPlace::RefusePlace() const {
 }
 
 void ItemPickandPlace::PutOnto(Ref<SceneObject> thing, Vec3 place) {
-	invalidTriggeredColliders.clear(); // which stood about the other place, at which he looked
+	invalidTriggeredColliders.clear(); // they were touched where the player looked
 	RepositionObject({{place, thing->Find<Collider>()}});
 	OnPlaceItemDynamically();
 }
@@ -320,7 +321,7 @@ void ItemPickandPlace::ResetDynamicItemColliders(bool isPlacedRight, bool enable
 	UpdateItemVisibility(true);
 }
 
-// ---- the pop with which it takes its place
+// ---- the pop after it was put down
 
 void ItemPickandPlace::AnimatePlacement() {
 	UpdateCollidersDuringPlacement(false);
@@ -340,7 +341,7 @@ void ItemPickandPlace::OnPlacementAnimComplete() {
 		UpdateCollidersDuringPlacement(true);
 }
 
-// ---- what it touches meanwhile
+// ---- contacts of the preview
 
 Ref<TriggerArea> ItemPickandPlace::LastArea(AreaType type) const {
 	if (areaTriggers.empty() || !areaTriggers.back())
@@ -353,17 +354,17 @@ void ItemPickandPlace::OnTriggerBegin(Ref<Collider> other) {
 	if (!canPlaceDynamically && !isObjectInteracting)
 		return;
 	if (other->Object()->tag != "AreaTrigger")
-		NoteContact(other);
+		AddContact(other);
 	else if (!Contains(areaTriggers, other))
 		areaTriggers.push_back(other);
 }
 
 void ItemPickandPlace::OnTriggerStay(Ref<Collider> other) {
 	if (canPlaceDynamically || isObjectInteracting)
-		NoteContact(other);
+		AddContact(other);
 }
 
-void ItemPickandPlace::NoteContact(Ref<Collider> other) {
+void ItemPickandPlace::AddContact(Ref<Collider> other) {
 	const std::string& tag = other->Object()->tag;
 	if (Contains(ignoredTags, tag) || other->Object()->IsBelow(*Object())) // what stands on it comes along
 		return;
@@ -372,7 +373,7 @@ void ItemPickandPlace::NoteContact(Ref<Collider> other) {
 		touched.push_back(other);
 }
 
-// Leaving one obstacle forgets them all; the next step reports those that are still there.
+// Forgets all obstacles when one is left; the next physics step reports those that are still there.
 void ItemPickandPlace::OnTriggerEnd(Ref<Collider> other) {
 	if (!canPlaceDynamically)
 		return;

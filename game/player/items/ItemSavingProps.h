@@ -5,8 +5,7 @@
 
 class ItemDatabase;
 
-// What is saved of one item. The item and the save list hold the same record, so whatever the item
-// writes into it is what the next save writes.
+// The saved record of one item. The item and the save list share it: what the item writes into it is saved.
 struct ItemSavingProps : Record {
 	int FIELD(mainCatId) = 0;
 	int FIELD(subCatId) = 0;
@@ -25,5 +24,5 @@ struct ItemSavingProps : Record {
 	ItemKey Key() const { return {CategoryName(mainCatId), subCatId, itemId}; }
 };
 
-// The record of one unit as it is bought, in its box or out of it.
+// Returns the record of a newly bought unit, in its box or out of it.
 Shared<ItemSavingProps> NewItemRecord(const ItemDatabase& item, bool isInBox);

@@ -42,16 +42,16 @@ static Ref<ItemDatabase> EntryOf(const ItemSavingProps& record) {
 	return GameManager::instance->GetItem(record.Key());
 }
 
-// Two items a frame at most, so that the start stays responsive.
+// Restores all items, at most two a frame, so that the loading screen keeps moving.
 Routine ItemsSavingManager::LoadAndSpawnItems() {
-	saveData = Saved<PurchasedItemsData>("PurchasedItems", this, {this, &ItemsSavingManager::NotePlaces});
+	saveData = Saved<PurchasedItemsData>("PurchasedItems", this, {this, &ItemsSavingManager::SavePlaces});
 	spawnedItems.clear();
 	Await(RestoreEach(saveData->savedItems, {this, &ItemsSavingManager::SpawnItem}, 2));
 	isDataInitialized = true;
 }
 
-// Whatever was put down, thrown, pushed or carried about is found there again. What the player only moves stays where it stood.
-void ItemsSavingManager::NotePlaces() {
+// Writes into the records where everything is now. An item that the player is just moving keeps its old place.
+void ItemsSavingManager::SavePlaces() {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	for (const Ref<ItemPickandPlace>& item : Scene()->FindAllBelow<ItemPickandPlace>()) {
 		const Shared<ItemSavingProps> record = item->itemsSavingProps;
@@ -71,7 +71,7 @@ Pose ItemsSavingManager::PlaceAfterRestart(Ref<ItemPickandPlace> item) {
 	return trolley ? trolley->PlaceAfterRestart(*item->Object()) : item->Object()->WorldPose();
 }
 
-// Not below the ground, on a roof or beyond the last fence.
+// Returns whether the player can walk there: not below the ground, on a roof or beyond the last fence.
 bool ItemsSavingManager::IsWithinReach(Vec3 place) const {
 	constexpr float armsReach = 2, sunk = 0.5f;
 	Vec3 ground;
@@ -81,7 +81,7 @@ bool ItemsSavingManager::IsWithinReach(Vec3 place) const {
 	return !way.empty() && Distance(way.back(), ground) < armsReach;
 }
 
-// What the catalogue no longer has stays in the list.
+// Restores one item. If the catalogue no longer has it, its record stays in the list.
 void ItemsSavingManager::SpawnItem(Shared<ItemSavingProps> record) {
 	const Ref<ItemDatabase> entry = EntryOf(*record);
 	if (!entry)
@@ -150,7 +150,7 @@ Routine ItemsSavingManager::RemoveRoomItems(int roomIndex) {
 	}
 }
 
-// By category, sub-category and item; the category by name or by number.
+// Returns a restored item by its category (name or number), sub-category and item, and outlines it.
 Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>& ids) const {
 	ItemKey key;
 	if (ids.size() < 3 || !ReadItemKey(ids, key))
@@ -178,8 +178,8 @@ static bool HoldsKindOf(const std::string& name) {
 	return !held || !thing || IsOfAKind(*held, *thing);
 }
 
-// "Item_Food_0_0", or any "Item_Food_0": wherever it lies, in its box or out of it. What is out of it and still needs its place comes
-// first, and what has its place last. "Held_Food_0_0" is in the player's hands, and so is "Held_CrateItem".
+// Finds "Item_Food_0_0", or any "Item_Food_0": the nearest one that is unpacked but not in its place, else one in its box, else one in its
+// place. "Held_Food_0_0" has to be in the player's hands, and so has "Held_CrateItem".
 void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	const Ref<SceneObject> inHands = GameController::instance->currentPicketItem;
 	if (kind == "Held" && ids.size() == 1 && inHands && HoldsKindOf(ids[0]))

@@ -30,17 +30,17 @@ public:
 	void AddPurchasedItem(Shared<ItemSavingProps> item, bool defaultPosition);
 	void OnRemoveItem(Shared<ItemSavingProps> item);
 	Routine RemoveRoomItems(int roomIndex);
-	void DropSomewhere(Ref<SceneObject> object); // what has lost its place
-	void PutBack(Ref<SceneObject> object, Vec3 place); // or, when nobody can get there, somewhere
+	void DropSomewhere(Ref<SceneObject> object); // puts something that has lost its place at one of the spawn points
+	void PutBack(Ref<SceneObject> object, Vec3 place); // at `place`, or at a spawn point if the player can't get there
 	static Pose PlaceAfterRestart(Ref<ItemPickandPlace> item); // where it is; what the player holds comes back to his feet
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
-	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const;    // one that he bought, wherever it is; unpacked ones come first
-	Ref<ItemDatabase> FindUnplaced(const ItemKey& kind) const; // one that is still in its box, carried, or stands where it's of no use
+	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const;    // returns what the player owns of this kind, unpacked ones first, or none
+	Ref<ItemDatabase> FindUnplaced(const ItemKey& kind) const; // only what is carried, in its box or outside its place
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 	bool HasLessonItem(const ItemKey& item) const override;
 
 private:
-	void NotePlaces();
+	void SavePlaces();
 	bool IsWithinReach(Vec3 place) const;
 	void SpawnItem(Shared<ItemSavingProps> record);
 };

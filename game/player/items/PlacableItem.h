@@ -18,5 +18,5 @@ public:
 
 protected:
 	virtual void TakeUp();
-	virtual std::string FullHandsText() const { return "Item is already Selected"; } // for whoever taps it
+	virtual std::string FullHandsText() const { return "Item is already Selected"; } // said when the player taps it with full hands
 };

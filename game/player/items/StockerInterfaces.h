@@ -2,8 +2,7 @@
 #include "engine/core/SceneObject.h"
 #include "game/catalogue/CategoryName.h"
 
-// Through these, racks, shelves, boxes and the workers who carry between them meet without knowing each
-// other's business.
+// Interfaces between racks, shelves, boxes and the workers who carry things between them.
 
 // Can be sold with the sell tool.
 class ISellItem {

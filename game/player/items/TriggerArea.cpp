@@ -15,7 +15,7 @@ void TriggerArea::OnTriggerBegin(Ref<Collider> other) {
 		Pass(true);
 }
 
-// After the player left, the owner hears of his return twice: what he left behind in between counts too.
+// Tells the owner a second time that the player has come back, one physics step after OnTriggerBegin().
 void TriggerArea::OnTriggerStay(Ref<Collider> other) {
 	if (!IsPlayer(other->Object()))
 		return;
