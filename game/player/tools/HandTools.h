@@ -3,8 +3,8 @@
 #include "game/player/tools/ToolsManager.h"
 #include "game/ui/LessonTargets.h"
 
-// Takes rubbish away, and then itself: the hand is free for other things. The next piece brings it back. For lessons, "DustBin" is there
-// once the player has taken it.
+// Takes rubbish away. It leaves the hand after each piece, and the next piece brings it back. Lessons find it as "DustBin" once the player
+// has taken it.
 class DustBinTool : public Behaviour, public IToolAction, public LessonTargets {
 public:
 	SoundName FIELD(toolSound);

@@ -4,7 +4,7 @@
 
 struct ItemKey;
 
-// A can of paint. A tap with the empty brush in the hand loads it, and the can is used up. Who carries the can has no hand for the brush: a tap puts it down.
+// A can of paint. A tap with the empty brush in the hand loads the brush and uses up the can. A tap at nothing puts a carried can down.
 class PaintBox : public PlacableItem, public IToolAction {
 public:
 	MaterialName FIELD(paintMaterial);

@@ -26,14 +26,14 @@ Ref<PaintBrushTool> PaintBrushTool::Held() {
 // ---- saved
 
 void PaintBrushTool::Load() {
-	record = Saved<PaintBrushRecord>("_PaintBrush", this, {this, &PaintBrushTool::NotePaint});
+	record = Saved<PaintBrushRecord>("_PaintBrush", this, {this, &PaintBrushTool::SavePaint});
 	paintCount = record->paintCount;
 	mainId = CategoryName(record->mainId);
 	subCatIdOfPaint = record->subCatIdOfPaint;
 	ItemId = record->ItemId;
 }
 
-void PaintBrushTool::NotePaint() {
+void PaintBrushTool::SavePaint() {
 	record->paintCount = paintCount;
 	record->mainId = int(mainId);
 	record->subCatIdOfPaint = subCatIdOfPaint;
@@ -51,7 +51,7 @@ void PaintBrushTool::OnEnabled() {
 	}
 }
 
-// Nobody is sent to paint with empty hands.
+// Stops showing the way to a forgotten panel when the brush is put away.
 void PaintBrushTool::OnDisabled() {
 	if (pointer && pointer->IsActive())
 		PointAt(none);
@@ -78,7 +78,7 @@ void PaintBrushTool::OnPainted() {
 	UIController::instance->SetPaintCountContainer(paintCount);
 }
 
-// It hangs before the side to be painted, and the way there leads round the wall.
+// Hangs the pointer in front of the panel's painted side, and draws a line on the ground to it.
 void PaintBrushTool::PointAt(Ref<SceneObject> panel) {
 	constexpr float lift = 0.2f, before = 0.4f;
 	pointer->Activate(bool(panel));
@@ -113,8 +113,8 @@ bool PaintBrushTool::HasLessonItem(const ItemKey& item) const {
 	return paintCount > 0 && item == ItemKey{mainId, subCatIdOfPaint, ItemId};
 }
 
-// "Can_Furniture_0_4" is out of its box, and of use only while the brush has none of it; "Brush_Furniture_0_4" is a brush that has. "Paint_Furniture_0_4"
-// is either of both, but no can that is still carried. "EmptyBrush" takes any paint.
+// Finds "Can_Furniture_0_4", an unpacked can of this paint, unless the brush has such paint; "Brush_Furniture_0_4", the brush that has it;
+// "Paint_Furniture_0_4", either of them, but no can that the player carries; and "EmptyBrush", the brush without paint.
 void PaintBrushTool::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	if (kind == "EmptyBrush" && paintCount < 1)
 		target = Object();

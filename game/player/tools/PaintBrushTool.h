@@ -38,7 +38,7 @@ public:
 	void PerformAction() override;
 	void AutoPerformAction() override;
 	void OnPainted(); // a panel: one use less
-	void PointAt(Ref<SceneObject> panel); // none: nowhere
+	void PointAt(Ref<SceneObject> panel); // shows the way to it; none: no longer
 	void SetPaintProperties(MaterialName material, int count, CategoryName main, int subId, int itemId);
 	void ResetPaintBrushMaterial();
 	void Empty();
@@ -47,7 +47,7 @@ public:
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
 private:
-	void NotePaint();
+	void SavePaint();
 	void ShowPaint(const MaterialName& material);
 
 	Shared<PaintBrushRecord> record;

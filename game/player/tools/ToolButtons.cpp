@@ -14,7 +14,7 @@
 
 #include <algorithm>
 
-// As high as its rows of tools need.
+// Makes the panel as high as its rows of tools.
 static void FitToRows(const Ref<SceneObject>& panel) {
 	constexpr float frame = 82;
 	constexpr int inRow = 3;
@@ -25,7 +25,7 @@ static void FitToRows(const Ref<SceneObject>& panel) {
 }
 
 void UIController::ToggleToolPanel() {
-	toolOpenPanel->Child("grid/" + std::string(sellTool))->Activate(May(Permission::Sell)); // before, it could sell what the lessons need
+	toolOpenPanel->Child("grid/" + std::string(sellTool))->Activate(May(Permission::Sell)); // earlier, the player could sell what his lessons need
 	FitToRows(toolOpenPanel);
 	if (toolOpenPanel->IsActive())
 		toolOpenPanel->Deactivate();
@@ -80,7 +80,7 @@ void UIController::OnPressDeactivateAllToolsButton() {
 
 void UIController::SetPaintCountContainer(int countOfPaint) {
 	ShowPlain(paintCountContainer->Child("count")->Find<Label>(), ToText(countOfPaint));
-	paintCountContainer->Child("reset")->Find<Button>()->isUsable = countOfPaint > 0; // or it takes taps on the can at the player's feet
+	paintCountContainer->Child("reset")->Find<Button>()->isUsable = countOfPaint > 0; // with an empty brush, taps reach the can at the player's feet
 }
 
 void UIController::OnPressResetPaint() {

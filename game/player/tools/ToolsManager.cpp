@@ -15,7 +15,7 @@ REGISTER(ToolsManager)
 
 static constexpr const char* toolTag = "Tool";
 
-// What the player's hand holds, when that is a tool of the kind.
+// Returns the held tool, if it is of this kind.
 template<class T>
 static Ref<T> Held() {
 	const Ref<SceneObject> tool = GameController::instance->currentPickedTool;
@@ -26,7 +26,7 @@ void ToolsManager::OnCreated() {
 	BecomeInstance(instance);
 }
 
-// The brush sleeps until it is taken, but its paint is saved all the time.
+// Loads the brush's paint. The brush itself sleeps until the player takes it, but each save needs its paint.
 void ToolsManager::OnFirstFrame() {
 	IfThere(GameController::instance->toolParent->FindBelow<PaintBrushTool>())->Load();
 }

@@ -27,7 +27,7 @@ public:
 	std::vector<ToolsInteractionDistance> FIELD(toolsDistance);
 	bool sellToolPurchased = false;
 	bool isAutoUse = false;
-	Ref<SceneObject> lastTool; // it put itself away, and comes back for the next piece
+	Ref<SceneObject> lastTool; // the dust bin, after it has put itself away
 
 	void OnCreated() override;
 	void OnFirstFrame() override;
@@ -40,8 +40,8 @@ public:
 	void OnPressActionButton();
 	void OnAutoActionPressed();
 	bool IsPaintBrushActive() const;
-	bool IsAtHand(const std::string& toolName) const; // held, or taken out by the next tap
-	Ref<ISellItem> SoldByButton() const; // what the player looks at, if the screen's sell button is for such things
+	bool IsAtHand(const std::string& toolName) const; // it is held, or the next tap takes it out
+	Ref<ISellItem> SoldByButton() const; // returns what the player looks at, if the screen's sell button sells it
 	void OnSellItem();
 	void OnSuccessToolRV(std::string message);
 	void OnFailedRV(std::string message);
