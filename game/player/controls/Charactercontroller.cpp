@@ -18,7 +18,7 @@ void Charactercontroller::OnCreated() {
 	yaw = Object()->Rotation().ToAngles().y;
 }
 
-// Whoever stood close to a fence would look over it and believe himself past it: he stops where he still sees its rails.
+// Returns the way without the part that leads closer to a low fence than 0.95 m. There the player would look over it and think he is past it.
 static Vec3 StayBeforeRails(Vec3 feet, Vec3 way) {
 	constexpr float ahead = 3, room = 0.95f, thin = 0.3f, knees = 0.7f, eyes = 1.4f;
 	const RayHit rails = way == Vec3{} ? RayHit{} : CastRay(feet + Vec3{0, knees, 0}, way.Normalized(), ahead, LayerBit(stillLayer), Triggers::Ignore);
@@ -32,7 +32,7 @@ static Vec3 StayBeforeRails(Vec3 feet, Vec3 way) {
 void Charactercontroller::OnEveryFrame() {
 	motor->speed = MaxStableMoveSpeed;
 	const Quat facing = Quat::FromAngles({0, yaw, 0});
-	motor->Walk(StayBeforeRails(Object()->Position(), facing * Vec3{-moveInput.x, 0, moveInput.y})); // x goes to the left of who looks along z
+	motor->Walk(StayBeforeRails(Object()->Position(), facing * Vec3{-moveInput.x, 0, moveInput.y})); // seen along z, x points to the left
 	if (isJumpRequested)
 		motor->Jump();
 }
@@ -69,7 +69,7 @@ void Charactercontroller::IgnoreCollider(Ref<Collider> collider) {
 	motor->Ignore(collider);
 }
 
-void Charactercontroller::HeedLastIgnored() {
+void Charactercontroller::StopIgnoringLast() {
 	if (IgnoredColliders.empty())
 		return;
 	motor->Ignore(IgnoredColliders.back(), false);

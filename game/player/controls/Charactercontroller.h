@@ -13,7 +13,7 @@ public:
 	float FIELD(steepestLook) = 80;     // degrees, up and down
 	float FIELD(turnOfSwipe) = 0.02f;   // degrees for each unit of a swipe, at sensitivity 1
 
-	std::vector<Ref<Collider>> IgnoredColliders; // walked through
+	std::vector<Ref<Collider>> IgnoredColliders; // the player walks through these
 
 	void OnCreated() override;
 	void OnEveryFrame() override;
@@ -24,7 +24,7 @@ public:
 	void RequestJump(bool jump) { isJumpRequested = jump; }
 	void SetFollwTargetPos(float pos);
 	void IgnoreCollider(Ref<Collider> collider);
-	void HeedLastIgnored();
+	void StopIgnoringLast();
 
 private:
 	void TurnView();

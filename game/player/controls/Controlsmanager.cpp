@@ -68,7 +68,7 @@ void Controlsmanager::StopMovementAndRotation() {
 	if (view && view->IsFingerResting())
 		return; // a tap that has begun still counts
 	touchpad->Release();
-	IfThere(view)->OnInGameAd(); // which forgets its finger
+	IfThere(view)->OnInGameAd(); // ends the touch
 }
 
 void Controlsmanager::UpdateSensitivity(float value) {
@@ -82,7 +82,7 @@ void Controlsmanager::AddToIgnoreCollision(Ref<BoxCollider> collider) {
 }
 
 void Controlsmanager::RemoveItemToIgnoreCollision() {
-	charactercontroller->HeedLastIgnored();
+	charactercontroller->StopIgnoringLast();
 }
 
 // ---- the hand with a tool

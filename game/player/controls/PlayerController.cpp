@@ -7,7 +7,7 @@
 
 REGISTER(PlayerController)
 
-static constexpr float thereWithin = 0.1f;
+static constexpr float thereWithin = 0.1f; // metres
 
 void PlayerController::OnFirstFrame() {
 	instance = this;

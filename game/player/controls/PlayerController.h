@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// The player's body: the way it faces is the way things are thrown, and it walks up to a counter by itself.
+// The player's body. Things are thrown in the direction it faces, and it moves up to a counter by itself.
 class PlayerController : public Behaviour {
 public:
 	static inline Ref<PlayerController> instance;

@@ -21,7 +21,7 @@ static constexpr Vec3 outOfSight{0, -2, 0};
 
 void PlayerHands::OnFirstFrame() {
 	forBoxes = carrying->model.name;
-	carrying->HoldOnJoint("item", ""); // what is carried is there itself
+	carrying->HoldOnJoint("item", ""); // the carried thing itself is shown there
 }
 
 void PlayerHands::OnEveryFrame() {
@@ -34,13 +34,13 @@ void PlayerHands::OnEveryFrame() {
 	carrying->Object()->Activate(isInHand && !game->currentPickedTool);
 	ShowInFront(isInHand ? held : none);
 	if (game)
-		Hold(broom->IsActive() || !PlayerInteraction::instance->IsEnabled() ? outOfSight : Sway()); // or he serves at a counter
+		Hold(broom->IsActive() || !PlayerInteraction::instance->IsEnabled() ? outOfSight : Sway()); // at a counter, the hands would be in the way
 	const bool maySell = game && game->HoldsNothing() && May(Permission::Sell) && ToolsManager::instance->SoldByButton();
 	if (const Ref<UIController> screen = UIController::instance)
-		screen->sellItemBtn->Activate(maySell); // whoever takes or sells something hides it
+		screen->sellItemBtn->Activate(maySell); // other code hides it when something is taken or sold
 }
 
-// What is carried sinks into walls and counters as little as the hands do. Pieces may leave it meanwhile.
+// Draws the carried thing in front of walls and counters, like the hands. Some of its parts may have left it since the last frame.
 void PlayerHands::ShowInFront(Ref<SceneObject> held) {
 	for (const Ref<Model>& model : std::exchange(inFront, held ? held->FindAllBelow<Model>() : std::vector<Ref<Model>>()))
 		if (model)
@@ -49,7 +49,7 @@ void PlayerHands::ShowInFront(Ref<SceneObject> held) {
 		model->isInHands = true;
 }
 
-// What he holds sways with his steps, and comes after him when he turns.
+// Returns where the hands are held: they sway with the player's steps, and lag behind when he turns.
 Vec3 PlayerHands::Sway() {
 	constexpr float following = 12, reach = 0.1f, farthest = 0.05f, easing = 8, strideRate = 7, aside = 0.011f, down = 0.007f;
 	const Quat look = Object()->Rotation();

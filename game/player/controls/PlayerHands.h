@@ -18,6 +18,6 @@ private:
 
 	std::string forBoxes;
 	std::vector<Ref<Model>> inFront;
-	Vec3 lastLook; // whither the hands still point
+	Vec3 lastLook; // the direction in which the hands still point
 	float stride = 0, pace = 0;
 };
