@@ -61,7 +61,7 @@ void DoorOpen::PlayDoorSound(bool open) {
 
 // ---- the motion
 
-// The progress isn't reset: a door that turns back half-way has the rest of the way to go.
+// Starts the motion. A door that turns back half-way keeps its progress.
 void DoorOpen::InteractWithDoor(bool open) {
 	if (open == isOpen)
 		return;
@@ -81,7 +81,7 @@ void DoorOpen::InteractWithDoor(bool open) {
 	}
 }
 
-// Each frame goes a growing part of the way that is left, so the door slows into its place.
+// Moves the leaves by a growing share of the way that is left, so that they slow down at the end.
 void DoorOpen::OnEveryFrame() {
 	if (!isInInteraction)
 		return;

@@ -3,8 +3,8 @@
 #include "engine/core/Behaviour.h"
 #include "game/player/interaction/InteractableObjects.h"
 
-// A door, a window or a shutter. It opens to a tap, to whoever enters the zone in front of it, and to
-// the business that owns it.
+// A door, a window or a shutter. It opens when it is tapped, when somebody enters the zone in front of it, and when the business that owns
+// it says so.
 class DoorOpen : public Behaviour, public InteractableObjects {
 public:
 	bool FIELD(isWindow) = false; // its first child grows and shrinks
@@ -45,5 +45,5 @@ private:
 	Quat targetRotation;
 	float transition = 0;
 	bool isInInteraction = false;
-	bool wasTried = false; // since the player looks at it
+	bool wasTried = false; // the player has tapped it since he looks at it
 };

@@ -28,14 +28,14 @@ void TriggerDetecter::OnTriggerBegin(Ref<Collider> other) {
 void TriggerDetecter::OnTriggerEnd(Ref<Collider> other) {
 	std::erase_if(inside, [&](const Ref<Collider>& one) { return !one || one == other; });
 	if (!inside.empty())
-		return; // nobody shuts the door on the next one
+		return; // somebody else still stands in the doorway
 	if (IsPlayer(other->Object()))
 		door->OnPlayerEnterTrigger(false);
 	else
 		door->OnCustomerCloseDoor();
 }
 
-// The player's motor would walk on from where it fell, so it has to be told.
+// Puts back what has fallen out of the world. The player's motor has to be told, or it would go on from where it fell.
 void EnvOutTrigger::OnTriggerBegin(Ref<Collider> other) {
 	const Vec3 place = ItemsSavingManager::instance->itemsSpawnPoint->Position();
 	if (const Ref<CharacterMotor> motor = other->Object()->FindAbove<CharacterMotor>()) {
