@@ -27,7 +27,7 @@ REGISTER(Touchpad)
 
 void RunAll(const std::vector<Command>& commands, const Behaviour& control, const std::string& value) {
 	const Ref<SceneObject> object = control.Object();
-	for (const Command& command : std::vector(commands)) // which may destroy the control
+	for (const Command& command : std::vector(commands)) // a command may destroy the control and its list
 		command.Run(object, value);
 }
 
@@ -107,7 +107,7 @@ void DropDown::Open(bool open) {
 			}});
 	}
 	if (!list->Find<Canvas>())
-		list->Add<Canvas>()->order = 1000; // above everything beside it
+		list->Add<Canvas>()->order = 1000; // draws the open list above all other widgets
 	list->Activate();
 }
 bool DropDown::IsOpen() const { return list && list->IsActive(); }
@@ -145,7 +145,7 @@ void Scroll::ScrollTo(Ref<SceneObject> child) {
 	place = {std::clamp(place.x + way.x, 0.0f, range.x), std::clamp(place.y - way.y, 0.0f, range.y)};
 }
 
-// ---- the player's hands
+// ---- joystick and touchpad
 
 Vec2 Joystick::Direction() const { return IsEnabled() && Object()->IsActiveInScene() ? direction : Vec2{}; }
 void Joystick::Release() {
@@ -165,7 +165,7 @@ void Touchpad::Release() {
 void FindWidgets(Behaviour& owner) {
 	std::map<std::string_view, std::vector<SceneObject*>> named;
 	std::vector<SceneObject*> level{owner.Object().Get()};
-	while (!level.empty()) { // the nearest ones first
+	while (!level.empty()) { // level by level, so that the nearest widget of each name comes first
 		std::vector<SceneObject*> next;
 		for (const SceneObject* object : level)
 			for (const Ref<SceneObject>& child : object->Children()) {

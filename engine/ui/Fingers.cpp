@@ -8,43 +8,44 @@
 #include <cmath>
 #include <ranges>
 
-// Who gets what the fingers do. A touch belongs to the uppermost widget that takes it, until it is lifted;
-// only a scrolled list takes it over when the finger begins to drag.
+// Gives touches to widgets. A touch belongs to the uppermost widget below the finger until the finger is lifted. Only a scrolled list
+// around the widget takes it over, when the finger begins to drag.
 
 namespace {
 
-constexpr float dragStart = 12;                    // units of the canvas
-constexpr float tapMargin = 20;                    // around a button
-constexpr float smallButton = 64, smallReach = 100; // on a phone that is 9 mm: so far from its middle a small one still takes taps
-constexpr float slowing = 4, pullBack = 14;        // of a scrolled list, shares a second
-constexpr float wheelStep = 140;                   // units that a list glides for each notch: three for a row of the store
-constexpr double tapSeconds = 0.3;                 // who called the joystick and let go sooner only tapped the view
-constexpr double doubleTapSeconds = 0.3;           // from one tap to the next
-constexpr int keyFinger = 100;                     // the first of those by which keys press buttons
-constexpr Vec2 thumbZone{0.45f, 0.75f};            // share of the screen, from the lower left, where the joystick jumps to
+constexpr float dragStart = 12;                    // units of the canvas; a finger that moves farther drags, and doesn't tap
+constexpr float tapMargin = 20;                    // units around a button in which a thumb still presses it
+constexpr float smallButton = 64, smallReach = 100; // units; a smaller button takes taps up to smallReach from its middle (9 mm on a phone)
+constexpr float slowing = 4, pullBack = 14;        // rates a second at which a scrolled list slows down, and comes back from beyond its end
+constexpr float wheelStep = 140;                   // units that a list glides for each notch of the mouse wheel; three notches are one row of the store
+constexpr double tapSeconds = 0.3;                 // a shorter touch of the joystick is a tap on the view behind it
+constexpr double doubleTapSeconds = 0.3;           // longest time from one tap to the next
+constexpr int keyFinger = 100;                     // number of the first finger that stands for a key; keys press buttons as fingers do
+constexpr Vec2 thumbZone{0.45f, 0.75f};            // share of the screen, from the lower left, in which the joystick jumps to the thumb
 
+// A finger on a widget.
 struct Grip {
 	int finger;
-	Ref<Rect> taker;
-	Ref<Scroll> scroll; // the list that it lies in
+	Ref<Rect> taker; // the widget that gets the touch
+	Ref<Scroll> scroll; // the scrolled list around that widget, or none
 	Vec2 start;
-	Vec2 aside; // from the finger to where it was meant
+	Vec2 correction; // pixels from the finger to the middle of the button that it just missed
 	bool isDragging = false, isScrolling = false;
-	Ref<Rect> view = {}; // from which the joystick was called
+	Ref<Rect> view = {}; // the touchpad behind the joystick, if the touch moves the joystick
 	double begin = RealTime();
 };
 std::vector<Grip> grips;
 
 struct Tap {
-	std::string button; // by its name: lists make theirs anew
+	std::string button; // its name, since lists create their buttons anew
 	Vec2 place;
 	double time = -doubleTapSeconds;
 };
 Tap lastTap;
-bool wantsMouse = false;      // the mouse was captured until something needed its pointer
-Ref<SceneObject> mouseButton; // needs the pointer although the view is free
+bool capturesMouseAgain = false;   // when nothing needs the pointer any longer
+Ref<SceneObject> buttonForPointer; // the player needs the pointer to press it, although nothing covers the view
 
-bool Takes(const Widget& widget) {
+bool TakesTouches(const Widget& widget) {
 	const auto works = [](const Behaviour* part) { return part && part->IsEnabled(); };
 	const Panel* plate = works(widget.image) ? FindPlate(widget.image->sprite.name) : nullptr;
 	return works(widget.button) || works(widget.toggle) || works(widget.slider) || works(widget.dropDown) || works(widget.input) || works(widget.scroll)
@@ -55,7 +56,7 @@ bool IsIn(const Shown& shown, Vec2 pixels) {
 	return shown.clip.Holds(pixels) && shown.widget->Area().Holds(shown.widget->toPixels.Back(pixels));
 }
 
-// What is drawn only outside the holes is touched only there.
+// Returns whether a place lies in a hole. Widgets that are drawn only outside the holes take no touches there.
 bool IsInHole(Vec2 pixels) {
 	const std::vector<Shown>& all = AllShown();
 	return std::any_of(all.begin(), all.end(), [&](const Shown& shown) { return shown.rect && shown.widget->mask && shown.widget->mask->cutOut && IsIn(shown, pixels); });
@@ -66,7 +67,7 @@ bool IsInHole(Vec2 pixels) {
 const Shown* FindTaker(Vec2 pixels) {
 	const std::vector<Shown>& all = AllShown();
 	for (auto shown = all.rbegin(); shown != all.rend(); ++shown)
-		if (shown->rect && shown->takesTaps && shown->world < 0 && Takes(*shown->widget) && shown->rect->Object()->IsActiveInScene() && IsIn(*shown, pixels)
+		if (shown->rect && shown->takesTaps && shown->world < 0 && TakesTouches(*shown->widget) && shown->rect->Object()->IsActiveInScene() && IsIn(*shown, pixels)
 			&& !(shown->widget->mask && shown->widget->mask->outside && IsInHole(pixels)))
 			return &*shown;
 	return nullptr;
@@ -74,8 +75,8 @@ const Shown* FindTaker(Vec2 pixels) {
 
 namespace {
 
-// A thumb that lands on the joystick or beside it calls it there; a mouse has to take it where it is. Who only taps means what he
-// sees behind it.
+// Returns the joystick that a touch moves, or nullptr. It jumps to a thumb anywhere in the thumb zone; a mouse has to touch the joystick
+// itself.
 Widget* FindJoystick(Vec2 pixels) {
 	const Vec2 screen = ScreenSize();
 	if (pixels.x > screen.x * thumbZone.x || pixels.y < screen.y * (1 - thumbZone.y))
@@ -95,7 +96,7 @@ bool IsOver(const Grip& grip, Vec2 pixels) {
 }
 
 template<class Call>
-void Tell(const Grip& grip, Call call) {
+void CallListeners(const Grip& grip, Call call) {
 	if (grip.taker)
 		for (const Ref<PointerListener>& listener : grip.taker->Object()->FindAll<PointerListener>())
 			if (const Ref<Behaviour> behaviour = listener.As<Behaviour>())
@@ -109,8 +110,8 @@ void SlideTo(Widget& widget, Vec2 pixels) {
 		slider.Set(slider.min + (slider.max - slider.min) * std::clamp(share, 0.0f, 1.0f));
 }
 
-// The knob follows the finger, the whole stick stands where the thumb landed.
-void Steer(Widget& widget, Vec2 start, Vec2 pixels) {
+// Moves the whole joystick to where the thumb landed, and points it from there towards the finger.
+void MoveJoystick(Widget& widget, Vec2 start, Vec2 pixels) {
 	Joystick& joystick = *widget.joystick;
 	widget.shift = {};
 	const Vec2 home = widget.rect->Middle() - joystick.place;
@@ -121,7 +122,7 @@ void Steer(Widget& widget, Vec2 start, Vec2 pixels) {
 	joystick.direction = {way.x, -way.y};
 }
 
-void LetGo(Widget& widget) {
+void ReleaseWidget(Widget& widget) {
 	if (widget.joystick) {
 		widget.joystick->finger = -1;
 		widget.joystick->direction = widget.joystick->place = widget.shift = {};
@@ -131,8 +132,9 @@ void LetGo(Widget& widget) {
 	widget.isHeld = false;
 }
 
-// A thumb that only just misses a button, on the view or on the button's own panel, means it. A mouse is exact.
-Vec2 FindMeant(Vec2 pixels) {
+// Returns the middle of the button that a thumb has just missed, if it hit the view or the button's own panel; else the touched place.
+// A mouse is exact and never corrected.
+Vec2 CorrectNearMiss(Vec2 pixels) {
 	const Shown* hit = UsesKeys() ? nullptr : FindTaker(pixels);
 	if (!hit || (!hit->widget->touchpad && (hit->widget->IsControl() || hit->widget->listens)))
 		return pixels;
@@ -163,8 +165,8 @@ bool IsInReach(const Shown& shown) {
 	return taker && (taker->widget == shown.widget || (taker->widget->touchpad && FindJoystick(middle) == shown.widget));
 }
 
-// The button that this key touches, unless something covers it. The uppermost one: Escape leaves a till before it pauses.
-// Those in a list are alike, no key can mean one of them.
+// Returns the uppermost button that has this key and isn't covered, so that Escape leaves a till before it pauses the game.
+// Skips buttons in a scrolled list, since all of them would have the same key.
 const Shown* FindButton(Key key) {
 	const auto isMeant = [key](const Button* button) { return button && (button->key == key || button->alsoKey == key); };
 	for (const Shown& shown : std::views::reverse(AllShown()))
@@ -175,13 +177,13 @@ const Shown* FindButton(Key key) {
 
 namespace {
 
-// Who taps twice means what he tapped first, not the button that came to light there in the meantime.
-bool IsSecondTapOfAnother(const Shown& shown, Vec2 pixels) {
+// Returns whether a double tap hits another button with its second tap, one that the first tap has uncovered.
+bool IsAccidentalDoubleTap(const Shown& shown, Vec2 pixels) {
 	return shown.widget->button && lastTap.button != shown.rect->Object()->name && RealTime() - lastTap.time < doubleTapSeconds
 		&& (pixels - lastTap.place).Length() < dragStart * PixelsPerUnit();
 }
 
-// A tap elsewhere closes it, and so does Escape. False: none was open.
+// Closes an open drop-down list, unless the tap is on that list. Returns whether one was closed.
 bool CloseList(const Shown* tapped) {
 	for (const Shown& shown : AllShown())
 		if (shown.rect && shown.widget->dropDown && shown.widget->dropDown->IsOpen() && !(tapped && tapped->rect && tapped->rect->Object()->IsBelow(*shown.rect->Object()))) {
@@ -191,16 +193,17 @@ bool CloseList(const Shown* tapped) {
 	return false;
 }
 
-// A phone hides its keyboard then. Who sits at one writes on, or his letters would press buttons.
-bool IsBesideField(const Shown* tapped) {
+// Returns whether the field that the player types into keeps the focus after a tap. At a keyboard it does if the tap hit neither a control
+// nor the view, since letters would press buttons otherwise. On a phone, the tap hides the keyboard.
+bool KeepsFocus(const Shown* tapped) {
 	return UsesKeys() && tapped && tapped->widget && !tapped->widget->IsControl() && !tapped->widget->touchpad;
 }
 
-void Begin(const Touch& touch, Vec2 aside) {
+void Begin(const Touch& touch, Vec2 correction) {
 	const Shown* shown = FindTaker(touch.position);
-	if (shown && shown->rect && IsSecondTapOfAnother(*shown, touch.position - aside))
+	if (shown && shown->rect && IsAccidentalDoubleTap(*shown, touch.position - correction))
 		return;
-	if (FocusedField() && !IsBesideField(shown) && (!shown || shown->widget->input != FocusedField().Get()))
+	if (FocusedField() && !KeepsFocus(shown) && (!shown || shown->widget->input != FocusedField().Get()))
 		SubmitField();
 	CloseList(shown);
 	if (!shown || !shown->rect)
@@ -210,7 +213,7 @@ void Begin(const Touch& touch, Vec2 aside) {
 	if (taker->touchpad)
 		if (Widget* stick = FindJoystick(touch.position))
 			taker = stick;
-	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position, aside};
+	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position, correction};
 	if (taker != shown->widget)
 		grip.view = shown->rect;
 	if (taker->button && taker->button->isUsable) {
@@ -230,12 +233,12 @@ void Begin(const Touch& touch, Vec2 aside) {
 	if (taker->touchpad)
 		taker->touchpad->finger = touch.finger;
 	if (taker->touchpad && touch.finger == 0 && IsMouseCaptured())
-		HoldKey(Key::Interact, true); // a click on what the crosshair points at
+		HoldKey(Key::Interact, true); // a click of the captured mouse acts on what the crosshair points at
 	else
-		Tell(grip, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, touch.position, {}}); });
+		CallListeners(grip, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, touch.position, {}}); });
 }
 
-// Along the way that the list can go.
+// Returns whether a finger begins to scroll the list: it has moved far enough in a direction in which the list scrolls.
 bool BeginsToScroll(const Grip& grip, const Widget& taker, Vec2 way) {
 	if (!grip.scroll || taker.slider || taker.joystick)
 		return false;
@@ -271,21 +274,21 @@ void Move(Grip& grip, const Touch& touch) {
 	if (taker.slider)
 		SlideTo(taker, touch.position);
 	if (taker.joystick)
-		Steer(taker, grip.start, touch.position);
+		MoveJoystick(taker, grip.start, touch.position);
 	if (taker.touchpad)
 		taker.touchpad->movement = taker.touchpad->movement + Vec2{touch.movement.x, -touch.movement.y} * (1 / PixelsPerUnit());
 
 	const Pointer pointer{touch.finger, touch.position, touch.movement};
 	if (!grip.isDragging && way.Length() > dragStart) {
 		grip.isDragging = true;
-		Tell(grip, [&](PointerListener& listener) { listener.OnDragBegin(pointer); });
+		CallListeners(grip, [&](PointerListener& listener) { listener.OnDragBegin(pointer); });
 	}
 	if (grip.isDragging && touch.movement.Length() > 0)
-		Tell(grip, [&](PointerListener& listener) { listener.OnDrag(pointer); });
+		CallListeners(grip, [&](PointerListener& listener) { listener.OnDrag(pointer); });
 }
 
 void Click(Widget& taker) {
-	const Ref<Rect> rect = taker.rect; // it may end on the way
+	const Ref<Rect> rect = taker.rect; // a handler may destroy it
 	const bool clicks = (taker.button && taker.button->isUsable && taker.button->down.empty()) || (taker.toggle && taker.toggle->isUsable) || taker.dropDown;
 	if (taker.button && taker.button->isUsable)
 		taker.button->Press();
@@ -303,12 +306,12 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	const Pointer pointer{touch.finger, touch.position, touch.movement};
 	Widget& taker = *grip.taker->widget;
 	const bool isClick = mayClick && !grip.isScrolling && IsOver(grip, touch.position) && grip.taker->Object()->IsActiveInScene();
-	LetGo(taker);
+	ReleaseWidget(taker);
 	if (taker.touchpad && touch.finger == 0)
 		HoldKey(Key::Interact, false);
 	if (grip.isDragging)
-		Tell(grip, [&](PointerListener& listener) { listener.OnDragEnd(pointer); });
-	Tell(grip, [&](PointerListener& listener) { listener.OnPointerUp(pointer); });
+		CallListeners(grip, [&](PointerListener& listener) { listener.OnDragEnd(pointer); });
+	CallListeners(grip, [&](PointerListener& listener) { listener.OnPointerUp(pointer); });
 	if (const Ref<Button> button = grip.taker ? grip.taker->Find<Button>() : none; button && button->isUsable) {
 		button->onUp.Raise();
 		if (button)
@@ -316,19 +319,19 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	}
 	if (mayClick && grip.view && !grip.isDragging && RealTime() - grip.begin < tapSeconds) {
 		const Grip tap{grip.finger, grip.view, none, grip.start, {}};
-		Tell(tap, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, grip.start, {}}); });
-		Tell(tap, [&](PointerListener& listener) { listener.OnPointerUp(pointer); });
-		Tell(tap, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
+		CallListeners(tap, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, grip.start, {}}); });
+		CallListeners(tap, [&](PointerListener& listener) { listener.OnPointerUp(pointer); });
+		CallListeners(tap, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
 	}
 	if (isClick && grip.taker) {
 		if (taker.button)
-			lastTap = {grip.taker->Object()->name, touch.position - grip.aside, RealTime()};
+			lastTap = {grip.taker->Object()->name, touch.position - grip.correction, RealTime()};
 		Click(taker);
-		Tell(grip, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
+		CallListeners(grip, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
 	}
 }
 
-// Lists that were let go glide on and come back from beyond their ends.
+// Lets a released list glide on, and come back from beyond its ends.
 void Glide(Scroll& scroll) {
 	const float time = std::min(0.1f, RealFrameTime()), slowed = std::exp(-slowing * time);
 	const auto glide = [&](float& place, float& speed, float range) {
@@ -346,7 +349,8 @@ void Glide(Scroll& scroll) {
 	glide(scroll.place.y, scroll.speed.y, scroll.range.y);
 }
 
-void TakeKeys() {
+// Applies keys, sticks and the captured mouse to joysticks and touchpads, and lets lists glide.
+void UpdateControls() {
 	const Vec2 keys = MoveKeys(), look = LookInput();
 	for (const Shown& shown : AllShown()) {
 		if (!shown.rect)
@@ -367,9 +371,9 @@ void TakeKeys() {
 	}
 }
 
-// A window that can only be confirmed, whatever lies beside it. A lesson that points at "Buy" leaves no other button in reach, and yet
-// that is no way out.
-bool LeavesNoChoice() {
+// Returns whether the open window has a single button, whatever lies beside the window. When a lesson points at "Buy", no other button is
+// in reach either, but Escape must not buy.
+bool HasWindowOneButton() {
 	const Shown* middle = FindTaker(ScreenSize() * 0.5f);
 	const Ref<SceneObject> window = middle ? middle->rect->Object()->Parent() : none;
 	const auto isButton = [&](const Shown& shown) {
@@ -379,18 +383,18 @@ bool LeavesNoChoice() {
 	return window && std::ranges::count_if(AllShown(), isButton) == 1 && std::ranges::none_of(AllShown(), isPointing);
 }
 
-// In a window, the space bar presses the main button, too, and so does Escape where there is no other.
-bool MeansMainButton(Key key) {
-	return (key == Key::Jump || (key == Key::Pause && LeavesNoChoice())) && IsOverWidget(ScreenSize() * 0.5f);
+// Returns whether a key presses the main button of the open window: the space bar does, and so does Escape if there is no other button.
+bool PressesMainButton(Key key) {
+	return (key == Key::Jump || (key == Key::Pause && HasWindowOneButton())) && IsOverWidget(ScreenSize() * 0.5f);
 }
 
-// A key touches its button as a finger would. Where no button wants Interact, it touches what the player looks at.
+// Lets keys touch their buttons as fingers do. If no button has the Interact key, this key touches the middle of the view.
 void PressByKeys() {
 	const Vec2 middle = ScreenSize() * 0.5f;
 	for (int key = 0; key < int(Key::Developer); key++) {
 		if (WasPressed(Key(key)) && !(Key(key) == Key::Pause && CloseList(nullptr))) {
 			const Shown* button = FindButton(Key(key));
-			if (!button && MeansMainButton(Key(key)))
+			if (!button && PressesMainButton(Key(key)))
 				button = FindButton(Key::Interact);
 			if (button)
 				PressFinger(keyFinger + key, button->widget->toPixels * button->rect->Middle());
@@ -412,38 +416,38 @@ void TurnWheel() {
 void FreeMouse() {
 	if (!IsMouseCaptured())
 		return;
-	wantsMouse = true;
+	capturesMouseAgain = true;
 	CaptureMouse(false);
 }
 
-// While a panel lies over the view, a player who looks around with the mouse gets its pointer back.
-void ShareMouse() {
+// Releases the captured mouse while a panel covers the view, so that the player has a pointer, and captures it again afterwards.
+void UpdateMouseCapture() {
 	const Shown* middle = FindTaker(ScreenSize() * 0.5f);
 	const bool isViewFree = middle && middle->widget->touchpad;
 	if (!isViewFree)
 		FreeMouse();
-	else if (!mouseButton && std::exchange(wantsMouse, false))
+	else if (!buttonForPointer && std::exchange(capturesMouseAgain, false))
 		CaptureMouse(true);
 }
 
 } // namespace
 
 void AskForMouse(Ref<SceneObject> button) {
-	if (button != std::exchange(mouseButton, button) && button)
+	if (button != std::exchange(buttonForPointer, button) && button)
 		FreeMouse();
 }
 
 void FollowFingers() {
-	TakeKeys();
+	UpdateControls();
 	PressByKeys();
 	TurnWheel();
-	ShareMouse();
+	UpdateMouseCapture();
 	OfferField();
 	for (Touch touch : std::vector(Touches())) {
 		if (touch.hasBegun) {
-			const Vec2 aside = FindMeant(touch.position) - touch.position;
-			touch.position = touch.position + aside;
-			Begin(touch, aside);
+			const Vec2 correction = CorrectNearMiss(touch.position) - touch.position;
+			touch.position = touch.position + correction;
+			Begin(touch, correction);
 			continue;
 		}
 		const auto held = std::find_if(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.finger == touch.finger; });
@@ -453,14 +457,14 @@ void FollowFingers() {
 			grips.erase(held);
 			continue;
 		}
-		Grip grip = *held; // handlers may change the list
-		if (grip.aside != Vec2{} && (touch.position + grip.aside - grip.start).Length() > dragStart * PixelsPerUnit()) {
-			grips.erase(held); // no tap that just missed a button, but a look round that began beside it
+		Grip grip = *held; // a copy, since handlers may change the list
+		if (grip.correction != Vec2{} && (touch.position + grip.correction - grip.start).Length() > dragStart * PixelsPerUnit()) {
+			grips.erase(held); // the finger didn't miss a button, but looks around from beside it
 			End(grip, touch, false);
 			Begin(touch, {});
 			continue;
 		}
-		touch.position = touch.position + grip.aside;
+		touch.position = touch.position + grip.correction;
 		Move(grip, touch);
 		const auto still = std::find_if(grips.begin(), grips.end(), [&](const Grip& other) { return other.finger == touch.finger; });
 		if (still == grips.end())
@@ -478,15 +482,15 @@ void FollowFingers() {
 void ForgetFingers() {
 	grips.clear();
 	ForgetFields();
-	wantsMouse = false;
-	mouseButton = none;
+	capturesMouseAgain = false;
+	buttonForPointer = none;
 	lastTap = {};
 }
 
 void Rect::ReleaseFinger() {
 	std::erase_if(grips, [&](const Grip& grip) { return grip.taker.Get() == this; });
 	if (widget)
-		LetGo(*widget);
+		ReleaseWidget(*widget);
 }
 
 bool IsOverWidget(Vec2 screenPoint) {

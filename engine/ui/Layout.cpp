@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-// Rows and columns are the same along another axis: 0 is x, 1 is y, from the top down.
+// Arranges rows and columns with the same code, along an axis: 0 is x, 1 is y. Columns begin at the top.
 
 static float& At(Vec2& point, int axis) { return axis ? point.y : point.x; }
 static float At(const Vec2& point, int axis) { return axis ? point.y : point.x; }
@@ -10,6 +10,7 @@ static float Around(const Insets& insets, int axis) { return axis ? insets.top +
 
 namespace {
 
+// The fields that Row and Column have in common.
 struct Line {
 	float spacing = 0, align = 0, fit = 0;
 	Insets insets;
@@ -52,6 +53,7 @@ private:
 	}
 	static bool FitsText(const Widget& widget) { return widget.label && widget.label->fit; }
 
+	// Returns the area of a widget on its parent.
 	ScreenBox Placed(Widget& widget, const ScreenBox& parent) {
 		if (widget.safeArea)
 			return parent.Common(safe);
@@ -59,7 +61,7 @@ private:
 		Line line;
 		for (int axis = 0; axis < 2; axis++)
 			if (FindLine(widget, axis, line) && line.fit > 0)
-				At(size, axis) = std::min(Needed(widget, axis, size), axis ? line.fit : std::min(line.fit, std::max(parent.Size().x, size.x)));
+				At(size, axis) = std::min(FittedLength(widget, axis, size), axis ? line.fit : std::min(line.fit, std::max(parent.Size().x, size.x)));
 		if (widget.grid && widget.grid->fit)
 			size.y = GridHeight(*widget.grid, int(widget.children.size()), size.x);
 		if (widget.row && widget.row->fit > 0)
@@ -70,7 +72,7 @@ private:
 		return {low, low + size};
 	}
 
-	// A fitted row also grows in height when its label needs more lines.
+	// Returns the height that a fitted row needs if its label wraps into several lines; 0 if no label wraps.
 	float WrappedHeight(Widget& row, float width) {
 		const Insets& insets = row.row->insets;
 		float room = width - Around(insets, 0), height = 0;
@@ -83,8 +85,8 @@ private:
 		return height;
 	}
 
-	// The length of a line that fits its children.
-	float Needed(Widget& widget, int axis, Vec2 size) {
+	// Returns the length that a row or column needs for its children.
+	float FittedLength(Widget& widget, int axis, Vec2 size) {
 		Line line;
 		FindLine(widget, axis, line);
 		const Vec2 space = size - Vec2{Around(line.insets, 0), Around(line.insets, 1)};
@@ -100,11 +102,11 @@ private:
 			return (axis ? child.text.HeightIn(size.x) : child.text.Width()) + 2;
 		Line line;
 		if (FindLine(child, axis, line) && line.fit > 0)
-			return std::min(line.fit, Needed(child, axis, size));
+			return std::min(line.fit, FittedLength(child, axis, size));
 		if (axis && child.grid && child.grid->fit)
 			return GridHeight(*child.grid, int(child.children.size()), size.x);
 		if (axis && child.row && child.row->fit > 0)
-			return std::max(size.y, WrappedHeight(child, std::min({Needed(child, 0, size), child.row->fit, space.x})));
+			return std::max(size.y, WrappedHeight(child, std::min({FittedLength(child, 0, size), child.row->fit, space.x})));
 		return At(size, axis);
 	}
 
@@ -148,12 +150,12 @@ private:
 			if (Grows(child, axis))
 				length += left / float(growing);
 			else if (FitsText(child))
-				length += std::min(0.0f, left); // squeezed
+				length += std::min(0.0f, left); // a label gives way if the line is too short
 			const float low = axis ? inner.high.y - at - length : inner.low.x + at;
 			ScreenBox slot = inner;
 			At(slot.low, axis) = low;
 			At(slot.high, axis) = low + length;
-			ScreenBox placed = Placed(child, slot); // across the line its own anchors count
+			ScreenBox placed = Placed(child, slot); // across the line, the child's own anchors place it
 			At(placed.low, axis) = low;
 			At(placed.high, axis) = low + length;
 			Set(child, placed);
@@ -173,7 +175,7 @@ private:
 		}
 	}
 
-	// What lies in the window is dragged along, as far as it reaches beyond.
+	// Moves the content of a scrolled list, and finds out how far it can be scrolled.
 	void ArrangeScroll(Widget& widget) {
 		Scroll& scroll = *widget.scroll;
 		const ScreenBox area = widget.Area();

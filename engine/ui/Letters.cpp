@@ -15,11 +15,11 @@
 
 namespace {
 
-// The first that has a letter draws it.
+// A letter is drawn in the first font that has it.
 constexpr const char* fontFiles[] = {"Quicksand-Bold.ttf", "NotoKufiArabic-Bold.ttf"};
 
-constexpr float lineHeight = 1.22f, baseline = 0.35f; // below a line's middle, times the size
-constexpr float leastShare = 0.7f;                    // of its size, for a text that shrinks
+constexpr float lineHeight = 1.22f, baseline = 0.35f; // shares of the letters' size: height of a line, and from its middle down to the baseline
+constexpr float leastShare = 0.7f;                    // a text that is too long shrinks to this share of its size, and no further
 
 struct Font {
 	FT_Face face = nullptr;
@@ -63,7 +63,7 @@ struct Fonts {
 		return hb_font_get_nominal_glyph(fonts[std::size_t(font)].shaper, letter, &glyph);
 	}
 
-	// Spaces, digits and signs that several scripts share stay in the font of what stands before them.
+	// Returns the font for a letter. Spaces, digits and signs that several scripts share stay in the font of the letter before them.
 	int Choose(char32_t letter, int before) const {
 		const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), letter);
 		if ((script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED) && Has(before, letter))
@@ -115,10 +115,10 @@ bool ReadColour(std::string text, Colour& colour) {
 	return ReadText(text, colour);
 }
 
-// What a tag says holds until its closing one; tags may stand within each other. Small or large letters are the same.
+// Reads the tags of rich texts. A tag holds until its closing tag. Tags can be nested, and upper and lower case are the same.
 class TagReader {
 public:
-	bool Read(std::string tag) {
+	bool Read(std::string tag) { // false: it is no tag, but text
 		std::transform(tag.begin(), tag.end(), tag.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
 		if (tag.starts_with("color=") || tag.starts_with("size=")) {
 			Letter next = stack.back();
@@ -138,7 +138,7 @@ public:
 		}
 		return true;
 	}
-	const Letter& Now() const { return stack.back(); }
+	const Letter& Current() const { return stack.back(); }
 
 private:
 	std::vector<Letter> stack{Letter{}};
@@ -153,7 +153,7 @@ std::vector<Letter> ReadLetters(const std::string& text, bool isRich) {
 			at = end + 1;
 			continue;
 		}
-		Letter letter = tags.Now();
+		Letter letter = tags.Current();
 		letter.code = NextCode(text, at);
 		if (letter.code != '\r')
 			letters.push_back(letter);
@@ -165,7 +165,7 @@ bool hasEasternDigits = false;
 
 bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
 
-// "$30" and "-5" are one number. Otherwise Arabic words around them would part the sign from the digits, and read "30$".
+// Makes a sign a part of the number behind it, as in "$30" and "-5". Otherwise Arabic words around them would turn it into "30$".
 void JoinSigns(const std::vector<FriBidiChar>& codes, std::vector<FriBidiCharType>& types) {
 	for (std::size_t i = codes.size(); i-- > 1;) {
 		const bool isSign = codes[i - 1] == '$' || codes[i - 1] == '+' || codes[i - 1] == '-';
@@ -174,6 +174,7 @@ void JoinSigns(const std::vector<FriBidiChar>& codes, std::vector<FriBidiCharTyp
 	}
 }
 
+// Returns the direction of each letter as a level of nesting: odd levels are read from right to left.
 std::vector<FriBidiLevel> FindLevels(const std::vector<Letter>& letters) {
 	std::vector<FriBidiChar> codes(letters.size());
 	std::transform(letters.begin(), letters.end(), codes.begin(), [](const Letter& letter) { return FriBidiChar(letter.code); });
@@ -258,7 +259,7 @@ void TextBox::Shape() {
 			clusters.back().glyphCount++;
 			clusters.back().advance += letter.code == '\n' ? 0 : glyphs.back().advance;
 		}
-		if (isBackwards) // the shaper answers from left to right, we keep the order of reading
+		if (isBackwards) // the shaper returns them from left to right, but clusters are stored in the order of reading
 			std::reverse(clusters.begin() + std::ptrdiff_t(firstCluster), clusters.end());
 	}
 	hb_buffer_destroy(buffer);
@@ -270,7 +271,7 @@ float TextBox::SizeOf(const Cluster& cluster, float size) const {
 
 TextBox::Lines TextBox::Break(float size, float width) const {
 	Lines broken{{{0, 0, 0}}, size, {}};
-	float pen = 0; // with the spaces at the end
+	float pen = 0; // width of the line so far, with the spaces at its end
 	const auto endLine = [&](int next) {
 		broken.extent.x = std::max(broken.extent.x, broken.lines.back().width);
 		broken.lines.push_back({next, next, 0});
@@ -308,7 +309,7 @@ TextBox::Lines TextBox::Fit(Vec2 room) const {
 	for (float size = style.size - 1; size >= least && (lines.extent.x > room.x + 0.5f || lines.extent.y > room.y + 3); size--)
 		lines = Break(size, width);
 
-	// The same number of lines, of even length.
+	// Makes the lines equally long, without adding one.
 	for (float narrow = lines.extent.x; style.wraps && lines.lines.size() > 1 && narrow > 20; narrow -= 6) {
 		Lines even = Break(lines.size, narrow);
 		if (even.lines.size() > lines.lines.size() || even.extent.x > narrow)
@@ -348,7 +349,7 @@ void TextBox::Arrange(Vec2 room) {
 			order.push_back(&clusters[std::size_t(at)]);
 		while (!order.empty() && order.back()->isSpace)
 			order.pop_back();
-		for (int level = 8; level > 0; level--) // parts that are read from right to left turn round, inner ones first
+		for (int level = 8; level > 0; level--) // reverse the parts that are read from right to left, inner ones first
 			for (auto at = order.begin(); at != order.end();) {
 				const auto isOutside = [&](const Cluster* cluster) { return cluster->level < level; };
 				const auto from = std::find_if_not(at, order.end(), isOutside);

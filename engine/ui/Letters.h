@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-// Texts in every script, shaped and broken into lines. Lengths are in units of the canvas, y goes down.
+// Shapes texts of every script and breaks them into lines. Lengths are in units of the canvas, y goes down.
 
 struct TextStyle {
 	float size = 21;
@@ -12,7 +12,7 @@ struct TextStyle {
 	bool isRich = true; // <color=#FFAE00>, <b>, <size=30>
 	bool wraps = false;
 	bool shrinks = true;
-	float side = 0.5f;   // 0 left, 1 right; the lines of a text begin where it is read from
+	float side = 0.5f;   // 0 left, 1 right; with 0, the shorter lines of an Arabic text still begin at its right edge
 	float height = 0.5f; // 0 top, 1 bottom
 	bool operator==(const TextStyle&) const = default;
 };
@@ -20,29 +20,29 @@ struct TextStyle {
 struct PlacedLetter {
 	int font;
 	unsigned glyph;
-	Vec2 place; // on the baseline, from the room's upper left corner
+	Vec2 place; // of its start on the baseline, from the upper left corner of the text's room
 	float size;
 	bool isBold;
 	Colour colour;
 };
 
-// A text in its room. It is shaped anew only when the text changes, and arranged anew only when
-// anything about it does.
+// A text in a room of a given size. Shapes its letters only when the text changes, and arranges them only when
+// text, style or room change.
 class TextBox {
 public:
 	void Show(const std::string& text, const TextStyle& style);
 	void Restyle(const TextStyle& newStyle);
 	float Width();                   // in one line, at full size
 	float HeightIn(float width);     // in as many lines as it takes, at full size
-	Vec2 Extent(Vec2 room);          // as arranged in that room
+	Vec2 Extent(Vec2 room);          // size of the text as arranged in that room
 	const std::vector<PlacedLetter>& Letters(Vec2 room);
 
 private:
 	// Letters that can't be parted, such as one with its accents.
 	struct Cluster {
 		int firstGlyph, glyphCount;
-		float advance;  // in a size of 1
-		float fixedSize; // 0: the text's own
+		float advance;  // width at a letter size of 1
+		float fixedSize; // 0: the text's own size
 		Colour colour;
 		bool hasOwnColour, isBold, isSpace, endsLine;
 		signed char level; // odd: from right to left
@@ -65,7 +65,7 @@ private:
 
 	void Shape();
 	float SizeOf(const Cluster& cluster, float size) const;
-	Lines Break(float size, float width) const; // 0: no wrapping
+	Lines Break(float size, float width) const; // width 0: no wrapping
 	Lines Fit(Vec2 room) const;
 	void Arrange(Vec2 room);
 
@@ -81,12 +81,12 @@ private:
 };
 
 void CloseFonts();
-void UseEasternDigits(bool use); // in all texts that are shaped from now on
+void UseEasternDigits(bool use); // shows Arabic digits in all texts that are shaped from now on
 
 // The picture of a glyph at a size in pixels, for the painter.
 struct GlyphPicture {
 	int width = 0, height = 0;
-	Vec2 corner; // its upper left, from the pen
+	Vec2 corner; // its upper left corner, in pixels from the letter's start on the baseline
 	std::vector<unsigned char> pixels;
 };
 GlyphPicture DrawGlyph(int font, unsigned glyph, float pixels, float shift, bool isBold);

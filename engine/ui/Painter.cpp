@@ -31,10 +31,10 @@ constexpr int sheetSize = 2048, mostHoles = 4;
 enum Kind { Plain, Round, Letters, Pictures };
 
 struct Quad {
-	Vec2 at, x, y;        // the middle of its shape, and which way the sides go
-	Vec2 half;            // the shape's size, in pixels
-	float radius, rim;    // a shadow has its softness, less than 0, in place of the rim
-	Vec2 low, high;       // what of the shape is drawn, from its middle
+	Vec2 at, x, y;        // middle of the shape, and the directions of its sides
+	Vec2 half;            // half of the shape's size, in pixels
+	float radius, rim;    // pixels; for a shadow, `rim` is its softness as a negative number
+	Vec2 low, high;       // the part of the shape to draw, from its middle
 	Vec2 textureLow, textureHigh;
 	ScreenBox clip;
 	unsigned char colour[4], rimColour[4];
@@ -137,13 +137,14 @@ void Write(unsigned char (&bytes)[4], Colour colour, float opacity) {
 		bytes[i] = static_cast<unsigned char>(std::lround(std::clamp(parts[i], 0.0f, 1.0f) * 255));
 }
 
-// Letters that were drawn once, in one texture.
+// Keeps letters that have been drawn in one texture, so that each is drawn only once.
 class LetterSheet {
 public:
 	struct Place {
 		Vec2 corner, size, low, high;
 	};
 
+	// Returns the place of a letter in the texture. `quarter`: it stands so many quarters of a pixel to the right.
 	const Place& Find(int font, unsigned glyph, float pixels, int quarter, bool isBold) {
 		const Key key{font, glyph, int(std::lround(pixels * 8)), quarter, isBold};
 		const auto found = places.find(key);
@@ -162,7 +163,7 @@ public:
 			for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
 				glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
 		}
-		if (isFull) { // begins anew; what it held is drawn again when it is needed
+		if (isFull) { // starts again with an empty sheet; letters are drawn anew when they are needed
 			places.clear();
 			x = y = rowHeight = 0;
 			isFull = false;
@@ -186,7 +187,7 @@ private:
 		}
 		if (picture.pixels.empty())
 			return {};
-		// With an empty edge around, so that neighbours don't shine in.
+		// Adds an empty edge, so that smoothing doesn't mix in the neighbours.
 		const int width = picture.width + 2, height = picture.height + 2;
 		std::vector<unsigned char> pixels(std::size_t(width) * std::size_t(height));
 		for (int row = 0; row < picture.height; row++)
@@ -230,7 +231,7 @@ public:
 	}
 	Painter(const Painter&) = delete;
 
-	// What is on the screen, or on one of the canvases in the world.
+	// Draws what is on the screen (`world` is -1), or on a canvas in the world (`world` is its index).
 	void Paint(int world, float pixelsPerUnit, const float* toPicture) {
 		sheet.BeginFrame();
 		batches.clear();
@@ -238,7 +239,7 @@ public:
 		scale = pixelsPerUnit;
 		for (const Shown& shown : AllShown())
 			if (const Mask* mask = shown.widget->mask; mask && mask->cutOut && shown.world == world)
-				MarkHole(*shown.widget);
+				AddHole(*shown.widget);
 		for (const Shown& shown : AllShown())
 			if (shown.world == world)
 				Add(shown);
@@ -253,7 +254,7 @@ private:
 		Kind kind;
 		unsigned texture;
 		std::vector<Quad> quads;
-		std::vector<ScreenBox> areas; // that it covers
+		std::vector<ScreenBox> areas; // that its quads cover
 	};
 	struct Hole {
 		ScreenBox area;
@@ -266,15 +267,15 @@ private:
 	std::vector<Hole> holes;
 	TextBox keyNames[int(Key::Digit9) + 1];
 
-	const Shown* shown = nullptr; // being painted
+	const Shown* shown = nullptr; // the widget being painted
 	float scale = 1;              // pixels to a unit
-	Vec2 x, y;                    // the way of its sides; 1 long unless it is squeezed
+	Vec2 x, y;                    // directions of the widget's sides; their length is 1 unless it is scaled
 	bool isUpright = true;
-	unsigned char outside = 0;
+	unsigned char outside = 0; // 255: the widget is drawn only where no hole is
 
 	Vec2 ToPixels(Vec2 point) const { return shown->widget->toPixels * point; }
 
-	void MarkHole(const Widget& widget) {
+	void AddHole(const Widget& widget) {
 		const Vec2 a = widget.toPixels * widget.rect->low, b = widget.toPixels * widget.rect->high;
 		const float radius = std::min({widget.mask->radius * scale, (b.x - a.x) / 2, (a.y - b.y) / 2});
 		if (int(holes.size()) < mostHoles)
@@ -289,7 +290,7 @@ private:
 		outside = 0;
 	}
 
-	// The key that presses a button, small on its lower edge. One that is named like its key needs no more, nor one that lies over everything.
+	// Shows the key of a button on its lower edge, unless the button's text is the same, or the button lies over other controls.
 	void PaintKey(const Shown& button, TextBox& text, const std::string& name) {
 		if (name.empty() || button.widget->button->covers || std::ranges::any_of(button.widget->children, [&](const Widget* part) { return part->label && part->label->text == name; }))
 			return;
@@ -317,7 +318,7 @@ private:
 			PaintText(next.widget->text, widget.label->icon.IsEmpty() ? widget.Area() : PaintIcon(*widget.label, next.widget->text, widget.Area()));
 	}
 
-	// What is chosen looks so, also when nothing but being off tells it.
+	// Returns the plate to draw: the chosen button has one of its own.
 	const Panel& ChoosePlate(const Panel& own) const {
 		const Button* button = shown->widget->button;
 		const Panel* chosen = button && !button->isUsable && button->whenOff == WhenOff::Chosen ? FindPlate("plateChosen") : nullptr;
@@ -333,7 +334,7 @@ private:
 		return {middle - Vec2{reach, reach}, middle + Vec2{reach, reach}};
 	}
 
-	// Into the first batch of its kind that nothing covers which it must lie above.
+	// Adds quads to the earliest batch of their kind after which nothing is drawn that they have to cover, or to a new batch.
 	void Add(Kind kind, const std::vector<Quad>& quads, unsigned texture = 0) {
 		if (quads.empty())
 			return;
@@ -374,13 +375,13 @@ private:
 		return quad;
 	}
 
-	// Its inside, where nothing changes but the light, apart from the four sides around it.
+	// Adds a shape as its plain inside and the four edges around it, which are `sides` pixels wide. The inside is much faster to draw.
 	void AddShape(const Quad& shape, float sides, bool isHollow) {
 		const auto add = [&](Kind kind, Vec2 low, Vec2 high) {
 			Quad part = shape;
 			part.low = low;
 			part.high = high;
-			if (kind == Plain) { // is cut off here, for its program does nothing more
+			if (kind == Plain) { // cut it off here, since the program for plain quads doesn't
 				const ScreenBox seen = ScreenBox{shape.at + Vec2{low.x * x.x, low.y * y.y}, shape.at + Vec2{high.x * x.x, high.y * y.y}}.Common(shape.clip);
 				if (seen.IsEmpty())
 					return;
@@ -442,7 +443,7 @@ private:
 
 	void PaintPicture(const std::string& name, Colour colour, const ScreenBox& area, const ScreenBox& clip) {
 		const float extent = std::min(area.Size().x, area.Size().y), side = extent * scale;
-		if (const Picture picture = FindPicture(name, extent * PixelsPerUnit())) { // not another one while it grows
+		if (const Picture picture = FindPicture(name, extent * PixelsPerUnit())) { // the same picture at any distance of a canvas in the world
 			Quad quad = Shape(ToPixels(area.Middle()), {side, side}, colour, clip);
 			quad.textureLow = picture.low;
 			quad.textureHigh = picture.high;
@@ -450,7 +451,7 @@ private:
 		}
 	}
 
-	// What is left of the room is the text's.
+	// Draws the icon before a label's text, and returns the area that is left for the text.
 	ScreenBox PaintIcon(const Label& label, TextBox& text, ScreenBox area) {
 		const float side = label.size * 1.3f, gap = label.size * 0.2f;
 		area.low.x += side + gap;
@@ -466,14 +467,14 @@ private:
 		for (const bool isShade : {true, false})
 			for (const PlacedLetter& letter : letters) {
 				const Colour colour = shown->isChosen ? chosenText : letter.colour;
-				const bool isLight = colour.r * 0.3f + colour.g * 0.59f + colour.b * 0.11f > 0.55f; // dark ones need no shade
+				const bool isLight = colour.r * 0.3f + colour.g * 0.59f + colour.b * 0.11f > 0.55f; // dark letters need no shade
 				if (isShade && !isLight)
 					continue;
 				Vec2 pen = ToPixels({area.low.x + letter.place.x, area.high.y - letter.place.y});
 				if (isShade)
 					pen = pen + y * (2 * scale);
 				int quarter = 0;
-				if (x == Vec2{1, 0}) { // at rest it stands on whole pixels, and on quarters along the line
+				if (x == Vec2{1, 0}) { // unless it is turned or scaled, a letter stands on a whole pixel in height, and on a quarter along the line
 					pen.y = std::round(pen.y);
 					quarter = letter.size * scale < 40 ? int((pen.x - std::floor(pen.x)) * 4) : 0;
 					pen.x = std::floor(pen.x);
@@ -505,7 +506,7 @@ private:
 		for (const Batch& batch : batches) {
 			UseProgram(programs[batch.kind], toPicture);
 			glBindTexture(GL_TEXTURE_2D, batch.texture);
-			PointTo(first);
+			SetVertexInputs(first);
 			glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, int(batch.quads.size()));
 			first += batch.quads.size();
 		}
@@ -528,7 +529,7 @@ private:
 		glUniform4fv(place("holeRadius"), 1, radii);
 	}
 
-	static void PointTo(std::size_t first) {
+	static void SetVertexInputs(std::size_t first) {
 		struct Input {
 			int count;
 			GLenum type;
@@ -551,7 +552,7 @@ std::unique_ptr<Painter> painter;
 
 } // namespace
 
-// False when there is nothing to draw on, as in most tests.
+// Returns whether there is a graphics context to draw with. Most tests have none.
 static bool IsReady() {
 	if (!painter && glGetString(GL_VERSION))
 		painter = std::make_unique<Painter>();
@@ -575,7 +576,7 @@ void PaintInWorld(const float* toPicture) {
 		return;
 	const std::vector<StandingCanvas>& standing = StandingCanvases();
 	for (std::size_t i = 0; i < standing.size(); i++) {
-		const float size = 1 / (standing[i].canvas->unitsPerMetre * standing[i].scale); // of a pixel, in metres
+		const float size = 1 / (standing[i].canvas->unitsPerMetre * standing[i].scale); // metres for each pixel of the canvas
 		const glm::mat4 whole = glm::make_mat4(toPicture) * ToMatrix(standing[i].pose) * glm::scale(glm::mat4(1), {size, -size, size});
 		SetDepthRange(standing[i].isInHands || standing[i].canvas->isBeacon);
 		painter->Paint(int(i), standing[i].scale, &whole[0][0]);

@@ -11,16 +11,16 @@
 
 #include <cmath>
 
-// The frame's way from scene objects to what is seen: gathered, arranged, listed in the order of drawing.
+// Finds the widgets of the scene in each frame, arranges them, and lists them in the order of drawing.
 
 namespace {
 
-constexpr float canvasHeight = 720, leastWidth = 960; // a narrower screen shows more height instead
+constexpr float canvasHeight = 720, leastWidth = 960; // units of the screen; a screen that would be narrower shows more height instead
 constexpr float pressSeconds = 0.1f;
-constexpr float listMargin = 10; // below an open drop-down
+constexpr float listMargin = 10; // units between an open drop-down list and the lower edge of the screen
 constexpr float pressedSize = 0.95f;
 
-// How everything below a widget is shown.
+// The look that a widget passes on to all below it.
 struct Look {
 	Placement toPixels;
 	ScreenBox clip{{-1e6f, -1e6f}, {1e6f, 1e6f}};
@@ -37,7 +37,7 @@ struct Screen {
 	std::map<std::string, std::unique_ptr<Panel>> plates;
 	Insets notches;
 	Translator translator = nullptr;
-	int translation = 0;
+	int translation = 0; // counts how often the translator was set
 };
 Screen screen;
 
@@ -70,7 +70,7 @@ void ShowText(Widget& widget) {
 	}
 }
 
-// Controls whose look follows their value.
+// Shows the value of a toggle, slider, drop-down or field.
 void ShowValue(Widget& widget) {
 	if (const Toggle* toggle = widget.toggle; toggle && toggle->mark)
 		toggle->mark->Activate(toggle->on);
@@ -83,14 +83,14 @@ void ShowValue(Widget& widget) {
 			IfThere(slider->handle->Find<Rect>())->anchorMin = slider->handle->Find<Rect>()->anchorMax = {share, 0.5f};
 	}
 	if (const DropDown* dropDown = widget.dropDown; dropDown && dropDown->IsOpen())
-		if (const Ref<Rect> list = dropDown->list->Find<Rect>(); list && list->widget) // stays on the screen
+		if (const Ref<Rect> list = dropDown->list->Find<Rect>(); list && list->widget) // moves the list up if it would reach below the screen
 			list->widget->shift.y = std::max(0.0f, listMargin + list->widget->shift.y - list->low.y);
 	if (const DropDown* dropDown = widget.dropDown; dropDown && dropDown->caption && !dropDown->options.empty())
 		IfThere(dropDown->caption->Find<Label>())->text = dropDown->options[std::size_t(std::clamp(dropDown->chosen, 0, int(dropDown->options.size()) - 1))];
 	if (const Input* input = widget.input; input && input->text) {
 		std::string text = input->value;
 		const std::size_t caret = std::min(Caret(), text.size());
-		if (input->HasFocus() && (caret < text.size() || std::fmod(RealTime(), 1) < 0.6)) // blinking would move the letters behind it
+		if (input->HasFocus() && (caret < text.size() || std::fmod(RealTime(), 1) < 0.6)) // blinks only at the end, or it would move the letters behind it
 			text.insert(caret, "|");
 		IfThere(input->text->Find<Label>())->text = text;
 	}
@@ -105,7 +105,7 @@ ScreenBox Around(const Placement& place, const ScreenBox& box) {
 	return around;
 }
 
-// Turned and scaled about its pivot, a pressed button about its middle.
+// Returns the placement of a widget with its own motion. It turns and scales about its pivot, and shrinks about its middle when pressed.
 Placement Moved(const Widget& widget, const Placement& above) {
 	const Rect& rect = *widget.rect;
 	const SceneObject& object = widget.Object();
@@ -164,9 +164,9 @@ bool IsTop(const Canvas& canvas) {
 	return !parent || !parent->FindAbove<Canvas>();
 }
 
-// Where those in the world stand, seen from the camera.
-constexpr float beaconShare = 0.6f; // of its size on a flat screen
-void PlaceStanding() {
+constexpr float beaconShare = 0.6f; // smallest size of a beacon, as a share of the size that it would have on the screen
+// Lists the canvases in the world that the camera may see, the farthest first.
+void ListStandingCanvases() {
 	screen.standing.clear();
 	const Ref<Camera> camera = Camera::Current();
 	for (const Ref<Canvas>& canvas : screen.canvases) {
@@ -182,7 +182,7 @@ void PlaceStanding() {
 			pose.scale = pose.scale * (least / seen);
 			seen = least;
 		}
-		const float scale = std::exp2(std::round(std::log2(std::clamp(seen, 0.2f, 3.0f)) * 2) / 2); // in steps, so that letters aren't drawn anew all the time
+		const float scale = std::exp2(std::round(std::log2(std::clamp(seen, 0.2f, 3.0f)) * 2) / 2); // in steps, so that letters are seldom drawn anew
 		const Ref<Model> model = canvas->Object()->FindAbove<Model>();
 		const bool isInHands = model && model->isInHands;
 		if (distance < camera->farDistance && (camera->showsHands || !isInHands))
@@ -200,7 +200,7 @@ void ArrangeAll() {
 	const ScreenBox whole{{0, 0}, size};
 	const Insets& notches = screen.notches;
 	const ScreenBox safe = whole.Inside({notches.left / scale, notches.top / scale, notches.right / scale, notches.bottom / scale});
-	const std::vector<Ref<Canvas>> canvases = screen.canvases; // showing values may switch one on
+	const std::vector<Ref<Canvas>> canvases = screen.canvases; // a copy, since showing a value may activate a canvas
 	for (const Ref<Canvas>& canvas : canvases) {
 		if (canvas->isInWorld || !canvas->IsEnabled() || !canvas->Object()->IsActiveInScene() || !IsTop(*canvas))
 			continue;
@@ -213,7 +213,7 @@ void ArrangeAll() {
 		look.toPixels = {{scale, 0}, {0, -scale}, {0, ScreenSize().y}};
 		Show(*top, look);
 	}
-	PlaceStanding();
+	ListStandingCanvases();
 	for (std::size_t i = 0; i < screen.standing.size(); i++)
 		if (Widget* top = Widget::Gather(*screen.standing[i].canvas->Object())) {
 			Arrange(*top, {}, {});

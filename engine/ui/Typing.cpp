@@ -7,8 +7,8 @@
 namespace {
 
 Ref<Input> focused;
-std::size_t caret = 0;     // in its value
-Ref<Input> offered;        // the window's only field, focused by itself
+std::size_t caret = 0;     // byte in the focused field's text at which the next letter is inserted
+Ref<Input> offered;        // the window's only field, which gets the focus without a tap
 bool isOfferTaken = false; // the player has typed into the offered field
 
 std::size_t LetterBefore(const std::string& text, std::size_t place) {
@@ -43,7 +43,7 @@ void SubmitField() {
 	}
 }
 
-// At a keyboard, focuses a window's only field if it is empty. Otherwise keys would press buttons, or change what stands there.
+// At a keyboard, gives a window's only field the focus if it is empty, until the player has typed. Otherwise letters would press buttons.
 void OfferField() {
 	const auto isOpen = [](const Input* field) { return field && field->isUsable && (field->value.empty() || (field == offered.Get() && !isOfferTaken)); };
 	Input* only = nullptr;
@@ -68,7 +68,7 @@ void TypeLetters() {
 	if (focused && !isOfferTaken) {
 		isOfferTaken = written.find_first_not_of('\n') != written.npos;
 		if (isOfferTaken && focused == offered)
-			focused->Set(""); // an old name may have come back meanwhile
+			focused->Set(""); // typing replaces an old name that other code may have put back meanwhile
 		caret = focused->value.size();
 	}
 	for (std::size_t i = 0, end = 0; focused && i < written.size(); i = end) {

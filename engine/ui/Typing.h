@@ -5,7 +5,7 @@
 
 Ref<Input> FocusedField();  // none: the player types nowhere
 void Focus(Input& field);
-void SubmitField();         // ends the typing, and lets the field tell what stands in it
+void SubmitField();         // ends the typing and raises the field's onSubmit
 void OfferField();          // each frame: focuses a window's only field
 void TypeLetters();         // each frame: puts what was typed into the focused field
 void ForgetFields();

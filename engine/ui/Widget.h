@@ -20,20 +20,20 @@ struct ScreenBox {
 	}
 };
 
-// From the units of a canvas to pixels, 0,0 the upper left.
+// Converts units of a canvas to pixels, with 0,0 in the upper left corner.
 struct Placement {
 	Vec2 x{1, 0}, y{0, 1}, at;
 	Vec2 operator*(Vec2 point) const { return Turn(point) + at; }
 	Vec2 Turn(Vec2 way) const { return x * way.x + y * way.y; }
 	Placement operator*(const Placement& first) const { return {Turn(first.x), Turn(first.y), *this * first.at}; }
-	Vec2 Back(Vec2 pixels) const {
+	Vec2 Back(Vec2 pixels) const { // from pixels to units
 		const Vec2 way = pixels - at;
 		const float area = x.x * y.y - x.y * y.x;
 		return area == 0 ? Vec2{1e9f, 1e9f} : Vec2{(way.x * y.y - way.y * y.x) / area, (way.y * x.x - way.x * x.y) / area};
 	}
 };
 
-// What an object shows and takes: its behaviours, found once and kept until it gains or loses one.
+// The behaviours that make an object a widget. They are looked up again only when the object gains or loses a behaviour.
 struct Widget {
 	Rect* rect = nullptr;
 	Canvas* canvas = nullptr;
@@ -58,19 +58,19 @@ struct Widget {
 	int behaviourCount = -1;
 
 	std::vector<Widget*> children; // those that are active
-	Vec2 shift;        // moved there by a finger or by the engine, on top of the layout
+	Vec2 shift;        // units from its place in the layout to where it is shown, such as a joystick below a thumb
 	TextBox text;
-	int translation = -1; // the translator's count when the text was shown
-	std::string shownText; // before the translation
+	int translation = -1; // `screen.translation` when the text was shown; it is translated again when that changes
+	std::string shownText; // the label's text, before the translation
 	float press = 0;   // 0 to 1: how far it is pressed down
 	bool isHeld = false;
-	Placement toPixels; // as it was shown last
+	Placement toPixels; // at the last layout
 
 	SceneObject& Object() const { return *rect->Object(); }
 	bool IsControl() const { return button || toggle || slider || dropDown || input; }
 	ScreenBox Area() const { return {rect->low, rect->high}; }
 
-	// The widget of an object with all active ones below it; nullptr without a Rect.
+	// Returns the widget of an object, updated with all active ones below it; nullptr if the object has no Rect.
 	static Widget* Gather(SceneObject& object);
 };
 
@@ -79,39 +79,39 @@ void Arrange(Widget& canvas, const ScreenBox& whole, const ScreenBox& safe);
 
 // ---- what is on the screen, as the last layout left it
 
-// Something on the screen, in the order of drawing.
+// A widget on the screen. AllShown() lists them in the order of drawing.
 struct Shown {
-	Ref<Rect> rect; // it may end before the next frame
-	Widget* widget; // as long as that lives
+	Ref<Rect> rect; // none: the widget has been destroyed since
+	Widget* widget; // valid as long as `rect` isn't none
 	ScreenBox clip; // in pixels
 	int order = 0;  // of its canvas
 	float opacity = 1;
 	float press = 0;
-	bool isOff = false, isChosen = false; // how a control above it wants it to look
+	bool isOff = false, isChosen = false; // it belongs to a control that is switched off, or to the chosen button
 	bool takesTaps = true;
-	int world = -1; // the canvas in the world that it belongs to
+	int world = -1; // index in StandingCanvases(); -1: it is on the screen itself
 };
 
-// A canvas that stands in the world; the farthest come first.
+// A canvas that stands in the world. StandingCanvases() lists the farthest first.
 struct StandingCanvas {
 	Ref<Canvas> canvas;
 	Pose pose;
 	float distance;
-	float scale; // pixels to a unit, so that texts are as sharp as they are near
-	bool isInHands; // on a thing that somebody holds before the camera
+	float scale; // pixels to a unit; more when it is near, so that texts are sharp
+	bool isInHands; // on a thing in the player's hands
 };
 const std::vector<StandingCanvas>& StandingCanvases();
 
 const std::vector<Shown>& AllShown();
-const Shown* FindTaker(Vec2 pixels); // who would get a touch there; nullptr: nobody
-const Shown* FindButton(Key key);    // which this key presses now
-bool IsInReach(const Shown& shown);  // whether a finger at its middle would touch it: keys do no more than fingers could
-std::size_t Caret();                 // before which byte of the field that has the focus the next letter comes
+const Shown* FindTaker(Vec2 pixels); // the widget that would get a touch there, or nullptr
+const Shown* FindButton(Key key);    // the button that this key presses now, or nullptr
+bool IsInReach(const Shown& shown);  // whether a finger at its middle would touch it; keys can't press what is covered
+std::size_t Caret();                 // byte in the focused field's text at which the next letter is inserted
 float PixelsPerUnit();
-std::string ShownText(const Label& label); // in the player's language
-const Panel* FindPlate(const std::string& sprite); // of content/Plates.json
+std::string ShownText(const Label& label); // its text in the player's language
+const Panel* FindPlate(const std::string& sprite); // a plate of content/Plates.json, or nullptr
 void RunAll(const std::vector<Command>& commands, const Behaviour& control, const std::string& value);
-void FollowFingers(); // at the beginning of a frame
+void FollowFingers(); // call at the beginning of a frame
 void ForgetFingers();
 void PaintWidgets();
 void PaintInWorld(const float* toPicture);

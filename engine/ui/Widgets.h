@@ -6,40 +6,40 @@
 
 struct Widget;
 
-// What the screens are made of. Every widget is a behaviour on a scene object that has a Rect; children
-// lie above their parents, later ones above earlier ones. Layout has run by the next frame.
+// The widgets of which screens are made. Each is a behaviour on a scene object that has a Rect. Children are drawn
+// above their parents, later ones above earlier ones. Changes are laid out by the next frame.
 
-// The place of a widget: where on its parent it hangs, and how large it is. Units: the screen is 720
-// high, y goes up, offsets count from the anchor to the pivot.
+// The place and size of a widget on its parent. Units: the screen is 720 high, and y goes up. `offset` leads
+// from the anchor to the pivot.
 class Rect : public Behaviour {
 public:
 	Vec2 FIELD(anchorMin){0.5f, 0.5f};
 	Vec2 FIELD(anchorMax){0.5f, 0.5f};
 	Vec2 FIELD(pivot){0.5f, 0.5f};
-	Vec2 FIELD(size){100, 100}; // on top of what the anchors span
+	Vec2 FIELD(size){100, 100}; // added to the size that the anchors span
 	Vec2 FIELD(offset);
 	float FIELD(turn) = 0; // degrees
 
-	// As the last layout left it. Units of the canvas, 0,0 the lower left.
+	// The area that the last layout gave it, in units of the canvas with 0,0 in the lower left corner.
 	Vec2 Low() const { return low; }
 	Vec2 High() const { return high; }
 	Vec2 Extent() const { return high - low; }
 	Vec2 Middle() const { return (low + high) * 0.5f; }
 	Vec2 OnScreen() const; // its middle in pixels, 0,0 the upper left
-	void ArrangeNow();     // with everything else on the screen
-	void ReleaseFinger();  // whoever touches it has to touch anew
+	void ArrangeNow();     // arranges the whole screen at once, and not only in the next frame
+	void ReleaseFinger();  // ends a touch; the finger has to touch the widget again
 
 	Vec2 low, high; // set by the layout
-	Widget* widget = nullptr; // what the engine keeps of it
+	Widget* widget = nullptr; // the engine's own data about it; nullptr before its first layout
 	~Rect() override;
 
-	// What an animator adds, to everything below it too. Turns and sizes change about the pivot.
+	// Set by animators. They also move all that lies below the widget; it turns and scales about its pivot.
 	Vec2 motionOffset;
 	float motionTurn = 0, motionScale = 1, motionOpacity = 1;
 };
 
-// The top of a tree of widgets. Those on the screen are drawn in the order of their numbers; one inside
-// another lies in its place, but is drawn in its own order and never cut off.
+// The top of a tree of widgets. Canvases on the screen are drawn in ascending `order`. A canvas inside another one
+// lies where its parent puts it, but is drawn in its own order, and masks above it don't cut it off.
 class Canvas : public Behaviour {
 public:
 	int FIELD(order) = 0;
@@ -61,7 +61,7 @@ public:
 	float FIELD(rim) = 0;
 	Colour FIELD(rimColour){1, 0.949f, 0.82f, 0.35f};
 	float FIELD(shadow) = 0;
-	bool FIELD(blocks) = false; // taps end here
+	bool FIELD(blocks) = false; // taps don't reach what lies behind it
 };
 
 class Image : public Behaviour {
@@ -84,13 +84,13 @@ public:
 	bool FIELD(wrap) = false;
 	bool FIELD(fit) = false;   // as wide as its text
 	bool FIELD(rich) = true;   // <color=#FFAE00>, <b>, <size=30>
-	bool FIELD(isTranslated) = true; // not a name or another text that stays as it is
-	SpriteName FIELD(icon);          // before the text, as a coin before its price
+	bool FIELD(isTranslated) = true; // false: a name, or another text that is the same in every language
+	SpriteName FIELD(icon);          // shown before the text, such as a coin before a price
 	void Show(const std::string& newText) { text = newText; }
-	Vec2 TextSize() const; // in the room it has
+	Vec2 TextSize() const; // size of the text as arranged in its Rect
 };
 
-// A whole branch of widgets with one opacity; 0 lets taps through.
+// Sets the opacity of a widget with all that lies below it. At 0, taps go through.
 class Fade : public Behaviour {
 public:
 	float FIELD(opacity) = 1;
@@ -103,32 +103,32 @@ enum class WhenOff { Grey, Plain, Chosen, Unchanged };
 
 class Button : public Behaviour {
 public:
-	std::vector<Command> FIELD(press); // a whole press and release on it
+	std::vector<Command> FIELD(press); // run by a tap, which begins and ends on the button
 	std::vector<Command> FIELD(down);
 	std::vector<Command> FIELD(up);
-	std::string FIELD(value);          // handed to those that take one and name none
+	std::string FIELD(value);          // argument for commands that take one but don't name it
 	bool FIELD(isUsable) = true;
 	WhenOff FIELD(whenOff) = WhenOff::Grey;
-	std::vector<Ref<SceneObject>> FIELD(hides); // switched off by a press
+	std::vector<Ref<SceneObject>> FIELD(hides); // deactivated by a press
 	bool FIELD(covers) = false;        // lies over other controls on purpose
-	Key FIELD(key) = Key::None;        // presses it too, wherever a finger could
-	Key FIELD(alsoKey) = Key::None;    // so does this one: what a key opened, it closes again
+	Key FIELD(key) = Key::None;        // presses the button too, unless something covers it
+	Key FIELD(alsoKey) = Key::None;    // a second one, such as the key that opened the window which this button closes
 
 	Event<> onPress, onDown, onUp;
 	void Press(); // as if it were pressed
 };
 
-inline Event<> onClick; // a button, toggle or list was pressed, and has done its work. Those that work while they are touched don't tell
+inline Event<> onClick; // raised after a tap on a button, toggle or drop-down, but not for buttons with `down` commands
 
 class Toggle : public Behaviour {
 public:
 	bool FIELD(on) = false;
 	Ref<SceneObject> FIELD(mark);         // shown while it is on
 	std::vector<Command> FIELD(change);   // given "true" or "false"
-	std::string FIELD(group);             // one of those with the same name, under the same screen, is on
+	std::string FIELD(group);             // of toggles with the same group below the same canvas, only one is on
 	bool FIELD(isUsable) = true;
 	Event<bool> onChange;
-	void Set(bool newOn); // tells the handlers when it is a change
+	void Set(bool newOn); // calls the handlers if the value changes
 };
 
 class Slider : public Behaviour {
@@ -143,7 +143,7 @@ public:
 	float Value() const { return value; }
 	float Min() const { return min; }
 	float Max() const { return max; }
-	void Set(float newValue); // all three keep the value between the ends
+	void Set(float newValue); // all three keep the value between min and max
 	void SetMin(float newMin);
 	void SetMax(float newMax);
 
@@ -156,9 +156,9 @@ class DropDown : public Behaviour {
 public:
 	std::vector<std::string> FIELD(options);
 	int FIELD(chosen) = 0;
-	Ref<SceneObject> FIELD(caption); // its label
+	Ref<SceneObject> FIELD(caption); // its label shows the chosen option
 	Ref<SceneObject> FIELD(list);
-	Ref<SceneObject> FIELD(option);  // copied for each
+	Ref<SceneObject> FIELD(option);  // template, copied for each option
 	std::vector<Command> FIELD(change);
 	Event<int> onChange;
 	void Set(int index);
@@ -180,17 +180,17 @@ public:
 	bool HasFocus() const; // the player writes into it
 };
 
-// Child 0 is the window, with a Mask; the window's child 0 is the content, dragged along.
+// A list that fingers scroll. Child 0 is the window, with a Mask; the window's child 0 is the content that moves.
 class Scroll : public Behaviour {
 public:
 	bool FIELD(vertical) = true;
 	bool FIELD(horizontal) = false;
 	void ScrollTo(Ref<SceneObject> child);
 	void ScrollTo(Vec2 share); // 0,0: the beginning
-	Vec2 place, speed, range; // how far the content is dragged and may be, for the engine
+	Vec2 place, speed, range; // for the engine: how far the content is scrolled, units a second, and how far it can be scrolled
 };
 
-// Without switches it cuts its children off. `cutOut` marks a hole, `outside` draws only where no hole is.
+// Cuts its children off at its edges. With `cutOut` it is a hole instead; with `outside` it is drawn only where no hole is.
 class Mask : public Behaviour {
 public:
 	bool FIELD(cutOut) = false;
@@ -200,12 +200,12 @@ public:
 
 // ---- layouts
 
-class Row : public Behaviour { // children with stretched anchors share the rest
+class Row : public Behaviour { // children with stretched anchors share the room that the others leave
 public:
 	float FIELD(spacing) = 0;
 	Insets FIELD(insets);
-	float FIELD(align) = 0; // 0 to 1
-	float FIELD(fit) = 0;   // shrinks to its children, at most this long
+	float FIELD(align) = 0; // 0 to 1: where the children stand if they don't fill the row
+	float FIELD(fit) = 0;   // not 0: as long as the children need, but at most this long
 };
 
 class Column : public Behaviour {
@@ -225,7 +225,7 @@ public:
 	bool FIELD(fit) = false; // as high as its rows
 };
 
-// ---- the player's hands
+// ---- joystick and touchpad
 
 // Jumps to where the thumb lands; also takes the move keys and the left stick.
 class Joystick : public Behaviour {
@@ -233,25 +233,25 @@ public:
 	Ref<SceneObject> FIELD(knob);
 	float FIELD(reach) = 62;
 	Vec2 Direction() const; // y forward, length up to 1
-	void Release();         // lets go, until the next touch
+	void Release();         // stops it until it is touched again, or a move key is pressed again
 	Vec2 direction;
 	int finger = -1;
-	Vec2 place;                // where it jumped to, from its own
-	bool waitsForKeys = false; // to be let go as well
+	Vec2 place;                // units from its place in the layout to where it jumped
+	bool waitsForKeys = false; // after Release(), ignores the move keys until they are let go
 };
 
-// Where a finger looks around; also takes the captured mouse and the right stick.
+// The area in which a finger looks around; also takes the captured mouse and the right stick.
 class Touchpad : public Behaviour {
 public:
-	float FIELD(sensitivity) = 8; // as the player sets it; who turns the camera multiplies with it
+	float FIELD(sensitivity) = 8; // the player's setting; the code that turns the camera multiplies Movement() by it
 	Vec2 Movement() const; // of this frame, in units of the canvas, y up
 	void Release();
 	Vec2 movement;
 	int finger = -1;
 };
 
-// Told what fingers do on the object's widget or below it: behaviours derive from it. A touch belongs to the
-// uppermost widget that listens, until it is lifted.
+// A behaviour that derives from PointerListener is called for touches on its object's widget. A touch belongs to the
+// uppermost widget that takes it, until the finger is lifted.
 struct Pointer {
 	int finger;
 	Vec2 position; // in pixels, 0,0 the upper left
@@ -268,16 +268,16 @@ public:
 	virtual void OnDragEnd(const Pointer&) {}
 };
 
-bool IsOverWidget(Vec2 screenPoint); // one that takes taps, and not just looks around
+bool IsOverWidget(Vec2 screenPoint); // whether a widget takes taps there; the touchpad doesn't count
 
-// What notches and round corners cover, in pixels from each edge.
+// Sets what notches and round corners cover, in pixels from each edge.
 void SetNotches(Insets pixels);
 
-// Points every reference field of the behaviour that is still none to the widget of the field's name below
-// it. Such a field may stand for a "title" or a "pausePanel"; what isn't found is logged as an error.
+// Sets each reference field of the behaviour that is still none to the nearest widget below it with the field's name,
+// such as "title" or "pausePanel". Logs an error for a widget that isn't found.
 void FindWidgets(Behaviour& owner);
 
-// Texts are shown through this when it is set. Set it again when its language changes: then the whole
-// screen changes at once. Arabic has digits of its own, in every text.
+// Sets the function that translates the texts of labels. Set it again when the language changes: all labels follow
+// at once. With hasEasternDigits, every text has Arabic digits.
 using Translator = std::string (*)(const std::string& text);
 void SetTranslator(Translator translator, bool hasEasternDigits = false);

@@ -99,7 +99,7 @@ TEST_F(WidgetTest, TextsWrapShrinkAndFit) {
 	label->wrap = false;
 	label->shrink = true;
 	RunFrames(1);
-	EXPECT_NEAR(label->TextSize().x, line.x * 15 / 21, 1); // not below 70 %
+	EXPECT_NEAR(label->TextSize().x, line.x * 15 / 21, 1); // texts shrink to 70 % at most
 
 	label->text = "<color=#FFAE00>Carry</color> <b>the</b> crate to the sell machine";
 	RunFrames(1);
@@ -111,7 +111,7 @@ TEST_F(WidgetTest, TextsWrapShrinkAndFit) {
 	EXPECT_NEAR(rect->Extent().x, line.x + 2, 0.1f);
 }
 
-TEST_F(WidgetTest, TheTranslatorSpeaksForAllTexts) {
+TEST_F(WidgetTest, LabelsShowTheTranslatedText) {
 	const Ref<Label> label = Add(top, {}, {300, 50})->Object()->Add<Label>();
 	label->text = "Egg";
 	RunFrames(1);

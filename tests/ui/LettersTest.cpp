@@ -14,16 +14,16 @@ protected:
 	}
 };
 
-TEST_F(LettersTest, ArabicRunsFromTheRightAndItsLettersJoin) {
+TEST_F(LettersTest, ArabicIsReadFromTheRightAndItsLettersJoin) {
 	const std::vector<PlacedLetter> alone = Letters("ب"), joined = Letters("ببب");
 	ASSERT_EQ(alone.size(), 1u);
 	ASSERT_GE(joined.size(), 3u);
 	EXPECT_NE(alone[0].glyph, 0u);
-	EXPECT_LT(alone[0].place.x, 100); // beside its picture, as in other languages
+	EXPECT_LT(alone[0].place.x, 100); // the text stands at the left of its room, as in other languages
 	EXPECT_NE(joined.front().glyph, alone[0].glyph);
 	EXPECT_NE(joined.front().glyph, joined.back().glyph);
 
-	// Numbers keep their own direction within it.
+	// Numbers in Arabic text are read from left to right.
 	const std::vector<PlacedLetter> mixed = Letters("ب 12"), digits = Letters("12");
 	EXPECT_EQ(mixed.back().glyph, alone[0].glyph);
 	EXPECT_EQ(mixed.size(), 4u);

@@ -3,14 +3,14 @@
 
 #include <set>
 
-// What a program can see without taste: in every language and on every shape of screen, texts keep to their
-// boxes, controls are large enough for a thumb, and nothing to read or to press lies under a notch.
+// Checks every screen in every language and on every shape of display: texts fit into their boxes, controls are large enough for a
+// thumb, and neither texts nor controls lie under a notch.
 class ScreenShapesTest : public WidgetTest {
 protected:
 	~ScreenShapesTest() override {
 		SetTranslator(nullptr);
 		SetNotches({});
-		lines.clear(); // the game's own classes aren't there
+		lines.clear(); // there are errors about classes of the game, which this test doesn't have
 	}
 
 	static constexpr float leastControl = 44;

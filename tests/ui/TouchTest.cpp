@@ -5,8 +5,8 @@
 
 #include <SDL.h>
 
-// Counts what it is told.
-class Ear : public Behaviour, public PointerListener {
+// Counts the calls that it gets from touches, buttons and commands.
+class Listener : public Behaviour, public PointerListener {
 public:
 	int downs = 0, clicks = 0, drags = 0, ends = 0;
 	void OnPointerDown(const Pointer&) override { downs++; }
@@ -31,37 +31,37 @@ public:
 	void Count() { presses++; }
 	void OPERATION(Break)() { Fail(); }
 };
-REGISTER(Ear)
+REGISTER(Listener)
 
 static constexpr Vec2 onScreen(Vec2 point) { return {point.x, 720 - point.y}; }
 
 TEST_F(WidgetTest, AButtonIsPressedByAWholeTap) {
 	const Ref<Rect> rect = Add(top, {100, 100}, {200, 60});
 	const Ref<Button> button = rect->Object()->Add<Button>();
-	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
-	button->press = {Command("Ear.OnPressed"), Command("Ear.OnPressed(7)")};
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	button->press = {Command("Listener.OnPressed"), Command("Listener.OnPressed(7)")};
 	button->value = "3";
-	button->onPress.Subscribe({ear, &Ear::Count});
+	button->onPress.Subscribe({listener, &Listener::Count});
 	RunFrames(1);
 
 	Tap(onScreen({150, 130}));
-	EXPECT_EQ(ear->presses, 3);
-	EXPECT_EQ(ear->heard, "7");
-	Drag(onScreen({150, 130}), onScreen({150, 300})); // lifted elsewhere
-	Drag(onScreen({150, 300}), onScreen({150, 130})); // came from elsewhere
-	EXPECT_EQ(ear->presses, 3);
+	EXPECT_EQ(listener->presses, 3);
+	EXPECT_EQ(listener->heard, "7");
+	Drag(onScreen({150, 130}), onScreen({150, 300})); // lifted beside the button
+	Drag(onScreen({150, 300}), onScreen({150, 130})); // began beside the button
+	EXPECT_EQ(listener->presses, 3);
 	button->isUsable = false;
 	Tap(onScreen({150, 130}));
-	EXPECT_EQ(ear->presses, 3);
+	EXPECT_EQ(listener->presses, 3);
 }
 
 TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
-	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
 	const auto addButton = [&](const char* name) {
 		const Ref<Rect> rect = Add(top, {100, 100}, {200, 60});
 		rect->Object()->name = name;
 		const Ref<Button> button = rect->Object()->Add<Button>();
-		button->onPress.Subscribe({ear, &Ear::Count});
+		button->onPress.Subscribe({listener, &Listener::Count});
 		return button;
 	};
 	addButton("below");
@@ -70,32 +70,32 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	RunFrames(1);
 	Tap(onScreen({150, 130}));
 	Tap(onScreen({150, 130}));
-	EXPECT_EQ(ear->presses, 1);
+	EXPECT_EQ(listener->presses, 1);
 	RunFrames(20, 0.016);
-	Tap(onScreen({150, 130})); // and this one is meant
+	Tap(onScreen({150, 130})); // after a pause, the button below can be pressed
 	Tap(onScreen({150, 130}));
-	EXPECT_EQ(ear->presses, 3);
+	EXPECT_EQ(listener->presses, 3);
 }
 
 TEST_F(WidgetTest, AFailingHandlerStopsNoOther) {
 	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
-	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
-	button->onPress.Subscribe({ear, &Ear::Fail});
-	button->onPress.Subscribe({ear, &Ear::Count});
-	button->press = {Command("Ear.Break"), Command("Ear.OnPressed(1)")};
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	button->onPress.Subscribe({listener, &Listener::Fail});
+	button->onPress.Subscribe({listener, &Listener::Count});
+	button->press = {Command("Listener.Break"), Command("Listener.OnPressed(1)")};
 	RunFrames(1);
 	Tap(onScreen({150, 130}));
-	EXPECT_EQ(ear->presses, 2);
+	EXPECT_EQ(listener->presses, 2);
 	EXPECT_EQ(lines.size(), 2u);
-	EXPECT_TRUE(WasLogged("ear (Ear)"));
-	button->onPress.Unsubscribe(ear);
+	EXPECT_TRUE(WasLogged("listener (Listener)"));
+	button->onPress.Unsubscribe(listener);
 	Tap(onScreen({150, 130}));
-	EXPECT_EQ(ear->presses, 3);
+	EXPECT_EQ(listener->presses, 3);
 	lines.clear();
 }
 
-TEST_F(WidgetTest, DragsTellTheFingerAndItsPlace) {
-	const Ref<Ear> left = Add(top, {0, 0}, {200, 200})->Object()->Add<Ear>(), right = Add(top, {300, 0}, {200, 200})->Object()->Add<Ear>();
+TEST_F(WidgetTest, DragsReportTheFingerAndItsPosition) {
+	const Ref<Listener> left = Add(top, {0, 0}, {200, 200})->Object()->Add<Listener>(), right = Add(top, {300, 0}, {200, 200})->Object()->Add<Listener>();
 	RunFrames(1);
 	PressFinger(0, onScreen({50, 50}));
 	PressFinger(3, onScreen({350, 50}));
@@ -117,39 +117,39 @@ TEST_F(WidgetTest, DragsTellTheFingerAndItsPlace) {
 	EXPECT_EQ(left->ends + right->ends, 2);
 }
 
-TEST_F(WidgetTest, AKeyPressesItsButtonWhereAFingerCould) {
+TEST_F(WidgetTest, AKeyPressesItsButtonUnlessAPanelCoversIt) {
 	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
 	button->key = Key::Throw;
 	button->alsoKey = Key::Tools;
-	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
-	button->onPress.Subscribe({ear, &Ear::Count});
-	Strike(Key::Throw);
-	EXPECT_EQ(ear->presses, 1);
-	Strike(Key::Tools);
-	EXPECT_EQ(ear->presses, 2);
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	button->onPress.Subscribe({listener, &Listener::Count});
+	PressKey(Key::Throw);
+	EXPECT_EQ(listener->presses, 1);
+	PressKey(Key::Tools);
+	EXPECT_EQ(listener->presses, 2);
 	Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>()->blocks = true;
-	Strike(Key::Throw);
-	EXPECT_EQ(ear->presses, 2);
+	PressKey(Key::Throw);
+	EXPECT_EQ(listener->presses, 2);
 }
 
-TEST_F(WidgetTest, EscapeConfirmsAWindowThatLeavesNoChoice) {
+TEST_F(WidgetTest, EscapePressesTheOnlyButtonOfAWindow) {
 	const Ref<Rect> window = Add(top, {0, 0}, {1280, 720});
 	Add(window, {0, 0}, {1280, 720})->Object()->Add<Panel>()->blocks = true;
-	Add(top, {900, 600}, {200, 60})->Object()->Add<Button>(); // beside it lies the purse
+	Add(top, {900, 600}, {200, 60})->Object()->Add<Button>(); // a button outside the window doesn't count
 	const Ref<Button> button = Add(window, {100, 100}, {200, 60})->Object()->Add<Button>();
 	button->key = Key::Interact;
-	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
-	button->onPress.Subscribe({ear, &Ear::Count});
-	Strike(Key::Pause);
-	EXPECT_EQ(ear->presses, 1);
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	button->onPress.Subscribe({listener, &Listener::Count});
+	PressKey(Key::Pause);
+	EXPECT_EQ(listener->presses, 1);
 	const Ref<SceneObject> other = Add(window, {400, 100}, {200, 60})->Object();
 	other->Add<Button>();
-	Strike(Key::Pause);
-	EXPECT_EQ(ear->presses, 1);
+	PressKey(Key::Pause);
+	EXPECT_EQ(listener->presses, 1);
 	other->Deactivate();
 	Add(top, {100, 100}, {200, 60})->Object()->Add<Mask>()->cutOut = true;
-	Strike(Key::Pause);
-	EXPECT_EQ(ear->presses, 1); // a lesson's "Buy" is no way out
+	PressKey(Key::Pause);
+	EXPECT_EQ(listener->presses, 1); // a lesson's hole leaves one button in reach, but Escape must not press it
 }
 
 TEST_F(WidgetTest, KeysNeitherWalkNorLookBehindAWindow) {
@@ -172,49 +172,49 @@ TEST_F(WidgetTest, KeysNeitherWalkNorLookBehindAWindow) {
 	EXPECT_GT(pad->Movement().x, 0);
 }
 
-TEST_F(WidgetTest, ATapThatJustMissesAButtonIsMeantForIt) {
+TEST_F(WidgetTest, ATapThatJustMissesAButtonPressesIt) {
 	Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
 	const Ref<Button> button = Add(top, {1000, 100}, {60, 60})->Object()->Add<Button>();
-	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
-	button->onPress.Subscribe({ear, &Ear::Count});
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	button->onPress.Subscribe({listener, &Listener::Count});
 	RunFrames(1);
 	Tap(onScreen({985, 170}));
-	EXPECT_EQ(ear->presses, 1);
-	Tap(onScreen({960, 130})); // a small one takes more
-	EXPECT_EQ(ear->presses, 2);
+	EXPECT_EQ(listener->presses, 1);
+	Tap(onScreen({960, 130})); // a small button takes taps from farther away
+	EXPECT_EQ(listener->presses, 2);
 	Tap(onScreen({925, 130}));
-	EXPECT_EQ(ear->presses, 2);
-	Add(top, {900, 0}, {95, 300})->Object()->Add<Panel>()->blocks = true; // another thing's panel
+	EXPECT_EQ(listener->presses, 2);
+	Add(top, {900, 0}, {95, 300})->Object()->Add<Panel>()->blocks = true; // a panel that doesn't belong to the button
 	RunFrames(1);
 	Tap(onScreen({985, 130}));
-	EXPECT_EQ(ear->presses, 2);
+	EXPECT_EQ(listener->presses, 2);
 	SDL_Event mouse{};
 	mouse.type = SDL_MOUSEMOTION;
 	HandleInput(mouse);
-	for (const Vec2 beside : {Vec2{1030, 170}, {1100, 130}}) // a mouse means what it points at
+	for (const Vec2 beside : {Vec2{1030, 170}, {1100, 130}}) // a mouse is exact
 		Tap(onScreen(beside));
-	EXPECT_EQ(ear->presses, 2);
+	EXPECT_EQ(listener->presses, 2);
 }
 
 TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
 	const Ref<SceneObject> view = Add(top, {0, 0}, {1280, 720})->Object();
 	view->Add<Touchpad>();
-	const Ref<Ear> eye = view->Add<Ear>();
+	const Ref<Listener> eye = view->Add<Listener>();
 	const Ref<Button> button = Add(top, {1000, 100}, {100, 100})->Object()->Add<Button>();
 	button->key = Key::Interact;
-	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
-	button->onPress.Subscribe({ear, &Ear::Count});
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	button->onPress.Subscribe({listener, &Listener::Count});
 	RunFrames(1);
 	CaptureMouse(true);
 	Tap({640, 360});
 	RunFrames(3);
-	EXPECT_EQ(ear->presses, 1);
-	EXPECT_EQ(eye->downs, 0); // or it would interact twice
-	button->Object()->Deactivate(); // then click and key alike touch the middle of the view
+	EXPECT_EQ(listener->presses, 1);
+	EXPECT_EQ(eye->downs, 0); // the click must not also touch the view
+	button->Object()->Deactivate(); // without a button, click and key touch the middle of the view
 	Tap({640, 360});
 	RunFrames(3);
 	EXPECT_EQ(eye->downs, 1);
-	Strike(Key::Interact);
+	PressKey(Key::Interact);
 	EXPECT_EQ(eye->downs, 2);
 
 	const Ref<Panel> panel = Add(top, {0, 0}, {1280, 720})->Object()->Add<Panel>();
@@ -241,7 +241,7 @@ TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
 
 TEST_F(WidgetTest, ATouchBelongsToTheUppermostWidgetThatTakesIt) {
 	const Ref<Rect> below = Add(top, {100, 100}, {200, 200}), above = Add(top, {200, 100}, {200, 200});
-	const Ref<Ear> lower = below->Object()->Add<Ear>(), upper = above->Object()->Add<Ear>();
+	const Ref<Listener> lower = below->Object()->Add<Listener>(), upper = above->Object()->Add<Listener>();
 	const Ref<Label> label = Add(top, {100, 100}, {200, 200})->Object()->Add<Label>(); // takes nothing
 	label->text = "Text";
 	RunFrames(1);
@@ -250,7 +250,7 @@ TEST_F(WidgetTest, ATouchBelongsToTheUppermostWidgetThatTakesIt) {
 	Tap(shared);
 	EXPECT_EQ(upper->clicks, 1);
 	EXPECT_EQ(lower->downs, 0);
-	Drag(onScreen({350, 150}), onScreen({150, 150})); // it stays his, also over another one
+	Drag(onScreen({350, 150}), onScreen({150, 150})); // the touch stays with its widget, also over another one
 	EXPECT_EQ(upper->drags, 1);
 	EXPECT_EQ(upper->ends, 1);
 	EXPECT_EQ(lower->downs, 0);
@@ -276,22 +276,22 @@ TEST_F(WidgetTest, AListScrollsUnderTheButtonsInIt) {
 	const Ref<Scroll> scroll = list->Object()->Add<Scroll>();
 	window->Object()->Add<Mask>();
 	content->anchorMin = content->anchorMax = content->pivot = {0, 1};
-	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
 	const Ref<Button> button = Add(content, {0, 0}, {300, 500})->Object()->Add<Button>();
-	button->onPress.Subscribe({ear, &Ear::Count});
+	button->onPress.Subscribe({listener, &Listener::Count});
 	RunFrames(1);
 	EXPECT_EQ(content->high.y, 300);
 
 	Drag(onScreen({200, 150}), onScreen({200, 250}));
-	EXPECT_EQ(ear->presses, 0);
+	EXPECT_EQ(listener->presses, 0);
 	const float letGo = content->high.y;
 	EXPECT_GT(letGo, 380);
 	RunFrames(100);
 	EXPECT_GT(content->high.y, letGo + 50); // it glides on
 	EXPECT_LE(content->high.y, 600.1f);     // never beyond its end
 	Tap(onScreen({200, 150}));
-	Tap(onScreen({200, 350})); // a part of the button that the mask cuts off
-	EXPECT_EQ(ear->presses, 1);
+	Tap(onScreen({200, 350})); // on a part of the button that the mask cuts off
+	EXPECT_EQ(listener->presses, 1);
 	scroll->ScrollTo(Vec2{0, 1});
 	RunFrames(1);
 	EXPECT_EQ(content->low.y, 100);
@@ -341,8 +341,8 @@ TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
 
 TEST_F(WidgetTest, TextIsWrittenIntoAnInput) {
 	const Ref<Input> input = Add(top, {0, 0}, {200, 50})->Object()->Add<Input>();
-	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
-	input->submit = {Command("Ear.OnPressed")};
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	input->submit = {Command("Listener.OnPressed")};
 	input->most = 5;
 	RunFrames(1);
 	WriteText("nobody listens");
@@ -355,11 +355,11 @@ TEST_F(WidgetTest, TextIsWrittenIntoAnInput) {
 	EXPECT_EQ(input->value, "Kosx!");
 	WriteText("\b\n");
 	RunFrames(2);
-	EXPECT_EQ(ear->heard, "Kosx");
+	EXPECT_EQ(listener->heard, "Kosx");
 	EXPECT_FALSE(input->HasFocus());
 }
 
-TEST_F(WidgetTest, AWindowsOnlyFieldIsReadyForWhoeverSitsAtAKeyboard) {
+TEST_F(WidgetTest, AtAKeyboardAWindowsOnlyFieldHasTheFocus) {
 	const auto add = [&](float y) { return Add(top, {0, y}, {200, 40})->Object()->Add<Input>(); };
 	const Ref<Input> field = add(0);
 	RunFrames(2);
@@ -370,25 +370,25 @@ TEST_F(WidgetTest, AWindowsOnlyFieldIsReadyForWhoeverSitsAtAKeyboard) {
 	Add(top, {400, 400}, {200, 100})->Object()->Add<Panel>()->blocks = true;
 	RunFrames(1);
 	Tap(onScreen({500, 450}));
-	EXPECT_TRUE(field->HasFocus()); // no control was meant
+	EXPECT_TRUE(field->HasFocus()); // the tap hit no control
 	const Ref<Rect> done = Add(top, {700, 400}, {200, 100});
 	done->Object()->Add<Button>()->onPress.Subscribe({field, [field] { field->Set("old"); }});
 	RunFrames(1);
 	Tap(onScreen({800, 450}));
 	WriteText("\n");
 	RunFrames(3);
-	EXPECT_TRUE(field->HasFocus()); // he still has to find a name
+	EXPECT_TRUE(field->HasFocus()); // the player hasn't typed a name yet
 	WriteText("x\n");
 	RunFrames(2);
 	EXPECT_EQ(field->value, "x");
-	EXPECT_FALSE(field->HasFocus()); // and doesn't catch him again
+	EXPECT_FALSE(field->HasFocus()); // after typing, it doesn't get the focus again
 	field->Object()->Deactivate();
 	add(100), add(200);
 	RunFrames(2);
 	EXPECT_FALSE(IsWriting());
 }
 
-TEST_F(WidgetTest, AMouseOnTheViewLooksAndDoesntCallTheJoystick) {
+TEST_F(WidgetTest, AMouseOnTheViewLooksAroundAndDoesntMoveTheJoystick) {
 	const Ref<Touchpad> pad = Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
 	const Ref<Joystick> joystick = Add(top, {50, 50}, {150, 150})->Object()->Add<Joystick>();
 	SDL_Event mouse{};
@@ -433,8 +433,8 @@ TEST_F(WidgetTest, JoystickAndTouchpadShareTheScreen) {
 	LiftFinger(0);
 	LiftFinger(1);
 	RunFrames(1);
-	const Ref<Ear> view = pad->Object()->Add<Ear>();
-	Tap(onScreen({125, 125})); // at what is seen through it
+	const Ref<Listener> view = pad->Object()->Add<Listener>();
+	Tap(onScreen({125, 125})); // a tap on the joystick touches the view behind it
 	EXPECT_EQ(view->clicks, 1);
 
 	HoldKey(Key::Forward, true);
@@ -442,7 +442,7 @@ TEST_F(WidgetTest, JoystickAndTouchpadShareTheScreen) {
 	EXPECT_EQ(joystick->Direction(), Vec2(0, 1));
 	joystick->Release();
 	RunFrames(1);
-	EXPECT_EQ(joystick->Direction(), Vec2()); // until the key is pressed anew
+	EXPECT_EQ(joystick->Direction(), Vec2()); // the key counts only when it is pressed again
 	HoldKey(Key::Forward, false);
 	RunFrames(1);
 	HoldKey(Key::Forward, true);
@@ -463,7 +463,7 @@ TEST_F(WidgetTest, ADropDownOffersItsOptionsAboveEverything) {
 	dropDown->list = list->Object();
 	dropDown->option = option->Object();
 	dropDown->SetOptions({"English", "Deutsch", "Türkçe"});
-	Add(top, {0, 0}, {1280, 290})->Object()->Add<Button>(); // beside it, later
+	Add(top, {0, 0}, {1280, 290})->Object()->Add<Button>(); // a later button beside the list must not cover it
 	RunFrames(1);
 
 	Tap(onScreen({150, 320}));
@@ -476,14 +476,14 @@ TEST_F(WidgetTest, ADropDownOffersItsOptionsAboveEverything) {
 	Tap(onScreen({900, 700}));
 	EXPECT_FALSE(dropDown->IsOpen());
 	Tap(onScreen({150, 320}));
-	Strike(Key::Pause);
+	PressKey(Key::Pause);
 	EXPECT_FALSE(dropDown->IsOpen());
 }
 
-TEST_F(WidgetTest, AShadeTakesTapsBesideItsHole) {
-	const Ref<Ear> ear = NewObject("ear")->Add<Ear>();
+TEST_F(WidgetTest, AShadeLetsTapsThroughItsHoleOnly) {
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
 	for (const float x : {100.0f, 400.0f})
-		Add(top, {x, 100}, {200, 60})->Object()->Add<Button>()->onPress.Subscribe({ear, &Ear::Count});
+		Add(top, {x, 100}, {200, 60})->Object()->Add<Button>()->onPress.Subscribe({listener, &Listener::Count});
 	const Ref<Rect> shade = Add(top, {0, 0}, {1280, 720}), hole = Add(shade, {100, 100}, {200, 60});
 	shade->Object()->Add<Panel>()->blocks = true;
 	shade->Object()->Add<Mask>()->outside = true;
@@ -491,12 +491,12 @@ TEST_F(WidgetTest, AShadeTakesTapsBesideItsHole) {
 	RunFrames(1);
 
 	Tap(onScreen({450, 130}));
-	EXPECT_EQ(ear->presses, 0);
+	EXPECT_EQ(listener->presses, 0);
 	Tap(onScreen({150, 130}));
-	EXPECT_EQ(ear->presses, 1);
+	EXPECT_EQ(listener->presses, 1);
 }
 
-// Names its widgets by its fields.
+// Its fields are named after widgets.
 class Board : public Behaviour {
 public:
 	Ref<Label> FIELD(title);

@@ -20,7 +20,7 @@ protected:
 		EndWidgets();
 	}
 
-	// Offsets count from the lower left to the lower left.
+	// Adds a widget. `offset` leads from the lower left corner of its parent to its own.
 	static Ref<Rect> Add(Ref<Rect> parent, Vec2 offset, Vec2 size) {
 		const Ref<Rect> rect = NewObject("widget", parent ? parent->Object() : none)->Add<Rect>();
 		rect->anchorMin = rect->anchorMax = rect->pivot = {0, 0};
@@ -40,8 +40,8 @@ protected:
 		RunFrames(2, 0.016);
 	}
 	void Tap(Vec2 point) { Drag(point, point); }
-	void Strike(Key key) {
-		RunFrames(1); // what is new can be pressed
+	void PressKey(Key key) {
+		RunFrames(1); // a new button can be pressed from the next frame on
 		HoldKey(key, true);
 		RunFrames(3);
 		HoldKey(key, false);
