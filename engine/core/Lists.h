@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <vector>
 
-// Everyday questions to lists.
+// Short functions for lists.
 
 // The element at this place; an empty one where there is none, as indexes come from content, saves and other rooms.
 template<class T>

@@ -1,5 +1,5 @@
 #pragma once
 #include <functional>
 
-// Runs the work for 0 to count - 1 on all processors and waits for it. Its first failure is thrown here.
+// Calls work(0) to work(count - 1) on all processors and waits for them. Throws the first failure.
 void InParallel(int count, const std::function<void(int)>& work);

@@ -1,14 +1,14 @@
 #pragma once
 #include <string>
 
-// What designers keep in tables: a JSON file in the content folder holds a list of records, a record, or
-// a map of them. It is written like fields in a scene, and each fault is logged with file, place and field.
+// A table that designers fill: a JSON file in the content folder with a list of records, a record, or a
+// map of them. It is written like fields in a scene, and each fault is logged with file, place and field.
 //
 //     static const DataTable<std::vector<LevelData>> levels("Levels.json");
 //
 //     if (xp >= levels->at(level).xpRequired) …
 //
-// It is read when it is first used. Such tables are known, so that CheckContent() reads them all.
+// The file is read when the table is first used. CheckContent() reads all tables.
 // The source file also includes Register.h, and LevelData is a struct with FIELDs.
 
 struct Type;
@@ -23,7 +23,7 @@ T LoadTable(const std::string& file) {
 	return table;
 }
 
-// The part of a table that needs no type.
+// The part of DataTable<T> that doesn't depend on T.
 class AnyTable {
 protected:
 	explicit AnyTable(std::string file);
@@ -34,7 +34,7 @@ protected:
 
 private:
 	friend void CheckContent();
-	mutable int world = 0; // for which it was read
+	mutable int world = 0; // number of the world for which the table was read
 };
 
 template<class T>

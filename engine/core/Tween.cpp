@@ -11,7 +11,7 @@
 
 static constexpr float pi = std::numbers::pi_v<float>;
 
-// The beginning of a swing; its end is the same, turned round.
+// Returns the curves that start gently. Eased() turns them round for those that end gently.
 static float EasedIn(Ease in, float t) {
 	switch (in) {
 	case Ease::InSine: return 1 - std::cos(t * pi / 2);
@@ -24,7 +24,7 @@ static float EasedIn(Ease in, float t) {
 }
 
 static float Bounce(float t) {
-	// Each leap: where it ends, its middle, how far below the top it stays.
+	// For each leap: its end and its middle, in units of t * 2.75, and its lowest value.
 	static constexpr float leaps[][3] = {{1, 0, 0}, {2, 1.5f, 0.75f}, {2.5f, 2.25f, 0.9375f}, {3, 2.625f, 0.984375f}};
 	const auto* leap = leaps;
 	while (t * 2.75f >= (*leap)[0] && leap != std::end(leaps) - 1)
@@ -56,7 +56,7 @@ struct Running {
 	unsigned long long id;
 	Ref<SceneObject> object;
 	double seconds;
-	std::function<void()> begin; // looks where it starts
+	std::function<void()> begin; // reads the value to start from
 	std::function<void(float way)> set;
 	Ease ease = Ease::Linear;
 	double delay = 0, start = 0;
@@ -73,7 +73,7 @@ struct Running {
 
 class Tweens {
 public:
-	static inline std::vector<std::shared_ptr<Running>> all; // in the order of their ids; those that run may start and stop others
+	static inline std::vector<std::shared_ptr<Running>> all; // in the order of their ids; running tweens may start and stop others
 	static inline unsigned long long lastId = 0;
 
 	static Running* Find(unsigned long long id) {
@@ -90,7 +90,7 @@ public:
 		return Tween(running->id);
 	}
 
-	// From what the object has when the tween begins.
+	// Starts a tween from the value that the object has when the tween begins.
 	template<class T, class Get, class Set, class Between>
 	static Tween Start(const Ref<SceneObject>& object, T to, float seconds, Get get, Set set, Between between) {
 		const auto from = std::make_shared<T>();
@@ -179,7 +179,7 @@ void Tween::Stop() const {
 
 // ---- what can be moved
 
-// Beyond either end, too: some curves swing.
+// Return the value between the two, or beyond them if `way` is below 0 or above 1, as some curves are.
 static Vec3 Between(Vec3 from, Vec3 to, float way) {
 	return from + (to - from) * way;
 }

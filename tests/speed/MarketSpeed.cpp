@@ -116,13 +116,13 @@ static void DrawEverybody(benchmark::State& state, bool areSeen) {
 	World world(PROJECT "/content");
 	StartRendering(world, 1280, 720);
 	PlayedFarm farm(world, "full-farm");
-	world.isSeen = false;
+	world.isDrawn = false;
 	FillFarm(farm);
 	farm.Look(10.5f, 20, 3, 125);
 	for (const Ref<Animator>& animator : Scene()->FindAllBelow<Animator>())
 		if (const Ref<Model> model = animator->Find<Model>(); model && animator->Find<NavAgent>())
 			model->Enable(areSeen);
-	world.isSeen = true;
+	world.isDrawn = true;
 	farm.Run(0.6f);
 	DrawFrames(state, world, 0.02);
 	EndRendering();

@@ -43,7 +43,7 @@ static void WashACar(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-roadside", "maps/beach");
 	StartRendering(world, 1280, 720);
-	world.isSeen = false;
+	world.isDrawn = false;
 	const Ref<CarWashShed> shed = CarWasherManager::instance->carWashShed[0];
 	game.RunUntil([&] { return bool(shed->CarAtWashPoint()); });
 	const Vec3 car = shed->CarAtWashPoint()->Object()->Position();
@@ -51,7 +51,7 @@ static void WashACar(benchmark::State& state) {
 	shed->gun->TakeByPlayer();
 	shed->gun->HandleGunState(state.range(0));
 	shed->CarAtWashPoint()->isOccupied = true; // it stays
-	world.isSeen = true;
+	world.isDrawn = true;
 	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
 	game.Run(1);
 	int frame = 0;

@@ -26,7 +26,7 @@ void ResizePicture(int width, int height) {
 void EndRendering() { renderer.reset(); }
 
 // Returns whether the next frame is drawn. Pieces and triangles are shown in one frame only, so others needn't be kept.
-static bool IsPictureComing() { return renderer && World::Current().isSeen; }
+static bool IsPictureComing() { return renderer && World::Current().isDrawn; }
 
 void ShowPieces(const std::string& model, const std::vector<Piece>& pieces) {
 	if (IsPictureComing())

@@ -83,7 +83,7 @@ Ref<SceneObject> ContainerRegistry::GetFirstContainerWithComponent(const std::st
 	for (const Entry& entry : containers.at(type).entries)
 		if (entry.object)
 			for (const Ref<Behaviour>& behaviour : entry.object->FindAll<Behaviour>())
-				if (Class::Of(*behaviour).Is(component))
+				if (Class::Of(*behaviour).DerivesFrom(component))
 					return entry.object;
 	return none;
 }

@@ -21,7 +21,7 @@ static Ref<SceneObject> FindNearest(const FarmManager& farm, FarmContainerType t
 void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	Ref<SceneObject> found;
 	if (FarmContainerType type{}; kind == "SavingPropItem" && ids.size() >= 2 && ReadText(ids[1], type))
-		found = FindNearest<ItemPickandPlace>(*this, type, [&](const ItemPickandPlace& thing) { return Class::Of(thing).Is(ids[0]); });
+		found = FindNearest<ItemPickandPlace>(*this, type, [&](const ItemPickandPlace& thing) { return Class::Of(thing).DerivesFrom(ids[0]); });
 	else if (kind == "WaterItem")
 		found = FindNearest<WaterBottle>(*this, FarmContainerType::Food);
 	else if (kind == "FeedItem")

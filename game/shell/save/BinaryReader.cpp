@@ -292,7 +292,7 @@ public:
 
 	Shared<Record> Build(int root, const Class& expected) {
 		const Class* kind = ClassOf(root);
-		if (!kind || !kind->create || !kind->Is(expected.name))
+		if (!kind || !kind->create || !kind->DerivesFrom(expected.name))
 			return none;
 		const Shared<Record> record(kind->create());
 		records[root] = record;

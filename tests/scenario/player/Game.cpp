@@ -22,7 +22,7 @@ Game::Game(EngineOptions options, const std::string& pictureFolder) : pictureFol
 	options.isHidden = true;
 	options.frameTime = frameTime;
 	engine.emplace(options);
-	World::Current().isSeen = false;
+	World::Current().isDrawn = false;
 	engine->Frame(); // the scene opens at its end
 	engine->Frame();
 }
@@ -80,11 +80,11 @@ std::string Game::TakePicture(const std::string& name) {
 		return "none: the game isn't running";
 	for (int i = 0; i < 18; i++) // what was pressed comes to rest
 		engine->Frame();
-	World::Current().isSeen = true;
+	World::Current().isDrawn = true;
 	engine->Frame();
 	DrawPicturesNow();
 	engine->Frame();
-	World::Current().isSeen = false;
+	World::Current().isDrawn = false;
 	return engine->SavePicture(path) ? path : "none";
 }
 
