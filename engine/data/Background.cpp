@@ -8,7 +8,7 @@
 #include <mutex>
 #include <thread>
 
-// One thread works the jobs off in their order, so that of two saves the later one stays.
+// Runs jobs on one other thread in their order, so that a later save overwrites an earlier one.
 class BackgroundWork {
 public:
 	~BackgroundWork() { Finish(); }

@@ -37,7 +37,8 @@ void Vibrate(Vibration kind) {
 			SDL_GameControllerRumble(pad, Uint16(rumble.low * 0xFFFF), Uint16(rumble.high * 0xFFFF), rumble.milliseconds);
 }
 
-// A program that goes on by itself. The arguments reach it as they are: there is no shell between.
+// Starts a program without waiting for it, and without a shell, which could change the arguments.
+// Returns false if it can't be started.
 static bool Launch(std::vector<std::string> arguments) {
 	const char* driver = SDL_GetCurrentVideoDriver();
 	if (!driver || std::strcmp(driver, "offscreen") == 0 || std::strcmp(driver, "dummy") == 0)
@@ -69,7 +70,7 @@ std::string DeviceId() {
 	const std::string key = "DeviceId";
 	std::string id = GetPreference(key, std::string());
 	if (id.empty()) {
-		std::random_device chance; // not the game's own generator, whose runs repeat
+		std::random_device chance; // the game's own generator would give the same id for the same seed
 		for (int i = 0; i < 32; i++)
 			id += "0123456789abcdef"[chance() % 16];
 		SetPreference(key, id);
@@ -82,7 +83,7 @@ int MemoryInMegabytes() {
 	return int((sysconf(_SC_PHYS_PAGES) >> 10) * sysconf(_SC_PAGESIZE) >> 10);
 }
 
-// OpenGL ES has no question for it. Small devices share their memory with the graphics, which may take half.
+// Returns half of the memory: OpenGL ES can't tell, and small devices share their memory with the graphics.
 int GraphicsMemoryInMegabytes() {
 	return MemoryInMegabytes() / 2;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// What a phone would offer, with what this machine has.
+// What the game expects of a phone, done with what this machine has.
 enum class Vibration { Light, Medium, Heavy, Success, Failure };
 void Vibrate(Vibration kind);               // a gamepad's rumble, else nothing
 bool OpenAddress(const std::string& address); // http and https, in the system's browser; false when it can't
@@ -9,7 +9,7 @@ bool OpenNetworkSettings();                 // false when there are none to open
 std::string DeviceId();                     // random, made once, kept in the preferences
 int MemoryInMegabytes();
 int GraphicsMemoryInMegabytes();
-bool HasNetworkInterface();                 // up, and not only the machine's own loop
+bool HasNetworkInterface();                 // one that is up, other than the loopback
 std::string GameVersion();
 
 void QuitGame(); // pauses first, so that the game saves

@@ -51,7 +51,7 @@ static bool MakeFolderOf(const std::string& path) {
 	return !fault || Fail("can't make the folder of", path, fault.message());
 }
 
-// Where nothing can be locked, the game goes on without.
+// Locks the folder. If the file system can't do that, the game runs without a lock.
 DataFolderLock::DataFolderLock() {
 	MakeFolderOf(DataFolder() + "/");
 	folder = open(DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -90,7 +90,7 @@ static bool WriteAll(int file, std::string_view bytes) {
 	return true;
 }
 
-// A new name in a folder is safe from a power cut only when the folder is written too.
+// Writes the folder itself to the disk. Without that, a power cut may lose the name of a new file.
 static void FlushFolderOf(const std::string& path) {
 	const fs::path folder = fs::path(path).parent_path();
 	const int handle = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);

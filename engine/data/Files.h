@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-// The folder that keeps what the player has: saves, preferences, logs. Without a trailing slash.
+// The folder of the player's saves, preferences and logs, without a trailing slash.
 const std::string& DataFolder();
 void SetDataFolder(const std::string& folder);
 
-// Whoever plays holds the folder, since two games in one would overwrite each other's saves.
+// Locks the data folder while the game runs, since two games would overwrite each other's saves there.
 class DataFolderLock {
 public:
 	DataFolderLock(); // throws when another game has it
@@ -18,14 +18,14 @@ private:
 	int folder;
 };
 
-// All paths are given whole. Failures are answered, and the reason is logged.
-bool ReadFile(const std::string& path, std::string& bytes); // false and silent when there is none
-bool WriteFile(const std::string& path, std::string_view bytes); // whole or not at all; makes the folder
+// These take full paths. If they fail, they return false and log the reason.
+bool ReadFile(const std::string& path, std::string& bytes); // returns false without logging if there is no such file
+bool WriteFile(const std::string& path, std::string_view bytes); // writes all or nothing; makes the folder
 bool AppendToFile(const std::string& path, std::string_view text);
 bool FileExists(const std::string& path);
 bool DeleteFile(const std::string& path);
 bool DeleteFolder(const std::string& path);
 std::vector<std::string> FilesIn(const std::string& folder); // names, in order
 
-// Runs the work on another thread, and then its end on the main loop, at a frame's beginning.
+// Runs `work` on another thread. If it succeeds, calls `whenDone` on the main thread, at the beginning of a frame.
 void InBackground(std::function<void()> work, std::function<void()> whenDone);

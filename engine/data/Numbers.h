@@ -2,6 +2,6 @@
 #include "engine/core/Text.h" // FormatNumber, Format
 
 double RoundHalfToEven(double value);
-int SaturatedSum(int a, int b); // never turns over
+int SaturatedSum(int a, int b); // the nearest int instead of an overflow
 int SaturatedProduct(int a, int b);
 std::string ClockText(int seconds); // "04:05"

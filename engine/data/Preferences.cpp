@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 
-// One JSON object in the data folder. Whole numbers and fractions are told apart, as the game does.
+// The preferences: a JSON object in the data folder. Get() returns only values of its type; a whole number is no fraction.
 class Preferences {
 public:
 	Json& Values() {

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/input/Input.h"
 
-// What only somebody at a desk has: a mouse and a keyboard.
+// Input that phones don't have: a mouse and a keyboard.
 
-bool UsesKeys();             // he used them last, and no finger on a screen
-std::string NameOf(Key key); // as it stands on his keyboard; empty while it only writes
+bool UsesKeys();             // the player last used a keyboard or a mouse, not a touch screen
+std::string NameOf(Key key); // as printed on the keyboard; "" while the player writes and the key only types
 
-// For the main loop: the captured mouse works in other windows while this one has no focus.
+// For the main loop. While the window has no focus, a captured mouse can be used in other windows.
 void FocusInput(bool hasFocus);
 
-// In the written text: the arrows that move the caret.
+// What WrittenText() has for the arrow keys, which move the caret.
 constexpr char caretLeft = '\x11', caretRight = '\x12';

@@ -11,12 +11,12 @@
 namespace {
 
 constexpr int keyCount = int(Key::Developer) + 1;
-constexpr int mouse = -1; // among the fingers that the system numbers
-constexpr float deadZone = 0.18f;
-constexpr float mouseScreen = 720; // the mouse looks around as if the screen had so many pixels, whatever the window's size
+constexpr int mouse = -1; // the mouse's id among the system's finger ids
+constexpr float deadZone = 0.18f; // a stick this close to its middle counts as untouched; 1: pushed all the way
+constexpr float mouseScreen = 720; // pixels; the mouse looks around as on a screen of this height, whatever the window's size
 constexpr float stickSwipe = 1.3f; // screen heights a second with the stick pushed all the way
 
-// What can hold a key; it is free again when all have let go.
+// What can hold a key down. The key is released when none of them holds it any more.
 enum Holder { Keyboard = 1, Gamepad = 2, Injected = 4 };
 
 struct KeyPlace {
@@ -76,12 +76,12 @@ struct State {
 	Vec2 screen;
 	std::vector<Touch> touches;
 	std::vector<FingerEvent> events; // for the coming frame
-	std::vector<SDL_FingerID> fingers; // by our number; freeFinger where there is none
+	std::vector<SDL_FingerID> fingers; // the system's id for each of our finger numbers; freeFinger: none
 	bool isMouseDown = false, isCaptured = false, isWriting = false;
-	bool writesHeldKey = false; // that was pressed before he began to write: he doesn't mean what it repeats
+	bool writesHeldKey = false; // a key is held since before the player began to write, so the letters it repeats are ignored
 	bool usesKeys = false;
 	bool hasFocus = true;
-	bool isAway = false; // the mouse works in another window, or comes back from there
+	bool isAway = false; // the window has no focus, or got it back just now: mouse movements aren't meant for the game
 	Vec2 swipe, nextSwipe;
 	Wheel wheel, nextWheel;
 	std::string text, nextText;
@@ -93,7 +93,8 @@ constexpr SDL_FingerID freeFinger = -2;
 
 State state;
 
-void TakeFinger(const FingerEvent& event, std::vector<FingerEvent>& later) {
+// Applies an event to its touch, or puts it off to `later`, since a touch can't begin and end in the same frame.
+void ApplyEvent(const FingerEvent& event, std::vector<FingerEvent>& later) {
 	const auto touch = std::find_if(state.touches.begin(), state.touches.end(), [&](const Touch& touch) { return touch.finger == event.finger; });
 	const bool isKnown = touch != state.touches.end();
 	const bool mustWait = std::any_of(later.begin(), later.end(), [&](const FingerEvent& other) { return other.finger == event.finger; });
@@ -109,7 +110,8 @@ void TakeFinger(const FingerEvent& event, std::vector<FingerEvent>& later) {
 	}
 }
 
-// One press a frame, and none of a key that is let go in it, so that what is typed quickly keeps its order.
+// Reads the key events of this frame: at most one press, and none of a key that was released in the same frame.
+// The others wait for the next frame, so that quick typing keeps its order.
 void ReadKeys() {
 	for (KeyState& key : state.keys)
 		key.isPressed = key.isReleased = false;
@@ -132,7 +134,7 @@ void BeginFrame() {
 	}
 	std::vector<FingerEvent> later;
 	for (const FingerEvent& event : state.events)
-		TakeFinger(event, later);
+		ApplyEvent(event, later);
 	state.events = later;
 
 	ReadKeys();
@@ -149,7 +151,7 @@ void Hold(Key name, Holder holder, bool isHeld) {
 		state.keyEvents.push_back({name, isHeld});
 }
 
-// The lowest number that is free, so that the first finger on a phone is 0 as the mouse is here.
+// Returns the game's number for a finger. A new one gets the lowest free number, so that a single finger, or the mouse, is 0.
 int NumberOf(SDL_FingerID id) {
 	const auto known = std::find(state.fingers.begin(), state.fingers.end(), id);
 	if (known != state.fingers.end())
@@ -170,7 +172,7 @@ void OnFinger(FingerEvent::Kind kind, SDL_FingerID id, Vec2 position) {
 		state.fingers[std::size_t(number)] = freeFinger;
 }
 
-// A window's points may be larger than its pixels.
+// Turns a position in the window's own units, which may be larger than pixels, into pixels.
 Vec2 InPixels(Uint32 windowId, int x, int y) {
 	int width = 0, height = 0;
 	if (SDL_Window* window = SDL_GetWindowFromID(windowId))
@@ -184,7 +186,7 @@ void PressMouse(bool isDown, Vec2 position) {
 	state.isMouseDown = isDown;
 }
 
-// In a text field, most keys only write.
+// Returns whether a key does more than write. While the player writes, only Escape and Enter do.
 bool Works(SDL_Scancode code) {
 	return !state.isWriting || code == SDL_SCANCODE_ESCAPE || code == SDL_SCANCODE_RETURN || code == SDL_SCANCODE_KP_ENTER;
 }
@@ -218,7 +220,8 @@ void OnStick(const SDL_ControllerAxisEvent& event) {
 		stick.y = value;
 }
 
-Vec2 Outside(Vec2 stick) { // of the middle, where a stick never rests exactly
+// Returns the position of a stick, or zero near its middle, where a stick never rests exactly.
+Vec2 WithoutDeadZone(Vec2 stick) {
 	const float length = stick.Length();
 	return length <= deadZone ? Vec2{} : stick * (std::min(1.0f, (length - deadZone) / (1 - deadZone)) / length);
 }
@@ -312,13 +315,13 @@ bool WasPressed(Key key) { return state.keys[int(key)].isPressed; }
 bool WasReleased(Key key) { return state.keys[int(key)].isReleased; }
 
 Vec2 MoveKeys() {
-	const Vec2 stick = Outside(state.sticks[0]);
+	const Vec2 stick = WithoutDeadZone(state.sticks[0]);
 	const Vec2 sum = {stick.x + float(IsHeld(Key::Right)) - float(IsHeld(Key::Left)), -stick.y + float(IsHeld(Key::Forward)) - float(IsHeld(Key::Back))};
 	return sum * (1 / std::max(1.0f, sum.Length()));
 }
 
 Vec2 LookInput() {
-	return state.swipe + Outside(state.sticks[1]) * (state.screen.y * stickSwipe * RealFrameTime());
+	return state.swipe + WithoutDeadZone(state.sticks[1]) * (state.screen.y * stickSwipe * RealFrameTime());
 }
 
 Wheel TurnedWheel() { return state.wheel; }

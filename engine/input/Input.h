@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-// What the player's fingers do, in pixels, 0,0 the upper left. The mouse is finger 0. For widgets and
-// the rare class that needs raw touches: most listen to a widget instead (engine/ui).
-// A quick tap's end comes in the frame after its beginning, never in the same one.
+// A finger on the screen, or the pressed mouse, which is finger 0. Positions are in pixels from the upper left
+// corner. Most classes listen to a widget instead (engine/ui). A touch never begins and ends in the same frame:
+// a quick tap ends one frame later.
 struct Touch {
 	int finger = 0;
 	Vec2 position, start, movement; // movement: since the last frame
@@ -16,7 +16,7 @@ const std::vector<Touch>& Touches();
 
 Vec2 ScreenSize();
 
-// Named things that keys and gamepad buttons do, so that a desktop plays like a phone.
+// The actions of keys and gamepad buttons. They do the same as buttons on a phone's screen.
 enum class Key { None = -1, Forward, Back, Left, Right, Interact, Throw, Open, Sell, TurnLeft, TurnRight, Place, Tools, Store, Pause, Jump,
 	Erase, Point, Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, Developer };
 bool IsHeld(Key key);
@@ -25,7 +25,7 @@ bool WasReleased(Key key);
 Vec2 MoveKeys();  // keys or left stick, y forward, length up to 1
 struct Wheel {
 	Vec2 mouse;
-	float notches = 0; // since the last frame, away from the player
+	float notches = 0; // turned since the last frame; positive: away from the player
 };
 Wheel TurnedWheel();
 Vec2 LookInput(); // captured mouse or right stick, in pixels of a swipe, since the last frame
@@ -34,13 +34,13 @@ Vec2 LookInput(); // captured mouse or right stick, in pixels of a swipe, since 
 void CaptureMouse(bool capture);
 bool IsMouseCaptured();
 
-// While the player writes, letters are text and no longer keys that walk.
+// While the player writes, letter keys only write.
 void StartWriting(); // also shows the keyboard of a phone
 void EndWriting();
 bool IsWriting();
-const std::string& WrittenText(); // in this frame; '\b' takes a letter back, '\n' is the end
+const std::string& WrittenText(); // in this frame; '\b' deletes a letter, '\n' ends the text
 
-// Tests, replays and the scenario driver touch the screen with these; they come in like the player's own.
+// Simulate the player's input, for tests and scenarios.
 void PressFinger(int finger, Vec2 position);
 void MoveFinger(int finger, Vec2 position);
 void LiftFinger(int finger);

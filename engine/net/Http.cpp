@@ -15,7 +15,7 @@ REGISTER(HttpRequest)
 
 namespace {
 
-// What the background thread knows of a request. The request itself belongs to the main loop.
+// The background thread's own data of a request, since the HttpRequest belongs to the main thread.
 struct Transfer {
 	unsigned long long id = 0;
 	std::string address, body, error;
@@ -50,7 +50,7 @@ void Prepare(Transfer& transfer) {
 	curl_easy_setopt(handle, CURLOPT_NOBODY, long(transfer.isHead));
 	curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long(std::clamp(transfer.timeoutSeconds, 0.001, 1e6) * 1000));
 	curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-	curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // the game's end doesn't wait for a name server
+	curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // lets the game end without waiting for a name server
 	curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
 	curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer.curlError);
 	curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, TakeBytes);
@@ -58,7 +58,7 @@ void Prepare(Transfer& transfer) {
 	curl_easy_setopt(handle, CURLOPT_PRIVATE, &transfer);
 }
 
-// One thread carries all requests; their ends come back at a frame's beginning.
+// Runs all requests on one other thread. Report() hands over their results at the beginning of a frame.
 class Requests {
 public:
 	Shared<HttpRequest> Send(const std::string& address, double timeoutSeconds, std::size_t mostBytes, bool isHead) {
@@ -187,11 +187,11 @@ private:
 	}
 
 	unsigned long long lastId = 0;
-	std::map<unsigned long long, HttpRequest*> waiting; // the main loop's side
+	std::map<unsigned long long, HttpRequest*> waiting; // used on the main thread only
 	CURLM* multi = nullptr;
 	std::thread thread;
 
-	std::mutex lock; // over all below
+	std::mutex lock; // guards all members below
 	Transfers sent, done;
 	std::vector<unsigned long long> cancelled;
 	bool isEnding = false;

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// One request on its way. Routines wait for it:
+// A request to a server. Routines can wait for it:
 //
 //     const Shared<HttpRequest> request = HttpGet(address, 5);
 //     Await(Until([request] { return request->isOver; }));
 //
-// It is cancelled when nobody holds it any more.
+// It is cancelled when no Shared refers to it any more.
 struct HttpRequest : Record {
 	bool isOver = false;
 	bool hasAnswer = false; // false: no connection, no whole answer in time, or cancelled
@@ -18,6 +18,6 @@ struct HttpRequest : Record {
 	unsigned long long id = 0;
 };
 
-// Only http and https; redirections are followed. More than `mostBytes` counts as no answer.
+// Send a request to an http or https address, and follow redirections. An answer of more than `mostBytes` counts as none.
 Shared<HttpRequest> HttpGet(const std::string& address, double timeoutSeconds, std::size_t mostBytes = 16 << 20);
 Shared<HttpRequest> HttpHead(const std::string& address, double timeoutSeconds);
