@@ -30,7 +30,7 @@ void Splitter::Tune(float frequency, float resonance) {
 	a3 = g * a2;
 }
 
-void Splitter::Take(float sample) {
+void Splitter::Process(float sample) {
 	const float rest = sample - second;
 	const float middle = a1 * first + a2 * rest;
 	low = second + a2 * first + a3 * rest;
@@ -49,7 +49,7 @@ Equaliser::Equaliser(const Bell& bell) {
 	a2 = (1 - slope / lift) / whole;
 }
 
-// Ears hear highs more and lows less: a shelf and a high pass, as ITU-R BS.1770 gives them.
+// The two filters by which ITU-R BS.1770 weights loudness as ears do: high tones count more, low ones less.
 static Equaliser Shelf() {
 	const double k = std::tan(pi * 1681.97 / sampleRate), q = 0.70717, high = std::pow(10., 3.99984 / 20), band = std::pow(high, 0.49967);
 	const double whole = 1 + k / q + k * k;
@@ -64,11 +64,11 @@ static Equaliser HighPass() {
 
 float LoudnessOf(const std::vector<Samples>& channels, bool loops) {
 	const std::size_t count = channels[0].size(), window = loops ? count : sampleRate / 5;
-	std::vector<double> sums(count + 1, 0); // of all energy up to a sample
+	std::vector<double> sums(count + 1, 0); // the energy of all samples before each one
 	for (const Samples& channel : channels) {
 		Equaliser shelf = Shelf(), highPass = HighPass();
 		for (std::size_t i = 0; i < count; i++) {
-			const double heard = highPass.Take(shelf.Take(channel[i]));
+			const double heard = highPass.Process(shelf.Process(channel[i]));
 			sums[i + 1] += heard * heard;
 		}
 	}
@@ -80,11 +80,11 @@ float LoudnessOf(const std::vector<Samples>& channels, bool loops) {
 	return float(-0.691 + 10 * std::log10(most));
 }
 
-// A delay that feeds itself.
+// A delay line: Oldest() is the sample that was put `length` samples ago.
 struct Ring {
 	Samples samples;
 	std::size_t at = 0;
-	float mellow = 0;
+	float mellow = 0; // the output without its highest tones
 
 	explicit Ring(int length) : samples(std::size_t(length), 0.f) {}
 	float Oldest() const { return samples[at]; }

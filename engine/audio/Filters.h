@@ -8,7 +8,7 @@ namespace synth {
 
 using Samples = std::vector<float>;
 
-// The same rolls on every machine, -1 to 1.
+// Random numbers from -1 to 1, the same on every machine.
 class Dice {
 public:
 	explicit Dice(std::uint32_t seed);
@@ -19,22 +19,23 @@ private:
 	std::uint32_t state;
 };
 
-// Splits a signal at a frequency; smooth while that moves.
+// Splits a signal into what lies below, around and above a frequency. That may change while the signal runs.
 class Splitter {
 public:
 	void Tune(float frequency, float resonance);
-	void Take(float sample);
+	void Process(float sample);
 	float low = 0, band = 0, high = 0;
 
 private:
 	float first = 0, second = 0, damping = 1, a1 = 0, a2 = 0, a3 = 0;
 };
 
+// Makes a signal louder or softer around a frequency.
 class Equaliser {
 public:
 	explicit Equaliser(const Bell& bell);
 	Equaliser(double b0, double b1, double b2, double a1, double a2) : b0(b0), b1(b1), b2(b2), a1(a1), a2(a2) {}
-	double Take(double sample) {
+	double Process(double sample) {
 		const double out = b0 * sample + first;
 		first = b1 * sample - a1 * out + second;
 		second = b2 * sample - a2 * out;
@@ -45,10 +46,10 @@ private:
 	double b0, b1, b2, a1, a2, first = 0, second = 0;
 };
 
-// In decibels, as broadcasters weigh it. Of short sounds the loudest fifth of a second, of loops the average.
+// Returns the loudness in decibels, weighted as ears do: of a loop the average, of other sounds the loudest fifth of a second.
 float LoudnessOf(const std::vector<Samples>& channels, bool loops);
 
-// The echo of a small soft room. In loops the tail runs round into the beginning.
+// Adds the echo of a small soft room. In a loop, the echo of the end goes on at the beginning.
 void AddRoom(Samples& samples, float share, float seconds, bool isRightEar, bool loops);
 
 } // namespace synth

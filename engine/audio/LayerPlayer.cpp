@@ -6,14 +6,14 @@
 
 namespace synth {
 
-constexpr int tick = 16; // pitch, level and filters are set once in so many samples
+constexpr int tick = 16; // samples; pitch, level and filters are updated this often
 constexpr float rate = sampleRate;
-constexpr float pi = std::numbers::pi_v<float>, turnaround = 2 * pi;
+constexpr float pi = std::numbers::pi_v<float>, fullCircle = 2 * pi;
 
 static float Ratio(float semitones) { return std::pow(2.f, semitones / 12); }
 static float Smooth(float share) { return share * share * (3 - 2 * share); }
 
-// Rounds off the corner of a jump, so that high notes stay clean.
+// Returns what rounds off the jump at the beginning of a wave, so that high notes stay clean.
 static float Corner(float phase, float step) {
 	if (phase < step) {
 		phase /= step;
@@ -40,15 +40,15 @@ float Drift::At(float seconds) const {
 	return points[index % points.size()] * (1 - share) + points[(index + 1) % points.size()] * share;
 }
 
-// In a loop a wave must come round a whole number of times.
+// Returns the rate of a wave. In a loop, it is rounded so that a whole number of waves fits.
 static float WholeRate(float hertz, float span, bool loops) {
 	return loops && hertz > 0 ? std::max(1.f, std::round(hertz * span)) / span : hertz;
 }
 
-LayerPlayer::LayerPlayer(const Layer& layer, const Turn& turn, Dice& dice, int lap, const std::map<std::string, Mouth>& mouths)
-	: layer(layer), turn(turn), dice(dice), lap(lap), mouths(mouths),
-	  firstFrequency(layer.frequency.At(0) * turn.pitch),
-	  ring(turn.isNote ? std::pow(262 / firstFrequency, 0.55f) : 1),
+LayerPlayer::LayerPlayer(const Layer& layer, const Variation& variation, Dice& dice, int lap, const std::map<std::string, Mouth>& mouths)
+	: layer(layer), variation(variation), dice(dice), lap(lap), mouths(mouths),
+	  firstFrequency(layer.frequency.At(0) * variation.pitch),
+	  ring(variation.isNote ? std::pow(262 / firstFrequency, 0.55f) : 1),
 	  span(FindSpan()),
 	  count(lap ? lap : std::max(tick, int(span * rate))), total(lap ? 2 * lap : count),
 	  vibratoRate(WholeRate(layer.vibrato.rate, span, lap)), tremoloRate(WholeRate(layer.tremolo.rate, span, lap)),
@@ -61,13 +61,13 @@ float LayerPlayer::FindSpan() const {
 	if (layer.kind == Kind::Modes) {
 		float longest = 0;
 		for (const Layer::Partial& partial : layer.partials)
-			longest = std::max(longest, partial.ring * ring * turn.stretch);
+			longest = std::max(longest, partial.ring * ring * variation.stretch);
 		return longest;
 	}
 	float seconds = layer.shape.End();
 	if (layer.fall > 0 && seconds <= 0)
 		seconds = layer.attack + layer.hold + layer.fall;
-	return turn.stretch * seconds * (layer.kind == Kind::Pluck && turn.isNote ? std::max(1.f, ring) : 1);
+	return variation.stretch * seconds * (layer.kind == Kind::Pluck && variation.isNote ? std::max(1.f, ring) : 1);
 }
 
 Samples LayerPlayer::Play() {
@@ -99,12 +99,12 @@ void LayerPlayer::FindFrequencies() {
 		const float seconds = SecondsAt(int(i));
 		float semitones = layer.wobble.depth * wobble.At(seconds);
 		if (layer.vibrato.depth != 0)
-			semitones += layer.vibrato.depth * std::sin(turnaround * vibratoRate * seconds) * (layer.vibrato.delay > 0 ? std::min(1.f, seconds / layer.vibrato.delay) : 1);
-		frequencies[i] = layer.frequency.At(seconds / turn.stretch) * turn.pitch * Ratio(semitones);
+			semitones += layer.vibrato.depth * std::sin(fullCircle * vibratoRate * seconds) * (layer.vibrato.delay > 0 ? std::min(1.f, seconds / layer.vibrato.delay) : 1);
+		frequencies[i] = layer.frequency.At(seconds / variation.stretch) * variation.pitch * Ratio(semitones);
 	}
 	if (!lap)
 		return;
-	double waves = 0; // a whole number in a lap, so that the end meets the beginning
+	double waves = 0; // rounded to a whole number, so that the end of the loop meets its beginning
 	for (std::size_t i = 0; i < std::size_t(count / tick); i++)
 		waves += double(frequencies[i] + frequencies[i + 1]) * tick / 2 / rate;
 	const double whole = std::max(1., std::round(waves));
@@ -123,22 +123,22 @@ float LayerPlayer::NextNoise(int sample) {
 	return lap ? hiss[std::size_t(sample % lap)] : dice();
 }
 
-// A string: one period goes round, and mellows each time.
+// Plays a plucked string: repeats one period, which loses some of its high tones each time.
 void LayerPlayer::Pluck() {
 	const float damping = 0.5f * layer.damping, wanted = rate / firstFrequency - damping;
 	const int length = int(wanted - 0.2f);
 	const float rest = wanted - float(length), tuning = (1 - rest) / (1 + rest);
-	const float loss = std::pow(10.f, -3 / (firstFrequency * layer.fall * ring * turn.stretch));
+	const float loss = std::pow(10.f, -3 / (firstFrequency * layer.fall * ring * variation.stretch));
 
 	Samples line(std::size_t(length), 0.f);
 	Dice finger(77 + dice.State() % 3);
 	const float slope = 2 - 2 * layer.width;
 	for (int harmonic = 1; harmonic < length / 2 && float(harmonic) * firstFrequency < 12000; harmonic++) {
-		// Where the finger plucks decides which of them sound.
+		// The place where the string is plucked decides how strong each harmonic is.
 		const float level = (std::abs(std::sin(pi * float(harmonic) * layer.place)) + 0.05f) * std::pow(float(harmonic), -slope) * (1 + 0.15f * finger());
 		const float phase = pi * finger();
 		for (int i = 0; i < length; i++)
-			line[std::size_t(i)] += level * std::sin(turnaround * float(harmonic * i % length) / float(length) + phase);
+			line[std::size_t(i)] += level * std::sin(fullCircle * float(harmonic * i % length) / float(length) + phase);
 	}
 
 	float lastOut = 0, lastTuned = 0, lastMellow = 0;
@@ -154,13 +154,13 @@ void LayerPlayer::Pluck() {
 	}
 }
 
-// A struck thing: a few partials, each of which rings for its own time.
+// Plays a struck thing, such as a bell: a few partials, each of which fades in its own time.
 void LayerPlayer::Strike() {
 	for (const Layer::Partial& partial : layer.partials) {
 		const float frequency = firstFrequency * partial.ratio;
 		if (frequency > 16000)
 			continue;
-		const double angle = turnaround * frequency / rate, loss = std::pow(10., -3. / (double(partial.ring) * ring * turn.stretch * rate));
+		const double angle = fullCircle * frequency / rate, loss = std::pow(10., -3. / (double(partial.ring) * ring * variation.stretch * rate));
 		const double cosine = std::cos(angle) * loss, sine = std::sin(angle) * loss;
 		double x = 0, y = partial.level;
 		for (float& sample : samples) {
@@ -172,7 +172,7 @@ void LayerPlayer::Strike() {
 	}
 }
 
-// Everything that repeats a wave, and noise.
+// Plays repeated waves, voices and noise.
 void LayerPlayer::Swing() {
 	double phase = 0;
 	float jitter = 1;
@@ -195,7 +195,7 @@ void LayerPlayer::Swing() {
 float LayerPlayer::SwingOnce(int sample, float phase, float step) {
 	switch (layer.kind) {
 	case Kind::Sine:
-		return std::sin(turnaround * phase);
+		return std::sin(fullCircle * phase);
 	case Kind::Triangle:
 		return 4 * std::abs(phase - 0.5f) - 1;
 	case Kind::Saw:
@@ -205,8 +205,8 @@ float LayerPlayer::SwingOnce(int sample, float phase, float step) {
 		return (phase < layer.width ? 1.f : -1.f) + Corner(phase, step) - Corner(fallen, step) + 1 - 2 * layer.width;
 	}
 	case Kind::Modulated: {
-		const float index = layer.index ? layer.index.At(SecondsAt(sample / tick) / turn.stretch) : 1;
-		const float out = std::sin(turnaround * phase + index * std::sin(turnaround * float(modulation)));
+		const float index = layer.index ? layer.index.At(SecondsAt(sample / tick) / variation.stretch) : 1;
+		const float out = std::sin(fullCircle * phase + index * std::sin(fullCircle * float(modulation)));
 		modulation += step * ratio;
 		modulation -= std::floor(modulation);
 		return out;
@@ -218,7 +218,7 @@ float LayerPlayer::SwingOnce(int sample, float phase, float step) {
 	}
 }
 
-// Sets the resonances between the two vowels around this moment.
+// Sets the resonances to a blend of the vowels before and after this moment.
 void LayerPlayer::OpenMouth(float seconds) {
 	std::size_t from = 0;
 	while (from + 1 < layer.vowels.size() && layer.vowels[from + 1].seconds <= seconds)
@@ -228,17 +228,17 @@ void LayerPlayer::OpenMouth(float seconds) {
 	const float share = to == from ? 0 : Smooth(std::clamp((seconds - begin) / (end - begin), 0.f, 1.f));
 	const Mouth &a = mouths.at(layer.vowels[from].mouth), &b = mouths.at(layer.vowels[to].mouth);
 	for (int i = 0; i < 5; i++) {
-		const float frequency = std::min(a.frequency[i] * std::pow(b.frequency[i] / a.frequency[i], share) / (layer.size * turn.size), 15000.f);
+		const float frequency = std::min(a.frequency[i] * std::pow(b.frequency[i] / a.frequency[i], share) / (layer.size * variation.size), 15000.f);
 		const float width = a.width[i] + (b.width[i] - a.width[i]) * share;
-		resonances[i].c = -std::exp(-turnaround * width / rate);
-		resonances[i].b = 2 * std::exp(-pi * width / rate) * std::cos(turnaround * frequency / rate);
+		resonances[i].c = -std::exp(-fullCircle * width / rate);
+		resonances[i].b = 2 * std::exp(-pi * width / rate) * std::cos(fullCircle * frequency / rate);
 		resonances[i].a = 1 - resonances[i].b - resonances[i].c;
 	}
 }
 
-// Breath pushes the vocal folds open, they snap shut, and the mouth colours it.
+// Returns a sample of a voice: the wave of the vocal folds and the breath, filtered by the resonances of the mouth.
 float LayerPlayer::Speak(int sample, float phase, float step) {
-	const float seconds = SecondsAt(sample / tick) / turn.stretch;
+	const float seconds = SecondsAt(sample / tick) / variation.stretch;
 	if (sample % tick == 0)
 		OpenMouth(seconds);
 	const bool isOpen = phase < layer.openness;
@@ -259,7 +259,7 @@ float LayerPlayer::Speak(int sample, float phase, float step) {
 }
 
 float LayerPlayer::LevelAt(int index) const {
-	const float seconds = SecondsAt(index) / turn.stretch;
+	const float seconds = SecondsAt(index) / variation.stretch;
 	float level = layer.shape ? layer.shape.At(seconds) : 1;
 	if (layer.fall > 0 && layer.kind != Kind::Pluck) {
 		level *= std::min(1.f, seconds / layer.attack);
@@ -269,13 +269,13 @@ float LayerPlayer::LevelAt(int index) const {
 		level *= std::min(1.f, seconds / layer.attack);
 	}
 	if (layer.tremolo.depth != 0)
-		level *= 1 - layer.tremolo.depth * (0.5f - 0.5f * std::cos(turnaround * tremoloRate * seconds));
+		level *= 1 - layer.tremolo.depth * (0.5f - 0.5f * std::cos(fullCircle * tremoloRate * seconds));
 	if (layer.gust.depth != 0)
 		level *= 1 - layer.gust.depth * (0.5f + 0.5f * gust.At(seconds));
 	return level;
 }
 
-// Filters and shape.
+// Applies the layer's filters, and its level over time.
 void LayerPlayer::Colour() {
 	Splitter lows[2], high, bands[2];
 	std::vector<Equaliser> bells(layer.bells.begin(), layer.bells.end());
@@ -299,26 +299,26 @@ void LayerPlayer::Colour() {
 		float sample = samples[std::size_t(i)];
 		for (Splitter& band : bands)
 			if (layer.bandPass) {
-				band.Take(sample);
+				band.Process(sample);
 				sample = band.band;
 			}
 		if (layer.highPass) {
-			high.Take(sample);
+			high.Process(sample);
 			sample = high.high;
 		}
 		for (Splitter& low : lows)
 			if (layer.lowPass) {
-				low.Take(sample);
+				low.Process(sample);
 				sample = low.low;
 			}
 		for (Equaliser& bell : bells)
-			sample = float(bell.Take(sample));
+			sample = float(bell.Process(sample));
 		samples[std::size_t(i)] = sample * (from + (to - from) * float(i % tick) / tick);
 	}
 }
 
 void LayerPlayer::Tidy() {
-	samples.erase(samples.begin(), samples.begin() + lap); // the first lap only filled the filters
+	samples.erase(samples.begin(), samples.begin() + lap); // of a loop, the first lap only filled the filters
 	float peak = 1e-9f;
 	for (const float sample : samples)
 		peak = std::max(peak, std::abs(sample));

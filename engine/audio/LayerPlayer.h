@@ -3,13 +3,13 @@
 
 namespace synth {
 
-// How one playing differs from the recipe.
-struct Turn {
+// How the sound to make differs from its recipe: factors of its pitch, its length and the size of the mouth.
+struct Variation {
 	float pitch = 1, stretch = 1, size = 1;
-	bool isNote = false; // of an instrument, whose high notes ring shorter
+	bool isNote = false; // true: a note of an instrument; high notes ring for a shorter time
 };
 
-// Slow random movement, -1 to 1. It closes on itself in a loop.
+// A value that moves slowly and at random between -1 and 1. In a loop, it ends where it began.
 class Drift {
 public:
 	Drift(float rate, float seconds, bool loops, Dice& dice);
@@ -20,11 +20,11 @@ private:
 	float rate;
 };
 
-// One playing of one layer, with its peak at 1.
+// Computes the samples of one layer, with their peak at 1.
 class LayerPlayer {
 public:
-	// `lap`: 0, or the samples of a loop that an endless layer fills exactly.
-	LayerPlayer(const Layer& layer, const Turn& turn, Dice& dice, int lap, const std::map<std::string, Mouth>& mouths);
+	// `lap`: for an endless layer of a loop, the length of the loop in samples; else 0.
+	LayerPlayer(const Layer& layer, const Variation& variation, Dice& dice, int lap, const std::map<std::string, Mouth>& mouths);
 	Samples Play();
 
 private:
@@ -47,20 +47,20 @@ private:
 	void Tidy();
 
 	const Layer& layer;
-	const Turn turn;
+	const Variation variation;
 	Dice& dice;
 	const int lap;
 	const std::map<std::string, Mouth>& mouths;
 
 	const float firstFrequency;
-	const float ring; // how much longer or shorter than written
+	const float ring; // factor of the time for which partials and strings ring
 	const float span; // seconds
 	const int count, total; // samples; an endless layer runs two laps and keeps the second
 	const float vibratoRate, tremoloRate;
 	const Drift wobble, gust, sweep;
 
 	Samples samples, frequencies, hiss;
-	float ratio; // of the modulating wave
+	float ratio; // frequency of the modulating wave, as a multiple of the main one
 	double modulation = 0;
 
 	struct Resonance {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-constexpr float glide = 0.004f; // of the way to the target with each sample: some 10 ms
+constexpr float glide = 0.004f; // share of the way to the new volume and pitch that each sample goes; they take about 10 ms
 
 int Mixer::Start(std::shared_ptr<const Recording> recording, double atSeconds, Tone tone) {
 	const double length = double(recording->Length()), at = atSeconds * synth::sampleRate;
@@ -12,7 +12,7 @@ int Mixer::Start(std::shared_ptr<const Recording> recording, double atSeconds, T
 	voice.at = tone.loops ? std::fmod(at, length) : at;
 	voice.recording = std::move(recording);
 	voice.tone = voice.target = tone;
-	if (tone.loops) // it may begin in the middle of a wave
+	if (tone.loops) // fades in, or it may click, since it can begin in the middle of a wave
 		voice.tone.left = voice.tone.right = 0;
 	return lastVoice;
 }
@@ -41,9 +41,9 @@ void Mixer::Mix(float* samples, int count) {
 			voice = Add(voice->second, samples, count) ? std::next(voice) : voices.erase(voice);
 	}
 	for (int i = 0; i < count * 2; i++) {
-		if (const float size = std::abs(samples[i]); size > 0.8f) // many at once are pressed together, not cut off
+		if (const float size = std::abs(samples[i]); size > 0.8f) // many sounds at once are compressed, not cut off
 			samples[i] = std::copysign(0.8f + 0.2f * std::tanh((size - 0.8f) / 0.2f), samples[i]);
-		loudness += ((isFadingOut ? 0.f : 1.f) - loudness) * glide / 2; // two samples at a time
+		loudness += ((isFadingOut ? 0.f : 1.f) - loudness) * glide / 2; // half, since left and right are two steps
 		samples[i] *= loudness;
 	}
 }

@@ -3,7 +3,7 @@
 
 #include <atomic>
 
-// Adds up what plays. The sound device calls Mix on its own thread, the game all else.
+// Adds up all sounds that play. The sound device calls Mix() on its own thread, the game calls the other functions.
 class Mixer {
 public:
 	struct Tone {
@@ -11,11 +11,11 @@ public:
 		bool loops = false;
 	};
 
-	int Start(std::shared_ptr<const Recording> recording, double atSeconds, Tone tone); // the voice's number
-	void Steer(int voice, Tone tone); // glides there, so that nothing clicks
+	int Start(std::shared_ptr<const Recording> recording, double atSeconds, Tone tone); // returns the voice's number
+	void Steer(int voice, Tone tone); // changes volume and pitch gradually, so that nothing clicks
 	void Stop(int voice);
-	void Fade(bool isOut); // all of it, or back in
-	void Mix(float* samples, int count); // left and right in turn
+	void Fade(bool isOut); // fades all sounds out or back in
+	void Mix(float* samples, int count); // writes `count` pairs of left and right
 
 private:
 	struct Voice {

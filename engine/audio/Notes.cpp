@@ -5,7 +5,7 @@
 
 namespace synth {
 
-// Reads the bars of one section after another.
+// Turns the sections of a tune into notes, one after the other.
 class ScoreReader {
 public:
 	ScoreReader(const Tune& tune, std::vector<std::string>& faults) : tune(tune), faults(faults), bar(tune.head.Number("bar", 8)) {}
@@ -70,7 +70,7 @@ private:
 				for (const char digit : word)
 					if (digit >= '1' && digit <= '9') {
 						Add(each * 3, loudness, (*chord)[std::size_t(digit - '1') % chord->size()]);
-						at += 0.05f; // strummed
+						at += 0.05f; // eighths between the strings of a strummed chord
 					}
 				at = begin;
 			}

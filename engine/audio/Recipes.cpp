@@ -62,7 +62,7 @@ std::vector<float> Words::Numbers(const std::string& key, std::vector<float> num
 	return numbers;
 }
 
-// "seconds:value", or a value alone, which holds from the beginning.
+// Reads "seconds:value", or a value alone, which counts as at 0 seconds.
 static std::pair<float, std::string> ReadPoint(const std::string& text) {
 	const std::size_t colon = text.find(':');
 	if (colon == text.npos)
@@ -168,9 +168,9 @@ Layer::Layer(const Words& line) {
 	step = line.Number("step", 0);
 }
 
-// ---- the book
+// ---- reading and checking the book of recipes
 
-// What stands behind the first words of a line.
+// Returns the rest of a line after its first words.
 static std::string After(const std::string& line, int wordCount) {
 	std::size_t at = 0;
 	while (wordCount-- > 0 && at != line.npos)

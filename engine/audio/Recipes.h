@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// How the game's sounds are made: texts in content/sounds, described at the head of Sounds.txt and Music.txt.
+// Reads the recipes of the game's sounds: texts in content/sounds. The heads of Sounds.txt and Music.txt explain them.
 namespace synth {
 
 constexpr int sampleRate = 44100;
@@ -55,12 +55,12 @@ struct Mouth {
 
 enum class Kind { Sine, Triangle, Saw, Pulse, Modulated, Noise, Voice, Pluck, Modes, Use };
 
-// One line of a sound: something that sounds, its colour, its shape, and how often it comes.
+// One line of a sound's recipe: a wave or noise, its filters, its level over time, and how often it is repeated.
 struct Layer {
 	explicit Layer(const Words& line);
 
 	Kind kind;
-	std::string used; // another sound
+	std::string used; // for Kind::Use: another sound
 
 	Curve frequency, shape, lowPass, highPass, bandPass, index, breath;
 	float attack, hold, fall; // seconds
@@ -123,19 +123,20 @@ struct Note {
 	std::string instrument;
 };
 
+// All recipes of content/sounds.
 struct Book {
 	std::map<std::string, Recipe> sounds, instruments;
 	std::map<std::string, Tune> tunes;
 	std::map<std::string, Mouth> mouths;
-	std::map<std::string, float> families; // their loudness
+	std::map<std::string, float> families; // the loudness of each family in decibels
 	std::vector<std::string> faults;
 
 	void Read(const std::string& text);
-	void Check(); // after all texts were read
+	void Check(); // call it after all texts were read; adds to `faults`
 	bool Has(const std::string& name) const;
 };
 
-// All notes of a tune, and its length in eighths.
+// Returns all notes of a tune, and sets `length` to its length in eighths.
 std::vector<Note> NotesOf(const Tune& tune, float& length, std::vector<std::string>& faults);
 
 } // namespace synth

@@ -17,7 +17,7 @@ void SoundSource::Start(const std::string& name, bool isBeside, float itsVolume,
 	playing.isBeside = isBeside;
 	playing.volume = itsVolume;
 	playing.pitch = itsPitch;
-	static synth::Dice dice(1); // not the game's: what happens doesn't depend on what is heard
+	static synth::Dice dice(1); // not the game's random numbers, so that sounds don't change what happens in the game
 	playing.pitch *= 1 + pitchRange * dice();
 	Sounds::All().Play(playing);
 }

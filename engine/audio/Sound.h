@@ -2,25 +2,25 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
 
-// Plays sounds at its object, while it is enabled. They are recipes in content/sounds, made when content that names them is loaded.
+// Plays sounds at its object, while it is enabled. They are recipes in content/sounds, and are computed once loaded content names them.
 class SoundSource : public Behaviour {
 public:
 	SoundName FIELD(sound);
 	float FIELD(volume) = 1;
 	float FIELD(pitch) = 1;
-	float FIELD(pitchRange) = 0;  // plus or minus, drawn at each start
+	float FIELD(pitchRange) = 0;  // each start changes the pitch at random by up to this share
 	bool FIELD(loops) = false;
-	bool FIELD(playsAtStart) = false; // whenever it is enabled
+	bool FIELD(playsAtStart) = false; // plays `sound` whenever the source is enabled
 	bool FIELD(isMuted) = false;
-	bool FIELD(isMusic) = false;  // heard with the sounds off, and while the game stands still. Where it has a distance, other music gives way nearby
-	float FIELD(distance) = 0;    // 0: heard everywhere alike; else how far it is heard
-	float FIELD(nearDistance) = 1.5f; // full volume within
+	bool FIELD(isMusic) = false;  // also heard with the sounds off, and while the game's time stands still. If it has a distance, other music is softer near it
+	float FIELD(distance) = 0;    // metres at which it becomes silent; 0: heard everywhere alike
+	float FIELD(nearDistance) = 1.5f; // metres; full volume within
 
-	void Play(); // the sound from its beginning
+	void Play(); // plays `sound` from its beginning
 	void Play(const std::string& newSound);
-	void PlayOnce(const std::string& other, float itsVolume = 1, float itsPitch = 1); // beside what plays; several overlap
+	void PlayOnce(const std::string& other, float itsVolume = 1, float itsPitch = 1); // doesn't stop what plays; several can overlap
 	void Stop();
-	bool IsPlaying() const; // anything
+	bool IsPlaying() const; // true while any sound of this source plays
 
 	void OnEnabled() override;
 	void OnDisabled() override;
@@ -29,7 +29,7 @@ private:
 	void Start(const std::string& name, bool isBeside, float itsVolume, float itsPitch);
 };
 
-void PlaySoundAt(const std::string& sound, Vec3 position, float distance = 30); // how far it is heard
+void PlaySoundAt(const std::string& sound, Vec3 position, float distance = 30); // metres at which it becomes silent
 void SetMasterVolume(float volume); // 0: silent
 void SwitchSounds(bool on);         // all but music
 void SwitchMusic(bool on);

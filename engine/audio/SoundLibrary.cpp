@@ -38,7 +38,7 @@ bool SoundLibrary::Prepare(const std::string& name) {
 		return false;
 	const std::lock_guard guard(lock);
 	if (recordings.try_emplace(name).second) {
-		waiting.insert(book.tunes.contains(name) ? waiting.end() : waiting.begin(), name); // tunes take longest
+		waiting.insert(book.tunes.contains(name) ? waiting.end() : waiting.begin(), name); // tunes last, since they take longest
 		change.notify_one();
 	}
 	return true;
@@ -47,7 +47,7 @@ bool SoundLibrary::Prepare(const std::string& name) {
 void SoundLibrary::StartMaking() {
 	if (!threads.empty() || !book.faults.empty())
 		return;
-	const unsigned count = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u); // the game needs the others
+	const unsigned count = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u); // the game needs the other processors
 	for (unsigned i = 0; i < count; i++)
 		threads.emplace_back(&SoundLibrary::Work, this);
 }

@@ -8,7 +8,7 @@
 #include <mutex>
 #include <thread>
 
-// A sound ready to be played, with its channels side by side.
+// The samples of a sound; those of its channels alternate.
 struct Recording {
 	int channels = 1;
 	std::vector<std::int16_t> samples;
@@ -16,19 +16,19 @@ struct Recording {
 	float Seconds() const { return float(Length()) / synth::sampleRate; }
 };
 
-// All sounds of content/sounds. Those that loaded content names are made in the background, wanted ones first.
+// Computes the sounds of content/sounds in the background, once loaded content names them; first those that are to play now.
 class SoundLibrary {
 public:
 	~SoundLibrary() { StopMaking(); }
 
-	void Read(const std::string& folder); // once; faults are logged
-	bool Prepare(const std::string& name); // has it made, unless there is none
+	void Read(const std::string& folder); // reads the recipes of a folder once, and logs their faults
+	bool Prepare(const std::string& name); // has a sound computed; returns false if there is none
 
 	void StartMaking();
 	void StopMaking();
 
-	std::shared_ptr<const Recording> Find(const std::string& name); // none while it isn't ready
-	std::shared_ptr<const Recording> Make(const std::string& name); // here and now, unless it's ready
+	std::shared_ptr<const Recording> Find(const std::string& name); // nullptr while it isn't ready; then it is computed next
+	std::shared_ptr<const Recording> Make(const std::string& name); // computes it at once if it isn't ready
 
 private:
 	void Work();
@@ -37,9 +37,9 @@ private:
 	synth::Book book;
 	std::vector<std::thread> threads;
 
-	std::mutex lock; // over all below
+	std::mutex lock; // guards all members below
 	std::condition_variable change;
-	std::map<std::string, std::shared_ptr<const Recording>> recordings; // none while it is being made
+	std::map<std::string, std::shared_ptr<const Recording>> recordings; // nullptr until it is computed
 	std::deque<std::string> waiting;
 	bool isEnding = false;
 };

@@ -10,7 +10,7 @@
 #include <numbers>
 
 constexpr int bufferSize = 1024;   // samples
-constexpr double oneMoment = 0.03; // seconds
+constexpr double oneMoment = 0.03; // seconds; a sound that starts twice within this time is heard once
 
 Sounds& Sounds::All() {
 	static Sounds all;
@@ -40,7 +40,7 @@ void Sounds::Start(World& world, bool isSilent) {
 	SDL_PauseAudioDevice(device, 0);
 }
 
-// It stops after two more buffers, in which all fades.
+// Pauses or continues the sound device. Before a pause, waits for two more buffers, in which all sounds fade out.
 void Sounds::Pause(bool paused) {
 	if (!device)
 		return;
@@ -82,7 +82,7 @@ bool Sounds::Has(const std::string& sound) {
 
 static float Loudness(const Mixer::Tone& tone) { return tone.left + tone.right; }
 
-// Several causes in one moment are heard once, where it is loudest.
+// Starts a sound. If the same one has just started, only the louder of the two goes on.
 void Sounds::Play(PlayingSound sound) {
 	if (sound.sound.empty())
 		return;
@@ -90,21 +90,21 @@ void Sounds::Play(PlayingSound sound) {
 		LogError("there is no sound {0}", sound.sound);
 		return;
 	}
-	const auto same = std::ranges::find_if(playing, [&](const PlayingSound& other) { return other.sound == sound.sound && other.at < oneMoment && other.IsCall() && sound.IsCall(); });
+	const auto same = std::ranges::find_if(playing, [&](const PlayingSound& other) { return other.sound == sound.sound && other.at < oneMoment && other.IsPlayedOnce() && sound.IsPlayedOnce(); });
 	if (same == playing.end())
 		playing.push_back(std::move(sound));
 	else if (Loudness(ToneOf(sound)) > Loudness(ToneOf(*same)))
 		mixer.Stop(std::exchange(*same, std::move(sound)).voice);
 }
 
-// 1 within the first distance, 0 beyond the second.
+// Returns how near the player is to a position: 1 within nearDistance, 0 beyond farDistance.
 static float Nearness(Vec3 position, float nearDistance, float farDistance) {
 	const Ref<Camera> camera = Camera::Current();
 	const float distance = camera ? Distance(camera->Object()->WorldPose().position, position) : 0;
 	return Clamp01((farDistance - distance) / std::max(farDistance - nearDistance, 0.01f));
 }
 
-// How loud something is for each ear, from where it lies.
+// Returns how loud a sound at this position is for each ear.
 static Mixer::Tone Hear(Vec3 position, float nearDistance, float farDistance) {
 	const Ref<Camera> camera = Camera::Current();
 	if (!camera)
@@ -118,15 +118,15 @@ static Mixer::Tone Hear(Vec3 position, float nearDistance, float farDistance) {
 	return {volume * std::cos(angle), volume * std::sin(angle)};
 }
 
-// What goes on, such as wheels, is silent while the game stands still.
+// Returns whether a source can be heard. Sounds that loop, such as wheels, are silent while the game's time stands still.
 bool Sounds::IsHeard(const SoundSource* source) const {
 	if (!source)
 		return areSoundsOn;
 	return !source->isMuted && (source->isMusic ? isMusicOn : areSoundsOn && !(source->loops && TimeScale() == 0));
 }
 
-// How near the player is to a tune that is played at some place: two at once are a noise.
-float Sounds::HouseMusic() const {
+// Returns how near the player is to music that plays at some place, 0 to 1. Other music is softer there.
+float Sounds::NearbyMusic() const {
 	float nearest = 0;
 	for (const PlayingSound& sound : playing)
 		if (const SoundSource* source = sound.source.Get(); source && source->isMusic && source->distance > 0 && IsHeard(source))
@@ -142,7 +142,7 @@ Mixer::Tone Sounds::ToneOf(const PlayingSound& sound) const {
 	else if (source->distance > 0)
 		tone = Hear(source->Object()->Position(), source->nearDistance, source->distance);
 	else if (source->isMusic)
-		tone.left = tone.right = std::sqrt(1 - std::pow(HouseMusic(), 4.f)); // as loud together as either alone
+		tone.left = tone.right = std::sqrt(1 - std::pow(NearbyMusic(), 4.f)); // both together are as loud as either alone
 	const float volume = !IsHeard(source) ? 0 : masterVolume * sound.volume * (source ? source->volume : 1);
 	return {tone.left * volume, tone.right * volume, sound.pitch * (source ? source->pitch : 1), source && source->loops && !sound.isBeside};
 }
@@ -159,7 +159,7 @@ bool Sounds::Advance(PlayingSound& sound) {
 
 	const std::shared_ptr<const Recording> recording = device ? library.Find(sound.sound) : library.Make(sound.sound);
 	if (!recording) {
-		sound.at = 0; // it begins when it is made
+		sound.at = 0; // it starts from its beginning once it is computed
 		return true;
 	}
 	if (!loops && sound.at >= recording->Seconds())

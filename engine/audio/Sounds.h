@@ -6,23 +6,23 @@
 
 class World;
 
-// One sound that plays. Its time goes on alike with and without a sound device.
+// A sound that is playing. Its time goes on without a sound device, too.
 struct PlayingSound {
 	std::string sound;
-	Ref<SoundSource> source; // none when it belongs to no object
-	Vec3 position;           // then it stays here
-	float distance = 0;      // and is heard as far
-	bool isBeside = false;   // beside what the source plays
-	float volume = 1, pitch = 1; // times those of the source
+	Ref<SoundSource> source; // none: it plays at `position`
+	Vec3 position;
+	float distance = 0;      // without a source: metres at which it becomes silent
+	bool isBeside = false;   // started by PlayOnce(), beside what the source plays
+	float volume = 1, pitch = 1; // factors of the source's own
 
-	double at = 0; // seconds of the recording
+	double at = 0; // seconds of the recording that have been played
 	bool isNew = true;
-	int voice = 0; // of the mixer; 0: not yet
+	int voice = 0; // its number in the mixer; 0: it has none yet
 
-	bool IsCall() const { return !source || isBeside; } // heard once, and over
+	bool IsPlayedOnce() const { return !source || isBeside; }
 };
 
-// Everything that plays at the moment, and the sound device.
+// All sounds that are playing, and the sound device.
 class Sounds {
 public:
 	static Sounds& All();
@@ -30,8 +30,8 @@ public:
 	void Start(World& world, bool isSilent);
 	void Pause(bool paused);
 	void End();
-	void StartRecording();              // without a device
-	std::vector<float> EndRecording(); // what the player heard since then, left and right in turn
+	void StartRecording();              // for tests, without a sound device
+	std::vector<float> EndRecording(); // returns what the player heard since then, in pairs of left and right
 
 	bool Has(const std::string& sound);
 	void Play(PlayingSound sound);
@@ -55,10 +55,10 @@ private:
 	void Frame();
 	bool Advance(PlayingSound& sound); // false when it is over
 	bool IsHeard(const SoundSource* source) const;
-	float HouseMusic() const;
+	float NearbyMusic() const;
 
 	SoundLibrary library;
 	Mixer mixer;
-	unsigned device = 0; // 0: silent
+	unsigned device = 0; // 0: there is no sound device
 	std::optional<std::vector<float>> tape;
 };

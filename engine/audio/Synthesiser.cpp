@@ -8,10 +8,10 @@
 
 namespace synth {
 
-constexpr float highestPeak = 0.53f; // full scale at the game's volume, which is 1.9
+constexpr float highestPeak = 0.53f; // as loud as possible at the game's master volume, 1.9
 constexpr float usualLoudness = -22, musicLoudness = -24; // decibels
 constexpr int lapStep = 16; // a loop's length is a multiple of it
-constexpr int deepestUse = 3;
+constexpr int deepestUse = 3; // levels of sounds that use other sounds
 
 static float Gain(float decibels) { return std::pow(10.f, decibels / 20); }
 
@@ -26,11 +26,11 @@ static std::uint32_t SeedOf(const Recipe& recipe) {
 	return recipe.head.Has("seed") ? std::uint32_t(recipe.head.Number("seed", 1)) : Hash(recipe.name);
 }
 
-static Turn TurnOf(const Recipe& recipe, Turn turn) {
-	turn.pitch *= recipe.head.Number("pitch", 1);
-	turn.stretch *= recipe.head.Number("stretch", 1);
-	turn.size *= recipe.head.Number("size", 1);
-	return turn;
+static Variation VariationOf(const Recipe& recipe, Variation variation) {
+	variation.pitch *= recipe.head.Number("pitch", 1);
+	variation.stretch *= recipe.head.Number("stretch", 1);
+	variation.size *= recipe.head.Number("size", 1);
+	return variation;
 }
 
 Clip Synthesiser::Make(const std::string& name) const {
@@ -42,7 +42,7 @@ Clip Synthesiser::Make(const std::string& name) const {
 	const auto family = book.families.find(recipe.family);
 	Clip clip;
 	clip.loops = loop > 0;
-	clip.channels = {Mix(recipe, TurnOf(recipe, {}), SeedOf(recipe), lap)};
+	clip.channels = {Mix(recipe, VariationOf(recipe, {}), SeedOf(recipe), lap)};
 	Finish(clip, recipe.head, (family == book.families.end() ? usualLoudness : family->second) + recipe.head.Number("lift", 0));
 	return clip;
 }
@@ -55,34 +55,34 @@ static void Add(Samples& to, const Samples& samples, float seconds, float level,
 		to[lap ? (start + i) % std::size_t(lap) : start + i] += level * samples[i];
 }
 
-Samples Synthesiser::Mix(const Recipe& recipe, Turn whole, std::uint32_t seed, int lap, int depth) const {
+Samples Synthesiser::Mix(const Recipe& recipe, Variation whole, std::uint32_t seed, int lap, int depth) const {
 	Samples mixed(std::size_t(lap), 0.f);
 	std::uint32_t layerSeed = seed;
 	for (const Layer& layer : recipe.layers) {
 		Dice dice(layerSeed += 101);
 		int count = std::max(layer.count, 1);
 		float every = layer.every;
-		if (lap && every > 0 && layer.count <= 0) { // as often as it fits, evenly
+		if (lap && every > 0 && layer.count <= 0) { // repeated as often as it fits into the loop, evenly
 			count = std::max(1, int(float(lap) / sampleRate / every + 0.5f));
 			every = float(lap) / sampleRate / float(count);
 		}
 		for (int i = 0; i < count; i++) {
-			Turn turn = whole;
-			turn.stretch *= layer.stretch;
-			turn.pitch *= layer.pitch * std::pow(2.f, (layer.pitchSpread * dice() + layer.step * float(i)) / 12);
+			Variation variation = whole;
+			variation.stretch *= layer.stretch;
+			variation.pitch *= layer.pitch * std::pow(2.f, (layer.pitchSpread * dice() + layer.step * float(i)) / 12);
 			if (!layer.sequence.empty())
-				turn.pitch *= layer.sequence[std::size_t(i) % layer.sequence.size()];
+				variation.pitch *= layer.sequence[std::size_t(i) % layer.sequence.size()];
 			const float start = (layer.start + every * (float(i) + layer.scatter * (0.5f + 0.5f * dice()))) * whole.stretch;
 			const float level = layer.level * std::pow(layer.fade, float(i)) * Gain(layer.levelSpread * dice());
 			if (layer.kind == Kind::Use) {
 				if (depth > deepestUse)
 					continue;
 				const Recipe& used = book.sounds.at(layer.used);
-				const Samples samples = Mix(used, TurnOf(used, turn), SeedOf(used) + std::uint32_t(i) * 7, 0, depth + 1);
+				const Samples samples = Mix(used, VariationOf(used, variation), SeedOf(used) + std::uint32_t(i) * 7, 0, depth + 1);
 				Add(mixed, samples, start, level * Gain(-17 - LoudnessOf({samples}, false)), lap);
 			} else {
 				const bool fillsLap = lap && layer.IsEndless();
-				Add(mixed, LayerPlayer(layer, turn, dice, fillsLap ? lap : 0, book.mouths).Play(), fillsLap ? 0 : start, level, lap);
+				Add(mixed, LayerPlayer(layer, variation, dice, fillsLap ? lap : 0, book.mouths).Play(), fillsLap ? 0 : start, level, lap);
 			}
 		}
 	}
@@ -108,15 +108,15 @@ static void Filter(Samples& samples, const Words& head, bool loops) {
 	const Samples original = samples;
 	for (int lap = loops ? 0 : 1; lap < 2; lap++) // a loop's first lap only fills the filters
 		for (std::size_t i = 0; i < samples.size(); i++) {
-			low.Take(original[i]);
-			high.Take(low.high);
+			low.Process(original[i]);
+			high.Process(low.high);
 			samples[i] = high.low;
 			for (Equaliser& bell : bells)
-				samples[i] = float(bell.Take(samples[i]));
+				samples[i] = float(bell.Process(samples[i]));
 		}
 }
 
-// Cuts the silent end off.
+// Cuts off the silent end, and fades out the new one.
 static void Trim(Clip& clip) {
 	const float silence = PeakOf(clip) * 0.0012f;
 	std::size_t end = 0;
@@ -132,7 +132,7 @@ static void Trim(Clip& clip) {
 	}
 }
 
-// Room, colour, tidy ends, loudness.
+// Adds the recipe's echo and filters, cuts off the silent end, and sets the loudness.
 void Synthesiser::Finish(Clip& clip, const Words& head, float loudness) const {
 	const std::vector<float> room = head.Numbers("rev", {0, 0.4f});
 	for (std::size_t ear = 0; ear < clip.channels.size(); ear++) {
@@ -159,7 +159,7 @@ void Synthesiser::Finish(Clip& clip, const Words& head, float loudness) const {
 
 Clip Synthesiser::MakeMusic(const Tune& tune) const {
 	float length;
-	std::vector<std::string> faults; // told when the book was checked
+	std::vector<std::string> faults; // logged already, when the book was checked
 	const std::vector<Note> notes = NotesOf(tune, length, faults);
 	const float eighth = 30 / tune.head.Number("bpm", 100), swing = tune.head.Number("swing", 0);
 	const std::size_t count = std::size_t(length * eighth * sampleRate + 0.5f);
@@ -167,18 +167,18 @@ Clip Synthesiser::MakeMusic(const Tune& tune) const {
 	clip.loops = true;
 	clip.channels.assign(2, Samples(count, 0.f));
 
-	std::map<std::string, Samples> played; // three takes of each note, so that repetitions live
+	std::map<std::string, Samples> played; // three versions of each note, so that repetitions don't sound alike
 	Dice dice(Hash(tune.name));
-	int turns = 0;
+	int noteCount = 0;
 	for (const Note& note : notes) {
 		const Recipe& instrument = book.instruments.at(note.instrument);
-		const int take = turns++ % 3;
+		const int take = noteCount++ % 3;
 		Samples& samples = played[note.instrument + "/" + std::to_string(note.note) + "/" + std::to_string(take)];
 		if (samples.empty()) {
-			Turn turn;
-			turn.isNote = true;
-			turn.pitch = instrument.head.Number("fixed", 0) > 0 ? 1 : FrequencyOf(note.note);
-			samples = Mix(instrument, turn, std::uint32_t(take * 31 + 5), 0);
+			Variation variation;
+			variation.isNote = true;
+			variation.pitch = instrument.head.Number("fixed", 0) > 0 ? 1 : FrequencyOf(note.note);
+			samples = Mix(instrument, variation, std::uint32_t(take * 31 + 5), 0);
 		}
 
 		const float beat = std::fmod(note.start, 2.f), late = beat > 0.9f && beat < 1.1f ? swing * eighth : 0;

@@ -3,16 +3,16 @@
 
 namespace synth {
 
-struct Turn;
+struct Variation;
 
-// A sound as it is played: one channel, or two for music.
+// The samples of a sound: one channel, or two for music.
 struct Clip {
 	std::vector<Samples> channels;
 	bool loops = false;
 	float Seconds() const { return float(channels[0].size()) / sampleRate; }
 };
 
-// Makes clips from recipes; always the same ones, on any thread.
+// Computes clips from recipes. A recipe always gives the same clip. Works on several threads at once.
 class Synthesiser {
 public:
 	explicit Synthesiser(const Book& book) : book(book) {}
@@ -20,7 +20,7 @@ public:
 
 private:
 	Clip MakeMusic(const Tune& tune) const;
-	Samples Mix(const Recipe& recipe, Turn turn, std::uint32_t seed, int lap, int depth = 0) const;
+	Samples Mix(const Recipe& recipe, Variation variation, std::uint32_t seed, int lap, int depth = 0) const;
 	void Finish(Clip& clip, const Words& head, float loudness) const;
 
 	const Book& book;
