@@ -133,7 +133,7 @@ TEST_F(ContentTest, TemplatesBuildOnEachOther) {
 	EXPECT_EQ(lines, std::vector<std::string>{"Stall (BigStall), Break: broken"});
 }
 
-TEST_F(ContentTest, FieldsAreWrittenBriefly) {
+TEST_F(ContentTest, FieldsHaveShortForms) {
 	std::filesystem::create_directories(folder + "/templates/farm");
 	Write("templates/farm/Stall", R"json({ "template": "screens/Base", "Stall": {
 		"mood": "happy", "door": [1, 2.5], "paint": "#FF000080", "paints": "#0000FF", "margin": [1, 2, 3, 4], "model": "barn", "label": -1,
@@ -150,13 +150,13 @@ TEST_F(ContentTest, FieldsAreWrittenBriefly) {
 	EXPECT_EQ(stall->model.name, "barn");
 	EXPECT_EQ(stall->label, "-1");
 	EXPECT_EQ(stall->bolt, stall->Object()->Child("fence/gate/post/bolt"));
-	stall->press.at(0).Run(stall->Object(), stall->label); // the value stands in for the argument
+	stall->press.at(0).Run(stall->Object(), stall->label); // the command has no argument, so the value is used
 	EXPECT_EQ(stall->cleaned, -1);
 	stall->press.at(0).Run(stall->Object(), "often");
 	EXPECT_TRUE(WasLogged("Stall.Clean can't take \"often\""));
 }
 
-// The kit's button lies in a window, the window in a screen: each changes what it took over.
+// A screen uses a window, which uses a button. Each of them changes parts of the template that it uses.
 TEST_F(ContentTest, ChangesReachThroughNestedTemplates) {
 	Write("templates/Button", R"json({ "tag": "plain", "children": [ { "name": "label", "Stall": { "label": "Button", "level": 1 } } ] })json");
 	Write("templates/Window", R"json({ "children": [ { "name": "bar", "children": [
@@ -197,7 +197,7 @@ struct Price {
 static const DataTable<std::vector<Price>> prices("Prices.json");
 static const DataTable<std::map<std::string, Price>> offers("shop/Offers.json");
 
-TEST_F(ContentTest, ARefinedClassTakesThePlaceOfTheTemplatesOne) {
+TEST_F(ContentTest, ADerivedBehaviourReplacesTheTemplatesOne) {
 	Write("templates/Egg", "{}");
 	Write("templates/Stall", R"json({ "Stall": { "label": "Eggs", "bolt": "bolt", "original": "template:Egg" }, "children": [ { "name": "bolt", "StallSign": { "stall": "Stall" } } ] })json");
 	Write("templates/Hall", R"json({ "template": "Stall", "BigStall": { "wings": 4 } })json");
@@ -253,7 +253,7 @@ TEST_F(ContentTest, CheckingFindsEveryFault) {
 	EXPECT_EQ(world.originals->FindAllBelow<Stall>().size(), 3u);
 }
 
-// As a hen, what she eats and her catalogue entry do.
+// Such as a hen and its catalogue entry.
 TEST_F(ContentTest, TemplatesReferToEachOther) {
 	Write("templates/Stall", R"json({ "Stall": { "original": "template:Farm/Egg" } })json");
 	std::filesystem::create_directories(folder + "/templates/Farm");

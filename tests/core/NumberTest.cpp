@@ -19,7 +19,7 @@ TEST(NumberTest, FollowsThePattern) {
 		EXPECT_EQ(FormatNumber(one.pattern, one.value), one.text) << one.pattern << " of " << one.value;
 }
 
-TEST(NumberTest, FitsIntoTexts) {
+TEST(NumberTest, FormatFillsInValues) {
 	EXPECT_EQ(Format("{0:00}:{1:00} {2}", 7, 5, "AM"), "07:05 AM");
 	EXPECT_EQ(Format("{0:00} : {1:00}", "1H", "2M"), "1H : 2M"); // texts stay as they are
 	EXPECT_EQ(Format("Sell {0} Eggs (${1:F2}) {x} {3} {", 12, 4.5f), "Sell 12 Eggs ($4.50) {x} {3} {");

@@ -56,12 +56,12 @@ static Shared<Barn> Read(const std::string& barn) {
 	return table.Get<Barn>("Barn");
 }
 
-TEST(SaveTest, WritesTheAgreedForm) {
+TEST(SaveTest, WritesTheFormatOfSaves) {
 	const Shared<Barn> barn = New<Barn>();
 	barn->name = "Old \"Barn\"\n\xC3\xA4";
 	barn->width = 0.1f;
 	const Shared<Bottle> bottle = New<Bottle>();
-	bottle->partOf = bottle; // leads back to itself: left out
+	bottle->partOf = bottle; // refers to itself, so it isn't written
 	barn->crafted = {bottle, New<Cheese>(), none};
 
 	RecordTable table;
@@ -79,7 +79,7 @@ TEST(SaveTest, WritesTheAgreedForm) {
 
 	bottle->partOf = none;
 	barn->name = "Barn";
-	barn->crafted.pop_back(); // what is none wouldn't come back
+	barn->crafted.pop_back(); // an element that is none wouldn't be read back
 	RecordTable again;
 	again.Read(table.Write());
 	EXPECT_EQ(again.Write(), table.Write()); // unread entries pass through unchanged
@@ -99,7 +99,7 @@ TEST(SaveTest, ReadsWhatOtherVersionsWrote) {
 	EXPECT_EQ(barn->location.stage, Stage::Baby);
 	ASSERT_EQ(barn->crafted.size(), 3u);
 	EXPECT_EQ(barn->crafted[0].As<Bottle>()->label, "m");
-	EXPECT_EQ(barn->crafted[1]->id, 4); // a file can't smuggle in a class that has no place there
+	EXPECT_EQ(barn->crafted[1]->id, 4); // a class that doesn't fit is replaced by the field's own class
 	EXPECT_EQ(barn->crafted[2]->id, 5);
 }
 

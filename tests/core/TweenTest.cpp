@@ -75,7 +75,7 @@ TEST(EaseTest, EveryCurveLeadsFromBeginningToEnd) {
 		EXPECT_NEAR(Eased(ease, 0), 0, 1e-5f) << ToText(ease);
 		EXPECT_NEAR(Eased(ease, 1), 1, 1e-5f) << ToText(ease);
 		float last = 0;
-		for (float t = 0; t <= 1; t += 0.001f) { // without leaps
+		for (float t = 0; t <= 1; t += 0.001f) { // the curve has no jumps
 			EXPECT_NEAR(Eased(ease, t), last, 0.02f) << ToText(ease) << " at " << t;
 			last = Eased(ease, t);
 		}

@@ -38,7 +38,7 @@ TEST_F(DataTest, AFileIsReplacedWholeOrNotAtAll) {
 
 	ASSERT_TRUE(ReadFile(path, bytes));
 	EXPECT_EQ(bytes, old);
-	EXPECT_EQ(FilesIn(folder + "/deep"), std::vector<std::string>{"save.json"}); // nothing left beside it
+	EXPECT_EQ(FilesIn(folder + "/deep"), std::vector<std::string>{"save.json"}); // no temporary file is left
 	EXPECT_TRUE(WriteFile(path, ""));
 	EXPECT_TRUE(ReadFile(path, bytes));
 	EXPECT_EQ(bytes, "");
@@ -52,7 +52,7 @@ TEST_F(DataTest, AFolderIsNoFile) {
 	EXPECT_FALSE(FileExists(folder + "/a"));
 }
 
-TEST_F(DataTest, PreferencesStayWithTheirKind) {
+TEST_F(DataTest, PreferencesKeepTheirTypes) {
 	SetPreference("Vibration", 0);
 	SetPreference("Sensitivity", 2.0f);
 	SetPreference("Name", std::string("Åsa \"the boss\""));

@@ -37,7 +37,7 @@ TEST_F(HttpTest, Answers) {
 	EXPECT_EQ(missing->status, 404);
 }
 
-TEST_F(HttpTest, WhatIsNoAnswer) {
+TEST_F(HttpTest, FailedRequestsHaveNoAnswer) {
 	const std::pair<Shared<HttpRequest>, const char*> cases[] = {
 		{HttpGet(server.address + "/slow", 0.1), "no answer in time"},
 		{HttpGet("http://127.0.0.1:1/", 5), "nobody there"},

@@ -83,7 +83,7 @@ TEST_F(InputTest, ACapturedMouseLooksAndPressesInTheMiddle) {
 	Mouse(SDL_MOUSEMOTION, 5, 0);
 	Mouse(SDL_MOUSEBUTTONDOWN, 10, 10);
 	world.Frame(0.1);
-	EXPECT_NEAR(LookInput().x / ScreenSize().y, 10 / 720.f, 1e-5f); // it turns the view as far in a window of any size
+	EXPECT_NEAR(LookInput().x / ScreenSize().y, 10 / 720.f, 1e-5f); // the view turns equally far in a window of any size
 	EXPECT_NEAR(LookInput().y / ScreenSize().y, -3 / 720.f, 1e-5f);
 	ASSERT_EQ(Touches().size(), 1u);
 	EXPECT_EQ(Touches()[0].position, (Vec2{500, 250}));
@@ -95,12 +95,12 @@ TEST_F(InputTest, ACapturedMouseLooksAndPressesInTheMiddle) {
 	CaptureMouse(true);
 	Mouse(SDL_MOUSEMOTION, 5, 0);
 	FocusInput(false);
-	world.Frame(0); // as the window is drawn in its new size
-	Mouse(SDL_MOUSEMOTION, 400, 0); // in another window
+	world.Frame(0); // a frame without time, as when the window is resized
+	Mouse(SDL_MOUSEMOTION, 400, 0); // the player moves the mouse in another window
 	world.Frame(0);
 	EXPECT_EQ(LookInput(), Vec2());
 	FocusInput(true);
-	Mouse(SDL_MOUSEMOTION, 400, 0); // on the way back
+	Mouse(SDL_MOUSEMOTION, 400, 0); // the mouse returns from the other window
 	world.Frame(0.1);
 	EXPECT_EQ(LookInput(), Vec2());
 	Mouse(SDL_MOUSEMOTION, 5, 0);
@@ -108,7 +108,7 @@ TEST_F(InputTest, ACapturedMouseLooksAndPressesInTheMiddle) {
 	EXPECT_GT(LookInput().x, 0);
 }
 
-TEST_F(InputTest, AKeyIsFreeWhenAllHaveLetGo) {
+TEST_F(InputTest, AKeyIsHeldUntilNothingHoldsItAnyMore) {
 	Press(SDL_SCANCODE_W, true);
 	HoldKey(Key::Forward, true);
 	HoldKey(Key::Right, true);
@@ -135,7 +135,7 @@ TEST_F(InputTest, AKeyThatIsPressedAgainAtOnceCountsTwice) {
 	EXPECT_TRUE(WasPressed(Key::Digit5) && !WasReleased(Key::Digit5));
 }
 
-TEST_F(InputTest, WhatIsTypedQuicklyKeepsItsOrder) {
+TEST_F(InputTest, QuickTypingKeepsItsOrder) {
 	for (const SDL_Scancode code : {SDL_SCANCODE_8, SDL_SCANCODE_1, SDL_SCANCODE_1, SDL_SCANCODE_BACKSPACE}) {
 		Press(code, true);
 		Press(code, false);
@@ -181,7 +181,7 @@ TEST_F(InputTest, WritingDoesNotWalk) {
 	SDL_Event typed{};
 	typed.type = SDL_TEXTINPUT;
 	typed.text.text[0] = 'w';
-	HandleInput(typed); // he still holds the key
+	HandleInput(typed); // repeated, since the player still holds the key
 	Press(SDL_SCANCODE_S, true);
 	typed.text.text[0] = 's';
 	HandleInput(typed);

@@ -20,7 +20,7 @@ protected:
 	World world;
 };
 
-TEST_F(SoundTest, WithoutADeviceSoundsLastAsLongAsTheyWould) { // mop: 0.7 s
+TEST_F(SoundTest, WithoutADeviceSoundsLastAsLongAsTheyWould) { // "mop" lasts 0.7 s
 	const Ref<SoundSource> source = NewObject("Mop")->Add<SoundSource>();
 	EXPECT_FALSE(source->IsPlaying());
 	source->Play("mop");
@@ -82,8 +82,8 @@ TEST_F(SoundTest, IsAsLoudAsItIsNear) {
 	SetMasterVolume(1);
 }
 
-// Or ten customers who pay at once are a bang.
-TEST_F(SoundTest, SeveralCausesInOneMomentAreHeardOnceWhereItIsLoudest) {
+// Otherwise, ten customers who pay at once would make a bang.
+TEST_F(SoundTest, OfEqualSoundsAtOnceOnlyTheLoudestPlays) {
 	NewObject("Player")->Add<Camera>();
 	for (const float distance : {20.f, 2.f, 10.f})
 		PlaySoundAt("coins", {0, 0, distance});
@@ -95,7 +95,7 @@ TEST_F(SoundTest, SeveralCausesInOneMomentAreHeardOnceWhereItIsLoudest) {
 	EXPECT_EQ(Sounds::All().playing.size(), 3u);
 }
 
-TEST_F(SoundTest, MusicGivesWayToThatOfAHouse) {
+TEST_F(SoundTest, OtherMusicIsSofterNearTheMusicOfAShop) {
 	const Ref<SceneObject> ear = NewObject("Player"), shop = NewObject("Shop");
 	ear->Add<Camera>();
 	const Ref<SoundSource> everywhere = NewObject("Music")->Add<SoundSource>(), inside = shop->Add<SoundSource>();
@@ -115,8 +115,8 @@ TEST_F(SoundTest, MusicGivesWayToThatOfAHouse) {
 	SwitchMusic(true);
 }
 
-// The player's switch, and the pause.
-TEST_F(SoundTest, OnlyMusicGoesOnWithoutTheOthers) {
+// The player switches the sounds off in the settings, or pauses the game.
+TEST_F(SoundTest, OnlyMusicPlaysWithSoundsOffOrWhilePaused) {
 	const Ref<SoundSource> wheels = NewObject("Trolley")->Add<SoundSource>(), music = NewObject("Music")->Add<SoundSource>();
 	wheels->loops = music->loops = music->isMusic = true;
 	wheels->Play("trolley");
@@ -158,7 +158,7 @@ TEST(Recipes, HaveNoFaultsAndSoundClean) {
 	}
 	book.Check();
 	EXPECT_EQ(book.faults, std::vector<std::string>());
-	for (const std::string name : {"tap", "cow1", "treadmill", "cash_register", "man_hello"}) { // one of each way of making them
+	for (const std::string name : {"tap", "cow1", "treadmill", "cash_register", "man_hello"}) { // one for each way of making sounds
 		const synth::Clip clip = synth::Synthesiser(book).Make(name);
 		float peak = 0, jump = 0;
 		const synth::Samples& samples = clip.channels[0];
@@ -199,7 +199,7 @@ TEST(Mixer, PlaysAtItsPitchAndEnds) {
 	const int loop = mixer.Start(recording, 0, {1, 1, 1, true});
 	for (int i = 0; i < 5; i++)
 		mixer.Mix(out.data(), 600);
-	EXPECT_NEAR(out[2 * 10], 4100.f / 32768, 1e-4f); // 2410 samples on
+	EXPECT_NEAR(out[2 * 10], 4100.f / 32768, 1e-4f); // 2410 samples after the start
 	mixer.Stop(loop);
 	for (int i = 0; i < 10; i++)
 		mixer.Mix(out.data(), 600);
