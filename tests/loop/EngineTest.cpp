@@ -10,7 +10,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-// Saves when the player leaves, as the game does.
+// Lists the calls that it gets. The game saves in OnPause(true).
 class Saver : public Behaviour {
 public:
 	static inline std::string calls;
@@ -44,7 +44,7 @@ protected:
 	EngineOptions options;
 };
 
-TEST_F(EngineTest, EveryEndBeginsWithAPause) {
+TEST_F(EngineTest, HoweverTheGameEndsItPausesFirst) {
 	const struct {
 		const char* what;
 		std::function<void()> end;
@@ -75,7 +75,7 @@ TEST_F(EngineTest, TwoGamesShareNoFolder) {
 	EXPECT_THROW(Engine second(options), std::runtime_error);
 }
 
-TEST_F(EngineTest, LosingTheWindowPauses) {
+TEST_F(EngineTest, WithoutTheFocusTheGamePauses) {
 	Engine engine(options);
 	NewObject("Saver")->Add<Saver>();
 	engine.Frame();
@@ -84,7 +84,7 @@ TEST_F(EngineTest, LosingTheWindowPauses) {
 		Tell(lost);
 		engine.Frame();
 		engine.Frame();
-		EXPECT_EQ(Saver::calls, "paused "); // and nothing moves
+		EXPECT_EQ(Saver::calls, "paused "); // no frames run while the game is paused
 		Tell(found);
 		engine.Frame();
 		engine.Frame();

@@ -10,7 +10,7 @@
 
 #include <filesystem>
 
-// Hears what clips call.
+// Lists the operations that clips call.
 class Listener : public Behaviour {
 public:
 	std::string calls;
@@ -61,7 +61,7 @@ TEST_F(AnimatorTest, ATriggeredClipPlaysToItsEnd) {
 	RunFrames(1);
 	hen->Trigger("LayEgg");
 	hen->Set("Speed", 1);
-	RunFrames(28); // of the three seconds
+	RunFrames(28); // 2.8 of the clip's three seconds
 	EXPECT_EQ(hen->State(), "lay");
 	RunFrames(5);
 	EXPECT_EQ(hen->State(), "walk");
@@ -104,7 +104,7 @@ TEST_F(AnimatorTest, ClipsCallOperationsOnce) {
 	RunFrames(30);
 	EXPECT_EQ(listener->calls, "sat stood ");
 
-	// Events that stand in the model itself come too; a failure in one stops nothing.
+	// Events of the model's own clips are called, too. If one fails, the animator goes on.
 	const Ref<Animator> guard = NewAnimator("workerGuard", "guard");
 	guard->Set("AnimationState", 3);
 	RunFrames(18);
@@ -139,7 +139,7 @@ TEST_F(AnimatorTest, PlaysByNameAndShowsAtOnce) {
 	EXPECT_TRUE(lines.empty());
 }
 
-TEST_F(AnimatorTest, TheSwitchStopsItAndReplacedClipsAreItsOwn) {
+TEST_F(AnimatorTest, DisablingStopsItAndReplacedClipsChangeNoOthers) {
 	const Ref<Animator> first = NewAnimator("customerWoman", "customer"), second = NewAnimator("customerWoman", "customer");
 	const auto joints = [](const Ref<Animator>& animator) { return animator->Find<Model>()->Joints(); };
 	RunFrames(1);
@@ -194,7 +194,7 @@ TEST_F(AnimatorTest, AClipPlayerFadesAndEnds) {
 	RunFrames(5);
 	EXPECT_TRUE(player->IsPlaying());
 	RunFrames(6);
-	EXPECT_FALSE(player->IsPlaying()); // once
+	EXPECT_FALSE(player->IsPlaying()); // a clip that doesn't loop ends
 	player->Play("idle");
 	RunFrames(50);
 	EXPECT_TRUE(player->IsPlaying());
@@ -234,11 +234,11 @@ protected:
 	}
 };
 
-TEST_F(MotionTest, SwitchesGoBetweenTwoMotions) {
+TEST_F(MotionTest, AFlagChoosesBetweenTwoMotions) {
 	SetTimeScale(0); // widgets move in real time
 	const Ref<Animator> list = NewWidget({{"MoveIn", {"slideRight", "slideLeft"}}});
 	const Ref<Rect> rect = list->Find<Rect>();
-	EXPECT_EQ(rect->motionOffset.x, 320); // out of sight from the beginning
+	EXPECT_EQ(rect->motionOffset.x, 320); // it starts out of sight
 	RunFrames(5);
 	EXPECT_EQ(rect->motionOffset.x, 320);
 	list->SetFlag("MoveIn", true);
@@ -250,7 +250,7 @@ TEST_F(MotionTest, SwitchesGoBetweenTwoMotions) {
 	list->SetFlag("MoveIn", false);
 	RunFrames(4);
 	EXPECT_EQ(rect->motionOffset.x, 320);
-	EXPECT_EQ(rect->offset, Vec2()); // the screen's own
+	EXPECT_EQ(rect->offset, Vec2()); // the offset that the screen sets stays as it is
 }
 
 TEST_F(MotionTest, StatesPlayByNameOrByThemselves) {
@@ -272,8 +272,8 @@ TEST_F(MotionTest, StatesPlayByNameOrByThemselves) {
 
 	const Ref<Animator> card = NewWidget({{"ComingIn", {"slideLeft"}}, {"GoingOut", {"slideRight"}}});
 	RunFrames(3);
-	EXPECT_EQ(card->Find<Rect>()->motionOffset.x, 320); // waits where it will come from
-	card->Play("OnScreen"); // no motion: it stands in its place
+	EXPECT_EQ(card->Find<Rect>()->motionOffset.x, 320); // it waits at the place where it will come from
+	card->Play("OnScreen"); // a state without a motion: it stands in its place
 	EXPECT_EQ(card->Find<Rect>()->motionOffset.x, 0);
 }
 

@@ -21,10 +21,10 @@ TEST_F(WorldTest, AJetCleansWhatItCrossesAndOnlyThatCounts) {
 	EXPECT_EQ(dirt->Cleaned(), 0);
 
 	const Vec3 middle = car->Position() + Vec3{0, 0.8f, 0};
-	dirt->Wash(middle + Vec3{0, 0, 4}, Quat::Facing({0, 0, 1}), Quat::Facing({0.1f, 0, 1})); // away from it
+	dirt->Wash(middle + Vec3{0, 0, 4}, Quat::Facing({0, 0, 1}), Quat::Facing({0.1f, 0, 1})); // the jet points away from the car
 	EXPECT_EQ(dirt->Cleaned(), 0);
 
-	// From eight places around it, swung from side to side.
+	// Washes the car from eight places around it, with the jet swung from side to side.
 	for (int place = 0; place < 8; place++) {
 		const Vec3 away = Quat::FromAngles({0, float(place) * 45, 0}).Forward();
 		const Vec3 nozzle = middle + away * 3.6f + Vec3{0, place % 2 ? 0 : 0.8f, 0};
@@ -41,7 +41,7 @@ TEST_F(WorldTest, AJetCleansWhatItCrossesAndOnlyThatCounts) {
 	ASSERT_TRUE(mask);
 	Destroy(car);
 	RunFrames(1);
-	Texture::Make(1, 1); // the next one takes the room of those whose owner is gone
+	Texture::Make(1, 1); // making a texture deletes those whose owner was destroyed
 	EXPECT_FALSE(mask);
 	EndPhysics();
 }

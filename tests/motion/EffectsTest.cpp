@@ -9,7 +9,7 @@
 
 #include <map>
 
-// Counts the drops that reach it, or that it sends.
+// Counts the drops that hit its object, or that its object sprays.
 class Wet : public Behaviour, public ParticleListener {
 public:
 	std::map<Ref<SceneObject>, int> drops;
@@ -38,7 +38,7 @@ TEST_F(EffectsTest, ParticlesEndByThemselves) {
 	EXPECT_FALSE(dust->IsPlaying());
 	dust->Play();
 	RunFrames(13);
-	EXPECT_TRUE(dust->IsPlaying()); // the last pieces are on their way
+	EXPECT_TRUE(dust->IsPlaying()); // the last particles are still flying
 	RunFrames(4);
 	EXPECT_FALSE(dust->IsPlaying());
 
@@ -81,7 +81,7 @@ TEST_F(EffectsTest, ParticlesMoveWithTheirObjectOrStayWhereTheyWere) {
 	water->Play();
 	RunFrames(1);
 	car->SetPosition({100, 0, 0});
-	water->Play(); // plays already
+	water->Play(); // changes nothing, since it plays already
 	RunFrames(9);
 	EXPECT_EQ(wet->drops[wall], 8);
 	water->Restart();
@@ -96,7 +96,7 @@ TEST_F(EffectsTest, ThingsStayOnTheirJoint) {
 	crate->Add<JointFollower>()->joint = "box";
 	player->Play("carry", 0);
 	for (int i = 0; i < 5; i++) {
-		worker->SetPosition({float(i), 0, 0}); // without lagging behind
+		worker->SetPosition({float(i), 0, 0}); // the crate must not lag behind
 		RunFrames(1);
 		Pose joint;
 		ASSERT_TRUE(worker->Find<Model>()->FindJoint("box", joint));
@@ -107,7 +107,7 @@ TEST_F(EffectsTest, ThingsStayOnTheirJoint) {
 
 TEST_F(EffectsTest, WaterHitsWhatIsInItsWay) {
 	const Ref<SceneObject> player = NewObject("Player"), gun = NewObject("Gun", player), car = NewObject("Car");
-	player->Add<BoxCollider>()->size = {1, 1, 1}; // carries the gun: the water passes
+	player->Add<BoxCollider>()->size = {1, 1, 1}; // the water passes through the player, who carries the gun
 	car->SetPosition({0, 0, 4});
 	car->Add<BoxCollider>()->size = {2, 2, 2};
 	const Ref<Wet> wetCar = car->Add<Wet>(), sprayer = gun->Add<Wet>();

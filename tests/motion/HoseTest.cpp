@@ -19,7 +19,7 @@ protected:
 	}
 	~HoseTest() override { EndPhysics(); }
 
-	// The gun is carried about the middle, at this distance.
+	// Carries the gun around the middle: from one angle to another in degrees, at this distance in metres.
 	void Walk(float fromAngle, float toAngle, float distance) {
 		for (int step = 0; step <= 120; step++) {
 			const float angle = std::lerp(fromAngle, toAngle, float(step) / 120) * 0.0174533f;
@@ -38,7 +38,7 @@ protected:
 	Ref<Hose> hose;
 };
 
-TEST_F(HoseTest, ItLiesOnTheFloorBetweenItsEnds) {
+TEST_F(HoseTest, AHoseLiesOnTheFloorBetweenItsEnds) {
 	RunFrames(60, 0.03);
 	const std::vector<Vec3>& points = hose->Points();
 	ASSERT_EQ(points.size(), 46u);
@@ -53,7 +53,7 @@ TEST_F(HoseTest, ItLiesOnTheFloorBetweenItsEnds) {
 	EXPECT_GT(onFloor, 10);
 }
 
-TEST_F(HoseTest, ItGoesAroundACarUntilItIsWoundUp) {
+TEST_F(HoseTest, AHoseGoesAroundACarAndSlidesOverItWhenTooShort) {
 	const Ref<SceneObject> car = NewObject("car");
 	const Ref<BoxCollider> box = car->Add<BoxCollider>();
 	box->size = {2, 1.5f, 4};
@@ -73,7 +73,7 @@ TEST_F(HoseTest, ItGoesAroundACarUntilItIsWoundUp) {
 	EXPECT_LT(Length(), 9 * 1.2f); // it slid over the roof
 }
 
-TEST_F(HoseTest, OneOnAReelIsHardlyLongerThanItHasToBe) {
+TEST_F(HoseTest, AHoseOnAReelIsHardlyLongerThanNeeded) {
 	hose->reelsIn = true;
 	for (const float distance : {1.f, 4.f}) {
 		hose->to->SetPosition(hose->from->Position() + Vec3{distance, 0, 0});

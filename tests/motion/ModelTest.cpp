@@ -51,7 +51,7 @@ TEST_F(ModelTest, ShapesStandWhereTheirTextSays) {
 		{"use post at=1,0,0 scale=2", "0.8,0,-0.2 1.2,2,0.2 ", 12},
 		{"joint a at=0,1,0\njoint b on=a at=0,1,0 rot=0,0,90\nread stick", "-1,1.9,-0.1 0,2.1,0.1 ", 12},
 		{"joint a at=1,0,0\nbox size=.2 bev=0 at=1,0,0\njoint b at=-1,0,0 copy=a", "-2.1,-0.1,-0.1 2.1,0.1,0.1 ", 24},
-		{"box size=.5 bev=0\nbox size=2 bev=0", "-1,-1,-1 1,1,1 ", 12}, // nobody sees the small one
+		{"box size=.5 bev=0\nbox size=2 bev=0", "-1,-1,-1 1,1,1 ", 12}, // the small box is hidden and left out
 	};
 	for (const auto& [lines, bounds, triangles] : cases) {
 		const ModelMesh mesh = BuildMesh(Read(lines));
@@ -63,7 +63,7 @@ TEST_F(ModelTest, ShapesStandWhereTheirTextSays) {
 
 TEST_F(ModelTest, BallsMeltIntoOneSkinWithCrispPatches) {
 	const ModelMesh mesh = BuildMesh(Read("ball size=1 blend=.3\nball size=1 at=.6,0,0 blend=.3\nball size=.4 at=0,.5,0 patch col=red"));
-	std::map<std::pair<unsigned, unsigned>, int> edges; // closed: each edge belongs to two triangles
+	std::map<std::pair<unsigned, unsigned>, int> edges; // how many triangles each edge belongs to; a closed skin has two for each
 	std::map<std::tuple<float, float, float>, unsigned> places;
 	int red = 0;
 	for (size_t t = 0; t < mesh.indices.size(); t += 3) {
@@ -83,14 +83,14 @@ TEST_F(ModelTest, BallsMeltIntoOneSkinWithCrispPatches) {
 	EXPECT_NEAR(mesh.bounds.Size().x, 1.6f, 0.03f);
 }
 
-TEST_F(ModelTest, WrongTextIsNamedAndLeftOut) {
+TEST_F(ModelTest, WrongLinesAreLoggedAndLeftOut) {
 	const struct {
 		const char* lines;
 		const char* fault;
 	} cases[] = {
 		{"bocks size=1", "unknown word bocks"},
 		{"box col=rouge", "no colour rouge"},
-		{"use thing", "no model thing"}, // itself
+		{"use thing", "no model thing"}, // a model can't use itself
 		{"read wheel", "no part wheel"},
 		{"joint a on=b", "no joint b"},
 		{"clip open 1\nkey root rw 0,0", "wrong key of root"},
@@ -109,7 +109,7 @@ TEST_F(ModelTest, ClipsTurnMoveAndSizeJoints) {
 		"joint arm at=0,1,0\njoint hand on=arm at=1,0,0\n"
 		"clip wave 2\nkey arm rz 0,0 .5,90 1,0\n"
 		"clip grow 1 once done=1 pace=2\nkey hand px 0,0 1,2\nkey arm sx 0, 1,1\n"
-		"clip crooked 1\nkey arm rz 0,45\nkey arm rz 0,45"); // several add up
+		"clip crooked 1\nkey arm rz 0,45\nkey arm rz 0,45"); // several keys for one joint add up
 	const struct {
 		const char* clip;
 		float seconds;

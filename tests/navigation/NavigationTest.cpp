@@ -81,7 +81,7 @@ TEST_F(NavigationTest, AnAgentStandsOnTheGroundAtOnce) {
 	EXPECT_FALSE(lost->IsOnMesh());
 	EXPECT_FALSE(lost->GoTo({0, 0, 60}));
 	EXPECT_EQ(lost->Object()->Position(), Vec3(0, 0, 40));
-	lost->Object()->SetPosition({0, 0, 5}); // code brings it back
+	lost->Object()->SetPosition({0, 0, 5}); // code puts it back on the ground
 	EXPECT_TRUE(lost->IsOnMesh());
 }
 
@@ -146,7 +146,7 @@ TEST_F(NavigationTest, TurnsBeforeItWalks) {
 }
 
 TEST_F(NavigationTest, WalksAlongTheBorderOfTwoTiles) {
-	const float border = -20 + 3 * 6.4f; // corners of both boxes' surroundings lie exactly on it
+	const float border = -20 + 3 * 6.4f; // the corners of the space around both boxes lie exactly on it
 	AddBox({border - 2.4f, 1, 0}, {4, 2, 2});
 	AddBox({border - 2.4f, 1, 9}, {4, 2, 2});
 	AddSurface();
@@ -175,7 +175,7 @@ TEST_F(NavigationTest, TheSameDestinationAgainChangesNothing) {
 	EXPECT_NEAR(once, 23.2 / told->speed, 0.5);
 }
 
-TEST_F(NavigationTest, WhoDecidesThePlace) {
+TEST_F(NavigationTest, AStoppedOrDisabledAgentStaysWhereItIsPut) {
 	AddSurface();
 	RunFrames(1);
 	const Ref<NavAgent> agent = AddAgent({0, 0, 0});
@@ -247,7 +247,7 @@ TEST_F(NavigationTest, AnAgentWinsOverPhysics) {
 	}
 	EXPECT_NEAR(agent->Object()->Position().x, 4, 0.2);
 
-	agent->Disable(); // then it is physics' turn
+	agent->Disable(); // from now on, physics moves it
 	agent->Object()->SetPosition({0, 5, 0});
 	Walk(0.5);
 	EXPECT_LT(agent->Object()->Position().y, 4.5f);
@@ -279,9 +279,9 @@ TEST_F(NavigationTest, AnAgentIsNoticedWhereItWalks) {
 // ---- kinds, questions, obstacles
 
 TEST_F(NavigationTest, KindsHaveTheirOwnGround) {
-	AddBox({0, 1, -10.4f}, {0.2f, 2, 19.2f}); // a gap of 1.2 m at z 0 ...
+	AddBox({0, 1, -10.4f}, {0.2f, 2, 19.2f}); // leaves a gap of 1.2 m at z = 0
 	AddBox({0, 1, 10.2f}, {0.2f, 2, 19.2f});
-	AddBox({0, 1.5f, 0}, {0.2f, 1, 2}); // ... and only 1 m high
+	AddBox({0, 1.5f, 0}, {0.2f, 1, 2}); // makes the gap only 1 m high
 	AddSurface({{.name = "Person"}, {.name = "Hen", .radius = 0.2f, .height = 0.5f}, {.name = "Cow", .radius = 0.8f, .height = 0.9f}});
 	RunFrames(1);
 	EXPECT_EQ(NavKindNames(), (std::vector<std::string>{"Person", "Hen", "Cow"}));
@@ -346,11 +346,11 @@ TEST_F(NavigationTest, ObstaclesCarveWhenSwitchedOn) {
 	WalkUntilArrived(walker);
 	EXPECT_LT(Distance(walker->Object()->Position(), to), 0.1f);
 
-	row[5]->Disable(); // a gate
+	row[5]->Disable(); // opens the wall like a gate
 	RunFrames(1, 1 / 60.0);
 	EXPECT_LT(Length(FindWay(from, to)), 11);
 	row[5]->Enable();
-	row[5]->Object()->SetPosition({0, 0.5f, 15}); // somewhere else
+	row[5]->Object()->SetPosition({0, 0.5f, 15}); // moves this part of the wall away
 	RunFrames(2, 1 / 60.0);
 	EXPECT_LT(Length(FindWay(from, to)), 11);
 	Vec3 found;
@@ -361,7 +361,7 @@ TEST_F(NavigationTest, ObstaclesCarveWhenSwitchedOn) {
 	EXPECT_EQ(FindWay(from, to), (std::vector<Vec3>{from, to}));
 }
 
-TEST_F(NavigationTest, TheGroundIsKeptAndMadeAgainWhereItChanged) {
+TEST_F(NavigationTest, TheGroundIsSavedAndComputedAgainWhereItChanged) {
 	for (int i = 0; i < 8; i++)
 		AddBox({float(i) * 4 - 15, 1, 5}, {1, 2, 3}, float(i) * 20);
 	const auto waysOf = [&] {
@@ -402,7 +402,7 @@ TEST_F(NavigationTest, TheGroundIsKeptAndMadeAgainWhereItChanged) {
 
 class CrowdTest : public NavigationTest {
 protected:
-	// How long until all have arrived; all stand within 10 cm of their points then.
+	// Sends all agents to their points, and returns the seconds until all have arrived. Expects each within 10 cm of its point.
 	double WalkAll(const std::vector<Ref<NavAgent>>& agents, const std::vector<Vec3>& goals) {
 		for (std::size_t i = 0; i < agents.size(); i++)
 			EXPECT_TRUE(agents[i]->GoTo(goals[i]));
@@ -471,8 +471,8 @@ TEST_F(CrowdTest, TwoPeoplePassEachOther) {
 		}
 }
 
-// As the player, whom his own feet carry.
-TEST_F(CrowdTest, PeopleWalkRoundAFatOneWhomSomethingElseMoves) {
+// Such as the player, who is moved by the controls.
+TEST_F(CrowdTest, AgentsWalkAroundAWideAgentMovedByOtherCode) {
 	AddSurface();
 	RunFrames(1);
 	const Ref<NavAgent> one = AddAgent({-5, 0, 0}), led = AddAgent({0, 0, 3});

@@ -63,14 +63,14 @@ TEST_F(BodyTest, IsThrownFromTheHand) {
 	EXPECT_NEAR(crate->Object()->Position().y, 0.25f, 0.02f);
 }
 
-TEST_F(BodyTest, TakesItsOrdersAtOnce) {
+TEST_F(BodyTest, ForcesAndVelocitiesWorkAtOnce) {
 	const Ref<RigidBody> crate = MakeCrate({0, 0, 0});
 	crate->hasGravity = false;
 	crate->mass = 4;
 	crate->AddImpulse({8, 0, 0});
 	EXPECT_NEAR(crate->Velocity().x, 2, 0.001f);
 	crate->isKinematic = true;
-	crate->SetVelocity({5, 0, 0}); // harmless
+	crate->SetVelocity({5, 0, 0}); // does nothing
 	RunSteps(10);
 	EXPECT_EQ(crate->Object()->Position(), Vec3());
 	crate->isKinematic = false;
@@ -85,17 +85,17 @@ TEST_F(BodyTest, TakesItsOrdersAtOnce) {
 	crate->SetAngularVelocity({});
 	crate->AddTorque({0, 1, 0});
 	EXPECT_GT(crate->AngularVelocity().y, 10);
-	crate->Object()->SetPosition({3, 3, 3}); // by code: it is there at once, and stays
+	crate->Object()->SetPosition({3, 3, 3}); // code can move a body, which is there at once and stays there
 	RunSteps(2);
 	EXPECT_LT(Distance(crate->Object()->Position(), {3, 3, 3}), 0.001f);
 }
 
-TEST_F(BodyTest, ComesAndGoesAtRunTime) {
+TEST_F(BodyTest, BodiesCanBeAddedAndRemovedAtRunTime) {
 	MakeFloor();
 	const Ref<SceneObject> lower = MakeBox("Lower", {0, 2, 0}, {1, 1, 1});
 	const Ref<RigidBody> upper = MakeCrate({0, 2.75f, 0});
 	RunSeconds(4);
-	EXPECT_NEAR(upper->Object()->Position().y, 2.75f, 0.01f); // on a thing that stands still in the air
+	EXPECT_NEAR(upper->Object()->Position().y, 2.75f, 0.01f); // it rests on a box without a body, which doesn't fall
 	EXPECT_TRUE(upper->IsAsleep());
 
 	const Ref<RigidBody> body = lower->Add<RigidBody>();
@@ -105,7 +105,7 @@ TEST_F(BodyTest, ComesAndGoesAtRunTime) {
 
 	Remove(body);
 	RunSteps(1);
-	lower->SetPosition({5, 0.5f, 0}); // pulled away from under it
+	lower->SetPosition({5, 0.5f, 0}); // the lower box is pulled away from under the upper one
 	RunSeconds(3);
 	EXPECT_NEAR(upper->Object()->Position().y, 0.25f, 0.02f);
 	lower->SetPosition({5, 4, 0});
@@ -115,7 +115,7 @@ TEST_F(BodyTest, ComesAndGoesAtRunTime) {
 	upper->Object()->SetPosition({5, 4.75f, 0});
 	RunSeconds(3);
 	EXPECT_TRUE(upper->IsAsleep());
-	lower->Find<BoxCollider>()->isTrigger = true; // as a thing that is taken up
+	lower->Find<BoxCollider>()->isTrigger = true; // as when the player picks up the lower box
 	RunSeconds(3);
 	EXPECT_NEAR(upper->Object()->Position().y, 0.25f, 0.02f);
 }
@@ -135,7 +135,7 @@ TEST_F(BodyTest, IsMadeOfTheCollidersBelowIt) {
 	EXPECT_EQ(CastRay({0.45f, 5, 0}, {0, -1, 0}, 10).object->name, "Top");
 }
 
-// Whatever the game switches between two steps, in any order.
+// Changes everything that the game may change between two steps, in random order.
 TEST_F(BodyTest, SurvivesAllSwitches) {
 	MakeFloor();
 	std::vector<Ref<RigidBody>> bodies;
@@ -179,7 +179,7 @@ TEST_F(BodyTest, DoesntFlyThroughWalls) {
 	EXPECT_LT(egg->Position().z, 5);
 }
 
-TEST_F(BodyTest, PassesThroughWhatItIsToldToIgnore) {
+TEST_F(BodyTest, PassesThroughIgnoredThings) {
 	const Ref<SceneObject> floor = MakeFloor();
 	const Ref<RigidBody> ghost = MakeCrate({0, 1, 0}), other = MakeCrate({3, 1, 0}), third = MakeCrate({6, 1, 0});
 	third->Object()->layer = 7;

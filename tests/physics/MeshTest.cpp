@@ -2,7 +2,7 @@
 
 #include "engine/render/Model.h"
 
-// Colliders made from models of content/models/shapes.txt beside this file.
+// Uses colliders that are made from the models in content/models/shapes.txt beside this file.
 class MeshTest : public PhysicsTest {
 protected:
 	MeshTest() {
@@ -27,7 +27,7 @@ TEST_F(MeshTest, CarriesWalkersAndThings) {
 	player->Walk({0, 0, 1});
 	for (int i = 0; i < 85; i++) {
 		RunSteps(1);
-		EXPECT_NEAR(player->Velocity().z, 4.5f, 0.01f) << i; // nothing to stumble over
+		EXPECT_NEAR(player->Velocity().z, 4.5f, 0.01f) << i; // the player isn't slowed down by edges between triangles
 		EXPECT_TRUE(player->IsOnGround());
 	}
 	player->Walk({});
@@ -48,7 +48,7 @@ TEST_F(MeshTest, ABoxWithoutASizeIsAsLargeAsTheModel) {
 	EXPECT_LT(Distance(bounds.high, {2.6f, 0.4f, 0.5f}), 0.002f);
 }
 
-TEST_F(MeshTest, WhatIsThrownStaysOnAThinFloor) {
+TEST_F(MeshTest, ThrownThingsStayOnAThinFloor) {
 	NewObject("Shop")->Add<MeshCollider>()->model.name = "floor";
 	for (const float tilt : {0.f, 15.f, 30.f, 45.f, 60.f}) {
 		const Ref<SceneObject> crate = MakeBox("Crate", {0, 1, 0}, {0.5f, 0.2f, 0.35f});

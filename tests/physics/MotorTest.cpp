@@ -61,9 +61,9 @@ TEST_F(MotorTest, TakesStepsAndSlopesUpToItsLimits) {
 		if (ground.isTaken) {
 			const float expected = ground.step > 0 ? ground.step : (Place().z - 2) * std::tan(ground.slope * std::numbers::pi_v<float> / 180);
 			EXPECT_NEAR(Place().z, 4.5f, 0.2f);
-			EXPECT_NEAR(Place().y, expected, ground.step > 0 ? 0.005f : 0.35f); // its round end stands beside a ramp's line
+			EXPECT_NEAR(Place().y, expected, ground.step > 0 ? 0.005f : 0.35f); // on a ramp, the capsule's round end stands slightly off the line
 			EXPECT_TRUE(player->IsOnGround());
-			player->Walk({0, 0, -1}); // and back, without flying
+			player->Walk({0, 0, -1}); // goes back down without leaving the ground
 			for (int i = 0; i < 50; i++) {
 				RunSteps(1);
 				EXPECT_TRUE(player->IsOnGround());
@@ -125,7 +125,7 @@ TEST_F(MotorTest, SlidesAlongWallsAndStopsInCorners) {
 	const Vec3 corner = Place();
 	EXPECT_NEAR(corner.x, 7.5f - 0.35f, 0.01f);
 	RunSeconds(1);
-	ExpectAt(corner, 0.002f); // without trembling
+	ExpectAt(corner, 0.002f); // the player doesn't tremble
 }
 
 TEST_F(MotorTest, SlidesAlongWallsWithWhatItPushes) {
@@ -151,7 +151,7 @@ TEST_F(MotorTest, SlidesAlongWallsWithWhatItPushes) {
 	RunSeconds(1);
 	EXPECT_NEAR(Place().z, 5.5f - 0.35f, 0.01f);
 	player->Walk({});
-	for (float angle = 180; angle >= 0; angle -= 5) { // the wall drives it back
+	for (float angle = 180; angle >= 0; angle -= 5) { // the wall pushes the cart, and so the player, back
 		player->Object()->SetRotation(Quat::FromAngles({0, angle, 0}));
 		RunSteps(1);
 	}
@@ -162,12 +162,12 @@ TEST_F(MotorTest, SlidesAlongWallsWithWhatItPushes) {
 	EXPECT_NEAR(Place().z, 5.5f - 0.35f, 0.01f);
 }
 
-// Also when there is much time between two pictures.
+// Also at a low frame rate.
 TEST_F(MotorTest, ACartPushesSmallBoxesAside) {
 	constexpr Vec3 size{0.8f, 0.68f, 1.24f};
 	const Ref<SceneObject> cart = NewObject("Cart");
 	cart->PutUnder(player->Object());
-	cart->SetLocalPosition({0, 0.59f, 1.2f}); // it ends above the kerbs, and small boxes are hardly higher
+	cart->SetLocalPosition({0, 0.59f, 1.2f}); // its lower edge is above the kerbs, and small boxes are hardly higher than that
 	cart->Add<RigidBody>()->isKinematic = true;
 	const Ref<BoxCollider> load = cart->Add<BoxCollider>();
 	load->size = size;
@@ -207,7 +207,7 @@ TEST_F(MotorTest, FitsUnderNothingTooLow) {
 TEST_F(MotorTest, FallsAndJumps) {
 	player->Jump();
 	RunSteps(5);
-	EXPECT_NEAR(Place().y, 0, 0.001f); // it can't
+	EXPECT_NEAR(Place().y, 0, 0.001f); // without a jump height, the player can't jump
 	player->jumpHeight = 1;
 	player->Jump();
 	float highest = 0;
@@ -235,10 +235,10 @@ TEST_F(MotorTest, TeleportsWithoutGliding) {
 	EXPECT_EQ(Place(), (Vec3{3, 0, 20}));
 	RunSteps(2);
 	ExpectAt({3, 0, 20}, 0.002f);
-	player->Object()->SetPosition({-3, 0, 20}); // the same for whoever moves its object
+	player->Object()->SetPosition({-3, 0, 20}); // moving the object does the same
 	RunSteps(2);
 	ExpectAt({-3, 0, 20}, 0.002f);
-	player->Object()->SetRotation(Quat::FromAngles({0, 90, 0})); // turning is free
+	player->Object()->SetRotation(Quat::FromAngles({0, 90, 0})); // turning doesn't move the player
 	RunSteps(2);
 	ExpectAt({-3, 0, 20}, 0.002f);
 }
@@ -282,7 +282,7 @@ TEST_F(MotorTest, APileStopsItUntilItIsTakenApart) {
 	EXPECT_GT(Place().z, 3);
 }
 
-// Beside the hinge, while he walks on: he neither gets through the wall nor stays behind the door.
+// The player walks on beside the hinge of a closing door, and must neither be pressed through the wall nor get stuck behind the door.
 TEST_F(MotorTest, ADoorPressesNobodyIntoAWall) {
 	MakeBox("Wall", {-0.4f, 1.4f, 0}, {0.1f, 2.8f, 20});
 	MakeBox("Front", {2, 1.4f, 2}, {2.1f, 2.8f, 0.1f});
@@ -309,7 +309,7 @@ TEST_F(MotorTest, ADoorPressesNobodyIntoAWall) {
 			}
 }
 
-// Through a yard full of things at all angles, into every corner and over every edge.
+// Walks at random through a yard full of boxes at all angles.
 TEST_F(MotorTest, NeverGetsStuckInThingsOrFallsThroughThem) {
 	for (int i = 0; i < 250; i++) {
 		const Vec3 size{RandomFloat(0.1f, 3), RandomFloat(0.05f, 2), RandomFloat(0.1f, 3)};

@@ -15,7 +15,7 @@ TEST_F(RayTest, HitsTheFirstThingOnItsLayers) {
 	MakeBox("Wall", {0, 0, 5}, {4, 4, 1});
 	MakeBox("Around", {0, 0, 0}, {1, 1, 1});
 
-	const RayHit hit = CastRay({0, 0, 0}, {0, 0, 10}, 100); // out of the box it stands in
+	const RayHit hit = CastRay({0, 0, 0}, {0, 0, 10}, 100); // the ray starts inside a box, which it doesn't hit
 	EXPECT_EQ(NameOf(hit), "Zone");
 	ExpectNear(hit.point, {0, 0, 1.5f});
 	ExpectNear(hit.normal, {0, 0, -1});
@@ -98,7 +98,7 @@ TEST_F(RayTest, KnowsTheClosestPoint) {
 	const Ref<SceneObject> pen = MakeBox("Pen", {10, 0, 0}, {2, 2, 2});
 	pen->SetRotation(Quat::FromAngles({0, 45, 0}));
 	const Ref<Collider> collider = pen->Find<Collider>();
-	EXPECT_EQ(collider->ClosestPoint({10.3f, 0.2f, 0.1f}), (Vec3{10.3f, 0.2f, 0.1f})); // inside: the very point
+	EXPECT_EQ(collider->ClosestPoint({10.3f, 0.2f, 0.1f}), (Vec3{10.3f, 0.2f, 0.1f})); // for a point inside, returns that point
 	ExpectNear(collider->ClosestPoint({0, 0.5f, 0}), {10 - std::sqrt(2.0f), 0.5f, 0});
 	ExpectNear(collider->WorldBounds().Size(), {2 * std::sqrt(2.0f), 2, 2 * std::sqrt(2.0f)});
 }

@@ -15,7 +15,7 @@ protected:
 		zone->Find<Collider>()->isTrigger = true;
 		listener = zone->Add<ZoneListener>();
 	}
-	// What the zone hears at the next step.
+	// Runs a step, and returns the calls that the zone got in it.
 	std::string Next() {
 		RunSteps(1);
 		return listener->Hear();
@@ -24,7 +24,7 @@ protected:
 	Ref<ZoneListener> listener;
 };
 
-// Everything that can move begins, stays and ends, in whatever way it comes and goes.
+// Everything that can move is reported when it enters the zone, stays there and leaves.
 TEST_F(TriggerTest, ReportsEveryPairInWhichSomethingMoves) {
 	enum Mover { Dynamic, Asleep, Kinematic, WithoutBody, Motor, AlsoTrigger, Child };
 	for (const Mover mover : {Dynamic, Asleep, Kinematic, WithoutBody, Motor, AlsoTrigger, Child}) {
@@ -71,12 +71,12 @@ TEST_F(TriggerTest, ReportsAZoneThatMovesOntoStillThings) {
 	EXPECT_EQ(Next(), "-Shelf");
 }
 
-TEST_F(TriggerTest, LeavesStillPairsAlone) {
+TEST_F(TriggerTest, DoesNotReportPairsThatNeverMove) {
 	MakeBox("Shelf", {}, {1, 1, 1});
 	EXPECT_EQ(Next() + Next(), "");
 }
 
-TEST_F(TriggerTest, FollowsTheSwitches) {
+TEST_F(TriggerTest, FollowsChangesOfObjectsAndColliders) {
 	const Ref<SceneObject> crate = MakeBox("Crate", {}, {0.5f, 0.5f, 0.5f});
 	crate->Add<RigidBody>()->isKinematic = true;
 	const Ref<Collider> collider = crate->Find<Collider>();
@@ -114,7 +114,7 @@ TEST_F(TriggerTest, TellsBothSidesAndTheBodyAbove) {
 	EXPECT_EQ(onCart->Hear(), "+Zone");
 }
 
-TEST_F(TriggerTest, WhatStandsRightBesideItIsntInIt) {
+TEST_F(TriggerTest, AThingThatOnlyTouchesTheZoneIsNotInIt) {
 	const Ref<SceneObject> rack = MakeBox("Rack", {1.5f, 0, 0}, {1, 1, 1});
 	rack->Add<RigidBody>()->isKinematic = true;
 	EXPECT_EQ(Next(), "");

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/physics/Collider.h"
 
-// Writes down what it is told.
+// Lists what enters (+), stays in (.) and leaves (-) its trigger.
 class ZoneListener : public Behaviour, public TriggerListener {
 public:
 	std::string heard;
