@@ -1,4 +1,4 @@
-// What animals cost, and how they fare when nobody looks.
+// Measures what animals cost, and looks for lost and stuck ones during hours of play.
 
 #include "engine/core/Time.h"
 #include "engine/physics/Physics.h"
@@ -21,7 +21,7 @@ static void ForEachAnimal(auto work) {
 				work(*pen, *animal->Find<AnimalBase>());
 }
 
-// More than the pens admit.
+// Adds animals beyond what the pens can hold.
 static void AddAnimals(World& world, int count) {
 	for (int i = 0; i < count; i++) {
 		const Ref<AnimalPen> pen = PensManager::instance->GetAnimalPen(i % 6);
@@ -33,7 +33,7 @@ static void AddAnimals(World& world, int count) {
 	}
 }
 
-// Every pen full, 70 animals and 500 things: the average and the longest step.
+// Measures the average and the longest frame with every pen full, with up to 26 more animals and 500 things.
 static void RunFullPens(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm farm(world, "full-farm");
@@ -52,8 +52,8 @@ static void RunFullPens(benchmark::State& state) {
 }
 BENCHMARK(RunFullPens)->ArgNames({"more", "things"})->Args({0, 0})->Args({26, 0})->Args({26, 500})->Unit(benchmark::kMillisecond)->Iterations(3000);
 
-// Hours of play, with tanks that are always filled. Counts who is where nobody may be, and who hasn't moved
-// for ten minutes without a reason.
+// Plays for hours, with tanks that are always filled. Counts animals outside their pen or in a tank, and those that haven't
+// moved for ten minutes without a reason.
 static void HoursInThePens(benchmark::State& state) {
 	constexpr int checksInAnHour = 60;
 	constexpr float step = 0.1f, longestRest = 600;

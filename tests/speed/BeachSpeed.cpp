@@ -1,4 +1,4 @@
-// The beach with all its businesses open and somebody at every workplace: what a step costs, and how a long day goes.
+// Plays long days on the beach with all its businesses open and a worker at every workplace, measures the frames and looks for faults.
 
 #include "engine/core/Random.h"
 #include "game/business/customers/Arrivals.h"
@@ -30,15 +30,15 @@
 #include <cstdio>
 #include <set>
 
-// What the player does for his people: orders fuel, groceries and food for the kitchen. Each piece of the groceries that he has
-// bought is on its way, in a box or on a shelf until it is sold.
+// Does the player's part for the workers: orders fuel and groceries, and fills the kitchen. Also checks that each piece of the
+// groceries bought is on its way, in a box or on a shelf until it is sold.
 class Provider {
 public:
 	int fuelOrders = 0, foodOrders = 0;
 
 	void BringGoods() {
 		if (ThiefManager::instance->IsPaused())
-			ThiefManager::instance->HideThiefInstructionPanel(); // he has read it
+			ThiefManager::instance->HideThiefInstructionPanel(); // as if the player had read it
 		const Ref<GasStationManager> station = GasStationManager::instance;
 		if (station->gasData->reserveGas < 500 && !station->IsAlreadyFuelOrdered()) {
 			station->FillTank();
@@ -82,7 +82,7 @@ private:
 	int pieces = Pieces(), servedBefore = SuperStoreManager::instance->storeData->servedCustomerCount;
 };
 
-// Every saved thing is there, and only once; nothing stands in a place of the shop that is taken.
+// Counts saved things that are missing or there twice, and places of the supermarket with two things.
 static int CountFaultsInBooks() {
 	int faults = 0;
 	std::map<const Record*, int> things;
@@ -103,7 +103,7 @@ static int CountFaultsInBooks() {
 	return faults;
 }
 
-// They have no record: whoever has paid walks on from the desk.
+// Counts the swimmers who have paid. The pool has no record of them, but they walk on from the counter.
 class Swimmers {
 public:
 	int CountPaid() {
@@ -123,7 +123,7 @@ private:
 	int count = 0;
 };
 
-// Begins anew with each reward.
+// Returns the progress of all challenges. It falls when a reward is paid out, since that challenge starts again.
 static int ChallengeProgress() {
 	int sum = 0;
 	for (const Challenge& challenge : ChallengesManager::instance->challenges)

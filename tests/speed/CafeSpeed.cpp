@@ -1,4 +1,4 @@
-// The cafe with four tables, two burger machines, a grill and everybody hired.
+// Measures the cafe with four tables, two burger machines, a grill and all workers hired.
 
 #include "engine/core/Lists.h"
 #include "game/cafe/business/CafeFurniture.h"
@@ -17,7 +17,7 @@
 
 #include <benchmark/benchmark.h>
 
-// A pantry that fills the machines, and counts every piece of food: it is there, on a tray, or eaten.
+// Fills the machines, and checks that every piece of food is in a machine or a crate, on a tray, or eaten.
 class Pantry {
 public:
 	Pantry() {
@@ -47,7 +47,7 @@ public:
 		for (const Ref<CafeTray>& tray : now)
 			trays.push_back({tray, tray->recipeId});
 	}
-	int Missing() const { // pieces; less than 0: too many
+	int Missing() const { // pieces of food that are missing or too many
 		std::map<int, int> left = filled;
 		for (const auto& [kind, count] : There())
 			left[kind] -= count;
@@ -91,7 +91,7 @@ private:
 	std::vector<std::pair<Ref<CafeTray>, int>> trays;
 };
 
-// A frame without its drawing.
+// Measures a frame without its drawing.
 static void RunCafe(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "cafe", "maps/beach");
@@ -107,7 +107,7 @@ static void RunCafe(benchmark::State& state) {
 }
 BENCHMARK(RunCafe)->Unit(benchmark::kMillisecond)->Iterations(3000);
 
-// Hours of play: guests served in each, and food that is neither there nor eaten.
+// Plays for hours. Counts the guests served in each, and the food that got lost.
 static void SellBurgersForHours(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "cafe", "maps/beach");

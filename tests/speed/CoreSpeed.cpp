@@ -1,4 +1,4 @@
-// How fast the core is, beside plain references in the same run.
+// Measures the core, and for comparison plain virtual calls.
 
 #include "engine/core/Register.h"
 #include "engine/core/World.h"
@@ -68,7 +68,7 @@ static void Frames(benchmark::State& state) {
 BENCHMARK(Frames<Ticker>)->Name("FrameOfPerFrameCalls")->Unit(benchmark::kMicrosecond);
 BENCHMARK(Frames<Sitter>)->Name("FrameWithoutAnyCalls")->Unit(benchmark::kMicrosecond);
 
-// What physics and drawing do with all that stands still.
+// Measures how physics and drawing check things that stand still.
 static void LookingForMovedObjects(benchmark::State& state) {
 	World world;
 	std::vector<std::pair<Ref<SceneObject>, unsigned>> followed;

@@ -1,4 +1,4 @@
-// What a frame of the game costs without its drawing, on the farm as it stands and with many things on it.
+// Measures a frame of the game without its drawing, on the usual farm and with many things on it.
 
 #include "tests/PlayedFarm.h"
 

@@ -51,10 +51,10 @@
 #include <algorithm>
 #include <cstdio>
 
-static constexpr int patience = 10; // seconds: they look around every few only
-static constexpr int longestPatience = 30, secondsInPlace = 5; // then they are named
+static constexpr int patience = 10; // seconds; workers look for work only every few seconds
+static constexpr int longestPatience = 30, secondsInPlace = 5; // seconds after which a worker is printed
 
-// ---- does a worker who waits have something to do? Asked without his own eyes: reservations may have been forgotten
+// ---- whether there is work for a waiting worker; doesn't use the worker's own search, which a forgotten reservation may mislead
 
 static bool HasEggsToCrate(const Ref<PoultryWorker>& worker) {
 	const int eggs = int(worker->GetAvailablePenEggs().size());
@@ -120,7 +120,7 @@ static bool HasWork(const Ref<Employee>& worker) {
 	return worker.As<Gunsmith>() && GunsManager::instance->CanAssignTaskToEmployee();
 }
 
-// One of several may be on his way to the only task.
+// Returns whether another worker of the same kind is busy, who may be on the way to the only task.
 static bool IsAnybodyBusy(const Ref<Employee>& trade) {
 	return std::ranges::any_of(EmployeeManager::instance->Workers(trade->departmentId), [](const Ref<Employee>& other) { return other->employeestate == Employeestate::Serving; });
 }
@@ -135,7 +135,7 @@ void Foreman::Look() {
 		last.secondsWalking = walks && Distance(last.place, worker->Position()) < 0.05f ? last.secondsWalking + 1 : 0;
 		last.secondsWaiting = waits ? last.secondsWaiting + 1 : 0;
 		last.place = worker->Position();
-		onTheSpot += last.secondsWalking > 1; // one may be about to set out
+		onTheSpot += last.secondsWalking > 1; // a single second doesn't count, since the worker may just be setting out
 		idle += last.secondsWaiting > patience;
 		if (last.secondsWalking == secondsInPlace)
 			std::printf("  %s gets nowhere since %.0f, at %.1f %.1f\n", employee->Title().c_str(), GameTime() - secondsInPlace, last.place.x, last.place.z);

@@ -3,11 +3,11 @@
 
 #include <map>
 
-// Watches all workers from second to second.
+// Checks once a second whether workers walk without getting on, or leave work undone.
 class Foreman {
 public:
-	int onTheSpot = 0; // seconds in which somebody moved his legs and got nowhere
-	int idle = 0;      // seconds in which somebody left his work undone
+	int onTheSpot = 0; // seconds in which a worker walked on the spot
+	int idle = 0;      // seconds in which a worker waited though there was work
 
 	void Look();
 

@@ -1,4 +1,4 @@
-// A busy gun shop with all racks full: what a frame costs without its drawing, and how a long day goes.
+// Measures a busy gun shop with all racks full, without its drawing, and plays long days there to find faults.
 
 #include "game/gunshop/counters/GunShopCounterManager.h"
 #include "game/gunshop/counters/GunShopCustomerManager.h"
@@ -49,14 +49,14 @@ static void RunGunShop(benchmark::State& state) {
 	GunShopCounterManager::instance->AddUnlockGunShopCounter(0);
 	GunShopCustomerManager::instance->appproxCustomerSpawnDelay = 2;
 	GunShopCustomerManager::instance->Open(true);
-	game.Run(15); // they are on their way
+	game.Run(15); // until customers are on their way
 	for (auto _ : state)
 		world.Frame(0.02);
 	state.counters["customers"] = double(GunShopCustomerManager::instance->activeCustomers.size());
 }
 BENCHMARK(RunGunShop)->Unit(benchmark::kMillisecond)->Iterations(1000);
 
-// What the player does for his people: fills the racks, and lays the next broken toy on the repair table.
+// Does the player's part for the workers: fills the racks, and lays the next broken toy on the repair table.
 static void HelpOut() {
 	for (const Ref<GunShopRack>& rack : GunShopManager::instance->gunShopRacks)
 		FillShelves(rack);

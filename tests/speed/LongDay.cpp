@@ -22,7 +22,7 @@ void HireEverybody() {
 			staff->SpawnPermanentEmployee(dept);
 }
 
-static int saves, givenUp; // the latter by the log
+static int saves, givenUp; // givenUp: how often the log says that somebody found no way
 
 void LongDay::Play(benchmark::State& state, World& world) const {
 	constexpr int stepsInASecond = 20, secondsInALine = 600;

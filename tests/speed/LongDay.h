@@ -4,16 +4,16 @@
 namespace benchmark { class State; }
 class World;
 
-// Hours of play with somebody at every workplace, watched all the time, with a line for every ten minutes. The counters tell what
-// should be 0: visitors, cars and workers who are stuck, workers who leave work undone, money that nothing explains, other faults
-// in the books. Besides, how often somebody gave up a way, what a step and a save cost, and memory.
+// Plays for hours with a worker at every workplace, and prints a line for every ten minutes. These counters should be 0: visitors,
+// cars and workers who are stuck, workers who leave work undone, changes of money without a cause, and other faults in the books.
+// Other counters tell how often somebody gave up a way, and what frames, saves and memory cost.
 struct LongDay {
-	std::vector<Ledger::Cause> causes;               // of the player's money; none: the map's own books see to it
-	std::function<void()> everyMinute = [] {};       // what the player does for his people
-	std::function<void()> everyFrame = [] {};        // further checks, which end the run when they fail
-	std::function<int()> countFaults = [] { return 0; }; // in the map's own books, every second
+	std::vector<Ledger::Cause> causes;               // of changes of the player's money; empty: the map checks its money itself
+	std::function<void()> everyMinute = [] {};       // does the player's part for the workers
+	std::function<void()> everyFrame = [] {};        // more checks, which end the run if they fail
+	std::function<int()> countFaults = [] { return 0; }; // checks the map's own books every second
 
 	void Play(benchmark::State& state, World& world) const;
 };
 
-void HireEverybody(); // for good
+void HireEverybody(); // permanently, not for some days

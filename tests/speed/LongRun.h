@@ -10,21 +10,21 @@
 #include <fstream>
 #include <functional>
 
-// What the benchmarks share.
+// Functions that several benchmarks use.
 
 inline void FillTanks() {
 	for (const Ref<AnimalTank>& tank : Scene()->FindAllBelow<AnimalTank>())
 		tank->slotData->filledValue = tank->currentAmount = tank->maxCapacity;
 }
 
-// Of this thread: others may use the same core.
+// Returns the processor time of this thread. Other programs may use the same core, and don't count.
 inline double OwnMilliseconds() {
 	timespec time;
 	clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
 	return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
-// Of the game without its drawing: the average frame, and the longest one.
+// Measures the average and the longest frame of the game, without its drawing.
 inline void MeasureFrames(benchmark::State& state, World& world, const std::function<void()>& afterEach = nullptr) {
 	double longest = 0;
 	for (auto _ : state) {

@@ -1,4 +1,4 @@
-// What a frame costs when all pens are full and the market is crowded: thirty customers, of whom some are always on the way.
+// Measures a frame with all pens full and thirty customers in the market, of whom some are always walking.
 
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Animator.h"
@@ -32,7 +32,7 @@ static void Restock(const std::vector<Ref<CustomerRack>>& racks) {
 			rack->PlaceItemByEmployee(Spawn(CraftedItemManager::instance->GetPrefabByCustomerItemType(CustomerItemType::CowMilkBottle)));
 }
 
-// Everything is unlocked and stocked, and thirty customers are there.
+// Unlocks and stocks everything, and waits until thirty customers are there.
 static std::vector<Ref<CustomerRack>> FillMarket(PlayedFarm& farm) {
 	constexpr int customers = 30;
 	SeedRandom(1);
@@ -75,7 +75,7 @@ static void RunMarket(benchmark::State& state) {
 }
 BENCHMARK(RunMarket)->Unit(benchmark::kMillisecond)->Iterations(2000);
 
-// All workplaces taken, and four thieves whom nobody can catch.
+// Fills all workplaces, and adds four thieves who can't be caught.
 static void AddPeople() {
 	const Ref<EmployeeManager> staff = EmployeeManager::instance;
 	for (int department = 0; department < int(staff->departments.size()); department++)
@@ -89,7 +89,7 @@ static void AddPeople() {
 	SecurityGuardManager::instance->AssignNearestThiefToGuard();
 }
 
-// All pens full, everybody at work, guards after thieves, and thirty customers.
+// Fills the market, and adds workers at all workplaces, thieves, and guards who chase them.
 static std::vector<Ref<CustomerRack>> FillFarm(PlayedFarm& farm) {
 	const std::vector<Ref<CustomerRack>> racks = FillMarket(farm);
 	for (const Ref<UnlockSign>& sign : Scene()->FindAllBelow<UnlockSign>())
@@ -110,7 +110,7 @@ static void RunEverybody(benchmark::State& state) {
 }
 BENCHMARK(RunEverybody)->Unit(benchmark::kMillisecond)->Iterations(2000);
 
-// The market from the yard at 1280 x 720, with all who are there and as if they weren't.
+// Measures drawing the market from the yard at 1280 x 720, with people and animals visible or hidden.
 static void DrawEverybody(benchmark::State& state, bool areSeen) {
 	OpenWindow();
 	World world(PROJECT "/content");

@@ -1,4 +1,4 @@
-// What a full motel costs: eight guests with their cars leave, new ones come, three cleaners work.
+// Measures a full motel: eight guests with their cars leave, new ones come, three cleaners work.
 
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
@@ -20,7 +20,7 @@
 
 #include <benchmark/benchmark.h>
 
-// Without its drawing.
+// Measures a frame without its drawing.
 static void RunMotel(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-full", "maps/beach");
@@ -30,7 +30,7 @@ static void RunMotel(benchmark::State& state) {
 }
 BENCHMARK(RunMotel)->Unit(benchmark::kMillisecond)->Iterations(1500);
 
-// What the button to the store asks in each frame while the player stands in a room that isn't ready.
+// Measures the button to the store, which searches in each frame while the player stands in a room that isn't ready.
 static void AskWhatComesNext(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-motel", "maps/beach");
@@ -47,7 +47,7 @@ static void AskWhatComesNext(benchmark::State& state) {
 }
 BENCHMARK(AskWhatComesNext)->Unit(benchmark::kMicrosecond);
 
-// Hours of play with everybody hired: guests served in each. Fewer each time would mean that something got stuck.
+// Plays for hours with all workers hired, and counts the guests served in each. If they get fewer, something got stuck.
 static void LetRoomsForHours(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-full", "maps/beach");
@@ -72,7 +72,7 @@ static void Remove() {
 		one->Object()->Deactivate();
 }
 
-// Its forecourt, as whoever arrives sees it, and the same without anybody.
+// Measures drawing the forecourt as an arriving player sees it, with and without people and cars.
 static void DrawForecourt(benchmark::State& state, bool isEmpty) {
 	OpenWindow();
 	World world(PROJECT "/content");
@@ -94,8 +94,8 @@ static void DrawForecourt(benchmark::State& state, bool isEmpty) {
 BENCHMARK_CAPTURE(DrawForecourt, Empty, true)->Unit(benchmark::kMillisecond)->Iterations(100);
 BENCHMARK_CAPTURE(DrawForecourt, Full, false)->Unit(benchmark::kMillisecond)->Iterations(100);
 
-// All panels of a room, one in each frame, as when the player looks around with the brush: the longest of them, and what the
-// same view costs while nothing changes. Without the drawing itself, which has threads of its own.
+// Paints all panels of a room, one in each frame, as when the player looks around with the brush. Measures the longest of these
+// frames, and the same view while nothing changes. Drawing itself isn't measured, since it has threads of its own.
 static void PaintRoom(benchmark::State& state) {
 	OpenWindow();
 	World world(PROJECT "/content");

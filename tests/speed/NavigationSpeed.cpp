@@ -46,7 +46,7 @@ struct Field {
 	}
 };
 
-// The reference: as many objects that go straight on, through everything.
+// For comparison: as many objects that go straight on, through everything.
 void ObjectsGliding(benchmark::State& state) {
 	World world;
 	std::vector<Ref<SceneObject>> objects;

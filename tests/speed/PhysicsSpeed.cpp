@@ -8,7 +8,7 @@
 
 #include <memory>
 
-// Frames of a yard full of things, one fixed step each. The plain reference is the same frame without them.
+// Measures frames of a yard full of things, one fixed step each, and for comparison of an empty yard.
 namespace {
 
 class Yard {
@@ -38,7 +38,7 @@ public:
 			Make({float(i % 100) * 2 - 200, 1, float(i / 100) * 2 - 200}, {1, 2, 1});
 	}
 	void Run(benchmark::State& state) {
-		for (int i = 0; i < 300; i++) // until all rests
+		for (int i = 0; i < 300; i++) // until nothing moves any more
 			world.Frame(fixedStepTime);
 		for (auto _ : state)
 			world.Frame(fixedStepTime);
@@ -74,7 +74,7 @@ static void StillColliders(benchmark::State& state) {
 }
 BENCHMARK(StillColliders)->Unit(benchmark::kMicrosecond);
 
-// A ray across 5,000 colliders, after something moved.
+// Measures a ray among 5,000 colliders, after something moved.
 static void RayAfterAMove(benchmark::State& state) {
 	Yard yard;
 	yard.AddStillThings(5000);

@@ -1,5 +1,5 @@
-// Pictures of the yard at 1280 x 720, with shadows. The reference draws the same without what makes it fast:
-// meshes for the distance and kept shadows.
+// Measures drawing the yard at 1280 x 720, with shadows. The reference draws the same without what makes it fast:
+// simpler meshes for distant things, and shadows that are kept from frame to frame.
 
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
@@ -12,7 +12,7 @@
 
 #include <benchmark/benchmark.h>
 
-// People and animals who walk on the spot, in rows before the eye, some of them farther away than they matter.
+// Adds people and animals who walk on the spot, in rows in front of the camera. Some of them are very far away.
 static void GatherCrowd(Vec3 eye, float turn, int count) {
 	const char* const models[] = {"customerLady", "customerFather", "workerPoultry", "cow", "customerGrandma", "thief2", "workerGuard", "hen", "customerTeen", "goat"};
 	for (int i = 0; i < count; i++) {
@@ -38,7 +38,7 @@ static void DrawYard(benchmark::State& state, Vec3 eye, Vec3 turn, float fieldOf
 	camera->fieldOfView = fieldOfView;
 	GatherCrowd(eye, turn.y, people);
 	Renderer::isPlain = isPlain;
-	for (int i = 0; i < 30; i++) // until everything is there and at rest
+	for (int i = 0; i < 30; i++) // until everything is loaded and at rest
 		world.Frame(0.02);
 
 	DrawFrames(state, world, 0.02);
@@ -55,7 +55,7 @@ VIEW(Pen, {1.3f, 0.75f, -8.6f}, {2, 163, 0}, 50)
 VIEW(Market, {6.3f, 1.65f, -2.9f}, {3, 123, 0}, 60)
 BENCHMARK_CAPTURE(DrawYard, MarketWithCrowd, {6.3f, 1.65f, -2.9f}, {3, 123, 0}, 60, false, 60)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// The first frame of a scene: all at once, and behind a loading screen, which must go on moving.
+// Measures the first frame of a scene: all at once, or behind a loading screen, which must go on moving.
 static void FirstFrame(benchmark::State& state, bool hasCurtain) {
 	OpenWindow();
 	World world(PROJECT "/content");

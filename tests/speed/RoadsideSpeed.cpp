@@ -1,4 +1,4 @@
-// Gas station, car wash and pool, all open, with everybody hired.
+// Measures gas station, car wash and pool, all open, with all workers hired.
 
 #include "engine/render/drawing/Renderer.h"
 #include "game/business/customers/CounterQueue.h"
@@ -26,7 +26,7 @@ static void HireStaff() {
 			EmployeeManager::instance->SpawnNewEmployee(department, 1, place, 1'000'000);
 }
 
-// A frame without its drawing.
+// Measures a frame without its drawing.
 static void RunRoadside(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-roadside", "maps/beach");
@@ -37,7 +37,7 @@ static void RunRoadside(benchmark::State& state) {
 }
 BENCHMARK(RunRoadside)->Unit(benchmark::kMillisecond)->Iterations(3000);
 
-// A frame at a dirty car, with the gun in hand: the water off, and on while the player aims here and there.
+// Measures a frame in which the player aims the water gun here and there on a dirty car, with the water off or on.
 static void WashACar(benchmark::State& state) {
 	OpenWindow();
 	World world(PROJECT "/content");
@@ -50,7 +50,7 @@ static void WashACar(benchmark::State& state) {
 	game.Look(car.x - 1.9f, car.z + 0.2f, 20, 90);
 	shed->gun->TakeByPlayer();
 	shed->gun->HandleGunState(state.range(0));
-	shed->CarAtWashPoint()->isOccupied = true; // it stays
+	shed->CarAtWashPoint()->isOccupied = true; // so that the car stays
 	world.isDrawn = true;
 	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
 	game.Run(1);
@@ -65,7 +65,7 @@ static void WashACar(benchmark::State& state) {
 }
 BENCHMARK(WashACar)->ArgName("water")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(300);
 
-// Hours of play: how many cars each hour are filled up, and how many are washed. Fewer each time would mean that something got stuck.
+// Plays for hours, and counts the cars filled up and washed in each. If they get fewer, something got stuck.
 static void ServeCarsForHours(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-roadside", "maps/beach");

@@ -7,7 +7,7 @@
 
 #include <filesystem>
 
-// A game with so many saved items, written to the disk and read back as the next start does it.
+// Measures writing a game with many saved items to the disk, and reading it as the next start does.
 namespace {
 
 struct SavedGame {

@@ -1,4 +1,4 @@
-// What the widgets cost in each frame, without the drawing itself, beside a frame without any.
+// Measures the widgets in each frame, without the drawing itself, and for comparison a frame without widgets.
 
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
@@ -17,7 +17,7 @@ static void RunScreens(benchmark::State& state, std::initializer_list<const char
 	top->Add<Rect>();
 	for (const char* screen : screens)
 		Spawn(Template(screen), top);
-	for (const Ref<EnvInteract>& touch : top->FindAllBelow<EnvInteract>()) // these two work for the game around them
+	for (const Ref<EnvInteract>& touch : top->FindAllBelow<EnvInteract>()) // these two classes need the rest of the game
 		touch->Disable();
 	for (const Ref<StoreShortcut>& shortcut : top->FindAllBelow<StoreShortcut>())
 		shortcut->Disable();

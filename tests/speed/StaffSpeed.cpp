@@ -1,4 +1,4 @@
-// What workers cost, and how they fare when nobody looks.
+// Measures what the farm's workers cost, and looks for faults during long days.
 
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/hub/FarmManager.h"
@@ -10,7 +10,7 @@
 
 #include <benchmark/benchmark.h>
 
-// The player brings new crates when there are few.
+// Does the player's part: brings new egg crates when there are few.
 static void BringCrates() {
 	for (int kind = 0; kind < 4; kind++) {
 		int count = 0;
@@ -26,7 +26,7 @@ static void BringCrates() {
 	}
 }
 
-// Full pens, somebody at every workplace, and customers for what they bring: the average and the longest step.
+// Measures the average and the longest frame with full pens, a worker at every workplace, and customers.
 static void RunWorkers(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm farm(world, "full-farm");
@@ -41,7 +41,7 @@ static void RunWorkers(benchmark::State& state) {
 }
 BENCHMARK(RunWorkers)->Unit(benchmark::kMillisecond)->Iterations(3000);
 
-// The books agree in every frame.
+// Plays long days, and checks in every frame that the books agree.
 static void ADayAtWork(benchmark::State& state) {
 	for (auto _ : state) {
 		World world(PROJECT "/content");

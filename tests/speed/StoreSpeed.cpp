@@ -1,4 +1,4 @@
-// What it takes to open the computer's store on the farm, with 300 items in the catalogue: the game's own work
+// Measures opening the computer's store on the farm, with 300 items in the catalogue: the game's own work
 // and the layout of the next two frames, without the drawing itself.
 
 #include "game/catalogue/ItemDatabase.h"

@@ -1,4 +1,4 @@
-// The supermarket at its fullest: eleven filled racks, shoppers at both tills, all its staff, and robbers with three guards after them.
+// Measures the supermarket at its fullest: eleven filled racks, shoppers at both tills, all its staff, and thieves chased by three guards.
 
 #include "engine/Rooms.h"
 #include "engine/core/World.h"
@@ -21,7 +21,7 @@
 
 #include <benchmark/benchmark.h>
 
-// Each kind of rack takes its own goods: fruit, groceries, cool things.
+// Places a rack of a kind, and fills it with its goods: fruit, groceries or cool things.
 static void FillRack(Ref<SceneObject> place, int kind) {
 	const Ref<ItemDatabase> entry = GameManager::instance->GetItem(CategoryName::Packaging, 0, kind);
 	const Ref<StoreRack> rack = Spawn(entry->itemPrefab)->Find<StoreRack>();
@@ -42,7 +42,7 @@ static void FillRack(Ref<SceneObject> place, int kind) {
 		}
 }
 
-// Shoppers come in at the door: drawn frames take long here.
+// Fills the shop. Shoppers appear at its door, since walking there would take many frames, which are slow with drawing.
 static void FillShop(PlayedFarm& game, float seconds) {
 	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
 	for (const std::vector<Upgrade>* const parts : {&store->posCounters, &store->superStoreExpension})
@@ -50,7 +50,7 @@ static void FillShop(PlayedFarm& game, float seconds) {
 			if (!part.sign->isUnlocked)
 				part.sign->Unlock();
 	for (int place = 0; place < 11; place++)
-		if (const Ref<SceneObject> point = store->Object()->Child(Format("racks/rackPlace{0}", place)); place != 4) // there stands one
+		if (const Ref<SceneObject> point = store->Object()->Child(Format("racks/rackPlace{0}", place)); place != 4) // this place has a rack already
 			FillRack(point, place % 3);
 	for (const int department : {0, 4, 5}) // cashiers, restockers, guards
 		while (EmployeeManager::instance->CanPurchaseEmployee(department))
@@ -63,7 +63,7 @@ static void FillShop(PlayedFarm& game, float seconds) {
 	game.Run(seconds);
 }
 
-// Without its drawing.
+// Measures a frame without its drawing.
 static void RunSupermarket(benchmark::State& state) {
 	World world(PROJECT "/content");
 	PlayedFarm game(world, "beach-shop", "maps/beach");
@@ -79,7 +79,7 @@ static void RunSupermarket(benchmark::State& state) {
 }
 BENCHMARK(RunSupermarket)->Unit(benchmark::kMillisecond)->Iterations(1500);
 
-// As whoever comes in sees it, and the same without anybody.
+// Measures drawing the shop as a player who comes in sees it, with and without shoppers.
 static void DrawSupermarket(benchmark::State& state, bool isEmpty) {
 	OpenWindow();
 	World world(PROJECT "/content");
@@ -100,7 +100,7 @@ static void DrawSupermarket(benchmark::State& state, bool isEmpty) {
 BENCHMARK_CAPTURE(DrawSupermarket, Empty, true)->Unit(benchmark::kMillisecond)->Iterations(20);
 BENCHMARK_CAPTURE(DrawSupermarket, Full, false)->Unit(benchmark::kMillisecond)->Iterations(20);
 
-// Each product in the books stands in its place, and nothing else does.
+// Counts products that the books list but that aren't in their place, and products on racks that the books don't list.
 static int CountFaultsInBooks() {
 	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
 	int onRacks = 0, faults = 0;
@@ -113,7 +113,7 @@ static int CountFaultsInBooks() {
 	return faults + std::abs(onRacks - int(store->storeData->placedItems.size()));
 }
 
-// Hours in which cashiers sell what restockers bring: how many shoppers each hour are served. Fewer each time would mean that
+// Plays for hours in which cashiers sell what restockers bring, and counts the shoppers served in each. If they get fewer,
 // something got stuck.
 static void SellFoodForHours(benchmark::State& state) {
 	World world(PROJECT "/content");

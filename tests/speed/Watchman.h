@@ -3,13 +3,13 @@
 
 #include <map>
 
-// Counts who came and went, and finds whoever stands about for too long: visitors, cars and workers.
+// Finds visitors, cars and workers who have stood in one place for too long, and counts those who have left.
 class Watchman {
 public:
 	int stuck = 0;
 
-	void Look(); // every few seconds
-	std::string Tell(); // who has gone since the last time
+	void Look(); // call it every few seconds
+	std::string Tell(); // returns how many of each kind have left since the last call
 
 private:
 	struct Seen {
@@ -18,7 +18,7 @@ private:
 		double time;
 		bool isReported = false, isHere = true;
 	};
-	void Look(Behaviour& who, const std::string& state, double patience); // 0: it may stand there
+	void Look(Behaviour& who, const std::string& state, double patience); // patience: seconds; 0: standing there is fine
 
 	std::map<Ref<SceneObject>, Seen> seen;
 	std::map<std::string, int> gone;

@@ -6,7 +6,7 @@
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
-// A hidden window of 1280 x 720 to draw in.
+// Opens a hidden window of 1280 x 720 pixels to draw in.
 inline void OpenWindow() {
 	static SDL_Window* window = nullptr;
 	if (window)
@@ -19,7 +19,7 @@ inline void OpenWindow() {
 	SDL_GL_CreateContext(window);
 }
 
-// What a frame costs until it is drawn, and how many triangles are in it.
+// Measures a frame until it is drawn, and counts its triangles.
 inline void DrawFrames(benchmark::State& state, World& world, double seconds) {
 	DrawList::drawnTriangles = 0;
 	for (auto _ : state) {
