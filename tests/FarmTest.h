@@ -19,7 +19,7 @@ protected:
 		farm.emplace(*world, "", firstScene);
 	}
 
-	// Ground of the tests' own, far from what stands on the farm.
+	// Adds empty ground for tests around x = z = `yard` (metres), far from the farm's buildings.
 	static constexpr float yard = 300;
 	static void AddYard() {
 		const Ref<SceneObject> ground = NewObject("Yard");

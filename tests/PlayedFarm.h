@@ -7,14 +7,14 @@
 #include "game/player/items/ItemSavingProps.h"
 #include "tests/PlayedGame.h"
 
-// As a finger does.
+// Presses a button as a finger does.
 inline void TouchButton(Ref<SceneObject> object) {
 	const Ref<Button> button = object->Find<Button>();
 	RunAll(button->down, *button, button->value);
 	button->Press();
 }
 
-// The played game with hands: things to hold, and a player who looks at places.
+// The whole game for tests, with items for the player to hold, and a player who can be placed and turned.
 class PlayedFarm : public PlayedGame {
 public:
 	explicit PlayedFarm(World& world, const std::string& scenarioData = "", const std::string& firstScene = "Menu") : PlayedGame(world, scenarioData, firstScene), world(world) { Begin(); }
@@ -24,7 +24,7 @@ public:
 			world.Frame(0.02);
 	}
 
-	// As if it were just unpacked for the player.
+	// Returns a new item, as if it were just unpacked for the player.
 	static Ref<ItemPickandPlace> NewItem(CategoryName category, int subCategory, int id) {
 		const Ref<ItemDatabase> entry = GameManager::instance->GetItem(category, subCategory, id);
 		const Ref<SceneObject> object = Spawn(entry->itemPrefab);
@@ -36,7 +36,7 @@ public:
 		return item;
 	}
 
-	// The player stands at x, z and looks along these angles.
+	// Puts the player at x, z and turns the view to these angles in degrees.
 	void Look(float x, float z, float down, float around) {
 		const Ref<SceneObject> place = NewObject("place");
 		place->SetPosition({x, 0, z});

@@ -12,8 +12,8 @@
 #include <filesystem>
 #include <unistd.h>
 
-// The whole game without pictures or sound, from its menu on, with the tutorial behind it and 2000 in the purse, or with
-// the save of a scenario. For rules that need several managers and the farm at once.
+// Runs the whole game without pictures or sound, from its menu on: with the tutorial done and a balance of 2000, or with
+// the save of a scenario. For tests that need several managers and the farm at once.
 class PlayedGame {
 public:
 	explicit PlayedGame(World& world, const std::string& scenarioData = "", const std::string& firstScene = "Menu") : world(world) {

@@ -8,7 +8,8 @@
 #include <unistd.h>
 #include <vector>
 
-// Answers one request after another: /slow never, /away with a way to a local file, all else with its own first line.
+// A web server for tests. It never answers /slow, redirects /away to a local file, finds no /missing, and answers
+// other requests with their own first line.
 class Server {
 public:
 	Server() {

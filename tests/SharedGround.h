@@ -1,10 +1,11 @@
 #pragma once
 #include <filesystem>
 
-// The farm's walkable ground takes longer to make than most tests. All that begin a game share it, until their program is built anew.
+// Lets all tests that start a game share the farm's walkable ground, since computing it takes longer than most tests.
+// It is computed anew when their program was rebuilt.
 inline void ShareGround(const std::string& dataFolder) {
 	namespace files = std::filesystem;
-	std::error_code none; // another test may do the same
+	std::error_code none; // ignored, since another test may do the same at this moment
 	const files::path program = files::read_symlink("/proc/self/exe"), shared = program.parent_path() / "navigation" / program.filename();
 	if (files::exists(shared, none) && files::last_write_time(shared, none) < files::last_write_time(program))
 		files::remove_all(shared, none);
