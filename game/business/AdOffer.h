@@ -3,7 +3,7 @@
 #include "game/player/interaction/InteractableObjects.h"
 
 // Something in the world that gives a reward for an ad. Content names the events that are reported: at each tap, without internet, when
-// the ad begins, when it was watched, and when there was none.
+// the ad begins, when it was watched, and when no ad could be shown.
 class AdOffer : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(prompt);
@@ -19,7 +19,7 @@ public:
 
 protected:
 	virtual std::string Prompt() const { return prompt; }
-	virtual bool MayWatch() { return true; } // says why, if not
+	virtual bool MayWatch() { return true; } // if false, tells the player why
 	virtual void OnWatched() = 0;            // gives the reward and reports the successEvent
 
 private:

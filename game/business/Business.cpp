@@ -172,7 +172,7 @@ std::optional<ComputerPage> Business::NextPage() const {
 	const auto next = std::ranges::find(chores, false, &Chore::isDone);
 	if (next != chores.end())
 		return next->page;
-	return record->openStatus ? std::nullopt : std::optional(ComputerPage{HomeTab}); // on which the player opens it
+	return record->openStatus ? std::nullopt : std::optional(ComputerPage{HomeTab}); // the page on which the player opens the business
 }
 
 void Business::OpenGameStore() const {

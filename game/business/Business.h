@@ -20,7 +20,7 @@ struct BusinessRecord : Record {
 	BusinessStatus FIELD(status) = BusinessStatus::NotPurchased;
 	bool FIELD(openStatus) = false;
 	int FIELD(totalAdsWatched) = 0;
-	int FIELD(dustBinTrashCounter) = 0; // removed
+	int FIELD(dustBinTrashCounter) = 0; // removed pieces of trash
 	int FIELD(mopTrashCounter) = 0;
 };
 
@@ -52,7 +52,7 @@ public:
 	float FIELD(firstCustomerAfter) = 0; // seconds after it opened
 	std::string FIELD(trashText) = "Dustbin Trash "; // "2/5" follows, unless the text has its own places: "Trash ({1}/{2})"
 	std::string FIELD(dustText) = "{0} Dust ";
-	std::string FIELD(placeText) = "Now Place {0}"; // the page on which it is sold; {1}: how many are required
+	std::string FIELD(placeText) = "Now Place {0}"; // {0}: the store's page for such furniture; {1}: how many are required
 	std::string FIELD(openText) = "Open {0} From PC";
 	std::string FIELD(serveText) = "Serve Customers At The Counter";
 	std::string FIELD(readyText) = "{0} is Ready"; // a toast; empty: none
@@ -67,16 +67,16 @@ public:
 
 	void OnCreated() override;
 	void Restore(Shared<BusinessRecord> saved); // call before anything else; in a new game with a new record
-	virtual bool CanOpen() const;               // says why, if not; Open() doesn't ask
+	virtual bool CanOpen() const;               // if false, tells the player why; Open() doesn't check it
 	void Open(bool open);
 	bool IsBusinessOpend() const { return record->openStatus; }
-	virtual void CheckProgress(bool isNews); // call after every chore; `isNews`: say so if nothing is left to do
+	virtual void CheckProgress(bool isNews); // call after every chore; `isNews`: tells the player if nothing is left to do
 	virtual std::optional<ComputerPage> NextPage() const; // the computer's page for what comes next; none: the computer doesn't help
-	void OpenGameStore() const;                           // at that page
+	void OpenGameStore() const;                           // opens the computer at NextPage()
 	bool IsPlayerThere() const override;
 	std::optional<ComputerPage> PageForPlayer() const override;
 	virtual void OnRemoveDirt(Ref<BusinessDirt> dirt);
-	virtual std::string WhyNotPaint() const { return ""; } // what comes before any paint, such as "Empty The Dirty Pool"
+	virtual std::string WhyNotPaint() const { return ""; } // what has to be done before painting, such as "Empty The Dirty Pool"; "": nothing
 
 	// ---- furniture: each piece has a number among those of its class, by which records name it
 
@@ -100,7 +100,7 @@ protected:
 	virtual std::vector<Chore> Chores() const; // all rows of the progress line; the first open one is its headline
 	virtual std::string ReadyLine() const; // the progress line when no chore is left; "": none
 	virtual void OnStatus() {}             // after each change of `record->status`
-	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // by the player, or after a start
+	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // called when the player opens or closes the business, and after a start
 	void UpdateAround(bool isInside) override;
 	void HideProgressLine() const; // call when the player has left
 

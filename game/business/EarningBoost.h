@@ -12,13 +12,13 @@ public:
 	std::vector<Ref<SceneObject>> FIELD(signs); // each with a model, and a clip that plays while no boost runs
 	std::vector<Ref<Label>> FIELD(timers);      // on the signs
 	MaterialName FIELD(doubleEarningMat);       // of the signs while no boost runs
-	MaterialName FIELD(doubleEarningTimerMat);  // and while one runs
+	MaterialName FIELD(doubleEarningTimerMat);  // of the signs while a boost runs
 	float FIELD(remDoubleEarningTimeInitial) = 720; // seconds of a boost
 	float FIELD(coolDownTime) = 720; // seconds of the first pause; later ones last as long as a boost
 
 	DoubleEarning doubleEarningState = DoubleEarning::NotValid;
 	float remDoubleEarningTime = 0;
-	int totalDoubleEarningConsumed = 0; // since the last pause
+	int totalDoubleEarningConsumed = 0; // boosts since the last pause
 	Event<bool> onChange;
 
 	void OnEveryFrame() override;

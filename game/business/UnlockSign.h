@@ -23,7 +23,7 @@ public:
 	std::string FIELD(tooEarlyEvent);
 	std::string FIELD(noMoneyEvent);
 	std::string FIELD(boughtEvent);
-	std::string FIELD(unlockedEvent); // for money or by ads
+	std::string FIELD(unlockedEvent); // reported when the sign is unlocked, for money or by ads
 
 	std::vector<Ref<SceneObject>> FIELD(lockParent); // boards and chains, shown until it is unlocked
 	std::vector<Ref<SceneObject>> FIELD(unlockedParts); // shown from then on, such as the queue of a till
@@ -52,17 +52,17 @@ public:
 
 	void Restore(bool unlocked, int watched);
 	void Refresh(); // shows price, level and ads anew
-	bool Buy();     // says why, if not
+	bool Buy();     // if false, tells the player why
 	void Unlock();  // without payment
 	void OnAdWatched();
 
 	bool IsLevelReached() const;
-	bool IsTooEarly(const std::string& event) const; // says so and reports `event`, if it is
+	bool IsTooEarly(const std::string& event) const; // if true, tells the player and reports `event`
 	std::string LevelText() const;
 	int Price() const { return price - discount; } // lowered by the ads that were watched
 	SpriteName Coin() const; // the icon of its currency
 	virtual int AdsNeeded() const;
-	virtual bool MayBuy(); // false: a lesson or another sign comes first, which it says
+	virtual bool MayBuy(); // if false, tells the player which lesson or sign comes first
 
 private:
 	void OnLevelUp();

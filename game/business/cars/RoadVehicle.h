@@ -33,11 +33,11 @@ public:
 
 	void Drive(const std::vector<Ref<SceneObject>>& route);
 	void BackOut(Ref<SceneObject> point); // drives backwards in a straight line, then calls OnRouteEnd
-	void GoOn();                          // leaves its place in the queue
+	void GoOn();                          // leaves the queue and drives on
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 
 protected:
-	virtual void OnStop() {}     // at its place in a queue; stopPointIndex 0: it is served now
+	virtual void OnStop() {}     // the car has stopped at its place in a queue; stopPointIndex 0: it is served now
 	virtual void OnPlayerInWay(); // the player, or a thing that can't be pushed aside, blocks the way
 	virtual void OnRouteEnd() {} // the car stands at the last point, turned like it
 	virtual bool MayDriveOn() { return true; } // called in every frame; false: the car waits where it is

@@ -16,7 +16,7 @@ static constexpr float wayRoundAfter = 3, wayRoundEvery = 1; // seconds
 static constexpr float room = 0.9f;                     // metres before and behind an obstacle that it drives round
 static constexpr float turningOut = 1.6f, turningIn = 3; // metres along the lane, to leave it and to come back
 static constexpr float asides[] = {2.3f, -2.3f, 3.2f, -3.2f}; // metres beside the lane; right first, so that two cars can pass
-static constexpr float aboveKerbs = 0.3f; // metres
+static constexpr float aboveKerbs = 0.3f; // metres above the road; lower things, such as kerbs, don't stop a car
 
 // Returns whether a repeated moment lies in this frame: `first` seconds after the start, and then after every `every` seconds.
 static bool IsDue(float since, float first, float every) {
@@ -40,7 +40,8 @@ bool RoadVehicle::IsHeldUpByTraffic() const {
 	return first != this && first->speed > 0;
 }
 
-// Does something about what is in the way. For a car that waits itself, it only waits, unless both wait for each other.
+// Asks people and things in the way to move, or drives round them. Waits for another car, unless the two wait for each other or that car
+// has to back up: then this one makes room, too.
 void RoadVehicle::Wait(const Hindrance& hindrance) {
 	secondsWaited += FrameTime();
 	waitsFor = hindrance.car;

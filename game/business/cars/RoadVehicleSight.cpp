@@ -24,7 +24,7 @@ static constexpr float apart = 0.05f;                         // metres between 
 static constexpr float braking = 5, acceleration = 5;         // metres a second, each second
 static constexpr float slowest = 0.8f;                        // metres a second, before a stop
 static constexpr float patience = 8;                          // seconds; then others let it drive first
-static constexpr float sight = 12;                            // metres
+static constexpr float sight = 12;                            // metres within which it notices people; cars: twice, things: half as far
 static constexpr double secondsBetweenLooks = 0.2;            // at things, which seldom move
 static constexpr std::size_t foresight = 26, gap = 2;         // strides that it looks ahead, and that it keeps from an obstacle
 
@@ -223,7 +223,7 @@ bool RoadVehicle::IsAtRest(const Place& place) const {
 
 // Returns whether the car may stop there: not in a bend, and not where the way of another car crosses.
 bool RoadVehicle::MayStopAt(std::size_t place) const {
-	static constexpr float straight = 0.998f, sameWay = 0.8f; // cosines
+	static constexpr float straight = 0.998f, sameWay = 0.8f; // cosines of the largest angles between two directions
 	static constexpr std::size_t around = 4;
 	const Place& there = ahead[place];
 	const Vec3 forward = there.rotation.Forward();

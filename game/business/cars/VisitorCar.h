@@ -15,7 +15,7 @@ public:
 	Ref<CounterQueue> bays;
 	int parkingIndex = -1;
 	std::vector<Ref<SceneObject>> wayOut; // from the bays along the road; empty: back the way it came
-	Ref<Customers> visitor;               // while he is outside the car
+	Ref<Customers> visitor;               // outside the car; none: not out yet, or gone
 	Event<> onParked;                     // the business lets the visitor out
 
 	void Visit(Ref<CounterQueue> bays, int bay, const std::vector<Ref<SceneObject>>& route);       // drives from the route's first point to the bay

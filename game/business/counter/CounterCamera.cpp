@@ -70,7 +70,7 @@ void CounterCamera::Leave(Action<> onGone) {
 	const Ref<Camera> eyes = GameController::instance->gameMainCamera;
 	Glide(place, eyes->Object()->WorldPose(), Find<Camera>()->fieldOfView, eyes->fieldOfView, &CounterCamera::FinishLeaving);
 	for (const Ref<NavAgent>& person : FindAgents(Controlsmanager::instance->Object()->Position(), twoBodies))
-		IfThere(person->Find<Customers>())->MakeRoomForPlayer(); // his body has stayed there
+		IfThere(person->Find<Customers>())->MakeRoomForPlayer(); // the player's body has stayed where the customers stand
 }
 
 // Moves the camera without tilting it to a side.
@@ -119,7 +119,7 @@ void CounterCamera::OnEveryFrame() {
 void CounterCamera::Tap(Vec2 point) {
 	Vec3 from, direction;
 	Find<Camera>()->ScreenRay(point, from, direction);
-	for (const RayHit& hit : CastRayThrough(from, direction, reach, allLayers & ~LayerBit(areaLayer))) { // the player's own collider is in the way
+	for (const RayHit& hit : CastRayThrough(from, direction, reach, allLayers & ~LayerBit(areaLayer))) { // leaves out the player's own collider
 		const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>();
 		if (thing) {
 			thing->OnTapped();

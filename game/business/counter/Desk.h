@@ -17,7 +17,7 @@ public:
 
 protected:
 	virtual std::string WhatLessonsForbid() const { return ""; } // "Follow Tutorial Instructions!"; "": the player may serve here
-	virtual bool CanPlayerLeave() { return true; } // says why, if not
+	virtual bool CanPlayerLeave() { return true; } // if false, tells the player why
 	virtual void OnPlayerEntering() {} // the view begins to glide there
 	virtual void OnPlayerEntered() {}
 	virtual void OnPlayerLeaving() {}

@@ -95,7 +95,7 @@ void Till::AcceptCustomerWishList(Ref<Shopper> shopper, const std::vector<CartIt
 			totalBill += item.price; // the store no longer sells it, but the customer pays for it
 	}
 	Teach("{0}CustomerWait");
-	if (counterCamScript->IsServing()) // the player has served the customer before
+	if (counterCamScript->IsServing()) // the player was here before the customer
 		Teach("PlyrCounterReach{0}Cus");
 	if (totalItemsToScan == 0) {
 		totalItemsToScan = 1;
@@ -283,7 +283,7 @@ void Till::BeginLessonAnew() const {
 void Till::FinishLesson() const {
 	if (TaughtPayment().empty())
 		return;
-	const Lesson lesson = LessonNow(); // the last step leads on to the next one
+	const Lesson lesson = LessonNow(); // read before the last step, which changes LessonNow() to the next lesson
 	Teach("{0}PaymentEntered");
 	lesson.Complete();
 }

@@ -215,7 +215,7 @@ Ref<SceneObject> Till::NextCashButton() const {
 	return screen->GetCashBtnByIndex(smallestCoin);
 }
 
-// The bill's next digit, until the sum is right: "42" is enough for $42.00. A wrong one has to go first.
+// Returns the key for the bill's next digit, for removing a wrong one or, once the sum is right, for OK. "42" is enough for $42.00.
 Ref<SceneObject> Till::NextCardButton() const {
 	const Ref<UIController> screen = UIController::instance;
 	const std::string bill = FormatNumber("####.00", totalBill), typed = cardPaymentAmount == "0" ? "" : cardPaymentAmount;

@@ -9,7 +9,7 @@ class Particles;
 class Shopper : public Customers {
 public:
 	int FIELD(checkOutXP) = 7; // for the player, if he served the customer
-	bool FIELD(canBoostXP) = false; // the XP booster doubles them
+	bool FIELD(canBoostXP) = false; // the XP booster doubles checkOutXP
 	std::string FIELD(collectedText) = "{0} Collected";
 	SoundName FIELD(helloSound);
 	std::vector<SoundName> FIELD(happySounds); // one of them is played

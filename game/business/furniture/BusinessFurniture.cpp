@@ -31,7 +31,7 @@ void BusinessFurniture::TakeUp() {
 
 void BusinessFurniture::OnPlaceItemDynamically() {
 	if (!CanPlaceObject() || !canPlaceDynamically) {
-		PlacableItem::OnPlaceItemDynamically(); // says why not
+		PlacableItem::OnPlaceItemDynamically(); // tells the player why the piece can't stand here
 		return;
 	}
 	PlacableItem::OnPlaceItemDynamically();

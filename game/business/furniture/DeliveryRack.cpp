@@ -59,7 +59,7 @@ void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
 	Destroy(Object());
 }
 
-// ---- not to be touched while it is being unloaded
+// ---- busy while it is being unloaded
 
 bool DeliveryRack::IsBusy() const {
 	if (isPlacingProducts)

@@ -41,7 +41,7 @@ void GoodsRack::OnHoverItems() {
 	} else if (game->currentPicketItem) {
 		Warn(!IsStanding() ? "Place Rack Properly First" : GetRemainingPlaceCount() > 0 ? "Tap to Place Items In Rack" : "This Rack Is Full");
 	} else {
-		BusinessFurniture::OnHoverItems(); // with the sell tool
+		BusinessFurniture::OnHoverItems(); // shows the price if the player holds the sell tool
 	}
 }
 
@@ -51,7 +51,7 @@ bool GoodsRack::CanPickItem() { return !isStockerOccupyRack; }
 
 void GoodsRack::OnInteract() {
 	if (GameController::instance->currentPickedTool)
-		BusinessFurniture::OnInteract(); // sells the rack, if it is the sell tool
+		BusinessFurniture::OnInteract(); // sells the rack if the player holds the sell tool
 	else if (GameController::instance->AreHandsFree())
 		IsStanding() ? Say("Tap And Hold To Reposition " + itemName) : OnPickItem();
 }

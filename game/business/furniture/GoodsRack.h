@@ -21,7 +21,7 @@ public:
 	int RackId() const;      // in the register of its business
 	Ref<GoodsShelf> Shelf(int index) const; // none: there is no such shelf
 	Ref<SceneObject> GetItemInShelf(int shelf, int place) const;
-	void RemoveItemFromRack(int shelf, int place); // and destroys the unit
+	void RemoveItemFromRack(int shelf, int place); // frees the place and destroys the unit
 
 	void OnHoverItems() override;
 	void OnInteract() override;
@@ -41,7 +41,7 @@ public:
 
 	void UpdatePlacedItems(int change) { placedItemsCount += change; }
 	void UpdateRackFillingStatus(bool isFilling) { isFillingRack = isFilling; }
-	void ShowDummyProducts(bool show); // in place of the goods themselves
+	void ShowDummyProducts(bool show); // shows pictures of full or half-full shelves
 
 protected:
 	std::string WhyBusy() const override { return isStockerOccupyRack ? "Stocker is Placing Items" : ""; }

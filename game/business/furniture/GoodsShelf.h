@@ -32,7 +32,7 @@ public:
 
 	virtual int InitializeShelf(int index, Ref<GoodsRack> rack); // returns the number of its places
 
-	void RemoveItemFromShelf(int place); // and destroys the unit
+	void RemoveItemFromShelf(int place); // frees the place and destroys the unit
 
 	int GetTotalSlots() const { return int(shelfItemPlacers.size()); }
 	int GetAvailableSlotCount() const;

@@ -11,7 +11,7 @@ template<class Item>
 class Shelves {
 public:
 	virtual ~Shelves() = default;
-	virtual bool PutInPlace(Shared<Item> item) = 0; // as its record says; false: the place is taken, or the store no longer sells it
+	virtual bool PutInPlace(Shared<Item> item) = 0; // where its record says; false: the place is taken, or the store no longer sells it
 	// Writes the next free place into the item: beside its like, or on an empty shelf. Returns false if there is none.
 	virtual bool FindPlace(Item& item, bool onEmptyShelf) = 0;
 };

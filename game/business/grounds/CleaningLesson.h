@@ -12,7 +12,7 @@ public:
 	std::string FIELD(beforeText);
 
 	void OnFirstFrame() override;
-	bool MayBegin() const; // says why, if not
+	bool MayBegin() const; // if false, tells the player why
 	void OnLook() const;
 	void OnRemove(int piece, bool isLast) const;
 
