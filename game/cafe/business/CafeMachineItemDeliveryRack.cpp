@@ -13,5 +13,5 @@ Ref<SceneObject> CafeMachineItemDeliveryRack::NextPiece() {
 }
 
 void CafeMachineItemDeliveryRack::OnUnloaded() {
-	CafeManager::instance->CheckProgress(GameController::instance->currentPicketItem == Object()); // a chef's tray isn't worth a message
+	CafeManager::instance->CheckProgress(GameController::instance->currentPicketItem == Object()); // a message only if the player brought it
 }

@@ -21,7 +21,7 @@ REGISTER(CafeSavableData)
 REGISTER(CafeManager)
 
 static constexpr int firstGuests = 5, firstRecipes = 2; // the first guests only order the first recipes
-static constexpr float readingSeconds = 3; // for the message before
+static constexpr float readingSeconds = 3; // seconds for the player to read the message before
 
 void CafeManager::OnCreated() {
 	Business::OnCreated();

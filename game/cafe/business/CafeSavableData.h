@@ -27,5 +27,5 @@ struct CafeSavableData : Record {
 	std::vector<CafeItems> FIELD(placedItems);
 	std::vector<FinalProductSaved> FIELD(finalProductsSaved);
 	int FIELD(totalServedCustomers) = 0;
-	int FIELD(servedWithPatties) = 0; // how many of them ordered a burger with a patty
+	int FIELD(servedWithPatties) = 0; // served guests who ordered a burger with a patty
 };

@@ -21,7 +21,7 @@
 
 REGISTER(GrillMachine)
 
-static constexpr float turnedAfter = 0.5f; // share of the cooking time
+static constexpr float turnedAfter = 0.5f; // share of the cooking time after which the patties are turned over
 static constexpr float turnSeconds = 0.45f, betweenTurns = 0.22f, turnHeight = 0.16f;
 static constexpr int pattiesOnTray = 6;
 

@@ -56,7 +56,7 @@ Ref<GrillMachine> CafeChef::FindGrill() {
 	return none;
 }
 
-// ---- cooks it
+// ---- cooks the order
 
 Routine CafeChef::Job() {
 	SetWorkerToWalking();
