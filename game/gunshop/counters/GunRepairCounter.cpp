@@ -67,7 +67,7 @@ void GunRepairCounter::OnPlayerLeaving() {
 	IfThere(GunsRepairUI::instance)->OnLeaveCounterDisableRepairPanel();
 }
 
-// ---- taken in, or not
+// ---- accepted or refused
 
 void GunRepairCounter::OnAcceptRepairGunCustomer(bool byCashier) {
 	const Ref<GunShopCustomer> owner = Owner();

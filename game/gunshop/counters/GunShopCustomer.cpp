@@ -79,7 +79,7 @@ void GunShopCustomer::OnRejectGunShopRepairCustomer() {
 	GunShopManager::instance->OnCustomerServeAtGunShopCounter();
 }
 
-// ---- back for it
+// ---- fetching the repaired toy
 
 void GunShopCustomer::FetchRepairedGun(Ref<CustomerPickableGunRack> rack, int place) {
 	repairedGunRack = rack;

@@ -12,12 +12,12 @@ public:
 
 	void OnCreated() override { instance = this; }
 	void OnCustomerReachedToCounter();
-	bool CanAnybodyCome() const; // to buy something
+	bool CanAnybodyCome() const; // returns whether a customer can come to buy something
 	void SpawnRepairedGunCustomer(Ref<CustomerPickableGunRack> rack, int place, int customerId); // the customer who brought the toy
 
 protected:
 	bool TrySpawnCustomer() override;
 
 private:
-	int customerReachedAtCounter = 0; // since the map began
+	int customerReachedAtCounter = 0; // customers since the map was opened
 };

@@ -19,7 +19,7 @@
 
 REGISTER(CompetitionObj)
 
-static constexpr float reach = 25; // metres
+static constexpr float reach = 25; // metres that a shot flies
 static constexpr int usualBets[] = {50, 100, 250};
 static constexpr int leastTarget = 30, mostTarget = 700, leastSeconds = 30, mostSeconds = 200;
 static constexpr float lastSeconds = 5;

@@ -75,7 +75,7 @@ void AssembleGun::CheckRepairDamagePartsTaskIsComplete(bool canShowIns) {
 	isGunPrepared = true;
 	for (const SpecificGunPart& part : gun.gunsPart)
 		isGunPrepared = isGunPrepared && part.gunPartChangeSlot->IsOccupied();
-	EnableChildBoxes(isGunPrepared); // they make aiming at the gun easier; while parts are broken, they would cover them
+	EnableChildBoxes(isGunPrepared); // the boxes make aiming at the gun easier, but would cover broken parts
 	if (!isGunPrepared || !canShowIns)
 		return;
 	Say("Gun is ready, Now Gun place at Repaired Gun Rack");

@@ -14,8 +14,8 @@ public:
 	Gun FIELD(gun);
 
 	Shared<OrderSaveableData> orderSaveableData; // saved only once the order is accepted
-	Ref<GunRepairCounter> counter;                // on which it lies until the order is accepted or refused
-	Ref<GunRepairFurniture> repairTableRef;       // on which it lies
+	Ref<GunRepairCounter> counter;                // the counter on which the gun lies until the order is accepted or refused
+	Ref<GunRepairFurniture> repairTableRef;       // the table on which the gun lies
 	bool isGunPickable = false;
 	bool isGunPrepared = false; // nothing is broken any more
 
@@ -24,9 +24,9 @@ public:
 	void SpawnGunParts();
 	void MoveToRepairedParts(Shared<GunPartSaveableData> part);
 	void CheckRepairDamagePartsTaskIsComplete(bool canShowIns);
-	void ResetGunPlaceArea(); // takes it off its table
+	void ResetGunPlaceArea(); // takes the gun off its table
 	void EnableUI(bool enable); // shows the rings around parts that were broken
-	std::string Errand() const; // tells the player where to bring it
+	std::string Errand() const; // returns the text that tells the player where to bring the gun
 	void LieAt(Ref<SceneObject> place, Ref<SceneObject> parent); // without a glide
 
 	void OnHoverItems() override;

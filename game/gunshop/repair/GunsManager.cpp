@@ -140,7 +140,7 @@ void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	else if (kind == "PickUpRack" && !customerPickRepairGunRacks.empty())
 		target = customerPickRepairGunRacks[0]->Object();
 	else if (kind == "SparePart" && !playerGunPartSaveableData->playerGunParts.empty())
-		target = Object(); // which keeps the parts
+		target = Object(); // stands for the spare part, which has no object of its own
 	else if (kind == "RepairFurniture")
 		target = FindMissingFurniture();
 }

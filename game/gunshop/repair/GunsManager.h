@@ -59,7 +59,7 @@ public:
 	// ---- gunsmiths
 
 	Ref<AssembleGun> CanAssignTaskToEmployee() const; // a gun to repair, or to bring to a rack; none: there is nothing to do
-	std::string WhatGunsmithsLack() const; // call when there is no job; "needs money for new parts"
+	std::string WhatGunsmithsLack() const; // call when there is no job; returns, for example, "needs money for new parts"
 	bool CanAffordRepairParts(const OrderSaveableData& order, int& totalCost) const;
 
 	// ---- lessons

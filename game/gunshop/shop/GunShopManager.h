@@ -59,7 +59,7 @@ public:
 
 	void OnAddItem(Shared<GunShopitem> item);
 	std::vector<Shared<GunShopitem>> CreateCustomersWishList(); // up to `mostWishes` toys, promised to the customer; empty: there are none left
-	void RemoveItemsFromStore(const std::vector<Shared<GunShopitem>>& items); // sold
+	void RemoveItemsFromStore(const std::vector<Shared<GunShopitem>>& items); // call when they are sold
 	void OnCustomerServeAtGunShopCounter();
 	static Ref<SceneObject> SpawnToy(const GunShopitem& item); // none: the store no longer sells it
 
