@@ -22,7 +22,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 
-	bool Suits(const ItemKey& kind) const; // the shelf is empty or holds the same
+	bool Suits(const ItemKey& kind) const; // true: the shelf is empty or holds the same goods
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
 	bool SpawnItemOnShelf(Shared<RackItemSaveData> record, Ref<SceneObject> unit); // puts it back as saved; false: its place is taken or doesn't exist
 	void AddItemToShelf(int place, Ref<SceneObject> unit, Ref<ItemDatabase> item); // records the unit there; the caller moves it

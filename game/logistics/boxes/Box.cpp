@@ -107,7 +107,7 @@ void Box::Sell() {
 	OnSellItem();
 }
 
-// Frees its place on the storage rack, or the box would stand there again after a restart.
+// Frees the box's place on the storage rack. Otherwise the box would stand there again after a restart.
 void Box::LeaveStorageRack() {
 	IfThere(StorageRoomManager::instance)->RemoveRackPlacedItem(itemsSavingProps->itemUniqueId, storageRackShelfIndex, Object());
 	itemsSavingProps->itemUniqueId = storageRackShelfIndex = -1;
@@ -161,7 +161,7 @@ static bool IsBeyondReach(const std::vector<PlacementRayHitData>& hits) {
 	return !hits.empty() && Distance(PlayerInteraction::instance->Object()->Position(), hits[0].hitPoint) > armsReach;
 }
 
-// Returns where the box would stand: on the ground within the player's reach, or on the trolley, at whichever part of that he looks.
+// Returns where the box would stand: on the ground within the player's reach, or on the trolley if the player looks at any part of it.
 std::vector<PlacementRayHitData> Box::FindPlace() const {
 	const std::vector<PlacementRayHitData> hits = PlayerInteraction::instance->GetItemPlacementColliders();
 	if (hits.empty() || IsBeyondReach(hits))
@@ -211,7 +211,7 @@ void Box::JoinTrolley() {
 void Box::OnPlaceItemDynamically() {
 	if (isObjectInteracting && canPlaceObject)
 		Settle();
-	ItemPickandPlace::OnPlaceItemDynamically(); // which tells the player if it can't stand there
+	ItemPickandPlace::OnPlaceItemDynamically(); // tells the player if the box can't stand there
 	if (!isObjectInteracting || !canPlaceObject)
 		return;
 	isPlayerInteractingBox = false;

@@ -110,7 +110,7 @@ void BoxManager::SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record
 	totalBoxSpawned++;
 }
 
-// ---- opening, and finding again
+// ---- opening boxes, and finding them for lessons
 
 void BoxManager::OnPressOpenBoxPickedPanel() {
 	const Ref<Box> box = ItemPickandPlace::Held<Box>();
@@ -148,7 +148,7 @@ void BoxManager::FindLessonItem(const std::string& kind, const std::vector<std::
 	if (kind != "Box")
 		return;
 	if (!ids.empty())
-		target = GetBoxById(ids, false); // the lesson outlines the one at which it points
+		target = GetBoxById(ids, false); // false: no outline, since the lesson adds its own
 	else if (!spawnedBoxes.empty())
 		target = spawnedBoxes.front();
 }

@@ -9,7 +9,7 @@ class Box;
 class ItemDatabase;
 struct ItemSavingProps;
 
-// One line of an order: so many boxes of an item.
+// One line of an order: a number of boxes of the same item.
 struct BoxDataToSpawn {
 	Ref<ItemDatabase> item;
 	int count = 1;
@@ -39,7 +39,7 @@ public:
 	void OnFirstFrame() override;
 
 	void StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<SceneObject> spawnPointParent = none, bool autoSave = true, bool instantSaving = false);
-	Ref<Box> MakeBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place); // stands in the place, scaled like it; none: stands on its own
+	Ref<Box> MakeBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place); // `place`: the box's parent, whose scale it gets; or none
 	void SpawnBox(Ref<ItemDatabase> item, Shared<ItemSavingProps> record, Ref<SceneObject> place);
 	void OPERATION(OnPressOpenBoxPickedPanel)();
 	void OnAddBox(Ref<SceneObject> box);

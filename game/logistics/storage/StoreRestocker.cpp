@@ -16,7 +16,7 @@ enum { filling = 5 }; // the number of the restocker's animation
 
 void StoreRestocker::UnRegisterWithWorkManager() { IfThere(StoreRestockerManager::instance)->CheckForStoreRestockerExpiredPanel(); }
 
-// ---- goods, and a rack with room for them
+// ---- looks for goods, and a rack with room for them
 
 void StoreRestocker::LookForWork() {
 	for (const Ref<StoreItemDeliveryRack>& pack : StoreItemDeliveryRack::Awake())
@@ -52,7 +52,7 @@ void StoreRestocker::Reserve(Ref<SceneObject> thing) {
 	reserved.Add({thing->Find<ItemPickandPlace>(), [handler] { handler->OnStockerFreeObject(); }});
 }
 
-// ---- carried there, and emptied
+// ---- carries the goods there and empties the box
 
 Routine StoreRestocker::Job() {
 	Await(Take(goods, goods, reach));

@@ -106,7 +106,7 @@ void StoreItemUIBase::ResetValuesOnRemove() {
 	cartUnitCount = 0;
 }
 
-// ---- what each kind shows besides
+// ---- what only cards of one kind show
 
 void StoreItemUIAnimal::OnInitSpecific() {
 	animalItemData = itemData.As<AnimalItemData>();

@@ -143,7 +143,7 @@ void DeliveryTruck::AutoUnloadByRV() {
 Routine DeliveryTruck::PutDown(Ref<Box> box) {
 	const Ref<SceneObject> object = box->Object();
 	object->PutUnder(none);
-	box->UpdateCollidersDuringPlacement(false); // on its way it must not push those that stand there already
+	box->UpdateCollidersDuringPlacement(false); // the moving box must not push boxes that stand there already
 	MoveTo(object, itemSpwanPoint->Position(), boxSeconds / 2).With(Ease::InSine);
 	Await(Seconds(boxSeconds / 2));
 	MoveTo(object, DeliveryTruckManager::instance->FreeSpot(*object), boxSeconds / 2).With(Ease::OutSine);

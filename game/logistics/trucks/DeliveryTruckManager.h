@@ -56,8 +56,8 @@ struct DeliveryTruckSaveableData : Record {
 	std::vector<Shared<PlacedDelivery>> FIELD(placedDeliveries); // the first one is on its way
 };
 
-// The road on which orders come: one truckload after the other, each after a wait that can be skipped. A box that is paid for is
-// either in a truckload or among the purchased items, never in both and never in none.
+// Sends trucks with what the player has ordered: one truckload after the other, each after a wait that can be skipped. A box that is paid
+// for is either in a truckload or among the purchased items, never in both and never in none.
 class DeliveryTruckManager : public Behaviour, public KnowsGoals, public LessonTargets {
 public:
 	static inline Ref<DeliveryTruckManager> instance;
@@ -81,7 +81,7 @@ public:
 	// ---- orders
 
 	void PlaceDelivery(const std::vector<BoxDataToSpawn>& lines); // takes an order that is paid for
-	bool HasLessonItem(const ItemKey& item) const override; // whether such a thing is on its way
+	bool HasLessonItem(const ItemKey& item) const override; // returns whether such an item is in a truckload
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 	void HandOver(Ref<Box> box); // moves it from the truckload to the purchased items
 	Vec3 FreeSpot(const SceneObject& box) const; // returns a place in the yard where this box has room

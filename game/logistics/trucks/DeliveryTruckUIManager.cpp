@@ -72,7 +72,7 @@ void DeliveryTruckUIManager::OnPurchaseVehiclePressed() {
 
 void DeliveryTruckUIManager::UpdateAutoUnloading(bool isOn) {
 	if (std::exchange(DeliveryTruckManager::instance->truckData->autoDeliveryUnloading, isOn) == isOn)
-		return; // the switch was only set to show this
+		return; // the player didn't press the switch: code has set it to show the stored value
 	unloadToggle->Set(isOn);
 	Say("Delivery Unloading Updated!");
 }
