@@ -50,7 +50,7 @@ void GameBoostersManager::TickBoosts() {
 	}
 }
 
-// ---- faster
+// ---- walking faster
 
 void GameBoostersManager::AddSpeedBoost(float seconds) {
 	if (!isDataInitialized)
@@ -99,7 +99,7 @@ void GameBoostersManager::RemoveXPBooster() {
 	UIController::instance->xpbooster2xicon->Deactivate();
 }
 
-// ---- in the world
+// ---- the boosters that stand in the world
 
 static void Offer(const std::vector<Ref<SceneObject>>& pickups, bool show) {
 	for (const Ref<SceneObject>& pickup : pickups) {

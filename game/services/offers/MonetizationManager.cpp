@@ -161,7 +161,7 @@ Routine MonetizationManager::IgnorePlayerCollision(Ref<SceneObject> box) {
 		Controlsmanager::instance->AddToIgnoreCollision(box->Find<BoxCollider>());
 }
 
-// Called when a drone is back. If the player has opened the last box of a row before, the timer for the next row runs already.
+// Called when a drone is back. If the player has already opened the last box of the row, the timer for the next row runs already.
 void MonetizationManager::StartNextDroneDeliveryTimer() {
 	if (startResponeDroneTimer)
 		return;

@@ -13,7 +13,7 @@
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/EmployeeType.h"
 
-static constexpr int vehicleReward = 8; // in the shop
+static constexpr int vehicleReward = 8; // a RewardType for GetVehicleIAPPrice(); vehicles have another one, so the usual price is shown
 
 void UIController::AskForAd(const std::string& onlineEvent, const std::string& offlineEvent, Action<std::string> success, Action<std::string> failure) {
 	const Ref<InternetConnectivity> network = InternetConnectivity::instance;

@@ -49,7 +49,7 @@ public:
 	std::vector<PromoPanels> FIELD(employeePromoPanels); // by department
 	std::vector<PromoPanels> FIELD(vehiclesPromoPanels); // hoverboard, any other, all together
 
-	float specialOfferTimer = 0; // seconds
+	float specialOfferTimer = 0; // seconds left of the exclusive deal
 	Shared<InAppProduct> specialPkgProduct;
 	int currentSubPanelId = -1;
 	bool isFailurePanelDisplayed = false;

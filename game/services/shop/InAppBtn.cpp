@@ -60,7 +60,7 @@ void InAppBtn::OnSuccessPurchase() {
 		Give(reward);
 }
 
-// ---- what other managers own
+// ---- rewards that other managers own
 
 bool InAppBtn::CanTake(const RewardItem& reward) {
 	if (reward.IsEmployee())

@@ -3,7 +3,7 @@
 #include "engine/core/Record.h"
 #include "engine/core/SceneObject.h"
 
-// The kinds of rewards. Up to lastEmployeeReward, it is a permanent worker, and the value is the worker's department.
+// The kinds of rewards. Those up to lastEmployeeReward are permanent workers, and their numbers are the ids of the workers' departments.
 enum class RewardType {
 	CowWorker, ChickenWorker, DuckWorker, TurkeyWorker, OstrichWorker, Cashier, GoatWorker, SecurityGuard, ForFutureEmp5,
 	Currency, Vavod, RemoveAds, Vehicle, Tool

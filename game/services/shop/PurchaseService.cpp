@@ -19,13 +19,13 @@ Ref<PurchaseService> PurchaseService::Connect(Ref<StoreManager> store) {
 	return service;
 }
 
-// ---- none
+// ---- no payments
 
 void NoPurchaseService::Start() {
 	store->OnInitializationFailed();
 }
 
-// ---- scripted
+// ---- scripted payments, for tests
 
 static const char* const paidProduct = "ScriptedPurchase";
 static constexpr float secondsToPay = 2;

@@ -11,7 +11,7 @@ public:
 	virtual void Start() = 0; // tells the store whether payments work, and which purchases it hasn't confirmed yet
 	virtual void Purchase(const std::string& productId) = 0;
 	virtual void Restore() = 0;
-	virtual void Confirm(const std::string& productId) = 0; // call when it is given and saved, or the next Start() reports it again
+	virtual void Confirm(const std::string& productId) = 0; // call when the product is given and saved; otherwise the next Start() reports it again
 
 protected:
 	Ref<StoreManager> store;

@@ -14,7 +14,7 @@
 
 REGISTER(StoreManager)
 
-static constexpr std::size_t cashForAd = 1; // its place in the list
+static constexpr std::size_t cashForAd = 1; // index of the cash for an ad in `inAppProducts`
 static constexpr int cashWithoutProduct = 40, mostCash = 1000;
 static constexpr const char* cantPurchase = "Unable To Purchase Item";
 

@@ -6,7 +6,7 @@
 class PurchaseService;
 
 // Sells the shop's products for an ad or through the payment service, and gives their rewards. A purchase that is
-// paid while no game runs is given when the next one starts. It lives as long as the program.
+// paid while no game runs is given when the next one starts. This object lives as long as the program.
 class StoreManager : public Behaviour {
 public:
 	static inline Ref<StoreManager> instance;
