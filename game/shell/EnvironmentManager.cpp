@@ -53,7 +53,7 @@ float EnvironmentManager::NightShare() const {
 void EnvironmentManager::ShowLight(float nightShare) {
 	shownShare = nightShare;
 	const EnvLightingData &day = lightingData.at(0), &night = lightingData.at(1);
-	if (nightShare < 0.5f) // both ways of easing stay near dusk for longest
+	if (nightShare < 0.5f) // the light changes slowly around dusk, and faster before and after
 		shownLook->Mix(*day.look, *dusk, Eased(Ease::OutSine, nightShare * 2));
 	else
 		shownLook->Mix(*dusk, *night.look, Eased(Ease::InSine, nightShare * 2 - 1));

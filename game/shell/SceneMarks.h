@@ -6,7 +6,7 @@
 constexpr int stillLayer = 0;   // what stands still
 constexpr int placingLayer = 2; // the thing about to be set down
 constexpr int areaLayer = 3;    // areas and the player
-constexpr int movingLayer = 4;  // what opens, comes or goes
+constexpr int movingLayer = 4;  // people, goods, doors, and other things that move or disappear
 
 inline bool IsPlayer(const Ref<SceneObject>& object) { return object->tag == "Player"; }
 inline bool IsBox(const Ref<SceneObject>& object) { return object->tag == "Box"; } // a delivery, still packed

@@ -15,7 +15,7 @@ public:
 	Ref<Label> FIELD(closeText);
 
 	void OnCreated() override;
-	void Show(bool hasReward, Action<bool> whenClosed); // called with true if it was watched to its end
+	void Show(bool hasReward, Action<bool> whenClosed); // `whenClosed` gets true if the card was watched to its end
 	bool IsShown() const;
 	void OPERATION(OnClose)();
 

@@ -49,13 +49,13 @@ void CardAdNetwork::CardClosed(bool isWatched) {
 	listener->OnAdClosed(shown);
 }
 
-// ---- none
+// ---- no ads
 
 void NoAdNetwork::Start() {
 	listener->OnNetworkReady();
 }
 
-// ---- scripted
+// ---- scripted ads, for tests
 
 void ScriptedAdNetwork::Start() {
 	listener->OnNetworkReady();

@@ -31,7 +31,7 @@ public:
 	virtual void Load(AdFormat format) = 0;
 	virtual bool IsReady(AdFormat format) const = 0;
 	virtual void Show(AdFormat format) = 0;
-	virtual void Hide() {} // the banner
+	virtual void Hide() {} // hides the banner
 
 protected:
 	Ref<AdNetworkListener> listener;

@@ -146,7 +146,7 @@ void AdsMediationManager::ShowRewardedVideo(RewardedVieoResponse success, Reward
 	}
 }
 
-// Clears both answers first, since the caller may show the next ad at once.
+// Tells the caller that the reward is earned. Clears both answers first, since the caller may show the next ad at once.
 void AdsMediationManager::Reward(std::string message) {
 	refusalAnswer = none;
 	std::exchange(rewardAnswer, none)(message);

@@ -1,6 +1,6 @@
 #include "game/shell/language/TextPattern.h"
 
-// Places are written as {0} or, for a number with a form, {0:F2}.
+// Splits the pattern at its places, which are written as {0} or, for a number with a form, {0:F2}.
 TextPattern::TextPattern(const std::string& pattern) : fixed(1) {
 	for (std::size_t i = 0; i < pattern.size(); i++) {
 		const std::size_t end = pattern.find('}', i);

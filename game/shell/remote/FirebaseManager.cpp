@@ -16,7 +16,7 @@ void FirebaseManager::InitializeFirebase() {
 		Initialize();
 }
 
-// Is ready at once if the log can be written.
+// Makes the analytics ready if the log can be written.
 void FirebaseManager::Initialize() {
 	AppendToFile(DataFolder() + "/analytics.log", "") ? InitializeFirebaseComponents() : FailGracefully();
 }
@@ -40,7 +40,7 @@ void FirebaseManager::CallFirebasEvent(const std::string& eventName) {
 	CallAdImpressionEvent(eventName, {{eventName + "_prm", "", 1, true}});
 }
 
-// One event a line: its name, then each parameter.
+// Writes the event as one line of the log: its name, then each parameter.
 void FirebaseManager::CallAdImpressionEvent(const std::string& eventName, const std::vector<AnalyticsParameter>& parameters) {
 	if (!isInitialized)
 		return;
