@@ -322,7 +322,7 @@ void GameController::OnGunShopCustomerServed() {
 	gameData->gunShopCustomerServed++;
 }
 
-// Adds to the same count as the gun shop's customers; the supermarket unlocks by it.
+// Counts a served motel guest, together with the gun shop's customers: this count unlocks the supermarket.
 void GameController::OnMotelCustomerServed() {
 	OnGunShopCustomerServed();
 }

@@ -22,7 +22,7 @@ struct RemoteValues {
 	std::string FIELD(customNotificationMsg);
 };
 
-// Fetches these values from an address or from a file of the data folder, and gives them to the managers that use them.
+// Fetches the RemoteValues from an address or from a file of the data folder, and gives them to the managers that use them.
 class Remoteconfig : public Behaviour {
 public:
 	static inline Ref<Remoteconfig> instance;
