@@ -25,7 +25,7 @@ struct LookOffer {
 	HoverInstructionType icon = HoverInstructionType::Unknown;
 	std::string price; // for which the thing can be sold
 	std::optional<InteractType> button;
-	bool takesTap = false; // true with any button, and for what can be tapped without one
+	bool takesTap = false; // true: a tap acts on the thing, with or without an action button
 	std::vector<Ref<SceneObject>> outlined;
 };
 inline LookOffer lookOffer;
@@ -35,7 +35,7 @@ void Warn(const std::string& text); // a hint with the warning icon: why nothing
 void OfferPrice(int price);
 void OfferOutline(Ref<SceneObject> thing);
 void OfferAction(InteractType type = InteractType::Pick); // the action button does something with the thing
-// The hint, the button and an outline around the thing.
+// Shows the hint, the button and an outline around the thing.
 void OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type = HoverInstructionType::General);
 
 // Change a balance and show the change. A negative amount is taken away.

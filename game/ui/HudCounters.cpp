@@ -129,7 +129,7 @@ void UIController::SaveGameData() {
 void UIController::EnableFPSPanel(bool enable) {
 	fpsModePanel->Activate(enable);
 	crossHairUI->Activate(enable);
-	NotificationUIManager::instance->notificationUICntnr->Parent()->Activate(enable); // all news: it would cover the goods on a counter
+	NotificationUIManager::instance->notificationUICntnr->Parent()->Activate(enable); // the whole notification bar, which would cover the goods on a counter
 	EnableCashContainers(enable);
 }
 

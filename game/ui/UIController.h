@@ -286,7 +286,7 @@ public:
 	void OPERATION(OnPressWatchRVEnvCoinBox)();
 	void OPERATION(OnPressWatchRVGameBooster)();
 	void OPERATION(OpenOSInternetSettings)();
-	// all offers ask for ads by this function; offline it opens turnInternetOnPanel
+	// plays an ad, for all offers; offline it opens turnInternetOnPanel
 	void AskForAd(const std::string& onlineEvent, const std::string& offlineEvent, Action<std::string> success, Action<std::string> failure);
 	// called when an ad was watched or failed
 	void OnSuccessHiringRV(std::string message);

@@ -9,7 +9,7 @@
 REGISTER(GivesWay)
 
 static constexpr float beyondTheEdge = 200;
-static constexpr float halfSign = 31; // of a window's title, which stands out of its upper edge
+static constexpr float halfSign = 31; // units of the screen by which a window's title stands out above the window
 
 void GivesWay::OnFirstFrame() {
 	usualOffset = Find<Rect>()->offset.y;

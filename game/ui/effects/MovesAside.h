@@ -7,7 +7,7 @@ class Rect;
 struct PlaceOnScreen {
 	Ref<SceneObject> FIELD(screen);
 	Vec2 FIELD(offset);
-	float FIELD(wider) = 0; // than usual; below 0: narrower
+	float FIELD(wider) = 0; // units of the screen by which the widget is wider there; below 0: narrower
 };
 
 // Moves a widget to another place while a screen or a window is open, so that it covers no titles or buttons. Content gives a place for
