@@ -146,7 +146,7 @@ void CharacterMotor::KeepLoadOut() {
 	}
 }
 
-// Keeps it on the ground while it walks down steps and slopes.
+// Keeps the motor on the ground while it walks down steps and slopes.
 void CharacterMotor::FollowGround() {
 	const Vec3 level = now;
 	for (float drop = groundSearch; ; drop = std::min(drop + radius * 0.3f, stepHeight + groundSearch)) {
@@ -198,7 +198,7 @@ bool CharacterMotor::IsBehindWall(Vec3 place) const {
 	return isBehind;
 }
 
-// Returns whether it can stand on what it touches: a surface that is flat enough and not above a step's height. An edge touches
+// Returns whether the motor can stand on what it touches: a surface that is flat enough and not above a step's height. An edge touches
 // the round end of the capsule at a slant, so there the surface behind the edge counts.
 bool CharacterMotor::IsGround(Vec3 place, const Contact& contact, float& slopeThere) const {
 	if (contact.normal.y <= 0 || contact.point.y > place.y + stepHeight + touch)
@@ -268,7 +268,7 @@ static void SpeedUp(btRigidBody& rigid, Vec3 direction, float speed) {
 	rigid.setLinearVelocity(rigid.getLinearVelocity() + ToBullet(direction) * missing);
 }
 
-// Calls the work with the body and the middle of each loose thing that the form touches there.
+// Calls `work` with the body and the middle of each loose thing that the form touches there.
 template<class Work>
 void CharacterMotor::ForEachLooseThing(const Form& form, const btTransform& place, Work work) const {
 	btVector3 low, high;
@@ -280,7 +280,7 @@ void CharacterMotor::ForEachLooseThing(const Form& form, const btTransform& plac
 	});
 }
 
-// Pushes loose things to the left or right, so that they neither stop it nor slide along in front of it.
+// Pushes loose things to the left or right, so that they neither stop the motor nor slide along in front of it.
 void CharacterMotor::PushLooseThings() const {
 	const Vec3 way = Flat(Velocity()), forward = way.Normalized(), right{forward.z, 0, -forward.x};
 	const btTransform centre(btQuaternion::getIdentity(), ToBullet(now + Vec3{0, height / 2, 0}));

@@ -32,7 +32,7 @@ private:
 	void Move(Vec3 way);
 	void FollowGround();
 	bool PushOut(Vec3& place);
-	bool IsBehindWall(Vec3 place) const; // whether something solid lies between the motor and the place
+	bool IsBehindWall(Vec3 place) const; // returns whether something solid lies between the motor and the place
 	void KeepLoadOut();
 	void PushLooseThings() const;
 	template<class Work> void ForEachLooseThing(const class Form& form, const class btTransform& place, Work work) const;

@@ -252,7 +252,7 @@ btVector3 Form::ClosestPoint(const btTransform& place, const btVector3& point, f
 	return place * (radius > 0 ? closest + away.normalized() * radius : closest);
 }
 
-// Calls the work with the convex shapes that make up the form near a region. Of a large box, this is only the
+// Calls `work` with the convex shapes that make up the form near a region. Of a large box, this is only the
 // part around the region, since distances between things of very different size lose their precision.
 template<class Work>
 void Form::ForEachPiece(const btTransform& place, const btVector3& low, const btVector3& high, Work work) const {

@@ -21,8 +21,8 @@ void SimpleMotor::OnEveryFrame() {
 	isGoing = way.Length() > step;
 	position += isGoing ? way.Normalized() * step : way;
 
-	// Follows the height of whatever lies below it.
-	constexpr float above = 1, below = 2;
+	// Puts the object on whatever lies below it.
+	constexpr float above = 1, below = 2; // metres above and below its place that are searched
 	for (const RayHit& hit : CastRayThrough(position + Vec3{0, above, 0}, {0, -1, 0}, above + below, allLayers, Triggers::Ignore))
 		if (!hit.object->IsBelow(*Object())) {
 			position.y = hit.point.y;

@@ -95,7 +95,7 @@ public:
 	void Step();
 	void Glide(); // shows moving objects between their last two places, so that they glide at any frame rate
 
-	// Call the work with each Solid& whose bounds touch the box, or the line.
+	// Call `work` with each Solid& whose bounds touch the box, or the line.
 	template<class Work>
 	void ForEachNear(const btVector3& low, const btVector3& high, Work work) const {
 		Visit<Work> visit(work);
@@ -129,7 +129,7 @@ private:
 	void PutInWorld(Solid& solid);
 	void TakeOutOfWorld(Solid& solid);
 	void WakeAround(const Solid& solid);
-	void MarkStale(SceneObject& top); // all colliders on the object and below it
+	void MarkStale(SceneObject& top); // marks all colliders on the object and below it
 
 	void ReadChanges(Body& body);
 	void MoveParts(Body& body);

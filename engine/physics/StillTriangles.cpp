@@ -49,7 +49,7 @@ void AddInnerFloors(Shape& shape, Vec3 half, Vec3 scale) {
 	}
 }
 
-// An upright capsule; without a straight part between its ends it is a ball.
+// Adds an upright capsule; without a straight part between its ends it is a ball.
 void AddCapsule(Shape& shape, float radius, float straightHalf) {
 	constexpr int around = 12, ringsOfHalf = 3;
 	constexpr int rings = ringsOfHalf * 2;

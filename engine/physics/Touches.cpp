@@ -25,7 +25,7 @@ static void Call(const Ref<Listener>& listener, std::string_view name, Work work
 	try {
 		work();
 	} catch (...) {
-		dynamic_cast<Behaviour&>(*listener).Try(name, [] { throw; }); // which logs it
+		dynamic_cast<Behaviour&>(*listener).Try(name, [] { throw; }); // Try() logs the failure
 	}
 }
 
