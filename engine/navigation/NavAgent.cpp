@@ -110,7 +110,7 @@ static float LengthOfWay(const Walker& walker) {
 	return walker.way.empty() ? 0 : LevelDistance(walker.spot.point, walker.way[walker.next]) + walker.lengthBehind;
 }
 
-// Returns the seconds in which it turns on the spot before it sets out.
+// Returns the seconds in which the agent turns on the spot before it sets out.
 static float TimeToTurn(const Walker& walker) {
 	if (!walker.agent->turnsFirst || walker.agent->turningSpeed <= 0)
 		return 0;
@@ -171,7 +171,7 @@ void ReactToNewGround(Vec3 low, Vec3 high) {
 
 // ---- walking
 
-// Returns the highest speed at which it still comes to rest at its destination.
+// Returns the highest speed at which the agent still comes to rest at its destination.
 static float WantedSpeed(const Walker& walker) {
 	const NavAgent& agent = *walker.agent;
 	if (!walker.hasTarget || agent.isStopped || walker.way.empty())

@@ -44,7 +44,7 @@ struct NavLayer {
 
 // The baked tiles of earlier runs, by the hash of all that went into them.
 using NavCache = std::map<std::uint64_t, std::vector<NavLayer>>;
-NavCache ParseNavCache(const std::string& bytes); // empty when they are damaged
+NavCache ParseNavCache(const std::string& bytes); // returns an empty cache if the bytes are damaged
 std::string WriteNavCache(const NavCache& cache);
 
 // The walkable ground of one kind of agent.
@@ -63,7 +63,7 @@ public:
 	};
 	Spot FindNearest(Vec3 point, float reach, float upOrDown) const;
 	Spot Move(Spot from, Vec3 to) const; // returns how far it gets; it slides along the edges of the ground
-	bool CanSee(Spot from, Vec3 to) const; // whether the straight way is free
+	bool CanSee(Spot from, Vec3 to) const; // returns whether the straight way is free
 	bool Exists(Spot spot) const { return query->isValidPolyRef(spot.polygon, &filter); }
 	// Returns the corners of the shortest way, both ends included. If `isWhole` is false, it ends as near as possible.
 	std::vector<Vec3> FindWay(Spot from, Spot to, bool& isWhole) const;
