@@ -99,7 +99,7 @@ void DirtMask::Finish() {
 	mask->Upload();
 }
 
-// Tries one place in each frame, since all at once would take too long.
+// Finds the mud that a jet can reach: in each frame from one of the places around the car, since all at once would take too long.
 void DirtMask::OnEveryFrame() {
 	if (mask && reach->places < places && Find<MeshCollider>())
 		LookFrom(reach->places++);
