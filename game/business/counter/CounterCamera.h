@@ -20,7 +20,7 @@ public:
 
 	static inline Ref<CounterCamera> ofPlayer; // the one at which the player serves, including both glides; none: the player serves nowhere
 	Event<bool> onPlayerServes; // true when the player comes, false when he is gone: workers step aside meanwhile
-	Ref<Behaviour> worker;      // who serves there while the player doesn't; none: nobody
+	Ref<Behaviour> worker;      // the worker who serves there while the player doesn't; or none
 
 	void OnEveryFrame() override;
 
@@ -28,7 +28,7 @@ public:
 	void Leave(Action<> onGone);
 	bool IsServing() const { return ofPlayer.Get() == this; }
 	bool IsGliding() const { return isGliding; }
-	static bool IsPlayerAt(Vec3 place); // also false while the player serves, since his body is in nobody's way then
+	static bool IsPlayerAt(Vec3 place); // returns whether the player stands in the way there; false while the player serves
 
 private:
 	void Glide(const Pose& from, const Pose& to, float fromView, float toView, void (CounterCamera::*then)());

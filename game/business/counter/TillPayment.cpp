@@ -15,7 +15,7 @@
 #include <cmath>
 
 static constexpr Colour right{0, 1, 0}, wrong{1, 0, 0}, rightOnPanel{0.55f, 0.94f, 0.54f}, notYetOnPanel{1, 0.97f, 0.9f};
-static constexpr int mostAbove = 79;       // the customer gives up to so many dollars more than the bill
+static constexpr int mostAbove = 79;       // dollars; the customer gives at most this much more than the bill
 static constexpr double exactly = 0.0001, aTenthOfACent = 0.001;
 static constexpr std::size_t mostKeys = 7; // on the card machine
 static constexpr float noteSeconds = 0.4f, trayScatter = 0.08f, noteSize = 1.4f, thickness = 0.004f;

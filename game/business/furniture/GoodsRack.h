@@ -4,8 +4,8 @@
 
 class GoodsShelf;
 
-// A rack whose shelves the player and workers fill. A worker occupies the rack before he sets out for it. The player takes up a rack that
-// lies about by a tap, one that stands by holding. It can be sold while it is empty.
+// A rack whose shelves the player and workers fill. A worker occupies the rack before walking to it. The player picks up a rack that
+// lies about with a tap, and one that stands by holding. A rack can be sold while it is empty.
 class GoodsRack : public BusinessFurniture, public IStockerRackOccupyHandler, public ISellItem {
 public:
 	std::vector<Ref<GoodsShelf>> FIELD(shelves);

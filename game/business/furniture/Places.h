@@ -42,7 +42,7 @@ Slot* FirstFree(std::vector<Slot>& slots) { // nullptr: all are occupied
 // Hides the first `count` children: of removed trash and dust, only the number is saved.
 void HideFirst(Ref<SceneObject> container, int count);
 
-// One piece of furniture that a business needs before it can open, such as a table of any kind, or that the player put there besides.
+// One piece of furniture that a business needs before it can open, such as a table of any kind, or an additional one that the player put there.
 struct DynamicPlacedItems {
 	CategoryName FIELD(mainCat) = CategoryName::Animal;
 	int FIELD(subCatId) = 0;

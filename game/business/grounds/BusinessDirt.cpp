@@ -42,7 +42,8 @@ Ref<SceneObject> BusinessDirt::NearestLeft(const Ref<SceneObject>& container) {
 	return NearestToPlayer(left);
 }
 
-// Returns whether a tap removes this piece. Only the dust bin comes back by itself, since it leaves the hand after each piece.
+// Returns whether a tap removes this piece. The dust bin leaves the hand after each piece, so a tap takes it again once the
+// player has begun here.
 bool BusinessDirt::HasTool() const {
 	const bool hasBegun = kind == DirtKind::Trash && !GameController::instance->currentPickedTool && Left() < Object()->Parent()->ChildCount();
 	return ToolsManager::instance->IsAtHand(Tool()) || hasBegun;
@@ -90,7 +91,7 @@ void BusinessDirt::OnInteract() {
 		CallAfter(lastWipeSeconds, &BusinessDirt::ForgetDustBin);
 }
 
-// Keeps the dust bin from coming back for other dirt, once nothing is left here.
+// Forgets the dust bin once nothing is left here, so that it doesn't come back into the hand for other dirt.
 void BusinessDirt::ForgetDustBin() { ToolsManager::instance->lastTool = none; }
 
 // Shows the arrow over the last piece that is left. Cleaning lessons show their own arrow.
