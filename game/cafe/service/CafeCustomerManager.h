@@ -21,7 +21,7 @@ public:
 	// ---- orders, as indices of recipes
 
 	std::vector<int> OpenOrders() const;       // without a finished burger
-	bool IsSpareReady(int recipe) const;       // true: a finished burger of this recipe is for nobody
+	bool IsSpareReady(int recipe) const;       // true: there are more finished burgers of this recipe than orders
 	std::vector<int> OrdersToCook() const;     // accepted orders for which no burger is finished or being built
 	int FindCurrentRecipe() const;             // the first of OrdersToCook; -1: none
 	Ref<CafeTray> FindTrayToServe() const;     // a tray at a machine for which a guest is waiting

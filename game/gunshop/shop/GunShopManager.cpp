@@ -25,7 +25,7 @@ REGISTER(GunShopitem)
 REGISTER(GunShopSavableData)
 REGISTER(GunShopManager)
 
-static constexpr float secondsBetweenLooks = 5; // for places for toys that have none
+static constexpr float secondsBetweenLooks = 5; // between two searches for free places for toys without one
 
 void GunShopManager::OnCreated() {
 	instance = this;
@@ -130,7 +130,7 @@ bool GunShopManager::CanOpen() const {
 void GunShopManager::OnOpen(bool open, bool byPlayer) {
 	GameController::instance->gameData->gunShopOpenStatus = open;
 	if (byPlayer)
-		gunShopSaveableData->openStatus = open; // not `gunShopOpenStatus`, since each start closes the shop
+		gunShopSaveableData->openStatus = open; // remembers the player's choice for lessons, since each start closes the shop
 }
 
 std::string GunShopManager::ReadyLine() const {
