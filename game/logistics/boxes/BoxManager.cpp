@@ -68,7 +68,7 @@ Routine BoxManager::SpawnBoxes(Ref<SceneObject> spawnPointParent) {
 		const SpawnItemData line = boxQueue.front();
 		boxQueue.pop_front();
 		for (const Shared<ItemSavingProps>& record : std::vector(line.savingProps)) {
-			// The lines take turns at the places, of which there may be fewer.
+			// Each line of the order gets the next place. If there are more lines than places, it begins again at the first place.
 			const Ref<SceneObject> place = spawnPointParent && spawnPointParent->ChildCount() > 0 ? spawnPointParent->Child(lines % spawnPointParent->ChildCount()) : FindPallet(spawnPoint, *line.item->itemBoxPrefab);
 			SpawnBox(line.item, record, place);
 			Await(Seconds(spawnInterval));

@@ -84,7 +84,7 @@ Routine DeliveryTruck::Unload() {
 	Say("Delivery Truck Arrived");
 	Find<SoundSource>()->Stop();
 	GameTutorialManager::instance->OnActionBtnPressed("Delivery_Arrive");
-	vehicleSpeed = usualSpeed; // the hurry is over
+	vehicleSpeed = usualSpeed; // after a skipped wait, the truck has driven faster up to here
 	LoadBoxes();
 	if (load->autoUnloadingDelivery)
 		AutoUnloadByRV();
@@ -111,7 +111,7 @@ Routine DeliveryTruck::Unload() {
 	Drive(exitRoute);
 }
 
-// Makes the boxes in the truck. On the road nobody could see them.
+// Makes the boxes in the truck once it stands in the yard, since its doors are closed on the road.
 void DeliveryTruck::LoadBoxes() {
 	for (const Shared<DeliveryTruckItems>& one : load->deliveryItems) {
 		const Ref<ItemDatabase> item = GameManager::instance->GetItem(one->Key());
