@@ -248,7 +248,7 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 	return Level(chosen) + apart.Normalized() * std::min(apart.Length() * timesApart, wanted.Length());
 }
 
-// Moves the agent so many metres along its way, exactly through the corners.
+// Moves the agent `length` metres along its way, exactly through the corners.
 static void WalkWay(Walker& walker, float length) {
 	while (length > 0) {
 		const Vec3 corner = walker.way[walker.next];

@@ -405,7 +405,7 @@ NavGround::Spot NavGround::MoveOnce(Spot from, Vec3 to) const {
 	return spot;
 }
 
-// Moves towards the goal. That may lie exactly on the line between two polygons, and so in neither of them: then a hair beside it is tried.
+// Moves towards the goal. That may lie exactly on the line between two polygons, and so in neither of them: then a point close beside it is tried.
 NavGround::Spot NavGround::Move(Spot from, Vec3 to) const {
 	constexpr float hair = 0.002f;
 	const auto missing = [&](const Spot& spot) { return std::hypot(spot.point.x - to.x, spot.point.z - to.z); };

@@ -15,7 +15,7 @@ public:
 	void Walk(Vec3 direction); // goes on until the next call; a length below 1 is a share of the speed
 	void Jump();               // at the next physics step, if it stands on the ground
 	bool IsOnGround() const;
-	Vec3 Velocity() const;     // as it really moves, such as zero in front of a wall
+	Vec3 Velocity() const;     // metres a second, as it really moves: zero in front of a wall
 	void Teleport(Vec3 position); // puts it there at once, without touching what lies between
 
 	void Ignore(Ref<Collider> collider, bool ignore = true); // lets the motor walk through this collider

@@ -10,7 +10,7 @@ public:
 	float FIELD(mass) = 1;
 	float FIELD(damping) = 0;
 	float FIELD(angularDamping) = 0.05f;
-	bool FIELD(keepsUpright) = false; // it never turns
+	bool FIELD(keepsUpright) = false; // the body never turns, whatever hits it
 
 	Vec3 Velocity() const;
 	Vec3 AngularVelocity() const; // degrees a second

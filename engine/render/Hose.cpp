@@ -14,7 +14,7 @@ REGISTER(Hose)
 
 static constexpr float pieceLength = 0.2f, thickness = 0.025f; // metres
 static constexpr int rounds = 14;             // corrections in each frame until the pieces have their length
-// Limits how sharply the hose bends: the ends of so many pieces stay at least this share of their length apart.
+// Limits how sharply the hose bends: the ends of a row of `pieces` stay apart by at least `share` of its length.
 static constexpr struct { std::size_t pieces; float share; } bends[] = {{2, 0.95f}, {6, 0.75f}};
 static constexpr float longest = 1.08f;       // stretched by more than this factor, the hose slides over the thing that it goes around
 static constexpr float slowing = 3;           // share of its speed that a point loses, a second

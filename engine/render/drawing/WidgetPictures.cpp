@@ -13,7 +13,7 @@ using glm::mat4;
 using glm::vec3;
 using glm::vec4;
 
-static constexpr int picturesInFrame = 3; // at least, if so many are wanted
+static constexpr int picturesInFrame = 3; // least number of pictures drawn in a frame, if enough are wanted
 static constexpr std::chrono::milliseconds timeInFrame{8}; // further pictures are drawn within this time
 static constexpr int fine = 3; // pictures are drawn at this multiple of their size and scaled down, for smooth edges
 
