@@ -23,7 +23,7 @@ void BusinessFurniture::TakeUp() {
 		return;
 	}
 	const bool stoodThere = itemsSavingProps->isPlacedRight;
-	const Ref<ItemPlace> home = std::exchange(place, none); // so that TakeUp doesn't take it out of its business
+	const Ref<ItemPlace> home = std::exchange(place, none); // so that TakeUp doesn't take the piece out of its business
 	PlacableItem::TakeUp();
 	place = home;
 	itemsSavingProps->isPlacedRight = stoodThere;

@@ -31,7 +31,7 @@ public:
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 
 protected:
-	virtual Ref<SceneObject> NextPiece() { return productsContaienr->Child(0); } // or a new object in its place
+	virtual Ref<SceneObject> NextPiece() { return productsContaienr->Child(0); } // the piece that goes into the next place; may also return a new object
 	virtual void OnSpent() {}    // its last piece has a place, and is still on its way there
 	virtual void OnUnloaded() {} // after each unloading, before an empty box disappears
 	std::string FullHandsText() const override { return "Item is already picked"; }

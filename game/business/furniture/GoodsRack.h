@@ -18,7 +18,7 @@ public:
 
 	void InitializeRack();
 	bool IsStanding() const; // false: it lies about, or the player is moving it
-	int RackId() const;      // in the register of its business
+	int RackId() const;      // its number in the register of its business
 	Ref<GoodsShelf> Shelf(int index) const; // none: there is no such shelf
 	Ref<SceneObject> GetItemInShelf(int shelf, int place) const;
 	void RemoveItemFromRack(int shelf, int place); // frees the place and destroys the unit

@@ -18,5 +18,5 @@ public:
 	bool IsReservedBy(int worker) const { return reservedBy == worker; }
 
 protected:
-	virtual bool IsInUse() const { return false; } // by the player, also while it is carried
+	virtual bool IsInUse() const { return false; } // true: the player uses or carries it
 };

@@ -9,7 +9,7 @@ enum class DirtKind { Trash, Dust, Wood }; // for the dust bin, the mop and the 
 class BusinessDirt : public Behaviour, public InteractableObjects {
 public:
 	DirtKind FIELD(kind) = DirtKind::Trash;
-	std::string FIELD(itemName); // of a plank
+	std::string FIELD(itemName); // the hint of a plank
 	bool FIELD(isOfGuest) = false; // left by a motel guest: it has other texts
 	std::string FIELD(selectInstead); // the hint while the player holds another tool; "": the usual one
 	Ref<SceneObject> FIELD(pointer); // an arrow, shown over the last piece, which may lie behind a bed
