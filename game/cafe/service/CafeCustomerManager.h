@@ -20,7 +20,7 @@ public:
 
 	// ---- orders, as indices of recipes
 
-	std::vector<int> OpenOrders() const;       // without a finished burger
+	std::vector<int> OpenOrders() const;       // orders without a finished burger
 	bool IsSpareReady(int recipe) const;       // true: there are more finished burgers of this recipe than orders
 	std::vector<int> OrdersToCook() const;     // accepted orders for which no burger is finished or being built
 	int FindCurrentRecipe() const;             // the first of OrdersToCook; -1: none

@@ -17,7 +17,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void ThrowPickedObjects() override;
-	void OnTapped() override; // while the player cooks: he leaves the machine with it
+	void OnTapped() override; // a tap while the player cooks: the player leaves the machine with the tray
 
 protected:
 	bool IsInUse() const override;

@@ -68,7 +68,7 @@ public:
 	Ref<SceneObject> FIELD(deliveryItemPoint); // the first box is put down here, the others beside it
 	int FIELD(firstWait) = 12;                 // seconds until the first order comes
 	int FIELD(shortestWait) = 20;              // seconds until a later order comes, at least
-	int FIELD(longestWait) = 40;               // and at most
+	int FIELD(longestWait) = 40;               // seconds until a later order comes, at most
 	int FIELD(BlitzAmountForSkip) = 1;         // Vavod; twice as much for a long wait
 
 	Shared<DeliveryTruckSaveableData> truckData;
