@@ -36,7 +36,7 @@ private:
 	std::shared_ptr<const AnimatorGraph> graph;
 	bool isWidget = false;
 	const AnimatorState* cause = nullptr; // the state whose `when` was the last to hold
-	bool isTriggered = false;             // that `when` used a trigger, so that its clip plays to its end
+	bool isTriggered = false;             // the `when` of `cause` used a trigger, so that its clip plays to its end
 	ClipMixer clips;
 	MotionPlayer motion;
 	Vec3 lastPosition;

@@ -84,7 +84,7 @@ public:
 	bool AreHandsFree() const { return HoldsNothing() && !isMountedOnTrolley; } // false also while the player pushes the trolley
 
 	void UpdateGameQualitySettings(int quality);
-	static constexpr float usualSensitivity = 8; // of the look, until the player chooses another
+	static constexpr float usualSensitivity = 8; // of looking around, until the player chooses another
 	void UpdatePlayerSensitivity(float sensitivity);
 
 	void UpdateGunShopName(const std::string& name);
@@ -92,7 +92,7 @@ public:
 	bool CanPurchaseSellMachine() const;
 	void OnPurchaseSellMachine();
 	void UpdateGameTime();
-	float SecondsOf(float days) const { return float(dayCycleMinutes) * days * 60; } // of play
+	float SecondsOf(float days) const { return float(dayCycleMinutes) * days * 60; } // returns seconds of play
 
 	void ResetAdsTimer();
 	int CalculateAdsRequired(int totalCost) const;
