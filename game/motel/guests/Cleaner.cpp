@@ -15,7 +15,7 @@ void Cleaner::LookForWork() {
 		BeginJob();
 }
 
-// Sweeps in every corner, behind the closed door.
+// Walks to the dirty room, closes its door, and sweeps in every corner.
 Routine Cleaner::Job() {
 	isInRoom = isWalledIn = false;
 	SetWorkerToWalking();
@@ -35,7 +35,7 @@ Routine Cleaner::Job() {
 	dirtyRoom->MakeRoomReady();
 }
 
-// Once the room is clean, also when the player has cleaned it, goes straight on to the next dirty one.
+// Goes on to the next dirty room when this one is clean, also when the player has cleaned it.
 void Cleaner::Serve() {
 	if (dirtyRoom->Status() == RoomStatus::Dirty) {
 		Employee::Serve();

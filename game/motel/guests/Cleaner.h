@@ -18,6 +18,6 @@ protected:
 private:
 	void UpdateNotice();
 
-	Ref<Room> dirtyRoom; // reserved
+	Ref<Room> dirtyRoom; // the room that this cleaner has reserved
 	bool isInRoom = false, isWalledIn = false; // isWalledIn: furniture blocks the way to the next corner
 };

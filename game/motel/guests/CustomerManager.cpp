@@ -18,7 +18,7 @@ static std::vector<Ref<SceneObject>> RandomWay(const Ref<SceneObject>& ways) {
 	return ways->Child(RandomInt(0, ways->ChildCount()))->Children();
 }
 
-// Returns the index, or the last one of the list: what an old save names may be gone.
+// Returns the index if the list has it, else the last one: an old save may name an entry that no longer exists.
 template<class T>
 static int IndexOrLast(int index, const std::vector<T>& list) {
 	return index >= 0 && index < int(list.size()) ? index : int(list.size()) - 1;
@@ -75,7 +75,7 @@ void CustomerManager::RestoreGuests() {
 		if (parkingPoints->places[std::size_t(bay)].queCustomerRef)
 			bay = parkingPoints->GetEmptyCounterPoint();
 		if (bay < 0)
-			continue; // the room counts the stay down without the guest
+			continue; // no free bay for the car; the room ends the stay without the guest
 		const int look = IndexOrLast(record.vehicleIndex, availableCars);
 		const Ref<VisitorCar> car = SpawnCar(look);
 		car->StandParked(parkingPoints, bay, RandomWay(vehicleRoutePoints));

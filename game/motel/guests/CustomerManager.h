@@ -19,7 +19,7 @@ public:
 
 	void OnCreated() override { instance = this; }
 
-	void RestoreGuests(); // those who stayed in a room when the game ended
+	void RestoreGuests(); // after a restart, puts guests back into the rooms in which they stayed
 	Ref<CustomerMovement> GetCustomerAtCounter() const;
 	void OnAllotRoom();
 	void OnDeclineRoom(); // the player sent a guest away

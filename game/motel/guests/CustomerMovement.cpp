@@ -39,7 +39,7 @@ void CustomerMovement::OnAtCounter() {
 	firstGuest.Teach("Customer_Reach");
 }
 
-// Draws how long the guest wants to stay: the first one half a day, the others a day twice as often as any other time.
+// Chooses how long the guest wants to stay: half a day for the first guest, else a random time. A day comes twice as often as the others.
 void CustomerMovement::SetRentDuration() {
 	const int draw = CustomerManager::instance->totalAllotedCustomers < 1 ? 0 : RandomInt(0, 7);
 	roomAllotDuration = RoomAllotDuration(draw < 2 ? draw : draw - 1);
@@ -70,7 +70,7 @@ void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
 		EarnXP(checkInXP, true);
 	firstGuest.Teach("Customer_Served");
 	firstGuest.Complete();
-	if (byReceptionist) // the player isn't at the desk
+	if (byReceptionist) // the player isn't at the desk, and needn't learn to leave it
 		leaving.Teach("Reception_Leave");
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvMtlCustmr");
 	TakeKey();
@@ -109,7 +109,7 @@ void CustomerMovement::GoAway() {
 	Leave();
 }
 
-// ---- in his room
+// ---- in the guest's room
 
 void CustomerMovement::OnEveryFrame() {
 	Customers::OnEveryFrame();
@@ -139,7 +139,7 @@ void CustomerMovement::OnArrived() {
 
 void CustomerMovement::MoveIn() {
 	isInRoom = true;
-	if (Distance(Object()->Position(), roamPoints[0]->Position()) > doorReach) { // something stands in the door
+	if (Distance(Object()->Position(), roamPoints[0]->Position()) > doorReach) { // something blocks the door
 		LogInfo(Format("{0} found no way into room {1}, and was put there", customerName, assignedRoom->roomDisplayNumber));
 		agent->Teleport(roamPoints[0]->Position());
 	}
@@ -179,7 +179,7 @@ void CustomerMovement::OnLeavingArea(int) {
 	GameTutorialManager::instance->SetAreaTutorialToShow("Room_Cleaning");
 }
 
-// ---- looked at; a tap on the guest at the counter acts on the desk
+// ---- hints and taps; a tap on the guest at the counter acts on the desk
 
 void CustomerMovement::OnHoverItems() {
 	if (visit == Visit::AtCounter) {

@@ -12,7 +12,7 @@ enum class RoomAllotDuration { H12, H24, H36, H48, H60, H72 }; // hours that a g
 class CustomerMovement : public Customers, public IRoomGuest, public InteractableObjects {
 public:
 	bool FIELD(isContestCustomer) = false;
-	int FIELD(checkInXP) = 10;       // for the player who gives him a room
+	int FIELD(checkInXP) = 10;       // for the player who gives the guest a room
 	Ref<SceneObject> FIELD(luggage); // stays in the room while the guest lives there
 	Ref<SceneObject> FIELD(roomKey); // in the guest's hand
 	SoundName FIELD(bell){"reception_bell"};
@@ -26,7 +26,7 @@ public:
 	void OnAtCounter() override;
 	void OnArrived() override;
 
-	void AssignRoom(); // the first ready one
+	void AssignRoom(); // gives the guest the first ready room
 	void AssignRoom(Ref<Room> room, bool byReceptionist);
 	void OnRejectRoomRequest(bool byReceptionist);
 	void SpawnSavedCustomer(Ref<Room> room); // after a restart, the guest is in the room already

@@ -49,7 +49,7 @@ void ReceptionUIManager::OnUpdateLevel() {
 void ReceptionUIManager::UpdateRoomImageAndState(Ref<Room> room) {
 	const std::vector<Ref<Room>>& rooms = RoomManager::instance->rooms;
 	const Ref<SceneObject> button = GetRoomButton(int(std::ranges::find(rooms, room) - rooms.begin()));
-	if (!button) // not made yet
+	if (!button) // the room has no button yet
 		return;
 	const RoomStatus status = room->Status();
 	button->Find<Image>()->Show(roomsManagementInterfaceList.at(std::size_t(status)).roomStateImage);

@@ -7,8 +7,8 @@
 class Room;
 
 struct RoomssManagementInterface {
-	SpriteName FIELD(roomStateImage); // the plate of a room in this state
-	Colour FIELD(textColor);          // of its number
+	SpriteName FIELD(roomStateImage); // the background of the plate of a room in this state
+	Colour FIELD(textColor);          // colour of the room's number
 };
 
 // The panel at the reception: a plate for each room tells its state and its rent, and a tap on a free one gives the guest at
@@ -20,7 +20,7 @@ public:
 	std::vector<RoomssManagementInterface> FIELD(roomsManagementInterfaceList); // by RoomStatus
 	Ref<SceneObject> FIELD(ReceptionRoomManagerPanel);
 	Ref<SceneObject> FIELD(roomButton);
-	Ref<SceneObject> FIELD(dataParent); // of the buttons, in the order of the rooms
+	Ref<SceneObject> FIELD(dataParent); // parent of the buttons, which stand in the order of the rooms
 
 	void OnCreated() override { instance = this; }
 

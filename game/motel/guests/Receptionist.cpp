@@ -7,7 +7,7 @@
 
 REGISTER(Receptionist)
 
-// Returns whether a guest can be served: not while the player is in the room that is next.
+// Returns whether a guest can be served. While the player is in the room that would be let next, none can.
 bool Receptionist::IsSomebodyThere() {
 	const bool isGuestThere = bool(CustomerManager::instance->GetCustomerAtCounter());
 	const Ref<Room> room = isGuestThere ? RoomManager::instance->GetEmptyRoom() : none;

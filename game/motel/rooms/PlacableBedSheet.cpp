@@ -54,7 +54,7 @@ std::optional<Pose> PlacableBedSheet::FindHolder(const std::vector<PlacementRayH
 	Spread(bool(bed));
 	if (!bed)
 		return {};
-	invalidTriggeredColliders.clear(); // it touches its bed
+	invalidTriggeredColliders.clear(); // touching the bed doesn't make the place invalid
 	return bed->placingPoint->WorldPose();
 }
 

@@ -6,8 +6,8 @@ class ObjectPlacingPoint;
 // Bedding, folded until it is laid on a bed: only there does a room count it.
 class PlacableBedSheet : public PlacableItem {
 public:
-	Ref<SceneObject> FIELD(placedBedSheet);   // how it lies on a wide bed
-	Ref<SceneObject> FIELD(placedOnSmallBed); // how it lies on a narrow one
+	Ref<SceneObject> FIELD(placedBedSheet);   // the model of bedding on a wide bed
+	Ref<SceneObject> FIELD(placedOnSmallBed); // the model of bedding on a narrow bed
 
 	static bool LiesOn(Ref<ObjectPlacingPoint> bed);
 
@@ -22,7 +22,7 @@ protected:
 private:
 	void Spread(bool isSpread);
 
-	Ref<ObjectPlacingPoint> bed; // on which it lies, or would lie
+	Ref<ObjectPlacingPoint> bed; // the bed on which the bedding lies, or would lie if the player let go
 };
 
 // A bed that is bought. It moves only without its bedding, which would hang in the air.

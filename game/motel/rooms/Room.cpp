@@ -27,10 +27,10 @@
 REGISTER(Room)
 
 static constexpr float secondsPerHalfDay = 30;
-static constexpr float doorSeconds = 1; // until the door has fallen shut
+static constexpr float doorSeconds = 1; // how long the door takes to close
 static constexpr int sellToolRoom = 103;
-static constexpr int roomFurniture = 6; // the store's page, among those of Furniture
-static constexpr float secondsToAdmire = 1.5f; // until the panel about a finished room; that of a new level comes first
+static constexpr int roomFurniture = 6; // number of the store's page for rooms, in the category Furniture
+static constexpr float secondsToAdmire = 1.5f; // until the panel about a finished room, so that the panel of a new level comes first
 
 static const Lesson cleaning{"Room_Cleaning", "R1_Cleaning"};
 static constexpr const char *trashStep = "RoomCleaning_Trash", *dustStep = "RoomCleaning_Dust";
@@ -100,7 +100,7 @@ void Room::UpdateRecord() {
 		(*roomSaveable).*paintIds[i] = surfaces[i]->paints;
 }
 
-// ---- what it is, and what it is worth
+// ---- the room's status and worth
 
 bool Room::IsOccupied() const {
 	return roomSaveable->remOccupiedTime >= 0;
@@ -138,7 +138,7 @@ int Room::DailyRent() const {
 	return int(float(GetRoomTotalExpense()) * rentShare * 2);
 }
 
-// ---- made ready
+// ---- preparing the room for its first guest
 
 // Returns what is left to do. What guests leave counts only in a prepared room.
 std::vector<Chore> Room::Chores() const {
@@ -219,7 +219,7 @@ bool Room::MayPlace(Ref<ItemPickandPlace>) {
 	return false;
 }
 
-// ---- swept and mopped
+// ---- trash and dust
 
 void Room::ShowDirt(int trash, int dust) {
 	const auto show = [](const Ref<SceneObject>& container, int count) {
@@ -256,8 +256,8 @@ void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 }
 
 void Room::OnCleaned() {
-	cleaning.Teach(trashStep); // also when a cleaner did it
-	cleaning.Teach(dustStep);  // not earlier: its reward would cover the floor that the player mops
+	cleaning.Teach(trashStep); // teaches both steps also when a cleaner did the work
+	cleaning.Teach(dustStep);  // not earlier: the step's reward would cover the floor that the player mops
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("RmDrty");
 	if (std::exchange(roomSaveable->isServedToContestCustomer, false))
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_1", 1);
@@ -285,7 +285,7 @@ void Room::MakeRoomReady() {
 	OnCleaned();
 }
 
-// ---- let
+// ---- letting the room to guests
 
 std::vector<Ref<SceneObject>> Room::AssignCustomer(Ref<IRoomGuest> guest, float stay) {
 	const int rent = int(float(GetRoomTotalExpense()) * rentShare * stay) * boost->Factor();
@@ -343,7 +343,7 @@ void Room::OnEveryFrame() {
 	if (!IsOccupied() || !GameController::instance->gameStarted)
 		return;
 	if (!currentCustomer)
-		startOccupiedTimer = true; // the guest got lost on his way: his stay ends all the same
+		startOccupiedTimer = true; // the guest got lost on the way; the stay ends in time all the same
 	if (startOccupiedTimer && (roomSaveable->remOccupiedTime -= FrameTime()) <= 0)
 		EndStay();
 }

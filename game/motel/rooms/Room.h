@@ -13,8 +13,8 @@ enum class RoomStatus { Locked, NotPurchased, NotReady, Ready, Dirty, Occopied }
 class IRoomGuest {
 public:
 	virtual ~IRoomGuest() = default;
-	virtual void SaveStay(RoomSaveable& room) const = 0;     // who it is and where its car stands, for after a restart
-	virtual void OnLeavingArea(int roomDisplayNumber) = 0; // the stay is over
+	virtual void SaveStay(RoomSaveable& room) const = 0;     // writes the guest's looks and the car's bay, for after a restart
+	virtual void OnLeavingArea(int roomDisplayNumber) = 0; // called when the stay is over
 };
 
 // A room of the motel. Bought, swept, mopped, painted and furnished, it is let to guests, who pay by what it is worth and
@@ -23,12 +23,12 @@ class Room : public Business, public Reservable {
 public:
 	int FIELD(roomDisplayNumber) = 101;
 	int FIELD(maximumAllowedItems) = 35;
-	float FIELD(rentShare) = 0.0225f; // of its worth, for half a day
-	int FIELD(cleaningCompleteXps) = 20; // once, when the trash and dust from before the purchase are gone
+	float FIELD(rentShare) = 0.0225f; // the rent for half a day, as a share of the room's worth
+	int FIELD(cleaningCompleteXps) = 20; // earned once, when the trash and dust from before the purchase are gone
 	SpriteName FIELD(displayImg);
 	std::vector<Ref<SceneObject>> FIELD(customerRoamPoints); // where guests walk; a cleaner begins at the first
 	std::vector<Ref<SceneObject>> FIELD(interior);           // hidden while the door is shut and the player is outside
-	Ref<SceneObject> FIELD(dirtyTrashParent);                // what guests leave
+	Ref<SceneObject> FIELD(dirtyTrashParent);                // the trash that guests leave
 	Ref<SceneObject> FIELD(dirtyDustParent);
 	Ref<SceneObject> FIELD(occupiedTag);
 	Ref<SceneObject> FIELD(dirtyTag);
@@ -39,15 +39,15 @@ public:
 	Ref<IRoomGuest> currentCustomer;
 
 	void LoadSavedData(int index);
-	void ResetRoom(); // as it was before the player came: for sale, bare and full of rubbish
+	void ResetRoom(); // puts the room back to its first state: for sale, bare and full of trash
 	void OnEveryFrame() override;
 	void CheckProgress(bool isNews) override;
 	void OnRemoveDirt(Ref<BusinessDirt> dirt) override;
 	bool MayPlace(Ref<ItemPickandPlace> item) override;
 
 	RoomStatus Status() const;
-	int GetRoomTotalExpense() const; // what its things and paints cost
-	int DailyRent() const;           // for 24 hours, as it is shown
+	int GetRoomTotalExpense() const; // what the furniture and paints in the room cost
+	int DailyRent() const;           // the rent for 24 hours, as the screens show it
 	std::optional<ComputerPage> NextPage() const override;
 
 	// ---- a guest gets the room, goes there, and lives there until his time is over
@@ -57,7 +57,7 @@ public:
 	void StartOccupiedTimer();
 	void ResumeStay(Ref<IRoomGuest> guest); // after a restart, the guest is in the room already
 
-	// ---- a cleaner reserves it first
+	// ---- a cleaner reserves the room, then cleans it
 
 	bool TryReserve(int cleaner) override;
 	void ReleaseReservation() override;
@@ -73,7 +73,7 @@ private:
 	void ShowSaved();
 	bool IsOccupied() const;
 	bool IsSwept() const;    // the trash and dust from before the purchase are gone
-	bool IsPrepared() const; // all that was to be done before the first guest
+	bool IsPrepared() const; // all chores before the first guest are done
 	void UpdateRecord();
 	Routine ShowWorth();
 	void ShowDirt(int trash, int dust);
@@ -84,8 +84,8 @@ private:
 	void ShowLocks();
 	void ReportQuarters(const std::vector<Chore>& chores);
 
-	bool isTaken = false, isDoorShut = false; // a guest or a cleaner has the room; he is in there
+	bool isTaken = false, isDoorShut = false; // isTaken: a guest or a cleaner has the room; isDoorShut: and is inside
 	bool startOccupiedTimer = false;
 	float secondsShut = 0;
-	std::map<std::string, int> quarters; // finished quarters of each chore that were reported
+	std::map<std::string, int> quarters; // how many quarters of each chore have been reported as done
 };

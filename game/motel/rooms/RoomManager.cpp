@@ -32,7 +32,7 @@ Routine RoomManager::InitlizeLoadingRoomProperties() {
 	motelData = Saved<MotelSavableData>("_MotelData", this);
 	if (!motelData->state)
 		motelData->state = New<BusinessRecord>();
-	GameController::instance->gameData->gunShopCustomerServed = motelData->servedCustomers; // the supermarket asks for them
+	GameController::instance->gameData->gunShopCustomerServed = motelData->servedCustomers; // the supermarket's sign reads this number
 	name.Begin(this, motelNameTexts);
 	SetMotelName(motelData->motelName.empty() ? motelNameTexts.at(0)->text : motelData->motelName);
 	Restore(motelData->state);
@@ -56,7 +56,7 @@ void RoomManager::OnUpdateMotelName() {
 		SetMotelName(written);
 }
 
-// ---- open
+// ---- opening and closing
 
 bool RoomManager::CanOpen() const {
 	if (!IsAnyRoomReady())
@@ -81,7 +81,7 @@ void RoomManager::OnMotelCustomerServed() {
 	IfThere(SuperStoreManager::instance)->OnMotelCustomerServed();
 }
 
-// ---- its rooms
+// ---- the rooms
 
 static int Count(const std::vector<Ref<Room>>& rooms, RoomStatus status) {
 	return int(std::ranges::count(rooms, status, &Room::Status));
@@ -142,7 +142,7 @@ static void Notify(const char* id, int count, int department) {
 void RoomManager::DisplayDirtyRoomNotification() { Notify("RmDrty", Count(rooms, RoomStatus::Dirty), cleaners); }
 void RoomManager::DisplayEmptyRoomNotification() { Notify("RmEmty", Count(rooms, RoomStatus::Ready), receptionists); }
 
-// ---- what others ask
+// ---- answers for goals, upgrades and lessons
 
 std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 	UpgradeGroup group{"Motel", "Rooms", {}};

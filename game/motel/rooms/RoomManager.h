@@ -26,7 +26,7 @@ public:
 	Shared<MotelSavableData> motelData;
 	BusinessName name;
 	bool isDataInitialized = false;
-	Event<Ref<Room>> onRoomChange; // another status, boost or worth
+	Event<Ref<Room>> onRoomChange; // raised when a room's status, boost or worth has changed
 
 	void OnCreated() override;
 	Routine InitlizeLoadingRoomProperties();
@@ -34,7 +34,7 @@ public:
 
 	Ref<Room> GetEmptyRoom() const; // the first one that is ready for a guest; none: no room is ready
 	Ref<Room> GetDirtyRoom() const; // the first one without a cleaner and without the player; none: there is no such room
-	bool IsAnyRoomReady() const;    // or let, or waiting to be cleaned
+	bool IsAnyRoomReady() const;    // true also if a room is let or dirty
 	bool IsAnyCustomerServed() const;
 	bool IsFirstRoomDirty() const;
 	bool IsItemPlacedInAnyRoom() const;
@@ -42,10 +42,10 @@ public:
 
 	void OnRoomChange(Ref<Room> room);
 	void OnMotelCustomerServed();
-	void DisplayDirtyRoomNotification(); // only without a cleaner; call it also when the last one leaves
+	void DisplayDirtyRoomNotification(); // shows the notice only without a cleaner; call it also when the last cleaner leaves
 	void DisplayEmptyRoomNotification();
 	void SetMotelName(const std::string& newName);
-	void OPERATION(OnUpdateMotelName)(); // written on the computer
+	void OPERATION(OnUpdateMotelName)(); // called when the player has written a name on the computer
 	void ResetRoom(int index);
 
 	std::vector<UpgradeGroup> Upgrades() const override;

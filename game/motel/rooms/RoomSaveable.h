@@ -29,7 +29,7 @@ struct RoomSaveable : Record {
 	std::vector<IndicatorPlacedItemsIdexes> FIELD(indicatorPlacedItems);
 	int FIELD(totalAdsWatchedForRoomUnlock) = 0;
 	Shared<BusinessRecord> FIELD(state);
-	int FIELD(dirtyTrashCount) = 0; // what guests left and is still there
+	int FIELD(dirtyTrashCount) = 0; // pieces of trash that a guest left and nobody has removed yet
 	int FIELD(dirtyDustCount) = 0;
-	bool FIELD(isServedToContestCustomer) = false; // the last guest, until it is clean again
+	bool FIELD(isServedToContestCustomer) = false; // the last guest came for the contest; false again once the room is clean
 };

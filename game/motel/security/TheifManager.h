@@ -5,7 +5,7 @@
 class TheifManager : public ThiefManager {
 public:
 	int FIELD(driveOffXP) = 50;    // for a thief whom the player hit, and who runs off with nothing
-	int FIELD(moneytoAddBack) = 50; // dropped by a thief whom the player stops before he has stolen anything
+	int FIELD(moneytoAddBack) = 50; // coins that a thief drops if the player stops him before he has stolen anything
 
 	void OnCreated() override;
 	bool CanStartRobbery() const override;

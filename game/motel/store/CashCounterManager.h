@@ -4,7 +4,7 @@
 // A till of the supermarket.
 class CashCounterManager : public ShopCounter {
 public:
-	Ref<SceneObject> FIELD(twoxTag); // while earnings are doubled
+	Ref<SceneObject> FIELD(twoxTag); // shown while earnings are doubled
 
 	void OnFirstFrame() override;
 

@@ -10,7 +10,7 @@
 
 REGISTER(StoreArrivals)
 
-static constexpr float untilPlace = 1, untilGoods = 5; // seconds
+static constexpr float untilPlace = 1, untilGoods = 5; // seconds until the next try, when the queues are full or there is nothing to buy
 static constexpr int visitsPerCar = 3;
 
 bool StoreArrivals::TrySpawnCustomer() {

@@ -9,7 +9,7 @@ public:
 	Ref<SceneObject> FIELD(vehicleRoutePoints); // each child is a way to the bays
 	Ref<SceneObject> FIELD(exitRoutePoints);    // each child is a way from the bays
 
-	Ref<Customers> LetOut(Ref<SceneObject> carDoor); // none: the queues are full, or there is nothing to buy
+	Ref<Customers> LetOut(Ref<SceneObject> carDoor); // returns the shopper; none: the queues are full, or there is nothing to buy
 
 protected:
 	bool TrySpawnCustomer() override;

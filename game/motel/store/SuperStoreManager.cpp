@@ -31,7 +31,7 @@ REGISTER(SuperStoreManager)
 static constexpr const char* lessons = "SuperStore";
 static constexpr const char* soldOutNotice = "SPSStockOut";
 static constexpr float secondsBetweenAds = 150;
-static constexpr float secondsBetweenLooks = 5; // for free places, for goods that have none
+static constexpr float secondsBetweenLooks = 5; // between two searches for free places on the racks, for goods that have none
 
 void SuperStoreManager::OnCreated() {
 	Business::OnCreated();
@@ -96,7 +96,7 @@ void SuperStoreManager::OnMotelCustomerServed() const {
 		Lesson{lessons, "Store_Guests"}.Complete();
 }
 
-// ---- open
+// ---- opening and closing
 
 bool SuperStoreManager::CanOpen() const {
 	const std::string reason = !sign->IsLevelReached() ? sign->LevelText()
@@ -191,7 +191,7 @@ static bool AddBought(const std::vector<Upgrade>& parts, std::vector<int>& bough
 	return bought.size() > before;
 }
 
-// Notes the first till, which comes with the supermarket, before it could count for a goal.
+// Saves the first till as bought. It comes with the supermarket, and mustn't count for a goal.
 void SuperStoreManager::SaveFirstTill() { AddBought(posCounters, storeData->activeCountersIndex); }
 
 void SuperStoreManager::OnPartBought() {
@@ -207,7 +207,7 @@ std::vector<UpgradeGroup> SuperStoreManager::Upgrades() const {
 
 int SuperStoreManager::CountDone(const std::string& task) const {
 	if (task == "UnlckCshCuntr")
-		return std::max(0, int(storeData->activeCountersIndex.size()) - 1); // the first one came with the shop
+		return std::max(0, int(storeData->activeCountersIndex.size()) - 1); // without the first till, which came with the shop
 	return task == "SSExpand" ? int(storeData->activeExpensionIndex.size()) : -1;
 }
 
@@ -300,7 +300,7 @@ void SuperStoreManager::OnNewRackItem(Ref<SceneObject>, Shared<RackItemSaveData>
 	item->sellingPrice = place->sellingPrice;
 	stock.Add(item);
 	if (int(storeData->placedItems.size()) > mostWishes)
-		Lesson{lessons, "Store_Box_Products_1_0"}.Complete(); // enough for two shoppers
+		Lesson{lessons, "Store_Box_Products_1_0"}.Complete(); // the goods are enough for two shoppers
 	CheckProgress(false);
 }
 

@@ -24,16 +24,16 @@ class SuperStoreManager : public Business, public RackKeeper, public LessonTarge
 public:
 	static inline Ref<SuperStoreManager> instance;
 
-	int FIELD(mostWishes) = 5; // of one shopper
+	int FIELD(mostWishes) = 5; // how many products a shopper buys at most
 	std::vector<Upgrade> FIELD(posCounters); // the first one comes with the shop
 	std::vector<Upgrade> FIELD(superStoreExpension);
 	std::vector<int> FIELD(fruitRackIds);
-	std::vector<InitialRacksData> FIELD(initialRacks); // given once to saves from before racks could be bought
+	std::vector<InitialRacksData> FIELD(initialRacks); // placed once in old saves, from before racks could be bought
 	std::vector<Ref<Label>> FIELD(superStoreNameTxts);
 	Ref<SceneObject> FIELD(woodContainer); // planks over the windows; removing them is no chore
 
 	Shared<SuperStoreSavableData> storeData;
-	std::vector<Ref<StoreRack>> storeRacks; // wherever the player put them
+	std::vector<Ref<StoreRack>> storeRacks;
 	Stock<SuperStoreItems> stock;
 
 	void OnCreated() override;
@@ -62,11 +62,11 @@ public:
 
 	void OnNewRackItem(Ref<SceneObject> unit, Shared<RackItemSaveData> place) override;
 	std::vector<Shared<SuperStoreItems>> CreateCustomersWishList(); // up to mostWishes products, reserved for one shopper
-	void OfferAgain(const std::vector<Shared<SuperStoreItems>>& items); // the shopper disappeared before he had paid
-	void RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items); // sold
-	static Ref<SceneObject> SpawnItem(const SuperStoreItems& item); // none: the catalogue no longer has it
+	void OfferAgain(const std::vector<Shared<SuperStoreItems>>& items); // call it when a shopper disappears before paying
+	void RemoveItemsFromStore(const std::vector<Shared<SuperStoreItems>>& items); // call it when they are sold
+	static Ref<SceneObject> SpawnItem(const SuperStoreItems& item); // returns none if the catalogue no longer has the product
 
-	// ---- what can be bought here, and was
+	// ---- tills and extensions that the player can buy
 
 	std::vector<UpgradeGroup> Upgrades() const override;
 	int CountDone(const std::string& task) const override;

@@ -29,7 +29,7 @@ void Customer::OnEveryFrame() {
 		state = CustomerState::WaitingInOffice;
 		Find<Animator>()->Trigger("Discuss");
 	} else if (state == CustomerState::ReadyToGoBack && isAt(lastNodePosition, carReach)) {
-		Destroy(Object()); // then the car drives away
+		Destroy(Object()); // the car drives away once its guest is gone
 	}
 }
 
@@ -39,7 +39,7 @@ void Customer::GoCustomerInAssignedRoom() {
 	CallAfter(StayTime, &Customer::LeaveRoom);
 }
 
-// The guest pays and walks back to the car. Soon after, the next car is sent.
+// Lets the guest pay and walk back to the car, and sends the next car soon after.
 void Customer::LeaveRoom() {
 	state = CustomerState::ReadyToGoBack;
 	agent->GoTo(lastNodePosition->Position());
@@ -48,7 +48,7 @@ void Customer::LeaveRoom() {
 	VehicleController::instance->CallAfter(secondsUntilNext, &VehicleController::SpawnCar);
 }
 
-// ---- looked at
+// ---- hints and taps
 
 void Customer::OnHoverItems() {
 	Hint("Customer", HoverInstructionType::Unknown);

@@ -29,5 +29,5 @@ private:
 	void LeaveRoom();
 
 	Ref<NavAgent> agent;
-	Ref<SceneObject> lastNodePosition; // where the car stands
+	Ref<SceneObject> lastNodePosition; // the place of the guest's car
 };

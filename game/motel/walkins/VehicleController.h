@@ -15,7 +15,7 @@ public:
 
 	std::vector<Ref<SceneObject>> FIELD(characterPrefabs); // each with a Customer
 	std::vector<Ref<SceneObject>> FIELD(carPrefabs);       // each with a RoadVehicle
-	std::vector<CarPath> FIELD(carPaths);                  // for each of these
+	std::vector<CarPath> FIELD(carPaths);                  // one for each car above
 	float FIELD(spawnInterval) = 120;
 
 	void OnCreated() override { BecomeInstance(instance); }
