@@ -17,5 +17,5 @@ public:
 	void Drop(Shared<TheftTicket> ticket, Vec3 place) override;
 
 protected:
-	virtual std::vector<Ref<SceneObject>> OpenTargets() const { return {}; } // the points at which a thief can take it now
+	virtual std::vector<Ref<SceneObject>> OpenTargets() const { return {}; } // returns the points at which a thief can take money now
 };

@@ -88,7 +88,7 @@ void GuardController::OnStuck() {
 	}
 }
 
-// ---- after a thief
+// ---- chasing a thief
 
 // Sends the guard after a thief, also while he is still on the way to his workplace.
 void GuardController::SetTargetThief(Ref<ThiefController> thief) {

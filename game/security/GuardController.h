@@ -11,7 +11,7 @@ public:
 	float FIELD(normalSpeed) = 3.5f;
 	float FIELD(chaseSpeed) = 5;
 	float FIELD(attackDistance) = 1.5f;
-	float FIELD(attackDamage) = 3; // of the best guard; servingTime is the percentage of it that this guard deals
+	float FIELD(attackDamage) = 3; // health that a strike of the best guard takes; this guard deals servingTime percent of it
 	float FIELD(attackCooldown) = 1;
 	float FIELD(patrolWaitTime) = 2;
 

@@ -6,7 +6,7 @@ class ThiefController;
 
 // One workplace of a guard; its place in the list is the workplace's number.
 struct GuardSlotData {
-	Ref<SceneObject> FIELD(patrolPointsParent); // its children are the points of his round
+	Ref<SceneObject> FIELD(patrolPointsParent); // its children are the points of the guard's round
 };
 
 // Knows the guards who were hired, and sends each of them after another thief.
@@ -26,9 +26,9 @@ public:
 	void RemoveGuard(Ref<GuardController> guard);
 	std::vector<Ref<SceneObject>> GetPatrolPoints(int slot) const;
 	std::vector<int> GetOccopiedSecurityGuardWorkPlaces(int departmentId) const;
-	int GetAvailableSecurityGuardWorkplace() const; // -1: all are taken, or none is open
+	int GetAvailableSecurityGuardWorkplace() const; // returns the number of a free workplace; -1: all are taken, or none is open
 	bool CanShowThiefBusterBtn() const { return GetAvailableSecurityGuardWorkplace() >= 0; }
-	void ThiefBusterRewardSuccess(); // call it when an ad was watched for a guard, who comes at once
+	void ThiefBusterRewardSuccess(); // call it when the player has watched the ad for a guard; the guard comes at once
 
 	void AssignNearestThiefToGuard(); // each free guard gets a thief whom no other guard is chasing
 	void AssignNearestThiefWithDelay();

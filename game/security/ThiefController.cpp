@@ -22,7 +22,7 @@ static constexpr float outlineDelay = 0.2f;
 static constexpr float stunStarsSeconds = 2;
 static constexpr float soulDelay = 1.6f;
 static constexpr float deadSeconds = 3, goneSeconds = 0.2f;
-static constexpr int mostExitAttempts = 8; // after so many blocked exits, he escapes where he stands
+static constexpr int mostExitAttempts = 8; // after so many blocked exits, the thief escapes from where he stands
 static constexpr int noHit = -1;
 
 void ThiefController::OnCreated() {
@@ -142,7 +142,7 @@ void ThiefController::OnReachedExit() {
 	manager->OnThiefEscaped(hasStolen, isHitByPlayer);
 }
 
-// ---- blocked
+// ---- finding another way when blocked
 
 void ThiefController::TickStuckDetection() {
 	const bool mayBeStuck = IsOnHisWay() && (state != ThiefState::Wandering || repathWhileWandering);
@@ -175,7 +175,7 @@ void ThiefController::RepathForCurrentState() {
 	}
 }
 
-// ---- caught
+// ---- being hit and caught
 
 void ThiefController::OnHoverItems() {
 	Hint(thiefName);

@@ -17,12 +17,12 @@ public:
 	std::string FIELD(thiefName) = "Thief";
 	float FIELD(baseSpeed) = 3;
 	float FIELD(exitSpeedBonus) = 0.5f;
-	float FIELD(chaseSpeedBonus) = 0.75f; // replaces exitSpeedBonus after he was hit
+	float FIELD(chaseSpeedBonus) = 0.75f; // replaces exitSpeedBonus after the thief was hit
 	int FIELD(minSteals) = 2;
 	int FIELD(maxSteals) = 5;
 	float FIELD(stealPauseDuration) = 1.2f;
 	Ref<SceneObject> FIELD(lootHoldPoint);
-	float FIELD(maxHealth) = 3; // the health that he has left
+	float FIELD(maxHealth) = 3; // the health that the thief has left
 	int FIELD(hitAnimationCount) = 4;
 	float FIELD(hitStunDuration) = 1;
 	float FIELD(stuckSampleInterval) = 1;
@@ -41,7 +41,7 @@ public:
 	int remainingSteals = 0;
 	float chaseSpeed = 0;
 	bool isBeingChased = false, isHitByPlayer = false, playerHitCooldown = false;
-	bool isInFocus = false; // a guard is chasing him
+	bool isInFocus = false; // a guard is chasing this thief
 	Shared<TheftTicket> pendingTicket;
 	std::vector<Shared<TheftTicket>> stolenTickets;
 	Ref<SceneObject> carriedVisual;

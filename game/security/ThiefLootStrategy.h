@@ -13,7 +13,7 @@ struct TheftTicket : Record {
 	Ref<SceneObject> targetPoint;
 	int payloadId = -1; // number of the stolen thing; -1: it is money
 	int value = 0;      // the stolen money; set by Commit()
-	Ref<SceneObject> carryVisualPrefab; // what the thief carries in his hand; optional
+	Ref<SceneObject> carryVisualPrefab; // the loot that the thief carries in his hand; optional
 	Shared<Record> handle;              // further data of the strategy
 };
 
@@ -22,9 +22,9 @@ class ThiefLootStrategy : public Behaviour {
 public:
 	virtual LootKind Kind() const = 0;
 	virtual bool HasAvailableLoot() = 0;
-	virtual Shared<TheftTicket> TryReserve(Ref<ThiefController> thief) = 0; // none: there is nothing to take
-	virtual void Commit(Shared<TheftTicket> ticket) = 0;      // the thief takes it
+	virtual Shared<TheftTicket> TryReserve(Ref<ThiefController> thief) = 0; // returns the planned theft; none: there is nothing to take
+	virtual void Commit(Shared<TheftTicket> ticket) = 0;      // the thief takes the loot
 	virtual void Release(Shared<TheftTicket>) {}              // the thief gives up what he reserved
-	virtual void Recover(Shared<TheftTicket>) {}              // the player gets it back at once
-	virtual void Drop(Shared<TheftTicket>, Vec3 /*place*/) {} // it falls to the ground there, where the player can pick it up
+	virtual void Recover(Shared<TheftTicket>) {}              // the player gets the loot back at once
+	virtual void Drop(Shared<TheftTicket>, Vec3 /*place*/) {} // the loot falls to the ground, where the player can pick it up
 };

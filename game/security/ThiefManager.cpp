@@ -29,7 +29,7 @@ static constexpr float buyBackSeconds = 15;
 static constexpr const char* introShown = "showtheifintro";
 static constexpr const char* guardsTold = "guardstold";
 
-// ---- over a restart
+// ---- giving stolen money back after a restart
 
 void ThiefManager::ReturnStolenMoney() {
 	stolenMoney = Saved<StolenMoneyData>("_StolenMoneyData", this, {this, &ThiefManager::CountStolenMoney});
@@ -62,7 +62,7 @@ void ThiefManager::GiveBackStolenMoney() {
 	PlayerDataManager::instance->UpdateCash(money);
 }
 
-// ---- waves
+// ---- waves of thieves
 
 Routine ThiefManager::InitializeThiefManager() {
 	if (lootStrategies.empty())
@@ -124,7 +124,7 @@ Routine ThiefManager::StartRobbery() {
 	PlayAlarm();
 	screen->theifTimeContainer->Activate();
 	screen->EnableTimerContainerBtn();
-	screen->TimerContainerBtnPressed(); // unfolds the display of how many they are, and how long they stay
+	screen->TimerContainerBtnPressed(); // unfolds the display of how many thieves there are, and how long they stay
 	if (const Ref<SecurityGuardManager> guards = SecurityGuardManager::instance; guards && guards->CanShowThiefBusterBtn())
 		screen->thiefBusterBtn->Activate();
 

@@ -20,14 +20,14 @@ public:
 
 	int FIELD(level2CashThreshold) = 3000;
 	int FIELD(level3CashThreshold) = 10000;
-	float FIELD(theftPercentBase) = 5; // percent of the player's money, for each TheftLevel
-	int FIELD(minimumTheftAmount) = 25; // of each theft
+	float FIELD(theftPercentBase) = 5; // percent of the player's money, times 1 to 3 by TheftLevel; a theft takes this, divided by the number of thieves
+	int FIELD(minimumTheftAmount) = 25; // coins, for each theft
 	std::vector<Ref<SceneObject>> FIELD(avlThieves); // the boldest come last
 	std::vector<Ref<SceneObject>> FIELD(thiefSpawnPoints);
 	std::vector<Ref<ThiefLootStrategy>> FIELD(lootStrategies); // empty: takes those on this object
 	std::vector<Ref<SceneObject>> FIELD(exitPoints);
 	std::vector<Ref<SceneObject>> FIELD(freeRoamPoints);
-	int FIELD(mostThieves) = 3; // at once
+	int FIELD(mostThieves) = 3; // in one wave
 	float FIELD(spawnInterval) = 90;
 	float FIELD(retryDelay) = 20; // seconds until the next try, when no robbery can start
 	float FIELD(robberyDuration) = 120;
@@ -54,7 +54,7 @@ public:
 	void CountStolenMoney();
 	void GiveBackStolenMoney(); // call it when the map is reset, which leaves the player's money as it is
 
-	// ---- waves
+	// ---- waves of thieves
 
 	Routine InitializeThiefManager();
 	virtual bool CanStartRobbery() const;
@@ -75,7 +75,7 @@ public:
 	const std::vector<Ref<ThiefController>>& GetActiveThieves() const { return activeThieves; }
 	int ActiveThiefCount() const { return int(activeThieves.size()); }
 	static bool AllThievesGone() { return !instance || instance->activeThieves.empty(); }
-	Ref<ThiefController> FindNearestThief(Vec3 place, bool mustBeFree = false) const; // who isn't down; free: no guard is chasing him
+	Ref<ThiefController> FindNearestThief(Vec3 place, bool mustBeFree = false) const; // not one who is down; mustBeFree: nor one whom a guard is chasing
 	virtual void OnThiefArrived();
 	virtual void OnThiefEscaped(bool hasStolen, bool wasHitByPlayer);
 	virtual void OnThiefKilled(const ThiefController& thief, bool hadStolen, bool byGuard);
@@ -85,7 +85,7 @@ public:
 
 	// ---- loot
 
-	Shared<TheftTicket> RequestTheft(Ref<ThiefController> thief); // none: there is nothing to take
+	Shared<TheftTicket> RequestTheft(Ref<ThiefController> thief); // returns the planned theft; none: there is nothing to take
 	void CommitTheft(Shared<TheftTicket> ticket);
 	void ReleaseTheft(Shared<TheftTicket> ticket);
 	void RecoverTheft(Shared<TheftTicket> ticket);
