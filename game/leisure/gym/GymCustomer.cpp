@@ -107,7 +107,7 @@ Routine GymCustomer::Exercise() {
 		machine->Release(this);
 }
 
-// Ends the exercise: the last clip has led the guest back to where he began.
+// Ends the exercise. The last clip has led the guest back to where the exercise began.
 void GymCustomer::OnAnimationComplete() {
 	if (place.machine)
 		Object()->SetPosition(place.machine->exercisePoints.at(std::size_t(place.point))->Position());
@@ -130,7 +130,7 @@ void GymCustomer::ShowDumbbells(bool show) {
 		dumbbell->Activate(show);
 }
 
-// ---- looked at
+// ---- hints and taps
 
 void GymCustomer::OnHoverItems() {
 	Hint(customerName, HoverInstructionType::Unknown);

@@ -16,7 +16,7 @@ public:
 	bool FIELD(isContestCustomer) = false;
 	ModelName FIELD(customerGymCloth);
 	float FIELD(sizeInGym) = 1; // the guest's scale at the machines, so that the hands reach the bars
-	Ref<SceneObject> FIELD(benchPressBar); // in the hands while needed
+	Ref<SceneObject> FIELD(benchPressBar); // shown in the guest's hands while needed
 	std::vector<Ref<SceneObject>> FIELD(dumbbells);
 
 	GymObjectCategory gymCustomerMembership{};

@@ -9,9 +9,9 @@
 
 REGISTER(GymMachine)
 
-enum { rests, works, finishes }; // in its animator
+enum { rests, works, finishes }; // states in the machine's animator
 
-// ---- who is there
+// ---- guests at the machine
 
 static int FirstFree(const std::vector<Ref<GymCustomer>>& guests, std::size_t points) {
 	for (std::size_t i = 0; i < points; i++)

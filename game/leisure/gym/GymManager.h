@@ -8,9 +8,9 @@ class GymMachine;
 class PaintedSurface;
 
 struct GymSavableData : BusinessSave {
-	int FIELD(gymStatus) = 0;                   // of an older game
-	int FIELD(totalAdsWatchedForUnlockGym) = 0; // of an older game
-	std::vector<int> FIELD(floorTilesTextureIds); // catalogue ids of their paints, -1: none
+	int FIELD(gymStatus) = 0;                   // written by older games only
+	int FIELD(totalAdsWatchedForUnlockGym) = 0; // written by older games only
+	std::vector<int> FIELD(floorTilesTextureIds); // catalogue ids of the tiles' paints, -1: none
 	int FIELD(customerServedCount) = 0;
 };
 

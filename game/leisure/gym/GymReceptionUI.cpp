@@ -10,7 +10,7 @@
 
 REGISTER(GymReceptionUI)
 
-static constexpr float dailyShare = 0.3f; // of the fee; the rest is for the membership
+static constexpr float dailyShare = 0.3f; // share of the guest's fee that the panel shows as daily; the rest is shown as membership
 
 void GymReceptionUI::EnableReceptionUIPanel(bool enable) { gymReceptionPanel->Activate(enable); }
 

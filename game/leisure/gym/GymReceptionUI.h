@@ -24,6 +24,6 @@ public:
 	void OPERATION(RejectCustomerBtnClick)();
 
 private:
-	Ref<GymCustomer> CustomerAtDesk() const; // none: nobody is there, and the player is told so
+	Ref<GymCustomer> CustomerAtDesk() const; // returns the guest at the desk, or none, and then tells the player
 	void SetDataInGymReceptionPanel(Ref<GymCustomer> customer) const;
 };

@@ -13,7 +13,7 @@ REGISTER(BasketPlaces)
 
 static constexpr float glideSeconds = 0.3f;
 
-// ---- what stands where
+// ---- baskets in their places
 
 Ref<LaundaryBucket> BasketPlaces::At(int place) const {
 	const Ref<SceneObject> basket = places.at(std::size_t(place))->Child(0);
@@ -39,7 +39,7 @@ Ref<SceneObject> BasketPlaces::StandBefore(int place) const {
 
 int BasketPlaces::Number() const { return itemsSavingProps->itemUniqueId; }
 
-// ---- brought
+// ---- setting down baskets
 
 std::string BasketPlaces::WhyNotPut(const LaundaryBucket&) const {
 	return IsReserved() ? reservedText : "";
@@ -59,7 +59,7 @@ void BasketPlaces::OnHoverItems() {
 	} else if (isFree && GameController::instance->AreHandsFree()) {
 		OfferTap(Object(), moveText);
 	} else if (IsToolHeld(sellTool)) {
-		BusinessFurniture::OnHoverItems(); // its price
+		BusinessFurniture::OnHoverItems(); // shows the price of the furniture
 		Hint(isFree ? sellText : itemName);
 	} else {
 		Hint(itemName, HoverInstructionType::Unknown);
@@ -80,7 +80,7 @@ void BasketPlaces::OnInteract() {
 		Say(reason);
 }
 
-// ---- moved, with all that stands on it
+// ---- moving the furniture with its baskets
 
 bool BasketPlaces::IsWorkerComing() const {
 	for (int i = 0; i < int(places.size()); i++)

@@ -4,24 +4,24 @@
 
 class LaundaryBucket;
 
-enum class BasketHolder { Floor, Counter, Machine, Rack }; // as records name it
+enum class BasketHolder { Floor, Counter, Machine, Rack }; // kind of furniture, as saved
 
 // Furniture of the laundry that holds baskets, each in a place of its own. No list tells what stands where: each basket is a child of its place.
 class BasketPlaces : public BusinessFurniture, public Reservable {
 public:
 	std::vector<Ref<SceneObject>> FIELD(places);
-	std::vector<Ref<SceneObject>> FIELD(stands); // before each place, or one for all
+	std::vector<Ref<SceneObject>> FIELD(stands); // where people stand: one point before each place, or one for all
 	std::string FIELD(reservedText); // "Rack Is Already Occupied By Employee!"
 
 	Ref<LaundaryBucket> At(int place) const;
 	int CountBaskets() const;
-	virtual int FreePlace() const; // -1: full
+	virtual int FreePlace() const; // returns the index of a free place; -1: full
 	int PlaceOf(const LaundaryBucket& basket) const;
 	Ref<SceneObject> StandBefore(int place) const;
-	int Number() const; // among those of its class
+	int Number() const; // returns the furniture's number, unique among furniture of its class
 
 	virtual BasketHolder Kind() const { return BasketHolder::Floor; }
-	virtual std::string WhyNotPut(const LaundaryBucket& basket) const; // empty: it may come here
+	virtual std::string WhyNotPut(const LaundaryBucket& basket) const; // returns why the basket can't be put here; "": it can
 	virtual void Put(Ref<LaundaryBucket> basket, int place, float seconds = 0);
 
 	void OnHoverItems() override;

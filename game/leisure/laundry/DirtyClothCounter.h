@@ -1,14 +1,14 @@
 #pragma once
 #include "game/leisure/laundry/BasketPlaces.h"
 
-// Customers leave their clothes on this counter. Each has a place reserved from the moment he sets out.
+// The counter where customers leave their clothes. A place is reserved for each customer who sets out.
 class DirtyClothCounter : public BasketPlaces {
 public:
 	int FreePlace() const override;
 	void Expect(Ref<SceneObject> customer, int place);
 
 	BasketHolder Kind() const override { return BasketHolder::Counter; }
-	std::string WhyNotPut(const LaundaryBucket& basket) const override; // only customers may
+	std::string WhyNotPut(const LaundaryBucket& basket) const override; // returns a reason for every basket: only customers use it
 	void OnInteract() override;
 	void Put(Ref<LaundaryBucket> basket, int place, float seconds = 0) override;
 

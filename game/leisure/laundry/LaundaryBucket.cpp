@@ -16,11 +16,11 @@
 
 REGISTER(LaundaryBucket)
 
-static constexpr float callAgainAfter = 5; // seconds, while the queue is full
-static constexpr float overBasket = 0.75f, overMachine = 1.2f; // metres
+static constexpr float callAgainAfter = 5; // seconds until the owner is called again, if the queue was full
+static constexpr float overBasket = 0.75f, overMachine = 1.2f; // metres from the basket up to its number
 
 void LaundaryBucket::OnCreated() {
-	itemsSavingProps = New<ItemSavingProps>(); // the laundry saves it
+	itemsSavingProps = New<ItemSavingProps>(); // not saved as an item, since the laundry saves its baskets
 	Find<RigidBody>()->isKinematic = true;
 }
 
@@ -69,7 +69,7 @@ void LaundaryBucket::StayUpright() {
 		Object()->SetRotation(Quat::FromAngles({0, rotation.ToAngles().y, 0}));
 }
 
-// ---- where it is
+// ---- the basket's place
 
 Ref<BasketPlaces> LaundaryBucket::Holder() const { return Object()->FindAbove<BasketPlaces>(); }
 
@@ -106,7 +106,7 @@ void LaundaryBucket::LieAt(Vec3 point) {
 	BecomeLoose();
 }
 
-// ---- the player takes it
+// ---- hints and taps
 
 bool LaundaryBucket::IsInUse() const {
 	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
@@ -115,7 +115,7 @@ bool LaundaryBucket::IsInUse() const {
 
 void LaundaryBucket::OnHoverItems() {
 	if (Held<LaundaryBucket>())
-		IfThere(Holder())->OnHoverItems(); // the other basket may find room beside this one
+		IfThere(Holder())->OnHoverItems(); // the basket in the player's hands may find room beside this one
 	else if (GameController::instance->AreHandsFree())
 		OfferTap(Object(), "Tap to Pick Laundry Bucket!");
 }

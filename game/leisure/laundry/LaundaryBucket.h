@@ -11,8 +11,8 @@ enum class BucketStatus { Dirty, Wet, Ready, Dispatched }; // Dispatched: its ow
 // An order: a basket of clothes with the number of its owner, who brings it and carries it home again.
 class LaundaryBucket : public PlacableItem, public Reservable {
 public:
-	std::vector<ModelName> FIELD(looks); // dirty, wet, clean
-	std::vector<Ref<SceneObject>> FIELD(Buckettag); // its number, on both sides
+	std::vector<ModelName> FIELD(looks); // models of dirty, wet and clean clothes, in this order
+	std::vector<Ref<SceneObject>> FIELD(Buckettag); // plates with the order's number, on both sides
 	std::vector<Ref<Label>> FIELD(orderNumberText);
 	Ref<SceneObject> FIELD(numberFromAfar); // hangs over the basket, or over the machine with the basket inside
 	Ref<SceneObject> FIELD(dirtyParticle);
@@ -25,7 +25,7 @@ public:
 	void ChangeBucketCurrentStatus(BucketStatus status);
 	bool IsClean() const { return currentStatus >= BucketStatus::Ready; }
 
-	Ref<BasketPlaces> Holder() const; // none: in a hand, or on the floor
+	Ref<BasketPlaces> Holder() const; // returns the furniture on which the basket stands; none: it is in a hand or on the floor
 	bool IsInMachine() const;
 	bool IsToBeCarriedOn() const;     // true while it waits to be carried to the next machine or to a rack
 	Ref<SceneObject> PickPoint() const; // where a worker stands to take it
@@ -45,5 +45,5 @@ private:
 	void Settle();
 	void ShowSigns();
 	void StayUpright();
-	float qeueSloptTimerDelay = 5; // until its owner is called
+	float qeueSloptTimerDelay = 5; // seconds until the basket's owner is called
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/leisure/laundry/BasketPlaces.h"
 
-// Dry clothes wait on it for their owners. It can be moved with its baskets while none of their owners waits at the counter, but not sold.
+// A rack where dry clothes wait for their owners. It can't be sold with baskets on it, nor moved while one of their owners is at the counter.
 class LaundaryCleanClothRack : public BasketPlaces {
 public:
 	BasketHolder Kind() const override { return BasketHolder::Rack; }

@@ -22,7 +22,7 @@ void LaundaryCustomer::Carry(Ref<LaundaryBucket> basket, float seconds) {
 	anim->SetFlag("hasBasket", true);
 }
 
-// ---- brings clothes
+// ---- bringing clothes
 
 Routine LaundaryCustomer::BringClothes(Ref<LaundaryBucket> basket, Ref<DirtyClothCounter> counter, int place) {
 	Carry(basket);
@@ -51,7 +51,7 @@ void LaundaryCustomer::WaitOutside() {
 	Object()->Deactivate();
 }
 
-// ---- fetches the clean clothes
+// ---- fetching the clean clothes
 
 bool LaundaryCustomer::CallCustomerToPickOrder() {
 	const int place = queue->GetEmptyCounterPoint();
@@ -90,7 +90,7 @@ void LaundaryCustomer::OnOrderCollected(Ref<LaundaryBucket> basket, bool byPlaye
 	Leave();
 }
 
-// ---- looked at and tapped
+// ---- hints and taps
 
 void LaundaryCustomer::OnHoverItems() {
 	if (visit == Visit::AtCounter)

@@ -10,7 +10,7 @@ class LaundaryBucket;
 class LaundaryCustomer : public Customers, public InteractableObjects {
 public:
 	bool FIELD(isContestCustomer) = false;
-	int FIELD(handOverXP) = 10; // for the player who brings him his laundry
+	int FIELD(handOverXP) = 10; // for the player who hands the customer his laundry
 	Ref<SceneObject> FIELD(hands);
 	Ref<SceneObject> FIELD(OrderCanvas); // shows the number at the counter
 	Ref<Label> FIELD(orderNumberText);
@@ -19,7 +19,7 @@ public:
 
 	Routine BringClothes(Ref<LaundaryBucket> basket, Ref<DirtyClothCounter> counter, int place);
 	void WaitOutside(); // puts the customer there at once, after a restart
-	bool CallCustomerToPickOrder(); // false: the queue is full
+	bool CallCustomerToPickOrder(); // returns whether the customer comes; false: the queue is full
 	void OnOrderCollected(Ref<LaundaryBucket> basket, bool byPlayer);
 
 	void OnAtCounter() override;

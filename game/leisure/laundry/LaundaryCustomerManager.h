@@ -12,7 +12,7 @@ public:
 
 	Ref<SceneObject> FIELD(LaundaryCustomerWaitingPoint); // out of the player's sight
 	Ref<LaundaryBucket> FIELD(defaultBucketPrefab);
-	std::vector<Ref<Label>> FIELD(counterNumbers); // the order that is served, on both sides of the counter's screen
+	std::vector<Ref<Label>> FIELD(counterNumbers); // show the number of the order that is served, on both sides of the counter's screen
 
 	void OnCreated() override { instance = this; }
 

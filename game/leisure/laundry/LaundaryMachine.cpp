@@ -30,7 +30,7 @@ void LaundaryMachine::OnEveryFrame() {
 }
 
 void LaundaryMachine::ShowStatus() {
-	enum { runs = 1, isEmptied, isDone }; // in its animator
+	enum { runs = 1, isEmptied, isDone }; // states in the machine's animator
 	const Ref<SoundSource> sound = Find<SoundSource>();
 	IfThere(bubblesVfx)->Activate(shownStatus == MachineStatus::Working);
 	switch (shownStatus) {
@@ -63,7 +63,7 @@ void LaundaryMachine::Work() {
 	LaundaryManager::instance->CheckProgress(false);
 }
 
-// ---- used by the player
+// ---- hints, taps and moving
 
 // Reports a new machine to the goals, but not one that was only moved.
 void LaundaryMachine::OnSetDown() {

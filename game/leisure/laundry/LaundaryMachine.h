@@ -15,10 +15,10 @@ public:
 	Ref<Label> FIELD(machineDisplayText);
 	Ref<SceneObject> FIELD(bubblesVfx); // shown while a washer runs; none: a dryer
 	std::string FIELD(wrongBasketText);
-	std::string FIELD(doneText); // on its display
+	std::string FIELD(doneText); // shown on the machine's display when it is done
 	std::string FIELD(startedEvent);
 
-	float machineTimer = 0; // seconds that it has run
+	float machineTimer = 0; // seconds that the machine has run
 
 	MachineStatus CurrentStatus() const;
 	void OnEveryFrame() override;

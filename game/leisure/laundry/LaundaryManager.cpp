@@ -14,7 +14,7 @@
 
 #include <algorithm>
 
-enum { washerPage = 1, dryerPage, furniturePage }; // of the store, among the machines
+enum { washerPage = 1, dryerPage, furniturePage }; // numbers of the store's pages, in the category of machines
 
 REGISTER(LaundryOrder)
 REGISTER(LaundarySavableData)
@@ -60,7 +60,7 @@ std::vector<Chore> LaundaryManager::Chores() const {
 	return chores;
 }
 
-// Returns the line of an open laundry. Until the first customer has been served, it leads through the work.
+// Returns what the player should do next. Once the first customer has been served, an open laundry shows no line.
 std::string LaundaryManager::ReadyLine() const {
 	if (!record->openStatus)
 		return openText;
@@ -127,7 +127,7 @@ Ref<BasketPlaces> LaundaryManager::HolderOf(const LaundryOrder& order) const {
 void LaundaryManager::RestoreOrder(Shared<LaundryOrder> order) {
 	const Ref<LaundaryBucket> basket = LaundaryCustomerManager::instance->SpawnOrder(order->orderNumber);
 	basket->laundaryCustomer->WaitOutside();
-	basket->ChangeBucketCurrentStatus(std::min(order->currentStatus, BucketStatus::Ready)); // its owner is called again
+	basket->ChangeBucketCurrentStatus(std::min(order->currentStatus, BucketStatus::Ready)); // after a restart, the owner has to be called again
 	const Ref<BasketPlaces> holder = HolderOf(*order);
 	if (!holder || order->place < 0 || order->place >= int(holder->places.size()) || holder->At(order->place)) {
 		basket->LieAt(order->position + Vec3{0, 0.3f, 0});

@@ -11,15 +11,15 @@ struct LaundryOrder : Record {
 	int FIELD(orderNumber) = 0;
 	BucketStatus FIELD(currentStatus){};
 	BasketHolder FIELD(holder) = BasketHolder::Floor;
-	int FIELD(machineId) = -1; // the holder's number
+	int FIELD(machineId) = -1; // number of the furniture that holds the basket
 	int FIELD(place) = 0;
 	float FIELD(machineTimer) = 0;
-	Vec3 FIELD(position); // on the floor
+	Vec3 FIELD(position); // of a basket on the floor
 };
 
 struct LaundarySavableData : BusinessSave {
-	bool FIELD(isLaundaryPurchased) = false;        // of an older game
-	int FIELD(totalAdsWatchedForUnlockLaundry) = 0; // of an older game
+	bool FIELD(isLaundaryPurchased) = false;        // written by older games only
+	int FIELD(totalAdsWatchedForUnlockLaundry) = 0; // written by older games only
 	int FIELD(customerServed) = 0;
 	int FIELD(nextOrder) = 1;
 	std::vector<Shared<LaundryOrder>> FIELD(orders);
@@ -30,16 +30,16 @@ class LaundaryManager : public Business, public KnowsGoals {
 public:
 	static inline Ref<LaundaryManager> instance;
 
-	int FIELD(washingProcessCost) = 0; // paid for each basket
+	int FIELD(washingProcessCost) = 0; // what a customer pays for each basket
 
 	Shared<LaundarySavableData> laundarySaveableData;
-	std::vector<Ref<LaundaryBucket>> laundaryBuckets; // from the moment they stand on a counter until their owners have them back
+	std::vector<Ref<LaundaryBucket>> laundaryBuckets; // all baskets from the counter until their owners have them back
 
 	void OnCreated() override;
 	Routine InitializeLaundaryData();
 
 	void AddNewBucket(Ref<LaundaryBucket> basket);
-	void RemoveBucket(Ref<LaundaryBucket> basket); // its owner has it
+	void RemoveBucket(Ref<LaundaryBucket> basket); // call it when the owner has the basket back
 
 	int CountDone(const std::string& task) const override;
 
@@ -54,5 +54,5 @@ private:
 	Ref<BasketPlaces> HolderOf(const LaundryOrder& order) const;
 	bool HasMachineFor(BucketStatus status) const;
 
-	std::vector<Shared<LaundryOrder>> lostOrders; // saved ones that couldn't be loaded; they stay in the save
+	std::vector<Shared<LaundryOrder>> lostOrders; // orders that couldn't be loaded; they stay in the save
 };

@@ -6,7 +6,7 @@ class LaundaryBucket;
 // A worker who carries baskets: the base of the laundryman and the laundry's receptionist.
 class LaundryWorker : public Carrier {
 protected:
-	Routine Fetch(); // from wherever it is
+	Routine Fetch(); // walks to the basket and takes it
 
 	Ref<LaundaryBucket> currentBucketRef;
 };
