@@ -46,7 +46,7 @@ Routine TotalSpendingCalculator::CalculateTotalSpendings() {
 	ClearAway("_gameData");
 }
 
-// ---- the motel: half of what its things cost, and each paint once for a surface
+// ---- the motel: half the price of furniture and paints; a paint counts once for all walls of a room
 
 static int PriceOfPaints(std::vector<int> paints, const RequiredID& kind, const char* note) {
 	std::sort(paints.begin(), paints.end());
@@ -79,7 +79,7 @@ Routine TotalSpendingCalculator::CalculateRoomsSpendings() {
 	totalSpent += spent / 2;
 }
 
-// ---- gas station and supermarket, in full
+// ---- gas station and supermarket: the full price
 
 Routine TotalSpendingCalculator::CalculateGasStationSpending() {
 	const Shared<GasStationData> station = SerializationManager::LoadFile<GasStationData>("_GasData");
@@ -104,7 +104,7 @@ Routine TotalSpendingCalculator::CalculateSuperStoreSpendings() {
 	ClearAway("_SuperSoreData");
 }
 
-// ---- what still lies in boxes, by half
+// ---- items that the player hasn't placed yet: half the price
 
 Routine TotalSpendingCalculator::CalculateUnplacedItemsSpending() {
 	const Shared<PurchasedItemsData> items = SerializationManager::LoadFile<PurchasedItemsData>("PurchasedItems");

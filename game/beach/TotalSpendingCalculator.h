@@ -12,7 +12,7 @@ public:
 		int FIELD(subCatId) = 0;
 	};
 	struct RoomIndicaters {
-		std::vector<RequiredID> FIELD(indicatorIds); // what each place of the room is for
+		std::vector<RequiredID> FIELD(indicatorIds); // the kind of furniture for each place of the room
 	};
 	static inline Ref<TotalSpendingCalculator> instance;
 
