@@ -25,7 +25,7 @@ void HosedTool::OnEveryFrame() {
 	HangBack();
 }
 
-// ---- looked at
+// ---- hints and taps
 
 void HosedTool::OnHoverItems() {
 	if (!IsReserved() && !Held())
@@ -33,9 +33,9 @@ void HosedTool::OnHoverItems() {
 }
 
 void HosedTool::OnInteract() { TakeByPlayer(); }
-// ---- from hand to hand
+// ---- taking, passing and hanging back
 
-// Notes the new place and shows the tool there. In the player's hand its model is hidden: that of the hands has a tool of its own.
+// Sets the new place and shows the tool there. In the player's hands its model is hidden, since the model of the hands shows the tool.
 void HosedTool::MoveTo(ToolPlace newPlace) {
 	toolPlace = newPlace;
 	const bool isInHands = newPlace == ToolPlace::Player;
@@ -90,7 +90,7 @@ void HosedTool::HangBack() {
 	MoveTo(ToolPlace::Rest);
 }
 
-// ---- its rest
+// ---- the stand on which the tool hangs
 
 void HosedToolRest::OnHoverItems() {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();

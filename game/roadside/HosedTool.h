@@ -11,11 +11,11 @@ enum class ToolPlace { Rest, Player, Worker, Car };
 // returns there when it is thrown or carried too far. The player or a worker has it, never both.
 class HosedTool : public ItemPickandPlace, public InteractableObjects, public Reservable {
 public:
-	std::string FIELD(takeText); // "Tap To Pick Washer Gun"
+	std::string FIELD(takeText); // such as "Tap To Pick Washer Gun"
 	std::string FIELD(tooFarText);
-	float FIELD(ropeLength) = 9; // from its rest
+	float FIELD(ropeLength) = 9; // metres from its stand; beyond them, the tool returns
 	Ref<Hose> FIELD(hose);
-	// Parts on the joints of its model, such as the hose's end. While the player holds the tool, they sit on the model of his hands.
+	// Parts on the joints of the tool's model, such as the hose's end. While the player holds the tool, they sit on the model of his hands.
 	Ref<SceneObject> FIELD(fittings);
 	Ref<SceneObject> FIELD(hoseEnd);
 
@@ -28,15 +28,15 @@ public:
 	void ThrowPickedObjects() override { HangBack(); }
 	bool IsWorkingTool() const override { return true; }
 
-	bool TakeByPlayer(); // false: the player has been told why not
+	bool TakeByPlayer(); // returns whether the player has it now; if not, tells him why
 	void TakeByWorker(Ref<SceneObject> hand); // call it for a worker who has reserved the tool
-	void PutInto(Ref<SceneObject> car);       // or into a part of it
-	void HangBack();                          // from wherever it is
+	void PutInto(Ref<SceneObject> car);       // car: the car, or a part of it such as the filler
+	void HangBack();                          // lets the tool glide back to its stand
 
 protected:
 	bool IsInUse() const override { return toolPlace == ToolPlace::Player; }
-	virtual bool CanBeTaken() { return true; } // tells the player why not
-	virtual void OnMoved() {}                  // toolPlace has changed
+	virtual bool CanBeTaken() { return true; } // returns whether the player may take the tool; if not, tells him why
+	virtual void OnMoved() {}                  // called when toolPlace has changed
 
 private:
 	void MoveTo(ToolPlace newPlace);

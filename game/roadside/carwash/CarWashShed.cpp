@@ -56,7 +56,7 @@ void CarWashShed::SetWorker(Ref<Employee> newWorker) {
 	CheckProgress(false);
 }
 
-// ---- what the player reads
+// ---- chores, and the line about the next one
 
 // Returns no page once the car wash is open: all sheds open together.
 std::optional<ComputerPage> CarWashShed::NextPage() const {

@@ -11,13 +11,13 @@ class WaterGun;
 // One shed of the car wash, with a water gun or a machine: a car is washed in it, and another one waits before it.
 class CarWashShed : public Business {
 public:
-	std::string FIELD(displayName); // on the computer's page of upgrades
+	std::string FIELD(displayName); // name on the computer's page of upgrades
 	SpriteName FIELD(displayImg);
 	Ref<CounterQueue> FIELD(queue); // the place where cars are washed, and the one where they wait
 	Ref<SceneObject> FIELD(waitingPoints); // the way to the place where a car waits
 	Ref<SceneObject> FIELD(washPoints);    // the way from there to the place where it is washed
 	Ref<SceneObject> FIELD(exitPoints);    // the way out, driven backwards
-	Ref<WaterGun> FIELD(gun);              // none: a machine washes
+	Ref<WaterGun> FIELD(gun);              // none: a machine washes the cars
 	Ref<SceneObject> FIELD(waterGunPickPoint);  // where a worker takes the gun
 	Ref<SceneObject> FIELD(washerPetrolPoints); // where the worker stands to wash, one after the other
 	Ref<AutoCarWashMachine> FIELD(autoMachine);
@@ -26,7 +26,7 @@ public:
 	Ref<Employee> worker;
 
 	bool IsAutomatic() const { return !gun; }
-	Ref<CarWasherVehicle> CarAtWashPoint() const; // none: no car stands there yet, or it is clean already
+	Ref<CarWasherVehicle> CarAtWashPoint() const; // returns the car that is being washed; none: no car stands there yet, or it is clean already
 	std::vector<Ref<SceneObject>> WayIn() const;
 	void CheckProgress(bool isNews) override;
 	void SetWorker(Ref<Employee> newWorker);

@@ -34,7 +34,7 @@ Routine CarWasherManager::InitializeCarWasherData() {
 	co_return;
 }
 
-// ---- open
+// ---- opening and closing
 
 static bool IsAny(const std::vector<Ref<CarWashShed>>& sheds, BusinessStatus status) {
 	return std::ranges::any_of(sheds, [status](const Ref<CarWashShed>& shed) { return shed->record->status == status; });
@@ -56,7 +56,7 @@ void CarWasherManager::OnOpen(bool, bool) {
 		shed->CheckProgress(false);
 }
 
-// ---- a car is clean
+// ---- payment for clean cars
 
 void CarWasherManager::GiveCashAndXpsOnWashComplete(bool canGiveXps, Ref<CarWashShed> shed) {
 	Earn(washPrice * shed->boost->Factor(), shed->Object());
@@ -70,7 +70,7 @@ void CarWasherManager::GiveCashAndXpsOnWashComplete(bool canGiveXps, Ref<CarWash
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("SrvAtoCarWshrCustmr");
 }
 
-// ---- the two buttons
+// ---- the two buttons of the water gun
 
 Ref<CarWashShed> CarWasherManager::ShedOfPlayer() const {
 	const auto found = std::ranges::find(carWashShed, true, &CarWashShed::isPlayerInside);
@@ -87,7 +87,7 @@ void CarWasherManager::RotateWaterNozleBtnClicked() {
 		IfThere(shed->gun)->RotateGunNozle();
 }
 
-// ---- what others ask
+// ---- answers for goals and upgrades
 
 std::vector<UpgradeGroup> CarWasherManager::Upgrades() const {
 	UpgradeGroup group{"Car Wash", "Car Wash", {}};

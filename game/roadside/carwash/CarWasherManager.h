@@ -19,9 +19,9 @@ public:
 
 	std::vector<Ref<CarWashShed>> FIELD(carWashShed);
 	Ref<SceneObject> FIELD(carWasherPoints); // the way from the road
-	Ref<SceneObject> FIELD(carExitPoint);    // the way back to it
+	Ref<SceneObject> FIELD(carExitPoint);    // the way back to the road
 	Ref<SceneObject> FIELD(buttons);         // shown while the player holds a water gun
-	Ref<Image> FIELD(washBar);               // how much of the car is clean
+	Ref<Image> FIELD(washBar);               // shows how much of the car is clean
 	int FIELD(washPrice) = 50;
 	int FIELD(washXP) = 10;
 	SoundName FIELD(customerHappySound);
@@ -43,5 +43,5 @@ protected:
 	void OnOpen(bool open, bool byPlayer) override;
 
 private:
-	Ref<CarWashShed> ShedOfPlayer() const; // none: the player is at no shed
+	Ref<CarWashShed> ShedOfPlayer() const; // returns the shed where the player is; none: he is at no shed
 };

@@ -28,7 +28,7 @@ void CarWasherVehicle::OnFirstFrame() {
 	dirt->Soil();
 }
 
-// ---- its way
+// ---- driving to the shed and away
 
 void CarWasherVehicle::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) {
 	RoadVehicle::UpdateEnqueueCustomerTarget(place, point);
@@ -98,7 +98,7 @@ void CarWasherVehicle::OnRouteEnd() {
 	Drive(CarWasherManager::instance->carExitPoint->Children());
 }
 
-// ---- washed
+// ---- washing
 
 void CarWasherVehicle::OnInteract() {
 	if (const Ref<WaterGun> gun = ItemPickandPlace::Held<WaterGun>())

@@ -7,9 +7,9 @@
 
 REGISTER(WasherEmployee)
 
-static constexpr float washingShare = 0.125f; // of the serving time, at each point
+static constexpr float washingShare = 0.125f; // share of the serving time that the worker spends at each point
 static constexpr float reachingSeconds = 0.5f;
-static constexpr int washing = 3;             // in the worker's animator
+static constexpr int washing = 3;             // state in the worker's animator
 
 Ref<CarWashShed> WasherEmployee::Shed() const { return deptWorkPlaceRefs->place->Find<CarWashShed>(); }
 

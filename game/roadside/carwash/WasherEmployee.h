@@ -7,7 +7,7 @@ class CarWashShed;
 // Washes the cars of one shed with its gun: once around the car, and the gun back on its stand.
 class WasherEmployee : public Employee {
 public:
-	Ref<SceneObject> FIELD(gunPickPos); // in the worker's hand
+	Ref<SceneObject> FIELD(gunPickPos); // the place of the gun in the worker's hand
 
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;

@@ -21,7 +21,7 @@
 REGISTER(WaterGun)
 
 static constexpr float jetLength = 7, reachWithGun = 2.5f;
-static constexpr float modelLength = 1.5f, fanHeight = 0.7f; // of the jets' model, and how much of its height is used
+static constexpr float modelLength = 1.5f, fanHeight = 0.7f; // metres that the jets' model is long; share of its height that is shown
 static constexpr float fanLength = 2; // metres; beyond it, the jets no longer spread
 static const Quat aside = Quat::FromAngles({0, 0, 90});
 
@@ -30,7 +30,7 @@ void WaterGun::OnCreated() {
 	shed = Object()->FindAbove<CarWashShed>();
 }
 
-// ---- taken and hung back
+// ---- taking the gun
 
 static constexpr const char* lockedText = "Unlock Car Washer First!";
 
@@ -53,7 +53,7 @@ void WaterGun::OnInteract() {
 	if (!TakeByPlayer())
 		return;
 	SetPreference("IsGunPicked", 1);
-	Highlight(Object(), false); // by which ShowWhereToBegin() marked it
+	Highlight(Object(), false); // removes the outline that ShowWhereToBegin() gave the gun
 	Report("gunPicked");
 }
 
@@ -78,7 +78,7 @@ void WaterGun::HandleGunState(bool on) {
 	if (!on)
 		splash->Stop();
 	if (toolPlace == ToolPlace::Player)
-		IfThere(waterParticle->Parent()->FindAbove<ClipPlayer>())->Play(on ? "use" : "idle"); // of the hands
+		IfThere(waterParticle->Parent()->FindAbove<ClipPlayer>())->Play(on ? "use" : "idle"); // animates the player's hands
 }
 
 void WaterGun::RotateGunNozle() { isNozleInVerticleRot = !isNozleInVerticleRot; }
@@ -97,7 +97,7 @@ void WaterGun::OnEveryFrame() {
 	hose->around = car ? car->Object() : none;
 	const bool isPlayers = toolPlace == ToolPlace::Player;
 	if (car)
-		car->washCompleteBarCanvas->Activate(!isPlayers); // the player has the bar on his screen
+		car->washCompleteBarCanvas->Activate(!isPlayers); // for the player, the bar is on the screen instead
 	if (const Ref<Image> bar = isPlayers ? CarWasherManager::instance->washBar : none) {
 		bar->fill = car ? car->washCompleteBarImg->fill : 0;
 		bar->Object()->Parent()->Activate(bool(car));

@@ -21,7 +21,7 @@ public:
 	void OnInteract() override;
 	void ThrowPickedObjects() override { Switch(); }
 	void PerformAction() override { Switch(); }
-	void AutoPerformAction() override { HandleGunState(true); } // releasing the button is a press, which switches the water off
+	void AutoPerformAction() override { HandleGunState(true); } // while the button is held; its release switches the water off
 
 	void Switch() { HandleGunState(!isGunOn); }
 	void HandleGunState(bool on);

@@ -7,7 +7,7 @@
 
 REGISTER(FuelAttendant)
 
-static constexpr float reachingSeconds = 0.5f; // until the hand has reached its goal
+static constexpr float reachingSeconds = 0.5f; // how long the hand takes to reach the pump or the car
 
 Ref<FuelMachine> FuelAttendant::OwnMachine() const { return deptWorkPlaceRefs->place->FindBelow<FuelMachine>(); }
 
@@ -43,7 +43,7 @@ Routine FuelAttendant::Job() {
 	}
 	machine->StopFueling();
 	Await(ReachOutAt(machine->fuelFillingPoint));
-	nozel->TakeByWorker(fuelNozelPoint); // the car pays
+	nozel->TakeByWorker(fuelNozelPoint); // taking the nozzle out makes the car pay
 	Await(ReachOutAt(machine->fuelMachinePoint));
 }
 

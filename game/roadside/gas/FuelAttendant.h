@@ -6,7 +6,7 @@ class FuelMachine;
 // Fills up the cars of one pump: nozzle into the car, pump on and off, nozzle back.
 class FuelAttendant : public Employee {
 public:
-	Ref<SceneObject> FIELD(fuelNozelPoint); // in the attendant's hand
+	Ref<SceneObject> FIELD(fuelNozelPoint); // the place of the nozzle in the attendant's hand
 
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;

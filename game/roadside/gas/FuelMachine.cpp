@@ -21,7 +21,7 @@ REGISTER(FuelMachine)
 
 static const GasStationData& Books() { return *GasStationManager::instance->gasData; }
 
-// ---- bought
+// ---- buying the pump
 
 void FuelMachine::Restore(bool isBought, int adsWatched) {
 	sign->Restore(isBought, adsWatched);
@@ -78,7 +78,7 @@ void FuelMachine::StopFueling() {
 	GasStationManager::instance->CheckProgress(false);
 }
 
-// ---- touched
+// ---- hints and taps
 
 void FuelMachine::OnHoverItems() {
 	if (!sign->isUnlocked && ItemPickandPlace::Held())
@@ -101,7 +101,7 @@ bool FuelMachine::IsCostly() const { return !sign->isUnlocked; }
 
 void FuelMachine::OnInteract() {
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && !sign->isUnlocked) {
-		Say(held->itemName + " alreay picked"); // the player meant his own pump, whose nozzle he holds
+		Say(held->itemName + " alreay picked"); // a player with a nozzle in his hand means that pump, and doesn't want to buy this one
 	} else if (!sign->isUnlocked && PlayerDataManager::instance->playerData->Money() < sign->Price()) {
 		Report("NoCshFlMchn");
 		UIController::instance->EnableNoCashPanel();
@@ -144,7 +144,7 @@ std::string FuelMachine::NextTap() const {
 	return hasEnough ? "Tap On Fuel Nozel To Eject Nozel From Vehicle" : "Tap On Fuel Machine To Start Fueling";
 }
 
-// ---- its screens
+// ---- the pump's screens
 
 void FuelMachine::UpdateGasReserve() { ShowPlain(reserveGasText, FormatNumber("##0.0#", Books().reserveGas)); }
 

@@ -39,12 +39,12 @@ public:
 	void OnInteract() override;
 
 	void Restore(bool isBought, int adsWatched);
-	Ref<GasStationVehicle> VehicleAtStation() const; // none: the next one is still on its way
+	Ref<GasStationVehicle> VehicleAtStation() const; // returns the car at the pump; none: the next one is still on its way
 	bool IsNozelAttachedToVehicle() const;
-	bool IsFlowing() const; // it runs, and there is fuel and room for it
-	bool StartFueling();    // false: there is no fuel
+	bool IsFlowing() const; // returns whether fuel flows: the pump runs, the station has fuel, and the car has room
+	bool StartFueling();    // returns whether the pump runs now; false: there is no fuel
 	void StopFueling();
-	std::string NextTap() const; // what the player has to do here; empty: nothing
+	std::string NextTap() const; // returns what the player has to do here; "": nothing
 
 	void SetOrderedFuelText(float amount);
 	void ResetValues(); // call it when the car has gone

@@ -9,12 +9,12 @@ class FuelPanel : public Behaviour {
 public:
 	Ref<Image> FIELD(tank);
 	Ref<Label> FIELD(reserveText);
-	Ref<Label> FIELD(fillText); // what a tap orders
+	Ref<Label> FIELD(fillText); // how much fuel a tap orders
 	Ref<Label> FIELD(fillPriceText);
-	Ref<Label> FIELD(priceText); // of the next tank
+	Ref<Label> FIELD(priceText); // price of the next tank
 	Ref<Label> FIELD(adsText);
 	std::vector<Ref<SceneObject>> FIELD(upgradeWidgets); // hidden once the tank is the largest
-	Ref<SceneObject> FIELD(largestText);                 // shown then
+	Ref<SceneObject> FIELD(largestText);                 // shown once the tank is the largest
 
 	void OnEveryFrame() override;
 	void OPERATION(UpgradeFuelTankBtnClicked)();

@@ -8,7 +8,7 @@ public:
 	float FIELD(maxCapacity) = 500;
 	SpriteName FIELD(fuelTankImg);
 
-	void OnHoverItems() override; // tells what is in it
+	void OnHoverItems() override; // shows how much fuel is in the tank
 	void OnInteract() override {}
 
 	void OnUpgradeAdWatched(std::string message);

@@ -52,7 +52,7 @@ void GasStationManager::InitializeGasStationData() {
 		SendTruckSoon();
 }
 
-// ---- its pumps
+// ---- pumps
 
 bool GasStationManager::HasMachine() const { return !gasData->activeFillingPointsIndex.empty(); }
 
@@ -78,7 +78,7 @@ Ref<FuelMachine> GasStationManager::MachineAt(Ref<SceneObject> stopPoint) const 
 	return none;
 }
 
-// ---- open
+// ---- opening and closing
 
 bool GasStationManager::CanOpen() const {
 	if (!CanOrderFuel())
@@ -94,7 +94,7 @@ void GasStationManager::OnOpen(bool open, bool byPlayer) {
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("OpenGasStation");
 }
 
-// ---- fuel is ordered
+// ---- ordering fuel
 
 bool GasStationManager::CanOrderFuel() const {
 	const Ref<UnlockSign> first = fillingPoints.at(0).fuelMachine->sign;
@@ -161,7 +161,7 @@ void GasStationManager::OnDeliverFuel() {
 	CheckProgress(true);
 }
 
-// ---- fuel is sold
+// ---- selling fuel
 
 void GasStationManager::AddFuelToVehicle(GasStationVehicle& vehicle) {
 	const float amount = std::min(fuelPerSecond * FrameTime(), gasData->reserveGas);
@@ -189,7 +189,7 @@ void GasStationManager::OnFailedFuelDelivery(float amount) {
 	ReportEveryTenth("FuelFailDeliver_{0}", failFuelDeliverCount);
 }
 
-// ---- the tank grows
+// ---- larger tanks
 
 Ref<FuelTankCapacityLevel> GasStationManager::GetNextFuelCapacityLevel() const {
 	return At(fuelTankCapacityLevel, gasData->currentTankCapacityLevel + 1);
@@ -219,7 +219,7 @@ void GasStationManager::UpgradeByAd() {
 	UIController::instance->AskForAd("", "", {next, &FuelTankCapacityLevel::OnUpgradeAdWatched}, {next, &FuelTankCapacityLevel::OnNoAd});
 }
 
-// ---- what comes next
+// ---- the line about the player's next step
 
 void GasStationTrigger::UpdateAround(bool isInside) { IfThere(GasStationManager::instance)->OnPlayerAt(fuelMachine, isInside); }
 
@@ -235,7 +235,7 @@ void GasStationManager::OnPlayerAt(Ref<FuelMachine> machine, bool isThere) {
 		HideProgressLine();
 }
 
-// Changes the line when the player walks from one pump to another.
+// Updates the line about the next step when the player walks from one pump to another.
 void GasStationManager::OnEveryFrame() {
 	const Ref<FuelMachine> machine = MachineOfPlayer();
 	if (std::exchange(shownMachine, machine) != machine)
@@ -264,7 +264,7 @@ std::vector<Chore> GasStationManager::Chores() const {
 	};
 }
 
-// ---- what others ask
+// ---- answers for goals and upgrades
 
 std::vector<UpgradeGroup> GasStationManager::Upgrades() const {
 	UpgradeGroup group{"Gas Station", "Filling Machines", {}};

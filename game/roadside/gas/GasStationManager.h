@@ -21,18 +21,18 @@ public:
 	static inline Ref<GasStationManager> instance;
 
 	float FIELD(fuelPerSecond) = 0.5f;
-	float FIELD(shareOfMoney) = 0.5f; // that an order may cost; the rest is left for other businesses
-	float FIELD(soonestTruck) = 4; // seconds after the order
+	float FIELD(shareOfMoney) = 0.5f; // share of the player's money that an order may cost; the rest is left for other businesses
+	float FIELD(soonestTruck) = 4; // seconds from the order until the truck comes, at least
 	float FIELD(latestTruck) = 6;
-	float FIELD(vehicleWaitTime) = 120; // seconds until a car leaves that isn't served
+	float FIELD(vehicleWaitTime) = 120; // seconds after which a car leaves if nobody serves it
 	std::vector<FillingPoint> FIELD(fillingPoints);
-	std::vector<Ref<FuelTankCapacityLevel>> FIELD(fuelTankCapacityLevel); // the first is there from the beginning
+	std::vector<Ref<FuelTankCapacityLevel>> FIELD(fuelTankCapacityLevel); // sizes of the tank; the first is there from the beginning
 	Ref<SceneObject> FIELD(vehiclesRouteParent);    // the way in, for all cars
 	Ref<SceneObject> FIELD(vehiclesEndRouteParent); // the way out
 	Ref<SceneObject> FIELD(fuelTruck);
 	Ref<SceneObject> FIELD(fuelTruckRouteParent);
 	Ref<SceneObject> FIELD(fuelDeliveryPoint);   // where the truck stops
-	Ref<SceneObject> FIELD(pipeConnectionPoint); // at the tank
+	Ref<SceneObject> FIELD(pipeConnectionPoint); // where the truck's pipe ends at the tank
 
 	Shared<GasStationData> gasData;
 	Event<> updateGasReserve;
@@ -45,16 +45,16 @@ public:
 	// ---- fuel
 
 	void OPERATION(FillTank)();
-	float FreeRoom() const;       // in the tank, beside what is on its way
-	float FillingAmount() const;  // as much as room and that share of the money allow
+	float FreeRoom() const;       // returns how much fuel can still be ordered: the tank's room without the fuel that is on its way
+	float FillingAmount() const;  // returns how much fuel FillTank() orders, by the tank's room and shareOfMoney
 	int PriceOf(float amount) const;
-	bool OrderFuel(float amount); // pays for it; tells the player why not
-	bool CanOrderFuel() const;    // tells the player why not
+	bool OrderFuel(float amount); // returns whether fuel was ordered and paid; if not, tells the player why
+	bool CanOrderFuel() const;    // if not, tells the player why
 	bool IsAlreadyFuelOrdered() const;
-	void OnDeliverFuel();            // the truck has poured it
-	void AddFuelToVehicle(GasStationVehicle& vehicle); // what flows in a frame
+	void OnDeliverFuel();            // call it when the truck has filled the tank
+	void AddFuelToVehicle(GasStationVehicle& vehicle); // adds the fuel that flows in one frame
 
-	Ref<FuelTankCapacityLevel> GetNextFuelCapacityLevel() const; // none: the tank is the largest
+	Ref<FuelTankCapacityLevel> GetNextFuelCapacityLevel() const; // returns the next size of the tank; none: it is the largest
 	bool IsMaxUpgradeCapacityReached() const { return !GetNextFuelCapacityLevel(); }
 	void UpgradeByAd();
 
@@ -80,14 +80,14 @@ private:
 	void SendTruckSoon();
 	void SpawnDeliveryTruck();
 
-	Ref<FuelMachine> MachineOfPlayer() const; // none: the player is at no pump
+	Ref<FuelMachine> MachineOfPlayer() const; // returns the pump at which the player serves; none: he is at no pump
 
 	std::vector<Ref<FuelMachine>> machinesAround; // pumps near the player; two stand back to back
 	Ref<FuelMachine> shownMachine;                // the pump whose next step the player reads
 	int successFuelDeliverCount = 0, failFuelDeliverCount = 0;
 };
 
-// The space around a pump. The player who stands there reads what comes next.
+// The space around a pump. Shows a player in it the next step at this pump.
 class GasStationTrigger : public TriggerArea {
 public:
 	Ref<FuelMachine> FIELD(fuelMachine);

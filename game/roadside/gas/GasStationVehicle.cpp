@@ -27,7 +27,7 @@ void GasStationVehicle::OnCreated() {
 	targetFuel = RandomFloat(leastWanted, mostWanted);
 }
 
-// ---- to its pump
+// ---- driving to the pump
 
 void GasStationVehicle::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) {
 	if (!fuelMachine) {
@@ -55,7 +55,7 @@ void GasStationVehicle::OnStop() {
 	if (std::exchange(isAddedToWaitQueue, true))
 		return;
 	station->arrivals->UpdateCustomersInWait(1);
-	if (!fuelMachine->fuelStationEmployee) // the player has to serve
+	if (!fuelMachine->fuelStationEmployee) // without an attendant, the player has to serve
 		Mention("Vehicle Arrived At Gas Station");
 }
 
@@ -107,7 +107,7 @@ void GasStationVehicle::LeaveStation() {
 	GasStationManager::instance->CheckProgress(false);
 }
 
-// ---- touched
+// ---- hints and taps
 
 void GasStationVehicle::OnHoverItems() {
 	const Ref<FuelNozel> nozel = fuelMachine->fuelNozel;

@@ -10,18 +10,18 @@ enum class GasVehicleStatus { MovingIn, InQueue, AtStation, MovingOut };
 // A car that wants fuel. At the pump its driver's patience runs until the nozzle is in it. A tap on the car acts on its filler.
 class GasStationVehicle : public RoadVehicle, public InteractableObjects {
 public:
-	float FIELD(maxFuel) = 20; // of its tank
+	float FIELD(maxFuel) = 20; // how much fuel the car's tank holds
 	float FIELD(leastWanted) = 8;
 	float FIELD(mostWanted) = 18;
 	int FIELD(refuleXP) = 5;   // for the player who serves it
 	SoundName FIELD(customerHappySound);
-	std::vector<Ref<SceneObject>> FIELD(fuelPoints); // its fillers, one on each side
+	std::vector<Ref<SceneObject>> FIELD(fuelPoints); // the car's fillers, one on each side
 	Ref<SceneObject> FIELD(waitTimeContainer);
 	Ref<Label> FIELD(remWaitTimeText);
 
 	GasVehicleStatus vehicleStatus = GasVehicleStatus::MovingIn;
 	Ref<FuelMachine> fuelMachine;
-	Ref<SceneObject> activeFuelPoint; // beside the pump
+	Ref<SceneObject> activeFuelPoint; // the filler on the pump's side
 	float targetFuel = 0, currentDeliveredFuel = 0, waitTime = 0;
 
 	void OnCreated() override;
@@ -31,7 +31,7 @@ public:
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 
 	bool IsVehicleAtStation() const { return vehicleStatus == GasVehicleStatus::AtStation; }
-	bool IsRequiredFuelDelivered() const { return currentDeliveredFuel + 0.01f > targetFuel; } // as far as the pump's screens show it
+	bool IsRequiredFuelDelivered() const { return currentDeliveredFuel + 0.01f > targetFuel; } // within what the pump's screens can show
 	void OnNozelDetached(bool byPlayer); // the car pays, unless it got too little
 
 protected:

@@ -9,9 +9,9 @@
 REGISTER(PoolCustomer)
 
 static constexpr float payingSeconds = 2;
-static constexpr float swimming = 0.7f; // of the stay; the rest beside the pool
+static constexpr float swimming = 0.7f; // share of the stay in the water; the guest spends the rest beside the pool
 static constexpr float shortestRest = 3, longestRest = 5;
-enum { swims = 2, floats }; // in its animator
+enum { swims = 2, floats }; // states in the guest's animator
 
 void PoolCustomer::UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) {
 	queueIndex = place;

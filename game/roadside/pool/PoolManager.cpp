@@ -17,7 +17,7 @@ REGISTER(PoolSavableData)
 REGISTER(PoolManager)
 
 static constexpr float waterSeconds = 3;
-static constexpr const char* draining = "WaterOut"; // chores
+static constexpr const char* draining = "WaterOut"; // this and the next one are names of chores
 static constexpr const char* filling = "WaterIn";
 static constexpr const char* drainText = "Empty The Dirty Pool";
 

@@ -9,11 +9,11 @@ enum class PoolWaterStatus { Empty, Dirty, Filled };
 
 // The pool, as it is saved. Older games kept it in a file of its own.
 struct PoolSavableData : BusinessSave {
-	int FIELD(poolStatus) = 0;                   // of an older game
-	int FIELD(totalAdsWatchedForUnlockPool) = 0; // of an older game
+	int FIELD(poolStatus) = 0;                   // written by older games only
+	int FIELD(totalAdsWatchedForUnlockPool) = 0; // written by older games only
 	bool FIELD(isCounterBuy) = false;
 	PoolWaterStatus FIELD(poolWaterStatus) = PoolWaterStatus::Dirty;
-	std::vector<int> FIELD(outerTilesTextureIds); // catalogue ids of their paints, -1: none
+	std::vector<int> FIELD(outerTilesTextureIds); // catalogue ids of the tiles' paints, -1: none
 	std::vector<int> FIELD(innerTilesTextureIds);
 };
 

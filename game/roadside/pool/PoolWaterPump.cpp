@@ -16,7 +16,7 @@ void PoolWaterPump::OnHoverItems() {
 void PoolWaterPump::OnInteract() {
 	const Ref<PoolManager> pool = PoolManager::instance;
 	isThisWaterFillPump ? pool->HandleFillPumpInteraction() : pool->HandleEmptyPumpInteraction();
-	Highlight(Object(), pointerArrow->IsActive()); // the tap has ended its mark
+	Highlight(Object(), pointerArrow->IsActive()); // a tap removes the outline; shows it again while the pump is still needed
 }
 
 void PoolWaterPump::PlayTriggerAnim(bool isNext) {

@@ -2,7 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "game/player/interaction/InteractableObjects.h"
 
-// One of the pool's two pumps: a tap turns its wheel, and the water comes or goes.
+// One of the pool's two pumps. A tap turns its wheel, which fills or empties the pool.
 class PoolWaterPump : public Behaviour, public InteractableObjects {
 public:
 	bool FIELD(isThisWaterFillPump) = false;
@@ -11,6 +11,6 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 
-	void PlayTriggerAnim(bool isNext); // points the pump out while the pool needs it
+	void PlayTriggerAnim(bool isNext); // marks the pump with an arrow and an outline while it is needed
 	void Turn();
 };
