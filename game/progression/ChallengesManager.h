@@ -6,11 +6,11 @@ struct Challenge {
 	std::string FIELD(challengeID);
 	std::string FIELD(description);
 	int FIELD(targetValue) = 1;
-	int FIELD(rewardAmount) = 0; // money, each time
+	int FIELD(rewardAmount) = 0; // coins, each time
 	int currentValue = 0;
 };
 
-// ---- what is saved
+// ---- saved records
 
 struct ChallengeData : Record {
 	std::string FIELD(challengeId);

@@ -22,7 +22,7 @@ void GameObjectiveManager::InitializeData() {
 	objectiveData = Saved<ObjectivesSavableData>("_ObjectivesData", this);
 }
 
-// ---- which one comes next
+// ---- choosing the next goal
 
 bool GameObjectiveManager::IsObjectiveCompleted(const std::string& objectiveId) const {
 	return std::ranges::any_of(objectiveData->completedObjectiveIds, [&](const Shared<CompletedObjectives>& one) { return one->objectiveId == objectiveId; });
@@ -72,9 +72,9 @@ void GameObjectiveManager::SetNewObjective() {
 	CheckCompletion();
 }
 
-// ---- what the player does
+// ---- counting what the player does
 
-// Returns whether the deed is what the task asks for. A rent counts for each smaller rent of that room, too: "RmRdyRent_101_250".
+// Returns whether the deed counts for the task. A room's rent, such as "RmRdyRent_101_250", also counts for tasks that ask for less rent.
 static bool Counts(const std::string& deed, const std::string& task) {
 	static const std::string rentTask = "RmRdyRent";
 	if (deed == task || !deed.starts_with(rentTask) || !task.starts_with(rentTask))

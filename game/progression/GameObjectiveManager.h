@@ -6,14 +6,14 @@
 class KnowsGoals {
 public:
 	virtual ~KnowsGoals() = default;
-	virtual int CountDone(const std::string& task) const = 0; // -1: another behaviour counts it
+	virtual int CountDone(const std::string& task) const = 0; // returns how often the player has done this; -1: another behaviour counts it
 };
 
 // A part of a goal, such as to clean two rooms.
 struct ObjectiveTask {
 	std::string FIELD(taskId);
 	std::string FIELD(taskDescription);
-	bool FIELD(considerPreviousProgress) = false; // what the player did before the goal came counts, too
+	bool FIELD(considerPreviousProgress) = false; // true: what the player did before the goal came counts, too
 	int FIELD(requiredAmount) = 1;
 };
 
@@ -25,7 +25,7 @@ struct GameObjective {
 	std::vector<ObjectiveReward> FIELD(rewards);
 };
 
-// ---- what is saved
+// ---- saved records
 
 struct ObjectiveSavableTask : Record {
 	std::string FIELD(taskId);
@@ -38,7 +38,7 @@ struct CompletedObjectives : Record {
 };
 
 struct ObjectivesSavableData : Record {
-	std::string FIELD(currentObjectiveId);      // empty: none
+	std::string FIELD(currentObjectiveId);      // "": no goal is shown
 	int FIELD(sequentialObjectiveIndex) = -1;   // number of complete goals, less one
 	std::vector<Shared<ObjectiveSavableTask>> FIELD(currentObjectiveTasks);
 	std::vector<Shared<CompletedObjectives>> FIELD(completedObjectiveIds);
@@ -58,7 +58,7 @@ public:
 	void OnCreated() override;
 	void InitializeData();
 	void SetNewObjective(); // shows the current goal, or the next one if there is none
-	bool OnPerformTask(const std::string& task); // counts a deed; true: the current goal asks for it
+	bool OnPerformTask(const std::string& task); // counts a deed; returns whether the current goal asks for it
 	bool IsObjectiveActive() const { return currentObjective; }
 	int CountOf(const ObjectiveTask& task) const { return RecordOf(task)->taskCount; }
 	bool IsObjectiveCompleted(const std::string& objectiveId) const;

@@ -25,7 +25,7 @@ void LevelManager::OnCreated() {
 	instance = this;
 }
 
-// ---- how much a level takes
+// ---- XP that each level takes
 
 int LevelManager::GetRequiredXPForLevel(int level) const {
 	if (level < 1)
@@ -55,7 +55,7 @@ float LevelManager::GetLevelBarFillValue() const {
 	return end > start ? Clamp01(float(Player().playerXP - start) / float(end - start)) : 0;
 }
 
-// ---- up
+// ---- reaching a new level
 
 void LevelManager::CheckForLevelUp() {
 	if (Player().playerXP >= GetRequiredXP())
@@ -87,7 +87,7 @@ void LevelManager::PlayLevelUpSound() {
 	IfThere(Find<SoundSource>())->Play();
 }
 
-// ---- on the screen
+// ---- showing level and XP
 
 void UIController::UpdateGameLevelAndXPBar() {
 	const Ref<LevelManager> levels = LevelManager::instance;

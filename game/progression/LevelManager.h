@@ -14,7 +14,7 @@ public:
 	static inline Ref<LevelManager> instance;
 
 	std::vector<LevelData> FIELD(levels);
-	Event<> onLevelUp; // businesses then open what the level allows
+	Event<> onLevelUp; // raised after each new level; businesses then open what it allows
 
 	void OnCreated() override;
 
@@ -23,7 +23,7 @@ public:
 	int GetRequiredXP() const;
 	int GetRequiredXPForLevel(int level) const;
 	int GetLeveRequiredXPs(int level) const { return GetRequiredXPForLevel(level); }
-	LevelData GetRewardOfReaching(int level) const; // the last entry of the table never pays
+	LevelData GetRewardOfReaching(int level) const; // returns the level's rewards; the last entry of the table never pays
 	std::string GetCurrentAndNextLevelRequiredXPS() const;
 	float GetLevelBarFillValue() const;
 	void AddXP();

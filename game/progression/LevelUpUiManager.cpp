@@ -23,7 +23,7 @@ void LevelUpUiManager::OnCreated() {
 
 void LevelUpUiManager::ShowLevelUpPanel() {
 	GameManager::instance->OpenPanelWithAnimation(levelUpPanel);
-	IfThere(UIController::instance)->TurnOffInstruction(); // it would lie over the panel
+	IfThere(UIController::instance)->TurnOffInstruction(); // a toast would lie over the panel
 	LevelManager::instance->PlayLevelUpSound();
 	SetDataOnLevelUp();
 	DisplayConfetti();
@@ -71,7 +71,7 @@ void LevelUpUiManager::HideLevelUpPanel() {
 	noThankxButton->Deactivate();
 }
 
-// ---- once more for an ad
+// ---- the same rewards once more for an ad
 
 void LevelUpUiManager::OnDoubleLevelUpReward() {
 	doubleRewardButton->Find<Button>()->isUsable = false;

@@ -13,8 +13,8 @@ public:
 	Ref<SceneObject> FIELD(doubleRewardButton);
 	Ref<SceneObject> FIELD(levelUpVFX);
 	Ref<Label> FIELD(currentLevelupText);
-	Ref<Label> FIELD(cashRewardText); // Vavod
-	Ref<Label> FIELD(coinRewardText); // money
+	Ref<Label> FIELD(cashRewardText); // shows Vavod, not cash
+	Ref<Label> FIELD(coinRewardText); // shows cash
 
 	int coinEarned = 0, cashEarned = 0;
 

@@ -13,7 +13,7 @@ REGISTER(EnvSpecificSavable)
 REGISTER(EnvSpecificTutorial)
 REGISTER(EnvSpecificTutorialTrigger)
 
-static constexpr double messageSeconds = 20; // the player has read it by then
+static constexpr double messageSeconds = 20; // how long the message of a hint is shown
 
 void EnvSpecificTutorial::OnCreated() {
 	instance = this;

@@ -5,7 +5,7 @@
 struct EnvSpecificTutorialReference {
 	Ref<SceneObject> FIELD(tutorialObjectRef); // the place to which the hint leads, with the arrow over it
 	std::string FIELD(tutorialMsg);
-	std::string FIELD(neededItem); // "Delivery": the hint waits until LessonTargets find one
+	std::string FIELD(neededItem); // such as "Delivery": the hint waits until LessonTargets find one
 	bool isActive = false;         // the hint was shown
 };
 
@@ -22,7 +22,7 @@ public:
 
 	std::vector<EnvSpecificTutorialReference> FIELD(tutorialObjects);
 	Ref<SceneObject> FIELD(targetPointer);
-	std::string FIELD(lessonBefore); // an area of the lessons
+	std::string FIELD(lessonBefore); // the area of lessons after which the hints begin
 
 	Shared<EnvSpecificSavable> savedData;
 	bool isDataInitialized = false;

@@ -48,7 +48,7 @@ void GameTutorialManager::OnCreated() {
 		placesOfAreas[tutorialAreas[i].areadId].push_back(i);
 }
 
-// ---- the gate
+// ---- what lessons allow
 
 const std::vector<std::size_t>& GameTutorialManager::PlacesOf(const std::string& areaId) const {
 	static const std::vector<std::size_t> nowhere;
@@ -87,8 +87,8 @@ bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId, cons
 	return false;
 }
 
-// Returns whether lessons allow it. The last reached step that opens or closes it decides; before the first such step, it is the opposite of
-// what that step does.
+// Returns whether lessons allow this to the player. The last reached step that opens or closes it decides; before the first one, the opposite of
+// what that first step does holds.
 bool GameTutorialManager::Allows(Permission permission) const {
 	const auto names = [permission](const std::vector<Permission>& list) { return Contains(list, permission); };
 	if (isTutorialComplete)
@@ -192,7 +192,7 @@ void GameTutorialManager::OnSubTaskComplete(const std::string& taskId, const std
 				MoveOn();
 			}
 		} else if (isOnScreen && IsDoneAlready(*next)) {
-			OnSubTaskComplete(taskId, next->subTaskId, areaId); // without asking the player for it
+			OnSubTaskComplete(taskId, next->subTaskId, areaId); // skips a step that the player has done already
 		} else if (isOnScreen) {
 			DisplaySubTask(*next);
 		}
@@ -224,7 +224,7 @@ void GameTutorialManager::OnTutorialInstructionTapped() {
 	}
 }
 
-// ---- on to the next task, the next area
+// ---- going on to the next task or area
 
 void GameTutorialManager::CompleteArea(AreaTutorials& area) {
 	area.areaTutorialComplete = true;
@@ -545,7 +545,7 @@ void GameTutorialManager::SaveTutorialData(bool saveOnLeaving) {
 	const Ref<PlayServicesManager> store = PlayServicesManager::instance;
 	const Shared<TutorialSavable> last = store->FetchOrNew<TutorialSavable>("TutorialData");
 	for (const Shared<TutorialSavableArea>& entry : last->areas)
-		if (PlacesOf(entry->areaId).empty()) // keeps the areas of another version of the game
+		if (PlacesOf(entry->areaId).empty()) // keeps areas that this version of the game doesn't know
 			record->areas.push_back(entry);
 	store->AddFileInGameData("TutorialData", record);
 	store->AddFileInGameData("SharedTutorial", sharedTutorialData);

@@ -24,7 +24,7 @@ struct TutorialSubTask {
 	bool FIELD(enableScreenTap) = false;
 	bool FIELD(fadeOverlayScreen) = false;
 	bool FIELD(displayOverlayInstruction) = false;
-	bool FIELD(updateQuestInstruction) = true; // the card shows questInstruction, if there is one
+	bool FIELD(updateQuestInstruction) = true; // true: the quest card shows questInstruction, if there is one
 	bool FIELD(displayQuestOnTop) = true;
 	bool FIELD(displayHandAnim) = false;
 	bool FIELD(isTapPressedAnim) = true; // false: the hand only points
@@ -35,15 +35,15 @@ struct TutorialSubTask {
 	std::string FIELD(dynamicBtnId);
 	std::string FIELD(dynamicItemId);
 	std::string FIELD(carriedItemId); // what the player has to bring to the target
-	std::vector<std::string> FIELD(doneWith); // "CrateItemEgg": the step is done as soon as all of this is there
+	std::vector<std::string> FIELD(doneWith); // such as "CrateItemEgg": the step is done as soon as all these things are there
 	Ref<SceneObject> FIELD(taskTarget);
 	Ref<SceneObject> FIELD(btnToBeCutOut);
 	Ref<SceneObject> FIELD(subTaskUIObject);
 	Ref<SceneObject> FIELD(subTaskObject);
 	bool FIELD(isDrawPath) = false;
-	bool FIELD(isLedByTool) = false; // the line of the tool in hand comes first, such as the brush's to a forgotten wall
+	bool FIELD(isLedByTool) = false; // true: the guide line of the tool in hand comes first, such as the brush's to a forgotten wall
 	std::vector<Permission> FIELD(opens); // what the player may do once this step and all before it in its area are done
-	std::vector<Permission> FIELD(closes); // and what he may no longer do then
+	std::vector<Permission> FIELD(closes); // what the player may no longer do then
 };
 
 struct TutorialTask {
@@ -51,7 +51,7 @@ struct TutorialTask {
 	std::string FIELD(taskHeading);
 	bool FIELD(taskComplete) = false;
 	bool FIELD(sendFirebaseEvent) = false;
-	std::string FIELD(neededItem); // "Furniture_0_4": while the task is open, a player who has none left gets another one
+	std::string FIELD(neededItem); // such as "Furniture_0_4": while the task is open, a player who has none left gets another one
 	std::string FIELD(endsWith);   // a task of the same area, such as an order. If it is done, leaving the game completes this one, which only waits
 	std::vector<ObjectiveReward> FIELD(taskCompleteRewards);
 	std::vector<TutorialSubTask> FIELD(subTasks);
@@ -67,7 +67,7 @@ struct AreaTutorials {
 	bool FIELD(highPriorityTutorial) = true;
 	int FIELD(fromLevel) = 0;
 	std::vector<std::string> FIELD(after); // areas that must be complete
-	std::vector<std::string> FIELD(needs); // classes, such as "SuperStoreManager": until the map has all of them, the area isn't shown and closes nothing
+	std::vector<std::string> FIELD(needs); // classes such as "SuperStoreManager"; on a map without them, the area isn't shown and closes nothing
 	std::vector<TutorialTask> FIELD(tutorialTasks);
 	bool canBeTaught = true; // the map has all classes in `needs`
 };
@@ -75,29 +75,29 @@ struct AreaTutorials {
 struct SharedTutorialSavable;
 struct TutorialSavable;
 
-// Leads a new player step by step, and is the gate that most features ask before they act.
+// Leads a new player step by step. Most features ask it whether lessons allow them yet.
 class GameTutorialManager : public Behaviour, public GivesPermissions {
 public:
 	static inline Ref<GameTutorialManager> instance;
 
-	// ---- progress and gate (GameTutorialManager.cpp)
+	// ---- progress, and what lessons allow (GameTutorialManager.cpp)
 
 	std::vector<AreaTutorials> FIELD(tutorialAreas);
 	AreaTutorials* currentArea = nullptr; // one of tutorialAreas; nullptr: none is shown
 	bool isDataInitialized = false;
 	bool isTutorialComplete = false;
 	Shared<SharedTutorialSavable> sharedTutorialData;
-	Event<std::string> onAreaLeft; // with the id of the shown area, before the next one is chosen
-	Event<Ref<ItemDatabase>, int> onItemGiven; // with the number of boxes that the player gets as a reward
+	Event<std::string> onAreaLeft; // raised with the id of the shown area, before the next one is chosen
+	Event<Ref<ItemDatabase>, int> onItemGiven; // raised when the player gets an item as a reward; int: the number of boxes
 	bool isOrderUnderWay = false; // a truck is bringing something
 
 	void OnCreated() override;
 
 	bool Allows(Permission permission) const override;
-	bool IsAreaTutorialComplete(const std::string& areaId) const; // called in every frame by many
+	bool IsAreaTutorialComplete(const std::string& areaId) const; // has to be fast, since many call it in every frame
 	bool IsAreaTutorialComplete(const std::string& areaId, const std::string& taskId, const std::string& subTaskId = "") const;
 	bool IsShown(const std::string& areaId, const std::string& taskId) const;
-	TutorialSubTask* CurrentStep(TutorialTask** taskOfStep = nullptr) const; // none: no lesson is shown
+	TutorialSubTask* CurrentStep(TutorialTask** taskOfStep = nullptr) const; // returns nullptr while no lesson is shown
 	void OnSubTaskComplete(const std::string& taskId, const std::string& subTaskId, const std::string& areaId = "", Action<> onComplete = none);
 	void OnActionBtnPressed(const std::string& actionId, Action<> onComplete = none);
 	void SetSubTaskToComplete(const std::string& areaId, const std::string& taskId, bool moveOn);
@@ -106,8 +106,8 @@ public:
 	void CheckToDisplayTutorial();
 	void CheckDependentTutorialsToShow();
 	std::string GetActiveTutorialId() const;
-	bool IsLearning() const; // whether the player follows the shown lesson, and doesn't do other things
-	int IsAnyActiveTutorial() const; // 0 none, 1 an ordinary area, 2 a high-priority one
+	bool IsLearning() const; // returns whether the player follows the shown lesson, and doesn't do other things
+	int IsAnyActiveTutorial() const; // returns 0: no area is shown, 1: an ordinary one, 2: a high-priority one
 	Routine InitializeTutorial();
 	void SaveTutorialData(bool saveOnLeaving);
 	void OnTutorialInstructionRead(const std::string& subTaskId);
@@ -136,12 +136,12 @@ public:
 	// What a step points at; none: nothing. The arrow is drawn here, the line by GuideLine, the hand by LessonHand.
 	Ref<SceneObject> pointerTarget, lineTarget, handTarget;
 	float handAngle = 0;          // degrees: 0 points right, 90 up
-	bool isHandFollowing = false; // the button, which may move in a list
+	bool isHandFollowing = false; // the hand stays at its button, which may move in a list
 	bool isThingMissing = false;  // the player doesn't hold what the step asks to bring
 
 	void OnEveryFrame() override;
 	void DisplaySubTask(TutorialSubTask& step);
-	void ShowQuestAgain(); // call it after something else stood on the card
+	void ShowQuestAgain(); // call it after the quest card showed something else
 	void SetCutOutImageToTarget(Ref<SceneObject> target);
 	void SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild);
 	void UpdateTargetPointer(Ref<SceneObject> target, bool forceShow);
@@ -188,9 +188,9 @@ private:
 	void HideStep(const TutorialSubTask& step);
 	void HideCurrentStep();
 
-	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // positions in tutorialAreas, by id
-	float stepSeconds = 0;    // since the step was shown, or the player got on with it
-	std::string progressLine; // its text at that moment
+	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // indices in tutorialAreas, by area id
+	float stepSeconds = 0;    // since the step was shown, or the player last made progress in it
+	std::string progressLine; // the text of the progress line at that moment
 	double lastDark = -1;     // real time at which the screen was last dark
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> cutOutTarget, darkFor;

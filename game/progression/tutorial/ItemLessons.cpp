@@ -21,7 +21,7 @@ bool ItemLessons::MayUnpack(const ItemKey& item) {
 	return true;
 }
 
-// Returns the area whose boxes are opened now: the coop comes last, in an area of its own.
+// Returns the area of lessons in which boxes are opened now. The coop comes last, and has an area of its own.
 static const char* UnpackingNow() {
 	using namespace PlacingLessons;
 	return Lesson{firstOrder}.IsDone() ? coop : firstOrder;

@@ -2,10 +2,10 @@
 
 struct ItemKey;
 
-// What lessons allow for boxes and the things in them, and what they are told of them.
+// Tells code which box the player may open, and tells lessons which boxes and things he has picked, opened and placed.
 namespace ItemLessons {
 
-bool MayUnpack(const ItemKey& item); // the first boxes of a new farm are opened in a fixed order
+bool MayUnpack(const ItemKey& item); // returns whether the box may be opened now: on a new farm, the first ones come in a fixed order
 
 void OnBoxPicked(const ItemKey& item);
 void OnBoxOpened(const ItemKey& item);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/catalogue/ItemKey.h"
 
-// Tells the farm's lessons which things the player took up and placed, and tells code which were placed. The coop has its own area.
+// Tells the farm's lessons which things the player took up and placed, and tells other code which are placed. The coop has its own area.
 namespace PlacingLessons {
 
 inline constexpr const char* firstOrder = "Farm_ItemPlace";

@@ -127,7 +127,7 @@ void UIController::UpdateTutorialPanel(const std::string& text) {
 	tutorialPanelText->Object()->Parent()->Activate(!text.empty());
 }
 
-void UIController::OnPressTutorialPanelBtn(int) {} // the button only clicks
+void UIController::OnPressTutorialPanelBtn(int) {} // the button does nothing but click
 
 // ---- the list of what is left to do
 

@@ -6,7 +6,7 @@
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
-static constexpr int doubledShare = 2; // how often an ad gives each reward again
+static constexpr int doubledShare = 2; // how many more times an ad gives each reward
 
 // Returns the item of the catalogue that the reward names, or none.
 static Ref<ItemDatabase> FindItem(const std::string& id) {
@@ -50,7 +50,7 @@ static bool Give(const ObjectiveReward& reward, int times, RewardDisplay& cell) 
 static bool GiveForGood(const ObjectiveReward& reward, RewardDisplay& cell) {
 	if (reward.rewardType == ObjectiveRewardType::Tutorial) {
 		GameTutorialManager::instance->SetAreaTutorialToShow(reward.rewardId);
-		return false; // the lesson shows itself, without a cell in the panel
+		return false; // a new lesson gets no cell in the rewards panel
 	}
 	cell.displayPermanentTag = true;
 	if (reward.rewardType == ObjectiveRewardType::Tool) {
@@ -86,7 +86,7 @@ void DoubleRewards(const std::vector<ObjectiveReward>& rewards) {
 		Give(reward, doubledShare, unseen);
 }
 
-// ---- announced before they are given
+// ---- texts that announce rewards
 
 static std::string TextOf(const ObjectiveReward& reward) {
 	switch (reward.rewardType) {

@@ -35,7 +35,7 @@ Routine TutorialManager::InitializeTutorialData() {
 	CallAfter(0.5, &TutorialManager::PlayCustomerServeTutorial);
 }
 
-// ---- which guide, and when
+// ---- choosing the guide to show
 
 void TutorialManager::PlayCustomerServeTutorial() {
 	if ((lessonBefore.empty() || Lesson{lessonBefore}.IsDone()) && !IsStepComplete(serveGuide))
@@ -183,7 +183,7 @@ bool TutorialManager::IsPanelVisible() const {
 	return tutorialPanel->IsActive();
 }
 
-// ---- what was read
+// ---- guides that were read
 
 void TutorialManager::MarkStepComplete(const std::string& stepId, const std::string& areaId) {
 	if (!isDataInitialized) {

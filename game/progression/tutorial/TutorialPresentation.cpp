@@ -44,13 +44,13 @@ static Routine ShowLater(Ref<SceneObject> window) {
 
 void GameTutorialManager::DisplaySubTask(TutorialSubTask& step) {
 	stepSeconds = 0;
-	HidePresentation(); // a task that ended as a whole may have left something
+	HidePresentation(); // a task that was completed as a whole may have left its arrow or window
 	IfThere(tutorialOverlayPanel)->Activate(step.displayUIOverlayScreen);
 	IfThere(overlayTapPanel)->Activate(step.enableScreenTap);
 	IfThere(overlayInstructionCntnr)->Activate(step.displayOverlayInstruction);
 	ShowLocalized(overlayInstructionTxt, ForHands(step, step.taskInstruction));
 	ShowLocalized(overlayInstructionTapPress, step.overlayTapInstruction);
-	if (step.delayCutOut && step.subTaskUIObject && !step.btnToBeCutOut) // the step's own window: first the player shall see what he did
+	if (step.delayCutOut && step.subTaskUIObject && !step.btnToBeCutOut) // so that the player first sees what he did
 		delayedCutout = ShowLater(step.subTaskUIObject).HostedBy(this);
 	else
 		IfThere(step.subTaskUIObject)->Activate();
@@ -79,7 +79,7 @@ void GameTutorialManager::ShowQuestAgain() {
 		ShowQuest(*step);
 }
 
-// ---- what a step is about
+// ---- finding the step's button, target and thing to bring
 
 void FindLessonItem(const SceneObject& scene, const std::string& id, Ref<SceneObject>& target) {
 	if (const std::vector<std::string> words = WordsOf(id); !words.empty())
@@ -132,7 +132,7 @@ Ref<SceneObject> GameTutorialManager::FindThingToFetch(const TutorialSubTask& st
 
 // ---- in the world: an arrow over the target, a line on the ground to it
 
-// Points arrow and line at what the step is about now. Runs when a step is shown and every 0.2 s, since boxes land, eggs are taken, and
+// Points arrow and line at what the player has to go to now. Runs when a step is shown and every 0.2 s, since boxes land, eggs are taken, and
 // the player takes up things and sets them down.
 void GameTutorialManager::Aim() {
 	TutorialSubTask* const step = CurrentStep();
@@ -176,7 +176,7 @@ void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forc
 // Moves the arrow with its target. From afar it is larger, so that the player sees it; nearby it shrinks and vanishes, so that it hides
 // nothing.
 void GameTutorialManager::FitPointer() {
-	constexpr float smallest = 0.2f; // of its size; anything smaller would be a glowing dot
+	constexpr float smallest = 0.2f; // share of the arrow's full size; anything smaller would be a glowing dot
 	targetPointer->SetPosition(pointerTarget->Position());
 	const Ref<Camera> eye = Camera::Current();
 	if (!eye || !targetArrow)
@@ -278,7 +278,7 @@ void GameTutorialManager::OnEveryFrame() {
 	if (const TutorialSubTask* const step = CurrentStep(); step && !step->keysInstruction.empty()) // the player may have taken up the mouse since the step began
 		ShowLocalized(step->displayOverlayInstruction ? overlayInstructionTxt : UIController::instance->questInstructionTxt,
 			ForHands(*step, step->displayOverlayInstruction ? step->taskInstruction : step->questInstruction));
-	if (isDark) // only while its button is there, or the player could press nothing at all
+	if (isDark) // stays dark only while the lit button is there, or the player could press nothing at all
 		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene());
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
 		FitCutOut();

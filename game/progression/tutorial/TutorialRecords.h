@@ -6,7 +6,7 @@ struct TutorialSavableArea : Record {
 	std::string FIELD(areaId);
 	bool FIELD(isTutorialCompleted) = false;
 	bool FIELD(canShowAreaTutorial) = false;
-	std::vector<std::string> FIELD(taskIds); // the finished ones
+	std::vector<std::string> FIELD(taskIds); // ids of the finished tasks
 };
 
 struct TutorialSavable : Record {
