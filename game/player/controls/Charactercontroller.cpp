@@ -32,7 +32,7 @@ static Vec3 StayBeforeRails(Vec3 feet, Vec3 way) {
 void Charactercontroller::OnEveryFrame() {
 	motor->speed = MaxStableMoveSpeed;
 	const Quat facing = Quat::FromAngles({0, yaw, 0});
-	motor->Walk(StayBeforeRails(Object()->Position(), facing * Vec3{-moveInput.x, 0, moveInput.y})); // seen along z, x points to the left
+	motor->Walk(StayBeforeRails(Object()->Position(), facing * Vec3{-moveInput.x, 0, moveInput.y})); // x points to the left of z
 	if (isJumpRequested)
 		motor->Jump();
 }
@@ -62,7 +62,7 @@ void Charactercontroller::SetFollwTargetPos(float pos) {
 	MoveLocal(CameraFollowPoint, {place.x, pos, place.z}, bowSeconds).With(Ease::OutQuad);
 }
 
-// ---- what it walks through
+// ---- colliders through which the player walks
 
 void Charactercontroller::IgnoreCollider(Ref<Collider> collider) {
 	IgnoredColliders.push_back(collider);

@@ -5,10 +5,10 @@
 class CharacterMotor;
 class Collider;
 
-// The player's body: walks the way it is told, and carries the camera that looks around.
+// Moves the player's body as Move() tells it, and carries the camera that looks around.
 class Charactercontroller : public Behaviour {
 public:
-	float FIELD(MaxStableMoveSpeed) = 4.5f; // on the ground, metres a second
+	float FIELD(MaxStableMoveSpeed) = 4.5f; // metres a second, on the ground
 	Ref<SceneObject> FIELD(CameraFollowPoint); // the camera sits on it
 	float FIELD(steepestLook) = 80;     // degrees, up and down
 	float FIELD(turnOfSwipe) = 0.02f;   // degrees for each unit of a swipe, at sensitivity 1

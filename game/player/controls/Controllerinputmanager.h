@@ -5,12 +5,12 @@
 class Charactercontroller;
 class SoundSource;
 
-// Hands the joystick and the touchpad on to the player's body, and lets its steps be heard.
+// Passes the input of joystick and touchpad to the player's body, and plays the sound of its steps.
 class Controllerinputmanager : public Behaviour {
 public:
 	Ref<Charactercontroller> FIELD(Character);
 	Ref<SoundSource> FIELD(audioSource);
-	std::vector<SoundName> FIELD(footstep1); // the ground, then wood
+	std::vector<SoundName> FIELD(footstep1); // sounds of steps on the ground, then on wood
 	std::vector<SoundName> FIELD(footstep2);
 	float FIELD(footstepInterval) = 0.42f;
 

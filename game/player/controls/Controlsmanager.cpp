@@ -66,7 +66,7 @@ void Controlsmanager::StopMovementAndRotation() {
 	joystick->Release();
 	const Ref<EnvInteract> view = EnvInteract::instance;
 	if (view && view->IsFingerResting())
-		return; // a tap that has begun still counts
+		return; // keeps the touch, so that a tap that has begun still counts
 	touchpad->Release();
 	IfThere(view)->OnInGameAd(); // ends the touch
 }
@@ -75,7 +75,7 @@ void Controlsmanager::UpdateSensitivity(float value) {
 	touchpad->sensitivity = value;
 }
 
-// ---- what the player walks through
+// ---- colliders through which the player walks
 
 void Controlsmanager::AddToIgnoreCollision(Ref<BoxCollider> collider) {
 	charactercontroller->IgnoreCollider(collider);

@@ -7,7 +7,7 @@
 
 REGISTER(PlayerController)
 
-static constexpr float thereWithin = 0.1f; // metres
+static constexpr float thereWithin = 0.1f; // metres; the player has arrived at a place when he is so near to it
 
 void PlayerController::OnFirstFrame() {
 	instance = this;

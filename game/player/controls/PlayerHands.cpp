@@ -21,7 +21,7 @@ static constexpr Vec3 outOfSight{0, -2, 0};
 
 void PlayerHands::OnFirstFrame() {
 	forBoxes = carrying->model.name;
-	carrying->HoldOnJoint("item", ""); // the carried thing itself is shown there
+	carrying->HoldOnJoint("item", ""); // hides the model's own item, since the carried thing is shown there
 }
 
 void PlayerHands::OnEveryFrame() {
@@ -34,10 +34,10 @@ void PlayerHands::OnEveryFrame() {
 	carrying->Object()->Activate(isInHand && !game->currentPickedTool);
 	ShowInFront(isInHand ? held : none);
 	if (game)
-		Hold(broom->IsActive() || !PlayerInteraction::instance->IsEnabled() ? outOfSight : Sway()); // at a counter, the hands would be in the way
+		Hold(broom->IsActive() || !PlayerInteraction::instance->IsEnabled() ? outOfSight : Sway()); // hidden with the broom and at counters
 	const bool maySell = game && game->HoldsNothing() && May(Permission::Sell) && ToolsManager::instance->SoldByButton();
 	if (const Ref<UIController> screen = UIController::instance)
-		screen->sellItemBtn->Activate(maySell); // other code hides it when something is taken or sold
+		screen->sellItemBtn->Activate(maySell); // set in every frame, since other code hides the button when something is taken or sold
 }
 
 // Draws the carried thing in front of walls and counters, like the hands. Some of its parts may have left it since the last frame.

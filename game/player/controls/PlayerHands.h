@@ -6,8 +6,8 @@ class Model;
 // The player's own hands: they hold what is carried, and make way for a tool, which brings its own.
 class PlayerHands : public Behaviour {
 public:
-	Ref<Model> FIELD(carrying); // arms stretched out under a thing
-	Ref<SceneObject> FIELD(broom); // takes both hands
+	Ref<Model> FIELD(carrying); // the model of the arms that carry a thing
+	Ref<SceneObject> FIELD(broom); // while it is active, the hands are hidden, since it brings its own
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 
@@ -18,6 +18,6 @@ private:
 
 	std::string forBoxes;
 	std::vector<Ref<Model>> inFront;
-	Vec3 lastLook; // the direction in which the hands still point
+	Vec3 lastLook; // the direction in which the hands point, which lags behind the view
 	float stride = 0, pace = 0;
 };

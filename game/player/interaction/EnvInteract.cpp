@@ -18,7 +18,7 @@
 
 REGISTER(EnvInteract)
 
-// Distances are centimetres on a phone's screen, which is seven high. Other screens are scaled to it.
+// Distances on the screen are centimetres on a phone whose screen is 7 cm high. They grow with larger screens.
 static constexpr float screenHeight = 7;
 static constexpr float steadyWithin = 0.25f, tapWithin = 0.15f;
 static constexpr float tapSeconds = 0.5f;
@@ -99,7 +99,7 @@ void EnvInteract::EnablePickupBarUI(bool enable) {
 	UIController::instance->EnablePickupFillBar(enable);
 }
 
-// ---- holding
+// ---- long presses
 
 void EnvInteract::OnEveryFrame() {
 	CheckFirstSwipe();

@@ -27,7 +27,7 @@ public:
 	void OPERATION(OnActionBtnUp)();
 	bool IsActionBtnInteractedOnly() const { return !paintsOn && !hasPicked; }
 	void OnInGameAd();
-	bool IsFingerResting() const; // a resting finger targets what it touches, and doesn't turn the view
+	bool IsFingerResting() const; // returns whether a finger rests: then it targets what it touches, and doesn't turn the view
 	std::string CheckToPickItem() const; // returns why the player can't take what he looks at; "": he can
 	void EnablePickupBarUI(bool enable);
 

@@ -8,7 +8,7 @@ class GuideLine : public Behaviour {
 public:
 	static inline Ref<GuideLine> instance;
 
-	Ref<LineDrawer> FIELD(line); // on an object of its own, which is active while there is something to show
+	Ref<LineDrawer> FIELD(line); // its object is active only while there is a line to show
 
 	void OnCreated() override { instance = this; }
 	void OnEveryFrame() override;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player can look at and tap.
+// A thing or a person that the player can look at and tap.
 class InteractableObjects {
 public:
 	virtual ~InteractableObjects() = default;

@@ -19,9 +19,9 @@
 
 REGISTER(LessonHand)
 
-static constexpr float thereDistance = 8, besideDistance = 3; // metres from the player to the target, within its area and where it has none
+static constexpr float thereDistance = 8, besideDistance = 3; // metres to a target in an area, and to one without; nearer, the player is there
 
-// ---- which button
+// ---- choosing the button
 
 // Returns the button that has to be pressed first, so that this one can be. It opens or closes the computer, chooses its page, leaves a
 // counter, opens the tools, or unpacks the thing that shall be set up. The count of paint is there only with the paint brush.
@@ -55,7 +55,7 @@ static bool IsCovered(const SceneObject& button) {
 	return !OpenWindow::all.empty() && std::ranges::none_of(OpenWindow::all, [&](const Ref<OpenWindow>& window) { return window && button.IsBelow(*window->Object()); });
 }
 
-// ---- when
+// ---- choosing the moment
 
 static std::vector<Ref<Collider>> AreasAt(Vec3 place) {
 	std::vector<Ref<Collider>> areas = FindCollidersInBox(place, Vec3::All(0.2f), {}, LayerBit(areaLayer));
@@ -91,7 +91,7 @@ static bool IsTimeFor(const GameTutorialManager& lessons, const SceneObject& but
 	return !button.IsBelow(*UIController::instance->dynamicPlaceBtnsContainer) || (item && (IsBoxToOpen() || item->CanPlaceObject()));
 }
 
-// ---- the hand
+// ---- showing the hand
 
 void LessonHand::OnEveryFrame() {
 	const GameTutorialManager& lessons = *GameTutorialManager::instance;

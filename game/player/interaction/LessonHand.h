@@ -8,8 +8,8 @@ public:
 	void OnDisabled() override;
 
 private:
-	void Show(Ref<SceneObject> button); // none: no hand
+	void Show(Ref<SceneObject> button); // none: hides the hand
 	void PointAt(const SceneObject& button, float angle);
 
-	Ref<SceneObject> target; // as the lesson last named it
+	Ref<SceneObject> target; // the button that the lesson named last
 };

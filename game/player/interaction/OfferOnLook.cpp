@@ -19,7 +19,7 @@ void OfferOnLook::OnHoverItems() {
 		Hint(Name());
 		OfferAction();
 	}
-	lookOffer.takesTap = true; // also while the panel is shown instead of the button
+	lookOffer.takesTap = true; // true also while the panel is shown instead of the button
 }
 
 void OfferOnLook::OnInteract() {
@@ -39,7 +39,7 @@ Routine OfferOnLook::StayOpen() {
 
 void OfferOnLook::Open() {
 	isOffered = true;
-	IfThere(last)->Close(); // one offer at a time
+	IfThere(last)->Close(); // closes the last offer, since only one is shown at a time
 	last = this;
 	FillPanel();
 }

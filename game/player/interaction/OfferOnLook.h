@@ -13,8 +13,8 @@ public:
 
 protected:
 	virtual std::string Name() const = 0;
-	virtual Ref<SceneObject> Panel() const = 0; // several offers may share one
-	virtual void FillPanel() = 0; // also shows the panel
+	virtual Ref<SceneObject> Panel() const = 0; // returns the panel that shows the offer; several offers may share one
+	virtual void FillPanel() = 0; // fills the panel with this offer, and shows it
 	virtual bool IsThere() const { return true; }
 
 private:
@@ -22,7 +22,7 @@ private:
 	bool IsShown() const { return last.Get() == this && Panel()->IsActive(); }
 	void Open();
 	void Close();
-	Routine StayOpen(); // until the player closes the panel, walks or opens the computer
+	Routine StayOpen(); // keeps the panel open until the player closes it, walks or opens the computer
 
 	bool isOffered = false; // the panel was opened since the player looks here
 	bool isTapped = false;  // the panel stays although the player looks away

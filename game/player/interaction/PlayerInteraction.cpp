@@ -44,7 +44,7 @@ void PlayerInteraction::OnCreated() {
 // ---- what the player looks at
 
 void PlayerInteraction::OnEveryFrame() {
-	const bool isAtComputer = UIController::instance && UIController::instance->IsAtComputer(); // which covers the view
+	const bool isAtComputer = UIController::instance && UIController::instance->IsAtComputer(); // the computer covers the view
 	LookAt(isAtComputer ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(Crosshair(), Reach()));
 }
 
@@ -117,7 +117,7 @@ void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 		Highlight(thing, false, Outline::Reason::LookedAt);
 	IfThere(target)->OnHoverItems();
 	if (IsBehindTrolley())
-		lookOffer.hint.clear(); // "Tap to Pick", which a tap would refuse
+		lookOffer.hint.clear(); // removes "Tap to Pick", since a tap would refuse
 	ShowOffer();
 }
 
@@ -146,7 +146,7 @@ void PlayerInteraction::ShowOffer() const {
 		screen->ChangeInteractBtnImg(InteractType::Place);
 }
 
-// ---- the interact action: three steps, and none stops the next
+// ---- the interact action: it has three steps, and an exception in one doesn't stop the next
 
 template<class Work>
 static void Guard(const std::string& name, Work work) {
@@ -163,9 +163,9 @@ void PlayerInteraction::OnInteract() {
 	const Ref<ItemPickandPlace> item = interactingObj ? interactingObj->Find<ItemPickandPlace>() : none;
 	const bool isAnswered = bool(currentInteractingObj);
 	for (const Ref<SceneObject>& thing : lookOffer.outlined)
-		Highlight(thing, false); // the tap ends a lesson's mark
+		Highlight(thing, false); // a tap removes the outline that a lesson gave the thing
 	if (!currentInteractingObj)
-		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun's
+		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun
 	else if (OpenWindow::HasJustCome() && currentInteractingObj->IsCostly())
 		return; // the tap was meant for the window that has just opened
 	else if (IsBehindTrolley())
@@ -220,7 +220,7 @@ void PlayerInteraction::OnButton() {
 	if (currentInteractingObj || ItemPickandPlace::Held<IToolAction>())
 		OnInteract();
 	else
-		OnTap(Crosshair()); // which may tell the player to come closer
+		OnTap(Crosshair()); // may tell the player to come closer
 }
 
 void PlayerInteraction::OnThrowItem() {
@@ -244,7 +244,7 @@ Vec3 PlayerInteraction::GetInteractionPoint() const {
 	return Vec3::All(std::numeric_limits<float>::infinity());
 }
 
-// Returns where the player looks at a surface on which something can stand. That is no ceiling.
+// Returns the point and the surface at which the player looks, or nothing if it is a ceiling or too far away.
 std::vector<PlacementRayHitData> PlayerInteraction::GetItemPlacementColliders() const {
 	constexpr float ceiling = -0.5f;
 	const RayHit hit = CastRay(Object()->Position(), Object()->Rotation().Forward(), placementReach, placingLayer, Triggers::Ignore);
@@ -268,7 +268,7 @@ static void PlayAt(const Ref<Particles>& effect, const Ref<SceneObject>& object)
 	if (!effect)
 		return;
 	effect->Object()->SetPosition(object->Position());
-	effect->Object()->SetRotation(object->Rotation() * Quat::FromAngles({-90, 0, 0})); // upwards
+	effect->Object()->SetRotation(object->Rotation() * Quat::FromAngles({-90, 0, 0})); // turns the effect upwards
 	effect->Restart();
 }
 

@@ -15,7 +15,7 @@ struct PlacementRayHitData {
 	Ref<Collider> hitCollider;
 };
 
-Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things); // none, if the list is empty
+Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things); // returns none if the list is empty
 
 // Finds what is under the crosshair or a finger, shows what it offers, and lets a tap use it.
 class PlayerInteraction : public Behaviour {
@@ -23,7 +23,7 @@ public:
 	static inline Ref<PlayerInteraction> instance;
 
 	float FIELD(envInteractionDistance) = 3; // metres; how far the player can use things
-	int FIELD(interactingLayer) = -1;        // masks of layers
+	int FIELD(interactingLayer) = -1;        // this and the next one are masks of layers
 	int FIELD(placingLayer) = -1;
 	Ref<Camera> FIELD(playerCamera);
 	Ref<SceneObject> FIELD(pickedObjectParent);
@@ -33,7 +33,7 @@ public:
 	Ref<Particles> FIELD(waterParticle);
 	Ref<Particles> FIELD(feedParticle);
 
-	float toolDistance = 0; // metres that the held tool adds
+	float toolDistance = 0; // metres that the held tool adds to envInteractionDistance
 	Ref<InteractableObjects> currentInteractingObj;
 	Ref<SceneObject> interactingObj;
 	Ref<SceneObject> aimedAt; // the part of interactingObj that is under the crosshair or the finger
@@ -48,12 +48,12 @@ public:
 	void OnTap(Vec2 place); // pixels; a finger tapped the view there
 	void OnTouch(Vec2 place); // pixels; a finger rests there
 	void OnLetGo() { touchedPlace.reset(); }
-	void LookAway() { LookAt(none); } // call before disabling it, or the last hint and outline stay
+	void LookAway() { LookAt(none); } // call it before disabling this behaviour, or the last hint and outline stay
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
 	void UpdateCurrentInteractingObj();
 	void SetToolDistance(float distance) { toolDistance = distance; }
-	Vec3 GetInteractionPoint() const; // infinitely far, if the player looks at nothing that he can use
+	Vec3 GetInteractionPoint() const; // returns an infinitely far point if the player looks at nothing that he can use
 	bool isAlreadyIntreact() const;
 	void SetCurrentArea(ObjectRelavance area) { currentArea = area; }
 	ObjectRelavance GetCurrentArea() const { return currentArea; }

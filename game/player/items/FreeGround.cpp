@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <cmath>
 
-static bool IsSamePlace(Vec3 a, Vec3 b) { // whatever their heights
+static bool IsSamePlace(Vec3 a, Vec3 b) { // ignores heights
 	constexpr float exact = 0.1f; // metres
 	return std::hypot(a.x - b.x, a.z - b.z) < exact;
 }

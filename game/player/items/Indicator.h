@@ -8,7 +8,7 @@ public:
 	Ref<SceneObject> placedItem;
 
 	virtual void OnOccupyIndicator(Ref<SceneObject> item);
-	virtual void ResetIndicator(Ref<SceneObject> heldObject); // frees the spot, if this object stood there; none: in any case
+	virtual void ResetIndicator(Ref<SceneObject> heldObject); // frees the spot if this object stood there; none: frees it in any case
 	virtual void EnableIndicator();
 	virtual void DisablePlacedItem();
 	virtual void DecreaseUsedItem() {} // for spots at which something is used up

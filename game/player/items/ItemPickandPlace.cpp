@@ -43,7 +43,7 @@ void ItemPickandPlace::OnEveryFrame() {
 	SlideOffEdge();
 }
 
-// ---- the motion into the hand, onto an indicator, out of the hand
+// ---- moving into the hand, onto an indicator and out of the hand
 
 void ItemPickandPlace::SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition) {
 	targetPosition = position;
@@ -80,7 +80,7 @@ void ItemPickandPlace::StepMotion() {
 		object->layer = defaultLayer;
 		UpdateItemSavingPosAndRotation();
 	}
-	std::exchange(onCompleteLerpAction, none)(); // which may begin the next motion
+	std::exchange(onCompleteLerpAction, none)(); // emptied before the call, since the action may begin the next motion
 }
 
 Tween ItemPickandPlace::GlideTo(Ref<SceneObject> place, float seconds, float arcHeight) {
@@ -93,7 +93,7 @@ Tween ItemPickandPlace::GlideTo(Ref<SceneObject> place, float seconds, float arc
 		body->isKinematic = true;
 		body->hasGravity = false;
 	}
-	itemCondition = ItemState::ready; // it may still have been on its way into the hand
+	itemCondition = ItemState::ready; // ends a motion into the hand that was still going on
 	lerpTransition = 0;
 	Object()->PutUnder(place);
 	glideStart = Object()->WorldPose();
@@ -157,7 +157,7 @@ void ItemPickandPlace::PlaceItem() {
 	EnableChildBoxes(true);
 }
 
-// ---- thrown
+// ---- throwing
 
 void ItemPickandPlace::ThrowPickedObjects() {
 	Object()->PutUnder(defaultParent);
@@ -192,7 +192,7 @@ void ItemPickandPlace::KeepBeforeWalls() {
 void ItemPickandPlace::LeaveHand() {
 	KeepBeforeWalls();
 	const Ref<RigidBody> body = Find<RigidBody>();
-	if (body && body->keepsUpright) // it couldn't turn upright by itself
+	if (body && body->keepsUpright) // such a body couldn't turn upright by itself
 		Object()->SetRotation(Quat::FromAngles({0, Object()->Rotation().ToAngles().y, 0}));
 	IfThere(body)->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
 	targetScale = Vec3::All(normalScale);
@@ -224,7 +224,7 @@ void ItemPickandPlace::SlideOffEdge() {
 		body->SetVelocity(away.Normalized() * pace + Vec3{0, body->Velocity().y, 0});
 }
 
-// ---- sold
+// ---- selling
 
 std::string ItemPickandPlace::CheckForSellItem() const {
 	if (!May(Permission::Sell))
@@ -241,7 +241,7 @@ void ItemPickandPlace::TakeToolAndSell() {
 	OnSellItem();
 }
 
-// ---- where it stands
+// ---- the room or shop in which the item stands
 
 Ref<ItemPlace> ItemPickandPlace::PlaceHere() const {
 	const Ref<Collider> shape = Find<Collider>();
@@ -305,7 +305,7 @@ void ItemPickandPlace::RewardXps(int) {
 	}
 }
 
-// ---- its record
+// ---- the saved record
 
 void ItemPickandPlace::UpdateItemSavingData(Shared<ItemSavingProps> record) {
 	itemsSavingProps = record;
@@ -341,7 +341,7 @@ void ItemPickandPlace::SetOutSideRoomIndex(int indicaterIndex) {
 	indexInRoomList = indicaterIndex;
 }
 
-// ---- its parts
+// ---- colliders and parts
 
 void ItemPickandPlace::SetDefaultValues() {
 	defaultLayer = Object()->layer;

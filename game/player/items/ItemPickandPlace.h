@@ -30,7 +30,7 @@ public:
 	enum class ItemState { picking, placing, throwing, ready };
 	enum class ObjectRotationAxis { X, Y, Z };
 
-	// Its place in the catalogue
+	// The item's ids in the catalogue
 	CategoryName FIELD(mainCat) = CategoryName::Animal;
 	int FIELD(SubCatId) = 0;
 	int FIELD(itemId) = 0;
@@ -42,26 +42,26 @@ public:
 
 	bool FIELD(isForRoom) = false; // a motel room's furniture or bedding: it also answers a player who pushes the trolley
 
-	// Carried and thrown
+	// For carrying and throwing
 	std::vector<Ref<SceneObject>> FIELD(indicator);
 	int FIELD(currentIndicator) = 0;
 	Vec3 FIELD(pickedPosition);
 	Vec3 FIELD(pickedAngle);
 	float FIELD(camChildScale) = 1;
-	ModelName FIELD(hands); // the player's hands that carry it; empty: as for a box
+	ModelName FIELD(hands); // model of the player's hands while they carry the item; empty: the one for boxes
 	float FIELD(throwForceMul) = 1;
 	float FIELD(normalScale) = 1;
 	SoundName FIELD(itemPickSound);
 	SoundName FIELD(itemThrowSound);
 	bool FIELD(saveInitialParent) = true;
 
-	// Free placement
+	// For free placement
 	bool FIELD(canPlaceDynamically) = false;
 	ObjectRelavance FIELD(objectRelatedTo) = ObjectRelavance::Pen;
 	ObjectRotationAxis FIELD(rotationAxis) = ObjectRotationAxis::Y;
 	float FIELD(initialplayerDistance) = 4;
-	std::vector<std::string> FIELD(validTags);    // the preview may rest on these
-	std::vector<std::string> FIELD(placableTags); // the item may be put down on these
+	std::vector<std::string> FIELD(validTags);    // tags of surfaces on which the preview may rest
+	std::vector<std::string> FIELD(placableTags); // tags of surfaces on which the item may be put down
 	std::vector<std::string> FIELD(ignoredTags);
 	int FIELD(areaId) = 0;
 	bool FIELD(smoothMovement) = true;
@@ -78,8 +78,8 @@ public:
 	ItemState itemCondition = ItemState::ready;
 	Action<> onCompleteLerpAction;
 	bool isPreviewingItem = false, isAtPlacableArea = false;
-	bool objectDestroyed = false; // consumed: a dead animal, a hatched egg
-	bool isClicked = false;       // for a second after a tap
+	bool objectDestroyed = false; // the item is used up, such as a dead animal or a hatched egg
+	bool isClicked = false;       // true for a second after a tap
 
 	virtual bool IsWorkingTool() const { return false; } // true: no ad interrupts the player while he holds it
 
@@ -106,7 +106,7 @@ public:
 	bool IsGliding() const { return itemCondition == ItemState::placing || glide.IsRunning(); }
 	virtual void ThrowPickedObjects();
 	virtual void UpdateSellPrice(int itemPrice);
-	void BecomeItem(const ItemDatabase& entry); // takes its name, ids and price from the catalogue
+	void BecomeItem(const ItemDatabase& entry); // takes name, ids and price from the catalogue's entry
 	virtual void UpdateItemSavingData(Shared<ItemSavingProps> record);
 	virtual void AddItemToSavingList();
 	virtual void RemoveItemFromSavingList();
@@ -117,7 +117,7 @@ public:
 	void SetObjectToCam();
 	void OnItemRightPlaced(Ref<SceneObject> placingIndicaterRef);
 	virtual std::string CheckForSellItem() const; // returns why it can't be sold now, or ""
-	void TakeToolAndSell(); // or tells the player why it can't be sold
+	void TakeToolAndSell(); // sells the item, or tells the player why it can't be sold
 	void RewardXps(int val);
 	Routine StartThrowRoutine(bool enableChildColliders);
 	void SetIndexes(int roomIndex, int indicaterIndex);
@@ -137,8 +137,8 @@ public:
 	virtual void UpdateItemVisibility(bool canBePlaced);
 	virtual void RepositionObject(const std::vector<PlacementRayHitData>& hits);
 	virtual std::vector<PlacementRayHitData> FindPlace() const; // returns the surface on which the player wants to put it
-	virtual std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) { return {}; } // a slot, wall or bed into which the preview leaps
-	virtual bool NeedsHolder() const { return false; } // it can't be put down elsewhere
+	virtual std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) { return {}; } // returns a slot, wall or bed for the preview
+	virtual bool NeedsHolder() const { return false; } // true: the item can only be put down where FindHolder() finds a place
 	virtual bool CanPlaceObject() { return isObjectInteracting && canPlaceObject; }
 
 	void OnStartItemPlacement();
@@ -158,10 +158,10 @@ protected:
 	Ref<TriggerArea> LastArea(AreaType type) const; // returns the area that it touched last, if that has this type
 	void EnableOwnColliders(bool enable);
 	void EnableChildBoxes(bool enable);
-	void BecomePreview(); // it notices contacts without being solid
-	void BecomeLoose();   // solid, and it falls
-	Ref<RigidBody> LooseBody() const; // none: it is held, or stands fast
-	void TakeHandPose();  // at once, without gliding there
+	void BecomePreview(); // the preview notices contacts without being solid
+	void BecomeLoose();   // makes the item solid, and lets it fall
+	Ref<RigidBody> LooseBody() const; // returns the body if the item can fall; none: it is held, or stands fast
+	void TakeHandPose();  // puts the item into the hand at once, without gliding there
 	Ref<ItemPlace> PlaceHere() const;
 	virtual void JoinPlace(); // tells the room or the shop in which it stands
 	void LeavePlace();
@@ -185,7 +185,7 @@ private:
 	void LeaveHand();
 	void KeepBeforeWalls();
 	void SlideOffEdge();
-	float NearestInView() const; // metres from the player's eye at which all of it can be seen
+	float NearestInView() const; // returns the metres from the player's eye at which all of the item can be seen
 	Vec3 KeepInView(Vec3 eye, Vec3 target) const;
 	void AddContact(Ref<Collider> other);
 	void FacePlayer(Ref<SceneObject> floor);

@@ -8,9 +8,9 @@ class ItemPlace {
 public:
 	virtual ~ItemPlace() = default;
 	virtual Ref<SceneObject> ParentOfItems() = 0;
-	virtual bool MayPlace(Ref<ItemPickandPlace>) { return true; } // tells the player why not
-	virtual void OnPlaceItem(Ref<ItemPickandPlace> item) = 0;  // also for items that stood there before a restart
-	virtual void OnRemoveItem(Ref<ItemPickandPlace> item) = 0; // taken up, sold or moved elsewhere
+	virtual bool MayPlace(Ref<ItemPickandPlace>) { return true; } // returns whether the item may be put down here; if not, tells the player why
+	virtual void OnPlaceItem(Ref<ItemPickandPlace> item) = 0;  // called also for items that stood there before a restart
+	virtual void OnRemoveItem(Ref<ItemPickandPlace> item) = 0; // called when the item is taken up, sold or moved elsewhere
 };
 
 // Returns the smallest place there, such as a room and not its motel, or none.

@@ -53,7 +53,7 @@ void ItemPickandPlace::BecomePreview() {
 	}
 	for (const Ref<Collider>& collider : Object()->FindAllOnChildren<Collider>())
 		collider->Disable();
-	IfThere(Find<NavObstacle>())->Disable(); // or it would push people aside
+	IfThere(Find<NavObstacle>())->Disable(); // a preview mustn't push people aside
 }
 
 void ItemPickandPlace::OnEndPlacement() {
@@ -301,7 +301,7 @@ void ItemPickandPlace::RefusePlace() const {
 }
 
 void ItemPickandPlace::PutOnto(Ref<SceneObject> thing, Vec3 place) {
-	invalidTriggeredColliders.clear(); // they were touched where the player looked
+	invalidTriggeredColliders.clear(); // the preview touched them at an earlier place
 	RepositionObject({{place, thing->Find<Collider>()}});
 	OnPlaceItemDynamically();
 }
@@ -321,7 +321,7 @@ void ItemPickandPlace::ResetDynamicItemColliders(bool isPlacedRight, bool enable
 	UpdateItemVisibility(true);
 }
 
-// ---- the pop after it was put down
+// ---- the animation after the item was put down
 
 void ItemPickandPlace::AnimatePlacement() {
 	UpdateCollidersDuringPlacement(false);
@@ -366,7 +366,7 @@ void ItemPickandPlace::OnTriggerStay(Ref<Collider> other) {
 
 void ItemPickandPlace::AddContact(Ref<Collider> other) {
 	const std::string& tag = other->Object()->tag;
-	if (Contains(ignoredTags, tag) || other->Object()->IsBelow(*Object())) // what stands on it comes along
+	if (Contains(ignoredTags, tag) || other->Object()->IsBelow(*Object())) // things that stand on the item move with it
 		return;
 	std::vector<Ref<Collider>>& touched = Contains(placableTags, tag) ? placableTriggerColliders : invalidTriggeredColliders;
 	if (!Contains(touched, other))

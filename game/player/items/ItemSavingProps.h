@@ -12,8 +12,8 @@ struct ItemSavingProps : Record {
 	int FIELD(itemId) = 0;
 	bool FIELD(isInBox) = false;
 	int FIELD(itemCount) = 0;
-	int FIELD(placedAreaId) = -1; // a motel room or a farm pen
-	int FIELD(itemUniqueId) = -1; // in the registry that it joined
+	int FIELD(placedAreaId) = -1; // number of the motel room or farm pen
+	int FIELD(itemUniqueId) = -1; // number in the registry that the item joined
 	bool FIELD(isPlacedRight) = false;
 	bool FIELD(positionSaved) = false;
 	bool FIELD(isXpGiven) = false;

@@ -10,7 +10,7 @@
 
 REGISTER(PlacableItem)
 
-// ---- looked at
+// ---- hints
 
 void PlacableItem::OnHoverItems() {
 	if (IsToolHeld(sellTool)) {
@@ -22,7 +22,7 @@ void PlacableItem::OnHoverItems() {
 	}
 }
 
-// ---- tapped
+// ---- taps
 
 void PlacableItem::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
@@ -49,7 +49,7 @@ void PlacableItem::TakeUp() {
 	GameController::instance->currentPicketItem = Object();
 }
 
-// ---- set down, thrown
+// ---- setting down and throwing
 
 void PlacableItem::OnPlaceItemDynamically() {
 	if (!isObjectInteracting || !canPlaceDynamically)
@@ -61,7 +61,7 @@ void PlacableItem::OnPlaceItemDynamically() {
 	if (const Ref<ItemPlace> here = PlaceHere(); here && !here->MayPlace(this))
 		return;
 	ItemPickandPlace::OnPlaceItemDynamically();
-	itemsSavingProps->isPlacedRight = true; // or it would come back at the delivery after a restart
+	itemsSavingProps->isPlacedRight = true; // otherwise the item would come back at the delivery place after a restart
 	OnEndPlacement();
 	JoinPlace();
 	if (place) {
@@ -81,7 +81,7 @@ void PlacableItem::ThrowPickedObjects() {
 	OnEndPlacement();
 }
 
-// ---- new from its box, or again from its record
+// ---- creating the item, from its box or from its saved record
 
 void PlacableItem::OnNewSpawnItem() {
 	const Ref<GameController> game = GameController::instance;

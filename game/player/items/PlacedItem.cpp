@@ -26,7 +26,7 @@ void PlacedItem::OnInteract() {
 	if (game->HoldsNothing()) {
 		IfThere(placingItem->Find<InteractableObjects>())->OnInteract();
 		if (game->HoldsNothing())
-			return; // it can't be taken now
+			return; // the item can't be taken now
 		Object()->Deactivate();
 	} else if (IsToolHeld(sellTool)) {
 		placingItem->OnSellItem();
@@ -35,7 +35,7 @@ void PlacedItem::OnInteract() {
 	}
 }
 
-// ---- the stand-in
+// ---- the collider that stands in for another thing
 
 Ref<InteractableObjects> PickableDetecter::Target() const {
 	return detecterContaniningItem ? detecterContaniningItem->Find<InteractableObjects>() : none;

@@ -24,7 +24,7 @@ private:
 	Ref<InteractableObjects> Target() const;
 };
 
-// Where exactly an item stands on a surface.
+// Marks the exact place where an item stands on a surface.
 class ObjectPlacingPoint : public Behaviour {
 public:
 	Ref<SceneObject> FIELD(placingPoint);

@@ -19,7 +19,7 @@ public:
 	void OnTriggerEnd(Ref<Collider> other) override;
 
 protected:
-	virtual void UpdateAround(bool /*isInside*/) {} // tells the owner
+	virtual void UpdateAround(bool /*isInside*/) {} // tells the owner that the player walks in or out
 
 private:
 	void Pass(bool isEntering);

@@ -30,7 +30,7 @@ void DustBinTool::PerformAction() {
 void DustBinTool::TrashPickComplete() {
 	isPickingTrash = false;
 	if (GameController::instance->currentPickedTool != Object())
-		return; // another one was taken meanwhile
+		return; // the player has taken another tool meanwhile
 	ToolsManager::instance->OnDeactivateCurrentTool();
 	ToolsManager::instance->lastTool = Object();
 }

@@ -8,12 +8,12 @@ struct ItemKey;
 class PaintBox : public PlacableItem, public IToolAction {
 public:
 	MaterialName FIELD(paintMaterial);
-	int FIELD(paintCount) = 30; // panels
+	int FIELD(paintCount) = 30; // how many panels the can is enough for
 
-	static MaterialName PaintOf(const ItemKey& can); // empty: the catalogue has no such paint
+	static MaterialName PaintOf(const ItemKey& can); // returns the can's paint; empty: the catalogue has no such paint
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void PerformAction() override; // while it is carried
+	void PerformAction() override; // called for a tap while the player carries the can
 	void AutoPerformAction() override {}
 };

@@ -23,7 +23,7 @@ Ref<PaintBrushTool> PaintBrushTool::Held() {
 	return tool ? tool->Find<PaintBrushTool>() : none;
 }
 
-// ---- saved
+// ---- loading and saving
 
 void PaintBrushTool::Load() {
 	record = Saved<PaintBrushRecord>("_PaintBrush", this, {this, &PaintBrushTool::SavePaint});
@@ -40,7 +40,7 @@ void PaintBrushTool::SavePaint() {
 	record->ItemId = ItemId;
 }
 
-// ---- in the hand
+// ---- using the brush
 
 void PaintBrushTool::OnEnabled() {
 	if (paintCount > 0) {

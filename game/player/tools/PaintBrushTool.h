@@ -19,26 +19,26 @@ struct PaintBrushRecord : Record {
 // the player looks at, and so does holding on, until he lets go.
 class PaintBrushTool : public Behaviour, public IToolAction, public LessonTargets {
 public:
-	Ref<Model> FIELD(brushMesh); // its slots 1 and 2 show the paint, on the brush and in its can
+	Ref<Model> FIELD(brushMesh); // its material slots 1 and 2 show the paint, on the brush and in its can
 	MaterialName FIELD(defaultMaterial);
-	Ref<SceneObject> FIELD(pointer); // over a panel that was forgotten, and seen through walls
+	Ref<SceneObject> FIELD(pointer); // marks a panel that was forgotten; seen through walls
 
 	MaterialName currentMaterial;
-	int paintCount = 0; // uses left
+	int paintCount = 0; // how many panels the paint is still enough for
 	CategoryName mainId = CategoryName::Animal;
 	int subCatIdOfPaint = 0;
 	int ItemId = 0;
-	bool isJustDipped = false; // into a can: that tap doesn't paint yet
+	bool isJustDipped = false; // the last tap dipped the brush into a can, and doesn't paint yet
 
-	static Ref<PaintBrushTool> Held(); // none: the player holds something else
+	static Ref<PaintBrushTool> Held(); // returns the brush in the player's hand; none: he holds something else
 
-	void Load(); // as it was saved
+	void Load(); // loads the paint that was saved
 	void OnEnabled() override;
 	void OnDisabled() override;
 	void PerformAction() override;
 	void AutoPerformAction() override;
-	void OnPainted(); // a panel: one use less
-	void PointAt(Ref<SceneObject> panel); // shows the way to it; none: no longer
+	void OnPainted(); // call it for each painted panel; uses up paint
+	void PointAt(Ref<SceneObject> panel); // shows the way to the panel; none: stops showing it
 	void SetPaintProperties(MaterialName material, int count, CategoryName main, int subId, int itemId);
 	void ResetPaintBrushMaterial();
 	void Empty();

@@ -31,7 +31,7 @@ void ToolsManager::OnFirstFrame() {
 	IfThere(GameController::instance->toolParent->FindBelow<PaintBrushTool>())->Load();
 }
 
-// ---- in and out of the hand
+// ---- taking tools and putting them away
 
 void ToolsManager::SelectTool(Ref<SceneObject> tool) {
 	if (!tool || tool->tag != toolTag) {
@@ -49,7 +49,7 @@ void ToolsManager::SelectTool(Ref<SceneObject> tool) {
 	DisableOtherTools(tool);
 	if (tool->name == paintBrushTool) {
 		UIController::instance->paintCountContainer->Activate();
-		UIController::instance->EnableThrowBtn(true); // which puts the brush away
+		UIController::instance->EnableThrowBtn(true); // the throw button puts the brush away
 	}
 }
 
@@ -81,7 +81,7 @@ void ToolsManager::EmptyHand() {
 		UIController::instance->EnableThrowBtn(false);
 }
 
-// ---- in use
+// ---- using the tool
 
 bool ToolsManager::IsPaintBrushActive() const {
 	return bool(Held<PaintBrushTool>());
@@ -131,7 +131,7 @@ void ToolsManager::SellAimedAt() {
 	if (!thing)
 		return;
 	thing->SellItem();
-	OnDeactivateCurrentTool(); // the machine was in the hand for this one sale
+	OnDeactivateCurrentTool(); // puts the sell machine away after this one sale
 }
 
 void ToolsManager::OnSuccessToolRV(std::string) {
@@ -142,7 +142,7 @@ void ToolsManager::OnSuccessToolRV(std::string) {
 }
 
 void ToolsManager::OnFailedRV(std::string message) {
-	Say(message); // the hover line belongs to what is looked at
+	Say(message); // as a toast, since the hint line belongs to the thing under the crosshair
 }
 
 void ToolsManager::UpdateSellMachineStatus(bool isPurhased) {

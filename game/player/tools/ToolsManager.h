@@ -3,12 +3,12 @@
 
 class ISellItem;
 
-// What a hand tool does.
+// The actions of a tool in the player's hand.
 class IToolAction {
 public:
 	virtual ~IToolAction() = default;
-	virtual void PerformAction() = 0;     // one press
-	virtual void AutoPerformAction() = 0; // one step of its automatic use
+	virtual void PerformAction() = 0;     // called for one press of the button
+	virtual void AutoPerformAction() = 0; // called again and again during a long press or automatic use
 };
 
 enum class PlayerTools { EmpthHand, Dustbin, WallPaint, CeilPaint, Hammer, Broom };
@@ -19,7 +19,7 @@ class ToolsManager : public Behaviour {
 public:
 	struct ToolsInteractionDistance {
 		std::string FIELD(toolName);
-		float FIELD(distanceVal) = 0; // added to the look's reach
+		float FIELD(distanceVal) = 0; // metres that the tool adds to the player's reach
 	};
 
 	static inline Ref<ToolsManager> instance;
@@ -40,7 +40,7 @@ public:
 	void OnPressActionButton();
 	void OnAutoActionPressed();
 	bool IsPaintBrushActive() const;
-	bool IsAtHand(const std::string& toolName) const; // it is held, or the next tap takes it out
+	bool IsAtHand(const std::string& toolName) const; // returns whether the tool is held, or the next tap takes it out
 	Ref<ISellItem> SoldByButton() const; // returns what the player looks at, if the screen's sell button sells it
 	void OnSellItem();
 	void OnSuccessToolRV(std::string message);

@@ -11,7 +11,7 @@ void DoorOpen::OnFirstFrame() {
 	initialDoorAngle = turning->LocalRotation().ToAngles();
 }
 
-// ---- looked at and tapped
+// ---- hints and taps
 
 void DoorOpen::OnHoverItems() {
 	Hint(isLock && wasTried ? "Locked" : interactName, HoverInstructionType::Unknown);
@@ -29,7 +29,7 @@ void DoorOpen::OnInteract() {
 
 void DoorOpen::TurnOffOutline() { wasTried = false; }
 
-// ---- walked through
+// ---- people at the door
 
 void DoorOpen::OnCustomerOpenDoor() {
 	if (!isLock)
@@ -59,7 +59,7 @@ void DoorOpen::PlayDoorSound(bool open) {
 		sounds->PlayInGameSound(doorCloseSound.IsEmpty() ? sounds->doorCloseSound : doorCloseSound);
 }
 
-// ---- the motion
+// ---- moving the leaves
 
 // Starts the motion. A door that turns back half-way keeps its progress.
 void DoorOpen::InteractWithDoor(bool open) {

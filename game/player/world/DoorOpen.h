@@ -7,19 +7,19 @@
 // it says so.
 class DoorOpen : public Behaviour, public InteractableObjects {
 public:
-	bool FIELD(isWindow) = false; // its first child grows and shrinks
+	bool FIELD(isWindow) = false; // true: the first child grows and shrinks instead of turning
 	bool FIELD(isOpen) = false;
-	bool FIELD(isLock) = false;   // can still be closed
+	bool FIELD(isLock) = false;   // true: the door can't be opened, but still closed
 	bool FIELD(tapOpenOnly) = false;
 	int FIELD(doorRoomId) = -1;
-	float FIELD(doorOpenAngle) = 0; // about y; about x for a rolling door; a window's height
+	float FIELD(doorOpenAngle) = 0; // degrees about y, or about x for a rolling door; for a window, its height as a scale
 	float FIELD(doorCloseAngle) = 0;
 	float FIELD(smooth) = 1;        // a motion takes 1 / smooth seconds
 	std::string FIELD(interactName);
-	bool FIELD(isSlidingDoor) = false; // its children are the leaves
+	bool FIELD(isSlidingDoor) = false; // true: the children are leaves that slide
 	std::vector<Vec3> FIELD(doorClosePositions);
 	std::vector<Vec3> FIELD(doorsOpenPositions);
-	bool FIELD(isSlidingUp) = false; // the leaves roll as they slide
+	bool FIELD(isSlidingUp) = false; // true: the leaves roll as they slide
 	SoundName FIELD(doorOpenSound);
 	SoundName FIELD(doorCloseSound);
 
@@ -45,5 +45,5 @@ private:
 	Quat targetRotation;
 	float transition = 0;
 	bool isInInteraction = false;
-	bool wasTried = false; // the player has tapped it since he looks at it
+	bool wasTried = false; // the player has tapped the door since he looks at it
 };

@@ -36,7 +36,7 @@ void PlayerVechicle::EnableOutline() {
 	Highlight(Object(), true);
 }
 
-// ---- looked at and tapped
+// ---- hints and taps
 
 void PlayerVechicle::OnHoverItems() {
 	if (!purchasedVehicle && Rider()->IsRiding())
@@ -74,7 +74,7 @@ void PlayerVechicle::OnInteract() {
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("HvrBrdUsed");
 }
 
-// ---- lent for ads
+// ---- lending for ads
 
 Ref<SceneObject> PlayerVechicle::Panel() const {
 	return UIController::instance->vehicleRVPanel;

@@ -15,7 +15,7 @@ public:
 	float FIELD(vehicleSpeed) = 6;
 	float FIELD(acquireTime) = 1; // days of play for which it is lent
 	Ref<SceneObject> FIELD(itemsContainer);  // the trolley's basket
-	Ref<SceneObject> FIELD(itemsThrowPoint); // beside the trolley, where restockers take its boxes
+	Ref<SceneObject> FIELD(itemsThrowPoint); // a place beside the trolley, where restockers put down boxes from its basket
 	SpriteName FIELD(icon);
 	int FIELD(vehicleId) = 0;
 	bool FIELD(purchasedVehicle) = false;
@@ -30,12 +30,12 @@ public:
 	void EnableOutline();
 	Vec3 GetInitialPosition() const { return initialPosition; }
 	void EnableContainerItemColliders(bool enable);
-	bool Takes(const ItemPickandPlace& thing) const; // whether the trolley's basket takes such a thing
-	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing) const; // a place in the basket; none: it is full
+	bool Takes(const ItemPickandPlace& thing) const; // returns whether the trolley's basket takes such a thing
+	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing) const; // returns a place in the basket; none: it is full
 	void OnTake(Ref<SceneObject> taken); // call when something is taken out of the basket: what stood on it sinks down
-	Pose PlaceAfterRestart() const; // where it is now; a tilted trolley: upright on the nearest free ground
-	Pose PlaceAfterRestart(const SceneObject& carried) const; // the place of something in the basket, which comes along
-	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // it is lent for ads that are still to be watched
+	Pose PlaceAfterRestart() const; // returns where the vehicle is now; a tilted trolley will stand upright on the nearest free ground
+	Pose PlaceAfterRestart(const SceneObject& carried) const; // returns the place of something in the basket, which moves with the trolley
+	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // returns whether the player still has to watch ads for it
 
 protected:
 	std::string Name() const override { return vehicleName; }

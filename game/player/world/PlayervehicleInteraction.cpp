@@ -101,9 +101,9 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 	ridingVehicle->SetLocalRotation({});
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, false);
-	IfThere(ridingVehicle->Find<NavObstacle>())->Disable(); // while it is pushed, ways needn't lead around it
+	IfThere(ridingVehicle->Find<NavObstacle>())->Disable(); // people needn't walk around a pushed trolley
 	const Ref<Collider> guard = trolleyCollision->Find<Collider>();
-	IfThere(guard)->Enable(); // it notices what is in the way
+	IfThere(guard)->Enable(); // this collider notices what is in the trolley's way
 	IfThere(Find<CharacterMotor>())->Push(guard);
 	controls->UpdateCharacterSpeed(RidingSpeed(speed));
 	game->SetTrolleyMounting(true);
@@ -153,7 +153,7 @@ void PlayervehicleInteraction::SetAndStartVehicleAcquiringTime(float days) {
 	startTimer = true;
 }
 
-// ---- on the way
+// ---- riding
 
 void PlayervehicleInteraction::OnEveryFrame() {
 	if (isPurchasedVehicle)
@@ -240,7 +240,7 @@ void PlayervehicleInteraction::LeaveTrolley() {
 	ridingVehicle->PutUnder(none);
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, true);
-	IfThere(trolleyCollision->Find<Collider>())->Disable(); // it reaches above the trolley's bed, and boxes would lie on it
+	IfThere(trolleyCollision->Find<Collider>())->Disable(); // this collider is higher than the trolley's bed, and boxes would lie on it
 	IfThere(ridingVehicle->Find<NavObstacle>())->Enable();
 	GameController::instance->SetTrolleyMounting(false);
 	ridingVehicle->Find<PlayerVechicle>()->EnableContainerItemColliders(true);

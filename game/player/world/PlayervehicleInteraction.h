@@ -23,7 +23,7 @@ public:
 	bool startTimer = false, isPurchasedVehicle = false, isTimeBasedVehicle = false;
 	Ref<TrolleyCollision> trolleyCollision;
 	int recentAcquiredVehicleId = -1;
-	Event<bool> onBoardTaken; // true: for an ad
+	Event<bool> onBoardTaken; // raised when the player gets a hoverboard; true: lent for watched ads
 	Event<> onBoardLeft;
 
 	void OnEveryFrame() override;
@@ -33,7 +33,7 @@ public:
 	void ExitVehicle();
 	void OPERATION(OnExitVehicle)();
 	bool IsRiding() const { return VehicleType != ::VehicleType::Walk; }
-	static bool WasUsed(::VehicleType type); // whether the player has ever used such a vehicle, and needs no hint
+	static bool WasUsed(::VehicleType type); // returns whether the player has ever used such a vehicle, and needs no hint
 	Ref<SceneObject> GetRidingVehicle() const { return ridingVehicle; }
 	void SetAndStartVehicleAcquiringTime(float days);
 	void MountHoverBoard();

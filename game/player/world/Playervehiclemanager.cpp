@@ -19,7 +19,7 @@ void Playervehiclemanager::OnCreated() {
 	instance = this;
 }
 
-// ---- who owns what, and where it stands
+// ---- owned vehicles and their places
 
 const Vehicles* Playervehiclemanager::FindEntry(VehicleType type) const {
 	const auto entry = std::find_if(vehicles.begin(), vehicles.end(), [type](const Vehicles& one) { return one.vehicleType == type; });
@@ -64,7 +64,7 @@ void Playervehiclemanager::OccupySpawnPoint(VehicleType type, int index) {
 		}
 }
 
-// ---- delivered
+// ---- delivering a new vehicle
 
 Ref<SceneObject> Playervehiclemanager::Deliver(const Vehicles& entry, int index) {
 	const Ref<SceneObject> object = Spawn(entry.vechicleProps->vehicleTemplate, entry.spawnPoint.at(std::size_t(index)).spawnPoint->Position());
@@ -141,7 +141,7 @@ void Playervehiclemanager::SpawnSavedVehicle(Shared<VehicleSaveableData> record)
 	Deliver(*entry, record->spawnPointIndex);
 }
 
-// ---- offers: one for each vehicle and one for all together, each once in a scene
+// ---- offers: one for each vehicle and one for all together, each shown once per start of the map
 
 bool Playervehiclemanager::CanDisplayPromoPanel(VehicleType type) {
 	if (type == VehicleType::HoverBoard && !displayHoverBoardPromo)
@@ -151,7 +151,7 @@ bool Playervehiclemanager::CanDisplayPromoPanel(VehicleType type) {
 	return !std::exchange(displayUltimateVehiclePromo, true);
 }
 
-// ---- saved
+// ---- loading and saving
 
 void Playervehiclemanager::LoadData() {
 	if (!saveData)

@@ -46,8 +46,8 @@ public:
 	std::vector<Ref<PlayerVechicle>> carts; // trolleys: the map's own, and then those that were bought
 	bool displayTrolleyPro = false, displayHoverBoardPromo = false, displayUltimateVehiclePromo = false;
 	bool usingTrolley = false, usingHoverBoard = false;
-	int totalVehicleUsedCount = 0; // finished rides
-	Event<VehicleType, bool> onWorthOffering; // the shop may offer the player such a vehicle; true: all vehicles together
+	int totalVehicleUsedCount = 0; // number of finished rides
+	Event<VehicleType, bool> onWorthOffering; // raised when the shop may offer such a vehicle; true: all vehicles together
 
 	void OnCreated() override;
 

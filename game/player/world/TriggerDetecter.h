@@ -14,7 +14,7 @@ public:
 	void OnTriggerEnd(Ref<Collider> other) override;
 
 private:
-	std::vector<Ref<Collider>> inside; // people
+	std::vector<Ref<Collider>> inside; // colliders of the people in front of the door
 };
 
 // Lies under the world and puts back whatever falls out of it.

@@ -23,7 +23,7 @@ void TrolleyCollision::OnFirstFrame() {
 	initialPose = {trolley->LocalPosition(), trolley->LocalRotation(), trolley->LocalScale()};
 }
 
-// ---- what it touches
+// ---- things that the trolley touches
 
 static bool IsHarmless(const Ref<Collider>& other) {
 	const Ref<SceneObject> object = other->Object();
@@ -49,7 +49,7 @@ bool TrolleyCollision::CanBeLeft() const {
 	return invalidColliders.empty() && !isOnRamp && !isResetting;
 }
 
-// ---- pushed
+// ---- pushing the trolley
 
 // Returns whether the trolley would be on a ramp if it stood upright. The tilted one is shorter: at the edge of a ramp it would leave
 // that, stand up, touch it and be tilted, again and again.

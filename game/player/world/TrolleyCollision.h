@@ -8,14 +8,14 @@ public:
 	Vec3 FIELD(scaledDown){0.6f, 0.6f, 0.6f};
 	float FIELD(tiltDuration) = 0.5f;
 
-	std::vector<Ref<Collider>> invalidColliders; // in the way now
+	std::vector<Ref<Collider>> invalidColliders; // things that are in the trolley's way now
 
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 	void OnCollisionBegin(Ref<Collider> other, Vec3 point, float speed) override;
 	void OnCollisionEnd(Ref<Collider> other) override;
 
-	bool CanBeLeft() const; // where it is now
+	bool CanBeLeft() const; // returns whether the player may leave the trolley where it is now
 
 private:
 	bool IsPushed() const;

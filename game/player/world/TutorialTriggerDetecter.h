@@ -7,7 +7,7 @@
 class TutorialTriggerDetecter : public Behaviour, public TriggerListener {
 public:
 	ObjectRelavance FIELD(triggerRelatedTo) = ObjectRelavance::StorageRoom;
-	std::string FIELD(areaId); // empty: the shown area
+	std::string FIELD(areaId); // area of the step; "": the one that is shown
 	std::string FIELD(taskId);
 	std::string FIELD(subTaskId);
 	void OnTriggerBegin(Ref<Collider> other) override;

@@ -5,10 +5,10 @@
 // A vehicle that the player bought.
 struct VehicleSaveableData : Record {
 	int FIELD(vehicleType) = 0;
-	int FIELD(spawnPointIndex) = 0; // its number among the delivery places of this type
+	int FIELD(spawnPointIndex) = 0; // index of the vehicle's delivery place, among those of this type
 };
 
-// Where a cart stands.
+// The place of a trolley.
 struct CartPlace : Record {
 	Vec3 FIELD(position);
 	Quat FIELD(rotation);
@@ -17,5 +17,5 @@ struct CartPlace : Record {
 // The player's vehicles, saved under "VehiclesData".
 struct VehiclesSaveableData : Record {
 	std::vector<Shared<VehicleSaveableData>> FIELD(savedVehicles);
-	std::vector<Shared<CartPlace>> FIELD(cartPlaces); // of the map's own cart, and then of those that were bought
+	std::vector<Shared<CartPlace>> FIELD(cartPlaces); // places of the map's own trolley, and then of those that were bought
 };
