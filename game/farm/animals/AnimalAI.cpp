@@ -134,7 +134,7 @@ void AnimalAI::UpdateMoveAway() {
 		ChangeState(AnimalState::Idle);
 }
 
-// ---- legs and looks
+// ---- walking, turning and animation
 
 void AnimalAI::StandStill() {
 	IfThere(agent)->isStopped = true;
@@ -220,13 +220,13 @@ void AnimalAI::OnAIDeath() {
 	IfThere(agent)->Disable();
 }
 
-// ---- carried and put down
+// ---- carrying and putting down
 
 void AnimalAI::OnAnimalPickedUp() {
 	IfThere(agent)->Disable();
 	ReleaseAllPoints();
 	CleanupAllActivities();
-	EnterDirectly(AnimalState::Pick); // or ChangeState() would clean up after the old state once more
+	EnterDirectly(AnimalState::Pick); // ChangeState() would clean up after the old state once more
 	ChangeState(AnimalState::Pick);
 	isInitialized = false;
 }

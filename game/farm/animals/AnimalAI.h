@@ -11,7 +11,7 @@ struct WalkPoint;
 enum class AnimalState {
 	Idle,
 	Wander,
-	Eat, // also on its way to the tank, as with Drink
+	Eat, // eats, or walks to the feed tank; Drink likewise
 	Drink,
 	Sleep,
 	LayEgg,
@@ -32,11 +32,11 @@ enum class AnimalState {
 class AnimalAI : public Behaviour {
 public:
 	Ref<NavAgent> FIELD(agent);
-	Ref<Animator> FIELD(animator); // optional
+	Ref<Animator> FIELD(animator); // none: the animal isn't animated
 	Ref<AnimalBase> FIELD(animalBase);
 	float FIELD(walkSpeed) = 1.5f;
-	float FIELD(hurrySpeed) = 0;   // to food, water and eggs; 0: it never hurries
-	float FIELD(shyDistance) = 0.9f; // metres; it runs from a player who comes nearer, and other animals keep this distance
+	float FIELD(hurrySpeed) = 0;   // speed to food, water and eggs; 0: the animal never hurries
+	float FIELD(shyDistance) = 0.9f; // metres; the animal runs from a player who comes nearer, and other animals keep this distance
 	float FIELD(minIdleTime) = 2;
 	float FIELD(maxIdleTime) = 8;
 	float FIELD(maxWanderTime) = 10;
@@ -44,7 +44,7 @@ public:
 
 	Ref<AnimalPen> assignedPen;
 	AnimalState currentState = AnimalState::Idle;
-	Shared<WalkPoint> currentWalkPoint; // the pen's own record
+	Shared<WalkPoint> currentWalkPoint; // the same object as in the pen's list
 	Ref<SceneObject> targetPoint;
 	bool isInitialized = false, isAIActive = true;
 	float idleAnimationTimer = 0, stateTimer = 0, activityTimer = 0;
@@ -98,7 +98,7 @@ protected:
 	void MoveAwayFromPoint();
 	void Animate(const char* flag, bool on);
 	void StandStill();
-	void SetAnimatorSpeed(int speed); // 0 stands, 1 walks, 2 hurries
+	void SetAnimatorSpeed(int speed); // 0: stands, 1: walks, 2: hurries
 	void WalkTo(Vec3 point);
 	void HurryTo(Vec3 point);
 	bool HasArrived() const;
@@ -108,6 +108,6 @@ protected:
 
 private:
 	void SendAgentTo(Vec3 point, float speed);
-	void SetOutFor(Shared<WalkPoint> point); // the animal has reserved it already
+	void SetOutFor(Shared<WalkPoint> point); // sends the animal to a walk point that it has reserved already
 	bool GiveWayToPlayer();
 };

@@ -33,7 +33,7 @@ void AnimalBase::OnEveryFrame() {
 		animalAI->UpdateAI();
 	if (canMove || LooseBody())
 		SavePose();
-	if (canMove) // its brain may just have seated it in a coop or a milking station
+	if (canMove) // asks again, since UpdateAI() may have seated the animal in a coop or a milking station
 		UpdateLife();
 }
 
@@ -48,7 +48,7 @@ void AnimalBase::EnableAI(bool enable) {
 	canMove = enable;
 }
 
-// ---- looked at and tapped
+// ---- hints and taps
 
 void AnimalBase::OnHoverItems() {
 	if (!objectDestroyed && GameController::instance->HoldsNothing())
@@ -72,7 +72,7 @@ bool AnimalBase::CanBeTaken() const {
 	return !Pen() || !isFirstThere || GameTutorialManager::instance->IsAreaTutorialComplete(PlacingLessons::coop);
 }
 
-// ---- carried
+// ---- carrying
 
 void AnimalBase::PickUpAnimal() {
 	if (objectDestroyed)
@@ -124,7 +124,7 @@ void AnimalBase::ResetDynamicItemColliders(bool, bool enableChildColliders) {
 	ItemPickandPlace::ResetDynamicItemColliders(false, enableChildColliders);
 }
 
-// ---- down on the ground of a pen
+// ---- landing on the ground of a pen
 
 void AnimalBase::OnCollisionWithPenGround(int penId) {
 	if (objectDestroyed || canMove || !saveData)
@@ -164,13 +164,13 @@ void AnimalBase::SettleIn(Ref<AnimalPen> pen) {
 
 Routine AnimalBase::MakeKinematicWithDelay() {
 	Await(Seconds(1));
-	if (objectDestroyed || !canMove) // the player has picked it up meanwhile
+	if (objectDestroyed || !canMove) // the player has picked the animal up meanwhile
 		co_return;
 	IfThere(rb)->isKinematic = true;
 	SavePose();
 }
 
-// ---- new from its box, or again from its record
+// ---- creating the animal, from its box or from its saved record
 
 void AnimalBase::OnNewSpawnItem() {
 	const Ref<GameController> game = GameController::instance;

@@ -29,10 +29,10 @@ public:
 	Ref<Animator> FIELD(animator);
 	Ref<AnimalAI> FIELD(animalAI);
 
-	Ref<AnimalItemData> animalItemData; // its entry in the catalogue
+	Ref<AnimalItemData> animalItemData; // the animal's entry in the catalogue
 	Shared<AnimalSaveData> saveData;
 	bool canMove = false;
-	bool isPicked = false; // the player carried it, and it hasn't touched the floor of a pen since
+	bool isPicked = false; // the player carried the animal, and it hasn't touched the floor of a pen since
 	bool isInitialized = false;
 
 	void OnEveryFrame() override;
@@ -50,12 +50,12 @@ public:
 	virtual void InitializeData(Shared<AnimalSaveData> record);     // for a new animal
 	virtual void OnSpawnSavedAnimal(Shared<AnimalSaveData> record); // for one from the saved game
 	virtual bool CannotPick() const { return false; }
-	virtual void OnCollisionWithPenGround(int penId); // called when it lands on the floor of a pen
+	virtual void OnCollisionWithPenGround(int penId); // called when the animal lands on the floor of a pen
 
 	void BecomeKind(Ref<AnimalItemData> kind);
 	void PickUpAnimal();
 	void SettleIn(Ref<AnimalPen> pen);
-	void SavePose(); // writes its place and rotation into its record
+	void SavePose(); // writes the animal's place and rotation into its record
 	void EnableAI(bool enable);
 
 	// ---- growing: the next stage's object takes over the number and the record
@@ -75,8 +75,8 @@ public:
 	Vec3 GetCurrentWaterTarget() const { return {}; }
 
 protected:
-	virtual void UpdateLife() {} // called in each frame in which it may move
-	Ref<AnimalPen> Pen() const; // the pen in which it lives; none: it is outside
+	virtual void UpdateLife() {} // called in each frame in which the animal may move
+	Ref<AnimalPen> Pen() const; // returns the pen in which the animal lives; none: it is outside
 	void LeavePen();
 
 private:

@@ -51,7 +51,7 @@ void AnimalBase::GrowToNextStage() {
 	Destroy(Object());
 }
 
-// ---- its present activity
+// ---- the animal's present activity
 
 std::string AnimalBase::GetCurrentAIState() const {
 	return animalAI ? animalAI->GetCurrentStateName() : "Idle";

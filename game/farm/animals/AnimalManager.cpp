@@ -36,7 +36,7 @@ void AnimalManager::FindLessonItem(const std::string& kind, const std::vector<st
 		target = inPen[number - 1];
 }
 
-// ---- saved and brought back
+// ---- loading and saving
 
 Routine AnimalManager::InitializeAnimalsSaveableData() {
 	animalsSaveableData = Saved<AnimalsSaveableData>("_AnimalsData", this);

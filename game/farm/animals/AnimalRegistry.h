@@ -10,9 +10,9 @@ class AnimalRegistry {
 public:
 	int RegisterAnimal(Ref<SceneObject> animal, Ref<AnimalItemData> data); // gives a new animal a number and a record
 	void RegisterExistingAnimal(Ref<SceneObject> animal, int id);
-	void UpdateAnimal(Ref<SceneObject> animal, int id) { animals[id] = animal; } // call when it has grown up, which replaces its object
+	void UpdateAnimal(Ref<SceneObject> animal, int id) { animals[id] = animal; } // call it when an animal has grown up, which replaces its object
 	void RemoveAnimal(int id);
-	void ReserveNumber(int id); // new animals get higher numbers than this
+	void ReserveNumber(int id); // lets new animals get higher numbers than this
 
 	Ref<SceneObject> GetAnimal(int id) const;
 	Ref<SceneObject> GetFirstAnimal() const;

@@ -8,7 +8,7 @@ enum class AnimalLocationType { None = -1, InPen, InCoop }; // None: carried, or
 struct AnimalLocationData {
 	AnimalLocationType FIELD(locationType) = AnimalLocationType::InPen;
 	int FIELD(penId) = -1;
-	int FIELD(containerId) = -1; // the number of the coop in which it sits
+	int FIELD(containerId) = -1; // number of the coop in which the animal sits
 	int FIELD(slotIndex) = -1;
 };
 
@@ -20,13 +20,13 @@ struct AnimalSaveData : Record {
 	int FIELD(subCatId) = -1;
 	int FIELD(itemId) = -1;
 	AnimalGrowthStage FIELD(growthStage) = AnimalGrowthStage::Egg;
-	float FIELD(hunger) = 0; // 100: it isn't hungry
+	float FIELD(hunger) = 0; // from 100, not hungry, down to 0, starving
 	float FIELD(thirst) = 0;
 	float FIELD(energy) = 0;
 	float FIELD(health) = 0;
 	Vec3 FIELD(position);
 	Quat FIELD(rotation);
-	float FIELD(nextProductionTime) = 0; // seconds that a young one has lived in its stage
+	float FIELD(nextProductionTime) = 0; // seconds that a young animal has lived in its stage
 	AnimalLocationData FIELD(location);
 };
 

@@ -6,9 +6,9 @@ class ChickenAI : public GrownAnimalAI {
 public:
 	float FIELD(sleepDuration) = 10;
 	float FIELD(coopCheckInterval) = 6;
-	float FIELD(layingTime) = 0.5f; // seconds until the egg is there
+	float FIELD(layingTime) = 0.5f; // seconds from sitting down until the egg appears
 
-	Ref<Coop> targetCoop; // to which she walks, or in which she sits
+	Ref<Coop> targetCoop; // the coop to which the hen walks, or in which she sits
 	double lastCoopCheckTime = 0;
 
 	void OnInitialize() override;

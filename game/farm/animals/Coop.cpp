@@ -41,7 +41,7 @@ PenSlotType Coop::GetSlotType() const { return PenSlotType::Coop; }
 bool Coop::Suits(const AnimalPen& pen) const { return std::ranges::any_of(birds, [&](AnimalType bird) { return pen.IsAnimalRelevantToPen(bird); }); }
 bool Coop::IsInPen() const { return itemsSavingProps->isPlacedRight && owningPen && slotData; }
 
-// ---- looked at and tapped
+// ---- hints and taps
 
 void Coop::OnHoverItems() {
 	const Ref<Egg> egg = Held<Egg>();
@@ -273,7 +273,7 @@ Routine Coop::SendAnimalToCoopRoutine(Ref<AnimalBase> hen) {
 	hen->animalAI->MoveToCoopEntrance(animalApproachPoint, this);
 	for (float timer = 0; hen; timer += FrameTime()) {
 		const bool isHere = Distance(hen->Object()->Position(), animalApproachPoint->Position()) < seatingDistance;
-		if (isAnimalSitting) // her own brain has seated her
+		if (isAnimalSitting) // the hen's own brain has seated her already
 			co_return;
 		if (hen->animalAI->currentState != AnimalState::MovingToCoop) {
 			sittingAnimal = none;
@@ -348,7 +348,7 @@ Routine Coop::ClimbIn(Ref<AnimalBase> hen) {
 	IfThere(hen->animator)->SetFlag("IsSleeping", true);
 }
 
-// ---- back from the saved game: the coops come first, then the hens, then the eggs
+// ---- loading: the coops come first, then the hens, then the eggs
 
 void Coop::PlaceAnimalInCoopOnLoad(Ref<AnimalBase> hen) {
 	if (!hen)

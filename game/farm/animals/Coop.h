@@ -20,16 +20,16 @@ struct CoopEggSlot : Record {
 class Coop : public PenFurniture {
 public:
 	Ref<SceneObject> FIELD(animalSittingPoint);
-	Ref<SceneObject> FIELD(animalApproachPoint); // at most 1 m from it
+	Ref<SceneObject> FIELD(animalApproachPoint); // where the hen goes before she climbs in, from at most 1 m away
 	std::vector<Ref<SceneObject>> FIELD(babySpawnPoints);
 	std::vector<Shared<CoopEggSlot>> FIELD(eggSlots);
-	std::vector<AnimalType> FIELD(birds); // the kinds that can use it
+	std::vector<AnimalType> FIELD(birds); // the kinds of birds that can use the coop
 	SoundName FIELD(eggPlaceSound);
 	SoundName FIELD(hatchSound);
 
 	Ref<AnimalBase> sittingAnimal; // the hen who walks to the coop or sits in it
 	bool isAnimalSitting = false, isProcessingEgg = false;
-	std::map<int, Routine> eggIncubationCoroutines; // by the egg's number
+	std::map<int, Routine> eggIncubationCoroutines; // running incubations, by the egg's number
 
 	FarmContainerType GetContainerType() const override { return FarmContainerType::Coop; }
 	PenSlotType GetSlotType() const override;
@@ -46,7 +46,7 @@ public:
 	void PlaceEggInSlotOnLoad(Ref<Egg> egg);
 	Routine LoadSavedEggsRoutine();
 
-	// ---- the hen on them
+	// ---- the hen that sits on the eggs
 
 	bool HasEggsToSitOn() const;
 	void TryAssignAnimalToSit(Ref<AnimalBase> hen); // none: takes the first animal of the pen that has nothing to do

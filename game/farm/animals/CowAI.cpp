@@ -24,7 +24,7 @@ void CowAI::ResetOtherAnimations() {
 	Animate("IsBeingMilked", false);
 }
 
-// ---- to the station
+// ---- walking to the milking station
 
 Ref<MilkingStationData> CowAI::FindAvailableMilkingStation() const {
 	const Ref<MilkPen> pen = assignedPen.As<MilkPen>();
@@ -75,13 +75,13 @@ Routine CowAI::TurnInStation() {
 	SetAnimatorSpeed(1);
 	TurnTo(Object(), targetMilkingStation->animalStandPoint->Rotation(), turnTime);
 	Await(Seconds(turnTime));
-	if (currentState != AnimalState::BeingMilked) // it may have died, or got off
+	if (currentState != AnimalState::BeingMilked) // the animal may have died, or left the station
 		co_return;
 	SetAnimatorSpeed(0);
 	Animate("IsBeingMilked", true);
 }
 
-// ---- at the station
+// ---- standing at the milking station
 
 void CowAI::StartBeingMilked() {
 	StayInPlace(AnimalState::BeingMilked, "IsBeingMilked");

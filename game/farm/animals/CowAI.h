@@ -6,8 +6,8 @@ class MilkingStationData;
 // The brain of a cow or a goat. It eats alone at its tank, and goes to be milked at a station of its pen.
 class CowAI : public GrownAnimalAI {
 public:
-	Ref<MilkingStationData> targetMilkingStation; // to which it walks, or at which it stands
-	int currentMilkerId = -1;                        // the work point of the dairy worker who milks it
+	Ref<MilkingStationData> targetMilkingStation; // the station to which the animal walks, or at which it stands
+	int currentMilkerId = -1;                        // work point of the dairy worker who milks the animal; -1: none
 
 	void ReleaseOtherPoint() override;
 	void ResetOtherAnimations() override;

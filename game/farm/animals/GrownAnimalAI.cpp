@@ -48,7 +48,7 @@ void GrownAnimalAI::CheckNeeds() {
 		OnNeedsNothing();
 }
 
-// ---- to the tank
+// ---- walking to a tank
 
 void GrownAnimalAI::TryToEat() {
 	if (const Shared<TankPoint> point = FindNearestFeedPoint()) {
@@ -92,7 +92,7 @@ void GrownAnimalAI::GoToTank(AnimalState state, Shared<TankPoint> point) {
 	HurryTo(targetPoint->Position() - targetPoint->Rotation().Forward() * stoppingDistanceOnEatDrink);
 }
 
-// ---- at the tank
+// ---- eating and drinking
 
 void GrownAnimalAI::UpdateEat() {
 	if (UseTank(currentFeedPoint, "IsEating", eatDuration, animalBase->saveData->hunger))

@@ -10,13 +10,13 @@ class GrownAnimalAI : public AnimalAI {
 public:
 	float FIELD(eatDuration) = 5;
 	float FIELD(drinkDuration) = 3;
-	int FIELD(consumeWater) = 5; // taken from the tank at each visit
+	int FIELD(consumeWater) = 5; // amount that the animal takes from the water tank at each visit
 	int FIELD(consumeFeed) = 5;
 	float FIELD(hungerThreshold) = 30;
 	float FIELD(thirstThreshold) = 30;
 	float FIELD(needCheckInterval) = 4;
 	float FIELD(stoppingDistanceOnEatDrink) = 0; // metres that an animal with a long neck stops before its place
-	bool FIELD(eatsAlone) = false;               // only one at a time has room at a tank
+	bool FIELD(eatsAlone) = false;               // true: only one such animal at a time has room at a tank
 
 	Shared<TankPoint> currentFeedPoint, currentWaterPoint; // the tanks' own records
 	double lastNeedCheckTime = 0;

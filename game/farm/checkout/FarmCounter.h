@@ -4,7 +4,7 @@
 // One of the market's checkout counters. The player gets the money at once; the counter keeps none.
 class FarmCounter : public ShopCounter {
 public:
-	int counterId = -1; // its place in the manager's list
+	int counterId = -1; // index of the counter in FarmCounterManager's list
 	Ref<SceneObject> cashier;
 
 	void OnFirstFrame() override;

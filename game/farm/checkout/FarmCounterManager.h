@@ -9,7 +9,7 @@ class FarmCounterManager : public Behaviour {
 public:
 	static inline Ref<FarmCounterManager> instance;
 
-	std::vector<Ref<FarmCounter>> FIELD(countersData); // a counter's number is its place here
+	std::vector<Ref<FarmCounter>> FIELD(countersData); // a counter's number is its index here
 
 	void OnCreated() override { instance = this; }
 
@@ -17,9 +17,9 @@ public:
 	void OnUpdateLevel() { UpdateFarmCountersLockState(); }
 	void UpdateFarmCountersLockState();
 
-	Ref<FarmCounter> GetCounter(int id) const; // none: there is no such counter
+	Ref<FarmCounter> GetCounter(int id) const; // returns none if there is no such counter
 	bool IsCounterUnlocked(int id) const;
-	bool IsCashierPurchaseBeforeTutorialComplete(int id) const; // false: also tells the player to wait
+	bool IsCashierPurchaseBeforeTutorialComplete(int id) const; // if not, tells the player to wait
 	Shared<FarmCounterSaveData> GetOrCreateCounterSaveData(int id) const;
 
 	void AddCashierToCounter(int id, Ref<SceneObject> cashier);

@@ -28,7 +28,7 @@ static constexpr float farthestRoll = 3; // metres
 
 static Ref<EggPen> PenOf(const Egg& egg) { return PensManager::instance->GetEggPen(egg.eggSaveData->eggLocation.penId); }
 
-// ---- from the hen to the ground
+// ---- falling to the ground after it is laid
 
 void Egg::InitializeData(Shared<EggSaveData> saveData) {
 	eggSaveData = saveData;
@@ -108,7 +108,7 @@ Routine Egg::DetectLanding() {
 	OnEggLanded();
 }
 
-// ---- looked at, tapped
+// ---- hints and taps
 
 void Egg::OnHoverItems() {
 	const Ref<EggCrate> crate = Held<EggCrate>();
@@ -182,7 +182,7 @@ void Egg::BreakApart() {
 	Destroy(Object());
 }
 
-// ---- collected
+// ---- moving into a crate, coop or incubator
 
 Shared<EggData> Egg::GetEggData() const {
 	const Shared<EggProductionData> eggs = sourceAnimalData ? sourceAnimalData->productions.As<EggProductionData>() : none;
@@ -207,7 +207,7 @@ void Egg::MoveInto(EggState state, int holder, const ItemKey& holderKind, int sl
 
 void Egg::LieStill() { KeepStill(Object()); }
 
-// ---- loaded
+// ---- loading
 
 // Puts a saved egg back into its crate, coop or incubator. If that no longer exists, the egg lies outside.
 void Egg::OnSpawnSavedEgg(Shared<EggSaveData> saveData) {

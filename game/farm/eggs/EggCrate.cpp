@@ -31,7 +31,7 @@ void EggCrate::OnCreated() {
 	eggSlots = SlotsOnJoints<EggCratePlacementSlot>(Object(), slotJoints);
 }
 
-// ---- what is in it
+// ---- the eggs in the crate
 
 int EggCrate::GetOccupiedSlotsCount() const { return CountOccupied(eggSlots); }
 bool EggCrate::IsAnyEggSlotAvailable() const { return GetOccupiedSlotsCount() < int(eggSlots.size()); }
@@ -70,7 +70,7 @@ std::string EggCrate::AcceptedEggs(const char* separator) const {
 	return names;
 }
 
-// ---- eggs in and out
+// ---- putting eggs in and taking them out
 
 bool EggCrate::TryPlaceEgg(Ref<Egg> egg) {
 	if (!IsEggCompatible(egg)) {
@@ -329,7 +329,7 @@ std::string EggCrate::GetDisplayName() {
 	return acceptedEggsAnimalType.empty() ? "Egg Crate" : ToText(acceptedEggsAnimalType[0]) + " Egg Crate";
 }
 
-// Returns its number. A crate that has never stood in a rack gets its record only now.
+// Returns the crate's number. A crate that has never stood in a rack gets its record only now.
 int EggCrate::GetItemUniqueId() {
 	RackItemSaveData& record = *rackItemSaveData;
 	if (record.uniqueId == -1) {
@@ -348,5 +348,5 @@ void EggCrate::OnSellItemAtCounter() {
 	for (const Ref<Egg>& egg : GetStoredEggs())
 		EggManager::instance->RemoveEgg(egg->eggSaveData->eggUniqueId);
 	FarmManager::instance->RemoveRackItem(rackItemSaveData, FarmContainerType::EggCrate);
-	ReleaseReservation(); // a worker on the way to it has to look for another one
+	ReleaseReservation(); // a worker on the way to this crate has to look for another one
 }

@@ -24,7 +24,7 @@ class EggCrate : public ItemPickandPlace, public InteractableObjects, public IFa
 public:
 	int FIELD(maxEggCapacity) = 12;
 	std::vector<AnimalType> FIELD(acceptedEggsAnimalType);
-	std::string FIELD(slotJoints) = "e"; // joints of its model for the eggs: e1, e2 and so on
+	std::string FIELD(slotJoints) = "e"; // joints of the crate's model for the eggs: e1, e2 and so on
 	float FIELD(eggPlacementDuration) = 0.5f;
 	Ref<Collider> FIELD(eggCrateCollider);
 	Ref<RigidBody> FIELD(rb);
@@ -35,12 +35,12 @@ public:
 
 	std::vector<EggCratePlacementSlot> eggSlots;
 	Shared<RackItemSaveData> rackItemSaveData;
-	bool isProcessingEgg = false; // an egg is flying in
+	bool isProcessingEgg = false; // an egg is flying into the crate
 	bool cannotInteract = false;  // a worker has reserved it, or it lies on a counter
 
 	void OnCreated() override;
 
-	// ---- what is in it
+	// ---- the eggs in the crate
 
 	int GetOccupiedSlotsCount() const;
 	int GetEggCount() const { return GetOccupiedSlotsCount(); }
@@ -49,19 +49,19 @@ public:
 	bool IsEmpty() const { return GetOccupiedSlotsCount() == 0; }
 	bool CanAcceptEgg() const { return !IsFull() && !isProcessingEgg; }
 	bool IsAnyEggSlotAvailable() const;
-	EggCratePlacementSlot* GetAvailableSlot(); // nullptr: it is full
+	EggCratePlacementSlot* GetAvailableSlot(); // returns nullptr if the crate is full
 	std::vector<Ref<Egg>> GetStoredEggs() const;
-	AnimalType GetFirstEggAnimalType() const; // None: it is empty
+	AnimalType GetFirstEggAnimalType() const; // returns None if the crate is empty
 	bool IsEggCompatible(Ref<Egg> egg) const;
-	bool Accepts(AnimalType type) const; // whether this kind of crate is made for them
-	std::string AcceptedEggs(const char* separator) const; // "Chicken/Duck"
+	bool Accepts(AnimalType type) const; // returns whether this kind of crate is made for eggs of this animal
+	std::string AcceptedEggs(const char* separator) const; // returns the animals, such as "Chicken/Duck"
 
-	// ---- eggs in and out
+	// ---- putting eggs in and taking them out
 
-	bool TryPlaceEgg(Ref<Egg> egg);                  // from the player; the egg flies in
-	bool OnPlaceEggInCrateByEmployee(Ref<Egg> egg); // from a worker
-	void PlaceEggInSlot(Ref<Egg> egg);               // from the saved game
-	void RemoveEgg(Ref<Egg> egg);                    // the egg itself stays
+	bool TryPlaceEgg(Ref<Egg> egg);                  // for the player; the egg flies into the crate
+	bool OnPlaceEggInCrateByEmployee(Ref<Egg> egg); // for a worker
+	void PlaceEggInSlot(Ref<Egg> egg);               // for an egg of the saved game
+	void RemoveEgg(Ref<Egg> egg);                    // frees its slot; the egg itself stays
 
 	// ---- workers
 
@@ -79,12 +79,12 @@ public:
 	void OnPickItem() override;
 	void ThrowPickedObjects() override;
 	void OnSellItem() override;
-	int Worth(); // the price when the player sells it with the sell tool
+	int Worth(); // returns the price when the player sells the crate with the sell tool
 
 	// ---- racks, the sell machine, the save
 
 	void StandIn(Ref<SceneObject> place);
-	void CheckCrateInAnyContainer(); // takes it out of the rack or machine in which it stands
+	void CheckCrateInAnyContainer(); // takes the crate out of the rack or machine in which it stands
 	void ResetContainerDataInSaving();
 	FarmContainerType GetContainerType() const override { return FarmContainerType::EggCrate; }
 	FarmContainerType GetFarmContainerType() override { return FarmContainerType::EggCrate; }

@@ -20,7 +20,7 @@ static bool Allow(bool isAllowed) {
 bool EggLessons::MayTakeCrate() { return Allow(placingMachine.IsDone("F1PlaceS_Machine_0_0")); }
 bool EggLessons::MayUseMachine() { return Allow(placingCrates.IsDone()); }
 
-// Returns whether lessons let the player take an egg. After the first sale, the coop has to be placed before.
+// Returns whether lessons let the player take an egg. After the first sale, the player has to place the coop first.
 bool EggLessons::MayTakeEgg() { return Allow(selling.IsDone() ? housing.IsDone() : filling.IsDone("F_SellEgg_PickCrate")); }
 
 bool EggLessons::IsFirstCrateAwaited() { return Lesson{"Farm_PlaceEggInCoop"}.IsDone() && !market.IsDone(); }

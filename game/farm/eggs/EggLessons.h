@@ -1,20 +1,20 @@
 #pragma once
 
-// Answers what lessons allow with eggs, crates and the sell machine, and reports to lessons what the player does with them.
+// Tells code what lessons allow with eggs, crates and the sell machine, and tells lessons what the player does with them.
 namespace EggLessons {
 
 bool MayTakeCrate(); // this and the next two tell the player why they refuse
 bool MayTakeEgg();
 bool MayUseMachine();
-bool IsFirstCrateAwaited(); // hens lay more often then
-bool IsFirstEggAwaited();   // a hen lays sooner then
-bool AreOver();             // no lesson gives crates any more
+bool IsFirstCrateAwaited(); // returns whether lessons wait for a first full crate; hens lay more often then
+bool IsFirstEggAwaited();   // returns whether lessons wait for an egg; a hen lays sooner then
+bool AreOver();             // returns whether all lessons about eggs and crates are done
 
 void OnCratePicked(bool isFull);
 void OnEggPicked();
 void OnEggInCrate();
 void OnCrateFull();
 void OnCrateInMachine();
-bool OnEggsSold(); // true: this completed a lesson
+bool OnEggsSold(); // returns whether this completed a lesson
 
 }

@@ -20,7 +20,7 @@ public:
 	int RegisterEgg(Ref<SceneObject> egg, Ref<AnimalItemData> animalData) { return eggRegistry.RegisterEgg(egg, animalData); }
 	void RegisterExistingEgg(Ref<SceneObject> egg, int uniqueId) { eggRegistry.RegisterExistingEgg(egg, uniqueId); }
 	void AddEggInSaveable(Ref<SceneObject> egg, Shared<EggSaveData> saveData);
-	void RemoveEgg(int uniqueId); // removes its record and its number; the object stays
+	void RemoveEgg(int uniqueId); // removes the egg's record and number; the object stays
 	void DestroyEgg(Ref<SceneObject> egg) { Destroy(egg); }
 
 	Ref<SceneObject> GetEgg(int uniqueId) const { return eggRegistry.GetEgg(uniqueId); }

@@ -18,5 +18,5 @@ public:
 	bool IsPenHaveLimitToLayEgg() const { return int(penEggIds.size()) < maxEggsLimitInPen; }
 
 private:
-	Ref<ItemDatabase> MissingCrates() const; // the crates to buy for the eggs that lie here; none: the player has some
+	Ref<ItemDatabase> MissingCrates() const; // returns the crates to buy for the eggs that lie here; none: the player has some
 };

@@ -8,7 +8,7 @@ enum class EggState { None = -1, OnGround, InNest, Incubating, Broken, InCrate }
 struct EggLocationData {
 	int FIELD(penId) = -1;
 	int FIELD(state) = 0; // an EggState
-	int FIELD(onPlaceItemUniqueId) = -1; // the number of the crate, coop or incubator that holds it
+	int FIELD(onPlaceItemUniqueId) = -1; // number of the crate, coop or incubator that holds the egg
 	int FIELD(containerMainCatId) = -1;
 	int FIELD(containerSubCatId) = -1;
 	int FIELD(containerItemId) = -1;

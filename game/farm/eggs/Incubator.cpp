@@ -23,7 +23,7 @@ IncubatorEggSlot* Incubator::GetAvailableSlot() { return FirstFree(eggSlots); }
 
 bool Incubator::CanAcceptEgg() { return itemsSavingProps->isPlacedRight && GetAvailableSlot(); }
 
-// ---- looked at, tapped
+// ---- hints and taps
 
 void Incubator::OnHoverItems() {
 	const bool isPlaced = itemsSavingProps->isPlacedRight;
@@ -168,7 +168,7 @@ void Incubator::UpdateAllUI() {
 
 void Incubator::UpdateCanvasVisibility() { IfThere(incubatorCanvas)->Activate(HasAnyEggs()); }
 
-// ---- registered with the farm
+// ---- joining and leaving the farm's registry
 
 void Incubator::OnJoin() { FarmManager::instance->Enrol(FarmContainerType::Incubator, *this); }
 void Incubator::OnSetDown() { RewardXps(0); }

@@ -11,7 +11,7 @@ struct IncubatorEggSlot {
 	Ref<SceneObject> slotTransform;
 	int slotIndex = 0;
 	Ref<Egg> placedEgg;
-	float incubationProgress = 0; // seconds
+	float incubationProgress = 0; // seconds that the egg has been incubated
 	bool isCompleted = false;
 	bool IsOccupied() const { return bool(placedEgg); }
 };
@@ -20,10 +20,10 @@ struct IncubatorEggSlot {
 class Incubator : public BusinessFurniture, public IFarmContainer {
 public:
 	float FIELD(incubationDuration) = 120;
-	std::string FIELD(slotJoints) = "e"; // joints of its model for the eggs: e1, e2 and so on
+	std::string FIELD(slotJoints) = "e"; // joints of the incubator's model for the eggs: e1, e2 and so on
 	Ref<SceneObject> FIELD(babySpawnPoint);
 	float FIELD(spawnRadius) = 2;
-	Ref<SceneObject> FIELD(incubatorCanvas); // shown while there are eggs in it
+	Ref<SceneObject> FIELD(incubatorCanvas); // shown while there are eggs in the incubator
 	std::vector<Ref<IncubatorSlotUI>> FIELD(slotUIElements); // one for each place
 	SoundName FIELD(eggPlaceSound);
 	SoundName FIELD(incubationCompleteSound);
@@ -35,7 +35,7 @@ public:
 	void OnCreated() override;
 	void OnEveryFrame() override;
 
-	IncubatorEggSlot* GetAvailableSlot(); // nullptr: it is full
+	IncubatorEggSlot* GetAvailableSlot(); // returns nullptr if the incubator is full
 	int GetOccupiedSlotsCount() const;
 	bool HasAnyEggs() const { return GetOccupiedSlotsCount() > 0; }
 	bool CanAcceptEgg();
@@ -45,7 +45,7 @@ public:
 	void OnPickItem() override;
 
 	void TryPlaceEgg(Ref<Egg> egg);
-	bool PlaceEggInSlot(Ref<Egg> egg, int slotIndex, float savedProgress); // from the saved game; false: the place is taken or doesn't exist
+	bool PlaceEggInSlot(Ref<Egg> egg, int slotIndex, float savedProgress); // for an egg of the saved game; false: the place is taken or missing
 	void OnPickBabyFromSlot(int slotIndex);
 	void UpdateSlotUI(int slotIndex);
 	void UpdateAllUI();

@@ -13,5 +13,5 @@ public:
 	Ref<Label> FIELD(completeText);
 
 	void ShowEmpty();
-	void ShowProgress(float done); // 1: it is ready
+	void ShowProgress(float done); // done: from 0 to 1, at which the chick is ready
 };

@@ -106,7 +106,7 @@ bool PoultryWorker::TakeEggsFor(Ref<EggCrate> crate, const std::vector<Ref<Egg>>
 	return int(eggPicked.size()) == missing;
 }
 
-// ---- at work
+// ---- the steps of the work
 
 bool PoultryWorker::IsCurrentTaskValid() const {
 	return currentCrate && targetCustomerRack && currentCrate->IsReservedBy(reserved.owner);

@@ -47,7 +47,7 @@ private:
 	bool IsCurrentTaskValid() const;
 	void Go(PoultryEmployeeState step);
 	void Begin(PoultryEmployeeState step, float duration);
-	bool IsStepOver(Ref<SceneObject> thing); // the thing to which the worker turns meanwhile
+	bool IsStepOver(Ref<SceneObject> thing); // counts the step's time down; thing: the worker turns to it meanwhile
 	void GoOn();
 	void PickCrate();
 	void PickEgg();

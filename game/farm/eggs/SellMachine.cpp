@@ -32,7 +32,7 @@ std::string SellMachine::RefusalReason(const EggCrate& crate) {
 	return !GetAvailableSlot() ? "Machine Is Full, Sell Egg First" : crate.IsEmpty() ? "Cannot Place Empty Crate" : "";
 }
 
-// ---- looked at, tapped
+// ---- hints and taps
 
 void SellMachine::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
@@ -94,7 +94,7 @@ void SellMachine::TakeUp() {
 
 void SellMachine::EnableOutlineOfSellBtn() { Highlight(sellMachineInteractBtn->Object(), true); }
 
-// ---- crates in and out
+// ---- putting crates in and taking them out
 
 void SellMachine::PlaceCrateInMachine(Ref<EggCrate> crate) {
 	isProcessing = true;
@@ -171,7 +171,7 @@ void SellMachine::ShowTotals() {
 	sellMachineCanvasRef->Activate(IsOccupied());
 }
 
-// ---- sold
+// ---- selling the eggs
 
 void SellMachine::OnSellBtnInteract(int rewardMuliplyValue) {
 	if (!IsOccupied())
@@ -200,7 +200,7 @@ Routine SellMachine::SellAllEggsRoutine(int rewardMuliplyValue) {
 		GameManager::instance->CallFireBase("EggsSold", "Earnings", earnings);
 	}
 	EarnXP(EggLessons::OnEggsSold() ? lessonXP : saleXP);
-	Highlight(sellMachineInteractBtn->Object(), false); // the lesson's mark ends, whichever of the two buttons was pressed
+	Highlight(sellMachineInteractBtn->Object(), false); // removes the lesson's outline, whichever of the two buttons was pressed
 
 	Await(SwallowCrates(earnings));
 	if (earnings > 0) {
@@ -244,7 +244,7 @@ void SellMachine::SwallowCrate() {
 	Destroy(crate->Object(), secondsOnBelt);
 }
 
-// ---- registered with the farm
+// ---- joining and leaving the farm's registry
 
 void SellMachine::OnJoin() {
 	FarmManager::instance->Enrol(FarmContainerType::SellMachine, *this);

@@ -24,7 +24,7 @@ public:
 	Ref<SceneObject> FIELD(sellMachineCanvasRef); // shows both labels while a crate stands in the machine
 	Ref<SellMachineInteractBtn> FIELD(sellMachineInteractBtn);
 	Ref<SellMachineInteractBtn> FIELD(sellMachineRVDoubleInteractBtn);
-	std::string FIELD(slotJoints) = "c"; // joints of its model for the crates: c1, c2 and so on
+	std::string FIELD(slotJoints) = "c"; // joints of the machine's model for the crates: c1, c2 and so on
 	float FIELD(placementDuration) = 0.5f;
 	int FIELD(saleXP) = 3;
 	int FIELD(lessonXP) = 21; // for the first sale, which is a lesson
@@ -32,7 +32,7 @@ public:
 	SoundName FIELD(sellSound);
 	SoundName FIELD(rejectSound);
 	SoundName FIELD(countSound);
-	Ref<SceneObject> FIELD(mouth); // where the belt ends
+	Ref<SceneObject> FIELD(mouth); // the end of the belt, where crates disappear
 	Ref<Particles> FIELD(coins);
 
 	std::vector<SellMachinePlacementSlot> placementSlots;
@@ -42,7 +42,7 @@ public:
 
 	void OnCreated() override;
 
-	SellMachinePlacementSlot* GetAvailableSlot(); // nullptr: it is full
+	SellMachinePlacementSlot* GetAvailableSlot(); // returns nullptr if the machine is full
 	const std::vector<SellMachinePlacementSlot>& GetAllSlots() const { return placementSlots; }
 	int GetOccupiedSlotsCount() const;
 	bool IsOccupied() const { return GetOccupiedSlotsCount() > 0; }
@@ -59,7 +59,7 @@ public:
 	void PlaceCrateInMachine(Ref<EggCrate> crate);
 	bool SpawnSavedCrateInSlot(Ref<EggCrate> crate, int slotIndex); // false: there is no such place
 	void OnPlaceSavedEggInCrate(); // call it when the crate has all its saved eggs back
-	void OnPickupCrateFromSlot(SellMachinePlacementSlot& slot); // gives it to the player
+	void OnPickupCrateFromSlot(SellMachinePlacementSlot& slot); // gives the crate to the player
 	void OnCrateLeft(Ref<EggCrate> crate);
 
 	void RecalculateAllCrates();

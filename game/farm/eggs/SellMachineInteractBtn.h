@@ -8,7 +8,7 @@ class SellMachine;
 class SellMachineInteractBtn : public Behaviour, public InteractableObjects {
 public:
 	Ref<SellMachine> sellMachineRef;
-	bool isProcessing = false; // for a moment after it was pressed
+	bool isProcessing = false; // true for a moment after the button was pressed
 
 	void OnCreated() override;
 	void OnHoverItems() override;
@@ -19,5 +19,5 @@ protected:
 	virtual std::string Offer() const;
 	virtual void Press();
 	void Sell(int multiplier);
-	Routine AddDelayInInteract(float seconds); // until it can be pressed again
+	Routine AddDelayInInteract(float seconds); // lets the button be pressed again after so many seconds
 };

@@ -54,7 +54,7 @@ bool FarmEmployer::MayHire(int departmentId) {
 	if (departmentId != Cashiers)
 		return true;
 	const Ref<FarmCounterManager> counters = FarmCounterManager::instance;
-	if (!counters->IsCashierPurchaseBeforeTutorialComplete(0)) // this has told the player why
+	if (!counters->IsCashierPurchaseBeforeTutorialComplete(0)) // the call has told the player why not
 		return Refuse("", "HirTryCashiOpn");
 	return counters->IsCounterUnlocked(0) || Refuse("Unlock The Checkout Counter First", "HirTryCashiOpn");
 }

@@ -47,7 +47,7 @@ public:
 	void Enrol(FarmContainerType type, ItemPickandPlace& item); // registers the thing under its saved number, or a new one
 	void RemoveContainer(FarmContainerType type, int uniqueId);
 	Ref<SceneObject> GetContainerObject(FarmContainerType type, int uniqueId) const { return containerRegistry.GetContainerObject(type, uniqueId); }
-	template<class T> Ref<T> FindContainer(FarmContainerType type, int uniqueId) const { // none: there is none, or it has no T
+	template<class T> Ref<T> FindContainer(FarmContainerType type, int uniqueId) const { // returns none if there is no such thing, or it has no T
 		const Ref<SceneObject> object = GetContainerObject(type, uniqueId);
 		return object ? object->Find<T>() : none;
 	}
@@ -74,7 +74,7 @@ public:
 	Ref<SceneObject> GetCoop(int coopId) const { return GetContainerObject(FarmContainerType::Coop, coopId); }
 
 private:
-	Shared<PenSlotsData> FindPen(int penId) const; // none: nothing stands in its slots
+	Shared<PenSlotsData> FindPen(int penId) const; // returns none if nothing stands in the pen's slots
 	void SpawnRackItem(Shared<RackItemSaveData> record);
 	Routine DisableBrokenEggAfterDelay(float seconds);
 

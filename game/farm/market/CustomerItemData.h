@@ -8,7 +8,7 @@ struct CustomerItemData : Record {
 	int FIELD(rackShelfPlaceId) = -1;
 	int FIELD(itemType) = 0; // a CustomerItemType
 	int FIELD(itemUniqueId) = 0;
-	int FIELD(catId) = -1; // its place in the catalogue; -1: the farm made it
+	int FIELD(catId) = -1; // this and the next two are the catalogue's ids; -1: the farm made the thing
 	int FIELD(subCatId) = -1;
 	int FIELD(itemId) = -1;
 	int FIELD(fillSize) = 0; // how many eggs are in a crate

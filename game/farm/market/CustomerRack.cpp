@@ -12,7 +12,7 @@
 
 REGISTER(CustomerRack)
 
-// ---- moved, while it is empty
+// ---- moving the empty rack
 
 void CustomerRack::OnPickItem() {
 	if (placedItemsCount == 0)
@@ -89,7 +89,7 @@ bool CustomerRack::PlaceItemByEmployee(Ref<SceneObject> item) {
 	return bool(shelf);
 }
 
-// ---- what stands in it
+// ---- the goods in the rack
 
 Ref<CustomerRackShelf> CustomerRack::CustomerShelf(int index) const {
 	return Shelf(index).As<CustomerRackShelf>();

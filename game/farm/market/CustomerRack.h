@@ -11,12 +11,12 @@ enum class CustomerItemType;
 // be moved and sold while it is empty.
 class CustomerRack : public GoodsRack, public IFarmContainer {
 public:
-	std::vector<CustomerItemType> FIELD(customerAcceptItemTypes); // none: all
+	std::vector<CustomerItemType> FIELD(customerAcceptItemTypes); // kinds that the rack takes; empty: all
 
 	FarmContainerType GetContainerType() const override { return FarmContainerType::CustomerRack; }
 
 	virtual bool CanRackAcceptItemType(CustomerItemType type);
-	virtual std::string CanAcceptItem(Ref<SceneObject> item) = 0; // returns why the player can't put it here, or ""
+	virtual std::string CanAcceptItem(Ref<SceneObject> item) = 0; // returns why the player can't put the item here, or ""
 	virtual std::string CanAcceptItemFromEmployee(Ref<SceneObject>) { return ""; }
 
 	void OnInteract() override;
@@ -25,13 +25,13 @@ public:
 	// Returns a rack to which the worker can bring the item, or none. If it must be free, no other worker is on the way to it.
 	static Ref<CustomerRack> FindAvailableRack(const Employee& worker, Ref<SceneObject> item, bool mustBeFree = true);
 	bool CanPlaceItemByEmployee(Ref<SceneObject> item);
-	bool PlaceItemByEmployee(Ref<SceneObject> item); // without a flight; also ends the worker's reservation of the rack
+	bool PlaceItemByEmployee(Ref<SceneObject> item); // puts the item there at once, and ends the worker's reservation of the rack
 
-	void OnSpawnInitialRack(Ref<SceneObject> point); // as if the player had put it there
+	void OnSpawnInitialRack(Ref<SceneObject> point); // puts up a rack that the player has from the start
 	void OnResetItemToDelivery(); // puts the carried rack back to its place, or to where new things lie
 
-	Ref<CustomerRackShelf> CustomerShelf(int index) const; // none: there is no such shelf
-	void ClearItemFromShelf(int shelf, int place); // the item itself stays
+	Ref<CustomerRackShelf> CustomerShelf(int index) const; // returns none if there is no such shelf
+	void ClearItemFromShelf(int shelf, int place); // frees the place; the item itself stays
 
 protected:
 	void OnJoin() override;

@@ -22,7 +22,7 @@ static constexpr float glideSeconds = 0.5f;
 
 Ref<CustomerRack> CustomerRackShelf::Rack() const { return containingRack.As<CustomerRack>(); }
 
-// ---- looked at, tapped; with free hands, this acts on the whole rack
+// ---- hints and taps; with free hands, these are about the whole rack
 
 void CustomerRackShelf::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
@@ -51,7 +51,7 @@ void CustomerRackShelf::OnInteract() {
 		containingRack->OnInteract();
 }
 
-// ---- filled
+// ---- filling the shelf
 
 // Returns why no place is free, or "". What a customer has taken keeps its place until it is paid for.
 std::string CustomerRackShelf::WhyFull() const {
@@ -156,12 +156,12 @@ void CustomerRackShelf::Return(int place) {
 }
 
 void CustomerRackShelf::TakeIn(Shared<CustomerItemData> record, Ref<SceneObject> item, int place) {
-	KeepStill(item); // the player can no longer take it
+	KeepStill(item); // the player can no longer take the item
 	Occupy(place, item);
 	UpdateShelfTracking(*record, item->Find<ICustomerRackItem>()->GetDisplayName());
 }
 
-// ---- emptied
+// ---- emptying the shelf
 
 void CustomerRackShelf::OnEmptied() {
 	CustomerItemData nothing;

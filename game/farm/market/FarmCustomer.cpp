@@ -58,7 +58,7 @@ void FarmCustomer::OnArrived() {
 	if (Distance(Object()->Position(), targetPoint->Position()) < armLength)
 		TakeFromRack();
 	else
-		OnRejectRepairCustomer(false); // the way there is blocked
+		OnRejectRepairCustomer(false); // the way to the rack is blocked
 }
 
 // Looks along the shelves, and puts the wished item into the basket.

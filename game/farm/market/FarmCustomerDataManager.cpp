@@ -86,7 +86,7 @@ void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item
 	stock.Offer(item);
 }
 
-// ---- stocked, wished for, sold
+// ---- goods: stocking, reserving for customers, selling
 
 void FarmCustomerDataManager::AddItemToCustomerRack(Shared<CustomerItemData> item) {
 	stock.Add(item);
@@ -158,7 +158,7 @@ void FarmCustomerDataManager::UpdateGameProgressBar(bool isEntering) {
 	else if (!isPlayerAtCustomerMarket)
 		return;
 	else if (CounterCamera::ofPlayer)
-		ShowNeed(""); // the line would cover the till
+		ShowNeed(""); // hides the line, which would cover the till
 	else if (!HasAnyCounterUnlocked())
 		ShowNeed("Unlock Checkout Counter");
 	else if (!CheckCustomerRackIsPlaced())

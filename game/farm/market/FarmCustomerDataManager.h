@@ -23,7 +23,7 @@ public:
 	std::vector<Shared<CustomerItemData>> GenerateCustomerWishlist(); // returns one item, reserved for the customer, or nothing
 	void ReleaseWishlist(const std::vector<Shared<CustomerItemData>>& wishes);
 	void RemoveItemsFromStore(const std::vector<Shared<CustomerItemData>>& sold);
-	std::vector<std::vector<Shared<CustomerItemData>>> GroupItemsByType() const; // of the items that no customer has reserved
+	std::vector<std::vector<Shared<CustomerItemData>>> GroupItemsByType() const; // returns the items that no customer has reserved
 
 	void OnCustomerServeAtCounter(); // call it when the player has served a customer
 	void UpdateAroundCustomerMarket(bool isInside);

@@ -9,12 +9,12 @@ class ICustomerRackItem {
 public:
 	virtual ~ICustomerRackItem() = default;
 	virtual CustomerItemType GetCustomerItemType() = 0;
-	virtual void DisableTheScript() = 0; // it lies on the counter, and no longer answers the player
+	virtual void DisableTheScript() = 0; // called when the item lies on the counter; it no longer answers the player
 	virtual float GetSellingPrice() = 0;
 	virtual std::string GetDisplayName() = 0;
 	virtual int GetItemUniqueId() = 0;
 	virtual FarmContainerType GetContainerType() const = 0; // as IFarmContainer::GetContainerType()
-	virtual void HideItemVisually() = 0; // a customer has taken it
+	virtual void HideItemVisually() = 0; // called when a customer has taken the item
 	virtual void ShowItemVisually() = 0;
-	virtual void OnSellItemAtCounter() = 0; // it may remove itself
+	virtual void OnSellItemAtCounter() = 0; // called when the item is sold; it may remove itself
 };

@@ -10,7 +10,7 @@ struct PlaceableCustomerItem : Record {
 	CategoryName FIELD(placeableMainCatId) = CategoryName::Animal;
 	int FIELD(placeableSubCatId) = 0;
 	int FIELD(placeableItemId) = 0;
-	std::string FIELD(itemDisplayName); // none: uses the name from the catalogue
+	std::string FIELD(itemDisplayName); // empty: uses the name from the catalogue
 
 	ItemKey Key() const { return {placeableMainCatId, placeableSubCatId, placeableItemId}; }
 	bool MatchesBoughtItem(const ItemKey& item) const { return isBoughtItem && item == Key(); }

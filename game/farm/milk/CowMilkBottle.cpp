@@ -9,7 +9,7 @@
 
 REGISTER(CowMilkBottle)
 
-// ---- new, or found again
+// ---- creating the bottle, new or from its saved record
 
 void CowMilkBottle::InitializeAsNew() {
 	isInitialized = true;
@@ -55,7 +55,7 @@ void CowMilkBottle::RestoreToMilkingStation(Shared<MilkBottleSaveData> record) {
 
 AnimalType CowMilkBottle::GetSourceAnimal() const { return animalItemData->animalType; }
 
-// ---- looked at
+// ---- hints
 
 void CowMilkBottle::OnHoverItems() {
 	if (!cannotInteract)

@@ -7,7 +7,7 @@ class AnimalItemData;
 // A bottle of milk, from a cow or from a goat.
 class CowMilkBottle : public CraftedItem {
 public:
-	Ref<AnimalItemData> FIELD(animalItemData); // whose milk it is
+	Ref<AnimalItemData> FIELD(animalItemData); // the kind of animal that gave the milk
 	FarmContainerType FIELD(farmContainerType) = FarmContainerType::CowMilkBottle;
 
 	void InitializeAsNew() override;

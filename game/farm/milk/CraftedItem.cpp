@@ -20,7 +20,7 @@ void CraftedItem::OnSellItemAtCounter() {
 	Destroy(Object());
 }
 
-// ---- carried to the market
+// ---- workers carry the item to the market
 
 bool CraftedItem::CanEmployeePick() const {
 	return isInitialized && craftedItemSaveData && craftedItemSaveData->state == int(CraftedItemState::AtStation);
@@ -41,7 +41,7 @@ void CraftedItem::OnPlacedInRackByEmployee() {
 	craftedItemSaveData->state = int(CraftedItemState::InCustomerRack);
 }
 
-// Makes it solid, but not loose: animals that walk by would push it off its table.
+// Makes the item solid, but doesn't let it fall: animals that walk by would push it off its table.
 void CraftedItem::EnablePhysics() {
 	IfThere(rb)->isKinematic = true;
 	IfThere(itemCollider)->isTrigger = false;

@@ -19,9 +19,9 @@ public:
 	Ref<RigidBody> FIELD(rb);
 	Ref<Collider> FIELD(itemCollider);
 
-	Shared<CraftedItemSaveData> craftedItemSaveData; // none: it stands in the market
+	Shared<CraftedItemSaveData> craftedItemSaveData; // none: the item stands in the market
 	bool isInitialized = false;
-	bool cannotInteract = false; // it lies on a checkout counter
+	bool cannotInteract = false; // the item lies on a checkout counter
 
 	virtual void InitializeAsNew() { isInitialized = true; }
 	virtual void InitializeWithSaveData(Shared<CraftedItemSaveData>) { isInitialized = true; }
@@ -40,7 +40,7 @@ public:
 	void ShowItemVisually() override { ShowModels(true); }
 	void OnSellItemAtCounter() override;
 
-	// ---- carried to the market
+	// ---- workers carry the item to the market
 
 	bool IsReservedByMe(int employee) const { return IsReservedBy(employee); }
 	bool CanEmployeePick() const;

@@ -35,7 +35,7 @@ void CraftedItemManager::SpawnFromSave(Shared<CraftedItemSaveData> record) {
 	}
 }
 
-// ---- what is made, until it stands in the market
+// ---- the list of items that aren't in the market yet
 
 int CraftedItemManager::RegisterNewItem(Ref<CraftedItem> item) {
 	const Shared<CraftedItemSaveData> record = item->craftedItemSaveData;

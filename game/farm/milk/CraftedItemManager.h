@@ -20,7 +20,7 @@ public:
 
 	Routine InitializeData();
 
-	int RegisterNewItem(Ref<CraftedItem> item); // returns its number
+	int RegisterNewItem(Ref<CraftedItem> item); // returns the item's new number
 	void RegisterLoadedItem(Ref<CraftedItem> item);
 	void RemoveItem(Ref<CraftedItem> item); // call it when the item has reached the market
 	Ref<SceneObject> GetItem(int uniqueId) const;

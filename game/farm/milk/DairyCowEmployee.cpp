@@ -18,7 +18,7 @@ enum { walking = 1, sittingDown, milking, standingUp, carrying, lifting, putting
 
 static constexpr float rackRange = 0.5f;
 
-// ---- hired
+// ---- hiring and firing
 
 void DairyCowEmployee::RegisterWithWorkManager() {
 	DairyCowEmployeeManager::instance->AddEmployee(this);
@@ -39,7 +39,7 @@ void DairyCowEmployee::ReleaseAllOnFire() {
 	dairyState = DairyEmployeeState::Idle;
 }
 
-// ---- its work
+// ---- choosing and ending work
 
 void DairyCowEmployee::LookForWork() {
 	DairyCowEmployeeManager::instance->AssignWorkToEmployee(this);
@@ -169,7 +169,7 @@ void DairyCowEmployee::LetAnimalGo() {
 	CompleteWork();
 }
 
-// ---- bottles to the market
+// ---- carrying bottles to the market
 
 bool DairyCowEmployee::TryAssignBottleWork() {
 	if (!TryGetNextBottle())

@@ -24,8 +24,8 @@ public:
 
 	DairyEmployeeState dairyState = DairyEmployeeState::Idle;
 	Ref<MilkPen> assignedPen;
-	Ref<MilkingStationData> assignedStation; // where it milks, or where the bottle stood
-	Ref<CraftedItem> currentBottle;          // which it fetches or carries
+	Ref<MilkingStationData> assignedStation; // the station where the worker milks, or from which the bottle comes
+	Ref<CraftedItem> currentBottle;          // the bottle that the worker fetches or carries
 	Ref<CustomerRack> targetRack;
 	float workTimer = 0;
 
@@ -34,8 +34,8 @@ public:
 	void OnDutyEnded() override { ReleaseAllOnFire(); }
 
 	bool IsFree() const { return employeestate == Employeestate::Waiting && dairyState == DairyEmployeeState::Idle; }
-	bool AssignToMilkingStation(Ref<MilkingStationData> station); // false: no animal waits there
-	bool TryAssignBottleWork();                                   // false: there is no bottle, or no rack for it
+	bool AssignToMilkingStation(Ref<MilkingStationData> station); // returns false if no animal waits there
+	bool TryAssignBottleWork();                                   // returns false if there is no bottle, or no rack for it
 	void ReleaseAllOnFire();
 
 protected:

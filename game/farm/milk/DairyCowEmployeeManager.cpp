@@ -46,7 +46,7 @@ EmployeeType DairyCowEmployeeManager::GetEmployeeTypeForAnimal(AnimalType type) 
 	return EmployeeType::DairyCowCaretaker;
 }
 
-// ---- work
+// ---- giving out work
 
 // Gives the worker the next job: the animal at his own station, a bottle, or an animal at a station that has no worker.
 void DairyCowEmployeeManager::AssignWorkToEmployee(Ref<DairyCowEmployee> worker) {

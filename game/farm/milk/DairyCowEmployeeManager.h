@@ -23,6 +23,6 @@ public:
 	void RequestEmployeeForStation(Ref<MilkingStationData> station); // sends a free worker there at once
 
 	Ref<MilkPen> GetPenFor(AnimalType type) const;
-	Ref<MilkingStationData> GetStationByIndex(int index, Ref<DairyCowEmployee> worker) const; // in the worker's pen; none: it has no such station
+	Ref<MilkingStationData> GetStationByIndex(int index, Ref<DairyCowEmployee> worker) const; // none: the worker's pen has no such station
 	EmployeeType GetEmployeeTypeForAnimal(AnimalType type) const;
 };

@@ -38,7 +38,7 @@ void MilkPen::OnPlayerEnteredPen() {
 		guides->ShowTutorial(guide);
 }
 
-// ---- its stations
+// ---- milking stations
 
 Ref<MilkingStationData> MilkPen::GetStationById(int stationId) const {
 	return At(milkingStations, stationId);
@@ -94,7 +94,7 @@ void MilkPen::OnStationChanged(int stationId) {
 	UpdateGameProgressBar(true);
 }
 
-// ---- what to do next
+// ---- the line about the player's next step
 
 bool MilkPen::HandleProductionProgress() {
 	if (milkingStations.empty())

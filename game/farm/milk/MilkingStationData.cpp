@@ -24,7 +24,7 @@ void MilkingStationData::ReleaseAnimal() {
 	bottlesProducedThisSession = 0;
 }
 
-// ---- its bottles
+// ---- bottles
 
 bool MilkingStationData::HasAllSpawnPointIsUnoccupied() const {
 	return !bottleSpawnPoints.empty() && std::all_of(bottleSpawnPoints.begin(), bottleSpawnPoints.end(), IsFree);

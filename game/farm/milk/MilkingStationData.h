@@ -9,7 +9,7 @@ class UnlockSign;
 struct MilkBottleSpawnPoint {
 	Ref<SceneObject> FIELD(spawnTransform);
 	int spawnedBottleId = -1;
-	bool isOccupied = false; // until the bottle stands in the market
+	bool isOccupied = false; // true until the bottle stands in the market
 };
 
 // A platform on which a cow or a goat is milked, bought at its lock board. An animal reserves it from the moment it sets out until the
@@ -25,7 +25,7 @@ public:
 	int FIELD(maxBottlesPerSession) = 2;
 
 	int penId = -1;
-	int stationId = -1; // its place in the pen's list, and the number of its workplace
+	int stationId = -1; // the station's index in the pen's list, and the number of its workplace
 	AnimalType acceptedAnimalType = AnimalType::Cow;
 	bool isOccupied = false;
 	int currentAnimalId = -1;
@@ -41,7 +41,7 @@ public:
 
 	bool HasAllSpawnPointIsUnoccupied() const;
 	bool HasFreeSpawnPoint() const { return GetFreeSpawnPoint() >= 0; }
-	int GetFreeSpawnPoint() const; // -1: there is none
+	int GetFreeSpawnPoint() const; // returns the index of a free place for a bottle; -1: there is none
 	bool CanProduceMoreBottles() const;
 	void OnBottleSpawned(int spawnPointIndex, int bottleId);
 	void OnBottlePickedUp(int bottleId); // call it when the bottle stands in the market

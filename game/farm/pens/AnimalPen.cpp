@@ -85,7 +85,7 @@ void AnimalPen::ReleaseWalkPoint(Shared<WalkPoint> point) {
 		point->Release();
 }
 
-// ---- who may live here
+// ---- animals that may live here
 
 std::string AnimalPen::CanAnimalPlaceInPen(AnimalType type) {
 	if (int(penAnimalIds.size()) >= maxAnimals)
@@ -137,7 +137,7 @@ void AnimalPen::ShowFullness() {
 	board->FindBelow<Label>()->Show(Format("{0}/{1}", penAnimalIds.size(), maxAnimals));
 }
 
-// ---- coops and tanks in its slots
+// ---- coops and tanks in the pen's slots
 
 FarmContainerType AnimalPen::GetContainerTypeFromSlot(PenSlotType type) {
 	switch (type) {
@@ -221,7 +221,7 @@ void AnimalPen::UpdateSlotFillValue(int slotIndex, int newValue) {
 void AnimalPen::LoadPenSlotData() {
 	const Action<Shared<ContainerSlotSaveData>> load{this, &AnimalPen::LoadSlot};
 	for (const Shared<ContainerSlotSaveData>& record : FarmManager::instance->GetPenSlotData(penID))
-		load(record); // if one fails, the others are still loaded
+		load(record); // in a call of its own: if one fails, the others are still loaded
 }
 
 // Puts furniture that is already in the scene back into its slot. Skips slots that no longer exist.

@@ -34,7 +34,7 @@ public:
 
 	// ---- animals
 
-	Shared<WalkPoint> RequestWalkPoint(Ref<AnimalAI> animal, Vec3 currentPosition); // none: no free point far enough away
+	Shared<WalkPoint> RequestWalkPoint(Ref<AnimalAI> animal, Vec3 currentPosition); // returns none if no free point is far enough away
 	bool IsFree(Shared<WalkPoint> point) const;
 	void ReleaseWalkPoint(Shared<WalkPoint> point);
 
@@ -44,12 +44,12 @@ public:
 	const std::vector<AnimalType>& GetAnimalList() const { return allowedAnimals; }
 	bool AddAnimalToPen(int animalUniqueId);
 	void RemoveAnimalFromPen(int animalUniqueId);
-	bool HasAnimal(int animalUniqueId) const; // true: it lives here, and is never refused
+	bool HasAnimal(int animalUniqueId) const; // returns whether the animal lives here; such an animal is never refused
 	std::vector<Ref<SceneObject>> GetAnimalsInPen() const;
 
-	// ---- furniture: first placed, moved here from another pen, taken away
+	// ---- furniture: placing it, moving it here from another pen, taking it away
 
-	bool AddToPen(PenSlotType type, Ref<SceneObject> furniture, Ref<PenPlacementSlot> slot); // false: the slot is taken, or for another kind
+	bool AddToPen(PenSlotType type, Ref<SceneObject> furniture, Ref<PenPlacementSlot> slot); // false: the slot is taken, or for another type
 	bool MoveToPen(PenSlotType type, Ref<SceneObject> furniture, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
 	void RemoveFromPen(PenSlotType type, int uniqueId);
 	void RemoveFurniture(Shared<ContainerSlotSaveData> slotData); // also frees its slot
@@ -70,7 +70,7 @@ public:
 	int GetEmptyWaterTankCount() const;
 	int TotalEggsInPenCoops() const;
 
-	std::vector<Ref<PenPlacementSlot>> GetFreeSlots(PenSlotType type) const; // empty until the pen is bought
+	std::vector<Ref<PenPlacementSlot>> GetFreeSlots(PenSlotType type) const; // returns none until the pen is bought
 	void HighlightAvailableSlots(PenSlotType type, const ModelName& ghost); // the ghost is the model of what the player carries
 	void HideHighlightSlots(PenSlotType type);
 

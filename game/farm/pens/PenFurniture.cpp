@@ -20,7 +20,7 @@ bool PenFurniture::IsPlacedRight() const {
 	return itemsSavingProps && itemsSavingProps->isPlacedRight;
 }
 
-// ---- looked at
+// ---- hints
 
 void PenFurniture::OfferToPick() {
 	OfferTap(Object(), (IsPlacedRight() ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName);
@@ -40,7 +40,7 @@ void PenFurniture::TapWithTool() {
 		OnSellItem();
 }
 
-// ---- carried
+// ---- carrying
 
 void PenFurniture::OnNewSpawnItem() {
 	PlacableItem::OnNewSpawnItem();
@@ -65,7 +65,7 @@ std::optional<Pose> PenFurniture::FindHolder(const std::vector<PlacementRayHitDa
 	const Ref<PenPlacementSlot> slot = PensManager::instance->FindFreeSlot(*this, eye->Position(), eye->Rotation().Forward());
 	if (slot != aimedSlot) {
 		IfThere(aimedSlot)->ShowHighlight(true);
-		IfThere(slot)->ShowHighlight(false); // the carried thing is shown there instead
+		IfThere(slot)->ShowHighlight(false); // the preview of the carried thing is shown in this slot instead
 		aimedSlot = slot;
 	}
 	return aimedSlot ? std::optional(aimedSlot->slotPosition->WorldPose()) : std::nullopt;
@@ -93,7 +93,7 @@ void PenFurniture::ThrowPickedObjects() {
 	EndCarrying();
 }
 
-// ---- set into a slot
+// ---- putting the thing into a slot
 
 void PenFurniture::OnPlaceItemDynamically() {
 	if (!isObjectInteracting)
@@ -143,7 +143,7 @@ void PenFurniture::AssignToPen(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData>
 	slotData = record;
 }
 
-// ---- again from its record: first the thing, then its place in the pen
+// ---- loading: first the thing, then its place in the pen
 
 void PenFurniture::OnSpawnSavedItem(Vec3 defaultPosition) {
 	PlacableItem::OnSpawnSavedItem(defaultPosition);
@@ -157,14 +157,14 @@ void PenFurniture::OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSave
 	slot->OnSavedOccupySlot(Object(), record->uniqueId);
 }
 
-// ---- sold
+// ---- selling
 
 void PenFurniture::SellItem() {
 	if (!CheckForSellItem().empty() || MayPickUp())
 		TakeToolAndSell();
 }
 
-// Also removes its records from the pen: after a restart, another thing may get its number.
+// Sells the thing, and removes its records from the pen: after a restart, another thing may get its number.
 void PenFurniture::OnSellItem() {
 	if (slotData) {
 		IfThere(owningPen)->RemoveFurniture(slotData);

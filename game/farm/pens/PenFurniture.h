@@ -19,33 +19,33 @@ public:
 	Ref<NavObstacle> FIELD(navMeshObstacle);
 
 	Ref<AnimalPen> owningPen;
-	Shared<ContainerSlotSaveData> slotData; // the record of its slot; none: it has never stood in a pen
+	Shared<ContainerSlotSaveData> slotData; // record of the thing's slot; none: it has never stood in a pen
 	Ref<PenPlacementSlot> penSlot;
-	bool isPlacingDynamically = false; // the player carries it, but it still belongs to its pen
+	bool isPlacingDynamically = false; // the player carries the thing, but it still belongs to its pen
 
 	virtual PenSlotType GetSlotType() const = 0;
 	virtual bool Suits(const AnimalPen&) const { return true; } // false: the slots of this pen aren't offered
 	bool IsPlacedRight() const;
 
 	void OnPickItem() override;
-	void ThrowPickedObjects() override; // puts it back into its slot, if it has one
-	std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) override; // returns a free slot of its kind
+	void ThrowPickedObjects() override; // puts the thing back into its slot, if it has one
+	std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) override; // returns a free slot for this kind of thing
 	bool NeedsHolder() const override { return true; }
 	void OnPlaceItemDynamically() override;
 	void OnSellItem() override;
-	void SellItem() override; // refuses while an animal or an egg is in it
+	void SellItem() override; // refuses while an animal or an egg is in the thing
 
 	void OnNewSpawnItem() override;
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
-	virtual void OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record, Ref<PenPlacementSlot> slot); // its pen calls it
+	virtual void OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record, Ref<PenPlacementSlot> slot); // called by the pen
 	void AssignToPen(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record);
 
 protected:
-	virtual const char* PlacingLesson() const { return PlacingLessons::firstOrder; } // the lesson in which the player places it
+	virtual const char* PlacingLesson() const { return PlacingLessons::firstOrder; } // returns the lesson in which the player places the thing
 	virtual bool MayPickUp() { return true; }                                 // this and MayMoveTo() tell the player why they refuse
 	virtual bool MayMoveTo(Ref<AnimalPen>) { return true; }
-	void OfferToPick(); // when the player looks at it with free hands
-	void OfferToTool(); // when the player looks at it with a tool in hand
+	void OfferToPick(); // call it when the player looks at the thing with free hands
+	void OfferToTool(); // call it when the player looks at the thing with a tool in hand
 	void TapWithTool();
 
 private:

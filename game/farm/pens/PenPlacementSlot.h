@@ -11,10 +11,10 @@ class PenPlacementSlot : public Behaviour {
 public:
 	PenSlotType FIELD(slotType) = PenSlotType::Coop;
 	Ref<SceneObject> FIELD(slotPosition);
-	Ref<SceneObject> FIELD(highlightIndicator); // shown while furniture for it is carried
-	Ref<Model> FIELD(ghost);                    // looks like that furniture
+	Ref<SceneObject> FIELD(highlightIndicator); // shown while the player carries furniture for this slot
+	Ref<Model> FIELD(ghost);                    // the model that shows the carried furniture in this slot
 
-	int slotId = 0; // its place in the pen's list
+	int slotId = 0; // the slot's index in the pen's list
 	Ref<AnimalPen> owningPen;
 	bool isOccupied = false;
 	Ref<SceneObject> placedObject;

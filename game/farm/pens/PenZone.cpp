@@ -42,7 +42,7 @@ void PenZone::LoadSavePenData() {
 	OnLoadTypeSpecificData();
 }
 
-// ---- the board at the gate, which sells it
+// ---- the board at the gate, which sells the pen
 
 std::string PenZone::Name() const { return lock->Object()->Child("title")->Find<Label>()->text; }
 
@@ -97,7 +97,7 @@ void PenZone::HandlePenUnlockTutorialAndXP() {
 	EarnXP(firstPenXP);
 }
 
-// ---- its trash
+// ---- trash
 
 bool PenZone::AreAllInitialTrashTasksCompleted() const {
 	return penZoneSavedData && penZoneSavedData->isDustbinTrashCleaned;
@@ -144,7 +144,7 @@ void PenZone::EnablePenTrashOutline() {
 		Highlight(piece, true);
 }
 
-// ---- the player in it
+// ---- the player in the pen
 
 bool PenZone::IsPlayerThere() const {
 	const Ref<PensManager> pens = PensManager::instance;

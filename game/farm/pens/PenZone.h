@@ -9,14 +9,14 @@ enum class PenType { Generic, EggPen, IncubationPen, BreedingPen, MilkPen, Nurse
 // A fenced part of the farm, with a gate, a board that sells it, and trash that has to be cleared first.
 class PenZone : public Behaviour, public FarmPlace {
 public:
-	int FIELD(penID) = 0; // its place in PensManager's list
+	int FIELD(penID) = 0; // the pen's index in PensManager's list
 	PenType FIELD(penType) = PenType::Generic;
 	Ref<SceneObject> FIELD(initialTrashContainer);
 	Ref<UnlockSign> FIELD(lock); // sells the pen, and bars the way until then
 	Ref<SceneObject> FIELD(doorTrigger);
-	int FIELD(cleaningMoney) = 0; // for clearing its trash
+	int FIELD(cleaningMoney) = 0; // coins for clearing the pen's trash
 	int FIELD(cleaningXP) = 16;
-	int FIELD(firstPenXP) = 25; // for buying it, when it is the first pen
+	int FIELD(firstPenXP) = 25; // for buying the first pen
 	int FIELD(penXP) = 10;
 	Ref<DoorOpen> FIELD(doorScript);
 
@@ -32,16 +32,16 @@ public:
 	virtual void OnAfterBaseInitialized() {}
 	virtual void OnAfterUnlock() {}
 	virtual void OnPlayerEnteredPen() {}
-	virtual bool HandleZoneSpecificProgress() = 0; // fills the progress line; false: there is nothing to say
+	virtual bool HandleZoneSpecificProgress() = 0; // fills the progress line; returns false if there is nothing to say
 
-	// ---- buying it
+	// ---- buying the pen
 
 	void CheckLockObj();
 	bool CanUnlockPen(); // this and UnlockPen() tell the player why they refuse
 	bool UnlockPen();
 	void OnRVWatchSuccessToUnlockPen();
 
-	// ---- its trash
+	// ---- trash
 
 	void CheckTrashBoolInStart();
 	void TurnOnOrOffTrash(bool isCleaned, Ref<SceneObject> parent);
@@ -56,7 +56,7 @@ public:
 	bool IsPlayerThere() const override;
 	void OnChangeGameStatus(bool enable) { isGameStarted = enable; }
 
-	std::string Name() const; // the name of its animals, as on the board
+	std::string Name() const; // returns the name of the pen's animals, as on the board
 	bool IsUnlocked() const { return unlocked; }
 	int GetPenId() const { return penID; }
 	PenType GetPenType() const { return penType; }

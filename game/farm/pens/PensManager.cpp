@@ -138,7 +138,7 @@ void PensManager::UpdateInActiveCountOfTrash(int penId) {
 	allPens.at(penId)->UpdateInActiveCountOfTrash();
 }
 
-// ---- by number
+// ---- finding pens by number
 
 Ref<PenZone> PensManager::GetPen(int penId) const {
 	return penId >= 0 && penId < int(allPens.size()) ? allPens[penId] : none;

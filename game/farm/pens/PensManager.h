@@ -16,7 +16,7 @@ class PensManager : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<PensManager> instance;
 
-	std::vector<Ref<PenZone>> FIELD(allPens); // each at the place of its penID
+	std::vector<Ref<PenZone>> FIELD(allPens); // a pen's index is its penID
 	Ref<SceneObject> FIELD(tutorialPen1TargetTrigger);
 
 	Shared<PensSaveableData> pensSaveableData;
@@ -31,20 +31,20 @@ public:
 	void CheckPen1PointerCanEnable();
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
-	bool CanUnlockPen(int penId); // tells the player why it refuses
+	bool CanUnlockPen(int penId); // if not, tells the player why
 	bool UnlockPen(int penId);
 	Shared<PenZoneSaveData> GetPenSaveData(int penId) const;
 	bool HasPenSaveData(int penId) const { return bool(GetPenSaveData(penId)); }
 	void CheckAllPenLocksStatus();
 
-	std::vector<Ref<PenPlacementSlot>> FreeSlotsFor(const PenFurniture& furniture) const; // in all pens
-	Ref<PenPlacementSlot> FindFreeSlot(const PenFurniture& furniture, Vec3 eye, Vec3 look) const; // none: the player looks at none
+	std::vector<Ref<PenPlacementSlot>> FreeSlotsFor(const PenFurniture& furniture) const; // returns free slots of all pens
+	Ref<PenPlacementSlot> FindFreeSlot(const PenFurniture& furniture, Vec3 eye, Vec3 look) const; // none: the player looks at no slot
 	void HighlightSlotsFor(const PenFurniture& furniture);
 	void HideHighlightSlots(PenSlotType type);
 	void LeadToSlotFor(const PenFurniture& furniture) const; // draws the guide line to the nearest free slot
 
 	void UpdateAroundPenTrigger(int penId, bool isInside);
-	void OnHeldAnimalChanged(); // call when the player takes an animal or lets go of it
+	void OnHeldAnimalChanged(); // call it when the player takes an animal or lets go of it
 	bool IsPlayerAtPenArea() const { return isPlayerAtPenZone; }
 	int GetPlayerAtCurrentlyPenArea() const { return playerAtPenAreaId; }
 
@@ -52,7 +52,7 @@ public:
 	void EnableTutorialPenTrashOutline();
 	void UpdateInActiveCountOfTrash(int penId);
 
-	// None when there is no such pen, or when it is of another kind.
+	// These return none if there is no such pen, or if it is of another kind.
 	Ref<PenZone> GetPen(int penId) const;
 	Ref<AnimalPen> GetAnimalPen(int penId) const;
 	Ref<EggPen> GetEggPen(int penId) const;

@@ -20,7 +20,7 @@ void WanderScript::OnCreated() {
 	if (!animal)
 		animal = Object()->Child(0);
 	if (!wander)
-		Disable(); // the model's own ClipPlayer keeps playing
+		Disable(); // this behaviour isn't needed; the model's own ClipPlayer keeps playing
 }
 
 void WanderScript::OnFirstFrame() {
@@ -33,7 +33,7 @@ void WanderScript::OnFirstFrame() {
 	NewDecision();
 }
 
-// ---- deciding
+// ---- choosing what to do next
 
 void WanderScript::NewDecision() {
 	returningHome = false;
@@ -72,10 +72,10 @@ void WanderScript::Face(float direction) {
 	TurnLocal(animal, {}, turningTime);
 }
 
-// ---- in every frame
+// ---- standing and walking
 
 void WanderScript::SurroundingAnimalUpdate() {
-	if (!controller) // it doesn't wander, or hasn't begun
+	if (!controller) // the animal doesn't wander, or hasn't begun
 		return;
 	timer += FrameTime();
 	distanceBetween = Distance(Object()->Position(), startPos);
@@ -99,7 +99,7 @@ bool WanderScript::IsWayBlocked() const {
 	return bool(CastRay(from, Object()->Rotation().Forward(), rayDist, allLayers & ~LayerBit(Object()->layer), Triggers::Ignore));
 }
 
-// ---- its voice
+// ---- the animal's sounds
 
 Ref<SceneObject> WanderScript::Listener() const {
 	if (player)

@@ -9,21 +9,21 @@ class SoundSource;
 // is in front of it. SurroundingAnimalManager moves it.
 class WanderScript : public Behaviour {
 public:
-	bool FIELD(wander) = true; // false: it stays where it is, in its usual clip
+	bool FIELD(wander) = true; // false: the animal stays where it is, and plays its usual clip
 	float FIELD(speed) = 0.5f;
 	Ref<SceneObject> FIELD(animal); // the visible model; none: the first child
-	float FIELD(maxDistance) = 3;   // metres from home
+	float FIELD(maxDistance) = 3;   // metres from where the animal began, at which it turns back
 	float FIELD(minIdle) = 1;
 	float FIELD(maxIdle) = 10;
 	float FIELD(minWalk) = 2;
 	float FIELD(maxWalk) = 5;
-	std::vector<std::string> FIELD(moveAnimation); // clips
+	std::vector<std::string> FIELD(moveAnimation); // clips for walking; one is chosen at random
 	std::vector<std::string> FIELD(idleAnimation);
 	Ref<SoundSource> FIELD(animalAudioSource);
 	float FIELD(audioHearingDistance) = 12;
 	float FIELD(audioCheckInterval) = 0.5f;
 	SoundName FIELD(soundClip);
-	Ref<SceneObject> FIELD(player); // none: the camera
+	Ref<SceneObject> FIELD(player); // the sounds play only near this object; none: near the camera
 
 	void OnCreated() override;
 	void OnFirstFrame() override;
@@ -33,7 +33,7 @@ public:
 	void RandomIdle();
 	bool CanHearPlayer() const;
 	void PlayRandomSound();
-	void CheckAudioDistance(); // for an animal whose sound never ends
+	void CheckAudioDistance(); // starts and stops a sound that never ends, by the distance of the player
 
 	bool IsIdle() const { return idle; }
 

@@ -11,7 +11,7 @@
 
 REGISTER(GuardDog)
 
-static constexpr float turningSpeed = 6; // how fast it turns to the thief: the share of the remaining angle in a second
+static constexpr float turningSpeed = 6; // how fast the dog turns to the thief: share of the remaining angle in a second
 
 void GuardDog::OnEnabled() {
 	TrySubscribeToThiefManager();

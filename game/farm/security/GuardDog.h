@@ -14,8 +14,8 @@ class GuardDog : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(dogName) = "Guard Dog";
 	float FIELD(barkInterval) = 2.5f;
-	float FIELD(alertGuardsRadius) = 12; // 0: at any distance
-	std::vector<SoundName> FIELD(barkClips); // one of them at random
+	float FIELD(alertGuardsRadius) = 12; // metres; 0: at any distance
+	std::vector<SoundName> FIELD(barkClips); // one of them is played at random
 	std::string FIELD(animationStateParameter) = "AnimationState";
 	Ref<Animator> FIELD(anim);
 	Ref<SoundSource> FIELD(audioSource);

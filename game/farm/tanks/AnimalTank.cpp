@@ -14,7 +14,7 @@
 REGISTER(TankPoint)
 REGISTER(AnimalTank)
 
-// ---- looked at
+// ---- hints
 
 void AnimalTank::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
@@ -44,7 +44,7 @@ void AnimalTank::OfferToFill(Ref<SceneObject> held) {
 	}
 }
 
-// ---- tapped, taken up
+// ---- taps
 
 void AnimalTank::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
@@ -158,7 +158,7 @@ void AnimalTank::ShowLevel(int amount) {
 	visual->Activate(amount > 0);
 }
 
-// ---- again from its record
+// ---- loading
 
 void AnimalTank::OnSpawnSavedItem(Ref<AnimalPen> pen, Shared<ContainerSlotSaveData> record, Ref<PenPlacementSlot> slot) {
 	PenFurniture::OnSpawnSavedItem(pen, record, slot);

@@ -22,7 +22,7 @@ public:
 	std::vector<Shared<TankPoint>> FIELD(points);
 
 	int currentAmount = 0;
-	int tempCounterForRefill = 0; // the level that shows while it is being filled
+	int tempCounterForRefill = 0; // the level that the tank shows while it is being filled
 	int usageCounter = 0;
 	bool isFilling = false;
 
@@ -35,18 +35,18 @@ public:
 
 	bool IsEmpty() const { return currentAmount < 1; }
 	bool CanAssignToAnimal(int portion) const;
-	Shared<TankPoint> RequestPoint(Ref<AnimalAI> animal); // none: all are taken
+	Shared<TankPoint> RequestPoint(Ref<AnimalAI> animal); // returns none if all points are taken
 	void ReleasePoint(Shared<TankPoint> point);
-	bool Consume(int portion); // false: there was too little, and nothing is taken
+	bool Consume(int portion); // takes a portion; false: there was too little, and nothing is taken
 	int GetOccupiedPointsCount() const;
 	int GetAvailablePointsCount() const { return int(points.size()) - GetOccupiedPointsCount(); }
 	bool IsInUse() const { return GetOccupiedPointsCount() > 0; }
 
 	// ---- filling
 
-	bool CanFill() const;                        // true: it stands in a pen, and holds no more than RefillLevel()
+	bool CanFill() const;                        // returns whether the tank stands in a pen, and holds no more than RefillLevel()
 	void StartFilling(Ref<TankBottle> bottle);   // the tank is full at once; the bottle's pouring only shows it
-	void SetFillValue(int amount);               // the level to show while it is being filled
+	void SetFillValue(int amount);               // shows this level while the tank is being filled
 	void OnFilled();
 	int GetCurrentAmount() const { return currentAmount; }
 	int GetMaxCapacity() const { return maxCapacity; }
@@ -54,10 +54,10 @@ public:
 	bool IsFull() const { return currentAmount >= maxCapacity; }
 
 protected:
-	virtual const char* Kind() const = 0;  // "Feed", as it stands in texts
-	virtual int RefillLevel() const = 0;   // it can be filled when it holds no more than this
-	virtual Ref<TankBottle> FindBottle(Ref<SceneObject> object) const = 0; // the object as a bottle that fills this tank, or none
-	virtual bool MayTouch() { return true; } // tells the player why it refuses
+	virtual const char* Kind() const = 0;  // returns the content's name for texts, such as "Feed"
+	virtual int RefillLevel() const = 0;   // returns the highest amount at which the tank can be filled
+	virtual Ref<TankBottle> FindBottle(Ref<SceneObject> object) const = 0; // returns the object as a bottle that fills this tank, or none
+	virtual bool MayTouch() { return true; } // returns whether the player may use the tank; if not, tells him why
 	virtual void ShowContent() {}            // shows the kind of content
 	bool MayPickUp() override;
 

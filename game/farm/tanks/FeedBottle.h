@@ -10,7 +10,7 @@ public:
 	bool CanFillThis(Ref<AnimalTank> tank) override { return CanFeedThisPen(tank); }
 	bool CanFeedThisPen(Ref<AnimalTank> tank);
 
-	static bool IsFeedFor(Ref<AnimalPen> pen, const std::vector<AnimalType>& supportedAnimals); // tells the player why it refuses
+	static bool IsFeedFor(Ref<AnimalPen> pen, const std::vector<AnimalType>& supportedAnimals); // if not, tells the player why
 	static std::string GetAnimalNamesString(const std::vector<AnimalType>& animals);
 
 protected:

@@ -20,7 +20,7 @@ REGISTER(TankBottle)
 
 FarmContainerType TankBottle::GetFarmContainerType() { return FarmContainerType::Food; }
 
-// ---- looked at, tapped, taken
+// ---- hints, taps and taking the bottle
 
 void TankBottle::OnHoverItems() {
 	if (GameController::instance->HoldsNothing())
@@ -52,7 +52,7 @@ void TankBottle::ThrowPickedObjects() {
 		PlacableItem::ThrowPickedObjects();
 }
 
-// ---- new from its box, or again from its record
+// ---- creating the bottle, from its box or from its saved record
 
 void TankBottle::OnNewSpawnItem() {
 	RemoveItemFromSavingList(); // the farm's own list saves it from now on
@@ -71,13 +71,13 @@ void TankBottle::OnNewSpawnItem() {
 
 void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {
 	rackItemSaveData = record;
-	itemsSavingProps = NewItemRecord(*GameManager::instance->GetItem(mainCat, SubCatId, itemId), false); // lessons look for it
+	itemsSavingProps = NewItemRecord(*GameManager::instance->GetItem(mainCat, SubCatId, itemId), false); // lessons look for this record
 	SetDefaultValues();
 	BecomeLoose();
 	ItemsSavingManager::instance->PutBack(Object(), record->position);
 }
 
-// ---- poured out
+// ---- pouring the bottle out
 
 // Pours the bottle into the tank. The tank counts as full from the beginning, and the bottle as used up, also when the game ends now.
 Routine TankBottle::FillTankRoutine(Ref<AnimalTank> tank) {

@@ -11,7 +11,7 @@ class TankBottle : public PlacableItem, public IRackItem {
 public:
 	int FIELD(maxCapacity) = 100;
 	float FIELD(fillDuration) = 2;
-	Ref<SceneObject> FIELD(visual); // shows how full it is
+	Ref<SceneObject> FIELD(visual); // shows how full the bottle is
 	Ref<SceneObject> FIELD(particlePos);
 	Ref<ClipPlayer> FIELD(anim);
 	SoundName FIELD(pourSound);
@@ -33,11 +33,11 @@ public:
 	bool CanPlaceInRack() override { return false; }
 
 	bool CanFillTank() const { return rackItemSaveData->fillSize >= 1 && !isFillingTank; }
-	virtual bool CanFillThis(Ref<AnimalTank>) { return true; } // tells the player why it refuses
+	virtual bool CanFillThis(Ref<AnimalTank>) { return true; } // if not, tells the player why
 	void StartFilling(Ref<AnimalTank> tank) { FillTankRoutine(tank); }
 
 protected:
-	virtual ItemKey TankBefore() const = 0; // the tank that has to be placed first in the lessons
+	virtual ItemKey TankBefore() const = 0; // returns the tank that lessons want to be placed before the player takes this bottle
 	virtual void PlayParticles() = 0;
 	virtual void StopParticles() = 0;
 
