@@ -14,7 +14,7 @@ public:
 	bool FIELD(isContestCustomer) = false;
 	int FIELD(checkInXP) = 10;       // for the player who gives the guest a room
 	Ref<SceneObject> FIELD(luggage); // stays in the room while the guest lives there
-	Ref<SceneObject> FIELD(roomKey); // in the guest's hand
+	Ref<SceneObject> FIELD(roomKey); // the key in the guest's hand
 	SoundName FIELD(bell){"reception_bell"};
 
 	int customerIndex = 0, vehicleIndex = 0; // the looks of the guest and his car: indices in CustomerManager's lists

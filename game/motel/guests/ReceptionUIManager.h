@@ -17,7 +17,7 @@ class ReceptionUIManager : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<ReceptionUIManager> instance;
 
-	std::vector<RoomssManagementInterface> FIELD(roomsManagementInterfaceList); // by RoomStatus
+	std::vector<RoomssManagementInterface> FIELD(roomsManagementInterfaceList); // looks of the plates, one for each RoomStatus
 	Ref<SceneObject> FIELD(ReceptionRoomManagerPanel);
 	Ref<SceneObject> FIELD(roomButton);
 	Ref<SceneObject> FIELD(dataParent); // parent of the buttons, which stand in the order of the rooms

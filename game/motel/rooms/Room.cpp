@@ -30,7 +30,7 @@ static constexpr float secondsPerHalfDay = 30;
 static constexpr float doorSeconds = 1; // how long the door takes to close
 static constexpr int sellToolRoom = 103;
 static constexpr int roomFurniture = 6; // number of the store's page for rooms, in the category Furniture
-static constexpr float secondsToAdmire = 1.5f; // until the panel about a finished room, so that the panel of a new level comes first
+static constexpr float secondsToAdmire = 1.5f; // pause before the panel about a finished room, since the panel of a new level comes first
 
 static const Lesson cleaning{"Room_Cleaning", "R1_Cleaning"};
 static constexpr const char *trashStep = "RoomCleaning_Trash", *dustStep = "RoomCleaning_Dust";

@@ -33,7 +33,7 @@ public:
 	Ref<SceneObject> FIELD(occupiedTag);
 	Ref<SceneObject> FIELD(dirtyTag);
 	Ref<SceneObject> FIELD(cleaningTag);
-	Ref<SceneObject> FIELD(playerLockCollider); // in the door, while a guest or a cleaner has the room
+	Ref<SceneObject> FIELD(playerLockCollider); // blocks the door for the player while a guest or a cleaner has the room
 
 	Shared<RoomSaveable> roomSaveable;
 	Ref<IRoomGuest> currentCustomer;
@@ -53,7 +53,7 @@ public:
 	// ---- a guest gets the room, goes there, and lives there until his time is over
 
 	std::vector<Ref<SceneObject>> AssignCustomer(Ref<IRoomGuest> guest, float stay); // takes the rent; stay: in half days
-	void CustomerEntersRoom(); // a guest or a cleaner enters, and the door closes
+	void CustomerEntersRoom(); // call it when a guest or a cleaner enters; closes the door
 	void StartOccupiedTimer();
 	void ResumeStay(Ref<IRoomGuest> guest); // after a restart, the guest is in the room already
 

@@ -19,7 +19,7 @@ class RoomManager : public Business, public OffersUpgrades, public KnowsGoals, p
 public:
 	static inline Ref<RoomManager> instance;
 
-	std::vector<Ref<Room>> FIELD(rooms); // by their numbers
+	std::vector<Ref<Room>> FIELD(rooms); // in the order of their numbers
 	std::vector<Ref<Label>> FIELD(motelNameTexts);
 	SoundName FIELD(roomRentSound);
 
