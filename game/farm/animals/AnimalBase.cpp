@@ -22,7 +22,7 @@ REGISTER(AnimalBase)
 void AnimalBase::BecomeKind(Ref<AnimalItemData> kind) {
 	animalItemData = kind;
 	BecomeItem(*kind);
-	itemsSavingProps = NewItemRecord(*kind, false); // for lessons; animals are saved in a list of their own
+	itemsSavingProps = NewItemRecord(*kind, false); // only lessons use this record; animals are saved in a list of their own
 }
 
 void AnimalBase::OnEveryFrame() {

@@ -45,7 +45,7 @@ public:
 	void OnPickItem() override;
 
 	void TryPlaceEgg(Ref<Egg> egg);
-	bool PlaceEggInSlot(Ref<Egg> egg, int slotIndex, float savedProgress); // for an egg of the saved game; false: the place is taken or missing
+	bool PlaceEggInSlot(Ref<Egg> egg, int slotIndex, float savedProgress); // puts a saved egg back; false: the place is taken or missing
 	void OnPickBabyFromSlot(int slotIndex);
 	void UpdateSlotUI(int slotIndex);
 	void UpdateAllUI();

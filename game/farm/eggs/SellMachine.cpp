@@ -131,7 +131,7 @@ void SellMachine::OnPlaceSavedEggInCrate() { ShowTotals(); }
 
 void SellMachine::OnPickupCrateFromSlot(SellMachinePlacementSlot& slot) {
 	if (slot.placedCrate)
-		slot.placedCrate->OnPickItem(); // this also takes it out of the machine
+		slot.placedCrate->OnPickItem(); // this also takes the crate out of the machine
 }
 
 void SellMachine::OnCrateLeft(Ref<EggCrate> crate) {

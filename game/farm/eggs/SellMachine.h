@@ -27,7 +27,7 @@ public:
 	std::string FIELD(slotJoints) = "c"; // joints of the machine's model for the crates: c1, c2 and so on
 	float FIELD(placementDuration) = 0.5f;
 	int FIELD(saleXP) = 3;
-	int FIELD(lessonXP) = 21; // for the first sale, which is a lesson
+	int FIELD(lessonXP) = 21; // XP for the first sale, which is a lesson
 	SoundName FIELD(cratePlaceSound);
 	SoundName FIELD(sellSound);
 	SoundName FIELD(rejectSound);

@@ -52,7 +52,7 @@ public:
 	bool AddToPen(PenSlotType type, Ref<SceneObject> furniture, Ref<PenPlacementSlot> slot); // false: the slot is taken, or for another type
 	bool MoveToPen(PenSlotType type, Ref<SceneObject> furniture, Ref<PenPlacementSlot> slot, Shared<ContainerSlotSaveData> oldData);
 	void RemoveFromPen(PenSlotType type, int uniqueId);
-	void RemoveFurniture(Shared<ContainerSlotSaveData> slotData); // also frees its slot
+	void RemoveFurniture(Shared<ContainerSlotSaveData> slotData); // takes the furniture out of the pen, and frees its slot
 
 	bool AddCoopToPen(Ref<SceneObject> coop, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Coop, coop, slot); }
 	bool AddFeedTankToPen(Ref<SceneObject> tank, Ref<PenPlacementSlot> slot) { return AddToPen(PenSlotType::Feed, tank, slot); }

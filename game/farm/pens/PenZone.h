@@ -16,7 +16,7 @@ public:
 	Ref<SceneObject> FIELD(doorTrigger);
 	int FIELD(cleaningMoney) = 0; // coins for clearing the pen's trash
 	int FIELD(cleaningXP) = 16;
-	int FIELD(firstPenXP) = 25; // for buying the first pen
+	int FIELD(firstPenXP) = 25; // XP for buying the first pen
 	int FIELD(penXP) = 10;
 	Ref<DoorOpen> FIELD(doorScript);
 

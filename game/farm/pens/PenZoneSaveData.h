@@ -15,7 +15,7 @@ struct PenZoneSaveData : Record {
 	bool FIELD(isDustbinTrashCleaned) = false;
 	int FIELD(removedTrash) = 0; // pieces removed so far
 	int FIELD(rvWatchedToUnlockPen) = 0;
-	std::vector<Shared<MilkingStationSaveData>> FIELD(stationData); // only for a milk pen
+	std::vector<Shared<MilkingStationSaveData>> FIELD(stationData); // milking stations; empty for other pens
 };
 
 struct PensSaveableData : Record {
