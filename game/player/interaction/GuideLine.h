@@ -12,7 +12,7 @@ public:
 
 	void OnCreated() override { instance = this; }
 	void OnEveryFrame() override;
-	void LeadTo(Ref<SceneObject> newPlace) { place = newPlace; } // until the player's hands or his trolley change; none: no longer
+	void LeadTo(Ref<SceneObject> newPlace) { place = newPlace; } // until the player takes or puts down something; none: ends the line
 
 private:
 	void Draw(const SceneObject& target);

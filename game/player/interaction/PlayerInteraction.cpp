@@ -91,7 +91,7 @@ static bool IsRatherMeant(const Ref<SceneObject>& small, const Ref<SceneObject>&
 
 // Returns what the finger touches, or else the nearest thing that it just misses. Costly things have to be touched.
 Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger, float beyond) const {
-	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // in percent of the screen's height
+	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // percent of the screen's height
 	Ref<SceneObject> touched;
 	for (const Vec2 aside : around) {
 		const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + beyond);

@@ -11,8 +11,8 @@ public:
 	virtual void ResetIndicator(Ref<SceneObject> heldObject); // frees the spot if this object stood there; none: frees it in any case
 	virtual void EnableIndicator();
 	virtual void DisablePlacedItem();
-	virtual void DecreaseUsedItem() {} // for spots at which something is used up
+	virtual void DecreaseUsedItem() {} // overridden by spots at which something is used up
 	virtual void ChangePlacedItemCollider(bool enable);
-	virtual void ProcessItem() {} // for spots at which something is worked on
+	virtual void ProcessItem() {} // overridden by spots at which something is worked on
 	bool IsAlreadyOccupied() const { return isOccupied; }
 };
