@@ -70,5 +70,5 @@ private:
 	Routine ShowRewards(std::string objectiveId, std::vector<RewardDisplay> rewards);
 	void OnSuccessDoubleReward();
 
-	std::vector<ObjectiveReward> givenObjectiveRewards; // of the goal that was completed last
+	std::vector<ObjectiveReward> givenObjectiveRewards; // rewards of the goal that was completed last
 };

@@ -16,7 +16,7 @@ public:
 	void OnCreated() override;
 	void OnEveryFrame() override;
 	void OnUpdateNewObjective(); // shows the tasks and rewards of a new goal
-	void ShowTasks();            // with their progress
+	void ShowTasks();            // shows the tasks with their progress
 
 private:
 	bool isObjectiveDisplayed = false;

@@ -21,8 +21,8 @@ REGISTER(SharedTutorialSavable)
 REGISTER(GameTutorialManager)
 
 static constexpr double replaceSeconds = 1, checkSeconds = 0.5, aimSeconds = 0.2;
-static constexpr float followedSeconds = 60; // a player who leaves a step alone for longer does other things
-static constexpr int skippedCash = 5000, skippedVavod = 50; // what a game without lessons begins with, in place of their rewards
+static constexpr float followedSeconds = 60; // after so long without progress in a step, the player is doing other things
+static constexpr int skippedCash = 5000, skippedVavod = 50; // coins and Vavod at the start of a game without lessons, in place of their rewards
 
 static TutorialTask* FindTask(AreaTutorials& area, const std::string& taskId) {
 	for (TutorialTask& task : area.tutorialTasks)
@@ -87,8 +87,8 @@ bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId, cons
 	return false;
 }
 
-// Returns whether lessons allow this to the player. The last reached step that opens or closes it decides; before the first one, the opposite of
-// what that first step does holds.
+// Returns whether lessons allow this to the player. The last reached step that opens or closes it decides. Before any is reached, it is closed
+// if the first such step opens it, and open if that step closes it.
 bool GameTutorialManager::Allows(Permission permission) const {
 	const auto names = [permission](const std::vector<Permission>& list) { return Contains(list, permission); };
 	if (isTutorialComplete)

@@ -52,7 +52,7 @@ struct TutorialTask {
 	bool FIELD(taskComplete) = false;
 	bool FIELD(sendFirebaseEvent) = false;
 	std::string FIELD(neededItem); // such as "Furniture_0_4": while the task is open, a player who has none left gets another one
-	std::string FIELD(endsWith);   // a task of the same area, such as an order. If it is done, leaving the game completes this one, which only waits
+	std::string FIELD(endsWith);   // another task, such as an order. Once that is done, this one only waits, and leaving the game completes it.
 	std::vector<ObjectiveReward> FIELD(taskCompleteRewards);
 	std::vector<TutorialSubTask> FIELD(subTasks);
 };
@@ -124,7 +124,7 @@ public:
 	Ref<SceneObject> FIELD(tutorialOverlayPanel);
 	Ref<SceneObject> FIELD(overlayTapPanel);
 	Ref<SceneObject> FIELD(cutOutObject);
-	Ref<SceneObject> FIELD(cutOutCard); // a second hole, over the card that says and does the same as a tab
+	Ref<SceneObject> FIELD(cutOutCard); // a second hole in the dark, over the card that opens the same page as the lit tab
 	Ref<SceneObject> FIELD(animHandObj);
 	Ref<SceneObject> FIELD(overlayInstructionCntnr);
 	Ref<Label> FIELD(overlayInstructionTxt);
@@ -133,7 +133,7 @@ public:
 	Ref<SceneObject> FIELD(targetPointer);
 	Ref<SceneObject> FIELD(targetArrow);
 
-	// What a step points at; none: nothing. The arrow is drawn here, the line by GuideLine, the hand by LessonHand.
+	// The targets of the step's arrow, line and hand; none: it isn't shown. GuideLine draws the line, and LessonHand the hand.
 	Ref<SceneObject> pointerTarget, lineTarget, handTarget;
 	float handAngle = 0;          // degrees: 0 points right, 90 up
 	bool isHandFollowing = false; // the hand stays at its button, which may move in a list
