@@ -13,7 +13,7 @@ public:
 	float FIELD(maxFuel) = 20; // how much fuel the car's tank holds
 	float FIELD(leastWanted) = 8;
 	float FIELD(mostWanted) = 18;
-	int FIELD(refuleXP) = 5;   // for the player who serves it
+	int FIELD(refuleXP) = 5;   // for the player who serves the car
 	SoundName FIELD(customerHappySound);
 	std::vector<Ref<SceneObject>> FIELD(fuelPoints); // the car's fillers, one on each side
 	Ref<SceneObject> FIELD(waitTimeContainer);
