@@ -28,7 +28,7 @@ public:
 	Ref<BasketPlaces> Holder() const; // returns the furniture on which the basket stands; none: it is in a hand or on the floor
 	bool IsInMachine() const;
 	bool IsToBeCarriedOn() const;     // true while it waits to be carried to the next machine or to a rack
-	Ref<SceneObject> PickPoint() const; // where a worker stands to take it
+	Ref<SceneObject> PickPoint() const; // returns the place where a worker stands to take the basket
 	void StandOn(Ref<SceneObject> place, float seconds = 0);
 	void LieAt(Vec3 point);
 	void EnableTouch(bool may) { EnableOwnColliders(may); }

@@ -14,7 +14,7 @@ struct LaundryOrder : Record {
 	int FIELD(machineId) = -1; // number of the furniture that holds the basket
 	int FIELD(place) = 0;
 	float FIELD(machineTimer) = 0;
-	Vec3 FIELD(position); // of a basket on the floor
+	Vec3 FIELD(position); // where a basket on the floor lies
 };
 
 struct LaundarySavableData : BusinessSave {
