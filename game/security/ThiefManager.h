@@ -13,7 +13,7 @@ struct StolenMoneyData : Record {
 	int FIELD(money) = 0;
 };
 
-// Sends thieves in waves, and knows what they have stolen. A wave ends when the game does.
+// Sends thieves in waves, and knows what they have stolen. A wave doesn't go on after a restart.
 class ThiefManager : public Behaviour {
 public:
 	static inline Ref<ThiefManager> instance;

@@ -19,7 +19,8 @@
 
 REGISTER(LessonHand)
 
-static constexpr float thereDistance = 8, besideDistance = 3; // metres to a target in an area, and to one without; nearer, the player is there
+// Metres to the lesson's target: within the first, the hand shows; within the second, a carried thing counts as brought there.
+static constexpr float thereDistance = 8, besideDistance = 3;
 
 // ---- choosing the button
 
@@ -77,8 +78,8 @@ static bool IsBroughtTo(const ItemPickandPlace& item, Vec3 target) {
 	});
 }
 
-// Returns whether the button can be pressed now. Where a step leads to a place, its button's turn comes there, with what the step asks to
-// bring. The check mark's turn comes when the thing fits, and is out of its box.
+// Returns whether it is time to press the button. If the step leads to a place, the player has to be there, with the thing that he has to
+// bring. For the check mark, the thing also has to fit, and to be out of its box.
 static bool IsTimeFor(const GameTutorialManager& lessons, const SceneObject& button) {
 	const Ref<SceneObject> target = lessons.pointerTarget;
 	if (target && Distance(Controlsmanager::instance->Object()->Position(), target->Position()) > thereDistance)

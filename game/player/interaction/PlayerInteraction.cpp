@@ -178,8 +178,8 @@ void PlayerInteraction::OnInteract() {
 		IfThere(SoundController::instance)->PlayButtonSound();
 }
 
-// Tells the player to come closer, if something at this place is out of reach, and returns whether he was told. Not at a counter, while painting,
-// or while setting something down.
+// Tells the player to come closer, if something at this place is out of reach, and returns whether he was told. Says nothing at a counter,
+// while he paints, or while he sets something down.
 bool PlayerInteraction::AskToComeCloser(Vec2 place) const {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	if (!playerCamera->IsEnabled() || IsToolHeld(paintBrushTool) || (held && held->isObjectInteracting) || !FindTouched(place, callDistance))

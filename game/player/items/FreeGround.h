@@ -7,5 +7,5 @@
 // or stairs would be blocked. The thing may also be a template.
 std::optional<Vec3> FindGroundFor(const SceneObject& thing, const Pose& place);
 
-// Returns the nearest such ground to which a straight way leads from `place`, so not beyond a fence; without any, `place` itself.
+// Returns the nearest ground where the thing can be put down, but not beyond a fence or a wall. If there is none, returns `place` itself.
 Vec3 FindGroundNear(const SceneObject& thing, const Pose& place);

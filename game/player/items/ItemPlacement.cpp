@@ -183,7 +183,7 @@ Vec3 ItemPickandPlace::KeepInView(Vec3 eye, Vec3 target) const {
 	return {away.x, std::max(away.y, Controlsmanager::instance->Object()->Position().y), away.z}; // not below the player's feet
 }
 
-// Returns whether a rug or another thing with a floor's tag lies on the floor itself, and not on furniture. Anything else may be stood on.
+// Returns whether the surface is the floor, or something that lies on the floor, such as a rug, and not on furniture.
 static bool LiesOnFloor(const SceneObject& surface, Vec3 place, const std::vector<std::string>& floorTags) {
 	constexpr float above = 0.1f, reach = 5; // metres
 	if (!surface.FindAbove<ItemPickandPlace>())
@@ -203,7 +203,7 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	Vec3 target = eye->Position() + eye->Rotation().Forward() * initialplayerDistance;
 	bool isFound = false, isOnPlacable = false;
 	canPlaceObject = false;
-	// Contacts with things that were hidden or destroyed don't end by themselves. The trolley can also be loaded in a doorway.
+	// Removes contacts with hidden or destroyed things, which don't end by themselves, and with doorways, where the trolley may be loaded.
 	const bool isOnTrolley = !hits.empty() && hits[0].hitCollider->Object()->tag == "trolly", isInTrolley = !isOnTrolley && LastArea(AreaType::Trolley);
 	std::erase_if(invalidTriggeredColliders, [isOnTrolley](const Ref<Collider>& other) {
 		return !other || !other->IsEnabled() || !other->Object()->IsActiveInScene() || (isOnTrolley && IsDoorway(other->Object()));

@@ -170,7 +170,7 @@ static bool IsOfAKind(const ItemPickandPlace& one, const ItemPickandPlace& other
 	return !one.itemsSavingProps && !other.itemsSavingProps && one.mainCat == other.mainCat && one.SubCatId == other.SubCatId;
 }
 
-// Returns whether the player holds a thing of the kind that another manager finds by this name. If there is none, anything will do.
+// Returns whether the player holds a thing of the kind that another manager finds by this name. If none finds any, returns true.
 static bool HoldsKindOf(const std::string& name) {
 	Ref<SceneObject> found;
 	FindLessonItem(*Scene(), name, found);

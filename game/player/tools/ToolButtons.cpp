@@ -25,7 +25,7 @@ static void FitToRows(const Ref<SceneObject>& panel) {
 }
 
 void UIController::ToggleToolPanel() {
-	toolOpenPanel->Child("grid/" + std::string(sellTool))->Activate(May(Permission::Sell)); // or the player could sell what lessons need
+	toolOpenPanel->Child("grid/" + std::string(sellTool))->Activate(May(Permission::Sell)); // before that, the player could sell what lessons need
 	FitToRows(toolOpenPanel);
 	if (toolOpenPanel->IsActive())
 		toolOpenPanel->Deactivate();
@@ -80,7 +80,7 @@ void UIController::OnPressDeactivateAllToolsButton() {
 
 void UIController::SetPaintCountContainer(int countOfPaint) {
 	ShowPlain(paintCountContainer->Child("count")->Find<Label>(), ToText(countOfPaint));
-	paintCountContainer->Child("reset")->Find<Button>()->isUsable = countOfPaint > 0; // an empty brush lets taps through to a can
+	paintCountContainer->Child("reset")->Find<Button>()->isUsable = countOfPaint > 0; // with an empty brush, taps reach a can behind it
 }
 
 void UIController::OnPressResetPaint() {

@@ -43,7 +43,7 @@ struct TutorialSubTask {
 	bool FIELD(isDrawPath) = false;
 	bool FIELD(isLedByTool) = false; // true: the guide line of the tool in hand comes first, such as the brush's to a forgotten wall
 	std::vector<Permission> FIELD(opens); // what the player may do once this step and all before it in its area are done
-	std::vector<Permission> FIELD(closes); // what the player may no longer do then
+	std::vector<Permission> FIELD(closes); // what the player may no longer do once that is so
 };
 
 struct TutorialTask {
