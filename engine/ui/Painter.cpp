@@ -137,7 +137,7 @@ void Write(unsigned char (&bytes)[4], Colour colour, float opacity) {
 		bytes[i] = static_cast<unsigned char>(std::lround(std::clamp(parts[i], 0.0f, 1.0f) * 255));
 }
 
-// Keeps letters that have been drawn in one texture, so that each is drawn only once.
+// Keeps the drawn letters in one texture, so that each is drawn only once.
 class LetterSheet {
 public:
 	struct Place {
