@@ -56,7 +56,7 @@ void GuardController::DoPatrol() {
 		return;
 	}
 	const Ref<SceneObject> point = patrolPoints.empty() ? workPoint : patrolPoints[std::size_t(currentPatrolIndex)];
-	if (!ComeNear(point->Position(), patrolReach))
+	if (!WalkAsNearAsPossible(point->Position(), patrolReach))
 		return;
 	guardState = GuardState::Idle;
 	waitTimer = patrolWaitTime;

@@ -6,9 +6,9 @@
 
 REGISTER(Carrier)
 
-static constexpr float beforeTaking = 1, afterTaking = 0.5f, beforeSettingDown = 0.2f;
-static constexpr float armsLength = 1.1f; // also across a counter
-enum { carrying = 2, pickingUp, settingDown }; // in its animator
+static constexpr float beforeTaking = 1, afterTaking = 0.5f, beforeSettingDown = 0.2f; // seconds
+static constexpr float armsLength = 1.1f; // metres; enough to reach across a counter
+enum { carrying = 2, pickingUp, settingDown }; // values of AnimationState in the worker's animator
 
 Routine Carrier::Take(Ref<SceneObject> thing, Ref<SceneObject> stand, float distance) {
 	wanted = thing;
@@ -38,14 +38,14 @@ Routine Carrier::Bring(Ref<SceneObject> stand, float distance) {
 	Await(Seconds(beforeSettingDown));
 }
 
-// ---- in its hand
+// ---- the carried thing
 
-static void LetOthersTouch(Ref<SceneObject> thing, bool may) {
+static void SetPhysics(Ref<SceneObject> thing, bool isOn) {
 	for (const Ref<Collider>& collider : thing->FindAllBelow<Collider>())
-		may ? collider->Enable() : collider->Disable();
+		isOn ? collider->Enable() : collider->Disable();
 	if (const Ref<RigidBody> body = thing->Find<RigidBody>()) {
-		body->isKinematic = !may;
-		body->hasGravity = may;
+		body->isKinematic = !isOn;
+		body->hasGravity = isOn;
 	}
 }
 
@@ -54,14 +54,14 @@ void Carrier::Hold(Ref<SceneObject> thing) {
 	thing->PutUnder(hand);
 	thing->SetPosition(hand->Position());
 	thing->SetRotation(hand->Rotation());
-	LetOthersTouch(thing, false);
+	SetPhysics(thing, false);
 }
 
 Ref<SceneObject> Carrier::HandOver() {
 	const Ref<SceneObject> thing = std::exchange(carried, none);
 	if (thing) {
 		thing->PutUnder(none);
-		LetOthersTouch(thing, true);
+		SetPhysics(thing, true);
 	}
 	return thing;
 }

@@ -11,20 +11,20 @@
 // When the job ends before that, the thing falls where the carrier stands.
 class Carrier : public Employee {
 public:
-	Ref<SceneObject> FIELD(hand); // where a carried thing is
+	Ref<SceneObject> FIELD(hand); // the place of a carried thing
 
 	Ref<SceneObject> carried;
 
 protected:
-	// Both end with the job. Nothing is in its hand after them if the thing is gone by then.
-	Routine Take(Ref<SceneObject> thing, Ref<SceneObject> stand, float distance = 0.3f); // a thing that lies about is its own stand
+	// Both stop when the job ends. If the thing is destroyed meanwhile, the worker carries nothing afterwards.
+	Routine Take(Ref<SceneObject> thing, Ref<SceneObject> stand, float distance = 0.3f); // for a thing that lies about, `stand` is the thing itself
 	Routine Bring(Ref<SceneObject> stand, float distance = 0.3f);
 
-	void Hold(Ref<SceneObject> thing); // at once
-	Ref<SceneObject> HandOver();       // to whoever calls it; none: it carries nothing
+	void Hold(Ref<SceneObject> thing); // takes it into the hand at once
+	Ref<SceneObject> HandOver();       // returns the carried thing and lets go of it; none: the worker carries nothing
 	void OnJobEnd() override;
 	void OnStuck() override;
 
 private:
-	Ref<SceneObject> wanted; // on its way there
+	Ref<SceneObject> wanted; // the worker is on the way to it
 };

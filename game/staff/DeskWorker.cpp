@@ -9,7 +9,7 @@ REGISTER(DeskWorker)
 
 void DeskWorker::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) {
 	Employee::OnSpawn(data, workPlace, servingTime, managerCommunicationDelay);
-	if (camera) { // it was moved from there
+	if (camera) { // the worker has been moved from another desk
 		camera->onPlayerServes.Unsubscribe(this);
 		camera->worker = none;
 	}
@@ -20,20 +20,20 @@ void DeskWorker::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWor
 	}
 }
 
-// Who stands behind him and taps him means the desk.
-Ref<Desk> DeskWorker::DeskBeforeHim() const {
+// Returns the desk at which the worker serves, or none. A tap on the worker acts on that desk.
+Ref<Desk> DeskWorker::ServedDesk() const {
 	const bool isAtWork = employeestate == Employeestate::Waiting || employeestate == Employeestate::Serving;
 	return camera && isAtWork ? camera->Object()->FindAbove<Desk>() : none;
 }
 
 void DeskWorker::OnHoverItems() {
 	Employee::OnHoverItems();
-	if (DeskBeforeHim() && GameController::instance->AreHandsFree())
+	if (ServedDesk() && GameController::instance->AreHandsFree())
 		OfferAction();
 }
 
 void DeskWorker::OnInteract() {
-	IfThere(DeskBeforeHim())->OnInteract();
+	IfThere(ServedDesk())->OnInteract();
 }
 
 void DeskWorker::OnPlayerServes(bool serves) {
@@ -52,8 +52,8 @@ void DeskWorker::BackToWaiting() {
 
 void DeskWorker::LookForWork() {
 	if (camera && camera->IsServing())
-		GoToRest(); // the player was there first
-	if (employeestate != Employeestate::Waiting || !IsSomebodyThere())
+		GoToRest(); // the player already serves here
+	if (employeestate != Employeestate::Waiting || !HasCustomerToServe())
 		return;
 	employeestate = Employeestate::Serving;
 	servingTimer = servingTime;

@@ -4,8 +4,8 @@
 class CounterCamera;
 class Desk;
 
-// Serves at a desk or a till while the player is away. Steps aside when the player comes behind it, and returns when he leaves.
-// Its Workplace names the desk, which has a CounterCamera. A trade says who is there, and what it does with him.
+// Serves at a desk or a till while the player is away. Steps aside when the player comes behind it, and returns when the player leaves.
+// Its Workplace names the desk, which has a CounterCamera. A trade overrides HasCustomerToServe and ServeNext.
 class DeskWorker : public Employee {
 public:
 	void OnHoverItems() override;
@@ -17,15 +17,15 @@ public:
 	void OnLeaveCounter() { GoToWork(); }
 
 protected:
-	virtual bool IsSomebodyThere() = 0;
-	virtual bool ServeNext() = 0; // each servingTime; true: he isn't done with him
+	virtual bool HasCustomerToServe() = 0;
+	virtual bool ServeNext() = 0; // called every servingTime seconds; true: the same customer needs more
 	void BackToWaiting();
 	void LookForWork() override;
 	void Serve() override;
 
 private:
 	void OnPlayerServes(bool serves);
-	Ref<Desk> DeskBeforeHim() const; // none: he isn't at it
+	Ref<Desk> ServedDesk() const; // none: the worker isn't at the desk
 
 	Ref<CounterCamera> camera; // none: the player can't serve here
 };

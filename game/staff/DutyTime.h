@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-// Seconds of duty as the player reads them: game days, real minutes of the present one, seconds.
+// Returns seconds of duty as the player reads them: game days, real minutes of the present day, and seconds.
 std::string DutyTime(float seconds);

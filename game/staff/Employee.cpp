@@ -17,18 +17,19 @@
 
 REGISTER(Employee)
 
-static constexpr float arrivalDistance = 0.2f;
-static constexpr float checkInterval = 3;
-static constexpr float settlingTime = 0.2f;
+static constexpr float arrivalDistance = 0.2f; // metres
+static constexpr float checkInterval = 3; // seconds between two looks at an unfinished lesson or a locked workplace
+static constexpr float settlingTime = 0.2f; // seconds
 static constexpr float turningRate = 8;
-static constexpr float storey = 2; // what lies higher or lower is on another floor
+static constexpr float storey = 2; // metres; a place that lies higher or lower is on another floor
 static constexpr float secondsUntilNextTry = 120;
-static constexpr float progress = 0.1f;         // metres nearer count as getting on
-static constexpr float patience = 3;            // seconds without progress until it tries another way,
-static constexpr float endOfWay = 1;
-static constexpr float lastSteps = 1.5f;        // metres
-static constexpr float longestStandstill = 8;   // and until it gives up
+static constexpr float lastSteps = 1.5f;          // metres from the goal; a worker who is blocked there has come near enough
+static constexpr float leastProgress = 0.1f;      // metres; a worker who gets this much closer to the goal makes progress
+static constexpr float secondsUntilSqueezing = 3; // without progress; then the worker squeezes past others
+static constexpr float secondsAtPathEnd = 1;      // without progress, if the path ends before the goal; then the worker gives up
+static constexpr float secondsUntilStuck = 8;     // without progress on any path; then the worker gives up
 
+// Returns whether the timer has run out, and starts it again if so.
 static bool IsDue(float& timer, float interval) {
 	timer -= FrameTime();
 	if (timer > 0)
@@ -37,10 +38,10 @@ static bool IsDue(float& timer, float interval) {
 	return true;
 }
 
-// ---- hired
+// ---- hiring
 
 void Employee::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) {
-	const bool isNew = !deptWorkPlaceRefs; // else it walks from where it is
+	const bool isNew = !deptWorkPlaceRefs; // a worker who moves to another workplace walks there from where it is
 	if (!tutorialCompletionAreaId.empty() && !GameTutorialManager::instance->IsAreaTutorialComplete(tutorialCompletionAreaId))
 		data->employeeState = int(Employeestate::WaitingForTutorial);
 
@@ -84,7 +85,7 @@ void Employee::SetPosition() {
 	StandAt(place);
 }
 
-void Employee::SkipTheWay() {
+void Employee::ArriveAtOnce() {
 	if (employeestate == Employeestate::WaitingForTutorial)
 		BeginAfterLesson();
 	const bool waits = employeestate == Employeestate::WaitingForWorkPlaceToUnlock || employeestate == Employeestate::WaitingForTutorial;
@@ -103,7 +104,7 @@ void Employee::StandAt(Ref<SceneObject> point) {
 	Object()->SetRotation(point->Rotation());
 }
 
-// ---- its day
+// ---- the working day
 
 void Employee::OnEveryFrame() {
 	if (!deptWorkPlaceRefs)
@@ -207,7 +208,7 @@ void Employee::Serve() {
 void Employee::EndJob() {
 	if (!std::exchange(hasJob, false))
 		return;
-	StopRoutines(); // also what the job waits for
+	StopRoutines(); // stops the job, and the routines that the job waits for
 	OnJobEnd();
 	reserved.ReleaseAll();
 	if (employeestate == Employeestate::Serving)
@@ -215,7 +216,7 @@ void Employee::EndJob() {
 }
 
 Routine Employee::GoTo(Ref<SceneObject> stand, float distance) {
-	while (stand && !ComeNear(stand->Position(), distance))
+	while (stand && !WalkAsNearAsPossible(stand->Position(), distance))
 		Await(NextFrame());
 	if (stand)
 		SettleAt(stand);
@@ -223,8 +224,9 @@ Routine Employee::GoTo(Ref<SceneObject> stand, float distance) {
 
 // ---- duty
 
-// {0} is the worker's trade and grade, {1} the level from which it can be hired.
-static void TellPlayer(const EmployeeSavableData& worker, const char* news, const char* newsBeforeLevel = nullptr) {
+// Tells the player about a worker. In both texts, {0} is the worker's trade and grade, {1} the level from which it can be hired. The second
+// text is for a player who hasn't reached that level.
+static void TellPlayerAbout(const EmployeeSavableData& worker, const char* news, const char* newsBeforeLevel = nullptr) {
 	const Shared<Departments> department = EmployeeManager::instance->departments.at(std::size_t(worker.departmentID));
 	for (const Shared<EmployeeData>& kind : department->avlEmployees)
 		if (kind->employeeId == worker.employeeId) {
@@ -241,12 +243,12 @@ void Employee::RunDutyClock() {
 		remaningutyTimeText->Show(DutyTime(savableData->remDutyTime));
 		return;
 	}
-	TellPlayer(*savableData, "{0} has gone home. Hire again at Staff!", "{0} has gone home. Hire from Level {1}!");
+	TellPlayerAbout(*savableData, "{0} has gone home. Hire again at Staff!", "{0} has gone home. Hire from Level {1}!");
 	OnEndDuty();
 	Report(Format("EmpLeav_{0}_{1}", savableData->employeeType, savableData->employeeId));
 }
 
-// Its workplace is free at once; the way out comes after.
+// Frees the workplace at once, and sends the worker home.
 void Employee::OnEndDuty() {
 	if (employeestate == Employeestate::Leaving)
 		return;
@@ -281,7 +283,7 @@ void Employee::DisableTimerCanvas() {
 		timerCanvas->Deactivate();
 }
 
-// ---- on foot
+// ---- walking
 
 void Employee::WalkTo(Ref<SceneObject> point) { WalkTo(point->Position()); }
 
@@ -307,22 +309,22 @@ bool Employee::WalkUpTo(Vec3 point, float distance) {
 	return true;
 }
 
-bool Employee::ComeNear(Vec3 point, float distance) {
+bool Employee::WalkAsNearAsPossible(Vec3 point, float distance) {
 	if (WalkUpTo(point, distance))
 		return true;
-	if (!IsAsNearAsItGets(point))
+	if (!IsAsNearAsPossible(point))
 		return false;
 	Stop();
 	return true;
 }
 
-// Something may stand where the last steps lead.
-bool Employee::IsAsNearAsItGets(Vec3 point) const {
-	const bool isWayOver = isWalking && (agent->HasArrived() || agent->IsPathPartial()) && secondsWithoutProgress > endOfWay / 2;
+// Returns whether the worker gets no closer and is only a few steps away: something may stand at the point itself.
+bool Employee::IsAsNearAsPossible(Vec3 point) const {
+	const bool isWayOver = isWalking && (agent->HasArrived() || agent->IsPathPartial()) && secondsWithoutProgress > secondsAtPathEnd / 2;
 	return isWayOver && IsNear(point, lastSteps);
 }
 
-// Stays where it is put, also beside walkable ground. Others walk around it.
+// Stops the worker, who then stays exactly there, also beside walkable ground. Others walk around it.
 void Employee::Stop() {
 	isWalking = false;
 	agent->Forget();
@@ -331,7 +333,7 @@ void Employee::Stop() {
 }
 
 bool Employee::HasArrived(Ref<SceneObject> point) {
-	if (!IsAt(point) && !IsAsNearAsItGets(point->Position()))
+	if (!IsAt(point) && !IsAsNearAsPossible(point->Position()))
 		return false;
 	Stop();
 	SetWorkerToIdle();
@@ -339,24 +341,24 @@ bool Employee::HasArrived(Ref<SceneObject> point) {
 	return true;
 }
 
-// The last few centimetres, unless something is in the way, and the turn.
+// Turns the worker as the point faces. If it stands at the point, also moves it the last few centimetres.
 void Employee::SettleAt(Ref<SceneObject> point) {
 	settling = BringTo(Object(), {IsAt(point) ? point->Position() : Object()->Position(), point->Rotation()}, settlingTime);
 }
 
-// Whoever gets no nearer first squeezes past the others, and then gives up.
+// Checks whether a walking worker gets closer to the goal. If not, it first squeezes past the others, and then gives up.
 void Employee::WatchProgress() {
 	if (!isWalking)
 		return;
 	const float left = agent->HasDestination() ? agent->RemainingDistance() : Distance(Object()->Position(), goal);
-	if (left < nearest - progress) {
+	if (left < nearest - leastProgress) {
 		nearest = left;
 		secondsWithoutProgress = 0;
 		return;
 	}
-	const float limit = agent->IsPathPartial() ? endOfWay : longestStandstill; // there is no other way
+	const float limit = agent->IsPathPartial() ? secondsAtPathEnd : secondsUntilStuck; // the goal can't be reached
 	const float before = std::exchange(secondsWithoutProgress, secondsWithoutProgress + FrameTime());
-	if (before < patience && secondsWithoutProgress >= patience) {
+	if (before < secondsUntilSqueezing && secondsWithoutProgress >= secondsUntilSqueezing) {
 		agent->avoidsOthers = false;
 		agent->Forget();
 	} else if (secondsWithoutProgress >= limit) {
@@ -365,7 +367,7 @@ void Employee::WatchProgress() {
 	}
 }
 
-// On its own ways somebody who is walled in gets past the wall: no box in a doorway keeps a worker from work, or from leaving.
+// Ends the job of a stuck worker. One without a job is put at its goal, so that no box in a doorway keeps it from work, or from leaving.
 void Employee::OnStuck() {
 	if (hasJob) {
 		EndJob();

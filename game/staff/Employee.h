@@ -12,27 +12,27 @@
 class Animator;
 class NavAgent;
 
-// What every hired worker shares, whatever the trade: the hire and its workplace, the ways between work, rest and the road,
-// the wait for a lesson or a locked workplace, the duty clock, and letting go of everything.
+// A hired worker, without what is special to a trade. Handles the workplace, the ways between work, rest and the road, the wait for a
+// lesson or a locked workplace, the duty clock, and the release of all that the worker has reserved.
 //
-// A trade overrides LookForWork and Serve, RegisterWithWorkManager and UnRegisterWithWorkManager. What it takes for its work
-// goes into `reserved`. Work that leads about is one routine: LookForWork reserves what it needs and calls BeginJob, and Job tells it from
-// the first step to the last: see Gunsmith. Other work starts with ChangeEmployeeState(Serving) and ends with GoToWork().
+// A trade overrides LookForWork and Serve, RegisterWithWorkManager and UnRegisterWithWorkManager, and adds all that it takes to `reserved`.
+// Work at several places is one routine, as in Gunsmith: LookForWork reserves what it needs and calls BeginJob, which runs Job from the
+// first step to the last. Other work starts with ChangeEmployeeState(Serving) and ends with GoToWork().
 class Employee : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(employeeName);
 	int FIELD(employeeId) = 0;
-	Ref<SceneObject> FIELD(timerCanvas);        // over its head
+	Ref<SceneObject> FIELD(timerCanvas);        // over the worker's head, with the duty time that is left
 	Ref<Label> FIELD(remaningutyTimeText);
-	std::string FIELD(tutorialCompletionAreaId); // it begins after this lesson,
-	std::string FIELD(waitingText) = "The {0} starts working after tutorial"; // of which the player reads
+	std::string FIELD(tutorialCompletionAreaId); // the worker begins after this lesson; "": at once
+	std::string FIELD(waitingText) = "The {0} starts working after tutorial"; // the hint until then
 
 	Ref<Animator> anim;
 	Ref<NavAgent> agent;
 	Employeestate employeestate = Employeestate::MovingToWorkPlace;
 	int departmentId = 0;
 	Ref<SceneObject> workPoint, restPoint, leavePoint;
-	float servingTime = 0, managerCommunicationDelay = 0; // of its kind
+	float servingTime = 0, managerCommunicationDelay = 0; // seconds, from the EmployeeData of this kind
 	float servingTimer = 0, managerCommunicationDelayTimer = 0;
 	Shared<EmployeeSavableData> savableData; // the save file's own record
 	Shared<DepartmentsWorkPlace> deptWorkPlaceRefs;
@@ -41,23 +41,23 @@ public:
 	float workPlaceUnlockTimer = 3, tutorialCheckTimer = 3;
 	Reservations reserved; // `reserved.owner` is its own number; many workers share an employeeId
 
-	void OnEveryFrame() override; // a trade that needs its own begins with this one
+	void OnEveryFrame() override; // an override calls this one first
 
-	void OnHoverItems() override; // who it is, and what it waits for
+	void OnHoverItems() override; // shows the worker's name, and what it waits for
 	void OnInteract() override {}
 	void TurnOffOutline() override;
 
-	// Hired, found again in the save file, or moved to another workplace.
+	// Called when the worker is hired, found in the save file, or moved to another workplace.
 	virtual void OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay);
-	virtual void SetPosition(); // at the point that fits its state
-	void SkipTheWay();          // whoever worked here before a restart doesn't come from the road again
+	virtual void SetPosition(); // puts the worker at the point that fits its state
+	void ArriveAtOnce();        // after a restart: puts the worker at its place, so that it doesn't come from the road again
 	virtual void RegisterWithWorkManager() {}
 	virtual void UnRegisterWithWorkManager() {}
 	virtual void ResetServingCustomer() {}
 	virtual void UpdateServingCustomer(Ref<SceneObject>) {}
 	virtual void OnEndDuty();
 	virtual void OnDutyEnded() {}
-	virtual bool CanFire(bool) { return true; } // the flag: may it tell the player why not
+	virtual bool CanFire(bool) { return true; } // the flag: whether to tell the player why not
 	virtual int GetAgentId(int index) const;
 
 	void EnableAgent();
@@ -73,48 +73,48 @@ public:
 	void OnHireForSession();
 	void DisableTimerCanvas();
 	void MakeEmployeeNonPermanenet();
-	bool IsOutOfReach(Ref<SceneObject> thing) const; // it didn't get there a while ago
+	bool IsOutOfReach(Ref<SceneObject> thing) const; // the worker couldn't get there a short while ago
 	bool IsOnDuty() const { return employeestate != Employeestate::Leaving && employeestate != Employeestate::WaitingForTutorial; }
 
 protected:
-	std::string missing; // "needs an egg crate": why it has no work, shown to the player who looks at it
+	std::string missing; // why the worker has no work, such as "needs an egg crate"; shown to the player who looks at it
 
-	virtual void LookForWork() {} // at its workplace, every managerCommunicationDelay seconds
-	virtual void Serve();         // every frame while it is Serving
-	virtual void OnStuck();       // it gets no nearer to where it walks, and no other way helped
+	virtual void LookForWork() {} // called every managerCommunicationDelay seconds while it waits at its workplace
+	virtual void Serve();         // called in every frame while it is Serving
+	virtual void OnStuck();       // called when it gets no closer to its goal, and squeezing past others didn't help
 
-	// A job ends by itself, with the duty, and when it gets stuck. In any case it then puts down what it carries, lets go of what was reserved, and goes back to its workplace.
+	// EndJob is called when Job returns, the duty ends, or the worker is stuck. It releases `reserved`, and sends the worker back to work.
 	void BeginJob();
 	void EndJob();
 	virtual Routine Job();
-	virtual void OnJobEnd() {} // puts it down
-	Routine GoTo(Ref<SceneObject> stand, float distance = 0.3f); // and stand as it does
+	virtual void OnJobEnd() {} // called by EndJob, such as to put down what the worker carries
+	Routine GoTo(Ref<SceneObject> stand, float distance = 0.3f); // walks there, and turns as `stand` faces
 
 	void Animate(int animationState);
-	void WalkTo(Vec3 point); // call it every frame or once; it watches its own progress
+	void WalkTo(Vec3 point); // call it once or in every frame; calls OnStuck if the worker gets no closer
 	void WalkTo(Ref<SceneObject> point);
-	bool WalkUpTo(Vec3 point, float distance); // true: it is that near, and stands
-	bool ComeNear(Vec3 point, float distance); // also where something stands on the last steps: as near as it gets
+	bool WalkUpTo(Vec3 point, float distance); // call it in every frame; true: the worker has stopped there
+	bool WalkAsNearAsPossible(Vec3 point, float distance); // the same, but also true if something blocks the last steps
 	void Stop();
 	bool IsAt(Ref<SceneObject> point) const;
-	bool IsNear(Vec3 point, float distance) const; // on the same floor, whatever the height
-	void TurnTowards(Vec3 point); // a little every frame
+	bool IsNear(Vec3 point, float distance) const; // measured on the ground; false on another floor
+	void TurnTowards(Vec3 point); // turns a little; call it in every frame
 
-	void GiveUpOn(Ref<SceneObject> thing); // leaves alone for a while what it couldn't get to
+	void GiveUpOn(Ref<SceneObject> thing); // the worker can't get to it; IsOutOfReach is true for a while
 
 private:
-	void StandAt(Ref<SceneObject> point); // at once
+	void StandAt(Ref<SceneObject> point); // puts the worker there at once
 	void Step();
 	void WaitForWorkPlace();
 	void WaitForLesson();
 	void BeginAfterLesson();
-	bool HasArrived(Ref<SceneObject> point); // and stands there from then on
-	bool IsAsNearAsItGets(Vec3 point) const;
+	bool HasArrived(Ref<SceneObject> point); // if so, the worker stops and turns as the point faces
+	bool IsAsNearAsPossible(Vec3 point) const;
 	void WatchProgress();
 	void RunDutyClock();
 	void SettleAt(Ref<SceneObject> point);
 
-	std::map<Ref<SceneObject>, double> outOfReach; // until when
+	std::map<Ref<SceneObject>, double> outOfReach; // what the worker couldn't get to, with the time of the next try
 	Routine job;
 	bool hasJob = false;
 	Vec3 goal;

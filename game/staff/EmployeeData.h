@@ -14,7 +14,7 @@ struct HiringCost {
 
 // A kind of worker that can be hired.
 struct EmployeeData : Record {
-	int FIELD(employeeId) = 0; // its place among those that the department offers
+	int FIELD(employeeId) = 0; // index in the department's avlEmployees
 	std::string FIELD(employeeName);
 	EmployeeType FIELD(employeeType) = EmployeeType::DairyCowCaretaker;
 	std::vector<HiringCost> FIELD(hiringCosts); // the first one counts
@@ -22,7 +22,7 @@ struct EmployeeData : Record {
 	std::string FIELD(employeeTag);
 	SpriteName FIELD(tagSprite);
 	SpriteName FIELD(displayImg);
-	float FIELD(servingTime) = 0; // seconds for one piece of work; the damage that a guard does
+	float FIELD(servingTime) = 0; // seconds for one piece of work; for a guard, the damage in %
 	float FIELD(managerCommunicationDelay) = 0; // seconds between two looks for work
 	std::string FIELD(empDescription);
 	Ref<SceneObject> FIELD(emplyeePrefab);

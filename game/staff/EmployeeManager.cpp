@@ -19,14 +19,14 @@ REGISTER(DepartmentsWorkPlace)
 REGISTER(Departments)
 REGISTER(EmployeeManager)
 
-static constexpr int permanentEmployee = 2; // among those that a department offers, or the only one
+static constexpr int permanentEmployee = 2; // index of the kind that is hired for good, unless the department offers only one kind
 
 static int PermanentIndex(const Departments& department) {
 	return department.avlEmployees.size() == 1 ? 0 : permanentEmployee;
 }
 
-// No twins work side by side: some trades have a second face, a model of the same name with a B. As the workplace
-// chooses, it is the same one after a restart.
+// Gives a worker at every other workplace the second face of the trade, if there is one: a model of the same name with a B. The workplace
+// decides, so that the worker has the same face after a restart.
 static void ChooseFace(Ref<SceneObject> person, int deptId, int workPlaceIndex) {
 	const Ref<Model> model = person->Find<Model>();
 	const std::string other = model ? model->model.name + "B" : "";
@@ -39,10 +39,10 @@ void EmployeeManager::OnCreated() {
 	for (int i = 0; i < int(departments.size()); i++)
 		if (const Ref<SceneObject> group = departments[std::size_t(i)]->workplaces)
 			for (const Ref<SceneObject>& points : group->Children())
-				Join(points->Find<Workplace>(), i);
+				AddWorkplace(points->Find<Workplace>(), i);
 }
 
-void EmployeeManager::Join(Ref<Workplace> workplace, int deptId) {
+void EmployeeManager::AddWorkplace(Ref<Workplace> workplace, int deptId) {
 	std::vector<Shared<DepartmentsWorkPlace>>& known = Department(deptId)->departmentsWorkPlaces;
 	workplace->departmentId = deptId;
 	workplace->index = int(known.size());
@@ -70,21 +70,22 @@ Routine EmployeeManager::InitializeEmployeeData() {
 	Await(NextFrame());
 	ShowStands();
 	Await(RestoreEach(saveData->savedEmployees, {this, &EmployeeManager::SpawnSavedEmployee}));
-	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::BringBackToWork});
+	GameController::instance->onTutorialInitialization.Subscribe({this, &EmployeeManager::ReturnToWork});
 	GameController::instance->onProgress.Subscribe({this, &EmployeeManager::ShowStands});
 }
 
-// Once it is known which lessons are done: some workers wait for one.
-void EmployeeManager::BringBackToWork() {
+// Puts workers from the save file at their places. Runs once it is known which lessons are done, since some workers wait for one.
+void EmployeeManager::ReturnToWork() {
 	for (const Ref<SceneObject>& worker : spawnedEmployees)
-		worker->Find<Employee>()->SkipTheWay();
+		worker->Find<Employee>()->ArriveAtOnce();
 }
 
 void EmployeeManager::LoadData() {
 	saveData = Saved<EmplayeesSaveData>("EmployeesData", this);
 }
 
-// Several departments may share a trade. A record whose department has another one belongs to the first with its own; -1: there is none.
+// Returns the department of a worker from the save file, or -1. If the saved department has another trade now, it is the first one with the
+// worker's trade.
 int EmployeeManager::DepartmentOf(const EmployeeSavableData& data) const {
 	const auto hasTrade = [&](const Shared<Departments>& department) { return department && int(department->deptEmployeeType) == data.employeeType; };
 	if (hasTrade(Department(data.departmentID)))
@@ -93,7 +94,7 @@ int EmployeeManager::DepartmentOf(const EmployeeSavableData& data) const {
 	return first == departments.end() ? -1 : int(first - departments.begin());
 }
 
-// One that fits nowhere stays in the list.
+// Spawns a worker from the save file. If the department, kind or workplace doesn't exist, the record stays in the file.
 void EmployeeManager::SpawnSavedEmployee(Shared<EmployeeSavableData> data) {
 	const int deptId = DepartmentOf(*data);
 	const Shared<Departments> department = Department(deptId);
@@ -332,7 +333,7 @@ bool EmployeeManager::isAlreadyEmployeedSpawnedWithId(int deptId, int employeeId
 	return std::any_of(workers.begin(), workers.end(), [&](const Ref<Employee>& worker) { return worker->employeeId == employeeId; });
 }
 
-// Not for those who have somebody for good, nor for restockers, who come with offers of their own.
+// Returns whether to offer a permanent worker now: once in a session for each department that has none. Restockers have offers of their own.
 bool EmployeeManager::CanDisplayIAPPermotionPanel(int deptId) {
 	static constexpr int restockers = 4, promotedDepartmentsCount = 14;
 	if (deptId < 0 || deptId >= promotedDepartmentsCount || deptId == restockers || isPermanentEmployexist(deptId))

@@ -8,8 +8,8 @@
 class Employee;
 class Workplace;
 
-// All workers of this map: hires them for some days or for good, finds them again after a start, and knows who works where.
-// A department is named by its place in the list, which isn't its trade: several may share one.
+// Hires the workers of this map for some days or for good, spawns them again after a restart, and knows who works where.
+// `deptId` is an index in `departments`, and not a trade: several departments may have the same trade.
 class EmployeeManager : public Behaviour {
 public:
 	static inline Ref<EmployeeManager> instance;
@@ -18,8 +18,8 @@ public:
 
 	std::vector<Ref<SceneObject>> spawnedEmployees; // in the order of hiring
 	Shared<EmplayeesSaveData> saveData;
-	Event<int, int> onHiredForAd; // for a day: his department and workplace
-	Event<int> onWorthOffering; // a worker for good, as one of this department has just left
+	Event<int, int> onHiredForAd; // a worker was hired for a day: department and workplace
+	Event<int> onWorthOffering; // a worker of this department has left: offer the player a permanent one
 
 	void OnCreated() override;
 
@@ -32,19 +32,19 @@ public:
 	void SpawnNewEmployee(int deptId, int employeeIndex, int workPlaceIndex, float dutyDays);
 	void SpawnPermanentEmployee(int deptId);
 	Shared<EmployeeData> GetPermanentHiringEmployeeData(int deptId) const;
-	bool CanPurchaseEmployee(int deptId) const; // is there a workplace that nobody has for good?
+	bool CanPurchaseEmployee(int deptId) const; // whether there is a workplace without a permanent worker
 	void FireNonPermanentEmployee(int deptId, int workPlaceIndex);
 	void OnRemoveEmployee(Ref<SceneObject> worker);
 	void OnRemoveEmployeeData(Shared<EmployeeSavableData> data);
 
 	// ---- workplaces; -1: there is none
 
-	void ShowStands(); // opens what has been unlocked, and shows who would work there for an ad
-	void SetDeptWorkPlaceLockState(int deptId, int workPlaceIndex, bool unlocked); // one without a Workplace
+	void ShowStands(); // updates which workplaces are unlocked, and shows the workers for hire at the free ones
+	void SetDeptWorkPlaceLockState(int deptId, int workPlaceIndex, bool unlocked); // for a workplace without a Workplace behaviour
 	bool IsWorkplaceUnlocked(int deptId, int workPlaceIndex) const;
-	int GetWorkplaceIndex(int deptId) const; // free and unlocked
-	int GetWorkplaceIndexByDeptId(int deptId) const; // for a worker who stays for good
-	bool isWorkPlaceFreeAndUnlockYet(int deptId, Ref<Employee> worker); // moves there
+	int GetWorkplaceIndex(int deptId) const; // the first that is free and unlocked
+	int GetWorkplaceIndexByDeptId(int deptId) const; // the one that a new permanent worker takes
+	bool isWorkPlaceFreeAndUnlockYet(int deptId, Ref<Employee> worker); // if so, moves the worker there
 	void ReassignData(int deptId, int workPlaceIndex, Ref<Employee> worker);
 
 	// ---- who works here
@@ -55,7 +55,7 @@ public:
 	bool IsAnyEmployeeExist(int deptId) const;
 	int GetDeptEmployeesCount(int deptId) const;
 	Ref<Employee> GetEmployeeByDeptIdAndWorkPlace(int deptId, int workPlaceIndex) const;
-	int GetEmployeeIdByDeptId(int deptId, int workPlaceIndex); // and sends that worker home
+	int GetEmployeeIdByDeptId(int deptId, int workPlaceIndex); // also sends that worker home
 	int GetHiredEmployeeCount(EmployeeType type) const;
 	bool isAlreadyEmployeedSpawnedWithId(int deptId, int employeeId) const;
 	int GetSpawnedEmployeeCount() const { return int(spawnedEmployees.size()); }
@@ -63,8 +63,8 @@ public:
 	bool CanDisplayIAPPermotionPanel(int deptId); // once in a session for each department
 
 private:
-	void Join(Ref<Workplace> workplace, int deptId);
-	void BringBackToWork();
+	void AddWorkplace(Ref<Workplace> workplace, int deptId);
+	void ReturnToWork();
 	int DepartmentOf(const EmployeeSavableData& data) const;
 	Shared<Departments> Department(int deptId) const;
 	int PermanentCount(int deptId) const;

@@ -38,7 +38,7 @@ void EmployeeRV::OnHoverItems() {
 
 static Shared<Departments> Department(int id) { return EmployeeManager::instance->departments.at(std::size_t(id)); }
 
-// Restockers have one of their own.
+// Returns the window with the offer. Restockers have one of their own.
 Ref<SceneObject> EmployeeRV::Panel() const {
 	const Ref<UIController> screen = UIController::instance;
 	return Department(deptIndex)->deptEmployeeType == EmployeeType::StoreRestocker ? screen->storeRestokerHiringPanel : screen->hiringRvPanel;
@@ -47,7 +47,7 @@ Ref<SceneObject> EmployeeRV::Panel() const {
 void EmployeeRV::FillPanel() {
 	UIController::instance->EnableHiringPanel(Department(deptIndex)->deptEmployeeType, employeeName, dutyTime, AdsLeft(),
 		{this, &EmployeeRV::EmployeeRVSuceess}, {this, &EmployeeRV::EmploeeRVFailure});
-	UIController::instance->hiringImage->Show(SpriteName{Object()->Find<Model>()->model.name}); // his own face
+	UIController::instance->hiringImage->Show(SpriteName{Object()->Find<Model>()->model.name}); // a portrait of this very worker
 }
 
 void EmployeeRV::TurnOffOutline() {

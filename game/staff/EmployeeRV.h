@@ -5,17 +5,17 @@
 class Animator;
 class Label;
 
-// Somebody who stands at a free workplace and would work there for some days, for ads. He turns to the player who looks at him.
-// EmployeeManager shows him while his Workplace is free.
+// A worker who stands at a free workplace and can be hired for some days by watching ads. Turns to the player who looks at him.
+// EmployeeManager shows him while the workplace is free.
 class EmployeeRV : public OfferOnLook {
 public:
 	std::string FIELD(employeeName);
 	int FIELD(requiredRVToUnlock) = 1;
-	int FIELD(employeeIndex) = 3; // among those that the department offers
+	int FIELD(employeeIndex) = 3; // index in the department's avlEmployees
 	float FIELD(dutyTime) = 1; // days
-	std::string FIELD(hiredText) = "{0} hired"; // tells the player that he begins
+	std::string FIELD(hiredText) = "{0} hired"; // message to the player; "": none
 	Ref<Label> FIELD(remaningAdsText);
-	Ref<SceneObject> FIELD(playerTarget); // the player's eyes without this
+	Ref<SceneObject> FIELD(playerTarget); // what the worker turns to when looked at; none: the player's eyes
 	SoundName FIELD(hoverSound);
 	float FIELD(lookAtSpeed) = 12;
 	float FIELD(returnRotationSpeed) = 20;

@@ -4,7 +4,7 @@
 // One hired worker, as the save file keeps it. The worker holds it too and counts its duty time down in it.
 struct EmployeeSavableData : Record {
 	int FIELD(employeeType) = 0;
-	int FIELD(employeeId) = 0; // among those that the department offers
+	int FIELD(employeeId) = 0; // index in the department's avlEmployees
 	int FIELD(employeeState) = 0;
 	int FIELD(workPointIndex) = 0;
 	float FIELD(remDutyTime) = 0; // seconds; -1 for a permanent worker, 0 for one hired for the session
@@ -12,7 +12,7 @@ struct EmployeeSavableData : Record {
 	bool FIELD(isPermanent) = false;
 };
 
-// All of them in the order of hiring, saved under "EmployeesData".
+// All hired workers in the order of hiring, saved under "EmployeesData".
 struct EmplayeesSaveData : Record {
 	std::vector<Shared<EmployeeSavableData>> FIELD(savedEmployees);
 };

@@ -1,10 +1,10 @@
 #pragma once
 
-// What a map's businesses know about hiring, for the rooms of all maps. A behaviour in the scene answers it.
+// Decides whether a business of this map can have workers yet. A behaviour in the scene implements it, such as FarmEmployer.
 class Employer {
 public:
 	virtual ~Employer() = default;
 
-	// May somebody of this department begin? When not, it tells the player itself what is missing.
+	// Returns whether the department can have a worker. If not, tells the player what is missing.
 	virtual bool MayHire(int departmentId) = 0;
 };

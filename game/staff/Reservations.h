@@ -2,17 +2,17 @@
 #include "engine/core/Action.h"
 #include "game/business/furniture/Reservable.h"
 
-// What somebody has taken for a piece of work, so that nobody else does: an egg, a crate, a rack, a place to stand.
-// Whoever owns them lets go of all at once: when the work is done or can't be, when he leaves, and when he ends.
+// The things that a worker has reserved for a piece of work, such as an egg, a crate, a rack or a place to stand, so that nobody else takes
+// them. The worker releases all of them at once: when the work ends, when it leaves, and when it is destroyed.
 class Reservations {
 public:
-	const int owner = ++lastOwner; // things remember it
+	const int owner = ++lastOwner; // the number by which reserved things know their owner
 
 	Reservations() = default;
-	Reservations(const Reservations&) {} // a copy has taken nothing
+	Reservations(const Reservations&) {} // a copy starts without reservations
 	~Reservations() { ReleaseAll(); }
 
-	// Something Reservable. False: somebody else has it.
+	// Reserves a thing that is Reservable. Returns false if somebody else has reserved it.
 	template<class Thing>
 	bool Take(Ref<Thing> thing) {
 		if (!thing->TryReserve(owner))
@@ -20,7 +20,7 @@ public:
 		Add({thing, &Thing::ReleaseReservation});
 		return true;
 	}
-	// Anything else that was taken: {rack, &CustomerRack::OnStockerFreeRack} gives it back.
+	// Adds a reservation of any other kind. `release` gives it back, such as {rack, &CustomerRack::OnStockerFreeRack}.
 	void Add(Action<> release) { releases.push_back(release); }
 
 	void ReleaseAll() {

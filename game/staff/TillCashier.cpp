@@ -6,5 +6,5 @@
 REGISTER(TillCashier)
 
 Ref<Till> TillCashier::OwnTill() const { return deptWorkPlaceRefs->place->Find<Till>(); }
-bool TillCashier::IsSomebodyThere() { return bool(OwnTill()->customer); }
+bool TillCashier::HasCustomerToServe() { return bool(OwnTill()->customer); }
 bool TillCashier::ServeNext() { return OwnTill()->OnCashierInteract() && OwnTill()->customer; }

@@ -9,7 +9,7 @@ public:
 	void ResetCashierState() { BackToWaiting(); }
 
 protected:
-	bool IsSomebodyThere() override;
+	bool HasCustomerToServe() override;
 	bool ServeNext() override;
 	Ref<Till> OwnTill() const;
 };

@@ -3,7 +3,7 @@
 #include "game/progression/GameObjectiveManager.h"
 #include "game/progression/tutorial/Rewards.h"
 
-// Goals bring workers who stay for good, by the number of their department, and may ask for some: "Hr_3".
+// Lets goals give the player a permanent worker of a department, and count hired workers: "Hr_3" counts those of department 3.
 class WorkerRewards : public Behaviour, public GivesRewards, public KnowsGoals {
 public:
 	ObjectiveRewardType RewardType() const override { return ObjectiveRewardType::Employee; }

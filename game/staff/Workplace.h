@@ -4,14 +4,14 @@
 class EmployeeRV;
 class UnlockSign;
 
-// Where one worker of a department works. Its children are the points for work, rest, arrival and leaving. EmployeeManager
-// opens it, and shows who would work here for an ad while nobody does.
+// The place of one worker of a department. Its children are the points for work, rest, arrival and leaving. EmployeeManager
+// unlocks it, and while it is free shows a worker there who can be hired for an ad.
 class Workplace : public Behaviour {
 public:
-	Ref<UnlockSign> FIELD(sign);     // it opens once this is unlocked; none: it is always open
-	int FIELD(requiredLevel) = -1;   // from which somebody offers himself; without this, the department's
-	std::string FIELD(lessonBefore); // and an area of the tutorial that must be complete
-	Ref<EmployeeRV> FIELD(stand);    // who does
+	Ref<UnlockSign> FIELD(sign);     // the workplace opens once this is unlocked; none: it is always open
+	int FIELD(requiredLevel) = -1;   // the player's level from which a worker for hire stands here; -1: the department's level
+	std::string FIELD(lessonBefore); // an area of the tutorial that must be complete before that; "": none
+	Ref<EmployeeRV> FIELD(stand);    // the worker for hire
 	Ref<SceneObject> FIELD(place);   // the till, pump, desk or machine to work at
 
 	int departmentId = -1, index = -1;

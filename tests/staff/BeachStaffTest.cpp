@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-// Fourteen departments, most of which share a trade. Their workers are played by helpers without one.
+// The beach has fourteen departments, most of which share a trade. Helpers without a trade stand in for their workers.
 class BeachStaffTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
@@ -34,9 +34,9 @@ protected:
 	}
 };
 
-// The tests follow each other.
+// Each test goes on from where the one before ended.
 
-TEST_F(BeachStaffTest, WhoCanBeHiredShowsHimself) {
+TEST_F(BeachStaffTest, WorkersForHireStandAtFreeWorkplaces) {
 	constexpr int receptionists = 1, guards = 5, gym = 8;
 	EXPECT_EQ(Shown(), 0);
 	GameTutorialManager::instance->isTutorialComplete = false;
@@ -53,7 +53,7 @@ TEST_F(BeachStaffTest, WhoCanBeHiredShowsHimself) {
 	EXPECT_EQ(Shown(), 0) << "the lesson about it would be passed over";
 	GameTutorialManager::instance->SetSubTaskToComplete("Cashier", "Cashier_CleanRoom", false);
 	GameController::instance->onProgress.Raise();
-	EXPECT_EQ(Shown(), 3); // guards watch over all businesses
+	EXPECT_EQ(Shown(), 3); // only the guards can be hired before a business is open
 	EXPECT_TRUE(Stand(guards, 2)->IsActive());
 
 	for (const char* lesson : {"Serve_MotelCustomer", "Room_Cleaning"})
@@ -68,12 +68,12 @@ TEST_F(BeachStaffTest, WhoCanBeHiredShowsHimself) {
 	EXPECT_EQ(Shown(), int(Scene()->FindAllBelow<EmployeeRV>().size()));
 }
 
-TEST_F(BeachStaffTest, WorkersComeBackToTheirOwnPlaces) {
+TEST_F(BeachStaffTest, AfterARestartWorkersReturnToTheirWorkplaces) {
 	const int count = int(Staff()->departments.size());
 	for (int department = 0; department < count; department++) {
 		const int last = int(Staff()->departments[std::size_t(department)]->departmentsWorkPlaces.size()) - 1;
 		Staff()->SpawnNewEmployee(department, 0, last, 1);
-		const Ref<SceneObject> stand = Stand(department, last); // not everybody has one
+		const Ref<SceneObject> stand = Stand(department, last); // none: not every workplace has one
 		EXPECT_FALSE(stand && stand->IsActive()) << department;
 	}
 	for (const Ref<SceneObject>& worker : std::exchange(Staff()->spawnedEmployees, {}))
@@ -91,8 +91,8 @@ TEST_F(BeachStaffTest, WorkersComeBackToTheirOwnPlaces) {
 	}
 }
 
-// Each trade has its own animator.
-TEST_F(BeachStaffTest, WhoeverCarriesSomethingIsSeenWalkingWithIt) {
+// Each trade has an animator of its own, so all of them are tested.
+TEST_F(BeachStaffTest, CarriersHaveAnAnimationForWalkingWithALoad) {
 	int carriers = 0;
 	for (const std::string& name : TemplatesIn("beach/staff")) {
 		if (!Template(name)->Find<Carrier>())

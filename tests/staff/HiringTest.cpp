@@ -44,7 +44,7 @@ protected:
 	Ref<HiringStaffUIManager> page;
 };
 
-// Whatever the price is named in, it is paid in money, and its fraction isn't.
+// A price is paid in money and without its fraction, even if content names another currency.
 TEST_F(HiringTest, VavodPricesArePaidInMoney) {
 	const int vavod = Purse().playerCash;
 	page->OnpurchaseEmployee(0);
@@ -54,7 +54,7 @@ TEST_F(HiringTest, VavodPricesArePaidInMoney) {
 	EXPECT_EQ(Purse().playerCash, vavod);
 }
 
-TEST_F(HiringTest, EachDayCosts) {
+TEST_F(HiringTest, ThePriceCountsEachDay) {
 	page->OnpurchaseEmployee(1);
 	for (const float days : {1, -1, -1, -1, 1, 1})
 		page->OnChangeHiringPeriod(days);
@@ -71,7 +71,7 @@ TEST_F(HiringTest, RefusalsCostNothing) {
 
 	page->OnpurchaseEmployee(1);
 	page->OnChangeHiringPeriod(100);
-	page->OnConfirmPurchase(); // too dear
+	page->OnConfirmPurchase(); // too expensive
 	EXPECT_FALSE(page->hiringConfirmPanel->IsActive());
 
 	EmployeeManager::instance->departments.back()->departmentsWorkPlaces[0]->isOccupied = true;
@@ -82,7 +82,7 @@ TEST_F(HiringTest, RefusalsCostNothing) {
 	EXPECT_EQ(Purse().playerCoin, 2000);
 }
 
-TEST_F(HiringTest, AnyWorkerEndsTheLessonOnceItIsShown) {
+TEST_F(HiringTest, HiringAnyWorkerCompletesTheLessonOnceItIsShown) {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	AreaTutorials& lesson = lessons->tutorialAreas.back();
 	ASSERT_EQ(lesson.areadId, "Cashier");
@@ -101,7 +101,7 @@ TEST_F(HiringTest, LessonsFindTheButtons) {
 		EXPECT_FALSE(page->FetchEmployeeDynamicBtn(ids));
 }
 
-TEST_F(HiringTest, WhoLeavesIsNoLongerListed) {
+TEST_F(HiringTest, ALeavingWorkerIsNoLongerListed) {
 	constexpr int cashiers = 5;
 	EmployeeManager::instance->SpawnNewEmployee(cashiers, 0, 0, 1);
 	const Ref<EmployeeUIBtn> row = Scene()->FindBelow<EmployeeUIBtn>();
@@ -114,7 +114,7 @@ TEST_F(HiringTest, WhoLeavesIsNoLongerListed) {
 	EXPECT_FALSE(row) << "he is still on his way to the road";
 }
 
-TEST_F(HiringTest, TwoMayLeaveInOneMoment) {
+TEST_F(HiringTest, TheListIsShownUntilTheLastWorkerLeaves) {
 	constexpr int cashiers = 5;
 	for (int i = 0; i < 3; i++)
 		EmployeeManager::instance->SpawnNewEmployee(cashiers, 0, i, 1);

@@ -16,7 +16,7 @@ protected:
 			department->avlEmployees.push_back(New<EmployeeData>());
 			department->avlEmployees.back()->emplyeePrefab = Template("../../tests/staff/Helper");
 		}
-		const std::vector<Shared<DepartmentsWorkPlace>>& places = Staff()->departments[3]->departmentsWorkPlaces; // the helperType'
+		const std::vector<Shared<DepartmentsWorkPlace>>& places = Staff()->departments[3]->departmentsWorkPlaces; // those of another department
 		for (const Shared<DepartmentsWorkPlace>& place : places)
 			department->departmentsWorkPlaces.push_back(Shared(new DepartmentsWorkPlace(*place)));
 		Staff()->departments.push_back(department);
@@ -34,7 +34,7 @@ protected:
 	}
 };
 
-// The tests follow each other.
+// Each test goes on from where the one before ended.
 
 TEST_F(StaffTest, DutyRunsAtWorkOnly) {
 	Staff()->SpawnNewEmployee(helpers, 0, 0, 1);
@@ -48,8 +48,8 @@ TEST_F(StaffTest, DutyRunsAtWorkOnly) {
 	EXPECT_TRUE(worker->timerCanvas->IsActive());
 }
 
-// What he had taken is free at once, and so is his workplace.
-TEST_F(StaffTest, DutyEnds) {
+// A worker whose duty ends frees its reservations and its workplace at once.
+TEST_F(StaffTest, AnEndedDutyFreesTheWorkplace) {
 	const Ref<Employee> worker = At(0);
 	int released = 0;
 	worker->reserved.Add({worker, [&] { released++; }});
@@ -63,7 +63,7 @@ TEST_F(StaffTest, DutyEnds) {
 	EXPECT_TRUE(farm->RunUntil([&] { return !worker; }, 120)) << "he never left";
 }
 
-TEST_F(StaffTest, WhoStaysForGoodReplacesOthers) {
+TEST_F(StaffTest, PermanentWorkersReplaceOthers) {
 	Staff()->SpawnNewEmployee(helpers, 1, 0, 1);
 	const Ref<Employee> first = At(0);
 	Staff()->SpawnPermanentEmployee(helpers); // takes the free place
@@ -79,22 +79,22 @@ TEST_F(StaffTest, WhoStaysForGoodReplacesOthers) {
 		At(workplace)->OnEndDuty();
 }
 
-TEST_F(StaffTest, LockedWorkplaceIsWaitedFor) {
+TEST_F(StaffTest, WorkersWaitForALockedWorkplace) {
 	Unlock(false);
 	Staff()->SpawnPermanentEmployee(helpers);
 	const Ref<Employee> worker = At(0);
 	farm->Run(60);
 	EXPECT_EQ(worker->employeestate, Employeestate::WaitingForWorkPlaceToUnlock);
 	EXPECT_LT(Distance(worker->Object()->Position(), worker->restPoint->Position()), 0.1f);
-	Staff()->SetDeptWorkPlaceLockState(helpers, 1, true); // another one will do
+	Staff()->SetDeptWorkPlaceLockState(helpers, 1, true); // the worker takes any workplace that is unlocked
 	farm->Run(3.1f);
 	EXPECT_EQ(At(1), worker);
 	EXPECT_TRUE(IsAtWork(worker));
 	worker->OnEndDuty();
 }
 
-// Somebody who is fenced in doesn't stay there for ever.
-TEST_F(StaffTest, NobodyIsStuck) {
+// A worker who finds no way is put at the workplace.
+TEST_F(StaffTest, AWorkerWithoutAWayReachesItsWorkplace) {
 	Unlock(true);
 	Staff()->SpawnNewEmployee(helpers, 0, 0, 1);
 	const Ref<Employee> worker = At(0);

@@ -29,7 +29,7 @@ public:
 	int guests = 0;
 
 protected:
-	bool IsSomebodyThere() override { return guests > 0; }
+	bool HasCustomerToServe() override { return guests > 0; }
 	bool ServeNext() override { return --guests > 0; }
 };
 
@@ -37,7 +37,7 @@ REGISTER(Parcel)
 REGISTER(Porter)
 REGISTER(Clerk)
 
-// What the trades of all businesses share, with trades of the test's own.
+// Tests what the trades of all businesses share, with two trades of its own.
 class TradesTest : public FarmTest {
 protected:
 	static constexpr int trades = 8;
@@ -63,7 +63,7 @@ protected:
 	static Ref<Trade> Hire(int kind) {
 		Staff()->SpawnNewEmployee(trades, kind, 0, 10);
 		const Ref<Employee> worker = Staff()->Workers(trades).back();
-		worker->SkipTheWay();
+		worker->ArriveAtOnce();
 		return worker.As<Trade>();
 	}
 	static Ref<Porter> HirePorter() {
@@ -88,8 +88,8 @@ TEST_F(TradesTest, ACarrierBringsWhatIsWanted) {
 	porter->OnEndDuty();
 }
 
-// He neither takes it home nor comes back to finish.
-TEST_F(TradesTest, ACarrierLetsGoWhenHisDutyEnds) {
+// The carrier neither takes the parcel home nor comes back to finish.
+TEST_F(TradesTest, ACarrierPutsItsLoadDownWhenItsDutyEnds) {
 	const Ref<Porter> porter = HirePorter();
 	ASSERT_TRUE(farm->RunUntil([&] { return bool(porter->carried); }, 60));
 	porter->OnEndDuty();
@@ -101,7 +101,7 @@ TEST_F(TradesTest, ACarrierLetsGoWhenHisDutyEnds) {
 	EXPECT_FALSE(porter && porter->delivered);
 }
 
-TEST_F(TradesTest, WhoServesStepsAsideForThePlayer) {
+TEST_F(TradesTest, ADeskWorkerStepsAsideForThePlayer) {
 	const Ref<SceneObject> desk = NewObject("Desk");
 	const Ref<CounterCamera> eye = desk->Add<CounterCamera>();
 	Staff()->departments[trades]->departmentsWorkPlaces[0]->place = desk;

@@ -5,12 +5,12 @@
 
 REGISTER(CafeCashier)
 
-bool CafeCashier::IsSomebodyThere() {
+bool CafeCashier::HasCustomerToServe() {
 	return CafeCustomerManager::instance->WhyNotAccept().empty();
 }
 
 bool CafeCashier::ServeNext() {
-	if (IsSomebodyThere())
+	if (HasCustomerToServe())
 		CafeCustomerManager::instance->OnAcceptCustomerInQueue(false);
 	return false;
 }

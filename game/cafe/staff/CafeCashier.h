@@ -4,6 +4,6 @@
 // Takes the guests' orders while the player is away.
 class CafeCashier : public DeskWorker {
 protected:
-	bool IsSomebodyThere() override;
+	bool HasCustomerToServe() override;
 	bool ServeNext() override;
 };

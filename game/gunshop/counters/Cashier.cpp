@@ -6,8 +6,8 @@
 
 REGISTER(Cashier)
 
-bool Cashier::IsSomebodyThere() {
+bool Cashier::HasCustomerToServe() {
 	const bool isFull = OwnTill().As<GunRepairCounter>() && !GunsManager::instance->CanAcceptOrder();
 	missing = isFull ? "has no room for more broken toys" : "";
-	return !isFull && TillCashier::IsSomebodyThere();
+	return !isFull && TillCashier::HasCustomerToServe();
 }

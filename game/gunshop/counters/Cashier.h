@@ -4,5 +4,5 @@
 // Serves a counter of the gun shop. At the repair counter, a cashier accepts broken toys only until there are too many open orders.
 class Cashier : public TillCashier {
 protected:
-	bool IsSomebodyThere() override;
+	bool HasCustomerToServe() override;
 };

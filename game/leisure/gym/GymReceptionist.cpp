@@ -6,7 +6,7 @@
 
 REGISTER(GymReceptionist)
 
-bool GymReceptionist::IsSomebodyThere() { return bool(GymManager::instance->GetCustomerAtCounter()); }
+bool GymReceptionist::HasCustomerToServe() { return bool(GymManager::instance->GetCustomerAtCounter()); }
 
 bool GymReceptionist::ServeNext() {
 	const Ref<GymCustomer> customer = GymManager::instance->GetCustomerAtCounter();

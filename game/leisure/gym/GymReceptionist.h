@@ -4,6 +4,6 @@
 // Lets guests into the gym as soon as a machine is free, and sends them away when the gym has no machine.
 class GymReceptionist : public DeskWorker {
 protected:
-	bool IsSomebodyThere() override;
+	bool HasCustomerToServe() override;
 	bool ServeNext() override;
 };

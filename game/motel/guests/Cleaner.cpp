@@ -25,7 +25,7 @@ Routine Cleaner::Job() {
 	const float secondsPerCorner = servingTime / float(dirtyRoom->customerRoamPoints.size());
 	for (const Ref<SceneObject>& corner : std::vector(dirtyRoom->customerRoamPoints)) {
 		SetWorkerToWalking();
-		while (!isWalledIn && !ComeNear(corner->Position(), cornerReach))
+		while (!isWalledIn && !WalkAsNearAsPossible(corner->Position(), cornerReach))
 			Await(NextFrame());
 		if (!std::exchange(isInRoom, true))
 			dirtyRoom->CustomerEntersRoom();

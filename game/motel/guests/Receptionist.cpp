@@ -8,7 +8,7 @@
 REGISTER(Receptionist)
 
 // Returns whether a guest can be served. While the player is in the room that would be let next, none can.
-bool Receptionist::IsSomebodyThere() {
+bool Receptionist::HasCustomerToServe() {
 	const bool isGuestThere = bool(CustomerManager::instance->GetCustomerAtCounter());
 	const Ref<Room> room = isGuestThere ? RoomManager::instance->GetEmptyRoom() : none;
 	missing = room && room->isPlayerInside ? "waits until you leave the room" : "";

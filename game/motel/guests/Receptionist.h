@@ -8,7 +8,7 @@ public:
 	void UnRegisterWithWorkManager() override;
 
 protected:
-	bool IsSomebodyThere() override;
+	bool HasCustomerToServe() override;
 	bool ServeNext() override;
 
 private:

@@ -50,7 +50,7 @@ void DepartmentPages::ShowButton(int dept, bool selected) {
 	button->Child(0)->Find<Label>()->colour = deptBtnTextColors.at(selected);
 }
 
-// A page has its list in the innermost of its first children.
+// Returns the list of rows on a department's page: four levels down, always the first child.
 Ref<SceneObject> DepartmentPages::Rows(int dept) const {
 	Ref<SceneObject> rows = deptRefs.at(std::size_t(dept)).deptContainerPanel;
 	for (int level = 0; level < 4; level++)

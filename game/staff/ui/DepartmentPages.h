@@ -15,9 +15,9 @@ public:
 
 	Ref<SceneObject> FIELD(deptBtnsContainer);
 	Ref<SceneObject> FIELD(deptPanelsContainer);
-	Ref<SceneObject> FIELD(deptBtnRef);            // templates: a department's button,
-	Ref<SceneObject> FIELD(deptEmpBtnContainerRef); // its page,
-	Ref<SceneObject> FIELD(empBtnRef);             // and a row there
+	Ref<SceneObject> FIELD(deptBtnRef);            // template of a department's button
+	Ref<SceneObject> FIELD(deptEmpBtnContainerRef); // template of a department's page
+	Ref<SceneObject> FIELD(empBtnRef);             // template of a row on that page
 	std::vector<Colour> FIELD(deptBtnTextColors);  // normal, selected
 	std::vector<SpriteName> FIELD(deptBtnsSprites);
 

@@ -6,7 +6,7 @@ class Image;
 class Label;
 struct EmployeeData;
 
-// The card of somebody who can be hired.
+// The card of a worker who can be hired.
 class EmployeeDisplayButton : public Behaviour {
 public:
 	Ref<Label> FIELD(empTypeTxt);
@@ -15,7 +15,7 @@ public:
 	Ref<Label> FIELD(tagTxt);
 	Ref<Label> FIELD(lockLevTxt);
 	Ref<Label> FIELD(priceTxt);
-	Ref<Label> FIELD(perDayTxt); // he can be hired for as many as one likes
+	Ref<Label> FIELD(perDayTxt); // "per day" beside the price; hidden for workers hired by an ad
 	Ref<Image> FIELD(tagImg);
 	Ref<Image> FIELD(displayImg);
 	Ref<Image> FIELD(lockImg);

@@ -28,7 +28,7 @@ void EmployeeUIBtn::OnEveryFrame() {
 	if (!isInitialized)
 		return;
 	const Ref<Employee> worker = employeeRef ? employeeRef->Find<Employee>() : none;
-	const bool isHired = worker && worker->employeestate != Employeestate::Leaving; // who leaves may still have a long way
+	const bool isHired = worker && worker->employeestate != Employeestate::Leaving; // a leaving worker may still be on the way to the road
 	if (isHired && worker->savableData->isPermanent)
 		ShowLocalized(remTimeText, "Hired Permanently");
 	else if (isHired && worker->savableData->remDutyTime > 0)

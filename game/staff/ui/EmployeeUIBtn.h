@@ -5,7 +5,7 @@ class Image;
 class Label;
 struct EmployeeData;
 
-// The row of one worker.
+// The row of one hired worker on the staff screen.
 class EmployeeUIBtn : public Behaviour {
 public:
 	Ref<Label> FIELD(employeeHeading);

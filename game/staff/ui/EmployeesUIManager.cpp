@@ -39,7 +39,7 @@ void EmployeesUIManager::SetContainerLength(int dept) {
 	ShowListOrNote(dept, int(std::ranges::count(Rows(dept)->FindAllOnChildren<EmployeeUIBtn>(), true, &EmployeeUIBtn::isInitialized)));
 }
 
-// ---- letting go
+// ---- firing
 
 void EmployeesUIManager::ResetPopUpPanels() { firingConfirmPanel->Deactivate(); }
 

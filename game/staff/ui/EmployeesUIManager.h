@@ -16,7 +16,7 @@ public:
 	void ResetPopUpPanels() override;
 
 	void OnSpawnNewEmployee(Shared<EmployeeData> data, Ref<SceneObject> worker);
-	void SetContainerLength(int dept); // who leaves at this moment counts no longer
+	void SetContainerLength(int dept); // shows the list, or a note if it is empty; the row of a worker who is just leaving doesn't count
 	void EnableConfirmationPanel(Ref<SceneObject> row);
 	void OPERATION(OnConfirmFire)();
 	void OPERATION(OnCloseFirePanel)();

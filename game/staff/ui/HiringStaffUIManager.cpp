@@ -159,7 +159,7 @@ void HiringStaffUIManager::OnConfirmPurchase() {
 	Report("Cshr_{0}_{1}_Hrd");
 }
 
-// ---- and for an ad
+// ---- hiring for an ad
 
 void HiringStaffUIManager::PurchaseEmployeeOnRV(int index) {
 	if (!InternetConnectivity::instance->isInternetAvailable) {
@@ -177,7 +177,7 @@ void HiringStaffUIManager::PurchaseEmployeeOnRV(int index) {
 	AdsMediationManager::instance->ShowRewardedVideo({this, &HiringStaffUIManager::OnRVSuccess}, {this, &HiringStaffUIManager::OnRVFailed});
 }
 
-// The workplace may have been taken while the ad was running.
+// Hires the worker after the ad. Looks for a workplace again, since the first one may have been taken while the ad was running.
 void HiringStaffUIManager::OnRVSuccess(const std::string&) {
 	const int workPlace = rvWorkerIndex < 0 ? -1 : EmployeeManager::instance->GetWorkplaceIndex(curDeptId);
 	rvWorkerIndex = -1;
@@ -193,9 +193,9 @@ void HiringStaffUIManager::OnRVFailed(const std::string&) {
 	UIController::instance->DisplayInstructions("Hiring Failed!");
 }
 
-// ---- what both need
+// ---- hiring in both ways
 
-// The pen, the station or the counter must be there.
+// Returns whether the department can have a worker: its pen, station or counter must be there.
 bool HiringStaffUIManager::MayHire() const {
 	const std::vector<Ref<Employer>> employers = Scene()->FindAllBelow<Employer>();
 	return std::all_of(employers.begin(), employers.end(), [&](const Ref<Employer>& employer) { return employer->MayHire(curDeptId); });
@@ -205,25 +205,25 @@ int HiringStaffUIManager::FindWorkPlace(const std::string& noneLeft) {
 	const int workPlace = EmployeeManager::instance->GetWorkplaceIndex(curDeptId);
 	const int level = Offer(curDeptId, purchasingEmployeeId)->unlockLevel;
 	if (workPlace < 0) {
-		Respond(noneLeft);
+		ShowResponse(noneLeft);
 		Report("NoCntrEmp_{0}_{1}");
 	} else if (PlayerDataManager::instance->playerData->playerLevel < level) {
 		Report("EmpUnlkBfLev_{0}_{1}");
-		Respond(Format("Need Level {0} to Unlock", level));
+		ShowResponse(Format("Need Level {0} to Unlock", level));
 	} else {
 		return workPlace;
 	}
 	return -1;
 }
 
-// A lesson that asked for it has words of its own.
+// Hires the chosen worker and tells the player, unless the text of a lesson does.
 void HiringStaffUIManager::Hire(int workPlace) {
 	EmployeeManager::instance->SpawnNewEmployee(curDeptId, purchasingEmployeeId, workPlace, hiringPeriod);
 	if (!GameTutorialManager::instance->IsShown(lesson, "Hired_Employee"))
-		Respond("Employee Hired Successfully!");
+		ShowResponse("Employee Hired Successfully!");
 }
 
-void HiringStaffUIManager::Respond(const std::string& text) {
+void HiringStaffUIManager::ShowResponse(const std::string& text) {
 	ShowLocalized(responseText, text);
 	responsePanel->Activate();
 }

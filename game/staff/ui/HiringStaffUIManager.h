@@ -18,8 +18,8 @@ public:
 
 	int purchasingEmployeeId = 0;
 	float hiringPeriod = 0; // days
-	float hiringPrice = 0;  // for each of them
-	int rvWorkerIndex = -1; // the workplace for whom an ad is running
+	float hiringPrice = 0;  // for each day
+	int rvWorkerIndex = -1; // the workplace for which an ad is running; -1: none
 
 	void InitializeTab() override;
 	void SetMangementTabBtns() override;
@@ -47,7 +47,7 @@ private:
 	bool MayHire() const;
 	int FindWorkPlace(const std::string& noneLeft); // -1: the player was told why not
 	void Hire(int workPlace);
-	void Respond(const std::string& text);
+	void ShowResponse(const std::string& text);
 	void ShowPrice();
 	void Report(const std::string& what) const;
 };

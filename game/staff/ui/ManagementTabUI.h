@@ -5,8 +5,8 @@
 class ManagementTabUI : public Behaviour {
 public:
 	virtual void InitializeTab() {}
-	virtual void SetMangementTabBtns() {} // which buttons are locked at the player's level
-	virtual void OnSelectBtn(int) {}      // a department
-	virtual void OnSetPanelBtns() {}      // which cards are locked
+	virtual void SetMangementTabBtns() {} // shows which buttons are locked at the player's level
+	virtual void OnSelectBtn(int) {}      // selects a department
+	virtual void OnSetPanelBtns() {}      // shows which cards are locked
 	virtual void ResetPopUpPanels() {}
 };

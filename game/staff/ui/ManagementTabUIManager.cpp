@@ -57,9 +57,9 @@ void ManagementTabUIManager::SelectManagementTab(int tab) {
 	selected.SelectTab();
 	selected.tabUI->ResetPopUpPanels();
 	selected.tabUI->SetMangementTabBtns();
-	const int dept = tab == hiringTab ? std::max(0, HiringStaffUIManager::instance->curDeptId) : 0; // where he was looking for workers
+	const int dept = tab == hiringTab ? std::max(0, HiringStaffUIManager::instance->curDeptId) : 0; // where the player last looked for workers
 	selected.tabUI->OnSelectBtn(dept);
-	if (tab == hiringTab) // what is open already needn't be tapped
+	if (tab == hiringTab) // this department is open already, so lessons don't wait for a tap on its button
 		tutorial->OnActionBtnPressed(Format("Employee_{0}", dept));
 }
 

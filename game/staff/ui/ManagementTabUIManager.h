@@ -23,7 +23,7 @@ private:
 	void Show(bool selected);
 };
 
-// The computer's staff screen: who works here, and who could.
+// The computer's staff screen, with tabs for the hired workers and for those who can be hired.
 class ManagementTabUIManager : public Behaviour {
 public:
 	static inline Ref<ManagementTabUIManager> instance;
