@@ -17,8 +17,8 @@
 #include "game/shell/app/GameManager.h"
 
 static constexpr int gymFee = 10;
-static constexpr float soldFor = 0.15f; // of what it cost
-static constexpr int foodPage = 4;      // of the furniture
+static constexpr float soldFor = 0.15f; // selling returns this share of the price
+static constexpr int foodPage = 4;      // the subcategory of furniture that holds food
 
 static int LayersOf(int recipe) { return int(CafeManager::instance->RecipeOf(recipe).requiredIngredients.size()); }
 
@@ -49,7 +49,7 @@ BeachBooks::Goods BeachBooks::Count() {
 	return goods;
 }
 
-// For money, not for Vavod or ads.
+// Returns the money that was paid at the sign; 0 if it took Vavod or ads.
 static int PaidAt(UnlockSign& sign) {
 	return sign.costsVavod || sign.adsWatched >= sign.AdsNeeded() ? 0 : sign.Price();
 }

@@ -9,8 +9,8 @@
 class UnlockSign;
 struct ItemSavingProps;
 
-// The same as Books for gym, laundry and cafe: money only comes from guests who were served, things that were sold and challenges
-// that were met, and goes for what is bought at a sign; no basket is lost, and all food is eaten or still there.
+// Keeps books like Books, for gym, laundry and cafe. Money comes only from served guests, sold things and finished challenges,
+// and is spent only at signs. No basket is lost, and all food is eaten or still there.
 class BeachBooks {
 public:
 	explicit BeachBooks(std::string file) : file(std::move(file)) {}
@@ -22,13 +22,13 @@ public:
 private:
 	struct Goods {
 		int money = 0, gymGuests = 0, laundryGuests = 0;
-		int baskets = 0; // brought, and not yet handed over
+		int baskets = 0; // of customers who haven't got them back yet
 		int food = 0;    // pieces in machines, crates and burgers
 		std::map<const void*, int> burgers;           // their recipes
-		std::map<const ItemSavingProps*, int> things; // what they are sold for
-		std::vector<int> challenges;                  // how far they are
+		std::map<const ItemSavingProps*, int> things; // with the money that selling them returns
+		std::vector<int> challenges;                  // progress of each
 		std::set<UnlockSign*> unlocked;
-		std::vector<AnyShared> kept;                  // so that nothing new gets the address of what is gone
+		std::vector<AnyShared> kept;                  // keeps the records alive, so that no new one gets the address of an old one
 	};
 	static Goods Count();
 	static void Compare(const Goods& before, const Goods& now);

@@ -33,10 +33,10 @@
 
 #include <algorithm>
 
-constexpr double shortPause = 5, longPause = 60, diarySeconds = 600;
-constexpr int purse = 60; // that he never spends
-constexpr int richness = 3; // so many times the price of what is only nice to have
-constexpr int levelsForWorker = 8; // until he hires another one of the same trade
+constexpr double shortPause = 5, longPause = 60, diarySeconds = 600; // seconds
+constexpr int reserve = 60; // money that is never spent
+constexpr int wealthFactor = 3; // buys decoration only with this many times its price
+constexpr int levelsForWorker = 8; // levels between two workers of the same kind
 
 enum Department { StoreCashier, Receptionist, FuelAttendant, RoomCleaner, Restocker };
 
@@ -45,7 +45,7 @@ static int Level() { return PlayerDataManager::instance->playerData->playerLevel
 static bool IsEmployed(int department) { return bool(EmployeeManager::instance->GetEmployeeByDeptIdAndWorkPlace(department, 0)); }
 static Ref<ItemDatabase> Entry(const ItemKey& kind) { return GameManager::instance->GetItem(kind); }
 
-// ---- what he puts into a business: the first things before it opens, the others as soon as he is rich enough
+// ---- furniture for each business: the first `needed` things before it opens, the others once there is enough money
 
 struct Kit {
 	std::vector<ItemKey> things;
@@ -68,7 +68,7 @@ static Kit KitFor(const Business& business) {
 	return kit == others.end() ? Kit() : kit->second;
 }
 
-static bool IsBedding(const ItemKey& kind) { return kind.category == CategoryName::Furniture && kind.subCategory == 5; } // any will do
+static bool IsBedding(const ItemKey& kind) { return kind.category == CategoryName::Furniture && kind.subCategory == 5; } // each bedding can stand for any other
 
 static std::vector<ItemKey> MissingIn(const Business& business) {
 	std::vector<ItemKey> missing = KitFor(business).things;
@@ -81,7 +81,7 @@ static std::vector<ItemKey> MissingIn(const Business& business) {
 	return missing;
 }
 
-static std::vector<Business*> Businesses() { // in the order in which he gets them ready
+static std::vector<Business*> Businesses() { // in the order in which they are made ready
 	std::vector<Business*> all;
 	for (const Ref<Room>& room : RoomManager::instance->rooms)
 		all.push_back(&*room);
@@ -91,7 +91,7 @@ static std::vector<Business*> Businesses() { // in the order in which he gets th
 	return all;
 }
 
-// ---- his day
+// ---- choosing the next piece of work
 
 struct TimeIsUp {};
 
@@ -151,7 +151,7 @@ bool BeachHost::Try(const std::string& what, const std::function<void()>& act) {
 		throw;
 	} catch (const Failure& failure) {
 		std::printf("      %s  can't %s: %s, found %s\n", Clock(GameTime() - begin).c_str(), what.c_str(), failure.what(), failure.found.substr(0, 80).c_str());
-		if (work.AnswerPanels()) // he was only interrupted
+		if (work.AnswerPanels()) // a panel interrupted the work, so try again at once
 			tried[what] = GameTime();
 	}
 	return true;
@@ -169,7 +169,7 @@ bool BeachHost::Hire() {
 	for (int i = 0; i < int(staff->departments.size()); i++) {
 		const Departments& department = *staff->departments[std::size_t(i)];
 		const auto employer = employers.find(department.deptName);
-		const bool isAffordable = Money() > int(department.avlEmployees[0]->PricePerDay()) * richness + purse;
+		const bool isAffordable = Money() > int(department.avlEmployees[0]->PricePerDay()) * wealthFactor + reserve;
 		const bool isNeeded = employer != employers.end() && employer->second->IsBusinessOpend() && int(staff->Workers(i).size()) <= Level() / levelsForWorker;
 		const std::vector<std::string> buttons = {"tab4", "staffTab1", department.deptName, "employeeHireBtn", "more", "hiringConfirmPanel/hire", "responsePanel/ok"};
 		if (isNeeded && isAffordable && department.reqLevel <= Level() && staff->GetWorkplaceIndex(i) >= 0
@@ -225,7 +225,7 @@ bool BeachHost::OpenBusinesses() {
 
 bool BeachHost::OrderFuel() {
 	const Ref<GasStationManager> gas = GasStationManager::instance;
-	return gas->gasData->reserveGas < 60 && !gas->gasData->activeFillingPointsIndex.empty() && !gas->IsAlreadyFuelOrdered() && Money() > 2 * purse
+	return gas->gasData->reserveGas < 60 && !gas->gasData->activeFillingPointsIndex.empty() && !gas->IsAlreadyFuelOrdered() && Money() > 2 * reserve
 		&& Try("order fuel", [&] { work.AtComputer({"tab2", "orderFuel"}); });
 }
 
@@ -271,7 +271,7 @@ bool BeachHost::SetUp(const ItemKey& kind, const std::vector<Business*>& homes) 
 }
 
 bool BeachHost::Decorate() {
-	std::map<std::string, std::vector<Business*>> wanting; // by what they want; rooms want the same
+	std::map<std::string, std::vector<Business*>> wanting; // the businesses that still lack each kind
 	std::vector<ItemKey> kinds;
 	for (Business* const business : Businesses())
 		if (business->record->status != BusinessStatus::NotPurchased && !IsInPreparation(*business))
@@ -284,7 +284,7 @@ bool BeachHost::Decorate() {
 			}
 	std::ranges::stable_sort(kinds, {}, [](const ItemKey& kind) { return Entry(kind)->buyPrice; });
 	return std::ranges::any_of(kinds, [&](const ItemKey& kind) {
-		return Money() > Entry(kind)->buyPrice * richness && Entry(kind)->unlockLevel <= Level() && SetUp(kind, wanting[ToText(kind)]);
+		return Money() > Entry(kind)->buyPrice * wealthFactor && Entry(kind)->unlockLevel <= Level() && SetUp(kind, wanting[ToText(kind)]);
 	});
 }
 
@@ -304,14 +304,14 @@ bool BeachHost::Buy(const UnlockSign& sign) {
 	});
 }
 
-// The cheapest thing that his level allows, once all his rooms are ready.
+// Buys the cheapest thing that the level allows, once all rooms are ready.
 bool BeachHost::Buy() {
 	const auto isToPrepare = [](const Ref<Room>& room) { return IsInPreparation(*room); };
 	if (std::ranges::any_of(RoomManager::instance->rooms, isToPrepare))
 		return false;
 	for (const DeliveryTrucks& truck : DeliveryTruckManager::instance->availabeDeliveryTruck)
 		if (!DeliveryTruckManager::instance->IsVehiclePurchased(truck.deliveryTruckId) && Money() > truck.truckPrice * 2
-			&& Try("buy a truck", [&] { work.AtComputer({"tab6", truck.truckname, "purchaseBtnImg", "purchaseBtnImg"}); })) { // the second time he chooses it
+			&& Try("buy a truck", [&] { work.AtComputer({"tab6", truck.truckname, "purchaseBtnImg", "purchaseBtnImg"}); })) { // the second press selects the truck
 			news.push_back(Clock(GameTime() - begin) + " buys " + truck.truckname);
 			return true;
 		}
@@ -324,7 +324,7 @@ bool BeachHost::Buy() {
 	}
 	const std::string name = !cheapest ? Format("level {0}", Level() + 1) : cheapest->title.empty() ? cheapest->Object()->name : cheapest->title;
 	waitsFor = name;
-	if (!cheapest || Money() < cheapest->Price() + 2 * purse || !Buy(*cheapest))
+	if (!cheapest || Money() < cheapest->Price() + 2 * reserve || !Buy(*cheapest))
 		return false;
 	if (cheapest->isUnlocked)
 		news.push_back(Clock(GameTime() - begin) + " buys " + name);
@@ -351,7 +351,7 @@ bool BeachHost::Fill(const ItemKey& kind, Ref<SceneObject> shelf, int boxes) {
 	return Entry(kind) && Entry(kind)->unlockLevel <= Level() && Has(kind, boxes) && Try("fill " + Entry(kind)->itemName, [&] { work.Fill(kind, Handiwork::PathOf(shelf)); });
 }
 
-// Each shelf has its own kind. A restocker only needs the boxes.
+// Fills the racks, each shelf with its own kind. If there is a restocker, only orders the boxes.
 bool BeachHost::FillRacks() {
 	for (const Ref<StoreRack>& rack : SuperStoreManager::instance->storeRacks)
 		for (const Ref<GoodsShelf>& shelf : rack->shelves) {

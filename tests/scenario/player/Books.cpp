@@ -147,7 +147,7 @@ void Books::Open() {
 	const auto split = [](const std::string& text) { return std::pair(text.substr(0, text.rfind(' ')), std::stoi(text.substr(text.rfind(' ')))); };
 	const auto [goodsBefore, lifeBefore] = split(before);
 	const auto [goods, life] = split(Total());
-	Expect(goods == goodsBefore && life >= lifeBefore && life <= lifeBefore + 3, "money, things, crates and bottles, market goods, eggs and animals as before the restart: " + before, Total()); // hens go on laying
+	Expect(goods == goodsBefore && life >= lifeBefore && life <= lifeBefore + 3, "money, things, crates and bottles, market goods, eggs and animals as before the restart: " + before, Total()); // hens may lay up to three eggs meanwhile
 }
 
 void Books::Close() { WriteFile(file, Total()); }

@@ -8,13 +8,13 @@
 struct CustomerItemData;
 struct ItemSavingProps;
 
-// Keeps books on the farm while somebody plays: money only changes for goods that change hands in the same moment, unless
-// thieves are about, each thing is in one place, and what is saved is what there is.
+// Keeps books on the farm during a random game. Fails if money changes without a sale or purchase in the same moment (unless
+// there are thieves), if a thing is in two places, or if the save doesn't match the scene.
 class Books {
 public:
 	explicit Books(std::string file) : file(std::move(file)) {}
 
-	void Open();  // what was there when the game was quit is there again
+	void Open();  // fails if the totals differ from those at Close(), before a restart
 	void Check(); // after each frame
 	void Close();
 
@@ -24,7 +24,7 @@ private:
 		std::map<int, float> eggsInMachines; // their prices
 		std::map<const CustomerItemData*, float> inMarket;
 		std::map<const ItemSavingProps*, int> ordered;
-		std::vector<AnyShared> kept; // so that nothing new gets the address of what is gone
+		std::vector<AnyShared> kept; // keeps the records alive, so that no new one gets the address of an old one
 	};
 	static Goods Count();
 	static void CompareMoney(const Goods& before, const Goods& now);

@@ -11,7 +11,7 @@
 #include <cmath>
 #include <set>
 
-constexpr float visible = 0.1f; // opacity
+constexpr float visible = 0.1f; // least opacity at which something counts as visible
 constexpr float eyeHeight = 1.6f;
 
 // ---- things in the world
@@ -133,7 +133,7 @@ static bool IsVisible(const Shown& shown) {
 	return shown.rect && shown.opacity >= visible && !PixelsOf(shown).Common(shown.clip).Common({{0, 0}, ScreenSize()}).IsEmpty();
 }
 
-// Without colours and the like, and on one line.
+// Returns the text without marks such as colours, and on one line.
 static std::string Plain(const std::string& text) {
 	std::string plain;
 	for (std::size_t i = 0; i < text.size(); i++) {

@@ -2,25 +2,25 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Widget.h"
 
-// What a player can see and name.
+// Finds things and controls by the names that scenarios use, as far as a player can see them.
 
-// "Barn/Door" is a Door somewhere below a Barn; "Hen*" is everything that begins so.
+// Returns whether the path names the object. "Barn/Door" is a Door somewhere below a Barn; "Hen*" is every name that begins with Hen.
 bool IsNamed(const SceneObject& object, const std::string& path);
 
-// The nearest active object in the world of that name, beginning with those that can be seen; none when there is none.
+// Returns the nearest active object of this name in the world, or none.
 Ref<SceneObject> FindThing(const std::string& path);
-// A point of it that can be seen from here, else its middle.
+// Returns a point of the thing that the player can see, else its middle.
 Vec3 PointOn(Ref<SceneObject> thing, bool* isSeen = nullptr);
-Vec3 NearestEdge(Ref<SceneObject> thing);  // from the player
-float DistanceTo(Ref<SceneObject> thing); // to there, along the ground
+Vec3 NearestEdge(Ref<SceneObject> thing); // the point of its outline that is nearest to the player
+float DistanceTo(Ref<SceneObject> thing); // metres from the player to this edge, along the ground
 Vec3 PlayersPlace();
 
-// All texts on the screen without their marks.
+// Returns all texts on the screen, without colour marks and line breaks.
 std::vector<std::string> VisibleTexts();
 bool IsTextVisible(const std::string& part);
-std::string CutText(); // one that is longer than its place; empty: all are seen whole
+std::string CutText(); // describes a text that is longer than its place; "": all fit
 
-// Controls by their object's name or their text, the best first.
+// Returns the controls with this object name, else those with this text, else those whose text contains it.
 std::vector<const Shown*> FindControls(const std::string& name);
 std::string TextOf(const Shown& control);
 std::string NamesOfControls();

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// What the game wrote into its data folder.
+// Reads what the game wrote into its data folder.
 
 int CountEvents(const std::string& name); // "Q_*" counts all that begin so
 std::vector<std::string> LastEvents(std::size_t count);
@@ -12,5 +12,5 @@ std::vector<std::string> LastEvents(std::size_t count);
 std::optional<std::string> SavedValue(const std::string& path);
 std::optional<std::string> Setting(const std::string& key);
 
-// A data folder to begin with may hold its save as readable AllGameData.json: this makes the game's own file of it.
+// Turns a readable AllGameData.json, as the scenarios' data folders have it, into the game's own save file.
 void PackSave(const std::string& folder);

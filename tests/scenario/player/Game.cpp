@@ -10,7 +10,7 @@
 #include <csignal>
 #include <mutex>
 
-static std::mutex lock; // the game logs in the background too
+static std::mutex lock; // the game also logs from background threads
 static std::vector<std::string> errors;
 
 Game::Game(EngineOptions options, const std::string& pictureFolder) : pictureFolder(pictureFolder) {
@@ -23,7 +23,7 @@ Game::Game(EngineOptions options, const std::string& pictureFolder) : pictureFol
 	options.frameTime = frameTime;
 	engine.emplace(options);
 	World::Current().isDrawn = false;
-	engine->Frame(); // the scene opens at its end
+	engine->Frame(); // the scene opens at the end of the first frame
 	engine->Frame();
 }
 
@@ -78,7 +78,7 @@ std::string Game::TakePicture(const std::string& name) {
 	const std::string path = pictureFolder + "/" + name + ".png";
 	if (!engine)
 		return "none: the game isn't running";
-	for (int i = 0; i < 18; i++) // what was pressed comes to rest
+	for (int i = 0; i < 18; i++) // buttons finish their animations
 		engine->Frame();
 	World::Current().isDrawn = true;
 	engine->Frame();
@@ -88,7 +88,7 @@ std::string Game::TakePicture(const std::string& name) {
 	return engine->SavePicture(path) ? path : "none";
 }
 
-// A WAV file: its head in numbers of four bytes each, and the samples.
+// Writes a WAV file: a header of four-byte numbers, then the samples.
 static void WriteSound(const std::string& path, const std::vector<float>& samples) {
 	const auto size = std::uint32_t(samples.size() * sizeof(float));
 	constexpr std::uint32_t floats = 3, channels = 2, frame = channels * sizeof(float), bits = 32;

@@ -5,18 +5,18 @@
 #include <optional>
 #include <stdexcept>
 
-// What should have been, and what was there instead.
+// A step that failed: what was expected, and what was found instead.
 struct Failure : std::runtime_error {
 	Failure(const std::string& expected, const std::string& found) : std::runtime_error(expected), found(found) {}
 	std::string found;
 };
 
-// The game is to blame, however it was played.
+// A fault of the game itself, such as lost money. Ends random play, which goes on after any other Failure.
 struct Fault : Failure {
 	using Failure::Failure;
 };
 
-// The real game, without a display. Time passes only here, and faster than outside.
+// Runs the real game without a display. Time only passes in these functions, and faster than real time.
 class Game {
 public:
 	static constexpr float frameTime = 0.04f;
@@ -24,17 +24,17 @@ public:
 	Game(EngineOptions options, const std::string& pictureFolder);
 
 	void Run(float seconds = frameTime);
-	// Runs until the test holds; false when it still doesn't after so many seconds.
+	// Runs until the condition is true. Returns false if it is still false after `seconds`.
 	bool RunUntil(const std::function<bool()>& isTrue, float seconds);
 
-	void Leave(float seconds); // for another program, and back
-	void Quit();               // as the system asks for it; the game saves
+	void Leave(float seconds); // another program comes to the front, and then the game again
+	void Quit();               // as when the system ends the game, which saves then
 	bool IsRunning() const { return bool(engine); }
-	std::string TakePicture(const std::string& name); // its path
-	float Record(const std::string& name, float seconds); // what the player hears; its loudness in decibels
+	std::string TakePicture(const std::string& name); // returns the picture's path
+	float Record(const std::string& name, float seconds); // saves what the player hears; returns its loudness in decibels
 
 	std::function<void()> afterFrame;
-	void Allow(const std::string& part) { allowed.push_back(part); } // of a logged error
+	void Allow(const std::string& part) { allowed.push_back(part); } // errors whose text contains this don't fail the scenario
 
 private:
 	void Frame();

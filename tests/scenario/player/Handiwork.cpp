@@ -16,7 +16,7 @@
 
 #include <algorithm>
 
-constexpr float moment = 0.6f, waitForRoom = 45;
+constexpr float moment = 0.6f, waitForRoom = 45; // seconds
 
 static Ref<ItemDatabase> Entry(const ItemKey& kind) { return GameManager::instance->GetItem(kind); }
 static std::string BoxOf(const ItemKey& kind) { return Entry(kind)->itemName + " Box"; }
@@ -57,7 +57,7 @@ bool Handiwork::AnswerPanels() {
 					break;
 				} catch (const Fault&) {
 					throw;
-				} catch (const Failure&) { // it lies below another panel
+				} catch (const Failure&) { // another panel covers the button
 				}
 			}
 	}
@@ -84,7 +84,7 @@ void Handiwork::Order(const std::vector<ItemKey>& boxes) {
 	AtComputer(buttons);
 }
 
-// ---- things in his hands
+// ---- things in the player's hands
 
 void Handiwork::Tap(const std::string& thing, float within) {
 	hands.WalkTo(thing, within);
@@ -129,7 +129,7 @@ void Handiwork::Unpack(const ItemKey& kind) {
 
 // ---- work
 
-// What is in a room can be seen only from inside, and nobody comes in while a guest or a cleaner has it.
+// Returns whether the player can go into the room: no guest lives there, and no cleaner works there.
 static bool IsFree(const Room& room) { return room.Status() != RoomStatus::Occopied && !room.IsReserved(); }
 
 void Handiwork::Enter(const Business& business) {
@@ -153,7 +153,7 @@ bool Handiwork::HasPaintFor(const PaintedSurface& surface) {
 	return brush->paintCount > 0 && brush->mainId == surface.mainCat && brush->subCatIdOfPaint == surface.subCategory;
 }
 
-// The can is opened where it is needed, so that it doesn't get lost in the yard.
+// Fills the brush. Opens a new can beside the surface, where it is easy to find again.
 void Handiwork::DipBrush(const PaintedSurface& surface) {
 	const ItemKey paint{surface.mainCat, surface.subCategory, 0};
 	const std::string can = Entry(paint)->itemPrefab->name;
@@ -180,7 +180,7 @@ void Handiwork::Paint(PaintedSurface& surface) {
 	const Ref<Business> business = surface.Object()->FindAbove<Business>();
 	Enter(*business);
 	Take(paintBrushTool);
-	std::vector<Ref<SceneObject>> stands = surface.Object()->Children(); // from panel to panel; in a room he sees them all from a few places
+	std::vector<Ref<SceneObject>> stands = surface.Object()->Children(); // beside each panel; in a room, a few places are enough to see them all
 	if (const Room* const room = dynamic_cast<const Room*>(&*business)) {
 		stands = room->customerRoamPoints;
 		stands.insert(stands.end(), {room->Object()->Child("furniturePlaces/basin"), room->Object()->Child("furniturePlaces/shower")});
@@ -190,7 +190,7 @@ void Handiwork::Paint(PaintedSurface& surface) {
 			hands.WalkTo(stands[stand]->Position(), 0.8f, "a place to paint from");
 		} catch (const Fault&) {
 			throw;
-		} catch (const Failure&) { // as near as can be
+		} catch (const Failure&) { // paints from the nearest place that can be reached
 		}
 		for (std::size_t i = 0; i < surface.paints.size() && HasPaintFor(surface); i++) {
 			const Ref<SceneObject> panel = surface.Object()->Child(int(i));
@@ -202,13 +202,13 @@ void Handiwork::Paint(PaintedSurface& surface) {
 			hands.LookAt(PathOf(panel));
 			game.Run(0.15f);
 			if (surface.paints[i] < 0 && IsThere("pickButton"))
-				hands.Press("pickButton"); // from then on a look will do
+				hands.Press("pickButton"); // from then on, a look paints
 		}
 	}
 	FreeHands();
 }
 
-// Places in a business are named after what belongs there. In rooms, things stand at the walls, where they are in nobody's way.
+// Returns the names of the places where this kind can stand. In rooms, things stand at the walls, where guests needn't pass.
 static std::vector<std::string> PlacesFor(const ItemKey& kind) {
 	static const std::vector<std::string> atWalls = {"wall2", "wall3", "wall12", "wall4", "wall1", "wall11", "wall10", "wall9", "floor2", "floor4", "floor3", "floor6"};
 	static const std::map<std::pair<CategoryName, int>, std::vector<std::string>> places = {

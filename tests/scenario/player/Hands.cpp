@@ -13,10 +13,11 @@
 #include <cmath>
 #include <numbers>
 
-constexpr float patience = 10;  // seconds that a control may take to come
-constexpr float sameSpot = 20, readingSeconds = 0.3f;
-constexpr float pathAge = 0.5f; // seconds until the way is looked for again
-constexpr float stuckTime = 1.2f, stuckWay = 0.25f;
+constexpr float patience = 10;  // seconds to wait for a control
+constexpr float sameSpot = 20;  // pixels; nearer controls count as being in the same place
+constexpr float readingSeconds = 0.3f;
+constexpr float pathAge = 0.5f; // seconds until a new path is searched
+constexpr float stuckTime = 1.2f, stuckWay = 0.25f; // seconds, metres; a player who gets less far in this time is stuck
 
 // ---- controls
 
@@ -35,7 +36,7 @@ void Hands::Drag(Vec2 from, Vec2 to, float seconds) {
 		MoveFinger(Forefinger, from + (to - from) * (float(i) / float(steps)));
 		game.Run();
 	}
-	game.Run(6 * Game::frameTime); // resting, so that nothing glides on
+	game.Run(6 * Game::frameTime); // rests, so that a list doesn't glide on
 	LiftFinger(Forefinger);
 	game.Run(2 * Game::frameTime);
 }
@@ -52,7 +53,7 @@ bool Hands::ScrollTo(const Shown& control) {
 		return false;
 	way = way * std::min(1.0f, longest / way.Length());
 	if (way.Length() < 30)
-		way = way * (30 / way.Length()); // or the list wouldn't notice
+		way = way * (30 / way.Length()); // a shorter movement doesn't scroll the list
 	Drag(window.Middle() - way * 0.5f, window.Middle() + way * 0.5f, 0.5f);
 	return true;
 }
@@ -73,7 +74,7 @@ Vec2 Hands::Reach(const std::string& name) {
 				const Vec2 point = place.low + place.Size() * share;
 				const Shown* taker = FindTaker(point);
 				if (taker && taker->rect == control->rect) {
-					const bool isStill = (point - before).Length() < 1; // not on its way in
+					const bool isStill = (point - before).Length() < 1; // the control isn't moving any more
 					found = before = point;
 					return isStill;
 				}
@@ -93,14 +94,14 @@ Vec2 Hands::Reach(const std::string& name) {
 	return found;
 }
 
-// A page that is open already has been chosen.
+// Does nothing if the control is the tab of the open page.
 void Hands::Press(const std::string& control, float holdSeconds) {
 	const std::vector<const Shown*> found = FindControls(control);
 	if (!found.empty() && found[0]->isChosen)
 		return;
 	const Vec2 place = Reach(control);
 	if (control != lastPressed && (place - lastPlace).Length() < sameSpot)
-		game.Run(readingSeconds); // another button in the same place is seen before it is pressed
+		game.Run(readingSeconds); // a player first sees that another button is in this place now
 	lastPressed = control;
 	lastPlace = place;
 	Tap(place, holdSeconds);
@@ -132,7 +133,7 @@ static const Shown* FindShown(const std::function<bool(const Shown&)>& isIt) {
 void Hands::Steer(Vec2 direction) {
 	const auto isStick = [](const Shown& shown) { return shown.widget->joystick && shown.widget->joystick->IsEnabled(); };
 	if (const Shown* stick = FindShown(isStick); holdsJoystick && !(stick && stick->widget->joystick->finger == LeftThumb))
-		LetJoystickGo(); // the game took it out of the hand, as it does when a window opens
+		ReleaseJoystick(); // the game has released it, as it does when a window opens
 	if (!holdsJoystick) {
 		if (!game.RunUntil([&] { return FindShown(isStick); }, patience))
 			throw Failure("a joystick to walk with", "on the screen: " + NamesOfControls());
@@ -150,7 +151,7 @@ void Hands::Steer(Vec2 direction) {
 	game.Run();
 }
 
-void Hands::LetJoystickGo() {
+void Hands::ReleaseJoystick() {
 	if (!holdsJoystick)
 		return;
 	holdsJoystick = false;
@@ -161,12 +162,12 @@ void Hands::LetJoystickGo() {
 void Hands::PushJoystick(Vec2 direction, float seconds) {
 	for (float time = 0; time < seconds; time += Game::frameTime)
 		Steer(direction);
-	LetJoystickGo();
+	ReleaseJoystick();
 }
 
 static float Flat(Vec3 way) { return std::hypot(way.x, way.z); }
 
-// Where the joystick has to point for a direction in the world.
+// Returns the joystick's direction that moves the player along `way` in the world.
 static Vec2 OnStick(Vec3 way) {
 	const Quat rotation = Camera::Current()->Object()->Rotation();
 	const Vec3 forward = rotation.Forward(), right = rotation * Vec3{-1, 0, 0};
@@ -187,7 +188,7 @@ bool Hands::WalkTo(const std::function<Vec3()>& place, const std::function<bool(
 		if (wayTime >= pathAge) {
 			way = FindWay(here, place());
 			if (way.empty())
-				way = {here, place()}; // no walkable ground: straight on
+				way = {here, place()}; // no path: walk straight on
 			next = 1;
 			wayTime = 0;
 		}
@@ -195,14 +196,14 @@ bool Hands::WalkTo(const std::function<Vec3()>& place, const std::function<bool(
 			next++;
 		const Vec3 step = way[std::min(next, way.size() - 1)] - here;
 		if (next + 1 >= way.size() && Flat(step) < 0.15f)
-			return false; // the way ends here
+			return false; // the path ends here
 		Steer(OnStick(step) * (next + 1 >= way.size() ? std::clamp(Flat(step) * 1.5f, 0.3f, 1.0f) : 1));
 
 		if (Flat(PlayersPlace() - restPlace) > stuckWay) {
 			restPlace = PlayersPlace();
 			restTime = 0;
-		} else if (restTime > stuckTime) { // something stands there: around it, on one side or the other
-			LetJoystickGo(); // or the game took the thumb off it
+		} else if (restTime > stuckTime) { // something blocks the way: walk around it, left and right in turn
+			ReleaseJoystick(); // the game may have released it
 			const Vec2 ahead = OnStick(step);
 			const float side = detours++ % 2 ? 1 : -1;
 			for (int i = 0; i < 10 + 5 * detours; i++)
@@ -221,7 +222,7 @@ static std::string ToText(Vec3 place) {
 void Hands::WalkTo(Vec3 place, float within, const std::string& name) {
 	const float seconds = 20 + Flat(place - PlayersPlace()) * 1.5f;
 	const bool isThere = WalkTo([&] { return place; }, [&] { return Flat(place - PlayersPlace()) <= within; }, seconds);
-	LetJoystickGo();
+	ReleaseJoystick();
 	if (!isThere)
 		throw Failure("to walk to " + name, "the player got to " + ToText(PlayersPlace()) + " only");
 }
@@ -238,7 +239,7 @@ void Hands::WalkTo(const std::string& name, float within) {
 		return NearestEdge(thing);
 	};
 	const auto isNear = [&] { return thing && DistanceTo(thing) <= within; };
-	float hiddenTime = 0; // a hen may stand before it
+	float hiddenTime = 0; // seconds near the thing without seeing it; a hen may stand in front of it
 	const auto isThere = [&] {
 		bool isSeen = false;
 		if (isNear()) {
@@ -249,14 +250,14 @@ void Hands::WalkTo(const std::string& name, float within) {
 	};
 	const float seconds = 20 + DistanceTo(thing) * 1.5f;
 	const bool hasArrived = WalkTo(place, isThere, seconds) || isNear(); // not all things can be seen
-	LetJoystickGo();
+	ReleaseJoystick();
 	if (!hasArrived)
 		throw Failure("to walk to " + name, thing ? "the player got to " + ToText(PlayersPlace()) + ", " + ToText(DistanceTo(thing)) + " m away" : "it is gone");
 }
 
 // ---- looking
 
-// A point where the touchpad gets the touch, as far from the edges as can be.
+// Finds a point where the touchpad takes the touch, far from the edges.
 static bool FindPad(Vec2& point) {
 	const Vec2 screen = ScreenSize();
 	for (const float y : {0.4f, 0.5f, 0.3f, 0.6f, 0.2f, 0.7f})
@@ -270,7 +271,7 @@ static bool FindPad(Vec2& point) {
 
 void Hands::Swipe(Vec2 way) {
 	constexpr float tapLike = 30;
-	if (way.Length() < tapLike) { // so short a swipe would be a tap: there and back again
+	if (way.Length() < tapLike) { // such a short swipe would be a tap, so swipe too far and back again
 		const Vec2 aside{2 * tapLike, 0};
 		Swipe(way + aside);
 		way = aside * -1;
@@ -291,7 +292,7 @@ void Hands::Swipe(Vec2 way) {
 
 static constexpr float degreesOfRadian = 180 / std::numbers::pi_v<float>;
 
-// Degrees to the right and upwards.
+// Returns the angles of a direction in degrees: to the right, and upwards.
 static Vec2 Angles(Vec3 direction) {
 	return {-std::atan2(direction.x, direction.z) * degreesOfRadian, std::atan2(direction.y, Flat(direction)) * degreesOfRadian};
 }
@@ -310,10 +311,10 @@ static bool IsInMiddle(Ref<SceneObject> thing) {
 
 static Vec3 WayTo(Ref<SceneObject> thing) { return (PointOn(thing) - Camera::Current()->Object()->Position()).Normalized(); }
 
-// How many degrees beside the middle it is.
+// Returns the angle between the middle of the view and the thing, in degrees.
 static float MissOf(Ref<SceneObject> thing) { return std::acos(std::min(1.0f, Dot(Camera::Current()->Object()->Rotation().Forward(), WayTo(thing)))) * degreesOfRadian; }
 
-// A swipe towards the thing. True, without one, when it is in the middle.
+// Swipes towards the thing. Returns true, without a swipe, if it is in the middle already.
 bool Hands::TurnTo(Ref<SceneObject> thing) {
 	if (const float miss = MissOf(thing); miss < 1 || (miss < 8 && IsInMiddle(thing)))
 		return true;
@@ -346,7 +347,7 @@ void Hands::LookAt(const std::string& name) {
 	throw Failure("to look at " + name, thing ? "it stays " + ToText(std::round(MissOf(thing))) + " degrees beside the middle" : "it is gone");
 }
 
-// Both thumbs at once, as after somebody who runs away.
+// Walks and turns at once, to catch someone who runs away.
 void Hands::Follow(const std::string& name) {
 	constexpr float armsLength = 1, bodysWidth = 10, glanceSeconds = 0.3f, longest = 60;
 	if (!game.RunUntil([&] { return bool(FindThing(name)); }, patience))
@@ -356,12 +357,12 @@ void Hands::Follow(const std::string& name) {
 	bool isCaught = false;
 	for (const double begin = GameTime(); thing && !isCaught && GameTime() < begin + longest;) {
 		if (WalkTo([&] { return thing ? thing->Position() : PlayersPlace(); }, isNear, glanceSeconds))
-			Steer({0, 0.5f}); // beside it
+			Steer({0, 0.5f}); // near enough: keeps walking slowly
 		if (thing)
 			TurnTo(thing);
 		isCaught = thing && isNear() && MissOf(thing) < bodysWidth;
 	}
-	LetJoystickGo();
+	ReleaseJoystick();
 	if (!isCaught)
 		throw Failure("to follow " + name, thing ? "it is " + ToText(DistanceTo(thing)) + " m ahead" : "it is gone");
 }

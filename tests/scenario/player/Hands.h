@@ -9,7 +9,7 @@ struct Shown;
 
 enum Finger { Forefinger, LeftThumb, RightThumb };
 
-// The player's hands: they touch the screen, and nothing else.
+// The player's hands: they only touch the screen.
 class Hands {
 public:
 	explicit Hands(Game& game) : game(game) {}
@@ -27,26 +27,26 @@ public:
 	void LookAt(const std::string& thing);
 	void Follow(const std::string& thing);
 	void TapThing(const std::string& thing);
-	void PlayAtRandom(float seconds); // as somebody who follows no lesson (Whims.cpp)
-	void Serve(bool isWrongFirst); // the next customer at the till where the player stands (Serving.cpp)
+	void PlayAtRandom(float seconds); // follows plans, but is easily diverted (Whims.cpp)
+	void Serve(bool isWrongFirst); // serves the next customer at the till where the player stands (Serving.cpp)
 
 private:
 	void TryTo(const std::string& what, const std::function<void()>& act);
 	void TypeWithBothThumbs(const std::function<Ref<SceneObject>()>& nextButton);
 	void TapThing(const std::function<Ref<SceneObject>()>& find, const std::string& name);
-	Vec2 Reach(const std::string& control); // a point of it that takes a tap, in pixels
-	bool ScrollTo(const Shown& control);    // a step of the way; false when it lies in no list
+	Vec2 Reach(const std::string& control); // waits for the control; returns a point that takes a tap, in pixels
+	bool ScrollTo(const Shown& control);    // scrolls one step towards it; false: it is in no list, or in its middle
 	void Steer(Vec2 direction);
-	void LetJoystickGo();
+	void ReleaseJoystick();
 	bool WalkTo(const std::function<Vec3()>& place, const std::function<bool()>& isThere, float seconds);
 	void Swipe(Vec2 way);
 	bool TurnTo(Ref<SceneObject> thing);
 
 	Game& game;
-	std::string lastPressed;
-	Vec2 lastPlace{-100, -100}; // where that was
+	std::string lastPressed;        // a control
+	Vec2 lastPlace{-100, -100};     // where it was, in pixels
 	bool holdsJoystick = false;
 	Vec2 stickMiddle;
 	float stickReach = 1;          // pixels
-	Vec2 degreesForPixel{0.1f, -0.1f}; // of a swipe; learned by looking
+	Vec2 degreesForPixel{0.1f, -0.1f}; // how far a swipe turns the view; measured with each swipe
 };

@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-// A step that can't be read.
+// Thrown for a step that can't be read.
 struct ScriptFault : std::runtime_error {
 	using std::runtime_error::runtime_error;
 };
 
-// One line of a scenario, read word by word.
+// One line of a scenario. The functions read it word by word.
 class Step {
 public:
 	Step() = default;
@@ -16,11 +16,11 @@ public:
 
 	bool IsOver() const { return at == words.size(); }
 	bool IsNext(const std::string& word) const;
-	bool Take(const std::string& word); // when it comes next
-	std::string Text(const char* what); // a name, or a text in quotes; `what` is told when there is none
+	bool Take(const std::string& word); // skips this word if it comes next; returns whether it did
+	std::string Text(const char* what); // reads a name or a text in quotes; if there is none, the error names `what`
 	float Number(const char* what);
-	float Number(const char* word, float otherwise); // after such a word: "within 5"
-	void End(); // nothing may be left
+	float Number(const char* word, float otherwise); // reads the number after `word`, as in "within 5"; without the word, returns `otherwise`
+	void End(); // throws if words are left
 
 	std::string line;
 	int number = 0;

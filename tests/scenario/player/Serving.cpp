@@ -6,10 +6,10 @@
 #include "game/business/customers/Shopper.h"
 #include "game/ui/UIController.h"
 
-constexpr float waitForCustomer = 90, waitForHand = 10;
+constexpr float waitForCustomer = 90, waitForHand = 10; // seconds
 constexpr int mostPresses = 40;
 
-// The next one is down before the last one is lifted.
+// Presses buttons with both thumbs in turn. Each thumb is down before the other one is lifted.
 void Hands::TypeWithBothThumbs(const std::function<Ref<SceneObject>()>& nextButton) {
 	int thumb = LeftThumb, other = RightThumb;
 	for (int presses = 0; presses < mostPresses; presses++) {
@@ -27,7 +27,7 @@ void Hands::TypeWithBothThumbs(const std::function<Ref<SceneObject>()>& nextButt
 	game.Run(2 * Game::frameTime);
 }
 
-// Reads what the till shows, and touches what any player would. A cashier may have begun.
+// Serves a customer as a player does, by what the till shows. Also works if a cashier has begun.
 void Hands::Serve(bool isWrongFirst) {
 	const Ref<Till> till = CounterCamera::ofPlayer ? CounterCamera::ofPlayer->Object()->FindAbove<Till>() : none;
 	if (!till)
@@ -42,7 +42,7 @@ void Hands::Serve(bool isWrongFirst) {
 
 	if (!game.RunUntil([&] { return till->cashCounterState == CashCounter::PaymentMode; }, waitForHand))
 		throw Failure("a customer who pays", "nothing is held out");
-	game.Run(1.5f); // the arm comes
+	game.Run(1.5f); // the customer stretches out the arm
 	const bool isCard = customer->paymentCard->IsActive();
 	TapThing([&] { return isCard ? customer->paymentCard : customer->paymentCash; }, isCard ? "the card" : "the money");
 	if (!game.RunUntil([&] { return bool(till->GetExpectedButtonToInteract()); }, 1))

@@ -16,8 +16,8 @@
 #include <algorithm>
 #include <cmath>
 
-constexpr float usualLoudness = -20; // of all places
-constexpr float patience = 10; // seconds that "wait for" waits by itself
+constexpr float usualLoudness = -20; // decibels, for all places
+constexpr float patience = 10; // seconds that "wait for" waits without "within"
 
 const std::map<std::string, Player::Work> Player::verbs = {
 	{"press", &Player::Press}, {"touch", &Player::Touch}, {"drag", &Player::Drag}, {"finger", &Player::Finger}, {"slide", &Player::Slide},
@@ -150,7 +150,7 @@ void Player::Drag(Step& step) {
 }
 
 void Player::Finger(Step& step) {
-	const int finger = int(step.Number("a finger's number")) + 3; // the first ones belong to the other steps
+	const int finger = int(step.Number("a finger's number")) + 3; // the first three fingers belong to the other steps
 	if (step.Take("down"))
 		PressFinger(finger, ReadPoint(step));
 	else if (step.Take("to"))
@@ -249,7 +249,7 @@ void Player::Write(Step& step) {
 
 // ---- eyes
 
-// "160", "at least 100", "at most 5"; any value when nothing follows.
+// Reads "160", "at least 100" or "at most 5". If nothing follows, any value will do.
 static std::function<bool(const std::string&)> ReadComparison(Step& step) {
 	if (step.Take("at")) {
 		const bool isLeast = step.Take("least");
@@ -349,7 +349,7 @@ void Player::Expect(Step& step) {
 
 void Player::TakePicture(Step& step) {
 	const std::string name = step.Text("a picture's name");
-#ifdef __SANITIZE_ADDRESS__ // drawing took most of the time there; check-game draws each map
+#ifdef __SANITIZE_ADDRESS__ // drawing is slow there, and check-game draws each map
 	game.Run(20 * Game::frameTime); // as long as a picture takes
 #else
 	std::printf("      %s\n", game.TakePicture(name).c_str());
@@ -361,7 +361,7 @@ void Player::TakePicture(Step& step) {
 void Player::Record(Step& step) {
 	const std::string name = step.Text("a recording's name");
 	const float seconds = step.Number("for", 10);
-#ifdef __SANITIZE_ADDRESS__ // making the music takes long there
+#ifdef __SANITIZE_ADDRESS__ // making the music is slow there
 	game.Run(seconds);
 #else
 	const float loudness = game.Record(name, seconds);

@@ -7,18 +7,18 @@
 // Plays the steps of a scenario. README.md lists them.
 class Player {
 public:
-	static void Check(const std::vector<Step>& steps); // before the game begins, so that a slip costs no time
+	static void Check(const std::vector<Step>& steps); // call before the game begins; throws for an unknown step
 
 	Player(EngineOptions options, const std::string& outputFolder, std::vector<Step> steps);
 
-	// From the step at this place on. Answers where to begin after the game was quit and is to start again, or -1 at the end.
+	// Plays from this step on. Returns the step after "start", where a new process has to go on, or -1 at the end.
 	int Play(std::size_t from);
 
 private:
 	using Work = void (Player::*)(Step&);
 	struct Condition {
 		std::function<bool()> isTrue;
-		std::function<std::string()> find; // what is there instead
+		std::function<std::string()> find; // describes what is there instead
 	};
 
 	void Do(Step step);
@@ -49,11 +49,11 @@ private:
 	void Allow(Step& step);
 	void Maybe(Step& step);
 
-	std::size_t FindEnd(std::size_t repeat) const; // of a loop
+	std::size_t FindEnd(std::size_t repeat) const; // returns the "end" of a loop
 
 	static const std::map<std::string, Work> verbs;
 	const std::vector<Step> steps;
-	const std::string books; // a file
+	const std::string books; // file in which Books keeps its totals over a restart
 	Game game;
 	Hands hands;
 };

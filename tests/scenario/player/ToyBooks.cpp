@@ -15,7 +15,8 @@
 #include <cmath>
 
 static constexpr int furniturePage = 1;
-static constexpr float ownersPay = 1.4f, bySmith = 100;
+static constexpr float ownersPay = 1.4f; // times the price of the parts
+static constexpr float smithsStrength = 100; // parts of this strength were put in by the gunsmith
 
 static int PriceOf(const ItemKey& key) { return GameManager::instance->GetItem(key)->buyPrice; }
 
@@ -38,7 +39,7 @@ ToyBooks::Goods ToyBooks::Count() {
 		for (const std::vector<Shared<GunPartSaveableData>>* parts : {&order->gunPartSaveableData, &order->gunPartSaveableDataRef})
 			for (const Shared<GunPartSaveableData>& part : *parts) {
 				pay += part->IsBroken() ? 0 : float(PriceOf(part->Key())) * ownersPay;
-				goods.partsOfSmith += part->strength == bySmith ? PriceOf(part->Key()) : 0;
+				goods.partsOfSmith += part->strength == smithsStrength ? PriceOf(part->Key()) : 0;
 			}
 		goods.kept.push_back(order);
 	}
@@ -69,8 +70,8 @@ void ToyBooks::Compare(const Goods& before, const Goods& now) {
 		throw Fault(Format("{0} toys bought and {1} sold", toysBought, toysSold), Format("{0} more toys", toys));
 }
 
-// Who stands at the till pays what his toys cost when he came there.
-void ToyBooks::KeepBills(Goods& now) const {
+// Keeps the prices of toys at a till: a customer pays what they cost on arriving there.
+void ToyBooks::KeepPricesAtTill(Goods& now) const {
 	for (const Ref<GunShopCounter>& counter : GunShopCounterManager::instance->gunShopPosCounters)
 		if (const Ref<GunShopCustomer> customer = counter->customer.As<GunShopCustomer>())
 			for (const Shared<GunShopitem>& toy : customer->customerWishList) {
@@ -82,7 +83,7 @@ void ToyBooks::KeepBills(Goods& now) const {
 
 void ToyBooks::Check() {
 	Goods now = Count();
-	KeepBills(now);
+	KeepPricesAtTill(now);
 	Compare(last, now);
 	last = now;
 }

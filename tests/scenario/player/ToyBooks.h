@@ -10,7 +10,7 @@ struct GunShopitem;
 struct ItemSavingProps;
 struct OrderSaveableData;
 
-// The same as Books for the toy shop: money only changes for toys, repairs and orders, and no toy is lost or doubled.
+// Keeps books like Books, for the toy shop: money only changes for toys, repairs and orders, and no toy is lost or doubled.
 class ToyBooks {
 public:
 	explicit ToyBooks(std::string file) : file(std::move(file)) {}
@@ -24,15 +24,15 @@ private:
 		int money = 0;
 		int furniture = 0;
 		int packed = 0; // toys in boxes and on carriers
-		std::map<const GunShopitem*, float> shown;    // their prices
-		std::set<const GunShopitem*> atTill;          // of them
+		std::map<const GunShopitem*, float> shown;    // toys on the shelves, with their prices
+		std::set<const GunShopitem*> atTill;          // those of `shown` that a customer at a till is buying
 		std::map<const ItemSavingProps*, int> ordered;
-		std::map<const OrderSaveableData*, float> repairs; // what their owners will pay
-		int partsOfSmith = 0;                               // what the gunsmith has put in, in money
-		std::vector<AnyShared> kept;                        // so that nothing new gets the address of what is gone
+		std::map<const OrderSaveableData*, float> repairs; // with the money that their owners will pay
+		int partsOfSmith = 0;                               // price of all parts that the gunsmith has put in
+		std::vector<AnyShared> kept;                        // keeps the records alive, so that no new one gets the address of an old one
 	};
 	static Goods Count();
-	void KeepBills(Goods& now) const;
+	void KeepPricesAtTill(Goods& now) const;
 	static void Compare(const Goods& before, const Goods& now);
 	static std::string Total();
 

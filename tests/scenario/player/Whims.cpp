@@ -8,8 +8,7 @@
 
 #include <random>
 
-// What somebody may do, one after another: order from a page of the store, press a control that is there, or go to a thing and
-// tap it.
+// Each plan is a list of steps: order from a page of the store, press a control if it is there, or go to a thing and tap it.
 using Plans = std::vector<std::vector<std::string>>;
 static const Plans onTheFarm = {
 	{"EggCrate", "hens.inside", "hens.inside", "EggSellMachine", "sell"},
@@ -93,13 +92,13 @@ void Hands::TryTo(const std::string& what, const std::function<void()>& act) {
 		act();
 	} catch (const Fault&) {
 		throw;
-	} catch (const Failure&) { // what can't be done isn't
+	} catch (const Failure&) { // skips what can't be done
 	}
 }
 
-// Has plans, and is easily diverted from them: goes elsewhere, holds instead of tapping, throws things away, or just stands there.
+// Follows random plans, and is easily diverted from them: goes elsewhere, holds instead of tapping, throws things away, or just waits.
 void Hands::PlayAtRandom(float seconds) {
-	IfThere(ThiefManager::instance)->Object()->Deactivate(); // they keep no books
+	IfThere(ThiefManager::instance)->Object()->Deactivate(); // thieves take money, which the books would report
 	const Plans& plans = GunShopManager::instance ? inTheToyShop : GymManager::instance ? onTheBeach : onTheFarm;
 	std::mt19937 chance(unsigned(GameTime() * 1000) + 1);
 	const auto isLikely = [&](int percent) { return int(chance() % 100) < percent; };
@@ -125,7 +124,7 @@ void Hands::PlayAtRandom(float seconds) {
 				const std::string page = step.substr(6, slash - 6);
 				Press("playerStoreBtn");
 				Press("tab1");
-				if (IsThere(page)) // else it is open
+				if (IsThere(page)) // else the page is already open
 					Press(page);
 				Press(step.substr(slash + 1) + "/addToCartButton");
 				Press("buy");

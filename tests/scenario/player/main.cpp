@@ -12,27 +12,27 @@
 #include <filesystem>
 #include <unistd.h>
 
-// Plays a scenario, see README.md:
+// Plays a scenario (see README.md):
 //
 //     scenario FILE [FOLDER]
 //
-// The folder keeps pictures and the game's data; they are there to look at afterwards. SEED=99 in the environment brings other chance
-// to a scenario that doesn't choose its own.
+// Pictures and the game's data stay in FOLDER afterwards. SEED=99 in the environment sets the seed of a scenario that doesn't choose
+// its own.
 
-// What the scenario says about the game's configuration.
+// The parts of the game's configuration that a scenario can set.
 struct Circumstances {
 	bool isOffline = false, hasPayments = false, hasInterruptingAds = false;
 	std::string firstLesson;
 };
 
-// The game's probes of the network never leave this machine.
+// Writes the game's configuration. Its network probes go to `server`, and never leave this machine.
 static void Configure(const std::string& folder, const Server& server, const Circumstances& now) {
 	const std::string probes = now.isOffline ? "" : "\"" + server.address + "\"";
 	WriteFile(folder + "/Configuration.json", "{\"probeAddresses\": [" + probes + "], \"firstLesson\": \"" + now.firstLesson + "\", \"purchaseService\": \""
 		+ (now.hasPayments ? "scripted" : "none") + "\", \"interruptingAds\": " + (now.hasInterruptingAds ? "true" : "false") + "}");
 }
 
-// The lines before the first real step say how the game begins.
+// Reads the lines before the first real step, which say how the game begins. Returns the index of that step.
 static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenario, EngineOptions& options, std::string& data, Circumstances& now) {
 	for (std::size_t i = 0; i < steps.size(); i++) {
 		Step& step = steps[i];
@@ -73,7 +73,7 @@ int main(int count, char** arguments) {
 	}
 	const std::string file = arguments[1], name = std::filesystem::path(file).stem();
 	const std::string folder = count > 2 ? arguments[2] : "build/scenarios/" + name;
-	const std::size_t from = count > 3 ? std::stoul(arguments[3]) : 0; // from here on, after the game was quit
+	const std::size_t from = count > 3 ? std::stoul(arguments[3]) : 0; // the step to go on with after a restart
 
 	try {
 		std::string text, data;
@@ -105,7 +105,7 @@ int main(int count, char** arguments) {
 			std::printf("%s passed; its pictures lie in %s\n", name.c_str(), folder.c_str());
 			return 0;
 		}
-		// The game starts again in a new process, as it does for a player: nothing but its files is left.
+		// Starts the game again in a new process, as a player does: only its files are left.
 		std::fflush(nullptr);
 		execl("/proc/self/exe", arguments[0], file.c_str(), folder.c_str(), std::to_string(next).c_str(), nullptr);
 		throw std::runtime_error("can't start again");
