@@ -175,6 +175,19 @@ TEST_F(AnimalTest, AFullPenRefusesAnEggBeforeAFullHouse) {
 	EXPECT_EQ(UIController::instance->instructionsText->text, "Limit Reached");
 }
 
+TEST_F(AnimalTest, OutsideAPenAnAnimalIsSavedWhereItLies) {
+	const Ref<AnimalBase> chick = Animal(9);
+	farm.Look(0, 16, 0, 0); // away from the pens
+	chick->PickUpAnimal();
+	farm.Run(0.5f);
+	const Vec3 before = chick->saveData->position;
+	chick->ThrowPickedObjects();
+	farm.Run(3);
+	EXPECT_FALSE(chick->canMove);
+	EXPECT_GT(Distance(chick->saveData->position, before), 1);
+	EXPECT_LT(Distance(chick->saveData->position, chick->Object()->Position()), 0.05f);
+}
+
 TEST_F(AnimalTest, NobodyClimbsAChick) {
 	const Ref<AnimalBase> chick = Animal(9);
 	chick->animalAI->Disable();
