@@ -32,7 +32,7 @@ bool RoadVehicle::WaitsFor(const RoadVehicle& other) const {
 	return false;
 }
 
-// Returns whether the car only waits for traffic that moves: the first car of those that wait for each other is driving.
+// Returns whether the car waits in a row of cars whose first one is driving.
 bool RoadVehicle::IsHeldUpByTraffic() const {
 	const RoadVehicle* first = this;
 	for (std::size_t i = 0; i < Awake().size() && first->waitsFor; i++)
@@ -40,8 +40,8 @@ bool RoadVehicle::IsHeldUpByTraffic() const {
 	return first != this && first->speed > 0;
 }
 
-// Asks people and things in the way to move, or drives round them. Waits for another car, unless the two wait for each other or that car
-// has to back up: then this one makes room, too.
+// Asks people and things in the way to move, or drives round them. Waits for another car, unless the two wait for each other or the car
+// in front has to back up: then this one drives round or backs up.
 void RoadVehicle::Wait(const Hindrance& hindrance) {
 	secondsWaited += FrameTime();
 	waitsFor = hindrance.car;
@@ -116,7 +116,7 @@ bool RoadVehicle::IsBehind(const RoadVehicle& other) const {
 	return Dot(Object()->Position() - other.Object()->Position(), other.Object()->Rotation().Forward()) < 0;
 }
 
-// Returns whether this car has to back up for one that it faces. The car that came later loses patience first.
+// Returns whether this car has to back up for one that it faces. The car that came later gives way first.
 bool RoadVehicle::HasToMakeRoom(const RoadVehicle& other) const {
 	static constexpr float patience = 6;
 	const auto first = std::ranges::find_if(Awake(), [&](const Ref<RoadVehicle>& car) { return car.Get() == this || car.Get() == &other; });
