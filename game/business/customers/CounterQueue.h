@@ -19,7 +19,7 @@ struct CounterPoint {
 class CounterQueue : public Behaviour {
 public:
 	float FIELD(secondsBetween) = 0; // seconds until the next one moves up; cars need them
-	bool FIELD(closesGaps) = false;  // true: all behind a gap close it; false: each takes the place of the one before, and the gap moves back
+	bool FIELD(closesGaps) = false;  // true: all move up without gaps; false: each takes the place of the one ahead, so that gaps remain
 
 	std::vector<CounterPoint> places;
 

@@ -4,8 +4,8 @@
 
 class GoodsShelf;
 
-// A rack whose shelves the player and workers fill. A worker occupies the rack before walking to it. The player picks up a rack that
-// lies about with a tap, and one that stands by holding. A rack can be sold while it is empty.
+// A rack whose shelves the player and workers fill. A worker occupies the rack before walking to it. A tap picks up a rack that lies
+// about; one that stands is picked up by holding. A rack can be sold while it is empty.
 class GoodsRack : public BusinessFurniture, public IStockerRackOccupyHandler, public ISellItem {
 public:
 	std::vector<Ref<GoodsShelf>> FIELD(shelves);

@@ -11,7 +11,7 @@ struct GunShopitem : Record {
 	int FIELD(catId) = 0;
 	int FIELD(subCatId) = 0;
 	int FIELD(itemId) = 0;
-	int FIELD(rackId) = -1; // -1: on none
+	int FIELD(rackId) = -1; // -1: on no rack
 	int FIELD(rackShelfId) = 0;
 	int FIELD(shelfSizeId) = 0;
 	int FIELD(rackShelfPlaceId) = -1;
