@@ -48,7 +48,7 @@ struct PurchasedTruck : Record {
 };
 
 struct DeliveryTruckSaveableData : Record {
-	int FIELD(deliveryCount) = 0; // finished ones, since the game began
+	int FIELD(deliveryCount) = 0; // finished deliveries since the game began
 	bool FIELD(autoDeliveryUnloading) = true;
 	bool FIELD(saveDeliverySettings) = true; // false: after a restart, autoDeliveryUnloading is on again
 	int FIELD(activeTruckId) = 0;
