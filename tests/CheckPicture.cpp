@@ -3,7 +3,7 @@
 #include <png.h>
 #include <vector>
 
-// Fails when a picture is empty: when nearly all of it has one colour.
+// Fails if a picture is empty, which means that nearly all of it has one colour.
 int main(int count, char** arguments) {
 	png_image image{};
 	image.version = PNG_IMAGE_VERSION;

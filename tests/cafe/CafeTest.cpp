@@ -14,7 +14,7 @@
 #include "game/motel/store/SuperStoreManager.h"
 #include "tests/FarmTest.h"
 
-// An open cafe with a burger machine, a cold grill and two tables. Its guests come when the test calls them.
+// An open cafe with a burger machine, a cold grill and two tables. Guests only come when a test calls them.
 class CafeTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
@@ -59,7 +59,7 @@ TEST_F(CafeTest, GuestsOrderOnlyWhatTheKitchenCanCook) {
 			 Case{{2, 1, 1, 0, 0, 0}, {}, {true, false, false, false}},
 			 Case{{1, 1, 1, 0, 1, 1}, {}, {false, false, false, false}}, // a burger needs two buns
 			 Case{{4, 1, 2, 0, 1, 1}, {}, {true, true, true, true}},
-			 Case{{4, 1, 2, 0, 1, 1}, {0}, {false, true, false, true}}, // the tomato is ordered already
+			 Case{{4, 1, 2, 0, 1, 1}, {0}, {false, true, false, true}}, // the only tomato belongs to an earlier order
 			 Case{{4, 6, 6, 0, 6, 6}, {0, 1}, {false, false, false, false}},
 		 }) {
 		Fill(one.food);
@@ -73,7 +73,7 @@ TEST_F(CafeTest, GuestsOrderOnlyWhatTheKitchenCanCook) {
 	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), -1);
 	const Ref<CafeTray> tray = Cafe()->MakeTray(1, {}, {});
 	tray->StandOn(Machine()->FreePlaceForTray());
-	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), 1); // it is ready, and nobody has ordered it
+	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), 1); // this burger is ready, and no guest has ordered it
 	Fill({4, 4, 4, 0, 4, 4});
 	for (int guest = 0; guest < 20; guest++)
 		EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), 1); // a burger that is ready is ordered first
@@ -90,7 +90,7 @@ TEST_F(CafeTest, EachBurgerIsForOneOrder) {
 	Call(0, OrderState::Wanted); // not accepted yet
 	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1, 1}));
 	const Ref<CafeTray> tray = Cafe()->MakeTray(1, {}, {});
-	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1, 1})); // the tray lies about, and doesn't count
+	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1, 1})); // the tray isn't in its place, so its burger doesn't count
 	tray->StandOn(Machine()->FreePlaceForTray());
 	EXPECT_EQ(Guests()->OrdersToCook(), (std::vector{1}));
 	EXPECT_EQ(Guests()->FindTrayToServe(), tray);
@@ -106,12 +106,12 @@ TEST_F(CafeTest, EachBurgerIsForOneOrder) {
 	EXPECT_EQ(counter->IsMatchRecipe(1, guest), 2);
 	EXPECT_EQ(counter->IsMatchRecipe(1, Call(1, OrderState::Accepted)), -1);
 	EXPECT_FALSE(tray->CanPickItem());
-	Destroy(guest->Object()); // then the tray is no longer promised
+	Destroy(guest->Object()); // the tray is no longer reserved for this guest
 	farm->Run(0.1f);
 	EXPECT_TRUE(tray->CanPickItem());
 }
 
-TEST_F(CafeTest, ThePickSpotGivesTheOldestOrder) {
+TEST_F(CafeTest, TappingTheMachinesTraysTakesTheOldestOne) {
 	const Ref<FinalProductInteraction> spot = Machine()->Object()->FindBelow<FinalProductInteraction>();
 	spot->OnInteract();
 	EXPECT_FALSE(ItemPickandPlace::Held());
@@ -147,7 +147,7 @@ TEST_F(CafeTest, TheGrillCooksFullBatchesAndGivesSixPattiesAtATime) {
 	const Ref<CafeMachineContainer> raw = grill->ContainerOf(IngredientType::RawPatty), cooked = grill->ContainerOf(IngredientType::CookedPatty);
 	grill->machineWorkingTime = 1;
 	struct Case { int added, cooked; };
-	for (const Case& one : {Case{0, 0}, Case{5, 0}, Case{1, 6}, Case{6, 12}}) { // the last batch while the one before still lies there
+	for (const Case& one : {Case{0, 0}, Case{5, 0}, Case{1, 6}, Case{6, 12}}) { // in the last case, the batch before still lies on the grill
 		raw->Fill(one.added);
 		grill->controlSwitch->OnInteract();
 		farm->Run(4);

@@ -21,7 +21,7 @@ struct AnimalTest : testing::Test {
 	World world{PROJECT "/content"};
 	PlayedFarm farm{world, "full-farm"};
 
-	AnimalTest() { farm.Run(2); } // until all have landed
+	AnimalTest() { farm.Run(2); } // until all animals stand on the ground
 
 	static Ref<AnimalPen> Pen(int id) { return PensManager::instance->GetAnimalPen(id); }
 	static Ref<AnimalBase> Animal(int id) { return AnimalManager::instance->GetAnimal(id)->Find<AnimalBase>(); }
@@ -51,7 +51,7 @@ TEST_F(AnimalTest, ThirstComesBeforeHunger) {
 	EXPECT_EQ(feed->currentAmount, 95);
 }
 
-TEST_F(AnimalTest, NobodyStandsAtAnEmptyTankOrBesideACow) {
+TEST_F(AnimalTest, AnimalsAvoidAnEmptyTankAndATankWithACow) {
 	const Ref<AnimalTank> first = Tank(Pen(4)->GetFeedContainers()), second = Tank(Pen(4)->GetFeedContainers(), 1);
 	const int firstCow = Pen(4)->penAnimalIds.at(0), secondCow = Pen(4)->penAnimalIds.at(1);
 	for (const int id : {firstCow, secondCow}) {
@@ -71,13 +71,13 @@ TEST_F(AnimalTest, NobodyStandsAtAnEmptyTankOrBesideACow) {
 	EXPECT_FALSE(Animal(1)->animalAI->IsEating());
 }
 
-TEST_F(AnimalTest, HensLayWhereThereIsRoom) {
+TEST_F(AnimalTest, HensLayNoMoreEggsThanThePenHolds) {
 	const Ref<EggPen> pen = PensManager::instance->GetEggPen(0);
 	const Ref<Chicken> hen = Animal(0).As<Chicken>();
 	pen->maxEggsLimitInPen = 1;
 	hen->eggLayTimer = hen->eggLayInterval;
-	ASSERT_TRUE(RunUntil([&] { return hen->animalAI->currentState == AnimalState::LayEgg; }, 20)) << "she doesn't wander";
-	Animal(1)->animalAI->ForceLayEgg(); // at the same time, and there's no place for both
+	ASSERT_TRUE(RunUntil([&] { return hen->animalAI->currentState == AnimalState::LayEgg; }, 20)) << "the hen wanders instead of laying";
+	Animal(1)->animalAI->ForceLayEgg(); // a second hen wants to lay at the same time, but the pen has room for one egg only
 	farm.Run(0.5f);
 	EXPECT_EQ(hen->animator->State(), "lay");
 	farm.Run(2);
@@ -89,14 +89,14 @@ TEST_F(AnimalTest, HensLayWhereThereIsRoom) {
 	EXPECT_EQ(pen->penEggIds.size(), 1u);
 }
 
-TEST_F(AnimalTest, NobodyWalksThroughAnother) {
+TEST_F(AnimalTest, ACowWalksAroundACowThatIsMilked) {
 	const Ref<AnimalPen> pen = Pen(4);
 	const Ref<AnimalBase> milked = Animal(pen->penAnimalIds.at(0)), other = Animal(pen->penAnimalIds.at(1));
 	milked->animalAI.As<CowAI>()->TryGoToMilkingStation();
 	ASSERT_TRUE(RunUntil([&] { return milked->animalAI->currentState == AnimalState::BeingMilked; }, 40));
 	farm.Run(1);
 	const Vec3 station = milked->Object()->Position(), aside{2.5f, 0, 0};
-	other->animalAI->Disable(); // it only walks
+	other->animalAI->Disable(); // it only walks where the test sends it
 	other->agent->Teleport(station - aside);
 	other->agent->isStopped = false;
 	other->agent->GoTo(station + aside);
@@ -107,7 +107,7 @@ TEST_F(AnimalTest, NobodyWalksThroughAnother) {
 	}, 30));
 	EXPECT_GT(nearest, 0.8f);
 
-	// It gets off where it stood.
+	// After milking, the cow is still where it stood.
 	milked->animalAI.As<CowAI>()->StopBeingMilked();
 	farm.Run(0.2f);
 	EXPECT_FALSE(milked->CannotPick());
@@ -115,11 +115,10 @@ TEST_F(AnimalTest, NobodyWalksThroughAnother) {
 
 	const Shared<WalkPoint> point = pen->walkPoints[5];
 	other->agent->Teleport(point->pos->Position());
-	EXPECT_FALSE(pen->IsFree(point)) << "somebody stands there";
+	EXPECT_FALSE(pen->IsFree(point)) << "a cow stands there";
 }
 
-// It is set down all the same, and she steps aside.
-TEST_F(AnimalTest, AHenStandsWhereATankShallStand) {
+TEST_F(AnimalTest, AHenMakesRoomForATankThatIsPutDown) {
 	const Ref<AnimalTank> tank = Tank(Pen(0)->GetFeedContainers());
 	const Vec3 place = tank->Object()->Position();
 	const Ref<AnimalBase> hen = Animal(0);
@@ -136,7 +135,7 @@ TEST_F(AnimalTest, AHenStandsWhereATankShallStand) {
 	EXPECT_GT(Distance(hen->Object()->Position(), place), 0.5f);
 }
 
-TEST_F(AnimalTest, ATankIsSoldWhenNobodyEatsThere) {
+TEST_F(AnimalTest, ATankCanOnlyBeSoldWhileNoAnimalEatsThere) {
 	const Ref<AnimalTank> tank = Tank(Pen(0)->GetFeedContainers());
 	const Ref<PenPlacementSlot> slot = tank->penSlot;
 	Animal(0)->animalAI->ForceStateEating();
@@ -148,8 +147,7 @@ TEST_F(AnimalTest, ATankIsSoldWhenNobodyEatsThere) {
 	EXPECT_EQ(Pen(0)->GetFeedContainers().size(), 1u);
 }
 
-// She climbs down first, and walks on.
-TEST_F(AnimalTest, AHouseIsSoldWhenTheHenHasLeftIt) {
+TEST_F(AnimalTest, AHenHouseCanOnlyBeSoldAfterTheHenHasClimbedDown) {
 	const Ref<Coop> house = Pen(0)->GetCoops().at(0)->Find<Coop>();
 	const Ref<AnimalBase> hen = Animal(0);
 	house->PlaceAnimalInCoop(hen);
@@ -164,8 +162,7 @@ TEST_F(AnimalTest, AHouseIsSoldWhenTheHenHasLeftIt) {
 	EXPECT_EQ(Pen(0)->GetCoops().size(), 1u);
 }
 
-// Its pen is full, and so is the house.
-TEST_F(AnimalTest, AFullPenRefusesAnEggBeforeAFullHouse) {
+TEST_F(AnimalTest, IfPenAndHouseAreFullThePlayerReadsThatThePenIs) {
 	const Ref<Coop> house = Pen(0)->GetCoops().at(0)->Find<Coop>();
 	const Ref<Egg> egg = Spawn(Animal(0)->GetStageData(AnimalGrowthStage::Egg).prefab)->Find<Egg>();
 	egg->sourceAnimalData = Animal(0)->animalItemData;
@@ -188,7 +185,7 @@ TEST_F(AnimalTest, OutsideAPenAnAnimalIsSavedWhereItLies) {
 	EXPECT_LT(Distance(chick->saveData->position, chick->Object()->Position()), 0.05f);
 }
 
-TEST_F(AnimalTest, NobodyClimbsAChick) {
+TEST_F(AnimalTest, ThePlayerDoesntStepOntoAChick) {
 	const Ref<AnimalBase> chick = Animal(9);
 	chick->animalAI->Disable();
 	chick->agent->isStopped = true;
@@ -197,8 +194,8 @@ TEST_F(AnimalTest, NobodyClimbsAChick) {
 	EXPECT_LT(Controlsmanager::instance->Object()->Position().y, 0.05f);
 }
 
-// Its pen is full, also of itself.
-TEST_F(AnimalTest, AYoungOneGrowsUpInAFullPen) {
+// The chick counts among the animals of the full pen.
+TEST_F(AnimalTest, AChickGrowsUpInAFullPen) {
 	const Ref<AnimalBase> chick = Animal(9);
 	ASSERT_EQ(chick->saveData->growthStage, AnimalGrowthStage::Baby);
 	const Shared<AnimalSaveData> record = chick->saveData;
@@ -214,14 +211,14 @@ TEST_F(AnimalTest, AYoungOneGrowsUpInAFullPen) {
 	EXPECT_GT(record->hunger, 99);
 }
 
-TEST_F(AnimalTest, WhoStarvesLeavesNothingBehind) {
+TEST_F(AnimalTest, AStarvedHenLeavesItsPenAndItsPlaceAtTheTank) {
 	const Ref<AnimalBase> hen = Animal(3);
 	hen->animalAI->ForceStateEating();
 	const Ref<AnimalTank> feed = Tank(Pen(0)->GetFeedContainers());
 	ASSERT_EQ(feed->GetOccupiedPointsCount(), 1);
 	hen->saveData->hunger = hen->saveData->health = 0;
 	farm.Run(0.1f);
-	EXPECT_TRUE(Pen(0)->HasAnimal(3)) << "it starves at the tank";
+	EXPECT_TRUE(Pen(0)->HasAnimal(3)) << "the hen starved while it was eating";
 
 	hen->animalAI->ForceStateIdle();
 	farm.Run(0.1f);
@@ -233,8 +230,8 @@ TEST_F(AnimalTest, WhoStarvesLeavesNothingBehind) {
 	EXPECT_FALSE(hen);
 }
 
-// Its record stays, and nobody new gets its number.
-TEST_F(AnimalTest, AnUnknownAnimalMayComeBack) {
+// So that it can come back with another version of the game.
+TEST_F(AnimalTest, AnUnknownAnimalKeepsItsRecordAndItsNumber) {
 	const Ref<AnimalManager> manager = AnimalManager::instance;
 	EXPECT_FALSE(manager->GetAnimal(60));
 	EXPECT_EQ(manager->animalsSaveableData->animalsSaveData.front()->animalUniqueId, 60);

@@ -63,12 +63,12 @@ TEST_F(EggsTest, LessonsLeadToTheNearestCrate) {
 	EXPECT_EQ(target, near);
 }
 
-TEST_F(EggsTest, WhatIsOnItsWayIsNobodys) {
+TEST_F(EggsTest, AnEggThatFliesToACrateCannotBeReservedAndArrives) {
 	const Ref<EggCrate> crate = NewCrate();
 	const Ref<Egg> egg = NewEgg(hen);
 	EXPECT_TRUE(crate->TryPlaceEgg(egg));
 	EXPECT_FALSE(egg->TryReserve(1));
-	EXPECT_FALSE(crate->TryPlaceEgg(NewEgg(hen))); // one after another
+	EXPECT_FALSE(crate->TryPlaceEgg(NewEgg(hen))); // the crate takes one egg at a time
 	const Ref<SceneObject> carried = NewObject("carried away");
 	crate->Object()->PutUnder(carried);
 	carried->SetPosition({5, 0, 5});
@@ -77,18 +77,18 @@ TEST_F(EggsTest, WhatIsOnItsWayIsNobodys) {
 	EXPECT_EQ(crate->GetEggCount(), 1);
 }
 
-TEST_F(EggsTest, AThrownCrateLandsOnItsFeet) {
+TEST_F(EggsTest, AThrownCrateLandsUpright) {
 	const Ref<EggCrate> crate = NewCrate(2);
 	crate->OnPickItem();
 	farm.Run(0.5f);
 	crate->ThrowPickedObjects();
-	crate->rb->AddTorque({0.5f, 0, 0}); // it hits an edge
+	crate->rb->AddTorque({0.5f, 0, 0}); // as if it hit an edge
 	farm.Run(3);
 	EXPECT_GT((crate->Object()->Rotation() * Vec3{0, 1, 0}).y, 0.99f);
 }
 
-// One that flies off as it lands comes down again, and not beyond the fence: workers must get to it.
-TEST_F(EggsTest, NoEggStaysInTheAirOrFarOff) {
+// Workers must be able to get to it.
+TEST_F(EggsTest, AnEggThatBouncesOffLandsInsideThePen) {
 	const Ref<Egg> egg = NewEgg(hen);
 	egg->SpawnAsNewEgg();
 	egg->OnCollisionWithPenGround(0);
@@ -101,7 +101,7 @@ TEST_F(EggsTest, NoEggStaysInTheAirOrFarOff) {
 	EXPECT_TRUE(egg->rb->isKinematic);
 }
 
-TEST_F(EggsTest, TheMachinePaysTheWholeMoneyOfTheSum) {
+TEST_F(EggsTest, TheSellMachineRoundsTheSumDown) {
 	const Shared<EggData> eggData = Kind(hen)->productions.As<EggProductionData>()->eggData;
 	const float price = std::exchange(eggData->sellPrice, 0.35f);
 	const Ref<ItemPickandPlace> item = PlayedFarm::NewItem(CategoryName::Machine, 0, 0);
@@ -114,7 +114,7 @@ TEST_F(EggsTest, TheMachinePaysTheWholeMoneyOfTheSum) {
 		machine->PlaceCrateInMachine(NewCrate(12));
 		farm.Run(1);
 		const int before = Money();
-		machine->OnSellBtnInteract(times); // 24 eggs for 8.40
+		machine->OnSellBtnInteract(times); // 24 eggs are worth 8.40
 		EXPECT_EQ(Money() - before, 8 * times);
 		EXPECT_EQ(SavedEggs(), 0);
 		farm.Run(4);
@@ -123,8 +123,7 @@ TEST_F(EggsTest, TheMachinePaysTheWholeMoneyOfTheSum) {
 	eggData->sellPrice = price;
 }
 
-// Both take the same crate: the sale counts, and she looks for another one.
-TEST_F(EggsTest, NobodyLiftsACrateThatIsSold) {
+TEST_F(EggsTest, SellingACrateEndsAWorkersReservation) {
 	const Ref<ItemPickandPlace> item = PlayedFarm::NewItem(CategoryName::Machine, 0, 0);
 	item->itemsSavingProps->isPlacedRight = true;
 	item->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
@@ -141,7 +140,7 @@ TEST_F(EggsTest, NobodyLiftsACrateThatIsSold) {
 	EXPECT_FALSE(crate);
 }
 
-// Unknown animals stay in the books, and an egg whose crate is gone isn't lost.
+// The record of an egg of an unknown animal stays, and an egg whose crate is gone lies on the ground.
 TEST_F(EggsTest, SavedEggsComeBack) {
 	const Ref<EggManager> eggs = EggManager::instance;
 	const auto save = [&](int id, int animal, EggState state) {

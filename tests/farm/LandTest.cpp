@@ -12,7 +12,7 @@
 #include <algorithm>
 #include <cmath>
 
-// The farm's land with somebody who walks about on it.
+// The farm's land with a player who walks about on it.
 class LandTest : public WorldTest {
 protected:
 	LandTest() {
@@ -32,7 +32,7 @@ protected:
 		EndPhysics();
 	}
 
-	// All bought and cleaned.
+	// Makes all pens look bought and clean, so that the player can walk in.
 	static void OpenPens(const SceneObject& below) {
 		for (const Ref<SceneObject>& child : below.Children()) {
 			if (child->name == "lockBoard" || child->name == "trash")
@@ -41,7 +41,7 @@ protected:
 		}
 	}
 
-	// Every place that the game sends people or animals to: objects that are nothing but a name and a place on the ground.
+	// Collects the places that the game sends people and animals to: objects on the ground without behaviours and children.
 	static void GatherPlaces(const SceneObject& below, std::vector<Ref<SceneObject>>& places) {
 		for (const Ref<SceneObject>& child : below.Children()) {
 			const Vec3 at = child->Position();
@@ -57,7 +57,7 @@ protected:
 		return std::hypot(at.x - place.x, at.z - place.z);
 	}
 
-	// Along the way that the navigation knows, on foot. How far from the place it ends.
+	// Walks along the path of the navigation. Returns how many metres from the place the player ends.
 	float WalkTo(Vec3 place) {
 		for (const Vec3& corner : FindWay(walker->Object()->Position(), place))
 			for (float patience = 1 + Gap(corner) / 4; Gap(corner) > 0.1f && patience > 0; patience -= 0.04f) {
@@ -102,7 +102,7 @@ TEST_F(LandTest, AnimalsFindTheirWaysThroughTheirPens) {
 	}
 }
 
-TEST_F(LandTest, NobodyGetsStuck) {
+TEST_F(LandTest, ThePlayerFindsBackFromAnywhere) {
 	for (int i = 0; i < 100; i++) {
 		const Vec3 from{RandomFloat(-57, 57), 0, RandomFloat(-47, 48)};
 		Vec3 begin;
@@ -144,7 +144,7 @@ TEST_F(LandTest, WildAnimalsStrollAroundTheirHomes) {
 	}
 }
 
-TEST_F(LandTest, RandomPointsOfAPenLieInItOnTheGround) {
+TEST_F(LandTest, RandomPointsInAPenAreInsideItAndOnTheGround) {
 	const Ref<Collider> pen = world.scene->Child("Land/hens/triggerArea")->Find<Collider>();
 	for (int i = 0; i < 50; i++) {
 		Vec3 point;
@@ -162,7 +162,7 @@ TEST_F(LandTest, RandomPointsOfAPenLieInItOnTheGround) {
 
 TEST_F(LandTest, NightFallsForTheLastThirdOfTheDay) {
 	const Ref<SceneObject> hub = NewObject("Hub");
-	hub->Deactivate(); // it keeps the clock, and starts nothing
+	hub->Deactivate(); // only holds the clock, without starting the game
 	GameController::instance = hub->Add<GameController>();
 	const Shared<GameData> clock = GameController::instance->gameData = New<GameData>();
 	GameController::instance->dayCycleMinutes = 1;

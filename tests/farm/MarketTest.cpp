@@ -20,7 +20,7 @@
 
 #include <cmath>
 
-// The market with a rack for milk, and a counter that is the player's.
+// The market with a rack for milk and an unlocked counter.
 class MarketTest : public testing::Test {
 protected:
 	MarketTest() {
@@ -45,7 +45,7 @@ protected:
 		const auto& all = FarmCustomerManager::instance->activeCustomers;
 		return all.empty() || !all[0] ? none : all[0]->Find<FarmCustomer>();
 	}
-	// Counts who pays; the money alone may be stolen again.
+	// Counts sales by the customers who pay, since thieves may steal the money.
 	void CountSales() {
 		for (const Ref<FarmCounter>& counter : FarmCounterManager::instance->countersData)
 			counter->onCustomerServed.Subscribe({counter, [this] { sold++; }});
@@ -62,24 +62,24 @@ protected:
 	int sold = 0;
 };
 
-TEST_F(MarketTest, WhatIsPaidForLeavesTheBooksAndTheRack) {
+TEST_F(MarketTest, GoodsLeaveRackAndRecordsOnlyWhenTheyArePaid) {
 	Stock(2);
 	const int before = Money();
 	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
-	EXPECT_EQ(Books()->GetCustomerItemsCount(), 2); // until it is paid
+	EXPECT_EQ(Books()->GetCustomerItemsCount(), 2); // the bottle isn't paid yet
 	EXPECT_EQ(rack->GetRemainingPlaceCount(), 22);
 	Serve();
 	EXPECT_EQ(Money(), before + 80);
 	EXPECT_EQ(Books()->GetCustomerItemsCount(), 1);
 	EXPECT_EQ(rack->GetRemainingPlaceCount(), 23);
-	EXPECT_EQ(Books()->customersRelatedSaveData->customerServedCountAtCounter, 0u); // not by the player
+	EXPECT_EQ(Books()->customersRelatedSaveData->customerServedCountAtCounter, 0u); // only counts customers whom the player has served
 	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
 	Serve();
 	EXPECT_EQ(rack->CustomerShelf(0)->currentShelfItemType, -1);
-	EXPECT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 90)); // home, and nobody comes to an empty market
+	EXPECT_TRUE(farm.RunUntil([] { return !FirstCustomer(); }, 90)); // the customer goes home, and none comes to an empty market
 }
 
-TEST_F(MarketTest, EachProductIsWishedForEquallyOften) {
+TEST_F(MarketTest, CustomersChooseEachProductEquallyOften) {
 	std::vector<Shared<CustomerItemData>> shelves;
 	for (int i = 0; i < 10; i++) {
 		shelves.push_back(New<CustomerItemData>());
@@ -94,8 +94,7 @@ TEST_F(MarketTest, EachProductIsWishedForEquallyOften) {
 	EXPECT_EQ(Books()->GetTotalItemsInCustomerRacks(), 9);
 }
 
-// Its bottle broke on the way: it is paid for, as the books say.
-TEST_F(MarketTest, AWishMayBeGone) {
+TEST_F(MarketTest, ACustomerPaysForABottleThatHasDisappeared) {
 	Stock(1);
 	ASSERT_TRUE(farm.RunUntil([] { return bool(FirstCustomer()); }));
 	Destroy(rack->GetItemInShelf(0, 0));
@@ -107,7 +106,7 @@ TEST_F(MarketTest, AWishMayBeGone) {
 	EXPECT_EQ(rack->GetRemainingPlaceCount(), 24);
 }
 
-TEST_F(MarketTest, WhoLeavesWithoutPayingPutsEverythingBack) {
+TEST_F(MarketTest, ACustomerWhoLeavesWithoutPayingPutsTheGoodsBack) {
 	Stock(1);
 	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
 	const Ref<SceneObject> bottle = rack->GetItemInShelf(0, 0);
@@ -117,14 +116,14 @@ TEST_F(MarketTest, WhoLeavesWithoutPayingPutsEverythingBack) {
 	EXPECT_LT(Distance(bottle->Position(), rack->Object()->Position()), 2);
 	EXPECT_FALSE(Counter()->customer);
 	EXPECT_EQ(Books()->GetTotalItemsInCustomerRacks(), 1);
-	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90)); // the next one takes it
+	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90)); // the next customer takes it
 	const int before = Money();
 	Serve();
 	EXPECT_EQ(Money(), before + 80);
 }
 
-// Its front stands against something: customers stretch. One that is farther away than that is given up.
-TEST_F(MarketTest, NobodyWaitsBeforeARackThatCannotBeReached) {
+// If the place in front of a rack is blocked, customers take the goods from nearby.
+TEST_F(MarketTest, CustomersGiveUpARackThatTheyCannotReach) {
 	Stock(1);
 	rack->rackCustomerPoint->SetLocalPosition({});
 	EXPECT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
@@ -140,7 +139,7 @@ TEST_F(MarketTest, NobodyWaitsBeforeARackThatCannotBeReached) {
 }
 
 // The first queue fills up, and more customers pass it on their way to the next counter.
-TEST_F(MarketTest, NobodyWalksThroughThoseWhoWait) {
+TEST_F(MarketTest, CustomersWalkAroundAQueue) {
 	FarmCounterManager::instance->GetCounter(1)->sign->Unlock();
 	Stock(7);
 	float nearest = 10;
@@ -163,10 +162,10 @@ TEST_F(MarketTest, AFilledRackStays) {
 	EXPECT_FALSE(GameController::instance->currentPicketItem);
 }
 
-TEST_F(MarketTest, MoneyIsHeldOutBesideTheBag) {
+TEST_F(MarketTest, ACustomerHoldsTheMoneyOutBesideTheBag) {
 	Stock(1);
 	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90));
-	Counter()->OnCashierInteract(); // scans
+	Counter()->OnCashierInteract(); // scans the goods
 	farm.Run(2);
 	ASSERT_TRUE(Counter()->bag->IsActive());
 	Pose eyes;
@@ -176,7 +175,7 @@ TEST_F(MarketTest, MoneyIsHeldOutBesideTheBag) {
 	EXPECT_GT(aside, 0.25f);
 }
 
-// Ten minutes of three open counters, with random hands.
+// Plays ten minutes with three open counters, with random stocking and serving.
 TEST_F(MarketTest, MoneyAndGoodsAddUp) {
 	for (const int id : {1, 2})
 		FarmCounterManager::instance->GetCounter(id)->sign->Unlock();
@@ -196,8 +195,8 @@ TEST_F(MarketTest, MoneyAndGoodsAddUp) {
 	EXPECT_GT(sold, 30);
 }
 
-// Somebody who taps and presses whatever there is, sums right and wrong, comes and goes.
-TEST_F(MarketTest, RandomHandsAtTheTillLoseNothing) {
+// Taps goods and buttons at random, enters right and wrong sums, and leaves and returns to the till.
+TEST_F(MarketTest, RandomTapsAtTheTillLoseNothing) {
 	const Ref<UIController> screen = UIController::instance;
 	CountSales();
 	int stocked = 0;

@@ -24,7 +24,7 @@
 // A cow, a milking station with its worker, and a rack for milk.
 class MilkTest : public testing::Test {
 protected:
-	MilkTest() { FarmCustomerManager::instance->Disable(); } // nobody buys anything
+	MilkTest() { FarmCustomerManager::instance->Disable(); } // no customers come
 
 	static Ref<DairyCowEmployee> Worker() { return DairyCowEmployeeManager::instance->employees.at(0); }
 	static Ref<MilkingStationData> Station() { return PensManager::instance->GetMilkPen(4)->GetStationById(0); }
@@ -32,7 +32,7 @@ protected:
 	bool RunUntilWorker(DairyEmployeeState step) {
 		return farm.RunUntil([step] { return Worker()->dairyState == step; }, 90);
 	}
-	static void Replace() { // he is sent home, and somebody else comes
+	static void Replace() { // sends the worker home and hires another one
 		const Ref<DairyCowEmployee> worker = Worker();
 		worker->OnEndDuty();
 		EXPECT_TRUE(worker->reserved.IsEmpty());
@@ -43,8 +43,8 @@ protected:
 	PlayedFarm farm{world, "dairy"};
 };
 
-TEST_F(MilkTest, ABottleThatIsNotDeliveredStandsAtItsStationAgain) {
-	EXPECT_EQ(Worker()->employeestate, Employeestate::Waiting) << "he worked here before, and needn't come from the road";
+TEST_F(MilkTest, ABottleThatIsNotDeliveredReturnsToItsStation) {
+	EXPECT_EQ(Worker()->employeestate, Employeestate::Waiting) << "a saved worker has to come from the road again";
 	ASSERT_TRUE(RunUntilWorker(DairyEmployeeState::MovingToRack));
 	const Ref<CraftedItem> bottle = Worker()->currentBottle;
 	EXPECT_TRUE(Rack()->isStockerOccupyRack);
@@ -54,17 +54,17 @@ TEST_F(MilkTest, ABottleThatIsNotDeliveredStandsAtItsStationAgain) {
 	EXPECT_FALSE(Rack()->isStockerOccupyRack);
 	EXPECT_EQ(Station()->GetSpawnedBottleIds().size(), 2u);
 	EXPECT_LT(Distance(bottle->Object()->Position(), Station()->Object()->Position()), 2);
-	bottle->rb->AddImpulse({3, 1, 0}); // as an animal that walks by
+	bottle->rb->AddImpulse({3, 1, 0}); // as if an animal ran into it
 	const Vec3 place = bottle->Object()->Position();
 	farm.Run(0.5f);
 	EXPECT_LT(Distance(bottle->Object()->Position(), place), 0.01f);
 	EXPECT_TRUE(farm.RunUntil([] { return Rack()->placedItemsCount == 2; }, 240));
 	EXPECT_TRUE(CraftedItemManager::instance->saveData->items.empty());
-	EXPECT_TRUE(farm.RunUntil([] { return Station()->isOccupied; }, 90)) << "the next cow comes once the bottles are gone";
+	EXPECT_TRUE(farm.RunUntil([] { return Station()->isOccupied; }, 90)) << "no cow comes after the bottles are gone";
 }
 
-// Nobody was hired for the second station. A cow that went there all the same doesn't stand there for ever.
-TEST_F(MilkTest, NobodyIdlesWhileACowWaitsWhereNobodyWorks) {
+// No worker was hired for the second station.
+TEST_F(MilkTest, AWorkerAlsoMilksACowAtAStationWithoutAWorker) {
 	const Ref<MilkPen> pen = PensManager::instance->GetMilkPen(4);
 	const Ref<MilkingStationData> other = pen->GetStationById(1);
 	other->lock->Unlock();
@@ -74,11 +74,11 @@ TEST_F(MilkTest, NobodyIdlesWhileACowWaitsWhereNobodyWorks) {
 	EXPECT_TRUE(farm.RunUntil([&] { return other->GetSpawnedBottleIds().size() == 2; }, 120));
 }
 
-TEST_F(MilkTest, CowsWalkAroundAWorkerWhoWaits) {
-	farm.Run(2); // until she has landed
+TEST_F(MilkTest, ACowWalksAroundAWaitingWorker) {
+	farm.Run(2); // until the cow stands on the ground
 	const Vec3 place = Worker()->Object()->Position(), aside{3, 0, 0};
 	const Ref<AnimalBase> cow = AnimalManager::instance->GetFirstAnimal()->Find<AnimalBase>();
-	cow->animalAI->Disable(); // she only walks
+	cow->animalAI->Disable(); // the cow only walks where the test sends it
 	cow->agent->isStopped = false;
 	cow->agent->Teleport(place - aside);
 	cow->agent->GoTo(place + aside);
@@ -98,10 +98,10 @@ TEST_F(MilkTest, ACowWaitsForTheNextWorker) {
 	EXPECT_EQ(Station()->currentAnimalId, cow);
 	EXPECT_TRUE(RunUntilWorker(DairyEmployeeState::Milking));
 	EXPECT_TRUE(farm.RunUntil([] { return Station()->GetSpawnedBottleIds().size() == 2; }));
-	EXPECT_TRUE(farm.RunUntil([] { return !Station()->isOccupied; })) << "she may go";
+	EXPECT_TRUE(farm.RunUntil([] { return !Station()->isOccupied; })) << "the cow doesn't leave the station";
 }
 
-TEST_F(MilkTest, NobodyCarriesMilkToARackThatIsFull) {
+TEST_F(MilkTest, WorkersCarryNoMilkToAFullRack) {
 	while (Rack()->GetRemainingPlaceCount() > 0)
 		Rack()->PlaceItemByEmployee(Spawn(CraftedItemManager::instance->GetPrefabByCustomerItemType(CustomerItemType::CowMilkBottle)));
 	ASSERT_TRUE(farm.RunUntil([] { return Station()->GetSpawnedBottleIds().size() == 2 && Worker()->employeestate == Employeestate::Waiting; }, 90));
@@ -111,7 +111,7 @@ TEST_F(MilkTest, NobodyCarriesMilkToARackThatIsFull) {
 	Worker()->OnHoverItems();
 	EXPECT_EQ(lookOffer.hint, "Cow Worker needs room in a milk rack");
 
-	Rack()->OnStockerOccupyRack(); // by somebody who is on the way
+	Rack()->OnStockerOccupyRack(); // as if another worker were on the way to it
 	Rack()->RemoveItemFromRack(0, 0);
 	farm.Run(10);
 	Worker()->OnHoverItems();

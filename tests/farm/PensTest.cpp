@@ -15,7 +15,7 @@
 
 #include <cmath>
 
-// What a person rarely sees of the pens, their slots and the register of all that stands on the farm.
+// Rules of the pens, their slots and the registry of things on the farm that are hard to see in play.
 class PensTest : public testing::Test {
 protected:
 	static Ref<AnimalPen> Pen(int id) { return PensManager::instance->GetAnimalPen(id); }
@@ -31,17 +31,17 @@ protected:
 	PlayedFarm farm{world};
 };
 
-TEST_F(PensTest, NumbersGoOnAfterTheLargest) {
+TEST_F(PensTest, NewContainersGetTheNumberAfterTheLargest) {
 	ContainerRegistry registry;
 	const FarmContainerType crates = FarmContainerType::EggCrate;
 	const Ref<SceneObject> a = NewObject("a"), b = NewObject("b"), c = NewObject("c");
 	registry.RegisterExistingContainer(crates, a, 0);
 	registry.RegisterExistingContainer(crates, b, 5);
 	EXPECT_EQ(registry.RegisterContainer(crates, c), 6);
-	EXPECT_EQ(registry.RegisterContainer(FarmContainerType::Coop, c), 0); // each kind counts for itself
+	EXPECT_EQ(registry.RegisterContainer(FarmContainerType::Coop, c), 0); // each kind has its own numbers
 
 	registry.RemoveContainer(crates, 0);
-	registry.RegisterExistingContainer(crates, a, 9); // takes the place that was left
+	registry.RegisterExistingContainer(crates, a, 9); // takes the place of the removed one
 	EXPECT_EQ(registry.GetFirstContainerOfType(crates), a);
 	EXPECT_EQ(registry.FindNearestContainer(crates, {}), a); // all are equally near
 	Destroy(a);
@@ -54,7 +54,7 @@ TEST_F(PensTest, NumbersGoOnAfterTheLargest) {
 	EXPECT_EQ(registry.RegisterContainer(crates, b), 7);
 }
 
-TEST_F(PensTest, AKnownAnimalIsNeverRefused) {
+TEST_F(PensTest, AFullPenOnlyAcceptsAnimalsThatItHas) {
 	const Ref<AnimalPen> pen = Pen(0);
 	for (int i = 0; i <= pen->maxAnimals; i++)
 		AnimalManager::instance->RegisterExistingAnimal(NewObject("animal"), i);
@@ -67,13 +67,13 @@ TEST_F(PensTest, AKnownAnimalIsNeverRefused) {
 	EXPECT_EQ(Pen(1)->CanAnimalPlaceInPen(AnimalType::Chicken), "This type of animal cannot place here");
 }
 
-TEST_F(PensTest, WalkPointsAreHeldByOneAndLieFarEnoughAway) {
+TEST_F(PensTest, EachWalkPointIsHeldByOneAnimalAndIsFarEnoughAway) {
 	const Ref<AnimalPen> pen = Pen(0);
 	const Vec3 here = pen->walkPoints[0]->pos->Position();
 	std::vector<Shared<WalkPoint>> taken;
 	while (const Shared<WalkPoint> point = pen->RequestWalkPoint(none, here))
 		taken.push_back(point);
-	EXPECT_EQ(taken.size(), pen->walkPoints.size() - 1); // all but the one it stands on
+	EXPECT_EQ(taken.size(), pen->walkPoints.size() - 1); // all but the point at which the animal stands
 	pen->ReleaseWalkPoint(taken[4]);
 	EXPECT_EQ(pen->RequestWalkPoint(none, here), taken[4]);
 }
@@ -81,20 +81,20 @@ TEST_F(PensTest, WalkPointsAreHeldByOneAndLieFarEnoughAway) {
 TEST_F(PensTest, FurnitureStandsInItsOwnSlotsOnly) {
 	const Ref<AnimalPen> pen = Pen(0);
 	const Ref<SceneObject> feed = Tank(0), other = Tank(0), water = Tank(1);
-	EXPECT_FALSE(pen->AddFeedTankToPen(feed, pen->slots[4])); // for water
+	EXPECT_FALSE(pen->AddFeedTankToPen(feed, pen->slots[4])); // a slot for water
 	EXPECT_TRUE(pen->AddFeedTankToPen(feed, pen->slots[2]));
 	EXPECT_FALSE(pen->AddFeedTankToPen(other, pen->slots[2]));
 	EXPECT_TRUE(pen->AddWaterTankToPen(water, pen->slots[4]));
 	EXPECT_EQ(FarmManager::instance->GetPenSlotData(0).size(), 2u);
 	EXPECT_EQ(feed->Position(), pen->slots[2]->Object()->Position());
 
-	// A house for turkeys finds no place among hens.
+	// A turkey house doesn't suit the hens' pen.
 	const Ref<PenFurniture> hens = PlayedFarm::NewItem(CategoryName::Furniture, 3, 0)->Find<PenFurniture>(), turkeys = PlayedFarm::NewItem(CategoryName::Furniture, 3, 2)->Find<PenFurniture>();
 	EXPECT_TRUE(hens->Suits(*pen));
 	EXPECT_FALSE(turkeys->Suits(*pen));
 	EXPECT_TRUE(turkeys->Suits(*Pen(2)));
 
-	// What is in it comes along into another pen, whose record it is from then on.
+	// A tank that moves to another pen keeps its water, and its record moves to that pen.
 	const Ref<WaterTank> tank = water->Find<WaterTank>();
 	tank->slotData->filledValue = 60;
 	pen->RemoveFromPen(PenSlotType::Water, tank->slotData->uniqueId);
@@ -106,8 +106,8 @@ TEST_F(PensTest, FurnitureStandsInItsOwnSlotsOnly) {
 	EXPECT_TRUE(pen->GetWaterTanks().empty());
 }
 
-// A gate is open as long as somebody stands in its area.
-TEST_F(PensTest, GatesSwingInTheirOwnAreaOnly) {
+// A gate stays open while someone stands in its area, so its leaf must not reach beyond this area.
+TEST_F(PensTest, GatesSwingInsideTheirOwnAreas) {
 	int gates = 0;
 	for (const Ref<TriggerDetecter>& detecter : Scene()->FindAllBelow<TriggerDetecter>()) {
 		const Ref<SceneObject> leaf = detecter->door->Object(), area = detecter->Object();
@@ -125,7 +125,7 @@ TEST_F(PensTest, GatesSwingInTheirOwnAreaOnly) {
 	EXPECT_GE(gates, 6);
 }
 
-TEST_F(PensTest, ATankFeedsAsManyAsItCan) {
+TEST_F(PensTest, ATankTakesAsManyAnimalsAsItHasFeedFor) {
 	const Ref<FeedContainer> tank = FilledTank(12);
 	EXPECT_TRUE(tank->CanAssignToAnimal(5));
 	const Shared<FeedContainerPoint> first = tank->RequestFeedingPoint(none);
@@ -139,14 +139,14 @@ TEST_F(PensTest, ATankFeedsAsManyAsItCan) {
 	EXPECT_TRUE(tank->OnConsumeFeed(5));
 	EXPECT_FALSE(tank->OnConsumeFeed(5));
 	EXPECT_EQ(tank->currentAmount, 2);
-	EXPECT_FALSE(tank->CanFill()); // feed is only filled into an empty one
+	EXPECT_FALSE(tank->CanFill()); // only an empty tank takes feed
 	EXPECT_TRUE(tank->OnConsumeFeed(2));
 	EXPECT_TRUE(tank->IsEmpty());
 	EXPECT_EQ(tank->slotData->filledItemId, -1);
 	EXPECT_TRUE(tank->CanFill());
 }
 
-TEST_F(PensTest, AdsOpenAPenAndItsRecordIsMadeWithTheFirst) {
+TEST_F(PensTest, ThreeAdsOpenAPenAndTheFirstOneCreatesItsRecord) {
 	const Ref<PensManager> pens = PensManager::instance;
 	const Ref<PenZone> ducks = pens->GetPen(1);
 	EXPECT_FALSE(pens->HasPenSaveData(1));
@@ -160,7 +160,7 @@ TEST_F(PensTest, AdsOpenAPenAndItsRecordIsMadeWithTheFirst) {
 	EXPECT_EQ(pens->GetPenSaveData(1)->rvWatchedToUnlockPen, 0);
 	EXPECT_FALSE(ducks->UnlockPen());
 
-	// It tells from then on what its animals lack.
+	// An open pen tells what its animals lack.
 	AnimalManager::instance->RegisterExistingAnimal(NewObject("duck"), 0);
 	Pen(1)->AddAnimalToPen(0);
 	farm.Run(1.5f);

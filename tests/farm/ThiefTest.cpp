@@ -32,7 +32,7 @@ protected:
 	PlayedFarm farm{world};
 };
 
-TEST_F(ThiefTest, TheyTakeMoreFromTheRich) {
+TEST_F(ThiefTest, ThievesTakeMoreFromARichPlayer) {
 	const struct { int money; TheftLevel level; int fewest, most, theft; } cases[] = {
 		{100, TheftLevel::TheftLevel1, 1, 1, 8}, {3000, TheftLevel::TheftLevel1, 1, 1, 150}, {3001, TheftLevel::TheftLevel2, 1, 2, 300},
 		{10000, TheftLevel::TheftLevel2, 1, 2, 1000}, {10001, TheftLevel::TheftLevel3, 3, 3, 1500},
@@ -43,22 +43,21 @@ TEST_F(ThiefTest, TheyTakeMoreFromTheRich) {
 		EXPECT_EQ(Thieves()->theftLevel, expected.level) << expected.money;
 		EXPECT_GE(Thieves()->thiefCountThisWave, expected.fewest) << expected.money;
 		EXPECT_LE(Thieves()->thiefCountThisWave, expected.most) << expected.money;
-		Thieves()->theftPercentPerThief = Thieves()->GetTheftPercentage(); // of one who comes alone
+		Thieves()->theftPercentPerThief = Thieves()->GetTheftPercentage(); // as if one thief came alone
 		EXPECT_EQ(Thieves()->CalculateTheftAmount(), expected.theft) << expected.money;
 	}
 }
 
-TEST_F(ThiefTest, TheyComeForMoneyAtAnOpenCounter) {
+TEST_F(ThiefTest, ThievesOnlyComeIfThereIsMoneyAndAnUnlockedCounter) {
 	Thieves()->InitializeThiefManager();
-	EXPECT_FALSE(Thieves()->CanStartRobbery()) << "no counter is the player's";
+	EXPECT_FALSE(Thieves()->CanStartRobbery()) << "all counters are locked";
 	FarmCounterManager::instance->GetCounter(1)->sign->Unlock();
 	EXPECT_TRUE(Thieves()->CanStartRobbery());
 	Money() = 49;
 	EXPECT_FALSE(Thieves()->CanStartRobbery());
 }
 
-// Their window stops the clock, and them.
-TEST_F(ThiefTest, TheyStandStillWhileThePlayerReadsOfThem) {
+TEST_F(ThiefTest, ThievesStandStillWhileThePlayerReadsAboutThem) {
 	const Ref<ThiefController> thief = Send({0, 0, 13});
 	const auto walked = [&] {
 		const Vec3 before = thief->Object()->Position();
@@ -73,11 +72,11 @@ TEST_F(ThiefTest, TheyStandStillWhileThePlayerReadsOfThem) {
 	EXPECT_GT(walked(), 1);
 }
 
-TEST_F(ThiefTest, NobodyIsRobbedBeforeHeHasReadOfThem) {
-	SetPreference("showtheifintro", 0); // another test may have
+TEST_F(ThiefTest, ThievesWaitUntilThePlayerHasReadAboutThem) {
+	SetPreference("showtheifintro", 0); // another test may have set it
 	const Ref<UIController> screen = UIController::instance;
 	Thieves()->InitializeThiefManager();
-	for (const bool areCaught : {true, false}) { // by guards, while the player is at the computer
+	for (const bool areCaught : {true, false}) { // true: guards catch the thieves while the player is at the computer
 		Thieves()->RobberyBtnPressed();
 		screen->OnPressPC();
 		farm.Run(5);
@@ -92,8 +91,8 @@ TEST_F(ThiefTest, NobodyIsRobbedBeforeHeHasReadOfThem) {
 	}
 }
 
-// One thief lies beside what he took, one got away a moment ago, another still runs with it. The player leaves through the menu.
-TEST_F(ThiefTest, WhatIsStillOnTheFarmIsNotLostWithTheGame) {
+// One thief was caught and his money lies on the ground, one has just escaped, and one still runs with the money.
+TEST_F(ThiefTest, StolenMoneyIsBackAfterThePlayerLeavesTheGame) {
 	FarmCounterManager::instance->GetCounter(0)->sign->Unlock();
 	for (const std::string fate : {"caught", "escaped", "running"}) {
 		const Ref<ThiefController> thief = Send({0, 0, 13});
@@ -114,7 +113,7 @@ TEST_F(ThiefTest, WhatIsStillOnTheFarmIsNotLostWithTheGame) {
 	}
 }
 
-TEST_F(ThiefTest, EachGuardGoesAfterAnother) {
+TEST_F(ThiefTest, EachGuardChasesADifferentThief) {
 	for (int place = 0; place < 2; place++)
 		EmployeeManager::instance->SpawnNewEmployee(int(EmployeeType::SecurityGuard), 0, place, 1);
 	const std::vector<Ref<GuardController>>& guards = SecurityGuardManager::instance->hiredGuards;
@@ -127,12 +126,12 @@ TEST_F(ThiefTest, EachGuardGoesAfterAnother) {
 	SecurityGuardManager::instance->AssignNearestThiefToGuard();
 	EXPECT_EQ(guards[1]->nearestThief, second);
 
-	guards[1]->OnEndDuty(); // who leaves lets go of him
+	guards[1]->OnEndDuty(); // a guard who leaves gives up the thief
 	EXPECT_FALSE(second->isInFocus);
-	EXPECT_TRUE(farm.RunUntil([] { return ThiefManager::AllThievesGone(); }, 90)) << "the other one catches both";
+	EXPECT_TRUE(farm.RunUntil([] { return ThiefManager::AllThievesGone(); }, 90)) << "the remaining guard doesn't catch both thieves";
 }
 
-TEST_F(ThiefTest, WhoCannotSeeHimIsToldWhereToTurn) {
+TEST_F(ThiefTest, ASignShowsOnWhichSideAnUnseenThiefIs) {
 	const Ref<ThiefController> thief = Send({0, 0, 13});
 	thief->agent->Disable();
 	const Ref<SceneObject> sign = world.scene->FindBelow<ThiefPointer>()->sign;
@@ -144,8 +143,8 @@ TEST_F(ThiefTest, WhoCannotSeeHimIsToldWhereToTurn) {
 	}
 }
 
-// Walled in on all sides he gets away in the end: no wave lasts for ever.
-TEST_F(ThiefTest, NoWallKeepsAThiefForEver) {
+// Otherwise the robbery would never end.
+TEST_F(ThiefTest, AThiefBetweenWallsEscapesInTheEnd) {
 	Send({0, 0, 13});
 	for (const float side : {-1.f, 1.f})
 		for (const bool isAcross : {false, true}) {

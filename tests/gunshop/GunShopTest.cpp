@@ -21,7 +21,7 @@ protected:
 
 	static int& Money() { return PlayerDataManager::instance->playerData->playerCoin; }
 
-	// The player taps the shelf with a delivery in the hand.
+	// Fills a shelf as the player does, with a delivery in the hand.
 	static Ref<GunShopItemDeliveryRack> Stock(Ref<GunShopRackShelf> shelf, int subCategory, int item, double seconds = 5) {
 		const Ref<GunShopItemDeliveryRack> delivery = PlayedFarm::NewItem(CategoryName::Furniture, subCategory, item).As<GunShopItemDeliveryRack>();
 		delivery->OnNewSpawnItem();
@@ -43,14 +43,14 @@ TEST_F(GunShopTest, ShelfHoldsOneKindAtOnePrice) {
 	ASSERT_EQ(shop->GetRack(0), rack);
 
 	const Ref<GunShopRackShelf> shelf = rack->shelves[0];
-	EXPECT_FALSE(Stock(shelf, 0, 0)); // six red pistols: the carrier is empty and gone
+	EXPECT_FALSE(Stock(shelf, 0, 0)); // all six red pistols fit, and the empty carrier is gone
 	shelf->UpdatePriceOnRackShelf(20);
 	EmptyHand(Stock(shelf, 0, 1)); // blue ones
 	EmptyHand(Stock(shelf, 2, 0)); // larger ones
 	EXPECT_EQ(shop->stock.free.size(), 6u);
 
 	Stock(shelf, 0, 0);
-	const Ref<GunShopItemDeliveryRack> rest = Stock(shelf, 0, 0); // twelve places are full
+	const Ref<GunShopItemDeliveryRack> rest = Stock(shelf, 0, 0); // only six of the twelve places were free
 	ASSERT_TRUE(rest);
 	EXPECT_EQ(rest->itemsSavingProps->itemCount, 6);
 	EmptyHand(rest);
@@ -58,7 +58,7 @@ TEST_F(GunShopTest, ShelfHoldsOneKindAtOnePrice) {
 		EXPECT_EQ(toy->sellingPrice, 20);
 }
 
-// One rack stands before the door, where the shop doesn't count it: the next one inside still gets a number of its own.
+// The shop doesn't count a rack in front of its door, but the next rack inside still gets a number of its own.
 TEST_F(GunShopTest, NoTwoRacksHaveTheSameNumber) {
 	const Ref<GunShopManager> shop = GunShopManager::instance;
 	const auto place = [](Vec3 position) {
@@ -75,7 +75,7 @@ TEST_F(GunShopTest, NoTwoRacksHaveTheSameNumber) {
 	EXPECT_EQ(shop->GetRack(indoors->Id()), indoors);
 }
 
-TEST_F(GunShopTest, ShelfHasRoomForWhatCustomersTook) {
+TEST_F(GunShopTest, AShelfHasRoomAgainAfterCustomersTookToys) {
 	const Ref<GunShopManager> shop = GunShopManager::instance;
 	const Ref<GunShopRackShelf> shelf = shop->gunShopRacks[0]->shelves[0]; // full
 	const std::vector<Shared<GunShopitem>> taken = shop->CreateCustomersWishList();
@@ -89,32 +89,32 @@ TEST_F(GunShopTest, ShelfHasRoomForWhatCustomersTook) {
 	EXPECT_EQ(shop->gunShopSaveableData->placedItems.size(), 12u); // the new ones stay
 }
 
-TEST_F(GunShopTest, WishesAreReservedAndSold) {
+TEST_F(GunShopTest, ToysOnAWishListAreReservedAndThenSold) {
 	const Ref<GunShopManager> shop = GunShopManager::instance;
 	const std::size_t all = shop->stock.free.size();
 	std::vector<Shared<GunShopitem>> wishes = shop->CreateCustomersWishList();
 	ASSERT_FALSE(wishes.empty());
 	EXPECT_EQ(shop->stock.free.size() + wishes.size(), all);
-	EXPECT_EQ(shop->gunShopSaveableData->placedItems.size(), all); // a restart brings them back
+	EXPECT_EQ(shop->gunShopSaveableData->placedItems.size(), all); // reserved toys stay in the save until they are sold
 	shop->RemoveItemsFromStore(wishes);
 	EXPECT_EQ(shop->gunShopSaveableData->placedItems.size() + wishes.size(), all);
 	while (!shop->stock.free.empty())
 		shop->RemoveItemsFromStore(shop->CreateCustomersWishList());
 	EXPECT_TRUE(shop->CreateCustomersWishList().empty());
-	EXPECT_FALSE(shop->gunShopRacks[0]->shelves[0]->FirstItem()); // free for another kind
+	EXPECT_FALSE(shop->gunShopRacks[0]->shelves[0]->FirstItem()); // the empty shelf takes another kind
 }
 
 TEST_F(GunShopTest, ProfitIsCountedForEachToyOfABox) {
 	const Ref<GunShopPanels> panels = GunShopPanels::instance;
 	const Shared<GunShopitem> pistol = New<GunShopitem>();
 	pistol->catId = int(CategoryName::Furniture);
-	pistol->sellingPrice = 14; // as much as the box of six
+	pistol->sellingPrice = 14; // the price of a whole box of six
 	panels->SetDataOnChangeRackPricePanel(pistol);
 	EXPECT_EQ(panels->changeRackPriceHoverPanelProfitPriceTxt->text, "12");
 	panels->ShowPriceTagPanel(false);
 }
 
-TEST_F(GunShopTest, GunsmithsLeaveATableAloneThatThePlayerMoves) {
+TEST_F(GunShopTest, GunsmithsDontWorkAtATableThatThePlayerCarries) {
 	const Ref<GunsManager> guns = GunsManager::instance;
 	const Ref<GunRepairFurniture> table = PlayedFarm::NewItem(CategoryName::Furniture, 1, 1).As<GunRepairFurniture>();
 	table->itemsSavingProps->isPlacedRight = true;
@@ -127,7 +127,7 @@ TEST_F(GunShopTest, GunsmithsLeaveATableAloneThatThePlayerMoves) {
 	table->OnInteract();
 	EXPECT_FALSE(guns->CanAssignTaskToEmployee());
 	EXPECT_EQ(guns->WhatGunsmithsLack(), "needs a broken toy on a repair table");
-	table->ThrowPickedObjects(); // it is back in its place
+	table->ThrowPickedObjects(); // the table is back in its place
 	EXPECT_EQ(guns->CanAssignTaskToEmployee(), gun);
 	Money() = 0;
 	EXPECT_EQ(guns->WhatGunsmithsLack(), "needs money for new parts");
@@ -136,7 +136,7 @@ TEST_F(GunShopTest, GunsmithsLeaveATableAloneThatThePlayerMoves) {
 	Destroy(table->Object());
 }
 
-TEST_F(GunShopTest, TheRepairLessonLeadsToWhatItStillNeeds) {
+TEST_F(GunShopTest, TheRepairLessonLeadsToTheMissingFurniture) {
 	const auto find = [] {
 		Ref<SceneObject> found;
 		GunsManager::instance->FindLessonItem("RepairFurniture", {}, found);
@@ -147,7 +147,7 @@ TEST_F(GunShopTest, TheRepairLessonLeadsToWhatItStillNeeds) {
 	spareTable->Object()->SetPosition({0, 0, 100});
 	EXPECT_EQ(find(), table->Object());
 	GameController::instance->currentPicketItem = pickUpRack->Object();
-	EXPECT_EQ(find(), pickUpRack->Object()) << "the player has chosen it already";
+	EXPECT_EQ(find(), pickUpRack->Object()) << "the lesson ignores what the player carries";
 	GameController::instance->currentPicketItem = none;
 
 	GunsManager::instance->repairTables = {table.As<GunRepairFurniture>()};

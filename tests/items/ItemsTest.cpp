@@ -28,12 +28,12 @@
 
 #include <cmath>
 
-// Things in the player's hands. The farm is started once for all tests; they have a yard of their own, far from what stands there.
+// Tests things in the player's hands, in a yard far from everything on the farm. The farm is started once for all tests.
 class ItemsTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
 		Start();
-		// Tanks as far as these tests go: what is sold stands in its own places.
+		// A plain thing stands in for tanks, since real tanks can only stand in a pen's slots.
 		const Ref<SceneObject> thing = Template("items/Thing");
 		thing->Add<Model>()->model.name = "feedTank";
 		for (const int kind : {0, 1})
@@ -56,7 +56,7 @@ protected:
 	static bool IsHeld(const Ref<ItemPickandPlace>& item) { return GameController::instance->currentPicketItem == item->Object(); }
 };
 
-TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {
+TEST_F(ItemsTest, AThingStandsOnlyWhereThereIsRoom) {
 	const Ref<ItemPickandPlace> first = UnpackTank();
 	Look(0, 30);
 	EXPECT_TRUE(first->CanPlaceObject());
@@ -73,7 +73,7 @@ TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {
 	second->OnPlaceItemDynamically();
 	EXPECT_TRUE(IsHeld(second));
 
-	first->Object()->Deactivate(); // it can't report that it leaves
+	first->Object()->Deactivate(); // a deactivated object doesn't report that it leaves
 	farm->Run(0.5f);
 	EXPECT_TRUE(second->CanPlaceObject());
 
@@ -83,7 +83,7 @@ TEST_F(ItemsTest, StandsOnlyWhereThereIsRoom) {
 	SellFromHand(second);
 }
 
-TEST_F(ItemsTest, NothingStandsOnAWallAboveOtherThings) {
+TEST_F(ItemsTest, NothingCanBePutOnAWallAboveAnotherThing) {
 	const Ref<ItemPickandPlace> first = UnpackTank();
 	Look(0, 30);
 	first->OnPlaceItemDynamically();
@@ -93,15 +93,15 @@ TEST_F(ItemsTest, NothingStandsOnAWallAboveOtherThings) {
 	wall->tag = "Wood";
 	wall->SetPosition({yard, 2, yard - 3.5f});
 	wall->Add<BoxCollider>()->size = {6, 4, 0.2f};
-	first->Object()->SetPosition({yard, 0, yard - 2.9f}); // before it
-	Look(0, -10);                                         // above the first one
+	first->Object()->SetPosition({yard, 0, yard - 2.9f}); // in front of the wall
+	Look(0, -10);                                         // at the wall, above the first tank
 	EXPECT_FALSE(second->CanPlaceObject());
 	Destroy(wall);
 	first->OnSellItem();
 	SellFromHand(second);
 }
 
-TEST_F(ItemsTest, StandsBeforeThePanellingOfTheWallAtWhichHeLooks) {
+TEST_F(ItemsTest, AThingStandsInFrontOfAWallsPanelling) {
 	const Ref<SceneObject> wall = NewObject("Wall"), panelling = NewObject("Panelling");
 	for (const Ref<SceneObject>& part : {wall, panelling})
 		part->tag = "Wood";
@@ -119,13 +119,13 @@ TEST_F(ItemsTest, StandsBeforeThePanellingOfTheWallAtWhichHeLooks) {
 	SellFromHand(tank);
 }
 
-TEST_F(ItemsTest, HasRoomAtAWallAlsoWhenItStandsAslant) {
+TEST_F(ItemsTest, AThingAlsoHasRoomAtAWallWhenItIsTurned) {
 	const Ref<SceneObject> wall = NewObject("Wall");
 	wall->SetPosition({yard - 20, 1, yard - 3.5f});
 	wall->Add<BoxCollider>()->size = {6, 2, 0.2f};
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	tank->UpdateItemRotation(1);
-	Look(-20, 28); // at its foot
+	Look(-20, 28); // at the foot of the wall
 	farm->Run(1);
 	EXPECT_TRUE(tank->CanPlaceObject());
 	EXPECT_NEAR(tank->Find<Collider>()->WorldBounds().low.z, yard - 3.4f, 0.1f);
@@ -133,7 +133,7 @@ TEST_F(ItemsTest, HasRoomAtAWallAlsoWhenItStandsAslant) {
 	SellFromHand(tank);
 }
 
-TEST_F(ItemsTest, StandsAlongAWallThatIsAskewItself) {
+TEST_F(ItemsTest, AThingTurnsToStandAlongASlantingWall) {
 	constexpr float askew = 35;
 	const Ref<SceneObject> wall = NewObject("Wall");
 	wall->tag = "Wood";
@@ -149,7 +149,7 @@ TEST_F(ItemsTest, StandsAlongAWallThatIsAskewItself) {
 	SellFromHand(tank);
 }
 
-TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
+TEST_F(ItemsTest, AThingStandsBesideADoorwayAndNotInIt) {
 	const Ref<SceneObject> doorway = NewObject("Doorway");
 	doorway->tag = "Doorway";
 	doorway->layer = areaLayer;
@@ -158,7 +158,7 @@ TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
 	room->size = {2, 2, 6};
 	room->isTrigger = true;
 	const Ref<ItemPickandPlace> tank = UnpackTank();
-	Look(-14.9f, 30); // at its edge
+	Look(-14.9f, 30); // at the edge of the doorway
 	farm->Run(1);
 	EXPECT_TRUE(tank->CanPlaceObject());
 	EXPECT_NEAR(tank->Find<Collider>()->WorldBounds().low.x, yard - 15, 0.1f);
@@ -169,7 +169,7 @@ TEST_F(ItemsTest, StandsBesideADoorwayAndNotInIt) {
 	SellFromHand(tank);
 }
 
-TEST_F(ItemsTest, StandsOnARugOnlyWhereThatLiesOnAFloor) {
+TEST_F(ItemsTest, AThingStandsOnARugOnlyIfTheRugLiesOnAFloor) {
 	const Ref<SceneObject> table = NewObject("Table"), rug = NewObject("Rug");
 	table->Add<BoxCollider>()->size = {1.5f, 0.5f, 1.5f};
 	rug->tag = "Wood";
@@ -199,7 +199,7 @@ TEST_F(ItemsTest, RacksDontStandInEachOther) {
 	Look(4, 30);
 	const Vec3 front = second->Object()->Rotation().Forward(), place = second->Object()->Position();
 	const Vec3 side = Quat::FromAngles({0, 90, 0}) * front;
-	for (const auto& [gap, fits] : {std::pair(-0.15f, false), {0.15f, true}}) { // from its front to an end of the first one
+	for (const auto& [gap, fits] : {std::pair(-0.15f, false), {0.15f, true}}) { // metres from the second rack's front to the first one's end
 		first->Object()->SetPosition(place + front * (0.35f + 0.93f + gap) + side * 0.6f);
 		first->Object()->SetRotation(Quat::Facing(side));
 		farm->Run(0.3f);
@@ -211,7 +211,7 @@ TEST_F(ItemsTest, RacksDontStandInEachOther) {
 
 TEST_F(ItemsTest, NothingStandsWhereTheBarnsDoorsSlide) {
 	const Ref<ItemPickandPlace> incubator = Unpack(CategoryName::Machine, 1, 0);
-	farm->Look(-10.9f, 12.7f, 15, 255); // at the wall beside the doors, from too far off to open them
+	farm->Look(-10.9f, 12.7f, 15, 255); // at the wall beside the doors, too far away to open them
 	farm->Run(1);
 	Ref<SceneObject> doors;
 	for (const Ref<DoorOpen>& door : Scene()->FindAllBelow<DoorOpen>())
@@ -220,11 +220,11 @@ TEST_F(ItemsTest, NothingStandsWhereTheBarnsDoorsSlide) {
 	const Vec3 place = doors->Rotation().Inverse() * (incubator->Object()->Position() - doors->Position());
 	EXPECT_TRUE(incubator->CanPlaceObject());
 	EXPECT_LT(place.x, 3);
-	EXPECT_GT(place.z, 0.34f + 0.06f); // half of it and half of a leaf
+	EXPECT_GT(place.z, 0.34f + 0.06f); // half the incubator and half a door leaf
 	SellFromHand(incubator);
 }
 
-TEST_F(ItemsTest, AnEggBesideAHenIsMeantButNotOneBehindHer) {
+TEST_F(ItemsTest, ATapSelectsAnEggBesideAHenButNotOneBehindIt) {
 	const Ref<SceneObject> hen = NewObject("Hen"), egg = NewObject("Egg");
 	hen->tag = "Animal";
 	egg->tag = "Egg";
@@ -237,7 +237,7 @@ TEST_F(ItemsTest, AnEggBesideAHenIsMeantButNotOneBehindHer) {
 	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
 	const Vec3 way = (hen->Position() - player->Object()->Position()).Normalized();
 	for (const auto& [place, meant] : {std::pair(Vec3{0.17f, -0.16f, -0.1f}, egg), {way * 0.2f, hen}}) {
-		egg->SetPosition(hen->Position() + place); // within her collider
+		egg->SetPosition(hen->Position() + place); // inside the hen's collider
 		farm->Run(0.1f);
 		Vec2 finger;
 		ASSERT_TRUE(player->playerCamera->ToScreen(egg->Position(), finger));
@@ -249,7 +249,7 @@ TEST_F(ItemsTest, AnEggBesideAHenIsMeantButNotOneBehindHer) {
 	Destroy(egg);
 }
 
-TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
+TEST_F(ItemsTest, ATapThatJustMissesAThingSelectsIt) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	Look(5, 40);
 	tank->OnPlaceItemDynamically();
@@ -264,12 +264,12 @@ TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
 		return meant;
 	};
 	Look(5, -5); // the crosshair is in the air
-	ASSERT_TRUE(player->playerCamera->ToScreen({bounds.Centre().x, bounds.high.y, bounds.low.z}, top)); // the far upper edge
+	ASSERT_TRUE(player->playerCamera->ToScreen({bounds.Centre().x, bounds.high.y, bounds.low.z}, top)); // the tank's far upper edge
 	EXPECT_EQ(touchAbove(0.03f), tank->Object());
 	farm->Run(0.1f);
 	EXPECT_FALSE(touchAbove(0.1f));
 
-	const Ref<SceneObject> tag = NewObject("price tag", tank->Object()); // hangs there
+	const Ref<SceneObject> tag = NewObject("price tag", tank->Object()); // hangs on the tank
 	tag->SetPosition({bounds.Centre().x, bounds.Centre().y, bounds.high.z + 0.05f});
 	tag->Add<BoxCollider>()->size = {0.2f, 0.1f, 0.02f};
 	tag->Add<PickableDetecter>()->detecterContaniningItem = tank->Object();
@@ -281,7 +281,7 @@ TEST_F(ItemsTest, AFingerMeansWhatItOnlyJustMisses) {
 	tank->OnSellItem();
 }
 
-TEST_F(ItemsTest, WhoJustMissesAPriceDoesntPayIt) {
+TEST_F(ItemsTest, ATapThatMissesAPriceBoardDoesntBuy) {
 	const Ref<SceneObject> board = NewObject("price board");
 	board->SetPosition({yard + 5, 1, yard - 2});
 	board->Add<BoxCollider>()->size = {0.4f, 0.4f, 0.1f};
@@ -308,7 +308,7 @@ public:
 };
 REGISTER(Offer)
 
-TEST_F(ItemsTest, WhoMeansAWindowThatJustCameBuysNothingBehindIt) {
+TEST_F(ItemsTest, ATapOnAWindowThatJustOpenedBuysNothingBehindIt) {
 	const Ref<SceneObject> sign = NewObject("sign"), window = UIController::instance->inGameRewardPanel;
 	sign->SetPosition({yard + 5, 1, yard - 2});
 	sign->Add<BoxCollider>()->size = {2, 2, 0.1f};
@@ -324,7 +324,7 @@ TEST_F(ItemsTest, WhoMeansAWindowThatJustCameBuysNothingBehindIt) {
 	Destroy(sign);
 }
 
-TEST_F(ItemsTest, KeysAndTapsReachNoFartherThanTheLook) {
+TEST_F(ItemsTest, KeysAndTapsReachAsFarAsTheCrosshair) {
 	const Ref<SceneObject> sign = NewObject("sign");
 	sign->Add<BoxCollider>()->size = {2, 4, 0.1f};
 	const Ref<Offer> offer = sign->Add<Offer>();
@@ -342,7 +342,7 @@ TEST_F(ItemsTest, KeysAndTapsReachNoFartherThanTheLook) {
 	Destroy(sign);
 }
 
-TEST_F(ItemsTest, AWindowThatJustCameTakesTapsAfterHalfASecondOfTapping) {
+TEST_F(ItemsTest, AWindowThatJustOpenedIgnoresTapsForHalfASecond) {
 	const Ref<SceneObject> window = UIController::instance->inGameRewardPanel;
 	window->Activate();
 	for (const bool takesTaps : {false, true}) {
@@ -355,7 +355,7 @@ TEST_F(ItemsTest, AWindowThatJustCameTakesTapsAfterHalfASecondOfTapping) {
 	window->Deactivate();
 }
 
-TEST_F(ItemsTest, TheHandPointsOnlyOnceTheThingIsBesideItsTarget) {
+TEST_F(ItemsTest, TheLessonsHandOnlyShowsNearTheTarget) {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	const Ref<SceneObject> door = NewObject("Door");
@@ -376,7 +376,7 @@ TEST_F(ItemsTest, TheHandPointsOnlyOnceTheThingIsBesideItsTarget) {
 	SellFromHand(tank);
 }
 
-TEST_F(ItemsTest, ALessonsMarkEndsWithATapOrWithTheLessonButNotWithALook) {
+TEST_F(ItemsTest, ALessonsHighlightEndsWithATapOrWithTheLessonButNotWithALook) {
 	const Ref<SceneObject> sign = NewObject("sign");
 	sign->SetPosition({yard + 5, 1, yard - 2});
 	sign->Add<BoxCollider>()->size = {2, 2, 0.1f};
@@ -389,14 +389,14 @@ TEST_F(ItemsTest, ALessonsMarkEndsWithATapOrWithTheLessonButNotWithALook) {
 		EXPECT_TRUE(IsHighlighted(*sign));
 		Look(5, 10);
 		isTapped ? PlayerInteraction::instance->OnInteract() : Highlight(sign, false);
-		EXPECT_TRUE(IsHighlighted(*sign)) << "the player still looks at it";
+		EXPECT_TRUE(IsHighlighted(*sign)) << "the highlight disappeared while the player looks at the sign";
 		lookAway();
 		EXPECT_FALSE(IsHighlighted(*sign));
 	}
 	Destroy(sign);
 }
 
-TEST_F(ItemsTest, WhoTapsAFarThingDoesntMeanTheOneUnderTheCrosshair) {
+TEST_F(ItemsTest, ATapOnAFarThingDoesntPickUpTheOneUnderTheCrosshair) {
 	const Ref<ItemPickandPlace> near = UnpackTank();
 	Look(0, 30);
 	near->ThrowPickedObjects();
@@ -422,7 +422,7 @@ TEST_F(ItemsTest, WhoTapsAFarThingDoesntMeanTheOneUnderTheCrosshair) {
 	near->OnEndPlacement();
 }
 
-TEST_F(ItemsTest, ASlowPressSetsDownButNotTheOneThatTookUp) {
+TEST_F(ItemsTest, ASlowPressPutsAThingDownButNotThePressThatPickedItUp) {
 	const auto press = [](float seconds) {
 		EnvInteract::instance->OnActionBtnDown();
 		farm->Run(seconds);
@@ -441,14 +441,14 @@ TEST_F(ItemsTest, ASlowPressSetsDownButNotTheOneThatTookUp) {
 	tank->OnSellItem();
 }
 
-TEST_F(ItemsTest, TheButtonSetsDownWhateverWasOfferedMeanwhile) {
+TEST_F(ItemsTest, ThePutDownButtonStaysWhenAnotherOfferEnds) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
-	UIController::instance->OnChangeInteraction(InteractType::Pick, false); // as an unpacked animal does
+	UIController::instance->OnChangeInteraction(InteractType::Pick, false); // as an unpacked animal does it
 	EXPECT_TRUE(UIController::instance->pickButton->IsActive());
 	SellFromHand(tank);
 }
 
-TEST_F(ItemsTest, TurnsInSteps) {
+TEST_F(ItemsTest, AThingTurnsInStepsOf45Degrees) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	Look(4, 30);
 	for (const auto& [steps, angle] : {std::pair(1, 45.f), {2, 135.f}, {-4, 315.f}, {9, 0.f}}) {
@@ -476,7 +476,7 @@ TEST_F(ItemsTest, ABoxPushedOverAnEdgeSlidesOff) {
 	Destroy(pallet);
 }
 
-TEST_F(ItemsTest, ABoxDoesntHangOnAPostBesideItsMiddle) {
+TEST_F(ItemsTest, ABoxSlidesOffAPostThatIsNotUnderItsMiddle) {
 	const Ref<SceneObject> post = NewObject("Post");
 	post->SetPosition({yard + 12.15f, 0.2f, yard});
 	post->Add<BoxCollider>()->size = {0.1f, 0.4f, 0.1f};
@@ -490,7 +490,7 @@ TEST_F(ItemsTest, ABoxDoesntHangOnAPostBesideItsMiddle) {
 	Destroy(post);
 }
 
-TEST_F(ItemsTest, IsThereAgainAfterARestart) {
+TEST_F(ItemsTest, PlacedAndThrownThingsAreThereAgainAfterARestart) {
 	const Ref<ItemPickandPlace> placed = UnpackTank();
 	Look(-4, 30);
 	placed->UpdateItemRotation(1);
@@ -506,7 +506,7 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	const Vec3 meadow{1, 0, 26};
 	thrown->Object()->SetPosition(meadow);
 	const Ref<ItemPickandPlace> lost = Unpack(CategoryName::Furniture, 1, 0);
-	lost->ThrowPickedObjects(); // in the tests' yard, to which no way leads
+	lost->ThrowPickedObjects(); // it lands in the tests' yard, which can't be reached on foot
 	farm->Run(1);
 
 	const Ref<ItemPickandPlace> sold = UnpackTank();
@@ -522,7 +522,7 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	GoToScene("Farm");
 	farm->RunUntil([&last] { return GameController::instance && GameController::instance != last; });
 	static int saves = 0;
-	GameController::instance->AddSavingAction({GameController::instance, [](bool) { saves++; }}); // as early as anybody can
+	GameController::instance->AddSavingAction({GameController::instance, [](bool) { saves++; }}); // before the game itself has begun
 	farm->Run(0.1f);
 	ASSERT_TRUE(farm->Begin());
 	world->Pause(true);
@@ -538,16 +538,16 @@ TEST_F(ItemsTest, IsThereAgainAfterARestart) {
 	EXPECT_EQ(found[1]->SubCatId, 1);
 	EXPECT_FALSE(found[1]->Find<RigidBody>()->isKinematic);
 	EXPECT_LT(Distance(found[1]->Object()->Position(), restingPlace), 0.5f);
-	EXPECT_LT(Distance(found[2]->Object()->Position(), ItemsSavingManager::instance->itemsSpawnPoint->Position()), 8); // where goods arrive
+	EXPECT_LT(Distance(found[2]->Object()->Position(), ItemsSavingManager::instance->itemsSpawnPoint->Position()), 8); // a thing that can't be reached returns here
 }
 
-TEST_F(ItemsTest, WhoIsStoppedEndsHisTapOrCanTapAgain) {
+TEST_F(ItemsTest, APlayerWhoIsStoppedCanEndTheTapOrTapAgain) {
 	const Ref<EnvInteract> view = EnvInteract::instance;
 	view->OnPointerDown({1, {700, 300}, {}});
 	Controlsmanager::instance->StopMovementAndRotation();
 	EXPECT_EQ(view->tapPointerId, 1);
 	view->OnDrag({1, {900, 300}, {}});
-	Controlsmanager::instance->StopMovementAndRotation(); // takes the finger away: it is never lifted
+	Controlsmanager::instance->StopMovementAndRotation(); // forgets the finger, which is never reported as lifted
 	view->OnPointerDown({0, {700, 300}, {}});
 	EXPECT_EQ(view->tapPointerId, 0);
 	view->OnPointerUp({0, {700, 300}, {}});
@@ -563,27 +563,27 @@ TEST_F(ItemsTest, TheDustBinLeavesTheHandAfterEachUse) {
 			EXPECT_TRUE(game->currentPickedTool);
 			farm->Run(0.15);
 		}
-		farm->Run(0.2); // 0.65 after the first tap
+		farm->Run(0.2); // 0.65 seconds after the first tap
 		EXPECT_FALSE(game->currentPickedTool);
 	}
 
 	UIController::instance->OnClickToolsButton("Hammer");
 	tools->OnPressActionButton();
 	farm->Run(1);
-	EXPECT_TRUE(game->currentPickedTool); // others stay in the hand
+	EXPECT_TRUE(game->currentPickedTool); // other tools stay in the hand
 	tools->DeactivateAllTools();
 	EXPECT_FALSE(game->currentPickedTool);
 }
 
-TEST_F(ItemsTest, ARefusedTrolleyIsNotBeingRidden) {
+TEST_F(ItemsTest, ATrolleyThatIsRefusedDoesntCountAsRidden) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
 	rider->EnterVechicle(4, VehicleType::Trolly, 0, 0, NewObject("Trolley"), true, -1);
-	EXPECT_FALSE(rider->isPurchasedVehicle); // or a lent hoverboard's time would stand still
+	EXPECT_FALSE(rider->isPurchasedVehicle); // else the time of a lent hoverboard would stand still
 	SellFromHand(tank);
 }
 
-TEST_F(ItemsTest, ALessonsLineGivesWayToThatOfATool) {
+TEST_F(ItemsTest, AToolsGuideLineReplacesTheLessonsLine) {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const Ref<GuideLine> guide = GuideLine::instance;
 	const Ref<SceneObject> room = NewObject("room"), panel = NewObject("panel");
@@ -613,7 +613,7 @@ TEST_F(ItemsTest, ALessonsLineGivesWayToThatOfATool) {
 	Destroy(panel);
 }
 
-TEST_F(ItemsTest, LessonsLeadToWhatIsUnpackedBeforePackedOnes) {
+TEST_F(ItemsTest, LessonsLeadToAnUnpackedThingBeforeAPackedOne) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	const Ref<ItemDatabase> item = GameManager::instance->GetItem(CategoryName::Furniture, 0, 0);
 	const Ref<SceneObject> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), none)->Object();
@@ -639,7 +639,7 @@ TEST_F(ItemsTest, LessonsFindOpenedWaterAfterARestart) {
 	Destroy(bottle);
 }
 
-// It lies on the bed, and not on the guard that was in front of whoever pushed.
+// The box lies on the trolley's bed, and not on the invisible guard that stops a pushed trolley at obstacles.
 TEST_F(ItemsTest, ABoxThatFallsOntoTheTrolleyRidesAlong) {
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
 	const Ref<SceneObject> trolley = Spawn(Template("farm/Trolley"));
@@ -665,7 +665,7 @@ TEST_F(ItemsTest, ABoxThatFallsOntoTheTrolleyRidesAlong) {
 	Destroy(trolley);
 }
 
-TEST_F(ItemsTest, WhatIsCarriedIsSeenInFrontOfWalls) {
+TEST_F(ItemsTest, ACarriedThingIsDrawnInFrontOfWalls) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	tank->OnEndPlacement();
 	tank->SetObjectToCam();

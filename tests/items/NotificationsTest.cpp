@@ -21,7 +21,7 @@ protected:
 		}
 	}
 
-	// The top one, and how many stand in the list.
+	// Returns the notice at the top and the number of notices in the list, as in "low+1".
 	std::string Shown() const {
 		int listed = 0;
 		for (const Ref<SceneObject>& row : bar->notificationCntnrList->Children())
@@ -31,7 +31,7 @@ protected:
 	}
 };
 
-TEST_F(NotificationsTest, TheMostImportantOneStandsOnTop) {
+TEST_F(NotificationsTest, TheMostImportantNoticeStandsOnTop) {
 	const auto add = [&](const char* id, int count) { notices->OnAddNotification(id, count); return Shown(); };
 	const auto remove = [&](const char* id, int count) { notices->OnRemoveNotification(id, count); return Shown(); };
 	EXPECT_EQ(Shown(), "hidden+0");
@@ -42,14 +42,14 @@ TEST_F(NotificationsTest, TheMostImportantOneStandsOnTop) {
 	EXPECT_EQ(add("unknown", 1), "high+3");
 
 	const Ref<NotificationUIDisplay> top = bar->topProrityNotification->Find<NotificationUIDisplay>();
-	EXPECT_FALSE(top->notificationCountTxt->Object()->IsActive()); // one needs no number
+	EXPECT_FALSE(top->notificationCountTxt->Object()->IsActive()); // a single notice shows no number
 	add("high", 1);
 	EXPECT_TRUE(top->notificationCountTxt->Object()->IsActive());
 	EXPECT_EQ(top->notificationCountTxt->text, "2");
 
 	EXPECT_EQ(remove("high", 1), "high+3");
 	EXPECT_EQ(remove("high", 1), "middle+2");
-	EXPECT_EQ(remove("middle", -1), "low+1"); // all seven
+	EXPECT_EQ(remove("middle", -1), "low+1"); // -1 removes all seven
 	EXPECT_EQ(remove("low", 9), "hidden+1");
 	EXPECT_EQ(add("high", 1), "high+1");
 }

@@ -32,7 +32,7 @@ protected:
 	PlayedGame game{world};
 };
 
-TEST_F(StoreTest, CheapestComesFirstAndTiesKeepTheCataloguesOrder) {
+TEST_F(StoreTest, TheStoreListsGoodsByPriceAndThenInTheCataloguesOrder) {
 	ASSERT_TRUE(game.RunUntil([] { return GameManager::instance && GameManager::instance->isDataLoaded; }));
 	const std::vector<Ref<ItemDatabase>> hens = GameManager::instance->itemCategories.at(CategoryName::Animal).subCategories.at(0).items;
 	ASSERT_EQ(hens.size(), 3u);
@@ -44,17 +44,17 @@ TEST_F(StoreTest, CheapestComesFirstAndTiesKeepTheCataloguesOrder) {
 	EXPECT_EQ(hens[1]->uiItemObject->Find<StoreItemUIBase>()->indexInParentList, 2);
 }
 
-TEST_F(StoreTest, TwoGoodsWithTheSameNumberAreAFault) {
+TEST_F(StoreTest, TwoGoodsWithTheSameNumberAreReported) {
 	ASSERT_TRUE(game.RunUntil([] { return GameManager::instance && GameManager::instance->isDataLoaded; }));
 	const std::vector<Ref<ItemDatabase>> hens = GameManager::instance->itemCategories.at(CategoryName::Animal).subCategories.at(0).items;
 	hens[1]->itemID = hens[0]->itemID;
 	GameManager::instance->LoadItems(CategoryName::Animal, "DataLoad/Animal");
 	RunFrames(10);
 	EXPECT_TRUE(WasLogged("are both Animal_0_2"));
-	EXPECT_EQ(GameManager::instance->itemCategories.at(CategoryName::Animal).subCategories.at(0).items.size(), 2u); // nobody buys the one and gets the other
+	EXPECT_EQ(GameManager::instance->itemCategories.at(CategoryName::Animal).subCategories.at(0).items.size(), 2u); // the store leaves out the second one
 }
 
-TEST_F(StoreTest, WhateverIsBoughtComesInABox) {
+TEST_F(StoreTest, AllGoodsHaveABox) {
 	ASSERT_TRUE(game.RunUntil([] { return GameManager::instance && GameManager::instance->isDataLoaded; }));
 	for (const auto& [category, content] : GameManager::instance->itemCategories)
 		for (const auto& [id, page] : content.subCategories)
@@ -62,7 +62,7 @@ TEST_F(StoreTest, WhateverIsBoughtComesInABox) {
 				EXPECT_TRUE(item->itemPrefab->Find<ItemPickandPlace>() && item->itemBoxPrefab->Find<Box>()) << item->itemName;
 }
 
-TEST_F(StoreTest, SumsNeverTurnOver) {
+TEST_F(StoreTest, LargeSumsDontOverflow) {
 	ASSERT_TRUE(game.Begin());
 	constexpr int most = std::numeric_limits<int>::max();
 	const Ref<UIController> screen = UIController::instance;
@@ -72,7 +72,7 @@ TEST_F(StoreTest, SumsNeverTurnOver) {
 	EXPECT_EQ(card->selectedUnits, CartItemValues::mostUnits);
 	card->itemData->buyPrice = most / 2;
 	card->OnAddToCartBtnPress();
-	card->OnAddToCartBtnPress(); // the row is full
+	card->OnAddToCartBtnPress(); // the cart takes no more of this kind
 	EXPECT_EQ(card->cartItemBar->Find<CartItemValues>()->itemCount, CartItemValues::mostUnits);
 	Card(CategoryName::Food)->OnAddToCartBtnPress();
 	EXPECT_EQ(StoreItemUIBase::totalBill, most);
@@ -86,7 +86,7 @@ TEST_F(StoreTest, SumsNeverTurnOver) {
 	EXPECT_EQ(StoreItemUIBase::totalBill, 0);
 }
 
-TEST_F(StoreTest, WhatIsRemovedInTheLastMomentIsNeitherPaidNorDelivered) {
+TEST_F(StoreTest, GoodsRemovedAtTheCheckoutAreNeitherPaidNorDelivered) {
 	ASSERT_TRUE(game.Begin());
 	const Ref<UIController> screen = UIController::instance;
 	Card(CategoryName::Food)->IncrementQuantity();
@@ -101,7 +101,7 @@ TEST_F(StoreTest, WhatIsRemovedInTheLastMomentIsNeitherPaidNorDelivered) {
 	EXPECT_EQ(SavedItems(), 1u);
 }
 
-TEST_F(StoreTest, EveryPaidBoxIsSavedAtOnceAndComesInItsTurn) {
+TEST_F(StoreTest, PaidBoxesAreSavedAtOnceAndComeOneAfterAnother) {
 	ASSERT_TRUE(game.Begin());
 	Card(CategoryName::Food)->IncrementQuantity();
 	Card(CategoryName::Food)->OnAddToCartBtnPress();
@@ -121,24 +121,24 @@ TEST_F(StoreTest, EveryPaidBoxIsSavedAtOnceAndComesInItsTurn) {
 	EXPECT_EQ(boxes.size(), 3u);
 	for (std::size_t i = 0; i < 3; i++) // each box is the one that was paid for
 		EXPECT_EQ(boxes[i]->Find<Box>()->itemsSavingProps, ItemsSavingManager::instance->saveData->savedItems[i]);
-	EXPECT_EQ(boxes[2]->Find<Box>()->itemsSavingProps->itemCount, 6); // crates
+	EXPECT_EQ(boxes[2]->Find<Box>()->itemsSavingProps->itemCount, 6); // a pack of six crates
 }
 
-TEST_F(StoreTest, BoxesStandBesideThePalletsWhenThoseAreFull) {
+TEST_F(StoreTest, WhenThePalletsAreFullBoxesStandBesideThem) {
 	ASSERT_TRUE(game.Begin());
 	const Ref<BoxManager> boxes = BoxManager::instance;
 	boxes->StartSpawnBoxes({{Item(CategoryName::Furniture), 10}, {Item(CategoryName::Food), 2}});
 	ASSERT_TRUE(game.RunUntil([&] { return !boxes->isSpawningBoxes; }));
 	int onPallets = 0;
 	for (const Ref<SceneObject>& box : boxes->spawnedBoxes) {
-		EXPECT_LT(box->Position().y, 0.2f) << "it stands on another";
-		EXPECT_LT(Distance(box->Position(), boxes->spawnPoint->Position()), 5) << "it was flung away";
+		EXPECT_LT(box->Position().y, 0.2f) << "the box stands on another one";
+		EXPECT_LT(Distance(box->Position(), boxes->spawnPoint->Position()), 5) << "the box is too far away";
 		onPallets += box->Position().y > 0.1f;
 	}
 	EXPECT_GE(onPallets, int(boxes->spawnPoint->ChildCount()));
 }
 
-TEST_F(StoreTest, BoxesStillOnTheirWayStandBesideEachOtherAfterARestart) {
+TEST_F(StoreTest, LateBoxesStandBesideEachOtherAfterARestart) {
 	ASSERT_TRUE(game.Begin());
 	BoxManager::instance->StartSpawnBoxes({{Item(CategoryName::Furniture), 14}});
 	world.Pause(true); // saves
@@ -150,12 +150,12 @@ TEST_F(StoreTest, BoxesStillOnTheirWayStandBesideEachOtherAfterARestart) {
 	RunFrames(40, 0.05);
 	ASSERT_EQ(BoxManager::instance->spawnedBoxes.size(), 14u);
 	for (const Ref<SceneObject>& box : BoxManager::instance->spawnedBoxes) {
-		EXPECT_LT(box->Position().y, 0.2f) << "it stands on another";
-		EXPECT_LT(Distance(box->Position(), ItemsSavingManager::instance->spawnPoints[0]->Position()), 5) << "it was flung away";
+		EXPECT_LT(box->Position().y, 0.2f) << "the box stands on another one";
+		EXPECT_LT(Distance(box->Position(), ItemsSavingManager::instance->spawnPoints[0]->Position()), 5) << "the box is too far away";
 	}
 }
 
-TEST_F(StoreTest, WithoutACartAnItemIsBoughtStraightIntoTheHand) {
+TEST_F(StoreTest, WithoutACartGoodsComeStraightIntoTheHand) {
 	ASSERT_TRUE(game.Begin());
 	GameManager::instance->selectedDeliveryMode = 1;
 	Card(CategoryName::Furniture)->OnAddToCartBtnPress();
@@ -168,18 +168,18 @@ TEST_F(StoreTest, WithoutACartAnItemIsBoughtStraightIntoTheHand) {
 
 	Card(CategoryName::Food)->itemData->buyPrice = 5000;
 	Card(CategoryName::Food)->OnAddToCartBtnPress();
-	EXPECT_EQ(GameController::instance->currentPicketItem, held); // nothing is let go for what can't be paid
+	EXPECT_EQ(GameController::instance->currentPicketItem, held); // the player keeps what he holds if the money doesn't suffice
 	EXPECT_EQ(Money(), 2000 - 40);
 }
 
 TEST_F(StoreTest, ABoxIsSavedOnlyOnceWhereverItStands) {
 	ASSERT_TRUE(game.Begin());
 	const Ref<Box> box = Deliver(CategoryName::Food);
-	box->SaveDeliveredBox(); // by a truck
+	box->SaveDeliveredBox(); // as a truck does it
 	EXPECT_EQ(SavedItems(), 1u);
 	const Ref<SceneObject> shelf = NewObject("Shelf");
 	box->OnPlaceInRack(3, 1, shelf);
-	EXPECT_EQ(SavedItems(), 0u); // the storage room keeps it
+	EXPECT_EQ(SavedItems(), 0u); // the storage room saves it
 	box->OnInteract();
 	EXPECT_EQ(GameController::instance->currentPicketItem, box->Object());
 	EXPECT_EQ(box->itemsSavingProps->itemUniqueId, -1);
@@ -187,7 +187,7 @@ TEST_F(StoreTest, ABoxIsSavedOnlyOnceWhereverItStands) {
 	EXPECT_EQ(SavedItems(), 1u);
 }
 
-TEST_F(StoreTest, WhatGlidesIntoItsPlaceCannotBeTakenOrThrown) {
+TEST_F(StoreTest, ABoxThatGlidesIntoItsPlaceCannotBeTakenOrThrown) {
 	ASSERT_TRUE(game.Begin());
 	const Ref<Box> box = Deliver(CategoryName::Food);
 	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
@@ -202,7 +202,7 @@ TEST_F(StoreTest, WhatGlidesIntoItsPlaceCannotBeTakenOrThrown) {
 	EXPECT_FALSE(controller->currentPicketItem);
 	controller->currentPicketItem = box->Object();
 	player->OnThrowItem();
-	EXPECT_TRUE(controller->currentPicketItem); // still where it was
+	EXPECT_TRUE(controller->currentPicketItem); // not thrown
 	controller->currentPicketItem = none;
 
 	RunFrames(10, 0.05);
@@ -212,7 +212,7 @@ TEST_F(StoreTest, WhatGlidesIntoItsPlaceCannotBeTakenOrThrown) {
 
 class CatalogueTest : public FarmTest {
 protected:
-	static void SetUpTestSuite() {} // each map is started in turn
+	static void SetUpTestSuite() {} // the test starts one map after another
 };
 
 TEST_F(CatalogueTest, EveryMapSellsAllItsGoods) {
@@ -222,7 +222,7 @@ TEST_F(CatalogueTest, EveryMapSellsAllItsGoods) {
 		for (const auto& [category, content] : game->itemCategories)
 			for (const std::string& name : TemplatesIn(game->goods + "/" + ToText(category))) {
 				const Ref<ItemDatabase> item = Template(name)->Find<ItemDatabase>();
-				EXPECT_TRUE(game->GetItem(category, item->subCatId, item->itemID) == item) << name << " has a page that isn't there, or another's number";
+				EXPECT_TRUE(game->GetItem(category, item->subCatId, item->itemID) == item) << name << " is on a page that doesn't exist, or shares its number";
 			}
 		TearDownTestSuite();
 	}

@@ -7,7 +7,7 @@
 #include "tests/PlayedGame.h"
 #include "tests/WorldTest.h"
 
-// Orders at the beach. Books are kept: each box that is paid for is either in a truckload or among the purchased items.
+// Tests orders at the beach. Each paid box must be either in a truckload or among the purchased items.
 class TruckTest : public WorldTest {
 protected:
 	void SetUp() override {
@@ -80,19 +80,19 @@ TEST_F(TruckTest, NoBoxIsLostOrDoubledWhateverThePlayerDoes) {
 	EXPECT_EQ(Delivered(), paid);
 }
 
-TEST_F(TruckTest, BoxesOfAllSizesAreSetDownBesideEachOther) {
+TEST_F(TruckTest, BoxesOfAllSizesArePutDownBesideEachOther) {
 	const Ref<ItemDatabase> sofa = Template("beach/DataLoad/Furniture/Sofa")->Find<ItemDatabase>();
-	trucks->truckData->activeTruckId = 2; // it takes eight
+	trucks->truckData->activeTruckId = 2; // this truck carries eight boxes
 	trucks->PlaceDelivery({{sofa, 3}, {Item(0), 2}, {sofa, 3}});
 	ASSERT_TRUE(game.RunUntil([&] { return trucks->truckData->deliveryCount == 1; }, 120));
 	for (const Ref<SceneObject>& box : BoxManager::instance->spawnedBoxes) {
-		EXPECT_LT(box->Position().y, 0.2f) << "it stands on another";
-		EXPECT_LT(Distance(box->Position(), trucks->deliveryItemPoint->Position()), 3) << "it was flung away";
+		EXPECT_LT(box->Position().y, 0.2f) << "the box stands on another one";
+		EXPECT_LT(Distance(box->Position(), trucks->deliveryItemPoint->Position()), 3) << "the box is too far away";
 	}
 }
 
-// Boxes lie wherever the truck drives and stands.
-TEST_F(TruckTest, AFullYardHoldsNoTruckUp) {
+// Boxes lie everywhere in the truck's way.
+TEST_F(TruckTest, BoxesInTheYardDontStopATruck) {
 	for (int i = 0; i < 24; i++) {
 		const Ref<SceneObject> place = NewObject("place");
 		place->SetPosition({12 + float(i % 12), 0.4f, -17 + 2 * float(i / 12)});

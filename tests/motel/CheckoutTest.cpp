@@ -26,8 +26,8 @@ protected:
 	static inline Ref<Till> till;
 };
 
-// A grandmother's hand is lower than the counter's edge.
-TEST_F(CheckoutTest, WhatAnybodyHoldsOutCanBeTapped) {
+// Small shoppers hold their money below the counter's edge.
+TEST_F(CheckoutTest, CardAndMoneyOfEachShopperCanBeTapped) {
 	const Ref<StoreArrivals> arrivals = SuperStoreManager::instance->Object()->Find<StoreArrivals>();
 	const Ref<SceneObject> place = till->Object()->FindBelow<CounterQueue>()->places.at(0).queuePoint;
 	for (const Ref<SceneObject>& kind : arrivals->availableCustomers)
@@ -52,7 +52,7 @@ TEST_F(CheckoutTest, WhatAnybodyHoldsOutCanBeTapped) {
 		}
 }
 
-TEST_F(CheckoutTest, GoodsStandOnTheirShelfUntilTheyArePaid) {
+TEST_F(CheckoutTest, GoodsStayOnTheirShelfUntilTheyArePaid) {
 	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
 	const Ref<StoreRack> rack = store->storeRacks.at(0);
 	const int before = rack->placedItemsCount;
@@ -67,7 +67,6 @@ TEST_F(CheckoutTest, GoodsStandOnTheirShelfUntilTheyArePaid) {
 	store->Open(false);
 }
 
-// The first one alone would serve all who come.
 TEST_F(CheckoutTest, ASecondTillBringsMoreShoppers) {
 	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
 	const auto secondsBetweenTwo = [&] {

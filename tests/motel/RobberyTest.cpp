@@ -8,7 +8,7 @@
 #include "game/staff/EmployeeManager.h"
 #include "tests/FarmTest.h"
 
-// The beach's robbers, each with another end.
+// Robbers on the beach, and how their robberies end.
 class RobberyTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() { Start("maps/beach"); }
@@ -35,7 +35,7 @@ protected:
 	}
 };
 
-TEST_F(RobberyTest, TheyLeaveWhatTheyHave) {
+TEST_F(RobberyTest, AThiefWhoIsCaughtDropsTheMoneyOrAGuardReturnsIt) {
 	const struct { bool steals, byGuard; int taken, onGround; } cases[] = {
 		{false, false, 0, 50}, {false, true, 0, 0}, {true, false, 100, 100}, {true, true, 0, 0}};
 	for (const auto& end : cases) {
@@ -46,7 +46,7 @@ TEST_F(RobberyTest, TheyLeaveWhatTheyHave) {
 	}
 }
 
-// As their cards promise: 33, 50 and 100 %.
+// The cards of the guards promise 33, 50 and 100 % for each strike.
 TEST_F(RobberyTest, DearerGuardsNeedFewerStrikes) {
 	for (int kind = 0; kind < 3; kind++) {
 		EmployeeManager::instance->SpawnNewEmployee(SecurityGuardManager::instance->departmentId, kind, kind, 1);
@@ -64,7 +64,7 @@ TEST_F(RobberyTest, DearerGuardsNeedFewerStrikes) {
 	}
 }
 
-TEST_F(RobberyTest, TheyHurryWhenTheirTimeIsUpAndNotAfterAHit) {
+TEST_F(RobberyTest, ThievesRunFasterWhenTheirTimeIsUpButNotAfterAHit) {
 	const Ref<ThiefController> hit = Send(false), late = Send(false);
 	hit->ApplyDamage(1, false);
 	farm->Run(2);
@@ -77,14 +77,14 @@ TEST_F(RobberyTest, TheyHurryWhenTheirTimeIsUpAndNotAfterAHit) {
 		thief->ApplyDamage(3, true);
 }
 
-TEST_F(RobberyTest, OneWhoRunsOffWithNothingIsWorthXP) {
+TEST_F(RobberyTest, AThiefWhoFleesWithNothingBringsXP) {
 	const int before = Player().playerXP;
 	Send(false)->ApplyDamage(1, false);
 	EXPECT_TRUE(farm->RunUntil([] { return ThiefManager::AllThievesGone(); }, 90));
 	EXPECT_EQ(Player().playerXP, before + 50);
 }
 
-TEST_F(RobberyTest, TheyWaitUntilThereCanBeAGuard) {
+TEST_F(RobberyTest, ThievesOnlyComeFromTheLevelAtWhichGuardsCanBeHired) {
 	Player().playerCoin = 2000;
 	for (const int level : {7, 8}) {
 		Player().playerLevel = level;

@@ -18,7 +18,7 @@
 #include "game/staff/EmployeeManager.h"
 #include "tests/FarmTest.h"
 
-// The motel with room 101 as it is before the first guest: clean, painted in one colour, its bed made.
+// The motel with room 101 ready for its first guest: clean, painted in one colour, with bedding.
 class RoomTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
@@ -50,7 +50,7 @@ protected:
 	static inline Ref<Room> room;
 };
 
-// Also when the player is in there: the receptionist waits until he has left.
+// If the player is in that room, the receptionist waits until the player has left.
 TEST_F(RoomTest, GuestsGetTheFirstReadyRoom) {
 	const Ref<Room> next = motel->rooms.at(1);
 	next->record->status = BusinessStatus::Ready;
@@ -75,7 +75,7 @@ TEST_F(RoomTest, AGuestMakesRoomForThePlayerWhoLeavesTheDesk) {
 	const auto isAtPlace = [&] { return Distance(guest->Object()->Position(), place) < 0.3f; };
 	farm->Look(place.x, place.z, 0, 0);
 	ReceptionComputer::instance->PlayerEntersCounter();
-	EXPECT_TRUE(farm->RunUntil(isAtPlace, 120)) << "the player's body is in nobody's way";
+	EXPECT_TRUE(farm->RunUntil(isAtPlace, 120)) << "the player at the desk blocks the guest's way";
 	ReceptionComputer::instance->PlayerLeavesCounter();
 	farm->Run(4);
 	EXPECT_GT(Distance(guest->Object()->Position(), PlayerController::instance->Object()->Position()), 0.6f);
@@ -85,17 +85,17 @@ TEST_F(RoomTest, AGuestMakesRoomForThePlayerWhoLeavesTheDesk) {
 	Destroy(guest->Object());
 }
 
-TEST_F(RoomTest, GuestsPayByItsWorthAndLeaveItDirty) {
+TEST_F(RoomTest, GuestsPayByTheRoomsWorthAndLeaveItDirty) {
 	const int worth = room->GetRoomTotalExpense();
 	ASSERT_GT(worth, 500);
 	ASSERT_EQ(motel->GetEmptyRoom(), room);
 	const int before = Money();
-	room->AssignCustomer(none, 6); // three days
+	room->AssignCustomer(none, 6); // six half days
 	EXPECT_EQ(Money() - before, int(float(worth) * 0.0225f * 6));
 	EXPECT_EQ(room->Status(), RoomStatus::Occopied);
 	EXPECT_FALSE(motel->GetEmptyRoom());
 
-	farm->Run(185); // he got lost on his way: the room doesn't wait for ever
+	farm->Run(185); // the guest never arrives, and the room is free again after a while
 	EXPECT_EQ(room->Status(), RoomStatus::Dirty);
 	EXPECT_EQ(motel->GetDirtyRoom(), room);
 	ASSERT_TRUE(room->TryReserve(7));
@@ -111,8 +111,8 @@ TEST_F(RoomTest, GuestsPayByItsWorthAndLeaveItDirty) {
 	EXPECT_EQ(Money() - doubled, 2 * int(float(worth) * 0.0225f * 6));
 }
 
-// Whoever took the bedding out of a let room finds it unready, and then still dirty.
-TEST_F(RoomTest, WhatIsMissingComesBeforeTheDirt) {
+// The player took the bedding out while a guest lived there.
+TEST_F(RoomTest, ARoomWithoutBeddingIsNotReadyAndStillDirtyAfterwards) {
 	room->AssignCustomer(none, 1);
 	room->slots.Remove(CategoryName::Furniture, 5, 3);
 	farm->Run(35);
@@ -122,8 +122,8 @@ TEST_F(RoomTest, WhatIsMissingComesBeforeTheDirt) {
 	EXPECT_EQ(room->Status(), RoomStatus::Dirty);
 }
 
-// What older games kept in a file for each room.
-TEST_F(RoomTest, OldFilesTellWhetherItWasBoughtAndClean) {
+// Older versions of the game had a file for each room.
+TEST_F(RoomTest, ARoomIsRestoredFromAnOldFile) {
 	const Shared<RoomSaveable> old = New<RoomSaveable>();
 	old->roomStatus = int(RoomStatus::Ready);
 	old->isDustBinTrashCleaned = true;
@@ -137,11 +137,11 @@ TEST_F(RoomTest, OldFilesTellWhetherItWasBoughtAndClean) {
 	EXPECT_EQ(third->surfaces.at(0)->Painted(), 2);
 }
 
-// A guest of the contest counts when he gets the room, and again when it is clean after him.
+// One challenge counts the guest who gets a room, and another one the room when it is clean again.
 TEST_F(RoomTest, TheContestCountsItsGuestsAndTheirRooms) {
 	const Ref<CustomerMovement> yasmin = GuestAtDesk("SunHat");
 	const auto done = [](const char* id) { return std::ranges::find(ChallengesManager::instance->challenges, id, &Challenge::challengeID)->currentValue; };
-	room->MakeRoomReady(); // whatever happened there before
+	room->MakeRoomReady(); // other tests may have left it dirty
 	ASSERT_EQ(motel->GetEmptyRoom(), room);
 	yasmin->AssignRoom(room, true);
 	EXPECT_EQ(done("CT_0"), 1);
@@ -151,7 +151,7 @@ TEST_F(RoomTest, TheContestCountsItsGuestsAndTheirRooms) {
 	EXPECT_EQ(done("CT_1"), 1);
 }
 
-// It may lie behind the bed. Whoever goes out and comes back still sees the arrow, also after a restart.
+// The last piece may lie behind the bed. The arrow is still there after the player has left the room and come back.
 TEST_F(RoomTest, AnArrowShowsTheLastPieceOfTrash) {
 	const Ref<SceneObject> trash = motel->rooms.at(1)->trashContainer;
 	const Ref<SceneObject> arrow = trash->Child(trash->ChildCount() - 1)->Find<BusinessDirt>()->pointer;
@@ -166,8 +166,7 @@ TEST_F(RoomTest, AnArrowShowsTheLastPieceOfTrash) {
 	EXPECT_FALSE(arrow->IsActive());
 }
 
-// Reset, it is for sale again, with all its rubbish and none of its things.
-TEST_F(RoomTest, ResetRoomsAreAsInANewGame) {
+TEST_F(RoomTest, AResetRoomIsForSaleAgainWithItsTrashAndWithoutFurniture) {
 	const Ref<Room> second = motel->rooms.at(1);
 	second->sign->Unlock();
 	second->OnRemoveDirt(second->trashContainer->Child(0)->Find<BusinessDirt>());

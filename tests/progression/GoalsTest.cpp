@@ -7,7 +7,7 @@
 
 #include <numeric>
 
-// All goals of the beach, one after the other: each brings everything that it promises, once, and then comes the next one.
+// Reaches all goals of the beach, one after another. Each gives its whole reward once, and then the next goal comes.
 TEST_F(WorldTest, GoalsFollowEachOtherAndPayOnce) {
 	PlayedGame game(world, "", "maps/beach");
 	ASSERT_TRUE(game.Begin());

@@ -15,8 +15,8 @@ protected:
 	static LevelData Entry(int xp, int cash = 0) { return {.level = 0, .xpRequired = xp, .blitzReward = 1, .cashReward = cash}; }
 };
 
-TEST_F(LevelTest, OneGainOverSeveralLevelsRaisesOneAtEachCheck) {
-	Player().playerXP = 1100; // 400 end level 1, 1000 level 2
+TEST_F(LevelTest, EachCheckRaisesThePlayerByOneLevelOnly) {
+	Player().playerXP = 1100; // level 2 begins at 400, level 3 at 1000
 	for (const int level : {2, 3, 3}) {
 		levels->CheckForLevelUp();
 		EXPECT_EQ(Player().playerLevel, level);
@@ -24,7 +24,7 @@ TEST_F(LevelTest, OneGainOverSeveralLevelsRaisesOneAtEachCheck) {
 	EXPECT_EQ(levels->GetCurrentAndNextLevelRequiredXPS(), "1100/1800");
 }
 
-TEST_F(LevelTest, ATableCountsAsFarAsItGoes) {
+TEST_F(LevelTest, LevelsWithoutATableEntryUseTheFormula) {
 	levels->levels = {Entry(0), Entry(250), Entry(0), Entry(250)};
 	EXPECT_EQ(levels->GetRequiredXPForLevel(0), 0);
 	EXPECT_EQ(levels->GetRequiredXPForLevel(1), 250);
@@ -39,7 +39,7 @@ TEST_F(LevelTest, ATableCountsAsFarAsItGoes) {
 	}
 }
 
-TEST_F(LevelTest, TheLastEntryNeverPays) {
+TEST_F(LevelTest, TheRewardOfTheTablesLastEntryIsNeverGiven) {
 	for (int i = 0; i < 10; i++)
 		levels->levels.push_back(Entry(100 * i, 1000 + i));
 	EXPECT_EQ(levels->GetRewardOfReaching(2).cashReward, 1001);

@@ -18,8 +18,8 @@
 
 #include <set>
 
-// A map is learned and bought up in one sitting. What it shows then is what it shows after a restart, but for people, animals,
-// cars, drones and what tells of the moment.
+// Finishes all lessons of a map and buys everything, without a restart. Then the map must look as it does after a restart, except for
+// people, animals, cars, drones and texts about the moment.
 class SittingTest : public WorldTest, public testing::WithParamInterface<const char*> {
 protected:
 	static void LearnAndBuyEverything() {
@@ -44,7 +44,7 @@ protected:
 				business->Open(true);
 	}
 
-	// Rooms behind a shut door sleep.
+	// Closes panels and doors. What is in a room is inactive while its door is closed, so all doors must be closed in both cases.
 	static void TidyUp() {
 		LevelUpUiManager::instance->HideLevelUpPanel();
 		for (const Ref<DoorOpen>& door : Scene()->FindAllBelow<DoorOpen>())
@@ -61,7 +61,7 @@ protected:
 		for (const Ref<SceneObject>& child : object->Children())
 			Gather(child, path, all);
 	}
-	// In the world, and on each page of the computer.
+	// Returns the names and texts of all active objects, in the world and on each page of the computer.
 	static std::multiset<std::string> LookAround(PlayedGame& game) {
 		const auto wait = [&game](double seconds) { game.RunUntil([] { return false; }, seconds); };
 		wait(30);
@@ -84,7 +84,7 @@ TEST_P(SittingTest, NothingWaitsForTheNextStart) {
 	PlayedGame game(world, "newcomer", GetParam());
 	ASSERT_TRUE(game.Begin());
 	LearnAndBuyEverything();
-	game.RunUntil([] { return false; }, 60); // all who were hired have come to work
+	game.RunUntil([] { return false; }, 60); // until all new workers have come to work
 	TidyUp();
 	const std::multiset<std::string> before = LookAround(game);
 
@@ -97,8 +97,8 @@ TEST_P(SittingTest, NothingWaitsForTheNextStart) {
 	std::vector<std::string> gone, late;
 	std::ranges::set_difference(before, after, std::back_inserter(gone));
 	std::ranges::set_difference(after, before, std::back_inserter(late));
-	EXPECT_EQ(gone, std::vector<std::string>()) << "went with a restart";
-	EXPECT_EQ(late, std::vector<std::string>()) << "came only with a restart";
+	EXPECT_EQ(gone, std::vector<std::string>()) << "these disappeared with the restart";
+	EXPECT_EQ(late, std::vector<std::string>()) << "these only came with the restart";
 }
 
 INSTANTIATE_TEST_SUITE_P(Maps, SittingTest, testing::Values("Menu", "maps/gunshop", "maps/beach"));

@@ -60,11 +60,11 @@ TEST_F(TutorialTest, StepsCountInAnyOrder) {
 	Start();
 	int calls = 0;
 	const Action<> count = {tutorial, [&calls] { calls++; }};
-	tutorial->OnSubTaskComplete("Clean", "Pick", "Pen", count); // before it was asked for
+	tutorial->OnSubTaskComplete("Clean", "Pick", "Pen", count); // before the lesson has asked for it
 	EXPECT_TRUE(IsDone("Pen", "Clean", "Pick"));
 	EXPECT_FALSE(IsDone("Pen", "Clean"));
 	tutorial->OnSubTaskComplete("Clean", "Pick", "Pen", count); // again
-	tutorial->OnActionBtnPressed("Fill_Btn", count);            // its step isn't shown yet
+	tutorial->OnActionBtnPressed("Fill_Btn", count);            // the step with this button isn't shown yet
 	EXPECT_EQ(calls, 1);
 	tutorial->OnSubTaskComplete("Sell", "Press", "Market", count); // of an area that isn't shown
 	EXPECT_TRUE(IsDone("Market", "Sell"));
@@ -78,7 +78,7 @@ TEST_F(TutorialTest, StepsCountInAnyOrder) {
 	EXPECT_EQ(tutorial->IsAnyActiveTutorial(), 0);
 }
 
-TEST_F(TutorialTest, UnknownIdsOpenNoGateUntilAllIsDone) {
+TEST_F(TutorialTest, UnknownStepsCountAsDoneOnlyAfterTheWholeTutorial) {
 	Start();
 	int calls = 0;
 	const Action<> count = {tutorial, [&calls] { calls++; }};
@@ -104,7 +104,7 @@ class Broom : public Behaviour, public LessonTargets {
 };
 REGISTER(Broom)
 
-TEST_F(TutorialTest, NobodyIsAskedForWhatIsThere) {
+TEST_F(TutorialTest, AStepIsSkippedIfItsThingIsAlreadyThere) {
 	TutorialTask& task = tutorial->tutorialAreas[0].tutorialTasks[0];
 	task = Task("Clean", {"Look", "Fetch", "Sweep"});
 	task.subTasks[1].doneWith = {"Broom"};
@@ -115,7 +115,7 @@ TEST_F(TutorialTest, NobodyIsAskedForWhatIsThere) {
 	EXPECT_FALSE(IsDone("Pen", "Clean", "Sweep"));
 }
 
-TEST_F(TutorialTest, LessonsCloseAndOpenWhatThePlayerMayDo) {
+TEST_F(TutorialTest, LessonsForbidAndAllowActions) {
 	TutorialSubTask& look = tutorial->tutorialAreas[0].tutorialTasks[0].subTasks[0];
 	TutorialSubTask& pick = tutorial->tutorialAreas[0].tutorialTasks[0].subTasks[1];
 	TutorialSubTask& press = tutorial->tutorialAreas[1].tutorialTasks[0].subTasks[0];
@@ -123,7 +123,7 @@ TEST_F(TutorialTest, LessonsCloseAndOpenWhatThePlayerMayDo) {
 		EXPECT_EQ(May(Permission::SeeAds), mayOpened);
 		EXPECT_EQ(May(Permission::UseStore), mayClosed);
 	};
-	expect(true, true); // no lesson names them
+	expect(true, true); // no lesson mentions these actions
 	pick.opens = {Permission::SeeAds};
 	look.closes = {Permission::UseStore};
 	press.opens = {Permission::UseStore};
@@ -133,7 +133,7 @@ TEST_F(TutorialTest, LessonsCloseAndOpenWhatThePlayerMayDo) {
 	expect(false, true);
 	tutorial->OnSubTaskComplete("Clean", "Look", "Pen");
 	expect(true, false);
-	tutorial->SetSubTaskToComplete("Market", "", true); // its steps stay open
+	tutorial->SetSubTaskToComplete("Market", "", true); // what its steps allow stays allowed
 	expect(true, true);
 	Destroy(tutorial->Object());
 	pick.opens.clear();
@@ -141,7 +141,7 @@ TEST_F(TutorialTest, LessonsCloseAndOpenWhatThePlayerMayDo) {
 	expect(true, true);
 }
 
-TEST_F(TutorialTest, ALessonWaitsForItsBusinessAndClosesNothingMeanwhile) {
+TEST_F(TutorialTest, ALessonWaitsForItsBusinessAndForbidsNothingMeanwhile) {
 	AreaTutorials& pen = tutorial->tutorialAreas[0];
 	pen.needs = {"GameTutorialManager", "Rect"}; // the second isn't on this map
 	pen.tutorialTasks[0].subTasks[0].opens = {Permission::UseStore};
@@ -154,7 +154,7 @@ TEST_F(TutorialTest, ALessonWaitsForItsBusinessAndClosesNothingMeanwhile) {
 	EXPECT_FALSE(May(Permission::UseStore));
 }
 
-TEST_F(TutorialTest, AnAreaWaitsForItsLevelAndForThoseBeforeIt) {
+TEST_F(TutorialTest, AnAreaWaitsForItsLevelAndForEarlierAreas) {
 	tutorial->tutorialAreas[0].fromLevel = 2;
 	tutorial->tutorialAreas[1].after = {"Pen"};
 	Start();
@@ -167,7 +167,7 @@ TEST_F(TutorialTest, AnAreaWaitsForItsLevelAndForThoseBeforeIt) {
 	EXPECT_EQ(tutorial->GetActiveTutorialId(), "Market");
 }
 
-TEST_F(TutorialTest, NothingPointsAnyMoreWhenTheLastAreaEndsAsAWhole) {
+TEST_F(TutorialTest, TheArrowDisappearsWhenTheLastAreaIsCompletedAtOnce) {
 	tutorial->targetPointer = NewObject("Arrow");
 	for (AreaTutorials& area : tutorial->tutorialAreas) {
 		area.tutorialTasks[0].subTasks[0].taskTarget = NewObject("Gate");
@@ -180,7 +180,7 @@ TEST_F(TutorialTest, NothingPointsAnyMoreWhenTheLastAreaEndsAsAWhole) {
 	EXPECT_FALSE(tutorial->targetPointer->IsActive());
 }
 
-TEST_F(TutorialTest, TheSpeechBoxNeverLiesOverTheButtonItSpeaksOf) {
+TEST_F(TutorialTest, TheSpeechBoxDoesntCoverTheButtonOfTheStep) {
 	const auto widget = [&](const char* name, Vec2 low, Vec2 high) {
 		const Ref<Rect> rect = NewObject(name)->Add<Rect>();
 		rect->low = low;
@@ -211,7 +211,7 @@ TEST_F(TutorialTest, TheSpeechBoxNeverLiesOverTheButtonItSpeaksOf) {
 	}
 }
 
-TEST_F(TutorialTest, AHalfDoneTaskBeginsAnewAfterARestart) {
+TEST_F(TutorialTest, AHalfDoneTaskBeginsAgainAfterARestart) {
 	tutorial->SaveTutorialData(true); // too early, writes nothing
 	EXPECT_FALSE(store->FetchData<TutorialSavable>("TutorialData"));
 	Start();
@@ -231,11 +231,11 @@ TEST_F(TutorialTest, AHalfDoneTaskBeginsAnewAfterARestart) {
 	EXPECT_EQ(tutorial->GetActiveTutorialId(), "Market");
 }
 
-TEST_F(TutorialTest, ATaskThatOnlyWaitsEndsWhenTheGameIsLeft) {
+TEST_F(TutorialTest, ATaskThatOnlyWaitsIsDoneWhenThePlayerQuits) {
 	tutorial->tutorialAreas[0].tutorialTasks[1].endsWith = "Clean";
 	Start();
 	tutorial->SaveTutorialData(true);
-	EXPECT_FALSE(IsDone("Pen", "Feed")); // it doesn't wait yet
+	EXPECT_FALSE(IsDone("Pen", "Feed")); // the task isn't only waiting yet
 	tutorial->SetSubTaskToComplete("Pen", "Clean", true);
 	tutorial->isOrderUnderWay = true;
 	tutorial->SaveTutorialData(true);
@@ -245,7 +245,7 @@ TEST_F(TutorialTest, ATaskThatOnlyWaitsEndsWhenTheGameIsLeft) {
 	EXPECT_TRUE(IsDone("Pen", "Feed"));
 }
 
-TEST_F(TutorialTest, ALessonSharedWithOtherMapsClosesAllBeforeIt) {
+TEST_F(TutorialTest, ASharedLessonDoneOnAnotherMapCompletesAllLessonsBeforeIt) {
 	const Shared<SharedTutorialSavable> shared = New<SharedTutorialSavable>();
 	shared->areas.push_back(New<SharedSavableAreas>());
 	shared->areas[0]->areaId = "Market";
@@ -255,7 +255,7 @@ TEST_F(TutorialTest, ALessonSharedWithOtherMapsClosesAllBeforeIt) {
 	EXPECT_TRUE(tutorial->isTutorialComplete);
 }
 
-TEST_F(WorldTest, WhatATaskNeedsComesAgainWhenItIsLost) {
+TEST_F(WorldTest, AThingThatATaskNeedsComesAgainWhenItIsLost) {
 	PlayedGame game{world};
 	ASSERT_TRUE(game.Begin());
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
@@ -273,7 +273,7 @@ TEST_F(WorldTest, WhatATaskNeedsComesAgainWhenItIsLost) {
 	}
 }
 
-// Until all of its places are taken.
+// It can be given until all places for hoverboards are taken.
 TEST_F(WorldTest, AVehicleCanBeAReward) {
 	PlayedGame game(world, "", "maps/beach");
 	ASSERT_TRUE(game.Begin());
@@ -286,7 +286,7 @@ TEST_F(WorldTest, AVehicleCanBeAReward) {
 	EXPECT_GT(given, 0);
 }
 
-// A double tap there skips no other, and who leaves one earlier reads it another day.
+// A double tap on the last page doesn't skip the next guide. A guide that is closed earlier counts as unread.
 TEST_F(WorldTest, AGuideIsReadWhenItsLastPageIsClosed) {
 	PlayedGame game{world};
 	ASSERT_TRUE(game.Begin());

@@ -8,7 +8,7 @@
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
-// An open car wash. The test brings its cars.
+// An open car wash, to which only the tests bring cars.
 class CarWashTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
@@ -27,7 +27,7 @@ protected:
 		car->Activate();
 		shed->queue->Occupy(0, car);
 		farm->RunUntil([&] { return bool(shed->CarAtWashPoint()); }, 5);
-		farm->Run(1); // it finds out where a jet reaches it
+		farm->Run(1); // the car finds out where a jet can reach it
 		return car->Find<CarWasherVehicle>();
 	}
 	static void TakeAway(Ref<CarWashShed> shed, Ref<CarWasherVehicle> car) {
@@ -37,7 +37,7 @@ protected:
 	}
 };
 
-// By somebody who walks around it and lets the jet go up and down all along the car.
+// Walks around the car and moves the jet up and down on all its sides.
 TEST_F(CarWashTest, EveryKindOfCarCanBeWashedClean) {
 	const Ref<CarWashShed> shed = Wash()->carWashShed[1];
 	for (const Ref<SceneObject>& kind : Wash()->arrivals->availableCustomers) {
@@ -45,7 +45,7 @@ TEST_F(CarWashTest, EveryKindOfCarCanBeWashedClean) {
 		ASSERT_TRUE(shed->CarAtWashPoint()) << kind->name;
 		const int before = Money();
 		std::vector<Ref<SceneObject>> places = shed->washerPetrolPoints->Children();
-		places.push_back(shed->washPoints->Child(0)); // behind it
+		places.push_back(shed->washPoints->Child(0)); // behind the car
 		for (const Ref<SceneObject>& place : places) {
 			const Vec3 nozzle = place->Position() + Vec3{0, eyeHeight, 0}, way = car->Object()->Position() - nozzle;
 			const Quat towards = Quat::Facing(Vec3{way.x, 0, way.z});
@@ -58,8 +58,8 @@ TEST_F(CarWashTest, EveryKindOfCarCanBeWashedClean) {
 	}
 }
 
-// From whichever side he comes: he may leave one in the same moment in which he enters the other.
-TEST_F(CarWashTest, TheNextShedTellsWhatComesNext) {
+// The player may leave one shed in the same moment in which he enters the other one.
+TEST_F(CarWashTest, WalkingFromShedToShedKeepsTheHint) {
 	const Ref<CarWashShed> sheds[] = {Wash()->carWashShed[0], Wash()->carWashShed[1]};
 	const BusinessStatus before = std::exchange(sheds[0]->record->status, BusinessStatus::Ready);
 	for (const int first : {0, 1}) {

@@ -11,7 +11,8 @@
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
-// An open station with two pumps and five units of fuel, three of them from a car of the last game. The test lets its cars come.
+// An open gas station with two pumps and five units of fuel. Three of these were in an unpaid car when the game ended. Only the tests
+// bring cars.
 class GasStationTest : public FarmTest {
 protected:
 	static void SetUpTestSuite() {
@@ -49,7 +50,7 @@ protected:
 	}
 };
 
-TEST_F(GasStationTest, ACarPaysForWhatItGotUnlessThatIsTooLittle) {
+TEST_F(GasStationTest, ACarPaysForItsFuelIfItGotEnough) {
 	struct Case { float delivered; bool isDoubled; int pays; };
 	for (const Case& one : {Case{8.9f, false, 0}, Case{9, false, 18}, Case{12.3f, false, 25}, Case{9, true, 36}}) {
 		const Ref<GasStationVehicle> car = CarAt(Pump(0));
@@ -67,11 +68,11 @@ TEST_F(GasStationTest, ACarPaysForWhatItGotUnlessThatIsTooLittle) {
 	}
 }
 
-TEST_F(GasStationTest, FuelThatNobodyPaidForIsBackInTheTankAfterARestart) {
+TEST_F(GasStationTest, UnpaidFuelIsBackInTheTankAfterARestart) {
 	EXPECT_EQ(fuelAtStart, 5);
 }
 
-TEST_F(GasStationTest, ALockedPumpAsksForMoneyBeforeItAsksForALevel) {
+TEST_F(GasStationTest, ALockedPumpChecksTheMoneyBeforeTheLevel) {
 	const Ref<SceneObject> noCash = UIController::instance->notEnoughCashPanel;
 	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
 	const int money = player->playerCoin, level = std::exchange(player->playerLevel, 1);
@@ -86,8 +87,8 @@ TEST_F(GasStationTest, ALockedPumpAsksForMoneyBeforeItAsksForALevel) {
 	player->playerLevel = level;
 }
 
-// They stand back to back, and the player is at both.
-TEST_F(GasStationTest, TheNearerPumpTellsWhatComesNext) {
+// The pumps stand back to back, so the player is within reach of both.
+TEST_F(GasStationTest, TheHintBelongsToTheNearerPump) {
 	const Ref<GasStationVehicle> cars[] = {CarAt(Pump(0)), CarAt(Pump(1))};
 	Pump(1)->fuelNozel->InjectInto(cars[1]);
 	for (const int nearer : {0, 1, 0}) {
@@ -101,7 +102,7 @@ TEST_F(GasStationTest, TheNearerPumpTellsWhatComesNext) {
 	}
 }
 
-TEST_F(GasStationTest, PumpsShareWhatIsInTheTank) {
+TEST_F(GasStationTest, PumpsShareTheFuelInTheTank) {
 	const Ref<GasStationVehicle> cars[] = {CarAt(Pump(0)), CarAt(Pump(1))};
 	for (int i = 0; i < 2; i++) {
 		Pump(i)->fuelNozel->InjectInto(cars[i]);
@@ -110,7 +111,7 @@ TEST_F(GasStationTest, PumpsShareWhatIsInTheTank) {
 	farm->Run(20);
 	EXPECT_NEAR(cars[0]->currentDeliveredFuel + cars[1]->currentDeliveredFuel, 5, 0.001f);
 	EXPECT_EQ(Station()->gasData->reserveGas, 0);
-	EXPECT_LT(cars[0]->waitTime, 1) << "it waits for more, with the nozzle in it";
+	EXPECT_LT(cars[0]->waitTime, 1) << "the car loses patience with the nozzle in it";
 }
 
 TEST_F(GasStationTest, AnOrderIsPaidOnceAndFitsIntoTheTank) {
@@ -122,7 +123,7 @@ TEST_F(GasStationTest, AnOrderIsPaidOnceAndFitsIntoTheTank) {
 	EXPECT_TRUE(farm->RunUntil([] { return !Station()->IsAlreadyFuelOrdered(); }, 60));
 	EXPECT_FLOAT_EQ(Station()->gasData->reserveGas, 105);
 
-	PlayerDataManager::instance->playerData->playerCoin = 300; // less than a tank costs: half of it stays
+	PlayerDataManager::instance->playerData->playerCoin = 300; // less than a full tank costs, so half the money is spent
 	Station()->FillTank();
 	EXPECT_EQ(Money(), 150);
 }

@@ -22,7 +22,7 @@ struct Bytes {
 	}
 	Bytes& Int(int value) { return Number(value); }
 	Bytes& Byte(int value) { return Number(char(value)); }
-	Bytes& Text(const std::string& text) { // short ones only
+	Bytes& Text(const std::string& text) { // up to 127 bytes
 		Byte(int(text.size()));
 		bytes += text;
 		return *this;
@@ -40,7 +40,7 @@ struct Bytes {
 
 static constexpr int whole = 8, single = 11, flag = 1, longWhole = 9; // kinds of numbers
 
-// A coop with two hens that are friends, its list with more room than it needs.
+// Returns the file of a coop with two hens that refer to each other. Their list has spare room.
 static std::string OldCoop() {
 	Bytes file;
 	file.Header().Byte(12).Int(2).Text("Game, Version=1.0");
@@ -53,16 +53,16 @@ static std::string OldCoop() {
 	file.Class(5, -5, "Point", {"z", "x"}, {0, 0}).Byte(single).Byte(single).Int(2).Number(3.f).Number(1.f);
 	for (const int reference : {10, 20, 30, 40}) // hens, slots, notes, prices
 		file.Byte(9).Int(reference);
-	file.Byte(6).Int(50).Text("red"); // a roof, which the game no longer has
+	file.Byte(6).Int(50).Text("red"); // a field that the game no longer has
 
 	file.Class(4, 10, "List`1[[SavedHen]]", {"_items", "_size", "_version"}, {4, 0, 0}).Text("SavedHen[]").Int(2).Byte(whole).Byte(whole);
-	file.Byte(9).Int(11).Int(3).Int(5); // the third is none
+	file.Byte(9).Int(11).Int(3).Int(5); // 3 entries: two hens, and one that is empty
 	file.Byte(7).Int(11).Byte(0).Int(1).Int(4).Byte(4).Text("SavedHen").Int(2);
 	file.Byte(9).Int(12).Byte(9).Int(13).Byte(13).Byte(2);
 	file.Class(5, 12, "SavedHen", {"name", "hunger", "breed", "friendOf"}, {1, 0, 4, 4}).Byte(single).Text("SavedBreed").Int(2).Text("SavedHen").Int(2).Int(2);
 	file.Byte(6).Int(14).Text("Berta").Number(0.25f);
 	file.Class(5, -6, "SavedBreed", {"value__"}, {0}).Byte(whole).Int(2).Int(3).Byte(9).Int(13);
-	file.Byte(1).Int(13).Int(12).Byte(9).Int(14).Number(0.75f); // another hen, of the same name
+	file.Byte(1).Int(13).Int(12).Byte(9).Int(14).Number(0.75f); // the other hen, with the same name
 	file.Byte(1).Int(-7).Int(-6).Int(0).Byte(9).Int(12);
 
 	file.Byte(15).Int(20).Int(2).Byte(whole).Int(4).Int(-1);
@@ -88,7 +88,7 @@ TEST(BinaryFormatTest, ReadsTheGraphsOfOlderGames) {
 	ASSERT_EQ(coop->hens.size(), 2u);
 	EXPECT_EQ(coop->hens[0]->name + coop->hens[1]->name, "BertaBerta");
 	EXPECT_EQ(coop->hens[0]->breed, SavedBreed::Brown);
-	EXPECT_EQ(coop->hens[0]->friendOf, coop->hens[1]); // the very same
+	EXPECT_EQ(coop->hens[0]->friendOf, coop->hens[1]); // the same object, not a copy
 	EXPECT_EQ(coop->hens[1]->friendOf, coop->hens[0]);
 	coop->hens[1]->friendOf = none;
 }
@@ -177,20 +177,20 @@ TEST(BinaryFormatTest, RefusesDamage) {
 		EXPECT_THROW(ReadBinary(bytes, ClassOf<SavedCoop>()), std::exception) << fault;
 }
 
-TEST(BinaryFormatTest, GivesOnlyWhatWasAskedFor) {
+TEST(BinaryFormatTest, ReturnsNothingIfTheFileHoldsAnotherRecord) {
 	EXPECT_FALSE(ReadBinary(OldCoop(), ClassOf<SavedHen>()));
 	EXPECT_FALSE(ReadBinary(WriteBinary("only a text"), ClassOf<SavedCoop>()));
 	EXPECT_FALSE(ReadBinary(Bytes().Header().Class(4, 1, "Stranger", {}, {}).Byte(11).bytes, ClassOf<SavedCoop>()));
 }
 
-static void PartFriends(const Shared<SavedCoop>& coop) { // who hold each other would never end
+static void PartFriends(const Shared<SavedCoop>& coop) { // hens that refer to each other would never be freed
 	for (std::size_t i = 0; coop && i < coop->hens.size(); i++)
 		if (coop->hens[i])
 			coop->hens[i]->friendOf = none;
 }
 
-// Every file that once broke a reader, and every change of one byte in a good one.
-TEST(BinaryFormatTest, SurvivesWhateverItReads) {
+// Reads every file that once caused a crash, and a good file with each of its bytes changed.
+TEST(BinaryFormatTest, BrokenFilesCauseNoCrash) {
 	std::vector<std::string> files;
 	for (const auto& entry : std::filesystem::directory_iterator(PROJECT "/tests/save/cases")) {
 		std::ifstream file(entry.path(), std::ios::binary);

@@ -4,14 +4,14 @@
 //         engine/core/*.cpp game/shell/save/{Binary,Damaged}*.cpp -o build/fuzz
 //     mkdir -p build/found && build/fuzz -max_total_time=300 -rss_limit_mb=1000 -timeout=5 build/found tests/save/cases
 //
-// What breaks them is kept in tests/save/cases, where the tests read it again.
+// Keep the files that cause a crash in tests/save/cases: the tests read them again.
 #include "game/shell/save/BinaryFormat.h"
 #include "game/shell/save/DamagedSave.h"
 #include "tests/save/SavedCoop.h"
 
 #include <cstdlib>
 
-// Hens that are friends of each other would never end.
+// Hens that refer to each other would never be freed.
 static void PartFriends(const Shared<SavedCoop>& coop) {
 	for (std::size_t i = 0; coop && i < coop->hens.size(); i++)
 		for (Shared<SavedHen> hen = coop->hens[i]; hen;)

@@ -22,7 +22,7 @@ struct SavedBarn : Record {
 };
 REGISTER(SavedBarn)
 
-// File operations that fail, or end the program.
+// Makes a file operation fail, or end the program.
 struct Interruption {
 	static inline int operationsLeft = 1 << 30;
 	static inline bool isDeath = false;
@@ -92,7 +92,7 @@ TEST_F(SaveStoreTest, WritesRecordsInTheirOrder) {
 	store->AddFileInGameData("Player", New<PlayerData>());
 	store->AddUserDeviceID();
 	store->AddFileInGameData("_BarnData", NewBarn(1));
-	store->AddFileInGameData("Player", New<PlayerData>()); // keeps its place
+	store->AddFileInGameData("Player", New<PlayerData>()); // a new record with this name keeps the old one's place
 	store->SaveAllData(false);
 	const std::string json = SerializationManager::LoadFile<ServicesData>("AllGameData")->gameData;
 	EXPECT_EQ(json.find("{\"$type\":\"RecordTable\",\"Player\":{\"$type\":\"PlayerData\",\"playerName\":\"Enter Name\",\"playerCoin\":160,\"playerCash\":5,"), 0u) << json;
@@ -112,13 +112,13 @@ TEST_F(SaveStoreTest, GivesCopiesUntilTheFirstSave) {
 	EXPECT_EQ(store->FetchData<SavedBarn>("_BarnData"), first);
 	EXPECT_FALSE(store->FetchData<PlayerData>("_BarnData"));
 	EXPECT_FALSE(store->FetchData<SavedBarn>("_Other"));
-	first->state = 2; // the next save has it
+	first->state = 2; // changes the record that the next save writes
 	store->SaveAllData(true);
 	StartGame();
 	EXPECT_EQ(store->FetchData<SavedBarn>("_BarnData")->state, 2);
 }
 
-TEST_F(SaveStoreTest, OneBrokenLetterOrMissingRecordSpoilsNoSave) {
+TEST_F(SaveStoreTest, ABrokenLetterOrAMissingRecordDoesntSpoilTheSave) {
 	const Shared<SavedBarn> barn = NewBarn(1);
 	barn->hay = "Gr\xC3\xBCn \xC3";
 	store->AddFileInGameData("_Nothing", none);
@@ -130,7 +130,7 @@ TEST_F(SaveStoreTest, OneBrokenLetterOrMissingRecordSpoilsNoSave) {
 	EXPECT_TRUE(lines.empty()) << lines[0];
 }
 
-// What the damage didn't touch is still there, and the damaged file is kept.
+// Records without damage are still there, and the game keeps a copy of the damaged file.
 TEST_F(SaveStoreTest, DamagedFileIsSetAside) {
 	for (const char* key : {"Player", "_First", "_Second", "_Third"})
 		store->AddFileInGameData(key, NewBarn(4, 100));
@@ -166,12 +166,12 @@ TEST_F(SaveStoreTest, DamagedFileIsSetAside) {
 		ReadFile(Format("{0}/Harrowmere/AllGameData.damaged-{1}.meta", folder, ++number), aside);
 		EXPECT_EQ(aside, bytes) << damage;
 
-		StartGame(); // one copy is enough
+		StartGame(); // makes no second copy
 		EXPECT_EQ(FilesIn(folder + "/Harrowmere").size(), std::size_t(number) + 1) << damage;
 	}
 }
 
-// With room for a small save but not for a copy of the large damaged one, the damaged one stays.
+// The disk has room for a small save, but not for a copy of the large damaged file.
 TEST_F(SaveStoreTest, DamagedFileWithoutCopyStays) {
 	const std::string damaged(50000, '\xff');
 	WriteFile(file, damaged);
@@ -187,7 +187,7 @@ TEST_F(SaveStoreTest, DamagedFileWithoutCopyStays) {
 	EXPECT_EQ(Bytes(), damaged);
 	EXPECT_TRUE(WasLogged("The game can't be saved"));
 
-	store->SaveAllData(false); // there is room again
+	store->SaveAllData(false); // the disk has room again
 	EXPECT_NE(Bytes(), damaged);
 	std::string aside;
 	ReadFile(folder + "/Harrowmere/AllGameData.damaged-1.meta", aside);
@@ -206,8 +206,8 @@ TEST_F(SaveStoreTest, FailedSaveLeavesTheOldOne) {
 	EXPECT_EQ(Bytes(), before);
 }
 
-// Killed at any of its file operations, or with a disk that fails from there on, the game has the old state or the new one.
-TEST_F(SaveStoreTest, NoInterruptionCostsTheSave) {
+// Kills the game at each of its file operations, or lets the disk fail from there on. The next start finds the old state or the new one.
+TEST_F(SaveStoreTest, AnInterruptionNeverLosesTheSave) {
 	const auto save = [&](int state) {
 		store->AddFileInGameData("Player", NewBarn(state, 10000));
 		store->SaveAllData(false);
@@ -251,12 +251,12 @@ TEST_F(SaveStoreTest, NoInterruptionCostsTheSave) {
 				for (const std::string& left : FilesIn(folder + "/Harrowmere"))
 					ASSERT_TRUE(left.ends_with(".meta")) << left;
 			}
-			EXPECT_GT(at, 5) << what; // a new file, its bytes, their way to the disk, its name, and the folder's
+			EXPECT_GT(at, 5) << what; // at least: create, write, flush and rename a file, and flush the folder
 		}
 }
 
-// It may be whole, on a disk that has a bad day.
-TEST_F(SaveStoreTest, WhatCannotBeReadIsNotReplaced) {
+// The file may be undamaged, and only the disk fails.
+TEST_F(SaveStoreTest, AFileThatCannotBeReadIsNotReplaced) {
 	std::filesystem::create_directories(folder + "/Harrowmere");
 	std::filesystem::create_symlink("/proc/self/mem", file); // every read of it fails
 	StartGame();
@@ -290,7 +290,7 @@ TEST_F(SaveStoreTest, ChoosesTheCopyOfTheSave) {
 	};
 	const struct {
 		std::string local, cloud;
-		int xp; // -1: none was chosen
+		int xp; // of the chosen copy; -1: none was chosen
 		bool isDifferent;
 	} cases[] = {
 		{save(10, ""), save(20, "me"), 20, false},

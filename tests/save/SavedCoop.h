@@ -3,7 +3,7 @@
 
 #include <map>
 
-// A record with everything that records can have.
+// A record with every type of field that records can have.
 
 enum class SavedBreed : char { Brown = 3 };
 

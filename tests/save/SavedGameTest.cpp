@@ -12,7 +12,7 @@
 #include <map>
 #include <set>
 
-// Of each map a save in which much is to be brought back: from these scenarios, whichever has most of a record.
+// For each map, the scenarios whose saves are put together: each record comes from the scenario with the longest one.
 static const struct {
 	const char* scene;
 	std::vector<std::string> scenarios;
@@ -38,7 +38,7 @@ static Json SaveOf(const std::vector<std::string>& scenarios, const char* more) 
 	return save;
 }
 
-// Calls it for each list of records and its path, the innermost first; within a list it only looks into the first entry.
+// Calls `visit` for each list of records with its path, the innermost lists first. Only looks into the first entry of a list.
 template<class Visit>
 static void ForEachList(Json& value, const std::string& path, Visit visit) {
 	Json& inner = value.is_object() && value.contains("$values") ? value["$values"] : value;
@@ -49,10 +49,10 @@ static void ForEachList(Json& value, const std::string& path, Visit visit) {
 		visit(inner, path);
 }
 
-// Their owners write them anew: what belongs into one container becomes one entry, and boxes that the store no longer has leave the truck.
+// Lists that the game rewrites: the pieces in one container become one entry, and the truck drops boxes that the store no longer sells.
 static const std::set<std::string> writtenAnew = {"/_CafeData/placedItems", "/_TruckData/placedDeliveries/0/deliveryItems"};
 
-// Copies of the first entry, in each of which one thing is wrong. (A worker whose time is over goes home.)
+// Returns copies of the entry, each with one wrong value. Leaves out the working time, since a worker whose time is over goes home.
 static std::vector<Json> WrongEntries(const Json& right) {
 	std::vector<Json> entries;
 	const auto add = [&](const std::string& field, const Json& value) {
@@ -82,7 +82,7 @@ static std::map<std::string, std::size_t> LengthsIn(Json save) {
 	return lengths;
 }
 
-// A map, begun with such a save.
+// The game on one map, started with this save.
 class SavedGame : World, public PlayedGame {
 public:
 	SavedGame(const std::string& scene, const Json& save) : PlayedGame(static_cast<World&>(*this), "", scene) {
@@ -94,7 +94,7 @@ public:
 };
 
 struct Found {
-	std::map<std::string, std::size_t> lengths; // of the lists in the next save
+	std::map<std::string, std::size_t> lengths; // of the lists that the game saves next, by path
 	std::size_t things, workers;
 };
 
@@ -104,9 +104,9 @@ static Found Play(const std::string& scene, const Json& save) {
 	return {LengthsIn(ParseJson(PlayServicesManager::instance->gameDataDict.Write())), Scene()->FindAllBelow<ItemPickandPlace>().size(), Scene()->FindAllBelow<Employee>().size()};
 }
 
-// Wrong entries in every list: as much is there again when they stand before the others as when they come last, and all of it stays
-// in the save.
-TEST(SavedGameTest, WrongEntriesCostNoOther) {
+// Puts wrong entries into every list, before the right ones and after them. Both ways the same things are there, and the save keeps
+// all entries.
+TEST(SavedGameTest, WrongEntriesDontHideRightOnes) {
 	for (const auto& map : maps) {
 		const Json save = SaveOf(map.scenarios, map.more), damaged = Damage(save, true);
 		const Found last = Play(map.scene, Damage(save, false)), first = Play(map.scene, damaged);
@@ -117,8 +117,8 @@ TEST(SavedGameTest, WrongEntriesCostNoOther) {
 	}
 }
 
-// Purchase, cleaning, open sign and watched ads, as three businesses wrote them before they had a common form for it.
-TEST(SavedGameTest, OlderBusinessesStayBought) {
+// In older saves, these three businesses have their own fields for purchase, cleaning, opening and watched ads.
+TEST(SavedGameTest, BusinessesInOlderSavesStayBought) {
 	const SavedGame game("maps/beach", ParseJson(R"({"Player": {"initialLocalizationSet": true}, "TutorialData": {}, "_TutorialData": {},
 		"_GymData": {"gymStatus": 2, "openStatus": true, "dustBinTrashCounter": 2, "mopTrashCounter": 1},
 		"_LaundaryData": {"isLaundaryPurchased": true, "dustBinTrashCounter": 1},
@@ -132,22 +132,22 @@ TEST(SavedGameTest, OlderBusinessesStayBought) {
 	EXPECT_EQ(laundry.dustBinTrashCounter, 1);
 	EXPECT_EQ(pool.status, BusinessStatus::NotPurchased);
 	EXPECT_EQ(pool.totalAdsWatched, 2);
-	EXPECT_EQ(PoolManager::instance->innerTiles->Painted(), PoolManager::instance->innerTiles->PanelCount() - 1); // new ones like the first
+	EXPECT_EQ(PoolManager::instance->innerTiles->Painted(), PoolManager::instance->innerTiles->PanelCount() - 1); // new panels are painted like the first
 }
 
-TEST(SavedGameTest, TheClockGoesOnWhereItStood) {
+TEST(SavedGameTest, TheDayGoesOnAtTheSavedTime) {
 	const SavedGame game("Menu", ParseJson(R"({"Player": {"initialLocalizationSet": true}, "TutorialData": {}, "_gameData": {"currentDay": 3, "currentTime": 100}})"));
 	EXPECT_EQ(GameController::instance->gameData->currentDay, 3);
 	EXPECT_GE(GameController::instance->gameData->currentTime, 100);
 }
 
-// Experience is booked at once, the level only when it has flown into its bar.
-TEST(SavedGameTest, ALevelReachedBeforeTheEndIsGivenAfterwards) {
+// Experience is saved at once, but the level only rises after an animation.
+TEST(SavedGameTest, ALevelThatWasReachedBeforeQuittingIsGivenAtTheNextStart) {
 	const SavedGame game("Menu", ParseJson(R"({"Player": {"initialLocalizationSet": true, "playerLevel": 2, "playerXP": 460}, "TutorialData": {}, "_TutorialData": {}})"));
 	EXPECT_EQ(PlayerDataManager::instance->playerData->playerLevel, 3);
 }
 
-TEST(SavedGameTest, ANewSaveBeginsWithTheProfileAndItsDevice) {
+TEST(SavedGameTest, ANewSaveBeginsWithTheProfileAndTheDeviceId) {
 	const SavedGame game("Menu", ParseJson(R"({"Player": {"initialLocalizationSet": true}, "TutorialData": {}, "_TutorialData": {}})"));
 	PlayServicesManager::instance->ClearDictionary();
 	GameController::instance->SaveData(true);

@@ -7,9 +7,9 @@
 #include <fstream>
 #include <sstream>
 
-// Screens with what the game would put into them, from samples.json.
+// Fills screens with sample data from samples.json, as the game would fill them.
 
-// "list/icon": each name anywhere below the one before, the nearest first.
+// Finds a widget by a path such as "list/icon". Each name may be anywhere below the one before it.
 inline Ref<SceneObject> FindBelow(const Ref<SceneObject>& top, const std::string& path) {
 	const std::size_t slash = path.find('/');
 	const std::string name = path.substr(0, slash);
@@ -45,7 +45,7 @@ inline void SetRows(const Ref<SceneObject>& list, const Json& value) {
 			Destroy(child);
 		}
 	Vec2 at;
-	if (value.contains("start")) // rows that code places itself
+	if (value.contains("start")) // for lists whose rows are placed by the game's code
 		at = {value["start"][0], value["start"][1]};
 	for (const Json& row : value["rows"]) {
 		const Ref<SceneObject> copy = Spawn(Template(row.value("template", value.value("template", ""))), list);
@@ -91,7 +91,7 @@ inline void Set(const Ref<SceneObject>& widget, const Json& value) {
 	}
 }
 
-// The tutorial's hole takes the place of a button, its hand points at the middle.
+// Moves the hole in the tutorial's dark screen over a button, or its hand to the button's middle.
 inline void Cover(const Ref<SceneObject>& top, const std::string& name, const std::string& target) {
 	const Ref<Rect> cover = FindBelow(top, name)->Find<Rect>(), button = FindBelow(top, target)->Find<Rect>();
 	cover->ArrangeNow();
@@ -125,12 +125,12 @@ inline Ref<SceneObject> ShowSample(const Json& picture) {
 		Spawn(Template(name), {place[0], place[1], place[2]}, {}, top);
 	SetAll(top, picture.value("set", Json::object()));
 	for (const Ref<Animator>& animator : top->FindAllBelow<Animator>())
-		animator->Disable(); // everything is in its place
+		animator->Disable(); // shows everything in its final place
 	top->Activate();
 	return top;
 }
 
-// The game's texts in one of its languages, by its place in the first line of Localization.txt.
+// Shows all texts in one language, numbered by the first line of Localization.txt.
 inline const std::map<std::string, std::string>* spoken = nullptr;
 inline void SpeakLanguage(int number) {
 	static std::map<int, std::map<std::string, std::string>> languages;

@@ -1,9 +1,9 @@
-// Draws screens with sample data over the yard, so that everyone can look at them.
+// Draws screens with sample data in front of the yard, to look at them without playing.
 //
-//     screens hud 1280 720 hud.png      one of samples.json
-//     screens all 1280 720 folder       all of them
-//     screens Settings 960 720 s.png    a file of content/screens as it stands
-//     screens pause 1280 720 p.png 5    in another language, by its place in content/Localization.txt
+//     screens hud 1280 720 hud.png      one picture of samples.json
+//     screens all 1280 720 folder       all pictures of samples.json
+//     screens Settings 960 720 s.png    a file of content/screens, without sample data
+//     screens pause 1280 720 p.png 5    in the sixth language of content/Localization.txt
 
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
@@ -11,7 +11,7 @@
 
 #include <filesystem>
 
-static constexpr int framesForPictures = 20; // those of models come one after the other
+static constexpr int framesForPictures = 20; // pictures of models are drawn one after another
 
 static void Draw(Engine& engine, const Json& picture, const std::string& file) {
 	const Ref<SceneObject> top = ShowSample(picture);

@@ -20,19 +20,19 @@
 #include <filesystem>
 #include <unistd.h>
 
-// Both ad networks behind the one door, with a network whose answers the test decides.
+// Tests both ad networks through AdsMediationManager. The tests decide what the network answers.
 class AdsTest : public WorldTest {
 protected:
 	const std::string folder = std::filesystem::temp_directory_path() / Format("ads-{0}", getpid());
 	Ref<AdsMediationManager> ads;
-	std::string answer; // to the player
+	std::string answer; // what the player would be told
 
 	AdsTest() {
 		std::filesystem::create_directories(folder);
 		SetDataFolder(folder);
 		WriteFile(folder + "/Configuration.json", R"({ "adNetwork": "scripted" })");
 		ScriptedAdNetwork::outcome = ScriptedAdNetwork::Outcome::Rewarded;
-		const Ref<SceneObject> shell = NewObject("Shell"); // asleep, since it has no screens here
+		const Ref<SceneObject> shell = NewObject("Shell"); // inactive, since there are no screens here
 		shell->Deactivate();
 		GameManager::instance = shell->Add<GameManager>();
 	}
@@ -55,7 +55,7 @@ protected:
 	}
 };
 
-// Each is answered once.
+// Each request gets one answer.
 TEST_F(AdsTest, OnlyAWatchedAdIsRewarded) {
 	using Outcome = ScriptedAdNetwork::Outcome;
 	for (const int mediation : {0, 1}) {
@@ -64,13 +64,13 @@ TEST_F(AdsTest, OnlyAWatchedAdIsRewarded) {
 		EXPECT_TRUE(Watch().starts_with("reward: ")) << mediation << answer;
 		ScriptedAdNetwork::outcome = Outcome::ClosedEarly;
 		EXPECT_EQ(Watch(), "none: Reward Failed!") << mediation;
-		ads->maxAds->OnAdRewarded(); // too late: it doesn't count for the next one
+		ads->maxAds->OnAdRewarded(); // a late reward doesn't count for the next ad
 		ads->admobAds->OnAdRewarded();
 		EXPECT_EQ(Watch(), "none: Reward Failed!") << mediation;
 		ScriptedAdNetwork::outcome = Outcome::FailsToShow;
 		EXPECT_TRUE(Watch().starts_with("none: ")) << mediation << answer;
 		ScriptedAdNetwork::outcome = Outcome::Rewarded;
-		EXPECT_TRUE(Watch().starts_with("reward: ")) << mediation << answer; // it loaded itself again
+		EXPECT_TRUE(Watch().starts_with("reward: ")) << mediation << answer; // the next ad was loaded by itself
 		Destroy(ads->Object());
 		RunFrames(1);
 	}
@@ -94,9 +94,9 @@ TEST_F(AdsTest, LoadsAgainLaterWhenThereIsNoAd) {
 	EXPECT_EQ(Watch(), "reward: Reward Received!");
 }
 
-TEST_F(AdsTest, InterstitialsKeepTheirDistance) {
+TEST_F(AdsTest, InterstitialsComeWithAPauseBetweenThem) {
 	Start(0);
-	ads->ShowInterstitial(); // too early, so it doesn't count as one
+	ads->ShowInterstitial(); // too early: nothing is shown
 	RunFrames(990);
 	EXPECT_FALSE(ads->CanShowInterstitial());
 	RunFrames(20);
@@ -107,7 +107,7 @@ TEST_F(AdsTest, InterstitialsKeepTheirDistance) {
 	ads->OnRemoveAds();
 	RunFrames(1010);
 	EXPECT_FALSE(ads->CanShowInterstitial());
-	EXPECT_EQ(Watch(), "reward: Reward Received!"); // these stay
+	EXPECT_EQ(Watch(), "reward: Reward Received!"); // rewarded ads stay
 }
 
 TEST_F(AdsTest, ReportsWhatAdsEarn) {
@@ -133,7 +133,7 @@ TEST_F(AdsTest, ReportsWhatAdsEarn) {
 	EXPECT_EQ(attribution->lastImpression, "");
 }
 
-TEST_F(AdsTest, RemoteTimesLeaveTimeToPlay) {
+TEST_F(AdsTest, RemoteAdIntervalsHaveAMinimum) {
 	const Ref<GameManager> game = GameManager::instance;
 	for (const int seconds : {0, -100, 90}) {
 		game->UpdateInGameAdsTimer(seconds);
@@ -143,7 +143,7 @@ TEST_F(AdsTest, RemoteTimesLeaveTimeToPlay) {
 	}
 }
 
-// What comes from outside is taken as far as it fits.
+// Values that don't fit are ignored.
 TEST_F(AdsTest, RemoteValuesCannotBreakTheGame) {
 	GameManager::instance = none;
 	for (const char* text : {R"({ "mediation": "many", "theifPercentage": [], "unknown": 3 })", "[1, 2]", "{ broken", "null"}) {
@@ -161,7 +161,7 @@ TEST_F(AdsTest, RemoteValuesCannotBreakTheGame) {
 	}
 }
 
-// The beach with the same network.
+// The beach with the same scripted ad network.
 class BeachWithAds : World, public PlayedGame {
 public:
 	BeachWithAds() : PlayedGame(static_cast<World&>(*this), "beach-shop", "maps/beach") {
@@ -171,7 +171,7 @@ public:
 		for (const AreaTutorials& area : std::vector(lessons->tutorialAreas))
 			lessons->SetSubTaskToComplete(area.areadId, "", true);
 	}
-	// How many ads interrupt him, when the last one was long ago.
+	// Returns how many ads interrupt the player after `act`, if the last ad was long ago.
 	int AdsAfter(const std::function<void()>& act) {
 		const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
 		ads->interAdDelayTimer = 1;
@@ -182,8 +182,8 @@ public:
 	}
 };
 
-// He is at the computer or behind the till meanwhile.
-TEST(AdMomentsTest, AnAdComesWhenThePlayerHasOrderedOrServed) {
+// Also if the player is still at the computer or behind the till.
+TEST(AdMomentsTest, AnAdComesAfterAnOrderAndAfterServing) {
 	BeachWithAds game;
 	const Ref<UIController> screen = UIController::instance;
 	Earn(10000);
@@ -193,7 +193,7 @@ TEST(AdMomentsTest, AnAdComesWhenThePlayerHasOrderedOrServed) {
 	EXPECT_EQ(game.AdsAfter([&] { screen->OnPressBuyItems(); }), 1);
 	screen->OnInteractWithComputer();
 	GameManager::instance->selectedDeliveryMode = 1;
-	EXPECT_EQ(game.AdsAfter([&] { card->OnAddToCartBtnPress(); }), 1) << "straight into the hand";
+	EXPECT_EQ(game.AdsAfter([&] { card->OnAddToCartBtnPress(); }), 1) << "when the goods come straight into the hand";
 
 	IfThere(ItemPickandPlace::Held())->ThrowPickedObjects();
 	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
@@ -201,7 +201,7 @@ TEST(AdMomentsTest, AnAdComesWhenThePlayerHasOrderedOrServed) {
 	store->Open(true);
 	till->OnInteract();
 	const auto serve = [&] {
-		till->cashCounterState = CashCounter::CardBilling; // nothing is scanned, so 0 is right
+		till->cashCounterState = CashCounter::CardBilling; // nothing is scanned, so the right sum is 0
 		till->OnInteractionWithCardSwipeMachine("OK");
 	};
 	for (const int ads : {0, 1, 0}) {

@@ -25,7 +25,7 @@
 #include <algorithm>
 #include <chrono>
 
-// The shop and what the world offers for ads, as if every ad were watched. The farm is started once for all tests.
+// Tests the shop and the offers in the world, as if the player watched every ad. The farm is started once for all tests.
 class OffersTest : public FarmTest {
 protected:
 	static int Money() { return PlayerDataManager::instance->playerData->playerCoin; }
@@ -44,7 +44,7 @@ TEST_F(OffersTest, EachMoneyBoxHoldsMoreUpToALimit) {
 	EXPECT_EQ(rewards, (std::vector{150, 180, 216, 259, 311, 373, 447, 537, 644, 773, 928, 1114, 1114}));
 }
 
-TEST_F(OffersTest, DronesKeepComingToWhoOpensEachBoxAtOnce) {
+TEST_F(OffersTest, DronesKeepComingIfEachBoxIsOpenedAtOnce) {
 	const Ref<MonetizationManager> offers = MonetizationManager::instance;
 	offers->deliveryDrone->Find<Drone>()->speed = 40;
 	offers->ResetDroneMechanism();
@@ -88,9 +88,9 @@ TEST_F(OffersTest, AChestPaysAfterItsLastAdAndStaysAwayForAWhile) {
 	EXPECT_EQ(chest->totalAdsText->text, "3");
 	EXPECT_EQ(Money(), before + chest->coinReward);
 	for (int i = 0; i < 3; i++)
-		chest->OnSuccessRV(); // of an ad that took long
+		chest->OnSuccessRV(); // while the chest is away, a late answer pays nothing
 	EXPECT_EQ(Money(), before + chest->coinReward);
-	farm->Run(chest->respawnTime + 10); // an ad may come in between
+	farm->Run(chest->respawnTime + 10); // with time to spare, since an ad may interrupt
 	EXPECT_FALSE(chest->isOnCooldown);
 }
 
@@ -120,7 +120,7 @@ TEST_F(OffersTest, TheWelcomeDependsOnTheAbsence) {
 	lessons->currentArea = nullptr;
 }
 
-TEST_F(OffersTest, ABoostEndsWithTheSpeedOfTheRide) {
+TEST_F(OffersTest, AfterABoostThePlayerHasTheVehiclesSpeed) {
 	const Ref<GameBoostersManager> boosts = GameBoostersManager::instance;
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
 	const float& speed = Controlsmanager::instance->charactercontroller->MaxStableMoveSpeed;
@@ -143,7 +143,7 @@ TEST_F(OffersTest, TheCashForAnAdGrowsByAFifth) {
 	const Ref<StoreManager> store = StoreManager::instance;
 	const int usual = store->GetCashRVAmount();
 	store->OnUpdateRVCashPrice(300);
-	store->OnUpdateRVCashPrice(0); // from afar: nobody watches an ad for it
+	store->OnUpdateRVCashPrice(0); // ignores a remote value for which no player would watch an ad
 	for (const int amount : {360, 432, 518, 621, 745, 894, 1000, 1000}) {
 		store->OnIncrementRVCashPrice();
 		EXPECT_EQ(store->GetCashRVAmount(), amount);
@@ -151,14 +151,14 @@ TEST_F(OffersTest, TheCashForAnAdGrowsByAFifth) {
 	store->OnUpdateRVCashPrice(usual);
 }
 
-// With a full disk, the payment service tells of it again at the next start.
+// If the disk is full, the payment service reports the purchase again at the next start.
 TEST_F(OffersTest, APurchaseIsConfirmedOnceItIsSaved) {
 	const Ref<StoreManager> store = StoreManager::instance;
 	const Ref<PurchaseService> usual = store->purchaserScript;
 	store->purchaserScript = store->Object()->Add<ScriptedPurchaseService>();
 	const std::string cash = "com.tavrin.games.dunmore.cash1";
 	SetPreference("ScriptedPurchase", cash);
-	farm->Run(3); // no save is under way
+	farm->Run(3); // until no save is under way
 	SerializationManager::projectName = "/Harrowmere/AllGameData.meta"; // no folder can be made there
 	store->OnSuccessPurchase(cash);
 	SerializationManager::projectName = "/Harrowmere";
@@ -187,12 +187,12 @@ static RewardItem Reward(RewardType type, int amount, const std::string& text) {
 	return reward;
 }
 
-TEST_F(OffersTest, AProductTellsWhatItGivesAndWhyItIsRefused) {
+TEST_F(OffersTest, AProductShowsItsContentAndWhyItIsRefused) {
 	const Ref<IAPUiManager> shop = IAPUiManager::instance;
 	const RewardItem cash = Reward(RewardType::Currency, 100, "Cash"), vavod = Reward(RewardType::Vavod, 5, "Vavod");
 	const RewardItem tool = Reward(RewardType::Tool, 1, "Sell Machine"), noAds = Reward(RewardType::RemoveAds, -1, "Remove Ads");
 	GameController::instance->gameData->sellmachinePurchased = true;
-	const std::string notHere = "Unable To Purchase Item"; // after all checks
+	const std::string notHere = "Unable To Purchase Item"; // the answer if no check refuses the purchase
 	const struct { const char* button; std::vector<RewardItem> rewards; std::string text, refusal; } cases[] = {
 		{"ui/FreeCurrencyBtn", {cash, vavod, noAds}, "Get 100 Cash, 5 Vavod and -1 Remove Ads", notHere},
 		{"ui/InAppCurrencyBtn", {cash, noAds}, "Get 100 Cash and Remove Ads", notHere},
@@ -217,7 +217,7 @@ TEST_F(OffersTest, AProductTellsWhatItGivesAndWhyItIsRefused) {
 		farm->Run(2.1f);
 	}
 
-	const auto& products = StoreManager::instance->inAppProducts; // a promotion asks the same
+	const auto& products = StoreManager::instance->inAppProducts; // promotions do the same checks
 	const auto tools = std::ranges::find_if(products, [](const Shared<InAppProduct>& product) { return product->productID == "com.tavrin.games.dunmore.selltool"; });
 	shop->OnIAPButtonClicked(int(tools - products.begin()));
 	EXPECT_EQ(shop->failureResponseText->text, "Sell Machine Already Purchased!");
@@ -225,7 +225,7 @@ TEST_F(OffersTest, AProductTellsWhatItGivesAndWhyItIsRefused) {
 	GameController::instance->gameData->sellmachinePurchased = false;
 }
 
-TEST_F(OffersTest, WhatCostsMoneyIsOnlyOfferedWhereItCanBePaidAndToFreeHands) {
+TEST_F(OffersTest, OffersForRealMoneyOnlyOpenIfThePlayerCanPayAndHasFreeHands) {
 	const Ref<IAPUiManager> shop = IAPUiManager::instance;
 	const Ref<GameController> game = GameController::instance;
 	const Ref<SceneObject> panel = shop->employeePromoPanels.at(1).promoPanel;
@@ -238,7 +238,7 @@ TEST_F(OffersTest, WhatCostsMoneyIsOnlyOfferedWhereItCanBePaidAndToFreeHands) {
 	game->UpdateCurrentPickedItem(none);
 	UIController::instance->pcClickPanel->Activate();
 	farm->Run(0.1f);
-	EXPECT_FALSE(panel->IsActive()) << "he looks at the computer";
+	EXPECT_FALSE(panel->IsActive()) << "the offer covers the computer";
 	UIController::instance->pcClickPanel->Deactivate();
 	farm->Run(0.1f);
 	EXPECT_TRUE(panel->IsActive());
@@ -271,9 +271,9 @@ TEST_F(OffersTest, ProductsForMoneyAreShownUnlessThePaymentServiceFails) {
 	EXPECT_FALSE(tab.subPanelBtn->Object()->IsActive());
 }
 
-// ---- what was spent by the old files
+// ---- money spent, according to old save files
 
-TEST_F(OffersTest, OldFilesAreCountedAndOnlyThoseTakenOverGo) {
+TEST_F(OffersTest, OldFilesAreCountedAndDeletedOnceTheNewSaveHasThem) {
 	const auto priceOf = [](int kind) { return GameManager::instance->GetItem(CategoryName::Furniture, kind, 0)->buyPrice; };
 	const Shared<RoomSaveable> room = New<RoomSaveable>();
 	room->placedItemsIds = {0, -1, 0};

@@ -46,7 +46,7 @@ TEST_F(ConnectivityTest, TheFirstAnswerCounts) {
 	InternetConnectivity::OnInternetStatusChanged.Subscribe({watch, [&changes](bool) { changes++; }});
 	Check();
 	Check();
-	const bool hasNetwork = HasNetworkInterface(); // without one nothing is sent
+	const bool hasNetwork = HasNetworkInterface(); // without a network, no request is sent
 	EXPECT_EQ(watch->isInternetAvailable, hasNetwork);
 	EXPECT_EQ(server.requests, hasNetwork ? 4 : 0);
 	EXPECT_EQ(changes, hasNetwork ? 1 : 0);
@@ -65,7 +65,7 @@ TEST_F(ConnectivityTest, CoversTheScreenAfterAWhileOffline) {
 	EXPECT_FALSE(watch->canvas->IsActive());
 	Check();
 	RunFrames(60);
-	EXPECT_FALSE(watch->canvas->IsActive()); // switched off
+	EXPECT_FALSE(watch->canvas->IsActive()); // the check is switched off
 	watch->UpdateConnectivityCheckStatus(1);
 	EXPECT_TRUE(watch->canvas->IsActive());
 	watch->isInternetAvailable = true;

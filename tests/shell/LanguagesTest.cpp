@@ -66,7 +66,7 @@ TEST_F(LanguagesTest, TheGamesTableHasEachTextOnce) {
 }
 
 TEST_F(LanguagesTest, SelectsOnlyWhatIsThere) {
-	languages->OnUpdateLocalization(1, true); // nothing was read yet
+	languages->OnUpdateLocalization(1, true); // no texts are loaded yet
 	EXPECT_EQ(languages->curSelectedLanguage, 0);
 	languages->SortLanguagesData("English\tFrench", true);
 	EXPECT_EQ(timesFailed, 1);
@@ -79,7 +79,7 @@ TEST_F(LanguagesTest, SelectsOnlyWhatIsThere) {
 	languages->OnUpdateLocalization(2, false);
 	EXPECT_EQ(redrawn, 20);
 	languages->UnRegisterCallback(45);
-	languages->OnUpdateLocalization(1, false); // while the texts change, nobody chooses
+	languages->OnUpdateLocalization(1, false); // ignored while the texts are changing
 	RunFrames(3);
 	EXPECT_EQ(redrawn, 44);
 	for (const int language : {2, 7, -1}) {
@@ -87,11 +87,11 @@ TEST_F(LanguagesTest, SelectsOnlyWhatIsThere) {
 		RunFrames(3);
 		EXPECT_EQ(languages->selectedLanguage, "French");
 	}
-	EXPECT_EQ(redrawn, 88); // 7 keeps the language, but shows it again
+	EXPECT_EQ(redrawn, 88); // 7 keeps the language, but redraws the texts
 }
 
-// Every row of the game's own table has a text in each of its languages, with the same places for numbers.
-TEST_F(LanguagesTest, GameSpeaksAllItsLanguages) {
+// Also, each translation has the same placeholders for numbers.
+TEST_F(LanguagesTest, EachTextIsTranslatedIntoAllLanguages) {
 	languages->InitializeLocalization();
 	EXPECT_EQ(timesRead, 1);
 	EXPECT_EQ(languages->GetLanguagesList().size(), 7u);

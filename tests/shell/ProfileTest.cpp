@@ -37,10 +37,10 @@ TEST_F(ProfileTest, BalancesStayInTheirBounds) {
 	EXPECT_EQ(Player().playerCoin, 0);
 	manager->UpdateCash(most);
 	manager->UpdateCash(most);
-	EXPECT_EQ(Player().playerCoin, most); // never turns over
+	EXPECT_EQ(Player().playerCoin, most); // stays at the largest number, without an overflow
 	manager->UpdateBlitz(-10);
 	EXPECT_EQ(Player().playerCash, 0);
-	manager->UpdateXP(25, true); // no booster here
+	manager->UpdateXP(25, true); // there is no booster in this test
 	manager->UpdatePlayerXP(5);
 	EXPECT_EQ(Player().playerXP, 30);
 	for (const auto& [val, total] : {std::pair(300, 300), {199, 499}, {1, -1}, {1, -1}}) {
@@ -61,7 +61,7 @@ TEST_F(ProfileTest, LoadsWhatWasSaved) {
 	EXPECT_EQ(saved->playerAccountId, "me");
 
 	store->ClearDictionary();
-	world.Pause(true); // outside the gameplay scene the profile waits for the next save
+	world.Pause(true); // outside the gameplay scene, the profile is only written with the next save
 	EXPECT_EQ(store->FetchData<PlayerData>("Player"), saved);
 
 	store->ClearDictionary();
@@ -81,7 +81,7 @@ TEST_F(ProfileTest, KnowsPurchasedItems) {
 	}
 }
 
-// What was bought for good comes back after a reset; everything else is gone.
+// A reset keeps what was bought for real money, and deletes everything else.
 TEST_F(ProfileTest, PurchasesSurviveAReset) {
 	const Ref<RestoreDataManager> keeper = NewObject("Keeper")->Add<RestoreDataManager>();
 	manager->OnPurchaseRemoveAds();
@@ -107,7 +107,7 @@ TEST_F(ProfileTest, PurchasesSurviveAReset) {
 	save.Put("Player", New<PlayerData>());
 	keeper->RecoverRestoredData(save);
 	store->DeleteAllData(save);
-	store->InitializeGameData(); // as the next start would find it
+	store->InitializeGameData(); // reads the files as the next start does
 	EXPECT_FALSE(store->FetchData<PlayerData>("_BarnData"));
 	manager->LoadPlayerData();
 	EXPECT_TRUE(manager->IsRemoveAdsPurchased());

@@ -10,7 +10,7 @@
 #include <filesystem>
 #include <unistd.h>
 
-// Music has its own switch, and everything else the other one. Only 1 is on.
+// One switch is for music, and one for all other sounds. Only the value 1 means on.
 TEST_F(WorldTest, SoundSwitches) {
 	const std::string folder = std::filesystem::temp_directory_path() / Format("sound-{0}", getpid());
 	SetDataFolder(folder);
@@ -40,8 +40,8 @@ TEST_F(WorldTest, SoundSwitches) {
 	std::filesystem::remove_all(folder);
 }
 
-// A press that opens or buys something sounds like that, and any other like a tap.
-TEST_F(WorldTest, WhateverIsPressedIsHeard) {
+// A button that already plays its own sound, such as opening a box, adds no tap sound.
+TEST_F(WorldTest, EachPressIsHeard) {
 	StartAudio(world, true);
 	const Ref<SoundController> controller = NewObject("Sounds")->Add<SoundController>();
 	const Ref<SoundSource> touches = controller->interactionSoundPlayer = NewObject("Touches")->Add<SoundSource>();
