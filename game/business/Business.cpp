@@ -62,7 +62,7 @@ void Business::OnSignChange() {
 	CheckProgress(true);
 }
 
-// ---- open
+// ---- opening
 
 bool Business::CanOpen() const {
 	const bool isLevelReached = !sign || sign->IsLevelReached();

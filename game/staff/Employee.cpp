@@ -420,7 +420,7 @@ int Employee::GetAgentId(int index) const {
 	return -1;
 }
 
-// ---- looked at
+// ---- hints
 
 void Employee::OnHoverItems() {
 	const bool lacksWork = employeestate == Employeestate::Waiting && !missing.empty();

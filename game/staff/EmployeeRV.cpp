@@ -27,7 +27,7 @@ void EmployeeRV::SetEmployeeToIdle() {
 	IfThere(animator)->Set("AnimationState", 0);
 }
 
-// ---- looked at
+// ---- hints
 
 void EmployeeRV::OnHoverItems() {
 	OfferOnLook::OnHoverItems();

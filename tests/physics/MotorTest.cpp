@@ -162,7 +162,7 @@ TEST_F(MotorTest, SlidesAlongWallsWithWhatItPushes) {
 	EXPECT_NEAR(Place().z, 5.5f - 0.35f, 0.01f);
 }
 
-// Also at a low frame rate.
+// Tries it at a high and at a low frame rate.
 TEST_F(MotorTest, ACartPushesSmallBoxesAside) {
 	constexpr Vec3 size{0.8f, 0.68f, 1.24f};
 	const Ref<SceneObject> cart = NewObject("Cart");

@@ -182,7 +182,7 @@ public:
 	}
 };
 
-// Also if the player is still at the computer or behind the till.
+// The ad comes even if the player is still at the computer or behind the till.
 TEST(AdMomentsTest, AnAdComesAfterAnOrderAndAfterServing) {
 	BeachWithAds game;
 	const Ref<UIController> screen = UIController::instance;

@@ -28,7 +28,7 @@ Ref<SceneObject> GoodsRack::GetItemInShelf(int shelf, int place) const {
 
 void GoodsRack::RemoveItemFromRack(int shelf, int place) { IfThere(Shelf(shelf))->RemoveItemFromShelf(place); }
 
-// ---- looked at
+// ---- hints
 
 void GoodsRack::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;

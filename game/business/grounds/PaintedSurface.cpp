@@ -148,7 +148,7 @@ bool PaintedSurface::IsBelowFurniture(const SceneObject& panel) const {
 	return false;
 }
 
-// ---- looked at and tapped
+// ---- hints and taps
 
 void PaintedSurface::TeachFirstSteps() const {
 	const Lesson lesson{lessonArea, lessonTask};

@@ -21,7 +21,7 @@ Routine GunShopCounterManager::InitializationGunShopCounterManager() {
 	Await(NextFrame());
 }
 
-// ---- bought
+// ---- buying
 
 bool GunShopCounterManager::IsGunShopCounterUnlocked(int counterId) const {
 	const std::vector<int>& unlocked = GunShopManager::instance->gunShopSaveableData->unlockedGunShopCounterIndexes;

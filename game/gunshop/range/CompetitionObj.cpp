@@ -163,7 +163,7 @@ void CompetitionObj::Hit(Ref<TargetDot> dot, float distance) {
 		SpawnTargetDot();
 }
 
-// ---- won, lost, left
+// ---- end of a game
 
 void CompetitionObj::ChallengeComplete() {
 	StopShooting();

@@ -16,7 +16,7 @@ REGISTER(ShootingAreaSaveableData)
 REGISTER(ShootingAreaManager)
 REGISTER(ShootingUnlockCollider)
 
-// ---- loaded and saved
+// ---- loading and saving
 
 Routine ShootingAreaManager::InitializeShootingArea() {
 	const Ref<GameController> game = GameController::instance;
@@ -27,7 +27,7 @@ Routine ShootingAreaManager::InitializeShootingArea() {
 	UpdatePlayerPoint(0);
 }
 
-// ---- unlocked
+// ---- unlocking
 
 void ShootingAreaManager::ChangeTxtOfShootingUnlockLock() {
 	if (!Lesson{"RepairGun"}.IsDone())

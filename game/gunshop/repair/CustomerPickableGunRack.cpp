@@ -74,7 +74,7 @@ void CustomerPickableGunRack::OnGunPickedByCustomer(int place) {
 	}
 }
 
-// ---- looked at and tapped
+// ---- hints and taps
 
 void CustomerPickableGunRack::OnHoverItems() {
 	const Ref<ItemPickandPlace> held = Held();
@@ -99,7 +99,7 @@ void CustomerPickableGunRack::OnInteract() {
 		PlaceGun(gun);
 }
 
-// ---- set up
+// ---- setting up
 
 void CustomerPickableGunRack::OnJoin() {
 	rackItemPlacers.resize(std::size_t(placersContainer->ChildCount()));

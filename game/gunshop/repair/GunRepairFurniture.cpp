@@ -26,7 +26,7 @@ std::string GunRepairFurniture::WhyBusy() const {
 	return IsReserved() ? "Table is assigned to the Gunsmith" : "";
 }
 
-// ---- set up
+// ---- setting up
 
 void GunRepairFurniture::OnJoin() {
 	GunsManager::instance->OnRepairTablePlaced(this);
@@ -36,7 +36,7 @@ void GunRepairFurniture::OnSetDown() {
 	GunsManager::instance->CheckFurnitureLesson();
 }
 
-// ---- looked at and tapped
+// ---- hints and taps
 
 void GunRepairFurniture::OnHoverItems() {
 	if (IsPlayerThere())

@@ -73,7 +73,7 @@ void GunShopManager::OnTutorialInitialization() {
 		GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", step, "Open_GunMarket");
 }
 
-// ---- bought
+// ---- buying
 
 void GunShopManager::OnStatus() {
 	if (std::exchange(gunShopSaveableData->isGunShopPurchased, true))
@@ -106,7 +106,7 @@ void GunShopManager::PlaySound(const SoundName& sound) const {
 		gunShopAudioSource->Play(sound.name);
 }
 
-// ---- open
+// ---- opening
 
 std::string GunShopManager::WhyClosed() const {
 	if (!sign->IsLevelReached())

@@ -35,7 +35,7 @@ int GunShopRackShelf::Index() const {
 	return index;
 }
 
-// ---- looked at, tapped
+// ---- hints and taps
 
 void GunShopRackShelf::OnHoverItems() {
 	Rack()->OnHoverItems();

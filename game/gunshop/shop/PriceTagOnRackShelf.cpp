@@ -26,7 +26,7 @@ void PriceTagOnRackShelf::Hide() {
 		GunShopPanels::instance->ShowPriceTagPanel(false);
 }
 
-// ---- looked at, tapped
+// ---- hints and taps
 
 Ref<GunShopRackShelf> PriceTagOnRackShelf::Shelf() const {
 	return Object()->FindAbove<GunShopRackShelf>();

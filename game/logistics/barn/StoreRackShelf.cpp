@@ -25,7 +25,7 @@ bool StoreRackShelf::Suits(const ItemKey& kind) const {
 	return held.shelfSubCatId < 0 || (held.shelfCategorieId == int(kind.category) && held.shelfSubCatId == kind.subCategory && held.shelfItemId == kind.item);
 }
 
-// ---- looked at, tapped
+// ---- hints and taps
 
 void StoreRackShelf::OnHoverItems() {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();

@@ -34,7 +34,7 @@ void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 	BoxManager::instance->OnAddBox(Object());
 }
 
-// ---- looked at
+// ---- hints
 
 // Returns the trolley on which this box stands, if the player brings another box that fits there. A tap then loads that one, too.
 Ref<PlayerVechicle> Box::TrolleyForAnother() const {

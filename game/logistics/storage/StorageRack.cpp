@@ -31,7 +31,7 @@ bool StorageRack::PutBack(Ref<Box> box) {
 	return false;
 }
 
-// ---- looked at and tapped
+// ---- hints and taps
 
 void StorageRack::OnHoverItems() {
 	GoodsRack::OnHoverItems();

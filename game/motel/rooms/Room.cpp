@@ -37,7 +37,7 @@ static constexpr const char *trashStep = "RoomCleaning_Trash", *dustStep = "Room
 
 static constexpr std::vector<int> RoomSaveable::*paintIds[] = {&RoomSaveable::wallTextureIds, &RoomSaveable::floorTextureIds, &RoomSaveable::ceilingTextureIds};
 
-// ---- saved
+// ---- saving
 
 // Returns the state that an old save describes: whether the room was bought, and whether all its trash and all its dust were gone.
 static Shared<BusinessRecord> StateOf(const RoomSaveable& old, int trash, int dust) {

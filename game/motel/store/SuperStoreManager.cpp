@@ -38,7 +38,7 @@ void SuperStoreManager::OnCreated() {
 	instance = this;
 }
 
-// ---- loaded and saved
+// ---- loading and saving
 
 static Shared<BusinessRecord> StateOf(const SuperStoreSavableData& old) {
 	const Shared<BusinessRecord> state = New<BusinessRecord>();
