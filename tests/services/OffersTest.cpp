@@ -246,6 +246,18 @@ TEST_F(OffersTest, OffersForRealMoneyOnlyOpenIfThePlayerCanPayAndHasFreeHands) {
 	StoreManager::instance->isIAPInitialized = false;
 }
 
+TEST_F(OffersTest, TheOfferToLendAVehicleAlsoSellsIt) {
+	const Ref<UIController> screen = UIController::instance;
+	for (const auto& [vehicle, price] : {std::pair(VehicleType::HoverBoard, "$1.49"), {VehicleType::Trolly, "$1.79"}}) {
+		const int product = IAPUiManager::instance->GetVehicleIAPPrice(int(RewardType::Vehicle), int(vehicle)).first;
+		ASSERT_GE(product, 0);
+		StoreManager::instance->inAppProducts.at(std::size_t(product))->localizedPriceString = price;
+		screen->EnableMonetizationRVPanel("", {}, vehicle, 1, 1, {}, {}, 1);
+		EXPECT_EQ(screen->vehicleRvPanelBuyBtn->Child("label")->Find<Label>()->text, price);
+		screen->ShowVehicleRVPanel(false);
+	}
+}
+
 TEST_F(OffersTest, ProductsForMoneyAreShownUnlessThePaymentServiceFails) {
 	const Ref<StoreManager> store = StoreManager::instance;
 	const Ref<IAPUiManager> shop = IAPUiManager::instance;

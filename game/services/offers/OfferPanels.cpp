@@ -13,8 +13,6 @@
 #include "game/shell/language/ShowLocalized.h"
 #include "game/staff/EmployeeType.h"
 
-static constexpr int vehicleReward = 8; // a RewardType for GetVehicleIAPPrice(); vehicles have another one, so the usual price is shown
-
 void UIController::AskForAd(const std::string& onlineEvent, const std::string& offlineEvent, Action<std::string> success, Action<std::string> failure) {
 	const Ref<InternetConnectivity> network = InternetConnectivity::instance;
 	if (!network || !network->isInternetAvailable) {
@@ -100,7 +98,7 @@ void UIController::EnableMonetizationRVPanel(const std::string& vehicleName, con
 		ShowLocalized(vehicleBenifit, Format("<b>+50% Speed</b>\n (For {0} Minutes)", int(time * float(GameController::instance->dayCycleMinutes))));
 	if (vechicleType == VehicleType::Trolly || vechicleType == VehicleType::HoverBoard)
 		if (const Ref<IAPUiManager> shop = IAPUiManager::instance) {
-			const auto [product, price] = shop->GetVehicleIAPPrice(vehicleReward, int(vechicleType));
+			const auto [product, price] = shop->GetVehicleIAPPrice(int(RewardType::Vehicle), int(vechicleType));
 			ShowPlain(vehicleRvPanelBuyBtn->Child("label")->Find<Label>(), price);
 			buy->onPress.Subscribe({this, [shop, product = product] { shop->OnVehicleRvPanelBuyPressed(product); }});
 		}
