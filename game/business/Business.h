@@ -76,7 +76,7 @@ public:
 	bool IsPlayerThere() const override;
 	std::optional<ComputerPage> PageForPlayer() const override;
 	virtual void OnRemoveDirt(Ref<BusinessDirt> dirt);
-	virtual std::string WhyNotPaint() const { return ""; } // what has to be done before painting, such as "Empty The Dirty Pool"; "": nothing
+	virtual bool CanBePainted() const { return true; } // false: something else comes first, such as draining the pool
 
 	// ---- furniture: each piece has a number among those of its class, by which records name it
 

@@ -72,9 +72,9 @@ bool PaintedSurface::IsPlayerInside() const {
 	return insideText.empty() || !business || business->isPlayerInside;
 }
 
-std::string PaintedSurface::WhyNotPaint() const {
+bool PaintedSurface::CanBePainted() const {
 	const Ref<Business> business = Object()->FindAbove<Business>();
-	return business ? business->WhyNotPaint() : "";
+	return !business || business->CanBePainted();
 }
 
 bool PaintedSurface::Takes(const PaintBrushTool& brush) const {
@@ -159,11 +159,8 @@ void PaintedSurface::TeachFirstSteps() const {
 
 void PaintedSurface::OnHoverItems() {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
-	if (const std::string reason = WhyNotPaint(); !reason.empty()) {
-		if (brush)
-			Warn(reason);
+	if (!CanBePainted())
 		return;
-	}
 	const int panel = AimedPanel();
 	if (brush && Takes(*brush) && brush->paintCount > 0 && IsPlayerInside())
 		TeachFirstSteps();
@@ -215,10 +212,8 @@ bool PaintedSurface::NeedsAim() const {
 void PaintedSurface::OnInteract() {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	const int panel = AimedPanel();
-	if (ToolsManager::instance->isAutoUse || panel < 0)
-		return; // the tap ends painting by look
-	if (!WhyNotPaint().empty())
-		return;
+	if (ToolsManager::instance->isAutoUse || panel < 0 || !CanBePainted())
+		return; // while painting by look, the tap ends that
 	if (!GameController::instance->currentPickedTool)
 		Say("Pick relevant tool to paint");
 	else if (!brush)

@@ -50,7 +50,7 @@ public:
 private:
 	int AimedPanel() const;
 	bool IsPlayerInside() const;
-	std::string WhyNotPaint() const; // "": it can be painted
+	bool CanBePainted() const;
 	bool Takes(const PaintBrushTool& brush) const;
 	void TeachFirstSteps() const;
 	void PaintByLook(int panel, const Ref<PaintBrushTool>& brush);

@@ -19,7 +19,6 @@ REGISTER(PoolManager)
 static constexpr float waterSeconds = 3;
 static constexpr const char* draining = "WaterOut"; // this and the next one are names of chores
 static constexpr const char* filling = "WaterIn";
-static constexpr const char* drainText = "Empty The Dirty Pool";
 
 void PoolManager::OnCreated() {
 	Business::OnCreated();
@@ -65,14 +64,14 @@ std::vector<Chore> PoolManager::Chores() const {
 	std::vector<Chore> chores = Business::Chores();
 	const PoolWaterStatus water = poolSaveableData->poolWaterStatus;
 	const auto firstTiles = std::ranges::find(chores, innerTiles->choreId, &Chore::id);
-	chores.insert(firstTiles, {draining, drainText, 0, 0, water != PoolWaterStatus::Dirty});
+	chores.insert(firstTiles, {draining, "Empty The Dirty Pool", 0, 0, water != PoolWaterStatus::Dirty});
 	chores.push_back({"Counter", "Pruchase Pool Counter", 0, 0, poolSaveableData->isCounterBuy});
 	chores.push_back({filling, "Fill Water In The Pool", 0, 0, water == PoolWaterStatus::Filled});
 	return chores;
 }
 
-std::string PoolManager::WhyNotPaint() const {
-	return poolSaveableData->poolWaterStatus == PoolWaterStatus::Dirty ? drainText : "";
+bool PoolManager::CanBePainted() const {
+	return poolSaveableData->poolWaterStatus != PoolWaterStatus::Dirty;
 }
 
 void PoolManager::CheckProgress(bool isNews) {

@@ -40,7 +40,7 @@ public:
 	void OnCreated() override;
 	Routine InitializePoolData();
 	void CheckProgress(bool isNews) override;
-	std::string WhyNotPaint() const override;
+	bool CanBePainted() const override;
 	int CountDone(const std::string& task) const override { return task == "OpenPool" ? IsBusinessOpend() : -1; }
 
 	void HandleFillPumpInteraction();
