@@ -2,7 +2,7 @@
 #include <filesystem>
 
 // Lets all tests that start a game share the farm's walkable ground, since computing it takes longer than most tests.
-// It is computed anew when their program was rebuilt.
+// The ground is computed anew after the test program was rebuilt.
 inline void ShareGround(const std::string& dataFolder) {
 	namespace files = std::filesystem;
 	std::error_code none; // ignored, since another test may do the same at this moment

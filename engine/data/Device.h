@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// What the game expects of a phone, done with what this machine has.
+// Offers the functions of a phone, such as vibration, on whatever machine runs the game.
 enum class Vibration { Light, Medium, Heavy, Success, Failure };
 void Vibrate(Vibration kind);               // a gamepad's rumble, else nothing
 bool OpenAddress(const std::string& address); // http and https, in the system's browser; false when it can't

@@ -9,5 +9,5 @@ std::string NameOf(Key key); // as printed on the keyboard; "" while the player 
 // For the main loop. While the window has no focus, a captured mouse can be used in other windows.
 void FocusInput(bool hasFocus);
 
-// What WrittenText() has for the arrow keys, which move the caret.
+// Stand for the left and right arrow keys in WrittenText(). They move the caret in the text field.
 constexpr char caretLeft = '\x11', caretRight = '\x12';

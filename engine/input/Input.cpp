@@ -16,7 +16,7 @@ constexpr float deadZone = 0.18f; // a stick this close to its middle counts as 
 constexpr float mouseScreen = 720; // pixels; the mouse looks around as on a screen of this height, whatever the window's size
 constexpr float stickSwipe = 1.3f; // screen heights a second with the stick pushed all the way
 
-// What can hold a key down. The key is released when none of them holds it any more.
+// Names the sources that can hold a key down. The key is released when no source holds it any more.
 enum Holder { Keyboard = 1, Gamepad = 2, Injected = 4 };
 
 struct KeyPlace {

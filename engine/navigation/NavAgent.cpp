@@ -13,8 +13,8 @@
 
 REGISTER(NavAgent)
 
-// What an agent is doing. While nobody is near, it walks exactly along the corners of its way. Near others it changes
-// its velocity to pass them, and when it makes no progress for a moment, it pushes through them.
+// Moves one agent. While no other agent is near, the agent walks exactly along the corners of its way. Near others, it changes its velocity
+// to pass them, and if it makes no progress for a moment, it pushes through them.
 struct Walker {
 	NavAgent* agent;
 	std::string kind;

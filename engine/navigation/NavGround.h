@@ -7,7 +7,7 @@
 #include <map>
 #include <memory>
 
-// What an obstacle takes away from the walkable ground: a box or, with a radius, a cylinder.
+// A hole that an obstacle leaves in the walkable ground: a box or, with a radius, a cylinder.
 struct NavHole {
 	Vec3 centre; // of its volume
 	Vec3 axisX{1, 0, 0}; // world direction of the box's x axis, made horizontal

@@ -2,7 +2,7 @@
 #include "engine/navigation/GroundHeight.h"
 #include "engine/navigation/NavGround.h"
 
-// What the scene's surface offers to one kind of agent.
+// The walkable ground of the scene for one kind of agent.
 struct Terrain {
 	const NavGround* ground = nullptr;
 	const GroundHeight* height = nullptr;

@@ -6,7 +6,7 @@
 //     const Shared<HttpRequest> request = HttpGet(address, 5);
 //     Await(Until([request] { return request->isOver; }));
 //
-// It is cancelled when no Shared refers to it any more.
+// A request is cancelled when no Shared refers to it any more.
 struct HttpRequest : Record {
 	bool isOver = false;
 	bool hasAnswer = false; // false: no connection, no whole answer in time, or cancelled

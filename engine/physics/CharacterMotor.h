@@ -2,7 +2,7 @@
 #include "engine/physics/Collider.h"
 
 // Walks a person through the world: over steps and slopes, along walls, down when there is no ground.
-// Its capsule stands on the object's position. Triggers and bodies notice it.
+// The person is a capsule that stands on the object's position. Triggers and bodies notice the capsule.
 class CharacterMotor : public Behaviour {
 public:
 	float FIELD(radius) = 0.35f;

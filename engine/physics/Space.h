@@ -23,7 +23,7 @@ struct ColliderFields {
 
 struct Body;
 
-// What the physics knows about an enabled collider.
+// An enabled collider, with its shape and place in the physics world.
 struct Solid {
 	Collider* collider = nullptr;
 	SceneObject* object = nullptr;
@@ -53,7 +53,7 @@ struct BodyFields {
 	bool operator==(const BodyFields&) const = default;
 };
 
-// What the physics knows about an enabled RigidBody.
+// An enabled RigidBody, with the colliders that move along with it.
 struct Body {
 	RigidBody* behaviour = nullptr;
 	SceneObject* object = nullptr;

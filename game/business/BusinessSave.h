@@ -1,7 +1,7 @@
 #pragma once
 #include "game/business/Business.h"
 
-// What gym, laundry and pool save of themselves as businesses. Older saves have no `state`, but the other fields.
+// Saves the state of the gym, the laundry or the pool as a business. Older saves have the other fields instead of `state`.
 struct BusinessSave : Record {
 	Shared<BusinessRecord> FIELD(state);
 	bool FIELD(openStatus) = false;

@@ -8,7 +8,7 @@ struct AnimalGrowthStageData {
 	float FIELD(duration) = 0;
 };
 
-// What an animal gives.
+// Describes the products of an animal, such as eggs or milk.
 struct AnimalProductionData : Record {
 	ProductionType FIELD(productionType) = ProductionType::None;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Record.h"
 
-// What the player may only do after a lesson. The steps of lessons in content open and close it: "opens": ["SeeAds"].
+// Names the actions that the player may only do after a lesson. Steps of lessons in content allow and forbid them: "opens": ["SeeAds"].
 enum class Permission {
 	UseStore,
 	UseCart,     // take goods out of the cart

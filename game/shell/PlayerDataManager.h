@@ -6,7 +6,7 @@
 
 class ItemData;
 
-// What the player has bought, by main category, sub-category and item.
+// Lists the items that the player has bought, by main category, sub-category and item.
 struct PurchasedItems {
 	std::vector<int> itemIds;
 };

@@ -5,7 +5,7 @@ class CounterCamera;
 class Desk;
 
 // Serves at a desk or a till while the player is away. Steps aside when the player comes behind it, and returns when the player leaves.
-// Its Workplace names the desk, which has a CounterCamera. A trade overrides HasCustomerToServe and ServeNext.
+// The worker's Workplace names the desk, which has a CounterCamera. A trade overrides HasCustomerToServe and ServeNext.
 class DeskWorker : public Employee {
 public:
 	void OnHoverItems() override;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a worker does; saved as its number.
+// Names the things that a worker does, such as serving. Saves hold the number.
 enum class Employeestate {
 	MovingToWorkPlace,
 	Waiting, // for something to do

@@ -273,7 +273,7 @@ TEST_F(WorldTest, AThingThatATaskNeedsComesAgainWhenItIsLost) {
 	}
 }
 
-// It can be given until all places for hoverboards are taken.
+// A hoverboard can be given as a reward until all places for hoverboards are taken.
 TEST_F(WorldTest, AVehicleCanBeAReward) {
 	PlayedGame game(world, "", "maps/beach");
 	ASSERT_TRUE(game.Begin());

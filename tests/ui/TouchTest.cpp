@@ -496,7 +496,7 @@ TEST_F(WidgetTest, AShadeLetsTapsThroughItsHoleOnly) {
 	EXPECT_EQ(listener->presses, 1);
 }
 
-// Its fields are named after widgets.
+// A behaviour whose fields are named after widgets.
 class Board : public Behaviour {
 public:
 	Ref<Label> FIELD(title);

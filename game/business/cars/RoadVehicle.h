@@ -10,9 +10,9 @@ class Collider;
 // A car that drives along a route of points. It stops at its place in a queue, and drives on when it gets another place or is served. In a
 // CounterQueue of cars, all places lie along one lane, the front one nearest to the pump.
 //
-// It looks ahead and never drives through people, things or cars. It sounds its horn, then people step aside, loose things are pushed
-// aside, and of two cars that face each other one backs up. Otherwise it drives round them, or waits. It always waits for the player. At
-// a crossing, a car that has waited for some seconds drives before cars that come later.
+// The car never drives through people, things or other cars. It sounds its horn: then people step aside, loose things are pushed aside, and
+// of two cars that face each other, one backs up. Otherwise the car drives round the obstacle or waits. It always waits for the player. At a
+// crossing, a car that has waited for some seconds drives before cars that come later.
 class RoadVehicle : public Behaviour, public IQueuing {
 public:
 	float FIELD(vehicleSpeed) = 5; // metres a second

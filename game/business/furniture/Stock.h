@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-// What a shop's stock needs of the shop's shelves.
+// Puts goods on a shop's shelves. Each shop implements this for its stock.
 template<class Item>
 class Shelves {
 public:

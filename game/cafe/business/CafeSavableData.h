@@ -4,7 +4,7 @@
 
 enum class CafeMachineCategory { BurgerMachine, GrillMachine };
 
-// What lies in one container of a machine.
+// Saves how much food lies in one container of a machine.
 struct CafeItems {
 	CafeMachineCategory FIELD(machineCategory) = CafeMachineCategory::BurgerMachine;
 	int FIELD(machineId) = -1; // its number among machines of its category

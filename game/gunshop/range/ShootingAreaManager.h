@@ -12,7 +12,7 @@ struct ShootingGunSaveableData : Record {
 	int FIELD(shootingGunIndex) = 0;
 };
 
-// What the range saves.
+// The shooting range's record in the save file.
 struct ShootingAreaSaveableData : Record {
 	bool FIELD(isAreaUnlocked) = false;
 	std::vector<Shared<ShootingGunSaveableData>> FIELD(shootingGunsSaveableData); // which the player owns

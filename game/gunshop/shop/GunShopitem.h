@@ -21,7 +21,7 @@ struct GunShopitem : Record {
 	ItemKey Key() const { return {CategoryName(catId), subCatId, itemId}; }
 };
 
-// What the gun shop saves.
+// The gun shop's record in the save file.
 struct GunShopSavableData : Record {
 	bool FIELD(openStatus) = false;
 	bool FIELD(isGunShopPurchased) = false;

@@ -7,7 +7,7 @@ class Image;
 class Label;
 class Toggle;
 
-// What the screen shows of the trucks: the wait for the next one, and the computer's page that sells them.
+// Shows the wait for the next truck on the screen, and sells trucks on a page of the computer.
 class DeliveryTruckUIManager : public Behaviour {
 public:
 	static inline Ref<DeliveryTruckUIManager> instance;

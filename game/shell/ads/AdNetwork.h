@@ -3,7 +3,7 @@
 
 enum class AdFormat { Banner, Interstitial, Rewarded };
 
-// What an advertiser paid for one showing.
+// The price that an advertiser paid for showing an ad once.
 struct AdValue {
 	std::string unitId, placement, creativeId, country, networkName, networkPlacement, precision, responseId, currency = "USD";
 	double revenue = 0;

@@ -14,7 +14,7 @@ class Slider;
 
 // The application object: loads the catalogue, the save file and the profile when the game starts, shows
 // the loading screen, holds the settings panel, and passes on what remote configuration sets.
-// It lives as long as the program. Its functions are in game/start, since they use all rooms.
+// The object exists as long as the program runs. Its functions are defined in game/start, since they use all rooms.
 class GameManager : public Behaviour {
 public:
 	static inline Ref<GameManager> instance;
