@@ -48,8 +48,9 @@ void CafeManager::UpdateRecord() {
 	data.ceilTilesTextureIds = surfaces.at(1)->paints;
 	std::vector<CafeItems> items = lostItems;
 	for (const Ref<CafeMachine>& machine : Scene()->FindAllBelow<CafeMachine>()) // also outside the cafe
-		for (const Ref<CafeMachineContainer>& container : machine->machineContainers)
-			items.push_back({machine->Category(), machine->Id(), container->ingredient, container->Count()});
+		if (machine->Object()->IsActive()) // false: it was sold
+			for (const Ref<CafeMachineContainer>& container : machine->machineContainers)
+				items.push_back({machine->Category(), machine->Id(), container->ingredient, container->Count()});
 	std::vector<FinalProductSaved> products = lostTrays;
 	for (const Ref<CafeTray>& tray : trays)
 		products.push_back({tray->machineId, tray->recipeId, cafeDeliveryCounter->SlotOf(tray), tray->isXpGivenOnDelivery});
@@ -57,7 +58,10 @@ void CafeManager::UpdateRecord() {
 	data.finalProductsSaved = products;
 }
 
-void CafeManager::FillContainer(CafeItems items) { GetMachine(items.machineCategory, items.machineId)->ContainerOf(items.ingredient)->Fill(items.count); }
+void CafeManager::FillContainer(CafeItems items) {
+	if (const Ref<CafeMachine> machine = GetMachine(items.machineCategory, items.machineId)) // none: older saves also hold the food of sold machines
+		machine->ContainerOf(items.ingredient)->Fill(items.count);
+}
 
 void CafeManager::RestoreTray(FinalProductSaved product) {
 	const Ref<CafeTray> tray = MakeTray(product.recipeId, Object()->Position(), {});
