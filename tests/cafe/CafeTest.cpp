@@ -84,6 +84,18 @@ TEST_F(CafeTest, GuestsOrderOnlyWhatTheKitchenCanCook) {
 	Destroy(tray->Object());
 }
 
+TEST_F(CafeTest, TheBurgerMachineNamesWhatItLacksForABurger) {
+	struct Case { std::vector<int> food; std::string line; };
+	for (const Case& one : {
+			 Case{{2, 1, 1, 0, 0, 1}, ""}, // patties come from the grill
+			 Case{{1, 1, 1, 0, 0, 1}, "Place Buns At Burger Machine"},
+			 Case{{2, 1, 0, 0, 0, 1}, "Place Cheese Slices At Burger Machine"},
+		 }) {
+		Fill(one.food);
+		EXPECT_EQ(Machine()->CheckAnyProductMissingInMachine(), one.line);
+	}
+}
+
 TEST_F(CafeTest, EachBurgerIsForOneOrder) {
 	Call(1, OrderState::Accepted);
 	Call(1, OrderState::Accepted);

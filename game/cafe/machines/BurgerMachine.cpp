@@ -21,6 +21,7 @@
 
 REGISTER(BurgerMachine)
 
+static constexpr int bunsOfBurger = 2;
 static constexpr float edgeWidth = 5; // pixels of the next ingredient's outline
 static constexpr float hop = 0.14f;  // metres above its place from which a layer drops
 static constexpr float flight = 0.6f; // share of a layer's time until it is above its place; then it falls
@@ -145,9 +146,11 @@ std::vector<IngredientType> BurgerMachine::MissingFor(int recipe) const {
 }
 
 std::string BurgerMachine::CheckAnyProductMissingInMachine() const {
-	for (const Ref<CafeMachineContainer>& container : machineContainers)
-		if (container->ingredient != IngredientType::CookedPatty && container->Count() == 0)
+	for (const Ref<CafeMachineContainer>& container : machineContainers) {
+		const int needed = container->ingredient == IngredientType::Bun ? bunsOfBurger : 1;
+		if (container->ingredient != IngredientType::CookedPatty && container->Count() < needed)
 			return Format("Place {0} At {1}", CafeManager::instance->Of(container->ingredient).ingredientName, itemName);
+	}
 	return "";
 }
 
