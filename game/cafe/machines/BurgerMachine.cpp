@@ -22,7 +22,6 @@
 REGISTER(BurgerMachine)
 
 static constexpr int bunsOfBurger = 2;
-static constexpr float edgeWidth = 5; // pixels of the next ingredient's outline
 static constexpr float hop = 0.14f;  // metres above its place from which a layer drops
 static constexpr float flight = 0.6f; // share of a layer's time until it is above its place; then it falls
 static constexpr float squashSeconds = 0.4f, sharper = 1.06f; // `sharper`: how much higher each landing sounds than the one before
@@ -220,8 +219,6 @@ void BurgerMachine::LeaveMachine() {
 	currentRecipeOrder = -1;
 	screen->EnableCafeMachineProgressText(false);
 	machineCameraScript->Leave({this, &BurgerMachine::OnCompleteLeaveToCounter});
-	for (const Ref<CafeMachineContainer>& container : machineContainers)
-		Highlight(container->Object(), false);
 }
 
 void BurgerMachine::LeaveWith(Ref<CafeTray> tray) {
@@ -237,7 +234,7 @@ void BurgerMachine::OnCompleteLeaveToCounter() {
 	CafeManager::instance->CheckProgress(false);
 }
 
-// Shows the next order on the card with its placed ingredients marked, and outlines the container of the next one.
+// Shows the next order on the card with its placed ingredients marked, and tells the player what to do next.
 void BurgerMachine::ShowNextStep() {
 	if (!IsPlayerThere() || machineCameraScript->IsGliding())
 		return;
@@ -255,14 +252,6 @@ void BurgerMachine::ShowNextStep() {
 	for (std::size_t i = 0; i < std::min(stack.size(), order.size()); i++)
 		if (stack[i] == order[i])
 			screen->OnCorrectlyItemPlaced(int(i));
-	const std::optional<IngredientType> next = recipe < 0 ? std::nullopt : NextLayer(order);
-	for (const Ref<CafeMachineContainer>& container : machineContainers) {
-		Highlight(container->Object(), next == container->ingredient);
-		if (const Ref<Outline> edge = container->Find<Outline>()) {
-			edge->colour = {}; // white can be seen on cheese, too
-			edge->width = edgeWidth;
-		}
-	}
 	screen->UpdateCafeMachineProgressText(true, NextStep(recipe));
 }
 
