@@ -21,7 +21,6 @@ REGISTER(CafeSavableData)
 REGISTER(CafeManager)
 
 static constexpr int firstGuests = 5, firstRecipes = 2; // the first guests only order the first recipes
-static constexpr float readingSeconds = 3; // seconds for the player to read the message before
 
 void CafeManager::OnCreated() {
 	Business::OnCreated();
@@ -190,17 +189,6 @@ void CafeManager::OnCompleteServing(int recipe) {
 		tell("SrvPattySpcfcCafeOrdr");
 	}
 	CheckProgress(false);
-}
-
-// Warns of missing food, but only after the player has read the message about his burger.
-void CafeManager::OnFoodUsed() {
-	CancelCalls(&CafeManager::WarnOfEmptyKitchen);
-	CallAfter(readingSeconds, &CafeManager::WarnOfEmptyKitchen);
-}
-
-void CafeManager::WarnOfEmptyKitchen() {
-	if (IsBusinessOpend() && GetCustomerOrderOfRecipe() < 0)
-		Say("Cafe Item Finished. Order More Items!");
 }
 
 int CafeManager::CountDone(const std::string& task) const {

@@ -45,7 +45,6 @@ public:
 	Seat FindFreeSpaceAvailableAtTable(Ref<CafeCustomer> guest); // reserves a chair; none: the guest takes the burger along
 	Ref<CafeTray> MakeTray(int recipe, Vec3 position, Quat rotation);
 	void OnCompleteServing(int recipe);
-	void OnFoodUsed();
 
 	// ---- the machine at which the player is
 
@@ -63,7 +62,6 @@ private:
 	std::string MissingIngredient() const;
 	void FillContainer(CafeItems items);
 	void RestoreTray(FinalProductSaved product);
-	void WarnOfEmptyKitchen();
 	void UpdateRecord();
 
 	std::vector<CafeItems> lostItems; // saved food and orders that couldn't be restored; they are saved again

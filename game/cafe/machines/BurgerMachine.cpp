@@ -121,7 +121,6 @@ void BurgerMachine::Finish(int recipe) {
 		Say("Order prepared, place at delivery counter");
 		EarnXP(xpPerProduct, true);
 	}
-	CafeManager::instance->OnFoodUsed();
 }
 
 void BurgerMachine::ResetPlacedStackedIngredients() {
