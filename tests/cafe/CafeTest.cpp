@@ -135,6 +135,7 @@ TEST_F(CafeTest, TappingTheMachinesTraysTakesTheOldestOne) {
 	GameController::instance->currentPicketItem = none;
 	next->TryReserve(1); // a waiter comes for it
 	spot->OnInteract();
+	Machine()->OnInteract();
 	EXPECT_FALSE(ItemPickandPlace::Held());
 	for (const Ref<CafeTray>& tray : {oldest, next}) {
 		std::erase(Cafe()->trays, tray);

@@ -194,7 +194,7 @@ void BurgerMachine::TurnOffOutline() {
 }
 
 void BurgerMachine::SwitchToMachineCamera() {
-	if (IsReserved() || !machineCameraScript->Enter({this, &BurgerMachine::OnCompleteEnterToCounter}))
+	if (!IsFree() || !machineCameraScript->Enter({this, &BurgerMachine::OnCompleteEnterToCounter}))
 		return;
 	CafeManager::instance->PlayerTriggerWithMachine(this);
 	CafePanels::instance->EnableMachineInteractBtn(false);

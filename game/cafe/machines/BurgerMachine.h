@@ -55,7 +55,6 @@ protected:
 	std::string WhyBusy() const override;
 	bool IsInUse() const override;
 	void OfferUse() override;
-	void Use() override { SwitchToMachineCamera(); }
 
 private:
 	struct Layer {

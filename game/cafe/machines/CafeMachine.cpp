@@ -43,7 +43,7 @@ void CafeMachine::PlaceRackItemsInMachineContainer(Ref<CafeMachineItemDeliveryRa
 		crate->Unload(ContainerOf(crate->Ingredient()), byPlayer);
 }
 
-// ---- looked at and tapped; holding moves the machine
+// ---- looked at and tapped
 
 void CafeMachine::OnHoverItems() {
 	const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>();
@@ -61,19 +61,12 @@ void CafeMachine::OnHoverItems() {
 }
 
 void CafeMachine::OnInteract() {
-	if (IsReserved())
-		Say(WhyBusy());
+	if (const std::string reason = WhyBusy(); !reason.empty())
+		Say(reason);
 	else if (const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>())
 		PlaceRackItemsInMachineContainer(crate, true);
-	else if (GameController::instance->AreHandsFree() && IsStanding())
-		Use();
 	else
 		BusinessFurniture::OnInteract();
-}
-
-void CafeMachine::OnPickItem() {
-	if (GameController::instance->AreHandsFree())
-		TakeUp();
 }
 
 void CafeMachine::OnSellItem() {

@@ -28,12 +28,10 @@ public:
 
 	void OnHoverItems() override;
 	void OnInteract() override;
-	void OnPickItem() override;
 	void OnSellItem() override;
 
 protected:
 	std::string FullHandsText() const override { return "Already Picked An Item!"; }
 	bool IsInUse() const override { return !IsStanding(); }
-	virtual void OfferUse() {}     // the hint for free hands
-	virtual void Use() {}          // a tap with free hands
+	virtual void OfferUse() {} // the hint for free hands
 };

@@ -38,7 +38,6 @@ public:
 protected:
 	std::string WhyBusy() const override;
 	void OfferUse() override;
-	void Use() override { TakeUp(); }
 
 private:
 	Routine Cook();
