@@ -220,15 +220,9 @@ void BurgerMachine::LeaveMachine() {
 	machineCameraScript->Leave({this, &BurgerMachine::OnCompleteLeaveToCounter});
 }
 
-void BurgerMachine::LeaveWith(Ref<CafeTray> tray) {
-	trayToTake = tray;
-	LeaveMachine();
-}
-
 void BurgerMachine::OnCompleteLeaveToCounter() {
 	EnableOwnColliders(true);
 	CafePanels::instance->EnableTransparentImgOnMachine(false);
-	IfThere(std::exchange(trayToTake, none))->OnInteract();
 	CafeManager::instance->ResetPlayerTriggerWithMachine();
 	CafeManager::instance->CheckProgress(false);
 }

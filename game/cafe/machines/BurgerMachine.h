@@ -45,7 +45,6 @@ public:
 
 	void SwitchToMachineCamera();
 	void LeaveMachine();
-	void LeaveWith(Ref<CafeTray> tray);
 	void ShowNextStep(); // on the recipe's card and in the line of text
 
 	void ReleaseReservation() override;
@@ -74,5 +73,4 @@ private:
 
 	std::vector<Layer> stackedIngredients;
 	bool isPlacingItem = false;
-	Ref<CafeTray> trayToTake;
 };

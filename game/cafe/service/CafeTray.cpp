@@ -4,7 +4,6 @@
 #include "engine/physics/RigidBody.h"
 #include "game/business/furniture/Places.h"
 #include "game/cafe/business/CafeManager.h"
-#include "game/cafe/machines/BurgerMachine.h"
 #include "game/cafe/service/CafeDeliveryCounter.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
@@ -51,18 +50,11 @@ bool CafeTray::IsInUse() const {
 // ---- the player carries it
 
 void CafeTray::OnHoverItems() {
-	if (Held<CafeTray>())
-		IfThere(Object()->FindAbove<CafeDeliveryCounter>())->OnHoverItems(); // the player may put another tray beside it
-	else if (GameController::instance->AreHandsFree() && CanPickItem())
+	if (GameController::instance->AreHandsFree() && CanPickItem())
 		OfferTap(Object(), "Tap To Pick " + itemName);
 }
 
 void CafeTray::OnInteract() {
-	const Ref<CafeDeliveryCounter> counter = Object()->FindAbove<CafeDeliveryCounter>();
-	if (counter && Held<CafeTray>()) {
-		counter->OnInteract();
-		return;
-	}
 	if (!CanPickItem())
 		return;
 	if (!GameController::instance->AreHandsFree()) {
@@ -79,9 +71,4 @@ void CafeTray::ThrowPickedObjects() {
 		Say("Products Placing On Counter"); // it is still on its way into the hand
 	else
 		PlacableItem::ThrowPickedObjects();
-}
-
-void CafeTray::OnTapped() {
-	if (CanPickItem() && !IsGliding())
-		Object()->FindAbove<BurgerMachine>()->LeaveWith(this);
 }

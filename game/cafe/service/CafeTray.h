@@ -1,10 +1,9 @@
 #pragma once
-#include "game/business/counter/CounterCamera.h"
 #include "game/business/furniture/Reservable.h"
 #include "game/player/items/PlacableItem.h"
 
 // A finished order on its tray. It stands at its machine until the player or a waiter carries it to the delivery counter.
-class CafeTray : public PlacableItem, public ICounterThing, public Reservable {
+class CafeTray : public PlacableItem, public Reservable {
 public:
 	int recipeId = -1, machineId = -1;
 	bool isXpGivenOnDelivery = false;
@@ -17,7 +16,6 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void ThrowPickedObjects() override;
-	void OnTapped() override; // a tap while the player cooks: the player leaves the machine with the tray
 
 protected:
 	bool IsInUse() const override;

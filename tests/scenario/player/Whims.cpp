@@ -70,7 +70,7 @@ static const Plans onTheBeach = {
 	{"cafeCashCounter", "Accept", "Accept", "Leave"},
 	{"BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "Leave"},
 	{"BurgerMachine", "Cook", "tap bun", "tap tomato", "Leave"},
-	{"BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "tap TrayTomato", "cafeWaiters.work0", "cafeDeliveryCounter"},
+	{"BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "TrayTomato", "cafeWaiters.work0", "cafeDeliveryCounter"},
 	{"TrayTomato", "throwBtn"},
 	{"RoundCafeTable", "throwBtn"},
 	{"BoothTable", "tablePlace2", "place"},
