@@ -99,21 +99,17 @@ void CafePanels::SetDataInCashCounterPanel(Ref<CafeCustomer> cus) {
 	ShowPlain(cafeCounterOrderPriceText, ToText(recipe.productSellingPrice));
 	cafeCounterOrderPriceText->Object()->Parent()->Activate();
 	cafeFinalProductImg->Show(recipe.finalProductSprite);
+	cafeFinalProductImg->Object()->Activate();
 	ShowIngredients(cafeCounterRecipeOrderParent, recipe);
 	cafeCounterRecipeOrderParent->Activate();
-	EnableCafeAcceptCustomerBtn(true);
-	EnableCafeRejectCustomerBtn(true);
 }
 
 void CafePanels::ResetDataInCafeCashCounterPanel() {
-	for (const Ref<Label>& text : {cafeCustomerNameTxt, cafeCounterOrderTypeText, cafeCounterOrderPriceText})
+	for (const Ref<Label>& text : {cafeCustomerNameTxt, cafeCounterRecipeNameTxt, cafeCounterOrderTypeText, cafeCounterOrderPriceText})
 		ShowPlain(text, "");
-	ShowLocalized(cafeCounterRecipeNameTxt, "No customer available!");
 	cafeCounterOrderPriceText->Object()->Parent()->Deactivate();
-	cafeFinalProductImg->Show({"iconClock"});
+	cafeFinalProductImg->Object()->Deactivate();
 	cafeCounterRecipeOrderParent->Deactivate();
-	EnableCafeAcceptCustomerBtn(false);
-	EnableCafeRejectCustomerBtn(false);
 }
 
 void CafePanels::AcceptCafeCustomerBtnClick() {
@@ -122,14 +118,6 @@ void CafePanels::AcceptCafeCustomerBtnClick() {
 
 void CafePanels::RejectCafeCustomerBtnClick() {
 	CafeCustomerManager::instance->OnRejectCustomerInQueue();
-}
-
-void CafePanels::EnableCafeAcceptCustomerBtn(bool enable) {
-	cafeCashCounterIssueBtn->Find<Button>()->isUsable = enable;
-}
-
-void CafePanels::EnableCafeRejectCustomerBtn(bool enable) {
-	cafeCashCounterRefuseBtn->Find<Button>()->isUsable = enable;
 }
 
 void CafePanels::LeaveCafeCashCounterUIPanelBtnClick() {

@@ -21,8 +21,6 @@ public:
 	Ref<SceneObject> FIELD(recipeOrderParent);
 	Ref<SceneObject> FIELD(cafeCashCounterPanel);
 	Ref<SceneObject> FIELD(cafeCounterRecipeOrderParent);
-	Ref<SceneObject> FIELD(cafeCashCounterIssueBtn);
-	Ref<SceneObject> FIELD(cafeCashCounterRefuseBtn);
 	Ref<Label> FIELD(cafeMachineProgressText);
 	Ref<Label> FIELD(cafeCustomerNameTxt);
 	Ref<Label> FIELD(cafeCounterRecipeNameTxt);
@@ -48,7 +46,5 @@ public:
 	void ResetDataInCafeCashCounterPanel();
 	void OPERATION(AcceptCafeCustomerBtnClick)();
 	void OPERATION(RejectCafeCustomerBtnClick)();
-	void EnableCafeAcceptCustomerBtn(bool enable);
-	void EnableCafeRejectCustomerBtn(bool enable);
 	void OPERATION(LeaveCafeCashCounterUIPanelBtnClick)();
 };
