@@ -81,7 +81,7 @@ std::vector<int> CafeCustomerManager::Orders(bool onlyAccepted) const {
 	return orders;
 }
 
-// Removes one order of this recipe, for which there is a burger.
+// Removes one order of this recipe, if there is one.
 static void TakeOff(std::vector<int>& orders, int recipe) {
 	if (const auto order = std::ranges::find(orders, recipe); order != orders.end())
 		orders.erase(order);
