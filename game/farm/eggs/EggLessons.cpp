@@ -25,8 +25,6 @@ bool EggLessons::MayTakeEgg() { return Allow(selling.IsDone() ? housing.IsDone()
 
 bool EggLessons::IsFirstCrateAwaited() { return Lesson{"Farm_PlaceEggInCoop"}.IsDone() && !market.IsDone(); }
 
-bool EggLessons::AreOver() { return market.IsDone(); }
-
 // Returns whether a lesson asks for an egg while there is none.
 bool EggLessons::IsFirstEggAwaited() {
 	return placingCrates.IsDone() && !Lesson{"Farm_PlaceEggInCoop"}.IsDone() && EggManager::instance->GetEggsByState(EggState::OnGround).empty();

@@ -8,7 +8,6 @@ bool MayTakeEgg();
 bool MayUseMachine();
 bool IsFirstCrateAwaited(); // returns whether lessons wait for a first full crate; hens lay more often then
 bool IsFirstEggAwaited();   // returns whether lessons wait for an egg; a hen lays sooner then
-bool AreOver();             // returns whether all lessons about eggs and crates are done
 
 void OnCratePicked(bool isFull);
 void OnEggPicked();

@@ -1,8 +1,6 @@
 #pragma once
 #include "game/farm/pens/AnimalPen.h"
 
-class ItemDatabase;
-
 // A pen in which birds lay eggs, until maxEggsLimitInPen of them lie there.
 class EggPen : public AnimalPen {
 public:
@@ -16,7 +14,4 @@ public:
 	void RegisterEggInPen(int id);
 	void RemoveEggFromPen(int id);
 	bool IsPenHaveLimitToLayEgg() const { return int(penEggIds.size()) < maxEggsLimitInPen; }
-
-private:
-	Ref<ItemDatabase> MissingCrates() const; // returns the crates to buy for the eggs that lie here; none: the player has some
 };

@@ -207,12 +207,3 @@ Ref<ItemDatabase> ItemsSavingManager::FindOwned(const ItemKey& kind) const {
 			owned = record;
 	return owned ? EntryOf(*owned) : none;
 }
-
-Ref<ItemDatabase> ItemsSavingManager::FindUnplaced(const ItemKey& kind) const {
-	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && held->itemsSavingProps && kind.Names(held->itemsSavingProps->Key()))
-		return EntryOf(*held->itemsSavingProps);
-	for (const Shared<ItemSavingProps>& record : saveData->savedItems)
-		if (kind.Names(record->Key()) && (record->isInBox || !record->isPlacedRight))
-			return EntryOf(*record);
-	return none;
-}

@@ -34,8 +34,7 @@ public:
 	void PutBack(Ref<SceneObject> object, Vec3 place); // at `place`, or at a spawn point if the player can't get there
 	static Pose PlaceAfterRestart(Ref<ItemPickandPlace> item); // returns where the item is now; what the player holds comes back to his feet
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
-	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const;    // returns what the player owns of this kind, unpacked ones first, or none
-	Ref<ItemDatabase> FindUnplaced(const ItemKey& kind) const; // as FindOwned(), but only what is carried, in its box or outside its place
+	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const; // returns what the player owns of this kind, unpacked ones first, or none
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 	bool HasLessonItem(const ItemKey& item) const override;
 
