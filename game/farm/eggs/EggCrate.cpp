@@ -107,7 +107,6 @@ void EggCrate::OnEggArrived(Vec3 place) {
 	if (!IsFull())
 		return;
 	PlaySoundOf(crateFullSound);
-	Say(Format("Crate full ({0}/{0})", maxEggCapacity));
 	EggLessons::OnCrateFull();
 }
 
