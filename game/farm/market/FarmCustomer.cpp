@@ -1,6 +1,5 @@
 #include "game/farm/market/FarmCustomer.h"
 
-#include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
 #include "engine/navigation/NavAgent.h"
@@ -9,12 +8,10 @@
 #include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/market/FarmCustomerManager.h"
 #include "game/farm/market/ICustomerRackItem.h"
-#include "game/player/controls/PlayerController.h"
 
 REGISTER(FarmCustomer)
 
 static constexpr float lookingSeconds = 0.9f, turnSeconds = 0.3f, takeSeconds = 0.4f, sizeInBasket = 0.3f;
-static constexpr float greetingDistance = 2.5f, greetingSeconds = 1.1f;
 static constexpr float armLength = 2; // metres; a customer who stops farther away doesn't reach the rack
 
 void FarmCustomer::OnCreated() {
@@ -27,27 +24,7 @@ void FarmCustomer::BeginVisit() {
 	RackShopper::BeginVisit();
 }
 
-// ---- in the hall, where customers greet the player on the way to the racks
-
-void FarmCustomer::OnEveryFrame() {
-	RackShopper::OnEveryFrame();
-	if (!hasGreeted && isWalking && visit == Visit::Errand && Distance(Object()->Position(), PlayerController::instance->Object()->Position()) < greetingDistance)
-		GreetPlayer();
-}
-
-Routine FarmCustomer::GreetPlayer() {
-	hasGreeted = true;
-	if (CounterCamera::ofPlayer)
-		co_return;
-	StandStill();
-	Vec3 way = PlayerController::instance->Object()->Position() - Object()->Position();
-	way.y = 0;
-	TurnTo(Object(), Quat::Facing(way), turnSeconds);
-	IfThere(anim)->Trigger("greet");
-	PlaySoundAt(helloSound.name, Object()->Position());
-	Await(Seconds(greetingSeconds));
-	WalkTo(targetPoint);
-}
+// ---- at the rack
 
 Ref<SceneObject> FarmCustomer::PlaceBefore(int wish) const {
 	const Ref<CustomerRack> rack = FarmCustomerDataManager::instance->GetRack(customerWishList[std::size_t(wish)]->rackId);

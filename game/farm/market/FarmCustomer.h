@@ -9,7 +9,6 @@ public:
 	Ref<SceneObject> basket;    // the child that holds what the customer has taken
 
 	void OnCreated() override;
-	void OnEveryFrame() override;
 	void BeginVisit() override;
 	void OnArrived() override;
 	void OnAtCounter() override;
@@ -23,8 +22,5 @@ protected:
 	Ref<SceneObject> PlaceBefore(int wish) const override;
 
 private:
-	Routine GreetPlayer();
 	Routine TakeFromRack();
-
-	bool hasGreeted = false;
 };

@@ -9,12 +9,7 @@
 REGISTER(FarmCustomerManager)
 
 bool FarmCustomerManager::TrySpawnCustomer() {
-	const Ref<FarmCustomerDataManager> market = FarmCustomerDataManager::instance;
-	if (market->GetTotalItemsInCustomerRacks() == 0 || !Arrivals::TrySpawnCustomer())
-		return false;
-	if (firstSpawnPoint && activeCustomers.size() == 1 && market->customersRelatedSaveData->customerServedCountAtCounter == 0)
-		activeCustomers[0]->SetPosition(firstSpawnPoint->Position());
-	return true;
+	return FarmCustomerDataManager::instance->GetTotalItemsInCustomerRacks() > 0 && Arrivals::TrySpawnCustomer();
 }
 
 void FarmCustomerManager::OnCustomerReachedToCounter() {
