@@ -100,8 +100,6 @@ void PenFurniture::OnPlaceItemDynamically() {
 		return;
 	if (!canPlaceObject || !aimedSlot || aimedSlot->isOccupied) {
 		RefusePlace();
-		if (!aimedSlot)
-			PensManager::instance->LeadToSlotFor(*this);
 		return;
 	}
 	if (IsTappedAgain() || !GoInto(aimedSlot))

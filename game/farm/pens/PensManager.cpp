@@ -7,7 +7,6 @@
 #include "game/farm/milk/MilkPen.h"
 #include "game/farm/pens/AnimalPen.h"
 #include "game/farm/pens/PenFurniture.h"
-#include "game/player/interaction/GuideLine.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/Saved.h"
@@ -105,13 +104,6 @@ void PensManager::HighlightSlotsFor(const PenFurniture& furniture) {
 void PensManager::HideHighlightSlots(PenSlotType type) {
 	for (const Ref<PenZone>& pen : allPens)
 		IfThere(pen.As<AnimalPen>())->HideHighlightSlots(type);
-}
-
-void PensManager::LeadToSlotFor(const PenFurniture& furniture) const {
-	const std::vector<Ref<PenPlacementSlot>> free = FreeSlotsFor(furniture);
-	const auto nearest = std::ranges::min_element(free, {}, [&](const Ref<PenPlacementSlot>& slot) { return Distance(slot->slotPosition->Position(), furniture.Object()->Position()); });
-	if (nearest != free.end())
-		IfThere(GuideLine::instance)->LeadTo((*nearest)->slotPosition);
 }
 
 // ---- the player in a pen

@@ -41,7 +41,6 @@ public:
 	Ref<PenPlacementSlot> FindFreeSlot(const PenFurniture& furniture, Vec3 eye, Vec3 look) const; // none: the player looks at no slot
 	void HighlightSlotsFor(const PenFurniture& furniture);
 	void HideHighlightSlots(PenSlotType type);
-	void LeadToSlotFor(const PenFurniture& furniture) const; // draws the guide line to the nearest free slot
 
 	void UpdateAroundPenTrigger(int penId, bool isInside);
 	void OnHeldAnimalChanged(); // call it when the player takes an animal or lets go of it

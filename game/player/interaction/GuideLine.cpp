@@ -10,7 +10,6 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/SceneMarks.h"
-#include "game/shell/app/GameController.h"
 
 #include <algorithm>
 
@@ -119,11 +118,6 @@ void GuideLine::Draw(const SceneObject& target) {
 
 // A lesson's line comes first, unless its step lets the tool in hand lead. While the player serves at a till, there is no line.
 void GuideLine::OnEveryFrame() {
-	const Ref<GameController> game = GameController::instance;
-	const bool areHandsFull = game->currentPicketItem || game->IsMountedOnTrolley();
-	if (areHandsFull != std::exchange(wereHandsFull, areHandsFull))
-		place = none;
-
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const TutorialSubTask* const step = lessons->CurrentStep();
 	const Ref<SceneObject> target = lessons->lineTarget && !(place && step && step->isLedByTool) ? lessons->lineTarget : place;

@@ -12,12 +12,11 @@ public:
 
 	void OnCreated() override { instance = this; }
 	void OnEveryFrame() override;
-	void LeadTo(Ref<SceneObject> newPlace) { place = newPlace; } // until the player takes or puts down something; none: ends the line
+	void LeadTo(Ref<SceneObject> newPlace) { place = newPlace; } // none: ends the line
 
 private:
 	void Draw(const SceneObject& target);
 
 	Ref<SceneObject> place, shown;
 	double nextDrawing = 0;
-	bool wereHandsFull = false;
 };
