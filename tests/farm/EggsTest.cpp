@@ -87,6 +87,13 @@ TEST_F(EggsTest, AThrownCrateLandsUpright) {
 	EXPECT_GT((crate->Object()->Rotation() * Vec3{0, 1, 0}).y, 0.99f);
 }
 
+TEST_F(EggsTest, ANewEggTurnsSlowly) {
+	const Ref<Egg> egg = NewEgg(hen);
+	egg->SpawnAsNewEgg();
+	farm.Run(0.02f);
+	EXPECT_LT(egg->rb->AngularVelocity().Length(), 3600); // ten turns a second
+}
+
 // Workers must be able to get to it.
 TEST_F(EggsTest, AnEggThatBouncesOffLandsInsideThePen) {
 	const Ref<Egg> egg = NewEgg(hen);
