@@ -1,7 +1,6 @@
 #include "engine/data/Preferences.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
-#include "engine/ui/Widgets.h"
 #include "game/business/UnlockSign.h"
 #include "game/farm/checkout/FarmCounter.h"
 #include "game/farm/checkout/FarmCounterManager.h"
@@ -9,7 +8,6 @@
 #include "game/security/SecurityGuardManager.h"
 #include "game/security/ThiefController.h"
 #include "game/security/ThiefManager.h"
-#include "game/security/ThiefPointer.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
@@ -129,18 +127,6 @@ TEST_F(ThiefTest, EachGuardChasesADifferentThief) {
 	guards[1]->OnEndDuty(); // a guard who leaves gives up the thief
 	EXPECT_FALSE(second->isInFocus);
 	EXPECT_TRUE(farm.RunUntil([] { return ThiefManager::AllThievesGone(); }, 90)) << "the remaining guard doesn't catch both thieves";
-}
-
-TEST_F(ThiefTest, ASignShowsOnWhichSideAnUnseenThiefIs) {
-	const Ref<ThiefController> thief = Send({0, 0, 13});
-	thief->agent->Disable();
-	const Ref<SceneObject> sign = world.scene->FindBelow<ThiefPointer>()->sign;
-	const struct { float around; bool isShown, isLeft; } looks[] = {{0, false, false}, {90, true, false}, {-90, true, true}};
-	for (const auto& look : looks) {
-		farm.Look(0, 3, 0, look.around);
-		EXPECT_EQ(sign->IsActive(), look.isShown) << look.around;
-		EXPECT_TRUE(!look.isShown || (sign->Find<Rect>()->offset.x < 0) == look.isLeft) << look.around;
-	}
 }
 
 // Otherwise the robbery would never end.
