@@ -27,7 +27,6 @@ static constexpr float introDelay = 4;
 static constexpr float guardDelay = 0.5f;
 static constexpr float buyBackSeconds = 15;
 static constexpr const char* introShown = "showtheifintro";
-static constexpr const char* guardsTold = "guardstold";
 
 // ---- giving stolen money back after a restart
 
@@ -144,7 +143,6 @@ Routine ThiefManager::StartRobbery() {
 	Report(isGang ? "thiefgangspawned" : "thiefspawned");
 	if (GetPreference(introShown, 0) == 0)
 		CheckThiefInstructionPanel();
-	CallAfter(introDelay, &ThiefManager::TellOfGuards);
 	OnRobberyStarted.Raise();
 	UpdateThiefCountUI();
 	CallAfter(guardDelay, &ThiefManager::AssignThievesToGuards);
@@ -330,13 +328,4 @@ Routine ThiefManager::CheckThiefInstructionPanel() {
 void ThiefManager::HideThiefInstructionPanel() {
 	UIController::instance->theifInstructionPanel->Deactivate();
 	paused = false;
-}
-
-// Tells of guards, once on each device: in the first robbery in which the player could hire one.
-void ThiefManager::TellOfGuards() {
-	const Ref<SecurityGuardManager> guards = SecurityGuardManager::instance;
-	if (!guards || !guards->CanShowThiefBusterBtn() || GetPreference(guardsTold, 0) != 0)
-		return;
-	SetPreference(guardsTold, 1);
-	Say("Guards catch thieves! Hire one at the computer, under Staff.");
 }

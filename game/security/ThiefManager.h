@@ -102,7 +102,6 @@ public:
 	void StopAlarm();
 	void UpdateThiefCountUI();
 	Routine CheckThiefInstructionPanel();
-	void TellOfGuards();
 	void OPERATION(HideThiefInstructionPanel)();
 	bool IsPaused() const { return paused; }
 	void SetPaused(bool pause) { paused = pause; }
