@@ -5,13 +5,11 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/render/Animator.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/Report.h"
 #include "game/staff/DutyTime.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 
-#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -224,18 +222,6 @@ Routine Employee::GoTo(Ref<SceneObject> stand, float distance) {
 
 // ---- duty
 
-// Tells the player about a worker. In both texts, {0} is the worker's trade and grade, {1} the level from which it can be hired. The second
-// text is for a player who hasn't reached that level.
-static void TellPlayerAbout(const EmployeeSavableData& worker, const char* news, const char* newsBeforeLevel = nullptr) {
-	const Shared<Departments> department = EmployeeManager::instance->departments.at(std::size_t(worker.departmentID));
-	for (const Shared<EmployeeData>& kind : department->avlEmployees)
-		if (kind->employeeId == worker.employeeId) {
-			const int level = std::max(department->reqLevel, kind->unlockLevel);
-			const bool isTooEarly = newsBeforeLevel && PlayerDataManager::instance->playerData->playerLevel < level;
-			Say(Format(isTooEarly ? newsBeforeLevel : news, kind->Name(), level));
-		}
-}
-
 void Employee::RunDutyClock() {
 	savableData->remDutyTime -= FrameTime();
 	if (savableData->remDutyTime > 0) {
@@ -243,7 +229,6 @@ void Employee::RunDutyClock() {
 		remaningutyTimeText->Show(DutyTime(savableData->remDutyTime));
 		return;
 	}
-	TellPlayerAbout(*savableData, "{0} has gone home. Hire again at Staff!", "{0} has gone home. Hire from Level {1}!");
 	OnEndDuty();
 	Report(Format("EmpLeav_{0}_{1}", savableData->employeeType, savableData->employeeId));
 }
