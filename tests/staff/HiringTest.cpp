@@ -3,6 +3,7 @@
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
+#include "game/staff/ui/EmployeeDisplayButton.h"
 #include "game/staff/ui/EmployeeUIBtn.h"
 #include "game/staff/ui/EmployeesUIManager.h"
 #include "game/staff/ui/HiringStaffUIManager.h"
@@ -64,7 +65,10 @@ TEST_F(HiringTest, ThePriceCountsEachDay) {
 	EXPECT_EQ(EmployeeManager::instance->saveData->savedEmployees.at(0)->remDutyTime, 3 * 240);
 }
 
+// Only the level of the department locks cards. Those of workers who need a higher level answer when they are tapped.
 TEST_F(HiringTest, RefusalsCostNothing) {
+	const Ref<SceneObject> button = page->FetchEmployeeDynamicBtn({std::to_string(page->curDeptId), "2"});
+	EXPECT_FALSE(button->FindAbove<EmployeeDisplayButton>()->lockImg->Object()->IsActive());
 	page->OnpurchaseEmployee(2);
 	page->OnConfirmPurchase();
 	EXPECT_EQ(Answer(), "Need Level 9 to Unlock");

@@ -43,10 +43,8 @@ void HiringStaffUIManager::InitializeTab() {
 
 void HiringStaffUIManager::FillPage(int dept) {
 	const Shared<Departments> department = EmployeeManager::instance->departments[std::size_t(dept)];
-	for (int i = 0; i < int(department->avlEmployees.size()); i++) {
-		const Shared<EmployeeData> offer = department->avlEmployees[std::size_t(i)];
-		AddRow(dept)->Find<EmployeeDisplayButton>()->SetItemUI(offer, i, std::max(department->reqLevel, offer->unlockLevel));
-	}
+	for (int i = 0; i < int(department->avlEmployees.size()); i++)
+		AddRow(dept)->Find<EmployeeDisplayButton>()->SetItemUI(department->avlEmployees[std::size_t(i)], i, department->reqLevel);
 }
 
 void HiringStaffUIManager::SetMangementTabBtns() {
