@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/render/Animator.h"
 #include "game/security/SecurityGuardManager.h"
 #include "game/security/ThiefController.h"
 #include "game/security/ThiefManager.h"
@@ -14,6 +15,15 @@ enum { standing, walking, running, striking }; // animation states
 
 static constexpr float strikeSeconds = 0.8f;
 static constexpr float patrolReach = 0.2f;
+
+// Stops the guard and his duty time while the player reads about thieves, who stand still then, too.
+void GuardController::OnEveryFrame() {
+	const bool isPaused = ThiefManager::instance->IsPaused();
+	agent->isStopped = isPaused;
+	anim->speed = isPaused ? 0 : 1;
+	if (!isPaused)
+		Employee::OnEveryFrame();
+}
 
 void GuardController::RegisterWithWorkManager() {
 	patrolPoints = SecurityGuardManager::instance->GetPatrolPoints(savableData->workPointIndex);

@@ -19,6 +19,7 @@ public:
 	std::vector<Ref<SceneObject>> patrolPoints;
 	Ref<ThiefController> nearestThief; // the thief that the guard is chasing; none: there is no such thief
 
+	void OnEveryFrame() override;
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;
 	void OnDutyEnded() override;

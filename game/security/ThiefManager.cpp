@@ -310,17 +310,14 @@ void ThiefManager::ShowTimeLeft() {
 	ShowPlain(UIController::instance->theifTimer, Format("{0:00} : {1:00}", seconds / 60, seconds % 60));
 }
 
-// Explains thieves, once on each device. They stand still until the player has read it, also while he is at the computer. When a guard
-// has caught them by then, the next robbery explains them.
+// Explains thieves, once on each device. Thieves and guards stand still until the player has read it, also while he is at the computer. If
+// the thieves are gone already, the next robbery explains them.
 Routine ThiefManager::CheckThiefInstructionPanel() {
 	Await(Seconds(introDelay));
-	if (GetPreference(introShown, 0) != 0)
+	if (GetPreference(introShown, 0) != 0 || activeThieves.empty())
 		co_return;
 	paused = true;
-	Await(Until([this] { return activeThieves.empty() || !UIController::instance->IsAtComputer(); }));
-	paused = !activeThieves.empty();
-	if (!paused)
-		co_return;
+	Await(Until([] { return !UIController::instance->IsAtComputer(); }));
 	UIController::instance->theifInstructionPanel->Activate();
 	SetPreference(introShown, 1);
 }

@@ -70,18 +70,33 @@ TEST_F(ThiefTest, ThievesStandStillWhileThePlayerReadsAboutThem) {
 	EXPECT_GT(walked(), 1);
 }
 
+TEST_F(ThiefTest, AGuardStopsInTheMiddleOfAStrikeWhileThePlayerReadsAboutThieves) {
+	EmployeeManager::instance->SpawnNewEmployee(int(EmployeeType::SecurityGuard), 0, 0, 1);
+	const Ref<GuardController> guard = SecurityGuardManager::instance->hiredGuards.at(0);
+	const Ref<ThiefController> thief = Send({0, 0, 13});
+	guard->SetTargetThief(thief);
+	ASSERT_TRUE(farm.RunUntil([&] { return guard->guardState == GuardState::Attacking; }, 60));
+	const float health = thief->maxHealth, dutyTime = guard->savableData->remDutyTime;
+	Thieves()->SetPaused(true);
+	farm.Run(3);
+	EXPECT_EQ(thief->maxHealth, health);
+	EXPECT_EQ(guard->savableData->remDutyTime, dutyTime);
+	Thieves()->SetPaused(false);
+	EXPECT_TRUE(farm.RunUntil([&] { return thief->maxHealth < health; }, 2));
+}
+
 TEST_F(ThiefTest, ThievesWaitUntilThePlayerHasReadAboutThem) {
 	SetPreference("showtheifintro", 0); // another test may have set it
 	const Ref<UIController> screen = UIController::instance;
 	Thieves()->InitializeThiefManager();
-	for (const bool areCaught : {true, false}) { // true: guards catch the thieves while the player is at the computer
+	for (const bool areCaught : {true, false}) { // true: a guard catches the thief at once, so there is nothing to explain
 		Thieves()->RobberyBtnPressed();
+		if (areCaught)
+			Thieves()->activeThieves.at(0)->ApplyDamage(3, true);
 		screen->OnPressPC();
 		farm.Run(5);
-		EXPECT_TRUE(Thieves()->IsPaused());
+		EXPECT_EQ(Thieves()->IsPaused(), !areCaught);
 		EXPECT_FALSE(screen->theifInstructionPanel->IsActive());
-		while (areCaught && !ThiefManager::AllThievesGone())
-			Thieves()->activeThieves[0]->ApplyDamage(3, true);
 		screen->OnClosePCPanel();
 		farm.Run(0.1f);
 		EXPECT_EQ(screen->theifInstructionPanel->IsActive(), !areCaught);
