@@ -54,8 +54,6 @@ void BasketPlaces::OnHoverItems() {
 	const bool isFree = WhyBusy().empty();
 	if (held && isJoined && WhyNotPut(*held).empty()) {
 		OfferTap(Object(), putText, HoverInstructionType::Warning);
-	} else if (GameController::instance->AreHandsFree() && BasketForPlayer()) {
-		OfferTap(Object(), "Tap to Pick Laundry Bucket!");
 	} else if (isFree && GameController::instance->AreHandsFree()) {
 		OfferTap(Object(), moveText);
 	} else if (IsToolHeld(sellTool)) {
@@ -69,8 +67,7 @@ void BasketPlaces::OnHoverItems() {
 void BasketPlaces::OnInteract() {
 	const Ref<LaundaryBucket> held = Held<LaundaryBucket>();
 	if (!held) {
-		const Ref<LaundaryBucket> basket = GameController::instance->AreHandsFree() ? BasketForPlayer() : none;
-		basket ? basket->OnInteract() : BusinessFurniture::OnInteract();
+		BusinessFurniture::OnInteract();
 		return;
 	}
 	const std::string reason = isJoined ? WhyNotPut(*held) : "Can Not Place Item In This Rack";

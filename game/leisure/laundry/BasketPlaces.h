@@ -33,7 +33,6 @@ protected:
 	std::string FIELD(putText);
 	std::string FIELD(moveText);
 	std::string WhyBusy() const override;
-	virtual Ref<LaundaryBucket> BasketForPlayer() const { return none; } // the basket that a tap on the furniture takes; none: a tap moves the furniture
 	void TakeUp() override;
 	bool IsInUse() const override { return isObjectInteracting; }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
+#include "game/shell/app/GameController.h"
 #include "game/ui/Hud.h"
 
 REGISTER(DirtyClothCounter)
@@ -23,10 +24,10 @@ static constexpr const char* occupiedText = "Counter Is Occupied";
 std::string DirtyClothCounter::WhyNotPut(const LaundaryBucket&) const { return occupiedText; }
 
 void DirtyClothCounter::OnInteract() {
-	if (!Held())
-		BasketPlaces::OnInteract();
-	else if (!WhyBusy().empty())
+	if (!GameController::instance->currentPickedTool && !WhyBusy().empty())
 		Say(occupiedText);
+	else if (!Held())
+		BasketPlaces::OnInteract();
 }
 
 void DirtyClothCounter::Put(Ref<LaundaryBucket> basket, int place, float seconds) {
@@ -39,11 +40,4 @@ std::string DirtyClothCounter::WhyBusy() const {
 		if (At(i) || IsExpected(i))
 			return "Counter Is Occupied!";
 	return "";
-}
-
-Ref<LaundaryBucket> DirtyClothCounter::BasketForPlayer() const {
-	for (int i = 0; i < int(places.size()); i++)
-		if (const Ref<LaundaryBucket> basket = At(i); basket && !basket->IsReserved())
-			return basket;
-	return none;
 }

@@ -14,7 +14,6 @@ public:
 
 protected:
 	std::string WhyBusy() const override;
-	Ref<LaundaryBucket> BasketForPlayer() const override;
 
 private:
 	bool IsExpected(int place) const { return place < int(expected.size()) && expected[std::size_t(place)]; }

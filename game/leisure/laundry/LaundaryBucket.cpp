@@ -98,7 +98,8 @@ void LaundaryBucket::StandOn(Ref<SceneObject> place, float seconds) {
 
 void LaundaryBucket::Settle() {
 	Find<RigidBody>()->isKinematic = true;
-	EnableTouch(Holder() && !IsInMachine());
+	const Ref<BasketPlaces> holder = Holder();
+	EnableTouch(holder && !holder->isObjectInteracting && !IsInMachine()); // the player may already be moving the rack
 }
 
 void LaundaryBucket::LieAt(Vec3 point) {

@@ -2,8 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
-#include "game/leisure/laundry/LaundaryCustomer.h"
-#include "game/leisure/laundry/LaundaryCustomerManager.h"
 #include "game/ui/Hud.h"
 
 REGISTER(LaundaryCleanClothRack)
@@ -12,15 +10,6 @@ std::string LaundaryCleanClothRack::WhyNotPut(const LaundaryBucket& basket) cons
 	if (!basket.IsClean())
 		return "Bucket is not ready to be placed In Rack";
 	return FreePlace() < 0 ? "Can Not Place More Buckets In This Rack" : BasketPlaces::WhyNotPut(basket);
-}
-
-// Returns the basket whose owner waits at the counter.
-Ref<LaundaryBucket> LaundaryCleanClothRack::BasketForPlayer() const {
-	const Ref<LaundaryCustomer> owner = LaundaryCustomerManager::instance->GetCustomerAtCounter();
-	for (int i = 0; owner && i < int(places.size()); i++)
-		if (const Ref<LaundaryBucket> basket = At(i); basket && basket->laundaryCustomer == owner && !basket->IsReserved())
-			return basket;
-	return none;
 }
 
 void LaundaryCleanClothRack::OnSellItem() {

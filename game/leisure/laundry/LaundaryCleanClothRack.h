@@ -1,7 +1,7 @@
 #pragma once
 #include "game/leisure/laundry/BasketPlaces.h"
 
-// A rack where dry clothes wait for their owners. It can't be sold with baskets on it, nor moved while one of their owners is at the counter.
+// A rack where dry clothes wait for their owners. It can't be sold with baskets on it.
 class LaundaryCleanClothRack : public BasketPlaces {
 public:
 	BasketHolder Kind() const override { return BasketHolder::Rack; }
@@ -10,5 +10,4 @@ public:
 
 protected:
 	std::string FullHandsText() const override { return "Can Not Place This Item In Rack"; }
-	Ref<LaundaryBucket> BasketForPlayer() const override;
 };
