@@ -1,7 +1,11 @@
+#include "game/leisure/laundry/DirtyClothCounter.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
 #include "game/leisure/laundry/LaundaryCleanClothRack.h"
+#include "game/leisure/laundry/LaundaryMachine.h"
 #include "game/leisure/laundry/LaundaryManager.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/tools/HeldTool.h"
+#include "game/player/tools/ToolsManager.h"
 #include "game/ui/Hud.h"
 #include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
@@ -28,6 +32,42 @@ protected:
 	World world{PROJECT "/content"};
 	PlayedFarm farm{world, "beach-laundry-full", "maps/beach"};
 };
+
+TEST_F(LaundryTest, AnswersATapByWhatThePlayerHolds) {
+	const Ref<GameController> game = GameController::instance;
+	const Ref<DirtyClothCounter> counter = Piece<DirtyClothCounter>();
+	const Ref<LaundaryCleanClothRack> rack = Piece<LaundaryCleanClothRack>();
+	const Ref<LaundaryMachine> washer = Piece<LaundaryMachine>(0), dryer = Piece<LaundaryMachine>(1);
+	ASSERT_EQ(washer->CurrentStatus(), MachineStatus::Working);
+	counter->Put(LaundaryManager::instance->laundaryBuckets.at(0), 0);
+
+	const struct { Ref<ItemPickandPlace> thing; std::string atTrolley, withTool, withThing; } cases[] = {
+		{counter, "Counter Is Occupied", "", "Counter Is Occupied"},
+		{washer, "", "", ""},
+		{dryer, "", "", ""},
+		{rack, "", "", "Can Not Place This Item In Rack"},
+		{rack->At(0), "Cannot Pick Item While On Trolley!", "Already Picked A Tool", "Item Already Picked"},
+	};
+	for (const auto& expected : cases) {
+		const std::string name = expected.thing->Object()->name;
+		game->SetTrolleyMounting(true);
+		EXPECT_EQ(Tap(expected.thing), expected.atTrolley) << name;
+		game->SetTrolleyMounting(false);
+
+		UIController::instance->OnClickToolsButton(dustBinTool);
+		EXPECT_EQ(Tap(expected.thing), expected.withTool) << name;
+		ToolsManager::instance->DeactivateAllTools();
+
+		game->currentPicketItem = NewObject("thing");
+		game->currentPicketItem->Add<ItemPickandPlace>();
+		EXPECT_EQ(Tap(expected.thing), expected.withThing) << name;
+		Destroy(std::exchange(game->currentPicketItem, none));
+	}
+
+	EXPECT_EQ(Tap(washer), "");
+	EXPECT_EQ(Tap(counter), "Counter Is Occupied");
+	EXPECT_TRUE(game->HoldsNothing());
+}
 
 TEST_F(LaundryTest, FreeHandsMoveTheRackWithItsBaskets) {
 	const Ref<LaundaryCleanClothRack> rack = Piece<LaundaryCleanClothRack>();

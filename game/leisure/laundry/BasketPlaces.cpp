@@ -64,10 +64,14 @@ void BasketPlaces::OnHoverItems() {
 	}
 }
 
+// Moves the furniture, sells it, or puts the player's basket into it. With anything else in his hands, a tap does nothing.
 void BasketPlaces::OnInteract() {
 	const Ref<LaundaryBucket> held = Held<LaundaryBucket>();
 	if (!held) {
-		BusinessFurniture::OnInteract();
+		if (GameController::instance->AreHandsFree())
+			TakeUp();
+		else if (IsToolHeld(sellTool))
+			OnSellItem();
 		return;
 	}
 	const std::string reason = isJoined ? WhyNotPut(*held) : "Can Not Place Item In This Rack";

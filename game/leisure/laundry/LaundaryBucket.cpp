@@ -117,7 +117,7 @@ bool LaundaryBucket::IsInUse() const {
 void LaundaryBucket::OnHoverItems() {
 	if (Held<LaundaryBucket>())
 		IfThere(Holder())->OnHoverItems(); // the basket in the player's hands may find room beside this one
-	else if (GameController::instance->AreHandsFree())
+	else if (GameController::instance->HoldsNothing())
 		OfferTap(Object(), "Tap to Pick Laundry Bucket!");
 }
 

@@ -12,6 +12,13 @@ std::string LaundaryCleanClothRack::WhyNotPut(const LaundaryBucket& basket) cons
 	return FreePlace() < 0 ? "Can Not Place More Buckets In This Rack" : BasketPlaces::WhyNotPut(basket);
 }
 
+void LaundaryCleanClothRack::OnInteract() {
+	if (Held() && !Held<LaundaryBucket>())
+		Say("Can Not Place This Item In Rack");
+	else
+		BasketPlaces::OnInteract();
+}
+
 void LaundaryCleanClothRack::OnSellItem() {
 	if (CountBaskets() > 0)
 		Say("Can Not Sell Filled Rack!");

@@ -6,8 +6,6 @@ class LaundaryCleanClothRack : public BasketPlaces {
 public:
 	BasketHolder Kind() const override { return BasketHolder::Rack; }
 	std::string WhyNotPut(const LaundaryBucket& basket) const override;
+	void OnInteract() override;
 	void OnSellItem() override;
-
-protected:
-	std::string FullHandsText() const override { return "Can Not Place This Item In Rack"; }
 };

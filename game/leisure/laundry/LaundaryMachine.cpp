@@ -89,8 +89,8 @@ void LaundaryMachine::OnHoverItems() {
 }
 
 void LaundaryMachine::OnInteract() {
-	if (GameController::instance->AreHandsFree() && CurrentStatus() == MachineStatus::TaskComplete)
-		At(0)->OnInteract();
-	else
+	if (!GameController::instance->AreHandsFree() || CurrentStatus() == MachineStatus::Free)
 		BasketPlaces::OnInteract();
+	else if (CurrentStatus() == MachineStatus::TaskComplete)
+		At(0)->OnInteract();
 }
