@@ -101,10 +101,7 @@ void LaundaryCustomer::OnHoverItems() {
 }
 
 void LaundaryCustomer::OnInteract() {
-	if (visit != Visit::AtCounter)
-		return;
-	if (const Ref<LaundaryBucket> basket = ItemPickandPlace::Held<LaundaryBucket>())
+	const Ref<LaundaryBucket> basket = ItemPickandPlace::Held<LaundaryBucket>();
+	if (basket && visit == Visit::AtCounter)
 		OnOrderCollected(basket, true);
-	else
-		Say("Pick up the basket & point and click on the customer to hand over");
 }
