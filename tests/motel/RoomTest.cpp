@@ -1,5 +1,6 @@
 #include "game/motel/rooms/Room.h"
 
+#include "engine/navigation/NavAgent.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
 #include "game/business/cars/VisitorCar.h"
@@ -83,6 +84,25 @@ TEST_F(RoomTest, AGuestMakesRoomForThePlayerWhoLeavesTheDesk) {
 	EXPECT_TRUE(farm->RunUntil(isAtPlace, 10));
 	guest->queue->Release(guest->Object());
 	Destroy(guest->Object());
+}
+
+// The guest had made room for the player, and still walks back to the counter when the player answers.
+TEST_F(RoomTest, AGuestWhoStepsBackToTheDeskCanBeAnswered) {
+	const Ref<CounterQueue> queue = CustomerManager::instance->queues.at(0);
+	const Vec3 place = queue->places[0].queuePoint->Position();
+	for (const bool getsRoom : {false, true}) {
+		const Ref<CustomerMovement> guest = GuestAtDesk("Father");
+		guest->Object()->SetPosition(place + Vec3{0, 0, 0.7f});
+		farm->Run(0.1f);
+		ASSERT_TRUE(guest->agent->HasDestination());
+		getsRoom ? guest->AssignRoom(room, false) : guest->OnRejectRoomRequest(false);
+		farm->Run(0.8f);
+		EXPECT_LT(Distance(guest->Object()->Position(), place), 1);
+		EXPECT_TRUE(farm->RunUntil([&] { return !queue->First(); }, 6));
+		Destroy(guest ? guest->Object() : none);
+	}
+	farm->RunUntil([] { return room->Status() == RoomStatus::Dirty; }, 120);
+	room->MakeRoomReady();
 }
 
 TEST_F(RoomTest, GuestsPayByTheRoomsWorthAndLeaveItDirty) {

@@ -54,18 +54,24 @@ void CustomerMovement::AssignRoom() {
 	}
 }
 
+// Stops the guest, who may just be stepping back to the counter: otherwise, arriving there would count as arriving in his room.
+void CustomerMovement::EndRequest() {
+	visit = Visit::Errand;
+	StandStill();
+	MotelPanels::instance->HideCustomerRequestPanel();
+}
+
 // Lets the room at once: rent, rewards and lessons don't wait for the animation.
 void CustomerMovement::AssignRoom(Ref<Room> room, bool byReceptionist) {
 	if (visit != Visit::AtCounter)
 		return;
-	visit = Visit::Errand;
+	EndRequest();
 	assignedRoom = room;
 	roamPoints = room->AssignCustomer(this, float(roomAllotDuration) + 1);
 	PlaySoundAt(RoomManager::instance->roomRentSound.name, Object()->Position());
 	CustomerManager::instance->OnAllotRoom();
 	if (isContestCustomer)
 		IfThere(ChallengesManager::instance)->OnUpdateChallengeProgress("CT_0", 1);
-	MotelPanels::instance->HideCustomerRequestPanel();
 	if (!byReceptionist)
 		EarnXP(checkInXP, true);
 	firstGuest.Teach("Customer_Served");
@@ -96,8 +102,7 @@ void CustomerMovement::PocketKey() {
 void CustomerMovement::OnRejectRoomRequest(bool byReceptionist) {
 	if (visit != Visit::AtCounter)
 		return;
-	visit = Visit::Errand;
-	MotelPanels::instance->HideCustomerRequestPanel();
+	EndRequest();
 	if (!byReceptionist)
 		CustomerManager::instance->OnDeclineRoom();
 	IfThere(anim)->Trigger("lookAround");

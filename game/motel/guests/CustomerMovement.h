@@ -41,6 +41,7 @@ public:
 
 private:
 	void SetRentDuration();
+	void EndRequest();
 	Routine TakeKey();
 	void PocketKey();
 	void GoAway();
