@@ -63,7 +63,7 @@ Routine SuperStoreManager::InitializeStoreData() {
 		OpenWindows();
 	RestoreParts(posCounters, storeData->activeCountersIndex);
 	RestoreParts(superStoreExpension, storeData->activeExpensionIndex);
-	SaveFirstTill();
+	UnlockFirstTill();
 	for (const Ref<CashCounterManager>& till : Object()->FindAllBelow<CashCounterManager>())
 		till->onCustomerServed.Subscribe({this, &SuperStoreManager::OnCustomerServed});
 	if (!std::exchange(storeData->initialRacksAssigned, true))
@@ -144,7 +144,7 @@ std::vector<Chore> SuperStoreManager::Chores() const {
 void SuperStoreManager::OnStatus() {
 	if (record->status == BusinessStatus::Ready)
 		OpenWindows();
-	SaveFirstTill();
+	UnlockFirstTill();
 	Lesson{lessons, "Store_Purchase"}.Teach("SS_Purchase");
 }
 
@@ -176,11 +176,11 @@ void SuperStoreManager::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 // ---- further tills, and more room
 
 void SuperStoreManager::RestoreParts(const std::vector<Upgrade>& parts, const std::vector<int>& bought) {
-	for (int i = 0; i < int(parts.size()); i++)
-		if (const Ref<UnlockSign> part = parts[std::size_t(i)].sign; part != sign) {
-			part->Restore(Contains(bought, i), 0);
-			part->onChange.Subscribe({this, &SuperStoreManager::OnPartBought});
-		}
+	for (int i = 0; i < int(parts.size()); i++) {
+		const Ref<UnlockSign> part = parts[std::size_t(i)].sign;
+		part->Restore(Contains(bought, i), 0);
+		part->onChange.Subscribe({this, &SuperStoreManager::OnPartBought});
+	}
 }
 
 static bool AddBought(const std::vector<Upgrade>& parts, std::vector<int>& bought) {
@@ -191,8 +191,11 @@ static bool AddBought(const std::vector<Upgrade>& parts, std::vector<int>& bough
 	return bought.size() > before;
 }
 
-// Saves the first till as bought. It comes with the supermarket, and mustn't count for a goal.
-void SuperStoreManager::SaveFirstTill() { AddBought(posCounters, storeData->activeCountersIndex); }
+// Unlocks the first till once the supermarket is bought. It comes with the shop, and mustn't count for a goal.
+void SuperStoreManager::UnlockFirstTill() {
+	posCounters.at(0).sign->Restore(sign->isUnlocked, 0);
+	AddBought(posCounters, storeData->activeCountersIndex);
+}
 
 void SuperStoreManager::OnPartBought() {
 	if (AddBought(posCounters, storeData->activeCountersIndex))

@@ -86,7 +86,7 @@ private:
 	bool PutInPlace(Shared<SuperStoreItems> item) override;
 	bool FindPlace(SuperStoreItems& item, bool onEmptyShelf) override;
 	void RestoreParts(const std::vector<Upgrade>& parts, const std::vector<int>& bought);
-	void SaveFirstTill();
+	void UnlockFirstTill();
 	void OnPartBought();
 
 	float storeAdsTimer = 0; // seconds of open store since the last ad
