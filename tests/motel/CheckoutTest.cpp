@@ -5,6 +5,7 @@
 #include "game/logistics/barn/StoreRack.h"
 #include "game/motel/store/StoreArrivals.h"
 #include "game/motel/store/SuperStoreManager.h"
+#include "game/player/world/DoorOpen.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "tests/FarmTest.h"
 
@@ -65,6 +66,15 @@ TEST_F(CheckoutTest, GoodsStayOnTheirShelfUntilTheyArePaid) {
 	EXPECT_EQ(rack->placedItemsCount, before - bought);
 	till->SendAway();
 	store->Open(false);
+}
+
+TEST_F(CheckoutTest, TheDoorOpensForShoppers) {
+	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
+	farm->RunUntil([&] { return !store->door->isOpen; });
+	const Ref<SceneObject> shopper = Spawn(store->arrivals->availableCustomers.at(0), store->door->Object()->Position(), {});
+	farm->Run(0.1f);
+	EXPECT_TRUE(store->door->isOpen);
+	Destroy(shopper);
 }
 
 TEST_F(CheckoutTest, ASecondTillBringsMoreShoppers) {
