@@ -131,6 +131,18 @@ TEST_F(RoomTest, GuestsPayByTheRoomsWorthAndLeaveItDirty) {
 	EXPECT_EQ(Money() - doubled, 2 * int(float(worth) * 0.0225f * 6));
 }
 
+TEST_F(RoomTest, ACleanerTurnsToADirtyRoomOnTheWayToHerPlace) {
+	constexpr int cleaners = 3;
+	room->MakeRoomReady(); // other tests may have left it dirty
+	EmployeeManager::instance->SpawnNewEmployee(cleaners, 0, 0, 1);
+	const Ref<Employee> cleaner = EmployeeManager::instance->spawnedEmployees.back()->Find<Employee>();
+	farm->Run(2);
+	room->AssignCustomer(none, 0);
+	EXPECT_TRUE(farm->RunUntil([] { return room->IsReserved(); }, 4));
+	cleaner->OnEndDuty();
+	room->MakeRoomReady();
+}
+
 // The player took the bedding out while a guest lived there.
 TEST_F(RoomTest, ARoomWithoutBeddingIsNotReadyAndStillDirtyAfterwards) {
 	room->AssignCustomer(none, 1);

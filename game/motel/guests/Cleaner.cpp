@@ -15,6 +15,15 @@ void Cleaner::LookForWork() {
 		BeginJob();
 }
 
+// Looks for dirty rooms also on the way back to her place.
+void Cleaner::OnEveryFrame() {
+	Employee::OnEveryFrame();
+	if (employeestate != Employeestate::MovingToWorkPlace || (managerCommunicationDelayTimer -= FrameTime()) > 0)
+		return;
+	managerCommunicationDelayTimer = managerCommunicationDelay;
+	LookForWork();
+}
+
 // Walks to the dirty room, closes its door, and sweeps in every corner.
 Routine Cleaner::Job() {
 	isInRoom = isWalledIn = false;

@@ -6,6 +6,7 @@ class Room;
 // Cleans the motel's dirty rooms, one after the other, on both floors, and waits before the motel when there is none.
 class Cleaner : public Employee {
 public:
+	void OnEveryFrame() override;
 	void RegisterWithWorkManager() override;
 	void UnRegisterWithWorkManager() override;
 
