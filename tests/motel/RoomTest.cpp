@@ -10,9 +10,11 @@
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/CustomerMovement.h"
 #include "game/motel/guests/ReceptionComputer.h"
+#include "game/motel/guests/ReceptionUIManager.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/player/controls/PlayerController.h"
+#include "game/player/world/DoorOpen.h"
 #include "game/progression/ChallengesManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/Employee.h"
@@ -131,6 +133,7 @@ TEST_F(RoomTest, GuestsPayByTheRoomsWorthAndLeaveItDirty) {
 	EXPECT_EQ(Money() - doubled, 2 * int(float(worth) * 0.0225f * 6));
 }
 
+// The cleaner's duty ends before the room is clean, and the door opens for her.
 TEST_F(RoomTest, ACleanerTurnsToADirtyRoomOnTheWayToHerPlace) {
 	constexpr int cleaners = 3;
 	room->MakeRoomReady(); // other tests may have left it dirty
@@ -139,8 +142,10 @@ TEST_F(RoomTest, ACleanerTurnsToADirtyRoomOnTheWayToHerPlace) {
 	farm->Run(2);
 	room->AssignCustomer(none, 0);
 	EXPECT_TRUE(farm->RunUntil([] { return room->IsReserved(); }, 4));
+	ASSERT_TRUE(farm->RunUntil([] { return room->door->isLock; }, 60)) << "she closes the door behind her";
 	cleaner->OnEndDuty();
-	room->MakeRoomReady();
+	EXPECT_TRUE(room->door->isOpen);
+	EXPECT_EQ(room->Status(), RoomStatus::Dirty);
 }
 
 // The player took the bedding out while a guest lived there.

@@ -272,15 +272,14 @@ bool Room::TryReserve(int cleaner) {
 
 void Room::ReleaseReservation() {
 	Reservable::ReleaseReservation();
-	isTaken = isDoorShut = false;
+	if (isDoorShut)
+		CustomerLeaveRoom();
 	OnStatus();
 }
 
 void Room::MakeRoomReady() {
 	ShowDirt(0, 0);
-	isTaken = isDoorShut = false;
-	ShowLocks();
-	door->InteractWithDoor(true);
+	CustomerLeaveRoom();
 	CheckProgress(true);
 	OnCleaned();
 }
@@ -304,6 +303,12 @@ void Room::CustomerEntersRoom() {
 	isTaken = isDoorShut = true;
 	ShowLocks();
 	door->InteractWithDoor(false);
+}
+
+void Room::CustomerLeaveRoom() {
+	isTaken = isDoorShut = false;
+	ShowLocks();
+	door->InteractWithDoor(true);
 }
 
 void Room::StartOccupiedTimer() {

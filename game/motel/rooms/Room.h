@@ -54,6 +54,7 @@ public:
 
 	std::vector<Ref<SceneObject>> AssignCustomer(Ref<IRoomGuest> guest, float stay); // takes the rent; stay: in half days
 	void CustomerEntersRoom(); // call it when a guest or a cleaner enters; closes the door
+	void CustomerLeaveRoom(); // unlocks and opens the door
 	void StartOccupiedTimer();
 	void ResumeStay(Ref<IRoomGuest> guest); // after a restart, the guest is in the room already
 
