@@ -152,16 +152,24 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 	return {group};
 }
 
-// "CleanRooms": found once no room is dirty. "RoomTrash", "RoomDust": what is left in the first room. "NextGuest": what the next guest needs.
+// "CleanRooms": found once no room is dirty. "SweptRoom": a dirty room in which only stains are left. "RoomTrash", "RoomDust": what is left in
+// the first room. "NextGuest": what the next guest needs.
 void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (kind == "CleanRooms" && Count(rooms, RoomStatus::Dirty) == 0)
 		target = Object();
+	else if (kind == "SweptRoom")
+		target = SweptRoom();
 	else if (kind == "RoomTrash")
 		target = BusinessDirt::NearestLeft(rooms.front()->trashContainer);
 	else if (kind == "RoomDust")
 		target = BusinessDirt::NearestLeft(rooms.front()->dustContainer);
 	else if (kind == "NextGuest")
 		target = NextForGuest();
+}
+
+Ref<SceneObject> RoomManager::SweptRoom() const {
+	const auto swept = std::ranges::find_if(rooms, [](const Ref<Room>& room) { return room->Status() == RoomStatus::Dirty && room->roomSaveable->dirtyTrashCount == 0; });
+	return swept == rooms.end() ? none : (*swept)->Object();
 }
 
 // Returns what the player needs for the next guest: trash or dust of a dirty room while no other is ready, else the desk.

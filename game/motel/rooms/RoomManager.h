@@ -57,5 +57,6 @@ protected:
 	void OnOpen(bool open, bool byPlayer) override;
 
 private:
+	Ref<SceneObject> SweptRoom() const;
 	Ref<SceneObject> NextForGuest() const;
 };
