@@ -26,7 +26,6 @@ REGISTER(PaintedSurface)
 
 static constexpr int paintSlot = 1;  // of a panel's model: the material that the paint replaces
 static constexpr int pointedOut = 3; // number of last bare panels that are outlined
-static constexpr double lastStrokeSeconds = 0.7;
 static constexpr float besideIt = 1.7f, nearSurface = 0.3f; // metres to the next panel, and from a panel to furniture on it
 
 // ---- the panels
@@ -105,17 +104,8 @@ void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
 			GameTutorialManager::instance->SetSubTaskToComplete(lessonArea, lessonTask, true);
 		}
 	}
-	const Ref<Business> business = Object()->FindAbove<Business>();
-	IfThere(business)->CheckProgress(true);
+	IfThere(Object()->FindAbove<Business>())->CheckProgress(true);
 	PaintBelowFurniture(panel, brush);
-	if (isLast && business && std::ranges::all_of(business->surfaces, [](const Ref<PaintedSurface>& surface) { return surface->Painted() == surface->PanelCount(); }))
-		CallAfter(lastStrokeSeconds, &PaintedSurface::PutBrushAway);
-}
-
-// Puts the brush away after the last panel.
-void PaintedSurface::PutBrushAway() {
-	if (PaintBrushTool::Held())
-		ToolsManager::instance->OnDeactivateCurrentTool();
 }
 
 // Outlines the last bare panels, and lets the brush lead to one: it may lie behind a wall.

@@ -59,7 +59,6 @@ private:
 	void Paint(int panel, PaintBrushTool& brush);
 	void PaintBelowFurniture(int panel, PaintBrushTool& brush);
 	bool IsBelowFurniture(const SceneObject& panel) const;
-	void PutBrushAway();
 	void PointOutLast(PaintBrushTool& brush) const;
 	void Show(int panel, const MaterialName& paint) const;
 
