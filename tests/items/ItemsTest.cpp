@@ -583,7 +583,7 @@ TEST_F(ItemsTest, ATrolleyThatIsRefusedDoesntCountAsRidden) {
 	SellFromHand(tank);
 }
 
-TEST_F(ItemsTest, AToolsGuideLineReplacesTheLessonsLine) {
+TEST_F(ItemsTest, AToolsGuideLineReplacesTheLessonsLineAndArrow) {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const Ref<GuideLine> guide = GuideLine::instance;
 	const Ref<SceneObject> room = NewObject("room"), panel = NewObject("panel");
@@ -605,8 +605,10 @@ TEST_F(ItemsTest, AToolsGuideLineReplacesTheLessonsLine) {
 		EXPECT_TRUE(leadsToRoom());
 		guide->LeadTo(panel);
 		EXPECT_EQ(leadsToRoom(), !isLedByTool);
+		EXPECT_EQ(lessons->targetArrow->IsActive(), !isLedByTool);
 		guide->LeadTo(none); // the tool is put away
 		EXPECT_TRUE(leadsToRoom());
+		EXPECT_TRUE(lessons->targetArrow->IsActive());
 		lessons->currentArea = nullptr;
 	}
 	Destroy(room);

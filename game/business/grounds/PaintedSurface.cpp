@@ -25,7 +25,7 @@
 REGISTER(PaintedSurface)
 
 static constexpr int paintSlot = 1;  // of a panel's model: the material that the paint replaces
-static constexpr int pointedOut = 3; // number of last bare panels that are outlined
+static constexpr int pointedOut = 6; // number of last bare panels that are outlined: as many as a bathroom has walls
 static constexpr float besideIt = 1.7f, nearSurface = 0.3f; // metres to the next panel, and from a panel to furniture on it
 
 // ---- the panels

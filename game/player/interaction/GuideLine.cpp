@@ -116,11 +116,14 @@ void GuideLine::Draw(const SceneObject& target) {
 		point.y += guideLineHeight;
 }
 
-// A lesson's line comes first, unless its step lets the tool in hand lead. While the player serves at a till, there is no line.
+// Shows the lesson's line, if there is one. Where the step lets the tool in hand lead, the tool's line replaces it, and the lesson's arrow is
+// hidden. While the player serves at a till, there is no line.
 void GuideLine::OnEveryFrame() {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const TutorialSubTask* const step = lessons->CurrentStep();
-	const Ref<SceneObject> target = lessons->lineTarget && !(place && step && step->isLedByTool) ? lessons->lineTarget : place;
+	const bool isToolLeading = place && step && step->isLedByTool;
+	IfThere(lessons->targetArrow)->Activate(!isToolLeading);
+	const Ref<SceneObject> target = lessons->lineTarget && !isToolLeading ? lessons->lineTarget : place;
 	if (target && (target != std::exchange(shown, target) || GameTime() >= nextDrawing)) {
 		nextDrawing = GameTime() + secondsBetweenDrawings;
 		Draw(*target);
