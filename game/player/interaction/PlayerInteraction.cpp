@@ -10,7 +10,6 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/StockerInterfaces.h"
 #include "game/player/tools/HeldTool.h"
-#include "game/player/tools/PaintBox.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/SceneMarks.h"
@@ -142,8 +141,6 @@ void PlayerInteraction::ShowOffer() const {
 		screen->OnChangeInteraction(InteractType::Paint, true);
 	else if (!GameController::instance->currentPicketItem)
 		screen->OnChangeInteraction(InteractType::Pick, false);
-	else if (ItemPickandPlace::Held<PaintBox>())
-		screen->ChangeInteractBtnImg(InteractType::Place);
 }
 
 // ---- the interact action: it has three steps, and an exception in one doesn't stop the next

@@ -2,9 +2,8 @@
 
 #include "engine/core/Register.h"
 #include "game/catalogue/ItemDatabase.h"
-#include "game/player/interaction/PlayerInteraction.h"
-#include "game/player/tools/HeldTool.h"
 #include "game/player/tools/PaintBrushTool.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/Hud.h"
 
@@ -17,20 +16,13 @@ MaterialName PaintBox::PaintOf(const ItemKey& can) {
 }
 
 void PaintBox::OnHoverItems() {
-	if (IsToolHeld(sellTool))
-		PlacableItem::OnHoverItems();
-	else
-		OfferTap(Object(), itemName, HoverInstructionType::Unknown);
-}
-
-void PaintBox::PerformAction() {
-	PlayerInteraction::instance->OnThrowItem();
+	OfferTap(Object(), itemName, HoverInstructionType::Unknown);
 }
 
 void PaintBox::OnInteract() {
 	const Ref<SceneObject> tool = GameController::instance->currentPickedTool;
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
-	if (!tool || IsToolHeld(sellTool)) {
+	if (!tool) {
 		PlacableItem::OnInteract();
 	} else if (!brush) {
 		Say(tool->name + " is already picked");
