@@ -51,10 +51,12 @@ void GameObjectiveUIManager::OnEveryFrame() {
 	const Ref<GameObjectiveManager> goals = GameObjectiveManager::instance;
 	const int lesson = GameTutorialManager::instance->IsAnyActiveTutorial();
 	const bool isShown = goals && goals->IsObjectiveActive() && lesson < 2 && UIController::instance->fpsModePanel->IsActive();
-	if (std::exchange(isObjectiveDisplayed, isShown) == isShown)
-		return;
-	objectiveCntnrAnim->Activate();
-	objectiveCntnrAnim->Find<Animator>()->Play(isShown ? "ComingIn" : "GoingOut");
-	if (isShown && lesson == 1)
-		UIController::instance->RemoveQuestInstruction(false);
+	if (std::exchange(isObjectiveDisplayed, isShown) != isShown) {
+		objectiveCntnrAnim->Activate();
+		objectiveCntnrAnim->Find<Animator>()->Play(isShown ? "ComingIn" : "GoingOut");
+		if (isShown && lesson == 1)
+			UIController::instance->RemoveQuestInstruction(false);
+	}
+	if (!isShown && !objectiveCntnrAnim->IsActiveInScene())
+		objectiveCntnrAnim->Deactivate(); // a counter hides the HUD before the card can slide out
 }

@@ -1,4 +1,6 @@
 #include "game/progression/GameObjectiveManager.h"
+#include "game/progression/GameObjectiveUIManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/Rewards.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
@@ -33,4 +35,18 @@ TEST_F(WorldTest, GoalsFollowEachOtherAndPayOnce) {
 		UIController::instance->OnCloseInGameRewardPanel(true);
 	}
 	EXPECT_FALSE(goals->IsObjectiveActive());
+}
+
+TEST_F(WorldTest, TheGoalsCardIsHiddenWhenTheHudComesBack) {
+	PlayedGame game(world, "", "maps/beach");
+	ASSERT_TRUE(game.Begin());
+	GameTutorialManager::instance->currentArea = nullptr;
+	GameObjectiveManager::instance->SetNewObjective();
+	const Ref<SceneObject> card = GameObjectiveUIManager::instance->objectiveCntnrAnim;
+	ASSERT_TRUE(game.RunUntil([&] { return card->IsActiveInScene(); }, 1));
+	UIController::instance->EnableFPSPanel(false);
+	game.RunUntil([] { return false; }, 0.5);
+	UIController::instance->EnableFPSPanel(true);
+	EXPECT_FALSE(card->IsActiveInScene()); // else it would be drawn in its place before it slides in
+	EXPECT_TRUE(game.RunUntil([&] { return card->IsActiveInScene(); }, 1));
 }
