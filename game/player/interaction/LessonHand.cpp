@@ -25,7 +25,7 @@ static constexpr float thereDistance = 8, besideDistance = 3;
 // ---- choosing the button
 
 // Returns the button that has to be pressed first, so that this one can be. It opens or closes the computer, chooses its page, leaves a
-// counter, opens the tools, or unpacks the thing that shall be set up. The count of paint is there only with the paint brush.
+// counter, opens the tools, or unpacks the thing that shall be set up. A button of the paint count needs the paint brush first.
 static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
 	if (const Ref<SceneObject> paint = UIController::instance->paintCountContainer; paint && !paint->IsActive() && button->IsBelow(*paint))
 		button = UIController::instance->toolOpenPanel->Child("grid/Paint Brush");
@@ -67,7 +67,8 @@ static std::vector<Ref<Collider>> AreasAt(Vec3 place) {
 static bool IsBoxToOpen() { return UIController::instance->boxOpenBtn->IsActiveInScene(); }
 
 // Returns whether the player has brought the thing to its target. If that lies in an area, such as the barn, the thing has to touch the
-// area, or the player has to be in it. A box is opened inside, and not before the door through which it sticks.
+// area, or the player has to be in it. While a thing is still in its box, only the player's own place counts: the box may stick through the
+// door.
 static bool IsBroughtTo(const ItemPickandPlace& item, Vec3 target) {
 	const Vec3 player = Controlsmanager::instance->Object()->Position();
 	const std::vector<Ref<Collider>> areas = AreasAt(target), around = AreasAt(player);
@@ -79,7 +80,7 @@ static bool IsBroughtTo(const ItemPickandPlace& item, Vec3 target) {
 }
 
 // Returns whether it is time to press the button. If the step leads to a place, the player has to be there, with the thing that he has to
-// bring. For the check mark, the thing also has to fit, and to be out of its box.
+// bring. For the placing buttons, the thing also has to fit, or to be in a box that is opened first.
 static bool IsTimeFor(const GameTutorialManager& lessons, const SceneObject& button) {
 	const Ref<SceneObject> target = lessons.pointerTarget;
 	if (target && Distance(Controlsmanager::instance->Object()->Position(), target->Position()) > thereDistance)
@@ -114,7 +115,7 @@ void LessonHand::OnDisabled() {
 	target = none;
 }
 
-// Shows the hand if there is a button to press. A button without a key needs the mouse's pointer.
+// Shows the hand if there is a button to press. If the button has no key, releases the captured mouse for it.
 void LessonHand::Show(Ref<SceneObject> button) {
 	IfThere(Find<Fade>())->opacity = button ? 1 : 0;
 	const Ref<Button> pressed = button ? button->Find<Button>() : none;
