@@ -1,9 +1,11 @@
 #include "engine/data/Preferences.h"
+#include "engine/render/Effects.h"
 #include "engine/ui/Widgets.h"
 #include "game/beach/TotalSpendingCalculator.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/player/controls/Charactercontroller.h"
 #include "game/player/world/PlayervehicleInteraction.h"
+#include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/roadside/gas/GasStationData.h"
 #include "game/services/offers/Drone.h"
@@ -244,6 +246,15 @@ TEST_F(OffersTest, OffersForRealMoneyOnlyOpenIfThePlayerCanPayAndHasFreeHands) {
 	EXPECT_TRUE(panel->IsActive());
 	shop->OnCloseEmpPromoPanel();
 	StoreManager::instance->isIAPInitialized = false;
+}
+
+TEST_F(OffersTest, OnlyLentVehiclesAreOutlined) {
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
+	vehicles->SpawnNewVehicle(VehicleType::HoverBoard);
+	farm->Run(1);
+	const Ref<SceneObject> board = vehicles->spawnedVehciles.back();
+	EXPECT_FALSE(IsHighlighted(*board));
+	Destroy(board);
 }
 
 TEST_F(OffersTest, TheOfferToLendAVehicleAlsoSellsIt) {

@@ -28,12 +28,13 @@ static Ref<PlayervehicleInteraction> Rider() {
 
 void PlayerVechicle::OnCreated() {
 	initialPosition = Object()->LocalPosition();
-	if (!purchasedVehicle)
-		CallAfter(0.5, &PlayerVechicle::EnableOutline);
+	CallAfter(0.5, &PlayerVechicle::EnableOutline);
 }
 
+// Outlines a vehicle that is lent for ads.
 void PlayerVechicle::EnableOutline() {
-	Highlight(Object(), true);
+	if (!purchasedVehicle)
+		Highlight(Object(), true);
 }
 
 // ---- hints and taps
