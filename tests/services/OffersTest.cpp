@@ -4,6 +4,7 @@
 #include "game/beach/TotalSpendingCalculator.h"
 #include "game/motel/rooms/RoomSaveable.h"
 #include "game/player/controls/Charactercontroller.h"
+#include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
@@ -245,6 +246,27 @@ TEST_F(OffersTest, OffersForRealMoneyOnlyOpenIfThePlayerCanPayAndHasFreeHands) {
 	farm->Run(0.1f);
 	EXPECT_TRUE(panel->IsActive());
 	shop->OnCloseEmpPromoPanel();
+	StoreManager::instance->isIAPInitialized = false;
+}
+
+TEST_F(OffersTest, OnlyOneOfferIsShownAtATime) {
+	const Ref<IAPUiManager> shop = IAPUiManager::instance;
+	const Ref<SceneObject> sold = shop->vehiclesPromoPanels.at(0).promoPanel, lent = UIController::instance->vehicleRVPanel;
+	const Ref<PlayerVechicle> board = MonetizationManager::instance->hoverboardlist.at(0)->Find<PlayerVechicle>();
+	StoreManager::instance->isIAPInitialized = true;
+	shop->DisplayVehiclePromoPanel(VehicleType::HoverBoard, false);
+	board->OnHoverItems();
+	EXPECT_TRUE(sold->IsActive());
+	EXPECT_FALSE(lent->IsActive());
+	board->OnInteract();
+	EXPECT_FALSE(sold->IsActive());
+	EXPECT_TRUE(lent->IsActive());
+	shop->DisplayVehiclePromoPanel(VehicleType::HoverBoard, false);
+	EXPECT_FALSE(sold->IsActive());
+	UIController::instance->ShowVehicleRVPanel(false);
+	farm->Run(0.1f);
+	EXPECT_TRUE(sold->IsActive());
+	shop->OnCloseVehiclePromoPanel();
 	StoreManager::instance->isIAPInitialized = false;
 }
 

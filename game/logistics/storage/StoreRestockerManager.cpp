@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/interaction/Interruptions.h"
+#include "game/player/interaction/OfferOnLook.h"
 #include "game/services/shop/IAPUiManager.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/app/Report.h"
@@ -33,9 +34,10 @@ void StoreRestockerManager::CheckForPromotionalPanelRestocker(int department, in
 
 Routine StoreRestockerManager::EnablePromotionalPanel() {
 	Await(Seconds(offerDelay));
-	Await(Until(&MayShowOffer));
+	Await(Until(&MayOfferUnasked));
 	Report("stocker_for_session_panel");
-	UIController::instance->hireForSessionStoreRestokerPanel->Activate();
+	OfferOnLook::unaskedPanel = UIController::instance->hireForSessionStoreRestokerPanel;
+	OfferOnLook::unaskedPanel->Activate();
 }
 
 void StoreRestockerManager::OnPressHireStoreRestockerForSession() {
@@ -65,7 +67,7 @@ void StoreRestockerManager::CheckForStoreRestockerExpiredPanel() {
 
 Routine StoreRestockerManager::EnableExpiredPanel() {
 	Await(Seconds(offerDelay));
-	Await(Until(&MayShowOffer));
+	Await(Until(&MayOfferUnasked));
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<SceneObject> panel = screen->storeRestockerExpiredPanel;
 	const bool canBeBought = StoreManager::AcceptsPayments();

@@ -13,11 +13,17 @@ static bool AreThievesAbout() { return UIController::instance->theifTimeContaine
 
 bool MayShowOffer() {
 	const Ref<UIController> screen = UIController::instance;
-	return GameController::instance->HoldsNothing() && !Controlsmanager::instance->playervehicleInteraction->IsRiding() && !screen->counterModePanel->IsActive() && !screen->IsAtComputer();
+	const Ref<SceneObject> unasked = OfferOnLook::unaskedPanel;
+	return GameController::instance->HoldsNothing() && !Controlsmanager::instance->playervehicleInteraction->IsRiding() && !screen->counterModePanel->IsActive() && !screen->IsAtComputer()
+		&& !(unasked && unasked->IsActive());
+}
+
+bool MayOfferUnasked() {
+	return MayShowOffer() && !OfferOnLook::IsAnyShown();
 }
 
 bool MayShowHint() {
-	return MayShowOffer() && UIController::instance->fpsModePanel->IsActive() && !AreThievesAbout() && !OfferOnLook::IsAnyShown() && OpenWindow::IsQuiet();
+	return MayOfferUnasked() && UIController::instance->fpsModePanel->IsActive() && !AreThievesAbout() && OpenWindow::IsQuiet();
 }
 
 bool MayShowAd() {

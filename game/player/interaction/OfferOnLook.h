@@ -10,6 +10,7 @@ public:
 	void OnInteract() override;
 	void TurnOffOutline() override;
 	static bool IsAnyShown() { return last && last->IsShown(); }
+	static inline Ref<SceneObject> unaskedPanel; // panel of the last offer that came by itself, such as one of the shop
 
 protected:
 	virtual std::string Name() const = 0;

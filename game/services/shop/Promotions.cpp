@@ -2,6 +2,7 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/player/interaction/Interruptions.h"
+#include "game/player/interaction/OfferOnLook.h"
 #include "game/player/world/VehicleType.h"
 #include "game/services/shop/StoreManager.h"
 #include "game/shell/Permissions.h"
@@ -47,8 +48,10 @@ void IAPUiManager::OnEveryFrame() {
 }
 
 void IAPUiManager::ShowNextPromotion() {
-	if (nextPromotion && MayShowOffer())
-		std::exchange(nextPromotion, none)->Activate();
+	if (!nextPromotion || !MayOfferUnasked())
+		return;
+	OfferOnLook::unaskedPanel = std::exchange(nextPromotion, none);
+	OfferOnLook::unaskedPanel->Activate();
 }
 
 void IAPUiManager::Bind(const PromoPanels& promotion, int product, Action<> onPress) {
