@@ -8,7 +8,7 @@
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
-#include "game/ui/Hud.h"
+#include "game/ui/UIController.h"
 
 #include <chrono>
 
@@ -25,6 +25,12 @@ void Welcomebackreward::OnCreated() {
 void Welcomebackreward::OnFirstFrame() {
 	offlineRewardQuantity = RandomInt(offlineRewardMinLimit, offlineRewardMaxLimit);
 	welcomeBackRewardQuantity = RandomInt(welcomeBackRewardMinLimit, welcomeBackRewardMaxLimit);
+}
+
+// Hides the panel with the HUD's controls, such as at a counter. It can't lie among them, or Escape would pause the game instead of closing it.
+void Welcomebackreward::OnEveryFrame() {
+	if (rewardType != RewardType::None)
+		welcomeBacPanel->Activate(UIController::instance->fpsModePanel->IsActive());
 }
 
 void Welcomebackreward::OnPause(bool paused) {
@@ -94,6 +100,7 @@ int Welcomebackreward::AdsNeeded() const {
 }
 
 void Welcomebackreward::HideWelcomeBackPanel() {
+	rewardType = RewardType::None;
 	welcomeBacPanel->Deactivate();
 	GameController::instance->SaveUTC();
 }
@@ -117,8 +124,8 @@ void Welcomebackreward::OnWatchSuccessRV(std::string message) {
 	}
 	Earn(Quantity());
 	Say(message);
-	HideWelcomeBackPanel();
 	Report(rewardType == RewardType::Offline ? "claimedofflinereward" : "claimedwelcomebackreward");
+	HideWelcomeBackPanel();
 }
 
 void Welcomebackreward::OnWatchFailureRV(std::string message) {

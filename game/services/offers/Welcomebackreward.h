@@ -23,10 +23,11 @@ public:
 
 	int offlineRewardQuantity = 0, welcomeBackRewardQuantity = 0;
 	int totalAdWatched = 0;
-	RewardType rewardType = RewardType::None;
+	RewardType rewardType = RewardType::None; // None: nothing is offered
 
 	void OnCreated() override;
 	void OnFirstFrame() override;
+	void OnEveryFrame() override;
 	void OnPause(bool paused) override;
 	void CheckForRewardPanel();
 	void ShowWelcomeRewardPanel();
