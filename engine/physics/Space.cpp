@@ -523,10 +523,8 @@ void Space::Step() {
 	}
 	dynamics.stepSimulation(fixedStepTime, 0);
 	for (Body* body : bodies) {
-		if (body->fields.isKinematic)
-			continue;
-		body->before = body->now;
-		if (!body->rigid->isActive())
+		body->before = body->now; // also for a fixed body: one that was fixed while it moved would glide to and fro without end
+		if (body->fields.isKinematic || !body->rigid->isActive())
 			continue;
 		StopAtWalls(*body);
 		body->now = body->rigid->getWorldTransform() * body->centre.inverse();

@@ -204,6 +204,23 @@ TEST_F(BodyTest, GlidesBetweenSteps) {
 	}
 }
 
+TEST_F(BodyTest, ABodyThatIsFixedWhileItMovesLiesStill) {
+	const Ref<RigidBody> egg = MakeCrate({});
+	egg->SetVelocity({6, 0, 0});
+	egg->SetAngularVelocity({0, 90, 0});
+	RunSteps(5);
+	world.Frame(1.0 / 60);
+	egg->isKinematic = true;
+	for (int i = 0; i < 3; i++)
+		world.Frame(1.0 / 60);
+	const Pose pose = egg->Object()->WorldPose();
+	for (int i = 0; i < 10; i++) {
+		world.Frame(1.0 / 60);
+		EXPECT_EQ(egg->Object()->Position(), pose.position);
+		EXPECT_EQ(egg->Object()->Rotation(), pose.rotation);
+	}
+}
+
 // The same inputs give the same run, to the last bit.
 TEST(BodyRunTest, IsTheSameEveryTime) {
 	std::vector<Vec3> ends[2];
