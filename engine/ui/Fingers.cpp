@@ -42,6 +42,7 @@ struct Tap {
 	double time = -doubleTapSeconds;
 };
 Tap lastTap;
+Ref<Rect> keyTarget;               // the widget that the last pressed key is meant for; its finger touches the screen one frame later
 bool capturesMouseAgain = false;   // when nothing needs the pointer any longer
 Ref<SceneObject> buttonForPointer; // the player needs the pointer to press it, although nothing covers the view
 
@@ -88,11 +89,10 @@ Widget* FindJoystick(Vec2 pixels) {
 	return nullptr;
 }
 
+// Returns whether a place lies on the widget that the finger holds, and no window has opened above it meanwhile.
 bool IsOver(const Grip& grip, Vec2 pixels) {
-	for (const Shown& shown : AllShown())
-		if (shown.rect == grip.taker)
-			return IsIn(shown, pixels);
-	return false;
+	const Shown* shown = FindTaker(pixels);
+	return shown && shown->rect == grip.taker;
 }
 
 template<class Call>
@@ -202,6 +202,8 @@ bool KeepsFocus(const Shown* tapped) {
 void Begin(const Touch& touch, Vec2 correction) {
 	const Shown* shown = FindTaker(touch.position);
 	if (shown && shown->rect && IsAccidentalDoubleTap(*shown, touch.position - correction))
+		return;
+	if (touch.finger >= keyFinger && !(shown && shown->rect == keyTarget))
 		return;
 	if (FocusedField() && !KeepsFocus(shown) && (!shown || shown->widget->input != FocusedField().Get()))
 		SubmitField();
@@ -391,15 +393,20 @@ bool PressesMainButton(Key key) {
 // Lets keys touch their buttons as fingers do. If no button has the Interact key, this key touches the middle of the view.
 void PressByKeys() {
 	const Vec2 middle = ScreenSize() * 0.5f;
+	const auto press = [](int key, Vec2 place) {
+		const Shown* taker = FindTaker(place);
+		keyTarget = taker ? taker->rect : none;
+		PressFinger(keyFinger + key, place);
+	};
 	for (int key = 0; key < int(Key::Developer); key++) {
 		if (WasPressed(Key(key)) && !(Key(key) == Key::Pause && CloseList(nullptr))) {
 			const Shown* button = FindButton(Key(key));
 			if (!button && PressesMainButton(Key(key)))
 				button = FindButton(Key::Interact);
 			if (button)
-				PressFinger(keyFinger + key, button->widget->toPixels * button->rect->Middle());
+				press(key, button->widget->toPixels * button->rect->Middle());
 			else if (Key(key) == Key::Interact && !IsOverWidget(middle))
-				PressFinger(keyFinger + key, middle);
+				press(key, middle);
 		}
 		if (WasReleased(Key(key)))
 			LiftFinger(keyFinger + key);
@@ -443,7 +450,9 @@ void FollowFingers() {
 	TurnWheel();
 	UpdateMouseCapture();
 	OfferField();
-	for (Touch touch : std::vector(Touches())) {
+	std::vector<Touch> touches = Touches();
+	std::ranges::stable_partition(touches, &Touch::hasBegun); // before another finger closes the window that this one touches
+	for (Touch touch : touches) {
 		if (touch.hasBegun) {
 			const Vec2 correction = CorrectNearMiss(touch.position) - touch.position;
 			touch.position = touch.position + correction;
@@ -485,6 +494,7 @@ void ForgetFingers() {
 	capturesMouseAgain = false;
 	buttonForPointer = none;
 	lastTap = {};
+	keyTarget = none;
 }
 
 void Rect::ReleaseFinger() {

@@ -77,6 +77,47 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	EXPECT_EQ(listener->presses, 3);
 }
 
+// Two buttons, of which the first opens or closes a window above the second in the frame in which the second is touched.
+TEST_F(WidgetTest, ASecondFingerOrKeyDoesntReachThroughAWindowThatIsJustChanging) {
+	const Ref<Button> below = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
+	const Ref<SceneObject> window = Add(top, {0, 0}, {640, 720})->Object();
+	window->Add<Panel>()->blocks = true;
+	const Ref<Button> beside = Add(top, {800, 100}, {200, 60})->Object()->Add<Button>();
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	below->onPress.Subscribe({listener, &Listener::Count});
+	beside->onPress.Subscribe({beside, [window] { window->Activate(!window->IsActive()); }});
+	const Vec2 first = onScreen({900, 130}), second = onScreen({200, 130});
+
+	const auto closeWindowWhile = [&](const auto& touchBelow) {
+		window->Activate();
+		RunFrames(3);
+		PressFinger(0, first);
+		RunFrames(1);
+		LiftFinger(0);
+		touchBelow();
+		RunFrames(2);
+		EXPECT_FALSE(window->IsActive());
+		LiftFinger(1);
+		HoldKey(Key::Interact, false);
+		RunFrames(3);
+	};
+	closeWindowWhile([&] { PressFinger(1, second); });
+	EXPECT_EQ(listener->presses, 0);
+
+	const Ref<Button> inWindow = Add(window->Find<Rect>(), {100, 100}, {200, 60})->Object()->Add<Button>();
+	inWindow->key = Key::Interact;
+	closeWindowWhile([] { HoldKey(Key::Interact, true); });
+	EXPECT_EQ(listener->presses, 0);
+
+	PressFinger(1, second); // while the window is closed
+	RunFrames(1);
+	Tap(first);
+	EXPECT_TRUE(window->IsActive());
+	LiftFinger(1);
+	RunFrames(2);
+	EXPECT_EQ(listener->presses, 0);
+}
+
 TEST_F(WidgetTest, AFailingHandlerStopsNoOther) {
 	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
 	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
