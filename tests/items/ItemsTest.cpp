@@ -53,6 +53,14 @@ protected:
 		item->OnEndPlacement();
 	}
 	static void Look(float x, float down) { farm->Look(yard + x, yard, down, 180); }
+
+	// At 30 frames a second, at 60, and at an uneven rate.
+	static inline const std::vector<std::vector<double>> frameRates{{1 / 30.0}, {1 / 60.0}, {0.01, 0.04}};
+	static void RunAt(const std::vector<double>& frameRate, double seconds) {
+		for (std::size_t frame = 0; seconds > 0.001; seconds -= frameRate[frame++ % frameRate.size()])
+			world->Frame(frameRate[frame % frameRate.size()]);
+	}
+
 	static bool IsHeld(const Ref<ItemPickandPlace>& item) { return GameController::instance->currentPicketItem == item->Object(); }
 };
 
@@ -488,6 +496,36 @@ TEST_F(ItemsTest, ABoxSlidesOffAPostThatIsNotUnderItsMiddle) {
 	BoxManager::instance->OnRemoveBox(box);
 	Destroy(box);
 	Destroy(post);
+}
+
+TEST_F(ItemsTest, DoorsOpenAsFastAtAnyFrameRate) {
+	for (const std::vector<double>& frameRate : frameRates) {
+		const Ref<SceneObject> object = NewObject("Door");
+		const Ref<DoorOpen> door = object->Add<DoorOpen>();
+		door->doorOpenAngle = 90;
+		RunAt(frameRate, 0.01);
+		door->InteractWithDoor(true);
+		RunAt(frameRate, 0.25);
+		EXPECT_NEAR(object->LocalRotation().ToAngles().y, 57, 5) << frameRate[0];
+		Destroy(object);
+	}
+}
+
+TEST_F(ItemsTest, ThePreviewGlidesAndTurnsAsFastAtAnyFrameRate) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	Look(0, 30);
+	farm->Run(1);
+	const Vec3 target = tank->Object()->Position();
+	for (const std::vector<double>& frameRate : frameRates) {
+		const float angle = tank->Object()->Rotation().ToAngles().y;
+		tank->Object()->SetPosition(target + Vec3{1, 0, 0});
+		tank->UpdateItemRotation(1);
+		RunAt(frameRate, 0.2);
+		EXPECT_NEAR(Distance(tank->Object()->Position(), target), 0.0156f, 0.001f) << frameRate[0];
+		EXPECT_NEAR(std::remainder(tank->Object()->Rotation().ToAngles().y - angle, 360.f), 31, 2) << frameRate[0];
+		farm->Run(1);
+	}
+	SellFromHand(tank);
 }
 
 TEST_F(ItemsTest, PlacedAndThrownThingsAreThereAgainAfterARestart) {

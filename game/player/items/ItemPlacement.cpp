@@ -3,6 +3,7 @@
 #include "game/player/items/ItemPickandPlace.h"
 
 #include "engine/core/Lists.h"
+#include "engine/core/ShareInFrame.h"
 #include "engine/core/Tween.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/Physics.h"
@@ -21,7 +22,7 @@
 
 static constexpr float turnStep = 45;
 static constexpr float popSeconds = 0.8f;
-static constexpr float glideRate = 15; // shares of the remaining way, a second
+static constexpr float glideShare = 0.5f; // of the remaining way, in 1/30 s
 
 void ItemPickandPlace::OnStartItemPlacement() {
 	isObjectInteracting = true;
@@ -152,7 +153,7 @@ void ItemPickandPlace::StepPlacement() {
 	RepositionObject(FindPlace());
 	if (!isRotatingSmoothly || !smoothMovement)
 		return;
-	Object()->SetRotation(Slerp(Object()->Rotation(), smoothTargetRotation, smoothRotVal));
+	Object()->SetRotation(Slerp(Object()->Rotation(), smoothTargetRotation, ShareInFrame(smoothRotVal)));
 	smoothRotVal += 2 * FrameTime();
 	if (smoothRotVal > 1) {
 		Object()->SetRotation(smoothTargetRotation);
@@ -236,7 +237,7 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 		FacePlayer(hits[0].hitCollider->Object());
 	canPlaceObject = canPlaceObject && !NeedsHolder();
 	previewTarget = target;
-	Object()->SetPosition(smoothMovement ? Lerp(Object()->Position(), target, FrameTime() * glideRate) : target);
+	Object()->SetPosition(smoothMovement ? Lerp(Object()->Position(), target, ShareInFrame(glideShare)) : target);
 	UpdateItemVisibility(canPlaceObject);
 }
 

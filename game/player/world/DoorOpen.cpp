@@ -1,6 +1,7 @@
 #include "game/player/world/DoorOpen.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/ShareInFrame.h"
 #include "game/shell/SoundController.h"
 #include "game/ui/Hud.h"
 
@@ -85,12 +86,12 @@ void DoorOpen::InteractWithDoor(bool open) {
 void DoorOpen::OnEveryFrame() {
 	if (!isInInteraction)
 		return;
-	MoveLeaves(transition);
+	MoveLeaves(ShareInFrame(transition));
 	transition += FrameTime() * smooth;
 	if (transition >= 1) {
+		MoveLeaves(1);
 		isInInteraction = false;
 		transition = 0;
-		MoveLeaves(1);
 	}
 }
 
@@ -105,7 +106,7 @@ void DoorOpen::MoveLeaves(float t) {
 			}
 			leaf->SetLocalPosition(Lerp(leaf->LocalPosition(), targetPositions[i], t));
 			if (isSlidingUp)
-				leaf->SetLocalRotation(Slerp(ownRotation, targetRotation, t));
+				leaf->SetLocalRotation(Slerp(ownRotation, targetRotation, transition));
 		}
 	} else if (isWindow) {
 		const Ref<SceneObject> pane = Object()->Child(0);
