@@ -1,6 +1,7 @@
 #include "engine/navigation/NavAgent.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/ShareInFrame.h"
 #include "engine/navigation/Walkers.h"
 #include "engine/physics/RigidBody.h"
 
@@ -322,8 +323,9 @@ static float ShareOfSpeed(const Walker& walker) {
 	return Clamp01((Dot(forward, walker.heading) - widest) / (1 - widest) + least);
 }
 
+// Turns the agent to where it walks. It eases there, since its velocity changes to and fro while it passes others.
 static void Turn(Walker& walker, float seconds) {
-	constexpr float slowest = 0.1f;
+	constexpr float slowest = 0.1f, ease = 0.25f; // metres a second; share of the remaining turn, in 1/30 s
 	const float speed = walker.agent->turningSpeed;
 	const Vec3 way = walker.velocity.Length() < slowest ? walker.heading : walker.velocity;
 	if (speed <= 0 || way.Length() < slowest)
@@ -335,7 +337,7 @@ static void Turn(Walker& walker, float seconds) {
 	if (std::abs(turn) < 1e-4f)
 		return;
 	const float most = speed * seconds * degree;
-	const float angle = now + std::clamp(turn, -most, most);
+	const float angle = now + std::clamp(turn * ShareInFrame(ease), -most, most);
 	object->SetRotation(Quat::Facing({std::sin(angle), 0, std::cos(angle)}));
 }
 

@@ -471,6 +471,23 @@ TEST_F(CrowdTest, TwoPeoplePassEachOther) {
 		}
 }
 
+TEST_F(CrowdTest, PeopleDontShiverWhileTheyPassEachOther) {
+	constexpr float slight = 1; // degrees in a frame
+	AddSurface();
+	RunFrames(1);
+	const Ref<NavAgent> one = AddAgent({-5, 0, 0}), other = AddAgent({5, 0, 0.1f});
+	one->GoTo({5, 0, 0});
+	other->GoTo({-5, 0, 0.1f});
+	Walk(0.5);
+	float angle = one->Object()->Rotation().ToAngles().y, turn = 0;
+	for (int i = 0; i < 300; i++) {
+		RunFrames(1, 1 / 60.0);
+		const float angleBefore = std::exchange(angle, one->Object()->Rotation().ToAngles().y);
+		const float turnBefore = std::exchange(turn, std::remainder(angle - angleBefore, 360.f));
+		EXPECT_FALSE(turn * turnBefore < 0 && std::min(std::abs(turn), std::abs(turnBefore)) > slight) << "frame " << i;
+	}
+}
+
 // Such as the player, who is moved by the controls.
 TEST_F(CrowdTest, AgentsWalkAroundAWideAgentMovedByOtherCode) {
 	AddSurface();
