@@ -498,6 +498,32 @@ TEST_F(ItemsTest, ABoxSlidesOffAPostThatIsNotUnderItsMiddle) {
 	Destroy(post);
 }
 
+TEST_F(ItemsTest, ABoxAcrossAGapLiesStill) {
+	std::vector<Ref<SceneObject>> pallets;
+	for (const float x : {11.6f, 12.5f}) {
+		pallets.push_back(NewObject("Pallet"));
+		pallets.back()->SetPosition({yard + x, 0.2f, yard});
+		pallets.back()->Add<BoxCollider>()->size = {0.6f, 0.4f, 1};
+	}
+	const Ref<ItemDatabase> item = GameManager::instance->GetItem(CategoryName::Furniture, 0, 0);
+	for (const float aside : {-0.05f, 0.f, 0.05f, 0.1f}) {
+		const Ref<SceneObject> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), none)->Object();
+		box->SetPosition({yard + 12.05f + aside, 0.42f, yard});
+		RunAt({1 / 60.0}, 2);
+		const Vec3 place = box->Position();
+		EXPECT_NEAR(place.y, 0.4f, 0.01f) << aside;
+		for (int i = 0; i < 20; i++) {
+			RunAt({1 / 60.0}, 1 / 60.0);
+			EXPECT_LT(Distance(box->Position(), place), 0.001f) << aside;
+		}
+		EXPECT_TRUE(box->Find<RigidBody>()->IsAsleep()) << aside;
+		BoxManager::instance->OnRemoveBox(box);
+		Destroy(box);
+	}
+	for (const Ref<SceneObject>& pallet : pallets)
+		Destroy(pallet);
+}
+
 TEST_F(ItemsTest, DoorsOpenAsFastAtAnyFrameRate) {
 	for (const std::vector<double>& frameRate : frameRates) {
 		const Ref<SceneObject> object = NewObject("Door");

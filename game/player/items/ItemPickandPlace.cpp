@@ -206,9 +206,9 @@ Ref<RigidBody> ItemPickandPlace::LooseBody() const {
 	return body && !body->isKinematic && !isObjectInteracting ? body : none;
 }
 
-// Pushes an item that can't tip over off an edge, when nothing is below its middle. Between two pallets it stays.
+// Pushes an item that can't tip over off an edge, when nothing is below its middle. Between two pallets it stays and doesn't move sideways.
 void ItemPickandPlace::SlideOffEdge() {
-	constexpr float pace = 1, gap = 0.1f;
+	constexpr float pace = 1, still = 0.01f, gap = 0.1f; // metres a second; metres
 	const Ref<RigidBody> body = LooseBody();
 	const auto isHeldAt = [&](Vec3 aside) { return bool(CastRay(Object()->Position() + aside + Vec3{0, gap, 0}, {0, -1, 0}, 2 * gap, allLayers & ~LayerBit(areaLayer), Triggers::Ignore)); };
 	if (!body || !body->keepsUpright || body->IsAsleep() || isHeldAt({}))
@@ -216,12 +216,16 @@ void ItemPickandPlace::SlideOffEdge() {
 	const Ref<Model> model = Find<Model>();
 	const Vec3 half = (model->BoundsHigh() - model->BoundsLow()) * 0.48f;
 	Vec3 away;
+	bool isHeld = false;
 	for (const float x : {-1.f, -0.5f, 0.f, 0.5f, 1.f})
 		for (const float z : {-1.f, -0.5f, 0.f, 0.5f, 1.f})
-			if (const Vec3 aside = Object()->Rotation() * Vec3{half.x * x, 0, half.z * z}; isHeldAt(aside))
+			if (const Vec3 aside = Object()->Rotation() * Vec3{half.x * x, 0, half.z * z}; isHeldAt(aside)) {
 				away = away - aside;
-	if (away.Length() > gap)
-		body->SetVelocity(away.Normalized() * pace + Vec3{0, body->Velocity().y, 0});
+				isHeld = true;
+			}
+	const Vec3 velocity = body->Velocity(), slide = away.Length() > gap ? away.Normalized() * pace : Vec3();
+	if (isHeld && Distance(slide, {velocity.x, 0, velocity.z}) > still)
+		body->SetVelocity(slide + Vec3{0, velocity.y, 0});
 }
 
 // ---- selling
