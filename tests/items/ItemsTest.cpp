@@ -524,6 +524,19 @@ TEST_F(ItemsTest, ABoxAcrossAGapLiesStill) {
 		Destroy(pallet);
 }
 
+TEST_F(ItemsTest, AHenHouseThrownAtTheBorderStaysInside) {
+	struct { float x, z, around; } borders[] = {{57.9f, 0, 90}, {-57.9f, 20, 270}, {0, -47.9f, 180}, {20, 48.5f, 0}, {57.9f, 48.5f, 45}};
+	for (const auto& [x, z, around] : borders) {
+		const Ref<ItemPickandPlace> house = Unpack(CategoryName::Furniture, 3, 0);
+		farm->Look(x, z, 30, around);
+		house->ThrowPickedObjects();
+		farm->Run(3);
+		const Vec3 place = house->Object()->Position();
+		EXPECT_TRUE(std::abs(place.x) < 58.4f && place.z > -48.4f && place.z < 49) << "from " << x << ' ' << z << " to " << place.x << ' ' << place.z;
+		house->OnSellItem();
+	}
+}
+
 TEST_F(ItemsTest, DoorsOpenAsFastAtAnyFrameRate) {
 	for (const std::vector<double>& frameRate : frameRates) {
 		const Ref<SceneObject> object = NewObject("Door");
