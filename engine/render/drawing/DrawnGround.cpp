@@ -89,7 +89,7 @@ private:
 		const vec3 colour = ToGlm(dice.Roll() < 0.5f ? ground.flowerA : dice.Roll() < 0.5f ? ground.flowerB : ground.flowerC);
 		const float firstTurn = dice.Roll(0, tau);
 		const unsigned centre = Add(middle, mix(colour, vec3(1, 0.8f, 0.2f), 0.85f));
-		for (int k = 0; k < 10; k++) { // five petals
+		for (int k = 0; k < 10; k++) { // two outer corners for each of five petals
 			const float turn = firstTurn + (float(k / 2) + float(k & 1) * 0.75f) * tau / 5;
 			Add(middle + vec3(cosf(turn) * 0.044f, 0.012f, sinf(turn) * 0.044f), colour);
 		}
@@ -100,19 +100,19 @@ private:
 
 std::vector<GroundPainter::Standing> FindStanding(const std::vector<Scenery::Thing>& things) {
 	std::vector<GroundPainter::Standing> standing;
-	std::map<const ModelPart*, Bounds> rooms; // computed once for each model, since many things share one
+	std::map<const ModelPart*, Bounds> boundsOfParts; // computed once for each model, since many things share one
 	for (const Scenery::Thing& thing : things) {
 		if (!thing.drawn || !thing.model->isStill || std::abs(thing.world[3].y) > 0.4f || !thing.drawn->loaded.throwsShadow)
 			continue;
 		for (const ModelPart& part : thing.drawn->loaded.parts) {
 			const glm::mat4 world = scale(thing.world, thing.drawn->loaded.size);
-			const auto [room, isNew] = rooms.try_emplace(&part);
+			const auto [boundsOfPart, isNew] = boundsOfParts.try_emplace(&part);
 			if (isNew) {
 				ModelMesh unused;
 				Dice dice;
-				room->second = AddPart(unused, part, dice, Detail::Far);
+				boundsOfPart->second = AddPart(unused, part, dice, Detail::Far);
 			}
-			const Bounds& bounds = room->second;
+			const Bounds& bounds = boundsOfPart->second;
 			if (part.isPatch || bounds.low.y * thing.scale > 0.7f)
 				continue;
 			Bounds inWorld;
