@@ -29,7 +29,7 @@ float NumberOf(const std::string& text);
 // A value that may change: "5", or "0:5,.1:7,.4:2" with seconds and values.
 class Curve {
 public:
-	enum class Way { Straight, ByRatio }; // frequencies go by ratio, as ears hear them
+	enum class Way { Straight, ByRatio }; // between points: linear, or exponential as for frequencies
 	Curve() = default;
 	Curve(const std::string& text, Way way);
 	explicit operator bool() const { return !points.empty(); }
@@ -82,7 +82,7 @@ struct Layer {
 	} vibrato, tremolo;
 	struct Chance {
 		float depth, rate;
-	} wobble, gust, sweep; // of pitch, level and filters
+	} wobble, gust, sweep; // random changes of pitch, level and filters
 
 	float resonance, width, ratio, damping, place, drive, roughness, size, openness, brightness;
 

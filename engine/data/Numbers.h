@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Text.h" // FormatNumber, Format
+#include "engine/core/Text.h" // also gives its users FormatNumber and Format
 
 double RoundHalfToEven(double value);
 int SaturatedSum(int a, int b); // the nearest int instead of an overflow

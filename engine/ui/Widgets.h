@@ -33,7 +33,7 @@ public:
 	Widget* widget = nullptr; // the engine's own data about it; nullptr before its first layout
 	~Rect() override;
 
-	// Set by animators. They also move all that lies below the widget; it turns and scales about its pivot.
+	// Animators move, turn, scale and fade the widget by these, with all that lies below it. It turns and scales about its pivot.
 	Vec2 motionOffset;
 	float motionTurn = 0, motionScale = 1, motionOpacity = 1;
 };
@@ -110,12 +110,12 @@ public:
 	bool FIELD(isUsable) = true;
 	WhenOff FIELD(whenOff) = WhenOff::Grey;
 	std::vector<Ref<SceneObject>> FIELD(hides); // deactivated by a press
-	bool FIELD(covers) = false;        // lies over other controls on purpose
+	bool FIELD(covers) = false;        // lies over other controls on purpose: shows no key, and the test of screen shapes skips it
 	Key FIELD(key) = Key::None;        // presses the button too, unless something covers it
 	Key FIELD(alsoKey) = Key::None;    // a second one, such as the key that opened the window which this button closes
 
 	Event<> onPress, onDown, onUp;
-	void Press(); // as if it were pressed
+	void Press();
 };
 
 inline Event<> onClick; // raised after a tap on a button, toggle or drop-down, but not for buttons with `down` commands
@@ -143,7 +143,7 @@ public:
 	float Value() const { return value; }
 	float Min() const { return min; }
 	float Max() const { return max; }
-	void Set(float newValue); // all three keep the value between min and max
+	void Set(float newValue); // Set, SetMin and SetMax keep the value between min and max
 	void SetMin(float newMin);
 	void SetMax(float newMax);
 
@@ -190,11 +190,11 @@ public:
 	Vec2 place, speed, range; // for the engine: how far the content is scrolled, units a second, and how far it can be scrolled
 };
 
-// Cuts its children off at its edges. With `cutOut` it is a hole instead; with `outside` it is drawn only where no hole is.
+// Cuts its children off at its edges. With `cutOut`, it is a hole instead.
 class Mask : public Behaviour {
 public:
 	bool FIELD(cutOut) = false;
-	bool FIELD(outside) = false;
+	bool FIELD(outside) = false; // the widget isn't drawn in holes, and cuts nothing off
 	float FIELD(radius) = 22; // of a hole's corners
 };
 
@@ -278,6 +278,6 @@ void SetNotches(Insets pixels);
 void FindWidgets(Behaviour& owner);
 
 // Sets the function that translates the texts of labels. Set it again when the language changes: all labels follow
-// at once. With hasEasternDigits, every text has Arabic digits.
+// at once. With hasEasternDigits, 0–9 are shown as ٠–٩.
 using Translator = std::string (*)(const std::string& text);
 void SetTranslator(Translator translator, bool hasEasternDigits = false);
