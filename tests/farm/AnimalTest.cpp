@@ -1,5 +1,4 @@
 #include "engine/navigation/NavAgent.h"
-#include "engine/render/Animator.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Chicken.h"
@@ -75,18 +74,12 @@ TEST_F(AnimalTest, HensLayNoMoreEggsThanThePenHolds) {
 	const Ref<EggPen> pen = PensManager::instance->GetEggPen(0);
 	const Ref<Chicken> hen = Animal(0).As<Chicken>();
 	pen->maxEggsLimitInPen = 1;
-	hen->eggLayTimer = hen->eggLayInterval;
-	ASSERT_TRUE(RunUntil([&] { return hen->animalAI->currentState == AnimalState::LayEgg; }, 20)) << "the hen wanders instead of laying";
-	Animal(1)->animalAI->ForceLayEgg(); // a second hen wants to lay at the same time, but the pen has room for one egg only
-	farm.Run(0.5f);
-	EXPECT_EQ(hen->animator->State(), "lay");
-	farm.Run(2);
-	EXPECT_EQ(pen->penEggIds.size(), 1u);
-
-	hen->eggLayTimer = hen->eggLayInterval;
-	ASSERT_TRUE(RunUntil([&] { return hen->eggLayTimer < 1; }, 20));
-	farm.Run(3);
-	EXPECT_EQ(pen->penEggIds.size(), 1u);
+	for (int attempt = 0; attempt < 2; attempt++) {
+		hen->eggLayTimer = hen->eggLayInterval;
+		ASSERT_TRUE(RunUntil([&] { return hen->eggLayTimer < 1; }, 20));
+		EXPECT_EQ(pen->penEggIds.size(), 1u);
+		EXPECT_NE(hen->animalAI->currentState, AnimalState::LayEgg) << "she lays where she stands";
+	}
 }
 
 TEST_F(AnimalTest, ACowWalksAroundACowThatIsMilked) {

@@ -25,12 +25,10 @@ void Chicken::UpdateLife() {
 	eggLayTimer = EggLessons::IsFirstCrateAwaited() ? eggLayInterval - hurriedLayInterval : 0;
 	const Ref<EggPen> pen = Pen().As<EggPen>();
 	if (pen && pen->IsPenHaveLimitToLayEgg())
-		animalAI->ForceLayEgg();
+		LayEgg();
 }
 
 void Chicken::LayEgg() {
-	if (const Ref<EggPen> pen = Pen().As<EggPen>(); pen && !pen->IsPenHaveLimitToLayEgg())
-		return; // another hen sat down at the same time and took the last place
 	constexpr float scatter = 0.4f;
 	const Shared<EggProductionData> production = animalItemData->productions.As<EggProductionData>();
 	if (!production || !production->eggData)

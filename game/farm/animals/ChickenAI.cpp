@@ -102,6 +102,7 @@ void ChickenAI::OnStopSittingOnEgg() {
 // ---- laying and sleeping
 
 void ChickenAI::UpdateLayEgg() {
+	constexpr float layingTime = 0.5f;
 	if (stateTimer < layingTime)
 		return;
 	animalBase->LayEgg();

@@ -6,7 +6,6 @@ class ChickenAI : public GrownAnimalAI {
 public:
 	float FIELD(sleepDuration) = 10;
 	float FIELD(coopCheckInterval) = 6;
-	float FIELD(layingTime) = 0.5f; // seconds from sitting down until the egg appears
 
 	Ref<Coop> targetCoop; // the coop to which the hen walks, or in which she sits
 	double lastCoopCheckTime = 0;
