@@ -5,6 +5,7 @@
 #include "game/farm/animals/Coop.h"
 #include "game/farm/animals/CowAI.h"
 #include "game/farm/eggs/Egg.h"
+#include "game/farm/eggs/EggManager.h"
 #include "game/farm/eggs/EggPen.h"
 #include "game/farm/hub/FarmRecords.h"
 #include "game/farm/pens/AnimalPen.h"
@@ -80,6 +81,29 @@ TEST_F(AnimalTest, HensLayNoMoreEggsThanThePenHolds) {
 		EXPECT_EQ(pen->penEggIds.size(), 1u);
 		EXPECT_NE(hen->animalAI->currentState, AnimalState::LayEgg) << "she lays where she stands";
 	}
+}
+
+// A player who leaves the market's lesson open can't earn without end with eggs that come early.
+TEST(FirstEggs, OnlyHensHurryAndOnlyForTwelveEggs) {
+	World world{PROJECT "/content"};
+	PlayedFarm farm{world, "market-lesson"};
+	const Ref<EggPen> pen = PensManager::instance->GetEggPen(0);
+	const auto laysSoon = [&](int kind) {
+		const Ref<AnimalItemData> bird = GameManager::instance->GetItem(CategoryName::Animal, kind, 0).As<AnimalItemData>();
+		const Ref<Chicken> body = Spawn(bird->itemPrefab, pen->spawnPoint->Position())->Find<Chicken>();
+		AnimalManager::instance->RegisterAnimal(body->Object(), bird);
+		body->SettleIn(pen);
+		body->eggLayTimer = body->hurriedLayInterval;
+		const std::size_t eggs = pen->penEggIds.size();
+		return farm.RunUntil([&] { return pen->penEggIds.size() > eggs; }, 15);
+	};
+	constexpr int hen = 0, duck = 1; // sub-categories
+	int& hurriedEggs = EggManager::instance->eggsSaveableData->hurriedEggs;
+	EXPECT_FALSE(laysSoon(duck));
+	hurriedEggs = 11;
+	EXPECT_TRUE(laysSoon(hen));
+	EXPECT_EQ(hurriedEggs, 12);
+	EXPECT_FALSE(laysSoon(hen));
 }
 
 TEST_F(AnimalTest, ACowWalksAroundACowThatIsMilked) {

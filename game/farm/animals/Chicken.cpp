@@ -16,16 +16,28 @@
 
 REGISTER(Chicken)
 
+static constexpr int mostHurriedEggs = 12; // they fill the first crate
+
 void Chicken::UpdateLife() {
 	GrownAnimal::UpdateLife();
 	eggLayTimer += FrameTime();
-	const bool hurries = eggLayTimer < eggLayInterval && eggLayTimer >= hurriedLayInterval && EggLessons::IsFirstEggAwaited();
-	if (objectDestroyed || (eggLayTimer < eggLayInterval && !hurries) || !animalAI->IsWandering())
+	const bool isHurried = eggLayTimer < eggLayInterval;
+	if (objectDestroyed || !animalAI->IsWandering() || (isHurried && !MayHurry()))
 		return;
-	eggLayTimer = EggLessons::IsFirstCrateAwaited() ? eggLayInterval - hurriedLayInterval : 0;
+	eggLayTimer = 0;
 	const Ref<EggPen> pen = Pen().As<EggPen>();
-	if (pen && pen->IsPenHaveLimitToLayEgg())
-		LayEgg();
+	if (!pen || !pen->IsPenHaveLimitToLayEgg())
+		return;
+	LayEgg();
+	if (isHurried)
+		EggManager::instance->eggsSaveableData->hurriedEggs++;
+}
+
+// Returns whether the bird may lay early. Only hens do, when a lesson waits for eggs, and only a few times in a game: the player could sell
+// these eggs instead of following the lesson.
+bool Chicken::MayHurry() const {
+	return eggLayTimer >= hurriedLayInterval && animalItemData->animalType == AnimalType::Chicken && EggLessons::AreEggsAwaited() &&
+		EggManager::instance->eggsSaveableData->hurriedEggs < mostHurriedEggs;
 }
 
 void Chicken::LayEgg() {

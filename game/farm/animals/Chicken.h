@@ -5,7 +5,7 @@
 class Chicken : public GrownAnimal {
 public:
 	float FIELD(eggLayInterval) = 120;
-	float FIELD(hurriedLayInterval) = 12; // seconds, while a lesson waits for eggs
+	float FIELD(hurriedLayInterval) = 12; // seconds, while a lesson waits for eggs; only for the first eggs
 	Ref<SceneObject> FIELD(eggLayingPoint);
 
 	float eggLayTimer = 0;
@@ -15,4 +15,7 @@ public:
 
 protected:
 	void UpdateLife() override;
+
+private:
+	bool MayHurry() const;
 };

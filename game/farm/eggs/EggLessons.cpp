@@ -23,11 +23,11 @@ bool EggLessons::MayUseMachine() { return Allow(placingCrates.IsDone()); }
 // Returns whether lessons let the player take an egg. After the first sale, the player has to place the coop first.
 bool EggLessons::MayTakeEgg() { return Allow(selling.IsDone() ? housing.IsDone() : filling.IsDone("F_SellEgg_PickCrate")); }
 
-bool EggLessons::IsFirstCrateAwaited() { return Lesson{"Farm_PlaceEggInCoop"}.IsDone() && !market.IsDone(); }
-
-// Returns whether a lesson asks for an egg while there is none.
-bool EggLessons::IsFirstEggAwaited() {
-	return placingCrates.IsDone() && !Lesson{"Farm_PlaceEggInCoop"}.IsDone() && EggManager::instance->GetEggsByState(EggState::OnGround).empty();
+// Returns whether the player needs eggs for a lesson. The market's lesson asks for a full crate, the earlier ones for a single egg.
+bool EggLessons::AreEggsAwaited() {
+	if (Lesson{"Farm_PlaceEggInCoop"}.IsDone())
+		return !market.IsDone();
+	return placingCrates.IsDone() && EggManager::instance->GetEggsByState(EggState::OnGround).empty();
 }
 
 // Changes the lesson's card for the market's first crate, which asks to fill a crate, while the player has a full one.

@@ -6,8 +6,7 @@ namespace EggLessons {
 bool MayTakeCrate(); // this and the next two tell the player why they refuse
 bool MayTakeEgg();
 bool MayUseMachine();
-bool IsFirstCrateAwaited(); // returns whether lessons wait for a first full crate; hens lay more often then
-bool IsFirstEggAwaited();   // returns whether lessons wait for an egg; a hen lays sooner then
+bool AreEggsAwaited(); // returns whether the player needs eggs for a lesson
 
 void OnCratePicked(bool isFull);
 void OnEggPicked();

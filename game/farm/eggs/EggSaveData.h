@@ -31,6 +31,7 @@ struct EggSaveData : Record {
 
 struct EggsSaveableData : Record {
 	std::vector<Shared<EggSaveData>> FIELD(eggsSaveData);
+	int FIELD(hurriedEggs) = 0; // eggs that hens have laid early, because a lesson waited for them
 
 	void AddEgg(Shared<EggSaveData> saveData) { eggsSaveData.push_back(saveData); }
 	bool RemoveEggFromSaving(int eggUniqueId) {
