@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/physics/RigidBody.h"
+#include "game/business/counter/CounterCamera.h"
 #include "game/catalogue/ItemData.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/counters/GunRepairCounter.h"
@@ -156,12 +157,6 @@ void AssembleGun::OnInteract() {
 	GameController::instance->currentPicketItem = Object();
 	UIController::instance->UpdateGameProgressText(true, Errand());
 	GunsManager::instance->CheckRepairTableTutorialDisplayed();
-}
-
-// Lets the player leave the repair table with the repaired gun.
-void AssembleGun::OnTapped() {
-	if (isGunPrepared && repairTableRef && repairTableRef->IsPlayerThere())
-		repairTableRef->LeaveWithGun();
 }
 
 void AssembleGun::ThrowPickedObjects() {

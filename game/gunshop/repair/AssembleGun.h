@@ -1,5 +1,4 @@
 #pragma once
-#include "game/business/counter/CounterCamera.h"
 #include "game/gunshop/repair/GunRepairOrder.h"
 #include "game/player/items/PlacableItem.h"
 
@@ -9,7 +8,7 @@ class GunShopCustomer;
 
 // A toy gun that was brought for repair. Each of its parts is broken, whole or replaced. It is carried from the counter to a
 // repair table, and from there to the rack where its owner fetches it.
-class AssembleGun : public PlacableItem, public ICounterThing {
+class AssembleGun : public PlacableItem {
 public:
 	Gun FIELD(gun);
 
@@ -33,7 +32,6 @@ public:
 	void OnInteract() override;
 	void TurnOffOutline() override;
 	void ThrowPickedObjects() override;
-	void OnTapped() override;
 
 private:
 	std::string WhyNot() const;

@@ -119,25 +119,17 @@ void GunRepairFurniture::OnCompleteEnterToRepairFurniture() {
 	IfThere(gunNeedToRepair)->EnableUI(true);
 }
 
-void GunRepairFurniture::OnLeaveRepairFunriture() { Leave({this, &GunRepairFurniture::OnCompleteLeaveToRepairFurniture}); }
-void GunRepairFurniture::LeaveWithGun() { Leave({this, &GunRepairFurniture::OnGoneWithGun}); }
-
-void GunRepairFurniture::Leave(Action<> onGone) {
+void GunRepairFurniture::OnLeaveRepairFunriture() {
 	if (!IsPlayerThere() || tableCameraScript->IsGliding())
 		return;
 	GunsRepairUI::instance->DisableUI();
 	IfThere(gunNeedToRepair)->EnableUI(false);
-	tableCameraScript->Leave(onGone);
+	tableCameraScript->Leave({this, &GunRepairFurniture::OnCompleteLeaveToRepairFurniture});
 }
 
 void GunRepairFurniture::OnCompleteLeaveToRepairFurniture() {
 	GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
 	GunShopManager::instance->UpdateGameProgressBar();
-}
-
-void GunRepairFurniture::OnGoneWithGun() {
-	OnCompleteLeaveToRepairFurniture();
-	IfThere(gunNeedToRepair)->OnInteract();
 }
 
 void GunRepairFurniture::SpawnSavedGun(Ref<AssembleGun> gun) {

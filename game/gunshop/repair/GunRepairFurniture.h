@@ -24,7 +24,6 @@ public:
 	void OfferRepair(); // shows the "Repair" button if there is something to repair
 	void SwitchToRepairFurnitureCamera();
 	void OnLeaveRepairFunriture();
-	void LeaveWithGun(); // the player carries it
 
 	void OnHoverItems() override;
 	void OnInteract() override;
@@ -41,6 +40,4 @@ private:
 	void TakeHeldGun();
 	void OnCompleteEnterToRepairFurniture();
 	void OnCompleteLeaveToRepairFurniture();
-	void OnGoneWithGun();
-	void Leave(Action<> onGone);
 };
