@@ -21,20 +21,6 @@ Ref<GunShopCustomer> GunRepairCounter::Owner() const {
 	return customer.As<GunShopCustomer>();
 }
 
-void GunRepairCounter::OnHoverItems() {
-	if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::RepairCounter))
-		OfferTap(Object(), "Tap To Pick " + gun->gun.gunName);
-	else
-		GunShopCounter::OnHoverItems();
-}
-
-void GunRepairCounter::OnInteract() {
-	if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::RepairCounter))
-		gun->OnInteract();
-	else
-		GunShopCounter::OnInteract();
-}
-
 // ---- a customer comes
 
 void GunRepairCounter::OnReachAtRepairCounter(Ref<GunShopCustomer> owner) {

@@ -10,8 +10,6 @@ public:
 	Ref<SceneObject> FIELD(customerGunPoint);                  // where a customer lays the toy down
 	std::vector<Ref<SceneObject>> FIELD(onAcceptGunSpawnPos); // where accepted toys wait for the player
 
-	void OnHoverItems() override;
-	void OnInteract() override;
 	void OnReachAtRepairCounter(Ref<GunShopCustomer> owner);
 	void OnAcceptRepairGunCustomer(bool byCashier = false);
 	void OnRejectRepairGunCustomer();

@@ -42,9 +42,7 @@ void GunRepairFurniture::OnHoverItems() {
 	if (IsPlayerThere())
 		return;
 	OfferRepair();
-	if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::ConfigurationTable))
-		OfferTap(Object(), "Tap To Pick " + gun->gun.gunName);
-	else if (GameController::instance->AreHandsFree() && !IsReserved())
+	if (GameController::instance->AreHandsFree() && !IsReserved())
 		OfferTap(Object(), "Tap to Reposition Table");
 	else if (!GameController::instance->currentPicketItem || IsReserved() || !isJoined)
 		Hint(itemName, HoverInstructionType::Unknown);
@@ -84,8 +82,6 @@ void GunRepairFurniture::OnInteract() {
 		Say(WhyBusy());
 	else if (IsGunBrought())
 		SwitchToRepairFurnitureCamera();
-	else if (const Ref<AssembleGun> gun = GunsManager::instance->GunOfLesson(GunPlaceArea::ConfigurationTable))
-		gun->OnInteract();
 	else if (GameController::instance->AreHandsFree()) {
 		GunsManager::instance->ResetPlayerTriggerWithRepairFurniture();
 		TakeUp();

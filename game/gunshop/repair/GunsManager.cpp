@@ -109,17 +109,6 @@ Ref<AssembleGun> GunsManager::GetAssembleGunByOrderId(unsigned long id) const {
 	return none;
 }
 
-// Returns the gun that the lesson wants taken from this place: a tap on the counter or the table then takes it.
-Ref<AssembleGun> GunsManager::GunOfLesson(GunPlaceArea area) const {
-	const bool isItsTurn = area == GunPlaceArea::RepairCounter ? furnishing.IsDone() && !Lesson{"RepairGun", "GunPlaceOnTable"}.IsDone()
-		: Lesson{"RepairGun", "DamageGunPrepared"}.IsDone() && !Lesson{"RepairGun"}.IsDone();
-	if (isItsTurn && GameController::instance->AreHandsFree())
-		for (const Ref<AssembleGun>& gun : assembleGuns)
-			if (gun && gun->orderSaveableData->Area() == area)
-				return gun;
-	return none;
-}
-
 // Returns the repair table or the pick-up rack that the lesson still needs, packed or not. The one in the player's hands comes first.
 Ref<SceneObject> GunsManager::FindMissingFurniture() const {
 	Ref<SceneObject> found;

@@ -33,7 +33,6 @@ public:
 	void AddCustomerGun(Ref<AssembleGun> gun);
 	void RemoveCustomerOrder(Shared<OrderSaveableData> order);
 	Ref<AssembleGun> GetAssembleGunByOrderId(unsigned long id) const;
-	Ref<AssembleGun> GunOfLesson(GunPlaceArea area) const; // the gun that a lesson wants taken from there; none: it wants none
 	void OnGunReturned(); // call when a repaired gun was put on a rack
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 
