@@ -42,8 +42,7 @@ static Ref<GunRepairCounter> CounterOfPlayer() {
 void GunsRepairUI::DisplayRepairOrder(Shared<CustomerRepairOrder> order) {
 	const Gun& gun = order->repairGun->Find<AssembleGun>()->gun;
 	ShowLocalized(repairGunNameText, gun.gunName);
-	const std::string& text = order->orderDescription;
-	ShowLocalized(repairTaskDescriptionText, text.substr(text.find('\n') + 1)); // without its first line: the panel's heading already names the toy
+	ShowLocalized(repairTaskDescriptionText, order->orderDescription);
 	repairGunImg->Show(gun.gunImg);
 	repairCounterOrderPanel->Activate();
 }
