@@ -52,8 +52,8 @@ bool GoodsRack::CanPickItem() { return !isStockerOccupyRack; }
 void GoodsRack::OnInteract() {
 	if (GameController::instance->currentPickedTool)
 		BusinessFurniture::OnInteract(); // sells the rack if the player holds the sell tool
-	else if (GameController::instance->AreHandsFree())
-		IsStanding() ? Say("Tap And Hold To Reposition " + itemName) : OnPickItem();
+	else if (GameController::instance->AreHandsFree() && !IsStanding())
+		OnPickItem();
 }
 
 void GoodsRack::OnPickItem() {
