@@ -13,6 +13,7 @@
 #include "game/farm/milk/CraftedItemManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
+#include "game/ui/Hud.h"
 #include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 
@@ -160,6 +161,18 @@ TEST_F(MarketTest, AFilledRackStays) {
 	ASSERT_TRUE(shelf->CanPickItem());
 	shelf->PickItem();
 	EXPECT_FALSE(GameController::instance->currentPicketItem);
+}
+
+TEST_F(MarketTest, RacksOfferNothingToAPlayerAtTheTrolley) {
+	const Ref<GoodsRack> barnRack = PlayedFarm::NewItem(CategoryName::Furniture, 2, 0).As<GoodsRack>();
+	GameController::instance->SetTrolleyMounting(true);
+	for (const Ref<GoodsRack>& seen : {rack.As<GoodsRack>(), barnRack}) {
+		lookOffer = {};
+		seen->OnHoverItems();
+		EXPECT_EQ(lookOffer.hint, seen->itemName);
+		EXPECT_FALSE(lookOffer.button);
+		EXPECT_TRUE(lookOffer.outlined.empty());
+	}
 }
 
 TEST_F(MarketTest, ACustomerHoldsTheMoneyOutBesideTheBag) {

@@ -38,10 +38,12 @@ void GoodsRack::OnHoverItems() {
 			OfferPrice(itemSellPrice);
 	} else if (isStockerOccupyRack) {
 		Warn("Worker is using this rack");
-	} else if (game->currentPicketItem) {
-		Warn(!IsStanding() ? "Place Rack Properly First" : GetRemainingPlaceCount() > 0 ? "Tap to Place Items In Rack" : "This Rack Is Full");
-	} else {
+	} else if (game->currentPicketItem && IsStanding()) {
+		Warn(GetRemainingPlaceCount() > 0 ? "Tap to Place Items In Rack" : "This Rack Is Full");
+	} else if (game->currentPickedTool) {
 		BusinessFurniture::OnHoverItems(); // shows the price if the player holds the sell tool
+	} else {
+		Hint(itemName, HoverInstructionType::Unknown);
 	}
 }
 
