@@ -23,7 +23,8 @@ Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
 		if (piece != unit)
 			Destroy(place ? unit : piece);
 		if (!place) {
-			Say(fullText);
+			if (!fullText.empty())
+				Say(fullText);
 			break;
 		}
 		GlideInto(piece, place, glideSeconds);

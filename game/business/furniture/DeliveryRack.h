@@ -15,7 +15,7 @@ class DeliveryRack : public PlacableItem, public ISellItem {
 public:
 	Ref<SceneObject> FIELD(productsContaienr); // its children are the pieces
 	SoundName FIELD(placeItemSound);
-	std::string FIELD(fullText) = "Rack Shelf is filled";
+	std::string FIELD(fullText); // said when no place is free; "": it stops silently
 	std::string FIELD(busyText) = "Products Placing On Rack";
 	std::string FIELD(placedEvent); // reported with the item: "_Food_1_0" follows
 
