@@ -1,6 +1,7 @@
 #include "game/catalogue/ItemDatabase.h"
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"
+#include "game/logistics/storage/StorageRack.h"
 #include "game/logistics/store/CartItemValues.h"
 #include "game/logistics/store/StoreItemUIBase.h"
 #include "game/player/interaction/PlayerInteraction.h"
@@ -208,6 +209,24 @@ TEST_F(StoreTest, ABoxThatGlidesIntoItsPlaceCannotBeTakenOrThrown) {
 	RunFrames(10, 0.05);
 	tap();
 	EXPECT_EQ(controller->currentPicketItem, box->Object());
+}
+
+class StorageTest : public FarmTest {
+protected:
+	static void SetUpTestSuite() { Start("maps/beach"); }
+};
+
+// The record counts the places over all shelves, and one shelf may have fewer than another.
+TEST_F(StorageTest, ABoxComesBackToItsPlaceOnARackWithUnlikeShelves) {
+	const Ref<StorageRack> rack = PlayedFarm::NewItem(CategoryName::Packaging, 1, 0).As<StorageRack>();
+	rack->InitializeRack();
+	rack->shelves[0]->shelfItemPlacers.pop_back();
+	const Ref<ItemDatabase> item = GameManager::instance->GetItem(CategoryName::Packaging, 1, 0);
+	const Ref<Box> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), none);
+	rack->shelves[1].As<RackShelf>()->Put(box, 2);
+	rack->Release(1, box->Object());
+	EXPECT_TRUE(rack->PutBack(box));
+	EXPECT_EQ(rack->GetItemInShelf(1, 2), box->Object());
 }
 
 class CatalogueTest : public FarmTest {

@@ -93,7 +93,10 @@ void RackShelf::Put(Ref<Box> box, int place) {
 	box->OnPlaceInRack(containingRack->RackId(), shelfIndex, point);
 	for (const Ref<Collider>& collider : box->Object()->FindAll<Collider>())
 		collider->isTrigger = true; // passable, so that it pushes nobody when the rack is moved
-	box->itemsSavingProps->placedAreaId = shelfIndex * GetTotalSlots() + place;
+	int& savedPlace = box->itemsSavingProps->placedAreaId;
+	savedPlace = place;
+	for (int below = 0; below < shelfIndex; below++)
+		savedPlace += containingRack->Shelf(below)->GetTotalSlots();
 	Occupy(place, box->Object());
 	StorageRoomManager::instance->AddRackPlacedItem(box->itemsSavingProps);
 }
