@@ -2,14 +2,13 @@
 #include "game/player/items/PlacableItem.h"
 #include "game/player/items/TriggerArea.h"
 
-// Furniture or a machine that works only in its business: in a TriggerArea of the type `homeArea` with its areaId. There it joins when it
-// is put down, and again after a restart. It can be moved and sold while it isn't in use. Derived classes know what it does, and what
-// it joins.
+// Furniture that works only in its business: in a TriggerArea of the type `homeArea` with the same areaId. OnJoin() registers it there
+// when it is put down, and after a restart. It can be moved and sold while it isn't in use.
 class BusinessFurniture : public PlacableItem {
 public:
 	AreaType FIELD(homeArea) = AreaType::Pen;
-	bool FIELD(worksAnywhere) = false; // it joins wherever it stands; its area only rewards the player
-	std::string FIELD(placedEvent); // reported with the item's numbers: "_2_1_0" follows
+	bool FIELD(worksAnywhere) = false; // works outside its area too; XP and `placedEvent` still need the area
+	std::string FIELD(placedEvent); // event reported when it is put down in its area; the item's numbers are added, such as "_2_1_0"
 	bool isJoined = false; // also while the player carries it: code that looks for a free piece has to skip isObjectInteracting
 
 	void OnSellItem() override;
@@ -21,7 +20,7 @@ public:
 
 protected:
 	virtual std::string WhyBusy() const { return ""; } // "Washing Is In Progress": it can't be moved or sold now
-	virtual void OnJoin() {} // itemsSavingProps->itemUniqueId is its number; the business gives it one if it is -1
+	virtual void OnJoin() {} // its number is itemsSavingProps->itemUniqueId; if that is -1, give it one here
 	virtual void OnLeave() {}
 	virtual void OnSetDown() {} // put down by the player in its business
 	void TakeUp() override;
