@@ -148,6 +148,15 @@ TEST_F(RoomTest, ACleanerTurnsToADirtyRoomOnTheWayToHerPlace) {
 	EXPECT_EQ(room->Status(), RoomStatus::Dirty);
 }
 
+TEST_F(RoomTest, TheReceptionShowsWhichRoomsEarnTwice) {
+	const Ref<SceneObject> badge = ReceptionUIManager::instance->GetRoomButton(0)->Child("twice");
+	room->boost->OnSuccessDoubleEarning();
+	EXPECT_TRUE(badge->IsActive());
+	room->boost->remDoubleEarningTime = 0;
+	farm->Run(0.1f);
+	EXPECT_FALSE(badge->IsActive());
+}
+
 // The player took the bedding out while a guest lived there.
 TEST_F(RoomTest, ARoomWithoutBeddingIsNotReadyAndStillDirtyAfterwards) {
 	room->AssignCustomer(none, 1);

@@ -53,6 +53,7 @@ static Shared<BusinessRecord> StateOf(const RoomSaveable& old, int trash, int du
 void Room::LoadSavedData(int index) {
 	roomSaveable = Saved<RoomSaveable>(Format("_RoomData_{0}", index), this, {this, &Room::UpdateRecord});
 	readyEvent = Format("RoomRdy_{0}", roomDisplayNumber);
+	boost->onChange.Subscribe({this, [this](bool) { RoomManager::instance->OnRoomChange(this); }}); // the reception shows it
 	if (sign)
 		sign->noMoneyEvent = Format("NoCshRoom_{0}", areaId);
 	ShowSaved();
