@@ -193,12 +193,13 @@ void Business::ShowProgress(const std::string& line, const std::vector<Chore>& c
 		return;
 	}
 	std::vector<Shared<AreaProgressTask>> rows;
-	for (const Chore& chore : chores) {
-		rows.push_back(New<AreaProgressTask>());
-		rows.back()->taskId = chore.id;
-		rows.back()->taskText = chore.Line();
-		rows.back()->isTaskComplete = chore.isDone;
-	}
+	for (const std::vector<Chore>& part : {chores, LastRows()})
+		for (const Chore& chore : part) {
+			rows.push_back(New<AreaProgressTask>());
+			rows.back()->taskId = chore.id;
+			rows.back()->taskText = chore.Line();
+			rows.back()->isTaskComplete = chore.isDone;
+		}
 	UIController::instance->UpdateAreaProgressBar(line, rows);
 }
 

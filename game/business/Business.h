@@ -97,8 +97,9 @@ public:
 	void OnRemoveItem(Ref<ItemPickandPlace> item) override;
 
 protected:
-	virtual std::vector<Chore> Chores() const; // all rows of the progress line; the first open one is its headline
+	virtual std::vector<Chore> Chores() const; // the rows of the progress line; the first open one is its headline
 	virtual std::string ReadyLine() const; // the progress line when no chore is left; "": none
+	virtual std::vector<Chore> LastRows() const { return {}; } // further rows below, which needn't be done for the business to be ready
 	virtual void OnStatus() {}             // after each change of `record->status`
 	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // called when the player opens or closes the business, and after a start
 	void UpdateAround(bool isInside) override;

@@ -153,6 +153,10 @@ std::string Room::ReadyLine() const {
 	return RoomManager::instance->IsBusinessOpend() ? serveText : openText;
 }
 
+std::vector<Chore> Room::LastRows() const {
+	return {{"OpenMotel", openText, 0, 0, RoomManager::instance->IsBusinessOpend()}, {"ServeRoom", serveText}};
+}
+
 void Room::CheckProgress(bool isNews) {
 	Business::CheckProgress(isNews);
 	if (!record || record->status == BusinessStatus::NotPurchased)

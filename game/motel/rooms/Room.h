@@ -67,6 +67,7 @@ public:
 protected:
 	std::vector<Chore> Chores() const override;
 	std::string ReadyLine() const override;
+	std::vector<Chore> LastRows() const override;
 	void OnStatus() override;
 	void UpdateAround(bool isInside) override;
 

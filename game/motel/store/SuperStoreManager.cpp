@@ -141,6 +141,10 @@ std::vector<Chore> SuperStoreManager::Chores() const {
 	return chores;
 }
 
+std::vector<Chore> SuperStoreManager::LastRows() const {
+	return {{"OpenStore", openText, 0, 0, IsBusinessOpend()}, {"ServeCustomer", serveText}};
+}
+
 void SuperStoreManager::OnStatus() {
 	if (record->status == BusinessStatus::Ready)
 		OpenWindows();

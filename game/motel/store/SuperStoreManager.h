@@ -73,6 +73,7 @@ public:
 
 protected:
 	std::vector<Chore> Chores() const override;
+	std::vector<Chore> LastRows() const override;
 	void OnStatus() override;
 	void OnOpen(bool open, bool byPlayer) override;
 
