@@ -261,7 +261,7 @@ void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 }
 
 void Room::OnCleaned() {
-	cleaning.Teach(trashStep); // teaches both steps also when a cleaner did the work
+	cleaning.Teach(trashStep); // reports both steps as done, also when a cleaner did the work
 	cleaning.Teach(dustStep);  // not earlier: the step's reward would cover the floor that the player mops
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("RmDrty");
 	if (std::exchange(roomSaveable->isServedToContestCustomer, false))
