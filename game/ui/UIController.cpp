@@ -165,13 +165,9 @@ Routine UIController::DisableNotification(float waitTime) {
 	notificationRoutineRunning = false;
 }
 
-void UIController::EnableNoCashPanel(int cartPrice) {
+void UIController::EnableNoCashPanel() {
 	IfThere(SoundController::instance)->OnPlayInteractionSound({"refuse"});
 	notEnoughCashPanel->Activate();
-	const Ref<SceneObject> ofCart = notEnoughCashPanel->Child("cartText");
-	ofCart->Activate(cartPrice > 0);
-	notEnoughCashPanel->Child("text")->Activate(cartPrice <= 0);
-	ShowLocalized(ofCart->Find<Label>(), Format("Your cart costs ${0}. Tap \"Clear\" there to empty it.", cartPrice));
 }
 
 void UIController::EnableNotEnoughBlitzPanel() {

@@ -111,7 +111,7 @@ public:
 	void EnableSellMachineRVIcon(bool enable);
 	void DisableSellBtn();
 	void EnablePopupNotification(const std::string& msg, float waitTime);
-	void EnableNoCashPanel(int cartPrice = 0); // above 0: names the price of the cart
+	void EnableNoCashPanel();
 	void EnableNotEnoughBlitzPanel();
 	void DisableAllToolsInStart();
 	void OPERATION(OnInteractBtnPressed)();

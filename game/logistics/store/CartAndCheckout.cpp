@@ -264,7 +264,7 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	// The first orders are never refused for money.
 	if (PlayerDataManager::instance->playerData->Money() < total && May(Permission::RefuseDebts)) {
 		game->CallFireBase("NoCashForCart");
-		EnableNoCashPanel(total);
+		EnableNoCashPanel();
 		return;
 	}
 
