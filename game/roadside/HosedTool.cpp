@@ -53,7 +53,7 @@ void HosedTool::MoveTo(ToolPlace newPlace) {
 
 bool HosedTool::TakeByPlayer() {
 	const Ref<GameController> game = GameController::instance;
-	if (IsReserved() || !CanBeTaken())
+	if (!IsFree() || !CanBeTaken())
 		return false;
 	if (!game->HoldsNothing()) {
 		Say(game->currentPickedTool ? "Already picked a tool" : "Item is already picked");

@@ -34,8 +34,8 @@ public:
 	void HangBack();                          // lets the tool glide back to its stand
 
 protected:
-	bool IsInUse() const override { return toolPlace == ToolPlace::Player; }
-	virtual bool CanBeTaken() { return true; } // returns whether the player may take the tool; if not, tells him why
+	bool IsInUse() const override { return toolPlace == ToolPlace::Player || IsGliding(); }
+	virtual bool CanBeTaken() { return true; } // returns whether the player may take the tool; if not, may tell him why
 	virtual void OnMoved() {}                  // called when toolPlace has changed
 
 private:

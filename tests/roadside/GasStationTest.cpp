@@ -8,6 +8,8 @@
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/roadside/gas/GasStationVehicle.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/staff/Employee.h"
+#include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
@@ -100,6 +102,38 @@ TEST_F(GasStationTest, TheHintBelongsToTheNearerPump) {
 		Pump(i)->fuelNozel->HangBack();
 		TakeAway(cars[i]);
 	}
+}
+
+// The attendant starts the pump again when the player has stopped it. Then the player finishes the service.
+TEST_F(GasStationTest, ThePlayerMayServeWhereAnAttendantWorks) {
+	constexpr int attendants = 2, fast = 2;
+	const Ref<FuelMachine> pump = Pump(0);
+	const Ref<FuelNozel> nozel = pump->fuelNozel;
+	const auto isFueling = [&] { return pump->isFueling; };
+	EmployeeManager::instance->SpawnNewEmployee(attendants, fast, 0, 100);
+	const Ref<Employee> attendant = EmployeeManager::instance->Workers(attendants).back();
+	attendant->ArriveAtOnce();
+	const Vec3 place = pump->fuelMachinePoint->Position();
+	farm->Look(place.x, place.z - 2, 0, 0);
+	const Ref<GasStationVehicle> car = CarAt(pump);
+	car->targetFuel = 3;
+
+	ASSERT_TRUE(farm->RunUntil(isFueling, 30));
+	pump->OnInteract();
+	farm->Run(attendant->servingTime);
+	EXPECT_FALSE(pump->isFueling) << "the attendant doesn't wait";
+	ASSERT_TRUE(farm->RunUntil(isFueling, 10));
+
+	ASSERT_TRUE(farm->RunUntil([&] { return car->currentDeliveredFuel > 2.8f; }, 10));
+	const int before = Money();
+	pump->OnInteract();
+	nozel->OnInteract();
+	EXPECT_GT(Money(), before);
+	farm->Run(5);
+	EXPECT_EQ(nozel->toolPlace, ToolPlace::Player);
+	attendant->OnEndDuty();
+	pump->OnInteract();
+	farm->Run(0.5f); // the nozzle glides back
 }
 
 TEST_F(GasStationTest, PumpsShareTheFuelInTheTank) {

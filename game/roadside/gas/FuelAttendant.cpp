@@ -14,37 +14,51 @@ Ref<FuelMachine> FuelAttendant::OwnMachine() const { return deptWorkPlaceRefs->p
 void FuelAttendant::RegisterWithWorkManager() { OwnMachine()->fuelStationEmployee = this; }
 void FuelAttendant::UnRegisterWithWorkManager() { OwnMachine()->fuelStationEmployee = none; }
 
-// Begins with the car at the pump, also when the player has left the nozzle in it.
 void FuelAttendant::LookForWork() {
-	const Ref<FuelMachine> machine = OwnMachine();
-	if (machine->VehicleAtStation() && reserved.Take(machine->fuelNozel))
+	if (NextStand())
 		BeginJob();
+}
+
+Ref<SceneObject> FuelAttendant::NextStand() const {
+	const Ref<FuelMachine> machine = OwnMachine();
+	const bool hasCar = bool(machine->VehicleAtStation());
+	switch (machine->fuelNozel->toolPlace) {
+	case ToolPlace::Rest: return hasCar ? machine->fuelMachinePoint : none;
+	case ToolPlace::Worker: return hasCar ? machine->fuelFillingPoint : machine->fuelMachinePoint;
+	case ToolPlace::Car: return machine->isFueling || !machine->fuelNozel->vehicle->IsRequiredFuelDelivered() ? machine->fuelMachinePoint : machine->fuelFillingPoint;
+	case ToolPlace::Player: break;
+	}
+	return none;
 }
 
 Routine FuelAttendant::Job() {
 	const Ref<FuelMachine> machine = OwnMachine();
 	const Ref<FuelNozel> nozel = machine->fuelNozel;
-	const Ref<GasStationVehicle> vehicle = machine->VehicleAtStation();
-	if (!nozel->vehicle) {
-		Await(ReachOutAt(machine->fuelMachinePoint));
-		nozel->TakeByWorker(fuelNozelPoint);
-		Await(ReachOutAt(machine->fuelFillingPoint));
-		if (machine->VehicleAtStation() != vehicle)
-			co_return; // the car has waited too long and left
-		nozel->InjectInto(vehicle);
+	while (const Ref<SceneObject> stand = NextStand()) {
+		Await(ReachOutAt(stand));
+		if (stand != NextStand())
+			continue; // meanwhile the player has done this step, or the car has left
+		const bool isAtPump = stand == machine->fuelMachinePoint;
+		if (nozel->toolPlace == ToolPlace::Worker) {
+			isAtPump ? nozel->HangBack() : nozel->InjectInto(machine->VehicleAtStation());
+			reserved.ReleaseAll();
+		} else if (isAtPump && nozel->vehicle) {
+			Await(RunPump());
+		} else if (reserved.Take(nozel)) {
+			nozel->TakeByWorker(fuelNozelPoint); // taking the nozzle out of a car makes the car pay
+		}
 	}
+}
 
-	Await(ReachOutAt(machine->fuelMachinePoint));
+// Runs the pump until the car has enough, the player stops it, or there is no fuel to start with.
+Routine FuelAttendant::RunPump() {
+	const Ref<FuelMachine> machine = OwnMachine();
 	SetWorkerToIdle();
-	while (!vehicle->IsRequiredFuelDelivered()) {
-		if (!machine->isFueling)
-			machine->StartFueling(); // does nothing until there is fuel
+	if (!machine->isFueling)
+		machine->StartFueling();
+	while (machine->isFueling && !machine->fuelNozel->vehicle->IsRequiredFuelDelivered())
 		Await(NextFrame());
-	}
 	machine->StopFueling();
-	Await(ReachOutAt(machine->fuelFillingPoint));
-	nozel->TakeByWorker(fuelNozelPoint); // taking the nozzle out makes the car pay
-	Await(ReachOutAt(machine->fuelMachinePoint));
 }
 
 Routine FuelAttendant::ReachOutAt(Ref<SceneObject> stand) {

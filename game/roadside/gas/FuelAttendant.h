@@ -3,7 +3,8 @@
 
 class FuelMachine;
 
-// Fills up the cars of one pump: nozzle into the car, pump on and off, nozzle back.
+// Fills up the cars of one pump: nozzle into the car, pump on and off, nozzle back. The player may do any of these steps instead, so the
+// attendant chooses the next one anew each time, and reserves the nozzle only while holding it.
 class FuelAttendant : public Employee {
 public:
 	Ref<SceneObject> FIELD(fuelNozelPoint); // the place of the nozzle in the attendant's hand
@@ -18,5 +19,7 @@ protected:
 
 private:
 	Ref<FuelMachine> OwnMachine() const;
+	Ref<SceneObject> NextStand() const; // returns where the next step is to be done; none: no car waits, or the player has the nozzle
 	Routine ReachOutAt(Ref<SceneObject> stand);
+	Routine RunPump();
 };

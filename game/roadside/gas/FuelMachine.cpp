@@ -86,7 +86,7 @@ void FuelMachine::OnHoverItems() {
 	if (!sign->isUnlocked)
 		OfferTap(Object(), "Unlock Fuel Machine!", HoverInstructionType::Warning);
 	else if (fuelNozel->IsReserved())
-		return; // an attendant serves here
+		return; // the attendant holds the nozzle
 	else if (isFueling)
 		OfferTap(Object(), "Stop Fueling", HoverInstructionType::Warning);
 	else if (IsNozelAttachedToVehicle())

@@ -15,7 +15,7 @@ static constexpr const char* runningText = "Stop Fueling From Fuel Machine First
 void FuelNozel::OnHoverItems() {
 	if (!fuelMachine->sign->isUnlocked)
 		fuelMachine->OnHoverItems();
-	else if (fuelMachine->isFueling && !IsReserved())
+	else if (fuelMachine->isFueling)
 		Warn(runningText);
 	else
 		HosedTool::OnHoverItems();
