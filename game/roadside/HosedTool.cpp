@@ -55,8 +55,8 @@ bool HosedTool::TakeByPlayer() {
 	const Ref<GameController> game = GameController::instance;
 	if (!IsFree() || !CanBeTaken())
 		return false;
-	if (!game->HoldsNothing()) {
-		Say(game->currentPickedTool ? "Already picked a tool" : "Item is already picked");
+	if (!game->AreHandsFree()) {
+		Say(game->IsMountedOnTrolley() ? "Cannot Pick Item While On Trolley!" : game->currentPickedTool ? "Already picked a tool" : "Item is already picked");
 		return false;
 	}
 	SetObjectToCam();

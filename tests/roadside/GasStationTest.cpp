@@ -8,6 +8,7 @@
 #include "game/roadside/gas/GasStationManager.h"
 #include "game/roadside/gas/GasStationVehicle.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/shell/app/GameController.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
@@ -134,6 +135,15 @@ TEST_F(GasStationTest, ThePlayerMayServeWhereAnAttendantWorks) {
 	attendant->OnEndDuty();
 	pump->OnInteract();
 	farm->Run(0.5f); // the nozzle glides back
+}
+
+TEST_F(GasStationTest, ThePlayerTakesNoNozzleAtTheTrolley) {
+	for (const bool isAtTrolley : {true, false}) {
+		GameController::instance->SetTrolleyMounting(isAtTrolley);
+		Pump(0)->OnInteract();
+		EXPECT_EQ(Pump(0)->fuelNozel->toolPlace, isAtTrolley ? ToolPlace::Rest : ToolPlace::Player);
+	}
+	Pump(0)->fuelNozel->HangBack();
 }
 
 TEST_F(GasStationTest, PumpsShareTheFuelInTheTank) {
