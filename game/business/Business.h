@@ -70,6 +70,7 @@ public:
 	virtual bool CanOpen() const;               // if false, tells the player why; Open() doesn't check it
 	void Open(bool open);
 	bool IsBusinessOpend() const { return record->openStatus; }
+	virtual bool CanBeRobbed() const { return IsBusinessOpend(); }
 	virtual void CheckProgress(bool isNews); // call after every chore; `isNews`: tells the player if nothing is left to do
 	virtual std::optional<ComputerPage> NextPage() const; // the computer's page for what comes next; none: the computer doesn't help
 	void OpenGameStore() const;                           // opens the computer at NextPage()

@@ -2,6 +2,7 @@
 #include "game/business/UnlockSign.h"
 #include "game/business/customers/Arrivals.h"
 #include "game/business/customers/CounterQueue.h"
+#include "game/motel/security/BusinessTheftStrategy.h"
 #include "game/roadside/gas/FuelMachine.h"
 #include "game/roadside/gas/FuelNozel.h"
 #include "game/roadside/gas/GasStationData.h"
@@ -13,6 +14,8 @@
 #include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
+
+#include <set>
 
 // An open gas station with two pumps and five units of fuel. Three of these were in an unpaid car when the game ended. Only the tests
 // bring cars.
@@ -144,6 +147,16 @@ TEST_F(GasStationTest, ThePlayerTakesNoNozzleAtTheTrolley) {
 		EXPECT_EQ(Pump(0)->fuelNozel->toolPlace, isAtTrolley ? ToolPlace::Rest : ToolPlace::Player);
 	}
 	Pump(0)->fuelNozel->HangBack();
+}
+
+TEST_F(GasStationTest, ThievesAlsoRobAClosedStation) {
+	const Ref<BusinessTheftStrategy> thefts = Scene()->FindBelow<BusinessTheftStrategy>();
+	Station()->Open(false);
+	std::set<std::string> robbed;
+	for (int i = 0; i < 50; i++)
+		robbed.insert(thefts->TryReserve(none)->targetPoint->name);
+	EXPECT_TRUE(robbed.contains("rob1.gas"));
+	EXPECT_FALSE(robbed.contains("rob0.supermarket")) << "it isn't bought";
 }
 
 TEST_F(GasStationTest, PumpsShareTheFuelInTheTank) {

@@ -9,7 +9,7 @@ std::vector<Ref<SceneObject>> BusinessTheftStrategy::OpenTargets() const {
 	std::vector<Ref<SceneObject>> open;
 	for (const RobPoint& target : RobPoints) {
 		const Ref<Business> business = target.business ? target.business->Find<Business>() : none;
-		if (!target.business || (business && business->record && business->IsBusinessOpend()))
+		if (!target.business || (business && business->record && business->CanBeRobbed()))
 			open.push_back(target.point);
 	}
 	return open;

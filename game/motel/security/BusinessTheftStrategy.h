@@ -4,7 +4,7 @@
 // Where a business keeps its money.
 struct RobPoint {
 	Ref<SceneObject> FIELD(point);
-	Ref<SceneObject> FIELD(business); // thieves come while this business is open; none: always, such as at the motel
+	Ref<SceneObject> FIELD(business); // thieves come while this business can be robbed; none: always, such as at the motel
 };
 
 // Thieves rob the beach's businesses.

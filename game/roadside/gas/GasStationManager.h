@@ -41,6 +41,7 @@ public:
 	void OnEveryFrame() override;
 	void InitializeGasStationData();
 	bool CanOpen() const override;
+	bool CanBeRobbed() const override { return HasMachine(); } // also while the station is closed
 
 	// ---- fuel
 
