@@ -63,7 +63,7 @@ static bool Passes(Vec3 from, Vec3 to, Vec3 point, float reach) {
 void RoadVehicle::OnEveryFrame() {
 	if (!isDriving)
 		return;
-	const float length = SpeedNow() * FrameTime(); // 0 while the car backs up: SpeedNow() moves it then
+	const float length = UpdateSpeed() * FrameTime(); // 0 while the car backs up: UpdateSpeed() moves it then
 	const Place before = Here();
 	Place place = before;
 	if (length > 0)

@@ -78,7 +78,7 @@ private:
 	std::optional<Vec3> NextPoint(std::size_t passed) const; // none: that was the last one
 	std::optional<Vec3> RestingPlace() const;
 	void Move(Place& place, float length, float seconds) const;
-	float SpeedNow();
+	float UpdateSpeed();
 	void LookAround();
 	void LookAtThings();
 	static bool IsLoose(const Ref<Collider>& collider);

@@ -75,8 +75,8 @@ void RoadVehicle::Move(Place& place, float length, float seconds) const {
 		place.passed++;
 }
 
-// Returns the speed in this frame: slower before a stop, 0 while something is in the way.
-float RoadVehicle::SpeedNow() {
+// Updates the speed and returns it: slower before a stop, 0 while something is in the way. Also claims the road ahead, or backs the car up.
+float RoadVehicle::UpdateSpeed() {
 	if (secondsBackingUp > 0) {
 		BackUp();
 		return speed = 0;
