@@ -38,7 +38,6 @@ public:
 
 protected:
 	virtual void OnStop() {}     // the car has stopped at its place in a queue; stopPointIndex 0: it is served now
-	virtual void OnPlayerInWay(); // the player, or a thing that can't be pushed aside, blocks the way
 	virtual void OnRouteEnd() {} // the car stands at the last point, turned like it
 	virtual bool MayDriveOn() { return true; } // called in every frame; false: the car waits where it is
 

@@ -6,7 +6,6 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "game/ui/Hud.h"
 
 #include <algorithm>
 #include <cmath>
@@ -47,12 +46,8 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 	waitsFor = hindrance.car;
 	const bool isJam = hindrance.car && hindrance.car->WaitsFor(*this);
 	makesRoom = hindrance.car && ((hindrance.car->makesRoom && IsBehind(*hindrance.car)) || (isJam && HasToMakeRoom(*hindrance.car)));
-	if (hindrance.obstacle && IsDue(secondsWaited, hornAfter, hornEvery)) {
+	if (hindrance.obstacle && IsDue(secondsWaited, hornAfter, hornEvery))
 		PlaySoundAt(horn.name, Object()->Position());
-		const bool isWedged = secondsWaited > hornEvery && !hindrance.obstacle->object->Find<NavAgent>(); // a thing that can't be pushed aside
-		if (hindrance.obstacle->isPlayer || isWedged)
-			OnPlayerInWay();
-	}
 	if (hindrance.obstacle && !hindrance.obstacle->isPlayer)
 		AskToMove(*hindrance.obstacle);
 	if ((hindrance.obstacle || isJam) && (makesRoom || IsDue(secondsWaited, wayRoundAfter, wayRoundEvery)) && FindWayRound(hindrance))
@@ -62,8 +57,6 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 }
 
 // ---- people and things
-
-void RoadVehicle::OnPlayerInWay() { Say("The Car Wants To Pass!"); }
 
 // Moves a person or a thing out of the way: to the nearer side, and if that doesn't help, to the other one.
 void RoadVehicle::AskToMove(const Obstacle& obstacle) {

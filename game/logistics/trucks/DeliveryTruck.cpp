@@ -56,8 +56,6 @@ void DeliveryTruck::Hurry() {
 	rotationSpeed *= hurry;
 }
 
-void DeliveryTruck::OnPlayerInWay() { Say("The Truck Wants To Pass!"); }
-
 void DeliveryTruck::OnEveryFrame() {
 	RoadVehicle::OnEveryFrame();
 	if (isDriving && !isLeaving && !hasBraked && Distance(Object()->Position(), vehicleRoute.back()->Position()) < brakingDistance) {

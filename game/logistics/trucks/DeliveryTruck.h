@@ -30,7 +30,6 @@ public:
 	void OnEveryFrame() override;
 
 protected:
-	void OnPlayerInWay() override;
 	void OnRouteEnd() override;
 
 private:
