@@ -172,6 +172,19 @@ TEST_F(RoadTest, PeopleDontWalkIntoACar) {
 	}
 }
 
+TEST_F(RoadTest, ACarGlidesToItsParkingPlace) {
+	const Car car = Send({{30, 0.05f, lane}, {45, 0.05f, lane}, {50, 0.05f, lane + 1}});
+	const Ref<SceneObject> end = car->vehicleRoute.back();
+	Vec3 before = car->Object()->Position();
+	for (int frame = 0; frame < 500; frame++) {
+		farm->Run(0.02f);
+		const Vec3 now = car->Object()->Position();
+		ASSERT_LT(Distance(before, now), 0.11f) << "hops in frame " << frame;
+		before = now;
+	}
+	EXPECT_LT(Distance(before, end->Position()), 0.001f);
+}
+
 TEST_F(RoadTest, OfTwoCarsThatFaceEachOtherOneGivesWay) {
 	const Car cars[] = {Send(25, 60), Send(60, 25)};
 	const auto touch = [&] { return Touch(BodyOf(cars[0]), BodyOf(cars[1])); };

@@ -7,6 +7,8 @@
 
 REGISTER(RoadVehicle)
 
+static constexpr float parkingSeconds = 0.3f;
+
 std::vector<Ref<SceneObject>> Reversed(std::vector<Ref<SceneObject>> route) {
 	std::reverse(route.begin(), route.end());
 	return route;
@@ -19,6 +21,7 @@ void RoadVehicle::OnCreated() {
 
 void RoadVehicle::SetDriving(bool drives) {
 	isDriving = drives;
+	parking.Stop();
 	ahead.clear();
 	claimed = wanted = 0;
 	if (!drives)
@@ -77,11 +80,12 @@ void RoadVehicle::OnEveryFrame() {
 	} else if (place.passed > 0 && !detour.empty()) {
 		detour.erase(detour.begin());
 	} else if (place.passed > 0 && ++traverseCount == vehicleRoute.size()) {
-		const Ref<SceneObject> last = vehicleRoute.back();
-		Object()->SetPosition(last->Position());
-		if (!isReversing)
-			Object()->SetRotation(last->Rotation());
 		SetDriving(false);
+		ParkAt(vehicleRoute.back());
 		OnRouteEnd();
 	}
+}
+
+void RoadVehicle::ParkAt(Ref<SceneObject> point) {
+	parking = BringTo(Object(), {point->Position(), isReversing ? Object()->Rotation() : point->Rotation()}, parkingSeconds);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Asset.h"
+#include "engine/core/Tween.h"
 #include "game/business/customers/CounterQueue.h"
 
 #include <optional>
@@ -38,9 +39,10 @@ public:
 
 protected:
 	virtual void OnStop() {}     // the car has stopped at its place in a queue; stopPointIndex 0: it is served now
-	virtual void OnRouteEnd() {} // the car stands at the last point, turned like it
+	virtual void OnRouteEnd() {} // the car has reached the last point, and glides exactly onto it until the next Drive()
 	virtual bool MayDriveOn() { return true; } // called in every frame; false: the car waits where it is
 
+	void ParkAt(Ref<SceneObject> point); // glides the last centimetres; also turns as the point faces, unless the car drives backwards
 	static const std::vector<Ref<RoadVehicle>>& Awake(); // all active cars
 
 	Ref<Animator> anim; // "drive" is 1 while it moves
@@ -100,6 +102,7 @@ private:
 	std::size_t wanted = 0;   // how many places it gets before others, since it has waited long enough
 	float claimedWay = 0, speed = 0;
 	bool isOnRoad = false;
+	Tween parking;
 
 	// ---- something is in its way (RoadVehicleManners.cpp)
 

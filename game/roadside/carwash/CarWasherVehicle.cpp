@@ -63,8 +63,7 @@ void CarWasherVehicle::OnStop() {
 
 // Parks the car exactly, and gives it its true shape, for the jets and for the player who walks around it.
 void CarWasherVehicle::OnReachAtWashPoint() {
-	Object()->SetPosition(vehicleStopPoint->Position());
-	Object()->SetRotation(vehicleStopPoint->Rotation());
+	ParkAt(vehicleStopPoint);
 	vehicleStatus = CarWasherVehicleStatus::Washing;
 	Find<BoxCollider>()->Disable();
 	const Ref<MeshCollider> shape = Object()->Add<MeshCollider>();
