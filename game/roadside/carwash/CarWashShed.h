@@ -11,8 +11,6 @@ class WaterGun;
 // One shed of the car wash, with a water gun or a machine: a car is washed in it, and another one waits before it.
 class CarWashShed : public Business {
 public:
-	std::string FIELD(displayName); // name on the computer's page of upgrades
-	SpriteName FIELD(displayImg);
 	Ref<CounterQueue> FIELD(queue); // the place where cars are washed, and the one where they wait
 	Ref<SceneObject> FIELD(waitingPoints); // the way to the place where a car waits
 	Ref<SceneObject> FIELD(washPoints);    // the way from there to the place where it is washed

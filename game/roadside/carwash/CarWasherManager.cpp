@@ -87,14 +87,7 @@ void CarWasherManager::RotateWaterNozleBtnClicked() {
 		IfThere(shed->gun)->RotateGunNozle();
 }
 
-// ---- answers for goals and upgrades
-
-std::vector<UpgradeGroup> CarWasherManager::Upgrades() const {
-	UpgradeGroup group{"Car Wash", "Car Wash", {}};
-	for (const Ref<CarWashShed>& shed : carWashShed)
-		group.upgrades.push_back({shed->displayName, shed->displayImg, shed->sign});
-	return {group};
-}
+// ---- answers for goals
 
 int CarWasherManager::CountDone(const std::string& task) const {
 	const auto bought = [this](bool automatic) {

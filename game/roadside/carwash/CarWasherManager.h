@@ -1,6 +1,5 @@
 #pragma once
 #include "game/business/Business.h"
-#include "game/business/Upgrades.h"
 #include "game/progression/GameObjectiveManager.h"
 
 class CarWashShed;
@@ -13,7 +12,7 @@ struct CarWasherSavableData : Record {
 };
 
 // The car wash: its sheds, each of which is a business of its own, and the cars that come to them while it is open.
-class CarWasherManager : public Business, public OffersUpgrades, public KnowsGoals {
+class CarWasherManager : public Business, public KnowsGoals {
 public:
 	static inline Ref<CarWasherManager> instance;
 
@@ -36,7 +35,6 @@ public:
 	void OPERATION(ShowDustBtnClicked)();
 	void OPERATION(RotateWaterNozleBtnClicked)();
 
-	std::vector<UpgradeGroup> Upgrades() const override;
 	int CountDone(const std::string& task) const override;
 
 protected:
