@@ -74,6 +74,10 @@ void UpgradesUIManager::Show(const Page& page, bool isChosen, const std::vector<
 void UpgradesUIManager::OnUpgradeCatBtnPressed(int index) {
 	if (index >= int(upgradeCategories.size()))
 		return;
+	if (index == currentUpgrdCat) {
+		UpdateLockStatus();
+		return;
+	}
 	currentUpgrdCat = index;
 	for (int i = 0; i < int(upgradeCategories.size()); i++)
 		Show(upgradeCategories[std::size_t(i)], i == index, upgrdCatBtnImgs, upgrdCatBtnTxts);
