@@ -8,7 +8,7 @@ public:
 	float FIELD(maxCapacity) = 500;
 	SpriteName FIELD(fuelTankImg);
 
-	void OnHoverItems() override; // shows how much fuel is in the tank
+	void OnHoverItems() override {}
 	void OnInteract() override {}
 
 	void OnUpgradeAdWatched(std::string message);
