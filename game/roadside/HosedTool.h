@@ -28,7 +28,7 @@ public:
 	void ThrowPickedObjects() override { HangBack(); }
 	bool IsWorkingTool() const override { return true; }
 
-	bool TakeByPlayer(); // returns whether the player has it now; if not, tells him why
+	bool TakeByPlayer(); // returns whether the player has it now; if not, may tell him why
 	void TakeByWorker(Ref<SceneObject> hand); // call it for a worker who has reserved the tool
 	void PutInto(Ref<SceneObject> car);       // car: the car, or a part of it such as the filler
 	void HangBack();                          // lets the tool glide back to its stand

@@ -32,21 +32,13 @@ void WaterGun::OnCreated() {
 
 // ---- taking the gun
 
-static constexpr const char* lockedText = "Unlock Car Washer First!";
-
 bool WaterGun::IsBought() const { return shed->record->status != BusinessStatus::NotPurchased; }
 
 void WaterGun::OnHoverItems() {
 	if (IsBought())
 		HosedTool::OnHoverItems();
 	else
-		OfferTap(Object(), lockedText, HoverInstructionType::Warning);
-}
-
-bool WaterGun::CanBeTaken() {
-	if (!IsBought())
-		Say(lockedText);
-	return IsBought();
+		OfferTap(Object(), "Unlock Car Washer First!", HoverInstructionType::Warning);
 }
 
 void WaterGun::OnInteract() {

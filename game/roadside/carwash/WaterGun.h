@@ -28,7 +28,7 @@ public:
 	void RotateGunNozle();
 
 protected:
-	bool CanBeTaken() override;
+	bool CanBeTaken() override { return IsBought(); }
 	void OnMoved() override;
 
 private:
