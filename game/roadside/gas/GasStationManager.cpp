@@ -12,7 +12,6 @@
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationVehicle.h"
 #include "game/shell/PlayerDataManager.h"
-#include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/save/Saved.h"
 #include "game/ui/UIController.h"
@@ -156,8 +155,7 @@ void GasStationManager::OnDeliverFuel() {
 	gasData->reserveGas += std::exchange(gasData->inDeliveryFuel, 0.f);
 	IfThere(NotificationManager::instance)->OnRemoveNotification("GSStockOut", -1);
 	updateGasReserve.Raise();
-	if (!GameController::instance->gameData->gunShopOpenStatus) // all maps save this flag, but only the gun shop sets it
-		Report("fuelOpenAuto");
+	Report("fuelOpenAuto");
 	CheckProgress(true);
 }
 
