@@ -33,6 +33,7 @@ void HosedTool::OnHoverItems() {
 }
 
 void HosedTool::OnInteract() { TakeByPlayer(); }
+
 // ---- taking, passing and hanging back
 
 // Sets the new place and shows the tool there. In the player's hands its model is hidden, since the model of the hands shows the tool.

@@ -27,7 +27,7 @@ void CafeManager::OnCreated() {
 	instance = this;
 }
 
-// ---- saved: the food in each container; layers of an unfinished burger count in the container from which they came
+// ---- loading and saving; layers of an unfinished burger are saved as food in their containers
 
 Routine CafeManager::InitializeCafeData() {
 	cafeSaveableData = Saved<CafeSavableData>("_CafeData", this, {this, &CafeManager::UpdateRecord});

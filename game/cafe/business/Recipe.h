@@ -22,5 +22,5 @@ struct Recipe {
 	int FIELD(productSellingPrice) = 0;
 	SpriteName FIELD(finalProductSprite);
 	Ref<SceneObject> FIELD(finalItemPrefab); // on its tray
-	ModelName FIELD(burger);                 // in a hand
+	ModelName FIELD(burger);                 // in the hands of a guest who eats it
 };

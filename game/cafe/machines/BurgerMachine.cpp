@@ -31,7 +31,7 @@ static constexpr float aside = 0.4f; // seconds that a finished burger takes to 
 CafeMachineCategory BurgerMachine::Category() const { return CafeMachineCategory::BurgerMachine; }
 bool BurgerMachine::IsPlayerThere() const { return machineCameraScript->IsServing(); }
 
-// ---- a burger grows
+// ---- building a burger
 
 std::vector<IngredientType> BurgerMachine::Stacked() const {
 	std::vector<IngredientType> all;

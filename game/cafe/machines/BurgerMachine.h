@@ -58,7 +58,7 @@ protected:
 private:
 	struct Layer {
 		Ref<CafeMachineContainer> container;
-		Ref<SceneObject> piece; // in the container; inactive meanwhile
+		Ref<SceneObject> piece; // in the container; inactive while its copy is on the burger
 		Ref<SceneObject> copy;  // on the burger
 	};
 
@@ -68,7 +68,7 @@ private:
 	void OnCompleteEnterToCounter();
 	void OnCompleteLeaveToCounter();
 	std::string NextStep(int recipe) const;
-	std::optional<IngredientType> NextLayer(const std::vector<IngredientType>& order) const; // none: it is complete
+	std::optional<IngredientType> NextLayer(const std::vector<IngredientType>& order) const; // none: the burger is complete
 	std::vector<IngredientType> Stacked() const;
 
 	std::vector<Layer> stackedIngredients;

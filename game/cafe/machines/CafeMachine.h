@@ -24,7 +24,7 @@ public:
 
 	virtual bool HasProducts() const = 0;
 	virtual std::string WhyNotPick() const = 0; // "Machine Already Occupied by Waiter", or "": the player may take products
-	virtual void PickFinalProduct() = 0;        // into the player's hand, the oldest first
+	virtual void PickFinalProduct() = 0;        // puts the oldest product into the player's hand
 
 	void OnHoverItems() override;
 	void OnInteract() override;

@@ -8,14 +8,14 @@ class CafeMachineContainer : public Behaviour, public TakesPieces, public ICount
 public:
 	IngredientType FIELD(ingredient) = IngredientType::Bun;
 	bool FIELD(takesCrates) = true; // false: only the machine itself fills it
-	float FIELD(layerHeight) = 0;   // metres; more pieces lie in layers above the first. 0: there is only one, and it can be full
+	float FIELD(layerHeight) = 0;   // metres between two layers of pieces, of which there can be any number; 0: there is only one layer
 
 	Ref<DeliveryRack> onItsWay; // a tray that a chef is bringing: its pieces already count as lying here, also in saves
 
 	int Count() const;
 	bool IsFull() const { return !FreePlace(); }
 	Ref<SceneObject> NextPiece() const;  // none: it is empty, or all pieces are on a burger
-	void Fill(int count);                // adds pieces without a glide, after a start
+	void Fill(int count);                // adds the saved pieces after a restart
 	void UseUp(Ref<SceneObject> piece);
 
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;

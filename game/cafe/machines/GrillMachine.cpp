@@ -108,7 +108,7 @@ Routine GrillMachine::Cook() {
 	}
 }
 
-// ---- taken away: a tray of patties is a crate like those from the store
+// ---- taking cooked patties; their tray is a crate like those from the store
 
 Ref<CafeMachineItemDeliveryRack> GrillMachine::TakePatties() {
 	const Ref<CafeMachineContainer> done = ContainerOf(IngredientType::CookedPatty);

@@ -31,7 +31,7 @@ public:
 	void StartMachine() override { Cook(); }
 	bool HasProducts() const override;
 	bool HasCookedPatties() const;                  // enough for a tray
-	Ref<CafeMachineItemDeliveryRack> TakePatties(); // on a new tray, which the caller adds to the saved items
+	Ref<CafeMachineItemDeliveryRack> TakePatties(); // returns a new tray of patties; the caller adds it to the saved items
 	std::string WhyNotPick() const override;
 	void PickFinalProduct() override;
 

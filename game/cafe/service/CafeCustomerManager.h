@@ -24,7 +24,7 @@ public:
 	bool IsSpareReady(int recipe) const;       // true: there are more finished burgers of this recipe than orders
 	std::vector<int> OrdersToCook() const;     // accepted orders for which no burger is finished or being built
 	int FindCurrentRecipe() const;             // the first of OrdersToCook; -1: none
-	Ref<CafeTray> FindTrayToServe() const;     // a tray at a machine for which a guest is waiting
+	Ref<CafeTray> FindTrayToServe() const;     // returns a tray that is still at a machine while a guest waits for it
 	bool IsAnybodyWaiting() const;
 
 protected:

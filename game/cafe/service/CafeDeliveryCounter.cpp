@@ -83,7 +83,7 @@ void CafeDeliveryCounter::PutBack(Ref<CafeTray> tray, int slot) {
 		tray->Object()->SetPosition(delieveryCounterIndexData.at(0).dropPoint->Position());
 }
 
-// ---- the player brings one
+// ---- the player brings a tray
 
 void CafeDeliveryCounter::OnHoverItems() {
 	if (GameController::instance->currentPickedTool)

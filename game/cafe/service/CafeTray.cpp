@@ -12,7 +12,7 @@
 REGISTER(CafeTray)
 
 void CafeTray::OnCreated() {
-	itemsSavingProps = New<ItemSavingProps>(); // the cafe saves it
+	itemsSavingProps = New<ItemSavingProps>(); // not saved as an item, since the cafe saves its trays
 	defaultParent = Object()->Parent();
 	Find<RigidBody>()->isKinematic = true;
 }

@@ -24,6 +24,6 @@ public:
 	void OPERATION(RejectCustomerBtnClick)();
 
 private:
-	Ref<GymCustomer> CustomerAtDesk() const; // returns the guest at the desk, or none, and then tells the player
+	Ref<GymCustomer> CustomerAtDesk() const; // returns the guest at the desk; if there is none, tells the player
 	void SetDataInGymReceptionPanel(Ref<GymCustomer> customer) const;
 };

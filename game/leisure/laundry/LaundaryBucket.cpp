@@ -53,7 +53,7 @@ void LaundaryBucket::OnEveryFrame() {
 		ChangeBucketCurrentStatus(BucketStatus::Dispatched);
 }
 
-// Shows the number, except on a rack, in the player's hands and in those of the leaving owner, and the dirt of dirty clothes.
+// Shows the dirt of dirty clothes and the order's number. The number is hidden on a rack and while the player or the leaving owner has the basket.
 void LaundaryBucket::ShowSigns() {
 	const Ref<BasketPlaces> holder = Holder();
 	const bool isHeld = GameController::instance->currentPicketItem == Object();

@@ -4,8 +4,8 @@
 class CustomerMovement;
 class VisitorCar;
 
-// Brings guests to the motel while it is open. Each comes by car from one side of the road, and sets out only when a bay and a
-// place in the queue are free. If the queue is full by then, the guest waits in the car.
+// Brings guests to the motel while it is open. Each comes by car, and sets out only when a parking bay and a place in the queue
+// are free. If the queue is full on arrival, the guest waits in the car.
 class CustomerManager : public Arrivals {
 public:
 	static inline Ref<CustomerManager> instance;

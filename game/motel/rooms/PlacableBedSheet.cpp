@@ -24,7 +24,7 @@ bool PlacableBedSheet::LiesOn(Ref<ObjectPlacingPoint> bed) {
 	return false;
 }
 
-// Shows the bedding spread or folded. Its record keeps the width of the bed, which may be loaded later after a restart.
+// Shows the bedding spread or folded. The record keeps the bed's width, since after a restart the bedding may be loaded before the bed.
 void PlacableBedSheet::Spread(bool isSpread) {
 	float& width = itemsSavingProps->itemScale.x; // 0: it lies on no bed
 	if (bed || !isSpread)
@@ -64,7 +64,7 @@ void PlacableBedSheet::OnPlaceItemDynamically() {
 		Report(Format("ItmPlcd_{0}_{1}_{2}_{3}", itemsSavingProps->placedAreaId, itemsSavingProps->mainCatId, itemsSavingProps->subCatId, itemsSavingProps->itemId));
 }
 
-// Joins the room only from a bed. After a restart the record tells whether it lies on one, since the bed may be loaded later.
+// Joins the room only if the bedding lies on a bed. After a restart, the record tells that, since the bed may be loaded later.
 void PlacableBedSheet::JoinPlace() {
 	const bool wasOnBed = itemsSavingProps->placedAreaId >= 0 || itemsSavingProps->itemScale.x > 0;
 	if (!bed && !wasOnBed)

@@ -3,7 +3,7 @@
 
 class ObjectPlacingPoint;
 
-// Bedding, folded until it is laid on a bed: only there does a room count it.
+// Bedding, folded until it is laid on a bed. Only on a bed does it belong to the room.
 class PlacableBedSheet : public PlacableItem {
 public:
 	Ref<SceneObject> FIELD(placedBedSheet);   // the model of bedding on a wide bed
@@ -25,7 +25,7 @@ private:
 	Ref<ObjectPlacingPoint> bed; // the bed on which the bedding lies, or would lie if the player let go
 };
 
-// A bed that is bought. It moves only without its bedding, which would hang in the air.
+// A bed from the store. The player has to take the bedding off before moving it.
 class Bed : public PlacableItem {
 public:
 	void OnInteract() override;

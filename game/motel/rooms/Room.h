@@ -86,7 +86,7 @@ private:
 	void ShowLocks();
 	void ReportQuarters(const std::vector<Chore>& chores);
 
-	bool isTaken = false, isDoorShut = false; // isTaken: a guest or a cleaner has the room; isDoorShut: and is inside
+	bool isTaken = false, isDoorShut = false; // isTaken: a guest or a cleaner has the room; isDoorShut: the guest or cleaner is inside
 	bool startOccupiedTimer = false;
 	float secondsShut = 0;
 	std::map<std::string, int> quarters; // how many quarters of each chore have been reported as done

@@ -14,7 +14,7 @@ struct MotelSavableData : Record {
 	int FIELD(servedCustomers) = 0;
 };
 
-// The motel: all its rooms, and the reception, which is its space. The computer opens and closes it.
+// The motel with all its rooms. Its own area is the reception, since each room is a business of its own.
 class RoomManager : public Business, public OffersUpgrades, public KnowsGoals, public LessonTargets {
 public:
 	static inline Ref<RoomManager> instance;

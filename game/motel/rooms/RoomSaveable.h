@@ -5,8 +5,8 @@ struct IndicatorPlacedItemsIdexes {
 	std::vector<int> FIELD(placedItemIds);
 };
 
-// A motel room. Older games kept it like this in a file of its own, without the fields at the end. Items and paints are
-// catalogue ids, -1: none.
+// A saved motel room. Older games have a file for each room, without the fields from `state` on. Items and paints are catalogue
+// ids, -1: none.
 struct RoomSaveable : Record {
 	bool FIELD(isDoorWoodCleaned) = false;
 	bool FIELD(isMopTrashCleaned) = false;

@@ -112,7 +112,7 @@ void SuperStoreManager::OnOpen(bool open, bool byPlayer) {
 		Lesson{lessons, "Open_SuperStore"}.Complete();
 }
 
-// Counts the seconds of open store until the next ad, which comes after a shopper.
+// Counts how long the store was open since the last ad. OnCustomerServed() shows the next one.
 void SuperStoreManager::OnEveryFrame() {
 	if (arrivals->startSpawning && GameController::instance->gameStarted)
 		storeAdsTimer += FrameTime();
@@ -265,7 +265,7 @@ void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vecto
 		target = rack;
 }
 
-// Returns whether the player has food of that page. Any fruit fills the shelves of a lesson, so another box comes only when none is left.
+// Returns whether the player has food from the same page of the store: any fruit will do for a lesson. If not, the lesson gives him a new box.
 bool SuperStoreManager::HasLessonItem(const ItemKey& item) const {
 	return item.category == CategoryName::Food && std::ranges::any_of(ItemsSavingManager::instance->saveData->savedItems, [&item](const Shared<ItemSavingProps>& record) {
 		return ItemKey{item.category, item.subCategory, ItemKey::any}.Names(record->Key());

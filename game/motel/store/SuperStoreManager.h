@@ -19,7 +19,7 @@ struct InitialRacksData {
 	Ref<SceneObject> FIELD(rackPlacingPoint);
 };
 
-// The supermarket beside the motel: bought, cleared, stocked and opened. Its books tell what stands on which rack.
+// The supermarket beside the motel: bought, cleared, stocked and opened. It knows which product stands on which rack.
 class SuperStoreManager : public Business, public RackKeeper, public LessonTargets, public OffersUpgrades, public KnowsGoals, public Shelves<SuperStoreItems> {
 public:
 	static inline Ref<SuperStoreManager> instance;
@@ -30,7 +30,7 @@ public:
 	std::vector<int> FIELD(fruitRackIds);
 	std::vector<InitialRacksData> FIELD(initialRacks); // placed once in old saves, from before racks could be bought
 	std::vector<Ref<Label>> FIELD(superStoreNameTxts);
-	Ref<SceneObject> FIELD(woodContainer); // planks over the windows; removing them is no chore
+	Ref<SceneObject> FIELD(woodContainer); // planks over the windows; the player needn't remove them before opening
 
 	Shared<SuperStoreSavableData> storeData;
 	std::vector<Ref<StoreRack>> storeRacks;
@@ -90,6 +90,6 @@ private:
 	void UnlockFirstTill();
 	void OnPartBought();
 
-	float storeAdsTimer = 0; // seconds of open store since the last ad
+	float storeAdsTimer = 0; // seconds that the store was open since the last ad
 	int customerReachedAtCounter = 0, servedCustomerCount = 0; // since the map was opened
 };

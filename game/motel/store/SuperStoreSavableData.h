@@ -18,7 +18,7 @@ struct StoreRacksData : Record {
 	int FIELD(itemId) = 0;
 };
 
-// The supermarket. Older games kept it like this in a file of its own, without the field at the end.
+// The saved supermarket. Older games have it in a file of its own, without `state`.
 struct SuperStoreSavableData : Record {
 	bool FIELD(openStatus) = false;
 	bool FIELD(isStorePurchased) = false;

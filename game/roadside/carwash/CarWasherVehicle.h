@@ -18,7 +18,7 @@ public:
 	Ref<Particles> FIELD(sparkleEffect);
 
 	CarWasherVehicleStatus vehicleStatus = CarWasherVehicleStatus::MoveToCarWasher;
-	bool isOccupied = false; // a worker washes the car, and decides when it is clean
+	bool isOccupied = false; // a worker or the machine washes the car, and decides when it is clean
 
 	void OnFirstFrame() override;
 	void OnHoverItems() override {}

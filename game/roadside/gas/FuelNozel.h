@@ -4,7 +4,7 @@
 class FuelMachine;
 class GasStationVehicle;
 
-// The nozzle of a pump. It goes into the car that stands there; taken out again, the car pays for what it got.
+// The nozzle of a pump. When it is taken out of a car, the car pays for its fuel.
 class FuelNozel : public HosedTool {
 public:
 	Ref<FuelMachine> FIELD(fuelMachine);

@@ -2,7 +2,7 @@
 #include "engine/core/Asset.h"
 #include "game/business/UnlockSign.h"
 
-// A size of the gas station's tank, on the tank itself. The computer sells it.
+// One size of the gas station's tank. The player buys the next size at the computer.
 class FuelTankCapacityLevel : public UnlockSign {
 public:
 	float FIELD(maxCapacity) = 500;

@@ -7,7 +7,7 @@ class Label;
 
 enum class GasVehicleStatus { MovingIn, InQueue, AtStation, MovingOut };
 
-// A car that wants fuel. At the pump its driver's patience runs until the nozzle is in it. A tap on the car acts on its filler.
+// A car that wants fuel. It drives away if it waits too long at the pump for the nozzle. A tap on the car acts on its filler.
 class GasStationVehicle : public RoadVehicle, public InteractableObjects {
 public:
 	float FIELD(maxFuel) = 20; // how much fuel the car's tank holds
@@ -31,7 +31,7 @@ public:
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 
 	bool IsVehicleAtStation() const { return vehicleStatus == GasVehicleStatus::AtStation; }
-	bool IsRequiredFuelDelivered() const { return currentDeliveredFuel + 0.01f > targetFuel; } // within what the pump's screens can show
+	bool IsRequiredFuelDelivered() const { return currentDeliveredFuel + 0.01f > targetFuel; } // 0.01: the pump's screens show no smaller amount
 	void OnNozelDetached(bool byPlayer); // the car pays, unless it got too little
 
 protected:
