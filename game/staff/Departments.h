@@ -19,7 +19,7 @@ struct Departments : Record {
 	int FIELD(reqLevel) = 0;
 	EmployeeType FIELD(deptEmployeeType) = EmployeeType::DairyCowCaretaker;
 	Employeestate FIELD(defaultState) = Employeestate::MovingToWorkPlace; // of a new worker
-	std::vector<Shared<EmployeeData>> FIELD(avlEmployees); // one, or at least three: the third one is hired for good
+	std::vector<Shared<EmployeeData>> FIELD(avlEmployees); // one kind, or at least three; the third kind can be hired for good
 	Ref<SceneObject> FIELD(workplaces); // a child with a Workplace for each place to work
 	std::vector<Shared<DepartmentsWorkPlace>> FIELD(departmentsWorkPlaces);
 };

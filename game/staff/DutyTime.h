@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-// Returns seconds of duty as the player reads them: game days, real minutes of the present day, and seconds.
+// Returns a duty time as the player reads it: full game days, the real minutes beyond them, and the seconds.
 std::string DutyTime(float seconds);

@@ -341,7 +341,7 @@ void Employee::WatchProgress() {
 		secondsWithoutProgress = 0;
 		return;
 	}
-	const float limit = agent->IsPathPartial() ? secondsAtPathEnd : secondsUntilStuck; // the goal can't be reached
+	const float limit = agent->IsPathPartial() ? secondsAtPathEnd : secondsUntilStuck; // partial: the path ends before the goal
 	const float before = std::exchange(secondsWithoutProgress, secondsWithoutProgress + FrameTime());
 	if (before < secondsUntilSqueezing && secondsWithoutProgress >= secondsUntilSqueezing) {
 		agent->avoidsOthers = false;

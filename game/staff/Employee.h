@@ -39,7 +39,7 @@ public:
 	bool isPermanent = false;
 	bool isHiredForSession = false; // not saved
 	float workPlaceUnlockTimer = 3, tutorialCheckTimer = 3;
-	Reservations reserved; // `reserved.owner` is its own number; many workers share an employeeId
+	Reservations reserved; // `reserved.owner` is unique to this worker, unlike employeeId
 
 	void OnEveryFrame() override; // an override calls this one first
 
@@ -79,9 +79,9 @@ public:
 protected:
 	std::string missing; // why the worker has no work, such as "needs an egg crate"; shown to the player who looks at it
 
-	virtual void LookForWork() {} // called every managerCommunicationDelay seconds while it waits at its workplace
-	virtual void Serve();         // called in every frame while it is Serving
-	virtual void OnStuck();       // called when it gets no closer to its goal, and squeezing past others didn't help
+	virtual void LookForWork() {} // called every managerCommunicationDelay seconds while the worker waits at the workplace
+	virtual void Serve();         // called in every frame while the worker is Serving
+	virtual void OnStuck();       // called when the worker gets no closer to the goal
 
 	// EndJob is called when Job returns, the duty ends, or the worker is stuck. It releases `reserved`, and sends the worker back to work.
 	void BeginJob();
@@ -94,7 +94,7 @@ protected:
 	void WalkTo(Vec3 point); // call it once or in every frame; calls OnStuck if the worker gets no closer
 	void WalkTo(Ref<SceneObject> point);
 	bool WalkUpTo(Vec3 point, float distance); // call it in every frame; true: the worker has stopped there
-	bool WalkAsNearAsPossible(Vec3 point, float distance); // the same, but also true if something blocks the last steps
+	bool WalkAsNearAsPossible(Vec3 point, float distance); // like WalkUpTo, but also true if something blocks the last steps
 	void Stop();
 	bool IsAt(Ref<SceneObject> point) const;
 	bool IsNear(Vec3 point, float distance) const; // measured on the ground; false on another floor

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Record.h"
 
-// One hired worker, as the save file keeps it. The worker holds it too and counts its duty time down in it.
+// One hired worker, as the save file keeps it. The worker holds the same record and counts the duty time down in it.
 struct EmployeeSavableData : Record {
 	int FIELD(employeeType) = 0;
 	int FIELD(employeeId) = 0; // index in the department's avlEmployees

@@ -10,7 +10,7 @@ class Workplace : public Behaviour {
 public:
 	Ref<UnlockSign> FIELD(sign);     // the workplace opens once this is unlocked; none: it is always open
 	int FIELD(requiredLevel) = -1;   // the player's level from which a worker for hire stands here; -1: the department's level
-	std::string FIELD(lessonBefore); // an area of the tutorial that must be complete before that; "": none
+	std::string FIELD(lessonBefore); // an area of the tutorial that must be complete before a worker for hire stands here; "": none
 	Ref<EmployeeRV> FIELD(stand);    // the worker for hire
 	Ref<SceneObject> FIELD(place);   // the till, pump, desk or machine to work at
 

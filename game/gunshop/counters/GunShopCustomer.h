@@ -8,7 +8,7 @@ struct CustomerRepairOrder;
 // A customer of the gun shop: walks from rack to rack for toys and pays for them, or brings a broken toy and comes back for it.
 class GunShopCustomer : public RackShopper {
 public:
-	float FIELD(repairPay) = 1.4f; // times what the new parts cost
+	float FIELD(repairPay) = 1.4f; // the customer pays this many times the price of the new parts
 	int FIELD(customerID) = 0; // index of this look in the manager's list
 
 	std::vector<Shared<GunShopitem>> customerWishList;

@@ -13,7 +13,7 @@ public:
 	void OnCreated() override { instance = this; }
 	void OnCustomerReachedToCounter();
 	bool CanAnybodyCome() const; // returns whether a customer can come to buy something
-	void SpawnRepairedGunCustomer(Ref<CustomerPickableGunRack> rack, int place, int customerId); // the customer who brought the toy
+	void SpawnRepairedGunCustomer(Ref<CustomerPickableGunRack> rack, int place, int customerId); // sends the customer who brought the toy to fetch it
 
 protected:
 	bool TrySpawnCustomer() override;

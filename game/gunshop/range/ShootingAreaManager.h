@@ -15,11 +15,11 @@ struct ShootingGunSaveableData : Record {
 // The shooting range's record in the save file.
 struct ShootingAreaSaveableData : Record {
 	bool FIELD(isAreaUnlocked) = false;
-	std::vector<Shared<ShootingGunSaveableData>> FIELD(shootingGunsSaveableData); // which the player owns
+	std::vector<Shared<ShootingGunSaveableData>> FIELD(shootingGunsSaveableData); // the guns that the player owns
 	unsigned long long FIELD(playerShootingPoints) = 0;
 };
 
-// The shooting range, which opens once the player has repaired a toy. Its object's trigger is the deck: on it, the player is at the range.
+// The shooting range, which opens once the player has repaired a toy. The trigger on its object covers the deck, on which the player shoots.
 class ShootingAreaManager : public Behaviour, public TriggerListener {
 public:
 	static inline Ref<ShootingAreaManager> instance;

@@ -26,7 +26,7 @@ public:
 	void ResetGunPlaceArea(); // takes the gun off its table
 	void EnableUI(bool enable); // shows the rings around parts that were broken
 	std::string Errand() const; // returns the text that tells the player where to bring the gun
-	void LieAt(Ref<SceneObject> place, Ref<SceneObject> parent); // without a glide
+	void LieAt(Ref<SceneObject> place, Ref<SceneObject> parent); // puts the gun there at once
 
 	void OnHoverItems() override;
 	void OnInteract() override;

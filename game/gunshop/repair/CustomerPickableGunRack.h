@@ -16,8 +16,8 @@ public:
 	Ref<AssembleGun> GetGun(int place) const;
 	int GetEmptyPlacerPointIndex() const; // -1: it is full
 	bool CanPlaceGun() const;
-	void PlaceGun(Ref<AssembleGun> gun);      // glides from a hand to its place
-	void SpawnSavedGun(Ref<AssembleGun> gun); // puts it there without a glide
+	void PlaceGun(Ref<AssembleGun> gun);      // the gun glides from a hand to its place
+	void SpawnSavedGun(Ref<AssembleGun> gun); // the gun is in its place at once
 	void OnGunPickedByCustomer(int place);
 
 	void OnHoverItems() override;

@@ -10,7 +10,7 @@ class GunRepairFurniture : public BusinessFurniture, public Reservable {
 public:
 	Ref<CounterCamera> FIELD(tableCameraScript);
 	Ref<SceneObject> FIELD(gunPlacerPoint);
-	Ref<SceneObject> FIELD(draggableArea); // its height is that of dragged parts
+	Ref<SceneObject> FIELD(draggableArea); // at the height of the mat; dragged parts float above it
 	Ref<SceneObject> FIELD(employeeStandPoint);
 
 	Ref<AssembleGun> gunNeedToRepair; // the gun on the mat

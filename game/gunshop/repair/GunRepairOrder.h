@@ -38,7 +38,7 @@ struct Gun {
 // One part of a gun that was brought for repair.
 struct GunPartSaveableData : Record {
 	int FIELD(gunPartType) = -1;
-	int FIELD(gunPartMainCatId) = -1; // the new part: while broken, the one to buy; then the one fitted
+	int FIELD(gunPartMainCatId) = -1; // this and the next two name the new part: the one to buy, or the one that was fitted
 	int FIELD(gunPartSubCatId) = -1;
 	int FIELD(gunPartItemId) = -1;
 	float FIELD(strength) = -1; // -1: still broken; 1: repaired by the player; 100: by the gunsmith
@@ -96,7 +96,7 @@ struct RepairGunsRelatedData : Record {
 	bool FIELD(isRepairTableTutorialDisplayed) = false;
 };
 
-// ---- what a customer at the repair counter asks for; saved only once the order is accepted
+// ---- what a customer at the repair counter asks for; not saved
 
 struct CustomerRepairOrder : Record {
 	Ref<SceneObject> repairGun;

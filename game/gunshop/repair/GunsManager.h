@@ -29,7 +29,7 @@ public:
 	// ---- orders
 
 	Shared<CustomerRepairOrder> CreateCustomerOrder(); // spawns the gun, too
-	bool CanAcceptOrder() const; // five at most are open
+	bool CanAcceptOrder() const; // false: too many orders are open
 	void AddCustomerGun(Ref<AssembleGun> gun);
 	void RemoveCustomerOrder(Shared<OrderSaveableData> order);
 	Ref<AssembleGun> GetAssembleGunByOrderId(unsigned long id) const;

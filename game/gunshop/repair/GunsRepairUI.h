@@ -58,7 +58,7 @@ public:
 	void OPERATION(PlayerGunPartInventoryBtnClick)();
 	void OPERATION(ClosePlayerGunPartInventoryPanel)();
 	void OnStockChange();
-	void ShowPartInfo(Ref<ItemDatabase> part); // a large picture of it
+	void ShowPartInfo(Ref<ItemDatabase> part); // shows a large picture of the part
 	void OPERATION(ClosePartInfoBtnClickPanel)();
 	void DirectAddIntoPlayerInventory(Ref<ItemData> part); // pays for it, too
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/start/EnvironmentInitializer.h"
 
-// The start of the gun shop's map: the shop, its counters, its staff.
+// Starts the managers of the gun shop's map in order.
 class GunShopEnvInitializer : public EnvironmentInitializer {
 public:
 	Routine InitializeEnvironment() override;

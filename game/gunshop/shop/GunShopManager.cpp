@@ -25,7 +25,7 @@ REGISTER(GunShopitem)
 REGISTER(GunShopSavableData)
 REGISTER(GunShopManager)
 
-static constexpr float secondsBetweenLooks = 5; // between two searches for free places for toys without one
+static constexpr float secondsBetweenLooks = 5; // between two searches for places for toys that have none
 
 void GunShopManager::OnCreated() {
 	instance = this;

@@ -11,7 +11,7 @@ class GunShopRackShelf;
 class Label;
 class PriceTagOnRackShelf;
 
-// The gun shop: bought, cleaned, stocked and opened. Knows what stands on its racks and who wants it.
+// The gun shop: bought, cleaned, stocked and opened. Knows the toys on its racks, and which of them a customer wants.
 class GunShopManager : public Business, public LessonTargets, public Shelves<GunShopitem> {
 public:
 	static inline Ref<GunShopManager> instance;
@@ -41,7 +41,7 @@ public:
 	std::optional<ComputerPage> NextPage() const override;
 	void PlaySound(const SoundName& sound) const; // only while the player is inside
 
-	// ---- trash first, then dust
+	// ---- cleaning: trash first, then dust
 
 	bool IsTrashPicked() const { return record->dustBinTrashCounter >= trashContainer->ChildCount(); }
 	bool IsDustRemoved() const { return record->mopTrashCounter >= dustContainer->ChildCount(); }

@@ -30,7 +30,7 @@ struct GunShopSavableData : Record {
 	std::vector<Shared<GunShopitem>> FIELD(placedItems);
 	unsigned FIELD(customerServedCountAtGunShop) = 0;
 	std::vector<int> FIELD(unlockedGunShopCounterIndexes);
-	std::string FIELD(gunShopName); // empty: it still has its first one
+	std::string FIELD(gunShopName); // empty: the shop still has its first name
 	int FIELD(removedTrash) = 0; // missing in older saves, which only tell when all was removed
 	int FIELD(removedDust) = 0;
 };

@@ -72,7 +72,7 @@ Ref<SceneObject> StoreRackShelf::TakePiece(Ref<SceneObject> piece) {
 	const int place = GetEmptyPlacerPointIndex();
 	if (place < 0)
 		return none;
-	const Ref<ItemPickandPlace> item = piece->FindAbove<ItemPickandPlace>(); // itself, or the pack from which it comes
+	const Ref<ItemPickandPlace> item = piece->FindAbove<ItemPickandPlace>(); // the piece itself, or the pack from which it comes
 	AddItemToShelf(place, piece, GameManager::instance->GetItem(item->mainCat, item->SubCatId, item->itemId));
 	return GetShelfItemPlacerPoint(place);
 }

@@ -7,7 +7,7 @@ class StoreRack;
 struct ItemKey;
 struct RackItemSaveData;
 
-// Names the kind of goods that a shelf holds. -1: the shelf has held nothing yet.
+// Names the kind of goods that a shelf holds. -1: the shelf is empty.
 struct PlaceableItemIdInShelf {
 	int shelfCategorieId = int(CategoryName::Furniture);
 	int shelfSubCatId = -1;

@@ -7,7 +7,7 @@ class Box;
 // A rack for boxes of all kinds. A tap moves it, with all that stands on it.
 class StorageRack : public GoodsRack {
 public:
-	bool PutBack(Ref<Box> box); // to where it was saved; false: that place is taken or doesn't exist
+	bool PutBack(Ref<Box> box); // puts a saved box into its old place; false: that is taken or doesn't exist
 	void Release(int shelf, Ref<SceneObject> box);
 
 	void OnHoverItems() override;

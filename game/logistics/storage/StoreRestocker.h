@@ -3,7 +3,7 @@
 
 class StoreRack;
 
-// Fills the racks of a store: fetches a box or a pack that one of them takes, wherever it lies or stands, and empties it onto the shelves.
+// Fills the racks of a store: fetches a box or a pack for which a rack has room, and empties it onto the shelves.
 class StoreRestocker : public Carrier {
 public:
 	void UnRegisterWithWorkManager() override;

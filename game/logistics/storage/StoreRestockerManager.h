@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Makes two offers for ads: to keep a restocker, who was hired for an ad, until the game ends; and to hire a restocker again whose time is over.
+// Makes two offers for ads: to keep a newly hired restocker until the game ends, and to hire one again when a restocker has left.
 class StoreRestockerManager : public Behaviour {
 public:
 	static inline Ref<StoreRestockerManager> instance;

@@ -17,7 +17,7 @@ REGISTER(CheckoutCartItemValues)
 // ---- in the cart
 
 void CartItemValues::SetCartItemData(Ref<StoreItemUIBase> card, Ref<ItemDatabase> item, int count) {
-	FindWidgets(*this); // already now, as the list may still be hidden
+	FindWidgets(*this); // not in OnCreated, which runs only once the list is shown
 	Object()->name = item->itemName;
 	itemData = item;
 	itemCount = count;

@@ -31,7 +31,7 @@ private:
 	void ShowCount();
 };
 
-// The same row on the delivery checkout, where the number of boxes can be changed.
+// One row of the cart on the delivery checkout, where the number of boxes can be changed.
 class CheckoutCartItemValues : public Behaviour {
 public:
 	Ref<Label> FIELD(itemName);

@@ -9,7 +9,7 @@ public:
 	void OnInteract() override;
 };
 
-// The farm's computer opens the store, once the player knows how a farm works.
+// The farm's computer. Opens the store, once the lessons allow it.
 class FarmComputer : public Behaviour, public InteractableObjects {
 public:
 	bool isClicked = false; // true for a moment after a tap

@@ -31,7 +31,7 @@ static const char* ActionText() {
 }
 
 void StoreItemUIBase::SetItemUI(Ref<ItemDatabase> item, int index) {
-	FindWidgets(*this); // already now, as the card's page may still be hidden
+	FindWidgets(*this); // not in OnCreated, which runs only once the card's page is shown
 	itemData = item;
 	indexInParentList = index;
 	selectedUnits = 1;

@@ -63,7 +63,7 @@ void UpgradesUIManager::AddGroup(Category& category, const UpgradeGroup& group) 
 	}
 }
 
-// ---- hints
+// ---- choosing a page
 
 void UpgradesUIManager::Show(const Page& page, bool isChosen, const std::vector<SpriteName>& plates, const std::vector<Colour>& colours) {
 	page.panel->Activate(isChosen);

@@ -29,12 +29,12 @@ public:
 
 	void OnUpgradeCatBtnPressed(int index);
 	void OnUpgradeSubCatBtnPressed(int index);
-	void UpdateLockStatus(); // of the upgrades that are on the screen
+	void UpdateLockStatus(); // shows which upgrades on the open page are locked, for sale or owned
 
 private:
 	enum LockStatus { Locked, ForSale, Owned };
 
-	struct Page { // of a category, or of a group in it
+	struct Page { // the page of a category, or of a group in it
 		Ref<SceneObject> button, panel;
 	};
 	struct Group : Page {

@@ -7,8 +7,8 @@ class Label;
 class TruckDriver;
 struct PlacedDelivery;
 
-// Brings one truckload: it turns into the yard, its driver opens the doors, the player takes the boxes out or has them put down,
-// and when it is empty it drives off.
+// Brings one truckload. In the yard, its driver opens the doors, and the player takes the boxes out or has the driver put them down.
+// The empty truck drives off.
 class DeliveryTruck : public RoadVehicle {
 public:
 	Ref<SceneObject> FIELD(boxSpawnPointsParent); // a place for each box, the first ones at the doors

@@ -24,7 +24,7 @@ struct DeliveryTrucks {
 
 // ---- what is saved
 
-// One box.
+// One box of a truckload.
 struct DeliveryTruckItems : Record {
 	int FIELD(catId) = 0;
 	int FIELD(subCatId) = 0;
@@ -113,7 +113,7 @@ private:
 	void OnAdWatched();
 	void OnNoAd();
 
-	bool isDeliveryTruckInQueue = false; // the countdown until the next truck runs
+	bool isDeliveryTruckInQueue = false; // true: the countdown to the next truck is running
 	float deliveryTimer = 0, deliveryTruckSpawnTime = 0;
 	int deliveryTruckBlitzCount = 0;
 };

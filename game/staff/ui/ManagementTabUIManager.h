@@ -28,7 +28,7 @@ class ManagementTabUIManager : public Behaviour {
 public:
 	static inline Ref<ManagementTabUIManager> instance;
 
-	std::vector<ManagementTabs> FIELD(managementTabs); // the second one hires
+	std::vector<ManagementTabs> FIELD(managementTabs); // the second one is for hiring
 
 	int currentSelectedTab = -1;
 
