@@ -36,7 +36,7 @@ public:
 	Ref<AnimalBase> FIELD(animalBase);
 	float FIELD(walkSpeed) = 1.5f;
 	float FIELD(hurrySpeed) = 0;   // speed to food, water and eggs; 0: the animal never hurries
-	float FIELD(shyDistance) = 0.9f; // metres; the animal runs from a player who comes nearer, and other animals keep this distance
+	float FIELD(shyDistance) = 0.9f; // metres; the animal runs from a player who comes nearer, and other animals choose no walk point so close to it
 	float FIELD(minIdleTime) = 2;
 	float FIELD(maxIdleTime) = 8;
 	float FIELD(maxWanderTime) = 10;
@@ -108,6 +108,6 @@ protected:
 
 private:
 	void SendAgentTo(Vec3 point, float speed);
-	void SetOutFor(Shared<WalkPoint> point); // sends the animal to a walk point that it has reserved already
+	void SetOutFor(Shared<WalkPoint> point); // makes a reserved walk point the animal's goal; call WalkTo() or HurryTo() next
 	bool GiveWayToPlayer();
 };

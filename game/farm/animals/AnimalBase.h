@@ -12,7 +12,7 @@ class NavAgent;
 class RigidBody;
 struct AnimalGrowthStageData;
 
-// Remembers what an animal did before it grew up, which replaces its object.
+// What an animal was doing before it grew up and got a new object.
 struct AIStateSnapshot {
 	std::string currentState = "Idle";
 	bool wasEating = false, wasDrinking = false, wasSleeping = false;
@@ -47,8 +47,8 @@ public:
 
 	virtual void LayEgg() {}
 	virtual void OnAnimalDeath() {}
-	virtual void InitializeData(Shared<AnimalSaveData> record);     // for a new animal
-	virtual void OnSpawnSavedAnimal(Shared<AnimalSaveData> record); // for one from the saved game
+	virtual void InitializeData(Shared<AnimalSaveData> record);     // for a new animal, or one that has just grown up
+	virtual void OnSpawnSavedAnimal(Shared<AnimalSaveData> record); // for an animal from the saved game
 	virtual bool CannotPick() const { return false; }
 	virtual void OnCollisionWithPenGround(int penId); // called when the animal lands on the floor of a pen
 

@@ -11,7 +11,7 @@ void AnimalVoice::OnFirstFrame() {
 }
 
 void AnimalVoice::Call() {
-	if (!IsEnabled()) // the animal is dead
+	if (!IsEnabled())
 		return;
 	source->PlayOnce(AnyOf(calls).name);
 	CallAfter(RandomFloat(shortestPause, longestPause), &AnimalVoice::Call);

@@ -16,7 +16,7 @@
 
 REGISTER(Chicken)
 
-static constexpr int mostHurriedEggs = 12; // they fill the first crate
+static constexpr int mostHurriedEggs = 12; // enough to fill the first crate
 
 void Chicken::UpdateLife() {
 	GrownAnimal::UpdateLife();

@@ -15,12 +15,11 @@ struct CoopEggSlot : Record {
 	Ref<Egg> placedEgg;
 };
 
-// A house in which hens hatch eggs. The player puts them in, a hen of the pen comes to sit on them, and while she sits their time
-// runs. An egg whose time is up becomes a chick.
+// A house in which hens hatch the eggs that the player puts in. An egg becomes a chick when a hen of the pen has sat on it long enough.
 class Coop : public PenFurniture {
 public:
 	Ref<SceneObject> FIELD(animalSittingPoint);
-	Ref<SceneObject> FIELD(animalApproachPoint); // where the hen goes before she climbs in, from at most 1 m away
+	Ref<SceneObject> FIELD(animalApproachPoint); // where the hen goes before she climbs in
 	std::vector<Ref<SceneObject>> FIELD(babySpawnPoints);
 	std::vector<Shared<CoopEggSlot>> FIELD(eggSlots);
 	std::vector<AnimalType> FIELD(birds); // the kinds of birds that can use the coop

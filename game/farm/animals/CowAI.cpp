@@ -64,7 +64,7 @@ void CowAI::PlaceAtStation() {
 	IfThere(animalBase->rb)->isKinematic = true;
 	IfThere(animalBase->animalCollider)->Disable();
 	agent->Disable();
-	IfThere(Find<NavObstacle>())->Enable(); // other animals walk around it
+	IfThere(Find<NavObstacle>())->Enable(); // other animals walk around the cow
 	StartBeingMilked();
 	TurnInStation();
 }

@@ -18,7 +18,7 @@ public:
 	float FIELD(stoppingDistanceOnEatDrink) = 0; // metres that an animal with a long neck stops before its place
 	bool FIELD(eatsAlone) = false;               // true: only one such animal at a time has room at a tank
 
-	Shared<TankPoint> currentFeedPoint, currentWaterPoint; // the tanks' own records
+	Shared<TankPoint> currentFeedPoint, currentWaterPoint; // the reserved places; the same objects as in the tanks' lists
 	double lastNeedCheckTime = 0;
 	bool isMovingToActivity = false;
 
@@ -48,7 +48,7 @@ public:
 	void CleanupDrinking();
 
 protected:
-	static constexpr float longestWalk = 60; // seconds to a tank or a milking station, until it gives up
+	static constexpr float longestWalk = 60; // seconds after which an animal gives up its way to a tank or a milking station
 
 	virtual void OnNeedsNothing() {}
 	void StayInPlace(AnimalState state, const char* animation); // sits in a nest or stands in a station, until LeavePlace()

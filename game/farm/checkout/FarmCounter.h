@@ -10,7 +10,7 @@ public:
 	void OnFirstFrame() override;
 
 protected:
-	bool ShowsTheWay() const override; // shows the player how to give change to the first customer
+	bool ShowsTheWay() const override; // true for the player's first customer: a hand points at the next note or key
 	bool CanPlayerLeave() override;
 
 private:

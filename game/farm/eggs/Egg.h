@@ -21,7 +21,7 @@ public:
 
 	Shared<EggSaveData> eggSaveData; // the save list holds the same record
 	bool hasLanded = false, isThrow = false;
-	bool isSelfCollected = false; // the egg is flying into a crate
+	bool isSelfCollected = false; // the player has put the egg into a crate
 
 	// ---- falling to the ground after it is laid
 

@@ -119,7 +119,7 @@ bool EggCrate::OnPlaceEggInCrateByEmployee(Ref<Egg> egg) {
 	return true;
 }
 
-// Puts a saved egg back. After the last one, a sell machine around the crate shows its price.
+// Puts a saved egg back. After the last one, the sell machine that holds the crate shows the new total.
 void EggCrate::PlaceEggInSlot(Ref<Egg> egg) {
 	EggCratePlacementSlot* const slot = GetAvailableSlot();
 	if (!slot)
@@ -180,7 +180,7 @@ void EggCrate::OnDropCrateByEmployee() {
 	rb->AddImpulse({0, -dropImpulse, 0});
 }
 
-// ---- the player: with something in hand, a tap on a crate in a rack means its shelf
+// ---- the player: with something in hand, a tap on a crate in a rack acts on the shelf
 
 void EggCrate::OnHoverItems() {
 	if (GameController::instance->currentPicketItem) {

@@ -36,7 +36,7 @@ public:
 	std::vector<EggCratePlacementSlot> eggSlots;
 	Shared<RackItemSaveData> rackItemSaveData;
 	bool isProcessingEgg = false; // an egg is flying into the crate
-	bool cannotInteract = false;  // a worker has reserved it, or it lies on a counter
+	bool cannotInteract = false;  // a worker has reserved the crate, or it lies on a counter
 
 	void OnCreated() override;
 

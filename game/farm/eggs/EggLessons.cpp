@@ -30,7 +30,7 @@ bool EggLessons::AreEggsAwaited() {
 	return placingCrates.IsDone() && EggManager::instance->GetEggsByState(EggState::OnGround).empty();
 }
 
-// Changes the lesson's card for the market's first crate, which asks to fill a crate, while the player has a full one.
+// Updates the card of the lesson that asks for a full crate: while the player has one, the card says to go to the market.
 static void ShowCrateOnCard(bool isFull) {
 	const Lesson lesson{"ServeBuyItemCustomerAtGunShop", "Farm_FullCrate"};
 	if (!lesson.IsDone("Market_TakeCrate") || lesson.IsDone("Market_BringCrate"))

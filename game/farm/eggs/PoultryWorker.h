@@ -47,7 +47,7 @@ private:
 	bool IsCurrentTaskValid() const;
 	void Go(PoultryEmployeeState step);
 	void Begin(PoultryEmployeeState step, float duration);
-	bool IsStepOver(Ref<SceneObject> thing); // counts the step's time down; thing: the worker turns to it meanwhile
+	bool IsStepOver(Ref<SceneObject> thing); // turns the worker to the thing, and returns whether the step's time is over
 	void GoOn();
 	void PickCrate();
 	void PickEgg();

@@ -1,6 +1,6 @@
 #pragma once
 
-// The kinds of things placed on the farm. Each kind counts its own numbers.
+// The kinds of things placed on the farm. ContainerRegistry numbers each kind separately.
 enum class FarmContainerType {
 	None = -1,
 	StorageRack,

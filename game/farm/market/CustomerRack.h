@@ -22,13 +22,13 @@ public:
 	void OnInteract() override;
 	void OnPickItem() override;
 
-	// Returns a rack to which the worker can bring the item, or none. If it must be free, no other worker is on the way to it.
+	// Returns a rack to which the worker can bring the item, or none. `mustBeFree` skips racks that another worker is about to fill.
 	static Ref<CustomerRack> FindAvailableRack(const Employee& worker, Ref<SceneObject> item, bool mustBeFree = true);
 	bool CanPlaceItemByEmployee(Ref<SceneObject> item);
 	bool PlaceItemByEmployee(Ref<SceneObject> item); // puts the item there at once, and ends the worker's reservation of the rack
 
 	void OnSpawnInitialRack(Ref<SceneObject> point); // puts up a rack that the player has from the start
-	void OnResetItemToDelivery(); // puts the carried rack back to its place, or to where new things lie
+	void OnResetItemToDelivery(); // puts the carried rack back to its place; if it has none, to a spawn point
 
 	Ref<CustomerRackShelf> CustomerShelf(int index) const; // returns none if there is no such shelf
 	void ClearItemFromShelf(int shelf, int place); // frees the place; the item itself stays

@@ -6,7 +6,7 @@
 class FarmCustomer : public RackShopper {
 public:
 	std::vector<Shared<CustomerItemData>> customerWishList;
-	Ref<SceneObject> basket;    // the child that holds what the customer has taken
+	Ref<SceneObject> basket;    // the part that holds what the customer has taken
 
 	void OnCreated() override;
 	void BeginVisit() override;

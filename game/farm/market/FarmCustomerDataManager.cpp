@@ -48,7 +48,7 @@ static Ref<SceneObject> TemplateOf(const CustomerItemData& item) {
 	return unit ? unit : entry->itemPrefab;
 }
 
-// Fills the record of a crate again, which isn't saved while it stands in the market.
+// Fills the crate's own record, which isn't saved while the crate stands in the market.
 void FarmCustomerDataManager::RestoreItemData(Ref<SceneObject> object, const CustomerItemData& item) {
 	const Ref<EggCrate> crate = object->Find<EggCrate>();
 	if (!crate)
@@ -119,7 +119,7 @@ std::vector<Shared<CustomerItemData>> FarmCustomerDataManager::GenerateCustomerW
 	return {wish};
 }
 
-// Puts back what a customer took who leaves without paying.
+// Called when a customer leaves without paying. Puts the wished items back on their shelves, for others to buy.
 void FarmCustomerDataManager::ReleaseWishlist(const std::vector<Shared<CustomerItemData>>& wishes) {
 	for (const Shared<CustomerItemData>& wish : wishes) {
 		const Ref<CustomerRack> rack = GetRack(wish->rackId);

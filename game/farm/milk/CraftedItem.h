@@ -19,7 +19,7 @@ public:
 	Ref<RigidBody> FIELD(rb);
 	Ref<Collider> FIELD(itemCollider);
 
-	Shared<CraftedItemSaveData> craftedItemSaveData; // none: the item stands in the market
+	Shared<CraftedItemSaveData> craftedItemSaveData; // none: the item was loaded with the market's goods
 	bool isInitialized = false;
 	bool cannotInteract = false; // the item lies on a checkout counter
 

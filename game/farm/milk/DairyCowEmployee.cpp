@@ -204,7 +204,7 @@ bool DairyCowEmployee::TryGetNextBottle() {
 	return false;
 }
 
-// Walks to the table's free side, since another worker may sit behind it.
+// Walks to the free side of the table with the bottles, since another worker may sit behind it.
 void DairyCowEmployee::FetchBottle() {
 	if (!currentBottle) {
 		CompleteWork();
@@ -253,7 +253,7 @@ void DairyCowEmployee::PlaceBottleInRack() {
 // Puts a carried bottle back at its station when the worker can't bring it to the market.
 void DairyCowEmployee::RestoreBottleToStation() {
 	if (!currentBottle || currentBottle->CanEmployeePick())
-		return; // the worker hasn't lifted it yet
+		return; // the worker hasn't lifted the bottle yet
 	const int place = assignedStation->GetSpawnIndexByBottleId(currentBottle->GetItemUniqueId());
 	const Ref<SceneObject> bottle = currentBottle->Object();
 	const Pose stand = assignedStation->bottleSpawnPoints.at(std::size_t(place)).spawnTransform->WorldPose();

@@ -12,14 +12,14 @@ struct MilkBottleSpawnPoint {
 	bool isOccupied = false; // true until the bottle stands in the market
 };
 
-// A platform on which a cow or a goat is milked, bought at its lock board. An animal reserves it from the moment it sets out until the
-// worker lets it go. The next one comes when the bottles have been taken away.
+// A platform on which a cow or a goat is milked. The player buys it at its lock board. An animal that sets out for the platform
+// reserves it until the milking is over. The next animal comes when the bottles have been taken away.
 class MilkingStationData : public Behaviour {
 public:
 	Ref<UnlockSign> FIELD(lock);
 	Ref<SceneObject> FIELD(animalStandPoint);
 	Ref<SceneObject> FIELD(employeeWorkPoint);
-	Ref<SceneObject> FIELD(animalOutPoint); // behind the platform, where an animal gets off
+	Ref<SceneObject> FIELD(animalOutPoint); // a point behind the platform; unused
 	Ref<SceneObject> FIELD(bottlePickPoint); // where a worker stands to fetch the bottles
 	std::vector<MilkBottleSpawnPoint> FIELD(bottleSpawnPoints);
 	int FIELD(maxBottlesPerSession) = 2;

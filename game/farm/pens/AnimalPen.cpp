@@ -234,7 +234,7 @@ void AnimalPen::LoadSlot(Shared<ContainerSlotSaveData> record) {
 	IfThere(object->Find<PenFurniture>())->OnSpawnSavedItem(this, record, slots[record->slotIndex]);
 }
 
-// ---- answers for animals, coops and the progress line
+// ---- the pen's furniture, and what the animals lack
 
 std::vector<Ref<SceneObject>> AnimalPen::GetContainersByIds(const std::vector<int>& ids, FarmContainerType type) const {
 	std::vector<Ref<SceneObject>> objects;
@@ -308,7 +308,7 @@ bool AnimalPen::HandleZoneSpecificProgress() {
 	return animals == 0 || isOneTooMany || HandleProductionProgress();
 }
 
-// ---- the places that are offered for what the player carries
+// ---- free slots for the furniture that the player carries
 
 std::vector<Ref<PenPlacementSlot>> AnimalPen::GetFreeSlots(PenSlotType type) const {
 	std::vector<Ref<PenPlacementSlot>> free;

@@ -29,7 +29,7 @@ public:
 
 	void OnPickItem() override;
 	void ThrowPickedObjects() override; // puts the thing back into its slot, if it has one
-	std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) override; // returns a free slot for this kind of thing
+	std::optional<Pose> FindHolder(const std::vector<PlacementRayHitData>&) override; // returns the free slot at which the player looks
 	bool NeedsHolder() const override { return true; }
 	void OnPlaceItemDynamically() override;
 	void OnSellItem() override;

@@ -6,7 +6,7 @@
 
 enum class PenType { Generic, EggPen, IncubationPen, BreedingPen, MilkPen, Nursery, Crop };
 
-// A fenced part of the farm, with a gate, a board that sells it, and trash that has to be cleared first.
+// A fenced part of the farm, with a gate, a board that sells it, and trash that the player clears after buying it.
 class PenZone : public Behaviour, public FarmPlace {
 public:
 	int FIELD(penID) = 0; // the pen's index in PensManager's list

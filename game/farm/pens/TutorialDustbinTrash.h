@@ -2,7 +2,7 @@
 #include "engine/core/Behaviour.h"
 #include "game/player/interaction/InteractableObjects.h"
 
-// A piece of trash in a pen. A tap puts it into the dust bin. One of the first lessons asks for those in the first pen.
+// A piece of trash in a pen. A tap puts it into the dust bin. One of the first lessons is to clear the first pen.
 class TutorialDustbinTrash : public Behaviour, public InteractableObjects {
 public:
 	void OnHoverItems() override;

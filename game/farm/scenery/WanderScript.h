@@ -33,7 +33,7 @@ public:
 	void RandomIdle();
 	bool CanHearPlayer() const;
 	void PlayRandomSound();
-	void CheckAudioDistance(); // starts and stops a sound that never ends, by the distance of the player
+	void CheckAudioDistance(); // plays a looping sound while the player is near
 
 	bool IsIdle() const { return idle; }
 

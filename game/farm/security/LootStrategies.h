@@ -18,7 +18,7 @@ protected:
 	std::vector<Ref<SceneObject>> OpenTargets() const override;
 };
 
-// For stealing animals. It offers none, so that no thief does.
+// A strategy for stealing animals. It never has loot, so thieves don't use it.
 class AnimalTheftStrategy : public ThiefLootStrategy {
 public:
 	Ref<SceneObject> FIELD(capturedAnimalVisual);
@@ -34,7 +34,7 @@ public:
 	void Drop(Shared<TheftTicket> ticket, Vec3) override { Release(ticket); }
 };
 
-// For stealing eggs. It offers none, so that no thief does.
+// A strategy for stealing eggs. It never has loot, so thieves don't use it.
 class EggTheftStrategy : public ThiefLootStrategy {
 public:
 	LootKind Kind() const override { return LootKind::Egg; }

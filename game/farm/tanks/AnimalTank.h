@@ -16,8 +16,8 @@ struct TankPoint : AnimalPoint {
 class AnimalTank : public PenFurniture {
 public:
 	int FIELD(maxCapacity) = 100;
-	float FIELD(visualMinY) = 0.04f; // metres; height of the content in an empty tank, and next in a full one
-	float FIELD(visualMaxY) = 0.22f;
+	float FIELD(visualMinY) = 0.04f; // metres; height of the content in an empty tank
+	float FIELD(visualMaxY) = 0.22f; // metres; height of the content in a full tank
 	Ref<SceneObject> FIELD(visual);
 	std::vector<Shared<TankPoint>> FIELD(points);
 
@@ -55,7 +55,7 @@ public:
 
 protected:
 	virtual const char* Kind() const = 0;  // returns the content's name for texts, such as "Feed"
-	virtual int RefillLevel() const = 0;   // returns the highest amount at which the tank can be filled
+	virtual int RefillLevel() const = 0;   // returns the amount above which the tank can't be refilled yet
 	virtual Ref<TankBottle> FindBottle(Ref<SceneObject> object) const = 0; // returns the object as a bottle that fills this tank, or none
 	virtual bool MayTouch() { return true; } // returns whether the player may use the tank; if not, tells him why
 	virtual void ShowContent() {}            // shows the kind of content

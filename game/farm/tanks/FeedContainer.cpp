@@ -27,7 +27,7 @@ std::vector<AnimalType> FeedContainer::GetCurrentFeedAnimalTypes() const {
 	return feed ? feed->supportedAnimals : std::vector<AnimalType>();
 }
 
-// Returns whether the tank may move there: it has to be empty, or the animals of that pen have to eat its feed.
+// Returns whether the tank may move to the pen: it has to be empty, or the pen's animals have to eat its feed.
 bool FeedContainer::MayMoveTo(Ref<AnimalPen> pen) {
 	return IsEmpty() || FeedBottle::IsFeedFor(pen, GetCurrentFeedAnimalTypes());
 }

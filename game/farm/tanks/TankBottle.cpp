@@ -55,7 +55,7 @@ void TankBottle::ThrowPickedObjects() {
 // ---- creating the bottle, from its box or from its saved record
 
 void TankBottle::OnNewSpawnItem() {
-	RemoveItemFromSavingList(); // the farm's own list saves it from now on
+	RemoveItemFromSavingList(); // the bottle is saved in the farm's own list
 	SetDefaultValues();
 	saveInitialParent = false;
 	rackItemSaveData->catId = int(mainCat);
@@ -79,7 +79,7 @@ void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {
 
 // ---- pouring the bottle out
 
-// Pours the bottle into the tank. The tank counts as full from the beginning, and the bottle as used up, also when the game ends now.
+// Pours the bottle into the tank. In the save, the tank is full and the bottle gone from the start, in case the game ends meanwhile.
 Routine TankBottle::FillTankRoutine(Ref<AnimalTank> tank) {
 	isFillingTank = true;
 	FarmManager::instance->RemoveRackItem(rackItemSaveData, GetFarmContainerType());
@@ -104,7 +104,7 @@ Routine TankBottle::FillTankRoutine(Ref<AnimalTank> tank) {
 	Destroy(pouringPlace);
 }
 
-// Moves the bottle above the tank. It keeps its direction, so that it tips away from the player.
+// Moves the bottle above the tank, facing the player, so that it tips away from him.
 Routine TankBottle::GlideOver(Ref<AnimalTank> tank) {
 	constexpr float above = 0.75f, before = 0.3f, glideSeconds = 0.4f;
 	const Vec3 to = tank->Object()->Position(), from = PlayerInteraction::instance->Object()->Position();
