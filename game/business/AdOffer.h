@@ -2,8 +2,8 @@
 #include "engine/core/Behaviour.h"
 #include "game/player/interaction/InteractableObjects.h"
 
-// Something in the world that gives a reward for an ad. Content names the events that are reported: at each tap, without internet, when
-// the ad begins, when it was watched, and when no ad could be shown.
+// Something in the world that gives a reward for an ad. Content names the events that are reported: when the player asks for the ad,
+// without internet, when the ad begins, when it was watched, and when no ad could be shown.
 class AdOffer : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(prompt);

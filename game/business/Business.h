@@ -102,7 +102,7 @@ protected:
 	virtual std::string ReadyLine() const; // the progress line when no chore is left; "": none
 	virtual std::vector<Chore> LastRows() const { return {}; } // further rows below, which needn't be done for the business to be ready
 	virtual void OnStatus() {}             // after each change of `record->status`
-	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // called when the player opens or closes the business, and after a start
+	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // called when the player opens or closes the business, and when it is restored
 	void UpdateAround(bool isInside) override;
 	void HideProgressLine() const; // call when the player has left
 

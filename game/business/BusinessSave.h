@@ -8,6 +8,6 @@ struct BusinessSave : Record {
 	int FIELD(dustBinTrashCounter) = 0;
 	int FIELD(mopTrashCounter) = 0;
 
-	static constexpr int olderNotReady = 2; // the status in older saves from which on the business was bought
+	static constexpr int olderNotReady = 2; // in older saves, the business was bought if its status is this or higher
 	Shared<BusinessRecord> StateOrOlder(bool wasBought, int adsWatched);
 };

@@ -13,7 +13,7 @@ public:
 	Ref<Image> FIELD(picture);
 	std::vector<SpriteName> FIELD(pictures){{"iconSwitchOff"}, {"iconSwitchOn"}}; // closed, open
 	std::string FIELD(lessonsBefore); // an area of the tutorial; the switch works once it is complete
-	std::string FIELD(lessonsWhileOpen); // an area that needs the business open: the player can't close it before that is complete
+	std::string FIELD(lessonsWhileOpen); // an area of the tutorial; the player can't close the business until it is complete
 	std::string FIELD(lessonArea);    // with the next two: the lesson's step that ends when the business opens
 	std::string FIELD(lessonTask);
 	std::string FIELD(lessonStep);

@@ -55,7 +55,7 @@ void UnlockSign::LowerPrice() {
 	discount += pricePerAd * adsWatched;
 }
 
-// Lowers the price twice, since the lock and the offer for ads each count the watched ads.
+// With `adsLowerPriceAgain`, takes the discount for the watched ads off the price twice more.
 void UnlockSign::OnLevelUp() {
 	if (adsLowerPriceAgain && IsLevelReached() && !isUnlocked) {
 		LowerPrice();

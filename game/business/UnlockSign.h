@@ -17,7 +17,7 @@ public:
 	int FIELD(requiredLevel) = 1;
 	bool FIELD(costsVavod) = false;
 	std::string FIELD(lessonBefore); // an area of the tutorial that must be complete
-	std::string FIELD(lessonText) = "Follow Tutorial Instructions!"; // said until then
+	std::string FIELD(lessonText) = "Follow Tutorial Instructions!"; // said while `lessonBefore` isn't complete
 	Ref<UnlockSign> FIELD(partOf); // the sign that has to be unlocked first, such as that of the till's shop
 	std::string FIELD(partOfText) = "Unlock {0} First!";
 	std::string FIELD(tooEarlyEvent);
@@ -26,7 +26,7 @@ public:
 	std::string FIELD(unlockedEvent); // reported when the sign is unlocked, for money or by ads
 
 	std::vector<Ref<SceneObject>> FIELD(lockParent); // boards and chains, shown until it is unlocked
-	std::vector<Ref<SceneObject>> FIELD(unlockedParts); // shown from then on, such as the queue of a till
+	std::vector<Ref<SceneObject>> FIELD(unlockedParts); // shown once it is unlocked, such as the queue of a till
 	std::vector<Ref<Image>> FIELD(lockBtnImgs);
 	std::vector<Ref<Label>> FIELD(lockPriceTexts);
 
@@ -35,7 +35,7 @@ public:
 	std::string FIELD(adsText) = "{0}"; // {0}: ads still to watch, {1}: watched, {2}: needed in all
 	int FIELD(adsNeeded) = 0;           // 0: as many as the price is worth
 	bool FIELD(adsLowerPrice) = true;
-	bool FIELD(adsLowerPriceAgain) = false; // watched ads lower the price once more with each level that the player reaches
+	bool FIELD(adsLowerPriceAgain) = false; // at each new level of the player, the watched ads lower the price again
 	bool FIELD(countsAdsAnew) = false;      // after a restart, the number of ads follows from the lowered price
 	bool FIELD(adsNeedLevel) = true; // false: ads are offered below the required level, too
 	int FIELD(adsXP) = 0;            // earned when ads unlock it
@@ -81,7 +81,7 @@ public:
 	void OnInteract() override { sign->OnInteract(); }
 };
 
-// A button on an UnlockSign that plays the next ad. The successEvent is reported when the last one unlocks it.
+// A button on an UnlockSign that plays the next ad. The successEvent is reported when the last ad unlocks the sign.
 class UnlockByAd : public AdOffer {
 public:
 	std::string FIELD(promptForSeveral); // "Watch {0} Ads To Unlock!"; "": `prompt` is shown for every ad

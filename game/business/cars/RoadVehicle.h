@@ -76,7 +76,7 @@ private:
 	void MakeBody();
 	void EnterRoad();
 	Place Here() const { return {Object()->Position(), Object()->Rotation()}; }
-	std::optional<Vec3> NextPoint(std::size_t passed) const; // none: that was the last one
+	std::optional<Vec3> NextPoint(std::size_t passed) const; // none: the route has no further point
 	std::optional<Vec3> RestingPlace() const;
 	void Move(Place& place, float length, float seconds) const;
 	float UpdateSpeed();
@@ -94,12 +94,12 @@ private:
 	std::size_t TakenBy(const RoadVehicle& other) const;
 	std::size_t WhereItMayStop(std::size_t from, std::size_t to) const;
 
-	std::vector<Obstacle> things, obstacles; // things around the car; things and people
+	std::vector<Obstacle> things, obstacles; // things around the car; `obstacles` also has the people
 	double nextLookAtThings = 0;
 	std::vector<Ref<RoadVehicle>> others;
 	std::vector<Place> ahead; // the places where the car will be next
-	std::size_t claimed = 0;  // how many of these places no other car may enter
-	std::size_t wanted = 0;   // how many places it gets before others, since it has waited long enough
+	std::size_t claimed = 0;  // how many places of `ahead` no other car may enter
+	std::size_t wanted = 0;   // how many places of `ahead` are closed to cars that have waited less; 0: it hasn't waited long
 	float claimedWay = 0, speed = 0;
 	bool isOnRoad = false;
 	Tween parking;

@@ -18,8 +18,8 @@
 #include <cmath>
 
 static constexpr Vec3 usualSize{1.7f, 1.5f, 3.8f};
-static constexpr float bodyOfPeople = 0.3f, elbowRoom = 1.3f; // metres; people on foot keep that far from its middle
-static constexpr float roundness = 0.15f;                     // metres by which it passes people and things closer than its width
+static constexpr float bodyOfPeople = 0.3f, elbowRoom = 1.3f; // metres: the radius of a person, and how far people on foot keep from a car's middle
+static constexpr float roundness = 0.15f;                     // metres; people and things that overlap its side by less don't stop it
 static constexpr float apart = 0.05f;                         // metres between two cars that pass each other
 static constexpr float braking = 5, acceleration = 5;         // metres a second, each second
 static constexpr float slowest = 0.8f;                        // metres a second, before a stop
@@ -252,7 +252,7 @@ std::optional<RoadVehicle::Hindrance> RoadVehicle::FindInWay(float pace) {
 		ahead.push_back(place);
 	}
 	claimedWay = std::max(0.f, claimedWay - speed * FrameTime());
-	// Places that it had claimed before: no other car can be there, and giving them up would need a sudden stop.
+	// The car keeps the places that it had claimed: no other car can be there, and giving them up would need a sudden stop.
 	const std::size_t before = std::size_t(claimedWay / stride);
 	if (found) {
 		last -= std::min(last, gap);

@@ -8,7 +8,7 @@
 REGISTER(VisitorCar)
 
 static constexpr float beforeMouth = 15; // metres before the forecourt at which the car waits on the road
-static constexpr float behindMouth = 7;  // metres behind it at which the car no longer needs the forecourt
+static constexpr float behindMouth = 7;  // metres from the forecourt at which a leaving car no longer needs it
 
 void VisitorCar::Take(Ref<CounterQueue> itsBays, int place, const std::vector<Ref<SceneObject>>& route) {
 	bays = itsBays;

@@ -56,7 +56,7 @@ bool CounterCamera::Enter(Action<> onThere) {
 	return true;
 }
 
-static constexpr float twoBodies = 0.7f; // metres between the player and a customer who don't touch
+static constexpr float twoBodies = 0.7f; // metres; closer than this, the player and a customer touch
 
 bool CounterCamera::IsPlayerAt(Vec3 place) {
 	const bool isServing = ofPlayer && !ofPlayer->isGliding;
@@ -105,7 +105,7 @@ void CounterCamera::FinishLeaving() {
 	Object()->Deactivate();
 }
 
-// ---- taps on what lies there
+// ---- taps on things at the counter
 
 void CounterCamera::OnEveryFrame() {
 	if (IsServing() && !isGliding)

@@ -36,8 +36,8 @@ struct Changegiven {
 };
 
 // A counter at which shoppers pay. The first shopper of the queue lays down goods; the player or a cashier scans them and takes money or a
-// card. The places for all this are joints of the counter's model: item1 to item6 for the goods, bin for scanned goods, tray for the change,
-// cam for the player's view. Its clip `open` opens the drawer. Its template is business/Till.
+// card. The places for all this are joints of the counter's model: item1 to item6 for the goods, scan for the scanner, bin for scanned goods,
+// drawer and tray for the change, cam for the player's view. Its clip `open` opens the drawer. Its template is business/Till.
 class Till : public Desk {
 public:
 	std::vector<ExchangeCurrency> FIELD(exchangedCurrencies);
@@ -46,8 +46,8 @@ public:
 	Ref<Particles> FIELD(coins); // play after each payment
 	float FIELD(changeTolerance) = 0.01f;
 	std::string FIELD(currency) = "$";
-	Ref<SceneObject> FIELD(totalBillAmountScreen); // shown except while change is given; then the next one is
-	Ref<SceneObject> FIELD(cashBillingScreen);
+	Ref<SceneObject> FIELD(totalBillAmountScreen); // hidden while the player gives change
+	Ref<SceneObject> FIELD(cashBillingScreen); // shown while the player gives change
 	Ref<Label> FIELD(totalBillAmountText);
 	Ref<Label> FIELD(cashBillingTotalBillText);
 	Ref<Label> FIELD(amountGivenByCustomer);

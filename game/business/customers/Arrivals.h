@@ -15,7 +15,7 @@ public:
 	std::vector<Ref<SceneObject>> FIELD(customerExitPoints); // empty: they leave where they came
 	std::vector<Ref<CounterQueue>> FIELD(queues); // an inactive one takes nobody
 	float FIELD(appproxCustomerSpawnDelay) = 10; // seconds until the next customer
-	bool FIELD(oneForEachQueue) = false; // true: one customer in that time for each open queue
+	bool FIELD(oneForEachQueue) = false; // true: customers come twice as often with two open queues
 	float FIELD(spread) = 0;     // seconds by which the delay may be longer or shorter
 	float FIELD(retryDelay) = 5; // seconds until the next try if nobody could come
 	Ref<EarningBoost> FIELD(boost); // doubles what they pay

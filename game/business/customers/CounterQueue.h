@@ -15,7 +15,7 @@ struct CounterPoint {
 };
 
 // The places before a counter, a desk or a pump: the children of its object, the first one at the front. Also
-// places where nobody moves up, such as a car park.
+// used for places where nobody moves up, such as a car park.
 class CounterQueue : public Behaviour {
 public:
 	float FIELD(secondsBetween) = 0; // seconds until the next one moves up; cars need them

@@ -38,7 +38,7 @@ public:
 	void WalkTo(Ref<SceneObject> point);
 	void Pay(float amount, const std::string& text = ""); // pays the player, who reads "{0}$ Collected"
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
-	void MakeRoomForPlayer(); // steps to the player's left or right, unless they don't touch
+	void MakeRoomForPlayer(); // steps to the player's left or right if the two touch
 
 	Ref<NavAgent> agent;
 	Ref<Animator> anim;

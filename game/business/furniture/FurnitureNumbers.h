@@ -31,7 +31,7 @@ Ref<SceneObject> HighlightKind(const std::vector<Ref<Piece>>& all, const std::ve
 }
 
 // Numbers a piece that joins. It keeps its number, unless another joined piece has the same. A new number is higher than those of
-// all its like in the scene, since records also name pieces that stand outside.
+// all pieces of its class in the scene, since records also name pieces that stand outside.
 template<class Piece>
 void GiveNumber(Piece& newcomer, const std::vector<Ref<Piece>>& joined) {
 	int& number = newcomer.itemsSavingProps->itemUniqueId;

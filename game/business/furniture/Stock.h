@@ -12,7 +12,7 @@ class Shelves {
 public:
 	virtual ~Shelves() = default;
 	virtual bool PutInPlace(Shared<Item> item) = 0; // where its record says; false: the place is taken, or the store no longer sells it
-	// Writes the next free place into the item: beside its like, or on an empty shelf. Returns false if there is none.
+	// Writes the next free place into the item: beside goods of its kind, or on an empty shelf. Returns false if there is none.
 	virtual bool FindPlace(Item& item, bool onEmptyShelf) = 0;
 };
 
@@ -23,7 +23,7 @@ class Stock {
 public:
 	using Items = std::vector<Shared<Item>>;
 	Items free;    // promised to nobody
-	Items waiting; // without a place, since it was taken after a customer had picked them up: nobody can buy them
+	Items waiting; // their place was filled while a customer held them: nobody can buy them until FillGaps finds another
 
 	void Restore(Items& saved) { // a list of the shop's record, which lives as long as the shop
 		all = &saved;
@@ -31,7 +31,7 @@ public:
 	}
 	void Offer(Shared<Item> item) { free.push_back(item); }
 
-	// After a start, call PutBack for all goods first, then FillGaps: goods that customers held only take places that are left.
+	// When the game starts, call PutBack for all goods first, then FillGaps: it puts goods that customers held into places that are left.
 	void PutBack(Shared<Item> item, Shelves<Item>& shelves) { (shelves.PutInPlace(item) ? free : waiting).push_back(item); }
 	void FillGaps(Shelves<Item>& shelves) {
 		for (const Shared<Item>& item : std::exchange(waiting, {}))

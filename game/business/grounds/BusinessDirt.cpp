@@ -15,7 +15,7 @@ REGISTER(BusinessDirt)
 
 static constexpr double lastWipeSeconds = 0.7; // until the last piece is wiped away
 
-// Hints with the right tool, with none and with another one; then the answers to a tap with none and with another one.
+// The hints while the player holds the right tool, none or another one; then the answers to a tap without a tool and with another one.
 struct DirtTexts {
 	const char *tap, *select, *selectInstead, *refusal, *refusalInstead;
 };
