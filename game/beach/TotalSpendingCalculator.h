@@ -3,8 +3,8 @@
 #include "game/catalogue/CategoryName.h"
 #include "game/staff/Departments.h"
 
-// Adds up what the player had spent on the beach by the old files, one for each business, and clears away those that
-// the save has taken over: a file that holds the only copy stays.
+// Adds up what the player has spent on the beach, as read from the files of older versions. Deletes the files whose data the save has by
+// now. Nothing calls it yet.
 class TotalSpendingCalculator : public Behaviour {
 public:
 	struct RequiredID {

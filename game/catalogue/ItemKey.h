@@ -21,5 +21,5 @@ std::string ToText(const ItemKey& key);
 
 std::vector<std::string> WordsOf(const std::string& id); // "Food", "1", "0"
 
-// Reads a key from two or three such words. Returns false if one of them is wrong, and logs which.
+// Reads a key from its two or three words. Returns false if one of them is wrong, and logs which.
 bool ReadItemKey(const std::vector<std::string>& words, ItemKey& key, const char* categoryFault = "Invalid SubCat Id");

@@ -46,7 +46,7 @@ void EnvTesting::SetPanel() {
 	testPanel->offset = panelPlace;
 }
 
-// ---- a hole in the dark
+// ---- a hole like the tutorial's
 
 void Testing::OnFirstFrame() {
 	if (GameConfiguration().developerTools)

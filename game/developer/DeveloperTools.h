@@ -11,7 +11,7 @@ class Rect;
 
 // Tools for people who build scenes. They only work in scenes that contain them, and with `developerTools` in the Configuration.
 
-// Shows the scene by day and by night, and moves a panel: A, S and D.
+// Shows the scene by day (key A) or by night (S), and moves a panel (D).
 class EnvTesting : public Behaviour {
 public:
 	Ref<Rect> FIELD(testPanel);
@@ -23,7 +23,7 @@ public:
 	void SetPanel();
 };
 
-// Moves a hole like the tutorial's onto four widgets: A, S, D and F.
+// Moves a hole like the tutorial's onto one of four widgets (keys A, S, D and F).
 class Testing : public Behaviour {
 public:
 	float FIELD(moveSpeed) = 0;
@@ -38,7 +38,7 @@ public:
 	void OPERATION(BtnPressed)(std::string text);
 };
 
-// Sends its agent to the target: the space bar.
+// Sends its agent to the target (space bar).
 class TestAgent : public Behaviour {
 public:
 	Ref<SceneObject> FIELD(target);
@@ -47,7 +47,7 @@ public:
 	void OnEveryFrame() override;
 };
 
-// Returns to the menu: F1.
+// Returns to the menu (key F1).
 class BuildManager : public Behaviour {
 public:
 	Ref<SceneObject> FIELD(WebGLCanvas);

@@ -27,7 +27,7 @@ Shared<TheftTicket> CashTheftStrategy::TryReserve(Ref<ThiefController>) {
 	return ticket;
 }
 
-// Takes the money. If the player has less, the ticket still has its full value, which is what comes back.
+// Takes the money. A player who has less than `value` can still get all of `value` back.
 void CashTheftStrategy::Commit(Shared<TheftTicket> ticket) {
 	ticket->value = ThiefManager::instance->CalculateTheftAmount();
 	if (PlayerDataManager::instance->playerData->Money() > 0)

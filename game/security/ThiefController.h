@@ -10,7 +10,7 @@ class SoundSource;
 
 enum class ThiefState { Idle, Wandering, MovingToTarget, Stealing, Exiting, Hit, Dead };
 
-// A thief, who robs counters several times, walks about in between, and then leaves with what he has stolen. The player's broom and the
+// A thief, who steals several times, walks about in between, and then leaves with what he has stolen. The player's broom and the
 // guards can stop him.
 class ThiefController : public Behaviour, public InteractableObjects {
 public:

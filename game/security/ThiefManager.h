@@ -75,7 +75,7 @@ public:
 	const std::vector<Ref<ThiefController>>& GetActiveThieves() const { return activeThieves; }
 	int ActiveThiefCount() const { return int(activeThieves.size()); }
 	static bool AllThievesGone() { return !instance || instance->activeThieves.empty(); }
-	Ref<ThiefController> FindNearestThief(Vec3 place, bool mustBeFree = false) const; // not one who is down; mustBeFree: nor one whom a guard is chasing
+	Ref<ThiefController> FindNearestThief(Vec3 place, bool mustBeFree = false) const; // skips dead thieves; mustBeFree: also those chased by a guard
 	virtual void OnThiefArrived();
 	virtual void OnThiefEscaped(bool hasStolen, bool wasHitByPlayer);
 	virtual void OnThiefKilled(const ThiefController& thief, bool hadStolen, bool byGuard);

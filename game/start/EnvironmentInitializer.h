@@ -2,7 +2,7 @@
 #include "engine/core/Behaviour.h"
 
 // Starts the managers of one map in their order, and connects them with the managers that all maps share. GameController runs it
-// behind the loading screen. Each map derives its own beside its businesses, since shared rooms don't know them.
+// behind the loading screen. Each map derives its own class.
 class EnvironmentInitializer : public Behaviour {
 public:
 	virtual Routine InitializeEnvironment();

@@ -59,7 +59,8 @@ Routine GameManager::InitializeGameData() {
 		languages->IsLocalizationDataFethced() ? SetLocalizationDropdown() : languages->InitializeLocalization();
 	DecideQualitySettings();
 	const Shared<PlayerData> player = PlayerDataManager::instance->playerData;
-	deviceQltyIndex = player->selectedQualitySettings = std::clamp(player->selectedQualitySettings, 0, highQuality); // new profiles: high
+	// Uses the player's choice, or high in a new profile, instead of the quality that suits the device.
+	deviceQltyIndex = player->selectedQualitySettings = std::clamp(player->selectedQualitySettings, 0, highQuality);
 	UpdateQualityBtnTxtInSettingPanel();
 	SetGameQuality(deviceQltyIndex);
 

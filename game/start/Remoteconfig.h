@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Values that a server can change while the game is out. Those that it doesn't send keep their defaults.
+// Values that a server can change after the game's release. Those that it doesn't send keep their defaults.
 struct RemoteValues {
 	int FIELD(mediation) = 0;
 	long long FIELD(adsTimer) = 180;

@@ -8,7 +8,7 @@ class RestoreDataManager : public Behaviour {
 public:
 	static inline Ref<RestoreDataManager> instance;
 
-	Event<> onMapReset; // right before a map's reset, in which the player keeps his money: managers return what thieves took
+	Event<> onMapReset; // raised before a map is reset: managers return what thieves took, since the player keeps his money
 	bool purchasedRemoveAds = false;
 	std::map<std::string, Shared<Record>> purchasedData; // by save key
 
