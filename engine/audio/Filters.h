@@ -19,7 +19,7 @@ private:
 	std::uint32_t state;
 };
 
-// Splits a signal into what lies below, around and above a frequency. That may change while the signal runs.
+// Splits a signal into its tones below, around and above a frequency, which may change while the signal runs.
 class Splitter {
 public:
 	void Tune(float frequency, float resonance);

@@ -13,7 +13,7 @@ constexpr float pi = std::numbers::pi_v<float>, fullCircle = 2 * pi;
 static float Ratio(float semitones) { return std::pow(2.f, semitones / 12); }
 static float Smooth(float share) { return share * share * (3 - 2 * share); }
 
-// Returns what rounds off the jump at the beginning of a wave, so that high notes stay clean.
+// Returns a correction that rounds off the jump at the beginning of a wave, so that high notes stay clean.
 static float Corner(float phase, float step) {
 	if (phase < step) {
 		phase /= step;

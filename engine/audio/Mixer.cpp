@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-constexpr float glide = 0.004f; // share of the way to the new volume and pitch that each sample goes; they take about 10 ms
+constexpr float glide = 0.004f; // with each sample, volume and pitch move by this share towards their new values; this takes about 10 ms
 
 int Mixer::Start(std::shared_ptr<const Recording> recording, double atSeconds, Tone tone) {
 	const double length = double(recording->Length()), at = atSeconds * synth::sampleRate;

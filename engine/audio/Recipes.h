@@ -44,7 +44,7 @@ private:
 	Way way = Way::Straight;
 };
 
-struct Bell { // lifts or lowers what lies around a frequency
+struct Bell { // makes the tones around a frequency louder or softer
 	float frequency, decibels, width;
 };
 

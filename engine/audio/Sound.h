@@ -2,7 +2,7 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Behaviour.h"
 
-// Plays sounds at its object, while it is enabled. They are recipes in content/sounds, and are computed once loaded content names them.
+// Plays sounds at its object, while it is enabled. Sounds are recipes in content/sounds, computed when content that names them is loaded.
 class SoundSource : public Behaviour {
 public:
 	SoundName FIELD(sound);

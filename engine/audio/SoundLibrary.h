@@ -16,13 +16,13 @@ struct Recording {
 	float Seconds() const { return float(Length()) / synth::sampleRate; }
 };
 
-// Computes the sounds of content/sounds in the background, once loaded content names them; first those that are to play now.
+// Computes the sounds of content/sounds in the background, as soon as loaded content names them. Those that are to play now come first.
 class SoundLibrary {
 public:
 	~SoundLibrary() { StopMaking(); }
 
 	void Read(const std::string& folder); // reads the recipes of a folder once, and logs their faults
-	bool Prepare(const std::string& name); // has a sound computed; returns false if there is none
+	bool Prepare(const std::string& name); // adds a sound to those to compute; returns false if there is no such sound
 
 	void StartMaking();
 	void StopMaking();

@@ -12,7 +12,7 @@ struct Clip {
 	float Seconds() const { return float(channels[0].size()) / sampleRate; }
 };
 
-// Computes clips from recipes. A recipe always gives the same clip. Works on several threads at once.
+// Computes clips from recipes. A recipe always gives the same clip. Several threads may call it at once.
 class Synthesiser {
 public:
 	explicit Synthesiser(const Book& book) : book(book) {}

@@ -36,7 +36,7 @@ private:
 	std::shared_ptr<const AnimatorGraph> graph;
 	bool isWidget = false;
 	const AnimatorState* cause = nullptr; // the state whose `when` was the last to hold
-	bool isTriggered = false;             // the `when` of `cause` used a trigger, so that its clip plays to its end
+	bool isTriggered = false;             // a trigger or Play() started the state, so that its clip plays to its end
 	ClipMixer clips;
 	MotionPlayer motion;
 	Vec3 lastPosition;
@@ -118,7 +118,7 @@ void AnimatorLife::Play(const std::string& name, float fadeSeconds) {
 	if (!isBegun)
 		Begin();
 	const AnimatorState* const known = graph->Find(name);
-	if (!known && !isWidget) // an unknown state ends a widget's motion, but doesn't change a model's
+	if (!known && !isWidget) // an unknown state ends a widget's motion, but a model goes on with its clip
 		return;
 	cause = nullptr;
 	isTriggered = true; // plays the state to its end
@@ -132,7 +132,7 @@ void AnimatorLife::ChangeState() {
 		if (change.condition.terms.empty() ? IsOver() : Holds(change.condition)) {
 			isTriggered = UseTriggers(change.condition);
 			if (cause && !Holds(cause->condition))
-				cause = nullptr; // the state that the clip belonged to no longer holds
+				cause = nullptr; // or FindNext() would return to the first state at once, instead of letting the next clip play
 			if (const AnimatorState* const next = graph->Find(change.to))
 				Enter(next, change.fade >= 0 ? change.fade : next->fade);
 			return;

@@ -17,7 +17,7 @@
 // In each frame, the animator enters the first state whose `when` holds, from any other state. States that follow it by `next` last as
 // long as its `when` holds; after that, the animator goes back to the first state if that has no `when`.
 // A condition is a parameter, !parameter, or a comparison with = != < >; "and" joins several. A condition that asks for a trigger uses
-// the trigger up, and the clip that it starts plays to its end before other states count. The parameter "pace" is the speed of the
+// the trigger up, and the clip that it starts plays to its end, unless another trigger comes. The parameter "pace" is the speed of the
 // object in metres a second.
 
 struct AnimatorCondition {

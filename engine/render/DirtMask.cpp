@@ -16,12 +16,12 @@ static constexpr int width = 192, height = 128; // pixels of the mask; it holds 
 static constexpr int side = 64;                 // pixels of one side
 static constexpr float jetLength = 7;           // metres
 static constexpr int jets = 9;                  // rays that stand for the fan of water
-static constexpr float jetSpread = 14, sweepStep = 2; // degrees; width of the fan, and between two fans while the gun turns
+static constexpr float jetSpread = 14, sweepStep = 2; // degrees; width of the fan, and angle between two fans while the gun turns
 static constexpr int jetPixels = 5;             // radius that one ray cleans
 static constexpr Colour wet{0, 0, 1};
 static constexpr int patches = 70;              // of thicker mud
 static constexpr int placesAround = 12, places = 2 * placesAround; // places from which the player may wash: standing, and in a jump
-static constexpr float placeHeights[] = {1.65f, 1.9f}, placeDistance = 1.2f; // metres: of the eyes, and from the car
+static constexpr float placeHeights[] = {1.65f, 1.9f}, placeDistance = 1.2f; // metres; height of the player's eyes, and their distance from the car
 static constexpr int looksAcross = 41, looksUp = 25;
 static constexpr float lookStep = 3; // degrees
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Lets other parts of the engine add to the picture of the world. What they add is shown in one frame only, so they call these functions
+// Lets other parts of the engine add to the picture of the world. Pieces and triangles are shown in one frame only, so add them again
 // in each frame, before the drawing phase.
 
 struct Piece {

@@ -17,7 +17,7 @@ static constexpr int rounds = 14;             // corrections in each frame until
 // Limits how sharply the hose bends: the ends of a row of `pieces` stay apart by at least `share` of its length.
 static constexpr struct { std::size_t pieces; float share; } bends[] = {{2, 0.95f}, {6, 0.75f}};
 static constexpr float longest = 1.08f;       // stretched by more than this factor, the hose slides over the thing that it goes around
-static constexpr float slowing = 3;           // share of its speed that a point loses, a second
+static constexpr float slowing = 3;           // the higher, the sooner a moving hose comes to rest
 static constexpr float longestStep = 1 / 30.f; // seconds
 static constexpr int layingSteps = 60;        // steps until a new hose rests
 static constexpr float slack = 0.5f;          // metres that hang loose when a hose reels in

@@ -25,7 +25,7 @@ void ResizePicture(int width, int height) {
 
 void EndRendering() { renderer.reset(); }
 
-// Returns whether the next frame is drawn. Pieces and triangles are shown in one frame only, so others needn't be kept.
+// Returns whether the next frame is drawn. If not, its pieces and triangles needn't be kept, since they are shown in that frame only.
 static bool IsPictureComing() { return renderer && World::Current().isDrawn; }
 
 void ShowPieces(const std::string& model, const std::vector<Piece>& pieces) {

@@ -5,8 +5,8 @@
 
 // The shadow map: a level plane in front of the camera, which follows the camera in steps. The shadows of resting things are drawn once
 // and kept; where something changes, only that rectangle is drawn again.
-// Since the map is level, its rows run along walls and roofs, and the shadows of upright edges cross them at 45 degrees. So shadows have
-// straight edges, even on walls that the sun hardly reaches.
+// The map's rows and columns run along the world's axes, like most walls and roofs. The shadows of upright edges cross them at 45 degrees.
+// So shadows have straight edges, even on walls that the sun hardly reaches.
 class Shadows {
 public:
 	explicit Shadows(int size);

@@ -13,7 +13,7 @@ static constexpr float closedEye = -0.85f;                        // change of t
 static constexpr float noticedFrom = 4.5f;                        // metres; people look at a player who is nearer
 static constexpr float farthestTurn = 62, farthestTurnWalking = 45; // degrees that a head can turn
 static constexpr float behind = 110;                              // degrees; people don't look at a player who is farther behind them
-static constexpr float turnSpeed = 5;                             // share of the remaining angle that the head turns, a second
+static constexpr float turnSpeed = 5;                             // the higher, the sooner the head has turned
 
 float FaceLife::NextLuck() {
 	static int count = 0; // doesn't use the game's random numbers, so that looks can't change what happens

@@ -3,10 +3,10 @@
 
 class Model;
 
-// Makes people blink, and turn their head to a player who is near, while any clip plays.
+// Makes people blink during all clips, and turn their head to a near player while they stand, walk or wave.
 class FaceLife {
 public:
-	void Follow(const ModelText& text); // finds the model's head and eyes; only people have them
+	void Follow(const ModelText& text); // finds head and eyes if the model is a person; others don't blink or turn their head
 	void AddTo(std::vector<JointChange>& changes, const Model& model, const std::string& clip);
 
 	const float luck = NextLuck(); // 0 to 1; differs between people, so that they don't blink or walk in step

@@ -87,8 +87,7 @@ void Builder::AddSkins() {
 
 // ---- triangles inside other parts
 
-// Returns whether a triangle lies inside another part of the same joint. Eyes can also be hidden by the head, though their joint is
-// their own, since half of each eyeball lies in it.
+// Returns whether a triangle lies inside another part of the same joint or, if it belongs to an eye, inside the head.
 bool Builder::IsHidden(const ModelVertex* const corners[3], int owner) const {
 	const int jointIndex = corners[0]->joint;
 	const ModelJoint& joint = model.joints[size_t(jointIndex)];

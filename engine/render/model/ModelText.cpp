@@ -231,7 +231,7 @@ void Reader::ReadJoint(const Line& line) {
 		joint = int(model.joints.size());
 		model.joints.push_back(added);
 	}
-	model.joints[joint].turn += line.Vector("lean"); // turns the resting pose, but not the shapes as they were built
+	model.joints[joint].turn += line.Vector("lean"); // turns the posed joint with its shapes; they are placed on it as if it didn't lean
 	model.skins++;
 	if (line.Has("copy"))
 		CopyMirrored(KnownJoint(line.Text("copy")), joint);

@@ -18,7 +18,7 @@
 using namespace glm;
 
 static constexpr float keptVolume = 0.5f;     // share of its volume that each piece keeps
-static constexpr float thickestSheet = 0.01f; // an open piece with less volume than this, times its area ^ 1.5, is a sheet and may shrink
+static constexpr float thickestSheet = 0.01f; // volume / area ^ 1.5; an open piece below this is a sheet, which may lose its volume
 
 namespace {
 
