@@ -20,7 +20,7 @@ void EndNavigation();
 
 void StartAnimation(World& world); // animators, clips, particles
 
-// Both need a current OpenGL ES context. The world is drawn first, and the widgets over it.
+// Rendering and widgets need a current OpenGL ES context. The world is drawn first, and the widgets over it.
 void StartRendering(World& world, int width, int height);
 void ResizePicture(int width, int height);
 void EndRendering();

@@ -6,13 +6,13 @@
 
 // Short functions for lists.
 
-// The element at this place; an empty one where there is none, as indexes come from content, saves and other rooms.
+// Returns the element at the index, or an empty one if there is none, since indexes may come from content and saves.
 template<class T>
 T At(const std::vector<T>& list, int index) {
 	return index >= 0 && index < int(list.size()) ? list[std::size_t(index)] : T();
 }
 
-// Each is equally likely; an empty one from an empty list.
+// Returns a random element of the list, or an empty one if the list is empty.
 template<class T>
 T AnyOf(const std::vector<T>& list) {
 	return list.empty() ? T() : list[std::size_t(RandomInt(0, int(list.size())))];

@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-// Returns the share of the remaining way that a motion goes in this frame, if it goes `share` of it in 1/30 s. So it is as fast at any
+// Returns which share of the remaining way a motion covers in this frame, if it covers `share` in 1/30 s. So it takes the same time at any
 // frame rate.
 inline float ShareInFrame(float share) {
 	return 1 - std::pow(1 - Clamp01(share), FrameTime() * 30);

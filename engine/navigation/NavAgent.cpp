@@ -22,7 +22,7 @@ struct Walker {
 	Terrain terrain;
 	NavGround::Spot spot; // its place on the walkable ground; none without such ground
 	Vec3 shown;           // where the agent put its object last
-	Vec3 lag;             // from the spot to the object, which catches up after a stair, or after an obstacle came down on the agent
+	Vec3 lag;             // from the spot to the object; shrinks to zero after a stair, or after an obstacle was put on the agent
 	Vec3 velocity;
 
 	bool hasTarget = false, isWhole = false, needsWay = false;
@@ -30,7 +30,7 @@ struct Walker {
 	NavGround::Spot target;
 	std::vector<Vec3> way;
 	std::size_t next = 0;    // the corner to which it walks
-	float lengthBehind = 0;  // metres from that corner to the end
+	float lengthBehind = 0;  // metres from the next corner to the end of the way
 
 	bool isAvoiding = false; // it passes others, so it has left its line, and the next corner may be out of sight
 	float sinceLook = 0;
@@ -39,7 +39,7 @@ struct Walker {
 	float pushing = 0;       // seconds left in which it ignores others
 
 	Vec3 aside;              // its velocity while it lets somebody pass
-	float steppingAside = 0; // seconds left of that
+	float steppingAside = 0; // seconds left in which it lets somebody pass
 
 	Vec3 heading;            // the direction in which it wants to walk; zero at rest
 	Vec3 nextVelocity;       // for this step, after it avoided others
@@ -52,7 +52,7 @@ static Vec3 Level(Vec3 v) { return {v.x, 0, v.z}; }
 
 // ---- standing
 
-constexpr float reachOfFeet = 2, heightOfFeet = 1.5f; // metres; the farthest ground on which an agent still stands
+constexpr float reachOfFeet = 2, heightOfFeet = 1.5f; // metres, sideways and up or down, within which an agent finds ground to stand on
 constexpr float reachOfTarget = 3;
 constexpr float rounding = 0.01f; // metres; a point that is nearer than this is reached
 
@@ -192,7 +192,7 @@ static float BodyRadius(const Walker& walker) {
 static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>& byX, std::size_t place) {
 	constexpr float foresight = 1.2f, closeToEnd = 0.6f; // seconds; metres
 	constexpr int mostNeighbours = 6;
-	constexpr float timesApart = 4; // a second: how many times their overlap two agents move apart
+	constexpr float timesApart = 4; // metres a second at which overlapping agents move apart, for each metre of their overlap
 	if (!walker.agent->avoidsOthers || walker.pushing > 0 || LengthOfWay(walker) < closeToEnd)
 		return wanted;
 
@@ -314,7 +314,7 @@ static void CheckProgress(Walker& walker, float seconds) {
 	}
 }
 
-// Returns the share of its speed with which an agent may walk. One that turns first is slow until it looks where it walks.
+// Returns the share of its speed with which an agent may walk. One that turns first is slow until it faces its way.
 static float ShareOfSpeed(const Walker& walker) {
 	constexpr float widest = 0.5f, least = 0.1f; // the cosine of the angle at which it sets out, and its share of speed then
 	if (!walker.agent->turnsFirst || walker.agent->turningSpeed <= 0)

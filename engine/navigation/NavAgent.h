@@ -13,7 +13,7 @@ public:
 	float FIELD(speed) = 2;
 	float FIELD(acceleration) = 12;
 	float FIELD(turningSpeed) = 360; // degrees a second; 0: code turns it
-	bool FIELD(turnsFirst) = false;  // it looks where it walks before it sets out
+	bool FIELD(turnsFirst) = false;  // it turns towards its way before it sets out
 	float FIELD(stoppingDistance) = 0.05f;
 	bool FIELD(isStopped) = false; // stands still, and keeps its destination
 	bool FIELD(avoidsOthers) = true;

@@ -2,7 +2,7 @@
 #include "engine/core/Behaviour.h"
 
 // Cuts its box or cylinder out of the walkable ground while it is enabled, from the next frame on. When
-// its object moves, the hole follows as soon as the object stands again.
+// its object moves, the hole follows as soon as the object stands still.
 class NavObstacle : public Behaviour {
 public:
 	Vec3 FIELD(size){1, 1, 1};

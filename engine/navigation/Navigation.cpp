@@ -31,7 +31,7 @@ std::vector<std::unique_ptr<Surface>> surfaces;
 struct Obstacle {
 	NavObstacle* owner;
 	Pose pose;     // in the last frame
-	NavHole hole;  // what it takes away now, if isCut
+	NavHole hole;  // what is cut out of the ground now, if isCut
 	bool isCut = false, isGone = false;
 };
 std::vector<Obstacle> obstacles;
@@ -88,7 +88,7 @@ void Mesh(const std::vector<Job>& jobs) {
 		ground->BlockSmallIslands();
 }
 
-// Cuts the holes of new and moved obstacles and closes those of old ones, once a frame for all. A moving obstacle keeps its old hole.
+// Cuts the holes of new and moved obstacles, and closes those of removed ones. While an obstacle moves, it keeps its old hole.
 void CutObstacles() {
 	std::vector<NavHole> changed;
 	for (Obstacle& obstacle : obstacles) {

@@ -10,9 +10,9 @@ struct NavKind {
 	bool operator==(const NavKind&) const = default;
 };
 
-// The scene's walkable ground: made from the solid still colliders inside its box when the scene opens,
-// once for each kind of agent; without kinds, for one named Person. The result is kept in a file, and later
-// only those parts are made again where something else stands now.
+// The scene's walkable ground. It is built when the scene opens, from the solid still colliders inside the box,
+// once for each kind of agent; without kinds, for one named Person. The result is kept in a file. The next time,
+// only the parts in which something has changed are built again.
 class NavSurface : public Behaviour {
 public:
 	Vec3 FIELD(size){100, 20, 100};

@@ -97,7 +97,7 @@ void CharacterMotor::Step() {
 	if (isOnGround)
 		fallingSpeed = 0;
 	else
-		fallingSpeed = std::min(fallingSpeed, std::max(0.0f, (before.y - now.y) / fixedStepTime)); // a slope or a ceiling may have held it up
+		fallingSpeed = std::min(fallingSpeed, std::max(0.0f, (before.y - now.y) / fixedStepTime)); // a steep slope may have slowed the fall
 
 	sinkBefore = sink;
 	if (isWalking && isOnGround) {
@@ -292,7 +292,7 @@ void CharacterMotor::PushLooseThings() const {
 	const Solid* const solid = load ? Space::SolidOf(*load) : nullptr;
 	if (!solid)
 		return;
-	// The load, such as a cart, ends above the kerbs. Here it is lowered to the ground, or it would roll over small things.
+	// The collider of a load, such as a cart, begins above kerb height. Here it is lowered to the ground, so that it also pushes small things.
 	btTransform place = solid->place;
 	place.getOrigin() += ToBullet(now - Object()->Position()) - btVector3(0, solid->leaf->volume.Mins().y() - Object()->Position().y, 0);
 	const Vec3 loadMiddle = FromBullet(place.getOrigin()), aside = Object()->Rotation() * Vec3{1, 0, 0};

@@ -19,7 +19,7 @@ public:
 	void Teleport(Vec3 position); // puts it there at once, without touching what lies between
 
 	void Ignore(Ref<Collider> collider, bool ignore = true); // lets the motor walk through this collider
-	void Push(Ref<Collider> load); // a cart, which limits the motor to where both fit; none: it pushes nothing any more
+	void Push(Ref<Collider> load); // makes the motor push a cart, and go only where both fit; none: it pushes nothing any more
 
 	void OnEnabled() override;
 	void OnDisabled() override;
@@ -50,7 +50,7 @@ private:
 	bool isOnGround = false, wantsJump = false;
 	std::vector<Ref<Collider>> ignored;
 	Ref<Collider> load;
-	Ref<CapsuleCollider> capsule; // through which triggers and bodies notice it
+	Ref<CapsuleCollider> capsule; // lets triggers and bodies notice the motor
 };
 
 // A simpler motor for ambient animals: goes straight to its point along the ground, through all other things.

@@ -339,7 +339,7 @@ void Space::Remove(RigidBody& behaviour) {
 	delete body;
 }
 
-// Returns where a body was one step ago when code moved it from `then` to `now` within a frame. From that comes the speed of its hits.
+// Returns where a body was one step ago when code moved it from `then` to `now` within a frame. The way between gives the speed of its hits.
 static btTransform StepBefore(const btTransform& then, const btTransform& now) {
 	const float share = std::min(1.f, fixedStepTime / std::max(RealFrameTime() * TimeScale(), SIMD_EPSILON));
 	return btTransform(now.getRotation().slerp(then.getRotation(), share), now.getOrigin().lerp(then.getOrigin(), share));
@@ -523,7 +523,7 @@ void Space::Step() {
 	}
 	dynamics.stepSimulation(fixedStepTime, 0);
 	for (Body* body : bodies) {
-		body->before = body->now; // also for a fixed body: one that was fixed while it moved would glide to and fro without end
+		body->before = body->now; // also for a kinematic body: one that became so while it moved would glide to and fro without end
 		if (body->fields.isKinematic || !body->rigid->isActive())
 			continue;
 		StopAtWalls(*body);

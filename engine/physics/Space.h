@@ -28,7 +28,7 @@ struct Solid {
 	Collider* collider = nullptr;
 	SceneObject* object = nullptr;
 	ColliderKind kind = ColliderKind::Mesh;
-	int number = 0; // counts up; whatever happens to several colliders happens in this order
+	int number = 0; // rises with each new collider; several colliders are handled in this order
 	int firstStep = 0;
 
 	ColliderFields fields;

@@ -33,7 +33,7 @@ void AddBox(Shape& shape, Vec3 half) {
 	shape.AddQuad(4, 5, 7, 6);
 }
 
-// Adds floors inside a solid shape. They leave no room to stand there, or people could walk inside of it.
+// Fills a solid shape with floors, too close together to stand between them. Otherwise people could walk inside it.
 void AddInnerFloors(Shape& shape, Vec3 half, Vec3 scale) {
 	constexpr float between = 0.25f;   // metres between two floors: less than the height of the smallest animal
 	constexpr float wholeScene = 1000; // square metres; a larger shape is the ground itself, inside of which nobody gets

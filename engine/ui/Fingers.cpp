@@ -451,7 +451,7 @@ void FollowFingers() {
 	UpdateMouseCapture();
 	OfferField();
 	std::vector<Touch> touches = Touches();
-	std::ranges::stable_partition(touches, &Touch::hasBegun); // before another finger closes the window that this one touches
+	std::ranges::stable_partition(touches, &Touch::hasBegun); // new touches first, before another finger closes the window that they touch
 	for (Touch touch : touches) {
 		if (touch.hasBegun) {
 			const Vec2 correction = CorrectNearMiss(touch.position) - touch.position;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/SceneObject.h"
 
-// Releases the captured mouse, so that the player can press this button with the pointer although nothing covers the view. The player may
-// capture the mouse again meanwhile. With none, or when the button is gone, the mouse is captured as before.
+// Releases the captured mouse, since the player needs the pointer for this button although no window is open. The mouse is captured again
+// after a call with none, or when the button is destroyed. Repeated calls for the same button do nothing.
 void AskForMouse(Ref<SceneObject> button);

@@ -334,7 +334,7 @@ private:
 		return {middle - Vec2{reach, reach}, middle + Vec2{reach, reach}};
 	}
 
-	// Adds quads to the earliest batch of their kind after which nothing is drawn that they have to cover, or to a new batch.
+	// Adds quads to an earlier batch of their kind if they overlap nothing that is drawn after it, else to a new batch.
 	void Add(Kind kind, const std::vector<Quad>& quads, unsigned texture = 0) {
 		if (quads.empty())
 			return;

@@ -90,7 +90,7 @@ void ShowValue(Widget& widget) {
 	if (const Input* input = widget.input; input && input->text) {
 		std::string text = input->value;
 		const std::size_t caret = std::min(Caret(), text.size());
-		if (input->HasFocus() && (caret < text.size() || std::fmod(RealTime(), 1) < 0.6)) // blinks only at the end, or it would move the letters behind it
+		if (input->HasFocus() && (caret < text.size() || std::fmod(RealTime(), 1) < 0.6)) // the caret blinks only at the end, or it would move letters
 			text.insert(caret, "|");
 		IfThere(input->text->Find<Label>())->text = text;
 	}
