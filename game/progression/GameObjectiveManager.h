@@ -45,7 +45,7 @@ struct ObjectivesSavableData : Record {
 };
 
 // The goals that follow the lessons, one at a time. Businesses report what the player did. A goal that is reached brings its rewards, and
-// then the next one comes. A goal whose business isn't part of the game yet is passed over, and comes when it is.
+// then the next one comes. A goal whose business isn't part of the game yet is left out until it is.
 class GameObjectiveManager : public Behaviour {
 public:
 	static inline Ref<GameObjectiveManager> instance;

@@ -23,7 +23,7 @@ public:
 	int GetRequiredXP() const;
 	int GetRequiredXPForLevel(int level) const;
 	int GetLeveRequiredXPs(int level) const { return GetRequiredXPForLevel(level); }
-	LevelData GetRewardOfReaching(int level) const; // returns the level's rewards; the last entry of the table never pays
+	LevelData GetRewardOfReaching(int level) const; // returns the level's rewards; those in the table's last entry are never used
 	std::string GetCurrentAndNextLevelRequiredXPS() const;
 	float GetLevelBarFillValue() const;
 	void AddXP();

@@ -72,7 +72,7 @@ void UIController::ShowInstruction(const std::string& instruction) {
 	shownInstruction = instruction;
 	toast->Activate();
 	ShowLocalized(instructionsText, instruction);
-	CancelCalls(&UIController::TurnOffInstruction); // of the message before
+	CancelCalls(&UIController::TurnOffInstruction); // the last message's call would hide this one too early
 	CallAfter(toastSeconds, &UIController::TurnOffInstruction);
 }
 

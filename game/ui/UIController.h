@@ -93,8 +93,8 @@ public:
 	std::vector<SpriteName> FIELD(throwBtnImgs);
 
 	void DisplayInstructions(const std::string& instruction, int maxLevelToShow = 0);
-	void MentionInstruction(const std::string& instruction); // as soon as no other message is shown
-	void ShowInstruction(const std::string& instruction); // at once, even while the player reads
+	void MentionInstruction(const std::string& instruction); // shows it as soon as no other message is shown
+	void ShowInstruction(const std::string& instruction); // shows it at once, even while the player reads
 	void TurnOffInstruction();
 	bool IsReading() const; // a guide, a reward or a new level covers the game
 	void DisplayHoverObjectName(const std::string& name, bool enableParent, HoverInstructionType type);
@@ -145,7 +145,7 @@ public:
 	void UpdateBlitz(int amount);
 	void UpdateXP(int amount, bool useXPBooster);
 	void SetPlayerCurrency();
-	void UpdateGameLevelAndXPBar(); // game/progression/LevelManager.cpp, as the next one
+	void UpdateGameLevelAndXPBar(); // written in game/progression/LevelManager.cpp, like the next one
 	void OnXPShown();
 	void UpdateGameTime(float time, int day);
 	void UpdateAdsTimer(int time);
@@ -360,7 +360,7 @@ public:
 	void OPERATION(OnCloseNoBlitzPanel)();
 	void OPERATION(OnPcTabPressed)(int tabId);
 	void OPERATION(OnClosePCPanel)();
-	void ShowComputer(); // with the pages that this map has
+	void ShowComputer(); // opens the computer, with the pages that this map has
 	void HideComputer(); // call when the player closes it or has ordered
 	Routine SetGameStorePanel();
 	void OPERATION(StoreCategorySelected)(CategoryName categoryName);

@@ -18,7 +18,8 @@ void Charactercontroller::OnCreated() {
 	yaw = Object()->Rotation().ToAngles().y;
 }
 
-// Returns the way without the part that leads closer to a low fence than 0.95 m. There the player would look over it and think he is past it.
+// Returns the player's movement without its part towards a low fence, once that is nearer than 0.95 m. Any closer, he would look over the fence
+// and think he is past it.
 static Vec3 StayBeforeRails(Vec3 feet, Vec3 way) {
 	constexpr float ahead = 3, room = 0.95f, thin = 0.3f, knees = 0.7f, eyes = 1.4f;
 	const RayHit rails = way == Vec3{} ? RayHit{} : CastRay(feet + Vec3{0, knees, 0}, way.Normalized(), ahead, LayerBit(stillLayer), Triggers::Ignore);
@@ -32,7 +33,7 @@ static Vec3 StayBeforeRails(Vec3 feet, Vec3 way) {
 void Charactercontroller::OnEveryFrame() {
 	motor->speed = MaxStableMoveSpeed;
 	const Quat facing = Quat::FromAngles({0, yaw, 0});
-	motor->Walk(StayBeforeRails(Object()->Position(), facing * Vec3{-moveInput.x, 0, moveInput.y})); // x points to the left of z
+	motor->Walk(StayBeforeRails(Object()->Position(), facing * Vec3{-moveInput.x, 0, moveInput.y})); // seen along z, x points left
 	if (isJumpRequested)
 		motor->Jump();
 }

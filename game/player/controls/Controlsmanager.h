@@ -25,7 +25,7 @@ public:
 	Ref<SceneObject> FIELD(crosshair);
 
 	float characterMoveSpeed = 0;
-	float boostedSpeed = 0; // metres a second in speed boots, also on a vehicle; 0: the player wears none
+	float boostedSpeed = 0; // metres a second in speed boots, also on a hoverboard; 0: the player wears none
 	Ref<Animator> anim;
 	bool isButtonDown = false;
 

@@ -40,7 +40,7 @@ void PlayerHands::OnEveryFrame() {
 		screen->sellItemBtn->Activate(maySell); // set in every frame, since other code hides the button when something is taken or sold
 }
 
-// Draws the carried thing in front of walls and counters, like the hands. Some of its parts may have left it since the last frame.
+// Draws the carried thing in front of walls and counters, like the hands. Parts that it has lost since the last frame are drawn as usual again.
 void PlayerHands::ShowInFront(Ref<SceneObject> held) {
 	for (const Ref<Model>& model : std::exchange(inFront, held ? held->FindAllBelow<Model>() : std::vector<Ref<Model>>()))
 		if (model)

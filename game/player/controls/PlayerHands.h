@@ -3,11 +3,11 @@
 
 class Model;
 
-// The player's own hands: they hold what is carried, and make way for a tool, which brings its own.
+// The player's own hands. They hold what he carries, and are hidden while he uses a tool, since its model has hands, too.
 class PlayerHands : public Behaviour {
 public:
 	Ref<Model> FIELD(carrying); // the model of the arms that carry a thing
-	Ref<SceneObject> FIELD(broom); // while it is active, the hands are hidden, since it brings its own
+	Ref<SceneObject> FIELD(broom); // while it is active, the hands are hidden, since its model has hands, too
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 

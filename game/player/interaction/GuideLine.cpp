@@ -18,7 +18,7 @@ REGISTER(GuideLine)
 static constexpr float guideLineHeight = 0.05f, guideLineStart = 4, guideLineTurn = 2.4f; // metres
 static constexpr double secondsBetweenDrawings = 0.25;
 
-// Returns whether a door hides the line between two points. Ways lead through doors.
+// Returns whether a closed door lies between two points. FindWay() doesn't tell, since it leads through doors.
 static bool IsDoorBetween(Vec3 from, Vec3 to) {
 	constexpr Vec3 knee{0, 0.5f, 0};
 	return bool(CastRay(from + knee, to - from, Distance(from, to), allLayers & ~LayerBit(areaLayer), Triggers::Ignore));
@@ -61,8 +61,8 @@ static std::vector<Vec3> Joined(std::vector<Vec3> corners, const std::vector<Vec
 	return way;
 }
 
-// Returns the way from the player to the target. It begins straight ahead, where he sees it, unless it would first lead back to him. To a
-// target behind him, it turns round.
+// Returns the way from the player to the target. Where there is room, it begins straight ahead, so that he sees it. If the target is behind
+// him, it turns round in front of him.
 static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
 	const Vec3 feet = player.Position(), forward = player.Rotation().Forward();
 	const auto isClear = [](Vec3 from, Vec3 to) { return FindWay(from, to).size() == 2 && !IsDoorBetween(from, to); };
@@ -116,8 +116,8 @@ void GuideLine::Draw(const SceneObject& target) {
 		point.y += guideLineHeight;
 }
 
-// Shows the lesson's line, if there is one. Where the step lets the tool in hand lead, the tool's line replaces it, and the lesson's arrow is
-// hidden. While the player serves at a till, there is no line.
+// Draws the line to the lesson's target, or else to `place`. Where the step lets the tool in hand lead, `place` comes first, and the lesson's
+// arrow is hidden. While the joystick is hidden, such as at a till, there is no line.
 void GuideLine::OnEveryFrame() {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const TutorialSubTask* const step = lessons->CurrentStep();

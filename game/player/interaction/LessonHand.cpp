@@ -24,8 +24,8 @@ static constexpr float thereDistance = 8, besideDistance = 3;
 
 // ---- choosing the button
 
-// Returns the button that has to be pressed first, so that this one can be. It opens or closes the computer, chooses its page, leaves a
-// counter, opens the tools, or unpacks the thing that shall be set up. A button of the paint count needs the paint brush first.
+// Returns the button to press next on the way to the given one: it opens or closes the computer, chooses its page, leaves a counter, opens the
+// tools, takes the paint brush, or opens the box of the thing to place. Returns the given one if nothing is in its way.
 static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
 	if (const Ref<SceneObject> paint = UIController::instance->paintCountContainer; paint && !paint->IsActive() && button->IsBelow(*paint))
 		button = UIController::instance->toolOpenPanel->Child("grid/Paint Brush");

@@ -25,6 +25,6 @@ private:
 	void Close();
 	Routine StayOpen(); // keeps the panel open until the player closes it, walks or opens the computer
 
-	bool isOffered = false; // the panel was opened since the player looks here
+	bool isOffered = false; // the panel has opened since the player began to look here
 	bool isTapped = false;  // the panel stays although the player looks away
 };

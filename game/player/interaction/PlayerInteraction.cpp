@@ -49,7 +49,7 @@ void PlayerInteraction::OnEveryFrame() {
 
 // Returns the egg at which the player looks past an animal, or an empty hit. The animal's collider is a box, and covers more than its body.
 static RayHit FindEggBeside(const RayHit& animal, Vec3 direction, int layers) {
-	constexpr float depth = 0.6f, shell = 0.07f, body = 0.3f; // metres behind the box's front and around an egg; a share of the animal's height
+	constexpr float depth = 0.6f, shell = 0.07f, body = 0.3f; // metres behind the box's front; metres around an egg; share of the animal's height
 	const auto passes = [&](const Ref<Collider>& thing, float distance) {
 		const Vec3 middle = thing->WorldBounds().Centre() - animal.point;
 		return (middle - direction * Dot(middle, direction)).Length() > distance;
@@ -120,7 +120,7 @@ void PlayerInteraction::LookAt(Ref<SceneObject> object) {
 	ShowOffer();
 }
 
-// Returns whether the player looks at something to pick up while both hands push the trolley. Things for motel rooms answer by themselves.
+// Returns whether the player looks at something to pick up while both hands push the trolley. Things for motel rooms refuse taps themselves.
 bool PlayerInteraction::IsBehindTrolley() const {
 	if (!lookOffer.takesTap || !GameController::instance->IsMountedOnTrolley())
 		return false;

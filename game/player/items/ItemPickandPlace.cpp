@@ -25,7 +25,7 @@ REGISTER(ItemPickandPlace)
 
 static constexpr float sellPriceShare = 0.15f;
 static constexpr float throwForce = 100;
-static constexpr float handRate = 20, throwRate = 50; // shares of the motion, a second
+static constexpr float handRate = 20, throwRate = 50; // a motion takes 1 / rate seconds
 
 void ItemPickandPlace::PlaySoundOf(const SoundName& sound) {
 	if (!sound.IsEmpty())
@@ -206,7 +206,7 @@ Ref<RigidBody> ItemPickandPlace::LooseBody() const {
 	return body && !body->isKinematic && !isObjectInteracting ? body : none;
 }
 
-// Pushes an item that can't tip over off an edge, when nothing is below its middle. Between two pallets it stays and doesn't move sideways.
+// Pushes an upright item off an edge when nothing is below its middle, since it can't tip over. Between two pallets, it stays.
 void ItemPickandPlace::SlideOffEdge() {
 	constexpr float pace = 1, still = 0.01f, gap = 0.1f; // metres a second; metres
 	const Ref<RigidBody> body = LooseBody();

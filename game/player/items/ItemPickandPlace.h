@@ -163,7 +163,7 @@ protected:
 	Ref<RigidBody> LooseBody() const; // returns the body if the item can fall; none: it is held, or stands fast
 	void TakeHandPose();  // puts the item into the hand at once, without gliding there
 	Ref<ItemPlace> PlaceHere() const;
-	virtual void JoinPlace(); // tells the room or the shop in which it stands
+	virtual void JoinPlace(); // tells the room or the shop that the item stands there
 	void LeavePlace();
 	Ref<ItemPlace> place;
 	void StepMotion();

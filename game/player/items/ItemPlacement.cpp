@@ -92,7 +92,7 @@ static bool WouldSurroundPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
 	return std::abs(player.x) < half.x + shoulders && std::abs(player.z) < half.z + shoulders;
 }
 
-// Returns the nearest wall in this direction. A doorway counts as one, since it stays free.
+// Returns the nearest wall in this direction. A doorway counts as a wall, since it has to stay free.
 static RayHit FindWallBeside(Vec3 place, Vec3 way, float reach) {
 	constexpr float knee = 0.5f, straight = -0.9f;
 	for (const RayHit& hit : CastRayThrough(place + Vec3{0, knee, 0}, way, reach, PlayerInteraction::instance->placingLayer | LayerBit(areaLayer)))
@@ -242,13 +242,13 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 }
 
 // Turns the preview to face the player, or with its back to the wall at which he looks, but always along the floor's edges or at 45 degrees
-// to them. After the player has turned it himself, it stays so.
+// to them. On a trolley, it lies lengthwise. After the player has turned it himself, it stays so.
 void ItemPickandPlace::FacePlayer(Ref<SceneObject> floor) {
 	if (isTurnedByPlayer || rotationAxis != ObjectRotationAxis::Y)
 		return;
 	const RayHit wall = FindWall();
 	const float toPlayer = wall ? Quat::Facing(wall.normal).ToAngles().y : PlayerInteraction::instance->Object()->Rotation().ToAngles().y + 180;
-	const float alongWalls = wall ? toPlayer : floor->Rotation().ToAngles().y, step = floor->tag == "trolly" ? 180 : turnStep; // lengthwise
+	const float alongWalls = wall ? toPlayer : floor->Rotation().ToAngles().y, step = floor->tag == "trolly" ? 180 : turnStep;
 	if (std::abs(std::remainder(toPlayer - currentRotation, 360.f)) < step * 0.7f && std::abs(std::remainder(alongWalls - currentRotation, step)) < 1)
 		return;
 	currentRotation = alongWalls + std::round((toPlayer - alongWalls) / step) * step;

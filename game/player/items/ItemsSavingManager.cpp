@@ -163,7 +163,7 @@ Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>&
 	return none;
 }
 
-// Returns whether both things are of one kind. What was bought has a record: a pack of crates, but not a single crate.
+// Returns whether both things are of one kind. Only bought things have a record: a pack of crates has one, a single crate doesn't.
 static bool IsOfAKind(const ItemPickandPlace& one, const ItemPickandPlace& other) {
 	if (one.itemsSavingProps && other.itemsSavingProps)
 		return one.itemsSavingProps->Key() == other.itemsSavingProps->Key();

@@ -31,7 +31,7 @@ public:
 	void OnRemoveItem(Shared<ItemSavingProps> item);
 	Routine RemoveRoomItems(int roomIndex);
 	void DropSomewhere(Ref<SceneObject> object); // puts something that has lost its place at one of the spawn points
-	void PutBack(Ref<SceneObject> object, Vec3 place); // at `place`, or at a spawn point if the player can't get there
+	void PutBack(Ref<SceneObject> object, Vec3 place); // puts the object at `place`, or at a spawn point if the player can't get there
 	static Pose PlaceAfterRestart(Ref<ItemPickandPlace> item); // returns where the item is now; what the player holds comes back to his feet
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
 	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const; // returns what the player owns of this kind, unpacked ones first, or none

@@ -4,14 +4,14 @@
 
 // Interfaces between racks, shelves, boxes and the workers who carry things between them.
 
-// Can be sold with the sell tool.
+// Can be sold with the sell button on the screen.
 class ISellItem {
 public:
 	virtual ~ISellItem() = default;
 	virtual void SellItem() = 0;
 };
 
-// Hands the player an object when it is pressed and held: a shelf for its rack.
+// Gives the player another object when he presses and holds this one: a shelf gives him its rack.
 class IPickableDetectorHandler {
 public:
 	virtual ~IPickableDetectorHandler() = default;

@@ -15,8 +15,8 @@ struct PaintBrushRecord : Record {
 	int FIELD(ItemId) = 0;
 };
 
-// Paints walls, floors, ceilings and pool tiles with the paint that was loaded last. A tap switches it to painting all that
-// the player looks at, and so does holding on, until he lets go.
+// Paints walls, floors, ceilings and pool tiles with the paint that was loaded last. A tap starts or stops painting all that the player
+// looks at; a long press paints until he lets go.
 class PaintBrushTool : public Behaviour, public IToolAction, public LessonTargets {
 public:
 	Ref<Model> FIELD(brushMesh); // its material slots 1 and 2 show the paint, on the brush and in its can

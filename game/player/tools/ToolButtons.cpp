@@ -25,7 +25,8 @@ static void FitToRows(const Ref<SceneObject>& panel) {
 }
 
 void UIController::ToggleToolPanel() {
-	toolOpenPanel->Child("grid/" + std::string(sellTool))->Activate(May(Permission::Sell)); // before that, the player could sell what lessons need
+	// Hides the sell tool until lessons allow it, or the player could sell what they need.
+	toolOpenPanel->Child("grid/" + std::string(sellTool))->Activate(May(Permission::Sell));
 	FitToRows(toolOpenPanel);
 	if (toolOpenPanel->IsActive())
 		toolOpenPanel->Deactivate();
@@ -80,7 +81,7 @@ void UIController::OnPressDeactivateAllToolsButton() {
 
 void UIController::SetPaintCountContainer(int countOfPaint) {
 	ShowPlain(paintCountContainer->Child("count")->Find<Label>(), ToText(countOfPaint));
-	paintCountContainer->Child("reset")->Find<Button>()->isUsable = countOfPaint > 0; // with an empty brush, taps reach a can behind it
+	paintCountContainer->Child("reset")->Find<Button>()->isUsable = countOfPaint > 0; // unusable when empty, so that taps reach a can behind it
 }
 
 void UIController::OnPressResetPaint() {

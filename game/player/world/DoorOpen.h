@@ -9,7 +9,7 @@ class DoorOpen : public Behaviour, public InteractableObjects {
 public:
 	bool FIELD(isWindow) = false; // true: the first child grows and shrinks instead of turning
 	bool FIELD(isOpen) = false;
-	bool FIELD(isLock) = false;   // true: the door can't be opened, but still closed
+	bool FIELD(isLock) = false;   // true: the door can't be opened; an open one can still close
 	bool FIELD(tapOpenOnly) = false;
 	int FIELD(doorRoomId) = -1;
 	float FIELD(doorOpenAngle) = 0; // degrees about y, or about x for a rolling door; for a window, its height as a scale
@@ -45,5 +45,5 @@ private:
 	Quat targetRotation;
 	float transition = 0;
 	bool isInInteraction = false;
-	bool wasTried = false; // the player has tapped the door since he looks at it
+	bool wasTried = false; // the player has tapped the door since he began to look at it
 };

@@ -51,8 +51,8 @@ bool TrolleyCollision::CanBeLeft() const {
 
 // ---- pushing the trolley
 
-// Returns whether the trolley would be on a ramp if it stood upright. The tilted one is shorter: at the edge of a ramp it would leave
-// that, stand up, touch it and be tilted, again and again.
+// Returns whether the trolley would touch a ramp if it stood upright. A tilted trolley is shorter: at the edge of a ramp, it would stand up
+// and tilt again and again.
 bool TrolleyCollision::IsOnRamp() const {
 	const Ref<BoxCollider> guard = Find<BoxCollider>();
 	const Ref<SceneObject> player = trolley->Parent();

@@ -10,7 +10,8 @@ REGISTER(TutorialTriggerDetecter)
 
 static constexpr float secondsBetweenLooks = 0.5f;
 
-// Returns whether the player has brought what the step asks for, if that is shown: in his hands, on a vehicle, or set down beside him.
+// Returns whether the player has brought what the step asks for: in his hands, on a vehicle, or set down beside him. Returns true for a step
+// that isn't shown now.
 static bool HasBroughtWhatItNeeds(const std::string& stepId) {
 	constexpr float besideHim = 3; // metres
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;

@@ -43,7 +43,7 @@ struct TutorialSubTask {
 	bool FIELD(isDrawPath) = false;
 	bool FIELD(isLedByTool) = false; // true: the guide line of the tool in hand comes first, such as the brush's to a forgotten wall
 	std::vector<Permission> FIELD(opens); // what the player may do once this step and all before it in its area are done
-	std::vector<Permission> FIELD(closes); // what the player may no longer do once that is so
+	std::vector<Permission> FIELD(closes); // what the player may no longer do once this step and all before it in its area are done
 };
 
 struct TutorialTask {
@@ -94,7 +94,7 @@ public:
 	void OnCreated() override;
 
 	bool Allows(Permission permission) const override;
-	bool IsAreaTutorialComplete(const std::string& areaId) const; // has to be fast, since many call it in every frame
+	bool IsAreaTutorialComplete(const std::string& areaId) const; // has to be fast, since many behaviours call it in every frame
 	bool IsAreaTutorialComplete(const std::string& areaId, const std::string& taskId, const std::string& subTaskId = "") const;
 	bool IsShown(const std::string& areaId, const std::string& taskId) const;
 	TutorialSubTask* CurrentStep(TutorialTask** taskOfStep = nullptr) const; // returns nullptr while no lesson is shown
@@ -198,5 +198,5 @@ private:
 	bool isDark = false;
 };
 
-// Finds what steps name and managers offer as LessonTargets, such as "CrateItemEgg". If there is none, `target` stays as it was.
+// Finds the thing that a lesson's step names, such as "CrateItemEgg", by asking all LessonTargets. If there is none, `target` stays as it was.
 void FindLessonItem(const SceneObject& scene, const std::string& id, Ref<SceneObject>& target);

@@ -98,14 +98,14 @@ static bool IsMuchNearer(const Ref<SceneObject>& one, const Ref<SceneObject>& ot
 	return Distance(eye, one->Position()) < Distance(eye, other->Position()) / 2;
 }
 
-// Finds the step's target anew. Eggs and trash are taken one by one: the arrow keeps to the piece that it shows until that is gone, or the
-// player has walked to another.
+// Finds the step's target anew. Eggs and trash are taken one by one: the arrow stays at one piece until that is gone. It also moves to an egg
+// that is much nearer to the player, but never leaves an outlined piece, such as trash.
 void GameTutorialManager::FindTarget(TutorialSubTask& step) const {
 	const Ref<SceneObject> shown = pointerTarget == step.taskTarget && pointerTarget && pointerTarget->IsActiveInScene() ? pointerTarget : none;
 	FindLessonItem(*Scene(), step.dynamicItemId, step.taskTarget);
 	if (!step.taskTarget && step.dynamicItemId.starts_with(boxPrefix)) // the box is open already
 		FindLessonItem(*Scene(), std::string(itemPrefix) + step.dynamicItemId.substr(boxPrefix.size()), step.taskTarget);
-	if (shown && shown != step.taskTarget && (!step.taskTarget || IsHighlighted(*shown) || !IsMuchNearer(step.taskTarget, shown))) // all pieces of trash are marked
+	if (shown && shown != step.taskTarget && (!step.taskTarget || IsHighlighted(*shown) || !IsMuchNearer(step.taskTarget, shown)))
 		step.taskTarget = shown;
 }
 

@@ -26,7 +26,7 @@ public:
 
 	std::vector<Shared<GameNotification>> FIELD(gameNotifications);
 
-	Shared<NotificationData> savedNotification; // not saved: they end with the scene
+	Shared<NotificationData> savedNotification; // not saved: the notices end with the scene
 
 	void OnCreated() override;
 
