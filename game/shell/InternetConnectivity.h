@@ -13,7 +13,7 @@ public:
 	float FIELD(noInternetDelay) = 5;
 
 	bool isInternetAvailable = false;
-	bool canCheckConnectivity = false; // whether the screen may show; the checks go on without it
+	bool canCheckConnectivity = false; // false: the no-internet screen stays hidden, but the checks go on
 	bool wasChecked = false;
 	Routine noInternetRoutine;
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/core/SceneObject.h"
 
-// How scenes mark what stands in them.
+// The layers and tags by which scenes mark their objects.
 
-constexpr int stillLayer = 0;   // what stands still
+constexpr int stillLayer = 0;   // fixed things, such as walls
 constexpr int placingLayer = 2; // the thing about to be set down
 constexpr int areaLayer = 3;    // areas and the player
 constexpr int movingLayer = 4;  // people, goods, doors, and other things that move or disappear

@@ -5,7 +5,7 @@ class BoxCollider;
 class ClipPlayer;
 class Model;
 
-// A chest of coins in the world. It pays for ads, disappears and comes back after respawnTime.
+// A chest of coins in the world. The player gets the coins for watching ads; then the chest disappears for respawnTime seconds.
 class EnvRVCoinReward : public WorldOffer {
 public:
 	Ref<Model> FIELD(meshRenderer);

@@ -197,7 +197,7 @@ void MonetizationManager::CheckForDronCoolDown() {
 		ResetDroneMechanism();
 }
 
-// ---- hints, once a game
+// ---- hints, each at most once after a start
 
 void MonetizationManager::OnAreaLeft(std::string area) {
 	if (area == "SuperStore")

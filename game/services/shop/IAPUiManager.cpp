@@ -15,7 +15,7 @@
 
 REGISTER(IAPUiManager)
 
-static constexpr float shortestDeal = 6, longestDeal = 24, secondsInHour = 3600; // hours
+static constexpr float shortestDeal = 6, longestDeal = 24, secondsInHour = 3600; // a deal's length is in hours
 static constexpr float failureSeconds = 2;
 static constexpr int ownedUntilRest = 5;
 

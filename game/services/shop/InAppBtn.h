@@ -5,7 +5,7 @@
 class Image;
 class Label;
 
-// The button of a product in the shop. Refuses purchases that make no sense, and afterwards gives the rewards that other
+// The button of a product in the shop. Refuses purchases that make no sense. After a purchase, gives the rewards that other
 // managers own, such as workers. Each kind of product derives its own texts and checks.
 class InAppBtn : public Behaviour {
 public:

@@ -33,7 +33,7 @@ static int FindRemoveAds() {
 	return FindProduct([](const InAppProduct& product) { return product.inAppCategory == IAPCategory::SingleItem && product.Gives(RewardType::RemoveAds); });
 }
 
-// ---- shown when the player has time for it
+// ---- showing an offer once the player isn't busy
 
 void IAPUiManager::Promote(const Ref<SceneObject>& panel) {
 	if (!StoreManager::instance->isIAPInitialized)

@@ -12,7 +12,7 @@ REGISTER(MaxAdsManager)
 
 static constexpr double rewardCheckDelay = 0.1;
 
-// ---- started once; each format reloads itself from then on
+// ---- starting and loading
 
 void MaxAdsManager::InitializeAds(bool loadAds) {
 	if (isInitialized) {

@@ -4,7 +4,7 @@
 class Label;
 class Toggle;
 
-// The menu scene: starts the application, shows the balances and goes straight on to the farm.
+// The menu scene: starts the application, shows the balances and goes straight on to the map.
 class MainMenu : public Behaviour {
 public:
 	static inline Ref<MainMenu> instance;

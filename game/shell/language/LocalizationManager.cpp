@@ -131,7 +131,7 @@ std::string LocalizationManager::LocalizeText(const std::string& key) const {
 		if (inserts.empty())
 			continue;
 		for (std::string& insert : inserts)
-			insert = Translate(insert); // "Tap To Pick {0}" names a thing
+			insert = Translate(insert); // may have a translation itself, such as a thing's name in "Tap To Pick {0}"
 		return TextPattern(TextOf(localizedTexts.at(known.key))).Fill(inserts);
 	}
 	return "";

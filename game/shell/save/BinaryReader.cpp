@@ -73,7 +73,7 @@ private:
 
 	const std::string& bytes;
 	std::size_t at = 0;
-	std::size_t elementsLeft; // all lists together have at most one element for each byte, since empty elements take no room in the file
+	std::size_t elementsLeft; // one for each byte of the file, for all lists together: a damaged length could claim millions of empty elements
 
 	std::string_view TakeBytes(std::size_t count) {
 		if (count > bytes.size() - at)
@@ -102,7 +102,7 @@ private:
 		return std::string(TakeBytes(length));
 	}
 
-	// Reads the number of things of which each takes at least one byte.
+	// Reads the number of things that follow. Each takes at least one byte, so there can't be more of them than bytes.
 	std::size_t TakeCount() {
 		const int count = Take<int>();
 		if (count < 0 || std::size_t(count) > bytes.size() - at)

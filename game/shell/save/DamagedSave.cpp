@@ -47,7 +47,7 @@ private:
 	std::vector<Open> open;
 	bool isInText = false, isGuess = false;
 	std::size_t lastText = nowhere, key = nowhere;
-	std::size_t damage = 0; // the place of the last one
+	std::size_t damage = 0; // where the last damage was found
 
 	void ReadSign(char sign, std::size_t at) {
 		if (sign == ':') {

@@ -31,7 +31,7 @@ bool TryToRestore(Ref<Behaviour> owner, const std::function<bool()>& restore);
 //     Await(RestoreEach(saveData->savedItems, {this, &ItemsSavingManager::SpawnItem}, 2));
 //
 // An entry that fails, such as a thing that this version of the game doesn't know, doesn't stop the others. It stays in the
-// saved list, so that another version can restore it. Managers that write a new list with every save get it by `keep`.
+// saved list, so that another version can restore it. `keep` gets such entries, for managers that write a new list with every save.
 template<class Entry>
 Routine RestoreEach(std::vector<Entry> entries, Action<std::type_identity_t<Entry>> restore, int inOneFrame = 10, Action<std::type_identity_t<Entry>> keep = none) {
 	for (std::size_t i = 0; i < entries.size(); i++) {

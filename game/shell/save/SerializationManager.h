@@ -13,7 +13,7 @@ public:
 	// Returns the record of a file, or none if the file is missing, damaged or of another class.
 	template<class T> static Shared<T> LoadFile(std::string name) { return Read(PathInFolder(name), ClassOf<T>()).template As<T>(); }
 
-	// The same for files beside the save folder, whose path is the data folder's followed directly by the name.
+	// The next three are for files outside the save folder, at DataFolder() + name + ".meta".
 	template<class T> static Shared<T> Load(std::string name) { return Read(PathBesideFolder(name), ClassOf<T>()).template As<T>(); }
 	static bool IsFileSaved(std::string name);
 	static void DeleteFile(std::string name);
