@@ -29,7 +29,7 @@ void Welcomebackreward::OnFirstFrame() {
 
 // Hides the panel with the HUD's controls, such as at a counter. It can't lie among them, or Escape would pause the game instead of closing it.
 void Welcomebackreward::OnEveryFrame() {
-	if (rewardType != RewardType::None)
+	if (isOffered)
 		welcomeBacPanel->Activate(UIController::instance->fpsModePanel->IsActive());
 }
 
@@ -79,6 +79,7 @@ void Welcomebackreward::ShowOfflineRewardPanel() {
 }
 
 void Welcomebackreward::ShowPanel(const std::string& heading) {
+	isOffered = true;
 	welcomeBacPanel->Activate();
 	ShowLocalized(welcomeBackPanelHeading, heading);
 	ShowPlain(welcomeBackPanelRewardQuantity, Format("${0}", Quantity()));
@@ -100,7 +101,7 @@ int Welcomebackreward::AdsNeeded() const {
 }
 
 void Welcomebackreward::HideWelcomeBackPanel() {
-	rewardType = RewardType::None;
+	isOffered = false;
 	welcomeBacPanel->Deactivate();
 	GameController::instance->SaveUTC();
 }
@@ -124,8 +125,8 @@ void Welcomebackreward::OnWatchSuccessRV(std::string message) {
 	}
 	Earn(Quantity());
 	Say(message);
-	Report(rewardType == RewardType::Offline ? "claimedofflinereward" : "claimedwelcomebackreward");
 	HideWelcomeBackPanel();
+	Report(rewardType == RewardType::Offline ? "claimedofflinereward" : "claimedwelcomebackreward");
 }
 
 void Welcomebackreward::OnWatchFailureRV(std::string message) {

@@ -23,7 +23,8 @@ public:
 
 	int offlineRewardQuantity = 0, welcomeBackRewardQuantity = 0;
 	int totalAdWatched = 0;
-	RewardType rewardType = RewardType::None; // None: nothing is offered
+	RewardType rewardType = RewardType::None;
+	bool isOffered = false; // until the player closes the panel or has the reward
 
 	void OnCreated() override;
 	void OnFirstFrame() override;
