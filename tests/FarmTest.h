@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 #include <optional>
 
-// The played farm, started once for all tests of a class.
+// Starts the whole game once for all tests of a class.
 class FarmTest : public testing::Test {
 protected:
 	static void SetUpTestSuite() { Start(); } // a class with more to prepare has its own

@@ -100,7 +100,7 @@ TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {
 	EXPECT_FALSE(GameController::instance->currentPicketItem);
 	machine->busy = "";
 	const Ref<NavObstacle> obstacle = machine->Object()->Add<NavObstacle>();
-	machine->OnInteract(); // carried about, and put back by the throw button
+	machine->OnInteract(); // the player carries it about, and puts it back with the throw button
 	EXPECT_FALSE(obstacle->IsEnabled());
 	farm->Look(yard + 5, yard + 9, 30, 180);
 	EXPECT_NE(machine->Object()->Position(), place);
@@ -125,7 +125,7 @@ TEST_F(GoodsTest, DeliveryFillsShelves) {
 	rack->productsContaienr = NewObject("products", rack->Object());
 	for (int i = 0; i < 6; i++)
 		NewObject("piece", rack->productsContaienr);
-	rack->OnSpawnSavedItem({yard, 0, yard}); // two were placed before the restart
+	rack->OnSpawnSavedItem({yard, 0, yard}); // two of its six pieces were placed before the restart
 	farm->Run(0.1f);
 	EXPECT_EQ(rack->productsContaienr->ChildCount(), 4);
 
@@ -135,7 +135,7 @@ TEST_F(GoodsTest, DeliveryFillsShelves) {
 		for (int i = 0; i < places; i++)
 			NewObject("place", shelf->Object())->SetPosition({yard, 1, yard + float(i)});
 		rack->Unload(shelf->Find<TakesPieces>());
-		rack->ThrowPickedObjects(); // not now
+		rack->ThrowPickedObjects(); // refused while its pieces fly to the shelf
 		rack->OnSellItem();
 		EXPECT_TRUE(GameController::instance->currentPicketItem);
 		farm->Run(3);
@@ -161,13 +161,13 @@ TEST_F(GoodsTest, RequiredFurnitureCountsAsMissingOnlyWhenNoneIsLeft) {
 	EXPECT_EQ(slots.FirstEmpty()->subCatId, 1);
 }
 
-// Or what is dropped in front of a rack could be pushed into it, where nobody sees or reaches it.
+// A thing that is pushed into a gap can neither be seen nor reached.
 TEST_F(GoodsTest, FurnitureHasNoGapAtItsFoot) {
 	constexpr float highestGap = 0.15f; // metres
 	for (const char* folder : {"DataLoad/Furniture", "gunShop/DataLoad/Furniture", "beach/DataLoad/Furniture", "beach/DataLoad/Packaging"})
 		for (const std::string& name : TemplatesIn(folder)) {
 			const Ref<SceneObject> thing = Template(name)->Find<ItemDatabase>()->itemPrefab;
-			const std::vector<Ref<BoxCollider>> parts = thing->FindAllOnChildren<BoxCollider>(); // only these are solid once it stands
+			const std::vector<Ref<BoxCollider>> parts = thing->FindAllOnChildren<BoxCollider>(); // once it stands, only these colliders are solid
 			float gap = 1;
 			for (const Ref<BoxCollider>& part : parts)
 				gap = std::min(gap, part->Object()->LocalPosition().y + part->centre.y - part->size.y / 2);
@@ -175,9 +175,9 @@ TEST_F(GoodsTest, FurnitureHasNoGapAtItsFoot) {
 		}
 }
 
-// Else two racks could be set down with their ends in each other.
-TEST_F(GoodsTest, FurnitureFeelsWhatIsAnywhereOnItsGround) {
-	constexpr float tolerance = 0.16f; // metres, such as for a board above
+// Where a rack has no collider, the player could set it down with this part inside another rack.
+TEST_F(GoodsTest, FurnitureHasCollidersOverItsWholeGround) {
+	constexpr float tolerance = 0.16f; // metres by which a part, such as an upper board, may stick out
 	const std::filesystem::path templates = PROJECT "/content/templates";
 	int count = 0;
 	for (const auto& file : std::filesystem::recursive_directory_iterator(templates)) {

@@ -78,7 +78,7 @@ protected:
 };
 
 TEST_F(GroundTest, FurnitureJoinsAndLeavesTheBusiness) {
-	EXPECT_EQ(shop->record->status, BusinessStatus::NotReady); // without a sign it is the player's
+	EXPECT_EQ(shop->record->status, BusinessStatus::NotReady); // a business without a sign belongs to the player from the beginning
 	const Shared<ItemSavingProps> carriedAway = NewRecord();
 	carriedAway->itemUniqueId = 5;
 	TableAt({yard + 20, 0.5f, yard}, carriedAway);
@@ -89,10 +89,10 @@ TEST_F(GroundTest, FurnitureJoinsAndLeavesTheBusiness) {
 	saved->itemUniqueId = 4;
 	const Ref<TestTable> old = TableAt({yard, 0.5f, yard}, saved), next = TableAt({yard + 2, 0.5f, yard}, NewRecord());
 	EXPECT_EQ(shop->OfNumber<TestTable>(4), old);
-	EXPECT_EQ(shop->OfNumber<TestTable>(6), next); // records still name the one outside
+	EXPECT_EQ(shop->OfNumber<TestTable>(6), next); // the table outside keeps number 5
 	EXPECT_FALSE(shop->IsOpen("ItemPlace0"));
 
-	old->OnInteract(); // taken up: it still belongs to the business
+	old->OnInteract(); // a table in the player's hands still belongs to the business
 	EXPECT_EQ(shop->OfNumber<TestTable>(4), old);
 	old->ThrowPickedObjects();
 	old->OnSellItem();
@@ -103,12 +103,12 @@ TEST_F(GroundTest, FurnitureJoinsAndLeavesTheBusiness) {
 
 TEST_F(GroundTest, PaintsAreRestoredAndCountTheirPriceOnce) {
 	const auto look = [](int panel) { return surface->Object()->Child(panel)->Find<Model>()->model.name; };
-	surface->Restore({0, -1, 0, 7}); // there was one panel more
+	surface->Restore({0, -1, 0, 7}); // saved when the surface had one panel more
 	EXPECT_EQ(surface->paints, (std::vector{0, -1, 0}));
 	EXPECT_EQ(surface->Painted(), 2);
 	EXPECT_EQ(look(0) + " " + look(1), "poolTile tileBare");
 	const int price = GameManager::instance->GetItem(CategoryName::Furniture, 0, 0)->buyPrice;
-	EXPECT_EQ(surface->Value(), price); // neighbours in one colour, whatever lies between them
+	EXPECT_EQ(surface->Value(), price); // panels of the same colour count once, also with bare ones between them
 	EXPECT_TRUE(shop->IsOpen("Paint"));
 	surface->Restore({0, 0, 0});
 	EXPECT_FALSE(shop->IsOpen("Paint"));

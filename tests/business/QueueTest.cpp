@@ -65,7 +65,7 @@ TEST_F(QueueTest, CarsMoveUpOneAfterTheOther) {
 	queue->OnRemoveCustomerFromQueue();
 	RunFrames(15);
 	EXPECT_EQ(Names(queue), "b--c");
-	EXPECT_EQ(queue->GetEmptyCounterPoint(), -1); // nobody joins while they move
+	EXPECT_EQ(queue->GetEmptyCounterPoint(), -1); // no car joins while others move up
 	RunFrames(25);
 	EXPECT_EQ(Names(queue), "bc--");
 	EXPECT_EQ(queue->GetEmptyCounterPoint(), 2);

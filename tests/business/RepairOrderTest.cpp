@@ -29,5 +29,5 @@ TEST_F(RepairOrderTest, LaterOrdersAreForOneOrMoreRandomParts) {
 		EXPECT_FALSE(order->orderDescription.ends_with(", ")) << order->orderDescription;
 		seen.insert(order->needsToRepairGunParts);
 	}
-	EXPECT_EQ(seen.size(), 7u); // every choice of three
+	EXPECT_EQ(seen.size(), 7u); // all combinations of the three parts
 }

@@ -28,7 +28,7 @@ protected:
 	static void SetUpTestSuite() {
 		Start();
 		stand = Spawn(Template("../../tests/business/LemonadeStand"), Vec3{0, 0, 26}); // in the yard
-		stand->Find<Business>()->CheckProgress(true); // saved furniture may stand there first
+		stand->Find<Business>()->CheckProgress(true); // saved furniture may join before the business is restored
 		stand->Find<Business>()->Restore(New<BusinessRecord>());
 	}
 
@@ -37,7 +37,7 @@ protected:
 	static bool WaitFor(CashCounter state) {
 		return farm->RunUntil([&] { return TheTill()->customer && TheTill()->cashCounterState == state; });
 	}
-	// The next customer's things are scanned one by one.
+	// Scans the next customer's things one by one.
 	static void ScanAll() {
 		ASSERT_TRUE(farm->RunUntil([] { return !TheTill()->customerItemsList.empty(); }));
 		while (!TheTill()->customerItemsList.empty())
@@ -77,7 +77,7 @@ TEST_F(ShopTest, ACustomerWhoWasPushedAsideStepsBack) {
 	Destroy(trolley);
 	farm->Run(3);
 	EXPECT_LT(Distance(customer->Position(), place), 0.05f);
-	EXPECT_EQ(TheTill()->customerItemsList.size(), things); // laid down once
+	EXPECT_EQ(TheTill()->customerItemsList.size(), things); // the customer doesn't lay them down again
 }
 
 TEST_F(ShopTest, PlayerGivesChange) {
@@ -94,7 +94,7 @@ TEST_F(ShopTest, PlayerGivesChange) {
 	for (int coins = 0; coins < 20 && TheTill()->changeRequired - TheTill()->changeGiven > 0.001; coins++)
 		TouchButton(TheTill()->GetExpectedButtonToInteract());
 	screen->OnExchangeCurrencyPressed(9);
-	TouchButton(TheTill()->GetExpectedButtonToInteract()); // takes the cent too much back
+	TouchButton(TheTill()->GetExpectedButtonToInteract()); // takes back the cent that was too much
 	EXPECT_TRUE(TheTill()->customer);
 	screen->OnConfirmCash();
 	EXPECT_EQ(Money(), before + 5); // 4.75, rounded up
@@ -125,7 +125,7 @@ TEST_F(ShopTest, CashLessonFollowsCardLesson) {
 	EXPECT_TRUE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cashLesson, "PlyrCounterReachCashCus"));
 	for (int steps = 0; steps < 3; steps++)
 		EXPECT_TRUE(TheTill()->OnCashierInteract());
-	EXPECT_FALSE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cashLesson, "PlyrCounterReachCashCus")); // its customer is gone, so it begins anew
+	EXPECT_FALSE(tutorial->IsAreaTutorialComplete(lessons, TheTill()->cashLesson, "PlyrCounterReachCashCus")); // the lesson begins anew
 	TheTill()->lessonArea = "";
 	tutorial->isTutorialComplete = true;
 }
@@ -136,7 +136,7 @@ TEST_F(ShopTest, PlayerTypesTheBillWhileCustomersBringTwiceTheXP) {
 	const int before = Money(), xpBefore = PlayerDataManager::instance->playerData->playerXP;
 	GameController::instance->isXPBoosted = true;
 	TheTill()->OnInteractionWithCashOrCard(PaymentMethod::Card);
-	for (const char* key : {"4", ".", ".", "7", "OK"}) // a second point is nothing, and five cents are missing
+	for (const char* key : {"4", ".", ".", "7", "OK"}) // the second point is ignored, and five cents are missing
 		screen->OnCardBtnPressed(key);
 	EXPECT_EQ(TheTill()->cardPaymentAmount, "4.7");
 	const Ref<SceneObject> other = Spawn(Template("business/Till"), Vec3{0, 0, 40});
@@ -165,14 +165,14 @@ TEST_F(ShopTest, CashierServesWhileEarningsAreDoubled) {
 	const int before = Money();
 	for (int steps = 0; steps < 3; steps++)
 		EXPECT_TRUE(TheTill()->OnCashierInteract());
-	EXPECT_FALSE(TheTill()->OnCashierInteract()); // the next one is still on the way
+	EXPECT_FALSE(TheTill()->OnCashierInteract()); // the next customer is still on the way
 	EXPECT_EQ(Money(), before + 10);              // 9.5, rounded up
 
 	for (int times = 1; times <= 3; times++) {
 		boost->remDoubleEarningTime = 0.1f;
 		farm->Run(0.3f);
 		EXPECT_EQ(boost->doubleEarningState, times < 3 ? DoubleEarning::NotValid : DoubleEarning::CoolDown);
-		EXPECT_EQ(boost->signs[0]->IsActive(), times < 3); // offered again, or pausing
+		EXPECT_EQ(boost->signs[0]->IsActive(), times < 3); // after the third time, the offer pauses
 		if (times < 3)
 			boost->OnSuccessDoubleEarning();
 	}
@@ -214,7 +214,7 @@ TEST_F(ShopTest, AdsLowerThePrice) {
 	EXPECT_FALSE(sign->Object()->IsActive());
 }
 
-// Price, ads needed and setting; what the sign says after two ads, after a restart, and after a new level.
+// Expected are the price after two ads, after a restart and after a new level, and the ads needed after the restart.
 TEST_F(ShopTest, WatchedAdsCountAgainIfTheSignIsSetSo) {
 	static const struct { int price, adsNeeded; bool again, anew; int watched, restarted, nextLevel, needed; } cases[] = {
 		{1000, 4, true, false, 500, 500, 126, 4},

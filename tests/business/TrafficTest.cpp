@@ -22,7 +22,7 @@ protected:
 		return cars;
 	}
 
-	// ---- do they touch?
+	// ---- whether cars touch
 
 	struct Body {
 		Vec3 middle, right, forward;
@@ -149,7 +149,7 @@ TEST_F(RoadTest, PeopleStepAsideAndThingsArePushedAside) {
 	}
 }
 
-// Beside the car, the person would still stand in its way.
+// In a bend, a person who only steps to the car's side still stands in its way.
 TEST_F(RoadTest, PeopleStepAsideInABend) {
 	const Car car = Send({{36, 0.05f, lane}, {38, 0.05f, lane}, {39, 0.05f, lane - 12}});
 	car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());

@@ -121,7 +121,7 @@ TEST_F(ContentTest, TemplatesBuildOnEachOther) {
 
 	stall->sameTrough = stall->trough;
 	const Ref<BigStall> copy = Spawn(stall);
-	EXPECT_NE(copy->trough, stall->trough); // records are copied, and stay shared among the copies
+	EXPECT_NE(copy->trough, stall->trough); // the copy has its own record, and both of its fields share it
 	EXPECT_EQ(copy->trough, copy->sameTrough);
 
 	stall->onClick.Run(lock);

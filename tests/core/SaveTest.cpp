@@ -136,7 +136,7 @@ TEST(SaveTest, NumbersComeBackExactly) {
 	RecordTable table, again;
 	table.Put("Barn", barn);
 	again.Read(table.Write());
-	EXPECT_EQ(again.Get<Barn>("Barn")->width, 2); // no such number in the file: the default
+	EXPECT_EQ(again.Get<Barn>("Barn")->width, 2); // infinity is written as null, so the default is read
 }
 
 TEST(SaveTest, RefusesWhatIsNoTable) {

@@ -83,7 +83,7 @@ TEST_F(AnimalTest, HensLayNoMoreEggsThanThePenHolds) {
 	}
 }
 
-// A player who leaves the market's lesson open can't earn without end with eggs that come early.
+// Without this limit, a player who leaves the market's lesson open could earn without end.
 TEST(FirstEggs, OnlyHensHurryAndOnlyForTwelveEggs) {
 	World world{PROJECT "/content"};
 	PlayedFarm farm{world, "market-lesson"};
@@ -247,7 +247,7 @@ TEST_F(AnimalTest, AStarvedHenLeavesItsPenAndItsPlaceAtTheTank) {
 	EXPECT_FALSE(hen);
 }
 
-// So that it can come back with another version of the game.
+// The animal comes back with a version of the game that knows it.
 TEST_F(AnimalTest, AnUnknownAnimalKeepsItsRecordAndItsNumber) {
 	const Ref<AnimalManager> manager = AnimalManager::instance;
 	EXPECT_FALSE(manager->GetAnimal(60));

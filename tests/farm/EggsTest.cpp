@@ -94,7 +94,7 @@ TEST_F(EggsTest, ANewEggTurnsSlowly) {
 	EXPECT_LT(egg->rb->AngularVelocity().Length(), 3600); // ten turns a second
 }
 
-// Workers must be able to get to it.
+// Workers must be able to get to the egg.
 TEST_F(EggsTest, AnEggThatBouncesOffLandsInsideThePen) {
 	const Ref<Egg> egg = NewEgg(hen);
 	egg->SpawnAsNewEgg();

@@ -117,7 +117,7 @@ TEST_F(MarketTest, ACustomerWhoLeavesWithoutPayingPutsTheGoodsBack) {
 	EXPECT_LT(Distance(bottle->Position(), rack->Object()->Position()), 2);
 	EXPECT_FALSE(Counter()->customer);
 	EXPECT_EQ(Books()->GetTotalItemsInCustomerRacks(), 1);
-	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90)); // the next customer takes it
+	ASSERT_TRUE(farm.RunUntil([] { return bool(Counter()->customer); }, 90)); // the next customer takes the bottle
 	const int before = Money();
 	Serve();
 	EXPECT_EQ(Money(), before + 80);

@@ -144,7 +144,7 @@ TEST_F(ThiefTest, EachGuardChasesADifferentThief) {
 	EXPECT_TRUE(farm.RunUntil([] { return ThiefManager::AllThievesGone(); }, 90)) << "the remaining guard doesn't catch both thieves";
 }
 
-// Otherwise the robbery would never end.
+// A robbery only ends when all thieves are gone.
 TEST_F(ThiefTest, AThiefBetweenWallsEscapesInTheEnd) {
 	Send({0, 0, 13});
 	for (const float side : {-1.f, 1.f})

@@ -45,8 +45,8 @@ TEST_F(GunShopTest, ShelfHoldsOneKindAtOnePrice) {
 	const Ref<GunShopRackShelf> shelf = rack->shelves[0];
 	EXPECT_FALSE(Stock(shelf, 0, 0)); // all six red pistols fit, and the empty carrier is gone
 	shelf->UpdatePriceOnRackShelf(20);
-	EmptyHand(Stock(shelf, 0, 1)); // blue ones
-	EmptyHand(Stock(shelf, 2, 0)); // larger ones
+	EmptyHand(Stock(shelf, 0, 1)); // the shelf refuses blue pistols
+	EmptyHand(Stock(shelf, 2, 0)); // the shelf refuses larger toys
 	EXPECT_EQ(shop->stock.free.size(), 6u);
 
 	Stock(shelf, 0, 0);

@@ -76,7 +76,7 @@ TEST_F(ItemsTest, AThingStandsOnlyWhereThereIsRoom) {
 	farm->Run(1);
 
 	const Ref<ItemPickandPlace> second = UnpackTank();
-	Look(0.2f, 30); // into the first one
+	Look(0.2f, 30); // into the first tank
 	EXPECT_FALSE(second->CanPlaceObject());
 	second->OnPlaceItemDynamically();
 	EXPECT_TRUE(IsHeld(second));
@@ -341,7 +341,7 @@ TEST_F(ItemsTest, KeysAndTapsReachAsFarAsTheCrosshair) {
 		sign->SetPosition({yard + 5, 1, yard - distance * player->envInteractionDistance});
 		Look(5, 0);
 		offer->taken = 0;
-		player->OnTap(ScreenSize() * 0.5f); // a key
+		player->OnTap(ScreenSize() * 0.5f); // a key taps the middle
 		player->OnTap(ScreenSize() * 0.52f);
 		player->OnButton();
 		EXPECT_EQ(offer->taken, isReached ? 3 : 0) << distance;
@@ -656,7 +656,7 @@ TEST_F(ItemsTest, ATrolleyThatIsRefusedDoesntCountAsRidden) {
 	const Ref<ItemPickandPlace> tank = UnpackTank();
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
 	rider->EnterVechicle(4, VehicleType::Trolly, 0, 0, NewObject("Trolley"), true, -1);
-	EXPECT_FALSE(rider->isPurchasedVehicle); // else the time of a lent hoverboard would stand still
+	EXPECT_FALSE(rider->isPurchasedVehicle); // true would stop the clock of a lent hoverboard
 	SellFromHand(tank);
 }
 

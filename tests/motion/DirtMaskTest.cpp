@@ -7,7 +7,7 @@
 
 #include <cmath>
 
-TEST_F(WorldTest, AJetCleansWhatItCrossesAndOnlyThatCounts) {
+TEST_F(WorldTest, AJetCleansOnlyWhatItHits) {
 	StartPhysics(world);
 	StartAnimation(world);
 	const Ref<SceneObject> car = NewObject("car");

@@ -259,7 +259,7 @@ TEST_F(NavigationTest, AnAgentWinsOverPhysics) {
 	EXPECT_LT(Distance(agent->Object()->Position(), {10, 0, 0}), 0.1f);
 }
 
-TEST_F(NavigationTest, AnAgentIsNoticedWhereItWalks) {
+TEST_F(NavigationTest, TriggersNoticeAWalkingAgent) {
 	AddSurface();
 	const Ref<SceneObject> gate = NewObject("Gate");
 	gate->SetPosition({3, 1, 0});
@@ -276,7 +276,7 @@ TEST_F(NavigationTest, AnAgentIsNoticedWhereItWalks) {
 	EXPECT_EQ(std::count(heard.begin(), heard.end(), '+'), 1);
 }
 
-// ---- kinds, questions, obstacles
+// ---- the walkable ground
 
 TEST_F(NavigationTest, KindsHaveTheirOwnGround) {
 	AddBox({0, 1, -10.4f}, {0.2f, 2, 19.2f}); // leaves a gap of 1.2 m at z = 0

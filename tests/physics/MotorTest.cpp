@@ -162,7 +162,6 @@ TEST_F(MotorTest, SlidesAlongWallsWithWhatItPushes) {
 	EXPECT_NEAR(Place().z, 5.5f - 0.35f, 0.01f);
 }
 
-// Tries it at a high and at a low frame rate.
 TEST_F(MotorTest, ACartPushesSmallBoxesAside) {
 	constexpr Vec3 size{0.8f, 0.68f, 1.24f};
 	const Ref<SceneObject> cart = NewObject("Cart");
@@ -193,7 +192,7 @@ TEST_F(MotorTest, ACartPushesSmallBoxesAside) {
 		}
 }
 
-TEST_F(MotorTest, FitsUnderNothingTooLow) {
+TEST_F(MotorTest, PassesOnlyUnderBeamsThatAreHighEnough) {
 	MakeBox("Beam", {0, 2.5f, 3}, {4, 2, 1}); // 1.5 m above the ground
 	player->Walk({0, 0, 1});
 	RunSeconds(2);

@@ -67,8 +67,8 @@ TEST_F(RayTest, HitsEveryForm) {
 	const struct { Vec3 from, direction, point, normal; } rays[] = {
 		{{0, 0, 0}, {0, 0, 1}, {0, 0, 4}, {0, 0, -1}},
 		{{0, 9, 5}, {0, -1, 0}, {0, 1, 5}, {0, 1, 0}},
-		{{10, 0.4f, 0}, {0, 0, 1}, {10, 0.4f, 4.5f}, {0, 0, -1}}, // its straight part
-		{{10, 9, 5}, {0, -1, 0}, {10, 1, 5}, {0, 1, 0}},          // its upper end
+		{{10, 0.4f, 0}, {0, 0, 1}, {10, 0.4f, 4.5f}, {0, 0, -1}}, // the capsule's straight part
+		{{10, 9, 5}, {0, -1, 0}, {10, 1, 5}, {0, 1, 0}},          // the capsule's upper end
 		{{10.3f, 9, 5}, {0, -1, 0}, {10.3f, 0.9f, 5}, {0.6f, 0.8f, 0}},
 	};
 	for (const auto& ray : rays) {
@@ -77,7 +77,7 @@ TEST_F(RayTest, HitsEveryForm) {
 		ExpectNear(hit.point, ray.point);
 		ExpectNear(hit.normal, ray.normal);
 	}
-	EXPECT_FALSE(CastRay({10.45f, 0.95f, 0}, {0, 0, 1}, 100)); // past the round end
+	EXPECT_FALSE(CastRay({10.45f, 0.95f, 0}, {0, 0, 1}, 100)); // past the capsule's round end
 }
 
 TEST_F(RayTest, FindsTheNearestFirst) {

@@ -105,7 +105,7 @@ TEST_F(TriggerTest, FollowsChangesOfObjectsAndColliders) {
 	}
 }
 
-TEST_F(TriggerTest, TellsBothSidesAndTheBodyAbove) {
+TEST_F(TriggerTest, TellsTheZoneAndTheBodyOfTheThing) {
 	const Ref<SceneObject> cart = NewObject("Cart");
 	cart->Add<RigidBody>()->isKinematic = true;
 	const Ref<ZoneListener> onCart = cart->Add<ZoneListener>();

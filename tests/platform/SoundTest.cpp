@@ -82,7 +82,7 @@ TEST_F(SoundTest, IsAsLoudAsItIsNear) {
 	SetMasterVolume(1);
 }
 
-// Otherwise, ten customers who pay at once would make a bang.
+// Ten customers may pay at once, and ten sounds together would be too loud.
 TEST_F(SoundTest, OfEqualSoundsAtOnceOnlyTheLoudestPlays) {
 	NewObject("Player")->Add<Camera>();
 	for (const float distance : {20.f, 2.f, 10.f})

@@ -47,6 +47,6 @@ TEST_F(WorldTest, TheGoalsCardIsHiddenWhenTheHudComesBack) {
 	UIController::instance->EnableFPSPanel(false);
 	game.RunUntil([] { return false; }, 0.5);
 	UIController::instance->EnableFPSPanel(true);
-	EXPECT_FALSE(card->IsActiveInScene()); // else it would be drawn in its place before it slides in
+	EXPECT_FALSE(card->IsActiveInScene()); // an active card would be drawn in its place before it slides in
 	EXPECT_TRUE(game.RunUntil([&] { return card->IsActiveInScene(); }, 1));
 }

@@ -19,7 +19,7 @@
 #include <set>
 
 // Finishes all lessons of a map and buys everything, without a restart. Then the map must look as it does after a restart, except for
-// people, animals, cars, drones and texts about the moment.
+// people, animals, cars, drones, messages and offers.
 class SittingTest : public WorldTest, public testing::WithParamInterface<const char*> {
 protected:
 	static void LearnAndBuyEverything() {

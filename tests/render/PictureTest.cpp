@@ -222,7 +222,7 @@ TEST_F(RenderTest, AnOutlineSurroundsTheHighlightedThing) {
 	EXPECT_EQ(countLit(), 0);
 }
 
-TEST_F(RenderTest, MaterialsAreSharedOwnOrCovering) {
+TEST_F(RenderTest, ModelsReplaceCopyAndCoverTheirMaterials) {
 	const Ref<Model> one = Show("redBlock", {1.5f, 0, 4}), other = Show("redBlock", {-1.5f, 0, 4});
 	const Ref<Material> blue = Material::Named("blue");
 	ASSERT_TRUE(blue);
@@ -380,7 +380,7 @@ TEST_F(RenderTest, AddedShapesAreDrawnForOneFrameOnly) {
 	EXPECT_EQ(Seen(right), '-');
 }
 
-TEST_F(RenderTest, PicturesForWidgetsComeSoon) {
+TEST_F(RenderTest, PicturesForWidgetsAreReadyAfterTwoFrames) {
 	EXPECT_FALSE(FindPicture("redBlock", 100));
 	EXPECT_FALSE(FindPicture("no such one", 100));
 	glActiveTexture(GL_TEXTURE1); // the result must not depend on the state that earlier drawing left

@@ -107,7 +107,7 @@ TEST_F(AdsTest, InterstitialsComeWithAPauseBetweenThem) {
 	ads->OnRemoveAds();
 	RunFrames(1010);
 	EXPECT_FALSE(ads->CanShowInterstitial());
-	EXPECT_EQ(Watch(), "reward: Reward Received!"); // rewarded ads stay
+	EXPECT_EQ(Watch(), "reward: Reward Received!"); // the player can still watch rewarded ads
 }
 
 TEST_F(AdsTest, ReportsWhatAdsEarn) {

@@ -12,7 +12,7 @@ public:
 		int last = 0, times = 0, least = 0, most = 0;
 		long long money = 0;
 	};
-	int unexplained = 0; // frames with money but no cause, or with a cause but no money
+	int unexplained = 0; // frames in which money changed without a cause, or didn't change though there was one
 
 	explicit Ledger(std::vector<Cause> causes = {});
 	void Look(); // call it after each frame

@@ -17,7 +17,7 @@ void Watchman::Look() {
 		known.isHere = false;
 	for (const Ref<Customers>& person : Scene()->FindAllBelow<Customers>()) {
 		const bool isAtCounter = person->visit == Customers::Visit::AtCounter, isResident = person->visit == Customers::Visit::Errand;
-		const double patience = !person->Object()->IsActiveInScene() ? 0 : isAtCounter ? longestAtCounter : isResident ? longestStay : longestRest; // inactive ones may wait for long
+		const double patience = !person->Object()->IsActiveInScene() ? 0 : isAtCounter ? longestAtCounter : isResident ? longestStay : longestRest; // inactive people may wait for long
 		Look(*person, Format("visit {0}", int(person->visit)), patience);
 	}
 	for (const Ref<RoadVehicle>& car : Scene()->FindAllBelow<RoadVehicle>())
