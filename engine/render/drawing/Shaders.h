@@ -8,12 +8,12 @@ inline constexpr char frameShader[] = R"(
 layout(std140) uniform Frame {
 	mat4 uCamera, uShadowCamera;
 	vec4 uEye;         // a: how dense the fog is
-	vec4 uSun;         // a: metres by which shadows are read beside a surface that lies along the sun's rays
+	vec4 uSun;         // a: metres in front of a surface at which its shadow is read; less where it faces the sun
 	vec4 uSunColour;   // a: size of a texel of the shadow map
 	vec4 uSkyColour;   // a: how strongly lamps shine
 	vec4 uGroundColour;
 	vec4 uFogColour;   // a: where fog begins
-	vec4 uSkyLow, uSkyHigh; // a: stars
+	vec4 uSkyLow, uSkyHigh; // a of uSkyHigh: brightness of the stars
 };
 
 // Returns the fog between the camera and a thing. rgb: colour to add, a: share of the thing's own colour that stays
@@ -174,7 +174,7 @@ void main()
 	vec4 tint;
 	Place(p, n, tint);
 	gl_Position = uCamera * vec4(p, 1);
-#ifdef OUTLINE // has the same width on the screen at any distance, and lies a little behind the thing, so that it doesn't cover a pane before it
+#ifdef OUTLINE // equally wide at any distance, and a little behind the thing, so that it doesn't cover a glass pane in front of it
 	vec4 behind = uCamera * vec4(p + (p - uEye.xyz) * .003, 1);
 	gl_Position = uCamera * vec4(p + n * uPush * gl_Position.w, 1);
 	gl_Position.z = behind.z / behind.w * gl_Position.w;

@@ -11,7 +11,7 @@
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
 
-static constexpr int screensAboveQuest = 3; // number of screens that stay above a quest card "on top"
+static constexpr int screensAboveQuest = 2; // number of screens that stay above a quest card "on top"
 static constexpr double closeButtonDelay = 2;
 
 // ---- the quest card
@@ -24,7 +24,7 @@ void UIController::DisplayQuestInstruction(const std::string& instruction, const
 	questAnimation = playAnim ? "ComingIn" : "OnScreen";
 	if (instantDisplay && !isQuestRoutineCalled)
 		PlayQuestAnim();
-	questInstructionCntnr->SetOrder(displayOnTop ? Object()->Child("canvas")->ChildCount() - screensAboveQuest : 0);
+	questInstructionCntnr->SetOrder(displayOnTop ? Object()->Child("canvas")->ChildCount() - 1 - screensAboveQuest : 0);
 }
 
 void UIController::DisplayQuest() {
