@@ -12,7 +12,7 @@ class NavAgent;
 class RigidBody;
 struct AnimalGrowthStageData;
 
-// What an animal was doing before it grew up and got a new object.
+// Remembers what a young animal was doing when it grew up, for its new object.
 struct AIStateSnapshot {
 	std::string currentState = "Idle";
 	bool wasEating = false, wasDrinking = false, wasSleeping = false;
