@@ -49,6 +49,13 @@ protected:
 		farm->Run(0.1f);
 		return car->Find<GasStationVehicle>();
 	}
+	static Ref<Employee> HireAttendant() {
+		constexpr int attendants = 2, fast = 2;
+		EmployeeManager::instance->SpawnNewEmployee(attendants, fast, 0, 100);
+		const Ref<Employee> attendant = EmployeeManager::instance->Workers(attendants).back();
+		attendant->ArriveAtOnce();
+		return attendant;
+	}
 	static void TakeAway(Ref<GasStationVehicle> car) {
 		car->fuelMachine->fuelStopPoints->Release(car->Object());
 		Destroy(car->Object());
@@ -110,13 +117,10 @@ TEST_F(GasStationTest, TheHintBelongsToTheNearerPump) {
 
 // The attendant starts the pump again when the player has stopped it. Then the player finishes the service.
 TEST_F(GasStationTest, ThePlayerMayServeWhereAnAttendantWorks) {
-	constexpr int attendants = 2, fast = 2;
 	const Ref<FuelMachine> pump = Pump(0);
 	const Ref<FuelNozel> nozel = pump->fuelNozel;
 	const auto isFueling = [&] { return pump->isFueling; };
-	EmployeeManager::instance->SpawnNewEmployee(attendants, fast, 0, 100);
-	const Ref<Employee> attendant = EmployeeManager::instance->Workers(attendants).back();
-	attendant->ArriveAtOnce();
+	const Ref<Employee> attendant = HireAttendant();
 	const Vec3 place = pump->fuelMachinePoint->Position();
 	farm->Look(place.x, place.z - 2, 0, 0);
 	const Ref<GasStationVehicle> car = CarAt(pump);
@@ -138,6 +142,19 @@ TEST_F(GasStationTest, ThePlayerMayServeWhereAnAttendantWorks) {
 	attendant->OnEndDuty();
 	pump->OnInteract();
 	farm->Run(0.5f); // the nozzle glides back
+}
+
+TEST_F(GasStationTest, APumpWithoutItsAttendantIsThePlayersAgain) {
+	const Ref<FuelMachine> pump = Pump(0);
+	const Vec3 place = pump->fuelMachinePoint->Position();
+	farm->Look(place.x, place.z - 2, 0, 0);
+	const Ref<GasStationVehicle> car = CarAt(pump);
+	const Ref<Employee> attendant = HireAttendant();
+	ASSERT_TRUE(farm->RunUntil([&] { return pump->isFueling; }, 30));
+	attendant->OnEndDuty();
+	EXPECT_EQ(UIController::instance->areaProgressText->text, "Tap On Fuel Machine To Start Fueling");
+	pump->fuelNozel->HangBack();
+	TakeAway(car);
 }
 
 TEST_F(GasStationTest, ThePlayerTakesNoNozzleAtTheTrolley) {

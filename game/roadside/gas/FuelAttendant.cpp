@@ -11,8 +11,8 @@ static constexpr float reachingSeconds = 0.5f; // how long the hand takes to rea
 
 Ref<FuelMachine> FuelAttendant::OwnMachine() const { return deptWorkPlaceRefs->place->FindBelow<FuelMachine>(); }
 
-void FuelAttendant::RegisterWithWorkManager() { OwnMachine()->fuelStationEmployee = this; }
-void FuelAttendant::UnRegisterWithWorkManager() { OwnMachine()->fuelStationEmployee = none; }
+void FuelAttendant::RegisterWithWorkManager() { OwnMachine()->SetAttendant(this); }
+void FuelAttendant::UnRegisterWithWorkManager() { OwnMachine()->SetAttendant(none); }
 
 void FuelAttendant::LookForWork() {
 	if (NextStand())

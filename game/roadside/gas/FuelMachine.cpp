@@ -36,6 +36,11 @@ void FuelMachine::OnSignChange() {
 	boost->Offer(sign->isUnlocked);
 }
 
+void FuelMachine::SetAttendant(Ref<FuelAttendant> attendant) {
+	fuelStationEmployee = attendant;
+	GasStationManager::instance->CheckProgress(false);
+}
+
 // ---- fuel
 
 Ref<GasStationVehicle> FuelMachine::VehicleAtStation() const {

@@ -39,6 +39,7 @@ public:
 	void OnInteract() override;
 
 	void Restore(bool isBought, int adsWatched);
+	void SetAttendant(Ref<FuelAttendant> attendant); // none: the attendant has left
 	Ref<GasStationVehicle> VehicleAtStation() const; // returns the car at the pump; none: the next one is still on its way
 	bool IsNozelAttachedToVehicle() const;
 	bool IsFlowing() const; // returns whether fuel flows: the pump runs, the station has fuel, and the car has room
