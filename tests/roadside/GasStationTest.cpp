@@ -157,6 +157,23 @@ TEST_F(GasStationTest, APumpWithoutItsAttendantIsThePlayersAgain) {
 	TakeAway(car);
 }
 
+TEST_F(GasStationTest, AnAttendantWhoLeavesStopsOnlyAWatchedPump) {
+	const Ref<FuelMachine> pump = Pump(0);
+	const Ref<GasStationVehicle> car = CarAt(pump);
+	pump->fuelNozel->InjectInto(car);
+	for (const bool isWatched : {false, true}) {
+		const Ref<Employee> attendant = HireAttendant();
+		ASSERT_TRUE(farm->RunUntil([&] { return attendant->employeestate == Employeestate::Serving; }, 30));
+		pump->OnInteract(); // the player starts the pump while the attendant comes
+		farm->Run(isWatched ? 3 : 0);
+		attendant->OnEndDuty();
+		EXPECT_EQ(pump->isFueling, !isWatched);
+		pump->StopFueling();
+	}
+	pump->fuelNozel->HangBack();
+	TakeAway(car);
+}
+
 TEST_F(GasStationTest, ThePlayerTakesNoNozzleAtTheTrolley) {
 	for (const bool isAtTrolley : {true, false}) {
 		GameController::instance->SetTrolleyMounting(isAtTrolley);

@@ -56,9 +56,15 @@ Routine FuelAttendant::RunPump() {
 	SetWorkerToIdle();
 	if (!machine->isFueling)
 		machine->StartFueling();
+	isWatchingPump = true;
 	while (machine->isFueling && !machine->fuelNozel->vehicle->IsRequiredFuelDelivered())
 		Await(NextFrame());
-	machine->StopFueling();
+	StopWatchedPump();
+}
+
+void FuelAttendant::StopWatchedPump() {
+	if (std::exchange(isWatchingPump, false))
+		OwnMachine()->StopFueling();
 }
 
 Routine FuelAttendant::ReachOutAt(Ref<SceneObject> stand) {
@@ -72,7 +78,7 @@ Routine FuelAttendant::ReachOutAt(Ref<SceneObject> stand) {
 }
 
 void FuelAttendant::OnJobEnd() {
-	OwnMachine()->StopFueling();
+	StopWatchedPump();
 	if (OwnMachine()->fuelNozel->toolPlace == ToolPlace::Worker)
 		OwnMachine()->fuelNozel->HangBack();
 }

@@ -22,4 +22,7 @@ private:
 	Ref<SceneObject> NextStand() const; // returns where the next step is to be done; none: no car waits, or the player has the nozzle
 	Routine ReachOutAt(Ref<SceneObject> stand);
 	Routine RunPump();
+	void StopWatchedPump();
+
+	bool isWatchingPump = false; // the attendant stands at the running pump, and stops it at the end of duty, also if the player has started it
 };
