@@ -83,27 +83,48 @@ TEST_F(AnimalTest, HensLayNoMoreEggsThanThePenHolds) {
 	}
 }
 
-// Without this limit, a player who leaves the market's lesson open could earn without end.
-TEST(FirstEggs, OnlyHensHurryAndOnlyForTwelveEggs) {
+struct FirstEggsTest : testing::Test {
 	World world{PROJECT "/content"};
-	PlayedFarm farm{world, "market-lesson"};
-	const Ref<EggPen> pen = PensManager::instance->GetEggPen(0);
-	const auto laysSoon = [&](int kind) {
+
+	// Puts a new bird into the hens' pen, and returns whether an egg comes long before the bird is due to lay.
+	static bool LaysEarly(PlayedFarm& farm, int kind) {
+		const Ref<EggPen> pen = PensManager::instance->GetEggPen(0);
 		const Ref<AnimalItemData> bird = GameManager::instance->GetItem(CategoryName::Animal, kind, 0).As<AnimalItemData>();
 		const Ref<Chicken> body = Spawn(bird->itemPrefab, pen->spawnPoint->Position())->Find<Chicken>();
 		AnimalManager::instance->RegisterAnimal(body->Object(), bird);
 		body->SettleIn(pen);
-		body->eggLayTimer = body->hurriedLayInterval;
+		body->hurryTimer = body->hurriedLayInterval;
 		const std::size_t eggs = pen->penEggIds.size();
-		return farm.RunUntil([&] { return pen->penEggIds.size() > eggs; }, 15);
-	};
-	constexpr int hen = 0, duck = 1; // sub-categories
+		const bool lays = farm.RunUntil([&] { return pen->penEggIds.size() > eggs; }, 15);
+		EXPECT_GT(body->eggLayTimer, 0) << "early eggs don't delay the usual ones";
+		return lays;
+	}
+	static constexpr int hen = 0, duck = 1; // sub-categories
+};
+
+// Without this limit, a player who leaves the market's lesson open could earn without end.
+TEST_F(FirstEggsTest, OnlyHensHurryAndOnlyForTwelveEggs) {
+	PlayedFarm farm{world, "market-lesson"};
 	int& hurriedEggs = EggManager::instance->eggsSaveableData->hurriedEggs;
-	EXPECT_FALSE(laysSoon(duck));
+	EXPECT_FALSE(LaysEarly(farm, duck));
 	hurriedEggs = 11;
-	EXPECT_TRUE(laysSoon(hen));
+	EXPECT_TRUE(LaysEarly(farm, hen));
 	EXPECT_EQ(hurriedEggs, 12);
-	EXPECT_FALSE(laysSoon(hen));
+	EXPECT_FALSE(LaysEarly(farm, hen));
+}
+
+// Otherwise a player who fills a crate before the first sale would wait for minutes when the market's lesson asks for a full one.
+TEST_F(FirstEggsTest, OnlyOneEggComesEarlyBeforeTheFirstSale) {
+	PlayedFarm farm{world, "first-eggs"};
+	const auto removeEggs = [] {
+		for (const Ref<SceneObject>& egg : EggManager::instance->GetEggsByState(EggState::OnGround))
+			EggManager::instance->RemoveEgg(egg->Find<Egg>()->eggSaveData->eggUniqueId);
+	};
+	removeEggs();
+	EXPECT_TRUE(LaysEarly(farm, hen));
+	farm.Run(2);
+	removeEggs();
+	EXPECT_FALSE(LaysEarly(farm, hen));
 }
 
 TEST_F(AnimalTest, ACowWalksAroundACowThatIsMilked) {

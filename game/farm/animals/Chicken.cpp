@@ -16,28 +16,29 @@
 
 REGISTER(Chicken)
 
-static constexpr int mostHurriedEggs = 12; // enough to fill the first crate
-
 void Chicken::UpdateLife() {
 	GrownAnimal::UpdateLife();
 	eggLayTimer += FrameTime();
-	const bool isHurried = eggLayTimer < eggLayInterval;
-	if (objectDestroyed || !animalAI->IsWandering() || (isHurried && !MayHurry()))
+	hurryTimer += FrameTime();
+	const bool isDue = eggLayTimer >= eggLayInterval;
+	if (objectDestroyed || !animalAI->IsWandering() || (!isDue && !MayHurry()))
 		return;
-	eggLayTimer = 0;
+	hurryTimer = 0;
+	if (isDue)
+		eggLayTimer = 0;
 	const Ref<EggPen> pen = Pen().As<EggPen>();
 	if (!pen || !pen->IsPenHaveLimitToLayEgg())
 		return;
 	LayEgg();
-	if (isHurried)
+	if (!isDue)
 		EggManager::instance->eggsSaveableData->hurriedEggs++;
 }
 
-// Returns whether the bird may lay early. Only hens do, when a lesson waits for eggs, and only a few times in a game: the player could sell
-// these eggs instead of following the lesson.
+// Returns whether the bird may lay an egg between her usual ones. Only hens do, when a lesson waits for eggs, and only a few times in a game:
+// the player could sell these eggs instead of following the lesson.
 bool Chicken::MayHurry() const {
-	return eggLayTimer >= hurriedLayInterval && animalItemData->animalType == AnimalType::Chicken && EggLessons::AreEggsAwaited() &&
-		EggManager::instance->eggsSaveableData->hurriedEggs < mostHurriedEggs;
+	return hurryTimer >= hurriedLayInterval && animalItemData->animalType == AnimalType::Chicken &&
+		EggManager::instance->eggsSaveableData->hurriedEggs < EggLessons::MostHurriedEggs();
 }
 
 void Chicken::LayEgg() {

@@ -8,7 +8,8 @@ public:
 	float FIELD(hurriedLayInterval) = 12; // seconds, while a lesson waits for eggs; only for the first eggs
 	Ref<SceneObject> FIELD(eggLayingPoint);
 
-	float eggLayTimer = 0;
+	float eggLayTimer = 0; // seconds since the bird was last due to lay
+	float hurryTimer = 0;  // seconds since she last laid
 
 	void LayEgg() override;
 	void OnSpawnSavedAnimal(Shared<AnimalSaveData> record) override;

@@ -23,11 +23,14 @@ bool EggLessons::MayUseMachine() { return Allow(placingCrates.IsDone()); }
 // Returns whether lessons let the player take an egg. After the first sale, the player has to place the coop first.
 bool EggLessons::MayTakeEgg() { return Allow(selling.IsDone() ? housing.IsDone() : filling.IsDone("F_SellEgg_PickCrate")); }
 
-// Returns whether the player needs eggs for a lesson. The market's lesson asks for a full crate, the earlier ones for a single egg.
-bool EggLessons::AreEggsAwaited() {
+// Returns up to which number, counted since the game began, hens may lay eggs early now. The first sale and the hen house need one egg each, which
+// comes early if none lies in the pen. So enough are left to fill the market's first crate, however many eggs the player has sold before.
+int EggLessons::MostHurriedEggs() {
 	if (Lesson{"Farm_PlaceEggInCoop"}.IsDone())
-		return !market.IsDone();
-	return placingCrates.IsDone() && EggManager::instance->GetEggsByState(EggState::OnGround).empty();
+		return market.IsDone() ? 0 : 12;
+	if (!placingCrates.IsDone() || !EggManager::instance->GetEggsByState(EggState::OnGround).empty())
+		return 0;
+	return selling.IsDone() ? 2 : 1;
 }
 
 // Updates the card of the lesson that asks for a full crate: while the player has one, the card says to go to the market.

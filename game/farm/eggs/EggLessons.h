@@ -6,7 +6,7 @@ namespace EggLessons {
 bool MayTakeCrate(); // this and the next two tell the player why they refuse
 bool MayTakeEgg();
 bool MayUseMachine();
-bool AreEggsAwaited(); // returns whether the player needs eggs for a lesson
+int MostHurriedEggs(); // returns up to which number hens may lay eggs early now
 
 void OnCratePicked(bool isFull);
 void OnEggPicked();
