@@ -23,8 +23,8 @@ bool EggLessons::MayUseMachine() { return Allow(placingCrates.IsDone()); }
 // Returns whether lessons let the player take an egg. After the first sale, the player has to place the coop first.
 bool EggLessons::MayTakeEgg() { return Allow(selling.IsDone() ? housing.IsDone() : filling.IsDone("F_SellEgg_PickCrate")); }
 
-// Returns up to which number, counted since the game began, hens may lay eggs early now. The first sale and the hen house need one egg each, which
-// comes early if none lies in the pen. So enough are left to fill the market's first crate, however many eggs the player has sold before.
+// Allows one early egg for the first sale and one for the hen house, each only if no egg lies in the pen. The market's lesson allows the rest,
+// to fill its first crate.
 int EggLessons::MostHurriedEggs() {
 	if (Lesson{"Farm_PlaceEggInCoop"}.IsDone())
 		return market.IsDone() ? 0 : 12;

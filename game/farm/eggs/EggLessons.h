@@ -6,7 +6,7 @@ namespace EggLessons {
 bool MayTakeCrate(); // this and the next two tell the player why they refuse
 bool MayTakeEgg();
 bool MayUseMachine();
-int MostHurriedEggs(); // returns up to which number hens may lay eggs early now
+int MostHurriedEggs(); // returns how many eggs of a game may have come early by now; hens stop hurrying at this number
 
 void OnCratePicked(bool isFull);
 void OnEggPicked();
