@@ -80,3 +80,13 @@ TEST_F(LaundryTest, FreeHandsMoveTheRackWithItsBaskets) {
 	farm.Run(1);
 	EXPECT_FALSE(basket->Find<Collider>()->IsEnabled()) << "the basket is in the way of the player who looks for a place";
 }
+
+TEST_F(LaundryTest, AMachineToWhichAWorkerComesSaysSo) {
+	const Ref<LaundaryMachine> washer = Piece<LaundaryMachine>();
+	farm.Run(40);
+	ASSERT_EQ(washer->CurrentStatus(), MachineStatus::TaskComplete);
+	washer->At(0)->TryReserve(1);
+	EXPECT_EQ(Tap(washer), "Machine Is Already Occupied By Employee!");
+	UIController::instance->OnClickToolsButton(sellTool);
+	EXPECT_EQ(Tap(washer), "Machine Is Already Occupied By Employee!");
+}

@@ -72,7 +72,8 @@ void LaundaryMachine::OnSetDown() {
 }
 
 std::string LaundaryMachine::WhyBusy() const {
-	return CurrentStatus() == MachineStatus::Free ? BasketPlaces::WhyBusy() : "Machine Is In Use!";
+	const std::string reason = BasketPlaces::WhyBusy();
+	return reason.empty() && CurrentStatus() != MachineStatus::Free ? "Machine Is In Use!" : reason;
 }
 
 std::string LaundaryMachine::WhyNotPut(const LaundaryBucket& basket) const {
@@ -92,5 +93,5 @@ void LaundaryMachine::OnInteract() {
 	if (!GameController::instance->AreHandsFree() || CurrentStatus() == MachineStatus::Free)
 		BasketPlaces::OnInteract();
 	else if (CurrentStatus() == MachineStatus::TaskComplete)
-		At(0)->OnInteract();
+		At(0)->IsReserved() ? Say(reservedText) : At(0)->OnInteract();
 }
