@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <ranges>
 
 // Gives touches to widgets. A touch belongs to the uppermost widget below the finger until the finger is lifted. Only a scrolled list
@@ -42,7 +43,7 @@ struct Tap {
 	double time = -doubleTapSeconds;
 };
 Tap lastTap;
-Ref<Rect> keyTarget;               // the widget that the last pressed key is meant for; its finger touches the screen one frame later
+std::map<int, Ref<Rect>> keyTargets; // by finger: the widget that a key is meant for, since the key's finger touches the screen one frame later
 bool capturesMouseAgain = false;   // when nothing needs the pointer any longer
 Ref<SceneObject> buttonForPointer; // the player needs the pointer to press it, although nothing covers the view
 
@@ -203,7 +204,7 @@ void Begin(const Touch& touch, Vec2 correction) {
 	const Shown* shown = FindTaker(touch.position);
 	if (shown && shown->rect && IsAccidentalDoubleTap(*shown, touch.position - correction))
 		return;
-	if (touch.finger >= keyFinger && !(shown && shown->rect == keyTarget))
+	if (touch.finger >= keyFinger && !(shown && shown->rect == keyTargets[touch.finger]))
 		return;
 	if (FocusedField() && !KeepsFocus(shown) && (!shown || shown->widget->input != FocusedField().Get()))
 		SubmitField();
@@ -395,7 +396,7 @@ void PressByKeys() {
 	const Vec2 middle = ScreenSize() * 0.5f;
 	const auto press = [](int key, Vec2 place) {
 		const Shown* taker = FindTaker(place);
-		keyTarget = taker ? taker->rect : none;
+		keyTargets[keyFinger + key] = taker ? taker->rect : none;
 		PressFinger(keyFinger + key, place);
 	};
 	for (int key = 0; key < int(Key::Developer); key++) {
@@ -494,7 +495,7 @@ void ForgetFingers() {
 	capturesMouseAgain = false;
 	buttonForPointer = none;
 	lastTap = {};
-	keyTarget = none;
+	keyTargets.clear();
 }
 
 void Rect::ReleaseFinger() {

@@ -118,6 +118,23 @@ TEST_F(WidgetTest, ASecondFingerOrKeyDoesntReachThroughAWindowThatIsJustChanging
 	EXPECT_EQ(listener->presses, 0);
 }
 
+TEST_F(WidgetTest, TwoKeysThatArePressedInOneFrameBothPressTheirButtons) {
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	const Key keys[] = {Key::Digit1, Key::Digit2};
+	for (const Key key : keys) {
+		const Ref<Button> button = Add(top, {key == keys[0] ? 100.f : 400.f, 100}, {200, 60})->Object()->Add<Button>();
+		button->key = key;
+		button->onPress.Subscribe({listener, &Listener::Count});
+	}
+	RunFrames(1);
+	for (const bool isHeld : {true, false}) {
+		for (const Key key : keys)
+			HoldKey(key, isHeld);
+		RunFrames(3);
+	}
+	EXPECT_EQ(listener->presses, 2);
+}
+
 TEST_F(WidgetTest, AFailingHandlerStopsNoOther) {
 	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
 	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
