@@ -53,7 +53,8 @@ void EnvInteract::OnPointerUp(const Pointer& pointer) {
 	if (pointer.finger != tapPointerId)
 		return;
 	tapPointerId = -1;
-	if (tapTimer < tapSeconds && ScreenDistance(m_StartPos, pointer.position) < tapWithin && UIController::instance)
+	const bool isCovered = IsOverWidget(pointer.position); // by a window that another finger has opened meanwhile
+	if (!isCovered && tapTimer < tapSeconds && ScreenDistance(m_StartPos, pointer.position) < tapWithin && UIController::instance)
 		PlayerInteraction::instance->OnTap(pointer.position);
 	EndHold();
 }
