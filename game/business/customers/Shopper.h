@@ -10,7 +10,7 @@ class Shopper : public Customers {
 public:
 	int FIELD(checkOutXP) = 7; // for the player, if he served the customer
 	bool FIELD(canBoostXP) = false; // the XP booster doubles checkOutXP
-	std::string FIELD(collectedText) = "{0} Collected";
+	std::string FIELD(collectedText); // a toast when the customer pays, such as "{0}$ Collected"
 	SoundName FIELD(helloSound);
 	std::vector<SoundName> FIELD(happySounds); // one of them is played
 	std::vector<SoundName> FIELD(unhappySounds);
