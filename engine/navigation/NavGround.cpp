@@ -16,7 +16,7 @@
 #include <tuple>
 
 constexpr float cellHeight = 0.05f;
-constexpr int maxWay = 1024; // most polygons and most corners of a way
+constexpr int maxWay = 1024; // largest number of polygons in a way, and of corners
 constexpr unsigned short walkable = 1, island = 2; // flags of polygons
 
 static const float* Floats(const Vec3& point) { return &point.x; }
@@ -53,7 +53,7 @@ NavTriangles::NavTriangles(Vec3 low, Vec3 high, std::vector<Vec3> allPoints, con
 	}
 }
 
-// ---- cells and their file
+// ---- packed cells and the cache file
 
 // Packs cells into pairs of a length and a byte, since large parts of a layer are alike.
 static std::string Pack(const std::vector<unsigned char>& cells) {
@@ -142,7 +142,7 @@ std::string WriteNavCache(const NavCache& cache) {
 // ---- making tiles
 
 static dtNavMesh* MakeMesh(Vec3 low, int width, int depth) {
-	constexpr int storeys = 4, bitsForBoth = 22; // most storeys of a tile; bits of a polygon's number that name its tile and its place there
+	constexpr int storeys = 4, bitsForBoth = 22; // average number of storeys for which a tile has room; bits of a polygon's number for its tile and its index there
 	dtNavMeshParams params{};
 	dtVcopy(params.orig, Floats(low));
 	params.tileWidth = params.tileHeight = NavTriangles::tileSize;
@@ -385,7 +385,7 @@ void NavGround::AddTo(NavCache& cache) const {
 			cache[tile.hash] = tile.layers;
 }
 
-// ---- questions
+// ---- finding places and ways
 
 NavGround::Spot NavGround::FindNearest(Vec3 point, float reach, float upOrDown) const {
 	const Vec3 half{reach, upOrDown, reach};
@@ -405,7 +405,7 @@ NavGround::Spot NavGround::MoveOnce(Spot from, Vec3 to) const {
 	return spot;
 }
 
-// Moves towards the goal. That may lie exactly on the line between two polygons, and so in neither of them: then a point close beside it is tried.
+// Moves towards the goal. If it isn't reached, tries points close beside it: a goal on the line between two polygons lies in neither.
 NavGround::Spot NavGround::Move(Spot from, Vec3 to) const {
 	constexpr float hair = 0.002f;
 	const auto missing = [&](const Spot& spot) { return std::hypot(spot.point.x - to.x, spot.point.z - to.z); };

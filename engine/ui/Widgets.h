@@ -9,8 +9,8 @@ struct Widget;
 // The widgets of which screens are made. Each is a behaviour on a scene object that has a Rect. Children are drawn
 // above their parents, later ones above earlier ones. Changes are laid out by the next frame.
 
-// The place and size of a widget on its parent. Units: the screen is 720 high, and y goes up. `offset` leads
-// from the anchor to the pivot.
+// The place and size of a widget on its parent. Units: the screen is 720 high, or 960 wide if it is narrower than 4:3;
+// y goes up. `offset` leads from the anchor to the pivot.
 class Rect : public Behaviour {
 public:
 	Vec2 FIELD(anchorMin){0.5f, 0.5f};
@@ -20,7 +20,7 @@ public:
 	Vec2 FIELD(offset);
 	float FIELD(turn) = 0; // degrees
 
-	// The area that the last layout gave it, in units of the canvas with 0,0 in the lower left corner.
+	// The area that the last layout gave it. 0,0 is the lower left corner of the screen, or the middle of a canvas in the world.
 	Vec2 Low() const { return low; }
 	Vec2 High() const { return high; }
 	Vec2 Extent() const { return high - low; }
@@ -39,14 +39,14 @@ public:
 };
 
 // The top of a tree of widgets. Canvases on the screen are drawn in ascending `order`. A canvas inside another one
-// lies where its parent puts it, but is drawn in its own order, and masks above it don't cut it off.
+// lies where its parent puts it, but is drawn in its own `order`. If the two orders differ, masks above it don't cut it off.
 class Canvas : public Behaviour {
 public:
 	int FIELD(order) = 0;
 	bool FIELD(isInWorld) = false; // stands in the scene at its object, `unitsPerMetre` to a metre
 	float FIELD(unitsPerMetre) = 200;
 	bool FIELD(facesCamera) = false;
-	bool FIELD(isBeacon) = false; // seen through walls, and from afar as large as an icon
+	bool FIELD(isBeacon) = false; // seen through walls; from some distance on, it doesn't get smaller
 	void OnEnabled() override;
 	void OnDisabled() override;
 };
@@ -82,7 +82,7 @@ public:
 	Align FIELD(align) = Align::Middle;
 	bool FIELD(shrink) = true; // down to 70 % when the text is too long
 	bool FIELD(wrap) = false;
-	bool FIELD(fit) = false;   // as wide as its text
+	bool FIELD(fit) = false;   // in a Row, as wide as its text; in a Column, as high
 	bool FIELD(rich) = true;   // <color=#FFAE00>, <b>, <size=30>
 	bool FIELD(isTranslated) = true; // false: a name, or another text that is the same in every language
 	SpriteName FIELD(icon);          // shown before the text, such as a coin before a price
@@ -163,7 +163,7 @@ public:
 	Event<int> onChange;
 	void Set(int index);
 	void SetOptions(std::vector<std::string> newOptions);
-	void Open(bool open); // as a tap does
+	void Open(bool open); // false: closes the list
 	bool IsOpen() const;
 };
 
@@ -190,7 +190,7 @@ public:
 	Vec2 place, speed, range; // for the engine: how far the content is scrolled, units a second, and how far it can be scrolled
 };
 
-// Cuts its children off at its edges. With `cutOut`, it is a hole instead.
+// Cuts its children off at its edges. With `cutOut`, it is a hole in widgets whose Mask has `outside`.
 class Mask : public Behaviour {
 public:
 	bool FIELD(cutOut) = false;

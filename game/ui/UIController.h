@@ -141,9 +141,9 @@ public:
 	Ref<SceneObject> FIELD(xpbooster2xicon);
 	std::vector<SpriteName> FIELD(savingNotificationImgs);
 
-	void UpdateCurrency(int amount); // only shows a change, like the next two
+	void UpdateCurrency(int amount); // shows a change that is booked already, like the next two
 	void UpdateBlitz(int amount);
-	void UpdateXP(int amount, bool useXPBooster);
+	void UpdateXP(int amount, bool useXPBooster); // also raises the player's level if there are enough XP
 	void SetPlayerCurrency();
 	void UpdateGameLevelAndXPBar(); // written in game/progression/LevelManager.cpp, like the next one
 	void OnXPShown();
@@ -192,7 +192,7 @@ public:
 	Ref<SceneObject> FIELD(businessCntnrScroll);
 	Ref<SceneObject> FIELD(businessCntnrContent);
 	Ref<SceneObject> FIELD(areaProgressCntnr);
-	Ref<SceneObject> FIELD(areaProgressArrow); // hidden for a line without a list
+	Ref<SceneObject> FIELD(areaProgressArrow); // hidden if there are no tasks to unfold
 	Ref<SceneObject> FIELD(areaProgressTasksContent);
 	Ref<SceneObject> FIELD(gameProgressContainer);
 	Ref<SceneObject> FIELD(timerCntnrBtn);

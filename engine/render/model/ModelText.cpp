@@ -231,7 +231,7 @@ void Reader::ReadJoint(const Line& line) {
 		joint = int(model.joints.size());
 		model.joints.push_back(added);
 	}
-	model.joints[joint].turn += line.Vector("lean"); // turns the posed joint with its shapes; they are placed on it as if it didn't lean
+	model.joints[joint].turn += line.Vector("lean"); // tilts the joint with its shapes, whose places are written for the upright joint
 	model.skins++;
 	if (line.Has("copy"))
 		CopyMirrored(KnownJoint(line.Text("copy")), joint);
@@ -284,7 +284,7 @@ void Reader::ReadKey(const Line& line) {
 		std::vector<float> key = ReadNumbers(line.names[i]);
 		if (key.empty() || key.size() > 2)
 			return Complain("wrong key " + line.names[i]);
-		key.resize(2); // "0," means a value of 0, the resting pose
+		key.resize(2); // a key without a value, such as "0,", gets the value 0: the resting pose
 		track.keys.emplace_back(key[0], key[1]);
 	}
 	model.clips[clip].tracks.push_back(std::move(track));

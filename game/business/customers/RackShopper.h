@@ -1,7 +1,7 @@
 #pragma once
 #include "game/business/customers/Shopper.h"
 
-// A shopper with a list, who walks to the rack of each thing on it, and then to the till. The class of the business knows list and racks.
+// A shopper who walks to the rack of each wished thing, and then to the till. Derived classes know the wishes and the racks.
 class RackShopper : public Shopper {
 public:
 	void BeginVisit() override;

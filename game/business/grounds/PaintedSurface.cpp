@@ -24,7 +24,7 @@
 
 REGISTER(PaintedSurface)
 
-static constexpr int paintSlot = 1;  // of a panel's model: the material that the paint replaces
+static constexpr int paintSlot = 1;  // material slot of a panel's model that shows the paint
 static constexpr int pointedOut = 6; // number of last bare panels that are outlined: as many as a bathroom has walls
 static constexpr float besideIt = 1.7f, nearSurface = 0.3f; // metres to the next panel, and from a panel to furniture on it
 
@@ -64,7 +64,7 @@ int PaintedSurface::Value() const {
 	return value;
 }
 
-// ---- painted
+// ---- painting
 
 bool PaintedSurface::IsPlayerInside() const {
 	const Ref<Business> business = Object()->FindAbove<Business>();
@@ -173,7 +173,7 @@ void PaintedSurface::PaintByLook(int panel, const Ref<PaintBrushTool>& brush) {
 	}
 }
 
-// Returns whether a look at the panel shows a hint: with an item in the hand it doesn't, nor before the lesson's area is complete.
+// Returns whether looking at the panel shows a hint: only without an item in the player's hands, and after the lesson's area is complete.
 bool PaintedSurface::MayOffer(int panel) const {
 	return panel >= 0 && !GameController::instance->currentPicketItem && (lessonArea.empty() || Lesson{lessonArea}.IsDone());
 }
@@ -193,7 +193,7 @@ void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
 	OfferOutline(Object()->Child(panel));
 }
 
-// Returns true while the player has no paint for this surface: a tap then counts for the wall under the crosshair.
+// Returns true while the player has no paint for this surface. A tap on it then uses what is under the crosshair instead.
 bool PaintedSurface::NeedsAim() const {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	return !brush || !Takes(*brush);

@@ -108,7 +108,7 @@ Routine GrillMachine::Cook() {
 	}
 }
 
-// ---- taking cooked patties; their tray is a crate like those from the store
+// ---- taking cooked patties
 
 Ref<CafeMachineItemDeliveryRack> GrillMachine::TakePatties() {
 	const Ref<CafeMachineContainer> done = ContainerOf(IngredientType::CookedPatty);

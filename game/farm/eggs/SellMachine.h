@@ -7,7 +7,6 @@ class Label;
 class Particles;
 class SellMachineInteractBtn;
 
-// A place for one crate.
 struct SellMachinePlacementSlot {
 	Ref<SceneObject> slotTransform;
 	int slotIndex = 0;
@@ -57,7 +56,7 @@ public:
 	void EnableOutlineOfSellBtn();
 
 	void PlaceCrateInMachine(Ref<EggCrate> crate);
-	bool SpawnSavedCrateInSlot(Ref<EggCrate> crate, int slotIndex); // false: there is no such place
+	bool SpawnSavedCrateInSlot(Ref<EggCrate> crate, int slotIndex); // false: the place is taken or doesn't exist
 	void OnPlaceSavedEggInCrate(); // call it when the crate has all its saved eggs back
 	void OnPickupCrateFromSlot(SellMachinePlacementSlot& slot); // gives the crate to the player
 	void OnCrateLeft(Ref<EggCrate> crate);

@@ -5,9 +5,9 @@
 class ShootingTouchpad : public Behaviour {
 public:
 	float FIELD(rotationSpeed) = 0.2f; // degrees for each unit of the screen
-	float FIELD(minX) = -90; // degrees, to the left
+	float FIELD(minX) = -90; // degrees; negative is to the right
 	float FIELD(maxX) = 90;
-	float FIELD(minY) = -30; // degrees, up
+	float FIELD(minY) = -30; // degrees; negative is up
 	float FIELD(maxY) = 60;
 
 	void OnEnabled() override;

@@ -2,7 +2,7 @@
 #include "game/business/furniture/DeliveryRack.h"
 #include "game/gunshop/shop/GunShopitem.h"
 
-// A box of toys, unpacked: carried to a shelf, where toy after toy flies into its place.
+// A box of toys that the player carries to a shelf. There, one toy after the other flies into its place.
 class GunShopItemDeliveryRack : public DeliveryRack {
 public:
 	ItemSize FIELD(itemSize) = ItemSize::Small;

@@ -75,7 +75,7 @@ void StoreItemDeliveryRack::UpdateItemSavingData(Shared<ItemSavingProps> record)
 		IfThere(piece->Find<Model>())->SetMaterials(materials);
 }
 
-// ---- emptied
+// ---- emptying the pack onto a rack
 
 void StoreItemDeliveryRack::PlaceItemsInRack(Ref<SceneObject> rack, int shelfId) {
 	filledRack = rack->Find<StoreRack>();

@@ -87,7 +87,7 @@ void CarWasherManager::RotateWaterNozleBtnClicked() {
 		IfThere(shed->gun)->RotateGunNozle();
 }
 
-// ---- answers for goals
+// ---- counting for goals
 
 int CarWasherManager::CountDone(const std::string& task) const {
 	const auto bought = [this](bool automatic) {

@@ -36,7 +36,7 @@ struct InAppProduct : Record {
 	SpriteName FIELD(bgImg);
 	std::vector<RewardItem> FIELD(rewards);
 
-	double localizedPrice = 0; // set by the payment service, as the next one
+	double localizedPrice = 0; // the payment service sets this field and the next one
 	std::string localizedPriceString;
 	Ref<SceneObject> displayBtnRef; // its button in this scene
 

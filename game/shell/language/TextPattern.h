@@ -10,12 +10,12 @@ public:
 
 	bool HasPlaces() const { return !places.empty(); }
 	std::size_t Length() const; // without the places
-	// Returns what stands in the places, by their digits, or an empty list if the text has another form. The pattern
-	// has to be in small letters, since it is compared with `inSmallLetters`.
+	// Returns the numbers and names that the text has in the places; that of {0} has index 0. The list is empty if the text
+	// has another form. The pattern has to be in small letters, since it is compared with `inSmallLetters`.
 	std::vector<std::string> Match(const std::string& text, const std::string& inSmallLetters) const;
 	std::string Fill(const std::vector<std::string>& inserts) const;
 
 private:
-	std::vector<std::string> fixed; // one more than there are places
+	std::vector<std::string> fixed; // the texts before, between and after the places
 	std::vector<std::size_t> places;
 };
