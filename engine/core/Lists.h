@@ -4,8 +4,6 @@
 #include <algorithm>
 #include <vector>
 
-// Short functions for lists.
-
 // Returns the element at the index, or an empty one if there is none, since indexes may come from content and saves.
 template<class T>
 T At(const std::vector<T>& list, int index) {

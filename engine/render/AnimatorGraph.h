@@ -14,8 +14,8 @@
 //         { "name": "sit" }
 //     ]
 //
-// In each frame, the animator enters the first state whose `when` holds, from any other state. States that follow it by `next` last as
-// long as its `when` holds; after that, the animator goes back to the first state if that has no `when`.
+// In each frame, the animator enters the first state whose `when` holds, from any other state. Once that `when` no longer holds, also
+// after moving on by `next`, the animator returns to the state at the top of the list, unless that has a `when`.
 // A condition is a parameter, !parameter, or a comparison with = != < >; "and" joins several. A condition that asks for a trigger uses
 // the trigger up, and the clip that it starts plays to its end, unless another trigger comes. The parameter "pace" is the speed of the
 // object in metres a second.

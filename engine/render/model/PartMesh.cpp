@@ -159,7 +159,7 @@ static void AddBox(PartWriter& writer) {
 
 static int SegmentsOf(const PartWriter& writer, int usual) {
 	const int segments = writer.part.segments ? writer.part.segments : usual;
-	const bool isWhole = writer.part.arc.x == writer.part.arc.y; // the segments of an arc are numbered, so their number can't change
+	const bool isWhole = writer.part.arc.x == writer.part.arc.y; // an arc names its first and last segment by number, so all segments have to stay
 	return writer.detail == Detail::Far && isWhole ? std::min(segments, std::max(4, segments * 6 / 10)) : segments;
 }
 

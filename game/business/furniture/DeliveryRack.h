@@ -17,7 +17,7 @@ public:
 	SoundName FIELD(placeItemSound);
 	std::string FIELD(fullText); // said when no place is free; "": it stops silently
 	std::string FIELD(busyText) = "Products Placing On Rack";
-	std::string FIELD(placedEvent); // reported with the item: "_Food_1_0" follows
+	std::string FIELD(placedEvent); // event reported after the player has unloaded pieces; the item is added, such as "_Food_1_0"
 
 	bool isPlacingProducts = false;
 
@@ -32,7 +32,7 @@ public:
 
 protected:
 	virtual Ref<SceneObject> NextPiece() { return productsContaienr->Child(0); } // the piece that goes into the next place; may also return a new object
-	virtual void OnSpent() {}    // its last piece has a place, and is still on its way there
+	virtual void OnSpent() {}    // called when the last piece has got its place, while it is still gliding there
 	virtual void OnUnloaded() {} // after each unloading, before an empty box disappears
 	std::string FullHandsText() const override { return "Item is already picked"; }
 

@@ -23,8 +23,8 @@ bool EggLessons::MayUseMachine() { return Allow(placingCrates.IsDone()); }
 // Returns whether lessons let the player take an egg. After the first sale, the player has to place the coop first.
 bool EggLessons::MayTakeEgg() { return Allow(selling.IsDone() ? housing.IsDone() : filling.IsDone("F_SellEgg_PickCrate")); }
 
-// Allows one early egg for the first sale and one for the hen house, each only if no egg lies in the pen. The market's lesson allows the rest,
-// to fill its first crate.
+// Returns how many early eggs hens may lay in the whole game: one for the first sale, a second for the hen house, and more to fill the market's
+// first crate. The first two come only while no egg lies on the ground.
 int EggLessons::MostHurriedEggs() {
 	if (Lesson{"Farm_PlaceEggInCoop"}.IsDone())
 		return market.IsDone() ? 0 : 12;

@@ -3,7 +3,7 @@
 
 class GunShopRackShelf;
 
-// A display rack: bought, set up anywhere and moved with all that stands on its shelves.
+// A display rack for toys, which works wherever the player sets it up. Toys on its shelves move with it.
 class GunShopRack : public BusinessFurniture {
 public:
 	std::vector<Ref<GunShopRackShelf>> FIELD(shelves);
@@ -12,7 +12,7 @@ public:
 	double filledAt = -10; // when the last toy was put on it, in GameTime()
 
 	int Id() const; // -1 until it stands for the first time
-	bool IsStanding() const; // false: the player is moving it
+	bool IsStanding() const; // false: it lies about, or the player is moving it
 
 	void OnHoverItems() override;
 	void OnInteract() override;

@@ -36,7 +36,7 @@ void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 
 // ---- hints
 
-// Returns the trolley on which this box stands, if the player brings another box that fits there. A tap then loads that one, too.
+// Returns the trolley on which this box stands, if the player carries something else that may ride there. A tap then loads that, too.
 Ref<PlayerVechicle> Box::TrolleyForAnother() const {
 	const Ref<ItemPickandPlace> held = Held();
 	const Ref<PlayerVechicle> trolley = held ? Object()->FindAbove<PlayerVechicle>() : none;
@@ -154,7 +154,7 @@ Ref<SceneObject> Box::OnRestockerOpenBox() {
 	return item->Object();
 }
 
-// ---- put down, thrown, back again
+// ---- put down, thrown, restored
 
 static bool IsBeyondReach(const std::vector<PlacementRayHitData>& hits) {
 	constexpr float armsReach = 4;

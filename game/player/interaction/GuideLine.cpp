@@ -116,8 +116,8 @@ void GuideLine::Draw(const SceneObject& target) {
 		point.y += guideLineHeight;
 }
 
-// Draws the line to the lesson's target, or else to `place`. Where the step lets the tool in hand lead, `place` comes first, and the lesson's
-// arrow is hidden. While the joystick is hidden, such as at a till, there is no line.
+// Draws the line to the lesson's target, or else to `place`. In a step with `isLedByTool`, `place` comes first, and the lesson's arrow is
+// hidden. While the joystick is hidden, such as at a till, there is no line.
 void GuideLine::OnEveryFrame() {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const TutorialSubTask* const step = lessons->CurrentStep();

@@ -130,7 +130,7 @@ std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 	std::vector<PlacementRayHitData> hits = PlayerInteraction::instance->GetItemPlacementColliders();
 	const RayHit wall = hits.empty() || !Find<Model>() ? RayHit() : FindWall();
 	if (wall) {
-		hits.clear(); // nothing can stand on a wall, nor on something in front of it
+		hits.clear(); // removes the point on the wall, since nothing can stand there
 		const bool turnsToPlayer = !isTurnedByPlayer && rotationAxis == ObjectRotationAxis::Y;
 		const Quat rotation = turnsToPlayer ? Quat::Facing({wall.normal.x, 0, wall.normal.z}) : smoothTargetRotation;
 		if (const RayHit foot = FindFootOf(wall, Find<Model>(), rotation)) {
@@ -204,8 +204,9 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	Vec3 target = eye->Position() + eye->Rotation().Forward() * initialplayerDistance;
 	bool isFound = false, isOnPlacable = false;
 	canPlaceObject = false;
-	// Removes contacts with hidden or destroyed things, which don't end by themselves, and with doorways, where the trolley may be loaded.
 	const bool isOnTrolley = !hits.empty() && hits[0].hitCollider->Object()->tag == "trolly", isInTrolley = !isOnTrolley && LastArea(AreaType::Trolley);
+	// Removes contacts with hidden or destroyed things, which don't end by themselves. For a place on the trolley, also removes those with
+	// doorways, since the player may load the trolley there.
 	std::erase_if(invalidTriggeredColliders, [isOnTrolley](const Ref<Collider>& other) {
 		return !other || !other->IsEnabled() || !other->Object()->IsActiveInScene() || (isOnTrolley && IsDoorway(other->Object()));
 	});
@@ -241,8 +242,8 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	UpdateItemVisibility(canPlaceObject);
 }
 
-// Turns the preview to face the player, or with its back to the wall at which he looks, but always along the floor's edges or at 45 degrees
-// to them. On a trolley, it lies lengthwise. After the player has turned it himself, it stays so.
+// Turns the preview with its back to the wall at which the player looks. Without a wall, turns it to the player, in steps of 45 degrees from
+// the floor's edges; on a trolley, lays it lengthwise. Does nothing once the player has turned it.
 void ItemPickandPlace::FacePlayer(Ref<SceneObject> floor) {
 	if (isTurnedByPlayer || rotationAxis != ObjectRotationAxis::Y)
 		return;
@@ -374,7 +375,7 @@ void ItemPickandPlace::AddContact(Ref<Collider> other) {
 		touched.push_back(other);
 }
 
-// Forgets all obstacles when one is left; the next physics step reports those that are still there.
+// Forgets all obstacles when the item stops touching one; the next physics step reports those that it still touches.
 void ItemPickandPlace::OnTriggerEnd(Ref<Collider> other) {
 	if (!canPlaceDynamically)
 		return;

@@ -3,7 +3,7 @@
 
 // Rewards of lessons and goals.
 std::vector<RewardDisplay> GiveRewards(const std::vector<ObjectiveReward>& rewards); // returns cells for the panel, one for each reward that could be given
-void DoubleRewards(const std::vector<ObjectiveReward>& rewards);                     // gives the rewards again after an ad, and closes the panel
+void DoubleRewards(const std::vector<ObjectiveReward>& rewards);                     // gives cash, Vavod and items twice more after an ad, and closes the panel
 std::string RewardText(const std::vector<ObjectiveReward>& rewards);                 // returns "500 Cash, 2 Vavod and Sell Machine"
 
 // A behaviour with rewards that stay for good, such as workers.

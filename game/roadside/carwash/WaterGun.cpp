@@ -21,7 +21,7 @@
 REGISTER(WaterGun)
 
 static constexpr float jetLength = 7, reachWithGun = 2.5f;
-static constexpr float modelLength = 1.5f, fanHeight = 0.7f; // metres that the jets' model is long; share of its height that is shown
+static constexpr float modelLength = 1.5f, fanHeight = 0.7f; // length of the jets' model in metres; factor for its height
 static constexpr float fanLength = 2; // metres; beyond it, the jets no longer spread
 static const Quat aside = Quat::FromAngles({0, 0, 90});
 

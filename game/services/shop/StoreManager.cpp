@@ -117,8 +117,9 @@ void StoreManager::OnRVFailed(std::string reason) {
 	OnPurchaseFailed(reason);
 }
 
-// ---- rewards. The product's button gives those that other managers own, such as workers
+// ---- rewards
 
+// Gives cash, Vavod and the removal of ads. InAppBtn::OnSuccessPurchase() gives the other rewards, such as workers.
 void StoreManager::OnProccessPurchase(Shared<InAppProduct> product) {
 	if (!product)
 		return;

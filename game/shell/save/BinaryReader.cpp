@@ -73,7 +73,7 @@ private:
 
 	const std::string& bytes;
 	std::size_t at = 0;
-	std::size_t elementsLeft; // one for each byte of the file, for all lists together: a damaged length could claim millions of empty elements
+	std::size_t elementsLeft; // how many list elements may still come: at first one for each byte, since a damaged length could claim millions
 
 	std::string_view TakeBytes(std::size_t count) {
 		if (count > bytes.size() - at)
@@ -165,7 +165,7 @@ private:
 		return taken;
 	}
 
-	// Returns the value that the part stands for, if it stands for one.
+	// Reads the rest of a part and returns its value. A Null part has an empty value.
 	Value ReadPart(BinaryPart part, int depth) {
 		if (depth > maxDepth)
 			Refuse("nested too deeply");
@@ -248,7 +248,7 @@ private:
 		std::size_t length = 1;
 		MemberType element;
 		if (part == BinaryPart::Array) {
-			const auto shape = Take<unsigned char>(); // from 3 on, lower bounds follow
+			const auto shape = Take<unsigned char>(); // 3 and above: the index of the first element follows the length
 			const std::size_t dimensions = TakeCount();
 			if (shape != 0 && shape != 1 && shape != 3 && shape != 4)
 				Refuse("a table where a list belongs");
