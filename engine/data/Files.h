@@ -18,8 +18,8 @@ private:
 	int folder;
 };
 
-// These take full paths. If they fail, they return false and log the reason.
-bool ReadFile(const std::string& path, std::string& bytes); // returns false without logging if there is no such file
+// These take full paths. Reading, writing and deleting return false if they fail, and log the reason unless the file is missing.
+bool ReadFile(const std::string& path, std::string& bytes);
 bool WriteFile(const std::string& path, std::string_view bytes); // writes all or nothing; makes the folder
 bool AppendToFile(const std::string& path, std::string_view text);
 bool FileExists(const std::string& path);

@@ -72,7 +72,7 @@ Form Form::Mesh(Triangles& triangles, Vec3 scale) {
 	return form;
 }
 
-// ---- rays, in the form's own space
+// ---- rays; the Meet functions take them in the form's own space
 
 static bool MeetBall(const btVector3& centre, float radius, const btVector3& from, const btVector3& direction, float& distance) {
 	const btVector3 way = centre - from;

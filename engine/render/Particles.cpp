@@ -12,13 +12,13 @@
 
 REGISTER(Particles)
 
-// The pieces in the air.
+// Sends out, moves and draws the pieces of one Particles behaviour.
 class ParticleCloud {
 public:
 	explicit ParticleCloud(Particles& particles) : particles(particles) {}
 
 	bool isSending = false;
-	float time = 0;     // seconds since sending began
+	float time = 0;     // seconds since sending began; back to 0 at each loop
 	float unsent = 0;   // pieces that are due but not sent yet, less than one
 
 	bool IsEmpty() const { return flying.empty(); }

@@ -23,7 +23,7 @@ public:
 	int GetRequiredXP() const;
 	int GetRequiredXPForLevel(int level) const;
 	int GetLeveRequiredXPs(int level) const { return GetRequiredXPForLevel(level); }
-	LevelData GetRewardOfReaching(int level) const; // returns the level's rewards; those in the table's last entry are never used
+	LevelData GetRewardOfReaching(int level) const; // returns the rewards in the entry of the level before; the last entry's are never used
 	std::string GetCurrentAndNextLevelRequiredXPS() const;
 	float GetLevelBarFillValue() const;
 	void AddXP();

@@ -1,9 +1,9 @@
 #pragma once
 #include <glm/glm.hpp>
 
-// Returns the texture coordinates of a point on a model, since models have none of their own. The texture is laid around the model like
-// paper around a box: its three columns belong to the sides along x, y and z, its first row to those that face the negative direction.
-// `share` is the place within the bounds of the resting model, 0 to 1. The shaders use the same formula.
+// Returns the texture coordinates of a point on a model, since models have none of their own. The texture holds the six sides of a box
+// around the model: x, y and z in its three columns, the negative sides in the first row, the positive ones in the second. `share` is the
+// point's place within the bounds of the resting model, 0 to 1. The shaders and the C++ function below use the same formula.
 inline constexpr char unwrapShader[] = R"(
 vec2 Unwrap(vec3 share, vec3 normal)
 {

@@ -12,7 +12,7 @@
 REGISTER(CafeTray)
 
 void CafeTray::OnCreated() {
-	itemsSavingProps = New<ItemSavingProps>(); // not saved as an item, since the cafe saves its trays
+	itemsSavingProps = New<ItemSavingProps>(); // a record outside the list of saved items, since the cafe saves its trays itself
 	defaultParent = Object()->Parent();
 	Find<RigidBody>()->isKinematic = true;
 }
@@ -68,7 +68,7 @@ void CafeTray::OnInteract() {
 
 void CafeTray::ThrowPickedObjects() {
 	if (itemCondition == ItemState::picking)
-		Say("Products Placing On Counter"); // it is still on its way into the hand
+		Say("Products Placing On Counter"); // the tray is still moving into the player's hand
 	else
 		PlacableItem::ThrowPickedObjects();
 }

@@ -221,7 +221,7 @@ void AnimalPen::UpdateSlotFillValue(int slotIndex, int newValue) {
 void AnimalPen::LoadPenSlotData() {
 	const Action<Shared<ContainerSlotSaveData>> load{this, &AnimalPen::LoadSlot};
 	for (const Shared<ContainerSlotSaveData>& record : FarmManager::instance->GetPenSlotData(penID))
-		load(record); // in a call of its own: if one fails, the others are still loaded
+		load(record); // an Action logs a failure instead of throwing it, so the other records are still loaded
 }
 
 // Puts furniture that is already in the scene back into its slot. Skips slots that no longer exist.

@@ -9,7 +9,7 @@ struct CustomerRepairOrder;
 class GunShopCustomer : public RackShopper {
 public:
 	float FIELD(repairPay) = 1.4f; // the customer pays this many times the price of the new parts
-	int FIELD(customerID) = 0; // index of this look in the manager's list
+	int FIELD(customerID) = 0; // index of the customer's look in the manager's list
 
 	std::vector<Shared<GunShopitem>> customerWishList;
 	Shared<CustomerRepairOrder> customerRepairOrder;

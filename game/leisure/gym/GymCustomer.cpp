@@ -107,7 +107,7 @@ Routine GymCustomer::Exercise() {
 		machine->Release(this);
 }
 
-// Ends the exercise. The last clip has led the guest back to where the exercise began.
+// Ends the exercise, and puts the guest at the exercise point, where the last clip ends.
 void GymCustomer::OnAnimationComplete() {
 	if (place.machine)
 		Object()->SetPosition(place.machine->exercisePoints.at(std::size_t(place.point))->Position());

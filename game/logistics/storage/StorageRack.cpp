@@ -86,7 +86,7 @@ void RackShelf::OnInteract() {
 	}
 }
 
-// Moves the box from the player's hand to the shelf, and its record from the purchased items to those of the storage room.
+// Puts the box on the shelf, and moves its record from the purchased items to those of the storage room.
 void RackShelf::Put(Ref<Box> box, int place) {
 	const Ref<SceneObject> point = GetShelfItemPlacerPoint(place);
 	box->GlideTo(point, glideSeconds);

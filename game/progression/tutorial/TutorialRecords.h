@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Record.h"
 
-// The progress of the lessons, saved under "TutorialData".
 struct TutorialSavableArea : Record {
 	std::string FIELD(areaId);
 	bool FIELD(isTutorialCompleted) = false;
@@ -9,19 +8,20 @@ struct TutorialSavableArea : Record {
 	std::vector<std::string> FIELD(taskIds); // ids of the finished tasks
 };
 
+// The progress of the lessons, saved under "TutorialData".
 struct TutorialSavable : Record {
 	int FIELD(tutorialBuildIndex) = 1;
-	bool FIELD(seesAds) = false; // the lessons have opened ads
+	bool FIELD(seesAds) = false; // the lessons already allow ads
 	std::vector<Shared<TutorialSavableArea>> FIELD(areas);
 };
 
-// Lessons that count on every map, saved under "SharedTutorial".
 struct SharedSavableAreas : Record {
 	std::string FIELD(areaId);
 	bool FIELD(isCompleted) = false;
 	std::vector<std::string> FIELD(sharedTasks);
 };
 
+// Lessons that count on every map, saved under "SharedTutorial".
 struct SharedTutorialSavable : Record {
 	std::vector<Shared<SharedSavableAreas>> FIELD(areas);
 };

@@ -11,7 +11,7 @@ struct PlaceOnScreen {
 };
 
 // Moves a widget to another place while a screen or a window is open, so that it covers no titles or buttons. Content gives a place for
-// each screen. With a window, the place is the screen's upper edge, or below the window if the card lies there.
+// each screen. With `forWindows`, an open window moves the widget to the screen's upper edge or, if `card` lies there, below the window.
 class MovesAside : public Behaviour {
 public:
 	std::vector<PlaceOnScreen> FIELD(places);
