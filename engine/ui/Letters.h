@@ -33,7 +33,7 @@ public:
 	void Show(const std::string& text, const TextStyle& style);
 	void Restyle(const TextStyle& newStyle);
 	float Width();                   // in one line, at full size
-	float HeightIn(float width);     // in as many lines as it takes, at full size
+	float HeightIn(float width);     // height of the text as arranged in that width
 	Vec2 Extent(Vec2 room);          // size of the text as arranged in that room
 	const std::vector<PlacedLetter>& Letters(Vec2 room);
 

@@ -12,7 +12,7 @@ struct ComputerPage {
 	void Open() const;
 };
 
-// A place that can name the computer's page for what comes next there: a business or a pen.
+// A place, such as a business or a pen, that tells which page of the computer the player needs next there.
 class KnowsNextPage {
 public:
 	virtual ~KnowsNextPage() = default;

@@ -5,7 +5,7 @@
 enum class Permission {
 	UseStore,
 	UseCart,     // take goods out of the cart
-	UsePages,    // all pages of the computer but the store
+	UsePages,    // all pages of the computer but home and the store
 	UseDesk,     // the computer that stands in the world
 	RefuseDebts, // the store refuses orders that cost more than the player has
 	UseTools,
@@ -20,7 +20,7 @@ enum class Permission {
 	Review,
 };
 
-// Implemented by the manager of the current map's lessons.
+// Decides what the player may do. In a map, the manager of its lessons implements this; in the menu, SavedPermissions does.
 class GivesPermissions {
 public:
 	static inline Ref<GivesPermissions> instance;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
-static constexpr std::size_t largestPose = 20; // joints that can carry shapes
+static constexpr std::size_t largestPose = 20; // joints; shapes must be on a model's first 20, since the vertex shader has no room for more
 
 struct Instance {
 	glm::vec4 rows[3], tint;

@@ -16,7 +16,7 @@ static constexpr float behind = 110;                              // degrees; pe
 static constexpr float turnSpeed = 5;                             // the higher, the sooner the head has turned
 
 float FaceLife::NextLuck() {
-	static int count = 0; // doesn't use the game's random numbers, so that looks can't change what happens
+	static int count = 0; // counts calls; taking a random number instead would change those that the game gets afterwards
 	return glm::fract(float(count++ % 1000) * 0.618034f);
 }
 

@@ -13,7 +13,7 @@
 
 REGISTER(BusinessDirt)
 
-static constexpr double lastWipeSeconds = 0.7; // until the last piece is wiped away
+static constexpr double lastWipeSeconds = 0.7; // from the last piece until the dust bin is forgotten; by then it has left the hand
 
 // The hints while the player holds the right tool, none or another one; then the answers to a tap without a tool and with another one.
 struct DirtTexts {

@@ -19,7 +19,8 @@ struct ShootingAreaSaveableData : Record {
 	unsigned long long FIELD(playerShootingPoints) = 0;
 };
 
-// The shooting range, which opens once the player has repaired a toy. The trigger on its object covers the deck, on which the player shoots.
+// The shooting range. The player can unlock it after the lessons about repairing a toy. The trigger on its object covers the deck, on which
+// the player shoots.
 class ShootingAreaManager : public Behaviour, public TriggerListener {
 public:
 	static inline Ref<ShootingAreaManager> instance;

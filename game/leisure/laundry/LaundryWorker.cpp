@@ -7,7 +7,7 @@
 REGISTER(LaundryWorker)
 
 Routine LaundryWorker::Fetch() {
-	enum { onCounter, inMachine, onFloor }; // in the worker's animator: where the basket stands
+	enum { onCounter, inMachine, onFloor }; // values of "place" in the worker's animator: where the basket stands
 	anim->Set("place", currentBucketRef->IsInMachine() ? inMachine : currentBucketRef->Holder() ? onCounter : onFloor);
 	Await(Take(currentBucketRef->Object(), currentBucketRef->PickPoint()));
 }

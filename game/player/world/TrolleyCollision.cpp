@@ -51,8 +51,8 @@ bool TrolleyCollision::CanBeLeft() const {
 
 // ---- pushing the trolley
 
-// Returns whether the trolley would touch a ramp if it stood upright. A tilted trolley is shorter: at the edge of a ramp, it would stand up
-// and tilt again and again.
+// Returns whether the trolley would touch a ramp if it stood upright. A test with the tilted trolley, which is shorter, would make it stand up
+// and tilt again and again at the edge of a ramp.
 bool TrolleyCollision::IsOnRamp() const {
 	const Ref<BoxCollider> guard = Find<BoxCollider>();
 	const Ref<SceneObject> player = trolley->Parent();
@@ -88,7 +88,7 @@ void TrolleyCollision::OnEveryFrame() {
 
 	const Ref<Controlsmanager> controls = Controlsmanager::instance;
 	IfThere(Object()->Parent()->Find<ClipPlayer>())->speed = IsPushed() ? controls->joystick->Direction().Length() : 0; // turns the wheels
-	if (IsPushed()) // only for the pushed one of several trolleys
+	if (IsPushed())
 		controls->UpdateCharacterSpeed(pushingSpeed);
 }
 

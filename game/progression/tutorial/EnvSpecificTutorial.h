@@ -14,8 +14,8 @@ struct EnvSpecificSavable : Record {
 	int FIELD(currentIndex) = 0;
 };
 
-// The hints of one map, after its first lessons: a chain of places to walk to. A player who has passed a place before gets no hint to it,
-// unless the hint waits for something.
+// The hints of one map, after its first lessons: a chain of places to walk to. If the player reaches the next place before its
+// hint is shown, the hint is skipped, unless it has a `neededItem`.
 class EnvSpecificTutorial : public Behaviour {
 public:
 	static inline Ref<EnvSpecificTutorial> instance;

@@ -23,7 +23,7 @@ std::string AutoCarWashMachine::CheckStart() const {
 	return shed->CarAtWashPoint() ? "" : "No Car in Washing Area!";
 }
 
-// Starts the machine. The car stays until the machine has driven back, also when it is clean before.
+// Starts the machine. Even a car that is clean early stays until the machine has driven back.
 void AutoCarWashMachine::StartMachine() {
 	SetPreference("IsSwitchUsed", 1);
 	machineAnimOn = true;

@@ -7,7 +7,7 @@ public:
 	void OnCreated() override { cutOut = true; }
 };
 
-// The darkness over the rest of the screen: drawn only outside of such holes.
+// The darkness over the screen. It isn't drawn in the holes that InvertedUIMask makes.
 class StencilCutout : public Mask {
 public:
 	void OnCreated() override { outside = true; }
