@@ -9,8 +9,8 @@
 #include <map>
 #include <ranges>
 
-// Gives touches to widgets. A touch belongs to the uppermost widget below the finger until the finger is lifted. Only a scrolled list
-// around the widget takes it over, when the finger begins to drag.
+// Gives touches to widgets. A touch belongs to the uppermost widget below the finger until the finger is lifted. When the finger begins to
+// drag, a scrolled list around the widget takes the touch over. So does the view, if the finger was only near a button.
 
 namespace {
 
@@ -374,8 +374,8 @@ void UpdateControls() {
 	}
 }
 
-// Returns whether the open window has a single button, whatever lies beside the window. When a lesson points at "Buy", no other button is
-// in reach either, but Escape must not buy.
+// Returns whether the open window has a single button. Returns false while a lesson points at a button: the others are out of reach then,
+// but Escape must not press "Buy".
 bool HasWindowOneButton() {
 	const Shown* middle = FindTaker(ScreenSize() * 0.5f);
 	const Ref<SceneObject> window = middle ? middle->rect->Object()->Parent() : none;

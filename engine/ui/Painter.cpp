@@ -375,13 +375,13 @@ private:
 		return quad;
 	}
 
-	// Adds a shape as its plain inside and the four edges around it, which are `sides` pixels wide. The inside is much faster to draw.
+	// Adds a shape. Splits a large one into its plain inside, which is much faster to draw, and four edges, which are `sides` pixels wide.
 	void AddShape(const Quad& shape, float sides, bool isHollow) {
 		const auto add = [&](Kind kind, Vec2 low, Vec2 high) {
 			Quad part = shape;
 			part.low = low;
 			part.high = high;
-			if (kind == Plain) { // cut it off here, since the program for plain quads doesn't
+			if (kind == Plain) { // clips the quad here, since the program for plain quads doesn't
 				const ScreenBox seen = ScreenBox{shape.at + Vec2{low.x * x.x, low.y * y.y}, shape.at + Vec2{high.x * x.x, high.y * y.y}}.Common(shape.clip);
 				if (seen.IsEmpty())
 					return;
@@ -443,7 +443,8 @@ private:
 
 	void PaintPicture(const std::string& name, Colour colour, const ScreenBox& area, const ScreenBox& clip) {
 		const float extent = std::min(area.Size().x, area.Size().y), side = extent * scale;
-		if (const Picture picture = FindPicture(name, extent * PixelsPerUnit())) { // the same picture at any distance of a canvas in the world
+		// Doesn't use `scale` here, so that a canvas in the world shows the same picture at any distance.
+		if (const Picture picture = FindPicture(name, extent * PixelsPerUnit())) {
 			Quad quad = Shape(ToPixels(area.Middle()), {side, side}, colour, clip);
 			quad.textureLow = picture.low;
 			quad.textureHigh = picture.high;

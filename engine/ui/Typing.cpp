@@ -9,7 +9,7 @@ namespace {
 Ref<Input> focused;
 std::size_t caret = 0;     // byte in the focused field's text at which the next letter is inserted
 Ref<Input> offered;        // the window's only field, which gets the focus without a tap
-bool isOfferTaken = false; // the player has typed into the offered field
+bool isOfferTaken = false; // the player has typed since `offered` changed
 
 std::size_t LetterBefore(const std::string& text, std::size_t place) {
 	while (place > 0 && (text[--place] & 0xC0) == 0x80) {}

@@ -46,8 +46,9 @@ Routine TotalSpendingCalculator::CalculateTotalSpendings() {
 	ClearAway("_gameData");
 }
 
-// ---- the motel: half the price of furniture and paints; a paint counts once for all walls of a room
+// ---- the motel: half the price of furniture and paints
 
+// Returns the price of the paints of a room's walls, floor or ceiling. A paint that is used several times counts once.
 static int PriceOfPaints(std::vector<int> paints, const RequiredID& kind, const char* note) {
 	std::sort(paints.begin(), paints.end());
 	paints.erase(std::unique(paints.begin(), paints.end()), paints.end());

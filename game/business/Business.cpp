@@ -122,7 +122,7 @@ std::vector<Chore> Business::Chores() const {
 	return chores;
 }
 
-// Returns whether each open till and desk has a worker, so that the player needn't serve.
+// Returns whether each unlocked till and desk has a worker, so that the player needn't serve. Returns false without any till or desk.
 static bool IsStaffed(Ref<SceneObject> business) {
 	std::vector<Ref<Desk>> desks = business->FindAllBelow<Desk>();
 	std::erase_if(desks, [](const Ref<Desk>& desk) { return !desk->IsUnlocked(); });

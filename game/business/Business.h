@@ -24,7 +24,7 @@ struct BusinessRecord : Record {
 	int FIELD(mopTrashCounter) = 0;
 };
 
-// Something to be done before a business can open: "Gym Dust 2/5".
+// Something for the player to do in a business: "Gym Dust 2/5".
 struct Chore {
 	std::string id, text;
 	int done = 0, total = 0; // total 0: the line has no numbers
@@ -57,7 +57,7 @@ public:
 	std::string FIELD(serveText) = "Serve Customers At The Counter";
 	std::string FIELD(readyText) = "{0} is Ready"; // a toast; empty: none
 	bool FIELD(tellsReadyOnEntry) = true;          // the toast also comes when the player enters
-	bool FIELD(tellsReadyOnce) = false;            // the toast comes only when it becomes ready
+	bool FIELD(tellsReadyOnce) = false;            // the toast comes only when the business becomes ready
 	std::string FIELD(readyEvent);
 	std::string FIELD(openedEvent);
 	std::string FIELD(closedEvent);
@@ -79,7 +79,7 @@ public:
 	virtual void OnRemoveDirt(Ref<BusinessDirt> dirt);
 	virtual bool CanBePainted() const { return true; } // false: something else comes first, such as draining the pool
 
-	// ---- furniture: each piece has a number among those of its class, by which records name it
+	// ---- furniture
 
 	std::vector<Ref<SceneObject>> furniture;
 	template<class T> std::vector<Ref<T>> Furniture() const {
@@ -89,7 +89,8 @@ public:
 				all.push_back(found);
 		return all;
 	}
-	template<class T> Ref<T> OfNumber(int number) const { // none: there is no such piece
+	// Returns the piece of this class with this number, or none. Saved records name pieces by their numbers.
+	template<class T> Ref<T> OfNumber(int number) const {
 		return FindByNumber(Furniture<T>(), number);
 	}
 
@@ -101,7 +102,7 @@ protected:
 	virtual std::vector<Chore> Chores() const; // the rows of the progress line; the first open one is its headline
 	virtual std::string ReadyLine() const; // the progress line when no chore is left; "": none
 	virtual std::vector<Chore> LastRows() const { return {}; } // further rows below, which needn't be done for the business to be ready
-	virtual void OnStatus() {}             // after each change of `record->status`
+	virtual void OnStatus() {}             // called when `record->status` changes, but not by Restore()
 	virtual void OnOpen(bool /*open*/, bool /*byPlayer*/) {} // called when the player opens or closes the business, and when it is restored
 	void UpdateAround(bool isInside) override;
 	void HideProgressLine() const; // call when the player has left

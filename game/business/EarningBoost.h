@@ -6,7 +6,7 @@ class Label;
 
 enum class DoubleEarning { NotValid, Double, CoolDown };
 
-// Doubles what a business earns for some minutes. A sign offers it; after three boosts the offer pauses.
+// Doubles what a business earns for some minutes. A sign offers it. After three boosts the offer pauses, unless the business opens again.
 class EarningBoost : public Behaviour {
 public:
 	std::vector<Ref<SceneObject>> FIELD(signs); // each with a model, and a clip that plays while no boost runs

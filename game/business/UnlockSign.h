@@ -5,8 +5,9 @@
 class Image;
 class Label;
 
-// A sign that sells a business, a counter or a pump, once the player has reached its level: for money or Vavod, or for a number of ads,
-// each of which lowers the price. The manager of what it sells subscribes to `onChange` and saves `isUnlocked` and `adsWatched`.
+// A sign that sells a business, a counter or a pump for money or Vavod, once the player has reached its level. Instead, the player can watch
+// a number of ads, each of which may lower the price. The manager of what it sells subscribes to `onChange` and saves `isUnlocked` and
+// `adsWatched`.
 class UnlockSign : public Behaviour, public InteractableObjects {
 public:
 	std::string FIELD(title); // "Gym"
@@ -52,7 +53,7 @@ public:
 
 	void Restore(bool unlocked, int watched);
 	void Refresh(); // shows price, level and ads anew
-	bool Buy();     // if false, tells the player why
+	bool Buy();     // if false, tells the player why, unless it was unlocked before
 	void Unlock();  // without payment
 	void OnAdWatched();
 
@@ -62,7 +63,7 @@ public:
 	int Price() const { return price - discount; } // lowered by the ads that were watched
 	SpriteName Coin() const; // the icon of its currency
 	virtual int AdsNeeded() const;
-	virtual bool MayBuy(); // if false, tells the player which lesson or sign comes first
+	virtual bool MayBuy(); // if false, tells the player what comes first, such as a lesson
 
 private:
 	void OnLevelUp();

@@ -16,4 +16,4 @@ void Blend(std::vector<JointChange>& changes, const std::vector<JointChange>& in
 // Returns a matrix for each joint. It moves the vertices of the resting mesh to the posed model, in the space of the model's object and
 // with the model's size.
 std::vector<glm::mat4> PlaceJoints(const ModelText& model, const std::vector<JointChange>& changes);
-glm::mat4 PlaceJoint(const ModelText& model, const std::vector<JointChange>& changes, std::size_t joint); // the same for a single joint
+glm::mat4 PlaceJoint(const ModelText& model, const std::vector<JointChange>& changes, std::size_t joint); // only for one joint

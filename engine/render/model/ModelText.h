@@ -37,7 +37,7 @@ struct ModelPart {
 	glm::vec3 from{0}, to{0, 0.1f, 0};       // ends of a limb
 	float radius = 0.05f, endRadius = 0.05f;
 	std::vector<glm::vec2> outline;          // of a cut: x, y; of a lathe: radius, y
-	glm::ivec2 arc{0};                       // first and last segment of a lathe; 0, 0: all around
+	glm::ivec2 arc{0};                       // a lathe has only the segments from x to y - 1; 0, 0: all around
 	int segments = 0, boards = 0;
 
 	glm::mat4 toModel{1}, toPart{1};

@@ -17,7 +17,7 @@
 
 using namespace glm;
 
-static constexpr float keptVolume = 0.5f;     // share of its volume that each piece keeps
+static constexpr float keptVolume = 0.5f;     // least share of its volume that a piece keeps
 static constexpr float thickestSheet = 0.01f; // volume / area ^ 1.5; an open piece below this is a sheet, which may lose its volume
 
 namespace {
@@ -57,7 +57,7 @@ bool LookAlike(const ModelVertex& a, const ModelVertex& b) {
 class Groups {
 public:
 	template<class ForEach>
-	void Fill(size_t groupCount, ForEach forEach) { // `forEach` passes each group and number to its argument; it runs twice
+	void Fill(size_t groupCount, ForEach forEach) { // calls `forEach` twice, which has to call its argument with each group and number
 		starts.assign(groupCount + 1, 0);
 		forEach([&](int group, unsigned) { starts[size_t(group) + 1]++; });
 		std::partial_sum(starts.begin(), starts.end(), starts.begin());

@@ -11,9 +11,9 @@ class Collider;
 // A car that drives along a route of points. It stops at its place in a queue, and drives on when it gets another place or is served. In a
 // CounterQueue of cars, all places lie along one lane, the front one nearest to the pump.
 //
-// The car never drives through people, things or other cars. It sounds its horn: then people step aside, loose things are pushed aside, and
-// of two cars that face each other, one backs up. Otherwise the car drives round the obstacle or waits. It always waits for the player. At a
-// crossing, a car that has waited for some seconds drives before cars that come later.
+// The car never drives through people, things or other cars. It pushes loose things aside. It sounds its horn, and people step aside, except
+// the player. If that doesn't help, the car drives round the obstacle or waits. Of two cars that face each other, one drives round or backs
+// up. At a crossing, a car that has waited for some seconds drives before cars that come later.
 class RoadVehicle : public Behaviour, public IQueuing {
 public:
 	float FIELD(vehicleSpeed) = 5; // metres a second
@@ -38,8 +38,8 @@ public:
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 
 protected:
-	virtual void OnStop() {}     // the car has stopped at its place in a queue; stopPointIndex 0: it is served now
-	virtual void OnRouteEnd() {} // the car has reached the last point, and glides exactly onto it until the next Drive()
+	virtual void OnStop() {}     // called when the car has stopped at its place in a queue; stopPointIndex 0: it is served now
+	virtual void OnRouteEnd() {} // called at the last point; the car still glides exactly onto it, unless Drive() is called
 	virtual bool MayDriveOn() { return true; } // called in every frame; false: the car waits where it is
 
 	void ParkAt(Ref<SceneObject> point); // glides the last centimetres; also turns as the point faces, unless the car drives backwards
@@ -99,12 +99,12 @@ private:
 	std::vector<Ref<RoadVehicle>> others;
 	std::vector<Place> ahead; // the places where the car will be next
 	std::size_t claimed = 0;  // how many places of `ahead` no other car may enter
-	std::size_t wanted = 0;   // how many places of `ahead` are closed to cars that have waited less; 0: it hasn't waited long
+	std::size_t wanted = 0;   // how many places of `ahead` are closed to cars that have waited less; 0: it hasn't waited long for traffic
 	float claimedWay = 0, speed = 0;
 	bool isOnRoad = false;
 	Tween parking;
 
-	// ---- something is in its way (RoadVehicleManners.cpp)
+	// ---- obstacles (RoadVehicleManners.cpp)
 
 	void Wait(const Hindrance& hindrance);
 	bool WaitsFor(const RoadVehicle& other) const;
@@ -126,5 +126,4 @@ private:
 	bool makesRoom = false; // it will back up as soon as the way behind it is free
 };
 
-// Returns the points in reverse order.
 std::vector<Ref<SceneObject>> Reversed(std::vector<Ref<SceneObject>> route);

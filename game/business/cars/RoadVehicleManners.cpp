@@ -12,7 +12,7 @@
 
 static constexpr float hornAfter = 1.5f, hornEvery = 6; // seconds
 static constexpr float wayRoundAfter = 3, wayRoundEvery = 1; // seconds
-static constexpr float room = 0.9f;                     // metres before and behind an obstacle that it drives round
+static constexpr float room = 0.9f;                     // metres from an obstacle to the car's tail at which the car turns back to its lane
 static constexpr float turningOut = 1.6f, turningIn = 3; // metres along the lane, to leave it and to come back
 static constexpr float asides[] = {2.3f, -2.3f, 3.2f, -3.2f}; // metres beside the lane; right first, so that two cars can pass
 static constexpr float aboveKerbs = 0.3f; // metres above the road; lower things, such as kerbs, don't stop a car

@@ -53,7 +53,7 @@ void RoadVehicle::MakeBody() {
 	}
 }
 
-// ---- its way
+// ---- driving along the route
 
 std::optional<Vec3> RoadVehicle::NextPoint(std::size_t passed) const {
 	if (passed < detour.size())
@@ -105,7 +105,7 @@ float RoadVehicle::UpdateSpeed() {
 	return speed = mayDriveOn ? speed : std::max(0.f, before - 2 * braking * FrameTime());
 }
 
-// Returns the place at which the car stops next, if that is its next point.
+// Returns the car's next stop: its place in a queue, or the last point of the route if no other comes before it. Else returns none.
 std::optional<Vec3> RoadVehicle::RestingPlace() const {
 	if (vehicleStopPoint)
 		return vehicleStopPoint->Position();
@@ -166,7 +166,7 @@ void RoadVehicle::LookAtThings() {
 			things.push_back(thing);
 }
 
-// Returns whether the car would touch the obstacle there. Obstacles behind its middle don't count.
+// Returns whether the car would touch the obstacle there. Only obstacles on the side to which it drives count.
 bool RoadVehicle::Covers(const Place& place, const Obstacle& obstacle, bool backwards) const {
 	const Vec3 aside = place.rotation.Inverse() * (obstacle.place - place.position) - centre;
 	const float along = backwards ? -aside.z : aside.z;

@@ -16,7 +16,7 @@ public:
 	int parkingIndex = -1;
 	std::vector<Ref<SceneObject>> wayOut; // from the bays along the road; empty: back the way it came
 	Ref<Customers> visitor;               // outside the car; none: not out yet, or gone
-	Event<> onParked;                     // the business lets the visitor out
+	Event<> onParked;                     // raised when the car has driven into its bay; the business then lets the visitor out
 
 	void Visit(Ref<CounterQueue> bays, int bay, const std::vector<Ref<SceneObject>>& route);       // drives from the route's first point to the bay
 	void StandParked(Ref<CounterQueue> bays, int bay, const std::vector<Ref<SceneObject>>& route); // puts it into the bay at once, after a restart

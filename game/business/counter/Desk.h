@@ -18,7 +18,7 @@ public:
 protected:
 	virtual std::string WhatLessonsForbid() const { return ""; } // "Follow Tutorial Instructions!"; "": the player may serve here
 	virtual bool CanPlayerLeave() { return true; } // if false, tells the player why
-	virtual void OnPlayerEntering() {} // the view begins to glide there
+	virtual void OnPlayerEntering() {} // called when the view begins to glide behind the counter
 	virtual void OnPlayerEntered() {}
 	virtual void OnPlayerLeaving() {}
 	virtual void OnPlayerLeft() {}

@@ -91,7 +91,7 @@ public:
 	Ref<SceneObject> GetExpectedButtonToInteract() const; // for lessons: the next right note or key
 
 protected:
-	bool CanPlayerLeave() override; // false in the middle of a lesson
+	bool CanPlayerLeave() override; // false until the till's lessons are done
 	virtual bool ShowsTheWay() const { return false; } // true: a hand points at the next note or key, as it always does in lessons
 	void OnPlayerEntering() override;
 	void OnPlayerEntered() override;
