@@ -1,6 +1,5 @@
 #pragma once
 
-// Kinds of items within their category.
 enum class AnimalType { Chicken, Duck, Goose, Turkey, Ostrich, Cow, Goat, Sheep, None };
 enum class AnimalSex { Male, Female };
 enum class AnimalGrowthStage { Egg, Baby, Juvenile, Adult };

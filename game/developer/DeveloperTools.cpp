@@ -46,7 +46,7 @@ void EnvTesting::SetPanel() {
 	testPanel->offset = panelPlace;
 }
 
-// ---- a hole like the tutorial's
+// ---- moving a cut-out over a widget
 
 void Testing::OnFirstFrame() {
 	if (GameConfiguration().developerTools)
@@ -79,7 +79,7 @@ void Testing::BtnPressed(std::string text) {
 	LogInfo("{0}", text);
 }
 
-// ---- the others
+// ---- a test walk, the way to the menu, an example table
 
 void TestAgent::OnFirstFrame() {
 	agent = Find<NavAgent>();

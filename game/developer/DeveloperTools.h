@@ -23,7 +23,7 @@ public:
 	void SetPanel();
 };
 
-// Moves a hole like the tutorial's onto one of four widgets (keys A, S, D and F).
+// Moves a cut-out over one of four widgets (keys A, S, D and F), as the tutorial does when it darkens the rest of the screen.
 class Testing : public Behaviour {
 public:
 	float FIELD(moveSpeed) = 0;

@@ -17,10 +17,10 @@
 static constexpr Colour right{0, 1, 0}, wrong{1, 0, 0}, rightOnPanel{0.55f, 0.94f, 0.54f}, notYetOnPanel{1, 0.97f, 0.9f};
 static constexpr int mostAbove = 79;       // dollars; the customer gives at most this much more than the bill
 static constexpr double exactly = 0.0001, aTenthOfACent = 0.001;
-static constexpr std::size_t mostKeys = 7; // on the card machine
+static constexpr std::size_t mostKeys = 7; // characters that can be typed into the card machine
 static constexpr float noteSeconds = 0.4f, trayScatter = 0.08f, noteSize = 1.4f, thickness = 0.004f;
 
-// Places in the screen's lists of buttons. Before them come the notes and coins, and the digits.
+// Indices of buttons on the change panel, then on the card panel. Smaller ones belong to notes and coins, or to digits.
 static constexpr int smallestCoin = 9, confirmChange = 10, undoChange = 11;
 static constexpr int pointKey = 10, okKey = 11, removeKey = 12;
 

@@ -25,7 +25,7 @@ public:
 
 	void OnCreated() override;
 
-	int GetEmptyCounterPoint() const; // the foremost free place; -1: none
+	int GetEmptyCounterPoint() const; // the foremost free place; -1: none, or customers are still moving up
 	void Occupy(int place, Ref<SceneObject> customer); // tells the customer its place
 	void Release(Ref<SceneObject> customer);           // nobody moves up
 	Ref<SceneObject> First() const;

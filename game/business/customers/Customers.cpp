@@ -56,7 +56,7 @@ void Customers::StandStill() {
 
 void Customers::SettleAt(Ref<SceneObject> point) { settling = BringTo(Object(), point->WorldPose(), settlingSeconds); }
 
-// Returns whether the walk is over: at the target point, if that is gone, or after a while at the end of a path that doesn't reach it.
+// Returns whether the walk is over. That is also so if the target point is gone, or after a while at the end of a path that doesn't reach it.
 bool Customers::HasArrived() {
 	if (!targetPoint)
 		return true;

@@ -36,7 +36,7 @@ public:
 	void LeaveQueue(); // those behind move up
 	void Leave();
 	void WalkTo(Ref<SceneObject> point);
-	void Pay(float amount, const std::string& text = ""); // pays the player, who reads "{0}$ Collected"
+	void Pay(float amount, const std::string& text = ""); // pays the player; `text` is the toast, such as "{0}$ Collected", or ""
 	void UpdateEnqueueCustomerTarget(int place, Ref<SceneObject> point) override;
 	void MakeRoomForPlayer(); // steps to the player's left or right if the two touch
 

@@ -15,7 +15,7 @@ void BusinessFurniture::Join(bool join) {
 		join ? OnJoin() : OnLeave();
 }
 
-// ---- moved: until it is put down elsewhere, the throw button puts it back
+// ---- moving
 
 void BusinessFurniture::TakeUp() {
 	if (const std::string reason = WhyBusy(); !reason.empty()) {
@@ -49,6 +49,7 @@ void BusinessFurniture::OnPlaceItemDynamically() {
 		Report(Format("{0}_{1}_{2}_{3}", placedEvent, itemsSavingProps->mainCatId, itemsSavingProps->subCatId, itemsSavingProps->itemId));
 }
 
+// Puts a piece that the player is moving back where it stood. Throws a new or loose piece.
 void BusinessFurniture::ThrowPickedObjects() {
 	if (!canPlaceDynamically || !itemsSavingProps->isPlacedRight) {
 		PlacableItem::ThrowPickedObjects();
@@ -68,7 +69,7 @@ void BusinessFurniture::ResetDynamicItemColliders(bool isPlacedRight, bool enabl
 	IfThere(Find<NavObstacle>())->Enable(); // it was off while the piece was carried
 }
 
-// Makes its own colliders triggers: they only have to notice things in the way when it is put down. Those of its children are solid.
+// Turns the piece's own colliders into triggers, which only notice things in the way when it is put down. Its children's colliders stay solid.
 Routine BusinessFurniture::BecomePassable() {
 	Await(Frames(3));
 	if (!isObjectInteracting)
@@ -76,7 +77,7 @@ Routine BusinessFurniture::BecomePassable() {
 			collider->isTrigger = true;
 }
 
-// ---- sold, restored
+// ---- selling and restoring
 
 void BusinessFurniture::OnSellItem() {
 	if (const std::string reason = WhyBusy(); !reason.empty()) {

@@ -20,9 +20,9 @@ public:
 
 protected:
 	virtual std::string WhyBusy() const { return ""; } // "Washing Is In Progress": it can't be moved or sold now
-	virtual void OnJoin() {} // its number is itemsSavingProps->itemUniqueId; if that is -1, give it one here
+	virtual void OnJoin() {} // called when the piece joins its business; if itemsSavingProps->itemUniqueId is -1, give the piece a number here
 	virtual void OnLeave() {}
-	virtual void OnSetDown() {} // put down by the player in its business
+	virtual void OnSetDown() {} // called when the player has put the piece down at a place where it works
 	void TakeUp() override;
 
 private:

@@ -60,7 +60,7 @@ void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
 	Destroy(Object());
 }
 
-// ---- busy while it is being unloaded
+// ---- refusing taps during the unloading
 
 bool DeliveryRack::IsBusy() const {
 	if (isPlacingProducts)

@@ -47,7 +47,7 @@ void GoodsRack::OnHoverItems() {
 	}
 }
 
-// ---- moved
+// ---- moving
 
 bool GoodsRack::CanPickItem() { return !isStockerOccupyRack; }
 
@@ -65,7 +65,7 @@ void GoodsRack::OnPickItem() {
 		TakeUp();
 }
 
-// ---- sold
+// ---- selling
 
 void GoodsRack::SellItem() { TakeToolAndSell(); }
 
@@ -76,7 +76,7 @@ void GoodsRack::OnSellItem() {
 		BusinessFurniture::OnSellItem();
 }
 
-// ---- new or restored
+// ---- setting up a new or restored rack
 
 void GoodsRack::OnNewSpawnItem() {
 	InitializeRack();

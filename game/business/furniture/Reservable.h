@@ -18,5 +18,5 @@ public:
 	bool IsReservedBy(int worker) const { return reservedBy == worker; }
 
 protected:
-	virtual bool IsInUse() const { return false; } // true: the player uses or carries it
+	virtual bool IsInUse() const { return false; } // true: no worker can reserve it now, for example because the player carries it
 };

@@ -23,7 +23,7 @@ class Stock {
 public:
 	using Items = std::vector<Shared<Item>>;
 	Items free;    // promised to nobody
-	Items waiting; // their place was filled while a customer held them: nobody can buy them until FillGaps finds another
+	Items waiting; // goods without a place on a shelf: nobody can buy them until FillGaps finds one
 
 	void Restore(Items& saved) { // a list of the shop's record, which lives as long as the shop
 		all = &saved;

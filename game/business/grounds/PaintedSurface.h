@@ -13,7 +13,7 @@ class PaintBrushTool;
 // lists it in `surfaces` and saves its paints.
 class PaintedSurface : public Behaviour, public InteractableObjects {
 public:
-	std::string FIELD(itemName); // "This is not Wall Paint"
+	std::string FIELD(itemName); // "Wall", for the refusal "This is not Wall Paint"
 	CategoryName FIELD(mainCat) = CategoryName::Furniture; // with subCategory: the store's page of paints that fit
 	int FIELD(subCategory) = 0;
 	std::map<std::string, ModelName> FIELD(paintedModels); // by the name of the bare panel's model; other panels keep theirs

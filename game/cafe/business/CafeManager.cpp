@@ -27,7 +27,7 @@ void CafeManager::OnCreated() {
 	instance = this;
 }
 
-// ---- loading and saving; layers of an unfinished burger are saved as food in their containers
+// ---- loading and saving
 
 Routine CafeManager::InitializeCafeData() {
 	cafeSaveableData = Saved<CafeSavableData>("_CafeData", this, {this, &CafeManager::UpdateRecord});
@@ -41,6 +41,7 @@ Routine CafeManager::InitializeCafeData() {
 	CheckProgress(false);
 }
 
+// Writes the cafe into its record. Layers of an unfinished burger are saved as food in their containers.
 void CafeManager::UpdateRecord() {
 	CafeSavableData& data = *cafeSaveableData;
 	data.floorTilesTextureIds = surfaces.at(0)->paints;
@@ -136,7 +137,7 @@ void CafeManager::OnOpen(bool open, bool byPlayer) {
 
 // ---- orders
 
-// Returns whether there is food for this recipe beyond what open orders need.
+// Returns whether a spare burger of this recipe is ready, or there is food for one beyond what open orders need.
 bool CafeManager::CanMake(int recipe) const {
 	if (CafeCustomerManager::instance->IsSpareReady(recipe))
 		return true;

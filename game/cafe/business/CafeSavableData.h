@@ -16,7 +16,7 @@ struct CafeItems {
 struct FinalProductSaved {
 	int FIELD(machineId) = -1; // the burger machine that made it
 	int FIELD(recipeId) = -1;
-	int FIELD(delieveryCounterID) = -1; // its place on the delivery counter; -1: it stands at its machine, or is carried
+	int FIELD(delieveryCounterID) = -1; // its place on the delivery counter; -1: it is somewhere else, such as at its machine
 	bool FIELD(isXpGivenOnDelivery) = false;
 };
 

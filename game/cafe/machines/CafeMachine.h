@@ -24,7 +24,7 @@ public:
 
 	virtual bool HasProducts() const = 0;
 	virtual std::string WhyNotPick() const = 0; // "Machine Already Occupied by Waiter", or "": the player may take products
-	virtual void PickFinalProduct() = 0;        // puts the oldest product into the player's hand
+	virtual void PickFinalProduct() = 0;        // puts a finished burger or a tray of patties into the player's hand
 
 	void OnHoverItems() override;
 	void OnInteract() override;

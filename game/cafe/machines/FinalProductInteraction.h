@@ -4,7 +4,7 @@
 
 class CafeMachine;
 
-// The part of a machine on which its finished products lie. A tap there takes the oldest.
+// The part of a machine on which its finished products lie. A tap there puts a burger or a tray of patties into the player's hand.
 class FinalProductInteraction : public Behaviour, public InteractableObjects {
 public:
 	Ref<CafeMachine> FIELD(cafeMachine);

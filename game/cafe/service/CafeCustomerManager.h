@@ -14,7 +14,7 @@ public:
 
 	void OnCreated() override;
 	Ref<CafeCustomer> GetCustomerAtCounter() const; // none: no guest is there
-	std::string WhyNotAccept() const;               // "": a guest is there, and a waiting place is free
+	std::string WhyNotAccept() const;               // "": a guest is there, and the burger is ready or a waiting place is free
 	void OnAcceptCustomerInQueue(bool byPlayer);
 	void OnRejectCustomerInQueue();
 

@@ -23,7 +23,7 @@ public:
 
 	void OnCreated() override;
 	int FindTray(int recipe) const; // the place of a free tray with this recipe; -1: there is none
-	int IsMatchRecipe(int recipe, Ref<CafeCustomer> guest); // as FindTray, and promises the tray to the guest
+	int IsMatchRecipe(int recipe, Ref<CafeCustomer> guest); // promises a free tray with this recipe to the guest; returns its place, or -1
 	int EmptyDeliveryCounterIndex() const; // -1: all places are taken
 	int CountFree() const;
 	int SlotOf(Ref<CafeTray> tray) const;  // -1: it is elsewhere
@@ -31,7 +31,7 @@ public:
 	void PlaceTray(Ref<CafeTray> tray, int slot);
 	void Reserve(int slot, int waiter);
 	void ReleaseReservation(int waiter);
-	void PutBack(Ref<CafeTray> tray, int slot); // at this place, or another one if it is taken
+	void PutBack(Ref<CafeTray> tray, int slot); // puts the tray at this place, else at a free one, else on the floor
 
 	void OnHoverItems() override;
 	void OnInteract() override;

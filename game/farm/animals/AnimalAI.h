@@ -35,7 +35,7 @@ public:
 	Ref<Animator> FIELD(animator); // none: the animal isn't animated
 	Ref<AnimalBase> FIELD(animalBase);
 	float FIELD(walkSpeed) = 1.5f;
-	float FIELD(hurrySpeed) = 0;   // speed to food, water and eggs; 0: the animal never hurries
+	float FIELD(hurrySpeed) = 0;   // speed to tanks, coops and milking stations, and away from the player; 0: the animal never hurries
 	float FIELD(shyDistance) = 0.9f; // metres; the animal runs from a player who comes nearer, and other animals choose no walk point so close to it
 	float FIELD(minIdleTime) = 2;
 	float FIELD(maxIdleTime) = 8;

@@ -210,7 +210,7 @@ void AnimalBase::InitializeData(Shared<AnimalSaveData> record) {
 	isInitialized = true;
 }
 
-// Puts the animal where it was; in its pen a little above the ground, so that the pen notices it.
+// Puts the animal back at its saved place, unless it sat in a coop. In a pen, it drops a little, so that the pen notices it.
 void AnimalBase::OnSpawnSavedAnimal(Shared<AnimalSaveData> record) {
 	constexpr float drop = 0.2f;
 	saveData = record;

@@ -50,7 +50,7 @@ public:
 	virtual void InitializeData(Shared<AnimalSaveData> record);     // for a new animal, or one that has just grown up
 	virtual void OnSpawnSavedAnimal(Shared<AnimalSaveData> record); // for an animal from the saved game
 	virtual bool CannotPick() const { return false; }
-	virtual void OnCollisionWithPenGround(int penId); // called when the animal lands on the floor of a pen
+	virtual void OnCollisionWithPenGround(int penId);
 
 	void BecomeKind(Ref<AnimalItemData> kind);
 	void PickUpAnimal();
@@ -58,12 +58,12 @@ public:
 	void SavePose(); // writes the animal's place and rotation into its record
 	void EnableAI(bool enable);
 
-	// ---- growing: the next stage's object takes over the number and the record
+	// ---- growing
 
 	float GetCurrentStageDuration() const;
 	AnimalGrowthStage GetNextStage() const;
 	AnimalGrowthStageData GetStageData(AnimalGrowthStage stage) const;
-	void GrowToNextStage();
+	void GrowToNextStage(); // replaces the animal by the next stage's object, which takes over the number and the record
 	void OnGrowthStageChanged(AnimalGrowthStage stage) { saveData->growthStage = stage; }
 	AIStateSnapshot CaptureAIState() const;
 	Routine RestoreAIStateDelayed(Ref<AnimalBase> grown, AIStateSnapshot snapshot);

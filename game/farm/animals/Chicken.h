@@ -9,7 +9,7 @@ public:
 	Ref<SceneObject> FIELD(eggLayingPoint);
 
 	float eggLayTimer = 0; // seconds since the bird was last due to lay
-	float hurryTimer = 0;  // seconds since she last laid
+	float hurryTimer = 0;  // seconds since the bird last tried to lay, when due or early
 
 	void LayEgg() override;
 	void OnSpawnSavedAnimal(Shared<AnimalSaveData> record) override;

@@ -348,8 +348,9 @@ Routine Coop::ClimbIn(Ref<AnimalBase> hen) {
 	IfThere(hen->animator)->SetFlag("IsSleeping", true);
 }
 
-// ---- loading: the coops come first, then the hens, then the eggs
+// ---- loading
 
+// Seats a saved hen in the coop. Her eggs are restored after her.
 void Coop::PlaceAnimalInCoopOnLoad(Ref<AnimalBase> hen) {
 	if (!hen)
 		return;

@@ -19,7 +19,7 @@ public:
 
 	Ref<FarmCounter> GetCounter(int id) const; // returns none if there is no such counter
 	bool IsCounterUnlocked(int id) const;
-	bool IsCashierPurchaseBeforeTutorialComplete(int id) const; // if not, tells the player to wait
+	bool IsCashierPurchaseBeforeTutorialComplete(int id) const; // returns whether lessons allow hiring a cashier; if not, tells the player why
 	Shared<FarmCounterSaveData> GetOrCreateCounterSaveData(int id) const;
 
 	void AddCashierToCounter(int id, Ref<SceneObject> cashier);

@@ -180,8 +180,9 @@ void EggCrate::OnDropCrateByEmployee() {
 	rb->AddImpulse({0, -dropImpulse, 0});
 }
 
-// ---- the player: with something in hand, a tap on a crate in a rack acts on the shelf
+// ---- hints and taps
 
+// Shows the crate's hint. While the player holds an item, shows the hint of the crate's shelf instead.
 void EggCrate::OnHoverItems() {
 	if (GameController::instance->currentPicketItem) {
 		IfThere(Object()->FindAbove<StoreRackShelf>())->OnHoverItems();

@@ -59,7 +59,7 @@ public:
 	// ---- putting eggs in and taking them out
 
 	bool TryPlaceEgg(Ref<Egg> egg);                  // the player puts an egg in; it flies into the crate
-	bool OnPlaceEggInCrateByEmployee(Ref<Egg> egg); // a worker puts an egg in
+	bool OnPlaceEggInCrateByEmployee(Ref<Egg> egg);
 	void PlaceEggInSlot(Ref<Egg> egg);               // puts an egg of the saved game back
 	void RemoveEgg(Ref<Egg> egg);                    // frees its slot; the egg itself stays
 

@@ -6,7 +6,7 @@ namespace EggLessons {
 bool MayTakeCrate(); // this and the next two tell the player why they refuse
 bool MayTakeEgg();
 bool MayUseMachine();
-int MostHurriedEggs(); // returns how many eggs of a game may have come early by now; hens stop hurrying at this number
+int MostHurriedEggs(); // returns how many early eggs hens may lay in the whole game; depends on how far the lessons have come
 
 void OnCratePicked(bool isFull);
 void OnEggPicked();

@@ -191,7 +191,7 @@ void PoultryWorker::PickEgg() {
 	GoOn();
 }
 
-// Sends the worker to the nearest egg, or to the market when the crate is full.
+// Sends the worker to the nearest egg, or to the market when the crate is full. Ends the job if the crate can't be filled.
 void PoultryWorker::GoOn() {
 	if (eggPicked.empty() && !currentCrate->IsFull() && !TakeEggsFor(currentCrate, GetAvailablePenEggs())) {
 		ReleaseAll();
