@@ -10,7 +10,7 @@ struct Configuration {
 	std::string FIELD(privacyAddress);
 	std::string FIELD(storeAddress);        // the game's own page
 	std::string FIELD(promotedGameAddress); // the page of the other game in the menu
-	std::string FIELD(remoteConfiguration) = "RemoteConfiguration.json"; // a file of the data folder
+	std::string FIELD(remoteConfiguration) = "RemoteConfiguration.json"; // an address, or a file of the data folder
 	std::string FIELD(adNetwork) = "card";  // "card": a card that stands in for each ad; "none"; "scripted": for tests
 	bool FIELD(interruptingAds) = false; // true: cards also come in place of ads that the player didn't ask for
 	std::string FIELD(purchaseService) = "none"; // or "scripted", for tests
@@ -18,7 +18,7 @@ struct Configuration {
 	std::string FIELD(primaryAdKey);
 	std::string FIELD(secondaryAdKey);
 	bool FIELD(developerTools) = false; // true: the keys of the developer tools work
-	std::string FIELD(firstLesson); // for developers: "None" begins a new game after the tutorial. Scenarios also name the area to begin with
+	std::string FIELD(firstLesson); // for developers: the area of the tutorial at which a new game begins; "None": after the tutorial
 };
 
 const Configuration& GameConfiguration();

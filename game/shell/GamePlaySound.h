@@ -14,5 +14,5 @@ public:
 	void OnCreated() override;
 
 	void GameSound(SoundName sound);
-	void OnChangeMusicGamePlay() {} // called when a sound switch changes
+	void OnChangeMusicGamePlay() {} // called when the scene starts, and when a sound switch changes
 };

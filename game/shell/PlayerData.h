@@ -9,7 +9,7 @@ struct PlayerData : Record {
 
 	std::string FIELD(playerName) = "Enter Name";
 	int FIELD(playerCoin) = 160; // money, under the name that saves know it by; never below 0
-	int FIELD(playerCash) = 5;   // Vavod, likewise
+	int FIELD(playerCash) = 5;   // Vavod; never below 0
 	int FIELD(playerXP) = 0;
 	int FIELD(playerLevel) = 1;
 	int FIELD(selectedQualitySettings) = 2; // 0 low, 1 medium, 2 high

@@ -20,7 +20,7 @@ void PlayerDataManager::OnCreated() {
 		Object()->SurviveSceneLoads();
 }
 
-// Saves the profile when the menu is left. In the gameplay scene, GameController saves it.
+// Adds the profile to the records to save when the program pauses or ends in the menu. During play, GameController does that.
 void PlayerDataManager::OnPause(bool paused) {
 	if (paused && !GameController::instance)
 		SavePlayerData(true);

@@ -6,7 +6,7 @@
 
 class ItemData;
 
-// Lists the items that the player has bought, by main category, sub-category and item.
+// The next three hold the ids of the items that the player has bought, by main category and sub-category.
 struct PurchasedItems {
 	std::vector<int> itemIds;
 };

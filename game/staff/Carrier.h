@@ -8,7 +8,7 @@
 //     if (const Ref<SceneObject> washed = HandOver())
 //         dryer->Accept(washed);
 //
-// When the job ends before that, the thing falls where the carrier stands.
+// If the job ends before HandOver(), the thing falls where the carrier stands.
 class Carrier : public Employee {
 public:
 	Ref<SceneObject> FIELD(hand); // the place of a carried thing

@@ -5,7 +5,7 @@ class CounterCamera;
 class Desk;
 
 // Serves at a desk or a till while the player is away. Steps aside when the player comes behind it, and returns when the player leaves.
-// The worker's Workplace names the desk, which has a CounterCamera. A trade overrides HasCustomerToServe and ServeNext.
+// The worker's Workplace names the desk, which has a CounterCamera. Derived classes override HasCustomerToServe and ServeNext.
 class DeskWorker : public Employee {
 public:
 	void OnHoverItems() override;
@@ -25,7 +25,7 @@ protected:
 
 private:
 	void OnPlayerServes(bool serves);
-	Ref<Desk> ServedDesk() const; // none: the worker isn't at the desk
+	Ref<Desk> ServedDesk() const; // none: the worker isn't at work, or the player can't serve there
 
 	Ref<CounterCamera> camera; // none: the player can't serve here
 };

@@ -326,7 +326,7 @@ bool Employee::HasArrived(Ref<SceneObject> point) {
 	return true;
 }
 
-// Turns the worker as the point faces. If it stands at the point, also moves it the last few centimetres.
+// Turns the worker the way the point faces. If the worker stands at the point, also moves it the last few centimetres.
 void Employee::SettleAt(Ref<SceneObject> point) {
 	settling = BringTo(Object(), {IsAt(point) ? point->Position() : Object()->Position(), point->Rotation()}, settlingTime);
 }

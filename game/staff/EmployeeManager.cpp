@@ -25,8 +25,8 @@ static int PermanentIndex(const Departments& department) {
 	return department.avlEmployees.size() == 1 ? 0 : permanentEmployee;
 }
 
-// Gives a worker at every other workplace the second face of the trade, if there is one: a model of the same name with a B. The workplace
-// decides, so that the worker has the same face after a restart.
+// Gives the worker at every other workplace a second face, if there is one: a model of the same name with a B. The workplace decides, so
+// that the worker has the same face after a restart.
 static void ChooseFace(Ref<SceneObject> person, int deptId, int workPlaceIndex) {
 	const Ref<Model> model = person->Find<Model>();
 	const std::string other = model ? model->model.name + "B" : "";
@@ -84,8 +84,8 @@ void EmployeeManager::LoadData() {
 	saveData = Saved<EmplayeesSaveData>("EmployeesData", this);
 }
 
-// Returns the department of a worker from the save file, or -1. If the saved department has another trade now, it is the first one with the
-// worker's trade.
+// Returns the department of a worker from the save file, or -1. If the saved department has another type of worker now, it is the first
+// one with this type.
 int EmployeeManager::DepartmentOf(const EmployeeSavableData& data) const {
 	const auto hasTrade = [&](const Shared<Departments>& department) { return department && int(department->deptEmployeeType) == data.employeeType; };
 	if (hasTrade(Department(data.departmentID)))
@@ -149,7 +149,7 @@ void EmployeeManager::SpawnPermanentEmployee(int deptId) {
 	Hire(data);
 }
 
-// Hires a new worker. Whatever the trade, this completes the lesson about hiring, if that is shown.
+// Hires a new worker. In any department, this completes the lesson about hiring, if that is shown.
 void EmployeeManager::Hire(Shared<EmployeeSavableData> data) {
 	const Shared<Departments> department = Department(data->departmentID);
 	const Ref<SceneObject> worker = Place(department, data);

@@ -9,7 +9,7 @@ class Employee;
 class Workplace;
 
 // Hires the workers of this map for some days or for good, spawns them again after a restart, and knows who works where.
-// `deptId` is an index in `departments`, and not a trade: several departments may have the same trade.
+// `deptId` is an index in `departments`, and not an EmployeeType: several departments may have the same type.
 class EmployeeManager : public Behaviour {
 public:
 	static inline Ref<EmployeeManager> instance;
@@ -37,13 +37,13 @@ public:
 	void OnRemoveEmployee(Ref<SceneObject> worker);
 	void OnRemoveEmployeeData(Shared<EmployeeSavableData> data);
 
-	// ---- workplaces; -1: there is none
+	// ---- workplaces
 
 	void ShowStands(); // updates which workplaces are unlocked, and shows the workers for hire at the free ones
 	void SetDeptWorkPlaceLockState(int deptId, int workPlaceIndex, bool unlocked); // for a workplace without a Workplace behaviour
 	bool IsWorkplaceUnlocked(int deptId, int workPlaceIndex) const;
-	int GetWorkplaceIndex(int deptId) const; // the first that is free and unlocked
-	int GetWorkplaceIndexByDeptId(int deptId) const; // the one that a new permanent worker takes
+	int GetWorkplaceIndex(int deptId) const; // the first that is free and unlocked; -1: none
+	int GetWorkplaceIndexByDeptId(int deptId) const; // the one that a new permanent worker takes; -1: none
 	bool isWorkPlaceFreeAndUnlockYet(int deptId, Ref<Employee> worker); // if so, moves the worker there
 	void ReassignData(int deptId, int workPlaceIndex, Ref<Employee> worker);
 

@@ -20,7 +20,7 @@ public:
 	float FIELD(lookAtSpeed) = 12;
 	float FIELD(returnRotationSpeed) = 20;
 
-	int deptIndex = 0, workPlaceIndex = 0; // of his Workplace
+	int deptIndex = 0, workPlaceIndex = 0; // of the Workplace where the worker stands
 	int totalRVWatched = 0;
 	Ref<Animator> animator;
 	Quat defaultRotation;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Names the trades for which a worker is hired. Saves hold the number.
+// Names the types of workers, such as cashiers. Saves hold the number.
 enum class EmployeeType {
 	DairyCowCaretaker, ChickenWorker, DuckWorker, TurkishWorker, OstrichWorker, Cashier, DairyGoatCaretaker,
 	SecurityGuard, StoreRestocker, Cleaner, Gunsmith

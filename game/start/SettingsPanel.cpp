@@ -105,7 +105,7 @@ void GameManager::ButtonClickAnim(Ref<SceneObject> button) {
 	Bounce(button, 0.9f, 0.08f, 0.08f, Ease::Linear);
 }
 
-// ---- look, sound, vibration
+// ---- sensitivity, sound, vibration
 
 void GameManager::OnUpdateSlider() {
 	SetPreference("Sensitivity", sensitivitySlider->Value());

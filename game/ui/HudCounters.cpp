@@ -27,8 +27,9 @@ static void FadePopUp(Ref<Label> popUp) {
 	popUp->Find<Animator>()->Set("fade", 0);
 }
 
-// ---- money, Vavod, XP: each change shows for a second, then the counter takes the new amount
+// ---- money, Vavod, XP
 
+// Shows a change of money for a second, and then the new amount.
 void UIController::UpdateCurrency(int amount) {
 	ShowPlain(CashTextAnimation, Format(amount < 0 ? "-{0}" : "+{0}", std::abs((long long)amount)));
 	CashTextAnimation->colour = amount < 0 ? lost : moneyGained;
@@ -124,7 +125,7 @@ void UIController::SaveGameData() {
 	GameController::instance->SaveData(false);
 }
 
-// ---- hidden while the player works at a counter
+// ---- hiding the HUD at a counter
 
 void UIController::EnableFPSPanel(bool enable) {
 	fpsModePanel->Activate(enable);

@@ -42,13 +42,13 @@ Routine UIController::LoadHome() {
 	GoToScene(GameManager::instance->menuScene);
 }
 
-// ---- at a counter
+// ---- leaving a counter
 
 void UIController::OnLeaveCounter() {
 	onLeaveCounter.Raise();
 }
 
-// ---- a refund for players of an earlier version; it only shows what was paid back
+// ---- the refund for players of an earlier version
 
 void UIController::EnableExistingUserUpdatePanel(int reward) {
 	updatePrice = reward;
@@ -57,6 +57,7 @@ void UIController::EnableExistingUserUpdatePanel(int reward) {
 	Report("ExsRwdPnlDsply");
 }
 
+// Shows the refund at the money counter, but books no money.
 void UIController::CloseExistingUpdatePanel() {
 	existingUserUpdateRewardPanel->Deactivate();
 	UpdateCurrency(updatePrice);

@@ -27,7 +27,8 @@ void Welcomebackreward::OnFirstFrame() {
 	welcomeBackRewardQuantity = RandomInt(welcomeBackRewardMinLimit, welcomeBackRewardMaxLimit);
 }
 
-// Hides the panel with the HUD's controls, such as at a counter. It can't lie among them, or Escape would pause the game instead of closing it.
+// Shows the panel only while the HUD's controls are shown, so not at a counter. It can't be a child of them, or Escape would pause the game
+// instead of closing the panel.
 void Welcomebackreward::OnEveryFrame() {
 	if (isOffered)
 		welcomeBacPanel->Activate(UIController::instance->fpsModePanel->IsActive());
@@ -45,7 +46,7 @@ static double MinutesSince(const std::string& stamp) {
 	return double(std::chrono::duration_cast<std::chrono::milliseconds>(now).count() - std::strtoll(stamp.c_str(), nullptr, 10)) / 60000;
 }
 
-// Shows the reward if the player was away long enough and isn't in the middle of a lesson.
+// Shows the reward once a session, if the player was away long enough and isn't in the middle of a lesson.
 void Welcomebackreward::CheckForRewardPanel() {
 	const Ref<GameController> game = GameController::instance;
 	if (GameManager::instance->welcomeBackRewardDisplayed || GameTutorialManager::instance->IsAnyActiveTutorial() == 2)

@@ -56,8 +56,8 @@ void IAPUiManager::CreateIAPItems() {
 	UpdateProducts();
 }
 
-// Returns false for what the player owns for ever, for the exclusive deal after its time, and for what costs real money where no payment
-// service works. While the service still starts, its products are shown.
+// Returns false for the removal of ads once the player has bought it, for the exclusive deal after its time, and for what costs real money
+// where no payment service works. While the service still starts, its products are shown.
 bool IAPUiManager::IsOffered(const Shared<InAppProduct>& product) const {
 	const bool isOwned = product->type == ProductKind::NonConsumable && product->Gives(RewardType::RemoveAds) && PlayerDataManager::instance->IsRemoveAdsPurchased();
 	const bool isOver = product == specialPkgProduct && specialOfferTimer <= 0;
@@ -173,7 +173,8 @@ std::string IAPUiManager::GetOfferTimerString() const {
 	return Format("End In: {0}:{1}:{2}", left / 3600, left % 3600 / 60, left % 60);
 }
 
-// Hires the deal's missing workers, which had no workplace when the player bought it, once most of the others are there.
+// Hires the workers that are still missing from a bought exclusive deal, once the player has its vehicles, the sell machine
+// and five of its workers.
 void IAPUiManager::CheckSpecialPkgDeliveredComplete() {
 	if (!specialPkgProduct || !PlayerDataManager::instance->IsRemoveAdsPurchased())
 		return;

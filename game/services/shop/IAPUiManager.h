@@ -16,7 +16,7 @@ struct IAPSubPanels {
 	Ref<SceneObject> FIELD(iapProductContainer); // the row of its products
 };
 
-// How a tab's button looks: the first as usual, the second chosen.
+// How a tab's button looks.
 struct IAPSubPanelBtnDisplay {
 	SpriteName FIELD(btnImg);
 	Colour FIELD(textColor);
@@ -43,11 +43,11 @@ public:
 	Ref<Label> FIELD(successResponseText);
 	Ref<Label> FIELD(failureResponseText);
 	Ref<Label> FIELD(promotionalPriceText);
-	std::vector<IAPSubPanelBtnDisplay> FIELD(btnDisplays);
+	std::vector<IAPSubPanelBtnDisplay> FIELD(btnDisplays); // not chosen, chosen
 	std::vector<IAPSubPanels> FIELD(iapSubPanels);
 	PromoPanels FIELD(holidayPackPromo);
 	std::vector<PromoPanels> FIELD(employeePromoPanels); // by department
-	std::vector<PromoPanels> FIELD(vehiclesPromoPanels); // hoverboard, any other, all together
+	std::vector<PromoPanels> FIELD(vehiclesPromoPanels); // for the hoverboard, for any other vehicle, for all together
 
 	float specialOfferTimer = 0; // seconds left of the exclusive deal
 	Shared<InAppProduct> specialPkgProduct;

@@ -37,7 +37,7 @@ protected:
 	Ref<AdNetworkListener> listener;
 };
 
-// Shows a card in place of each ad that the player asks for, since a desktop has no advertisers.
+// Shows cards in place of ads, since a desktop has no advertisers. Without `interruptingAds`, only ads that the player asks for get one.
 class CardAdNetwork : public AdNetwork {
 public:
 	void Start() override;

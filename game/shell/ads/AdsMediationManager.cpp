@@ -29,7 +29,7 @@ void AdsMediationManager::OnEveryFrame() {
 		rvCoolDownTimer = std::max(0.f, rvCoolDownTimer - FrameTime());
 }
 
-// ---- consent, then both networks. Cards in place of ads collect no data, so the player isn't asked.
+// ---- starting the networks
 
 void AdsMediationManager::InitializeMediationAds(int mediationVal) {
 	mediationToUse = mediationVal;
@@ -39,6 +39,7 @@ void AdsMediationManager::InitializeMediationAds(int mediationVal) {
 	CheckForConsent();
 }
 
+// Starts the ads without asking the player for consent, since the cards in place of ads collect no data.
 void AdsMediationManager::CheckForConsent() {
 	consentStatus = ConsentFetchStatus::Fetched;
 	InitializeAds();

@@ -8,8 +8,8 @@ using RewardedVieoResponse = Action<std::string>; // the message for the player
 enum class ConsentFetchStatus { Waiting, Fetching, Fetched, Failed };
 enum class PluginInitializationStatus { Loading, Loaded, Failed };
 
-// Shows ads for all rooms of the game: asks for consent, starts both networks, keeps ads apart in time, and answers
-// the caller whether a reward was earned.
+// Shows ads for all rooms of the game: starts both networks, keeps ads apart in time, and tells the caller whether
+// a reward was earned.
 class AdsMediationManager : public Behaviour {
 public:
 	static inline Ref<AdsMediationManager> instance;

@@ -2,7 +2,7 @@
 #include "game/shell/ads/AdNetwork.h"
 #include "game/shell/ads/AdsMediationManager.h"
 
-// The first ad network: keeps one ad of each format loaded, and confirms rewards.
+// The first ad network: keeps one ad of each format loaded, and tells the caller whether a reward was earned.
 class MaxAdsManager : public Behaviour, public AdNetworkListener {
 public:
 	enum class AdState { Idle, Loading, Loaded, Failed };

@@ -84,7 +84,7 @@ public:
 	bool AreHandsFree() const { return HoldsNothing() && !isMountedOnTrolley; } // false also while the player pushes the trolley
 
 	void UpdateGameQualitySettings(int quality);
-	static constexpr float usualSensitivity = 8; // of looking around, until the player chooses another
+	static constexpr float usualSensitivity = 8; // how fast the view turns, until the player chooses another value
 	void UpdatePlayerSensitivity(float sensitivity);
 
 	void UpdateGunShopName(const std::string& name);

@@ -148,7 +148,8 @@ std::string LocalizationManager::LocalizeLines(const std::string& text) const {
 	return translation;
 }
 
-// Called for all labels. English texts of one line aren't looked up: the table's may have other capital letters.
+// Returns a label's text in the player's language. In English, a text of one line stays as it is: the table may write it with other
+// capital letters.
 std::string LocalizationManager::Translate(const std::string& text) {
 	const bool isItsOwn = !instance || (instance->curSelectedLanguage == 0 && text.find('\n') == text.npos);
 	const std::string translation = isItsOwn ? "" : instance->LocalizeText(text);

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
-// Install attribution: tells a service which advert brought the player, and what adverts earn. There is none on a
-// desktop, so this only counts the reports, and keeps the last one.
+// Install attribution: tells a service which advert brought the player, and what adverts earn. A desktop
+// has no such service, so this only counts the reports, and keeps the last impression.
 class TenjinManager : public Behaviour {
 public:
 	static inline Ref<TenjinManager> instance;

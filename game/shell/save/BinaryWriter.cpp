@@ -14,7 +14,7 @@ public:
 
 	BinaryWriter() {
 		Write(BinaryPart::Header);
-		for (const int value : {rootId, -1, 1, 0}) // no header object; the format's version
+		for (const int value : {rootId, -1, 1, 0}) // the first object's id, no header object, version 1.0 of the format
 			Write(value);
 	}
 
@@ -102,7 +102,7 @@ private:
 		case Primitive::Boolean: Write(*static_cast<const bool*>(value)); break;
 		case Primitive::Single: Write(*static_cast<const float*>(value)); break;
 		case Primitive::Double: Write(*static_cast<const double*>(value)); break;
-		case Primitive::Int32: Write(std::stoi(type.write(value))); break; // enums have different sizes
+		case Primitive::Int32: Write(std::stoi(type.write(value))); break; // through its text, since enums have different sizes
 		case Primitive::UInt64: Write(std::uint64_t(std::stoull(type.write(value)))); break;
 		default: Write(std::int64_t(std::stoll(type.write(value)))); break;
 		}
@@ -117,7 +117,7 @@ private:
 			Write(BinaryPart::MemberReference);
 			Write(RefersTo(*static_cast<AnyShared*>(value)->GetRecord()));
 		} else if (type.kind == Type::Kind::Shared || type.kind == Type::Kind::Reference || type.kind == Type::Kind::Command) {
-			Write(BinaryPart::Null); // references and commands belong to the scene and aren't saved
+			Write(BinaryPart::Null); // an empty record, or a reference or command: these belong to the scene and aren't saved
 		} else {
 			Write(BinaryPart::MemberReference);
 			Write(RefersTo(value, type));

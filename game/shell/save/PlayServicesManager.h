@@ -61,7 +61,7 @@ public:
 	// A copy of the save in the cloud. There is no such service on a desktop, so nothing fills it.
 	void OPERATION(PlayServicesSignBtnClicked)();
 	void OnServicesDataFetchInString();
-	void DecideGameData(); // loads the local or the cloud copy, whichever has more XP
+	void DecideGameData(); // loads the local or the cloud copy, whichever has more XP; a local one of another account doesn't count
 	Shared<PlayerData> LoadPlayerDataForXPCheck(std::string json) const;
 	bool IsServicesAuthenticated() const { return isServicesAuthenticated; }
 	bool IsAccountDifferent() const { return isAccountDifferent; }

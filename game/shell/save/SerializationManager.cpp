@@ -54,7 +54,7 @@ bool SerializationManager::LoadBytes(std::string name, std::string& bytes) {
 	return ReadFile(PathInFolder(name), bytes);
 }
 
-// Writes no second copy of the same bytes, however often the game starts with them.
+// Saves a copy under a new number. If a copy of the same bytes exists already, only returns its name.
 std::string SerializationManager::CopyDamaged(std::string name, const std::string& bytes) {
 	for (int number = 1;; number++) {
 		const std::string copy = Format("{0}.damaged-{1}", name, number);

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Record.h"
 
-// Reads and writes the files of the save folder. Each holds one record in the binary format MS-NRBF, and ends
-// in ".meta". If a file can't be written, the old one stays as it was.
+// Reads and writes the files of the save folder. Each holds one record or text in the binary format MS-NRBF,
+// and ends in ".meta". If a file can't be written, the old one stays as it was.
 class SerializationManager {
 public:
 	static inline std::string projectName = "/Harrowmere"; // the save folder, within the data folder
