@@ -18,7 +18,7 @@ void LaundryReceptionist::LookForWork() {
 		}
 }
 
-// Fetches the basket and hands it over. The owner still waits then: nobody else can serve him without this basket.
+// Fetches the basket and hands it to its owner, who still waits at the counter: only this basket can serve him.
 Routine LaundryReceptionist::Job() {
 	Await(Fetch());
 	Await(Bring(workPoint));

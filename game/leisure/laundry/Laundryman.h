@@ -11,7 +11,7 @@ protected:
 
 private:
 	bool ReserveBasket(Ref<LaundaryBucket> basket);
-	Ref<BasketPlaces> FindPlaceFor(const LaundaryBucket& basket) const; // returns furniture with room for the basket; none: all is full
+	Ref<BasketPlaces> FindPlaceFor(const LaundaryBucket& basket) const; // returns furniture that can take the basket now, or none
 
 	Ref<BasketPlaces> destination;
 };

@@ -6,7 +6,7 @@ enum class FarmContainerType;
 
 enum class ItemLocationType { None = -1, OnGround, InRack, InSellMachine, InCustomerRack };
 
-// An egg crate or a bottle that lies loose or stands in a rack or a machine.
+// A unit of goods, such as an egg crate or a bottle, that lies loose or stands in a rack or a machine.
 struct RackItemSaveData : Record {
 	int FIELD(uniqueId) = -1; // its number in the register of its kind; -1: none yet
 	int FIELD(catId) = 0;

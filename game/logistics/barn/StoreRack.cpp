@@ -40,7 +40,7 @@ void StoreRack::OnInteract() {
 		GoodsRack::OnInteract();
 }
 
-// ---- set up and moved
+// ---- setting up and moving
 
 void StoreRack::TakeUp() {
 	GoodsRack::TakeUp();
@@ -68,7 +68,7 @@ void StoreRack::OnSpawnInitialRack(Ref<SceneObject> placingPoint) {
 	OnSpawnSavedItem(itemsSavingProps->itemPosition);
 }
 
-// ---- what stands on it
+// ---- goods on the shelves
 
 Ref<StoreRackShelf> StoreRack::StoreShelf(int index) const { return Shelf(index).As<StoreRackShelf>(); }
 

@@ -17,7 +17,7 @@ public:
 	void OnEnabled() override;
 	void OnDisabled() override;
 
-	void OnSpawnInitialRack(Ref<SceneObject> placingPoint); // for a rack that stands there when a new game begins
+	void OnSpawnInitialRack(Ref<SceneObject> placingPoint); // sets up a rack that comes with the supermarket in an old save
 	void OnHoverItems() override;
 	void OnInteract() override;
 	bool CanStockerPlaceItem(CategoryName category, int subCategoryId) override;

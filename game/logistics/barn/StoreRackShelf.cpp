@@ -66,7 +66,7 @@ void StoreRackShelf::OnInteract() {
 	}
 }
 
-// ---- filled and emptied
+// ---- filling and emptying
 
 Ref<SceneObject> StoreRackShelf::TakePiece(Ref<SceneObject> piece) {
 	const int place = GetEmptyPlacerPointIndex();

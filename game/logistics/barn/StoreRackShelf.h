@@ -14,7 +14,7 @@ struct PlaceableItemIdInShelf {
 	int shelfItemId = -1;
 };
 
-// A shelf of a store rack.
+// A shelf of a store rack, for whole packs and single units.
 class StoreRackShelf : public GoodsShelf, public TakesPieces {
 public:
 	PlaceableItemIdInShelf shelfPlaceableItemIds;

@@ -34,7 +34,7 @@ void BoxManager::BringReward(Ref<ItemDatabase> item, int count) {
 	StartSpawnBoxes({{item, count}});
 }
 
-// ---- orders: each box is saved before it appears
+// ---- orders
 
 void BoxManager::StartSpawnBoxes(const std::vector<BoxDataToSpawn>& items, Ref<SceneObject> spawnPointParent, bool, bool) {
 	for (const BoxDataToSpawn& line : items) {
@@ -68,7 +68,7 @@ Routine BoxManager::SpawnBoxes(Ref<SceneObject> spawnPointParent) {
 		const SpawnItemData line = boxQueue.front();
 		boxQueue.pop_front();
 		for (const Shared<ItemSavingProps>& record : std::vector(line.savingProps)) {
-			// Each line of the order gets the next place. If there are more lines than places, it begins again at the first place.
+			// Without given places, each box goes to a pallet. Otherwise the lines of the order take the places in turn.
 			const Ref<SceneObject> place = spawnPointParent && spawnPointParent->ChildCount() > 0 ? spawnPointParent->Child(lines % spawnPointParent->ChildCount()) : FindPallet(spawnPoint, *line.item->itemBoxPrefab);
 			SpawnBox(line.item, record, place);
 			Await(Seconds(spawnInterval));

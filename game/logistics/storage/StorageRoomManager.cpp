@@ -23,7 +23,7 @@ void StorageRoomManager::OnCreated() {
 	instance = this;
 }
 
-// ---- loaded
+// ---- loading
 
 static Shared<BusinessRecord> StateOfOlderGame(const StorageRoomSavableData& data, int trash) {
 	const Shared<BusinessRecord> state = New<BusinessRecord>();

@@ -52,7 +52,7 @@ void StoreRestocker::Reserve(Ref<SceneObject> thing) {
 	reserved.Add({thing->Find<ItemPickandPlace>(), [handler] { handler->OnStockerFreeObject(); }});
 }
 
-// ---- carries the goods there and empties the box
+// ---- carries the goods to the rack and empties them onto its shelves
 
 Routine StoreRestocker::Job() {
 	Await(Take(goods, goods, reach));

@@ -125,7 +125,7 @@ void UIController::OnPurchaseItem(Ref<ItemDatabase> item) {
 	OnClosePCPanel();
 }
 
-// ---- the truck that brings the cart
+// ---- the cart's sums
 
 // Shows the cart's sums. Call after every change of the cart or of the truck.
 void UIController::UpdateCart() {
@@ -280,6 +280,6 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	Pay(total);
 	game->CallFireBase("CartItemOrdered");
 	OnPressRemoveAllItems();
-	DisplayInstructions("Order Placed!"); // shown last, so that the store's lesson doesn't replace it
+	DisplayInstructions("Order Placed!"); // shown after the cart is emptied, which says "Follow Tutorial First!" during the first lessons
 	GameTutorialManager::instance->OnComputerClosed(true);
 }

@@ -10,7 +10,7 @@ class StoreItemUIBase;
 // One row of the cart.
 class CartItemValues : public Behaviour {
 public:
-	static constexpr int mostUnits = 999; // of one item in an order
+	static constexpr int mostUnits = 999; // largest number of boxes of one item in an order
 
 	Ref<Label> FIELD(itemName);
 	Ref<Label> FIELD(cartTotalUnits);

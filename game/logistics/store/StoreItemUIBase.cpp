@@ -23,7 +23,7 @@ REGISTER(StoreItemUIMachine)
 REGISTER(StoreItemUIPackaging)
 
 void StoreItemUIBase::OnFirstFrame() {
-	ShowLocalized(totalPrice, itemPrice->text); // translated, as a gun part that costs nothing says "Free"
+	ShowLocalized(totalPrice, itemPrice->text); // translated, since the price of a free gun part is the word "Free"
 }
 
 static const char* ActionText() {

@@ -14,7 +14,7 @@ void UpgradesUIManager::OnCreated() {
 	FindWidgets(*this);
 }
 
-// ---- built once
+// ---- building the pages
 
 void UpgradesUIManager::InitializeUpgradePanels() {
 	for (const Ref<OffersUpgrades>& business : Scene()->FindAllBelow<OffersUpgrades>())

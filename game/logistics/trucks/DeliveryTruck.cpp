@@ -151,7 +151,7 @@ Routine DeliveryTruck::PutDown(Ref<Box> box) {
 	box->ResetDynamicItemColliders(false, true);
 }
 
-// ---- its doors
+// ---- the truck's doors
 
 void DeliveryTruck::PlayDoorAnim(bool open) {
 	anim->Set("AnimationState", open ? 1 : 2);

@@ -68,7 +68,7 @@ void DeliveryTruckUIManager::OnPurchaseVehiclePressed() {
 	OnSelectVehicle(currentVehicleIndex);
 }
 
-// ---- the settings; the checkout has the same two
+// ---- the settings
 
 void DeliveryTruckUIManager::UpdateAutoUnloading(bool isOn) {
 	if (std::exchange(DeliveryTruckManager::instance->truckData->autoDeliveryUnloading, isOn) == isOn)

@@ -22,7 +22,7 @@ public:
 	void RestoreGuests(); // after a restart, puts guests back into the rooms in which they stayed
 	Ref<CustomerMovement> GetCustomerAtCounter() const;
 	void OnAllotRoom();
-	void OnDeclineRoom(); // the player sent a guest away
+	void OnDeclineRoom(); // call when the player has sent a guest away
 	static bool IsCustomerServed(); // true once any guest has got a room
 
 protected:

@@ -184,7 +184,7 @@ void CustomerMovement::OnLeavingArea(int) {
 	GameTutorialManager::instance->SetAreaTutorialToShow("Room_Cleaning");
 }
 
-// ---- hints and taps; a tap on the guest at the counter acts on the desk
+// ---- hints and taps
 
 void CustomerMovement::OnHoverItems() {
 	if (visit == Visit::AtCounter) {

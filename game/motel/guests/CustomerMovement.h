@@ -8,7 +8,7 @@ class VisitorCar;
 enum class RoomAllotDuration { H12, H24, H36, H48, H60, H72 }; // hours that a guest wants to stay
 
 // A guest of the motel. He gets out of his car, queues at the reception, says how long he wants to stay, takes his key and
-// lives in his room until his time is over. Then he walks back to the car, which takes him home. Without a room he leaves at once.
+// lives in his room until his time is over. Then he walks back to the car, which takes him home. If he is refused a room, he leaves at once.
 class CustomerMovement : public Customers, public IRoomGuest, public InteractableObjects {
 public:
 	bool FIELD(isContestCustomer) = false;
@@ -29,7 +29,7 @@ public:
 	void AssignRoom(); // gives the guest the first ready room
 	void AssignRoom(Ref<Room> room, bool byReceptionist);
 	void OnRejectRoomRequest(bool byReceptionist);
-	void SpawnSavedCustomer(Ref<Room> room); // after a restart, the guest is in the room already
+	void SpawnSavedCustomer(Ref<Room> room); // puts the guest back into his room after a restart
 
 	void SaveStay(RoomSaveable& record) const override;
 	void OnLeavingArea(int roomDisplayNumber) override;

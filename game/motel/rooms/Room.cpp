@@ -141,7 +141,7 @@ int Room::DailyRent() const {
 
 // ---- preparing the room for its first guest
 
-// Returns what is left to do. What guests leave counts only in a prepared room.
+// Returns the chores that prepare the room for its first guest. If a guest has left a prepared room dirty, returns those that clean it.
 std::vector<Chore> Room::Chores() const {
 	const int trash = roomSaveable->dirtyTrashCount, dust = roomSaveable->dirtyDustCount;
 	if (trash + dust == 0 || !IsPrepared())
@@ -261,7 +261,7 @@ void Room::OnRemoveDirt(Ref<BusinessDirt> dirt) {
 }
 
 void Room::OnCleaned() {
-	cleaning.Teach(trashStep); // reports both steps as done, also when a cleaner did the work
+	cleaning.Teach(trashStep); // this step is still open if a cleaner did the work
 	cleaning.Teach(dustStep);  // not earlier: the step's reward would cover the floor that the player mops
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("RmDrty");
 	if (std::exchange(roomSaveable->isServedToContestCustomer, false))
@@ -339,7 +339,8 @@ void Room::EndStay() {
 	IfThere(std::exchange(currentCustomer, none))->OnLeavingArea(roomDisplayNumber);
 }
 
-// Locks the door and the doorway while somebody has the room, but not while the player is in there.
+// Blocks the doorway while a guest or a cleaner has the room, and locks the door while one is inside, but neither while the player is in there.
+// Before the purchase, the door is always locked.
 void Room::ShowLocks() {
 	playerLockCollider->Activate(isTaken && !isPlayerInside);
 	door->isLock = record->status == BusinessStatus::NotPurchased || (isDoorShut && !isPlayerInside);
@@ -353,7 +354,7 @@ void Room::OnEveryFrame() {
 	if (!IsOccupied() || !GameController::instance->gameStarted)
 		return;
 	if (!currentCustomer)
-		startOccupiedTimer = true; // the guest got lost on the way; the stay ends in time all the same
+		startOccupiedTimer = true; // ends the stay in time although the room's guest no longer exists
 	if (startOccupiedTimer && (roomSaveable->remOccupiedTime -= FrameTime()) <= 0)
 		EndStay();
 }

@@ -56,7 +56,7 @@ public:
 	void CustomerEntersRoom(); // call it when a guest or a cleaner enters; closes the door
 	void CustomerLeaveRoom(); // unlocks and opens the door
 	void StartOccupiedTimer();
-	void ResumeStay(Ref<IRoomGuest> guest); // after a restart, the guest is in the room already
+	void ResumeStay(Ref<IRoomGuest> guest); // lets the guest's stay go on after a restart
 
 	// ---- a cleaner reserves the room, then cleans it
 

@@ -142,7 +142,7 @@ static void Notify(const char* id, int count, int department) {
 void RoomManager::DisplayDirtyRoomNotification() { Notify("RmDrty", Count(rooms, RoomStatus::Dirty), cleaners); }
 void RoomManager::DisplayEmptyRoomNotification() { Notify("RmEmty", Count(rooms, RoomStatus::Ready), receptionists); }
 
-// ---- answers for goals, upgrades and lessons
+// ---- upgrades, lessons and goals
 
 std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 	UpgradeGroup group{"Motel", "Rooms", {}};
@@ -152,8 +152,8 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 	return {group};
 }
 
-// "CleanRooms": found once no room is dirty. "SweptRoom": a dirty room in which only stains are left. "RoomTrash", "RoomDust": what is left in
-// the first room. "NextGuest": what the next guest needs.
+// Finds what lessons ask for. "CleanRooms": the motel, once no room is dirty. "SweptRoom": a dirty room in which only stains are left.
+// "RoomTrash", "RoomDust": the nearest trash or dust from before the purchase, in the first room. "NextGuest": see NextForGuest().
 void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (kind == "CleanRooms" && Count(rooms, RoomStatus::Dirty) == 0)
 		target = Object();
@@ -172,7 +172,7 @@ Ref<SceneObject> RoomManager::SweptRoom() const {
 	return swept == rooms.end() ? none : (*swept)->Object();
 }
 
-// Returns what the player needs for the next guest: trash or dust of a dirty room while no other is ready, else the desk.
+// Returns where the player has to go for the next guest: to the desk or, if only dirty rooms are free, to the trash or dust in one of them.
 Ref<SceneObject> RoomManager::NextForGuest() const {
 	const auto dirty = GetEmptyRoom() ? rooms.end() : std::ranges::find(rooms, RoomStatus::Dirty, &Room::Status);
 	if (dirty != rooms.end())

@@ -7,7 +7,7 @@ struct RobPoint {
 	Ref<SceneObject> FIELD(business); // thieves come while this business can be robbed; none: always, such as at the motel
 };
 
-// Thieves rob the beach's businesses.
+// Tells thieves where they can steal money at the beach.
 class BusinessTheftStrategy : public CashTheftStrategy {
 public:
 	std::vector<RobPoint> FIELD(RobPoints);

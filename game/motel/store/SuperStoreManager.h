@@ -10,7 +10,7 @@
 class Label;
 class StoreRack;
 
-// A rack that stands in the shop from the beginning.
+// A rack that comes with the supermarket in an old save.
 struct InitialRacksData {
 	CategoryName FIELD(mainCat) = CategoryName::Packaging;
 	int FIELD(subCatId) = 0;

@@ -3,7 +3,7 @@
 
 class LineDrawer;
 
-// Draws the row of arrows on the ground that leads the player: to the target of a lesson, or else to where something else asks him to go.
+// Draws the row of arrows on the ground that leads the player to the target of a lesson, or else to the place given to LeadTo().
 class GuideLine : public Behaviour {
 public:
 	static inline Ref<GuideLine> instance;

@@ -16,7 +16,7 @@ void UIController::OnChangeInteraction(InteractType type, bool enable) {
 	ChangeInteractBtnImg(setsDown ? InteractType::Place : type);
 }
 
-// Sets the item down during free placement. Where it can't stand, and at other times, uses what the player looks at.
+// Uses what the player looks at. During free placement, sets the item down instead, unless it can't stand there and there is a thing to use.
 void UIController::OnInteractBtnPressed() {
 	if (!EnvInteract::instance->IsActionBtnInteractedOnly())
 		return; // the long press before this release has already acted

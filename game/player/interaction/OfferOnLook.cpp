@@ -39,7 +39,7 @@ Routine OfferOnLook::StayOpen() {
 
 void OfferOnLook::Open() {
 	isOffered = true;
-	IfThere(last)->Close(); // closes the last offers, since only one is shown at a time
+	IfThere(last)->Close(); // closes the last offer's panel, since only one is shown at a time
 	IfThere(unaskedPanel)->Deactivate();
 	last = this;
 	FillPanel();

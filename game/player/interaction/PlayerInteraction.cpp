@@ -88,7 +88,8 @@ static bool IsRatherMeant(const Ref<SceneObject>& small, const Ref<SceneObject>&
 	return furniture && small->IsBelow(*furniture->Object()) && CountHolders(small) > CountHolders(large);
 }
 
-// Returns what the finger touches, or else the nearest thing that it just misses. Costly things have to be touched.
+// Returns what the finger touches, or else the nearest thing that it just misses. With free hands, a small thing on the touched
+// furniture comes first. Costly things have to be touched.
 Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger, float beyond) const {
 	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // percent of the screen's height
 	Ref<SceneObject> touched;
@@ -143,8 +144,9 @@ void PlayerInteraction::ShowOffer() const {
 		screen->OnChangeInteraction(InteractType::Pick, false);
 }
 
-// ---- the interact action: it has three steps, and an exception in one doesn't stop the next
+// ---- the interact action
 
+// Does one step of the action. Logs an exception instead of passing it on, so that the next step still runs.
 template<class Work>
 static void Guard(const std::string& name, Work work) {
 	try {
@@ -185,8 +187,8 @@ bool PlayerInteraction::AskToComeCloser(Vec2 place) const {
 	return true;
 }
 
-// Makes the player look at what the finger touches. The thing under the crosshair stays the target while he sets something down, and if the touched
-// thing offers nothing, such as a wall for another paint.
+// Makes the player look at what the finger touches. The thing under the crosshair stays the target if only that can be used. While the player
+// sets something down, it stays unless the touched thing offers a place.
 void PlayerInteraction::OnTouch(Vec2 place) {
 	if (place == Crosshair())
 		return; // a key or the captured mouse uses only what the player looks at already

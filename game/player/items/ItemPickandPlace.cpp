@@ -208,7 +208,7 @@ Ref<RigidBody> ItemPickandPlace::LooseBody() const {
 
 // Pushes an upright item off an edge when nothing is below its middle, since it can't tip over. Between two pallets, it stays.
 void ItemPickandPlace::SlideOffEdge() {
-	constexpr float pace = 1, still = 0.01f, gap = 0.1f; // metres a second; metres
+	constexpr float pace = 1, still = 0.01f, gap = 0.1f; // pace and still: metres a second; gap: metres
 	const Ref<RigidBody> body = LooseBody();
 	const auto isHeldAt = [&](Vec3 aside) { return bool(CastRay(Object()->Position() + aside + Vec3{0, gap, 0}, {0, -1, 0}, 2 * gap, allLayers & ~LayerBit(areaLayer), Triggers::Ignore)); };
 	if (!body || !body->keepsUpright || body->IsAsleep() || isHeldAt({}))

@@ -36,7 +36,7 @@ public:
 	int FIELD(itemId) = 0;
 	std::string FIELD(itemName);
 
-	// For the surfaces of motel rooms
+	// For the surfaces of motel rooms; the game itself doesn't read them
 	int FIELD(placedRoomIndex) = -1;
 	int FIELD(indexInRoomList) = -1;
 
