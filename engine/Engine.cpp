@@ -140,7 +140,7 @@ void Engine::Pause(bool paused) {
 	parts->world.Pause(paused);
 	PauseAudio(paused);
 	if (paused) {
-		WaitForBackground(); // the game may be saving in the background
+		WaitForBackground(); // a phone may end the program while it is paused
 		SavePreferences();
 	}
 }
@@ -148,7 +148,7 @@ void Engine::Pause(bool paused) {
 void Engine::Parts::HandleEvents(Engine& engine) {
 	SDL_Event event;
 	while (SDL_PollEvent(&event)) {
-		if (event.type == SDL_QUIT) { // SDL also sends this event for SIGTERM, SIGINT and SIGHUP
+		if (event.type == SDL_QUIT) { // SDL also sends this event for SIGINT and SIGTERM
 			isOver = true;
 		} else if (event.type != SDL_WINDOWEVENT) {
 			HandleInput(event);

@@ -10,7 +10,7 @@ struct EngineOptions {
 	int height = 720;
 	bool isHidden = false;    // draws without a window
 	float frameTime = 0;      // seconds of game time in each frame, however long it really took; 0: the real time
-	double seconds = 0;       // the program ends after so many seconds of frames; 0: never
+	double seconds = 0;       // the program ends once its frames add up to this time; 0: never
 	std::string picture;      // a file to which the last frame is saved; "": none
 	unsigned long long seed = 0; // of the random numbers; 0: a different one each time
 };

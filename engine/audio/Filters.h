@@ -30,7 +30,7 @@ private:
 	float first = 0, second = 0, damping = 1, a1 = 0, a2 = 0, a3 = 0;
 };
 
-// Makes a signal louder or softer around a frequency.
+// Filters a signal by coefficients. Those of a Bell make the tones around its frequency louder or softer.
 class Equaliser {
 public:
 	explicit Equaliser(const Bell& bell);

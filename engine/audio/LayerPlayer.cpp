@@ -104,7 +104,7 @@ void LayerPlayer::FindFrequencies() {
 	}
 	if (!lap)
 		return;
-	double waves = 0; // rounded to a whole number, so that the end of the loop meets its beginning
+	double waves = 0; // in one lap; made a whole number below, so that the end of the loop meets its beginning
 	for (std::size_t i = 0; i < std::size_t(count / tick); i++)
 		waves += double(frequencies[i] + frequencies[i + 1]) * tick / 2 / rate;
 	const double whole = std::max(1., std::round(waves));

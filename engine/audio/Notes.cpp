@@ -40,7 +40,7 @@ public:
 	std::vector<Note> notes;
 
 private:
-	void ReadLine(const std::vector<std::string>& words) { // D5:2 B4! . G4+B4
+	void ReadLine(const std::vector<std::string>& words) { // reads "D5:2 B4! . G4+B4": a note of 2 eighths, a loud one, a pause, two notes at once
 		for (std::string word : words) {
 			float length = 1, loudness = 1;
 			if (const std::size_t colon = word.find(':'); colon != word.npos) {
@@ -78,7 +78,7 @@ private:
 		}
 	}
 
-	void ReadBeat(const std::vector<std::string>& words) { // x..o X
+	void ReadBeat(const std::vector<std::string>& words) { // reads "X..x o": X is loud, x is softer, o is the softest, and a point is a pause
 		std::string beats;
 		for (const std::string& word : words)
 			beats += word;

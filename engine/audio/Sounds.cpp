@@ -10,7 +10,7 @@
 #include <numbers>
 
 constexpr int bufferSize = 1024;   // samples
-constexpr double oneMoment = 0.03; // seconds; a sound that starts twice within this time is heard once
+constexpr double oneMoment = 0.03; // seconds; if PlayOnce() or PlaySoundAt() starts a sound twice within this time, it is heard once
 
 Sounds& Sounds::All() {
 	static Sounds all;
@@ -82,7 +82,7 @@ bool Sounds::Has(const std::string& sound) {
 
 static float Loudness(const Mixer::Tone& tone) { return tone.left + tone.right; }
 
-// Starts a sound. If the same one has just started, only the louder of the two goes on.
+// Starts a sound. If PlayOnce() or PlaySoundAt() has just started the same one, only the louder of the two plays.
 void Sounds::Play(PlayingSound sound) {
 	if (sound.sound.empty())
 		return;
@@ -142,7 +142,7 @@ Mixer::Tone Sounds::ToneOf(const PlayingSound& sound) const {
 	else if (source->distance > 0)
 		tone = Hear(source->Object()->Position(), source->nearDistance, source->distance);
 	else if (source->isMusic)
-		tone.left = tone.right = std::sqrt(1 - std::pow(NearbyMusic(), 4.f)); // both together are as loud as either alone
+		tone.left = tone.right = std::sqrt(1 - std::pow(NearbyMusic(), 4.f)); // softer near other music, so that both together are as loud as either alone
 	const float volume = !IsHeard(source) ? 0 : masterVolume * sound.volume * (source ? source->volume : 1);
 	return {tone.left * volume, tone.right * volume, sound.pitch * (source ? source->pitch : 1), source && source->loops && !sound.isBeside};
 }

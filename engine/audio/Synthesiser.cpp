@@ -10,8 +10,8 @@ namespace synth {
 
 constexpr float highestPeak = 0.53f; // as loud as possible at the game's master volume, 1.9
 constexpr float usualLoudness = -22, musicLoudness = -24; // decibels
-constexpr int lapStep = 16; // a loop's length is a multiple of it
-constexpr int deepestUse = 3; // levels of sounds that use other sounds
+constexpr int lapStep = 16; // samples; a loop's length is a multiple of it
+constexpr int deepestUse = 3; // the greatest depth, counted from 0, at which a sound may use another; deeper ones are left out
 
 static float Gain(float decibels) { return std::pow(10.f, decibels / 20); }
 

@@ -11,7 +11,7 @@
 
 static constexpr float pi = std::numbers::pi_v<float>;
 
-// Returns the curves that start gently. Eased() turns them round for those that end gently.
+// Returns the value at `t` of a curve that starts gently. Eased() reverses these curves for those that end gently.
 static float EasedIn(Ease in, float t) {
 	switch (in) {
 	case Ease::InSine: return 1 - std::cos(t * pi / 2);
@@ -73,7 +73,7 @@ struct Running {
 
 class Tweens {
 public:
-	static inline std::vector<std::shared_ptr<Running>> all; // in the order of their ids; running tweens may start and stop others
+	static inline std::vector<std::shared_ptr<Running>> all; // in the order of their ids; pointers, since a running tween may start others, which would move it
 	static inline unsigned long long lastId = 0;
 
 	static Running* Find(unsigned long long id) {
@@ -177,7 +177,7 @@ void Tween::Stop() const {
 		running->Stop();
 }
 
-// ---- what can be moved
+// ---- starting and stopping tweens
 
 // Return the value between the two, or beyond them if `way` is below 0 or above 1, as some curves are.
 static Vec3 Between(Vec3 from, Vec3 to, float way) {

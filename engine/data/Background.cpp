@@ -8,7 +8,7 @@
 #include <mutex>
 #include <thread>
 
-// Runs jobs on one other thread in their order, so that a later save overwrites an earlier one.
+// Runs jobs on one other thread, in the order in which they were added, so that the last of several writes to a file stays.
 class BackgroundWork {
 public:
 	~BackgroundWork() { Finish(); }

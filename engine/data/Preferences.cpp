@@ -4,7 +4,8 @@
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 
-// The preferences: a JSON object in the data folder. Get() returns only values of its type; a whole number is no fraction.
+// The preferences: a JSON object in the data folder. Get() returns `otherwise` if the value is missing or has another type, such as a
+// whole number instead of a fraction.
 class Preferences {
 public:
 	Json& Values() {

@@ -34,7 +34,7 @@ struct Walker {
 
 	bool isAvoiding = false; // it passes others, so it has left its line, and the next corner may be out of sight
 	float sinceLook = 0;
-	float shortest = 0;      // metres: the least that has remained of this way so far
+	float shortest = 0;      // metres; the smallest length that has remained of this way so far
 	float sinceProgress = 0;
 	float pushing = 0;       // seconds left in which it ignores others
 
@@ -50,7 +50,7 @@ static std::vector<std::unique_ptr<Walker>> walkers; // in the order in which th
 static float LevelDistance(Vec3 a, Vec3 b) { return std::sqrt((a.x - b.x) * (a.x - b.x) + (a.z - b.z) * (a.z - b.z)); }
 static Vec3 Level(Vec3 v) { return {v.x, 0, v.z}; }
 
-// ---- standing
+// ---- placing agents and their objects
 
 constexpr float reachOfFeet = 2, heightOfFeet = 1.5f; // metres, sideways and up or down, within which an agent finds ground to stand on
 constexpr float reachOfTarget = 3;
@@ -67,7 +67,8 @@ static void PutAt(Walker& walker, Vec3 position) {
 	walker.shown = object->Position();
 }
 
-// Moves the object to the agent's spot. Over the edge of a step, or after a push, it follows smoothly.
+// Moves the object to the agent's spot. At a step, or after an obstacle was put on the agent, the object
+// follows smoothly.
 static void Show(Walker& walker, float seconds) {
 	const Vec3 place = walker.terrain.height->PutOnGround(walker.spot.point);
 	walker.lag.y = walker.shown.y - place.y;
@@ -215,7 +216,7 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 			return true;
 		if (offX * wanted.x + offZ * wanted.z < 0 && distance > 0) // behind
 			return true;
-		if (LevelDistance(other.spot.point, walker.way.back()) < radius + otherRadius && other.velocity == Vec3()) // it stands where this one is going
+		if (LevelDistance(other.spot.point, walker.way.back()) < radius + otherRadius && other.velocity == Vec3()) // the other agent stands at this one's destination
 			return true;
 		if (distance < 0)
 			apart += Vec3{-offX, 0, -offZ}.Normalized() * -distance;

@@ -19,14 +19,15 @@ public:
 	bool FIELD(avoidsOthers) = true;
 	bool FIELD(isLed) = false; // other code moves it, and the other agents walk around it
 
-	// Sends the agent to a point. Returns false when there is no walkable ground near it. The same point again doesn't restart the search.
+	// Sends the agent to a point. Returns false if the agent is disabled, or if no walkable ground is near the point. The same point
+	// again doesn't restart the search.
 	bool GoTo(Vec3 point);
 	void Forget(); // gives up the destination and stands still
 	Vec3 Destination() const;
 	bool HasDestination() const;
-	bool IsPathPending() const; // it has a destination, but no way to it yet
+	bool IsPathPending() const; // a way to its destination is still to be found, the first or a new one
 	bool IsPathPartial() const; // no way leads to the destination: it stops at the nearest place and never arrives
-	float RemainingDistance() const; // metres along the path; 0: no destination, or the agent stands there already
+	float RemainingDistance() const; // metres along the path, or straight before there is one; 0: no destination, or the agent stands there already
 	bool HasArrived() const;    // it stands within the stopping distance of its destination
 	Vec3 Velocity() const;
 

@@ -55,7 +55,6 @@ public:
 
 	const NavKind kind;
 
-	// A place on the ground.
 	struct Spot {
 		dtPolyRef polygon = 0;
 		Vec3 point;
