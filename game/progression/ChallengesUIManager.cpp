@@ -9,7 +9,7 @@ REGISTER(ChallengeUIData)
 REGISTER(ChallengesUIManager)
 
 void ChallengeUIData::InitializeChallengeData(const Challenge& challenge) {
-	FindWidgets(*this); // the panel is still hidden
+	FindWidgets(*this); // finds them here, since OnCreated() runs only when the panel opens for the first time
 	ShowLocalized(descriptionText, challenge.description);
 	ShowPlain(rewardText, ToText(challenge.rewardAmount));
 	UpdateChallengeData(challenge.currentValue, challenge.targetValue);

@@ -25,7 +25,7 @@ void LevelManager::OnCreated() {
 	instance = this;
 }
 
-// ---- XP that each level takes
+// ---- XP and rewards of each level
 
 int LevelManager::GetRequiredXPForLevel(int level) const {
 	if (level < 1)

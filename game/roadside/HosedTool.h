@@ -7,8 +7,8 @@ class Hose;
 
 enum class ToolPlace { Rest, Player, Worker, Car };
 
-// A tool at the end of a hose: a pump's nozzle, the gun of the car wash. It hangs on the object above it, and
-// returns there when it is thrown or carried too far. The player or a worker has it, never both.
+// A tool at the end of a hose: a pump's nozzle, the gun of the car wash. It hangs on its parent object, and
+// returns there when the player carries it too far. The player or a worker has it, never both.
 class HosedTool : public ItemPickandPlace, public InteractableObjects, public Reservable {
 public:
 	std::string FIELD(takeText); // such as "Tap To Pick Washer Gun"
@@ -51,7 +51,7 @@ public:
 	std::string FIELD(placeText);     // shown while the player holds the tool
 	std::string FIELD(otherText);     // shown while the player holds something else
 	std::string FIELD(emptyText);     // shown to empty hands while the tool is elsewhere
-	std::string FIELD(otherToolText); // answers a tap without the tool
+	std::string FIELD(otherToolText); // answers a tap while the player holds something else, or while the tool is in a car
 	std::string FIELD(workerText);    // answers a tap while a worker has the tool
 
 	void OnHoverItems() override;

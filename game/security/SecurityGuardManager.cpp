@@ -15,7 +15,7 @@ static constexpr int thiefBuster = 1; // the kind of guard that comes for an ad
 static constexpr float busterDays = 1;
 static constexpr float assignmentDelay = 0.5f;
 
-// ---- their workplaces
+// ---- the guards' workplaces
 
 std::vector<Ref<SceneObject>> SecurityGuardManager::GetPatrolPoints(int slot) const {
 	const Ref<SceneObject> round = At(guardSlots, slot).patrolPointsParent;

@@ -26,7 +26,7 @@ public:
 	void RemoveGuard(Ref<GuardController> guard);
 	std::vector<Ref<SceneObject>> GetPatrolPoints(int slot) const;
 	std::vector<int> GetOccopiedSecurityGuardWorkPlaces(int departmentId) const;
-	int GetAvailableSecurityGuardWorkplace() const; // returns the number of a free workplace; -1: all are taken, or none is open
+	int GetAvailableSecurityGuardWorkplace() const; // returns the number of a free workplace; -1: there is none, or the player's level is too low
 	bool CanShowThiefBusterBtn() const { return GetAvailableSecurityGuardWorkplace() >= 0; }
 	void ThiefBusterRewardSuccess(); // call it when the player has watched the ad for a guard; the guard comes at once
 

@@ -257,7 +257,7 @@ void ThiefController::UnregisterAndDestroy(float delay) {
 
 // ---- looks and sounds
 
-// Shows the sack on the thief's back, as soon as he has stolen something.
+// Shows the sack on the thief's back, or removes it if `isFull` is false.
 void ThiefController::ShowSack(bool isFull) {
 	IfThere(Find<Model>())->HoldOnJoint("back", isFull ? "lootSack" : "");
 }

@@ -28,7 +28,7 @@ static constexpr float guardDelay = 0.5f;
 static constexpr float buyBackSeconds = 15;
 static constexpr const char* introShown = "showtheifintro";
 
-// ---- giving stolen money back after a restart
+// ---- giving stolen money back
 
 void ThiefManager::ReturnStolenMoney() {
 	stolenMoney = Saved<StolenMoneyData>("_StolenMoneyData", this, {this, &ThiefManager::CountStolenMoney});
@@ -256,7 +256,7 @@ void ThiefManager::ShowRecoverMoneyBtn() {
 	buyBackTimeLeft = buyBackSeconds;
 }
 
-// Ends the offer to get stolen money back. Its time only runs while the player can see it.
+// Counts down the time of the offer to get stolen money back, and ends the offer. The time only runs while the player can see the offer.
 void ThiefManager::TickBuyBack() {
 	const Ref<UIController> screen = UIController::instance;
 	if (buyBackTimeLeft <= 0 || screen->IsReading() || screen->IsAtComputer())

@@ -27,7 +27,7 @@ public:
 	std::vector<Ref<ThiefLootStrategy>> FIELD(lootStrategies); // empty: takes those on this object
 	std::vector<Ref<SceneObject>> FIELD(exitPoints);
 	std::vector<Ref<SceneObject>> FIELD(freeRoamPoints);
-	int FIELD(mostThieves) = 3; // most thieves in one wave
+	int FIELD(mostThieves) = 3; // largest number of thieves in one wave
 	float FIELD(spawnInterval) = 90;
 	float FIELD(retryDelay) = 20; // seconds until the next try, when no robbery can start
 	float FIELD(robberyDuration) = 120;

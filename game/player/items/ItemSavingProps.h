@@ -12,8 +12,8 @@ struct ItemSavingProps : Record {
 	int FIELD(itemId) = 0;
 	bool FIELD(isInBox) = false;
 	int FIELD(itemCount) = 0;
-	int FIELD(placedAreaId) = -1; // number of the motel room or farm pen
-	int FIELD(itemUniqueId) = -1; // number in the registry that the item joined
+	int FIELD(placedAreaId) = -1; // number of the motel room or farm pen; for a box on a storage rack, its place there
+	int FIELD(itemUniqueId) = -1; // number of this piece of furniture among those of its kind; for a box on a storage rack, the rack's number
 	bool FIELD(isPlacedRight) = false;
 	bool FIELD(positionSaved) = false;
 	bool FIELD(isXpGiven) = false;

@@ -50,7 +50,7 @@ Routine ItemsSavingManager::LoadAndSpawnItems() {
 	isDataInitialized = true;
 }
 
-// Writes into the records where everything is now. An item that the player is just moving keeps its old place.
+// Writes into the records where everything is now. Furniture of a business or a pen keeps its old place while the player moves it.
 void ItemsSavingManager::SavePlaces() {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	for (const Ref<ItemPickandPlace>& item : Scene()->FindAllBelow<ItemPickandPlace>()) {
@@ -178,8 +178,8 @@ static bool HoldsKindOf(const std::string& name) {
 	return !held || !thing || IsOfAKind(*held, *thing);
 }
 
-// Finds "Item_Food_0_0", or any "Item_Food_0": the nearest one that is unpacked but not in its place, else one in its box, else one in its
-// place. "Held_Food_0_0" has to be in the player's hands, and so has "Held_CrateItem".
+// Finds an item such as "Item_Food_0_0", or "Item_Food_0" for any item of this sub-category. Chooses the nearest one that is unpacked but
+// not in its place, else one in its box, else one in its place. "Held_Food_0_0" and "Held_CrateItem" find only what the player holds.
 void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	const Ref<SceneObject> inHands = GameController::instance->currentPicketItem;
 	if (kind == "Held" && ids.size() == 1 && inHands && HoldsKindOf(ids[0]))

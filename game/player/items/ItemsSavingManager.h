@@ -16,7 +16,7 @@ class ItemsSavingManager : public Behaviour, public LessonTargets {
 public:
 	static inline Ref<ItemsSavingManager> instance;
 
-	Ref<SceneObject> FIELD(itemsSpawnPoint); // new things drop here, and lost ones come back
+	Ref<SceneObject> FIELD(itemsSpawnPoint); // new things drop here, and what fell out of the world comes back here
 	std::vector<Ref<SceneObject>> FIELD(spawnPoints);
 
 	Shared<PurchasedItemsData> saveData;

@@ -61,7 +61,7 @@ void PlacableItem::OnPlaceItemDynamically() {
 	if (const Ref<ItemPlace> here = PlaceHere(); here && !here->MayPlace(this))
 		return;
 	ItemPickandPlace::OnPlaceItemDynamically();
-	itemsSavingProps->isPlacedRight = true; // otherwise the item would come back at the delivery place after a restart
+	itemsSavingProps->isPlacedRight = true; // after a restart, the item stands fast and joins its room again
 	OnEndPlacement();
 	JoinPlace();
 	if (place) {

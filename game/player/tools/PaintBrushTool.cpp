@@ -113,8 +113,11 @@ bool PaintBrushTool::HasLessonItem(const ItemKey& item) const {
 	return paintCount > 0 && item == ItemKey{mainId, subCatIdOfPaint, ItemId};
 }
 
-// Finds "Can_Furniture_0_4", an unpacked can of this paint, unless the brush has such paint; "Brush_Furniture_0_4", the brush that has it;
-// "Paint_Furniture_0_4", either of them, but no can that the player carries; and "EmptyBrush", the brush without paint.
+// Finds the brush or a can of paint for lessons:
+// "Can_Furniture_0_4": an unpacked can of this paint, unless the brush has such paint already
+// "Brush_Furniture_0_4": the brush, if it has this paint
+// "Paint_Furniture_0_4": the brush if it has this paint, else a can that the player doesn't carry
+// "EmptyBrush": the brush, if it has no paint
 void PaintBrushTool::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	if (kind == "EmptyBrush" && paintCount < 1)
 		target = Object();

@@ -23,7 +23,7 @@ public:
 	bool startTimer = false, isPurchasedVehicle = false, isTimeBasedVehicle = false;
 	Ref<TrolleyCollision> trolleyCollision;
 	int recentAcquiredVehicleId = -1;
-	Event<bool> onBoardTaken; // raised when the player gets a hoverboard; true: lent for watched ads
+	Event<bool> onBoardTaken; // raised when the player gets a hoverboard, or mounts a lent one again; true: he has just watched the ads for it
 	Event<> onBoardLeft;
 
 	void OnEveryFrame() override;

@@ -141,8 +141,10 @@ void Playervehiclemanager::SpawnSavedVehicle(Shared<VehicleSaveableData> record)
 	Deliver(*entry, record->spawnPointIndex);
 }
 
-// ---- offers: one for each vehicle and one for all together, each shown once per start of the map
+// ---- offers
 
+// Returns whether an offer may be shown now, and counts it as shown: first the one for this vehicle, then the one for all vehicles.
+// Each comes once after a start of the map.
 bool Playervehiclemanager::CanDisplayPromoPanel(VehicleType type) {
 	if (type == VehicleType::HoverBoard && !displayHoverBoardPromo)
 		return displayHoverBoardPromo = true;

@@ -7,7 +7,7 @@
 
 class PlayerVechicle;
 
-// A kind of vehicle that can be bought. Only templates have it.
+// A kind of vehicle that can be bought. It is on a template of its own, and not on the vehicles in the world.
 class VehicleData : public Behaviour {
 public:
 	int FIELD(vehicleId) = 0;
@@ -46,7 +46,7 @@ public:
 	std::vector<Ref<PlayerVechicle>> carts; // trolleys: the map's own, and then those that were bought
 	bool displayTrolleyPro = false, displayHoverBoardPromo = false, displayUltimateVehiclePromo = false;
 	bool usingTrolley = false, usingHoverBoard = false;
-	int totalVehicleUsedCount = 0; // number of finished rides
+	int totalVehicleUsedCount = 0; // number of finished rides since the last offer of all vehicles together
 	Event<VehicleType, bool> onWorthOffering; // raised when the shop may offer such a vehicle; true: all vehicles together
 
 	void OnCreated() override;

@@ -341,14 +341,14 @@ bool GameTutorialManager::IsDue(const AreaTutorials& area) const {
 		&& std::all_of(area.after.begin(), area.after.end(), [this](const std::string& other) { return IsAreaTutorialComplete(other); });
 }
 
-// Lets all areas show that are due. Action-dependent ones wait until some feature calls SetAreaTutorialToShow().
+// Allows the areas that are due to be shown. Action-dependent ones wait until some feature calls SetAreaTutorialToShow().
 void GameTutorialManager::CheckDependentTutorialsToShow() {
 	for (AreaTutorials& area : tutorialAreas)
 		if (!area.isActionDependentTutorial && !area.areaTutorialComplete)
 			area.canShowAreaTutorial = IsDue(area);
 }
 
-// ---- whole tasks and areas, done in another way; they give no rewards
+// ---- completing or restarting whole tasks and areas, without rewards
 
 void GameTutorialManager::SetSubTaskToComplete(const std::string& areaId, const std::string& taskId, bool moveOn) {
 	for (const std::size_t place : PlacesOf(areaId)) {
@@ -455,7 +455,7 @@ Routine GameTutorialManager::CheckPreviousProgress(int startIndex) {
 	co_return;
 }
 
-// ---- loaded and saved; the steps of a task that was left half done begin anew
+// ---- loading and saving
 
 Routine GameTutorialManager::InitializeTutorial() {
 	HidePresentation();
@@ -521,6 +521,7 @@ void GameTutorialManager::ApplySharedProgress() {
 			}
 }
 
+// Saves which tasks are complete, but not their steps: a task that was left half done begins anew.
 void GameTutorialManager::SaveTutorialData(bool saveOnLeaving) {
 	if (!isDataInitialized)
 		return;

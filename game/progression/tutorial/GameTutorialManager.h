@@ -52,7 +52,7 @@ struct TutorialTask {
 	bool FIELD(taskComplete) = false;
 	bool FIELD(sendFirebaseEvent) = false;
 	std::string FIELD(neededItem); // such as "Furniture_0_4": while the task is open, a player who has none left gets another one
-	std::string FIELD(endsWith);   // another task, such as an order. Once that is done, this one only waits, and leaving the game completes it.
+	std::string FIELD(endsWith);   // id of another task, such as an order: once that is done and no truck is on its way, leaving the game completes this task
 	std::vector<ObjectiveReward> FIELD(taskCompleteRewards);
 	std::vector<TutorialSubTask> FIELD(subTasks);
 };
@@ -189,8 +189,8 @@ private:
 	void HideCurrentStep();
 
 	std::unordered_map<std::string, std::vector<std::size_t>> placesOfAreas; // indices in tutorialAreas, by area id
-	float stepSeconds = 0;    // since the step was shown, or the player last made progress in it
-	std::string progressLine; // the text of the progress line at that moment
+	float stepSeconds = 0;    // seconds since the step was shown, or since the player last made progress in it
+	std::string progressLine; // text of the progress line at the last check; a new text counts as progress
 	double lastDark = -1;     // real time at which the screen was last dark
 	Routine navigationDelay, delayedCutout;
 	Ref<SceneObject> cutOutTarget, darkFor;

@@ -7,7 +7,7 @@ enum class ObjectiveRewardType { Cash, Vavod, Employee, Vehicle, Tutorial, GameI
 // A reward for a finished task or goal.
 struct ObjectiveReward {
 	ObjectiveRewardType FIELD(rewardType) = ObjectiveRewardType::Cash;
-	std::string FIELD(rewardId); // an item such as "Machine_0_0", or an area of the lessons
+	std::string FIELD(rewardId); // an item such as "Machine_0_0", an area of the lessons, or the number of a VehicleType or a department
 	int FIELD(rewardAmount) = 0;
 	SpriteName FIELD(rewardImg);
 };

@@ -256,8 +256,8 @@ void GameTutorialManager::FitCutOut() {
 		LayOver(card, cutOutCard);
 }
 
-// Moves the speech box to the screen's lower edge while a window is open, and away from the button that it speaks of: below that, or above
-// it where the screen ends.
+// Moves the speech box to the screen's lower edge while a window is open. If the box would cover the lit button, moves the box below the
+// button, or above the button if there is no room below.
 void GameTutorialManager::FitSpeech() {
 	const Ref<Rect> speech = overlayInstructionCntnr->Find<Rect>(), screen = overlayInstructionCntnr->Parent()->Find<Rect>();
 	const Ref<Rect> button = isDark && darkFor && darkFor->IsActiveInScene() ? darkFor->Find<Rect>() : none;

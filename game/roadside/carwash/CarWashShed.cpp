@@ -58,7 +58,7 @@ void CarWashShed::SetWorker(Ref<Employee> newWorker) {
 
 // ---- chores, and the line about the next one
 
-// Returns no page once the car wash is open: all sheds open together.
+// Returns the computer's page for the next chore. Once the car wash is open, there is none, since all sheds open together.
 std::optional<ComputerPage> CarWashShed::NextPage() const {
 	return CarWasherManager::instance->IsBusinessOpend() ? std::nullopt : Business::NextPage();
 }

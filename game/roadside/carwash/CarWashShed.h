@@ -13,7 +13,7 @@ class CarWashShed : public Business {
 public:
 	Ref<CounterQueue> FIELD(queue); // the place where cars are washed, and the one where they wait
 	Ref<SceneObject> FIELD(waitingPoints); // the way to the place where a car waits
-	Ref<SceneObject> FIELD(washPoints);    // the way from there to the place where it is washed
+	Ref<SceneObject> FIELD(washPoints);    // the way from the waiting place to the place where cars are washed
 	Ref<SceneObject> FIELD(exitPoints);    // the way out, driven backwards
 	Ref<WaterGun> FIELD(gun);              // none: a machine washes the cars
 	Ref<SceneObject> FIELD(waterGunPickPoint);  // where a worker takes the gun
@@ -24,7 +24,7 @@ public:
 	Ref<Employee> worker;
 
 	bool IsAutomatic() const { return !gun; }
-	Ref<CarWasherVehicle> CarAtWashPoint() const; // returns the car that is being washed; none: no car stands there yet, or it is clean already
+	Ref<CarWasherVehicle> CarAtWashPoint() const; // returns the dirty car in the shed; none: no car stands there yet, or it is clean already
 	std::vector<Ref<SceneObject>> WayIn() const;
 	void CheckProgress(bool isNews) override;
 	void SetWorker(Ref<Employee> newWorker);

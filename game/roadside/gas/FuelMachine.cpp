@@ -87,7 +87,7 @@ void FuelMachine::StopFueling() {
 
 void FuelMachine::OnHoverItems() {
 	if (!sign->isUnlocked && ItemPickandPlace::Held())
-		return; // the player serves at another pump
+		return; // a player with full hands can't buy a pump
 	if (!sign->isUnlocked)
 		OfferTap(Object(), "Unlock Fuel Machine!", HoverInstructionType::Warning);
 	else if (fuelNozel->IsReserved())
@@ -106,7 +106,7 @@ bool FuelMachine::IsCostly() const { return !sign->isUnlocked; }
 
 void FuelMachine::OnInteract() {
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && !sign->isUnlocked) {
-		Say(held->itemName + " alreay picked"); // a player with a nozzle in his hand means that pump, and doesn't want to buy this one
+		Say(held->itemName + " alreay picked"); // so that a player who holds another pump's nozzle doesn't buy this pump by mistake
 	} else if (!sign->isUnlocked && PlayerDataManager::instance->playerData->Money() < sign->Price()) {
 		Report("NoCshFlMchn");
 		UIController::instance->EnableNoCashPanel();

@@ -11,14 +11,15 @@ class Label;
 class SoundSource;
 class UnlockSign;
 
-// A pump with its nozzle, its screens and its lane. One tap takes the nozzle, the next ones start and stop the flow.
+// A pump with its nozzle, its screens and its lane. A tap takes the nozzle or hangs it back. While the nozzle is in a car, taps start
+// and stop the flow.
 class FuelMachine : public Behaviour, public InteractableObjects {
 public:
 	Ref<UnlockSign> FIELD(sign);
 	Ref<EarningBoost> FIELD(boost);
 	Ref<FuelNozel> FIELD(fuelNozel);
 	Ref<CounterQueue> FIELD(fuelStopPoints); // the queue of cars; its first place is at the pump
-	Ref<SceneObject> FIELD(routeParent);     // the lane of these cars
+	Ref<SceneObject> FIELD(routeParent);     // the way past this pump, between the station's way in and its way out
 	Ref<SceneObject> FIELD(fuelMachinePoint); // where an attendant stands at the pump
 	Ref<SceneObject> FIELD(fuelFillingPoint); // where the attendant stands at the car
 	Ref<SoundSource> FIELD(pumpSound);
@@ -43,7 +44,7 @@ public:
 	Ref<GasStationVehicle> VehicleAtStation() const; // returns the car at the pump; none: the next one is still on its way
 	bool IsNozelAttachedToVehicle() const;
 	bool IsFlowing() const; // returns whether fuel flows: the pump runs, the station has fuel, and the car has room
-	bool StartFueling();    // returns whether the pump runs now; false: there is no fuel
+	bool StartFueling();    // returns whether the pump runs now; false: there is no fuel, or the nozzle is in no car
 	void StopFueling();
 	std::string NextTap() const; // returns what the player has to do here; "": nothing
 

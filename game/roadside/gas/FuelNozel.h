@@ -4,7 +4,7 @@
 class FuelMachine;
 class GasStationVehicle;
 
-// The nozzle of a pump. When it is taken out of a car, the car pays for its fuel.
+// The nozzle of a pump. When it is taken out of a car that got enough fuel, the car pays.
 class FuelNozel : public HosedTool {
 public:
 	Ref<FuelMachine> FIELD(fuelMachine);

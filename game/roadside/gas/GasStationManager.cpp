@@ -262,7 +262,7 @@ std::vector<Chore> GasStationManager::Chores() const {
 	};
 }
 
-// ---- answers for goals and upgrades
+// ---- listing upgrades and counting for goals
 
 std::vector<UpgradeGroup> GasStationManager::Upgrades() const {
 	UpgradeGroup group{"Gas Station", "Filling Machines", {}};

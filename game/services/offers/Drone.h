@@ -9,7 +9,7 @@ class Drone : public Behaviour {
 public:
 	float FIELD(speed) = 5; // metres a second
 	float FIELD(waitTimeAtEnd) = 5;
-	ModelName FIELD(briefcase){"briefcase"}; // it carries one of these two
+	ModelName FIELD(briefcase){"briefcase"}; // the drone carries either this or the safe
 	ModelName FIELD(Safe){"safe"};
 
 	std::vector<Ref<SceneObject>> waypoints;

@@ -25,7 +25,7 @@ public:
 
 	Routine InitializeGameBoosters();
 	void TickBoosts();
-	void OfferBoosters(); // if the player's level allows it and no boost of their kind runs
+	void OfferBoosters(); // shows the boosters if the player's level is high enough, except those whose boost is running
 	void AddSpeedBoost(float seconds);
 	void AddXPBooster(float seconds);
 	void ExitSpeedBoost();

@@ -197,7 +197,7 @@ void MonetizationManager::CheckForDronCoolDown() {
 		ResetDroneMechanism();
 }
 
-// ---- hints, each at most once after a start
+// ---- hints
 
 void MonetizationManager::OnAreaLeft(std::string area) {
 	if (area == "SuperStore")
