@@ -216,9 +216,9 @@ void NavObstacle::OnDisabled() {
 			obstacle.isGone = true;
 }
 
-// ---- questions
+// ---- finding places and ways
 
-// Builds the ground for questions that come before the first frame of its NavSurface.
+// Builds the surfaces that aren't built yet, since code may ask for places and ways before the first frame of a NavSurface.
 static void PrepareGround() {
 	for (std::size_t i = 0; i < surfaces.size(); i++)
 		if (!surfaces[i]->isBuilt)
@@ -278,7 +278,7 @@ std::vector<Vec3> FindWay(Vec3 from, Vec3 to, const std::string& kind) {
 	return way;
 }
 
-// ---- the frame
+// ---- start and end
 
 void StartNavigation(World& world) {
 	world.Join(World::Phase::Input, [] {

@@ -26,7 +26,7 @@ public:
 	void Build(); // builds the ground again; call after still things have changed
 };
 
-// Returns the names of the scene's kinds of agents, in their order.
+// Returns the names of the scene's kinds of agents, in the order in which NavSurface lists them.
 std::vector<std::string> NavKindNames();
 
 // Finds the nearest walkable point within the radius. Returns false when there is none.

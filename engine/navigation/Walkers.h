@@ -9,7 +9,7 @@ struct Terrain {
 	explicit operator bool() const { return ground; }
 };
 Terrain FindTerrain(const std::string& kind);
-Terrain RequireTerrain(const std::string& kind); // builds the ground if it isn't there yet, and warns when there is none
+Terrain RequireTerrain(const std::string& kind); // builds the ground if it isn't there yet; warns if the scene has ground, but none for this kind
 
 // Call when the ground in the box has changed. Agents whose way leads through it look for a new one, and those that lost their ground move
 // to the nearest.

@@ -67,12 +67,12 @@ void CharacterMotor::OnDisabled() {
 	IfThere(capsule)->Disable();
 }
 
-// ---- steps
+// ---- physics steps
 
 void CharacterMotor::StandAt(Vec3 place) {
 	before = now = shown = place;
 	fallingSpeed = sinkBefore = sink = 0;
-	isOnGround = true; // without any ground within a step's height, it begins to fall
+	isOnGround = true; // assumed; the next physics step looks for ground within a step's height, else the motor falls
 }
 
 void CharacterMotor::Step() {
@@ -127,8 +127,8 @@ void CharacterMotor::Move(Vec3 way) {
 	}
 }
 
-// Keeps the load, such as a cart, out of solid things: it slides along them, or pushes the motor back after a turn into them. Steps and
-// slopes don't stop the load, and where it is already halfway through something, the way back is free.
+// Moves the motor back or aside when its load, such as a cart, touches something solid. The ground below the load doesn't count, nor does
+// anything that would push the motor forwards, so that a load which is stuck in a wall can be pulled out.
 void CharacterMotor::KeepLoadOut() {
 	constexpr float steep = 0.7f, forwards = 0.5f;
 	const Solid* const solid = load ? Space::SolidOf(*load) : nullptr;
@@ -268,7 +268,7 @@ static void SpeedUp(btRigidBody& rigid, Vec3 direction, float speed) {
 	rigid.setLinearVelocity(rigid.getLinearVelocity() + ToBullet(direction) * missing);
 }
 
-// Calls `work` with the body and the middle of each loose thing that the form touches there.
+// Calls `work` with the body and the middle of each thing that touches the form at `place` and can be pushed aside.
 template<class Work>
 void CharacterMotor::ForEachLooseThing(const Form& form, const btTransform& place, Work work) const {
 	btVector3 low, high;

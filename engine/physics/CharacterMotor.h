@@ -7,7 +7,7 @@ class CharacterMotor : public Behaviour {
 public:
 	float FIELD(radius) = 0.35f;
 	float FIELD(height) = 1.75f;
-	float FIELD(speed) = 4.5f;       // on the ground, metres a second
+	float FIELD(speed) = 4.5f;       // metres a second, horizontally
 	float FIELD(stepHeight) = 0.3f;
 	float FIELD(steepestSlope) = 50; // degrees
 	float FIELD(jumpHeight) = 0;     // 0: can't jump

@@ -42,15 +42,15 @@ public:
 	float FIELD(height) = 2;
 };
 
-// The exact triangles of a model; the object must not move by physics. Rays report texture coordinates on it.
+// The triangles of a model, slightly simplified. The object must not move by physics. Rays report texture coordinates on it.
 class MeshCollider : public Collider {
 public:
 	ModelName FIELD(model); // empty: the object's own Model
 };
 
-// A behaviour that derives from this is told when a collider enters a trigger of its object, or its object another trigger. Two things
-// that never move aren't reported. OnTriggerStay comes at every fixed step. A collider that is switched off or destroyed while inside
-// causes no OnTriggerEnd.
+// Tells a behaviour that derives from it when a collider enters a trigger of the behaviour's object, and when the object enters another
+// trigger. Two things that never move aren't reported. OnTriggerStay comes at every fixed step. A collider that is switched off or destroyed
+// while inside causes no OnTriggerEnd.
 class TriggerListener {
 public:
 	virtual ~TriggerListener() = default;
@@ -59,7 +59,7 @@ public:
 	virtual void OnTriggerEnd(Ref<Collider>) {}
 };
 
-// A behaviour that derives from this is told when a solid collider touches one of its object.
+// Tells a behaviour that derives from it when a solid collider touches one of the colliders of the behaviour's object.
 class CollisionListener {
 public:
 	virtual ~CollisionListener() = default;

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// The geometry behind the physics. It includes the physics library, so only source files of engine/physics may include it.
+// The geometry behind the physics. It includes the physics library, so only files of engine/physics may include it.
 
 inline btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
 inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
@@ -48,12 +48,12 @@ public:
 
 	btCollisionShape& BulletShape() const { return *shape; }
 
-	// Finds where a ray enters the shape. A ray that starts inside doesn't hit it.
+	// Finds where a ray meets the shape. A ray that starts inside a box, ball or capsule doesn't hit it; a mesh is hit from both sides.
 	bool FindRayTouch(const btTransform& place, const btVector3& from, const btVector3& direction, float length, RayTouch& touch) const;
 	// Returns the point of the shape that is nearest to `point`; inside the shape, `point` itself. Of a mesh, only triangles within the reach
 	// count; without any, a point far away.
 	btVector3 ClosestPoint(const btTransform& place, const btVector3& point, float reach = 1e4f) const;
-	// Returns how far another shape is away. Beyond the reach, the distance may be endless instead.
+	// Returns the gap to another shape. Its distance is endless between two meshes, and may be endless beyond the reach.
 	Gap GapTo(const btTransform& place, const Form& other, const btTransform& otherPlace, float reach) const;
 
 private:

@@ -63,7 +63,8 @@ RayHit CastRayAt(Ref<Collider> collider, Vec3 from, Vec3 direction, float length
 	return HitOf(*solid, touch, FromBullet(start + way * touch.distance));
 }
 
-// Returns the colliders that touch the form, sorted by their nearest point to its centre; those that contain the centre, by their own middle.
+// Returns the colliders that touch the form, the nearest to its centre first. Colliders around the centre are sorted by the distance of
+// their own middle.
 static std::vector<Ref<Collider>> FindTouching(const Form& form, const btTransform& place, int layers, float radius = 0, Wanted isWanted = nullptr) { // radius: only for a ball
 	struct Found {
 		float distance, fromMiddle;

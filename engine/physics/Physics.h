@@ -4,7 +4,7 @@
 
 class Collider;
 
-// Questions to the physics world. Layers are numbered 0 to 31; a mask has a bit for each.
+// Finds colliders with rays, balls and boxes, and sets which things collide. Layers are numbered 0 to 31; a mask has a bit for each.
 
 constexpr float worldGravity = 9.81f; // metres a second, each second
 

@@ -129,7 +129,7 @@ void Space::ReadMovedObjects() {
 	moved.clear();
 }
 
-// Returns the pose of an object as seen from `top`, an object above it with this scale.
+// Returns the pose of an object as seen from `top`, which is the object itself or one above it. `scaleOfTop` is its scale in the world.
 static Pose PoseWithin(const SceneObject& object, const SceneObject& top, Vec3 scaleOfTop) {
 	Pose pose;
 	for (Ref<SceneObject> at = const_cast<SceneObject*>(&object); at.Get() != &top; at = at->Parent()) {
@@ -339,7 +339,8 @@ void Space::Remove(RigidBody& behaviour) {
 	delete body;
 }
 
-// Returns where a body was one step ago when code moved it from `then` to `now` within a frame. The way between gives the speed of its hits.
+// Returns where a body was one step ago when code moved it from `then` to `now` within a frame. From this,
+// the library computes how hard the body hits others.
 static btTransform StepBefore(const btTransform& then, const btTransform& now) {
 	const float share = std::min(1.f, fixedStepTime / std::max(RealFrameTime() * TimeScale(), SIMD_EPSILON));
 	return btTransform(now.getRotation().slerp(then.getRotation(), share), now.getOrigin().lerp(then.getOrigin(), share));
@@ -506,7 +507,7 @@ void Space::SetLayersCollide(int layerA, int layerB, bool collide) {
 	lastLook = -1;
 }
 
-// ---- time
+// ---- physics steps
 
 void Space::Step() {
 	step++;
@@ -523,7 +524,7 @@ void Space::Step() {
 	}
 	dynamics.stepSimulation(fixedStepTime, 0);
 	for (Body* body : bodies) {
-		body->before = body->now; // also for a kinematic body: one that became so while it moved would glide to and fro without end
+		body->before = body->now; // also for a body that became kinematic while moving: otherwise it would glide to and fro without end
 		if (body->fields.isKinematic || !body->rigid->isActive())
 			continue;
 		StopAtWalls(*body);

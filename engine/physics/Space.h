@@ -38,7 +38,7 @@ struct Solid {
 	btTransform place;      // in the world
 	btTransform placeInBody;
 	Body* body = nullptr;
-	SceneObject* carrier = nullptr; // the object above it whose RigidBody or CharacterMotor moves it
+	SceneObject* carrier = nullptr; // the object whose RigidBody or CharacterMotor moves the collider: the collider's own or one above it
 	btDbvtNode* leaf = nullptr;
 	std::unique_ptr<btCollisionObject> still; // what bodies bump into; only for a solid collider without a carrier
 
@@ -87,10 +87,10 @@ public:
 	void Add(CharacterMotor& motor);
 	void Remove(CharacterMotor& motor);
 
-	// Reads what code has changed; called before every question. Moved objects are read each time; the fields of
-	// all colliders and bodies once a frame and before each step, those of one body also when something pushes it.
+	// Reads what code has changed; call before using the shape or place of a collider. Objects that moved are read each time, but the
+	// fields of all colliders and bodies only once a frame and before each step.
 	void Refresh();
-	void Refresh(Body& body);
+	void Refresh(Body& body); // also reads the fields of this body; call before pushing it
 	static const Solid* SolidOf(const Collider& collider) { return collider.solid; } // nullptr while the collider is switched off
 	void Step();
 	void Glide(); // shows moving objects between their last two places, so that they glide at any frame rate

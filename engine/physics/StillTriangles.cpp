@@ -14,7 +14,7 @@
 
 namespace {
 
-// A shape in its object's own space.
+// The shape of a collider, around the collider's centre and before scaling.
 struct Shape {
 	std::vector<Vec3> points;
 	std::vector<int> corners;
@@ -79,7 +79,7 @@ std::string ModelOf(const Ref<Collider>& collider) {
 }
 
 Shape ShapeOf(const Ref<Collider>& collider, Vec3 scale) {
-	constexpr float insideOfBall = 0.57f; // half the side of the cube that fits into it
+	constexpr float insideOfBall = 0.57f; // half the side of the largest cube inside a ball, as a share of the ball's radius
 	Shape shape;
 	if (const Ref<BoxCollider> box = collider.As<BoxCollider>()) {
 		Vec3 low = box->size * -0.5f, high = box->size * 0.5f;

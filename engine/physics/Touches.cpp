@@ -71,7 +71,8 @@ void Touches::Find(const Space& space) {
 	changed.clear();
 }
 
-// Records the pair if it touches. Pairs that never move and parts of the same thing don't count.
+// Records the pair if it touches. Skips two things that never move, parts of the same thing, things that may pass through each other, and
+// solid things without a CollisionListener.
 void Touches::CheckPair(const Space& space, Solid& a, Solid& b) {
 	if ((!a.canMove && !b.canMove) || a.object == b.object || (a.carrier && a.carrier == b.carrier))
 		return;
@@ -92,7 +93,7 @@ void Touches::CheckPair(const Space& space, Solid& a, Solid& b) {
 
 void Touches::Report() {
 	std::vector<News> now;
-	now.swap(news); // listeners may switch colliders on and off
+	now.swap(news);
 	for (const News& one : now) {
 		Tell(one, one.a, one.b);
 		Tell(one, one.b, one.a);

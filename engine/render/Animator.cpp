@@ -111,7 +111,7 @@ void AnimatorLife::Begin() {
 	if (hasNoFile && !first)
 		state = nullptr; // keeps the widget at the first moment of its motion until a state is played by name
 	else if (hasNoFile && cause && cause->condition.terms.front().value == 0)
-		motion.GoToEnd(); // a widget that is switched off from the start doesn't play its leaving motion
+		motion.GoToEnd(); // if the flag is off from the start, the widget doesn't play its leaving motion
 }
 
 void AnimatorLife::Play(const std::string& name, float fadeSeconds) {

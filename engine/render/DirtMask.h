@@ -8,7 +8,7 @@ class DirtMask : public Behaviour {
 public:
 	void Soil();
 	void Wash(Vec3 nozzle, Quat before, Quat now); // cleans all that the jet has crossed since the last frame
-	float Cleaned() const; // clean share of the area that a jet can reach, 0 to 1
+	float Cleaned() const; // clean share of the area that a jet can reach, 0 to 1; 0 until this area is known
 	void Finish();         // removes the rest of the mud
 
 	void OnEveryFrame() override;

@@ -7,8 +7,8 @@
 
 class ParticleCloud;
 
-// Draws a light edge around the models of its object and of all objects below it. It is on while a lesson marks the object, and while the player
-// looks at it.
+// Draws a light edge around the models of its object and of all objects below it. It is on while the game marks the object, such as in a
+// lesson, and while the player looks at the object.
 class Outline : public Behaviour {
 public:
 	enum class Reason { Marked, LookedAt };
@@ -59,9 +59,9 @@ public:
 	ModelName FIELD(model);
 	bool FIELD(playsAtStart) = false;
 	bool FIELD(loops) = false;
-	float FIELD(seconds) = 1;     // how long pieces are sent
+	float FIELD(seconds) = 1;     // how long pieces are sent; with `loops`, the length of one loop
 	float FIELD(rate) = 20;       // pieces a second
-	int FIELD(burst) = 0;         // pieces sent at once at the start
+	int FIELD(burst) = 0;         // pieces sent at once at the start, also of each loop
 	float FIELD(life) = 1;        // seconds until a piece vanishes
 	float FIELD(speed) = 1;       // metres a second, along the object's z
 	float FIELD(spread) = 30;     // largest angle to the object's z, in degrees

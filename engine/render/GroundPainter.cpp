@@ -140,7 +140,7 @@ GroundPainter::Picture GroundPainter::PaintFields(int size, float reach) const {
 	return picture;
 }
 
-// ---- the yard, painted in tiles side by side
+// ---- painting the yard
 
 class GroundPainter::Tile {
 public:
@@ -260,7 +260,8 @@ private:
 				for (int i = from; i <= to; i++) {
 					const vec3 point(low.x + float(i) * metres, 0.03f, low.y + float(j) * metres);
 					const vec2 there(point.x, point.z), gap = max(max(thing.low - there, there - thing.high), vec2(0));
-					// For thin leaves, DistanceTo() can be far too short, and the shade would end at a hard edge. No part is nearer than its bounds.
+					// Uses at least the distance to the part's bounds: for thin leaves, DistanceTo() can be far too short, and the shade would end
+					// at a hard edge.
 					const float distance = std::max(DistanceTo(*thing.part, vec3(thing.toModel * glm::vec4(point, 1))) * thing.scale, length(gap));
 					const float near = clamp(1 - distance / reach, 0.f, 1.f);
 					float& known = shade[size_t(j * size + i)];

@@ -37,7 +37,7 @@ public:
 	Picture PaintYard(int size, float reach, const std::vector<Standing>& things) const;
 
 private:
-	struct Base { // the colours below all dabs and shade
+	struct Base { // values from which Mix() makes the ground's colour, before dabs and shade
 		glm::vec3 grass;
 		float dirt, straw, earth, hay;
 	};

@@ -19,7 +19,7 @@ public:
 	int FIELD(clouds) = 14;    // number of clouds around the horizon
 	float FIELD(stars) = 0;    // 0 to 1
 	float FIELD(roomLight) = 1.2f; // light inside buildings, through windows or from lamps
-	float FIELD(lampGlow) = 0; // added to the glow of lamps and other shining parts
+	float FIELD(lampGlow) = 0; // how much brighter lamps and other shining parts are than by day; above 0, lamps also light the ground
 	void Mix(const Look& from, const Look& to, float share); // becomes a mixture of the two; 0: `from`, 1: `to`
 	void OnEnabled() override;
 	void OnDisabled() override;

@@ -6,10 +6,10 @@
 class Rect;
 class SceneObject;
 
-// The motion of a widget, as content/Motions.json describes it. Each value goes from its first to its second number within `seconds` of
-// real time. Values that aren't named stay as the screen sets them.
 enum class MotionLoop { No, Back, Again };
 
+// The motion of a widget, as content/Motions.json describes it. Each value goes from its first to its second number within `seconds` of
+// real time. Values that aren't named stay as the screen sets them.
 struct Motion {
 	float FIELD(seconds) = 0;
 	float FIELD(delay) = 0;
@@ -26,8 +26,8 @@ struct Motion {
 	std::vector<float> FIELD(fill);  // fill of the widget's Image
 
 	std::string FIELD(child); // name or number of a child; only this child moves
-	bool FIELD(shows) = false; // activates the child when the motion starts
-	bool FIELD(hides) = false; // deactivates the child when the motion ends
+	bool FIELD(shows) = false; // activates the moving widget when the motion starts
+	bool FIELD(hides) = false; // deactivates the moving widget when the motion ends
 };
 
 const Motion* FindMotion(const std::string& name); // nullptr: there is none

@@ -6,7 +6,7 @@
 class Material;
 class Outline;
 
-// The meshes that one pass of a frame draws, the nearest first. Equal meshes with the same surface are drawn in one call.
+// The meshes that one pass of a frame draws, the nearest first. Equal rigid meshes with the same surface are drawn in one call.
 class DrawList {
 public:
 	struct Item {

@@ -31,7 +31,7 @@ struct TuftVertex {
 	glm::u8vec4 colour;
 };
 
-// Makes the tufts of grass and straw, and the flowers. Each tuft has the colour of the ground below it.
+// Makes the tufts of grass and straw, and the flowers. Grass has the colour of the ground below it.
 class TuftMaker {
 public:
 	std::vector<TuftVertex> vertices;

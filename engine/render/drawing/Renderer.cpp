@@ -64,7 +64,7 @@ struct Renderer::FrameValues { // laid out as in `frameShader`
 struct Renderer::View : CameraMatrix {
 	vec4 planes[4];
 	float focal; // size in pixels of a thing one metre large at a distance of one metre
-	float farthest; // metres; beyond it, nothing is drawn
+	float farthest; // metres; scene objects beyond it aren't drawn
 	FrameValues values;
 
 	View(const Camera& camera, int width, int height) : CameraMatrix(camera, width, height) {

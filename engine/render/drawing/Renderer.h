@@ -22,7 +22,7 @@ public:
 	void Draw();
 	void Resize() { canvas.End(); }
 
-	// Drawn in the next frame only; add them again in each frame.
+	// `pieces` and `triangles` are drawn in the next frame only; add them again in each frame.
 	struct PlainTriangles {
 		std::vector<Vec3> corners;
 		Colour colour;

@@ -1,7 +1,7 @@
 #pragma once
 
-// The text of all shaders. Light is computed for each vertex; a pixel only mixes sun and shadow. Colours are squared before lighting,
-// and the result is the square root: a fast approximation of gamma correction.
+// The text of the renderer's shaders. Light is computed for each vertex; a pixel only mixes sun and shadow. Colours are squared before
+// lighting, and the result is the square root: a fast approximation of gamma correction.
 
 // Values that all programs share in a frame. Renderer::FrameValues has the same layout.
 inline constexpr char frameShader[] = R"(

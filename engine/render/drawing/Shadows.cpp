@@ -6,7 +6,7 @@
 
 static constexpr float ahead = 17; // metres from the camera to the middle of the map
 static constexpr float step = 8;   // metres; the map follows the camera in steps of this size
-static constexpr float depth = 45; // metres above and below the middle that throw shadows
+static constexpr float depth = 45; // metres from the middle, measured along the sun's direction; things farther away throw no shadow
 
 Shadows::Shadows(int size) : kept(Sheet::MakeDepthMap(size)), whole(Sheet::MakeDepthMap(size)) {
 	for (const Sheet* canvas : {&kept, &whole}) {
