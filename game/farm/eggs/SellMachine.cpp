@@ -40,7 +40,7 @@ void SellMachine::OnHoverItems() {
 	if (game->currentPickedTool)
 		return;
 	if (!game->currentPicketItem) {
-		Hint((isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName); // an outline here would hide that of the button
+		Hint((isPlaced ? "Tap And Hold To Pick " : "Tap To Pick ") + itemName); // no outline around the machine, since it would hide that of the button
 		OfferAction();
 		return;
 	}

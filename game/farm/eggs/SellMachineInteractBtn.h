@@ -8,7 +8,7 @@ class SellMachine;
 class SellMachineInteractBtn : public Behaviour, public InteractableObjects {
 public:
 	Ref<SellMachine> sellMachineRef;
-	bool isProcessing = false; // true for a moment after the button was pressed
+	bool isProcessing = false; // true from a press until the button can be pressed again
 
 	void OnCreated() override;
 	void OnHoverItems() override;

@@ -43,7 +43,7 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 		IfThere(found->Find<SellMachine>())->EnableOutlineOfSellBtn();
 }
 
-// Returns whether the player has unpacked egg crates, which are no longer among the bought things.
+// Returns true for egg crates if the player has unpacked some: they are no longer in the list of bought things.
 bool FarmManager::HasLessonItem(const ItemKey& item) const {
 	return item == ItemKey{CategoryName::Packaging, 0, 0} && GetFirstContainerOfType(FarmContainerType::EggCrate);
 }

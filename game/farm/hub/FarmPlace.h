@@ -9,7 +9,7 @@ public:
 	std::optional<ComputerPage> PageForPlayer() const override { return page; }
 
 protected:
-	void ShowNeed(const std::string& line, std::optional<ComputerPage> where = {}); // "": this part of the farm needs nothing
+	void ShowNeed(const std::string& line, std::optional<ComputerPage> where = {}); // "": hides the line
 
 private:
 	std::optional<ComputerPage> page;

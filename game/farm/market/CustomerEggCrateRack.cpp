@@ -6,7 +6,7 @@
 
 REGISTER(CustomerEggCrateRack)
 
-// Returns whether a restocker may put this kind here: the first two kinds of crates.
+// Returns whether a restocker may put this kind here: only crates for hens' or ducks' eggs.
 bool CustomerEggCrateRack::CanStockerPlaceItem(CategoryName category, int subCategoryId) {
 	return category == CategoryName::Packaging && (subCategoryId == 0 || subCategoryId == 1);
 }

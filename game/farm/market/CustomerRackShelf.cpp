@@ -22,7 +22,7 @@ static constexpr float glideSeconds = 0.5f;
 
 Ref<CustomerRack> CustomerRackShelf::Rack() const { return containingRack.As<CustomerRack>(); }
 
-// ---- hints and taps; with free hands, these are about the whole rack
+// ---- hints and taps
 
 void CustomerRackShelf::OnHoverItems() {
 	const Ref<GameController> game = GameController::instance;
@@ -88,7 +88,7 @@ void CustomerRackShelf::OnPlayerPlaceItemInShelf() {
 	SoundController::instance->OnPlayInteractionSound(SoundController::instance->itemPlaceSound);
 }
 
-// Returns whether the item is of the shelf's kind. Bought items must be the same item of the catalogue.
+// Returns whether the item matches the goods on the shelf. On an empty shelf, any item does.
 bool CustomerRackShelf::DoesItemMatchShelf(Ref<SceneObject> item) const {
 	if (currentShelfItemType < 0)
 		return true;
@@ -123,7 +123,7 @@ Shared<CustomerItemData> CustomerRackShelf::CreateSaveData(Ref<SceneObject> item
 	return record;
 }
 
-// Puts the item on the first free place, and moves its record from the farm's to the market's.
+// Puts the item on the first free place. From then on, the market saves it, and no longer the farm.
 void CustomerRackShelf::PlaceItem(Ref<SceneObject> item, float seconds) {
 	const int place = GetEmptyPlacerPointIndex();
 	if (place < 0)

@@ -66,7 +66,7 @@ void FarmCustomerDataManager::RestoreItemData(Ref<SceneObject> object, const Cus
 	record.itemLocationType = int(ItemLocationType::InCustomerRack);
 }
 
-// Puts an item back on its shelf. If the place no longer exists, its record stays in the save, but no customer can wish for it.
+// Puts an item back on its shelf. If the place or the product no longer exists, the record stays in the save, but no customer can wish for it.
 void FarmCustomerDataManager::SpawnSavedItemInRack(Shared<CustomerItemData> item) {
 	const Ref<CustomerRack> rack = GetRack(item->rackId);
 	const Ref<CustomerRackShelf> shelf = rack ? rack->CustomerShelf(item->rackShelfId) : none;

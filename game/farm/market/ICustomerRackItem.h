@@ -13,7 +13,7 @@ public:
 	virtual float GetSellingPrice() = 0;
 	virtual std::string GetDisplayName() = 0;
 	virtual int GetItemUniqueId() = 0;
-	virtual FarmContainerType GetContainerType() const = 0; // as IFarmContainer::GetContainerType()
+	virtual FarmContainerType GetContainerType() const = 0; // returns the kind under which the farm registers the item
 	virtual void HideItemVisually() = 0; // called when a customer has taken the item
 	virtual void ShowItemVisually() = 0;
 	virtual void OnSellItemAtCounter() = 0; // called when the item is sold; it may remove itself

@@ -253,7 +253,7 @@ void DairyCowEmployee::PlaceBottleInRack() {
 // Puts a carried bottle back at its station when the worker can't bring it to the market.
 void DairyCowEmployee::RestoreBottleToStation() {
 	if (!currentBottle || currentBottle->CanEmployeePick())
-		return; // the worker hasn't lifted the bottle yet
+		return; // the worker has no bottle, or hasn't lifted it yet
 	const int place = assignedStation->GetSpawnIndexByBottleId(currentBottle->GetItemUniqueId());
 	const Ref<SceneObject> bottle = currentBottle->Object();
 	const Pose stand = assignedStation->bottleSpawnPoints.at(std::size_t(place)).spawnTransform->WorldPose();

@@ -7,7 +7,7 @@ class DairyCowEmployee;
 class MilkingStationData;
 class MilkPen;
 
-// Gives the dairy workers their work. Each of them has one station to milk at, and all carry bottles for their whole pen.
+// Gives the dairy workers their work. Each one milks at his own station, and also at those without a worker. All carry the bottles of their pen.
 class DairyCowEmployeeManager : public Behaviour {
 public:
 	static inline Ref<DairyCowEmployeeManager> instance;

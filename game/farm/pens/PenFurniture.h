@@ -21,7 +21,7 @@ public:
 	Ref<AnimalPen> owningPen;
 	Shared<ContainerSlotSaveData> slotData; // record of the thing's slot; none: it has never stood in a pen
 	Ref<PenPlacementSlot> penSlot;
-	bool isPlacingDynamically = false; // the player carries the thing, but it still belongs to its pen
+	bool isPlacingDynamically = false; // true from picking the thing up until it is set down or thrown
 
 	virtual PenSlotType GetSlotType() const = 0;
 	virtual bool Suits(const AnimalPen&) const { return true; } // false: the slots of this pen aren't offered
@@ -33,7 +33,7 @@ public:
 	bool NeedsHolder() const override { return true; }
 	void OnPlaceItemDynamically() override;
 	void OnSellItem() override;
-	void SellItem() override; // refuses while an animal or an egg is in the thing
+	void SellItem() override; // refuses while the thing is in use, such as a coop with eggs
 
 	void OnNewSpawnItem() override;
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;

@@ -13,7 +13,7 @@ struct PenZoneSaveData : Record {
 	int FIELD(penId) = 0;
 	bool FIELD(isUnlocked) = false;
 	bool FIELD(isDustbinTrashCleaned) = false;
-	int FIELD(removedTrash) = 0; // pieces removed so far
+	int FIELD(removedTrash) = 0;
 	int FIELD(rvWatchedToUnlockPen) = 0;
 	std::vector<Shared<MilkingStationSaveData>> FIELD(stationData); // milking stations; empty for other pens
 };

@@ -11,7 +11,7 @@
 
 REGISTER(GuardDog)
 
-static constexpr float turningSpeed = 6; // how fast the dog turns to the thief: share of the remaining angle in a second
+static constexpr float turningSpeed = 6; // the dog's speed of turning to the thief, as a multiple of the remaining angle per second
 
 void GuardDog::OnEnabled() {
 	TrySubscribeToThiefManager();

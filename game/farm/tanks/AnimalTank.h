@@ -58,7 +58,7 @@ protected:
 	virtual int RefillLevel() const = 0;   // returns the amount above which the tank can't be refilled yet
 	virtual Ref<TankBottle> FindBottle(Ref<SceneObject> object) const = 0; // returns the object as a bottle that fills this tank, or none
 	virtual bool MayTouch() { return true; } // returns whether the player may use the tank; if not, tells him why
-	virtual void ShowContent() {}            // shows the kind of content
+	virtual void ShowContent() {}            // gives the visible content the look of its kind
 	bool MayPickUp() override;
 
 private:

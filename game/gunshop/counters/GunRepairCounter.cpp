@@ -21,7 +21,7 @@ Ref<GunShopCustomer> GunRepairCounter::Owner() const {
 	return customer.As<GunShopCustomer>();
 }
 
-// ---- a customer comes
+// ---- showing a customer's order
 
 void GunRepairCounter::OnReachAtRepairCounter(Ref<GunShopCustomer> owner) {
 	customer = owner;
@@ -53,7 +53,7 @@ void GunRepairCounter::OnPlayerLeaving() {
 	IfThere(GunsRepairUI::instance)->OnLeaveCounterDisableRepairPanel();
 }
 
-// ---- accepted or refused
+// ---- accepting and refusing orders
 
 void GunRepairCounter::OnAcceptRepairGunCustomer(bool byCashier) {
 	const Ref<GunShopCustomer> owner = Owner();
@@ -98,7 +98,7 @@ bool GunRepairCounter::OnCashierInteract() {
 	return true;
 }
 
-// ---- what the lessons say
+// ---- lessons
 
 std::string GunRepairCounter::WhatLessonsForbid() const {
 	if (repairs.IsDone())

@@ -20,7 +20,7 @@ int GunShopCounter::Id() const {
 	return id;
 }
 
-// ---- what the lessons say
+// ---- lessons
 
 // Returns why a lesson keeps the player from this counter, or "". From level 2 on, after the selling lessons, repairs come first.
 std::string GunShopCounter::WhatLessonsForbid() const {

@@ -56,7 +56,7 @@ void GunShopCounterManager::CashierStatusChangeToWork() const {
 		GameTutorialManager::instance->SetSubTaskToComplete("OnLevel3", "", true);
 }
 
-// ---- the player serves
+// ---- the player at a counter
 
 int GunShopCounterManager::PlayerAtGunShopCounterId() const {
 	for (const Ref<GunShopCounter>& counter : gunShopPosCounters)

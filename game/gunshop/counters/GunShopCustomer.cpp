@@ -12,7 +12,7 @@
 
 REGISTER(GunShopCustomer)
 
-// ---- from rack to rack
+// ---- arriving and visiting racks
 
 void GunShopCustomer::BeginVisit() {
 	if (queue->Object()->FindAbove<GunRepairCounter>()) {
@@ -61,7 +61,7 @@ void GunShopCustomer::OnAcceptCheckoutCustomer(bool isCashier) {
 	shop->UpdateGameProgressBar();
 }
 
-// ---- with a broken toy
+// ---- bringing a broken toy
 
 void GunShopCustomer::OnAcceptGunShopRepairCustomer(bool isCashier) {
 	if (!isCashier)

@@ -17,15 +17,15 @@ struct PathGroup {
 class CompetitionObj : public Behaviour, public InteractableObjects {
 public:
 	Ref<Camera> FIELD(shootingCamera); // where the player shoots from; inactive between games
-	Ref<SceneObject> FIELD(hands);     // the player's, below the camera; they hold the gun
+	Ref<SceneObject> FIELD(hands);     // the player's hands with the gun, in front of the camera
 	float FIELD(centerThreshold) = 1;  // metres from the middle; a hit up to here gives 10 points
-	float FIELD(outerThreshold) = 3;   // up to here 7 points, beyond it 3
+	float FIELD(outerThreshold) = 3;   // metres from the middle; a hit up to here gives 7 points, and one farther out 3
 	Ref<TargetDot> FIELD(targetDotSinglePrefab);
 	std::vector<PathGroup> FIELD(targetPaths);
 	SoundName FIELD(startSound){"range_go"};
 	SoundName FIELD(hitSound){"target_hit"};
 	SoundName FIELD(missSound){"target_miss"};
-	SoundName FIELD(tickSound){"range_tick"}; // in the last seconds
+	SoundName FIELD(tickSound){"range_tick"}; // played in each of the last seconds
 	SoundName FIELD(overSound){"range_over"};
 
 	std::vector<Ref<TargetDot>> targetObjs;

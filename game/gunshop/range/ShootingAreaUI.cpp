@@ -118,8 +118,9 @@ void ShootingAreaUI::PlayerWeaponLeaveBtnClicked() {
 	LeaveFrom(playerWeaponPanel);
 }
 
-// ---- a bet that the player can't pay: he may watch an ad instead. The panel stays until the ad was watched to its end
+// ---- a bet that the player can't pay
 
+// Shows an ad that lets the player shoot without the money. The panel stays open until the ad was watched to its end.
 void ShootingAreaUI::NoCashRVBtnClick() {
 	AdsMediationManager::instance->ShowRewardedVideo({this, &ShootingAreaUI::OnAdSuccessForNoCash}, {this, &ShootingAreaUI::OnAdFailedForNoCash});
 }
@@ -182,8 +183,9 @@ Vec2 ShootingAreaUI::Crosshair() const {
 	return shootingCrosshair->Find<Rect>()->OnScreen();
 }
 
-// ---- won: the reward is booked when the panel opens, and not when it closes
+// ---- winning
 
+// Opens the panel, and pays the reward at once, in case the game ends before the player closes the panel.
 void ShootingAreaUI::SetChallengeWinPanel() {
 	ShowPlain(challengeBetTxt, ToText(Bet()));
 	ShowPlain(challengeTargetPointTxt, ToText(rewardPoints));
@@ -220,7 +222,7 @@ void ShootingAreaUI::OnAdFailed(std::string message) {
 	Say(message);
 }
 
-// ---- lost
+// ---- losing
 
 void ShootingAreaUI::SetChallengeLossPanel() {
 	Pay(Bet());

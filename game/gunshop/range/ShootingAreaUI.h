@@ -71,7 +71,7 @@ public:
 	void ShowHit();
 	Vec2 Crosshair() const; // in pixels
 
-	// ---- won or lost
+	// ---- winning and losing
 
 	void SetChallengeWinPanel();
 	void OPERATION(AcceptRewardBtnClick)();

@@ -10,7 +10,7 @@ public:
 	float FIELD(moveSpeed) = 2;
 	float FIELD(radius) = 3.5f; // metres; a hit farther from the middle is a miss, since the collider has corners
 	Ref<Particles> FIELD(destrubPrefabRef); // the splinters after a hit
-	Ref<Label> FIELD(pointTxtRef);          // "+10", rises from the target
+	Ref<Label> FIELD(pointTxtRef);          // shows the points of a hit, such as "+10", above the target
 
 	int currentPathIndex = 0;
 

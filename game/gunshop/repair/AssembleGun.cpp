@@ -22,7 +22,7 @@ REGISTER(AssembleGun)
 static const Lesson takingParts{"RepairGun", "GunPartInventory"}, furnishing{"RepairGun", "RepairFurniturePlace"};
 static const Lesson bringing{"RepairGun", "GunPlaceOnTable"}, repairing{"RepairGun", "DamageGunPrepared"};
 
-// ---- ordered
+// ---- the order
 
 void AssembleGun::BeOrdered(const CustomerRepairOrder& order) {
 	orderSaveableData = New<OrderSaveableData>();
@@ -46,7 +46,7 @@ void AssembleGun::GunSettingOnAcceptOrder(int counterId, Ref<GunShopCustomer> ow
 	GunsManager::instance->AddCustomerGun(this);
 }
 
-// ---- its parts
+// ---- the gun's parts
 
 void AssembleGun::SpawnGunParts() {
 	for (const SpecificGunPart& part : gun.gunsPart) {
@@ -60,7 +60,7 @@ void AssembleGun::SpawnGunParts() {
 			record->SetKey(usual);
 			slot->Show(part.damagePartPrefab);
 		} else {
-			const Ref<ItemDatabase> fitted = record ? GameManager::instance->GetItem(record->Key()) : none; // none: whole, or no longer sold
+			const Ref<ItemDatabase> fitted = record ? GameManager::instance->GetItem(record->Key()) : none; // none: an unbroken part, or one no longer sold
 			slot->Show((fitted ? fitted : GameManager::instance->GetItem(usual))->itemPrefab);
 		}
 	}
@@ -91,7 +91,7 @@ void AssembleGun::EnableUI(bool enable) {
 		part.gunPartChangeSlot->ShowCircle(enable);
 }
 
-// ---- carried
+// ---- carrying the gun
 
 void AssembleGun::LieAt(Ref<SceneObject> place, Ref<SceneObject> parent) {
 	Object()->PutUnder(parent);
@@ -161,5 +161,5 @@ void AssembleGun::OnInteract() {
 
 void AssembleGun::ThrowPickedObjects() {
 	PlacableItem::ThrowPickedObjects();
-	GunShopManager::instance->UpdateGameProgressBar(); // hides the line that told where to bring it
+	GunShopManager::instance->UpdateGameProgressBar(); // removes the line that told the player where to bring the gun
 }

@@ -21,7 +21,7 @@ int CustomerPickableGunRack::Id() const {
 	return itemsSavingProps->itemUniqueId;
 }
 
-// ---- its places
+// ---- places for guns
 
 Ref<AssembleGun> CustomerPickableGunRack::GetGun(int place) const {
 	return rackItemPlacers.at(std::size_t(place));

@@ -22,7 +22,7 @@ REGISTER(StoreItemUIGunPart)
 
 static constexpr float slideBackSeconds = 0.25f, screenHeight = 720;
 
-// ---- dragged
+// ---- dragging a part
 
 void BuyedGunPartUI::Show(Shared<PlayerGunPart> part, Ref<GunRepairFurniture> repairTable) {
 	FindWidgets(*this);
@@ -143,7 +143,7 @@ void NotBuyedGunPartUI::Buy() {
 	GunsRepairUI::instance->DirectAddIntoPlayerInventory(parentsData);
 }
 
-// ---- in the store
+// ---- parts in the store
 
 static Ref<ItemData> PartOf(const Ref<ItemDatabase>& entry) {
 	return entry->Object()->Find<ItemData>();

@@ -52,7 +52,7 @@ public:
 	void OPERATION(Buy)();
 };
 
-// A part in the store: it goes straight into the player's box.
+// The store's card of a spare part. Its button puts the part into the player's box at once, without an order.
 class StoreItemUIGunPart : public StoreItemUIBase {
 public:
 	void OnInitSpecific() override;

@@ -14,10 +14,10 @@ public:
 
 	Ref<AssembleGun> gunRef;
 	GunPartType partType{};
-	Ref<SceneObject> partObj;                          // the model of the part that is fitted
+	Ref<SceneObject> partObj;                          // the model of the part that is here, broken or whole
 	Shared<GunPartSaveableData> gunPartSaveableData; // none: this part wasn't broken
 
-	void Show(Ref<SceneObject> part); // spawns a copy
+	void Show(Ref<SceneObject> part); // puts a copy of this model here, in place of the old part
 	bool Accepts(GunPartType type) const { return gunPartSaveableData && partType == type; }
 	bool IsOccupied() const { return !gunPartSaveableData || !gunPartSaveableData->IsBroken(); }
 	void UpdateGunPart(Shared<PlayerGunPart> part);

@@ -88,7 +88,7 @@ void GunRepairFurniture::OnInteract() {
 	}
 }
 
-// ---- the player repairs
+// ---- the player at the table
 
 void GunRepairFurniture::SwitchToRepairFurnitureCamera() {
 	if (IsReserved() || !tableCameraScript->Enter({this, &GunRepairFurniture::OnCompleteEnterToRepairFurniture}))

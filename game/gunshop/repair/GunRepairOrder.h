@@ -48,7 +48,7 @@ struct GunPartSaveableData : Record {
 	bool IsBroken() const { return strength < 0; }
 };
 
-// An accepted order. The gun holds it, too.
+// An order for repairs, which is saved once the player or a cashier has accepted it. The gun holds the same record.
 struct OrderSaveableData : Record {
 	unsigned long FIELD(orderUniqueId) = 0;
 	int FIELD(customerId) = -1; // which look its owner has
@@ -63,7 +63,7 @@ struct OrderSaveableData : Record {
 	std::vector<Shared<GunPartSaveableData>> FIELD(gunPartSaveableDataRef); // replaced by the player
 	float FIELD(gunSellingPrice) = 0;
 
-	Shared<GunPartSaveableData> FindPart(GunPartType type) const; // in both lists; none: the part wasn't broken
+	Shared<GunPartSaveableData> FindPart(GunPartType type) const; // searches both lists; returns none if the part wasn't broken
 	GunPlaceArea Area() const { return GunPlaceArea(gunCurrentlyAtArea); }
 	void MoveTo(GunPlaceArea area) { gunCurrentlyAtArea = int(area); }
 };
@@ -96,8 +96,9 @@ struct RepairGunsRelatedData : Record {
 	bool FIELD(isRepairTableTutorialDisplayed) = false;
 };
 
-// ---- what a customer at the repair counter asks for; not saved
+// ---- orders at the counter
 
+// What a customer at the repair counter asks for. It isn't saved.
 struct CustomerRepairOrder : Record {
 	Ref<SceneObject> repairGun;
 	RepairTaskType requiredTask = RepairTaskType::RepairDamagedParts;

@@ -23,7 +23,7 @@ REGISTER(GunsManager)
 static constexpr std::size_t mostOrders = 5;
 static const Lesson returning{"RepairGun", "RepairGunPlaceOnShelf"}, furnishing{"RepairGun", "RepairFurniturePlace"};
 
-// ---- saving
+// ---- loading
 
 Routine GunsManager::InitializeRepairGunsData() {
 	customersOrderSaveableData = Saved<CustomersGunSaveableData>("_CustomersOrderData", this);

@@ -24,7 +24,7 @@
 REGISTER(GunsRepairUI)
 
 static const Lesson serving{"RepairGun", "CustomerServeAtRepairCounter"}, takingParts{"RepairGun", "GunPartInventory"};
-static constexpr float filmSeconds = 1.6f, filmWay = -230; // filmWay: where the part begins to move, in units beside its place
+static constexpr float filmSeconds = 1.6f, filmWay = -230; // filmWay: how far beside its place the part begins, in screen units; negative: on the left
 
 void GunsRepairUI::OnCreated() {
 	instance = this;

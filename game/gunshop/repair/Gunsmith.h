@@ -10,7 +10,7 @@ public:
 	float FIELD(repairDelay) = 1.2f;
 
 	Ref<AssembleGun> gun;
-	Ref<GunRepairFurniture> currentRepairTable; // the table on which the gun lies, reserved until it is taken away; none: it lies elsewhere
+	Ref<GunRepairFurniture> currentRepairTable; // the table where the gunsmith finds the gun; none: the gun lies elsewhere
 
 protected:
 	void LookForWork() override;

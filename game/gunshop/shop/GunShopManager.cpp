@@ -32,8 +32,9 @@ void GunShopManager::OnCreated() {
 	Business::OnCreated();
 }
 
-// ---- loaded and saved; after each start the shop is closed
+// ---- loading and saving
 
+// Restores the shop from the save. After each start, the shop is closed.
 Routine GunShopManager::InitializeGunShopData() {
 	const Ref<GameController> game = GameController::instance;
 	gunShopSaveableData = Saved<GunShopSavableData>("_GunShopData", this, {this, &GunShopManager::UpdateRecord});

@@ -16,7 +16,7 @@ class GunShopManager : public Business, public LessonTargets, public Shelves<Gun
 public:
 	static inline Ref<GunShopManager> instance;
 
-	int FIELD(mostWishes) = 3; // of one customer
+	int FIELD(mostWishes) = 3; // largest number of toys that one customer wants
 	Ref<SceneObject> FIELD(playerInsideShopPosition);
 	Ref<SceneObject> FIELD(gunShopReachTriggerObj); // where the first lesson leads the player
 	Ref<SceneObject> FIELD(doorTrigger);
@@ -26,7 +26,7 @@ public:
 	Shared<GunShopSavableData> gunShopSaveableData;
 	BusinessName name;
 	std::vector<Ref<GunShopRack>> gunShopRacks;
-	Stock<GunShopitem> stock; // on the shelves
+	Stock<GunShopitem> stock; // the toys on the shelves
 	Ref<PriceTagOnRackShelf> currentlyHoverPriceTagOnRack; // the tag on which the player is setting a price
 
 	void OnCreated() override;
@@ -39,7 +39,7 @@ public:
 	void UpdateGameProgressBar();
 	void SpawnPlayerInsideTheGunShop() const;
 	std::optional<ComputerPage> NextPage() const override;
-	void PlaySound(const SoundName& sound) const; // only while the player is inside
+	void PlaySound(const SoundName& sound) const; // does nothing while the player is outside
 
 	// ---- cleaning: trash first, then dust
 
@@ -49,7 +49,7 @@ public:
 
 	// ---- racks
 
-	void OnRackPlaced(Ref<GunShopRack> rack); // a new rack, or a saved one after a start
+	void OnRackPlaced(Ref<GunShopRack> rack); // call it for a new rack and, after a start, for each saved one
 	Ref<GunShopRack> GetRack(int rackId) const;
 	Ref<GunShopRackShelf> ShelfOf(const GunShopitem& item) const;
 	Ref<SceneObject> GetRackById(const std::vector<std::string>& ids) const;

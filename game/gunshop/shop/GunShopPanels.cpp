@@ -23,7 +23,7 @@ void GunShopPanels::OnCreated() {
 	FindWidgets(*this);
 }
 
-// ---- its name
+// ---- the shop's name
 
 bool GunShopPanels::TakeGunShopName(Ref<Input> field) {
 	const std::string name = GunShopManager::instance->name.Read(field);
@@ -48,7 +48,7 @@ void GunShopPanels::SetTutorialGunShopName() {
 	GameTutorialManager::instance->OnSubTaskComplete("GunShopName_T0", "GunShopName_S_T0");
 }
 
-// ---- a price on its racks
+// ---- the price of the toys on a shelf
 
 void GunShopPanels::SetDataOnChangeRackPricePanel(Shared<GunShopitem> item) {
 	if (const Ref<ItemDatabase> entry = GameManager::instance->GetItem(item->Key())) {

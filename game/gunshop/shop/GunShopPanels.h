@@ -36,5 +36,5 @@ private:
 	bool TakeGunShopName(Ref<Input> field); // false: it is empty
 	void StepRackPrice(float step);
 
-	float rackItemUnitCost = 0; // what the player paid for one of these toys
+	float rackItemUnitCost = 0; // the store's price of one toy of the kind on the shelf
 };

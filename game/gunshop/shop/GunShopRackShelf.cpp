@@ -68,7 +68,7 @@ std::string GunShopRackShelf::WhyNot(const GunShopItemDeliveryRack& delivery) {
 	return fits ? "" : "Can not place item on this rack shelf";
 }
 
-// ---- what stands on it
+// ---- toys on the shelf
 
 ItemPlacerContainer* GunShopRackShelf::ContainerOf(int size) {
 	for (ItemPlacerContainer& container : itemPlacerContainers)
@@ -97,7 +97,7 @@ void GunShopRackShelf::Put(GunShopRackItemPlacers& place, Shared<GunShopitem> it
 	place.placedItemRef = toy;
 }
 
-// Takes a toy from a delivery. It costs as much as the toys that stand here already.
+// Takes a toy from a delivery. Its price is that of the toys that stand here already, or else that of a whole box in the store.
 Ref<SceneObject> GunShopRackShelf::TakePiece(Ref<SceneObject> piece) {
 	const Ref<GunShopItemDeliveryRack> delivery = piece->FindAbove<GunShopItemDeliveryRack>();
 	const ItemKey key = delivery->itemsSavingProps->Key();
@@ -158,7 +158,7 @@ void GunShopRackShelf::TakeAway(GunShopitem& item) {
 		priceTagOnRackShelf->Hide();
 }
 
-// ---- what it costs
+// ---- the price
 
 void GunShopRackShelf::UpdatePriceOnRackShelf(int price) {
 	for (const ItemPlacerContainer& container : itemPlacerContainers)

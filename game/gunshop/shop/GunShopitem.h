@@ -15,7 +15,7 @@ struct GunShopitem : Record {
 	int FIELD(rackShelfId) = 0;
 	int FIELD(shelfSizeId) = 0;
 	int FIELD(rackShelfPlaceId) = -1;
-	int FIELD(rotationStatus) = 0; // how it lay on its delivery rack
+	int FIELD(rotationStatus) = 0; // a RotationType: how the toy lay on its delivery rack
 	float FIELD(sellingPrice) = 0;
 
 	ItemKey Key() const { return {CategoryName(catId), subCatId, itemId}; }
@@ -31,6 +31,6 @@ struct GunShopSavableData : Record {
 	unsigned FIELD(customerServedCountAtGunShop) = 0;
 	std::vector<int> FIELD(unlockedGunShopCounterIndexes);
 	std::string FIELD(gunShopName); // empty: the shop still has its first name
-	int FIELD(removedTrash) = 0; // missing in older saves, which only tell when all was removed
+	int FIELD(removedTrash) = 0; // missing in older saves, which only tell whether all trash was removed
 	int FIELD(removedDust) = 0;
 };

@@ -52,7 +52,7 @@ void PriceTagOnRackShelf::OnInteract() {
 	GunShopPanels::instance->SetDataOnChangeRackPricePanel(item);
 }
 
-// ---- another price
+// ---- changing the price
 
 void PriceTagOnRackShelf::SetChangePrice(int price) {
 	GunShopManager::instance->currentlyHoverPriceTagOnRack = none;

@@ -18,7 +18,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 
-	void Show(const GunShopitem& item); // call with the first toy of a shelf
+	void Show(const GunShopitem& item); // call it when the first toy comes onto the empty shelf
 	void Hide();
 	void SetChangePrice(int price);
 	void SetSellingPrice(int price);

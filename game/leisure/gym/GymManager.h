@@ -21,7 +21,7 @@ struct GymPlace {
 	bool isWaiting = false;
 };
 
-// The gym. Guests pay at its desk, change, train on two different machines and go.
+// The gym. Guests pay at its desk, change, train on up to two machines and go.
 class GymManager : public Business, public KnowsGoals {
 public:
 	static inline Ref<GymManager> instance;
