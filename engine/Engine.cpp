@@ -115,7 +115,6 @@ Engine::Engine(const EngineOptions& options) {
 	StartRendering(world, width, height);
 	StartWidgets(world);
 	StartAudio(world, options.isHidden);
-	StartBackground(world);
 	StartRequests(world);
 	if (!options.scene.empty())
 		GoToScene(options.scene);
@@ -124,7 +123,6 @@ Engine::Engine(const EngineOptions& options) {
 Engine::~Engine() {
 	Pause(true);
 	EndRequests();
-	EndBackground();
 	EndAudio();
 	EndWidgets();
 	EndRendering();
@@ -139,10 +137,8 @@ void Engine::Pause(bool paused) {
 	parts->isPaused = paused;
 	parts->world.Pause(paused);
 	PauseAudio(paused);
-	if (paused) {
-		WaitForBackground(); // a phone may end the program while it is paused
+	if (paused)
 		SavePreferences();
-	}
 }
 
 void Engine::Parts::HandleEvents(Engine& engine) {
@@ -191,10 +187,7 @@ bool Engine::Frame() {
 		}
 		SDL_WaitEventTimeout(nullptr, 100);
 	} else if (!parts->isOver) {
-		const double seconds = parts->TakeTime();
-		if (parts->options.frameTime > 0)
-			WaitForBackground(); // so that the same input always gives the same run
-		parts->world.Frame(seconds);
+		parts->world.Frame(parts->TakeTime());
 		parts->hasPicture = true;
 	}
 	const double end = parts->options.seconds;

@@ -31,9 +31,6 @@ void StartAudio(World& world, bool isSilent);
 void PauseAudio(bool paused);
 void EndAudio();
 
-void StartBackground(World& world); // background tasks report their results at the beginning of a frame
-void WaitForBackground();           // waits until all tasks have run: when the game pauses, and in runs that must repeat exactly
-void EndBackground();               // runs the tasks that are left, and reports their results
 void StartRequests(World& world);
 void EndRequests();
 

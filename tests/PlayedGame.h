@@ -32,13 +32,11 @@ public:
 		StartAnimation(world);
 		StartWidgets(world);
 		StartAudio(world, true);
-		StartBackground(world);
 		StartRequests(world);
 		GoToScene(firstScene);
 	}
 	~PlayedGame() {
 		EndRequests();
-		EndBackground();
 		EndAudio();
 		EndWidgets();
 		EndNavigation();

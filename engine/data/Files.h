@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -26,6 +25,3 @@ bool FileExists(const std::string& path);
 bool DeleteFile(const std::string& path);
 bool DeleteFolder(const std::string& path);
 std::vector<std::string> FilesIn(const std::string& folder); // names, in order
-
-// Runs `work` on another thread. If it succeeds, calls `whenDone` on the main thread, at the beginning of a frame.
-void InBackground(std::function<void()> work, std::function<void()> whenDone);

@@ -89,21 +89,3 @@ TEST_F(DataTest, OnlyWebAddressesOpen) {
 	EXPECT_FALSE(OpenAddress("file:///etc/passwd"));
 	EXPECT_FALSE(OpenAddress("--help"));
 }
-
-TEST_F(DataTest, BackgroundWorkReportsAtAFramesBeginningAndInOrder) {
-	World world;
-	StartBackground(world);
-	const std::thread::id here = std::this_thread::get_id();
-	std::string order;
-	InBackground([&] { order += std::this_thread::get_id() == here ? "wrong thread" : "a"; }, [&] { order += "A"; });
-	InBackground([&] { throw std::runtime_error("disk"); }, [&] { order += "never"; });
-	InBackground([&] { order += "b"; }, [&] { order += std::this_thread::get_id() == here ? "B" : "wrong thread"; });
-	WaitForBackground();
-	EXPECT_EQ(order, "ab");
-	world.Frame(0.1);
-	EXPECT_EQ(order, "abAB");
-
-	InBackground([&] { order += "c"; }, [&] { order += "C"; });
-	EndBackground();
-	EXPECT_EQ(order, "abABcC");
-}
