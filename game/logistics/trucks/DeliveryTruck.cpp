@@ -82,7 +82,8 @@ Routine DeliveryTruck::Unload() {
 	Say("Delivery Truck Arrived");
 	Find<SoundSource>()->Stop();
 	GameTutorialManager::instance->OnActionBtnPressed("Delivery_Arrive");
-	vehicleSpeed = usualSpeed; // after a skipped wait, the truck has driven faster up to here
+	rotationSpeed *= usualSpeed / vehicleSpeed; // after a skipped wait, the truck has driven and turned faster up to here
+	vehicleSpeed = usualSpeed;
 	LoadBoxes();
 	if (load->autoUnloadingDelivery)
 		AutoUnloadByRV();
