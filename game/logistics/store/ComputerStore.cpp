@@ -93,7 +93,8 @@ void UIController::OnPressPcTutorial() {
 
 void UIController::OnInteractWithComputer() {
 	OnPressPC();
-	OnPcTabPressed(StoreTab);
+	if (IsAtComputer())
+		OnPcTabPressed(StoreTab);
 }
 
 void UIController::OpenGameStorePanel(int tabPressed, int mainCat, int subCatId) {
