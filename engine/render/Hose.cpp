@@ -1,10 +1,10 @@
 #include "engine/render/Hose.h"
 
 #include "engine/core/Register.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/AnimationStep.h"
 #include "engine/render/Frame.h"
+#include "engine/render/Model.h"
 
 #include <algorithm>
 #include <cmath>
@@ -109,13 +109,14 @@ void Hose::KeepOutside() {
 		whole += Distance(points[i], points[i + 1]);
 	const bool isTight = whole > longest * LengthOut();
 
-	const Ref<BoxCollider> box = around ? around->Find<BoxCollider>() : none;
-	const Pose pose = box ? around->WorldPose() : Pose{};
-	const Vec3 centre = box ? pose.position + pose.rotation * (box->centre * pose.scale) : Vec3{};
-	const Vec3 half = box ? box->size * pose.scale * 0.5f + Vec3::All(thickness) : Vec3{};
+	const Ref<Model> model = around ? around->Find<Model>() : none;
+	const Pose pose = model ? around->WorldPose() : Pose{};
+	const Vec3 low = model ? model->BoundsLow() : Vec3{}, high = model ? model->BoundsHigh() : Vec3{};
+	const Vec3 centre = pose.position + pose.rotation * ((low + high) * 0.5f * pose.scale);
+	const Vec3 half = (high - low) * pose.scale * 0.5f + Vec3::All(thickness);
 	for (Vec3& point : points) {
 		point.y = std::max(point.y, floor);
-		if (!box)
+		if (!model)
 			continue;
 		const Vec3 at = pose.rotation.Inverse() * (point - centre);
 		const Vec3 depth = half - Vec3{std::abs(at.x), std::abs(at.y), std::abs(at.z)};

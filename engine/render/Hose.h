@@ -11,7 +11,7 @@ public:
 	bool FIELD(reelsIn) = false; // the machine keeps the part that isn't needed
 	Ref<SceneObject> FIELD(from);
 	Ref<SceneObject> to;         // none: no hose is shown
-	Ref<SceneObject> around;     // the thing to go around, which has a BoxCollider; or none
+	Ref<SceneObject> around;     // the thing to go around, by the bounds of its Model; or none
 
 	void OnEnabled() override;
 	void OnDisabled() override;

@@ -1,8 +1,8 @@
 #include "tests/WorldTest.h"
 
 #include "engine/Rooms.h"
-#include "engine/physics/Collider.h"
 #include "engine/render/Hose.h"
+#include "engine/render/Model.h"
 
 #include <cmath>
 
@@ -55,14 +55,14 @@ TEST_F(HoseTest, AHoseLiesOnTheFloorBetweenItsEnds) {
 
 TEST_F(HoseTest, AHoseGoesAroundACarAndSlidesOverItWhenTooShort) {
 	const Ref<SceneObject> car = NewObject("car");
-	const Ref<BoxCollider> box = car->Add<BoxCollider>();
-	box->size = {2, 1.5f, 4};
-	box->centre = {0, 0.75f, 0};
+	const Ref<Model> model = car->Add<Model>();
+	model->model.name = "carTown";
 	hose->around = car;
+	const Vec3 low = model->BoundsLow(), high = model->BoundsHigh();
 	const auto inside = [&] {
 		int count = 0;
 		for (const Vec3& point : hose->Points())
-			count += std::abs(point.x) < 0.95f && std::abs(point.z) < 1.95f && point.y < 1.45f;
+			count += point.x > low.x && point.x < high.x && point.z > low.z && point.z < high.z && point.y < high.y;
 		return count;
 	};
 	Walk(180, 300, 2.6f);
