@@ -142,7 +142,8 @@ std::string WriteNavCache(const NavCache& cache) {
 // ---- making tiles
 
 static dtNavMesh* MakeMesh(Vec3 low, int width, int depth) {
-	constexpr int storeys = 4, bitsForBoth = 22; // average number of storeys for which a tile has room; bits of a polygon's number for its tile and its index there
+	// storeys: a tile has room for so many, on average; bitsForBoth: length of a polygon's number, which holds its tile and its index there
+	constexpr int storeys = 4, bitsForBoth = 22;
 	dtNavMeshParams params{};
 	dtVcopy(params.orig, Floats(low));
 	params.tileWidth = params.tileHeight = NavTriangles::tileSize;

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// For the engine's own source files: a widget as layout, painter and fingers see it.
+// For the engine's own source files: the data about widgets that layout, drawing and touches share.
 
 struct ScreenBox {
 	Vec2 low, high; // y grows upwards

@@ -6,7 +6,7 @@ class Label;
 
 enum class DoubleEarning { NotValid, Double, CoolDown };
 
-// Doubles what a business earns for some minutes. A sign offers it. After three boosts the offer pauses, unless the business opens again.
+// Doubles what a business earns for some minutes. Signs offer the boost. After three boosts, the signs are hidden for a pause.
 class EarningBoost : public Behaviour {
 public:
 	std::vector<Ref<SceneObject>> FIELD(signs); // each with a model, and a clip that plays while no boost runs
@@ -23,7 +23,7 @@ public:
 
 	void OnEveryFrame() override;
 
-	void Offer(bool offered); // called when the business opens or closes. Closing doesn't hide signs that are shown
+	void Offer(bool offered); // true: shows the signs, also during a pause; false: hides them only when a boost ends
 	void OnSuccessDoubleEarning();
 	int Factor() const { return doubleEarningState == DoubleEarning::Double ? 2 : 1; }
 

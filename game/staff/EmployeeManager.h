@@ -55,7 +55,7 @@ public:
 	bool IsAnyEmployeeExist(int deptId) const;
 	int GetDeptEmployeesCount(int deptId) const;
 	Ref<Employee> GetEmployeeByDeptIdAndWorkPlace(int deptId, int workPlaceIndex) const;
-	int GetEmployeeIdByDeptId(int deptId, int workPlaceIndex); // also sends that worker home
+	int GetEmployeeIdByDeptId(int deptId, int workPlaceIndex); // sends a worker hired for some days home, and returns the employeeId; -1: none
 	int GetHiredEmployeeCount(EmployeeType type) const;
 	bool isAlreadyEmployeedSpawnedWithId(int deptId, int employeeId) const;
 	int GetSpawnedEmployeeCount() const { return int(spawnedEmployees.size()); }

@@ -70,7 +70,7 @@ static void AddBevelBox(PartWriter& writer, vec3 half, float bevel) {
 	};
 	for (int axis = 0; axis < 3; axis++) {
 		const int axis1 = (axis + 1) % 3, axis2 = (axis + 2) % 3, u = 1 << axis1, v = 1 << axis2, up = 1 << axis;
-		for (int side = 0; side < 2; side++) { // the two faces
+		for (int side = 0; side < 2; side++) { // the two faces across this axis
 			const int o = side ? up : 0;
 			vec3 normal(0);
 			normal[axis] = side ? 1 : -1;
@@ -155,11 +155,11 @@ static void AddBox(PartWriter& writer) {
 		AddRoundBox(writer, half, bevel);
 }
 
-// ---- round things: small ones get few segments, since each triangle takes drawing time
+// ---- round things
 
 static int SegmentsOf(const PartWriter& writer, int usual) {
 	const int segments = writer.part.segments ? writer.part.segments : usual;
-	const bool isWhole = writer.part.arc.x == writer.part.arc.y; // an arc names its first and last segment by number, so all segments have to stay
+	const bool isWhole = writer.part.arc.x == writer.part.arc.y; // false: an arc, which keeps all segments, since it names two of them by number
 	return writer.detail == Detail::Far && isWhole ? std::min(segments, std::max(4, segments * 6 / 10)) : segments;
 }
 

@@ -4,8 +4,8 @@
 
 class Particles;
 
-// A customer who pays at a till. The class of the business knows what the customer buys. Templates derive from business/Shopper, which has
-// the money, the card and the bag.
+// A customer who pays at a till. Each business has a derived class, which decides what the customer buys. Templates derive from
+// business/Shopper, which has the money, the card and the bag.
 class Shopper : public Customers {
 public:
 	int FIELD(checkOutXP) = 7; // for the player, if he served the customer
@@ -16,7 +16,7 @@ public:
 	std::vector<SoundName> FIELD(unhappySounds);
 
 	Ref<SceneObject> paymentCard, paymentCash, customerShoppingBag; // its children "card", "cash" and "bag"
-	Ref<Particles> hearts; // shown by a satisfied customer
+	Ref<Particles> hearts; // shown when the customer thanks the player
 
 	void OnCreated() override;
 	void OnAtCounter() override;

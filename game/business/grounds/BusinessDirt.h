@@ -4,8 +4,8 @@
 
 enum class DirtKind { Trash, Dust, Wood }; // for the dust bin, the mop and the hammer
 
-// A piece of trash, dust or wood, which the player removes with its tool. The Business above counts removed trash and dust, and saves only
-// the numbers, so the children of a container are all of one kind.
+// A piece of trash, dust or wood, which the player removes with its tool. Each container object has pieces of one kind only, since the
+// Business above saves just how many pieces of trash and of dust were removed.
 class BusinessDirt : public Behaviour, public InteractableObjects {
 public:
 	DirtKind FIELD(kind) = DirtKind::Trash;

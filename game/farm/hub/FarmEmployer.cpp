@@ -11,7 +11,7 @@
 
 REGISTER(FarmEmployer)
 
-// The workers of each pen, who can be hired once it is bought. In a milk pen, the first station has to be bought, too.
+// The job of a pen's workers. The player can hire them after buying the pen and, for milking, also its first station.
 struct PenJob {
 	FarmDepartment department;
 	int pen;

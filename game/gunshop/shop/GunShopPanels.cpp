@@ -38,7 +38,7 @@ void GunShopPanels::OnUpdateGunShopName() {
 	const Ref<Input> field = UIController::instance->gunShopNameField;
 	if (!TakeGunShopName(field))
 		return;
-	initialGunShopRenameField->Set(field->value); // the lesson may still ask for the name
+	initialGunShopRenameField->Set(field->value); // fills in the lesson's field, too, since the lesson may still ask for the name
 	Report("GunShopRenamed");
 }
 

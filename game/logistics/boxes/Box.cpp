@@ -36,7 +36,7 @@ void Box::RefrenceBoxItemData(Ref<ItemDatabase> item) {
 
 // ---- hints
 
-// Returns the trolley on which this box stands, if the player carries something else that may ride there. A tap then loads that, too.
+// Returns the trolley under this box if the thing in the player's hands may ride there, too; else none. A tap on the box then loads that thing.
 Ref<PlayerVechicle> Box::TrolleyForAnother() const {
 	const Ref<ItemPickandPlace> held = Held();
 	const Ref<PlayerVechicle> trolley = held ? Object()->FindAbove<PlayerVechicle>() : none;
@@ -59,7 +59,7 @@ void Box::OnHoverItems() {
 	}
 }
 
-// ---- tapped
+// ---- taps
 
 void Box::OnInteract() {
 	const Ref<GameController> game = GameController::instance;
@@ -120,7 +120,7 @@ void Box::TakeFromStorageRack() {
 	AddItemToSavingList();
 }
 
-// ---- opened
+// ---- opening
 
 Ref<ItemPickandPlace> Box::TakeOutItem() {
 	const Ref<SceneObject> object = Spawn(itemData->itemPrefab, Object()->Position());
@@ -154,7 +154,7 @@ Ref<SceneObject> Box::OnRestockerOpenBox() {
 	return item->Object();
 }
 
-// ---- put down, thrown, restored
+// ---- putting down, throwing and restoring
 
 static bool IsBeyondReach(const std::vector<PlacementRayHitData>& hits) {
 	constexpr float armsReach = 4;
@@ -275,7 +275,7 @@ void Box::ResetObject() {
 	isPlayerInteractingBox = isStockerOccupyBox = boxDestroyed = false;
 }
 
-// ---- thrown onto the trolley
+// ---- landing on the trolley
 
 void Box::OnEveryFrame() {
 	ItemPickandPlace::OnEveryFrame();
@@ -283,7 +283,7 @@ void Box::OnEveryFrame() {
 		JoinTrolley();
 }
 
-// ---- taken by a restocker
+// ---- restockers
 
 void Box::OnStockerOccupyObject() {
 	isStockerOccupyBox = true;

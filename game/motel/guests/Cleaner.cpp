@@ -66,8 +66,8 @@ void Cleaner::OnStuck() {
 	}
 }
 
-// ---- the notice about dirty rooms, which the player gets only without a cleaner
+// ---- the notice about dirty rooms
 
 void Cleaner::RegisterWithWorkManager() { CallAfter(0, &Cleaner::UpdateNotice); }
 void Cleaner::UnRegisterWithWorkManager() { UpdateNotice(); }
-void Cleaner::UpdateNotice() { RoomManager::instance->DisplayDirtyRoomNotification(); }
+void Cleaner::UpdateNotice() { RoomManager::instance->DisplayDirtyRoomNotification(); } // shown only while the motel has no cleaner

@@ -50,7 +50,7 @@ public:
 	int DailyRent() const;           // the rent for 24 hours, as the screens show it
 	std::optional<ComputerPage> NextPage() const override;
 
-	// ---- a guest gets the room, goes there, and lives there until his time is over
+	// ---- letting the room to guests
 
 	std::vector<Ref<SceneObject>> AssignCustomer(Ref<IRoomGuest> guest, float stay); // takes the rent; stay: in half days
 	void CustomerEntersRoom(); // call it when a guest or a cleaner enters; closes the door
@@ -58,7 +58,7 @@ public:
 	void StartOccupiedTimer();
 	void ResumeStay(Ref<IRoomGuest> guest); // lets the guest's stay go on after a restart
 
-	// ---- a cleaner reserves the room, then cleans it
+	// ---- cleaning
 
 	bool TryReserve(int cleaner) override;
 	void ReleaseReservation() override;

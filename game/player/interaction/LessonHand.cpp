@@ -19,7 +19,8 @@
 
 REGISTER(LessonHand)
 
-// Metres to the lesson's target: within the first, the hand shows; within the second, a carried thing counts as brought there.
+// Metres from the player to the lesson's target. The hand shows within the first. Within the second, a carried thing counts as brought to the
+// target, unless that lies in an area.
 static constexpr float thereDistance = 8, besideDistance = 3;
 
 // ---- choosing the button
@@ -79,8 +80,9 @@ static bool IsBroughtTo(const ItemPickandPlace& item, Vec3 target) {
 	});
 }
 
-// Returns whether it is time to press the button. If the step leads to a place, the player has to be there, with the thing that he has to
-// bring. For the placing buttons, the thing also has to fit, or to be in a box that is opened first.
+// Returns whether it is time to press the button. If the step leads to a place, the player has to be there. If the player carries a thing, it
+// has to be the right one, and at that place. A tool's button is pressed only until the player holds the tool. A placing button needs a thing
+// that fits where it is, or one that is still in its box.
 static bool IsTimeFor(const GameTutorialManager& lessons, const SceneObject& button) {
 	const Ref<SceneObject> target = lessons.pointerTarget;
 	if (target && Distance(Controlsmanager::instance->Object()->Position(), target->Position()) > thereDistance)

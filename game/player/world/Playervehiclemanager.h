@@ -46,8 +46,8 @@ public:
 	std::vector<Ref<PlayerVechicle>> carts; // trolleys: the map's own, and then those that were bought
 	bool displayTrolleyPro = false, displayHoverBoardPromo = false, displayUltimateVehiclePromo = false;
 	bool usingTrolley = false, usingHoverBoard = false;
-	int totalVehicleUsedCount = 0; // number of finished rides since the last offer of all vehicles together
-	Event<VehicleType, bool> onWorthOffering; // raised when the shop may offer such a vehicle; true: all vehicles together
+	int totalVehicleUsedCount = 0; // finished rides since the shop last offered all vehicles together; -1 right after that offer
+	Event<VehicleType, bool> onWorthOffering; // raised when the shop may offer a vehicle of this type; true: all vehicles together
 
 	void OnCreated() override;
 

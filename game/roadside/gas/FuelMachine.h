@@ -41,7 +41,7 @@ public:
 
 	void Restore(bool isBought, int adsWatched);
 	void SetAttendant(Ref<FuelAttendant> attendant); // none: the attendant has left
-	Ref<GasStationVehicle> VehicleAtStation() const; // returns the car at the pump; none: the next one is still on its way
+	Ref<GasStationVehicle> VehicleAtStation() const; // returns the car that stands at the pump, or none
 	bool IsNozelAttachedToVehicle() const;
 	bool IsFlowing() const; // returns whether fuel flows: the pump runs, the station has fuel, and the car has room
 	bool StartFueling();    // returns whether the pump runs now; false: there is no fuel, or the nozzle is in no car
@@ -49,7 +49,7 @@ public:
 	std::string NextTap() const; // returns what the player has to do here; "": nothing
 
 	void SetOrderedFuelText(float amount);
-	void ResetValues(); // call it when the car has gone
+	void ResetValues(); // clears the pump's screens; call it when the car leaves
 
 private:
 	void OnSignChange();

@@ -24,7 +24,7 @@ public:
 	void OnFirstFrame() override;
 
 	void InitializeStore();
-	static bool AcceptsPayments() { return instance && instance->isIAPInitialized; } // false: offers show no price
+	static bool AcceptsPayments() { return instance && instance->isIAPInitialized; } // false: nothing can be bought for money now
 	bool GetInitializationResponse() const { return initializationStatus != PluginInitializationStatus::Loading; }
 
 	void OnRequestPurchase(int index);

@@ -35,7 +35,7 @@ void EmployeeDisplayButton::SetItemUI(Shared<EmployeeData> data, int index, int 
 void EmployeeDisplayButton::UpdateItemUI() {
 	const bool isLocked = PlayerDataManager::instance->playerData->playerLevel < reqLevel;
 	lockImg->Object()->Activate(isLocked);
-	for (const Ref<Label>& text : {empDescTxt, responseTimeTxt}) // the text of the lock takes their place
+	for (const Ref<Label>& text : {empDescTxt, responseTimeTxt}) // hidden while the lock's text is in their place
 		text->Object()->Activate(!isLocked);
 }
 
