@@ -69,7 +69,7 @@ void EmployeeRV::OnEveryFrame() {
 	Object()->SetRotation(Slerp(Object()->Rotation(), facing, FrameTime() * (isHovering ? lookAtSpeed : returnRotationSpeed)));
 }
 
-// ---- hired
+// ---- hiring
 
 void EmployeeRV::EmployeeRVSuceess() {
 	totalRVWatched++;

@@ -43,7 +43,7 @@ void CafeMachine::PlaceRackItemsInMachineContainer(Ref<CafeMachineItemDeliveryRa
 		crate->Unload(ContainerOf(crate->Ingredient()), byPlayer);
 }
 
-// ---- looked at and tapped
+// ---- hints and taps
 
 void CafeMachine::OnHoverItems() {
 	const Ref<CafeMachineItemDeliveryRack> crate = Held<CafeMachineItemDeliveryRack>();

@@ -42,7 +42,7 @@ void PenZone::LoadSavePenData() {
 	OnLoadTypeSpecificData();
 }
 
-// ---- the board at the gate, which sells the pen
+// ---- buying the pen at the board
 
 std::string PenZone::Name() const { return lock->Object()->Child("title")->Find<Label>()->text; }
 

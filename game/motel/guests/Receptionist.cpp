@@ -29,8 +29,8 @@ bool Receptionist::ServeNext() {
 	return false;
 }
 
-// ---- the notice about free rooms, which the player gets only without a receptionist
+// ---- the notice about free rooms
 
 void Receptionist::RegisterWithWorkManager() { CallAfter(0, &Receptionist::UpdateNotice); }
 void Receptionist::UnRegisterWithWorkManager() { UpdateNotice(); }
-void Receptionist::UpdateNotice() { RoomManager::instance->DisplayEmptyRoomNotification(); }
+void Receptionist::UpdateNotice() { RoomManager::instance->DisplayEmptyRoomNotification(); } // shown only while the motel has no receptionist
