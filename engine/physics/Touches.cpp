@@ -15,8 +15,9 @@ static std::vector<Ref<Listener>> ListenersOf(const Solid& solid) {
 	return listeners;
 }
 
-static bool HearsOfCollisions(const Solid& solid) {
-	return solid.object->Find<CollisionListener>() || (solid.carrier && solid.carrier->Find<CollisionListener>());
+template<class Listener>
+static bool HasListener(const Solid& solid) {
+	return solid.object->Find<Listener>() || (solid.carrier && solid.carrier->Find<Listener>());
 }
 
 // Calls a listener. If it fails, that is logged, and the other listeners are still called.
@@ -72,12 +73,13 @@ void Touches::Find(const Space& space) {
 }
 
 // Records the pair if it touches. Skips two things that never move, parts of the same thing, things that may pass through each other, and
-// solid things without a CollisionListener.
+// pairs without a listener.
 void Touches::CheckPair(const Space& space, Solid& a, Solid& b) {
 	if ((!a.canMove && !b.canMove) || a.object == b.object || (a.carrier && a.carrier == b.carrier))
 		return;
 	const bool isTrigger = a.fields.isTrigger || b.fields.isTrigger;
-	if (!isTrigger && !HearsOfCollisions(a) && !HearsOfCollisions(b))
+	const auto hasListener = isTrigger ? HasListener<TriggerListener> : HasListener<CollisionListener>;
+	if (!hasListener(a) && !hasListener(b))
 		return;
 	if (!space.MayTouch(*a.object, a.fields.layer, *b.object, b.fields.layer))
 		return;
