@@ -178,10 +178,13 @@ void PlayerInteraction::OnInteract() {
 }
 
 // Tells the player to come closer, if something at this place is out of reach, and returns whether he was told. Says nothing at a counter,
-// while he paints, or while he sets something down.
+// while he paints, or while he sets something down, and nothing about floors, walls and ceilings without paint for them.
 bool PlayerInteraction::AskToComeCloser(Vec2 place) const {
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	if (!playerCamera->IsEnabled() || IsToolHeld(paintBrushTool) || (held && held->isObjectInteracting) || !FindTouched(place, callDistance))
+	if (!playerCamera->IsEnabled() || IsToolHeld(paintBrushTool) || (held && held->isObjectInteracting))
+		return false;
+	const Ref<SceneObject> touched = FindTouched(place, callDistance);
+	if (!touched || touched->FindAbove<InteractableObjects>()->NeedsAim())
 		return false;
 	UIController::instance->ShowInstruction("Come closer!");
 	return true;
