@@ -32,8 +32,8 @@ std::vector<int> SecurityGuardManager::GetOccopiedSecurityGuardWorkPlaces(int de
 
 int SecurityGuardManager::GetAvailableSecurityGuardWorkplace() const {
 	const Ref<EmployeeManager> staff = EmployeeManager::instance;
-	const bool isOld = PlayerDataManager::instance->playerData->playerLevel >= securityGuardRequiredLevel;
-	return staff && isOld ? staff->GetWorkplaceIndex(departmentId) : -1;
+	const bool isLevelReached = PlayerDataManager::instance->playerData->playerLevel >= securityGuardRequiredLevel;
+	return staff && isLevelReached ? staff->GetWorkplaceIndex(departmentId) : -1;
 }
 
 void SecurityGuardManager::AddGuard(Ref<GuardController> guard) {

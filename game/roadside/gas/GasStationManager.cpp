@@ -36,7 +36,7 @@ void GasStationManager::InitializeGasStationData() {
 	for (int i = 0; i < int(fillingPoints.size()); i++) {
 		const Ref<FuelMachine> machine = fillingPoints[std::size_t(i)].fuelMachine;
 		machine->Restore(Contains(gasData->activeFillingPointsIndex, i), At(gasData->fuelMachinesRv, i));
-		machine->sign->onChange.Subscribe({this, &GasStationManager::OnMachineSold});
+		machine->sign->onChange.Subscribe({this, &GasStationManager::OnPumpSignChange});
 	}
 	for (int i = 0; i < int(fuelTankCapacityLevel.size()); i++) {
 		const Ref<FuelTankCapacityLevel> level = fuelTankCapacityLevel[std::size_t(i)];
@@ -55,7 +55,7 @@ void GasStationManager::InitializeGasStationData() {
 
 bool GasStationManager::HasMachine() const { return !gasData->activeFillingPointsIndex.empty(); }
 
-void GasStationManager::OnMachineSold() {
+void GasStationManager::OnPumpSignChange() {
 	const std::size_t before = gasData->activeFillingPointsIndex.size();
 	gasData->activeFillingPointsIndex.clear();
 	gasData->fuelMachinesRv.clear();

@@ -74,7 +74,7 @@ protected:
 	void OnOpen(bool open, bool byPlayer) override;
 
 private:
-	void OnMachineSold();
+	void OnPumpSignChange();
 	void OnTankSign();
 	void ShowTank() const;
 	bool HasMachine() const;
