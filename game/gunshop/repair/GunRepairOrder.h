@@ -98,7 +98,7 @@ struct RepairGunsRelatedData : Record {
 
 // ---- orders at the counter
 
-// What a customer at the repair counter asks for. It isn't saved.
+// A customer's request at the repair counter. The game doesn't save it.
 struct CustomerRepairOrder : Record {
 	Ref<SceneObject> repairGun;
 	RepairTaskType requiredTask = RepairTaskType::RepairDamagedParts;
