@@ -114,6 +114,11 @@ void Employee::OnEveryFrame() {
 		RunDutyClock();
 }
 
+void Employee::LookForWorkIfDue() {
+	if (IsDue(managerCommunicationDelayTimer, managerCommunicationDelay))
+		LookForWork();
+}
+
 void Employee::Step() {
 	switch (employeestate) {
 	case Employeestate::MovingToWorkPlace:
@@ -122,8 +127,7 @@ void Employee::Step() {
 			employeestate = Employeestate::Waiting;
 		break;
 	case Employeestate::Waiting:
-		if (IsDue(managerCommunicationDelayTimer, managerCommunicationDelay))
-			LookForWork();
+		LookForWorkIfDue();
 		break;
 	case Employeestate::Serving: Serve(); break;
 	case Employeestate::MovingToRestingPlace:

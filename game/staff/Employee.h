@@ -80,6 +80,7 @@ protected:
 	std::string missing; // why the worker has no work, such as "needs an egg crate"; shown to the player who looks at it
 
 	virtual void LookForWork() {} // called every managerCommunicationDelay seconds while the worker waits at the workplace
+	void LookForWorkIfDue();      // call it in each frame in which the worker may find work
 	virtual void Serve();         // called in every frame while the worker is Serving
 	virtual void OnStuck();       // called when the worker gets no closer to the goal
 

@@ -18,10 +18,8 @@ void Cleaner::LookForWork() {
 // Looks for dirty rooms also on the way back to her place.
 void Cleaner::OnEveryFrame() {
 	Employee::OnEveryFrame();
-	if (employeestate != Employeestate::MovingToWorkPlace || (managerCommunicationDelayTimer -= FrameTime()) > 0)
-		return;
-	managerCommunicationDelayTimer = managerCommunicationDelay;
-	LookForWork();
+	if (employeestate == Employeestate::MovingToWorkPlace)
+		LookForWorkIfDue();
 }
 
 // Walks to the dirty room, closes its door, and sweeps in every corner.
