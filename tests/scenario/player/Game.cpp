@@ -10,6 +10,8 @@
 #include <csignal>
 #include <mutex>
 
+constexpr float pictureDelay = 0.72f; // seconds; buttons finish their animations
+
 static std::mutex lock; // the game also logs from background threads
 static std::vector<std::string> errors;
 
@@ -78,7 +80,7 @@ std::string Game::TakePicture(const std::string& name) {
 	const std::string path = pictureFolder + "/" + name + ".png";
 	if (!engine)
 		return "none: the game isn't running";
-	for (int i = 0; i < 18; i++) // buttons finish their animations
+	for (float time = 0; time < pictureDelay - frameTime / 2; time += frameTime)
 		engine->Frame();
 	World::Current().isDrawn = true;
 	engine->Frame();

@@ -19,7 +19,9 @@ struct Fault : Failure {
 // Runs the real game without a display. Time only passes in these functions, and faster than real time.
 class Game {
 public:
-	static constexpr float frameTime = 0.04f;
+	static inline float frameTime = 0.04f; // seconds; set before the game begins
+	static inline float tapSeconds = 0.08f; // how long a finger rests when it taps
+	static constexpr float restSeconds = 0.08f; // how long the hands wait after each movement
 
 	Game(EngineOptions options, const std::string& pictureFolder);
 

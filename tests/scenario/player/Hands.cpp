@@ -14,6 +14,8 @@
 #include <numbers>
 
 constexpr float patience = 10;  // seconds to wait for a control
+constexpr Vec2 slowTapsWay{3, 2}; // pixels
+constexpr float swipeSpeed = 1250; // pixels a second
 constexpr float sameSpot = 20;  // pixels; nearer controls count as being in the same place
 constexpr float readingSeconds = 0.3f;
 constexpr float pathAge = 0.5f; // seconds until a new path is searched
@@ -23,9 +25,13 @@ constexpr float stuckTime = 1.2f, stuckWay = 0.25f; // seconds, metres; a player
 
 void Hands::Tap(Vec2 pixels, float holdSeconds) {
 	PressFinger(Forefinger, pixels);
-	game.Run(2 * Game::frameTime + holdSeconds);
+	if (Game::tapSeconds > Game::restSeconds) { // a finger that rests also rolls a little
+		game.Run();
+		MoveFinger(Forefinger, pixels + slowTapsWay);
+	}
+	game.Run(Game::tapSeconds + holdSeconds);
 	LiftFinger(Forefinger);
-	game.Run(2 * Game::frameTime);
+	game.Run(Game::restSeconds);
 }
 
 void Hands::Drag(Vec2 from, Vec2 to, float seconds) {
@@ -36,9 +42,9 @@ void Hands::Drag(Vec2 from, Vec2 to, float seconds) {
 		MoveFinger(Forefinger, from + (to - from) * (float(i) / float(steps)));
 		game.Run();
 	}
-	game.Run(6 * Game::frameTime); // rests, so that a list doesn't glide on
+	game.Run(0.24f); // rests, so that a list doesn't glide on
 	LiftFinger(Forefinger);
-	game.Run(2 * Game::frameTime);
+	game.Run(Game::restSeconds);
 }
 
 bool Hands::ScrollTo(const Shown& control) {
@@ -144,7 +150,7 @@ void Hands::Steer(Vec2 direction) {
 		if (taker && !taker->widget->joystick && !taker->widget->touchpad)
 			throw Failure("a joystick to walk with", "it lies under " + taker->rect->Object()->name);
 		PressFinger(LeftThumb, stickMiddle);
-		game.Run(2 * Game::frameTime);
+		game.Run(Game::restSeconds);
 		holdsJoystick = true;
 	}
 	MoveFinger(LeftThumb, stickMiddle + Vec2{direction.x, -direction.y} * stickReach);
@@ -156,7 +162,7 @@ void Hands::ReleaseJoystick() {
 		return;
 	holdsJoystick = false;
 	LiftFinger(LeftThumb);
-	game.Run(2 * Game::frameTime);
+	game.Run(Game::restSeconds);
 }
 
 void Hands::PushJoystick(Vec2 direction, float seconds) {
@@ -206,7 +212,8 @@ bool Hands::WalkTo(const std::function<Vec3()>& place, const std::function<bool(
 			ReleaseJoystick(); // the game may have released it
 			const Vec2 ahead = OnStick(step);
 			const float side = detours++ % 2 ? 1 : -1;
-			for (int i = 0; i < 10 + 5 * detours; i++)
+			const float detourSeconds = 0.4f + 0.2f * float(detours);
+			for (float detour = 0; detour < detourSeconds - Game::frameTime / 2; detour += Game::frameTime)
 				Steer(Vec2{ahead.y * side, -ahead.x * side} * 0.8f + ahead * -0.3f);
 			wayTime = pathAge;
 			restTime = 0;
@@ -281,7 +288,7 @@ void Hands::Swipe(Vec2 way) {
 		throw Failure("a touchpad to look around with", "on the screen: " + NamesOfControls());
 	PressFinger(RightThumb, from);
 	game.Run();
-	const int steps = std::max(1, int(way.Length() / 50));
+	const int steps = std::max(1, int(way.Length() / (swipeSpeed * Game::frameTime)));
 	for (int i = 1; i <= steps; i++) {
 		MoveFinger(RightThumb, from + way * (float(i) / float(steps)));
 		game.Run();

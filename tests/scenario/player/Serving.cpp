@@ -17,14 +17,14 @@ void Hands::TypeWithBothThumbs(const std::function<Ref<SceneObject>()>& nextButt
 		if (!button)
 			break;
 		PressFinger(thumb, button->Find<Rect>()->OnScreen());
-		game.Run(2 * Game::frameTime);
+		game.Run(Game::tapSeconds);
 		if (presses > 0)
 			LiftFinger(other);
-		game.Run(2 * Game::frameTime);
+		game.Run(Game::restSeconds);
 		std::swap(thumb, other);
 	}
 	LiftFinger(other);
-	game.Run(2 * Game::frameTime);
+	game.Run(Game::restSeconds);
 }
 
 // Serves a customer as a player does, by what the till shows. Also works if a cashier has begun.

@@ -159,7 +159,7 @@ void Player::Finger(Step& step) {
 		LiftFinger(finger);
 	else
 		throw ScriptFault("here belongs \"down\", \"to\" or \"up\"");
-	game.Run(2 * Game::frameTime);
+	game.Run(Game::restSeconds);
 }
 
 void Player::Slide(Step& step) {
@@ -235,16 +235,16 @@ void Player::PressKey(Step& step) {
 	if (!ReadText(name, key))
 		throw ScriptFault("there is no key " + name);
 	HoldKey(key, true);
-	game.Run(std::max(2 * Game::frameTime, step.Number("for", 0.0f)));
+	game.Run(std::max(Game::restSeconds, step.Number("for", 0.0f)));
 	HoldKey(key, false);
-	game.Run(2 * Game::frameTime);
+	game.Run(Game::restSeconds);
 }
 
 void Player::Write(Step& step) {
 	if (!game.RunUntil([] { return IsWriting(); }, 1))
 		throw Failure("a field to write in", "none was pressed");
 	WriteText(step.Text("a text") + "\n");
-	game.Run(2 * Game::frameTime);
+	game.Run(Game::restSeconds);
 }
 
 // ---- eyes
@@ -350,7 +350,7 @@ void Player::Expect(Step& step) {
 void Player::TakePicture(Step& step) {
 	const std::string name = step.Text("a picture's name");
 #ifdef __SANITIZE_ADDRESS__ // drawing is slow there, and check-game draws each map
-	game.Run(20 * Game::frameTime); // as long as a picture takes
+	game.Run(0.8f); // as long as a picture takes
 #else
 	std::printf("      %s\n", game.TakePicture(name).c_str());
 #endif

@@ -14,10 +14,10 @@
 
 // Plays a scenario (see README.md):
 //
-//     scenario FILE [FOLDER]
+//     scenario [--frames 60] [--taps 0.35] FILE [FOLDER]
 //
-// Pictures and the game's data stay in FOLDER afterwards. SEED=99 in the environment sets the seed of a scenario that doesn't choose
-// its own.
+// Pictures and the game's data stay in FOLDER afterwards. --frames sets the frames in a second, --taps the seconds that a tap lasts.
+// SEED=99 in the environment sets the seed of a scenario that doesn't choose its own.
 
 // The parts of the game's configuration that a scenario can set.
 struct Circumstances {
@@ -66,14 +66,32 @@ static std::size_t ReadHead(std::vector<Step>& steps, const std::string& scenari
 	return steps.size();
 }
 
-int main(int count, char** arguments) {
-	if (count < 2) {
-		std::fprintf(stderr, "scenario FILE [FOLDER]\n");
+// Reads the options, such as "--frames 60", and removes them from the arguments. Returns whether a file is left.
+static bool ReadOptions(std::vector<std::string>& arguments) {
+	while (arguments.size() > 1 && arguments[0].starts_with("--")) {
+		float number;
+		if (!ReadText(arguments[1], number) || number <= 0)
+			return false;
+		if (arguments[0] == "--frames")
+			Game::frameTime = 1 / number;
+		else if (arguments[0] == "--taps")
+			Game::tapSeconds = number;
+		else
+			return false;
+		arguments.erase(arguments.begin(), arguments.begin() + 2);
+	}
+	return !arguments.empty() && !arguments[0].starts_with("--");
+}
+
+int main(int count, char** texts) {
+	std::vector<std::string> arguments(texts + 1, texts + count);
+	if (!ReadOptions(arguments)) {
+		std::fprintf(stderr, "scenario [--frames 60] [--taps 0.35] FILE [FOLDER]\n");
 		return 2;
 	}
-	const std::string file = arguments[1], name = std::filesystem::path(file).stem();
-	const std::string folder = count > 2 ? arguments[2] : "build/scenarios/" + name;
-	const std::size_t from = count > 3 ? std::stoul(arguments[3]) : 0; // the step to go on with after a restart
+	const std::string file = arguments[0], name = std::filesystem::path(file).stem();
+	const std::string folder = arguments.size() > 1 ? arguments[1] : "build/scenarios/" + name;
+	const std::size_t from = arguments.size() > 2 ? std::stoul(arguments[2]) : 0; // the step to go on with after a restart
 
 	try {
 		std::string text, data;
@@ -107,7 +125,8 @@ int main(int count, char** arguments) {
 		}
 		// Starts the game again in a new process, as a player does: only its files are left.
 		std::fflush(nullptr);
-		execl("/proc/self/exe", arguments[0], file.c_str(), folder.c_str(), std::to_string(next).c_str(), nullptr);
+		execl("/proc/self/exe", texts[0], "--frames", std::to_string(1 / Game::frameTime).c_str(), "--taps", std::to_string(Game::tapSeconds).c_str(),
+			file.c_str(), folder.c_str(), std::to_string(next).c_str(), nullptr);
 		throw std::runtime_error("can't start again");
 	} catch (const Failure& failure) {
 		std::printf("FAILED %s, %s\n      found: %s\n", file.c_str(), failure.what(), failure.found.c_str());
