@@ -62,7 +62,7 @@ Samples Synthesiser::Mix(const Recipe& recipe, Variation whole, std::uint32_t se
 		Dice dice(layerSeed += 101);
 		int count = std::max(layer.count, 1);
 		float every = layer.every;
-		if (lap && every > 0 && layer.count <= 0) { // repeated as often as it fits into the loop, evenly
+		if (lap && every > 0 && layer.count <= 0) { // a layer without a count repeats evenly, as often as the loop has room
 			count = std::max(1, int(float(lap) / sampleRate / every + 0.5f));
 			every = float(lap) / sampleRate / float(count);
 		}
@@ -159,7 +159,7 @@ void Synthesiser::Finish(Clip& clip, const Words& head, float loudness) const {
 
 Clip Synthesiser::MakeMusic(const Tune& tune) const {
 	float length;
-	std::vector<std::string> faults; // logged already, when the book was checked
+	std::vector<std::string> faults; // ignored: Book::Check() has found them already
 	const std::vector<Note> notes = NotesOf(tune, length, faults);
 	const float eighth = 30 / tune.head.Number("bpm", 100), swing = tune.head.Number("swing", 0);
 	const std::size_t count = std::size_t(length * eighth * sampleRate + 0.5f);

@@ -142,7 +142,7 @@ std::string WriteNavCache(const NavCache& cache) {
 // ---- making tiles
 
 static dtNavMesh* MakeMesh(Vec3 low, int width, int depth) {
-	// storeys: a tile has room for so many, on average; bitsForBoth: length of a polygon's number, which holds its tile and its index there
+	// storeys: layers of ground for each tile, on average; bitsForBoth: bits for a polygon's tile and its index there
 	constexpr int storeys = 4, bitsForBoth = 22;
 	dtNavMeshParams params{};
 	dtVcopy(params.orig, Floats(low));

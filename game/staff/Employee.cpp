@@ -17,7 +17,7 @@ REGISTER(Employee)
 
 static constexpr float arrivalDistance = 0.2f; // metres
 static constexpr float checkInterval = 3; // seconds between two looks at an unfinished lesson or a locked workplace
-static constexpr float settlingTime = 0.2f; // seconds
+static constexpr float settlingTime = 0.2f; // seconds to turn and step exactly onto a point
 static constexpr float turningRate = 8;
 static constexpr float storey = 2; // metres; a place that lies higher or lower is on another floor
 static constexpr float secondsUntilNextTry = 120;

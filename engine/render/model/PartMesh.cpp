@@ -159,7 +159,7 @@ static void AddBox(PartWriter& writer) {
 
 static int SegmentsOf(const PartWriter& writer, int usual) {
 	const int segments = writer.part.segments ? writer.part.segments : usual;
-	const bool isWhole = writer.part.arc.x == writer.part.arc.y; // false: an arc, which keeps all segments, since it names two of them by number
+	const bool isWhole = writer.part.arc.x == writer.part.arc.y; // false: an arc runs from one numbered segment to another, so none may be left out
 	return writer.detail == Detail::Far && isWhole ? std::min(segments, std::max(4, segments * 6 / 10)) : segments;
 }
 

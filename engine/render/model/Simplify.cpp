@@ -56,8 +56,9 @@ bool LookAlike(const ModelVertex& a, const ModelVertex& b) {
 // Lists of numbers by group, such as the triangles at each place.
 class Groups {
 public:
+	// `forEach` passes each group and number to its argument; it runs twice, to count and to fill.
 	template<class ForEach>
-	void Fill(size_t groupCount, ForEach forEach) { // calls `forEach` twice, which has to call its argument with each group and number
+	void Fill(size_t groupCount, ForEach forEach) {
 		starts.assign(groupCount + 1, 0);
 		forEach([&](int group, unsigned) { starts[size_t(group) + 1]++; });
 		std::partial_sum(starts.begin(), starts.end(), starts.begin());

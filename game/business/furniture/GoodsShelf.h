@@ -13,8 +13,8 @@ struct RackItemPlacers {
 	bool isOccupied = false; // also while a customer carries the unit to the counter
 };
 
-// A shelf of a rack, with places for goods. It holds units of one kind until it is empty again. With free hands, holding or selling acts on
-// the whole rack.
+// A shelf of a rack, with places for goods. It holds units of one kind until it is empty again. With free hands, a long press picks up
+// the whole rack; the sell button sells it.
 class GoodsShelf : public Behaviour, public InteractableObjects, public IPickableDetectorHandler, public ISellItem {
 public:
 	Ref<Label> FIELD(shelfItemsPriceText);

@@ -31,7 +31,7 @@ void GunRepairCounter::OnReachAtRepairCounter(Ref<GunShopCustomer> owner) {
 	PutAt(gun, customerGunPoint);
 	gun->Find<AssembleGun>()->counter = this;
 	firstOrder.Teach("RepairCustomerWait");
-	if (counterCamScript->IsServing() && !counterCamScript->IsGliding()) // the player is serving, and not on the way in or out
+	if (counterCamScript->IsServing() && !counterCamScript->IsGliding())
 		OnPlayerEntered();
 }
 
@@ -76,7 +76,7 @@ void GunRepairCounter::OnRejectRepairGunCustomer() {
 	firstOrder.BeginAnew(); // the lesson goes on with the next customer
 }
 
-// Returns the first place for accepted toys on which none lies.
+// Returns the first place for accepted toys on which none lies. If all are taken, returns the first.
 Ref<SceneObject> GunRepairCounter::FreePlace() const {
 	const std::vector<Ref<AssembleGun>>& guns = GunsManager::instance->assembleGuns;
 	for (const Ref<SceneObject>& place : onAcceptGunSpawnPos)

@@ -124,7 +124,7 @@ void BuyedGunPartUI::HighlightCorrectGunSpot(bool enable) {
 				part.gunPartChangeSlot->Highlight(enable);
 }
 
-// ---- parts to buy
+// ---- parts that the player lacks
 
 static std::string PriceOf(const ItemData& part) {
 	return part.itemPrice > 0 ? ToText(part.itemPrice) : "Free";
@@ -143,7 +143,7 @@ void NotBuyedGunPartUI::Buy() {
 	GunsRepairUI::instance->DirectAddIntoPlayerInventory(parentsData);
 }
 
-// ---- parts in the store
+// ---- the store's cards of parts
 
 static Ref<ItemData> PartOf(const Ref<ItemDatabase>& entry) {
 	return entry->Object()->Find<ItemData>();

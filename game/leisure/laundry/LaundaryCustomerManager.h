@@ -10,7 +10,7 @@ class LaundaryCustomerManager : public Arrivals {
 public:
 	static inline Ref<LaundaryCustomerManager> instance;
 
-	Ref<SceneObject> FIELD(LaundaryCustomerWaitingPoint); // out of the player's sight
+	Ref<SceneObject> FIELD(LaundaryCustomerWaitingPoint); // customers wait here, hidden, until their clothes are clean
 	Ref<LaundaryBucket> FIELD(defaultBucketPrefab);
 	std::vector<Ref<Label>> FIELD(counterNumbers); // show the number of the order that is served, on both sides of the counter's screen
 

@@ -307,7 +307,7 @@ void SuperStoreManager::OnNewRackItem(Ref<SceneObject>, Shared<RackItemSaveData>
 	item->sellingPrice = place->sellingPrice;
 	stock.Add(item);
 	if (int(storeData->placedItems.size()) > mostWishes)
-		Lesson{lessons, "Store_Box_Products_1_0"}.Complete(); // the goods are enough for two shoppers
+		Lesson{lessons, "Store_Box_Products_1_0"}.Complete(); // completes the lesson once there are goods for two shoppers
 	CheckProgress(false);
 }
 

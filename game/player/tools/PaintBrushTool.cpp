@@ -51,7 +51,7 @@ void PaintBrushTool::OnEnabled() {
 	}
 }
 
-// Stops showing the way to a forgotten panel when the brush is put away.
+// Hides the pointer to an unpainted panel when the brush is put away.
 void PaintBrushTool::OnDisabled() {
 	if (pointer && pointer->IsActive())
 		PointAt(none);

@@ -87,8 +87,8 @@ bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId, cons
 	return false;
 }
 
-// Returns whether lessons allow this to the player. The last reached step that opens or closes it decides. Before any is reached, it is closed
-// if the first such step opens it, and open if that step closes it.
+// Returns whether lessons allow this to the player. The last reached step that opens or closes it decides; before any, the
+// opposite of what the first such step does.
 bool GameTutorialManager::Allows(Permission permission) const {
 	const auto names = [permission](const std::vector<Permission>& list) { return Contains(list, permission); };
 	if (isTutorialComplete)

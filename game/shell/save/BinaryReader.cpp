@@ -171,9 +171,9 @@ private:
 			Refuse("nested too deeply");
 		switch (part) {
 		case BinaryPart::Library:
-			Take<int>();
+			Take<int>(); // skips the library's name; the part that uses it comes next
 			TakeText();
-			return ReadPart(Take<BinaryPart>(), depth + 1); // the part that needs the library follows it
+			return ReadPart(Take<BinaryPart>(), depth + 1);
 		case BinaryPart::ClassWithId: {
 			const int id = Take<int>();
 			const auto layout = layouts.find(Take<int>());
