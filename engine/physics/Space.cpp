@@ -232,7 +232,7 @@ void Space::PutInTree(Solid& solid) {
 		tree.update(solid.leaf, volume);
 	else
 		solid.leaf = tree.insert(volume, &solid);
-	touches.Notice(solid);
+	touches.MarkChanged(solid);
 }
 
 // Lets bodies bump into a solid collider that has no body of its own. Not into one with a motor, which pushes bodies aside itself.

@@ -34,7 +34,7 @@ static btVector3 VelocityOf(const Solid& solid) {
 	return solid.body ? solid.body->rigid->getLinearVelocity() : btVector3(0, 0, 0);
 }
 
-void Touches::Notice(Solid& solid) {
+void Touches::MarkChanged(Solid& solid) {
 	if (!solid.isChanged) {
 		solid.isChanged = true;
 		changed.push_back(&solid);

@@ -13,7 +13,7 @@ struct Solid;
 // changed are checked again, so pairs at rest cost no more than the call of OnTriggerStay.
 class Touches {
 public:
-	void Notice(Solid& solid); // call when a collider is new, has moved or has another shape
+	void MarkChanged(Solid& solid); // call when a collider is new, has moved or has another shape
 	void Forget(Solid& solid); // call when a collider is switched off; no OnTriggerEnd follows
 	void Find(const Space& space);
 	void Report(); // tells the listeners what the last search found

@@ -39,7 +39,7 @@ void Business::Restore(Shared<BusinessRecord> saved) {
 		HideFirst(trashContainer, record->dustBinTrashCounter);
 	if (dustContainer)
 		HideFirst(dustContainer, record->mopTrashCounter);
-	ShowDoor();
+	UpdateDoorLock();
 	ApplyOpenStatus(false);
 }
 
@@ -48,7 +48,7 @@ void Business::SetStatus(BusinessStatus status) {
 		OnStatus();
 }
 
-void Business::ShowDoor() {
+void Business::UpdateDoorLock() {
 	IfThere(door)->isLock = record->status == BusinessStatus::NotPurchased;
 }
 
@@ -57,7 +57,7 @@ void Business::OnSignChange() {
 	if (!sign->isUnlocked)
 		return;
 	SetStatus(BusinessStatus::NotReady);
-	ShowDoor();
+	UpdateDoorLock();
 	IfThere(door)->InteractWithDoor(true);
 	CheckProgress(true);
 }

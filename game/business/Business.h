@@ -110,7 +110,7 @@ protected:
 private:
 	void OnSignChange();
 	void SetStatus(BusinessStatus status);
-	void ShowDoor();
+	void UpdateDoorLock();
 	void ApplyOpenStatus(bool byPlayer);
 	void ShowProgress(const std::string& line, const std::vector<Chore>& chores) const;
 	std::string LineNow(const std::vector<Chore>& chores) const;

@@ -35,7 +35,7 @@ void BuyedGunPartUI::Show(Shared<PlayerGunPart> part, Ref<GunRepairFurniture> re
 
 // Returns where the dragged part floats: a little above the finger, which would hide it. Sets `nearest` if the part or the finger is over
 // its place on the gun.
-Vec3 BuyedGunPartUI::PointBelowFinger(Ref<GunPartChangeSlot>& nearest) const {
+Vec3 BuyedGunPartUI::DraggedPartPosition(Ref<GunPartChangeSlot>& nearest) const {
 	Vec3 from, direction;
 	for (const float above : {0.f, screenOffsetYPixels * ScreenSize().y / screenHeight}) {
 		table->tableCameraScript->Find<Camera>()->ScreenRay(currentPointerPos - Vec2{0, above}, from, direction);
@@ -55,7 +55,7 @@ void BuyedGunPartUI::OnDragBegin(const Pointer& pointer) {
 		return;
 	currentPointerPos = pointer.position;
 	Ref<GunPartChangeSlot> slot;
-	start = PointBelowFinger(slot);
+	start = DraggedPartPosition(slot);
 	draggableInstance = Spawn(GameManager::instance->GetItem(partData->Key())->itemPrefab, start, table->gunPlacerPoint->Rotation());
 	draggableInstance->Activate();
 	SoundController::instance->OnPlayInteractionSound({"pick_up"});
@@ -70,7 +70,7 @@ void BuyedGunPartUI::OnEveryFrame() {
 	if (!draggableInstance)
 		return;
 	Ref<GunPartChangeSlot> slot;
-	Vec3 target = PointBelowFinger(slot);
+	Vec3 target = DraggedPartPosition(slot);
 	if (slot)
 		target = slot->Object()->Position();
 	if (slot != slotBelow) {
@@ -89,7 +89,7 @@ void BuyedGunPartUI::OnDragEnd(const Pointer& pointer) {
 	LeaveSlot();
 	HighlightCorrectGunSpot(false);
 	Ref<GunPartChangeSlot> slot;
-	PointBelowFinger(slot);
+	DraggedPartPosition(slot);
 	if (slot) {
 		Destroy(part);
 		slot->UpdateGunPart(partData);

@@ -29,7 +29,7 @@ public:
 	void OnPointerClick(const Pointer& pointer) override;
 
 private:
-	Vec3 PointBelowFinger(Ref<GunPartChangeSlot>& slot) const; // returns where the dragged part floats, and sets `slot` to the place near it
+	Vec3 DraggedPartPosition(Ref<GunPartChangeSlot>& slot) const; // returns where the dragged part floats, and sets `slot` to the place near it
 	void HighlightCorrectGunSpot(bool enable);
 	void LeaveSlot();
 
