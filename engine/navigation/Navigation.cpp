@@ -6,8 +6,8 @@
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/navigation/NavObstacle.h"
+#include "engine/navigation/StillTriangles.h"
 #include "engine/navigation/Walkers.h"
-#include "engine/physics/StillTriangles.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "engine/physics/StillTriangles.h"
+#include "engine/navigation/StillTriangles.h"
 
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
