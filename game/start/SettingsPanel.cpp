@@ -268,11 +268,17 @@ void GameManager::OnClearDataBtnClicked() {
 	CallAfter(0.2, &GameManager::ClearDataDelay);
 }
 
+// Deletes the progress. If only the map is reset, the player keeps his profile, and has at least the money with which a new player begins.
 void GameManager::ClearDataDelay() {
-	if (!isProfileReset)
+	Shared<PlayerData> player = New<PlayerData>();
+	if (!isProfileReset) {
 		IfThere(RestoreDataManager::instance)->onMapReset.Raise();
+		const int startMoney = player->playerCoin;
+		player = PlayerDataManager::instance->playerData;
+		player->playerCoin = std::max(player->playerCoin, startMoney);
+	}
 	RecordTable kept;
-	kept.Put("Player", isProfileReset ? New<PlayerData>() : PlayerDataManager::instance->playerData);
+	kept.Put("Player", player);
 	IfThere(RestoreDataManager::instance)->RecoverRestoredData(kept);
 	IfThere(PlayServicesManager::instance)->DeleteAllData(kept);
 }
