@@ -6,6 +6,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "game/staff/EmployeeSavableData.h"
+#include "game/staff/Employeestate.h"
 
 #include <algorithm>
 
@@ -51,6 +52,8 @@ void RestoreDataManager::KeepPermanentEmployeeData() {
 	const Shared<EmplayeesSaveData> kept = New<EmplayeesSaveData>();
 	std::copy_if(saved->savedEmployees.begin(), saved->savedEmployees.end(), std::back_inserter(kept->savedEmployees),
 		[](const Shared<EmployeeSavableData>& employee) { return employee && employee->isPermanent; });
+	for (const Shared<EmployeeSavableData>& employee : kept->savedEmployees)
+		employee->employeeState = int(Employeestate::WaitingForWorkPlaceToUnlock); // nothing is unlocked in the new game; the worker takes the first free place
 	if (!kept->savedEmployees.empty())
 		purchasedData["EmployeesData"] = kept;
 }
