@@ -100,11 +100,18 @@ void UnlockSign::OnHoverItems() {
 	OfferAction();
 }
 
-bool UnlockSign::MayBuy() {
-	const bool isLearned = lessonBefore.empty() || GameTutorialManager::instance->IsAreaTutorialComplete(lessonBefore);
-	if (isLearned && (!partOf || partOf->isUnlocked))
+bool UnlockSign::IsWholeUnlocked() const {
+	if (!partOf || partOf->isUnlocked)
 		return true;
-	Say(isLearned ? Format(partOfText, partOf->title) : lessonText);
+	if (partOf->IsWholeUnlocked())
+		Say(Format(partOfText, partOf->title));
+	return false;
+}
+
+bool UnlockSign::MayBuy() {
+	if (lessonBefore.empty() || GameTutorialManager::instance->IsAreaTutorialComplete(lessonBefore))
+		return IsWholeUnlocked();
+	Say(lessonText);
 	return false;
 }
 

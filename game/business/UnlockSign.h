@@ -66,6 +66,7 @@ public:
 	virtual bool MayBuy(); // if false, tells the player what comes first, such as a lesson
 
 private:
+	bool IsWholeUnlocked() const; // returns whether `partOf` is unlocked, or none; if false, tells the player what comes first
 	void OnLevelUp();
 	void LowerPrice();
 
