@@ -1,6 +1,7 @@
 #include "game/motel/rooms/Room.h"
 
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/RigidBody.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
 #include "game/business/cars/VisitorCar.h"
@@ -195,6 +196,21 @@ TEST_F(RoomTest, TheContestCountsItsGuestsAndTheirRooms) {
 	EXPECT_EQ(done("CT_1"), 0);
 	room->MakeRoomReady();
 	EXPECT_EQ(done("CT_1"), 1);
+}
+
+TEST_F(RoomTest, ASmallBoxBehindTheOpenDoorLiesStill) {
+	room->door->InteractWithDoor(false);
+	farm->Run(1);
+	const Ref<SceneObject> box = Spawn(Template("items/BoxSmall"), room->Object()->Position() + Vec3{-2.2f, 0.2f, 2.8f});
+	box->Find<RigidBody>()->isKinematic = false;
+	box->Find<RigidBody>()->hasGravity = true;
+	farm->Run(1);
+	room->door->InteractWithDoor(true);
+	farm->Run(5);
+	const Vec3 place = box->Position();
+	farm->Run(0.1f);
+	EXPECT_EQ(box->Position(), place);
+	Destroy(box);
 }
 
 // The last piece may lie behind the bed. The arrow is still there after the player has left the room and come back.
