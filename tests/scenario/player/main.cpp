@@ -7,6 +7,7 @@
 #include "tests/Server.h"
 #include "tests/SharedGround.h"
 
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -125,7 +126,7 @@ int main(int count, char** texts) {
 		}
 		// Starts the game again in a new process, as a player does: only its files are left.
 		std::fflush(nullptr);
-		execl("/proc/self/exe", texts[0], "--frames", std::to_string(1 / Game::frameTime).c_str(), "--taps", std::to_string(Game::tapSeconds).c_str(),
+		execl("/proc/self/exe", texts[0], "--frames", std::to_string(std::lround(1 / Game::frameTime)).c_str(), "--taps", std::to_string(Game::tapSeconds).c_str(),
 			file.c_str(), folder.c_str(), std::to_string(next).c_str(), nullptr);
 		throw std::runtime_error("can't start again");
 	} catch (const Failure& failure) {
