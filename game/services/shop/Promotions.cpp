@@ -62,7 +62,10 @@ void IAPUiManager::Bind(const PromoPanels& promotion, int product, Action<> onPr
 }
 
 void IAPUiManager::BuyOnTab(int tab, int product) {
-	UIController::instance->OnPressCashContainer();
+	const Ref<UIController> screen = UIController::instance;
+	screen->OnPressCashContainer();
+	if (!screen->IsAtComputer())
+		return; // the lessons don't allow the shop yet
 	OnSubPanelBtnPressed(tab);
 	if (product >= 0)
 		OnIAPButtonClicked(product);
