@@ -136,6 +136,7 @@ void EmployeeManager::SpawnPermanentEmployee(int deptId) {
 		LogInfo("No available workplace for a permanent employee.");
 		return;
 	}
+	promotedDepartments.insert(deptId); // or the player would be offered the worker that he is just getting
 	FireNonPermanentEmployee(deptId, workPlace);
 
 	const Shared<EmployeeSavableData> data = New<EmployeeSavableData>();

@@ -32,6 +32,11 @@
 class OffersTest : public FarmTest {
 protected:
 	static int Money() { return PlayerDataManager::instance->playerData->playerCoin; }
+	static void AcceptPayments(bool accept) {
+		const Ref<StoreManager> store = StoreManager::instance;
+		store->isIAPInitialized = accept;
+		accept ? store->OnInitializationComplete() : store->OnInitializationFailed();
+	}
 };
 
 TEST_F(OffersTest, EachMoneyBoxHoldsMoreUpToALimit) {
@@ -234,7 +239,7 @@ TEST_F(OffersTest, OffersForRealMoneyOnlyOpenIfThePlayerCanPayAndHasFreeHands) {
 	const Ref<SceneObject> panel = shop->employeePromoPanels.at(1).promoPanel;
 	shop->DisplayEmployeePromoPanel(1);
 	EXPECT_FALSE(panel->IsActive());
-	StoreManager::instance->isIAPInitialized = true;
+	AcceptPayments(true);
 	game->UpdateCurrentPickedItem(NewObject("Crate"));
 	shop->DisplayEmployeePromoPanel(1);
 	EXPECT_FALSE(panel->IsActive());
@@ -246,14 +251,14 @@ TEST_F(OffersTest, OffersForRealMoneyOnlyOpenIfThePlayerCanPayAndHasFreeHands) {
 	farm->Run(0.1f);
 	EXPECT_TRUE(panel->IsActive());
 	shop->OnCloseEmpPromoPanel();
-	StoreManager::instance->isIAPInitialized = false;
+	AcceptPayments(false);
 }
 
 TEST_F(OffersTest, OnlyOneOfferIsShownAtATime) {
 	const Ref<IAPUiManager> shop = IAPUiManager::instance;
 	const Ref<SceneObject> sold = shop->vehiclesPromoPanels.at(0).promoPanel, lent = UIController::instance->vehicleRVPanel;
 	const Ref<PlayerVechicle> board = MonetizationManager::instance->hoverboardlist.at(0)->Find<PlayerVechicle>();
-	StoreManager::instance->isIAPInitialized = true;
+	AcceptPayments(true);
 	shop->DisplayVehiclePromoPanel(VehicleType::HoverBoard, false);
 	board->OnHoverItems();
 	EXPECT_TRUE(sold->IsActive());
@@ -267,13 +272,22 @@ TEST_F(OffersTest, OnlyOneOfferIsShownAtATime) {
 	farm->Run(0.1f);
 	EXPECT_TRUE(sold->IsActive());
 	shop->OnCloseVehiclePromoPanel();
-	StoreManager::instance->isIAPInitialized = false;
+	AcceptPayments(false);
 }
 
-TEST_F(OffersTest, OnlyLentVehiclesAreOutlined) {
+TEST_F(OffersTest, ABoughtHoverboardIsNeitherOutlinedNorOfferedAgain) {
 	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
+	const Ref<IAPUiManager> shop = IAPUiManager::instance;
+	const Ref<SceneObject> offer = shop->vehiclesPromoPanels.at(0).promoPanel;
+	AcceptPayments(true);
+	shop->DisplayVehiclePromoPanel(VehicleType::HoverBoard, false);
+	EXPECT_TRUE(offer->IsActive());
 	vehicles->SpawnNewVehicle(VehicleType::HoverBoard);
 	farm->Run(1);
+	EXPECT_FALSE(offer->IsActive());
+	shop->DisplayVehiclePromoPanel(VehicleType::HoverBoard, false);
+	EXPECT_FALSE(offer->IsActive());
+	AcceptPayments(false);
 	const Ref<SceneObject> board = vehicles->spawnedVehciles.back();
 	EXPECT_FALSE(IsHighlighted(*board));
 	Destroy(board);
@@ -310,8 +324,7 @@ TEST_F(OffersTest, ProductsForMoneyAreShownUnlessThePaymentServiceFails) {
 	store->OnInitializationComplete();
 	EXPECT_EQ(worker->displayBtnRef->Find<InAppBtn>()->priceTxt->text, "$1.99");
 
-	store->isIAPInitialized = false;
-	store->OnInitializationFailed();
+	AcceptPayments(false);
 	EXPECT_FALSE(worker->displayBtnRef->IsActive());
 	EXPECT_FALSE(tab.subPanelBtn->Object()->IsActive());
 }

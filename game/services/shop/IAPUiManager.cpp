@@ -101,10 +101,14 @@ void IAPUiManager::OnSubPanelBtnPressed(int id) {
 
 // ---- purchases
 
+std::string IAPUiManager::WhyNot(int product) const {
+	const Ref<SceneObject> button = StoreManager::instance->inAppProducts.at(std::size_t(product))->displayBtnRef;
+	return button ? button->Find<InAppBtn>()->WhyNot() : "";
+}
+
 // Requests a purchase, unless the product's button would refuse it, such as a worker without a free workplace.
 void IAPUiManager::OnIAPButtonClicked(int index) {
-	const Ref<SceneObject> button = StoreManager::instance->inAppProducts.at(std::size_t(index))->displayBtnRef;
-	if (const std::string refusal = button ? button->Find<InAppBtn>()->WhyNot() : ""; !refusal.empty()) {
+	if (const std::string refusal = WhyNot(index); !refusal.empty()) {
 		OnFailPurchase(refusal);
 		return;
 	}

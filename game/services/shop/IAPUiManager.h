@@ -105,10 +105,18 @@ private:
 	void ShowTab(const IAPSubPanels& tab, bool isChosen);
 	void HideFailure();
 	bool IsOffered(const Shared<InAppProduct>& product) const;
-	void Promote(const Ref<SceneObject>& panel);
+	std::string WhyNot(int product) const; // why the product's button refuses it; "": it can be bought
+	void Promote(const Ref<SceneObject>& panel, int product);
+	bool IsWorthOffering(int product) const;
 	void ShowNextPromotion();
 	void Bind(const PromoPanels& promotion, int product, Action<> onPress);
 	void BuyOnTab(int tab, int product); // `product` is its place in the list; -1: only shows the tab
 
-	Ref<SceneObject> nextPromotion; // shown as soon as the player isn't busy
+	// An offer at a chosen moment. `product` is its place in the list; -1: none.
+	struct Promotion {
+		Ref<SceneObject> panel;
+		int product = -1;
+	};
+	Promotion nextPromotion; // shown as soon as the player isn't busy
+	Promotion lastPromotion; // the one that was shown last, and may still be
 };

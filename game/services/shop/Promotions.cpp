@@ -8,6 +8,7 @@
 #include "game/shell/Permissions.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
+#include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 
 #include <algorithm>
@@ -35,23 +36,37 @@ static int FindRemoveAds() {
 
 // ---- showing an offer once the player isn't busy
 
-void IAPUiManager::Promote(const Ref<SceneObject>& panel) {
+void IAPUiManager::Promote(const Ref<SceneObject>& panel, int product) {
 	if (!StoreManager::instance->isIAPInitialized)
 		return;
-	nextPromotion = panel;
+	nextPromotion = {panel, product};
 	ShowNextPromotion();
 }
 
+// Returns false for what the shop wouldn't sell to the player, and for a worker of a kind that he has for good already.
+bool IAPUiManager::IsWorthOffering(int product) const {
+	if (product < 0)
+		return true;
+	const Shared<InAppProduct> offered = StoreManager::instance->inAppProducts.at(std::size_t(product));
+	return IsOffered(offered) && WhyNot(product).empty() && std::ranges::none_of(offered->rewards, [](const RewardItem& reward) {
+		return reward.IsEmployee() && EmployeeManager::instance->IsEmployeePurchased(int(reward.rewardType));
+	});
+}
+
+// Closes an offer of something that the player has got meanwhile.
 void IAPUiManager::OnEveryFrame() {
 	specialOfferTimer -= FrameTime();
+	if (lastPromotion.panel && lastPromotion.panel->IsActive())
+		lastPromotion.panel->Activate(IsWorthOffering(lastPromotion.product));
 	ShowNextPromotion();
 }
 
 void IAPUiManager::ShowNextPromotion() {
-	if (!nextPromotion || !MayOfferUnasked())
+	if (!nextPromotion.panel || !MayOfferUnasked())
 		return;
-	OfferOnLook::unaskedPanel = std::exchange(nextPromotion, none);
-	OfferOnLook::unaskedPanel->Activate();
+	lastPromotion = std::exchange(nextPromotion, {});
+	OfferOnLook::unaskedPanel = lastPromotion.panel;
+	lastPromotion.panel->Activate(IsWorthOffering(lastPromotion.product));
 }
 
 void IAPUiManager::Bind(const PromoPanels& promotion, int product, Action<> onPress) {
@@ -77,7 +92,7 @@ void IAPUiManager::EnablePromotionalPanel() {
 	if (!May(Permission::SeeOffers) || !StoreManager::instance->isIAPInitialized)
 		return;
 	const int product = FindRemoveAds();
-	Promote(promotionalPanel);
+	Promote(promotionalPanel, product);
 	ShowLocalized(promotionalPriceText, Format("Remove Ads ({0})", product < 0 ? "" : PriceOf(product)));
 	Report("PrmPnlDsplyd");
 }
@@ -99,7 +114,7 @@ void IAPUiManager::EnableHolidayPackPromotionalPanel() {
 	const int product = FindProduct([](const InAppProduct& one) { return one.productID == "com.tavrin.games.dunmore.holidaypkg"; });
 	if (product < 0)
 		return;
-	Promote(holidayPackPromo.promoPanel);
+	Promote(holidayPackPromo.promoPanel, product);
 	Bind(holidayPackPromo, product, {this, [this, product] { OnHolidayPromoPressed(product); }});
 	Report("PromoHldy_Dsply");
 }
@@ -126,7 +141,7 @@ void IAPUiManager::DisplayEmployeePromoPanel(int departmentType) {
 	});
 	if (product < 0)
 		return;
-	Promote(promotion.promoPanel);
+	Promote(promotion.promoPanel, product);
 	Bind(promotion, product, {this, [this, product, departmentType] { OnEmployeePromoPressed(product, departmentType); }});
 	Report(Format("PromoEmp_{0}_Dsply", departmentType));
 }
@@ -148,8 +163,6 @@ void IAPUiManager::OnCloseEmpPromoPanel() {
 void IAPUiManager::DisplayVehiclePromoPanel(VehicleType type, bool ultimate) {
 	const int place = ultimate ? ForAll : type == VehicleType::HoverBoard ? ForHoverBoard : ForOther;
 	const PromoPanels& promotion = vehiclesPromoPanels.at(std::size_t(place));
-	Promote(promotion.promoPanel);
-	Report(Format("PromoVeh_{0}_Dsply", place));
 	const int product = FindProduct([type, ultimate](const InAppProduct& one) {
 		if (one.inAppCategory != IAPCategory::VehiclePackage)
 			return false;
@@ -157,6 +170,8 @@ void IAPUiManager::DisplayVehiclePromoPanel(VehicleType type, bool ultimate) {
 			return one.rewards.size() > rewardsOfSingleVehicle;
 		return std::any_of(one.rewards.begin(), one.rewards.end(), [type](const RewardItem& reward) { return reward.amount == int(type); });
 	});
+	Promote(promotion.promoPanel, product);
+	Report(Format("PromoVeh_{0}_Dsply", place));
 	if (product >= 0)
 		Bind(promotion, product, {this, [this, product, place] { OnVehiclePromoPressed(product, place); }});
 }
