@@ -240,12 +240,6 @@ void GameController::OnEveryFrame() {
 	TickAutoSave();
 }
 
-// Returns whether the player orders, serves or shoots. Then no ad comes by the timer, but only at a break.
-static bool IsAtWork() {
-	const Ref<UIController> screen = UIController::instance;
-	return screen && (!screen->fpsModePanel->IsActive() || screen->IsAtComputer());
-}
-
 // Runs the timer for ads. The screen counts its last seconds down if an ad is ready and lessons allow ads.
 void GameController::TickInterstitial() {
 	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;

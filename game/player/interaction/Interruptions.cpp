@@ -11,19 +11,22 @@
 
 static bool AreThievesAbout() { return UIController::instance->theifTimeContainer->IsActive(); }
 
-bool MayShowOffer() {
+bool IsAtWork() {
 	const Ref<UIController> screen = UIController::instance;
+	return screen && (!screen->fpsModePanel->IsActive() || screen->IsAtComputer());
+}
+
+bool MayShowOffer() {
 	const Ref<SceneObject> unasked = OfferOnLook::unaskedPanel;
-	return GameController::instance->HoldsNothing() && !Controlsmanager::instance->playervehicleInteraction->IsRiding() && !screen->counterModePanel->IsActive() && !screen->IsAtComputer()
-		&& !(unasked && unasked->IsActive());
+	return GameController::instance->HoldsNothing() && !Controlsmanager::instance->playervehicleInteraction->IsRiding() && !IsAtWork() && !(unasked && unasked->IsActive());
 }
 
 bool MayOfferUnasked() {
-	return MayShowOffer() && !OfferOnLook::IsAnyShown();
+	return MayShowOffer() && !OfferOnLook::IsAnyShown() && OpenWindow::all.empty();
 }
 
 bool MayShowHint() {
-	return MayOfferUnasked() && UIController::instance->fpsModePanel->IsActive() && !AreThievesAbout() && OpenWindow::IsQuiet();
+	return MayOfferUnasked() && !AreThievesAbout() && OpenWindow::IsQuiet();
 }
 
 bool MayShowAd() {

@@ -53,9 +53,10 @@ bool IAPUiManager::IsWorthOffering(int product) const {
 	});
 }
 
-// Closes an offer of something that the player has got meanwhile.
+// Hides all offers while they would cover a till or the computer. Closes an offer of something that the player has got meanwhile.
 void IAPUiManager::OnEveryFrame() {
 	specialOfferTimer -= FrameTime();
+	promotionalPanel->Parent()->Activate(!IsAtWork());
 	if (lastPromotion.panel && lastPromotion.panel->IsActive())
 		lastPromotion.panel->Activate(IsWorthOffering(lastPromotion.product));
 	ShowNextPromotion();
