@@ -1,12 +1,15 @@
 #include "engine/render/Animator.h"
 #include "game/business/UnlockSign.h"
+#include "game/logistics/storage/StoreRestockerManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/shell/InternetConnectivity.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/staff/Carrier.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
 #include "game/staff/EmployeeRV.h"
+#include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
 #include <algorithm>
@@ -89,6 +92,26 @@ TEST_F(BeachStaffTest, AfterARestartWorkersReturnToTheirWorkplaces) {
 		const Ref<SceneObject> stand = Stand(department, workers[0]->savableData->workPointIndex);
 		EXPECT_TRUE(!stand || stand->IsActive()) << department;
 	}
+}
+
+TEST_F(BeachStaffTest, EachRestockerHiredForAnAdHasAnOfferOfItsOwn) {
+	constexpr int restockers = 4;
+	const Ref<SceneObject> offer = UIController::instance->hireForSessionStoreRestokerPanel;
+	for (int place = 0; place < 2; place++) {
+		Staff()->SpawnNewEmployee(restockers, 0, place, 1);
+		Staff()->onHiredForAd.Raise(restockers, place);
+	}
+	const std::vector<Ref<Employee>> workers = Staff()->Workers(restockers);
+	ASSERT_TRUE(farm->RunUntil([&] { return offer->IsActive(); }));
+	InternetConnectivity::instance->isInternetAvailable = true;
+	StoreRestockerManager::instance->OnPressHireStoreRestockerForSession();
+	ASSERT_TRUE(farm->RunUntil([&] { return workers[0]->isHiredForSession; }));
+	EXPECT_FALSE(workers[1]->isHiredForSession);
+
+	ASSERT_TRUE(farm->RunUntil([&] { return offer->IsActive(); }));
+	workers[1]->OnEndDuty();
+	farm->Run(0.1f);
+	EXPECT_FALSE(offer->IsActive()) << "an ad would bring nothing any more";
 }
 
 // Each trade has an animator of its own, so all of them are tested.

@@ -26,18 +26,27 @@ void StoreRestockerManager::OnFirstFrame() {
 // ---- the offer to keep a restocker until the game ends
 
 void StoreRestockerManager::CheckForPromotionalPanelRestocker(int department, int workPlace) {
-	if (department != departmentId)
-		return;
-	recentlyHiredWorkPlaceIndex = workPlace;
-	EnablePromotionalPanel();
+	if (department == departmentId)
+		EnablePromotionalPanel(EmployeeManager::instance->GetEmployeeByDeptIdAndWorkPlace(department, workPlace));
 }
 
-Routine StoreRestockerManager::EnablePromotionalPanel() {
+static bool HasLeft(const Ref<Employee>& worker) { return !worker || worker->employeestate == Employeestate::Leaving; }
+
+Routine StoreRestockerManager::EnablePromotionalPanel(Ref<Employee> restocker) {
 	Await(Seconds(offerDelay));
 	Await(Until(&MayOfferUnasked));
+	if (HasLeft(restocker))
+		co_return;
 	Report("stocker_for_session_panel");
+	offered = restocker;
 	OfferOnLook::unaskedPanel = UIController::instance->hireForSessionStoreRestokerPanel;
 	OfferOnLook::unaskedPanel->Activate();
+}
+
+// Closes the offer when its restocker leaves.
+void StoreRestockerManager::OnEveryFrame() {
+	if (UIController::instance->hireForSessionStoreRestokerPanel->IsActive() && HasLeft(offered))
+		OnCloseHireStoreRestockerForSession();
 }
 
 void StoreRestockerManager::OnPressHireStoreRestockerForSession() {
@@ -48,10 +57,7 @@ void StoreRestockerManager::OnCloseHireStoreRestockerForSession() { UIController
 
 void StoreRestockerManager::OnSuccessHiringRV(std::string) {
 	OnCloseHireStoreRestockerForSession();
-	const Ref<Employee> worker = EmployeeManager::instance->GetEmployeeByDeptIdAndWorkPlace(departmentId, recentlyHiredWorkPlaceIndex);
-	if (!worker)
-		return; // the restocker has left meanwhile
-	worker->OnHireForSession();
+	offered->OnHireForSession();
 	Report("stocker_for_session_hired");
 	Say("Store Restocker Hired For whole session!");
 }
@@ -68,6 +74,8 @@ void StoreRestockerManager::CheckForStoreRestockerExpiredPanel() {
 Routine StoreRestockerManager::EnableExpiredPanel() {
 	Await(Seconds(offerDelay));
 	Await(Until(&MayOfferUnasked));
+	if (EmployeeManager::instance->GetWorkplaceIndex(departmentId) < 0)
+		co_return; // the player has hired another one meanwhile
 	const Ref<UIController> screen = UIController::instance;
 	const Ref<SceneObject> panel = screen->storeRestockerExpiredPanel;
 	const bool canBeBought = StoreManager::AcceptsPayments();

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 
+class Employee;
+
 // Makes two offers for ads: to keep a newly hired restocker until the game ends, and to hire one again when a restocker has left.
 class StoreRestockerManager : public Behaviour {
 public:
@@ -9,10 +11,10 @@ public:
 	int FIELD(departmentId) = 4;
 
 	bool restockerExpiredDisplayed = false; // the offer to hire a restocker again is made once in a session
-	int recentlyHiredWorkPlaceIndex = 0;
 
 	void OnCreated() override { instance = this; }
 	void OnFirstFrame() override;
+	void OnEveryFrame() override;
 
 	void CheckForPromotionalPanelRestocker(int department, int workPlace); // call when somebody was hired for an ad
 	void OPERATION(OnPressHireStoreRestockerForSession)();
@@ -24,9 +26,11 @@ public:
 	void OPERATION(OnRenewStockerIAP)();
 
 private:
-	Routine EnablePromotionalPanel();
+	Routine EnablePromotionalPanel(Ref<Employee> restocker);
 	void OnSuccessHiringRV(std::string);
 	Routine EnableExpiredPanel();
 	void OnSuccessRenewRestockerHiringRV(std::string);
 	void OnFail(std::string message);
+
+	Ref<Employee> offered; // the restocker whom the panel offers to keep
 };
