@@ -275,22 +275,26 @@ TEST_F(OffersTest, OnlyOneOfferIsShownAtATime) {
 	AcceptPayments(false);
 }
 
-TEST_F(OffersTest, ABoughtHoverboardIsNeitherOutlinedNorOfferedAgain) {
+TEST_F(OffersTest, AHoverboardIsNoLongerOfferedOrLentOnceThePlayerOwnsOne) {
 	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
+	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
 	const Ref<IAPUiManager> shop = IAPUiManager::instance;
-	const Ref<SceneObject> offer = shop->vehiclesPromoPanels.at(0).promoPanel;
+	const Ref<SceneObject> offer = shop->vehiclesPromoPanels.at(0).promoPanel, lent = MonetizationManager::instance->hoverboardlist.at(0);
+	lent->Find<PlayerVechicle>()->OnSuccessRV();
+	vehicles->SpawnNewVehicle(VehicleType::HoverBoard);
+	const Ref<SceneObject> bought = vehicles->spawnedVehciles.back();
+	EXPECT_GT(bought->Position().y, Controlsmanager::instance->Object()->Position().y) << "the board is below the player's floor";
+	farm->Run(1);
+	EXPECT_FALSE(IsHighlighted(*bought)); // only lent ones are
+	rider->ExitVehicle();
+	EXPECT_FALSE(lent->IsActive());
+
 	AcceptPayments(true);
 	shop->DisplayVehiclePromoPanel(VehicleType::HoverBoard, false);
-	EXPECT_TRUE(offer->IsActive());
-	vehicles->SpawnNewVehicle(VehicleType::HoverBoard);
-	farm->Run(1);
-	EXPECT_FALSE(offer->IsActive());
-	shop->DisplayVehiclePromoPanel(VehicleType::HoverBoard, false);
+	farm->Run(0.1f);
 	EXPECT_FALSE(offer->IsActive());
 	AcceptPayments(false);
-	const Ref<SceneObject> board = vehicles->spawnedVehciles.back();
-	EXPECT_FALSE(IsHighlighted(*board));
-	Destroy(board);
+	Destroy(bought);
 }
 
 TEST_F(OffersTest, TheOfferToLendAVehicleAlsoSellsIt) {

@@ -57,11 +57,12 @@ void PlayervehicleInteraction::EnterVechicleAgain(float speed, ::VehicleType vec
 void PlayervehicleInteraction::Mount(float speed, ::VehicleType vechicleType, Ref<SceneObject> vehicle, int vehicleId, bool showsTimer) {
 	ridingVehicle = vehicle;
 	VehicleType = vechicleType;
-	recentAcquiredVehicleId = vehicleId;
-	if (vechicleType == ::VehicleType::Trolly)
+	if (vechicleType == ::VehicleType::Trolly) {
 		MountTrolley(speed);
-	else if (vechicleType == ::VehicleType::HoverBoard)
+	} else if (vechicleType == ::VehicleType::HoverBoard) {
+		recentAcquiredVehicleId = vehicleId;
 		MountBoard(speed, showsTimer);
+	}
 	if (!IsRiding())
 		return; // the player's hands were full
 	IfThere(exitButton)->Activate();
@@ -246,15 +247,21 @@ void PlayervehicleInteraction::LeaveTrolley() {
 	ridingVehicle->Find<PlayerVechicle>()->EnableContainerItemColliders(true);
 }
 
-// Puts the board down: with time left, in front of the player, or below him if a wall is there; else back to where it is lent.
-void PlayervehicleInteraction::LeaveBoard() {
+Vec3 PlayervehicleInteraction::PlaceForBoard() const {
 	const Ref<SceneObject> player = Controlsmanager::instance->Object();
-	const bool isOver = acquireTime <= 0;
-	const Vec3 lift{0, boardLift, 0}, ahead = player->Rotation().Forward();
+	const Vec3 ahead = player->Rotation().Forward();
 	const bool isBlocked = bool(CastRay(player->Position() + Vec3{0, kneeHeight, 0}, ahead, boardRoom, allLayers & ~LayerBit(areaLayer), Triggers::Ignore));
-	ridingVehicle->SetPosition(isOver ? ridingVehicle->Find<PlayerVechicle>()->GetInitialPosition() : player->Position() + (isBlocked ? Vec3() : ahead) + lift);
+	return player->Position() + (isBlocked ? Vec3() : ahead) + Vec3{0, boardLift, 0};
+}
+
+// Puts the board down: with time left, where the player gets off; else back to where it is lent. No board is lent to a player who has bought one.
+void PlayervehicleInteraction::LeaveBoard() {
+	const bool isOver = acquireTime <= 0;
+	const Ref<PlayerVechicle> board = ridingVehicle->Find<PlayerVechicle>();
+	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
+	ridingVehicle->SetPosition(isOver ? board->GetInitialPosition() : PlaceForBoard());
 	Highlight(ridingVehicle, isOver);
 	IfThere(ridingVehicle->Find<Animator>())->Enable(isOver);
-	ridingVehicle->Activate();
+	ridingVehicle->Activate(board->purchasedVehicle || !vehicles || !vehicles->IsVehiclePurchased(::VehicleType::HoverBoard));
 	onBoardLeft.Raise();
 }

@@ -22,7 +22,7 @@ public:
 	float acquireTime = 0; // seconds left of a timed ride
 	bool startTimer = false, isPurchasedVehicle = false, isTimeBasedVehicle = false;
 	Ref<TrolleyCollision> trolleyCollision;
-	int recentAcquiredVehicleId = -1;
+	int recentAcquiredVehicleId = -1; // the lent hoverboard that the player rode last; -1: it was his own
 	Event<bool> onBoardTaken; // raised when the player gets a hoverboard, or mounts a lent one again; true: he has just watched the ads for it
 	Event<> onBoardLeft;
 
@@ -35,6 +35,7 @@ public:
 	bool IsRiding() const { return VehicleType != ::VehicleType::Walk; }
 	static bool WasUsed(::VehicleType type); // returns whether the player has ever used such a vehicle, and needs no hint
 	Ref<SceneObject> GetRidingVehicle() const { return ridingVehicle; }
+	Vec3 PlaceForBoard() const; // returns where to put a hoverboard down: in front of the player, or below him if a wall is there
 	void SetAndStartVehicleAcquiringTime(float days);
 	void MountHoverBoard();
 	void StopJumpForHoverBoard();
