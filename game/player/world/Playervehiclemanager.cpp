@@ -104,11 +104,9 @@ void Playervehiclemanager::SpawnNewVehicle(VehicleType type) {
 		TellWhereTrolleyIs();
 		IfThere(TrolleyManager::instance)->HideAllRVTrolleys();
 	} else if (type == VehicleType::HoverBoard) {
-		Controlsmanager::instance->playervehicleInteraction->onBoardTaken.Raise(false);
-		const Ref<SceneObject> player = Controlsmanager::instance->Object();
-		Vec3 place = player->Position() + player->Rotation().Forward();
-		place.y = 0;
-		vehicle->SetPosition(place);
+		const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
+		rider->onBoardTaken.Raise(false);
+		vehicle->SetPosition(rider->PlaceForBoard());
 	}
 }
 
