@@ -204,7 +204,7 @@ void UIController::UpdateCheckoutDeliveryTruck() {
 	checkoutTruckFillBar->fill = fill;
 	ShowPlain(checkoutDeliveryPercentage, Percent(fill));
 	checkoutTruckFillBar->colour = checkoutDeliveryPercentage->colour = isOverfull ? overfull : checkoutFill;
-	ShowPlain(checkoutDeliveryCharges, Format("$ {0}.00", trips * truck.deliveryCharges));
+	ShowPlain(checkoutDeliveryCharges, Format("$ {0}", trips * truck.deliveryCharges));
 	ShowLocalized(checkoutTruckCapacity, Format("{0} boxes", truck.capacity));
 	unloadingToggle->Set(truck.isUnloading);
 	ShowPlain(checkoutUnloadingCharges, Format("$ {0}.00", trips * truck.unloadingCharges));
