@@ -8,7 +8,9 @@
 #include "game/business/customers/Arrivals.h"
 #include "game/business/furniture/BusinessFurniture.h"
 #include "game/business/grounds/PaintedSurface.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/ItemsSavingManager.h"
+#include "game/player/tools/PaintBrushTool.h"
 #include "game/player/world/DoorOpen.h"
 #include "tests/FarmTest.h"
 
@@ -112,4 +114,20 @@ TEST_F(GroundTest, PaintsAreRestoredAndCountTheirPriceOnce) {
 	EXPECT_TRUE(shop->IsOpen("Paint"));
 	surface->Restore({0, 0, 0});
 	EXPECT_FALSE(shop->IsOpen("Paint"));
+}
+
+// A tap can paint a panel beside the crosshair, so the player may not look at the surface afterwards.
+TEST_F(GroundTest, ATapOnTheLastBarePanelHidesItsArrow) {
+	const Ref<PaintBrushTool> brush = GameController::instance->toolParent->Child("Paint Brush")->Find<PaintBrushTool>();
+	brush->SetPaintProperties({}, 2, CategoryName::Furniture, 0, 0);
+	GameController::instance->currentPickedTool = brush->Object();
+	surface->Restore({0, 0, -1});
+	surface->Object()->Child(2)->Add<BoxCollider>();
+	PlayerInteraction::instance->aimedAt = surface->Object()->Child(2);
+	surface->OnHoverItems();
+	EXPECT_TRUE(brush->pointer->IsActive());
+	surface->OnInteract();
+	EXPECT_EQ(surface->Painted(), 3);
+	EXPECT_FALSE(brush->pointer->IsActive());
+	GameController::instance->currentPickedTool = none;
 }

@@ -106,6 +106,7 @@ void PaintedSurface::Paint(int panel, PaintBrushTool& brush) {
 	}
 	IfThere(Object()->FindAbove<Business>())->CheckProgress(true);
 	PaintBelowFurniture(panel, brush);
+	PointOutLast(brush);
 }
 
 // Outlines the last bare panels, and lets the brush lead to one: it may lie behind a wall.
