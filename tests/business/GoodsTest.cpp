@@ -153,12 +153,17 @@ TEST_F(GoodsTest, DeliveryFillsShelves) {
 
 TEST_F(GoodsTest, RequiredFurnitureCountsAsMissingOnlyWhenNoneIsLeft) {
 	PlacedItemSlots slots({{CategoryName::Machine, 1, -1}, {CategoryName::Furniture, 2, -1}});
-	slots.Add(CategoryName::Machine, 1, 7);
-	slots.Add(CategoryName::Machine, 1, 7);
-	slots.Remove(CategoryName::Machine, 1, 7);
-	EXPECT_EQ(slots.FirstEmpty()->subCatId, 2);
-	slots.Remove(CategoryName::Machine, 1, 7);
+	for (const int item : {7, 7, 8})
+		slots.Add(CategoryName::Machine, 1, item);
+	for (const int item : {7, 7}) {
+		slots.Remove(CategoryName::Machine, 1, item);
+		EXPECT_EQ(slots.FirstEmpty()->subCatId, 2);
+	}
+	slots.Remove(CategoryName::Machine, 1, 7); // there is none left
+	EXPECT_EQ(slots.slots.at(0).itemId, 8);
+	slots.Remove(CategoryName::Machine, 1, 8);
 	EXPECT_EQ(slots.FirstEmpty()->subCatId, 1);
+	EXPECT_EQ(slots.slots.size(), 2u);
 }
 
 // A thing that is pushed into a gap can neither be seen nor reached.

@@ -57,18 +57,18 @@ void PlacedItemSlots::Add(CategoryName category, int subCategory, int item) {
 	slots.push_back({category, subCategory, item});
 }
 
-// Removes the last entry of this kind, so that required pieces are missing only when no other is left.
+// Removes one piece of this kind. The last piece from the same page of the store takes over its entry, so that a required one is missing
+// only when no other is left.
 void PlacedItemSlots::Remove(CategoryName category, int subCategory, int item) {
-	for (std::size_t i = slots.size(); i-- > 0;) {
-		DynamicPlacedItems& slot = slots[i];
-		if (slot.mainCat != category || slot.subCatId != subCategory || slot.itemId != item)
-			continue;
-		if (i < mustPlacedItemsCount)
-			slot.itemId = -1;
-		else
-			slots.erase(slots.begin() + std::ptrdiff_t(i));
+	const auto isAlike = [&](const DynamicPlacedItems& slot) { return slot.mainCat == category && slot.subCatId == subCategory && slot.itemId >= 0; };
+	const auto removed = std::ranges::find_if(slots, [&](const DynamicPlacedItems& slot) { return isAlike(slot) && slot.itemId == item; });
+	if (removed == slots.end())
 		return;
-	}
+	const auto last = std::find_if(slots.rbegin(), slots.rend(), isAlike).base() - 1;
+	removed->itemId = last->itemId;
+	last->itemId = -1;
+	if (last - slots.begin() >= std::ptrdiff_t(mustPlacedItemsCount))
+		slots.erase(last);
 }
 
 std::vector<std::vector<DynamicPlacedItems>> PlacedItemSlots::Required() const {
