@@ -25,12 +25,12 @@ static int PermanentIndex(const Departments& department) {
 	return department.avlEmployees.size() == 1 ? 0 : permanentEmployee;
 }
 
-// Gives the worker at every other workplace a second face, if there is one: a model of the same name with a B. The workplace decides, so
-// that the worker has the same face after a restart.
-static void ChooseFace(Ref<SceneObject> person, int deptId, int workPlaceIndex) {
+// Gives the worker at every other workplace a second face, if there is one: a model of the same name with a B. The first worker of each
+// department looks like the card on which he is offered, and all keep their faces over a restart.
+static void ChooseFace(Ref<SceneObject> person, int workPlaceIndex) {
 	const Ref<Model> model = person->Find<Model>();
 	const std::string other = model ? model->model.name + "B" : "";
-	if ((deptId + workPlaceIndex) % 2 == 1 && ModelName::Exists(other))
+	if (workPlaceIndex % 2 == 1 && ModelName::Exists(other))
 		model->Show(other);
 }
 
@@ -49,7 +49,7 @@ void EmployeeManager::AddWorkplace(Ref<Workplace> workplace, int deptId) {
 	if (const Ref<EmployeeRV> stand = workplace->stand) {
 		stand->deptIndex = deptId;
 		stand->workPlaceIndex = workplace->index;
-		ChooseFace(stand->Object(), deptId, workplace->index);
+		ChooseFace(stand->Object(), workplace->index);
 	}
 	places.push_back(workplace);
 
@@ -174,7 +174,7 @@ Ref<SceneObject> EmployeeManager::Place(Shared<Departments> department, Shared<E
 		Destroy(object);
 		return none;
 	}
-	ChooseFace(object, data->departmentID, data->workPointIndex);
+	ChooseFace(object, data->workPointIndex);
 	worker->OnSpawn(data, At(department->departmentsWorkPlaces, data->workPointIndex), kind->servingTime, kind->managerCommunicationDelay);
 	spawnedEmployees.push_back(object);
 	ShowStands();
