@@ -1,6 +1,7 @@
 #include "game/staff/ui/EmployeeUIBtn.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
 #include "game/shell/app/Report.h"
 #include "game/shell/language/ShowLocalized.h"
@@ -19,7 +20,7 @@ void EmployeeUIBtn::InitializeEmployeeBtn(Ref<SceneObject> worker, Shared<Employ
 	ShowLocalized(employeeHeading, data->Name());
 	ShowLocalized(tagText, data->employeeTag);
 	employeeTagImg->Show(data->tagSprite);
-	employeeDisplayImg->Show(data->displayImg);
+	employeeDisplayImg->Show(SpriteName{worker->Find<Model>()->model.name}); // a portrait of this very worker
 	fireBtn->Activate(!worker->Find<Employee>()->savableData->isPermanent);
 	isInitialized = true;
 }
