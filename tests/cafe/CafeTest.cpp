@@ -1,4 +1,6 @@
 #include "game/cafe/business/CafeManager.h"
+
+#include "engine/ui/Widgets.h"
 #include "game/cafe/business/CafeSavableData.h"
 #include "game/cafe/machines/BurgerMachine.h"
 #include "game/cafe/business/CafeMachineItemDeliveryRack.h"
@@ -12,6 +14,7 @@
 #include "game/cafe/service/CafeTray.h"
 #include "game/motel/store/SuperStoreCustomer.h"
 #include "game/motel/store/SuperStoreManager.h"
+#include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
 // An open cafe with a burger machine, a cold grill and two tables. Guests only come when a test calls them.
@@ -121,6 +124,25 @@ TEST_F(CafeTest, EachBurgerIsForOneOrder) {
 	Destroy(guest->Object()); // the tray is no longer reserved for this guest
 	farm->Run(0.1f);
 	EXPECT_TRUE(tray->CanPickItem());
+}
+
+TEST_F(CafeTest, AnOrderIsReadyOnlyWhenTheChefHasFinishedIt) {
+	const auto line = [] {
+		Cafe()->CheckProgress(false);
+		return UIController::instance->areaProgressText->text;
+	};
+	Fill({4, 4, 4, 0, 4, 4});
+	Cafe()->record->openStatus = Cafe()->isPlayerInside = true;
+	Call(0, OrderState::Accepted);
+	Machine()->recipeOfChef = 0;
+	EXPECT_EQ(line(), "Prepare Required Product At Burger Machine");
+	const Ref<CafeTray> tray = Cafe()->MakeTray(0, {}, {});
+	tray->StandOn(Machine()->FreePlaceForTray());
+	Machine()->recipeOfChef = -1;
+	EXPECT_EQ(line(), "Place Prepared Product on Delivery Counter");
+	Cafe()->record->openStatus = Cafe()->isPlayerInside = false;
+	std::erase(Cafe()->trays, tray);
+	Destroy(tray->Object());
 }
 
 TEST_F(CafeTest, TappingTheMachinesTraysTakesTheOldestOne) {

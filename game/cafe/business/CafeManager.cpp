@@ -120,7 +120,7 @@ std::string CafeManager::ReadyLine() const {
 	const Ref<CafeCustomerManager> guests = CafeCustomerManager::instance;
 	if (!IsBusinessOpend() || !guests->IsAnybodyWaiting())
 		return Business::ReadyLine();
-	const bool isReady = ItemPickandPlace::Held<CafeTray>() || guests->FindTrayToServe() || guests->FindCurrentRecipe() < 0;
+	const bool isReady = ItemPickandPlace::Held<CafeTray>() || guests->FindTrayToServe() || guests->OpenOrders(true).empty();
 	return isReady ? "Place Prepared Product on Delivery Counter" : "Prepare Required Product At Burger Machine";
 }
 
@@ -145,7 +145,7 @@ bool CafeManager::CanMake(int recipe) const {
 	for (const Ref<CafeMachine>& machine : Furniture<CafeMachine>())
 		for (std::size_t i = 0; i < stock.size(); i++)
 			stock[i] += machine->Stock(IngredientType(i));
-	std::vector<int> orders = CafeCustomerManager::instance->OpenOrders();
+	std::vector<int> orders = CafeCustomerManager::instance->OpenOrders(false);
 	orders.push_back(recipe);
 	for (const int order : orders)
 		for (const IngredientType ingredient : RecipeOf(order).requiredIngredients)

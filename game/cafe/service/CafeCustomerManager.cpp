@@ -87,15 +87,11 @@ static void TakeOff(std::vector<int>& orders, int recipe) {
 		orders.erase(order);
 }
 
-static void TakeOffReady(std::vector<int>& orders) {
+std::vector<int> CafeCustomerManager::OpenOrders(bool onlyAccepted) const {
+	std::vector<int> orders = Orders(onlyAccepted);
 	for (const Ref<CafeTray>& tray : CafeManager::instance->trays)
 		if (!tray->IsLoose())
 			TakeOff(orders, tray->recipeId);
-}
-
-std::vector<int> CafeCustomerManager::OpenOrders() const {
-	std::vector<int> orders = Orders(false);
-	TakeOffReady(orders);
 	return orders;
 }
 
@@ -105,8 +101,7 @@ bool CafeCustomerManager::IsSpareReady(int recipe) const {
 }
 
 std::vector<int> CafeCustomerManager::OrdersToCook() const {
-	std::vector<int> orders = Orders(true);
-	TakeOffReady(orders);
+	std::vector<int> orders = OpenOrders(true);
 	for (const Ref<BurgerMachine>& machine : CafeManager::instance->Furniture<BurgerMachine>())
 		TakeOff(orders, machine->recipeOfChef);
 	return orders;

@@ -20,11 +20,11 @@ public:
 
 	// ---- orders, as indices of recipes
 
-	std::vector<int> OpenOrders() const;       // orders without a finished burger
-	bool IsSpareReady(int recipe) const;       // true: there are more finished burgers of this recipe than orders
-	std::vector<int> OrdersToCook() const;     // accepted orders for which no burger is finished or being built
-	int FindCurrentRecipe() const;             // the first of OrdersToCook; -1: none
-	Ref<CafeTray> FindTrayToServe() const;     // returns a tray that is still at a machine while a guest waits for it
+	std::vector<int> OpenOrders(bool onlyAccepted) const; // orders without a finished burger
+	bool IsSpareReady(int recipe) const;                  // true: there are more finished burgers of this recipe than orders
+	std::vector<int> OrdersToCook() const;                // accepted orders for which no burger is finished or being built
+	int FindCurrentRecipe() const;                        // the first of OrdersToCook; -1: none
+	Ref<CafeTray> FindTrayToServe() const;                // returns a tray that is still at a machine while a guest waits for it
 	bool IsAnybodyWaiting() const;
 
 protected:
