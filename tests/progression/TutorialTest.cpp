@@ -115,6 +115,27 @@ TEST_F(TutorialTest, AStepIsSkippedIfItsThingIsAlreadyThere) {
 	EXPECT_FALSE(IsDone("Pen", "Clean", "Sweep"));
 }
 
+TEST_F(TutorialTest, AStepThatMustStayDoneComesBackWhenThePlayerUndoesIt) {
+	TutorialTask& fetch = tutorial->tutorialAreas[0].tutorialTasks[0];
+	fetch.mustStayDone = true;
+	fetch.subTasks[1].doneWith = {"Broom"};
+	Start();
+	for (const bool isRestored : {false, true}) { // a restored task doesn't know its steps
+		const Ref<SceneObject> broom = NewObject("broom");
+		broom->Add<Broom>();
+		RunFrames(50);
+		EXPECT_TRUE(IsDone("Pen", "Clean"));
+		EXPECT_EQ(tutorial->CurrentStep()->subTaskId, "Fill");
+		if (isRestored)
+			for (TutorialSubTask& step : fetch.subTasks)
+				step.subTaskComplete = false;
+		Destroy(broom);
+		RunFrames(50);
+		EXPECT_FALSE(IsDone("Pen", "Clean"));
+		EXPECT_EQ(tutorial->CurrentStep()->subTaskId, "Look");
+	}
+}
+
 TEST_F(TutorialTest, LessonsForbidAndAllowActions) {
 	TutorialSubTask& look = tutorial->tutorialAreas[0].tutorialTasks[0].subTasks[0];
 	TutorialSubTask& pick = tutorial->tutorialAreas[0].tutorialTasks[0].subTasks[1];

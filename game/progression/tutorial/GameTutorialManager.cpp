@@ -13,6 +13,7 @@
 #include "game/ui/UIController.h"
 
 #include <algorithm>
+#include <ranges>
 
 REGISTER(TutorialSavableArea)
 REGISTER(TutorialSavable)
@@ -253,9 +254,39 @@ void GameTutorialManager::PassDoneSteps(TutorialTask& task) const {
 	std::for_each(last, task.subTasks.rend(), [](TutorialSubTask& step) { step.subTaskComplete = true; });
 }
 
+// Opens the last steps of a task again if the player has undone them: what they name in `doneWith` is no longer there.
+bool GameTutorialManager::ReopenUndoneSteps(TutorialTask& task) const {
+	const bool wasComplete = task.taskComplete; // after a restart, its steps aren't marked
+	bool isUndone = false;
+	for (TutorialSubTask& step : std::views::reverse(task.subTasks)) {
+		if (!wasComplete && !step.subTaskComplete)
+			continue;
+		if (IsDoneAlready(step) || (step.doneWith.empty() && !isUndone))
+			break;
+		isUndone = true;
+		step.subTaskComplete = task.taskComplete = false;
+	}
+	return isUndone;
+}
+
+// Returns whether the player has undone anything in the shown area that has to stay done.
+bool GameTutorialManager::ReopenUndoneTasks() {
+	bool isAnyUndone = false;
+	for (TutorialTask& task : currentArea->tutorialTasks)
+		isAnyUndone |= task.mustStayDone && ReopenUndoneSteps(task);
+	return isAnyUndone;
+}
+
 void GameTutorialManager::CheckStep() {
 	TutorialTask* task = nullptr;
-	if (const TutorialSubTask* const step = CurrentStep(&task); step && IsDoneAlready(*step)) {
+	const TutorialSubTask* const step = CurrentStep(&task);
+	if (!step)
+		return;
+	const auto isNewlyDone = [this](const TutorialSubTask& one) { return !one.subTaskComplete && IsDoneAlready(one); };
+	if (ReopenUndoneTasks() || (task->mustStayDone && std::ranges::any_of(task->subTasks, isNewlyDone))) {
+		HideStep(*step);
+		MoveOn();
+	} else if (IsDoneAlready(*step)) {
 		const std::string taskId = task->taskId, stepId = step->subTaskId;
 		OnSubTaskComplete(taskId, stepId);
 	}
@@ -263,6 +294,7 @@ void GameTutorialManager::CheckStep() {
 
 // Shows the next open step of the shown area. Returns false if there is none.
 bool GameTutorialManager::ShowNextStep() {
+	ReopenUndoneTasks();
 	for (TutorialTask& task : currentArea->tutorialTasks) {
 		if (task.taskComplete)
 			continue;

@@ -52,6 +52,7 @@ struct TutorialTask {
 	bool FIELD(taskComplete) = false;
 	bool FIELD(sendFirebaseEvent) = false;
 	std::string FIELD(neededItem); // such as "Furniture_0_4": while the task is open, a player who has none left gets another one
+	bool FIELD(mustStayDone) = false; // true: a step comes back if the player undoes what it names in `doneWith`
 	std::string FIELD(endsWith);   // id of another task, such as an order: once that is done and no truck is on its way, leaving the game completes this task
 	std::vector<ObjectiveReward> FIELD(taskCompleteRewards);
 	std::vector<TutorialSubTask> FIELD(subTasks);
@@ -163,6 +164,8 @@ private:
 	bool IsDue(const AreaTutorials& area) const;
 	bool IsDoneAlready(const TutorialSubTask& step) const;
 	void PassDoneSteps(TutorialTask& task) const;
+	bool ReopenUndoneSteps(TutorialTask& task) const;
+	bool ReopenUndoneTasks();
 	void CheckStep();
 	bool ShowNextStep();
 	void MoveOn();
