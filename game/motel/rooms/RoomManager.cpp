@@ -153,7 +153,8 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 }
 
 // Finds what lessons ask for. "CleanRooms": the motel, once no room is dirty. "SweptRoom": a dirty room in which only stains are left.
-// "RoomTrash", "RoomDust": the nearest trash or dust from before the purchase, in the first room. "NextGuest": see NextForGuest().
+// "RoomTrash", "RoomDust": the nearest trash or dust from before the purchase, in the first room. "RoomToClean": see NextToClean().
+// "NextGuest": the desk or, while no room is ready, what guests have left in a dirty one.
 void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (kind == "CleanRooms" && Count(rooms, RoomStatus::Dirty) == 0)
 		target = Object();
@@ -163,8 +164,11 @@ void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std:
 		target = BusinessDirt::NearestLeft(rooms.front()->trashContainer);
 	else if (kind == "RoomDust")
 		target = BusinessDirt::NearestLeft(rooms.front()->dustContainer);
+	else if (kind == "RoomToClean")
+		target = NextToClean();
 	else if (kind == "NextGuest")
-		target = NextForGuest();
+		if (target = GetEmptyRoom() ? none : GuestDirt(); !target)
+			target = ReceptionComputer::instance->Object();
 }
 
 Ref<SceneObject> RoomManager::SweptRoom() const {
@@ -172,14 +176,20 @@ Ref<SceneObject> RoomManager::SweptRoom() const {
 	return swept == rooms.end() ? none : (*swept)->Object();
 }
 
-// Returns where the player has to go for the next guest: to the desk or, if only dirty rooms are free, to the trash or dust in one of them.
-Ref<SceneObject> RoomManager::NextForGuest() const {
-	const auto dirty = GetEmptyRoom() ? rooms.end() : std::ranges::find(rooms, RoomStatus::Dirty, &Room::Status);
-	if (dirty != rooms.end())
-		for (const Ref<SceneObject>& container : {(*dirty)->dirtyTrashParent, (*dirty)->dirtyDustParent})
+// Returns the nearest trash, or else dust, in the first room that guests have left dirty. Returns none if all rooms are clean.
+Ref<SceneObject> RoomManager::GuestDirt() const {
+	for (const Ref<Room>& room : rooms)
+		for (const Ref<SceneObject>& container : {room->dirtyTrashParent, room->dirtyDustParent})
 			if (const Ref<SceneObject> piece = BusinessDirt::NearestLeft(container))
 				return piece;
-	return ReceptionComputer::instance->Object();
+	return none;
+}
+
+// Returns where the player has to clean: the dirt of guests or, before any has left, the door of the first guest's room.
+Ref<SceneObject> RoomManager::NextToClean() const {
+	const Ref<SceneObject> dirt = GuestDirt();
+	const auto let = std::ranges::find(rooms, RoomStatus::Occopied, &Room::Status);
+	return dirt || let == rooms.end() ? dirt : (*let)->Object()->Child("doorTrigger");
 }
 
 int RoomManager::CountDone(const std::string& task) const {

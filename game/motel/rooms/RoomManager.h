@@ -58,5 +58,6 @@ protected:
 
 private:
 	Ref<SceneObject> SweptRoom() const;
-	Ref<SceneObject> NextForGuest() const;
+	Ref<SceneObject> GuestDirt() const;
+	Ref<SceneObject> NextToClean() const;
 };
