@@ -233,11 +233,13 @@ void SuperStoreManager::RegisterExistingRack(Ref<SceneObject> object, int) {
 }
 
 void SuperStoreManager::OnNewRack(const StoreRack& rack) {
-	Lesson{lessons, "Store_ItemPlace_Racks_0_9"}.Complete();
+	const bool isForFruit = rack.SubCatId == 0 && Contains(fruitRackIds, rack.itemId);
+	if (isForFruit)
+		Lesson{lessons, "Store_ItemPlace_Racks_0_9"}.Complete();
 	if (const Ref<GameObjectiveManager> goals = GameObjectiveManager::instance) {
 		goals->OnPerformTask("SSRack");
 		goals->OnPerformTask(Format("SSRack_{0}", rack.SubCatId));
-		if (rack.SubCatId == 0 && Contains(fruitRackIds, rack.itemId))
+		if (isForFruit)
 			goals->OnPerformTask("SSRack_Fruit");
 	}
 	CheckProgress(true);
