@@ -259,7 +259,9 @@ Ref<SceneObject> SuperStoreManager::GetRackById(const std::vector<std::string>& 
 }
 
 void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
-	if (kind == "StoreTrash")
+	if (kind == "OpenSupermarket" && IsBusinessOpend())
+		target = Object();
+	else if (kind == "StoreTrash")
 		target = BusinessDirt::NearestLeft(trashContainer);
 	else if (kind == "StoreDust")
 		target = BusinessDirt::NearestLeft(dustContainer);
