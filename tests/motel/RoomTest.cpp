@@ -143,6 +143,8 @@ TEST_F(RoomTest, ACleanerTurnsToADirtyRoomOnTheWayToHerPlace) {
 	farm->Run(2);
 	room->AssignCustomer(none, 0);
 	EXPECT_TRUE(farm->RunUntil([] { return room->IsReserved(); }, 4));
+	farm->Run(0.1f);
+	EXPECT_TRUE(room->playerLockCollider->IsActive()) << "the player can go in before her";
 	ASSERT_TRUE(farm->RunUntil([] { return room->door->isLock; }, 60)) << "she closes the door behind her";
 	cleaner->OnEndDuty();
 	EXPECT_TRUE(room->door->isOpen);

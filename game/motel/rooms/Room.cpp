@@ -339,10 +339,10 @@ void Room::EndStay() {
 	IfThere(std::exchange(currentCustomer, none))->OnLeavingArea(roomDisplayNumber);
 }
 
-// Blocks the doorway while a guest or a cleaner has the room, and locks the door while one is inside, but neither while the player is in there.
+// Blocks the doorway while a guest or a cleaner has the room or comes to it, and locks the door while one is inside, but neither while the player is in there.
 // Before the purchase, the door is always locked.
 void Room::ShowLocks() {
-	playerLockCollider->Activate(isTaken && !isPlayerInside);
+	playerLockCollider->Activate((isTaken || IsReserved()) && !isPlayerInside);
 	door->isLock = record->status == BusinessStatus::NotPurchased || (isDoorShut && !isPlayerInside);
 }
 
