@@ -1,6 +1,8 @@
 #include "game/leisure/laundry/DirtyClothCounter.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
 #include "game/leisure/laundry/LaundaryCleanClothRack.h"
+#include "game/leisure/laundry/LaundaryCustomer.h"
+#include "game/leisure/laundry/LaundaryCustomerManager.h"
 #include "game/leisure/laundry/LaundaryMachine.h"
 #include "game/leisure/laundry/LaundaryManager.h"
 #include "game/player/interaction/PlayerInteraction.h"
@@ -65,8 +67,23 @@ TEST_F(LaundryTest, AnswersATapByWhatThePlayerHolds) {
 	}
 
 	EXPECT_EQ(Tap(washer), "");
+	EXPECT_EQ(lookOffer.hint, "") << "a running machine";
 	EXPECT_EQ(Tap(counter), "Counter Is Occupied");
 	EXPECT_TRUE(game->HoldsNothing());
+}
+
+TEST_F(LaundryTest, CustomersCountAsWaitingUntilTheyHaveTheirClothesBack) {
+	const Ref<LaundaryCustomerManager> customers = LaundaryCustomerManager::instance;
+	const int orders = int(LaundaryManager::instance->laundaryBuckets.size());
+	EXPECT_EQ(customers->customersInWaiting, orders) << "after a restart";
+	const Ref<LaundaryBucket> basket = LaundaryManager::instance->laundaryBuckets.at(0);
+	const Ref<LaundaryCustomer> owner = basket->laundaryCustomer;
+	ASSERT_TRUE(owner->CallCustomerToPickOrder());
+	owner->Object()->SetPosition(owner->queue->places.at(0).queuePoint->Position());
+	ASSERT_TRUE(farm.RunUntil([&] { return customers->GetCustomerAtCounter() == owner; }, 5));
+	EXPECT_EQ(customers->customersInWaiting, orders) << "counted again in the queue";
+	owner->OnOrderCollected(basket, false);
+	EXPECT_EQ(customers->customersInWaiting, orders - 1);
 }
 
 TEST_F(LaundryTest, FreeHandsMoveTheRackWithItsBaskets) {

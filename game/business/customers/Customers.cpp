@@ -130,15 +130,19 @@ bool Customers::IsBesideHisPlace() const {
 	return !IsAt(queuePoint, Object()->Position()) && FindNavPoint(queuePoint->Position(), nearby, ground) && IsAt(queuePoint, ground);
 }
 
+bool Customers::BeginToWait() {
+	if (std::exchange(customerReachedToQueue, true))
+		return false;
+	IfThere(arrivals)->UpdateCustomersInWait(1);
+	return true;
+}
+
 void Customers::TakePlaceInQueue() {
 	const bool isNew = visit == Visit::ToQueue;
 	SettleAt(queuePoint);
 	CallAfter(settlingSeconds, &Customers::MakeRoomForPlayer);
-	if (!std::exchange(customerReachedToQueue, true)) {
-		IfThere(arrivals)->UpdateCustomersInWait(1);
-		if (!arrivalText.empty() && !IsServed(queue))
-			Mention(arrivalText);
-	}
+	if (BeginToWait() && !arrivalText.empty() && !IsServed(queue))
+		Mention(arrivalText);
 	CancelCalls(&Customers::LookAround);
 	CallAfter(calmSeconds + RandomFloat(0, calmSpread), &Customers::LookAround);
 	visit = queueIndex > 0 ? Visit::InQueue : Visit::AtCounter;

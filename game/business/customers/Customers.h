@@ -44,6 +44,7 @@ public:
 	Ref<Animator> anim;
 
 protected:
+	bool BeginToWait(); // counts the customer among those who wait, until he leaves the queue; false: he was counted already
 	void StandStill(); // until the next WalkTo
 	void SettleAt(Ref<SceneObject> point); // moves the last centimetres to the point and turns like it
 	Routine GoTo(Ref<SceneObject> point, int movement = 1); // `movement`: the animator's value meanwhile
@@ -57,7 +58,7 @@ private:
 	void LookAround();
 
 	Ref<SceneObject> queuePoint;
-	bool customerReachedToQueue = false;
+	bool customerReachedToQueue = false; // or waits elsewhere, for example for his laundry
 	float secondsStuck = 0;
 	Tween settling;
 };

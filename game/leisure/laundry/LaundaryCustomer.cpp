@@ -37,6 +37,7 @@ Routine LaundaryCustomer::BringClothes(Ref<LaundaryBucket> basket, Ref<DirtyClot
 	anim->Trigger("putDown");
 	counter->Put(basket, place, handSeconds);
 	LaundaryManager::instance->AddNewBucket(basket);
+	BeginToWait();
 	Await(Seconds(puttingDownSeconds));
 	WalkTo(LaundaryCustomerManager::instance->LaundaryCustomerWaitingPoint);
 }
@@ -47,6 +48,7 @@ void LaundaryCustomer::OnArrived() {
 }
 
 void LaundaryCustomer::WaitOutside() {
+	BeginToWait();
 	Object()->SetPosition(LaundaryCustomerManager::instance->LaundaryCustomerWaitingPoint->Position());
 	Object()->Deactivate();
 }
