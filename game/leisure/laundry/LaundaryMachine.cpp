@@ -82,11 +82,12 @@ std::string LaundaryMachine::WhyNotPut(const LaundaryBucket& basket) const {
 	return basket.currentStatus == requiredBucketState ? "" : wrongBasketText;
 }
 
+// Shows nothing for a running machine while the player's hands are free.
 void LaundaryMachine::OnHoverItems() {
-	if (GameController::instance->AreHandsFree() && CurrentStatus() == MachineStatus::TaskComplete)
-		OfferTap(Object(), "Tap to Interact");
-	else
+	if (!GameController::instance->AreHandsFree() || CurrentStatus() == MachineStatus::Free)
 		BasketPlaces::OnHoverItems();
+	else if (CurrentStatus() == MachineStatus::TaskComplete)
+		OfferTap(Object(), "Tap to Interact");
 }
 
 void LaundaryMachine::OnInteract() {
