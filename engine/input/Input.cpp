@@ -93,12 +93,13 @@ constexpr SDL_FingerID freeFinger = -2;
 
 State state;
 
-// Applies an event to its touch, or puts it off to `later`, since a touch can't begin and end in the same frame.
+// Applies an event to its touch, or puts it off to `later`: a touch that begins or ends in this frame does nothing else in it. So its widget
+// is the one on which it began, and a quick tap isn't lost.
 void ApplyEvent(const FingerEvent& event, std::vector<FingerEvent>& later) {
 	const auto touch = std::find_if(state.touches.begin(), state.touches.end(), [&](const Touch& touch) { return touch.finger == event.finger; });
 	const bool isKnown = touch != state.touches.end();
 	const bool mustWait = std::any_of(later.begin(), later.end(), [&](const FingerEvent& other) { return other.finger == event.finger; });
-	if (mustWait || (isKnown && (event.kind == FingerEvent::Lift ? touch->hasBegun : touch->hasEnded))) {
+	if (mustWait || (isKnown && (touch->hasBegun || touch->hasEnded))) {
 		later.push_back(event);
 	} else if (!isKnown) {
 		if (event.kind == FingerEvent::Press)

@@ -77,6 +77,19 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	EXPECT_EQ(listener->presses, 3);
 }
 
+TEST_F(WidgetTest, AQuickDragBeginsWhereTheMouseWasPressed) {
+	const Ref<Listener> card = Add(top, {100, 100}, {200, 60})->Object()->Add<Listener>();
+	RunFrames(1);
+	PressFinger(0, onScreen({150, 130}));
+	MoveFinger(0, onScreen({150, 400}));
+	RunFrames(2);
+	EXPECT_EQ(card->drags, 1);
+	EXPECT_EQ(card->last.position, onScreen({150, 400}));
+	LiftFinger(0);
+	RunFrames(2);
+	EXPECT_EQ(card->ends, 1);
+}
+
 // Two buttons, of which the first opens or closes a window above the second in the frame in which the second is touched.
 TEST_F(WidgetTest, ASecondFingerOrKeyDoesntReachThroughAWindowThatIsJustChanging) {
 	const Ref<Button> below = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
