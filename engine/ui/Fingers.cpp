@@ -90,9 +90,10 @@ Widget* FindJoystick(Vec2 pixels) {
 	return nullptr;
 }
 
-// Returns whether a place lies on the widget that the finger holds, and no window has opened above it meanwhile.
+// Returns whether the finger is on the widget that it holds, and no window has opened above it meanwhile. Until the finger drags, the place
+// where it landed counts, since a thumb rolls a little while it taps.
 bool IsOver(const Grip& grip, Vec2 pixels) {
-	const Shown* shown = FindTaker(pixels);
+	const Shown* shown = FindTaker(grip.isDragging ? pixels : grip.start);
 	return shown && shown->rect == grip.taker;
 }
 

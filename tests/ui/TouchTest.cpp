@@ -77,6 +77,17 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	EXPECT_EQ(listener->presses, 3);
 }
 
+TEST_F(WidgetTest, AThumbMayRollOverTheEdgeOfAButton) {
+	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	button->onPress.Subscribe({listener, &Listener::Count});
+	RunFrames(1);
+	Drag(onScreen({295, 130}), onScreen({305, 130}));
+	EXPECT_EQ(listener->presses, 1);
+	Drag(onScreen({295, 130}), onScreen({315, 130})); // a drag ends beside the button
+	EXPECT_EQ(listener->presses, 1);
+}
+
 TEST_F(WidgetTest, AQuickDragBeginsWhereTheMouseWasPressed) {
 	const Ref<Listener> card = Add(top, {100, 100}, {200, 60})->Object()->Add<Listener>();
 	RunFrames(1);
