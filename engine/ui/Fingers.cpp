@@ -32,13 +32,15 @@ struct Grip {
 	Vec2 start;
 	Vec2 correction; // pixels from the finger to the middle of the button that it just missed
 	bool isDragging = false, isScrolling = false;
+	bool onlyMoves = false; // looks around or walks, and taps nothing
 	Ref<Rect> view = {}; // the touchpad behind the joystick, if the touch moves the joystick
 	double begin = RealTime();
 };
 std::vector<Grip> grips;
 
 struct Tap {
-	std::string button; // its name, since lists create their buttons anew
+	Ref<Rect> widget;
+	std::string name; // of the widget, to know it again when its list has created it anew
 	Vec2 place;
 	double time = -doubleTapSeconds;
 };
@@ -99,7 +101,7 @@ bool IsOver(const Grip& grip, Vec2 pixels) {
 
 template<class Call>
 void CallListeners(const Grip& grip, Call call) {
-	if (grip.taker)
+	if (grip.taker && !grip.onlyMoves)
 		for (const Ref<PointerListener>& listener : grip.taker->Object()->FindAll<PointerListener>())
 			if (const Ref<Behaviour> behaviour = listener.As<Behaviour>())
 				behaviour->Try("pointer", [&] { call(*listener); });
@@ -179,9 +181,10 @@ const Shown* FindButton(Key key) {
 
 namespace {
 
-// Returns whether a double tap hits another button with its second tap, one that the first tap has uncovered.
+// Returns whether a double tap hits another widget with its second tap, one that the first tap has opened or uncovered.
 bool IsAccidentalDoubleTap(const Shown& shown, Vec2 pixels) {
-	return shown.widget->button && lastTap.button != shown.rect->Object()->name && RealTime() - lastTap.time < doubleTapSeconds
+	const bool isSame = lastTap.widget ? lastTap.widget == shown.rect : lastTap.name == shown.rect->Object()->name;
+	return !isSame && RealTime() - lastTap.time < doubleTapSeconds
 		&& (pixels - lastTap.place).Length() < dragStart * PixelsPerUnit();
 }
 
@@ -203,7 +206,8 @@ bool KeepsFocus(const Shown* tapped) {
 
 void Begin(const Touch& touch, Vec2 correction) {
 	const Shown* shown = FindTaker(touch.position);
-	if (shown && shown->rect && IsAccidentalDoubleTap(*shown, touch.position - correction))
+	const bool isAccidental = shown && shown->rect && IsAccidentalDoubleTap(*shown, touch.position - correction);
+	if (isAccidental && !shown->widget->touchpad)
 		return;
 	if (touch.finger >= keyFinger && !(shown && shown->rect == keyTargets[touch.finger]))
 		return;
@@ -218,6 +222,7 @@ void Begin(const Touch& touch, Vec2 correction) {
 		if (Widget* stick = FindJoystick(touch.position))
 			taker = stick;
 	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position, correction};
+	grip.onlyMoves = isAccidental;
 	if (taker != shown->widget)
 		grip.view = shown->rect;
 	if (taker->button && taker->button->isUsable) {
@@ -236,7 +241,7 @@ void Begin(const Touch& touch, Vec2 correction) {
 		taker->joystick->finger = touch.finger;
 	if (taker->touchpad)
 		taker->touchpad->finger = touch.finger;
-	if (taker->touchpad && touch.finger == 0 && IsMouseCaptured())
+	if (taker->touchpad && touch.finger == 0 && IsMouseCaptured() && !isAccidental)
 		HoldKey(Key::Interact, true); // a click of the captured mouse acts on what the crosshair points at
 	else
 		CallListeners(grip, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, touch.position, {}}); });
@@ -310,6 +315,9 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	const Pointer pointer{touch.finger, touch.position, touch.movement};
 	Widget& taker = *grip.taker->widget;
 	const bool isClick = mayClick && !grip.isScrolling && IsOver(grip, touch.position) && grip.taker->Object()->IsActiveInScene();
+	const bool isTap = mayClick && !grip.onlyMoves && !grip.isDragging && !grip.isScrolling;
+	if (const Ref<Rect> tapped = grip.view ? grip.view : grip.taker; isTap)
+		lastTap = {tapped, tapped->Object()->name, touch.position - grip.correction, RealTime()};
 	ReleaseWidget(taker);
 	if (taker.touchpad && touch.finger == 0)
 		HoldKey(Key::Interact, false);
@@ -321,15 +329,13 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 		if (button)
 			RunAll(button->up, *button, button->value);
 	}
-	if (mayClick && grip.view && !grip.isDragging && RealTime() - grip.begin < tapSeconds) {
+	if (isTap && grip.view && RealTime() - grip.begin < tapSeconds) {
 		const Grip tap{grip.finger, grip.view, none, grip.start, {}};
 		CallListeners(tap, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, grip.start, {}}); });
 		CallListeners(tap, [&](PointerListener& listener) { listener.OnPointerUp(pointer); });
 		CallListeners(tap, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
 	}
 	if (isClick && grip.taker) {
-		if (taker.button)
-			lastTap = {grip.taker->Object()->name, touch.position - grip.correction, RealTime()};
 		Click(taker);
 		CallListeners(grip, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
 	}

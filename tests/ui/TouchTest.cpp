@@ -77,6 +77,33 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	EXPECT_EQ(listener->presses, 3);
 }
 
+TEST_F(WidgetTest, TheSecondTapOfADoubleTapOnlyTurnsTheViewThatTheFirstUncovered) {
+	const Ref<SceneObject> view = Add(top, {0, 0}, {1280, 720})->Object();
+	const Ref<Touchpad> pad = view->Add<Touchpad>();
+	const Ref<Listener> eye = view->Add<Listener>();
+	const Ref<Button> window = Add(top, {600, 300}, {200, 60})->Object()->Add<Button>();
+	window->hides = {window->Object()};
+	RunFrames(1);
+	const Vec2 place = onScreen({650, 330});
+	Tap(place);
+	PressFinger(0, place);
+	RunFrames(1, 0.016);
+	MoveFinger(0, place + Vec2{50, 0});
+	RunFrames(1, 0.016);
+	EXPECT_GT(pad->Movement().x, 0);
+	LiftFinger(0);
+	RunFrames(2, 0.016);
+	EXPECT_EQ(eye->downs + eye->clicks, 0);
+	RunFrames(20, 0.016);
+	Tap(place);
+	Tap(place);
+	EXPECT_EQ(eye->clicks, 2);
+	window->Object()->Activate(); // by the second tap
+	RunFrames(1, 0.016);
+	Tap(place);
+	EXPECT_TRUE(window->Object()->IsActive());
+}
+
 TEST_F(WidgetTest, AThumbMayRollOverTheEdgeOfAButton) {
 	const Ref<Button> button = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
 	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
@@ -339,7 +366,7 @@ TEST_F(WidgetTest, ATouchBelongsToTheUppermostWidgetThatTakesIt) {
 
 	const Ref<Fade> fade = above->Object()->Add<Fade>();
 	fade->opacity = 0;
-	RunFrames(1);
+	RunFrames(4); // or it would be a double tap
 	Tap(shared);
 	EXPECT_EQ(lower->clicks, 1);
 
