@@ -19,7 +19,7 @@ constexpr float tapMargin = 20;                    // units around a button in w
 constexpr float smallButton = 64, smallReach = 100; // units; a smaller button takes taps up to smallReach from its middle (9 mm on a phone)
 constexpr float slowing = 4, pullBack = 14;        // rates a second at which a scrolled list slows down, and comes back from beyond its end
 constexpr float wheelStep = 140;                   // units that a list glides for each notch of the mouse wheel; three notches are one row of the store
-constexpr double tapSeconds = 0.3;                 // a shorter touch of the joystick is a tap on the view behind it
+constexpr double tapSeconds = 0.5;                 // a shorter touch of the joystick is a tap on the view behind it
 constexpr double doubleTapSeconds = 0.3;           // longest time from one tap to the next
 constexpr int keyFinger = 100;                     // number of the first finger that stands for a key; keys press buttons as fingers do
 constexpr Vec2 thumbZone{0.45f, 0.75f};            // share of the screen, from the lower left, in which the joystick jumps to the thumb
@@ -123,7 +123,7 @@ void MoveJoystick(Widget& widget, Vec2 start, Vec2 pixels) {
 	widget.shift = joystick.place;
 	Vec2 way = (pixels - start) * (1 / PixelsPerUnit() / joystick.reach);
 	way = way * (1 / std::max(1.0f, way.Length()));
-	joystick.direction = {way.x, -way.y};
+	joystick.direction = IsOverWidget(ScreenSize() * 0.5f) ? Vec2{} : Vec2{way.x, -way.y}; // nobody walks behind a window
 }
 
 void ReleaseWidget(Widget& widget) {
@@ -316,6 +316,7 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	Widget& taker = *grip.taker->widget;
 	const bool isClick = mayClick && !grip.isScrolling && IsOver(grip, touch.position) && grip.taker->Object()->IsActiveInScene();
 	const bool isTap = mayClick && !grip.onlyMoves && !grip.isDragging && !grip.isScrolling;
+	const bool isAlone = grips.empty() && lastTap.time < grip.begin; // no other finger is down, or has tapped since this one landed
 	if (const Ref<Rect> tapped = grip.view ? grip.view : grip.taker; isTap)
 		lastTap = {tapped, tapped->Object()->name, touch.position - grip.correction, RealTime()};
 	ReleaseWidget(taker);
@@ -329,7 +330,7 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 		if (button)
 			RunAll(button->up, *button, button->value);
 	}
-	if (isTap && grip.view && RealTime() - grip.begin < tapSeconds) {
+	if (isTap && isAlone && grip.view && RealTime() - grip.begin < tapSeconds) {
 		const Grip tap{grip.finger, grip.view, none, grip.start, {}};
 		CallListeners(tap, [&](PointerListener& listener) { listener.OnPointerDown({touch.finger, grip.start, {}}); });
 		CallListeners(tap, [&](PointerListener& listener) { listener.OnPointerUp(pointer); });

@@ -128,6 +128,41 @@ TEST_F(WidgetTest, AQuickDragBeginsWhereTheMouseWasPressed) {
 	EXPECT_EQ(card->ends, 1);
 }
 
+// A short touch of the joystick taps the view behind it, unless another finger is down or has tapped meanwhile. A window stops the walk.
+TEST_F(WidgetTest, AShortTouchOfTheJoystickTapsTheViewOnlyIfNoOtherFingerActs) {
+	const Ref<SceneObject> view = Add(top, {0, 0}, {1280, 720})->Object();
+	view->Add<Touchpad>();
+	const Ref<Listener> eye = view->Add<Listener>();
+	const Ref<Joystick> joystick = Add(top, {50, 50}, {150, 150})->Object()->Add<Joystick>();
+	const Vec2 stick = onScreen({125, 125}), place = onScreen({900, 400});
+	const auto tapsWhile = [&](const auto& otherFinger) {
+		RunFrames(20, 0.016);
+		eye->clicks = 0;
+		PressFinger(1, stick);
+		RunFrames(20, 0.016);
+		otherFinger();
+		LiftFinger(1);
+		RunFrames(2, 0.016);
+		return eye->clicks;
+	};
+	EXPECT_EQ(tapsWhile([] {}), 1);
+	EXPECT_EQ(tapsWhile([&] { Tap(place); }), 1); // that of the other finger
+	EXPECT_EQ(tapsWhile([&] { PressFinger(0, place); RunFrames(1, 0.016); }), 0);
+	LiftFinger(0);
+	RunFrames(2, 0.016);
+
+	PressFinger(1, stick);
+	RunFrames(1);
+	MoveFinger(1, stick - Vec2{0, 100});
+	RunFrames(1);
+	EXPECT_EQ(joystick->Direction(), Vec2(0, 1));
+	Add(top, {400, 0}, {500, 720})->Object()->Add<Panel>()->blocks = true;
+	RunFrames(2);
+	EXPECT_EQ(joystick->Direction(), Vec2());
+	LiftFinger(1);
+	RunFrames(2);
+}
+
 // Two buttons, of which the first opens or closes a window above the second in the frame in which the second is touched.
 TEST_F(WidgetTest, ASecondFingerOrKeyDoesntReachThroughAWindowThatIsJustChanging) {
 	const Ref<Button> below = Add(top, {100, 100}, {200, 60})->Object()->Add<Button>();
