@@ -310,9 +310,10 @@ TEST_F(ItemsTest, ATapThatMissesAPriceBoardDoesntBuy) {
 class Offer : public Behaviour, public InteractableObjects {
 public:
 	int taken = 0;
+	bool isCostly = true;
 	void OnHoverItems() override { OfferOutline(Object()); }
 	void OnInteract() override { taken++; }
-	bool IsCostly() const override { return true; }
+	bool IsCostly() const override { return isCostly; }
 };
 REGISTER(Offer)
 
@@ -402,6 +403,27 @@ TEST_F(ItemsTest, ALessonsHighlightEndsWithATapOrWithTheLessonButNotWithALook) {
 		EXPECT_FALSE(IsHighlighted(*sign));
 	}
 	Destroy(sign);
+}
+
+TEST_F(ItemsTest, AKeyUsesWhatIsUnderTheCrosshairOrAsksThePlayerToComeCloser) {
+	const Ref<SceneObject> carpet = NewObject("carpet");
+	carpet->SetPosition({yard + 5, 0.5f, yard - 6});
+	carpet->Add<BoxCollider>()->size = {2, 0.1f, 12};
+	const Ref<Offer> offer = carpet->Add<Offer>();
+	offer->isCostly = false;
+	int calls = 0;
+	for (float down = 40; down > 12; down--) { // looks farther and farther away
+		Look(5, down);
+		const int taken = offer->taken;
+		UIController::instance->TurnOffInstruction();
+		PlayerInteraction::instance->OnTap(ScreenSize() * 0.5f);
+		const bool isCalled = UIController::instance->instructionsText->text == "Come closer!";
+		EXPECT_NE(isCalled, offer->taken > taken) << down;
+		calls += isCalled;
+	}
+	EXPECT_GT(calls, 0);
+	EXPECT_GT(offer->taken, 0);
+	Destroy(carpet);
 }
 
 TEST_F(ItemsTest, ATapOnAFarThingDoesntPickUpTheOneUnderTheCrosshair) {

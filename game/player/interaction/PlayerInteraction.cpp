@@ -89,9 +89,11 @@ static bool IsRatherMeant(const Ref<SceneObject>& small, const Ref<SceneObject>&
 }
 
 // Returns what the finger touches, or else the nearest thing that it just misses. With free hands, a small thing on the touched
-// furniture comes first. Costly things have to be touched.
+// furniture comes first. Costly things have to be touched. A key means only what is right under the crosshair, also if that is too far away.
 Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger, float beyond) const {
 	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // percent of the screen's height
+	if (finger == Crosshair() && FindAt(finger, Reach() + callDistance))
+		return FindAt(finger, Reach() + beyond);
 	Ref<SceneObject> touched;
 	for (const Vec2 aside : around) {
 		const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + beyond);
