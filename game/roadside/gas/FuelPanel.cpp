@@ -33,9 +33,13 @@ void FuelPanel::OnEveryFrame() {
 	ShowPlain(adsText, Format("{0}/{1}", next->adsWatched, next->AdsNeeded()));
 }
 
+// Buys the next tank. A double tap buys only one, although the one after it is at once for sale under the same button.
 void FuelPanel::UpgradeFuelTankBtnClicked() {
-	if (const Ref<GasStationManager> station = GasStationManager::instance)
-		IfThere(station->GetNextFuelCapacityLevel())->Buy();
+	constexpr double doubleTapSeconds = 0.5;
+	const Ref<GasStationManager> station = GasStationManager::instance;
+	const Ref<FuelTankCapacityLevel> next = station ? station->GetNextFuelCapacityLevel() : none;
+	if (next && RealTime() - lastUpgrade > doubleTapSeconds && next->Buy())
+		lastUpgrade = RealTime();
 }
 
 void FuelPanel::UpgradeFuelTankByAd() { IfThere(GasStationManager::instance)->UpgradeByAd(); }

@@ -19,4 +19,7 @@ public:
 	void OnEveryFrame() override;
 	void OPERATION(UpgradeFuelTankBtnClicked)();
 	void OPERATION(UpgradeFuelTankByAd)();
+
+private:
+	double lastUpgrade = -1; // in RealTime()
 };
