@@ -229,6 +229,7 @@ void Begin(const Touch& touch, Vec2 correction) {
 		taker->isHeld = true;
 		const Ref<Button> button = taker->button;
 		grips.push_back(grip);
+		onButtonDown.Raise();
 		button->onDown.Raise();
 		if (button)
 			RunAll(button->down, *button, button->value);

@@ -1,5 +1,8 @@
 #pragma once
+#include "engine/core/Action.h"
 #include "engine/core/SceneObject.h"
+
+inline Event<> onButtonDown; // raised when a finger, the mouse or a key begins to press any button, before the button's own `down` commands
 
 // Releases the captured mouse, since the player needs the pointer for this button although no window is open. The mouse is captured again
 // after a call with none, or when the button is destroyed. Repeated calls for the same button do nothing.

@@ -68,7 +68,7 @@ void Controlsmanager::StopMovementAndRotation() {
 	if (view && view->IsFingerResting())
 		return; // keeps the touch, so that a tap that has begun still counts
 	touchpad->Release();
-	IfThere(view)->OnInGameAd(); // ends the touch
+	IfThere(view)->EndTouch();
 }
 
 void Controlsmanager::UpdateSensitivity(float value) {

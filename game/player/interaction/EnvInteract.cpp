@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Fingers.h"
 #include "engine/ui/Widgets.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/InteractableObjects.h"
@@ -21,77 +22,129 @@ REGISTER(EnvInteract)
 // Distances on the screen are centimetres on a phone whose screen is 7 cm high. They grow with larger screens.
 static constexpr float screenHeight = 7;
 static constexpr float steadyWithin = 0.25f, tapWithin = 0.15f;
-static constexpr float tapSeconds = 0.5f;
-static constexpr float buttonSeconds = 0.3f; // a longer press of the button paints or sprays until it is released
+static constexpr float tapSeconds = 0.5f; // a longer press paints or sprays until it ends
 static constexpr float swipeSeconds = 0.5f, swipePause = 0.1f; // shorter pauses count as swiping: slow fingers are reported less than once a frame
+
+void EnvInteract::OnCreated() {
+	BecomeInstance(instance);
+	onButtonDown.Subscribe({this, &EnvInteract::EndTouch});
+}
+
+// ---- begin and end of a press
+
+void EnvInteract::BeginPress(int presser, Vec2 place) {
+	if (tapPointerId != nobody)
+		return;
+	tapPointerId = presser;
+	m_StartPos = place;
+	tapTimer = secondsSinceMove = 0;
+	stage = Stage::Open;
+}
+
+void EnvInteract::EndPress() {
+	tapPointerId = nobody;
+	PlayerInteraction::instance->OnLetGo();
+	EndPickUp();
+	if (stage != Stage::Painting)
+		return;
+	stage = Stage::Spent;
+	ToolsManager::instance->SetAutoUseButton(false);
+	IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); // switches the water off
+}
+
+void EnvInteract::OnInGameAd() {
+	if (tapPointerId == nobody)
+		return;
+	EndPress();
+	stage = Stage::Spent;
+}
+
+void EnvInteract::EndTouch() {
+	if (tapPointerId != actionButton)
+		OnInGameAd();
+}
+
+// ---- fingers on the view
 
 static float ScreenDistance(Vec2 a, Vec2 b) {
 	return (a - b).Length() / ScreenSize().y * screenHeight;
 }
 
-void EnvInteract::OnCreated() {
-	BecomeInstance(instance);
-}
+void EnvInteract::OnPointerDown(const Pointer& pointer) { BeginPress(pointer.finger, pointer.position); }
 
-// ---- fingers on the view
-
-void EnvInteract::OnPointerDown(const Pointer& pointer) {
-	if (tapPointerId >= 0)
-		return;
-	paintsOn = hasPicked = false;
-	tapPointerId = pointer.finger;
-	m_StartPos = currentPosition = pointer.position;
-	secondsSinceMove = 0;
-}
-
+// A finger that leaves its place only looks around from then on, also if it comes back. A pick-up that has begun goes on.
 void EnvInteract::OnDrag(const Pointer& pointer) {
-	if (pointer.finger == tapPointerId)
-		currentPosition = pointer.position;
+	if (pointer.finger != tapPointerId || ScreenDistance(m_StartPos, pointer.position) < steadyWithin)
+		return;
+	PlayerInteraction::instance->OnLetGo();
+	if (stage == Stage::Open)
+		stage = Stage::Spent;
 }
 
 void EnvInteract::OnPointerUp(const Pointer& pointer) {
 	if (pointer.finger != tapPointerId)
 		return;
-	tapPointerId = -1;
-	const bool isCovered = IsOverWidget(pointer.position); // by a window that another finger has opened meanwhile
-	if (!isCovered && tapTimer < tapSeconds && ScreenDistance(m_StartPos, pointer.position) < tapWithin && UIController::instance)
+	const bool isTap = stage == Stage::Open && tapTimer < tapSeconds && ScreenDistance(m_StartPos, pointer.position) < tapWithin;
+	const bool isCovered = IsOverWidget(ScreenSize() * 0.5f); // by a window that has opened meanwhile
+	if (isTap && !isCovered && UIController::instance)
 		PlayerInteraction::instance->OnTap(pointer.position);
-	EndHold();
+	EndPress();
 }
 
-// ---- the interact button
+// ---- the action button
 
-void EnvInteract::OnActionBtnDown() {
-	if (actionBtnHoldStarted)
-		return;
-	actionBtnHoldStarted = true;
-	paintsOn = hasPicked = false;
-}
+void EnvInteract::OnActionBtnDown() { BeginPress(actionButton, {}); }
 
 void EnvInteract::OnActionBtnUp() {
-	if (!actionBtnHoldStarted)
+	if (tapPointerId == actionButton)
+		EndPress();
+}
+
+// ---- long presses
+
+void EnvInteract::OnEveryFrame() {
+	CheckFirstSwipe();
+	if (tapPointerId == nobody)
 		return;
-	actionBtnHoldStarted = false;
-	EndHold();
+	const bool wasShort = tapTimer <= minHoldToStartPickup;
+	tapTimer += FrameTime();
+	if (wasShort && tapTimer > minHoldToStartPickup && IsFingerResting())
+		PlayerInteraction::instance->OnTouch(m_StartPos); // a resting finger means what it touches, and not what is under the crosshair
+	StepTool();
+	StepPickUp();
 }
 
-void EnvInteract::OnInGameAd() {
-	actionBtnHoldStarted = false;
-	tapPointerId = -1;
-	EndHold();
+// Lets the brush paint all that the player looks at. The water gun sprays only while the button is held, since a finger on the view aims it.
+void EnvInteract::StepTool() {
+	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
+	const Ref<IToolAction> carried = ItemPickandPlace::Held<IToolAction>(); // such as a water gun
+	const bool canPaint = brush && brush->paintCount > 0 && !ToolsManager::instance->isAutoUse, canSpray = carried && tapPointerId == actionButton;
+	if (stage == Stage::Open && tapTimer >= tapSeconds && (canPaint || canSpray)) {
+		stage = Stage::Painting;
+		ToolsManager::instance->SetAutoUseButton(true); // does nothing without a brush
+	}
+	if (stage == Stage::Painting)
+		IfThere(carried)->AutoPerformAction();
 }
 
-bool EnvInteract::IsFingerResting() const {
-	return tapPointerId >= 0 && ScreenDistance(m_StartPos, currentPosition) < steadyWithin;
+void EnvInteract::StepPickUp() {
+	const std::string refusal = CheckToPickItem();
+	if (pickUpTimer > 0 && !refusal.empty()) {
+		Say(refusal);
+		EndPickUp();
+	} else if (pickUpTimer > 0) {
+		pickUpTimer += FrameTime();
+		UIController::instance->UpdatePickupFillBar(pickUpTimer / holdTimeToPick);
+		if (pickUpTimer >= holdTimeToPick)
+			PickAimedAt();
+	} else if (stage == Stage::Open && tapTimer > minHoldToStartPickup && refusal.empty()) {
+		pickUpTimer = minHoldToStartPickup;
+		EnablePickupBarUI(true);
+	}
 }
 
-void EnvInteract::EndHold() {
-	PlayerInteraction::instance->OnLetGo();
-	isPlayerInstructed = false;
-	tapTimer = 0;
-	if (paintsOn)
-		ToolsManager::instance->SetAutoUseButton(false);
-	if (std::exchange(pickUpTimerStarted, false))
+void EnvInteract::EndPickUp() {
+	if (std::exchange(pickUpTimer, 0) > 0)
 		EnablePickupBarUI(false);
 }
 
@@ -100,42 +153,15 @@ void EnvInteract::EnablePickupBarUI(bool enable) {
 	UIController::instance->EnablePickupFillBar(enable);
 }
 
-// ---- long presses
-
-void EnvInteract::OnEveryFrame() {
-	CheckFirstSwipe();
-	if (tapPointerId >= 0) {
-		StepTouch();
-	} else if (actionBtnHoldStarted) {
-		tapTimer += FrameTime();
-	} else {
-		return;
-	}
-	StepHold();
-}
-
-// Makes a resting finger target what it touches. A swiping finger only looks around.
-void EnvInteract::StepTouch() {
-	const bool wasResting = tapTimer > minHoldToStartPickup;
-	tapTimer += FrameTime();
-	if (!IsFingerResting())
-		PlayerInteraction::instance->OnLetGo();
-	else if (!wasResting && tapTimer > minHoldToStartPickup)
-		PlayerInteraction::instance->OnTouch(currentPosition);
-}
-
-void EnvInteract::CheckFirstSwipe() {
-	if (firstSwiped)
-		return;
-	secondsSinceMove += FrameTime();
-	if (Controlsmanager::instance->touchpad->Movement() == Vec2{})
-		return;
-	firstSwipeTimer += std::min(std::exchange(secondsSinceMove, 0), swipePause);
-	if (firstSwipeTimer < swipeSeconds)
-		return;
-	firstSwipeTimer = 0;
-	firstSwiped = true;
-	IfThere(GameTutorialManager::instance)->OnSubTaskComplete("Control_T0", "Controls_T0_Swipe");
+void EnvInteract::PickAimedAt() {
+	stage = Stage::Spent;
+	EndPickUp();
+	PlayerInteraction::instance->OnLetGo();
+	const Ref<SceneObject> object = PlayerInteraction::instance->interactingObj;
+	if (const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>())
+		item->OnPickItem();
+	else
+		IfThere(object->Find<IPickableDetectorHandler>())->PickItem();
 }
 
 std::string EnvInteract::CheckToPickItem() const {
@@ -163,60 +189,18 @@ std::string EnvInteract::CheckToPickItem() const {
 	return "Tap To Interact!";
 }
 
-// Lets the brush paint all that the player looks at while he holds the button, or a finger on the view. The finger has to rest first, since a
-// swipe only looks around.
-void EnvInteract::StepPainting() {
-	const bool isSteady = actionBtnHoldStarted ? tapTimer > buttonSeconds : tapTimer > tapSeconds && IsFingerResting();
-	if (ToolsManager::instance->isAutoUse || !isSteady || PaintBrushTool::Held()->paintCount < 1)
-		return;
-	paintsOn = true;
-	ToolsManager::instance->SetAutoUseButton(true);
-}
+// ---- the first lesson
 
-void EnvInteract::StepHold() {
-	if (PaintBrushTool::Held()) {
-		StepPainting();
+void EnvInteract::CheckFirstSwipe() {
+	if (firstSwiped)
 		return;
-	}
-	if (const Ref<IToolAction> carried = ItemPickandPlace::Held<IToolAction>()) { // such as a water gun
-		if (actionBtnHoldStarted && tapTimer > buttonSeconds)
-			carried->AutoPerformAction();
+	secondsSinceMove += FrameTime();
+	if (Controlsmanager::instance->touchpad->Movement() == Vec2{})
 		return;
-	}
-	const std::string refusal = CheckToPickItem();
-	if (!pickUpTimerStarted) {
-		const bool isSteady = actionBtnHoldStarted || IsFingerResting();
-		if (isSteady && tapTimer > minHoldToStartPickup && refusal.empty()) {
-			pickUpTimerStarted = true;
-			tapTimer = minHoldToStartPickup;
-			EnablePickupBarUI(true);
-		}
-	} else if (!refusal.empty()) {
-		if (!isPlayerInstructed) {
-			isPlayerInstructed = true;
-			Say(refusal);
-			EnablePickupBarUI(false);
-			pickUpTimerStarted = false;
-		}
-	} else {
-		isPlayerInstructed = false;
-		if (tapTimer < holdTimeToPick)
-			UIController::instance->UpdatePickupFillBar(tapTimer / holdTimeToPick);
-		else
-			PickAimedAt();
-	}
-}
-
-void EnvInteract::PickAimedAt() {
-	pickUpTimerStarted = false;
-	hasPicked = true; // releasing the button must not also tap
-	tapPointerId = -1;
-	tapTimer = 0;
-	EnablePickupBarUI(false);
-	PlayerInteraction::instance->OnLetGo();
-	const Ref<SceneObject> object = PlayerInteraction::instance->interactingObj;
-	if (const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>())
-		item->OnPickItem();
-	else
-		IfThere(object->Find<IPickableDetectorHandler>())->PickItem();
+	firstSwipeTimer += std::min(std::exchange(secondsSinceMove, 0), swipePause);
+	if (firstSwipeTimer < swipeSeconds)
+		return;
+	firstSwipeTimer = 0;
+	firstSwiped = true;
+	IfThere(GameTutorialManager::instance)->OnSubTaskComplete("Control_T0", "Controls_T0_Swipe");
 }
