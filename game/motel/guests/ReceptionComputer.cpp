@@ -1,8 +1,6 @@
 #include "game/motel/guests/ReceptionComputer.h"
 
 #include "engine/core/Register.h"
-#include "game/motel/guests/CustomerManager.h"
-#include "game/motel/guests/CustomerMovement.h"
 #include "game/motel/guests/ReceptionUIManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
@@ -38,13 +36,7 @@ void ReceptionComputer::OnPlayerLeaving() {
 	ReceptionUIManager::instance->EnableReceptionRoomManagementPanel(false);
 }
 
-// A player who leaves before the first guest has his key is led back to the desk.
 void ReceptionComputer::OnPlayerLeft() {
-	if (firstGuest.IsDone()) {
+	if (firstGuest.IsDone())
 		leaving.Teach("Reception_Leave");
-		return;
-	}
-	firstGuest.BeginAnew();
-	if (CustomerManager::instance->GetCustomerAtCounter())
-		firstGuest.Teach("Customer_Reach");
 }

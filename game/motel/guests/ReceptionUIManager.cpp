@@ -5,6 +5,7 @@
 #include "game/business/EarningBoost.h"
 #include "game/motel/guests/CustomerManager.h"
 #include "game/motel/guests/CustomerMovement.h"
+#include "game/motel/guests/ReceptionComputer.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/shell/language/ShowLocalized.h"
 #include "game/ui/Hud.h"
@@ -83,6 +84,14 @@ void ReceptionUIManager::OnPressNoRoom() {
 		guest->OnRejectRoomRequest(false);
 	else
 		Say("No customer available!");
+}
+
+// Finds what lessons ask for. "GuestAtDesk": the guest who waits for a room. "PlayerAtDesk": the desk, while the player serves there.
+void ReceptionUIManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+	if (const Ref<CustomerMovement> guest = kind == "GuestAtDesk" ? CustomerManager::instance->GetCustomerAtCounter() : none)
+		target = guest->Object();
+	else if (kind == "PlayerAtDesk" && ReceptionComputer::instance->counterCamScript->IsServing())
+		target = ReceptionComputer::instance->Object();
 }
 
 void ReceptionUIManager::FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) {

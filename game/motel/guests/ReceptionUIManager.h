@@ -32,6 +32,7 @@ public:
 
 	Colour GetRoomButtonTextColor(int status) const { return roomsManagementInterfaceList.at(std::size_t(status)).textColor; }
 	Ref<SceneObject> GetRoomButton(int index) const { return dataParent->Child(index); }
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 	void FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) override;
 
 private:
