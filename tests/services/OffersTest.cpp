@@ -275,6 +275,18 @@ TEST_F(OffersTest, OnlyOneOfferIsShownAtATime) {
 	AcceptPayments(false);
 }
 
+TEST_F(OffersTest, OnlyTheHoverboardTakenLastStaysLent) {
+	const std::vector<Ref<SceneObject>>& boards = MonetizationManager::instance->hoverboardlist;
+	for (int i = 0; i < 2; i++) {
+		boards[std::size_t(i)]->Find<PlayerVechicle>()->OnSuccessRV();
+		farm->Run(1);
+		Controlsmanager::instance->playervehicleInteraction->ExitVehicle();
+	}
+	farm->Run(20); // until the boards are offered again
+	EXPECT_TRUE(boards[0]->Find<PlayerVechicle>()->IsForAds());
+	EXPECT_FALSE(boards[1]->Find<PlayerVechicle>()->IsForAds());
+}
+
 TEST_F(OffersTest, AHoverboardIsNoLongerOfferedOrLentOnceThePlayerOwnsOne) {
 	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
 	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;

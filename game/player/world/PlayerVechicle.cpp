@@ -3,6 +3,7 @@
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Animator.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
@@ -98,6 +99,14 @@ void PlayerVechicle::Give() {
 		game->CallFireBase("hoverboardtaken");
 	}
 	Rider()->EnterVechicle(vehicleSpeed, vechicleType, acquireTime, 0, Object(), purchasedVehicle, vehicleId);
+}
+
+void PlayerVechicle::ReturnToLender() {
+	if (AdsLeft() == 0)
+		totalRVWatched = 0;
+	Object()->SetLocalPosition(initialPosition);
+	IfThere(Find<Animator>())->Enable();
+	Highlight(Object(), true);
 }
 
 // ---- the trolley's basket

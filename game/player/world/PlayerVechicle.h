@@ -29,6 +29,7 @@ public:
 	void updateUI() { ShowAdsLeft(); }
 	void EnableOutline();
 	Vec3 GetInitialPosition() const { return initialPosition; }
+	void ReturnToLender(); // puts a lent vehicle back where the player found it; he has to watch the ads again
 	void EnableContainerItemColliders(bool enable);
 	bool Takes(const ItemPickandPlace& thing) const; // returns whether the trolley's basket takes such a thing
 	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing) const; // returns a place in the basket; none: it is full

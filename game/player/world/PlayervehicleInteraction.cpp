@@ -181,8 +181,6 @@ void PlayervehicleInteraction::OnEveryFrame() {
 void PlayervehicleInteraction::EndTimedRide() {
 	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
 	const ::VehicleType type = VehicleType;
-	if (ridingVehicle)
-		ridingVehicle->Find<PlayerVechicle>()->totalRVWatched = 0;
 	ExitVehicle();
 	if (vehicles && vehicles->CanDisplayPromoPanel(type))
 		vehicles->onWorthOffering.Raise(type, false);
@@ -256,12 +254,15 @@ Vec3 PlayervehicleInteraction::PlaceForBoard() const {
 
 // Puts the board down: with time left, where the player gets off; else back to where it is lent. No board is lent to a player who has bought one.
 void PlayervehicleInteraction::LeaveBoard() {
-	const bool isOver = acquireTime <= 0;
 	const Ref<PlayerVechicle> board = ridingVehicle->Find<PlayerVechicle>();
 	const Ref<Playervehiclemanager> vehicles = Playervehiclemanager::instance;
-	ridingVehicle->SetPosition(isOver ? board->GetInitialPosition() : PlaceForBoard());
-	Highlight(ridingVehicle, isOver);
-	IfThere(ridingVehicle->Find<Animator>())->Enable(isOver);
+	if (acquireTime > 0) {
+		ridingVehicle->SetPosition(PlaceForBoard());
+		Highlight(ridingVehicle, false);
+		IfThere(ridingVehicle->Find<Animator>())->Disable();
+	} else {
+		board->ReturnToLender();
+	}
 	ridingVehicle->Activate(board->purchasedVehicle || !vehicles || !vehicles->IsVehiclePurchased(::VehicleType::HoverBoard));
 	onBoardLeft.Raise();
 }

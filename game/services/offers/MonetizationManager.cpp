@@ -3,8 +3,6 @@
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/physics/Collider.h"
-#include "engine/render/Animator.h"
-#include "engine/render/Effects.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/Interruptions.h"
 #include "game/player/world/PlayerVechicle.h"
@@ -105,11 +103,8 @@ Routine MonetizationManager::EnableAllVehicle(bool status, float time) {
 	for (const Ref<SceneObject>& board : boards)
 		board->Activate(status);
 	Await(NextFrame());
-	for (const Ref<SceneObject>& board : boards) {
-		board->SetLocalPosition(board->Find<PlayerVechicle>()->GetInitialPosition());
-		IfThere(board->Find<Animator>())->Enable();
-		Highlight(board, true);
-	}
+	for (const Ref<SceneObject>& board : boards)
+		board->Find<PlayerVechicle>()->ReturnToLender();
 }
 
 // ---- drones
