@@ -5,7 +5,7 @@
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/Interruptions.h"
 #include "game/player/interaction/PlayerInteraction.h"
-#include "game/ui/UIController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(OfferOnLook)
 
@@ -31,7 +31,7 @@ void OfferOnLook::OnInteract() {
 
 Routine OfferOnLook::StayOpen() {
 	isTapped = true;
-	Await(Until([this] { return !IsShown() || Controlsmanager::instance->joystick->Direction().Length() > 0 || UIController::instance->IsAtComputer(); }));
+	Await(Until([this] { return !IsShown() || Controlsmanager::instance->joystick->Direction().Length() > 0 || IsAtWork(); }));
 	isTapped = false;
 	if (PlayerInteraction::instance->interactingObj != Object())
 		Close();

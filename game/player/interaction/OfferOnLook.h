@@ -23,7 +23,7 @@ private:
 	bool IsShown() const { return last.Get() == this && Panel()->IsActive(); }
 	void Open();
 	void Close();
-	Routine StayOpen(); // keeps the panel open until the player closes it, walks or opens the computer
+	Routine StayOpen(); // keeps the panel open until the player closes it, walks or begins to work
 
 	bool isOffered = false; // the panel has opened since the player began to look here
 	bool isTapped = false;  // the panel stays although the player looks away
