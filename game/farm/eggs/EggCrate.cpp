@@ -239,7 +239,6 @@ void EggCrate::OnSellItem() {
 	Earn(Worth());
 	CheckCrateInAnyContainer();
 	OnSellItemAtCounter();
-	objectDestroyed = true;
 	Object()->Deactivate();
 	PlayerInteraction::instance->UpdateCurrentInteractingObj();
 	PlayerInteraction::instance->MoveSellParticle(Object());
@@ -345,6 +344,7 @@ void EggCrate::HideItemVisually() { Object()->Deactivate(); }
 void EggCrate::ShowItemVisually() { Object()->Activate(); }
 
 void EggCrate::OnSellItemAtCounter() {
+	objectDestroyed = true;
 	for (const Ref<Egg>& egg : GetStoredEggs())
 		EggManager::instance->RemoveEgg(egg->eggSaveData->eggUniqueId);
 	FarmManager::instance->RemoveRackItem(rackItemSaveData, FarmContainerType::EggCrate);

@@ -239,7 +239,6 @@ Routine SellMachine::SwallowCrates(int earnings) {
 void SellMachine::SwallowCrate() {
 	const auto nearest = std::find_if(placementSlots.rbegin(), placementSlots.rend(), [](const SellMachinePlacementSlot& slot) { return slot.IsOccupied(); });
 	const Ref<EggCrate> crate = std::exchange(nearest->placedCrate, none);
-	crate->objectDestroyed = true;
 	crate->GlideTo(mouth, secondsOnBelt);
 	Destroy(crate->Object(), secondsOnBelt);
 }
