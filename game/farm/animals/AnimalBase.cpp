@@ -142,6 +142,12 @@ void AnimalBase::OnCollisionWithPenGround(int penId) {
 	isPicked = false;
 }
 
+// Lets an animal join the pen that was full when it came.
+void AnimalBase::OnStayOnPenGround(int penId) {
+	if (saveData && !Pen() && RefusalReason(PensManager::instance->GetAnimalPen(penId)).empty())
+		OnCollisionWithPenGround(penId);
+}
+
 std::string AnimalBase::RefusalReason(Ref<AnimalPen> pen) const {
 	if (!pen || !pen->IsUnlocked())
 		return "Animals cannot be placed here";

@@ -51,6 +51,7 @@ public:
 	virtual void OnSpawnSavedAnimal(Shared<AnimalSaveData> record); // for an animal from the saved game
 	virtual bool CannotPick() const { return false; }
 	virtual void OnCollisionWithPenGround(int penId);
+	void OnStayOnPenGround(int penId);
 
 	void BecomeKind(Ref<AnimalItemData> kind);
 	void PickUpAnimal();

@@ -13,3 +13,7 @@ void PenGroundTrigger::OnTriggerBegin(Ref<Collider> other) {
 		egg->OnCollisionWithPenGround(penId);
 	IfThere(other->Find<AnimalBase>())->OnCollisionWithPenGround(penId);
 }
+
+void PenGroundTrigger::OnTriggerStay(Ref<Collider> other) {
+	IfThere(other->Find<AnimalBase>())->OnStayOnPenGround(Object()->FindAbove<PenZone>()->penID);
+}

@@ -6,4 +6,5 @@
 class PenGroundTrigger : public Behaviour, public TriggerListener {
 public:
 	void OnTriggerBegin(Ref<Collider> other) override;
+	void OnTriggerStay(Ref<Collider> other) override;
 };
