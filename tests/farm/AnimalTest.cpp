@@ -210,6 +210,28 @@ TEST_F(AnimalTest, IfPenAndHouseAreFullThePlayerReadsThatThePenIs) {
 	EXPECT_EQ(UIController::instance->instructionsText->text, "Limit Reached");
 }
 
+TEST_F(AnimalTest, ARefusedHenJoinsThePenWhenThereIsRoom) {
+	const Ref<AnimalBase> hen = Animal(0);
+	farm.Look(0, 3, 0, 0);
+	hen->PickUpAnimal();
+	Pen(0)->maxAnimals--;
+	hen->ThrowPickedObjects();
+	farm.Run(3);
+	EXPECT_FALSE(hen->canMove);
+	Pen(0)->maxAnimals++;
+	farm.Run(0.1f);
+	EXPECT_TRUE(hen->canMove);
+	EXPECT_TRUE(Pen(0)->HasAnimal(0));
+}
+
+TEST_F(AnimalTest, WhatIsTooLittleForACowIsEnoughForAHen) {
+	for (const auto& [pen, empty] : {std::pair(Pen(0), 0), {Pen(4), 1}}) {
+		const Ref<AnimalTank> water = Tank(pen->GetWaterTanks());
+		water->slotData->filledValue = water->currentAmount = 5;
+		EXPECT_EQ(pen->GetEmptyWaterTankCount(), empty);
+	}
+}
+
 TEST_F(AnimalTest, OutsideAPenAnAnimalIsSavedWhereItLies) {
 	const Ref<AnimalBase> chick = Animal(9);
 	farm.Look(0, 16, 0, 0); // away from the pens

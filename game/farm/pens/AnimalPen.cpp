@@ -8,6 +8,7 @@
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Coop.h"
+#include "game/farm/animals/GrownAnimalAI.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/pens/PenFurniture.h"
 #include "game/farm/pens/PensManager.h"
@@ -248,16 +249,17 @@ std::vector<Ref<SceneObject>> AnimalPen::GetCoops() const { return GetContainers
 std::vector<Ref<SceneObject>> AnimalPen::GetFeedContainers() const { return GetContainersByIds(penFeedIds, FarmContainerType::FeedContainer); }
 std::vector<Ref<SceneObject>> AnimalPen::GetWaterTanks() const { return GetContainersByIds(penWaterTankIds, FarmContainerType::WaterTank); }
 
-static int CountEmpty(const std::vector<Ref<SceneObject>>& tanks) {
-	int count = 0;
-	for (const Ref<SceneObject>& object : tanks)
-		if (const Ref<AnimalTank> tank = object->Find<AnimalTank>())
-			count += tank->IsEmpty();
-	return count;
+// Counts the tanks that hold too little for some animal of the pen: a cow takes larger portions than a hen.
+int AnimalPen::CountEmpty(const std::vector<Ref<SceneObject>>& tanks, int GrownAnimalAI::* portion) const {
+	int largest = 1;
+	for (const Ref<SceneObject>& animal : GetAnimalsInPen())
+		if (const Ref<GrownAnimalAI> brain = animal->Find<GrownAnimalAI>())
+			largest = std::max(largest, (*brain).*portion);
+	return int(std::ranges::count_if(tanks, [largest](const Ref<SceneObject>& tank) { return tank->Find<AnimalTank>()->currentAmount < largest; }));
 }
 
-int AnimalPen::GetEmptyFeedTankCount() const { return CountEmpty(GetFeedContainers()); }
-int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks()); }
+int AnimalPen::GetEmptyFeedTankCount() const { return CountEmpty(GetFeedContainers(), &GrownAnimalAI::consumeFeed); }
+int AnimalPen::GetEmptyWaterTankCount() const { return CountEmpty(GetWaterTanks(), &GrownAnimalAI::consumeWater); }
 
 std::string AnimalPen::MissingSupplies() const {
 	const bool lackFeed = GetEmptyFeedTankCount() == int(penFeedIds.size()), lackWater = GetEmptyWaterTankCount() == int(penWaterTankIds.size());

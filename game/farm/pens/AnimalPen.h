@@ -5,6 +5,7 @@
 #include "game/farm/pens/PenZone.h"
 #include "game/farm/pens/WalkPoint.h"
 
+class GrownAnimalAI;
 class PenFurniture;
 struct ContainerSlotSaveData;
 
@@ -81,6 +82,7 @@ private:
 
 	void TellOfNeeds();
 	std::string MissingSupplies() const;
+	int CountEmpty(const std::vector<Ref<SceneObject>>& tanks, int GrownAnimalAI::* portion) const;
 	void LoadPenSlotData();
 	void LoadSlot(Shared<ContainerSlotSaveData> record);
 	void ShowFullness();

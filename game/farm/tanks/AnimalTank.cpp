@@ -114,10 +114,9 @@ bool AnimalTank::Consume(int portion) {
 		return false;
 	slotData->filledValue = currentAmount = std::clamp(slotData->filledValue - portion, 0, maxCapacity);
 	ShowLevel(currentAmount);
-	if (currentAmount == 0) {
+	if (currentAmount == 0)
 		slotData->filledMainCatId = slotData->filledSubCatId = slotData->filledItemId = -1;
-		owningPen->UpdateGameProgressBar(true);
-	}
+	owningPen->UpdateGameProgressBar(true);
 	return true;
 }
 
