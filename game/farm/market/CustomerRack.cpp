@@ -5,6 +5,7 @@
 #include "game/catalogue/ItemTypes.h"
 #include "game/farm/hub/FarmManager.h"
 #include "game/farm/market/CustomerRackShelf.h"
+#include "game/farm/market/FarmCustomerDataManager.h"
 #include "game/farm/market/ICustomerRackItem.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/shell/app/GameController.h"
@@ -21,10 +22,12 @@ void CustomerRack::OnPickItem() {
 
 void CustomerRack::OnJoin() {
 	FarmManager::instance->Enrol(FarmContainerType::CustomerRack, *this);
+	FarmCustomerDataManager::instance->UpdateGameProgressBar(true);
 }
 
 void CustomerRack::OnLeave() {
 	FarmManager::instance->RemoveContainer(FarmContainerType::CustomerRack, RackId());
+	FarmCustomerDataManager::instance->UpdateGameProgressBar(true);
 }
 
 // Gives XP wherever the rack stands, since customers also find it outside the market.

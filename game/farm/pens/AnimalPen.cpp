@@ -4,7 +4,6 @@
 #include "engine/core/Register.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Widgets.h"
-#include "game/farm/animals/AnimalAI.h"
 #include "game/farm/animals/AnimalBase.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Coop.h"
@@ -168,8 +167,6 @@ bool AnimalPen::AddToPen(PenSlotType type, Ref<SceneObject> object, Ref<PenPlace
 	record->slotType = int(type);
 	record->uniqueId = uniqueId;
 	TakeIn(furniture, slot, record);
-	if (type != PenSlotType::Coop)
-		UpdateGameProgressBar(true);
 	return true;
 }
 
@@ -190,6 +187,7 @@ void AnimalPen::TakeIn(Ref<PenFurniture> furniture, Ref<PenPlacementSlot> slot, 
 	slot->OnOccupySlot(furniture->Object(), record->uniqueId);
 	furniture->AssignToPen(this, record);
 	AddSlotDataToPen(record);
+	UpdateGameProgressBar(true);
 }
 
 void AnimalPen::RemoveFromPen(PenSlotType type, int uniqueId) {
