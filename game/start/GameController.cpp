@@ -144,9 +144,10 @@ void GameController::UpdateGameStatus(bool started) {
 Routine GameController::OnTutorialComplete() {
 	if (initializationComplete)
 		co_return;
-	initializationComplete = true;
+	initializationComplete = isJustBack = true;
 	Await(NextFrame());
 	Await(Seconds(3.5));
+	isJustBack = false;
 	onLessonsLetGo.Raise();
 }
 
@@ -215,7 +216,8 @@ void GameController::SaveDeviceID(bool) {
 void GameController::SaveGameData(bool) {
 	if (!isDataInitialized || !gameData)
 		return;
-	SaveUTC();
+	if (!isJustBack)
+		SaveUTC();
 	PlayServicesManager::instance->AddFileInGameData("_gameData", gameData);
 }
 

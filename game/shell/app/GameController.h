@@ -110,4 +110,5 @@ private:
 	float adsTimer = 0, firebaseTimer = 0, autoSaveTimer = 0;
 	int firebaseQuarter = 0;
 	bool isDataInitialized = false, isSavingData = false, savesAgain = false, initializationComplete = false;
+	bool isJustBack = false; // true until offers know how long the player was away: saves keep the time of his last visit
 };
