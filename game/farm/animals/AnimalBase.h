@@ -45,6 +45,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 
+	bool IsPlacedRight() const override { return bool(Pen()); }
 	virtual void LayEgg() {}
 	virtual void OnAnimalDeath() {}
 	virtual void InitializeData(Shared<AnimalSaveData> record);     // for a new animal, or one that has just grown up

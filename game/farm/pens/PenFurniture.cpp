@@ -16,10 +16,6 @@
 
 REGISTER(PenFurniture)
 
-bool PenFurniture::IsPlacedRight() const {
-	return itemsSavingProps && itemsSavingProps->isPlacedRight;
-}
-
 // ---- hints
 
 void PenFurniture::OfferToPick() {

@@ -25,7 +25,6 @@ public:
 
 	virtual PenSlotType GetSlotType() const = 0;
 	virtual bool Suits(const AnimalPen&) const { return true; } // false: the slots of this pen aren't offered
-	bool IsPlacedRight() const;
 
 	void OnPickItem() override;
 	void ThrowPickedObjects() override; // puts the thing back into its slot, if it has one

@@ -118,6 +118,8 @@ Ref<ItemPickandPlace> ItemPickandPlace::Held() {
 	return held ? held->Find<ItemPickandPlace>() : none;
 }
 
+bool ItemPickandPlace::IsPlacedRight() const { return itemsSavingProps && itemsSavingProps->isPlacedRight; }
+
 bool ItemPickandPlace::IsTappedAgain() {
 	if (isClicked)
 		return true;

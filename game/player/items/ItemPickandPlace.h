@@ -81,6 +81,7 @@ public:
 	bool objectDestroyed = false; // the item is used up, such as a dead animal or a hatched egg
 	bool isClicked = false;       // true for a second after a tap
 
+	virtual bool IsPlacedRight() const; // false: it still has to be put where it belongs, such as a tank into a pen
 	virtual bool IsWorkingTool() const { return false; } // true: no ad interrupts the player while he holds it
 
 	static Ref<ItemPickandPlace> Held(); // the item that the player carries, or none

@@ -179,20 +179,21 @@ static bool HoldsKindOf(const std::string& name) {
 }
 
 // Finds an item such as "Item_Food_0_0", or "Item_Food_0" for any item of this sub-category. Chooses the nearest one that is unpacked but
-// not in its place, else one in its box, else one in its place. "Held_Food_0_0" and "Held_CrateItem" find only what the player holds.
+// not in its place, else one in its box, else one in its place. "Loose_Food_0_0" finds only the first kind, "Held_Food_0_0" and
+// "Held_CrateItem" only what the player holds.
 void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	const Ref<SceneObject> inHands = GameController::instance->currentPicketItem;
 	if (kind == "Held" && ids.size() == 1 && inHands && HoldsKindOf(ids[0]))
 		target = inHands;
 	ItemKey key;
-	if ((kind != "Item" && kind != "Held") || ids.size() < 2 || !ReadItemKey(ids, key))
+	if ((kind != "Item" && kind != "Loose" && kind != "Held") || ids.size() < 2 || !ReadItemKey(ids, key))
 		return;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
 	std::vector<Ref<SceneObject>> loose, packed, placed;
 	for (const Ref<ItemPickandPlace>& item : Scene()->FindAllBelow<ItemPickandPlace>())
-		if (const Shared<ItemSavingProps> record = item->itemsSavingProps; record && key.Names(record->Key()) && item->Object()->IsActiveInScene() && (kind == "Item" || item == held))
-			(record->isInBox ? packed : record->isPlacedRight ? placed : loose).push_back(item->Object());
-	if (const Ref<SceneObject> nearest = NearestToPlayer(!loose.empty() ? loose : !packed.empty() ? packed : placed))
+		if (const Shared<ItemSavingProps> record = item->itemsSavingProps; record && key.Names(record->Key()) && item->Object()->IsActiveInScene() && (kind != "Held" || item == held))
+			(record->isInBox ? packed : item->IsPlacedRight() ? placed : loose).push_back(item->Object());
+	if (const Ref<SceneObject> nearest = NearestToPlayer(!loose.empty() || kind == "Loose" ? loose : !packed.empty() ? packed : placed))
 		target = nearest;
 }
 
