@@ -36,7 +36,8 @@ struct TutorialSubTask {
 	std::string FIELD(dynamicItemId);
 	std::string FIELD(carriedItemId); // what the player has to bring to the target
 	std::vector<std::string> FIELD(doneWith); // such as "CrateItemEgg": the step is done as soon as all these things are there
-	Ref<SceneObject> FIELD(taskTarget);
+	Ref<SceneObject> FIELD(taskTarget); // where the arrow points while there is no such thing as dynamicItemId
+	Ref<SceneObject> foundItem;         // what dynamicItemId has found last
 	Ref<SceneObject> FIELD(btnToBeCutOut);
 	Ref<SceneObject> FIELD(subTaskUIObject);
 	Ref<SceneObject> FIELD(subTaskObject);
@@ -176,7 +177,7 @@ private:
 
 	void ShowQuest(const TutorialSubTask& step);
 	void FindButton(TutorialSubTask& step) const;
-	void FindTarget(TutorialSubTask& step) const;
+	Ref<SceneObject> FindTarget(TutorialSubTask& step) const;
 	bool HoldsWhatItNeeds(const TutorialSubTask& step) const;
 	Ref<SceneObject> FindThingToFetch(const TutorialSubTask& step) const;
 	void Aim();

@@ -2,6 +2,7 @@
 
 #include "engine/core/Tween.h"
 #include "engine/input/Desk.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
@@ -98,15 +99,22 @@ static bool IsMuchNearer(const Ref<SceneObject>& one, const Ref<SceneObject>& ot
 	return Distance(eye, one->Position()) < Distance(eye, other->Position()) / 2;
 }
 
+// Returns whether the thing still lies where the player can tap it, and not in his hands or in a crate.
+static bool CanBeTapped(const SceneObject& thing) {
+	const Ref<Collider> body = thing.Find<Collider>();
+	return thing.IsActiveInScene() && (!body || body->IsEnabled());
+}
+
 // Finds the step's target anew. Eggs and trash are taken one by one: the arrow stays at one piece until that is gone. It also moves to an egg
 // that is much nearer to the player, but never leaves an outlined piece, such as trash.
-void GameTutorialManager::FindTarget(TutorialSubTask& step) const {
-	const Ref<SceneObject> shown = pointerTarget == step.taskTarget && pointerTarget && pointerTarget->IsActiveInScene() ? pointerTarget : none;
-	FindLessonItem(*Scene(), step.dynamicItemId, step.taskTarget);
-	if (!step.taskTarget && step.dynamicItemId.starts_with(boxPrefix)) // the box is open already
-		FindLessonItem(*Scene(), std::string(itemPrefix) + step.dynamicItemId.substr(boxPrefix.size()), step.taskTarget);
-	if (shown && shown != step.taskTarget && (!step.taskTarget || IsHighlighted(*shown) || !IsMuchNearer(step.taskTarget, shown)))
-		step.taskTarget = shown;
+Ref<SceneObject> GameTutorialManager::FindTarget(TutorialSubTask& step) const {
+	const Ref<SceneObject> shown = pointerTarget && pointerTarget == step.foundItem && CanBeTapped(*pointerTarget) ? pointerTarget : none;
+	Ref<SceneObject> found;
+	FindLessonItem(*Scene(), step.dynamicItemId, found);
+	if (!found && step.dynamicItemId.starts_with(boxPrefix)) // the box is open already
+		FindLessonItem(*Scene(), "Loose_" + step.dynamicItemId.substr(boxPrefix.size()), found);
+	step.foundItem = shown && (!found || IsHighlighted(*shown) || !IsMuchNearer(found, shown)) ? shown : found;
+	return step.foundItem ? step.foundItem : step.taskTarget;
 }
 
 // Returns whether the player holds what the step asks to bring, in its box or out of it.
@@ -139,8 +147,7 @@ void GameTutorialManager::Aim() {
 	isThingMissing = step && !step->carriedItemId.empty() && !HoldsWhatItNeeds(*step);
 	if (!step || !step->displayNavigationToTarget || !targetPointer)
 		return;
-	FindTarget(*step);
-	const Ref<SceneObject> thing = isThingMissing ? FindThingToFetch(*step) : none, target = thing ? thing : step->taskTarget;
+	const Ref<SceneObject> thing = isThingMissing ? FindThingToFetch(*step) : none, target = thing ? thing : FindTarget(*step);
 	if (!target || !target->IsActive()) {
 		targetPointer->Deactivate();
 		lineTarget = none;
