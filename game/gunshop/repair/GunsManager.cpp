@@ -122,7 +122,9 @@ Ref<SceneObject> GunsManager::FindMissingFurniture() const {
 }
 
 void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
-	if (kind == "BrokenToy" && !assembleGuns.empty() && assembleGuns[0])
+	if (const Ref<AssembleGun> held = ItemPickandPlace::Held<AssembleGun>(); kind == "BrokenToy" && held)
+		target = held->Object();
+	else if (kind == "BrokenToy" && !assembleGuns.empty() && assembleGuns[0])
 		target = assembleGuns[0]->Object();
 	else if (kind == "RepairTable" && !repairTables.empty())
 		target = repairTables[0]->Object();

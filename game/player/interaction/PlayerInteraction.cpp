@@ -1,5 +1,6 @@
 #include "game/player/interaction/PlayerInteraction.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
@@ -31,6 +32,8 @@ static Vec2 Crosshair() { return ScreenSize() * 0.5f; }
 static bool IsPlaceOffered() { return lookOffer.button == InteractType::Place; }
 
 Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things) {
+	if (const Ref<SceneObject> held = GameController::instance->currentPicketItem; held && Contains(things, held))
+		return held;
 	const Vec3 eye = PlayerInteraction::instance->Object()->Position();
 	const auto nearest = std::ranges::min_element(things, {}, [eye](const Ref<SceneObject>& thing) { return Distance(eye, thing->Position()); });
 	return nearest == things.end() ? none : *nearest;

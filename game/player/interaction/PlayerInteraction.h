@@ -15,7 +15,8 @@ struct PlacementRayHitData {
 	Ref<Collider> hitCollider;
 };
 
-Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things); // returns none if the list is empty
+// Returns the thing that the player holds, else the nearest one. Returns none if the list is empty.
+Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things);
 
 // Finds what is under the crosshair or a finger, shows what it offers, and lets a tap use it.
 class PlayerInteraction : public Behaviour {

@@ -163,28 +163,19 @@ Ref<SceneObject> ItemsSavingManager::GetItemById(const std::vector<std::string>&
 	return none;
 }
 
-// Returns whether both things are of one kind. Only bought things have a record: a pack of crates has one, a single crate doesn't.
-static bool IsOfAKind(const ItemPickandPlace& one, const ItemPickandPlace& other) {
-	if (one.itemsSavingProps && other.itemsSavingProps)
-		return one.itemsSavingProps->Key() == other.itemsSavingProps->Key();
-	return !one.itemsSavingProps && !other.itemsSavingProps && one.mainCat == other.mainCat && one.SubCatId == other.SubCatId;
-}
-
-// Returns whether the player holds a thing of the kind that another manager finds by this name. If none finds any, returns true.
-static bool HoldsKindOf(const std::string& name) {
+// Returns whether the player holds the thing that another manager finds by this name, such as "CrateItemEgg".
+static bool Holds(const std::string& name) {
 	Ref<SceneObject> found;
 	FindLessonItem(*Scene(), name, found);
-	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(), thing = found ? found->Find<ItemPickandPlace>() : none;
-	return !held || !thing || IsOfAKind(*held, *thing);
+	return found && found == GameController::instance->currentPicketItem;
 }
 
 // Finds an item such as "Item_Food_0_0", or "Item_Food_0" for any item of this sub-category. Chooses the nearest one that is unpacked but
 // not in its place, else one in its box, else one in its place. "Loose_Food_0_0" finds only the first kind, "Held_Food_0_0" and
 // "Held_CrateItem" only what the player holds.
 void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
-	const Ref<SceneObject> inHands = GameController::instance->currentPicketItem;
-	if (kind == "Held" && ids.size() == 1 && inHands && HoldsKindOf(ids[0]))
-		target = inHands;
+	if (kind == "Held" && ids.size() == 1 && Holds(ids[0]))
+		target = GameController::instance->currentPicketItem;
 	ItemKey key;
 	if ((kind != "Item" && kind != "Loose" && kind != "Held") || ids.size() < 2 || !ReadItemKey(ids, key))
 		return;
