@@ -6,6 +6,7 @@
 #include "game/farm/eggs/EggManager.h"
 #include "game/farm/eggs/SellMachine.h"
 #include "game/farm/hub/FarmManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "tests/PlayedFarm.h"
 
@@ -35,6 +36,12 @@ protected:
 			crate->OnPlaceEggInCrateByEmployee(NewEgg(hen));
 		return crate;
 	}
+	static Ref<SellMachine> NewMachine() {
+		const Ref<ItemPickandPlace> machine = PlayedFarm::NewItem(CategoryName::Machine, 0, 0);
+		machine->itemsSavingProps->isPlacedRight = true;
+		machine->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
+		return machine->Find<SellMachine>();
+	}
 	static int Money() { return PlayerDataManager::instance->playerData->playerCoin; }
 	static std::size_t SavedEggs() { return EggManager::instance->eggsSaveableData->eggsSaveData.size(); }
 
@@ -61,6 +68,45 @@ TEST_F(EggsTest, LessonsLeadToTheNearestCrate) {
 	Ref<SceneObject> target;
 	FarmManager::instance->FindLessonItem("CrateItem", {}, target);
 	EXPECT_EQ(target, near);
+}
+
+TEST_F(EggsTest, LessonsFindNoCrateInAMachineAndNoEmptyMachine) {
+	const Ref<SellMachine> filled = NewMachine(), empty = NewMachine();
+	filled->Object()->SetPosition({30, 0, 30});
+	empty->Object()->SetPosition(Controlsmanager::instance->Object()->Position());
+	filled->PlaceCrateInMachine(NewCrate(12));
+	farm.Run(1);
+	const auto find = [](const char* kind) {
+		Ref<SceneObject> found;
+		FarmManager::instance->FindLessonItem(kind, {}, found);
+		return found;
+	};
+	EXPECT_EQ(find("Outline"), filled->Object());
+	EXPECT_FALSE(find("CrateItem"));
+	EXPECT_FALSE(FarmManager::instance->HasLessonItem({CategoryName::Packaging, 0, 0})); // the player gets new crates
+
+	const Ref<SceneObject> started = NewCrate(11)->Object(), full = NewCrate(12)->Object();
+	started->SetPosition(Controlsmanager::instance->Object()->Position());
+	EXPECT_EQ(find("CrateItemEgg"), started);
+	EXPECT_EQ(find("CrateItemFull"), full);
+}
+
+TEST_F(EggsTest, TheArrowLeavesAnEggThatLiesInACrate) {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	const Ref<SceneObject> pen = NewObject("pen");
+	const Ref<Egg> egg = NewEgg(hen);
+	AreaTutorials area;
+	TutorialSubTask& step = area.tutorialTasks.emplace_back().subTasks.emplace_back();
+	step.taskTarget = pen;
+	step.dynamicItemId = "Egg";
+	step.displayNavigationToTarget = true;
+	lessons->currentArea = &area;
+	lessons->DisplaySubTask(step);
+	EXPECT_EQ(lessons->pointerTarget, egg->Object());
+	EXPECT_TRUE(NewCrate()->TryPlaceEgg(egg));
+	farm.Run(0.5f);
+	EXPECT_EQ(lessons->pointerTarget, pen);
+	lessons->currentArea = nullptr;
 }
 
 TEST_F(EggsTest, AnEggThatFliesToACrateCannotBeReservedAndArrives) {
@@ -111,10 +157,7 @@ TEST_F(EggsTest, AnEggThatBouncesOffLandsInsideThePen) {
 TEST_F(EggsTest, TheSellMachineRoundsTheSumDown) {
 	const Shared<EggData> eggData = Kind(hen)->productions.As<EggProductionData>()->eggData;
 	const float price = std::exchange(eggData->sellPrice, 0.35f);
-	const Ref<ItemPickandPlace> item = PlayedFarm::NewItem(CategoryName::Machine, 0, 0);
-	item->itemsSavingProps->isPlacedRight = true;
-	item->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
-	const Ref<SellMachine> machine = item->Find<SellMachine>();
+	const Ref<SellMachine> machine = NewMachine();
 	for (const int times : {1, 2}) {
 		machine->PlaceCrateInMachine(NewCrate(12));
 		farm.Run(1);

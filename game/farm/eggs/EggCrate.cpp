@@ -104,10 +104,8 @@ void EggCrate::OnEggArrived(Vec3 place) {
 		EggCollectVFX->Object()->SetLocalPosition(place + Vec3{0, 0.05f, 0});
 		EggCollectVFX->Restart();
 	}
-	if (!IsFull())
-		return;
-	PlaySoundOf(crateFullSound);
-	EggLessons::OnCrateFull();
+	if (IsFull())
+		PlaySoundOf(crateFullSound);
 }
 
 bool EggCrate::OnPlaceEggInCrateByEmployee(Ref<Egg> egg) {
@@ -224,7 +222,7 @@ void EggCrate::OnPickItem() {
 	CheckCrateInAnyContainer();
 	SetObjectToCam();
 	GameController::instance->currentPicketItem = Object();
-	EggLessons::OnCratePicked(IsFull());
+	EggLessons::OnCratePicked();
 }
 
 void EggCrate::ThrowPickedObjects() {

@@ -1,7 +1,6 @@
 #include "game/farm/eggs/EggLessons.h"
 
 #include "game/farm/eggs/EggManager.h"
-#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/ui/UIController.h"
 
@@ -9,7 +8,7 @@ static const Lesson selling{"Farm_SellEgg"}, filling{"Farm_SellEgg", "F_PlaceEgg
 static const Lesson pressing{"Farm_SellEgg", "F_BtnPress"};
 static const Lesson housing{"Farm_PlaceEggInCoop", "F1Place_Furniture_3_0"}, hatching{"Farm_PlaceEggInCoop", "F_PlaceEggInCoop"};
 static const Lesson placingMachine{"Farm_ItemPlace", "F1Place_Machine_0_0"}, placingCrates{"Farm_ItemPlace", "F1Place_Packaging_0_0"};
-static const Lesson market{"ServeBuyItemCustomerAtGunShop"}; // the market's lesson on the farm has the toy shop's name
+static const Lesson market{"ServeBuyItemCustomerAtGunShop"}, stocking{market.area, "Farm_FullCrate"}; // the market's lesson on the farm has the toy shop's name
 
 static bool Allow(bool isAllowed) {
 	if (!isAllowed)
@@ -33,19 +32,7 @@ int EggLessons::MostHurriedEggs() {
 	return selling.IsDone() ? 2 : 1;
 }
 
-// Updates the card of the lesson that asks for a full crate: while the player has one, the card says to go to the market.
-static void ShowCrateOnCard(bool isFull) {
-	const Lesson lesson{"ServeBuyItemCustomerAtGunShop", "Farm_FullCrate"};
-	if (!lesson.IsDone("Market_TakeCrate") || lesson.IsDone("Market_BringCrate"))
-		return;
-	if (isFull)
-		UIController::instance->DisplayQuestInstruction("The crate is full. Go to the market.", "Your market", true, true, true);
-	else
-		GameTutorialManager::instance->ShowQuestAgain();
-}
-
-void EggLessons::OnCratePicked(bool isFull) {
-	ShowCrateOnCard(isFull);
+void EggLessons::OnCratePicked() {
 	filling.Teach("F_SellEgg_PickCrate");
 	if (filling.IsDone("F_SellEgg_PickEgg"))
 		loading.Teach("F_PickCrateHasEgg");
@@ -63,11 +50,9 @@ void EggLessons::OnEggInCrate() {
 	loading.Teach("F_PickCrateHasEgg");
 }
 
-void EggLessons::OnCrateFull() { ShowCrateOnCard(true); }
-
 void EggLessons::OnCrateInMachine() {
 	loading.Complete();
-	ShowCrateOnCard(false);
+	stocking.BeginAnew(); // the player needs another crate for the market
 }
 
 bool EggLessons::OnEggsSold() {

@@ -8,10 +8,9 @@ bool MayTakeEgg();
 bool MayUseMachine();
 int MostHurriedEggs(); // returns how many early eggs hens may lay in the whole game; depends on how far the lessons have come
 
-void OnCratePicked(bool isFull);
+void OnCratePicked();
 void OnEggPicked();
 void OnEggInCrate();
-void OnCrateFull();
 void OnCrateInMachine();
 bool OnEggsSold(); // returns whether this completed a lesson
 

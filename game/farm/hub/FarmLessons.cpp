@@ -18,6 +18,12 @@ static Ref<SceneObject> FindNearest(const FarmManager& farm, FarmContainerType t
 	return NearestToPlayer(found);
 }
 
+// Returns whether the player can take the crate. He can't take those in a sell machine or on a market rack.
+static bool CanBeTaken(const EggCrate& crate) {
+	const int place = crate.rackItemSaveData->itemLocationType;
+	return place != int(ItemLocationType::InSellMachine) && place != int(ItemLocationType::InCustomerRack);
+}
+
 void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	Ref<SceneObject> found;
 	if (FarmContainerType type{}; kind == "SavingPropItem" && ids.size() >= 2 && ReadText(ids[1], type))
@@ -27,15 +33,17 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	else if (kind == "FeedItem")
 		found = FindNearest<FeedBottle>(*this, FarmContainerType::Food);
 	else if (kind == "CrateItem")
-		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate);
+		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, CanBeTaken);
 	else if (kind == "CrateItemEgg")
-		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, [](const EggCrate& crate) { return !crate.IsEmpty(); });
+		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, [](const EggCrate& crate) { return CanBeTaken(crate) && !crate.IsEmpty(); });
+	else if (kind == "CrateItemFull")
+		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, [](const EggCrate& crate) { return CanBeTaken(crate) && crate.IsFull(); });
 	else if (kind == "MarketRack")
 		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return !rack.isObjectInteracting; });
 	else if (kind == "FilledMarketRack")
 		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return rack.placedItemsCount > 0; });
 	else if (kind == "Outline")
-		found = FindNearest<SellMachine>(*this, FarmContainerType::SellMachine); // the nearest one, which the player has just filled
+		found = FindNearest<SellMachine>(*this, FarmContainerType::SellMachine, [](const SellMachine& machine) { return machine.IsOccupied(); });
 	if (!found)
 		return;
 	target = found;
@@ -45,5 +53,5 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 
 // Returns true for egg crates if the player has unpacked some: they are no longer in the list of bought things.
 bool FarmManager::HasLessonItem(const ItemKey& item) const {
-	return item == ItemKey{CategoryName::Packaging, 0, 0} && GetFirstContainerOfType(FarmContainerType::EggCrate);
+	return item == ItemKey{CategoryName::Packaging, 0, 0} && FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, CanBeTaken);
 }

@@ -143,7 +143,6 @@ public:
 
 	void OnEveryFrame() override;
 	void DisplaySubTask(TutorialSubTask& step);
-	void ShowQuestAgain(); // call it after the quest card showed something else
 	void SetCutOutImageToTarget(Ref<SceneObject> target);
 	void SetHandAnimToTarget(Ref<SceneObject> target, const std::string& animation, bool unchild);
 	void UpdateTargetPointer(Ref<SceneObject> target, bool forceShow);

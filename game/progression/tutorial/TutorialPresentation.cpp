@@ -75,11 +75,6 @@ void GameTutorialManager::ShowQuest(const TutorialSubTask& step) {
 	UIController::instance->DisplayQuestInstruction(ForHands(step, step.questInstruction), step.questHeading, true, step.displayQuestOnTop, isInstant);
 }
 
-void GameTutorialManager::ShowQuestAgain() {
-	if (const TutorialSubTask* const step = CurrentStep(); step && HasQuest(*step))
-		ShowQuest(*step);
-}
-
 // ---- finding the step's button, target and thing to bring
 
 void FindLessonItem(const SceneObject& scene, const std::string& id, Ref<SceneObject>& target) {
