@@ -3,6 +3,7 @@
 #include "engine/core/Register.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "game/shell/app/GameController.h"
 
 REGISTER(Carrier)
 
@@ -20,7 +21,7 @@ Routine Carrier::Take(Ref<SceneObject> thing, Ref<SceneObject> stand, float dist
 	SetWorkerToIdle();
 	Await(Seconds(beforeTaking));
 	wanted = none;
-	if (!thing)
+	if (!thing || GameController::instance->IsCarried(*thing)) // the player has taken away the furniture on which it stands
 		co_return;
 	Animate(pickingUp);
 	Hold(thing);

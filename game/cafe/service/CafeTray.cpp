@@ -42,11 +42,6 @@ bool CafeTray::CanPickItem() {
 	return !IsReserved() && !CafeManager::instance->cafeDeliveryCounter->IsPromised(this);
 }
 
-bool CafeTray::IsInUse() const {
-	const Ref<SceneObject> held = GameController::instance->currentPicketItem; // the tray, or the machine on which it stands
-	return IsGliding() || (held && Object()->IsBelow(*held));
-}
-
 // ---- the player carries it
 
 void CafeTray::OnHoverItems() {

@@ -18,7 +18,7 @@ public:
 	void ThrowPickedObjects() override;
 
 protected:
-	bool IsInUse() const override;
+	bool IsInUse() const override { return IsOnTheMove(); }
 
 private:
 	void Settle();

@@ -193,8 +193,6 @@ bool Egg::IsCompatibleWithCrate(Ref<EggCrate> crate) const {
 	return sourceAnimalData && crate && crate->Accepts(sourceAnimalData->animalType);
 }
 
-bool Egg::IsInUse() const { return IsGliding() || Object() == GameController::instance->currentPicketItem; }
-
 void Egg::LeavePen() {
 	IfThere(PenOf(*this))->RemoveEggFromPen(eggSaveData->eggUniqueId);
 	eggSaveData->eggLocation.penId = -1;

@@ -57,7 +57,7 @@ public:
 	void ResetDataInSaving();
 
 private:
-	bool IsInUse() const override;
+	bool IsInUse() const override { return IsOnTheMove(); }
 	bool IsInTheAir() const;
 	void BreakApart();
 };

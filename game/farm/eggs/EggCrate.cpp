@@ -143,11 +143,9 @@ bool EggCrate::IsValidCrateTypeForWorker(AnimalType workerType) const {
 }
 
 bool EggCrate::IsCratePickableByEmployee(AnimalType workerType) const {
-	return rackItemSaveData->uniqueId != -1 && rackItemSaveData->itemLocationType != int(ItemLocationType::InCustomerRack) &&
-		Object() != GameController::instance->currentPicketItem && !IsGliding() && IsValidCrateTypeForWorker(workerType);
+	return rackItemSaveData->uniqueId != -1 && rackItemSaveData->itemLocationType != int(ItemLocationType::InCustomerRack) && IsFree() &&
+		IsValidCrateTypeForWorker(workerType);
 }
-
-bool EggCrate::IsInUse() const { return IsGliding() || Object() == GameController::instance->currentPicketItem; }
 
 bool EggCrate::TryReserve(int workerId) {
 	if (!Reservable::TryReserve(workerId))

@@ -105,7 +105,7 @@ public:
 	void OnSellItemAtCounter() override;
 
 private:
-	bool IsInUse() const override;
+	bool IsInUse() const override { return IsOnTheMove(); }
 	void TakeIn(Ref<Egg> egg, EggCratePlacementSlot& slot); // changes only the records; the caller moves the egg
 	void OnEggArrived(Vec3 place);
 	void StandStill();

@@ -68,7 +68,7 @@ std::vector<Ref<Egg>> PoultryWorker::GetAvailablePenEggs() const {
 		const Ref<Egg> egg = object ? object->Find<Egg>() : none;
 		const bool isMine = egg && egg->eggSaveData && egg->eggSaveData->eggLocation.penId == penId && egg->eggSaveData->IsIn(EggState::OnGround) &&
 			egg->sourceAnimalData && egg->sourceAnimalData->animalType == workerAnimalType;
-		if (isMine && !egg->IsReserved() && object != GameController::instance->currentPicketItem && !IsOutOfReach(object))
+		if (isMine && egg->IsFree() && !IsOutOfReach(object))
 			eggs.push_back(egg);
 	}
 	return eggs;
@@ -81,7 +81,7 @@ Ref<EggCrate> PoultryWorker::FindBestCrate(int availableEggCount) const {
 	int bestScore = 0;
 	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::EggCrate)) {
 		const Ref<EggCrate> crate = object ? object->Find<EggCrate>() : none;
-		if (!crate || crate->IsReserved() || !crate->IsCratePickableByEmployee(workerAnimalType) || IsOutOfReach(object))
+		if (!crate || !crate->IsCratePickableByEmployee(workerAnimalType) || IsOutOfReach(object))
 			continue;
 		if (crate->IsFull())
 			return crate;
@@ -109,7 +109,7 @@ bool PoultryWorker::TakeEggsFor(Ref<EggCrate> crate, const std::vector<Ref<Egg>>
 // ---- the steps of the work
 
 bool PoultryWorker::IsCurrentTaskValid() const {
-	return currentCrate && targetCustomerRack && currentCrate->IsReservedBy(reserved.owner);
+	return currentCrate && targetCustomerRack && currentCrate->IsReservedBy(reserved.owner) && !GameController::instance->IsCarried(*currentCrate->Object());
 }
 
 void PoultryWorker::Go(PoultryEmployeeState step) {

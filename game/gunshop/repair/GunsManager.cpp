@@ -230,7 +230,7 @@ bool GunsManager::CanAffordRepairParts(const OrderSaveableData& order, int& tota
 
 // Returns whether a gunsmith may take the gun: neither the gun nor its table is carried or used by anybody else.
 static bool IsForGunsmith(const Ref<AssembleGun>& gun) {
-	return gun && gun->isGunPickable && GameController::instance->currentPicketItem != gun->Object() && (!gun->repairTableRef || gun->repairTableRef->IsFree());
+	return gun && gun->isGunPickable && !gun->IsOnTheMove() && (!gun->repairTableRef || gun->repairTableRef->IsFree());
 }
 
 Ref<AssembleGun> GunsManager::CanAssignTaskToEmployee() const {

@@ -109,11 +109,6 @@ void LaundaryBucket::LieAt(Vec3 point) {
 
 // ---- hints and taps
 
-bool LaundaryBucket::IsInUse() const {
-	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
-	return IsGliding() || held == Object() || (held && Holder() && held == Holder()->Object());
-}
-
 void LaundaryBucket::OnHoverItems() {
 	if (Held<LaundaryBucket>())
 		IfThere(Holder())->OnHoverItems(); // the basket in the player's hands may find room beside this one

@@ -39,7 +39,7 @@ public:
 	void OnInteract() override;
 
 protected:
-	bool IsInUse() const override;
+	bool IsInUse() const override { return IsOnTheMove(); }
 
 private:
 	void Settle();

@@ -38,23 +38,16 @@ void StoreItemDeliveryRack::OnInteract() {
 }
 
 void StoreItemDeliveryRack::TakeUp() {
-	isPlayerinteractingObject = true;
 	DeliveryRack::TakeUp();
 	PlacingLessons::OnTaken(itemsSavingProps->Key());
 }
 
 void StoreItemDeliveryRack::OnNewSpawnItem() {
 	DeliveryRack::OnNewSpawnItem();
-	isPlayerinteractingObject = GameController::instance->currentPicketItem == Object();
-	if (!isPlayerinteractingObject)
+	if (GameController::instance->currentPicketItem != Object())
 		return;
 	UIController::instance->EnableThrowBtn(true);
 	UIController::instance->OnChangeInteraction(InteractType::Pick, true);
-}
-
-void StoreItemDeliveryRack::ThrowPickedObjects() {
-	DeliveryRack::ThrowPickedObjects();
-	isPlayerinteractingObject = isPlacingProducts;
 }
 
 std::string StoreItemDeliveryRack::CheckForSellItem() const {

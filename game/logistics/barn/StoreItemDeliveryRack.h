@@ -10,7 +10,6 @@ class StoreItemDeliveryRack : public DeliveryRack, public ISuperStoreItem, publi
 public:
 	bool isStockerOccupyObject = false;
 	bool isStockerPlacingItems = false; // a restocker has begun to empty it: the player no longer earns XP with it
-	bool isPlayerinteractingObject = false;
 
 	static const std::vector<Ref<StoreItemDeliveryRack>>& Awake(); // the enabled packs, since restockers often look for them
 	void OnEnabled() override;
@@ -19,7 +18,6 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void OnNewSpawnItem() override;
-	void ThrowPickedObjects() override;
 	std::string CheckForSellItem() const override;
 	void UpdateItemSavingData(Shared<ItemSavingProps> record) override;
 
@@ -30,7 +28,7 @@ public:
 	void OnStockerOccupyObject() override;
 	void OnStockerFreeObject() override;
 	void OnStartPlacingObject(Ref<SceneObject> rack, int shelfId) override;
-	bool CanStockerOccupyObject() override { return !isStockerOccupyObject && !isPlayerinteractingObject; }
+	bool CanStockerOccupyObject() override { return !isStockerOccupyObject && !IsOnTheMove(); }
 	bool IsItemOccupiedByStocker() override { return isStockerOccupyObject; }
 	int GetObjectsCount() override { return productsContaienr->ChildCount(); }
 	CategoryName GetObjectCategory() override { return mainCat; }

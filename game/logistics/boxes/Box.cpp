@@ -90,7 +90,6 @@ void Box::PickUp() {
 	else
 		SetObjectToCam();
 	isBoxInRoom = false;
-	isPlayerInteractingBox = true;
 	itemsSavingProps->isPlacedRight = false;
 	TakeFromStorageRack();
 
@@ -214,7 +213,6 @@ void Box::OnPlaceItemDynamically() {
 	ItemPickandPlace::OnPlaceItemDynamically(); // tells the player if the box can't stand there
 	if (!isObjectInteracting || !canPlaceObject)
 		return;
-	isPlayerInteractingBox = false;
 	JoinTrolley();
 	UIController::instance->boxOpenBtn->Deactivate();
 	itemsSavingProps->isPlacedRight = true;
@@ -224,14 +222,12 @@ void Box::OnPlaceItemDynamically() {
 void Box::ThrowPickedObjects() {
 	if (!canPlaceDynamically) {
 		ItemPickandPlace::ThrowPickedObjects();
-		isPlayerInteractingBox = false;
 		return;
 	}
 	TakeHandPose();
 	StartThrowRoutine(true);
 	OnEndPlacement();
 	UIController::instance->boxOpenBtn->Deactivate();
-	isPlayerInteractingBox = false;
 }
 
 void Box::OnPlaceInRack(int rackId, int shelfIndex, Ref<SceneObject> placer) {
@@ -247,7 +243,6 @@ void Box::OnPlaceInRack(int rackId, int shelfIndex, Ref<SceneObject> placer) {
 	JoinTrolley();
 	UIController::instance->boxOpenBtn->Deactivate();
 	itemsSavingProps->isPlacedRight = true;
-	isPlayerInteractingBox = false;
 	RemoveItemFromSavingList();
 	OnEndPlacement();
 }
@@ -272,7 +267,7 @@ void Box::SaveDeliveredBox() {
 
 void Box::ResetObject() {
 	ItemPickandPlace::ResetObject();
-	isPlayerInteractingBox = isStockerOccupyBox = boxDestroyed = false;
+	isStockerOccupyBox = boxDestroyed = false;
 }
 
 // ---- landing on the trolley
@@ -303,7 +298,7 @@ void Box::OnStockerFreeObject() {
 }
 
 bool Box::CanStockerOccupyObject() {
-	return !isStockerOccupyBox && !isBoxInRoom && !isPlayerInteractingBox && (boxCurrentStatus == BoxDeliveryStatus::None || boxCurrentStatus == BoxDeliveryStatus::Delivered);
+	return !isStockerOccupyBox && !isBoxInRoom && !IsOnTheMove() && (boxCurrentStatus == BoxDeliveryStatus::None || boxCurrentStatus == BoxDeliveryStatus::Delivered);
 }
 
 int Box::GetObjectsCount() { return itemData->itemquantity; }

@@ -16,7 +16,7 @@ public:
 
 	Ref<ItemDatabase> itemData;
 	int storageRackShelfIndex = -1;
-	bool isStockerOccupyBox = false, isBoxInRoom = false, isPlayerInteractingBox = false, boxDestroyed = false;
+	bool isStockerOccupyBox = false, isBoxInRoom = false, boxDestroyed = false;
 	BoxDeliveryStatus boxCurrentStatus = BoxDeliveryStatus::None;
 
 	void OnEveryFrame() override;

@@ -113,6 +113,8 @@ void ItemPickandPlace::StepGlide(float way) {
 	Object()->SetLocalScale(Lerp(glideStart.scale, {1, 1, 1}, eased));
 }
 
+bool ItemPickandPlace::IsOnTheMove() const { return IsGliding() || GameController::instance->IsCarried(*Object()); }
+
 Ref<ItemPickandPlace> ItemPickandPlace::Held() {
 	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
 	return held ? held->Find<ItemPickandPlace>() : none;

@@ -105,6 +105,7 @@ public:
 	// player's hand at once. Until it arrives, it can't be tapped, taken or thrown.
 	Tween GlideTo(Ref<SceneObject> place, float seconds = 0.5f, float arcHeight = 0);
 	bool IsGliding() const { return itemCondition == ItemState::placing || glide.IsRunning(); }
+	bool IsOnTheMove() const; // true while it glides or the player carries it, also on furniture or the trolley: no worker may take it
 	virtual void ThrowPickedObjects();
 	virtual void UpdateSellPrice(int itemPrice);
 	void BecomeItem(const ItemDatabase& entry); // takes name, ids and price from the catalogue's entry

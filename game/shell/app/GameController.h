@@ -82,6 +82,8 @@ public:
 	bool IsMountedOnTrolley() const { return isMountedOnTrolley; }
 	bool HoldsNothing() const { return !currentPicketItem && !currentPickedTool; }
 	bool AreHandsFree() const { return HoldsNothing() && !isMountedOnTrolley; } // false also while the player pushes the trolley
+	// Returns whether the player has the thing in his hands, on furniture there, or on the trolley that he pushes.
+	bool IsCarried(const SceneObject& thing) const { return (currentPicketItem && thing.IsBelow(*currentPicketItem)) || (trolley && thing.IsBelow(*trolley)); }
 
 	void UpdateGameQualitySettings(int quality);
 	static constexpr float usualSensitivity = 8; // how fast the view turns, until the player chooses another value
