@@ -142,8 +142,8 @@ std::optional<Vec3> PlayerVechicle::FindRoomFor(const ItemPickandPlace& thing) c
 }
 
 void PlayerVechicle::OnTake(Ref<SceneObject> taken) {
+	taken->PutUnder(none);
 	std::vector<Ref<SceneObject>> things = itemsContainer->Children(), below;
-	std::erase(things, taken);
 	std::ranges::sort(things, {}, [](const Ref<SceneObject>& thing) { return thing->Position().y; });
 	for (const Ref<SceneObject>& thing : things) {
 		Vec3 point = thing->Position();

@@ -33,7 +33,7 @@ public:
 	void EnableContainerItemColliders(bool enable);
 	bool Takes(const ItemPickandPlace& thing) const; // returns whether the trolley's basket takes such a thing
 	std::optional<Vec3> FindRoomFor(const ItemPickandPlace& thing) const; // returns a place in the basket; none: it is full
-	void OnTake(Ref<SceneObject> taken); // call when something is taken out of the basket: what stood on it sinks down
+	void OnTake(Ref<SceneObject> taken); // takes something out of the basket: what stood on it sinks down
 	Pose PlaceAfterRestart() const; // returns where the vehicle is now; a tilted trolley will stand upright on the nearest free ground
 	Pose PlaceAfterRestart(const SceneObject& carried) const; // returns the place of something in the basket, which moves with the trolley
 	bool IsForAds() const { return !purchasedVehicle && AdsLeft() > 0; } // returns whether the player still has to watch ads for it
