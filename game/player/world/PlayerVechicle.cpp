@@ -54,8 +54,6 @@ void PlayerVechicle::OnHoverItems() {
 }
 
 void PlayerVechicle::OnInteract() {
-	if (Rider()->IsRiding())
-		return;
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && Takes(*held)) {
 		if (const std::optional<Vec3> room = FindRoomFor(*held))
 			held->PutOnto(Object(), *room);
@@ -63,6 +61,8 @@ void PlayerVechicle::OnInteract() {
 			Say("Selected Place Is Occupied");
 		return;
 	}
+	if (Rider()->IsRiding())
+		return;
 	if (purchasedVehicle) {
 		Rider()->EnterVechicle(vehicleSpeed, vechicleType, acquireTime, 0, Object(), true, -1);
 	} else if (IsForAds()) {
