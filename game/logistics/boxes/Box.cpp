@@ -175,27 +175,8 @@ std::vector<PlacementRayHitData> Box::FindPlace() const {
 
 // Shows the box where it would stand. Without such a place, it stays in the player's hands.
 void Box::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
-	const bool isInHands = Object()->Parent() == GameController::instance->parentOFPickedObj;
 	UIController::instance->EnableDynamicPlacingBtns(!hits.empty());
-	if (hits.empty()) {
-		if (!isInHands)
-			StayInHands();
-		return;
-	}
-	if (isInHands) {
-		Object()->PutUnder(none);
-		BecomePreview();
-		Object()->SetLocalScale(Vec3::All(normalScale));
-	}
-	ItemPickandPlace::RepositionObject(hits);
-}
-
-void Box::StayInHands() {
-	canPlaceObject = false;
-	invalidTriggeredColliders.clear();
-	placableTriggerColliders.clear();
-	TakeHandPose();
-	UpdateItemVisibility(true);
+	hits.empty() ? StayInHands() : ItemPickandPlace::RepositionObject(hits);
 }
 
 // Fastens the box to the trolley on which it stands, so that it rides along.

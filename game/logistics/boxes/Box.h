@@ -56,6 +56,5 @@ private:
 	void LeaveStorageRack();
 	void TakeFromStorageRack();
 	void JoinTrolley();
-	void StayInHands();
 	Ref<ItemPickandPlace> TakeOutItem();
 };

@@ -34,7 +34,7 @@ void PlayerHands::OnEveryFrame() {
 	carrying->Object()->Activate(isInHand && !game->currentPickedTool);
 	ShowInFront(isInHand ? held : none);
 	if (game)
-		Hold(broom->IsActive() || !PlayerInteraction::instance->IsEnabled() ? outOfSight : Sway()); // hidden with the broom and at counters
+		Hold(broom->IsActive() || !PlayerInteraction::instance->IsViewOwn() ? outOfSight : Sway()); // hidden with the broom, at counters and at the range
 	const bool maySell = game && game->HoldsNothing() && May(Permission::Sell) && ToolsManager::instance->SoldByButton();
 	if (const Ref<UIController> screen = UIController::instance)
 		screen->sellItemBtn->Activate(maySell); // set in every frame, since other code hides the button when something is taken or sold

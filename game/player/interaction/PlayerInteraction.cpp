@@ -264,6 +264,8 @@ void PlayerInteraction::EnablePlayerCamera(bool enable) {
 	playerCamera->Enable(enable);
 }
 
+bool PlayerInteraction::IsViewOwn() const { return Camera::Current() == playerCamera; }
+
 Routine PlayerInteraction::UpdateInventoryOnItemInteract() {
 	Await(Frames(4));
 	isupdatingInventory = false;

@@ -59,6 +59,7 @@ public:
 	void SetCurrentArea(ObjectRelavance area) { currentArea = area; }
 	ObjectRelavance GetCurrentArea() const { return currentArea; }
 	void EnablePlayerCamera(bool enable);
+	bool IsViewOwn() const; // false while another camera shows the scene, such as one behind a till or at the shooting range
 	void StartGame(bool started) { gameStarted = started; }
 	Routine UpdateInventoryOnItemInteract();
 

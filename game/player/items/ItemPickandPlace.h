@@ -164,6 +164,9 @@ protected:
 	void BecomeLoose();   // makes the item solid, and lets it fall
 	Ref<RigidBody> LooseBody() const; // returns the body if the item can fall; none: it is held, or stands fast
 	void TakeHandPose();  // puts the item into the hand at once, without gliding there
+	bool IsInHands() const; // false also while its preview floats before the player
+	void StayInHands();   // shows the item in the player's hands while there is no place for its preview
+	void ComeOutOfHands(); // makes it a preview again
 	Ref<ItemPlace> PlaceHere() const;
 	virtual void JoinPlace(); // tells the room or the shop that the item stands there
 	void LeavePlace();

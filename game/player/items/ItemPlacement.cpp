@@ -150,6 +150,10 @@ std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 void ItemPickandPlace::StepPlacement() {
 	if (!canPlaceDynamically || !isObjectInteracting)
 		return;
+	if (!PlayerInteraction::instance->IsViewOwn()) { // the preview would cover a till, or stop the shots at the range
+		StayInHands();
+		return;
+	}
 	RepositionObject(FindPlace());
 	if (!isRotatingSmoothly || !smoothMovement)
 		return;
@@ -160,6 +164,28 @@ void ItemPickandPlace::StepPlacement() {
 		isRotatingSmoothly = false;
 		smoothRotVal = 0;
 	}
+}
+
+bool ItemPickandPlace::IsInHands() const { return Object()->Parent() == GameController::instance->parentOFPickedObj; }
+
+void ItemPickandPlace::StayInHands() {
+	if (IsInHands())
+		return;
+	canPlaceObject = false;
+	invalidTriggeredColliders.clear(); // contacts of colliders that are switched off don't end by themselves
+	placableTriggerColliders.clear();
+	areaTriggers.clear();
+	TakeHandPose();
+	UpdateItemVisibility(true);
+}
+
+void ItemPickandPlace::ComeOutOfHands() {
+	if (!IsInHands())
+		return;
+	Object()->PutUnder(none);
+	BecomePreview();
+	Object()->SetLocalScale(Vec3::All(normalScale));
+	UpdatePreviewObjectRotation();
 }
 
 void ItemPickandPlace::Settle() {
@@ -200,6 +226,7 @@ static bool LiesOnFloor(const SceneObject& surface, Vec3 place, const std::vecto
 // Moves the preview to where the player looks: into a holder such as a slot, or onto a surface on which it may stand. Where it can't be put
 // down, it is red.
 void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& hits) {
+	ComeOutOfHands();
 	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
 	Vec3 target = eye->Position() + eye->Rotation().Forward() * initialplayerDistance;
 	bool isFound = false, isOnPlacable = false;
