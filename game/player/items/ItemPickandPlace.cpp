@@ -8,6 +8,7 @@
 #include "game/catalogue/ItemDatabase.h"
 #include "game/player/controls/PlayerController.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/FreeGround.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/HeldTool.h"
@@ -18,6 +19,7 @@
 #include "game/shell/app/GameManager.h"
 #include "game/ui/UIController.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -185,20 +187,28 @@ Routine ItemPickandPlace::StartThrowRoutine(bool enableChildColliders) {
 	LeaveHand();
 }
 
-// Moves the item back to the player's side of a wall through which his hands reach.
-void ItemPickandPlace::KeepBeforeWalls() {
-	const Vec3 eye = PlayerInteraction::instance->Object()->Position(), way = Object()->Position() - eye;
-	const RayHit wall = CastRay(eye, way.Normalized(), way.Length(), allLayers & ~(LayerBit(placingLayer) | LayerBit(areaLayer)), Triggers::Ignore);
-	if (wall && !wall.object->IsBelow(*Object()))
-		Object()->SetPosition(Lerp(eye, wall.point, 0.5f));
+// Moves the item to the player's side of a wall through which his hands reach. If it doesn't fit between him and the wall, puts it on the
+// ground beside him and returns false: it can't be thrown there.
+bool ItemPickandPlace::KeepBeforeWalls() {
+	constexpr float shoulders = 0.4f; // metres
+	const Ref<Model> model = Find<Model>();
+	const Vec3 size = model ? (model->BoundsHigh() - model->BoundsLow()) * normalScale : Vec3();
+	const float length = std::max(size.x, size.z);
+	const Vec3 eye = PlayerInteraction::instance->Object()->Position(), way = Object()->Position() - eye, ahead = way.Normalized();
+	const RayHit wall = CastRay(eye, ahead, way.Length() + length / 2, allLayers & ~(LayerBit(placingLayer) | LayerBit(areaLayer)), Triggers::Ignore);
+	if (!wall || wall.object->IsBelow(*Object()))
+		return true;
+	const bool fits = std::hypot(wall.point.x - eye.x, wall.point.z - eye.z) > length + shoulders;
+	Object()->SetPosition(fits ? wall.point - ahead * (length / 2) : FindGroundNear(*Object(), {PlayerController::instance->Object()->Position(), Object()->Rotation()}));
+	return fits;
 }
 
 void ItemPickandPlace::LeaveHand() {
-	KeepBeforeWalls();
 	const Ref<RigidBody> body = Find<RigidBody>();
 	if (body && body->keepsUpright) // such a body couldn't turn upright by itself
 		Object()->SetRotation(Quat::FromAngles({0, Object()->Rotation().ToAngles().y, 0}));
-	IfThere(body)->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
+	if (KeepBeforeWalls())
+		IfThere(body)->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
 	targetScale = Vec3::All(normalScale);
 	itemCondition = ItemState::throwing;
 	GameController::instance->currentPicketItem = none;

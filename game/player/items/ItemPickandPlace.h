@@ -188,7 +188,7 @@ private:
 	void ReleaseClick() { isClicked = false; }
 	void StepPlacement();
 	void LeaveHand();
-	void KeepBeforeWalls();
+	bool KeepBeforeWalls();
 	void SlideOffEdge();
 	float NearestInView() const; // returns the metres from the player's eye at which all of the item can be seen
 	Vec3 KeepInView(Vec3 eye, Vec3 target) const;
