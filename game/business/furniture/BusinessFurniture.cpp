@@ -55,13 +55,8 @@ void BusinessFurniture::ThrowPickedObjects() {
 		PlacableItem::ThrowPickedObjects();
 		return;
 	}
-	ResetDynamicItemColliders(true, true);
+	PutBack();
 	BecomePassable();
-	Object()->layer = defaultLayer;
-	Object()->SetPosition(itemsSavingProps->itemPosition);
-	Object()->SetRotation(itemsSavingProps->itemRotation);
-	GameController::instance->currentPicketItem = none;
-	OnEndPlacement();
 }
 
 void BusinessFurniture::ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders) {

@@ -78,13 +78,8 @@ void PenFurniture::ThrowPickedObjects() {
 	if (!IsPlacedRight()) {
 		PlacableItem::ThrowPickedObjects();
 	} else {
-		ResetDynamicItemColliders(true, true);
-		Object()->layer = defaultLayer;
-		Object()->SetPosition(itemsSavingProps->itemPosition);
-		Object()->SetRotation(itemsSavingProps->itemRotation);
 		IfThere(penSlot)->OnOccupySlot(Object(), itemsSavingProps->itemUniqueId);
-		GameController::instance->currentPicketItem = none;
-		OnEndPlacement();
+		PutBack();
 	}
 	EndCarrying();
 }

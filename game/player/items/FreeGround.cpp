@@ -1,6 +1,7 @@
 #include "game/player/items/FreeGround.h"
 
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Model.h"
@@ -18,6 +19,14 @@ static bool IsInTheWay(const Ref<Collider>& other) {
 	return !other->isTrigger || IsDoorway(other->Object()) || IsRamp(other->Object());
 }
 
+// Returns the lowest and the highest corner of a thing or a person, relative to its place.
+static std::pair<Vec3, Vec3> BoundsOf(const SceneObject& thing) {
+	if (const Ref<CharacterMotor> person = thing.Find<CharacterMotor>())
+		return {{-person->radius, 0, -person->radius}, {person->radius, person->height, person->radius}};
+	const Ref<Model> model = thing.Find<Model>();
+	return model ? std::pair(model->BoundsLow(), model->BoundsHigh()) : std::pair<Vec3, Vec3>();
+}
+
 std::optional<Vec3> FindGroundFor(const SceneObject& thing, const Pose& place) {
 	constexpr float reach = 1.5f, aboveGround = 0.1f, highestPallet = 0.2f; // metres
 	Vec3 ground;
@@ -25,8 +34,7 @@ std::optional<Vec3> FindGroundFor(const SceneObject& thing, const Pose& place) {
 		return {};
 	if (const RayHit top = CastRay(ground + Vec3{0, highestPallet, 0}, {0, -1, 0}, highestPallet, allLayers, Triggers::Ignore))
 		ground = top.point; // the navigation ground doesn't rise over pallets
-	const Ref<Model> model = thing.Find<Model>();
-	const Vec3 low = model ? model->BoundsLow() : Vec3(), high = model ? model->BoundsHigh() : Vec3();
+	const auto [low, high] = BoundsOf(thing);
 	const Vec3 middle = ground + place.rotation * ((low + high) * 0.5f) + Vec3{0, aboveGround, 0};
 	const bool isFree = std::ranges::none_of(FindCollidersInBox(middle, high - low, place.rotation),
 		[&](const Ref<Collider>& other) { return IsInTheWay(other) && !other->Object()->IsBelow(thing); });

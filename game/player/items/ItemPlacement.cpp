@@ -6,11 +6,13 @@
 #include "engine/core/ShareInFrame.h"
 #include "engine/core/Tween.h"
 #include "engine/navigation/NavObstacle.h"
+#include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
+#include "game/player/items/FreeGround.h"
 #include "game/player/items/TriggerArea.h"
 #include "game/shell/SceneMarks.h"
 #include "game/shell/SoundController.h"
@@ -90,6 +92,16 @@ static bool WouldSurroundPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
 	constexpr float shoulders = 0.25f;
 	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f, player = rotation.Inverse() * (Controlsmanager::instance->Object()->Position() - place);
 	return std::abs(player.x) < half.x + shoulders && std::abs(player.z) < half.z + shoulders;
+}
+
+// Moves the player out of the item, to free ground in front of it: he couldn't walk out by himself. On another floor, he stays.
+void ItemPickandPlace::MovePlayerOut() const {
+	constexpr float sameFloor = 1; // metres
+	const Ref<Controlsmanager> player = Controlsmanager::instance;
+	const Pose place = Object()->WorldPose();
+	const bool isOnThisFloor = std::abs(player->Object()->Position().y - place.position.y) < sameFloor;
+	if (isOnThisFloor && Find<Model>() && WouldSurroundPlayer(place.position, Find<Model>(), place.rotation))
+		player->kinematicCharacterMotor->Teleport(FindGroundNear(*player->Object(), place));
 }
 
 // Returns the nearest wall in this direction. A doorway counts as a wall, since it has to stay free.

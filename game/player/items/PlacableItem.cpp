@@ -81,6 +81,17 @@ void PlacableItem::ThrowPickedObjects() {
 	OnEndPlacement();
 }
 
+void PlacableItem::PutBack() {
+	ComeOutOfHands();
+	ResetDynamicItemColliders(true, true);
+	Object()->layer = defaultLayer;
+	Object()->SetPosition(itemsSavingProps->itemPosition);
+	Object()->SetRotation(itemsSavingProps->itemRotation);
+	GameController::instance->currentPicketItem = none;
+	OnEndPlacement();
+	MovePlayerOut();
+}
+
 // ---- creating the item, from its box or from its saved record
 
 void PlacableItem::OnNewSpawnItem() {

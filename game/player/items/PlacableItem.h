@@ -18,5 +18,6 @@ public:
 
 protected:
 	virtual void TakeUp();
+	void PutBack(); // puts it where it stood before the player took it
 	virtual std::string FullHandsText() const { return "Item is already Selected"; } // said when the player taps it with full hands
 };
