@@ -57,7 +57,6 @@ void TankBottle::ThrowPickedObjects() {
 void TankBottle::OnNewSpawnItem() {
 	RemoveItemFromSavingList(); // the bottle is saved in the farm's own list
 	SetDefaultValues();
-	saveInitialParent = false;
 	rackItemSaveData->catId = int(mainCat);
 	rackItemSaveData->subCatId = SubCatId;
 	rackItemSaveData->itemId = itemId;

@@ -97,7 +97,6 @@ void PlacableItem::PutBack() {
 void PlacableItem::OnNewSpawnItem() {
 	const Ref<GameController> game = GameController::instance;
 	SetDefaultValues();
-	saveInitialParent = false;
 	if (!game->HoldsNothing()) {
 		Say("Item is already picked");
 		return;
