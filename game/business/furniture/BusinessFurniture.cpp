@@ -29,20 +29,22 @@ void BusinessFurniture::TakeUp() {
 	itemsSavingProps->isPlacedRight = stoodThere;
 }
 
-void BusinessFurniture::OnPlaceItemDynamically() {
-	if (!CanPlaceObject() || !canPlaceDynamically) {
-		PlacableItem::OnPlaceItemDynamically(); // tells the player why the piece can't stand here
-		return;
-	}
-	PlacableItem::OnPlaceItemDynamically();
-	BecomePassable();
+bool BusinessFurniture::IsHome() const {
 	const Ref<TriggerArea> area = LastArea(homeArea);
-	const bool isHome = area && area->areaId == areaId;
-	itemsSavingProps->isPlacedRight = isHome || worksAnywhere;
+	return area && area->areaId == areaId;
+}
+
+void BusinessFurniture::OnPlaceItemDynamically() {
+	if (!isObjectInteracting)
+		return;
+	PlacableItem::OnPlaceItemDynamically();
+	if (isObjectInteracting)
+		return; // the player was told why the piece can't stand here
+	BecomePassable();
 	Join(itemsSavingProps->isPlacedRight);
 	if (itemsSavingProps->isPlacedRight)
 		OnSetDown();
-	if (!isHome)
+	if (!IsHome())
 		return;
 	RewardXps(0);
 	if (!placedEvent.empty())

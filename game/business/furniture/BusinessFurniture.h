@@ -24,8 +24,10 @@ protected:
 	virtual void OnLeave() {}
 	virtual void OnSetDown() {} // called when the player has put the piece down at a place where it works
 	void TakeUp() override;
+	bool WorksHere() const override { return worksAnywhere || IsHome(); }
 
 private:
+	bool IsHome() const;
 	void Join(bool join);
 	Routine BecomePassable();
 };

@@ -61,9 +61,9 @@ void PlacableItem::OnPlaceItemDynamically() {
 	if (const Ref<ItemPlace> here = PlaceHere(); here && !here->MayPlace(this))
 		return;
 	ItemPickandPlace::OnPlaceItemDynamically();
-	itemsSavingProps->isPlacedRight = true; // after a restart, the item stands fast and joins its room again
+	itemsSavingProps->isPlacedRight = WorksHere(); // true: after a restart, the item stands fast and joins its room again
 	OnEndPlacement();
-	JoinPlace();
+	itemsSavingProps->isPlacedRight ? JoinPlace() : LeavePlace();
 	if (place) {
 		RewardXps(0);
 		ItemLessons::OnItemPlaced(itemsSavingProps->Key());

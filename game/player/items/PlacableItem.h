@@ -18,6 +18,7 @@ public:
 
 protected:
 	virtual void TakeUp();
+	virtual bool WorksHere() const { return true; } // false where it is only put down, such as a cafe's table in a motel room
 	void PutBack(); // puts it where it stood before the player took it
 	virtual std::string FullHandsText() const { return "Item is already Selected"; } // said when the player taps it with full hands
 };
