@@ -276,13 +276,14 @@ TEST_F(TutorialTest, ASharedLessonDoneOnAnotherMapCompletesAllLessonsBeforeIt) {
 	EXPECT_TRUE(tutorial->isTutorialComplete);
 }
 
+// What the player has just used as the task asked isn't lost.
 TEST_F(WorldTest, AThingThatATaskNeedsComesAgainWhenItIsLost) {
 	PlayedGame game{world};
 	ASSERT_TRUE(game.Begin());
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	AreaTutorials& area = tutorial->tutorialAreas.front();
 	area.tutorialTasks.resize(1);
-	area.tutorialTasks[0].taskComplete = area.tutorialTasks[0].subTasks[0].subTaskComplete = false;
+	area.areaTutorialComplete = area.tutorialTasks[0].taskComplete = area.tutorialTasks[0].subTasks[0].subTaskComplete = false;
 	area.tutorialTasks[0].neededItem = "Food_0_0";
 	tutorial->currentArea = &area;
 	std::vector<Shared<ItemSavingProps>>& owned = ItemsSavingManager::instance->saveData->savedItems;
@@ -292,6 +293,11 @@ TEST_F(WorldTest, AThingThatATaskNeedsComesAgainWhenItIsLost) {
 		ASSERT_EQ(owned.size(), 1u);
 		EXPECT_EQ(ToText(owned[0]->Key()), "Food_0_0");
 	}
+	owned.clear();
+	NewObject("broom")->Add<Broom>();
+	area.tutorialTasks[0].subTasks[0].doneWith = {"Broom"};
+	tutorial->ReplaceLostItem();
+	EXPECT_TRUE(owned.empty());
 }
 
 // A hoverboard can be given as a reward until all places for hoverboards are taken.

@@ -7,6 +7,7 @@
 
 // Gives the player another one of the thing that the task needs, if he has lost or wasted all. The task begins anew with the new box.
 void GameTutorialManager::ReplaceLostItem() {
+	CheckStep(); // the player may just have used the thing as asked, such as his last crate
 	TutorialTask* task = nullptr;
 	ItemKey key;
 	if (!CurrentStep(&task) || task->neededItem.empty() || !ReadItemKey(WordsOf(task->neededItem), key))
