@@ -73,6 +73,10 @@ void StorageRoomManager::AddRackPlacedItem(Shared<ItemSavingProps> record) {
 		storageData->rackPlacedItems.push_back(record);
 }
 
+bool StorageRoomManager::HasLessonItem(const ItemKey& item) const {
+	return std::ranges::any_of(storageData->rackPlacedItems, [&item](const Shared<ItemSavingProps>& record) { return item.Names(record->Key()); });
+}
+
 void StorageRoomManager::RemoveRackPlacedItem(int rackId, int shelfIndex, Ref<SceneObject> box) {
 	std::erase(storageData->rackPlacedItems, box->Find<Box>()->itemsSavingProps);
 	if (const Ref<StorageRack> rack = Rack(rackId))

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/business/Business.h"
 #include "game/business/Upgrades.h"
+#include "game/ui/LessonTargets.h"
 
 class StorageRack;
 struct ItemSavingProps;
@@ -15,7 +16,7 @@ struct StorageRoomSavableData : Record {
 };
 
 // The storage room: bought, cleared and made larger. It knows all racks for boxes, wherever they stand, and what stands on them.
-class StorageRoomManager : public Business, public OffersUpgrades {
+class StorageRoomManager : public Business, public OffersUpgrades, public LessonTargets {
 public:
 	static inline Ref<StorageRoomManager> instance;
 
@@ -31,6 +32,7 @@ public:
 	void AddRackPlacedItem(Shared<ItemSavingProps> record);
 	void RemoveRackPlacedItem(int rackId, int shelfIndex, Ref<SceneObject> box);
 	Ref<StorageRack> Rack(int rackId) const; // none: there is no such rack
+	bool HasLessonItem(const ItemKey& item) const override; // returns whether such a box stands on a rack
 
 	void OnRemoveDirt(Ref<BusinessDirt> dirt) override;
 	std::vector<UpgradeGroup> Upgrades() const override { return {{"Storage", "Expansions", storageExpansions}}; }

@@ -10,6 +10,7 @@
 #include "game/logistics/barn/IRackItem.h"
 #include "game/logistics/barn/StoreRack.h"
 #include "game/logistics/barn/StoreRackShelf.h"
+#include "game/logistics/storage/StorageRoomManager.h"
 #include "game/motel/store/CashCounterManager.h"
 #include "game/motel/store/StoreSign.h"
 #include "game/player/items/ItemSavingProps.h"
@@ -271,9 +272,8 @@ void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vecto
 
 // Returns whether the player has food from the same page of the store: any fruit will do for a lesson. If not, the lesson gives him a new box.
 bool SuperStoreManager::HasLessonItem(const ItemKey& item) const {
-	return item.category == CategoryName::Food && std::ranges::any_of(ItemsSavingManager::instance->saveData->savedItems, [&item](const Shared<ItemSavingProps>& record) {
-		return ItemKey{item.category, item.subCategory, ItemKey::any}.Names(record->Key());
-	});
+	const ItemKey page{item.category, item.subCategory, ItemKey::any};
+	return item.category == CategoryName::Food && (ItemsSavingManager::instance->HasLessonItem(page) || StorageRoomManager::instance->HasLessonItem(page));
 }
 
 void SuperStoreManager::PlaceInitialRacks() {

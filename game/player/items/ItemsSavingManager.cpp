@@ -189,7 +189,7 @@ void ItemsSavingManager::FindLessonItem(const std::string& kind, const std::vect
 }
 
 bool ItemsSavingManager::HasLessonItem(const ItemKey& item) const {
-	return std::any_of(saveData->savedItems.begin(), saveData->savedItems.end(), [&](const Shared<ItemSavingProps>& record) { return record->Key() == item; });
+	return std::any_of(saveData->savedItems.begin(), saveData->savedItems.end(), [&](const Shared<ItemSavingProps>& record) { return item.Names(record->Key()); });
 }
 
 Ref<ItemDatabase> ItemsSavingManager::FindOwned(const ItemKey& kind) const {
