@@ -98,6 +98,18 @@ TEST_F(HiringTest, HiringAnyWorkerCompletesTheLessonOnceItIsShown) {
 	EXPECT_TRUE(lesson.tutorialTasks.front().taskComplete);
 }
 
+TEST_F(HiringTest, TheLessonIsDoneIfItsWorkerWasHiredBefore) {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	AreaTutorials& lesson = lessons->tutorialAreas.back();
+	lessons->isTutorialComplete = lesson.areaTutorialComplete = lesson.tutorialTasks.front().taskComplete = false;
+	lessons->CheckToDisplayTutorial();
+	EXPECT_FALSE(lesson.tutorialTasks.front().taskComplete); // no workplace is free, since the counter is still locked
+	lessons->currentArea = nullptr;
+	EmployeeManager::instance->SpawnPermanentEmployee(5);
+	lessons->CheckToDisplayTutorial();
+	EXPECT_TRUE(lesson.tutorialTasks.front().taskComplete);
+}
+
 TEST_F(HiringTest, LessonsFindTheButtons) {
 	EXPECT_EQ(page->FetchEmployeeDynamicBtn({"5"})->Child(0)->Find<Label>()->text, "Cashiers");
 	EXPECT_EQ(page->FetchEmployeeDynamicBtn({"5", "1"})->Parent()->name, "Skilled Cashier");

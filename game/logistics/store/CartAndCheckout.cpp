@@ -281,5 +281,5 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	game->CallFireBase("CartItemOrdered");
 	OnPressRemoveAllItems();
 	DisplayInstructions("Order Placed!"); // shown after the cart is emptied, which says "Follow Tutorial First!" during the first lessons
-	GameTutorialManager::instance->OnComputerClosed(true);
+	GameTutorialManager::instance->OnWindowClosed(*pcClickPanel, true);
 }

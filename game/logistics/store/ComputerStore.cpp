@@ -77,13 +77,13 @@ void UIController::ShowComputer() {
 	}
 	GameManager::instance->OpenPanelWithAnimation(pcClickPanel);
 	IfThere(AdsMediationManager::instance)->RemoveBannerAd();
+	GameTutorialManager::instance->OnActionBtnPressed("PC_Press");
 }
 
 void UIController::OnPressPC() {
 	if (OpenWindow::HasJustCome()) // that window would cover the computer
 		return;
 	ShowComputer();
-	GameTutorialManager::instance->OnActionBtnPressed("PC_Press");
 	OnPcTabPressed(HomeTab);
 }
 
@@ -112,7 +112,7 @@ void UIController::HideComputer() {
 
 void UIController::OnClosePCPanel() {
 	HideComputer();
-	GameTutorialManager::instance->OnComputerClosed();
+	GameTutorialManager::instance->OnWindowClosed(*pcClickPanel);
 	IfThere(AdsMediationManager::instance)->DisplayBanner();
 	GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", "GunMarketPanelClose", "Open_GunMarket");
 }

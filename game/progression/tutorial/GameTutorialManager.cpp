@@ -461,13 +461,13 @@ void GameTutorialManager::BeginTaskAnew(const std::string& areaId, const std::st
 		ShowNextStep();
 }
 
-// Leads the player to the computer again if he closed it before he pressed what a lesson shows there.
-void GameTutorialManager::OnComputerClosed(bool byAnOrder) {
+// Leads the player to the window again if he closed it before he pressed what a lesson shows there.
+void GameTutorialManager::OnWindowClosed(const SceneObject& window, bool byAnOrder) {
 	TutorialTask* task = nullptr;
 	const TutorialSubTask* const step = CurrentStep(&task);
 	if (step && byAnOrder && step->actionBtnId == "Cart_Btn") // this step ends when the first box lands
 		return;
-	if (step && step->btnToBeCutOut && step->btnToBeCutOut->IsBelow(*UIController::instance->pcClickPanel) && task->subTasks.front().actionBtnId == "PC_Press")
+	if (step && step->btnToBeCutOut && step->btnToBeCutOut->IsBelow(window) && task->subTasks.front().actionBtnId == "PC_Press")
 		BeginTaskAnew(currentArea->areadId, task->taskId);
 }
 

@@ -116,7 +116,7 @@ public:
 	void OPERATION(OnTutorialInstructionTapped)();
 	void SetAreaTaskToIncomplete(const std::string& areaId, const std::string& taskId);
 	void BeginTaskAnew(const std::string& areaId, const std::string& taskId); // does nothing for a complete task
-	void OnComputerClosed(bool byAnOrder = false);
+	void OnWindowClosed(const SceneObject& window, bool byAnOrder = false); // call it for the computer and its windows
 	void SetTutorialAreasToComplete(int count);
 	Routine CheckPreviousProgress(int startIndex);
 

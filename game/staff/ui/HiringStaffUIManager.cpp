@@ -70,11 +70,22 @@ void HiringStaffUIManager::OnSelectBtn(int dept) {
 }
 
 void HiringStaffUIManager::ResetPopUpPanels() {
-	hiringConfirmPanel->Deactivate();
+	OnCloseConfirmPanel();
 	responsePanel->Deactivate();
 }
 
-// ---- what lessons point at
+// ---- what lessons ask for and point at
+
+// Finds a department's page as "HiringPage_5" while it is open, and as "FullDepartment_5" if somebody works at each of its unlocked workplaces.
+void HiringStaffUIManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
+	int dept = 0;
+	if (ids.size() != 1 || !ReadText(ids[0], dept) || dept < 0 || dept >= int(deptRefs.size()))
+		return;
+	const Ref<SceneObject> page = deptRefs[std::size_t(dept)].deptContainerPanel;
+	const Ref<EmployeeManager> staff = EmployeeManager::instance;
+	if (kind == "HiringPage" ? page->IsActiveInScene() : kind == "FullDepartment" && staff->IsAnyEmployeeExist(dept) && staff->GetWorkplaceIndex(dept) < 0)
+		target = page;
+}
 
 void HiringStaffUIManager::FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) {
 	if (kind == "Employee")
@@ -232,6 +243,7 @@ void HiringStaffUIManager::Report(const std::string& event) const {
 
 void HiringStaffUIManager::OnCloseConfirmPanel() {
 	hiringConfirmPanel->Deactivate();
+	GameTutorialManager::instance->OnWindowClosed(*hiringConfirmPanel);
 }
 
 void HiringStaffUIManager::CloseResponsePanel() {

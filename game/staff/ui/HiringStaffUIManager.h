@@ -38,6 +38,7 @@ public:
 	void OnRVFailed(const std::string& message);
 
 	Ref<SceneObject> FetchEmployeeDynamicBtn(const std::vector<std::string>& ids) const;
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 	void FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) override;
 
 protected:

@@ -43,13 +43,16 @@ void ManagementTabUIManager::OnPressManagementTab(int tab) {
 }
 
 void ManagementTabUIManager::SelectManagementTab(int tab) {
+	if (tab == currentSelectedTab)
+		OnLeveUpgrade();
+	else
+		OpenTab(tab);
 	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
 	if (tutorial->GetActiveTutorialId() == "Cashier")
 		tutorial->OnActionBtnPressed(Format("Mngmnt_{0}", tab));
-	if (tab == currentSelectedTab) {
-		OnLeveUpgrade();
-		return;
-	}
+}
+
+void ManagementTabUIManager::OpenTab(int tab) {
 	if (currentSelectedTab >= 0)
 		managementTabs.at(std::size_t(currentSelectedTab)).ResetTab();
 	currentSelectedTab = tab;
@@ -59,8 +62,6 @@ void ManagementTabUIManager::SelectManagementTab(int tab) {
 	selected.tabUI->SetMangementTabBtns();
 	const int dept = tab == hiringTab ? std::max(0, HiringStaffUIManager::instance->curDeptId) : 0; // where the player last looked for workers
 	selected.tabUI->OnSelectBtn(dept);
-	if (tab == hiringTab) // this department is open already, so lessons don't wait for a tap on its button
-		tutorial->OnActionBtnPressed(Format("Employee_{0}", dept));
 }
 
 void ManagementTabUIManager::OnLeveUpgrade() {

@@ -38,4 +38,7 @@ public:
 	void OPERATION(OnPressManagementTab)(int tab);
 	void SelectManagementTab(int tab);
 	void OnLeveUpgrade();
+
+private:
+	void OpenTab(int tab);
 };
