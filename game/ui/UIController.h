@@ -367,6 +367,7 @@ public:
 	void OPERATION(StoreSubCategorySelected)(int subCatId);
 	Routine UpdateItemsScrollerPanel(Ref<SceneObject> content);
 	Ref<SceneObject> FetchStoreDynamicBtns(const std::vector<std::string>& ids);
+	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 	void FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) override;
 	void OnUpdateLevel();
 	void UpdateStoreCartPanelVisibility();

@@ -113,6 +113,7 @@ void UIController::HideComputer() {
 void UIController::OnClosePCPanel() {
 	HideComputer();
 	GameTutorialManager::instance->OnWindowClosed(*pcClickPanel);
+	CanEnableStoreBtn(); // a lesson may have shown a button of its own in its place
 	IfThere(AdsMediationManager::instance)->DisplayBanner();
 	GameTutorialManager::instance->OnSubTaskComplete("OpenGunShopComplete", "GunMarketPanelClose", "Open_GunMarket");
 }
@@ -368,6 +369,12 @@ Ref<SceneObject> UIController::FetchStoreDynamicBtns(const std::vector<std::stri
 	if (y > farInList && list->ChildCount() >= 6)
 		RectOf(list)->offset.y = y;
 	return page.storeBtn;
+}
+
+// Finds something as "ClosedComputer" while the computer is closed: lessons that only show the player around there are done then.
+void UIController::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
+	if (kind == "ClosedComputer" && !IsAtComputer())
+		target = pcClickPanel;
 }
 
 void UIController::FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) {
