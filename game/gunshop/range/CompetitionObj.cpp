@@ -94,6 +94,7 @@ void CompetitionObj::StopShooting() {
 	for (PathGroup& path : targetPaths)
 		path.isOccupied = false;
 	UIController::instance->DisplayQuest();
+	lesson.Complete();
 }
 
 // Counts the seconds down, and hides the instruction of another lesson until the game is over.
