@@ -121,16 +121,22 @@ Ref<SceneObject> GunsManager::FindMissingFurniture() const {
 	return found;
 }
 
+// Returns the table on which a toy lies, else the first one.
+Ref<GunRepairFurniture> GunsManager::TableForLesson() const {
+	const auto used = std::ranges::find_if(repairTables, [](const Ref<GunRepairFurniture>& table) { return bool(table->gunNeedToRepair); });
+	return used != repairTables.end() ? *used : repairTables.front();
+}
+
 void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (const Ref<AssembleGun> held = ItemPickandPlace::Held<AssembleGun>(); kind == "BrokenToy" && held)
 		target = held->Object();
 	else if (kind == "BrokenToy" && !assembleGuns.empty() && assembleGuns[0])
 		target = assembleGuns[0]->Object();
 	else if (kind == "RepairTable" && !repairTables.empty())
-		target = repairTables[0]->Object();
+		target = TableForLesson()->Object();
 	else if (kind == "PickUpRack" && !customerPickRepairGunRacks.empty())
 		target = customerPickRepairGunRacks[0]->Object();
-	else if (kind == "SparePart" && !playerGunPartSaveableData->playerGunParts.empty())
+	else if (kind == "SparePart" && !assembleGuns.empty() && assembleGuns[0] && HasPartsFor(*assembleGuns[0]))
 		target = Object(); // stands for the spare part, which has no object of its own
 	else if (kind == "RepairFurniture")
 		target = FindMissingFurniture();
@@ -169,6 +175,12 @@ Shared<PlayerGunPart> GunsManager::FindMatchingPart(GunType gun, GunPartType typ
 		if (part->gunType == int(gun) && part->gunPartType == int(type) && GameManager::instance->GetItem(part->Key()))
 			return part;
 	return none;
+}
+
+bool GunsManager::HasPartsFor(const AssembleGun& gun) const {
+	return std::ranges::all_of(gun.orderSaveableData->gunPartSaveableData, [&](const Shared<GunPartSaveableData>& part) {
+		return !part->IsBroken() || FindMatchingPart(gun.gun.gunType, GunPartType(part->gunPartType));
+	});
 }
 
 // ---- tables and racks

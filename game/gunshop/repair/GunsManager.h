@@ -41,6 +41,7 @@ public:
 	void AddInPlayerGunPart(GunType gun, GunPartType type, const ItemKey& part);
 	void RemoveFromPlayerGunPart(Shared<PlayerGunPart> part);
 	Shared<PlayerGunPart> FindMatchingPart(GunType gun, GunPartType type) const;
+	bool HasPartsFor(const AssembleGun& gun) const; // returns whether the player has a new part for each broken one
 
 	// ---- tables and racks
 
@@ -68,6 +69,7 @@ public:
 
 private:
 	Ref<SceneObject> FindMissingFurniture() const;
+	Ref<GunRepairFurniture> TableForLesson() const;
 	void SetOrder(Shared<OrderSaveableData> order);
 	Ref<GunRepairCounter> RepairCounter(int id) const; // if there is none with this id, the first one
 };
