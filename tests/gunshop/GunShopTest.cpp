@@ -157,6 +157,27 @@ TEST_F(GunShopTest, TheRepairLessonLeadsToTheMissingFurniture) {
 		Destroy(item->Object());
 }
 
+TEST_F(GunShopTest, TheRepairLessonAsksForPartsThatFitTheToy) {
+	const Ref<GunsManager> guns = GunsManager::instance;
+	const Ref<AssembleGun> gun = guns->CreateCustomerOrder()->repairGun->Find<AssembleGun>();
+	guns->AddCustomerGun(gun);
+	const auto isFound = [&guns] {
+		Ref<SceneObject> found;
+		guns->FindLessonItem("SparePart", {}, found);
+		return bool(found);
+	};
+	const GunType other = gun->gun.gunType == GunType::M16A3Rifle ? GunType::MP44Rifle : GunType::M16A3Rifle;
+	for (const GunType type : {other, gun->gun.gunType}) {
+		EXPECT_FALSE(isFound());
+		for (const Shared<GunPartSaveableData>& part : gun->orderSaveableData->gunPartSaveableData)
+			guns->AddInPlayerGunPart(type, GunPartType(part->gunPartType), part->Key());
+	}
+	EXPECT_TRUE(isFound());
+	guns->RemoveCustomerOrder(gun->orderSaveableData);
+	guns->playerGunPartSaveableData->playerGunParts.clear();
+	Destroy(gun->Object());
+}
+
 // ---- the shooting range
 
 class RangeTest : public GunShopTest {
@@ -214,4 +235,21 @@ TEST_F(RangeTest, TheFirstBetFitsThePlayersMoney) {
 		EXPECT_EQ(Screen()->betPanelSlider->Max(), purse.most);
 	}
 	Screen()->BetPanelCancelBtnClicked();
+}
+
+TEST_F(RangeTest, TheLessonEndsWithTheGame) {
+	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
+	tutorial->isTutorialComplete = false;
+	for (AreaTutorials& area : tutorial->tutorialAreas)
+		if (area.areadId == "ShootingArea")
+			area.areaTutorialComplete = area.tutorialTasks.back().taskComplete = false;
+	const auto isDone = [&tutorial] { return tutorial->IsAreaTutorialComplete("ShootingArea", "ShootingChallenge"); };
+	Stand()->OnInteract();
+	Screen()->BetPanelOKBtnClicked();
+	Screen()->StartBtnClickOnPlayerWeapon();
+	Stand()->OnFireBtnClick();
+	EXPECT_FALSE(isDone());
+	Lose();
+	EXPECT_TRUE(isDone());
+	Screen()->OnLosePanelLeaveBtnClick();
 }
