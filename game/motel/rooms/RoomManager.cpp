@@ -152,13 +152,14 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 	return {group};
 }
 
-// Finds what lessons ask for. "ReadyRoom": the motel, once a room is ready. "CleanRooms": the motel, once no room is dirty. "SweptRoom": a dirty room in which only stains are left.
-// "RoomTrash", "RoomDust": the nearest trash or dust from before the purchase, in the first room. "RoomToClean": see NextToClean().
-// "NextGuest": the desk or, while no room is ready, what guests have left in a dirty one.
+// Finds what lessons ask for:
+// "OpenMotel", "ReadyRoom", "CleanRooms": the motel, once it is open, a room is ready, or no room is dirty
+// "SweptRoom": a dirty room in which only stains are left
+// "RoomTrash", "RoomDust": the nearest trash or dust from before the purchase, in the first room
+// "RoomToClean": see NextToClean()
+// "NextGuest": the desk or, while no room is ready, what guests have left in a dirty one
 void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
-	if (kind == "ReadyRoom" && IsAnyRoomReady())
-		target = Object();
-	else if (kind == "CleanRooms" && Count(rooms, RoomStatus::Dirty) == 0)
+	if ((kind == "OpenMotel" && IsBusinessOpend()) || (kind == "ReadyRoom" && IsAnyRoomReady()) || (kind == "CleanRooms" && Count(rooms, RoomStatus::Dirty) == 0))
 		target = Object();
 	else if (kind == "SweptRoom")
 		target = SweptRoom();
