@@ -5,6 +5,7 @@
 #include "game/business/furniture/BusinessFurniture.h"
 #include "game/business/furniture/DeliveryRack.h"
 #include "game/business/furniture/Places.h"
+#include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/items/TriggerArea.h"
 #include "game/shell/PlayerDataManager.h"
@@ -21,6 +22,15 @@ public:
 	void OnLeave() override { left++; }
 };
 REGISTER(TestMachine)
+
+class TestRoom : public Behaviour, public ItemPlace {
+public:
+	int items = 0;
+	Ref<SceneObject> ParentOfItems() override { return none; }
+	void OnPlaceItem(Ref<ItemPickandPlace>) override { items++; }
+	void OnRemoveItem(Ref<ItemPickandPlace>) override { items--; }
+};
+REGISTER(TestRoom)
 
 class TestShelf : public Behaviour, public TakesPieces {
 public:
@@ -43,7 +53,14 @@ protected:
 		area->size = {20, 4, 60};
 		area->isTrigger = true;
 		home->Add<TriggerArea>()->areaId = gym;
+		room = NewObject("Room")->Add<TestRoom>(); // the whole yard
+		room->Object()->layer = 3;
+		room->Object()->SetPosition({yard, 1, yard});
+		const Ref<BoxCollider> space = room->Object()->Add<BoxCollider>();
+		space->size = {60, 4, 60};
+		space->isTrigger = true;
 	}
+	static inline Ref<TestRoom> room;
 
 	template<class T>
 	static Ref<T> NewThing(Shared<ItemSavingProps> record) {
@@ -79,6 +96,7 @@ TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {
 	farm->Look(yard - 10, yard, 30, 180);
 	machine->OnPlaceItemDynamically();
 	EXPECT_EQ(machine->joined, 0);
+	EXPECT_EQ(room->items, 0);
 	farm->Run(1);
 	const Ref<TestMachine> outside = NewMachine(record); // after a restart
 	const Ref<BoxCollider> shelf = NewObject("shelf", outside->Object())->Add<BoxCollider>();
@@ -92,6 +110,7 @@ TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {
 	farm->Look(yard + 10, yard, 30, 180);
 	machine->OnPlaceItemDynamically();
 	EXPECT_EQ(machine->joined, 1);
+	EXPECT_EQ(room->items, 1);
 	farm->Run(1);
 	const Vec3 place = machine->Object()->Position();
 

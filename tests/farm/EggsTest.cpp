@@ -154,6 +154,20 @@ TEST_F(EggsTest, AnEggThatBouncesOffLandsInsideThePen) {
 	EXPECT_TRUE(egg->rb->isKinematic);
 }
 
+TEST_F(EggsTest, NobodyTakesACrateOutOfACarriedMachine) {
+	const Ref<ItemPickandPlace> machine = PlayedFarm::NewItem(CategoryName::Machine, 0, 0);
+	machine->itemsSavingProps->isPlacedRight = true;
+	machine->Find<IRuntimeSpawn>()->OnSpawnSavedItem({});
+	const Ref<EggCrate> crate = NewCrate(12);
+	machine->Find<SellMachine>()->PlaceCrateInMachine(crate);
+	farm.Run(1);
+	EXPECT_TRUE(crate->IsFree());
+	GameController::instance->currentPicketItem = machine->Object();
+	EXPECT_FALSE(crate->IsFree());
+	GameController::instance->currentPicketItem = none;
+	machine->OnSellItem();
+}
+
 TEST_F(EggsTest, TheSellMachineRoundsTheSumDown) {
 	const Shared<EggData> eggData = Kind(hen)->productions.As<EggProductionData>()->eggData;
 	const float price = std::exchange(eggData->sellPrice, 0.35f);

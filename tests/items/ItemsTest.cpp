@@ -761,9 +761,35 @@ TEST_F(ItemsTest, ABoxThatFallsOntoTheTrolleyRidesAlong) {
 	Look(5, 0);
 	EXPECT_NEAR(box->Position().y - trolley->Position().y, height, 0.01f);
 	EXPECT_LT(Distance(box->Position(), trolley->Position()), 0.6f);
+	EXPECT_FALSE(box->Find<Box>()->CanStockerOccupyObject()); // restockers take nothing off a trolley that the player pushes
 	rider->ExitVehicle();
+	EXPECT_TRUE(box->Find<Box>()->CanStockerOccupyObject());
+
+	// The player takes the box, looks up in the next frame, and sets it down elsewhere.
+	box->Find<Box>()->OnInteract();
+	RunAt({1 / 60.0}, 1 / 60.0);
+	Look(15, -40);
+	EXPECT_EQ(box->Parent(), GameController::instance->parentOFPickedObj);
+	Look(15, 30);
+	EXPECT_TRUE(box->Find<Box>()->canPlaceObject);
+	SellFromHand(box->Find<Box>());
 	BoxManager::instance->OnRemoveBox(box);
 	Destroy(trolley);
+}
+
+TEST_F(ItemsTest, AThrownThingDoesntReturnToTheHandInWhichItWasMade) {
+	const Ref<SceneObject> worker = NewObject("worker");
+	const Ref<ItemPickandPlace> pack = PlayedFarm::NewItem(CategoryName::Furniture, 0, 0);
+	pack->canPlaceDynamically = false;
+	pack->Object()->PutUnder(worker);
+	farm->Run(0.1f);
+	pack->OnPickItem();
+	farm->Run(0.1f);
+	pack->ThrowPickedObjects();
+	Destroy(worker);
+	farm->Run(0.1f);
+	ASSERT_TRUE(pack);
+	pack->OnSellItem();
 }
 
 TEST_F(ItemsTest, ACarriedThingIsDrawnInFrontOfWalls) {
