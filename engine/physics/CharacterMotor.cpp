@@ -26,10 +26,13 @@ static Vec3 Flat(Vec3 v) { return {v.x, 0, v.z}; }
 
 // ---- calls from the game
 
-void CharacterMotor::Walk(Vec3 newDirection) {
+void CharacterMotor::Walk(Vec3 newDirection) { Walk(newDirection, newDirection); }
+
+void CharacterMotor::Walk(Vec3 newDirection, Vec3 newAim) {
 	direction = Flat(newDirection);
 	if (direction.Length() > 1)
 		direction = direction.Normalized();
+	aim = Flat(newAim).Normalized();
 }
 
 void CharacterMotor::Jump() { wantsJump = true; }
@@ -121,10 +124,26 @@ void CharacterMotor::Move(Vec3 way) {
 	const int pieces = std::max(1, int(std::ceil(way.Length() / (radius * 0.3f))));
 	for (int i = 0; i < pieces; i++) {
 		Vec3 next = now + way * (1 / float(pieces));
-		if (!PushOut(next))
+		if (!PushOut(next) || IsTrembling(next))
 			return;
 		now = next;
 	}
+}
+
+// Returns whether the step would only make the motor tremble in a corner, which pushes it out to another side each time: it has moved for a while
+// without getting any further, and would now end further back. Lets the step happen if something presses on the motor.
+bool CharacterMotor::IsTrembling(Vec3 next) {
+	constexpr float progress = 0.001f, patience = 0.1f, slip = 0.0001f; // metres; slip: lets the motor slide off an edge, which begins slowly
+	const Vec3 step = Flat(next - now);
+	const float gain = Dot(step, aim);
+	const bool isInVain = wayInVain > patience && gain < -slip && fallingSpeed == 0;
+	if (Contact pressing; isInVain && !FindDeepestContact(now, pressing))
+		return true;
+	gained += gain;
+	wayInVain += step.Length();
+	if (isInVain || gained > progress)
+		gained = wayInVain = 0;
+	return false;
 }
 
 // Moves the motor back or aside when its load, such as a cart, touches something solid. The ground below the load doesn't count, nor does

@@ -13,6 +13,7 @@ public:
 	float FIELD(jumpHeight) = 0;     // 0: can't jump
 
 	void Walk(Vec3 direction); // goes on until the next call; a length below 1 is a share of the speed
+	void Walk(Vec3 direction, Vec3 aim); // `aim`: the direction in which it would walk if it didn't avoid something
 	void Jump();               // at the next physics step, if it stands on the ground
 	bool IsOnGround() const;
 	Vec3 Velocity() const;     // metres a second, as it really moves: zero in front of a wall
@@ -32,6 +33,7 @@ private:
 	void Move(Vec3 way);
 	void FollowGround();
 	bool PushOut(Vec3& place);
+	bool IsTrembling(Vec3 next);
 	bool IsBehindWall(Vec3 place) const; // returns whether something solid lies between the motor and the place
 	void KeepLoadOut();
 	void PushLooseThings() const;
@@ -42,8 +44,9 @@ private:
 	bool IsGround(Vec3 place, const Contact& contact, float& slopeThere) const;
 	void StandAt(Vec3 place);
 
-	Vec3 direction;
+	Vec3 direction, aim;
 	Vec3 before, now, shown; // where its feet were at the last two steps, and where the object is shown
+	float gained = 0, wayInVain = 0; // metres towards the aim, and in all directions, since the motor last got further
 	float fallingSpeed = 0;  // metres a second; below zero it rises
 	float sinkBefore = 0, sink = 0; // metres by which the view is behind the feet on steps
 	float slope = 0;         // of the ground below: metres of height for each metre; 0 on the edge of a step

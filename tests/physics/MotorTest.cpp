@@ -128,6 +128,24 @@ TEST_F(MotorTest, SlidesAlongWallsAndStopsInCorners) {
 	ExpectAt(corner, 0.002f); // the player doesn't tremble
 }
 
+TEST_F(MotorTest, StandsStillBesidePostsInAWall) {
+	MakeBox("Wall", {0, 1, 5}, {40, 4, 1});
+	for (const float depth : {0.02f, 0.1f, 0.2f, 0.3f}) {
+		const Ref<SceneObject> post = MakeBox("Post", {1, 1, 4.5f}, {0.3f, 4, 2 * depth});
+		for (float angle = 5; angle < 60; angle += 5) {
+			player->Teleport({0.5f, 0, 3});
+			player->Walk(Quat::FromAngles({0, angle, 0}).Forward());
+			RunSeconds(2);
+			for (int i = 0; i < 25; i++) {
+				const Vec3 last = player->Velocity();
+				RunSteps(1);
+				ASSERT_GT(Dot(player->Velocity(), last), -0.001f) << "a post of " << depth << " m, walking at " << angle << " degrees";
+			}
+		}
+		Destroy(post);
+	}
+}
+
 TEST_F(MotorTest, SlidesAlongWallsWithWhatItPushes) {
 	const Ref<SceneObject> cart = NewObject("Cart");
 	cart->PutUnder(player->Object());
