@@ -5,9 +5,10 @@
 #include "engine/render/Look.h"
 #include "game/developer/NavMeshUtils.h"
 #include "game/farm/scenery/WanderScript.h"
+#include "game/player/controls/Charactercontroller.h"
 #include "game/shell/EnvironmentManager.h"
 #include "game/shell/app/GameController.h"
-#include "tests/WorldTest.h"
+#include "tests/physics/PhysicsTest.h"
 
 #include <algorithm>
 #include <cmath>
@@ -197,4 +198,31 @@ TEST_F(LandTest, NightFallsForTheLastThirdOfTheDay) {
 		const Ref<Look> shown = EnvironmentManager::instance->Find<Look>(), expected = EnvironmentManager::instance->Object()->Child(name)->Find<Look>();
 		EXPECT_LT(std::abs(shown->skyLow.r - expected->skyLow.r), 0.03f) << time;
 	}
+}
+
+// Seen from the corner between a pen's fence and the board before it, now the one and now the other lies ahead.
+TEST_F(PhysicsTest, TheViewIsStillBetweenAFenceAndItsBoard) {
+	MakeFloor();
+	MakeBox("Fence", {0, 0.6f, 7}, {5.62f, 1.2f, 0.16f});
+	MakeBox("Board", {2.35f, 0.75f, 7.3f}, {0.9f, 1.5f, 0.15f});
+	const Ref<SceneObject> player = NewObject("Player");
+	const Ref<CharacterMotor> motor = player->Add<CharacterMotor>();
+	const Ref<Charactercontroller> controls = player->Add<Charactercontroller>();
+	controls->CameraFollowPoint = NewObject("View");
+	controls->Move({0, 1});
+	for (const double frame : {1 / 60., 1 / 25.})
+		for (const float angle : {200.f, 205.f, 210.f, 215.f}) {
+			controls->LookAlong(Quat::FromAngles({0, angle, 0}));
+			const Vec3 way = player->Rotation().Forward();
+			motor->Teleport(Vec3{3, 0, 7.6f} - way);
+			RunFrames(int(2 / frame), frame);
+			Vec3 last;
+			for (int i = 0; i < 20; i++) {
+				const Vec3 place = player->Position();
+				RunFrames(1, frame);
+				const Vec3 step = player->Position() - place;
+				ASSERT_GT(Dot(step, last), -0.000001f) << "looking at " << angle << " degrees, frames of " << frame << " s";
+				last = step;
+			}
+		}
 }

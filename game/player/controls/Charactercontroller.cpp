@@ -18,22 +18,24 @@ void Charactercontroller::OnCreated() {
 	yaw = Object()->Rotation().ToAngles().y;
 }
 
-// Returns the player's movement without its part towards a low fence, once that is nearer than 0.95 m. Any closer, he would look over the fence
-// and think he is past it.
+// Returns the player's movement, slowed down towards a low fence so that he stops 0.95 m before it. Any closer, he would look over the fence and
+// think he is past it.
 static Vec3 StayBeforeRails(Vec3 feet, Vec3 way) {
-	constexpr float ahead = 3, room = 0.95f, thin = 0.3f, knees = 0.7f, eyes = 1.4f;
+	constexpr float ahead = 3, room = 0.95f, braking = 0.15f, thin = 0.3f, knees = 0.7f, eyes = 1.4f;
 	const RayHit rails = way == Vec3{} ? RayHit{} : CastRay(feet + Vec3{0, knees, 0}, way.Normalized(), ahead, LayerBit(stillLayer), Triggers::Ignore);
 	const Collider::Bounds bounds = rails ? rails.collider->WorldBounds() : Collider::Bounds{};
 	if (!rails || bounds.high.y > feet.y + eyes || std::min(bounds.Size().x, bounds.Size().z) > thin)
 		return way;
 	const Vec3 towards = rails.normal * -1;
-	return Dot(rails.point - feet, towards) < room ? way - towards * Dot(way, towards) : way;
+	const float speed = std::clamp((Dot(rails.point - feet, towards) - room) / braking, 0.f, 1.f);
+	return way - towards * (Dot(way, towards) * (1 - speed));
 }
 
 void Charactercontroller::OnEveryFrame() {
 	motor->speed = MaxStableMoveSpeed;
 	const Quat facing = Quat::FromAngles({0, yaw, 0});
-	motor->Walk(StayBeforeRails(Object()->Position(), facing * Vec3{-moveInput.x, 0, moveInput.y})); // seen along z, x points left
+	const Vec3 way = facing * Vec3{-moveInput.x, 0, moveInput.y}; // seen along z, x points left
+	motor->Walk(StayBeforeRails(Object()->Position(), way), way);
 	if (isJumpRequested)
 		motor->Jump();
 }
