@@ -638,6 +638,7 @@ TEST_F(ItemsTest, PlacedAndThrownThingsAreThereAgainAfterARestart) {
 	EXPECT_FALSE(found[1]->Find<RigidBody>()->isKinematic);
 	EXPECT_LT(Distance(found[1]->Object()->Position(), restingPlace), 0.5f);
 	EXPECT_LT(Distance(found[2]->Object()->Position(), ItemsSavingManager::instance->itemsSpawnPoint->Position()), 8); // a thing that can't be reached returns here
+	AddYard(); // for the next tests: the new scene has none
 }
 
 TEST_F(ItemsTest, APlayerWhoIsStoppedCanEndTheTapOrTapAgain) {
@@ -768,9 +769,9 @@ TEST_F(ItemsTest, ABoxThatFallsOntoTheTrolleyRidesAlong) {
 	// The player takes the box, looks up in the next frame, and sets it down elsewhere.
 	box->Find<Box>()->OnInteract();
 	RunAt({1 / 60.0}, 1 / 60.0);
-	Look(15, -40);
+	Look(-12, -40);
 	EXPECT_EQ(box->Parent(), GameController::instance->parentOFPickedObj);
-	Look(15, 30);
+	Look(-12, 30);
 	EXPECT_TRUE(box->Find<Box>()->canPlaceObject);
 	SellFromHand(box->Find<Box>());
 	BoxManager::instance->OnRemoveBox(box);
