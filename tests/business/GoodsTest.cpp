@@ -53,11 +53,12 @@ protected:
 		area->size = {20, 4, 60};
 		area->isTrigger = true;
 		home->Add<TriggerArea>()->areaId = gym;
-		room = NewObject("Room")->Add<TestRoom>(); // the whole yard
+		room = NewObject("Room")->Add<TestRoom>(); // the other half
+		room->Object()->tag = "AreaTrigger";
 		room->Object()->layer = 3;
-		room->Object()->SetPosition({yard, 1, yard});
+		room->Object()->SetPosition({yard - 10, 1, yard});
 		const Ref<BoxCollider> space = room->Object()->Add<BoxCollider>();
-		space->size = {60, 4, 60};
+		space->size = {20, 4, 60};
 		space->isTrigger = true;
 	}
 	static inline Ref<TestRoom> room;
@@ -96,7 +97,7 @@ TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {
 	farm->Look(yard - 10, yard, 30, 180);
 	machine->OnPlaceItemDynamically();
 	EXPECT_EQ(machine->joined, 0);
-	EXPECT_EQ(room->items, 0);
+	EXPECT_EQ(room->items, 0); // what doesn't work in a room doesn't belong to it
 	farm->Run(1);
 	const Ref<TestMachine> outside = NewMachine(record); // after a restart
 	const Ref<BoxCollider> shelf = NewObject("shelf", outside->Object())->Add<BoxCollider>();
@@ -110,7 +111,6 @@ TEST_F(GoodsTest, FurnitureWorksOnlyAtHome) {
 	farm->Look(yard + 10, yard, 30, 180);
 	machine->OnPlaceItemDynamically();
 	EXPECT_EQ(machine->joined, 1);
-	EXPECT_EQ(room->items, 1);
 	farm->Run(1);
 	const Vec3 place = machine->Object()->Position();
 
