@@ -141,20 +141,11 @@ bool PaintedSurface::IsBelowFurniture(const SceneObject& panel) const {
 
 // ---- hints and taps
 
-void PaintedSurface::TeachFirstSteps() const {
-	const Lesson lesson{lessonArea, lessonTask};
-	for (const std::string& step : firstSteps)
-		if (!lesson.IsDone(step))
-			lesson.Teach(step);
-}
-
 void PaintedSurface::OnHoverItems() {
 	const Ref<PaintBrushTool> brush = PaintBrushTool::Held();
 	if (!CanBePainted())
 		return;
 	const int panel = AimedPanel();
-	if (brush && Takes(*brush) && brush->paintCount > 0 && IsPlayerInside())
-		TeachFirstSteps();
 	if (ToolsManager::instance->isAutoUse)
 		PaintByLook(panel, brush);
 	else if (MayOffer(panel))

@@ -28,11 +28,9 @@ public:
 	SoundName FIELD(lastPanelSound){"reward"};
 	std::string FIELD(paintedEvent); // reported when the last panel is painted
 
-	// Steps of a lesson. The first ones end when the player looks here with paint that fits, the last one when all panels are painted. Until
-	// the lesson's area is complete, the panels show no hints.
+	// The lesson that ends when all panels are painted. Until its area is complete, the panels show no hints.
 	std::string FIELD(lessonArea);
 	std::string FIELD(lessonTask);
-	std::vector<std::string> FIELD(firstSteps);
 	std::string FIELD(lastStep);
 
 	std::vector<int> paints; // for each panel the itemID of its paint; -1: bare
@@ -52,7 +50,6 @@ private:
 	bool IsPlayerInside() const;
 	bool CanBePainted() const;
 	bool Takes(const PaintBrushTool& brush) const;
-	void TeachFirstSteps() const;
 	void PaintByLook(int panel, const Ref<PaintBrushTool>& brush);
 	bool MayOffer(int panel) const;
 	void Offer(int panel, const Ref<PaintBrushTool>& brush);
