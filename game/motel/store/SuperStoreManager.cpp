@@ -108,11 +108,6 @@ bool SuperStoreManager::CanOpen() const {
 	return reason.empty();
 }
 
-void SuperStoreManager::OnOpen(bool open, bool byPlayer) {
-	if (open && byPlayer)
-		Lesson{lessons, "Open_SuperStore"}.Complete();
-}
-
 // Counts how long the store was open since the last ad. OnCustomerServed() shows the next one.
 void SuperStoreManager::OnEveryFrame() {
 	if (arrivals->startSpawning && GameController::instance->gameStarted)

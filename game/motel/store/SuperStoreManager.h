@@ -75,7 +75,6 @@ protected:
 	std::vector<Chore> Chores() const override;
 	std::vector<Chore> LastRows() const override;
 	void OnStatus() override;
-	void OnOpen(bool open, bool byPlayer) override;
 
 private:
 	void UpdateRecord();
