@@ -371,9 +371,10 @@ Ref<SceneObject> UIController::FetchStoreDynamicBtns(const std::vector<std::stri
 	return page.storeBtn;
 }
 
-// Finds something as "ClosedComputer" while the computer is closed: lessons that only show the player around there are done then.
+// Finds something as "OpenComputer" or "ClosedComputer", whichever is true. An open computer needs no lesson that asks to open it, and a closed
+// one ends the lessons that only show the player around there.
 void UIController::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
-	if (kind == "ClosedComputer" && !IsAtComputer())
+	if (kind == (IsAtComputer() ? "OpenComputer" : "ClosedComputer"))
 		target = pcClickPanel;
 }
 
