@@ -80,7 +80,13 @@ TEST_F(OffersTest, AnOfferOpensOnceWhileThePlayerLooks) {
 	EXPECT_EQ(filled->text, "old");
 	farm->Look(yard, yard - 1.2f, 52, 180);
 	EXPECT_FALSE(panel->IsActive());
-	Destroy(Scene()->FindAllBelow<Moneyboxes>().back()->Object());
+
+	const Ref<Moneyboxes> box = Scene()->FindAllBelow<Moneyboxes>().back();
+	box->OnInteract();
+	EXPECT_TRUE(panel->IsActive());
+	Destroy(box->Object());
+	farm->Run(0.1f);
+	EXPECT_FALSE(panel->IsActive()) << "the box is gone";
 }
 
 TEST_F(OffersTest, AChestPaysAfterItsLastAdAndStaysAwayForAWhile) {

@@ -9,6 +9,12 @@
 
 REGISTER(OfferOnLook)
 
+// Closes the panel when the thing goes, such as an applicant whose workplace somebody else has taken.
+void OfferOnLook::OnDisabled() {
+	isTapped = false;
+	Close();
+}
+
 void OfferOnLook::OnHoverItems() {
 	if (!IsThere())
 		return;

@@ -6,6 +6,7 @@
 // when he looks away. After the player has closed it, it opens by itself only when he looks there anew.
 class OfferOnLook : public Behaviour, public InteractableObjects {
 public:
+	void OnDisabled() override;
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void TurnOffOutline() override;

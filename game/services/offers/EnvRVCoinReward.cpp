@@ -14,6 +14,7 @@ void EnvRVCoinReward::OnEnabled() {
 }
 
 void EnvRVCoinReward::OnDisabled() {
+	WorldOffer::OnDisabled();
 	IfThere(anim)->Stop();
 }
 
