@@ -87,7 +87,6 @@ void BuyedGunPartUI::OnDragEnd(const Pointer& pointer) {
 		return;
 	currentPointerPos = pointer.position;
 	LeaveSlot();
-	HighlightCorrectGunSpot(false);
 	Ref<GunPartChangeSlot> slot;
 	DraggedPartPosition(slot);
 	if (slot) {
@@ -109,12 +108,15 @@ void BuyedGunPartUI::OnPointerClick(const Pointer&) {
 }
 
 void BuyedGunPartUI::OnDisabled() {
+	if (!draggableInstance)
+		return;
 	Destroy(std::exchange(draggableInstance, none));
 	LeaveSlot();
 }
 
 void BuyedGunPartUI::LeaveSlot() {
 	IfThere(std::exchange(slotBelow, none))->Preview(false);
+	HighlightCorrectGunSpot(false);
 }
 
 void BuyedGunPartUI::HighlightCorrectGunSpot(bool enable) {
