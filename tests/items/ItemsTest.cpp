@@ -16,6 +16,7 @@
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/items/PlacableItem.h"
 #include "game/player/items/PlacedItem.h"
+#include "game/player/tools/HeldTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/player/world/DoorOpen.h"
 #include "game/player/world/PlayervehicleInteraction.h"
@@ -450,6 +451,30 @@ TEST_F(ItemsTest, ATapOnAFarThingDoesntPickUpTheOneUnderTheCrosshair) {
 	far->OnSellItem();
 	GameController::instance->currentPicketItem = none;
 	near->OnEndPlacement();
+}
+
+TEST_F(ItemsTest, ADoubleTapSellsOnlyTheFirstOfTwoThings) {
+	const Ref<ItemPickandPlace> near = UnpackTank();
+	Look(0, 30);
+	near->ThrowPickedObjects();
+	farm->Run(2);
+	const Ref<ItemPickandPlace> behind = UnpackTank();
+	behind->ThrowPickedObjects();
+	farm->Run(2);
+	behind->Object()->SetPosition({yard, 0, yard - 2.6f});
+	near->Object()->SetPosition({yard, 0, yard - 1.6f});
+	UIController::instance->OnClickToolsButton(sellTool);
+	Look(0, 30);
+	for (int tap = 0; tap < 2; tap++) {
+		PlayerInteraction::instance->OnButton();
+		farm->Run(0.2f);
+	}
+	EXPECT_FALSE(near->Object()->IsActive());
+	EXPECT_TRUE(behind->Object()->IsActive());
+	farm->Run(0.5f);
+	PlayerInteraction::instance->OnButton();
+	EXPECT_FALSE(behind->Object()->IsActive());
+	UIController::instance->OnPressDeactivateAllToolsButton();
 }
 
 TEST_F(ItemsTest, ASlowPressPutsAThingDownButNotThePressThatPickedItUp) {

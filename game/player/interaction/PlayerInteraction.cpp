@@ -162,6 +162,9 @@ static void Guard(const std::string& name, Work work) {
 }
 
 void PlayerInteraction::OnInteract() {
+	constexpr double doubleTapSeconds = 0.5;
+	if (RealTime() - lastSale < doubleTapSeconds)
+		return; // a double tap would also sell what stands behind the sold thing
 	Guard("GameTutorialManager.OnActionBtnPressed", [] { IfThere(GameTutorialManager::instance)->OnActionBtnPressed("Interact_Btn"); });
 
 	const Ref<ItemPickandPlace> item = interactingObj ? interactingObj->Find<ItemPickandPlace>() : none;
@@ -238,6 +241,7 @@ void PlayerInteraction::OnThrowItem() {
 
 void PlayerInteraction::UpdateCurrentInteractingObj() {
 	currentInteractingObj = none;
+	lastSale = RealTime();
 }
 
 bool PlayerInteraction::isAlreadyIntreact() const {

@@ -52,7 +52,7 @@ public:
 	void LookAway() { LookAt(none); } // call it before disabling this behaviour, or the last hint and outline stay
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
-	void UpdateCurrentInteractingObj();
+	void UpdateCurrentInteractingObj(); // call it when the thing that the player looks at has been sold
 	void SetToolDistance(float distance) { toolDistance = distance; }
 	Vec3 GetInteractionPoint() const; // returns an infinitely far point if the player looks at nothing that he can use
 	bool isAlreadyIntreact() const;
@@ -80,5 +80,6 @@ private:
 	void LookAt(Ref<SceneObject> object); // none: nothing there can be used
 	void ShowOffer() const;
 
+	double lastSale = -1; // in RealTime()
 	std::optional<Vec2> touchedPlace; // pixels; while a finger rests on a thing, the player looks there instead of at the crosshair
 };
