@@ -32,6 +32,12 @@ std::string SellMachine::RefusalReason(const EggCrate& crate) {
 	return !GetAvailableSlot() ? "Machine Is Full, Sell Egg First" : crate.IsEmpty() ? "Cannot Place Empty Crate" : "";
 }
 
+bool SellMachine::IsBusy() const {
+	if (isProcessing)
+		Say("Machine is processing...");
+	return isProcessing;
+}
+
 // ---- hints and taps
 
 void SellMachine::OnHoverItems() {
@@ -61,11 +67,9 @@ void SellMachine::OnInteract() {
 	if (IsTappedAgain())
 		return;
 	const Ref<EggCrate> crate = Held<EggCrate>();
-	if (!EggLessons::MayUseMachine())
+	if (!EggLessons::MayUseMachine() || IsBusy())
 		return;
-	if (isProcessing) {
-		Say("Machine is processing...");
-	} else if (game->currentPickedTool) {
+	if (game->currentPickedTool) {
 		Say("Already Picked A Tool");
 	} else if (!game->currentPicketItem) {
 		if (!itemsSavingProps->isPlacedRight && !game->IsMountedOnTrolley())
@@ -176,9 +180,7 @@ void SellMachine::ShowTotals() {
 void SellMachine::OnSellBtnInteract(int rewardMuliplyValue) {
 	if (!IsOccupied())
 		Say("No Crates In Machine");
-	else if (isProcessing)
-		Say("Machine is processing...");
-	else
+	else if (!IsBusy())
 		SellAllEggsRoutine(rewardMuliplyValue);
 }
 

@@ -49,6 +49,7 @@ public:
 	int GetTotalEggs() const { return totalEggs; }
 	float GetTotalPrice() const { return totalPrice; }
 	bool IsProcessing() const { return isProcessing; }
+	bool IsBusy() const; // returns whether it is processing, and tells the player so
 
 	void OnHoverItems() override;
 	void OnInteract() override;

@@ -45,7 +45,7 @@ void SellMachineInteractBtn::OnInteract() {
 			sellMachineRef->OnInteract();
 	} else if (!sellMachineRef->IsOccupied()) {
 		Say("Place an egg crate first!");
-	} else {
+	} else if (!sellMachineRef->IsBusy()) {
 		isProcessing = true;
 		Press();
 	}
