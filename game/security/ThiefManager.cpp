@@ -258,8 +258,7 @@ void ThiefManager::ShowRecoverMoneyBtn() {
 
 // Counts down the time of the offer to get stolen money back, and ends the offer. The time only runs while the player can see the offer.
 void ThiefManager::TickBuyBack() {
-	const Ref<UIController> screen = UIController::instance;
-	if (buyBackTimeLeft <= 0 || screen->IsReading() || screen->IsAtComputer())
+	if (buyBackTimeLeft <= 0 || !OpenWindow::all.empty() || UIController::instance->IsAtComputer())
 		return;
 	buyBackTimeLeft -= FrameTime();
 	if (buyBackTimeLeft <= 0)
