@@ -361,7 +361,6 @@ public:
 	void OPERATION(OnPcTabPressed)(int tabId);
 	void OPERATION(OnClosePCPanel)();
 	void ShowComputer(); // opens the computer, with the pages that this map has
-	void HideComputer(); // call when the player closes it or has ordered
 	Routine SetGameStorePanel();
 	void OPERATION(StoreCategorySelected)(CategoryName categoryName);
 	void OPERATION(StoreSubCategorySelected)(int subCatId);

@@ -268,7 +268,7 @@ void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 		return;
 	}
 
-	HideComputer();
+	pcClickPanel->Deactivate();
 	DisplayInstructions("Items Will Be Delivered Shortly!");
 	const std::vector<BoxDataToSpawn> lines = OrderLines(parentItemUnitPriceBar);
 	for (const BoxDataToSpawn& line : lines)

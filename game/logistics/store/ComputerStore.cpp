@@ -105,13 +105,8 @@ void UIController::OpenGameStorePanel(int tabPressed, int mainCat, int subCatId)
 		StoreSubCategorySelected(subCatId);
 }
 
-void UIController::HideComputer() {
-	pcClickPanel->Deactivate();
-	GameTutorialManager::instance->OnActionBtnPressed("PC_Close");
-}
-
 void UIController::OnClosePCPanel() {
-	HideComputer();
+	pcClickPanel->Deactivate();
 	GameTutorialManager::instance->OnWindowClosed(*pcClickPanel);
 	CanEnableStoreBtn(); // a lesson may have shown a button of its own in its place
 	IfThere(AdsMediationManager::instance)->DisplayBanner();
