@@ -114,7 +114,7 @@ static float LengthOfWay(const Walker& walker) {
 
 // Returns the seconds in which the agent turns on the spot before it sets out.
 static float TimeToTurn(const Walker& walker) {
-	if (!walker.agent->turnsFirst || walker.agent->turningSpeed <= 0)
+	if (!walker.agent->turnsFirst || walker.agent->turningSpeed <= 0 || walker.way.empty())
 		return 0;
 	const Vec3 forward = Level(walker.agent->Object()->Rotation().Forward()).Normalized();
 	const Vec3 heading = Level(walker.way[walker.next] - walker.spot.point).Normalized();
@@ -137,8 +137,7 @@ static void FindWay(Walker& walker) {
 		walker.lengthBehind += LevelDistance(walker.way[i - 1], walker.way[i]);
 	if (walker.way.size() > 1)
 		TurnAtCorner(walker); // the first corner is where it stands
-	walker.shortest = LengthOfWay(walker);
-	walker.sinceProgress = -TimeToTurn(walker);
+	walker.shortest = std::max(walker.shortest, LengthOfWay(walker)); // a new way is no progress by itself
 }
 
 void ReactToNewGround(Vec3 low, Vec3 high) {
@@ -203,7 +202,7 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 	Vec3 apart; // away from agents that it overlaps
 	const float radius = BodyRadius(walker);
 	const float farthest = 2 * radius + 2 * foresight * wanted.Length();
-	const auto look = [&](const Walker& other) {
+	const auto look = [&](const Walker& other, float side) { // side: where the agent goes if both stand at one point; 1: to its right, -1: to its left
 		const float offX = other.spot.point.x - walker.spot.point.x, offZ = other.spot.point.z - walker.spot.point.z;
 		if (std::abs(offX) > farthest)
 			return false;
@@ -218,8 +217,9 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 			return true;
 		if (LevelDistance(other.spot.point, walker.way.back()) < radius + otherRadius && other.velocity == Vec3()) // the other agent stands at this one's destination
 			return true;
+		const bool isAtOnePoint = offX == 0 && offZ == 0;
 		if (distance < 0)
-			apart += Vec3{-offX, 0, -offZ}.Normalized() * -distance;
+			apart += (isAtOnePoint ? Vec3{-wanted.z, 0, wanted.x} * side : Vec3{-offX, 0, -offZ}).Normalized() * -distance;
 		int at = count < mostNeighbours ? count++ : mostNeighbours;
 		for (; at > 0 && neighbours[at - 1].distance > distance; at--)
 			if (at < mostNeighbours)
@@ -228,8 +228,8 @@ static Vec3 Avoid(const Walker& walker, Vec3 wanted, const std::vector<Walker*>&
 			neighbours[at] = {distance, &other};
 		return true;
 	};
-	for (std::size_t i = place; i-- > 0 && look(*byX[i]);) {}
-	for (std::size_t i = place + 1; i < byX.size() && look(*byX[i]); i++) {}
+	for (std::size_t i = place; i-- > 0 && look(*byX[i], -1);) {}
+	for (std::size_t i = place + 1; i < byX.size() && look(*byX[i], 1); i++) {}
 	if (count == 0)
 		return wanted;
 
@@ -310,6 +310,7 @@ static void CheckProgress(Walker& walker, float seconds) {
 		walker.shortest = length;
 		walker.sinceProgress = 0;
 	} else if (walker.sinceProgress > patience) {
+		walker.sinceProgress = 0;
 		walker.pushing = timeToPush;
 		walker.needsWay = true;
 	}
@@ -439,7 +440,9 @@ bool NavAgent::GoTo(Vec3 point) {
 	walker->hasTarget = true;
 	walker->wish = point;
 	walker->target = target;
+	walker->shortest = 0;
 	::FindWay(*walker);
+	walker->sinceProgress = -TimeToTurn(*walker);
 	return true;
 }
 

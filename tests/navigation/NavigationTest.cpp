@@ -471,6 +471,23 @@ TEST_F(CrowdTest, TwoPeoplePassEachOther) {
 		}
 }
 
+TEST_F(CrowdTest, PeopleWhoStartAtOnePointSeparate) {
+	AddBox({0, 1, 0}, {4, 2, 4});
+	AddSurface();
+	RunFrames(1);
+	std::vector<Ref<NavAgent>> agents;
+	for (int i = 0; i < 3; i++) {
+		agents.push_back(AddAgent({-6, 0, -1}));
+		ASSERT_TRUE(agents.back()->GoTo({6, 0, -1 + float(i)}));
+	}
+	Walk(2);
+	for (const auto& [one, other] : {std::pair{0, 1}, {0, 2}, {1, 2}})
+		EXPECT_GT(Distance(agents[std::size_t(one)]->Object()->Position(), agents[std::size_t(other)]->Object()->Position()), 0.4f) << one << " and " << other;
+	Walk(8);
+	for (const Ref<NavAgent>& agent : agents)
+		EXPECT_TRUE(agent->HasArrived()) << agent->RemainingDistance();
+}
+
 TEST_F(CrowdTest, PeopleDontShiverWhileTheyPassEachOther) {
 	constexpr float slight = 1; // degrees in a frame
 	AddSurface();
