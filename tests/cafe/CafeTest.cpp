@@ -39,8 +39,8 @@ protected:
 	static Ref<CafeCustomerManager> Guests() { return CafeCustomerManager::instance; }
 	static Ref<BurgerMachine> Machine() { return Cafe()->OfNumber<BurgerMachine>(0); }
 
-	static void Fill(std::vector<int> counts) { // buns, tomatoes, cheese, raw and cooked patties, fries
-		for (const Ref<CafeMachineContainer>& container : Machine()->machineContainers) {
+	static void Fill(std::vector<int> counts, Ref<BurgerMachine> machine = Machine()) { // buns, tomatoes, cheese, raw and cooked patties, fries
+		for (const Ref<CafeMachineContainer>& container : machine->machineContainers) {
 			while (const Ref<SceneObject> piece = container->NextPiece())
 				container->UseUp(piece);
 			container->Fill(counts.at(std::size_t(container->ingredient)));
@@ -85,6 +85,19 @@ TEST_F(CafeTest, GuestsOrderOnlyWhatTheKitchenCanCook) {
 	EXPECT_EQ(Cafe()->GetCustomerOrderOfRecipe(), -1);
 	std::erase(Cafe()->trays, tray);
 	Destroy(tray->Object());
+}
+
+TEST_F(CafeTest, NoGuestOrdersABurgerWhoseFoodLiesInTwoMachines) {
+	const Ref<BurgerMachine> second = PlayedFarm::NewItem(CategoryName::Furniture, 3, 0)->Find<BurgerMachine>();
+	second->itemsSavingProps->itemUniqueId = 1;
+	Cafe()->furniture.push_back(second->Object());
+	Fill({4, 0, 6, 0, 6, 6});
+	Fill({0, 6, 6, 0, 6, 6}, second);
+	Call(0, OrderState::Accepted); // nobody can cook this one; others still come
+	for (int recipe = 0; recipe < 4; recipe++)
+		EXPECT_EQ(Cafe()->CanMake(recipe), recipe == 1 || recipe == 3) << recipe; // without tomatoes
+	std::erase(Cafe()->furniture, second->Object());
+	Destroy(second->Object());
 }
 
 TEST_F(CafeTest, TheBurgerMachineNamesWhatItLacksForABurger) {

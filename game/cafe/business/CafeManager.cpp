@@ -137,21 +137,36 @@ void CafeManager::OnOpen(bool open, bool byPlayer) {
 
 // ---- orders
 
-// Returns whether a spare burger of this recipe is ready, or there is food for one beyond what open orders need.
+// Takes the food for a burger out of a machine's stock, and patties also from the grills. Returns false, and takes nothing, if some is missing.
+static bool TakeFood(const Recipe& recipe, std::vector<int>& stock, int& grilled) {
+	std::vector<int> left = stock;
+	int leftOnGrills = grilled;
+	for (const IngredientType ingredient : recipe.requiredIngredients)
+		if (left.at(std::size_t(ingredient))-- <= 0 && (ingredient != IngredientType::CookedPatty || leftOnGrills-- <= 0))
+			return false;
+	stock = left;
+	grilled = leftOnGrills;
+	return true;
+}
+
+// Returns whether a spare burger of this recipe is ready, or one machine has all food for it beyond what open orders need.
 bool CafeManager::CanMake(int recipe) const {
 	if (CafeCustomerManager::instance->IsSpareReady(recipe))
 		return true;
-	std::vector<int> stock(ingredients.size());
-	for (const Ref<CafeMachine>& machine : Furniture<CafeMachine>())
-		for (std::size_t i = 0; i < stock.size(); i++)
-			stock[i] += machine->Stock(IngredientType(i));
-	std::vector<int> orders = CafeCustomerManager::instance->OpenOrders(false);
-	orders.push_back(recipe);
-	for (const int order : orders)
-		for (const IngredientType ingredient : RecipeOf(order).requiredIngredients)
-			if (stock.at(std::size_t(ingredient))-- <= 0)
-				return false;
-	return true;
+	int grilled = 0;
+	for (const Ref<GrillMachine>& grill : Furniture<GrillMachine>())
+		grilled += grill->Stock(IngredientType::CookedPatty);
+	std::vector<std::vector<int>> stocks;
+	for (const Ref<BurgerMachine>& machine : Furniture<BurgerMachine>()) {
+		stocks.emplace_back();
+		for (std::size_t i = 0; i < ingredients.size(); i++)
+			stocks.back().push_back(machine->Stock(IngredientType(i)));
+	}
+	const auto cook = [&](int order) {
+		return std::ranges::any_of(stocks, [&](std::vector<int>& stock) { return TakeFood(RecipeOf(order), stock, grilled); });
+	};
+	std::ranges::for_each(CafeCustomerManager::instance->OpenOrders(false), cook);
+	return cook(recipe);
 }
 
 // Chooses what the next guest orders: a burger that is ready and nobody has ordered, else something that can be cooked.

@@ -40,7 +40,7 @@ public:
 
 	// ---- orders
 
-	bool CanMake(int recipe) const;         // true: a spare burger of this recipe is ready, or food for one is left after the open orders
+	bool CanMake(int recipe) const;         // true: a spare burger of this recipe is ready, or a machine has food for one after the open orders
 	int GetCustomerOrderOfRecipe() const;   // returns a random recipe that can be served; -1: none can, so no guest comes
 	Seat FindFreeSpaceAvailableAtTable(Ref<CafeCustomer> guest); // reserves a chair; none: the guest takes the burger along
 	Ref<CafeTray> MakeTray(int recipe, Vec3 position, Quat rotation);
