@@ -240,7 +240,7 @@ void PlayerInteraction::OnThrowItem() {
 }
 
 void PlayerInteraction::UpdateCurrentInteractingObj() {
-	currentInteractingObj = none;
+	IfThere(std::exchange(currentInteractingObj, none))->TurnOffOutline();
 	lastSale = RealTime();
 }
 
