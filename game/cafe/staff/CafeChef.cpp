@@ -40,6 +40,8 @@ bool CafeChef::TakeOrder(int recipe) {
 			grillReserved.Take(grill);
 			grillReserved.Take(grill->controlSwitch);
 		}
+		if (CafeManager::instance->playerTriggerWithMachine == machine)
+			CafeManager::instance->ResetPlayerTriggerWithMachine(); // the player can't cook there now
 		machine->recipeOfChef = currentRecipeID = recipe;
 		currentMachineRef = machine;
 		currentGrillMachineRef = grill;
