@@ -1,6 +1,7 @@
 #include "game/shell/app/GameController.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/Time.h"
 #include "engine/data/Preferences.h"
 #include "engine/render/Camera.h"
 #include "game/business/Business.h"
@@ -150,6 +151,15 @@ Routine GameController::OnTutorialComplete() {
 	isJustBack = false;
 	onLessonsLetGo.Raise();
 }
+
+// ---- the player's hands
+
+void GameController::OnItemPutAway() {
+	currentPicketItem = none;
+	putAwayAt = GameTime();
+}
+
+bool GameController::HasJustPutItemAway() const { return GameTime() - putAwayAt < 1; }
 
 // ---- saving
 

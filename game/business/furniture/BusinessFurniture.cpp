@@ -18,6 +18,8 @@ void BusinessFurniture::Join(bool join) {
 // ---- moving
 
 void BusinessFurniture::TakeUp() {
+	if (GameController::instance->HasJustPutItemAway())
+		return;
 	if (const std::string reason = WhyBusy(); !reason.empty()) {
 		Say(reason);
 		return;

@@ -53,7 +53,7 @@ void DeliveryRack::Spend(bool byPlayer) {
 
 void DeliveryRack::OnEmptyDeliveryRack(bool byPlayer) {
 	if (byPlayer) {
-		GameController::instance->currentPicketItem = none;
+		GameController::instance->OnItemPutAway();
 		UIController::instance->EnableThrowBtn(false);
 	}
 	objectDestroyed = true;

@@ -1,7 +1,6 @@
 #include "game/gunshop/shop/GunShopRack.h"
 
 #include "engine/core/Register.h"
-#include "engine/core/Time.h"
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/GunShopRackShelf.h"
@@ -32,11 +31,9 @@ void GunShopRack::OnHoverItems() {
 	}
 }
 
-// Takes the rack up, unless toys were put on it just now: the player may still be tapping to fill it. Racks can't be sold, since the
-// toys on them would be lost.
+// Takes the rack up. Racks can't be sold, since the toys on them would be lost.
 void GunShopRack::OnInteract() {
-	constexpr double filledLately = 2; // seconds
-	if (GameController::instance->AreHandsFree() && GameTime() - filledAt > filledLately)
+	if (GameController::instance->AreHandsFree())
 		TakeUp();
 }
 

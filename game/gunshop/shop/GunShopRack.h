@@ -9,8 +9,6 @@ public:
 	std::vector<Ref<GunShopRackShelf>> FIELD(shelves);
 	Ref<SceneObject> FIELD(rackCustomerPoint); // where a customer stands to take something
 
-	double filledAt = -10; // when the last toy was put on it, in GameTime()
-
 	int Id() const; // -1 until it stands for the first time
 	bool IsStanding() const; // false: it lies about, or the player is moving it
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
-#include "engine/core/Time.h"
 #include "game/catalogue/ItemDatabase.h"
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
@@ -112,7 +111,6 @@ Ref<SceneObject> GunShopRackShelf::TakePiece(Ref<SceneObject> piece) {
 	item->rotationStatus = int(delivery->rotationType);
 	item->sellingPrice = first ? first->sellingPrice : float(GameManager::instance->GetItem(key)->buyPrice);
 	Put(*place, item, piece);
-	Rack()->filledAt = GameTime();
 	GunShopManager::instance->OnAddItem(item);
 	return place->itemPlacerPoint;
 }

@@ -88,7 +88,7 @@ void ItemPickandPlace::StepMotion() {
 Tween ItemPickandPlace::GlideTo(Ref<SceneObject> place, float seconds, float arcHeight) {
 	const Ref<GameController> game = GameController::instance;
 	if (game->currentPicketItem == Object()) {
-		game->currentPicketItem = none;
+		game->OnItemPutAway();
 		UIController::instance->EnableThrowBtn(false);
 	}
 	if (const Ref<RigidBody> body = Find<RigidBody>()) {

@@ -78,6 +78,8 @@ public:
 	void UpdateCurrentPickedTool(Ref<SceneObject> tool) { currentPickedTool = tool; }
 	void CanPickItem(bool can) { canPickItem = can; }
 	bool IsAlreadyPickedItem() const { return currentPicketItem || !canPickItem; }
+	void OnItemPutAway(); // call when the player has put the carried item into its place, such as a rack
+	bool HasJustPutItemAway() const; // true for a second: a double tap mustn't also take up the rack
 	void SetTrolleyMounting(bool mounted) { isMountedOnTrolley = mounted; }
 	bool IsMountedOnTrolley() const { return isMountedOnTrolley; }
 	bool HoldsNothing() const { return !currentPicketItem && !currentPickedTool; }
@@ -111,6 +113,7 @@ private:
 	std::vector<Action<bool>> savingActions;
 	float adsTimer = 0, firebaseTimer = 0, autoSaveTimer = 0;
 	int firebaseQuarter = 0;
+	double putAwayAt = -10; // when the player last put an item away, in GameTime()
 	bool isDataInitialized = false, isSavingData = false, savesAgain = false, initializationComplete = false;
 	bool isJustBack = false; // true until offers know how long the player was away: saves keep the time of his last visit
 };
