@@ -92,9 +92,11 @@ TEST_F(LaundryTest, FreeHandsMoveTheRackWithItsBaskets) {
 	Tap(basket);
 	EXPECT_EQ(GameController::instance->currentPicketItem, basket->Object());
 	Tap(rack); // puts the basket back
-	Tap(rack); // while the basket still glides to its place
-	EXPECT_EQ(GameController::instance->currentPicketItem, rack->Object());
+	Tap(rack);
+	EXPECT_FALSE(GameController::instance->currentPicketItem) << "a double tap puts the basket back and takes up the rack";
 	farm.Run(1);
+	Tap(rack);
+	EXPECT_EQ(GameController::instance->currentPicketItem, rack->Object());
 	EXPECT_FALSE(basket->Find<Collider>()->IsEnabled()) << "the basket is in the way of the player who looks for a place";
 }
 
