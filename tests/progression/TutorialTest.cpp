@@ -10,6 +10,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/save/PlayServicesManager.h"
 #include "game/ui/LessonTargets.h"
+#include "game/ui/effects/OpenWindow.h"
 #include "tests/PlayedGame.h"
 #include "tests/WorldTest.h"
 
@@ -229,6 +230,23 @@ TEST_F(TutorialTest, TheSpeechBoxDoesntCoverTheButtonOfTheStep) {
 		const float middle = 360 + speech->offset.y;
 		EXPECT_TRUE(!isMoved || std::abs(middle - place.y) >= 66 + 25) << place.x << " " << place.y;
 		EXPECT_TRUE(middle >= 66 && middle <= 720 - 66);
+	}
+}
+
+TEST_F(TutorialTest, TheScreenIsntDarkWhileAWindowCoversTheLitButton) {
+	tutorial->tutorialOverlayPanel = NewObject("Dark");
+	const Ref<SceneObject> store = NewObject("Store"), button = NewObject("Buy", store), warning = NewObject("Thieves");
+	for (const Ref<SceneObject>& window : {store, warning})
+		window->Add<OpenWindow>();
+	warning->Deactivate();
+	TutorialSubTask& step = tutorial->tutorialAreas[0].tutorialTasks[0].subTasks[0];
+	step.displayUIOverlayScreen = step.delayCutOut = true;
+	step.btnToBeCutOut = button;
+	Start();
+	for (const bool isCovered : {false, true, false}) {
+		warning->Activate(isCovered);
+		RunFrames(2);
+		EXPECT_EQ(tutorial->tutorialOverlayPanel->IsActive(), !isCovered);
 	}
 }
 

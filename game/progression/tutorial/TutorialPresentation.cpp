@@ -274,14 +274,19 @@ void GameTutorialManager::FitSpeech() {
 		speech->offset.y = (below - reach.y > screen->Low().y ? below : above) - screen->Middle().y;
 }
 
+// Returns whether an open window covers the button: any window that the button isn't part of.
+static bool IsCovered(const Ref<SceneObject>& button) {
+	return std::ranges::any_of(OpenWindow::all, [&](const Ref<OpenWindow>& window) { return !button->IsBelow(*window->Object()); });
+}
+
 // Fits arrow, hole and speech box to their targets, since buttons in lists move while the player scrolls.
 void GameTutorialManager::OnEveryFrame() {
 	stepSeconds += FrameTime();
 	if (const TutorialSubTask* const step = CurrentStep(); step && !step->keysInstruction.empty()) // the player may have taken up the mouse since the step began
 		ShowLocalized(step->displayOverlayInstruction ? overlayInstructionTxt : UIController::instance->questInstructionTxt,
 			ForHands(*step, step->displayOverlayInstruction ? step->taskInstruction : step->questInstruction));
-	if (isDark) // stays dark only while the lit button is there, or the player could press nothing at all
-		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene());
+	if (isDark) // stays dark only while the lit button can be pressed, or the player could press nothing at all
+		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene() && !IsCovered(darkFor));
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
 		FitCutOut();
 	if (overlayInstructionCntnr && overlayInstructionCntnr->IsActive())
