@@ -228,14 +228,15 @@ void SuperStoreManager::RegisterExistingRack(Ref<SceneObject> object, int) {
 		OnNewRack(*rack);
 }
 
+bool SuperStoreManager::IsForFruit(const StoreRack& rack) const {
+	return rack.SubCatId == 0 && Contains(fruitRackIds, rack.itemId);
+}
+
 void SuperStoreManager::OnNewRack(const StoreRack& rack) {
-	const bool isForFruit = rack.SubCatId == 0 && Contains(fruitRackIds, rack.itemId);
-	if (isForFruit)
-		Lesson{lessons, "Store_ItemPlace_Racks_0_9"}.Complete();
 	if (const Ref<GameObjectiveManager> goals = GameObjectiveManager::instance) {
 		goals->OnPerformTask("SSRack");
 		goals->OnPerformTask(Format("SSRack_{0}", rack.SubCatId));
-		if (isForFruit)
+		if (IsForFruit(rack))
 			goals->OnPerformTask("SSRack_Fruit");
 	}
 	CheckProgress(true);
@@ -256,6 +257,8 @@ Ref<SceneObject> SuperStoreManager::GetRackById(const std::vector<std::string>& 
 
 void SuperStoreManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	if (kind == "OpenSupermarket" && IsBusinessOpend())
+		target = Object();
+	else if (kind == "FruitRack" && std::ranges::any_of(storeRacks, [this](const Ref<StoreRack>& rack) { return IsForFruit(*rack); }))
 		target = Object();
 	else if (kind == "StoreTrash")
 		target = BusinessDirt::NearestLeft(trashContainer);

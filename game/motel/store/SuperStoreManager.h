@@ -79,6 +79,7 @@ protected:
 private:
 	void UpdateRecord();
 	void OpenWindows();
+	bool IsForFruit(const StoreRack& rack) const;
 	void OnNewRack(const StoreRack& rack);
 	void PlaceInitialRacks();
 	void PutBack(Shared<SuperStoreItems> item) { stock.PutBack(item, *this); }
