@@ -9,15 +9,20 @@ REGISTER(DeskWorker)
 
 void DeskWorker::OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) {
 	Employee::OnSpawn(data, workPlace, servingTime, managerCommunicationDelay);
-	if (camera) { // the worker has been moved from another desk
-		camera->onPlayerServes.Unsubscribe(this);
-		camera->worker = none;
-	}
+	LeaveDesk(); // if the worker has been moved from another one
 	camera = workPlace->place ? workPlace->place->FindBelow<CounterCamera>() : none;
 	if (camera) {
 		camera->onPlayerServes.Subscribe({this, &DeskWorker::OnPlayerServes});
 		camera->worker = this;
 	}
+}
+
+void DeskWorker::LeaveDesk() {
+	if (!camera)
+		return;
+	camera->onPlayerServes.Unsubscribe(this);
+	camera->worker = none;
+	camera = none;
 }
 
 // Returns the desk at which the worker serves, or none. A tap on the worker acts on that desk.

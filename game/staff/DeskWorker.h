@@ -11,6 +11,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 	void OnSpawn(Shared<EmployeeSavableData> data, Shared<DepartmentsWorkPlace> workPlace, float servingTime, float managerCommunicationDelay) override;
+	void OnDutyEnded() override { LeaveDesk(); }
 
 	void UponEmployeeRest() { GoToRest(); }
 	void UponEmployeeLeave() { ChangeEmployeeState(Employeestate::Leaving); }
@@ -25,6 +26,7 @@ protected:
 
 private:
 	void OnPlayerServes(bool serves);
+	void LeaveDesk();
 	Ref<Desk> ServedDesk() const; // none: the worker isn't at work, or the player can't serve there
 
 	Ref<CounterCamera> camera; // none: the player can't serve here

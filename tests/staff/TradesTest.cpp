@@ -115,5 +115,7 @@ TEST_F(TradesTest, ADeskWorkerStepsAsideForThePlayer) {
 	EXPECT_EQ(clerk->guests, 1);
 	eye->onPlayerServes.Raise(false);
 	EXPECT_TRUE(farm->RunUntil([&] { return clerk->guests == 0; }, 60));
+	EXPECT_TRUE(eye->worker);
 	clerk->OnEndDuty();
+	EXPECT_FALSE(eye->worker) << "on his way home, he still counts as the one who serves";
 }
