@@ -116,7 +116,7 @@ void Hands::Press(const std::string& control, float holdSeconds) {
 void Hands::Slide(const std::string& name, float share) {
 	const Vec2 from = Reach(name);
 	const ScreenBox place = PixelsOf(*FindControls(name)[0]);
-	Drag(from, {place.low.x + place.Size().x * std::clamp(share, 0.002f, 0.998f), from.y}, 0.3f);
+	Drag(from, {place.low.x + place.Size().x * std::lerp(-0.01f, 1.01f, share), from.y}, 0.3f); // a little beyond the ends
 }
 
 void Hands::DragControl(const std::string& control, const std::string& to) {
