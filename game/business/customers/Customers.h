@@ -58,7 +58,7 @@ private:
 	void LookAround();
 
 	Ref<SceneObject> queuePoint;
-	bool customerReachedToQueue = false; // or waits elsewhere, for example for his laundry
+	bool customerReachedToQueue = false; // true: the customer counts as waiting, in the queue or elsewhere until his laundry is done
 	float secondsStuck = 0;
 	Tween settling;
 };

@@ -8,7 +8,8 @@ static const Lesson selling{"Farm_SellEgg"}, filling{"Farm_SellEgg", "F_PlaceEgg
 static const Lesson pressing{"Farm_SellEgg", "F_BtnPress"};
 static const Lesson housing{"Farm_PlaceEggInCoop", "F1Place_Furniture_3_0"}, hatching{"Farm_PlaceEggInCoop", "F_PlaceEggInCoop"};
 static const Lesson placingMachine{"Farm_ItemPlace", "F1Place_Machine_0_0"}, placingCrates{"Farm_ItemPlace", "F1Place_Packaging_0_0"};
-static const Lesson market{"ServeBuyItemCustomerAtGunShop"}, stocking{market.area, "Farm_FullCrate"}; // the market's lesson on the farm has the toy shop's name
+static const Lesson market{"ServeBuyItemCustomerAtGunShop"}; // the market's lesson on the farm has the toy shop's name
+static const Lesson stocking{market.area, "Farm_FullCrate"};
 
 static bool Allow(bool isAllowed) {
 	if (!isAllowed)

@@ -339,8 +339,8 @@ void Room::EndStay() {
 	IfThere(std::exchange(currentCustomer, none))->OnLeavingArea(roomDisplayNumber);
 }
 
-// Blocks the doorway while a guest or a cleaner has the room or comes to it, and locks the door while one is inside, but neither while the player is in there.
-// Before the purchase, the door is always locked.
+// Blocks the doorway while a guest or a cleaner has the room or comes to it, and locks the door while one is inside, but neither while the
+// player is in there. Before the purchase, the door is always locked.
 void Room::ShowLocks() {
 	playerLockCollider->Activate((isTaken || IsReserved()) && !isPlayerInside);
 	door->isLock = record->status == BusinessStatus::NotPurchased || (isDoorShut && !isPlayerInside);
