@@ -454,26 +454,37 @@ TEST_F(ItemsTest, ATapOnAFarThingDoesntPickUpTheOneUnderTheCrosshair) {
 }
 
 TEST_F(ItemsTest, ADoubleTapSellsOnlyTheFirstOfTwoThings) {
-	const Ref<ItemPickandPlace> near = UnpackTank();
-	Look(0, 30);
-	near->ThrowPickedObjects();
-	farm->Run(2);
-	const Ref<ItemPickandPlace> behind = UnpackTank();
-	behind->ThrowPickedObjects();
-	farm->Run(2);
-	behind->Object()->SetPosition({yard, 0, yard - 2.6f});
-	near->Object()->SetPosition({yard, 0, yard - 1.6f});
-	UIController::instance->OnClickToolsButton(sellTool);
-	Look(0, 30);
-	for (int tap = 0; tap < 2; tap++) {
+	const auto sellTwo = [](auto tap) {
+		std::vector<Ref<SceneObject>> racks;
+		for (int i = 0; i < 2; i++) {
+			const Ref<ItemPickandPlace> rack = Unpack(CategoryName::Furniture, 4, 0);
+			rack->ThrowPickedObjects();
+			farm->Run(2);
+			rack->Find<RigidBody>()->isKinematic = true; // so that the racks don't push each other
+			racks.push_back(rack->Object());
+		}
+		for (std::size_t i = 0; i < 2; i++) {
+			racks[i]->SetPosition({yard, 0, yard - 1.6f - 0.8f * float(i)});
+			racks[i]->SetRotation({});
+		}
+		Look(0, 15);
+		for (int i = 0; i < 2; i++) {
+			tap();
+			farm->Run(0.2f);
+		}
+		EXPECT_FALSE(racks[0]->IsActive());
+		EXPECT_TRUE(racks[1]->IsActive());
+		farm->Run(0.5f);
+		tap();
+		EXPECT_FALSE(racks[1]->IsActive());
+		farm->Run(0.5f);
+	};
+	ToolsManager::instance->UpdateSellMachineStatus(true);
+	sellTwo([] { UIController::instance->OnPressSellBtn(); });
+	sellTwo([] {
+		UIController::instance->OnClickToolsButton(sellTool);
 		PlayerInteraction::instance->OnButton();
-		farm->Run(0.2f);
-	}
-	EXPECT_FALSE(near->Object()->IsActive());
-	EXPECT_TRUE(behind->Object()->IsActive());
-	farm->Run(0.5f);
-	PlayerInteraction::instance->OnButton();
-	EXPECT_FALSE(behind->Object()->IsActive());
+	});
 	UIController::instance->OnPressDeactivateAllToolsButton();
 }
 

@@ -67,6 +67,9 @@ static RayHit FindEggBeside(const RayHit& animal, Vec3 direction, int layers) {
 // Returns what can be used at this place of the screen. Looks through a shelf's collider at what stands on the shelf.
 Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	constexpr float depth = 0.9f;
+	constexpr double doubleTapSeconds = 0.5;
+	if (RealTime() - lastSale < doubleTapSeconds)
+		return none; // a double tap would also sell what stands behind the sold thing
 	Vec3 from, direction;
 	playerCamera->ScreenRay(place, from, direction);
 	RayHit hit = CastRay(from, direction, reach, interactingLayer);
@@ -162,9 +165,6 @@ static void Guard(const std::string& name, Work work) {
 }
 
 void PlayerInteraction::OnInteract() {
-	constexpr double doubleTapSeconds = 0.5;
-	if (RealTime() - lastSale < doubleTapSeconds)
-		return; // a double tap would also sell what stands behind the sold thing
 	Guard("GameTutorialManager.OnActionBtnPressed", [] { IfThere(GameTutorialManager::instance)->OnActionBtnPressed("Interact_Btn"); });
 
 	const Ref<ItemPickandPlace> item = interactingObj ? interactingObj->Find<ItemPickandPlace>() : none;
