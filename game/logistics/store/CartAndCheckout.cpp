@@ -148,16 +148,16 @@ void UIController::UpdateCart() {
 		ShowPlain(text, Percent(fill));
 		text->colour = colour;
 	}
-	const int trips = itemsInCart > 0 ? GetTotalRounds(truck.capacity) : 0; // an empty cart costs nothing
-	const int charges = SaturatedProduct(trips, truck.Charges()), total = SaturatedSum(TotalBill(), charges);
+	const int charges = SaturatedProduct(GetTotalRounds(truck.capacity), truck.Charges()), total = SaturatedSum(TotalBill(), charges);
 	for (const Ref<Label>& text : {deliveryChargesPriceText, directBuyDeliveryChargesPriceText})
 		ShowPlain(text, Format("$ {0}", charges));
 	ShowPlain(totalBillPriceText, ToText(total));
 	ShowPlain(directBuyTotalBillPriceText, Format("$ {0}", total));
 }
 
+// Returns how often the truck drives for the order: never for an empty cart, and once if the player has to choose a bigger truck first.
 int UIController::GetTotalRounds(int limit) const {
-	return Truck().isLargest ? (itemsInCart + std::max(1, limit) - 1) / std::max(1, limit) : 1;
+	return Truck().isLargest ? (itemsInCart + std::max(1, limit) - 1) / std::max(1, limit) : std::min(itemsInCart, 1);
 }
 
 // ---- the checkout page
@@ -199,7 +199,7 @@ void UIController::UpdateCheckoutDeliveryTruck() {
 	const Truck truck;
 	const float fill = truck.Fill(itemsInCart);
 	const bool isOverfull = itemsInCart > truck.capacity;
-	const int trips = isOverfull && truck.isLargest ? truck.Trips(itemsInCart) : 1;
+	const int trips = GetTotalRounds(truck.capacity);
 
 	checkoutTruckFillBar->fill = fill;
 	ShowPlain(checkoutDeliveryPercentage, Percent(fill));
