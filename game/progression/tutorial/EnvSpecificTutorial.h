@@ -40,9 +40,10 @@ private:
 	EnvSpecificTutorialReference* CurrentHint(); // nullptr before the lessons are done and after the last hint
 };
 
-// The place at which a hint ends.
+// The place at which a hint ends: when the player comes, or when he leaves if the hint appeared while he was there.
 class EnvSpecificTutorialTrigger : public Behaviour, public TriggerListener {
 public:
 	int FIELD(envSpecificTutorialIndex) = 0;
 	void OnTriggerBegin(Ref<Collider> other) override;
+	void OnTriggerEnd(Ref<Collider> other) override { OnTriggerBegin(other); }
 };
