@@ -52,6 +52,7 @@ void EnvSpecificTutorial::DisplaySpecificTutorial(int index) {
 	targetPointer->Activate();
 	UIController::instance->UpdateGameProgressText(true, hint->tutorialMsg);
 	hint->isActive = true;
+	CancelCalls(&EnvSpecificTutorial::HideMessage); // the message before may have come only seconds ago
 	CallAfter(messageSeconds, &EnvSpecificTutorial::HideMessage);
 }
 
