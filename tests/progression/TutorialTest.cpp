@@ -294,7 +294,7 @@ TEST_F(TutorialTest, ASharedLessonDoneOnAnotherMapCompletesAllLessonsBeforeIt) {
 	EXPECT_TRUE(tutorial->isTutorialComplete);
 }
 
-// What the player has just used as the task asked isn't lost.
+// The player gets no other one if he has just used the thing as the task asked.
 TEST_F(WorldTest, AThingThatATaskNeedsComesAgainWhenItIsLost) {
 	PlayedGame game{world};
 	ASSERT_TRUE(game.Begin());
