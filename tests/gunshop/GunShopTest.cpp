@@ -1,3 +1,4 @@
+#include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
 #include "game/gunshop/range/CompetitionObj.h"
 #include "game/gunshop/range/ShootingAreaManager.h"
@@ -6,6 +7,7 @@
 #include "game/gunshop/repair/CustomerPickableGunRack.h"
 #include "game/gunshop/repair/GunRepairFurniture.h"
 #include "game/gunshop/repair/GunsManager.h"
+#include "game/gunshop/repair/Gunsmith.h"
 #include "game/gunshop/shop/GunShopItemDeliveryRack.h"
 #include "game/gunshop/shop/GunShopManager.h"
 #include "game/gunshop/shop/GunShopPanels.h"
@@ -114,7 +116,8 @@ TEST_F(GunShopTest, ProfitIsCountedForEachToyOfABox) {
 	panels->ShowPriceTagPanel(false);
 }
 
-TEST_F(GunShopTest, GunsmithsDontWorkAtATableThatThePlayerCarries) {
+// Returns a new repair table with a customer's broken gun on it.
+static Ref<GunRepairFurniture> NewTableWithGun() {
 	const Ref<GunsManager> guns = GunsManager::instance;
 	const Ref<GunRepairFurniture> table = PlayedFarm::NewItem(CategoryName::Furniture, 1, 1).As<GunRepairFurniture>();
 	table->itemsSavingProps->isPlacedRight = true;
@@ -122,18 +125,40 @@ TEST_F(GunShopTest, GunsmithsDontWorkAtATableThatThePlayerCarries) {
 	const Ref<AssembleGun> gun = guns->CreateCustomerOrder()->repairGun->Find<AssembleGun>();
 	guns->AddCustomerGun(gun);
 	table->SpawnSavedGun(gun);
+	return table;
+}
+
+struct TestGunsmith : Gunsmith {
+	using Gunsmith::GiveUpOn;
+};
+REGISTER(TestGunsmith)
+
+TEST_F(GunShopTest, GunsmithsWorkAtTablesThatTheyReachAndNobodyCarries) {
+	const Ref<GunsManager> guns = GunsManager::instance;
+	const Ref<TestGunsmith> gunsmith = NewObject("gunsmith")->Add<TestGunsmith>();
+	const Ref<GunRepairFurniture> table = NewTableWithGun();
+	const Ref<AssembleGun> gun = table->gunNeedToRepair;
 	Money() = 5000;
-	EXPECT_EQ(guns->CanAssignTaskToEmployee(), gun);
+	EXPECT_EQ(guns->CanAssignTaskToEmployee(*gunsmith), gun);
 	table->OnInteract();
-	EXPECT_FALSE(guns->CanAssignTaskToEmployee());
-	EXPECT_EQ(guns->WhatGunsmithsLack(), "needs a broken toy on a repair table");
+	EXPECT_FALSE(guns->CanAssignTaskToEmployee(*gunsmith));
+	EXPECT_EQ(guns->WhatGunsmithsLack(*gunsmith), "needs a broken toy on a repair table");
 	table->ThrowPickedObjects(); // the table is back in its place
-	EXPECT_EQ(guns->CanAssignTaskToEmployee(), gun);
+	EXPECT_EQ(guns->CanAssignTaskToEmployee(*gunsmith), gun);
 	Money() = 0;
-	EXPECT_EQ(guns->WhatGunsmithsLack(), "needs money for new parts");
-	guns->RemoveCustomerOrder(gun->orderSaveableData);
+	EXPECT_EQ(guns->WhatGunsmithsLack(*gunsmith), "needs money for new parts");
+
+	Money() = 5000;
+	const Ref<GunRepairFurniture> second = NewTableWithGun();
+	gunsmith->GiveUpOn(gun->Object());
+	EXPECT_EQ(guns->CanAssignTaskToEmployee(*gunsmith), second->gunNeedToRepair) << "one table out of reach keeps the gunsmith from the other";
+
+	for (const Ref<GunRepairFurniture>& one : {table, second}) {
+		guns->RemoveCustomerOrder(one->gunNeedToRepair->orderSaveableData);
+		Destroy(one->Object());
+	}
 	guns->repairTables.clear();
-	Destroy(table->Object());
+	Destroy(gunsmith->Object());
 }
 
 TEST_F(GunShopTest, TheRepairLessonLeadsToTheMissingFurniture) {

@@ -117,7 +117,7 @@ static bool HasWork(const Ref<Employee>& worker) {
 		return CafeCustomerManager::instance->FindCurrentRecipe() >= 0;
 	if (worker.As<CafeWaiter>())
 		return bool(CafeCustomerManager::instance->FindTrayToServe());
-	return worker.As<Gunsmith>() && GunsManager::instance->CanAssignTaskToEmployee();
+	return worker.As<Gunsmith>() && GunsManager::instance->CanAssignTaskToEmployee(*worker);
 }
 
 // Returns whether another worker of the same kind is busy, who may be on the way to the only task.

@@ -15,6 +15,7 @@
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/save/Saved.h"
+#include "game/staff/Employee.h"
 
 #include <algorithm>
 
@@ -200,13 +201,6 @@ void GunsManager::CheckFurnitureLesson() {
 		GameTutorialManager::instance->SetSubTaskToComplete(furnishing.area, furnishing.task, false);
 }
 
-Ref<CustomerPickableGunRack> GunsManager::GetAvailableRepairedGunShelf() const {
-	for (const Ref<CustomerPickableGunRack>& rack : customerPickRepairGunRacks)
-		if (rack && rack->CanPlaceGun())
-			return rack;
-	return none;
-}
-
 void GunsManager::PlayerTriggerWithRepairFurniture(Ref<GunRepairFurniture> table) {
 	playerTriggerWithMachine = table;
 	GunsRepairUI::instance->EnableRepairFurnitureInteractBtn(!table->IsPlayerThere());
@@ -240,24 +234,31 @@ bool GunsManager::CanAffordRepairParts(const OrderSaveableData& order, int& tota
 	return totalCost <= PlayerDataManager::instance->playerData->Money();
 }
 
-// Returns whether a gunsmith may take the gun: neither the gun nor its table is carried or used by anybody else.
-static bool IsForGunsmith(const Ref<AssembleGun>& gun) {
-	return gun && gun->isGunPickable && !gun->IsOnTheMove() && (!gun->repairTableRef || gun->repairTableRef->IsFree());
+// Returns whether the gunsmith can take the gun: neither the gun nor its table is carried or used by anybody else.
+static bool IsForGunsmith(const Ref<AssembleGun>& gun, const Employee& gunsmith) {
+	return gun && gun->isGunPickable && !gun->IsOnTheMove() && (!gun->repairTableRef || gun->repairTableRef->IsFree()) && !gunsmith.IsOutOfReach(gun->Object());
 }
 
-Ref<AssembleGun> GunsManager::CanAssignTaskToEmployee() const {
+Ref<CustomerPickableGunRack> GunsManager::GetAvailableRepairedGunShelf(const Employee& gunsmith) const {
+	for (const Ref<CustomerPickableGunRack>& rack : customerPickRepairGunRacks)
+		if (rack && rack->CanPlaceGun() && !gunsmith.IsOutOfReach(rack->Object()))
+			return rack;
+	return none;
+}
+
+Ref<AssembleGun> GunsManager::CanAssignTaskToEmployee(const Employee& gunsmith) const {
 	for (const Shared<OrderSaveableData>& order : customersOrderSaveableData->orderSaveableData) {
 		const Ref<AssembleGun> gun = order->Area() == GunPlaceArea::RepairedGunShelf ? none : GetAssembleGunByOrderId(order->orderUniqueId);
 		int cost = 0;
-		if (IsForGunsmith(gun) && (gun->isGunPrepared ? bool(GetAvailableRepairedGunShelf()) : gun->repairTableRef && CanAffordRepairParts(*order, cost)))
+		if (IsForGunsmith(gun, gunsmith) && (gun->isGunPrepared ? bool(GetAvailableRepairedGunShelf(gunsmith)) : gun->repairTableRef && CanAffordRepairParts(*order, cost)))
 			return gun;
 	}
 	return none;
 }
 
-std::string GunsManager::WhatGunsmithsLack() const {
+std::string GunsManager::WhatGunsmithsLack(const Employee& gunsmith) const {
 	for (const Ref<AssembleGun>& gun : assembleGuns)
-		if (IsForGunsmith(gun) && (gun->isGunPrepared || gun->repairTableRef))
+		if (IsForGunsmith(gun, gunsmith) && (gun->isGunPrepared || gun->repairTableRef))
 			return gun->isGunPrepared ? "needs room on a pick-up rack" : "needs money for new parts";
 	return "needs a broken toy on a repair table";
 }

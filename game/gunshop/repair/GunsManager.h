@@ -5,6 +5,7 @@
 
 class AssembleGun;
 class CustomerPickableGunRack;
+class Employee;
 class GunRepairCounter;
 class GunRepairFurniture;
 
@@ -50,7 +51,6 @@ public:
 	void CheckFurnitureLesson();
 	Ref<GunRepairFurniture> GetRepairTable(int id) const;
 	Ref<CustomerPickableGunRack> GetCustomerPickRepairGunRack(int id) const;
-	Ref<CustomerPickableGunRack> GetAvailableRepairedGunShelf() const;
 	void PlayerTriggerWithRepairFurniture(Ref<GunRepairFurniture> table);
 	void ResetPlayerTriggerWithRepairFurniture();
 	void EnableRepairFurnitureCamera();
@@ -58,8 +58,10 @@ public:
 
 	// ---- gunsmiths
 
-	Ref<AssembleGun> CanAssignTaskToEmployee() const; // a gun to repair, or to bring to a rack; none: there is nothing to do
-	std::string WhatGunsmithsLack() const; // call when there is no job; returns, for example, "needs money for new parts"
+	// These skip guns and racks that the gunsmith couldn't reach a short while ago.
+	Ref<AssembleGun> CanAssignTaskToEmployee(const Employee& gunsmith) const; // a gun to repair, or to bring to a rack; none: there is nothing to do
+	Ref<CustomerPickableGunRack> GetAvailableRepairedGunShelf(const Employee& gunsmith) const; // none: no rack has room
+	std::string WhatGunsmithsLack(const Employee& gunsmith) const; // call when there is no job; returns, for example, "needs money for new parts"
 	bool CanAffordRepairParts(const OrderSaveableData& order, int& totalCost) const;
 
 	// ---- lessons

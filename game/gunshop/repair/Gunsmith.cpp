@@ -13,9 +13,9 @@ static constexpr float repairedByGunsmith = 100;
 static constexpr float reach = 1.2f; // metres, across a table or a counter
 
 void Gunsmith::LookForWork() {
-	const Ref<AssembleGun> next = GunsManager::instance->CanAssignTaskToEmployee();
-	missing = next ? "" : GunsManager::instance->WhatGunsmithsLack();
-	if (!next || IsOutOfReach(next->Object()) || (next->repairTableRef && !reserved.Take(next->repairTableRef)))
+	const Ref<AssembleGun> next = GunsManager::instance->CanAssignTaskToEmployee(*this);
+	missing = next ? "" : GunsManager::instance->WhatGunsmithsLack(*this);
+	if (!next || (next->repairTableRef && !reserved.Take(next->repairTableRef)))
 		return;
 	gun = next;
 	gun->isGunPickable = false;
@@ -35,14 +35,14 @@ Routine Gunsmith::Job() {
 		RepairGun();
 	}
 
-	const Ref<CustomerPickableGunRack> rack = GunsManager::instance->GetAvailableRepairedGunShelf();
+	rack = GunsManager::instance->GetAvailableRepairedGunShelf(*this);
 	if (!gun || !gun->isGunPrepared || !rack)
 		co_return;
 	gun->ResetGunPlaceArea();
 	reserved.ReleaseAll();
 	Hold(gun->Object());
 	SetWorkerToWalking();
-	Await(Until([this, rack] { return !rack || !rack->CanPlaceGun() || WalkUpTo(rack->rackCustomerPoint->Position(), 0.2f); }));
+	Await(Until([this] { return !rack || !rack->CanPlaceGun() || WalkUpTo(rack->rackCustomerPoint->Position(), 0.2f); }));
 	if (!gun || !rack || !rack->CanPlaceGun())
 		co_return;
 	carried = none;
@@ -78,8 +78,11 @@ void Gunsmith::OnJobEnd() {
 	currentRepairTable = none;
 }
 
+// Gives up on the rack to which the gunsmith carries the gun, or else on the gun.
 void Gunsmith::OnStuck() {
-	if (gun)
+	if (carried && rack)
+		GiveUpOn(rack->Object());
+	else if (gun)
 		GiveUpOn(gun->Object());
 	Carrier::OnStuck();
 }

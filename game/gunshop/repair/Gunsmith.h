@@ -2,6 +2,7 @@
 #include "game/staff/Carrier.h"
 
 class AssembleGun;
+class CustomerPickableGunRack;
 class GunRepairFurniture;
 
 // Repairs guns on repair tables, as long as the player can pay for the parts, and brings repaired guns to a pick-up rack.
@@ -21,4 +22,6 @@ protected:
 private:
 	bool IsAtGun();
 	void RepairGun();
+
+	Ref<CustomerPickableGunRack> rack; // the rack to which the gunsmith brings the gun
 };
