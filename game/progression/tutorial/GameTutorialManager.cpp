@@ -335,6 +335,7 @@ void GameTutorialManager::CheckToDisplayTutorial() {
 			break;
 		CompleteArea(area);
 		currentArea = nullptr;
+		CheckDependentTutorialsToShow(); // the next area may have waited for this one
 	}
 	if (!currentArea)
 		isTutorialComplete = !isWaiting;
