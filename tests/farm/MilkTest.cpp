@@ -101,6 +101,14 @@ TEST_F(MilkTest, ACowWaitsForTheNextWorker) {
 	EXPECT_TRUE(farm.RunUntil([] { return !Station()->isOccupied; })) << "the cow doesn't leave the station";
 }
 
+TEST_F(MilkTest, WorkersTryAnotherRackWhenOneIsOutOfReach) {
+	const Ref<CustomerRack> far = Rack(), near = PlayedFarm::NewItem(CategoryName::Furniture, 5, 0).As<CustomerRack>();
+	near->itemsSavingProps->isPlacedRight = true;
+	near->OnSpawnSavedItem(far->Object()->Position());
+	far->Object()->SetPosition({120, 0, 100});
+	EXPECT_TRUE(farm.RunUntil([near] { return near->placedItemsCount > 0; }, 150));
+}
+
 TEST_F(MilkTest, WorkersCarryNoMilkToAFullRack) {
 	while (Rack()->GetRemainingPlaceCount() > 0)
 		Rack()->PlaceItemByEmployee(Spawn(CraftedItemManager::instance->GetPrefabByCustomerItemType(CustomerItemType::CowMilkBottle)));

@@ -109,6 +109,8 @@ void DairyCowEmployee::OnStuck() {
 		Employee::OnStuck();
 		return;
 	}
+	if (dairyState == DairyEmployeeState::MovingToRack)
+		GiveUpOn(targetRack->Object());
 	ReleaseAllOnFire();
 	GoToWork();
 }
@@ -234,7 +236,7 @@ void DairyCowEmployee::PickUpBottle() {
 void DairyCowEmployee::CarryToRack() {
 	if (!currentBottle || !targetRack)
 		CompleteWork();
-	else if (WalkUpTo(targetRack->GetRackStandingPoint()->Position(), rackRange))
+	else if (WalkAsNearAsPossible(targetRack->GetRackStandingPoint()->Position(), rackRange))
 		Begin(DairyEmployeeState::PlacingInRack, puttingDown);
 }
 

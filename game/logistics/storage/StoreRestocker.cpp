@@ -33,7 +33,8 @@ bool StoreRestocker::TakeGoods(Ref<SceneObject> thing) {
 		return false;
 	const ItemKey kind = {handler->GetObjectCategory(), handler->GetObjectSubCategory(), handler->GetObjectItemID()};
 	for (const Ref<StoreRack>& one : StoreRack::Awake()) {
-		if (!one->CanStockerOccupyRack() || !one->CanStockerPlaceItem(kind.category, kind.subCategory) || one->PlacesFor(kind) < handler->GetObjectsCount())
+		if (IsOutOfReach(one->rackCustomerPoint) || !one->CanStockerOccupyRack() || !one->CanStockerPlaceItem(kind.category, kind.subCategory) ||
+			one->PlacesFor(kind) < handler->GetObjectsCount())
 			continue;
 		goods = thing;
 		rack = one;
