@@ -66,6 +66,7 @@ void PlayervehicleInteraction::Mount(float speed, ::VehicleType vechicleType, Re
 	if (!IsRiding())
 		return; // the player's hands were full
 	IfThere(exitButton)->Activate();
+	UIController::instance->ShowVehicleRVPanel(false); // its ad would put the player on a second vehicle
 	SetPreference(UsedKey(VehicleType), 1);
 }
 
