@@ -162,6 +162,7 @@ TEST_F(OffersTest, TheCashForAnAdGrowsByAFifth) {
 		store->OnIncrementRVCashPrice();
 		EXPECT_EQ(store->GetCashRVAmount(), amount);
 	}
+	EXPECT_EQ(store->inAppProducts[1]->displayBtnRef->Find<InAppBtn>()->rewardDesc->text, "Get 1000 Cash");
 	store->OnUpdateRVCashPrice(usual);
 }
 

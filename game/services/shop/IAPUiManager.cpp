@@ -72,7 +72,7 @@ void IAPUiManager::UpdateProducts() {
 		if (!button)
 			continue; // the scene is still being set up
 		button->Activate(IsOffered(product));
-		button->Find<InAppBtn>()->ShowPrice();
+		button->Find<InAppBtn>()->ShowOffer();
 		const std::size_t tab = std::size_t(product->inAppCategory);
 		if (button->IsActive())
 			lengths[tab] += button->Find<Rect>()->size.x + iapSubPanels.at(tab).iapProductContainer->Find<Row>()->spacing;

@@ -59,7 +59,7 @@ public:
 
 	void InitializeIAPPanel();
 	void CreateIAPItems();
-	void UpdateProducts(); // call when prices or what is offered may have changed; shows only tabs that have products
+	void UpdateProducts(); // call when prices, rewards or what is offered may have changed; shows only tabs that have products
 	void OPERATION(OnSubPanelBtnPressed)(int id);
 
 	// ---- purchases

@@ -19,11 +19,11 @@ void InAppBtn::OnInitializeIAPBtn(Shared<InAppProduct> product) {
 	displayImg->Show(product->icon);
 	if (!product->bgImg.name.empty())
 		Find<Image>()->Show(product->bgImg);
-	ShowPrice();
-	Describe();
+	ShowOffer();
 }
 
-void InAppBtn::ShowPrice() {
+void InAppBtn::ShowOffer() {
+	Describe();
 	if (productToBuy->purchaseMethod == PurchaseType::InAppPurchase)
 		ShowPlain(priceTxt, productToBuy->localizedPriceString);
 }

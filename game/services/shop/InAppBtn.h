@@ -18,7 +18,7 @@ public:
 	Shared<InAppProduct> productToBuy;
 
 	virtual void OnInitializeIAPBtn(Shared<InAppProduct> product);
-	void ShowPrice(); // no price until the payment service has told it
+	void ShowOffer(); // shows rewards and price; no price until the payment service has told it
 	virtual void OnSuccessPurchase();
 	virtual std::string WhyNot() const { return ""; } // why the product can't be bought, as a text for the player; "": it can
 	void OPERATION(OnPressPurchase)();

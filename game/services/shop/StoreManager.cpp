@@ -157,16 +157,15 @@ static int& AmountOf(const std::vector<Shared<InAppProduct>>& products) {
 }
 
 void StoreManager::OnUpdateRVCashPrice(int val) {
-	if (inAppProducts.size() > cashForAd && val > 0)
-		AmountOf(inAppProducts) = val;
+	if (inAppProducts.size() <= cashForAd || val <= 0)
+		return;
+	AmountOf(inAppProducts) = val;
+	IfThere(IAPUiManager::instance)->UpdateProducts(); // the value may arrive after the shop was built
 }
 
 void StoreManager::OnIncrementRVCashPrice() {
-	if (inAppProducts.size() <= cashForAd)
-		return;
-	int& amount = AmountOf(inAppProducts);
-	if (amount < mostCash)
-		amount = std::min(mostCash, amount + amount / 5);
+	if (const int amount = GetCashRVAmount(); amount < mostCash)
+		OnUpdateRVCashPrice(std::min(mostCash, amount + amount / 5));
 }
 
 int StoreManager::GetCashRVAmount() const {
