@@ -257,6 +257,8 @@ bool BeginsToScroll(const Grip& grip, const Widget& taker, Vec2 way) {
 }
 
 void Move(Grip& grip, const Touch& touch) {
+	if (!grip.taker->Object()->IsActiveInScene())
+		return; // another finger has closed the widget's window
 	Widget& taker = *grip.taker->widget;
 	const Vec2 way = (touch.position - grip.start) * (1 / PixelsPerUnit());
 	if (!grip.isScrolling && BeginsToScroll(grip, taker, way)) {

@@ -467,6 +467,14 @@ TEST_F(WidgetTest, ASliderKeepsItsValueBetweenItsEnds) {
 	EXPECT_NEAR(slider->Value(), 7.5f, 0.01f);
 	Drag(onScreen({110, 120}), onScreen({900, 120}));
 	EXPECT_EQ(slider->Value(), 10);
+
+	PressFinger(0, onScreen({290, 120}));
+	RunFrames(1);
+	slider->Object()->Deactivate(); // by another finger, which closes the window
+	const float before = slider->Value();
+	MoveFinger(0, onScreen({110, 120}));
+	RunFrames(1);
+	EXPECT_EQ(slider->Value(), before);
 }
 
 TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
