@@ -21,6 +21,7 @@ constexpr float slowing = 4, pullBack = 14;        // rates a second at which a 
 constexpr float wheelStep = 140;                   // units that a list glides for each notch of the mouse wheel; three notches are one row of the store
 constexpr double tapSeconds = 0.5;                 // a shorter touch of the joystick is a tap on the view behind it
 constexpr double doubleTapSeconds = 0.3;           // longest time from one tap to the next
+constexpr float doubleTapReach = 40;               // units from one tap to the next (4 mm on a phone)
 constexpr int keyFinger = 100;                     // number of the first finger that stands for a key; keys press buttons as fingers do
 constexpr Vec2 thumbZone{0.45f, 0.75f};            // share of the screen, from the lower left, in which the joystick jumps to the thumb
 
@@ -185,7 +186,7 @@ namespace {
 bool IsAccidentalDoubleTap(const Shown& shown, Vec2 pixels) {
 	const bool isSame = lastTap.widget ? lastTap.widget == shown.rect : lastTap.name == shown.rect->Object()->name;
 	return !isSame && RealTime() - lastTap.time < doubleTapSeconds
-		&& (pixels - lastTap.place).Length() < dragStart * PixelsPerUnit();
+		&& (pixels - lastTap.place).Length() < doubleTapReach * PixelsPerUnit();
 }
 
 // Closes an open drop-down list, unless the tap is on that list. Returns whether one was closed.
