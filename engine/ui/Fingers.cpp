@@ -46,6 +46,7 @@ struct Tap {
 	double time = -doubleTapSeconds;
 };
 Tap lastTap;
+bool isDoubleTap = false; // the newest touch is the second one of a double tap
 std::map<int, Ref<Rect>> keyTargets; // by finger: the widget that a key is meant for, since the key's finger touches the screen one frame later
 bool capturesMouseAgain = false;   // when nothing needs the pointer any longer
 Ref<SceneObject> buttonForPointer; // the player needs the pointer to press it, although nothing covers the view
@@ -182,11 +183,12 @@ const Shown* FindButton(Key key) {
 
 namespace {
 
-// Returns whether a double tap hits another widget with its second tap, one that the first tap has opened or uncovered.
-bool IsAccidentalDoubleTap(const Shown& shown, Vec2 pixels) {
-	const bool isSame = lastTap.widget ? lastTap.widget == shown.rect : lastTap.name == shown.rect->Object()->name;
-	return !isSame && RealTime() - lastTap.time < doubleTapSeconds
-		&& (pixels - lastTap.place).Length() < doubleTapReach * PixelsPerUnit();
+bool IsSecondTap(Vec2 pixels) {
+	return RealTime() - lastTap.time < doubleTapSeconds && (pixels - lastTap.place).Length() < doubleTapReach * PixelsPerUnit();
+}
+
+bool WasTappedLast(const Shown& shown) {
+	return lastTap.widget ? lastTap.widget == shown.rect : lastTap.name == shown.rect->Object()->name;
 }
 
 // Closes an open drop-down list, unless the tap is on that list. Returns whether one was closed.
@@ -207,7 +209,8 @@ bool KeepsFocus(const Shown* tapped) {
 
 void Begin(const Touch& touch, Vec2 correction) {
 	const Shown* shown = FindTaker(touch.position);
-	const bool isAccidental = shown && shown->rect && IsAccidentalDoubleTap(*shown, touch.position - correction);
+	const bool isSecond = IsSecondTap(touch.position - correction);
+	const bool isAccidental = isSecond && shown && shown->rect && !WasTappedLast(*shown); // on what the first tap has opened or uncovered
 	if (isAccidental && !shown->widget->touchpad)
 		return;
 	if (touch.finger >= keyFinger && !(shown && shown->rect == keyTargets[touch.finger]))
@@ -224,6 +227,7 @@ void Begin(const Touch& touch, Vec2 correction) {
 			taker = stick;
 	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position, correction};
 	grip.onlyMoves = isAccidental;
+	isDoubleTap = isSecond;
 	if (taker != shown->widget)
 		grip.view = shown->rect;
 	if (taker->button && taker->button->isUsable) {
@@ -344,6 +348,7 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 		Click(taker);
 		CallListeners(grip, [&](PointerListener& listener) { listener.OnPointerClick(pointer); });
 	}
+	isDoubleTap = false;
 }
 
 // Lets a released list glide on, and come back from beyond its ends.
@@ -456,6 +461,8 @@ void AskForMouse(Ref<SceneObject> button) {
 	if (button != std::exchange(buttonForPointer, button) && button)
 		FreeMouse();
 }
+
+bool IsDoubleTap() { return isDoubleTap; }
 
 void FollowFingers() {
 	UpdateControls();

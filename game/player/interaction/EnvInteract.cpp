@@ -32,13 +32,17 @@ void EnvInteract::OnCreated() {
 
 // ---- begin and end of a press
 
+// Begins a press. After a tap that has taken something up or put it away, the second one of a double tap does nothing: it would undo that.
 void EnvInteract::BeginPress(int presser, Vec2 place) {
 	if (tapPointerId != nobody)
 		return;
 	tapPointerId = presser;
 	m_StartPos = place;
 	tapTimer = secondsSinceMove = 0;
-	stage = Stage::Open;
+	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
+	stage = IsDoubleTap() && held != heldBefore ? Stage::Spent : Stage::Open;
+	if (stage == Stage::Open)
+		heldBefore = held;
 }
 
 void EnvInteract::EndPress() {

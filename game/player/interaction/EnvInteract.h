@@ -52,5 +52,6 @@ private:
 	void CheckFirstSwipe();
 
 	Stage stage = Stage::Open;
+	Ref<SceneObject> heldBefore; // what the player carried before his last tap, or before the first one of a double tap
 	float secondsSinceMove = 0;
 };
