@@ -191,6 +191,14 @@ bool WasTappedLast(const Shown& shown) {
 	return lastTap.widget ? lastTap.widget == shown.rect : lastTap.name == shown.rect->Object()->name;
 }
 
+// Returns whether the second tap of a double tap hits what the first one has opened or uncovered. Two neighbouring buttons, such as the keys of
+// a till, can be tapped as quickly: the first one is still there.
+bool IsAccidental(const Shown& shown) {
+	const Shown* first = FindTaker(lastTap.place);
+	const bool areNeighbours = shown.widget->button && first && first->rect && first->widget->button && WasTappedLast(*first);
+	return !WasTappedLast(shown) && !areNeighbours;
+}
+
 // Closes an open drop-down list, unless the tap is on that list. Returns whether one was closed.
 bool CloseList(const Shown* tapped) {
 	for (const Shown& shown : AllShown())
@@ -210,7 +218,7 @@ bool KeepsFocus(const Shown* tapped) {
 void Begin(const Touch& touch, Vec2 correction) {
 	const Shown* shown = FindTaker(touch.position);
 	const bool isSecond = IsSecondTap(touch.position - correction);
-	const bool isAccidental = isSecond && shown && shown->rect && !WasTappedLast(*shown); // on what the first tap has opened or uncovered
+	const bool isAccidental = isSecond && shown && shown->rect && IsAccidental(*shown);
 	if (isAccidental && !shown->widget->touchpad)
 		return;
 	if (touch.finger >= keyFinger && !(shown && shown->rect == keyTargets[touch.finger]))

@@ -57,14 +57,15 @@ TEST_F(WidgetTest, AButtonIsPressedByAWholeTap) {
 
 TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
-	const auto addButton = [&](const char* name) {
-		const Ref<Rect> rect = Add(top, {100, 100}, {200, 60});
+	const auto addButton = [&](const char* name, float x = 100) {
+		const Ref<Rect> rect = Add(top, {x, 100}, {200, 60});
 		rect->Object()->name = name;
 		const Ref<Button> button = rect->Object()->Add<Button>();
 		button->onPress.Subscribe({listener, &Listener::Count});
 		return button;
 	};
 	addButton("below");
+	addButton("beside", 300);
 	const Ref<Button> window = addButton("buy");
 	window->hides = {window->Object()};
 	RunFrames(1);
@@ -75,6 +76,9 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	Tap(onScreen({150, 130})); // after a pause, the button below can be pressed
 	Tap(onScreen({150, 130}));
 	EXPECT_EQ(listener->presses, 3);
+	Tap(onScreen({290, 130}));
+	Tap(onScreen({310, 130})); // the button beside it was there before
+	EXPECT_EQ(listener->presses, 5);
 }
 
 TEST_F(WidgetTest, TheSecondTapOfADoubleTapOnlyTurnsTheViewThatTheFirstUncovered) {
