@@ -67,7 +67,6 @@ static RayHit FindEggBeside(const RayHit& animal, Vec3 direction, int layers) {
 // Returns what can be used at this place of the screen. Looks through a shelf's collider at what stands on the shelf.
 Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	constexpr float depth = 0.9f;
-	constexpr double doubleTapSeconds = 0.5;
 	if (RealTime() - lastSale < doubleTapSeconds)
 		return none; // a double tap would also sell what stands behind the sold thing
 	Vec3 from, direction;

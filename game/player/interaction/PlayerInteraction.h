@@ -22,6 +22,7 @@ Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things);
 class PlayerInteraction : public Behaviour {
 public:
 	static inline Ref<PlayerInteraction> instance;
+	static constexpr double doubleTapSeconds = 0.5; // after a tap has used something up, a double tap's second one comes within this time
 
 	float FIELD(envInteractionDistance) = 3; // metres; how far the player can use things
 	int FIELD(interactingLayer) = -1;        // this and the next one are masks of layers

@@ -30,7 +30,7 @@ void PaintBox::OnInteract() {
 		Say("Use Existing Paint");
 	} else {
 		brush->SetPaintProperties(paintMaterial, paintCount, mainCat, SubCatId, itemId);
-		brush->isJustDipped = true;
+		brush->dippedAt = RealTime();
 		RemoveItemFromSavingList();
 		Destroy(Object());
 	}

@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/roadside/gas/FuelTankCapacityLevel.h"
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
@@ -35,10 +36,9 @@ void FuelPanel::OnEveryFrame() {
 
 // Buys the next tank. A double tap buys only one, although the one after it is at once for sale under the same button.
 void FuelPanel::UpgradeFuelTankBtnClicked() {
-	constexpr double doubleTapSeconds = 0.5;
 	const Ref<GasStationManager> station = GasStationManager::instance;
 	const Ref<FuelTankCapacityLevel> next = station ? station->GetNextFuelCapacityLevel() : none;
-	if (next && RealTime() - lastUpgrade > doubleTapSeconds && next->Buy())
+	if (next && RealTime() - lastUpgrade > PlayerInteraction::doubleTapSeconds && next->Buy())
 		lastUpgrade = RealTime();
 }
 
