@@ -26,6 +26,7 @@ void UIController::OnPressTheftMoneyRecoverRVMonetization() {
 		recoverTheftMoneyBtn->Deactivate();
 		return;
 	}
+	thieves->ShowRecoverMoneyBtn(); // its time starts anew, or the offer could end just before the ad brings the money
 	AskForAd("watchtheftmoneyrecoverad", "Clicktheftmoneyrecover_no_net",
 		{this, &UIController::OnSuccessMonetizationRVTheftMoneyRecover}, {this, &UIController::OnFailMonetizationRVTheftMoneyRecover});
 }
