@@ -94,11 +94,12 @@ constexpr SDL_FingerID freeFinger = -2;
 State state;
 
 // Applies an event to its touch, or puts it off to `later`: a touch that begins or ends in this frame does nothing else in it. So its widget
-// is the one on which it began, and a quick tap isn't lost.
+// is the one on which it began, and a quick tap isn't lost. Only one touch ends in a frame, since its tap may open a window above the others.
 void ApplyEvent(const FingerEvent& event, std::vector<FingerEvent>& later) {
 	const auto touch = std::find_if(state.touches.begin(), state.touches.end(), [&](const Touch& touch) { return touch.finger == event.finger; });
 	const bool isKnown = touch != state.touches.end();
-	const bool mustWait = std::any_of(later.begin(), later.end(), [&](const FingerEvent& other) { return other.finger == event.finger; });
+	const bool mustWait = std::any_of(later.begin(), later.end(), [&](const FingerEvent& other) { return other.finger == event.finger; })
+		|| (event.kind == FingerEvent::Lift && std::ranges::any_of(state.touches, &Touch::hasEnded));
 	if (mustWait || (isKnown && (touch->hasBegun || touch->hasEnded))) {
 		later.push_back(event);
 	} else if (!isKnown) {

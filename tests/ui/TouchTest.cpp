@@ -199,13 +199,19 @@ TEST_F(WidgetTest, ASecondFingerOrKeyDoesntReachThroughAWindowThatIsJustChanging
 	closeWindowWhile([] { HoldKey(Key::Interact, true); });
 	EXPECT_EQ(listener->presses, 0);
 
-	PressFinger(1, second); // while the window is closed
-	RunFrames(1);
-	Tap(first);
-	EXPECT_TRUE(window->IsActive());
-	LiftFinger(1);
-	RunFrames(2);
-	EXPECT_EQ(listener->presses, 0);
+	for (const bool areLiftedTogether : {false, true}) {
+		window->Deactivate();
+		RunFrames(1);
+		PressFinger(0, first);
+		PressFinger(1, second);
+		RunFrames(2);
+		LiftFinger(0);
+		RunFrames(areLiftedTogether ? 0 : 2);
+		LiftFinger(1);
+		RunFrames(3);
+		EXPECT_TRUE(window->IsActive());
+		EXPECT_EQ(listener->presses, 0);
+	}
 }
 
 TEST_F(WidgetTest, TwoKeysThatArePressedInOneFrameBothPressTheirButtons) {
@@ -588,7 +594,7 @@ TEST_F(WidgetTest, JoystickAndTouchpadShareTheScreen) {
 	EXPECT_EQ(stick->Middle(), Vec2(125, 125));
 	LiftFinger(0);
 	LiftFinger(1);
-	RunFrames(1);
+	RunFrames(2);
 	const Ref<Listener> view = pad->Object()->Add<Listener>();
 	Tap(onScreen({125, 125})); // a tap on the joystick touches the view behind it
 	EXPECT_EQ(view->clicks, 1);
