@@ -16,7 +16,7 @@
 constexpr float patience = 10;  // seconds to wait for a control
 constexpr Vec2 slowTapsWay{3, 2}; // pixels
 constexpr float swipeSpeed = 1250; // pixels a second
-constexpr float sameSpot = 20;  // pixels; nearer controls count as being in the same place
+constexpr float sameSpot = 45;  // pixels; nearer controls count as being in the same place
 constexpr float readingSeconds = 0.3f;
 constexpr float pathAge = 0.5f; // seconds until a new path is searched
 constexpr float stuckTime = 1.2f, stuckWay = 0.25f; // seconds, metres; a player who gets less far in this time is stuck
