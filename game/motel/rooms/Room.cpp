@@ -208,10 +208,10 @@ void Room::OnStatus() {
 	RoomManager::instance->OnRoomChange(this);
 }
 
-// Tells what the finished room is worth, after the panels that came before have been closed.
+// Tells what the finished room is worth, after the player has closed the computer and the panels that came before.
 Routine Room::ShowWorth() {
 	Await(Seconds(secondsToAdmire));
-	Await(Until([] { return !UIController::instance->IsReading(); }));
+	Await(Until([screen = UIController::instance] { return !screen->IsReading() && !screen->IsAtComputer(); }));
 	MotelPanels::instance->EnableRoomStatsPanel(std::to_string(roomDisplayNumber), GetRoomTotalExpense(), DailyRent());
 	if (roomDisplayNumber == sellToolRoom)
 		IfThere(MonetizationManager::instance)->DisplaySellMachineIntruction();
