@@ -149,6 +149,20 @@ TEST_F(RoadTest, PeopleStepAsideAndThingsArePushedAside) {
 	}
 }
 
+// A box lies on the right of the lane, against a wall.
+TEST_F(RoadTest, AThingBesideAWallIsPushedToTheOtherSide) {
+	const Car car = Send(30, 50);
+	car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());
+	const Ref<SceneObject> box = Spawn(Template("items/BoxMiddle"), {40, 0.1f, lane - 0.7f}), wall = NewObject("wall");
+	box->Activate();
+	wall->SetPosition({40, 1, lane - 2});
+	wall->Add<BoxCollider>()->size = {20, 2, 2};
+	farm->Run(0.1f);
+	EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), box->Position()); }));
+	Destroy(box);
+	Destroy(wall);
+}
+
 // In a bend, a person who only steps to the car's side still stands in its way.
 TEST_F(RoadTest, PeopleStepAsideInABend) {
 	const Car car = Send({{36, 0.05f, lane}, {38, 0.05f, lane}, {39, 0.05f, lane - 12}});

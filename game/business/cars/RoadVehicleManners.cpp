@@ -58,18 +58,19 @@ void RoadVehicle::Wait(const Hindrance& hindrance) {
 
 // ---- people and things
 
-// Moves a person or a thing out of the way: to the nearer side, and if that doesn't help, to the other one.
+// Moves a person or a thing out of the way: first to the nearer side, and if that doesn't help, for some seconds to each side in turn.
 void RoadVehicle::AskToMove(const Obstacle& obstacle) {
 	static constexpr float pace = 1, paceOfThings = 2, secondsEachSide = 3;
 	const Place& there = *std::ranges::min_element(ahead, {}, [&](const Place& place) { return Distance(place.position, obstacle.place); });
 	const Vec3 right = there.rotation * Vec3{1, 0, 0};
-	const Vec3 nearer = Dot(obstacle.place - there.position, right) > 0 ? right : right * -1;
+	const int turn = int(secondsWaited / secondsEachSide);
+	const bool isToTheRight = turn == 0 ? Dot(obstacle.place - there.position, right) > 0 : turn % 2 == 1;
+	const Vec3 aside = isToTheRight ? right : right * -1;
 	if (const Ref<NavAgent> person = obstacle.object->Find<NavAgent>()) {
-		const float seconds = secondsWaited - hornAfter;
-		if (seconds > 0)
-			person->StepAside(nearer * (std::fmod(seconds, 2 * secondsEachSide) > secondsEachSide ? -pace : pace));
-	} else if (const Vec3 step = nearer * (paceOfThings * FrameTime()); !PushAside(obstacle, step)) {
-		PushAside(obstacle, step * -1);
+		if (secondsWaited > hornAfter)
+			person->StepAside(aside * pace);
+	} else {
+		PushAside(obstacle, aside * (paceOfThings * FrameTime()));
 	}
 }
 
@@ -77,8 +78,9 @@ void RoadVehicle::AskToMove(const Obstacle& obstacle) {
 bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefore) const {
 	static constexpr int mostThings = 8; // pushed in a row
 	const Ref<SceneObject> thing = obstacle.object;
-	const Vec3 place = obstacle.place + step, body{2 * obstacle.radius, 2 * aboveKerbs, 2 * obstacle.radius};
-	for (const Ref<Collider>& beside : FindCollidersInBox({place.x, Object()->Position().y + 2 * aboveKerbs, place.z}, body, {})) {
+	const Quat way = Quat::Facing(step);
+	const Vec3 place = obstacle.place + step + way.Forward() * (obstacle.radius / 2), frontHalf{2 * obstacle.radius, 2 * aboveKerbs, obstacle.radius};
+	for (const Ref<Collider>& beside : FindCollidersInBox({place.x, Object()->Position().y + 2 * aboveKerbs, place.z}, frontHalf, way)) {
 		if (beside->isTrigger || beside->Object()->IsBelow(*thing) || beside->Object()->IsBelow(*Object()))
 			continue;
 		const bool isBefore = Dot(beside->WorldBounds().Centre() - obstacle.place, step) > 0;
