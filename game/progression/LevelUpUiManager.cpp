@@ -23,7 +23,7 @@ void LevelUpUiManager::OnCreated() {
 
 void LevelUpUiManager::ShowLevelUpPanel() {
 	GameManager::instance->OpenPanelWithAnimation(levelUpPanel);
-	IfThere(UIController::instance)->TurnOffInstruction(); // a toast would lie over the panel
+	IfThere(UIController::instance)->PostponeInstruction();
 	LevelManager::instance->PlayLevelUpSound();
 	SetDataOnLevelUp();
 	DisplayConfetti();

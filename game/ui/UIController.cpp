@@ -81,6 +81,13 @@ void UIController::TurnOffInstruction() {
 	ShowPlain(instructionsText, "");
 }
 
+void UIController::PostponeInstruction() {
+	if (!instructionsText->Object()->Parent()->IsActive())
+		return;
+	TurnOffInstruction();
+	DisplayInstructions(shownInstruction);
+}
+
 void UIController::DisplayHoverObjectName(const std::string& name, bool enableParent, HoverInstructionType type) {
 	const Ref<SceneObject> line = hoverItemNameText->Object()->Parent();
 	line->Activate(enableParent);

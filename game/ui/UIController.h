@@ -96,6 +96,7 @@ public:
 	void MentionInstruction(const std::string& instruction); // shows it as soon as no other message is shown
 	void ShowInstruction(const std::string& instruction); // shows it at once, even while the player reads
 	void TurnOffInstruction();
+	void PostponeInstruction(); // call when something opens that the player has to read: the message would lie over it
 	bool IsReading() const; // a guide, a reward or a new level covers the game
 	void DisplayHoverObjectName(const std::string& name, bool enableParent, HoverInstructionType type);
 	void ShowHoverInstructionPanel(const std::string& headingTxt, const std::string& msgTxt);

@@ -1,6 +1,10 @@
+#include "engine/ui/Widgets.h"
 #include "game/progression/LevelManager.h"
+#include "game/progression/LevelUpUiManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"
+#include "game/ui/UIController.h"
+#include "tests/PlayedGame.h"
 #include "tests/WorldTest.h"
 
 class LevelTest : public WorldTest {
@@ -46,4 +50,16 @@ TEST_F(LevelTest, TheRewardOfTheTablesLastEntryIsNeverGiven) {
 	EXPECT_EQ(levels->GetRewardOfReaching(9).cashReward, 1008);
 	EXPECT_EQ(levels->GetRewardOfReaching(10).cashReward, 90);
 	EXPECT_EQ(levels->GetRewardOfReaching(10).blitzReward, 10);
+}
+
+TEST_F(WorldTest, WhatANewLevelCoversIsSaidAgain) {
+	PlayedGame game(world);
+	ASSERT_TRUE(game.Begin());
+	const Ref<Label> toast = UIController::instance->instructionsText;
+	UIController::instance->DisplayInstructions("The hen died!");
+	PlayerDataManager::instance->playerData->playerXP = LevelManager::instance->GetRequiredXP();
+	LevelManager::instance->CheckForLevelUp();
+	EXPECT_EQ(toast->text, "");
+	LevelUpUiManager::instance->HideLevelUpPanel();
+	EXPECT_TRUE(game.RunUntil([&] { return toast->text == "The hen died!"; }, 1));
 }

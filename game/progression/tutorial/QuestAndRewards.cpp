@@ -57,10 +57,7 @@ Routine UIController::PlayQuestAnim() {
 void UIController::EnableInGameRewardPanel(int headerIndex, const std::string& eventId, const std::vector<RewardDisplay>& rewards, Action<std::string> successAction, Action<> closeAction) {
 	IfThere(SoundController::instance)->OnPlayInteractionSound({"reward"});
 	inGameRewardPanel->Activate();
-	if (instructionsText->Object()->Parent()->IsActive()) { // a toast would lie over the rewards: it comes again later
-		TurnOffInstruction();
-		DisplayInstructions(shownInstruction);
-	}
+	PostponeInstruction();
 	inGameRwdPanelCloseBtn->Deactivate();
 	if (!inGameRewardRoutineEnabled)
 		EnableInGameRewardCloseBtn();
