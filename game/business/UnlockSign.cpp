@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/progression/LevelManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
@@ -128,6 +129,7 @@ bool UnlockSign::Buy() {
 	}
 	costsVavod ? EarnVavod(-cost) : Pay(cost);
 	Report(boughtEvent);
+	IfThere(PlayerInteraction::instance)->UpdateCurrentInteractingObj(); // a double tap would also use what it has bought
 	Unlock();
 	return true;
 }

@@ -53,7 +53,7 @@ public:
 	void LookAway() { LookAt(none); } // call it before disabling this behaviour, or the last hint and outline stay
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
-	void UpdateCurrentInteractingObj(); // call it when the thing that the player looks at has been sold
+	void UpdateCurrentInteractingObj(); // call it when the thing that the player looks at has been sold or bought
 	void SetToolDistance(float distance) { toolDistance = distance; }
 	Vec3 GetInteractionPoint() const; // returns an infinitely far point if the player looks at nothing that he can use
 	bool isAlreadyIntreact() const;
