@@ -41,7 +41,7 @@ std::vector<Grip> grips;
 
 struct Tap {
 	Ref<Rect> widget;
-	std::string name; // of the widget, to know it again when its list has created it anew
+	std::string path; // of the widget, to know it again when its list has created it anew
 	Vec2 place;
 	double time = -doubleTapSeconds;
 };
@@ -187,8 +187,13 @@ bool IsSecondTap(Vec2 pixels) {
 	return RealTime() - lastTap.time < doubleTapSeconds && (pixels - lastTap.place).Length() < doubleTapReach * PixelsPerUnit();
 }
 
+// Returns the names of an object and all that it lies in. Rows of a list are named after what they show, but have buttons with the same names.
+std::string Path(const SceneObject& object) {
+	return (object.Parent() ? Path(*object.Parent()) + "/" : "") + object.name;
+}
+
 bool WasTappedLast(const Shown& shown) {
-	return lastTap.widget ? lastTap.widget == shown.rect : lastTap.name == shown.rect->Object()->name;
+	return lastTap.widget ? lastTap.widget == shown.rect : lastTap.path == Path(*shown.rect->Object());
 }
 
 // Returns whether the second tap of a double tap hits what the first one has opened or uncovered. Two neighbouring buttons, such as the keys of
@@ -334,7 +339,7 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	const bool isTap = mayClick && !grip.onlyMoves && !grip.isDragging && !grip.isScrolling;
 	const bool isAlone = grips.empty() && lastTap.time < grip.begin; // no other finger is down, or has tapped since this one landed
 	if (const Ref<Rect> tapped = grip.view ? grip.view : grip.taker; isTap)
-		lastTap = {tapped, tapped->Object()->name, touch.position - grip.correction, RealTime()};
+		lastTap = {tapped, Path(*tapped->Object()), touch.position - grip.correction, RealTime()};
 	ReleaseWidget(taker);
 	if (taker.touchpad && touch.finger == 0)
 		HoldKey(Key::Interact, false);

@@ -81,6 +81,20 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	EXPECT_EQ(listener->presses, 5);
 }
 
+TEST_F(WidgetTest, ADoubleTapRemovesOnlyOneRowOfAList) {
+	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
+	for (const char* name : {"Hen House", "Ostrich House"}) { // one on the other, as if the list had closed the gap
+		const Ref<SceneObject> row = Add(top, {100, 100}, {400, 60})->Object(), remove = Add(row->Find<Rect>(), {300, 0}, {100, 60})->Object();
+		row->name = name;
+		remove->name = "remove";
+		remove->Add<Button>()->onPress.Subscribe({listener, [listener, row] { listener->Count(), Destroy(row); }});
+	}
+	RunFrames(1);
+	Tap(onScreen({450, 130}));
+	Tap(onScreen({450, 130}));
+	EXPECT_EQ(listener->presses, 1);
+}
+
 TEST_F(WidgetTest, TheSecondTapOfADoubleTapOnlyTurnsTheViewThatTheFirstUncovered) {
 	const Ref<SceneObject> view = Add(top, {0, 0}, {1280, 720})->Object();
 	const Ref<Touchpad> pad = view->Add<Touchpad>();

@@ -61,6 +61,7 @@ void CheckoutCartItemValues::SetCheckoutCartItemData(Ref<CartItemValues> cartRow
 	FindWidgets(*this);
 	cartItemBar = cartRow;
 	itemData = cartRow->itemData;
+	Object()->name = itemData->itemName;
 	itemCount = cartRow->itemCount;
 	ShowLocalized(itemName, itemData->itemName);
 	cartItemImg->Show(itemData->itemSprite);
