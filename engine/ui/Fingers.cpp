@@ -220,6 +220,11 @@ bool KeepsFocus(const Shown* tapped) {
 	return UsesKeys() && tapped && tapped->widget && !tapped->widget->IsControl() && !tapped->widget->touchpad;
 }
 
+// Returns whether another finger is on this control already. Some screens report a broad thumb as two fingers.
+bool IsHeldByAnother(const Shown& shown, int finger) {
+	return shown.widget->IsControl() && std::ranges::any_of(grips, [&](const Grip& grip) { return grip.taker == shown.rect && grip.finger != finger; });
+}
+
 void Begin(const Touch& touch, Vec2 correction) {
 	const Shown* shown = FindTaker(touch.position);
 	const bool isSecond = IsSecondTap(touch.position - correction);
@@ -231,7 +236,7 @@ void Begin(const Touch& touch, Vec2 correction) {
 	if (FocusedField() && !KeepsFocus(shown) && (!shown || shown->widget->input != FocusedField().Get()))
 		SubmitField();
 	CloseList(shown);
-	if (!shown || !shown->rect)
+	if (!shown || !shown->rect || IsHeldByAnother(*shown, touch.finger))
 		return;
 
 	Widget* taker = shown->widget;

@@ -50,9 +50,16 @@ TEST_F(WidgetTest, AButtonIsPressedByAWholeTap) {
 	Drag(onScreen({150, 130}), onScreen({150, 300})); // lifted beside the button
 	Drag(onScreen({150, 300}), onScreen({150, 130})); // began beside the button
 	EXPECT_EQ(listener->presses, 3);
+	for (const int finger : {0, 1}) // a broad thumb, reported as two fingers
+		PressFinger(finger, onScreen({150, 130}));
+	RunFrames(1);
+	for (const int finger : {0, 1})
+		LiftFinger(finger);
+	RunFrames(1);
+	EXPECT_EQ(listener->presses, 6);
 	button->isUsable = false;
 	Tap(onScreen({150, 130}));
-	EXPECT_EQ(listener->presses, 3);
+	EXPECT_EQ(listener->presses, 6);
 }
 
 TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
