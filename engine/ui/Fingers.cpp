@@ -229,6 +229,8 @@ void Begin(const Touch& touch, Vec2 correction) {
 	const Shown* shown = FindTaker(touch.position);
 	const bool isSecond = IsSecondTap(touch.position - correction);
 	const bool isAccidental = isSecond && shown && shown->rect && IsAccidental(*shown);
+	if (isAccidental)
+		lastTap.time = RealTime(); // a third tap may follow
 	if (isAccidental && !shown->widget->touchpad)
 		return;
 	if (touch.finger >= keyFinger && !(shown && shown->rect == keyTargets[touch.finger]))

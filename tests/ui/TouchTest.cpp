@@ -77,7 +77,10 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	window->hides = {window->Object()};
 	RunFrames(1);
 	Tap(onScreen({150, 130}));
-	Tap(onScreen({175, 145})); // a thumb never lands twice on the same point
+	for (int more = 0; more < 3; more++) {
+		RunFrames(10, 0.016);
+		Tap(onScreen({175, 145})); // a thumb never lands twice on the same point
+	}
 	EXPECT_EQ(listener->presses, 1);
 	RunFrames(20, 0.016);
 	Tap(onScreen({150, 130})); // after a pause, the button below can be pressed
