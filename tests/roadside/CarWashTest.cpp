@@ -72,3 +72,24 @@ TEST_F(CarWashTest, WalkingFromShedToShedKeepsTheHint) {
 	}
 	sheds[0]->record->status = before;
 }
+
+// A long car waits before each shed. Clean cars have to turn between them to the way out.
+TEST_F(CarWashTest, CleanCarsPassThoseThatWait) {
+	constexpr float stopsBefore = 0.24f; // metres before its place at which a car stops
+	const std::vector<Ref<CarWashShed>>& sheds = Wash()->carWashShed;
+	sheds[0]->queue->Object()->Activate(); // this shed is still for sale
+	for (const Ref<SceneObject>& car : Wash()->arrivals->activeCustomers)
+		Destroy(car);
+	farm->Look(0, 10, 0, 0); // from afar
+	for (const Ref<CarWashShed>& shed : sheds) {
+		const Ref<SceneObject> point = shed->queue->places[1].queuePoint;
+		Spawn(Template("beach/cars/wash/CarCamper"), point->Position() + Vec3{0, 0, stopsBefore}, point->Rotation())->Activate();
+	}
+	for (const Ref<SceneObject>& kind : Wash()->arrivals->availableCustomers)
+		for (const Ref<CarWashShed>& shed : sheds) {
+			const Ref<CarWasherVehicle> car = BringCar(shed, kind);
+			car->SetDirtMaskToBlack(false);
+			EXPECT_TRUE(farm->RunUntil([&] { return car->Object()->Position().z > -20; }, 30)) << kind->name << " of " << shed->Object()->name;
+			TakeAway(shed, car);
+		}
+}
