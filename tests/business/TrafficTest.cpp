@@ -173,6 +173,16 @@ TEST_F(RoadTest, PeopleStepAsideInABend) {
 	Destroy(person);
 }
 
+// The player stands before a sharp bend. If a car drove round him, it would miss the bend, and could get stuck between parked cars.
+TEST_F(RoadTest, ACarDoesntDriveRoundThePlayerPastABend) {
+	const Car car = Send({{30, 0.05f, lane}, {42, 0.05f, lane}, {48, 0.05f, lane - 14}});
+	farm->Look(38, lane, 0, 0);
+	farm->Run(12);
+	EXPECT_LT(car->Object()->Position().x, 38);
+	farm->Look(0, 20, 0, 0);
+	EXPECT_TRUE(Arrives(car, [] { return false; }));
+}
+
 // People cross the road just when a car comes.
 TEST_F(RoadTest, PeopleDontWalkIntoACar) {
 	for (int i = 0; i < 8; i++) {

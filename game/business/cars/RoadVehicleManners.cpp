@@ -14,6 +14,7 @@ static constexpr float hornAfter = 1.5f, hornEvery = 6; // seconds
 static constexpr float wayRoundAfter = 3, wayRoundEvery = 1; // seconds
 static constexpr float room = 0.9f;                     // metres from an obstacle to the car's tail at which the car turns back to its lane
 static constexpr float turningOut = 1.6f, turningIn = 3; // metres along the lane, to leave it and to come back
+static constexpr float sharpBend = 0.5f;                 // cosine of the angle between the lane and the way to the next point
 static constexpr float asides[] = {2.3f, -2.3f, 3.2f, -3.2f}; // metres beside the lane; right first, so that two cars can pass
 static constexpr float aboveKerbs = 0.3f; // metres above the road; lower things, such as kerbs, don't stop a car
 
@@ -141,13 +142,16 @@ bool RoadVehicle::FindWayRound(const Hindrance& hindrance) {
 	const Vec3 forward = (*NextPoint(0) - here).Normalized(), right = Vec3{forward.z, 0, -forward.x};
 	const float past = Dot(place - here, forward) + radius + size.z / 2 + room;
 	detour.clear();
-	while (Dot(vehicleRoute[traverseCount]->Position() - here, forward) < past + turningIn)
-		if (++traverseCount == vehicleRoute.size()) { // the obstacle is at the end of the route
-			traverseCount = before;
-			return false;
-		}
+	const Vec3 end = here + forward * (past + turningIn);
+	while (traverseCount < vehicleRoute.size() && Dot(vehicleRoute[traverseCount]->Position() - end, forward) < 0)
+		traverseCount++;
+	// At the end of the route, or before a sharp bend that it would miss, the car waits instead.
+	if (traverseCount == vehicleRoute.size() || Dot((vehicleRoute[traverseCount]->Position() - end).Normalized(), forward) < sharpBend) {
+		traverseCount = before;
+		return false;
+	}
 	for (const float aside : asides) {
-		detour = {here + forward * turningOut + right * aside, here + forward * past + right * aside, here + forward * (past + turningIn)};
+		detour = {here + forward * turningOut + right * aside, here + forward * past + right * aside, end};
 		if (IsDetourFree())
 			return true;
 	}
