@@ -109,6 +109,13 @@ TEST_F(MilkTest, WorkersTryAnotherRackWhenOneIsOutOfReach) {
 	EXPECT_TRUE(farm.RunUntil([near] { return near->placedItemsCount > 0; }, 150));
 }
 
+TEST_F(MilkTest, AWorkerLooksForOtherWorkWhenTheStationIsOutOfReach) {
+	Station()->employeeWorkPoint->SetPosition({120, 0, 100});
+	ASSERT_TRUE(RunUntilWorker(DairyEmployeeState::MovingToStation));
+	ASSERT_TRUE(RunUntilWorker(DairyEmployeeState::Idle));
+	EXPECT_FALSE(Worker()->AssignToMilkingStation(Station()));
+}
+
 TEST_F(MilkTest, WorkersCarryNoMilkToAFullRack) {
 	while (Rack()->GetRemainingPlaceCount() > 0)
 		Rack()->PlaceItemByEmployee(Spawn(CraftedItemManager::instance->GetPrefabByCustomerItemType(CustomerItemType::CowMilkBottle)));

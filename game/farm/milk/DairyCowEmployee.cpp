@@ -109,7 +109,11 @@ void DairyCowEmployee::OnStuck() {
 		Employee::OnStuck();
 		return;
 	}
-	if (dairyState == DairyEmployeeState::MovingToRack)
+	if (dairyState == DairyEmployeeState::MovingToStation)
+		GiveUpOn(assignedStation->Object());
+	else if (dairyState == DairyEmployeeState::MovingToBottle)
+		GiveUpOn(currentBottle->Object());
+	else if (dairyState == DairyEmployeeState::MovingToRack)
 		GiveUpOn(targetRack->Object());
 	ReleaseAllOnFire();
 	GoToWork();
@@ -124,7 +128,7 @@ static Ref<SceneObject> AnimalAt(const MilkingStationData& station) {
 bool DairyCowEmployee::AssignToMilkingStation(Ref<MilkingStationData> station) {
 	const Ref<SceneObject> animal = AnimalAt(*station);
 	const Ref<CowAI> cow = animal ? animal->Find<CowAI>() : none;
-	if (!cow || cow->currentState != AnimalState::BeingMilked || cow->IsBeingMilked())
+	if (!cow || cow->currentState != AnimalState::BeingMilked || cow->IsBeingMilked() || IsOutOfReach(station->Object()))
 		return false;
 	cow->SetCurrentMilkerId(savableData->workPointIndex);
 	reserved.Add({cow, &CowAI::ReleaseCurrentMilkerId});
@@ -188,7 +192,7 @@ bool DairyCowEmployee::TryGetNextBottle() {
 		for (const int id : station->GetSpawnedBottleIds()) {
 			const Ref<SceneObject> thing = CraftedItemManager::instance->GetItem(id);
 			const Ref<CraftedItem> bottle = thing ? thing->Find<CraftedItem>() : none;
-			if (!bottle || bottle->itemType != producedBottleType || !bottle->CanEmployeePick() || bottle->IsReserved())
+			if (!bottle || bottle->itemType != producedBottleType || !bottle->CanEmployeePick() || bottle->IsReserved() || IsOutOfReach(thing))
 				continue;
 			const Ref<CustomerRack> rack = CustomerRack::FindAvailableRack(*this, thing);
 			if (!rack) {

@@ -34,7 +34,7 @@ public:
 	void OnDutyEnded() override { ReleaseAllOnFire(); }
 
 	bool IsFree() const { return employeestate == Employeestate::Waiting && dairyState == DairyEmployeeState::Idle; }
-	bool AssignToMilkingStation(Ref<MilkingStationData> station); // returns false if no animal waits there
+	bool AssignToMilkingStation(Ref<MilkingStationData> station); // returns false if no animal waits there, or if the way is blocked
 	bool TryAssignBottleWork();                                   // returns false if there is no bottle, or no rack for it
 	void ReleaseAllOnFire();
 
