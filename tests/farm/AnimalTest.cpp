@@ -1,4 +1,5 @@
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/RigidBody.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/animals/AnimalManager.h"
 #include "game/farm/animals/Chicken.h"
@@ -222,6 +223,20 @@ TEST_F(AnimalTest, ARefusedHenJoinsThePenWhenThereIsRoom) {
 	farm.Run(0.1f);
 	EXPECT_TRUE(hen->canMove);
 	EXPECT_TRUE(Pen(0)->HasAnimal(0));
+}
+
+TEST_F(AnimalTest, AHenThrownOntoARoofComesBackToThePlayer) {
+	const Ref<AnimalBase> hen = Animal(0);
+	farm.Look(39.4f, 1, 0, 180); // before the cows' shed
+	hen->PickUpAnimal();
+	hen->ThrowPickedObjects();
+	farm.Run(0.1f);
+	hen->Object()->SetPosition({39.4f, 2.8f, -3.4f});
+	hen->rb->SetVelocity({});
+	farm.Run(0.5f);
+	EXPECT_GT(hen->Object()->Position().y, 2);
+	farm.Run(3);
+	EXPECT_LT(Distance(hen->Object()->Position(), Controlsmanager::instance->Object()->Position()), 2);
 }
 
 TEST_F(AnimalTest, WhatIsTooLittleForACowIsEnoughForAHen) {

@@ -207,12 +207,21 @@ void ItemPickandPlace::LeaveHand() {
 	const Ref<RigidBody> body = Find<RigidBody>();
 	if (body && body->keepsUpright) // such a body couldn't turn upright by itself
 		Object()->SetRotation(Quat::FromAngles({0, Object()->Rotation().ToAngles().y, 0}));
-	if (KeepBeforeWalls())
+	if (KeepBeforeWalls()) {
 		IfThere(body)->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
+		ReturnFromOutOfReach(PlayerController::instance->Object()->WorldPose());
+	}
 	targetScale = Vec3::All(normalScale);
 	itemCondition = ItemState::throwing;
 	GameController::instance->currentPicketItem = none;
 	PlaySoundOf(itemThrowSound);
+}
+
+// Waits until the thrown item lies still. If the player can't get it there, such as on a roof, puts it back to where he stood.
+Routine ItemPickandPlace::ReturnFromOutOfReach(Pose thrower) {
+	Await(Until([this] { return !LooseBody() || LooseBody()->IsAsleep(); }));
+	if (LooseBody() && !ItemsSavingManager::instance->IsWithinReach(Object()->Position()))
+		Object()->SetPosition(FindGroundNear(*Object(), thrower));
 }
 
 Ref<RigidBody> ItemPickandPlace::LooseBody() const {

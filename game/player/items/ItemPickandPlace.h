@@ -190,6 +190,7 @@ private:
 	void StepPlacement();
 	void LeaveHand();
 	bool KeepBeforeWalls();
+	Routine ReturnFromOutOfReach(Pose thrower);
 	void SlideOffEdge();
 	float NearestInView() const; // returns the metres from the player's eye at which all of the item can be seen
 	Vec3 KeepInView(Vec3 eye, Vec3 target) const;

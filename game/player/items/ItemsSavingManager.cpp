@@ -71,7 +71,6 @@ Pose ItemsSavingManager::PlaceAfterRestart(Ref<ItemPickandPlace> item) {
 	return trolley ? trolley->PlaceAfterRestart(*item->Object()) : item->Object()->WorldPose();
 }
 
-// Returns whether the player can walk there: not below the ground, on a roof or beyond the last fence.
 bool ItemsSavingManager::IsWithinReach(Vec3 place) const {
 	constexpr float armsReach = 2, sunk = 0.5f;
 	Vec3 ground;

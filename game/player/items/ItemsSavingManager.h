@@ -33,6 +33,7 @@ public:
 	void DropSomewhere(Ref<SceneObject> object); // puts something that has lost its place at one of the spawn points
 	void PutBack(Ref<SceneObject> object, Vec3 place); // puts the object at `place`, or at a spawn point if the player can't get there
 	static Pose PlaceAfterRestart(Ref<ItemPickandPlace> item); // returns where the item is now; what the player holds comes back to his feet
+	bool IsWithinReach(Vec3 place) const; // returns whether the player can walk there: not below the ground, on a roof or beyond the last fence
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
 	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const; // returns what the player owns of this kind, unpacked ones first, or none
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
@@ -40,6 +41,5 @@ public:
 
 private:
 	void SavePlaces();
-	bool IsWithinReach(Vec3 place) const;
 	void SpawnItem(Shared<ItemSavingProps> record);
 };
