@@ -32,7 +32,7 @@ BeachBooks::Goods BeachBooks::Count() {
 		for (const Ref<CafeMachineContainer>& container : machine->machineContainers)
 			goods.food += container->Count();
 	for (const Ref<CafeTray>& tray : CafeManager::instance->trays) {
-		goods.burgers[tray.Get()] = tray->recipeId;
+		goods.burgers[tray.Identity()] = tray->recipeId;
 		goods.food += LayersOf(tray->recipeId);
 	}
 	for (const Shared<ItemSavingProps>& item : ItemsSavingManager::instance->saveData->savedItems) {

@@ -24,7 +24,7 @@ private:
 		int money = 0, gymGuests = 0, laundryGuests = 0;
 		int baskets = 0; // of customers who haven't got them back yet
 		int food = 0;    // pieces in machines, crates and burgers
-		std::map<const void*, int> burgers;           // their recipes
+		std::map<std::uint64_t, int> burgers;         // the recipe of each tray, by its identity: a new tray may get the address of an eaten one
 		std::map<const ItemSavingProps*, int> things; // with the money that selling them returns
 		std::vector<int> challenges;                  // progress of each
 		std::set<UnlockSign*> unlocked;
