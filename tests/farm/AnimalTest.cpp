@@ -84,6 +84,21 @@ TEST_F(AnimalTest, HensLayNoMoreEggsThanThePenHolds) {
 	}
 }
 
+TEST_F(AnimalTest, BirdsBesideAFenceLayNoEggsBehindIt) {
+	const Ref<EggPen> pen = PensManager::instance->GetEggPen(2);
+	const Ref<Chicken> turkey = Animal(pen->penAnimalIds.at(0)).As<Chicken>();
+	const Vec3 gateSide = pen->Object()->Position() + Vec3{4, 0, 6};
+	for (int i = 0; i < 20; i++) {
+		turkey->agent->Teleport(gateSide);
+		turkey->Object()->SetRotation(Quat::FromAngles({0, 180, 0})); // away from the fence
+		turkey->LayEgg();
+	}
+	farm.Run(2);
+	ASSERT_EQ(pen->penEggIds.size(), 20u);
+	for (const int id : pen->penEggIds)
+		EXPECT_TRUE(EggManager::instance->GetEgg(id)->Find<Egg>()->eggSaveData->IsIn(EggState::OnGround)) << "only then workers collect it";
+}
+
 struct FirstEggsTest : testing::Test {
 	World world{PROJECT "/content"};
 

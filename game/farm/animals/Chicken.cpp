@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
@@ -13,6 +14,8 @@
 #include "game/farm/eggs/EggManager.h"
 #include "game/farm/eggs/EggPen.h"
 #include "game/farm/hub/FarmManager.h"
+
+#include <algorithm>
 
 REGISTER(Chicken)
 
@@ -41,6 +44,15 @@ bool Chicken::MayHurry() const {
 		EggManager::instance->eggsSaveableData->hurriedEggs < EggLessons::MostHurriedEggs();
 }
 
+// Returns whether a fence or a wall is in the way of an egg.
+static bool IsWalledOff(Vec3 bird, Vec3 egg) {
+	constexpr float width = 0.15f;
+	const Vec3 way = egg - bird;
+	const std::vector<RayHit> hits = CastRayThrough(bird, way.Normalized(), way.Length() + width, allLayers, Triggers::Ignore);
+	return std::ranges::any_of(hits, [](const RayHit& hit) { return !hit.object->FindAbove<ItemPickandPlace>(); });
+}
+
+// Lays an egg behind the bird, or under her when she stands before a fence: nobody would collect an egg outside.
 void Chicken::LayEgg() {
 	constexpr float scatter = 0.4f;
 	const Shared<EggProductionData> production = animalItemData->productions.As<EggProductionData>();
@@ -52,7 +64,8 @@ void Chicken::LayEgg() {
 		return;
 	}
 	const Vec3 aside = RandomInSphere() * scatter;
-	const Ref<SceneObject> object = Spawn(prefab, eggLayingPoint->Position() + Vec3{aside.x, 0, aside.z});
+	const Vec3 behind = eggLayingPoint->Position() + Vec3{aside.x, 0, aside.z}, here = Object()->Position(), below{here.x, behind.y, here.z};
+	const Ref<SceneObject> object = Spawn(prefab, IsWalledOff(below, behind) ? below : behind);
 
 	const Shared<EggSaveData> record = New<EggSaveData>();
 	record->eggUniqueId = EggManager::instance->RegisterEgg(object, animalItemData);
