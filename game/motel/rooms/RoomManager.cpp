@@ -153,13 +153,13 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 }
 
 // Finds what lessons ask for:
-// "OpenMotel", "ReadyRoom", "CleanRooms": the motel, once it is open, a room is ready, or no room is dirty
+// "OpenMotel", "ReadyRoom", "CleanRooms": the motel, once it is open, a room is ready, or guests have left no dirt
 // "SweptRoom": a dirty room in which only stains are left
 // "RoomTrash", "RoomDust": the nearest trash or dust from before the purchase, in the first room
 // "RoomToClean": see NextToClean()
 // "NextGuest": the desk or, while no room is ready, what guests have left in a dirty one
 void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
-	if ((kind == "OpenMotel" && IsBusinessOpend()) || (kind == "ReadyRoom" && IsAnyRoomReady()) || (kind == "CleanRooms" && Count(rooms, RoomStatus::Dirty) == 0))
+	if ((kind == "OpenMotel" && IsBusinessOpend()) || (kind == "ReadyRoom" && IsAnyRoomReady()) || (kind == "CleanRooms" && !GuestDirt()))
 		target = Object();
 	else if (kind == "SweptRoom")
 		target = SweptRoom();
@@ -175,7 +175,7 @@ void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std:
 }
 
 Ref<SceneObject> RoomManager::SweptRoom() const {
-	const auto swept = std::ranges::find_if(rooms, [](const Ref<Room>& room) { return room->Status() == RoomStatus::Dirty && room->roomSaveable->dirtyTrashCount == 0; });
+	const auto swept = std::ranges::find_if(rooms, [](const Ref<Room>& room) { return room->roomSaveable->dirtyTrashCount == 0 && room->roomSaveable->dirtyDustCount > 0; });
 	return swept == rooms.end() ? none : (*swept)->Object();
 }
 
