@@ -58,8 +58,11 @@ bool TakesTouches(const Widget& widget) {
 		|| works(widget.touchpad) || widget.listens || (works(widget.panel) && widget.panel->blocks) || (plate && plate->blocks);
 }
 
+// Returns whether a place lies in a widget. A pressed one is drawn smaller, but doesn't slip from the finger at its edge.
 bool IsIn(const Shown& shown, Vec2 pixels) {
-	return shown.clip.Holds(pixels) && shown.widget->Area().Holds(shown.widget->toPixels.Back(pixels));
+	const Widget& widget = *shown.widget;
+	const Vec2 middle = widget.rect->Middle(), fromMiddle = widget.toPixels.Back(pixels) - middle;
+	return shown.clip.Holds(pixels) && widget.Area().Holds(middle + fromMiddle * widget.PressedScale());
 }
 
 // Returns whether a place lies in a hole. Widgets that are drawn only outside the holes take no touches there.

@@ -18,7 +18,6 @@ namespace {
 constexpr float canvasHeight = 720, leastWidth = 960; // units of the screen; a screen that would be narrower shows more height instead
 constexpr float pressSeconds = 0.1f;
 constexpr float listMargin = 10; // units between an open drop-down list and the lower edge of the screen
-constexpr float pressedSize = 0.95f;
 
 // The look that a widget passes on to all below it.
 struct Look {
@@ -123,7 +122,7 @@ Placement Moved(const Widget& widget, const Placement& above) {
 		place = place * about(rect.low + rect.Extent() * rect.pivot, turn, scale);
 	place.at = above.Turn(offset) + place.at;
 	if (widget.press > 0) {
-		const float size = 1 - (1 - pressedSize) * widget.press;
+		const float size = widget.PressedScale();
 		place = place * about(rect.Middle(), 0, {size, size});
 	}
 	return place;
@@ -139,13 +138,13 @@ void Show(Widget& widget, Look look) {
 		look.opacity *= std::clamp(widget.fade->opacity, 0.0f, 1.0f);
 		look.takesTaps &= widget.fade->takesTaps;
 	}
+	widget.press = widget.isHeld ? 1 : std::max(0.0f, widget.press - RealFrameTime() / pressSeconds);
 	if (!widget.canvas || !widget.canvas->isInWorld)
 		look.toPixels = Moved(widget, look.toPixels);
 	widget.toPixels = look.toPixels;
 	if (look.opacity <= 0)
 		return;
 
-	widget.press = widget.isHeld ? 1 : std::max(0.0f, widget.press - RealFrameTime() / pressSeconds);
 	look.press = std::max(look.press, widget.press);
 	if (widget.button && !widget.button->isUsable) {
 		look.isOff |= widget.button->whenOff == WhenOff::Grey;

@@ -69,6 +69,7 @@ struct Widget {
 	SceneObject& Object() const { return *rect->Object(); }
 	bool IsControl() const { return button || toggle || slider || dropDown || input; }
 	ScreenBox Area() const { return {rect->low, rect->high}; }
+	float PressedScale() const { return 1 - 0.05f * press; } // a pressed widget is drawn a little smaller
 
 	// Returns the widget of an object, updated with all active ones below it; nullptr if the object has no Rect.
 	static Widget* Gather(SceneObject& object);

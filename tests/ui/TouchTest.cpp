@@ -137,7 +137,7 @@ TEST_F(WidgetTest, AThumbMayRollOverTheEdgeOfAButton) {
 	const Ref<Listener> listener = NewObject("listener")->Add<Listener>();
 	button->onPress.Subscribe({listener, &Listener::Count});
 	RunFrames(1);
-	Drag(onScreen({295, 130}), onScreen({305, 130}));
+	Drag(onScreen({298, 130}), onScreen({305, 130})); // the pressed button shrinks, and lies beside the thumb
 	EXPECT_EQ(listener->presses, 1);
 	Drag(onScreen({295, 130}), onScreen({315, 130})); // a drag ends beside the button
 	EXPECT_EQ(listener->presses, 1);
