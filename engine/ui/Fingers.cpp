@@ -42,7 +42,8 @@ std::vector<Grip> grips;
 struct Tap {
 	Ref<Rect> widget;
 	std::string path; // of the widget, to know it again when its list has created it anew
-	Vec2 place;
+	Vec2 place; // where the finger landed
+	Vec2 meant; // the same, or the middle of the button that the finger just missed
 	double time = -doubleTapSeconds;
 };
 Tap lastTap;
@@ -202,7 +203,7 @@ bool WasTappedLast(const Shown& shown) {
 // Returns whether the second tap of a double tap hits what the first one has opened or uncovered. Two neighbouring buttons, such as the keys of
 // a till, can be tapped as quickly: the first one is still there.
 bool IsAccidental(const Shown& shown) {
-	const Shown* first = FindTaker(lastTap.place);
+	const Shown* first = FindTaker(lastTap.meant);
 	const bool areNeighbours = shown.widget->button && first && first->rect && first->widget->button && WasTappedLast(*first);
 	return !WasTappedLast(shown) && !areNeighbours;
 }
@@ -349,7 +350,7 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	const bool isTap = mayClick && !grip.onlyMoves && !grip.isDragging && !grip.isScrolling;
 	const bool isAlone = grips.empty() && lastTap.time < grip.begin; // no other finger is down, or has tapped since this one landed
 	if (const Ref<Rect> tapped = grip.view ? grip.view : grip.taker; isTap)
-		lastTap = {tapped, Path(*tapped->Object()), touch.position - grip.correction, RealTime()};
+		lastTap = {tapped, Path(*tapped->Object()), grip.start - grip.correction, grip.start, RealTime()};
 	ReleaseWidget(taker);
 	if (taker.touchpad && touch.finger == 0)
 		HoldKey(Key::Interact, false);

@@ -89,6 +89,15 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	Tap(onScreen({290, 130}));
 	Tap(onScreen({310, 130})); // the button beside it was there before
 	EXPECT_EQ(listener->presses, 5);
+	RunFrames(20, 0.016);
+	Drag(onScreen({297, 130}), onScreen({303, 130})); // a thumb that rolls onto the button beside it
+	Tap(onScreen({310, 130}));
+	EXPECT_EQ(listener->presses, 7);
+	top->Object()->Add<Panel>()->blocks = true;
+	RunFrames(20, 0.016);
+	Tap(onScreen({290, 165})); // a near miss
+	Tap(onScreen({310, 150}));
+	EXPECT_EQ(listener->presses, 9);
 }
 
 TEST_F(WidgetTest, ADoubleTapRemovesOnlyOneRowOfAList) {
