@@ -137,6 +137,15 @@ protected:
 	}
 };
 
+// The second car enters the road behind the first one. When the start is free again, a third car must not come before it.
+TEST_F(RoadTest, CarsEnterTheRoadInTheirOrder) {
+	const Car first = Send(30, 50), second = Send(30, 50);
+	Destroy(first->Object());
+	farm->Run(0.1f);
+	const Car third = Send(30, 50);
+	EXPECT_LT(third->Object()->Position().x, second->Object()->Position().x);
+}
+
 TEST_F(RoadTest, PeopleStepAsideAndThingsArePushedAside) {
 	for (const char* what : {"beach/people/Swimmer", "items/BoxMiddle", "beach/goods/GroceryRack"}) {
 		const Car car = Send(30, 50);

@@ -64,6 +64,7 @@ static bool Passes(Vec3 from, Vec3 to, Vec3 point, float reach) {
 }
 
 void RoadVehicle::OnEveryFrame() {
+	isOnRoad = true; // also a car that stood parked when the game began
 	if (!isDriving)
 		return;
 	const float length = UpdateSpeed() * FrameTime(); // 0 while the car backs up: UpdateSpeed() moves it then

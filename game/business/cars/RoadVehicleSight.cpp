@@ -267,11 +267,16 @@ std::optional<RoadVehicle::Hindrance> RoadVehicle::FindInWay(float pace) {
 	return found;
 }
 
-// Moves a new car back along the road until it touches no other car.
+// Moves a new car back along the road until it is behind all others there. If it came before one that still waits to enter the road, the two
+// could block each other in a queue, where the earlier car has the place in front.
 void RoadVehicle::EnterRoad() {
 	Place place = Here();
 	const Vec3 back = place.rotation * Vec3{0, 0, -stride};
-	const auto isTaken = [&](const Ref<RoadVehicle>& other) { return Overlap(place, *other, other->Here()) > -stride; };
+	const auto isTaken = [&](const Ref<RoadVehicle>& other) {
+		const Vec3 way = place.rotation.Inverse() * (other->Object()->Position() - place.position);
+		const bool isBehind = way.z < 0 && std::abs(way.x) < size.x / 2 && Dot(other->Object()->Rotation().Forward(), back) < 0;
+		return isBehind || Overlap(place, *other, other->Here()) > -stride;
+	};
 	while (std::ranges::any_of(vehicles, [&](const Ref<RoadVehicle>& other) { return other.Get() != this && isTaken(other); }))
 		place.position += back;
 	Object()->SetPosition(place.position);
