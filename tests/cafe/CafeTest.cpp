@@ -14,6 +14,8 @@
 #include "game/cafe/service/CafeTray.h"
 #include "game/motel/store/SuperStoreCustomer.h"
 #include "game/motel/store/SuperStoreManager.h"
+#include "game/staff/Employee.h"
+#include "game/staff/EmployeeManager.h"
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
@@ -216,6 +218,37 @@ TEST_F(CafeTest, TheGrillCooksFullBatchesAndGivesSixPattiesAtATime) {
 	spot->OnInteract();
 	EXPECT_FALSE(ItemPickandPlace::Held());
 	EXPECT_EQ(cooked->Count(), 5);
+}
+
+TEST_F(CafeTest, WorkersUseAnotherMachineWhenOneIsOutOfReach) {
+	constexpr int waiters = 12, chefs = 13;
+	const Ref<BurgerMachine> far = PlayedFarm::NewItem(CategoryName::Furniture, 3, 0).As<BurgerMachine>();
+	far->itemsSavingProps->itemUniqueId = 1;
+	far->itemsSavingProps->isPlacedRight = true;
+	far->OnSpawnSavedItem({});
+	far->Object()->SetPosition({120, 0, 100});
+	Cafe()->furniture.insert(Cafe()->furniture.begin(), far->Object());
+	Fill({4, 4, 4, 0, 4, 4});
+	Fill({4, 4, 4, 0, 4, 4}, far);
+	const Ref<CafeTray> outOfReach = Cafe()->MakeTray(0, {}, {});
+	outOfReach->StandOn(far->FreePlaceForTray());
+	for (const int recipe : {0, 0, 1})
+		Call(recipe, OrderState::Accepted);
+
+	for (const int department : {waiters, chefs}) {
+		EmployeeManager::instance->SpawnNewEmployee(department, 0, 0, 10);
+		EmployeeManager::instance->Workers(department).back()->ArriveAtOnce();
+	}
+	const Ref<CafeDeliveryCounter> counter = Cafe()->cafeDeliveryCounter;
+	for (const int recipe : {0, 1})
+		EXPECT_TRUE(farm->RunUntil([&] { return counter->FindTray(recipe) >= 0; }, 90)) << recipe;
+
+	for (const int department : {waiters, chefs})
+		Destroy(EmployeeManager::instance->Workers(department).back()->Object());
+	for (const Ref<CafeTray>& tray : std::exchange(Cafe()->trays, {}))
+		Destroy(tray->Object());
+	std::erase(Cafe()->furniture, far->Object());
+	Destroy(far->Object());
 }
 
 TEST_F(CafeTest, GuestsReserveAChairWhenTheyCome) {

@@ -11,6 +11,7 @@
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameManager.h"
 #include "game/shell/app/Report.h"
+#include "game/staff/Employee.h"
 #include "game/ui/Hud.h"
 
 #include <algorithm>
@@ -112,15 +113,17 @@ int CafeCustomerManager::FindCurrentRecipe() const {
 	return orders.empty() ? -1 : orders.front();
 }
 
-Ref<CafeTray> CafeCustomerManager::FindTrayToServe() const {
+Ref<CafeTray> CafeCustomerManager::FindTrayToServe(Ref<Employee> waiter) const {
 	const Ref<CafeManager> cafe = CafeManager::instance;
 	std::vector<int> orders = Orders(true);
 	for (const Ref<CafeTray>& tray : cafe->trays)
 		if (tray->IsReserved() || cafe->cafeDeliveryCounter->SlotOf(tray) >= 0)
 			TakeOff(orders, tray->recipeId);
-	for (const Ref<CafeTray>& tray : cafe->trays)
-		if (tray->IsFree() && tray->Object()->FindAbove<BurgerMachine>() && Contains(orders, tray->recipeId))
+	for (const Ref<CafeTray>& tray : cafe->trays) {
+		const bool canBeReached = !waiter || !waiter->IsOutOfReach(tray->Object());
+		if (canBeReached && tray->IsFree() && tray->Object()->FindAbove<BurgerMachine>() && Contains(orders, tray->recipeId))
 			return tray;
+	}
 	return none;
 }
 

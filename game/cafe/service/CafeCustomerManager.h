@@ -3,6 +3,7 @@
 
 class CafeCustomer;
 class CafeTray;
+class Employee;
 
 // Lets guests come while the kitchen can cook something, and knows all their orders.
 class CafeCustomerManager : public Arrivals {
@@ -24,8 +25,10 @@ public:
 	bool IsSpareReady(int recipe) const;                  // true: there are more finished burgers of this recipe than orders
 	std::vector<int> OrdersToCook() const;                // accepted orders for which no burger is finished or being built
 	int FindCurrentRecipe() const;                        // the first of OrdersToCook; -1: none
-	Ref<CafeTray> FindTrayToServe() const;                // returns a tray that is still at a machine while a guest waits for it
 	bool IsAnybodyWaiting() const;
+
+	// Returns a tray that is still at a machine while a guest waits for it. Skips trays that the waiter couldn't reach a short while ago.
+	Ref<CafeTray> FindTrayToServe(Ref<Employee> waiter = none) const;
 
 protected:
 	bool TrySpawnCustomer() override;

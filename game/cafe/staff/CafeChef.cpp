@@ -34,7 +34,7 @@ bool CafeChef::TakeOrder(int recipe) {
 			missing = "waits for more " + CafeManager::instance->Of(lacks.front()).ingredientName;
 			continue;
 		}
-		if (!machine->FreePlaceForTray() || !reserved.Take(machine))
+		if (!machine->FreePlaceForTray() || IsOutOfReach(machine->Object()) || !reserved.Take(machine))
 			continue;
 		if (grill) {
 			grillReserved.Take(grill);
@@ -51,9 +51,9 @@ bool CafeChef::TakeOrder(int recipe) {
 }
 
 // Returns a free grill that has cooked patties or can cook some.
-Ref<GrillMachine> CafeChef::FindGrill() {
+Ref<GrillMachine> CafeChef::FindGrill() const {
 	for (const Ref<GrillMachine>& grill : CafeManager::instance->Furniture<GrillMachine>())
-		if (!grill->IsReserved() && grill->IsStanding() && grill->Stock(IngredientType::CookedPatty) > 0)
+		if (!grill->IsReserved() && grill->IsStanding() && !IsOutOfReach(grill->Object()) && grill->Stock(IngredientType::CookedPatty) > 0)
 			return grill;
 	return none;
 }
@@ -106,4 +106,11 @@ void CafeChef::OnJobEnd() {
 		patties->AddItemToSavingList();
 	}
 	Carrier::OnJobEnd();
+}
+
+// Gives up on the grill or the burger machine to which the way is blocked.
+void CafeChef::OnStuck() {
+	if (employeestate == Employeestate::Serving)
+		GiveUpOn(currentGrillMachineRef && !carried ? currentGrillMachineRef->Object() : currentMachineRef->Object());
+	Carrier::OnStuck();
 }

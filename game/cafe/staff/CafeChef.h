@@ -10,10 +10,11 @@ protected:
 	void LookForWork() override;
 	Routine Job() override;
 	void OnJobEnd() override;
+	void OnStuck() override;
 
 private:
 	bool TakeOrder(int recipe);
-	static Ref<GrillMachine> FindGrill();
+	Ref<GrillMachine> FindGrill() const;
 	Routine FetchPatties();
 
 	int currentRecipeID = -1;

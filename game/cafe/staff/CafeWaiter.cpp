@@ -13,7 +13,7 @@ REGISTER(CafeWaiter)
 
 void CafeWaiter::LookForWork() {
 	const Ref<CafeDeliveryCounter> counter = CafeManager::instance->cafeDeliveryCounter;
-	currentRecipeTrayRef = CafeCustomerManager::instance->FindTrayToServe();
+	currentRecipeTrayRef = CafeCustomerManager::instance->FindTrayToServe(this);
 	if (!currentRecipeTrayRef && counter->CountFree() > 1) // one place is kept for orders
 		currentRecipeTrayRef = FindTrayInTheWay();
 	currentDelieveryCounterIndex = counter->EmptyDeliveryCounterIndex();
@@ -25,9 +25,10 @@ void CafeWaiter::LookForWork() {
 }
 
 // Returns a tray from a machine without a free place, which can't build another burger.
-Ref<CafeTray> CafeWaiter::FindTrayInTheWay() {
+Ref<CafeTray> CafeWaiter::FindTrayInTheWay() const {
+	const auto canBeTaken = [this](const Ref<CafeTray>& tray) { return tray->IsFree() && !IsOutOfReach(tray->Object()); };
 	for (const Ref<BurgerMachine>& machine : CafeManager::instance->Furniture<BurgerMachine>())
-		if (const std::vector<Ref<CafeTray>> trays = machine->Trays(); !machine->FreePlaceForTray() && std::ranges::all_of(trays, &CafeTray::IsFree))
+		if (const std::vector<Ref<CafeTray>> trays = machine->Trays(); !machine->FreePlaceForTray() && std::ranges::all_of(trays, canBeTaken))
 			return trays.front();
 	return none;
 }

@@ -12,7 +12,7 @@ protected:
 	void OnJobEnd() override;
 
 private:
-	static Ref<CafeTray> FindTrayInTheWay();
+	Ref<CafeTray> FindTrayInTheWay() const;
 
 	Ref<CafeTray> currentRecipeTrayRef;
 	int currentDelieveryCounterIndex = -1;
