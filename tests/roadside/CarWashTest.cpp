@@ -1,9 +1,11 @@
 #include "engine/render/DirtMask.h"
 #include "game/business/customers/Arrivals.h"
 #include "game/business/customers/CounterQueue.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/roadside/carwash/CarWashShed.h"
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/carwash/CarWasherVehicle.h"
+#include "game/roadside/carwash/WaterGun.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
@@ -56,6 +58,19 @@ TEST_F(CarWashTest, EveryKindOfCarCanBeWashedClean) {
 		EXPECT_EQ(Money() - before, Wash()->washPrice) << kind->name;
 		TakeAway(shed, car);
 	}
+}
+
+TEST_F(CarWashTest, AWasherWhoTakesHisGunLeavesThePlayersToolItsReach) {
+	UIController::instance->OnClickToolsButton("Paint Brush");
+	const float reach = PlayerInteraction::instance->toolDistance;
+	EXPECT_GT(reach, 0);
+	const Ref<WaterGun> gun = Wash()->carWashShed[1]->gun;
+	gun->TakeByWorker(NewObject("hand"));
+	EXPECT_EQ(PlayerInteraction::instance->toolDistance, reach);
+	gun->HangBack();
+	EXPECT_EQ(PlayerInteraction::instance->toolDistance, reach);
+	UIController::instance->OnPressDeactivateAllToolsButton();
+	farm->Run(1);
 }
 
 // The player may leave one shed in the same moment in which he enters the other one.

@@ -13,6 +13,7 @@
 #include "game/roadside/carwash/CarWasherManager.h"
 #include "game/roadside/carwash/CarWasherVehicle.h"
 #include "game/shell/SceneMarks.h"
+#include "game/shell/app/GameController.h"
 #include "game/shell/app/Report.h"
 #include "game/ui/Hud.h"
 
@@ -49,11 +50,13 @@ void WaterGun::OnInteract() {
 	Report("gunPicked");
 }
 
-// Shows the buttons of a gun while the player holds any gun, also when a washer moves another one.
+// Shows the buttons of a gun while the player holds any gun, also when a washer moves another one. A player who holds a tool, such as the
+// paint brush, keeps its reach.
 void WaterGun::OnMoved() {
 	HandleGunState(false);
 	const bool hasPlayerOne = bool(Held<WaterGun>());
-	PlayerInteraction::instance->SetToolDistance(hasPlayerOne ? reachWithGun : 0);
+	if (!GameController::instance->currentPickedTool)
+		PlayerInteraction::instance->SetToolDistance(hasPlayerOne ? reachWithGun : 0);
 	IfThere(CarWasherManager::instance->buttons)->Activate(hasPlayerOne);
 	shed->CheckProgress(false);
 }
