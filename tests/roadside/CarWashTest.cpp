@@ -88,6 +88,14 @@ TEST_F(CarWashTest, WalkingFromShedToShedKeepsTheHint) {
 	sheds[0]->record->status = before;
 }
 
+TEST_F(CarWashTest, ThePlayerLeavesNoGunMarkedBehindHim) {
+	const Ref<SceneObject> gun = Wash()->carWashShed[1]->gun->Object();
+	farm->Look(gun->Position().x, gun->Position().z, 0, 0);
+	Highlight(gun, true); // as the shed does when a car waits
+	farm->Look(0, 10, 0, 0);
+	EXPECT_FALSE(IsHighlighted(*gun));
+}
+
 // A long car waits before each shed. Clean cars have to turn between them to the way out.
 TEST_F(CarWashTest, CleanCarsPassThoseThatWait) {
 	constexpr float stopsBefore = 0.24f; // metres before its place at which a car stops

@@ -29,10 +29,13 @@ void CarWashShed::OnStatus() {
 		IfThere(GameObjectiveManager::instance)->OnPerformTask("OpenCarWshrAto");
 }
 
-// Hangs the gun back when the player leaves the shed with it.
+// When the player leaves the shed, removes the outline from where he could begin, and hangs back the gun in his hands.
 void CarWashShed::UpdateAround(bool isInside) {
 	Business::UpdateAround(isInside);
-	if (!isInside && gun && gun->toolPlace == ToolPlace::Player)
+	if (isInside)
+		return;
+	Highlight(WhereToBegin(), false);
+	if (gun && gun->toolPlace == ToolPlace::Player)
 		gun->HangBack();
 }
 
@@ -77,14 +80,10 @@ std::string CarWashShed::ReadyLine() const {
 
 void CarWashShed::CheckProgress(bool isNews) {
 	Business::CheckProgress(isNews);
-	if (isPlayerInside && record->status == BusinessStatus::Ready && !worker && CarAtWashPoint())
-		ShowWhereToBegin();
+	const bool isLearned = GetPreference(gun ? "IsGunPicked" : "IsSwitchUsed", 0) != 0;
+	if (isPlayerInside && record->status == BusinessStatus::Ready && !worker && CarAtWashPoint() && !isLearned)
+		Highlight(WhereToBegin(), true);
 }
 
-// Outlines the gun, or the lever of the machine, until the player has used one.
-void CarWashShed::ShowWhereToBegin() const {
-	if (gun && GetPreference("IsGunPicked", 0) == 0)
-		Highlight(gun->Object(), true);
-	if (!gun && GetPreference("IsSwitchUsed", 0) == 0)
-		Highlight(autoMachine->lever->Object(), true);
-}
+// Returns the gun, or the lever of the machine. It is outlined until the player has used one.
+Ref<SceneObject> CarWashShed::WhereToBegin() const { return gun ? gun->Object() : autoMachine->lever->Object(); }

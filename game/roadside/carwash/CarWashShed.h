@@ -38,5 +38,5 @@ protected:
 
 private:
 	void AdmitCars();
-	void ShowWhereToBegin() const;
+	Ref<SceneObject> WhereToBegin() const;
 };

@@ -46,7 +46,7 @@ void WaterGun::OnInteract() {
 	if (!TakeByPlayer())
 		return;
 	SetPreference("IsGunPicked", 1);
-	Highlight(Object(), false); // removes the outline that ShowWhereToBegin() gave the gun
+	Highlight(Object(), false); // removes the outline that CheckProgress() of the shed gave the gun
 	Report("gunPicked");
 }
 
