@@ -21,7 +21,7 @@ std::string CashCounterManager::WhatLessonsForbid() const {
 	const std::string area = "SuperStore";
 	if (Lesson{area}.IsDone())
 		return "";
-	if (!Lesson{area, "StoreComplete"}.IsDone())
+	if (!Lesson{area, "Open_SuperStore"}.IsDone() || !Lesson{area, "StoreComplete"}.IsDone()) // the player has to open the shop, also after closing it again
 		return Lesson{"Room_Cleaning"}.IsDone() && GameController::instance->gameData->gunShopCustomerServed > 1 ? "Follow Objectives First!" : "Serve 2 Motel Customers First!";
 	for (const std::string payment : {"Card", "Cash"})
 		if (const Lesson serving{area, payment + "CustomerServe"}; !serving.IsDone()) {
