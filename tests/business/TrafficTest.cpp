@@ -11,7 +11,7 @@
 
 #include <cmath>
 
-// The town's traffic: cars never drive through anything, and never get stuck.
+// The town's traffic: cars drive through nothing, unless they would get stuck.
 class TrafficTest : public FarmTest {
 protected:
 	using Car = Ref<RoadVehicle>;
@@ -172,6 +172,30 @@ TEST_F(RoadTest, AThingBesideAWallIsPushedToTheOtherSide) {
 	Destroy(wall);
 }
 
+// A rack fills a lane between two walls, or a parked car blocks it. No rule of the road helps, and all traffic would stop.
+TEST_F(RoadTest, ACarThatWaitsInVainDrivesThrough) {
+	constexpr float patience = 90; // seconds
+	for (const bool isCar : {false, true}) {
+		const Car car = Send(30, 50);
+		car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());
+		const Ref<SceneObject> walls[] = {NewObject("wall"), NewObject("wall")};
+		for (const int side : {0, 1}) {
+			walls[side]->SetPosition({40, 1, lane + (side == 0 ? 1.8f : -1.8f)});
+			walls[side]->Add<BoxCollider>()->size = {20, 2, 2};
+		}
+		const Ref<SceneObject> thing = isCar ? Send(42, 50)->Object() : Spawn(Template("beach/goods/GroceryRack"), {40, 0.1f, lane});
+		thing->Activate();
+		if (isCar)
+			thing->Find<RoadVehicle>()->Drive({});
+		farm->Run(20);
+		EXPECT_TRUE(car->isDriving);
+		EXPECT_TRUE(farm->RunUntil([&] { return !car->isDriving; }, patience)) << isCar;
+		for (const Ref<SceneObject>& object : {thing, walls[0], walls[1]})
+			Destroy(object);
+		TearDown();
+	}
+}
+
 // In a bend, a person who only steps to the car's side still stands in its way.
 TEST_F(RoadTest, PeopleStepAsideInABend) {
 	const Car car = Send({{36, 0.05f, lane}, {38, 0.05f, lane}, {39, 0.05f, lane - 12}});
@@ -186,7 +210,7 @@ TEST_F(RoadTest, PeopleStepAsideInABend) {
 TEST_F(RoadTest, ACarDoesntDriveRoundThePlayerPastABend) {
 	const Car car = Send({{30, 0.05f, lane}, {42, 0.05f, lane}, {48, 0.05f, lane - 14}});
 	farm->Look(38, lane, 0, 0);
-	farm->Run(12);
+	farm->Run(80);
 	EXPECT_LT(car->Object()->Position().x, 38);
 	farm->Look(0, 20, 0, 0);
 	EXPECT_TRUE(Arrives(car, [] { return false; }));

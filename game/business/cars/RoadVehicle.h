@@ -11,9 +11,10 @@ class Collider;
 // A car that drives along a route of points. It stops at its place in a queue, and drives on when it gets another place or is served. In a
 // CounterQueue of cars, all places lie along one lane, the front one nearest to the pump.
 //
-// The car never drives through people, things or other cars. It pushes loose things aside. It sounds its horn, and people step aside, except
+// The car doesn't drive through people, things or other cars. It pushes loose things aside. It sounds its horn, and people step aside, except
 // the player. If that doesn't help, the car drives round the obstacle or waits. Of two cars that face each other, one drives round or backs
-// up. At a crossing, a car that has waited for some seconds drives before cars that come later.
+// up. At a crossing, a car that has waited for some seconds drives before cars that come later. Only a car that has waited in vain for a
+// minute drives through what is in its way, except the player, since all businesses would stop behind it.
 class RoadVehicle : public Behaviour, public IQueuing {
 public:
 	float FIELD(vehicleSpeed) = 5; // metres a second
@@ -107,6 +108,7 @@ private:
 	// ---- obstacles (RoadVehicleManners.cpp)
 
 	void Wait(const Hindrance& hindrance);
+	bool WaitsInVain(const Hindrance& hindrance) const;
 	bool WaitsFor(const RoadVehicle& other) const;
 	bool IsHeldUpByTraffic() const;
 	void AskToMove(const Obstacle& obstacle);
@@ -123,6 +125,8 @@ private:
 	std::vector<Vec3> detour; // points to drive round something, before the route goes on
 	Ref<RoadVehicle> waitsFor;
 	float secondsWaited = 0, secondsBackingUp = 0;
+	float secondsHeldUp = 0;  // grows while it waits or backs up, and falls while it drives
+	float secondsThrough = 0; // as long as they last, only the player stops it
 	bool makesRoom = false; // it will back up as soon as the way behind it is free
 };
 

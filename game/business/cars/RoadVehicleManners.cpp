@@ -12,6 +12,7 @@
 
 static constexpr float hornAfter = 1.5f, hornEvery = 6; // seconds
 static constexpr float wayRoundAfter = 3, wayRoundEvery = 1; // seconds
+static constexpr float throughAfter = 60, throughFor = 5; // seconds
 static constexpr float room = 0.9f;                     // metres from an obstacle to the car's tail at which the car turns back to its lane
 static constexpr float turningOut = 1.6f, turningIn = 3; // metres along the lane, to leave it and to come back
 static constexpr float sharpBend = 0.5f;                 // cosine of the angle between the lane and the way to the next point
@@ -40,11 +41,25 @@ bool RoadVehicle::IsHeldUpByTraffic() const {
 	return first != this && first->speed > 0;
 }
 
+// Returns whether nothing else will end the car's waiting: it stands before somebody or something other than the player, before a car that
+// isn't waiting itself, or in a jam.
+bool RoadVehicle::WaitsInVain(const Hindrance& hindrance) const {
+	if (hindrance.obstacle)
+		return !hindrance.obstacle->isPlayer;
+	return hindrance.car->WaitsFor(*this) || (hindrance.car->speed == 0 && hindrance.car->secondsWaited == 0);
+}
+
 // Asks people and things in the way to move, or drives round them. Waits for another car, unless the two wait for each other or the car
 // in front has to back up: then this one drives round or backs up.
 void RoadVehicle::Wait(const Hindrance& hindrance) {
 	secondsWaited += FrameTime();
+	secondsHeldUp += FrameTime();
 	waitsFor = hindrance.car;
+	if (secondsHeldUp > throughAfter && WaitsInVain(hindrance)) {
+		secondsHeldUp = 0;
+		secondsThrough = throughFor;
+		return;
+	}
 	const bool isJam = hindrance.car && hindrance.car->WaitsFor(*this);
 	makesRoom = hindrance.car && ((hindrance.car->makesRoom && IsBehind(*hindrance.car)) || (isJam && HasToMakeRoom(*hindrance.car)));
 	if (hindrance.obstacle && IsDue(secondsWaited, hornAfter, hornEvery))
@@ -122,6 +137,7 @@ bool RoadVehicle::HasToMakeRoom(const RoadVehicle& other) const {
 // Backs up for some seconds while the way behind is free, then stands and lets the other car pass.
 void RoadVehicle::BackUp() {
 	secondsBackingUp -= FrameTime();
+	secondsHeldUp += FrameTime();
 	LookAround();
 	Place place = Here();
 	const Vec3 back = place.rotation * Vec3{0, 0, -1};

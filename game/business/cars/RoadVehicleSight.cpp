@@ -81,6 +81,7 @@ float RoadVehicle::UpdateSpeed() {
 		BackUp();
 		return speed = 0;
 	}
+	secondsThrough = std::max(0.f, secondsThrough - FrameTime());
 	const float pace = detour.empty() && !isReversing ? vehicleSpeed : std::min(slowSpeed, vehicleSpeed);
 	const bool mayDriveOn = MayDriveOn();
 	const float before = speed;
@@ -100,6 +101,7 @@ float RoadVehicle::UpdateSpeed() {
 		return speed = 0;
 	}
 	secondsWaited = 0;
+	secondsHeldUp = std::max(0.f, secondsHeldUp - FrameTime());
 	waitsFor = none;
 	makesRoom = false;
 	return speed = mayDriveOn ? speed : std::max(0.f, before - 2 * braking * FrameTime());
@@ -204,8 +206,10 @@ std::size_t RoadVehicle::TakenBy(const RoadVehicle& other) const {
 
 std::optional<RoadVehicle::Hindrance> RoadVehicle::Meets(const Place& place, bool backwards) const {
 	for (const Obstacle& obstacle : obstacles)
-		if (Covers(place, obstacle, backwards))
+		if ((obstacle.isPlayer || secondsThrough == 0) && Covers(place, obstacle, backwards))
 			return Hindrance{&obstacle, none};
+	if (secondsThrough > 0)
+		return std::nullopt;
 	for (const Ref<RoadVehicle>& other : others) {
 		if (Touches(place, *other, other->Here()))
 			return Hindrance{nullptr, other};
