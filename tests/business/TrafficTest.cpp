@@ -176,6 +176,10 @@ TEST_F(RoadTest, AThingBesideAWallIsPushedToTheOtherSide) {
 TEST_F(RoadTest, ACarThatWaitsInVainDrivesThrough) {
 	constexpr float patience = 90; // seconds
 	for (const bool isCar : {false, true}) {
+		const Ref<SceneObject> thing = isCar ? Send(42, 50)->Object() : Spawn(Template("beach/goods/GroceryRack"), {40, 0.1f, lane});
+		thing->Activate();
+		if (isCar)
+			thing->Find<RoadVehicle>()->Drive({});
 		const Car car = Send(30, 50);
 		car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());
 		const Ref<SceneObject> walls[] = {NewObject("wall"), NewObject("wall")};
@@ -183,10 +187,6 @@ TEST_F(RoadTest, ACarThatWaitsInVainDrivesThrough) {
 			walls[side]->SetPosition({40, 1, lane + (side == 0 ? 1.8f : -1.8f)});
 			walls[side]->Add<BoxCollider>()->size = {20, 2, 2};
 		}
-		const Ref<SceneObject> thing = isCar ? Send(42, 50)->Object() : Spawn(Template("beach/goods/GroceryRack"), {40, 0.1f, lane});
-		thing->Activate();
-		if (isCar)
-			thing->Find<RoadVehicle>()->Drive({});
 		farm->Run(20);
 		EXPECT_TRUE(car->isDriving);
 		EXPECT_TRUE(farm->RunUntil([&] { return !car->isDriving; }, patience)) << isCar;
