@@ -102,10 +102,17 @@ TEST_F(MilkTest, ACowWaitsForTheNextWorker) {
 }
 
 TEST_F(MilkTest, WorkersTryAnotherRackWhenOneIsOutOfReach) {
-	const Ref<CustomerRack> far = Rack(), near = PlayedFarm::NewItem(CategoryName::Furniture, 5, 0).As<CustomerRack>();
+	const Vec3 market = Rack()->Object()->Position();
+	Rack()->Object()->SetPosition({120, 0, 100});
+	const auto hint = [] {
+		Worker()->OnHoverItems();
+		return lookOffer.hint;
+	};
+	EXPECT_TRUE(farm.RunUntil([&] { return hint() == "Cow Worker needs another milk rack"; }, 150)) << hint();
+
+	const Ref<CustomerRack> near = PlayedFarm::NewItem(CategoryName::Furniture, 5, 0).As<CustomerRack>();
 	near->itemsSavingProps->isPlacedRight = true;
-	near->OnSpawnSavedItem(far->Object()->Position());
-	far->Object()->SetPosition({120, 0, 100});
+	near->OnSpawnSavedItem(market);
 	EXPECT_TRUE(farm.RunUntil([near] { return near->placedItemsCount > 0; }, 150));
 }
 

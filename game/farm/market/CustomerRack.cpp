@@ -74,7 +74,8 @@ void CustomerRack::OnInteract() {
 Ref<CustomerRack> CustomerRack::FindAvailableRack(const Employee& worker, Ref<SceneObject> item, bool mustBeFree) {
 	for (const Ref<SceneObject>& object : FarmManager::instance->GetContainersOfType(FarmContainerType::CustomerRack)) {
 		const Ref<CustomerRack> rack = object ? object->Find<CustomerRack>() : none;
-		if (rack && !worker.IsOutOfReach(object) && (!mustBeFree || rack->CanStockerOccupyRack()) && rack->CanPlaceItemByEmployee(item))
+		const bool isFree = rack && rack->CanStockerOccupyRack() && !worker.IsOutOfReach(object);
+		if (rack && (isFree || !mustBeFree) && rack->CanPlaceItemByEmployee(item))
 			return rack;
 	}
 	return none;

@@ -22,7 +22,8 @@ public:
 	void OnInteract() override;
 	void OnPickItem() override;
 
-	// Returns a rack to which the worker can bring the item, or none. `mustBeFree` skips racks that another worker is about to fill.
+	// Returns a rack with room for the item, or none. `mustBeFree` skips racks that another worker is about to fill, and those that this worker
+	// couldn't reach a short while ago.
 	static Ref<CustomerRack> FindAvailableRack(const Employee& worker, Ref<SceneObject> item, bool mustBeFree = true);
 	bool CanPlaceItemByEmployee(Ref<SceneObject> item);
 	bool PlaceItemByEmployee(Ref<SceneObject> item); // puts the item there at once, and ends the worker's reservation of the rack
