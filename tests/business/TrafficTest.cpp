@@ -196,6 +196,20 @@ TEST_F(RoadTest, ACarThatWaitsInVainDrivesThrough) {
 	}
 }
 
+// A rack stands across the lane, with its back to the border of the map, which only cars pass.
+TEST_F(RoadTest, ARackAtTheBorderIsPushedAside) {
+	const Car car = Send(30, 50);
+	car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());
+	const Ref<SceneObject> rack = Spawn(Template("beach/goods/StorageRack"), {40, 0.1f, lane}, Quat::FromAngles({0, 90, 0})), border = NewObject("border");
+	rack->Activate();
+	border->SetPosition({45.5f, 1, lane});
+	border->Add<BoxCollider>()->size = {10, 2, 20};
+	farm->Run(0.1f);
+	EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), rack->Position()); }));
+	Destroy(rack);
+	Destroy(border);
+}
+
 // In a bend, a person who only steps to the car's side still stands in its way.
 TEST_F(RoadTest, PeopleStepAsideInABend) {
 	const Car car = Send({{36, 0.05f, lane}, {38, 0.05f, lane}, {39, 0.05f, lane - 12}});

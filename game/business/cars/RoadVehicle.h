@@ -62,6 +62,7 @@ private:
 		float radius = 0;
 		bool isPlayer = false;
 		Ref<SceneObject> object;
+		Vec3 size = {}; // of a thing; none for people
 	};
 	struct Hindrance { // the obstacle or the car that is in its way
 		const Obstacle* obstacle = nullptr;

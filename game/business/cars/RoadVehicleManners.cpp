@@ -95,7 +95,9 @@ bool RoadVehicle::PushAside(const Obstacle& obstacle, Vec3 step, int thingsBefor
 	static constexpr int mostThings = 8; // pushed in a row
 	const Ref<SceneObject> thing = obstacle.object;
 	const Quat way = Quat::Facing(step);
-	const Vec3 place = obstacle.place + step + way.Forward() * (obstacle.radius / 2), frontHalf{2 * obstacle.radius, 2 * aboveKerbs, obstacle.radius};
+	const Vec3 right = way * Vec3{1, 0, 0};
+	const float width = std::abs(right.x) * obstacle.size.x + std::abs(right.z) * obstacle.size.z; // a wider check would find a wall that only stands beside the thing
+	const Vec3 place = obstacle.place + step + way.Forward() * (obstacle.radius / 2), frontHalf{width, 2 * aboveKerbs, obstacle.radius};
 	for (const Ref<Collider>& beside : FindCollidersInBox({place.x, Object()->Position().y + 2 * aboveKerbs, place.z}, frontHalf, way)) {
 		if (beside->isTrigger || beside->Object()->IsBelow(*thing) || beside->Object()->IsBelow(*Object()))
 			continue;

@@ -139,7 +139,7 @@ RoadVehicle::Obstacle RoadVehicle::ThingWith(const Ref<Collider>& collider) {
 			low = {std::min(low.x, bounds.low.x), std::min(low.y, bounds.low.y), std::min(low.z, bounds.low.z)};
 			high = {std::max(high.x, bounds.high.x), std::max(high.y, bounds.high.y), std::max(high.z, bounds.high.z)};
 		}
-	return {(low + high) * 0.5f, std::max(high.x - low.x, high.z - low.z) / 2, false, thing};
+	return {(low + high) * 0.5f, std::max(high.x - low.x, high.z - low.z) / 2, false, thing, high - low};
 }
 
 void RoadVehicle::LookAround() {
