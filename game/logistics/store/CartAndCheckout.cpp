@@ -43,7 +43,6 @@ struct Truck {
 		unloadingCharges = isUnloading ? active.unloadingCharges : 0;
 		isLargest = trucks->IsMaxCapacityTruckSelected();
 	}
-	int Trips(int units) const { return (units + capacity - 1) / capacity; }
 	int Charges() const { return deliveryCharges + unloadingCharges; } // for one trip
 	float Fill(int units) const { return std::min(float(units) / float(capacity), 1.f); }
 };
@@ -256,7 +255,7 @@ void UIController::PlaceChckoutDeliveryOrder() {
 void UIController::ProcessCartPurchasing(bool fromCheckoutPanel) {
 	const Ref<GameManager> game = GameManager::instance;
 	const Truck truck;
-	const int total = SaturatedSum(TotalBill(), SaturatedProduct(truck.Trips(itemsInCart), truck.Charges()));
+	const int total = SaturatedSum(TotalBill(), SaturatedProduct(GetTotalRounds(truck.capacity), truck.Charges()));
 	if (fromCheckoutPanel) {
 		game->CallFireBase("BuyFrmChckOut");
 		checkOutPanel->Deactivate();
