@@ -158,18 +158,29 @@ TEST_F(RoadTest, PeopleStepAsideAndThingsArePushedAside) {
 	}
 }
 
-// A box lies on the right of the lane, against a wall.
-TEST_F(RoadTest, AThingBesideAWallIsPushedToTheOtherSide) {
-	const Car car = Send(30, 50);
-	car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());
-	const Ref<SceneObject> box = Spawn(Template("items/BoxMiddle"), {40, 0.1f, lane - 0.7f}), wall = NewObject("wall");
-	box->Activate();
-	wall->SetPosition({40, 1, lane - 2});
-	wall->Add<BoxCollider>()->size = {20, 2, 2};
-	farm->Run(0.1f);
-	EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), box->Position()); }));
-	Destroy(box);
-	Destroy(wall);
+// A box lies on the right of the lane, against a wall. A rack stands across the lane, with its back to the border of the map, which only cars
+// pass.
+TEST_F(RoadTest, ThingsBesideAWallArePushedAside) {
+	struct Case {
+		const char* thing;
+		float aside, turn; // metres to the left of the lane's middle; degrees
+		Vec3 wall, size;
+	};
+	for (const Case& one : {
+			 Case{"items/BoxMiddle", -0.7f, 0, {40, 1, lane - 2}, {20, 2, 2}},
+			 Case{"beach/goods/StorageRack", 0, 90, {45.5f, 1, lane}, {10, 2, 20}}}) {
+		const Car car = Send(30, 50);
+		car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());
+		const Ref<SceneObject> thing = Spawn(Template(one.thing), {40, 0.1f, lane + one.aside}, Quat::FromAngles({0, one.turn, 0})), wall = NewObject("wall");
+		thing->Activate();
+		wall->SetPosition(one.wall);
+		wall->Add<BoxCollider>()->size = one.size;
+		farm->Run(0.1f);
+		EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), thing->Position()); })) << one.thing;
+		Destroy(thing);
+		Destroy(wall);
+		TearDown();
+	}
 }
 
 // A rack fills a lane between two walls, or a parked car blocks it. No rule of the road helps, and all traffic would stop.
@@ -194,20 +205,6 @@ TEST_F(RoadTest, ACarThatWaitsInVainDrivesThrough) {
 			Destroy(object);
 		TearDown();
 	}
-}
-
-// A rack stands across the lane, with its back to the border of the map, which only cars pass.
-TEST_F(RoadTest, ARackAtTheBorderIsPushedAside) {
-	const Car car = Send(30, 50);
-	car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());
-	const Ref<SceneObject> rack = Spawn(Template("beach/goods/StorageRack"), {40, 0.1f, lane}, Quat::FromAngles({0, 90, 0})), border = NewObject("border");
-	rack->Activate();
-	border->SetPosition({45.5f, 1, lane});
-	border->Add<BoxCollider>()->size = {10, 2, 20};
-	farm->Run(0.1f);
-	EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), rack->Position()); }));
-	Destroy(rack);
-	Destroy(border);
 }
 
 // In a bend, a person who only steps to the car's side still stands in its way.
