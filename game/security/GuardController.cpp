@@ -37,6 +37,7 @@ void GuardController::OnDutyEnded() {
 	guardState = GuardState::Idle;
 	agent->speed = normalSpeed;
 	ClearThiefFocus();
+	SecurityGuardManager::instance->AssignNearestThiefWithDelay(); // a free guard takes over the thief
 }
 
 // ---- patrolling

@@ -64,6 +64,19 @@ TEST_F(RobberyTest, DearerGuardsNeedFewerStrikes) {
 	}
 }
 
+TEST_F(RobberyTest, AFreeGuardTakesOverTheThiefOfAGuardWhoLeaves) {
+	for (int place = 0; place < 2; place++)
+		EmployeeManager::instance->SpawnNewEmployee(SecurityGuardManager::instance->departmentId, 0, place, 1);
+	const std::vector<Ref<GuardController>> guards = SecurityGuardManager::instance->hiredGuards;
+	farm->Run(1); // the end of the last thief also assigns guards, a moment later
+	const Ref<ThiefController> thief = Send(false);
+	guards.at(0)->SetTargetThief(thief);
+	guards.at(0)->OnEndDuty();
+	EXPECT_TRUE(farm->RunUntil([&] { return guards.at(1)->nearestThief == thief; }, 2));
+	guards.at(1)->OnEndDuty();
+	thief->ApplyDamage(3, true);
+}
+
 TEST_F(RobberyTest, ThievesRunFasterWhenTheirTimeIsUpButNotAfterAHit) {
 	const Ref<ThiefController> hit = Send(false), late = Send(false);
 	hit->ApplyDamage(1, false);
