@@ -1,8 +1,8 @@
 #include "game/roadside/gas/FuelPanel.h"
 
 #include "engine/core/Register.h"
+#include "engine/ui/Fingers.h"
 #include "engine/ui/Widgets.h"
-#include "game/player/interaction/PlayerInteraction.h"
 #include "game/roadside/gas/FuelTankCapacityLevel.h"
 #include "game/roadside/gas/GasStationData.h"
 #include "game/roadside/gas/GasStationManager.h"
@@ -38,8 +38,8 @@ void FuelPanel::OnEveryFrame() {
 void FuelPanel::UpgradeFuelTankBtnClicked() {
 	const Ref<GasStationManager> station = GasStationManager::instance;
 	const Ref<FuelTankCapacityLevel> next = station ? station->GetNextFuelCapacityLevel() : none;
-	if (next && RealTime() - lastUpgrade > PlayerInteraction::doubleTapSeconds && next->Buy())
-		lastUpgrade = RealTime();
+	if (next && !IsDoubleTap())
+		next->Buy();
 }
 
 void FuelPanel::UpgradeFuelTankByAd() { IfThere(GasStationManager::instance)->UpgradeByAd(); }

@@ -19,7 +19,4 @@ public:
 	void OnEveryFrame() override;
 	void OPERATION(UpgradeFuelTankBtnClicked)();
 	void OPERATION(UpgradeFuelTankByAd)();
-
-private:
-	double lastUpgrade = -1; // in RealTime()
 };
