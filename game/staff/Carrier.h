@@ -23,8 +23,7 @@ protected:
 	void Hold(Ref<SceneObject> thing); // takes it into the hand at once
 	Ref<SceneObject> HandOver();       // returns the carried thing and lets go of it; none: the worker carries nothing
 	void OnJobEnd() override;
-	void OnStuck() override;
+	void OnStuck() override; // gives up on `wanted` for a while
 
-private:
-	Ref<SceneObject> wanted; // the worker is on the way to it
+	Ref<SceneObject> wanted; // what the worker is on the way to; Take and Bring set it
 };

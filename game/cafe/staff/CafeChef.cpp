@@ -34,7 +34,7 @@ bool CafeChef::TakeOrder(int recipe) {
 			missing = "waits for more " + CafeManager::instance->Of(lacks.front()).ingredientName;
 			continue;
 		}
-		if (!machine->FreePlaceForTray() || IsOutOfReach(machine->Object()) || !reserved.Take(machine))
+		if (!machine->FreePlaceForTray() || IsOutOfReach(machine->machineChefPoint) || !reserved.Take(machine))
 			continue;
 		if (grill) {
 			grillReserved.Take(grill);
@@ -53,7 +53,7 @@ bool CafeChef::TakeOrder(int recipe) {
 // Returns a free grill that has cooked patties or can cook some.
 Ref<GrillMachine> CafeChef::FindGrill() const {
 	for (const Ref<GrillMachine>& grill : CafeManager::instance->Furniture<GrillMachine>())
-		if (!grill->IsReserved() && grill->IsStanding() && !IsOutOfReach(grill->Object()) && grill->Stock(IngredientType::CookedPatty) > 0)
+		if (!grill->IsReserved() && grill->IsStanding() && !IsOutOfReach(grill->machineChefPoint) && grill->Stock(IngredientType::CookedPatty) > 0)
 			return grill;
 	return none;
 }
@@ -62,10 +62,10 @@ Ref<GrillMachine> CafeChef::FindGrill() const {
 
 Routine CafeChef::Job() {
 	SetWorkerToWalking();
+	wanted = currentGrillMachineRef ? currentGrillMachineRef->machineChefPoint : currentMachineRef->machineChefPoint;
+	Await(GoTo(wanted));
 	if (currentGrillMachineRef)
 		Await(FetchPatties());
-	else
-		Await(GoTo(currentMachineRef->machineChefPoint));
 	SetWorkerToIdle();
 	currentMachineRef->ResetPlacedStackedIngredients();
 	Await(Seconds(servingTime));
@@ -80,7 +80,6 @@ Routine CafeChef::Job() {
 
 Routine CafeChef::FetchPatties() {
 	const Ref<GrillMachine> grill = currentGrillMachineRef;
-	Await(GoTo(grill->machineChefPoint));
 	if (!grill->HasCookedPatties() && grill->controlSwitch->Pull()) {
 		Animate(startingMachine);
 		Await(Seconds(startSeconds));
@@ -106,11 +105,4 @@ void CafeChef::OnJobEnd() {
 		patties->AddItemToSavingList();
 	}
 	Carrier::OnJobEnd();
-}
-
-// Gives up on the grill or the burger machine to which the way is blocked.
-void CafeChef::OnStuck() {
-	if (employeestate == Employeestate::Serving)
-		GiveUpOn(currentGrillMachineRef && !carried ? currentGrillMachineRef->Object() : currentMachineRef->Object());
-	Carrier::OnStuck();
 }

@@ -10,7 +10,6 @@ protected:
 	void LookForWork() override;
 	Routine Job() override;
 	void OnJobEnd() override;
-	void OnStuck() override;
 
 private:
 	bool TakeOrder(int recipe);

@@ -25,6 +25,7 @@ void Gunsmith::LookForWork() {
 
 Routine Gunsmith::Job() {
 	SetWorkerToWalking();
+	wanted = gun->Object();
 	Await(Until([this] { return !gun || IsAtGun(); }));
 	if (gun && !gun->isGunPrepared) {
 		SetWorkerToWorking();
@@ -35,14 +36,15 @@ Routine Gunsmith::Job() {
 		RepairGun();
 	}
 
-	rack = GunsManager::instance->GetAvailableRepairedGunShelf(*this);
+	const Ref<CustomerPickableGunRack> rack = GunsManager::instance->GetAvailableRepairedGunShelf(*this);
 	if (!gun || !gun->isGunPrepared || !rack)
 		co_return;
 	gun->ResetGunPlaceArea();
 	reserved.ReleaseAll();
 	Hold(gun->Object());
 	SetWorkerToWalking();
-	Await(Until([this] { return !rack || !rack->CanPlaceGun() || WalkUpTo(rack->rackCustomerPoint->Position(), 0.2f); }));
+	wanted = rack->Object();
+	Await(Until([this, rack] { return !rack || !rack->CanPlaceGun() || WalkUpTo(rack->rackCustomerPoint->Position(), 0.2f); }));
 	if (!gun || !rack || !rack->CanPlaceGun())
 		co_return;
 	carried = none;
@@ -76,13 +78,4 @@ void Gunsmith::OnJobEnd() {
 	if (const Ref<AssembleGun> left = std::exchange(gun, none))
 		left->isGunPickable = true;
 	currentRepairTable = none;
-}
-
-// Gives up on the rack to which the gunsmith carries the gun, or else on the gun.
-void Gunsmith::OnStuck() {
-	if (carried && rack)
-		GiveUpOn(rack->Object());
-	else if (gun)
-		GiveUpOn(gun->Object());
-	Carrier::OnStuck();
 }

@@ -2,7 +2,6 @@
 #include "game/staff/Carrier.h"
 
 class AssembleGun;
-class CustomerPickableGunRack;
 class GunRepairFurniture;
 
 // Repairs guns on repair tables, as long as the player can pay for the parts, and brings repaired guns to a pick-up rack.
@@ -17,11 +16,8 @@ protected:
 	void LookForWork() override;
 	Routine Job() override;
 	void OnJobEnd() override;
-	void OnStuck() override;
 
 private:
 	bool IsAtGun();
 	void RepairGun();
-
-	Ref<CustomerPickableGunRack> rack; // the rack to which the gunsmith brings the gun
 };
