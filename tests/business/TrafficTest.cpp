@@ -207,6 +207,19 @@ TEST_F(RoadTest, ACarThatWaitsInVainDrivesThrough) {
 	}
 }
 
+// The player stands on the road for more than a minute. Afterwards, the car must not drive through people who are in its way.
+TEST_F(RoadTest, ACarThatWaitedForThePlayerStillStopsForPeople) {
+	const Car car = Send(30, 60);
+	car->UpdateEnqueueCustomerTarget(0, car->vehicleRoute.back());
+	farm->Look(38, lane, 0, 0);
+	farm->Run(80);
+	const Ref<SceneObject> person = Spawn(Template("beach/people/Swimmer"), {46, 0.1f, lane});
+	person->Activate();
+	farm->Look(0, 20, 0, 0);
+	EXPECT_TRUE(Arrives(car, [&] { return IsIn(BodyOf(car), person->Position()); }));
+	Destroy(person);
+}
+
 // In a bend, a person who only steps to the car's side still stands in its way.
 TEST_F(RoadTest, PeopleStepAsideInABend) {
 	const Car car = Send({{36, 0.05f, lane}, {38, 0.05f, lane}, {39, 0.05f, lane - 12}});

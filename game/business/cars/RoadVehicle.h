@@ -126,7 +126,7 @@ private:
 	std::vector<Vec3> detour; // points to drive round something, before the route goes on
 	Ref<RoadVehicle> waitsFor;
 	float secondsWaited = 0, secondsBackingUp = 0;
-	float secondsHeldUp = 0;  // grows while it waits or backs up, and falls while it drives
+	float secondsInVain = 0;  // grows while it waits in vain or backs up, and falls while it drives
 	float secondsThrough = 0; // as long as they last, only the player stops it
 	bool makesRoom = false; // it will back up as soon as the way behind it is free
 };

@@ -53,10 +53,9 @@ bool RoadVehicle::WaitsInVain(const Hindrance& hindrance) const {
 // in front has to back up: then this one drives round or backs up.
 void RoadVehicle::Wait(const Hindrance& hindrance) {
 	secondsWaited += FrameTime();
-	secondsHeldUp += FrameTime();
 	waitsFor = hindrance.car;
-	if (secondsHeldUp > throughAfter && WaitsInVain(hindrance)) {
-		secondsHeldUp = 0;
+	if (WaitsInVain(hindrance) && (secondsInVain += FrameTime()) > throughAfter) {
+		secondsInVain = 0;
 		secondsThrough = throughFor;
 		return;
 	}
@@ -139,7 +138,7 @@ bool RoadVehicle::HasToMakeRoom(const RoadVehicle& other) const {
 // Backs up for some seconds while the way behind is free, then stands and lets the other car pass.
 void RoadVehicle::BackUp() {
 	secondsBackingUp -= FrameTime();
-	secondsHeldUp += FrameTime();
+	secondsInVain += FrameTime();
 	LookAround();
 	Place place = Here();
 	const Vec3 back = place.rotation * Vec3{0, 0, -1};

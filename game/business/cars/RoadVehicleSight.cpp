@@ -101,7 +101,7 @@ float RoadVehicle::UpdateSpeed() {
 		return speed = 0;
 	}
 	secondsWaited = 0;
-	secondsHeldUp = std::max(0.f, secondsHeldUp - FrameTime());
+	secondsInVain = std::max(0.f, secondsInVain - FrameTime());
 	waitsFor = none;
 	makesRoom = false;
 	return speed = mayDriveOn ? speed : std::max(0.f, before - 2 * braking * FrameTime());
