@@ -1,4 +1,6 @@
 #include "game/catalogue/ItemDatabase.h"
+#include "game/logistics/barn/StoreItemDeliveryRack.h"
+#include "game/logistics/barn/StoreRack.h"
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"
 #include "game/logistics/storage/StorageRack.h"
@@ -227,6 +229,22 @@ TEST_F(StorageTest, ABoxComesBackToItsPlaceOnARackWithUnlikeShelves) {
 	rack->Release(1, box->Object());
 	EXPECT_TRUE(rack->PutBack(box));
 	EXPECT_EQ(rack->GetItemInShelf(1, 2), box->Object());
+}
+
+TEST_F(StorageTest, ATapOnAnotherRackDuringTheUnloadingKeepsNoRackBusy) {
+	const auto newRack = [] {
+		const Ref<StoreRack> rack = PlayedFarm::NewItem(CategoryName::Packaging, 0, 0).As<StoreRack>();
+		rack->itemsSavingProps->isPlacedRight = true;
+		rack->InitializeRack();
+		return rack;
+	};
+	const Ref<StoreRack> filled = newRack(), tapped = newRack();
+	const Ref<StoreItemDeliveryRack> apples = PlayedFarm::NewItem(CategoryName::Food, 0, 0).As<StoreItemDeliveryRack>();
+	apples->PlaceItemsInRack(filled->Object(), -1);
+	apples->PlaceItemsInRack(tapped->Object(), -1);
+	EXPECT_TRUE(farm->RunUntil([&] { return !apples; }));
+	EXPECT_EQ(filled->placedItemsCount, 3);
+	EXPECT_TRUE(filled->CanStockerOccupyRack());
 }
 
 class CatalogueTest : public FarmTest {

@@ -71,9 +71,10 @@ void StoreItemDeliveryRack::UpdateItemSavingData(Shared<ItemSavingProps> record)
 // ---- emptying the pack onto a rack
 
 void StoreItemDeliveryRack::PlaceItemsInRack(Ref<SceneObject> rack, int shelfId) {
-	filledRack = rack->Find<StoreRack>();
-	if (!filledRack || isPlacingProducts)
+	const Ref<StoreRack> target = rack->Find<StoreRack>();
+	if (!target || isPlacingProducts)
 		return;
+	filledRack = target;
 	filledRack->UpdateRackFillingStatus(true);
 	const Ref<StoreRackShelf> shelf = filledRack->StoreShelf(shelfId);
 	Unload(shelf ? shelf.As<TakesPieces>() : filledRack.As<TakesPieces>(), !isStockerPlacingItems);
