@@ -1,5 +1,6 @@
 #include "engine/ui/Fingers.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/World.h"
 #include "engine/input/Desk.h"
 #include "engine/ui/Typing.h"
@@ -45,6 +46,7 @@ struct Tap {
 	Vec2 place; // where the finger landed
 	Vec2 meant; // the same, or the middle of the button that the finger just missed
 	double time = -doubleTapSeconds;
+	std::vector<Ref<Rect>> buttons = {}; // all that were on the screen then
 };
 Tap lastTap;
 bool isDoubleTap = false; // the newest touch is the second one of a double tap
@@ -200,11 +202,19 @@ bool WasTappedLast(const Shown& shown) {
 	return lastTap.widget ? lastTap.widget == shown.rect : lastTap.path == Path(*shown.rect->Object());
 }
 
+std::vector<Ref<Rect>> ButtonsOnScreen() {
+	std::vector<Ref<Rect>> buttons;
+	for (const Shown& shown : AllShown())
+		if (shown.rect && shown.widget->button)
+			buttons.push_back(shown.rect);
+	return buttons;
+}
+
 // Returns whether the second tap of a double tap hits what the first one has opened or uncovered. Two neighbouring buttons, such as the keys of
-// a till, can be tapped as quickly: the first one is still there.
+// a till, can be tapped as quickly: the second one was there before, and the first one still is.
 bool IsAccidental(const Shown& shown) {
 	const Shown* first = FindTaker(lastTap.meant);
-	const bool areNeighbours = shown.widget->button && first && first->rect && first->widget->button && WasTappedLast(*first);
+	const bool areNeighbours = Contains(lastTap.buttons, shown.rect) && first && first->rect && first->widget->button && WasTappedLast(*first);
 	return !WasTappedLast(shown) && !areNeighbours;
 }
 
@@ -350,7 +360,7 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	const bool isTap = mayClick && !grip.onlyMoves && !grip.isDragging && !grip.isScrolling;
 	const bool isAlone = grips.empty() && lastTap.time < grip.begin; // no other finger is down, or has tapped since this one landed
 	if (const Ref<Rect> tapped = grip.view ? grip.view : grip.taker; isTap)
-		lastTap = {tapped, Path(*tapped->Object()), grip.start - grip.correction, grip.start, RealTime()};
+		lastTap = {tapped, Path(*tapped->Object()), grip.start - grip.correction, grip.start, RealTime(), ButtonsOnScreen()};
 	ReleaseWidget(taker);
 	if (taker.touchpad && touch.finger == 0)
 		HoldKey(Key::Interact, false);

@@ -72,7 +72,7 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 		return button;
 	};
 	addButton("below");
-	addButton("beside", 300);
+	const Ref<Button> beside = addButton("beside", 300);
 	const Ref<Button> window = addButton("buy");
 	window->hides = {window->Object()};
 	RunFrames(1);
@@ -93,11 +93,18 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	Drag(onScreen({297, 130}), onScreen({303, 130})); // a thumb that rolls onto the button beside it
 	Tap(onScreen({310, 130}));
 	EXPECT_EQ(listener->presses, 7);
+	const Ref<Button> sell = addButton("sell", 500);
+	sell->Object()->Deactivate();
+	beside->onPress.Subscribe({sell, [sell] { sell->Object()->Activate(); }});
+	RunFrames(20, 0.016);
+	Tap(onScreen({490, 130}));
+	Tap(onScreen({510, 130})); // the button there wasn't there before
+	EXPECT_EQ(listener->presses, 8);
 	top->Object()->Add<Panel>()->blocks = true;
 	RunFrames(20, 0.016);
 	Tap(onScreen({290, 165})); // a near miss
 	Tap(onScreen({310, 150}));
-	EXPECT_EQ(listener->presses, 9);
+	EXPECT_EQ(listener->presses, 10);
 }
 
 TEST_F(WidgetTest, ADoubleTapRemovesOnlyOneRowOfAList) {
