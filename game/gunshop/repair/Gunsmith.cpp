@@ -44,7 +44,7 @@ Routine Gunsmith::Job() {
 	Hold(gun->Object());
 	SetWorkerToWalking();
 	wanted = rack->Object();
-	Await(Until([this, rack] { return !rack || !rack->CanPlaceGun() || WalkUpTo(rack->rackCustomerPoint->Position(), 0.2f); }));
+	Await(Until([this, rack] { return !rack || !rack->CanPlaceGun() || WalkAsNearAsPossible(rack->rackCustomerPoint->Position(), 0.2f); }));
 	if (!gun || !rack || !rack->CanPlaceGun())
 		co_return;
 	carried = none;
