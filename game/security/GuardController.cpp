@@ -89,9 +89,7 @@ void GuardController::ResetToPatrol() {
 
 // Skips a point of the round or a thief that the guard can't reach. Another guard may catch that thief.
 void GuardController::OnStuck() {
-	if (employeestate != Employeestate::Serving) {
-		Employee::OnStuck();
-	} else if (nearestThief) {
+	if (nearestThief) {
 		ClearThiefFocus();
 		SecurityGuardManager::instance->AssignNearestThiefWithDelay();
 	} else {

@@ -352,16 +352,14 @@ void Employee::WatchProgress() {
 		agent->Forget();
 	} else if (secondsWithoutProgress >= limit) {
 		isWalking = false;
-		OnStuck();
+		employeestate == Employeestate::Serving ? OnStuck() : JumpToGoal();
 	}
 }
 
-// Ends the job of a stuck worker. One without a job is put at its goal, so that no box in a doorway keeps it from work, or from leaving.
-void Employee::OnStuck() {
-	if (hasJob) {
-		EndJob();
-		return;
-	}
+void Employee::OnStuck() { EndJob(); }
+
+// Puts a worker without work at its goal, so that no box in a doorway keeps it from its workplace, or from leaving.
+void Employee::JumpToGoal() {
 	LogInfo(Format("{0} found no way to {1}, {2}, and was put there", Title(), goal.x, goal.z));
 	Object()->SetPosition(goal);
 }

@@ -82,7 +82,7 @@ protected:
 	virtual void LookForWork() {} // called every managerCommunicationDelay seconds while the worker waits at the workplace
 	void LookForWorkIfDue();      // call it in each frame in which the worker may find work
 	virtual void Serve();         // called in every frame while the worker is Serving
-	virtual void OnStuck();       // called when the worker gets no closer to the goal
+	virtual void OnStuck();       // called when a worker who is Serving gets no closer to the goal; ends the job
 
 	// EndJob is called when Job returns, the duty ends, or the worker is stuck. It releases `reserved`, and sends the worker back to work.
 	void BeginJob();
@@ -112,6 +112,7 @@ private:
 	bool HasArrived(Ref<SceneObject> point); // if so, the worker stops and turns as the point faces
 	bool IsAsNearAsPossible(Vec3 point) const;
 	void WatchProgress();
+	void JumpToGoal();
 	void RunDutyClock();
 	void SettleAt(Ref<SceneObject> point);
 

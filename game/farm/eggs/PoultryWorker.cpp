@@ -234,10 +234,6 @@ void PoultryWorker::DropCrateIfHolding() {
 }
 
 void PoultryWorker::OnStuck() {
-	if (employeestate != Employeestate::Serving) {
-		Employee::OnStuck();
-		return;
-	}
 	if (poultryEmployeeState == PoultryEmployeeState::MoveToEgg) {
 		StretchForEgg();
 		return;

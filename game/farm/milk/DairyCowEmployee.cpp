@@ -105,10 +105,6 @@ void DairyCowEmployee::CompleteWork() {
 }
 
 void DairyCowEmployee::OnStuck() {
-	if (employeestate != Employeestate::Serving) {
-		Employee::OnStuck();
-		return;
-	}
 	if (dairyState == DairyEmployeeState::MovingToStation)
 		GiveUpOn(assignedStation->Object());
 	else if (dairyState == DairyEmployeeState::MovingToBottle)

@@ -54,9 +54,7 @@ void Cleaner::Serve() {
 
 // Puts the cleaner into the room when something blocks the way there. Inside, she sweeps from where she stands.
 void Cleaner::OnStuck() {
-	if (employeestate != Employeestate::Serving) {
-		Employee::OnStuck();
-	} else if (isInRoom) {
+	if (isInRoom) {
 		isWalledIn = true;
 	} else {
 		LogInfo(Format("{0} found no way into room {1}, and was put there", employeeName, dirtyRoom->roomDisplayNumber));
