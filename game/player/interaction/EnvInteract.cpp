@@ -32,17 +32,18 @@ void EnvInteract::OnCreated() {
 
 // ---- begin and end of a press
 
-// Begins a press. After a tap that has taken something up or put it away, the second one of a double tap does nothing: it would undo that.
+// Begins a press. After a tap that has taken something up, put it away or switched the brush on or off, the second one of a double tap does
+// nothing: it would undo that.
 void EnvInteract::BeginPress(int presser, Vec2 place) {
 	if (tapPointerId != nobody)
 		return;
 	tapPointerId = presser;
 	m_StartPos = place;
 	tapTimer = secondsSinceMove = 0;
-	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
-	stage = IsDoubleTap() && held != heldBefore ? Stage::Spent : Stage::Open;
+	const std::pair hands(GameController::instance->currentPicketItem, ToolsManager::instance->isAutoUse);
+	stage = IsDoubleTap() && hands != handsBefore ? Stage::Spent : Stage::Open;
 	if (stage == Stage::Open)
-		heldBefore = held;
+		handsBefore = hands;
 }
 
 void EnvInteract::EndPress() {

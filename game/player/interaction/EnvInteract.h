@@ -52,6 +52,7 @@ private:
 	void CheckFirstSwipe();
 
 	Stage stage = Stage::Open;
-	Ref<SceneObject> heldBefore; // what the player carried before his last tap, or before the first one of a double tap
+	// What the player carried, and whether the brush painted by itself, before his last tap or before the first one of a double tap.
+	std::pair<Ref<SceneObject>, bool> handsBefore;
 	float secondsSinceMove = 0;
 };
