@@ -91,17 +91,40 @@ TEST_F(EggsTest, LessonsFindNoCrateInAMachineAndNoEmptyMachine) {
 	EXPECT_EQ(find("CrateItemFull"), full);
 }
 
+// Shows a step whose arrow leads to such a thing, or else to `otherwise`.
+static void ShowStep(AreaTutorials& area, const char* thing, Ref<SceneObject> otherwise) {
+	TutorialSubTask& step = area.tutorialTasks.emplace_back().subTasks.emplace_back();
+	step.taskTarget = otherwise;
+	step.dynamicItemId = thing;
+	step.displayNavigationToTarget = true;
+	GameTutorialManager::instance->currentArea = &area;
+	GameTutorialManager::instance->DisplaySubTask(step);
+}
+
+TEST_F(EggsTest, TheArrowStaysAtOneCrateOnAShelf) {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	const Ref<SceneObject> first = NewCrate(1)->Object(), second = NewCrate(1)->Object();
+	const auto stand = [](Ref<SceneObject> crate, float metres) {
+		crate->Find<Collider>()->isTrigger = true; // as on each shelf
+		crate->SetPosition(Controlsmanager::instance->Object()->Position() + Vec3{metres, 0, 0});
+	};
+	stand(first, 2);
+	stand(second, 2.3f);
+	AreaTutorials area;
+	ShowStep(area, "CrateItem", none);
+	EXPECT_EQ(lessons->pointerTarget, first);
+	stand(first, 2.6f); // the player has come a little nearer to the other one
+	farm.Run(0.5f);
+	EXPECT_EQ(lessons->pointerTarget, first);
+	lessons->currentArea = nullptr;
+}
+
 TEST_F(EggsTest, TheArrowLeavesAnEggThatLiesInACrate) {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const Ref<SceneObject> pen = NewObject("pen");
 	const Ref<Egg> egg = NewEgg(hen);
 	AreaTutorials area;
-	TutorialSubTask& step = area.tutorialTasks.emplace_back().subTasks.emplace_back();
-	step.taskTarget = pen;
-	step.dynamicItemId = "Egg";
-	step.displayNavigationToTarget = true;
-	lessons->currentArea = &area;
-	lessons->DisplaySubTask(step);
+	ShowStep(area, "Egg", pen);
 	EXPECT_EQ(lessons->pointerTarget, egg->Object());
 	EXPECT_TRUE(NewCrate()->TryPlaceEgg(egg));
 	farm.Run(0.5f);

@@ -97,7 +97,7 @@ static bool IsMuchNearer(const Ref<SceneObject>& one, const Ref<SceneObject>& ot
 // Returns whether the thing still lies where the player can tap it, and not in his hands or in a crate. Doorways can't be tapped.
 static bool CanBeTapped(const SceneObject& thing) {
 	const Ref<Collider> body = thing.Find<Collider>();
-	return thing.IsActiveInScene() && (!body || (body->IsEnabled() && !body->isTrigger));
+	return thing.IsActiveInScene() && thing.layer != areaLayer && (!body || body->IsEnabled());
 }
 
 // Finds the step's target anew. Eggs and trash are taken one by one: the arrow stays at one piece until that is gone. It also moves to an egg
