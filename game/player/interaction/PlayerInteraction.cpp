@@ -67,8 +67,8 @@ static RayHit FindEggBeside(const RayHit& animal, Vec3 direction, int layers) {
 // Returns what can be used at this place of the screen. Looks through a shelf's collider at what stands on the shelf.
 Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	constexpr float depth = 0.9f;
-	if (RealTime() - lastSale < doubleTapSeconds)
-		return none; // a double tap would also sell what stands behind the sold thing
+	if (HasJustUsedUp())
+		return none;
 	Vec3 from, direction;
 	playerCamera->ScreenRay(place, from, direction);
 	RayHit hit = CastRay(from, direction, reach, interactingLayer);
@@ -240,7 +240,12 @@ void PlayerInteraction::OnThrowItem() {
 
 void PlayerInteraction::UpdateCurrentInteractingObj() {
 	IfThere(std::exchange(currentInteractingObj, none))->TurnOffOutline();
-	lastSale = RealTime();
+	usedUpAt = RealTime();
+}
+
+bool PlayerInteraction::HasJustUsedUp() const {
+	constexpr double doubleTapSeconds = 0.5;
+	return RealTime() - usedUpAt < doubleTapSeconds;
 }
 
 bool PlayerInteraction::isAlreadyIntreact() const {

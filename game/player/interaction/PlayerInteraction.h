@@ -22,7 +22,6 @@ Ref<SceneObject> NearestToPlayer(const std::vector<Ref<SceneObject>>& things);
 class PlayerInteraction : public Behaviour {
 public:
 	static inline Ref<PlayerInteraction> instance;
-	static constexpr double doubleTapSeconds = 0.5; // after a tap has used something up, a double tap's second one comes within this time
 
 	float FIELD(envInteractionDistance) = 3; // metres; how far the player can use things
 	int FIELD(interactingLayer) = -1;        // this and the next one are masks of layers
@@ -53,7 +52,8 @@ public:
 	void LookAway() { LookAt(none); } // call it before disabling this behaviour, or the last hint and outline stay
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
-	void UpdateCurrentInteractingObj(); // call it when the thing that the player looks at has been sold or bought
+	void UpdateCurrentInteractingObj(); // call it when the thing that the player looks at has been sold, bought or used up
+	bool HasJustUsedUp() const; // returns whether that was a moment ago: the second one of a double tap must not act on what is behind it
 	void SetToolDistance(float distance) { toolDistance = distance; }
 	Vec3 GetInteractionPoint() const; // returns an infinitely far point if the player looks at nothing that he can use
 	bool isAlreadyIntreact() const;
@@ -81,6 +81,6 @@ private:
 	void LookAt(Ref<SceneObject> object); // none: nothing there can be used
 	void ShowOffer() const;
 
-	double lastSale = -1; // in RealTime()
+	double usedUpAt = -1; // in RealTime()
 	std::optional<Vec2> touchedPlace; // pixels; while a finger rests on a thing, the player looks there instead of at the crosshair
 };

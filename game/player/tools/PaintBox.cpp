@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "game/catalogue/ItemDatabase.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/shell/app/GameController.h"
 #include "game/shell/app/GameManager.h"
@@ -30,7 +31,7 @@ void PaintBox::OnInteract() {
 		Say("Use Existing Paint");
 	} else {
 		brush->SetPaintProperties(paintMaterial, paintCount, mainCat, SubCatId, itemId);
-		brush->dippedAt = RealTime();
+		PlayerInteraction::instance->UpdateCurrentInteractingObj(); // a tap on a can only dips the brush, and so does a double tap
 		RemoveItemFromSavingList();
 		Destroy(Object());
 	}

@@ -58,8 +58,8 @@ void PaintBrushTool::OnDisabled() {
 }
 
 void PaintBrushTool::PerformAction() {
-	if (RealTime() - dippedAt < PlayerInteraction::doubleTapSeconds)
-		return; // a tap on a can only dips the brush, and so does a double tap
+	if (PlayerInteraction::instance->HasJustUsedUp())
+		return;
 	if (paintCount >= 1)
 		ToolsManager::instance->SetAutoUseButton(!ToolsManager::instance->isAutoUse);
 	AutoPerformAction();

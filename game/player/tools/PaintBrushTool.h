@@ -28,7 +28,6 @@ public:
 	CategoryName mainId = CategoryName::Animal;
 	int subCatIdOfPaint = 0;
 	int ItemId = 0;
-	double dippedAt = -1; // in RealTime(); when the brush was last dipped into a can
 
 	static Ref<PaintBrushTool> Held(); // returns the brush in the player's hand; none: he holds something else
 
