@@ -4,7 +4,7 @@
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/SellMachine.h"
 #include "game/farm/hub/FarmManager.h"
-#include "game/farm/market/CustomerRack.h"
+#include "game/farm/market/CustomerEggCrateRack.h"
 #include "game/farm/tanks/FeedBottle.h"
 #include "game/farm/tanks/WaterBottle.h"
 #include "game/player/interaction/PlayerInteraction.h"
@@ -18,10 +18,10 @@ static Ref<SceneObject> FindNearest(const FarmManager& farm, FarmContainerType t
 	return NearestToPlayer(found);
 }
 
-// Returns whether the player can take the crate. He can't take those in a sell machine or on a market rack.
-static bool CanBeTaken(const EggCrate& crate) {
+// Returns whether the crate is for hens' eggs, and the player can take it. He can't take those in a sell machine or on a market rack.
+static bool SuitsLessons(const EggCrate& crate) {
 	const int place = crate.rackItemSaveData->itemLocationType;
-	return place != int(ItemLocationType::InSellMachine) && place != int(ItemLocationType::InCustomerRack);
+	return crate.Accepts(AnimalType::Chicken) && place != int(ItemLocationType::InSellMachine) && place != int(ItemLocationType::InCustomerRack);
 }
 
 void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
@@ -33,13 +33,13 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	else if (kind == "FeedItem")
 		found = FindNearest<FeedBottle>(*this, FarmContainerType::Food);
 	else if (kind == "CrateItem")
-		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, CanBeTaken);
+		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, SuitsLessons);
 	else if (kind == "CrateItemEgg")
-		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, [](const EggCrate& crate) { return CanBeTaken(crate) && !crate.IsEmpty(); });
+		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, [](const EggCrate& crate) { return SuitsLessons(crate) && !crate.IsEmpty(); });
 	else if (kind == "CrateItemFull")
-		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, [](const EggCrate& crate) { return CanBeTaken(crate) && crate.IsFull(); });
+		found = FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, [](const EggCrate& crate) { return SuitsLessons(crate) && crate.IsFull(); });
 	else if (kind == "MarketRack")
-		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return !rack.isObjectInteracting; });
+		found = FindNearest<CustomerEggCrateRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return !rack.isObjectInteracting; });
 	else if (kind == "FilledMarketRack")
 		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return rack.placedItemsCount > 0; });
 	else if (kind == "Outline")
@@ -53,5 +53,5 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 
 // Returns true for egg crates if the player has unpacked some: they are no longer in the list of bought things.
 bool FarmManager::HasLessonItem(const ItemKey& item) const {
-	return item == ItemKey{CategoryName::Packaging, 0, 0} && FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, CanBeTaken);
+	return item == ItemKey{CategoryName::Packaging, 0, 0} && FindNearest<EggCrate>(*this, FarmContainerType::EggCrate, SuitsLessons);
 }
