@@ -46,7 +46,7 @@ struct Tap {
 	Vec2 place; // where the finger landed
 	Vec2 meant; // the same, or the middle of the button that the finger just missed
 	double time = -doubleTapSeconds;
-	std::vector<Ref<Rect>> buttons = {}; // all that were on the screen then
+	std::vector<Ref<Rect>> buttons = {}; // all buttons that were on the screen at the end of the tap
 };
 Tap lastTap;
 bool isDoubleTap = false; // the newest touch is the second one of a double tap

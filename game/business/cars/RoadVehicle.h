@@ -126,8 +126,8 @@ private:
 	std::vector<Vec3> detour; // points to drive round something, before the route goes on
 	Ref<RoadVehicle> waitsFor;
 	float secondsWaited = 0, secondsBackingUp = 0;
-	float secondsInVain = 0;  // grows while it waits in vain or backs up, and falls while it drives
-	float secondsThrough = 0; // as long as they last, only the player stops it
+	float secondsInVain = 0;  // grows while the car waits in vain or backs up, and falls while it drives
+	float secondsThrough = 0; // seconds left in which the car drives through everything except the player
 	bool makesRoom = false; // it will back up as soon as the way behind it is free
 };
 

@@ -52,7 +52,7 @@ private:
 	void CheckFirstSwipe();
 
 	Stage stage = Stage::Open;
-	// What the player carried, and whether the brush painted by itself, before his last tap or before the first one of a double tap.
+	// Remembers what the player carried, and whether the brush painted by itself, before the player's last tap. A double tap counts as one tap.
 	std::pair<Ref<SceneObject>, bool> handsBefore;
 	float secondsSinceMove = 0;
 };

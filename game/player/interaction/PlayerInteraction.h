@@ -53,7 +53,7 @@ public:
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
 	void UpdateCurrentInteractingObj(); // call it when the thing that the player looks at has been sold, bought or used up
-	bool HasJustUsedUp() const; // returns whether that was a moment ago: the second one of a double tap must not act on what is behind it
+	bool HasJustUsedUp() const; // returns whether the player has just sold, bought or used up a thing: a double tap must not act on what is behind it
 	void SetToolDistance(float distance) { toolDistance = distance; }
 	Vec3 GetInteractionPoint() const; // returns an infinitely far point if the player looks at nothing that he can use
 	bool isAlreadyIntreact() const;
