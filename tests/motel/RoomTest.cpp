@@ -134,6 +134,22 @@ TEST_F(RoomTest, GuestsPayByTheRoomsWorthAndLeaveItDirty) {
 	EXPECT_EQ(Money() - doubled, 2 * int(float(worth) * 0.0225f * 6));
 }
 
+// In a large motel, guests leave rooms dirty all the time.
+TEST_F(RoomTest, LessonsAskToCleanOnlyWhileNoRoomIsFree) {
+	const Ref<Room> other = motel->rooms.at(1);
+	room->AssignCustomer(none, 0);
+	farm->Run(1);
+	ASSERT_EQ(room->Status(), RoomStatus::Dirty);
+	Ref<SceneObject> found;
+	motel->FindLessonItem("CleanRoom", {}, found);
+	EXPECT_FALSE(found);
+	other->record->status = BusinessStatus::Ready;
+	motel->FindLessonItem("CleanRoom", {}, found);
+	EXPECT_TRUE(found);
+	other->record->status = BusinessStatus::NotPurchased;
+	room->MakeRoomReady();
+}
+
 // The cleaner's duty ends before the room is clean, and the door opens for her.
 TEST_F(RoomTest, ACleanerTurnsToADirtyRoomOnTheWayToHerPlace) {
 	constexpr int cleaners = 3;

@@ -153,13 +153,13 @@ std::vector<UpgradeGroup> RoomManager::Upgrades() const {
 }
 
 // Finds what lessons ask for:
-// "OpenMotel", "ReadyRoom", "CleanRooms": the motel, once it is open, a room is ready, or guests have left no dirt
+// "OpenMotel", "ReadyRoom", "CleanRoom": the motel, once it is open, a room is prepared, or nothing has to be cleaned for the next guest
 // "SweptRoom": a dirty room in which only stains are left
 // "RoomTrash", "RoomDust": the nearest trash or dust from before the purchase, in the first room
 // "RoomToClean": see NextToClean()
 // "NextGuest": the desk or, while no room is ready, what guests have left in a dirty one
 void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
-	if ((kind == "OpenMotel" && IsBusinessOpend()) || (kind == "ReadyRoom" && IsAnyRoomReady()) || (kind == "CleanRooms" && !GuestDirt()))
+	if ((kind == "OpenMotel" && IsBusinessOpend()) || (kind == "ReadyRoom" && IsAnyRoomReady()) || (kind == "CleanRoom" && !DirtBeforeNextGuest()))
 		target = Object();
 	else if (kind == "SweptRoom")
 		target = SweptRoom();
@@ -170,7 +170,7 @@ void RoomManager::FindLessonItem(const std::string& kind, const std::vector<std:
 	else if (kind == "RoomToClean")
 		target = NextToClean();
 	else if (kind == "NextGuest")
-		if (target = GetEmptyRoom() ? none : GuestDirt(); !target)
+		if (target = DirtBeforeNextGuest(); !target)
 			target = ReceptionComputer::instance->Object();
 }
 
@@ -187,6 +187,9 @@ Ref<SceneObject> RoomManager::GuestDirt() const {
 				return piece;
 	return none;
 }
+
+// Returns what has to be cleaned before the next guest can get a room. Returns none while a room is free, or if all are clean.
+Ref<SceneObject> RoomManager::DirtBeforeNextGuest() const { return GetEmptyRoom() ? none : GuestDirt(); }
 
 // Returns where the player has to clean: the dirt of guests or, before any has left, the door of the first guest's room.
 Ref<SceneObject> RoomManager::NextToClean() const {

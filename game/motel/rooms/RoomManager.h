@@ -59,5 +59,6 @@ protected:
 private:
 	Ref<SceneObject> SweptRoom() const;
 	Ref<SceneObject> GuestDirt() const;
+	Ref<SceneObject> DirtBeforeNextGuest() const;
 	Ref<SceneObject> NextToClean() const;
 };
