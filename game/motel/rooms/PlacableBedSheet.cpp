@@ -60,7 +60,10 @@ std::optional<Pose> PlacableBedSheet::FindHolder(const std::vector<PlacementRayH
 
 void PlacableBedSheet::OnPlaceItemDynamically() {
 	PlacableItem::OnPlaceItemDynamically();
-	if (!isObjectInteracting && place)
+	if (isObjectInteracting)
+		return;
+	EnableOwnColliders(true); // also while it pops up, so that LiesOn() finds it and nobody takes the bed from under it
+	if (place)
 		Report(Format("ItmPlcd_{0}_{1}_{2}_{3}", itemsSavingProps->placedAreaId, itemsSavingProps->mainCatId, itemsSavingProps->subCatId, itemsSavingProps->itemId));
 }
 

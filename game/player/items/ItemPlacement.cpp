@@ -378,7 +378,7 @@ void ItemPickandPlace::UpdateCollidersDuringPlacement(bool enable) {
 }
 
 void ItemPickandPlace::OnPlacementAnimComplete() {
-	if (!objectDestroyed)
+	if (!objectDestroyed && !isObjectInteracting) // the player may have taken it up again
 		UpdateCollidersDuringPlacement(true);
 }
 
