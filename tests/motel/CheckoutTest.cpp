@@ -7,6 +7,7 @@
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/player/world/DoorOpen.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
+#include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
 // The player stands behind the supermarket's first till.
@@ -26,6 +27,14 @@ protected:
 
 	static inline Ref<Till> till;
 };
+
+// The player may serve both guests in two rooms before he has cleaned one.
+TEST_F(CheckoutTest, TheTillAsksForGuestsOnlyUntilTwoAreServed) {
+	GameTutorialManager::instance->isTutorialComplete = false;
+	till->OnInteract();
+	EXPECT_EQ(UIController::instance->instructionsText->text, "Follow Objectives First!");
+	GameTutorialManager::instance->isTutorialComplete = true;
+}
 
 // Small shoppers hold their money below the counter's edge.
 TEST_F(CheckoutTest, CardAndMoneyOfEachShopperCanBeTapped) {

@@ -3,9 +3,9 @@
 #include "engine/core/Register.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/customers/CounterQueue.h"
+#include "game/motel/store/StoreSign.h"
 #include "game/motel/store/SuperStoreManager.h"
 #include "game/progression/tutorial/Lesson.h"
-#include "game/shell/app/GameController.h"
 #include "game/ui/Hud.h"
 
 REGISTER(CashCounterManager)
@@ -22,7 +22,7 @@ std::string CashCounterManager::WhatLessonsForbid() const {
 	if (Lesson{area}.IsDone())
 		return "";
 	if (!Lesson{area, "Open_SuperStore"}.IsDone() || !Lesson{area, "StoreComplete"}.IsDone()) // the player has to open the shop, also after closing it again
-		return Lesson{"Room_Cleaning"}.IsDone() && GameController::instance->gameData->gunShopCustomerServed > 1 ? "Follow Objectives First!" : "Serve 2 Motel Customers First!";
+		return StoreSign::AreGuestsServed() ? "Follow Objectives First!" : "Serve 2 Motel Customers First!";
 	for (const std::string payment : {"Card", "Cash"})
 		if (const Lesson serving{area, payment + "CustomerServe"}; !serving.IsDone()) {
 			if (!serving.IsDone(payment + "CustomerWait"))
