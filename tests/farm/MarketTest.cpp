@@ -139,6 +139,20 @@ TEST_F(MarketTest, CustomersGiveUpARackThatTheyCannotReach) {
 	EXPECT_EQ(Books()->GetCustomerItemsCount(), 1);
 }
 
+// The player may have bought only the second counter.
+TEST_F(MarketTest, LessonsLeadToACounterThatHasCustomers) {
+	const Ref<FarmCounter> second = FarmCounterManager::instance->GetCounter(1);
+	second->sign->Unlock();
+	const auto find = [] {
+		Ref<SceneObject> found;
+		FarmManager::instance->FindLessonItem("CustomerQueue", {}, found);
+		return found;
+	};
+	EXPECT_EQ(find(), Counter()->queue->Object());
+	Counter()->sign->Restore(false, 0);
+	EXPECT_EQ(find(), second->queue->Object());
+}
+
 // The first queue fills up, and more customers pass it on their way to the next counter.
 TEST_F(MarketTest, CustomersWalkAroundAQueue) {
 	FarmCounterManager::instance->GetCounter(1)->sign->Unlock();

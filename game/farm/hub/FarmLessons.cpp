@@ -1,6 +1,9 @@
 #include "engine/core/Class.h"
 #include "engine/core/Text.h"
+#include "game/business/customers/CounterQueue.h"
 #include "game/catalogue/ItemKey.h"
+#include "game/farm/checkout/FarmCounter.h"
+#include "game/farm/checkout/FarmCounterManager.h"
 #include "game/farm/eggs/EggCrate.h"
 #include "game/farm/eggs/SellMachine.h"
 #include "game/farm/hub/FarmManager.h"
@@ -24,6 +27,14 @@ static bool SuitsLessons(const EggCrate& crate) {
 	return crate.Accepts(AnimalType::Chicken) && place != int(ItemLocationType::InSellMachine) && place != int(ItemLocationType::InCustomerRack);
 }
 
+// Returns the queue of the first counter that the player has bought: customers go there as long as it has room.
+static Ref<SceneObject> FindCustomerQueue() {
+	for (const Ref<FarmCounter>& counter : FarmCounterManager::instance->countersData)
+		if (counter->IsUnlocked())
+			return counter->queue->Object();
+	return none;
+}
+
 void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
 	Ref<SceneObject> found;
 	if (FarmContainerType type{}; kind == "SavingPropItem" && ids.size() >= 2 && ReadText(ids[1], type))
@@ -42,6 +53,8 @@ void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std:
 		found = FindNearest<CustomerEggCrateRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return !rack.isObjectInteracting; });
 	else if (kind == "FilledMarketRack")
 		found = FindNearest<CustomerRack>(*this, FarmContainerType::CustomerRack, [](const CustomerRack& rack) { return rack.placedItemsCount > 0; });
+	else if (kind == "CustomerQueue")
+		found = FindCustomerQueue();
 	else if (kind == "Outline")
 		found = FindNearest<SellMachine>(*this, FarmContainerType::SellMachine, [](const SellMachine& machine) { return machine.IsOccupied(); });
 	if (!found)
