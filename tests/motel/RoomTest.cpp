@@ -134,6 +134,23 @@ TEST_F(RoomTest, GuestsPayByTheRoomsWorthAndLeaveItDirty) {
 	EXPECT_EQ(Money() - doubled, 2 * int(float(worth) * 0.0225f * 6));
 }
 
+// Nobody could see or reach it there.
+TEST_F(RoomTest, GuestsLeaveNoTrashInFurniture) {
+	const Ref<SceneObject> trash = room->dirtyTrashParent->Child(2);
+	const Vec3 place = trash->Position();
+	const Ref<SceneObject> wardrobe = farm->NewItem(CategoryName::Furniture, 6, 3)->Object();
+	wardrobe->SetPosition(place);
+	wardrobe->Find<RigidBody>()->isKinematic = true;
+	room->AssignCustomer(none, 0);
+	farm->Run(1);
+	EXPECT_TRUE(trash->IsActive());
+	EXPECT_GT(Distance(trash->Position(), place), 0.5f);
+	EXPECT_LT(Distance(trash->Position(), room->customerRoamPoints.at(0)->Position()), 2);
+	Destroy(wardrobe);
+	trash->SetPosition(place);
+	room->MakeRoomReady();
+}
+
 // In a large motel, guests leave rooms dirty all the time.
 TEST_F(RoomTest, LessonsAskToCleanOnlyWhileNoRoomIsFree) {
 	const Ref<Room> other = motel->rooms.at(1);

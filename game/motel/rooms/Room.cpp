@@ -1,6 +1,7 @@
 #include "game/motel/rooms/Room.h"
 
 #include "engine/core/Register.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Effects.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
@@ -10,6 +11,7 @@
 #include "game/motel/rooms/MotelPanels.h"
 #include "game/motel/rooms/RoomManager.h"
 #include "game/motel/rooms/RoomSaveable.h"
+#include "game/player/items/FreeGround.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/DoorOpen.h"
 #include "game/progression/ChallengesManager.h"
@@ -226,10 +228,24 @@ bool Room::MayPlace(Ref<ItemPickandPlace>) {
 
 // ---- trash and dust
 
+static bool IsItem(const Ref<Collider>& collider) { return bool(collider->Object()->FindAbove<ItemPickandPlace>()); }
+
+// Moves a piece that lies in furniture or below a rug to the place behind the door, so that the player can see and reach it.
+void Room::BringIntoReach(SceneObject& piece) const {
+	constexpr float touch = 0.05f, aboveFloor = 0.005f; // metres
+	if (FindColliders(piece.Position(), touch, allLayers, &IsItem).empty())
+		return;
+	const Vec3 free = FindGroundNear(piece, customerRoamPoints.front()->WorldPose());
+	piece.SetPosition({free.x, std::max(piece.Position().y, free.y + aboveFloor), free.z});
+}
+
 void Room::ShowDirt(int trash, int dust) {
-	const auto show = [](const Ref<SceneObject>& container, int count) {
-		for (int i = 0; i < container->ChildCount(); i++)
+	const auto show = [this](const Ref<SceneObject>& container, int count) {
+		for (int i = 0; i < container->ChildCount(); i++) {
 			container->Child(i)->Activate(i < count);
+			if (i < count)
+				BringIntoReach(*container->Child(i));
+		}
 	};
 	roomSaveable->dirtyTrashCount = trash;
 	roomSaveable->dirtyDustCount = dust;

@@ -78,6 +78,7 @@ private:
 	bool IsPrepared() const; // all chores before the first guest are done
 	void UpdateRecord();
 	Routine ShowWorth();
+	void BringIntoReach(SceneObject& piece) const;
 	void ShowDirt(int trash, int dust);
 	void EnableRoomTrashOutline();
 	void OnCleaned();
