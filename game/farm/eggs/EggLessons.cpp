@@ -33,9 +33,9 @@ int EggLessons::MostHurriedEggs() {
 	return selling.IsDone() ? 2 : 1;
 }
 
-void EggLessons::OnCratePicked() {
+void EggLessons::OnCratePicked(bool hasEggs) {
 	filling.Teach("F_SellEgg_PickCrate");
-	if (filling.IsDone("F_SellEgg_PickEgg"))
+	if (hasEggs)
 		loading.Teach("F_PickCrateHasEgg");
 }
 
