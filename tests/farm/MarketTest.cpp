@@ -139,8 +139,8 @@ TEST_F(MarketTest, CustomersGiveUpARackThatTheyCannotReach) {
 	EXPECT_EQ(Books()->GetCustomerItemsCount(), 1);
 }
 
-// The player may have bought only the second counter.
-TEST_F(MarketTest, LessonsLeadToACounterThatHasCustomers) {
+// The player may have bought the second counter first.
+TEST_F(MarketTest, LessonsLeadToTheCounterWithCustomers) {
 	const Ref<FarmCounter> second = FarmCounterManager::instance->GetCounter(1);
 	second->sign->Unlock();
 	const auto find = [] {
@@ -151,6 +151,10 @@ TEST_F(MarketTest, LessonsLeadToACounterThatHasCustomers) {
 	EXPECT_EQ(find(), Counter()->queue->Object());
 	Counter()->sign->Restore(false, 0);
 	EXPECT_EQ(find(), second->queue->Object());
+	Stock(1);
+	ASSERT_TRUE(farm.RunUntil([] { return bool(FirstCustomer()); }, 90));
+	Counter()->sign->Unlock();
+	EXPECT_EQ(find(), second->queue->Object()); // the customer still goes there
 }
 
 // The first queue fills up, and more customers pass it on their way to the next counter.

@@ -12,6 +12,8 @@
 #include "game/farm/tanks/WaterBottle.h"
 #include "game/player/interaction/PlayerInteraction.h"
 
+#include <algorithm>
+
 template<class T, class Condition = bool (*)(const T&)>
 static Ref<SceneObject> FindNearest(const FarmManager& farm, FarmContainerType type, Condition isMeant = [](const T&) { return true; }) {
 	std::vector<Ref<SceneObject>> found;
@@ -27,12 +29,13 @@ static bool SuitsLessons(const EggCrate& crate) {
 	return crate.Accepts(AnimalType::Chicken) && place != int(ItemLocationType::InSellMachine) && place != int(ItemLocationType::InCustomerRack);
 }
 
-// Returns the queue of the first counter that the player has bought: customers go there as long as it has room.
+// Returns the queue in which a customer waits, or else that of the first counter that the player has bought, where the next one goes.
 static Ref<SceneObject> FindCustomerQueue() {
-	for (const Ref<FarmCounter>& counter : FarmCounterManager::instance->countersData)
-		if (counter->IsUnlocked())
-			return counter->queue->Object();
-	return none;
+	const std::vector<Ref<FarmCounter>>& counters = FarmCounterManager::instance->countersData;
+	auto found = std::ranges::find_if(counters, [](const Ref<FarmCounter>& counter) { return bool(counter->queue->First()); });
+	if (found == counters.end())
+		found = std::ranges::find_if(counters, [](const Ref<FarmCounter>& counter) { return counter->IsUnlocked(); });
+	return found == counters.end() ? none : (*found)->queue->Object();
 }
 
 void FarmManager::FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) {
