@@ -386,6 +386,26 @@ TEST_F(ItemsTest, TheLessonsHandOnlyShowsNearTheTarget) {
 	SellFromHand(tank);
 }
 
+TEST_F(ItemsTest, TheLessonsHandPointsAtAToolOnlyWhenThePlayersHandsAreFree) {
+	const Ref<UIController> screen = UIController::instance;
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	const auto isAt = [&](const Ref<SceneObject>& button) {
+		farm->Run(0.1f);
+		const Ref<Rect> hand = lessons->animHandObj->Find<Rect>(), home = lessons->animHandObj->Parent()->Find<Rect>();
+		return (hand->offset + home->Low() - button->Find<Rect>()->Middle()).Length() < 1;
+	};
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	TutorialSubTask step;
+	step.displayHandAnim = true;
+	step.btnToBeCutOut = screen->toolOpenPanel->Child("grid")->Child(dustBinTool);
+	lessons->DisplaySubTask(step);
+	EXPECT_TRUE(isAt(screen->throwBtn));
+	SellFromHand(tank);
+	EXPECT_TRUE(isAt(screen->playerStoreBtn->Parent()->Child("toolButton")));
+	step = {};
+	lessons->DisplaySubTask(step);
+}
+
 TEST_F(ItemsTest, ALessonsHighlightEndsWithATapOrWithTheLessonButNotWithALook) {
 	const Ref<SceneObject> sign = NewObject("sign");
 	sign->SetPosition({yard + 5, 1, yard - 2});

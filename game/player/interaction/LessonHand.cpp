@@ -25,11 +25,13 @@ static constexpr float thereDistance = 8, besideDistance = 3;
 
 // ---- choosing the button
 
-// Returns the button to press next on the way to the given one: it opens or closes the computer, chooses its page, leaves a counter, opens the
-// tools, takes the paint brush, or opens the box of the thing to place. Returns the given one if nothing is in its way.
+// Returns the button to press next on the way to the given one: it opens or closes the computer, chooses its page, leaves a counter, frees the
+// hands for a tool, opens the tools, takes the paint brush, or opens the box of the thing to place. Returns the given one if nothing is in its way.
 static Ref<SceneObject> FirstToPress(Ref<SceneObject> button) {
 	if (const Ref<SceneObject> paint = UIController::instance->paintCountContainer; paint && !paint->IsActive() && button->IsBelow(*paint))
 		button = UIController::instance->toolOpenPanel->Child("grid/Paint Brush");
+	if (ItemPickandPlace::Held() && button->IsBelow(*UIController::instance->toolOpenPanel))
+		return UIController::instance->throwBtn;
 	if (const Ref<SceneObject> open = UIController::instance->boxOpenBtn; open->IsActiveInScene() && button->IsBelow(*UIController::instance->dynamicPlaceBtnsContainer))
 		return open;
 	if (const Ref<SceneObject> leave = UIController::instance->leaveCounterBtn; !button->IsActiveInScene() && leave->IsActiveInScene())
