@@ -3,6 +3,7 @@
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
 #include "engine/render/Effects.h"
+#include "engine/ui/Fingers.h"
 #include "engine/ui/Widgets.h"
 #include "game/progression/tutorial/TutorialRecords.h"
 #include "game/shell/Configuration.h"
@@ -23,6 +24,7 @@ REGISTER(GameTutorialManager)
 
 static constexpr double replaceSeconds = 1, checkSeconds = 0.5, aimSeconds = 0.2;
 static constexpr float followedSeconds = 60; // after so long without progress in a step, the player is doing other things
+static constexpr float unreadSeconds = 0.5f; // nobody has read a speech so soon
 static constexpr int skippedCash = 5000, skippedVavod = 50; // coins and Vavod at the start of a game without lessons, in place of their rewards
 
 static TutorialTask* FindTask(AreaTutorials& area, const std::string& taskId) {
@@ -217,7 +219,10 @@ void GameTutorialManager::OnTutorialInstructionRead(const std::string& subTaskId
 	OnSubTaskComplete("Info_Task", subTaskId);
 }
 
+// Ends a speech. The second one of a double tap doesn't, since it would end the next speech unread.
 void GameTutorialManager::OnTutorialInstructionTapped() {
+	if (IsDoubleTap() && stepSeconds < unreadSeconds)
+		return;
 	TutorialTask* task = nullptr;
 	if (const TutorialSubTask* const step = CurrentStep(&task)) {
 		const std::string taskId = task->taskId, stepId = step->subTaskId;
