@@ -129,8 +129,8 @@ void PaintedSurface::PaintBelowFurniture(int panel, PaintBrushTool& brush) {
 			Paint(other, brush);
 }
 
-bool PaintedSurface::IsBelowFurniture(const SceneObject& panel) const {
-	const Ref<Collider> shape = panel.Find<Collider>();
+bool PaintedSurface::IsBelowFurniture(const SceneObject& thing) {
+	const Ref<Collider> shape = thing.Find<Collider>();
 	if (!shape)
 		return false;
 	for (const Ref<Collider>& other : FindCollidersInBox(shape->WorldBounds().Centre(), Vec3::All(nearSurface), {}))

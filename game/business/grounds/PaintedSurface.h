@@ -40,6 +40,7 @@ public:
 	int PanelCount() const { return Object()->ChildCount(); }
 	int Painted() const;
 	int Value() const; // price of its paints; a paint counts once for neighbouring panels
+	static bool IsBelowFurniture(const SceneObject& thing); // returns whether it covers a panel or a piece of dirt, so that the player can't aim at it
 
 	void OnHoverItems() override;
 	bool NeedsAim() const override;
@@ -55,7 +56,6 @@ private:
 	void Offer(int panel, const Ref<PaintBrushTool>& brush);
 	void Paint(int panel, PaintBrushTool& brush);
 	void PaintBelowFurniture(int panel, PaintBrushTool& brush);
-	bool IsBelowFurniture(const SceneObject& panel) const;
 	void PointOutLast(PaintBrushTool& brush) const;
 	void Show(int panel, const MaterialName& paint) const;
 

@@ -1,7 +1,6 @@
 #include "game/motel/rooms/Room.h"
 
 #include "engine/core/Register.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/Effects.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
@@ -228,12 +227,10 @@ bool Room::MayPlace(Ref<ItemPickandPlace>) {
 
 // ---- trash and dust
 
-static bool IsItem(const Ref<Collider>& collider) { return bool(collider->Object()->FindAbove<ItemPickandPlace>()); }
-
 // Moves a piece that lies in furniture or below a rug to the place behind the door, so that the player can see and reach it.
 void Room::BringIntoReach(SceneObject& piece) const {
-	constexpr float touch = 0.05f, aboveFloor = 0.005f; // metres
-	if (FindColliders(piece.Position(), touch, allLayers, &IsItem).empty())
+	constexpr float aboveFloor = 0.005f; // metres
+	if (!PaintedSurface::IsBelowFurniture(piece))
 		return;
 	const Vec3 free = FindGroundNear(piece, customerRoamPoints.front()->WorldPose());
 	piece.SetPosition({free.x, std::max(piece.Position().y, free.y + aboveFloor), free.z});
