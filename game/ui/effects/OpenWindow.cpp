@@ -31,17 +31,13 @@ bool OpenWindow::IsQuiet() {
 	return all.empty() && (!lastUnasked || GameTime() - lastUnasked->closedAt > quietSeconds);
 }
 
-static bool IsTapping() {
-	return WasPressed(Key::Interact) || WasPressed(Key::Jump) || std::ranges::any_of(Touches(), &Touch::hasBegun);
-}
-
 Routine OpenWindow::LetTapsThrough() {
 	const Ref<Fade> fade = Find<Fade>();
 	fade->takesTaps = false;
 	const double seconds = waitsForPause ? pauseSeconds : surpriseSeconds;
 	for (double start = RealTime(); RealTime() - start < seconds;) {
 		Await(NextFrame());
-		if (waitsForPause && IsTapping())
+		if (waitsForPause && (WasPressed(Key::Interact) || WasPressed(Key::Jump)))
 			start = RealTime();
 	}
 	fade->takesTaps = true;

@@ -7,7 +7,7 @@ public:
 	static inline std::vector<Ref<OpenWindow>> all;
 
 	bool FIELD(comesUnasked) = false;  // takes no taps for half a second, since the player may still be tapping something else
-	bool FIELD(waitsForPause) = false; // takes no taps until the player hasn't tapped for a second; for windows that open while he shoots
+	bool FIELD(waitsForPause) = false; // takes no taps until a second has passed without a key press; for windows that open while the player shoots
 
 	void OnEnabled() override;
 	void OnDisabled() override;
