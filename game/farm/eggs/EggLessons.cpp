@@ -45,8 +45,6 @@ void EggLessons::OnEggPicked() {
 }
 
 void EggLessons::OnEggInCrate() {
-	if (filling.IsDone("F_SellEgg_PickEgg"))
-		return;
 	filling.Teach("F_SellEgg_PickEgg");
 	loading.Teach("F_PickCrateHasEgg");
 }
