@@ -220,7 +220,7 @@ void EggCrate::OnPickItem() {
 	CheckCrateInAnyContainer();
 	SetObjectToCam();
 	GameController::instance->currentPicketItem = Object();
-	EggLessons::OnCratePicked(!IsEmpty());
+	EggLessons::OnCratePicked();
 }
 
 void EggCrate::ThrowPickedObjects() {

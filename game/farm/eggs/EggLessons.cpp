@@ -33,21 +33,14 @@ int EggLessons::MostHurriedEggs() {
 	return selling.IsDone() ? 2 : 1;
 }
 
-void EggLessons::OnCratePicked(bool hasEggs) {
-	filling.Teach("F_SellEgg_PickCrate");
-	if (hasEggs)
-		loading.Teach("F_PickCrateHasEgg");
-}
+void EggLessons::OnCratePicked() { filling.Teach("F_SellEgg_PickCrate"); }
 
 void EggLessons::OnEggPicked() {
 	if (selling.IsDone())
 		hatching.Teach("F_Coop_PickEgg");
 }
 
-void EggLessons::OnEggInCrate() {
-	filling.Teach("F_SellEgg_PickEgg");
-	loading.Teach("F_PickCrateHasEgg");
-}
+void EggLessons::OnEggInCrate() { filling.Teach("F_SellEgg_PickEgg"); }
 
 void EggLessons::OnCrateInMachine() {
 	loading.Complete();

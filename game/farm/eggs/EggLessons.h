@@ -8,7 +8,7 @@ bool MayTakeEgg();
 bool MayUseMachine();
 int MostHurriedEggs(); // returns how many early eggs hens may lay in the whole game; depends on how far the lessons have come
 
-void OnCratePicked(bool hasEggs);
+void OnCratePicked();
 void OnEggPicked();
 void OnEggInCrate();
 void OnCrateInMachine();
