@@ -1,16 +1,25 @@
 #include "game/business/counter/Desk.h"
 
 #include "engine/core/Register.h"
+#include "game/business/Business.h"
 #include "game/ui/UIController.h"
 
 REGISTER(Desk)
 
+// Returns false at the desk of a business that the player hasn't bought: he can reach it through an open window.
+bool Desk::IsUnlocked() const {
+	const Ref<Business> business = Object()->FindAbove<Business>();
+	return !business || business->record->status != BusinessStatus::NotPurchased;
+}
+
 void Desk::OnHoverItems() {
-	if (!CounterCamera::ofPlayer)
+	if (IsUnlocked() && !CounterCamera::ofPlayer)
 		OfferTap(Object(), "Tap To Serve Customers!");
 }
 
 void Desk::OnInteract() {
+	if (!IsUnlocked())
+		return;
 	if (const std::string reason = WhatLessonsForbid(); !reason.empty())
 		Say(reason);
 	else

@@ -11,7 +11,7 @@ public:
 	void OnHoverItems() override;
 	void OnInteract() override;
 
-	virtual bool IsUnlocked() const { return true; }
+	virtual bool IsUnlocked() const;
 	void PlayerEntersCounter();
 	void OPERATION(PlayerLeavesCounter)(); // also called by leave buttons and the Escape key
 
