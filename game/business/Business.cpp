@@ -30,9 +30,9 @@ void Business::OnCreated() {
 void Business::Restore(Shared<BusinessRecord> saved) {
 	record = saved;
 	if (sign) {
-		sign->Restore(record->status != BusinessStatus::NotPurchased, record->totalAdsWatched);
+		sign->Restore(IsBought(), record->totalAdsWatched);
 		sign->onChange.Subscribe({this, &Business::OnSignChange});
-	} else if (record->status == BusinessStatus::NotPurchased) {
+	} else if (!IsBought()) {
 		record->status = BusinessStatus::NotReady;
 	}
 	if (trashContainer)
@@ -49,7 +49,7 @@ void Business::SetStatus(BusinessStatus status) {
 }
 
 void Business::UpdateDoorLock() {
-	IfThere(door)->isLock = record->status == BusinessStatus::NotPurchased;
+	IfThere(door)->isLock = !IsBought();
 }
 
 void Business::OnSignChange() {
@@ -68,7 +68,7 @@ bool Business::CanOpen() const {
 	const bool isLevelReached = !sign || sign->IsLevelReached();
 	if (record->status == BusinessStatus::Ready && isLevelReached)
 		return true;
-	const char* const first = record->status == BusinessStatus::NotPurchased ? "Purchase {0} First!" : "Prepare {0} First!";
+	const char* const first = IsBought() ? "Prepare {0} First!" : "Purchase {0} First!";
 	Say(isLevelReached ? Format(first, title) : sign->LevelText());
 	return false;
 }
@@ -179,7 +179,7 @@ void Business::OpenGameStore() const {
 	NextPage().value_or(ComputerPage{}).Open();
 }
 
-bool Business::IsPlayerThere() const { return isPlayerInside && record && record->status != BusinessStatus::NotPurchased; }
+bool Business::IsPlayerThere() const { return isPlayerInside && IsBought(); }
 
 std::optional<ComputerPage> Business::PageForPlayer() const {
 	const bool isAllDone = record->status == BusinessStatus::Ready && record->openStatus;

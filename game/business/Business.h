@@ -69,6 +69,7 @@ public:
 	void Restore(Shared<BusinessRecord> saved); // call before anything else; in a new game with a new record
 	virtual bool CanOpen() const;               // if false, tells the player why; Open() doesn't check it
 	void Open(bool open);
+	bool IsBought() const { return record && record->status != BusinessStatus::NotPurchased; }
 	bool IsBusinessOpend() const { return record->openStatus; }
 	virtual bool CanBeRobbed() const { return IsBusinessOpend(); }
 	virtual void CheckProgress(bool isNews); // call after every chore; `isNews`: tells the player if nothing is left to do

@@ -9,7 +9,7 @@ REGISTER(Desk)
 // Returns false at the desk of a business that the player hasn't bought: he can reach it through an open window.
 bool Desk::IsUnlocked() const {
 	const Ref<Business> business = Object()->FindAbove<Business>();
-	return !business || business->record->status != BusinessStatus::NotPurchased;
+	return !business || business->IsBought();
 }
 
 void Desk::OnHoverItems() {

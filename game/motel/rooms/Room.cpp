@@ -93,7 +93,7 @@ void Room::ResetRoom() {
 
 void Room::UpdateRecord() {
 	roomSaveable->roomStatus = int(Status());
-	roomSaveable->isRoomPurchased = record->status != BusinessStatus::NotPurchased;
+	roomSaveable->isRoomPurchased = IsBought();
 	roomSaveable->isRoomOccupied = IsOccupied();
 	roomSaveable->isDustBinTrashCleaned = record->dustBinTrashCounter >= trashContainer->ChildCount();
 	roomSaveable->isMopTrashCleaned = record->mopTrashCounter >= dustContainer->ChildCount();
@@ -117,7 +117,7 @@ bool Room::IsPrepared() const {
 }
 
 RoomStatus Room::Status() const {
-	if (record->status == BusinessStatus::NotPurchased)
+	if (!IsBought())
 		return sign->IsLevelReached() ? RoomStatus::NotPurchased : RoomStatus::Locked;
 	if (IsOccupied())
 		return RoomStatus::Occopied;
@@ -160,7 +160,7 @@ std::vector<Chore> Room::LastRows() const {
 
 void Room::CheckProgress(bool isNews) {
 	Business::CheckProgress(isNews);
-	if (!record || record->status == BusinessStatus::NotPurchased)
+	if (!IsBought())
 		return;
 	if (isNews)
 		ReportQuarters(Business::Chores());
@@ -356,7 +356,7 @@ void Room::EndStay() {
 // player is in there. Before the purchase, the door is always locked.
 void Room::ShowLocks() {
 	playerLockCollider->Activate((isTaken || IsReserved()) && !isPlayerInside);
-	door->isLock = record->status == BusinessStatus::NotPurchased || (isDoorShut && !isPlayerInside);
+	door->isLock = !IsBought() || (isDoorShut && !isPlayerInside);
 }
 
 void Room::OnEveryFrame() {

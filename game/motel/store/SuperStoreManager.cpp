@@ -80,7 +80,7 @@ Routine SuperStoreManager::InitializeStoreData() {
 
 void SuperStoreManager::UpdateRecord() {
 	storeData->openStatus = record->openStatus;
-	storeData->isStorePurchased = record->status != BusinessStatus::NotPurchased;
+	storeData->isStorePurchased = IsBought();
 	storeData->totalAdsWatchedForUnlockSuperStore = record->totalAdsWatched;
 	storeData->trashPickedCounter = record->dustBinTrashCounter;
 	storeData->dustRemovedCounter = record->mopTrashCounter;
@@ -101,7 +101,7 @@ void SuperStoreManager::OnMotelCustomerServed() const {
 
 bool SuperStoreManager::CanOpen() const {
 	const std::string reason = !sign->IsLevelReached() ? sign->LevelText()
-		: record->status == BusinessStatus::NotPurchased ? "Purchase Super Store First!"
+		: !IsBought() ? "Purchase Super Store First!"
 		: stock.IsSoldOut() ? "Purchase Some Store Products First!" : "";
 	if (!reason.empty())
 		Say(reason);

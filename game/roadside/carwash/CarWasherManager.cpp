@@ -92,7 +92,7 @@ void CarWasherManager::RotateWaterNozleBtnClicked() {
 int CarWasherManager::CountDone(const std::string& task) const {
 	const auto bought = [this](bool automatic) {
 		return int(std::ranges::count_if(carWashShed, [automatic](const Ref<CarWashShed>& shed) {
-			return shed->record->status != BusinessStatus::NotPurchased && (!automatic || shed->IsAutomatic());
+			return shed->IsBought() && (!automatic || shed->IsAutomatic());
 		}));
 	};
 	if (task == "UnlckCarWshr")

@@ -33,10 +33,10 @@ void WaterGun::OnCreated() {
 
 // ---- taking the gun
 
-bool WaterGun::IsBought() const { return shed->record->status != BusinessStatus::NotPurchased; }
+bool WaterGun::CanBeTaken() { return shed->IsBought(); }
 
 void WaterGun::OnHoverItems() {
-	if (IsBought())
+	if (shed->IsBought())
 		HosedTool::OnHoverItems();
 	else
 		OfferTap(Object(), "Unlock Car Washer First!", HoverInstructionType::Warning);

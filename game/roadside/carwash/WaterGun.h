@@ -28,11 +28,10 @@ public:
 	void RotateGunNozle();
 
 protected:
-	bool CanBeTaken() override { return IsBought(); }
+	bool CanBeTaken() override;
 	void OnMoved() override;
 
 private:
-	bool IsBought() const;
 	Pose Aim() const;
 	void ShowWater(const Pose& aim);
 
