@@ -524,7 +524,8 @@ void FollowFingers() {
 		if (grip.correction != Vec2{} && (touch.position + grip.correction - grip.start).Length() > dragStart * PixelsPerUnit()) {
 			grips.erase(held); // the finger didn't miss a button, but looks around from beside it
 			End(grip, touch, false);
-			Begin(touch, {});
+			if (!touch.hasEnded)
+				Begin(touch, {});
 			continue;
 		}
 		touch.position = touch.position + grip.correction;

@@ -390,6 +390,22 @@ TEST_F(WidgetTest, ATapThatJustMissesAButtonPressesIt) {
 	EXPECT_EQ(listener->presses, 2);
 }
 
+TEST_F(WidgetTest, AFingerThatJustMissesAButtonMaySlideOn) {
+	Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
+	Add(top, {1000, 100}, {60, 60})->Object()->Add<Button>();
+	const Ref<Button> leave = Add(top, {1000, 500}, {60, 60})->Object()->Add<Button>();
+	const Ref<Listener> way = NewObject("way")->Add<Listener>();
+	leave->onPress.Subscribe({way, &Listener::Count});
+	RunFrames(1);
+	PressFinger(0, onScreen({985, 130}));
+	RunFrames(1);
+	MoveFinger(0, onScreen({970, 130})); // slides only in the frame in which it is lifted
+	LiftFinger(0);
+	RunFrames(2);
+	Tap(onScreen({1030, 530}));
+	EXPECT_EQ(way->presses, 1);
+}
+
 TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
 	const Ref<SceneObject> view = Add(top, {0, 0}, {1280, 720})->Object();
 	view->Add<Touchpad>();
