@@ -392,11 +392,13 @@ TEST_F(WidgetTest, ATapThatJustMissesAButtonPressesIt) {
 
 TEST_F(WidgetTest, AFingerThatJustMissesAButtonMaySlideOn) {
 	Add(top, {0, 0}, {1280, 720})->Object()->Add<Touchpad>();
-	Add(top, {1000, 100}, {60, 60})->Object()->Add<Button>();
-	const Ref<Button> leave = Add(top, {1000, 500}, {60, 60})->Object()->Add<Button>();
-	const Ref<Listener> way = NewObject("way")->Add<Listener>();
+	const Ref<Button> note = Add(top, {1000, 100}, {60, 60})->Object()->Add<Button>(), leave = Add(top, {1000, 500}, {60, 60})->Object()->Add<Button>();
+	const Ref<Listener> sum = NewObject("sum")->Add<Listener>(), way = NewObject("way")->Add<Listener>();
+	note->onDown.Subscribe({sum, &Listener::Count});
 	leave->onPress.Subscribe({way, &Listener::Count});
 	RunFrames(1);
+	Drag(onScreen({985, 130}), onScreen({1045, 130}));
+	EXPECT_EQ(sum->presses, 1);
 	PressFinger(0, onScreen({985, 130}));
 	RunFrames(1);
 	MoveFinger(0, onScreen({970, 130})); // slides only in the frame in which it is lifted
