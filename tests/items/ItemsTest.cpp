@@ -508,6 +508,18 @@ TEST_F(ItemsTest, ADoubleTapSellsOnlyTheFirstOfTwoThings) {
 	UIController::instance->OnPressDeactivateAllToolsButton();
 }
 
+TEST_F(ItemsTest, TheSellMachineLeavesTheHandWhenALessonForbidsSelling) {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	AreaTutorials& last = lessons->tutorialAreas.back(); // its last task allows selling
+	for (const bool mayHoldIt : {true, false, true}) {
+		lessons->isTutorialComplete = last.areaTutorialComplete = last.tutorialTasks.back().taskComplete = mayHoldIt;
+		UIController::instance->OnClickToolsButton(sellTool);
+		farm->Run(0.1f);
+		EXPECT_EQ(IsToolHeld(sellTool), mayHoldIt);
+	}
+	UIController::instance->OnPressDeactivateAllToolsButton();
+}
+
 TEST_F(ItemsTest, ASlowPressPutsAThingDownButNotThePressThatPickedItUp) {
 	const auto press = [](float seconds) {
 		EnvInteract::instance->OnActionBtnDown();

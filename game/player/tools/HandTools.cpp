@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/render/Animator.h"
+#include "game/shell/Permissions.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 
@@ -46,6 +47,12 @@ void BrushTool::PerformAction() {
 
 void HammerTool::PerformAction() {
 	PlayTool(*this, toolSound, "PlayHammer");
+}
+
+// Puts itself away when a lesson forbids selling, or the player could sell what the lesson has just given him.
+void SellMachineTool::OnEveryFrame() {
+	if (!May(Permission::Sell))
+		ToolsManager::instance->OnDeactivateCurrentTool();
 }
 
 void SellMachineTool::PerformAction() {

@@ -39,6 +39,7 @@ public:
 	Ref<SceneObject> FIELD(machineRays);
 	SoundName FIELD(toolSound);
 	bool raysAppearing = false;
+	void OnEveryFrame() override;
 	void PerformAction() override;
 	void AutoPerformAction() override {}
 
