@@ -40,6 +40,7 @@ void EnvInteract::BeginPress(int presser, Vec2 place) {
 	tapPointerId = presser;
 	m_StartPos = place;
 	tapTimer = secondsSinceMove = 0;
+	PlayerInteraction::instance->OnPress(place);
 	const std::pair hands(GameController::instance->currentPicketItem, ToolsManager::instance->isAutoUse);
 	stage = IsDoubleTap() && hands != handsBefore ? Stage::Spent : Stage::Open;
 	if (stage == Stage::Open)
@@ -98,7 +99,7 @@ void EnvInteract::OnPointerUp(const Pointer& pointer) {
 
 // ---- the action button
 
-void EnvInteract::OnActionBtnDown() { BeginPress(actionButton, {}); }
+void EnvInteract::OnActionBtnDown() { BeginPress(actionButton, ScreenSize() * 0.5f); }
 
 void EnvInteract::OnActionBtnUp() {
 	if (tapPointerId == actionButton)

@@ -174,6 +174,8 @@ void PlayerInteraction::OnInteract() {
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun
 	else if (OpenWindow::HasJustCome() && currentInteractingObj->IsCostly())
 		return; // the tap was meant for the window that has just opened
+	else if ((currentInteractingObj->IsCostly() || IsToolHeld(sellTool)) && !pressed.empty() && !Contains(pressed, currentInteractingObj))
+		return; // the tap began on another thing, and would buy or sell this one
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding())
@@ -195,6 +197,14 @@ bool PlayerInteraction::AskToComeCloser(Vec2 place) const {
 		return false;
 	UIController::instance->ShowInstruction("Come closer!");
 	return true;
+}
+
+// Remembers the things that a press may mean, since the player or the thing may walk on before the finger is lifted.
+void PlayerInteraction::OnPress(Vec2 place) {
+	pressed.clear();
+	for (const Ref<SceneObject>& object : {aimedAt, FindTouched(place)})
+		if (object)
+			pressed.push_back(object->FindAbove<InteractableObjects>());
 }
 
 // Makes the player look at what the finger touches. The thing under the crosshair stays the target if only that can be used. While the player

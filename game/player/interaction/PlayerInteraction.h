@@ -46,6 +46,7 @@ public:
 
 	void OnInteract();
 	void OnButton(); // the action button: uses what the player looks at
+	void OnPress(Vec2 place); // pixels; a finger landed there, or the action button was pressed
 	void OnTap(Vec2 place); // pixels; a finger tapped the view there
 	void OnTouch(Vec2 place); // pixels; a finger rests there
 	void OnLetGo() { touchedPlace.reset(); }
@@ -81,6 +82,7 @@ private:
 	void LookAt(Ref<SceneObject> object); // none: nothing there can be used
 	void ShowOffer() const;
 
+	std::vector<Ref<InteractableObjects>> pressed; // the things under the finger and the crosshair when the last press began
 	double usedUpAt = -1; // in RealTime()
 	std::optional<Vec2> touchedPlace; // pixels; while a finger rests on a thing, the player looks there instead of at the crosshair
 };
