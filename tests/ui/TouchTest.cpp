@@ -86,25 +86,31 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	Tap(onScreen({150, 130})); // after a pause, the button below can be pressed
 	Tap(onScreen({150, 130}));
 	EXPECT_EQ(listener->presses, 3);
+	window->Object()->Activate();
+	RunFrames(20, 0.016);
+	Drag(onScreen({150, 130}), onScreen({175, 130})); // a thumb that rolls far
+	Tap(onScreen({150, 130}));
+	EXPECT_EQ(listener->presses, 4);
+	RunFrames(20, 0.016);
 	Tap(onScreen({290, 130}));
 	Tap(onScreen({310, 130})); // the button beside it was there before
-	EXPECT_EQ(listener->presses, 5);
+	EXPECT_EQ(listener->presses, 6);
 	RunFrames(20, 0.016);
 	Drag(onScreen({297, 130}), onScreen({303, 130})); // a thumb that rolls onto the button beside it
 	Tap(onScreen({310, 130}));
-	EXPECT_EQ(listener->presses, 7);
+	EXPECT_EQ(listener->presses, 8);
 	const Ref<Button> sell = addButton("sell", 500);
 	sell->Object()->Deactivate();
 	beside->onPress.Subscribe({sell, [sell] { sell->Object()->Activate(); }});
 	RunFrames(20, 0.016);
 	Tap(onScreen({490, 130}));
 	Tap(onScreen({510, 130})); // the button there wasn't there before
-	EXPECT_EQ(listener->presses, 8);
+	EXPECT_EQ(listener->presses, 9);
 	top->Object()->Add<Panel>()->blocks = true;
 	RunFrames(20, 0.016);
 	Tap(onScreen({290, 165})); // a near miss
 	Tap(onScreen({310, 150}));
-	EXPECT_EQ(listener->presses, 10);
+	EXPECT_EQ(listener->presses, 11);
 }
 
 TEST_F(WidgetTest, ADoubleTapRemovesOnlyOneRowOfAList) {
