@@ -357,7 +357,8 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	const Pointer pointer{touch.finger, touch.position, touch.movement};
 	Widget& taker = *grip.taker->widget;
 	const bool isClick = mayClick && !grip.isScrolling && IsOver(grip, touch.position) && grip.taker->Object()->IsActiveInScene();
-	const bool isTap = !grip.onlyMoves && (grip.isDragging ? isClick && taker.button : mayClick && !grip.isScrolling); // a thumb may roll on a button
+	const bool isShort = (touch.position - grip.start).Length() < doubleTapReach * PixelsPerUnit(); // a thumb may roll while it taps
+	const bool isTap = mayClick && !grip.onlyMoves && !grip.isScrolling && (grip.view ? !grip.isDragging : isShort);
 	const bool isAlone = grips.empty() && lastTap.time < grip.begin; // no other finger is down, or has tapped since this one landed
 	if (const Ref<Rect> tapped = grip.view ? grip.view : grip.taker; isTap)
 		lastTap = {tapped, Path(*tapped->Object()), grip.start - grip.correction, grip.start, RealTime(), ButtonsOnScreen()};

@@ -148,7 +148,9 @@ TEST_F(WidgetTest, TheSecondTapOfADoubleTapOnlyTurnsTheViewThatTheFirstUncovered
 	Tap(place);
 	Tap(place);
 	EXPECT_EQ(eye->clicks, 2);
-	window->Object()->Activate(); // by the second tap
+	RunFrames(20, 0.016);
+	Drag(place, place + Vec2{14, 0}); // a thumb that rolls
+	window->Object()->Activate(); // by this tap
 	RunFrames(1, 0.016);
 	Tap(place);
 	EXPECT_TRUE(window->Object()->IsActive());
