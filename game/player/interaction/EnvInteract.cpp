@@ -93,7 +93,7 @@ void EnvInteract::OnPointerUp(const Pointer& pointer) {
 	const bool isTap = stage == Stage::Open && tapTimer < tapSeconds && ScreenDistance(m_StartPos, pointer.position) < tapWithin;
 	const bool isCovered = IsOverWidget(ScreenSize() * 0.5f); // by a window that has opened meanwhile
 	if (isTap && !isCovered && UIController::instance)
-		PlayerInteraction::instance->OnTap(pointer.position);
+		PlayerInteraction::instance->OnTap(pointer.position, tapTimer == 0); // a short touch of the joystick begins and ends in one frame
 	EndPress();
 }
 

@@ -163,6 +163,9 @@ static void Guard(const std::string& name, Work work) {
 	}
 }
 
+// Returns whether a tap would pay for what the player looks at, or sell it.
+bool PlayerInteraction::WouldTrade() const { return currentInteractingObj->IsCostly() || IsToolHeld(sellTool); }
+
 void PlayerInteraction::OnInteract() {
 	Guard("GameTutorialManager.OnActionBtnPressed", [] { IfThere(GameTutorialManager::instance)->OnActionBtnPressed("Interact_Btn"); });
 
@@ -174,7 +177,7 @@ void PlayerInteraction::OnInteract() {
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun
 	else if (OpenWindow::HasJustCome() && currentInteractingObj->IsCostly())
 		return; // the tap was meant for the window that has just opened
-	else if ((currentInteractingObj->IsCostly() || IsToolHeld(sellTool)) && !pressed.empty() && !Contains(pressed, currentInteractingObj))
+	else if (WouldTrade() && !pressed.empty() && !Contains(pressed, currentInteractingObj))
 		return; // the tap began on another thing, and would buy or sell this one
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
@@ -224,13 +227,16 @@ void PlayerInteraction::OnTouch(Vec2 place) {
 		LookAt(aimed);
 }
 
-void PlayerInteraction::OnTap(Vec2 place) {
+void PlayerInteraction::OnTap(Vec2 place, bool isOnJoystick) {
 	OnTouch(place);
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && held->CanPlaceObject() && !IsPlaceOffered()) {
 		held->OnPlaceItemDynamically();
 		return;
 	}
-	const bool isTooFar = !FindTouched(place) && AskToComeCloser(place);
+	const bool isMissed = !FindTouched(place);
+	if (isMissed && isOnJoystick && currentInteractingObj && WouldTrade())
+		return; // the player only put a thumb on the joystick
+	const bool isTooFar = isMissed && AskToComeCloser(place);
 	if (!isTooFar || !currentInteractingObj) // else OnInteract() would use the thing under the crosshair, which wasn't tapped
 		OnInteract();
 }

@@ -47,7 +47,7 @@ public:
 	void OnInteract();
 	void OnButton(); // the action button: uses what the player looks at
 	void OnPress(Vec2 place); // pixels; a finger landed there, or the action button was pressed
-	void OnTap(Vec2 place); // pixels; a finger tapped the view there
+	void OnTap(Vec2 place, bool isOnJoystick = false); // pixels; a finger tapped the view there, or the joystick that covers it
 	void OnTouch(Vec2 place); // pixels; a finger rests there
 	void OnLetGo() { touchedPlace.reset(); }
 	void LookAway() { LookAt(none); } // call it before disabling this behaviour, or the last hint and outline stay
@@ -75,6 +75,7 @@ public:
 
 private:
 	float Reach() const { return envInteractionDistance + toolDistance; }
+	bool WouldTrade() const;
 	bool IsBehindTrolley() const;
 	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
 	Ref<SceneObject> FindTouched(Vec2 finger, float beyond = 0) const; // beyond: metres added to the look's reach
