@@ -27,7 +27,7 @@ static constexpr float swipeSeconds = 0.5f, swipePause = 0.1f; // shorter pauses
 
 void EnvInteract::OnCreated() {
 	BecomeInstance(instance);
-	onButtonDown.Subscribe({this, &EnvInteract::EndTouch});
+	onButtonDown.Subscribe({this, &EnvInteract::OnButtonDown});
 }
 
 // ---- begin and end of a press
@@ -40,7 +40,6 @@ void EnvInteract::BeginPress(int presser, Vec2 place) {
 	tapPointerId = presser;
 	m_StartPos = place;
 	tapTimer = secondsSinceMove = 0;
-	PlayerInteraction::instance->OnPress(place);
 	const std::pair hands(GameController::instance->currentPicketItem, ToolsManager::instance->isAutoUse);
 	stage = IsDoubleTap() && hands != handsBefore ? Stage::Spent : Stage::Open;
 	if (stage == Stage::Open)
@@ -70,13 +69,22 @@ void EnvInteract::EndTouch() {
 		OnInGameAd();
 }
 
+void EnvInteract::OnButtonDown() {
+	EndTouch();
+	IfThere(PlayerInteraction::instance)->OnPress(ScreenSize() * 0.5f);
+}
+
 // ---- fingers on the view
 
 static float ScreenDistance(Vec2 a, Vec2 b) {
 	return (a - b).Length() / ScreenSize().y * screenHeight;
 }
 
-void EnvInteract::OnPointerDown(const Pointer& pointer) { BeginPress(pointer.finger, pointer.position); }
+void EnvInteract::OnPointerDown(const Pointer& pointer) {
+	if (tapPointerId == nobody)
+		PlayerInteraction::instance->OnPress(pointer.position);
+	BeginPress(pointer.finger, pointer.position);
+}
 
 // A finger that leaves its place only looks around from then on, also if it comes back. A pick-up that has begun goes on.
 void EnvInteract::OnDrag(const Pointer& pointer) {
@@ -99,7 +107,7 @@ void EnvInteract::OnPointerUp(const Pointer& pointer) {
 
 // ---- the action button
 
-void EnvInteract::OnActionBtnDown() { BeginPress(actionButton, ScreenSize() * 0.5f); }
+void EnvInteract::OnActionBtnDown() { BeginPress(actionButton, {}); }
 
 void EnvInteract::OnActionBtnUp() {
 	if (tapPointerId == actionButton)

@@ -43,6 +43,7 @@ private:
 		Spent     // it begins nothing more, and its end does nothing
 	};
 
+	void OnButtonDown();
 	void BeginPress(int presser, Vec2 place);
 	void EndPress();
 	void StepTool();

@@ -177,7 +177,7 @@ void PlayerInteraction::OnInteract() {
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun
 	else if (OpenWindow::HasJustCome() && currentInteractingObj->IsCostly())
 		return; // the tap was meant for the window that has just opened
-	else if (WouldTrade() && !pressed.empty() && !Contains(pressed, currentInteractingObj))
+	else if (WouldTrade() && !IsMeant())
 		return; // the tap began on another thing, and would buy or sell this one
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
@@ -209,6 +209,8 @@ void PlayerInteraction::OnPress(Vec2 place) {
 		if (object)
 			pressed.push_back(object->FindAbove<InteractableObjects>());
 }
+
+bool PlayerInteraction::IsMeant() const { return pressed.empty() || Contains(pressed, currentInteractingObj); }
 
 // Makes the player look at what the finger touches. The thing under the crosshair stays the target if only that can be used. While the player
 // sets something down, it stays unless the touched thing offers a place.

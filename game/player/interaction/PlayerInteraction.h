@@ -46,7 +46,8 @@ public:
 
 	void OnInteract();
 	void OnButton(); // the action button: uses what the player looks at
-	void OnPress(Vec2 place); // pixels; a finger landed there, or the action button was pressed
+	void OnPress(Vec2 place); // pixels; call it when a finger lands there, and with the middle of the screen when it lands on a button
+	bool IsMeant() const; // false: the last press began on another thing than the one that the player looks at now
 	void OnTap(Vec2 place, bool isOnJoystick = false); // pixels; a finger tapped the view there, or the joystick that covers it
 	void OnTouch(Vec2 place); // pixels; a finger rests there
 	void OnLetGo() { touchedPlace.reset(); }

@@ -111,6 +111,8 @@ void ToolsManager::OnAutoActionPressed() {
 // ---- the HUD's sell button
 
 void ToolsManager::OnSellItem() {
+	if (!PlayerInteraction::instance->IsMeant())
+		return; // the player has walked on since the button was pressed
 	if (!May(Permission::Sell))
 		Say("Follow Tutorial Instructions!");
 	else if (GameController::instance->currentPickedTool)
