@@ -163,8 +163,8 @@ static void Guard(const std::string& name, Work work) {
 	}
 }
 
-// Returns whether a tap would pay for what the player looks at, or sell it.
-bool PlayerInteraction::WouldTrade() const { return currentInteractingObj->IsCostly() || IsToolHeld(sellTool); }
+// Returns whether a tap would pay for the thing, or sell it.
+static bool IsForMoney(const Ref<InteractableObjects>& thing) { return thing && (thing->IsCostly() || IsToolHeld(sellTool)); }
 
 void PlayerInteraction::OnInteract() {
 	Guard("GameTutorialManager.OnActionBtnPressed", [] { IfThere(GameTutorialManager::instance)->OnActionBtnPressed("Interact_Btn"); });
@@ -177,8 +177,8 @@ void PlayerInteraction::OnInteract() {
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun
 	else if (OpenWindow::HasJustCome() && currentInteractingObj->IsCostly())
 		return; // the tap was meant for the window that has just opened
-	else if (WouldTrade() && !IsMeant())
-		return; // the tap began on another thing, and would buy or sell this one
+	else if (!IsMeant() && (IsForMoney(currentInteractingObj) || std::ranges::any_of(pressed, IsForMoney)))
+		return; // the tap began on another thing, and money depends on which of them is used
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding())
@@ -236,7 +236,7 @@ void PlayerInteraction::OnTap(Vec2 place, bool isOnJoystick) {
 		return;
 	}
 	const bool isMissed = !FindTouched(place);
-	if (isMissed && isOnJoystick && currentInteractingObj && WouldTrade())
+	if (isMissed && isOnJoystick && IsForMoney(currentInteractingObj))
 		return; // the player only put a thumb on the joystick
 	const bool isTooFar = isMissed && AskToComeCloser(place);
 	if (!isTooFar || !currentInteractingObj) // else OnInteract() would use the thing under the crosshair, which wasn't tapped

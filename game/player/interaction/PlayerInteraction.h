@@ -76,7 +76,6 @@ public:
 
 private:
 	float Reach() const { return envInteractionDistance + toolDistance; }
-	bool WouldTrade() const;
 	bool IsBehindTrolley() const;
 	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
 	Ref<SceneObject> FindTouched(Vec2 finger, float beyond = 0) const; // beyond: metres added to the look's reach
