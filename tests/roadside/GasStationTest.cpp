@@ -1,8 +1,11 @@
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
 #include "game/business/customers/Arrivals.h"
 #include "game/business/customers/CounterQueue.h"
 #include "game/motel/security/BusinessTheftStrategy.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/roadside/gas/FuelMachine.h"
 #include "game/roadside/gas/FuelNozel.h"
 #include "game/roadside/gas/GasStationData.h"
@@ -98,6 +101,25 @@ TEST_F(GasStationTest, ALockedPumpChecksTheMoneyBeforeTheLevel) {
 	noCash->Deactivate();
 	player->playerCoin = money;
 	player->playerLevel = level;
+}
+
+// The nozzle hangs beside the pump, where a finger may just miss it.
+TEST_F(GasStationTest, ATapThatMissesTheNozzleDoesntBuyItsPump) {
+	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
+	const Ref<SceneObject> nozzle = Pump(2)->fuelNozel->Object();
+	const Collider::Bounds bounds = nozzle->Find<Collider>()->WorldBounds();
+	const Vec3 stand = Pump(2)->fuelMachinePoint->Position(), middle = bounds.Centre();
+	const float outwards = middle.z > Pump(2)->Object()->Position().z ? 1 : -1;
+	farm->Look(stand.x, stand.z, 30, Quat::Facing(middle - stand).ToAngles().y);
+	for (const auto& [beside, isMeant] : {std::pair(-0.03f, true), {0.03f, false}}) { // metres from the nozzle's end
+		Vec2 finger;
+		ASSERT_TRUE(player->playerCamera->ToScreen({middle.x, middle.y, middle.z + outwards * (bounds.Size().z / 2 + beside)}, finger));
+		player->LookAway();
+		player->OnTouch(finger);
+		EXPECT_EQ(player->interactingObj == nozzle, isMeant) << beside;
+		player->OnLetGo();
+		farm->Run(0.1f);
+	}
 }
 
 // The pumps stand back to back, so the player is within reach of both.

@@ -21,6 +21,9 @@ void FuelNozel::OnHoverItems() {
 		HosedTool::OnHoverItems();
 }
 
+// A tap on the nozzle of a pump that is still for sale buys the pump.
+bool FuelNozel::IsCostly() const { return fuelMachine->IsCostly(); }
+
 void FuelNozel::OnInteract() {
 	if (fuelMachine->sign->isUnlocked)
 		HosedTool::OnInteract();

@@ -13,6 +13,7 @@ public:
 	Ref<GasStationVehicle> vehicle; // the car with the nozzle in its filler; none: the nozzle is elsewhere
 
 	void OnHoverItems() override;
+	bool IsCostly() const override;
 	void OnInteract() override;
 	void InjectInto(Ref<GasStationVehicle> car);
 
