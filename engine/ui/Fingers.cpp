@@ -525,7 +525,7 @@ void FollowFingers() {
 		if (grip.correction != Vec2{} && (touch.position + grip.correction - grip.start).Length() > dragStart * PixelsPerUnit()) {
 			grips.erase(held); // the finger didn't miss a button, but looks around from beside it
 			End(grip, touch, false);
-			touch.position = grip.start - grip.correction; // where it landed, since it may have slid onto the button
+			touch.position = grip.start - grip.correction; // where the finger landed, since it may have slid onto the button
 			if (!touch.hasEnded)
 				Begin(touch, {});
 			continue;

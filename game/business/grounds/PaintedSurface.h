@@ -40,7 +40,7 @@ public:
 	int PanelCount() const { return Object()->ChildCount(); }
 	int Painted() const;
 	int Value() const; // price of its paints; a paint counts once for neighbouring panels
-	static bool IsBelowFurniture(const SceneObject& thing); // returns whether it covers a panel or a piece of dirt, so that the player can't aim at it
+	static bool IsBelowFurniture(const SceneObject& thing); // returns whether furniture covers a panel or a piece of dirt, so that the player can't aim at that
 
 	void OnHoverItems() override;
 	bool NeedsAim() const override;

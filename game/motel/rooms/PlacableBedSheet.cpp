@@ -62,7 +62,7 @@ void PlacableBedSheet::OnPlaceItemDynamically() {
 	PlacableItem::OnPlaceItemDynamically();
 	if (isObjectInteracting)
 		return;
-	EnableOwnColliders(true); // also while it pops up, so that LiesOn() finds it and nobody takes the bed from under it
+	EnableOwnColliders(true); // also while the bedding pops up, since LiesOn() must find it: nobody may take the bed from under it
 	if (place)
 		Report(Format("ItmPlcd_{0}_{1}_{2}_{3}", itemsSavingProps->placedAreaId, itemsSavingProps->mainCatId, itemsSavingProps->subCatId, itemsSavingProps->itemId));
 }

@@ -21,7 +21,7 @@ void FuelNozel::OnHoverItems() {
 		HosedTool::OnHoverItems();
 }
 
-// A tap on the nozzle of a pump that is still for sale buys the pump.
+// Returns whether the pump is still for sale: a tap on its nozzle buys it then.
 bool FuelNozel::IsCostly() const { return fuelMachine->IsCostly(); }
 
 void FuelNozel::OnInteract() {
