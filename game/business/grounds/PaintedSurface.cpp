@@ -171,7 +171,7 @@ bool PaintedSurface::MayOffer(int panel) const {
 }
 
 void PaintedSurface::Offer(int panel, const Ref<PaintBrushTool>& brush) {
-	const Ref<ItemDatabase> can = brush && brush->paintCount < 1 ? ItemsSavingManager::instance->FindOwned({mainCat, subCategory, ItemKey::any}) : none;
+	const Ref<ItemDatabase> can = brush && brush->paintCount < 1 ? ItemsSavingManager::instance->FindOwnedPaint({mainCat, subCategory, ItemKey::any}) : none;
 	if (!brush)
 		Hint(selectText, HoverInstructionType::Tools);
 	else if (can)

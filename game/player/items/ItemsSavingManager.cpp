@@ -10,6 +10,7 @@
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/items/FreeGround.h"
 #include "game/player/items/ItemPickandPlace.h"
+#include "game/player/tools/PaintBox.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameController.h"
@@ -191,10 +192,10 @@ bool ItemsSavingManager::HasLessonItem(const ItemKey& item) const {
 	return std::any_of(saveData->savedItems.begin(), saveData->savedItems.end(), [&](const Shared<ItemSavingProps>& record) { return item.Names(record->Key()); });
 }
 
-Ref<ItemDatabase> ItemsSavingManager::FindOwned(const ItemKey& kind) const {
+Ref<ItemDatabase> ItemsSavingManager::FindOwnedPaint(const ItemKey& kind) const {
 	Shared<ItemSavingProps> owned;
 	for (const Shared<ItemSavingProps>& record : saveData->savedItems)
-		if (kind.Names(record->Key()) && (!owned || (owned->isInBox && !record->isInBox)))
+		if (kind.Names(record->Key()) && !PaintBox::PaintOf(record->Key()).IsEmpty() && (!owned || (owned->isInBox && !record->isInBox)))
 			owned = record;
 	return owned ? EntryOf(*owned) : none;
 }

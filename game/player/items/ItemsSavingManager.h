@@ -35,7 +35,7 @@ public:
 	static Pose PlaceAfterRestart(Ref<ItemPickandPlace> item); // returns where the item is now; what the player holds comes back to his feet
 	bool IsWithinReach(Vec3 place) const; // returns whether the player can walk there: not below the ground, on a roof or beyond the last fence
 	Ref<SceneObject> GetItemById(const std::vector<std::string>& ids) const;
-	Ref<ItemDatabase> FindOwned(const ItemKey& kind) const; // returns what the player owns of this kind, unpacked ones first, or none
+	Ref<ItemDatabase> FindOwnedPaint(const ItemKey& kind) const; // returns a paint of this kind that the player owns, unpacked ones first, or none
 	void FindLessonItem(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& target) override;
 	bool HasLessonItem(const ItemKey& item) const override;
 
