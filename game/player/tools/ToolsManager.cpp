@@ -140,7 +140,8 @@ void ToolsManager::OnSuccessToolRV(std::string) {
 	UpdateSellMachineStatus(true);
 	Say("Sell Machine Acquired!");
 	Report("SellMchnUnlkd");
-	SellAimedAt();
+	if (PlayerInteraction::instance->IsMeant()) // a thumb may have turned the view behind the ad
+		SellAimedAt();
 }
 
 void ToolsManager::OnFailedRV(std::string message) {
