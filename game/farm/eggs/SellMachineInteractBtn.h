@@ -12,6 +12,7 @@ public:
 
 	void OnCreated() override;
 	void OnHoverItems() override;
+	bool IsCostly() const override { return true; }
 	void OnInteract() override;
 	void OnSellComplete() { isProcessing = false; }
 

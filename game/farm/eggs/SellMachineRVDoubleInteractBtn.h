@@ -4,7 +4,6 @@
 // The sell machine's second button, which sells for twice the money after an ad.
 class SellMachineRVDoubleInteractBtn : public SellMachineInteractBtn {
 public:
-	bool IsCostly() const override { return true; }
 	void OnAdSuccess(std::string message);
 	void OnAdFailed(std::string message);
 

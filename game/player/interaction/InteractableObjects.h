@@ -8,5 +8,5 @@ public:
 	virtual void OnInteract() = 0;
 	virtual void TurnOffOutline() {} // called when the player looks away; outlines in lookOffer end by themselves
 	virtual bool NeedsAim() const { return false; } // true: a tap uses what is under the crosshair, not what the finger touches
-	virtual bool IsCostly() const { return false; } // true: a tap pays or starts an ad, so it has to hit the thing exactly
+	virtual bool IsCostly() const { return false; } // true: a tap pays, sells or starts an ad, so it has to hit the thing exactly
 };
