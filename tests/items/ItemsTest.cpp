@@ -488,14 +488,18 @@ TEST_F(ItemsTest, ADoubleTapSellsOnlyTheFirstOfTwoThings) {
 			racks[i]->SetRotation({});
 		}
 		Look(0, 15);
-		for (int i = 0; i < 2; i++) {
+		const auto pressAndLift = [tap] {
+			PlayerInteraction::instance->OnPress(ScreenSize() * 0.5f);
 			tap();
+		};
+		for (int i = 0; i < 2; i++) {
+			pressAndLift();
 			farm->Run(0.2f);
 		}
 		EXPECT_FALSE(racks[0]->IsActive());
 		EXPECT_TRUE(racks[1]->IsActive());
 		farm->Run(0.5f);
-		tap();
+		pressAndLift();
 		EXPECT_FALSE(racks[1]->IsActive());
 		farm->Run(0.5f);
 	};

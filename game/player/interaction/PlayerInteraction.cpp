@@ -178,7 +178,7 @@ void PlayerInteraction::OnInteract() {
 	else if (OpenWindow::HasJustCome() && currentInteractingObj->IsCostly())
 		return; // the tap was meant for the window that has just opened
 	else if (!IsMeant() && (IsForMoney(currentInteractingObj) || std::ranges::any_of(pressed, IsForMoney)))
-		return; // the tap began on another thing, and money depends on which of them is used
+		return; // the tap began elsewhere, and money depends on what is used
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding())
@@ -206,8 +206,7 @@ bool PlayerInteraction::AskToComeCloser(Vec2 place) const {
 void PlayerInteraction::OnPress(Vec2 place) {
 	pressed.clear();
 	for (const Ref<SceneObject>& object : {aimedAt, FindTouched(place)})
-		if (object)
-			pressed.push_back(object->FindAbove<InteractableObjects>());
+		pressed.push_back(object ? object->FindAbove<InteractableObjects>() : none);
 }
 
 bool PlayerInteraction::IsMeant() const { return pressed.empty() || Contains(pressed, currentInteractingObj); }

@@ -83,7 +83,7 @@ private:
 	void LookAt(Ref<SceneObject> object); // none: nothing there can be used
 	void ShowOffer() const;
 
-	std::vector<Ref<InteractableObjects>> pressed; // the things under the finger and the crosshair when the last press began
+	std::vector<Ref<InteractableObjects>> pressed; // the things under the finger and the crosshair when the last press began; none where nothing was
 	double usedUpAt = -1; // in RealTime()
 	std::optional<Vec2> touchedPlace; // pixels; while a finger rests on a thing, the player looks there instead of at the crosshair
 };
