@@ -139,8 +139,10 @@ void ReleaseWidget(Widget& widget) {
 		widget.joystick->finger = -1;
 		widget.joystick->direction = widget.joystick->place = widget.shift = {};
 	}
-	if (widget.touchpad)
+	if (widget.touchpad) {
 		widget.touchpad->finger = -1;
+		HoldKey(Key::Interact, false); // the captured mouse may have pressed it
+	}
 	widget.isHeld = false;
 }
 
@@ -363,8 +365,6 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	if (const Ref<Rect> tapped = grip.view ? grip.view : grip.taker; isTap)
 		lastTap = {tapped, Path(*tapped->Object()), grip.start - grip.correction, grip.start, RealTime(), ButtonsOnScreen()};
 	ReleaseWidget(taker);
-	if (taker.touchpad && touch.finger == 0)
-		HoldKey(Key::Interact, false);
 	if (grip.isDragging)
 		CallListeners(grip, [&](PointerListener& listener) { listener.OnDragEnd(pointer); });
 	CallListeners(grip, [&](PointerListener& listener) { listener.OnPointerUp(pointer); });

@@ -430,6 +430,13 @@ TEST_F(WidgetTest, TheCapturedMouseInteractsAndIsFreeWhilePanelsAreOpen) {
 	RunFrames(3);
 	EXPECT_EQ(listener->presses, 1);
 	EXPECT_EQ(eye->downs, 0); // the click must not also touch the view
+	PressFinger(0, {640, 360});
+	RunFrames(2);
+	view->Find<Touchpad>()->Release(); // by a lesson
+	RunFrames(2);
+	EXPECT_FALSE(IsHeld(Key::Interact));
+	LiftFinger(0);
+	RunFrames(2);
 	button->Object()->Deactivate(); // without a button, click and key touch the middle of the view
 	Tap({640, 360});
 	RunFrames(3);
