@@ -328,7 +328,7 @@ void Move(Grip& grip, const Touch& touch) {
 		SlideTo(taker, touch.position);
 	if (taker.joystick)
 		MoveJoystick(taker, grip.start, touch.position);
-	if (taker.touchpad)
+	if (taker.touchpad && !IsOverWidget(ScreenSize() * 0.5f)) // a window that has opened keeps the view still
 		taker.touchpad->movement = taker.touchpad->movement + Vec2{touch.movement.x, -touch.movement.y} * (1 / PixelsPerUnit());
 
 	const Pointer pointer{touch.finger, touch.position, touch.movement};

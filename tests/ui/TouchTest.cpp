@@ -180,10 +180,11 @@ TEST_F(WidgetTest, AQuickDragBeginsWhereTheMouseWasPressed) {
 	EXPECT_EQ(card->ends, 1);
 }
 
-// A short touch of the joystick taps the view behind it, unless another finger is down or has tapped meanwhile. A window stops the walk.
+// A short touch of the joystick taps the view behind it, unless another finger is down or has tapped meanwhile. A window stops the walk
+// and the look around.
 TEST_F(WidgetTest, AShortTouchOfTheJoystickTapsTheViewOnlyIfNoOtherFingerActs) {
 	const Ref<SceneObject> view = Add(top, {0, 0}, {1280, 720})->Object();
-	view->Add<Touchpad>();
+	const Ref<Touchpad> look = view->Add<Touchpad>();
 	const Ref<Listener> eye = view->Add<Listener>();
 	const Ref<Joystick> joystick = Add(top, {50, 50}, {150, 150})->Object()->Add<Joystick>();
 	const Vec2 stick = onScreen({125, 125}), place = onScreen({900, 400});
@@ -203,14 +204,21 @@ TEST_F(WidgetTest, AShortTouchOfTheJoystickTapsTheViewOnlyIfNoOtherFingerActs) {
 	LiftFinger(0);
 	RunFrames(2, 0.016);
 
+	PressFinger(0, place);
 	PressFinger(1, stick);
 	RunFrames(1);
+	MoveFinger(0, place + Vec2{20, 0});
 	MoveFinger(1, stick - Vec2{0, 100});
 	RunFrames(1);
+	EXPECT_GT(look->Movement().x, 0);
 	EXPECT_EQ(joystick->Direction(), Vec2(0, 1));
 	Add(top, {400, 0}, {500, 720})->Object()->Add<Panel>()->blocks = true;
 	RunFrames(2);
+	MoveFinger(0, place + Vec2{40, 0});
+	RunFrames(1);
+	EXPECT_EQ(look->Movement(), Vec2());
 	EXPECT_EQ(joystick->Direction(), Vec2());
+	LiftFinger(0);
 	LiftFinger(1);
 	RunFrames(2);
 }

@@ -140,8 +140,7 @@ void ToolsManager::OnSuccessToolRV(std::string) {
 	UpdateSellMachineStatus(true);
 	Say("Sell Machine Acquired!");
 	Report("SellMchnUnlkd");
-	if (PlayerInteraction::instance->IsMeant()) // a thumb may have turned the view behind the ad
-		SellAimedAt();
+	SellAimedAt();
 }
 
 void ToolsManager::OnFailedRV(std::string message) {
