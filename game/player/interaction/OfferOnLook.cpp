@@ -52,8 +52,11 @@ void OfferOnLook::Open() {
 }
 
 void OfferOnLook::Close() {
-	if (IsShown())
-		Panel()->Deactivate();
+	if (!IsShown())
+		return;
+	Panel()->Deactivate();
+	for (const Ref<Rect>& widget : Panel()->FindAllBelow<Rect>())
+		widget->ReleaseFinger(); // or lifting it would accept the next offer on the same panel
 }
 
 void OfferOnLook::TurnOffOutline() {
