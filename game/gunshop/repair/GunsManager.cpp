@@ -265,13 +265,15 @@ std::string GunsManager::WhatGunsmithsLack(const Employee& gunsmith) const {
 
 // ---- lessons
 
+// Begins the lesson about repairs at level 2, and takes the player away from the counter for it. The lessons about selling come first.
 void GunsManager::ShowRepairGunTutorial() {
-	const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance;
-	if (PlayerDataManager::instance->playerData->playerLevel < 2 || Lesson{"RepairGun", "RepairCounterUnlock"}.IsDone())
+	const Lesson unlocking{"RepairGun", "RepairCounterUnlock"};
+	if (PlayerDataManager::instance->playerData->playerLevel < 2 || unlocking.IsDone())
 		return;
-	if (const int counter = counters->PlayerAtGunShopCounterId(); counter >= 0)
-		counters->LeaveCashCounter(counter);
 	GameTutorialManager::instance->CheckToDisplayTutorial();
+	const Ref<GunShopCounterManager> counters = GunShopCounterManager::instance;
+	if (const int counter = counters->PlayerAtGunShopCounterId(); counter >= 0 && unlocking.IsShown())
+		counters->LeaveCashCounter(counter);
 }
 
 void GunsManager::CheckRepairTableTutorialDisplayed() {
