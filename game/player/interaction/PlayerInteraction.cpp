@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
+#include "engine/ui/Fingers.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/StockerInterfaces.h"
@@ -181,8 +182,10 @@ void PlayerInteraction::OnInteract() {
 		return; // the tap began elsewhere, and money depends on what is used
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
-	else if (!item || !item->IsGliding())
+	else if (!item || !item->IsGliding()) {
+		pressed = {currentInteractingObj};
 		Guard(interactingObj->name + ".OnInteract()", [this] { currentInteractingObj->OnInteract(); });
+	}
 
 	Guard("ToolsManager.OnPressActionButton", [] { IfThere(ToolsManager::instance)->OnPressActionButton(); });
 	if (isAnswered)
@@ -202,8 +205,11 @@ bool PlayerInteraction::AskToComeCloser(Vec2 place) const {
 	return true;
 }
 
-// Remembers the things that a press may mean, since the player or the thing may walk on before the finger is lifted.
+// Remembers the things that a press may mean, since the player or the thing may walk on before the finger is lifted. The second one of a double
+// tap means what the first one has used, such as the trolley, which isn't under the finger any more.
 void PlayerInteraction::OnPress(Vec2 place) {
+	if (IsDoubleTap())
+		return;
 	pressed.clear();
 	for (const Ref<SceneObject>& object : {aimedAt, FindTouched(place)})
 		pressed.push_back(object ? object->FindAbove<InteractableObjects>() : none);
