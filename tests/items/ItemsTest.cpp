@@ -318,19 +318,26 @@ public:
 };
 REGISTER(Offer)
 
-TEST_F(ItemsTest, ATapOnAWindowThatJustOpenedBuysNothingBehindIt) {
+TEST_F(ItemsTest, ATapOnAWindowThatJustOpenedBuysAndSellsNothingBehindIt) {
 	const Ref<SceneObject> sign = NewObject("sign"), window = UIController::instance->inGameRewardPanel;
 	sign->SetPosition({yard + 5, 1, yard - 2});
 	sign->Add<BoxCollider>()->size = {2, 2, 0.1f};
 	const Ref<Offer> offer = sign->Add<Offer>();
 	Look(5, 10);
-	farm->Run(0.1f);
-	window->Activate();
-	PlayerInteraction::instance->OnButton();
-	EXPECT_EQ(offer->taken, 0);
-	window->Deactivate();
-	PlayerInteraction::instance->OnButton();
-	EXPECT_EQ(offer->taken, 1);
+	for (const bool isSold : {false, true}) {
+		offer->isCostly = !isSold;
+		offer->taken = 0;
+		if (isSold)
+			UIController::instance->OnClickToolsButton(sellTool);
+		farm->Run(0.1f);
+		window->Activate();
+		PlayerInteraction::instance->OnButton();
+		EXPECT_EQ(offer->taken, 0);
+		window->Deactivate();
+		PlayerInteraction::instance->OnButton();
+		EXPECT_EQ(offer->taken, 1);
+	}
+	UIController::instance->OnPressDeactivateAllToolsButton();
 	Destroy(sign);
 }
 

@@ -176,7 +176,7 @@ void PlayerInteraction::OnInteract() {
 		Highlight(thing, false); // a tap removes the outline that a lesson gave the thing
 	if (!currentInteractingObj)
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun
-	else if (OpenWindow::HasJustCome() && currentInteractingObj->IsCostly())
+	else if (OpenWindow::HasJustCome() && IsForMoney(currentInteractingObj))
 		return; // the tap was meant for the window that has just opened
 	else if (!IsMeant() && (IsForMoney(currentInteractingObj) || std::ranges::any_of(pressed, IsForMoney)))
 		return; // the tap began elsewhere, and money depends on what is used
