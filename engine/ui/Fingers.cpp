@@ -100,11 +100,14 @@ Widget* FindJoystick(Vec2 pixels) {
 	return nullptr;
 }
 
+// Returns whether the finger has moved no farther than a thumb may roll while it taps.
+bool IsShort(const Grip& grip, Vec2 pixels) { return (pixels - grip.start).Length() < doubleTapReach * PixelsPerUnit(); }
+
 // Returns whether the finger is on the widget that it holds, and no window has opened above it meanwhile. Until the finger drags, the place
-// where it landed counts, since a thumb rolls a little while it taps.
+// where it landed counts, since a thumb rolls a little while it taps. A swipe over the view presses none of the buttons there.
 bool IsOver(const Grip& grip, Vec2 pixels) {
 	const Shown* shown = FindTaker(grip.isDragging ? pixels : grip.start);
-	return shown && shown->rect == grip.taker;
+	return shown && shown->rect == grip.taker && (IsShort(grip, pixels) || IsOverWidget(ScreenSize() * 0.5f));
 }
 
 template<class Call>
@@ -359,8 +362,7 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	const Pointer pointer{touch.finger, touch.position, touch.movement};
 	Widget& taker = *grip.taker->widget;
 	const bool isClick = mayClick && !grip.isScrolling && IsOver(grip, touch.position) && grip.taker->Object()->IsActiveInScene();
-	const bool isShort = (touch.position - grip.start).Length() < doubleTapReach * PixelsPerUnit(); // a thumb may roll while it taps
-	const bool isTap = mayClick && !grip.onlyMoves && !grip.isScrolling && (grip.view ? !grip.isDragging : isShort);
+	const bool isTap = mayClick && !grip.onlyMoves && !grip.isScrolling && (grip.view ? !grip.isDragging : IsShort(grip, touch.position));
 	const bool isAlone = grips.empty() && lastTap.time < grip.begin; // no other finger is down, or has tapped since this one landed
 	if (const Ref<Rect> tapped = grip.view ? grip.view : grip.taker; isTap)
 		lastTap = {tapped, Path(*tapped->Object()), grip.start - grip.correction, grip.start, RealTime(), ButtonsOnScreen()};
