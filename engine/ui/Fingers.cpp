@@ -100,6 +100,12 @@ Widget* FindJoystick(Vec2 pixels) {
 	return nullptr;
 }
 
+// Returns whether the player can look around: no window covers the view.
+bool IsViewFree() {
+	const Shown* middle = FindTaker(ScreenSize() * 0.5f);
+	return middle && middle->widget->touchpad;
+}
+
 // Returns whether the finger has moved no farther than a thumb may roll while it taps.
 bool IsShort(const Grip& grip, Vec2 pixels) { return (pixels - grip.start).Length() < doubleTapReach * PixelsPerUnit(); }
 
@@ -107,7 +113,7 @@ bool IsShort(const Grip& grip, Vec2 pixels) { return (pixels - grip.start).Lengt
 // where it landed counts, since a thumb rolls a little while it taps. A swipe over the view presses none of the buttons there.
 bool IsOver(const Grip& grip, Vec2 pixels) {
 	const Shown* shown = FindTaker(grip.isDragging ? pixels : grip.start);
-	return shown && shown->rect == grip.taker && (IsShort(grip, pixels) || IsOverWidget(ScreenSize() * 0.5f));
+	return shown && shown->rect == grip.taker && (IsShort(grip, pixels) || !IsViewFree());
 }
 
 template<class Call>
@@ -484,9 +490,7 @@ void FreeMouse() {
 
 // Releases the captured mouse while a panel covers the view, so that the player has a pointer, and captures it again afterwards.
 void UpdateMouseCapture() {
-	const Shown* middle = FindTaker(ScreenSize() * 0.5f);
-	const bool isViewFree = middle && middle->widget->touchpad;
-	if (!isViewFree)
+	if (!IsViewFree())
 		FreeMouse();
 	else if (!buttonForPointer && std::exchange(capturesMouseAgain, false))
 		CaptureMouse(true);

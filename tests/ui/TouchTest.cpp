@@ -165,11 +165,11 @@ TEST_F(WidgetTest, AThumbMayRollOverTheEdgeOfAButton) {
 	EXPECT_EQ(listener->presses, 1);
 	Drag(onScreen({295, 130}), onScreen({315, 130})); // a drag ends beside the button
 	EXPECT_EQ(listener->presses, 1);
-	Drag(onScreen({130, 130}), onScreen({180, 130})); // a swipe to look around
-	EXPECT_EQ(listener->presses, 1);
-	top->Object()->Add<Panel>()->blocks = true; // a window, in which nobody looks around
-	RunFrames(1);
 	Drag(onScreen({130, 130}), onScreen({180, 130}));
+	EXPECT_EQ(listener->presses, 2);
+	top->Object()->Add<Touchpad>();
+	RunFrames(1);
+	Drag(onScreen({130, 130}), onScreen({180, 130})); // a swipe to look around
 	EXPECT_EQ(listener->presses, 2);
 }
 
