@@ -142,9 +142,11 @@ std::string Business::LineNow(const std::vector<Chore>& chores) const {
 	return record->status == BusinessStatus::Ready ? ReadyLine() : "";
 }
 
-// Called every second while the player is inside: updates the progress line when a worker begins or ends his duty.
+// Called every second while the player is inside: updates the progress line when a worker begins or ends his duty, and shows it again after a
+// hint has taken its place.
 void Business::RefreshProgressLine() {
-	if (shown == this && LineNow(Chores()) != lineShown)
+	const bool isHidden = !lineShown.empty() && !UIController::instance->areaProgressCntnr->IsActive();
+	if (shown == this && (isHidden || LineNow(Chores()) != lineShown))
 		CheckProgress(false);
 }
 
