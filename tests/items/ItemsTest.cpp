@@ -350,6 +350,7 @@ TEST_F(ItemsTest, KeysAndTapsReachAsFarAsTheCrosshair) {
 		sign->SetPosition({yard + 5, 1, yard - distance * player->envInteractionDistance});
 		Look(5, 0);
 		offer->taken = 0;
+		player->OnPress(ScreenSize() * 0.5f);
 		player->OnTap(ScreenSize() * 0.5f); // a key taps the middle
 		player->OnTap(ScreenSize() * 0.52f);
 		player->OnButton();

@@ -184,6 +184,7 @@ void PlayerInteraction::OnInteract() {
 		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding()) {
 		pressed = {currentInteractingObj};
+		isPressUsed = true;
 		Guard(interactingObj->name + ".OnInteract()", [this] { currentInteractingObj->OnInteract(); });
 	}
 
@@ -208,8 +209,9 @@ bool PlayerInteraction::AskToComeCloser(Vec2 place) const {
 // Remembers the things that a press may mean, since the player or the thing may walk on before the finger is lifted. The second one of a double
 // tap means what the first one has used, such as the trolley, which isn't under the finger any more.
 void PlayerInteraction::OnPress(Vec2 place) {
-	if (IsDoubleTap())
+	if (IsDoubleTap() && isPressUsed)
 		return;
+	isPressUsed = false;
 	pressed.clear();
 	for (const Ref<SceneObject>& object : {aimedAt, FindTouched(place)})
 		pressed.push_back(object ? object->FindAbove<InteractableObjects>() : none);

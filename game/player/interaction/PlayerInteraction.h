@@ -84,6 +84,7 @@ private:
 	void ShowOffer() const;
 
 	std::vector<Ref<InteractableObjects>> pressed; // the things under the finger and the crosshair when the last press began; none where nothing was
+	bool isPressUsed = false; // the last press has used the thing that is left in `pressed`
 	double usedUpAt = -1; // in RealTime()
 	std::optional<Vec2> touchedPlace; // pixels; while a finger rests on a thing, the player looks there instead of at the crosshair
 };
