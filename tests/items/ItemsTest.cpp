@@ -9,6 +9,7 @@
 #include "game/logistics/barn/IRackItem.h"
 #include "game/logistics/boxes/Box.h"
 #include "game/logistics/boxes/BoxManager.h"
+#include "game/player/controls/Charactercontroller.h"
 #include "game/player/interaction/EnvInteract.h"
 #include "game/player/interaction/GuideLine.h"
 #include "game/player/interaction/InteractableObjects.h"
@@ -567,6 +568,19 @@ TEST_F(ItemsTest, AThingTurnsInStepsOf45Degrees) {
 		EXPECT_NEAR(std::remainder(tank->Object()->Rotation().ToAngles().y - angle, 360.f), 0, 0.1f);
 	}
 	tank->OnPlaceItemDynamically();
+	tank->OnSellItem();
+}
+
+TEST_F(ItemsTest, AThingStandsOnTheGroundAndFullyTurnedHoweverSoonItIsPutDown) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	Look(4, -40); // at the sky
+	Controlsmanager::instance->charactercontroller->LookAlong(Quat::FromAngles({30, 180, 0}));
+	tank->UpdateItemRotation(1);
+	farm->Run(0.1f);
+	tank->OnPlaceItemDynamically();
+	EXPECT_FALSE(IsHeld(tank));
+	EXPECT_NEAR(tank->Object()->Position().y, 0, 0.01f);
+	EXPECT_NEAR(std::remainder(tank->Object()->Rotation().ToAngles().y, 45.f), 0, 0.1f);
 	tank->OnSellItem();
 }
 

@@ -202,9 +202,7 @@ void ItemPickandPlace::ComeOutOfHands() {
 
 void ItemPickandPlace::Settle() {
 	Object()->SetPosition(previewTarget);
-	Object()->SetRotation(smoothTargetRotation);
 	Object()->SetLocalScale(Vec3::All(normalScale));
-	isRotatingSmoothly = false;
 }
 
 float ItemPickandPlace::NearestInView() const {
@@ -277,7 +275,10 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 		FacePlayer(hits[0].hitCollider->Object());
 	canPlaceObject = canPlaceObject && !NeedsHolder();
 	previewTarget = target;
-	Object()->SetPosition(smoothMovement ? Lerp(Object()->Position(), target, ShareInFrame(glideShare)) : target);
+	Vec3 next = smoothMovement ? Lerp(Object()->Position(), target, ShareInFrame(glideShare)) : target;
+	if (canPlaceObject)
+		next.y = target.y; // glides over the floor only, since the player may set it down at any moment
+	Object()->SetPosition(next);
 	UpdateItemVisibility(canPlaceObject);
 }
 
@@ -329,6 +330,8 @@ void ItemPickandPlace::OnPlaceItemDynamically() {
 		RefusePlace();
 		return;
 	}
+	if (std::exchange(isRotatingSmoothly, false)) // the player may turn it and set it down at once
+		Object()->SetRotation(smoothTargetRotation);
 	ResetDynamicItemColliders(true, true);
 	Object()->layer = defaultLayer;
 	GameController::instance->currentPicketItem = none;
