@@ -513,7 +513,9 @@ Routine GameTutorialManager::InitializeTutorial() {
 		ApplySharedProgress();
 	Await(NextFrame());
 
-	if (!saved && !GameConfiguration().firstLesson.empty())
+	if (!saved && store->isRescued && store->gameDataDict.Has("PurchasedItems")) // the first lessons ask for what the player owns already
+		SetTutorialAreasToComplete(int(tutorialAreas.size()));
+	else if (!saved && !GameConfiguration().firstLesson.empty())
 		SkipLessons(GameConfiguration().firstLesson);
 	isDataInitialized = true;
 	CallEvery(replaceSeconds, &GameTutorialManager::ReplaceLostItem);

@@ -59,7 +59,7 @@ RecordTable PlayServicesManager::LoadDataToDictionary(std::string json) const {
 
 void PlayServicesManager::InitializeGameData() {
 	localStringData = playServiceString = "";
-	isUnreadable = false;
+	isUnreadable = isRescued = false;
 	damagedSave.reset();
 	ClearDictionary();
 	SerializationManager::DeleteUnfinished();
@@ -86,6 +86,7 @@ void PlayServicesManager::RescueGameData() {
 		LogError("The saved game can't be read. It stays as it is, and this one isn't saved");
 		return;
 	}
+	isRescued = true;
 	LogWarning("The saved game is damaged");
 	localStringData = RescueRecords(*damagedSave);
 	CopyDamagedSave();

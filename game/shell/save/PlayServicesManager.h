@@ -31,6 +31,7 @@ public:
 	std::string playerAccountId;
 	bool isServicesAuthenticated = false;
 	bool isAccountDifferent = false;
+	bool isRescued = false; // the save file was damaged, and some records are missing
 	Event<> OnAuthenticationComplete, OnDataLoadedComplete;
 	Event<> onSaved; // after the save file was written
 
