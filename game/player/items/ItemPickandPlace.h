@@ -176,7 +176,7 @@ protected:
 	static bool IsWallAhead();
 	void Settle(); // moves the preview at once to where it was gliding
 	bool IsTappedAgain(); // returns whether the last tap was less than a second ago
-	void MovePlayerOut() const; // call when the item has come back to a place where the player may stand now
+	void MovePlayerOut() const; // call when the item has become solid where the player may stand now
 	void RefusePlace() const; // tells the player why it can't stand there
 	void SetTarget(Vec3 position, Quat rotation, Vec3 scale, ItemState condition);
 

@@ -94,14 +94,13 @@ static bool WouldSurroundPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
 	return std::abs(player.x) < half.x + shoulders && std::abs(player.z) < half.z + shoulders;
 }
 
-// Moves the player out of the item, to free ground in front of it: he couldn't walk out by himself. On another floor, he stays.
+// Moves the player out of the item's solid parts, to free ground in front of it: he couldn't walk out by himself.
 void ItemPickandPlace::MovePlayerOut() const {
-	constexpr float sameFloor = 1; // metres
+	constexpr Vec3 hips{0, 1, 0}, body{0.5f, 1.2f, 0.5f}; // metres; without the feet, which may stand on a rug
 	const Ref<Controlsmanager> player = Controlsmanager::instance;
-	const Pose place = Object()->WorldPose();
-	const bool isOnThisFloor = std::abs(player->Object()->Position().y - place.position.y) < sameFloor;
-	if (isOnThisFloor && Find<Model>() && WouldSurroundPlayer(place.position, Find<Model>(), place.rotation))
-		player->kinematicCharacterMotor->Teleport(FindGroundNear(*player->Object(), place));
+	const auto isInTheWay = [this](const Ref<Collider>& part) { return !part->isTrigger && part->Object()->IsBelow(*Object()); };
+	if (std::ranges::any_of(FindCollidersInBox(player->Object()->Position() + hips, body, {}), isInTheWay))
+		player->kinematicCharacterMotor->Teleport(FindGroundNear(*player->Object(), Object()->WorldPose()));
 }
 
 // Returns the nearest wall in this direction. A doorway counts as a wall, since it has to stay free.
@@ -381,8 +380,10 @@ void ItemPickandPlace::UpdateCollidersDuringPlacement(bool enable) {
 }
 
 void ItemPickandPlace::OnPlacementAnimComplete() {
-	if (!objectDestroyed && !isObjectInteracting) // the player may have taken it up again
-		UpdateCollidersDuringPlacement(true);
+	if (objectDestroyed || isObjectInteracting) // the player may have taken it up again
+		return;
+	UpdateCollidersDuringPlacement(true);
+	MovePlayerOut(); // he may have walked into it meanwhile
 }
 
 // ---- contacts of the preview
