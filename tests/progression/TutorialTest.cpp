@@ -233,20 +233,25 @@ TEST_F(TutorialTest, TheSpeechBoxDoesntCoverTheButtonOfTheStep) {
 	}
 }
 
-TEST_F(TutorialTest, TheScreenIsntDarkWhileAWindowCoversTheLitButton) {
+TEST_F(TutorialTest, DarknessAndSpeechGoWhileAWindowCoversTheLitButton) {
+	const Ref<SceneObject> screen = NewObject("Screen"), speech = NewObject("Speech", screen);
+	for (const Ref<SceneObject>& widget : {screen, speech})
+		widget->Add<Rect>();
+	tutorial->overlayInstructionCntnr = speech;
 	tutorial->tutorialOverlayPanel = NewObject("Dark");
 	const Ref<SceneObject> store = NewObject("Store"), button = NewObject("Buy", store), warning = NewObject("Thieves");
 	for (const Ref<SceneObject>& window : {store, warning})
 		window->Add<OpenWindow>();
 	warning->Deactivate();
 	TutorialSubTask& step = tutorial->tutorialAreas[0].tutorialTasks[0].subTasks[0];
-	step.displayUIOverlayScreen = step.delayCutOut = true;
+	step.displayOverlayInstruction = step.displayUIOverlayScreen = step.delayCutOut = true;
 	step.btnToBeCutOut = button;
 	Start();
 	for (const bool isCovered : {false, true, false}) {
 		warning->Activate(isCovered);
 		RunFrames(2);
 		EXPECT_EQ(tutorial->tutorialOverlayPanel->IsActive(), !isCovered);
+		EXPECT_EQ(speech->IsActive(), !isCovered);
 	}
 }
 

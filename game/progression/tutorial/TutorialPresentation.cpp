@@ -282,13 +282,16 @@ static bool IsCovered(const Ref<SceneObject>& button) {
 // Fits arrow, hole and speech box to their targets, since buttons in lists move while the player scrolls.
 void GameTutorialManager::OnEveryFrame() {
 	stepSeconds += FrameTime();
-	if (const TutorialSubTask* const step = CurrentStep(); step && !step->keysInstruction.empty()) // the player may have taken up the mouse since the step began
+	const TutorialSubTask* const step = CurrentStep();
+	if (step && !step->keysInstruction.empty()) // the player may have taken up the mouse since the step began
 		ShowLocalized(step->displayOverlayInstruction ? overlayInstructionTxt : UIController::instance->questInstructionTxt,
 			ForHands(*step, step->displayOverlayInstruction ? step->taskInstruction : step->questInstruction));
 	if (isDark) // stays dark only while the lit button can be pressed, or the player could press nothing at all
 		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene() && !IsCovered(darkFor));
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
 		FitCutOut();
+	if (step && step->displayOverlayInstruction && step->btnToBeCutOut) // hides the speech while a window covers its button, or it would lie over the window's own buttons
+		IfThere(overlayInstructionCntnr)->Activate(!IsCovered(step->btnToBeCutOut));
 	if (overlayInstructionCntnr && overlayInstructionCntnr->IsActive())
 		FitSpeech();
 	if (pointerTarget && targetPointer && targetPointer->IsActive())
