@@ -140,7 +140,7 @@ void MoveJoystick(Widget& widget, Vec2 start, Vec2 pixels) {
 	widget.shift = joystick.place;
 	Vec2 way = (pixels - start) * (1 / PixelsPerUnit() / joystick.reach);
 	way = way * (1 / std::max(1.0f, way.Length()));
-	joystick.direction = IsOverWidget(ScreenSize() * 0.5f) ? Vec2{} : Vec2{way.x, -way.y}; // nobody walks behind a window
+	joystick.direction = IsViewFree() ? Vec2{way.x, -way.y} : Vec2{}; // nobody walks behind a window
 }
 
 void ReleaseWidget(Widget& widget) {
@@ -337,7 +337,7 @@ void Move(Grip& grip, const Touch& touch) {
 		SlideTo(taker, touch.position);
 	if (taker.joystick)
 		MoveJoystick(taker, grip.start, touch.position);
-	if (taker.touchpad && !IsOverWidget(ScreenSize() * 0.5f)) // a window that has opened keeps the view still
+	if (taker.touchpad && IsViewFree()) // a window that has opened keeps the view still
 		taker.touchpad->movement = taker.touchpad->movement + Vec2{touch.movement.x, -touch.movement.y} * (1 / PixelsPerUnit());
 
 	const Pointer pointer{touch.finger, touch.position, touch.movement};
