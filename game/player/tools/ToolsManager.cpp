@@ -140,7 +140,8 @@ void ToolsManager::OnSuccessToolRV(std::string) {
 	UpdateSellMachineStatus(true);
 	Say("Sell Machine Acquired!");
 	Report("SellMchnUnlkd");
-	SellAimedAt();
+	if (PlayerInteraction::instance->IsMeant()) // the player may have turned since the ad was closed
+		SellAimedAt();
 }
 
 void ToolsManager::OnFailedRV(std::string message) {
