@@ -236,7 +236,10 @@ void PlayervehicleInteraction::ExitVehicle() {
 }
 
 void PlayervehicleInteraction::LeaveTrolley() {
-	IfThere(Find<CharacterMotor>())->Push(none);
+	if (const Ref<CharacterMotor> motor = Find<CharacterMotor>()) {
+		motor->Push(none);
+		motor->Ignore(ridingVehicle->Child("handle")->Find<Collider>()); // it is solid where the player stands: with his back to a wall, he couldn't move
+	}
 	ridingVehicle->PutUnder(none);
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, true);
