@@ -177,6 +177,17 @@ TEST_F(EggsTest, AnEggThatBouncesOffLandsInsideThePen) {
 	EXPECT_TRUE(egg->rb->isKinematic);
 }
 
+TEST_F(EggsTest, AnEggThatHasJustLandedStaysInThePlayersHands) {
+	const Ref<Egg> egg = NewEgg(hen);
+	egg->SpawnAsNewEgg();
+	egg->OnCollisionWithPenGround(0);
+	egg->OnInteract();
+	farm.Look(20, 0, 0, 0);
+	farm.Run(2);
+	ASSERT_EQ(GameController::instance->currentPicketItem, egg->Object());
+	EXPECT_LT(Distance(egg->Object()->Position(), egg->Object()->Parent()->Position()), 2);
+}
+
 TEST_F(EggsTest, NobodyTakesACrateOutOfACarriedMachine) {
 	const Ref<ItemPickandPlace> machine = PlayedFarm::NewItem(CategoryName::Machine, 0, 0);
 	machine->itemsSavingProps->isPlacedRight = true;

@@ -88,7 +88,7 @@ Routine Egg::MakeKinematicWithDelay() {
 		}
 		Await(Seconds(secondsUntilStill));
 	} while (eggSaveData->IsIn(EggState::OnGround) && (isFarOff() || IsInTheAir()));
-	if (objectDestroyed || !hasLanded || !eggSaveData->IsIn(EggState::OnGround))
+	if (objectDestroyed || !eggSaveData->IsIn(EggState::OnGround))
 		co_return;
 	IfThere(rb)->isKinematic = true;
 	SaveEggPosition();
@@ -148,6 +148,7 @@ void Egg::OnInteract() {
 }
 
 void Egg::PickUpEgg() {
+	StopRoutines(); // ends MakeKinematicWithDelay(), which would put the egg back where it landed
 	hasLanded = false;
 	IfThere(rb)->hasGravity = false;
 	SetObjectToCam();
