@@ -2,6 +2,7 @@
 
 #include "engine/core/Register.h"
 #include "engine/ui/Widgets.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/shell/language/ShowLocalized.h"
 
 REGISTER(WorldOffer)
@@ -21,7 +22,7 @@ void WorldOffer::OnSuccessRV() {
 	totalRVWatched++;
 	if (AdsLeft() == 0)
 		Give();
-	else
+	else if (PlayerInteraction::instance->interactingObj == Object()) // the panel would stay if the player has turned away
 		FillPanel(); // offers the next ad
 	ShowAdsLeft();
 }
