@@ -233,7 +233,7 @@ TEST_F(TutorialTest, TheSpeechBoxDoesntCoverTheButtonOfTheStep) {
 	}
 }
 
-TEST_F(TutorialTest, DarknessAndSpeechGoWhileAWindowCoversTheLitButton) {
+TEST_F(TutorialTest, DarknessAndSpeechGoWhileTheLitButtonCannotBeSeen) {
 	const Ref<SceneObject> screen = NewObject("Screen"), speech = NewObject("Speech", screen);
 	for (const Ref<SceneObject>& widget : {screen, speech})
 		widget->Add<Rect>();
@@ -253,6 +253,9 @@ TEST_F(TutorialTest, DarknessAndSpeechGoWhileAWindowCoversTheLitButton) {
 		EXPECT_EQ(tutorial->tutorialOverlayPanel->IsActive(), !isCovered);
 		EXPECT_EQ(speech->IsActive(), !isCovered);
 	}
+	button->Deactivate(); // with its page, when the player turns to another one
+	RunFrames(2);
+	EXPECT_FALSE(speech->IsActive());
 }
 
 TEST_F(TutorialTest, AHalfDoneTaskBeginsAgainAfterARestart) {

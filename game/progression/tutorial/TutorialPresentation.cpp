@@ -274,9 +274,9 @@ void GameTutorialManager::FitSpeech() {
 		speech->offset.y = (below - reach.y > screen->Low().y ? below : above) - screen->Middle().y;
 }
 
-// Returns whether an open window covers the button: any window that the button isn't part of.
-static bool IsCovered(const Ref<SceneObject>& button) {
-	return std::ranges::any_of(OpenWindow::all, [&](const Ref<OpenWindow>& window) { return !button->IsBelow(*window->Object()); });
+// Returns whether the player can see the button: its page is open, and no other window covers it.
+static bool IsSeen(const Ref<SceneObject>& button) {
+	return button && button->IsActiveInScene() && std::ranges::all_of(OpenWindow::all, [&](const Ref<OpenWindow>& window) { return button->IsBelow(*window->Object()); });
 }
 
 // Fits arrow, hole and speech box to their targets, since buttons in lists move while the player scrolls.
@@ -287,11 +287,11 @@ void GameTutorialManager::OnEveryFrame() {
 		ShowLocalized(step->displayOverlayInstruction ? overlayInstructionTxt : UIController::instance->questInstructionTxt,
 			ForHands(*step, step->displayOverlayInstruction ? step->taskInstruction : step->questInstruction));
 	if (isDark) // stays dark only while the lit button can be pressed, or the player could press nothing at all
-		tutorialOverlayPanel->Activate(darkFor && darkFor->IsActiveInScene() && !IsCovered(darkFor));
+		tutorialOverlayPanel->Activate(IsSeen(darkFor));
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
 		FitCutOut();
-	if (step && step->displayOverlayInstruction && step->btnToBeCutOut) // hides the speech while a window covers its button, or it would lie over the window's own buttons
-		IfThere(overlayInstructionCntnr)->Activate(!IsCovered(step->btnToBeCutOut));
+	if (step && step->displayOverlayInstruction && step->btnToBeCutOut) // a speech about a button on another page would cover the buttons of this one
+		IfThere(overlayInstructionCntnr)->Activate(IsSeen(step->btnToBeCutOut));
 	if (overlayInstructionCntnr && overlayInstructionCntnr->IsActive())
 		FitSpeech();
 	if (pointerTarget && targetPointer && targetPointer->IsActive())
