@@ -121,6 +121,8 @@ void PlacableItem::OnSpawnSavedItem(Vec3 defaultPosition) {
 		Object()->SetRotation(itemsSavingProps->itemRotation);
 	}
 	ResetDynamicItemColliders(itemsSavingProps->isPlacedRight, true);
-	if (itemsSavingProps->isPlacedRight)
-		JoinPlace();
+	if (!itemsSavingProps->isPlacedRight)
+		return;
+	JoinPlace();
+	MovePlayerOut(); // it may stand where the player begins
 }
