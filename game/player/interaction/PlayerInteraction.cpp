@@ -164,6 +164,12 @@ static void Guard(const std::string& name, Work work) {
 	}
 }
 
+// Returns what a tap on this thing buys or sells.
+static Ref<InteractableObjects> WholeOf(const Ref<InteractableObjects>& thing) {
+	const Ref<InteractableObjects> whole = thing ? thing->Whole() : none;
+	return whole ? whole : thing;
+}
+
 // Returns whether a tap would pay for the thing, or sell it.
 static bool IsForMoney(const Ref<InteractableObjects>& thing) { return thing && (thing->IsCostly() || IsToolHeld(sellTool)); }
 
@@ -183,7 +189,7 @@ void PlayerInteraction::OnInteract() {
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding()) {
-		pressed = {currentInteractingObj};
+		pressed = {WholeOf(currentInteractingObj)};
 		isPressUsed = true;
 		Guard(interactingObj->name + ".OnInteract()", [this] { currentInteractingObj->OnInteract(); });
 	}
@@ -214,10 +220,10 @@ void PlayerInteraction::OnPress(Vec2 place) {
 	isPressUsed = false;
 	pressed.clear();
 	for (const Ref<SceneObject>& object : {aimedAt, FindTouched(place)})
-		pressed.push_back(object ? object->FindAbove<InteractableObjects>() : none);
+		pressed.push_back(object ? WholeOf(object->FindAbove<InteractableObjects>()) : none);
 }
 
-bool PlayerInteraction::IsMeant() const { return pressed.empty() || Contains(pressed, currentInteractingObj); }
+bool PlayerInteraction::IsMeant() const { return pressed.empty() || Contains(pressed, WholeOf(currentInteractingObj)); }
 
 // Makes the player look at what the finger touches. The thing under the crosshair stays the target if only that can be used. While the player
 // sets something down, it stays unless the touched thing offers a place.

@@ -14,6 +14,7 @@ public:
 
 	void OnHoverItems() override;
 	bool IsCostly() const override;
+	Ref<InteractableObjects> Whole() const override;
 	void OnInteract() override;
 	void InjectInto(Ref<GasStationVehicle> car);
 
