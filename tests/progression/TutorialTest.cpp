@@ -278,6 +278,19 @@ TEST_F(TutorialTest, AHalfDoneTaskBeginsAgainAfterARestart) {
 	EXPECT_EQ(tutorial->GetActiveTutorialId(), "Market");
 }
 
+TEST_F(TutorialTest, ADamagedSaveEndsTheLessonsOnlyIfThePlayerHasBegun) {
+	store->isRescued = true;
+	store->AddFileInGameData("PurchasedItems", New<PurchasedItemsData>());
+	PlayerData& player = *PlayerDataManager::instance->playerData;
+	for (const auto& [spending, xp] : {std::pair(0, 0), {100, 0}, {0, 20}, {-1, 0}}) {
+		player.playerTotalSpending = spending;
+		player.playerXP = xp;
+		Create();
+		Start();
+		EXPECT_EQ(tutorial->isTutorialComplete, spending != 0 || xp > 0);
+	}
+}
+
 TEST_F(TutorialTest, ATaskThatOnlyWaitsIsDoneWhenThePlayerQuits) {
 	tutorial->tutorialAreas[0].tutorialTasks[1].endsWith = "Clean";
 	Start();

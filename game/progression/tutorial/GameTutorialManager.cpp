@@ -513,7 +513,9 @@ Routine GameTutorialManager::InitializeTutorial() {
 		ApplySharedProgress();
 	Await(NextFrame());
 
-	if (!saved && store->isRescued && store->gameDataDict.Has("PurchasedItems")) // the first lessons ask for what the player owns already
+	const PlayerData& player = *PlayerDataManager::instance->playerData;
+	const bool hasBegun = player.playerXP > 0 || player.playerTotalSpending != 0;
+	if (!saved && hasBegun && store->isRescued && store->gameDataDict.Has("PurchasedItems")) // the first lessons ask for what is done already
 		SetTutorialAreasToComplete(int(tutorialAreas.size()));
 	else if (!saved && !GameConfiguration().firstLesson.empty())
 		SkipLessons(GameConfiguration().firstLesson);
