@@ -51,6 +51,7 @@ void DeliveryTruckUIManager::OnSelectVehicle(int index) {
 	saveSettingToggle->Set(trucks->truckData->saveDeliverySettings);
 
 	purchaseBtnImg->Show(isActive ? selectedBtnSprite : isOwned ? selectBtnSprite : purchaseBtnSprite);
+	purchaseBtnImg->Find<Rect>()->ReleaseFinger(); // or lifting a thumb that rests there would buy this truck
 	purchaseBtnImg->Object()->Child("coin")->Activate(!isOwned);
 	ShowLocalized(vehiclePriceText, isActive ? "Selected" : isOwned ? "Select" : Format("${0}", truck.truckPrice));
 }
