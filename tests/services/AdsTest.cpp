@@ -26,6 +26,7 @@ protected:
 	const std::string folder = std::filesystem::temp_directory_path() / Format("ads-{0}", getpid());
 	Ref<AdsMediationManager> ads;
 	std::string answer; // what the player would be told
+	bool isAtOnce = false; // the answer came in the moment when the ad was closed
 
 	AdsTest() {
 		std::filesystem::create_directories(folder);
@@ -50,6 +51,7 @@ protected:
 		answer = "";
 		ads->ShowRewardedVideo(
 			{ads, [this](const std::string& text) { answer += "reward: " + text; }}, {ads, [this](const std::string& text) { answer += "none: " + text; }});
+		isAtOnce = !answer.empty();
 		RunFrames(5);
 		return answer;
 	}
@@ -62,6 +64,7 @@ TEST_F(AdsTest, OnlyAWatchedAdIsRewarded) {
 		Start(mediation);
 		ASSERT_TRUE(ads->IsAdsInitialized());
 		EXPECT_TRUE(Watch().starts_with("reward: ")) << mediation << answer;
+		EXPECT_TRUE(isAtOnce) << mediation << ": a tap could close the panel that the reward belongs to";
 		ScriptedAdNetwork::outcome = Outcome::ClosedEarly;
 		EXPECT_EQ(Watch(), "none: Reward Failed!") << mediation;
 		ads->maxAds->OnAdRewarded(); // a late reward doesn't count for the next ad

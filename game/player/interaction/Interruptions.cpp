@@ -5,7 +5,6 @@
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayervehicleInteraction.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
-#include "game/shell/ads/AdsMediationManager.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
 #include "game/ui/effects/OpenWindow.h"
@@ -19,9 +18,6 @@ bool IsAtWork() {
 
 bool MayShowOffer() {
 	const Ref<SceneObject> unasked = OfferOnLook::unaskedPanel;
-	const Ref<AdsMediationManager> ads = AdsMediationManager::instance;
-	if (ads && ads->IsRewardDue())
-		return false; // the next offer would get the reward
 	return GameController::instance->HoldsNothing() && !Controlsmanager::instance->playervehicleInteraction->IsRiding() && !IsAtWork() && !(unasked && unasked->IsActive());
 }
 

@@ -140,8 +140,7 @@ void ToolsManager::OnSuccessToolRV(std::string) {
 	UpdateSellMachineStatus(true);
 	Say("Sell Machine Acquired!");
 	Report("SellMchnUnlkd");
-	if (PlayerInteraction::instance->IsMeant()) // the player may have turned since the ad was closed
-		SellAimedAt();
+	SellAimedAt();
 }
 
 void ToolsManager::OnFailedRV(std::string message) {

@@ -105,6 +105,8 @@ void AdMobController::OnAdClosed(AdFormat format) {
 		RequestAndLoadInterstitialAd();
 		AdsMediationManager::instance->OnInterstitialClosed();
 		AdsMediationManager::instance->EndFirstInterstitial();
+	} else if (format == AdFormat::Rewarded && rvRewardReceived) {
+		CheckForRewardEarned(); // at once, before a tap can close the panel that the reward belongs to
 	} else if (format == AdFormat::Rewarded) {
 		CallAfter(rewardCheckDelay, &AdMobController::CheckForRewardEarned);
 	}

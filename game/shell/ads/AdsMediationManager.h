@@ -48,7 +48,6 @@ public:
 
 	// Runs one of the two actions, exactly once and however the ad ends, with a message for the player.
 	void ShowRewardedVideo(RewardedVieoResponse success, RewardedVieoResponse failure);
-	bool IsRewardDue() const { return bool(refusalAnswer); } // returns whether a rewarded ad is running, or has just ended and not answered yet
 	std::string GetCoolDownTime() const;
 	void OnRVWatchSuccess();
 	void OnInterstitialClosed();

@@ -110,7 +110,10 @@ void MaxAdsManager::OnAdClosed(AdFormat format) {
 		AdsMediationManager::instance->EndFirstInterstitial();
 	} else if (format == AdFormat::Rewarded) {
 		LoadRewardedAd();
-		CallAfter(rewardCheckDelay, &MaxAdsManager::CheckRVRewardReceive);
+		if (rvRewardReceived)
+			CheckRVRewardReceive(); // at once, before a tap can close the panel that the reward belongs to
+		else
+			CallAfter(rewardCheckDelay, &MaxAdsManager::CheckRVRewardReceive);
 	}
 }
 
