@@ -14,5 +14,6 @@ public:
 	bool IsUnlocked() const override;
 	void OnHoverItems() override;
 	bool IsCostly() const override { return !IsUnlocked(); }
+	Ref<InteractableObjects> Whole() const override;
 	void OnInteract() override;
 };

@@ -14,4 +14,5 @@ void PoolCounter::OnHoverItems() {
 		sign->OnHoverItems();
 }
 
+Ref<InteractableObjects> PoolCounter::Whole() const { return sign; }
 void PoolCounter::OnInteract() { sign->Buy(); }
