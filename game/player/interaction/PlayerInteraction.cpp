@@ -218,8 +218,9 @@ void PlayerInteraction::OnPress(Vec2 place) {
 	if (IsDoubleTap() && isPressUsed)
 		return;
 	isPressUsed = false;
+	const Ref<SceneObject> touched = FindTouched(place);
 	pressed.clear();
-	for (const Ref<SceneObject>& object : {aimedAt, FindTouched(place)})
+	for (const Ref<SceneObject>& object : {aimedAt, touched ? touched : FindTouched(place, callDistance)}) // the player may still be running up to it
 		pressed.push_back(object ? WholeOf(object->FindAbove<InteractableObjects>()) : none);
 }
 
