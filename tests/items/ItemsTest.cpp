@@ -28,6 +28,7 @@
 #include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
+#include <array>
 #include <cmath>
 
 // Tests things in the player's hands, in a yard far from everything on the farm. The farm is started once for all tests.
@@ -482,42 +483,46 @@ TEST_F(ItemsTest, ATapOnAFarThingDoesntPickUpTheOneUnderTheCrosshair) {
 	near->OnEndPlacement();
 }
 
-TEST_F(ItemsTest, ADoubleTapSellsOnlyTheFirstOfTwoThings) {
-	const auto sellTwo = [](auto tap) {
-		std::vector<Ref<SceneObject>> racks;
-		for (int i = 0; i < 2; i++) {
-			const Ref<ItemPickandPlace> rack = Unpack(CategoryName::Furniture, 4, 0);
-			rack->ThrowPickedObjects();
+TEST_F(ItemsTest, ADoubleTapSellsOneThingAndTapsOnTwoThingsSellBoth) {
+	// Sets up two racks, taps twice, and returns how many are sold. `place` finds where to tap for a rack.
+	const auto sellTwo = [](Vec3 apart, auto place) {
+		std::array<Ref<SceneObject>, 2> racks;
+		for (Ref<SceneObject>& rack : racks) {
+			const Ref<ItemPickandPlace> item = Unpack(CategoryName::Furniture, 4, 0);
+			item->ThrowPickedObjects();
 			farm->Run(2);
-			rack->Find<RigidBody>()->isKinematic = true; // so that the racks don't push each other
-			racks.push_back(rack->Object());
+			item->Find<RigidBody>()->isKinematic = true; // so that the racks don't push each other
+			rack = item->Object();
 		}
-		for (std::size_t i = 0; i < 2; i++) {
-			racks[i]->SetPosition({yard, 0, yard - 1.6f - 0.8f * float(i)});
-			racks[i]->SetRotation({});
+		for (const Ref<SceneObject>& rack : racks) {
+			rack->SetPosition(Vec3{yard, 0, yard - 1.6f} + (rack == racks[1] ? apart : Vec3{}));
+			rack->SetRotation({});
 		}
 		Look(0, 15);
-		const auto pressAndLift = [tap] {
-			PlayerInteraction::instance->OnPress(ScreenSize() * 0.5f);
-			tap();
+		const auto tap = [place](const Ref<SceneObject>& rack) {
+			PressFinger(0, place(rack));
+			farm->Run(0.1f);
+			LiftFinger(0);
+			farm->Run(0.1f);
 		};
-		for (int i = 0; i < 2; i++) {
-			pressAndLift();
-			farm->Run(0.2f);
-		}
-		EXPECT_FALSE(racks[0]->IsActive());
-		EXPECT_TRUE(racks[1]->IsActive());
+		std::ranges::for_each(racks, tap);
+		const auto sold = std::ranges::count_if(racks, [](const Ref<SceneObject>& rack) { return !rack->IsActive(); });
 		farm->Run(0.5f);
-		pressAndLift();
+		if (sold < 2)
+			tap(racks[1]);
 		EXPECT_FALSE(racks[1]->IsActive());
 		farm->Run(0.5f);
+		return sold;
 	};
 	ToolsManager::instance->UpdateSellMachineStatus(true);
-	sellTwo([] { UIController::instance->OnPressSellBtn(); });
-	sellTwo([] {
-		UIController::instance->OnClickToolsButton(sellTool);
-		PlayerInteraction::instance->OnButton();
-	});
+	EXPECT_EQ(sellTwo({0, 0, -0.8f}, [](const Ref<SceneObject>&) { return UIController::instance->sellItemBtn->Find<Rect>()->OnScreen(); }), 1);
+	UIController::instance->OnClickToolsButton(sellTool);
+	EXPECT_EQ(sellTwo({0, 0, -0.8f}, [](const Ref<SceneObject>&) { return ScreenSize() * 0.5f; }), 1);
+	EXPECT_EQ(sellTwo({-1.2f, 0, 0}, [](const Ref<SceneObject>& rack) {
+		Vec2 place;
+		PlayerInteraction::instance->playerCamera->ToScreen(rack->Find<Collider>()->WorldBounds().Centre(), place);
+		return place;
+	}), 2);
 	UIController::instance->OnPressDeactivateAllToolsButton();
 }
 

@@ -218,6 +218,7 @@ void PlayerInteraction::OnPress(Vec2 place) {
 	if (IsDoubleTap() && isPressUsed)
 		return;
 	isPressUsed = false;
+	usedUpAt = -1; // the player means something else
 	const Ref<SceneObject> touched = FindTouched(place);
 	pressed.clear();
 	for (const Ref<SceneObject>& object : {aimedAt, touched ? touched : FindTouched(place, callDistance)}) // the player may still be running up to it
@@ -273,6 +274,7 @@ void PlayerInteraction::OnThrowItem() {
 void PlayerInteraction::UpdateCurrentInteractingObj() {
 	IfThere(std::exchange(currentInteractingObj, none))->TurnOffOutline();
 	usedUpAt = RealTime();
+	isPressUsed = true;
 }
 
 bool PlayerInteraction::HasJustUsedUp() const {
