@@ -50,6 +50,7 @@ struct Tap {
 };
 Tap lastTap;
 bool isDoubleTap = false; // the newest touch is the second one of a double tap
+bool isJoystickTouched = false; // the newest touch began on the joystick, and not only near it
 std::map<int, Ref<Rect>> keyTargets; // by finger: the widget that a key is meant for, since the key's finger touches the screen one frame later
 bool capturesMouseAgain = false;   // when nothing needs the pointer any longer
 Ref<SceneObject> buttonForPointer; // the player needs the pointer to press it, although nothing covers the view
@@ -273,6 +274,7 @@ void Begin(const Touch& touch, Vec2 correction) {
 	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position, correction};
 	grip.onlyMoves = isAccidental;
 	isDoubleTap = isSecond;
+	isJoystickTouched = taker->joystick && taker->Area().Holds(taker->toPixels.Back(touch.position));
 	if (taker != shown->widget)
 		grip.view = shown->rect;
 	if (taker->button && taker->button->isUsable) {
@@ -504,6 +506,7 @@ void AskForMouse(Ref<SceneObject> button) {
 }
 
 bool IsDoubleTap() { return isDoubleTap; }
+bool IsJoystickTouched() { return isJoystickTouched; }
 
 void FollowFingers() {
 	UpdateControls();

@@ -9,3 +9,4 @@ inline Event<> onButtonDown; // raised when a finger, the mouse or a key begins 
 void AskForMouse(Ref<SceneObject> button);
 
 bool IsDoubleTap(); // returns whether the player is just touching the screen for the second time in a double tap
+bool IsJoystickTouched(); // returns whether the newest touch began on the joystick itself; one beside it also moves the player

@@ -251,7 +251,7 @@ void PlayerInteraction::OnTap(Vec2 place, bool isOnJoystick) {
 		return;
 	}
 	const bool isMissed = !FindTouched(place);
-	if (isMissed && isOnJoystick && IsForMoney(currentInteractingObj))
+	if (isOnJoystick && (isMissed || IsJoystickTouched()) && IsForMoney(currentInteractingObj))
 		return; // the player only put a thumb on the joystick
 	const bool isTooFar = isMissed && AskToComeCloser(place);
 	if (!isTooFar || !currentInteractingObj) // else OnInteract() would use the thing under the crosshair, which wasn't tapped
