@@ -658,6 +658,23 @@ TEST_F(ItemsTest, AHenHouseThrownAtTheBorderStaysInside) {
 	}
 }
 
+TEST_F(ItemsTest, AThingThrownRightBeforeAWallLiesBesideThePlayer) {
+	const Ref<SceneObject> wall = NewObject("Wall");
+	wall->SetPosition({0, 1.5f, 27.9f});
+	wall->Add<BoxCollider>()->size = {6, 3, 1};
+	for (const float down : {0.f, 30.f}) {
+		const Ref<ItemPickandPlace> tank = UnpackTank();
+		farm->Look(0, 29, down, 180);
+		tank->ThrowPickedObjects();
+		farm->Run(0.1f);
+		const Vec3 way = tank->Object()->Position() - Controlsmanager::instance->Object()->Position();
+		EXPECT_GT(std::hypot(way.x, way.z), 0.6f) << down;
+		EXPECT_LT(way.Length(), 2) << down;
+		tank->OnSellItem();
+	}
+	Destroy(wall);
+}
+
 TEST_F(ItemsTest, DoorsOpenAsFastAtAnyFrameRate) {
 	for (const std::vector<double>& frameRate : frameRates) {
 		const Ref<SceneObject> object = NewObject("Door");

@@ -204,11 +204,9 @@ bool ItemPickandPlace::KeepBeforeWalls() {
 }
 
 void ItemPickandPlace::LeaveHand() {
-	const Ref<RigidBody> body = Find<RigidBody>();
-	if (body && body->keepsUpright) // such a body couldn't turn upright by itself
-		Object()->SetRotation(Quat::FromAngles({0, Object()->Rotation().ToAngles().y, 0}));
+	Object()->SetRotation(Quat::FromAngles({0, Object()->Rotation().ToAngles().y, 0})); // tilted, it would find no room on the ground
 	if (KeepBeforeWalls()) {
-		IfThere(body)->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
+		IfThere(Find<RigidBody>())->AddForce(PlayerController::instance->Object()->Rotation().Forward() * (throwForce * throwForceMul));
 		ReturnFromOutOfReach(PlayerController::instance->Object()->WorldPose());
 	}
 	targetScale = Vec3::All(normalScale);
