@@ -19,6 +19,7 @@ constexpr float dragStart = 12;                    // units of the canvas; a fin
 constexpr float tapMargin = 20;                    // units around a button in which a thumb still presses it
 constexpr float smallButton = 64, smallReach = 100; // units; a smaller button takes taps up to smallReach from its middle (9 mm on a phone)
 constexpr float slowing = 4, pullBack = 14;        // rates a second at which a scrolled list slows down, and comes back from beyond its end
+constexpr float glidingSpeed = 160;                // units a second; a touch on a list that glides faster only stops it
 constexpr float wheelStep = 140;                   // units that a list glides for each notch of the mouse wheel; three notches are one row of the store
 constexpr double tapSeconds = 0.5;                 // a shorter touch of the joystick is a tap on the view behind it
 constexpr double doubleTapSeconds = 0.3;           // longest time from one tap to the next
@@ -251,6 +252,14 @@ bool IsHeldByAnother(const Shown& shown, int finger) {
 	return shown.widget->IsControl() && std::ranges::any_of(grips, [&](const Grip& grip) { return grip.taker == shown.rect && grip.finger != finger; });
 }
 
+// Stops the list if it is gliding, and returns whether it was. A click doesn't stop it, since a mouse scrolls with the wheel.
+bool StopGliding(const Ref<Scroll>& list) {
+	const bool isGliding = list && list->speed.Length() > glidingSpeed && !UsesKeys();
+	if (isGliding)
+		list->speed = {};
+	return isGliding;
+}
+
 void Begin(const Touch& touch, Vec2 correction) {
 	const Shown* shown = FindTaker(touch.position);
 	const bool isSecond = IsSecondTap(touch.position - correction);
@@ -273,11 +282,12 @@ void Begin(const Touch& touch, Vec2 correction) {
 			taker = stick;
 	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position, correction};
 	grip.onlyMoves = isAccidental;
+	grip.isScrolling = StopGliding(grip.scroll); // the touch presses no button in the list then
 	isDoubleTap = isSecond;
 	isJoystickTouched = taker->joystick && taker->Area().Holds(taker->toPixels.Back(touch.position));
 	if (taker != shown->widget)
 		grip.view = shown->rect;
-	if (taker->button && taker->button->isUsable) {
+	if (taker->button && taker->button->isUsable && !grip.isScrolling) {
 		taker->isHeld = true;
 		const Ref<Button> button = taker->button;
 		grips.push_back(grip);

@@ -530,6 +530,13 @@ TEST_F(WidgetTest, AListScrollsUnderTheButtonsInIt) {
 	RunFrames(100);
 	EXPECT_GT(content->high.y, letGo + 50); // it glides on
 	EXPECT_LE(content->high.y, 600.1f);     // never beyond its end
+	scroll->ScrollTo(Vec2{0, 0});
+	Drag(onScreen({200, 150}), onScreen({200, 250}));
+	Tap(onScreen({200, 150})); // stops the list, and doesn't press the button in it
+	EXPECT_EQ(listener->presses, 0);
+	const float stopped = content->high.y;
+	RunFrames(100);
+	EXPECT_EQ(content->high.y, stopped);
 	Tap(onScreen({200, 150}));
 	Tap(onScreen({200, 350})); // on a part of the button that the mask cuts off
 	EXPECT_EQ(listener->presses, 1);
