@@ -195,11 +195,12 @@ bool ItemPickandPlace::KeepBeforeWalls() {
 	const Vec3 size = model ? (model->BoundsHigh() - model->BoundsLow()) * normalScale : Vec3();
 	const float length = std::max(size.x, size.z);
 	const Vec3 eye = PlayerInteraction::instance->Object()->Position(), way = Object()->Position() - eye, ahead = way.Normalized();
-	const RayHit wall = CastRay(eye, ahead, way.Length() + length / 2, allLayers & ~(LayerBit(placingLayer) | LayerBit(areaLayer)), Triggers::Ignore);
-	if (!wall || wall.object->IsBelow(*Object()))
+	const std::vector<RayHit> hits = CastRayThrough(eye, ahead, way.Length() + length / 2, allLayers & ~(LayerBit(placingLayer) | LayerBit(areaLayer)), Triggers::Ignore);
+	const auto wall = std::ranges::find_if(hits, [this](const RayHit& hit) { return !hit.object->IsBelow(*Object()); });
+	if (wall == hits.end())
 		return true;
-	const bool fits = std::hypot(wall.point.x - eye.x, wall.point.z - eye.z) > length + shoulders;
-	Object()->SetPosition(fits ? wall.point - ahead * (length / 2) : FindGroundNear(*Object(), {PlayerController::instance->Object()->Position(), Object()->Rotation()}));
+	const bool fits = std::hypot(wall->point.x - eye.x, wall->point.z - eye.z) > length + shoulders;
+	Object()->SetPosition(fits ? wall->point - ahead * (length / 2) : FindGroundNear(*Object(), {PlayerController::instance->Object()->Position(), Object()->Rotation()}));
 	return fits;
 }
 
