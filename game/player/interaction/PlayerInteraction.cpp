@@ -65,16 +65,24 @@ static RayHit FindEggBeside(const RayHit& animal, Vec3 direction, int layers) {
 	return {};
 }
 
-// Returns what can be used at this place of the screen. Looks through a shelf's collider at what stands on the shelf.
+// Returns whether the player looks at this thing through the collider in front: at goods on a shelf, or at something loose under a table.
+static bool IsSeenThrough(const RayHit& front, const RayHit& thing) {
+	if (thing.object->IsBelow(*front.object))
+		return thing.object != front.object && front.object->Find<IPickableDetectorHandler>();
+	const Ref<ItemPickandPlace> item = thing.object->FindAbove<ItemPickandPlace>();
+	return front.collider->isTrigger && front.object->Find<ItemPickandPlace>() && item && !item->IsPlacedRight();
+}
+
+// Returns what can be used at this place of the screen.
 Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
-	constexpr float depth = 0.9f;
+	constexpr float depth = 1.5f;
 	if (HasJustUsedUp())
 		return none;
 	Vec3 from, direction;
 	playerCamera->ScreenRay(place, from, direction);
 	RayHit hit = CastRay(from, direction, reach, interactingLayer);
-	if (hit && hit.object->Find<IPickableDetectorHandler>())
-		if (const RayHit behind = CastRay(hit.point + direction * 0.01f, direction, depth, interactingLayer); behind && behind.object != hit.object && behind.object->IsBelow(*hit.object))
+	if (hit)
+		if (const RayHit behind = CastRay(hit.point + direction * 0.01f, direction, depth, interactingLayer); behind && IsSeenThrough(hit, behind))
 			hit = behind;
 	if (hit && hit.object->tag == "Animal")
 		if (const RayHit egg = FindEggBeside(hit, direction, interactingLayer))
