@@ -675,6 +675,22 @@ TEST_F(ItemsTest, AThingThrownRightBeforeAWallLiesBesideThePlayer) {
 	Destroy(wall);
 }
 
+TEST_F(ItemsTest, AThingThrownDownBesideAThinWallStaysOnThisSide) {
+	const Ref<SceneObject> wall = NewObject("Wall");
+	wall->SetPosition({yard, 1.5f, yard - 0.45f});
+	wall->Add<BoxCollider>()->size = {6, 3, 0.1f};
+	for (float down = 20; down < 80; down += 5) {
+		const Ref<ItemPickandPlace> sack = Unpack(CategoryName::Food, 0, 0);
+		Look(0, down);
+		farm->Run(0.5);
+		sack->ThrowPickedObjects();
+		farm->Run(2);
+		EXPECT_GT(sack->Object()->Position().z, yard - 0.4f) << down;
+		sack->OnSellItem();
+	}
+	Destroy(wall);
+}
+
 TEST_F(ItemsTest, DoorsOpenAsFastAtAnyFrameRate) {
 	for (const std::vector<double>& frameRate : frameRates) {
 		const Ref<SceneObject> object = NewObject("Door");
