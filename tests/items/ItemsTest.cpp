@@ -362,6 +362,30 @@ TEST_F(ItemsTest, KeysAndTapsReachAsFarAsTheCrosshair) {
 	Destroy(sign);
 }
 
+TEST_F(ItemsTest, ATapOnAnAdsButtonDoesntBuyTheSignAroundItWhenTheButtonMovesOn) {
+	const Ref<SceneObject> sign = NewObject("sign"), button = NewObject("button");
+	sign->SetPosition({yard + 5, 1, yard - 2});
+	sign->Add<BoxCollider>()->size = {2, 2, 0.1f};
+	button->Add<BoxCollider>()->size = {0.4f, 0.4f, 0.1f};
+	const Ref<Offer> forMoney = sign->Add<Offer>(), forAnAd = button->Add<Offer>();
+	for (const bool moves : {false, true}) {
+		button->SetPosition({yard + 5.5f, 1, yard - 1.9f});
+		Look(5, 20);
+		Vec2 finger;
+		ASSERT_TRUE(PlayerInteraction::instance->playerCamera->ToScreen(button->Position(), finger));
+		PressFinger(0, finger);
+		farm->Run(0.1f);
+		if (moves)
+			button->SetPosition({yard + 6, 1, yard - 1.9f});
+		LiftFinger(0);
+		farm->Run(0.1f);
+		EXPECT_EQ(forAnAd->taken, 1);
+		EXPECT_EQ(forMoney->taken, 0);
+	}
+	Destroy(sign);
+	Destroy(button);
+}
+
 TEST_F(ItemsTest, AWindowThatJustOpenedIgnoresTapsForHalfASecond) {
 	const Ref<SceneObject> window = UIController::instance->inGameRewardPanel;
 	window->Activate();

@@ -229,8 +229,11 @@ void PlayerInteraction::OnPress(Vec2 place) {
 	usedUpAt = -1; // the player means something else
 	const Ref<SceneObject> touched = FindTouched(place);
 	pressed.clear();
-	for (const Ref<SceneObject>& object : {aimedAt, touched ? touched : FindTouched(place, callDistance)}) // the player may still be running up to it
+	for (const Ref<SceneObject>& object : {touched ? touched : FindTouched(place, callDistance), aimedAt}) { // the player may still be running up to it
 		pressed.push_back(object ? WholeOf(object->FindAbove<InteractableObjects>()) : none);
+		if (pressed.back() && pressed.back()->IsCostly())
+			return; // a finger on an ad's button doesn't mean the sign under the crosshair
+	}
 }
 
 bool PlayerInteraction::IsMeant() const { return pressed.empty() || Contains(pressed, WholeOf(currentInteractingObj)); }
