@@ -325,6 +325,7 @@ TEST_F(ItemsTest, ATapOnAWindowThatJustOpenedBuysAndSellsNothingBehindIt) {
 	sign->SetPosition({yard + 5, 1, yard - 2});
 	sign->Add<BoxCollider>()->size = {2, 2, 0.1f};
 	const Ref<Offer> offer = sign->Add<Offer>();
+	sign->Add<PlacableItem>(); // so that the sell machine can sell it
 	Look(5, 10);
 	for (const bool isSold : {false, true}) {
 		offer->isCostly = !isSold;
@@ -384,6 +385,35 @@ TEST_F(ItemsTest, ATapOnAnAdsButtonDoesntBuyTheSignAroundItWhenTheButtonMovesOn)
 	}
 	Destroy(sign);
 	Destroy(button);
+}
+
+TEST_F(ItemsTest, ATapOnOneRackDoesntSellTheOtherThatMovesUnderTheFinger) {
+	std::array<Ref<SceneObject>, 2> racks;
+	for (Ref<SceneObject>& rack : racks) {
+		const Ref<ItemPickandPlace> item = Unpack(CategoryName::Furniture, 4, 0);
+		item->ThrowPickedObjects();
+		farm->Run(2);
+		item->Find<RigidBody>()->isKinematic = true;
+		rack = item->Object();
+		rack->SetRotation({});
+	}
+	racks[0]->SetPosition({yard, 0, yard - 1.6f});
+	racks[1]->SetPosition({yard + 1.2f, 0, yard - 1.6f});
+	Look(0, 15);
+	UIController::instance->OnClickToolsButton(sellTool);
+	Vec2 finger;
+	PlayerInteraction::instance->playerCamera->ToScreen(racks[1]->Find<Collider>()->WorldBounds().Centre(), finger);
+	PressFinger(0, finger);
+	farm->Run(0.1f);
+	racks[1]->SetPosition({yard + 2.6f, 0, yard - 1.6f});
+	racks[0]->SetPosition({yard + 1, 0, yard - 1.6f});
+	LiftFinger(0);
+	farm->Run(0.1f);
+	for (const Ref<SceneObject>& rack : racks) {
+		EXPECT_TRUE(rack->IsActive());
+		rack->Find<ItemPickandPlace>()->OnSellItem();
+	}
+	UIController::instance->OnPressDeactivateAllToolsButton();
 }
 
 TEST_F(ItemsTest, AWindowThatJustOpenedIgnoresTapsForHalfASecond) {

@@ -179,7 +179,9 @@ static Ref<InteractableObjects> WholeOf(const Ref<InteractableObjects>& thing) {
 }
 
 // Returns whether a tap would pay for the thing, or sell it.
-static bool IsForMoney(const Ref<InteractableObjects>& thing) { return thing && (thing->IsCostly() || IsToolHeld(sellTool)); }
+static bool IsForMoney(const Ref<InteractableObjects>& thing) {
+	return thing && (thing->IsCostly() || (IsToolHeld(sellTool) && thing.As<Behaviour>()->Object()->FindAbove<ItemPickandPlace>()));
+}
 
 void PlayerInteraction::OnInteract() {
 	Guard("GameTutorialManager.OnActionBtnPressed", [] { IfThere(GameTutorialManager::instance)->OnActionBtnPressed("Interact_Btn"); });
@@ -231,7 +233,7 @@ void PlayerInteraction::OnPress(Vec2 place) {
 	pressed.clear();
 	for (const Ref<SceneObject>& object : {touched ? touched : FindTouched(place, callDistance), aimedAt}) { // the player may still be running up to it
 		pressed.push_back(object ? WholeOf(object->FindAbove<InteractableObjects>()) : none);
-		if (pressed.back() && pressed.back()->IsCostly())
+		if (IsForMoney(pressed.back()))
 			return; // a finger on an ad's button doesn't mean the sign under the crosshair
 	}
 }
