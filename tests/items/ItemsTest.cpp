@@ -344,6 +344,29 @@ TEST_F(ItemsTest, ATapOnAWindowThatJustOpenedBuysAndSellsNothingBehindIt) {
 	Destroy(sign);
 }
 
+TEST_F(ItemsTest, ThePlayerSeesALooseThingBetweenThePartsOfFurnitureButNotThroughThem) {
+	const Ref<ItemPickandPlace> table = UnpackTank(), sack = PlayedFarm::NewItem(CategoryName::Food, 0, 0);
+	Look(0, 40);
+	table->OnPlaceItemDynamically();
+	farm->Run(1);
+	const Ref<Collider> outline = table->Find<Collider>();
+	outline->isTrigger = true; // as furniture in a business has it
+	const Collider::Bounds bounds = outline->WorldBounds();
+	const Ref<SceneObject> part = NewObject("Part");
+	part->PutUnder(table->Object());
+	part->SetPosition(bounds.Centre());
+	part->Add<BoxCollider>()->size = bounds.Size() * 0.99f;
+	sack->Find<RigidBody>()->isKinematic = true;
+	sack->Object()->SetPosition(table->Object()->Position());
+	farm->Run(0.1f);
+	EXPECT_EQ(PlayerInteraction::instance->interactingObj, table->Object());
+	part->Deactivate();
+	farm->Run(0.1f);
+	EXPECT_EQ(PlayerInteraction::instance->interactingObj, sack->Object());
+	sack->OnSellItem();
+	table->OnSellItem();
+}
+
 TEST_F(ItemsTest, KeysAndTapsReachAsFarAsTheCrosshair) {
 	const Ref<SceneObject> sign = NewObject("sign");
 	sign->Add<BoxCollider>()->size = {2, 4, 0.1f};

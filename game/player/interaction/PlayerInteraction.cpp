@@ -65,25 +65,30 @@ static RayHit FindEggBeside(const RayHit& animal, Vec3 direction, int layers) {
 	return {};
 }
 
-// Returns whether the player looks at this thing through the collider in front: at goods on a shelf, or at something loose under a table.
-static bool IsSeenThrough(const RayHit& front, const RayHit& thing) {
-	if (thing.object->IsBelow(*front.object))
-		return thing.object != front.object && front.object->Find<IPickableDetectorHandler>();
-	const Ref<ItemPickandPlace> item = thing.object->FindAbove<ItemPickandPlace>();
-	return front.collider->isTrigger && front.object->Find<ItemPickandPlace>() && item && !item->IsPlacedRight();
+// Returns the loose thing at which the player looks between the parts of this furniture, such as a crate under a table, or an empty hit. The
+// furniture's own collider covers all of its outline; its parts are solid.
+static RayHit FindLooseIn(const RayHit& furniture, Vec3 from, Vec3 direction, float reach, int layers) {
+	if (!furniture.collider->isTrigger || !furniture.object->Find<ItemPickandPlace>())
+		return {};
+	const RayHit hit = CastRay(from, direction, reach, layers, Triggers::Ignore);
+	const Ref<ItemPickandPlace> item = hit ? hit.object->FindAbove<ItemPickandPlace>() : none;
+	return item && !item->IsPlacedRight() && !item->Object()->IsBelow(*furniture.object) ? hit : RayHit();
 }
 
-// Returns what can be used at this place of the screen.
+// Returns what can be used at this place of the screen. Looks through a shelf's collider at what stands on the shelf.
 Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
-	constexpr float depth = 1.5f;
+	constexpr float depth = 0.9f;
 	if (HasJustUsedUp())
 		return none;
 	Vec3 from, direction;
 	playerCamera->ScreenRay(place, from, direction);
 	RayHit hit = CastRay(from, direction, reach, interactingLayer);
-	if (hit)
-		if (const RayHit behind = CastRay(hit.point + direction * 0.01f, direction, depth, interactingLayer); behind && IsSeenThrough(hit, behind))
+	if (hit && hit.object->Find<IPickableDetectorHandler>())
+		if (const RayHit behind = CastRay(hit.point + direction * 0.01f, direction, depth, interactingLayer); behind && behind.object != hit.object && behind.object->IsBelow(*hit.object))
 			hit = behind;
+	if (hit)
+		if (const RayHit loose = FindLooseIn(hit, from, direction, reach, interactingLayer))
+			hit = loose;
 	if (hit && hit.object->tag == "Animal")
 		if (const RayHit egg = FindEggBeside(hit, direction, interactingLayer))
 			hit = egg;
