@@ -1,6 +1,8 @@
 #include "game/cafe/business/CafeManager.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
+#include "game/cafe/business/CafePanels.h"
 #include "game/cafe/business/CafeSavableData.h"
 #include "game/cafe/machines/BurgerMachine.h"
 #include "game/cafe/business/CafeMachineItemDeliveryRack.h"
@@ -261,6 +263,29 @@ TEST_F(CafeTest, GuestsReserveAChairWhenTheyCome) {
 	Destroy(guests[2]->Object());
 	farm->Run(0.1f);
 	EXPECT_EQ(Call(0)->cafeCustomerCategory, CafeCustomerOrderCategory::DineIn);
+}
+
+TEST_F(CafeTest, ADoubleTapOnRefuseSendsOneGuestAway) {
+	Fill({9, 9, 9, 0, 9, 9});
+	Guests()->Open(true);
+	const Ref<CounterQueue> queue = Guests()->queues[0];
+	farm->Run(60); // the next guest stands right behind the first one then
+	ASSERT_TRUE(Guests()->GetCustomerAtCounter());
+	ASSERT_TRUE(queue->places[1].queCustomerRef);
+	CafePanels::instance->EnableCafeCashCounterUIPanel(true);
+	const Ref<SceneObject> next = queue->places[1].queCustomerRef;
+	const Ref<Rect> refuse = CafePanels::instance->cafeCashCounterPanel->Child("cafeCashCounterRefuseBtn")->Find<Rect>();
+	farm->Run(0.1f);
+	for (int i = 0; i < 2; i++) {
+		PressFinger(0, refuse->OnScreen());
+		farm->Run(0.35f);
+		LiftFinger(0);
+		farm->Run(0.2f);
+	}
+	farm->Run(2);
+	EXPECT_EQ(queue->First(), next);
+	CafePanels::instance->EnableCafeCashCounterUIPanel(false);
+	Guests()->Open(false);
 }
 
 TEST_F(CafeTest, ShoppersOfTheSupermarketPayAtItsTill) {
