@@ -80,7 +80,6 @@ public:
 
 	void OnHoverItems() override { sign->OnHoverItems(); }
 	bool IsCostly() const override { return true; }
-	Ref<InteractableObjects> Whole() const override { return sign; }
 	void OnInteract() override { sign->OnInteract(); }
 };
 

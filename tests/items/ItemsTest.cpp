@@ -252,9 +252,9 @@ TEST_F(ItemsTest, ATapSelectsAnEggBesideAHenButNotOneBehindIt) {
 		farm->Run(0.1f);
 		Vec2 finger;
 		ASSERT_TRUE(player->playerCamera->ToScreen(egg->Position(), finger));
-		player->OnTouch(finger);
+		player->OnPress(finger);
+		player->LookAtPressed();
 		EXPECT_EQ(player->interactingObj, meant);
-		player->OnLetGo();
 	}
 	Destroy(hen);
 	Destroy(egg);
@@ -269,9 +269,9 @@ TEST_F(ItemsTest, ATapThatJustMissesAThingSelectsIt) {
 	const Ref<PlayerInteraction> player = PlayerInteraction::instance;
 	Vec2 top;
 	const auto touchAbove = [&](float share) {
-		player->OnTouch(top - Vec2{0, share * ScreenSize().y});
+		player->OnPress(top - Vec2{0, share * ScreenSize().y});
+		player->LookAtPressed();
 		const Ref<SceneObject> meant = player->interactingObj;
-		player->OnLetGo();
 		return meant;
 	};
 	Look(5, -5); // the crosshair is in the air
@@ -302,9 +302,9 @@ TEST_F(ItemsTest, ATapThatMissesAPriceBoardDoesntBuy) {
 	for (const auto& [height, isMeant] : {std::pair(0.1f, true), {0.25f, false}}) {
 		Vec2 finger;
 		ASSERT_TRUE(player->playerCamera->ToScreen(board->Position() + Vec3{0, height, 0}, finger));
-		player->OnTouch(finger);
+		player->OnPress(finger);
+		player->LookAtPressed();
 		EXPECT_EQ(player->interactingObj == board, isMeant) << height;
-		player->OnLetGo();
 		farm->Run(0.1f);
 	}
 	Destroy(board);
@@ -334,6 +334,7 @@ TEST_F(ItemsTest, ATapOnAWindowThatJustOpenedBuysAndSellsNothingBehindIt) {
 			UIController::instance->OnClickToolsButton(sellTool);
 		farm->Run(0.1f);
 		window->Activate();
+		PlayerInteraction::instance->OnPress(ScreenSize() * 0.5f);
 		PlayerInteraction::instance->OnButton();
 		EXPECT_EQ(offer->taken, 0);
 		window->Deactivate();
@@ -376,12 +377,12 @@ TEST_F(ItemsTest, KeysAndTapsReachAsFarAsTheCrosshair) {
 		sign->SetPosition({yard + 5, 1, yard - distance * player->envInteractionDistance});
 		Look(5, 0);
 		offer->taken = 0;
-		player->OnPress(ScreenSize() * 0.5f);
-		player->OnTap(ScreenSize() * 0.5f); // a key taps the middle
-		player->OnTap(ScreenSize() * 0.52f);
+		for (const float place : {0.5f, 0.52f}) { // a key taps the middle
+			player->OnPress(ScreenSize() * place);
+			player->OnTap();
+		}
 		player->OnButton();
 		EXPECT_EQ(offer->taken, isReached ? 3 : 0) << distance;
-		player->OnLetGo();
 	}
 	Destroy(sign);
 }
@@ -403,14 +404,14 @@ TEST_F(ItemsTest, ATapOnAnAdsButtonDoesntBuyTheSignAroundItWhenTheButtonMovesOn)
 			button->SetPosition({yard + 6, 1, yard - 1.9f});
 		LiftFinger(0);
 		farm->Run(0.1f);
-		EXPECT_EQ(forAnAd->taken, 1);
+		EXPECT_EQ(std::exchange(forAnAd->taken, 0), 1);
 		EXPECT_EQ(forMoney->taken, 0);
 	}
 	Destroy(sign);
 	Destroy(button);
 }
 
-TEST_F(ItemsTest, ATapOnOneRackDoesntSellTheOtherThatMovesUnderTheFinger) {
+TEST_F(ItemsTest, ATapSellsTheRackOnWhichItBeganAndNotTheOneThatMovesUnderTheFinger) {
 	std::array<Ref<SceneObject>, 2> racks;
 	for (Ref<SceneObject>& rack : racks) {
 		const Ref<ItemPickandPlace> item = Unpack(CategoryName::Furniture, 4, 0);
@@ -432,10 +433,9 @@ TEST_F(ItemsTest, ATapOnOneRackDoesntSellTheOtherThatMovesUnderTheFinger) {
 	racks[0]->SetPosition({yard + 1, 0, yard - 1.6f});
 	LiftFinger(0);
 	farm->Run(0.1f);
-	for (const Ref<SceneObject>& rack : racks) {
-		EXPECT_TRUE(rack->IsActive());
-		rack->Find<ItemPickandPlace>()->OnSellItem();
-	}
+	EXPECT_TRUE(racks[0]->IsActive());
+	EXPECT_FALSE(racks[1]->IsActive());
+	racks[0]->Find<ItemPickandPlace>()->OnSellItem();
 	UIController::instance->OnPressDeactivateAllToolsButton();
 }
 
@@ -524,7 +524,8 @@ TEST_F(ItemsTest, AKeyUsesWhatIsUnderTheCrosshairOrAsksThePlayerToComeCloser) {
 		Look(5, down);
 		const int taken = offer->taken;
 		UIController::instance->TurnOffInstruction();
-		PlayerInteraction::instance->OnTap(ScreenSize() * 0.5f);
+		PlayerInteraction::instance->OnPress(ScreenSize() * 0.5f);
+		PlayerInteraction::instance->OnTap();
 		const bool isCalled = UIController::instance->instructionsText->text == "Come closer!";
 		EXPECT_NE(isCalled, offer->taken > taken) << down;
 		calls += isCalled;
@@ -549,9 +550,11 @@ TEST_F(ItemsTest, ATapOnAFarThingDoesntPickUpTheOneUnderTheCrosshair) {
 	ASSERT_EQ(player->interactingObj, near->Object());
 	Vec2 place;
 	ASSERT_TRUE(player->playerCamera->ToScreen(far->Find<Collider>()->WorldBounds().Centre(), place));
-	player->OnTap(place);
+	player->OnPress(place);
+	player->OnTap();
 	EXPECT_FALSE(IsHeld(near));
-	player->OnTap(ScreenSize() * 0.5f);
+	player->OnPress(ScreenSize() * 0.5f);
+	player->OnTap();
 	EXPECT_TRUE(IsHeld(near));
 	farm->Run(1);
 	near->OnSellItem();

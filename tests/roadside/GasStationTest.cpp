@@ -115,9 +115,9 @@ TEST_F(GasStationTest, ATapThatMissesTheNozzleDoesntBuyItsPump) {
 		Vec2 finger;
 		ASSERT_TRUE(player->playerCamera->ToScreen({middle.x, middle.y, middle.z + outwards * (bounds.Size().z / 2 + beside)}, finger));
 		player->LookAway();
-		player->OnTouch(finger);
+		player->OnPress(finger);
+		player->LookAtPressed();
 		EXPECT_EQ(player->interactingObj == nozzle, isMeant) << beside;
-		player->OnLetGo();
 		farm->Run(0.1f);
 	}
 }

@@ -9,6 +9,5 @@ REGISTER(ShopCounter)
 void ShopCounter::OnCreated() { sign->unlockedParts.push_back(queue->Object()); }
 
 bool ShopCounter::IsUnlocked() const { return sign->isUnlocked; }
-Ref<InteractableObjects> ShopCounter::Whole() const { return IsUnlocked() ? none : sign.As<InteractableObjects>(); }
 void ShopCounter::OnHoverItems() { IsUnlocked() ? Till::OnHoverItems() : sign->OnHoverItems(); }
 void ShopCounter::OnInteract() { IsUnlocked() ? Till::OnInteract() : sign->OnInteract(); }

@@ -14,6 +14,5 @@ public:
 	bool IsUnlocked() const override;
 	void OnHoverItems() override;
 	bool IsCostly() const override { return !IsUnlocked(); }
-	Ref<InteractableObjects> Whole() const override;
 	void OnInteract() override;
 };

@@ -24,7 +24,6 @@ void GoodsShelf::PickItem() { containingRack->OnPickItem(); }
 bool GoodsShelf::CanPickItem() { return containingRack->CanPickItem(); }
 bool GoodsShelf::IsPlacedRight() { return containingRack->IsStanding(); }
 void GoodsShelf::SellItem() { containingRack->SellItem(); }
-Ref<InteractableObjects> GoodsShelf::Whole() const { return containingRack; }
 
 // ---- its places
 

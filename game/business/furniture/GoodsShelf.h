@@ -29,7 +29,6 @@ public:
 	bool CanPickItem() override;
 	bool IsPlacedRight() override;
 	void SellItem() override;
-	Ref<InteractableObjects> Whole() const override;
 
 	virtual int InitializeShelf(int index, Ref<GoodsRack> rack); // returns the number of its places
 

@@ -48,7 +48,6 @@ void EnvInteract::BeginPress(int presser, Vec2 place) {
 
 void EnvInteract::EndPress() {
 	tapPointerId = nobody;
-	PlayerInteraction::instance->OnLetGo();
 	EndPickUp();
 	if (stage != Stage::Painting)
 		return;
@@ -88,10 +87,7 @@ void EnvInteract::OnPointerDown(const Pointer& pointer) {
 
 // A finger that leaves its place only looks around from then on, also if it comes back. A pick-up that has begun goes on.
 void EnvInteract::OnDrag(const Pointer& pointer) {
-	if (pointer.finger != tapPointerId || ScreenDistance(m_StartPos, pointer.position) < steadyWithin)
-		return;
-	PlayerInteraction::instance->OnLetGo();
-	if (stage == Stage::Open)
+	if (pointer.finger == tapPointerId && stage == Stage::Open && ScreenDistance(m_StartPos, pointer.position) >= steadyWithin)
 		stage = Stage::Spent;
 }
 
@@ -101,7 +97,7 @@ void EnvInteract::OnPointerUp(const Pointer& pointer) {
 	const bool isTap = stage == Stage::Open && tapTimer < tapSeconds && ScreenDistance(m_StartPos, pointer.position) < tapWithin;
 	const bool isCovered = IsOverWidget(ScreenSize() * 0.5f); // by a window that has opened meanwhile
 	if (isTap && !isCovered && UIController::instance)
-		PlayerInteraction::instance->OnTap(pointer.position, tapTimer == 0); // a short touch of the joystick begins and ends in one frame
+		PlayerInteraction::instance->OnTap(tapTimer == 0); // a short touch of the joystick begins and ends in one frame
 	EndPress();
 }
 
@@ -123,7 +119,7 @@ void EnvInteract::OnEveryFrame() {
 	const bool wasShort = tapTimer <= minHoldToStartPickup;
 	tapTimer += FrameTime();
 	if (wasShort && tapTimer > minHoldToStartPickup && IsFingerResting())
-		PlayerInteraction::instance->OnTouch(m_StartPos); // a resting finger means what it touches, and not what is under the crosshair
+		PlayerInteraction::instance->LookAtPressed(); // a resting finger means what it touches, and not what is under the crosshair
 	StepTool();
 	StepPickUp();
 }
@@ -170,7 +166,6 @@ void EnvInteract::EnablePickupBarUI(bool enable) {
 void EnvInteract::PickAimedAt() {
 	stage = Stage::Spent;
 	EndPickUp();
-	PlayerInteraction::instance->OnLetGo();
 	const Ref<SceneObject> object = PlayerInteraction::instance->interactingObj;
 	if (const Ref<ItemPickandPlace> item = object->Find<ItemPickandPlace>())
 		item->OnPickItem();

@@ -10,5 +10,4 @@ public:
 	virtual void TurnOffOutline() {} // called when the player looks away; outlines in lookOffer end by themselves
 	virtual bool NeedsAim() const { return false; } // true: a tap uses what is under the crosshair, not what the finger touches
 	virtual bool IsCostly() const { return false; } // true: a tap pays, sells or starts an ad, so it has to hit the thing exactly
-	virtual Ref<InteractableObjects> Whole() const { return none; } // returns what a tap on this part buys or sells, such as the rack of a shelf; none: itself
 };

@@ -4,10 +4,10 @@
 #include "engine/core/Register.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
 #include "engine/ui/Fingers.h"
+#include "game/player/interaction/EnvInteract.h"
 #include "game/player/interaction/InteractableObjects.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/items/StockerInterfaces.h"
@@ -48,7 +48,8 @@ void PlayerInteraction::OnCreated() {
 
 void PlayerInteraction::OnEveryFrame() {
 	const bool isAtComputer = UIController::instance && UIController::instance->IsAtComputer(); // the computer covers the view
-	LookAt(isAtComputer ? none : touchedPlace ? FindTouched(*touchedPlace) : FindAt(Crosshair(), Reach()));
+	const bool isTouching = looksAtTouched && EnvInteract::instance->IsFingerResting() && IsWithinReach(touched);
+	LookAt(isAtComputer ? none : isTouching ? touched.object : FindAt(Crosshair(), Reach()).object);
 }
 
 // Returns the egg at which the player looks past an animal, or an empty hit. The animal's collider is a box, and covers more than its body.
@@ -76,10 +77,10 @@ static RayHit FindLooseIn(const RayHit& furniture, Vec3 from, Vec3 direction, fl
 }
 
 // Returns what can be used at this place of the screen. Looks through a shelf's collider at what stands on the shelf.
-Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
+RayHit PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	constexpr float depth = 0.9f;
 	if (HasJustUsedUp())
-		return none;
+		return {};
 	Vec3 from, direction;
 	playerCamera->ScreenRay(place, from, direction);
 	RayHit hit = CastRay(from, direction, reach, interactingLayer);
@@ -92,7 +93,7 @@ Ref<SceneObject> PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	if (hit && hit.object->tag == "Animal")
 		if (const RayHit egg = FindEggBeside(hit, direction, interactingLayer))
 			hit = egg;
-	return hit && !IsBarrier(hit.object) && hit.object->FindAbove<InteractableObjects>() ? hit.object : none;
+	return hit && !IsBarrier(hit.object) && hit.object->FindAbove<InteractableObjects>() ? hit : RayHit();
 }
 
 // Returns how many usable things the object lies in: 1 for a rack, 2 for its shelf, 3 for a price tag on the shelf.
@@ -108,19 +109,25 @@ static bool IsRatherMeant(const Ref<SceneObject>& small, const Ref<SceneObject>&
 }
 
 // Returns what the finger touches, or else the nearest thing that it just misses. With free hands, a small thing on the touched
-// furniture comes first. Costly things have to be touched. A key means only what is right under the crosshair, also if that is too far away.
-Ref<SceneObject> PlayerInteraction::FindTouched(Vec2 finger, float beyond) const {
+// furniture comes first. Costly things have to be touched. A key means only what is right under the crosshair.
+RayHit PlayerInteraction::FindTouched(Vec2 finger, float beyond) const {
 	constexpr Vec2 around[] = {{0, 0}, {0, -2}, {0, 2}, {-2, 0}, {2, 0}, {0, -4}, {0, 4}, {-4, 0}, {4, 0}}; // percent of the screen's height
-	if (finger == Crosshair() && FindAt(finger, Reach() + callDistance))
-		return FindAt(finger, Reach() + beyond);
-	Ref<SceneObject> touched;
+	RayHit found;
 	for (const Vec2 aside : around) {
-		const Ref<SceneObject> object = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + beyond);
-		const bool isMeant = object && (aside == Vec2() || !object->FindAbove<InteractableObjects>()->IsCostly());
-		if (isMeant && (!touched || IsRatherMeant(object, touched)))
-			touched = object;
+		const RayHit hit = FindAt(finger + aside * (ScreenSize().y / 100), Reach() + beyond);
+		const Ref<InteractableObjects> thing = hit ? hit.object->FindAbove<InteractableObjects>() : none;
+		const bool isMeant = thing && !thing->NeedsAim() && (aside == Vec2() || !(thing->IsCostly() || finger == Crosshair()));
+		if (isMeant && (!found || IsRatherMeant(hit.object, found.object)))
+			found = hit;
 	}
-	return touched;
+	return found;
+}
+
+// Returns whether what was found is still there. Somebody else may have taken it.
+static bool IsThere(const RayHit& hit) { return hit && hit.object->IsActiveInScene(); }
+
+bool PlayerInteraction::IsWithinReach(const RayHit& hit) const {
+	return IsThere(hit) && Distance(playerCamera->Object()->Position(), hit.point) <= Reach();
 }
 
 // Makes the object's target the current one, and shows what it offers.
@@ -177,12 +184,6 @@ static void Guard(const std::string& name, Work work) {
 	}
 }
 
-// Returns what a tap on this thing buys or sells.
-static Ref<InteractableObjects> WholeOf(const Ref<InteractableObjects>& thing) {
-	const Ref<InteractableObjects> whole = thing ? thing->Whole() : none;
-	return whole ? whole : thing;
-}
-
 // Returns whether a tap would pay for the thing, or sell it.
 static bool IsForMoney(const Ref<InteractableObjects>& thing) {
 	return thing && (thing->IsCostly() || (IsToolHeld(sellTool) && thing.As<Behaviour>()->Object()->FindAbove<ItemPickandPlace>()));
@@ -199,13 +200,12 @@ void PlayerInteraction::OnInteract() {
 		Guard("PerformAction", [] { IfThere(ItemPickandPlace::Held<IToolAction>())->PerformAction(); }); // such as a water gun
 	else if (OpenWindow::HasJustCome() && IsForMoney(currentInteractingObj))
 		return; // the tap was meant for the window that has just opened
-	else if (!IsMeant() && (IsForMoney(currentInteractingObj) || std::ranges::any_of(pressed, IsForMoney)))
-		return; // the tap began elsewhere, and money depends on what is used
+	else if (IsDoubleTap() && hasTapped && IsForMoney(currentInteractingObj))
+		return; // a double tap means what its first tap has used
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding()) {
-		pressed = {WholeOf(currentInteractingObj)};
-		isPressUsed = true;
+		hasTapped = true;
 		Guard(interactingObj->name + ".OnInteract()", [this] { currentInteractingObj->OnInteract(); });
 	}
 
@@ -214,73 +214,64 @@ void PlayerInteraction::OnInteract() {
 		IfThere(SoundController::instance)->PlayButtonSound();
 }
 
-// Tells the player to come closer, if something at this place is out of reach, and returns whether he was told. Says nothing at a counter,
-// while he paints, or while he sets something down, and nothing about floors, walls and ceilings without paint for them.
-bool PlayerInteraction::AskToComeCloser(Vec2 place) const {
+// Finds what a press may mean when it begins, since the player or the thing may move on before the finger is lifted.
+void PlayerInteraction::OnPress(Vec2 place) {
+	if (!IsDoubleTap()) {
+		hasTapped = false;
+		usedUpAt = -1; // the player means something else
+	}
+	looksAtTouched = false;
+	aimed = FindAt(Crosshair(), Reach());
+	touched = FindTouched(place);
+	if (!touched)
+		touched = FindTouched(place, callDistance); // the player may still be running up to it
+}
+
+// Makes the player look at what the finger landed on, or else at what was under the crosshair then. That also counts if only that takes a tap.
+// While the player sets something down, the touched thing counts if it offers a place.
+void PlayerInteraction::LookAtPressed() {
+	const auto lookAtAimed = [this] { LookAt(IsWithinReach(aimed) ? aimed.object : none); };
+	lookAtAimed();
+	const bool aims = lookOffer.takesTap;
+	if (!IsWithinReach(touched) || touched.object == aimed.object)
+		return;
+	LookAt(touched.object);
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	if (!playerCamera->IsEnabled() || IsToolHeld(paintBrushTool) || (held && held->isObjectInteracting))
-		return false;
-	const Ref<SceneObject> touched = FindTouched(place, callDistance);
-	if (!touched || touched->FindAbove<InteractableObjects>()->NeedsAim())
+	looksAtTouched = held && held->CanPlaceObject() ? IsPlaceOffered() : lookOffer.takesTap || !aims;
+	if (!looksAtTouched)
+		lookAtAimed();
+}
+
+// Tells the player to come closer, if the finger landed on something out of reach, and returns whether he was told. Says nothing at a counter,
+// while he paints, or while he sets something down.
+bool PlayerInteraction::AskToComeCloser() const {
+	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
+	if (!IsThere(touched) || IsWithinReach(touched) || !playerCamera->IsEnabled() || IsToolHeld(paintBrushTool) || (held && held->isObjectInteracting))
 		return false;
 	UIController::instance->ShowInstruction("Come closer!");
 	return true;
 }
 
-// Remembers the things that a press may mean, since the player or the thing may walk on before the finger is lifted. The second one of a double
-// tap means what the first one has used, such as the trolley, which isn't under the finger any more.
-void PlayerInteraction::OnPress(Vec2 place) {
-	if (IsDoubleTap() && isPressUsed)
-		return;
-	isPressUsed = false;
-	usedUpAt = -1; // the player means something else
-	const Ref<SceneObject> touched = FindTouched(place);
-	pressed.clear();
-	for (const Ref<SceneObject>& object : {touched ? touched : FindTouched(place, callDistance), aimedAt}) { // the player may still be running up to it
-		pressed.push_back(object ? WholeOf(object->FindAbove<InteractableObjects>()) : none);
-		if (IsForMoney(pressed.back()))
-			return; // a finger on an ad's button doesn't mean the sign under the crosshair
-	}
-}
-
-bool PlayerInteraction::IsMeant() const { return pressed.empty() || Contains(pressed, WholeOf(currentInteractingObj)); }
-
-// Makes the player look at what the finger touches. The thing under the crosshair stays the target if only that can be used. While the player
-// sets something down, it stays unless the touched thing offers a place.
-void PlayerInteraction::OnTouch(Vec2 place) {
-	if (place == Crosshair())
-		return; // a key or the captured mouse uses only what the player looks at already
-	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	const Ref<SceneObject> touched = FindTouched(place), aimed = aimedAt;
-	const bool aims = lookOffer.takesTap;
-	if (!touched || (aims && touched->FindAbove<InteractableObjects>()->NeedsAim()))
-		return;
-	LookAt(touched);
-	if (held && held->CanPlaceObject() ? IsPlaceOffered() : lookOffer.takesTap || !aims)
-		touchedPlace = place;
-	else
-		LookAt(aimed);
-}
-
-void PlayerInteraction::OnTap(Vec2 place, bool isOnJoystick) {
-	OnTouch(place);
+void PlayerInteraction::OnTap(bool isOnJoystick) {
+	LookAtPressed();
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && held->CanPlaceObject() && !IsPlaceOffered()) {
 		held->OnPlaceItemDynamically();
 		return;
 	}
-	const bool isMissed = !FindTouched(place);
-	if (isOnJoystick && (isMissed || IsJoystickTouched()) && IsForMoney(currentInteractingObj))
-		return; // the player only put a thumb on the joystick
-	const bool isTooFar = isMissed && AskToComeCloser(place);
-	if (!isTooFar || !currentInteractingObj) // else OnInteract() would use the thing under the crosshair, which wasn't tapped
-		OnInteract();
+	if (AskToComeCloser() && currentInteractingObj)
+		return; // OnInteract() would use the thing under the crosshair, which wasn't tapped
+	const bool isHit = touched.object == aimedAt;
+	if (IsForMoney(currentInteractingObj) && (isHit ? isOnJoystick && IsJoystickTouched() : touched || isOnJoystick))
+		return; // the finger was on something else, or the player only put a thumb on the joystick
+	OnInteract();
 }
 
 void PlayerInteraction::OnButton() {
+	LookAtPressed();
 	if (currentInteractingObj || ItemPickandPlace::Held<IToolAction>())
 		OnInteract();
 	else
-		OnTap(Crosshair()); // may tell the player to come closer
+		OnTap(); // may tell the player to come closer
 }
 
 void PlayerInteraction::OnThrowItem() {
@@ -292,7 +283,7 @@ void PlayerInteraction::OnThrowItem() {
 void PlayerInteraction::UpdateCurrentInteractingObj() {
 	IfThere(std::exchange(currentInteractingObj, none))->TurnOffOutline();
 	usedUpAt = RealTime();
-	isPressUsed = true;
+	hasTapped = true;
 }
 
 bool PlayerInteraction::HasJustUsedUp() const {

@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
+#include "engine/physics/Physics.h"
 #include "game/player/items/ObjectRelavance.h"
-
-#include <optional>
 
 class Camera;
 class Collider;
@@ -47,10 +46,8 @@ public:
 	void OnInteract();
 	void OnButton(); // the action button: uses what the player looks at
 	void OnPress(Vec2 place); // pixels; call it when a finger lands there, and with the middle of the screen when it lands on a button
-	bool IsMeant() const; // false: the last press began on another thing than the one that the player looks at now
-	void OnTap(Vec2 place, bool isOnJoystick = false); // pixels; a finger tapped the view there, or the joystick that covers it
-	void OnTouch(Vec2 place); // pixels; a finger rests there
-	void OnLetGo() { touchedPlace.reset(); }
+	void LookAtPressed(); // looks at what the last press landed on, as long as the finger rests
+	void OnTap(bool isOnJoystick = false); // uses what the last press landed on; that was on the view, or on the joystick that covers it
 	void LookAway() { LookAt(none); } // call it before disabling this behaviour, or the last hint and outline stay
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
@@ -77,14 +74,15 @@ public:
 private:
 	float Reach() const { return envInteractionDistance + toolDistance; }
 	bool IsBehindTrolley() const;
-	Ref<SceneObject> FindAt(Vec2 place, float reach) const;
-	Ref<SceneObject> FindTouched(Vec2 finger, float beyond = 0) const; // beyond: metres added to the look's reach
-	bool AskToComeCloser(Vec2 place) const;
+	RayHit FindAt(Vec2 place, float reach) const;
+	RayHit FindTouched(Vec2 finger, float beyond = 0) const; // beyond: metres added to the look's reach
+	bool IsWithinReach(const RayHit& hit) const;
+	bool AskToComeCloser() const;
 	void LookAt(Ref<SceneObject> object); // none: nothing there can be used
 	void ShowOffer() const;
 
-	std::vector<Ref<InteractableObjects>> pressed; // the things under the finger and the crosshair when the last press began; none where nothing was
-	bool isPressUsed = false; // the last press has used the thing that is left in `pressed`
-	double usedUpAt = -1; // in RealTime()
-	std::optional<Vec2> touchedPlace; // pixels; while a finger rests on a thing, the player looks there instead of at the crosshair
+	RayHit touched, aimed; // under the finger, perhaps out of reach, and under the crosshair, when the last press began
+	bool looksAtTouched = false; // the last press means `touched`, and not `aimed`
+	bool hasTapped = false;      // the last tap has used something
+	double usedUpAt = -1;        // in RealTime()
 };

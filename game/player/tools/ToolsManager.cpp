@@ -111,8 +111,8 @@ void ToolsManager::OnAutoActionPressed() {
 // ---- the HUD's sell button
 
 void ToolsManager::OnSellItem() {
-	if (!PlayerInteraction::instance->IsMeant())
-		return; // the player has walked on since the button was pressed
+	PlayerInteraction::instance->LookAtPressed(); // the player may have walked on since the button was pressed
+	chosen = SoldByButton();
 	if (!May(Permission::Sell))
 		Say("Follow Tutorial Instructions!");
 	else if (GameController::instance->currentPickedTool)
@@ -120,7 +120,7 @@ void ToolsManager::OnSellItem() {
 	else if (!sellToolPurchased)
 		IfThere(AdsMediationManager::instance)->ShowRewardedVideo({this, &ToolsManager::OnSuccessToolRV}, {this, &ToolsManager::OnFailedRV});
 	else
-		SellAimedAt();
+		SellChosen();
 }
 
 Ref<ISellItem> ToolsManager::SoldByButton() const {
@@ -128,11 +128,10 @@ Ref<ISellItem> ToolsManager::SoldByButton() const {
 	return aimedAt ? aimedAt->Find<ISellItem>() : none;
 }
 
-void ToolsManager::SellAimedAt() {
-	const Ref<ISellItem> thing = SoldByButton();
-	if (!thing)
+void ToolsManager::SellChosen() {
+	if (!chosen)
 		return;
-	thing->SellItem();
+	chosen->SellItem();
 	OnDeactivateCurrentTool(); // puts the sell machine away after this one sale
 }
 
@@ -140,7 +139,7 @@ void ToolsManager::OnSuccessToolRV(std::string) {
 	UpdateSellMachineStatus(true);
 	Say("Sell Machine Acquired!");
 	Report("SellMchnUnlkd");
-	SellAimedAt();
+	SellChosen();
 }
 
 void ToolsManager::OnFailedRV(std::string message) {

@@ -49,5 +49,7 @@ public:
 
 private:
 	void EmptyHand();
-	void SellAimedAt();
+	void SellChosen();
+
+	Ref<ISellItem> chosen; // what the sell button sells, also if an ad comes first
 };

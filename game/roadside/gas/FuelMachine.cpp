@@ -103,7 +103,6 @@ void FuelMachine::OnHoverItems() {
 }
 
 bool FuelMachine::IsCostly() const { return !sign->isUnlocked; }
-Ref<InteractableObjects> FuelMachine::Whole() const { return IsCostly() ? sign.As<InteractableObjects>() : none; }
 
 void FuelMachine::OnInteract() {
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && !sign->isUnlocked) {

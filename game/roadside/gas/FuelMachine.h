@@ -37,7 +37,6 @@ public:
 	void OnEveryFrame() override;
 	void OnHoverItems() override;
 	bool IsCostly() const override;
-	Ref<InteractableObjects> Whole() const override;
 	void OnInteract() override;
 
 	void Restore(bool isBought, int adsWatched);

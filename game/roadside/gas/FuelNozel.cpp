@@ -23,7 +23,6 @@ void FuelNozel::OnHoverItems() {
 
 // Returns whether the pump is still for sale: a tap on its nozzle buys it then.
 bool FuelNozel::IsCostly() const { return fuelMachine->IsCostly(); }
-Ref<InteractableObjects> FuelNozel::Whole() const { return fuelMachine->Whole(); }
 
 void FuelNozel::OnInteract() {
 	if (fuelMachine->sign->isUnlocked)

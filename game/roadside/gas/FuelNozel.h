@@ -14,7 +14,6 @@ public:
 
 	void OnHoverItems() override;
 	bool IsCostly() const override;
-	Ref<InteractableObjects> Whole() const override;
 	void OnInteract() override;
 	void InjectInto(Ref<GasStationVehicle> car);
 

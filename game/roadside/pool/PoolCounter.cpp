@@ -14,5 +14,4 @@ void PoolCounter::OnHoverItems() {
 		sign->OnHoverItems();
 }
 
-Ref<InteractableObjects> PoolCounter::Whole() const { return sign; }
 void PoolCounter::OnInteract() { sign->Buy(); }

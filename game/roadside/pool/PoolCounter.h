@@ -11,6 +11,5 @@ public:
 
 	void OnHoverItems() override;
 	bool IsCostly() const override { return true; }
-	Ref<InteractableObjects> Whole() const override;
 	void OnInteract() override;
 };
