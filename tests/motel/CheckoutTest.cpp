@@ -36,7 +36,7 @@ TEST_F(CheckoutTest, TheTillAsksForGuestsOnlyUntilTwoAreServed) {
 	GameTutorialManager::instance->isTutorialComplete = true;
 }
 
-// Small shoppers hold their money below the counter's edge.
+// Small shoppers hold their money below the counter's edge, and a box on the counter may cover it.
 TEST_F(CheckoutTest, CardAndMoneyOfEachShopperCanBeTapped) {
 	const Ref<StoreArrivals> arrivals = SuperStoreManager::instance->Object()->Find<StoreArrivals>();
 	const Ref<SceneObject> place = till->Object()->FindBelow<CounterQueue>()->places.at(0).queuePoint;
@@ -52,6 +52,9 @@ TEST_F(CheckoutTest, CardAndMoneyOfEachShopperCanBeTapped) {
 			const Ref<SceneObject> held = method == PaymentMethod::Card ? shopper->paymentCard : shopper->paymentCash;
 			Vec2 point;
 			ASSERT_TRUE(Camera::Current()->ToScreen(held->Find<Collider>()->WorldBounds().Centre(), point));
+			const Ref<SceneObject> box = NewObject("box on the till", person);
+			box->SetPosition((held->Position() + Camera::Current()->Object()->Position()) * 0.5f);
+			box->Add<BoxCollider>()->size = {0.3f, 0.3f, 0.3f};
 			PressFinger(0, point);
 			farm->Run(0.04f);
 			LiftFinger(0);

@@ -11,7 +11,6 @@
 #include "game/business/customers/Customers.h"
 #include "game/player/controls/Controlsmanager.h"
 #include "game/player/interaction/PlayerInteraction.h"
-#include "game/shell/SceneMarks.h"
 #include "game/shell/SoundController.h"
 #include "game/shell/app/GameController.h"
 #include "game/ui/UIController.h"
@@ -114,18 +113,15 @@ void CounterCamera::OnEveryFrame() {
 				Tap(touch.position);
 }
 
-// Taps the first thing behind this point. The counter's own colliders are skipped: they are larger than the counter looks, and would cover
-// what a small customer holds out over its edge.
+// Taps the first thing behind this point that can be tapped here. Looks past a box that was thrown onto the counter, and past the counter's own
+// colliders: they are larger than it looks, and would cover what a small customer holds out over its edge.
 void CounterCamera::Tap(Vec2 point) {
 	Vec3 from, direction;
 	Find<Camera>()->ScreenRay(point, from, direction);
-	for (const RayHit& hit : CastRayThrough(from, direction, reach, allLayers & ~LayerBit(areaLayer))) { // leaves out the player's own collider
-		const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>();
-		if (thing) {
+	for (const RayHit& hit : CastRayThrough(from, direction, reach))
+		if (const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>()) {
 			thing->OnTapped();
 			IfThere(SoundController::instance)->PlayButtonSound();
-		}
-		if (thing || !Object()->IsBelow(*hit.object))
 			return;
-	}
+		}
 }
