@@ -128,6 +128,12 @@ Ref<GunRepairFurniture> GunsManager::TableForLesson() const {
 	return used != repairTables.end() ? *used : repairTables.front();
 }
 
+static bool HoldsPickUpRack() {
+	Ref<SceneObject> held;
+	::FindLessonItem(*Scene(), "Held_Furniture_1_2", held);
+	return bool(held);
+}
+
 void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std::string>&, Ref<SceneObject>& target) {
 	if (const Ref<AssembleGun> held = ItemPickandPlace::Held<AssembleGun>(); kind == "BrokenToy" && held)
 		target = held->Object();
@@ -141,6 +147,8 @@ void GunsManager::FindLessonItem(const std::string& kind, const std::vector<std:
 		target = Object(); // stands for the spare part, which has no object of its own
 	else if (kind == "RepairFurniture")
 		target = FindMissingFurniture();
+	else if (kind == "PickUpRackPlace" && HoldsPickUpRack())
+		target = pickUpRackPlace;
 }
 
 // Ends the last lesson about repairs.

@@ -15,6 +15,7 @@ public:
 	static inline Ref<GunsManager> instance;
 
 	std::vector<Ref<AssembleGun>> FIELD(availableGuns); // templates, in the order of GunType
+	Ref<SceneObject> FIELD(pickUpRackPlace); // where the lesson leads a player who carries a pick-up rack
 
 	Shared<CustomersGunSaveableData> customersOrderSaveableData = New<CustomersGunSaveableData>();
 	Shared<PlayerGunPartSaveableData> playerGunPartSaveableData = New<PlayerGunPartSaveableData>();
