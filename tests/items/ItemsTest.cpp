@@ -439,6 +439,22 @@ TEST_F(ItemsTest, ATapSellsTheRackOnWhichItBeganAndNotTheOneThatMovesUnderTheFin
 	UIController::instance->OnPressDeactivateAllToolsButton();
 }
 
+TEST_F(ItemsTest, AHeldFingerLiftsTheThingOnWhichItLandedAlthoughThePlayerTurns) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	Look(0, 30);
+	tank->OnPlaceItemDynamically();
+	tank->itemsSavingProps->isPlacedRight = true;
+	farm->Run(1);
+	ASSERT_EQ(PlayerInteraction::instance->interactingObj, tank->Object());
+	PressFinger(0, ScreenSize() * 0.5f);
+	farm->Run(0.3f);
+	Look(0, -30);
+	farm->Run(1);
+	LiftFinger(0);
+	EXPECT_TRUE(IsHeld(tank));
+	SellFromHand(tank);
+}
+
 TEST_F(ItemsTest, AWindowThatJustOpenedIgnoresTapsForHalfASecond) {
 	const Ref<SceneObject> window = UIController::instance->inGameRewardPanel;
 	window->Activate();

@@ -230,16 +230,14 @@ void PlayerInteraction::OnPress(Vec2 place) {
 // Makes the player look at what the finger landed on, or else at what was under the crosshair then. That also counts if only that takes a tap.
 // While the player sets something down, the touched thing counts if it offers a place.
 void PlayerInteraction::LookAtPressed() {
-	const auto lookAtAimed = [this] { LookAt(IsWithinReach(aimed) ? aimed.object : none); };
-	lookAtAimed();
-	const bool aims = lookOffer.takesTap;
-	if (!IsWithinReach(touched) || touched.object == aimed.object)
-		return;
-	LookAt(touched.object);
+	const Ref<SceneObject> underFinger = IsWithinReach(touched) ? touched.object : none, underCrosshair = IsWithinReach(aimed) ? aimed.object : none;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
-	looksAtTouched = held && held->CanPlaceObject() ? IsPlaceOffered() : lookOffer.takesTap || !aims;
-	if (!looksAtTouched)
-		lookAtAimed();
+	const auto takesTap = [&](const Ref<SceneObject>& thing) {
+		LookAt(thing);
+		return held && held->CanPlaceObject() ? IsPlaceOffered() : lookOffer.takesTap;
+	};
+	looksAtTouched = underFinger && (takesTap(underFinger) || !takesTap(underCrosshair));
+	LookAt(looksAtTouched ? underFinger : underCrosshair);
 }
 
 // Tells the player to come closer, if the finger landed on something out of reach, and returns whether he was told. Says nothing at a counter,
