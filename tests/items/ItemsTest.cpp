@@ -455,6 +455,23 @@ TEST_F(ItemsTest, AHeldFingerLiftsTheThingOnWhichItLandedAlthoughThePlayerTurns)
 	SellFromHand(tank);
 }
 
+TEST_F(ItemsTest, TheActionButtonTakesTheThingOnWhichItWasPressedAlthoughThePlayerTurns) {
+	const Ref<ItemPickandPlace> tank = UnpackTank();
+	tank->ThrowPickedObjects();
+	farm->Run(2);
+	tank->Object()->SetPosition({yard, 0, yard - 2});
+	Look(0, 30);
+	ASSERT_EQ(PlayerInteraction::instance->interactingObj, tank->Object());
+	PressFinger(0, UIController::instance->pickButton->Find<Rect>()->OnScreen());
+	farm->Run(0.1f);
+	Look(0, -30);
+	farm->Run(0.1f);
+	LiftFinger(0);
+	farm->Run(0.1f);
+	EXPECT_TRUE(IsHeld(tank));
+	SellFromHand(tank);
+}
+
 TEST_F(ItemsTest, AWindowThatJustOpenedIgnoresTapsForHalfASecond) {
 	const Ref<SceneObject> window = UIController::instance->inGameRewardPanel;
 	window->Activate();

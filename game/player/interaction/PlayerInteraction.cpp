@@ -157,7 +157,7 @@ bool PlayerInteraction::IsBehindTrolley() const {
 	return item && !item->isForRoom;
 }
 
-// Shows lookOffer on the screen. If the thing offers no button, the one for what the player holds stays.
+// Shows lookOffer on the screen. If the thing offers no button, the one for what the player holds stays, and so does one that is being pressed.
 void PlayerInteraction::ShowOffer() const {
 	const Ref<UIController> screen = UIController::instance;
 	screen->DisplayHoverObjectName(lookOffer.hint, !lookOffer.hint.empty(), lookOffer.icon);
@@ -168,7 +168,7 @@ void PlayerInteraction::ShowOffer() const {
 		screen->OnChangeInteraction(*lookOffer.button, true);
 	else if (IsToolHeld(paintBrushTool))
 		screen->OnChangeInteraction(InteractType::Paint, true);
-	else if (!GameController::instance->currentPicketItem)
+	else if (!GameController::instance->currentPicketItem && EnvInteract::instance->tapPointerId != EnvInteract::actionButton)
 		screen->OnChangeInteraction(InteractType::Pick, false);
 }
 
