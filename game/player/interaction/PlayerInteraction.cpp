@@ -227,8 +227,8 @@ void PlayerInteraction::OnPress(Vec2 place) {
 		touched = FindTouched(place, callDistance); // the player may still be running up to it
 }
 
-// Makes the player look at what the finger landed on, or else at what was under the crosshair then. That also counts if only that takes a tap.
-// While the player sets something down, the touched thing counts if it offers a place.
+// Makes the player look at what the finger landed on, or at what was under the crosshair then, if only that takes a tap. While he sets something
+// down, only what offers a place for it takes a tap.
 void PlayerInteraction::LookAtPressed() {
 	const Ref<SceneObject> underFinger = IsWithinReach(touched) ? touched.object : none, underCrosshair = IsWithinReach(aimed) ? aimed.object : none;
 	const Ref<ItemPickandPlace> held = ItemPickandPlace::Held();
