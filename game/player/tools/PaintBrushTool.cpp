@@ -62,19 +62,20 @@ void PaintBrushTool::PerformAction() {
 		return;
 	if (paintCount >= 1)
 		ToolsManager::instance->SetAutoUseButton(!ToolsManager::instance->isAutoUse);
-	AutoPerformAction();
+	else if (!PlayerInteraction::instance->isAlreadyIntreact()) // what the player taps has answered him, such as a box with new paint
+		AutoPerformAction();
 }
 
 void PaintBrushTool::AutoPerformAction() {
-	if (paintCount >= 1)
-		return;
-	ResetPaintBrushMaterial();
-	Say("Paint is empty, buy a new one");
+	if (paintCount < 1)
+		Say("Paint is empty, buy a new one");
 }
 
 void PaintBrushTool::OnPainted() {
-	if (--paintCount < 1)
+	if (--paintCount < 1) {
 		ToolsManager::instance->SetAutoUseButton(false);
+		ResetPaintBrushMaterial();
+	}
 	UIController::instance->SetPaintCountContainer(paintCount);
 }
 
