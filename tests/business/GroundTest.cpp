@@ -12,6 +12,7 @@
 #include "game/player/items/ItemsSavingManager.h"
 #include "game/player/tools/PaintBrushTool.h"
 #include "game/player/world/DoorOpen.h"
+#include "game/ui/UIController.h"
 #include "tests/FarmTest.h"
 
 // A business whose chores the tests can read.
@@ -129,5 +130,19 @@ TEST_F(GroundTest, ATapOnTheLastBarePanelHidesItsArrow) {
 	surface->OnInteract();
 	EXPECT_EQ(surface->Painted(), 3);
 	EXPECT_FALSE(brush->pointer->IsActive());
+	GameController::instance->currentPickedTool = none;
+}
+
+TEST_F(GroundTest, TheLastStrokeTellsThatThePaintIsEmpty) {
+	const Ref<PaintBrushTool> brush = GameController::instance->toolParent->Child("Paint Brush")->Find<PaintBrushTool>();
+	GameController::instance->currentPickedTool = brush->Object();
+	PlayerInteraction::instance->aimedAt = surface->Object()->Child(2);
+	for (const int strokes : {2, 1}) {
+		brush->SetPaintProperties({}, strokes, CategoryName::Furniture, 0, 0);
+		surface->Restore({0, 0, -1});
+		UIController::instance->TurnOffInstruction();
+		surface->OnInteract();
+		EXPECT_EQ(UIController::instance->instructionsText->text == "Paint is empty, buy a new one", strokes == 1);
+	}
 	GameController::instance->currentPickedTool = none;
 }

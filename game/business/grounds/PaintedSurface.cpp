@@ -157,12 +157,10 @@ void PaintedSurface::OnHoverItems() {
 void PaintedSurface::PaintByLook(int panel, const Ref<PaintBrushTool>& brush) {
 	if (!brush || brush->paintCount < 1)
 		return;
-	if (!IsPlayerInside()) {
+	if (!IsPlayerInside())
 		Say(insideText);
-	} else if (Takes(*brush) && panel >= 0 && paints[std::size_t(panel)] != brush->ItemId) {
+	else if (Takes(*brush) && panel >= 0 && paints[std::size_t(panel)] != brush->ItemId)
 		Paint(panel, *brush);
-		ToolsManager::instance->OnAutoActionPressed();
-	}
 }
 
 // Returns whether looking at the panel shows a hint: only without an item in the player's hands, and after the lesson's area is complete.

@@ -67,14 +67,16 @@ void PaintBrushTool::PerformAction() {
 }
 
 void PaintBrushTool::AutoPerformAction() {
-	if (paintCount < 1)
-		Say("Paint is empty, buy a new one");
+	if (paintCount >= 1)
+		return;
+	ResetPaintBrushMaterial();
+	Say("Paint is empty, buy a new one");
 }
 
 void PaintBrushTool::OnPainted() {
 	if (--paintCount < 1) {
 		ToolsManager::instance->SetAutoUseButton(false);
-		ResetPaintBrushMaterial();
+		AutoPerformAction(); // tells the player that the paint is empty
 	}
 	UIController::instance->SetPaintCountContainer(paintCount);
 }
