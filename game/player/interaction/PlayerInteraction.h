@@ -44,7 +44,7 @@ public:
 	void OnEveryFrame() override;
 
 	void OnInteract();
-	void OnButton(); // the action button: uses what the player looks at
+	void OnButton(); // the action button: uses what the player looked at when he pressed it
 	void OnPress(Vec2 place); // pixels; call it when a finger lands there, and with the middle of the screen when it lands on a button
 	void LookAtPressed(); // looks at what the last press landed on, as long as the finger rests
 	void OnTap(bool isOnJoystick = false); // uses what the last press landed on; that was on the view, or on the joystick that covers it
