@@ -42,6 +42,7 @@ struct Grip {
 std::vector<Grip> grips;
 
 struct Tap {
+	int finger = -1;
 	Ref<Rect> widget;
 	std::string path; // of the widget, to know it again when its list has created it anew
 	Vec2 place; // where the finger landed
@@ -202,9 +203,12 @@ const Shown* FindButton(Key key) {
 
 namespace {
 
-bool IsSecondTap(Vec2 pixels) {
-	return RealTime() - lastTap.time < doubleTapSeconds && (pixels - lastTap.place).Length() < doubleTapReach * PixelsPerUnit();
-}
+bool HasJustTapped() { return RealTime() - lastTap.time < doubleTapSeconds; }
+
+bool IsSecondTap(Vec2 pixels) { return HasJustTapped() && (pixels - lastTap.place).Length() < doubleTapReach * PixelsPerUnit(); }
+
+// Returns whether a key is pressed twice in quick succession. The button that it pressed first may have gone.
+bool IsDoublePress(int finger) { return HasJustTapped() && finger >= keyFinger && finger == lastTap.finger; }
 
 // Returns the names of an object and all that it lies in. Rows of a list are named after what they show, but have buttons with the same names.
 std::string Path(const SceneObject& object) {
@@ -283,7 +287,7 @@ void Begin(const Touch& touch, Vec2 correction) {
 	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position, correction};
 	grip.onlyMoves = isAccidental;
 	grip.isScrolling = StopGliding(grip.scroll); // the touch presses no button in the list then
-	isDoubleTap = isSecond;
+	isDoubleTap = isSecond || IsDoublePress(touch.finger);
 	isJoystickTouched = taker->joystick && taker->Area().Holds(taker->toPixels.Back(touch.position));
 	if (taker != shown->widget)
 		grip.view = shown->rect;
@@ -383,7 +387,7 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	const bool isTap = mayClick && !grip.onlyMoves && !grip.isScrolling && (grip.view ? !grip.isDragging : IsShort(grip, touch.position));
 	const bool isAlone = grips.empty() && lastTap.time < grip.begin; // no other finger is down, or has tapped since this one landed
 	if (const Ref<Rect> tapped = grip.view ? grip.view : grip.taker; isTap)
-		lastTap = {tapped, Path(*tapped->Object()), grip.start - grip.correction, grip.start, RealTime(), ButtonsOnScreen()};
+		lastTap = {grip.finger, tapped, Path(*tapped->Object()), grip.start - grip.correction, grip.start, RealTime(), ButtonsOnScreen()};
 	ReleaseWidget(taker);
 	if (grip.isDragging)
 		CallListeners(grip, [&](PointerListener& listener) { listener.OnDragEnd(pointer); });
