@@ -32,7 +32,7 @@ void EnvInteract::OnCreated() {
 
 // ---- begin and end of a press
 
-// Begins a press. After a tap that has taken something up, put it away or switched the brush on or off, the second one of a double tap does
+// Begins a press. After a tap that has taken something up, put it away or switched a tool on or off, the second one of a double tap does
 // nothing: it would undo that.
 void EnvInteract::BeginPress(int presser, Vec2 place) {
 	if (tapPointerId != nobody)
@@ -40,7 +40,8 @@ void EnvInteract::BeginPress(int presser, Vec2 place) {
 	tapPointerId = presser;
 	m_StartPos = place;
 	tapTimer = secondsSinceMove = 0;
-	const std::pair hands(GameController::instance->currentPicketItem, ToolsManager::instance->isAutoUse);
+	const Ref<IToolAction> carried = ItemPickandPlace::Held<IToolAction>();
+	const std::pair hands(GameController::instance->currentPicketItem, ToolsManager::instance->isAutoUse || (carried && carried->IsOn()));
 	stage = IsDoubleTap() && hands != handsBefore ? Stage::Spent : Stage::Open;
 	if (stage == Stage::Open)
 		handsBefore = hands;

@@ -53,7 +53,7 @@ private:
 	void CheckFirstSwipe();
 
 	Stage stage = Stage::Open;
-	// Remembers what the player carried, and whether the brush painted by itself, before the player's last tap. A double tap counts as one tap.
+	// Remembers what the player carried, and whether a tool worked by itself, before the player's last tap. A double tap counts as one tap.
 	std::pair<Ref<SceneObject>, bool> handsBefore;
 	float secondsSinceMove = 0;
 };

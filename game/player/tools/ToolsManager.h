@@ -9,6 +9,7 @@ public:
 	virtual ~IToolAction() = default;
 	virtual void PerformAction() = 0;     // called for one press of the button
 	virtual void AutoPerformAction() = 0; // called again and again during a long press or automatic use
+	virtual bool IsOn() const { return false; } // true: it works until the next press
 };
 
 enum class PlayerTools { EmpthHand, Dustbin, WallPaint, CeilPaint, Hammer, Broom };

@@ -22,6 +22,7 @@ public:
 	void ThrowPickedObjects() override { Switch(); }
 	void PerformAction() override { Switch(); }
 	void AutoPerformAction() override { HandleGunState(true); } // while the button is held; its release switches the water off
+	bool IsOn() const override { return isGunOn; }
 
 	void Switch() { HandleGunState(!isGunOn); }
 	void HandleGunState(bool on);
