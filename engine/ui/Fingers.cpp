@@ -268,8 +268,6 @@ void Begin(const Touch& touch, Vec2 correction) {
 	const Shown* shown = FindTaker(touch.position);
 	const bool isSecond = IsSecondTap(touch.position - correction);
 	const bool isAccidental = isSecond && shown && shown->rect && IsAccidental(*shown);
-	if (isAccidental)
-		lastTap.time = RealTime(); // a third tap may follow
 	if (isAccidental && !shown->widget->touchpad)
 		return;
 	if (touch.finger >= keyFinger && !(shown && shown->rect == keyTargets[touch.finger]))
@@ -538,6 +536,8 @@ void FollowFingers() {
 			continue;
 		}
 		const auto held = std::find_if(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.finger == touch.finger; });
+		if ((held == grips.end() || held->onlyMoves) && IsSecondTap(touch.position))
+			lastTap.time = RealTime(); // the second tap does nothing, however long it rests; a third one may follow
 		if (held == grips.end())
 			continue;
 		if (!held->taker || !held->taker->widget) {

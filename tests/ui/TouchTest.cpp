@@ -79,7 +79,10 @@ TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
 	Tap(onScreen({150, 130}));
 	for (int more = 0; more < 3; more++) {
 		RunFrames(10, 0.016);
-		Tap(onScreen({175, 145})); // a thumb never lands twice on the same point
+		PressFinger(0, onScreen({175, 145})); // a thumb never lands twice on the same point
+		RunFrames(12, 0.016);
+		LiftFinger(0);
+		RunFrames(1, 0.016);
 	}
 	EXPECT_EQ(listener->presses, 1);
 	RunFrames(20, 0.016);
