@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/catalogue/GoodsItemData.h"
@@ -6,8 +7,10 @@
 #include "game/farm/eggs/EggManager.h"
 #include "game/farm/eggs/SellMachine.h"
 #include "game/farm/hub/FarmManager.h"
+#include "game/player/interaction/PlayerInteraction.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
+#include "game/ui/UIController.h"
 #include "tests/PlayedFarm.h"
 
 #include <gtest/gtest.h>
@@ -143,6 +146,26 @@ TEST_F(EggsTest, AnEggThatFliesToACrateCannotBeReservedAndArrives) {
 	carried->SetPosition({5, 0, 5});
 	farm.Run(1);
 	EXPECT_LT(Distance(egg->Object()->Position(), crate->Object()->Position()), 0.3f);
+	EXPECT_EQ(crate->GetEggCount(), 1);
+}
+
+// Eggs hop into a carried crate by themselves, also while the player presses the action button to put them there.
+TEST_F(EggsTest, APressedEggGoesIntoTheCrateOnlyOnce) {
+	const Ref<EggCrate> crate = NewCrate();
+	crate->OnPickItem();
+	const Ref<Egg> egg = NewEgg(hen);
+	egg->rb->isKinematic = true;
+	farm.Look(20, 20, 30, 0);
+	const Ref<SceneObject> eye = PlayerInteraction::instance->Object();
+	egg->Object()->SetPosition(eye->Position() + eye->Rotation().Forward() * 2);
+	farm.Run(0.1f);
+	ASSERT_EQ(PlayerInteraction::instance->interactingObj, egg->Object());
+	PressFinger(0, UIController::instance->pickButton->Find<Rect>()->OnScreen());
+	farm.Run(0.1f);
+	crate->TryPlaceEgg(egg);
+	farm.Run(0.6f);
+	LiftFinger(0);
+	farm.Run(0.1f);
 	EXPECT_EQ(crate->GetEggCount(), 1);
 }
 

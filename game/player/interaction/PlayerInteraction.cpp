@@ -123,8 +123,8 @@ RayHit PlayerInteraction::FindTouched(Vec2 finger, float beyond) const {
 	return found;
 }
 
-// Returns whether what was found is still there. Somebody else may have taken it.
-static bool IsThere(const RayHit& hit) { return hit && hit.object->IsActiveInScene(); }
+// Returns whether what was found can still be touched. A worker may have taken it, or an egg may lie in the player's crate by now.
+static bool IsThere(const RayHit& hit) { return hit && hit.collider->IsEnabled() && hit.object->IsActiveInScene(); }
 
 bool PlayerInteraction::IsWithinReach(const RayHit& hit) const {
 	return IsThere(hit) && Distance(playerCamera->Object()->Position(), hit.point) <= Reach();
