@@ -227,9 +227,11 @@ std::vector<Ref<Rect>> ButtonsOnScreen() {
 	return buttons;
 }
 
-// Returns whether the second tap of a double tap hits what the first one has opened or uncovered. Two neighbouring buttons, such as the keys of
-// a till, can be tapped as quickly: the second one was there before, and the first one still is.
+// Returns whether the second tap of a double tap hits what the first one has opened or uncovered, or a button that wants only one. Two
+// neighbouring buttons, such as the keys of a till, can be tapped as quickly: the second one was there before, and the first one still is.
 bool IsAccidental(const Shown& shown) {
+	if (shown.widget->button && shown.widget->button->skipsDoubleTap)
+		return true;
 	const Shown* first = FindTaker(lastTap.meant);
 	const bool areNeighbours = Contains(lastTap.buttons, shown.rect) && first && first->rect && first->widget->button && WasTappedLast(*first);
 	return !WasTappedLast(shown) && !areNeighbours;

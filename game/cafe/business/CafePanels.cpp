@@ -1,7 +1,6 @@
 #include "game/cafe/business/CafePanels.h"
 
 #include "engine/core/Register.h"
-#include "engine/ui/Fingers.h"
 #include "engine/ui/Widgets.h"
 #include "game/cafe/business/CafeManager.h"
 #include "game/cafe/machines/BurgerMachine.h"
@@ -117,10 +116,8 @@ void CafePanels::AcceptCafeCustomerBtnClick() {
 	CafeCustomerManager::instance->OnAcceptCustomerInQueue(true);
 }
 
-// Sends the guest away. The second one of a double tap doesn't, since it would refuse the next guest unheard.
 void CafePanels::RejectCafeCustomerBtnClick() {
-	if (!IsDoubleTap())
-		CafeCustomerManager::instance->OnRejectCustomerInQueue();
+	CafeCustomerManager::instance->OnRejectCustomerInQueue();
 }
 
 void CafePanels::LeaveCafeCashCounterUIPanelBtnClick() {

@@ -2,7 +2,6 @@
 
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
-#include "engine/ui/Fingers.h"
 #include "engine/ui/Widgets.h"
 #include "game/catalogue/ItemData.h"
 #include "game/catalogue/ItemDatabase.h"
@@ -68,10 +67,9 @@ void GunsRepairUI::AcceptOrderBtnClick() {
 	}
 }
 
-// Sends the customer away. Further quick taps don't, since they would refuse the next one unheard.
 void GunsRepairUI::RejectOrderBtnClick() {
 	const Ref<GunRepairCounter> counter = CounterOfPlayer();
-	if (!counter || !counter->customer || IsDoubleTap())
+	if (!counter || !counter->customer)
 		return;
 	repairCounterOrderPanel->Deactivate();
 	counter->OnRejectRepairGunCustomer();

@@ -1,7 +1,6 @@
 #include "game/roadside/gas/FuelPanel.h"
 
 #include "engine/core/Register.h"
-#include "engine/ui/Fingers.h"
 #include "engine/ui/Widgets.h"
 #include "game/roadside/gas/FuelTankCapacityLevel.h"
 #include "game/roadside/gas/GasStationData.h"
@@ -34,12 +33,9 @@ void FuelPanel::OnEveryFrame() {
 	ShowPlain(adsText, Format("{0}/{1}", next->adsWatched, next->AdsNeeded()));
 }
 
-// Buys the next tank. A double tap buys only one, although the one after it is at once for sale under the same button.
 void FuelPanel::UpgradeFuelTankBtnClicked() {
 	const Ref<GasStationManager> station = GasStationManager::instance;
-	const Ref<FuelTankCapacityLevel> next = station ? station->GetNextFuelCapacityLevel() : none;
-	if (next && !IsDoubleTap())
-		next->Buy();
+	IfThere(station ? station->GetNextFuelCapacityLevel() : none)->Buy();
 }
 
 void FuelPanel::UpgradeFuelTankByAd() { IfThere(GasStationManager::instance)->UpgradeByAd(); }
