@@ -122,6 +122,27 @@ TEST_F(EggsTest, TheArrowStaysAtOneCrateOnAShelf) {
 	lessons->currentArea = nullptr;
 }
 
+// Hens lay early only for one crate, so that a second one would take minutes to fill.
+TEST_F(EggsTest, TheMarketLessonLeadsBackToTheCrateWithEggs) {
+	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
+	const Ref<SceneObject> begun = NewCrate(1)->Object(), empty = NewCrate()->Object();
+	FarmManager::instance->OnNewEggCreatePlaced(empty);
+	begun->SetPosition({30, 0, 30});
+	empty->SetPosition(Controlsmanager::instance->Object()->Position());
+	AreaTutorials area;
+	for (const AreaTutorials& one : lessons->tutorialAreas)
+		for (const TutorialTask& task : one.tutorialTasks)
+			for (const TutorialSubTask& step : task.subTasks)
+				if (step.subTaskId == "Market_FillCrate")
+					area.tutorialTasks.emplace_back().subTasks = {step};
+	TutorialSubTask& filling = area.tutorialTasks.at(0).subTasks.at(0);
+	filling.subTaskComplete = false;
+	lessons->currentArea = &area;
+	lessons->DisplaySubTask(filling);
+	EXPECT_EQ(lessons->pointerTarget, begun);
+	lessons->currentArea = nullptr;
+}
+
 TEST_F(EggsTest, TheArrowLeavesAnEggThatLiesInACrate) {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	const Ref<SceneObject> pen = NewObject("pen");
