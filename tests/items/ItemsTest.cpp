@@ -368,6 +368,24 @@ TEST_F(ItemsTest, ThePlayerSeesALooseThingBetweenThePartsOfFurnitureButNotThroug
 	table->OnSellItem();
 }
 
+// The rack with the crates may stand right behind it.
+TEST_F(ItemsTest, ThePlayerReachesOverTheBeltOfTheSellMachine) {
+	const Ref<ItemPickandPlace> machine = Unpack(CategoryName::Machine, 0, 0);
+	Look(0, 40);
+	machine->OnPlaceItemDynamically();
+	farm->Run(1);
+	const Ref<SceneObject> crate = NewObject("crate");
+	crate->SetPosition(machine->Object()->Position() + Vec3{0, 0.5f, -0.75f});
+	crate->Add<BoxCollider>()->size = {0.5f, 0.3f, 0.4f};
+	crate->Add<Offer>();
+	farm->Look(yard, yard - 0.7f, 30, 180);
+	EXPECT_EQ(PlayerInteraction::instance->interactingObj, crate);
+	farm->Look(yard, yard - 0.7f, 45, 180);
+	EXPECT_EQ(PlayerInteraction::instance->interactingObj, machine->Object());
+	Destroy(crate);
+	machine->OnSellItem();
+}
+
 TEST_F(ItemsTest, KeysAndTapsReachAsFarAsTheCrosshair) {
 	const Ref<SceneObject> sign = NewObject("sign");
 	sign->Add<BoxCollider>()->size = {2, 4, 0.1f};

@@ -172,7 +172,8 @@ void SellMachine::UpdateSellPrice() {
 void SellMachine::ShowTotals() {
 	RecalculateAllCrates();
 	UpdateUI();
-	sellMachineCanvasRef->Activate(IsOccupied());
+	for (const Ref<SceneObject>& part : {sellMachineCanvasRef, crates})
+		part->Activate(IsOccupied());
 }
 
 // ---- selling the eggs

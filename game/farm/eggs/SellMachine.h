@@ -21,6 +21,7 @@ public:
 	Ref<Label> FIELD(totalEggsInMachineTxt);
 	Ref<Label> FIELD(totalPriceOfSellEggsTxt);
 	Ref<SceneObject> FIELD(sellMachineCanvasRef); // shows both labels while a crate stands in the machine
+	Ref<SceneObject> FIELD(crates);               // takes taps on the crates on the belt
 	Ref<SellMachineInteractBtn> FIELD(sellMachineInteractBtn);
 	Ref<SellMachineInteractBtn> FIELD(sellMachineRVDoubleInteractBtn);
 	std::string FIELD(slotJoints) = "c"; // joints of the machine's model for the crates: c1, c2 and so on
