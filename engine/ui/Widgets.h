@@ -110,7 +110,7 @@ public:
 	bool FIELD(isUsable) = true;
 	WhenOff FIELD(whenOff) = WhenOff::Grey;
 	std::vector<Ref<SceneObject>> FIELD(hides); // deactivated by a press
-	bool FIELD(skipsDoubleTap) = false; // the second tap does nothing, since it would refuse the next guest, too, or buy one more upgrade
+	bool FIELD(skipsDoubleTap) = false; // the second tap does nothing, since it would undo the first one, or already mean the next guest
 	bool FIELD(covers) = false;        // lies over other controls on purpose: shows no key, and the test of screen shapes skips it
 	Key FIELD(key) = Key::None;        // presses the button too, unless something covers it
 	Key FIELD(alsoKey) = Key::None;    // a second one, such as the key that opened the window which this button closes
