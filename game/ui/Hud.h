@@ -10,7 +10,7 @@ class SceneObject;
 // The everyday calls for telling the player something, offering him an action, and paying him. All else that the screen shows goes through
 // UIController.
 
-inline constexpr const char* followTutorial = "Follow Tutorial Instrucions!"; // refuses what the lessons don't allow yet
+inline constexpr const char* followTutorial = "Follow Tutorial Instructions!"; // refuses what the lessons don't allow yet
 void Say(const std::string& text);                                           // shows a toast
 void Mention(const std::string& text);                                       // shows a toast once no other is shown, such as for an arrival
 

@@ -129,7 +129,7 @@ TEST_F(GasStationTest, TheHintBelongsToTheNearerPump) {
 	for (const int nearer : {0, 1, 0}) {
 		const Vec3 place = Pump(nearer)->fuelMachinePoint->Position();
 		farm->Look(place.x, place.z, 0, 0);
-		EXPECT_EQ(UIController::instance->areaProgressText->text, nearer == 0 ? "Tap On Fuel Machine To Pick Nozel" : "Tap On Fuel Machine To Start Fueling");
+		EXPECT_EQ(UIController::instance->areaProgressText->text, nearer == 0 ? "Tap On Fuel Machine To Pick Nozzle" : "Tap On Fuel Machine To Start Fueling");
 	}
 	for (int i = 0; i < 2; i++) {
 		Pump(i)->fuelNozel->HangBack();

@@ -16,7 +16,7 @@ class CounterCamera : public Behaviour {
 public:
 	float FIELD(transitionSpeed) = 1; // a glide takes 1 / transitionSpeed seconds
 	float FIELD(reach) = 10;          // metres that a tap reaches
-	std::string FIELD(withTrolleyText) = "Cannot use counter with trolly";
+	std::string FIELD(withTrolleyText) = "Cannot use counter with trolley";
 
 	static inline Ref<CounterCamera> ofPlayer; // the one at which the player serves, including both glides; none: the player serves nowhere
 	Event<bool> onPlayerServes; // true when the player comes, false when he is gone: workers step aside meanwhile

@@ -165,7 +165,7 @@ void Till::OnInteractionWithCardSwipeMachine(const std::string& key) {
 		const double difference = ReadText(typed, amount) ? std::abs(totalBill - amount) : -1;
 		if (difference < 0) {
 			typed = "0";
-			Say("Some Error Occured! Please Try Again!");
+			Say("Some Error Occurred! Please Try Again!");
 		} else if (difference >= exactly) {
 			Refuse(difference, "InvldCrdEntr", "{0} in point is still missing", "Invalid Amount Entered!");
 			if (difference < 1)

@@ -163,7 +163,7 @@ void AnimalBase::SettleIn(Ref<AnimalPen> pen) {
 	canMove = true;
 	if (!PlacingLessons::IsPlaced(animalItemData->Key())) {
 		PlacingLessons::OnPlaced(animalItemData->Key());
-		Say("Warning! Animals without food or water will die. Refill regularly.!");
+		Say("Warning! Animals without food or water will die. Refill regularly!");
 	}
 	pen->UpdateGameProgressBar(true);
 }

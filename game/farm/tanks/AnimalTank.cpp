@@ -76,7 +76,7 @@ bool AnimalTank::MayPickUp() {
 
 bool AnimalTank::IsBusy() {
 	if (IsInUse())
-		Say(Format("{0} Tank is currenly in use", Kind()));
+		Say(Format("{0} Tank is currently in use", Kind()));
 	else if (isFilling)
 		Say(Format("{0} Tank is filling currently", Kind()));
 	return IsInUse() || isFilling;

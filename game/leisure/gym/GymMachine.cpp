@@ -51,7 +51,7 @@ void GymMachine::Release(Ref<GymCustomer> guest) {
 
 std::string GymMachine::WhyBusy() const {
 	const auto isThere = [](const Ref<GymCustomer>& guest) { return bool(guest); };
-	return std::ranges::any_of(trainingGuests, isThere) || std::ranges::any_of(waitingGuests, isThere) ? "Machine is currenly in use" : "";
+	return std::ranges::any_of(trainingGuests, isThere) || std::ranges::any_of(waitingGuests, isThere) ? "Machine is currently in use" : "";
 }
 
 // ---- animation and sound, in step with the guest's exercise

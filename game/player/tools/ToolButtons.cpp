@@ -61,7 +61,7 @@ void UIController::OnClickToolsButton(std::string toolName) {
 	const Ref<SceneObject> tool = GameController::instance->toolParent->Child(toolName);
 	const Ref<SceneObject> held = GameController::instance->currentPicketItem;
 	if (held) {
-		DisplayInstructions(held->Find<ItemPickandPlace>()->itemName + " alreay picked");
+		DisplayInstructions(held->Find<ItemPickandPlace>()->itemName + " already picked");
 		DisableAllToolsInStart();
 	} else if (tool) {
 		ToolsManager::instance->SelectTool(tool);

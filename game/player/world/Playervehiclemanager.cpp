@@ -90,7 +90,7 @@ void Playervehiclemanager::SpawnNewVehicle(VehicleType type) {
 	const int index = GetSpawnPointIndex(type);
 	const Vehicles* const entry = FindEntry(type);
 	if (index < 0 || !entry) {
-		Say("Cannot Purcahse more vehicle");
+		Say("Cannot Purchase more vehicle");
 		return;
 	}
 	const Ref<SceneObject> vehicle = Deliver(*entry, index);

@@ -97,7 +97,7 @@ void FuelMachine::OnHoverItems() {
 	else if (IsNozelAttachedToVehicle())
 		OfferTap(Object(), "Start Fueling");
 	else if (fuelNozel->toolPlace == ToolPlace::Player)
-		OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
+		OfferTap(Object(), "Tap To Place Fuel Nozzle!", HoverInstructionType::Warning);
 	else if (fuelNozel->toolPlace == ToolPlace::Rest && !ItemPickandPlace::Held())
 		OfferTap(Object(), "Tap to pick up the fuel pump nozzle");
 }
@@ -106,7 +106,7 @@ bool FuelMachine::IsCostly() const { return !sign->isUnlocked; }
 
 void FuelMachine::OnInteract() {
 	if (const Ref<ItemPickandPlace> held = ItemPickandPlace::Held(); held && !sign->isUnlocked) {
-		Say(held->itemName + " alreay picked"); // so that a player who holds another pump's nozzle doesn't buy this pump by mistake
+		Say(held->itemName + " already picked"); // so that a player who holds another pump's nozzle doesn't buy this pump by mistake
 	} else if (!sign->isUnlocked && PlayerDataManager::instance->playerData->Money() < sign->Price()) {
 		Report("NoCshFlMchn");
 		UIController::instance->EnableNoCashPanel();
@@ -134,7 +134,7 @@ std::string FuelMachine::NextTap() const {
 	const Ref<GasStationVehicle> vehicle = VehicleAtStation();
 	const bool isHeld = fuelNozel->toolPlace == ToolPlace::Player;
 	if (!vehicle)
-		return isHeld ? "Tap On Fuel Machine To Place Fuel Nozel Back" : "";
+		return isHeld ? "Tap On Fuel Machine To Place Fuel Nozzle Back" : "";
 	if (fuelStationEmployee && !isHeld)
 		return ""; // the attendant serves
 	const bool hasEnough = vehicle->IsRequiredFuelDelivered();
@@ -143,10 +143,10 @@ std::string FuelMachine::NextTap() const {
 	if (Books().reserveGas <= 0)
 		return "";
 	if (isHeld)
-		return "Tap On Vehicle Fuel Point To Attach Nozel To Vehicle";
+		return "Tap On Vehicle Fuel Point To Attach Nozzle To Vehicle";
 	if (!IsNozelAttachedToVehicle())
-		return "Tap On Fuel Machine To Pick Nozel";
-	return hasEnough ? "Tap On Fuel Nozel To Eject Nozel From Vehicle" : "Tap On Fuel Machine To Start Fueling";
+		return "Tap On Fuel Machine To Pick Nozzle";
+	return hasEnough ? "Tap On Fuel Nozzle To Eject Nozzle From Vehicle" : "Tap On Fuel Machine To Start Fueling";
 }
 
 // ---- the pump's screens

@@ -20,7 +20,7 @@
 REGISTER(GasStationVehicle)
 
 static constexpr float enough = 0.9f; // share of the wanted fuel from which a car pays and leaves
-static constexpr const char* otherNozelText = "This Nozel Belongs To Another Fuel Machine!";
+static constexpr const char* otherNozelText = "This Nozzle Belongs To Another Fuel Machine!";
 
 void GasStationVehicle::OnCreated() {
 	RoadVehicle::OnCreated();
@@ -114,7 +114,7 @@ void GasStationVehicle::OnHoverItems() {
 	if (!IsVehicleAtStation())
 		return;
 	if (nozel->toolPlace == ToolPlace::Player)
-		OfferTap(Object(), "Tap To Place Fuel Nozel!", HoverInstructionType::Warning);
+		OfferTap(Object(), "Tap To Place Fuel Nozzle!", HoverInstructionType::Warning);
 	else if (nozel->vehicle == this)
 		nozel->OnHoverItems();
 	else if (ItemPickandPlace::Held<FuelNozel>())
@@ -134,5 +134,5 @@ void GasStationVehicle::OnInteract() {
 	else if (nozel->vehicle == this)
 		nozel->OnInteract();
 	else
-		Say(ItemPickandPlace::Held<FuelNozel>() ? otherNozelText : "Get Fuel Nozel From Fuel Machine");
+		Say(ItemPickandPlace::Held<FuelNozel>() ? otherNozelText : "Get Fuel Nozzle From Fuel Machine");
 }

@@ -65,7 +65,7 @@ std::vector<Chore> PoolManager::Chores() const {
 	const PoolWaterStatus water = poolSaveableData->poolWaterStatus;
 	const auto firstTiles = std::ranges::find(chores, innerTiles->choreId, &Chore::id);
 	chores.insert(firstTiles, {draining, "Empty The Dirty Pool", 0, 0, water != PoolWaterStatus::Dirty});
-	chores.push_back({"Counter", "Pruchase Pool Counter", 0, 0, poolSaveableData->isCounterBuy});
+	chores.push_back({"Counter", "Purchase Pool Counter", 0, 0, poolSaveableData->isCounterBuy});
 	chores.push_back({filling, "Fill Water In The Pool", 0, 0, water == PoolWaterStatus::Filled});
 	return chores;
 }
