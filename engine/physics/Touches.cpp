@@ -54,7 +54,7 @@ void Touches::Find(const Space& space) {
 		space.ForEachNear(solid->leaf->volume.Mins() - margin, solid->leaf->volume.Maxs() + margin, [&](Solid& other) {
 			if (solid->number < other.number)
 				CheckPair(space, *solid, other);
-			else if (solid != &other && !other.isChanged) // else the pair is checked when it is the other's turn
+			else if (solid != &other && !other.isChanged) // if `other` has changed too, its own turn checks the pair
 				CheckPair(space, other, *solid);
 		});
 

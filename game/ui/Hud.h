@@ -38,7 +38,7 @@ void OfferAction(InteractType type = InteractType::Pick); // the action button d
 // Shows the hint, the button and an outline around the thing.
 void OfferTap(Ref<SceneObject> thing, const std::string& text, HoverInstructionType type = HoverInstructionType::General);
 
-// The next four change a balance and show the change. Earn() and EarnVavod() take a negative amount away.
+// The next four change a balance and show the change. Earn() and EarnVavod() take a negative amount away. Vavod is the second currency.
 void Pay(int price);                                 // also counts as spent money
 void Earn(int money, Ref<SceneObject> where = none); // where: the thing from which the coins are heard, if any
 void EarnVavod(int amount);

@@ -14,7 +14,7 @@ public:
 	struct Lamp { // outdoors
 		glm::vec3 at, foot; // foot: the place on the ground below the lamp
 		float reach;        // metres; radius of its light on the ground
-		float share;        // share of its light on the ground; less than 1 where the light of several lamps overlaps
+		float share;        // dims its light spot where those of several lamps overlap
 	};
 
 	void Find(const std::vector<Scenery::Thing>& things, float glow, const std::function<bool(glm::vec3 centre, float radius)>& isSeen);

@@ -12,7 +12,7 @@
 
 static constexpr float hornAfter = 1.5f, hornEvery = 6; // seconds
 static constexpr float wayRoundAfter = 3, wayRoundEvery = 1; // seconds
-static constexpr float throughAfter = 60, throughFor = 5; // seconds
+static constexpr float throughAfter = 60, throughFor = 5; // seconds of waiting in vain before a car drives through things, and for how long
 static constexpr float room = 0.9f;                     // metres from an obstacle to the car's tail at which the car turns back to its lane
 static constexpr float turningOut = 1.6f, turningIn = 3; // metres along the lane, to leave it and to come back
 static constexpr float sharpBend = 0.5f;                 // cosine of the angle between the lane and the way to the next point
@@ -41,8 +41,7 @@ bool RoadVehicle::IsHeldUpByTraffic() const {
 	return first != this && first->speed > 0;
 }
 
-// Returns whether nothing else will end the car's waiting: it stands before somebody or something other than the player, before a car that
-// isn't waiting itself, or in a jam.
+// Returns whether only driving through can end the wait.
 bool RoadVehicle::WaitsInVain(const Hindrance& hindrance) const {
 	if (hindrance.obstacle)
 		return !hindrance.obstacle->isPlayer;

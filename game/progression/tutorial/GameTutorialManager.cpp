@@ -90,8 +90,8 @@ bool GameTutorialManager::IsAreaTutorialComplete(const std::string& areaId, cons
 	return false;
 }
 
-// Returns whether lessons allow this to the player. The last reached step that opens or closes it decides; before any, the
-// opposite of what the first such step does.
+// Returns whether lessons allow this to the player. The last reached step that opens or closes it decides. Before any such step, it is
+// forbidden if the first one opens it, and allowed if it closes it.
 bool GameTutorialManager::Allows(Permission permission) const {
 	const auto names = [permission](const std::vector<Permission>& list) { return Contains(list, permission); };
 	if (isTutorialComplete)

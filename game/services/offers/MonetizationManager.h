@@ -16,7 +16,7 @@ public:
 	static inline Ref<MonetizationManager> instance;
 
 	std::vector<Ref<SceneObject>> FIELD(hoverboardlist);
-	float FIELD(reSpawnTimerVehicle) = 120; // seconds until the lent hoverboards come back after every third ride for an ad; then the countdown
+	float FIELD(reSpawnTimerVehicle) = 120; // seconds without hoverboards after every third ride for an ad; counts down
 	Ref<SceneObject> FIELD(deliveryDrone);
 	std::vector<DroneWavePoints> FIELD(droneSpawnPoints);
 	Ref<SceneObject> FIELD(briefcase);
