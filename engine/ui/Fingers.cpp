@@ -113,7 +113,7 @@ bool IsViewFree() {
 bool IsShort(const Grip& grip, Vec2 pixels) { return (pixels - grip.start).Length() < doubleTapReach * PixelsPerUnit(); }
 
 // Returns whether the finger is on the widget that it holds, and no window has opened above it meanwhile. Until the finger drags, the place
-// where it landed counts, since a thumb rolls a little while it taps. A swipe over the view presses none of the buttons there.
+// where it landed counts, since a thumb rolls a little while it taps. While no window is open, a finger that moves farther than a tap presses nothing.
 bool IsOver(const Grip& grip, Vec2 pixels) {
 	const Shown* shown = FindTaker(grip.isDragging ? pixels : grip.start);
 	return shown && shown->rect == grip.taker && (IsShort(grip, pixels) || !IsViewFree());
@@ -227,8 +227,8 @@ std::vector<Ref<Rect>> ButtonsOnScreen() {
 	return buttons;
 }
 
-// Returns whether the second tap of a double tap hits what the first one has opened or uncovered, or a button that wants only one. Two
-// neighbouring buttons, such as the keys of a till, can be tapped as quickly: the second one was there before, and the first one still is.
+// Returns whether to ignore the second tap of a double tap: its button has just appeared, or wants only one. Two buttons that were both there
+// before, such as till keys, both count.
 bool IsAccidental(const Shown& shown) {
 	if (shown.widget->button && shown.widget->button->skipsDoubleTap)
 		return true;
@@ -539,7 +539,7 @@ void FollowFingers() {
 		}
 		const auto held = std::find_if(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.finger == touch.finger; });
 		if ((held == grips.end() || held->onlyMoves) && IsSecondTap(touch.position))
-			lastTap.time = RealTime(); // the second tap does nothing, however long it rests; a third one may follow
+			lastTap.time = RealTime(); // an ignored tap counts until it is lifted, so that a quick third one is ignored too
 		if (held == grips.end())
 			continue;
 		if (!held->taker || !held->taker->widget) {

@@ -62,7 +62,7 @@ void PaintBrushTool::PerformAction() {
 		return;
 	if (paintCount >= 1)
 		ToolsManager::instance->SetAutoUseButton(!ToolsManager::instance->isAutoUse);
-	else if (!PlayerInteraction::instance->isAlreadyIntreact()) // what the player taps has answered him, such as a box with new paint
+	else if (!PlayerInteraction::instance->isAlreadyIntreact()) // says nothing about the empty brush if the tap used something else
 		AutoPerformAction();
 }
 

@@ -79,7 +79,7 @@ public:
 	void CanPickItem(bool can) { canPickItem = can; }
 	bool IsAlreadyPickedItem() const { return currentPicketItem || !canPickItem; }
 	void OnItemPutAway(); // call when the player has put the carried item into its place, such as a rack
-	bool HasJustPutItemAway() const; // true for a second: a double tap mustn't also take up the rack
+	bool HasJustPutItemAway() const; // true for a second: one tap too many, even a slow one, mustn't take up the rack
 	void SetTrolleyMounting(bool mounted) { isMountedOnTrolley = mounted; }
 	bool IsMountedOnTrolley() const { return isMountedOnTrolley; }
 	bool HoldsNothing() const { return !currentPicketItem && !currentPickedTool; }
