@@ -14,7 +14,7 @@ class Model : public Behaviour {
 public:
 	ModelName FIELD(model);
 	bool FIELD(throwsShadow) = true;
-	bool FIELD(isStill) = false;  // never moves; darkens the ground around it, and gets no extra light at night
+	bool FIELD(isStill) = false;  // part of the land or of a building: darkens the ground around it, and gets no extra light at night
 	// Drawn in front of the world, with its own light. The object is a child of the camera. Models whose names begin with "hands" are
 	// made for a camera that looks along -z, so their objects have the rotation [0, 180, 0].
 	bool FIELD(isInHands) = false;
