@@ -18,7 +18,7 @@ struct GroundArea {
 	Vec2 FIELD(high);
 };
 
-// Plants and stones strewn at random over a rectangle, but not on paths. They are only drawn and stop nobody.
+// Plants and stones strewn at random over a rectangle, but not on paths or where something stands. They are only drawn and stop nobody.
 struct GroundScatter {
 	ModelName FIELD(model);
 	int FIELD(count) = 10;

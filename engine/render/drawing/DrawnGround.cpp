@@ -192,7 +192,7 @@ void DrawnGround::Finish(DrawnModels& models) {
 	Upload(tuftSheet, plan->vertices, plan->indices);
 	MakeLand(ground, reach);
 	for (const GroundScatter& some : ground.scattered)
-		Scatter(ground, plan->painter, some, models);
+		Scatter(some, models);
 	plan.reset();
 }
 
@@ -261,14 +261,16 @@ void DrawnGround::Plan::GrowTufts() {
 	}
 }
 
-void DrawnGround::Scatter(const Ground& ground, const GroundPainter& painter, const GroundScatter& some, DrawnModels& models) {
+void DrawnGround::Scatter(const GroundScatter& some, DrawnModels& models) {
 	const DrawnModel* const drawn = models.Find(some.model.name);
 	if (!drawn)
 		return;
+	const Ground& ground = plan->ground;
+	const GroundPainter& painter = plan->painter;
 	GroundDice dice(unsigned(int(some.low.x * 100 + some.low.y * 7) + 5000 + some.seed));
 	for (int i = some.count; i > 0; i--) {
 		const float x = dice.Roll(some.low.x, some.high.x), z = dice.Roll(some.low.y, some.high.y);
-		if (ground.Outside(x, z) <= 0 && (painter.Dirt(x, z) > -0.25f || painter.Straw(x, z) > -0.3f))
+		if (ground.Outside(x, z) <= 0 && (painter.Dirt(x, z) > -0.25f || painter.Straw(x, z) > -0.3f || plan->yard.IsCovered(x, z)))
 			continue;
 		const float turn = dice.Roll(0, tau), size = dice.Roll(some.smallest, some.largest);
 		const glm::mat4 world = scale(rotate(translate(glm::mat4(1), vec3(x, ground.Height(x, z) - 0.03f, z)), turn, vec3(0, 1, 0)), vec3(size));

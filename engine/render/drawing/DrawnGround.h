@@ -40,7 +40,7 @@ private:
 		int first, count; // range of indices in `tuftSheet`
 	};
 	void MakeLand(const Ground& ground, float reach);
-	void Scatter(const Ground& ground, const GroundPainter& painter, const GroundScatter& some, DrawnModels& models);
+	void Scatter(const GroundScatter& some, DrawnModels& models);
 
 	std::unique_ptr<Plan> plan; // nullptr once Finish() has been called
 	std::shared_future<void> painting;
