@@ -14,6 +14,7 @@
 #include <map>
 #include <memory>
 #include <tuple>
+#include <utility>
 
 // Everything on the screen is made of rectangles of four kinds, each filled by a small program of its own:
 // plain ones, round ones, letters and pictures. Rectangles of a kind are drawn together wherever nothing
@@ -240,12 +241,21 @@ public:
 		for (const Shown& shown : AllShown())
 			if (const Mask* mask = shown.widget->mask; mask && mask->cutOut && shown.world == world)
 				AddHole(*shown.widget);
-		for (const Shown& shown : AllShown())
-			if (shown.world == world)
-				Add(shown);
-		for (int key = 0; world < 0 && UsesKeys() && key < int(std::size(keyNames)); key++)
-			if (const Shown* const button = FindButton(Key(key)); button && button->widget->button->key == Key(key))
-				PaintKey(*button, keyNames[key], NameOf(Key(key)));
+		std::vector<const Shown*> withKeys; // buttons of a canvas; their keys are painted over all of it, but below the next canvas
+		const auto paintKeys = [&] {
+			for (const Shown* button : std::exchange(withKeys, {}))
+				PaintKey(*button);
+		};
+		for (const Shown& shown : AllShown()) {
+			if (shown.world != world)
+				continue;
+			if (!withKeys.empty() && withKeys.front()->order != shown.order)
+				paintKeys();
+			Add(shown);
+			if (HasKey(shown))
+				withKeys.push_back(&shown);
+		}
+		paintKeys();
 		Draw(toPicture);
 	}
 
@@ -265,7 +275,7 @@ private:
 	LetterSheet sheet;
 	std::vector<Batch> batches;
 	std::vector<Hole> holes;
-	TextBox keyNames[int(Key::Digit9) + 1];
+	std::map<Key, TextBox> keyNames;
 
 	const Shown* shown = nullptr; // the widget being painted
 	float scale = 1;              // pixels to a unit
@@ -290,10 +300,19 @@ private:
 		outside = 0;
 	}
 
+	// Returns whether the widget is a button that a key presses now.
+	static bool HasKey(const Shown& shown) {
+		const Button* const button = shown.widget->button;
+		return button && button->key != Key::None && UsesKeys() && FindButton(button->key) == &shown;
+	}
+
 	// Shows the key of a button on its lower edge, unless the button's text is the same, or the button lies over other controls.
-	void PaintKey(const Shown& button, TextBox& text, const std::string& name) {
+	void PaintKey(const Shown& button) {
+		const Key key = button.widget->button->key;
+		const std::string name = NameOf(key);
 		if (name.empty() || button.widget->button->covers || std::ranges::any_of(button.widget->children, [&](const Widget* part) { return part->label && part->label->text == name; }))
 			return;
+		TextBox& text = keyNames[key];
 		Begin(button);
 		text.Show(name, {keySize, keyColour});
 		const Vec2 middle{button.rect->Middle().x, button.rect->Low().y + 2}, half{std::max(keyHeight, text.Width() + 12) / 2, keyHeight / 2};
