@@ -19,6 +19,7 @@ namespace {
 constexpr const char* fontFiles[] = {"Quicksand-Bold.ttf", "NotoKufiArabic-Bold.ttf"};
 
 constexpr float lineHeight = 1.22f, baseline = 0.35f; // shares of the letters' size: height of a line, and from its middle down to the baseline
+constexpr float arabicBaseline = 0.25f;               // Arabic letters reach lower below it
 constexpr float leastShare = 0.7f;                    // a text that is too long shrinks to this share of its size, and no further
 
 struct Font {
@@ -358,7 +359,7 @@ void TextBox::Arrange(Vec2 room) {
 			}
 
 		const float sideOfLine = isFromRight && style.side < 0.5f ? 1 - style.side : style.side;
-		Vec2 pen = {(room.x - extent.x) * style.side + (extent.x - line.width) * sideOfLine, top + step * (float(i) + 0.5f) + lines.size * baseline};
+		Vec2 pen = {(room.x - extent.x) * style.side + (extent.x - line.width) * sideOfLine, top + step * (float(i) + 0.5f) + lines.size * (isFromRight ? arabicBaseline : baseline)};
 		for (const Cluster* cluster : order) {
 			const float size = SizeOf(*cluster, lines.size);
 			Colour colour = cluster->hasOwnColour ? cluster->colour : style.colour;
