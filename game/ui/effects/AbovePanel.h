@@ -3,11 +3,10 @@
 
 class Rect;
 
-// Moves a widget near the screen's lower edge up while a panel is open there.
+// Moves a widget near the screen's lower edge up while a panel would cover it, or any open offer if content names no panel.
 class AbovePanel : public Behaviour {
 public:
 	Ref<Rect> FIELD(panel);
-	float FIELD(distance) = 10;
 	void OnFirstFrame() override;
 	void OnEveryFrame() override;
 
