@@ -1,8 +1,16 @@
 #include "engine/ui/Widgets.h"
+#include "game/business/UnlockSign.h"
+#include "game/farm/checkout/FarmCounter.h"
+#include "game/farm/checkout/FarmCounterManager.h"
+#include "game/farm/hub/FarmDepartment.h"
+#include "game/farm/milk/MilkPen.h"
+#include "game/farm/milk/MilkingStationData.h"
+#include "game/farm/pens/PensManager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
+#include "game/staff/Employer.h"
 #include "game/staff/ui/EmployeeDisplayButton.h"
 #include "game/staff/ui/EmployeeUIBtn.h"
 #include "game/staff/ui/EmployeesUIManager.h"
@@ -86,6 +94,18 @@ TEST_F(HiringTest, RefusalsCostNothing) {
 	EXPECT_EQ(Purse().playerCoin, 2000);
 }
 
+// The player may have unlocked another counter or milking station before the first one.
+TEST_F(HiringTest, OneUnlockedWorkplaceIsEnoughForAWorker) {
+	const Ref<Employer> farmer = Scene()->FindBelow<Employer>();
+	const Ref<MilkPen> cows = PensManager::instance->GetMilkPen(4);
+	cows->lock->Unlock();
+	for (const auto& [department, sign] : {std::pair(Cashiers, FarmCounterManager::instance->GetCounter(1)->sign), {CowWorkers, cows->GetStationById(1)->lock}}) {
+		EXPECT_FALSE(farmer->MayHire(department));
+		sign->Unlock();
+		EXPECT_TRUE(farmer->MayHire(department));
+	}
+}
+
 TEST_F(HiringTest, HiringAnyWorkerCompletesTheLessonOnceItIsShown) {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	AreaTutorials& lesson = lessons->tutorialAreas.back();
@@ -118,30 +138,28 @@ TEST_F(HiringTest, LessonsFindTheButtons) {
 }
 
 TEST_F(HiringTest, ALeavingWorkerIsNoLongerListed) {
-	constexpr int cashiers = 5;
-	EmployeeManager::instance->SpawnNewEmployee(cashiers, 0, 0, 1);
+	EmployeeManager::instance->SpawnNewEmployee(Cashiers, 0, 0, 1);
 	const Ref<EmployeeUIBtn> row = Scene()->FindBelow<EmployeeUIBtn>();
 	row->OnEveryFrame();
 	farm.Run(0.1f);
 	EXPECT_TRUE(row);
-	EmployeeManager::instance->Workers(cashiers).at(0)->OnEndDuty();
+	EmployeeManager::instance->Workers(Cashiers).at(0)->OnEndDuty();
 	row->OnEveryFrame();
 	farm.Run(0.1f);
 	EXPECT_FALSE(row) << "he is still on his way to the road";
 }
 
 TEST_F(HiringTest, TheListIsShownUntilTheLastWorkerLeaves) {
-	constexpr int cashiers = 5;
 	for (int i = 0; i < 3; i++)
-		EmployeeManager::instance->SpawnNewEmployee(cashiers, 0, i, 1);
+		EmployeeManager::instance->SpawnNewEmployee(Cashiers, 0, i, 1);
 	const auto leave = [](int count) {
-		for (const Ref<Employee>& worker : EmployeeManager::instance->Workers(cashiers))
+		for (const Ref<Employee>& worker : EmployeeManager::instance->Workers(Cashiers))
 			if (count-- > 0)
 				worker->OnEndDuty();
 		for (const Ref<EmployeeUIBtn>& row : Scene()->FindAllBelow<EmployeeUIBtn>())
 			row->OnEveryFrame();
 	};
-	const Ref<SceneObject> list = EmployeesUIManager::instance->deptRefs.at(cashiers).deptContainerPanel->Child(0);
+	const Ref<SceneObject> list = EmployeesUIManager::instance->deptRefs.at(Cashiers).deptContainerPanel->Child(0);
 	leave(2);
 	EXPECT_TRUE(list->IsActive());
 	farm.Run(0.1f);

@@ -1,6 +1,7 @@
 #include "game/farm/hub/FarmEmployer.h"
 
 #include "engine/core/Register.h"
+#include "game/farm/checkout/FarmCounter.h"
 #include "game/farm/checkout/FarmCounterManager.h"
 #include "game/farm/hub/FarmDepartment.h"
 #include "game/farm/milk/MilkPen.h"
@@ -9,9 +10,11 @@
 #include "game/shell/app/Report.h"
 #include "game/ui/Hud.h"
 
+#include <algorithm>
+
 REGISTER(FarmEmployer)
 
-// The job of a pen's workers. The player can hire them after buying the pen and, for milking, also its first station.
+// The job of a pen's workers. The player can hire them after buying the pen and, for milking, also one of its stations.
 struct PenJob {
 	FarmDepartment department;
 	int pen;
@@ -36,15 +39,19 @@ static bool Refuse(const std::string& message, const std::string& event) {
 	return false;
 }
 
+// Returns whether the player has unlocked any of these counters or milking stations.
+template<class Place>
+static bool IsAnyUnlocked(const std::vector<Ref<Place>>& places) {
+	return std::ranges::any_of(places, [](const Ref<Place>& place) { return place->IsUnlocked(); });
+}
+
 static bool MayWorkInPen(const PenJob& job) {
 	const Ref<PensManager> pens = PensManager::instance;
 	const Ref<PenZone> pen = job.isMilking ? Ref<PenZone>(pens->GetMilkPen(job.pen)) : pens->GetPen(job.pen);
 	if (!pen || !pen->IsUnlocked())
 		return Refuse(Format("Unlock Pen {0} To Hire {1}", job.penInMessage, job.worker), job.event);
-	if (!job.isMilking)
-		return true;
-	const Ref<MilkingStationData> station = pens->GetMilkPen(job.pen)->GetStationById(0);
-	return (station && station->IsUnlocked()) || Refuse(Format("Unlock Pen {0} Milking Station To Hire {1}", job.penInMessage, job.worker), job.event);
+	return !job.isMilking || IsAnyUnlocked(pens->GetMilkPen(job.pen)->GetMilkingStations())
+		|| Refuse(Format("Unlock Pen {0} Milking Station To Hire {1}", job.penInMessage, job.worker), job.event);
 }
 
 bool FarmEmployer::MayHire(int departmentId) {
@@ -56,5 +63,5 @@ bool FarmEmployer::MayHire(int departmentId) {
 	const Ref<FarmCounterManager> counters = FarmCounterManager::instance;
 	if (!counters->IsCashierPurchaseBeforeTutorialComplete(0)) // the call has told the player why not
 		return Refuse("", "HirTryCashiOpn");
-	return counters->IsCounterUnlocked(0) || Refuse("Unlock The Checkout Counter First", "HirTryCashiOpn");
+	return IsAnyUnlocked(counters->countersData) || Refuse("Unlock The Checkout Counter First", "HirTryCashiOpn");
 }
