@@ -263,6 +263,7 @@ void GameManager::OnUpdateResetText(bool removeAllProgress) {
 
 void GameManager::OnClearDataBtnClicked() {
 	EnableLoadingScreen(true, "Please Wait...");
+	IfThere(GameController::instance)->SaveData(true); // the next call reads the saved records
 	IfThere(RestoreDataManager::instance)->SaveDataForRestore();
 	SetTimeScale(1);
 	CallAfter(0.2, &GameManager::ClearDataDelay);

@@ -106,6 +106,16 @@ TEST_F(HiringTest, OneUnlockedWorkplaceIsEnoughForAWorker) {
 	}
 }
 
+TEST_F(HiringTest, AResetOfTheMapKeepsAWorkerHiredForGoodJustBefore) {
+	EmployeeManager::instance->SpawnPermanentEmployee(Cashiers);
+	GameManager::instance->OnUpdateResetText(false);
+	GameManager::instance->OnClearDataBtnClicked();
+	farm.Run(0.4f);
+	const RecordTable& save = PlayServicesManager::instance->gameDataDict;
+	EXPECT_FALSE(save.Has("PurchasedItems"));
+	EXPECT_TRUE(save.Has("EmployeesData"));
+}
+
 TEST_F(HiringTest, HiringAnyWorkerCompletesTheLessonOnceItIsShown) {
 	const Ref<GameTutorialManager> lessons = GameTutorialManager::instance;
 	AreaTutorials& lesson = lessons->tutorialAreas.back();
