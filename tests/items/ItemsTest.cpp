@@ -20,7 +20,9 @@
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/ToolsManager.h"
 #include "game/player/world/DoorOpen.h"
+#include "game/player/world/PlayerVechicle.h"
 #include "game/player/world/PlayervehicleInteraction.h"
+#include "game/player/world/Playervehiclemanager.h"
 #include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/SceneMarks.h"
@@ -64,6 +66,12 @@ protected:
 			world->Frame(frameRate[frame % frameRate.size()]);
 	}
 
+	static Ref<DoorOpen> BarnDoors() {
+		for (const Ref<DoorOpen>& door : Scene()->FindAllBelow<DoorOpen>())
+			if (door->interactName == "Barn Door")
+				return door;
+		return none;
+	}
 	static bool IsHeld(const Ref<ItemPickandPlace>& item) { return GameController::instance->currentPicketItem == item->Object(); }
 };
 
@@ -224,15 +232,26 @@ TEST_F(ItemsTest, NothingStandsWhereTheBarnsDoorsSlide) {
 	const Ref<ItemPickandPlace> incubator = Unpack(CategoryName::Machine, 1, 0);
 	farm->Look(-10.9f, 12.7f, 15, 255); // at the wall beside the doors, too far away to open them
 	farm->Run(1);
-	Ref<SceneObject> doors;
-	for (const Ref<DoorOpen>& door : Scene()->FindAllBelow<DoorOpen>())
-		if (door->interactName == "Barn Door")
-			doors = door->Object();
+	const Ref<SceneObject> doors = BarnDoors()->Object();
 	const Vec3 place = doors->Rotation().Inverse() * (incubator->Object()->Position() - doors->Position());
 	EXPECT_TRUE(incubator->CanPlaceObject());
 	EXPECT_LT(place.x, 3);
 	EXPECT_GT(place.z, 0.34f + 0.06f); // half the incubator and half a door leaf
 	SellFromHand(incubator);
+}
+
+TEST_F(ItemsTest, TheBarnsDoorsCloseOnlyWhenTheTrolleyIsAway) {
+	const Ref<DoorOpen> doors = BarnDoors();
+	const Ref<SceneObject> trolley = Playervehiclemanager::instance->carts.at(0)->Object();
+	const Vec3 usualPlace = trolley->Position();
+	doors->InteractWithDoor(true);
+	farm->Run(1);
+	for (const auto& [place, staysOpen] : {std::pair(doors->Object()->Position(), true), {usualPlace, false}}) {
+		trolley->SetPosition(place);
+		doors->InteractWithDoor(false);
+		farm->Run(1);
+		EXPECT_EQ(doors->isOpen, staysOpen);
+	}
 }
 
 TEST_F(ItemsTest, ATapSelectsAnEggBesideAHenButNotOneBehindIt) {

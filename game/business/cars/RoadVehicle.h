@@ -84,7 +84,6 @@ private:
 	float UpdateSpeed();
 	void LookAround();
 	void LookAtThings();
-	static bool IsLoose(const Ref<Collider>& collider);
 	static Obstacle ThingWith(const Ref<Collider>& collider);
 	std::optional<Hindrance> FindInWay(float pace);
 	std::optional<Hindrance> Meets(const Place& place, bool backwards) const;

@@ -6,6 +6,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "game/player/items/FreeGround.h"
 
 #include <algorithm>
 #include <cmath>

@@ -7,9 +7,9 @@
 
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
 #include "game/player/controls/PlayerController.h"
+#include "game/player/items/FreeGround.h"
 #include "game/player/items/ItemPickandPlace.h"
 #include "game/player/world/PlayerVechicle.h"
 #include "game/shell/SceneMarks.h"
@@ -115,11 +115,6 @@ std::optional<Vec3> RoadVehicle::RestingPlace() const {
 }
 
 // ---- people, things and cars around it
-
-bool RoadVehicle::IsLoose(const Ref<Collider>& collider) {
-	const Ref<SceneObject> object = collider->Object();
-	return !collider->isTrigger && !object->FindAbove<NavAgent>() && (object->FindAbove<RigidBody>() || object->FindAbove<ItemPickandPlace>() || object->FindAbove<PlayerVechicle>());
-}
 
 // Returns the outermost item or vehicle around a part: a rack counts as one thing with its shelves and goods.
 static Ref<SceneObject> ThingAround(const Ref<SceneObject>& part) {

@@ -1,14 +1,23 @@
 #include "game/player/items/FreeGround.h"
 
+#include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/Model.h"
+#include "game/player/items/ItemPickandPlace.h"
+#include "game/player/world/PlayerVechicle.h"
 #include "game/shell/SceneMarks.h"
 
 #include <algorithm>
 #include <cmath>
+
+bool IsLoose(const Ref<Collider>& collider) {
+	const Ref<SceneObject> object = collider->Object();
+	return !collider->isTrigger && !object->FindAbove<NavAgent>() && (object->FindAbove<RigidBody>() || object->FindAbove<ItemPickandPlace>() || object->FindAbove<PlayerVechicle>());
+}
 
 static bool IsSamePlace(Vec3 a, Vec3 b) { // ignores heights
 	constexpr float exact = 0.1f; // metres

@@ -2,14 +2,25 @@
 
 #include "engine/core/Register.h"
 #include "engine/core/ShareInFrame.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "game/player/items/FreeGround.h"
+#include "game/shell/SceneMarks.h"
 #include "game/shell/SoundController.h"
+#include "game/shell/app/GameController.h"
 #include "game/ui/Hud.h"
+
+#include <algorithm>
 
 REGISTER(DoorOpen)
 
 void DoorOpen::OnFirstFrame() {
 	const Ref<SceneObject> turning = isSlidingUp ? Object()->Child(0) : Object();
 	initialDoorAngle = turning->LocalRotation().ToAngles();
+	IfThere(GameController::instance)->changeGameStatus.Subscribe({this, [this](bool) {
+		if (IsBlocked())
+			OnCustomerOpenDoor(); // the trolley has stood there since the last game
+	}});
 }
 
 // ---- hints and taps
@@ -82,10 +93,20 @@ void DoorOpen::InteractWithDoor(bool open) {
 	}
 }
 
+bool DoorOpen::IsBlocked() const {
+	return std::ranges::any_of(Object()->FindAllBelow<BoxCollider>(), [](const Ref<BoxCollider>& leaf) {
+		const Pose pose = leaf->Object()->WorldPose();
+		const Vec3 core{leaf->size.x * pose.scale.x, leaf->size.y * pose.scale.y, 0}; // without its thickness: things may lean against a leaf
+		return std::ranges::any_of(FindCollidersInBox(leaf->WorldBounds().Centre(), core, pose.rotation, LayerBit(movingLayer)), &IsLoose);
+	});
+}
+
 // Moves the leaves by a growing share of the way that is left, so that they slow down at the end.
 void DoorOpen::OnEveryFrame() {
 	if (!isInInteraction)
 		return;
+	if (!isOpen && IsBlocked())
+		InteractWithDoor(true);
 	MoveLeaves(ShareInFrame(transition));
 	transition += FrameTime() * smooth;
 	if (transition >= 1) {

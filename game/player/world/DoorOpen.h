@@ -4,7 +4,7 @@
 #include "game/player/interaction/InteractableObjects.h"
 
 // A door, a window or a shutter. It opens when it is tapped, when somebody enters the zone in front of it, and when the business that owns
-// it says so.
+// it says so. It doesn't close through a thing that stands in its way.
 class DoorOpen : public Behaviour, public InteractableObjects {
 public:
 	bool FIELD(isWindow) = false; // true: the first child grows and shrinks instead of turning
@@ -37,6 +37,7 @@ public:
 	void PlayDoorSound(bool open);
 
 private:
+	bool IsBlocked() const; // returns whether the door is touching a thing, such as the trolley
 	void MoveLeaves(float t);
 
 	Vec3 initialDoorAngle;
