@@ -841,6 +841,25 @@ TEST_F(ItemsTest, AThingThrownDownBesideAThinWallStaysOnThisSide) {
 	Destroy(wall);
 }
 
+// Such as on a thin edge, high up.
+TEST_F(ItemsTest, AThingThatTremblesOutOfReachComesBackSoon) {
+	const Ref<SceneObject> roof = NewObject("Roof");
+	roof->SetPosition({1, 2, 26});
+	roof->Add<BoxCollider>()->size = {2, 4, 2};
+	const Ref<ItemPickandPlace> sack = Unpack(CategoryName::Food, 0, 0);
+	sack->ThrowPickedObjects();
+	farm->Run(0.1f);
+	sack->Object()->SetPosition({1, 4, 26});
+	sack->Find<RigidBody>()->SetVelocity({});
+	for (int i = 0; i < 12; i++) {
+		sack->Find<RigidBody>()->AddImpulse({0, 1, 0});
+		farm->Run(0.5f);
+	}
+	EXPECT_LT(sack->Object()->Position().y, 1);
+	sack->OnSellItem();
+	Destroy(roof);
+}
+
 TEST_F(ItemsTest, DoorsOpenAsFastAtAnyFrameRate) {
 	for (const std::vector<double>& frameRate : frameRates) {
 		const Ref<SceneObject> object = NewObject("Door");

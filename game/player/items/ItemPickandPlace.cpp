@@ -216,9 +216,12 @@ void ItemPickandPlace::LeaveHand() {
 	PlaySoundOf(itemThrowSound);
 }
 
-// Waits until the thrown item lies still. If the player can't get it there, such as on a roof, puts it back to where he stood.
+// Waits until the thrown item lies still, which it may never do on a thin edge. If the player can't get it there, such as on a roof, puts
+// it back to where he stood.
 Routine ItemPickandPlace::ReturnFromOutOfReach(Pose thrower) {
-	Await(Until([this] { return !LooseBody() || LooseBody()->IsAsleep(); }));
+	constexpr double longestFall = 5; // seconds
+	const double end = GameTime() + longestFall;
+	Await(Until([this, end] { return !LooseBody() || LooseBody()->IsAsleep() || GameTime() > end; }));
 	if (LooseBody() && !ItemsSavingManager::instance->IsWithinReach(Object()->Position()))
 		Object()->SetPosition(FindGroundNear(*Object(), thrower));
 }
