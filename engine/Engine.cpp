@@ -6,6 +6,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/input/Desk.h"
 #include "engine/render/model/Models.h"
+#include "engine/ui/Typing.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -121,7 +122,7 @@ Engine::Engine(const EngineOptions& options) {
 }
 
 Engine::~Engine() {
-	Pause(true);
+	Save();
 	EndRequests();
 	EndAudio();
 	EndWidgets();
@@ -139,6 +140,14 @@ void Engine::Pause(bool paused) {
 	PauseAudio(paused);
 	if (paused)
 		SavePreferences();
+}
+
+void Engine::Save() {
+	if (FocusedField()) {
+		SubmitField();
+		parts->isPaused = false; // a game that was paused before is saved again
+	}
+	Pause(true);
 }
 
 void Engine::Parts::HandleEvents(Engine& engine) {

@@ -25,6 +25,7 @@ public:
 	bool Frame(); // returns false when the game is over
 	void Run();   // runs frames until the game is over
 	void Pause(bool paused); // acts as if the player left the program, or came back
+	void Save(); // call it when the game ends; also saves a name that the player is still typing
 	bool SavePicture(const std::string& path); // saves the last frame as a PNG file
 
 	static void Explain(const std::string& title, const std::string& text); // shows a text in a window, for players who see no terminal
