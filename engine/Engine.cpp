@@ -12,6 +12,7 @@
 #include <SDL.h>
 #include <algorithm>
 #include <csignal>
+#include <cstdlib>
 #include <cstring>
 #include <memory>
 #include <png.h>
@@ -21,6 +22,20 @@
 
 static constexpr double longestFrame = 0.1; // seconds; limits how far the game's time jumps after the program was held up
 static constexpr Uint64 shortestFrame = 16; // milliseconds, for screens that don't limit the frame rate; just below 1/60 s
+
+static Engine* running = nullptr; // none while there is nothing to save
+
+// Saves the game when the X server ends, such as when the player logs out. Otherwise Xlib would end the program at once.
+static void SaveWhenDisplayEnds() {
+	using Handler = int (*)(void* display);
+	void* const xlib = SDL_LoadObject("libX11.so.6"); // not linked, since systems without X have none
+	if (const auto setHandler = reinterpret_cast<Handler (*)(Handler)>(SDL_LoadFunction(xlib, "XSetIOErrorHandler")))
+		setHandler([](void*) -> int {
+			if (running)
+				running->Save();
+			std::_Exit(EXIT_FAILURE);
+		});
+}
 
 // The window and its OpenGL ES context. It exists longer than everything that draws.
 class Window {
@@ -34,6 +49,8 @@ public:
 		// Quits when the terminal closes, unless the game was started with this signal ignored.
 		if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
 			std::signal(SIGHUP, SIG_IGN);
+		if (SDL_GetCurrentVideoDriver() == std::string("x11"))
+			SaveWhenDisplayEnds();
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -119,10 +136,12 @@ Engine::Engine(const EngineOptions& options) {
 	StartRequests(world);
 	if (!options.scene.empty())
 		GoToScene(options.scene);
+	running = this;
 }
 
 Engine::~Engine() {
 	Save();
+	running = nullptr;
 	EndRequests();
 	EndAudio();
 	EndWidgets();
