@@ -49,8 +49,13 @@ public:
 		// Quits when the terminal closes, unless the game was started with this signal ignored.
 		if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
 			std::signal(SIGHUP, SIG_IGN);
-		if (SDL_GetCurrentVideoDriver() == std::string("x11"))
+		const std::string screen = SDL_GetCurrentVideoDriver();
+		if (screen == "x11")
 			SaveWhenDisplayEnds();
+		if (screen == "offscreen" && !options.isHidden) { // SDL has found no other, such as over ssh
+			SDL_SetError("there is no screen. --hidden plays without one");
+			Check(false);
+		}
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -75,6 +75,16 @@ TEST_F(EngineTest, TwoGamesShareNoFolder) {
 	EXPECT_THROW(Engine second(options), std::runtime_error);
 }
 
+// Such as over ssh. SDL would draw for nobody, and the game would keep its folder locked.
+TEST_F(EngineTest, WithoutAScreenOnlyAHiddenGameStarts) {
+	setenv("SDL_VIDEODRIVER", "offscreen", 1);
+	options.isHidden = false;
+	EXPECT_THROW(Engine{options}, std::runtime_error);
+	options.isHidden = true;
+	EXPECT_NO_THROW(Engine{options});
+	unsetenv("SDL_VIDEODRIVER");
+}
+
 TEST_F(EngineTest, WithoutTheFocusTheGamePauses) {
 	Engine engine(options);
 	NewObject("Saver")->Add<Saver>();
