@@ -10,6 +10,7 @@
 #include "game/gunshop/range/ShootingAreaUI.h"
 #include "game/gunshop/range/TargetDot.h"
 #include "game/player/controls/Controlsmanager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/shell/app/GameManager.h"
@@ -46,7 +47,7 @@ void CompetitionObj::OnInteract() {
 void CompetitionObj::CalculateBetPrice() {
 	SetTargetPoint();
 	const int money = PlayerDataManager::instance->playerData->Money();
-	if (Lesson{"ShootingArea"}.IsDone() || money >= usualBets[2])
+	if (lesson.IsDone() || money >= usualBets[2])
 		ShootingAreaUI::instance->SetShootingBetPanel(this, usualBets[1], usualBets[0], usualBets[2]);
 	else
 		ShootingAreaUI::instance->SetShootingBetPanel(this, RoundHalfToEven(float(money) * 0.4f), RoundHalfToEven(float(money) * 0.2f), money);
@@ -81,7 +82,7 @@ void CompetitionObj::SetTargetPoint() {
 void CompetitionObj::StartShooting() {
 	isStartShooting = true;
 	ShootingAreaManager::instance->PlaySound(startSound);
-	if (Lesson{"ShootingArea"}.IsDone())
+	if (lesson.IsDone())
 		timer = ShootingTimerRoutine();
 	SpawnTargetDot();
 }
@@ -94,7 +95,7 @@ void CompetitionObj::StopShooting() {
 	for (PathGroup& path : targetPaths)
 		path.isOccupied = false;
 	UIController::instance->DisplayQuest();
-	lesson.Complete();
+	IfThere(GameTutorialManager::instance)->SetSubTaskToComplete(lesson.area, lesson.task, false); // the next lesson begins when the player leaves
 }
 
 // Counts the seconds down, and hides the instruction of another lesson until the game is over.

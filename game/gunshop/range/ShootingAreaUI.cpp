@@ -70,7 +70,10 @@ void ShootingAreaUI::BetPanelOKBtnClicked() {
 void ShootingAreaUI::LeaveFrom(Ref<SceneObject> panel) {
 	panel->Deactivate();
 	std::exchange(competitionObj, none)->OnLeaveBtnClick();
-	lesson.BeginAnew();
+	if (lesson.IsDone())
+		Lesson{lesson.area}.Complete();
+	else
+		lesson.BeginAnew();
 }
 
 void ShootingAreaUI::BetPanelCancelBtnClicked() {
