@@ -182,6 +182,18 @@ Vec2 InPixels(Uint32 windowId, int x, int y) {
 	return {float(x) * (width ? state.screen.x / float(width) : 1), float(y) * (height ? state.screen.y / float(height) : 1)};
 }
 
+// Returns where the finger will be after the waiting events.
+Vec2 PlaceOf(int finger) {
+	Vec2 place;
+	for (const Touch& touch : state.touches)
+		if (touch.finger == finger)
+			place = touch.position;
+	for (const FingerEvent& event : state.events)
+		if (event.finger == finger)
+			place = event.position;
+	return place;
+}
+
 void PressMouse(bool isDown, Vec2 position) {
 	if (isDown != state.isMouseDown)
 		OnFinger(isDown ? FingerEvent::Press : FingerEvent::Lift, mouse, state.isCaptured ? state.screen * 0.5f : position);
@@ -305,6 +317,8 @@ void FocusInput(bool hasFocus) {
 	state.hasFocus = hasFocus;
 	state.isAway = true;
 	state.nextSwipe = {};
+	if (!hasFocus && state.isMouseDown)
+		PressMouse(false, PlaceOf(NumberOf(mouse))); // the window won't be told when the player releases the button
 	if (state.isCaptured && SDL_WasInit(SDL_INIT_VIDEO))
 		SDL_SetRelativeMouseMode(hasFocus ? SDL_TRUE : SDL_FALSE);
 }
@@ -371,16 +385,7 @@ const std::string& WrittenText() { return state.text; }
 void PressFinger(int finger, Vec2 position) { state.events.push_back({FingerEvent::Press, finger, position}); }
 void MoveFinger(int finger, Vec2 position) { state.events.push_back({FingerEvent::Move, finger, position}); }
 
-void LiftFinger(int finger) {
-	Vec2 position;
-	for (const Touch& touch : state.touches)
-		if (touch.finger == finger)
-			position = touch.position;
-	for (const FingerEvent& event : state.events)
-		if (event.finger == finger)
-			position = event.position;
-	state.events.push_back({FingerEvent::Lift, finger, position});
-}
+void LiftFinger(int finger) { state.events.push_back({FingerEvent::Lift, finger, PlaceOf(finger)}); }
 
 void HoldKey(Key key, bool held) {
 	state.usesKeys |= held;

@@ -108,6 +108,20 @@ TEST_F(InputTest, ACapturedMouseLooksAndPressesInTheMiddle) {
 	EXPECT_GT(LookInput().x, 0);
 }
 
+TEST_F(InputTest, TheMouseButtonIsReleasedWhenTheWindowLosesTheFocus) {
+	Mouse(SDL_MOUSEBUTTONDOWN, 10, 20);
+	world.Frame(0.1);
+	FocusInput(false); // the player releases the button in another window
+	FocusInput(true);
+	Mouse(SDL_MOUSEMOTION, 400, 20);
+	world.Frame(0.1);
+	ASSERT_EQ(Touches().size(), 1u);
+	EXPECT_TRUE(Touches()[0].hasEnded);
+	EXPECT_EQ(Touches()[0].movement, Vec2());
+	world.Frame(0.1);
+	EXPECT_TRUE(Touches().empty());
+}
+
 TEST_F(InputTest, AKeyIsHeldUntilNothingHoldsItAnyMore) {
 	Press(SDL_SCANCODE_W, true);
 	HoldKey(Key::Forward, true);
