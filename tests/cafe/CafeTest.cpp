@@ -1,6 +1,8 @@
 #include "game/cafe/business/CafeManager.h"
 
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "game/cafe/business/CafePanels.h"
 #include "game/cafe/business/CafeSavableData.h"
@@ -160,6 +162,34 @@ TEST_F(CafeTest, AnOrderIsReadyOnlyWhenTheChefHasFinishedIt) {
 	Cafe()->record->openStatus = Cafe()->isPlayerInside = false;
 	std::erase(Cafe()->trays, tray);
 	Destroy(tray->Object());
+}
+
+TEST_F(CafeTest, TheCookTakesFoodOnlyFromTheMachineAtWhichHeStands) {
+	const Ref<BurgerMachine> beside = PlayedFarm::NewItem(CategoryName::Furniture, 3, 0).As<BurgerMachine>();
+	const Ref<SceneObject> machine = Machine()->Object();
+	const Vec3 right = machine->Rotation() * Vec3{1, 0, 0};
+	beside->Object()->SetPosition(machine->Position() + right * 2.5f);
+	beside->Object()->SetRotation(machine->Rotation());
+	Fill({4, 4, 4, 0, 4, 4});
+	Fill({4, 4, 4, 0, 4, 4}, beside);
+	Machine()->SwitchToMachineCamera();
+	farm->Run(1.5f);
+	for (const Ref<BurgerMachine>& tapped : {beside, Machine()})
+		for (const Ref<CafeMachineContainer>& container : tapped->machineContainers) {
+			const Ref<SceneObject> piece = container->NextPiece();
+			Vec2 place;
+			ASSERT_TRUE(Camera::Current()->ToScreen(container->Find<Collider>()->WorldBounds().Centre(), place));
+			PressFinger(0, place);
+			farm->Run(0.1f);
+			LiftFinger(0);
+			farm->Run(0.5f);
+			EXPECT_EQ(container->NextPiece() == piece, tapped == beside) << container->Object()->name;
+		}
+	Machine()->ResetPlacedStackedIngredients();
+	Machine()->LeaveMachine();
+	farm->Run(1.5f);
+	beside->RemoveItemFromSavingList();
+	Destroy(beside->Object());
 }
 
 TEST_F(CafeTest, TappingTheMachinesTraysTakesTheOldestOne) {

@@ -113,13 +113,13 @@ void CounterCamera::OnEveryFrame() {
 				Tap(touch.position);
 }
 
-// Taps the first thing behind this point that can be tapped here. Looks past a box that was thrown onto the counter, and past the counter's own
-// colliders: they are larger than it looks, and would cover what a small customer holds out over its edge.
+// Taps the first thing behind this point that belongs to this counter. Looks past the things of the counter beside it, past a box that was thrown
+// onto the counter, and past the counter's own colliders: they are larger than it looks, and would cover what a small customer holds out over its edge.
 void CounterCamera::Tap(Vec2 point) {
 	Vec3 from, direction;
 	Find<Camera>()->ScreenRay(point, from, direction);
 	for (const RayHit& hit : CastRayThrough(from, direction, reach))
-		if (const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>()) {
+		if (const Ref<ICounterThing> thing = hit.object->FindAbove<ICounterThing>(); thing && thing->Counter().Get() == this) {
 			thing->OnTapped();
 			IfThere(SoundController::instance)->PlayButtonSound();
 			return;

@@ -2,10 +2,13 @@
 #include "engine/core/Behaviour.h"
 #include "engine/core/Colour.h"
 
+class CounterCamera;
+
 // Something that the player taps through a counter's camera: goods to scan, a card held out, food in a machine.
 class ICounterThing {
 public:
 	virtual ~ICounterThing() = default;
+	virtual Ref<CounterCamera> Counter() const = 0; // only the player who serves there can tap it; none: nobody can
 	virtual void OnTapped() = 0;
 };
 

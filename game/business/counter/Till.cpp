@@ -183,10 +183,12 @@ void Till::ShowBill(const char* pattern) {
 
 // ---- payment
 
-void Paymentmethod::OnTapped() {
-	if (const Ref<Till> till = Object()->FindAbove<Shopper>()->GetTill())
-		till->OnInteractionWithCashOrCard(_paymentMethod);
+Ref<CounterCamera> Paymentmethod::Counter() const {
+	const Ref<Till> till = Object()->FindAbove<Shopper>()->GetTill();
+	return till ? till->counterCamScript : none;
 }
+
+void Paymentmethod::OnTapped() { Object()->FindAbove<Shopper>()->GetTill()->OnInteractionWithCashOrCard(_paymentMethod); }
 
 void Till::OnInteractionWithCashOrCard(PaymentMethod method) {
 	if (!customer || cashCounterState != CashCounter::PaymentMode)

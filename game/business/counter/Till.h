@@ -130,6 +130,7 @@ class BoughtItem : public Behaviour, public ICounterThing {
 public:
 	Ref<Till> till;
 	float price = 0;
+	Ref<CounterCamera> Counter() const override { return till->counterCamScript; }
 	void OnTapped() override { till->Scan(Object(), price, false); }
 };
 
@@ -137,6 +138,7 @@ public:
 class Paymentmethod : public Behaviour, public ICounterThing {
 public:
 	PaymentMethod FIELD(_paymentMethod) = PaymentMethod::Cash;
+	Ref<CounterCamera> Counter() const override;
 	void OnTapped() override;
 };
 
@@ -144,5 +146,6 @@ public:
 class Calculatorbuttons : public Behaviour, public ICounterThing {
 public:
 	std::string FIELD(buttonValue); // "0" to "9", ".", "OK", "Remove" or "Clear"
+	Ref<CounterCamera> Counter() const override { return Object()->FindAbove<Till>()->counterCamScript; }
 	void OnTapped() override { Object()->FindAbove<Till>()->OnInteractionWithCardSwipeMachine(buttonValue); }
 };

@@ -3,7 +3,7 @@
 #include "engine/core/Register.h"
 #include "game/business/furniture/Places.h"
 #include "game/cafe/business/CafeManager.h"
-#include "game/cafe/machines/CafeMachine.h"
+#include "game/cafe/machines/BurgerMachine.h"
 #include "game/player/items/ItemSavingProps.h"
 
 #include <ranges>
@@ -53,6 +53,11 @@ void CafeMachineContainer::Fill(int count) {
 void CafeMachineContainer::UseUp(Ref<SceneObject> piece) {
 	piece->PutUnder(none); // frees its place now, and not at the end of the frame
 	Destroy(piece);
+}
+
+Ref<CounterCamera> CafeMachineContainer::Counter() const {
+	const Ref<BurgerMachine> machine = Object()->FindAbove<BurgerMachine>();
+	return machine ? machine->machineCameraScript : none;
 }
 
 void CafeMachineContainer::OnTapped() {

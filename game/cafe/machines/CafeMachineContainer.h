@@ -19,6 +19,7 @@ public:
 	void UseUp(Ref<SceneObject> piece);
 
 	Ref<SceneObject> TakePiece(Ref<SceneObject> piece) override;
+	Ref<CounterCamera> Counter() const override;
 	void OnTapped() override;
 	void OnCreated() override { placesInLayer = Object()->ChildCount(); }
 
