@@ -2,6 +2,7 @@
 
 #include "engine/audio/Sound.h"
 #include "engine/core/Register.h"
+#include "engine/ui/Fingers.h"
 #include "engine/ui/Widgets.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
@@ -112,8 +113,8 @@ void FuelMachine::OnInteract() {
 		UIController::instance->EnableNoCashPanel();
 	} else if (!sign->isUnlocked) {
 		sign->Buy();
-	} else if (fuelNozel->IsReserved()) {
-		return;
+	} else if (fuelNozel->IsReserved() || (IsNozelAttachedToVehicle() && IsDoubleTap())) {
+		return; // the attendant holds the nozzle, or the second tap would undo the first one
 	} else if (isFueling) {
 		Report("FuelingStopped");
 		StopFueling();
