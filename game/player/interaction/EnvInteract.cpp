@@ -86,9 +86,11 @@ void EnvInteract::OnPointerDown(const Pointer& pointer) {
 	BeginPress(pointer.finger, pointer.position);
 }
 
-// A finger that leaves its place only looks around from then on, also if it comes back. A pick-up that has begun goes on.
+// Lets a finger that leaves its place only look around from then on, also if it comes back. A pick-up that has begun goes on: of the thing on
+// which the finger landed, as long as it stays there, and else of the one under the crosshair.
 void EnvInteract::OnDrag(const Pointer& pointer) {
-	if (pointer.finger == tapPointerId && stage == Stage::Open && ScreenDistance(m_StartPos, pointer.position) >= steadyWithin)
+	const bool isSteady = ScreenDistance(m_StartPos, pointer.position) < steadyWithin;
+	if (pointer.finger == tapPointerId && stage == Stage::Open && !isSteady && !(pickUpTimer > 0 && PlayerInteraction::instance->IsOnTouched(pointer.position)))
 		stage = Stage::Spent;
 }
 

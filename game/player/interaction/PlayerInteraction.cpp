@@ -240,6 +240,12 @@ void PlayerInteraction::LookAtPressed() {
 	LookAt(looksAtTouched ? underFinger : underCrosshair);
 }
 
+bool PlayerInteraction::IsOnTouched(Vec2 finger) const {
+	const Ref<ItemPickandPlace> item = IsThere(touched) ? touched.object->FindAbove<ItemPickandPlace>() : none;
+	const RayHit hit = FindTouched(finger);
+	return item && hit && hit.object->IsBelow(*item->Object());
+}
+
 // Tells the player to come closer, if the finger landed on something out of reach, and returns whether he was told. Says nothing at a counter,
 // while he paints, or while he sets something down.
 bool PlayerInteraction::AskToComeCloser() const {

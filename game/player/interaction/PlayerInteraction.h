@@ -47,6 +47,7 @@ public:
 	void OnButton(); // the action button: uses what the player looked at when he pressed it
 	void OnPress(Vec2 place); // pixels; call it when a finger lands there, and with the middle of the screen when it lands on a button
 	void LookAtPressed(); // looks at what the last press landed on, as long as the finger rests
+	bool IsOnTouched(Vec2 finger) const; // returns whether a finger that has moved is still on the item on which it landed
 	void OnTap(bool isOnJoystick = false); // uses what the last press landed on; that was on the view, or on the joystick that covers it
 	void LookAway() { LookAt(none); } // call it before disabling this behaviour, or the last hint and outline stay
 	void OnThrowItem();
