@@ -201,7 +201,7 @@ void PlayerInteraction::OnInteract() {
 	else if (OpenWindow::HasJustCome() && IsForMoney(currentInteractingObj))
 		return; // the tap was meant for the window that has just opened
 	else if (IsDoubleTap() && hasTapped && IsForMoney(currentInteractingObj))
-		return; // a double tap means what its first tap has used
+		return; // the second tap pays for nothing if the first has used something
 	else if (IsBehindTrolley())
 		Say("Cannot Pick Item While On Trolley!");
 	else if (!item || !item->IsGliding()) {
@@ -266,7 +266,7 @@ void PlayerInteraction::OnTap(bool isOnJoystick) {
 		return; // OnInteract() would use the thing under the crosshair, which wasn't tapped
 	const bool isHit = touched.object == aimedAt;
 	if (IsForMoney(currentInteractingObj) && (isHit ? isOnJoystick && IsJoystickTouched() : touched || isOnJoystick))
-		return; // the finger was on something else, or the player only put a thumb on the joystick
+		return; // no payment or sale if the finger landed on another thing or on the joystick
 	OnInteract();
 }
 
