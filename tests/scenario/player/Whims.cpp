@@ -67,7 +67,7 @@ static const Plans onTheBeach = {
 	{"Treadmill", "throwBtn"},
 	{"BenchPress", "machinePlace4", "place"},
 	{"toolButton", "Sell Machine", "Dryer", "GymMat", "toolButton", "Empty hand"},
-	{"cafeCashCounter", "Accept", "Accept", "Leave"},
+	{"cafeCashCounter", "Accept", "Accept", "close"},
 	{"BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "Leave"},
 	{"BurgerMachine", "Cook", "tap bun", "tap tomato", "Leave"},
 	{"BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "TrayTomato", "cafeWaiters.work0", "cafeDeliveryCounter"},
@@ -104,8 +104,9 @@ void Hands::PlayAtRandom(float seconds) {
 	const auto isLikely = [&](int percent) { return int(chance() % 100) < percent; };
 	const auto anyOf = [&](const auto& list) -> const auto& { return list[chance() % std::size(list)]; };
 	const auto goTo = [&](const std::string& thing) {
-		if (IsThere("Leave"))
-			TryTo("press Leave", [&] { Press("Leave"); });
+		for (const char* const exit : {"Leave", "close"})
+			if (IsThere(exit))
+				TryTo(Format("press {0}", exit), [&] { Press(exit); });
 		if (!FindThing(thing))
 			return;
 		const float hold = isLikely(7) ? 1.5f : 0;
