@@ -32,8 +32,8 @@ void EnvInteract::OnCreated() {
 
 // ---- begin and end of a press
 
-// Begins a press. After a tap that has taken something up, put it away or switched a tool on or off, the second one of a double tap does
-// nothing: it would undo that.
+// Begins a press. The second one of a double tap does nothing if the first one has changed what the player holds, switched a tool on or off, or
+// sold, bought or used up a thing: it would undo that, or use the thing behind.
 void EnvInteract::BeginPress(int presser, Vec2 place) {
 	if (tapPointerId != nobody)
 		return;
@@ -42,7 +42,7 @@ void EnvInteract::BeginPress(int presser, Vec2 place) {
 	tapTimer = secondsSinceMove = 0;
 	const Ref<IToolAction> carried = ItemPickandPlace::Held<IToolAction>();
 	const std::pair hands(GameController::instance->currentPicketItem, ToolsManager::instance->isAutoUse || (carried && carried->IsOn()));
-	stage = IsDoubleTap() && hands != handsBefore ? Stage::Spent : Stage::Open;
+	stage = IsDoubleTap() && (hands != handsBefore || PlayerInteraction::instance->HasUsedUp()) ? Stage::Spent : Stage::Open;
 	if (stage == Stage::Open)
 		handsBefore = hands;
 }

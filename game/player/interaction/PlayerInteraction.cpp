@@ -79,8 +79,6 @@ static RayHit FindLooseIn(const RayHit& furniture, Vec3 from, Vec3 direction, fl
 // Returns what can be used at this place of the screen. Looks through a shelf's collider at what stands on the shelf.
 RayHit PlayerInteraction::FindAt(Vec2 place, float reach) const {
 	constexpr float depth = 0.9f;
-	if (HasJustUsedUp())
-		return {};
 	Vec3 from, direction;
 	playerCamera->ScreenRay(place, from, direction);
 	RayHit hit = CastRay(from, direction, reach, interactingLayer);
@@ -216,10 +214,8 @@ void PlayerInteraction::OnInteract() {
 
 // Finds what a press may mean when it begins, since the player or the thing may move on before the finger is lifted.
 void PlayerInteraction::OnPress(Vec2 place) {
-	if (!IsDoubleTap()) {
-		hasTapped = false;
-		usedUpAt = -1; // the player means something else
-	}
+	if (!IsDoubleTap())
+		hasTapped = hasUsedUp = false;
 	looksAtTouched = false;
 	aimed = FindAt(Crosshair(), Reach());
 	touched = FindTouched(place);
@@ -286,13 +282,7 @@ void PlayerInteraction::OnThrowItem() {
 
 void PlayerInteraction::UpdateCurrentInteractingObj() {
 	IfThere(std::exchange(currentInteractingObj, none))->TurnOffOutline();
-	usedUpAt = RealTime();
-	hasTapped = true;
-}
-
-bool PlayerInteraction::HasJustUsedUp() const {
-	constexpr double doubleTapSeconds = 0.5;
-	return RealTime() - usedUpAt < doubleTapSeconds;
+	hasUsedUp = true;
 }
 
 bool PlayerInteraction::isAlreadyIntreact() const {

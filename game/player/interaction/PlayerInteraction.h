@@ -53,7 +53,7 @@ public:
 	void OnThrowItem();
 	std::vector<PlacementRayHitData> GetItemPlacementColliders() const;
 	void UpdateCurrentInteractingObj(); // call it when the thing that the player looks at has been sold, bought or used up
-	bool HasJustUsedUp() const; // returns whether the player has just sold, bought or used up a thing: a double tap must not act on what is behind it
+	bool HasUsedUp() const { return hasUsedUp; } // returns whether the last tap has sold, bought or used up a thing
 	void SetToolDistance(float distance) { toolDistance = distance; }
 	Vec3 GetInteractionPoint() const; // returns an infinitely far point if the player looks at nothing that he can use
 	bool isAlreadyIntreact() const;
@@ -84,6 +84,6 @@ private:
 
 	RayHit touched, aimed; // under the finger, perhaps out of reach, and under the crosshair, when the last press began
 	bool looksAtTouched = false; // the last press means `touched`, and not `aimed`
-	bool hasTapped = false;      // the last tap has used something
-	double usedUpAt = -1;        // in RealTime()
+	bool hasTapped = false; // the last tap has used something; a double tap counts as one tap
+	bool hasUsedUp = false; // the last tap has sold, bought or used up a thing
 };

@@ -58,7 +58,7 @@ void PaintBrushTool::OnDisabled() {
 }
 
 void PaintBrushTool::PerformAction() {
-	if (PlayerInteraction::instance->HasJustUsedUp())
+	if (PlayerInteraction::instance->HasUsedUp())
 		return;
 	if (paintCount >= 1)
 		ToolsManager::instance->SetAutoUseButton(!ToolsManager::instance->isAutoUse);
