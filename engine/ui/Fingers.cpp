@@ -1,8 +1,8 @@
 #include "engine/ui/Fingers.h"
 
-#include "engine/core/Lists.h"
 #include "engine/core/World.h"
 #include "engine/input/Desk.h"
+#include "engine/ui/DoubleTaps.h"
 #include "engine/ui/Typing.h"
 
 #include <algorithm>
@@ -22,8 +22,6 @@ constexpr float slowing = 4, pullBack = 14;        // rates a second at which a 
 constexpr float glidingSpeed = 160;                // units a second; a touch on a list that glides faster only stops it
 constexpr float wheelStep = 140;                   // units that a list glides for each notch of the mouse wheel; three notches are one row of the store
 constexpr double tapSeconds = 0.5;                 // a shorter touch of the joystick is a tap on the view behind it
-constexpr double doubleTapSeconds = 0.3;           // longest time from one tap to the next
-constexpr float doubleTapReach = 40;               // units from one tap to the next (4 mm on a phone)
 constexpr int keyFinger = 100;                     // number of the first finger that stands for a key; keys press buttons as fingers do
 constexpr Vec2 thumbZone{0.45f, 0.75f};            // share of the screen, from the lower left, in which the joystick jumps to the thumb
 
@@ -41,16 +39,6 @@ struct Grip {
 };
 std::vector<Grip> grips;
 
-struct Tap {
-	int finger = -1;
-	Ref<Rect> widget;
-	std::string path; // of the widget, to know it again when its list has created it anew
-	Vec2 place; // where the finger landed
-	Vec2 meant; // the same, or the middle of the button that the finger just missed
-	double time = -doubleTapSeconds;
-	std::vector<Ref<Rect>> buttons = {}; // all buttons that were on the screen at the end of the tap
-};
-Tap lastTap;
 bool isDoubleTap = false; // the newest touch is the second one of a double tap
 bool isJoystickTouched = false; // the newest touch began on the joystick, and not only near it
 std::map<int, Ref<Rect>> keyTargets; // by finger: the widget that a key is meant for, since the key's finger touches the screen one frame later
@@ -203,40 +191,6 @@ const Shown* FindButton(Key key) {
 
 namespace {
 
-bool HasJustTapped() { return RealTime() - lastTap.time < doubleTapSeconds; }
-
-bool IsSecondTap(Vec2 pixels) { return HasJustTapped() && (pixels - lastTap.place).Length() < doubleTapReach * PixelsPerUnit(); }
-
-// Returns whether a key is pressed twice in quick succession. The button that it pressed first may have gone.
-bool IsDoublePress(int finger) { return HasJustTapped() && finger >= keyFinger && finger == lastTap.finger; }
-
-// Returns the names of an object and all that it lies in. Rows of a list are named after what they show, but have buttons with the same names.
-std::string Path(const SceneObject& object) {
-	return (object.Parent() ? Path(*object.Parent()) + "/" : "") + object.name;
-}
-
-bool WasTappedLast(const Shown& shown) {
-	return lastTap.widget ? lastTap.widget == shown.rect : lastTap.path == Path(*shown.rect->Object());
-}
-
-std::vector<Ref<Rect>> ButtonsOnScreen() {
-	std::vector<Ref<Rect>> buttons;
-	for (const Shown& shown : AllShown())
-		if (shown.rect && shown.widget->button)
-			buttons.push_back(shown.rect);
-	return buttons;
-}
-
-// Returns whether to ignore the second tap of a double tap: its button has just appeared, or wants only one. Two buttons that were both there
-// before, such as till keys, both count.
-bool IsAccidental(const Shown& shown) {
-	if (shown.widget->button && shown.widget->button->skipsDoubleTap)
-		return true;
-	const Shown* first = FindTaker(lastTap.meant);
-	const bool areNeighbours = Contains(lastTap.buttons, shown.rect) && first && first->rect && first->widget->button && WasTappedLast(*first);
-	return !WasTappedLast(shown) && !areNeighbours;
-}
-
 // Closes an open drop-down list, unless the tap is on that list. Returns whether one was closed.
 bool CloseList(const Shown* tapped) {
 	for (const Shown& shown : AllShown())
@@ -287,7 +241,7 @@ void Begin(const Touch& touch, Vec2 correction) {
 	Grip grip{touch.finger, taker->rect, taker->Object().FindAbove<Scroll>(), touch.position, correction};
 	grip.onlyMoves = isAccidental;
 	grip.isScrolling = StopGliding(grip.scroll); // the touch presses no button in the list then
-	isDoubleTap = isSecond || IsDoublePress(touch.finger);
+	isDoubleTap = isSecond || (touch.finger >= keyFinger && IsDoublePress(touch.finger));
 	isJoystickTouched = taker->joystick && taker->Area().Holds(taker->toPixels.Back(touch.position));
 	if (taker != shown->widget)
 		grip.view = shown->rect;
@@ -385,9 +339,9 @@ void End(const Grip& grip, const Touch& touch, bool mayClick = true) {
 	Widget& taker = *grip.taker->widget;
 	const bool isClick = mayClick && !grip.isScrolling && IsOver(grip, touch.position) && grip.taker->Object()->IsActiveInScene();
 	const bool isTap = mayClick && !grip.onlyMoves && !grip.isScrolling && (grip.view ? !grip.isDragging : IsShort(grip, touch.position));
-	const bool isAlone = grips.empty() && lastTap.time < grip.begin; // no other finger is down, or has tapped since this one landed
+	const bool isAlone = grips.empty() && LastTapTime() < grip.begin; // no other finger is down, or has tapped since this one landed
 	if (const Ref<Rect> tapped = grip.view ? grip.view : grip.taker; isTap)
-		lastTap = {grip.finger, tapped, Path(*tapped->Object()), grip.start - grip.correction, grip.start, RealTime(), ButtonsOnScreen()};
+		RememberTap(grip.finger, tapped, grip.start - grip.correction, grip.start);
 	ReleaseWidget(taker);
 	if (grip.isDragging)
 		CallListeners(grip, [&](PointerListener& listener) { listener.OnDragEnd(pointer); });
@@ -539,7 +493,7 @@ void FollowFingers() {
 		}
 		const auto held = std::find_if(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.finger == touch.finger; });
 		if ((held == grips.end() || held->onlyMoves) && IsSecondTap(touch.position))
-			lastTap.time = RealTime(); // an ignored tap counts until it is lifted, so that a quick third one is ignored too
+			ProlongTap(); // an ignored tap counts until it is lifted, so that a quick third one is ignored too
 		if (held == grips.end())
 			continue;
 		if (!held->taker || !held->taker->widget) {
@@ -575,7 +529,7 @@ void ForgetFingers() {
 	ForgetFields();
 	capturesMouseAgain = false;
 	buttonForPointer = none;
-	lastTap = {};
+	ForgetTap();
 	keyTargets.clear();
 }
 
