@@ -73,6 +73,20 @@ TEST_F(RoomTest, GuestsGetTheFirstReadyRoom) {
 	room->MakeRoomReady();
 }
 
+TEST_F(RoomTest, TheLessonPointsAtTheFirstFreeRoom) {
+	const Ref<ReceptionUIManager> panel = ReceptionUIManager::instance;
+	const Ref<Room> next = motel->rooms.at(1);
+	next->record->status = BusinessStatus::Ready;
+	for (const bool isFirstReady : {true, false}) {
+		room->record->status = isFirstReady ? BusinessStatus::Ready : BusinessStatus::NotReady;
+		Ref<SceneObject> plate;
+		panel->FindLessonButton("MotelReception", {"Free"}, plate);
+		EXPECT_EQ(plate, panel->GetRoomButton(isFirstReady ? 0 : 1));
+	}
+	room->record->status = BusinessStatus::Ready;
+	next->record->status = BusinessStatus::NotPurchased;
+}
+
 TEST_F(RoomTest, AGuestMakesRoomForThePlayerWhoLeavesTheDesk) {
 	const Ref<CustomerMovement> guest = GuestAtDesk("Father");
 	const Vec3 place = guest->queue->places[0].queuePoint->Position();

@@ -47,10 +47,14 @@ void ReceptionUIManager::OnUpdateLevel() {
 		UpdateRoomImageAndState(room);
 }
 
-void ReceptionUIManager::UpdateRoomImageAndState(Ref<Room> room) {
+Ref<SceneObject> ReceptionUIManager::ButtonOf(Ref<Room> room) const {
 	const std::vector<Ref<Room>>& rooms = RoomManager::instance->rooms;
-	const Ref<SceneObject> button = GetRoomButton(int(std::ranges::find(rooms, room) - rooms.begin()));
-	if (!button) // the room has no button yet
+	return GetRoomButton(int(std::ranges::find(rooms, room) - rooms.begin()));
+}
+
+void ReceptionUIManager::UpdateRoomImageAndState(Ref<Room> room) {
+	const Ref<SceneObject> button = ButtonOf(room);
+	if (!button)
 		return;
 	const RoomStatus status = room->Status();
 	button->Find<Image>()->Show(roomsManagementInterfaceList.at(std::size_t(status)).roomStateImage);
@@ -94,7 +98,12 @@ void ReceptionUIManager::FindLessonItem(const std::string& kind, const std::vect
 		target = ReceptionComputer::instance->Object();
 }
 
+// Finds the plate of a room: "MotelReception_0" by the room's index, "MotelReception_Free" that of the first free room.
 void ReceptionUIManager::FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) {
-	if (int room = 0; kind == "MotelReception" && ReadText(ids[0], room))
+	if (kind != "MotelReception")
+		return;
+	if (int room = 0; ReadText(ids[0], room))
 		button = GetRoomButton(room);
+	else if (ids[0] == "Free")
+		button = ButtonOf(RoomManager::instance->GetEmptyRoom());
 }

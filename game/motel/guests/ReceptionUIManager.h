@@ -36,6 +36,7 @@ public:
 	void FindLessonButton(const std::string& kind, const std::vector<std::string>& ids, Ref<SceneObject>& button) override;
 
 private:
+	Ref<SceneObject> ButtonOf(Ref<Room> room) const; // none: the room has no button yet
 	void UpdateRoomImageAndState(Ref<Room> room);
 	void OnUpdateLevel();
 };
