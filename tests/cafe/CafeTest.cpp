@@ -295,6 +295,17 @@ TEST_F(CafeTest, GuestsReserveAChairWhenTheyCome) {
 	EXPECT_EQ(Call(0)->cafeCustomerCategory, CafeCustomerOrderCategory::DineIn);
 }
 
+TEST_F(CafeTest, AGuestWhoWaitsForABurgerFacesTheCounter) {
+	Fill({9, 9, 9, 0, 9, 9});
+	Guests()->Open(true);
+	ASSERT_TRUE(farm->RunUntil([] { return bool(Guests()->GetCustomerAtCounter()); }, 60));
+	Guests()->Open(false);
+	const Ref<CafeCustomer> guest = Guests()->GetCustomerAtCounter();
+	guest->BeServed();
+	farm->Run(8);
+	EXPECT_GT(Dot(guest->Object()->Rotation().Forward(), Guests()->cafeWaitingPoint->places[0].queuePoint->Rotation().Forward()), 0.99f);
+}
+
 TEST_F(CafeTest, ADoubleTapOnRefuseSendsOneGuestAway) {
 	Fill({9, 9, 9, 0, 9, 9});
 	Guests()->Open(true);

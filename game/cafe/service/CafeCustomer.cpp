@@ -64,7 +64,6 @@ Routine CafeCustomer::BeServed() {
 	}
 	const Ref<SceneObject> point = counter->delieveryCounterIndexData.at(std::size_t(slot)).customerPoint;
 	Await(GoTo(point));
-	SettleAt(point);
 	anim->Set(walking, seat.table ? TakesTray : Stands);
 	Await(Seconds(trayInHands));
 	TakeTray(slot);
@@ -72,6 +71,12 @@ Routine CafeCustomer::BeServed() {
 	if (seat.table)
 		Await(Eat());
 	Leave();
+}
+
+// Turns to the counter, both to wait for the burger and to fetch it.
+void CafeCustomer::OnArrived() {
+	if (orderState == OrderState::Accepted)
+		SettleAt(targetPoint);
 }
 
 // Takes the tray from the counter and pays in the same frame, so that a save has either both or neither.

@@ -29,6 +29,7 @@ public:
 
 	void Order(int recipe);
 	void OnAtCounter() override;
+	void OnArrived() override;
 	Routine BeServed(); // fetches the burger, eats and leaves
 	void OnRejectCustomerAtQueue();
 	void OPERATION(OnSitAnimationComplete)() { isSeated = true; }
