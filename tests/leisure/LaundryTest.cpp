@@ -1,3 +1,4 @@
+#include "engine/audio/Sounds.h"
 #include "game/leisure/laundry/DirtyClothCounter.h"
 #include "game/leisure/laundry/LaundaryBucket.h"
 #include "game/leisure/laundry/LaundaryCleanClothRack.h"
@@ -108,4 +109,11 @@ TEST_F(LaundryTest, AMachineToWhichAWorkerComesSaysSo) {
 	EXPECT_EQ(Tap(washer), "Machine Is Already Occupied By Employee!");
 	UIController::instance->OnClickToolsButton(sellTool);
 	EXPECT_EQ(Tap(washer), "Machine Is Already Occupied By Employee!");
+}
+
+TEST_F(LaundryTest, AMachineRingsWhenItIsDone) {
+	const Ref<LaundaryMachine> washer = Piece<LaundaryMachine>();
+	ASSERT_TRUE(farm.RunUntil([&] { return washer->CurrentStatus() == MachineStatus::TaskComplete; }, 40));
+	farm.Run(0.3f);
+	EXPECT_TRUE(std::ranges::any_of(Sounds::All().playing, [](const PlayingSound& sound) { return sound.sound == "washer_done"; }));
 }

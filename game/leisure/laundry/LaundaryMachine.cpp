@@ -59,7 +59,7 @@ void LaundaryMachine::Work() {
 		return;
 	}
 	At(0)->ChangeBucketCurrentStatus(finishedBucketState);
-	Find<SoundSource>()->PlayOnce("washer_done");
+	PlaySoundAt("washer_done", Object()->Position()); // not on the machine's own source, which stops now
 	LaundaryManager::instance->CheckProgress(false);
 }
 
