@@ -4,31 +4,30 @@
 #include <cmath>
 
 constexpr float glide = 0.004f; // with each sample, volume and pitch move by this share towards their new values; this takes about 10 ms
+constexpr float shortestFade = 0.01f; // seconds; a shorter one clicks
 
-int Mixer::Start(std::shared_ptr<const Recording> recording, double atSeconds, Tone tone) {
+int Mixer::Start(std::shared_ptr<const Recording> recording, double atSeconds, Tone tone, float fadeSeconds) {
 	const double length = double(recording->Length()), at = atSeconds * synth::sampleRate;
 	const std::lock_guard guard(lock);
 	Voice& voice = voices[++lastVoice];
 	voice.at = tone.loops ? std::fmod(at, length) : at;
 	voice.recording = std::move(recording);
 	voice.tone = voice.target = tone;
-	if (tone.loops) // fades in, or it may click, since it can begin in the middle of a wave
-		voice.tone.left = voice.tone.right = 0;
+	voice.fade = tone.loops ? 0 : 1; // a loop can begin in the middle of a wave
+	voice.fadeStep = 1 / (std::max(fadeSeconds, shortestFade) * synth::sampleRate);
 	return lastVoice;
 }
 
 void Mixer::Steer(int number, Tone tone) {
 	const std::lock_guard guard(lock);
-	if (const auto voice = voices.find(number); voice != voices.end() && !voice->second.isEnding)
+	if (const auto voice = voices.find(number); voice != voices.end())
 		voice->second.target = tone;
 }
 
 void Mixer::Stop(int number) {
 	const std::lock_guard guard(lock);
-	if (const auto voice = voices.find(number); voice != voices.end()) {
-		voice->second.target.left = voice->second.target.right = 0;
+	if (const auto voice = voices.find(number); voice != voices.end())
 		voice->second.isEnding = true;
-	}
 }
 
 void Mixer::Fade(bool isOut) { isFadingOut = isOut; }
@@ -66,12 +65,13 @@ bool Mixer::Add(Voice& voice, float* samples, int count) {
 			const float here = recording.samples[index * channels + channel], after = recording.samples[next * channels + channel];
 			return (here + (after - here) * share) / 32768;
 		};
-		samples[i * 2] += sample(0) * tone.left;
-		samples[i * 2 + 1] += sample(channels - 1) * tone.right;
+		samples[i * 2] += sample(0) * tone.left * voice.fade;
+		samples[i * 2 + 1] += sample(channels - 1) * tone.right * voice.fade;
+		voice.fade = std::clamp(voice.fade + (voice.isEnding ? -voice.fadeStep : voice.fadeStep), 0.f, 1.f);
 		tone.left += (voice.target.left - tone.left) * glide;
 		tone.right += (voice.target.right - tone.right) * glide;
 		tone.pitch += (voice.target.pitch - tone.pitch) * glide;
 		voice.at += tone.pitch;
 	}
-	return !voice.isEnding || tone.left + tone.right > 0.001f;
+	return !voice.isEnding || voice.fade > 0;
 }

@@ -11,7 +11,8 @@ public:
 		bool loops = false;
 	};
 
-	int Start(std::shared_ptr<const Recording> recording, double atSeconds, Tone tone); // returns the voice's number
+	// Returns the voice's number. A loop fades in, and each sound that is stopped fades out.
+	int Start(std::shared_ptr<const Recording> recording, double atSeconds, Tone tone, float fadeSeconds = 0);
 	void Steer(int voice, Tone tone); // changes volume and pitch gradually, so that nothing clicks
 	void Stop(int voice);
 	void Fade(bool isOut); // fades all sounds out or back in
@@ -23,6 +24,7 @@ private:
 		bool isEnding = false;
 		double at = 0; // in samples of the recording
 		Tone tone, target;
+		float fade = 1, fadeStep = 0; // a factor for the volume, and its change with each sample
 	};
 	bool Add(Voice& voice, float* samples, int count); // false when it is over
 

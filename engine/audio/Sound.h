@@ -10,6 +10,7 @@ public:
 	float FIELD(pitch) = 1;
 	float FIELD(pitchRange) = 0;  // each start changes the pitch at random by up to this share
 	bool FIELD(loops) = false;
+	float FIELD(fadeSeconds) = 0; // a loop fades in this slowly, and each sound that is stopped fades out
 	bool FIELD(playsAtStart) = false; // plays `sound` whenever the source is enabled
 	bool FIELD(isMuted) = false;
 	bool FIELD(isMusic) = false;  // also heard with the sounds off, and while the game's time stands still. If it has a distance, other music is softer near it

@@ -171,7 +171,7 @@ bool Sounds::Advance(PlayingSound& sound) {
 	if (sound.voice)
 		mixer.Steer(sound.voice, tone);
 	else
-		sound.voice = mixer.Start(recording, sound.at, tone);
+		sound.voice = mixer.Start(recording, sound.at, tone, source ? source->fadeSeconds : 0);
 	return true;
 }
 

@@ -143,6 +143,26 @@ TEST(Mixer, ALoopBeginsWithoutAClick) {
 	EXPECT_GT(samples[3998], 0.5f);
 }
 
+// At nightfall, the sounds of the day end while they play.
+TEST_F(SoundTest, AmbientSoundsFadeOut) {
+	const Ref<SceneObject> sea = Spawn(Template("farm/AmbientSound"));
+	sea->Find<SoundSource>()->Play("fountain");
+	Sounds::All().StartRecording();
+	RunFor(2);
+	sea->Deactivate();
+	RunFor(2);
+	const std::vector<float> heard = Sounds::All().EndRecording();
+	const auto loudness = [&](double from) { // in 0.2 seconds
+		double sum = 0;
+		for (std::size_t i = std::size_t(from * synth::sampleRate) * 2, end = i + synth::sampleRate * 2 / 5; i < end; i++)
+			sum += heard.at(i) * heard.at(i);
+		return std::sqrt(sum);
+	};
+	EXPECT_GT(loudness(2.2), loudness(1.5) / 2);
+	EXPECT_GT(loudness(2.6), loudness(1.5) / 8);
+	EXPECT_EQ(loudness(3.2), 0);
+}
+
 TEST_F(SoundTest, KnowsItsNames) {
 	EXPECT_TRUE(SoundName::Exists("mop"));
 	EXPECT_TRUE(SoundName::Exists("farm_day"));
