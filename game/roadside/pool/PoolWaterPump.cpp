@@ -10,14 +10,11 @@
 REGISTER(PoolWaterPump)
 
 void PoolWaterPump::OnHoverItems() {
-	if (PoolManager::instance->IsBought())
-		OfferTap(Object(), isThisWaterFillPump ? "Tap To Fill Water In The Pool" : "Tap To Empty The Pool");
+	OfferTap(Object(), isThisWaterFillPump ? "Tap To Fill Water In The Pool" : "Tap To Empty The Pool");
 }
 
 void PoolWaterPump::OnInteract() {
 	const Ref<PoolManager> pool = PoolManager::instance;
-	if (!pool->IsBought())
-		return;
 	isThisWaterFillPump ? pool->HandleFillPumpInteraction() : pool->HandleEmptyPumpInteraction();
 	Highlight(Object(), pointerArrow->IsActive()); // a tap removes the outline; shows it again while the pump is still needed
 }
