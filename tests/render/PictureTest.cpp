@@ -277,6 +277,16 @@ TEST_F(RenderTest, PixelsOfATextureShowOnTheModel) {
 	EXPECT_LT(At(middle).r, 0.4f);
 }
 
+// The outline of the lamp shade begins at its rim, so that nothing but the engine closes it below.
+TEST_F(RenderTest, ALampShadeIsClosedBelow) {
+	Show("lampShade", {0, 0, 3})->Object()->SetRotation(Quat::FromAngles({90, 0, 0}));
+	Draw();
+	EXPECT_EQ(Seen(middle), 'r');
+	Show("lampShade", {0, 0, 3})->Object()->SetRotation(Quat::FromAngles({-90, 0, 0}));
+	Draw();
+	EXPECT_EQ(Seen(middle), 'r');
+}
+
 TEST_F(RenderTest, HandsStayInFrontOfWalls) {
 	const Ref<Model> held = Show("greenBlock", {0, 0, 2}, camera->Object());
 	Show("redBlock", {0, 0, 1.2f});

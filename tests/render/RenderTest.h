@@ -37,6 +37,7 @@ protected:
 		std::ofstream(folder / "models/blocks.txt") << "model redBlock\nbox size=1,1,1 col=#D02018\n"
 			"model greenBlock\nbox size=1,1,1 col=#20B030\n"
 			"model somebody\njoint head\nbox size=.3,.3,.3 col=#D02018\nclip idle 1\nkey head ry 0,0\n"
+			"model lampShade\nlathe pts=.5,0,.1,.5,0,.5 col=#D02018\n"
 			"model hall\nbox size=9,4,9 room=1\n"
 			"model twoSlots\nbox size=1,1,1 at=-.5,0,0 col=#D02018\nbox size=1,1,1 at=.5,0,0 col=#D02018 slot=1\n";
 		std::ofstream(folder / "Materials.json") << R"({ "blue": { "colour": "#2030E0", "isCovering": true } })";

@@ -87,17 +87,31 @@ void Builder::AddSkins() {
 
 // ---- triangles inside other parts
 
+// The flat end of a lathe often lies on another shape, with its rim on the surface of that shape. So the corners of a triangle at such an
+// end are moved into what lies in front of it.
+static void MoveOffEnd(const ModelPart& part, vec3 (&points)[3]) {
+	constexpr float inwards = 0.1f, forwards = 0.006f; // share of the way to the triangle's middle; metres
+	const vec3 across = cross(points[1] - points[0], points[2] - points[0]), axis = vec3(part.toModel[1]);
+	if (part.shape != ModelShape::Lathe || part.blend > 0 || std::abs(dot(across, axis)) <= 0.999f * length(across) * length(axis))
+		return;
+	const vec3 middle = (points[0] + points[1] + points[2]) / 3.f;
+	for (vec3& point : points)
+		point = mix(point, middle, inwards) + normalize(across) * forwards;
+}
+
 // Returns whether a triangle lies inside another part of the same joint or, if it belongs to an eye, inside the head.
 bool Builder::IsHidden(const ModelVertex* const corners[3], int owner) const {
 	const int jointIndex = corners[0]->joint;
 	const ModelJoint& joint = model.joints[size_t(jointIndex)];
 	const bool isEye = joint.name == "eyes";
+	vec3 points[3] = {corners[0]->position, corners[1]->position, corners[2]->position};
+	MoveOffEnd(*solids[size_t(owner) - 1].part, points); // in a skin, this is any part with a blend
 	for (const Solid& solid : solids) {
 		const bool isInHead = isEye && solid.part->joint == joint.parent;
 		if (!solid.hides || solid.owner == owner || (solid.part->joint != jointIndex && !isInHead))
 			continue;
 		const auto isInside = [&](int k) {
-			return solid.bounds.IsNear(corners[k]->position, 0) && DistanceTo(*solid.part, corners[k]->position) < (isInHead ? -0.001f : -0.004f);
+			return solid.bounds.IsNear(points[k], 0) && DistanceTo(*solid.part, points[k]) < (isInHead ? -0.001f : -0.004f);
 		};
 		if (isInside(0) && isInside(1) && isInside(2))
 			return true;

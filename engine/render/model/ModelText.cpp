@@ -370,6 +370,15 @@ std::vector<vec2> ReadOutline(const Line& line) {
 	return outline;
 }
 
+// Closes a lathe that reaches its axis at one end only, such as a lamp shade: the other end gets a flat disc, or one could look through
+// the shape. Bands and almost flat discs stay open.
+void CloseOutline(std::vector<vec2>& outline) {
+	constexpr float flat = 0.1f; // height of a flat disc, as a share of its radius
+	const vec2 first = outline.front(), last = outline.back();
+	if ((first.x == 0) != (last.x == 0) && std::abs(first.y - last.y) > flat * (first.x + last.x))
+		outline.insert(last.x == 0 ? outline.begin() : outline.end(), vec2(0, last.x == 0 ? first.y : last.y));
+}
+
 void Reader::ReadShape(const Line& line, ModelShape shape) {
 	ModelPart part;
 	part.shape = shape;
@@ -385,6 +394,8 @@ void Reader::ReadShape(const Line& line, ModelShape shape) {
 	part.outline = line.word == "cone" ? ConeOutline(part, line.Number("h", 0.1f)) : ReadOutline(line);
 	if ((shape == ModelShape::Cut || shape == ModelShape::Lathe) && part.outline.size() < 2)
 		return Complain("a " + line.word + " without an outline");
+	if (shape == ModelShape::Lathe && !line.Has("arc"))
+		CloseOutline(part.outline);
 
 	part.colour = line.Has("col") ? Colour(line.Text("col")) : vec3(1);
 	part.hasTop = line.Has("top");
