@@ -24,6 +24,7 @@ private:
 	void AddParts();
 	void AddSkins();
 	void RemoveHidden();
+	void MeasureGaps();
 	void ShadeCorners();
 	void SortBySlot();
 	bool IsHidden(const ModelVertex* const corners[3], int owner) const;
@@ -42,6 +43,7 @@ ModelMesh Builder::Build() {
 	AddParts();
 	AddSkins();
 	RemoveHidden();
+	MeasureGaps();
 	if (model.hasCornerShade)
 		ShadeCorners();
 	SortBySlot();
@@ -132,11 +134,45 @@ void Builder::RemoveHidden() {
 			if (index < 0) {
 				index = int(kept.vertices.size());
 				kept.vertices.push_back(*corners[k]);
+				keptOwners.push_back(owners[triangle[k]]);
 			}
 			kept.indices.push_back(unsigned(index));
 		}
 	}
 	mesh = std::move(kept);
+	owners = std::move(keptOwners);
+}
+
+// ---- what lies close below a surface
+
+// Returns whether a part's colour can hardly be told from that of a vertex.
+static bool IsAlike(const ModelVertex& vertex, vec3 colour) {
+	const vec3 gap = abs(vec3(vertex.colour[0], vertex.colour[1], vertex.colour[2]) / 255.f - colour);
+	return max(gap.x, max(gap.y, gap.z)) < 0.1f;
+}
+
+// Fills ModelMesh::gaps. From each vertex, it goes down against the normal until it meets a part of another colour.
+void Builder::MeasureGaps() {
+	constexpr float deepest = 0.05f, touching = 0.0005f; // metres
+	constexpr int steps = 6;
+	mesh.gaps.assign(mesh.vertices.size(), 1e9f);
+	for (size_t i = 0; i < mesh.vertices.size(); i++) {
+		const ModelVertex& vertex = mesh.vertices[i];
+		const vec3 normal = vec3(vertex.normal[0], vertex.normal[1], vertex.normal[2]) / 127.f;
+		float& gap = mesh.gaps[i];
+		for (const Solid& solid : solids) {
+			if (solid.owner == owners[i] || !solid.bounds.IsNear(vertex.position, min(gap, deepest)) || IsAlike(vertex, solid.part->colour)
+				|| (solid.part->hasTop && IsAlike(vertex, solid.part->topColour)))
+				continue;
+			float depth = 0, away = DistanceTo(*solid.part, vertex.position);
+			for (int step = 0; step < steps && away > touching && depth + away < min(gap, deepest); step++) {
+				depth += away;
+				away = DistanceTo(*solid.part, vertex.position - normal * depth);
+			}
+			if (depth > 0 && away <= touching)
+				gap = depth;
+		}
+	}
 }
 
 // ---- soft shade in corners

@@ -13,11 +13,14 @@
 // At sharp edges and at the rims of spots, several vertices share one place. A fold moves the whole place. Its vertices keep their
 // normals and colours, unless the new place has a vertex that looks alike. So a box that loses its bevels still has plain faces.
 //
+// A corner that lies closely above another colour, such as that of a plate on a board, stays above it. Otherwise the plate would sink in.
+//
 // Thin bars and boards keep at least half of their volume. Otherwise they would break up and flicker in the distance.
 
 using namespace glm;
 
 static constexpr float keptVolume = 0.5f;     // least share of its volume that a piece keeps
+static constexpr float sunkShare = 0.75f;     // a corner may sink by this share of the gap below it
 static constexpr float thickestSheet = 0.01f; // volume / area ^ 1.5; an open piece below this is a sheet, which may lose its volume
 
 namespace {
@@ -77,6 +80,8 @@ private:
 class Simplifier {
 public:
 	explicit Simplifier(const ModelMesh& mesh) : vertices(mesh.vertices), slotCount(mesh.SlotCount()) {
+		for (size_t i = 0; i < vertices.size(); i++)
+			floors.push_back(dot(NormalOf(vertices[i]), vertices[i].position) - mesh.gaps[i] * sunkShare);
 		FindPlaces();
 		for (size_t i = 0; i < mesh.indices.size(); i += 3)
 			triangles.push_back({{mesh.indices[i], mesh.indices[i + 1], mesh.indices[i + 2]}});
@@ -128,6 +133,7 @@ private:
 
 	std::vector<ModelVertex> vertices;
 	const int slotCount;
+	std::vector<float> floors; // by vertex: the lowest place that it may move to, measured along its normal
 	std::vector<int> places; // by vertex
 	std::vector<vec3> points; // by place
 	std::vector<Quadric> planes; // by place
@@ -237,6 +243,12 @@ private:
 		});
 	}
 
+	bool SinksIn(const Fold& fold) const { // returns whether a corner would move too close to what lies below it
+		return std::ranges::any_of(verticesAt[fold.from], [&](unsigned vertex) {
+			return dot(NormalOf(vertices[vertex]), points[size_t(fold.to)]) < floors[vertex];
+		});
+	}
+
 	float VolumeAfter(const Fold& fold, const Piece& piece) const {
 		float volume = piece.volume;
 		for (unsigned index : around[fold.from]) {
@@ -293,7 +305,7 @@ private:
 		std::vector<char> isTouched(points.size(), 0);
 		bool hasFolded = false;
 		for (const Fold& fold : folds) {
-			if (isTouched[size_t(fold.from)] || isTouched[size_t(fold.to)] || TurnsOver(fold))
+			if (isTouched[size_t(fold.from)] || isTouched[size_t(fold.to)] || TurnsOver(fold) || SinksIn(fold))
 				continue;
 			Piece& piece = PieceAt(fold.from);
 			const float volume = VolumeAfter(fold, piece);
