@@ -68,7 +68,8 @@ static std::vector<glm::vec3> FindLamps(const LoadedModel& model) {
 	return lamps;
 }
 
-DrawnModel::DrawnModel(const LoadedModel& loaded) : loaded(loaded), rest(PlaceJoints(loaded, ChangesAt(loaded, nullptr, 0))) {
+DrawnModel::DrawnModel(const LoadedModel& loaded)
+	: loaded(loaded), rest(PlaceJoints(loaded, ChangesAt(loaded, nullptr, 0))), isFar(loaded.name.ends_with("Far")) {
 	Bounds bounds = loaded.Mesh().bounds;
 	if (loaded.Mesh().vertices.empty())
 		bounds.Add(glm::vec3(0));

@@ -26,6 +26,7 @@ struct DrawnModel {
 	bool isRoom = false; // `room` is large enough for people
 	std::vector<glm::vec3> lamps; // lamps that hang high enough to light the ground
 	const DrawnModel* far = nullptr; // simpler twin that is drawn in the distance, or nullptr
+	const bool isFar; // it is such a twin itself
 
 	explicit DrawnModel(const LoadedModel& loaded);
 	// Returns the simplest mesh whose error isn't larger than this, in metres of the model with its size.

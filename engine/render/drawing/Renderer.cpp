@@ -24,6 +24,7 @@ using glm::vec4;
 static constexpr float visibleReach = 60;       // times a thing's size: farther away, it isn't drawn
 static constexpr float smallReach = 30;         // metres; small things are drawn at least up to here
 static constexpr float farModelsFrom = 24;      // metres; from here on, a model's simpler twin is drawn
+static constexpr float farShadowLift = 1.6f;    // metres; the detailed twin throws the shadow, and would darken the simpler one inside it
 static constexpr float movingError = 4;         // animated models may have up to this many times the mesh error of rigid ones
 static constexpr float movingErrorEvery = 6;    // metres; the factor above is the distance divided by this
 
@@ -498,6 +499,7 @@ void Renderer::DrawThings(DrawList& list) {
 		Program& program = isPosed ? isTextured ? programs->posedTextured : programs->posed : isTextured ? programs->stiffTextured : programs->stiff;
 		program.Use();
 		Surfaces::Apply(program, item.material, item.opacity);
+		program.Set("uLift", item.model->isFar ? farShadowLift : 0);
 		if (isTextured) {
 			const LoadedModel& loaded = item.model->loaded;
 			program.Set("uLow", (item.model->centre - item.model->half) / loaded.size);

@@ -64,6 +64,7 @@ inline constexpr char thingVertex[] = R"(
 uniform vec4 uCover; // a: 1 replaces the model's own colour
 uniform vec3 uPaint; // multiplied with the model's own colour
 uniform vec4 uEmission; // a: gloss
+uniform float uLift; // metres towards the sun, at which the shadow is read
 out vec3 vSoftLight, vSunLight, vShadow;
 #ifdef TEXTURE
 uniform vec3 uLow, uSize; // of the resting model
@@ -109,7 +110,7 @@ void main()
 	vSoftLight = vSoftLight * fog.a + fog.rgb;
 	vSunLight *= fog.a;
 #endif
-	vShadow = (uShadowCamera * vec4(p + n * (uSun.a * (1. - max(facing, 0.))), 1)).xyz * .5 + .5;
+	vShadow = (uShadowCamera * vec4(p + n * (uSun.a * (1. - max(facing, 0.))) + uSun.xyz * uLift, 1)).xyz * .5 + .5;
 	gl_Position = uCamera * vec4(p, 1);
 }
 )";
