@@ -11,6 +11,7 @@ REGISTER(Gunsmith)
 
 static constexpr float repairedByGunsmith = 100;
 static constexpr float reach = 1.2f; // metres, across a table or a counter
+static constexpr int carrying = 3;   // state in the gunsmith's animator
 
 void Gunsmith::LookForWork() {
 	const Ref<AssembleGun> next = GunsManager::instance->CanAssignTaskToEmployee(*this);
@@ -42,7 +43,7 @@ Routine Gunsmith::Job() {
 	gun->ResetGunPlaceArea();
 	reserved.ReleaseAll();
 	Hold(gun->Object());
-	SetWorkerToWalking();
+	Animate(carrying);
 	wanted = rack->Object();
 	Await(Until([this, rack] { return !rack || !rack->CanPlaceGun() || WalkAsNearAsPossible(rack->rackCustomerPoint->Position(), 0.2f); }));
 	if (!gun || !rack || !rack->CanPlaceGun())
