@@ -6,13 +6,14 @@ REGISTER(JointFollower)
 
 void JointFollower::OnEnabled() {
 	AddAnimationStep(AnimationOrder::OnJoints, this, [](Behaviour& behaviour) {
+		const JointFollower& follower = static_cast<JointFollower&>(behaviour);
 		const Ref<SceneObject> object = behaviour.Object(), parent = object->Parent();
 		const Ref<Model> model = parent ? parent->FindAbove<Model>() : none;
 		Pose place;
-		if (!model || !model->FindJoint(static_cast<JointFollower&>(behaviour).joint, place))
+		if (!model || !model->FindJoint(follower.joint, place))
 			return;
 		object->SetPosition(place.position);
-		object->SetRotation(place.rotation);
+		object->SetRotation(follower.hangs ? model->Object()->Rotation() : place.rotation);
 	});
 }
 

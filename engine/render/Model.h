@@ -61,6 +61,7 @@ private:
 class JointFollower : public Behaviour {
 public:
 	std::string FIELD(joint);
+	bool FIELD(hangs) = false; // hangs down from the joint, as a bag does from a hand
 	void OnEnabled() override;
 	void OnDisabled() override;
 };

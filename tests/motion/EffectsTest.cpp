@@ -7,6 +7,7 @@
 #include "engine/render/Effects.h"
 #include "engine/render/Model.h"
 
+#include <algorithm>
 #include <map>
 
 // Counts the drops that hit its object, or that its object sprays.
@@ -103,6 +104,26 @@ TEST_F(EffectsTest, ThingsStayOnTheirJoint) {
 		EXPECT_LT(Distance(crate->Position(), joint.position), 1e-3f);
 		EXPECT_NEAR(crate->Position().x, float(i), 0.3f);
 	}
+}
+
+TEST_F(EffectsTest, ABagHangsDownFromASwingingHand) {
+	const Ref<SceneObject> shopper = NewObject("Shopper"), bag = NewObject("Bag", shopper);
+	shopper->SetRotation(Quat::FromAngles({0, 90, 0}));
+	shopper->Add<Model>()->model.name = "customerWoman";
+	shopper->Add<ClipPlayer>()->Play("walk", 0);
+	const Ref<JointFollower> follower = bag->Add<JointFollower>();
+	follower->joint = "handL";
+	follower->hangs = true;
+	float farthest = 0; // how far the hand has turned
+	for (int i = 0; i < 9; i++) {
+		RunFrames(1);
+		Pose hand;
+		ASSERT_TRUE(shopper->Find<Model>()->FindJoint("handL", hand));
+		farthest = std::max(farthest, Distance(hand.rotation * Vec3{0, 1, 0}, {0, 1, 0}));
+		EXPECT_LT(Distance(bag->Rotation() * Vec3{0, 1, 0}, {0, 1, 0}), 1e-3f);
+		EXPECT_LT(Distance(bag->Rotation().Forward(), {1, 0, 0}), 1e-3f);
+	}
+	EXPECT_GT(farthest, 0.5f);
 }
 
 TEST_F(EffectsTest, WaterHitsWhatIsInItsWay) {
