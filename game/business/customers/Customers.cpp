@@ -119,6 +119,7 @@ void Customers::MakeRoomForPlayer() {
 	const Ref<SceneObject> player = Controlsmanager::instance->Object();
 	const Vec3 right = player->Rotation() * Vec3{1, 0, 0};
 	agent->StepAside(right * std::copysign(pace, Dot(Object()->Position() - player->Position(), right)));
+	IfThere(anim)->Trigger("stepAside");
 }
 
 // Returns whether a waiting customer can step back to his place: a trolley or the player, who stood there, has gone.
