@@ -8,6 +8,7 @@
 REGISTER(FuelAttendant)
 
 static constexpr float reachingSeconds = 0.5f; // how long the hand takes to reach the pump or the car
+static constexpr float lastStepSeconds = 0.3f;
 
 Ref<FuelMachine> FuelAttendant::OwnMachine() const { return deptWorkPlaceRefs->place->FindBelow<FuelMachine>(); }
 
@@ -69,8 +70,9 @@ void FuelAttendant::StopWatchedPump() {
 
 Routine FuelAttendant::ReachOutAt(Ref<SceneObject> stand) {
 	SetWorkerToWalking();
-	Await(GoTo(stand, 0.4f));
-	Object()->SetPosition(stand->Position()); // exactly at the mark, since the animation reaches a fixed distance
+	Await(Until([this, stand] { return WalkAsNearAsPossible(stand->Position(), 0.4f); }));
+	BringTo(Object(), stand->WorldPose(), lastStepSeconds); // exactly to the mark, since the animation reaches a fixed distance
+	Await(Seconds(lastStepSeconds));
 	SetWorkerToIdle();
 	Await(Seconds(servingTime));
 	SetWorkerToWorking();
