@@ -209,6 +209,12 @@ class RangeTest : public GunShopTest {
 protected:
 	static Ref<CompetitionObj> Stand() { return Scene()->FindBelow<CompetitionObj>(); }
 	static Ref<ShootingAreaUI> Screen() { return ShootingAreaUI::instance; }
+	static void BeginLesson() {
+		GameTutorialManager::instance->isTutorialComplete = false;
+		for (AreaTutorials& area : GameTutorialManager::instance->tutorialAreas)
+			if (area.areadId == "ShootingArea")
+				area.areaTutorialComplete = area.tutorialTasks.back().taskComplete = false;
+	}
 	static void Lose() {
 		Stand()->currentChallengeTime = 1;
 		farm->RunUntil([] { return !Stand()->isStartShooting; }, 3);
@@ -247,10 +253,7 @@ TEST_F(RangeTest, BetsAreWonAndLost) {
 }
 
 TEST_F(RangeTest, TheFirstBetFitsThePlayersMoney) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	tutorial->isTutorialComplete = false;
-	for (AreaTutorials& area : tutorial->tutorialAreas)
-		area.areaTutorialComplete &= area.areadId != "ShootingArea";
+	BeginLesson();
 	struct { int money, least, bet, most; } const purses[] = {{100, 20, 40, 100}, {249, 50, 100, 249}, {37, 7, 15, 37}, {250, 50, 100, 250}, {1, 0, 0, 1}};
 	for (const auto& purse : purses) {
 		Money() = purse.money;
@@ -263,12 +266,8 @@ TEST_F(RangeTest, TheFirstBetFitsThePlayersMoney) {
 }
 
 TEST_F(RangeTest, TheLessonEndsWithTheGame) {
-	const Ref<GameTutorialManager> tutorial = GameTutorialManager::instance;
-	tutorial->isTutorialComplete = false;
-	for (AreaTutorials& area : tutorial->tutorialAreas)
-		if (area.areadId == "ShootingArea")
-			area.areaTutorialComplete = area.tutorialTasks.back().taskComplete = false;
-	const auto isDone = [&tutorial] { return tutorial->IsAreaTutorialComplete("ShootingArea", "ShootingChallenge"); };
+	BeginLesson();
+	const auto isDone = [] { return GameTutorialManager::instance->IsAreaTutorialComplete("ShootingArea", "ShootingChallenge"); };
 	Stand()->OnInteract();
 	Screen()->BetPanelOKBtnClicked();
 	Screen()->StartBtnClickOnPlayerWeapon();
