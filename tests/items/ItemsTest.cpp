@@ -843,6 +843,7 @@ TEST_F(ItemsTest, AThingThrownDownBesideAThinWallStaysOnThisSide) {
 
 // Such as on a thin edge, high up.
 TEST_F(ItemsTest, AThingThatTremblesOutOfReachComesBackSoon) {
+	farm->Look(1, 30, 0, 0); // away from the roof
 	const Ref<SceneObject> roof = NewObject("Roof");
 	roof->SetPosition({1, 2, 26});
 	roof->Add<BoxCollider>()->size = {2, 4, 2};
