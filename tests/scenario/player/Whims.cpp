@@ -68,9 +68,9 @@ static const Plans onTheBeach = {
 	{"BenchPress", "machinePlace4", "place"},
 	{"toolButton", "Sell Machine", "Dryer", "GymMat", "toolButton", "Empty hand"},
 	{"cafeCashCounter", "Accept", "Accept", "close"},
-	{"BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "Leave"},
-	{"BurgerMachine", "Cook", "tap bun", "tap tomato", "Leave"},
-	{"BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "TrayTomato", "cafeWaiters.work0", "cafeDeliveryCounter"},
+	{"BurgerMachine/chef", "BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "Leave"},
+	{"BurgerMachine/chef", "BurgerMachine", "Cook", "tap bun", "tap tomato", "Leave"},
+	{"BurgerMachine/chef", "BurgerMachine", "Cook", "tap bun", "tap cheese", "tap tomato", "tap bun", "TrayTomato", "cafeWaiters.work0", "cafeDeliveryCounter"},
 	{"TrayTomato", "throwBtn"},
 	{"RoundCafeTable", "throwBtn"},
 	{"BoothTable", "tablePlace2", "place"},
@@ -113,7 +113,7 @@ void Hands::PlayAtRandom(float seconds) {
 		TryTo(Format("take {0}{1}", thing, hold > 0 ? " for long" : ""), [&] {
 			WalkTo(thing, 1.4f);
 			LookAt(thing);
-			if (IsThere("pickButton"))
+			if (IsThere("pickButton") && (hold > 0 || !IsThere("Cook"))) // a short press would carry the burger machine away
 				Press("pickButton", hold);
 		});
 		game.Run(float(chance() % 12) / 10);
