@@ -19,7 +19,7 @@ namespace {
 constexpr const char* fontFiles[] = {"Quicksand-Bold.ttf", "NotoKufiArabic-Bold.ttf"};
 
 constexpr float lineHeight = 1.22f, baseline = 0.35f; // shares of the letters' size: height of a line, and from its middle down to the baseline
-constexpr float arabicBaseline = 0.25f;               // Arabic letters reach lower below it
+constexpr float arabicBaseline = 0.28f;               // Arabic letters reach lower below it
 constexpr float leastShare = 0.7f;                    // a text that is too long shrinks to this share of its size, and no further
 
 struct Font {
