@@ -371,11 +371,11 @@ std::vector<vec2> ReadOutline(const Line& line) {
 }
 
 // Closes a lathe that reaches its axis at one end only, such as a lamp shade: the other end gets a flat disc, or one could look through
-// the shape. Bands and almost flat discs stay open.
+// the shape. Bands, almost flat discs and inner sides, whose outline leads down, stay open.
 void CloseOutline(std::vector<vec2>& outline) {
 	constexpr float flat = 0.1f; // height of a flat disc, as a share of its radius
 	const vec2 first = outline.front(), last = outline.back();
-	if ((first.x == 0) != (last.x == 0) && std::abs(first.y - last.y) > flat * (first.x + last.x))
+	if ((first.x == 0) != (last.x == 0) && last.y - first.y > flat * (first.x + last.x))
 		outline.insert(last.x == 0 ? outline.begin() : outline.end(), vec2(0, last.x == 0 ? first.y : last.y));
 }
 
