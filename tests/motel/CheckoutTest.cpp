@@ -80,6 +80,17 @@ TEST_F(CheckoutTest, GoodsStayOnTheirShelfUntilTheyArePaid) {
 	store->Open(false);
 }
 
+TEST_F(CheckoutTest, ShoppersTurnToTheRack) {
+	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
+	const Ref<SceneObject> place = store->storeRacks.at(0)->rackCustomerPoint;
+	const Ref<SceneObject> shopper = Spawn(store->arrivals->availableCustomers.at(0), place->Position(), {});
+	shopper->Activate();
+	shopper->Find<Shopper>()->WalkTo(place);
+	farm->Run(0.6f);
+	EXPECT_GT(Dot(shopper->Rotation().Forward(), place->Rotation().Forward()), 0.99f);
+	Destroy(shopper);
+}
+
 TEST_F(CheckoutTest, TheDoorOpensForShoppers) {
 	const Ref<SuperStoreManager> store = SuperStoreManager::instance;
 	farm->RunUntil([&] { return !store->door->isOpen; });

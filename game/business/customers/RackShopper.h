@@ -10,6 +10,7 @@ public:
 protected:
 	static constexpr double secondsAtRack = 1.5;
 	int wish = -1; // index of the wish that the shopper is walking to
+	void FaceRack(); // call on arrival
 
 	virtual int CountWishes() const = 0;
 	virtual Ref<SceneObject> PlaceBefore(int wish) const = 0; // where to stand before its rack; none: the rack is gone, and the shopper skips this wish

@@ -11,7 +11,7 @@
 
 REGISTER(FarmCustomer)
 
-static constexpr float lookingSeconds = 0.9f, turnSeconds = 0.3f, takeSeconds = 0.4f, sizeInBasket = 0.3f;
+static constexpr float lookingSeconds = 0.9f, takeSeconds = 0.4f, sizeInBasket = 0.3f;
 static constexpr float armLength = 2; // metres; a customer who stops farther away doesn't reach the rack
 
 void FarmCustomer::OnCreated() {
@@ -40,7 +40,7 @@ void FarmCustomer::OnArrived() {
 
 // Looks along the shelves, and puts the wished item into the basket.
 Routine FarmCustomer::TakeFromRack() {
-	TurnTo(Object(), targetPoint->Rotation(), turnSeconds);
+	FaceRack();
 	Await(Seconds(lookingSeconds));
 	const Ref<SceneObject> item = FarmCustomerDataManager::instance->GetItemOnRack(*customerWishList.at(std::size_t(wish)));
 	if (item) {

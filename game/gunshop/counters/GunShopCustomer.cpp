@@ -30,10 +30,12 @@ Ref<SceneObject> GunShopCustomer::PlaceBefore(int wish) const {
 }
 
 void GunShopCustomer::OnArrived() {
-	if (repairedGunRack)
-		CallAfter(secondsAtRack, &GunShopCustomer::GunPickWithDelay);
-	else
+	if (!repairedGunRack) {
 		RackShopper::OnArrived();
+		return;
+	}
+	FaceRack();
+	CallAfter(secondsAtRack, &GunShopCustomer::GunPickWithDelay);
 }
 
 // ---- at a counter
