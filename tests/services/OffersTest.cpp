@@ -282,6 +282,21 @@ TEST_F(OffersTest, OnlyOneOfferIsShownAtATime) {
 	AcceptPayments(false);
 }
 
+TEST_F(OffersTest, AnOfferHidesNoButtonThatStandsInItsPlace) {
+	const Ref<SceneObject> paint = UIController::instance->paintCountContainer, offer = UIController::instance->moneyBoxPanel;
+	const auto lowerEdge = [&] {
+		farm->Run(0.1f);
+		return paint->Find<Rect>()->Low().y;
+	};
+	paint->Activate();
+	const float usual = lowerEdge();
+	offer->Activate();
+	EXPECT_GT(lowerEdge(), offer->Find<Rect>()->High().y);
+	offer->Deactivate();
+	EXPECT_EQ(lowerEdge(), usual);
+	paint->Deactivate();
+}
+
 TEST_F(OffersTest, OnlyTheHoverboardTakenLastStaysLent) {
 	const std::vector<Ref<SceneObject>>& boards = MonetizationManager::instance->hoverboardlist;
 	for (int i = 0; i < 2; i++) {
