@@ -25,8 +25,8 @@ static constexpr float visibleReach = 60;       // times a thing's size: farther
 static constexpr float smallReach = 30;         // metres; small things are drawn at least up to here
 static constexpr float farModelsFrom = 24;      // metres; from here on, a model's simpler twin is drawn
 static constexpr float farShadowLift = 1.6f;    // metres; the detailed twin throws the shadow, and would darken the simpler one inside it
-static constexpr float movingError = 4;         // animated models may have up to this many times the mesh error of rigid ones
-static constexpr float movingErrorEvery = 6;    // metres; the factor above is the distance divided by this
+static constexpr float farError = 2, farErrorEvery = 30; // the allowed mesh error grows by one for each 30 metres, up to the double
+static constexpr float movingError = 4, movingErrorEvery = 6; // the same for animated models
 
 static constexpr int restingAfter = 20;         // frames without moving; after them, a thing's shadow isn't drawn anew
 static constexpr float movingShadowReach = 14;  // metres; beyond it, moving things only have a blob shadow
@@ -154,7 +154,7 @@ void Renderer::PrepareCanvas() {
 		quality = int(CurrentQuality());
 		programs = std::make_unique<Programs>(isLow);
 		shadows = std::make_unique<Shadows>(isLow ? 1024 : 2048);
-		pixelError = isLow ? 2 : quality == int(Quality::Medium) ? 1.2f : 0.6f;
+		pixelError = isLow ? 2 : quality == int(Quality::Medium) ? 1.2f : 0.7f;
 		canvas.End();
 	}
 	const Scenery& scenery = Scenery::Current();
@@ -308,8 +308,8 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 	const float largestScale = std::max(length(vec3(placed.world[0])), std::max(length(vec3(placed.world[1])), length(vec3(placed.world[2]))));
 	const DrawnModel& drawn = placed.drawn;
 	item.model = &drawn;
-	const float movingShare = placed.joints.empty() ? 1 : std::clamp(item.distance / movingErrorEvery, 1.f, movingError);
-	const float error = pixelError * movingShare * item.distance / view.focal / std::max(largestScale, 1e-3f);
+	const float growth = placed.joints.empty() ? std::clamp(item.distance / farErrorEvery, 1.f, farError) : std::clamp(item.distance / movingErrorEvery, 1.f, movingError);
+	const float error = pixelError * growth * item.distance / view.focal / std::max(largestScale, 1e-3f);
 	item.mesh = &drawn.Mesh(item.outline || isPlain ? 0 : error);
 	if (item.outline)
 		Place(placed, item, outlined);
@@ -482,7 +482,7 @@ void Renderer::GatherClouds(const View& view) {
 		if (!view.Sees(at, cloud->radius * size))
 			continue;
 		DrawList::Item item{};
-		item.distance = 260;
+		item.distance = 130; // half of what it is, so that the outline stays round
 		item.tint = vec4(mix(vec3(1), nightCloud, looks.back()->stars), 0);
 		const mat4 world = glm::rotate(translate(mat4(1), at), turn, vec3(0, 1, 0));
 		Show(view, {*cloud, scale(world, vec3(size)), cloud->rest}, item, nullptr, solid);
