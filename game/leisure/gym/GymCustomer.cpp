@@ -14,7 +14,7 @@
 REGISTER(GymCustomer)
 
 static constexpr std::size_t mostExercises = 2;
-static constexpr float changingSeconds = 1;
+static constexpr float changingSeconds = 1, lastStepSeconds = 0.3f;
 
 // ---- at the desk
 
@@ -91,6 +91,12 @@ Routine GymCustomer::Exercise() {
 	if (!machine)
 		co_return;
 	agent->Disable();
+	anim->Set(walking, 1);
+	BringTo(Object(), begin->WorldPose(), lastStepSeconds); // exactly to the point, where the first clip begins
+	Await(Seconds(lastStepSeconds));
+	anim->Set(walking, 0);
+	if (!machine)
+		co_return;
 	const Ref<SceneObject> at = machine->machinePos ? machine->machinePos : begin;
 	Object()->SetPosition(at->Position());
 	Object()->SetRotation(at->Rotation());
