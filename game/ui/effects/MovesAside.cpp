@@ -21,15 +21,15 @@ void MovesAside::OnEveryFrame() {
 	offset = usualOffset;
 	rect->size.x = usualWidth;
 	const float top = Object()->Parent()->Find<Rect>()->High().y;
-	const bool isTaken = card && card->Object()->IsActiveInScene() && card->Low().y < top;
+	const auto coversCard = [&](float y) { return card && card->Object()->IsActiveInScene() && card->Low().y < top + y; };
 	const bool hasWindow = forWindows && !OpenWindow::all.empty();
 	const auto open = std::ranges::find_if(places, [](const PlaceOnScreen& place) { return place.screen->IsActiveInScene(); });
-	if (hasWindow && isTaken)
+	if (hasWindow && coversCard(upperEdge))
 		for (const Ref<OpenWindow>& window : OpenWindow::all)
 			offset.y = std::min(offset.y, window->Find<Rect>()->Low().y - belowWindow - top);
 	else if (hasWindow)
 		offset.y = upperEdge;
-	else if (open != places.end() && !isTaken) {
+	else if (open != places.end() && !coversCard(open->offset.y)) {
 		offset = open->offset;
 		rect->size.x += open->wider;
 	}
