@@ -181,7 +181,7 @@ void ListStandingCanvases() {
 			pose.scale = pose.scale * (least / seen);
 			seen = least;
 		}
-		const float scale = std::exp2(std::round(std::log2(std::clamp(seen, 0.2f, 3.0f)) * 2) / 2); // in steps, so that letters are seldom drawn anew
+		const float scale = std::exp2(std::round(std::log2(std::clamp(seen, 0.04f, 3.0f)) * 2) / 2); // in steps, so that letters are seldom drawn anew
 		const Ref<Model> model = canvas->Object()->FindAbove<Model>();
 		const bool isInHands = model && model->isInHands;
 		if (distance < camera->farDistance && (camera->showsHands || !isInHands))
