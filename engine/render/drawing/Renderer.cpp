@@ -24,9 +24,9 @@ using glm::vec4;
 static constexpr float visibleReach = 60;       // times a thing's size: farther away, it isn't drawn
 static constexpr float smallReach = 30;         // metres; small things are drawn at least up to here
 static constexpr float farModelsFrom = 24;      // metres; from here on, a model's simpler twin is drawn
-static constexpr float farShadowLift = 1.6f;    // metres; the detailed twin throws the shadow, and would darken the simpler one inside it
-static constexpr float farError = 2, farErrorEvery = 30; // the allowed mesh error grows by one for each 30 metres, up to the double
-static constexpr float movingError = 4, movingErrorEvery = 6; // the same for animated models
+static constexpr float farShadowLift = 1.6f;    // metres nearer to the sun, at which the twin reads its shadow; the detailed model would darken it
+static constexpr float farErrorEvery = 30, farError = 2; // metres; the allowed mesh error grows by the distance / 30, up to 2 times
+static constexpr float movingErrorEvery = 6, movingError = 4; // the same for animated models
 
 static constexpr int restingAfter = 20;         // frames without moving; after them, a thing's shadow isn't drawn anew
 static constexpr float movingShadowReach = 14;  // metres; beyond it, moving things only have a blob shadow

@@ -107,7 +107,7 @@ bool Builder::IsHidden(const ModelVertex* const corners[3], int owner) const {
 	const ModelJoint& joint = model.joints[size_t(jointIndex)];
 	const bool isEye = joint.name == "eyes";
 	vec3 points[3] = {corners[0]->position, corners[1]->position, corners[2]->position};
-	MoveOffEnd(*solids[size_t(owner) - 1].part, points); // in a skin, this is any part with a blend
+	MoveOffEnd(*solids[size_t(owner) - 1].part, points); // for a skin: one with a blend, which has no ends
 	for (const Solid& solid : solids) {
 		const bool isInHead = isEye && solid.part->joint == joint.parent;
 		if (!solid.hides || solid.owner == owner || (solid.part->joint != jointIndex && !isInHead))
