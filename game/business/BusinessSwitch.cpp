@@ -15,7 +15,7 @@ void BusinessSwitch::OnEveryFrame() {
 
 void BusinessSwitch::Press() {
 	if (!lessonsBefore.empty() && !Lesson{lessonsBefore}.IsDone()) {
-		Say("Follow Tutorial Instructions!");
+		Say(followTutorial);
 	} else if (!business) {
 		Say("Coming Soon!");
 	} else if (business->IsBusinessOpend() && !lessonsWhileOpen.empty() && !Lesson{lessonsWhileOpen}.IsDone()) {

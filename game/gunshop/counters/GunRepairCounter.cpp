@@ -106,7 +106,7 @@ std::string GunRepairCounter::WhatLessonsForbid() const {
 	if (!Lesson{lessonArea}.IsDone())
 		return "Serve Counter 1 Customers First!";
 	if (firstOrder.IsDone())
-		return "Follow Tutorial Instructions!";
+		return followTutorial;
 	return firstOrder.IsDone("RepairCustomerWait") ? "" : "Follow Tutorial Instructions! Wait For The Customer";
 }
 

@@ -26,13 +26,13 @@ int GunShopCounter::Id() const {
 std::string GunShopCounter::WhatLessonsForbid() const {
 	if (Lesson{lessonArea}.IsDone()) {
 		const bool isRepairNext = GunsManager::instance && PlayerDataManager::instance->playerData->playerLevel >= 2 && !Lesson{"RepairGun"}.IsDone();
-		return isRepairNext ? "Follow Tutorial Instructions!" : "";
+		return isRepairNext ? followTutorial : "";
 	}
 	if (!Lesson{"Open_GunMarket", "GS_OpenGunMarket"}.IsDone())
-		return "Follow Tutorial Instructions!";
+		return followTutorial;
 	if (!Lesson{lessonArea, cardLesson}.IsDone())
 		return Lesson{lessonArea, cardLesson}.IsDone("CardCustomerWait") ? "" : "Follow Tutorial Instructions! Wait For The Customer";
-	return Lesson{lessonArea, cashLesson}.IsDone("CashCustomerWait") ? "" : "Follow Tutorial Instructions!";
+	return Lesson{lessonArea, cashLesson}.IsDone("CashCustomerWait") ? "" : followTutorial;
 }
 
 // Returns whether the player may leave. If no customer can come, a lesson doesn't keep him here.

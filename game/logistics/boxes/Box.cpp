@@ -67,7 +67,7 @@ void Box::OnInteract() {
 	if (const Ref<PlayerVechicle> trolley = TrolleyForAnother())
 		trolley->OnInteract();
 	else if (!ItemLessons::MayUnpack(itemData->Key()))
-		Say("Follow Tutorial Instructions!");
+		Say(followTutorial);
 	else if (game->AreHandsFree() && !isStockerOccupyBox && boxCurrentStatus != BoxDeliveryStatus::InTransit)
 		PickUp();
 	else if (isStockerOccupyBox)

@@ -44,7 +44,7 @@ void CartItemValues::ShowCount() {
 void CartItemValues::OnRemoveItemFromCart() {
 	const Ref<UIController> screen = UIController::instance;
 	if (!May(Permission::UseCart)) {
-		Say("Follow Tutorial Instructions!");
+		Say(followTutorial);
 		return;
 	}
 	StoreItemUIBase::totalBill = std::max(0, StoreItemUIBase::totalBill - SaturatedProduct(itemData->buyPrice, itemCount));

@@ -152,7 +152,7 @@ void UIController::OnPcTabPressed(int tabId) {
 	}
 	const bool mayOpen = tabId == HomeTab || (tabId == StoreTab ? CanEnableStoreBtn() : May(Permission::UsePages));
 	if (!mayOpen) {
-		DisplayInstructions("Follow Tutorial Instructions!");
+		DisplayInstructions(followTutorial);
 		return;
 	}
 

@@ -4,6 +4,7 @@
 #include "game/motel/guests/ReceptionUIManager.h"
 #include "game/progression/tutorial/Lesson.h"
 #include "game/shell/app/GameController.h"
+#include "game/ui/Hud.h"
 
 REGISTER(ReceptionComputer)
 
@@ -20,7 +21,7 @@ void ReceptionComputer::OnGameStatus(bool started) {
 }
 
 std::string ReceptionComputer::WhatLessonsForbid() const {
-	return firstGuest.IsDone("Customer_Reach") ? "" : "Follow Tutorial Instructions!";
+	return firstGuest.IsDone("Customer_Reach") ? "" : followTutorial;
 }
 
 void ReceptionComputer::OnPlayerEntered() {

@@ -26,7 +26,7 @@ std::string CashCounterManager::WhatLessonsForbid() const {
 	for (const std::string payment : {"Card", "Cash"})
 		if (const Lesson serving{area, payment + "CustomerServe"}; !serving.IsDone()) {
 			if (!serving.IsDone(payment + "CustomerWait"))
-				return "Follow Tutorial Instructions!";
+				return followTutorial;
 			return lessonArea.empty() ? "Serve Counter 1 Customers First!" : "";
 		}
 	return "";

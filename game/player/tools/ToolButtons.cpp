@@ -36,7 +36,7 @@ void UIController::ToggleToolPanel() {
 
 void UIController::OnPressToolButton() {
 	if (!May(Permission::UseTools)) {
-		DisplayInstructions("Follow Tutorial Instructions!");
+		DisplayInstructions(followTutorial);
 		return;
 	}
 	ToggleToolPanel();

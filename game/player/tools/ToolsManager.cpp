@@ -114,7 +114,7 @@ void ToolsManager::OnSellItem() {
 	PlayerInteraction::instance->LookAtPressed(); // the player may have walked on since the button was pressed
 	chosen = SoldByButton();
 	if (!May(Permission::Sell))
-		Say("Follow Tutorial Instructions!");
+		Say(followTutorial);
 	else if (GameController::instance->currentPickedTool)
 		Say("Tool Already In Use");
 	else if (!sellToolPurchased)

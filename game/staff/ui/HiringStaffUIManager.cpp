@@ -114,7 +114,7 @@ Ref<SceneObject> HiringStaffUIManager::FetchEmployeeDynamicBtn(const std::vector
 
 void HiringStaffUIManager::OnpurchaseEmployee(int index) {
 	if (!May(Permission::Hire)) {
-		Say("Follow Tutorial Instructions!");
+		Say(followTutorial);
 		return;
 	}
 	const Shared<EmployeeData> offer = Offer(curDeptId, index);
