@@ -92,7 +92,7 @@ Routine GymCustomer::Exercise() {
 		co_return;
 	agent->Disable();
 	anim->Set(walking, 1);
-	BringTo(Object(), begin->WorldPose(), lastStepSeconds); // exactly to the point, where the first clip begins
+	SettleAt(begin); // the first clip begins exactly at the point
 	Await(Seconds(lastStepSeconds));
 	anim->Set(walking, 0);
 	if (!machine)
