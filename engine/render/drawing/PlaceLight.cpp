@@ -35,8 +35,9 @@ void PlaceLight::Find(const std::vector<Scenery::Thing>& things, float newGlow, 
 			continue;
 		for (const vec3 place : thing.drawn->lamps) {
 			const vec3 at = vec3(thing.world * glm::vec4(place, 1)), foot = vec3(thing.world * glm::vec4(place.x, 0, place.z, 1));
+			const float top = thing.drawn->centre.y + thing.drawn->half.y;
 			if (!RoomAround(at))
-				lamps.push_back({at, foot, (at.y - foot.y) * lampSpread, 1});
+				lamps.push_back({at, foot, (at.y - foot.y) * lampSpread, 1, top > place.y + haloRadius});
 		}
 	}
 	for (Lamp& lamp : lamps) {

@@ -15,8 +15,10 @@ public:
 		glm::vec3 at, foot; // foot: the place on the ground below the lamp
 		float reach;        // metres; radius of its light on the ground
 		float share;        // dims its light spot where those of several lamps overlap
+		bool isUnderRoof;   // such as at the gas station; the roof would cut off a halo
 	};
 
+	static constexpr float haloRadius = 1.1f; // metres
 	void Find(const std::vector<Scenery::Thing>& things, float glow, const std::function<bool(glm::vec3 centre, float radius)>& isSeen);
 	static constexpr float roomShare = 0.45f; // share of the room light that reaches things in the room
 	float At(glm::vec3 place) const; // returns the light as a share of Look::roomLight

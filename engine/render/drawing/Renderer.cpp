@@ -40,7 +40,6 @@ static constexpr float spotLift = 0.012f;       // metres; lifts blob shadows ab
 
 static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // a cloud's colour at night, as a share of its colour by day
 static constexpr float lampLift = 0.1f;         // metres; lifts the light spot above roads and pavements, which would hide it
-static constexpr float haloRadius = 1.1f;       // metres
 static constexpr float lampStrength = 0.5f;     // of a lamp's halo and its light spot, as a share of the lamp's glow
 static constexpr float leastOnMovers = 0.32f;   // least lamp light on people and movable things at night, as a share of room light
 static constexpr float leastHandLamp = 0.5f;    // least light on the player's hands, as a share of daylight
@@ -433,7 +432,8 @@ void Renderer::GatherLamps(const View& view) {
 	for (const PlaceLight::Lamp& lamp : placeLight.Lamps()) {
 		const float away = distance(view.eye, lamp.at), clear = std::exp(-std::max(away - view.values.fogColour.a, 0.f) * view.values.eye.a);
 		spots.AddLight(lamp.foot + vec3(0, lampLift, 0), vec3(lamp.reach, 0, 0), vec3(0, 0, lamp.reach), lampStrength * lamp.share * glow * clear);
-		spots.AddLight(lamp.at, vec3(back[0]) * haloRadius, vec3(back[1]) * haloRadius, lampStrength * glow * clear);
+		if (!lamp.isUnderRoof)
+			spots.AddLight(lamp.at, vec3(back[0]) * PlaceLight::haloRadius, vec3(back[1]) * PlaceLight::haloRadius, lampStrength * glow * clear);
 	}
 }
 
