@@ -6,7 +6,7 @@
 static constexpr std::size_t largestPose = 20; // joints; shapes must be on a model's first 20, since the vertex shader has no room for more
 
 struct Instance {
-	glm::vec4 rows[3], tint;
+	glm::vec4 rows[3], tint, lamp;
 };
 
 DrawList::DrawList() { glGenBuffers(1, &instances); }
@@ -54,6 +54,7 @@ void DrawList::Draw(const std::function<Program&(const Item&)>& prepare) {
 		const Item& item = items[i];
 		std::copy_n(item.rows, 3, places[i].rows);
 		places[i].tint = item.tint;
+		places[i].lamp = item.lamp;
 		if (i && Likeness(items[i - 1]) == Likeness(item)) {
 			batches.back().count++;
 			batches.back().distance = std::min(batches.back().distance, item.distance);
@@ -81,9 +82,10 @@ void DrawList::Draw(const std::function<Program&(const Item&)>& prepare) {
 			const std::size_t left = jointRows.size() - std::size_t(item.joints);
 			program.Set("uJoints", &jointRows[std::size_t(item.joints)], int(std::min({left, largestPose * 3, item.model->loaded.joints.size() * 3})));
 			program.Set("uTint", item.tint);
+			program.Set("uLamp", item.lamp);
 			glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, first);
 		} else {
-			for (GLuint k = 0; k < 4; k++) {
+			for (GLuint k = 0; k < 5; k++) {
 				glEnableVertexAttribArray(4 + k);
 				glVertexAttribDivisor(4 + k, 1);
 				glVertexAttribPointer(4 + k, 4, GL_FLOAT, false, sizeof(Instance), reinterpret_cast<void*>(batch.first * sizeof(Instance) + k * sizeof(glm::vec4)));

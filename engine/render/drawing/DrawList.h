@@ -18,6 +18,7 @@ public:
 		float opacity = 1;
 		float distance = 0;
 		glm::vec4 tint{1, 1, 1, 0}; // a: share of the room light that reaches it
+		glm::vec4 lamp{0}; // x and z of the nearest lamp, 1 / its reach, and its light as a share of the room light
 		int joints = -1; // index of its first row in `jointRows`; -1: it isn't posed
 		glm::vec4 rows[3]{}; // its matrix, if it isn't posed
 	};

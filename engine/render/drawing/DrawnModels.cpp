@@ -7,6 +7,7 @@
 #include <cstddef>
 
 static constexpr glm::vec3 smallestRoom(3.5f, 2, 3.5f); // metres; smaller models aren't buildings
+static constexpr float highestFloor = 0.2f; // metres, with what lies on it
 static constexpr float lampGlow = 0.74f; // least glow of a lamp
 static constexpr float lowestLamp = 2, smallestLamp = 0.15f; // metres; lower or smaller ones don't light the ground
 static constexpr float bulbGap = 1.2f; // metres; bulbs that hang closer together light the ground as one lamp
@@ -81,6 +82,7 @@ DrawnModel::DrawnModel(const LoadedModel& loaded)
 		if (vertex.glow >= 128)
 			room.Add(vertex.position * loaded.size);
 	isRoom = all(greaterThan(room.Size(), smallestRoom));
+	isFlat = half.y * 2 < highestFloor;
 	lamps = FindLamps(loaded);
 	if (IsAsBuilt(loaded, rest))
 		rest.clear();

@@ -55,11 +55,23 @@ const PlaceLight::Room* PlaceLight::RoomAround(vec3 place) const {
 }
 
 float PlaceLight::At(vec3 place) const {
+	float most = OfRoom(place);
+	for (const Lamp& lamp : lamps)
+		most = std::max(most, LightOf(lamp, place) * glow * roomShare);
+	return most;
+}
+
+float PlaceLight::OfRoom(vec3 place) const {
 	float most = 0;
 	for (const Room& room : rooms)
 		if (const vec3 inwards = Inwards(room, place); inwards.y > 0)
 			most = std::max(most, std::min({inwards.x / roomEdge, inwards.z / roomEdge, 1.f}));
-	for (const Lamp& lamp : lamps)
-		most = std::max(most, LightOf(lamp, place) * glow);
 	return most * roomShare;
+}
+
+glm::vec4 PlaceLight::OfLamp(vec3 place) const {
+	if (lamps.empty())
+		return glm::vec4(0);
+	const Lamp& lamp = *std::ranges::min_element(lamps, {}, [&](const Lamp& one) { return distance(one.foot, place) / one.reach; });
+	return {lamp.foot.x, lamp.foot.z, 1 / lamp.reach, glow * roomShare};
 }

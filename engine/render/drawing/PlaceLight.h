@@ -22,6 +22,9 @@ public:
 	void Find(const std::vector<Scenery::Thing>& things, float glow, const std::function<bool(glm::vec3 centre, float radius)>& isSeen);
 	static constexpr float roomShare = 0.45f; // share of the room light that reaches things in the room
 	float At(glm::vec3 place) const; // returns the light as a share of Look::roomLight
+	float OfRoom(glm::vec3 place) const; // the same without lamps
+	// Returns the lamp nearest to a place as shaders take it: x and z of its foot, 1 / its reach, and its light like At().
+	glm::vec4 OfLamp(glm::vec3 place) const;
 	const Room* RoomAround(glm::vec3 place) const;
 	const std::vector<Lamp>& Lamps() const { return lamps; }
 

@@ -357,6 +357,15 @@ static float OpacityOf(const Model& model, vec3 eye) {
 	return std::clamp((away - nearest) / (clear - nearest), 0.f, 1.f);
 }
 
+// Sets the light that reaches a thing from the room around it or, outdoors, from the nearest lamp. Flat things have that lamp's spot on
+// the ground instead, and what carries lamps is lit evenly by them.
+void Renderer::LightThing(const Thing& thing, float least, DrawList::Item& item) const {
+	const bool hasLamps = !thing.drawn->lamps.empty();
+	item.tint.a = std::max(hasLamps ? placeLight.At(thing.centre) : placeLight.OfRoom(thing.centre), least);
+	if (!hasLamps && !thing.drawn->isFlat)
+		item.lamp = placeLight.OfLamp(thing.centre);
+}
+
 void Renderer::GatherThing(const View& view, const Thing& thing) {
 	const Model& model = *thing.model;
 	const DrawnModel* drawn = thing.drawn;
@@ -365,7 +374,8 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 	DrawList::Item item{};
 	item.distance = std::max(distance(view.eye, thing.centre) - thing.radius, 0.05f);
 	item.outline = thing.outline;
-	item.tint.a = drawn->isRoom ? 0 : std::max(placeLight.At(thing.centre), model.isStill ? 0 : leastOnMovers * view.values.skyColour.a);
+	if (!drawn->isRoom)
+		LightThing(thing, model.isStill ? 0 : leastOnMovers * view.values.skyColour.a, item);
 	if (model.isInHands) {
 		Show(view, {*drawn, thing.world, model.IsPosed() ? JointsOf(model) : drawn->rest}, item, &model, hands);
 		return;

@@ -61,6 +61,7 @@ private:
 	void CastShadow(const Thing& thing);
 
 	void Gather(const View& view);
+	void LightThing(const Thing& thing, float least, DrawList::Item& item) const;
 	void GatherThing(const View& view, const Thing& thing);
 	void GatherPlants(const View& view);
 	void GatherShade(const Thing& thing, float distance);

@@ -36,12 +36,13 @@ layout(location = 2) in vec4 aColour; // a: how much sky the vertex sees
 layout(location = 3) in vec4 aExtra;  // joint; gloss; glow in the lower half, room light in the upper half; fog
 #ifdef JOINTS
 uniform vec4 uJoints[60]; // three rows for each joint
-uniform vec4 uTint;
+uniform vec4 uTint, uLamp;
 #else
 layout(location = 4) in vec4 aRow0;
 layout(location = 5) in vec4 aRow1;
 layout(location = 6) in vec4 aRow2;
 layout(location = 7) in vec4 aTint;
+layout(location = 8) in vec4 aLamp;
 #endif
 void Place(out vec3 p, out vec3 n, out vec4 tint)
 {
@@ -49,14 +50,18 @@ void Place(out vec3 p, out vec3 n, out vec4 tint)
 	int joint = int(aExtra.x * 255. + .5) * 3;
 	vec4 row0 = uJoints[joint], row1 = uJoints[joint + 1], row2 = uJoints[joint + 2];
 	tint = uTint;
+	vec4 lamp = uLamp;
 #else
 	vec4 row0 = aRow0, row1 = aRow1, row2 = aRow2;
 	tint = aTint;
+	vec4 lamp = aLamp;
 #endif
 	vec4 at = vec4(aPosition, 1);
 	p = vec3(dot(row0, at), dot(row1, at), dot(row2, at));
 	vec3 squashed = aNormal.xyz / (row0.xyz * row0.xyz + row1.xyz * row1.xyz + row2.xyz * row2.xyz);
 	n = normalize(vec3(dot(row0.xyz, squashed), dot(row1.xyz, squashed), dot(row2.xyz, squashed)));
+	vec2 away = (p.xz - lamp.xy) * lamp.z;
+	tint.a = max(tint.a, lamp.a * max(1. - dot(away, away), 0.));
 }
 )";
 
