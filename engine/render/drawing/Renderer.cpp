@@ -38,6 +38,9 @@ static constexpr float standingTolerance = 0.1f; // metres between a model's ori
 static constexpr float furnitureShadeReach = 22, largestFurniture = 5, lowestFurniture = 0.2f, furnitureRim = 0.34f; // metres
 static constexpr float spotLift = 0.012f;       // metres; lifts blob shadows above the ground, which would hide them
 
+// Marks in the stencil. Outlines are drawn beside the pixels of outlined things, and lamps shine on the ground around standing things.
+static constexpr GLint outlinedMark = 1, standingMark = 2;
+
 static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // a cloud's colour at night, as a share of its colour by day
 static constexpr float lampLift = 0.1f;         // metres; lifts the light spot above roads and pavements, which would hide it
 static constexpr float lampStrength = 0.5f;     // of a lamp's halo and its light spot, as a share of the lamp's glow
@@ -426,6 +429,7 @@ void Renderer::Gather(const View& view) {
 	for (DrawList* list : {&solid, &hands, &heldGhosts, &ghosts, &outlined})
 		list->Clear();
 	spots.Clear();
+	groundLight.Clear();
 	placeLight.Find(Scenery::Current().things, view.values.skyColour.a, [&](vec3 centre, float radius) { return view.Sees(centre, radius); });
 	for (const Thing& thing : Scenery::Current().things)
 		GatherThing(view, thing);
@@ -441,7 +445,7 @@ void Renderer::GatherLamps(const View& view) {
 	const float glow = view.values.skyColour.a;
 	for (const PlaceLight::Lamp& lamp : placeLight.Lamps()) {
 		const float away = distance(view.eye, lamp.at), clear = std::exp(-std::max(away - view.values.fogColour.a, 0.f) * view.values.eye.a);
-		spots.AddLight(lamp.foot + vec3(0, lampLift, 0), vec3(lamp.reach, 0, 0), vec3(0, 0, lamp.reach), lampStrength * lamp.share * glow * clear);
+		groundLight.AddLight(lamp.foot + vec3(0, lampLift, 0), vec3(lamp.reach, 0, 0), vec3(0, 0, lamp.reach), lampStrength * lamp.share * glow * clear);
 		if (!lamp.isUnderRoof)
 			spots.AddLight(lamp.at, vec3(back[0]) * PlaceLight::haloRadius, vec3(back[1]) * PlaceLight::haloRadius, lampStrength * glow * clear);
 	}
@@ -502,8 +506,6 @@ void Renderer::GatherClouds(const View& view) {
 // ---- drawing
 
 void Renderer::DrawThings(DrawList& list) {
-	const Outline* marked = nullptr;
-	glStencilFunc(GL_ALWAYS, 0, 255);
 	list.Draw([&](const DrawList::Item& item) -> Program& {
 		const bool isTextured = item.material && item.material->texture, isPosed = item.joints >= 0;
 		Program& program = isPosed ? isTextured ? programs->posedTextured : programs->posed : isTextured ? programs->stiffTextured : programs->stiff;
@@ -515,9 +517,7 @@ void Renderer::DrawThings(DrawList& list) {
 			program.Set("uLow", (item.model->centre - item.model->half) / loaded.size);
 			program.Set("uSize", max(item.model->half * 2.f / loaded.size, vec3(1e-4f)));
 		}
-		if (item.outline != marked)
-			glStencilFunc(GL_ALWAYS, item.outline ? 1 : 0, 255); // marks the pixels of outlined things, for DrawOutlines()
-		marked = item.outline;
+		glStencilFunc(GL_ALWAYS, (item.outline ? outlinedMark : 0) | (item.model->isFlat ? 0 : standingMark), 255);
 		return program;
 	});
 }
@@ -561,8 +561,7 @@ void Renderer::DrawOutlines(const View& view) {
 	if (outlined.IsEmpty())
 		return;
 	glEnable(GL_STENCIL_TEST);
-	glStencilFunc(GL_NOTEQUAL, 1, 255);
-	glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+	glStencilFunc(GL_NOTEQUAL, outlinedMark, outlinedMark);
 	outlined.Draw([&](const DrawList::Item& item) -> Program& {
 		Program& program = item.joints >= 0 ? programs->posedOutline : programs->stiffOutline;
 		program.Use();
@@ -682,7 +681,6 @@ void Renderer::Draw() {
 	glBindTexture(GL_TEXTURE_2D, shadows->Texture());
 	glActiveTexture(GL_TEXTURE0);
 	DrawSolid(view, camera->showsHands);
-	DrawLand(view);
 	DrawSky(view);
 	DrawSeeThrough(view);
 	ShowCanvas();
@@ -720,6 +718,8 @@ void Renderer::DrawSolid(const View& view, bool withHands) {
 	SetDepthRange(false);
 	SetFrame(view.values);
 	DrawThings(solid);
+	glStencilFunc(GL_ALWAYS, 0, 255);
+	DrawLand(view);
 	glDisable(GL_STENCIL_TEST);
 }
 
@@ -747,7 +747,12 @@ void Renderer::DrawSeeThrough(const View& view) {
 	SetDepthRange(false);
 	glDepthMask(false);
 	glDisable(GL_CULL_FACE);
+	glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
 	spots.Draw(programs->spot);
+	glEnable(GL_STENCIL_TEST);
+	glStencilFunc(GL_EQUAL, 0, standingMark);
+	groundLight.Draw(programs->spot);
+	glDisable(GL_STENCIL_TEST);
 	DrawTriangles();
 	if (drawInWorld) {
 		drawInWorld(&view.whole[0][0]);

@@ -90,6 +90,6 @@ private:
 	float pixelError = 0.8f; // pixels that a simplified mesh may be off
 	DrawList solid, hands, ghosts, heldGhosts, outlined, casters;
 	PlaceLight placeLight;
-	SoftSpots spots;
+	SoftSpots spots, groundLight; // shades and halos; the lamps' light on the ground
 	GLuint frameBuffer = 0, plainArray = 0, plainBuffer = 0, emptyArray = 0;
 };
