@@ -24,6 +24,7 @@ struct DrawnModel {
 	std::vector<glm::mat4> rest; // resting joints; empty if they don't change the model apart from its size
 	Bounds room; // space that its inner walls enclose
 	bool isRoom = false; // `room` is large enough for people
+	bool isRound; // as seen from above
 	bool isFlat; // such as a road: lamps light it like the ground
 	std::vector<glm::vec3> lamps; // lamps that hang high enough to light the ground
 	const DrawnModel* far = nullptr; // simpler twin that is drawn in the distance, or nullptr

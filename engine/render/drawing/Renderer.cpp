@@ -421,8 +421,13 @@ void Renderer::GatherShade(const Thing& thing, float distance) {
 		return;
 	const vec3 bottom = vec3(thing.world * vec4(drawn.centre - vec3(0, drawn.half.y, 0), 1));
 	const PlaceLight::Room* const room = placeLight.RoomAround(thing.centre);
-	if (room && std::abs(bottom.y - room->floor) < 0.1f)
-		spots.AddBoxShade(bottom + vec3(0, spotLift, 0), across + normalize(across) * furnitureRim, along + normalize(along) * furnitureRim, furnitureRim * 1.3f);
+	if (!room || std::abs(bottom.y - room->floor) >= 0.1f)
+		return;
+	const vec3 middle = bottom + vec3(0, spotLift, 0), wide = across + normalize(across) * furnitureRim, deep = along + normalize(along) * furnitureRim;
+	if (drawn.isRound)
+		spots.AddShade(middle, wide, deep);
+	else
+		spots.AddBoxShade(middle, wide, deep, furnitureRim * 1.3f);
 }
 
 void Renderer::Gather(const View& view) {
