@@ -47,6 +47,7 @@ TEST_F(ModelTest, ShapesStandWhereTheirTextSays) {
 		{"cone r=.5 h=2 bev=0 seg=4", "-0.5,0,-0.5 0.5,2,0.5 ", 16},
 		{"cut pts=0,0,1,0,1,1,0,1 size=0,0,.2 bev=0", "0,0,-0.1 1,1,0.1 ", 12},
 		{"cut pts=0,0,1,0,1,1,0,1 size=0,0,.2 bev=0 boards=2", "0,0,-0.1 1,1,0.1 ", 24},
+		{"cut pts=0,0,1,0,1,1,0,1 size=0,0,0 bev=0", "0,0,0 1,1,0 ", 4}, // a sheet has no sides
 		{"read stick", "-0.1,0,-0.1 0.1,1,0.1 ", 12},
 		{"use post at=1,0,0 scale=2", "0.8,0,-0.2 1.2,2,0.2 ", 12},
 		{"joint a at=0,1,0\njoint b on=a at=0,1,0 rot=0,0,90\nread stick", "-1,1.9,-0.1 0,2.1,0.1 ", 12},

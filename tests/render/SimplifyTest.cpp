@@ -92,3 +92,18 @@ TEST(Simplify, AThinPlateStaysAboveItsBoard) {
 		EXPECT_GE(corners, 4);
 	}
 }
+
+// Otherwise roads and the sea, which are drawn as sheets, would be gone in the distance.
+TEST(Simplify, ASheetWithoutThicknessKeepsItsOutline) {
+	ModelPart part;
+	part.shape = ModelShape::Cut;
+	part.size = glm::vec3(0);
+	part.bevel = 0;
+	part.outline = {{0, 0}, {1, 0}, {2, 0}, {2, 1}, {0, 1}};
+	ModelText text;
+	text.joints.emplace_back();
+	text.parts.push_back(part);
+	const std::vector<SimplerMesh> levels = Simplify(BuildMesh(text), {0.1f});
+	ASSERT_EQ(levels.size(), 1u);
+	EXPECT_EQ(levels[0].mesh.TriangleCount(), 4u); // two for each face, without the corner on the straight side
+}

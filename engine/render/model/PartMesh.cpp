@@ -349,7 +349,8 @@ static void AddCutPiece(PartWriter& writer, const std::vector<vec2>& outline, fl
 	}
 	constexpr float soft = 0.7f;
 	const vec3 front(0, 0, 1);
-	for (size_t i = 0; i < count; i++) {
+	const bool isSheet = half <= 0; // it has two faces and no sides
+	for (size_t i = 0; i < count && !isSheet; i++) {
 		const size_t j = (i + 1) % count;
 		const vec3 normal0(dot(edges[(i + count - 1) % count], edges[i]) > soft ? corners[i] : edges[i], 0);
 		const vec3 normal1(dot(edges[j], edges[i]) > soft ? corners[j] : edges[i], 0);

@@ -175,7 +175,7 @@ private:
 			int count = 0;
 			unsigned vertex = 0, nextVertex = 0;
 			vec3 normal{0};
-			bool isSeam = false;
+			bool isSeam = false, turnsBack = false;
 		};
 		std::unordered_map<unsigned long long, Side> sides;
 		for (const Triangle& triangle : triangles) {
@@ -192,14 +192,16 @@ private:
 				if (places[from] > places[to])
 					std::swap(from, to);
 				Side& side = sides[(unsigned long long)(places[from]) << 32 | unsigned(places[to])];
-				if (side.count++)
+				if (side.count++) {
 					side.isSeam = ColourGap(vertices[side.vertex], vertices[from]) > 0.1f && ColourGap(vertices[side.nextVertex], vertices[to]) > 0.1f;
-				else
-					side = {1, from, to, across / area, false};
+					side.turnsBack = dot(side.normal, across / area) < -0.999f;
+				} else
+					side = {1, from, to, across / area};
 			}
 		}
 		for (const auto& [key, side] : sides) {
-			if (side.count > 1 && !side.isSeam)
+			const bool isRimOfSheet = side.count == 2 && side.turnsBack; // there, the two faces of a sheet without thickness meet
+			if (side.count > 1 && !side.isSeam && !isRimOfSheet)
 				continue;
 			const size_t a = size_t(key >> 32), b = size_t(key & 0xffffffff);
 			if (side.count == 1) {
