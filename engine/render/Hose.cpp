@@ -16,13 +16,31 @@ static constexpr float pieceLength = 0.2f, thickness = 0.025f; // metres
 static constexpr int rounds = 14;             // corrections in each frame until the pieces have their length
 // Limits how sharply the hose bends: the ends of a row of `pieces` stay apart by at least `share` of its length.
 static constexpr struct { std::size_t pieces; float share; } bends[] = {{2, 0.95f}, {6, 0.75f}};
-static constexpr float longest = 1.08f;       // stretched by more than this factor, the hose slides over the thing that it goes around
+static constexpr float longest = 1.2f;        // stretched by more than this factor, the hose slides over the thing that it goes around
 static constexpr float slowing = 3;           // the higher, the sooner a moving hose comes to rest
 static constexpr float longestStep = 1 / 30.f; // seconds
 static constexpr int layingSteps = 60;        // steps until a new hose rests
 static constexpr float slack = 0.5f;          // metres that hang loose when a hose reels in
 static constexpr float coil = 3.5f;           // least length of one coil on the floor, in metres
 static constexpr float jump = 2;              // metres in one frame; beyond it, an end was put elsewhere and the hose is laid anew
+
+// The bounds of the thing to go around.
+struct Obstacle {
+	explicit Obstacle(Ref<SceneObject> around) : model(around ? around->Find<Model>() : none) {
+		if (!model)
+			return;
+		pose = around->WorldPose();
+		centre = pose.position + pose.rotation * ((model->BoundsLow() + model->BoundsHigh()) * 0.5f * pose.scale);
+		half = (model->BoundsHigh() - model->BoundsLow()) * pose.scale * 0.5f + Vec3::All(thickness);
+	}
+	Vec3 ToOwn(Vec3 point) const { return pose.rotation.Inverse() * (point - centre); }
+	// Returns how deep a point of ToOwn() lies behind the nearest side in each direction. Outside, one of them isn't positive.
+	Vec3 Depth(Vec3 at) const { return half - Vec3{std::abs(at.x), std::abs(at.y), std::abs(at.z)}; }
+
+	Ref<Model> model;
+	Pose pose;
+	Vec3 centre, half;
+};
 
 void Hose::OnEnabled() {
 	points.clear();
@@ -36,7 +54,7 @@ void Hose::Follow() {
 		points.clear();
 		return;
 	}
-	if (points.empty() || Distance(points.front(), from->Position()) > jump || Distance(points.back(), to->Position()) > jump)
+	if (points.empty() || Distance(points.front(), from->Position()) > jump || Distance(points.back(), to->Position()) > jump || IsWound())
 		Lay();
 	else if (FrameTime() > 0)
 		Move(std::min(FrameTime(), longestStep));
@@ -86,6 +104,25 @@ float Hose::LengthOut() const {
 	return reelsIn ? std::min(length, Distance(from->Position(), to->Position()) + slack) : length;
 }
 
+bool Hose::IsTight() const {
+	float whole = 0;
+	for (std::size_t i = 0; i + 1 < points.size(); i++)
+		whole += Distance(points[i], points[i + 1]);
+	return whole > longest * LengthOut();
+}
+
+// Returns whether the hose is tight only because it goes around the thing, which doesn't stand between its ends.
+bool Hose::IsWound() const {
+	const Vec3 start = from->Position(), way = to->Position() - start;
+	const Obstacle obstacle(around);
+	if (!obstacle.model || way.Length() > LengthOut() || !IsTight())
+		return false;
+	for (float share = 0; share < 1; share += 0.05f)
+		if (const Vec3 depth = obstacle.Depth(obstacle.ToOwn(start + way * share)); depth.x > 0 && depth.z > 0)
+			return false;
+	return true;
+}
+
 void Hose::KeepLengths() {
 	const float part = LengthOut() / float(points.size() - 1);
 	const auto move = [&](std::size_t a, std::size_t b, float wanted) {
@@ -104,29 +141,20 @@ void Hose::KeepLengths() {
 
 void Hose::KeepOutside() {
 	const float floor = Object()->Position().y + thickness;
-	float whole = 0;
-	for (std::size_t i = 0; i + 1 < points.size(); i++)
-		whole += Distance(points[i], points[i + 1]);
-	const bool isTight = whole > longest * LengthOut();
-
-	const Ref<Model> model = around ? around->Find<Model>() : none;
-	const Pose pose = model ? around->WorldPose() : Pose{};
-	const Vec3 low = model ? model->BoundsLow() : Vec3{}, high = model ? model->BoundsHigh() : Vec3{};
-	const Vec3 centre = pose.position + pose.rotation * ((low + high) * 0.5f * pose.scale);
-	const Vec3 half = (high - low) * pose.scale * 0.5f + Vec3::All(thickness);
+	const bool isTight = IsTight();
+	const Obstacle obstacle(around);
 	for (Vec3& point : points) {
 		point.y = std::max(point.y, floor);
-		if (!model)
+		if (!obstacle.model)
 			continue;
-		const Vec3 at = pose.rotation.Inverse() * (point - centre);
-		const Vec3 depth = half - Vec3{std::abs(at.x), std::abs(at.y), std::abs(at.z)};
+		const Vec3 at = obstacle.ToOwn(point), depth = obstacle.Depth(at);
 		if (depth.x <= 0 || depth.y <= 0 || depth.z <= 0)
 			continue;
 		if (isTight || (at.y > 0 && depth.y < std::min(depth.x, depth.z)))
-			point += pose.rotation * Vec3{0, half.y - at.y, 0};
+			point += obstacle.pose.rotation * Vec3{0, obstacle.half.y - at.y, 0};
 		else if (depth.x < depth.z)
-			point += pose.rotation * Vec3{std::copysign(depth.x, at.x), 0, 0};
+			point += obstacle.pose.rotation * Vec3{std::copysign(depth.x, at.x), 0, 0};
 		else
-			point += pose.rotation * Vec3{0, 0, std::copysign(depth.z, at.z)};
+			point += obstacle.pose.rotation * Vec3{0, 0, std::copysign(depth.z, at.z)};
 	}
 }

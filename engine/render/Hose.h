@@ -22,6 +22,8 @@ private:
 	void Lay();
 	void Move(float seconds);
 	float LengthOut() const;
+	bool IsTight() const;
+	bool IsWound() const;
 	void KeepLengths();
 	void KeepOutside();
 

@@ -71,6 +71,9 @@ TEST_F(HoseTest, AHoseGoesAroundACarAndSlidesOverItWhenTooShort) {
 	Walk(300, 1080, 2.6f); // twice around
 	EXPECT_EQ(inside(), 0);
 	EXPECT_LT(Length(), 9 * 1.2f); // it slid over the roof
+	Walk(1080, 1260, 2.6f); // back to the machine
+	for (const Vec3& point : hose->Points())
+		EXPECT_LT(point.y, 1.21f); // it no longer lies on the roof
 }
 
 TEST_F(HoseTest, AHoseOnAReelIsHardlyLongerThanNeeded) {
