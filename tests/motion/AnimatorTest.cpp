@@ -217,6 +217,21 @@ TEST_F(AnimatorTest, AClipThatStartsAnywhereSkipsWhatLiesBefore) {
 	}
 }
 
+TEST_F(AnimatorTest, ATakenThingStartsWhereItLies) {
+	const Ref<Animator> worker = NewAnimator("workerLaundry", "laundryWorker");
+	const auto handsHeight = [&] {
+		Pose box;
+		worker->Find<Model>()->FindJoint("box", box);
+		return box.position.y;
+	};
+	RunFrames(1, 0.01);
+	const float before = handsHeight();
+	worker->Set("place", 1); // in a machine
+	worker->Set("AnimationState", 3);
+	RunFrames(1, 0.01);
+	EXPECT_LT(handsHeight(), before - 0.3f);
+}
+
 // ---- widgets
 
 class MotionTest : public AnimatorTest {

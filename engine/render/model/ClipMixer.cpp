@@ -18,6 +18,7 @@ void ClipMixer::Play(const SceneObject& object, const std::string& newClip, floa
 	hasMoved = false;
 	way = newWay;
 	FindClip();
+	PlaceTakenThing();
 	if (Pace() > 0 && GoesRound())
 		time = face.luck * Length();
 }
@@ -32,6 +33,17 @@ void ClipMixer::FindClip() {
 		events.insert(events.end(), clip->events.begin(), clip->events.end());
 	}
 	std::ranges::stable_sort(events, {}, &ClipEvents::value_type::first);
+}
+
+// Lets a thing that the hands take start where it lies. Fading in, it would first hang where the hands held the last thing.
+void ClipMixer::PlaceTakenThing() {
+	constexpr float farthestSway = 0.1f; // metres; a carried thing moves less from one clip to the next
+	const int box = text ? text->FindJoint("box") : -1;
+	if (box < 0 || before.empty())
+		return;
+	const JointChange start = ChangesAtPhase(*text, clip, way.isBackwards ? 1 : 0)[std::size_t(box)];
+	if (JointChange& last = before[std::size_t(box)]; distance(last.move, start.move) > farthestSway)
+		last = start;
 }
 
 void ClipMixer::Follow() {

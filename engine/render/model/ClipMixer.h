@@ -34,6 +34,7 @@ public:
 private:
 	void Follow(); // adapts to the model that is shown now
 	void FindClip();
+	void PlaceTakenThing();
 	std::vector<JointChange> Changes() const;
 
 	Ref<Model> model;
