@@ -290,8 +290,8 @@ void GameTutorialManager::OnEveryFrame() {
 		tutorialOverlayPanel->Activate(IsSeen(darkFor));
 	if (cutOutTarget && cutOutObject && cutOutObject->IsActive())
 		FitCutOut();
-	if (step && step->displayOverlayInstruction && step->btnToBeCutOut) // a speech about a button on another page would cover the buttons of this one
-		IfThere(overlayInstructionCntnr)->Activate(IsSeen(step->btnToBeCutOut));
+	if (step && step->displayOverlayInstruction && !step->enableScreenTap) // a speech would cover the buttons of another page, or show below a window
+		IfThere(overlayInstructionCntnr)->Activate(step->btnToBeCutOut ? IsSeen(step->btnToBeCutOut) : OpenWindow::all.empty());
 	if (overlayInstructionCntnr && overlayInstructionCntnr->IsActive())
 		FitSpeech();
 	if (pointerTarget && targetPointer && targetPointer->IsActive())
