@@ -57,9 +57,10 @@ constexpr PadPlace gamepad[] = {
 };
 
 struct FingerEvent {
-	enum Kind { Press, Move, Lift } kind;
+	enum Kind { Press, Move, Lift, Lose } kind;
 	int finger;
 	Vec2 position;
+	bool Ends() const { return kind == Lift || kind == Lose; }
 };
 
 struct KeyState {
@@ -99,7 +100,7 @@ void ApplyEvent(const FingerEvent& event, std::vector<FingerEvent>& later) {
 	const auto touch = std::find_if(state.touches.begin(), state.touches.end(), [&](const Touch& touch) { return touch.finger == event.finger; });
 	const bool isKnown = touch != state.touches.end();
 	const bool mustWait = std::any_of(later.begin(), later.end(), [&](const FingerEvent& other) { return other.finger == event.finger; })
-		|| (event.kind == FingerEvent::Lift && std::ranges::any_of(state.touches, &Touch::hasEnded));
+		|| (event.Ends() && std::ranges::any_of(state.touches, &Touch::hasEnded));
 	if (mustWait || (isKnown && (touch->hasBegun || touch->hasEnded))) {
 		later.push_back(event);
 	} else if (!isKnown) {
@@ -108,7 +109,8 @@ void ApplyEvent(const FingerEvent& event, std::vector<FingerEvent>& later) {
 	} else {
 		touch->movement = touch->movement + event.position - touch->position;
 		touch->position = event.position;
-		touch->hasEnded = event.kind == FingerEvent::Lift;
+		touch->hasEnded = event.Ends();
+		touch->isLost = event.kind == FingerEvent::Lose;
 	}
 }
 
@@ -168,10 +170,10 @@ int NumberOf(SDL_FingerID id) {
 }
 
 void OnFinger(FingerEvent::Kind kind, SDL_FingerID id, Vec2 position) {
-	const int number = NumberOf(id);
-	state.events.push_back({kind, number, position});
-	if (kind == FingerEvent::Lift)
-		state.fingers[std::size_t(number)] = freeFinger;
+	const FingerEvent event{kind, NumberOf(id), position};
+	state.events.push_back(event);
+	if (event.Ends())
+		state.fingers[std::size_t(event.finger)] = freeFinger;
 }
 
 // Turns a position in the window's own units, which may be larger than pixels, into pixels.
@@ -317,8 +319,8 @@ void FocusInput(bool hasFocus) {
 	state.hasFocus = hasFocus;
 	state.isAway = true;
 	state.nextSwipe = {};
-	if (!hasFocus && state.isMouseDown)
-		PressMouse(false, PlaceOf(NumberOf(mouse))); // the window won't be told when the player releases the button
+	if (!hasFocus && std::exchange(state.isMouseDown, false)) // the window won't be told when the player releases the button
+		OnFinger(FingerEvent::Lose, mouse, PlaceOf(NumberOf(mouse)));
 	if (state.isCaptured && SDL_WasInit(SDL_INIT_VIDEO))
 		SDL_SetRelativeMouseMode(hasFocus ? SDL_TRUE : SDL_FALSE);
 }

@@ -11,6 +11,7 @@ struct Touch {
 	int finger = 0;
 	Vec2 position, start, movement; // movement: since the last frame
 	bool hasBegun = false, hasEnded = false; // in this frame
+	bool isLost = false; // it ended because the window lost the focus, and taps nothing
 };
 const std::vector<Touch>& Touches();
 

@@ -518,7 +518,7 @@ void FollowFingers() {
 		if (touch.hasEnded) {
 			grips.erase(still);
 			if (grip.taker)
-				End(grip, touch);
+				End(grip, touch, !touch.isLost);
 		}
 	}
 	TypeLetters();

@@ -60,6 +60,19 @@ TEST_F(WidgetTest, AButtonIsPressedByAWholeTap) {
 	button->isUsable = false;
 	Tap(onScreen({150, 130}));
 	EXPECT_EQ(listener->presses, 6);
+
+	button->isUsable = true;
+	SDL_Event mouse{};
+	mouse.type = SDL_MOUSEBUTTONDOWN;
+	mouse.button.button = SDL_BUTTON_LEFT;
+	mouse.button.x = 150;
+	mouse.button.y = 590;
+	HandleInput(mouse);
+	RunFrames(1);
+	FocusInput(false); // the window loses the focus while the mouse is held
+	FocusInput(true);
+	RunFrames(2);
+	EXPECT_EQ(listener->presses, 6);
 }
 
 TEST_F(WidgetTest, ADoubleTapDoesNotPressWhatTheFirstTapUncovered) {
