@@ -307,7 +307,7 @@ void UIController::StoreSubCategorySelected(int subCatId) {
 		ShowPage(page->second, true);
 		page->second.storeBtn->Child("label")->Find<Label>()->colour = subCatTabTextColors.at(1);
 		UpdateCards(page->second);
-		UpdateItemsScrollerPanel(CardsOf(page->second));
+		UpdateItemsScrollerPanel(CardsOf(page->second)).HostedBy(CardsOf(page->second)->Find<Grid>());
 	}
 }
 
@@ -316,22 +316,24 @@ void UIController::UpdateCards(const StorePanelReference& page) {
 		card->UpdateItemUI();
 }
 
+// Makes the list as high as its cards need, again whenever the window gets another width.
 Routine UIController::UpdateItemsScrollerPanel(Ref<SceneObject> content) {
 	Await(NextFrame());
-	if (!content || !content->IsActiveInScene())
-		co_return;
-	const Ref<Grid> grid = content->Find<Grid>();
-	const float width = RectOf(content)->Extent().x - grid->insets.left - grid->insets.right;
-	const float step = grid->cell.x + grid->spacing.x;
-	int columns = int(width / step);
-	if (width >= grid->cell.x + step * float(columns))
-		columns++;
-	columns = std::max(1, columns);
-	const int rows = (content->ChildCount() + columns - 1) / columns;
-	RectOf(content)->size.y = float(rows) * (grid->cell.y + grid->spacing.y) + grid->insets.top;
+	while (content && content->IsActiveInScene()) {
+		const Ref<Grid> grid = content->Find<Grid>();
+		const float listWidth = RectOf(content)->Extent().x, width = listWidth - grid->insets.left - grid->insets.right;
+		const float step = grid->cell.x + grid->spacing.x;
+		int columns = int(width / step);
+		if (width >= grid->cell.x + step * float(columns))
+			columns++;
+		columns = std::max(1, columns);
+		const int rows = (content->ChildCount() + columns - 1) / columns;
+		RectOf(content)->size.y = float(rows) * (grid->cell.y + grid->spacing.y) + grid->insets.top;
 
-	const Ref<SceneObject> page = content->FindAbove<Scroll>()->Object(), greeting = page->Child("wall/greeting");
-	greeting->Activate(HasLockedPage(categoryPanels) && RectOf(content)->size.y + RectOf(greeting)->size.y <= RectOf(page)->Extent().y);
+		const Ref<SceneObject> page = content->FindAbove<Scroll>()->Object(), greeting = page->Child("wall/greeting");
+		greeting->Activate(HasLockedPage(categoryPanels) && RectOf(content)->size.y + RectOf(greeting)->size.y <= RectOf(page)->Extent().y);
+		Await(Until([content, listWidth] { return RectOf(content)->Extent().x != listWidth; }));
+	}
 }
 
 // ---- what the tutorial's hand points at
