@@ -44,6 +44,7 @@ static constexpr GLint outlinedMark = 1, standingMark = 2;
 static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // a cloud's colour at night, as a share of its colour by day
 static constexpr float lampLift = 0.1f;         // metres; lifts the light spot above roads and pavements, which would hide it
 static constexpr float lampStrength = 0.5f;     // of a lamp's halo and its light spot, as a share of the lamp's glow
+static constexpr float thinnestThing = 0.06f;   // metres; thinner ones are panels of a floor or a wall
 static constexpr float leastOnMovers = 0.32f;   // least lamp light on people and movable things at night, as a share of room light
 static constexpr float leastHandLamp = 0.5f;    // least light on the player's hands, as a share of daylight
 
@@ -571,6 +572,10 @@ void Renderer::DrawOutlines(const View& view) {
 		Program& program = item.joints >= 0 ? programs->posedOutline : programs->stiffOutline;
 		program.Use();
 		program.Set("uPush", item.outline->width / 720 * float(canvas.height) / view.focal);
+		// The outline lies behind the thing, so that it doesn't cover a glass pane in front of it. Only that of a panel lies in front:
+		// the panels beside it would hide it.
+		const vec3 half = item.model->half;
+		program.Set("uBehind", std::min({half.x, half.y, half.z}) * 2 < thinnestThing ? -0.015f : 0.003f);
 		program.Set("uColour", ToGlmWithAlpha(item.outline->colour) * vec4(1, 1, 1, item.opacity));
 		return program;
 	});

@@ -173,6 +173,7 @@ void main() { oColour = vec4(Tone(vSoftLight + vSunLight * Shadow()), uOpacity);
 inline constexpr char depthVertex[] = R"(
 #ifdef OUTLINE
 uniform float uPush;
+uniform float uBehind; // how far the outline lies behind the thing, as a share of the thing's distance
 #endif
 void main()
 {
@@ -180,8 +181,8 @@ void main()
 	vec4 tint;
 	Place(p, n, tint);
 	gl_Position = uCamera * vec4(p, 1);
-#ifdef OUTLINE // equally wide at any distance, and a little behind the thing, so that it doesn't cover a glass pane in front of it
-	vec4 behind = uCamera * vec4(p + (p - uEye.xyz) * .003, 1);
+#ifdef OUTLINE // equally wide at any distance
+	vec4 behind = uCamera * vec4(p + (p - uEye.xyz) * uBehind, 1);
 	gl_Position = uCamera * vec4(p + n * uPush * gl_Position.w, 1);
 	gl_Position.z = behind.z / behind.w * gl_Position.w;
 #endif
