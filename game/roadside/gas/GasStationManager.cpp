@@ -2,6 +2,7 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Register.h"
+#include "engine/render/Model.h"
 #include "game/business/UnlockSign.h"
 #include "game/business/customers/CounterQueue.h"
 #include "game/player/controls/PlayerController.h"
@@ -204,9 +205,15 @@ void GasStationManager::OnTankSign() {
 	IfThere(GameObjectiveManager::instance)->OnPerformTask("FlTnkUpgrd");
 }
 
+// Shows the tank of the current size, and lets the truck's hose end at its inlet.
 void GasStationManager::ShowTank() const {
 	for (int i = 0; i < int(fuelTankCapacityLevel.size()); i++)
 		fuelTankCapacityLevel[std::size_t(i)]->Object()->Activate(i == gasData->currentTankCapacityLevel);
+	const Ref<FuelTankCapacityLevel> tank = At(fuelTankCapacityLevel, gasData->currentTankCapacityLevel);
+	const Ref<Model> model = tank ? tank->Find<Model>() : none;
+	Pose inlet;
+	if (model && model->FindJoint("pipe", inlet))
+		pipeConnectionPoint->SetPosition(inlet.position);
 }
 
 void GasStationManager::UpgradeByAd() {
