@@ -57,8 +57,12 @@ void EnvironmentManager::ShowLight(float nightShare) {
 		shownLook->Mix(*day.look, *dusk, Eased(Ease::OutSine, nightShare * 2));
 	else
 		shownLook->Mix(*dusk, *night.look, Eased(Ease::InSine, nightShare * 2 - 1));
-	for (std::size_t i = 0; i < envObjectMaterials.size(); i++)
-		Material::Named(envObjectMaterials[i].name)->emission = Lerp(day.objectsEmissionColor.at(i).emissionColor, night.objectsEmissionColor.at(i).emissionColor, nightShare);
+	for (std::size_t i = 0; i < envObjectMaterials.size(); i++) {
+		const ObjectMaterials &byDay = day.objectsEmissionColor.at(i), &atNight = night.objectsEmissionColor.at(i);
+		const Ref<Material> material = Material::Named(envObjectMaterials[i].name);
+		material->emission = Lerp(byDay.emissionColor, atNight.emissionColor, nightShare);
+		material->colour = Lerp(byDay.colour, atNight.colour, nightShare * nightShare * nightShare); // darkens last, since windows would look dull at dusk
+	}
 	const auto textColour = [](const EnvLightingData& data, std::size_t i) { return Material::Named(data.textMaterials.at(i).meshMaterial.name)->colour; };
 	for (std::size_t i = 0; i < textMeshes.size(); i++)
 		textMeshes[i]->colour = Lerp(textColour(day, i), textColour(night, i), nightShare);

@@ -9,6 +9,7 @@ class Look;
 struct ObjectMaterials {
 	std::string FIELD(materialName); // only a label in content; materials are matched by their order
 	Colour FIELD(emissionColor);
+	Colour FIELD(colour); // multiplied with the colours of the models; a dark one keeps moonlight and shadows off lit windows
 };
 
 struct TextMeshMaterials {
