@@ -372,6 +372,8 @@ static void Step(const std::vector<Walker*>& byX, float seconds) {
 			StepAside(walker, seconds);
 		} else if (wanted[i] == Vec3()) {
 			walker.velocity = {};
+			if (WantedSpeed(walker) > 0) // it turns, or others hold it up
+				CheckProgress(walker, seconds);
 		} else {
 			Walk(walker, wanted[i], seconds);
 			CheckProgress(walker, seconds);
