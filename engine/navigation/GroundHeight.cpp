@@ -37,11 +37,13 @@ void GroundHeight::Build(const std::vector<Vec3>& points, const std::vector<int>
 }
 
 Vec3 GroundHeight::PutOnGround(Vec3 point) const {
-	constexpr float reach = 1; // metres; less than from one floor to the next
+	constexpr float reach = 1;   // metres; less than from one floor to the next
+	constexpr float step = 0.3f; // metres; a board that lies lower than this above the ground hides it
 	const int x = int(std::floor((point.x - low.x) / cellSize)), z = int(std::floor((point.z - low.z) / cellSize));
 	if (x < 0 || z < 0 || x >= width || z >= depth)
 		return point;
 
+	const float middle = point.y + step / 2;
 	float found = point.y, nearest = reach;
 	const std::size_t cell = std::size_t(z * width + x);
 	for (int i = firstOfCell[cell]; i < firstOfCell[cell + 1]; i++) {
@@ -54,8 +56,8 @@ Vec3 GroundHeight::PutOnGround(Vec3 point) const {
 		if (shareB < edge || shareC < edge || shareB + shareC > 1 - edge)
 			continue;
 		const float height = a.y + shareB * (b.y - a.y) + shareC * (c.y - a.y);
-		if (std::abs(height - point.y) < nearest) {
-			nearest = std::abs(height - point.y);
+		if (std::abs(height - middle) < nearest) {
+			nearest = std::abs(height - middle);
 			found = height;
 		}
 	}
