@@ -14,7 +14,7 @@
 REGISTER(GymCustomer)
 
 static constexpr std::size_t mostExercises = 2;
-static constexpr float changingSeconds = 1, lastStepSeconds = 0.3f;
+static constexpr float changingSeconds = 1, lastStepSeconds = 0.3f, standingSeconds = 0.2f;
 
 // ---- at the desk
 
@@ -95,6 +95,7 @@ Routine GymCustomer::Exercise() {
 	SettleAt(begin); // the first clip begins exactly at the point
 	Await(Seconds(lastStepSeconds));
 	anim->Set(walking, 0);
+	Await(Seconds(standingSeconds)); // the clips of the machines begin with a person who stands
 	if (!machine)
 		co_return;
 	const Ref<SceneObject> at = machine->machinePos ? machine->machinePos : begin;
