@@ -258,18 +258,23 @@ void GameTutorialManager::FitCutOut() {
 		LayOver(card, cutOutCard);
 }
 
-// Moves the speech box to the screen's lower edge while a window is open. If the box would cover the lit button, moves the box below the
-// button, or above the button if there is no room below.
+// Moves the speech box to the screen's lower edge while a window is open, and beside a lit card. If the box would cover the lit button, moves
+// the box below the button, or above the button if there is no room below. Where no button is lit, the box also leaves free what stands beside
+// the one at which the hand points.
 void GameTutorialManager::FitSpeech() {
 	const Ref<Rect> speech = overlayInstructionCntnr->Find<Rect>(), screen = overlayInstructionCntnr->Parent()->Find<Rect>();
-	const Ref<Rect> button = isDark && darkFor && darkFor->IsActiveInScene() ? darkFor->Find<Rect>() : none;
+	const TutorialSubTask* const step = CurrentStep();
+	const Ref<SceneObject> shown = isDark ? darkFor : step ? step->btnToBeCutOut : none;
+	const Ref<Rect> button = shown && shown->IsActiveInScene() ? shown->Find<Rect>() : none;
 	const Vec2 reach = speech->size * 0.5f + speechMargin;
+	const Ref<SceneObject> card = isDark && button ? CardOf(shown) : none;
+	speech->offset.x = card ? std::max(0.f, card->Find<Rect>()->High().x + reach.x - screen->Middle().x) : 0;
 	speech->offset.y = OpenWindow::all.empty() ? speechHeight : screen->Low().y + reach.y - screen->Middle().y;
 	if (!button)
 		return;
 	const Vec2 usual = screen->Middle() + speech->offset;
 	const float below = button->Low().y - reach.y, above = button->High().y + reach.y;
-	const bool isBeside = button->High().x < usual.x - reach.x || button->Low().x > usual.x + reach.x;
+	const bool isBeside = isDark && (button->High().x < usual.x - reach.x || button->Low().x > usual.x + reach.x);
 	if (!isBeside && usual.y > below && usual.y < above)
 		speech->offset.y = (below - reach.y > screen->Low().y ? below : above) - screen->Middle().y;
 }
