@@ -15,7 +15,7 @@
 
 REGISTER(LaundaryCustomer)
 
-static constexpr float handSeconds = 0.3f, puttingDownSeconds = 0.5f;
+static constexpr float handSeconds = 0.3f, puttingDownSeconds = 0.8f;
 
 void LaundaryCustomer::Carry(Ref<LaundaryBucket> basket, float seconds) {
 	basket->StandOn(hands, seconds);
