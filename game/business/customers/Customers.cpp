@@ -57,14 +57,17 @@ void Customers::StandStill() {
 void Customers::SettleAt(Ref<SceneObject> point) { settling = BringTo(Object(), point->WorldPose(), settlingSeconds); }
 
 // Returns whether the walk is over. That is also so if the target point is gone, or after a while at the end of a path that doesn't reach it.
+// Near the point, the customer walks on until the path ends or others are in the way.
 bool Customers::HasArrived() {
+	constexpr float slow = 0.3f; // metres a second
 	if (!targetPoint)
 		return true;
 	const bool isAtEnd = agent->HasArrived() || agent->IsPathPartial() || !agent->HasDestination();
-	secondsStuck = isAtEnd && agent->Velocity().Length() < 0.1f ? secondsStuck + FrameTime() : 0;
+	const float pace = agent->Velocity().Length();
+	secondsStuck = isAtEnd && pace < 0.1f ? secondsStuck + FrameTime() : 0;
 	if (secondsStuck > stuckSeconds)
 		return true;
-	return IsAt(targetPoint, Object()->Position());
+	return IsAt(targetPoint, Object()->Position()) && (agent->HasArrived() || pace < slow);
 }
 
 // Returns whether the feet are at the point, which may lie a little above the ground.
