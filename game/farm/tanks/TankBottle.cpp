@@ -62,10 +62,12 @@ void TankBottle::OnNewSpawnItem() {
 	rackItemSaveData->itemId = itemId;
 	rackItemSaveData->fillSize = maxCapacity;
 	FarmManager::instance->AddRackItem(none, Object(), rackItemSaveData, GetFarmContainerType());
-	if (GameController::instance->HoldsNothing())
+	if (GameController::instance->HoldsNothing()) {
 		OnPickItem();
-	else
+		TakeHandPose(); // without gliding there, as it would fill the view on its way out of the box
+	} else {
 		Say("Item is already picked");
+	}
 }
 
 void TankBottle::OnSpawnSavedItem(Shared<RackItemSaveData> record) {

@@ -139,6 +139,7 @@ void Box::SpawnFurnitureItems() {
 	IfThere(TakeOutItem()->Find<IRuntimeSpawn>())->OnNewSpawnItem();
 	IfThere(SoundController::instance)->PlayInGameSound({"box_open"});
 	ItemLessons::OnBoxOpened(itemData->Key());
+	Object()->Deactivate(); // or it would be drawn once more, around the item
 	Destroy(Object());
 }
 
