@@ -192,6 +192,13 @@ std::vector<FriBidiLevel> FindLevels(const std::vector<Letter>& letters) {
 	return levels;
 }
 
+// Returns whether a line may end at this letter. French has spaces before some signs, such as "Bravo !", which stay beside their word.
+bool IsGap(const std::vector<Letter>& letters, std::size_t at) {
+	constexpr std::u32string_view signs = U"?!:;»";
+	const bool isBeforeSign = at + 1 < letters.size() && signs.find(letters[at + 1].code) != signs.npos, isAfterQuote = at > 0 && letters[at - 1].code == U'«';
+	return letters[at].code == '\n' || (letters[at].code == ' ' && !isBeforeSign && !isAfterQuote);
+}
+
 } // namespace
 
 void CloseFonts() { opened.reset(); }
@@ -254,7 +261,7 @@ void TextBox::Shape() {
 		for (unsigned i = 0; i < count; i++) {
 			const Letter& letter = letters[infos[i].cluster];
 			if (i == 0 || infos[i].cluster != infos[i - 1].cluster)
-				clusters.push_back({int(glyphs.size()), 0, 0, letter.fixedSize, letter.colour, letter.hasOwnColour, letter.isBold, letter.code == ' ' || letter.code == '\n', letter.code == '\n', levels[start]});
+				clusters.push_back({int(glyphs.size()), 0, 0, letter.fixedSize, letter.colour, letter.hasOwnColour, letter.isBold, IsGap(letters, infos[i].cluster), letter.code == '\n', levels[start]});
 			const float scale = 1 / font.unitsPerEm;
 			glyphs.push_back({fontOf[start], infos[i].codepoint, {float(places[i].x_offset) * scale, float(places[i].y_offset) * scale}, float(places[i].x_advance) * scale});
 			clusters.back().glyphCount++;

@@ -1,6 +1,8 @@
 #include "engine/ui/Letters.h"
 #include "tests/WorldTest.h"
 
+#include <algorithm>
+
 class LettersTest : public WorldTest {
 protected:
 	~LettersTest() override { CloseFonts(); }
@@ -60,6 +62,16 @@ TEST_F(LettersTest, WrappedArabicBeginsInTheUpperLine) {
 	// A shorter line begins at the right, below the longer one.
 	const std::vector<PlacedLetter> uneven = Letters("بببب\nب"), single = Letters("بببب");
 	EXPECT_NEAR(uneven.back().place.x, std::max_element(single.begin(), single.end(), [](const PlacedLetter& a, const PlacedLetter& b) { return a.place.x < b.place.x; })->place.x, 12);
+}
+
+TEST_F(LettersTest, NoLineBeginsWithASignThatFollowsASpace) {
+	const unsigned sign = Letters("?")[0].glyph;
+	for (float width = 100; width < 300; width += 5) {
+		const std::vector<PlacedLetter> letters = Letters("Magasin de jouets ouvert ? On choisit un jouet.", width, true);
+		const auto found = std::ranges::find(letters, sign, &PlacedLetter::glyph);
+		ASSERT_NE(found, letters.end());
+		EXPECT_EQ(found->place.y, (found - 1)->place.y) << width;
+	}
 }
 
 TEST_F(LettersTest, TheFontsHaveEveryLetterOfTheGamesLanguages) {
