@@ -68,28 +68,30 @@ TEST(Simplify, AThinBarStaysThickAlsoWithoutItsEnds) {
 	}
 }
 
-// Otherwise the board would show through the plate from afar.
+// Otherwise the board would show through the plate from afar. The second plate is wider than its board.
 TEST(Simplify, AThinPlateStaysAboveItsBoard) {
-	ModelText text;
-	text.joints.emplace_back();
-	for (const glm::vec3 size : {glm::vec3(2.5f, 1.5f, 0.16f), glm::vec3(1.25f, 0.66f, 0.05f)}) {
-		ModelPart part;
-		part.size = size;
-		part.colour = glm::vec3(text.parts.size()); // a black board with a white plate
-		part.toModel = Placed({0, 0, text.parts.empty() ? 0 : 0.075f}, {});
-		part.toPart = inverse(part.toModel);
-		text.parts.push_back(part);
-	}
-	const std::vector<SimplerMesh> levels = Simplify(BuildMesh(text), {0.03f, 0.1f});
-	ASSERT_FALSE(levels.empty());
-	for (const SimplerMesh& level : levels) {
-		int corners = 0;
-		for (const ModelVertex& vertex : level.mesh.vertices)
-			if (vertex.colour[0] && vertex.normal[2] > 100) {
-				EXPECT_GT(vertex.position.z, 0.08f) << level.error;
-				corners++;
-			}
-		EXPECT_GE(corners, 4);
+	for (const float width : {1.25f, 2.7f}) {
+		ModelText text;
+		text.joints.emplace_back();
+		for (const glm::vec3 size : {glm::vec3(2.5f, 1.5f, 0.16f), glm::vec3(width, 0.66f, 0.05f)}) {
+			ModelPart part;
+			part.size = size;
+			part.colour = glm::vec3(text.parts.size()); // a black board with a white plate
+			part.toModel = Placed({0, 0, text.parts.empty() ? 0 : 0.075f}, {});
+			part.toPart = inverse(part.toModel);
+			text.parts.push_back(part);
+		}
+		const std::vector<SimplerMesh> levels = Simplify(BuildMesh(text), {0.03f, 0.1f});
+		ASSERT_FALSE(levels.empty());
+		for (const SimplerMesh& level : levels) {
+			int corners = 0;
+			for (const ModelVertex& vertex : level.mesh.vertices)
+				if (vertex.colour[0] && vertex.normal[2] > 100) {
+					EXPECT_GT(vertex.position.z, 0.08f) << width << " " << level.error;
+					corners++;
+				}
+			EXPECT_GE(corners, 4);
+		}
 	}
 }
 

@@ -145,29 +145,51 @@ void Builder::RemoveHidden() {
 
 // ---- what lies close below a surface
 
-// Returns whether a part's colour can hardly be told from that of a vertex.
-static bool IsAlike(const ModelVertex& vertex, vec3 colour) {
-	const vec3 gap = abs(vec3(vertex.colour[0], vertex.colour[1], vertex.colour[2]) / 255.f - colour);
-	return max(gap.x, max(gap.y, gap.z)) < 0.1f;
+// Returns whether a part can hardly be told from a vertex, also at night, when rooms are lit and other things aren't.
+static bool IsAlike(const ModelVertex& vertex, const ModelPart& part) {
+	const auto isNear = [&](vec3 colour) {
+		const vec3 gap = abs(vec3(vertex.colour[0], vertex.colour[1], vertex.colour[2]) / 255.f - colour);
+		return max(gap.x, max(gap.y, gap.z)) < 0.1f;
+	};
+	return (isNear(part.colour) || (part.hasTop && isNear(part.topColour))) && (vertex.glow >= 128) == (part.room > 0);
 }
 
-// Fills ModelMesh::gaps. From each vertex, it goes down against the normal until it meets a part of another colour.
+// Returns for each vertex a place near it on its largest triangle. A plate may reach beyond what lies below it, so that there is nothing
+// below its corners.
+static std::vector<vec3> InnerPlaces(const ModelMesh& mesh) {
+	constexpr float inwards = 0.1f; // share of the way to the triangle's middle
+	std::vector<vec3> places(mesh.vertices.size());
+	std::vector<float> largest(mesh.vertices.size(), -1);
+	for (size_t t = 0; t < mesh.indices.size(); t += 3) {
+		const auto at = [&](size_t k) { return mesh.vertices[mesh.indices[t + k]].position; };
+		const vec3 middle = (at(0) + at(1) + at(2)) / 3.f;
+		const float area = length(cross(at(1) - at(0), at(2) - at(0)));
+		for (size_t k = 0; k < 3; k++)
+			if (const unsigned vertex = mesh.indices[t + k]; area > largest[vertex]) {
+				largest[vertex] = area;
+				places[vertex] = mix(at(k), middle, inwards);
+			}
+	}
+	return places;
+}
+
+// Fills ModelMesh::gaps. From each vertex, it goes down against the normal until it meets a part that looks different.
 void Builder::MeasureGaps() {
-	constexpr float deepest = 0.05f, touching = 0.0005f; // metres
+	constexpr float deepest = 0.15f, touching = 0.0005f; // metres
 	constexpr int steps = 6;
 	mesh.gaps.assign(mesh.vertices.size(), 1e9f);
+	const std::vector<vec3> places = InnerPlaces(mesh);
 	for (size_t i = 0; i < mesh.vertices.size(); i++) {
 		const ModelVertex& vertex = mesh.vertices[i];
 		const vec3 normal = vec3(vertex.normal[0], vertex.normal[1], vertex.normal[2]) / 127.f;
 		float& gap = mesh.gaps[i];
 		for (const Solid& solid : solids) {
-			if (solid.owner == owners[i] || !solid.bounds.IsNear(vertex.position, min(gap, deepest)) || IsAlike(vertex, solid.part->colour)
-				|| (solid.part->hasTop && IsAlike(vertex, solid.part->topColour)))
+			if (solid.owner == owners[i] || !solid.bounds.IsNear(places[i], min(gap, deepest)) || IsAlike(vertex, *solid.part))
 				continue;
-			float depth = 0, away = DistanceTo(*solid.part, vertex.position);
+			float depth = 0, away = DistanceTo(*solid.part, places[i]);
 			for (int step = 0; step < steps && away > touching && depth + away < min(gap, deepest); step++) {
 				depth += away;
-				away = DistanceTo(*solid.part, vertex.position - normal * depth);
+				away = DistanceTo(*solid.part, places[i] - normal * depth);
 			}
 			if (depth > 0 && away <= touching)
 				gap = depth;

@@ -14,7 +14,7 @@ struct ModelVertex {
 
 struct ModelMesh {
 	std::vector<ModelVertex> vertices;
-	std::vector<float> gaps;          // by vertex: metres down to a part of another colour; large if there is none
+	std::vector<float> gaps;          // by vertex: metres down to a part that looks different; large if there is none
 	std::vector<unsigned> indices;    // three for each triangle, sorted by material slot
 	std::vector<unsigned> slotStarts; // index at which each slot begins, and at last the number of indices
 	Bounds bounds;                    // scaled by ModelText::size

@@ -13,7 +13,7 @@
 // At sharp edges and at the rims of spots, several vertices share one place. A fold moves the whole place. Its vertices keep their
 // normals and colours, unless the new place has a vertex that looks alike. So a box that loses its bevels still has plain faces.
 //
-// A corner that lies closely above another colour, such as that of a plate on a board, stays above it. Otherwise the plate would sink in.
+// A corner that lies closely above a part that looks different, as a plate does on a board, stays above it. Otherwise the plate would sink in.
 //
 // Thin bars and boards keep at least half of their volume. Otherwise they would break up and flicker in the distance.
 
