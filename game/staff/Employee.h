@@ -97,6 +97,7 @@ protected:
 	bool WalkUpTo(Vec3 point, float distance); // call it in every frame; true: the worker has stopped there
 	bool WalkAsNearAsPossible(Vec3 point, float distance); // like WalkUpTo, but also true if something blocks the last steps
 	void Stop();
+	void SettleAt(Ref<SceneObject> point); // turns the worker as the point faces, and moves it the last centimetres
 	bool IsAt(Ref<SceneObject> point) const;
 	bool IsNear(Vec3 point, float distance) const; // measured on the ground; false on another floor
 	void TurnTowards(Vec3 point); // turns a little; call it in every frame
@@ -114,7 +115,6 @@ private:
 	void WatchProgress();
 	void JumpToGoal();
 	void RunDutyClock();
-	void SettleAt(Ref<SceneObject> point);
 
 	std::map<Ref<SceneObject>, double> outOfReach; // what the worker couldn't get to, with the time of the next try
 	Routine job;

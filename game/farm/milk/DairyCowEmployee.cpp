@@ -137,8 +137,7 @@ bool DairyCowEmployee::AssignToMilkingStation(Ref<MilkingStationData> station) {
 
 void DairyCowEmployee::SitDown() {
 	Stop();
-	Object()->SetPosition(assignedStation->employeeWorkPoint->Position());
-	Object()->SetRotation(assignedStation->employeeWorkPoint->Rotation());
+	SettleAt(assignedStation->employeeWorkPoint);
 	Begin(DairyEmployeeState::StandToSit, sittingDown);
 }
 
