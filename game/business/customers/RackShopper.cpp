@@ -2,6 +2,9 @@
 
 #include "engine/core/Register.h"
 #include "engine/core/Tween.h"
+#include "engine/navigation/NavAgent.h"
+
+#include <algorithm>
 
 REGISTER(RackShopper)
 
@@ -12,6 +15,23 @@ void RackShopper::BeginVisit() { CallAfter(secondsAtRack, &RackShopper::MoveToRa
 void RackShopper::OnArrived() {
 	FaceRack();
 	CallAfter(secondsAtRack, &RackShopper::MoveToRack);
+}
+
+void RackShopper::OnEveryFrame() {
+	if (visit == Visit::Errand && isWalking && IsBesideOther()) {
+		StandStill();
+		OnArrived();
+	} else {
+		Customers::OnEveryFrame();
+	}
+}
+
+// Returns whether the shopper has come close to the place before the rack, and somebody else stands there.
+bool RackShopper::IsBesideOther() const {
+	constexpr float apart = 0.7f, samePlace = 0.3f; // metres
+	if (!targetPoint || Distance(Object()->Position(), targetPoint->Position()) > apart)
+		return false;
+	return std::ranges::any_of(FindAgents(targetPoint->Position(), samePlace), [this](const Ref<NavAgent>& other) { return other != agent; });
 }
 
 void RackShopper::FaceRack() {

@@ -6,6 +6,7 @@ class RackShopper : public Shopper {
 public:
 	void BeginVisit() override;
 	void OnArrived() override;
+	void OnEveryFrame() override;
 
 protected:
 	static constexpr double secondsAtRack = 1.5;
@@ -17,4 +18,5 @@ protected:
 
 private:
 	void MoveToRack();
+	bool IsBesideOther() const;
 };
