@@ -6,6 +6,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/Model.h"
 #include "game/leisure/gym/GymMachine.h"
+#include "game/player/world/DoorOpen.h"
 #include "game/progression/ChallengesManager.h"
 #include "game/ui/Hud.h"
 
@@ -14,7 +15,7 @@
 REGISTER(GymCustomer)
 
 static constexpr std::size_t mostExercises = 2;
-static constexpr float changingSeconds = 1, lastStepSeconds = 0.3f, standingSeconds = 0.2f;
+static constexpr float changingSeconds = 1, doorSeconds = 0.4f, lastStepSeconds = 0.3f, standingSeconds = 0.2f;
 
 // ---- at the desk
 
@@ -63,11 +64,17 @@ Routine GymCustomer::Train() {
 	Leave();
 }
 
+// Changes behind the closed door of a changing room.
 Routine GymCustomer::Change(ModelName clothes, float size) {
-	Await(GoTo(AnyOf(GymManager::instance->changingRoomPoints)));
+	const Ref<SceneObject> room = AnyOf(GymManager::instance->changingRoomPoints);
+	const Ref<DoorOpen> door = room->Parent()->FindBelow<DoorOpen>();
+	Await(GoTo(room));
+	IfThere(door)->OnCustomerCloseDoor();
 	Await(Seconds(changingSeconds));
 	Find<Model>()->Show(clothes.name);
 	Object()->SetLocalScale(Vec3::All(size));
+	IfThere(door)->OnCustomerOpenDoor();
+	Await(Seconds(doorSeconds));
 }
 
 Routine GymCustomer::WaitForTurn() {
