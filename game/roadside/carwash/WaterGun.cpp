@@ -70,7 +70,9 @@ void WaterGun::HandleGunState(bool on) {
 	waterParticle->Activate(on);
 	const Ref<SoundSource> sound = Find<SoundSource>();
 	on ? sound->Play() : sound->Stop();
-	if (!on)
+	if (on)
+		ShowWater(Aim()); // or the jets would begin in their full length
+	else
 		splash->Stop();
 	if (toolPlace == ToolPlace::Player)
 		IfThere(waterParticle->Parent()->FindAbove<ClipPlayer>())->Play(on ? "use" : "idle"); // animates the player's hands
