@@ -90,6 +90,7 @@ void BuyedGunPartUI::OnDragEnd(const Pointer& pointer) {
 	Ref<GunPartChangeSlot> slot;
 	DraggedPartPosition(slot);
 	if (slot) {
+		part->Deactivate(); // or it would be drawn once more, over the one in the toy
 		Destroy(part);
 		slot->UpdateGunPart(partData);
 	} else {

@@ -102,8 +102,10 @@ void GunsRepairUI::DisableUI() {
 
 // Shows a button for each broken part: a spare part from the player's box, or else an offer to buy one.
 void GunsRepairUI::SpawnBuyedGunPartUI() {
-	for (const Ref<SceneObject>& old : gunPartContent->Children())
+	for (const Ref<SceneObject>& old : gunPartContent->Children()) {
+		old->Deactivate(); // or it would be drawn once more, beside the new ones
 		Destroy(old);
+	}
 	const Ref<AssembleGun> gun = currentlyAtTable->gunNeedToRepair;
 	if (!gun)
 		return;
