@@ -64,25 +64,42 @@ private:
 				At(size, axis) = std::min(FittedLength(widget, axis, size), axis ? line.fit : std::min(line.fit, std::max(parent.Size().x, size.x)));
 		if (widget.grid && widget.grid->fit)
 			size.y = GridHeight(*widget.grid, int(widget.children.size()), size.x);
-		if (widget.row && widget.row->fit > 0)
+		if (widget.row && widget.row->fit > 0) {
+			size.x -= EmptyWidth(widget, size.x);
 			size.y = std::max(size.y, WrappedHeight(widget, size.x));
+		}
 		const Rect& rect = *widget.rect;
 		const Vec2 anchor = rect.anchorMin + (rect.anchorMax - rect.anchorMin) * rect.pivot;
 		const Vec2 low = parent.low + parent.Size() * anchor + rect.offset - size * rect.pivot;
 		return {low, low + size};
 	}
 
-	// Returns the height that a fitted row needs if its label wraps into several lines; 0 if no label wraps.
-	float WrappedHeight(Widget& row, float width) {
-		const Insets& insets = row.row->insets;
-		float room = width - Around(insets, 0), height = 0;
+	// Returns the width that a fitted row leaves for its label.
+	float RoomForText(Widget& row, float width) {
+		float room = width - Around(row.row->insets, 0);
 		for (Widget* child : row.children)
 			if (!FitsText(*child))
 				room -= LengthOf(*child, 0, {width, width}) + row.row->spacing;
+		return room;
+	}
+
+	// Returns the height that a fitted row needs if its label wraps into several lines; 0 if no label wraps.
+	float WrappedHeight(Widget& row, float width) {
+		const float room = RoomForText(row, width);
+		float height = 0;
 		for (Widget* child : row.children)
 			if (child->label && child->label->wrap)
-				height = child->text.HeightIn(room) + Around(insets, 1);
+				height = child->text.HeightIn(room) + Around(row.row->insets, 1);
 		return height;
+	}
+
+	// Returns the width that stays empty in a fitted row because its label has wrapped into shorter lines.
+	float EmptyWidth(Widget& row, float width) {
+		const float room = RoomForText(row, width);
+		for (Widget* child : row.children)
+			if (FitsText(*child) && child->label->wrap)
+				return std::max(0.0f, room - child->text.WidthIn(room) - 2);
+		return 0;
 	}
 
 	// Returns the length that a row or column needs for its children.

@@ -329,6 +329,7 @@ TextBox::Lines TextBox::Fit(Vec2 room) const {
 
 float TextBox::Width() { return Break(style.size, 0).extent.x; }
 float TextBox::HeightIn(float width) { return Fit({width, 1000}).extent.y; }
+float TextBox::WidthIn(float width) { return Fit({width, 1000}).extent.x; }
 
 Vec2 TextBox::Extent(Vec2 room) {
 	Arrange(room);

@@ -34,6 +34,7 @@ public:
 	void Restyle(const TextStyle& newStyle);
 	float Width();                   // in one line, at full size
 	float HeightIn(float width);     // height of the text as arranged in that width
+	float WidthIn(float width);      // width of its longest line there
 	Vec2 Extent(Vec2 room);          // size of the text as arranged in that room
 	const std::vector<PlacedLetter>& Letters(Vec2 room);
 
