@@ -12,8 +12,7 @@ void Billboard::OnEnabled() {
 			return;
 		const Ref<SceneObject> object = behaviour.Object();
 		Vec3 way = camera->Object()->Position() - object->Position();
-		if (static_cast<Billboard&>(behaviour).isUpright)
-			way.y = 0;
+		way.y = 0;
 		if (way.Length() > 1e-3f)
 			object->SetRotation(Quat::Facing(way));
 	});

@@ -26,10 +26,9 @@ private:
 void Highlight(Ref<SceneObject> object, bool on, Outline::Reason reason = Outline::Reason::Marked);
 bool IsHighlighted(const SceneObject& object);
 
-// Turns its object to the camera every frame.
+// Turns its object to the camera every frame, but keeps it upright.
 class Billboard : public Behaviour {
 public:
-	bool FIELD(isUpright) = true;
 	void OnEnabled() override;
 	void OnDisabled() override;
 };
