@@ -7,6 +7,7 @@
 #include <cstddef>
 
 static constexpr glm::vec3 smallestRoom(3.5f, 2, 3.5f); // metres; smaller models aren't buildings
+static constexpr float footHeight = 0.25f; // metres
 static constexpr float roundest = 1.5f; // largest square of a vertex's distance to the middle, as a share of the half size; a box has 2
 static constexpr float highestFloor = 0.2f; // metres, with what lies on it
 static constexpr float lampGlow = 0.74f; // least glow of a lamp
@@ -83,10 +84,16 @@ DrawnModel::DrawnModel(const LoadedModel& loaded)
 		if (vertex.glow >= 128)
 			room.Add(vertex.position * loaded.size);
 	isRoom = all(greaterThan(room.Size(), smallestRoom));
-	isRound = std::ranges::all_of(loaded.Mesh().vertices, [this](const ModelVertex& vertex) {
-		const glm::vec3 aside = (vertex.position * this->loaded.size - centre) / half;
-		return aside.x * aside.x + aside.z * aside.z < roundest;
-	});
+	for (const ModelVertex& vertex : loaded.Mesh().vertices)
+		if (const glm::vec3 point = vertex.position * loaded.size; point.y < bounds.low.y + footHeight)
+			foot.Add(point);
+	const auto isRoundIn = [&](const Bounds& part) {
+		return std::ranges::all_of(loaded.Mesh().vertices, [&](const ModelVertex& vertex) {
+			const glm::vec3 point = vertex.position * loaded.size, aside = (point * 2.f - part.low - part.high) / part.Size();
+			return point.y > part.high.y || aside.x * aside.x + aside.z * aside.z < roundest;
+		});
+	};
+	isRound = isRoundIn(bounds) || isRoundIn(foot);
 	isFlat = half.y * 2 < highestFloor;
 	lamps = FindLamps(loaded);
 	if (IsAsBuilt(loaded, rest))

@@ -20,11 +20,12 @@ struct DrawnMesh {
 struct DrawnModel {
 	const LoadedModel& loaded;
 	glm::vec3 centre, half; // middle and half size of its bounds, with the model's size
+	Bounds foot;            // of what is near the floor, such as a flower pot without the leaves
 	float radius, largest;  // radius of the ball that encloses it; its longest side
 	std::vector<glm::mat4> rest; // resting joints; empty if they don't change the model apart from its size
 	Bounds room; // space that its inner walls enclose
 	bool isRoom = false; // `room` is large enough for people
-	bool isRound; // as seen from above
+	bool isRound; // or its foot is, as seen from above
 	bool isFlat; // such as a road: lamps light it like the ground
 	std::vector<glm::vec3> lamps; // lamps that hang high enough to light the ground
 	const DrawnModel* far = nullptr; // simpler twin that is drawn in the distance, or nullptr

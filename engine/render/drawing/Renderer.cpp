@@ -420,11 +420,12 @@ void Renderer::GatherShade(const Thing& thing, float distance) {
 	}
 	if (distance > furnitureShadeReach || drawn.largest * thing.scale > largestFurniture || drawn.half.y * thing.scale < lowestFurniture)
 		return;
-	const vec3 bottom = vec3(thing.world * vec4(drawn.centre - vec3(0, drawn.half.y, 0), 1));
+	const vec3 foot = (drawn.foot.low + drawn.foot.high) * 0.5f, half = drawn.foot.Size() * 0.5f, bottom = vec3(thing.world * vec4(foot.x, drawn.foot.low.y, foot.z, 1));
 	const PlaceLight::Room* const room = placeLight.RoomAround(thing.centre);
 	if (!room || std::abs(bottom.y - room->floor) >= 0.1f)
 		return;
-	const vec3 middle = bottom + vec3(0, spotLift, 0), wide = across + normalize(across) * furnitureRim, deep = along + normalize(along) * furnitureRim;
+	const vec3 middle = bottom + vec3(0, spotLift, 0);
+	const vec3 wide = vec3(thing.world[0]) * half.x + normalize(across) * furnitureRim, deep = vec3(thing.world[2]) * half.z + normalize(along) * furnitureRim;
 	if (drawn.isRound)
 		spots.AddShade(middle, wide, deep);
 	else
