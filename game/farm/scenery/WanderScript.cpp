@@ -66,6 +66,7 @@ void WanderScript::RandomIdle() {
 // Turns the object at once, and its visible model smoothly after it.
 void WanderScript::Face(float direction) {
 	newDirection = direction;
+	StopTweens(animal); // at an obstacle, the next turn begins before the last one has ended
 	const Quat before = animal->Rotation();
 	Object()->SetRotation(Quat::FromAngles({0, direction, 0}));
 	animal->SetRotation(before);
