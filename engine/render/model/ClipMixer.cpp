@@ -35,15 +35,15 @@ void ClipMixer::FindClip() {
 	std::ranges::stable_sort(events, {}, &ClipEvents::value_type::first);
 }
 
-// Lets a thing that the hands take start where it lies. Fading in, it would first hang where the hands held the last thing.
+// Lets a thing that the hands take start where it lies. Fading in, it would first hang where hands carry things.
 void ClipMixer::PlaceTakenThing() {
-	constexpr float farthestSway = 0.1f; // metres; a carried thing moves less from one clip to the next
+	constexpr float farthestSway = 0.1f; // metres from its usual place that a carried thing moves
 	const int box = text ? text->FindJoint("box") : -1;
 	if (box < 0 || before.empty())
 		return;
 	const JointChange start = ChangesAtPhase(*text, clip, way.isBackwards ? 1 : 0)[std::size_t(box)];
-	if (JointChange& last = before[std::size_t(box)]; distance(last.move, start.move) > farthestSway)
-		last = start;
+	if (length(start.move) > farthestSway)
+		before[std::size_t(box)] = start;
 }
 
 void ClipMixer::Follow() {
