@@ -166,7 +166,7 @@ void ItemPickandPlace::StepPlacement() {
 		return;
 	}
 	RepositionObject(FindPlace());
-	if (!isRotatingSmoothly || !smoothMovement)
+	if (!isRotatingSmoothly || !smoothMovement || IsInHands())
 		return;
 	Object()->SetRotation(Slerp(Object()->Rotation(), smoothTargetRotation, ShareInFrame(smoothRotVal)));
 	smoothRotVal += 2 * FrameTime();
