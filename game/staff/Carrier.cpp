@@ -1,6 +1,7 @@
 #include "game/staff/Carrier.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/Tween.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "game/shell/app/GameController.h"
@@ -8,6 +9,7 @@
 REGISTER(Carrier)
 
 static constexpr float beforeTaking = 1, afterTaking = 0.5f, beforeSettingDown = 0.2f; // seconds
+static constexpr float pullSeconds = 0.25f; // in which the thing comes to the hands from where it lies
 static constexpr float armsLength = 1.1f; // metres; enough to reach across a counter
 enum { carrying = 2, pickingUp, settingDown }; // values of AnimationState in the worker's animator
 
@@ -20,10 +22,11 @@ Routine Carrier::Take(Ref<SceneObject> thing, Ref<SceneObject> stand, float dist
 		Await(GoTo(stand, distance));
 	SetWorkerToIdle();
 	Await(Seconds(beforeTaking));
+	Animate(pickingUp);
+	Await(NextFrame()); // the hands are now where the thing should lie
 	wanted = none;
 	if (!thing || GameController::instance->IsCarried(*thing)) // the player has taken away the furniture on which it stands
 		co_return;
-	Animate(pickingUp);
 	Hold(thing);
 	Await(Seconds(afterTaking));
 }
@@ -53,14 +56,15 @@ static void SetPhysics(Ref<SceneObject> thing, bool isOn) {
 void Carrier::Hold(Ref<SceneObject> thing) {
 	carried = thing;
 	thing->PutUnder(hand);
-	thing->SetPosition(hand->Position());
-	thing->SetRotation(hand->Rotation());
+	MoveLocal(thing, {}, pullSeconds);
+	TurnLocal(thing, {}, pullSeconds);
 	SetPhysics(thing, false);
 }
 
 Ref<SceneObject> Carrier::HandOver() {
 	const Ref<SceneObject> thing = std::exchange(carried, none);
 	if (thing) {
+		StopTweens(thing);
 		thing->PutUnder(none);
 		SetPhysics(thing, true);
 	}

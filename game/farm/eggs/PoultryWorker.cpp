@@ -1,6 +1,7 @@
 #include "game/farm/eggs/PoultryWorker.h"
 
 #include "engine/core/Register.h"
+#include "engine/core/Tween.h"
 #include "game/catalogue/AnimalItemData.h"
 #include "game/farm/eggs/Egg.h"
 #include "game/farm/eggs/EggCrate.h"
@@ -19,6 +20,7 @@ REGISTER(PoultryWorker)
 
 static constexpr float reachOfCrate = 2, reachOfEgg = 1, longestReachOfEgg = 2.5f, reachOfRack = 1.5f;
 static constexpr float lowestShelf = 0.6f; // metres; for a crate that lies lower, the worker bends down
+static constexpr float pullSeconds = 0.25f; // in which the crate comes to the hands from its shelf
 static constexpr float dropDistance = 0.5f, dropHeight = 0.1f;
 enum { walking = 1, carrying, holding, lifting }; // animation states
 
@@ -179,8 +181,8 @@ Vec3 PoultryWorker::GetCrateTargetPosition() const {
 void PoultryWorker::PickCrate() {
 	currentCrate->OnPickCrateByEmployee();
 	currentCrate->Object()->PutUnder(holdPoint);
-	currentCrate->Object()->SetLocalPosition({});
-	currentCrate->Object()->SetLocalRotation({});
+	MoveLocal(currentCrate->Object(), {}, pullSeconds);
+	TurnLocal(currentCrate->Object(), {}, pullSeconds);
 	isCratePicked = true;
 	GoOn();
 }
@@ -228,6 +230,7 @@ void PoultryWorker::DropCrateIfHolding() {
 		return;
 	Vec3 place = Object()->Position() + Object()->Rotation().Forward() * dropDistance;
 	place.y = dropHeight;
+	StopTweens(currentCrate->Object());
 	currentCrate->Object()->PutUnder(none);
 	currentCrate->Object()->SetPosition(place);
 	currentCrate->OnDropCrateByEmployee();
