@@ -30,6 +30,7 @@
 REGISTER(SuperStoreManager)
 
 static constexpr const char* lessons = "SuperStore";
+static constexpr const char* firstName = "SUPERSTORE";
 static constexpr const char* soldOutNotice = "SPSStockOut";
 static constexpr float secondsBetweenAds = 150;
 static constexpr float secondsBetweenLooks = 5; // between two searches for free places on the racks, for goods that have none
@@ -56,7 +57,7 @@ Routine SuperStoreManager::InitializeStoreData() {
 	storeData = Saved<SuperStoreSavableData>("_SuperSoreData", this, {this, &SuperStoreManager::UpdateRecord});
 	if (!storeData->state)
 		storeData->state = StateOf(*storeData);
-	UpdateStoreName(storeData->superStoreName.empty() ? "SUPERSTORE" : storeData->superStoreName);
+	UpdateStoreName(storeData->superStoreName.empty() ? firstName : storeData->superStoreName);
 	stock.Restore(storeData->placedItems);
 	Restore(storeData->state);
 	HideFirst(woodContainer, storeData->doorWoodsRemovedCounter);
@@ -88,8 +89,9 @@ void SuperStoreManager::UpdateRecord() {
 
 void SuperStoreManager::UpdateStoreName(const std::string& name) {
 	storeData->superStoreName = name;
+	const auto show = name == firstName ? ShowLocalized : ShowPlain; // only the first name has translations
 	for (const Ref<Label>& text : superStoreNameTxts)
-		ShowPlain(text, name);
+		show(text, name);
 }
 
 void SuperStoreManager::OnMotelCustomerServed() const {
