@@ -38,7 +38,7 @@ static constexpr float standingTolerance = 0.1f; // metres between a model's ori
 static constexpr float furnitureShadeReach = 22, largestFurniture = 5, lowestFurniture = 0.2f, furnitureRim = 0.34f; // metres
 static constexpr float spotLift = 0.012f;       // metres; lifts blob shadows above the ground, which would hide them
 
-// Marks in the stencil. Outlines are drawn beside the pixels of outlined things, and lamps shine on the ground around standing things.
+// Marks in the stencil: lamps shine on the ground around standing things, and outlines are drawn beside outlined ones.
 static constexpr GLint outlinedMark = 1, standingMark = 2;
 
 static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // a cloud's colour at night, as a share of its colour by day
@@ -524,7 +524,7 @@ void Renderer::DrawThings(DrawList& list) {
 			program.Set("uLow", (item.model->centre - item.model->half) / loaded.size);
 			program.Set("uSize", max(item.model->half * 2.f / loaded.size, vec3(1e-4f)));
 		}
-		glStencilFunc(GL_ALWAYS, (item.outline ? outlinedMark : 0) | (item.model->isFlat ? 0 : standingMark), 255);
+		glStencilFunc(GL_ALWAYS, item.model->isFlat ? 0 : standingMark, 255);
 		return program;
 	});
 }
@@ -535,19 +535,16 @@ void SetDepthRange(bool forHands) {
 	glDepthRangef(forHands ? 0 : nearest, forHands ? nearest : 1);
 }
 
-// Draws see-through things: first only their depths, so that no back side shines through the front. They are marked for outlines, too,
-// since the glass of an outlined door belongs to the door.
+// Draws see-through things: first only their depths, so that no back side shines through the front.
 void Renderer::DrawGhosts(DrawList& some) {
 	if (some.IsEmpty())
 		return;
-	glEnable(GL_STENCIL_TEST);
 	glColorMask(false, false, false, false);
 	DrawThings(some);
 	glColorMask(true, true, true, true);
 	glDepthFunc(GL_LEQUAL);
 	DrawThings(some);
 	glDepthFunc(GL_LESS);
-	glDisable(GL_STENCIL_TEST);
 }
 
 void Renderer::DrawTriangles() {
@@ -562,24 +559,33 @@ void Renderer::DrawTriangles() {
 	triangles.clear();
 }
 
-// Draws each outlined thing again in one colour and a little larger, only beside the thing's own pixels. The outline of a character
-// fades with the character.
+// Draws each outlined thing again in one colour and a little larger, only beside the thing itself. The outline of a character fades with
+// the character.
 void Renderer::DrawOutlines(const View& view) {
 	if (outlined.IsEmpty())
 		return;
+	const auto draw = [&](float width) {
+		outlined.Draw([&](const DrawList::Item& item) -> Program& {
+			Program& program = item.joints >= 0 ? programs->posedOutline : programs->stiffOutline;
+			program.Use();
+			program.Set("uPush", width * item.outline->width / 720 * float(canvas.height) / view.focal);
+			// The outline lies behind the thing, so that it doesn't cover a glass pane in front of it. Only that of a panel lies in front:
+			// the panels beside it would hide it.
+			const vec3 half = item.model->half;
+			program.Set("uBehind", std::min({half.x, half.y, half.z}) * 2 < thinnestThing ? -0.015f : 0.003f);
+			program.Set("uColour", ToGlmWithAlpha(item.outline->colour) * vec4(1, 1, 1, item.opacity));
+			return program;
+		});
+	};
 	glEnable(GL_STENCIL_TEST);
+	glStencilFunc(GL_ALWAYS, outlinedMark, outlinedMark);
+	glStencilOp(GL_KEEP, GL_REPLACE, GL_REPLACE);
+	glColorMask(false, false, false, false);
+	draw(0); // marks the things, also where something lies on them
+	glColorMask(true, true, true, true);
 	glStencilFunc(GL_NOTEQUAL, outlinedMark, outlinedMark);
-	outlined.Draw([&](const DrawList::Item& item) -> Program& {
-		Program& program = item.joints >= 0 ? programs->posedOutline : programs->stiffOutline;
-		program.Use();
-		program.Set("uPush", item.outline->width / 720 * float(canvas.height) / view.focal);
-		// The outline lies behind the thing, so that it doesn't cover a glass pane in front of it. Only that of a panel lies in front:
-		// the panels beside it would hide it.
-		const vec3 half = item.model->half;
-		program.Set("uBehind", std::min({half.x, half.y, half.z}) * 2 < thinnestThing ? -0.015f : 0.003f);
-		program.Set("uColour", ToGlmWithAlpha(item.outline->colour) * vec4(1, 1, 1, item.opacity));
-		return program;
-	});
+	glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+	draw(1);
 	glDisable(GL_STENCIL_TEST);
 }
 
