@@ -94,6 +94,16 @@ static bool WouldSurroundPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
 	return std::abs(player.x) < half.x + shoulders && std::abs(player.z) < half.z + shoulders;
 }
 
+// Returns the place, or one in front of the player if he looks so far down that he would see a high thing from its inside.
+static Vec3 KeepOffPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
+	constexpr float high = 1.2f, shoulders = 0.25f; // metres
+	if (!thing || thing->BoundsHigh().y < high || !WouldSurroundPlayer(place, thing, rotation))
+		return place;
+	const Vec3 player = Controlsmanager::instance->Object()->Position(), forward = PlayerInteraction::instance->Object()->Rotation().Forward();
+	const Vec3 ahead = Vec3{forward.x, 0, forward.z}.Normalized(), before = player + ahead * (RoomNeeded(thing, rotation, ahead) + shoulders);
+	return {before.x, place.y, before.z};
+}
+
 // Moves the player out of the item's solid parts, to free ground in front of it: he couldn't walk out by himself.
 void ItemPickandPlace::MovePlayerOut() const {
 	constexpr Vec3 hips{0, 1, 0}, body{0.5f, 1.2f, 0.5f}; // metres; without the feet, which may stand on a rug
@@ -153,7 +163,7 @@ std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 		if (const RayHit ground = hits.empty() ? FindGroundAhead(NearestInView()) : RayHit())
 			hits.push_back({ground.point, ground.collider});
 		if (!hits.empty() && Contains(placableTags, hits[0].hitCollider->Object()->tag))
-			hits[0].hitPoint = KeepOffWalls(hits[0].hitPoint, Find<Model>(), smoothTargetRotation);
+			hits[0].hitPoint = KeepOffPlayer(KeepOffWalls(hits[0].hitPoint, Find<Model>(), smoothTargetRotation), Find<Model>(), smoothTargetRotation);
 	}
 	return hits;
 }
