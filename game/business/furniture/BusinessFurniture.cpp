@@ -1,7 +1,6 @@
 #include "game/business/furniture/BusinessFurniture.h"
 
 #include "engine/core/Register.h"
-#include "engine/navigation/NavObstacle.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
@@ -61,11 +60,6 @@ void BusinessFurniture::ThrowPickedObjects() {
 	}
 	PutBack();
 	BecomePassable();
-}
-
-void BusinessFurniture::ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders) {
-	PlacableItem::ResetDynamicItemColliders(isPlacedRight, enableChildColliders);
-	IfThere(Find<NavObstacle>())->Enable(); // it was off while the piece was carried
 }
 
 // Turns the piece's own colliders into triggers, which only notice things in the way when it is put down. Its children's colliders stay solid.

@@ -15,7 +15,6 @@ public:
 	void OnAutoSellItem(float percent) override;
 	void OnPlaceItemDynamically() override;
 	void ThrowPickedObjects() override;
-	void ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders) override;
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 
 protected:

@@ -1,6 +1,7 @@
 #include "game/player/items/PlacableItem.h"
 
 #include "engine/core/Register.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/physics/RigidBody.h"
 #include "game/player/items/ItemPlace.h"
 #include "game/player/items/ItemSavingProps.h"
@@ -79,6 +80,11 @@ void PlacableItem::ThrowPickedObjects() {
 	TakeHandPose();
 	StartThrowRoutine(true);
 	OnEndPlacement();
+}
+
+void PlacableItem::ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders) {
+	ItemPickandPlace::ResetDynamicItemColliders(isPlacedRight, enableChildColliders);
+	IfThere(Find<NavObstacle>())->Enable(); // it was off while the item was carried
 }
 
 void PlacableItem::PutBack() {

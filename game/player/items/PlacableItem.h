@@ -10,6 +10,7 @@ public:
 	void OnPickItem() override { OnInteract(); }
 	void OnPlaceItemDynamically() override;
 	void ThrowPickedObjects() override;
+	void ResetDynamicItemColliders(bool isPlacedRight, bool enableChildColliders) override;
 
 	void OnHoverItems() override;
 	void OnInteract() override;
