@@ -64,17 +64,27 @@ Routine GymCustomer::Train() {
 	Leave();
 }
 
+// Returns a changing room to which no other guest goes, or else any.
+Ref<SceneObject> GymCustomer::ChooseChangingRoom() const {
+	const std::vector<Ref<GymCustomer>> guests = Scene()->FindAllBelow<GymCustomer>();
+	for (const Ref<SceneObject>& room : GymManager::instance->changingRoomPoints)
+		if (std::ranges::none_of(guests, [&](const Ref<GymCustomer>& guest) { return guest->changingRoom == room; }))
+			return room;
+	return AnyOf(GymManager::instance->changingRoomPoints);
+}
+
 // Changes behind the closed door of a changing room.
 Routine GymCustomer::Change(ModelName clothes, float size) {
-	const Ref<SceneObject> room = AnyOf(GymManager::instance->changingRoomPoints);
-	const Ref<DoorOpen> door = room->Parent()->FindBelow<DoorOpen>();
-	Await(GoTo(room));
+	changingRoom = ChooseChangingRoom();
+	const Ref<DoorOpen> door = changingRoom->Parent()->FindBelow<DoorOpen>();
+	Await(GoTo(changingRoom));
 	IfThere(door)->OnCustomerCloseDoor();
 	Await(Seconds(changingSeconds));
 	Find<Model>()->Show(clothes.name);
 	Object()->SetLocalScale(Vec3::All(size));
 	IfThere(door)->OnCustomerOpenDoor();
 	Await(Seconds(doorSeconds));
+	changingRoom = none;
 }
 
 Routine GymCustomer::WaitForTurn() {

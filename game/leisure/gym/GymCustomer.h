@@ -39,6 +39,7 @@ public:
 private:
 	void ReservePlace(const GymPlace& newPlace);
 	Routine Train();
+	Ref<SceneObject> ChooseChangingRoom() const;
 	Routine Change(ModelName clothes, float size);
 	Routine WaitForTurn();
 	Routine Exercise();
@@ -47,5 +48,6 @@ private:
 
 	GymPlace place;
 	std::vector<Ref<GymMachine>> usedMachines;
+	Ref<SceneObject> changingRoom; // none: the guest isn't changing
 	bool isExercising = false;
 };
