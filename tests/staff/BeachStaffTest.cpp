@@ -124,6 +124,7 @@ TEST_F(BeachStaffTest, CarriersHaveAnAnimationForWalkingWithALoad) {
 		worker->Find<Carrier>()->Disable();
 		const Ref<Animator> animator = worker->Find<Animator>();
 		animator->Set("AnimationState", 2);
+		animator->Set("pace", 1);
 		animator->ShowNow();
 		EXPECT_TRUE(animator->State() == "carry" || animator->State() == "trayWalk") << name << ": " << animator->State();
 		Destroy(worker);
