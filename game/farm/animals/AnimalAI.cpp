@@ -8,6 +8,8 @@
 #include "game/farm/pens/AnimalPen.h"
 #include "game/player/controls/PlayerController.h"
 
+#include <algorithm>
+
 REGISTER(AnimalAI)
 
 void AnimalAI::UpdateAI() {
@@ -52,8 +54,16 @@ void AnimalAI::EnterDirectly(AnimalState state) {
 
 // ---- standing and wandering
 
+// Returns whether the animal stands in another large one, through which it has pushed its way.
+bool AnimalAI::IsInOther() const {
+	return agent && agent->girth > 0 && std::ranges::any_of(FindAgents(Object()->Position(), agent->girth), [this](const Ref<NavAgent>& other) {
+		return other != agent && other->girth > 0 && other->Find<AnimalAI>();
+	});
+}
+
 void AnimalAI::UpdateIdle() {
-	if (stateTimer < idleAnimationTimer)
+	constexpr float shortestIdleTime = 0.5f;
+	if (stateTimer < idleAnimationTimer && (stateTimer < shortestIdleTime || !IsInOther()))
 		return;
 	stateTimer = 0;
 	StartWandering();

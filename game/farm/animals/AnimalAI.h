@@ -110,4 +110,5 @@ private:
 	void SendAgentTo(Vec3 point, float speed);
 	void SetOutFor(Shared<WalkPoint> point); // makes a reserved walk point the animal's goal; call WalkTo() or HurryTo() next
 	bool GiveWayToPlayer();
+	bool IsInOther() const;
 };
