@@ -267,8 +267,8 @@ void GameTutorialManager::FitSpeech() {
 	const Ref<SceneObject> shown = isDark ? darkFor : step ? step->btnToBeCutOut : none;
 	const Ref<Rect> button = shown && shown->IsActiveInScene() ? shown->Find<Rect>() : none;
 	const Vec2 reach = speech->size * 0.5f + speechMargin;
-	const bool hasCard = cutOutCard && cutOutCard->IsActiveInScene();
-	speech->offset.x = hasCard ? std::max(0.f, cutOutCard->Find<Rect>()->High().x + reach.x - screen->Middle().x) : 0;
+	const Ref<SceneObject> card = cutOutCard && isDark && button ? CardOf(shown) : none; // lit a second later
+	speech->offset.x = card ? std::max(0.f, card->Find<Rect>()->High().x + reach.x - screen->Middle().x) : 0;
 	speech->offset.y = OpenWindow::all.empty() ? speechHeight : screen->Low().y + reach.y - screen->Middle().y;
 	if (!button)
 		return;
