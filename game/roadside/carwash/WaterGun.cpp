@@ -22,6 +22,7 @@
 REGISTER(WaterGun)
 
 static constexpr float jetLength = 7, reachWithGun = 2.5f;
+static constexpr float workersJetLength = 3.5f; // a worker stands beside the car; what lies beyond it needs no water
 static constexpr float modelLength = 1.5f, fanHeight = 0.7f; // length of the jets' model in metres; factor for its height
 static constexpr float fanLength = 2; // metres; beyond it, the jets no longer spread, and end unless they hit something
 static const Quat aside = Quat::FromAngles({0, 0, 90});
@@ -110,8 +111,9 @@ void WaterGun::OnEveryFrame() {
 
 void WaterGun::ShowWater(const Pose& aim) {
 	const Vec3 forward = aim.rotation.Forward();
-	const RayHit hit = CastRay(aim.position, forward, jetLength, ~LayerBit(areaLayer), Triggers::Ignore);
-	const Vec3 way = (hit ? hit.point : aim.position + forward * jetLength) - waterParticle->Position();
+	const float reach = toolPlace == ToolPlace::Player ? jetLength : workersJetLength;
+	const RayHit hit = CastRay(aim.position, forward, reach, ~LayerBit(areaLayer), Triggers::Ignore);
+	const Vec3 way = (hit ? hit.point : aim.position + forward * reach) - waterParticle->Position();
 	const float stretch = (hit ? way.Length() : fanLength) / modelLength;
 	waterParticle->SetRotation(isNozleInVerticleRot ? Quat::Facing(way) : Quat::Facing(way) * aside);
 	waterParticle->SetLocalScale({1, std::min(stretch, fanLength / modelLength) * fanHeight, stretch});
