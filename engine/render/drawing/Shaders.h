@@ -91,7 +91,8 @@ void main()
 	vec3 soft = mix(uGroundColour.rgb, uSkyColour.rgb, up) * sky;
 	float rim = 1. - max(dot(n, toEye), 0.); // bright edges against the background
 	soft += uSkyColour.rgb * (rim * rim * rim * (.35 + .65 * up) * .45 * sky);
-	float facing = dot(n, uSun.xyz), sun = clamp((facing + .18) / 1.18, 0., 1.); // sunlight reaches a little around the edge
+	float facing = dot(n, uSun.xyz);
+	float sun = smoothstep(0., .2, facing) * (facing + .18) / 1.18; // dark where sunlight only grazes, since shadows have stripes there
 	float shine = max(dot(n, normalize(toEye + uSun.xyz)), 0.);
 	shine *= shine;
 	shine *= shine;
