@@ -573,6 +573,8 @@ void Renderer::DrawOutlines(const View& view) {
 			// the panels beside it would hide it.
 			const vec3 half = item.model->half;
 			program.Set("uBehind", std::min({half.x, half.y, half.z}) * 2 < thinnestThing ? -0.015f : 0.003f);
+			if (item.joints < 0)
+				program.Set("uMiddle", item.model->centre / item.model->loaded.size);
 			program.Set("uColour", ToGlmWithAlpha(item.outline->colour) * vec4(1, 1, 1, item.opacity));
 			return program;
 		});

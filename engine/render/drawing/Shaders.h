@@ -174,7 +174,8 @@ void main() { oColour = vec4(Tone(vSoftLight + vSunLight * Shadow()), uOpacity);
 inline constexpr char depthVertex[] = R"(
 #ifdef OUTLINE
 uniform float uPush;
-uniform float uBehind; // how far the outline lies behind the thing, as a share of the thing's distance
+uniform float uBehind; // how far the outline lies behind the thing, as a share of the thing's distance; less than 0 for thin panels
+uniform vec3 uMiddle;  // of the thing
 #endif
 void main()
 {
@@ -182,6 +183,13 @@ void main()
 	vec4 tint;
 	Place(p, n, tint);
 	gl_Position = uCamera * vec4(p, 1);
+#if defined(OUTLINE) && !defined(JOINTS)
+	if (uBehind < 0.) // a panel grows away from its middle, since the normals at its sharp edges would tear it apart
+	{
+		vec3 aside = sign(aPosition - uMiddle) / sqrt(aRow0.xyz * aRow0.xyz + aRow1.xyz * aRow1.xyz + aRow2.xyz * aRow2.xyz);
+		n = vec3(dot(aRow0.xyz, aside), dot(aRow1.xyz, aside), dot(aRow2.xyz, aside));
+	}
+#endif
 #ifdef OUTLINE // equally wide at any distance
 	vec4 behind = uCamera * vec4(p + (p - uEye.xyz) * uBehind, 1);
 	gl_Position = uCamera * vec4(p + n * uPush * gl_Position.w, 1);
