@@ -587,7 +587,9 @@ void Renderer::DrawOutlines(const View& view) {
 	glColorMask(true, true, true, true);
 	glStencilFunc(GL_NOTEQUAL, outlinedMark, outlinedMark);
 	glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+	glDepthMask(true); // texts behind an outline must not cover it
 	draw(1);
+	glDepthMask(false);
 	glDisable(GL_STENCIL_TEST);
 }
 
@@ -773,11 +775,9 @@ void Renderer::DrawSeeThrough(const View& view) {
 	groundLight.Draw(programs->spot);
 	glDisable(GL_STENCIL_TEST);
 	DrawTriangles();
-	if (drawInWorld) {
-		drawInWorld(&view.whole[0][0]);
-		Blend(); // `drawInWorld` may have switched it off
-	}
 	DrawOutlines(view);
+	if (drawInWorld)
+		drawInWorld(&view.whole[0][0]);
 	glDepthMask(true);
 	glDisable(GL_BLEND);
 	glDepthRangef(0, 1);
