@@ -760,12 +760,8 @@ static void Blend() {
 	glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
 }
 
-void Renderer::DrawSeeThrough(const View& view) {
-	Blend();
-	DrawGhosts(ghosts);
-	SetDepthRange(true);
-	DrawGhosts(heldGhosts);
-	SetDepthRange(false);
+// Draws soft shades, halos and the lamps' light on the ground.
+void Renderer::DrawSpots() {
 	glDepthMask(false);
 	glDisable(GL_CULL_FACE);
 	glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
@@ -774,6 +770,19 @@ void Renderer::DrawSeeThrough(const View& view) {
 	glStencilFunc(GL_EQUAL, 0, standingMark);
 	groundLight.Draw(programs->spot);
 	glDisable(GL_STENCIL_TEST);
+	glEnable(GL_CULL_FACE);
+	glDepthMask(true);
+}
+
+void Renderer::DrawSeeThrough(const View& view) {
+	Blend();
+	DrawSpots(); // before the ghosts, since a person who has faded out near the camera would cut a hole into them
+	DrawGhosts(ghosts);
+	SetDepthRange(true);
+	DrawGhosts(heldGhosts);
+	SetDepthRange(false);
+	glDepthMask(false);
+	glDisable(GL_CULL_FACE);
 	DrawTriangles();
 	DrawOutlines(view);
 	if (drawInWorld)

@@ -74,6 +74,7 @@ private:
 	void DrawNothing();
 	void DrawSolid(const View& view, bool withHands);
 	void DrawLand(const View& view);
+	void DrawSpots();
 	void DrawSeeThrough(const View& view);
 	void DrawThings(DrawList& list);
 	void DrawGhosts(DrawList& some);
