@@ -176,10 +176,12 @@ void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forc
 }
 
 // Moves the arrow with its target. From afar it is larger, so that the player sees it; nearby it shrinks and vanishes, so that it hides
-// nothing.
+// nothing. Over a tall target, such as a sign, it is higher.
 void GameTutorialManager::FitPointer() {
 	constexpr float smallest = 0.2f; // share of the arrow's full size; anything smaller would be a glowing dot
-	targetPointer->SetPosition(pointerTarget->Position());
+	const Ref<Model> shape = pointerTarget->Find<Model>();
+	const float lift = shape && targetArrow ? std::max(0.f, shape->BoundsHigh().y - targetArrow->LocalPosition().y) : 0;
+	targetPointer->SetPosition(pointerTarget->Position() + Vec3{0, lift, 0});
 	const Ref<Camera> eye = Camera::Current();
 	if (!eye || !targetArrow)
 		return;
