@@ -246,6 +246,8 @@ static float LevelDistance(const NavHole& hole, float x, float z) {
 }
 
 bool NavGround::IsTouched(int tile, const NavHole& hole) const {
+	if (hole.letsThrough == kind.name)
+		return false;
 	const float x = low.x + (float(tile % width) + 0.5f) * NavTriangles::tileSize, z = low.z + (float(tile / width) + 0.5f) * NavTriangles::tileSize;
 	const float reach = hole.radius + hole.halfX + hole.halfZ + kind.radius + NavTriangles::tileSize / 2 + NavTriangles::cellSize;
 	return std::abs(hole.centre.x - x) < reach && std::abs(hole.centre.z - z) < reach;

@@ -12,6 +12,7 @@ struct NavHole {
 	Vec3 centre; // of its volume
 	Vec3 axisX{1, 0, 0}; // world direction of the box's x axis, made horizontal
 	float halfX = 0, halfZ = 0, halfHeight = 0, radius = 0;
+	std::string letsThrough; // see NavObstacle
 	bool operator==(const NavHole&) const = default;
 };
 

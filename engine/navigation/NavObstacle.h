@@ -8,6 +8,7 @@ public:
 	Vec3 FIELD(size){1, 1, 1};
 	Vec3 FIELD(centre);
 	float FIELD(radius) = 0; // more than 0: a cylinder, as high as size.y
+	std::string FIELD(letsThrough); // the kind of agent whose ground stays whole; "": none
 
 	void OnEnabled() override;
 	void OnDisabled() override;

@@ -46,6 +46,7 @@ NavHole HoleOf(const NavObstacle& obstacle, const Pose& pose) {
 	if (const Vec3 level = Vec3{sideways.x, 0, sideways.z}.Normalized(); level.Length() > 0)
 		hole.axisX = level;
 	hole.halfHeight = size(obstacle.size.y, pose.scale.y);
+	hole.letsThrough = obstacle.letsThrough;
 	if (obstacle.radius > 0) {
 		hole.radius = obstacle.radius * std::max(std::abs(pose.scale.x), std::abs(pose.scale.z));
 	} else {

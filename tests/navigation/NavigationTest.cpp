@@ -346,6 +346,11 @@ TEST_F(NavigationTest, ObstaclesCarveWhenSwitchedOn) {
 	WalkUntilArrived(walker);
 	EXPECT_LT(Distance(walker->Object()->Position(), to), 0.1f);
 
+	for (const std::string kind : {"Person", "Beast"}) { // those who ask for the way are persons
+		row[5]->letsThrough = kind;
+		RunFrames(1, 1 / 60.0);
+		EXPECT_EQ(Length(FindWay(from, to)) < 11, kind == "Person");
+	}
 	row[5]->Disable(); // opens the wall like a gate
 	RunFrames(1, 1 / 60.0);
 	EXPECT_LT(Length(FindWay(from, to)), 11);
