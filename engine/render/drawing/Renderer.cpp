@@ -33,6 +33,7 @@ static constexpr float movingShadowReach = 14;  // metres; beyond it, moving thi
 static constexpr float shadowError = 0.5f, movingShadowError = 2.4f; // texels that a shadow's edge may be off
 static constexpr float movingShadowShare = 0.03f; // largest error of a moving shadow, as a share of the model's size; more would lose a cat's legs
 
+static constexpr float armLength = 1;           // metres between a character and what it holds, at most
 static constexpr float blobReach = 40;          // metres; beyond it, people and animals have no blob shadow
 static constexpr float standingTolerance = 0.1f; // metres between a model's origin and its lowest point; beyond it, no blob shadow
 static constexpr float furnitureShadeReach = 22, largestFurniture = 5, lowestFurniture = 0.2f, furnitureRim = 0.34f; // metres
@@ -351,12 +352,15 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 				showHeld(drawn.loaded.FindJoint(joint), name, mat4(1));
 }
 
-// Returns the opacity of a character: it fades out while its head is close to the camera, since it would fill the view.
+// Returns the opacity of a character and of what it holds: they fade out while its head is close to the camera, since it would fill the view.
 static float OpacityOf(const Model& model, vec3 eye) {
 	constexpr float middleOfHead = 0.15f, nearest = 0.6f, clear = 0.9f;
 	Pose head;
-	if (!model.IsPosed() || !model.FindJoint("head", head))
-		return 1;
+	if (!model.IsPosed() || !model.FindJoint("head", head)) {
+		const Ref<SceneObject> above = model.Object()->Parent();
+		const Ref<Model> holder = above ? above->FindAbove<Model>() : none;
+		return holder ? OpacityOf(*holder, eye) : 1;
+	}
 	const float away = distance(eye, ToGlm(head.position + head.rotation * Vec3{0, middleOfHead, 0}));
 	return std::clamp((away - nearest) / (clear - nearest), 0.f, 1.f);
 }
@@ -386,7 +390,7 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 	}
 	if (item.distance > std::min(std::max(drawn->largest * thing.scale * visibleReach, smallReach), view.farthest))
 		return;
-	if (distance(view.eye, thing.centre) < thing.radius)
+	if (item.distance < armLength)
 		item.opacity = OpacityOf(model, view.eye);
 	if (drawn->far && item.distance > farModelsFrom)
 		drawn = drawn->far;
@@ -396,7 +400,7 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 		Show(view, {*drawn, thing.world, drawn->rest}, item, &model, solid);
 	}
 	if (model.throwsShadow && drawn->loaded.throwsShadow)
-		GatherShade(thing, item.distance);
+		GatherShade(thing, item.distance, item.opacity);
 }
 
 // Returns how far the animation has moved the body from its object, such as onto a bench. The first joint carries all others.
@@ -408,13 +412,13 @@ static vec3 BodyShift(const Model& model, const LoadedModel& loaded) {
 }
 
 // Adds the soft dark spot on the floor below a character or a piece of furniture.
-void Renderer::GatherShade(const Thing& thing, float distance) {
+void Renderer::GatherShade(const Thing& thing, float distance, float opacity) {
 	const DrawnModel& drawn = *thing.drawn;
 	const vec3 across = vec3(thing.world[0]) * drawn.half.x, along = vec3(thing.world[2]) * drawn.half.z;
 	if (thing.model->IsPosed()) {
 		if (distance < blobReach && std::abs(drawn.centre.y - drawn.half.y) < standingTolerance) {
 			const vec3 shift = BodyShift(*thing.model, drawn.loaded);
-			spots.AddShade(vec3(thing.world * vec4(shift.x, spotLift, drawn.centre.z + shift.z, 1)), across * 1.24f, along * 1.12f);
+			spots.AddShade(vec3(thing.world * vec4(shift.x, spotLift, drawn.centre.z + shift.z, 1)), across * 1.24f, along * 1.12f, opacity);
 		}
 		return;
 	}

@@ -64,7 +64,7 @@ private:
 	void LightThing(const Thing& thing, float least, DrawList::Item& item) const;
 	void GatherThing(const View& view, const Thing& thing);
 	void GatherPlants(const View& view);
-	void GatherShade(const Thing& thing, float distance);
+	void GatherShade(const Thing& thing, float distance, float opacity);
 	void GatherLamps(const View& view);
 	void GatherPieces(const View& view);
 	void GatherClouds(const View& view);

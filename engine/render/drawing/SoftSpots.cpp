@@ -26,8 +26,8 @@ SoftSpots::~SoftSpots() {
 	glDeleteBuffers(1, &buffer);
 }
 
-void SoftSpots::AddShade(vec3 middle, vec3 across, vec3 along) {
-	spots.push_back({vec4(middle, 0), vec4(across, 0), vec4(along, 0), shade});
+void SoftSpots::AddShade(vec3 middle, vec3 across, vec3 along, float opacity) {
+	spots.push_back({vec4(middle, 0), vec4(across, 0), vec4(along, 0), shade * opacity});
 }
 
 void SoftSpots::AddBoxShade(vec3 middle, vec3 across, vec3 along, float rim) {

@@ -11,7 +11,7 @@ public:
 
 	void Clear() { spots.clear(); }
 	// `across` and `along` lead from the middle of the spot to its rim.
-	void AddShade(glm::vec3 middle, glm::vec3 across, glm::vec3 along);
+	void AddShade(glm::vec3 middle, glm::vec3 across, glm::vec3 along, float opacity = 1);
 	void AddBoxShade(glm::vec3 middle, glm::vec3 across, glm::vec3 along, float rim); // even shade that fades over the last `rim` metres
 	void AddLight(glm::vec3 middle, glm::vec3 across, glm::vec3 along, float strength);
 	void Draw(Program& program);
