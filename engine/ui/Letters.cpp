@@ -20,7 +20,6 @@ constexpr const char* fontFiles[] = {"Quicksand-Bold.ttf", "NotoKufiArabic-Bold.
 
 constexpr float lineHeight = 1.22f, baseline = 0.35f; // shares of the letters' size: height of a line, and from its middle down to the baseline
 constexpr float arabicBaseline = 0.28f;               // Arabic letters reach lower below it
-constexpr float leastShare = 0.7f;                    // a text that is too long shrinks to this share of its size, and no further
 
 struct Font {
 	FT_Face face = nullptr;
@@ -311,7 +310,7 @@ TextBox::Lines TextBox::Break(float size, float width) const {
 }
 
 TextBox::Lines TextBox::Fit(Vec2 room) const {
-	const float least = style.shrinks ? std::ceil(style.size * leastShare) : style.size;
+	const float least = std::ceil(style.size * style.least);
 	const float width = style.wraps ? std::max(1.0f, room.x) : 0;
 	Lines lines = Break(style.size, width);
 	for (float size = style.size - 1; size >= least && (lines.extent.x > room.x + 0.5f || lines.extent.y > room.y + 3); size--)

@@ -11,7 +11,7 @@ struct TextStyle {
 	Colour colour;
 	bool isRich = true; // <color=#FFAE00>, <b>, <size=30>
 	bool wraps = false;
-	bool shrinks = true;
+	float least = 0.7f; // a text that is too long shrinks to this share of its size, and no further
 	float side = 0.5f;   // 0 left, 1 right; with 0, the shorter lines of an Arabic text still begin at its right edge
 	float height = 0.5f; // 0 top, 1 bottom
 	bool operator==(const TextStyle&) const = default;

@@ -51,7 +51,7 @@ bool Works(const T* part) { return part && part->IsEnabled(); }
 
 TextStyle StyleOf(const Label& label) {
 	const auto isOneOf = [&](Align a, Align b, Align c) { return label.align == a || label.align == b || label.align == c; };
-	TextStyle style{label.size, label.colour, label.rich, label.wrap, label.shrink};
+	TextStyle style{label.size, label.colour, label.rich, label.wrap, label.least};
 	style.side = isOneOf(Align::Left, Align::TopLeft, Align::BottomLeft) ? 0 : isOneOf(Align::Right, Align::TopRight, Align::BottomRight) ? 1 : 0.5f;
 	style.height = isOneOf(Align::TopLeft, Align::Top, Align::TopRight) ? 0 : isOneOf(Align::BottomLeft, Align::Bottom, Align::BottomRight) ? 1 : 0.5f;
 	return style;

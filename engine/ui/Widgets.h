@@ -80,7 +80,7 @@ public:
 	float FIELD(size) = 21;
 	Colour FIELD(colour){1, 0.969f, 0.902f};
 	Align FIELD(align) = Align::Middle;
-	bool FIELD(shrink) = true; // down to 70 % when the text is too long
+	float FIELD(least) = 0.7f; // share of its size to which it shrinks when the text is too long
 	bool FIELD(wrap) = false;
 	bool FIELD(fit) = false;   // in a Row, as wide as its text; in a Column, as high
 	bool FIELD(rich) = true;   // <color=#FFAE00>, <b>, <size=30>

@@ -85,7 +85,7 @@ TEST_F(WidgetTest, TextsWrapShrinkAndFit) {
 	const Ref<Rect> rect = Add(top, {100, 100}, {200, 100});
 	const Ref<Label> label = rect->Object()->Add<Label>();
 	label->text = "Carry the crate to the sell machine";
-	label->shrink = false;
+	label->least = 1;
 	RunFrames(1);
 	const Vec2 line = label->TextSize();
 	EXPECT_GT(line.x, 300);
@@ -97,9 +97,9 @@ TEST_F(WidgetTest, TextsWrapShrinkAndFit) {
 	EXPECT_NEAR(label->TextSize().y, 2 * line.y, 1);
 
 	label->wrap = false;
-	label->shrink = true;
+	label->least = 0.7f;
 	RunFrames(1);
-	EXPECT_NEAR(label->TextSize().x, line.x * 15 / 21, 1); // texts shrink to 70 % at most
+	EXPECT_NEAR(label->TextSize().x, line.x * 15 / 21, 1); // texts shrink to 70 % at most, unless they say otherwise
 
 	label->text = "<color=#FFAE00>Carry</color> <b>the</b> crate to the sell machine";
 	RunFrames(1);
