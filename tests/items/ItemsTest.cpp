@@ -1080,6 +1080,24 @@ TEST_F(ItemsTest, ABoxThatFallsOntoTheTrolleyRidesAlong) {
 	Destroy(trolley);
 }
 
+TEST_F(ItemsTest, ABoxOnTheTrolleyDoesntHangInTheAirBesideALowerOne) {
+	const Ref<SceneObject> trolley = Spawn(Template("farm/Trolley")), bed = trolley->Child(0);
+	std::vector<Ref<SceneObject>> boxes;
+	for (const CategoryName kind : {CategoryName::Food, CategoryName::Furniture, CategoryName::Furniture}) {
+		const Ref<ItemDatabase> item = GameManager::instance->GetItem(kind, 0, 0);
+		const Ref<Box> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), none);
+		const std::optional<Vec3> room = trolley->Find<PlayerVechicle>()->FindRoomFor(*box);
+		ASSERT_TRUE(room);
+		box->Object()->PutUnder(bed);
+		box->Object()->SetPosition(*room);
+		boxes.push_back(box->Object());
+	}
+	EXPECT_LT(boxes[2]->Position().y - bed->Position().y, 0.4f); // on the small box, and not on the edge of the larger one
+	for (const Ref<SceneObject>& box : boxes)
+		BoxManager::instance->OnRemoveBox(box);
+	Destroy(trolley);
+}
+
 TEST_F(ItemsTest, AThrownThingDoesntReturnToTheHandInWhichItWasMade) {
 	const Ref<SceneObject> worker = NewObject("worker");
 	const Ref<ItemPickandPlace> pack = PlayedFarm::NewItem(CategoryName::Furniture, 0, 0);

@@ -127,16 +127,20 @@ float PlayerVechicle::HeightAbove(const std::vector<Ref<SceneObject>>& things, V
 	return height;
 }
 
-// Returns a free place in the basket, the lowest first, and from the front to the back; none: there is no room.
+// Returns a free place in the basket, the lowest first, and from its ends to its middle; none: there is no room. Both halves of the thing
+// have to lie equally high, so that it doesn't hang in the air beside what carries it.
 std::optional<Vec3> PlayerVechicle::FindRoomFor(const ItemPickandPlace& thing) const {
 	const Vec3 size = SizeOf(*thing.Object()), room = itemsContainer->Find<BoxCollider>()->size, floor = itemsContainer->Position();
-	const float end = std::max(0.f, (room.z - size.z) / 2);
+	const Vec3 forward = itemsContainer->Rotation().Forward();
 	std::optional<Vec3> lowest;
-	for (float place = end; place >= -end; place -= gap) {
-		Vec3 point = floor + itemsContainer->Rotation().Forward() * place;
-		point.y = HeightAbove(itemsContainer->Children(), point, size.z);
-		if (point.y + size.y < floor.y + room.y && (!lowest || point.y < lowest->y))
-			lowest = point;
+	for (float fromMiddle = std::max(0.f, (room.z - size.z) / 2); fromMiddle >= 0; fromMiddle -= gap) {
+		for (const float place : {fromMiddle, -fromMiddle}) {
+			const auto heightOfHalf = [&](float side) { return HeightAbove(itemsContainer->Children(), floor + forward * (place + side * size.z / 4), size.z / 2); };
+			Vec3 point = floor + forward * place;
+			point.y = heightOfHalf(1);
+			if (std::abs(point.y - heightOfHalf(-1)) < gap && point.y + size.y < floor.y + room.y && (!lowest || point.y < lowest->y))
+				lowest = point;
+		}
 	}
 	return lowest;
 }
