@@ -160,8 +160,10 @@ TEST_F(GoodsTest, DeliveryFillsShelves) {
 		farm->Run(3);
 		return shelf->Object();
 	};
+	const Ref<SceneObject> lowest = rack->productsContaienr->Child(0);
 	const Ref<SceneObject> shelf = unload(3);
 	EXPECT_EQ(record->itemCount, 1);
+	EXPECT_EQ(lowest->Parent(), rack->productsContaienr); // else it would hang in the air
 	EXPECT_EQ(shelf->Child(2)->Child(0)->Position(), shelf->Child(2)->Position());
 	const int before = PlayerDataManager::instance->playerData->playerXP;
 	unload(3);

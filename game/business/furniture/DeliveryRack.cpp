@@ -1,6 +1,7 @@
 #include "game/business/furniture/DeliveryRack.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Model.h"
 #include "game/business/furniture/Places.h"
 #include "game/player/items/ItemSavingProps.h"
 #include "game/shell/app/GameController.h"
@@ -19,7 +20,10 @@ void DeliveryRack::Unload(Ref<TakesPieces> target, bool byPlayer) {
 Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
 	isPlacingProducts = true;
 	while (target && productsContaienr->ChildCount() > 0) {
-		const Ref<SceneObject> unit = productsContaienr->Child(0), piece = NextPiece(), place = target->TakePiece(piece);
+		const int others = productsContaienr->ChildCount() - 1;
+		const Ref<SceneObject> unit = productsContaienr->Child(others), piece = PieceFor(unit), place = target->TakePiece(piece);
+		if (place)
+			HoldHigher(others);
 		if (piece != unit)
 			Destroy(place ? unit : piece);
 		if (!place) {
@@ -41,6 +45,16 @@ Routine DeliveryRack::PlacePieces(Ref<TakesPieces> target, bool byPlayer) {
 	OnUnloaded();
 	if (productsContaienr->ChildCount() == 0)
 		OnEmptyDeliveryRack(byPlayer);
+}
+
+// Lifts a pile that gets lower, so that its top stays between the player's hands. Call before its upper pieces are removed.
+void DeliveryRack::HoldHigher(int piecesLeft) {
+	const int pieces = productsContaienr->ChildCount();
+	if (Find<Model>() || piecesLeft < 1 || piecesLeft >= pieces) // with a model, it is a box with pieces in it
+		return;
+	pickedPosition.y += (productsContaienr->Child(pieces - 1)->LocalPosition().y - productsContaienr->Child(piecesLeft - 1)->LocalPosition().y) * camChildScale;
+	if (IsInHands())
+		Object()->SetLocalPosition(pickedPosition);
 }
 
 // Removes the empty box from the saved items and ends its lesson, while its last piece is still gliding: the game may end now.
@@ -93,6 +107,7 @@ void DeliveryRack::OnSellItem() {
 // Removes the pieces that were used up: its template has all of them.
 void DeliveryRack::OnSpawnSavedItem(Vec3 defaultPosition) {
 	PlacableItem::OnSpawnSavedItem(defaultPosition);
+	HoldHigher(itemsSavingProps->itemCount);
 	for (int i = std::max(0, itemsSavingProps->itemCount); i < productsContaienr->ChildCount(); i++)
 		Destroy(productsContaienr->Child(i));
 }

@@ -13,7 +13,7 @@ public:
 // empty box disappears. Only the number of its pieces is saved.
 class DeliveryRack : public PlacableItem, public ISellItem {
 public:
-	Ref<SceneObject> FIELD(productsContaienr); // its children are the pieces
+	Ref<SceneObject> FIELD(productsContaienr); // its children are the pieces, the uppermost last
 	SoundName FIELD(placeItemSound);
 	std::string FIELD(fullText); // said when no place is free; "": it stops silently
 	std::string FIELD(busyText) = "Products Placing On Rack";
@@ -31,13 +31,14 @@ public:
 	void OnSpawnSavedItem(Vec3 defaultPosition) override;
 
 protected:
-	virtual Ref<SceneObject> NextPiece() { return productsContaienr->Child(0); } // the piece that goes into the next place; may also return a new object
+	virtual Ref<SceneObject> PieceFor(Ref<SceneObject> shown) { return shown; } // what goes into the next place for a piece in the box; may be a new object
 	virtual void OnSpent() {}    // called when the last piece has got its place, while it is still gliding there
 	virtual void OnUnloaded() {} // after each unloading, before an empty box disappears
 	std::string FullHandsText() const override { return "Item is already picked"; }
 
 private:
 	Routine PlacePieces(Ref<TakesPieces> target, bool byPlayer);
+	void HoldHigher(int piecesLeft);
 	void Spend(bool byPlayer);
 	void OnEmptyDeliveryRack(bool byPlayer);
 	bool IsBusy() const;

@@ -7,9 +7,8 @@
 REGISTER(CafeMachineItemDeliveryRack)
 
 // Returns the piece for the machine, which may look different from the crate's: tomatoes become slices.
-Ref<SceneObject> CafeMachineItemDeliveryRack::NextPiece() {
-	const Ref<SceneObject> unit = productsContaienr->Child(0);
-	return Spawn(CafeManager::instance->Of(Ingredient()).piece, unit->Position(), unit->Rotation());
+Ref<SceneObject> CafeMachineItemDeliveryRack::PieceFor(Ref<SceneObject> shown) {
+	return Spawn(CafeManager::instance->Of(Ingredient()).piece, shown->Position(), shown->Rotation());
 }
 
 void CafeMachineItemDeliveryRack::OnUnloaded() {

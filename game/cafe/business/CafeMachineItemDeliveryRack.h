@@ -8,6 +8,6 @@ public:
 	IngredientType Ingredient() const { return IngredientType(itemId); }
 
 protected:
-	Ref<SceneObject> NextPiece() override;
+	Ref<SceneObject> PieceFor(Ref<SceneObject> shown) override;
 	void OnUnloaded() override;
 };

@@ -81,8 +81,7 @@ void StoreItemDeliveryRack::PlaceItemsInRack(Ref<SceneObject> rack, int shelfId)
 }
 
 // Returns the object for the shelf: a new item for goods that can be carried singly, such as crates, else the piece from the pack.
-Ref<SceneObject> StoreItemDeliveryRack::NextPiece() {
-	const Ref<SceneObject> shown = productsContaienr->Child(0);
+Ref<SceneObject> StoreItemDeliveryRack::PieceFor(Ref<SceneObject> shown) {
 	const Ref<ItemDatabase> item = GameManager::instance->GetItem(itemsSavingProps->Key());
 	const Ref<SceneObject> unit = UnitOf(item);
 	if (!unit || !unit->Find<ItemPickandPlace>())

@@ -38,7 +38,7 @@ public:
 
 protected:
 	void TakeUp() override;
-	Ref<SceneObject> NextPiece() override;
+	Ref<SceneObject> PieceFor(Ref<SceneObject> shown) override;
 	void OnSpent() override;
 	void OnUnloaded() override;
 
