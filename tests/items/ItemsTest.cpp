@@ -1,5 +1,6 @@
 #include "engine/core/Register.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
@@ -1077,6 +1078,28 @@ TEST_F(ItemsTest, ABoxThatFallsOntoTheTrolleyRidesAlong) {
 	EXPECT_TRUE(box->Find<Box>()->canPlaceObject);
 	SellFromHand(box->Find<Box>());
 	BoxManager::instance->OnRemoveBox(box);
+	Destroy(trolley);
+}
+
+TEST_F(ItemsTest, PeopleWalkAroundAPushedTrolley) {
+	const Ref<PlayervehicleInteraction> rider = Controlsmanager::instance->playervehicleInteraction;
+	const Ref<SceneObject> trolley = Spawn(Template("farm/Trolley")), person = NewObject("person");
+	farm->Look(1, 26, 0, 0);
+	rider->EnterVechicle(4, VehicleType::Trolly, 0, 0, trolley, true, -1);
+	farm->Run(0.5f);
+	const Vec3 across = trolley->Rotation() * Vec3{2.5f, 0, 0};
+	person->SetPosition(trolley->Position() - across);
+	const Ref<NavAgent> agent = person->Add<NavAgent>();
+	agent->GoTo(trolley->Position() + across);
+	float nearest = 9;
+	for (int i = 0; i < 60; i++) {
+		farm->Run(0.1f);
+		nearest = std::min(nearest, Distance(person->Position(), trolley->Position()));
+	}
+	EXPECT_TRUE(agent->HasArrived());
+	EXPECT_GT(nearest, 0.6f);
+	rider->ExitVehicle();
+	Destroy(person);
 	Destroy(trolley);
 }
 

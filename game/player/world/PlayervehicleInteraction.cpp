@@ -103,7 +103,8 @@ void PlayervehicleInteraction::MountTrolley(float speed) {
 	ridingVehicle->SetLocalRotation({});
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, false);
-	IfThere(ridingVehicle->Find<NavObstacle>())->Disable(); // people needn't walk around a pushed trolley
+	IfThere(ridingVehicle->Find<NavObstacle>())->Disable();
+	ridingVehicle->Child("pushed")->Activate(); // people walk around it, as they do around the player
 	const Ref<Collider> guard = trolleyCollision->Find<Collider>();
 	IfThere(guard)->Enable(); // this collider notices what is in the trolley's way
 	IfThere(Find<CharacterMotor>())->Push(guard);
@@ -244,6 +245,7 @@ void PlayervehicleInteraction::LeaveTrolley() {
 	Highlight(ridingVehicle, false);
 	SetColliders(ridingVehicle, true);
 	IfThere(trolleyCollision->Find<Collider>())->Disable(); // this collider is higher than the trolley's bed, and boxes would lie on it
+	ridingVehicle->Child("pushed")->Deactivate();
 	IfThere(ridingVehicle->Find<NavObstacle>())->Enable();
 	GameController::instance->SetTrolleyMounting(false);
 	ridingVehicle->Find<PlayerVechicle>()->EnableContainerItemColliders(true);
