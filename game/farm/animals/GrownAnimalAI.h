@@ -15,7 +15,7 @@ public:
 	float FIELD(hungerThreshold) = 30;
 	float FIELD(thirstThreshold) = 30;
 	float FIELD(needCheckInterval) = 4;
-	float FIELD(stoppingDistanceOnEatDrink) = 0; // metres that an animal with a long neck stops before its place
+	float FIELD(stoppingDistanceOnEatDrink) = 0; // metres that an animal with a long neck or head stops before its place
 	bool FIELD(eatsAlone) = false;               // true: only one such animal at a time has room at a tank
 
 	Shared<TankPoint> currentFeedPoint, currentWaterPoint; // the reserved places; the same objects as in the tanks' lists
