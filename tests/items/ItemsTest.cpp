@@ -1104,21 +1104,26 @@ TEST_F(ItemsTest, PeopleWalkAroundAPushedTrolley) {
 }
 
 TEST_F(ItemsTest, ABoxOnTheTrolleyDoesntHangInTheAirBesideALowerOne) {
-	const Ref<SceneObject> trolley = Spawn(Template("farm/Trolley")), bed = trolley->Child(0);
-	std::vector<Ref<SceneObject>> boxes;
-	for (const CategoryName kind : {CategoryName::Food, CategoryName::Furniture, CategoryName::Furniture}) {
-		const Ref<ItemDatabase> item = GameManager::instance->GetItem(kind, 0, 0);
-		const Ref<Box> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), none);
-		const std::optional<Vec3> room = trolley->Find<PlayerVechicle>()->FindRoomFor(*box);
-		ASSERT_TRUE(room);
-		box->Object()->PutUnder(bed);
-		box->Object()->SetPosition(*room);
-		boxes.push_back(box->Object());
+	constexpr int tank = 0, house = 3; // one in a middle-sized, one in a large box; both follow the small box of feed
+	for (const auto& [furniture, highest] : {std::pair(std::vector{tank, tank}, 0.4f), std::pair(std::vector{house}, 0.1f)}) {
+		const Ref<SceneObject> trolley = Spawn(Template("farm/Trolley")), bed = trolley->Child(0);
+		std::vector<Ref<ItemDatabase>> items = {GameManager::instance->GetItem(CategoryName::Food, 0, 0)};
+		for (const int kind : furniture)
+			items.push_back(GameManager::instance->GetItem(CategoryName::Furniture, kind, 0));
+		std::vector<Ref<SceneObject>> boxes;
+		for (const Ref<ItemDatabase>& item : items) {
+			const Ref<Box> box = BoxManager::instance->MakeBox(item, NewItemRecord(*item, true), none);
+			const std::optional<Vec3> room = trolley->Find<PlayerVechicle>()->FindRoomFor(*box);
+			ASSERT_TRUE(room);
+			box->Object()->PutUnder(bed);
+			box->Object()->SetPosition(*room);
+			boxes.push_back(box->Object());
+		}
+		EXPECT_LT(boxes.back()->Position().y - bed->Position().y, highest);
+		for (const Ref<SceneObject>& box : boxes)
+			BoxManager::instance->OnRemoveBox(box);
+		Destroy(trolley);
 	}
-	EXPECT_LT(boxes[2]->Position().y - bed->Position().y, 0.4f); // on the small box, and not on the edge of the larger one
-	for (const Ref<SceneObject>& box : boxes)
-		BoxManager::instance->OnRemoveBox(box);
-	Destroy(trolley);
 }
 
 TEST_F(ItemsTest, AThrownThingDoesntReturnToTheHandInWhichItWasMade) {
