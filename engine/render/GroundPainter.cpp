@@ -155,6 +155,7 @@ public:
 		ForCells([&](GroundDice& dice, float x, float z) { PaintDabs(dice, x, z); });
 		ForCells([&](GroundDice& dice, float x, float z) { PaintHay(dice, x, z); });
 		PaintShade(things);
+		FadeOut();
 		for (int j = 0; j < size && top + j < picture.size; j++)
 			for (int i = 0; i < size && left + i < picture.size; i++)
 				picture.pixels[size_t(top + j) * size_t(picture.size) + size_t(left + i)] = ToPixel(colours[size_t(j * size + i)], !shade.empty() && shade[size_t(j * size + i)] >= 1);
@@ -270,6 +271,18 @@ private:
 		}
 		for (size_t i = 0; i < shade.size(); i++)
 			colours[i] *= mix(vec3(1), vec3(0.5f, 0.5f, 0.6f), shade[i] * 0.9f);
+	}
+
+	// Lets dabs and shade disappear towards the picture's edge: the fields beyond it have none.
+	void FadeOut() {
+		static constexpr float width = 2; // metres
+		for (int j = 0; j < size; j++)
+			for (int i = 0; i < size; i++) {
+				const float inside = picture.reach - std::max(std::abs(picture.Metres(float(left + i))), std::abs(picture.Metres(float(top + j))));
+				vec3& colour = colours[size_t(j * size + i)];
+				if (inside < width)
+					colour = mix(painter.Mix(BaseOf(float(i), float(j))), colour, std::max(inside / width, 0.f));
+			}
 	}
 };
 
