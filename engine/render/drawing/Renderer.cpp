@@ -390,7 +390,7 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 	}
 	if (item.distance > std::min(std::max(drawn->largest * thing.scale * visibleReach, smallReach), view.farthest))
 		return;
-	if (item.distance < armLength)
+	if (!model.isStill && item.distance < armLength)
 		item.opacity = OpacityOf(model, view.eye);
 	if (drawn->far && item.distance > farModelsFrom)
 		drawn = drawn->far;
