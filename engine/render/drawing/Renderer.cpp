@@ -30,7 +30,7 @@ static constexpr float movingErrorEvery = 6, movingError = 4; // the same for an
 
 static constexpr int restingAfter = 20;         // frames without moving; after them, a thing's shadow isn't drawn anew
 static constexpr float movingShadowReach = 14;  // metres; beyond it, moving things only have a blob shadow
-static constexpr float shadowError = 0.5f, movingShadowError = 2.4f; // texels that a shadow's edge may be off
+static constexpr float shadowError = 0.75f, movingShadowError = 3.6f; // texels that a shadow's edge may be off
 static constexpr float movingShadowShare = 0.03f; // largest error of a moving shadow, as a share of the model's size; more would lose a cat's legs
 
 static constexpr float armLength = 1;           // metres between a character and what it holds, at most
@@ -157,7 +157,7 @@ void Renderer::PrepareCanvas() {
 	if (quality != int(CurrentQuality())) {
 		quality = int(CurrentQuality());
 		programs = std::make_unique<Programs>(isLow);
-		shadows = std::make_unique<Shadows>(isLow ? 1024 : 2048);
+		shadows = std::make_unique<Shadows>(isLow ? 1536 : 3072);
 		pixelError = isLow ? 2 : quality == int(Quality::Medium) ? 1.2f : 0.7f;
 		canvas.End();
 	}
