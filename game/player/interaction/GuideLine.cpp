@@ -108,12 +108,25 @@ static void EndBefore(std::vector<Vec3>& way) {
 		way.back() = Towards(way.back(), way[way.size() - 2], clear);
 }
 
+// Returns points along the way, just above the ground. So the arrows also lie on what the way leads over, such as a pallet.
+static std::vector<Vec3> AboveGround(const std::vector<Vec3>& way) {
+	constexpr float apart = 0.35f, reach = 0.3f; // metres
+	std::vector<Vec3> points;
+	for (std::size_t i = 1; i < way.size(); i++)
+		for (float metres = 0, length = Distance(way[i - 1], way[i]); metres < length; metres += apart) {
+			const Vec3 point = Lerp(way[i - 1], way[i], metres / length);
+			Vec3 ground = point;
+			FindNavPoint(point, reach, ground);
+			points.push_back({point.x, ground.y + guideLineHeight, point.z});
+		}
+	return points;
+}
+
 void GuideLine::Draw(const SceneObject& target) {
 	constexpr float bend = 0.9f;
-	line->points = Rounded(FindWayFrom(*Object(), PlaceBefore(target)), bend);
-	EndBefore(line->points);
-	for (Vec3& point : line->points)
-		point.y += guideLineHeight;
+	std::vector<Vec3> way = Rounded(FindWayFrom(*Object(), PlaceBefore(target)), bend);
+	EndBefore(way);
+	line->points = AboveGround(way);
 }
 
 // Draws the line to the lesson's target, or else to `place`. In a step with `isLedByTool`, `place` comes first, and the lesson's arrow is
