@@ -111,7 +111,7 @@ Routine TankBottle::GlideOver(Ref<AnimalTank> tank) {
 	const Vec3 to = tank->Object()->Position(), from = PlayerInteraction::instance->Object()->Position();
 	const Vec3 ahead = Vec3{to.x - from.x, 0, to.z - from.z}.Normalized();
 	pouringPlace = NewObject("pouring");
-	pouringPlace->SetPosition(to + Vec3{0, above, 0} - ahead * before);
+	pouringPlace->SetPosition(to + (Vec3{0, above, 0} - ahead * before) * tank->normalScale);
 	pouringPlace->SetRotation(Quat::Facing(ahead * -1));
 	pouringPlace->SetLocalScale(Vec3::All(camChildScale));
 	GlideTo(pouringPlace, glideSeconds);
