@@ -58,7 +58,7 @@ void Shadows::Begin(const Sheet& canvas, const Rectangle& rectangle) {
 	glEnable(GL_SCISSOR_TEST);
 	glScissor(rectangle.left, rectangle.bottom, std::max(rectangle.right - rectangle.left, 0), std::max(rectangle.top - rectangle.bottom, 0));
 	glEnable(GL_POLYGON_OFFSET_FILL);
-	glPolygonOffset(2.5f, 3);
+	glPolygonOffset(3.75f, 3);
 }
 
 void Shadows::BeginKept() {
