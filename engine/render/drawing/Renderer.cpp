@@ -25,8 +25,8 @@ static constexpr float visibleReach = 60;       // times a thing's size: farther
 static constexpr float smallReach = 30;         // metres; small things are drawn at least up to here
 static constexpr float farModelsFrom = 24;      // metres; from here on, a model's simpler twin is drawn
 static constexpr float farShadowLift = 1.6f;    // metres nearer to the sun, at which the twin reads its shadow; the detailed model would darken it
-static constexpr float farErrorEvery = 30, farError = 3; // metres; the allowed mesh error grows by the distance / 30, up to 3 times
-static constexpr float movingErrorEvery = 6, movingError = 4; // the same for animated models
+static constexpr float farErrorEvery = 25, farError = 3; // metres; the allowed mesh error grows by the distance / 25, up to 3 times
+static constexpr float movingErrorEvery = 6, movingError = 5; // the same for animated models
 
 static constexpr int restingAfter = 20;         // frames without moving; after them, a thing's shadow isn't drawn anew
 static constexpr float movingShadowReach = 14;  // metres; beyond it, moving things only have a blob shadow
