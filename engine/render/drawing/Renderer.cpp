@@ -25,6 +25,7 @@ static constexpr float visibleReach = 60;       // times a thing's size: farther
 static constexpr float smallReach = 30;         // metres; small things are drawn at least up to here
 static constexpr float farModelsFrom = 24;      // metres; from here on, a model's simpler twin is drawn
 static constexpr float farShadowLift = 1.6f;    // metres nearer to the sun, at which the twin reads its shadow; the detailed model would darken it
+static constexpr float errorShadowLift = 2;     // a simplified mesh reads its shadow this many times its error nearer to the sun; the detailed mesh would darken it
 static constexpr float farErrorEvery = 25, farError = 3; // metres; the allowed mesh error grows by the distance / 25, up to 3 times
 static constexpr float movingErrorEvery = 6, movingError = 5; // the same for animated models
 
@@ -522,7 +523,7 @@ void Renderer::DrawThings(DrawList& list) {
 		Program& program = isPosed ? isTextured ? programs->posedTextured : programs->posed : isTextured ? programs->stiffTextured : programs->stiff;
 		program.Use();
 		Surfaces::Apply(program, item.material, item.opacity);
-		program.Set("uLift", item.model->isFar ? farShadowLift : 0);
+		program.Set("uLift", item.model->isFar ? farShadowLift : item.mesh->error * errorShadowLift);
 		if (isTextured) {
 			const LoadedModel& loaded = item.model->loaded;
 			program.Set("uLow", (item.model->centre - item.model->half) / loaded.size);
