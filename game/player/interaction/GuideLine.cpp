@@ -112,13 +112,15 @@ static void EndBefore(std::vector<Vec3>& way) {
 static std::vector<Vec3> AboveGround(const std::vector<Vec3>& way) {
 	constexpr float apart = 0.35f, reach = 0.3f; // metres
 	std::vector<Vec3> points;
-	for (std::size_t i = 1; i < way.size(); i++)
-		for (float metres = 0, length = Distance(way[i - 1], way[i]); metres < length; metres += apart) {
-			const Vec3 point = Lerp(way[i - 1], way[i], metres / length);
+	for (std::size_t i = 1; i < way.size(); i++) {
+		const int pieces = int(Distance(way[i - 1], way[i]) / apart) + 1;
+		for (int piece = i > 1; piece <= pieces; piece++) {
+			const Vec3 point = Lerp(way[i - 1], way[i], float(piece) / float(pieces));
 			Vec3 ground = point;
 			FindNavPoint(point, reach, ground);
 			points.push_back({point.x, ground.y + guideLineHeight, point.z});
 		}
+	}
 	return points;
 }
 
