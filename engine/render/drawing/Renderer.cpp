@@ -319,7 +319,7 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 	if (item.outline)
 		Place(placed, item, outlined);
 	const auto showSlot = [&](int slot, const Material* material) {
-		if (material && material->colour.a <= 0)
+		if (item.opacity <= 0 || (material && material->colour.a <= 0))
 			return; // the depth of an invisible part would hide things drawn later
 		item.slot = slot;
 		item.material = material;
@@ -781,7 +781,7 @@ void Renderer::DrawSpots() {
 
 void Renderer::DrawSeeThrough(const View& view) {
 	Blend();
-	DrawSpots(); // before the ghosts, since a person who has faded out near the camera would cut a hole into them
+	DrawSpots(); // before the ghosts, since a person who fades out near the camera would cut a hole into them
 	DrawGhosts(ghosts);
 	SetDepthRange(true);
 	DrawGhosts(heldGhosts);
