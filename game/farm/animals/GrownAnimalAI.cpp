@@ -84,8 +84,12 @@ Shared<TankPoint> GrownAnimalAI::FindPoint(const std::vector<Ref<SceneObject>>& 
 	return none;
 }
 
+// Makes the animal look around while it stands at a tank. Pecking at the ground would put its head through the tank's wall.
+void GrownAnimalAI::StandUpright() { IfThere(animator)->Set("IdleIndex", 1); }
+
 void GrownAnimalAI::GoToTank(AnimalState state, Shared<TankPoint> point) {
 	CleanupAllActivities();
+	StandUpright();
 	targetPoint = point->point;
 	EnterDirectly(state);
 	isMovingToActivity = true;
@@ -129,21 +133,16 @@ bool GrownAnimalAI::UseTank(Shared<TankPoint> point, const char* animation, floa
 	return activityTimer >= duration + settlingTime;
 }
 
-void GrownAnimalAI::OnCompleteEat() {
-	Consume(currentFeedPoint, consumeFeed);
-	ChangeState(AnimalState::Idle); // this also releases the place at the tank
-}
+void GrownAnimalAI::OnCompleteEat() { EndMeal(currentFeedPoint, consumeFeed); }
+void GrownAnimalAI::OnCompleteDrink() { EndMeal(currentWaterPoint, consumeWater); }
 
-void GrownAnimalAI::OnCompleteDrink() {
-	Consume(currentWaterPoint, consumeWater);
-	ChangeState(AnimalState::Idle);
-}
-
-void GrownAnimalAI::Consume(Shared<TankPoint> point, int portion) {
+void GrownAnimalAI::EndMeal(Shared<TankPoint> point, int portion) {
 	if (const Ref<AnimalTank> tank = point ? point->tank : none) {
 		tank->Consume(portion);
 		moveAwayTargetPosition = tank->Object()->Position();
 	}
+	ChangeState(AnimalState::Idle); // this also releases the place at the tank
+	StandUpright();
 }
 
 // ---- sitting in a nest, standing in a station

@@ -56,8 +56,9 @@ protected:
 
 private:
 	Shared<TankPoint> FindPoint(const std::vector<Ref<SceneObject>>& tanks, int portion);
+	void StandUpright();
 	void GoToTank(AnimalState state, Shared<TankPoint> point);
 	bool UseTank(Shared<TankPoint> point, const char* animation, float duration, float& need); // returns true when it has finished
-	void Consume(Shared<TankPoint> point, int portion);
+	void EndMeal(Shared<TankPoint> point, int portion);
 	void Release(Shared<TankPoint>& point, const char* animation);
 };
