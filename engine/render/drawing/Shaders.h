@@ -116,7 +116,7 @@ void main()
 	vSoftLight = vSoftLight * fog.a + fog.rgb;
 	vSunLight *= fog.a;
 #endif
-	vShadow = (uShadowCamera * vec4(p + n * (uSun.a * (1. - max(facing, 0.))) + uSun.xyz * uLift, 1)).xyz * .5 + .5;
+	vShadow = (uShadowCamera * vec4(p + n * (uSun.a * (1. - clamp(facing, 0., .7))) + uSun.xyz * uLift, 1)).xyz * .5 + .5;
 	gl_Position = uCamera * vec4(p, 1);
 }
 )";
