@@ -8,7 +8,7 @@ inline constexpr char frameShader[] = R"(
 layout(std140) uniform Frame {
 	mat4 uCamera, uShadowCamera;
 	vec4 uEye;         // a: how dense the fog is
-	vec4 uSun;         // a: metres in front of a surface at which its shadow is read; less where it faces the sun
+	vec4 uSun;         // a: metres in front of a surface at which its shadow is read; a third of it where it faces the sun, or it would shade itself
 	vec4 uSunColour;   // a: size of a texel of the shadow map
 	vec4 uSkyColour;   // a: how strongly lamps shine
 	vec4 uGroundColour;
