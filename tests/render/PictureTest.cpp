@@ -312,9 +312,10 @@ TEST_F(RenderTest, HandsKeepTheirColourInARoom) {
 	EXPECT_NEAR(inside.b, outside.b, 0.03f);
 }
 
-TEST_F(RenderTest, ACharacterCloseToTheCameraVanishesWithItsOutline) {
+TEST_F(RenderTest, ACharacterCloseToTheCameraVanishesWithItsOutlineAndWhatItHolds) {
 	StartAnimation(world);
 	const Ref<SceneObject> person = Show("somebody", {0, 0, 1})->Object();
+	Show("greenBlock", {0, 0, 1.9f}, person)->Object()->SetLocalScale({0.2f, 0.2f, 0.2f});
 	person->Add<ClipPlayer>()->Play("idle");
 	Draw(2);
 	EXPECT_EQ(Seen(middle), 'r');

@@ -34,7 +34,8 @@ static constexpr float movingShadowReach = 14;  // metres; beyond it, moving thi
 static constexpr float shadowError = 0.75f, movingShadowError = 3.6f; // texels that a shadow's edge may be off
 static constexpr float movingShadowShare = 0.03f; // largest error of a moving shadow, as a share of the model's size; more would lose a cat's legs
 
-static constexpr float armLength = 1;           // metres between a character and what it holds, at most
+static constexpr float fadedHead = 0.6f, clearHead = 0.9f; // metres; characters fade out while the camera comes so close to their head
+static constexpr float armLength = 1;           // metres between a character's head and what it holds, at most
 static constexpr float blobReach = 40;          // metres; beyond it, people and animals have no blob shadow
 static constexpr float standingTolerance = 0.1f; // metres between a model's origin and its lowest point; beyond it, no blob shadow
 static constexpr float furnitureShadeReach = 22, largestFurniture = 5, lowestFurniture = 0.2f, furnitureRim = 0.34f; // metres
@@ -355,7 +356,7 @@ void Renderer::Show(const View& view, const Placed& placed, DrawList::Item item,
 
 // Returns the opacity of a character and of what it holds: they fade out while its head is close to the camera, since it would fill the view.
 static float OpacityOf(const Model& model, vec3 eye) {
-	constexpr float middleOfHead = 0.15f, nearest = 0.6f, clear = 0.9f;
+	constexpr float middleOfHead = 0.15f;
 	Pose head;
 	if (!model.IsPosed() || !model.FindJoint("head", head)) {
 		const Ref<SceneObject> above = model.Object()->Parent();
@@ -363,7 +364,7 @@ static float OpacityOf(const Model& model, vec3 eye) {
 		return holder ? OpacityOf(*holder, eye) : 1;
 	}
 	const float away = distance(eye, ToGlm(head.position + head.rotation * Vec3{0, middleOfHead, 0}));
-	return std::clamp((away - nearest) / (clear - nearest), 0.f, 1.f);
+	return std::clamp((away - fadedHead) / (clearHead - fadedHead), 0.f, 1.f);
 }
 
 // Sets the light that reaches a thing from the room around it or, outdoors, from the nearest lamp. Flat things have that lamp's spot on
@@ -391,7 +392,7 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 	}
 	if (item.distance > std::min(std::max(drawn->largest * thing.scale * visibleReach, smallReach), view.farthest))
 		return;
-	if (!model.isStill && item.distance < armLength)
+	if (!model.isStill && item.distance < clearHead + armLength)
 		item.opacity = OpacityOf(model, view.eye);
 	if (drawn->far && item.distance > farModelsFrom)
 		drawn = drawn->far;
