@@ -53,6 +53,7 @@ TEST_F(ModelTest, ShapesStandWhereTheirTextSays) {
 		{"joint a at=0,1,0\njoint b on=a at=0,1,0 rot=0,0,90\nread stick", "-1,1.9,-0.1 0,2.1,0.1 ", 12},
 		{"joint a at=1,0,0\nbox size=.2 bev=0 at=1,0,0\njoint b at=-1,0,0 copy=a", "-2.1,-0.1,-0.1 2.1,0.1,0.1 ", 24},
 		{"box size=.5 bev=0\nbox size=2 bev=0", "-1,-1,-1 1,1,1 ", 12}, // the small box is hidden and left out
+		{"cut pts=0,0,4,0,4,3,3,3,3,1,1,1,1,3,0,3 size=0,0,1 bev=0\nbox size=3,.5,.5 bev=0 at=2,2,0", "0,0,-0.5 4,3,0.5 ", 36}, // only the bar's ends are hidden
 	};
 	for (const auto& [lines, bounds, triangles] : cases) {
 		const ModelMesh mesh = BuildMesh(Read(lines));

@@ -3,6 +3,8 @@
 #include "engine/render/model/PartDistance.h"
 #include "engine/render/model/SkinMesh.h"
 
+#include <algorithm>
+
 using namespace glm;
 
 namespace {
@@ -108,14 +110,14 @@ bool Builder::IsHidden(const ModelVertex* const corners[3], int owner) const {
 	const bool isEye = joint.name == "eyes";
 	vec3 points[3] = {corners[0]->position, corners[1]->position, corners[2]->position};
 	MoveOffEnd(*solids[size_t(owner) - 1].part, points); // for a skin: one with a blend, which has no ends
+	// The middles of its sides tell whether the triangle crosses a hollow, such as the opening of a frame.
+	const vec3 middles[] = {(points[0] + points[1]) / 2.f, (points[1] + points[2]) / 2.f, (points[2] + points[0]) / 2.f};
 	for (const Solid& solid : solids) {
 		const bool isInHead = isEye && solid.part->joint == joint.parent;
 		if (!solid.hides || solid.owner == owner || (solid.part->joint != jointIndex && !isInHead))
 			continue;
-		const auto isInside = [&](int k) {
-			return solid.bounds.IsNear(points[k], 0) && DistanceTo(*solid.part, points[k]) < (isInHead ? -0.001f : -0.004f);
-		};
-		if (isInside(0) && isInside(1) && isInside(2))
+		const auto isInside = [&](vec3 point) { return solid.bounds.IsNear(point, 0) && DistanceTo(*solid.part, point) < (isInHead ? -0.001f : -0.004f); };
+		if (std::ranges::all_of(points, isInside) && std::ranges::all_of(middles, isInside))
 			return true;
 	}
 	return false;
