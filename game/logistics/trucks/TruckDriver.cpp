@@ -47,13 +47,15 @@ void TruckDriver::Stand(Ref<SceneObject> point) {
 	Anim()->Set("AnimationState", Idle);
 }
 
-// Walks the driver to a point. If his way is blocked for too long, he is put there.
+// Walks the driver around the truck's corner to a point. If his way is blocked for too long, he is put there.
 Routine TruckDriver::WalkTo(Ref<SceneObject> point) {
 	const Ref<NavAgent> agent = Find<NavAgent>();
 	agent->Enable();
-	agent->GoTo(point->Position());
 	Anim()->Set("AnimationState", Walk);
 	const double end = GameTime() + longestWalk;
+	agent->GoTo(corner->Position());
+	Await(Until([agent, end] { return agent->HasArrived() || GameTime() > end; }));
+	agent->GoTo(point->Position());
 	Await(Until([agent, end] { return agent->HasArrived() || GameTime() > end; }));
 	agent->Disable();
 	Stand(point);

@@ -10,6 +10,7 @@ class TruckDriver : public Behaviour {
 public:
 	float FIELD(waitTime) = 2; // seconds that the driver needs to open or close the doors
 	Ref<SceneObject> FIELD(spawnPoint); // beside the cab
+	Ref<SceneObject> FIELD(corner);     // behind the truck, beside its open door; the driver walks around it
 	Ref<SceneObject> FIELD(operatePos); // before the doors
 	Ref<DeliveryTruck> FIELD(assignedTruck);
 
