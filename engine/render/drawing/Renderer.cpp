@@ -46,6 +46,7 @@ static constexpr GLint outlinedMark = 1, standingMark = 2;
 
 static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // a cloud's colour at night, as a share of its colour by day
 static constexpr float lampLift = 0.1f;         // metres; lifts the light spot above roads and pavements, which would hide it
+static constexpr float haloBehind = 0.7f;       // metres between a lamp and its halo, which would cut through what hangs at its post
 static constexpr float lampStrength = 0.5f;     // of a lamp's halo and its light spot, as a share of the lamp's glow
 static constexpr float thinnestThing = 0.06f;   // metres; thinner ones are panels of a floor or a wall
 static constexpr float leastOnMovers = 0.32f;   // least lamp light on people and movable things at night, as a share of room light
@@ -459,8 +460,9 @@ void Renderer::GatherLamps(const View& view) {
 	for (const PlaceLight::Lamp& lamp : placeLight.Lamps()) {
 		const float away = distance(view.eye, lamp.at), clear = std::exp(-std::max(away - view.values.fogColour.a, 0.f) * view.values.eye.a);
 		groundLight.AddLight(lamp.foot + vec3(0, lampLift, 0), vec3(lamp.reach, 0, 0), vec3(0, 0, lamp.reach), lampStrength * lamp.share * glow * clear);
+		const vec3 behind = lamp.at + (lamp.at - view.eye) * (haloBehind / away);
 		if (!lamp.isUnderRoof)
-			spots.AddLight(lamp.at, vec3(back[0]) * PlaceLight::haloRadius, vec3(back[1]) * PlaceLight::haloRadius, lampStrength * glow * clear);
+			spots.AddLight(behind, vec3(back[0]) * PlaceLight::haloRadius, vec3(back[1]) * PlaceLight::haloRadius, lampStrength * glow * clear);
 	}
 }
 
