@@ -108,16 +108,20 @@ static void EndBefore(std::vector<Vec3>& way) {
 		way.back() = Towards(way.back(), way[way.size() - 2], clear);
 }
 
-// Returns points along the way, just above the ground. So the arrows also lie on what the way leads over, such as a pallet.
+// Returns points along the way, just above the ground. So the arrows also lie on what the way leads over or along, such as a pallet.
 static std::vector<Vec3> AboveGround(const std::vector<Vec3>& way) {
-	constexpr float apart = 0.35f, reach = 0.3f; // metres
+	constexpr float apart = 0.35f, reach = 0.3f, halfWidth = 0.25f; // metres
 	std::vector<Vec3> points;
 	for (std::size_t i = 1; i < way.size(); i++) {
-		const int pieces = int(Distance(way[i - 1], way[i]) / apart) + 1;
+		const Vec3 along = way[i] - way[i - 1], aside = Vec3{along.z, 0, -along.x}.Normalized() * halfWidth;
+		const int pieces = int(along.Length() / apart) + 1;
 		for (int piece = i > 1; piece <= pieces; piece++) {
-			const Vec3 point = Lerp(way[i - 1], way[i], float(piece) / float(pieces));
-			Vec3 ground = point;
+			const Vec3 point = way[i - 1] + along * (float(piece) / float(pieces));
+			Vec3 ground = point, beside;
 			FindNavPoint(point, reach, ground);
+			for (const Vec3& edge : {point - aside, point + aside})
+				if (FindNavPoint(edge, reach, beside))
+					ground.y = std::max(ground.y, beside.y);
 			points.push_back({point.x, ground.y + guideLineHeight, point.z});
 		}
 	}
