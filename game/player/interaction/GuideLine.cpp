@@ -116,13 +116,11 @@ static std::vector<Vec3> AboveGround(const std::vector<Vec3>& way) {
 		const Vec3 along = way[i] - way[i - 1], aside = Vec3{along.z, 0, -along.x}.Normalized() * halfWidth;
 		const int pieces = int(along.Length() / apart) + 1;
 		for (int piece = i > 1; piece <= pieces; piece++) {
-			const Vec3 point = way[i - 1] + along * (float(piece) / float(pieces));
-			Vec3 ground = point, beside;
-			FindNavPoint(point, reach, ground);
-			for (const Vec3& edge : {point - aside, point + aside})
-				if (FindNavPoint(edge, reach, beside))
-					ground.y = std::max(ground.y, beside.y);
-			points.push_back({point.x, ground.y + guideLineHeight, point.z});
+			const Vec3 point = Lerp(way[i - 1], way[i], float(piece) / float(pieces));
+			Vec3 left = point, right = point;
+			FindNavPoint(point - aside, reach, left);
+			FindNavPoint(point + aside, reach, right);
+			points.push_back({point.x, std::max(left.y, right.y) + guideLineHeight, point.z});
 		}
 	}
 	return points;
