@@ -5,6 +5,8 @@
 #include "engine/render/Animator.h"
 #include "game/logistics/trucks/DeliveryTruck.h"
 
+#include <array>
+
 REGISTER(TruckDriver)
 
 enum DriverAnimation { Idle, Walk, Open, Close };
@@ -53,10 +55,10 @@ Routine TruckDriver::WalkTo(Ref<SceneObject> point) {
 	agent->Enable();
 	Anim()->Set("AnimationState", Walk);
 	const double end = GameTime() + longestWalk;
-	agent->GoTo(corner->Position());
-	Await(Until([agent, end] { return agent->HasArrived() || GameTime() > end; }));
-	agent->GoTo(point->Position());
-	Await(Until([agent, end] { return agent->HasArrived() || GameTime() > end; }));
+	for (const Ref<SceneObject>& next : std::array{corner, point}) {
+		agent->GoTo(next->Position());
+		Await(Until([agent, end] { return agent->HasArrived() || GameTime() > end; }));
+	}
 	agent->Disable();
 	Stand(point);
 }
