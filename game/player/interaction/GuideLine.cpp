@@ -29,6 +29,12 @@ static bool LeadsBackAndOnAgain(const std::vector<Vec3>& way, Vec3 forward) {
 	return way.size() > 2 && Dot(way[1] - way.front(), forward) < 0 && Dot(way.back() - way.front(), forward) > 0;
 }
 
+// Returns whether the way leads straight back, so that its arrows would lie on those that led to its begin.
+static bool LeadsStraightBack(const std::vector<Vec3>& way, Vec3 forward) {
+	constexpr float straight = -0.95f; // cosine of 18 degrees off
+	return Dot((way[1] - way.front()).Normalized(), forward) < straight;
+}
+
 // Returns the point that lies `metres` from `from` towards `to`, at most halfway.
 static Vec3 Towards(Vec3 from, Vec3 to, float metres) {
 	return Lerp(from, to, std::min(0.5f, metres / std::max(metres, Distance(from, to))));
@@ -75,8 +81,10 @@ static std::vector<Vec3> FindWayFrom(const SceneObject& player, Vec3 target) {
 		const bool isInView = onwards > 0.7f * Distance(feet, way[1]);
 		if (rest.size() < 2 || (isInView && LeadsBackAndOnAgain(rest, forward)))
 			return way;
-		rest.erase(rest.begin());
-		return Joined({feet, ahead}, rest);
+		if (!LeadsStraightBack(rest, forward)) {
+			rest.erase(rest.begin());
+			return Joined({feet, ahead}, rest);
+		}
 	}
 	const Vec3 right = player.Rotation() * Vec3{1, 0, 0}, aside = right * (Dot(way[1] - feet, right) < 0 ? -guideLineTurn : guideLineTurn);
 	const std::vector<Vec3> rest = FindWay(feet + aside, target);
