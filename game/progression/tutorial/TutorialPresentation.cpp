@@ -175,10 +175,10 @@ void GameTutorialManager::UpdateTargetPointer(Ref<SceneObject> target, bool forc
 		Highlight(target, true);
 }
 
-// Moves the arrow with its target. From afar it is larger, so that the player sees it; nearby it shrinks and vanishes, so that it hides
-// nothing. Over a tall target, such as a sign, it is higher.
+// Moves the arrow with its target. From afar it is larger, so that the player sees it, but not so large that it comes out of a roof; nearby
+// it shrinks and vanishes, so that it hides nothing. Over a tall target, such as a sign, it is higher.
 void GameTutorialManager::FitPointer() {
-	constexpr float smallest = 0.2f; // share of the arrow's full size; anything smaller would be a glowing dot
+	constexpr float smallest = 0.2f, largest = 2; // times the arrow's full size; anything smaller would be a glowing dot
 	const Ref<Model> shape = pointerTarget->Find<Model>();
 	const float lift = shape && targetArrow ? std::max(0.f, shape->BoundsHigh().y - targetArrow->LocalPosition().y) : 0;
 	targetPointer->SetPosition(pointerTarget->Position() + Vec3{0, lift, 0});
@@ -187,7 +187,7 @@ void GameTutorialManager::FitPointer() {
 		return;
 	const float distance = Distance(eye->Object()->Position(), pointerTarget->Position());
 	const float shrunk = std::min(1.f, (distance - hiddenDistance) / (nearDistance - hiddenDistance));
-	targetArrow->SetLocalScale(Vec3::All(std::max(smallest, shrunk) * std::max(1.f, distance / farDistance)));
+	targetArrow->SetLocalScale(Vec3::All(std::max(smallest, shrunk) * std::clamp(distance / farDistance, 1.f, largest)));
 	IfThere(targetArrow->Find<Model>())->Enable(shrunk > 0);
 	Highlight(targetArrow, shrunk > 0);
 }
