@@ -2,6 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/AnimationStep.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Frame.h"
 
@@ -64,6 +65,8 @@ void ParticleCloud::Send(int count) {
 		if (particles.spin != 0) {
 			piece.turn = {RandomFloat(0, 360), RandomFloat(0, 360), RandomFloat(0, 360)};
 			piece.spin = RandomInSphere() * particles.spin;
+		} else if (const Ref<Camera> eye = Camera::Current()) {
+			piece.turn.y = eye->Object()->Rotation().ToAngles().y; // so that flat pieces such as hearts aren't seen from their edge
 		}
 		if (!particles.colours.empty())
 			piece.colour = particles.colours[std::size_t(RandomInt(0, int(particles.colours.size())))];
