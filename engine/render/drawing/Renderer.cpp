@@ -26,6 +26,7 @@ static constexpr float smallReach = 30;         // metres; small things are draw
 static constexpr float farModelsFrom = 24;      // metres; from here on, a model's simpler twin is drawn
 static constexpr float farShadowLift = 1.6f;    // metres nearer to the sun, at which the twin reads its shadow; the detailed model would darken it
 static constexpr float errorShadowLift = 2;     // a simplified mesh reads its shadow this many times its error nearer to the sun; the detailed mesh would darken it
+static constexpr float pixelError = 0.7f;       // pixels that a simplified mesh may be off
 static constexpr float farErrorEvery = 25, farError = 3; // metres; the allowed mesh error grows by the distance / 25, up to 3 times
 static constexpr float movingErrorEvery = 6, movingError = 5; // the same for animated models
 
@@ -161,7 +162,6 @@ void Renderer::PrepareCanvas() {
 		quality = int(CurrentQuality());
 		programs = std::make_unique<Programs>(isLow);
 		shadows = std::make_unique<Shadows>(isLow ? 1536 : 3072);
-		pixelError = isLow ? 2 : quality == int(Quality::Medium) ? 1.2f : 0.7f;
 		canvas.End();
 	}
 	const Scenery& scenery = Scenery::Current();

@@ -88,7 +88,6 @@ private:
 	std::unique_ptr<DrawnGround> ground;
 	Sheet canvas;
 	int quality = -1;
-	float pixelError = 0.8f; // pixels that a simplified mesh may be off
 	DrawList solid, hands, ghosts, heldGhosts, outlined, casters;
 	PlaceLight placeLight;
 	SoftSpots spots, groundLight; // shades and halos; the lamps' light on the ground
