@@ -153,6 +153,21 @@ TEST_F(ItemsTest, AThingAlsoHasRoomAtAWallWhenItIsTurned) {
 	SellFromHand(tank);
 }
 
+TEST_F(ItemsTest, ARackNeedsRoomBetweenThePlayerAndAWall) {
+	const Ref<ItemPickandPlace> rack = Unpack(CategoryName::Furniture, 4, 0);
+	const Ref<SceneObject> wall = NewObject("Wall");
+	wall->tag = "Wood";
+	wall->Add<BoxCollider>()->size = {6, 4, 0.2f};
+	for (const auto& [away, fits] : {std::pair(0.8f, false), {3, true}}) { // metres from the player to the wall
+		wall->SetPosition({yard - 28, 2, yard - away});
+		Look(-28, 70); // at the floor before his feet
+		farm->Run(1);
+		EXPECT_EQ(rack->CanPlaceObject(), fits) << away;
+	}
+	Destroy(wall);
+	SellFromHand(rack);
+}
+
 TEST_F(ItemsTest, AThingTurnsToStandAlongASlantingWall) {
 	constexpr float askew = 35;
 	const Ref<SceneObject> wall = NewObject("Wall");

@@ -195,7 +195,8 @@ private:
 	float NearestInView() const; // returns the metres from the player's eye at which all of the item can be seen
 	Vec3 KeepInView(Vec3 eye, Vec3 target) const;
 	void AddContact(Ref<Collider> other);
-	void FacePlayer(Ref<SceneObject> floor);
+	float AngleToPlayer(const SceneObject& floor) const;
+	Quat RotationAt(float angle) const;
 	void StepGlide(float way);
 
 	Tween glide;

@@ -25,6 +25,7 @@
 static constexpr float turnStep = 45;
 static constexpr float popSeconds = 0.8f;
 static constexpr float glideShare = 0.5f; // of the remaining way, in 1/30 s
+static constexpr float shoulders = 0.25f; // metres from the player's middle to what he can stand beside
 
 void ItemPickandPlace::OnStartItemPlacement() {
 	isObjectInteracting = true;
@@ -88,20 +89,9 @@ static RayHit FindFootOf(const RayHit& wall, Ref<Model> thing, Quat rotation) {
 }
 
 // Returns whether the player would stand inside the thing, since there is too little room between him and a wall.
-static bool WouldSurroundPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
-	constexpr float shoulders = 0.25f;
+static bool WouldSurroundPlayer(Vec3 place, Ref<Model> thing, Quat rotation, float room = shoulders) {
 	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f, player = rotation.Inverse() * (Controlsmanager::instance->Object()->Position() - place);
-	return std::abs(player.x) < half.x + shoulders && std::abs(player.z) < half.z + shoulders;
-}
-
-// Returns the place, or one in front of the player if he looks so far down that he would see a high thing from its inside.
-static Vec3 KeepOffPlayer(Vec3 place, Ref<Model> thing, Quat rotation) {
-	constexpr float high = 1.2f, shoulders = 0.25f; // metres
-	if (!thing || thing->BoundsHigh().y < high || !WouldSurroundPlayer(place, thing, rotation))
-		return place;
-	const Vec3 player = Controlsmanager::instance->Object()->Position(), forward = PlayerInteraction::instance->Object()->Rotation().Forward();
-	const Vec3 ahead = Vec3{forward.x, 0, forward.z}.Normalized(), before = player + ahead * (RoomNeeded(thing, rotation, ahead) + shoulders);
-	return {before.x, place.y, before.z};
+	return std::abs(player.x) < half.x + room && std::abs(player.z) < half.z + room;
 }
 
 // Moves the player out of the item's solid parts, to free ground in front of it: he couldn't walk out by himself.
@@ -135,6 +125,22 @@ static Vec3 KeepOffWalls(Vec3 place, Ref<Model> thing, Quat rotation) {
 	return place;
 }
 
+// Returns the place, off the walls. If the player looks so far down that he would see a high thing from its inside, returns one in front of
+// him, if there is room.
+static std::optional<Vec3> FindRoomNear(Vec3 place, Ref<Model> thing, Quat rotation) {
+	constexpr float high = 1.2f, closest = 0.1f; // metres
+	constexpr Vec3 knee{0, 0.5f, 0};
+	const Vec3 beside = KeepOffWalls(place, thing, rotation);
+	if (!thing || thing->BoundsHigh().y < high || !WouldSurroundPlayer(beside, thing, rotation))
+		return beside;
+	const Vec3 player = Controlsmanager::instance->Object()->Position(), forward = PlayerInteraction::instance->Object()->Rotation().Forward();
+	const Vec3 ahead = Vec3{forward.x, 0, forward.z}.Normalized(), way = ahead * (RoomNeeded(thing, rotation, ahead) + shoulders);
+	if (CastRay(player + knee, way.Normalized(), way.Length(), PlayerInteraction::instance->placingLayer, Triggers::Ignore))
+		return std::nullopt;
+	const Vec3 before = KeepOffWalls({player.x + way.x, place.y, player.z + way.z}, thing, rotation);
+	return WouldSurroundPlayer(before, thing, rotation, closest) ? std::nullopt : std::optional(before);
+}
+
 // Returns the ground in front of the player, for when he looks at nothing within reach. If he looks up, there is none.
 static RayHit FindGroundAhead(float distance) {
 	constexpr float highest = 5, upwards = 0.4f;
@@ -152,8 +158,7 @@ std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 	const RayHit wall = hits.empty() || !Find<Model>() ? RayHit() : FindWall();
 	if (wall) {
 		hits.clear(); // removes the point on the wall, since nothing can stand there
-		const bool turnsToPlayer = !isTurnedByPlayer && rotationAxis == ObjectRotationAxis::Y;
-		const Quat rotation = turnsToPlayer ? Quat::Facing({wall.normal.x, 0, wall.normal.z}) : smoothTargetRotation;
+		const Quat rotation = RotationAt(AngleToPlayer(*wall.object));
 		if (const RayHit foot = FindFootOf(wall, Find<Model>(), rotation)) {
 			const Vec3 place = KeepOffWalls(foot.point, Find<Model>(), rotation); // the wall's panelling may stand out
 			if (!WouldSurroundPlayer(place, Find<Model>(), rotation))
@@ -162,8 +167,12 @@ std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 	} else {
 		if (const RayHit ground = hits.empty() ? FindGroundAhead(NearestInView()) : RayHit())
 			hits.push_back({ground.point, ground.collider});
-		if (!hits.empty() && Contains(placableTags, hits[0].hitCollider->Object()->tag))
-			hits[0].hitPoint = KeepOffPlayer(KeepOffWalls(hits[0].hitPoint, Find<Model>(), smoothTargetRotation), Find<Model>(), smoothTargetRotation);
+		if (!hits.empty() && Contains(placableTags, hits[0].hitCollider->Object()->tag)) {
+			if (const std::optional<Vec3> place = FindRoomNear(hits[0].hitPoint, Find<Model>(), RotationAt(AngleToPlayer(*hits[0].hitCollider->Object()))))
+				hits[0].hitPoint = *place;
+			else
+				hits.clear();
+		}
 	}
 	return hits;
 }
@@ -280,8 +289,8 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	}
 	if (!isOnPlacable)
 		target = KeepInView(eye->Position(), target);
-	else
-		FacePlayer(hits[0].hitCollider->Object());
+	else if (const float angle = AngleToPlayer(*hits[0].hitCollider->Object()); std::exchange(currentRotation, angle) != angle)
+		UpdatePreviewObjectRotation();
 	canPlaceObject = canPlaceObject && !NeedsHolder();
 	previewTarget = target;
 	Vec3 next = smoothMovement ? Lerp(Object()->Position(), target, ShareInFrame(glideShare)) : target;
@@ -291,18 +300,17 @@ void ItemPickandPlace::RepositionObject(const std::vector<PlacementRayHitData>& 
 	UpdateItemVisibility(canPlaceObject);
 }
 
-// Turns the preview with its back to the wall at which the player looks. Without a wall, turns it to the player, in steps of 45 degrees from
-// the floor's edges; on a trolley, lays it lengthwise. Does nothing once the player has turned it.
-void ItemPickandPlace::FacePlayer(Ref<SceneObject> floor) {
+// Returns the angle at which the preview has its back to the wall at which the player looks. Without a wall, it faces the player, in steps of
+// 45 degrees from the floor's edges; on a trolley, it lies lengthwise. Once the player has turned it, it keeps its angle.
+float ItemPickandPlace::AngleToPlayer(const SceneObject& floor) const {
 	if (isTurnedByPlayer || rotationAxis != ObjectRotationAxis::Y)
-		return;
+		return currentRotation;
 	const RayHit wall = FindWall();
 	const float toPlayer = wall ? Quat::Facing(wall.normal).ToAngles().y : PlayerInteraction::instance->Object()->Rotation().ToAngles().y + 180;
-	const float alongWalls = wall ? toPlayer : floor->Rotation().ToAngles().y, step = floor->tag == "trolly" ? 180 : turnStep;
+	const float alongWalls = wall ? toPlayer : floor.Rotation().ToAngles().y, step = floor.tag == "trolly" ? 180 : turnStep;
 	if (std::abs(std::remainder(toPlayer - currentRotation, 360.f)) < step * 0.7f && std::abs(std::remainder(alongWalls - currentRotation, step)) < 1)
-		return;
-	currentRotation = alongWalls + std::round((toPlayer - alongWalls) / step) * step;
-	UpdatePreviewObjectRotation();
+		return currentRotation;
+	return alongWalls + std::round((toPlayer - alongWalls) / step) * step;
 }
 
 // Shows the item in its own colours, or in red where it can't stand. The red one can also be seen through walls.
@@ -322,10 +330,14 @@ void ItemPickandPlace::UpdateItemRotation(int direction) {
 	UpdatePreviewObjectRotation();
 }
 
-void ItemPickandPlace::UpdatePreviewObjectRotation() {
+Quat ItemPickandPlace::RotationAt(float angle) const {
 	Vec3 angles;
-	(rotationAxis == ObjectRotationAxis::X ? angles.x : rotationAxis == ObjectRotationAxis::Y ? angles.y : angles.z) = currentRotation;
-	smoothTargetRotation = Quat::FromAngles(angles);
+	(rotationAxis == ObjectRotationAxis::X ? angles.x : rotationAxis == ObjectRotationAxis::Y ? angles.y : angles.z) = angle;
+	return Quat::FromAngles(angles);
+}
+
+void ItemPickandPlace::UpdatePreviewObjectRotation() {
+	smoothTargetRotation = RotationAt(currentRotation);
 	smoothRotVal = 0;
 	isRotatingSmoothly = smoothMovement;
 	if (!smoothMovement)
