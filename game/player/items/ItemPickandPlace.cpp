@@ -187,21 +187,31 @@ Routine ItemPickandPlace::StartThrowRoutine(bool enableChildColliders) {
 	LeaveHand();
 }
 
-// Moves the item to the player's side of a wall through which his hands reach. If it doesn't fit between him and the wall, puts it on the
-// ground beside him and returns false: it can't be thrown there.
+// Moves the item to the player's side of a wall through which his hands reach. If it doesn't fit between him and the wall, puts it on free
+// ground before him, or else beside him, and returns false: it can't be thrown there.
 bool ItemPickandPlace::KeepBeforeWalls() {
 	constexpr float shoulders = 0.4f; // metres
+	const auto findWall = [this](Vec3 from, Vec3 way) -> std::optional<Vec3> {
+		for (const RayHit& hit : CastRayThrough(from, way.Normalized(), way.Length(), allLayers & ~(LayerBit(placingLayer) | LayerBit(areaLayer)), Triggers::Ignore))
+			if (!hit.object->IsBelow(*Object()))
+				return hit.point;
+		return std::nullopt;
+	};
 	const Ref<Model> model = Find<Model>();
 	const Vec3 size = model ? (model->BoundsHigh() - model->BoundsLow()) * normalScale : Vec3();
 	const float length = std::max(size.x, size.z);
 	const Vec3 eye = PlayerInteraction::instance->Object()->Position(), way = Object()->Position() - eye, ahead = way.Normalized();
-	const std::vector<RayHit> hits = CastRayThrough(eye, ahead, way.Length() + length / 2, allLayers & ~(LayerBit(placingLayer) | LayerBit(areaLayer)), Triggers::Ignore);
-	const auto wall = std::ranges::find_if(hits, [this](const RayHit& hit) { return !hit.object->IsBelow(*Object()); });
-	if (wall == hits.end())
+	const std::optional<Vec3> wall = findWall(eye, way + ahead * (length / 2));
+	if (!wall)
 		return true;
-	const bool fits = std::hypot(wall->point.x - eye.x, wall->point.z - eye.z) > length + shoulders;
-	Object()->SetPosition(fits ? wall->point - ahead * (length / 2) : FindGroundNear(*Object(), {PlayerController::instance->Object()->Position(), Object()->Rotation()}));
-	return fits;
+	if (std::hypot(wall->x - eye.x, wall->z - eye.z) > length + shoulders) {
+		Object()->SetPosition(*wall - ahead * (length / 2));
+		return true;
+	}
+	const Pose player = PlayerController::instance->Object()->WorldPose();
+	const Vec3 knees = player.position + Vec3{0, 0.5f, 0}, before = player.rotation.Forward() * (length / 2 + shoulders);
+	Object()->SetPosition(FindGroundNear(*Object(), {findWall(knees, before) ? player.position : player.position + before, Object()->Rotation()}));
+	return false;
 }
 
 void ItemPickandPlace::LeaveHand() {
