@@ -29,7 +29,7 @@ static bool LeadsBackAndOnAgain(const std::vector<Vec3>& way, Vec3 forward) {
 	return way.size() > 2 && Dot(way[1] - way.front(), forward) < 0 && Dot(way.back() - way.front(), forward) > 0;
 }
 
-// Returns whether the way leads straight back, so that its arrows would lie on those that led to its begin.
+// Returns whether the way leads straight back, so that its arrows would lie on those that lead to its start.
 static bool LeadsStraightBack(const std::vector<Vec3>& way, Vec3 forward) {
 	constexpr float straight = -0.95f; // cosine of 18 degrees off
 	return Dot((way[1] - way.front()).Normalized(), forward) < straight;
