@@ -26,6 +26,7 @@ static constexpr float turnStep = 45;
 static constexpr float popSeconds = 0.8f;
 static constexpr float glideShare = 0.5f; // of the remaining way, in 1/30 s
 static constexpr float shoulders = 0.25f; // metres from the player's middle to what he can stand beside
+static constexpr Vec3 knee{0, 0.5f, 0};   // metres above the floor, where rays look for walls
 
 void ItemPickandPlace::OnStartItemPlacement() {
 	isObjectInteracting = true;
@@ -105,8 +106,8 @@ void ItemPickandPlace::MovePlayerOut() const {
 
 // Returns the nearest wall in this direction. A doorway counts as a wall, since it has to stay free.
 static RayHit FindWallBeside(Vec3 place, Vec3 way, float reach) {
-	constexpr float knee = 0.5f, straight = -0.9f;
-	for (const RayHit& hit : CastRayThrough(place + Vec3{0, knee, 0}, way, reach, PlayerInteraction::instance->placingLayer | LayerBit(areaLayer)))
+	constexpr float straight = -0.9f;
+	for (const RayHit& hit : CastRayThrough(place + knee, way, reach, PlayerInteraction::instance->placingLayer | LayerBit(areaLayer)))
 		if (Dot(hit.normal, way) < straight && (hit.object->layer == areaLayer ? IsDoorway(hit.object) : !hit.collider->isTrigger && !hit.object->FindAbove<ItemPickandPlace>()))
 			return hit;
 	return {};
@@ -129,15 +130,15 @@ static Vec3 KeepOffWalls(Vec3 place, Ref<Model> thing, Quat rotation) {
 // him, if there is room.
 static std::optional<Vec3> FindRoomNear(Vec3 place, Ref<Model> thing, Quat rotation) {
 	constexpr float high = 1.2f, closest = 0.1f; // metres
-	constexpr Vec3 knee{0, 0.5f, 0};
 	const Vec3 beside = KeepOffWalls(place, thing, rotation);
 	if (!thing || thing->BoundsHigh().y < high || !WouldSurroundPlayer(beside, thing, rotation))
 		return beside;
-	const Vec3 player = Controlsmanager::instance->Object()->Position(), forward = PlayerInteraction::instance->Object()->Rotation().Forward();
-	const Vec3 ahead = Vec3{forward.x, 0, forward.z}.Normalized(), way = ahead * (RoomNeeded(thing, rotation, ahead) + shoulders);
-	if (CastRay(player + knee, way.Normalized(), way.Length(), PlayerInteraction::instance->placingLayer, Triggers::Ignore))
+	const Pose player = Controlsmanager::instance->Object()->WorldPose();
+	const Vec3 ahead = player.rotation.Forward();
+	const float away = RoomNeeded(thing, rotation, ahead) + shoulders;
+	if (CastRay(player.position + knee, ahead, away, PlayerInteraction::instance->placingLayer, Triggers::Ignore))
 		return std::nullopt;
-	const Vec3 before = KeepOffWalls({player.x + way.x, place.y, player.z + way.z}, thing, rotation);
+	const Vec3 inFront = player.position + ahead * away, before = KeepOffWalls({inFront.x, place.y, inFront.z}, thing, rotation);
 	return WouldSurroundPlayer(before, thing, rotation, closest) ? std::nullopt : std::optional(before);
 }
 
