@@ -164,7 +164,7 @@ bool BeachHost::Hire() {
 	const Ref<Business> store = SuperStoreManager::instance, motel = RoomManager::instance, gas = GasStationManager::instance, laundry = LaundaryManager::instance;
 	const Ref<Business> gym = GymManager::instance, wash = CarWasherManager::instance, cafe = CafeManager::instance;
 	const std::map<std::string, Ref<Business>> employers = {{"Store Cashier", store}, {"Receptionist", motel}, {"Fuel Attendant", gas}, {"Room Cleaner", motel}, {"Restocker", store},
-		{"Security Guard", motel}, {"Laundryman", laundry}, {"Laundry Receptionist", laundry}, {"Gym Receptionist", gym}, {"Car Washer", wash}, {"Machine Operator", wash},
+		{"Security Guard", motel}, {"Laundryman", laundry}, {"Laundry Receptionist", laundry}, {"Gym Receptionist", gym}, {"Car Washer", wash}, {"Car Wash Operator", wash},
 		{"Cafe Cashier", cafe}, {"Waiter", cafe}, {"Chef", cafe}};
 	for (int i = 0; i < int(staff->departments.size()); i++) {
 		const Departments& department = *staff->departments[std::size_t(i)];
