@@ -70,6 +70,10 @@ static bool ReadOptions(int count, char** texts, EngineOptions& options, std::st
 }
 
 int main(int count, char** texts) {
+	if (Contains(std::vector<std::string>(texts + 1, texts + count), "--help")) {
+		std::fputs(usage, stdout);
+		return 0;
+	}
 	EngineOptions options;
 	options.title = "Harrowmere";
 	options.contentFolder = CONTENT;
