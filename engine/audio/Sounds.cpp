@@ -159,7 +159,7 @@ bool Sounds::Advance(PlayingSound& sound) {
 
 	const std::shared_ptr<const Recording> recording = device ? library.Find(sound.sound) : library.Make(sound.sound);
 	if (!recording) {
-		sound.at = 0; // it starts from its beginning once it is computed
+		sound.isNew = true; // it starts from its beginning once it is computed
 		return true;
 	}
 	if (!loops && sound.at >= recording->Seconds())

@@ -6,8 +6,10 @@
 #include "engine/data/Files.h"
 #include "engine/render/Camera.h"
 
+#include <chrono>
 #include <cmath>
 #include <gtest/gtest.h>
+#include <thread>
 
 class SoundTest : public testing::Test {
 protected:
@@ -129,6 +131,22 @@ TEST_F(SoundTest, OnlyMusicPlaysWithSoundsOffOrWhilePaused) {
 	SetTimeScale(0);
 	EXPECT_EQ(areHeard(), std::pair(false, true));
 	SetTimeScale(1);
+}
+
+// With a sound device, sounds are computed in the background while the game goes on.
+TEST(Sounds, ASoundThatIsComputedLateStartsAtItsBeginning) {
+	setenv("SDL_AUDIODRIVER", "dummy", true);
+	World world(PROJECT "/content");
+	StartAudio(world, false);
+	PlaySoundAt("waves", {});
+	const PlayingSound& sound = Sounds::All().playing.at(0);
+	for (int frame = 0; frame < 5000 && !sound.voice; frame++) {
+		world.Frame(0.001);
+		std::this_thread::sleep_for(std::chrono::milliseconds(1));
+	}
+	EXPECT_TRUE(sound.voice);
+	EXPECT_EQ(sound.at, 0);
+	EndAudio();
 }
 
 TEST(Mixer, ALoopBeginsWithoutAClick) {
