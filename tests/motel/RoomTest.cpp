@@ -2,6 +2,7 @@
 
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/Model.h"
 #include "game/business/EarningBoost.h"
 #include "game/business/UnlockSign.h"
 #include "game/business/cars/VisitorCar.h"
@@ -17,6 +18,7 @@
 #include "game/player/controls/PlayerController.h"
 #include "game/player/world/DoorOpen.h"
 #include "game/progression/ChallengesManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/PlayerDataManager.h"
 #include "game/staff/Employee.h"
 #include "game/staff/EmployeeManager.h"
@@ -275,6 +277,19 @@ TEST_F(RoomTest, AnArrowShowsTheLastPieceOfTrash) {
 	for (const Ref<SceneObject>& piece : trash->Children())
 		piece->Activate();
 	EXPECT_FALSE(arrow->IsActive());
+}
+
+TEST_F(RoomTest, ALessonsArrowStandsInForTheOneOverTheLastPiece) {
+	const Ref<SceneObject> trash = motel->rooms.at(1)->trashContainer;
+	const Ref<BusinessDirt> last = trash->Child(trash->ChildCount() - 1)->Find<BusinessDirt>();
+	HideFirst(trash, trash->ChildCount() - 1);
+	for (const bool isInLesson : {false, true, false}) {
+		GameTutorialManager::instance->pointerTarget = isInLesson ? last->Object() : none;
+		last->OnEveryFrame(); // in a frame of the whole game, the lesson that is shown would point elsewhere
+		EXPECT_EQ(last->pointer->Find<Model>()->IsEnabled(), !isInLesson);
+	}
+	for (const Ref<SceneObject>& piece : trash->Children())
+		piece->Activate();
 }
 
 TEST_F(RoomTest, AResetRoomIsForSaleAgainWithItsTrashAndWithoutFurniture) {

@@ -1,11 +1,13 @@
 #include "game/business/grounds/BusinessDirt.h"
 
 #include "engine/core/Register.h"
+#include "engine/render/Model.h"
 #include "game/business/Business.h"
 #include "game/business/grounds/CleaningLesson.h"
 #include "game/player/interaction/PlayerInteraction.h"
 #include "game/player/tools/HeldTool.h"
 #include "game/player/tools/ToolsManager.h"
+#include "game/progression/tutorial/GameTutorialManager.h"
 #include "game/shell/app/GameManager.h"
 #include "game/ui/Hud.h"
 
@@ -94,9 +96,14 @@ void BusinessDirt::OnInteract() {
 // Forgets the dust bin once nothing is left here, so that it doesn't come back into the hand for other dirt.
 void BusinessDirt::ForgetDustBin() { ToolsManager::instance->lastTool = none; }
 
-// Shows the arrow over the last piece that is left. Cleaning lessons show their own arrow.
+// Shows the arrow over the last piece that is left.
 void BusinessDirt::PointAtLast() const {
-	const bool isLast = Left() == 1 && !Object()->FindAbove<CleaningLesson>();
 	for (const Ref<SceneObject>& piece : Object()->Parent()->Children())
-		IfThere(piece->Find<BusinessDirt>()->pointer)->Activate(isLast);
+		IfThere(piece->Find<BusinessDirt>()->pointer)->Activate(Left() == 1);
+}
+
+// Hides the arrow while a lesson points at this dirt with its own.
+void BusinessDirt::OnEveryFrame() {
+	const Ref<SceneObject> target = GameTutorialManager::instance->pointerTarget;
+	IfThere(pointer)->Find<Model>()->Enable(!target || !target->IsBelow(*Object()->Parent()));
 }

@@ -20,6 +20,7 @@ public:
 	void OnInteract() override;
 	void OnEnabled() override { PointAtLast(); }
 	void OnDisabled() override { PointAtLast(); }
+	void OnEveryFrame() override;
 
 private:
 	const char* Tool() const;
