@@ -425,7 +425,7 @@ void Renderer::GatherShade(const Thing& thing, float distance, float opacity) {
 		}
 		return;
 	}
-	if (distance > furnitureShadeReach || drawn.largest * thing.scale > largestFurniture || drawn.half.y * thing.scale < lowestFurniture)
+	if (opacity <= 0 || distance > furnitureShadeReach || drawn.largest * thing.scale > largestFurniture || drawn.half.y * thing.scale < lowestFurniture)
 		return;
 	const vec3 foot = (drawn.foot.low + drawn.foot.high) * 0.5f, half = drawn.foot.Size() * 0.5f, bottom = vec3(thing.world * vec4(foot.x, drawn.foot.low.y, foot.z, 1));
 	const PlaceLight::Room* const room = placeLight.RoomAround(thing.centre);
