@@ -397,11 +397,8 @@ void Renderer::GatherThing(const View& view, const Thing& thing) {
 		item.opacity = OpacityOf(model, view.eye);
 	if (drawn->far && item.distance > farModelsFrom)
 		drawn = drawn->far;
-	if (model.IsPosed() && drawn == thing.drawn) {
-		Show(view, {*drawn, thing.world, JointsOf(model)}, item, &model, solid);
-	} else {
-		Show(view, {*drawn, thing.world, drawn->rest}, item, &model, solid);
-	}
+	const bool isPosed = model.IsPosed() && drawn == thing.drawn;
+	Show(view, {*drawn, thing.world, isPosed ? JointsOf(model) : drawn->rest}, item, &model, solid);
 	if (model.throwsShadow && drawn->loaded.throwsShadow)
 		GatherShade(thing, item.distance, item.opacity);
 }
