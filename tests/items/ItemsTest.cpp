@@ -153,6 +153,22 @@ TEST_F(ItemsTest, AThingAlsoHasRoomAtAWallWhenItIsTurned) {
 	SellFromHand(tank);
 }
 
+// The place of a dumbbell bench is where guests lift, in front of the bench.
+TEST_F(ItemsTest, AThingBehindItsPlaceStandsInFrontOfTheWall) {
+	const Ref<SceneObject> wall = NewObject("Wall");
+	wall->tag = "Wood";
+	wall->SetPosition({yard - 8, 2, yard - 3.5f});
+	wall->Add<BoxCollider>()->size = {6, 4, 0.2f};
+	const Ref<ItemPickandPlace> bench = UnpackTank();
+	bench->Find<Model>()->Show("curlBench");
+	Look(-8, 5);
+	farm->Run(1);
+	EXPECT_TRUE(bench->CanPlaceObject());
+	EXPECT_NEAR(bench->Object()->Position().z + bench->Find<Model>()->BoundsLow().z, yard - 3.4f, 0.1f);
+	Destroy(wall);
+	SellFromHand(bench);
+}
+
 TEST_F(ItemsTest, ARackNeedsRoomBetweenThePlayerAndAWall) {
 	const Ref<ItemPickandPlace> rack = Unpack(CategoryName::Furniture, 4, 0);
 	const Ref<SceneObject> wall = NewObject("Wall");

@@ -78,8 +78,8 @@ static RayHit FindWall() {
 // Returns how far the thing's middle has to be from a wall in this direction.
 static float RoomNeeded(Ref<Model> thing, Quat rotation, Vec3 way) {
 	constexpr float gap = 0.05f;
-	const Vec3 half = (thing->BoundsHigh() - thing->BoundsLow()) * 0.5f, side = rotation.Inverse() * way;
-	return std::abs(side.x) * half.x + std::abs(side.z) * half.z + gap;
+	const Vec3 low = thing->BoundsLow(), high = thing->BoundsHigh(), way = rotation.Inverse() * away;
+	return gap - std::min(way.x * low.x, way.x * high.x) - std::min(way.z * low.z, way.z * high.z);
 }
 
 // Returns the floor in front of the wall, far enough from it for the thing.
