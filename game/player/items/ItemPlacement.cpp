@@ -75,8 +75,8 @@ static RayHit FindWall() {
 	return wall && std::abs(wall.normal.y) <= steep && !wall.object->FindAbove<ItemPickandPlace>() ? wall : RayHit();
 }
 
-// Returns how far the thing's middle has to be from a wall in this direction.
-static float RoomNeeded(Ref<Model> thing, Quat rotation, Vec3 way) {
+// Returns how far the thing's place has to be from a wall behind it. `away` is the direction from the wall to the thing.
+static float RoomNeeded(Ref<Model> thing, Quat rotation, Vec3 away) {
 	constexpr float gap = 0.05f;
 	const Vec3 low = thing->BoundsLow(), high = thing->BoundsHigh(), way = rotation.Inverse() * away;
 	return gap - std::min(way.x * low.x, way.x * high.x) - std::min(way.z * low.z, way.z * high.z);
@@ -156,25 +156,25 @@ bool ItemPickandPlace::IsWallAhead() { return bool(FindWall()); }
 
 std::vector<PlacementRayHitData> ItemPickandPlace::FindPlace() const {
 	std::vector<PlacementRayHitData> hits = PlayerInteraction::instance->GetItemPlacementColliders();
-	const RayHit wall = hits.empty() || !Find<Model>() ? RayHit() : FindWall();
-	if (wall) {
-		hits.clear(); // removes the point on the wall, since nothing can stand there
+	const Ref<Model> model = Find<Model>();
+	if (const RayHit wall = hits.empty() || !model ? RayHit() : FindWall()) { // nothing can stand on it, so look for a place at its foot
 		const Quat rotation = RotationAt(AngleToPlayer(*wall.object));
-		if (const RayHit foot = FindFootOf(wall, Find<Model>(), rotation)) {
-			const Vec3 place = KeepOffWalls(foot.point, Find<Model>(), rotation); // the wall's panelling may stand out
-			if (!WouldSurroundPlayer(place, Find<Model>(), rotation))
-				hits.push_back({place, foot.collider});
-		}
-	} else {
-		if (const RayHit ground = hits.empty() ? FindGroundAhead(NearestInView()) : RayHit())
-			hits.push_back({ground.point, ground.collider});
-		if (!hits.empty() && Contains(placableTags, hits[0].hitCollider->Object()->tag)) {
-			if (const std::optional<Vec3> place = FindRoomNear(hits[0].hitPoint, Find<Model>(), RotationAt(AngleToPlayer(*hits[0].hitCollider->Object()))))
-				hits[0].hitPoint = *place;
-			else
-				hits.clear();
-		}
+		const RayHit foot = FindFootOf(wall, model, rotation);
+		if (!foot)
+			return {};
+		const Vec3 place = KeepOffWalls(foot.point, model, rotation); // the wall's panelling may stand out
+		if (WouldSurroundPlayer(place, model, rotation))
+			return {};
+		return {{place, foot.collider}};
 	}
+	if (const RayHit ground = hits.empty() ? FindGroundAhead(NearestInView()) : RayHit())
+		hits.push_back({ground.point, ground.collider});
+	if (hits.empty() || !Contains(placableTags, hits[0].hitCollider->Object()->tag))
+		return hits;
+	const std::optional<Vec3> place = FindRoomNear(hits[0].hitPoint, model, RotationAt(AngleToPlayer(*hits[0].hitCollider->Object())));
+	if (!place)
+		return {};
+	hits[0].hitPoint = *place;
 	return hits;
 }
 
