@@ -14,7 +14,7 @@
 REGISTER(Model)
 
 void Model::OnEnabled() {
-	for (std::size_t slot = 0; slots.size() < materials.size(); slot++)
+	while (slots.size() < materials.size())
 		slots.push_back(Material::Named(materials[slots.size()].name));
 	Scenery::Current().Enter(*this);
 }

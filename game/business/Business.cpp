@@ -16,7 +16,6 @@
 #include "game/ui/UIController.h"
 
 #include <algorithm>
-#include <typeinfo>
 
 REGISTER(Business)
 REGISTER(BusinessRecord)
@@ -238,7 +237,7 @@ void Business::HideProgressLine() const {
 
 void Business::OnPlaceItem(Ref<ItemPickandPlace> item) {
 	std::vector<Ref<ItemPickandPlace>> alike = Furniture<ItemPickandPlace>();
-	std::erase_if(alike, [&](const Ref<ItemPickandPlace>& other) { return typeid(*other) != typeid(*item); });
+	std::erase_if(alike, [&](const Ref<ItemPickandPlace>& other) { return &Class::Of(*other) != &Class::Of(*item); });
 	GiveNumber(*item, alike);
 	furniture.push_back(item->Object());
 	slots.Add(item->mainCat, item->SubCatId, item->itemId);

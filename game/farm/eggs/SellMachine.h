@@ -65,6 +65,7 @@ public:
 
 	void RecalculateAllCrates();
 	void UpdateUI();
+	using ItemPickandPlace::UpdateSellPrice;
 	void UpdateSellPrice(); // shows the doubled price
 	void OnSellBtnInteract(int rewardMuliplyValue);
 	Routine SellAllEggsRoutine(int rewardMuliplyValue);

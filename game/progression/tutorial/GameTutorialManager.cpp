@@ -247,7 +247,7 @@ void GameTutorialManager::CompleteArea(AreaTutorials& area) {
 
 // Returns whether all that the step asks for is there. The player may be faster than the lesson, or come back to a task that begins anew.
 bool GameTutorialManager::IsDoneAlready(const TutorialSubTask& step) const {
-	return !step.doneWith.empty() && std::ranges::all_of(step.doneWith, [this](const std::string& id) {
+	return !step.doneWith.empty() && std::ranges::all_of(step.doneWith, [](const std::string& id) {
 		Ref<SceneObject> found;
 		::FindLessonItem(*Scene(), id, found);
 		return bool(found);
