@@ -169,7 +169,7 @@ void Engine::Pause(bool paused) {
 void Engine::Save() {
 	if (FocusedField()) {
 		SubmitField();
-		parts->isPaused = false; // a game that was paused before is saved again
+		parts->isPaused = false; // or Pause() would return at once in a paused game, and what was typed would be lost
 	}
 	Pause(true);
 }

@@ -372,7 +372,7 @@ static void Step(const std::vector<Walker*>& byX, float seconds) {
 			StepAside(walker, seconds);
 		} else if (wanted[i] == Vec3()) {
 			walker.velocity = {};
-			if (WantedSpeed(walker) > 0) // it turns, or others hold it up
+			if (WantedSpeed(walker) > 0) // it wants to walk, but turns first or is held up by others
 				CheckProgress(walker, seconds);
 		} else {
 			Walk(walker, wanted[i], seconds);

@@ -7,7 +7,7 @@ constexpr float doubleTapReach = 40; // units from one tap to the next (4 mm on 
 
 // Call it at the end of each tap. `place` is where the finger landed, and `meant` the same, or the middle of the button that it just missed.
 void RememberTap(int finger, Ref<Rect> widget, Vec2 place, Vec2 meant);
-void ProlongTap(); // lets the last tap end now
+void ProlongTap(); // call it while an ignored tap lasts: the next one belongs to it, too, if it comes soon after its end
 void ForgetTap();
 double LastTapTime(); // when the last tap ended, in RealTime()
 

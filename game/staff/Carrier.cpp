@@ -23,7 +23,7 @@ Routine Carrier::Take(Ref<SceneObject> thing, Ref<SceneObject> stand, float dist
 	SetWorkerToIdle();
 	Await(Seconds(beforeTaking));
 	Animate(pickingUp);
-	Await(NextFrame()); // the hands are now where the thing should lie
+	Await(NextFrame()); // the animation has moved the hands to the thing
 	wanted = none;
 	if (!thing || GameController::instance->IsCarried(*thing)) // the player has taken away the furniture on which it stands
 		co_return;

@@ -8,8 +8,8 @@
 
 static constexpr glm::vec3 smallestRoom(3.5f, 2, 3.5f); // metres; smaller models aren't buildings
 static constexpr float footHeight = 0.25f; // metres
-static constexpr float roundest = 1.5f; // largest square of a vertex's distance to the middle, as a share of the half size; a box has 2
-static constexpr float highestFloor = 0.2f; // metres, with what lies on it
+static constexpr float roundest = 1.5f; // a thing is round if no vertex lies farther out, seen from above; a circle has 1, the corner of a box 2
+static constexpr float highestFloor = 0.2f; // metres; lower things, such as roads with their markings, are lit by lamps like the ground
 static constexpr float lampGlow = 0.74f; // least glow of a lamp
 static constexpr float lowestLamp = 2, smallestLamp = 0.15f; // metres; lower or smaller ones don't light the ground
 static constexpr float bulbGap = 1.2f; // metres; bulbs that hang closer together light the ground as one lamp

@@ -29,7 +29,7 @@ struct DrawnModel {
 	bool isFlat; // such as a road: lamps light it like the ground
 	std::vector<glm::vec3> lamps; // lamps that hang high enough to light the ground
 	const DrawnModel* far = nullptr; // simpler twin that is drawn in the distance, or nullptr
-	const bool isFar; // it is such a twin itself
+	const bool isFar; // this model is made for the distance: its name ends with "Far"
 
 	explicit DrawnModel(const LoadedModel& loaded);
 	// Returns the simplest mesh whose error isn't larger than this, in metres of the model with its size.

@@ -24,8 +24,8 @@ using glm::vec4;
 static constexpr float visibleReach = 60;       // times a thing's size: farther away, it isn't drawn
 static constexpr float smallReach = 30;         // metres; small things are drawn at least up to here
 static constexpr float farModelsFrom = 24;      // metres; from here on, a model's simpler twin is drawn
-static constexpr float farShadowLift = 1.6f;    // metres nearer to the sun, at which the twin reads its shadow; the detailed model would darken it
-static constexpr float errorShadowLift = 2;     // a simplified mesh reads its shadow this many times its error nearer to the sun; the detailed mesh would darken it
+static constexpr float farShadowLift = 1.6f;    // metres towards the sun, at which a twin reads the shadow map; the detailed model in the map would darken it
+static constexpr float errorShadowLift = 2;     // the same for a simplified mesh, as a multiple of its error
 static constexpr float pixelError = 0.7f;       // pixels that a simplified mesh may be off
 static constexpr float farErrorEvery = 25, farError = 3; // metres; the allowed mesh error grows by the distance / 25, up to 3 times
 static constexpr float movingErrorEvery = 6, movingError = 5; // the same for animated models
@@ -47,7 +47,7 @@ static constexpr GLint outlinedMark = 1, standingMark = 2;
 
 static constexpr vec3 nightCloud(0.4f, 0.42f, 0.58f); // a cloud's colour at night, as a share of its colour by day
 static constexpr float lampLift = 0.1f;         // metres; lifts the light spot above roads and pavements, which would hide it
-static constexpr float haloBehind = 0.7f;       // metres between a lamp and its halo, which would cut through what hangs at its post
+static constexpr float haloBehind = 0.7f;       // metres that a halo lies behind its lamp, or it would cut through what hangs at the post
 static constexpr float lampStrength = 0.5f;     // of a lamp's halo and its light spot, as a share of the lamp's glow
 static constexpr float thinnestThing = 0.06f;   // metres; thinner ones are panels of a floor or a wall
 static constexpr float leastOnMovers = 0.32f;   // least lamp light on people and movable things at night, as a share of room light
@@ -508,7 +508,7 @@ void Renderer::GatherClouds(const View& view) {
 		if (!view.Sees(at, cloud->radius * size))
 			continue;
 		DrawList::Item item{};
-		item.distance = 130; // half of what it is, so that the outline stays round
+		item.distance = 130; // half the true distance, for a finer mesh with a round edge
 		item.tint = vec4(mix(vec3(1), nightCloud, looks.back()->stars), 0);
 		const mat4 world = glm::rotate(translate(mat4(1), at), turn, vec3(0, 1, 0));
 		Show(view, {*cloud, scale(world, vec3(size)), cloud->rest}, item, nullptr, solid);

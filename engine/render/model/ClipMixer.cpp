@@ -37,7 +37,7 @@ void ClipMixer::FindClip() {
 
 // Lets a thing that the hands take start where it lies. Fading in, it would first hang where hands carry things.
 void ClipMixer::PlaceTakenThing() {
-	constexpr float farthestSway = 0.1f; // metres from its usual place that a carried thing moves
+	constexpr float farthestSway = 0.1f; // metres; a clip that begins with the thing farther from its usual place takes it from somewhere
 	const int box = text ? text->FindJoint("box") : -1;
 	if (box < 0 || before.empty())
 		return;

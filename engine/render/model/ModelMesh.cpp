@@ -91,8 +91,8 @@ void Builder::AddSkins() {
 
 // ---- triangles inside other parts
 
-// The flat end of a lathe often lies on another shape, with its rim on the surface of that shape. So the corners of a triangle at such an
-// end are moved into what lies in front of it.
+// Moves the corners of a triangle at a lathe's flat end forwards and off the rim, into the shape that the end touches. Otherwise IsHidden()
+// would keep an end that nobody can see.
 static void MoveOffEnd(const ModelPart& part, vec3 (&points)[3]) {
 	constexpr float inwards = 0.1f, forwards = 0.006f; // share of the way to the triangle's middle; metres
 	const vec3 across = cross(points[1] - points[0], points[2] - points[0]), axis = vec3(part.toModel[1]);
@@ -109,7 +109,7 @@ bool Builder::IsHidden(const ModelVertex* const corners[3], int owner) const {
 	const ModelJoint& joint = model.joints[size_t(jointIndex)];
 	const bool isEye = joint.name == "eyes";
 	vec3 points[3] = {corners[0]->position, corners[1]->position, corners[2]->position};
-	MoveOffEnd(*solids[size_t(owner) - 1].part, points); // for a skin: one with a blend, which has no ends
+	MoveOffEnd(*solids[size_t(owner) - 1].part, points); // for a skin, this is a part of some skin, and those have no ends
 	// The middles of its sides tell whether the triangle crosses a hollow, such as the opening of a frame.
 	const vec3 middles[] = {(points[0] + points[1]) / 2.f, (points[1] + points[2]) / 2.f, (points[2] + points[0]) / 2.f};
 	for (const Solid& solid : solids) {
@@ -147,7 +147,7 @@ void Builder::RemoveHidden() {
 
 // ---- what lies close below a surface
 
-// Returns whether a part can hardly be told from a vertex, also at night, when rooms are lit and other things aren't.
+// Returns whether a part has almost the colour of a vertex, and both or neither of them are lit like rooms at night.
 static bool IsAlike(const ModelVertex& vertex, const ModelPart& part) {
 	const auto isNear = [&](vec3 colour) {
 		const vec3 gap = abs(vec3(vertex.colour[0], vertex.colour[1], vertex.colour[2]) / 255.f - colour);

@@ -95,7 +95,7 @@ void CompetitionObj::StopShooting() {
 	for (PathGroup& path : targetPaths)
 		path.isOccupied = false;
 	UIController::instance->DisplayQuest();
-	IfThere(GameTutorialManager::instance)->SetSubTaskToComplete(lesson.area, lesson.task, false); // the next lesson begins when the player leaves
+	IfThere(GameTutorialManager::instance)->SetSubTaskToComplete(lesson.area, lesson.task, false); // false: don't begin the next lesson yet
 }
 
 // Counts the seconds down, and hides the instruction of another lesson until the game is over.

@@ -86,8 +86,8 @@ void EnvInteract::OnPointerDown(const Pointer& pointer) {
 	BeginPress(pointer.finger, pointer.position);
 }
 
-// Lets a finger that leaves its place only look around from then on, also if it comes back. A pick-up that has begun goes on: of the thing on
-// which the finger landed, as long as it stays there, and else of the one under the crosshair.
+// Ends the press of a finger that leaves its place: from then on, it only looks around. A pick-up that has begun goes on: it takes the item on
+// which the finger landed, if the finger is still on it, and otherwise the one under the crosshair.
 void EnvInteract::OnDrag(const Pointer& pointer) {
 	const bool isSteady = ScreenDistance(m_StartPos, pointer.position) < steadyWithin;
 	if (pointer.finger == tapPointerId && stage == Stage::Open && !isSteady && !(pickUpTimer > 0 && PlayerInteraction::instance->IsOnTouched(pointer.position)))

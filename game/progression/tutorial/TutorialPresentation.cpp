@@ -261,15 +261,15 @@ void GameTutorialManager::FitCutOut() {
 }
 
 // Moves the speech box to the screen's lower edge while a window is open, and beside a lit card. If the box would cover the lit button, moves
-// the box below the button, or above the button if there is no room below. Where no button is lit, the box also leaves free what stands beside
-// the one at which the hand points.
+// the box below the button, or above the button if there is no room below. If the screen isn't dark, the box also keeps clear of the button's
+// whole row.
 void GameTutorialManager::FitSpeech() {
 	const Ref<Rect> speech = overlayInstructionCntnr->Find<Rect>(), screen = overlayInstructionCntnr->Parent()->Find<Rect>();
 	const TutorialSubTask* const step = CurrentStep();
 	const Ref<SceneObject> shown = isDark ? darkFor : step ? step->btnToBeCutOut : none;
 	const Ref<Rect> button = shown && shown->IsActiveInScene() ? shown->Find<Rect>() : none;
 	const Vec2 reach = speech->size * 0.5f + speechMargin;
-	const Ref<SceneObject> card = cutOutCard && isDark && button ? CardOf(shown) : none; // lit a second later
+	const Ref<SceneObject> card = cutOutCard && isDark && button ? CardOf(shown) : none; // its hole may open a second later
 	speech->offset.x = card ? std::max(0.f, card->Find<Rect>()->High().x + reach.x - screen->Middle().x) : 0;
 	speech->offset.y = OpenWindow::all.empty() ? speechHeight : screen->Low().y + reach.y - screen->Middle().y;
 	if (!button)
