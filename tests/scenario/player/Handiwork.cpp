@@ -244,7 +244,7 @@ void Handiwork::SetUp(const ItemKey& kind, const std::vector<Business*>& homes) 
 		GatherPlaces(home->Object(), name, places);
 	const std::size_t before = home->furniture.size();
 	for (const Ref<SceneObject>& place : places) {
-		hands.WalkTo(place->Position(), 2, place->name);
+		hands.WalkTo(place->Position() + place->Rotation().Forward(), 2, place->name); // before a wall, and not behind what stands there
 		if (IsThere("boxOpenBtn")) {
 			hands.Press("boxOpenBtn");
 			game.Run(2 * moment);
