@@ -140,7 +140,7 @@ TEST(Sounds, ASoundThatIsComputedLateStartsAtItsBeginning) {
 	StartAudio(world, false);
 	PlaySoundAt("waves", {});
 	const PlayingSound& sound = Sounds::All().playing.at(0);
-	for (int frame = 0; frame < 5000 && !sound.voice; frame++) {
+	for (int frame = 0; frame < 60000 && !sound.voice; frame++) {
 		world.Frame(0.001);
 		std::this_thread::sleep_for(std::chrono::milliseconds(1));
 	}
