@@ -98,8 +98,9 @@ void BusinessDirt::ForgetDustBin() { ToolsManager::instance->lastTool = none; }
 
 // Shows the arrow over the last piece that is left.
 void BusinessDirt::PointAtLast() const {
+	const bool isLast = Left() == 1;
 	for (const Ref<SceneObject>& piece : Object()->Parent()->Children())
-		IfThere(piece->Find<BusinessDirt>()->pointer)->Activate(Left() == 1);
+		IfThere(piece->Find<BusinessDirt>()->pointer)->Activate(isLast);
 }
 
 // Hides the arrow while a lesson points at this dirt with its own.
